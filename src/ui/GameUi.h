@@ -10,10 +10,10 @@
 // Shows awards that are already saved. An entry is an award {ItemType, ItemId, Count} or a gain {AddType, AddNum}.
 struct AwardEffect {
     Value itemList;
-    std::optional<float> setX, setY;    // where it begins; else the centre
+    std::optional<float> setX = {}, setY = {};    // where it begins; else the centre
     int showType = 0;
     bool notInBag = false;
-    Callback<> listFinish;
+    Callback<> listFinish = {};
 };
 
 class GameUi {

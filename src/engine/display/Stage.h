@@ -1,0 +1,29 @@
+// What stands on the screen, and where touches go.
+#pragma once
+#include "engine/display/Group.h"
+#include "engine/registry.h"
+
+class Stage {
+public:
+    Stage();
+    ~Stage();
+
+    const GroupPtr& root() const { return top; }
+
+    // One object may take all touches until it lets go, or is removed.
+    void setFocus(DisplayObject* object);
+    bool hasFocus(const DisplayObject& object) const { return focus.lock().get() == &object; }
+
+    // A finger, from the window or from a test. A touch that ended near where it began is a tap as well.
+    void touch(TouchEvent::Phase phase, float x, float y);
+
+private:
+    void offerTap(Point at);
+
+    GroupPtr top;
+    std::weak_ptr<DisplayObject> focus;
+    Point start;
+    bool isDown = false, hasMoved = false;
+};
+
+inline Stage& stage() { return process<Stage>(); }

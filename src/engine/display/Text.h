@@ -1,0 +1,40 @@
+// Text in every language of the client.
+#pragma once
+#include "engine/display/Colour.h"
+#include "engine/display/DisplayObject.h"
+
+#include <optional>
+#include <string>
+
+struct TextStyle {
+    float size = 20;
+    Colour colour = Colour::ink;
+    float width = 0;    // lines wrap at it; 0: one line
+    enum Align { left, center, right } align = center;
+    bool isBold = false;
+    enum Face { text, title } face = text;
+    std::optional<Colour> outline = {};    // none: only where the ground asks for one
+    float outlineWidth = 2;
+    std::optional<Colour> bottomColour = {};    // a gradient from `colour` down to this one
+    bool hasEvenDigits = false;                 // for numbers that change
+};
+
+class Text : public DisplayObject {
+public:
+    explicit Text(std::string text, TextStyle style = {});
+    ~Text() override;
+
+    const std::string& text() const { return shown; }
+    void setText(std::string text);
+    const TextStyle& style() const { return look; }
+    void setStyle(TextStyle style);
+
+    Size size() const override;    // known at once
+    void draw(Painter& painter, const Transform& toContent, float shownAlpha) const override;
+
+private:
+    struct Layout;
+    std::string shown;
+    TextStyle look;
+    mutable std::unique_ptr<Layout> layout;    // none until it is measured, and after a change
+};
