@@ -1,0 +1,11 @@
+// The ruins across servers.
+#pragma once
+#include "modules/Module.h"
+#include "modules/unbuilt.h"
+
+class CrossAncientSealMod : public Module {
+public:
+    void setCrossRuinsData(const Value& /*block*/, Key /*key*/ = "") { unbuilt(); }
+};
+
+inline CrossAncientSealMod& crossAncientSealMod() { return module<CrossAncientSealMod>(); }

@@ -1,0 +1,12 @@
+// The academy contest.
+#pragma once
+#include "modules/Module.h"
+#include "modules/unbuilt.h"
+
+class CrossContendMod : public Module {
+public:
+    void syncCrossContendData(const Value& /*block*/) { unbuilt(); }
+    void updateCrossContendActivity(const Value& /*changes*/, Key /*key*/ = "") { unbuilt(); }
+};
+
+inline CrossContendMod& crossContendMod() { return module<CrossContendMod>(); }

@@ -1,0 +1,11 @@
+// Monopoly across servers.
+#pragma once
+#include "modules/Module.h"
+#include "modules/unbuilt.h"
+
+class CrossMonopolyMod : public Module {
+public:
+    void syncCrossMonopolyData(const Value& /*block*/) { unbuilt(); }
+};
+
+inline CrossMonopolyMod& crossMonopolyMod() { return module<CrossMonopolyMod>(); }

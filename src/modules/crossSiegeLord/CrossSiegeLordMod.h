@@ -1,0 +1,14 @@
+// The conquest map.
+#pragma once
+#include "modules/Module.h"
+#include "modules/unbuilt.h"
+
+class CrossSiegeLordMod : public Module {
+public:
+    Value getActivityData() const { return unbuilt(); }
+    Value getRoleData() const { return unbuilt(); }
+    Value getRedBoxList(const Value& /*list*/ = {}) { return unbuilt(); }    // stores it if one is given
+    void syncSiegeLordData(const Value& /*block*/) { unbuilt(); }
+};
+
+inline CrossSiegeLordMod& crossSiegeLordMod() { return module<CrossSiegeLordMod>(); }

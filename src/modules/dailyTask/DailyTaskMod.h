@@ -1,0 +1,11 @@
+// The tasks of the day.
+#pragma once
+#include "modules/Module.h"
+#include "modules/unbuilt.h"
+
+class DailyTaskMod : public Module {
+public:
+    void addActiveness(const Value& /*amount*/) { unbuilt(); }
+};
+
+inline DailyTaskMod& dailyTaskMod() { return module<DailyTaskMod>(); }

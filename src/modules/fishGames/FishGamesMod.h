@@ -1,0 +1,11 @@
+// Fishing.
+#pragma once
+#include "modules/Module.h"
+#include "modules/unbuilt.h"
+
+class FishGamesMod : public Module {
+public:
+    void syncFishGamesData(const Value& /*block*/) { unbuilt(); }
+};
+
+inline FishGamesMod& fishGamesMod() { return module<FishGamesMod>(); }

@@ -1,0 +1,11 @@
+// The rehearsal of the ministers.
+#pragma once
+#include "modules/Module.h"
+#include "modules/unbuilt.h"
+
+class MinisterRehearseMod : public Module {
+public:
+    void syncCrossRehearseData(const Value& /*block*/) { unbuilt(); }
+};
+
+inline MinisterRehearseMod& ministerRehearseMod() { return module<MinisterRehearseMod>(); }

@@ -1,0 +1,11 @@
+// The player's heirs.
+#pragma once
+#include "modules/Module.h"
+#include "modules/unbuilt.h"
+
+class PrinceMod : public Module {
+public:
+    bool checkIfShowRedPoint() const { return unbuilt(); }
+};
+
+inline PrinceMod& princeMod() { return module<PrinceMod>(); }

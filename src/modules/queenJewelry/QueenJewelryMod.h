@@ -1,0 +1,12 @@
+// The jewellery game.
+#pragma once
+#include "modules/Module.h"
+#include "modules/unbuilt.h"
+
+class QueenJewelryMod : public Module {
+public:
+    void setALLScoreRankAwardRedRot(const Value& /*flag*/) { unbuilt(); }
+    void setOneScoreRankAwardRedRot(const Value& /*flag*/) { unbuilt(); }
+};
+
+inline QueenJewelryMod& queenJewelryMod() { return module<QueenJewelryMod>(); }

@@ -1,0 +1,12 @@
+// The vassal states.
+#pragma once
+#include "modules/Module.h"
+#include "modules/unbuilt.h"
+
+class VassalMod : public Module {
+public:
+    void addForeignPoint(const Value& /*amount*/) { unbuilt(); }
+    Value getRecentTributeVassalId() const { return unbuilt(); }
+};
+
+inline VassalMod& vassalMod() { return module<VassalMod>(); }
