@@ -1,0 +1,5 @@
+#include "sdkManager/SdkManager.h"
+
+SdkManager::SdkManager() {
+    distributeToGameServer = [](int, Value, Reply answer) { answer({}); };
+}

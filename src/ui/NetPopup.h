@@ -1,0 +1,29 @@
+// The box for a network that fails: send again, log in again, or wait for the end of the maintenance.
+#pragma once
+#include "engine/Callback.h"
+#include "engine/registry.h"
+#include "enum/NET.h"
+#include "value/value.h"
+
+#include <string>
+#include <vector>
+
+struct NetError {
+    NET::Type kind;
+    Callback<> confirm;
+    Value code;
+    bool showCancel = false;
+    std::string message;
+};
+
+class NetPopup {
+public:
+    void show(NetError error) { errors.push_back(std::move(error)); }
+
+    const std::vector<NetError>& shownErrors() const { return errors; }
+
+private:
+    std::vector<NetError> errors;
+};
+
+inline NetPopup& netPopup() { return module<NetPopup>(); }
