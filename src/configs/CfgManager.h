@@ -15,7 +15,7 @@ public:
     Value settings(const std::string& name);
 
 private:
-    Value load(const std::string& path);
+    Value load(const std::string& path, void (*prepare)(const Value&) = nullptr);
 
     Value tables = Value::table();
 };
