@@ -14,7 +14,7 @@ public:
     void setNativeData(Key /*key*/, const Value& /*value*/) { unbuilt(); }
     Value getNativeData(Key /*key*/) const { return unbuilt(); }
 
-    Value getTcCfgByCondition(Key table, Key field, const Value& value) const {
+    Value getTcCfgByCondition(const std::string& table, Key field, const Value& value) const {
         return findRecord(dataMod().getTcData(table), {{field, value}});
     }
     Value useProgramWord() const { return unbuilt(); }

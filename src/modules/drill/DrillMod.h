@@ -13,6 +13,7 @@ public:
     Value getDrillFightStat() const { return unbuilt(); }
     int getBattleHistoryNum() const { return unbuilt(); }
     bool checkCanCatchNpc() const { return unbuilt(); }
+    Value getMoraleLimit() const { return unbuilt(); }
     void addMorale(const Value& /*amount*/) { unbuilt(); }
     void updateDirllRankActivityStatus(const Value& /*status*/) { unbuilt(); }
 };

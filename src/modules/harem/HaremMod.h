@@ -14,6 +14,7 @@ public:
     }
     void addNewConcubine(const Value& /*concubine*/) { unbuilt(); }
     void updateTotalIntimate() { unbuilt(); }
+    Value getConcubineIntimateMax() const { return unbuilt(); }
     void setConcubineStrengthenLv(const Value& /*concubineId*/, const Value& /*level*/) { unbuilt(); }
 
     bool getBoyConcubine(const Value& /*concubineId*/) const { return unbuilt(); }    // shown to this player as a man
@@ -31,12 +32,20 @@ public:
     bool checkCanRandomFavor() const { return unbuilt(); }
     bool getRedStatus(const Value& /*concubineId*/) const { return unbuilt(); }    // a new costume waits
     void updateRedStatus(const Value& /*concubineId*/) { unbuilt(); }
+    void setTbConcubineActivity(const Value& /*list*/) { unbuilt(); }
     void setHaremTargetRed(const Value& /*flag*/) { unbuilt(); }
 
     // The tables
     Value getConcubineCfg(const Value& concubineId) const {
         return findRecord(dataMod().getTcData("TcConcubine"), {{"Id", concubineId}});
     }
+    Value getConcubineCfgListWithPowerClass(const Value& powerClass) const {
+        return filtered(dataMod().getTcData("TcConcubine"), {{"PowerClass", powerClass}});
+    }
+    Value getConcubinePowerCfg(const Value& powerClass) const {
+        return findRecord(dataMod().getTcData("TcPower"), {{"PowerClass", powerClass}});
+    }
+    Value getTcConcubineTitle() const { return dataMod().getTcData("TcConcubineTitle"); }
     Value getSomeTypeConcubineList(const Value& /*unlockType*/) const { return unbuilt(); }
     Value getTcConcubineActivity(const Value& concubineId) const {
         return findRecord(dataMod().getTcData("TcConcubineActivity"), {{"ConcubineId", concubineId}});

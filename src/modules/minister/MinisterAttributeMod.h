@@ -11,6 +11,11 @@ public:
     void updateMinisterAttribute(const Value& /*minister*/, const Value& /*attributes*/, bool /*show*/ = false) {
         unbuilt();
     }
+    struct Changes {
+        Value ministerList;
+        bool bShow = false, showUpPower = false;
+    };
+    void updateMinisterListAttribute(const Changes& /*changes*/) { unbuilt(); }
 
     // Sums over the four attributes, also for a minister the player does not have.
     std::int64_t getMinisterAptitudeTotalAdd(const Value& /*ministerId*/) const { return unbuilt(); }

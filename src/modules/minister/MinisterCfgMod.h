@@ -23,6 +23,7 @@ public:
         return findRecord(dataMod().getTcData("TcMinisterSpecial"), {{"Id", specialId}});
     }
     Value getGuardCfgById(const Value& /*guardItemId*/) const { return unbuilt(); }    // row of TcItemGuard
+    Value getTcMinisterGuard(const Value& /*level*/, const Value& /*guardId*/) const { return unbuilt(); }
     Value getGuardLv(const Value& /*ministerId*/, const Value& /*guardId*/) const { return unbuilt(); }
     int getMinisterType(const Value& /*ministerId*/) const { return unbuilt(); }
     Value getMinisterIdWithRecruitItem(const Value& /*itemType*/, const Value& /*itemId*/) const { return unbuilt(); }
@@ -35,6 +36,7 @@ public:
     // The costume's id and its entry
     std::pair<Value, Value> getMinisterCurrentCostumeId(const Value& /*ministerId*/) const { return unbuilt(); }
     Value getMinisterBgId(const Value& /*ministerId*/) const { return unbuilt(); }
+    void setMinisterBgId(const Value& /*ministerId*/, const Value& /*backgroundId*/) { unbuilt(); }
 };
 
 inline MinisterCfgMod& ministerCfgMod() { return module<MinisterCfgMod>(); }

@@ -6,6 +6,7 @@
 class NavalBattleMod : public Module {
 public:
     bool getServerAwardGetFlag() const { return unbuilt(); }
+    void changeServerAwardFlag(const Value& /*activityId*/) { unbuilt(); }
 };
 
 inline NavalBattleMod& navalBattleMod() { return module<NavalBattleMod>(); }

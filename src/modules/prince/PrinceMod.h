@@ -6,6 +6,7 @@
 class PrinceMod : public Module {
 public:
     bool checkIfShowRedPoint() const { return unbuilt(); }
+    void addNewPrince(const Value& /*prince*/) { unbuilt(); }
 };
 
 inline PrinceMod& princeMod() { return module<PrinceMod>(); }
