@@ -1,16 +1,79 @@
-// Small drawing helpers that every screen shares.
+// Small drawing helpers that every screen shares. Placing, anchoring, emptying and removing are the display objects' own
+// (`setXY`, `setAnchor`, `clear`, `removeSelf`); outlined and gradient texts are `Text`s of that style.
 #pragma once
+#include "engine/Callback.h"
+#include "engine/display/Image.h"
+#include "engine/display/Text.h"
 #include "engine/registry.h"
+#include "ui/CountDownText.h"
+#include "ui/FilledText.h"
 
-#include <string>
-#include <vector>
+class Sprite;
+class ScrollView;
+
+// Keeps touches and taps from what lies below. The whole screen, and near transparent, unless told otherwise.
+struct MaskLayer {
+    float alpha = 0.01f, x = 568, y = 320, width = 1136, height = 640;
+    GroupPtr parent = {};
+    Callback<> tapListener = {};
+};
+
+struct NinePatch {
+    std::string imgPath;
+    std::array<float, 3> tWidth, tHeight;    // of the cells
+    float width, height;
+};
+
+struct ColourRun {
+    Value text;
+    Colour colour = Colour::ink;
+};
+
+// A line of the chat: every image takes the place of one "{img}".
+struct ImageText {
+    std::string text;
+    std::vector<PictureName> images = {};
+    Colour colour = Colour::ink;
+    float txtSize = 20;
+    bool isOutlined = false;
+    std::optional<Colour> bottomColour = {};
+};
 
 class UiCommon {
 public:
-    // A short message above everything; the answer to every refused request is its reason.
-    void prompt(const std::string& text) { toasts.push_back(text); }
+    UiCommon();
 
+    // A short message above everything; the answer to every refused request is its reason.
+    void prompt(const std::string& text);
     const std::vector<std::string>& shownToasts() const { return toasts; }    // since the start, the newest last
+
+    // Tints an object with all that is inside it, or greys it.
+    void setFillColor(DisplayObject& object, Colour tint = {90, 90, 90});
+    void cancelFillColor(DisplayObject& object) { setFillColor(object, {255, 255, 255}); }
+    void setNewFontColorId(Text& text, Colour colour);
+    void addHueEffect(const std::shared_ptr<Image>& image, const std::string& tag, float angle);
+
+    std::shared_ptr<DisplayObject> createMaskLayer(MaskLayer layer = {});
+
+    // Texts
+    std::shared_ptr<FilledText> mulColorText2(TemplateText text);
+    GroupPtr mulColorText(const std::vector<ColourRun>& runs, float txtSize, float width = 0);
+    GroupPtr imgTxtContent(const ImageText& line);
+    GroupPtr createLineTitle(const std::string& title);
+    std::shared_ptr<CountDownText> createCountDownText(CountDown countDown);
+    // In the digit images of a set such as "fight_num".
+    GroupPtr numberUsingPackImage(const Value& number, const std::string& digits, float size);
+    std::string numberWithSeparator(const Value& number) const;
+
+    // Pictures. The language's redirection replaces these two, so keep no copy of them.
+    std::function<DisplayPtr(NinePatch)> createNinePatchImage;
+    std::function<void(Image& image, const std::string& path, const std::string& packName)> updateImgObj;
+    GroupPtr strokeLine(Point from, Point to, Colour colour, Colour outline);
+    // Numbered image files, shown one after another in `ms`.
+    std::shared_ptr<Sprite> createBigSprite(
+        const std::string& prefix, int frameCount, double ms, Callback<> ended = {}, int playCount = 1);
+    // Lights up while it is touched; a drag goes to the scroll view.
+    void createMapTouchLight(const std::shared_ptr<Image>& image, Callback<> tapped, ScrollView* scrollView = nullptr);
 
 private:
     std::vector<std::string> toasts;

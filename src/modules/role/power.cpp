@@ -74,7 +74,7 @@ void RoleMod::calComprehensive(const Value& gains, const PowerShow& show) {
     getIndicators().set("Comprehensive", total);
     if (change != 0 && !show.quiet) {
         if (change > 0) {
-            gameUi().showPowerChange({before, total, gains, show.show, show.reason, show.rise});
+            gameUi().showPowerChange(before, total, gains, show.show, show.reason, show.rise);
             timeLimitCashAwardMod().tellIfCanUnlock(byPower, total);
             givingGiftsMod().getComprehensive(total);
         } else if (!switches().BUILDVER) {

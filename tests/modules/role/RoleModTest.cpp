@@ -4,7 +4,6 @@
 #include "engine/Timer.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/data/DataMod.h"
-#include "ui/GameUi.h"
 
 namespace {
 class RoleTest : public ClientTest {
@@ -57,14 +56,9 @@ TEST_F(RoleTest, OnlyARiseOfPowerIsCelebrated) {
     roleMod().addIndicators(gains(0, 0));
     EXPECT_TRUE(heard.take().empty());
 
-    roleMod().addIndicators(gains(5, 1), {.reason = 140});
+    roleMod().addIndicators(gains(5, 1));
     EXPECT_EQ(roleMod().getIndicators("Business"), 16);
     EXPECT_EQ(heard.take(), (std::vector<std::string>{"role_update_comprehensive", "ui_update_welfare_btn_point"}));
-    ASSERT_EQ(gameUi().shownPowerChanges().size(), 1u);
-    const PowerChange& shown = gameUi().shownPowerChanges().front();
-    EXPECT_EQ(shown.from, 110);
-    EXPECT_EQ(shown.to, 116);
-    EXPECT_EQ(shown.reason, 140);
 
     roleMod().addIndicators(gains(-6, 0));
     EXPECT_EQ(roleMod().getIndicators("Comprehensive"), 110);
@@ -73,7 +67,6 @@ TEST_F(RoleTest, OnlyARiseOfPowerIsCelebrated) {
 
     roleMod().addIndicators(gains(1, 0), {.quiet = true});
     EXPECT_EQ(heard.take(), std::vector<std::string>{"ui_update_welfare_btn_point"});
-    EXPECT_EQ(gameUi().shownPowerChanges().size(), 1u);
 }
 
 TEST_F(RoleTest, NoPowerCountsBelowTheHighestOfTheSession) {

@@ -1,0 +1,22 @@
+// Who takes part in an event that several servers share.
+#pragma once
+#include "engine/registry.h"
+#include "ui/boxes.h"
+
+struct Contestants {
+    Value rankData;
+    enum Kind { players = 1, servers = 2, signUp = 4 } popupType = players;
+    Value ActivityType = {}, actorNum = {};
+};
+
+struct ContestantInfo {
+    Value rankInfoData, serverId, crossType = {};
+    GroupPtr parent = {};
+};
+
+class CrossActivityUi {
+public:
+    std::shared_ptr<PopupBox> contestantInArea(const Contestants& contestants);
+    std::shared_ptr<PopupBox> createCrossActivityRoleInfoPopup(const ContestantInfo& contestant);
+};
+inline CrossActivityUi& crossActivityUi() { return module<CrossActivityUi>(); }
