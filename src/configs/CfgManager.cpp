@@ -4,7 +4,7 @@
 
 Value CfgManager::operator[](const std::string& name) { return load("configs/" + name, resolveNames); }
 
-Value CfgManager::contents(const std::string& name) { return load("configs/contents/" + name); }
+Value CfgManager::contents(const std::string& name) { return load("configs/contents/" + name, resolveNames); }
 
 Value CfgManager::settings(const std::string& name) { return load("configs/settings/" + name); }
 
