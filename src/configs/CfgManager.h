@@ -11,13 +11,14 @@ public:
     Value operator[](const std::string& name);
     // A text table: `cfgManager().contents("TIPS")["NOT_MORE"]`.
     Value contents(const std::string& name);
-    // A configuration table as it came with the client; `getTcData` of `dataMod` prefers the server's copy.
-    Value settings(const std::string& name);
+    // A configuration table as it came with the client, none if it did not; `getTcData` of `dataMod` prefers the
+    // server's copy. Some tables have a variant for a woman's role, with the suffix "0".
+    Value settings(const std::string& name, const std::string& suffix = "");
 
 private:
     Value load(const std::string& path, void (*prepare)(const Value&) = nullptr);
 
-    Value tables = Value::table();
+    Value tables = Value::table();    // by path; false: there is no such file
 };
 
 inline CfgManager& cfgManager() { return module<CfgManager>(); }

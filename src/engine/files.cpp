@@ -103,6 +103,13 @@ bool files::remove(Folder folder, std::string_view path) {
     return !file.empty() && fs::remove(file, failed);
 }
 
+bool files::makeFolder(Folder folder, std::string_view path) {
+    const fs::path made = pathOf(folder, path);
+    std::error_code failed;
+    fs::create_directories(made, failed);
+    return fs::is_directory(made, failed);
+}
+
 std::vector<files::Entry> files::list(Folder folder, std::string_view path) {
     std::vector<Entry> entries;
     std::error_code failed;

@@ -20,6 +20,7 @@ bool exists(Folder folder, std::string_view path);
 bool write(Folder folder, std::string_view path, std::string_view content);
 bool append(Folder folder, std::string_view path, std::string_view content);
 bool remove(Folder folder, std::string_view path);
+bool makeFolder(Folder folder, std::string_view path);    // true as well if it is there already
 
 struct Entry {
     std::string name;

@@ -9,6 +9,7 @@ class AdExtMod : public Module {
 public:
     // `key` is one of AD_EXT_BURIED. The same key is not sent again within the given seconds.
     void sendAdExt(const Value& /*key*/, const Value& /*data*/ = {}, std::optional<int> /*onceIn*/ = {}) { unbuilt(); }
+    void sendNetworkErrorLog(const Value& /*errors*/) { unbuilt(); }
 };
 
 inline AdExtMod& adExtMod() { return module<AdExtMod>(); }

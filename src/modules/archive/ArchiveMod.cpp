@@ -1,11 +1,57 @@
 #include "modules/archive/ArchiveMod.h"
 
 #include "config/Runtime.h"
-#include "modules/unbuilt.h"
+#include "engine/files.h"
+#include "log/log.h"
+#include "modules/login/LoginMod.h"
+#include "sdkManager/SdkManager.h"
+#include "value/lists.h"
 
-void ArchiveMod::load() {}
+namespace {
+const std::string file = "gLocalConfig.data";
 
-void ArchiveMod::save() { unbuilt(); }
+void setAside() {
+    report(file + " cannot be read: it is kept as " + file + ".unreadable");
+    std::error_code failed;
+    std::filesystem::rename(
+        files::pathOf(Folder::documents, file), files::pathOf(Folder::documents, file + ".unreadable"), failed);
+}
+
+Value newSettings() {
+    return {{"volume", 1}, {"playTime", Value::table()}, {"servers", Value::table()},
+        {"redPacketRecord", Value::table()}, {"friendChatLookRecord", Value::table()},
+        {"deployIntroduceBox", Value::table()}, {"tCrossSiegeBuildCity", Value::table()}};
+}
+}
+
+void ArchiveMod::load() {
+    data = Value::parse(files::read(Folder::documents, file).value_or(""));
+    if (!data.isTable()) {
+        if (files::exists(Folder::documents, file)) setAside();
+        data = newSettings();
+        save();
+    }
+    eventManager().addEventListener("__login", onLogin);
+    eventManager().addEventListener("__applicationSuspend", onLeave);
+    eventManager().addEventListener("__applicationExit", onLeave);
+}
+
+void ArchiveMod::save() { files::write(Folder::documents, file, data.json()); }
+
+void ArchiveMod::noteServer(const Value& loginData) {
+    const Value account = loginMod().getData("uid"), server = loginMod().getData("sid");
+    const Value nickName = loginData["Stat"] == 0 ? loginData["RoleData"]["TbRole"]["NickName"] : Value();
+    const Value servers = data.make("servers");
+    for (int at = 1; at <= servers.size(); ++at) {
+        if (!isSameId(servers[at][1], account) || !isSameId(servers[at][2], server)) continue;
+        servers.remove(at);
+        break;
+    }
+    const auto& region = sdkManager().getCurrentRegionId;
+    servers.insert(1, Value::list({account.text(), server.text(), nickName.text(), region ? region() : Value()}));
+    data.make("redPacketRecord").make(runtime().rid.text());
+    save();
+}
 
 void ArchiveMod::set(Key name, const Value& value) {
     data.set(name, value);
@@ -17,29 +63,19 @@ void ArchiveMod::setForRole(Key name, const Value& value) {
     save();
 }
 
-Value ArchiveMod::getForRole(Key name) const { return data[name][runtime().rid.text()]; }
-
-void ArchiveMod::savePlayTime(PlayTime, bool, std::int64_t) { unbuilt(); }
-double ArchiveMod::getPlayTime() const { return unbuilt(); }
-
-void ArchiveMod::saveRedPacketRecord(const Value&, const Value&) { unbuilt(); }
-Value ArchiveMod::getRedPacketStatus(const Value&) const { return unbuilt(); }
-void ArchiveMod::saveLocalTouchTime(const Value&, const Value&) { unbuilt(); }
-std::int64_t ArchiveMod::getLocalTouchTime(const Value&) const { return unbuilt(); }
+Value ArchiveMod::getForRole(Key name, const Value& otherwise) const {
+    const Value known = data[name][runtime().rid.text()];
+    return known.isNone() ? otherwise : known;
+}
 
 void ArchiveMod::saveDeployIntroduceBox(const Value& value) { setForRole("deployIntroduceBox", value); }
-Value ArchiveMod::getDeployIntroduceBox() const { return getForRole("deployIntroduceBox").integer(); }
+Value ArchiveMod::getDeployIntroduceBox() const { return getForRole("deployIntroduceBox", 0); }
 void ArchiveMod::saveCrossSiegeBuildCityLookStatus(const Value& value) { setForRole("tCrossSiegeBuildCity", value); }
-Value ArchiveMod::getCrossSiegeBuildCityLookStatus() const { return getForRole("tCrossSiegeBuildCity").integer(); }
+Value ArchiveMod::getCrossSiegeBuildCityLookStatus() const { return getForRole("tCrossSiegeBuildCity", 0); }
 void ArchiveMod::saveRechargeRuleBoxState() { setForRole("rechargeRuleBoxState", 0); }
 Value ArchiveMod::getRechargeRuleBoxState() const { return getForRole("rechargeRuleBoxState"); }
 void ArchiveMod::saveTimeLimitBoxState() { setForRole("timeLimitBoxState", 0); }
 Value ArchiveMod::getTimeLimitBoxState() const { return getForRole("timeLimitBoxState"); }
-
-void ArchiveMod::saveReqErrorInfo(const Value&) { unbuilt(); }
-void ArchiveMod::cleanReqErrorInfo() { unbuilt(); }
-void ArchiveMod::saveCostumeInfo(const Value&) { unbuilt(); }
-void ArchiveMod::cleanCostumeInfo() { unbuilt(); }
 
 void ArchiveMod::saveLocalTcTableNameDict(const Value& versions) {
     if (versions) set("LocalTcTableNameDict", versions);

@@ -9,6 +9,5 @@ void LoginMod::getExtraLoginRoleData() { unbuilt(); }
 bool LoginMod::getLoginFlag() const { return unbuilt(); }
 void LoginMod::handleLogout(Value, Callback<>) { unbuilt(); }
 void LoginMod::getNewJwt(Callback<>) { unbuilt(); }
-Value LoginMod::getData(const std::string&, const Value&) const { return unbuilt(); }
 bool LoginMod::isdeviceLogin() const { return unbuilt(); }
 bool LoginMod::judgeNameLength(const std::string&, const Value&) const { return true; }    // unbuilt()

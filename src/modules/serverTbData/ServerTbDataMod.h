@@ -1,17 +1,23 @@
 // The tables of timed events: the server sends them, the device keeps them for each player and template.
 #pragma once
 #include "modules/Module.h"
-#include "modules/unbuilt.h"
+
+#include <string_view>
 
 class ServerTbDataMod : public Module {
 public:
     // Fetches what changed in a bundle, named by an action of its event. `done` gets the tables that came, and runs only
     // when the server agreed: then the event's screen may open.
-    void updateServerTbData(
-        int /*action*/, Reply done = {}, const Value& /*templateId*/ = {}, const Value& /*extra*/ = {}) {
-        done({});
-    }
-    Value getServerTbDataWithTbName(std::string_view) { return unbuilt(); }    // none: never fetched
+    void updateServerTbData(int action, Reply done = {}, const Value& templateId = {}, const Value& extra = {});
+    Value getServerTbDataWithTbName(std::string_view name);    // none: not held, or its file does not read
+
+private:
+    void init() override;
+    std::string versionFor(const Value& name, const Value& templateId) const;
+    void take(const Value& reply, const Value& role);
+    void forget(Key name);
+
+    Value versions, copies;    // by table; a version is {ver, templateId, rid}
 };
 
 inline ServerTbDataMod& serverTbDataMod() { return module<ServerTbDataMod>(); }

@@ -1,0 +1,49 @@
+#include "modules/serverCfg/ServerCfgMod.h"
+
+#include "engine/files.h"
+#include "event/EventManager.h"
+#include "modules/archive/ArchiveMod.h"
+#include "modules/serverCfg/tableFiles.h"
+#include "net/NetProtocol.h"
+
+using namespace serverDataSaveMod;
+
+namespace {
+const std::string folder = "scfg/";
+constexpr int fetchTables = 10003;
+
+void tellEnd() { eventManager().dispatchEvent("get_server_tcdata_success"); }
+}
+
+void ServerCfgMod::getServerTcData() {
+    versions = {};
+    copies = Value::table();
+    if (!files::makeFolder(Folder::documents, folder)) return tellEnd();
+    const Value held = archiveMod().getLocalTcTableNameDict();
+    auto answered = [this](const Value& reply) {
+        if (reply["Stat"] == 0) take(reply);
+        tellEnd();
+    };
+    netProtocol().action(
+        fetchTables, {{"TableNameDict", held.size() ? held.json() : "{}"}}, life.whileAlive(answered), tellEnd);
+}
+
+void ServerCfgMod::take(const Value& reply) {
+    versions = reply["TableVersion"];
+    for (const auto& [name, rows] : reply["ProfileDict"].fields())
+        if (!saveServerDataFile(name.text(), rows, folder)) versions.set(name, {});    // is sent again next time
+    archiveMod().saveLocalTcTableNameDict(versions);
+}
+
+Value ServerCfgMod::getServerTcDataWithTcName(std::string_view name) {
+    if (!versions[name]) return {};
+    if (const Value known = copies[name]) return known;
+    const Value table = getServerDataContent(std::string(name), folder);
+    if (table) {
+        copies.set(name, table);
+    } else {
+        versions.set(name, {});
+        archiveMod().saveLocalTcTableNameDict(versions);
+    }
+    return table;
+}
