@@ -5,7 +5,7 @@
 
 Value CfgManager::operator[](const std::string& name) { return load("configs/" + name, resolveNames); }
 
-Value CfgManager::contents(const std::string& name) { return load("configs/contents/" + name); }
+Value CfgManager::contents(const std::string& name) { return load("configs/contents/" + name, resolveNames); }
 
 Value CfgManager::settings(const std::string& name, const std::string& suffix) {
     const std::string path = "configs" + suffix + "/settings/" + name;

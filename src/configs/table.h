@@ -7,7 +7,7 @@
 // The path has no extension. A table that cannot be read is empty, and told of.
 Value readTable(const std::string& path);
 
-// Constant and metric tables name what is decided elsewhere; this puts the values in place:
+// Tables name what is decided elsewhere; this puts the values in place:
 //   "ITEMTYPE.CLOTHES"      a member of the enumerations, as a value or as a key
 //   "HALF_W-120"            a place on the content area
 //   {"env": "FriendApplyTimeLimit", "default": 7}      a setting of the server, as it stands now

@@ -1,16 +1,38 @@
 // Every table that comes with the client is read here once, so that no screen is the first to meet a broken one.
 #include "ClientTest.h"
 #include "configs/CfgManager.h"
+#include "configs/table.h"
 #include "engine/files.h"
 
 namespace {
 using DataFilesTest = ClientTest;
+
+// What a translation must keep: the places for values, and the "#" marks of coloured pieces.
+std::vector<std::string> marksOf(const std::string& text) {
+    std::vector<std::string> marks;
+    for (std::size_t at = 0; (at = text.find_first_of("{#", at)) != text.npos; at++)
+        marks.push_back(text[at] == '#' ? "#" : text.substr(at, text.find('}', at) + 1 - at));
+    std::ranges::sort(marks);
+    return marks;
+}
+
+void expectSameForm(const Value& base, const Value& copy, const std::string& where) {
+    ASSERT_EQ(base.kind(), copy.kind()) << where;
+    EXPECT_EQ(base.size(), copy.size()) << where;
+    EXPECT_EQ(marksOf(base.text()), marksOf(copy.text())) << where << ": " << copy.text();
+    for (auto [key, entry] : base.fields()) expectSameForm(entry, copy[key], where + "." + key.text());
+}
 
 std::vector<std::string> tablesIn(const std::string& folder) {
     std::vector<std::string> names;
     for (const files::Entry& entry : files::list(Folder::resources, folder))
         if (!entry.isFolder) names.push_back(entry.name.substr(0, entry.name.rfind('.')));
     return names;
+}
+
+void expectPairs(const Value& value, const std::string& where) {
+    EXPECT_EQ(std::ranges::count(value.text(), '#') % 2, 0) << where << ": " << value.text();
+    for (auto [key, entry] : value.fields()) expectPairs(entry, where + "." + key.text());
 }
 
 void expectNoNameLeft(const Value& value, const std::string& where) {
@@ -24,6 +46,22 @@ void expectNoNameLeft(const Value& value, const std::string& where) {
 }
 }
 
-TEST_F(DataFilesTest, ConstantTablesNameOnlyMembersThatExist) {
+TEST_F(DataFilesTest, TablesNameOnlyMembersThatExist) {
     for (const std::string& name : tablesIn("configs")) expectNoNameLeft(cfgManager()[name], name);
+    for (const std::string& name : tablesIn("configs/contents")) expectNoNameLeft(cfgManager().contents(name), name);
+}
+
+TEST_F(DataFilesTest, TextsHavePairsOfColourMarks) {
+    for (const std::string& name : tablesIn("configs/contents")) expectPairs(cfgManager().contents(name), name);
+}
+
+TEST_F(DataFilesTest, TranslatedTablesHaveTheFormOfTheBaseTable) {
+    for (const files::Entry& language : files::list(Folder::resources, "i18n/delete")) {
+        const std::string folder = "i18n/delete/" + language.name + "/configs/contents";
+        for (const std::string& name : tablesIn(folder)) {
+            const Value copy = readTable(folder + "/" + name);
+            resolveNames(copy);
+            expectSameForm(cfgManager().contents(name), copy, language.name + "." + name);
+        }
+    }
 }

@@ -1,0 +1,7 @@
+// Chance, for what only this player sees. What client and server must draw alike comes from `RandomNum`.
+#pragma once
+#include <cstdint>
+#include <vector>
+
+std::int64_t randomNumber(double low, double high);    // a whole number, both ends included
+std::vector<int> getRandomNum(int count);              // 1 to the count in random order
