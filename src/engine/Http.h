@@ -42,6 +42,7 @@ public:
     Handle request(const HttpRequest& what, Listener listener);
     Handle download(const HttpRequest& what, const std::filesystem::path& file, Progress progress, Listener listener);
     void cancel(const Handle& handle);
+    bool isIdle() const { return running.empty(); }
 
 private:
     Handle start(std::shared_ptr<Transfer> transfer);

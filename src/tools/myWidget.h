@@ -1,4 +1,4 @@
-// Buttons.
+// Buttons and the native text field.
 #pragma once
 #include "engine/Callback.h"
 #include "engine/display/Group.h"
@@ -9,16 +9,13 @@
 
 // One with a text in a style of the house, or one that is a picture.
 struct ButtonLook {
-    // In the order of the tables: the main action, one that spends, ends or fights, and every other.
-    enum Style { gold = 1, red = 2, plain = 3 };
     struct Label {
         std::string text;
         std::optional<Colour> color1 = {}, color2 = {};    // at rest and pressed
-        float size = 22;
-        float width = 200, height = 56;    // of the button
+        float width = 200;
     };
 
-    int normalType = gold;
+    enum Style { gold = 1, plain = 2, red = 3 } normalType = gold;
     Label label = {};
     std::string defaultFile = {}, packType = {};
     Callback<> onRelease = {};
@@ -26,17 +23,11 @@ struct ButtonLook {
 
 class Button : public Group {
 public:
-    explicit Button(const ButtonLook& look);
+    explicit Button(ButtonLook look);
 
-    void setSlightGray(bool isGray);    // it can still be pressed
-    void setEnabled(bool isEnabled);
+    void setSlightGray(bool isGray);
 
 private:
-    void show();
-
-    DisplayPtr defaultFace, pressedFace, disabledFace;
-    std::shared_ptr<Text> text;    // none: the button is a picture
-    std::optional<Colour> atRest, whenPressed;
-    bool isDown = false, isGray = false, isEnabled = true;
+    ButtonLook look;
 };
-std::shared_ptr<Button> newButton(const ButtonLook& look);
+std::shared_ptr<Button> newButton(ButtonLook look);

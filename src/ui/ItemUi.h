@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/Callback.h"
 #include "engine/display/Group.h"
-#include "engine/display/Text.h"
 #include "engine/registry.h"
 #include "value/value.h"
 
@@ -10,28 +9,23 @@ struct ItemIcon {
     Value itemType, itemId;
     Value count = {};    // none: no number
     float width = 84, height = 84;
-    bool notBg = false;         // without its frame, which tells the rarity
+    bool notBg = false;
     bool notDescBox = false;    // else a tap tells what it is
-    bool isTwinkled = false;    // lit from behind
+    bool isTwinkled = false;
     float lightScale = 1;
+    bool notBookTip = false, activityStyle = false;
 };
 
 class ItemIconGroup : public Group {
 public:
-    explicit ItemIconGroup(const ItemIcon& icon);
+    void setItemCount(const Value& count);
 
-    void setItemCount(const Value& count);    // none: no number
-
-    GroupPtr showCountGroup, showCheck;    // the number; the mark of what is chosen, hidden at first
-
-private:
-    std::shared_ptr<Text> number;
+    GroupPtr showCountGroup, showCheck;
 };
 
 class ItemUi {
 public:
-    std::shared_ptr<ItemIconGroup> createIcon(const ItemIcon& icon);    // null for an unknown item
-    void showDescription(const Value& itemType, const Value& itemId);
+    std::shared_ptr<ItemIconGroup> createIcon(ItemIcon icon);    // null for an unknown item
     void showExchangeBox(const Value& award, Callback<> closed = {});
     void showGetMoreBox(const Value& itemType);
 };

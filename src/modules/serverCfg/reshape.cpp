@@ -41,10 +41,8 @@ Value groupedBy(const char* field, const Value& rows) {
 
 Value skillLevels(const Value& rows) {
     const Value levels = groupedBy("SkillType", rows);
-    for (const Value& row : rows.items()) {
-        row.set("SkillType", {});
-        row.set("Id", {});
-    }
+    for (const Value& group : levels.items())
+        for (const Value& row : group.items()) row.merge({{"SkillType", {}}, {"Id", {}}});
     return levels;
 }
 

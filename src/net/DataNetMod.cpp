@@ -1,0 +1,90 @@
+#include "net/DataNetMod.h"
+
+#include "config/Runtime.h"
+#include "engine/Timer.h"
+#include "modules/archive/ArchiveMod.h"
+#include "modules/banAddict/BanAddictMod.h"
+#include "modules/login/LoginMod.h"
+#include "modules/netStatusLog/NetStatusLogMod.h"
+#include "modules/role/RoleMod.h"
+#include "net/NetProtocol.h"
+#include "net/netModule.h"
+#include "sdkManager/SdkManager.h"
+#include "ui/Loading.h"
+
+#include <cmath>
+
+namespace {
+// What may be kept of an answer that could not be read. Those that begin a session hold its keys.
+Value eventOf(int action, const HttpAnswer& answer) {
+    const bool isSecret = action == SESSION::create || action == SESSION::renewToken;
+    const Value headers = Value::table();
+    for (const auto& [name, value] : answer.responseHeaders) headers.set(name, value);
+    return {
+        {"isError", answer.isError}, {"response", isSecret ? "***" : answer.response}, {"responseHeaders", headers}};
+}
+
+Value headerOf(const HttpAnswer& answer, const char* name) {
+    const auto found = answer.responseHeaders.find(name);
+    return found == answer.responseHeaders.end() ? Value() : found->second;
+}
+
+void takePlayTime(const HttpAnswer& answer) {
+    if (loginMod().getData("getsceneswitch") != 1) return;
+    if (const Value total = headerOf(answer, "Ani-Amount")) banAddictMod().setTotalPlayTime(total);
+    if (const Value left = headerOf(answer, "Ani-Time")) banAddictMod().setLeftPlayTime(left);
+}
+}
+
+bool DataNetMod::Request::isBackground() const { return NetProtocol::isBackground(action, fields); }
+bool DataNetMod::Request::isOfThisSession() const { return session == runtime().loginCount; }
+
+void DataNetMod::request(int action, Value fields, Reply answer) {
+    callFunc(std::make_shared<Request>(
+        Request{action, fields, answer, runtime().loginCount, runtime().jwt, timer().uptime()}));
+}
+
+void DataNetMod::callFunc(const Sent& request) {
+    if (!request->isOfThisSession()) return request->endWithoutReply();
+    request->sent = timer().uptime();
+    if (!request->isBackground()) loading().create(request->action);
+    http().request(netModule::request(request->action, request->fields, request->jwt),
+        life.whileAlive([=, this](const HttpAnswer& answer) { receive(request, answer); }));
+}
+
+void DataNetMod::receive(const Sent& request, const HttpAnswer& answer) {
+    if (!request->isBackground()) loading().cancel(request->action);
+    if (!request->isOfThisSession()) return request->endWithoutReply();
+    if (answer.isError) saveError(*request, answer.response);
+    const Value body = answer.isError ? Value() : netModule::bodyOf(request->action, answer);
+    if (body["code"].integer() == netModule::unreadable)
+        saveError(*request, {{"code", netModule::unreadable}, {"event", eventOf(request->action, answer).json()}});
+    takePlayTime(answer);
+    if (!request->isOfThisSession()) return request->endWithoutReply();    // play time was used up
+    const Verdict verdict =
+        answer.isError ? reRequest(request, false, answer.response) : connecttionCodeJudge(body, request);
+    if (verdict == Verdict::passes) deliver(*request, body, answer);
+    if (verdict == Verdict::ends) request->endWithoutReply();
+}
+
+void DataNetMod::saveError(const Request& request, const Value& what) {
+    const double seconds = std::ceil((timer().uptime() - request.sent) / 10) / 100;
+    archiveMod().saveReqErrorInfo(
+        {{"ReqestTime", seconds}, {"ActionId", request.action}, {"ErrorInfo", what}, {"Url", runtime().httpUrl}});
+}
+
+void DataNetMod::deliver(const Request& request, const Value& body, const HttpAnswer& answer) {
+    constexpr int maintenance = 103;
+    const Value reply = netModule::replyOf(request.action, body);
+    const bool isClosed = reply["Stat"] == maintenance;
+    if (reply) netStatusLogMod().sendHttpStatusLog(!isClosed, timer().uptime() - request.began);
+    if (isClosed) netProtocol().maintenancePopup();
+    request.answer(isClosed ? Value() : reply);
+    if (request.action == 10001 && headerOf(answer, "Tips") == "illegalheader")
+        sdkManager().doMonitor(
+            {{"trackId", "event_75"}, {"trackName", "app_key值缺失"}, {"roleId", roleMod().getRid()}});
+    if (request.action == SESSION::renewToken && isRenewing) {    // the reply brought no token
+        clean();
+        reLoginBox({});
+    }
+}

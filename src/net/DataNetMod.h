@@ -1,0 +1,57 @@
+// The road to the game server over HTTP. It repeats what failed, renews the session's token, and asks the player only
+// when nothing else helps.
+#pragma once
+#include "engine/Life.h"
+#include "event/EventManager.h"
+#include "net/Server.h"
+
+#include <map>
+#include <memory>
+#include <vector>
+
+struct HttpAnswer;
+
+class DataNetMod : public Server {
+public:
+    void load() { eventManager().addEventListener("__logout", onLogout); }
+
+    void request(int action, Value fields, Reply answer) override;
+
+private:
+    struct Request {
+        int action;
+        Value fields;
+        Reply answer;
+        int session;
+        std::string jwt;
+        double began, sent = 0;    // uptime
+        int repetitions = 0;       // without asking the player
+
+        bool isBackground() const;
+        bool isOfThisSession() const;
+        void endWithoutReply() const { answer({}); }
+    };
+    using Sent = std::shared_ptr<Request>;
+    enum class Verdict { passes, ends, goesOn };
+
+    void callFunc(const Sent& request);
+    void receive(const Sent& request, const HttpAnswer& answer);
+    void saveError(const Request& request, const Value& what);
+    void deliver(const Request& request, const Value& body, const HttpAnswer& answer);
+
+    // What an answer's code asks for. A request that ends here gets no reply.
+    Verdict connecttionCodeJudge(const Value& body, const Sent& request);
+    Verdict countFailure(const Sent& request, int code, const std::string& message);
+    Verdict reRequest(const Sent& request, bool isSilent, const Value& code);
+    Verdict reLoginBox(const Value& code, const std::string& message = {});
+    Verdict waitForToken(const Sent& request);
+    void clean();    // what waits for a new token ends without a reply
+
+    std::map<int, int> failures;    // answers in a row that asked for a repetition, by action
+    std::vector<Sent> parked;       // until the session's token is renewed
+    bool isRenewing = false;
+    Listener onLogout{[this](Value) { clean(); }};
+    Life life;
+};
+
+inline DataNetMod& dataNetMod() { return module<DataNetMod>(); }

@@ -1,0 +1,84 @@
+#include "net/SocketPush.h"
+
+#include "config/Runtime.h"
+#include "event/EventManager.h"
+#include "modules/login/LoginMod.h"
+#include "ui/NetPopup.h"
+#include "value/lists.h"
+
+namespace {
+constexpr int registration = 30000, heartbeatId = 30002, refused = 12004;
+constexpr double interval = 5000;    // ms, between heartbeats and between attempts to connect
+
+bool isOfThisSession(const Value& push) {
+    return isSameId(push["ServerId"], runtime().serverId) && isSameId(push["AppId"], runtime().appid);
+}
+}
+
+void SocketPush::init(const std::string& address, int atPort) {
+    clean();
+    server = address;
+    port = atPort;
+    failures = 0;
+    socket.start(server, port);
+}
+
+void SocketPush::clean() {
+    timer().cancel(heartbeat);
+    timer().cancel(nextTry);
+    socket.close();
+}
+
+void SocketPush::changeStatus(AsyncSock::Status status, const std::string& message) {
+    switch (status) {
+    case AsyncSock::Status::connected: failures = 0; return createPush();
+    case AsyncSock::Status::noConnection: return retry();
+    case AsyncSock::Status::message: return receive(Value::parse(message));
+    }
+}
+
+void SocketPush::retry() {
+    constexpr int attempts = 3;
+    timer().cancel(heartbeat);
+    if (++failures > attempts) return askForLogin();
+    nextTry = timer().performWithDelay(interval, [this] { socket.start(server, port); });
+}
+
+void SocketPush::createPush() {
+    const Runtime& session = runtime();
+    socket.send(Value({{"ActId", registration}, {"Rid", session.rid}, {"ServerId", session.serverId},
+                          {"Jwt", session.jwt}, {"AppId", session.appid}})
+                    .json());
+}
+
+void SocketPush::judgeConnectStatus() {
+    isAnswered = true;
+    timer().cancel(heartbeat);
+    heartbeat = timer().performWithDelay(
+        interval,
+        [this] {
+            if (std::exchange(isAnswered, false)) socket.send(Value({{"ActId", heartbeatId}}).json());
+        },
+        0);
+}
+
+void SocketPush::receive(const Value& message) {
+    if (!message.isTable() || message["code"] == refused) {
+        clean();
+        return askForLogin();
+    }
+    const Value sent = message["info"], info = sent["ActId"] ? sent : Value::parse(sent.text());
+    const Value id = info["MsgType"] ? info["MsgType"] : info["ActId"];
+    if (id == registration) {
+        if (message["code"] == 0) judgeConnectStatus();
+    } else if (id == heartbeatId) {
+        isAnswered = true;
+    } else if (id && isOfThisSession(info)) {
+        const Value body = Value::parse(info["MsgData"].text());
+        if (body.isTable()) eventManager().dispatchEvent("push" + id.text(), {{"data", body}});
+    }
+}
+
+void SocketPush::askForLogin() {
+    netPopup().show({NET::RELOGIN, [] { loginMod().handleLogout(); }, {}, false, {}});
+}

@@ -1,0 +1,80 @@
+#include "net/netModule.h"
+
+#include "config/Runtime.h"
+#include "config/Switches.h"
+#include "engine/crypto/base64.h"
+#include "engine/crypto/cipher.h"
+#include "engine/crypto/gzip.h"
+
+#include <chrono>
+
+namespace {
+bool isSessionAction(int action) {
+    return action == SESSION::findRole || action == SESSION::create || action == SESSION::renewToken;
+}
+
+std::string pathOf(int action) {
+    if (action == SESSION::findRole) return "/distribute/find";
+    return isSessionAction(action) ? "/jwt_action" : "/forward";
+}
+
+Value findRoleBody(const Value& fields) {
+    const Value search = {{"logic_region_id", fields["appId"]}, {"model_name", "user_server_info_data"},
+        {"condition", {{"user_id", fields["Uid"]}}}};
+    return {{"version", "1.8"}, {"data", search}, {"app_id", fields["AppId"]}, {"act_id", "global_storage"}};
+}
+
+Value sessionBody(int action, const Value& fields, const std::string& jwt) {
+    return {{"c_pub", fields["CPub"]}, {"server_id", fields["ServerId"]}, {"act_id", action},
+        {"jwt", action == SESSION::create ? fields["token"] : jwt}, {"user_id", fields["Uid"]},
+        {"app_id", fields["AppId"]}};
+}
+
+// Players' requests and replies travel enciphered. Developers read them on the way.
+std::string sealed(const std::string& text) { return switches().BUILDVER ? toBase64(rc4(runtime().SK, text)) : text; }
+
+std::string opened(const std::string& text) {
+    if (!switches().BUILDVER) return text;
+    const auto enciphered = fromBase64(text);
+    return enciphered ? inflateGzip(rc4(runtime().SK, *enciphered)).value_or("") : "";
+}
+
+Value forwardBody(const Value& fields, const std::string& jwt) {
+    return {
+        {"jwt", jwt}, {"server_id", fields["ServerId"]}, {"data", sealed(fields.json())}, {"app_id", fields["AppId"]}};
+}
+
+std::string wallClock() {
+    using namespace std::chrono;
+    return std::to_string(duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count());
+}
+}
+
+HttpRequest netModule::request(int action, const Value& fields, const std::string& jwt) {
+    const Runtime& session = runtime();
+    const Value body = action == SESSION::findRole ? findRoleBody(fields)
+                       : isSessionAction(action)   ? sessionBody(action, fields, jwt)
+                                                   : forwardBody(fields, jwt);
+    return {.url = session.httpUrl + pathOf(action),
+        .headers = {{"Content-Type", "application/json"}, {"Accept-Language", "zh-CN"}, {"X-Client-ID", session.uuid},
+            {"App-Key", session.Appkey}, {"Logical-Region-Id", session.appid.text()},
+            {"Retail-Id", session.RetailId.text()}, {"X-Request-Ts", wallClock()},
+            {"Game-Action-Id", std::to_string(action)}, {"Game-Rid", fields["Rid"].text()}},
+        .body = body.json(),
+        .timeout = switches().BUILDVER ? 20 : 30};
+}
+
+Value netModule::bodyOf(int action, const HttpAnswer& answer) {
+    auto decoded = [](const std::string& text) -> Value {
+        const Value body = Value::parse(text);
+        if (body.isTable()) return body;
+        return {{"code", unreadable}, {"errorinfo", text}};
+    };
+    const Value body = decoded(answer.response);
+    return action == SESSION::findRole && body["data"] ? decoded(body["data"].text()) : body;
+}
+
+Value netModule::replyOf(int action, const Value& body) {
+    const Value reply = isSessionAction(action) ? body : Value::parse(opened(body["info"].text()));
+    return reply.isTable() ? reply : Value();
+}

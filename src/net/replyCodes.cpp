@@ -1,0 +1,89 @@
+// What the codes of the game server's answers ask for.
+#include "config/Runtime.h"
+#include "engine/Timer.h"
+#include "modules/login/LoginMod.h"
+#include "modules/netStatusLog/NetStatusLogMod.h"
+#include "net/DataNetMod.h"
+#include "net/NetProtocol.h"
+#include "net/netModule.h"
+#include "ui/UiCommon.h"
+
+#include <algorithm>
+
+namespace {
+bool isOneOf(int code, std::initializer_list<int> codes) { return std::ranges::count(codes, code) > 0; }
+
+// The first repetition follows at once, the others in growing distances: the network may be gone for long.
+double pauseBefore(int repetition) {    // ms
+    return repetition == 0 ? 0 : std::min(1000. * (1 << std::min(repetition - 1, 5)), 30000.);
+}
+}
+
+DataNetMod::Verdict DataNetMod::connecttionCodeJudge(const Value& body, const Sent& request) {
+    const int code = int(body["code"].integer());
+    const std::string message = body["errorinfo"].text();
+    if (code && request->action == SESSION::renewToken) {
+        clean();
+        return reLoginBox(code);
+    }
+    if (isOneOf(code, {287, 288}) && loginMod().getData("getsceneswitch") == 1) {
+        netProtocol().banAdditctLogout(code);
+        return Verdict::ends;
+    }
+    if (code == 270 || isOneOf(code, {11001, 11002, 11006, 11007})) {
+        uiCommon().prompt(code == 270 ? "包体异常，圣上请重新下载或者联系客服解决" : "出..出错了!! 皇上饶命!!  ( >_<)");
+        return Verdict::ends;
+    }
+    if (isOneOf(code, {11010, 11011, 11012, 11013, 11014})) return reLoginBox(code, message);
+    if (isOneOf(code, {netModule::unreadable, 11004, 11005, 104})) return countFailure(request, code, message);
+    if (isOneOf(code, {11008, 11009})) return waitForToken(request);
+    failures.erase(request->action);
+    return Verdict::passes;
+}
+
+DataNetMod::Verdict DataNetMod::countFailure(const Sent& request, int code, const std::string& message) {
+    constexpr int tooMany = 5;
+    if (++failures[request->action] >= tooMany) return reLoginBox(code, message);
+    return reRequest(request, code == netModule::unreadable, code);
+}
+
+DataNetMod::Verdict DataNetMod::reRequest(const Sent& request, bool isSilent, const Value& code) {
+    auto again = life.whileAlive([=, this] { callFunc(request); });
+    if (!isSilent && !request->isBackground()) {
+        const bool isFromServer = code.kind() == Value::Kind::integer;
+        if (!isFromServer) netStatusLogMod().sendHttpStatusLog(false, timer().uptime() - request->began);
+        netProtocol().reRequestPopup(again, code, bool(request->fields["showCancleBtnlag"]));
+        return Verdict::goesOn;
+    }
+    if (request->fields["notRequest"]) return Verdict::ends;
+    timer().performWithDelay(pauseBefore(request->repetitions++), again, 1, Timer::Owner::framework);
+    return Verdict::goesOn;
+}
+
+DataNetMod::Verdict DataNetMod::reLoginBox(const Value& code, const std::string& message) {
+    netProtocol().reLoginPopup(code, message);
+    return Verdict::ends;
+}
+
+DataNetMod::Verdict DataNetMod::waitForToken(const Sent& request) {
+    request->fields.set("notRequest", {});
+    if (request->jwt != runtime().jwt) {
+        request->jwt = runtime().jwt;
+        return reRequest(request, true, {});
+    }
+    parked.push_back(request);
+    if (std::exchange(isRenewing, true)) return Verdict::goesOn;
+    loginMod().getNewJwt(life.whileAlive([this] {
+        isRenewing = false;
+        for (const Sent& waiting : std::exchange(parked, {})) {
+            waiting->jwt = runtime().jwt;
+            reRequest(waiting, true, {});
+        }
+    }));
+    return Verdict::goesOn;
+}
+
+void DataNetMod::clean() {
+    isRenewing = false;
+    for (const Sent& request : std::exchange(parked, {})) request->endWithoutReply();
+}
