@@ -1,17 +1,16 @@
 #include "modules/archive/ArchiveMod.h"
 
 #include "config/Runtime.h"
-#include "engine/files.h"
-#include "log/log.h"
 #include "modules/login/LoginMod.h"
 #include "sdkManager/SdkManager.h"
+#include "tools/savedFile.h"
 #include "value/lists.h"
 
 namespace {
 const std::string file = "gLocalConfig.data";
 
+// For whoever can still save something of it.
 void setAside() {
-    report(file + " cannot be read: it is kept as " + file + ".unreadable");
     std::error_code failed;
     std::filesystem::rename(
         files::pathOf(Folder::documents, file), files::pathOf(Folder::documents, file + ".unreadable"), failed);
@@ -25,8 +24,8 @@ Value newSettings() {
 }
 
 void ArchiveMod::load() {
-    data = Value::parse(files::read(Folder::documents, file).value_or(""));
-    if (!data.isTable()) {
+    data = readNewFile(file);
+    if (!data) {
         if (files::exists(Folder::documents, file)) setAside();
         data = newSettings();
         save();
@@ -36,7 +35,7 @@ void ArchiveMod::load() {
     eventManager().addEventListener("__applicationExit", onLeave);
 }
 
-void ArchiveMod::save() { files::write(Folder::documents, file, data.json()); }
+void ArchiveMod::save() { saveFile(file, data.json()); }
 
 void ArchiveMod::noteServer(const Value& loginData) {
     const Value account = loginMod().getData("uid"), server = loginMod().getData("sid");
