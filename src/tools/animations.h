@@ -5,42 +5,38 @@
 #include "engine/display/Text.h"
 #include "engine/display/Transition.h"
 
-class ScrollView;
-
-struct Pressable {
-    DisplayPtr target;
-    Callback<> finishListener = {};                 // released inside
-    std::shared_ptr<ScrollView> scrollView = {};    // takes over a drag
-    float offsetX = 10, offsetY = 10;               // beyond which a touch is a drag
-};
-void btnClick(Pressable button);
+// Makes an object a button: it shrinks while it is pressed, and runs `finishListener` after a release inside. In a
+// `ScrollView` a press that becomes a drag moves the list instead.
+void btnClick(DisplayObject& target, Callback<> finishListener);
+// The same with a look of its own.
+void onPress(DisplayObject& target, std::function<void(bool isDown)> show, Callback<> released);
 
 void popUpEffect(const GroupPtr& box);    // played last, once it is built
 
 struct Curve {
     DisplayPtr target;
-    std::vector<Point> posT;
+    std::vector<Point> posT;    // from where it is, through these
     double time = 500;
     Callback<> listener = {};
 };
-Transition::Handle curve(Curve path);
+std::string curve(const Curve& path);    // the tag by which it can be cancelled
 
 struct Bounce {
     DisplayPtr target;
     double time = 300;
-    bool notCancel = false;    // else what the target was doing ends
     std::string tag = {};
     float moveY = 12;
     Callback<> listener = {};
 };
-void upAndDown(Bounce bounce);
+void upAndDown(const Bounce& bounce);
 
 struct OneShot {
     DisplayPtr target;
     std::string tag = {};
     Callback<> listener = {};
 };
-void apply1(OneShot effect);
-void apply8(OneShot effect);    // stamps a mark in
+void apply1(const OneShot& effect);    // swells and settles
+void apply8(const OneShot& effect);    // stamps a mark in
 
+// Counts a shown number up or down.
 void transitionNumEffect(const std::shared_ptr<Text>& number, std::int64_t from, std::int64_t to, double time = 300);

@@ -1,11 +1,11 @@
-// A text that counts down to a moment of the server's time, second by second.
+// A text that counts down to a moment of the server's time, second by second. Its colour tells when little is left.
 #pragma once
-#include "engine/Callback.h"
 #include "engine/display/Text.h"
+#include "value/value.h"
 
 struct CountDown {
-    std::string endTime;                    // date-time text
-    Callback<Text&> finishListener = {};    // once, at zero. Of an end already past: after the first frame
+    Value endTime;                                     // a date-time text or server seconds
+    std::function<void(Text&)> finishListener = {};    // once, at zero; not for an end that was past from the beginning
     TextStyle style = {.isBold = true, .hasEvenDigits = true};
 };
 
@@ -17,4 +17,5 @@ private:
     void tick();
 
     CountDown target;
+    std::int64_t left;    // seconds
 };

@@ -1,11 +1,10 @@
 // A template of the text tables on the screen: "Reach #{score}# points". The pieces between two "#" have their own
 // values and colours.
 #pragma once
-#include "engine/display/Colour.h"
-#include "engine/display/Group.h"
+#include "ui/textFlow.h"
+#include "value/value.h"
 
 #include <map>
-#include <string>
 
 // What takes the place of "{name}": a text or a number in its colour, or an image that stands in the line.
 struct Replacement {
@@ -26,7 +25,11 @@ struct TemplateText {
     float yOffset = 0;
     std::string lineMark = {};    // begins a new line, besides "\n"
     float lineSpace = 0;          // between lines, beyond their own height
+    TextStyle look = {};          // bold, outline, gradient
 };
+
+// Cuts the template first and fills every place once, so that marks inside a value are only text.
+std::vector<InlinePiece> filledPieces(const std::string& text, const ReplaceTxt& replaceTxt, Colour colour);
 
 class FilledText : public Group {
 public:

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/Callback.h"
 #include "engine/display/Group.h"
+#include "engine/display/Text.h"
 #include "engine/registry.h"
 #include "value/value.h"
 
@@ -9,23 +10,28 @@ struct ItemIcon {
     Value itemType, itemId;
     Value count = {};    // none: no number
     float width = 84, height = 84;
-    bool notBg = false;
+    bool notBg = false;         // without its frame, which tells the rarity
     bool notDescBox = false;    // else a tap tells what it is
-    bool isTwinkled = false;
+    bool isTwinkled = false;    // lit from behind
     float lightScale = 1;
-    bool notBookTip = false, activityStyle = false;
 };
 
 class ItemIconGroup : public Group {
 public:
-    void setItemCount(const Value& count);
+    explicit ItemIconGroup(const ItemIcon& icon);
 
-    GroupPtr showCountGroup, showCheck;
+    void setItemCount(const Value& count);    // none: no number
+
+    GroupPtr showCountGroup, showCheck;    // the number; the mark of what is chosen, hidden at first
+
+private:
+    std::shared_ptr<Text> number;
 };
 
 class ItemUi {
 public:
-    std::shared_ptr<ItemIconGroup> createIcon(ItemIcon icon);    // null for an unknown item
+    std::shared_ptr<ItemIconGroup> createIcon(const ItemIcon& icon);    // null for an unknown item
+    void showDescription(const Value& itemType, const Value& itemId);
     void showExchangeBox(const Value& award, Callback<> closed = {});
     void showGetMoreBox(const Value& itemType);
 };

@@ -13,13 +13,23 @@ public:
 
     const GroupPtr& content() const { return inner; }    // from its upper left corner down
     float contentY() const { return inner->y; }          // 0 at the top, negative further down
-    void scrollTo(float contentY, double time = 0);
-    // A child hands over a touch that has become a drag.
+    void scrollTo(float contentY, double time = 0);      // no further than the content goes
+    // Takes over a touch that began on something inside and has become a drag.
     void takeFocus(const TouchEvent& event);
 
     std::function<void()> onMoved = {};    // while the content moves
 
 private:
+    void measure();
+    bool touch(const TouchEvent& event);
+    void move(float contentY);
+    void glide(double ms);
+
+    const ScrollArea area;
     GroupPtr inner;
-    ScrollArea area;
+    float lowest = 0;    // for `contentY`. Measured before a movement, as what is pressed shrinks
+    float fingerY = 0;
+    double fingerTime = 0;
+    float speed = 0;    // points a ms
+    bool isGliding = false;
 };

@@ -9,9 +9,10 @@
 class Popup : public Group {
 public:
     // Leaves the stack and the screen; a second time does nothing.
-    void closePopup() { removeSelf(); }
+    void closePopup();
 
-    Callback<> handleClean = {};    // once, before the `onFinalize` listeners, by whatever road it closes
+    Callback<> handleClean = {};      // the clean-up: once, by whatever road it goes, before the `onFinalize` listeners
+    Callback<> closeListener = {};    // what follows when it was closed, but not when a logout takes it away
 
 protected:
     void finalize() override;
@@ -21,6 +22,7 @@ class StackPopup {
 public:
     // On the stack at once; the caller puts it into a group.
     std::shared_ptr<Popup> newPopup();
+    void push(const std::shared_ptr<Popup>& popup);
     void closeTopPopup();    // the back key
 
     // While a name is registered, the back key raises the newest one as an event instead.
@@ -28,7 +30,6 @@ public:
     void removeBackEvent(const std::string& event);
     void setLockBackFlag(bool isLocked) { locked = isLocked; }    // the back key does nothing
 
-    void initStack() { cleanStack(); }
     void cleanStack();    // a logout
 
 private:

@@ -1,5 +1,6 @@
 // Small drawing helpers that every screen shares. Placing, anchoring, emptying and removing are the display objects' own
-// (`setXY`, `setAnchor`, `clear`, `removeSelf`); outlined and gradient texts are `Text`s of that style.
+// (`setXY`, `setAnchor`, `clear`, `removeSelf`); outlined and gradient texts are `Text`s of that style, and a text with
+// images in its line is a `mulColorText2` whose replacements are images.
 #pragma once
 #include "engine/Callback.h"
 #include "engine/display/Image.h"
@@ -9,7 +10,6 @@
 #include "ui/FilledText.h"
 
 class Sprite;
-class ScrollView;
 
 // Keeps touches and taps from what lies below. The whole screen, and near transparent, unless told otherwise.
 struct MaskLayer {
@@ -22,21 +22,6 @@ struct NinePatch {
     std::string imgPath;
     std::array<float, 3> tWidth, tHeight;    // of the cells
     float width, height;
-};
-
-struct ColourRun {
-    Value text;
-    Colour colour = Colour::ink;
-};
-
-// A line of the chat: every image takes the place of one "{img}".
-struct ImageText {
-    std::string text;
-    std::vector<PictureName> images = {};
-    Colour colour = Colour::ink;
-    float txtSize = 20;
-    bool isOutlined = false;
-    std::optional<Colour> bottomColour = {};
 };
 
 class UiCommon {
@@ -53,12 +38,11 @@ public:
     void setNewFontColorId(Text& text, Colour colour);
     void addHueEffect(const std::shared_ptr<Image>& image, const std::string& tag, float angle);
 
-    std::shared_ptr<DisplayObject> createMaskLayer(MaskLayer layer = {});
+    DisplayPtr createMaskLayer(const MaskLayer& layer = {});
 
     // Texts
     std::shared_ptr<FilledText> mulColorText2(TemplateText text);
-    GroupPtr mulColorText(const std::vector<ColourRun>& runs, float txtSize, float width = 0);
-    GroupPtr imgTxtContent(const ImageText& line);
+    GroupPtr mulColorText(const std::vector<InlinePiece>& runs, float txtSize, float width = 0);    // from the left
     GroupPtr createLineTitle(const std::string& title);
     std::shared_ptr<CountDownText> createCountDownText(CountDown countDown);
     // In the digit images of a set such as "fight_num".
@@ -72,11 +56,12 @@ public:
     // Numbered image files, shown one after another in `ms`.
     std::shared_ptr<Sprite> createBigSprite(
         const std::string& prefix, int frameCount, double ms, Callback<> ended = {}, int playCount = 1);
-    // Lights up while it is touched; a drag goes to the scroll view.
-    void createMapTouchLight(const std::shared_ptr<Image>& image, Callback<> tapped, ScrollView* scrollView = nullptr);
+    // Lights up while it is touched.
+    void createMapTouchLight(const std::shared_ptr<Image>& image, Callback<> tapped);
 
 private:
     std::vector<std::string> toasts;
+    std::weak_ptr<class Toast> toast;
 };
 
 inline UiCommon& uiCommon() { return module<UiCommon>(); }

@@ -1,11 +1,8 @@
 // What the boxes of `gameUi` are made from.
 #pragma once
-#include "engine/Callback.h"
+#include "ui/CheckGroup.h"
 #include "ui/FilledText.h"
-#include "ui/StackPopup.h"
-
-#include <optional>
-#include <string>
+#include "ui/PopupBox.h"
 
 // Shows awards that are already saved. An entry is an award {ItemType, ItemId, Count} or a gain {AddType, AddNum}.
 struct AwardEffect {
@@ -16,33 +13,6 @@ struct AwardEffect {
     Callback<> listFinish = {};
 };
 
-// A frame with a title and a rope button that closes it.
-struct BoxFrame {
-    std::string background = "assets/unpack/bg/big_window_bg.png";
-    std::string title = {};
-    float titleSize = 24;
-    bool gradient = false;
-    float width = 0, height = 0;                            // 0: those of the background
-    std::optional<float> closeBtnX = {}, closeBtnY = {};    // from the middle of the box; else its upper right corner
-    int ropeType = 1;
-    Callback<> closeListener = {};
-    bool guideClose = false;
-    bool useStackPopup = false;    // the back key closes it
-    GroupPtr parent = {};          // else it stands above the screen
-};
-
-class PopupBox : public Popup {
-public:
-    void removeGroup() { removeSelf(); }
-
-    float boxWidth = 0, boxHeight = 0;
-};
-
-struct RopeButton {
-    int ropeType = 1;    // 3: in a title band, without a knot
-    Callback<> onRelease = {};
-};
-
 struct AwardPopup {
     std::string header;
     GroupPtr content = {};
@@ -51,12 +21,15 @@ struct AwardPopup {
 };
 
 struct Confirmation {
-    std::string title, body;
+    std::string title, body;    // the body may be a template
     Callback<> confirm = {};
-    float height = 340;
     bool hasCancel = true;
     Callback<> cancel = {};
     std::string confirmText = {}, cancelText = {};    // none: the common ones
+    ReplaceTxt replaceTxt = {};
+    std::optional<CheckText> check = {};    // "not again today"
+    DisplayPtr icon = {};                   // beside the body
+    bool useStackPopup = true;
 };
 
 // Asks before an item is used.

@@ -29,35 +29,10 @@ struct Unseen {
 Unseen unseen() { return {}; }
 }
 
-FilledText::FilledText(TemplateText text) : shown(std::move(text)) {}
-void FilledText::updateTxt(const std::string&, const Value&) { unbuilt(); }
-CountDownText::CountDownText(CountDown countDown) : Text(countDown.endTime, countDown.style) {}
-CheckGroup::CheckGroup(CheckText check) : listener(std::move(check.listener)), selected(check.selectedFlag) {}
-void CheckGroup::changeSelect() { listener(selected = !selected); }
-CountSlider::CountSlider(CountRange of) : range(std::move(of)) {}
-void CountSlider::setValue(std::int64_t count) {
-    range.value = count;
-    for (const auto& update : range.updateUi) update(count);
-}
-PlayText::PlayText(WrittenText text) : written(std::move(text)) {}
-void PlayText::playText() { showText(); }
-void PlayText::showText() {
-    finish = true;
-    written.finishListener();
-}
-void PlayText::endText() {}
-ProgressBar::ProgressBar(float barWidth, double) : width(barWidth) {}
-void ProgressBar::setRatio(double, double) {}
 StoryPlayer::StoryPlayer(Story told) : story(std::move(told)) {}
 TabPanel::TabPanel(TabStrip tabs) : strip(std::move(tabs)) {}
 void TabPanel::addCreateFunc(int, Builder) {}
 void TabPanel::showTabContent(int) {}
-Button::Button(ButtonLook of) : look(std::move(of)) {}
-void Button::setSlightGray(bool) {}
-std::shared_ptr<Button> newButton(ButtonLook look) { return std::make_shared<Button>(std::move(look)); }
-ScrollView::ScrollView(ScrollArea of) : inner(add<Group>()), area(of) {}
-void ScrollView::scrollTo(float contentY, double) { inner->y = contentY; }
-void ScrollView::takeFocus(const TouchEvent&) {}
 void Figure::showSpine() {}
 
 void Sprite::play() { playing = true; }
@@ -85,91 +60,13 @@ PackImg::PackImg()
 bool ReverseUi::checkIgnoreImg(const std::string&, const std::string&) const { return unbuilt(); }
 void ReverseUi::reverseUI(Group&) { unbuilt(); }
 
-UiCommon::UiCommon()
-    : createNinePatchImage([](const NinePatch& patch) -> DisplayPtr {
-          const auto& [path, widths, heights, width, height] = patch;
-          return std::make_shared<Panel>(path, width, height, std::array{heights[0], widths[2], heights[2], widths[0]});
-      }),
-      updateImgObj([](Image& image, const std::string& path, const std::string& packName) {
-          image.setPicture(PictureName(packName, path));
-      }) {}
-void UiCommon::prompt(const std::string& text) { toasts.push_back(text); }
-void UiCommon::setFillColor(DisplayObject&, Colour) { unbuilt(); }
-void UiCommon::setNewFontColorId(Text& text, Colour colour) {
-    TextStyle style = text.style();
-    style.colour = colour;
-    text.setStyle(style);
-}
-void UiCommon::addHueEffect(const ImagePtr& image, const std::string&, float angle) { image->hue = angle; }
-DisplayPtr UiCommon::createMaskLayer(MaskLayer) { return std::make_shared<Group>(); }
-std::shared_ptr<FilledText> UiCommon::mulColorText2(TemplateText text) {
-    return std::make_shared<FilledText>(std::move(text));
-}
-GroupPtr UiCommon::mulColorText(const std::vector<ColourRun>&, float, float) { return unseen(); }
-GroupPtr UiCommon::imgTxtContent(const ImageText&) { return unseen(); }
-GroupPtr UiCommon::createLineTitle(const std::string&) { return unseen(); }
-std::shared_ptr<CountDownText> UiCommon::createCountDownText(CountDown countDown) {
-    return std::make_shared<CountDownText>(std::move(countDown));
-}
 GroupPtr UiCommon::numberUsingPackImage(const Value&, const std::string&, float) { return unseen(); }
-std::string UiCommon::numberWithSeparator(const Value& number) const { return number.text(); }
 GroupPtr UiCommon::strokeLine(Point, Point, Colour, Colour) { return unseen(); }
 SpritePtr UiCommon::createBigSprite(const std::string&, int, double, Callback<>, int) { return unseen(); }
-void UiCommon::createMapTouchLight(const ImagePtr&, Callback<>, ScrollView*) { unbuilt(); }
-
-std::shared_ptr<Popup> StackPopup::newPopup() { return unseen(); }
-void Popup::finalize() {
-    std::exchange(handleClean, {})();
-    Group::finalize();
-}
-void StackPopup::closeTopPopup() { unbuilt(); }
-void StackPopup::addBackEvent(const std::string&) { unbuilt(); }
-void StackPopup::removeBackEvent(const std::string&) { unbuilt(); }
-void StackPopup::cleanStack() {}
+void UiCommon::createMapTouchLight(const ImagePtr&, Callback<>) { unbuilt(); }
 
 using BoxPtr = std::shared_ptr<PopupBox>;
-void GameUi::getOneKeyGetAchievementAward(const Value& awards) { showNewGettAwardEffect({awards}); }
-GroupPtr GameUi::createAwardGroup(const Value&) { return unseen(); }
-BoxPtr GameUi::getAwardBox(const Value&) { return unseen(); }
-BoxPtr GameUi::awardPopupBox2(const Value&, const std::string&) { return unseen(); }
-BoxPtr GameUi::createRedPopups(AwardPopup) { return unseen(); }
-BoxPtr GameUi::getAwardPack(const Value&, const std::string&) { return unseen(); }
-BoxPtr GameUi::rechargeAwardBox(Recharge, const Value&, const Value&, Callback<>) { return unseen(); }
-void GameUi::ministerAwardPopup(const Value&, std::int64_t) { unbuilt(); }
-BoxPtr GameUi::createPopupBoxBg(BoxFrame) { return unseen(); }
-GroupPtr GameUi::createPopupBtn(RopeButton) { return unseen(); }
-DisplayPtr GameUi::createNinePatchImgWithType(int, float width, float height) {
-    return std::make_shared<Panel>("panel_tip", width, height);
-}
-BoxPtr GameUi::createRulesPopup(const Value&, const ReplaceTxt&) { return unseen(); }
-BoxPtr GameUi::showConfirmDialog(Confirmation) { return unseen(); }
-BoxPtr GameUi::createPopupSelectionBox(ItemUse) { return unseen(); }
-BoxPtr GameUi::createItemsLackWindow(const Value&) { return unseen(); }
-BoxPtr GameUi::gameGoldNotEnoughBox() { return unseen(); }
-BoxPtr GameUi::createActivityEndBox(const Value&) { return unseen(); }
-std::shared_ptr<CheckGroup> GameUi::createTxtCheckGroup(CheckText check) {
-    return std::make_shared<CheckGroup>(std::move(check));
-}
-std::shared_ptr<CountSlider> GameUi::createMySlider(CountRange range) {
-    return std::make_shared<CountSlider>(std::move(range));
-}
-GroupPtr GameUi::createButtonBox2(const std::vector<TextButton>&) { return unseen(); }
-std::shared_ptr<PlayText> GameUi::createPlayText(WrittenText text) {
-    return std::make_shared<PlayText>(std::move(text));
-}
-std::shared_ptr<ProgressBar> GameUi::createColorProgressBar(double ratio, float width) {
-    return std::make_shared<ProgressBar>(width, ratio);
-}
-GroupPtr GameUi::createDialog(const std::string&) { return unseen(); }
-void GameUi::createGodShowUI(const Value&, double, Callback<>) { unbuilt(); }
-void GameUi::showPowerChange(std::int64_t, std::int64_t, const Value&, const Value&, const Value&, const Value&) {
-    unbuilt();
-}
-bool GameUi::createCommentCondition() const { return unbuilt(); }
-void GameUi::createCommentBox(double, bool) { unbuilt(); }
-
-void ItemIconGroup::setItemCount(const Value&) {}
-std::shared_ptr<ItemIconGroup> ItemUi::createIcon(ItemIcon) { return unseen(); }
+BoxPtr GameUi::ministerAwardPopup(const Value&, std::int64_t) { return unbuilt(); }
 void ItemUi::showExchangeBox(const Value&, Callback<>) { unbuilt(); }
 void ItemUi::showGetMoreBox(const Value&) { unbuilt(); }
 GroupPtr RoleUi::roleHead(Portrait) { return unseen(); }
@@ -205,21 +102,8 @@ void ImageGuideUi::unlockImageDialog(const Value&) { unbuilt(); }
 void UnlockUi::show(Unlocked minister) { minister.listener(); }
 void UnlockUi::showConcubine(Unlocked concubine) { concubine.listener(); }
 std::shared_ptr<StoryPlayer> PoltUi::create(Story story) { return std::make_shared<StoryPlayer>(std::move(story)); }
-BoxPtr CrossActivityUi::contestantInArea(const Contestants&) { return unseen(); }
-BoxPtr CrossActivityUi::createCrossActivityRoleInfoPopup(const ContestantInfo&) { return unseen(); }
-BoxPtr RankActivityUi::itemPathBox(Whose) { return unseen(); }
-BoxPtr RankActivityUi::ministerItemsBox() { return unseen(); }
-BoxPtr RankActivityUi::concubineItemsBox() { return unseen(); }
-
-void btnClick(Pressable) { unbuilt(); }
-void popUpEffect(const GroupPtr&) {}
-Transition::Handle curve(Curve path) {
-    return transition().wait({.time = path.time, .onComplete = std::move(path.listener)});
-}
-void upAndDown(Bounce bounce) { bounce.listener(); }
-void apply1(OneShot effect) { effect.listener(); }
-void apply8(OneShot effect) { effect.listener(); }
-void transitionNumEffect(const std::shared_ptr<Text>& number, std::int64_t, std::int64_t to, double) {
-    number->setText(std::to_string(to));
-}
-void fontAdaptation(Text&, Size) {}
+BoxPtr CrossActivityUi::contestantInArea(const Contestants&) { return gameUi().createPopupBoxBg(); }
+BoxPtr CrossActivityUi::createCrossActivityRoleInfoPopup(const ContestantInfo&) { return gameUi().createPopupBoxBg(); }
+BoxPtr RankActivityUi::itemPathBox(Whose) { return gameUi().createPopupBoxBg(); }
+BoxPtr RankActivityUi::ministerItemsBox() { return gameUi().createPopupBoxBg(); }
+BoxPtr RankActivityUi::concubineItemsBox() { return gameUi().createPopupBoxBg(); }

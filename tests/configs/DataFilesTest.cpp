@@ -65,3 +65,20 @@ TEST_F(DataFilesTest, TranslatedTablesHaveTheFormOfTheBaseTable) {
         }
     }
 }
+
+TEST_F(DataFilesTest, EveryMetricOfALanguageHasItsDefault) {
+    const std::string root = "i18n/i18nUiConfig/";
+    for (const files::Entry& language : files::list(Folder::resources, root)) {
+        if (language.name == "default") continue;
+        const std::string folder = root + language.name + "/";
+        const Value names = readTable(folder + "uiCfgList");
+        EXPECT_EQ(tablesIn(folder).size(), names.size() + 1) << folder;
+        for (Value name : names.items()) {
+            const Value base = readTable(root + "default/" + name.text());
+            for (auto [key, value] : readTable(folder + name.text()).fields()) {
+                EXPECT_TRUE(base[key]) << folder << name.text() << "." << key.text();
+                EXPECT_EQ(base[key].isTable(), value.isTable()) << folder << name.text() << "." << key.text();
+            }
+        }
+    }
+}

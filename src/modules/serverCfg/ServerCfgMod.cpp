@@ -31,7 +31,8 @@ void ServerCfgMod::getServerTcData() {
 void ServerCfgMod::take(const Value& reply) {
     versions = reply["TableVersion"];
     for (const auto& [name, rows] : reply["ProfileDict"].fields())
-        if (!saveServerDataFile(name.text(), rows, folder)) versions.set(name, {});    // is sent again next time
+        if (!saveServerDataFile(name.text(), rows, folder) && versions)
+            versions.set(name, {});    // comes again next time
     archiveMod().saveLocalTcTableNameDict(versions);
 }
 

@@ -41,8 +41,10 @@ Value groupedBy(const char* field, const Value& rows) {
 
 Value skillLevels(const Value& rows) {
     const Value levels = groupedBy("SkillType", rows);
-    for (const Value& group : levels.items())
-        for (const Value& row : group.items()) row.merge({{"SkillType", {}}, {"Id", {}}});
+    for (const Value& row : rows.items()) {
+        row.set("SkillType", {});
+        row.set("Id", {});
+    }
     return levels;
 }
 

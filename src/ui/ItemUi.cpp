@@ -1,0 +1,101 @@
+#include "ui/ItemUi.h"
+
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/item/ItemMod.h"
+#include "tools/animations.h"
+#include "tools/fontUtils.h"
+#include "ui/GameUi.h"
+#include "ui/UiCommon.h"
+
+#include <array>
+
+namespace {
+constexpr int highestRarity = 6;
+
+const char* markOf(const Value& itemType) {
+    struct Mark {
+        int type;
+        const char* picture;
+    };
+    static constexpr std::array marks{Mark{ITEMTYPE::SILVER, "mark_silver"}, Mark{ITEMTYPE::FOOD, "mark_grain"},
+        Mark{ITEMTYPE::SOLDIER, "mark_soldiers"}, Mark{ITEMTYPE::GAME_GOLD, "mark_gold"},
+        Mark{ITEMTYPE::CLOTHES, "mark_garment"}, Mark{ITEMTYPE::COSTUME_ITEM, "mark_garment"},
+        Mark{ITEMTYPE::TREASURE_ITEM, "mark_book"}, Mark{ITEMTYPE::TITLE, "mark_seal"},
+        Mark{ITEMTYPE::PEERAGE_ITEM, "mark_seal"}, Mark{ITEMTYPE::GREETING_CARD, "mark_scroll"},
+        Mark{ITEMTYPE::PACKAGE_ITEM, "mark_chest"}, Mark{ITEMTYPE::CHOOSE_PACKAGE, "mark_chest"},
+        Mark{ITEMTYPE::ALL_COLLECTION_BOX, "mark_chest"}, Mark{ITEMTYPE::RANDOM_COLLECTION_BOX, "mark_chest"},
+        Mark{ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX, "mark_chest"}, Mark{ITEMTYPE::SPECIAL_ITEM, "mark_scroll"},
+        Mark{ITEMTYPE::ITEM_ACTIVITY, "mark_token"}, Mark{ITEMTYPE::SEASON_SCORE, "mark_token"},
+        Mark{ITEMTYPE::MONOPOLY_VIT, "mark_potion"}};
+    for (const auto& [type, picture] : marks)
+        if (itemType == type) return picture;
+    return nullptr;
+}
+
+std::string frameOf(const Value& itemType, const Value& itemId) {
+    const auto rarity = itemMod().getItemCfg(itemType, itemId)["ItemLv"].integer(1);
+    return "item_frame_" + std::to_string(std::clamp<std::int64_t>(rarity, 1, highestRarity));
+}
+}
+
+ItemIconGroup::ItemIconGroup(const ItemIcon& icon) {
+    constexpr float markShare = 0.85f, corner = 6;
+    if (icon.isTwinkled) add<Panel>("frame_highlight", icon.width, icon.height)->setScale(icon.lightScale);
+    if (!icon.notBg) add<Panel>(frameOf(icon.itemType, icon.itemId), icon.width, icon.height);
+    const char* mark = markOf(icon.itemType);
+    const float side = std::min(icon.width, icon.height) * markShare;
+    add<Image>(mark ? mark : "mark_unknown", side, side);
+    showCountGroup = add<Group>();
+    number = showCountGroup->add<Text>("", TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
+    number->setAnchor(1, 1);
+    number->setXY(icon.width / 2 - corner, icon.height / 2 - corner / 2);
+    setItemCount(icon.count);
+    showCheck = add<Group>();
+    showCheck->add<Image>("check_on")->setXY(icon.width / 2 - 16, 16 - icon.height / 2);
+    showCheck->isVisible = false;
+    if (!icon.notDescBox)
+        btnClick(*this, [type = icon.itemType, id = icon.itemId] { itemUi().showDescription(type, id); });
+}
+
+void ItemIconGroup::setItemCount(const Value& count) {
+    showCountGroup->isVisible = !count.isNone();
+    number->setText(uiCommon().numberWithSeparator(count));
+}
+
+std::shared_ptr<ItemIconGroup> ItemUi::createIcon(const ItemIcon& icon) {
+    if (!markOf(icon.itemType) && !itemMod().getItemCfg(icon.itemType, icon.itemId)) return nullptr;
+    return std::make_shared<ItemIconGroup>(icon);
+}
+
+void ItemUi::showDescription(const Value& itemType, const Value& itemId) {
+    constexpr float width = 528, edge = 18, icon = 84, textX = edge + icon + 18;
+    auto popup = stackPopup().newPopup();
+    stage().root()->insert(popup);
+    popup->insert(uiCommon().createMaskLayer({.tapListener = [popup = popup.get()] { popup->closePopup(); }}));
+    auto box = popup->add<Group>();
+    auto texts = std::make_shared<Group>();
+    float y = 0;
+    const auto line = [&](const std::string& text, TextStyle style) {
+        if (text.empty()) return;
+        style.width = width - textX - edge;
+        style.align = TextStyle::left;
+        auto made = texts->add<Text>(text, style);
+        made->setAnchor(0, 0);
+        made->y = y;
+        y += made->height() + 4;
+    };
+    line(itemMod().getItemName(itemType, itemId), {.size = 20, .colour = 3, .isBold = true});
+    line(itemMod().getItemEffectDesc(itemType, itemId), {.size = 18, .colour = 7});
+    line(itemMod().getItemFromDesc(itemType, itemId), {.size = 18, .colour = 4});
+    const float height = std::max(icon, y) + 2 * edge;
+    box->setXY(568 - width / 2, 320 - height / 2);
+    box->add<Panel>("panel_tip", width, height)->setXY(width / 2, height / 2);
+    auto image = std::make_shared<ItemIconGroup>(ItemIcon{.itemType = itemType, .itemId = itemId, .notDescBox = true});
+    image->setXY(edge + icon / 2, edge + icon / 2);
+    box->insert(image);
+    box->insert(texts);
+    texts->setXY(textX, edge);
+    popUpEffect(box);
+}

@@ -1,0 +1,86 @@
+#include "ui/UiCommon.h"
+
+#include "engine/display/Stage.h"
+#include "engine/display/Transition.h"
+#include "engine/display/shapes.h"
+#include "tools/animations.h"
+#include "ui/Toast.h"
+
+UiCommon::UiCommon()
+    : createNinePatchImage([](const NinePatch& patch) -> DisplayPtr {
+          const auto& [path, widths, heights, width, height] = patch;
+          return std::make_shared<Panel>(path, width, height, std::array{heights[0], widths[2], heights[2], widths[0]});
+      }),
+      updateImgObj([](Image& image, const std::string& path, const std::string& packName) {
+          image.setPicture(PictureName(packName, path));
+      }) {}
+
+void UiCommon::prompt(const std::string& text) {
+    constexpr std::size_t remembered = 100;
+    toasts.push_back(text);
+    if (toasts.size() > remembered) toasts.erase(toasts.begin());
+    if (text.empty()) return;
+    const auto shown = toast.lock();
+    if (shown && !shown->isRemoved()) {
+        if (shown->text() == text) return shown->restart();
+        shown->removeSelf();
+    }
+    toast = stage().root()->add<Toast>(text);
+}
+
+void UiCommon::setFillColor(DisplayObject& object, Colour tint) {
+    if (auto* group = dynamic_cast<Group*>(&object))
+        for (const DisplayPtr& child : group->children()) setFillColor(*child, tint);
+    else if (auto* image = dynamic_cast<Image*>(&object)) image->tint = tint;
+    else if (auto* panel = dynamic_cast<Panel*>(&object)) panel->tint = tint;
+}
+
+void UiCommon::setNewFontColorId(Text& text, Colour colour) {
+    TextStyle style = text.style();
+    if (style.colour == colour) return;
+    style.colour = colour;
+    text.setStyle(style);
+}
+
+DisplayPtr UiCommon::createMaskLayer(const MaskLayer& layer) {
+    auto mask = std::make_shared<Rect>(layer.width, layer.height);
+    mask->setXY(layer.x, layer.y);
+    mask->alpha = layer.alpha;
+    mask->onTouch([](const TouchEvent&) { return true; });
+    mask->onTap([tapped = layer.tapListener](const TapEvent&) {
+        tapped();
+        return true;
+    });
+    if (layer.parent) layer.parent->insert(mask);
+    return mask;
+}
+
+std::shared_ptr<FilledText> UiCommon::mulColorText2(TemplateText text) {
+    return std::make_shared<FilledText>(std::move(text));
+}
+
+GroupPtr UiCommon::mulColorText(const std::vector<InlinePiece>& runs, float txtSize, float width) {
+    auto group = std::make_shared<Group>();
+    layOut(*group, runs, {.style = {.size = txtSize, .width = width}, .anchorX = 0, .anchorY = 0});
+    return group;
+}
+
+GroupPtr UiCommon::createLineTitle(const std::string& title) {
+    constexpr float lineWidth = 120, gap = 16;
+    auto group = std::make_shared<Group>();
+    auto text = group->add<Text>(title, TextStyle{.colour = 3, .face = TextStyle::title});
+    for (const float side : {-1.f, 1.f})
+        group->add<Panel>("row", lineWidth, 2.f)->setXY(side * (text->width() / 2 + gap + lineWidth / 2), 0);
+    return group;
+}
+
+std::shared_ptr<CountDownText> UiCommon::createCountDownText(CountDown countDown) {
+    return std::make_shared<CountDownText>(std::move(countDown));
+}
+
+std::string UiCommon::numberWithSeparator(const Value& number) const {
+    std::string text = number.text();
+    const std::size_t first = text.starts_with('-') ? 1 : 0;
+    for (std::size_t end = std::min(text.find('.'), text.size()); end > first + 3;) text.insert(end -= 3, ",");
+    return text;
+}

@@ -1,0 +1,88 @@
+#include "configs/CfgManager.h"
+#include "engine/display/Stage.h"
+#include "modules/item/ItemMod.h"
+#include "ui/AwardShow.h"
+#include "ui/GameUi.h"
+#include "ui/ItemUi.h"
+#include "ui/ScrollView.h"
+#include "ui/UiCommon.h"
+
+namespace {
+using BoxPtr = std::shared_ptr<PopupBox>;
+
+constexpr int inRow = 6;
+constexpr float boxWidth = 640, top = 54, apart = 94, iconSize = 84, buttonRow = 112, mostRows = 3;
+
+std::string text(const char* name) { return cfgManager().contents("UI_BOXES")[name].text(); }
+
+struct Shown {
+    std::string title = text("REWARDS"), caption = {};
+    Callback<> closed = {};
+};
+
+BoxPtr boxOf(const GroupPtr& content, const Shown& shown) {
+    constexpr float captionGap = 16;
+    const auto caption =
+        uiCommon().mulColorText2({.strs = shown.caption, .txtColor = 14, .width = boxWidth - 88, .txtAnchorY = 0});
+    const float captionHeight = shown.caption.empty() ? 0 : caption->height() + captionGap;
+    const float height = content->height(), window = std::min(height, mostRows * apart);
+    auto box = gameUi().createPopupBoxBg({.title = shown.title,
+        .width = boxWidth,
+        .height = top + captionHeight + window + buttonRow,
+        .closeListener = shown.closed,
+        .useStackPopup = true});
+    box->content()->insert(caption);
+    caption->setXY(boxWidth / 2, top);
+    auto list = box->content()->add<ScrollView>(
+        ScrollArea{.left = 24, .top = top + captionHeight, .width = boxWidth - 48, .height = window});
+    list->content()->insert(content);
+    const Bounds bounds = content->localBounds();
+    if (!bounds.isEmpty()) content->setXY((boxWidth - 48) / 2 - (bounds.xMin + bounds.xMax) / 2, -bounds.yMin);
+    const std::string confirm = cfgManager().contents("BUTTON")["CONFIRM"].text();
+    box->addButtons({{.label = {.text = confirm}, .onRelease = [box = box.get()] { box->closePopup(); }}});
+    return box;
+}
+}
+
+void GameUi::showNewGettAwardEffect(const AwardEffect& effect) {
+    constexpr std::size_t remembered = 100;
+    awardEffects.push_back(effect);
+    awardEffects.back().listFinish = {};
+    if (awardEffects.size() > remembered) awardEffects.erase(awardEffects.begin());
+    stage().root()->add<AwardShow>(effect)->play();
+}
+
+GroupPtr GameUi::createAwardGroup(const Value& awards) {
+    auto group = std::make_shared<Group>();
+    int count = 0;
+    for (const Value& entry : awards.items()) {
+        const Value item = ItemMod::getItemInfoDict(entry);
+        auto icon = group->add<ItemIconGroup>(
+            ItemIcon{.itemType = item["ItemType"], .itemId = item["ItemId"], .count = item["Count"]});
+        icon->setXY(float(count % inRow) * apart, float(count / inRow) * apart);
+        count++;
+    }
+    return group;
+}
+
+BoxPtr GameUi::getAwardBox(const Value& awards) { return boxOf(createAwardGroup(awards), {}); }
+
+BoxPtr GameUi::awardPopupBox2(const Value& awards, const std::string& showStr) {
+    return boxOf(createAwardGroup(awards), {.caption = showStr});
+}
+
+BoxPtr GameUi::createRedPopups(const AwardPopup& popup) {
+    auto content = popup.content ? popup.content : std::make_shared<Group>();
+    return boxOf(content, {.caption = popup.header, .closed = popup.closeListener});
+}
+
+BoxPtr GameUi::getAwardPack(const Value& awards, const std::string& packName) {
+    return boxOf(createAwardGroup(awards), {.title = packName});
+}
+
+BoxPtr GameUi::rechargeAwardBox(Recharge kind, const Value& awards, Callback<> closed) {
+    const char* title = kind == Recharge::monthCard  ? "MONTH_CARD"
+                        : kind == Recharge::yearCard ? "YEAR_CARD"
+                                                     : "REWARDS";
+    return boxOf(createAwardGroup(awards), {.title = text(title), .closed = std::move(closed)});
+}

@@ -1,0 +1,117 @@
+#include "ClientTest.h"
+#include "engine/display/Stage.h"
+#include "ui/Finger.h"
+#include "ui/GameUi.h"
+#include "ui/UiCommon.h"
+#include "ui/View.h"
+
+namespace {
+class PopupTest : public ClientTest {
+protected:
+    std::string told;
+
+    std::shared_ptr<Popup> popup(char name) {
+        auto made = stackPopup().newPopup();
+        stage().root()->insert(made);
+        made->handleClean = [=, this] { told += name; };
+        made->onFinalize([this] { told += '.'; });
+        return made;
+    }
+};
+
+class Shop : public View {
+public:
+    explicit Shop(std::string& log)
+        : View(gameUi().createPopupBoxBg({.title = "Shop", .useStackPopup = true})), told(log) {
+        hear("item_save", [this](Value) { told += 'e'; });
+    }
+    ~Shop() override { told += '~'; }
+
+private:
+    void closed() override { told += 'c'; }
+
+    std::string& told;
+};
+}
+
+TEST_F(PopupTest, TheBackKeyClosesTheNewestPopupUnlessAScreenAnswersIt) {
+    auto first = popup('a'), second = popup('b'), third = popup('c');
+    second->closePopup();
+    second->closePopup();
+    EXPECT_EQ(told, "b.");
+    stackPopup().setLockBackFlag(true);
+    stackPopup().closeTopPopup();
+    stackPopup().setLockBackFlag(false);
+    Heard heard{"leave_hall", "leave_map"};
+    stackPopup().addBackEvent("leave_hall");
+    stackPopup().addBackEvent("leave_map");
+    stackPopup().closeTopPopup();
+    stackPopup().removeBackEvent("leave_map");
+    stackPopup().closeTopPopup();
+    EXPECT_EQ(heard.take(), (std::vector<std::string>{"leave_map", "leave_hall"}));
+    stackPopup().removeBackEvent("leave_hall");
+    EXPECT_EQ(told, "b.");
+    stackPopup().closeTopPopup();
+    stackPopup().closeTopPopup();
+    stackPopup().closeTopPopup();
+    EXPECT_EQ(told, "b.c.a.");
+}
+
+TEST_F(PopupTest, ALogoutTakesPopupsAwayWithoutWhatWouldFollow) {
+    auto box = popup('a');
+    box->closeListener = [this] { told += '!'; };
+    stackPopup().cleanStack();
+    EXPECT_EQ(told, "a.");
+    EXPECT_TRUE(box->isRemoved());
+}
+
+TEST_F(PopupTest, HoweverAViewClosesItCleansUpOnceAndHearsNoMore) {
+    const std::pair<const char*, std::function<void(Shop&)>> roads[] = {
+        {"its own function", [](Shop& shop) { shop.close(); }},
+        {"the back key", [](Shop&) { stackPopup().closeTopPopup(); }},
+        {"the rope", [](Shop&) { tapAt(568 + 400 - 16, 320 - 274 + 16); }},
+        {"a logout", [](Shop&) { stage().root()->clear(); }},
+    };
+    for (const auto& [name, close] : roads) {
+        SCOPED_TRACE(name);
+        told.clear();
+        auto shop = openView<Shop>(told);
+        passTime(200);
+        close(*std::exchange(shop, {}));
+        passTime(300);
+        eventManager().dispatchEvent("item_save");
+        EXPECT_EQ(told, "c~");
+        EXPECT_TRUE(stage().root()->children().empty());
+    }
+}
+
+TEST_F(PopupTest, AnAnswerClosesTheBoxAndOnlyThenHasItsEffect) {
+    for (const auto& [answer, effect] : {std::pair{"Confirm it", "yes"}, {"Not now", "no"}}) {
+        told.clear();
+        auto box = gameUi().showConfirmDialog({.title = "Ask",
+            .body = "Send #{count}# letters?",
+            .confirm = [&] { told = stage().root()->children().empty() ? "yes" : "still open"; },
+            .cancel = [&] { told = "no"; },
+            .confirmText = "Confirm it",
+            .cancelText = "Not now",
+            .replaceTxt = {{"count", {2, 18}}}});
+        passTime(200);
+        EXPECT_EQ(shownTexts()[1], "2");
+        tapText(answer);
+        EXPECT_EQ(told, effect);
+    }
+}
+
+TEST_F(PopupTest, NothingBelowABoxIsTouched) {
+    auto below = stage().root()->add<Group>();
+    below->insert(uiCommon().createMaskLayer({.tapListener = [this] { told += "below"; }}));
+    gameUi().createPopupBoxBg();
+    passTime(200);
+    tapAt(30, 30);
+    EXPECT_EQ(told, "");
+    tapAt(568 + 400 - 16, 320 - 274 + 16);
+    passTime(300);
+    EXPECT_EQ(told, "") << "the touch that closes a box does nothing else";
+    tapAt(30, 30);
+    EXPECT_EQ(told, "below");
+}

@@ -1,0 +1,137 @@
+#include "ClientTest.h"
+#include "engine/display/Stage.h"
+#include "engine/display/shapes.h"
+#include "tools/animations.h"
+#include "tools/myWidget.h"
+#include "ui/Finger.h"
+#include "ui/GameUi.h"
+#include "ui/ScrollView.h"
+#include "ui/UiCommon.h"
+
+namespace {
+class WidgetTest : public ClientTest {
+protected:
+    const GroupPtr root = stage().root();
+    int presses = 0;
+};
+}
+
+TEST_F(WidgetTest, AButtonActsWhereTheFingerLeavesItInside) {
+    auto button = root->add<Button>(ButtonLook{.label = {.text = "Go"}, .onRelease = [this] { presses++; }});
+    button->setXY(500, 300);
+    tap(*button);
+    drag({500, 300}, {500, 500});
+    EXPECT_EQ(presses, 1);
+    drag({500, 500}, {500, 300});
+    EXPECT_EQ(presses, 1) << "the finger came from elsewhere";
+    button->setEnabled(false);
+    tap(*button);
+    EXPECT_EQ(presses, 1);
+}
+
+TEST_F(WidgetTest, ADragInAListMovesItWhateverItBeganOn) {
+    auto list = root->add<ScrollView>(ScrollArea{.left = 100, .top = 100, .width = 300, .height = 200});
+    for (int i = 0; i < 10; i++) {
+        auto row = list->content()->add<Rect>(300.f, 60.f);
+        row->setXY(150, 30 + 60 * float(i));
+        btnClick(*row, [this] { presses++; });
+    }
+    drag({200, 250}, {200, 150}, 2000);
+    EXPECT_EQ(presses, 0);
+    EXPECT_LT(list->contentY(), -80);
+    tapAt(200, 150);
+    EXPECT_EQ(presses, 1);
+    EXPECT_EQ(list->content()->children().front()->xScale, 1);
+    tapAt(200, 350);
+    EXPECT_EQ(presses, 1) << "what has moved out of the window cannot be pressed";
+    for (int i = 0; i < 5; i++) drag({200, 290}, {200, 110});
+    passTime(3000);
+    EXPECT_EQ(list->contentY(), -400) << "it comes back to its last row";
+    list->scrollTo(50, 300);
+    passTime(320);
+    EXPECT_EQ(list->contentY(), 0);
+}
+
+TEST_F(WidgetTest, ASliderTellsEveryChangeWithinItsRange) {
+    std::vector<std::int64_t> told;
+    auto slider = gameUi().createMySlider(
+        {.width = 200, .maxValue = 11, .updateUi = {[&](std::int64_t count) { told.push_back(count); }}});
+    root->insert(slider);
+    slider->setXY(500, 300);
+    tapAt(500, 300);
+    drag({500, 300}, {900, 300});
+    slider->setValue(0);
+    slider->setMaxValue(0);
+    EXPECT_EQ(told.front(), 1);
+    EXPECT_EQ(told[1], 6);
+    EXPECT_EQ(*std::max_element(told.begin(), told.end()), 11);
+    EXPECT_EQ(told.back(), 1);
+}
+
+TEST_F(WidgetTest, ACheckBoxTellsItsNewState) {
+    std::string told;
+    auto check = gameUi().createTxtCheckGroup(
+        {.label = "Hide", .selectedFlag = true, .listener = [&](bool isOn) { told += isOn ? '1' : '0'; }});
+    root->insert(check);
+    check->setXY(500, 300);
+    tapText("Hide");
+    check->changeSelect();
+    EXPECT_EQ(told, "01");
+}
+
+TEST_F(WidgetTest, ATextWritesItselfLetterByLetterOrAtOnce) {
+    for (const bool isHurried : {false, true}) {
+        int ends = 0;
+        auto text = gameUi().createPlayText(
+            {.text = {.label = "Đi về phía nam", .width = 90}, .finishListener = [&] { ends++; }});
+        root->insert(text);
+        text->playText();
+        passTime(65);
+        EXPECT_EQ(textsIn(*text)[0]->text(), "Đi");
+        EXPECT_FALSE(text->finish);
+        if (isHurried) text->showText();
+        else passTime(30 * 20);
+        std::string all;
+        for (const auto& line : textsIn(*text)) all += line->text() + " ";
+        EXPECT_EQ(all, "Đi về phía nam ");
+        passTime(100);
+        text->showText();
+        EXPECT_EQ(ends, 1);
+        text->removeSelf();
+    }
+}
+
+TEST_F(WidgetTest, ACountdownEndsOnce) {
+    login(Value::table(), "2026-05-01 12:00:00");
+    int ends = 0;
+    const auto count = [&](Text&) { ends++; };
+    auto open = root->add<CountDownText>(CountDown{"2026-05-01 12:00:03", count});
+    auto past = root->add<CountDownText>(CountDown{"2026-05-01 11:00:00", count});
+    EXPECT_EQ(open->text(), "00:00:03");
+    passTime(2500);
+    EXPECT_EQ(ends, 0);
+    passTime(5000);
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(open->text(), "00:00:00");
+}
+
+TEST_F(WidgetTest, OneToastStandsAtATimeAndGoesByItself) {
+    uiCommon().prompt("First");
+    passTime(1000);
+    uiCommon().prompt("Second");
+    passTime(1500);
+    uiCommon().prompt("Second");
+    transition().cancelAll();
+    timer().cancelSession();    // a logout
+    passTime(1000);
+    EXPECT_EQ(shownTexts(), std::vector<std::string>{"Second"});
+    passTime(1200);
+    EXPECT_EQ(shownTexts(), std::vector<std::string>());
+    EXPECT_EQ(toasts(), (std::vector<std::string>{"First", "Second", "Second"}));
+}
+
+TEST_F(WidgetTest, NumbersAreReadInThrees) {
+    for (const auto& [number, text] : {std::pair<Value, const char*>{0, "0"}, {999, "999"}, {1000, "1,000"},
+             {-123456, "-123,456"}, {1234567890, "1,234,567,890"}, {1234.5, "1,234.5"}, {{}, ""}})
+        EXPECT_EQ(uiCommon().numberWithSeparator(number), text);
+}
