@@ -5,6 +5,8 @@
 
 class CrossChessMod : public Module {
 public:
+    bool getCrossChessLimit() const { return unbuilt(); }                // whether the player may take part
+    void enterCrossChessScene(Callback<> /*entering*/) { unbuilt(); }    // it runs just before the scene opens
     bool checkCanGetAward() const { return unbuilt(); }
     bool checkCanHelpTeam() const { return unbuilt(); }
     void syncCrossChessData(const Value& /*block*/) { unbuilt(); }

@@ -5,6 +5,8 @@
 
 class CrossContendMod : public Module {
 public:
+    Value getCrossContendRankMeetMinisterList() const { return unbuilt(); }    // ministers of a rank that may take part
+    void enterMainScene(Callback<> /*entered*/ = {}) { unbuilt(); }
     void syncCrossContendData(const Value& /*block*/) { unbuilt(); }
     void updateCrossContendActivity(const Value& /*changes*/, Key /*key*/ = "") { unbuilt(); }
 };

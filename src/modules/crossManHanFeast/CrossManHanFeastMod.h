@@ -5,6 +5,8 @@
 
 class CrossManHanFeastMod : public Module {
 public:
+    std::int64_t getLvLimitStatus() const { return 15; }    // unbuilt(): the level from which one may take part
+    void getMainSceneData(Callback<> /*done*/) { unbuilt(); }
     void syncManHanData(const Value& /*block*/) { unbuilt(); }
     void setManhanInteractionItem(const Value& /*item*/) { unbuilt(); }
 };

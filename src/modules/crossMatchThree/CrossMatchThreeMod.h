@@ -5,6 +5,8 @@
 
 class CrossMatchThreeMod : public Module {
 public:
+    Value getActivityData(Key /*key*/) const { return unbuilt(); }
+    void requestMainDialog(Callback<> /*done*/) { unbuilt(); }
     void setActivityData(const Value& /*changes*/, bool /*reset*/ = false) { unbuilt(); }
 };
 

@@ -5,6 +5,8 @@
 
 class CrossMonopolyMod : public Module {
 public:
+    bool checkMonopolyExist() const { return unbuilt(); }
+    void enterCrossMonopolyScene(Callback<> /*entered*/ = {}) { unbuilt(); }
     void syncCrossMonopolyData(const Value& /*block*/) { unbuilt(); }
 };
 

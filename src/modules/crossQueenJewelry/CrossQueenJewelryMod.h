@@ -5,6 +5,7 @@
 
 class CrossQueenJewelryMod : public Module {
 public:
+    void getQueenJewelrySceneData(Callback<> /*done*/) { unbuilt(); }
     void syncQueenData(const Value& /*block*/) { unbuilt(); }
 };
 

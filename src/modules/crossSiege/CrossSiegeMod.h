@@ -5,6 +5,8 @@
 
 class CrossSiegeMod : public Module {
 public:
+    Value getCrossSiegeStatus() const { return 0; }    // unbuilt(): a CROSS_SIEGE_STATUS
+    void enterCrossSiegeScene(bool /*dropPushLabel*/, Callback<> /*failed*/, Callback<> /*entered*/) { unbuilt(); }
     bool checkShowActivityRedDot() const { return unbuilt(); }
     Value getSelfElephantCount() const { return 0; }    // unbuilt()
     void syncCrossSiegeData(const Value& /*block*/) { unbuilt(); }

@@ -5,6 +5,7 @@
 
 class CrossSiegeLordMod : public Module {
 public:
+    void enterCrossSiegeLordScene(Callback<> /*entered*/ = {}) { unbuilt(); }
     Value getActivityData() const { return unbuilt(); }
     Value getRoleData() const { return unbuilt(); }
     Value getRedBoxList(const Value& /*list*/ = {}) { return unbuilt(); }    // stores it if one is given

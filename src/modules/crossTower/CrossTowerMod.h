@@ -5,6 +5,7 @@
 
 class CrossTowerMod : public Module {
 public:
+    void enterCrossTowerScene(Callback<> /*entered*/ = {}) { unbuilt(); }
     void syncCrossTowerData(const Value& /*block*/) { unbuilt(); }
 };
 

@@ -5,6 +5,7 @@
 
 class FishGamesMod : public Module {
 public:
+    void enterCrossFishGamesScene(Callback<> /*entered*/ = {}) { unbuilt(); }
     void syncFishGamesData(const Value& /*block*/) { unbuilt(); }
 };
 

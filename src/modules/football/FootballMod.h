@@ -5,6 +5,7 @@
 
 class FootballMod : public Module {
 public:
+    void goToMainScene(Callback<> /*entered*/ = {}) { unbuilt(); }
     bool getSoccerBtnRedPointStatus() const { return unbuilt(); }
     void syncCrossSoccerActivity(const Value& /*block*/) { unbuilt(); }
     void setFootBallAllTeamRed(const Value& /*flag*/) { unbuilt(); }

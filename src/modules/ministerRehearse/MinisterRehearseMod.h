@@ -5,6 +5,7 @@
 
 class MinisterRehearseMod : public Module {
 public:
+    void getMinisterRehearseSceneData(Callback<> /*done*/) { unbuilt(); }
     void syncCrossRehearseData(const Value& /*block*/) { unbuilt(); }
 };
 

@@ -1,0 +1,185 @@
+#include "scene/season/crossActivities.h"
+
+#include "configs/CfgManager.h"
+#include "enum/OTHER.h"
+#include "modules/activity/ActivityMod.h"
+#include "modules/activity/CrossRankMod.h"
+#include "modules/adExt/AdExtMod.h"
+#include "modules/crossCeladon/CrossCeladonMod.h"
+#include "modules/crossChess/CrossChessMod.h"
+#include "modules/crossContend/CrossContendMod.h"
+#include "modules/crossManHanFeast/CrossManHanFeastMod.h"
+#include "modules/crossMatchThree/CrossMatchThreeMod.h"
+#include "modules/crossMonopoly/CrossMonopolyMod.h"
+#include "modules/crossPatrol/CrossPatrolMod.h"
+#include "modules/crossQueenJewelry/CrossQueenJewelryMod.h"
+#include "modules/crossSiege/CrossSiegeMod.h"
+#include "modules/crossSiegeLord/CrossSiegeLordMod.h"
+#include "modules/crossTower/CrossTowerMod.h"
+#include "modules/fishGames/FishGamesMod.h"
+#include "modules/football/FootballMod.h"
+#include "modules/island/IslandMod.h"
+#include "modules/ministerRehearse/MinisterRehearseMod.h"
+#include "modules/naadam/NaadamMod.h"
+#include "modules/role/RoleMod.h"
+#include "scene/SceneManager.h"
+#include "scene/activity/CrossActivityPosterDialog.h"
+#include "scene/crossTalentPower/CrossTalentPowerMainDialog.h"
+#include "tools/text.h"
+#include "tools/time.h"
+#include "ui/UiCommon.h"
+
+namespace {
+using Entered = Callback<>;
+
+Value text(const char* table, const char* key) { return cfgManager().contents(table)[key]; }
+
+void tell(const Value& reason) { uiCommon().prompt(reason.text()); }
+
+void tellLevel(const char* table, const Value& level) {
+    tell(extraStringGsub(text(table, "JOIN_TIPS"), {{"{roleLv}", roleMod().getRoleLvName(level)}}));
+}
+
+bool reaches(const Value& level) { return roleMod().getRoleInfo("RoleLv").integer() >= level.integer(); }
+
+Value levelOf(int activityType) { return activityMod().getTcActivityLimitCfg(activityType)["RoleLvLimit"].integer(15); }
+
+Value jewelleryLevel() { return dataMod().getEnvCfg("CrossQueenLvLimit").integer(15); }
+
+Value rehearsalLevel() { return cfgManager()["envset"]["OTHER_UNLOCK_CONDITION"][OTHER::MINISTER_REHEARSE][2]; }
+
+void track(const char* step, int value) {
+    adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"][step], Value::list({value}));
+}
+
+Entered tracked(const char* step, int value, Entered entered) {
+    return [=] {
+        track(step, value);
+        entered();
+    };
+}
+
+Entered toScene(const char* scene, Entered entered) {
+    return [=] {
+        sceneManager().goTo(scene);
+        entered();
+    };
+}
+
+void toPoster(Entered entered, const Value& activityId) {
+    crossRankMod().getCrossActivityData(activityId, [entered](const Value& reply) {
+        if (!reply) return;
+        showCrossActivityPosterDialog();
+        entered();
+    });
+}
+
+void toTalentShowdown(Entered entered, const Value& activityId) {
+    crossRankMod().getCrossActivityData(activityId, [entered](const Value& reply) {
+        if (!reply) return;
+        track("TALENT_POWER_ENTER", 3);
+        showCrossTalentPowerMainDialog();
+        entered();
+    });
+}
+
+void toJewellery(Entered entered, const Value&) {
+    crossQueenJewelryMod().getQueenJewelrySceneData([entered] {
+        sceneManager().showOverlay("scene.queenJewelry.crossQueenJewelryMap");
+        entered();
+    });
+}
+
+void toMatchThree(Entered entered, const Value&) {
+    track("ENTER_MATCH_THREE", 3);
+    crossMatchThreeMod().requestMainDialog(toScene("scene.crossMatchThree.crossMatchThreeScene", entered));
+}
+
+void toMonopoly(Entered entered, const Value&) {
+    if (crossMonopolyMod().checkMonopolyExist())
+        crossMonopolyMod().enterCrossMonopolyScene(tracked("CROSS_MONOPOLY_ENTER", 1, entered));
+    else tell(text("CROSS_MONOPOLY", "MAIN_UI_BTN_TIME_TYPE")[7]);
+}
+
+struct Event {
+    int activityType;
+    void (*go)(Entered entered, const Value& activityId);
+    bool (*limit)() = nullptr;
+    void (*tips)() = nullptr;
+};
+
+constexpr Event events[] = {
+    {1, toPoster},
+    {12, toPoster},
+    {2010, toPoster},
+    {2023, toPoster},
+    {2026, toTalentShowdown},
+    {2001, [](Entered entered, const Value&) { crossSiegeMod().enterCrossSiegeScene(false, {}, entered); }},
+    {2004,
+        [](Entered entered, const Value&) {
+            crossChessMod().enterCrossChessScene(tracked("DIAMOND_CUT_DIAMOND", 3, entered));
+        },
+        [] { return crossChessMod().getCrossChessLimit(); }, [] { tell(text("CROSS_CHESS", "LACK_OF_MINISTER_TIP")); }},
+    {2005, [](Entered entered, const Value&) { footballMod().goToMainScene(entered); }},
+    {2006,
+        [](Entered entered, const Value&) {
+            ministerRehearseMod().getMinisterRehearseSceneData(
+                toScene("scene.ministerRehearse.ministerRehearseMainScene", entered));
+        },
+        [] { return reaches(rehearsalLevel()); }, [] { tell(text("MINISTER_REHEARSE", "UN_LOCK_TIPS")); }},
+    {2007, [](Entered entered, const Value&) { naadamMod().enterMainScene(entered); },
+        [] { return reaches(levelOf(2007)); }, [] { tell(text("NAADAM", "MAIN_SCENE_BTN_TEXT")[6]); }},
+    {2008, [](Entered entered, const Value&) { crossContendMod().enterMainScene(entered); },
+        [] { return crossContendMod().getCrossContendRankMeetMinisterList().size() >= 10 && reaches(levelOf(2008)); },
+        [] { tell(text("CROSS_CONTEND", "MAIN_SCENE_BTN_TEXT")[6]); }},
+    {2012, toJewellery, [] { return reaches(jewelleryLevel()); }, [] { tellLevel("QUEENJEWLRY", jewelleryLevel()); }},
+    {2013, [](Entered entered,
+               const Value&) { islandMod().getIslandMainData(toScene("scene.island.islandScene", entered)); }},
+    {2014,
+        [](Entered entered, const Value&) {
+            crossManHanFeastMod().getMainSceneData(toScene("scene.manHanFeast.crossManHanFeastMainScene", entered));
+        },
+        [] { return reaches(crossManHanFeastMod().getLvLimitStatus()); },
+        [] { tellLevel("MAN_HAN_FEAST", crossManHanFeastMod().getLvLimitStatus()); }},
+    {2016, toMatchThree},
+    {2018, toMonopoly},
+    {2022,
+        [](Entered entered, const Value&) {
+            crossSiegeLordMod().enterCrossSiegeLordScene(tracked("ENTER_SIEGE_LORD_SCENE", 4, entered));
+        }},
+    {2024, [](Entered entered, const Value&) { crossCeladonMod().enterCrossCeladonScene(entered); }},
+    {2028, [](Entered entered, const Value&) { crossTowerMod().enterCrossTowerScene(entered); }},
+    {2031,
+        [](Entered entered, const Value&) {
+            fishGamesMod().enterCrossFishGamesScene(tracked("FISH_GAMES_ENTER_SCENE", 3, entered));
+        }},
+    {2037,
+        [](Entered entered, const Value&) {
+            crossPatrolMod().enterCrossPatrolScene(tracked("CROSS_PATROL_ENTER_ACTIVITY", 3, entered));
+        },
+        [] { return crossPatrolMod().getCrossPatrolJoinFlag(); },
+        [] { tell(crossPatrolMod().getCrossPatrolActivityTips()); }},
+};
+}
+
+std::optional<CrossActivityEntry> crossActivityEntry(const Value& activityType) {
+    const auto* event = std::ranges::find(events, activityType.integer(), &Event::activityType);
+    if (event == std::end(events)) return std::nullopt;
+    const Value row = cfgManager()["seasonEnvset"]["GOTO_CROSS_ACTIVITY_CFG"][activityType];
+    std::string image = row["imgPath"].text();
+    if (event->go == toMatchThree) image += crossMatchThreeMod().getActivityData("ActivityThemeId").text("1");
+    return CrossActivityEntry{image, row["sortId"].integer(), event->limit, event->tips, event->go};
+}
+
+bool hasSecondStageBegun(const Value& activityType) {
+    switch (activityType.integer()) {
+    case 1:
+    case 12: {
+        const std::int64_t start = dateToSec(crossRankMod().getSingleCrossRankData(activityType)["StartTime"]);
+        return start != 0 && start <= dataMod().getNowTime();
+    }
+    case 2001: return crossSiegeMod().getCrossSiegeStatus().integer() >= 4;
+    case 2022: return crossSiegeLordMod().getActivityData()["IsOnRoster"] == 1;
+    default: return true;
+    }
+}
