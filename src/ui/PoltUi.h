@@ -10,7 +10,7 @@
 struct Story {
     Value plotCfg;               // lines {role, content}
     Callback<> listener = {};    // at the end
-    bool haveBg = false;
+    std::string haveBg = {};    // a picture behind it
     bool notRemove = false;    // stays when it has ended
     std::string tag = {};      // of its transitions
     float width = 0, contentX = 0, fontSize = 22, yOffset = 0;

@@ -19,11 +19,12 @@ public:
     struct Channel {
         Value appId, retailId;
     };
-    Channel getAppidRetailId() const { return {}; }                             // unbuilt()
-    Value getCanSeeByClassCfg(int /*showClass*/) const { return unbuilt(); }    // {AllCanSee, OnlyOwnerCanSee}: ids
+    Channel getAppidRetailId() const;
+    Value getShowClassIdWithAppid() const;             // the channel that tells what can be seen
+    Value getCanSeeByClassCfg(int showClass) const;    // {AllCanSee, OnlyOwnerCanSee}: ids
 
     // Clothes, theme, badges and chat bubbles
-    Value getRoleImgIdAndSex(const Value& /*clothesId*/) const { return unbuilt(); }    // {ImgId, Sex}
+    Value getRoleImgIdAndSex(const Value& clothesId) const;    // {ImgId, Sex}
     Value getThemeId() const;
     void updateRoleBadgeDict(const Value& /*badgeId*/) { unbuilt(); }
     Value getCanSeeBubbleCfg() const { return unbuilt(); }

@@ -4,11 +4,7 @@
 
 Value RoleShow::getTitleList() const { return dataMod().getRoleData("TitleList"); }
 
-bool RoleShow::checkTitle(const Value& titleId) const {
-    for (Value owned : getTitleList().items())
-        if (isSameId(owned, titleId)) return true;
-    return false;
-}
+bool RoleShow::checkTitle(const Value& titleId) const { return containsId(getTitleList(), titleId); }
 
 void RoleShow::addTitle(const Value& titleId) {
     if (!checkTitle(titleId)) getTitleList().push(titleId);
