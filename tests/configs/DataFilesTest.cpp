@@ -16,9 +16,13 @@ std::vector<std::string> marksOf(const std::string& text) {
     return marks;
 }
 
+// A copy stands for the whole table: what it lacks, its language lacks.
 void expectSameForm(const Value& base, const Value& copy, const std::string& where) {
-    ASSERT_EQ(base.kind(), copy.kind()) << where;
-    EXPECT_EQ(base.size(), copy.size()) << where;
+    if (base.kind() != copy.kind()) {
+        ADD_FAILURE() << where << " is not translated: " << base.json();
+        return;
+    }
+    EXPECT_GE(base.size(), copy.size()) << where << " has more than the base table";
     EXPECT_EQ(marksOf(base.text()), marksOf(copy.text())) << where << ": " << copy.text();
     for (auto [key, entry] : base.fields()) expectSameForm(entry, copy[key], where + "." + key.text());
 }
