@@ -7,9 +7,9 @@
 
 class BanAdditctUi {
 public:
-    void banLoginBox(int code) { codes.push_back(code); }    // why the player was logged out
-    void showLimitNotifyBox(const Value& notice) { notices.push_back(notice); }
-    void showReachargeLimitBox(const Value& result) { limits.push_back(result); }
+    void banLoginBox(int code);    // why the player was logged out
+    void showLimitNotifyBox(const Value& notice);
+    void showReachargeLimitBox(const Value& result);
 
     const std::vector<int>& shownBans() const { return codes; }
     const std::vector<Value>& shownNotices() const { return notices; }

@@ -4,13 +4,13 @@
 #include "ui/boxes.h"
 
 struct Contestants {
-    Value rankData;
+    Value rankData;    // rows {name, score, ...}, best first
     enum Kind { players = 1, servers = 2, signUp = 4 } popupType = players;
-    Value ActivityType = {}, actorNum = {};
+    Value actorNum = {};    // how many have signed up
 };
 
 struct ContestantInfo {
-    Value rankInfoData, serverId, crossType = {};
+    Value rankInfoData, serverId;
     GroupPtr parent = {};
 };
 

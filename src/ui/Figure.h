@@ -1,9 +1,20 @@
-// A person in full or half size: a still picture that comes alive where its animation is there.
+// People, as the skin draws them.
 #pragma once
 #include "engine/display/Group.h"
+#include "value/value.h"
 
+enum class Person { emperor, minister, consort, soldier };
+
+// In full size, facing right. Its place is its middle.
 class Figure : public Group {
 public:
-    void showSpine();
+    explicit Figure(Person person);
+
+    void showSpine() {}    // comes alive, once there are animations of people
 };
 using FigurePtr = std::shared_ptr<Figure>;
+
+constexpr float portraitSide = 96;
+GroupPtr portrait(Person person, bool hasFrame = true);
+// With a name below, on the frame of its rarity.
+GroupPtr personCard(Person person, const std::string& name, const Value& rarity = {}, const std::string& badge = {});

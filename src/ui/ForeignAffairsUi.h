@@ -2,10 +2,9 @@
 #pragma once
 #include "engine/registry.h"
 #include "ui/Figure.h"
-#include "value/value.h"
 
 class ForeignAffairsUi {
 public:
-    FigurePtr createVassalMaid(const Value& maid);
+    FigurePtr createVassalMaid(const Value& /*maid*/) { return std::make_shared<Figure>(Person::consort); }
 };
 inline ForeignAffairsUi& foreignAffairsUi() { return module<ForeignAffairsUi>(); }

@@ -2,21 +2,21 @@
 #pragma once
 #include "engine/registry.h"
 #include "ui/Figure.h"
-#include "value/value.h"
 
 class HaremUi {
 public:
+    // `sex`: 0 the man's form, 1 the woman's. None: the one that this player sees.
     FigurePtr createConcubineImg(const Value& id, const Value& sex = {}, const Value& costumeId = {});
-    GroupPtr createConcubineRectIcon(const Value& concubine, int kind = 3);
-    GroupPtr createConcubineIcon(const Value& id, int kind = 0);
+    GroupPtr createConcubineRectIcon(const Value& concubine);    // a card with her name and title
+    GroupPtr createConcubineIcon(const Value& id);
     void showAddInfoBox(const Value& concubine);
-    void createConcubineAddNumEffect(int kind, std::int64_t gain, const Value& id = {});
+    GroupPtr createConcubineAddNumEffect(std::int64_t gain);    // a number that rises and goes
     void showFavroAllResult(const Value& reply);
 };
 inline HaremUi& haremUi() { return module<HaremUi>(); }
 
 class HaremMapUi {
 public:
-    int getPalaceBgWithPalaceId(const Value& palaceId) const;    // the number of its background
+    Value getPalaceBgWithPalaceId(const Value& palaceId) const { return palaceId; }    // the number of its background
 };
 inline HaremMapUi& haremMapUi() { return module<HaremMapUi>(); }

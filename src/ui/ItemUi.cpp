@@ -99,3 +99,11 @@ void ItemUi::showDescription(const Value& itemType, const Value& itemId) {
     texts->setXY(textX, edge);
     popUpEffect(box);
 }
+
+void ItemUi::showExchangeBox(const Value& award, Callback<> closed) {
+    gameUi().createRedPopups({.header = itemMod().getItemName(award["ItemType"], award["ItemId"]),
+        .content = gameUi().createAwardGroup(Value::list({award})),
+        .closeListener = std::move(closed)});
+}
+
+void ItemUi::showGetMoreBox(const Value& itemType) { gameUi().createItemsLackWindow({{"ItemType", itemType}}); }

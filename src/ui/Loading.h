@@ -1,17 +1,19 @@
 // The indicator that something is under way. It is shown as long as any key asks for it.
 #pragma once
+#include "engine/display/Group.h"
 #include "engine/registry.h"
 
 #include <set>
 
 class Loading {
 public:
-    void create(int key) { keys.insert(key); }
-    void cancel(int key) { keys.erase(key); }
+    void create(int key);
+    void cancel(int key);
     bool isShown() const { return !keys.empty(); }
 
 private:
     std::set<int> keys;    // action ids
+    std::weak_ptr<Group> indicator;
 };
 
 inline Loading& loading() { return module<Loading>(); }

@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/registry.h"
 #include "ui/Figure.h"
-#include "value/value.h"
 
 struct MinisterGuard {
     Value guardLv = {}, adornGuardId = {};
@@ -11,14 +10,14 @@ struct MinisterGuard {
 class MinisterUi {
 public:
     FigurePtr createMinisterImg(const Value& id, const MinisterGuard& guard = {}, const Value& costumeId = {});
+    // A card with his name. An awakening level stands in place of the rank.
     GroupPtr createMinisterIcon(
         const Value& id, const Value& rank = {}, const Value& costumeId = {}, const Value& awakeningLv = {});
     GroupPtr createMinisterHead(const Value& id);    // null for an unknown minister
-    // Moves onto the chosen card; `tag` is that of its transitions.
-    GroupPtr createMinisterSelectBox(const std::string& tag, int selectType = 1);
+    GroupPtr createMinisterSelectBox();              // lies around the card that is chosen
     GroupPtr createMinisterStrengthenLv(const Value& id);
-    GroupPtr createMinisterNameGroup(const Value& id);
-    GroupPtr createImgMinisterName(const Value& id, int style = 1);
+    GroupPtr createMinisterNameGroup(const Value& id);    // on a plate
+    GroupPtr createImgMinisterName(const Value& id);      // the name alone
     GroupPtr createMinisterRarityImg(const Value& id);
 };
 inline MinisterUi& ministerUi() { return module<MinisterUi>(); }

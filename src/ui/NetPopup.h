@@ -18,9 +18,9 @@ struct NetError {
 
 class NetPopup {
 public:
-    void show(NetError error) { errors.push_back(std::move(error)); }
+    void show(const NetError& error);
 
-    const std::vector<NetError>& shownErrors() const { return errors; }
+    const std::vector<NetError>& shownErrors() const { return errors; }    // the newest last
 
 private:
     std::vector<NetError> errors;

@@ -6,20 +6,22 @@
 
 #include <string>
 
+class Text;
+
 struct Tab {
     std::string decTxt;
     std::string defaultTabImg = "tab_default", overTabImg = "tab_selected", packType = {};
     float size = 20;
-    Colour strokeColor1 = Colour::ink, defaultColor = Colour::ink;
+    Colour strokeColor1 = 3, defaultColor = 4;    // of the text: of the tab that is shown, and of the others
+    float width = 224, height = 78;
 };
 
 struct TabStrip {
-    enum Direction { across, down } dir = down;
     std::vector<Tab> tabCfg;
-    float startX = 0, startY = 0, increaseX = 0, increaseY = 0, txtAddX = 0;
+    float startX = 0, startY = 0, increaseX = 0, increaseY = 86, txtAddX = 0;    // the first tab's middle, and the next
 };
 
-// What a tab shows. `afterShowTab` runs each time it is shown.
+// What a tab shows. `afterShowTab` runs each time that it does.
 class TabPage : public Group {
 public:
     virtual void afterShowTab() {}
@@ -35,9 +37,14 @@ public:
     void showTabContent(int number);
 
 private:
-    TabStrip strip;
-    std::vector<Builder> builders;
-    std::vector<std::shared_ptr<TabPage>> pages;
+    struct Opened {
+        DisplayPtr over, atRest;
+        Tab look;
+        std::shared_ptr<Text> text = {};
+        Builder build = {};
+        std::shared_ptr<TabPage> page = {};
+    };
+    std::vector<Opened> tabs;
 };
 
 class NewTabPanel {

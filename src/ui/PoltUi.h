@@ -1,36 +1,44 @@
-// Plays a dialogue, line by line.
+// Plays a dialogue, line by line, as the player taps on.
 #pragma once
 #include "engine/Callback.h"
-#include "engine/display/Group.h"
 #include "engine/registry.h"
+#include "ui/PlayText.h"
 #include "value/value.h"
 
-#include <string>
-
 struct Story {
-    Value plotCfg;               // lines {role, content}
+    // Lines {role, content}. A role has a `name` and the `kind` of its figure: "minister", "consort", "soldier", else the
+    // emperor's. A content is a text, or a record with it as `text`.
+    Value plotCfg;
     Callback<> listener = {};    // at the end
-    std::string haveBg = {};    // a picture behind it
-    bool notRemove = false;    // stays when it has ended
-    std::string tag = {};      // of its transitions
-    float width = 0, contentX = 0, fontSize = 22, yOffset = 0;
+    std::string haveBg = {};     // a picture behind it all
+    bool notRemove = false;      // stays when it has ended
+    std::string tag = {};        // of its transitions
+    float fontSize = 22;
 };
 
 class StoryPlayer : public Group {
 public:
-    explicit StoryPlayer(Story story);
+    explicit StoryPlayer(const Story& story);
 
     void clean() { removeSelf(); }
 
     bool haveRole = false;      // a figure is shown
-    bool roleCanTap = false;    // and may be tapped
+    bool roleCanTap = false;    // and has come in
 
 private:
-    Story story;
+    void tapped();
+    void show(const Value& line);
+
+    const Story story;
+    int next = 1;
+    GroupPtr scene;
+    std::shared_ptr<PlayText> text;
+    DisplayPtr hint;
 };
 
 class PoltUi {
 public:
-    std::shared_ptr<StoryPlayer> create(Story story);
+    // The caller puts it into a group.
+    std::shared_ptr<StoryPlayer> create(const Story& story) { return std::make_shared<StoryPlayer>(story); }
 };
 inline PoltUi& poltUi() { return module<PoltUi>(); }

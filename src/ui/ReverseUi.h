@@ -1,4 +1,4 @@
-// The mirrored layout of languages that are read from right to left.
+// The mirrored layout of languages that are read from right to left. None of the client's languages is.
 #pragma once
 #include "engine/display/Group.h"
 #include "engine/registry.h"
@@ -7,8 +7,8 @@
 
 class ReverseUi {
 public:
-    // Whether that frame is shown mirrored back, since it carries writing.
-    bool checkIgnoreImg(const std::string& frameName, const std::string& packName) const;
-    void reverseUI(Group& group);    // nothing visible in the normal layout
+    // Whether that frame would be mirrored back, as it carries writing.
+    bool checkIgnoreImg(const std::string& /*frameName*/, const std::string& /*packName*/) const { return false; }
+    void reverseUI(Group& /*group*/) {}
 };
 inline ReverseUi& reverseUI() { return module<ReverseUi>(); }

@@ -5,13 +5,10 @@
 #include "ui/Figure.h"
 #include "value/value.h"
 
-#include <optional>
-
 struct Portrait {
     Value smallHeadId;
     Value headFrameId = {}, headId = {}, lv = {};
-    bool notHead = false;                     // the frame alone
-    std::optional<float> circleScale = {};    // cut to a circle
+    bool notHead = false;    // without its frame
 };
 
 enum class FigureSize { full = 1, half = 2 };
@@ -19,15 +16,14 @@ enum class FigureRole { player = 1, consort = 2, minister = 3 };
 
 class RoleUi {
 public:
-    GroupPtr roleHead(Portrait portrait);
-    GroupPtr roleHead2(Portrait portrait);    // with its frame
+    GroupPtr roleHead(const Portrait& portrait);
+    GroupPtr roleHead2(const Portrait& portrait) { return roleHead(portrait); }
     FigurePtr createRoleImg(const Value& clothesId, const Value& colours = {});
-    GroupPtr createFeltOrHalfImg(
-        FigureSize size, FigureRole role, const Value& id, const Value& costumeId = {}, const Value& sex = {});
+    GroupPtr createFeltOrHalfImg(FigureSize size, FigureRole role, const Value& id = {}, const Value& costumeId = {});
     GroupPtr starMinisterHead(bool isMinister, bool isDragon, const Value& id, Callback<> tapped = {});    // or null
     GroupPtr creatDefensiveRoleImg(const Value& headId);
-    // Shows only when the level rose.
+    // Shows only when the level rose. What follows runs when it closes, or at once.
     void createRoleLvUpBox(std::int64_t oldLevel, Callback<> closed = {});
-    Value getHasSpineTitleList() const;    // ids of the titles that are animations
+    Value getHasSpineTitleList() const { return Value::table(); }    // ids of the titles that are animations
 };
 inline RoleUi& roleUi() { return module<RoleUi>(); }

@@ -1,17 +1,24 @@
-// Skeletal animations.
+// Skeletal animations. The client has no art of this kind: one shows nothing and ends after its time, so that whatever
+// waits for its end goes on.
 #pragma once
 #include "engine/Callback.h"
 #include "engine/display/Group.h"
 #include "engine/registry.h"
 
+#include <optional>
 #include <string>
 
 class SpineAnimation : public Group {
 public:
     void setAnimation(int track, const std::string& name, bool isLoop);
-    void addOnCompleteListener(Callback<> listener);
+    void addOnCompleteListener(Callback<> listener) { listeners.push_back(std::move(listener)); }
     void play();
     void removeAnimation() { removeSelf(); }
+
+private:
+    std::vector<Callback<>> listeners;    // each time it has run through
+    bool isEndless = false;
+    Timer::Handle playing;
 };
 
 struct SpineFiles {
@@ -20,8 +27,8 @@ struct SpineFiles {
 };
 
 struct SpineResult {
-    std::shared_ptr<SpineAnimation> animation;    // an empty one when files are missing
-    int status;                                   // 0: files are missing
+    std::shared_ptr<SpineAnimation> animation;
+    int status;    // 0: files are missing
 };
 
 // The language's redirection replaces `create`, so keep no copy of it.

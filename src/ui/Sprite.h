@@ -1,7 +1,8 @@
-// Pictures of a packed sheet shown one after another.
+// Pictures shown one after another.
 #pragma once
 #include "engine/Callback.h"
 #include "engine/display/Group.h"
+#include "engine/display/Image.h"
 #include "engine/registry.h"
 #include "value/value.h"
 
@@ -9,40 +10,50 @@
 
 struct SpriteEvent {
     std::string sequence;
-    enum Phase { loop, ended } phase;    // a looping sequence has run through; one that does not loop has ended
+    enum Phase { loop, ended } phase;    // one without end has run through; one that has an end has reached it
 };
 
 class Sprite : public Group {
 public:
     struct Sequence {
-        std::string name;
-        std::vector<int> frames = {};
-        double time = 0;      // ms for one run
-        int loopCount = 0;    // 0: without end
+        std::string name = {};
+        std::vector<PictureName> frames = {};    // none: the art is missing, but the time passes all the same
+        double time = 800;                       // ms for one run
+        int plays = 0;                           // 0: without end
     };
+    // Gives a sequence by its name, the first one for an empty name.
+    using Source = std::function<Sequence(const std::string& name)>;
+
+    explicit Sprite(Source source, bool autoRemove = false);
 
     void play();
-    void pause();
-    void setFrame(int number);                         // from 1, in the running sequence
-    void setSequence(const std::string& name = {});    // none: the first
-    bool isPlaying() const { return playing; }
+    void pause() { isPlaying = false; }
+    void setFrame(int number);                         // from 1
+    void setSequence(const std::string& name = {});    // the one that is running goes on
 
-    Callback<SpriteEvent> listener = {};
+    std::function<void(const SpriteEvent&)> listener = {};
     double timeScale = 1;
-    bool autoRemove = false;    // at the end of a sequence that does not loop
 
 private:
-    bool playing = false;
+    void begin(const std::string& name);
+    void pass(double ms);
+    void show();
+
+    const Source source;
+    const bool autoRemove;    // at the end of a sequence that has one
+    std::shared_ptr<Image> image;
+    Sequence running;
+    double passed = 0;    // ms, of this run
+    int runs = 0;
+    bool isPlaying = false, isOver = false;
 };
 using SpritePtr = std::shared_ptr<Sprite>;
 
 struct SpriteSheet {
     std::string sprName;
-    bool autoRemove = false;
-    double palyTime = 0;                                  // ms for one run; 0: as the sheet says
-    std::string preFilePath = {}, prePackagePath = {};    // before the sheet's image and before its frame table
-    std::string dynamicName = {};
-    Value loopCfg = {};    // {num1..num3, time1..time3}: the sequences "play1" to "play3"
+    bool autoRemove = true;
+    double palyTime = 0;    // ms for one run; 0: by the number of frames
+    Value loopCfg = {};     // {num1..num3, time1..time3}: the frames and times of "play1" to "play3"
 };
 
 // The language's redirection and the developer console replace `create`, so keep no copy of it.

@@ -4,6 +4,7 @@
 #include "engine/display/Transition.h"
 #include "engine/display/shapes.h"
 #include "tools/animations.h"
+#include "ui/Sprite.h"
 #include "ui/Toast.h"
 
 UiCommon::UiCommon()
@@ -33,6 +34,12 @@ void UiCommon::setFillColor(DisplayObject& object, Colour tint) {
         for (const DisplayPtr& child : group->children()) setFillColor(*child, tint);
     else if (auto* image = dynamic_cast<Image*>(&object)) image->tint = tint;
     else if (auto* panel = dynamic_cast<Panel*>(&object)) panel->tint = tint;
+}
+
+void UiCommon::addHueEffect(DisplayObject& object, float angle) {
+    if (auto* group = dynamic_cast<Group*>(&object))
+        for (const DisplayPtr& child : group->children()) addHueEffect(*child, angle);
+    else if (auto* image = dynamic_cast<Image*>(&object)) image->hue = angle;
 }
 
 void UiCommon::setNewFontColorId(Text& text, Colour colour) {
@@ -83,4 +90,36 @@ std::string UiCommon::numberWithSeparator(const Value& number) const {
     const std::size_t first = text.starts_with('-') ? 1 : 0;
     for (std::size_t end = std::min(text.find('.'), text.size()); end > first + 3;) text.insert(end -= 3, ",");
     return text;
+}
+
+std::shared_ptr<Text> UiCommon::numberUsingPackImage(const Value& number, float size) {
+    return std::make_shared<Text>(
+        number.text(), TextStyle{.size = size, .colour = 3, .face = TextStyle::title, .outline = 20});
+}
+
+GroupPtr UiCommon::strokeLine(Point from, Point to, Colour colour, Colour outline) {
+    constexpr float thickness = 2, edge = 2;
+    auto group = std::make_shared<Group>();
+    group->setXY(from.x, from.y);
+    const Point end{to.x - from.x, to.y - from.y};
+    group->add<Line>(end, outline, thickness + 2 * edge);
+    group->add<Line>(end, colour, thickness);
+    return group;
+}
+
+SpritePtr UiCommon::createBigSprite(
+    const std::string& prefix, int frameCount, double ms, Callback<> ended, int playCount) {
+    Sprite::Sequence sequence{.time = ms, .plays = playCount};
+    for (int i = 1; i <= frameCount; i++) sequence.frames.emplace_back(prefix + std::to_string(i) + ".png");
+    auto made = std::make_shared<Sprite>([sequence](const std::string&) { return sequence; });
+    made->listener = [ended = std::move(ended)](const SpriteEvent& event) {
+        if (event.phase == SpriteEvent::ended) ended();
+    };
+    return made;
+}
+
+void UiCommon::createMapTouchLight(const std::shared_ptr<Image>& image, Callback<> tapped) {
+    constexpr float lit = 1.25f;
+    onPress(
+        *image, [image = image.get()](bool isDown) { image->brightness = isDown ? lit : 1; }, std::move(tapped));
 }

@@ -36,7 +36,7 @@ public:
     void setFillColor(DisplayObject& object, Colour tint = {90, 90, 90});
     void cancelFillColor(DisplayObject& object) { setFillColor(object, {255, 255, 255}); }
     void setNewFontColorId(Text& text, Colour colour);
-    void addHueEffect(const std::shared_ptr<Image>& image, const std::string& tag, float angle);
+    void addHueEffect(DisplayObject& object, float angle);    // shifts all its colours by so many degrees
 
     DisplayPtr createMaskLayer(const MaskLayer& layer = {});
 
@@ -45,15 +45,14 @@ public:
     GroupPtr mulColorText(const std::vector<InlinePiece>& runs, float txtSize, float width = 0);    // from the left
     GroupPtr createLineTitle(const std::string& title);
     std::shared_ptr<CountDownText> createCountDownText(CountDown countDown);
-    // In the digit images of a set such as "fight_num".
-    GroupPtr numberUsingPackImage(const Value& number, const std::string& digits, float size);
+    std::shared_ptr<Text> numberUsingPackImage(const Value& number, float size);    // in ornate digits
     std::string numberWithSeparator(const Value& number) const;
 
     // Pictures. The language's redirection replaces these two, so keep no copy of them.
     std::function<DisplayPtr(NinePatch)> createNinePatchImage;
     std::function<void(Image& image, const std::string& path, const std::string& packName)> updateImgObj;
     GroupPtr strokeLine(Point from, Point to, Colour colour, Colour outline);
-    // Numbered image files, shown one after another in `ms`.
+    // The image files `prefix`1.png and on, shown one after another in `ms`.
     std::shared_ptr<Sprite> createBigSprite(
         const std::string& prefix, int frameCount, double ms, Callback<> ended = {}, int playCount = 1);
     // Lights up while it is touched.

@@ -1,4 +1,4 @@
-// The screens that present what was just unlocked.
+// The screens that present who was just won.
 #pragma once
 #include "engine/Callback.h"
 #include "engine/registry.h"
@@ -6,13 +6,13 @@
 
 struct Unlocked {
     Value id;
-    Callback<> listener = {};    // when the screen closes
-    Value crownPrinceSexual = {}, fundType = {};
+    Callback<> listener = {};        // when the screen closes
+    Value crownPrinceSexual = {};    // of the crown prince: 0 for a princess
 };
 
 class UnlockUi {
 public:
-    void show(Unlocked minister);
-    void showConcubine(Unlocked concubine);
+    void show(const Unlocked& minister);
+    void showConcubine(const Unlocked& concubine);
 };
 inline UnlockUi& unlockUi() { return module<UnlockUi>(); }

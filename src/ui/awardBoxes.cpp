@@ -1,9 +1,11 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
 #include "modules/item/ItemMod.h"
+#include "tools/text.h"
 #include "ui/AwardShow.h"
 #include "ui/GameUi.h"
 #include "ui/ItemUi.h"
+#include "ui/MinisterUi.h"
 #include "ui/ScrollView.h"
 #include "ui/UiCommon.h"
 
@@ -85,4 +87,19 @@ BoxPtr GameUi::rechargeAwardBox(Recharge kind, const Value& awards, Callback<> c
                         : kind == Recharge::yearCard ? "YEAR_CARD"
                                                      : "REWARDS";
     return boxOf(createAwardGroup(awards), {.title = text(title), .closed = std::move(closed)});
+}
+
+BoxPtr GameUi::ministerAwardPopup(const Value& ministerAddSkillPoint, std::int64_t useNum) {
+    constexpr float apart = 132;
+    auto list = std::make_shared<Group>();
+    int count = 0;
+    for (const Value& entry : ministerAddSkillPoint.items()) {
+        auto one = list->add<Group>();
+        one->setXY(float(count % 4) * apart, float(count / 4) * 190);
+        one->insert(ministerUi().createMinisterIcon(entry["CfgId"]));
+        const std::string points = "+" + uiCommon().numberWithSeparator(entry["SkillPoint"]);
+        one->add<Text>(points, TextStyle{.size = 18, .colour = 18, .isBold = true})->y = 92;
+        count++;
+    }
+    return boxOf(list, {.caption = extraStringGsub(text("USED"), Value::list({Value::list({"{num}", useNum})}))});
 }

@@ -14,7 +14,7 @@ struct AwardEffect {
 };
 
 struct AwardPopup {
-    std::string header;
+    std::string header = {};
     GroupPtr content = {};
     std::string tag = {};
     Callback<> closeListener = {};
@@ -27,9 +27,9 @@ struct Confirmation {
     Callback<> cancel = {};
     std::string confirmText = {}, cancelText = {};    // none: the common ones
     ReplaceTxt replaceTxt = {};
-    std::optional<CheckText> check = {};    // "not again today"
-    DisplayPtr icon = {};                   // beside the body
-    bool useStackPopup = true;
+    std::optional<CheckText> check = {};                 // "not again today"
+    DisplayPtr icon = {};                                // beside the body
+    bool hasCloseButton = true, useStackPopup = true;    // without both only an answer closes it
 };
 
 // Asks before an item is used.

@@ -32,6 +32,7 @@ std::shared_ptr<PopupBox> GameUi::showConfirmDialog(const Confirmation& asked) {
     auto box = createPopupBoxBg({.title = asked.title,
         .width = boxWidth,
         .height = height,
+        .hasCloseButton = asked.hasCloseButton,
         .closeListener = asked.cancel,
         .useStackPopup = asked.useStackPopup});
     Group& content = *box->content();

@@ -26,9 +26,6 @@ Story meetingOf(const Value& concubineId) {
     const Value pictures = cfgManager()["concubineEnvset"]["CONCUBINE_UNLOCK_BG"][isMan ? "boyToy" : "concubine"];
     Story story = {.plotCfg = own ? own : stories[commonStory]};
     story.haveBg = pictures[concubineId].text("bg/concubine_power_bg.jpg");
-    story.width = 1000;
-    story.contentX = -155;
-    story.yOffset = 22;
     if (concubineId == inSmallLetters) story.fontSize = 20;
     return story;
 }
@@ -43,7 +40,7 @@ void askForReview(const Value& concubineId) {
 void saveMinister(const Value& award) {
     const Value id = award["ItemId"];
     if (const Value minister = award["Extra"]) ministerMod().addNewMinister(minister);
-    Unlocked screen = {.id = id, .fundType = award["FundType"]};
+    Unlocked screen = {.id = id};
     if (const auto* closed = award["listener"].as<Callback<>>()) screen.listener = *closed;
     if (id == SPEC_MINISTER_ID::PRINCE && princeMansionMod().checkIsOpenFemalePrince())
         screen.crownPrinceSexual = award["CrownPrinceSexual"] ? award["CrownPrinceSexual"] : 1;

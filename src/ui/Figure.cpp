@@ -1,0 +1,40 @@
+#include "ui/Figure.h"
+
+#include "engine/display/Image.h"
+#include "engine/display/Text.h"
+#include "tools/fontUtils.h"
+
+namespace {
+std::string pictureOf(const char* kind, Person person) {
+    constexpr const char* names[] = {"emperor", "minister", "consort", "soldier"};
+    return std::string(kind) + names[int(person)];
+}
+}
+
+Figure::Figure(Person person) { add<Image>(pictureOf("figure_", person)); }
+
+GroupPtr portrait(Person person, bool hasFrame) {
+    auto group = std::make_shared<Group>();
+    group->add<Image>(pictureOf("head_", person), portraitSide, portraitSide);
+    if (hasFrame) group->add<Image>("head_frame", portraitSide, portraitSide);
+    return group;
+}
+
+GroupPtr personCard(Person person, const std::string& name, const Value& rarity, const std::string& badge) {
+    constexpr float width = 120, height = 150, nameHeight = 34;
+    auto card = std::make_shared<Group>();
+    card->add<Panel>("item_frame_" + std::to_string(std::clamp<std::int64_t>(rarity.integer(1), 1, 6)), width, height);
+    auto head = portrait(person, false);
+    card->insert(head);
+    head->y = -nameHeight / 2 + 2;
+    card->add<Panel>("panel_tip", width, nameHeight)->y = (height - nameHeight) / 2;
+    auto text = card->add<Text>(name, TextStyle{.size = 18, .colour = 3});
+    fontAdaptation(*text, {width - 16, 0});
+    text->y = (height - nameHeight) / 2;
+    if (!badge.empty()) {
+        auto mark = card->add<Text>(badge, TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
+        mark->setAnchor(1, 0);
+        mark->setXY(width / 2 - 8, -height / 2 + 6);
+    }
+    return card;
+}

@@ -1,0 +1,41 @@
+#include "ui/Loading.h"
+
+#include "configs/CfgManager.h"
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
+#include "engine/display/Text.h"
+#include "ui/UiCommon.h"
+
+namespace {
+// Touches are kept away at once, but nothing flickers up when the reply comes quickly.
+GroupPtr build() {
+    constexpr double patience = 500;
+    constexpr float ends = 240, height = 56;
+    auto group = std::make_shared<Group>();
+    group->insert(uiCommon().createMaskLayer());
+    auto notice = group->add<Group>();
+    notice->setXY(568, 320);
+    auto text = std::make_shared<Text>(cfgManager().contents("NET_POPUP")["LOADING"].text(), TextStyle{.size = 22});
+    notice->add<Panel>("panel_toast", text->width() + ends, height);
+    notice->insert(text);
+    notice->isVisible = false;
+    notice->onFrame([passed = std::make_shared<double>(), notice = notice.get()](
+                        double ms) { notice->isVisible = (*passed += ms) >= patience; });
+    return group;
+}
+}
+
+void Loading::create(int key) {
+    keys.insert(key);
+    const auto shown = indicator.lock();
+    if (shown && !shown->isRemoved()) return shown->toFront();
+    const GroupPtr made = build();
+    stage().root()->insert(made);
+    indicator = made;
+}
+
+void Loading::cancel(int key) {
+    keys.erase(key);
+    const auto shown = indicator.lock();
+    if (keys.empty() && shown) shown->removeSelf();
+}

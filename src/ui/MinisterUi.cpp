@@ -1,0 +1,64 @@
+#include "ui/MinisterUi.h"
+
+#include "engine/display/Image.h"
+#include "engine/display/Text.h"
+#include "modules/minister/MinisterCfgMod.h"
+#include "modules/minister/MinisterMod.h"
+
+namespace {
+std::string nameOf(const Value& id) { return ministerCfgMod().getMinisterCfg(id)["Name"].text(); }
+}
+
+FigurePtr MinisterUi::createMinisterImg(const Value&, const MinisterGuard&, const Value&) {
+    return std::make_shared<Figure>(Person::minister);
+}
+
+GroupPtr MinisterUi::createMinisterIcon(
+    const Value& id, const Value& rank, const Value& /*costumeId*/, const Value& awakeningLv) {
+    const Value cfg = ministerCfgMod().getMinisterCfg(id), badge = awakeningLv ? awakeningLv : rank;
+    return personCard(Person::minister, cfg["Name"].text(), cfg["Rarity"], badge.text());
+}
+
+GroupPtr MinisterUi::createMinisterHead(const Value& id) {
+    return ministerCfgMod().getMinisterCfg(id) ? portrait(Person::minister) : nullptr;
+}
+
+GroupPtr MinisterUi::createMinisterSelectBox() {
+    auto group = std::make_shared<Group>();
+    group->add<Panel>("frame_highlight", 128.f, 158.f);
+    return group;
+}
+
+GroupPtr MinisterUi::createMinisterStrengthenLv(const Value& id) {
+    auto group = std::make_shared<Group>();
+    const auto level = ministerMod().getMinisterInfo(id)["StrengthenLv"].integer();
+    if (level > 0)
+        group->add<Text>(
+            "+" + std::to_string(level), TextStyle{.size = 20, .colour = 1, .isBold = true, .outline = 20});
+    return group;
+}
+
+GroupPtr MinisterUi::createMinisterNameGroup(const Value& id) {
+    auto group = std::make_shared<Group>();
+    auto name = std::make_shared<Text>(nameOf(id), TextStyle{.size = 22, .face = TextStyle::title});
+    group->add<Panel>("plate", name->width() + 60, 46.f);
+    group->insert(name);
+    return group;
+}
+
+GroupPtr MinisterUi::createImgMinisterName(const Value& id) {
+    auto group = std::make_shared<Group>();
+    group->add<Text>(nameOf(id), TextStyle{.size = 24, .colour = 3, .face = TextStyle::title});
+    return group;
+}
+
+GroupPtr MinisterUi::createMinisterRarityImg(const Value& id) {
+    constexpr float apart = 22;
+    auto group = std::make_shared<Group>();
+    const auto rarity = ministerCfgMod().getMinisterCfg(id)["Rarity"].integer();
+    for (int i = 0; i < rarity; i++) {
+        auto star = group->add<Image>("star_on", 22.f, 22.f);
+        star->x = (float(i) - float(rarity - 1) / 2) * apart;
+    }
+    return group;
+}

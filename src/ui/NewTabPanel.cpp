@@ -1,0 +1,50 @@
+#include "ui/NewTabPanel.h"
+
+#include "engine/display/Image.h"
+#include "engine/display/Text.h"
+#include "engine/display/Transition.h"
+#include "tools/animations.h"
+#include "tools/fontUtils.h"
+#include "ui/UiCommon.h"
+
+TabPanel::TabPanel(TabStrip strip) {
+    constexpr float edge = 24;
+    Point place{strip.startX, strip.startY};
+    for (const Tab& tab : strip.tabCfg) {
+        auto button = add<Group>();
+        button->setXY(place.x, place.y);
+        place.x += strip.increaseX;
+        place.y += strip.increaseY;
+        const auto face = [&](const std::string& picture) {
+            return button->add<Panel>(PictureName(tab.packType, picture), tab.width, tab.height);
+        };
+        tabs.push_back({face(tab.overTabImg), face(tab.defaultTabImg), tab});
+        auto text = button->add<Text>(tab.decTxt, TextStyle{.size = tab.size});
+        fontAdaptation(*text, {tab.width - edge, tab.height - 8});
+        text->x = strip.txtAddX;
+        tabs.back().text = text;
+        btnClick(*button, [this, number = int(tabs.size())] { showTabContent(number); });
+    }
+}
+
+void TabPanel::addCreateFunc(int number, Builder builder) {
+    if (number >= 1 && number <= int(tabs.size())) tabs[std::size_t(number - 1)].build = std::move(builder);
+}
+
+void TabPanel::showTabContent(int number) {
+    constexpr double coming = 120;
+    for (int i = 1; i <= int(tabs.size()); i++) {
+        auto& tab = tabs[std::size_t(i - 1)];
+        const bool isChosen = i == number;
+        tab.over->isVisible = isChosen;
+        tab.atRest->isVisible = !isChosen;
+        uiCommon().setNewFontColorId(*tab.text, isChosen ? tab.look.strokeColor1 : tab.look.defaultColor);
+        if (tab.page) tab.page->isVisible = isChosen;
+        if (!isChosen) continue;
+        if (!tab.page && tab.build) insert(tab.page = tab.build());
+        if (!tab.page) continue;
+        tab.page->alpha = 0.01f;
+        transition().to(tab.page, {.alpha = 1, .time = coming});
+        tab.page->afterShowTab();
+    }
+}

@@ -1,0 +1,85 @@
+#include "ui/PoltUi.h"
+
+#include "configs/CfgManager.h"
+#include "engine/display/Image.h"
+#include "engine/display/Transition.h"
+#include "ui/Figure.h"
+#include "ui/UiCommon.h"
+
+namespace {
+constexpr Bounds box{322, 300, 322 + 740, 300 + 176};
+
+Person personOf(const Value& role) {
+    const Value kind = role["kind"];
+    return kind == "minister"  ? Person::minister
+           : kind == "consort" ? Person::consort
+           : kind == "soldier" ? Person::soldier
+                               : Person::emperor;
+}
+
+void addName(Group& scene, const std::string& name) {
+    constexpr float edge = 60, plateHeight = 46, inwards = 30;
+    auto text = std::make_shared<Text>(name, TextStyle{.size = 22, .colour = 1, .face = TextStyle::title});
+    const float plate = text->width() + edge;
+    scene.add<Panel>("plate", plate, plateHeight)->setXY(box.xMin + inwards + plate / 2, box.yMin - 1);
+    scene.insert(text);
+    text->setXY(box.xMin + inwards + plate / 2, box.yMin - 3);
+}
+
+DisplayPtr addHint(Group& scene) {
+    auto hint = scene.add<Group>();
+    hint->setXY(box.xMax - 42, box.yMax - 26);
+    hint->add<Image>("arrow", 22.f, 22.f)->rotation = 90;
+    auto text = hint->add<Text>(cfgManager().contents("UI_BOXES")["TAP_ON"].text(), TextStyle{.size = 18, .colour = 8});
+    text->setAnchor(1, 0.5f);
+    text->x = -20;
+    hint->isVisible = false;
+    return hint;
+}
+}
+
+StoryPlayer::StoryPlayer(const Story& told) : story(told) {
+    if (!story.haveBg.empty()) add<Image>(story.haveBg, 1136.f, 640.f)->setXY(568, 320);
+    insert(uiCommon().createMaskLayer({.tapListener = [this] { tapped(); }}));
+    show(story.plotCfg[next]);
+}
+
+void StoryPlayer::show(const Value& line) {
+    constexpr double coming = 120;
+    if (scene) scene->removeSelf();
+    scene = add<Group>();
+    const Value role = line["role"], content = line["content"];
+    haveRole = role.size() > 0;
+    roleCanTap = false;
+    if (haveRole) {
+        auto speaker = scene->add<Group>();
+        speaker->add<Image>("moon", 300.f, 300.f)->setXY(162, 450);
+        speaker->add<Figure>(personOf(role))->setXY(172, 480);
+        speaker->alpha = 0.01f;
+        Motion in{.alpha = 1, .time = coming, .tag = story.tag};
+        in.onComplete = [this] { roleCanTap = true; };
+        transition().to(speaker, std::move(in));
+    }
+    scene->add<Panel>("panel_speech", box.width(), box.height())
+        ->setXY(box.xMin + box.width() / 2, box.yMin + box.height() / 2);
+    if (const Value name = role["name"]) addName(*scene, name.text());
+    hint = addHint(*scene);
+    text = scene->add<PlayText>(WrittenText{.text = {.label = (content.isTable() ? content["text"] : content).text(),
+                                                .width = box.width() - 90,
+                                                .size = story.fontSize},
+        .notBg = true,
+        .finishListener = [this] { hint->isVisible = true; }});
+    text->setXY(box.xMin + 40, box.yMin + 36);
+    text->playText();
+}
+
+void StoryPlayer::tapped() {
+    if (!text->finish) return text->showText();
+    if (const Value line = story.plotCfg[next + 1]) {
+        next++;
+        return show(line);
+    }
+    const auto self = shared_from_this();
+    if (!story.notRemove) removeSelf();
+    story.listener();
+}

@@ -1,0 +1,55 @@
+#include "ui/RoleUi.h"
+
+#include "configs/CfgManager.h"
+#include "engine/display/Image.h"
+#include "engine/display/Mask.h"
+#include "engine/display/Text.h"
+#include "modules/role/RoleMod.h"
+#include "tools/animations.h"
+#include "tools/text.h"
+#include "ui/presentation.h"
+
+GroupPtr RoleUi::roleHead(const Portrait& of) {
+    auto head = portrait(Person::emperor, !of.notHead);
+    if (!of.lv) return head;
+    const TextStyle style{.size = 16, .colour = 1, .isBold = true, .outline = 20};
+    auto level = head->add<Text>(of.lv.text(), style);
+    level->setAnchor(1, 1);
+    level->setXY(portraitSide / 2 - 8, portraitSide / 2 - 4);
+    return head;
+}
+
+FigurePtr RoleUi::createRoleImg(const Value& /*clothesId*/, const Value& /*colours*/) {
+    return std::make_shared<Figure>(Person::emperor);
+}
+
+GroupPtr RoleUi::createFeltOrHalfImg(
+    FigureSize size, FigureRole role, const Value& /*id*/, const Value& /*costumeId*/) {
+    constexpr float wholeHeight = 400, halfHeight = 240;
+    auto figure = std::make_shared<Figure>(role == FigureRole::player    ? Person::emperor
+                                           : role == FigureRole::consort ? Person::consort
+                                                                         : Person::minister);
+    if (size == FigureSize::full) return figure;
+    auto upper = std::make_shared<Container>(320.f, halfHeight);
+    upper->insert(figure);
+    figure->y = (wholeHeight - halfHeight) / 2;
+    return upper;
+}
+
+GroupPtr RoleUi::starMinisterHead(bool isMinister, bool /*isDragon*/, const Value& id, Callback<> tapped) {
+    if (!id) return nullptr;
+    auto head = portrait(isMinister ? Person::minister : Person::consort);
+    btnClick(*head, std::move(tapped));
+    return head;
+}
+
+GroupPtr RoleUi::creatDefensiveRoleImg(const Value& /*headId*/) { return std::make_shared<Figure>(Person::soldier); }
+
+void RoleUi::createRoleLvUpBox(std::int64_t oldLevel, Callback<> closed) {
+    const Value level = roleMod().getRoleInfo("RoleLv");
+    if (level.integer() <= oldLevel) return closed();
+    const Value texts = cfgManager().contents("UI_BOXES");
+    std::string name = extraStringGsub(texts["LEVEL"], Value::list({Value::list({"{level}", level})}));
+    if (const std::string title = roleMod().getRoleLvName(level); !title.empty()) name += "  " + title;
+    present(texts["LEVEL_UP"].text(), name, std::make_shared<Figure>(Person::emperor), std::move(closed));
+}

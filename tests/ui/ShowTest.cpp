@@ -1,0 +1,118 @@
+#include "ClientTest.h"
+#include "engine/display/Stage.h"
+#include "modules/role/RoleMod.h"
+#include "ui/Finger.h"
+#include "ui/GameUi.h"
+#include "ui/Loading.h"
+#include "ui/NetPopup.h"
+#include "ui/PoltUi.h"
+#include "ui/RoleUi.h"
+#include "ui/Sprite.h"
+
+namespace {
+class ShowTest : public ClientTest {
+protected:
+    const GroupPtr root = stage().root();
+    std::string told;
+};
+}
+
+TEST_F(ShowTest, AStoryGoesOnWithEachTapAndEndsOnce) {
+    const Value lines = Value::parse(
+        R"([{"role": {"name": "Wen", "kind": "minister"}, "content": "The passes are open."}, {"content": "Then go."}])");
+    auto story = poltUi().create({.plotCfg = lines, .listener = [this] { told += 'e'; }});
+    root->insert(story);
+    EXPECT_TRUE(story->haveRole);
+    EXPECT_FALSE(story->roleCanTap);
+    passTime(150);
+    EXPECT_TRUE(story->roleCanTap);
+    tapAt(900, 100);    // the whole text at once
+    EXPECT_EQ(shownTexts().back(), "The passes are open.");
+    tapAt(900, 100);
+    EXPECT_FALSE(story->haveRole);
+    passTime(1000);
+    tapAt(900, 100);
+    tapAt(900, 100);
+    EXPECT_EQ(told, "e");
+    EXPECT_TRUE(root->children().empty());
+}
+
+TEST_F(ShowTest, AnAnimationTellsItsRunsAlsoWithoutItsArt) {
+    auto soldier = sprite().create({.sprName = "infantry", .autoRemove = false, .palyTime = 100});
+    root->insert(soldier);
+    soldier->listener = [&](const SpriteEvent& event) {
+        told += event.sequence + (event.phase == SpriteEvent::loop ? "+" : ".");
+        if (event.sequence == "attack") soldier->setSequence("stand");
+    };
+    soldier->setSequence("attack");
+    passTime(200);
+    EXPECT_EQ(told, "") << "it does not play yet";
+    soldier->play();
+    passTime(60);
+    soldier->setSequence("attack");    // as at every step of a fight
+    passTime(50);
+    soldier->timeScale = 2;
+    passTime(110);
+    EXPECT_EQ(told, "attack.stand+stand+");
+    auto once = sprite().create({.sprName = "spark"});
+    root->insert(once);
+    once->play();
+    passTime(900);
+    EXPECT_TRUE(once->isRemoved());
+}
+
+TEST_F(ShowTest, WhatWaitsForAShowGoesOnAfterIt) {
+    login(Value::parse(R"({"Role": {"RoleLv": 5}})"));
+    const std::function<void(Callback<>)> shows[] = {
+        [](Callback<> then) {
+            gameUi().showNewGettAwardEffect(
+                {.itemList = Value::parse(R"([[203, 1, 50], {"AddType": "monopoly_vit", "AddNum": 3}])"),
+                    .listFinish = then});
+        },
+        [](Callback<> then) { gameUi().showNewGettAwardEffect({.itemList = {}, .listFinish = then}); },
+        [](Callback<> then) { gameUi().createGodShowUI(1, 200, then); },
+    };
+    for (const auto& show : shows) {
+        told.clear();
+        show([this] { told += 'f'; });
+        EXPECT_EQ(told, "");
+        passTime(2000);
+        EXPECT_EQ(told, "f");
+        EXPECT_TRUE(root->children().empty());
+    }
+    login(Value::parse(R"({"Role": {"RoleLv": 5}})"));
+    told.clear();
+    roleUi().createRoleLvUpBox(5, [this] { told += 'f'; });
+    EXPECT_EQ(told, "f") << "the level did not rise";
+}
+
+TEST_F(ShowTest, ALostConnectionIsToldAndOnlyTheAnswerCloses) {
+    loading().create(101);
+    loading().create(102);
+    loading().cancel(101);
+    passTime(600);
+    EXPECT_EQ(shownTexts().size(), 1u) << "it waits";
+    loading().cancel(102);
+    EXPECT_TRUE(root->children().empty());
+    netPopup().show({NET::REQUEST, [this] { told += 'r'; }, 28, false, {}});
+    passTime(200);
+    stackPopup().closeTopPopup();
+    EXPECT_FALSE(root->children().empty());
+    tapText("Try again");
+    EXPECT_EQ(told, "r");
+    EXPECT_TRUE(root->children().empty());
+}
+
+TEST_F(ShowTest, AnEndedEventOffersTheSameRequestAgain) {
+    login();
+    Heard closed{"close_activity_end_box"};
+    int replies = 0;
+    const Value reply = {{"Info", "The event is over."}, {"RequestParams", {{"ActionId", 15301}, {"Count", 3}}},
+        {"callBackFunc", Value::handle(Reply([&](Value) { replies++; }))}};
+    gameUi().createActivityEndBox(reply);
+    passTime(200);
+    tapText("OK");
+    EXPECT_EQ(closed.take().size(), 1u);
+    EXPECT_EQ(answer(15301, {{"Stat", 0}})["Count"], 3);
+    EXPECT_EQ(replies, 1);
+}
