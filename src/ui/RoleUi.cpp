@@ -2,7 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "engine/display/Mask.h"
+#include "engine/display/MaskedGroup.h"
 #include "engine/display/Text.h"
 #include "modules/role/RoleMod.h"
 #include "tools/animations.h"

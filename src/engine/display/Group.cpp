@@ -1,5 +1,7 @@
 #include "engine/display/Group.h"
 
+#include "engine/display/Painter.h"
+
 #include <algorithm>
 
 Group::~Group() {
@@ -63,6 +65,13 @@ Size Group::size() const {
     return {box.width(), box.height()};
 }
 
+void Group::draw(Painter& painter, const Transform& toContent, float shownAlpha) const {
+    const Transform inwards = anchorChildren ? toContent * inner() : toContent;
+    for (const DisplayPtr& child : inside)
+        if (child->isVisible && child->alpha > 0)
+            child->draw(painter, inwards * child->transform(), shownAlpha * child->alpha);
+}
+
 bool Group::touchAt(Point content, const Offer& offer, bool& isHit) {
     if (!isVisible || alpha <= 0 || isRemoved()) return false;
     const std::vector<DisplayPtr> before = inside;    // a listener may change it
@@ -72,6 +81,11 @@ bool Group::touchAt(Point content, const Offer& offer, bool& isHit) {
 }
 
 Bounds Container::localBounds() const { return {-box.width / 2, -box.height / 2, box.width / 2, box.height / 2}; }
+
+void Container::draw(Painter& painter, const Transform& toContent, float shownAlpha) const {
+    const Painter::Clip clip(painter, toContent, localBounds());
+    Group::draw(painter, toContent, shownAlpha);
+}
 
 bool Container::touchAt(Point content, const Offer& offer, bool& isHit) {
     return localBounds().contains(contentToLocal(content)) && Group::touchAt(content, offer, isHit);

@@ -1,20 +1,7 @@
 // Pictures. Where the art is absent, the skin's picture for that name stands in.
 #pragma once
-#include "engine/display/Colour.h"
+#include "engine/display/Artwork.h"
 #include "engine/display/DisplayObject.h"
-
-#include <array>
-#include <string>
-
-// Names a picture: a file, or a frame of a packed sheet.
-struct PictureName {
-    PictureName(const char* path) : file(path) {}
-    PictureName(std::string path) : file(std::move(path)) {}
-    PictureName(std::string packName, std::string frameName) : file(std::move(frameName)), pack(std::move(packName)) {}
-
-    std::string file, pack;
-    bool operator==(const PictureName&) const = default;
-};
 
 class Image : public DisplayObject {
 public:
@@ -22,7 +9,7 @@ public:
     Image(PictureName name, float width, float height);
 
     void setPicture(PictureName name);    // keeps a size that was given
-    const PictureName& picture() const { return shown; }
+    const PictureName& picture() const { return art.name; }
 
     Colour tint{255, 255, 255};
     float hue = 0;                           // shifts all colours by so many degrees
@@ -33,7 +20,7 @@ public:
     void draw(Painter& painter, const Transform& toContent, float shownAlpha) const override;
 
 private:
-    PictureName shown;
+    Artwork art;
     Size given;    // none: its own
 };
 
@@ -51,7 +38,6 @@ public:
     void draw(Painter& painter, const Transform& toContent, float shownAlpha) const override;
 
 private:
-    PictureName shown;
+    Artwork art;
     Size box;
-    std::array<float, 4> borders{-1, -1, -1, -1};
 };

@@ -3,24 +3,37 @@
 #include <algorithm>
 #include <limits>
 
+inline constexpr float contentWidth = 1136, contentHeight = 640;
+
 struct Point {
     float x = 0, y = 0;
+    bool operator==(const Point&) const = default;
 };
 
 struct Size {
     float width = 0, height = 0;
+    bool operator==(const Size&) const = default;
 };
 
 struct Bounds {
     float xMin = std::numeric_limits<float>::max(), yMin = xMin, xMax = -xMin, yMax = -xMin;    // empty
+    bool operator==(const Bounds&) const = default;
 
     bool isEmpty() const { return xMin > xMax; }
     float width() const { return isEmpty() ? 0 : xMax - xMin; }
     float height() const { return isEmpty() ? 0 : yMax - yMin; }
     bool contains(Point p) const { return p.x >= xMin && p.x <= xMax && p.y >= yMin && p.y <= yMax; }    // edges too
+    bool covers(const Bounds& b) const {
+        return b.xMin >= xMin && b.xMax <= xMax && b.yMin >= yMin && b.yMax <= yMax;
+    }
+    Point middle() const { return {(xMin + xMax) / 2, (yMin + yMax) / 2}; }
     void add(Point p) {
         xMin = std::min(xMin, p.x), xMax = std::max(xMax, p.x);
         yMin = std::min(yMin, p.y), yMax = std::max(yMax, p.y);
+    }
+    Bounds sharedWith(const Bounds& other) const {
+        return {std::max(xMin, other.xMin), std::max(yMin, other.yMin), std::min(xMax, other.xMax),
+            std::min(yMax, other.yMax)};
     }
 };
 

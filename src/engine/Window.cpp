@@ -1,0 +1,88 @@
+#include "engine/Window.h"
+
+#include "engine/display/DisplayObject.h"
+#include "engine/display/Painter.h"
+#include "engine/display/Pixels.h"
+#include "engine/display/Texture.h"
+#include "log/log.h"
+
+#include <SDL.h>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
+
+#include <cstring>
+#include <stdexcept>
+
+namespace {
+void startVideo(Window::Kind kind) {
+    if (SDL_WasInit(SDL_INIT_VIDEO)) return;
+#ifdef __GLIBC__
+    // Mesa's CPU renderer allocates a large block with each draw call.
+    mallopt(M_MMAP_THRESHOLD, 64 << 20);
+    mallopt(M_TRIM_THRESHOLD, 256 << 20);
+#endif
+    if (kind == Window::Kind::offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+    SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");    // a click arrives as a finger, and only as one
+    SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
+    SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");    // naming a driver switches it off
+    SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
+}
+}
+
+void Window::open(Kind kind, int pixelWidth, int pixelHeight) {
+    startVideo(kind);
+    renderer.reset();
+    const Uint32 flags = kind == Kind::visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WindowFlags(0);
+    window.reset(SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, pixelWidth, pixelHeight, flags),
+        SDL_DestroyWindow);
+    if (!window) throw std::runtime_error(SDL_GetError());
+    openRenderer();
+}
+
+void Window::openRenderer() {
+    renderer.reset();
+    const bool isSeen = std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0;
+    renderer.reset(SDL_CreateRenderer(window.get(), -1, isSeen ? SDL_RENDERER_PRESENTVSYNC : 0), SDL_DestroyRenderer);
+    SDL_RendererInfo info;
+    if (!renderer || SDL_GetRendererInfo(renderer.get(), &info) != 0) throw std::runtime_error(SDL_GetError());
+    if (std::strcmp(info.name, "software") == 0) report("no GL: masks and soft edges are drawn wrong");
+    SDL_GetRendererOutputSize(renderer.get(), &width, &height);
+    pictureScaleOfRenderer = pictureScale();
+}
+
+void Window::follow() {
+    SDL_GetRendererOutputSize(renderer.get(), &width, &height);
+    if (pictureScale() != pictureScaleOfRenderer) openRenderer();    // all pictures are needed in their other size
+}
+
+float Window::scale() const { return std::min(float(width) / contentWidth, float(height) / contentHeight); }
+
+Transform Window::contentToPixels() const {
+    const float size = scale();
+    return {size, 0, 0, size, (float(width) - size * contentWidth) / 2, (float(height) - size * contentHeight) / 2};
+}
+
+Bounds Window::screen() const {
+    return boundsThrough(contentToPixels().inverse(), {0, 0, float(width), float(height)});
+}
+
+void Window::draw(const DisplayObject& root) {
+    frame.clear();
+    Painter painter(frame, contentToPixels(), {float(width), float(height)});
+    if (root.isVisible) root.draw(painter, root.transform(), root.alpha);
+    SDL_SetRenderDrawColor(renderer.get(), 28, 46, 53, 255);
+    SDL_RenderClear(renderer.get());
+    show(frame, *renderer);
+}
+
+Pixels Window::picture() const {
+    Pixels seen = blankPixels(width, height);
+    if (SDL_RenderReadPixels(renderer.get(), nullptr, SDL_PIXELFORMAT_ARGB8888, seen.colours.data(), width * 4) != 0)
+        report(std::string("no picture of the screen: ") + SDL_GetError());
+    return seen;
+}
+
+void Window::present() { SDL_RenderPresent(renderer.get()); }

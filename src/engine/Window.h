@@ -1,0 +1,43 @@
+// The one window, or its offscreen stand-in. The content area stands in its middle, as large as it fits; where the
+// shapes differ, the screen goes on beyond it.
+#pragma once
+#include "engine/display/Drawing.h"
+#include "engine/registry.h"
+
+class DisplayObject;
+struct Pixels;
+struct SDL_Renderer;
+struct SDL_Window;
+
+class Window {
+public:
+    enum class Kind { visible, offscreen };
+
+    void open(Kind kind, int width = int(contentWidth), int height = int(contentHeight));
+    bool isOpen() const { return window != nullptr; }
+    void follow();    // the window's new size, or a graphics card that was reset
+
+    // Until the window opens, one of the content's own size.
+    int pixelWidth() const { return width; }
+    int pixelHeight() const { return height; }
+    float scale() const;    // pixels to a content point
+    Transform contentToPixels() const;
+    Bounds screen() const;    // in content points; the origin is (xMin, yMin), 0 or less
+    int pictureScale() const { return height > 900 ? 2 : 1; }    // of the skin's pictures
+
+    void draw(const DisplayObject& root);
+    Pixels picture() const;    // of what was drawn; not after `present`
+    void present();
+
+private:
+    friend class Texture;
+    void openRenderer();
+
+    int width = int(contentWidth), height = int(contentHeight);
+    std::shared_ptr<SDL_Window> window;
+    std::shared_ptr<SDL_Renderer> renderer;    // textures see by it whether they still exist
+    int pictureScaleOfRenderer = 1;
+    Drawing frame;
+};
+
+inline Window& window() { return process<Window>(); }

@@ -1,0 +1,65 @@
+// Takes what objects draw and keeps it as triangles, cut to the boxes they lie in. It knows what lies under a text.
+#pragma once
+#include "engine/display/Drawing.h"
+#include "engine/display/Ground.h"
+
+#include <array>
+
+Ink inkOf(Rgb colour, float alpha, bool isAdded = false);    // to the colours below
+
+class Painter {
+    struct Outline {
+        std::vector<Point> corners;    // in pixels, clockwise. None: nothing is cut
+        Bounds box;                    // around them
+        bool isUpright = true;
+    };
+
+public:
+    // `around` is the painter of what this drawing will be a part of, `outwards` leads to its content points.
+    Painter(Drawing& drawing, const Transform& toPixels, Size pixels, const Painter* around = nullptr,
+        const Transform& outwards = {});
+
+    // A box in an object's own points, filled with a part of a texture.
+    void fill(const Bounds& box, const Region& region, const Transform& toContent, Ink top, Ink bottom);
+    void fill(const Bounds& box, const Region& region, const Transform& toContent, Ink ink) {
+        fill(box, region, toContent, ink, ink);
+    }
+    void mask(const Region& region);    // leaves only what lies under this picture, stretched over the whole drawing
+
+    // As long as it lives, only what lies in the box is drawn.
+    class Clip {
+    public:
+        Clip(Painter& painter, const Transform& toContent, const Bounds& box);
+        ~Clip() { std::swap(painter.clip, before); }
+        Clip(const Clip&) = delete;
+        Clip& operator=(const Clip&) = delete;
+
+    private:
+        Painter& painter;
+        Outline before;
+    };
+
+    // Texts go by what lies under them.
+    void addGround(Ground ground, const Bounds& box, const Transform& toContent);
+    Ground groundAt(Point content) const;
+
+    // Moves an unscaled object by less than a pixel, so that this corner of it lies between two pixels.
+    Transform onPixel(const Transform& toContent, Point corner) const;
+    float scale() const { return view.a; }    // pixels to a content point
+
+private:
+    struct GroundBox {
+        Bounds pixels;
+        Ground ground;
+    };
+    void use(const std::shared_ptr<const Texture>& texture, bool isMask = false);
+    void addPolygon(const Vertex* corners, int count);
+    void addCut(const std::array<Vertex, 4>& corners);
+
+    Drawing& drawing;
+    const Transform view;    // from content points to pixels
+    const Painter* around;
+    const Transform outwards;
+    Outline clip;
+    std::vector<GroundBox> grounds;
+};

@@ -1,0 +1,47 @@
+// A picture that can be drawn. Its size is known at once; its pixels go to the graphics card when it is first drawn.
+#pragma once
+#include "engine/display/Drawing.h"
+#include "engine/display/Ground.h"
+#include "engine/display/Pixels.h"
+
+#include <array>
+
+// Changes to all of a picture's colours.
+struct Recolouring {
+    int hue = 0;    // degrees
+    float brightness = 1, saturation = 1;
+    auto operator<=>(const Recolouring&) const = default;
+};
+
+struct PictureShape {
+    using Sides = std::array<float, 4>;    // top, right, bottom, left
+    Size size = {};                        // points
+    Bounds inked = {};                     // where in it there is something: a clear border may have been cut off
+    Ground ground = Ground::none;
+    std::optional<Sides> borders = {};    // which keep their width when the picture is stretched
+    Sides bleed = {};                     // lies outside its box, as a shadow does
+};
+
+class Picture : public PictureShape {
+public:
+    Picture(const Picture&) = delete;
+    Picture& operator=(const Picture&) = delete;
+    virtual ~Picture() = default;
+
+    const Region& region() const;
+    const Pixels& pixels() const;    // kept from then on: whoever recolours it once may do so with every frame
+
+protected:
+    explicit Picture(PictureShape shape) : PictureShape(std::move(shape)) {}
+    virtual Pixels read() const = 0;
+    virtual Region upload() const = 0;
+
+private:
+    mutable Region uploaded;
+    mutable std::optional<Pixels> kept;
+};
+
+using PicturePtr = std::shared_ptr<const Picture>;
+
+PicturePtr recoloured(PicturePtr picture, const Recolouring& change);
+Ground groundOf(const Pixels& pixels, const Bounds& part);    // by the brightness of its middle

@@ -1,0 +1,213 @@
+#include "engine/display/Pictures.h"
+
+#include "engine/Window.h"
+#include "engine/display/Atlas.h"
+#include "engine/display/Palette.h"
+#include "engine/display/Texture.h"
+#include "log/log.h"
+
+namespace {
+std::optional<Pixels> decoded(const FoundFile& file) {
+    const auto content = files::read(file.folder, file.path);
+    return content ? decodePicture(*content) : std::nullopt;
+}
+
+Picture::Sides sidesOf(const Value& list) {
+    return {float(list[1].number()), float(list[2].number()), float(list[3].number()), float(list[4].number())};
+}
+
+PictureShape shapeOf(const Value& entry) {
+    PictureShape shape{.size = {float(entry["size"][1].number()), float(entry["size"][2].number())}};
+    shape.inked = {0, 0, shape.size.width, shape.size.height};
+    shape.ground = groundNamed(entry["ground"].text());
+    if (entry["insets"]) shape.borders = sidesOf(entry["insets"]);
+    if (entry["bleed"]) shape.bleed = sidesOf(entry["bleed"]);
+    return shape;
+}
+
+class SkinPicture : public Picture {
+public:
+    SkinPicture(std::string pictureName, const Value& entry) : Picture(shapeOf(entry)), name(std::move(pictureName)) {}
+
+protected:
+    Pixels read() const override {
+        const std::string file = "skin/" + std::to_string(window().pictureScale()) + "x/" + name + ".png";
+        auto known = decoded({Folder::resources, file});
+        if (!known) report("damaged or missing: " + file);
+        return known ? std::move(*known) : blankPixels(1, 1);
+    }
+    Region upload() const override {
+        const Pixels all = read();
+        if (std::max(all.width, all.height) <= Atlas::largest) return atlas().add(all);
+        return {std::make_shared<Texture>(all)};
+    }
+
+private:
+    const std::string name;
+};
+
+template <class Map> void forgetUnused(Map& map) {
+    std::erase_if(map, [](const auto& entry) { return entry.second.expired(); });
+}
+}
+
+// One decoded file, whose frames share a texture.
+class Pictures::File {
+public:
+    File(FoundFile file, Pixels pixels)
+        : width(pixels.width), height(pixels.height), where(std::move(file)), sample(everyEighth(pixels)),
+          waiting(std::move(pixels)) {}
+
+    const int width, height;
+    Bounds box() const { return {0, 0, float(width), float(height)}; }
+
+    Pixels pixels() const { return waiting ? *waiting : decoded(where).value_or(blankPixels(width, height)); }
+    std::shared_ptr<const Texture> texture() const {
+        if (!uploaded || !uploaded->isCurrent()) uploaded = std::make_shared<Texture>(pixels());
+        waiting.reset();
+        return uploaded;
+    }
+    Ground ground(const Bounds& part) const {
+        return groundOf(sample, boundsThrough({1 / 8.f, 0, 0, 1 / 8.f, 0, 0}, part));
+    }
+
+private:
+    static Pixels everyEighth(const Pixels& pixels) {
+        Pixels few = blankPixels((pixels.width + 7) / 8, (pixels.height + 7) / 8);
+        for (int y = 0; y < few.height; y++)
+            for (int x = 0; x < few.width; x++) few.at(x, y) = pixels.at(x * 8, y * 8);
+        return few;
+    }
+
+    const FoundFile where;
+    const Pixels sample;
+    mutable std::optional<Pixels> waiting;    // for the texture. Should that be lost, the file is read again
+    mutable std::shared_ptr<const Texture> uploaded;
+};
+
+// A whole file, or a part of one.
+class Pictures::Part : public Picture {
+public:
+    Part(std::shared_ptr<const File> from, const Bounds& pixelsOfFile, PictureShape shape)
+        : Picture(std::move(shape)), file(std::move(from)), part(pixelsOfFile) {
+        ground = file->ground(part);
+    }
+
+protected:
+    Pixels read() const override {
+        const Pixels all = file->pixels();
+        Pixels cut = blankPixels(int(part.width()), int(part.height()));
+        for (int y = 0; y < cut.height; y++)
+            for (int x = 0; x < cut.width; x++) cut.at(x, y) = all.at(x + int(part.xMin), y + int(part.yMin));
+        return cut;
+    }
+    Region upload() const override {
+        return {file->texture(), boundsThrough({1 / float(file->width), 0, 0, 1 / float(file->height), 0, 0}, part)};
+    }
+
+private:
+    const std::shared_ptr<const File> file;
+    const Bounds part;
+};
+
+// A packed picture and the table of its frames.
+struct Pictures::Sheet {
+    std::shared_ptr<const File> file;
+    Value table;
+
+    PicturePtr frame(const std::string& name) const {
+        const Value sheet = table["sheet"], frame = sheet["frames"][table["frameIndex"][name]];
+        const auto number = [&](const char* key, float otherwise = 0) { return float(frame[key].number(otherwise)); };
+        // The file may have more pixels than its table counts.
+        const Transform toPixels{float(file->width) / float(sheet["sheetContentWidth"].number(file->width)), 0, 0,
+            float(file->height) / float(sheet["sheetContentHeight"].number(file->height)), 0, 0};
+        const float x = number("x"), y = number("y"), width = number("width"), height = number("height");
+        const Bounds part = boundsThrough(toPixels, {x, y, x + width, y + height});
+        if (width <= 0 || height <= 0 || !file->box().covers(part)) return nullptr;
+        const float left = number("sourceX"), top = number("sourceY");
+        return std::make_shared<Part>(file, part,
+            PictureShape{.size = {number("sourceWidth", width), number("sourceHeight", height)},
+                .inked = {left, top, left + width, top + height}});
+    }
+};
+
+Pictures::Pictures() : skinTable(Value::parse(files::read(Folder::resources, "skin/skin.json").value_or(""))) {
+    fileOf = [](const PictureName& name) -> std::optional<FoundFile> {
+        if (name.pack.empty())
+            for (const Folder folder : {Folder::documents, Folder::resources})
+                if (files::exists(folder, name.file)) return FoundFile{folder, name.file};
+        return std::nullopt;
+    };
+    sheetOf = [](const std::string& pack) -> SheetFiles {
+        return {{Folder::resources, "assets/luapack/" + pack + ".json"},
+            {Folder::resources, "assets/pack/" + pack + ".png"}};
+    };
+    if (!skinTable) report("the skin is missing");
+}
+
+PicturePtr Pictures::ofSkin(const std::string& name) {
+    auto& known = skinPictures[name];
+    if (PicturePtr picture = known.lock()) return picture;
+    const Value entry = skinTable["pictures"][name];
+    if (!entry) return nullptr;
+    const auto picture = std::make_shared<SkinPicture>(name, entry);
+    known = picture;
+    // The small ones lie together on textures that stay.
+    if (std::max(picture->size.width, picture->size.height) <= 500) keptOfSkin.push_back(picture);
+    return picture;
+}
+
+std::shared_ptr<const Pictures::File> Pictures::load(const FoundFile& where) {
+    if (const auto known = files[where].lock()) return known;
+    forgetUnused(files);
+    auto pixels = decoded(where);
+    if (!pixels) return nullptr;
+    const auto file = std::make_shared<File>(where, std::move(*pixels));
+    files[where] = file;
+    return file;
+}
+
+PicturePtr Pictures::frame(const PictureName& name) {
+    auto sheet = sheets[name.pack].lock();
+    if (!sheet) {
+        forgetUnused(sheets);
+        const SheetFiles of = sheetOf(name.pack);
+        const auto content = files::read(of.table.folder, of.table.path);
+        if (!content) return absent(name);
+        const Value table = Value::parse(*content);
+        const auto file = load(of.picture);
+        if (!table || !file) return damaged(name);
+        sheets[name.pack] = sheet = std::make_shared<Sheet>(Sheet{file, table});
+    }
+    const PicturePtr picture = sheet->frame(name.file);
+    return picture ? picture : absent(name);
+}
+
+PicturePtr Pictures::find(const PictureName& name) {
+    const auto where = fileOf(name);
+    if (!where) return name.pack.empty() ? absent(name) : frame(name);
+    const auto file = load(*where);
+    const Bounds part = name.part.isEmpty() && file ? file->box() : name.part;
+    if (!file || !file->box().covers(part)) return damaged(name);
+    return std::make_shared<Part>(
+        file, part, PictureShape{.size = {part.width(), part.height()}, .inked = {0, 0, part.width(), part.height()}});
+}
+
+PicturePtr Pictures::absent(const PictureName& name) {
+    if (told.insert(name.pack + name.file).second) note("no art for " + name.pack + " " + name.file);
+    return nullptr;
+}
+
+PicturePtr Pictures::damaged(const PictureName& name) {
+    if (told.insert(name.pack + name.file).second) report("damaged picture: " + name.pack + " " + name.file);
+    return nullptr;
+}
+
+PicturePtr Pictures::recoloured(const PicturePtr& picture, const Recolouring& change) {
+    auto& known = changed[{picture.get(), change}];
+    if (PicturePtr made = known.lock()) return made;
+    const PicturePtr made = ::recoloured(picture, change);
+    known = made;
+    forgetUnused(changed);
+    return made;
+}

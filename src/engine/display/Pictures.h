@@ -1,0 +1,58 @@
+// Finds the pictures of the resources, of downloads and of the skin. Those that nothing shows any more are let go.
+#pragma once
+#include "engine/display/Picture.h"
+#include "engine/display/PictureName.h"
+#include "engine/files.h"
+#include "engine/registry.h"
+#include "value/value.h"
+
+#include <functional>
+#include <map>
+#include <set>
+
+struct FoundFile {
+    Folder folder;
+    std::string path;
+    auto operator<=>(const FoundFile&) const = default;
+};
+
+struct SheetFiles {
+    FoundFile table, picture;    // JSON, PNG
+};
+
+class Pictures {
+public:
+    Pictures();
+
+    // Where a picture lies: a loose file, also for a frame that has one of its own; none: absent, or in its sheet.
+    // The language's copies and the updater's downloads put their own look-up here.
+    std::function<std::optional<FoundFile>(const PictureName&)> fileOf;
+    std::function<SheetFiles(const std::string& pack)> sheetOf;
+
+    PicturePtr find(const PictureName& name);    // null if it is absent or damaged; a log line tells once
+    PicturePtr ofSkin(const std::string& name);
+    const Value& skin() const { return skinTable; }
+
+    // A change that was made once is found again.
+    PicturePtr recoloured(const PicturePtr& picture, const Recolouring& change);
+
+private:
+    class File;
+    class Part;
+    struct Sheet;
+    std::shared_ptr<const File> load(const FoundFile& where);
+    PicturePtr frame(const PictureName& name);
+    // Null, and a log line the first time.
+    PicturePtr absent(const PictureName& name);
+    PicturePtr damaged(const PictureName& name);
+
+    Value skinTable;
+    std::map<std::string, std::weak_ptr<const Picture>> skinPictures;
+    std::vector<PicturePtr> keptOfSkin;
+    std::map<FoundFile, std::weak_ptr<const File>> files;
+    std::map<std::string, std::weak_ptr<const Sheet>> sheets;
+    std::map<std::pair<const Picture*, Recolouring>, std::weak_ptr<const Picture>> changed;
+    std::set<std::string> told;    // names
+};
+
+inline Pictures& pictures() { return process<Pictures>(); }

@@ -1,0 +1,36 @@
+#include "engine/display/Pixels.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <memory>
+
+namespace {
+using Surface = std::unique_ptr<SDL_Surface, void (*)(SDL_Surface*)>;
+}
+
+Pixels blankPixels(int width, int height) {
+    return {width, height, std::vector<std::uint32_t>(std::size_t(width) * std::size_t(height))};
+}
+
+std::optional<Pixels> decodePicture(std::string_view file) {
+    const Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1), SDL_FreeSurface);
+    if (!loaded) return std::nullopt;
+    const Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
+    if (!surface) return std::nullopt;
+    Pixels pixels = blankPixels(surface->w, surface->h);
+    for (int y = 0; y < pixels.height; y++)
+        std::copy_n(
+            reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(surface->pixels) + y * surface->pitch),
+            pixels.width, &pixels.at(0, y));
+    return pixels;
+}
+
+bool savePicture(const Pixels& pixels, const std::filesystem::path& file) {
+    // SDL only reads from it.
+    void* colours = const_cast<std::uint32_t*>(pixels.colours.data());
+    const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(
+                              colours, pixels.width, pixels.height, 32, pixels.width * 4, SDL_PIXELFORMAT_ARGB8888),
+        SDL_FreeSurface);
+    return surface && IMG_SavePNG(surface.get(), file.c_str()) == 0;
+}

@@ -1,0 +1,33 @@
+// A picture on the graphics card. When the window has to open its renderer again, what was there is lost, and whoever
+// keeps a texture makes a new one.
+#pragma once
+#include "engine/display/Drawing.h"
+
+struct Pixels;
+struct SDL_Renderer;
+struct SDL_Texture;
+
+class Texture {
+public:
+    explicit Texture(const Pixels& pixels);
+    Texture(int width, int height);    // clear, for pictures to be put there
+    Texture(int width, int height, const Drawing& drawing);
+    ~Texture();
+    Texture(const Texture&) = delete;
+    Texture& operator=(const Texture&) = delete;
+
+    const int width, height;
+    bool isCurrent() const { return !renderer.expired(); }
+
+    void put(const Pixels& pixels, int x, int y);
+
+private:
+    friend void show(const Drawing& drawing, SDL_Renderer& renderer);
+    enum class Use { pictures, drawing };
+    Texture(int width, int height, Use use);
+
+    std::weak_ptr<SDL_Renderer> renderer;
+    SDL_Texture* handle;
+};
+
+void show(const Drawing& drawing, SDL_Renderer& renderer);

@@ -1,0 +1,37 @@
+#include "engine/display/standIns.h"
+
+#include "engine/display/Pictures.h"
+
+#include <algorithm>
+#include <cctype>
+
+std::set<std::string> wordsOf(std::string name) {
+    for (const char* ending : {".png", ".jpg"})
+        if (name.ends_with(ending)) name.resize(name.size() - 4);
+    std::set<std::string> words;
+    std::string word;
+    bool isInBraces = false, wasSmall = false;
+    for (const char letter : name + '.') {    // the last word ends, too
+        isInBraces = letter == '{' || (isInBraces && letter != '}');
+        const bool isCapital = letter >= 'A' && letter <= 'Z', isSmall = letter >= 'a' && letter <= 'z';
+        const bool isLetter = !isInBraces && (isCapital || isSmall);
+        if (!word.empty() && (!isLetter || (isCapital && wasSmall))) words.insert(std::exchange(word, {}));
+        if (isLetter) word += char(std::tolower(letter));
+        wasSmall = isSmall;
+    }
+    return words;
+}
+
+Value standInFor(const std::string& name) {
+    const std::set<std::string> words = wordsOf(name);
+    for (const Value rule : pictures().skin()["placeholders"].items()) {
+        bool isMatch = true;
+        for (const Value group : rule["words"].items()) {
+            bool isFound = false;
+            for (const Value word : group.items()) isFound = isFound || words.contains(word.text());
+            isMatch = isMatch && isFound;
+        }
+        if (isMatch) return rule;
+    }
+    return {};
+}

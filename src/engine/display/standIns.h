@@ -1,0 +1,9 @@
+// Which of the skin's pictures stands in for an absent one: the words of its name decide.
+#pragma once
+#include "value/value.h"
+
+#include <set>
+#include <string>
+
+std::set<std::string> wordsOf(std::string name);    // cut at signs, digits and capitals, in lower case
+Value standInFor(const std::string& name);

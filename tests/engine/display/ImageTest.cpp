@@ -1,0 +1,108 @@
+#include "engine/display/Image.h"
+#include "ClientTest.h"
+#include "engine/display/Pictures.h"
+#include "engine/display/Stage.h"
+#include "engine/display/shapes.h"
+#include "engine/display/standIns.h"
+
+namespace {
+constexpr std::uint32_t ground = 0xff1c2e35, red = 0xffff0000, green = 0xff00ff00, blue = 0xff0000ff;
+
+class ImageTest : public ClientTest {
+protected:
+    const GroupPtr root = stage().root();
+
+    // A downloaded picture of four pixels: red and green above blue and clear.
+    void download(const char* path) {
+        const auto file = documents / path;
+        std::filesystem::create_directories(file.parent_path());
+        ASSERT_TRUE(savePicture({2, 2, {red, green, blue, 0}}, file));
+    }
+};
+}
+
+TEST_F(ImageTest, APanelFillsItsBoxAndNoMore) {
+    root->add<Panel>("box_paper", 400.f, 300.f)->setXY(300, 250);
+    const Pixels seen = picture("panel");
+    EXPECT_EQ(seen.at(60, 250), ground) << "beside it";
+    EXPECT_EQ(seen.at(300, 250), 0xfff4ead4) << "its paper";
+}
+
+TEST_F(ImageTest, ContainersCutWhatIsInsideThemAlsoTurnedAndNested) {
+    auto outer = root->add<Container>(100.f, 100.f);
+    outer->setXY(200, 200);
+    outer->rotation = 45;
+    auto inner = outer->add<Container>(100.f, 100.f);
+    inner->setXY(50, 0);    // of both, only half is shared
+    inner->add<Rect>(500.f, 500.f, Colour(255, 0, 0));
+    const Pixels seen = picture();
+    EXPECT_EQ(seen.at(218, 218), red) << "in both";
+    EXPECT_EQ(seen.at(190, 190), ground) << "in the outer one only";
+    EXPECT_EQ(seen.at(260, 260), ground) << "in the inner one only";
+    EXPECT_EQ(seen.at(238, 162), ground) << "in the box around both, but beyond the turned edge";
+    outer->setScale(0);
+    EXPECT_EQ(picture().at(200, 200), ground);
+}
+
+TEST_F(ImageTest, ADownloadedPictureIsShownTintedRecolouredAndAdded) {
+    download("assets/a.png");
+    auto image = root->add<Image>("assets/a.png", 100.f, 100.f);
+    image->setXY(100, 100);
+    Pixels seen = picture();
+    EXPECT_EQ(seen.at(60, 60), red);
+    EXPECT_EQ(seen.at(145, 145), ground) << "clear";
+    image->xScale = -1;
+    EXPECT_EQ(picture().at(60, 60), green);
+    image->hue = 120;
+    EXPECT_EQ(picture().at(140, 60), green) << "red, turned by a third";
+    image->hue = 0;
+    image->saturation = 0;
+    EXPECT_EQ(picture().at(140, 60), 0xff4c4c4c);
+    image->saturation = 1;
+    image->tint = {128, 128, 128};
+    EXPECT_EQ(picture().at(140, 60), 0xff800000);
+    image->blendMode = DisplayObject::Blend::add;
+    EXPECT_EQ(picture().at(140, 60), 0xff9c2e35) << "on top of the ground's own colour";
+    EXPECT_EQ(notes, std::vector<std::string>{});
+}
+
+TEST_F(ImageTest, AFrameOfASheetKeepsItsPlaceInTheWholePicture) {
+    download("sheet.png");
+    files::write(Folder::documents, "sheet.json", R"({"frameIndex": {"blue": 2, "red": 1, "outside": 3}, "sheet": {
+        "sheetContentWidth": 200, "sheetContentHeight": 200, "frames": [
+        {"x": 0, "y": 0, "width": 100, "height": 100},
+        {"x": 0, "y": 100, "width": 100, "height": 100, "sourceX": 0, "sourceY": 50, "sourceWidth": 100, "sourceHeight": 150},
+        {"x": 150, "y": 0, "width": 100, "height": 100}]}})");
+    pictures().sheetOf = [](const std::string&) -> SheetFiles {
+        return {{Folder::documents, "sheet.json"}, {Folder::documents, "sheet.png"}};
+    };
+    auto image = root->add<Image>(PictureName("academy", "blue"));
+    image->setXY(50, 75);
+    EXPECT_EQ(image->height(), 150);
+    const Pixels seen = picture();
+    EXPECT_EQ(seen.at(50, 30), ground) << "its clear border, which the sheet leaves out";
+    EXPECT_EQ(seen.at(20, 145), blue);
+    for (const char* name : {"outside", "unknown"}) root->add<Image>(PictureName("academy", name))->width();
+    EXPECT_EQ(notes.size(), 2u);
+}
+
+TEST_F(ImageTest, AbsentAndDamagedPicturesAreReplacedAndToldOnce) {
+    ASSERT_TRUE(files::write(Folder::documents, "damaged_btn_shop.png", "\x89PNG and then nothing"));
+    for (int i = 0; i < 2; i++)
+        for (const char* name : {"damaged_btn_shop.png", "assets/btn_shop.png"})
+            EXPECT_EQ(root->add<Image>(name)->width(), 72) << "a round button";
+    EXPECT_EQ(notes, std::vector<std::string>{"no art for  assets/btn_shop.png"});
+    EXPECT_EQ(std::exchange(reports, {}), std::vector<std::string>{"damaged picture:  damaged_btn_shop.png"});
+    EXPECT_EQ(root->add<Image>("glow_2.png")->width(), 0) << "an effect is left out";
+}
+
+TEST_F(ImageTest, TheWordsOfANameDecideWhatStandsIn) {
+    struct Case {
+        const char *name, *picture;
+    };
+    for (const auto& [name, instead] : {Case{"assets/unpack/box/alliance_item_bg.jpg", "item_frame_1"},
+             {"btnOver1", "btn_round_default"}, {"num_red_point", "red_dot"}, {"rank_tab_over.png", "tab_selected"},
+             {"role_head_{sex}_{head}.png", "head_emperor"}, {"theme_bg_garden", "scene_garden"},
+             {"qwerty", "glyph_sign"}})
+        EXPECT_EQ(standInFor(name)["picture"].text(), instead) << name;
+}
