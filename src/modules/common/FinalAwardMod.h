@@ -1,13 +1,18 @@
-// The final awards of cross-server activities.
+// The final awards of cross-server activities: clothes for whoever ends first and has reached enough.
 #pragma once
-#include "modules/Module.h"
-#include "modules/unbuilt.h"
+#include "engine/registry.h"
+#include "value/value.h"
 
-class FinalAwardMod : public Module {
+class FinalAwardMod {
 public:
-    bool checkShowFinalAward(const Value& /*activityType*/) const { return unbuilt(); }
-    Value getFinalAwardCfgWithActivityType(const Value& /*activityType*/) const { return unbuilt(); }
-    Value getFinalAwardConditionCfg(const Value& /*finalAwardRecord*/) const { return unbuilt(); }
+    bool checkShowFinalAward(const Value& activityType) const;
+
+    // The activity's row, with the rows of the clothes in it as `MyShowDisplayCfg`.
+    Value getFinalAwardCfgWithActivityType(const Value& activityType) const;
+
+    // The same with how the player stands: `ExtraList`, whose `Status` is a FINAL_AWARD_STATUS, and
+    // `FinalClothHasAward`. Takes what `finalAward` makes; none if the activity gives no clothes.
+    Value getFinalAwardConditionCfg(const Value& award) const;
 };
 
 inline FinalAwardMod& finalAwardMod() { return module<FinalAwardMod>(); }

@@ -1,19 +1,19 @@
 // The pass cards of timed activities.
 #pragma once
-#include "modules/Module.h"
-#include "modules/unbuilt.h"
+#include "engine/registry.h"
+#include "modules/timed/passCard.h"
 
-#include <utility>
-
-class PassCardMod : public Module {
+class PassCardMod {
 public:
-    int getActiveLevel(const Value& /*value*/, const Value& /*passRows*/) const { return unbuilt(); }
-    bool checkPassCardRedStatus(
-        const Value& /*passCard*/, const Value& /*passRows*/, std::pair<int, int> /*unlockTypes*/) const {
-        return unbuilt();
+    std::int64_t getActiveLevel(const Value& value, const Value& passRows) const { return passLevel(passRows, value); }
+
+    // Whether an award waits. Passes that opened every row count the special track alone.
+    bool checkPassCardRedStatus(const Value& passCard, const Value& passRows, PassUnlocks unlocks) const;
+
+    // All awards of the special track, summed, in the order {"type_id": place}
+    Value getSpecialAwardList(const Value& passRows, const Value& order) const {
+        return inOrderOf(order, specialAwards(passRows));
     }
-    // The premium awards summed up
-    Value getSpecialAwardList(const Value& /*passRows*/, const Value& /*order*/) const { return unbuilt(); }
 };
 
 inline PassCardMod& passCardMod() { return module<PassCardMod>(); }
