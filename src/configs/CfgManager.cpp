@@ -1,22 +1,63 @@
 #include "configs/CfgManager.h"
 
+#include "config/Switches.h"
 #include "configs/table.h"
 #include "engine/files.h"
+#include "modules/role/RoleMod.h"
 
-Value CfgManager::operator[](const std::string& name) { return load("configs/" + name, resolveNames); }
+namespace {
+// Tables inside are merged as well, lists position by position.
+void mergeInto(const Value& table, const Value& overlay) {
+    for (auto [key, value] : overlay.fields())
+        if (value.isTable()) mergeInto(table.make(key), value);
+        else table.set(key, value);
+}
 
-Value CfgManager::contents(const std::string& name) { return load("configs/contents/" + name, resolveNames); }
+void addEdition(const std::string& name, const Value& table) {
+    const Value edition = switches().i18n;
+    mergeInto(table, edition["MINISTER_CONCUBINE_DIFFERENT_ENVSET"][name]);
+    if (const Value plots = edition["MINISTER_CONCUBINE_PLOT"][name]) table.merge(plots.copy());
+}
+}
+
+void CfgManager::load() {
+    if (switches().LANGUAGE != "ru-ru") return;
+    eventManager().addEventListener("__login_update_cfg_sex", onSex);
+    if (switches().BUILDVER && exists("configs/replaceTableList")) variants = read("configs/replaceTableList");
+}
+
+void CfgManager::chooseVariants() { isWoman = roleMod().getSex() == 0; }
+
+std::string CfgManager::pathOf(const Value& hasVariant, const std::string& path) {
+    const bool isHers = isWoman && hasVariant && exists("configs0/" + path);
+    return (isHers ? "configs0/" : "configs/") + path;
+}
+
+Value CfgManager::operator[](const std::string& name) {
+    return read(pathOf(variants[name], name), [&](const Value& table) {
+        resolveNames(table);
+        addEdition(name, table);
+    });
+}
+
+Value CfgManager::contents(const std::string& name) {
+    return read(pathOf(variants["contents"][name], "contents/" + name), resolveNames);
+}
 
 Value CfgManager::settings(const std::string& name, const std::string& suffix) {
     const std::string path = "configs" + suffix + "/settings/" + name;
-    if (tables[path].isNone() && !files::exists(Folder::resources, path + ".json")) tables.set(path, false);
-    return tables[path] == false ? Value() : load(path);
+    return exists(path) ? read(path) : Value();
 }
 
-Value CfgManager::load(const std::string& path, void (*prepare)(const Value&)) {
+bool CfgManager::exists(const std::string& path) {
+    if (tables[path].isNone() && !files::exists(Folder::resources, path + ".json")) tables.set(path, false);
+    return tables[path] != false;
+}
+
+Value CfgManager::read(const std::string& path, const Callback<const Value&>& prepare) {
     if (Value known = tables[path]) return known;
-    Value table = readTable(path);
-    tables.set(path, table);
-    if (prepare) prepare(table);
+    const Value table = readTable(path);
+    tables.set(path, table);    // at once, as preparing it may look into it
+    prepare(table);
     return table;
 }

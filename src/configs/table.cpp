@@ -6,12 +6,29 @@
 #include "log/log.h"
 #include "modules/data/DataMod.h"
 
+#include <algorithm>
+
+namespace {
+// "12:5" for the fifth sign of the twelfth line.
+std::string placeIn(std::string_view text, std::size_t position) {
+    const std::string_view before = text.substr(0, position);
+    const std::size_t line = before.rfind('\n') + 1;    // 0 in the first one
+    return std::to_string(std::ranges::count(before, '\n') + 1) + ":" + std::to_string(before.size() - line + 1);
+}
+}
+
 Value readTable(const std::string& path) {
     const std::string file = path + ".json";
+    const auto content = files::read(Folder::resources, file);
+    if (!content) {
+        report(file + ": no such table");
+        return Value::table();
+    }
     Value::JsonError error;
-    Value table = Value::parse(files::read(Folder::resources, file).value_or(""), &error);
+    Value table = Value::parse(*content, &error);
     if (table.isTable()) return table;
-    report(file + ":" + std::to_string(error.position) + ": " + (error.message.empty() ? "no table" : error.message));
+    report(
+        file + ":" + placeIn(*content, error.position) + ": " + (error.message.empty() ? "no table" : error.message));
     return Value::table();
 }
 
