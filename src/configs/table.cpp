@@ -2,34 +2,15 @@
 
 #include "config/Switches.h"
 #include "configs/CfgManager.h"
-#include "engine/files.h"
+#include "engine/jsonFile.h"
 #include "log/log.h"
 #include "modules/data/DataMod.h"
 
-#include <algorithm>
-
-namespace {
-// "12:5" for the fifth sign of the twelfth line.
-std::string placeIn(std::string_view text, std::size_t position) {
-    const std::string_view before = text.substr(0, position);
-    const std::size_t line = before.rfind('\n') + 1;    // 0 in the first one
-    return std::to_string(std::ranges::count(before, '\n') + 1) + ":" + std::to_string(before.size() - line + 1);
-}
-}
-
 Value readTable(const std::string& path) {
     const std::string file = path + ".json";
-    const auto content = files::read(Folder::resources, file);
-    if (!content) {
-        report(file + ": no such table");
-        return Value::table();
-    }
-    Value::JsonError error;
-    Value table = Value::parse(*content, &error);
-    if (table.isTable()) return table;
-    report(
-        file + ":" + placeIn(*content, error.position) + ": " + (error.message.empty() ? "no table" : error.message));
-    return Value::table();
+    if (!files::exists(Folder::resources, file)) report(file + ": no such table");
+    const Value table = readJson(Folder::resources, file);
+    return table ? table : Value::table();
 }
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include "engine/Window.h"
 #include "engine/display/Atlas.h"
+#include "engine/display/FrameTable.h"
 #include "engine/display/Palette.h"
 #include "engine/display/Texture.h"
 #include "log/log.h"
@@ -113,10 +114,10 @@ private:
 // A packed picture and the table of its frames.
 struct Pictures::Sheet {
     std::shared_ptr<const File> file;
-    Value table;
+    FrameTable table;
 
     PicturePtr frame(const std::string& name) const {
-        const Value sheet = table["sheet"], frame = sheet["frames"][table["frameIndex"][name]];
+        const Value sheet = table.getSheet(), frame = sheet["frames"][table.getFrameIndex(name)];
         const auto number = [&](const char* key, float otherwise = 0) { return float(frame[key].number(otherwise)); };
         // The file may have more pixels than its table counts.
         const Transform toPixels{float(file->width) / float(sheet["sheetContentWidth"].number(file->width)), 0, 0,
@@ -131,7 +132,7 @@ struct Pictures::Sheet {
     }
 };
 
-Pictures::Pictures() : skinTable(Value::parse(files::read(Folder::resources, "skin/skin.json").value_or(""))) {
+Pictures::Pictures() : skinTable(readJson(Folder::resources, "skin/skin.json")) {
     fileOf = [](const PictureName& name) -> std::optional<FoundFile> {
         if (name.pack.empty())
             for (const Folder folder : {Folder::documents, Folder::resources})
@@ -172,11 +173,10 @@ PicturePtr Pictures::frame(const PictureName& name) {
     if (!sheet) {
         forgetUnused(sheets);
         const SheetFiles of = sheetOf(name.pack);
-        const auto content = files::read(of.table.folder, of.table.path);
-        if (!content) return absent(name);
-        const Value table = Value::parse(*content);
+        if (!files::exists(of.table.folder, of.table.path)) return absent(name);
+        const FrameTable table(of.table.folder, of.table.path);
         const auto file = load(of.picture);
-        if (!table || !file) return damaged(name);
+        if (table.isEmpty() || !file) return damaged(name);
         sheets[name.pack] = sheet = std::make_shared<Sheet>(Sheet{file, table});
     }
     const PicturePtr picture = sheet->frame(name.file);
