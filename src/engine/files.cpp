@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 
 namespace {
 struct Roots {
-    std::array<fs::path, 3> all{"resources", "documents", fs::temp_directory_path()};
+    std::array<fs::path, 4> all{"resources", "documents", fs::temp_directory_path(), "practice"};
 };
 
 fs::path& rootOf(Folder folder) { return process<Roots>().all[std::size_t(folder)]; }

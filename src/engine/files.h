@@ -1,4 +1,4 @@
-// The client's three folders. Paths are relative to them and never lead out.
+// The client's folders. Paths are relative to them and never lead out.
 #pragma once
 #include <filesystem>
 #include <optional>
@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-enum class Folder { resources, documents, temporary };
+enum class Folder { resources, documents, temporary, practice };
 
 namespace files {
 // Where the folders are; those that do not exist are made by the first write.

@@ -1,5 +1,94 @@
 #include "sdkManager/SdkManager.h"
 
-SdkManager::SdkManager() {
-    distributeToGameServer = [](int, Value, Reply answer) { answer({}); };
+#include "configs/table.h"
+#include "engine/files.h"
+#include "modules/archive/ArchiveMod.h"
+#include "net/DataNetMod.h"
+#include "practice/PracticeServer.h"
+#include "value/lists.h"
+
+#include <random>
+
+namespace {
+// What this device keeps for the publisher, between two starts as well.
+Value onDevice(Key name) { return archiveMod().getLocalData()["sdk"][name]; }
+
+void keepOnDevice(Key name, const Value& value) {
+    archiveMod().getLocalData().make("sdk").set(name, value);
+    archiveMod().save();
+}
+
+std::string newDeviceId() {
+    static constexpr char digits[] = "0123456789abcdef";
+    std::random_device random;
+    std::string id(32, '0');
+    for (char& digit : id) digit = digits[random() % 16];
+    return id;
+}
+
+// Nobody signs in here: the account is the device's own.
+Value deviceId() {
+    if (!onDevice("DeviceId")) keepOnDevice("DeviceId", newDeviceId());
+    return onDevice("DeviceId");
+}
+
+// No service of the publisher answers here, so the client asks its own server.
+void askGameServer(Value, SdkManager::Answer, Callback<> fallback) { fallback(); }
+}
+
+SdkManager::SdkManager() : settings(readTable("configs/sdk")) {
+    auto setting = [this](const char* name) { return [=, this] { return settings[name]; }; };
+    init = [](const Start& start) { start.loginCallback(Value::table()); };
+    showGameOutNotice = [](Callback<> closed) { closed(); };
+    getLanguage = [] { return onDevice("Language"); };
+    setLanguage = [](const std::string& language) { keepOnDevice("Language", language); };
+    getSwitchLanguage = setting("Languages");
+
+    createSession = [](Callback<Continuation> create, Continuation created) { create(created); };
+    getToken = getUserId = getDeviceId = getUUId = deviceId;
+    getAppKey = setting("AppKey");
+    getRetailId = setting("RetailId");
+    getCurrentRegionId = setting("AppId");
+    getLoginType = getBindIdSwitch = getThirdUserInfo = [] { return Value(); };
+
+    offerServers();
+
+    isClentAuthOpen = [] { return Value(false); };
+    getAuthSwitch = getSceneSwitch = [] { return Value(0); };
+    getAuthAccountInfo = [] { return Value{{"Account", deviceId()}, {"IsAdult", 1}}; };
+    authentication = [](Answer answer) { answer({{"statusCode", 2}}); };    // an adult
+    getDuration = [](Answer answer) { answer(Value::table()); };
+    distributeToAntiAddiction = askGameServer;
+
+    retailShare = [](const Share& share) { share.onFailed(); };
+    saveImageToPhoto = [](const std::string&, Callback<>, Callback<> failed) { failed(); };
+    getNetworkType = [] { return Value("wifi"); };
+    isStorageEnough = [](std::int64_t kilobytes) {
+        std::error_code error;
+        const auto space = std::filesystem::space(files::pathOf(Folder::documents, ""), error);
+        return error || std::int64_t(space.available / 1024) >= kilobytes;
+    };
+}
+
+bool SdkManager::hasServers() const { return settings["Root"]["servers"].size() > 0; }
+
+Value SdkManager::servers() const {
+    return hasServers() ? settings["Root"]["servers"] : Value::list({practiceServer().info()});
+}
+
+void SdkManager::offerServers() {
+    setServerId = [this](const Value& server) { selected = server.text(); };
+    getServerId = [this] { return selected ? selected : servers()[1]["id"]; };
+    getServerInfo = [this](const Value& server) {
+        return findRecord(servers(), {{"id", (server ? server : getServerId()).text()}});
+    };
+    getServerState = [this] { return getServerInfo({})["state"]; };
+    getRoute = [this] { return Value{{"Root", {{"ossUrl", settings["Root"]["ossUrl"]}, {"servers", servers()}}}}; };
+    getRcentUrl = [this] { return settings["RecentServers"]; };
+    getRouteDelayTime = [](Answer answer) { answer(Value::table()); };
+    distributeToGlobalStorage = askGameServer;
+    distributeToGameServer = [this](int action, Value fields, Reply answer) {
+        Server& server = hasServers() ? static_cast<Server&>(dataNetMod()) : practiceServer();
+        server.request(action, fields, answer);
+    };
 }

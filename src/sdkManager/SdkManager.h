@@ -92,6 +92,14 @@ public:
     Query<> getNetworkType;
     std::function<bool(std::int64_t kilobytes)> isStorageEnough;
     Callback<> appReview;
+
+private:
+    void offerServers();
+    bool hasServers() const;    // without any, the practice server plays the game
+    Value servers() const;
+
+    const Value settings;    // the file that names the servers
+    Value selected;          // the server's id
 };
 
 inline SdkManager& sdkManager() { return process<SdkManager>(); }

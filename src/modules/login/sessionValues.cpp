@@ -30,9 +30,8 @@ constexpr Source sources[] = {
 Value LoginMod::getData(const std::string& key, const Value& server) const {
     const SdkManager& sdk = sdkManager();
     if (key == "ver" || key == "showVer") return switches().VERSION;
-    if (key == "getServerInfo")
-        return sdk.getServerInfo ? sdk.getServerInfo(server ? Value(server.text()) : Value()) : Value();
+    if (key == "getServerInfo") return sdk.getServerInfo(server ? Value(server.text()) : Value());
     for (const Source& source : sources)
-        if (source.key == key && sdk.*source.question) return (sdk.*source.question)();
+        if (source.key == key) return (sdk.*source.question)();
     return {};
 }

@@ -60,7 +60,6 @@ TEST_F(DataModTest, TablesOfALanguageAndOfAWomanGoFirst) {
     switches().i18n = {{"IS_DOUBLE_TXT", true}};
     EXPECT_EQ(dataMod().getTcData("TcStory")[1], "his");
     login({{"TbRole", {{"Sex", 0}}}});
-    eventManager().dispatchEvent("__login_update_cfg_sex");
     EXPECT_EQ(dataMod().getTcData("TcStory")[1], "her");
     EXPECT_EQ(dataMod().getTcData("TcOther")[1], "one");
     EXPECT_TRUE(dataMod().getTcData("TcNowhere").isNone());

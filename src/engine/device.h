@@ -1,0 +1,6 @@
+// What the client runs on.
+#pragma once
+#include <string>
+
+std::string deviceModel();
+std::string devicePlatform();

@@ -1,0 +1,5 @@
+#include "game.h"
+
+#include "scene/SceneManager.h"
+
+void game::reStart() { sceneManager().goTo("scene.login.sdkScene"); }

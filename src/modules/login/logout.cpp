@@ -1,0 +1,50 @@
+#include "config/Runtime.h"
+#include "engine/Timer.h"
+#include "engine/display/Stage.h"
+#include "engine/display/Transition.h"
+#include "event/EventManager.h"
+#include "game.h"
+#include "log/log.h"
+#include "modules/login/LoginMod.h"
+#include "modules/music/MusicMod.h"
+#include "net/PushMod.h"
+#include "scene/SceneManager.h"
+#include "sdkManager/SdkManager.h"
+#include "ui/StackPopup.h"
+
+namespace {
+void endSession() {
+    const Runtime old = runtime();
+    runtime() = {};
+    runtime().loginCount = old.loginCount + 1;
+    runtime().reloadCount = old.reloadCount;
+}
+
+void leave(const Value& options, const Callback<>& shown) {
+    if (options["sdkScene"]) {
+        sceneManager().goTo("scene.login.logoutScene");
+        shown();
+    } else if (options["completeReStart"] && sdkManager().relaunchApplication) sdkManager().relaunchApplication();
+    else if (options["reStart"] || options["completeReStart"] || options["getNewUpdate"]) game::reStart();
+    else sceneManager().goTo("scene.login.loginScene", options);
+}
+}
+
+void LoginMod::handleLogout(Value options, Callback<> shown) {
+    if (!options) options = {{"params", Value::table()}};
+    login = std::make_unique<Login>();
+    timer().cancelSession();
+    musicMod().allMusicRemove();
+    if (!options["afterUpdateFlag"]) transition().cancelAll();
+    // Whatever fails in a feature or a screen, the session ends.
+    guarded("logout", [] { stackPopup().cleanStack(); });
+    guarded("logout", [&] { eventManager().dispatchEvent("__logout", options); });
+    guarded("logout", [] { stage().root()->clear(); });
+    eventManager().clean();
+    pushMod().clean();
+    sdkManager().cleanNetData();
+    if (runtime().alreadyLogin) sdkManager().sendEvent("roleLogout", roleEvent());
+    if (options["getNewUpdate"]) endSession();
+    guarded("logout", [&] { leave(options, shown); });
+    if (!options["getNewUpdate"]) endSession();
+}
