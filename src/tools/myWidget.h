@@ -7,7 +7,7 @@
 #include <optional>
 #include <string>
 
-// One with a text in a style of the house, or one that is a picture.
+// One with a text in a style of the house, a round one with a mark and its label below, or one that is a picture.
 struct ButtonLook {
     // In the order of the tables: the main action, one that spends, ends or fights, and every other.
     enum Style { gold = 1, red = 2, plain = 3 };
@@ -20,6 +20,7 @@ struct ButtonLook {
 
     int normalType = gold;
     Label label = {};
+    std::string glyph = {};    // makes it round: "glyph_mail"
     std::string defaultFile = {}, packType = {};
     Callback<> onRelease = {};
 };
@@ -30,13 +31,20 @@ public:
 
     void setSlightGray(bool isGray);    // it can still be pressed
     void setEnabled(bool isEnabled);
+    void setBadge(int count);    // how many new things; -1: some, 0: none
 
 private:
+    enum State { atRest, pressed, disabled };
+    using Faces = std::array<DisplayPtr, 3>;
+    void addLabelled(const ButtonLook& look);
+    void addRound(const ButtonLook& look);
     void show();
 
-    DisplayPtr defaultFace, pressedFace, disabledFace;
-    std::shared_ptr<Text> text;    // none: the button is a picture
-    std::optional<Colour> atRest, whenPressed;
+    Faces faces;    // none: it is a picture
+    std::shared_ptr<Text> text;
+    std::optional<Colour> textAtRest, textPressed;
+    Point corner;    // for the badge
+    GroupPtr badge;
     bool isDown = false, isGray = false, isEnabled = true;
 };
 std::shared_ptr<Button> newButton(const ButtonLook& look);

@@ -30,7 +30,7 @@ GroupPtr pictureOf(const Value& entry) {
 }
 
 AwardShow::AwardShow(const AwardEffect& effect) : finished(effect.listFinish) {
-    setXY(effect.setX.value_or(568), effect.setY.value_or(320));
+    setXY(effect.setX.value_or(screenMiddle.x), effect.setY.value_or(screenMiddle.y));
     for (const Value& entry : effect.itemList.items()) insert(pictureOf(entry));
     const int count = int(children().size()), rows = (count + longestRow - 1) / longestRow;
     for (int i = 0; i < count; i++) {
@@ -40,7 +40,7 @@ AwardShow::AwardShow(const AwardEffect& effect) : finished(effect.listFinish) {
     }
     // What began at the edge of the screen stays on it.
     const Bounds box = localBounds();
-    if (!box.isEmpty()) x = std::clamp(x, std::min(568.f, -box.xMin), std::max(568.f, 1136 - box.xMax));
+    if (!box.isEmpty()) x = std::clamp(x, std::min(screenMiddle.x, -box.xMin), std::max(screenMiddle.x, ::contentWidth - box.xMax));
 }
 
 void AwardShow::play() {

@@ -6,7 +6,7 @@
 struct CountDown {
     Value endTime;                                     // a date-time text or server seconds
     std::function<void(Text&)> finishListener = {};    // once, at zero; not for an end that was past from the beginning
-    TextStyle style = {.isBold = true, .hasEvenDigits = true};
+    TextStyle style = {.isBold = true};
 };
 
 class CountDownText : public Text {

@@ -18,12 +18,11 @@ CountSlider::CountSlider(CountRange of) : range(std::move(of)) {
     filled->setAnchor(0, 0.5f);
     filled->x = -range.width / 2;
     knob = add<Image>("slider_knob");
-    auto area = add<Rect>(range.width, std::max(range.height, knob->height()));
-    area->alpha = 0.01f;
+    auto area = add<TouchArea>(range.width + knob->width(), std::max(range.height, knob->height()));
     area->onTouch([this](const TouchEvent& event) { return touch(event); });
     area->onTap([](const TapEvent&) { return true; });
     const auto number = [&](float side) {
-        auto text = add<Text>("", TextStyle{.size = 22, .colour = 19, .isBold = true, .hasEvenDigits = true});
+        auto text = add<Text>("", TextStyle{.size = 22, .colour = 19, .isBold = true});
         text->setAnchor((1 - side) / 2, 0.5f);
         text->x = side * (range.width / 2 + gap);
         return text;

@@ -75,8 +75,8 @@ GroupPtr GameUi::createDialog(const std::string& text) {
 void GameUi::createGodShowUI(const Value& /*buffType*/, double showTime, Callback<> finished) {
     constexpr double rising = 300, fading = 500;
     auto show = stage().root()->add<Group>();
-    show->setXY(568, 320);
-    show->add<Image>("moon")->blendMode = DisplayObject::Blend::add;
+    show->setXY(screenMiddle.x, screenMiddle.y);
+    show->add<Image>("moon");
     show->add<Image>("star_on")->setScale(2);
     show->setScale(0.3f);
     transition().to(show, {.xScale = 1, .yScale = 1, .time = rising, .easing = Easing::outBack});
@@ -94,11 +94,11 @@ void GameUi::showPowerChange(std::int64_t oldTotal, std::int64_t newTotal, const
     constexpr double counting = 600, resting = 900, fading = 250;
     constexpr float place = 190, width = 460, height = 56;
     auto show = stage().root()->add<Group>();
-    show->setXY(568, place);
+    show->setXY(screenMiddle.x, place);
     show->add<Panel>("panel_toast", width + 120, height);
     const auto text = [&](const std::string& shown, int colour, float x, float anchorX) {
         auto made =
-            show->add<Text>(shown, TextStyle{.size = 22, .colour = colour, .isBold = true, .hasEvenDigits = true});
+            show->add<Text>(shown, TextStyle{.size = 22, .colour = colour, .isBold = true});
         made->setAnchor(anchorX, 0.5f);
         made->x = x;
         return made;

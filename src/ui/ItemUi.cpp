@@ -90,7 +90,7 @@ void ItemUi::showDescription(const Value& itemType, const Value& itemId) {
     line(itemMod().getItemEffectDesc(itemType, itemId), {.size = 18, .colour = 7});
     line(itemMod().getItemFromDesc(itemType, itemId), {.size = 18, .colour = 4});
     const float height = std::max(icon, y) + 2 * edge;
-    box->setXY(568 - width / 2, 320 - height / 2);
+    box->setXY(screenMiddle.x - width / 2, screenMiddle.y - height / 2);
     box->add<Panel>("panel_tip", width, height)->setXY(width / 2, height / 2);
     auto image = std::make_shared<ItemIconGroup>(ItemIcon{.itemType = itemType, .itemId = itemId, .notDescBox = true});
     image->setXY(edge + icon / 2, edge + icon / 2);

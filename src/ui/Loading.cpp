@@ -14,7 +14,7 @@ GroupPtr build() {
     auto group = std::make_shared<Group>();
     group->insert(uiCommon().createMaskLayer());
     auto notice = group->add<Group>();
-    notice->setXY(568, 320);
+    notice->setXY(screenMiddle.x, screenMiddle.y);
     auto text = std::make_shared<Text>(cfgManager().contents("NET_POPUP")["LOADING"].text(), TextStyle{.size = 22});
     notice->add<Panel>("panel_toast", text->width() + ends, height);
     notice->insert(text);

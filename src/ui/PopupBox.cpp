@@ -8,8 +8,6 @@
 #include "ui/UiCommon.h"
 
 namespace {
-constexpr float middleX = 568, middleY = 320;
-
 void addTitle(Group& box, const BoxFrame& frame) {
     constexpr float ends = 130, narrowest = 240;    // of the ribbon
     TextStyle style{.size = frame.titleSize, .face = TextStyle::title};
@@ -28,7 +26,7 @@ PopupBox::PopupBox(const BoxFrame& frame) : frameSize{frame.width, frame.height}
     insert(mask);
     transition().to(mask, {.alpha = 0.7f, .time = 120});
     box = add<Group>();
-    box->setXY(middleX - frame.width / 2, middleY - frame.height / 2);
+    box->setXY(screenMiddle.x - frame.width / 2, screenMiddle.y - frame.height / 2);
     box->add<Panel>(frame.background, frame.width, frame.height)->setXY(frame.width / 2, frame.height / 2);
     inside = box->add<Group>();
     if (!frame.title.empty()) addTitle(*box, frame);
@@ -61,7 +59,7 @@ GroupPtr ropeButton(const RopeButton& button) {
     constexpr float ropeLength = 60, ropeEnd = -22, pull = 8;
     auto group = std::make_shared<Group>();
     auto rope = group->add<Group>();
-    for (float y = ropeEnd; y > -2 * middleY; y -= ropeLength)
+    for (float y = ropeEnd; y > -::contentHeight; y -= ropeLength)
         rope->add<Image>("close_rope")->setXY(0, y - ropeLength / 2);
     if (button.ropeType != 3) rope->add<Image>("close_knot")->setXY(0, 51);
     auto knob = rope->add<Image>("btn_close_default", 56.f, 56.f);

@@ -41,5 +41,5 @@ RankRow::RankRow(const RankEntry& entry) {
     auto name = text(entry.name, {nameX, hasTwoLines ? 22 : middle}, 0, {.colour = colour, .isBold = entry.isOwn});
     fontAdaptation(*name, {entry.width - nameX - edge - scoreWidth, 0});
     if (hasTwoLines) text(entry.secondLine, {nameX, 46}, 0, {.size = 18, .colour = 35});
-    text(entry.score, {entry.width - edge, middle}, 1, {.colour = colour, .isBold = true, .hasEvenDigits = true});
+    text(entry.score, {entry.width - edge, middle}, 1, {.colour = colour, .isBold = true});
 }

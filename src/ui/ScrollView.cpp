@@ -16,7 +16,7 @@ ScrollView::ScrollView(ScrollArea of) : area(of) {
     setXY(area.left, area.top);
     auto window = add<Container>(area.width, area.height);
     window->setXY(area.width / 2, area.height / 2);
-    window->add<Rect>(area.width, area.height)->alpha = 0.01f;    // takes what falls between the rows
+    window->add<TouchArea>(area.width, area.height);    // takes what falls between the rows
     auto corner = window->add<Group>();
     corner->setXY(-area.width / 2, -area.height / 2);
     inner = corner->add<Group>();

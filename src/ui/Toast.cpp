@@ -2,6 +2,7 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Text.h"
+#include "ui/UiCommon.h"
 
 #include <algorithm>
 
@@ -21,7 +22,7 @@ Toast::Toast(const std::string& text) : message(text), stays(readingTime(text)) 
     if (line->width() > widest) line->setStyle({.size = 22, .width = widest});
     add<Panel>("panel_toast", line->width() + ends, std::max(lowest, line->height() + edge));
     insert(line);
-    x = 568;
+    x = screenMiddle.x;
     show();
     // By frames, as a logout ends all transitions but leaves its message standing.
     onFrame([this](double ms) {

@@ -1,5 +1,6 @@
 #include "ui/UiCommon.h"
 
+#include "engine/Window.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
 #include "engine/display/shapes.h"
@@ -50,7 +51,9 @@ void UiCommon::setNewFontColorId(Text& text, Colour colour) {
 }
 
 DisplayPtr UiCommon::createMaskLayer(const MaskLayer& layer) {
-    auto mask = std::make_shared<Rect>(layer.width, layer.height);
+    const Bounds screen = window().screen();
+    auto mask = std::make_shared<Rect>(
+        layer.width > 0 ? layer.width : screen.width(), layer.height > 0 ? layer.height : screen.height());
     mask->setXY(layer.x, layer.y);
     mask->alpha = layer.alpha;
     mask->onTouch([](const TouchEvent&) { return true; });

@@ -11,9 +11,13 @@
 
 class Sprite;
 
+inline constexpr Point screenMiddle{contentWidth / 2, contentHeight / 2};
+
 // Keeps touches and taps from what lies below. The whole screen, and near transparent, unless told otherwise.
 struct MaskLayer {
-    float alpha = 0.01f, x = 568, y = 320, width = 1136, height = 640;
+    float alpha = 0.01f;
+    float x = screenMiddle.x, y = screenMiddle.y;
+    float width = 0, height = 0;    // none: to the edges of the screen, also beyond the content
     GroupPtr parent = {};
     Callback<> tapListener = {};
 };

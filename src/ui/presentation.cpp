@@ -9,7 +9,7 @@
 
 std::shared_ptr<Popup> present(
     const std::string& title, const std::string& name, const GroupPtr& picture, Callback<> closed) {
-    constexpr float middle = 568, edge = 60, plateHeight = 46;
+    constexpr float middle = screenMiddle.x, edge = 60, plateHeight = 46;
     auto popup = stackPopup().newPopup();
     stage().root()->insert(popup);
     popup->closeListener = std::move(closed);
@@ -19,10 +19,12 @@ std::shared_ptr<Popup> present(
     shown->setXY(middle, 300);
     shown->add<Image>("moon");
     shown->insert(picture);
-    auto text = std::make_shared<Text>(name, TextStyle{.size = 24, .face = TextStyle::title});
-    shown->add<Panel>("plate", text->width() + edge, plateHeight)->y = 210;
-    shown->insert(text);
-    text->y = 208;
+    if (!name.empty()) {
+        auto text = std::make_shared<Text>(name, TextStyle{.size = 24, .face = TextStyle::title});
+        shown->add<Panel>("plate", text->width() + edge, plateHeight)->y = 210;
+        shown->insert(text);
+        text->y = 208;
+    }
     popup->add<Text>(title, TextStyle{.size = 28, .colour = 3, .face = TextStyle::title, .outline = 20})
         ->setXY(middle, 70);
     popup->add<Text>(cfgManager().contents("UI_BOXES")["TAP_ON"].text(), TextStyle{.size = 18, .colour = 8})

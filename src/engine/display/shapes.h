@@ -41,6 +41,9 @@ private:
 class TouchArea : public DisplayObject {
 public:
     explicit TouchArea(std::vector<Point> outline) : corners(std::move(outline)) {}
+    TouchArea(float width, float height)
+        : corners{
+              {-width / 2, -height / 2}, {width / 2, -height / 2}, {width / 2, height / 2}, {-width / 2, height / 2}} {}
 
     Size size() const override;
     void draw(Painter&, const Transform&, float) const override {}
