@@ -46,8 +46,8 @@ void ArchiveMod::noteServer(const Value& loginData) {
         servers.remove(at);
         break;
     }
-    const auto& region = sdkManager().getCurrentRegionId;
-    servers.insert(1, Value::list({account.text(), server.text(), nickName.text(), region ? region() : Value()}));
+    const Value region = sdkManager().getCurrentRegionId();
+    servers.insert(1, Value::list({account.text(), server.text(), nickName.text(), region}));
     data.make("redPacketRecord").make(runtime().rid.text());
     save();
 }

@@ -2,9 +2,11 @@
 
 #include "ClientTest.h"
 #include "config/Runtime.h"
+#include "config/Switches.h"
 #include "engine/DeviceClock.h"
 #include "engine/Timer.h"
 #include "modules/data/DataMod.h"
+#include "sdkManager/SdkManager.h"
 
 namespace {
 class SystemEventModTest : public ClientTest {
@@ -26,11 +28,32 @@ protected:
 }
 
 TEST_F(SystemEventModTest, AShortAbsenceIsCaughtUpWith) {
+    std::vector<bool> channels;    // whether each keeps the groups of the last
+    sdkManager().initPush = [&](const SdkManager::Push& push) { channels.push_back(push.notCleanLabel); };
     comeBackAfter(299);
     EXPECT_EQ(dataMod().getSysTime(), "2026-05-01 12:04:59.000000");
-    EXPECT_FALSE(runtime().recountPlayTime);
+    EXPECT_TRUE(channels.empty()) << "the connection has a second to come back";
     timer().advance(1000);
-    EXPECT_TRUE(runtime().recountPlayTime) << "the connection had a second to come back";
+    EXPECT_TRUE(runtime().recountPlayTime);
+    EXPECT_EQ(channels, std::vector<bool>{true});
+}
+
+TEST_F(SystemEventModTest, ALongAbsenceEndsTheSession) {
+    Heard heard{"__logout"};
+    comeBackAfter(300);
+    EXPECT_EQ(heard.take().size(), 1u);
+    login();
+    tell(ApplicationEvent::resume);
+    EXPECT_EQ(dataMod().getSysTime(), "2026-05-01 12:00:00.000000") << "nothing is left of the last absence";
+}
+
+TEST_F(SystemEventModTest, ANewVersionEndsEveryAbsence) {
+    switches().UPDATER.NEWVERSION = true;
+    Value options;
+    Listener onLogout([&](Value given) { options = given; });
+    eventManager().addEventListener("__logout", onLogout);
+    comeBackAfter(1);
+    EXPECT_TRUE(options["getNewUpdate"]);
 }
 
 TEST_F(SystemEventModTest, TheGameHearsThatThePlayerLeaves) {
