@@ -1,23 +1,10 @@
 #include "ui/textFlow.h"
 
+#include "engine/display/lineBreaks.h"
+
+#include <algorithm>
+
 namespace {
-std::size_t letterEnd(const std::string& text, std::size_t at) {
-    do at++;
-    while (at < text.size() && (text[at] & 0xC0) == 0x80);
-    return at;
-}
-
-// Where a line may end next: behind a blank, and behind every character of the scripts that are written without them.
-std::size_t nextBreak(const std::string& text, std::size_t at) {
-    while (at < text.size()) {
-        const bool isWide = static_cast<unsigned char>(text[at]) >= 0xE3;    // Chinese and Japanese begin there
-        const bool isBlank = text[at] == ' ';
-        at = letterEnd(text, at);
-        if (isWide || (isBlank && (at == text.size() || text[at] != ' '))) return at;
-    }
-    return at;
-}
-
 std::string withoutBlanks(const std::string& text) { return text.substr(0, text.find_last_not_of(' ') + 1); }
 
 class Lines {
@@ -84,13 +71,14 @@ private:
 };
 
 void Lines::addText(const std::string& text) {
+    const std::vector<std::size_t> breaks = lineBreaksIn(text);
     std::size_t at = 0;
     while (at < text.size()) {
         if (x == 0 && at > 0) at = std::min(text.find_first_not_of(' ', at), text.size());
         std::size_t end = at;
-        for (std::size_t to = nextBreak(text, at); to > end; to = nextBreak(text, to)) {
-            if (isWide(widthOf(withoutBlanks(text.substr(at, to - at)))) && (end > at || x > 0)) break;
-            end = to;    // a word wider than the line stands alone
+        for (auto to = std::ranges::upper_bound(breaks, at); to != breaks.end(); ++to) {
+            if (isWide(widthOf(withoutBlanks(text.substr(at, *to - at)))) && (end > at || x > 0)) break;
+            end = *to;    // a word wider than the line stands alone
         }
         std::string part = text.substr(at, end - at);
         if (end < text.size()) part = withoutBlanks(part);

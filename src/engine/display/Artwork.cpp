@@ -126,7 +126,9 @@ const PicturePtr& Artwork::shown(Layer& layer, const Recolouring& change) const 
 void Artwork::draw(Painter& painter, const Transform& toContent, const Bounds& box, const Look& look) const {
     const Size asked{box.width(), box.height()};
     if (!isFound || arrangedFor != asked) arrange(asked);
-    const Transform placed = painter.onPixel(toContent, {box.xMin, box.yMin});
+    // Where a point is no whole number of pixels, pictures are blurred anyway, and would only lose their neighbours.
+    const bool isSharp = painter.scale() == std::floor(painter.scale());
+    const Transform placed = isSharp ? painter.onPixel(toContent, {box.xMin, box.yMin}) : toContent;
     const Transform inBox = placed * Transform{1, 0, 0, 1, box.xMin, box.yMin};
     for (Layer& layer : layers) {
         const Ground below =

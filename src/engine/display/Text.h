@@ -16,8 +16,11 @@ struct TextStyle {
     std::optional<Colour> outline = {};    // none: only where the ground asks for one
     float outlineWidth = 2;
     std::optional<Colour> bottomColour = {};    // a gradient from `colour` down to this one
-    bool hasEvenDigits = false;                 // for numbers that change
+    bool operator==(const TextStyle&) const = default;
 };
+
+struct TextLayout;
+class Label;
 
 class Text : public DisplayObject {
 public:
@@ -33,8 +36,12 @@ public:
     void draw(Painter& painter, const Transform& toContent, float shownAlpha) const override;
 
 private:
-    struct Layout;
+    const TextLayout& lines() const;
+    void forget();
+
     std::string shown;
     TextStyle look;
-    mutable std::unique_ptr<Layout> layout;    // none until it is measured, and after a change
+    // Made when they are needed first, and again after a change.
+    mutable std::unique_ptr<const TextLayout> layout;
+    mutable std::unique_ptr<const Label> label;
 };

@@ -23,9 +23,7 @@ struct Bounds {
     float width() const { return isEmpty() ? 0 : xMax - xMin; }
     float height() const { return isEmpty() ? 0 : yMax - yMin; }
     bool contains(Point p) const { return p.x >= xMin && p.x <= xMax && p.y >= yMin && p.y <= yMax; }    // edges too
-    bool covers(const Bounds& b) const {
-        return b.xMin >= xMin && b.xMax <= xMax && b.yMin >= yMin && b.yMax <= yMax;
-    }
+    bool covers(const Bounds& b) const { return b.xMin >= xMin && b.xMax <= xMax && b.yMin >= yMin && b.yMax <= yMax; }
     Point middle() const { return {(xMin + xMax) / 2, (yMin + yMax) / 2}; }
     void add(Point p) {
         xMin = std::min(xMin, p.x), xMax = std::max(xMax, p.x);
