@@ -13,7 +13,10 @@ struct Sound::Clip {
     double length = 0, position = 0;    // ms; where a stream goes on
 
     void readWhole() {
-        if (!whole) whole.reset(Mix_LoadWAV(file.c_str()));
+        if (whole) return;
+        // Closed here, since the loader forgets to when it does not know the format.
+        const std::unique_ptr<SDL_RWops, int (*)(SDL_RWops*)> bytes(SDL_RWFromFile(file.c_str(), "rb"), SDL_RWclose);
+        if (bytes) whole.reset(Mix_LoadWAV_RW(bytes.get(), 0));
     }
 };
 

@@ -1,0 +1,20 @@
+// Where updates lie, and the keys that protect what comes from there. A publisher's build brings them in its settings.
+#pragma once
+#include "config/Switches.h"
+#include "configs/CfgManager.h"
+#include "engine/crypto/cipher.h"
+
+struct UpdateLogic {
+    void setUpdateUrl() const {
+        if (const std::string url = settings()["URL"].text(); !url.empty()) switches().UPDATER.URL = url;
+    }
+    AesKey getYS() const { return {settings()["cys"].text(), settings()["cvs"].text()}; }    // of lists on the device
+    std::string digestKey() const {
+        return settings()["digestKey"].text();
+    }    // shared with who makes the server's list
+
+private:
+    static Value settings() { return cfgManager()["updater"]; }
+};
+
+inline UpdateLogic& updateLogic() { return module<UpdateLogic>(); }
