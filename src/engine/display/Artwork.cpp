@@ -66,8 +66,7 @@ void drawWhole(Painter& painter, const Picture& picture, const Bounds& box, cons
 
 void Artwork::find() const {
     if (std::exchange(isFound, true)) return;
-    if (name.pack.empty()) picture = pictures().ofSkin(name.file);
-    if (!picture) picture = pictures().find(name);
+    picture = pictures().find(name);
     if (!picture) standIn = standInFor(name.file);
 }
 

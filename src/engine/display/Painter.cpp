@@ -48,6 +48,11 @@ bool isOutside(const Bounds& box, const Bounds& of) {
 }
 }
 
+float enlargement(const Transform& toContent) {
+    const float scale = std::hypot(toContent.a, toContent.b);
+    return scale > 1.4f ? std::exp2(std::round(std::log2(scale))) : 1;
+}
+
 Ink inkOf(Rgb colour, float alpha, bool isAdded) {
     const auto part = [=](std::uint8_t value) { return std::uint8_t(float(value) * std::min(alpha, 1.f) + 0.5f); };
     return {part(colour.r), part(colour.g), part(colour.b), isAdded ? std::uint8_t(0) : part(255)};
@@ -124,8 +129,20 @@ Ground Painter::groundAt(Point content) const {
     return around ? around->groundAt(outwards * content) : Ground::none;
 }
 
+void Painter::addGroundsOf(const Painter& inner) {
+    if (!inner.view.canInvert()) return;
+    for (const auto& [pixels, ground] : inner.grounds)
+        addGround(ground, boundsThrough(inner.view.inverse(), pixels), inner.outwards);
+}
+
+float Painter::scale() const { return std::hypot(view.a, view.b); }
+
+bool Painter::sees(const Bounds& box, const Transform& toContent) const {
+    return !isOutside(boundsThrough(view * toContent, box), clip.box);
+}
+
 Transform Painter::onPixel(const Transform& toContent, Point corner) const {
-    if (!isUpright(toContent) || toContent.a != 1 || toContent.d != 1) return toContent;
+    if (!isUpright(view) || !isUpright(toContent) || toContent.a != 1 || toContent.d != 1) return toContent;
     const Point at = view * (toContent * corner);
     Transform moved = toContent;
     moved.x += (std::round(at.x) - at.x) / view.a;

@@ -5,6 +5,8 @@
 
 #include <array>
 
+// How much larger to make what is drawn as a picture of its own, where its groups enlarge it.
+float enlargement(const Transform& toContent);
 Ink inkOf(Rgb colour, float alpha, bool isAdded = false);    // to the colours below
 
 class Painter {
@@ -42,10 +44,12 @@ public:
     // Texts go by what lies under them.
     void addGround(Ground ground, const Bounds& box, const Transform& toContent);
     Ground groundAt(Point content) const;
+    void addGroundsOf(const Painter& inner);
 
     // Moves an unscaled object by less than a pixel, so that this corner of it lies between two pixels.
     Transform onPixel(const Transform& toContent, Point corner) const;
-    float scale() const { return view.a; }    // pixels to a content point
+    float scale() const;    // pixels to a content point
+    bool sees(const Bounds& box, const Transform& toContent) const;
 
 private:
     struct GroundBox {

@@ -36,6 +36,14 @@ std::uint32_t through(const Matrix& matrix, std::uint32_t colour) {
     return changed;
 }
 
+void clearDarkParts(Pixels& pixels) {
+    if (std::ranges::any_of(pixels.colours, [](std::uint32_t colour) { return colour >> 24 != 255; })) return;
+    for (std::uint32_t& colour : pixels.colours)
+        colour = std::uint32_t(
+                     brightness({std::uint8_t(colour >> 16), std::uint8_t(colour >> 8), std::uint8_t(colour)}) * 255)
+                 << 24;
+}
+
 class RecolouredPicture : public Picture {
 public:
     RecolouredPicture(PicturePtr from, const Recolouring& by)
@@ -44,6 +52,7 @@ public:
 protected:
     Pixels read() const override {
         Pixels changed = original->pixels();
+        if (change.isMask) clearDarkParts(changed);
         const Matrix matrix = matrixOf(change);
         for (std::uint32_t& colour : changed.colours) colour = through(matrix, colour);
         return changed;

@@ -10,6 +10,7 @@
 struct Recolouring {
     int hue = 0;    // degrees
     float brightness = 1, saturation = 1;
+    bool isMask = false;    // where the picture has no clear parts, its dark ones become clear
     auto operator<=>(const Recolouring&) const = default;
 };
 

@@ -184,6 +184,7 @@ PicturePtr Pictures::frame(const PictureName& name) {
 }
 
 PicturePtr Pictures::find(const PictureName& name) {
+    if (PicturePtr own = name.pack.empty() ? ofSkin(name.file) : nullptr) return own;
     const auto where = fileOf(name);
     if (!where) return name.pack.empty() ? absent(name) : frame(name);
     const auto file = load(*where);

@@ -3,16 +3,6 @@
 #include "engine/display/Label.h"
 #include "engine/display/Palette.h"
 
-#include <cmath>
-
-namespace {
-// Letters that are drawn twice as large are made twice as large.
-float enlargement(const Transform& toContent) {
-    const float scale = std::hypot(toContent.a, toContent.b);
-    return scale > 1.4f ? std::exp2(std::round(std::log2(scale))) : 1;
-}
-}
-
 Text::Text(std::string text, TextStyle style) : shown(std::move(text)), look(style) {}
 
 Text::~Text() = default;

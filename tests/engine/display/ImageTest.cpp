@@ -1,5 +1,8 @@
 #include "engine/display/Image.h"
 #include "ClientTest.h"
+#include "engine/Window.h"
+#include "engine/display/MaskedGroup.h"
+#include "engine/display/Painter.h"
 #include "engine/display/Pictures.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
@@ -64,6 +67,43 @@ TEST_F(ImageTest, ADownloadedPictureIsShownTintedRecolouredAndAdded) {
     image->blendMode = DisplayObject::Blend::add;
     EXPECT_EQ(picture().at(140, 60), 0xff9c2e35) << "on top of the ground's own colour";
     EXPECT_EQ(notes, std::vector<std::string>{});
+}
+
+TEST_F(ImageTest, AMaskLeavesWhatLiesUnderItsPicture) {
+    download("mask.png");
+    auto outer = root->add<MaskedGroup>("mask.png");
+    outer->setXY(100, 100);
+    outer->maskScaleX = outer->maskScaleY = 50;
+    outer->add<Rect>(500.f, 500.f, Colour(255, 0, 0));
+    auto inner = outer->add<MaskedGroup>("mask.png");
+    inner->maskScaleX = inner->maskScaleY = 50;
+    inner->maskRotation = 90;    // its clear corner is the lower left one
+    inner->add<Rect>(500.f, 500.f, Colour(0, 0, 255));
+    inner->alpha = 0.5f;
+    const Pixels seen = picture();
+    EXPECT_EQ(seen.at(55, 55), 0xff7f0080) << "both, the inner one half seen";
+    EXPECT_EQ(seen.at(55, 145), red) << "the outer one alone";
+    EXPECT_EQ(seen.at(145, 145), ground);
+    EXPECT_EQ(seen.at(45, 100), ground) << "beyond the mask";
+}
+
+TEST_F(ImageTest, AMaskedGroupIsDrawnAgainOnlyWhenItChanges) {
+    window().open(Window::Kind::offscreen);
+    auto group = root->add<MaskedGroup>("moon");
+    auto inside = group->add<Rect>(500.f, 500.f);
+    const auto texture = [&] {
+        Drawing drawing;
+        Painter painter(drawing, {}, {1136, 640});
+        group->draw(painter, group->transform(), group->alpha);
+        return drawing.batches[0].texture;
+    };
+    const auto before = texture();
+    group->setXY(200, 100);
+    group->rotation = 10;
+    group->alpha = 0.5f;
+    EXPECT_EQ(texture(), before);
+    inside->x = 1;
+    EXPECT_NE(texture(), before);
 }
 
 TEST_F(ImageTest, AFrameOfASheetKeepsItsPlaceInTheWholePicture) {

@@ -1,5 +1,0 @@
-#include "engine/display/MaskedGroup.h"
-
-void MaskedGroup::draw(Painter& painter, const Transform& toContent, float shownAlpha) const {
-    Group::draw(painter, toContent, shownAlpha);
-}
