@@ -5,6 +5,7 @@
 
 class BuriedPointMod : public Module {
 public:
+    void updateBuriedPointData(const Value& /*reply*/) { unbuilt(); }
     void sdkSendEvent(const std::string& /*event*/) { unbuilt(); }
 };
 

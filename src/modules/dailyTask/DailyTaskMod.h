@@ -5,6 +5,7 @@
 
 class DailyTaskMod : public Module {
 public:
+    void updateTaskWithActionId(const Value& /*action*/, const Value& /*reply*/) { unbuilt(); }
     void addActiveness(const Value& /*amount*/) { unbuilt(); }
 };
 

@@ -5,6 +5,7 @@
 
 class HaremMapCacheMod : public Module {
 public:
+    bool checkIsVisitor() const { return unbuilt(); }    // the map is another player's
     Value getHaremBuildingInfo(const Value& /*palaceId*/) const { return unbuilt(); }
 };
 

@@ -1,0 +1,11 @@
+// The tasks of the story, one after another.
+#pragma once
+#include "modules/Module.h"
+#include "modules/unbuilt.h"
+
+class StoryTaskMod : public Module {
+public:
+    void updateTaskWithActionId(const Value& /*action*/, const Value& /*reply*/) { unbuilt(); }
+};
+
+inline StoryTaskMod& storyTaskMod() { return module<StoryTaskMod>(); }
