@@ -83,8 +83,4 @@ void DataNetMod::deliver(const Request& request, const Value& body, const HttpAn
     if (request.action == 10001 && headerOf(answer, "Tips") == "illegalheader")
         sdkManager().doMonitor(
             {{"trackId", "event_75"}, {"trackName", "app_key值缺失"}, {"roleId", roleMod().getRid()}});
-    if (request.action == SESSION::renewToken && isRenewing) {    // the reply brought no token
-        clean();
-        reLoginBox({});
-    }
 }

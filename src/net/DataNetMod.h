@@ -51,7 +51,7 @@ private:
     std::vector<Sent> parked;       // until the session's token is renewed
     bool isRenewing = false;
     Listener onLogout{[this](Value) { clean(); }};
-    Life life;
+    Life life, renewal;
 };
 
 inline DataNetMod& dataNetMod() { return module<DataNetMod>(); }

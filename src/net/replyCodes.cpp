@@ -73,17 +73,23 @@ DataNetMod::Verdict DataNetMod::waitForToken(const Sent& request) {
     }
     parked.push_back(request);
     if (std::exchange(isRenewing, true)) return Verdict::goesOn;
-    loginMod().getNewJwt(life.whileAlive([this] {
-        isRenewing = false;
+    auto sendAgain = [this] {
         for (const Sent& waiting : std::exchange(parked, {})) {
             waiting->jwt = runtime().jwt;
             reRequest(waiting, true, {});
         }
-    }));
+        clean();
+    };
+    auto giveUp = [this] {
+        clean();
+        reLoginBox({});
+    };
+    loginMod().getNewJwt(renewal.whileAlive(sendAgain), renewal.whileAlive(giveUp));
     return Verdict::goesOn;
 }
 
 void DataNetMod::clean() {
     isRenewing = false;
+    renewal.renew();
     for (const Sent& request : std::exchange(parked, {})) request->endWithoutReply();
 }

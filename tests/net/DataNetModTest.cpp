@@ -9,6 +9,7 @@
 #include "engine/crypto/cipher.h"
 #include "modules/archive/ArchiveMod.h"
 #include "net/netModule.h"
+#include "sdkManager/SdkManager.h"
 #include "ui/Loading.h"
 #include "ui/NetPopup.h"
 
@@ -46,13 +47,11 @@ protected:
 
     // Lets the server answer all that is asked meanwhile. Time does not pass.
     void answerWith(std::vector<std::string> next) {
-        const std::size_t wanted = heads.size() + next.size();
         answers.insert(answers.end(), next.begin(), next.end());
         ASSERT_TRUE(passFramesUntil([&] {
             web.serve();
-            return heads.size() == wanted;
+            return answers.empty() && http().isIdle();
         }));
-        ASSERT_TRUE(passFramesUntil([] { return http().isIdle(); }));
     }
 
     static std::string reply(const char* json) { return Value({{"code", 0}, {"info", json}}).json(); }
@@ -60,10 +59,12 @@ protected:
     std::vector<std::string> heads, replies;
     std::vector<Value> bodies;
     std::deque<std::string> answers;
+    std::string renewal;    // the answer to a session that asks for a new token
     LocalWeb web{[this](const std::string& head, const std::string& body) {
         heads.push_back(head);
         bodies.push_back(Value::parse(body));
-        const std::string next = answers.front();
+        if (head.find("Game-Action-Id: 9998") != head.npos && !renewal.empty()) return LocalWeb::page(renewal);
+        const std::string next = answers.at(0);
         answers.pop_front();
         return LocalWeb::page(next);
     }};
@@ -150,6 +151,31 @@ TEST_F(DataNetModTest, TheFifthFailureInARowEndsTheSession) {
         EXPECT_EQ(netPopup().shownErrors().back().kind, i == 5 ? NET::RELOGIN : NET::REQUEST) << i;
     }
     EXPECT_EQ(netPopup().shownErrors().back().message, "worn out");
+}
+
+TEST_F(DataNetModTest, RequestsWaitForOneNewToken) {
+    sdkManager().distributeToGameServer = [](int action, Value fields, Reply answer) {
+        dataNetMod().request(action, fields, answer);
+    };
+    const std::string expired = R"({"code":11009})";
+    for (const int action : {11307, 11308, 11308}) ask(action, {{"notRequest", true}});
+    renewal = R"({"code":0,"jwt":"new"})";
+    answerWith({expired, expired, expired});
+    EXPECT_EQ(bodies.size(), 4u) << "and one for the token";
+    timer().advance(1);
+    answerWith({reply("{}"), reply("{}"), reply("{}")});
+    for (int i = 4; i < 7; ++i) EXPECT_EQ(bodies[i]["jwt"], "new");
+    EXPECT_EQ(std::exchange(replies, {}).size(), 3u);
+
+    for (const char* failure : {R"({"code":0})", R"({"code":11013})"}) {
+        renewal = failure;
+        const std::size_t shown = netPopup().shownErrors().size();
+        ask(11307);
+        answerWith({expired});
+        EXPECT_EQ(std::exchange(replies, {}), std::vector<std::string>{"null"}) << renewal;
+        ASSERT_EQ(netPopup().shownErrors().size(), shown + 1) << renewal;
+        EXPECT_EQ(netPopup().shownErrors().back().kind, NET::RELOGIN);
+    }
 }
 
 TEST_F(DataNetModTest, WithoutANetworkBackgroundRequestsAreRepeatedInGrowingPauses) {
