@@ -1,22 +1,20 @@
 #include "net/SocketPush.h"
 
 #include "config/Runtime.h"
-#include "event/EventManager.h"
-#include "modules/login/LoginMod.h"
-#include "ui/NetPopup.h"
 #include "value/lists.h"
 
 namespace {
 constexpr int registration = 30000, heartbeatId = 30002, refused = 12004;
 constexpr double interval = 5000;    // ms, between heartbeats and between attempts to connect
 
-bool isOfThisSession(const Value& push) {
-    return isSameId(push["ServerId"], runtime().serverId) && isSameId(push["AppId"], runtime().appid);
+bool isOfThisSession(const Value& info) {
+    return isSameId(info["ServerId"], runtime().serverId) && isSameId(info["AppId"], runtime().appid);
 }
 }
 
-void SocketPush::init(const std::string& address, int atPort) {
+void SocketPush::init(const std::string& address, int atPort, SdkManager::Push listeners) {
     clean();
+    push = std::move(listeners);
     server = address;
     port = atPort;
     failures = 0;
@@ -31,7 +29,10 @@ void SocketPush::clean() {
 
 void SocketPush::changeStatus(AsyncSock::Status status, const std::string& message) {
     switch (status) {
-    case AsyncSock::Status::connected: failures = 0; return createPush();
+    case AsyncSock::Status::connected:
+        failures = 0;
+        createPush();
+        return push.socCreSucListener();
     case AsyncSock::Status::noConnection: return retry();
     case AsyncSock::Status::message: return receive(Value::parse(message));
     }
@@ -40,7 +41,7 @@ void SocketPush::changeStatus(AsyncSock::Status status, const std::string& messa
 void SocketPush::retry() {
     constexpr int attempts = 3;
     timer().cancel(heartbeat);
-    if (++failures > attempts) return askForLogin();
+    if (++failures > attempts) return push.recErrListener({{"server", server}});
     nextTry = timer().performWithDelay(interval, [this] { socket.start(server, port); });
 }
 
@@ -65,7 +66,7 @@ void SocketPush::judgeConnectStatus() {
 void SocketPush::receive(const Value& message) {
     if (!message.isTable() || message["code"] == refused) {
         clean();
-        return askForLogin();
+        return push.sesErrListener(message);
     }
     const Value sent = message["info"], info = sent["ActId"] ? sent : Value::parse(sent.text());
     const Value id = info["MsgType"] ? info["MsgType"] : info["ActId"];
@@ -75,10 +76,6 @@ void SocketPush::receive(const Value& message) {
         isAnswered = true;
     } else if (id && isOfThisSession(info)) {
         const Value body = Value::parse(info["MsgData"].text());
-        if (body.isTable()) eventManager().dispatchEvent("push" + id.text(), {{"data", body}});
+        if (body.isTable()) push.responseListener(id, body);
     }
-}
-
-void SocketPush::askForLogin() {
-    netPopup().show({NET::RELOGIN, [] { loginMod().handleLogout(); }, {}, false, {}});
 }

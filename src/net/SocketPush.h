@@ -1,14 +1,14 @@
-// Pushes over a connection of the client's own: it registers the session, proves that it is alive, and raises the same
-// events as `PushMod`.
+// The push channel over a connection of the client's own: it registers the session, proves that it is alive, and hands
+// each push to the listeners of `PushMod`.
 #pragma once
 #include "engine/Timer.h"
 #include "engine/registry.h"
 #include "net/AsyncSock.h"
-#include "value/value.h"
+#include "sdkManager/SdkManager.h"
 
 class SocketPush {
 public:
-    void init(const std::string& server, int port = 8889);
+    void init(const std::string& server, int port, SdkManager::Push listeners);
     void clean();
     ~SocketPush() { clean(); }
 
@@ -18,10 +18,10 @@ private:
     void judgeConnectStatus();    // begins the heartbeats
     void retry();
     void receive(const Value& message);
-    void askForLogin();
 
     std::string server;
     int port = 0;
+    SdkManager::Push push;
     AsyncSock socket{[this](auto status, const std::string& message) { changeStatus(status, message); }};
     Timer::Handle heartbeat, nextTry;
     bool isAnswered = true;    // the last heartbeat. Until then no other one is sent

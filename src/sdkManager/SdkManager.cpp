@@ -4,6 +4,7 @@
 #include "engine/files.h"
 #include "modules/archive/ArchiveMod.h"
 #include "net/DataNetMod.h"
+#include "net/SocketPush.h"
 #include "practice/PracticeServer.h"
 #include "value/lists.h"
 
@@ -91,4 +92,9 @@ void SdkManager::offerServers() {
         Server& server = hasServers() ? static_cast<Server&>(dataNetMod()) : practiceServer();
         server.request(action, fields, answer);
     };
+    initPush = [this](const Push& listeners) {
+        const Value socket = getServerInfo({})["socket"];
+        if (socket) socketPush().init(socket["server"].text(), int(socket["port"].integer(8889)), listeners);
+    };
+    cleanPush = [] { socketPush().clean(); };
 }

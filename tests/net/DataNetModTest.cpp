@@ -10,6 +10,7 @@
 #include "modules/archive/ArchiveMod.h"
 #include "net/netModule.h"
 #include "sdkManager/SdkManager.h"
+#include "ui/BanAdditctUi.h"
 #include "ui/Loading.h"
 #include "ui/NetPopup.h"
 
@@ -151,6 +152,17 @@ TEST_F(DataNetModTest, TheFifthFailureInARowEndsTheSession) {
         EXPECT_EQ(netPopup().shownErrors().back().kind, i == 5 ? NET::RELOGIN : NET::REQUEST) << i;
     }
     EXPECT_EQ(netPopup().shownErrors().back().message, "worn out");
+}
+
+TEST_F(DataNetModTest, UsedUpPlayTimeEndsTheSessionWhereItIsRuled) {
+    login();
+    runtime().httpUrl = web.address();
+    sdkManager().getSceneSwitch = [] { return Value(1); };
+    ask(11307);
+    answerWith({R"({"code":287,"info":"{}"})"});
+    EXPECT_EQ(banAdditctUi().shownBans(), std::vector<int>{287});
+    EXPECT_FALSE(runtime().alreadyLogin);
+    EXPECT_EQ(replies, std::vector<std::string>{"null"});
 }
 
 TEST_F(DataNetModTest, RequestsWaitForOneNewToken) {

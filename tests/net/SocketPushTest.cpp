@@ -1,7 +1,10 @@
-#include "net/SocketPush.h"
 #include "ClientTest.h"
 #include "config/Runtime.h"
 #include "engine/LocalServer.h"
+#include "engine/Timer.h"
+#include "net/FrameReader.h"
+#include "net/PushMod.h"
+#include "sdkManager/SdkManager.h"
 #include "ui/NetPopup.h"
 
 namespace {
@@ -13,10 +16,14 @@ protected:
         runtime().appid = 7;
         runtime().rid = 4;
         runtime().jwt = "token";
+        port = peer.port();
+        sdkManager().getServerInfo = [this](const Value&) -> Value {
+            return {{"socket", {{"server", "127.0.0.1"}, {"port", port}}}};
+        };
     }
 
     void open() {
-        socketPush().init("127.0.0.1", peer.port());
+        pushMod().init();
         EXPECT_EQ(nextMessage(), R"({"ActId":30000,"Rid":4,"ServerId":5,"Jwt":"token","AppId":7})");
     }
 
@@ -47,6 +54,7 @@ protected:
     }
 
     LocalPeer peer;
+    int port = 0;
     FrameReader sent;
     Heard heard{"push301", "push302"};
 };
@@ -103,7 +111,8 @@ TEST_F(SocketPushTest, ALostConnectionIsMadeAgainThreeTimesAtMost) {
     EXPECT_TRUE(netPopup().shownErrors().empty());
 
     const double start = timer().uptime();
-    socketPush().init("127.0.0.1", LocalPort().port());
+    port = LocalPort().port();
+    pushMod().init();
     EXPECT_TRUE(passFramesUntil([&] {
         timePasses();
         return !netPopup().shownErrors().empty();
