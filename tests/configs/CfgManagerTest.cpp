@@ -34,6 +34,7 @@ TEST_F(CfgManagerTest, AnEditionChangesTablesButSharesNothingWithThem) {
 
 TEST_F(CfgManagerTest, InRussianARoleReadsTheTablesOfHerOrHisSex) {
     write("configs/replaceTableList", R"({"story": true, "lost": true, "contents": {"TIPS": true}})");
+    for (const char* table : {"envset", "redDots"}) write(std::string("configs/") + table, "{}");    // read at a login
     for (const char* table : {"story", "other", "lost", "contents/TIPS", "contents/ROLE"}) {
         write(std::string("configs/") + table, R"({"Of": "him"})");
         if (table != std::string("lost")) write(std::string("configs0/") + table, R"({"Of": "her"})");

@@ -53,7 +53,8 @@ TEST_F(DataModTest, TablesOfALanguageAndOfAWomanGoFirst) {
     for (const auto& [file, table] :
         std::map<std::string, const char*>{{"configs/replaceTableList.json", R"({"settings": {"TcStory": true}})"},
             {"configs/settings/TcStory.json", R"(["his"])"}, {"configs0/settings/TcStory.json", R"(["her"])"},
-            {"configs/settings/TcOther.json", R"(["one"])"}})
+            {"configs/settings/TcOther.json", R"(["one"])"}, {"configs/envset.json", "{}"},
+            {"configs/redDots.json", "{}"}})
         files::write(Folder::documents, "resources/" + file, table);
     files::setRoot(Folder::resources, documents / "resources");
     switches().BUILDVER = true;

@@ -65,7 +65,7 @@ TEST_F(MusicModTest, AScreenThatClosesBringsBackTheTrackBeforeIt) {
     EXPECT_EQ(heard(), Volumes{});
     musicMod().newStop();
     EXPECT_EQ(heard(), (Volumes{{32, 0.5}}));
-    login();
+    eventManager().dispatchEvent("__login");
     musicMod().newStop();
     EXPECT_EQ(heard(), Volumes{}) << "a new session begins without a history";
 }
