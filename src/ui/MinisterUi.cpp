@@ -31,7 +31,7 @@ GroupPtr MinisterUi::createMinisterSelectBox() {
 
 GroupPtr MinisterUi::createMinisterStrengthenLv(const Value& id) {
     auto group = std::make_shared<Group>();
-    const auto level = ministerMod().getMinisterInfo(id)["StrengthenLv"].integer();
+    const auto level = ministerMod().getStrengthenWithMinisterId(id).integer();
     if (level > 0)
         group->add<Text>(
             "+" + std::to_string(level), TextStyle{.size = 20, .colour = 1, .isBold = true, .outline = 20});

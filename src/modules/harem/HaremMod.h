@@ -46,6 +46,16 @@ public:
         return findRecord(dataMod().getTcData("TcPower"), {{"PowerClass", powerClass}});
     }
     Value getTcConcubineTitle() const { return dataMod().getTcData("TcConcubineTitle"); }
+    Value getIntimateUnlockStrengthen(const Value& /*concubineId*/) const { return unbuilt(); }    // {UnlockLv}
+    // The row of an intimacy level, and what the rows up to it add to the strengthen levels
+    struct IntimateStrengthen {
+        Value row;
+        std::int64_t concubineAdd = 0, ministerAdd = 0;
+    };
+    IntimateStrengthen getSingleIntimateUnlockStrengthen(
+        const Value& /*concubineId*/, const Value& /*unlockLv*/, bool /*withSums*/ = false) const {
+        return unbuilt();
+    }
     Value getSomeTypeConcubineList(const Value& /*unlockType*/) const { return unbuilt(); }
     Value getTcConcubineActivity(const Value& concubineId) const {
         return findRecord(dataMod().getTcData("TcConcubineActivity"), {{"ConcubineId", concubineId}});

@@ -12,6 +12,15 @@ public:
     }
     // The ids, lowest first
     Value getCostumeList(int /*costumeType*/, const Value& /*cfgId*/) const { return unbuilt(); }
+    // None if the player does not have the costume
+    Value getRoleCostumeData(int /*costumeType*/, const Value& /*costumeId*/) const { return unbuilt(); }
+    // All that the levels up to this one bring
+    struct Upgrade {
+        Value awards;
+        std::int64_t strengthenLv = 0;    // more levels for the wearer
+        Value consume;                    // what the last of them took
+    };
+    Upgrade getCostumeUpgradeCfg(const Value& /*costumeId*/, const Value& /*level*/) const { return unbuilt(); }
     void updateCostumeInfo(
         const Value& /*cfgId*/, int /*costumeType*/, const Value& /*costumeId*/, const Value& /*costumeLv*/) {
         unbuilt();

@@ -1,45 +1,80 @@
-// What ministers add to the national power.
+// The chain that makes a minister's four attributes, and the one road by which a change of them reaches the national
+// power. An attribute is a record of named parts, and its value their sum. The part `Buff` is worked out here: what
+// consorts, halo, mansion and destiny add.
 #pragma once
+#include "engine/HeldBack.h"
 #include "modules/Module.h"
 #include "modules/unbuilt.h"
 
+#include <map>
+#include <optional>
 #include <utility>
 
 class MinisterAttributeMod : public Module {
 public:
-    // Works out the four attributes again; a change goes to the national power, shown if wanted.
-    void updateMinisterAttribute(const Value& /*minister*/, const Value& /*attributes*/, bool /*show*/ = false) {
-        unbuilt();
-    }
-    struct Changes {
-        Value ministerList;
-        bool bShow = false, showUpPower = false;
-    };
-    void updateMinisterListAttribute(const Changes& /*changes*/) { unbuilt(); }
+    // Values. Those of a minister the player does not have are a preview.
+    std::int64_t getMinisterAttributeWithType(const Value& ministerId, int attributeType = 1) const;
+    std::int64_t getMinisterAttributeTotalAdd(const Value& ministerId) const;
+    std::int64_t getMinisterAptitudeWithType(const Value& ministerId, int attributeType = 1) const;
+    std::int64_t getMinisterAptitudeTotalAdd(const Value& ministerId) const;
+    std::int64_t getMinisterBooksTotalAdd(const Value& ministerId) const;
+    Value getAllMinisterBaseAttribute() const;
+    Value getMinisterListSortByAtt() const;      // the roster itself, put in this order
+    Value getMinisterListSortByPoint() const;    // by aptitude, then by attributes
 
-    // Sums over the four attributes, also for a minister the player does not have.
-    std::int64_t getMinisterAptitudeTotalAdd(const Value& /*ministerId*/) const { return unbuilt(); }
-    std::int64_t getMinisterAttributeTotalAdd(const Value& /*ministerId*/) const { return unbuilt(); }
-    Value getMinisterListSortByPoint() const { return unbuilt(); }    // the roster by aptitude, then by attributes
+    // Changes. Each replaces a minister's list and tells the national power the difference.
+    void updateMinisterAttribute(const Value& minister, const Value& attributes, bool show = false, bool rise = false);
+    // For a list that waits until a show has ended. It counts for nothing once a newer one has come.
+    HeldBack holdMinisterAttribute(const Value& minister, const Value& attributes);
+    struct Changes {
+        Value ministerList;    // by id: what is new of {Attribute, Aptitude, EquipmentDict, FightPower}
+        bool bShow = false;
+        Value showUpPower = {};
+    };
+    void updateMinisterListAttribute(const Changes& changes);
+    void replaceQuietly(const Value& minister, const Value& attributes) { replace(minister, attributes); }
+    struct Comparison {
+        Value oldAttribute = {}, newAttribute = {};    // without old ones everything is new
+        bool bShow = false;
+        Value upPower = {};
+        bool notCompare = false;    // tells the differences to nobody
+    };
+    Value compareBaseAttribute(const Comparison& change) const;
+
+    // The role's buffs have changed: works out the part `Buff` of all ministers. That of the named one comes from its
+    // new list. Gives what the national power gains by the last change of the buffs.
+    Value updateBuffParts(const Value& ministerId = {}, const Value& attributes = {});
 
     // The shares of one attribute
     struct Share {
         Value ministerId, curAttribute;
         int attributeType = 1;
-        double extraAddNum = 0, extraAddBuff = 0;
+        double extraAddNum = 0;                     // what others add to the base
+        std::optional<double> extraAddBuff = {};    // a percentage
     };
-    std::int64_t ministerHaloAdd(const Share& /*share*/) const { return unbuilt(); }
-    std::int64_t ministerMansionAdd(const Share& /*share*/) const { return unbuilt(); }
-    // The consorts' skills: the share, and its flat part
-    std::pair<std::int64_t, std::int64_t> ministerHaremAdd(const Value& /*ministerId*/, int /*attributeType*/) const {
-        return unbuilt();
-    }
-    std::int64_t ministerConcubineTitleAdd() const { return unbuilt(); }
-    // A percentage for each attribute
-    Value getMinisterMansionBuff(const Value& /*ministerId*/) const { return unbuilt(); }
+    double ministerMedalAdd(const Value& ministerId, int attributeType) const;
+    double ministerConcubineTitleAdd() const;
+    std::pair<double, double> ministerHaremAdd(
+        const Value& ministerId, int attributeType) const;               // and its flat part
+    std::pair<double, int> ministerHaloAdd(const Share& share) const;    // and the kind of halo
+    double ministerMansionAdd(const Share& share) const;
+    double ministerDestinyAdd(const Share& share) const;
+    Value getMinisterMansionBuff(const Value& ministerId) const;    // a percentage for each attribute
+    Value getTbMinisterBuilding() const;                            // by `BuildingId`
 
     // The largest of {minister id: multiplier}, and whose it is
     std::pair<double, Value> getStarMinisterBuff(const Value& /*multipliers*/) const { return unbuilt(); }
+
+private:
+    // What begins anew with every login.
+    struct Login {
+        std::map<std::int64_t, Life> newest;    // of a minister's attribute list
+        int buffUpdates = 0;
+    };
+    void init() override { login = {}; }
+    Value replace(const Value& minister, const Value& attributes);
+
+    Login login;
 };
 
 inline MinisterAttributeMod& ministerAttributeMod() { return module<MinisterAttributeMod>(); }

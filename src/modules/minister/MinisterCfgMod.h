@@ -1,42 +1,49 @@
 // What the tables say of ministers, the player's or not.
 #pragma once
 #include "modules/Module.h"
-#include "modules/data/DataMod.h"
+#include "modules/minister/MinisterGuards.h"
+#include "modules/minister/MinisterTables.h"
 #include "modules/unbuilt.h"
-#include "value/lists.h"
+#include "value/RowIndex.h"
 
 #include <utility>
 
-class MinisterCfgMod : public Module {
+class MinisterCfgMod : public Module, public MinisterTables, public MinisterGuards {
 public:
-    // A copy of the row; no id is minister 1
-    Value getMinisterCfg(const Value& /*ministerId*/) const { return unbuilt(); }
-    Value getMinisterCfgListWithPowerClass(const Value& /*powerClass*/) const { return unbuilt(); }
-    Value getSomeGroupIdMinisterList(const Value& /*groupId*/) const { return unbuilt(); }    // rows of TcMinister
-    Value getTcMinisterGroup(const Value& ministerId) const {
-        return findRecord(dataMod().getTcData("TcMinisterGroup"), {{"MinisterId", ministerId}});
-    }
-    Value getMinisterRankCfg(const Value& rank) const {
-        return findRecord(dataMod().getTcData("TcMinisterRank"), {{"Rank", rank}});
-    }
-    Value getMinsiterSpecialCfg(const Value& specialId) const {
-        return findRecord(dataMod().getTcData("TcMinisterSpecial"), {{"Id", specialId}});
-    }
-    Value getGuardCfgById(const Value& /*guardItemId*/) const { return unbuilt(); }    // row of TcItemGuard
-    Value getTcMinisterGuard(const Value& /*level*/, const Value& /*guardId*/) const { return unbuilt(); }
-    Value getGuardLv(const Value& /*ministerId*/, const Value& /*guardId*/) const { return unbuilt(); }
-    int getMinisterType(const Value& /*ministerId*/) const { return unbuilt(); }
-    Value getMinisterIdWithRecruitItem(const Value& /*itemType*/, const Value& /*itemId*/) const { return unbuilt(); }
-    Value getEmperorMinisterIdWithRecruitItem(const Value& /*itemId*/) const { return unbuilt(); }
-    bool getShowSpecialMinister(const Value& /*ministerId*/) const { return unbuilt(); }
+    // A copy of the row. No id is minister 1, and 101 to 199 are the opponents of the drill ground.
+    Value getMinisterCfg(const Value& ministerId, const Value& costumeId = {}) const;
+    Value getTcMinister(const Value& ministerId) const;    // the row itself
+    Value getMinisterCfgListWithPowerClass(const Value& powerClass) const;
+    Value getSomeGroupIdMinisterList(const Value& groupId) const;    // rows of TcMinister
+    Value getTcMinisterGroup(const Value& ministerId) const;
+    Value getTcMinisterGroupLevel(const Value& groupId, const Value& auraLv) const;
+
+    // 2 heroines, 3 dragon emperors, 4 the two that clone themselves, 5 superheroines, 6 star ministers, 1 all others
+    int getMinisterType(const Value& ministerId) const;
+    Value getMinisterIdWithRecruitItem(const Value& itemType, const Value& itemId) const;
+    Value getEmperorMinisterIdWithRecruitItem(const Value& itemId) const;
+    Value getMinisterShowStarCfg(const Value& ministerId) const;    // a count for each attribute
+    // Records of the player's ministers whose speciality serves an attribute, and of those among them who read a book
+    Value getMinisterBySpecial(const Value& attributeType) const;
+    Value getMinisterByBook(const Value& book) const;
+
+    // Ministers the player may still get
+    bool getShowSpecialMinister(const Value& ministerId) const;
+    bool checkMinisterCanUnlock(const Value& /*ministerId*/) const { return false; }    // none comes by himself
+    Value getUnlockMinisterList(bool onlyReady = false) const;                          // rows of TcMinister
+    bool ministerLockCondition(const Value& ministerId) const;                          // the campaign is far enough
     // The campaign scene now, and the one that unlocks the minister
-    std::pair<int, int> turnMinisterLockConditionData(const Value& /*ministerId*/) const { return unbuilt(); }
+    std::pair<int, int> turnMinisterLockConditionData(const Value& ministerId) const;
 
     // What the minister wears and stands before
-    // The costume's id and its entry
-    std::pair<Value, Value> getMinisterCurrentCostumeId(const Value& /*ministerId*/) const { return unbuilt(); }
+    // The costume's id, none for the plain clothes, and its entry
+    std::pair<Value, Value> getMinisterCurrentCostumeId(const Value& ministerId, const Value& minister = {}) const;
+    int getMinisterCostumeTotalNums(const Value& ministerId) const;    // how many the player has for him
     Value getMinisterBgId(const Value& /*ministerId*/) const { return unbuilt(); }
     void setMinisterBgId(const Value& /*ministerId*/, const Value& /*backgroundId*/) { unbuilt(); }
+
+private:
+    mutable RowIndex ministers{"Id"}, groups{"MinisterId"};
 };
 
 inline MinisterCfgMod& ministerCfgMod() { return module<MinisterCfgMod>(); }

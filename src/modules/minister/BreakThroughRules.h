@@ -1,0 +1,29 @@
+// Break-throughs: the levels of grouped ministers beyond their strengthening.
+#pragma once
+#include "value/value.h"
+
+#include <string>
+
+class BreakThroughRules {
+public:
+    Value getTcMinisterBreakThrough(const Value& ministerId, std::int64_t level) const;
+    std::int64_t getMinisterBreakThrough(const Value& ministerId) const;    // the level now
+    std::int64_t getMinisterBreakThroughLimit(const Value& ministerId) const;
+
+    struct Unlock {
+        bool isOpen = true;
+        std::int64_t needStrengthenLv = 0;    // what opens it
+    };
+    Unlock getUnlockBreakThroughBtn(const Value& ministerId) const;
+
+    struct Answer {
+        bool isReady = false;
+        std::string reason = {};    // why not; none at the last level
+    };
+    Answer checkBreakThroughStatus(const Value& ministerId) const;
+
+    // What may be paid in the place of the item that strengthens a minister, or a consort, bound to each other. None
+    // for all others.
+    enum class Bound { minister = 1, consort };
+    Value checkOwlHasControlHalo(const Value& id, Bound kind = Bound::minister) const;
+};
