@@ -7,7 +7,10 @@
 namespace {
 class CfgManagerTest : public ClientTest {
 protected:
-    CfgManagerTest() { files::setRoot(Folder::resources, documents / "resources"); }
+    CfgManagerTest() {
+        files::setRoot(Folder::resources, documents / "resources");
+        for (const char* table : {"configs/envset", "configs/redDots"}) write(table, "{}");    // read by every login
+    }
 
     void write(const std::string& table, const char* content) {
         files::write(Folder::documents, "resources/" + table + ".json", content);
