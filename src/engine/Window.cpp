@@ -25,18 +25,28 @@ void startVideo(Window::Kind kind) {
     if (kind == Window::Kind::offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");    // a click arrives as a finger, and only as one
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
+    SDL_SetHint(SDL_HINT_ORIENTATIONS, "LandscapeLeft LandscapeRight");
+    SDL_SetHint(SDL_HINT_IOS_HIDE_HOME_INDICATOR, "1");
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");    // naming a driver switches it off
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
+    SDL_StopTextInput();    // until a text field asks for it
+}
+
+Uint32 flagsOf(Window::Kind kind) {
+    if (kind == Window::Kind::offscreen) return 0;
+    const std::string platform = SDL_GetPlatform();
+    const bool isPhone = platform == "Android" || platform == "iOS";
+    return (isPhone ? SDL_WINDOW_FULLSCREEN : SDL_WINDOW_RESIZABLE) | SDL_WINDOW_ALLOW_HIGHDPI;
 }
 }
 
 void Window::open(Kind kind, int pixelWidth, int pixelHeight) {
     startVideo(kind);
     renderer.reset();
-    const Uint32 flags = kind == Kind::visible ? SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI : SDL_WindowFlags(0);
-    window.reset(SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, pixelWidth, pixelHeight, flags),
+    window.reset(
+        SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, pixelWidth, pixelHeight, flagsOf(kind)),
         SDL_DestroyWindow);
     if (!window) throw std::runtime_error(SDL_GetError());
     openRenderer();
@@ -53,7 +63,9 @@ void Window::openRenderer() {
     pictureScaleOfRenderer = pictureScale();
 }
 
-void Window::follow() {
+void Window::lost() { openRenderer(); }
+
+void Window::resized() {
     SDL_GetRendererOutputSize(renderer.get(), &width, &height);
     if (pictureScale() != pictureScaleOfRenderer) openRenderer();    // all pictures are needed in their other size
 }

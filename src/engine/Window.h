@@ -15,7 +15,8 @@ public:
 
     void open(Kind kind, int width = int(contentWidth), int height = int(contentHeight));
     bool isOpen() const { return window != nullptr; }
-    void follow();    // the window's new size, or a graphics card that was reset
+    void resized();
+    void lost();    // the graphics card was reset: all pictures have to go there again
 
     // Until the window opens, one of the content's own size.
     int pixelWidth() const { return width; }

@@ -1,20 +1,13 @@
 #include "ui/Finger.h"
 
-#include "engine/Frames.h"
-#include "engine/Timer.h"
+#include "engine/Loop.h"
 #include "engine/display/Stage.h"
-#include "engine/display/Transition.h"
 
 #include <gtest/gtest.h>
 
 void passTime(double ms) {
     constexpr double frame = 10;
-    for (; ms > 0; ms -= frame) {
-        const double step = std::min(ms, frame);
-        timer().advance(step);
-        transition().advance(step);
-        frames().pass(step);
-    }
+    for (; ms > 0; ms -= frame) loop().advance(std::min(ms, frame));
 }
 
 void tapAt(float x, float y) {

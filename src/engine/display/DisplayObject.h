@@ -72,6 +72,7 @@ public:
     using Offer = std::function<bool(DisplayObject&)>;
     virtual bool touchAt(Point content, const Offer& offer, bool& isHit);
     Transform transform() const;    // from its own points to those of its group
+    Transform toContent() const;
     virtual Bounds localBounds() const;
 
 protected:
@@ -80,7 +81,6 @@ protected:
 
 private:
     friend class Group;
-    Transform toContent() const;
 
     Group* group = nullptr;
     bool removed = false;

@@ -1,14 +1,54 @@
 #include "engine/display/Stage.h"
 
+#include "engine/display/TextField.h"
+
 #include <cmath>
 
 namespace {
 constexpr float tapReach = 10;    // points that a finger may slip
 }
 
-Stage::Stage() : top(std::make_shared<Group>()) {}
+// The group of all, and the text fields above it.
+class Stage::Top : public Group {
+public:
+    std::vector<std::weak_ptr<TextField*>> fields;
+
+    void draw(Painter& painter, const Transform& toPixels, float shownAlpha) const override {
+        Group::draw(painter, toPixels, shownAlpha);
+        for (const auto& field : fields)
+            if (const float seen = field.expired() ? 0 : seenAlpha(**field.lock()); seen > 0)
+                (*field.lock())->drawAbove(painter, seen);
+    }
+
+    bool touchAt(Point content, const Offer& offer, bool& isHit) override {
+        std::erase_if(fields, [](const auto& field) { return field.expired(); });
+        for (auto field = fields.rbegin(); field != fields.rend(); ++field) {
+            TextField& one = **field->lock();
+            if (seenAlpha(one) > 0 && one.localBounds().contains(one.contentToLocal(content))) return offer(one);
+        }
+        return Group::touchAt(content, offer, isHit);
+    }
+
+private:
+    // 0 for what is hidden, or in no group of the stage.
+    float seenAlpha(const DisplayObject& object) const {
+        if (!object.isVisible) return 0;
+        if (&object == this) return alpha;
+        return object.parent() ? object.alpha * seenAlpha(*object.parent()) : 0;
+    }
+};
+
+Stage::Stage() : top(std::make_shared<Top>()) {}
 
 Stage::~Stage() { top->removeSelf(); }
+
+GroupPtr Stage::root() const { return top; }
+
+std::shared_ptr<void> Stage::raise(TextField& field) {
+    auto raised = std::make_shared<TextField*>(&field);
+    top->fields.push_back(raised);
+    return raised;
+}
 
 void Stage::setFocus(DisplayObject* object) {
     focus.reset();

@@ -3,12 +3,14 @@
 #include "engine/display/Group.h"
 #include "engine/registry.h"
 
+class TextField;
+
 class Stage {
 public:
     Stage();
     ~Stage();
 
-    const GroupPtr& root() const { return top; }
+    GroupPtr root() const;
 
     // One object may take all touches until it lets go, or is removed.
     void setFocus(DisplayObject* object);
@@ -17,10 +19,14 @@ public:
     // A finger, from the window or from a test. A touch that ended near where it began is a tap as well.
     void touch(TouchEvent::Phase phase, float x, float y);
 
+    // Text fields stand above everything else, as long as they keep what this gives.
+    [[nodiscard]] std::shared_ptr<void> raise(TextField& field);
+
 private:
+    class Top;
     void offerTap(Point at);
 
-    GroupPtr top;
+    std::shared_ptr<Top> top;
     std::weak_ptr<DisplayObject> focus;
     Point start;
     bool isDown = false, hasMoved = false;

@@ -1,0 +1,104 @@
+#include "engine/Loop.h"
+
+#include "engine/ApplicationEvents.h"
+#include "engine/Frames.h"
+#include "engine/Keyboard.h"
+#include "engine/Timer.h"
+#include "engine/Window.h"
+#include "engine/display/Stage.h"
+#include "engine/display/Transition.h"
+#include "log/log.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <thread>
+
+namespace {
+constexpr std::chrono::duration<double, std::milli> frameTime{1000. / 60};
+
+void tell(ApplicationEvent event) {
+    guarded("application event", [=] { applicationEvents().happened(event); });
+}
+
+std::string nameOf(SDL_Keycode key) {
+    if (key == SDLK_AC_BACK) return "back";
+    std::string name = SDL_GetKeyName(key);
+    std::ranges::transform(name, name.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
+    return name;
+}
+}
+
+void Loop::run() {
+    // A phone stops the program as soon as it was told, so this cannot wait for the next frame.
+    SDL_SetEventFilter(
+        [](void* self, SDL_Event* event) {
+            if (event->type != SDL_APP_WILLENTERBACKGROUND) return 1;
+            static_cast<Loop*>(self)->hear(*event);
+            return 0;
+        },
+        this);
+    auto before = std::chrono::steady_clock::now();
+    for (isOver = false; !isOver;) {
+        hear();
+        const auto now = std::chrono::steady_clock::now();
+        advance(std::chrono::duration<double, std::milli>(now - before).count());
+        before = now;
+        if (!isSuspended) {
+            window().draw(*stage().root());
+            window().present();
+        }
+        // The screen may wait for its next picture by itself, but not every one shows 60 of them a second.
+        std::this_thread::sleep_until(now + frameTime * 0.9);
+    }
+}
+
+void Loop::advance(double ms) {
+    timer().advance(ms);
+    transition().advance(ms);
+    frames().pass(ms);
+    registry::endFrame();
+}
+
+void Loop::hear() {
+    for (SDL_Event event; !isOver && SDL_PollEvent(&event);) hear(event);
+}
+
+void Loop::hear(const SDL_Event& event) {
+    switch (event.type) {
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP: return hearFinger(event);
+    case SDL_KEYDOWN: return keyboard().press({nameOf(event.key.keysym.sym), (event.key.keysym.mod & KMOD_CTRL) != 0});
+    case SDL_TEXTINPUT: return keyboard().type(event.text.text);
+    case SDL_TEXTEDITING: return keyboard().compose(event.edit.text);
+    case SDL_WINDOWEVENT:
+        if (event.window.event != SDL_WINDOWEVENT_SIZE_CHANGED) return;
+        window().resized();
+        return tell(ApplicationEvent::resize);
+    case SDL_RENDER_TARGETS_RESET:
+    case SDL_RENDER_DEVICE_RESET: return window().lost();
+    case SDL_APP_WILLENTERBACKGROUND: isSuspended = true; return tell(ApplicationEvent::suspend);
+    case SDL_APP_DIDENTERFOREGROUND: isSuspended = false; return tell(ApplicationEvent::resume);
+    case SDL_QUIT:
+    case SDL_APP_TERMINATING: isOver = true; return tell(ApplicationEvent::exit);
+    default: return;
+    }
+}
+
+// Only the first finger counts until it is lifted.
+void Loop::hearFinger(const SDL_Event& event) {
+    const SDL_TouchFingerEvent& touch = event.tfinger;
+    if (event.type == SDL_FINGERDOWN && !isTouched) {
+        isTouched = true;
+        finger = touch.fingerId;
+    } else if (!isTouched || touch.fingerId != finger || event.type == SDL_FINGERDOWN) return;
+    const Point at = window().contentToPixels().inverse() *
+                     Point{touch.x * float(window().pixelWidth()), touch.y * float(window().pixelHeight())};
+    isTouched = event.type != SDL_FINGERUP;
+    stage().touch(event.type == SDL_FINGERDOWN ? TouchEvent::began
+                  : isTouched                  ? TouchEvent::moved
+                                               : TouchEvent::ended,
+        at.x, at.y);
+}

@@ -1,0 +1,24 @@
+// Lets one frame follow the other: what the system tells, then the time that has passed, then the picture.
+#pragma once
+#include "engine/registry.h"
+
+union SDL_Event;
+
+class Loop {
+public:
+    void run();    // until the system or `quit` ends it
+    void quit() { isOver = true; }
+
+    void hear();                // what the system has told since: fingers, keys, texts, the window's size
+    void advance(double ms);    // timers, transitions, frame listeners; then a restart that was asked for
+
+private:
+    void hear(const SDL_Event& event);
+    void hearFinger(const SDL_Event& event);
+
+    bool isOver = false, isSuspended = false;
+    long long finger = 0;    // the one that counts, while it touches
+    bool isTouched = false;
+};
+
+inline Loop& loop() { return process<Loop>(); }
