@@ -7,10 +7,7 @@
 namespace {
 class CfgManagerTest : public ClientTest {
 protected:
-    CfgManagerTest() {
-        files::setRoot(Folder::resources, documents / "resources");
-        for (const char* table : {"configs/envset", "configs/redDots"}) write(table, "{}");    // read by every login
-    }
+    CfgManagerTest() { files::setRoot(Folder::resources, documents / "resources"); }
 
     void write(const std::string& table, const char* content) {
         files::write(Folder::documents, "resources/" + table + ".json", content);

@@ -27,8 +27,7 @@ void BuffMod::init() {
     login = {};
     login.store = tableOr(dataMod().getRoleData("TbRoleBuff"));
     for (int at = login.store.size(); at > 0; --at) login.positions.set(login.store[at]["BuffType"].integer(), at);
-    eventManager().removeEventListener("http", onReply);
-    eventManager().addEventListener("http", onReply);
+    hear("http", onReply);
 }
 
 void BuffMod::take(const Value& reply) {

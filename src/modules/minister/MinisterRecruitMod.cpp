@@ -24,8 +24,7 @@ void takeGroup(const Value& reply) {
 void MinisterRecruitMod::init() {
     session.renew();
     consorts = Value::table();
-    eventManager().removeEventListener("npc_animation_end", onShowEnd);
-    eventManager().addEventListener("npc_animation_end", onShowEnd);
+    hear("npc_animation_end", onShowEnd);
 }
 
 void MinisterRecruitMod::ministerRecruit(const Value& ministerId) {

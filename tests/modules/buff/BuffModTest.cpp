@@ -9,7 +9,6 @@ class BuffModTest : public ClientTest {
 protected:
     // One minister whose attributes have a base of 100 each, and buff 21 of his consorts' skills.
     BuffModTest() {
-        buffMod();    // a login makes it before any reply can come
         setTable("TcMinister", R"([{"Id":5,"PowerClass":2,"HouseBuffTypeList":[401,402],
             "DestinyBuffTypeList":[402,403],"EquipmentBuffTypeList":[404]},{"Id":6}])");
         setTable("TcPower", R"([{"PowerClass":2,"SkillBuffList":[21,22,23,24]}])");

@@ -9,7 +9,6 @@ namespace {
 class MinisterAttributeModTest : public ClientTest {
 protected:
     MinisterAttributeModTest() {
-        buffMod();
         setTable("TcMinister", R"([{"Id":5,"PowerClass":2,"Aptitude":[{"Base":3},{"Base":1},{"Base":1},{"Base":1}]},
             {"Id":6,"Aptitude":[{"Base":3,"Grow":2},{"Base":1},{"Base":1},{"Base":1}]},
             {"Id":30,"HouseBuffTypeList":[401]},{"Id":42,"HouseBuffTypeList":[401]}])");

@@ -1,6 +1,5 @@
 #include "ClientTest.h"
 #include "enum/ITEMTYPE.h"
-#include "modules/buff/BuffMod.h"
 #include "modules/data/DataMod.h"
 #include "modules/item/ItemMod.h"
 #include "modules/minister/MinisterAttributeMod.h"
@@ -16,10 +15,7 @@ namespace {
 // Plays the server: it knows what each minister is worth, and sends whatever the player's steps change.
 class MinisterPowerTest : public ClientTest {
 protected:
-    MinisterPowerTest() {
-        buffMod();
-        setTable("TcPower", R"([{"PowerClass":1,"SkillBuffList":[21,22,23,24]}])");
-    }
+    MinisterPowerTest() { setTable("TcPower", R"([{"PowerClass":1,"SkillBuffList":[21,22,23,24]}])"); }
 
     int any(int from, int to) { return std::uniform_int_distribution(from, to)(chance); }
 

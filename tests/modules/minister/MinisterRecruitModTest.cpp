@@ -2,17 +2,13 @@
 #include "ClientTest.h"
 #include "engine/HeldBack.h"
 #include "enum/ITEMTYPE.h"
-#include "modules/buff/BuffMod.h"
 #include "modules/item/ItemMod.h"
 #include "modules/minister/MinisterMod.h"
 
 namespace {
 class MinisterRecruitModTest : public ClientTest {
 protected:
-    MinisterRecruitModTest() {
-        buffMod();    // hears all replies
-        login();
-    }
+    MinisterRecruitModTest() { login(); }
 
     static Value reply(const char* fields) {
         const Value reply = Value::parse(fields);

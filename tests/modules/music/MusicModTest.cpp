@@ -10,8 +10,7 @@ namespace {
 class MusicModTest : public ClientTest {
 protected:
     MusicModTest() {
-        // Read before the test puts its own files in the place of the resources
-        for (const char* table : {"sounds", "envset", "redDots"}) cfgManager()[table];
+        cfgManager()["sounds"];    // read before the test puts its own files in the place of the resources
         files::setRoot(Folder::resources, documents);
         for (const char* name : {"bgm/login", "bgm/place", "bgm/world", "naadam/fx_shuaijiao", "button/click",
                  "other/success", "king/king_1_2", "welfare_cat/7_audio_effect_3"})
