@@ -5,6 +5,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
 struct Sound::Clip {
     std::filesystem::path file;
@@ -85,11 +86,12 @@ int Sound::play(const Handle& handle, Play how) {
     stop(number);
     Channel& channel = channels.at(number - 1);
     channel.clip = handle;
-    channel.since = timer().uptime() - handle->position;
     makeNoise(number, how);
-    double left = handle->length * (how.repeats + 1) - handle->position;
-    if (how.duration) left = how.repeats == endless ? how.duration : std::min(left, how.duration);
-    if (how.repeats != endless || how.duration)
+    channel.since = timer().uptime() - handle->position;
+    constexpr double forever = std::numeric_limits<double>::infinity();
+    const double whole = how.repeats == endless ? forever : handle->length * (how.repeats + 1) - handle->position;
+    const double left = how.duration > 0 ? std::min(whole, how.duration) : whole;
+    if (left < forever)
         channel.end = timer().performWithDelay(
             left, [=, this] { complete(number, how.onComplete); }, 1, Timer::Owner::framework);
     return number;
@@ -105,7 +107,8 @@ void Sound::makeNoise(int number, const Play& how) {
         Mix_FadeInMusicPos(clip.stream.get(), plays, 0, clip.position / 1000);
     } else {
         clip.readWhole();
-        Mix_PlayChannelTimed(number - 1, clip.whole.get(), how.repeats, how.duration ? int(how.duration) : -1);
+        clip.position = 0;
+        Mix_PlayChannelTimed(number - 1, clip.whole.get(), how.repeats, how.duration > 0 ? int(how.duration) : -1);
     }
     setVolume(channel.volume, number);
 }

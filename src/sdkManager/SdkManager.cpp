@@ -1,5 +1,6 @@
 #include "sdkManager/SdkManager.h"
 
+#include "config/Switches.h"
 #include "configs/table.h"
 #include "engine/files.h"
 #include "modules/archive/ArchiveMod.h"
@@ -89,7 +90,8 @@ void SdkManager::offerServers() {
     getRouteDelayTime = [](Answer answer) { answer(Value::table()); };
     distributeToGlobalStorage = askGameServer;
     distributeToGameServer = [this](int action, Value fields, Reply answer) {
-        Server& server = hasServers() ? static_cast<Server&>(dataNetMod()) : practiceServer();
+        const bool isTrial = !switches().BUILDVER && fields["test"];    // of a reply that no server gives yet
+        Server& server = hasServers() && !isTrial ? static_cast<Server&>(dataNetMod()) : practiceServer();
         server.request(action, fields, answer);
     };
     initPush = [this](const Push& listeners) {
