@@ -2,6 +2,7 @@
 
 #include "engine/display/Stage.h"
 #include "ui/ScrollView.h"
+#include "ui/UiCommon.h"
 
 #include <cmath>
 
@@ -129,10 +130,11 @@ void apply8(const OneShot& effect) {
 void transitionNumEffect(const std::shared_ptr<Text>& number, std::int64_t from, std::int64_t to, double time) {
     constexpr double step = 30;    // ms
     const int steps = std::max(1, int(time / step));
-    number->setText(std::to_string(from));
+    number->setText(uiCommon().numberWithSeparator(from));
     auto count = [=, passed = 0, text = number.get()]() mutable {
         const double rest = 1 - double(++passed) / steps;
-        text->setText(std::to_string(to - std::llround(double(to - from) * rest * rest * rest)));
+        const std::int64_t now = to - std::llround(double(to - from) * rest * rest * rest);
+        text->setText(uiCommon().numberWithSeparator(now));
     };
     number->performWithDelay(step, count, steps);
 }

@@ -40,7 +40,8 @@ AwardShow::AwardShow(const AwardEffect& effect) : finished(effect.listFinish) {
     }
     // What began at the edge of the screen stays on it.
     const Bounds box = localBounds();
-    if (!box.isEmpty()) x = std::clamp(x, std::min(screenMiddle.x, -box.xMin), std::max(screenMiddle.x, ::contentWidth - box.xMax));
+    if (!box.isEmpty())
+        x = std::clamp(x, std::min(screenMiddle.x, -box.xMin), std::max(screenMiddle.x, ::contentWidth - box.xMax));
 }
 
 void AwardShow::play() {

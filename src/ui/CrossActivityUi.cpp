@@ -21,8 +21,8 @@ std::shared_ptr<PopupBox> CrossActivityUi::contestantInArea(const Contestants& c
     const BoxFrame frame{.title = title, .useStackPopup = true};
     auto box = gameUi().createPopupBoxBg(frame);
     const float width = frame.width - 2 * side;
-    auto list = box->content()->add<ScrollView>(
-        ScrollArea{.left = side, .top = top, .width = width, .height = frame.height - top - side});
+    auto list = box->content()->add<ScrollView>(ScrollArea{
+        .left = side, .top = top, .width = width, .height = frame.height - top - side, .fade = "fade_paper"});
     int place = 0;
     for (const Value& row : contestants.rankData.items()) {
         RankEntry entry{.place = ++place, .name = row[1].text(), .width = width};

@@ -13,10 +13,10 @@ std::string pictureOf(const char* kind, Person person) {
 
 Figure::Figure(Person person) { add<Image>(pictureOf("figure_", person)); }
 
-GroupPtr portrait(Person person, bool hasFrame) {
+GroupPtr portrait(Person person, float side, bool hasFrame) {
     auto group = std::make_shared<Group>();
-    group->add<Image>(pictureOf("head_", person), portraitSide, portraitSide);
-    if (hasFrame) group->add<Image>("head_frame", portraitSide, portraitSide);
+    group->add<Image>(pictureOf("head_", person), side, side);
+    if (hasFrame) group->add<Image>("head_frame", side, side);
     return group;
 }
 
@@ -24,7 +24,7 @@ GroupPtr personCard(Person person, const std::string& name, const Value& rarity,
     constexpr float width = 120, height = 150, nameHeight = 34;
     auto card = std::make_shared<Group>();
     card->add<Panel>("item_frame_" + std::to_string(std::clamp<std::int64_t>(rarity.integer(1), 1, 6)), width, height);
-    auto head = portrait(person, false);
+    auto head = portrait(person, 96, false);
     card->insert(head);
     head->y = -nameHeight / 2 + 2;
     card->add<Panel>("panel_tip", width, nameHeight)->y = (height - nameHeight) / 2;

@@ -14,7 +14,6 @@ public:
 };
 using FigurePtr = std::shared_ptr<Figure>;
 
-constexpr float portraitSide = 96;
-GroupPtr portrait(Person person, bool hasFrame = true);
+GroupPtr portrait(Person person, float side = 96, bool hasFrame = true);
 // With a name below, on the frame of its rarity.
 GroupPtr personCard(Person person, const std::string& name, const Value& rarity = {}, const std::string& badge = {});

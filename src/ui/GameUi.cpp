@@ -55,7 +55,7 @@ GroupPtr GameUi::createButtonBox2(const std::vector<TextButton>& buttons) {
 }
 
 GroupPtr GameUi::createDialog(const std::string& text) {
-    constexpr float widest = 240, edgeX = 24, edgeY = 18, tail = 18, tailX = 36;
+    constexpr float widest = 180, edgeX = 24, edgeY = 18, tail = 18, tailX = 36;
     auto group = std::make_shared<Group>();
     TextStyle style{.size = 18, .colour = 7};
     auto line = std::make_shared<Text>(text, style);
@@ -78,6 +78,8 @@ void GameUi::createGodShowUI(const Value& /*buffType*/, double showTime, Callbac
     show->setXY(screenMiddle.x, screenMiddle.y);
     show->add<Image>("moon");
     show->add<Image>("star_on")->setScale(2);
+    const TextStyle style{.size = 24, .colour = 3, .face = TextStyle::title, .outline = 20};
+    show->add<Text>(texts()["BLESSING"].text(), style)->y = 80;
     show->setScale(0.3f);
     transition().to(show, {.xScale = 1, .yScale = 1, .time = rising, .easing = Easing::outBack});
     Motion away{.alpha = 0, .time = fading, .delay = rising + showTime};
@@ -97,8 +99,7 @@ void GameUi::showPowerChange(std::int64_t oldTotal, std::int64_t newTotal, const
     show->setXY(screenMiddle.x, place);
     show->add<Panel>("panel_toast", width + 120, height);
     const auto text = [&](const std::string& shown, int colour, float x, float anchorX) {
-        auto made =
-            show->add<Text>(shown, TextStyle{.size = 22, .colour = colour, .isBold = true});
+        auto made = show->add<Text>(shown, TextStyle{.size = 22, .colour = colour, .isBold = true});
         made->setAnchor(anchorX, 0.5f);
         made->x = x;
         return made;

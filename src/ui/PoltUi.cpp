@@ -39,7 +39,8 @@ DisplayPtr addHint(Group& scene) {
 }
 
 StoryPlayer::StoryPlayer(const Story& told) : story(told) {
-    if (!story.haveBg.empty()) add<Image>(story.haveBg, ::contentWidth, ::contentHeight)->setXY(screenMiddle.x, screenMiddle.y);
+    if (!story.haveBg.empty())
+        add<Image>(story.haveBg, ::contentWidth, ::contentHeight)->setXY(screenMiddle.x, screenMiddle.y);
     insert(uiCommon().createMaskLayer({.tapListener = [this] { tapped(); }}));
     show(story.plotCfg[next]);
 }

@@ -32,8 +32,9 @@ RankRow::RankRow(const RankEntry& entry) {
         text(entry.place.text(), {placeX, middle}, 0.5f, {.size = 22, .colour = colour, .isBold = true});
     }
     if (entry.head) {
-        auto head = roleUi().roleHead(*entry.head);
-        head->setScale(headSide / portraitSide);
+        Portrait shown = *entry.head;
+        shown.side = headSide;
+        auto head = roleUi().roleHead(shown);
         head->setXY(headX + headSide / 2, middle);
         insert(head);
     }

@@ -10,12 +10,12 @@
 #include "ui/presentation.h"
 
 GroupPtr RoleUi::roleHead(const Portrait& of) {
-    auto head = portrait(Person::emperor, !of.notHead);
+    auto head = portrait(Person::emperor, of.side, !of.notHead);
     if (!of.lv) return head;
     const TextStyle style{.size = 16, .colour = 1, .isBold = true, .outline = 20};
     auto level = head->add<Text>(of.lv.text(), style);
     level->setAnchor(1, 1);
-    level->setXY(portraitSide / 2 - 8, portraitSide / 2 - 4);
+    level->setXY(of.side / 2 - 6, of.side / 2 - 2);
     return head;
 }
 

@@ -9,6 +9,7 @@ struct Portrait {
     Value smallHeadId;
     Value headFrameId = {}, headId = {}, lv = {};
     bool notHead = false;    // without its frame
+    float side = 96;
 };
 
 enum class FigureSize { full = 1, half = 2 };

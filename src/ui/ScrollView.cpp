@@ -1,5 +1,6 @@
 #include "ui/ScrollView.h"
 
+#include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
 
@@ -20,13 +21,22 @@ ScrollView::ScrollView(ScrollArea of) : area(of) {
     auto corner = window->add<Group>();
     corner->setXY(-area.width / 2, -area.height / 2);
     inner = corner->add<Group>();
+    if (area.fade) {
+        constexpr float fadeHeight = 28;
+        fade = add<Panel>(area.fade, area.width, fadeHeight);
+        fade->setXY(area.width / 2, area.height - fadeHeight / 2);
+        fade->isVisible = false;
+    }
     onTouch([this](const TouchEvent& event) { return touch(event); });
     onFrame([this](double ms) {
+        if (measured != inner->children().size()) measure();
         if (isGliding) glide(ms);
+        if (fade) fade->isVisible = inner->y > lowest + 1;
     });
 }
 
 void ScrollView::measure() {
+    measured = inner->children().size();
     lowest = std::min(0.f, area.height - std::max(0.f, inner->localBounds().yMax) - area.bottomPadding);
 }
 

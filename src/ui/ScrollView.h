@@ -5,6 +5,7 @@
 struct ScrollArea {
     float left = 0, top = 0, width = 400, height = 300;
     float bottomPadding = 0;
+    const char* fade = nullptr;    // the picture over its lower edge while there is more: "fade_paper", "fade_lacquer"
 };
 
 class ScrollView : public Group {
@@ -27,9 +28,11 @@ private:
 
     const ScrollArea area;
     GroupPtr inner;
+    DisplayPtr fade;
     float lowest = 0;    // for `contentY`. Measured before a movement, as what is pressed shrinks
     float fingerY = 0;
     double fingerTime = 0;
     float speed = 0;    // points a ms
     bool isGliding = false;
+    std::size_t measured = 0;    // how many rows there were
 };

@@ -1,6 +1,7 @@
 #include "ui/Sprite.h"
 
-#include "engine/files.h"
+#include "engine/display/Pictures.h"
+#include "engine/jsonFile.h"
 
 #include <algorithm>
 #include <array>
@@ -17,10 +18,10 @@ int numberOf(const std::string& name) {
 }
 
 std::vector<PictureName> framesOf(const std::string& sheet) {
-    const auto content = files::read(Folder::resources, "assets/luapack/" + sheet + ".json");
+    const auto table = pictures().sheetOf(sheet).table;
     std::vector<std::string> names;
-    if (content)
-        for (const auto& [name, number] : Value::parse(*content)["frameIndex"].fields()) names.push_back(name.text());
+    for (const auto& [name, number] : readJson(table.folder, table.path)["frameIndex"].fields())
+        names.push_back(name.text());
     std::ranges::sort(names, {}, [](const std::string& name) { return std::pair(numberOf(name), name); });
     std::vector<PictureName> frames;
     for (const std::string& name : names) frames.emplace_back(sheet, name);

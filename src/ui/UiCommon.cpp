@@ -80,7 +80,7 @@ GroupPtr UiCommon::createLineTitle(const std::string& title) {
     auto group = std::make_shared<Group>();
     auto text = group->add<Text>(title, TextStyle{.colour = 3, .face = TextStyle::title});
     for (const float side : {-1.f, 1.f})
-        group->add<Panel>("row", lineWidth, 2.f)->setXY(side * (text->width() / 2 + gap + lineWidth / 2), 0);
+        group->add<Rect>(lineWidth, 2.f, Colour(3))->setXY(side * (text->width() / 2 + gap + lineWidth / 2), 0);
     return group;
 }
 

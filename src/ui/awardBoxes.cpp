@@ -35,8 +35,8 @@ BoxPtr boxOf(const GroupPtr& content, const Shown& shown) {
         .useStackPopup = true});
     box->content()->insert(caption);
     caption->setXY(boxWidth / 2, top);
-    auto list = box->content()->add<ScrollView>(
-        ScrollArea{.left = 24, .top = top + captionHeight, .width = boxWidth - 48, .height = window});
+    auto list = box->content()->add<ScrollView>(ScrollArea{
+        .left = 24, .top = top + captionHeight, .width = boxWidth - 48, .height = window, .fade = "fade_paper"});
     list->content()->insert(content);
     const Bounds bounds = content->localBounds();
     if (!bounds.isEmpty()) content->setXY((boxWidth - 48) / 2 - (bounds.xMin + bounds.xMax) / 2, -bounds.yMin);

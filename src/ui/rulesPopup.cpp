@@ -3,31 +3,45 @@
 #include "ui/ScrollView.h"
 #include "ui/UiCommon.h"
 
-std::shared_ptr<PopupBox> GameUi::createRulesPopup(const Value& rules, const ReplaceTxt& replaceTxt) {
-    constexpr float top = 48, side = 40, foot = 24, betweenSections = 20, betweenRules = 8;
-    const Value record = rules.isTable() ? rules : cfgManager().contents("RULE")[rules];
-    const BoxFrame frame{.title = record["RULE_INTRODUCE_TITLE"].text(), .useStackPopup = true};
-    auto box = createPopupBoxBg(frame);
-    const float width = frame.width - 2 * side;
-    auto list = box->content()->add<ScrollView>(ScrollArea{
-        .left = side, .top = top, .width = width, .height = frame.height - top - foot, .bottomPadding = foot});
+namespace {
+constexpr float boxWidth = 800, side = 40, textWidth = boxWidth - 2 * side;
+
+float addRules(Group& group, const Value& sections, const ReplaceTxt& replaceTxt) {
+    constexpr float betweenSections = 20, betweenRules = 8;
     float y = 0;
-    const auto add = [&](const Value& text, int colour, TextStyle::Face face, float gap) {
+    const auto add = [&](const Value& text, int colour, TextStyle::Face face) {
         auto line = uiCommon().mulColorText2({.strs = text.text(),
             .replaceTxt = replaceTxt,
             .txtColor = colour,
-            .width = width,
+            .width = textWidth,
             .txtAnchorX = 0,
             .txtAnchorY = 0,
             .look = {.face = face}});
-        list->content()->insert(line);
+        group.insert(line);
         line->y = y;
-        y += line->height() + gap;
+        y += line->height() + betweenRules;
     };
-    for (const Value& section : record["RULE_INTRODUCE"].items()) {
-        add(section["TITLE"], 3, TextStyle::title, betweenRules);
-        for (const Value& rule : section["RULES"].items()) add(rule, 7, TextStyle::text, betweenRules);
-        y += betweenSections;
+    for (const Value& section : sections.items()) {
+        if (y > 0) y += betweenSections;
+        add(section["TITLE"], 3, TextStyle::title);
+        for (const Value& rule : section["RULES"].items()) add(rule, 7, TextStyle::text);
     }
+    return y;
+}
+}
+
+std::shared_ptr<PopupBox> GameUi::createRulesPopup(const Value& rules, const ReplaceTxt& replaceTxt) {
+    constexpr float top = 48, foot = 24, lowest = 300, highest = 548;
+    const Value record = rules.isTable() ? rules : cfgManager().contents("RULE")[rules];
+    auto text = std::make_shared<Group>();
+    const float height = addRules(*text, record["RULE_INTRODUCE"], replaceTxt);
+    const BoxFrame frame{.title = record["RULE_INTRODUCE_TITLE"].text(),
+        .width = boxWidth,
+        .height = std::clamp(height + top + foot, lowest, highest),
+        .useStackPopup = true};
+    auto box = createPopupBoxBg(frame);
+    auto list = box->content()->add<ScrollView>(ScrollArea{
+        .left = side, .top = top, .width = textWidth, .height = frame.height - top - foot, .fade = "fade_paper"});
+    list->content()->insert(text);
     return box;
 }
