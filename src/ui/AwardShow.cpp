@@ -29,7 +29,7 @@ GroupPtr pictureOf(const Value& entry) {
 }
 }
 
-AwardShow::AwardShow(const AwardEffect& effect) : finished(effect.listFinish) {
+AwardShow::AwardShow(const AwardEffect& effect) : notInBag(effect.notInBag), finished(effect.listFinish) {
     setXY(effect.setX.value_or(screenMiddle.x), effect.setY.value_or(screenMiddle.y));
     for (const Value& entry : effect.itemList.items()) insert(pictureOf(entry));
     const int count = int(children().size()), rows = (count + longestRow - 1) / longestRow;
@@ -46,7 +46,8 @@ AwardShow::AwardShow(const AwardEffect& effect) : finished(effect.listFinish) {
 
 void AwardShow::play() {
     constexpr double between = 60, coming = 200, rest = 900, going = 300;
-    constexpr float flight = 160;
+    constexpr Point bag{972, 572};
+    constexpr float inBag = 0.3f, flight = 160;
     double delay = 0;
     for (const DisplayPtr& icon : children()) {
         icon->setScale(0.01f);
@@ -58,7 +59,9 @@ void AwardShow::play() {
         removeSelf();
         std::exchange(finished, {})();
     };
-    Motion off{.y = y - flight, .alpha = 0, .time = going, .delay = delay + coming + rest, .easing = Easing::inQuad};
+    Motion off{.alpha = 0, .time = going, .delay = delay + coming + rest, .easing = Easing::inQuad};
+    if (notInBag) off.y = y - flight;
+    else off.x = bag.x, off.y = bag.y, off.xScale = off.yScale = inBag;
     off.onComplete = leave;
     transition().to(shared_from_this(), std::move(off));
 }

@@ -8,5 +8,6 @@ public:
     void play();    // once it stands on the screen; then it goes by itself
 
 private:
+    const bool notInBag;
     Callback<> finished;
 };

@@ -98,6 +98,7 @@ void Sprite::show() {
     const PictureName& frame = running.frames[std::min(number, running.frames.size() - 1)];
     if (!image) image = add<Image>(frame);
     else if (!(image->picture() == frame)) image->setPicture(frame);
+    image->blendMode = blendMode;
 }
 
 void Sprite::pass(double ms) {

@@ -8,8 +8,7 @@
 struct AwardEffect {
     Value itemList;
     std::optional<float> setX = {}, setY = {};    // where it begins; else the centre
-    int showType = 0;
-    bool notInBag = false;
+    bool notInBag = false;                        // else they fly into it
     Callback<> listFinish = {};
 };
 

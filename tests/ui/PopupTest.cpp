@@ -1,9 +1,8 @@
 #include "ClientTest.h"
 #include "engine/display/Stage.h"
+#include "ui/BoxView.h"
 #include "ui/Finger.h"
-#include "ui/GameUi.h"
 #include "ui/UiCommon.h"
-#include "ui/View.h"
 
 namespace {
 class PopupTest : public ClientTest {
@@ -19,10 +18,9 @@ protected:
     }
 };
 
-class Shop : public View {
+class Shop : public BoxView {
 public:
-    explicit Shop(std::string& log)
-        : View(gameUi().createPopupBoxBg({.title = "Shop", .useStackPopup = true})), told(log) {
+    explicit Shop(std::string& log) : BoxView({.title = "Shop", .useStackPopup = true}), told(log) {
         hear("item_save", [this](Value) { told += 'e'; });
     }
     ~Shop() override { told += '~'; }

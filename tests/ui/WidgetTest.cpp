@@ -2,6 +2,7 @@
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
 #include "tools/animations.h"
+#include "tools/fontUtils.h"
 #include "tools/myWidget.h"
 #include "ui/Finger.h"
 #include "ui/GameUi.h"
@@ -27,6 +28,15 @@ TEST_F(WidgetTest, AButtonActsWhereTheFingerLeavesItInside) {
     button->setEnabled(false);
     tap(*button);
     EXPECT_EQ(presses, 1);
+}
+
+TEST_F(WidgetTest, ALabelFitsItsRoomInEveryLanguage) {
+    for (const char* label : {"Claim", "Получить награду", "รับรางวัลทั้งหมดที่เหลืออยู่ตอนนี้", "Nhận tất cả phần thưởng"}) {
+        Text text(label, {.size = 22, .isBold = true});
+        fontAdaptation(text, {128, 0});
+        EXPECT_LE(text.width(), 128) << label;
+        EXPECT_GE(text.style().size, 16) << label;
+    }
 }
 
 TEST_F(WidgetTest, ADragInAListMovesItWhateverItBeganOn) {
