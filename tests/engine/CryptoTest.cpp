@@ -2,6 +2,7 @@
 #include "engine/crypto/cipher.h"
 #include "engine/crypto/digest.h"
 #include "engine/crypto/gzip.h"
+#include "engine/crypto/keyExchange.h"
 
 #include <gtest/gtest.h>
 
@@ -58,4 +59,12 @@ TEST(CryptoTest, GzipDataAreInflatedWholeAndUpToTheLimit) {
     std::string damaged = packed;
     damaged[20] ^= 1;
     EXPECT_EQ(inflateGzip(damaged), std::nullopt);
+}
+
+TEST(CryptoTest, TwoSidesAgreeOnAKeyThatNoOtherKnows) {
+    const KeyExchange mine, yours, other;
+    EXPECT_EQ(mine.sharedKey(yours.publicKey()), yours.sharedKey(mine.publicKey()));
+    EXPECT_NE(mine.sharedKey(yours.publicKey()), other.sharedKey(yours.publicKey()));
+    for (const char* garbage : {"", "no key", "AAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAAA="})
+        EXPECT_EQ(mine.sharedKey(garbage), std::nullopt) << garbage;
 }

@@ -1,0 +1,67 @@
+#include "practice/PracticeServer.h"
+#include "ClientTest.h"
+#include "config/Runtime.h"
+#include "config/Switches.h"
+#include "engine/Timer.h"
+#include "modules/login/LoginMod.h"
+#include "modules/role/RoleMod.h"
+#include "modules/serverCfg/ServerCfgMod.h"
+#include "sdkManager/SdkManager.h"
+#include "ui/Loading.h"
+
+namespace {
+// No test speaks here: the program plays both sides.
+class PracticeServerTest : public ClientTest {
+protected:
+    PracticeServerTest() {
+        sdkManager().distributeToGameServer = [](int action, Value fields, Reply reply) {
+            practiceServer().request(action, fields, reply);
+        };
+    }
+
+    // Does what the login screens do.
+    void play(const std::function<void()>& begin) {
+        logout();
+        eventManager().addEventListener("login_sceneChange", onRole);
+        eventManager().addEventListener("role_login_success", onLogin);
+        eventManager().addEventListener("get_server_tcdata_success", onTables);
+        begin();
+        EXPECT_TRUE(loading().isShown());
+        timer().advance(100);
+        EXPECT_FALSE(loading().isShown());
+    }
+
+private:
+    Listener onRole{[](const Value& reply) {
+        if (reply["CreateRoleFlag"]) loginMod().getExtraLoginRoleData();
+        else loginMod().loginRole();
+    }};
+    Listener onLogin{[](Value) { serverCfgMod().getServerTcData(); }};
+    Listener onTables{[](Value) { loginMod().getExtraLoginRoleData(); }};
+};
+}
+
+TEST_F(PracticeServerTest, PlaysTheGameWithASampleRole) {
+    for (bool isRelease : {false, true}) {
+        switches().BUILDVER = isRelease;
+        play([] { loginMod().handleLogin(); });
+        EXPECT_TRUE(runtime().alreadyLogin);
+        EXPECT_FALSE(roleMod().getNickName().text().empty());
+        EXPECT_GT(runtime().SysTime, 0);
+    }
+}
+
+TEST_F(PracticeServerTest, KeepsARoleThatIsCreated) {
+    play([] { loginMod().createRole({{"nickName", "Ann"}, {"headId", 3}, {"sex", 0}}, {}); });
+    EXPECT_EQ(roleMod().getNickName(), "Ann");
+    play([] { loginMod().handleLogin(); });
+    EXPECT_EQ(roleMod().getNickName(), "Ann");
+}
+
+TEST_F(PracticeServerTest, AgreesToWhatItDoesNotKnow) {
+    Value reply;
+    practiceServer().request(29999, Value::table(), [&](const Value& own) { reply = own; });
+    EXPECT_FALSE(reply) << "an answer never comes inside the request";
+    timer().advance(1);
+    EXPECT_EQ(reply["Stat"], 0);
+}

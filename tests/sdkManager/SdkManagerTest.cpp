@@ -1,0 +1,57 @@
+#include "sdkManager/SdkManager.h"
+#include "ClientTest.h"
+#include "config/Runtime.h"
+#include "engine/LocalServer.h"
+#include "engine/files.h"
+#include "modules/archive/ArchiveMod.h"
+#include "modules/login/LoginMod.h"
+#include "modules/role/RoleMod.h"
+
+namespace {
+using SdkManagerTest = ClientTest;
+}
+
+TEST_F(SdkManagerTest, TheDeviceIsKnownAgain) {
+    const Value id = sdkManager().getDeviceId();
+    EXPECT_EQ(id.text().size(), 32u);
+    sdkManager().setLanguage("fr-fr");
+    registry::unload();
+    EXPECT_EQ(sdkManager().getDeviceId(), id);
+    EXPECT_EQ(sdkManager().getLanguage(), "fr-fr");
+}
+
+TEST_F(SdkManagerTest, ThePlayerEntersTheServerThatTheSettingsName) {
+    std::vector<std::string> asked;
+    LocalWeb web([&](const std::string& head, const std::string&) {
+        const std::size_t action = head.find("Game-Action-Id: ") + 16;
+        asked.push_back(head.substr(action, head.find('\r', action) - action));
+        const Value reply{{"Stat", 0}, {"Rid", 7}, {"RoleData", {{"TbRole", {{"NickName", "Ann"}}}}}};
+        return LocalWeb::page(Value{{"code", 0}, {"jwt", "token"}, {"info", reply.json()}}.json());
+    });
+    const Value elsewhere{{"id", "1"}, {"http", "http://127.0.0.1:1"}}, here{{"id", "2"}, {"http", web.address()}};
+    const Value settings{{"AppId", 1001}, {"Root", {{"servers", Value::list({elsewhere, here})}}}};
+    files::write(Folder::documents, "resources/configs/sdk.json", settings.json());
+    files::setRoot(Folder::resources, documents / "resources");
+    const SdkManager named;
+    files::setRoot(Folder::resources, "resources");
+    named.setServerId(2);
+    sdkManager().getServerId = named.getServerId;
+    sdkManager().getServerInfo = named.getServerInfo;
+    sdkManager().distributeToGameServer = named.distributeToGameServer;
+
+    loginMod().handleLogin();
+    auto goOn = [&](const std::function<bool()>& isDone) {
+        return passFramesUntil([&] {
+            web.serve();
+            return isDone();
+        });
+    };
+    ASSERT_TRUE(goOn([] { return bool(runtime().rid); }));
+    loginMod().loginRole();
+    ASSERT_TRUE(goOn([] { return loginMod().getLoginFlag(); }));
+    loginMod().getExtraLoginRoleData();
+    ASSERT_TRUE(goOn([] { return runtime().alreadyLogin; }));
+    EXPECT_EQ(roleMod().getNickName(), "Ann");
+    EXPECT_EQ(
+        std::vector(asked.begin(), asked.begin() + 4), (std::vector<std::string>{"9999", "10002", "10001", "10004"}));
+}
