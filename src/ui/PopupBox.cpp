@@ -58,7 +58,7 @@ void PopupBox::addButtons(const std::vector<ButtonLook>& buttons) {
 }
 
 GroupPtr ropeButton(const RopeButton& button) {
-    constexpr float ropeLength = 60, ropeEnd = -22, pull = 8;
+    constexpr float ropeLength = 60, ropeEnd = -22;
     auto group = std::make_shared<Group>();
     auto rope = group->add<Group>();
     for (float y = ropeEnd; y > -::contentHeight; y -= ropeLength)
@@ -68,7 +68,7 @@ GroupPtr ropeButton(const RopeButton& button) {
     const auto show = [knob = knob.get()](
                           bool isDown) { knob->setPicture(isDown ? "btn_close_pressed" : "btn_close_default"); };
     const auto pulled = [rope = rope.get(), released = button.onRelease] {
-        transition().to(rope->shared_from_this(), {.y = pull, .time = 80, .onComplete = released});
+        transition().to(rope->shared_from_this(), {.y = 8, .time = 80, .onComplete = released});
         transition().to(rope->shared_from_this(), {.y = 0, .time = 80, .delay = 80});
     };
     onPress(*knob, show, pulled);

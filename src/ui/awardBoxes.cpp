@@ -13,7 +13,7 @@ namespace {
 using BoxPtr = std::shared_ptr<PopupBox>;
 
 constexpr int inRow = 6;
-constexpr float boxWidth = 640, top = 54, apart = 94, iconSize = 84, buttonRow = 112, mostRows = 3;
+constexpr float boxWidth = 640, top = 54, apart = 94, buttonRow = 112, mostRows = 3;
 
 std::string text(const char* name) { return cfgManager().contents("UI_BOXES")[name].text(); }
 
@@ -90,12 +90,12 @@ BoxPtr GameUi::rechargeAwardBox(Recharge kind, const Value& awards, Callback<> c
 }
 
 BoxPtr GameUi::ministerAwardPopup(const Value& ministerAddSkillPoint, std::int64_t useNum) {
-    constexpr float apart = 132;
+    constexpr float column = 132;
     auto list = std::make_shared<Group>();
     int count = 0;
     for (const Value& entry : ministerAddSkillPoint.items()) {
         auto one = list->add<Group>();
-        one->setXY(float(count % 4) * apart, float(count / 4) * 190);
+        one->setXY(float(count % 4) * column, float(count / 4) * 190);
         one->insert(ministerUi().createMinisterIcon(entry["CfgId"]));
         const std::string points = "+" + uiCommon().numberWithSeparator(entry["SkillPoint"]);
         one->add<Text>(points, TextStyle{.size = 18, .colour = 18, .isBold = true})->y = 92;

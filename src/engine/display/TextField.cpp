@@ -27,7 +27,7 @@ TextField::TextField(float width, float height, TextFieldStyle style)
       mark(line.add<Rect>(2.f, look.size * 1.1f, look.colour)), raised(stage().raise(*this)) {
     letters->setAnchor(0, 0.5f);
     show();
-    onTouch([this](const TouchEvent&) { return true; });
+    onTouch([](const TouchEvent&) { return true; });
     onTap([this](const TapEvent&) {
         edit();
         return true;
