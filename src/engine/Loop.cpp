@@ -46,7 +46,7 @@ void Loop::run() {
         advance(std::chrono::duration<double, std::milli>(now - before).count());
         before = now;
         if (!isSuspended) {
-            window().draw(*stage().root());
+            window().draw(*stage().whole());
             window().present();
         }
         // The screen may wait for its next picture by itself, but not every one shows 60 of them a second.

@@ -1,27 +1,39 @@
-// Which full screen is shown.
+// Which full screen is shown, and what lies over it.
 #pragma once
+#include "engine/Callback.h"
 #include "engine/registry.h"
-#include "value/unbuilt.h"
 #include "value/value.h"
 
+#include <memory>
 #include <string>
+
+class Scene;
 
 class SceneManager {
 public:
-    void goTo(const std::string& name, const Value& params = {}) {
-        shown = name;
-        shownParams = params;
-    }
+    // The scene that is left goes, and "__scene" is raised. `listener` follows when the new one has done its work.
+    void goTo(const std::string& name, const Value& params = {}, const Callback<>& listener = {});
+
+    void back();    // hides the overlay, or returns to the scene before
 
     // Above the scene, which hears no touch until it is hidden.
-    void showOverlay(const std::string& /*name*/, const Value& /*params*/ = {}) { unbuilt(); }
+    void showOverlay(const std::string& name, const Value& params = {});
+    void hideOverlay();
 
-    const std::string& current() const { return shown; }
-    const Value& currentParams() const { return shownParams; }
+    const std::string& current() const { return shown.name; }
+    const Value& currentParams() const { return shown.params; }
+    const std::string& previous() const { return before.name; }
+    std::shared_ptr<Scene> find(const std::string& name) const;    // null unless it is shown
+
+    std::function<void(Scene&)> overlayShown;    // the screen adapter
 
 private:
-    std::string shown;
-    Value shownParams;
+    struct Shown {
+        std::string name;
+        Value params;
+        std::weak_ptr<Scene> scene;
+    };
+    Shown shown, before, overlay;
 };
 
 inline SceneManager& sceneManager() { return process<SceneManager>(); }

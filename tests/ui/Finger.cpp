@@ -46,13 +46,13 @@ std::vector<std::shared_ptr<Text>> textsIn(const Group& group) {
 
 std::vector<std::string> shownTexts() {
     std::vector<std::string> texts;
-    for (const auto& text : textsIn(*stage().root())) texts.push_back(text->text());
+    for (const auto& text : textsIn(*stage().whole())) texts.push_back(text->text());
     return texts;
 }
 
 void tapText(const std::string& text) {
     std::shared_ptr<Text> found;
-    for (const auto& shown : textsIn(*stage().root()))
+    for (const auto& shown : textsIn(*stage().whole()))
         if (shown->text() == text) found = shown;    // the topmost
     if (found) tap(*found);
     else ADD_FAILURE() << "nothing says " << text;

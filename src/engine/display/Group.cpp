@@ -75,9 +75,11 @@ void Group::draw(Painter& painter, const Transform& toContent, float shownAlpha)
 bool Group::touchAt(Point content, const Offer& offer, bool& isHit) {
     if (!isVisible || alpha <= 0 || isRemoved()) return false;
     const std::vector<DisplayPtr> before = inside;    // a listener may change it
+    bool isHere = false;
     for (auto child = before.rbegin(); child != before.rend(); ++child)
-        if ((*child)->touchAt(content, offer, isHit)) return true;
-    return isHit && !isRemoved() && offer(*this);
+        if ((*child)->touchAt(content, offer, isHere)) return true;
+    isHit = isHit || isHere;
+    return isHere && !isRemoved() && offer(*this);
 }
 
 Bounds Container::localBounds() const { return {-box.width / 2, -box.height / 2, box.width / 2, box.height / 2}; }

@@ -38,11 +38,11 @@ private:
     }
 };
 
-Stage::Stage() : top(std::make_shared<Top>()) {}
+Stage::Stage() : top(std::make_shared<Top>()), back(top->add<Group>()), front(top->add<RootGroup>()) {}
 
 Stage::~Stage() { top->removeSelf(); }
 
-GroupPtr Stage::root() const { return top; }
+GroupPtr Stage::whole() const { return top; }
 
 std::shared_ptr<void> Stage::raise(TextField& field) {
     auto raised = std::make_shared<TextField*>(&field);

@@ -1,6 +1,6 @@
 // What stands on the screen, and where touches go.
 #pragma once
-#include "engine/display/Group.h"
+#include "engine/display/RootGroup.h"
 #include "engine/registry.h"
 
 class TextField;
@@ -10,7 +10,11 @@ public:
     Stage();
     ~Stage();
 
-    GroupPtr root() const;
+    // From the back: the scene; above every scene the root group with boxes, toasts and effects, which a logout empties;
+    // and what the start put above both for good.
+    const GroupPtr& scenes() const { return back; }
+    const std::shared_ptr<RootGroup>& root() const { return front; }
+    GroupPtr whole() const;
 
     // One object may take all touches until it lets go, or is removed.
     void setFocus(DisplayObject* object);
@@ -27,6 +31,8 @@ private:
     void offerTap(Point at);
 
     std::shared_ptr<Top> top;
+    GroupPtr back;
+    std::shared_ptr<RootGroup> front;
     std::weak_ptr<DisplayObject> focus;
     Point start;
     bool isDown = false, hasMoved = false;

@@ -2,10 +2,21 @@
 #pragma once
 #include "engine/display/Colour.h"
 #include "engine/display/DisplayObject.h"
+#include "engine/registry.h"
+
+// A rectangle that covers the content covers the screen: where that is larger, it is made as large.
+struct WholeScreen {
+    Size size{contentWidth, contentHeight};
+    Size fitted(Size asked) const {
+        return asked.width == contentWidth && asked.height == contentHeight ? size : asked;
+    }
+};
+inline WholeScreen& wholeScreen() { return process<WholeScreen>(); }
 
 class Rect : public DisplayObject {
 public:
-    Rect(float width, float height, Colour colour = {0, 0, 0}) : fill(colour), box{width, height} {}
+    Rect(float width, float height, Colour colour = {0, 0, 0})
+        : fill(colour), box(wholeScreen().fitted({width, height})) {}
 
     Colour fill;
     float strokeWidth = 0;

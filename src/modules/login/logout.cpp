@@ -1,3 +1,4 @@
+#include "adapter/AdapterGroup.h"
 #include "config/Runtime.h"
 #include "engine/Timer.h"
 #include "engine/display/Stage.h"
@@ -47,4 +48,5 @@ void LoginMod::handleLogout(Value options, Callback<> shown) {
     if (options["getNewUpdate"]) endSession();
     guarded("logout", [&] { leave(options, shown); });
     if (!options["getNewUpdate"]) endSession();
+    adapterGroup().resetVidible();
 }

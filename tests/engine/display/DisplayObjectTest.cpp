@@ -90,6 +90,15 @@ TEST_F(DisplayObjectTest, TouchesGoFromTheFrontUntilOneTakesThem) {
     }
 }
 
+TEST_F(DisplayObjectTest, AGroupHearsOnlyTouchesOfWhatIsInIt) {
+    auto beside = root->add<Group>();
+    beside->add<Rect>(20.f, 20.f)->setXY(300, 300);
+    beside->onTouch(note('g', true));
+    root->add<Rect>(100.f, 100.f)->onTouch(note('f', false));    // lets it through
+    stage().touch(TouchEvent::began, 10, 10);
+    EXPECT_EQ(names, "f");
+}
+
 TEST_F(DisplayObjectTest, TheFocusedObjectGetsAllTouchesUntilItGoes) {
     auto below = root->add<Rect>(100.f, 100.f), focused = root->add<Rect>(10.f, 10.f);
     below->onTouch(note('b', true));
