@@ -1,7 +1,6 @@
 #include "ui/NetPopup.h"
 
 #include "configs/CfgManager.h"
-#include "tools/text.h"
 #include "ui/GameUi.h"
 
 void NetPopup::show(const NetError& error) {
@@ -9,13 +8,13 @@ void NetPopup::show(const NetError& error) {
     const Value texts = cfgManager().contents("NET_POPUP");
     const bool isRequest = error.kind == NET::REQUEST;
     const char* common = isRequest ? "REQUEST" : error.kind == NET::MAINTENANCE ? "MAINTENANCE" : "RELOGIN";
-    std::string body = error.message.empty() ? texts[common].text() : error.message;
-    if (error.code) body += "\n" + extraStringGsub(texts["CODE"].text(), {{"{code}", error.code}});
+    const Value message = error.message.empty() ? texts[common] : Value(error.message);
     gameUi().showConfirmDialog({.title = texts["TITLE"].text(),
-        .body = body,
+        .body = "{message}" + (error.code ? "\n" + texts["CODE"].text() : ""),
         .confirm = error.confirm,
         .hasCancel = error.showCancel,
         .confirmText = texts[isRequest ? "RETRY" : "LOGIN_AGAIN"].text(),
+        .replaceTxt = {{"message", {message}}, {"code", {error.code}}},
         .hasCloseButton = false,
         .useStackPopup = false});
 }

@@ -20,7 +20,7 @@ struct AwardPopup {
 };
 
 struct Confirmation {
-    std::string title, body;    // the body may be a template
+    std::string title, body;    // the body is a template: what comes from others goes into `replaceTxt`
     Callback<> confirm = {};
     bool hasCancel = true;
     Callback<> cancel = {};

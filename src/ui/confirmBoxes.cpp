@@ -84,7 +84,8 @@ std::shared_ptr<PopupBox> GameUi::gameGoldNotEnoughBox() {
 
 std::shared_ptr<PopupBox> GameUi::createActivityEndBox(const Value& reply) {
     const Value request = reply["RequestParams"], callback = reply["callBackFunc"];
-    Confirmation asked{.title = texts()["ACTIVITY_END"].text(), .body = reply["Info"].text()};
+    Confirmation asked{.title = texts()["ACTIVITY_END"].text(), .body = "{info}"};
+    asked.replaceTxt = {{"info", {reply["Info"]}}};
     asked.hasCancel = bool(request);    // what was asked for can still be had, without counting for the event
     if (request)
         asked.confirm = [request, callback] {
