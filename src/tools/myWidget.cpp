@@ -87,3 +87,11 @@ void Button::setBadge(int count) {
 }
 
 std::shared_ptr<Button> newButton(const ButtonLook& look) { return std::make_shared<Button>(look); }
+
+std::shared_ptr<TextField> createCommonInputBox(
+    Group& parent, const DisplayObject& imgChat, const TextFieldStyle& style) {
+    constexpr float edge = 12;
+    auto field = parent.add<TextField>(imgChat.contentWidth() - 2 * edge, imgChat.contentHeight(), style);
+    field->setXY(imgChat.x, imgChat.y);
+    return field;
+}

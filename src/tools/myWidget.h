@@ -1,8 +1,8 @@
-// Buttons.
+// Buttons, and boxes to write in.
 #pragma once
 #include "engine/Callback.h"
 #include "engine/display/Group.h"
-#include "engine/display/Text.h"
+#include "engine/display/TextField.h"
 
 #include <optional>
 #include <string>
@@ -48,3 +48,7 @@ private:
     bool isDown = false, isGray = false, isEnabled = true;
 };
 std::shared_ptr<Button> newButton(const ButtonLook& look);
+
+// A text field over an object of the same parent that shows its ground.
+std::shared_ptr<TextField> createCommonInputBox(
+    Group& parent, const DisplayObject& imgChat, const TextFieldStyle& style = {});
