@@ -2,6 +2,7 @@
 #include "event/EventManager.h"
 #include "modules/item/ItemMod.h"
 #include "net/NetProtocol.h"
+#include "scene/SceneManager.h"
 #include "tools/myWidget.h"
 #include "ui/GameUi.h"
 #include "ui/ItemUi.h"
@@ -78,8 +79,10 @@ std::shared_ptr<PopupBox> GameUi::createItemsLackWindow(const Value& item) {
 }
 
 std::shared_ptr<PopupBox> GameUi::gameGoldNotEnoughBox() {
-    return showConfirmDialog(
-        {.title = texts()["LACK_TITLE"].text(), .body = texts()["LACK_GOLD"].text(), .hasCancel = false});
+    return showConfirmDialog({.title = texts()["LACK_TITLE"].text(),
+        .body = texts()["LACK_GOLD"].text(),
+        .confirm = [] { sceneManager().showOverlay("welfare.rechargeDialog"); },
+        .confirmText = buttonText({}, "GOTO")});
 }
 
 std::shared_ptr<PopupBox> GameUi::createActivityEndBox(const Value& reply) {
