@@ -66,7 +66,7 @@ public:
     // Tracking
     Callback<std::string, Value> sendEvent;
     Callback<Value> doMonitor, doExtensionMonitor;
-    Callback<Answer> getUnreadMsgCount;
+    Callback<Value, Answer> getUnreadMsgCount;    // of the customer service, for {roleId, roleName, serverId ...}
 
     // Rewarded ads
     struct AdSource {
@@ -79,12 +79,17 @@ public:
     Callback<Callback<>> getAdStatus;
     Callback<Callback<>, Callback<>> showAd;    // watched, failed
     Callback<bool> setUseOpenBidding, setRegulationsStatus;
-    Callback<Value, Answer> getSelfIPArea;
+    struct AreaQuery {
+        std::string url;
+        Callback<int> createLoading, cancelLoading;    // the indicator, for a key
+        Answer callBackFunc;
+    };
+    Callback<AreaQuery> getSelfIPArea;
     Callback<Answer> showOpenBiddingProtocol;
 
     // Sharing, downloads and store pages
     struct Share {
-        std::string shareService, shareScene, shareType, shareData, title, desc;
+        std::string shareService = {}, shareScene = {}, shareType, shareData, title = {}, desc = {};
         Callback<> onSuccess, onFailed;
     };
     Callback<Share> retailShare;

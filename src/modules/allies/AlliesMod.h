@@ -3,6 +3,7 @@
 #include "modules/Module.h"
 #include "modules/data/DataMod.h"
 #include "modules/unbuilt.h"
+#include "net/PushMod.h"
 #include "value/lists.h"
 
 class AlliesMod : public Module {
@@ -13,6 +14,11 @@ public:
     void updateAlliesRoleData(const Value& /*changes*/) { unbuilt(); }
     Value getAlliesLimit() const { return unbuilt(); }
     void setAlliesLimitCfg(const Value& /*block*/) { unbuilt(); }
+    // The group of the country's chat: to be called after whatever may have changed the country or its campaign.
+    void joinPushGroup() {
+        const Value allies = getAlliesChatMessageId(), country = checkIsJoinAlliesCountry();
+        pushGroup = pushMod().addPushLabel(allies && country ? Value(allies.text() + "_" + country.text()) : Value());
+    }
     void setAlliesAutoChooseFlag(Key /*name*/, const Value& /*value*/) { unbuilt(); }
     Value countryCfg(const Value& countryId) const {
         return findRecord(dataMod().getTcData("TcCrossAlliesCountry"), {{"Id", countryId}});
@@ -26,6 +32,9 @@ public:
     std::string getServerName(const Value& /*serverId*/) const { return unbuilt(); }    // its zone
     Value getServerListWithChat() const { return unbuilt(); }
     void setServerListWithChat(const Value& /*servers*/) { unbuilt(); }
+
+private:
+    PushLabel pushGroup;
 };
 
 inline AlliesMod& alliesMod() { return module<AlliesMod>(); }

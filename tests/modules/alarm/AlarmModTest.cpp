@@ -12,7 +12,6 @@ protected:
     }
     std::string after(int seconds) {
         timer().advance(seconds * 1000);
-        alarmMod().trigger();
         return std::exchange(rung, {});
     }
     std::string rung;

@@ -85,7 +85,14 @@ TEST_F(DataModTest, SavedErrorsAreSentOnce) {
     switches().UPDATER.UPDATER_ERROR_LOG = "no space left";
     archiveMod().saveReqErrorInfo({{"ActionId", 10}});
     archiveMod().saveCostumeInfo({{"ActionId", 16604}});
+    std::vector<Value> sent;
+    sdkManager().doExtensionMonitor = [&](const Value& message) {
+        sent.push_back(message["extData"]["data"]["network_error_data"]);
+    };
     dataMod().sendRequestError();
+    ASSERT_EQ(sent.size(), 2u);
+    EXPECT_TRUE(same(sent[0], R"({"1":{"ActionId":10},"HotUpdateError":"no space left"})"));
+    EXPECT_TRUE(same(sent[1], R"({"16604":{"ActionId":16604}})"));
     EXPECT_TRUE(switches().UPDATER.UPDATER_ERROR_LOG.empty());
     EXPECT_FALSE(archiveMod().getReqErrorData() || archiveMod().getCostumeData());
 }

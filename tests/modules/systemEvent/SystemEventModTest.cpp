@@ -36,6 +36,8 @@ TEST_F(SystemEventModTest, AShortAbsenceIsCaughtUpWith) {
     timer().advance(1000);
     EXPECT_TRUE(runtime().recountPlayTime);
     EXPECT_EQ(channels, std::vector<bool>{true});
+    answer(10052, {{"Stat", 0}, {"SysTime", "2026-05-01 12:05:02"}});
+    EXPECT_EQ(dataMod().getSysTime(), "2026-05-01 12:05:02.000000");
 }
 
 TEST_F(SystemEventModTest, ALongAbsenceEndsTheSession) {
