@@ -1,25 +1,12 @@
-// Skeletal animations. The client has no art of this kind: one shows nothing and ends after its time, so that whatever
-// waits for its end goes on.
+// Skeletal animations.
 #pragma once
-#include "engine/Callback.h"
-#include "engine/display/Group.h"
+#include "engine/display/Skeleton.h"
 #include "engine/registry.h"
 
 #include <optional>
 #include <string>
 
-class SpineAnimation : public Group {
-public:
-    void setAnimation(int track, const std::string& name, bool isLoop);
-    void addOnCompleteListener(Callback<> listener) { listeners.push_back(std::move(listener)); }
-    void play();
-    void removeAnimation() { removeSelf(); }
-
-private:
-    std::vector<Callback<>> listeners;    // each time it has run through
-    bool isEndless = false;
-    Timer::Handle playing;
-};
+using SpineAnimation = Skeleton;
 
 struct SpineFiles {
     std::string jsonName, atlasFile;
