@@ -13,7 +13,7 @@
 PracticeServer::PracticeServer() {
     for (const files::Entry& file : files::list(Folder::practice)) {
         const Value replies = Value::parse(files::read(Folder::practice, file.name).value_or(""));
-        if (replies.isTable()) known.merge(replies);
+        if (replies.isTable()) known.mergeDeep(replies);
         else report("practice/" + file.name + " is no JSON record");
     }
 }

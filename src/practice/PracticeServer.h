@@ -1,5 +1,5 @@
 // A game server inside the program, for playing and trying things out without a real one. The JSON files of the practice
-// folder hold what it knows: its place in the server list, and a reply for each action.
+// folder hold what it knows: its place in the server list, and a reply for each action, which several files may share.
 #pragma once
 #include "engine/registry.h"
 #include "net/Server.h"

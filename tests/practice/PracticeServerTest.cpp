@@ -4,6 +4,9 @@
 #include "config/Switches.h"
 #include "engine/Timer.h"
 #include "modules/login/LoginMod.h"
+#include "modules/minister/MinisterAttributeMod.h"
+#include "modules/minister/MinisterCfgMod.h"
+#include "modules/minister/MinisterMod.h"
 #include "modules/role/RoleMod.h"
 #include "modules/serverCfg/ServerCfgMod.h"
 #include "sdkManager/SdkManager.h"
@@ -49,6 +52,18 @@ TEST_F(PracticeServerTest, PlaysTheGameWithASampleRole) {
         EXPECT_FALSE(roleMod().getNickName().text().empty());
         EXPECT_GT(runtime().SysTime, 0);
     }
+}
+
+TEST_F(PracticeServerTest, TheSampleRoleHasMinistersWhoMakeItsPower) {
+    play([] { loginMod().handleLogin(); });
+    const Value roster = ministerMod().getMinisterList();
+    EXPECT_EQ(roster.size(), 40);
+    std::int64_t worth = 0;
+    for (Value minister : roster.items()) {
+        EXPECT_TRUE(ministerCfgMod().getMinisterCfg(minister["Id"])["Name"]) << minister["Id"].text();
+        worth += ministerAttributeMod().getMinisterAttributeTotalAdd(minister["Id"]);
+    }
+    EXPECT_EQ(roleMod().getIndicators("Comprehensive"), worth);
 }
 
 TEST_F(PracticeServerTest, KeepsARoleThatIsCreated) {

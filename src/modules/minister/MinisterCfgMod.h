@@ -18,7 +18,7 @@ public:
     Value getTcMinisterGroup(const Value& ministerId) const;
     Value getTcMinisterGroupLevel(const Value& groupId, const Value& auraLv) const;
 
-    // 2 heroines, 3 dragon emperors, 4 the two that clone themselves, 5 superheroines, 6 star ministers, 1 all others
+    // The kind: 3 dragon emperors, 5 and 6 the members of these groups, 2 and 4 a few single ones, 1 all others
     int getMinisterType(const Value& ministerId) const;
     Value getMinisterIdWithRecruitItem(const Value& itemType, const Value& itemId) const;
     Value getEmperorMinisterIdWithRecruitItem(const Value& itemId) const;
