@@ -21,7 +21,7 @@ public:
     BoxPtr getAwardPack(const Value& awards, const std::string& packName);
     enum class Recharge { plain, monthCard, yearCard };
     BoxPtr rechargeAwardBox(Recharge kind, const Value& awards, Callback<> closed = {});
-    BoxPtr ministerAwardPopup(const Value& ministerAddSkillPoint, std::int64_t useNum);
+    BoxPtr ministerAwardPopup(const Value& gains, std::int64_t useNum);    // {CfgId, SkillPoint or Growth} each
 
     // Boxes
     BoxPtr createPopupBoxBg(const BoxFrame& frame = {});

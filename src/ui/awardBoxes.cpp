@@ -89,15 +89,17 @@ BoxPtr GameUi::rechargeAwardBox(Recharge kind, const Value& awards, Callback<> c
     return boxOf(createAwardGroup(awards), {.title = text(title), .closed = std::move(closed)});
 }
 
-BoxPtr GameUi::ministerAwardPopup(const Value& ministerAddSkillPoint, std::int64_t useNum) {
+BoxPtr GameUi::ministerAwardPopup(const Value& gains, std::int64_t useNum) {
     constexpr float column = 132;
     auto list = std::make_shared<Group>();
     int count = 0;
-    for (const Value& entry : ministerAddSkillPoint.items()) {
+    for (const Value& entry : gains.items()) {
         auto one = list->add<Group>();
         one->setXY(float(count % 4) * column, float(count / 4) * 190);
         one->insert(ministerUi().createMinisterIcon(entry["CfgId"]));
-        const std::string points = "+" + uiCommon().numberWithSeparator(entry["SkillPoint"]);
+        double gain = entry["SkillPoint"].number();
+        for (const Value& growth : entry["Growth"].items()) gain += growth.number();
+        const std::string points = "+" + uiCommon().numberWithSeparator(gain);
         one->add<Text>(points, TextStyle{.size = 18, .colour = 18, .isBold = true})->y = 92;
         count++;
     }

@@ -22,6 +22,7 @@ public:
 
     // A finger, from the window or from a test. A touch that ended near where it began is a tap as well.
     void touch(TouchEvent::Phase phase, float x, float y);
+    Point lastTouch() const { return start; }    // where it began
 
     // Text fields stand above everything else, as long as they keep what this gives.
     [[nodiscard]] std::shared_ptr<void> raise(TextField& field);

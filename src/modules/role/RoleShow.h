@@ -1,6 +1,5 @@
 // What a role shows of itself, and which titles, heads, clothes and bubbles this client's channel knows.
 #pragma once
-#include "modules/unbuilt.h"
 #include "value/value.h"
 
 class RoleShow {
@@ -13,20 +12,20 @@ public:
     Value getTitleCfgWithTitleId(const Value& titleId) const;
     Value getTitleCfgWithActivityInfo(
         const Value& activityClass, const Value& activityType, const Value& rankRange = {}) const;
-    Value getAppTitle() const { return unbuilt(); }    // the rows that this channel shows
 
-    // The channel
+    // The channel. Tables name it by `AppID` and `RetailId`.
     struct Channel {
         Value appId, retailId;
     };
     Channel getAppidRetailId() const;
+    Value getRowOfChannel(const Value& rows) const;    // the first, or none
     Value getShowClassIdWithAppid() const;             // the channel that tells what can be seen
     Value getCanSeeByClassCfg(int showClass) const;    // {AllCanSee, OnlyOwnerCanSee}: ids
+    Value getCanSeeCfg(const Value& classId) const;    // a copy of the class's row for this app
 
-    // Clothes, theme, badges and chat bubbles
+    // Clothes, theme and badges
     Value getRoleImgIdAndSex(const Value& clothesId) const;    // {ImgId, Sex}
     Value getThemeId() const;
-    void updateRoleBadgeDict(const Value& /*badgeId*/) { unbuilt(); }
-    Value getCanSeeBubbleCfg() const { return unbuilt(); }
-    Value getBubbleDataByBubbleId(const Value& /*bubbleId*/, const Value& /*row*/ = {}) const { return unbuilt(); }
+    Value getRoleBadgeDict() const;                    // by `BadgeType`
+    void updateRoleBadgeDict(const Value& badgeId);    // takes the place of the worn badge of its type
 };

@@ -1,0 +1,6 @@
+// How long items with a time limit last.
+#pragma once
+#include "value/value.h"
+
+bool isForGood(const Value& item);
+bool isAhead(const Value& expireTime);
