@@ -15,7 +15,6 @@
 #include "ui/UiCommon.h"
 
 #include <algorithm>
-#include <ranges>
 
 namespace {
 struct Source {
@@ -79,7 +78,7 @@ void AdPools::checkAdsPool() {
     std::array<int, sources.size()> counts;
     waiting = 0;
     for (std::size_t source = 0; source < sources.size(); ++source) {
-        for (const AdPtr& ad : Pool(pools[source]) | std::views::reverse)
+        for (const AdPtr& ad : Pool(pools[source].rbegin(), pools[source].rend()))
             if (sdkOf(source).getStatus(ad->ref) == VIDEO_ADS_OBJ_STATUS::INVALID) destroy(ad);
         waiting += counts[source] = missing(source);
     }
@@ -118,7 +117,7 @@ void AdPools::showVideoAds() {
 // What is not ready when it is wanted makes room for another.
 AdPools::AdPtr AdPools::takeReady() {
     for (std::size_t source = 0; source < sources.size(); ++source)
-        for (const AdPtr& ad : Pool(pools[source]) | std::views::reverse) {
+        for (const AdPtr& ad : Pool(pools[source].rbegin(), pools[source].rend())) {
             if (sdkOf(source).getStatus(ad->ref) == VIDEO_ADS_OBJ_STATUS::VALID) return ad;
             destroy(ad);
         }

@@ -23,11 +23,11 @@ protected:
         SdkManager& sdk = sdkManager();
         sdk.setUseOpenBidding = [](bool) {};
         sdk.doMonitor = [this](const Value& point) { points.push_back(point["trackId"].text()); };
-        for (auto [source, name] :
+        for (const auto& [source, publisher] :
             {std::pair{&sdk.facebookAd, "facebook"}, {&sdk.googleAd, "google"}, {&sdk.houseAd, "house"}})
             *source = {
                 .create =
-                    [=, this](const std::string& placement, Callback<Value, Value> created) {
+                    [this, name = publisher](const std::string& placement, Callback<Value, Value> created) {
                         placements.push_back(placement);
                         const std::string ad = name + std::to_string(++made);
                         ads[ad] = VIDEO_ADS_OBJ_STATUS::VALID;
