@@ -1,7 +1,7 @@
 #include "modules/role/RoleSettings.h"
 #include "ClientTest.h"
 #include "config/Switches.h"
-#include "modules/archive/ArchiveMod.h"
+#include "engine/Timer.h"
 #include "modules/role/RoleMod.h"
 #include "sdkManager/SdkManager.h"
 
@@ -71,6 +71,17 @@ TEST_F(RoleSettingsTest, PostersOfLiveShowsComeInTheirOrderUntilShown) {
     EXPECT_EQ(shown(), "1_2 1_1 2_1 ");
     roleMod().setLiveActivitiesShowFlag("1_1", true);
     EXPECT_EQ(shown(), "1_2 2_1 ");
+}
+
+TEST_F(RoleSettingsTest, ASyncTellsOfTheNameAndOfLiveShows) {
+    setTable("TcLiveActivityPoster", R"([{"PlatFormType":1,"PosterId":2}])");
+    login({{"TbRole", {{"NickName", "Ann"}, {"ReviewRenameStatus", 0}}}});
+    timer().advance(1000);
+    answer(10051, Value::parse(R"({"Stat":0,"LiveActivity":[{"PlatFormType":1,"PosterId":2}],
+        "RenameAuditRecord":{"IsAudit":true,"Status":1,"ChangedNickName":"Bo"}})"));
+    EXPECT_EQ(roleMod().getNickName(), "Bo");
+    EXPECT_FALSE(roleMod().getIsAuditing());
+    EXPECT_EQ(roleMod().getLiveActivitiesData().size(), 1);
 }
 
 TEST_F(RoleSettingsTest, OffersAnAccountBindingOnceALogin) {
