@@ -7,6 +7,7 @@ enum class ApplicationEvent { suspend, resume, exit, resize };
 
 struct ApplicationEvents {
     Callback<ApplicationEvent> happened;
+    Callback<> backKey;    // of the device
 };
 
 inline ApplicationEvents& applicationEvents() { return process<ApplicationEvents>(); }

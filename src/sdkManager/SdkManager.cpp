@@ -2,6 +2,7 @@
 
 #include "config/Switches.h"
 #include "configs/table.h"
+#include "engine/ApplicationEvents.h"
 #include "engine/files.h"
 #include "modules/archive/ArchiveMod.h"
 #include "net/DataNetMod.h"
@@ -45,6 +46,7 @@ SdkManager::SdkManager() : settings(readTable("configs/sdk")) {
     getLanguage = [] { return onDevice("Language"); };
     setLanguage = [](const std::string& language) { keepOnDevice("Language", language); };
     getSwitchLanguage = setting("Languages");
+    setAppKeyEvent = [](Callback<> pressed) { applicationEvents().backKey = pressed; };
 
     createSession = [](Callback<Continuation> create, Continuation created) { create(created); };
     getToken = getUserId = getDeviceId = getUUId = deviceId;

@@ -2,6 +2,7 @@
 #include "config/Runtime.h"
 #include "config/Switches.h"
 #include "event/EventManager.h"
+#include "log/log.h"
 #include "modules/banAddict/BanAddictMod.h"
 #include "modules/buff/BuffMod.h"
 #include "modules/buriedPoint/BuriedPointMod.h"
@@ -77,7 +78,12 @@ void LoginMod::getExtraLoginRoleData() {
         const Value blocks = tableOr(login->record["RoleData"]);
         blocks.merge(tableOr(reply["RoleData"]));
         login->record.set("RoleData", blocks);
-        startGame();
+        bool isRunning = false;
+        guarded("login", [&] {
+            startGame();
+            isRunning = true;
+        });
+        if (!isRunning) return handleLogout();    // nobody plays with features that still hold another player's state
         buriedPointMod().sdkSendEvent("Login");
         if (dataMod().getRoleData("IsRechargeYesterday") == 1) buriedPointMod().sdkSendEvent("PurchaseAndLogin2nd");
         eventManager().dispatchEvent("get_extra_roledata_success");

@@ -6,6 +6,7 @@
 #include "engine/crypto/keyExchange.h"
 #include "modules/data/DataMod.h"
 #include "modules/role/RoleMod.h"
+#include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/BanAdditctUi.h"
 #include "ui/LoginUi.h"
@@ -48,6 +49,18 @@ TEST_F(LoginModTest, HoweverAStepFailsThePlayerCanLogInAgain) {
                 logout();
                 reports.clear();
             }
+}
+
+TEST_F(LoginModTest, AFeatureThatFailsSendsThePlayerBackToTheLogin) {
+    Listener failing([](Value) { throw std::runtime_error("broken"); });
+    eventManager().addEventListener("__login", failing);
+    login();
+    EXPECT_FALSE(runtime().alreadyLogin);
+    EXPECT_EQ(sceneManager().current(), "scene.login.loginScene");
+    EXPECT_EQ(std::exchange(reports, {}), std::vector<std::string>{"login: broken"});
+    eventManager().removeEventListener("__login", failing);
+    login();
+    EXPECT_TRUE(runtime().alreadyLogin);
 }
 
 TEST_F(LoginModTest, OneLoginRunsAtATime) {
@@ -187,12 +200,12 @@ TEST_F(LoginModTest, BothSidesKnowTheKeyOfTheSession) {
 
 TEST_F(LoginModTest, AnExpiredTokenIsRenewed) {
     login();
-    int renewed = 0;
-    for (const Value& reply : {Value{{"code", 0}}, Value{{"code", 0}, {"jwt", "new"}}}) {
-        loginMod().getNewJwt([&] { renewed++; });
+    std::string ends;
+    for (const Value& reply : {Value(), Value{{"code", 0}}, Value{{"code", 0}, {"jwt", "new"}}}) {
+        loginMod().getNewJwt([&] { ends += "renewed "; }, [&] { ends += "failed "; });
         answer(9998, reply);
     }
-    EXPECT_EQ(renewed, 1);
+    EXPECT_EQ(ends, "failed failed renewed ");
     EXPECT_EQ(runtime().jwt, "new");
 }
 
