@@ -3,6 +3,7 @@
 #include "config/Switches.h"
 #include "configs/table.h"
 #include "engine/files.h"
+#include "i18n/LanguageTables.h"
 #include "modules/role/RoleMod.h"
 
 namespace {
@@ -29,6 +30,7 @@ void CfgManager::load() {
 void CfgManager::chooseVariants() { isWoman = roleMod().getSex() == 0; }
 
 std::string CfgManager::pathOf(const Value& hasVariant, const std::string& path) {
+    if (std::string own = languageTables().pathOf(path); !own.empty()) return own;
     const bool isHers = isWoman && hasVariant && exists("configs0/" + path);
     return (isHers ? "configs0/" : "configs/") + path;
 }

@@ -23,6 +23,7 @@ void expectSameForm(const Value& base, const Value& copy, const std::string& whe
         return;
     }
     EXPECT_GE(base.size(), copy.size()) << where << " has more than the base table";
+    if (base.kind() != Value::Kind::text) EXPECT_TRUE(base.isTable() || base == copy) << where << ": " << copy.json();
     EXPECT_EQ(marksOf(base.text()), marksOf(copy.text())) << where << ": " << copy.text();
     for (auto [key, entry] : base.fields()) expectSameForm(entry, copy[key], where + "." + key.text());
 }
@@ -60,14 +61,15 @@ TEST_F(DataFilesTest, TextsHavePairsOfColourMarks) {
 }
 
 TEST_F(DataFilesTest, TranslatedTablesHaveTheFormOfTheBaseTable) {
-    for (const files::Entry& language : files::list(Folder::resources, "i18n/delete")) {
-        const std::string folder = "i18n/delete/" + language.name + "/configs/contents";
-        for (const std::string& name : tablesIn(folder)) {
-            const Value copy = readTable(folder + "/" + name);
-            resolveNames(copy);
-            expectSameForm(cfgManager().contents(name), copy, language.name + "." + name);
+    for (const files::Entry& language : files::list(Folder::resources, "i18n/delete"))
+        for (const std::string kind : {"contents/", "settings/"}) {
+            const std::string folder = "i18n/delete/" + language.name + "/configs/" + kind;
+            for (const std::string& name : tablesIn(folder)) {
+                const Value base = readTable("configs/" + kind + name), copy = readTable(folder + name);
+                for (const Value& table : {base, copy}) resolveNames(table);
+                expectSameForm(base, copy, language.name + "." + name);
+            }
         }
-    }
 }
 
 TEST_F(DataFilesTest, EveryMetricOfALanguageHasItsDefault) {

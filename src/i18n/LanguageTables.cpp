@@ -1,0 +1,49 @@
+#include "i18n/LanguageTables.h"
+
+#include "config/Switches.h"
+#include "configs/table.h"
+#include "i18n/LanguageCopies.h"
+#include "log/log.h"
+#include "modules/role/RoleMod.h"
+#include "updater/LoaderMod.h"
+
+#include <algorithm>
+
+void LanguageTables::load() {
+    eventManager().addEventListener("__login_update_cfg_sex", onSex);
+    if (!switches().i18n["IS_DOUBLE_TXT"]) return;
+    const std::string list = "configs/replaceTableList", path = languageCopies().table(list);
+    if (path.empty()) note("no tables for a woman's role: " + languageCopies().folder + list + ".json is missing");
+    else replaceTableList = readTable(path);
+}
+
+void LanguageTables::chooseVariants() { suffix = roleMod().getSex() == 0 ? "0" : ""; }
+
+bool LanguageTables::hasVariant(const std::string& name) const {
+    const std::size_t slash = name.find('/');
+    if (slash == name.npos) return bool(replaceTableList[name]);
+    return bool(replaceTableList[name.substr(0, slash)][name.substr(slash + 1)]);
+}
+
+// None if the language has no copy there. Empty if an update has replaced the table: then nothing else stands for it.
+std::optional<std::string> LanguageTables::pathIn(const std::string& folder, const std::string& name) const {
+    const std::string path = folder + "/" + name;
+    std::string module = path;
+    std::ranges::replace(module, '/', '.');
+    if (loaderMod().getPatchFiles()["script"][module]) return "";
+    std::string own = languageCopies().table(path);
+    return own.empty() ? std::nullopt : std::optional(std::move(own));
+}
+
+std::string LanguageTables::pathOf(const std::string& name) const {
+    if (!suffix.empty() && hasVariant(name))
+        if (const auto hers = pathIn("configs" + suffix, name)) return *hers;
+    return pathIn("configs", name).value_or("");
+}
+
+Value LanguageTables::settings(std::string_view name) const {
+    const std::string path = pathOf("settings/" + std::string(name));
+    if (path.empty()) return {};
+    if (!known[path]) known.set(path, readTable(path));
+    return known[path];
+}
