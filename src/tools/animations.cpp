@@ -1,17 +1,23 @@
 #include "tools/animations.h"
 
 #include "engine/display/Stage.h"
-#include "ui/ScrollView.h"
+#include "ui/Draggable.h"
 #include "ui/UiCommon.h"
 
 #include <cmath>
 
 namespace {
-constexpr float dragBegins = 10;    // points up or down
-
-ScrollView* scrollViewAround(const DisplayObject& object) {
-    for (Group* group = object.parent(); group; group = group->parent())
-        if (auto* view = dynamic_cast<ScrollView*>(group)) return view;
+// What this touch on something inside it drags.
+Draggable* draggedBy(const TouchEvent& event) {
+    constexpr float dragBegins = 10;
+    const bool isUpOrDown = std::abs(event.y - event.yStart) > dragBegins;
+    const bool isSideways = std::abs(event.x - event.xStart) > dragBegins;
+    for (Group* group = event.target->parent(); group; group = group->parent()) {
+        auto* around = dynamic_cast<Draggable*>(group);
+        const auto way = around ? around->dragWay() : Draggable::Way::none;
+        if ((way == Draggable::Way::upAndDown && isUpOrDown) || (way == Draggable::Way::sideways && isSideways))
+            return around;
+    }
     return nullptr;
 }
 
@@ -36,7 +42,7 @@ void onPress(DisplayObject& target, std::function<void(bool)> show, Callback<> r
         if (!stage().hasFocus(pressed)) return false;
         const bool isInside = pressed.contentBounds().contains({event.x, event.y});
         if (event.phase == TouchEvent::moved) {
-            ScrollView* list = std::abs(event.y - event.yStart) > dragBegins ? scrollViewAround(pressed) : nullptr;
+            Draggable* list = draggedBy(event);
             show(isInside && !list);
             if (list) list->takeFocus(event);
             return true;

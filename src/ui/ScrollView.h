@@ -1,6 +1,7 @@
 // A window onto content that is taller than it, moved by the finger. Its place is its upper left corner.
 #pragma once
 #include "engine/display/Group.h"
+#include "ui/Draggable.h"
 
 struct ScrollArea {
     float left = 0, top = 0, width = 400, height = 300;
@@ -8,15 +9,14 @@ struct ScrollArea {
     const char* fade = nullptr;    // the picture over its lower edge while there is more: "fade_paper", "fade_lacquer"
 };
 
-class ScrollView : public Group {
+class ScrollView : public Group, public Draggable {
 public:
     explicit ScrollView(ScrollArea area);
 
     const GroupPtr& content() const { return inner; }    // from its upper left corner down
     float contentY() const { return inner->y; }          // 0 at the top, negative further down
     void scrollTo(float contentY, double time = 0);      // no further than the content goes
-    // Takes over a touch that began on something inside and has become a drag.
-    void takeFocus(const TouchEvent& event);
+    void takeFocus(const TouchEvent& event) override;
 
     std::function<void()> onMoved = {};    // while the content moves
 
