@@ -3,6 +3,7 @@
 #include "engine/display/Painter.h"
 #include "engine/display/Palette.h"
 #include "engine/display/Pictures.h"
+#include "engine/display/Texture.h"
 #include "engine/display/standIns.h"
 
 #include <cmath>
@@ -52,12 +53,19 @@ void drawSliced(Painter& painter, const Picture& picture, const Picture::Sides& 
         }
 }
 
+// A picture that is drawn below half its size would lose every other pixel, and shimmer when it moves.
+int halvingsFor(const Picture& picture, float drawnWidth) {
+    const Region& region = picture.region();
+    const float width = region.part.width() * float(region.texture->width) * picture.size.width / picture.inked.width();
+    return drawnWidth > 0 ? std::clamp(int(std::log2(width / drawnWidth)), 0, Picture::mostHalvings) : 0;
+}
+
 void drawWhole(Painter& painter, const Picture& picture, const Bounds& box, const Bounds& part,
     const Transform& toContent, Ink ink) {
     // A frame whose clear border was cut off fills only a part of its box.
     const Transform toBox{
         box.width() / picture.size.width, 0, 0, box.height() / picture.size.height, box.xMin, box.yMin};
-    const Region& region = picture.region();
+    const Region& region = picture.region(halvingsFor(picture, box.width() * painter.scale()));
     if (part == Bounds{0, 0, 1, 1}) return painter.fill(boundsThrough(toBox, picture.inked), region, toContent, ink);
     const Transform toRegion{region.part.width(), 0, 0, region.part.height(), region.part.xMin, region.part.yMin};
     painter.fill(box, {region.texture, boundsThrough(toRegion, part)}, toContent, ink);

@@ -58,7 +58,7 @@ protected:
         return changed;
     }
 
-    Region upload() const override { return {std::make_shared<Texture>(read())}; }
+    Region upload(int halvings) const override { return {std::make_shared<Texture>(halved(read(), halvings))}; }
 
 private:
     const PicturePtr original;
@@ -66,9 +66,10 @@ private:
 };
 }
 
-const Region& Picture::region() const {
-    if (!uploaded.texture || !uploaded.texture->isCurrent()) uploaded = upload();
-    return uploaded;
+const Region& Picture::region(int halvings) const {
+    Region& known = uploaded[std::size_t(halvings)];
+    if (!known.texture || !known.texture->isCurrent()) known = upload(halvings);
+    return known;
 }
 
 const Pixels& Picture::pixels() const {

@@ -29,16 +29,17 @@ public:
     Picture& operator=(const Picture&) = delete;
     virtual ~Picture() = default;
 
-    const Region& region() const;
+    static constexpr int mostHalvings = 3;
+    const Region& region(int halvings = 0) const;    // a smaller copy for where it is drawn much smaller
     const Pixels& pixels() const;    // kept from then on: whoever recolours it once may do so with every frame
 
 protected:
     explicit Picture(PictureShape shape) : PictureShape(std::move(shape)) {}
     virtual Pixels read() const = 0;
-    virtual Region upload() const = 0;
+    virtual Region upload(int halvings) const = 0;
 
 private:
-    mutable Region uploaded;
+    mutable std::array<Region, mostHalvings + 1> uploaded;
     mutable std::optional<Pixels> kept;
 };
 

@@ -37,8 +37,8 @@ protected:
         if (!known) report("damaged or missing: " + file);
         return known ? std::move(*known) : blankPixels(1, 1);
     }
-    Region upload() const override {
-        const Pixels all = read();
+    Region upload(int halvings) const override {
+        const Pixels all = halved(read(), halvings);
         if (std::max(all.width, all.height) <= Atlas::largest) return atlas().add(all);
         return {std::make_shared<Texture>(all)};
     }
@@ -53,7 +53,7 @@ template <class Map> void forgetUnused(Map& map) {
 }
 
 // One decoded file, whose frames share a texture.
-class Pictures::File {
+class Pictures::File : public std::enable_shared_from_this<File> {
 public:
     File(FoundFile file, Pixels pixels)
         : width(pixels.width), height(pixels.height), where(std::move(file)), sample(everyEighth(pixels)),
@@ -63,11 +63,13 @@ public:
     Bounds box() const { return {0, 0, float(width), float(height)}; }
 
     Pixels pixels() const { return waiting ? *waiting : decoded(where).value_or(blankPixels(width, height)); }
-    std::shared_ptr<const Texture> texture() const {
-        if (!uploaded || !uploaded->isCurrent()) uploaded = std::make_shared<Texture>(pixels());
+    std::shared_ptr<const Texture> texture(int halvings) const {
+        auto& known = uploaded[std::size_t(halvings)];
+        if (!known || !known->isCurrent()) known = std::make_shared<Texture>(halved(pixels(), halvings));
         waiting.reset();
-        return uploaded;
+        return known;
     }
+    PicturePtr part(const Bounds& pixels, const PictureShape& shape) const;    // the same one for all who show it
     Ground ground(const Bounds& part) const {
         return groundOf(sample, boundsThrough({1 / 8.f, 0, 0, 1 / 8.f, 0, 0}, part));
     }
@@ -83,7 +85,8 @@ private:
     const FoundFile where;
     const Pixels sample;
     mutable std::optional<Pixels> waiting;    // for the texture. Should that be lost, the file is read again
-    mutable std::shared_ptr<const Texture> uploaded;
+    mutable std::array<std::shared_ptr<const Texture>, Picture::mostHalvings + 1> uploaded;
+    mutable std::map<Bounds, std::weak_ptr<const Picture>> parts;
 };
 
 // A whole file, or a part of one.
@@ -102,14 +105,22 @@ protected:
             for (int x = 0; x < cut.width; x++) cut.at(x, y) = all.at(x + int(part.xMin), y + int(part.yMin));
         return cut;
     }
-    Region upload() const override {
-        return {file->texture(), boundsThrough({1 / float(file->width), 0, 0, 1 / float(file->height), 0, 0}, part)};
+    Region upload(int halvings) const override {
+        return {file->texture(halvings),
+            boundsThrough({1 / float(file->width), 0, 0, 1 / float(file->height), 0, 0}, part)};
     }
 
 private:
     const std::shared_ptr<const File> file;
     const Bounds part;
 };
+
+PicturePtr Pictures::File::part(const Bounds& pixels, const PictureShape& shape) const {
+    auto& known = parts[pixels];
+    PicturePtr picture = known.lock();
+    if (!picture) known = picture = std::make_shared<Part>(shared_from_this(), pixels, shape);
+    return picture;
+}
 
 // A packed picture and the table of its frames.
 struct Pictures::Sheet {
@@ -126,9 +137,8 @@ struct Pictures::Sheet {
         const Bounds part = boundsThrough(toPixels, {x, y, x + width, y + height});
         if (width <= 0 || height <= 0 || !file->box().covers(part)) return nullptr;
         const float left = number("sourceX"), top = number("sourceY");
-        return std::make_shared<Part>(file, part,
-            PictureShape{.size = {number("sourceWidth", width), number("sourceHeight", height)},
-                .inked = {left, top, left + width, top + height}});
+        return file->part(part, {.size = {number("sourceWidth", width), number("sourceHeight", height)},
+                                    .inked = {left, top, left + width, top + height}});
     }
 };
 
@@ -190,8 +200,7 @@ PicturePtr Pictures::find(const PictureName& name) {
     const auto file = load(*where);
     const Bounds part = name.part.isEmpty() && file ? file->box() : name.part;
     if (!file || !file->box().covers(part)) return damaged(name);
-    return std::make_shared<Part>(
-        file, part, PictureShape{.size = {part.width(), part.height()}, .inked = {0, 0, part.width(), part.height()}});
+    return file->part(part, {.size = {part.width(), part.height()}, .inked = {0, 0, part.width(), part.height()}});
 }
 
 PicturePtr Pictures::absent(const PictureName& name) {

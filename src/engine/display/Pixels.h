@@ -15,5 +15,6 @@ struct Pixels {
 };
 
 Pixels blankPixels(int width, int height);
+Pixels halved(Pixels pixels, int times);                                      // in width and height
 std::optional<Pixels> decodePicture(std::string_view file);                   // PNG or JPEG; none for a damaged one
 bool savePicture(const Pixels& pixels, const std::filesystem::path& file);    // a PNG

@@ -1,6 +1,7 @@
 // Points, boxes and transforms. The content area is 1136 by 640 points, y down.
 #pragma once
 #include <algorithm>
+#include <compare>
 #include <limits>
 
 inline constexpr float contentWidth = 1136, contentHeight = 640;
@@ -17,7 +18,7 @@ struct Size {
 
 struct Bounds {
     float xMin = std::numeric_limits<float>::max(), yMin = xMin, xMax = -xMin, yMax = -xMin;    // empty
-    bool operator==(const Bounds&) const = default;
+    auto operator<=>(const Bounds&) const = default;
 
     bool isEmpty() const { return xMin > xMax; }
     float width() const { return isEmpty() ? 0 : xMax - xMin; }

@@ -69,6 +69,16 @@ TEST_F(ImageTest, ADownloadedPictureIsShownTintedRecolouredAndAdded) {
     EXPECT_EQ(notes, std::vector<std::string>{});
 }
 
+TEST_F(ImageTest, APictureDrawnSmallKeepsAllItsLight) {
+    Pixels stripes = blankPixels(64, 64);
+    for (int y = 0; y < 64; y++)
+        for (int x = 0; x < 64; x++) stripes.at(x, y) = x % 4 == 0 ? 0xffffffff : 0xff000000;
+    std::filesystem::create_directories(documents);
+    ASSERT_TRUE(savePicture(stripes, documents / "stripes.png"));
+    root->add<Image>("stripes.png", 16.f, 16.f)->setXY(100, 100);
+    EXPECT_EQ(picture().at(100, 100), 0xff3f3f3f);
+}
+
 TEST_F(ImageTest, AMaskLeavesWhatLiesUnderItsPicture) {
     download("mask.png");
     auto outer = root->add<MaskedGroup>("mask.png");
