@@ -79,7 +79,7 @@ void GameNewsMod::getGameNewsPageData(int page, Callback<> done) {
         sortBy(others, [](const Value& news) { return news["OrderNum"].integer(); });
         login.pages[page] = {{"OfficialGazetteDict", reply["OfficialGazetteDict"]},
             {"HeadlineNewsDict", reply["HeadlineNewsDict"]}, {"OtherNewSList", others}};
-        login.position.maxPage = int(reply["Count"].integer()) - 1;
+        if (const Value count = reply["Count"]) login.position.maxPage = int(count.integer()) - 1;
         done();
     });
 }

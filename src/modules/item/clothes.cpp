@@ -2,9 +2,9 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/SHOW_CLASS_TYPE.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
-#include "modules/annals/AnnalsMod.h"
 #include "modules/data/DataMod.h"
 #include "modules/item/ItemMod.h"
+#include "modules/item/saintClothes.h"
 #include "modules/role/RoleMod.h"
 #include "modules/versionUnlock/VersionUnlockMod.h"
 #include "tools/time.h"
@@ -17,18 +17,6 @@ constexpr int anySex = 3;
 
 // Clothes of one sex that both may wear.
 bool isSharedCloth(std::int64_t id) { return (id >= 1029 && id <= 1032) || (id >= 1037 && id <= 1046); }
-
-// The saint's clothes come in two kinds of eight stages each. Only that of the stage reached is shown, and of both
-// kinds the first before there is one.
-constexpr int firstSaintCloth = 12, saintStages = 8, saintKinds = 2;
-
-bool isHiddenSaintCloth(std::int64_t id) {
-    const std::int64_t at = id - firstSaintCloth;
-    if (at < 0 || at >= saintKinds * saintStages) return false;
-    const Value stage = annalsMod().getSaintClothStage();
-    if (stage == 0) return at % saintStages != 0;
-    return stage != at % saintStages + 1 || annalsMod().getSaintClothType() != at / saintStages + 1;
-}
 
 Value sexOr(const Value& sex) { return sex ? sex : roleMod().getSex(); }
 }
@@ -58,7 +46,8 @@ Value ItemCatalogue::getClothesCfgWithSex(const Value& givenSex) const {
         if (!visible[id]) continue;
         const bool isShown = row["Sex"] == sex || isSharedCloth(id.integer())
                                  ? row["ActivityType"].integer() != 0 || itemMod().getItemInfo(ITEMTYPE::CLOTHES, id)
-                                 : row["Sex"] == forBothSexes && hasShared && !isHiddenSaintCloth(id.integer());
+                                 : row["Sex"] == forBothSexes && hasShared &&
+                                       (!isSaintCloth(id.integer()) || isSaintClothShown(id.integer()));
         if (!isShown) continue;
         if (checkHasClothes(id)) owned.push(row);
         else if (row["GoldSilkCost"].integer() > 0) paid.push(row);

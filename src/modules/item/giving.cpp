@@ -37,7 +37,7 @@ void ItemUseMod::useinteractionItem(const Value& given, Reply done) {
 void ItemUseMod::reductionItem(const Value& headId, Reply done) {
     send(11109, {}, [=](const Value& reply) {
         itemMod().updateItemNum(ITEMTYPE::HEAD_ITEM, headId, 0);
-        if (const Value head = reply["SmallHeadId"]) roleMod().updateRoleInfo("SmallHeadId", head);
+        roleMod().updateRoleInfo("SmallHeadId", reply["SmallHeadId"]);
         for (const char* event : {"role_change_head", "update_interaction_item_blessing"})
             eventManager().dispatchEvent(event);
         done(reply);

@@ -27,7 +27,7 @@ Value valueOr(const Value& value, const Value& otherwise) { return value ? value
 void saveExperience(const Value& award) {
     const Value extra = award["Extra"];
     if (!extra) return roleMod().addRoleInfo("RoleExp", award["Count"]);
-    if (const Value exp = extra["RoleExp"]) roleMod().updateRoleInfo("RoleExp", exp);
+    roleMod().updateRoleInfo("RoleExp", extra["RoleExp"]);
     if (const Value level = extra["RoleLv"]) {
         roleMod().updateRoleInfo("RoleLv", level);
         reportLevel();

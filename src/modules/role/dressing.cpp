@@ -38,8 +38,7 @@ void HeadMod::updateHead(const Value& itemId, Callback<> done) {
         roleMod().updateResource("Golds", reply["GameGold"]);
         itemMod().updateItemNum(ITEMTYPE::SPECIAL_ITEM, silk, reply["GoldSilk"]);
         if (const Value award = reply["Award"]) itemMod().saveAward(award);
-        for (const char* field : {"Sex", "HeadId"})
-            if (const Value value = reply[field]) roleMod().updateRoleInfo(field, value);
+        for (const char* field : {"Sex", "HeadId"}) roleMod().updateRoleInfo(field, reply[field]);
         if (const Value colours = reply["ClothesColor"])
             clothesMod().updateAllColorItemIdList(reply["HeadId"], colours);
         done();
@@ -66,7 +65,7 @@ void HeadMod::changeRoleInitCloth(const Value& itemId, Reply done) {
 void HeadMod::changeRoleSexCloth(const Value& itemId, const Value& sex, Reply done) {
     send(10122, {{"ItemId", itemId}, {"Sex", sex}}, [=, this](const Value& reply) {
         wear(itemId);
-        if (const Value newSex = reply["Sex"]) roleMod().updateRoleInfo("Sex", newSex);
+        roleMod().updateRoleInfo("Sex", reply["Sex"]);
         eventManager().dispatchEvent("role_change_head");
         useUp(sexChange, reply["RemainItem"]);
         replaceAll(ITEMTYPE::CLOTHES, reply["ClotheList"]);

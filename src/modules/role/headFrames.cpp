@@ -6,6 +6,7 @@
 #include "modules/harem/HaremMod.h"
 #include "modules/item/ItemMod.h"
 #include "modules/item/validity.h"
+#include "modules/role/DecorationMod.h"
 #include "modules/role/HeadFrameMod.h"
 #include "modules/role/RoleMod.h"
 #include "modules/season/SeasonMod.h"
@@ -79,7 +80,7 @@ std::optional<std::int64_t> HeadFrameMod::getVoucherFrameList(const Value& row) 
 }
 
 Value HeadFrameMod::getExchangeItemId(const Value& itemId) const {
-    return findRecord(dataMod().getTcData("TcItemExchange"), {{"ItemId", itemId}})["ExchangeItemId"];
+    return decorationMod().getExchangeOf(itemId)["ExchangeItemId"];
 }
 
 Value HeadFrameMod::getItemExchangeCfg(const Value& itemType, const Value& itemId) const {

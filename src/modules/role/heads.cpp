@@ -3,10 +3,10 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/SHOW_CLASS_TYPE.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
-#include "modules/annals/AnnalsMod.h"
 #include "modules/data/DataMod.h"
 #include "modules/harem/HaremMod.h"
 #include "modules/item/ItemMod.h"
+#include "modules/item/saintClothes.h"
 #include "modules/item/validity.h"
 #include "modules/minister/MinisterMod.h"
 #include "modules/role/HeadMod.h"
@@ -28,9 +28,6 @@ bool has(const IdSet& ids, std::int64_t id) {
     return std::ranges::any_of(ids, [&](const Ids& range) { return range.has(id); });
 }
 
-// Two kinds of eight stages each
-constexpr Ids saintHeads{12, 27};
-constexpr int saintStages = 8;
 constexpr Ids specialHeads{1007, 1022};
 bool isBoundToSex(std::int64_t id) { return has({{4, 6}, {9, 11}}, id); }
 
@@ -47,12 +44,6 @@ IdSet hiddenHeads() {
     if (!isOpen(HEAD::MALE_CONCUBINE_HEAD)) hidden = {{251, 272}};
     if (switches().LANGUAGE == "ru-ru" && !isOpen(russianHeads)) hidden = {{1003, 1004}};
     return hidden;
-}
-
-bool isSaintHeadShown(std::int64_t id) {
-    const std::int64_t at = id - saintHeads.first, stage = annalsMod().getSaintClothStage().integer();
-    if (stage == 0) return at % saintStages == 0;
-    return at == (annalsMod().getSaintClothType().integer() - 1) * saintStages + stage - 1;
 }
 
 std::int64_t ownedSpecialHead() {
@@ -112,7 +103,7 @@ Value HeadMod::getCanShowList() const {
 
     const auto isShown = [&](const Value& row) {
         const std::int64_t id = row["ItemId"].integer();
-        if (saintHeads.has(id)) return isSaintHeadShown(id);
+        if (isSaintCloth(id)) return isSaintClothShown(id);
         if (specialHeads.has(id)) return id == ownedSpecial;
         if (!visible[id] || has(hidden, id)) return false;
         return row["IsFree"] == 1 || row["Sex"] != otherSex || !isBoundToSex(id);

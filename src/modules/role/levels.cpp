@@ -34,7 +34,7 @@ void RoleMod::roleLvUp(Callback<> risen) {
             updateRoleInfo("RoleLv", level);
             timeLimitCashAwardMod().tellIfCanUnlock(byLevel, level);
         }
-        if (const Value exp = reply["RoleExp"]) updateRoleInfo("RoleExp", exp);
+        updateRoleInfo("RoleExp", reply["RoleExp"]);
         if (const Value awards = reply["AwardList"]; awards.size() != 0)
             performWithDelay(levelUpShow, [awards] {
                 eventManager().dispatchEvent("role_hideitem_effect");

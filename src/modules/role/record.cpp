@@ -36,6 +36,7 @@ bool RoleMod::judgeIsSelf(const Value& roleId, const Value& userId) const {
 Value RoleMod::getRoleInfo() const { return dataMod().getRoleData("TbRole"); }
 
 void RoleMod::updateRoleInfo(const std::string& name, const Value& value) {
+    if (value.isNone()) return;    // a reply that does not bring it leaves it as it is
     if (name == "RoleLv") holdChat(value.integer());
     getRoleInfo().set(name, value);
     eventManager().dispatchEvent("role_update_info", {{"key", name}, {"value", value}});
@@ -82,7 +83,7 @@ Value RoleMod::getNewRoleBasic() const {
 Value RoleMod::getResource() const { return dataMod().getRoleData("TbResources"); }
 
 void RoleMod::updateResource(const std::string& name, const Value& total) {
-    if (total.isNone()) return;    // a reply that does not bring it leaves it as it is
+    if (total.isNone()) return;
     getResource().set(name, total);
     eventManager().dispatchEvent("role_update_res", {{"key", name}, {"value", total}});
 }

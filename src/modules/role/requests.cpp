@@ -68,7 +68,7 @@ void RoleRequestMod::getRoleSeasonInfo(const Value& serverId, Reply done, Reply 
 
 void RoleRequestMod::vipUpLevel() {
     send(10108, {}, [](const Value& reply) {
-        if (const Value level = reply["VipLv"]) roleMod().updateRoleInfo("VipLv", level);
+        roleMod().updateRoleInfo("VipLv", reply["VipLv"]);
         const bool isUp = bool(reply["UpdateFlag"]);
         if (isUp) eventManager().dispatchEvent("recharge_success");
         uiCommon().prompt(cfgManager().contents("VIP")[isUp ? "SUCESS_ACTIVATE" : "WAITTING_FOR_OPEN"].text());

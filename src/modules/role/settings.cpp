@@ -16,7 +16,7 @@ constexpr const char* effectsOff = "offSpineEffect";
 bool isPending(const Value& status) { return status == 0 || status == 3; }
 
 void rename(const Value& name) {
-    if (name) roleMod().updateRoleInfo("NickName", name);
+    roleMod().updateRoleInfo("NickName", name);
     eventManager().dispatchEvent("role_rename");
 }
 
@@ -67,9 +67,9 @@ void RoleSettings::updateReviewRename(const Value& review) {
 
 void RoleSettings::updateReviewRenamePush(const Value& status, const Value& name, const Value& isFirst) {
     const Value role = roleMod().getRoleInfo();
-    role.set("ReviewRenameStatus", status);
+    role.merge({{"ReviewRenameStatus", status}});
     rename(name);
-    role.set("IsFirstRename", isFirst);
+    role.merge({{"IsFirstRename", isFirst}});
 }
 
 Value RoleSettings::getLiveActivitiesData() const {

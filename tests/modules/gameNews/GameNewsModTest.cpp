@@ -55,7 +55,7 @@ TEST_F(GameNewsModTest, AClosedGazetteSaysSoOnce) {
     Heard heard{"game_news_all_close", "game_news_turning_page"};
     for (int stat : {0, 1}) {
         gameNewsMod().turnPage(1);
-        answer(17802, {{"Stat", stat}, {"ServerStatus", 0}, {"Count", 3}, {"Info", "Refused"}});
+        answer(17802, {{"Stat", stat}, {"ServerStatus", 0}, {"Info", "Refused"}});
     }
     EXPECT_EQ(heard.take(), (Texts{"game_news_all_close", "game_news_turning_page", "game_news_all_close"}));
     EXPECT_EQ(toasts(), (Texts{"The Gazette is closed for now.", "The Gazette is closed for now."}));
