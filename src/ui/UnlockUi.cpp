@@ -28,5 +28,5 @@ GroupPtr ImageGuideUi::createSingleImageGuide(const Value& tier, const Value& /*
 }
 
 void ImageGuideUi::unlockImageDialog(const Value& figure) {
-    present(title("NEW_IMAGE"), figure["Name"].text(), std::make_shared<CodexFigure>(), {});
+    present(title("NEW_IMAGE"), figure["CharacterName"].text(), std::make_shared<CodexFigure>(), {});
 }

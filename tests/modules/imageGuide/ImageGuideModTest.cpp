@@ -1,7 +1,9 @@
 #include "modules/imageGuide/ImageGuideMod.h"
 #include "ClientTest.h"
+#include "engine/display/Stage.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/item/ItemMod.h"
+#include "ui/Finger.h"
 
 using ImageGuideModTest = ClientTest;
 
@@ -28,4 +30,18 @@ TEST_F(ImageGuideModTest, TheCodexShowsTheLastImageOfEachFigure) {
         {"ItemId":4,"FigureId":30,"CharacterLv":3,"ActivityTypeList":[8]}])");
     EXPECT_TRUE(same(imageGuideMod().getImageGuideByCharacterLv(2, 8), R"({"10":{"itemId":2,"figureId":10}})"));
     EXPECT_EQ(imageGuideMod().getImageGuideByFigureId(10).size(), 2);
+}
+
+TEST_F(ImageGuideModTest, AFigureIsIntroducedWithItsFirstImage) {
+    login();
+    setTable("TcItemCharacter", R"([
+        {"ItemId":1,"FigureId":10,"CharacterType":2,"CharacterName":"Fox"},
+        {"ItemId":2,"FigureId":10,"CharacterType":2,"CharacterName":"Fox"}])");
+    for (int item : {1, 2}) {
+        itemMod().saveAwardList(
+            Value::list({{{"ItemType", ITEMTYPE::MONOPOLY_IMAGE_ITEM}, {"ItemId", item}, {"Count", 1}}}));
+        passTime(200);
+        EXPECT_EQ(std::ranges::count(shownTexts(), "Fox"), item == 1 ? 1 : 0);
+        stage().root()->clear();
+    }
 }
