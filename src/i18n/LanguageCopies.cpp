@@ -16,18 +16,24 @@ bool isLanguageCode(const std::string& text) {
 
 namespace {
 struct Current {
+    std::string language;
     std::unique_ptr<LanguageCopies> copies;
-
-    void load() {
-        std::string language = switches().LANGUAGE;
-        if (!isLanguageCode(language)) {
-            report("no language code: " + language);
-            language = switches().ASSEMBLE_PACKAGE;
-        }
-        if (switches().BUILDVER) copies = std::make_unique<ListedCopies>(language);
-        else copies = std::make_unique<ProbedCopies>(language);
-    }
 };
+
+std::unique_ptr<LanguageCopies> copiesOf(std::string language) {
+    if (!isLanguageCode(language)) {
+        report("no language code: " + language);
+        language = switches().ASSEMBLE_PACKAGE;
+    }
+    if (switches().BUILDVER) return std::make_unique<ListedCopies>(language);
+    return std::make_unique<ProbedCopies>(language);
+}
 }
 
-LanguageCopies& languageCopies() { return *module<Current>().copies; }
+LanguageCopies& languageCopies() {
+    Current& current = module<Current>();
+    // The first screen is there before the publisher's layer tells the language.
+    if (!current.copies || current.language != switches().LANGUAGE)
+        current.copies = copiesOf(current.language = switches().LANGUAGE);
+    return *current.copies;
+}

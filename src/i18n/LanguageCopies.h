@@ -17,7 +17,7 @@ public:
     virtual bool hasSheet(const std::string& /*name*/) { return false; }
 };
 
-LanguageCopies& languageCopies();    // of the language that was current at the start
+LanguageCopies& languageCopies();    // of the current language
 
 // "en", "pt-pt". The code comes from the publisher's layer and names folders, so anything else is refused.
 bool isLanguageCode(const std::string& text);

@@ -2,7 +2,6 @@
 
 #include "i18n/LanguageCopies.h"
 #include "i18n/LanguageTables.h"
-#include "modules/data/DataMod.h"
 #include "modules/music/MusicMod.h"
 #include "ui/Spine.h"
 #include "updater/LoaderMod.h"
@@ -43,8 +42,7 @@ void redirectSounds() {
 }
 
 void LanguageManager::load() {
-    languageTables();    // for `cfgManager`, which asks it for constants and texts; it must hear every login
-    dataMod().languageTable = [](std::string_view name) { return languageTables().settings(name); };
+    languageTables();    // must hear every login
     redirectPictures();
     redirectAnimations();
     redirectSounds();

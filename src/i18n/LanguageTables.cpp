@@ -4,6 +4,7 @@
 #include "configs/table.h"
 #include "i18n/LanguageCopies.h"
 #include "log/log.h"
+#include "modules/data/DataMod.h"
 #include "modules/role/RoleMod.h"
 #include "updater/LoaderMod.h"
 
@@ -11,18 +12,32 @@
 
 void LanguageTables::load() {
     eventManager().addEventListener("__login_update_cfg_sex", onSex);
-    if (!switches().i18n["IS_DOUBLE_TXT"]) return;
-    const std::string list = "configs/replaceTableList", path = languageCopies().table(list);
-    if (path.empty()) note("no tables for a woman's role: " + languageCopies().folder + list + ".json is missing");
-    else replaceTableList = readTable(path);
+    if (!dataMod().languageTable)
+        dataMod().languageTable = [](std::string_view name) { return languageTables().settings(name); };
 }
 
 void LanguageTables::chooseVariants() { suffix = roleMod().getSex() == 0 ? "0" : ""; }
 
+Value LanguageTables::read(const std::string& path) const {
+    if (!known[path]) known.set(path, readTable(path));
+    return known[path];
+}
+
+Value LanguageTables::replaceTableList() const {
+    if (!switches().i18n["IS_DOUBLE_TXT"]) return {};
+    const std::string list = "configs/replaceTableList", path = languageCopies().table(list);
+    if (!path.empty()) return read(path);
+    const std::string missing = languageCopies().folder + list;
+    if (!known[missing]) note("no tables for a woman's role: " + missing + ".json is missing");
+    known.set(missing, Value::table());
+    return {};
+}
+
 bool LanguageTables::hasVariant(const std::string& name) const {
+    const Value list = replaceTableList();
     const std::size_t slash = name.find('/');
-    if (slash == name.npos) return bool(replaceTableList[name]);
-    return bool(replaceTableList[name.substr(0, slash)][name.substr(slash + 1)]);
+    if (slash == name.npos) return bool(list[name]);
+    return bool(list[name.substr(0, slash)][name.substr(slash + 1)]);
 }
 
 // None if the language has no copy there. Empty if an update has replaced the table: then nothing else stands for it.
@@ -43,7 +58,5 @@ std::string LanguageTables::pathOf(const std::string& name) const {
 
 Value LanguageTables::settings(std::string_view name) const {
     const std::string path = pathOf("settings/" + std::string(name));
-    if (path.empty()) return {};
-    if (!known[path]) known.set(path, readTable(path));
-    return known[path];
+    return path.empty() ? Value() : read(path);
 }

@@ -17,8 +17,10 @@ private:
     bool hasVariant(const std::string& name) const;
     void chooseVariants();
 
-    Value replaceTableList;    // names the tables with a variant
-    std::string suffix;        // of the folder with hers
+    Value replaceTableList() const;    // names the tables with a variant
+    Value read(const std::string& path) const;
+
+    std::string suffix;    // of the folder with hers
     Listener onSex{[this](Value) { chooseVariants(); }};
     const Value known = Value::table();    // by path
 };

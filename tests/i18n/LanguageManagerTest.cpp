@@ -183,6 +183,17 @@ TEST_F(LanguageManagerTest, ADevelopersPickChangesTheTablesOfLooseFiles) {
     }
 }
 
+TEST_F(LanguageManagerTest, TheLanguageMayBecomeKnownAfterTheFirstScreen) {
+    write("configs/contents/TIPS.json", R"({"Of": "base"})");
+    write(own + "configs/contents/TIPS.json", R"({"Of": "es"})");
+    write(own + "assets/title.png");
+    start("en", false);
+    EXPECT_EQ(text("TIPS"), "base");
+    switches().LANGUAGE = "es-es";
+    EXPECT_EQ(text("TIPS"), "es");
+    EXPECT_EQ(pictures().fileOf("assets/title.png")->path, own + "assets/title.png");
+}
+
 TEST_F(LanguageManagerTest, WhatIsMissingOrBrokenIsToldOnceAndStopsNothingElse) {
     for (const char* table : {"TIPS", "ROLE"})
         write(std::string("configs/contents/") + table + ".json", R"({"Of": "base"})");
