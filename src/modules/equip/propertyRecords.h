@@ -1,0 +1,6 @@
+// Property records that are not those of a single piece.
+#pragma once
+#include "value/value.h"
+
+Value zeroProperty();
+Value suitProperty(const Value& suitRow);
