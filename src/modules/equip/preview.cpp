@@ -1,0 +1,83 @@
+#include "modules/buff/BuffMod.h"
+#include "modules/destinyAwaken/DestinyAwakenMod.h"
+#include "modules/dragonEmperor/DragonEmperorMod.h"
+#include "modules/equip/EquipMod.h"
+#include "modules/equip/EquipWearMod.h"
+#include "modules/minister/MinisterCfgMod.h"
+#include "value/lists.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr int otherwiseMostStars = 6;
+
+double sumOf(const Value& parts, std::initializer_list<const char*> without = {}) {
+    double sum = 0;
+    for (const auto& part : parts.fields())
+        if (std::ranges::none_of(without, [&](const char* name) { return part.key == name; }))
+            sum += part.value.number();
+    return sum;
+}
+
+double totalOf(const Value& records) {
+    double total = 0;
+    for (int type = 1; type <= 4; ++type) total += sumOf(records[type]);
+    return total;
+}
+
+EquipWearMod::Worth worthOf(double aptitude, double power, double level) {
+    return {std::int64_t(power), std::int64_t(std::pow(aptitude * level, 0.9) + 0.1 * std::pow(power, 0.9))};
+}
+
+double starRatio(const Value& ministerId, const Value& minister, int type) {
+    const Value rows = dataMod().getTcData("TcMinisterAptitudeStar");
+    const Value awakening = destinyAwakenMod().destinyAwakenLvCfg(ministerId, minister["DestinyWakeLv"]);
+    const Value emperor = findRecord(dragonEmperorMod().getDragonEmperorData(), {{"MinisterId", ministerId}});
+    const std::int64_t stars = ministerCfgMod().getTcMinister(ministerId)["AptitudeStar"][type].integer() +
+                               awakening["CumulativeAptitudeStar"][type].integer() +
+                               emperor["AddAptitudeStar"][type].integer();
+    const std::int64_t most = rows[rows.size()]["Star"].integer(otherwiseMostStars);
+    return findRecord(rows, {{"Star", std::min(stars, most)}})["Ratio"].number();
+}
+
+double guardRatio(const Value& minister, int type) {
+    double ratio = 0;
+    for (auto [guard, level] : minister["GuardList"].fields())
+        ratio += ministerCfgMod().getTcMinisterGuard(level, guard)["RatioList"][type].number();
+    return ratio;
+}
+
+double baseOf(double ratio, double level, double rankRatio, double aptitude) {
+    return std::ceil(ratio * ((level + 2) * (level - 1) * rankRatio * aptitude * 0.1 + aptitude * 12 + 10));
+}
+}
+
+EquipWearMod::Preview EquipWearMod::getMinisterWearEquipPower(const Wearing& wearing) const {
+    const Value &id = wearing.ministerId, &minister = wearing.ministerInfo;
+    const Value before = equipMod().getEquipListAddAttribute(wearing.beforeEquipInfo);
+    const Value after = equipMod().getEquipListAddAttribute(wearing.afterEquipInfo);
+    const double level = minister["Lv"].number();
+    const double rankRatio = ministerCfgMod().getMinisterRankCfg(minister["Rank"])["AttrRatio"].number(1);
+    double aptitudes = 0, attributes = 0;
+    for (int type = 1; type <= 4; ++type) {
+        const double aptitude = sumOf(minister["Aptitude"][type], {"Equipment"}) + after["Aptitude"][type].number();
+        const double ratio =
+            starRatio(id, minister, type) + guardRatio(minister, type) + after["AptitudeRatio"][type].number();
+        const auto buff = buffMod().getMinisterBuffInfo(id, type);
+        const auto changed = [&](double now, int number) {
+            return std::max(0.0, now - before["Buff"][type][number].number()) + after["Buff"][type][number].number();
+        };
+        const double buffed = std::ceil((baseOf(ratio, level, rankRatio, aptitude) + changed(buff.AddValue, 1)) *
+                                        (1 + changed(buff.AddPercent, 2) * 0.01));
+        aptitudes += aptitude;
+        attributes += std::ceil(sumOf(minister["Attribute"][type], {"Base", "Buff", "Equipment"}) +
+                                after["Attribute"][type].number() + buffed);
+    }
+    return {worthOf(totalOf(minister["Aptitude"]), totalOf(minister["Attribute"]), level),
+        worthOf(aptitudes, attributes, level)};
+}
+
+double EquipWearMod::getMinisterShowEquipAddAttr(const Shown& shown) const {
+    return std::ceil(shown.equipBuff / 100 * shown.extraAddNum) + shown.curAttribute["Equipment"].number();
+}
