@@ -105,6 +105,7 @@ void EndlessView::scrollViewToIndex(int index) {
 
 void EndlessView::tick() {
     constexpr float friction = 0.9f, slowest = 0.01f;
+    const DisplayPtr self = shared_from_this();    // whoever is asked for more may close the list
     if (velocityY != 0) {
         contentMove(content->y + velocityY);
         if (look.bounce && isBeyondEnd() && !isBouncing()) stopAtEnd();

@@ -98,6 +98,7 @@ void EndlessViewHorizontal::glide(float speed) {
     constexpr double step = 5;
     constexpr float friction = 0.9f, slowest = 1;
     const auto move = [=, this, x = content->x]() mutable {
+        const DisplayPtr self = shared_from_this();    // whoever is asked for more may close the list
         speed *= friction;
         if (std::abs(speed) < slowest) timer().cancel(inertia);
         moveTo(x += speed);
