@@ -5,6 +5,7 @@
 #include "engine/display/Painter.h"
 #include "engine/display/Pictures.h"
 #include "engine/display/Stage.h"
+#include "engine/display/outline.h"
 #include "engine/display/shapes.h"
 #include "engine/display/standIns.h"
 
@@ -77,6 +78,16 @@ TEST_F(ImageTest, APictureDrawnSmallKeepsAllItsLight) {
     ASSERT_TRUE(savePicture(stripes, documents / "stripes.png"));
     root->add<Image>("stripes.png", 16.f, 16.f)->setXY(100, 100);
     EXPECT_EQ(picture().at(100, 100), 0xff3f3f3f);
+}
+
+TEST_F(ImageTest, TheOutlineOfAPictureRunsAroundWhatIsSeen) {
+    Pixels corner = blankPixels(8, 8);    // 3 of 4 quarters
+    for (int y = 0; y < 8; y++)
+        for (int x = 0; x < 8; x++) corner.at(x, y) = x < 4 || y >= 4 ? red : 0;
+    std::filesystem::create_directories(documents);
+    ASSERT_TRUE(savePicture(corner, documents / "corner.png"));
+    EXPECT_EQ(outlineOf("corner.png"), (std::vector<Point>{{-4, -4}, {0, -4}, {0, 0}, {4, 0}, {4, 4}, {-4, 4}}));
+    EXPECT_EQ(outlineOf("absent.png").size(), 0u);
 }
 
 TEST_F(ImageTest, AMaskLeavesWhatLiesUnderItsPicture) {
