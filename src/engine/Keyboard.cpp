@@ -3,24 +3,18 @@
 #include "engine/Window.h"
 #include "log/log.h"
 
-#include <SDL.h>
-
 void Keyboard::open(const std::shared_ptr<Writer>& writer, const Bounds& content) {
     if (current.lock() == writer) return;
     close();
     current = writer;
-    if (!window().isOpen()) return;
-    const Bounds box = boundsThrough(window().contentToPixels(), content);
-    const SDL_Rect place{int(box.xMin), int(box.yMin), int(box.width()), int(box.height())};
-    SDL_SetTextInputRect(&place);
-    SDL_StartTextInput();
+    if (window().isOpen()) window().beginTyping(content);
 }
 
 void Keyboard::close() {
     const auto writer = current.lock();
     if (!writer) return;
     current.reset();
-    if (window().isOpen()) SDL_StopTextInput();
+    if (window().isOpen()) window().endTyping();
     writer->end();
 }
 

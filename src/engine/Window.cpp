@@ -98,3 +98,15 @@ Pixels Window::picture() const {
 }
 
 void Window::present() { SDL_RenderPresent(renderer.get()); }
+
+void Window::beginTyping(const Bounds& content) {
+    int units = width;    // the window's own measure, of which a dense screen has several pixels each
+    SDL_GetWindowSize(window.get(), &units, nullptr);
+    const float unit = float(units) / float(width);
+    const Bounds box = boundsThrough(Transform{unit, 0, 0, unit, 0, 0} * contentToPixels(), content);
+    const SDL_Rect place{int(box.xMin), int(box.yMin), int(box.width()), int(box.height())};
+    SDL_SetTextInputRect(&place);
+    SDL_StartTextInput();
+}
+
+void Window::endTyping() { SDL_StopTextInput(); }

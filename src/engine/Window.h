@@ -30,6 +30,10 @@ public:
     Pixels picture() const;    // of what was drawn; not after `present`
     void present();
 
+    // Texts arrive as such, from keys on the screen beside this box where there are no others.
+    void beginTyping(const Bounds& content);
+    void endTyping();
+
 private:
     friend class Texture;
     void openRenderer();

@@ -54,7 +54,9 @@ void Label::addBand(const TextLayout& layout, int firstLine, int endLine) {
 }
 
 bool Label::serves(const Sharpness& wanted) const {
-    return sharpness.serves(wanted) && bands.front().texture->isCurrent();
+    const auto& [scale, enlarged, outline] = sharpness;
+    return scale == wanted.scale && enlarged >= wanted.enlarged && (wanted.outline == 0 || wanted.outline == outline) &&
+           bands.front().texture->isCurrent();
 }
 
 void Label::drawRows(Painter& painter, const Transform& toContent, const Band& band, Bounds rows, Ink top, Ink bottom,

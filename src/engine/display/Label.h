@@ -9,14 +9,10 @@ public:
         float scale;           // of the window, pixels to a point
         float enlarged = 1;    // by the text's groups
         float outline = 0;     // points
-        bool serves(const Sharpness& wanted) const {
-            return scale == wanted.scale && enlarged >= wanted.enlarged &&
-                   (wanted.outline == 0 || outline == wanted.outline);
-        }
     };
 
     Label(const TextLayout& layout, float size, const Sharpness& sharpness);
-    bool serves(const Sharpness& wanted) const;
+    bool serves(const Sharpness& wanted) const;    // else another one has to be made
 
     // `toContent` leads from the text's upper left corner.
     void drawOutline(Painter& painter, const Transform& toContent, Ink ink) const;

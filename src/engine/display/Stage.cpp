@@ -2,6 +2,7 @@
 
 #include "engine/display/TextField.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace {
@@ -15,21 +16,24 @@ public:
 
     void draw(Painter& painter, const Transform& toPixels, float shownAlpha) const override {
         Group::draw(painter, toPixels, shownAlpha);
-        for (const auto& field : fields)
-            if (const float seen = field.expired() ? 0 : seenAlpha(**field.lock()); seen > 0)
-                (*field.lock())->drawAbove(painter, seen);
+        for (const TextField* field : seenFields()) field->drawAbove(painter, seenAlpha(*field));
     }
 
     bool touchAt(Point content, const Offer& offer, bool& isHit) override {
-        std::erase_if(fields, [](const auto& field) { return field.expired(); });
-        for (auto field = fields.rbegin(); field != fields.rend(); ++field) {
-            TextField& one = **field->lock();
-            if (seenAlpha(one) > 0 && one.localBounds().contains(one.contentToLocal(content))) return offer(one);
-        }
-        return Group::touchAt(content, offer, isHit);
+        const auto seen = seenFields();
+        const auto touched = std::find_if(seen.rbegin(), seen.rend(),
+            [=](const TextField* field) { return field->localBounds().contains(field->contentToLocal(content)); });
+        return touched == seen.rend() ? Group::touchAt(content, offer, isHit) : offer(**touched);
     }
 
 private:
+    std::vector<TextField*> seenFields() const {
+        std::vector<TextField*> seen;
+        for (const auto& known : fields)
+            if (const auto field = known.lock(); field && seenAlpha(**field) > 0) seen.push_back(*field);
+        return seen;
+    }
+
     // 0 for what is hidden, or in no group of the stage.
     float seenAlpha(const DisplayObject& object) const {
         if (!object.isVisible) return 0;
@@ -45,6 +49,7 @@ Stage::~Stage() { top->removeSelf(); }
 GroupPtr Stage::whole() const { return top; }
 
 std::shared_ptr<void> Stage::raise(TextField& field) {
+    std::erase_if(top->fields, [](const auto& known) { return known.expired(); });
     auto raised = std::make_shared<TextField*>(&field);
     top->fields.push_back(raised);
     return raised;
