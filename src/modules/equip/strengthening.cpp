@@ -74,7 +74,26 @@ void sortCosts(const Step& step, int field) {
     sortBy(step.ItemCost, [&](const Value& cost) { return cost[field].integer(); });
 }
 
-bool isThere(const std::optional<PieceCost>& cost) { return cost->Have.size() >= cost->Need; }
+bool isThere(const PieceCost& cost) { return cost.Have.size() >= cost.Need; }
+
+void addLevelCost(Step& step, const Value& next) {
+    for (auto [material, need] : next["NeedStuff"].fields()) addItem(step, material.integer(), 1, need);
+    sortCosts(step, 1);
+}
+
+void addStageCost(Step& step, const Value& piece, const Value& next) {
+    step.EquipCost = piecesFor(piece, next);
+    if (step.EquipCost) step.CanUp = isThere(*step.EquipCost);
+    for (Value item : next["StageUpItem"].items()) addItem(step, item[1], item[2], item[3]);
+    sortCosts(step, 2);
+}
+
+// A quality that asks for no pieces is out of reach.
+void addQualityCost(Step& step, const Value& piece, const Value& next) {
+    const std::optional<PieceCost> cost = piecesFor(piece, next);
+    step.CanUp = cost && isThere(*cost);
+    step.EquipCost = cost ? *cost : PieceCost{};
+}
 }
 
 Value EquipStrengthenMod::getNextStrengthenCfg(const Value& piece, STRENGTH_TYPE type, int steps) const {
@@ -91,17 +110,10 @@ Step EquipStrengthenMod::getStrengthenCfgByType(const Value& piece, STRENGTH_TYP
     Step step;
     if (const Value next = getNextStrengthenCfg(piece, type)) {
         step.HaveNextLv = step.CanUp = true;
-        if (type == STRENGTH_TYPE::EquipmentLv) {
-            for (auto [material, need] : next["NeedStuff"].fields()) addItem(step, material.integer(), 1, need);
-            sortCosts(step, 1);
-        } else if (step.EquipCost = piecesFor(piece, next); type == STRENGTH_TYPE::StageId) {
-            if (step.EquipCost) step.CanUp = isThere(step.EquipCost);
-            for (Value item : next["StageUpItem"].items()) addItem(step, item[1], item[2], item[3]);
-            sortCosts(step, 2);
-        } else {
-            // A quality that asks for no pieces is out of reach.
-            step.CanUp = step.EquipCost && isThere(step.EquipCost);
-            if (!step.EquipCost) step.EquipCost = PieceCost{};
+        switch (type) {
+        case STRENGTH_TYPE::EquipmentLv: addLevelCost(step, next); break;
+        case STRENGTH_TYPE::StageId: addStageCost(step, piece, next); break;
+        case STRENGTH_TYPE::QualityId: addQualityCost(step, piece, next); break;
         }
     }
     step.CantUpStr = limitOf(piece, type);

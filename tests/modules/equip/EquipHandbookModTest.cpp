@@ -2,6 +2,7 @@
 #include "ClientTest.h"
 #include "modules/equip/EquipMod.h"
 #include "modules/item/ItemMod.h"
+#include "modules/updateTask/UpdateTaskMod.h"
 
 namespace {
 class EquipHandbookModTest : public ClientTest {
@@ -73,4 +74,13 @@ TEST_F(EquipHandbookModTest, AchievementsAreClaimedStepByStep) {
         Value::parse(R"([{"status":2,"taskType":1},{"status":1,"taskType":6},{"status":1,"taskType":5}])");
     EXPECT_TRUE(same(handbook.sortAchievementTask(tasks),
         R"([{"status":1,"taskType":5},{"status":1,"taskType":6},{"status":2,"taskType":1}])"));
+}
+
+TEST_F(EquipHandbookModTest, ASyncBringsWhatCanBeClaimed) {
+    open(R"({"EquipmentHistoryList":[{"EquipmentId":1,"MaxQualityId":4}]})");
+    updateTaskMod().compulsorySyncGameData(10052);
+    answer(10052, Value::parse(R"({"Stat":0,
+        "Equipment":{"AchievementList":[{"AchieveType":9001,"TaskData":{"5":1}}]}})"));
+    EXPECT_TRUE(handbook.achivementBtnRed());
+    EXPECT_TRUE(handbook.equipOwn(1)) << "the reply did not bring the handbook";
 }

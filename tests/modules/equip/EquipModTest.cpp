@@ -4,6 +4,7 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/item/ItemMod.h"
+#include "modules/item/ItemUseMod.h"
 
 namespace {
 class EquipModTest : public ClientTest {
@@ -150,4 +151,14 @@ TEST_F(EquipModTest, AwardedPiecesJoinTheStoreWithTheValuesOfTheirKind) {
     equip.updateRoleEquipInfoWithUid("c", {{"EquipmentLv", 99}});
     EXPECT_EQ(equip.getEquipmentNum(), 2) << "nobody knows what it would be";
     EXPECT_EQ(equip.getSameCondationEquip({}).size(), 0);
+}
+
+TEST_F(EquipModTest, WhoMakesAPieceLearnsHowManyThereAre) {
+    loginWith(R"([{"EquipmentUid":"a","EquipmentId":1}])");
+    const Value award = Value::parse(R"({"ItemId":1,"Count":1,"Extra":{"EquipmentId":1,"EquipmentUidList":["b"]}})");
+    award.set("ItemType", ITEMTYPE::EQUIP);
+    const Value reply = {{"Stat", 0}, {"Award", award}};
+    itemUseMod().composeItem({{"ItemType", ITEMTYPE::EQUIP}, {"ItemId", 1}}, {}, 1);
+    answer(11104, reply);
+    EXPECT_EQ(reply["EquipmentNum"], 2);
 }
