@@ -1,0 +1,63 @@
+#include "enum/VERSION_UNLOCK_FREATURE.h"
+#include "modules/data/DataMod.h"
+#include "modules/destinyAwaken/DestinyTables.h"
+#include "modules/versionUnlock/VersionUnlockMod.h"
+#include "value/lists.h"
+
+namespace {
+constexpr std::string_view destinyTable = "TcMinisterDestinyLv", awakeningTable = "TcMinisterDestinyWakeLv";
+
+constexpr std::int64_t highestUnlocked(std::string_view table) { return table == destinyTable ? 400 : 8; }
+}
+
+Value DestinyTables::getdestinyAwakenTcData(std::string_view name) const {
+    using VERSION_UNLOCK_FREATURE::ACADEMY::DESTINY_LV_UPAGRADE;
+    const Value table = dataMod().getTcData(name), last = trimmed[name];
+    if (versionUnlockMod().getVersionUnlockState(DESTINY_LV_UPAGRADE)) return table;
+    if (!table || (last["Table"] == table && last["Size"] == table.size())) return table;
+    table.removeIf([&](const Value& row) {
+        const bool isLocked = row["Lv"].integer() > highestUnlocked(name);
+        if (isLocked) locked.push({{"Table", table}, {"Row", row}});
+        return isLocked;
+    });
+    trimmed.set(name, {{"Table", table}, {"Size", table.size()}});
+    return table;
+}
+
+// Behind the others they are in the order of their levels again.
+void DestinyTables::unlockTables() {
+    for (Value entry : locked.items()) entry["Table"].push(entry["Row"]);
+    locked.clear();
+    trimmed.clear();
+}
+
+Value DestinyTables::destinyLvCfg() const { return getdestinyAwakenTcData(destinyTable); }
+
+Value DestinyTables::destinyLvCfg(const Value& level) const {
+    const Value rows = destinyLvCfg(), last = rows[rows.size()];
+    return level.integer() > last["Lv"].integer() ? last : destinyLevels(rows, level);
+}
+
+Value DestinyTables::destinyAwakenLvCfg() const { return getdestinyAwakenTcData(awakeningTable); }
+
+Value DestinyTables::awakeningRows(const Value& ministerId) const {
+    const Value table = destinyAwakenLvCfg();
+    if (awakenings.table != table || awakenings.size != table.size()) {
+        awakenings = {table, Value::table(), table.size()};
+        for (Value row : table.items()) awakenings.byMinister.make(row["MinisterId"].integer()).push(row);
+    }
+    return ministerId ? awakenings.byMinister[ministerId.integer()] : Value();
+}
+
+std::int64_t DestinyTables::destinyAwakenLvCfg(const Value& ministerId) const {
+    return awakeningRows(ministerId).size() - 1;
+}
+
+Value DestinyTables::destinyAwakenLvCfg(const Value& ministerId, const Value& level) const {
+    const Value rows = awakeningRows(ministerId), last = rows[rows.size()];
+    return level.integer() > last["Lv"].integer() ? last : findRecord(rows, {{"Lv", level.integer()}});
+}
+
+Value DestinyTables::getMinisterCardColorId(const Value& ministerId, const Value& awakening) const {
+    return findRecord(awakeningRows(ministerId), {{"Lv", awakening}})["CardColorId"];
+}
