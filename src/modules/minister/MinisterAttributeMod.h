@@ -4,7 +4,6 @@
 #pragma once
 #include "engine/HeldBack.h"
 #include "modules/Module.h"
-#include "modules/unbuilt.h"
 
 #include <map>
 #include <optional>
@@ -61,9 +60,6 @@ public:
     double ministerDestinyAdd(const Share& share) const;
     Value getMinisterMansionBuff(const Value& ministerId) const;    // a percentage for each attribute
     Value getTbMinisterBuilding() const;                            // by `BuildingId`
-
-    // The largest of {minister id: multiplier}, and whose it is
-    std::pair<double, Value> getStarMinisterBuff(const Value& /*multipliers*/) const { return unbuilt(); }
 
 private:
     // What begins anew with every login.
