@@ -6,9 +6,6 @@
 #include <map>
 
 namespace {
-// A guest lives there, or an NPC. A house that was just given to a guest has no `MinisterCfgId` yet.
-bool isOccupied(const Value& house) { return house["MinisterCfgId"] != 0 || house["IsNpc"] == 1; }
-
 std::map<std::pair<std::int64_t, std::int64_t>, Value> buffsByHouseAndLevel() {
     std::map<std::pair<std::int64_t, std::int64_t>, Value> buffs;
     for (Value row : ministerMansionMod().getMinisterMansionTcData("TcMinisterHouseLv").items())
@@ -33,7 +30,7 @@ std::unordered_map<std::int64_t, std::array<double, 4>> mansionBuffs() {
     for (Value house : houses.items()) {
         const Value owner = mansions[house["BuildingId"]]["MinisterCfgId"];
         const auto level = levels.find({house["HouseId"].integer(), house["Lv"].integer()});
-        if (!owner || !isOccupied(house) || level == levels.end()) continue;
+        if (!owner || !MinisterMansionMod::isOccupied(house) || level == levels.end()) continue;
         const double ratio = ranks[lastReached(ranks, "HouseRank", house["HouseRank"])]["Ratio"].number();
         for (int type = 1; type <= 4; ++type)
             if (const double percent = level->second[type][2].number(); percent > 0)
