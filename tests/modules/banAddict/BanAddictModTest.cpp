@@ -28,9 +28,9 @@ protected:
 
     // None while there is no answer
     Value check(bool isBackground = false) {
-        Value told;
-        banAddictMod().getIsAdult([&](const Value& flag) { told = flag; }, isBackground);
-        return told;
+        const auto told = std::make_shared<Value>();    // a late answer comes after this function
+        banAddictMod().getIsAdult([told](const Value& flag) { *told = flag; }, isBackground);
+        return *told;
     }
 
     // What is left of the session after the service's answer: 0 or the box that tells why it ended.
