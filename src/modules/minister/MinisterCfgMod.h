@@ -1,14 +1,14 @@
 // What the tables say of ministers, the player's or not.
 #pragma once
 #include "modules/Module.h"
+#include "modules/minister/MinisterBackgrounds.h"
 #include "modules/minister/MinisterGuards.h"
 #include "modules/minister/MinisterTables.h"
-#include "modules/unbuilt.h"
 #include "value/RowIndex.h"
 
 #include <utility>
 
-class MinisterCfgMod : public Module, public MinisterTables, public MinisterGuards {
+class MinisterCfgMod : public Module, public MinisterTables, public MinisterGuards, public MinisterBackgrounds {
 public:
     // A copy of the row. No id is minister 1, and 101 to 199 are the opponents of the drill ground.
     Value getMinisterCfg(const Value& ministerId, const Value& costumeId = {}) const;
@@ -35,12 +35,9 @@ public:
     // The campaign scene now, and the one that unlocks the minister
     std::pair<int, int> turnMinisterLockConditionData(const Value& ministerId) const;
 
-    // What the minister wears and stands before
-    // The costume's id, none for the plain clothes, and its entry
+    // What the minister wears: the costume's id, none for the plain clothes, and its entry
     std::pair<Value, Value> getMinisterCurrentCostumeId(const Value& ministerId, const Value& minister = {}) const;
     int getMinisterCostumeTotalNums(const Value& ministerId) const;    // how many the player has for him
-    Value getMinisterBgId(const Value& /*ministerId*/) const { return unbuilt(); }
-    void setMinisterBgId(const Value& /*ministerId*/, const Value& /*backgroundId*/) { unbuilt(); }
 
 private:
     mutable RowIndex ministers{"Id"}, groups{"MinisterId"};

@@ -41,6 +41,8 @@ public:
     void guardLevelUp(const Value& ministerId, const Value& guardId, Callback<> done = {});
     void changeAdornGuardId(const Value& guardId, const Value& ministerId, Reply done = {});
 
+    void requestChangeMinisterBackground(const Value& backgroundId, const Value& ministerId, Reply done = {});
+
 private:
     using Question = std::function<bool(Value reply)>;    // whether the server asks back instead of doing it
     void sendChecked(int action, const Value& fields, Question isAskedBack, Reply agreed, Callback<> notHeld = {});
