@@ -45,6 +45,8 @@ protected:
     void renewTables();    // for a login
 
 private:
+    void giveLevelsBack();
+
     bool ministerLimit = false;
     Value limited, allRows;    // the table that lost levels, and what it had before
 };

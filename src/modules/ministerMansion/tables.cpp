@@ -23,6 +23,10 @@ Value raisedAttributes(const Value& levelRow) {
 
 void MansionTables::renewTables() {
     ministerLimit = versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::ACADEMY::MINISTER_LIMIT);
+    giveLevelsBack();
+}
+
+void MansionTables::giveLevelsBack() {
     if (!limited) return;
     limited.clear();
     for (Value row : allRows.items()) limited.push(row);
@@ -31,14 +35,13 @@ void MansionTables::renewTables() {
 
 Value MansionTables::getMinisterMansionTcData(const std::string& name) {
     const Value table = dataMod().getTcData(name);
-    if (name != "TcMinisterHouseLv" || !table.isTable()) return table;
+    if (name != "TcMinisterHouseLv" || !table.isTable() || table == limited) return table;
     if (versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::MINISTER_MANSION::MANSION_UPGRADE))
         return table;
-    const Value before = joined({table});
-    if (table.removeIf(isAboveLimit) > 0) {
-        limited = table;
-        allRows = before;
-    }
+    giveLevelsBack();    // to the table that the server's copy has replaced meanwhile
+    limited = table;
+    allRows = joined({table});
+    table.removeIf(isAboveLimit);
     return table;
 }
 

@@ -6,6 +6,7 @@
 #include "modules/data/DataMod.h"
 #include "modules/item/ItemMod.h"
 #include "modules/ministerMansion/MansionPlacesMod.h"
+#include "modules/unlock/UnlockMod.h"
 
 #include <set>
 
@@ -69,6 +70,10 @@ TEST_F(MinisterMansionModTest, WithoutTheUpgradeHousesEndAtLevel20) {
     EXPECT_EQ(dataMod().getTcData("TcMinisterHouseLv").size(), 40) << "for every reader";
     EXPECT_TRUE(mansions.getMinisterMansionBuildFlag(1, 19));
     EXPECT_FALSE(mansions.getMinisterMansionBuildFlag(1, 20));
+    const Value replaced = dataMod().getTcData("TcMinisterHouseLv");
+    setLevels(25);
+    EXPECT_EQ(mansions.getMinisterMansionHouseLvCfg(2).size(), 20) << "of a newer table, too";
+    EXPECT_EQ(replaced.size(), 50);
     turnOn(upgrade);
     login();
     EXPECT_EQ(mansions.getMinisterMansionHouseLvCfg(2).size(), 25) << "a login begins with the whole table";
@@ -79,7 +84,8 @@ TEST_F(MinisterMansionModTest, WithoutTheUpgradeHousesEndAtLevel20) {
 TEST_F(MinisterMansionModTest, MinistersOfHighRankAndRarityMayOwnOne) {
     login(Value::parse(R"({"TbMinister":[{"Id":5,"Rank":6},{"Id":6,"Rank":9},{"Id":7,"Rank":5},{"Id":9,"Rank":7},
         {"Id":100,"Rank":9}],"TbMinisterBuilding":[{"BuildingId":70,"MinisterCfgId":9}]})"));
-    EXPECT_TRUE(mansions.ministerMansionLockFlag());
+    cfgManager()["envset"].set("SCENE_UNLOCK_CONDITION", Value::parse(R"({"9":[8]})"));
+    EXPECT_TRUE(unlockMod().getSceneUnlockState("9").first);
     EXPECT_EQ(idsOf(mansions.buildingMinsterList()), "9 5 ");
     EXPECT_EQ(idsOf(mansions.getCanBuildMinisterList()), "9 5 ") << "no reply has told of mansions yet";
     EXPECT_TRUE(mansions.getMinisterMansionMapRed());
