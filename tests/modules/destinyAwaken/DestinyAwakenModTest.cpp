@@ -2,6 +2,7 @@
 #include "ClientTest.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/item/ItemMod.h"
+#include "modules/minister/MinisterCfgMod.h"
 #include "modules/minister/MinisterMod.h"
 #include "modules/role/RoleMod.h"
 
@@ -96,6 +97,10 @@ TEST_F(DestinyAwakenModTest, StarsComeWithSomeAwakenings) {
     EXPECT_FALSE(destiny.getHaveAddStarsStatus(5, 2));
     for (auto [minister, level, levels] : {std::tuple(5, 0, 2), {5, 1, 1}, {5, 2, 0}, {100, 0, 1}, {6, 0, 0}})
         EXPECT_EQ(destiny.awakenAddStarNeedNum(minister, level), levels) << minister << " from " << level;
+
+    setTable("TcMinister", R"([{"Id":5,"AptitudeStar":[1,0,1,0]}])");
+    loginWith(8, 2);
+    EXPECT_TRUE(same(ministerCfgMod().getMinisterShowStarCfg(5), "[1,1,3,0]"));
 }
 
 TEST_F(DestinyAwakenModTest, AMinisterAwakensWithDestinyAndItems) {

@@ -106,7 +106,8 @@ TEST_F(EquipRoomModTest, MinistersChangeTheirPieces) {
 }
 
 TEST_F(EquipRoomModTest, ThePreviewCountsAsTheServerDoes) {
-    setTable("TcMinister", R"([{"Id":5,"AptitudeStar":[9,0,0,0]}])");
+    setTable("TcMinister", R"([{"Id":5,"AptitudeStar":[1,0,0,0]}])");
+    setTable("TcMinisterDestinyWakeLv", R"([{"MinisterId":5,"Lv":1,"CumulativeAptitudeStar":[8,0,0,0]}])");
     setTable("TcMinisterAptitudeStar", R"([{"Star":1,"Ratio":1},{"Star":2,"Ratio":1.5}])");
     setTable("TcMinisterGuard", R"([{"GuardId":3,"GuardLv":2,"RatioList":[0.5,0,0,0]}])");
     setTable("TcMinisterRank", "[]");
@@ -114,7 +115,7 @@ TEST_F(EquipRoomModTest, ThePreviewCountsAsTheServerDoes) {
         "AptitudeMultiple":[1,0,0,0],"BuffMultiple":[1,0,0,0]}])");
     setTable("TcEquipmentLv", R"([{"EquipmentAdditionType":1,"QualityId":1,"StageId":0,"Lv":3,
         "CumulativeAttribute":[3],"CumulativeAptitude":[2],"CumulativeBuffList":[[4,10]]}])");
-    const Value minister = Value::parse(R"({"Id":5,"Lv":10,"Rank":1,"GuardList":{"3":2},
+    const Value minister = Value::parse(R"({"Id":5,"Lv":10,"Rank":1,"DestinyWakeLv":1,"GuardList":{"3":2},
         "Aptitude":[{"Base":10,"Equipment":7}],"Attribute":[{"Base":1000,"Buff":5,"Equipment":9,"Rank":20}]})");
     const auto [before, after] = wear.getMinisterWearEquipPower({5, minister, {}, {{1, stored("a")}}});
     EXPECT_EQ(before.Power, 1034);
