@@ -23,7 +23,8 @@ void goToShowdown() {
 
 void ask(const TalentConflict& conflict) {
     const Value texts = cfgManager().contents("CROSS_TALENT_POWER");
-    const std::string toEvent = texts["GO_ACTIVITY"].text(), goOn = texts["GO_ON"].text();
+    const std::string toEvent = texts["GO_ACTIVITY"].text();
+    const std::string goOn = conflict.actionTxt.empty() ? texts["GO_ON"].text() : conflict.actionTxt;
     // Only an answer closes the box, as both of them do something.
     Confirmation asked{.title = texts["POSTER_TIP"][4].text(),
         .body = texts["USE_TOP_MINISTER"].text(),

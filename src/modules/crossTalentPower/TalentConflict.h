@@ -10,6 +10,7 @@ struct TalentConflict {
     Value ministerId;
     Callback<> goOn;                   // sends the same request again with `ParagonCheck` 2
     std::string strengthening = {};    // what it takes, such as "Soul x3"; none where items are merely used
+    std::string actionTxt = {};        // names that request on its button; otherwise it reads "Continue"
 };
 
 // Whether the reply is such a question. The player then chooses between the event and going on.
