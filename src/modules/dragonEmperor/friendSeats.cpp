@@ -84,8 +84,9 @@ void DragonEmperorFriendSeatMod::getFriendSeatStudyAward(Callback<> done) {
         dragonEmperorStudyMod().takeSeatAwards(entries, reply["AwardList"]);
         for (Value entry : entries.items())
             gameUi().showNewGettAwardEffect({.itemList = entry["tAwardList"], .setX = SCREEN_W - 30, .setY = 480});
-        entries.set("isFriend", true);
-        eventManager().dispatchEvent("dragon_emperor_show_study_award_single_dialogs_event", entries);
+        const Value shown = joined({entries});
+        shown.set("isFriend", true);
+        eventManager().dispatchEvent("dragon_emperor_show_study_award_single_dialogs_event", shown);
         done();
     });
 }

@@ -197,7 +197,7 @@ void DragonEmperorStudyMod::onKeyGetDragonEmperorStudyAward(Reply done) {
         dragonEmperorMod().updateDragonEmperorRedData(false, "StudyAwardRed");
         const Value entries = tableOr(reply["StudyAwardInfo"]);
         takeSeatAwards(entries, reply["AwardList"]);
-        eventManager().dispatchEvent("dragon_emperor_show_study_award_single_dialogs_event", entries);
+        eventManager().dispatchEvent("dragon_emperor_show_study_award_single_dialogs_event", joined({entries}));
         done(reply);
     });
 }

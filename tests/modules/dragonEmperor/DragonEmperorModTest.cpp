@@ -28,6 +28,17 @@ TEST_F(DragonEmperorModTest, TheLoginBringsTheDragonEmperors) {
     EXPECT_EQ(power(), 238 + 30);
 }
 
+TEST_F(DragonEmperorModTest, ADragonEmperorStandsBeforeHisOwnPicture) {
+    setTable("TcItemMinisterBackground", R"([{"ItemId":20,"BackgroundType":1,"MinisterLimit":[]},
+        {"ItemId":23,"BackgroundType":3,"MinisterLimit":[42]}])");
+    login(Value::parse(R"({"TbMinister":[{"Id":42}],"DragonEmperorData":{"DragonEmperorList":[{"MinisterId":42}]}})"));
+    EXPECT_EQ(ministerCfgMod().getMinisterBgId(42), 23);
+    EXPECT_TRUE(ministerCfgMod().getMinisterBackgroundUnlockStatus(23));
+    login(Value::parse(R"({"TbMinister":[{"Id":42}]})"));
+    EXPECT_EQ(ministerCfgMod().getMinisterBgId(42), 20);
+    EXPECT_FALSE(ministerCfgMod().getMinisterBackgroundUnlockStatus(23));
+}
+
 TEST_F(DragonEmperorModTest, TheServersMarkStaysUntilItIsWorkedOutAnew) {
     DragonEmperorMod& line = dragonEmperorMod();
     Heard heard{"ui_update_dragon_emperor_btn_point"};

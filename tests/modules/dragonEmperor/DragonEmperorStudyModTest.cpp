@@ -81,6 +81,7 @@ TEST_F(DragonEmperorStudyModTest, AllAwardsAreSavedOnce) {
     answer(21423, reply);
     EXPECT_EQ(itemMod().getItemNum(3, 1), 6);
     EXPECT_EQ(minister(1)["SkillPoint"], 2);
+    EXPECT_FALSE(reply["StudyAwardInfo"]["name"]) << "a mark of the event bus";
     EXPECT_TRUE(same(reply["StudyAwardInfo"][1]["tAwardList"],
         R"([{"ItemType":3,"ItemId":1,"Count":5},{"ItemType":9011,"ItemId":1,"Count":2}])"));
 }
