@@ -1,70 +1,84 @@
-// The player's consorts.
+// The player's consorts: the records as the server sent them. They are those of the login data record, so what is
+// written into one every reader sees. Whoever names a consort whom the player does not have gets none.
 #pragma once
+#include "modules/KeptForRole.h"
 #include "modules/Module.h"
-#include "modules/data/DataMod.h"
-#include "modules/unbuilt.h"
-#include "value/lists.h"
+#include "modules/harem/ConcubineForms.h"
+#include "modules/harem/FavourEnergy.h"
+#include "modules/harem/HaremTables.h"
 
-class HaremMod : public Module {
+#include <utility>
+
+class HaremMod : public Module, public HaremTables, public ConcubineForms, public FavourEnergy {
 public:
-    Value getConcubineList() const { return tableOr(dataMod().getRoleData("TbConcubine")); }    // the roster itself
-    // None if the player does not have the consort
+    // The roster itself. Screens put it in order: walk a copy if others may do so meanwhile.
+    Value getConcubineList() const { return tableOr(dataMod().getRoleData("TbConcubine")); }
     Value getConcubineInfo(const Value& concubineId) const {
         return findRecord(getConcubineList(), {{"CfgId", concubineId}});
     }
-    void addNewConcubine(const Value& /*concubine*/) { unbuilt(); }
-    void updateTotalIntimate() { unbuilt(); }
-    Value getConcubineIntimateMax() const { return unbuilt(); }
-    void setConcubineStrengthenLv(const Value& /*concubineId*/, const Value& /*level*/) { unbuilt(); }
-
-    bool getBoyConcubine(const Value& /*concubineId*/) const { return unbuilt(); }    // shown to this player as a man
-    int getConcubineSex(const Value& /*concubineId*/) const { return unbuilt(); }     // 0 woman, 1 man
-    std::string getConcubineName(const Value& /*concubineId*/, const Value& /*sex*/ = {}) const { return unbuilt(); }
-    // That she wears
-    Value getConcubineCostumeId(const Value& /*concubineId*/, const Value& /*concubine*/ = {}) const {
-        return unbuilt();
+    int getHaremConcubineIndex(const Value& concubineId) const {    // 0: not there
+        return positionOf(getConcubineList(), {{"CfgId", concubineId}});
     }
+    enum Direction { previous = 1, next = 2 };
+    Value getConcubineIndexId(const Value& concubineId, int direction) const;    // the neighbour in the roster
+    Value getConcubineInfosForTitle(const Value& title) const {
+        return filtered(getConcubineList(), {{"Title", title}});
+    }
+    std::int64_t getEmperorConcubineNum() const;
+    void addNewConcubine(const Value& concubine);
+    void updateConcubineListInfo(const Value& roster) const;    // other records: keep ids, not records
+
+    // Intimacy
+    std::int64_t getTotalIntimate() const;
+    std::int64_t getConcubineIntimateMax() const;
+    void updateTotalIntimate() const;    // whoever changes a level calls this
+    std::int64_t getConcubineTotalIntimateExp(const Value& concubineId, const Value& level = {}) const;
+    Value getIntimateUnlockStrengthen(const Value& concubineId) const;    // {UnlockLv}
+    void setIntimateUnlockStrengthen(const Value& concubineId, const Value& unlockLv) const;
+    Value getConcubineStrengthenLv(const Value& concubineId) const;
+    void setConcubineStrengthenLv(const Value& concubineId, const Value& level) const;
+
+    // The costume that a consort wears, and its level. A record may stand in for the id.
+    std::pair<Value, Value> getConcubineCostumeId(const Value& concubineId, const Value& concubine = {}) const;
+    bool getRedStatus(const Value& concubineId);    // whether a new costume waits
+    void setRedStatus(const Value& concubineId, bool flag);
+    void updateRedStatus(const Value& concubineId);
 
     // What can be done now
-    bool canUnlockIntimate(const Value& /*concubineId*/) const { return unbuilt(); }
-    bool checkConcubineCanUpgradeSkill(const Value& /*concubineId*/) const { return unbuilt(); }
-    bool getCanUpgradeTitleFlag() const { return unbuilt(); }
-    bool checkCanRandomFavor() const { return unbuilt(); }
-    bool getRedStatus(const Value& /*concubineId*/) const { return unbuilt(); }    // a new costume waits
-    void updateRedStatus(const Value& /*concubineId*/) { unbuilt(); }
-    void setTbConcubineActivity(const Value& /*list*/) { unbuilt(); }
-    void setHaremTargetRed(const Value& /*flag*/) { unbuilt(); }
+    bool canUnlockIntimate(const Value& concubineId) const;
+    bool checkConcubineCanUpgradeSkill(const Value& concubineId) const;
+    bool checkCanUpgradeSkill() const;
+    bool getCanUpgradeTitleFlag() const;    // to any title but the queen's
+    enum Queen { nobody = 0, replaceable = 1, untilMidnight = 2 };
+    int getUpgradeQueenFlag() const;
+    bool getLockFavorStatus() const;      // favours are hidden
+    bool getLockUndressStatus() const;    // false where undressing is switched off
 
-    // The tables
-    Value getConcubineCfg(const Value& concubineId) const {
-        return findRecord(dataMod().getTcData("TcConcubine"), {{"Id", concubineId}});
-    }
-    Value getConcubineCfgListWithPowerClass(const Value& powerClass) const {
-        return filtered(dataMod().getTcData("TcConcubine"), {{"PowerClass", powerClass}});
-    }
-    Value getConcubinePowerCfg(const Value& powerClass) const {
-        return findRecord(dataMod().getTcData("TcPower"), {{"PowerClass", powerClass}});
-    }
-    Value getTcConcubineTitle() const { return dataMod().getTcData("TcConcubineTitle"); }
-    Value getIntimateUnlockStrengthen(const Value& /*concubineId*/) const { return unbuilt(); }    // {UnlockLv}
-    // The row of an intimacy level, and what the rows up to it add to the strengthen levels
-    struct IntimateStrengthen {
-        Value row;
-        std::int64_t concubineAdd = 0, ministerAdd = 0;
+    // What screens and other features leave here
+    bool getSetRecoverTenCheck() const { return login.recoverTen; }
+    void getSetRecoverTenCheck(bool flag) { login.recoverTen = flag; }
+    bool getHaremTargetRed() const { return bool(dataMod().getRoleData("TargetConcubineRed")); }
+    void setHaremTargetRed(const Value& flag) const;
+    Value getTbConcubineActivity() const { return kept->activities; }
+    void setTbConcubineActivity(const Value& activities);
+    Value getConcubineActivityConfigData(const Value& key) const;
+
+    void forgetMarks() { login = {}; }    // as after a login
+
+private:
+    // What begins anew with every login.
+    struct Login {
+        bool recoverTen = false;
+        Value costumeMarks = Value::table();    // by consort, worked out when first asked for
     };
-    IntimateStrengthen getSingleIntimateUnlockStrengthen(
-        const Value& /*concubineId*/, const Value& /*unlockLv*/, bool /*withSums*/ = false) const {
-        return unbuilt();
-    }
-    Value getSomeTypeConcubineList(const Value& /*unlockType*/) const { return unbuilt(); }
-    Value getTcConcubineActivity(const Value& concubineId) const {
-        return findRecord(dataMod().getTcData("TcConcubineActivity"), {{"ConcubineId", concubineId}});
-    }
-    Value getConcubineTitleCfgWithTitle(const Value& /*titleId*/) const { return unbuilt(); }
-    Value getConcubineIdWithRecruitItem(const Value& /*itemId*/) const { return unbuilt(); }
-    Value getConcubineIdWithRecruitByItem(const Value& /*itemType*/, const Value& /*itemId*/) const {
-        return unbuilt();
-    }
+    struct Kept {
+        Value activities;
+    };
+
+    void init() override;
+
+    Login login;
+    KeptForRole<Kept> kept;
 };
 
 inline HaremMod& haremMod() { return module<HaremMod>(); }
