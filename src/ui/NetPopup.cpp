@@ -3,15 +3,24 @@
 #include "configs/CfgManager.h"
 #include "ui/GameUi.h"
 
+#include <memory>
+#include <utility>
+
 void NetPopup::show(const NetError& error) {
+    // Only the open box holds what its button does: a request counts as running while somebody could send it again.
+    const auto confirm = std::make_shared<Callback<>>(error.confirm);
+    auto press = [](const std::shared_ptr<Callback<>>& held) {
+        if (held) std::exchange(*held, {})();
+    };
     errors.push_back(error);
+    errors.back().confirm = [press, shown = std::weak_ptr(confirm)] { press(shown.lock()); };
     const Value texts = cfgManager().contents("NET_POPUP");
     const bool isRequest = error.kind == NET::REQUEST;
     const char* common = isRequest ? "REQUEST" : error.kind == NET::MAINTENANCE ? "MAINTENANCE" : "RELOGIN";
     const Value message = error.message.empty() ? texts[common] : Value(error.message);
     gameUi().showConfirmDialog({.title = texts["TITLE"].text(),
         .body = "{message}" + (error.code ? "\n" + texts["CODE"].text() : ""),
-        .confirm = error.confirm,
+        .confirm = [press, confirm] { press(confirm); },
         .hasCancel = error.showCancel,
         .confirmText = texts[isRequest ? "RETRY" : "LOGIN_AGAIN"].text(),
         .replaceTxt = {{"message", {message}}, {"code", {error.code}}},

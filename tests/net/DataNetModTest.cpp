@@ -8,6 +8,7 @@
 #include "engine/crypto/base64.h"
 #include "engine/crypto/cipher.h"
 #include "modules/archive/ArchiveMod.h"
+#include "net/OneRequest.h"
 #include "net/netModule.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/BanAdditctUi.h"
@@ -152,6 +153,19 @@ TEST_F(DataNetModTest, TheFifthFailureInARowEndsTheSession) {
         EXPECT_EQ(netPopup().shownErrors().back().kind, i == 5 ? NET::RELOGIN : NET::REQUEST) << i;
     }
     EXPECT_EQ(netPopup().shownErrors().back().message, "worn out");
+}
+
+TEST_F(DataNetModTest, ARequestIsOpenWhileThePlayerCanSendItAgain) {
+    sdkManager().distributeToGameServer = [](int action, Value fields, Reply answer) {
+        dataNetMod().request(action, fields, answer);
+    };
+    OneRequest control;
+    netProtocol().action(101, Value::table(), control.answer([](Value) {}));
+    answerWith({R"({"code":11004})"});
+    EXPECT_TRUE(control.isOpen());
+    netPopup().shownErrors().back().confirm();
+    answerWith({R"({"code":11002})"});
+    EXPECT_FALSE(control.isOpen()) << "it has failed for good";
 }
 
 TEST_F(DataNetModTest, UsedUpPlayTimeEndsTheSessionWhereItIsRuled) {

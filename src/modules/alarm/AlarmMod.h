@@ -11,7 +11,7 @@ public:
     void trigger();    // once a second
 
 private:
-    void init() override { alarms.clear(); }
+    void logout() override { alarms.clear(); }
 
     struct Alarm {
         Value id;

@@ -42,9 +42,11 @@ void LoginMod::handleLogout(Value options, Callback<> shown) {
     guarded("logout", [&] { eventManager().dispatchEvent("__logout", options); });
     guarded("logout", [] { stage().root()->clear(); });
     eventManager().clean();
-    pushMod().clean();
-    sdkManager().cleanNetData();
-    if (runtime().alreadyLogin) sdkManager().sendEvent("roleLogout", roleEvent());
+    guarded("logout", [] { pushMod().clean(); });
+    guarded("logout", [] { sdkManager().cleanNetData(); });
+    guarded("logout", [&] {
+        if (runtime().alreadyLogin) sdkManager().sendEvent("roleLogout", roleEvent());
+    });
     if (options["getNewUpdate"]) endSession();
     guarded("logout", [&] { leave(options, shown); });
     if (!options["getNewUpdate"]) endSession();

@@ -1,5 +1,6 @@
 #include "modules/serverCfg/ServerCfgMod.h"
 
+#include "config/Runtime.h"
 #include "engine/files.h"
 #include "event/EventManager.h"
 #include "modules/archive/ArchiveMod.h"
@@ -24,8 +25,11 @@ void ServerCfgMod::getServerTcData() {
         if (reply["Stat"] == 0) take(reply);
         tellEnd();
     };
+    auto lost = [session = runtime().loginCount] {
+        if (session == runtime().loginCount) tellEnd();    // or the next player's login would go on too early
+    };
     netProtocol().action(
-        fetchTables, {{"TableNameDict", held.size() ? held.json() : "{}"}}, life.whileAlive(answered), tellEnd);
+        fetchTables, {{"TableNameDict", held.size() ? held.json() : "{}"}}, life.whileAlive(answered), lost);
 }
 
 void ServerCfgMod::take(const Value& reply) {

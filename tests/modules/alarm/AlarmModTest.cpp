@@ -16,6 +16,14 @@ protected:
     }
     std::string rung;
 };
+
+struct Tea : Module {
+    void init() override {
+        const Value time = dataMod().getRoleData("Tea");
+        if (time) alarmMod().add("tea", time.integer(), [this] { isReady = true; });
+    }
+    bool isReady = false;
+};
 }
 
 TEST_F(AlarmModTest, AlarmsRingOnceInTheOrderOfTheirTimes) {
@@ -44,4 +52,13 @@ TEST_F(AlarmModTest, AnAlarmMayAddItselfAndRemoveOthers) {
     add("other", 0);
     EXPECT_EQ(after(1), "again");
     EXPECT_EQ(after(1), "again");
+}
+
+TEST_F(AlarmModTest, AFeatureMaySetThemWhileItTakesItsLoginBlocks) {
+    module<Tea>();
+    alarmMod();
+    login();
+    login({{"Tea", 5}});
+    timer().advance(1000);
+    EXPECT_TRUE(module<Tea>().isReady);
 }

@@ -42,11 +42,12 @@ TEST_F(LogoutTest, AFailingFeatureDoesNotKeepTheSessionOpen) {
     eventManager().addEventListener("__logout", failing);
     auto screen = stage().root()->add<Rect>(10.f, 10.f);
     screen->onFinalize([] { throw std::runtime_error("broken, too"); });
+    sdkManager().sendEvent = [](const std::string&, const Value&) { throw std::runtime_error("broken as well"); };
     logout();
     EXPECT_FALSE(runtime().alreadyLogin);
     EXPECT_TRUE(stage().root()->children().empty());
     EXPECT_EQ(sceneManager().current(), "scene.login.loginScene");
-    EXPECT_EQ(reports.size(), 2u);
+    EXPECT_EQ(reports.size(), 4u) << "the publisher is told of the push channel and of the role";
     reports.clear();
 }
 

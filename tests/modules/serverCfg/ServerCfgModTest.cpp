@@ -46,6 +46,14 @@ TEST_F(ServerCfgModTest, TheLoginGoesOnHoweverTheFetchEnds) {
     EXPECT_TRUE(toasts().empty());
 }
 
+TEST_F(ServerCfgModTest, TheFetchOfAnEarlierSessionDoesNotMoveTheNextLoginOn) {
+    serverCfgMod().getServerTcData();
+    logout();
+    Heard afterwards{"get_server_tcdata_success"};
+    answer(10003, {{"Stat", 0}});
+    EXPECT_TRUE(afterwards.take().empty());
+}
+
 TEST_F(ServerCfgModTest, ATableWithoutItsFileIsAskedForAgain) {
     const std::string tooLong(300, 'x');
     const Value versions = {{"TcGame", "v1"}, {"TcLost", "v1"}, {tooLong, "v1"}};
