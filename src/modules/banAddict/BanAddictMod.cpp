@@ -40,7 +40,7 @@ void BanAddictMod::banAddictLimitNotify(bool isForced) {
 
 Value BanAddictMod::getBanAntiSceneSwitch() const { return loginMod().getData("getsceneswitch"); }
 
-bool BanAddictMod::checkRetail() const { return loginMod().getData("appid") == 1011; }
+bool BanAddictMod::checkRetail() const { return dataMod().isPlatformApp(); }
 
 bool BanAddictMod::checkCNOfficial() const {
     const std::int64_t app = loginMod().getData("appid").integer();

@@ -1,26 +1,16 @@
 // Which files there are to download, and which of them are here.
 #include "config/Switches.h"
-#include "engine/DeviceClock.h"
 #include "engine/files.h"
 #include "modules/lazyLoad/LazyLoadMod.h"
 #include "modules/lazyLoad/sealed.h"
 #include "modules/lazyLoad/source.h"
+#include "tools/timeSlot.h"
 
 namespace {
 constexpr SealedFile serverFile{"lazy/shld", "lazy/shlh"}, localFile{"lazy/fld", "lazy/flh"},
     folderFile{"lazy/fidld", "lazy/fidlh"};
 
 bool isOfThisVersion(const Value& list) { return list["VERSION"].text() == listVersion(); }
-
-// Names the list's latest state for caches on the way: it changes every five minutes.
-std::string timeSlot() {
-    const std::time_t now = deviceSeconds();
-    std::tm local{};
-    localtime_r(&now, &local);
-    char date[16];
-    std::strftime(date, sizeof date, "%Y%m%d", &local);
-    return date + std::to_string((local.tm_hour * 60 + local.tm_min + 4) / 5);
-}
 }
 
 void LazyLoadMod::readLists() {

@@ -17,7 +17,7 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int platformEdition = 1011, playTimeOver = 304;
+constexpr int playTimeOver = 304;
 }
 
 bool LoginMod::handleLogin() {
@@ -68,8 +68,7 @@ bool LoginMod::takeSession(const Value& reply) {
 }
 
 void LoginMod::refuseSession(const Value& reply) {
-    if (reply["code"] != playTimeOver || getData("appid") != platformEdition)
-        return uiCommon().prompt(reply["info"].text());
+    if (reply["code"] != playTimeOver || !dataMod().isPlatformApp()) return uiCommon().prompt(reply["info"].text());
     banAddictMod().getIsAdult(login->life.whileAlive([](Value) { netProtocol().banAdditctLogout(playTimeOver); }));
 }
 

@@ -3,30 +3,18 @@
 #include "config/Runtime.h"
 #include "config/Switches.h"
 #include "configs/CfgManager.h"
-#include "engine/DeviceClock.h"
 #include "engine/Http.h"
 #include "event/EventManager.h"
 #include "modules/login/LoginMod.h"
+#include "tools/timeSlot.h"
 #include "value/lists.h"
 
-#include <ctime>
-
 namespace {
-// Changes every five minutes, so that no cache holds an old notice for longer.
-std::string noticeSlot() {
-    const std::time_t now = deviceSeconds();
-    std::tm local{};
-    localtime_r(&now, &local);
-    char day[16];
-    std::strftime(day, sizeof day, "%Y%m%d", &local);
-    return day + std::to_string((local.tm_hour * 60 + local.tm_min + 4) / 5);
-}
-
 std::string noticeFile(const std::string& path) {
     const std::string address =
         switches().BUILDVER ? loginMod().getData("routeData")["Root"]["ossUrl"].text()
                             : cfgManager()["services"]["DevelopmentNotices"].text() + "/intranet/game_operation/104";
-    return address + path + "?rd=" + noticeSlot();
+    return address + path + "?rd=" + timeSlot();
 }
 }
 

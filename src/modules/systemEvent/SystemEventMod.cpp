@@ -11,6 +11,8 @@
 #include "net/PushMod.h"
 #include "sdkManager/SdkManager.h"
 
+#include <algorithm>
+
 namespace {
 constexpr int logoutAfter = 300, newChatAfter = 10;    // seconds away
 constexpr int syncClock = 10052;
@@ -34,7 +36,8 @@ void SystemEventMod::hear(ApplicationEvent event) {
 
 void SystemEventMod::resume() {
     if (switches().UPDATER.NEWVERSION) return loginMod().handleLogout({{"getNewUpdate", true}});
-    const std::int64_t away = suspendTime ? deviceSeconds() - suspendTime : 0;
+    // The device's clock may have been set back meanwhile.
+    const std::int64_t away = suspendTime ? std::max<std::int64_t>(deviceSeconds() - suspendTime, 0) : 0;
     if (away >= logoutAfter) {
         suspendTime = 0;
         if (runtime().alreadyLogin) loginMod().handleLogout();

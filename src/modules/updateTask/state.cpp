@@ -85,7 +85,7 @@ void takeOffers(const Value& reply) {
 }
 
 void syncReply::takeState(const Value& reply) {
-    if (const Value now = reply["SysTime"]) dataMod().syncServerTime(now);
+    dataMod().syncServerTime(reply["SysTime"]);
     takeAlliance(reply);
     takeMail(reply["RedDotData"]);
     if (const Value help = reply["TrainHelpNum"]) tell({"update_alliance_training_btn_status"}, help);

@@ -17,6 +17,7 @@ TEST_F(DataModTest, TheClockRunsWithTheUptime) {
     login({}, "2010-01-01 00:00:00");
     EXPECT_EQ(dataMod().getNowTime(), dateToSec("2010-01-01 00:00:00"));
     timer().advance(1500);
+    dataMod().syncServerTime({});
     EXPECT_EQ(dataMod().getSysTime(), "2010-01-01 00:00:01.000000");
     logout();
     EXPECT_EQ(dataMod().getNowTime(), 0);

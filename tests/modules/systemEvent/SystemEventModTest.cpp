@@ -40,6 +40,11 @@ TEST_F(SystemEventModTest, AShortAbsenceIsCaughtUpWith) {
     EXPECT_EQ(dataMod().getSysTime(), "2026-05-01 12:05:02.000000");
 }
 
+TEST_F(SystemEventModTest, AClockThatWasSetBackMeanwhileDoesNotMoveTheServersTime) {
+    comeBackAfter(-3600);
+    EXPECT_EQ(dataMod().getSysTime(), "2026-05-01 12:00:00.000000");
+}
+
 TEST_F(SystemEventModTest, ALongAbsenceEndsTheSession) {
     Heard heard{"__logout"};
     comeBackAfter(300);
