@@ -1,0 +1,123 @@
+#include "modules/harem/HaremActionMod.h"
+
+#include "configs/CfgManager.h"
+#include "enum/GIVING_GIFTS_TB_TASK_ID.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/adExt/AdExtMod.h"
+#include "modules/givingGifts/GivingGiftsMod.h"
+#include "modules/harem/HaremMod.h"
+#include "modules/harem/replies.h"
+#include "modules/item/ItemMod.h"
+#include "modules/role/RoleMod.h"
+#include "tools/text.h"
+#include "ui/GameUi.h"
+#include "ui/UiCommon.h"
+
+namespace {
+void tellLack(const Value& itemId) {
+    const std::string name = itemMod().getItemName(ITEMTYPE::PRINCESS_ITEM, itemId);
+    uiCommon().prompt(extraStringGsub(cfgManager().contents("TRAVEL")["NO_ENOUGH"], {{"#{txt}#", name}}));
+    givingGiftsMod().checkPlayerActionCondition(
+        GIVING_GIFTS_TB_TASK_ID::USE_INTIMATE_ITEMS_LACK, Value::list({roleMod().getRoleInfo("RoleLv")}));
+}
+
+void showAttributeGain(const Value& before, const Value& after) {
+    constexpr int beforeFirst = 305;    // the item types that stand for the four attributes follow
+    int changed = 1;
+    while (changed <= 4 && after[changed].integer() == before[changed].integer()) ++changed;
+    if (changed > 4) changed = 1;
+    const std::int64_t gain = after[changed].integer() - before[changed].integer();
+    gameUi().showNewGettAwardEffect(
+        {.itemList = Value::list({{{"ItemType", beforeFirst + changed}, {"ItemId", 1}, {"Count", gain}}})});
+}
+
+void takeAttributes(const Value& concubine, const Value& reply) {
+    showAttributeGain(concubine["Attribute"], reply["Attribute"]);
+    const std::int64_t before = concubine["TitleExp"].integer();
+    reply.set("AddExp", reply["TitleExp"].integer(before) - before);
+    concubine.merge(picked(reply, {"Attribute", "TitleExp"}));
+}
+}
+
+Value consortOf(const Value& concubineId) { return tableOr(haremMod().getConcubineInfo(concubineId)); }
+
+void takeIntimacy(const Value& concubine, const Value& reply) {
+    concubine.merge(picked(reply, {"IntimateLv", "Intimate", "SkillLv"}));
+    if (reply["IntimateLv"]) haremMod().updateTotalIntimate();
+}
+
+void HaremActionMod::init() {
+    session.renew();
+    blessingsDue = 0;
+    hear("concubine_move_out_over", onMovedOut);
+}
+
+void HaremActionMod::askHaremData(Reply done) {
+    send(13101, {}, [=](const Value& reply) {
+        haremMod().forgetMarks();
+        done(reply);
+    });
+}
+
+void HaremActionMod::largessConcubine(
+    const Value& concubineId, const Value& itemId, std::int64_t count, Reply done, int monthlyPrivilege) {
+    const std::int64_t held = itemMod().getItemNum(ITEMTYPE::PRINCESS_ITEM, itemId);
+    if (held == 0 || held < count) return tellLack(itemId);
+    const auto given = [=](const Value& reply) {
+        if (monthlyPrivilege == 1)
+            adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["MONTHLY_PASS_PRIVILEGE_HAREM"]);
+        const Value concubine = consortOf(concubineId);
+        if (reply["Attribute"]) takeAttributes(concubine, reply);
+        else {
+            const Value before = concubine["IntimateLv"];
+            takeIntimacy(concubine, reply);
+            reply.merge({{"ItemId", itemId}, {"OldLv", before}, {"LvUpFlag", concubine["IntimateLv"] != before}});
+        }
+        constexpr int counted = 3;    // by the tasks
+        reply.set("UseNum", count);
+        if (itemId == counted) reply.set("UseCount", count);
+        itemMod().reuduceItemNum(ITEMTYPE::PRINCESS_ITEM, itemId, count);
+        eventManager().dispatchEvent("harem_largess_concubine", reply);
+        done(reply);
+    };
+    send(13102,
+        {{"CfgId", concubineId}, {"ItemId", itemId}, {"ItemNum", count}, {"MonthlyPrivilege", monthlyPrivilege}},
+        given);
+}
+
+void HaremActionMod::concubineSkillLvUp(const Value& concubineId, const Value& skillId, Reply done) {
+    send(13105, {{"CfgId", concubineId}, {"SkillId", skillId}}, [=](const Value& reply) {
+        consortOf(concubineId).merge(picked(reply, {"Force", "SkillLv"}));
+        eventManager().dispatchEvent("harem_concubine_skill_lv_up", reply);
+        done(reply);
+    });
+}
+
+void HaremActionMod::concubineChangeSex(const Value& concubineId, Callback<Value, Value> done) {
+    constexpr int sexChange = 23;
+    send(13109, {{"CfgId", concubineId}}, [=](const Value& reply) {
+        haremMod().setConcubineSex(concubineId, reply["Sex"]);
+        consortOf(concubineId).set("CurrentCostume", Value::table());
+        eventManager().dispatchEvent("change_concubine_sex", {{"concubineId", concubineId}});
+        if (const Value left = reply["LeftItem"]) itemMod().updateItemNum(ITEMTYPE::SPECIAL_ITEM, sexChange, left);
+        done(reply, concubineId);
+        haremMod().updateRedStatus(concubineId);    // the other form has other costumes
+        eventManager().dispatchEvent("update_redStatus", concubineId);
+    });
+}
+
+void HaremActionMod::unlockIntimateLv(const Value& concubineId, const Value& unlockLv, Callback<> done) {
+    send(13110, {{"CfgId", concubineId}, {"UnlockLv", unlockLv}}, [=](const Value& reply) {
+        if (const Value level = reply["UnlockLv"]) haremMod().setIntimateUnlockStrengthen(concubineId, level);
+        eventManager().dispatchEvent("unlock_intimate_red_point");
+        done();
+    });
+}
+
+void HaremActionMod::unlockOwlClothes(const Value& concubineId, const Value& itemId, Callback<> done) {
+    send(13111, {{"CfgId", concubineId}, {"ItemId", itemId}}, [=](const Value& reply) {
+        if (const Value award = reply["Award"]) itemMod().receive(Value::list({award}));
+        eventManager().dispatchEvent("get_owl_clothes");
+        done();
+    });
+}
