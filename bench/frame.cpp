@@ -55,7 +55,7 @@ void frameOf300Sprites(benchmark::State& state) {
 void sameTrianglesSentToSdl(benchmark::State& state) {
     const GroupPtr scene = busyScene();
     const Drawing drawing = recorded(*scene);
-    SDL_Renderer* renderer = SDL_GetRenderer(SDL_GetWindowFromID(1));
+    SDL_Renderer* renderer = SDL_GetRenderer(SDL_GL_GetCurrentWindow());
     for (auto _ : state) {
         SDL_RenderClear(renderer);
         show(drawing, *renderer);
