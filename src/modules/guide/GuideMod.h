@@ -16,6 +16,8 @@ public:
     }
     void updateCheatNewbieGuide() { unbuilt(); }
 
+    bool isRunning() const { return unbuilt(); }
+
     // Objects that a tutorial passes touches on to
     void addGuideObj(
         const Value& /*displayObject*/, const Value& /*event*/ = {}, int /*count*/ = 1, bool /*force*/ = false) {
