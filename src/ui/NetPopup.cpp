@@ -2,8 +2,8 @@
 
 #include "configs/CfgManager.h"
 #include "ui/GameUi.h"
+#include "ui/PopupBox.h"
 
-#include <memory>
 #include <utility>
 
 void NetPopup::show(const NetError& error) {
@@ -18,7 +18,7 @@ void NetPopup::show(const NetError& error) {
     const bool isRequest = error.kind == NET::REQUEST;
     const char* common = isRequest ? "REQUEST" : error.kind == NET::MAINTENANCE ? "MAINTENANCE" : "RELOGIN";
     const Value message = error.message.empty() ? texts[common] : Value(error.message);
-    gameUi().showConfirmDialog({.title = texts["TITLE"].text(),
+    const auto box = gameUi().showConfirmDialog({.title = texts["TITLE"].text(),
         .body = "{message}" + (error.code ? "\n" + texts["CODE"].text() : ""),
         .confirm = [press, confirm] { press(confirm); },
         .hasCancel = error.showCancel,
@@ -26,4 +26,6 @@ void NetPopup::show(const NetError& error) {
         .replaceTxt = {{"message", {message}}, {"code", {error.code}}},
         .hasCloseButton = false,
         .useStackPopup = false});
+    if (isRequest) return;
+    if (const auto older = std::exchange(sessionEnd, box).lock()) older->removeSelf();
 }

@@ -5,8 +5,11 @@
 #include "enum/NET.h"
 #include "value/value.h"
 
+#include <memory>
 #include <string>
 #include <vector>
+
+class PopupBox;
 
 struct NetError {
     NET::Type kind;
@@ -24,6 +27,7 @@ public:
 
 private:
     std::vector<NetError> errors;
+    std::weak_ptr<PopupBox> sessionEnd;    // the box that ends the session: a newer one takes its place
 };
 
 inline NetPopup& netPopup() { return module<NetPopup>(); }

@@ -101,6 +101,11 @@ TEST_F(ShowTest, ALostConnectionIsToldAndOnlyTheAnswerCloses) {
     tapText("Try again");
     EXPECT_EQ(told, "r");
     EXPECT_TRUE(root->children().empty());
+    for (const char end : {'a', 'b'}) netPopup().show({NET::RELOGIN, [this, end] { told += end; }, 3, false, {}});
+    passTime(200);
+    tapText("Log in");
+    EXPECT_EQ(told, "rb");
+    EXPECT_TRUE(root->children().empty()) << "however often the server refuses, the player is asked once";
 }
 
 TEST_F(ShowTest, AnEndedEventOffersTheSameRequestAgain) {
