@@ -9,7 +9,7 @@
 #include "ui/UiCommon.h"
 
 FigurePtr HaremUi::createConcubineImg(const Value& id, const Value& sex, const Value& /*costumeId*/) {
-    const bool isMan = sex ? sex == 0 : haremMod().getBoyConcubine(id);
+    const bool isMan = sex ? sex == 0 : haremMod().getConcubineSex(id) == HaremMod::man;
     return std::make_shared<Figure>(isMan ? Person::emperor : Person::consort);
 }
 

@@ -4,6 +4,8 @@
 #include "tools/time.h"
 #include "value/lists.h"
 
+#include <algorithm>
+
 namespace {
 Regeneration ruleOf(const Value& energy) {
     return {.full = energy["MaxRounds"].integer(),

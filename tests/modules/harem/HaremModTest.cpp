@@ -1,11 +1,14 @@
 #include "modules/harem/HaremMod.h"
 #include "ClientTest.h"
 #include "config/Switches.h"
+#include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/archive/ArchiveMod.h"
 #include "modules/buff/BuffMod.h"
 #include "modules/item/ItemMod.h"
 #include "modules/minister/MinisterAttributeMod.h"
+#include "modules/minister/MinisterGrowthMod.h"
+#include "modules/redDot/RedDotMod.h"
 #include "modules/role/RoleMod.h"
 #include "tools/time.h"
 
@@ -193,4 +196,20 @@ TEST_F(HaremModTest, ActivitiesOutliveALoginOfTheSamePlayer) {
     role = 8;
     login();
     EXPECT_FALSE(harem.getTbConcubineActivity()) << "another player's";
+}
+
+TEST_F(HaremModTest, OtherFeaturesHearOfHerIntimacyAndTheEnergy) {
+    setTable("TcMinister", R"([{"Id":4,"PowerClass":1}])");
+    cfgManager()["envset"].set("SCENE_UNLOCK_CONDITION", Value::parse(R"({"2":[2,0]})"));
+    const RedDotMod& dots = redDotMod();
+    login(Value::parse(R"({"TbConcubine":[{"CfgId":1,"IntimateLv":2}],"Emperor":{"Energy":{"Remaining":1}}})"));
+    EXPECT_TRUE(dots.getDotFlag("harem_random_favor"));
+    itemMod().saveAward({{"ItemType", ITEMTYPE::INTIMATE}, {"ItemId", 1}, {"Count", 1},
+        {"Extra", {{"IntimateLv", 9}, {"Intimate", 3}}}});
+    EXPECT_TRUE(harem.canUnlockIntimate(1));
+    EXPECT_EQ(ministerGrowthMod().getMinisterStrenthenLimit(4), 0);
+    harem.setIntimateUnlockStrengthen(1, 2);
+    EXPECT_EQ(ministerGrowthMod().getMinisterStrenthenLimit(4), 2) << "the minister of her power class";
+    login(Value::parse(R"({"Emperor":{"Energy":{"Remaining":0}}})"));
+    EXPECT_FALSE(dots.getDotFlag("harem_random_favor"));
 }
