@@ -45,8 +45,8 @@ public:
     bool canCollectOnce() const;
     void setCollectData(const Value& preview) { login.collectData = preview; }    // of all rounds, by resource
 
-    void setFirstImperial(const Value& flag) { login.firstImperial = flag; }
-    Value getFirstImperial() const { return login.firstImperial; }
+    void setGetFirstImperial(const Value& flag) { login.firstImperial = flag; }
+    Value setGetFirstImperial() const { return login.firstImperial; }
 
 private:
     // What begins anew with every login.

@@ -75,10 +75,10 @@ TEST_F(ThroneRoomModTest, RoundsComeOneByOneUntilTheCounterIsFull) {
 
 TEST_F(ThroneRoomModTest, CountersOutliveALoginOnlyOfTheSamePlayer) {
     room.setTaxation(Value::parse(R"({"Silvers":{"Remaining":1}})"));
-    room.setFirstImperial(true);
+    room.setGetFirstImperial(true);
     loginAs(role);
     EXPECT_EQ(room.getTaxation()["Silvers"]["Remaining"], 1);
-    EXPECT_FALSE(room.getFirstImperial());
+    EXPECT_FALSE(room.setGetFirstImperial());
     loginAs(role + 1);
     EXPECT_EQ(room.getTaxation().size(), 0);
 }
