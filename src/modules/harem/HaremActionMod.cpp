@@ -5,12 +5,12 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/adExt/AdExtMod.h"
 #include "modules/givingGifts/GivingGiftsMod.h"
+#include "modules/harem/AttributeGains.h"
 #include "modules/harem/HaremMod.h"
 #include "modules/harem/replies.h"
 #include "modules/item/ItemMod.h"
 #include "modules/role/RoleMod.h"
 #include "tools/text.h"
-#include "ui/GameUi.h"
 #include "ui/UiCommon.h"
 
 namespace {
@@ -19,23 +19,6 @@ void tellLack(const Value& itemId) {
     uiCommon().prompt(extraStringGsub(cfgManager().contents("TRAVEL")["NO_ENOUGH"], {{"#{txt}#", name}}));
     givingGiftsMod().checkPlayerActionCondition(
         GIVING_GIFTS_TB_TASK_ID::USE_INTIMATE_ITEMS_LACK, Value::list({roleMod().getRoleInfo("RoleLv")}));
-}
-
-void showAttributeGain(const Value& before, const Value& after) {
-    constexpr int beforeFirst = 305;    // the item types that stand for the four attributes follow
-    int changed = 1;
-    while (changed <= 4 && after[changed].integer() == before[changed].integer()) ++changed;
-    if (changed > 4) changed = 1;
-    const std::int64_t gain = after[changed].integer() - before[changed].integer();
-    gameUi().showNewGettAwardEffect(
-        {.itemList = Value::list({{{"ItemType", beforeFirst + changed}, {"ItemId", 1}, {"Count", gain}}})});
-}
-
-void takeAttributes(const Value& concubine, const Value& reply) {
-    showAttributeGain(concubine["Attribute"], reply["Attribute"]);
-    const std::int64_t before = concubine["TitleExp"].integer();
-    reply.set("AddExp", reply["TitleExp"].integer(before) - before);
-    concubine.merge(picked(reply, {"Attribute", "TitleExp"}));
 }
 }
 
@@ -67,7 +50,7 @@ void HaremActionMod::largessConcubine(
         if (monthlyPrivilege == 1)
             adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["MONTHLY_PASS_PRIVILEGE_HAREM"]);
         const Value concubine = consortOf(concubineId);
-        if (reply["Attribute"]) takeAttributes(concubine, reply);
+        if (reply["Attribute"]) takeAttributeGains(concubine, reply);
         else {
             const Value before = concubine["IntimateLv"];
             takeIntimacy(concubine, reply);
