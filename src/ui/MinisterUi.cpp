@@ -13,10 +13,20 @@ FigurePtr MinisterUi::createMinisterImg(const Value&, const MinisterGuard&, cons
     return std::make_shared<Figure>(Person::minister);
 }
 
+GroupPtr MinisterUi::createMinisterCard(const Value& id) {
+    const Value cfg = ministerCfgMod().getMinisterCfg(id);
+    return personCard(Person::minister, cfg["Name"].text(), cfg["Rarity"]);
+}
+
 GroupPtr MinisterUi::createMinisterIcon(
-    const Value& id, const Value& rank, const Value& /*costumeId*/, const Value& awakeningLv) {
-    const Value cfg = ministerCfgMod().getMinisterCfg(id), badge = awakeningLv ? awakeningLv : rank;
-    return personCard(Person::minister, cfg["Name"].text(), cfg["Rarity"], badge.text());
+    const Value& /*id*/, const Value& rank, const Value& /*costumeId*/, const Value& awakeningLv) {
+    constexpr float side = 96;
+    auto icon = portrait(Person::minister, side, false);
+    auto badge = icon->add<Text>(
+        (awakeningLv ? awakeningLv : rank).text(), TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
+    badge->setAnchor(1, 0);
+    badge->setXY(side / 2, -side / 2);
+    return icon;
 }
 
 GroupPtr MinisterUi::createMinisterHead(const Value& id) {

@@ -10,7 +10,8 @@ struct MinisterGuard {
 class MinisterUi {
 public:
     FigurePtr createMinisterImg(const Value& id, const MinisterGuard& guard = {}, const Value& costumeId = {});
-    // A card with his name. An awakening level stands in place of the rank.
+    GroupPtr createMinisterCard(const Value& id);    // with his name
+    // For a card of the caller's own. An awakening level stands in place of the rank.
     GroupPtr createMinisterIcon(
         const Value& id, const Value& rank = {}, const Value& costumeId = {}, const Value& awakeningLv = {});
     GroupPtr createMinisterHead(const Value& id);    // null for an unknown minister

@@ -96,7 +96,7 @@ BoxPtr GameUi::ministerAwardPopup(const Value& gains, std::int64_t useNum) {
     for (const Value& entry : gains.items()) {
         auto one = list->add<Group>();
         one->setXY(float(count % 4) * column, float(count / 4) * 190);
-        one->insert(ministerUi().createMinisterIcon(entry["CfgId"]));
+        one->insert(ministerUi().createMinisterCard(entry["CfgId"]));
         double gain = entry["SkillPoint"].number();
         for (const Value& growth : entry["Growth"].items()) gain += growth.number();
         const std::string points = "+" + uiCommon().numberWithSeparator(gain);

@@ -1,0 +1,236 @@
+#include "classes/minister/selectBox/MinisterSelectBox.h"
+
+#include "classes/minister/selectBox/FigureArea.h"
+#include "classes/minister/selectBox/LevelPanel.h"
+#include "classes/minister/selectBox/titleStyle.h"
+#include "config/Switches.h"
+#include "configs/CfgManager.h"
+#include "engine/display/Image.h"
+#include "engine/display/Pictures.h"
+#include "engine/display/shapes.h"
+#include "i18n/I18nUiManager.h"
+#include "modules/minister/MinisterAttributeMod.h"
+#include "modules/minister/MinisterMod.h"
+#include "modules/minister/pickerOrder.h"
+#include "modules/music/MusicMod.h"
+#include "tools/numbers.h"
+#include "ui/MinisterUi.h"
+#include "ui/UiCommon.h"
+#include "value/lists.h"
+
+namespace {
+constexpr float boxWidth = 1040, boxHeight = 572, edge = 24;
+constexpr float listTop = 64, listHeight = 436, column = 136, row = 212, tabsWidth = 124;
+constexpr int columns = 3;
+constexpr float listLeft = edge + tabsWidth + 16, listMiddle = listLeft + column * columns / 2;
+constexpr float figureMiddle = 802, lowerEdge = boxHeight - edge;
+
+class SortPage : public TabPage {
+public:
+    explicit SortPage(std::function<void()> show) : shown(std::move(show)) {}
+    void afterShowTab() override { shown(); }
+
+private:
+    const std::function<void()> shown;
+};
+}
+
+MinisterSelectBox::MinisterSelectBox()
+    : BoxView({.background = "box_lacquer", .width = boxWidth, .height = boxHeight}) {
+    hear("minister_naadam_cooling", [this](const Value&) {
+        for (const auto& card : tIconGroup) card->updateIcon();
+    });
+    hear("update_siege_lord_minister_status", [this](const Value& ministerId) {
+        for (const auto& card : tIconGroup)
+            if (isSameId(card->ministerInfo["Id"], ministerId)) uiCommon().cancelFillColor(*card->imgIcon);
+    });
+}
+
+void MinisterSelectBox::createBox(const SelectBoxLook& look) {
+    if (useStackPopup) stackPopup().push(std::static_pointer_cast<Popup>(group()));
+    if (look.parent) look.parent->insert(group());
+    addTitle(look);
+    addCards(look);
+    addCount(look);
+    const int order = look.sortValue.value_or(pickerOrder().integer(1)) == -1 && !look.hideSort ? -1 : 1;
+    storesOrder = !look.sortValue && !look.hideSort;
+    if (look.hideSort) layOut(1);
+    else {
+        addSortTabs();
+        sortTabs->showTabContent(order == 1 ? 1 : 2);
+    }
+    setSelectIndex(order == 1 ? 1 : int(tIconGroup.size()));
+}
+
+void MinisterSelectBox::addTitle(const SelectBoxLook& look) {
+    constexpr float y = 34;
+    if (!look.titleImg.empty() && pictures().find(look.titleImg)) {
+        auto image = content().add<Image>(look.titleImg);
+        image->setScale(look.titleScale);
+        image->setXY(boxWidth / 2, y);
+        return;
+    }
+    const std::string title = look.title.empty() ? academyText("SELECT_SEND_MINISTER").text() : look.title;
+    content().add<Text>(title, titleStyle(title))->setXY(boxWidth / 2, y);
+}
+
+void MinisterSelectBox::addCards(const SelectBoxLook& look) {
+    content()
+        .add<Rect>(2.f, listHeight, Colour(3))
+        ->setXY(listMiddle + column * columns / 2 + 12, listTop + listHeight / 2);
+    list = content().add<ScrollView>(ScrollArea{.left = listLeft,
+        .top = listTop,
+        .width = column * columns,
+        .height = listHeight,
+        .bottomPadding = 10,
+        .fade = "fade_lacquer"});
+    const Value ministers = look.ministerList ? look.ministerList : getMinisterList();
+    std::vector<Value> inOrder;    // the roster is sorted anew whenever anybody asks for it
+    for (const Value minister : ministers.items()) inOrder.push_back(minister);
+    for (const Value& minister : inOrder) tIconGroup.push_back(list->content()->add<SelectCard>(*this, minister));
+    if (!inOrder.empty()) list->content()->insert(selectionFrame = ministerUi().createMinisterSelectBox());
+    else if (look.showEmpty)
+        content()
+            .add<Text>(cfgManager().contents("CROSS_SIEGE_LORD")["WAREHOUSE_TXT"][22].text(),
+                TextStyle{.size = 28, .colour = 8, .width = column * columns})
+            ->setXY(listMiddle, listTop + listHeight / 2);
+}
+
+void MinisterSelectBox::addCount(const SelectBoxLook& look) {
+    constexpr float dotSide = 18, gap = 8;
+    std::string text = look.countTxt.value_or("");
+    if (!look.countTxt) {
+        const auto free = std::ranges::count_if(
+            tIconGroup, [this](const auto& card) { return !checkMinisterLock(card->ministerInfo); });
+        text = academyText("CAN_PLAY_MINISTER_NUM").text() + std::to_string(free) + "/" +
+               std::to_string(tIconGroup.size());
+    }
+    if (text.empty()) return;
+    const bool isPortuguese = switches().LANGUAGE == "pt-pt";
+    const float y = lowerEdge - float(i18nUiManager()["MINISTERMANSION"]["PROMPT_YOFFSET"].number(20));
+    auto line = content().add<Text>(text, TextStyle{.size = isPortuguese ? 14 : look.countTxtSize,
+                                              .width = isPortuguese ? 390.f : 400.f,
+                                              .align = TextStyle::left});
+    line->setAnchor(0, 0.5f);
+    line->setXY(listLeft + dotSide + gap, y);
+    content().add<Image>("info_point_green_1", dotSide, dotSide)->setXY(listLeft + dotSide / 2, y);
+}
+
+void MinisterSelectBox::addSortTabs() {
+    constexpr float tabHeight = 56, apart = 64;
+    const Value words = cfgManager().contents("BUTTON");
+    const auto tab = [&](Key name) {
+        return Tab{.decTxt = words[name].text(), .size = 18, .width = tabsWidth, .height = tabHeight};
+    };
+    sortTabs = newTabPanel().createTabPanel({.tabCfg = {tab("DESCENEDING"), tab("ASCENEDING")},
+        .startX = edge + tabsWidth / 2,
+        .startY = listTop + tabHeight / 2,
+        .increaseY = apart});
+    content().insert(sortTabs);
+    const auto shows = [this](int order) {
+        return [this, order] {
+            return std::make_shared<SortPage>([this, order] {
+                if (shownOrder != 0) musicMod().play("other", 5);    // the player tapped it
+                if (shownOrder != order) layOut(order);
+            });
+        };
+    };
+    sortTabs->addCreateFunc(1, shows(1));
+    sortTabs->addCreateFunc(2, shows(-1));
+}
+
+void MinisterSelectBox::layOut(int order) {
+    shownOrder = order;
+    const int count = int(tIconGroup.size());
+    for (int i = 0; i < count; i++) {
+        const int place = order == 1 ? i : count - 1 - i;
+        tIconGroup[std::size_t(i)]->setXY(
+            column * (float(place % columns) + 0.5f), row * float(place / columns) + SelectCard::pictureHeight / 2 + 6);
+    }
+    placeSelection();
+    if (storesOrder) savePickerOrder(order);
+}
+
+void MinisterSelectBox::placeSelection() {
+    if (selected) selectionFrame->setXY(selected->x, selected->y);
+}
+
+void MinisterSelectBox::setSelectIndex(int index) {
+    if (index >= 1 && index <= int(tIconGroup.size())) tIconGroup[std::size_t(index - 1)]->selectIcon();
+}
+
+void MinisterSelectBox::select(const SelectCard& card) {
+    const Value minister = card.ministerInfo;
+    if (isSameId(selectMinisterInfo["Id"], minister["Id"])) return;
+    selected = &card;
+    selectMinisterInfo = minister;
+    placeSelection();
+    if (detail) {
+        figure->update(minister);
+        detail->update(minister);
+        return;
+    }
+    figure = createBaseImgGroup(minister);
+    detail = createDetailInfoGroup(minister);
+    figure->nameAddY = detail->nameAddY;
+    figure->setXY(figureMiddle, listTop);
+    detail->setXY(figureMiddle, lowerEdge);
+    content().insert(figure);
+    content().insert(detail);
+    figure->update(minister);
+}
+
+void MinisterSelectBox::update() {
+    for (const auto& card : tIconGroup) card->updateIcon();
+    if (!detail) return;
+    figure->update(selectMinisterInfo);
+    detail->update(selectMinisterInfo);
+}
+
+Value MinisterSelectBox::getMinisterList() const { return ministerMod().getMinisterList(); }
+
+MinisterPartPtr MinisterSelectBox::createIconInfo(const Value& minister) {
+    const std::string& language = switches().LANGUAGE;
+    const auto write = [](const Value& shown) -> std::vector<std::string> {
+        const auto total = ministerAttributeMod().getMinisterAttributeTotalAdd(ministerIdOf(shown));
+        return {academyText("INFO_LV").text() + ":" + shown["Lv"].text(),
+            academyText("ICON_INFO_ATTRIBUTE").text() + ":" + numericConversion(total)};
+    };
+    const float size = language == "ru-ru" || language == "es-es" ? 14 : 16;
+    auto lines = std::make_shared<MinisterLines>(minister, write, TextStyle{.size = size}, column - 4);
+    lines->x = -float(i18nUiManager()["MINISTER"]["TXTLV_X"].number());
+    return lines;
+}
+
+MinisterPartPtr MinisterSelectBox::createIconLockGroup(const Value&) {
+    auto mark = std::make_shared<MinisterPart>();
+    mark->add<Image>("text_dispatched")->y = -18;
+    return mark;
+}
+
+void MinisterSelectBox::setLockIcon(SelectCard& card, const Value&, bool isLocked) {
+    if (isLocked) uiCommon().setFillColor(card);
+    else uiCommon().cancelFillColor(card);
+}
+
+MinisterPartPtr MinisterSelectBox::createBaseImgGroup(const Value&) { return std::make_shared<FigureArea>(); }
+
+MinisterPartPtr MinisterSelectBox::createDetailInfoGroup(const Value& minister) {
+    return std::make_shared<LevelPanel>(*this, minister);
+}
+
+std::shared_ptr<Button> MinisterSelectBox::createBoxBtn(const BoxBtn& look) {
+    constexpr float besideLabel = 32, usual = 168;
+    // The touch ends first. Whatever closes the picker meanwhile takes the call with it.
+    const auto released = [this, listener = look.listener, closes = look.closFlag] {
+        group()->performWithDelay(1, [this, listener, closes] {
+            listener(selectMinisterInfo);
+            if (closes) box().removeGroup();
+        });
+    };
+    auto button =
+        newButton({.label = {.text = look.label, .width = (look.width > 0 ? look.width : usual) + besideLabel},
+            .onRelease = look.listener ? Callback<>(released) : Callback<>()});
+    button->setSlightGray(look.isGray);
+    return button;
+}

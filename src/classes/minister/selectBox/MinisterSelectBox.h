@@ -1,0 +1,74 @@
+// Lets the player choose one of his ministers. A screen opens it, or a class of its own that decides otherwise:
+//     auto picker = openView<MinisterSelectBox>();
+//     picker->createBox({.title = "Who shall go?"});
+#pragma once
+#include "classes/minister/selectBox/SelectCard.h"
+#include "tools/myWidget.h"
+#include "ui/BoxView.h"
+#include "ui/NewTabPanel.h"
+#include "ui/ScrollView.h"
+
+#include <optional>
+
+struct SelectBoxLook {
+    std::string title = {};
+    std::string titleImg = {};    // a text image in its place
+    float titleScale = 1;
+    std::optional<std::string> countTxt = {};    // else how many can be chosen
+    float countTxtSize = 18;
+    Value ministerList = {};              // shown in this order; else those of `getMinisterList`
+    std::optional<int> sortValue = {};    // 1: in the list's order, -1: the other way round; else as the player left it
+    bool hideSort = false;
+    bool showEmpty = false;    // says so when there is nobody
+    GroupPtr parent = {};      // else it stands above the screen
+};
+
+struct BoxBtn {
+    std::string label = {};
+    bool isGray = false;
+    Callback<const Value&> listener = {};    // hears the chosen minister
+    bool closFlag = false;                   // closes the picker then
+    float width = 0;                         // of the label
+};
+
+class MinisterSelectBox : public BoxView {
+public:
+    MinisterSelectBox();
+
+    void setUseStackPopup(bool flag) { useStackPopup = flag; }    // before `createBox`: the back key closes it
+    void createBox(const SelectBoxLook& look);
+
+    Value getSelectMinister() const { return selectMinisterInfo; }
+    void setSelectIndex(int index);    // in the list's order, from 1
+    void update();                     // after whatever changes locks or totals
+
+    // What a picker of one's own may decide otherwise
+    virtual Value getMinisterList() const;
+    virtual bool checkMinisterLock(const Value& /*minister*/) const { return false; }
+    virtual MinisterPartPtr createIconInfo(const Value& minister);    // below a card
+    virtual MinisterPartPtr createIconLockGroup(const Value& minister);
+    virtual void setLockIcon(SelectCard& card, const Value& minister, bool isLocked);
+    virtual MinisterPartPtr createBaseImgGroup(const Value& minister);
+    virtual MinisterPartPtr createDetailInfoGroup(const Value& minister);    // its place is its lower edge's middle
+    std::shared_ptr<Button> createBoxBtn(const BoxBtn& button);
+
+private:
+    friend class SelectCard;
+    void select(const SelectCard& card);
+    void addTitle(const SelectBoxLook& look);
+    void addCards(const SelectBoxLook& look);
+    void addCount(const SelectBoxLook& look);
+    void addSortTabs();
+    void layOut(int order);
+    void placeSelection();
+
+    bool useStackPopup = false, storesOrder = false;
+    int shownOrder = 0;    // none yet
+    std::shared_ptr<ScrollView> list;
+    std::vector<std::shared_ptr<SelectCard>> tIconGroup;    // in the list's order
+    const SelectCard* selected = nullptr;
+    GroupPtr selectionFrame;
+    std::shared_ptr<TabPanel> sortTabs;
+    MinisterPartPtr figure, detail;
+    Value selectMinisterInfo;
+};
