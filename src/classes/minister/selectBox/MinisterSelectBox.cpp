@@ -22,7 +22,13 @@ namespace {
 constexpr float boxWidth = 1040, boxHeight = 572, edge = 24;
 constexpr float listTop = 64, listHeight = 436, column = 136, row = 212, tabsWidth = 124;
 constexpr int columns = 3;
-constexpr float listLeft = edge + tabsWidth + 16, listMiddle = listLeft + column * columns / 2;
+constexpr float listWidth = column * columns, besideList = 12;
+constexpr float dividerX = edge + tabsWidth + 16 + listWidth + besideList;
+
+// Without tabs beside it the list stands in the middle of the room for both.
+float listLeft(const SelectBoxLook& look) {
+    return look.hideSort ? (edge + dividerX - listWidth) / 2 : dividerX - besideList - listWidth;
+}
 constexpr float figureMiddle = 802, lowerEdge = boxHeight - edge;
 
 class SortPage : public TabPage {
@@ -75,12 +81,11 @@ void MinisterSelectBox::addTitle(const SelectBoxLook& look) {
 }
 
 void MinisterSelectBox::addCards(const SelectBoxLook& look) {
-    content()
-        .add<Rect>(2.f, listHeight, Colour(3))
-        ->setXY(listMiddle + column * columns / 2 + 12, listTop + listHeight / 2);
-    list = content().add<ScrollView>(ScrollArea{.left = listLeft,
+    const float left = listLeft(look);
+    content().add<Rect>(2.f, listHeight, Colour(3))->setXY(dividerX, listTop + listHeight / 2);
+    list = content().add<ScrollView>(ScrollArea{.left = left,
         .top = listTop,
-        .width = column * columns,
+        .width = listWidth,
         .height = listHeight,
         .bottomPadding = 10,
         .fade = "fade_lacquer"});
@@ -92,8 +97,8 @@ void MinisterSelectBox::addCards(const SelectBoxLook& look) {
     else if (look.showEmpty)
         content()
             .add<Text>(cfgManager().contents("CROSS_SIEGE_LORD")["WAREHOUSE_TXT"][22].text(),
-                TextStyle{.size = 28, .colour = 8, .width = column * columns})
-            ->setXY(listMiddle, listTop + listHeight / 2);
+                TextStyle{.size = 28, .colour = 8, .width = listWidth})
+            ->setXY(left + listWidth / 2, listTop + listHeight / 2);
 }
 
 void MinisterSelectBox::addCount(const SelectBoxLook& look) {
@@ -112,8 +117,8 @@ void MinisterSelectBox::addCount(const SelectBoxLook& look) {
                                               .width = isPortuguese ? 390.f : 400.f,
                                               .align = TextStyle::left});
     line->setAnchor(0, 0.5f);
-    line->setXY(listLeft + dotSide + gap, y);
-    content().add<Image>("info_point_green_1", dotSide, dotSide)->setXY(listLeft + dotSide / 2, y);
+    line->setXY(listLeft(look) + dotSide + gap, y);
+    content().add<Image>("info_point_green_1", dotSide, dotSide)->setXY(listLeft(look) + dotSide / 2, y);
 }
 
 void MinisterSelectBox::addSortTabs() {
