@@ -23,7 +23,7 @@ void DrillRankActivity::takeFromLogin() {
 
 void DrillRankActivity::updateDirllRankActivityStatus(const Value& ids) {
     announced->ids = ids;
-    eventManager().dispatchEvent("setRankActivityStatus", ids);
+    eventManager().dispatchEvent("setRankActivityStatus", ids.copy());    // which gets its name
 }
 
 bool DrillRankActivity::checkShowRankActivity() const {

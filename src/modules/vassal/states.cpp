@@ -89,7 +89,7 @@ Value VassalTables::getSortVassal() const {
         const bool isOpen = progress >= needed.integer();
         row.set("unlock", isOpen ? 1 : 0);
         if (isOpen) continue;
-        const int chapter = dungeonMod().getSceneNameAndLevelId(needed).sceneNumber;
+        const std::int64_t chapter = dungeonMod().getSceneNameAndLevelId(needed).sceneNumber;
         row.set("unlockCondition", extraStringGsub(locked, {{"{num}", chapter}}));
     }
     if (rows) sortBy(rows, [](const Value& row) { return std::pair(-row["unlock"].integer(), row["Id"].integer()); });

@@ -116,13 +116,15 @@ TEST_F(DrillModTest, ListsComeInOrder) {
     EXPECT_TRUE(same(idsOf(drill.getEnemyList(), "Comprehensive"), "[9,4]"));
 }
 
-TEST_F(DrillModTest, ASyncSwitchesTheRankActivityOff) {
+TEST_F(DrillModTest, ASyncSwitchesTheRankActivityOffAndOn) {
     login(Value::parse(R"({"DrillRankActivity":[31]})"));
     drill.init(Value::table());
     EXPECT_TRUE(drill.checkShowRankActivity());
     drill.updateDirllRankActivityStatus({});
     drill.init(Value::table());
     EXPECT_FALSE(drill.checkShowRankActivity());
+    drill.updateDirllRankActivityStatus(Value::list({32}));
+    EXPECT_TRUE(same(drill.getDirllRankActivityStatus(), "[32]"));
 }
 
 TEST_F(DrillModTest, NoBattleWhileAnotherRuns) {

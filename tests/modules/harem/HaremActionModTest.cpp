@@ -1,5 +1,6 @@
 #include "modules/harem/HaremActionMod.h"
 #include "ClientTest.h"
+#include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/buff/BuffMod.h"
 #include "modules/harem/HaremMod.h"
@@ -101,10 +102,17 @@ TEST_F(HaremActionModTest, AnotherQueenTakesTheTitleAndTheBuffsWaitForTheShow) {
 
 TEST_F(HaremActionModTest, WithoutTheExperienceAPromotionLeadsToTheVassals) {
     concubine(2).set("TitleExp", 19);
-    actions.upgradeConcubineTitle(2, [this] { ++calls; });
+    bool areVassalsKnown = false;
+    actions.upgradeConcubineTitle(
+        2, [this] { ++calls; }, [&] { areVassalsKnown = true; });
     passTime(500);
     const auto texts = shownTexts();
     EXPECT_NE(std::ranges::find(texts, "Reminder"), texts.end());
+    tapText(cfgManager().contents("BUTTON")["CONFIRM"].text());
+    passTime(500);
+    answer(14501, reply("{}"));
+    EXPECT_TRUE(areVassalsKnown);
+    EXPECT_EQ(calls, 0);
 }
 
 TEST_F(HaremActionModTest, OneDrawnByLotGainsFavour) {

@@ -117,10 +117,13 @@ TEST_F(VassalModTest, EachPurchaseIsDearer) {
 
 TEST_F(VassalModTest, StatesOpenWithTheCampaign) {
     setTable("TcVassalState", R"([{"Id":3,"Progress":30101},{"Id":2,"Progress":0},{"Id":1,"Progress":20101}])");
-    std::string order;
-    for (Value row : vassal.getSortVassal().items()) order += row["Id"].text() + (row["unlock"] == 1 ? "+" : "-");
-    EXPECT_EQ(order, "2+1-3-");
-    EXPECT_TRUE(vassal.getVassalStateCfg(3)["unlockCondition"]);
+    for (const auto& [progress, expected] : {std::pair{0, "2+1-3-"}, {20101, "1+2+3-"}}) {
+        login({{"TbRoleDungeon", {{"Progress", progress}}}});
+        std::string order;
+        for (Value row : vassal.getSortVassal().items()) order += row["Id"].text() + (row["unlock"] == 1 ? "+" : "-");
+        EXPECT_EQ(order, expected);
+    }
+    EXPECT_EQ(vassal.getVassalStateCfg(3)["unlockCondition"], "Clear chapter 3 of the campaign");
 }
 
 TEST_F(VassalModTest, TenTributesShowTheBestMaid) {
