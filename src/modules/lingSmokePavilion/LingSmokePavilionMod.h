@@ -1,33 +1,44 @@
-// The costume pavilion.
+// The costume pavilion: which costumes the player has, and which there are for whom.
 #pragma once
 #include "modules/Module.h"
-#include "modules/data/DataMod.h"
+#include "modules/lingSmokePavilion/CostumeTables.h"
 #include "modules/unbuilt.h"
-#include "value/lists.h"
 
-class LingSmokePavilionMod : public Module {
+class LingSmokePavilionMod : public Module, public CostumeTables {
 public:
-    Value getTcCostume(const Value& costumeId) const {
-        return findRecord(dataMod().getTcData("TcCostume"), {{"CostumeId", costumeId}});
-    }
-    // The ids, lowest first
-    Value getCostumeList(int /*costumeType*/, const Value& /*cfgId*/) const { return unbuilt(); }
-    // None if the player does not have the costume
-    Value getRoleCostumeData(int /*costumeType*/, const Value& /*costumeId*/) const { return unbuilt(); }
-    // All that the levels up to this one bring
-    struct Upgrade {
-        Value awards;
-        std::int64_t strengthenLv = 0;    // more levels for the wearer
-        Value consume;                    // what the last of them took
-    };
-    Upgrade getCostumeUpgradeCfg(const Value& /*costumeId*/, const Value& /*level*/) const { return unbuilt(); }
+    // The player's costumes, {CostumeId, CostumeType, CostumeLv, SortId}, by `SortId`: the list of the login data record.
+    Value getRoleCostumeData() const { return owned; }
+    Value getRoleCostumeData(int costumeType) const;
+    Value getRoleCostumeData(int costumeType, const Value& costumeId) const;    // none if the player does not have it
+    void sortTbRoleCostume() const;
+    // A costume has reached this level: in the list, and on its character if worn.
     void updateCostumeInfo(
-        const Value& /*cfgId*/, int /*costumeType*/, const Value& /*costumeId*/, const Value& /*costumeLv*/) {
-        unbuilt();
-    }
-    bool getCostumeRedStatus(int /*costumeType*/, const Value& /*cfgId*/) const { return unbuilt(); }
+        const Value& characterId, int costumeType, const Value& costumeId, const Value& costumeLv) const;
+
+    // The rows of `TcCostume` that this channel shows. Those of the dragon emperors are never among them.
+    Value getCanShowTcCostume() const { return shown().costumes; }
+    Value getCanShowCostumeIdList() const;
+    Value getCostumeList(int costumeType, const Value& characterId) const;    // the ids, lowest first
+    Value getDragonEmperorCostumeList(const Value& characterId) const { return shown().ofEmperors[characterId]; }
+
+    // Whether the items for the next level are there: of this costume, of any that the character has
+    bool getCostumeUpgradeStatus(const Value& costumeId) const;
+    bool getCostumeRedStatus(int costumeType, const Value& characterId) const;
+
     // Takes the marks of a sync reply
     Value getSetLingSmokePavilionMapRed(const Value& /*reply*/ = {}) { return unbuilt(); }
+
+private:
+    // What begins anew with every login.
+    struct Shown {
+        Value costumes, ofEmperors = Value::table();
+    };
+
+    void init() override;
+    const Shown& shown() const;
+
+    Value owned;
+    mutable Shown login;    // read from the tables when first asked for
 };
 
 inline LingSmokePavilionMod& lingSmokePavilionMod() { return module<LingSmokePavilionMod>(); }

@@ -3,6 +3,7 @@
 #include "modules/dragonEmperor/DragonEmperorLegendMod.h"
 #include "modules/dragonEmperor/DragonEmperorMod.h"
 #include "modules/item/ItemMod.h"
+#include "modules/lingSmokePavilion/LingSmokePavilionMod.h"
 #include "modules/minister/MinisterMod.h"
 #include "modules/role/RoleMod.h"
 #include "scene/SceneManager.h"
@@ -52,7 +53,8 @@ TEST_F(DragonEmperorRequestModTest, ARecruitBecomesADragonEmperor) {
     Heard heard{"event_minister_break_success", "minister_show_update", "set_dragon_emperor_red"};
     const Value raised = reply(R"({"DragonEmperor":{"MinisterId":4,"Lv":0},"MinisterBadgeDict":{"1":11},
         "MinisterPower":[{"CfgId":4,"FightPower":9},{"CfgId":5,"FightPower":9}],"RemainItemList":[[50,1,3]],
-        "MinisterAttribute":[{"CfgId":4,"Attribute":[{"Base":8},{},{},{}]}],"CurrentCostume":{"12":1},"BackgroundId":23})");
+        "MinisterAttribute":[{"CfgId":4,"Attribute":[{"Base":8},{},{},{}]}],"CurrentCostume":{"12":1},"BackgroundId":23,
+        "Costume":{"CostumeType":1,"CostumeId":12,"CostumeLv":1}})");
     requests.recruitOrStrengthenDragonEmperor(4, false, [this](const Value& got) { calls += bool(got["ShowBottom"]); });
     EXPECT_EQ(answer(21411, raised)["ParagonCheck"], 1);
     EXPECT_EQ(calls, 1);
@@ -61,6 +63,7 @@ TEST_F(DragonEmperorRequestModTest, ARecruitBecomesADragonEmperor) {
     EXPECT_EQ(minister()["FightPower"], 9);
     EXPECT_EQ(minister()["BadgeDict"][1], 11);
     EXPECT_EQ(minister()["CurrentCostume"][12], 1);
+    EXPECT_EQ(lingSmokePavilionMod().getRoleCostumeData(1, 12)["CostumeLv"], 1);
     EXPECT_EQ(minister()["BackgroundId"], 23);
     EXPECT_EQ(itemMod().getItemNum(50, 1), 3);
     EXPECT_EQ(roleMod().getIndicators("Business"), 7);
