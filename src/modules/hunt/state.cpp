@@ -72,11 +72,12 @@ void HuntMod::checkHuntTypeStatus() {
     const Value end = getHuntEndTime();
     if (kept->isChecking || !end || dateToSec(end) >= dataMod().getNowTime()) return;
     kept->isChecking = true;
-    huntRequestMod().askHuntData([this, before = getCurHuntType()](const Value&) {
+    const auto compare = [this, before = getCurHuntType()](const Value&) {
         if (getCurHuntType() == before) return;
         eventManager().dispatchEvent("hunt_type_change");
         uiCommon().prompt(cfgManager().contents("HUNT")["HUNT_END"].text());
-    });
+    };
+    huntRequestMod().askHuntData(life.whileAlive(compare));
 }
 
 std::string HuntMod::getHuntFightStatus() const {

@@ -75,7 +75,6 @@ TEST_F(HuntModTest, TheAutomaticFightSparesTheStrong) {
     };
     const char* noon = R"({"NextHuntType":1,"RoleHunt":{"CurrentMonsterHp":20000}})";
     const char* night = R"({"NextHuntType":2})";
-    login();
     for (const auto& [record, powers, sent] : {
              Case{noon, {80000, 25000, 12000}, 2},
              {noon, {80000, 30000, 12000}, 3},    // the second would waste 10000
@@ -100,7 +99,7 @@ TEST_F(HuntModTest, PricesRiseWithEveryExchange) {
         R"([{"Id":1,"NeedHuntScore":100,"IncreasingRate":0.1},{"Id":2,"NeedHuntScore":100,"IncreasingRate":0.15}])");
     enter(R"({"RoleHunt":{"ItemExchangeTimeByScore":{"1":2,"2":1}}})");
     EXPECT_EQ(hunt.getItemNeedScore(1), 121);
-    EXPECT_EQ(hunt.getItemNeedScore(2), 114) << "as the server counts";
+    EXPECT_EQ(hunt.getItemNeedScore(2), 114) << "114.99...";
     EXPECT_EQ(hunt.getItemNeedAllScore(1, 3), 254);
     EXPECT_EQ(hunt.getItemNeedAllScore(1, 1), 121);
     EXPECT_EQ(hunt.getItemcanChangeCount(250, 1, 5), 1);
