@@ -4,7 +4,6 @@
 #include "modules/Module.h"
 #include "modules/data/DataMod.h"
 #include "modules/dungeon/DungeonTables.h"
-#include "modules/unbuilt.h"
 
 #include <map>
 #include <optional>
@@ -44,7 +43,8 @@ public:
         bool isWon = false;
     };
     std::vector<AreaCd> getAreaCds() const;
-    std::int64_t getFightCd() const;    // seconds
+    std::int64_t getFightCd() const;              // seconds
+    std::int64_t getFightRest(int area) const;    // seconds until the area may be fought again, if above 0
     Value getBuffList() const;
 
     // What the progress opens
@@ -56,9 +56,6 @@ public:
     Value getUnlockMinisterCfg() const;
     Value getPolts() const;                  // the story, by point
     Value getPoltsSceneLevelList() const;    // what was told so far: {sceneId, levelList}
-    Value getEmperorRoadCanGetAwardList() const;
-    Value getEmperorRoadGetAwardList() const;
-    int canGetEmperorRoadAwardsNum() { return unbuilt(); }
 
 private:
     struct Fight {

@@ -62,4 +62,9 @@ std::int64_t DungeonMod::getFightCd() const {
     return (100 * areaRest() + speed - 1) / speed;
 }
 
+std::int64_t DungeonMod::getFightRest(int area) const {
+    const auto last = kept->fights.find(area);
+    return last == kept->fights.end() ? 0 : getFightCd() - (dataMod().getNowTime() - last->second.time);
+}
+
 Value DungeonMod::getBuffList() const { return tableOr(getTbRoleDungeon()["UnlockBuffList"]); }

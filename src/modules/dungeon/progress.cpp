@@ -91,6 +91,3 @@ Value DungeonMod::getPoltsSceneLevelList() const {
     for (const auto& [scene, levels] : scenes) list.push({{"sceneId", scene}, {"levelList", levels}});
     return list;
 }
-
-Value DungeonMod::getEmperorRoadCanGetAwardList() const { return tableOr(getTbRoleDungeon()["CanGetAwardList"]); }
-Value DungeonMod::getEmperorRoadGetAwardList() const { return tableOr(getTbRoleDungeon()["GetAwardList"]); }

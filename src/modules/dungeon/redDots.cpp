@@ -1,6 +1,7 @@
 #include "modules/redDot/RedDots.h"
-#include "modules/dungeon/DungeonMod.h"
+#include "modules/dungeon/EmperorRoadMod.h"
 
 namespace {
-const RedDots dots{{"emperorRoad", {.actionListener = [] { return dungeonMod().canGetEmperorRoadAwardsNum() > 0; }}}};
+const RedDots dots{
+    {"emperorRoad", {.actionListener = [] { return emperorRoadMod().canGetEmperorRoadAwardsNum() > 0; }}}};
 }
