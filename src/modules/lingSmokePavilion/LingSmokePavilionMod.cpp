@@ -11,6 +11,7 @@
 #include "modules/minister/MinisterCfgMod.h"
 #include "modules/minister/MinisterMod.h"
 #include "modules/role/RoleMod.h"
+#include "modules/timed/StageWindow.h"
 #include "modules/versionUnlock/VersionUnlockMod.h"
 #include "value/lists.h"
 
@@ -19,11 +20,17 @@ Value wearerOf(int costumeType, const Value& characterId) {
                                              : haremMod().getConcubineInfo(characterId));
 }
 
+bool isOnSale(const Value& offer) {
+    return offer["InSale"].integer() == 1 && isNowBetween(offer["StartTime"], offer["EndTime"], Edges::opening);
+}
+
 void LingSmokePavilionMod::init() {
     login = {};
     owned = tableOr(dataMod().getRoleData("TbRoleCostume"));
     owned.removeIf([](const Value& costume) { return costume["CostumeLv"] == 0; });
     sortTbRoleCostume();
+    badge = {};
+    getSetLingSmokePavilionMapRed(dataMod().getTbData()["RoleData"]);
 }
 
 Value LingSmokePavilionMod::getRoleCostumeData(int costumeType) const {
@@ -96,4 +103,15 @@ bool LingSmokePavilionMod::getCostumeRedStatus(int costumeType, const Value& cha
     for (Value id : getCostumeList(costumeType, characterId).items())
         if (getCostumeUpgradeStatus(id)) return true;
     return false;
+}
+
+void LingSmokePavilionMod::getSetLingSmokePavilionMapRed(const Value& record) {
+    badge.hasNewGoods = bool(record["CostumeShopRefreshRed"]);
+    badge.hasPrivilege = false;
+    if (badge.shopOpened) return;
+    const Value privileges = record["CostumeShopPrivilege"];
+    for (Value offer : privileges["PrivilegeList"].items()) {
+        const std::int64_t bought = privileges["BuyCount"][offer["PrivilegeId"]][3].integer();
+        if (isOnSale(offer) && bought < offer["BuyCountLimit"].integer()) badge.hasPrivilege = true;
+    }
 }

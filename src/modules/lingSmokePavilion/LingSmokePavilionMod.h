@@ -2,7 +2,6 @@
 #pragma once
 #include "modules/Module.h"
 #include "modules/lingSmokePavilion/CostumeTables.h"
-#include "modules/unbuilt.h"
 
 class LingSmokePavilionMod : public Module, public CostumeTables {
 public:
@@ -25,8 +24,11 @@ public:
     bool getCostumeUpgradeStatus(const Value& costumeId) const;
     bool getCostumeRedStatus(int costumeType, const Value& characterId) const;
 
-    // Takes the marks of a sync reply
-    Value getSetLingSmokePavilionMapRed(const Value& /*reply*/ = {}) { return unbuilt(); }
+    // The badge of the building: the shop has new goods, or a privilege is on sale. The first function takes what the
+    // login and each sync tell of it.
+    void getSetLingSmokePavilionMapRed(const Value& record);
+    bool getSetLingSmokePavilionMapRed() const { return badge.hasNewGoods || badge.hasPrivilege; }
+    void noteShopOpened() { badge = {.shopOpened = true}; }
 
 private:
     // What begins anew with every login.
@@ -34,10 +36,16 @@ private:
         Value costumes, ofEmperors = Value::table();
     };
 
+    struct Badge {
+        bool hasNewGoods = false, hasPrivilege = false;
+        bool shopOpened = false;    // since the login: then privileges are no news
+    };
+
     void init() override;
     const Shown& shown() const;
 
     Value owned;
+    Badge badge;
     mutable Shown login;    // read from the tables when first asked for
 };
 

@@ -8,3 +8,6 @@ constexpr int ofDragonEmperor = 2;    // UnlockType
 
 // The record of the minister or consort. What is written for one whom the player does not have goes nowhere.
 Value wearerOf(int costumeType, const Value& characterId);
+
+// Whether a privilege of the shop can be bought now.
+bool isOnSale(const Value& offer);

@@ -35,8 +35,8 @@ protected:
             {"CostumeId":11,"CostumeLv":3,"AddStrengthenLv":4,"AwardsList":[[3,2,2]],"Consume":[1,1,3]},
             {"CostumeId":21,"CostumeLv":1,"AddStrengthenLv":10},{"CostumeId":31,"CostumeLv":1,"AddStrengthenLv":20}])");
     }
-    void loginWith(const char* costumes, int emperorsOpen = 0) {
-        login({{"TbRoleCostume", Value::parse(costumes)}, {"DragonEmperorData", {{"OpenStatus", emperorsOpen}}},
+    void loginWith(const char* owned, int emperorsOpen = 0) {
+        login({{"TbRoleCostume", Value::parse(owned)}, {"DragonEmperorData", {{"OpenStatus", emperorsOpen}}},
             {"TbMinister", Value::parse(R"([{"Id":4}])")}, {"TbConcubine", Value::parse(R"([{"CfgId":4,"Sex":0}])")}});
     }
     LingSmokePavilionMod& costumes = lingSmokePavilionMod();
@@ -127,4 +127,28 @@ TEST_F(LingSmokePavilionModTest, ANewLevelIsWornAtOnce) {
     EXPECT_EQ(consort["CurrentCostume"]["31"], 4);
     EXPECT_TRUE(same(costumes.getRoleCostumeData(1), R"([{"CostumeId":12,"CostumeType":1,"CostumeLv":1,"SortId":1},
         {"CostumeId":11,"CostumeType":1,"CostumeLv":3,"SortId":3}])"));
+}
+
+TEST_F(LingSmokePavilionModTest, ThePavilionHasABadgeForNewGoodsAndPrivileges) {
+    loginWith("[]");
+    const auto hasBadge = [&](const char* sync) {
+        costumes.getSetLingSmokePavilionMapRed(Value::parse(sync));
+        return costumes.getSetLingSmokePavilionMapRed();
+    };
+    const char *newGoods = R"({"CostumeShopRefreshRed":true})",
+               *offer = R"({"CostumeShopPrivilege":{"PrivilegeList":[{"PrivilegeId":5,"InSale":1,"BuyCountLimit":2,
+                   "StartTime":"2026-05-01 12:00:00","EndTime":"2026-05-01 13:00:00"}],"BuyCount":{"5":[9025,1,1]}}})";
+    EXPECT_FALSE(hasBadge("{}"));
+    EXPECT_TRUE(hasBadge(newGoods));
+    EXPECT_TRUE(hasBadge(offer));
+    EXPECT_FALSE(hasBadge(R"({"CostumeShopPrivilege":{"PrivilegeList":[{"PrivilegeId":5,"InSale":1,"BuyCountLimit":2,
+        "StartTime":"2026-05-01 12:00:00","EndTime":"2026-05-01 13:00:00"}],"BuyCount":{"5":[9025,1,2]}}})"));
+    setNow("2026-05-01 13:00:00");
+    EXPECT_FALSE(hasBadge(offer));
+    setNow("2026-05-01 12:30:00");
+    EXPECT_TRUE(hasBadge(offer));
+    costumes.noteShopOpened();
+    EXPECT_FALSE(costumes.getSetLingSmokePavilionMapRed());
+    EXPECT_FALSE(hasBadge(offer));
+    EXPECT_TRUE(hasBadge(newGoods));
 }
