@@ -1,6 +1,9 @@
 #include "modules/lingSmokePavilion/CostumeActionMod.h"
 #include "ClientTest.h"
+#include "config/Switches.h"
+#include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
+#include "enum/SPEC_MINISTER_ID.h"
 #include "modules/harem/HaremMod.h"
 #include "modules/item/ItemMod.h"
 #include "modules/lingSmokePavilion/LingSmokePavilionMod.h"
@@ -78,4 +81,19 @@ TEST_F(CostumeActionModTest, ARefusalChangesNothing) {
     EXPECT_EQ(lingSmokePavilionMod().getRoleCostumeData(2, 21)["CostumeLv"], 3);
     EXPECT_FALSE(consort["CurrentCostume"]);
     EXPECT_EQ(calls, 1);
+}
+
+TEST_F(CostumeActionModTest, TheCrownPrinceWearsWhatIsMadeForHisSex) {
+    switches().i18n.set("OPEN_FEMALE_PRINCE", true);
+    cfgManager()["ministerEnvset"].merge(
+        Value::parse(R"({"CROWN_MALE_PRINCE_COSTUME_ID_LIST":[1],"CROWN_FEMALE_PRINCE_COSTUME_ID_LIST":[2]})"));
+    const Value prince{{"Id", SPEC_MINISTER_ID::PRINCE}};
+    logout();
+    login({{"IsFemaleCrownPrince", true}, {"CrownPrince", {{"CrownPrinceSexual", 0}}},
+        {"TbMinister", Value::list({prince})}});
+    for (int costume : {2, 1}) {
+        actions.unlockAndUpgradeCostume(SPEC_MINISTER_ID::PRINCE, 1, costume, {}, {}, true);
+        answer(17204, reply(R"({"Costume":{"CostumeLv":1}})"));
+        EXPECT_TRUE(same(prince["CurrentCostume"], R"({"2":1})"));
+    }
 }
