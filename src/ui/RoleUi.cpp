@@ -49,7 +49,7 @@ void RoleUi::createRoleLvUpBox(std::int64_t oldLevel, Callback<> closed) {
     const Value level = roleMod().getRoleInfo("RoleLv");
     if (level.integer() <= oldLevel) return closed();
     const Value texts = cfgManager().contents("UI_BOXES");
-    std::string name = extraStringGsub(texts["LEVEL"], Value::list({Value::list({"{level}", level})}));
+    std::string name = extraStringGsub(texts["LEVEL"], {{"{level}", level}});
     if (const std::string title = roleMod().getRoleLvName(level); !title.empty()) name += "  " + title;
     present(texts["LEVEL_UP"].text(), name, std::make_shared<Figure>(Person::emperor), std::move(closed));
 }

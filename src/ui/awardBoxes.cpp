@@ -103,5 +103,5 @@ BoxPtr GameUi::ministerAwardPopup(const Value& gains, std::int64_t useNum) {
         one->add<Text>(points, TextStyle{.size = 18, .colour = 18, .isBold = true})->y = 92;
         count++;
     }
-    return boxOf(list, {.caption = extraStringGsub(text("USED"), Value::list({Value::list({"{num}", useNum})}))});
+    return boxOf(list, {.caption = extraStringGsub(text("USED"), {{"{num}", useNum}})});
 }
