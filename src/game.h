@@ -1,6 +1,9 @@
-// The start of the client, and starting it again.
+// The road from the program's start to the login screen, and the way back to its beginning.
 #pragma once
 
 namespace game {
-void reStart();    // from the publisher's screen on; an update that was applied loads everything anew
+void start();
+
+// From the publisher's screen on. Everything is loaded anew after an update, or when `isComplete` asks for it.
+void reStart(bool isComplete = false);
 }

@@ -4,12 +4,7 @@
 
 class LoginUi {
 public:
-    void getNewUpdateBox() { isUpdateOffered = true; }    // the server wants newer resources than these
-
-    bool hasOfferedUpdate() const { return isUpdateOffered; }
-
-private:
-    bool isUpdateOffered = false;
+    void getNewUpdateBox();    // the server wants newer resources than these
 };
 
 inline LoginUi& loginUi() { return module<LoginUi>(); }

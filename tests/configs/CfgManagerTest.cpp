@@ -3,6 +3,7 @@
 #include "ClientTest.h"
 #include "config/Switches.h"
 #include "engine/files.h"
+#include "modules/data/DataMod.h"
 
 namespace {
 class CfgManagerTest : public ClientTest {
@@ -12,8 +13,9 @@ protected:
     void write(const std::string& table, const char* content) {
         files::write(Folder::documents, "resources/" + table + ".json", content);
     }
-    void loginAs(int sex) {
-        login({{"TbRole", {{"Sex", sex}}}});
+    void playAs(int sex) {
+        dataMod().init({{"RoleData", {{"TbRole", {{"Sex", sex}}}}}});
+        eventManager().dispatchEvent("__login_reset");
         eventManager().dispatchEvent("__login_update_cfg_sex");
     }
 };
@@ -34,7 +36,6 @@ TEST_F(CfgManagerTest, AnEditionChangesTablesButSharesNothingWithThem) {
 
 TEST_F(CfgManagerTest, InRussianARoleReadsTheTablesOfHerOrHisSex) {
     write("configs/replaceTableList", R"({"story": true, "lost": true, "contents": {"TIPS": true}})");
-    for (const char* table : {"envset", "redDots"}) write(std::string("configs/") + table, "{}");    // read at a login
     for (const char* table : {"story", "other", "lost", "contents/TIPS", "contents/ROLE"}) {
         write(std::string("configs/") + table, R"({"Of": "him"})");
         if (table != std::string("lost")) write(std::string("configs0/") + table, R"({"Of": "her"})");
@@ -61,9 +62,9 @@ TEST_F(CfgManagerTest, InRussianARoleReadsTheTablesOfHerOrHisSex) {
         switches().LANGUAGE = language;
         switches().BUILDVER = isRelease;
         EXPECT_EQ(read(), ofMan) << "before a login";
-        loginAs(0);
+        playAs(0);
         EXPECT_EQ(read(), ofWoman) << language << isRelease;
-        loginAs(1);
+        playAs(1);
         EXPECT_EQ(read(), ofMan) << language << isRelease;
     }
 }

@@ -21,7 +21,7 @@ protected:
     LanguageManagerTest() {
         files::setRoot(Folder::resources, documents / "resources");
         write("skin/skin.json", R"({"pictures": {}})");
-        for (const char* readAtLogin : {"envset", "redDots"})
+        for (const char* readAtLogin : {"envset", "redDots", "services", "contents/LOGIN"})
             write(std::string("configs/") + readAtLogin + ".json", "{}");
     }
 

@@ -9,7 +9,7 @@
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/BanAdditctUi.h"
-#include "ui/LoginUi.h"
+#include "ui/Finger.h"
 
 namespace {
 class LoginModTest : public ClientTest {
@@ -184,9 +184,14 @@ TEST_F(LoginModTest, OldResourcesAreRenewedBeforeTheGame) {
                              {"CtrlCfg", {{"CLIENT_HOTFIX_VERSION", {{"en", Value::list({"2.0", wanted})}}}}}});
         EXPECT_EQ(loginMod().getLoginFlag(), isLetIn) << client << " " << installed;
         EXPECT_EQ(switches().UPDATER.SERVER_HOT_VER, isLetIn ? "" : wanted);
+        if (!isLetIn) {
+            passTime(200);
+            tapText("OK");
+            EXPECT_EQ(sceneManager().current(), "scene.login.sdkScene");
+            EXPECT_EQ(runtime().reloadCount, restarts + 1);
+        }
         logout();
     }
-    EXPECT_TRUE(loginUi().hasOfferedUpdate());
 }
 
 TEST_F(LoginModTest, BothSidesKnowTheKeyOfTheSession) {

@@ -1,0 +1,15 @@
+#include "scene/login/EntryScene.h"
+
+#include "modules/login/LoginMod.h"
+#include "modules/serverCfg/ServerCfgMod.h"
+#include "scene/SceneManager.h"
+
+EntryScene::EntryScene() {
+    hear("login_sceneChange", [](const Value& role) {
+        if (role["CreateRoleFlag"]) serverCfgMod().getServerTcData();    // it is logged in already
+        else loginMod().loginRole();
+    });
+    hear("role_login_success", [](const Value&) { serverCfgMod().getServerTcData(); });
+    hear("get_server_tcdata_success", [](const Value&) { loginMod().getExtraLoginRoleData(); });
+    hear("get_extra_roledata_success", [](const Value&) { sceneManager().goTo("scene.placeMap.placeMapScene"); });
+}

@@ -1,0 +1,108 @@
+#include "config/Switches.h"
+#include "configs/CfgManager.h"
+#include "engine/display/Image.h"
+#include "engine/display/Text.h"
+#include "modules/login/LoginMod.h"
+#include "modules/login/NoticeMod.h"
+#include "modules/login/ServerListMod.h"
+#include "scene/SceneManager.h"
+#include "scene/login/EntryScene.h"
+#include "scene/login/ServerPage.h"
+#include "scene/login/notices.h"
+#include "scene/login/titlePage.h"
+#include "tools/fontUtils.h"
+#include "tools/myWidget.h"
+#include "tools/text.h"
+#include "value/lists.h"
+
+namespace {
+Value texts() { return cfgManager().contents("LOGIN"); }
+
+class LoginScene : public EntryScene {
+public:
+    LoginScene();
+
+private:
+    void addWayIn();
+    void showSelected();
+    void addServers(const Value& recent);
+    void addNotices(const Value& notices);
+
+    std::shared_ptr<Text> selected;
+};
+const SceneName<LoginScene> name("scene.login.loginScene");
+
+LoginScene::LoginScene() {
+    addTitlePage(*group());
+    addWayIn();
+    serverListMod().getLastLoginServer({}, whileOpen([this](const Value& recent) { addServers(recent); }));
+    noticeMod().getGameNotice(whileOpen([this](const Value& notices) { addNotices(notices); }));
+    hear("login_selectServer", [this](const Value&) { showSelected(); });
+    hear("login_initRole", [](const Value&) { sceneManager().goTo("scene.login.createRoleScene"); });
+}
+
+void LoginScene::addWayIn() {
+    constexpr float middle = 260, width = 380;
+    group()->add<Panel>("panel_tip", width, 60.f)->setXY(middle, 442);
+    auto label = group()->add<Text>(texts()["LAST_SERVER"].text(), TextStyle{.size = 18, .colour = 4});
+    label->setAnchor(0, 0.5f);
+    label->setXY(92, 442);
+    selected = group()->add<Text>("", TextStyle{.colour = 3, .isBold = true});
+    selected->setAnchor(1, 0.5f);
+    selected->setXY(430, 442);
+    showSelected();
+    const ButtonLook::Label enter{.text = texts()["ENTER"].text(), .size = 24, .width = width, .height = 64};
+    group()->add<Button>(ButtonLook{.label = enter, .onRelease = [] { loginMod().handleLogin(); }})->setXY(middle, 512);
+    const std::string version = extraStringGsub(texts()["VERSION"], {{"{version}", switches().SHOWVERSION}});
+    group()->add<Text>(version, TextStyle{.size = 16, .colour = 4, .outline = 20})->setXY(middle, 574);
+}
+
+void LoginScene::showSelected() {
+    constexpr float widest = 210;
+    selected->setText(loginMod().getData("getServerInfo")["name"].text());
+    fontAdaptation(*selected, {widest, 0});
+}
+
+void LoginScene::addNotices(const Value& notices) {
+    const ButtonLook look{.label = {.text = texts()["NOTICE"].text()}, .glyph = "glyph_rule", .onRelease = [notices] {
+                              showNotices(notices);
+                          }};
+    group()->add<Button>(look)->setXY(106, 60);
+    showNotices(notices);
+}
+
+// Those of the player first, then all others from the newest on.
+void LoginScene::addServers(const Value& recent) {
+    constexpr int mostPages = 5, smallestPage = 50;
+    constexpr float width = 576, height = 494;
+    const Value all = loginMod().getData("routeData")["Root"]["servers"], own = Value::table();
+    const int pageSize = std::max(smallestPage, (all.size() + mostPages - 1) / mostPages);
+    for (const Value& entry : recent.items())
+        if (const Value server = findRecord(all, {{"id", entry[2].text()}})) own.push(server);
+    auto box = group()->add<Group>();
+    box->setXY(514, 70);
+    box->add<Panel>("box_paper", width, height)->setXY(width / 2, height / 2);
+    box->add<Panel>("ribbon_title", 314.f, 60.f)->setXY(width / 2, 0);
+    box->add<Text>(texts()["SERVER_LIST"].text(), TextStyle{.size = 24, .face = TextStyle::title})
+        ->setXY(width / 2, -3);
+    const Tab tab{.decTxt = texts()["RECENT"].text(), .width = 136, .height = 60};
+    TabStrip strip{.tabCfg = {tab}, .startX = 96, .startY = 88, .increaseY = 68};
+    std::vector<Value> pages{own};
+    for (int last = all.size(); last > 0; last -= pageSize) {
+        const int first = std::max(1, last - pageSize + 1);
+        pages.push_back(Value::table());
+        for (int i = last; i >= first; i--) pages.back().push(all[i]);
+        strip.tabCfg.push_back(tab);
+        strip.tabCfg.back().decTxt = std::to_string(first) + (first < last ? " – " + std::to_string(last) : "");
+    }
+    auto panel = newTabPanel().createTabPanel(strip);
+    box->insert(panel);
+    for (int i = 1; i <= int(pages.size()); i++)
+        panel->addCreateFunc(i, [servers = pages[std::size_t(i - 1)]] {
+            auto page = std::make_shared<ServerPage>(servers);
+            page->setXY(180, 58);
+            return page;
+        });
+    panel->showTabContent(own.size() ? 1 : 2);
+}
+}

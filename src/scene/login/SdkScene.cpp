@@ -1,0 +1,15 @@
+#include "scene/Scene.h"
+#include "scene/login/titlePage.h"
+
+namespace {
+// The publisher's screen. There is nothing of his to show, so it only greets.
+class SdkScene : public Scene {
+public:
+    SdkScene(const Value&, const Callback<>& listener) {
+        constexpr double greeting = 600;
+        addTitlePage(*group());
+        group()->performWithDelay(greeting, listener);
+    }
+};
+const SceneName<SdkScene> name("scene.login.sdkScene");
+}

@@ -1,0 +1,5 @@
+// What the operator tells the players.
+#pragma once
+#include "value/value.h"
+
+void showNotices(const Value& notices);    // one {title, content} or several

@@ -1,0 +1,21 @@
+#include "scene/login/titlePage.h"
+
+#include "config/Switches.h"
+#include "configs/CfgManager.h"
+#include "engine/display/Image.h"
+#include "engine/display/Text.h"
+#include "tools/fontUtils.h"
+
+void addTitlePage(Group& screen) {
+    constexpr float left = 70, widest = 400;
+    const Value texts = cfgManager().contents("LOGIN");
+    screen.add<Image>("scene_night")->setXY(HALF_W, HALF_H);
+    const auto add = [&](const char* text, float y, TextStyle style) {
+        auto line = screen.add<Text>(texts[text].text(), style);
+        fontAdaptation(*line, {widest, 0});
+        line->setAnchor(0, 0.5f);
+        line->setXY(left, y);
+    };
+    add("TITLE", 262, {.size = 46, .colour = 3, .align = TextStyle::left, .face = TextStyle::title, .outline = 20});
+    add("SUB_TITLE", 308, {.colour = 1, .align = TextStyle::left, .outline = 20});
+}

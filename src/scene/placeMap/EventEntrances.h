@@ -1,0 +1,36 @@
+// The main scene's entrances to events, which come and go: as the last sync told, or the screen that shows the events.
+#pragma once
+#include "modules/Module.h"
+
+class EventEntrances : public Module {
+public:
+    struct Entrance {
+        bool isShown = false, hasNews = false;
+    };
+    const Entrance& activities() const { return login.activities; }
+    const Entrance& rankings() const { return login.rankings; }
+    const Entrance& gifts() const { return login.gifts; }
+
+    // Raised whenever one of them may have changed; the scene hears it after this module.
+    static constexpr const char* events[]{"ui_update_timelimit_btn_visible", "ui_update_timelimit_btn_point",
+        "ui_update_rank_btn", "ui_update_cash_gift_btn_visible"};
+
+private:
+    void init() override;
+
+    struct Login {
+        Entrance activities, rankings, gifts;
+    };
+    Login login;
+    Listener onActivities{[this](const Value& told) { login.activities.isShown = flagOf(told, 1); }};
+    Listener onActivityNews{[this](const Value& told) { login.activities.hasNews = flagOf(told, 2); }};
+    Listener onRankings{[this](const Value& told) {
+        const std::int64_t state = told[1].integer();    // 2: something waits there
+        login.rankings = {state > 0, state == 2};
+    }};
+    Listener onGifts{[this](Value) { login.gifts.isShown = true; }};
+
+    static bool flagOf(const Value& told, int place);
+};
+
+inline EventEntrances& eventEntrances() { return module<EventEntrances>(); }

@@ -1,0 +1,19 @@
+#include "ui/LoginUi.h"
+
+#include "config/Runtime.h"
+#include "configs/CfgManager.h"
+#include "modules/login/LoginMod.h"
+#include "ui/GameUi.h"
+
+void LoginUi::getNewUpdateBox() {
+    const auto update = [] {
+        runtime().reloadCount++;
+        loginMod().handleLogout({{"getNewUpdate", true}});
+    };
+    gameUi().showConfirmDialog({.title = cfgManager().contents("UI_BOXES")["LACK_TITLE"].text(),
+        .body = cfgManager().contents("LOGIN")["NEW_VERSION"].text(),
+        .confirm = update,
+        .hasCancel = false,
+        .hasCloseButton = false,
+        .useStackPopup = false});
+}

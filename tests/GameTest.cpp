@@ -1,0 +1,175 @@
+#include "game.h"
+
+#include "ClientTest.h"
+#include "config/Runtime.h"
+#include "config/Switches.h"
+#include "engine/Loop.h"
+#include "engine/Timer.h"
+#include "engine/display/Stage.h"
+#include "engine/display/Transition.h"
+#include "init.h"
+#include "modules/login/LoginMod.h"
+#include "practice/PracticeServer.h"
+#include "scene/SceneManager.h"
+#include "sdkManager/SdkManager.h"
+#include "ui/Finger.h"
+#include "updater/PreArchiveMod.h"
+
+namespace {
+class GameTest : public ClientTest {
+protected:
+    GameTest() {
+        sdkManager().distributeToGameServer = [](int action, Value fields, Reply answer) {
+            practiceServer().request(action, fields, answer);
+        };
+        eventManager().addEventListener("__scene", onScene);
+    }
+
+    static void play(double ms = 2000) {
+        for (constexpr double frame = 10; ms > 0; ms -= frame) loop().advance(frame);
+    }
+    std::string scenesSeen() { return std::exchange(scenes, {}); }
+
+    std::string scenes;    // the last parts of their names
+    Listener onScene{[this](const Value& change) {
+        const std::string name = change["curScene"].text();
+        scenes += name.substr(name.rfind('.') + 1) + " ";
+    }};
+};
+
+// Everything that a restart could leave behind.
+struct Left {
+    long tables;
+    std::size_t listeners, timers, transitions, objects;
+    bool operator==(const Left&) const = default;
+
+    static std::size_t objectsIn(const Group& group) {
+        std::size_t count = 0;
+        for (const DisplayPtr& child : group.children()) {
+            const auto* inner = dynamic_cast<const Group*>(child.get());
+            count += 1 + (inner ? objectsIn(*inner) : 0);
+        }
+        return count;
+    }
+    static Left now() {
+        return {Value::liveTables(), eventManager().count(), timer().count(), transition().count(),
+            objectsIn(*stage().whole())};
+    }
+};
+void PrintTo(const Left& left, std::ostream* out) {
+    *out << left.tables << " tables, " << left.listeners << " listeners, " << left.timers << " timers, "
+         << left.transitions << " transitions, " << left.objects << " objects";
+}
+}
+
+TEST_F(GameTest, APlayerComesFromTheStartToThePalace) {
+    init();
+    play();
+    EXPECT_EQ(scenesSeen(), "sdkScene scene loginScene ");
+    picture("login");
+    tapText("Enter the court");
+    play();
+    EXPECT_EQ(scenesSeen(), "placeMapScene ");
+    EXPECT_TRUE(loginMod().getLoginFlag());
+    picture("main");
+    loginMod().handleLogout();
+    EXPECT_EQ(scenesSeen(), "loginScene ");
+}
+
+TEST_F(GameTest, OnlyAnUpdateOrACompleteRestartLoadsTheFeaturesAnew) {
+    struct Mark {
+        bool isSet = false;
+    };
+    const struct {
+        bool hasUpdate, isComplete, areLoadedAnew;
+        const char* before;    // the login screen: resources that were checked are not checked again
+    } cases[] = {{false, false, false, "scene.login.sdkScene"}, {true, false, true, "updater.scene"},
+        {false, true, true, "updater.scene"}};
+    init();
+    play();
+    for (const auto& [hasUpdate, isComplete, areLoadedAnew, before] : cases) {
+        module<Mark>().isSet = true;
+        switches().UPDATER.HOT = hasUpdate;
+        game::reStart(isComplete);
+        play();
+        EXPECT_EQ(module<Mark>().isSet, !areLoadedAnew) << hasUpdate << isComplete;
+        EXPECT_EQ(sceneManager().previous(), before) << hasUpdate << isComplete;
+        EXPECT_EQ(sceneManager().current(), "scene.login.loginScene");
+    }
+}
+
+TEST_F(GameTest, ARestartThatUnloadsLeavesNothingBehind) {
+    init();
+    play();
+    const auto restart = [] {
+        tapText("Enter the court");
+        play(500);
+        game::reStart(true);
+        play();
+    };
+    restart();
+    const Left once = Left::now();
+    for (int i = 0; i < 100; i++) restart();
+    EXPECT_EQ(Left::now(), once);
+}
+
+TEST_F(GameTest, AnAccountThatLogsOutMayLogInAgain) {
+    SdkManager::Start publisher;
+    sdkManager().init = [&](const SdkManager::Start& start) { publisher = start; };
+    init();
+    play();
+    publisher.logoutCallback();    // before the features have loaded
+    EXPECT_EQ(scenesSeen(), "sdkScene logoutScene ");
+    tapText("Log in");
+    play();
+    publisher.loginCallback({{"isUpdate", true}});
+    play();
+    EXPECT_EQ(scenesSeen(), "sdkScene scene loginScene ");
+    EXPECT_EQ(sceneManager().currentParams()["params"]["isUpdate"], true);
+    publisher.logoutCallback();
+    publisher.loginCallback({});
+    EXPECT_EQ(scenesSeen(), "logoutScene loginScene ");
+    EXPECT_EQ(publisher.getStackTrace("at a.cpp"), "at a.cpp");
+    EXPECT_EQ(publisher.getStackTrace("at ä.cpp"), "");
+}
+
+TEST_F(GameTest, TheFirstRunChoosesTheLanguage) {
+    const struct {
+        const char *assembled, *record, *publisher;
+        bool isNewSdk;
+        const char *chosen, *used;    // what the publisher is told, and what he makes of it
+    } cases[] = {
+        {"en", "{}", "", false, "en", "en"},
+        {"en", R"({"setLanguageStatus": "en"})", "es-es", false, "", "es-es"},
+        {"en", R"({"setLanguageStatus": "en"})", "pt-pt", true, "pt-pt", "pt-pt"},
+        {"en", R"({"setLanguageStatus": "en"})", "", true, "en", "en"},
+        {"en", R"({"setLanguageStatus": "en", "newSdkSetLanguageStatus": "en"})", "es-es", true, "", "es-es"},
+        {"en", R"({"setLanguageStatus": "en"})", "../es", false, "", "en"},
+        {"", "{}", "es-es", false, "", "en"},
+    };
+    for (const auto& [assembled, record, publisher, isNewSdk, chosen, used] : cases) {
+        registry::unload();
+        switches().LANGUAGE = "en";
+        switches().ASSEMBLE_PACKAGE = assembled;
+        switches().NEW_SDK = isNewSdk;
+        const Value saved = preArchiveMod().getLocalData();
+        saved.clear();
+        saved.merge(Value::parse(record));
+        std::string told;
+        sdkManager().setLanguage = [&](const std::string& language) { told = language; };
+        sdkManager().getLanguage = [known = std::string(publisher)] { return known.empty() ? Value() : Value(known); };
+        sdkManager().getSwitchLanguage = [] { return Value::list({"en"}); };
+        game::start();
+        play(700);
+        EXPECT_EQ(told, chosen) << record;
+        EXPECT_EQ(switches().LANGUAGE, used) << record;
+    }
+}
+
+TEST_F(GameTest, AMaintenanceBuildSaysSoUntilItIsTouched) {
+    switches().GM = true;
+    game::start();
+    play(700);
+    tapText("当前包为维护可进包");
+    EXPECT_TRUE(stage().root()->children().empty());
+}

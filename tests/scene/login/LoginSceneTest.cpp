@@ -1,0 +1,77 @@
+#include "ClientTest.h"
+#include "configs/CfgManager.h"
+#include "engine/display/Stage.h"
+#include "engine/display/TextField.h"
+#include "modules/archive/ArchiveMod.h"
+#include "modules/login/LoginMod.h"
+#include "scene/SceneManager.h"
+#include "sdkManager/SdkManager.h"
+#include "ui/Finger.h"
+
+namespace {
+class LoginSceneTest : public ClientTest {
+protected:
+    // Numbered from 1, the older ones full.
+    void offerServers(int count) {
+        const Value servers = Value::table();
+        for (int i = 1; i <= count; i++)
+            servers.push({{"id", std::to_string(i)}, {"name", "S" + std::to_string(i)}, {"state", i < count ? 3 : 1}});
+        sdkManager().getRoute = [=] { return Value{{"Root", {{"servers", servers}}}}; };
+        sdkManager().getServerInfo = [=](const Value& id) {
+            return servers[(id ? id : sdkManager().getServerId()).integer()];
+        };
+        sdkManager().getServerId = [this] { return selected; };
+        sdkManager().setServerId = [this](const Value& id) { selected = id; };
+    }
+    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
+
+    Value selected = "1";
+};
+
+std::shared_ptr<TextField> fieldIn(const Group& group) {
+    for (const DisplayPtr& child : group.children()) {
+        if (auto field = std::dynamic_pointer_cast<TextField>(child)) return field;
+        if (const auto* inner = dynamic_cast<const Group*>(child.get()))
+            if (auto field = fieldIn(*inner)) return field;
+    }
+    return nullptr;
+}
+}
+
+TEST_F(LoginSceneTest, ServersAreChosenFromTheNewestOrFromThePlayersOwn) {
+    offerServers(120);
+    archiveMod().getLocalData().set(
+        "servers", Value::list({Value::list({sdkManager().getUserId().text(), "7", "Ann", 1001})}));
+    sceneManager().goTo("scene.login.loginScene");
+    EXPECT_TRUE(isShown("S7")) << "where the player was last";
+    EXPECT_FALSE(isShown("S120"));
+    tapText("71 – 120");
+    passTime(200);
+    tapText("S120");
+    EXPECT_EQ(selected, "120");
+    EXPECT_EQ(std::ranges::count(shownTexts(), "S120"), 2) << "in the list and above the way in";
+}
+
+TEST_F(LoginSceneTest, AnAccountWithoutARoleMakesOne) {
+    sceneManager().goTo("scene.login.loginScene");
+    tapText("Enter the court");
+    answer(9999, {{"code", 0}});
+    answer(10002, {{"Stat", -1}});
+    EXPECT_EQ(sceneManager().current(), "scene.login.createRoleScene");
+    picture("create_role");
+    tapText("Begin your reign");
+    EXPECT_EQ(toasts().size(), 1u) << "a name is missing";
+    tapText("Random");
+    EXPECT_NE(fieldIn(*stage().scenes())->text(), "");
+    fieldIn(*stage().scenes())->setText("Ann");
+    tapText("Empress");
+    tapAt(883, 280);    // the third face
+    picture("create_role_woman");
+    tapText("Begin your reign");
+    const Value sent = answer(10000, {{"Stat", 0}, {"Rid", 7}, {"SysTime", "2026-05-01 12:00:00"}});
+    EXPECT_TRUE(same(Value{{"NickName", sent["NickName"]}, {"Sex", sent["Sex"]}, {"HeadId", sent["HeadId"]}},
+        R"({"NickName": "Ann", "Sex": 0, "HeadId": 3})"));
+    answer(10003, {{"Stat", 0}});
+    answer(10004, {{"Stat", 0}});
+    EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+}

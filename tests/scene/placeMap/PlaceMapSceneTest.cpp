@@ -1,0 +1,56 @@
+#include "ClientTest.h"
+#include "modules/role/RoleMod.h"
+#include "modules/updateTask/syncReply.h"
+#include "scene/SceneManager.h"
+#include "ui/Finger.h"
+
+namespace {
+class PlaceMapSceneTest : public ClientTest {
+protected:
+    void open() {
+        login({{"TbRole", {{"NickName", "Ann"}, {"RoleLv", 5}}}, {"TbResources", {{"Golds", 3000}}}});
+        sceneManager().goTo("scene.placeMap.placeMapScene");
+    }
+    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
+};
+}
+
+TEST_F(PlaceMapSceneTest, TheRoleIsShownAsItIsNow) {
+    open();
+    for (const char* text : {"Ann", "5", "3000"}) EXPECT_TRUE(isShown(text)) << text;
+    roleMod().addResource("Golds", 500);
+    roleMod().updateRoleInfo("NickName", "Eve");
+    for (const char* text : {"Eve", "3500"}) EXPECT_TRUE(isShown(text)) << text;
+}
+
+TEST_F(PlaceMapSceneTest, EventsHaveTheirEntrancesWhileASyncSaysSo) {
+    open();
+    const struct {
+        const char *sync, *shown;
+    } cases[] = {
+        {"{}", ""},
+        {R"({"ShowActivity": [true, true], "ShowRankActivity": [1]})", "Events Rankings "},
+        {R"({"ShowActivity": [false], "ShowRankActivity": [0], "CashGiftActivity": {"Id": 1}})", "Gifts "},
+    };
+    for (const auto& [sync, expected] : cases) {
+        syncReply::takeEntrances(Value::parse(sync));
+        for (bool isOpenedAgain : {false, true}) {
+            if (isOpenedAgain) sceneManager().goTo("scene.placeMap.placeMapScene");
+            std::string shown;
+            for (const char* text : {"Events", "Rankings", "Gifts"})
+                if (isShown(text)) shown += text + std::string(" ");
+            EXPECT_EQ(shown, expected) << sync;
+        }
+    }
+    logout();
+    open();
+    EXPECT_FALSE(isShown("Gifts")) << "another player's";
+}
+
+TEST_F(PlaceMapSceneTest, AnEntranceLeadsOnOnceItsSceneIsReached) {
+    open();
+    tapText("Inner Palace");
+    EXPECT_EQ(toasts(), std::vector<std::string>{"Not unlocked yet"});
+    tapText("Throne Hall");
+    EXPECT_EQ(sceneManager().current(), "scene.throneRoom.throneRoomScene");
+}
