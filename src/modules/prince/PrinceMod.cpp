@@ -97,12 +97,12 @@ std::int64_t PrinceMod::getSeatUnlockNum() const {
     return dataMod().getRoleData("TbPalaceLimit")["PrinceSchoolLimit"].integer();
 }
 
-Value PrinceMod::seated(Stage first, Stage last) const {
+Value PrinceMod::seated(int firstStage, int lastStage) const {
     const Value found = Value::table();
     const std::int64_t seats = getSeatUnlockNum();
     for (Value prince : getTbPrince().items()) {
         const std::int64_t stage = prince["Stage"].integer();
-        if (stage < first || stage > last) continue;
+        if (stage < firstStage || stage > lastStage) continue;
         found.push(prince);
         if (found.size() == seats) break;
     }
@@ -110,7 +110,7 @@ Value PrinceMod::seated(Stage first, Stage last) const {
 }
 
 std::pair<Value, std::int64_t> PrinceMod::getUnInvestiturePrince() const {
-    return {seated(newborn, student), getSeatUnlockNum()};
+    return {seated(0, student), getSeatUnlockNum()};
 }
 
 Value PrinceMod::getStudyPrince() const { return seated(pupil, student); }

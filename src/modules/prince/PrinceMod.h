@@ -44,7 +44,7 @@ private:
     };
 
     void init() override;
-    Value seated(Stage first, Stage last) const;
+    Value seated(int firstStage, int lastStage) const;
 
     Login login;
 };

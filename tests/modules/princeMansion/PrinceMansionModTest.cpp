@@ -7,7 +7,9 @@
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/data/DataMod.h"
 #include "modules/item/ItemMod.h"
+#include "modules/minister/MinisterCfgMod.h"
 #include "modules/minister/MinisterMod.h"
+#include "modules/redDot/RedDotMod.h"
 #include "modules/role/RoleMod.h"
 
 namespace {
@@ -25,6 +27,7 @@ protected:
 
 TEST_F(PrinceMansionModTest, TheMarkFollowsTheCrownPrinceOrElseTheServer) {
     setTable("ConfigEnvSet", R"({"CrownPrinceStudyTime":2})");
+    cfgManager()["envset"].set("SCENE_UNLOCK_CONDITION", Value::parse(R"({"2":[2,0],"11":[2,0]})"));
     struct Case {
         const char* prince;
         bool isLit;
@@ -39,6 +42,7 @@ TEST_F(PrinceMansionModTest, TheMarkFollowsTheCrownPrinceOrElseTheServer) {
          }) {
         loginWith(prince);
         EXPECT_EQ(mansion.getPrinceMansionRed(), isLit) << prince;
+        EXPECT_EQ(redDotMod().getDotFlag("prince_mansion"), isLit) << prince;
     }
     loginWith(R"({"PrinceId":1})");
     EXPECT_FALSE(mansion.getPrinceMansionRed(true));
@@ -72,6 +76,21 @@ TEST_F(PrinceMansionModTest, AWomanCanBeCrownedWhereEverythingAllowsIt) {
         EXPECT_EQ(mansion.checkIsOpenFemalePrince(), closed == 0) << closed;
         logout();
         EXPECT_FALSE(mansion.checkIsOpenFemalePrince());
+    }
+}
+
+TEST_F(PrinceMansionModTest, TheMinisterIsNamedByTheSexOfTheCrownPrince) {
+    setTable("TcMinister", R"([{"Id":100,"Name":"Heir"}])");
+    switches().i18n.set("OPEN_FEMALE_PRINCE", true);
+    struct Case {
+        bool isOpen;
+        int sex;
+        const char* name;
+    };
+    for (const auto& [isOpen, sex, name] :
+        {Case{true, 0, "Crown Princess"}, Case{true, 1, "Crown Prince"}, Case{false, 0, "Heir"}}) {
+        login({{"IsFemaleCrownPrince", isOpen}, {"CrownPrince", {{"CrownPrinceSexual", sex}}}});
+        EXPECT_EQ(ministerCfgMod().getMinisterCfg(SPEC_MINISTER_ID::PRINCE)["Name"], name);
     }
 }
 
