@@ -81,10 +81,10 @@ void EndlessView::recycleAfter(float dy) {
     }
 }
 
-void EndlessView::place(float y) { recycleAfter(y - std::exchange(content->y, y)); }
+void EndlessView::place(float toY) { recycleAfter(toY - std::exchange(content->y, toY)); }
 
-void EndlessView::contentMove(float y) {
-    place(y);    // first, as the rows that come in may move the ends on
+void EndlessView::contentMove(float toY) {
+    place(toY);    // first, as the rows that come in may move the ends on
     if (!look.bounce && isBeyondEnd()) stopAtEnd();
 }
 

@@ -31,8 +31,8 @@ void EndlessViewHorizontal::addCell(int index) {
     cells.push_back(cell);
 }
 
-bool EndlessViewHorizontal::isNear(float x) const {
-    const float shown = x + content->x;
+bool EndlessViewHorizontal::isNear(float cellX) const {
+    const float shown = cellX + content->x;
     return shown + cellWidth > 0 && shown - cellWidth < look.contentWidth;
 }
 
@@ -41,9 +41,9 @@ float EndlessViewHorizontal::end() const {
     return std::min(0.f, look.contentWidth - calContentX(look.maxContentNum) - calContentX(1));
 }
 
-void EndlessViewHorizontal::moveTo(float x) {
-    const bool isBeyondEnd = x < end();
-    content->x = std::clamp(x, end(), 0.f);
+void EndlessViewHorizontal::moveTo(float toX) {
+    const bool isBeyondEnd = toX < end();
+    content->x = std::clamp(toX, end(), 0.f);
     if (isBeyondEnd) {
         timer().cancel(inertia);
         askForMore();
@@ -54,9 +54,9 @@ void EndlessViewHorizontal::moveTo(float x) {
 void EndlessViewHorizontal::showCells() {
     for (const Cell& cell : cells) cell->showContent = cell->showContent && isNear(cell->x);
     for (int index = 1; index <= look.maxContentNum; index++) {
-        const float x = calContentX(index);
-        if (!isNear(x) ||
-            std::ranges::any_of(cells, [&](const Cell& cell) { return cell->showContent && cell->x == x; }))
+        const float cellX = calContentX(index);
+        if (!isNear(cellX) ||
+            std::ranges::any_of(cells, [&](const Cell& cell) { return cell->showContent && cell->x == cellX; }))
             continue;
         const auto free = std::ranges::find(cells, false, [](const Cell& cell) { return cell->showContent; });
         if (free == cells.end()) {
@@ -64,7 +64,7 @@ void EndlessViewHorizontal::showCells() {
             continue;
         }
         (*free)->updateContent(index);
-        (*free)->x = x;
+        (*free)->x = cellX;
         (*free)->showContent = true;
     }
 }

@@ -22,8 +22,8 @@ bool HaremMod::checkConcubineCanUpgradeSkill(const Value& concubineId) const {
     const Value power = getConcubinePowerCfg(getConcubineCfg(concubineId)["PowerClass"]), skills = power["SkillList"];
     for (int at = 1; at <= skills.size(); ++at) {
         if (power["UnlockSkill"][at].integer() > concubine["IntimateLv"].integer()) continue;
-        const Value next = getPowerSkillLvCfg(skills[at]["SType"], concubine["SkillLv"][at].integer() + 1);
-        if (next && next["ForceCost"].integer() <= concubine["Force"].integer()) return true;
+        const Value raised = getPowerSkillLvCfg(skills[at]["SType"], concubine["SkillLv"][at].integer() + 1);
+        if (raised && raised["ForceCost"].integer() <= concubine["Force"].integer()) return true;
     }
     return false;
 }

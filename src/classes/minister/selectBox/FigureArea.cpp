@@ -57,16 +57,16 @@ void FigureArea::addFigure(const Value& minister) {
 
 // The name and its stars are centred together.
 void FigureArea::addName(const Value& id) {
-    constexpr float y = 350, gap = 12, edge = 20, height = 42;
+    constexpr float line = 350, gap = 12, edge = 20, height = 42;
     auto name = ministerUi().createImgMinisterName(id), rarity = ministerUi().createMinisterRarityImg(id);
     const float width = name->width() + gap + rarity->width();
     auto ground = shown->add<Panel>("panel_tip", width + 2 * edge, height);
-    ground->y = y + nameAddY;
+    ground->y = line + nameAddY;
     ground->alpha = 0.8f;
     shown->insert(name);
     shown->insert(rarity);
-    name->setXY((name->width() - width) / 2, y + nameAddY);
-    rarity->setXY((width - rarity->width()) / 2, y + nameAddY);
+    name->setXY((name->width() - width) / 2, line + nameAddY);
+    rarity->setXY((width - rarity->width()) / 2, line + nameAddY);
 }
 
 void FigureArea::addMarks(const Value& minister) {
@@ -77,15 +77,15 @@ void FigureArea::addMarks(const Value& minister) {
         auto text = std::make_shared<Text>(
             ministerCfgMod().getMinsiterSpecialCfg(special)["Name"].text(), TextStyle{.size = 18});
         fontAdaptation(*text, {side, 0});
-        const float width = text->width() + plateHeight, x = side - width / 2;
-        shown->add<Panel>("panel_tip", width, std::max(plateHeight, text->height() + 4))->setXY(x, top);
+        const float width = text->width() + plateHeight, middle = side - width / 2;
+        shown->add<Panel>("panel_tip", width, std::max(plateHeight, text->height() + 4))->setXY(middle, top);
         shown->insert(text);
-        text->setXY(x, top);
+        text->setXY(middle, top);
     }
-    float y = top;
+    float nextY = top;
     for (const Value badge : minister["BadgeDict"].items()) {
         if (badge.integer() == 0) continue;
-        shown->add<Image>("mark_seal", markSide, markSide)->setXY(side - markSide / 2, y += apart);
+        shown->add<Image>("mark_seal", markSide, markSide)->setXY(side - markSide / 2, nextY += apart);
     }
     auto strengthening = ministerUi().createMinisterStrengthenLv(minister["Id"]);
     strengthening->setXY(-side + markSide / 2, top);
