@@ -52,7 +52,9 @@ DataNetMod::Verdict DataNetMod::reRequest(const Sent& request, bool isSilent, co
     if (!isSilent && !request->isBackground()) {
         const bool isFromServer = code.kind() == Value::Kind::integer;
         if (!isFromServer) netStatusLogMod().sendHttpStatusLog(false, timer().uptime() - request->began);
-        netProtocol().reRequestPopup(again, code, bool(request->fields["showCancleBtnlag"]));
+        Callback<> giveUp;
+        if (request->fields["showCancleBtnlag"]) giveUp = [request] { request->endWithoutReply(); };
+        netProtocol().reRequestPopup(again, code, std::move(giveUp));
         return Verdict::goesOn;
     }
     if (request->fields["notRequest"]) return Verdict::ends;

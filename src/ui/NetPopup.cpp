@@ -9,11 +9,13 @@
 void NetPopup::show(const NetError& error) {
     // Only the open box holds what its button does: a request counts as running while somebody could send it again.
     const auto confirm = std::make_shared<Callback<>>(error.confirm);
+    const auto cancel = std::make_shared<Callback<>>(error.cancel);
     auto press = [](const std::shared_ptr<Callback<>>& held) {
         if (held) std::exchange(*held, {})();
     };
     errors.push_back(error);
     errors.back().confirm = [press, shown = std::weak_ptr(confirm)] { press(shown.lock()); };
+    if (error.cancel) errors.back().cancel = [press, shown = std::weak_ptr(cancel)] { press(shown.lock()); };
     const Value texts = cfgManager().contents("NET_POPUP");
     const bool isRequest = error.kind == NET::REQUEST;
     const char* common = isRequest ? "REQUEST" : error.kind == NET::MAINTENANCE ? "MAINTENANCE" : "RELOGIN";
@@ -21,7 +23,8 @@ void NetPopup::show(const NetError& error) {
     const auto box = gameUi().showConfirmDialog({.title = texts["TITLE"].text(),
         .body = "{message}" + (error.code ? "\n" + texts["CODE"].text() : ""),
         .confirm = [press, confirm] { press(confirm); },
-        .hasCancel = error.showCancel,
+        .hasCancel = bool(error.cancel),
+        .cancel = [press, cancel] { press(cancel); },
         .confirmText = texts[isRequest ? "RETRY" : "LOGIN_AGAIN"].text(),
         .replaceTxt = {{"message", {message}}, {"code", {error.code}}},
         .hasCloseButton = false,

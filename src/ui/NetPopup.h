@@ -15,8 +15,8 @@ struct NetError {
     NET::Type kind;
     Callback<> confirm;
     Value code;
-    bool showCancel = false;
-    std::string message;
+    Callback<> cancel = {};    // none: there is no such button
+    std::string message = {};
 };
 
 class NetPopup {

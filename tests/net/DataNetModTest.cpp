@@ -168,6 +168,14 @@ TEST_F(DataNetModTest, ARequestIsOpenWhileThePlayerCanSendItAgain) {
     EXPECT_FALSE(control.isOpen()) << "it has failed for good";
 }
 
+TEST_F(DataNetModTest, ARequestThatThePlayerGivesUpEnds) {
+    ask(11307, {{"showCancleBtnlag", true}});
+    answerWith({R"({"code":11004})"});
+    EXPECT_TRUE(replies.empty());
+    netPopup().shownErrors().back().cancel();
+    EXPECT_EQ(replies, std::vector<std::string>{"null"});
+}
+
 TEST_F(DataNetModTest, UsedUpPlayTimeEndsTheSessionWhereItIsRuled) {
     login();
     runtime().httpUrl = web.address();

@@ -94,14 +94,14 @@ TEST_F(ShowTest, ALostConnectionIsToldAndOnlyTheAnswerCloses) {
     EXPECT_EQ(shownTexts().size(), 1u) << "it waits";
     loading().cancel(102);
     EXPECT_TRUE(root->children().empty());
-    netPopup().show({NET::REQUEST, [this] { told += 'r'; }, 28, false, {}});
+    netPopup().show({NET::REQUEST, [this] { told += 'r'; }, 28});
     passTime(200);
     stackPopup().closeTopPopup();
     EXPECT_FALSE(root->children().empty());
     tapText("Try again");
     EXPECT_EQ(told, "r");
     EXPECT_TRUE(root->children().empty());
-    for (const char end : {'a', 'b'}) netPopup().show({NET::RELOGIN, [this, end] { told += end; }, 3, false, {}});
+    for (const char end : {'a', 'b'}) netPopup().show({NET::RELOGIN, [this, end] { told += end; }, 3});
     passTime(200);
     tapText("Log in");
     EXPECT_EQ(told, "rb");
