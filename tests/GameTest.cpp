@@ -3,6 +3,7 @@
 #include "ClientTest.h"
 #include "config/Runtime.h"
 #include "config/Switches.h"
+#include "engine/Keyboard.h"
 #include "engine/Loop.h"
 #include "engine/Timer.h"
 #include "engine/display/Stage.h"
@@ -13,6 +14,7 @@
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/Finger.h"
+#include "ui/StackPopup.h"
 #include "updater/PreArchiveMod.h"
 
 namespace {
@@ -166,10 +168,20 @@ TEST_F(GameTest, TheFirstRunChoosesTheLanguage) {
     }
 }
 
+TEST_F(GameTest, TheBackKeyClosesTheTopmostBox) {
+    init();
+    play();
+    auto box = stackPopup().newPopup();
+    stage().root()->insert(box);
+    keyboard().press({.name = "back"});
+    EXPECT_TRUE(box->isRemoved());
+}
+
 TEST_F(GameTest, AMaintenanceBuildSaysSoUntilItIsTouched) {
     switches().GM = true;
     game::start();
     play(700);
+    loginMod().handleLogout();
     tapText("当前包为维护可进包");
-    EXPECT_TRUE(stage().root()->children().empty());
+    EXPECT_EQ(std::ranges::count(shownTexts(), "当前包为维护可进包"), 0);
 }

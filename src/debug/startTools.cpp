@@ -2,7 +2,6 @@
 
 #include "config/Switches.h"
 #include "debug/ImageDetection.h"
-#include "engine/Keyboard.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Text.h"
 #include "engine/display/shapes.h"
@@ -27,9 +26,6 @@ void addBackButton(Group& tools) {
         stackPopup().closeTopPopup();
         return true;
     });
-    keyboard().pressed = [](const KeyPress& key) {
-        if (key.name == "x" && key.isCtrlDown) stackPopup().closeTopPopup();
-    };
 }
 }
 
@@ -42,7 +38,7 @@ void showBranch() {
 }
 
 void showMaintenanceBanner() {
-    auto banner = stage().root()->add<Group>();
+    auto banner = stage().whole()->add<Group>();    // which the logout at the start leaves alone
     auto close = [banner = banner.get()] { banner->performWithDelay(1, [banner] { banner->removeSelf(); }); };
     banner->insert(uiCommon().createMaskLayer({.alpha = 0.8f, .tapListener = close}));
     const TextStyle red{.size = 80, .colour = {255, 0, 0}};

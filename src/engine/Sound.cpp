@@ -1,5 +1,7 @@
 #include "engine/Sound.h"
 
+#include "log/log.h"
+
 #include <SDL.h>
 #include <SDL_mixer.h>
 
@@ -49,24 +51,34 @@ bool Sound::openDevice() {
     return isOpen;
 }
 
-Sound::Handle Sound::loadSound(const std::filesystem::path& file) {
+bool Sound::canLoad(const std::filesystem::path& file) {
     std::error_code ignored;
-    if (!std::filesystem::exists(file, ignored) || !openDevice()) return {};
+    const bool isThere = std::filesystem::exists(file, ignored);
+    if (!isThere && unusable.insert(file).second) note("no sound " + file.string());
+    return isThere && openDevice();
+}
+
+Sound::Handle Sound::damaged(const std::filesystem::path& file) {
+    if (unusable.insert(file).second) report("damaged sound: " + file.string());
+    return {};
+}
+
+Sound::Handle Sound::loadSound(const std::filesystem::path& file) {
+    if (!canLoad(file)) return {};
     auto clip = std::make_shared<Clip>();
     clip->file = file;
     clip->readWhole();
-    if (!clip->whole) return {};
+    if (!clip->whole) return damaged(file);
     clip->length = lengthOf(*clip->whole);
     return clip;
 }
 
 Sound::Handle Sound::loadStream(const std::filesystem::path& file) {
-    std::error_code ignored;
-    if (!std::filesystem::exists(file, ignored) || !openDevice()) return {};
+    if (!canLoad(file)) return {};
     auto clip = std::make_shared<Clip>();
     clip->file = file;
     clip->stream.reset(Mix_LoadMUS_RW(SDL_RWFromFile(file.c_str(), "rb"), 1));
-    if (!clip->stream) return {};
+    if (!clip->stream) return damaged(file);
     clip->length = 1000 * Mix_MusicDuration(clip->stream.get());
     return clip;
 }

@@ -7,6 +7,7 @@
 #include <array>
 #include <filesystem>
 #include <memory>
+#include <set>
 
 class Sound {
 public:
@@ -16,7 +17,7 @@ public:
     struct Clip;
     using Handle = std::shared_ptr<Clip>;
 
-    // Both give none for a file that cannot be played. A stream is read while it plays, and goes on where it was stopped.
+    // Both give none for a file that cannot be played, and the log tells once. A stream is read while it plays, and goes on where it was stopped.
     Handle loadSound(const std::filesystem::path& file);
     Handle loadStream(const std::filesystem::path& file);
     void rewind(const Handle& handle);
@@ -47,11 +48,14 @@ private:
         double volume = 1;
     };
     bool openDevice();
+    bool canLoad(const std::filesystem::path& file);
+    Handle damaged(const std::filesystem::path& file);
     int freeChannel() const;
     void makeNoise(int number, const Play& how);
     void complete(int number, const Callback<>& onComplete);
 
     std::array<Channel, channelCount> channels;
+    std::set<std::filesystem::path> unusable;    // which the log has told of
     enum class Device { untried, open, missing } device = Device::untried;
 };
 

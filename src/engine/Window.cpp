@@ -52,10 +52,11 @@ void Window::open(Kind kind, int pixelWidth, int pixelHeight) {
     openRenderer();
 }
 
+bool Window::isSeen() const { return window && std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0; }
+
 void Window::openRenderer() {
     renderer.reset();
-    const bool isSeen = std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0;
-    renderer.reset(SDL_CreateRenderer(window.get(), -1, isSeen ? SDL_RENDERER_PRESENTVSYNC : 0), SDL_DestroyRenderer);
+    renderer.reset(SDL_CreateRenderer(window.get(), -1, isSeen() ? SDL_RENDERER_PRESENTVSYNC : 0), SDL_DestroyRenderer);
     SDL_RendererInfo info;
     if (!renderer || SDL_GetRendererInfo(renderer.get(), &info) != 0) throw std::runtime_error(SDL_GetError());
     if (std::strcmp(info.name, "software") == 0) report("no GL: masks and soft edges are drawn wrong");

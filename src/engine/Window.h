@@ -15,6 +15,7 @@ public:
 
     void open(Kind kind, int width = int(contentWidth), int height = int(contentHeight));
     bool isOpen() const { return window != nullptr; }
+    bool isSeen() const;    // not where there is no display, even if it was to be visible
     void resized();
     void lost();    // the graphics card was reset: all pictures have to go there again
 

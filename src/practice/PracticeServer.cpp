@@ -3,19 +3,15 @@
 #include "engine/DeviceClock.h"
 #include "engine/Timer.h"
 #include "engine/crypto/keyExchange.h"
-#include "engine/files.h"
-#include "log/log.h"
+#include "engine/jsonFile.h"
 #include "net/NetProtocol.h"
 #include "tools/time.h"
 #include "ui/Loading.h"
 #include "value/lists.h"
 
 PracticeServer::PracticeServer() {
-    for (const files::Entry& file : files::list(Folder::practice)) {
-        const Value replies = Value::parse(files::read(Folder::practice, file.name).value_or(""));
-        if (replies.isTable()) known.mergeDeep(replies);
-        else report("practice/" + file.name + " is no JSON record");
-    }
+    for (const files::Entry& file : files::list(Folder::practice))
+        known.mergeDeep(tableOr(readJson(Folder::practice, file.name)));
 }
 
 void PracticeServer::request(int action, Value fields, Reply answer) {

@@ -75,11 +75,14 @@ TEST_F(SoundTest, AStreamGoesOnWhereItWasStopped) {
     EXPECT_NEAR(endOf(), 1000, 10);
 }
 
-TEST_F(SoundTest, WhatCannotBePlayedIsSilent) {
+TEST_F(SoundTest, WhatCannotBePlayedIsSilentAndToldOfOnce) {
+    files::write(Folder::documents, "broken.wav", "RIFF and then nothing");
     for (const char* name : {"broken.wav", "missing.wav"}) {
         const std::filesystem::path other = files::pathOf(Folder::documents, name);
         EXPECT_EQ(sound().loadSound(other), nullptr) << name;
         EXPECT_EQ(sound().loadStream(other), nullptr) << name;
     }
     EXPECT_EQ(sound().play(nullptr, {}), 0);
+    EXPECT_EQ(std::exchange(reports, {}), std::vector{"damaged sound: " + (documents / "broken.wav").string()});
+    EXPECT_EQ(notes, std::vector{"no sound " + (documents / "missing.wav").string()});
 }
