@@ -5,7 +5,6 @@
 #include "debug/startTools.h"
 #include "engine/ApplicationEvents.h"
 #include "engine/Keyboard.h"
-#include "event/GlobalTouchRect.h"
 #include "game.h"
 #include "macro.h"
 #include "ui/StackPopup.h"
@@ -19,9 +18,7 @@ void press(const KeyPress& key) {
 
 void init() {
     setSwitches();
-    // From below: the scenes and boxes, which are there already, what notes touches, and the bars.
-    globalTouchRect();
-    adapterGroup();
+    adapterGroup();    // above the scenes and boxes
     keyboard().pressed = press;
     game::start();
     if (!switches().BUILDVER && switches().DEBUG_CFG.SHOW_GIT_BRANCH) showBranch();

@@ -24,6 +24,7 @@ protected:
         sdkManager().distributeToGameServer = [](int action, Value fields, Reply answer) {
             practiceServer().request(action, fields, answer);
         };
+        sdkManager().getSwitchLanguage = [] { return Value::list({"en"}); };
         eventManager().addEventListener("__scene", onScene);
     }
 
@@ -160,12 +161,25 @@ TEST_F(GameTest, TheFirstRunChoosesTheLanguage) {
         std::string told;
         sdkManager().setLanguage = [&](const std::string& language) { told = language; };
         sdkManager().getLanguage = [known = std::string(publisher)] { return known.empty() ? Value() : Value(known); };
-        sdkManager().getSwitchLanguage = [] { return Value::list({"en"}); };
         game::start();
         play(700);
         EXPECT_EQ(told, chosen) << record;
         EXPECT_EQ(switches().LANGUAGE, used) << record;
     }
+}
+
+TEST_F(GameTest, TheFirstRunSpeaksTheDevicesLanguageWhereItCan) {
+    const std::string before = std::getenv("LANG") ? std::getenv("LANG") : "";
+    sdkManager().getSwitchLanguage = [] { return Value::list({"en", "es-es"}); };
+    for (const auto& [device, chosen] : {std::pair{"es_ES.UTF-8", "es-es"}, {"fr_FR.UTF-8", "en"}}) {
+        setenv("LANG", device, 1);
+        preArchiveMod().getLocalData().clear();
+        game::start();
+        play(700);
+        EXPECT_EQ(switches().LANGUAGE, chosen);
+        switches().LANGUAGE = "en";
+    }
+    setenv("LANG", before.c_str(), 1);
 }
 
 TEST_F(GameTest, TheBackKeyClosesTheTopmostBox) {

@@ -26,7 +26,8 @@ void leave(const Value& options, const Callback<>& shown) {
         sceneManager().goTo("scene.login.logoutScene");
         shown();
     } else if (options["completeReStart"] && sdkManager().relaunchApplication) sdkManager().relaunchApplication();
-    else if (options["reStart"] || options["completeReStart"] || options["getNewUpdate"]) game::reStart();
+    else if (options["reStart"] || options["completeReStart"] || options["getNewUpdate"])
+        game::reStart(bool(options["completeReStart"]));
     else sceneManager().goTo("scene.login.loginScene", options);
 }
 }
