@@ -8,6 +8,7 @@
 #include "engine/Timer.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
+#include "engine/files.h"
 #include "init.h"
 #include "modules/login/LoginMod.h"
 #include "practice/PracticeServer.h"
@@ -77,6 +78,27 @@ TEST_F(GameTest, APlayerComesFromTheStartToThePalace) {
     picture("main");
     loginMod().handleLogout();
     EXPECT_EQ(scenesSeen(), "loginScene ");
+}
+
+TEST_F(GameTest, DamagedFilesAreNamedAndThePlayerStillComesIn) {
+    const std::array damaged{"macro.json", "configs/contents/LOGIN.json", "configs/redDots.json", "skin/palette.json",
+        "skin/1x/scene_night.png", "skin/1x/panel_tip.png"};
+    std::filesystem::create_directories(documents);
+    std::filesystem::copy("resources", documents / "resources", std::filesystem::copy_options::recursive);
+    files::setRoot(Folder::resources, documents / "resources");
+    for (const std::string file : damaged) files::write(Folder::documents, "resources/" + file, "{\n broken");
+    init();
+    play();
+    picture();
+    loginMod().handleLogin();
+    play();
+    picture();
+    EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+    for (const std::string file : damaged)
+        EXPECT_EQ(
+            std::ranges::count_if(reports, [&](const std::string& line) { return line.find(file) != line.npos; }), 1)
+            << file;
+    reports.clear();
 }
 
 TEST_F(GameTest, OnlyAnUpdateOrACompleteRestartLoadsTheFeaturesAnew) {

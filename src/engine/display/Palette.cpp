@@ -1,6 +1,6 @@
 #include "engine/display/Palette.h"
 
-#include "engine/files.h"
+#include "engine/jsonFile.h"
 #include "log/log.h"
 
 #include <algorithm>
@@ -43,7 +43,7 @@ Ground groundOfBrightness(float brightness) {
 }
 
 Palette::Palette() {
-    const Value table = Value::parse(files::read(Folder::resources, "skin/palette.json").value_or(""));
+    const Value table = readJson(Folder::resources, "skin/palette.json");
     if (!table) report("the palette is missing");
     for (const auto& [id, colour] : table["colours"].fields())
         colours[int(id.integer())] = {rgbOf(colour["paper"]), rgbOf(colour["lacquer"])};
