@@ -42,11 +42,8 @@ void ServerCfgMod::take(const Value& reply) {
 
 Value ServerCfgMod::getServerTcDataWithTcName(std::string_view name) {
     if (!versions[name]) return {};
-    if (const Value known = copies[name]) return known;
-    const Value table = getServerDataContent(std::string(name), folder);
-    if (table) {
-        copies.set(name, table);
-    } else {
+    const Value table = getServerDataContent(std::string(name), folder, copies);
+    if (!table) {
         versions.set(name, {});
         archiveMod().saveLocalTcTableNameDict(versions);
     }

@@ -46,6 +46,11 @@ Value serverDataSaveMod::getServerDataContent(const std::string& name, const std
     return tcDataSaveMod::getServerTcDataContent(name, folder);
 }
 
+Value serverDataSaveMod::getServerDataContent(const std::string& name, const std::string& folder, const Value& copies) {
+    if (!copies[name]) copies.set(name, getServerDataContent(name, folder));
+    return copies[name];
+}
+
 bool tcDataSaveMod::saveServerTcDataFile(const std::string& name, const Value& table, const std::string& folder) {
     return writeOrRemove(folder + encode(name), encode(serialised(name, table)));
 }

@@ -8,6 +8,8 @@ namespace serverDataSaveMod {
 // Brings the rows into the form of the built-in table. A table that cannot be written leaves no older file behind.
 bool saveServerDataFile(const std::string& name, const Value& rows, const std::string& folder);
 Value getServerDataContent(const std::string& name, const std::string& folder);
+// The same, read once: `copies` keeps it.
+Value getServerDataContent(const std::string& name, const std::string& folder, const Value& copies);
 }
 
 // The same for tables that have their form already.

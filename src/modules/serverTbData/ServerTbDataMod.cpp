@@ -55,11 +55,8 @@ void ServerTbDataMod::forget(Key name) {
 
 Value ServerTbDataMod::getServerTbDataWithTbName(std::string_view name) {
     if (!versions[name]) return {};
-    if (const Value known = copies[name]) return known;
-    const Value table = getServerDataContent(std::string(name), folder);
-    if (table) {
-        copies.set(name, table);
-    } else {
+    const Value table = getServerDataContent(std::string(name), folder, copies);
+    if (!table) {
         forget(name);
         archiveMod().saveLocalTbVersion(versions);
     }

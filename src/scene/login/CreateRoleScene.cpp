@@ -53,6 +53,10 @@ CreateRoleScene::CreateRoleScene() {
     box->add<Button>(
            ButtonLook{.label = {.text = texts()["START"].text(), .width = 300}, .onRelease = [this] { create(); }})
         ->setXY(width / 2, height - 56);
+    // The server may take no new roles: the player can choose another one.
+    group()
+        ->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = [] { loginMod().handleLogout(); }})
+        ->setXY(48, 48);
     show();
 }
 

@@ -52,6 +52,19 @@ TEST_F(LoginSceneTest, ServersAreChosenFromTheNewestOrFromThePlayersOwn) {
     EXPECT_EQ(std::ranges::count(shownTexts(), "S120"), 2) << "in the list and above the way in";
 }
 
+TEST_F(LoginSceneTest, WhoCannotMakeARoleHereChoosesAnotherServer) {
+    for (int server = 1; server <= 2; server++) {
+        sceneManager().goTo("scene.login.loginScene");
+        tapText("Enter the court");
+        answer(9999, {{"code", 0}});
+        answer(10002, {{"Stat", -1}});
+        ASSERT_EQ(sceneManager().current(), "scene.login.createRoleScene");
+        tapAt(48, 48);
+        passTime(200);
+        EXPECT_EQ(sceneManager().current(), "scene.login.loginScene");
+    }
+}
+
 TEST_F(LoginSceneTest, AnAccountWithoutARoleMakesOne) {
     sceneManager().goTo("scene.login.loginScene");
     tapText("Enter the court");
