@@ -5,10 +5,11 @@
 #include "engine/display/Transition.h"
 #include "tools/animations.h"
 #include "tools/fontUtils.h"
+#include "ui/RedDot.h"
 #include "ui/UiCommon.h"
 
 TabPanel::TabPanel(TabStrip strip) {
-    constexpr float edge = 24;
+    constexpr float edge = 24, dotInwards = 10;
     Point place{strip.startX, strip.startY};
     for (const Tab& tab : strip.tabCfg) {
         auto button = add<Group>();
@@ -23,8 +24,20 @@ TabPanel::TabPanel(TabStrip strip) {
         fontAdaptation(*text, {tab.width - edge, tab.height - 8});
         text->x = strip.txtAddX;
         tabs.back().text = text;
-        btnClick(*button, [this, number = int(tabs.size())] { showTabContent(number); });
+        tabs.back().dot = button->add<RedDot>();
+        tabs.back().dot->setXY(dotInwards - tab.width / 2, dotInwards - tab.height / 2);
+        btnClick(*button, [this, number = int(tabs.size())] { tapped(number); });
     }
+}
+
+void TabPanel::tapped(int number) {
+    if (number != shown && (!mayShow || mayShow(number))) showTabContent(number);
+}
+
+void TabPanel::addPage(int number, DisplayPtr page) {
+    if (!page->parent()) insert(page);
+    page->isVisible = number == shown;
+    tabs.at(std::size_t(number - 1)).page = std::move(page);
 }
 
 void TabPanel::addCreateFunc(int number, Builder builder) {
@@ -33,6 +46,7 @@ void TabPanel::addCreateFunc(int number, Builder builder) {
 
 void TabPanel::showTabContent(int number) {
     constexpr double coming = 120;
+    shown = number;
     for (int i = 1; i <= int(tabs.size()); i++) {
         auto& tab = tabs[std::size_t(i - 1)];
         const bool isChosen = i == number;
@@ -45,6 +59,7 @@ void TabPanel::showTabContent(int number) {
         if (!tab.page) continue;
         tab.page->alpha = 0.01f;
         transition().to(tab.page, {.alpha = 1, .time = coming});
-        tab.page->afterShowTab();
+        if (const auto page = std::dynamic_pointer_cast<TabPage>(tab.page)) page->afterShowTab();
     }
+    onShown(number);
 }

@@ -1,11 +1,13 @@
-// Tabs, each with a page that is built when it is first shown.
+// Tabs, each with a page that is there from the start or built when it is first shown.
 #pragma once
+#include "engine/Callback.h"
 #include "engine/display/Colour.h"
 #include "engine/display/Group.h"
 #include "engine/registry.h"
 
 #include <string>
 
+class RedDot;
 class Text;
 
 struct Tab {
@@ -34,17 +36,27 @@ public:
     explicit TabPanel(TabStrip strip);
 
     void addCreateFunc(int number, Builder builder);    // from 1
+    void addPage(int number, DisplayPtr page);          // a finished one, which stays in its group if it has one
     void showTabContent(int number);
+    int shownTab() const { return shown; }    // 0 before the first
+    RedDot& dotOf(int number) const { return *tabs.at(std::size_t(number - 1)).dot; }
+
+    std::function<bool(int number)> mayShow = {};    // asked at a tap on a tab that is not the shown one
+    Callback<int> onShown = {};                      // also of a tab without a page
 
 private:
     struct Opened {
         DisplayPtr over, atRest;
         Tab look;
         std::shared_ptr<Text> text = {};
+        std::shared_ptr<RedDot> dot = {};
         Builder build = {};
-        std::shared_ptr<TabPage> page = {};
+        DisplayPtr page = {};
     };
+    void tapped(int number);
+
     std::vector<Opened> tabs;
+    int shown = 0;
 };
 
 class NewTabPanel {

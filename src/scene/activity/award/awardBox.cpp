@@ -1,0 +1,12 @@
+#include "scene/activity/award/awardBox.h"
+
+BoxFrame awardBoxFrame(std::string title) {
+    return {.title = std::move(title), .width = awardBoxSize.width, .height = awardBoxSize.height};
+}
+
+TabStrip sideTabs(const std::vector<std::string>& labels) {
+    constexpr float width = 132, height = 78, firstY = 108;
+    TabStrip strip{.tabCfg = {}, .startX = -width / 2, .startY = firstY};
+    for (const std::string& label : labels) strip.tabCfg.push_back({.decTxt = label, .width = width, .height = height});
+    return strip;
+}

@@ -1,0 +1,11 @@
+// The framed box around the awards of a ranking, and the tabs at its side.
+#pragma once
+#include "ui/NewTabPanel.h"
+#include "ui/PopupBox.h"
+
+inline constexpr Size awardBoxSize{856, 548};
+
+BoxFrame awardBoxFrame(std::string title);
+
+// Tabs one below the other, left of a box: `box->content()->add<TabPanel>(sideTabs({personal, server}))`.
+TabStrip sideTabs(const std::vector<std::string>& labels);

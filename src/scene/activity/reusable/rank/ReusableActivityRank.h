@@ -1,0 +1,6 @@
+// What the boss activity pays for rank. It shows what the last rank request left, so the hub sends one first.
+#pragma once
+
+struct Edition;
+
+void showReusableActivityRank(const Edition& edition);
