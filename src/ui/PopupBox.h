@@ -16,7 +16,7 @@ struct BoxFrame {
     std::optional<float> closeBtnX = {}, closeBtnY = {};    // in the box; else its upper right corner
     int ropeType = 1;
     Callback<> closeListener = {};
-    bool useStackPopup = false;    // the back key closes it
+    bool useStackPopup = false;    // the back key closes it; otherwise the key does nothing
     GroupPtr parent = {};          // else it stands above the screen
 };
 

@@ -22,30 +22,36 @@ std::shared_ptr<Popup> StackPopup::newPopup() {
 }
 
 void StackPopup::push(const std::shared_ptr<Popup>& popup) {
-    std::erase_if(open, [](const auto& known) { return known.expired() || known.lock()->isRemoved(); });
-    open.push_back(popup);
+    takeBackKey(popup, [popup = popup.get()] { popup->closePopup(); });
+}
+
+void StackPopup::takeBackKey(const GroupPtr& screen, Callback<> onKey) { add({screen, {}, std::move(onKey)}); }
+
+void StackPopup::addBackEvent(const std::string& event) {
+    add({{}, event, [event] { eventManager().dispatchEvent(event); }});
+}
+
+void StackPopup::removeBackEvent(const std::string& event) {
+    const auto newest = std::ranges::find(claims.rbegin(), claims.rend(), event, &Claim::event);
+    if (newest != claims.rend()) claims.erase(std::next(newest).base());
 }
 
 void StackPopup::closeTopPopup() {
-    if (locked) return;
-    if (!backEvents.empty()) return eventManager().dispatchEvent(std::string(backEvents.back()));
-    while (!open.empty()) {
-        const auto top = open.back().lock();
-        open.pop_back();
-        if (top && !top->isRemoved()) return top->closePopup();
-    }
-}
-
-void StackPopup::addBackEvent(const std::string& event) { backEvents.push_back(event); }
-
-void StackPopup::removeBackEvent(const std::string& event) {
-    const auto newest = std::find(backEvents.rbegin(), backEvents.rend(), event);
-    if (newest != backEvents.rend()) backEvents.erase(std::next(newest).base());
+    std::erase_if(claims, std::mem_fn(&Claim::isOver));
+    if (locked || claims.empty()) return;
+    const Claim newest = claims.back();    // what it does may change the list
+    newest.onKey();
 }
 
 void StackPopup::cleanStack() {
-    for (const auto& popup : std::exchange(open, {}))
-        if (const auto left = popup.lock()) left->removeSelf();
-    backEvents.clear();
+    for (const Claim& claim : std::exchange(claims, {}))
+        if (const auto screen = claim.screen.lock()) screen->removeSelf();
     locked = false;
 }
+
+void StackPopup::add(Claim claim) {
+    std::erase_if(claims, std::mem_fn(&Claim::isOver));
+    claims.push_back(std::move(claim));
+}
+
+bool StackPopup::Claim::isOver() const { return event.empty() && (screen.expired() || screen.lock()->isRemoved()); }

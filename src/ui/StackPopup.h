@@ -18,6 +18,7 @@ protected:
     void finalize() override;
 };
 
+// Popups, screens and event names stand in one order, and the newest gets the back key.
 class StackPopup {
 public:
     // On the stack at once; the caller puts it into a group.
@@ -25,7 +26,9 @@ public:
     void push(const std::shared_ptr<Popup>& popup);
     void closeTopPopup();    // the back key
 
-    // While a name is registered, the back key raises the newest one as an event instead.
+    // As long as the screen is there the key does this instead, or nothing, so that what lies below is not closed unseen.
+    void takeBackKey(const GroupPtr& screen, Callback<> onKey = {});
+    // The key raises this event.
     void addBackEvent(const std::string& event);
     void removeBackEvent(const std::string& event);
     void setLockBackFlag(bool isLocked) { locked = isLocked; }    // the back key does nothing
@@ -33,8 +36,16 @@ public:
     void cleanStack();    // a logout
 
 private:
-    std::vector<std::weak_ptr<Popup>> open;    // the newest last
-    std::vector<std::string> backEvents;
+    struct Claim {
+        std::weak_ptr<Group> screen;    // or
+        std::string event;
+        Callback<> onKey;
+
+        bool isOver() const;
+    };
+    void add(Claim claim);
+
+    std::vector<Claim> claims;    // the newest last
     bool locked = false;
 };
 inline StackPopup& stackPopup() { return module<StackPopup>(); }

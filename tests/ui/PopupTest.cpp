@@ -55,6 +55,23 @@ TEST_F(PopupTest, TheBackKeyClosesTheNewestPopupUnlessAScreenAnswersIt) {
     EXPECT_EQ(told, "b.c.a.");
 }
 
+TEST_F(PopupTest, WhatOpenedLastGetsTheBackKey) {
+    Heard heard{"leave_hall"};
+    auto below = popup('a');
+    auto box = gameUi().createPopupBoxBg();
+    stackPopup().addBackEvent("leave_hall");
+    auto above = popup('b');
+    stackPopup().closeTopPopup();
+    EXPECT_EQ(told, "b.");
+    EXPECT_EQ(heard.take().size(), 0u);
+    stackPopup().removeBackEvent("leave_hall");
+    stackPopup().closeTopPopup();
+    EXPECT_EQ(told, "b.") << "the box keeps the key from what it hides";
+    box->removeGroup();
+    stackPopup().closeTopPopup();
+    EXPECT_EQ(told, "b.a.");
+}
+
 TEST_F(PopupTest, ALogoutTakesPopupsAwayWithoutWhatWouldFollow) {
     auto box = popup('a');
     box->closeListener = [this] { told += '!'; };
