@@ -14,6 +14,12 @@ void mergeInto(const Value& table, const Value& overlay) {
         else table.set(key, value);
 }
 
+void addMissing(const Value& table, const Value& base) {
+    for (auto [key, value] : base.fields())
+        if (table[key].isNone()) table.set(key, value);
+        else if (table[key].isTable()) addMissing(table[key], value);
+}
+
 void addEdition(const std::string& name, const Value& table) {
     const Value edition = switches().i18n;
     mergeInto(table, edition["MINISTER_CONCUBINE_DIFFERENT_ENVSET"][name]);
@@ -43,7 +49,10 @@ Value CfgManager::operator[](const std::string& name) {
 }
 
 Value CfgManager::contents(const std::string& name) {
-    return read(pathOf(variants["contents"][name], "contents/" + name), resolveNames);
+    return read(pathOf(variants["contents"][name], "contents/" + name), [&](const Value& table) {
+        if (table.remove("UNFINISHED")) addMissing(table, readTable("configs/contents/" + name));
+        resolveNames(table);
+    });
 }
 
 Value CfgManager::settings(const std::string& name, const std::string& suffix) {

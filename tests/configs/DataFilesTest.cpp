@@ -16,16 +16,17 @@ std::vector<std::string> marksOf(const std::string& text) {
     return marks;
 }
 
-// A copy stands for the whole table: what it lacks, its language lacks.
-void expectSameForm(const Value& base, const Value& copy, const std::string& where) {
+// A finished copy stands for the whole table: what it lacks, its language lacks.
+void expectSameForm(const Value& base, const Value& copy, const std::string& where, bool isFinished) {
+    if (copy.isNone() && !isFinished) return;
     if (base.kind() != copy.kind()) {
         ADD_FAILURE() << where << " is not translated: " << base.json();
         return;
     }
-    EXPECT_GE(base.size(), copy.size()) << where << " has more than the base table";
+    for (auto [key, entry] : copy.fields()) EXPECT_FALSE(base[key].isNone()) << where << " has " << key.text();
     if (base.kind() != Value::Kind::text) EXPECT_TRUE(base.isTable() || base == copy) << where << ": " << copy.json();
     EXPECT_EQ(marksOf(base.text()), marksOf(copy.text())) << where << ": " << copy.text();
-    for (auto [key, entry] : base.fields()) expectSameForm(entry, copy[key], where + "." + key.text());
+    for (auto [key, entry] : base.fields()) expectSameForm(entry, copy[key], where + "." + key.text(), isFinished);
 }
 
 std::vector<std::string> tablesIn(const std::string& folder) {
@@ -67,7 +68,8 @@ TEST_F(DataFilesTest, TranslatedTablesHaveTheFormOfTheBaseTable) {
             for (const std::string& name : tablesIn(folder)) {
                 const Value base = readTable("configs/" + kind + name), copy = readTable(folder + name);
                 for (const Value& table : {base, copy}) resolveNames(table);
-                expectSameForm(base, copy, language.name + "." + name);
+                const bool isFinished = !copy.remove("UNFINISHED");
+                expectSameForm(base, copy, language.name + "." + name, isFinished);
             }
         }
 }

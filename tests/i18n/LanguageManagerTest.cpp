@@ -114,6 +114,14 @@ TEST_F(LanguageManagerTest, ATableOfTheLanguageStandsForTheWholeBaseTable) {
     }
 }
 
+TEST_F(LanguageManagerTest, AnUnfinishedTranslationTakesTheRestFromTheBase) {
+    write("configs/contents/TIPS.json", R"({"Of": "base", "More": "base", "Box": {"A": "base", "B": "base"}})");
+    write(own + "configs/contents/TIPS.json", R"({"UNFINISHED": true, "Of": "own", "Box": {"B": "own"}})");
+    start("es-es", false);
+    EXPECT_TRUE(
+        same(cfgManager().contents("TIPS"), R"({"Of": "own", "More": "base", "Box": {"A": "base", "B": "own"}})"));
+}
+
 TEST_F(LanguageManagerTest, AWomansRoleReadsHerTables) {
     write(own + "configs/replaceTableList.json",
         R"({"story": true, "contents": {"TIPS": true, "LOST": true}, "settings": {"TcStory": true}})");
