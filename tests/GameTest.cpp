@@ -5,9 +5,7 @@
 #include "config/Switches.h"
 #include "engine/Keyboard.h"
 #include "engine/Loop.h"
-#include "engine/Timer.h"
 #include "engine/display/Stage.h"
-#include "engine/display/Transition.h"
 #include "engine/files.h"
 #include "init.h"
 #include "modules/login/LoginMod.h"
@@ -40,30 +38,6 @@ protected:
         scenes += name.substr(name.rfind('.') + 1) + " ";
     }};
 };
-
-// Everything that a restart could leave behind.
-struct Left {
-    long tables;
-    std::size_t listeners, timers, transitions, objects;
-    bool operator==(const Left&) const = default;
-
-    static std::size_t objectsIn(const Group& group) {
-        std::size_t count = 0;
-        for (const DisplayPtr& child : group.children()) {
-            const auto* inner = dynamic_cast<const Group*>(child.get());
-            count += 1 + (inner ? objectsIn(*inner) : 0);
-        }
-        return count;
-    }
-    static Left now() {
-        return {Value::liveTables(), eventManager().count(), timer().count(), transition().count(),
-            objectsIn(*stage().whole())};
-    }
-};
-void PrintTo(const Left& left, std::ostream* out) {
-    *out << left.tables << " tables, " << left.listeners << " listeners, " << left.timers << " timers, "
-         << left.transitions << " transitions, " << left.objects << " objects";
-}
 }
 
 TEST_F(GameTest, APlayerComesFromTheStartToThePalace) {
@@ -126,16 +100,12 @@ TEST_F(GameTest, OnlyAnUpdateOrACompleteRestartLoadsTheFeaturesAnew) {
 TEST_F(GameTest, ARestartThatUnloadsLeavesNothingBehind) {
     init();
     play();
-    const auto restart = [] {
+    expectNothingLeft([] {
         tapText("Enter the court");
         play(500);
         game::reStart(true);
         play();
-    };
-    restart();
-    const Left once = Left::now();
-    for (int i = 0; i < 100; i++) restart();
-    EXPECT_EQ(Left::now(), once);
+    });
 }
 
 TEST_F(GameTest, AnAccountThatLogsOutMayLogInAgain) {

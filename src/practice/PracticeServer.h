@@ -1,21 +1,17 @@
-// A game server inside the program, for playing and trying things out without a real one. The JSON files of the practice
-// folder hold what it knows: its place in the server list, and a reply for each action, which several files may share.
+// A game server inside the program, for playing and trying things out without a real one.
 #pragma once
 #include "engine/registry.h"
 #include "net/Server.h"
+#include "practice/Court.h"
 
 class PracticeServer : public Server {
 public:
-    PracticeServer();
-
-    Value info() const { return known["Server"]; }
     void request(int action, Value fields, Reply answer) override;
 
-private:
-    Value replyTo(int action, const Value& fields) const;
-    void createRole(const Value& fields) const;
+    Court court;
 
-    Value known = Value::table();
+private:
+    Value replyTo(int action, const Value& fields);
 };
 
 inline PracticeServer& practiceServer() { return process<PracticeServer>(); }

@@ -77,7 +77,7 @@ SdkManager::SdkManager() : settings(readTable("configs/sdk")) {
 bool SdkManager::hasServers() const { return settings["Root"]["servers"].size() > 0; }
 
 Value SdkManager::servers() const {
-    return hasServers() ? settings["Root"]["servers"] : Value::list({practiceServer().info()});
+    return hasServers() ? settings["Root"]["servers"] : Value::list({practiceServer().court.server()});
 }
 
 void SdkManager::offerServers() {

@@ -1,27 +1,21 @@
 #include "practice/PracticeServer.h"
-#include "ClientTest.h"
+
+#include "PracticeTest.h"
 #include "config/Runtime.h"
 #include "config/Switches.h"
 #include "engine/Timer.h"
+#include "engine/files.h"
 #include "modules/login/LoginMod.h"
 #include "modules/minister/MinisterAttributeMod.h"
 #include "modules/minister/MinisterCfgMod.h"
 #include "modules/minister/MinisterMod.h"
 #include "modules/role/RoleMod.h"
 #include "modules/serverCfg/ServerCfgMod.h"
-#include "sdkManager/SdkManager.h"
 #include "ui/Loading.h"
 
 namespace {
-// No test speaks here: the program plays both sides.
-class PracticeServerTest : public ClientTest {
+class PracticeServerTest : public PracticeTest {
 protected:
-    PracticeServerTest() {
-        sdkManager().distributeToGameServer = [](int action, Value fields, Reply reply) {
-            practiceServer().request(action, fields, reply);
-        };
-    }
-
     // Does what the login screens do.
     void play(const std::function<void()>& begin) {
         logout();
@@ -79,4 +73,24 @@ TEST_F(PracticeServerTest, AgreesToWhatItDoesNotKnow) {
     EXPECT_FALSE(reply) << "an answer never comes inside the request";
     timer().advance(1);
     EXPECT_EQ(reply["Stat"], 0);
+}
+
+TEST_F(PracticeServerTest, WhatIsGivenAndTakenIsThereAtTheNextLogin) {
+    const std::int64_t gold = court().count(203, 0);
+    court().give(Value::parse("[[203, 0, 50]]"));
+    EXPECT_FALSE(court().take(203, 0, gold + 51));
+    EXPECT_EQ(court().take(203, 0, 20), gold + 30);
+    for (const char* language : {"en", "th-la", "ru-ru", "vi-vn"}) {
+        enter(language);
+        EXPECT_EQ(roleMod().getResource("Golds"), gold + 30);
+    }
+}
+
+TEST_F(PracticeServerTest, ItsFilesAddUpAndTellTimesFromToday) {
+    files::setRoot(Folder::practice, documents);
+    files::write(Folder::documents, "a.json", R"({"7": {"At": ["now", "now-60"], "Of": {"A": "nowhere"}}})");
+    files::write(
+        Folder::documents, "b.json", R"({"7": {"At": ["today 05:00:00", "today+2 22:00:00"], "Of": {"B": 1}}})");
+    EXPECT_TRUE(same(Court().fixedReply(7), R"({"Of": {"A": "nowhere", "B": 1},
+        "At": ["2026-05-01 12:00:00", "2026-05-01 11:59:00", "2026-05-01 05:00:00", "2026-05-03 22:00:00"]})"));
 }

@@ -7,7 +7,16 @@
 #include <cmath>
 #include <numbers>
 
+namespace {
+long objectCount = 0;
+}
+
+long DisplayObject::liveObjects() { return objectCount; }
+
+DisplayObject::DisplayObject() { objectCount++; }
+
 DisplayObject::~DisplayObject() {
+    objectCount--;
     if (!removed) DisplayObject::finalize();
 }
 

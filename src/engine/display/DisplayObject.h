@@ -75,8 +75,10 @@ public:
     Transform toContent() const;
     virtual Bounds localBounds() const;
 
+    static long liveObjects();    // on the screen or not; for finding leaks
+
 protected:
-    DisplayObject() = default;
+    DisplayObject();
     virtual void finalize();
 
 private:

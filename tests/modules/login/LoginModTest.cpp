@@ -221,11 +221,6 @@ TEST_F(LoginModTest, PlayTimeThatIsUsedUpIsToldByItsBox) {
 }
 
 TEST_F(LoginModTest, AThousandLoginsLeaveNothingBehind) {
-    struct Left {
-        long tables;
-        std::size_t listeners, timers;
-        bool operator==(const Left&) const = default;
-    };
     auto play = [this] {
         login(Value::parse(
             R"({"TbRole": {"Sex": 1, "RoleLv": 5}, "TbItem": [{"ItemType": 3, "ItemId": 1, "Count": 5}]})"));
@@ -234,10 +229,6 @@ TEST_F(LoginModTest, AThousandLoginsLeaveNothingBehind) {
         logout();
         answer(10052, {{"Stat", 0}});
         timer().advance(100);
-        return Left{Value::liveTables(), eventManager().count(), timer().count()};
     };
-    play();
-    const Left first = play();
-    for (int logins = 2; logins < 1000; logins++) play();
-    EXPECT_TRUE(play() == first);
+    expectNothingLeft(play, 1000);
 }

@@ -1,0 +1,34 @@
+#include "PracticeTest.h"
+
+#include "config/Runtime.h"
+#include "config/Switches.h"
+#include "configs/CfgManager.h"
+#include "engine/DeviceClock.h"
+#include "engine/Timer.h"
+#include "game.h"
+#include "practice/PracticeServer.h"
+#include "scene/SceneManager.h"
+#include "sdkManager/SdkManager.h"
+#include "tools/time.h"
+
+PracticeTest::PracticeTest() {
+    process<DeviceClock>().seconds = [start = dateToSec("2026-05-01 12:00:00")] {
+        return start + std::int64_t(timer().uptime() / 1000);
+    };
+    sdkManager().distributeToGameServer = [](int action, Value fields, Reply answer) {
+        practiceServer().request(action, fields, answer);
+    };
+    switches().ASSEMBLE_PACKAGE = "";    // the test chooses the language, not the device
+}
+
+Court& PracticeTest::court() { return practiceServer().court; }
+
+void PracticeTest::enter(const std::string& language) {
+    if (runtime().alreadyLogin) logout();
+    setLanguage(language);
+    game::start();
+    passTime(2000);
+    tapText(cfgManager().contents("LOGIN")["ENTER"].text());
+    passTime(500);
+    EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+}
