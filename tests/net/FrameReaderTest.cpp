@@ -37,3 +37,17 @@ TEST(FrameReaderTest, ALengthBeyondTheLimitIsNoMessage) {
     EXPECT_EQ(reader.next(), std::nullopt);
     EXPECT_TRUE(reader.hasLostStep());
 }
+
+TEST(FrameReaderTest, ADamagedStreamGivesNoMoreThanItHeld) {
+    std::mt19937 random(1);
+    for (int round = 0; round < 20000; ++round) {
+        std::string stream = pack("one") + pack("") + pack(std::string(40, 'x'));
+        for (int change = int(random() % 4); change >= 0; --change) stream[random() % stream.size()] = char(random());
+        stream.resize(random() % (stream.size() + 1));
+        FrameReader reader;
+        reader.take(stream);
+        std::string read;
+        while (const auto message = reader.next()) read += pack(*message);
+        ASSERT_TRUE(stream.starts_with(read));
+    }
+}

@@ -60,5 +60,6 @@ void LazyLoadMod::saveFolderList() { folderFile.write(folderList); }
 
 // What the server does not list is part of the package.
 bool LazyLoadMod::isHere(const std::string& path) const {
-    return !serverFiles[path] || serverFiles[path]["info"] == localList["FILE_LIST"][path];
+    const Value listed = serverFiles[path], fetched = localList["FILE_LIST"][path];
+    return !listed || (fetched && fetched == listed["info"]);
 }

@@ -45,11 +45,13 @@ protected:
     Value serverFiles = Value::table();
     std::vector<std::string> asked;
     int damaged = 0;    // answers to come that are not the right file
+    std::function<std::string(std::string)> onTheWay = [](std::string list) { return list; };
     LocalWeb web{[this](const std::string& head, const std::string&) {
         const std::string path = head.substr(5, head.find(" HTTP") - 5);
         asked.push_back(path);
         if (path.find("lazyFileHash.json") != path.npos)
-            return LocalWeb::page(Value({{"VERSION", switches().UPDATER.VERSION}, {"FILE_LIST", serverFiles}}).json());
+            return LocalWeb::page(
+                onTheWay(Value({{"VERSION", switches().UPDATER.VERSION}, {"FILE_LIST", serverFiles}}).json()));
         return LocalWeb::page(damaged-- > 0 ? "damaged" : path.substr(std::string("lazyRes/3.8/").size()));
     }};
 };
@@ -183,6 +185,23 @@ TEST_F(LazyLoadModTest, NoListLeadsOutOfTheDownloads) {
         const std::filesystem::path path(name);
         EXPECT_EQ(path.lexically_normal(), path);
         EXPECT_TRUE(*path.begin() == "assets" || *path.begin() == "a.png") << name;
+    }
+}
+
+TEST_F(LazyLoadModTest, ADamagedListIsSurvived) {
+    std::mt19937 random(1);
+    onTheWay = [&](std::string list) {
+        const std::string_view likely = R"(0123456789-e.{}[]":,/ntf)";
+        for (int change = int(random() % 3); change >= 0; --change)
+            list[random() % list.size()] = likely[random() % likely.size()];
+        return list;
+    };
+    for (int round = 0; round < 300; ++round) {
+        std::filesystem::remove_all(documents / "lazy");
+        start();
+        const Value folder = lazyLoadMod().getDirDownloadInfo("assets/a");
+        ASSERT_LE(folder["completeNum"].integer(), folder["totalNum"].integer());
+        ASSERT_NE(statusOf(song), LAZY_LOAD_FILE_STATUS::COMPLETE);
     }
 }
 
