@@ -1,15 +1,17 @@
-// How long a player with much of everything waits between the server's last reply and the game.
+// How long a player with much of everything waits between the server's last reply and the game, and what a later
+// reply costs.
 #include "config/Runtime.h"
 #include "engine/crypto/keyExchange.h"
 #include "engine/files.h"
 #include "event/EventManager.h"
+#include "i18n/LanguageManager.h"
 #include "modules/login/LoginMod.h"
 #include "modules/redDot/RedDotMod.h"
 #include "sdkManager/SdkManager.h"
 
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
+#include <unistd.h>
 
 namespace {
 constexpr int items = 5000, itemTypes = 50, ministers = 200, consorts = 100;
@@ -38,40 +40,62 @@ std::string largeAccount() {
     return reply.json();
 }
 
-void lastReplyToGame(benchmark::State& state) {
-    std::string folder = "/tmp/loginBenchXXXXXX";
-    if (!mkdtemp(folder.data())) return state.SkipWithError("no folder for the documents");
-    files::setRoot(Folder::documents, folder);
-    std::map<int, Reply> open;
-    sdkManager().distributeToGameServer = [&](int action, Value, Reply reply) { open[action] = reply; };
-    const std::string lastReply = largeAccount();
+// A client whose server answers when the benchmark says so. It has been in the game once, and every feature is loaded.
+class LargeCourt : public benchmark::Fixture {
+protected:
+    void SetUp(benchmark::State&) override {
+        files::setRoot(Folder::documents, documents);
+        sdkManager().distributeToGameServer = [this](int action, Value, Reply reply) { open[action] = reply; };
+        languageManager().setEdition();
+        lastReply = largeAccount();
+        loginUpToTheLastReply();
+        finishLogin();
+        redDotMod();    // asks every feature
+    }
+    void TearDown(benchmark::State&) override {
+        open.clear();
+        registry::endProcess();
+        std::filesystem::remove_all(documents);
+    }
 
-    bool isInGame = false;
-    const Listener onGame([&](Value) { isInGame = true; });
-    const auto prepare = [&] {
+    void loginUpToTheLastReply() {
         if (runtime().alreadyLogin) loginMod().handleLogout();
-        isInGame = false;
-        eventManager().addEventListener("get_extra_roledata_success", onGame);
         loginMod().handleLogin();
         open[9999]({{"code", 0}, {"info", KeyExchange().publicKey()}});
         open[10002]({{"Stat", 0}, {"Rid", 7}});
         loginMod().loginRole();
         open[10001]({{"Stat", 0}, {"Rid", 7}, {"SysTime", "2026-05-01 12:00:00"}, {"RoleData", Value::table()}});
         loginMod().getExtraLoginRoleData();
-    };
-    prepare();
-    open[10004](Value::parse(lastReply));
-    redDotMod();    // asks every feature, so that all take part in the logins to come
+    }
+    bool finishLogin() {
+        bool isInGame = false;
+        const Listener onGame([&](Value) { isInGame = true; });
+        eventManager().addEventListener("get_extra_roledata_success", onGame);
+        open[10004](Value::parse(lastReply));
+        return isInGame;
+    }
+
+private:
+    const std::filesystem::path documents =
+        std::filesystem::temp_directory_path() / ("loginBench" + std::to_string(getpid()));
+    std::map<int, Reply> open;
+    std::string lastReply;
+};
+
+BENCHMARK_DEFINE_F(LargeCourt, lastReplyToGame)(benchmark::State& state) {
     for (auto _ : state) {
         state.PauseTiming();
-        prepare();
+        loginUpToTheLastReply();
         state.ResumeTiming();
-        open[10004](Value::parse(lastReply));
-        if (!isInGame) return state.SkipWithError("the login failed");
+        if (!finishLogin()) return state.SkipWithError("the login failed");
     }
-    registry::endProcess();
-    std::filesystem::remove_all(folder);
+}
+
+// A round of taxes, as counters, tasks, red dots and tracking hear of it.
+BENCHMARK_DEFINE_F(LargeCourt, replyToAllListeners)(benchmark::State& state) {
+    for (auto _ : state) eventManager().dispatchEvent("http", {{"ActionId", 11202}, {"Stat", 0}, {"Type", 1}});
 }
 }
 
-BENCHMARK(lastReplyToGame)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_REGISTER_F(LargeCourt, lastReplyToGame)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_REGISTER_F(LargeCourt, replyToAllListeners)->Unit(benchmark::kMicrosecond);
