@@ -35,7 +35,7 @@ void loadFeatures() {
     systemEventMod();
     guideMod();
     screenAdapter();
-    languageManager();
+    languageManager().setEdition();
 }
 
 void startGame(const Value& isUpdate) {

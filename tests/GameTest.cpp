@@ -5,9 +5,11 @@
 #include "config/Switches.h"
 #include "engine/Keyboard.h"
 #include "engine/Loop.h"
+#include "engine/display/Pictures.h"
 #include "engine/display/Stage.h"
 #include "engine/files.h"
 #include "init.h"
+#include "modules/common/CommonMod.h"
 #include "modules/login/LoginMod.h"
 #include "practice/PracticeServer.h"
 #include "scene/SceneManager.h"
@@ -52,6 +54,25 @@ TEST_F(GameTest, APlayerComesFromTheStartToThePalace) {
     picture("main");
     loginMod().handleLogout();
     EXPECT_EQ(scenesSeen(), "loginScene ");
+}
+
+TEST_F(GameTest, TheLanguageOfTheStartGivesTextsPicturesAndEdition) {
+    const struct {
+        std::string language, enter, folder, price;
+    } cases[] = {{"en", "Enter the court", "", "US$0"}, {"th-la", "เข้าสู่ราชสำนัก", "i18n/delete/th-la/", "US$0"},
+        {"ru-ru", "Войти во дворец", "i18n/delete/ru-ru/", "0 US$"},
+        {"vi-vn", "Vào triều", "i18n/delete/vi-vn/", "0 US$"}};
+    switches().ASSEMBLE_PACKAGE = "";
+    for (const auto& [language, enter, folder, price] : cases) {
+        setLanguage(language);
+        game::start();
+        play();
+        picture("login_" + language);
+        EXPECT_EQ(std::ranges::count(shownTexts(), enter), 1) << language;
+        const std::string seal = "assets/unpack/login/seal.png";
+        EXPECT_EQ(pictures().fileOf(seal)->path, folder + seal);
+        EXPECT_EQ(commonMod().getShowRechargeText(1, 1), price);
+    }
 }
 
 TEST_F(GameTest, DamagedFilesAreNamedAndThePlayerStillComesIn) {

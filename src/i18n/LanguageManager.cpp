@@ -1,5 +1,7 @@
 #include "i18n/LanguageManager.h"
 
+#include "config/Switches.h"
+#include "configs/table.h"
 #include "i18n/LanguageCopies.h"
 #include "i18n/LanguageTables.h"
 #include "modules/music/MusicMod.h"
@@ -46,6 +48,13 @@ void LanguageManager::load() {
     redirectPictures();
     redirectAnimations();
     redirectSounds();
+}
+
+void LanguageManager::setEdition() {
+    const Value editions = readTable("i18n/editions"), edition = Value::table();
+    edition.merge(editions["default"]);
+    edition.merge(editions[switches().LANGUAGE]);
+    switches().i18n = edition;
 }
 
 // The pictures outlive a restart, which may choose another language.

@@ -8,6 +8,8 @@ public:
     void load();
     ~LanguageManager();
 
+    void setEdition();    // the switch `i18n`, for the language as it is now
+
 private:
     void redirectPictures();
     std::optional<FoundFile> fileOf(const PictureName& name) const;

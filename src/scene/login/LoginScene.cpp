@@ -2,6 +2,7 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/Text.h"
+#include "i18n/I18nUiManager.h"
 #include "modules/login/LoginMod.h"
 #include "modules/login/NoticeMod.h"
 #include "modules/login/ServerListMod.h"
@@ -17,6 +18,7 @@
 
 namespace {
 Value texts() { return cfgManager().contents("LOGIN"); }
+float metric(const char* key, double otherwise) { return float(i18nUiManager()["LOGIN"][key].number(otherwise)); }
 
 class LoginScene : public EntryScene {
 public:
@@ -42,14 +44,15 @@ LoginScene::LoginScene() {
 }
 
 void LoginScene::addWayIn() {
-    constexpr float middle = 260, width = 380;
+    constexpr float left = 70, edge = 22;
+    const float width = 380 * metric("FOR_BG_XSCALE", 1), middle = left + width / 2;
     group()->add<Panel>("panel_tip", width, 60.f)->setXY(middle, 442);
     auto label = group()->add<Text>(texts()["LAST_SERVER"].text(), TextStyle{.size = 18, .colour = 4});
     label->setAnchor(0, 0.5f);
-    label->setXY(92, 442);
+    label->setXY(left + edge, 442);
     selected = group()->add<Text>("", TextStyle{.colour = 3, .isBold = true});
     selected->setAnchor(1, 0.5f);
-    selected->setXY(430, 442);
+    selected->setXY(left + width - edge, 442);
     showSelected();
     const ButtonLook::Label enter{.text = texts()["ENTER"].text(), .size = 24, .width = width, .height = 64};
     group()->add<Button>(ButtonLook{.label = enter, .onRelease = [] { loginMod().handleLogin(); }})->setXY(middle, 512);
@@ -74,7 +77,7 @@ void LoginScene::addNotices(const Value& notices) {
 // Those of the player first, then all others from the newest on.
 void LoginScene::addServers(const Value& recent) {
     constexpr int mostPages = 5, smallestPage = 50;
-    constexpr float width = 576, height = 494;
+    constexpr float width = 576, height = 494, tabEdges = 16;
     const Value all = loginMod().getData("routeData")["Root"]["servers"], own = Value::table();
     const int pageSize = std::max(smallestPage, (all.size() + mostPages - 1) / mostPages);
     for (const Value& entry : recent.items())
@@ -85,7 +88,8 @@ void LoginScene::addServers(const Value& recent) {
     box->add<Panel>("ribbon_title", 314.f, 60.f)->setXY(width / 2, 0);
     box->add<Text>(texts()["SERVER_LIST"].text(), TextStyle{.size = 24, .face = TextStyle::title})
         ->setXY(width / 2, -3);
-    const Tab tab{.decTxt = texts()["RECENT"].text(), .width = 136, .height = 60};
+    const Tab tab{
+        .decTxt = texts()["RECENT"].text(), .width = metric("SORT_SEVER_LIST_WIDTH", 120) + tabEdges, .height = 60};
     TabStrip strip{.tabCfg = {tab}, .startX = 96, .startY = 88, .increaseY = 68};
     std::vector<Value> pages{own};
     for (int last = all.size(); last > 0; last -= pageSize) {

@@ -16,6 +16,7 @@ void addTitlePage(Group& screen) {
         line->setAnchor(0, 0.5f);
         line->setXY(left, y);
     };
+    screen.add<Image>("assets/unpack/login/seal.png", 48.f, 48.f)->setXY(left + 24, 200);
     add("TITLE", 262, {.size = 46, .colour = 3, .align = TextStyle::left, .face = TextStyle::title, .outline = 20});
     add("SUB_TITLE", 308, {.colour = 1, .align = TextStyle::left, .outline = 20});
 }
