@@ -14,6 +14,7 @@
 #include "modules/guide/GuideMod.h"
 #include "modules/lazyLoad/LazyLoadMod.h"
 #include "modules/login/LoginMod.h"
+#include "modules/season/SeasonMod.h"
 #include "modules/systemEvent/SystemEventMod.h"
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
@@ -34,6 +35,7 @@ void loadFeatures() {
     archiveMod();
     systemEventMod();
     guideMod();
+    seasonMod();
     screenAdapter();
     languageManager().setEdition();
 }

@@ -1,4 +1,4 @@
-// Choosing from lists by a test of one's own; `filtered` in value/lists.h chooses by fields.
+// Lists made of other lists. `filtered` in value/lists.h chooses by fields, `filter` by a test of one's own.
 #pragma once
 #include "value/value.h"
 
@@ -7,4 +7,12 @@ template <class Test> Value filter(const Value& list, Test passes) {
     for (const Value& item : list.items())
         if (passes(item)) chosen.push(item);
     return chosen;
+}
+
+// The items of all lists that a list or a record holds.
+inline Value flattened(const Value& lists) {
+    Value all = Value::table();
+    for (const Value& list : lists.items())
+        for (const Value& item : list.items()) all.push(item);
+    return all;
 }

@@ -9,7 +9,7 @@
 #include "modules/role/DecorationMod.h"
 #include "modules/role/HeadFrameMod.h"
 #include "modules/role/RoleMod.h"
-#include "modules/season/SeasonMod.h"
+#include "modules/season/SeasonDanMod.h"
 #include "ui/UiCommon.h"
 #include "value/lists.h"
 
@@ -62,9 +62,9 @@ bool HeadFrameMod::getMonthFrameList(const Value& row) const {
 bool HeadFrameMod::checkCrossFightHeadFrame(const Value& row) const { return isAhead(itemOf(row)["ExpireTime"]); }
 
 bool HeadFrameMod::checkSeasonHeadFrame(const Value& row) const {
-    const Value dan = seasonMod().getLastSeasonDan();
-    if (dan.integer() == 0 || row["ConditionType"] != HEAD_FRAME_TAG::CROSS_SEASON_DAN) return false;
-    return row["ConditionParam"] == seasonMod().getTcCrossSeasonDanCfg(dan)["VastDan"].integer(1);
+    const std::int64_t dan = seasonDanMod().getLastSeasonDan();
+    if (dan == 0 || row["ConditionType"] != HEAD_FRAME_TAG::CROSS_SEASON_DAN) return false;
+    return row["ConditionParam"] == seasonDanMod().getTcCrossSeasonDanCfg(dan)["VastDan"].integer(1);
 }
 
 bool HeadFrameMod::checkHeadFrame(const Value& frameId) const {

@@ -1,0 +1,20 @@
+#include "modules/season/SeasonSubject.h"
+
+#include "modules/season/SeasonMod.h"
+#include "modules/season/seasonTables.h"
+#include "ui/UiCommon.h"
+
+Value SeasonSubject::activity() { return seasonMod().getSeasonActivityData(); }
+
+Value SeasonSubject::role() { return seasonMod().getSeasonRoleData(); }
+
+void SeasonSubject::send(int action, Value fields, Agreed agreed) {
+    fields = tableOr(fields);
+    if (!fields["SeasonId"]) fields.set("SeasonId", seasonMod().getNowSeasonGoingId());
+    Module::send(action, fields, std::move(agreed));
+}
+
+void SeasonSubject::sendUnlessOver(int action, Value fields, Agreed agreed) {
+    if (seasonMod().checkSeasonStageIsEnd(activity())) uiCommon().prompt(seasonText("SEASON_END").text());
+    else send(action, std::move(fields), std::move(agreed));
+}

@@ -1,0 +1,23 @@
+#include "scene/season/SeasonAwardButton.h"
+
+#include "modules/season/SeasonMod.h"
+#include "modules/season/seasonTables.h"
+#include "scene/season/crossActivities.h"
+
+SeasonAwardButton::SeasonAwardButton(Value eventId, Value eventType)
+    : activityId(std::move(eventId)), activityType(std::move(eventType)) {
+    button = add<Button>(ButtonLook{
+        .label = {.text = seasonText("SEASON_AWARD").text()}, .glyph = "glyph_sign", .onRelease = [this] { ask(); }});
+    isVisible = seasonMod().countsForSeason(activityType) && hasSecondStageBegun(activityType);
+    eventManager().addEventListener("update_second_stage_red", onClaim);
+    showRed();
+}
+
+void SeasonAwardButton::ask() {
+    if (asking.isOpen()) return;
+    const Value taskType = seasonMod().getActivityTaskType(activityType);
+    seasonMod().getSecondStageData(
+        activityId, taskType, activityType, asking.answer(whileAlive([this](const Value&) { showRed(); })));
+}
+
+void SeasonAwardButton::showRed() { button->setBadge(seasonMod().checkSecondStageAward(activityType) ? -1 : 0); }

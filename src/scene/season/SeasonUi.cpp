@@ -1,0 +1,61 @@
+#include "scene/season/SeasonUi.h"
+
+#include "engine/display/Image.h"
+#include "modules/season/SeasonDanMod.h"
+#include "modules/season/seasonTables.h"
+#include "scene/season/SeasonAwardButton.h"
+#include "ui/GameUi.h"
+#include "value/lists.h"
+
+#include <numbers>
+
+namespace {
+// A lozenge in the colour of the big dan, as items have that of their rarity.
+GroupPtr emblemOf(const Value& dan, float width) {
+    constexpr std::int64_t colours = 6;
+    constexpr float markShare = 0.52f;
+    const std::int64_t colour = std::clamp<std::int64_t>(dan["VastDan"].integer(), 1, colours);
+    const float side = width / std::numbers::sqrt2_v<float>;
+    auto emblem = std::make_shared<Group>();
+    emblem->add<Panel>("item_frame_" + std::to_string(colour), side, side)->rotation = 45;
+    emblem->add<Image>("mark_seal", width * markShare, width * markShare);
+    return emblem;
+}
+
+int gradeOf(const Value& dan) {
+    const Value grades = filtered(getCrossTcSeasonCfg("TcCrossSeasonDan"), {{"VastDan", dan["VastDan"]}});
+    return positionOf(grades, {{"DanId", dan["DanId"]}});
+}
+}
+
+GroupPtr SeasonUi::createSeasonCommonDanImg(const DanImage& image) {
+    const float width = 56 * image.scaleNum;
+    const Value dan = seasonDanMod().getTcCrossSeasonDanCfg(image.danInd);
+    auto emblem = emblemOf(dan, width);
+    if (image.danType && dan) {
+        const TextStyle style{.size = 16, .colour = 1, .isBold = true, .outline = 20};
+        emblem->add<Text>(std::to_string(gradeOf(dan)), style)->setXY(width / 4, width / 4);
+    }
+    return emblem;
+}
+
+GroupPtr SeasonUi::createSeasonConstantFrameImg(const Value& danId, Size card) {
+    auto frame = std::make_shared<Group>();
+    frame->add<Panel>("frame_highlight", card.width, card.height);
+    if (danId.integer() == 0) return frame;
+    auto emblem = createSeasonCommonDanImg({.danInd = danId});
+    emblem->y = -card.height / 2;
+    frame->insert(emblem);
+    return frame;
+}
+
+void SeasonUi::createSeasonRedPopups(const SeasonRedPopup& popup) {
+    gameUi().createRedPopups({.header = popup.extra["strs"].text(seasonText("CROSS_ACTIVITY_AWARD")[4].text()),
+        .content = gameUi().createAwardGroup(popup.extra["awardList"]),
+        .tag = popup.key,
+        .closeListener = popup.closeListener});
+}
+
+GroupPtr SeasonUi::createSeasonActivityAwardBtn(const Value& activityId, const Value& activityType) {
+    return std::make_shared<SeasonAwardButton>(activityId, activityType);
+}
