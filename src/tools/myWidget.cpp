@@ -53,9 +53,11 @@ void Button::addRound(const ButtonLook& look) {
     for (int i = 0; i < 3; i++)
         faces[std::size_t(i)] = add<Image>(std::string("btn_round") + states[i], side, side);
     add<Image>(look.glyph, glyphSide, glyphSide);
-    if (!look.label.text.empty())
-        add<Text>(look.label.text, TextStyle{.size = 18, .colour = 1, .isBold = true, .outline = 20})->y = labelY;
     corner = {26, -26};
+    if (look.label.text.empty()) return;
+    auto label = add<Text>(look.label.text, TextStyle{.size = 18, .colour = 1, .isBold = true, .outline = 20});
+    label->y = labelY;
+    fontAdaptation(*label, {look.label.width, 0});
 }
 
 void Button::show() {

@@ -2,8 +2,10 @@
 
 void EventEntrances::init() {
     login = {};
-    const Listener* listeners[]{&onActivities, &onActivityNews, &onRankings, &onGifts};
-    for (std::size_t i = 0; i < std::size(events); i++) hear(events[i], *listeners[i]);
+    hear("ui_update_timelimit_btn_visible", onActivities);
+    hear("ui_update_timelimit_btn_point", onActivityNews);
+    hear("ui_update_rank_btn", onRankings);
+    hear("ui_update_cash_gift_btn_visible", onGifts);
 }
 
 // A sync tells the flag alone, a screen the record it is part of.

@@ -11,10 +11,6 @@ public:
     const Entrance& rankings() const { return login.rankings; }
     const Entrance& gifts() const { return login.gifts; }
 
-    // Raised whenever one of them may have changed; the scene hears it after this module.
-    static constexpr const char* events[]{"ui_update_timelimit_btn_visible", "ui_update_timelimit_btn_point",
-        "ui_update_rank_btn", "ui_update_cash_gift_btn_visible"};
-
 private:
     void init() override;
 

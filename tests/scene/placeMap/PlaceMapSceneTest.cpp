@@ -1,15 +1,19 @@
 #include "ClientTest.h"
+#include "engine/display/Stage.h"
 #include "modules/role/RoleMod.h"
 #include "modules/updateTask/syncReply.h"
 #include "scene/SceneManager.h"
+#include "scene/placeMap/EventButtons.h"
 #include "ui/Finger.h"
 
 namespace {
 class PlaceMapSceneTest : public ClientTest {
 protected:
     void open() {
-        login({{"TbRole", {{"NickName", "Ann"}, {"RoleLv", 5}}}, {"TbResources", {{"Golds", 3000}}}});
+        login({{"TbRole", {{"NickName", "Ann"}, {"RoleLv", 5}}}, {"TbResources", {{"Golds", 3000}}},
+            {"DragonThroneRedDot", true}});
         sceneManager().goTo("scene.placeMap.placeMapScene");
+        passTime(500);    // the signs come one by one
     }
     static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 };
@@ -53,4 +57,21 @@ TEST_F(PlaceMapSceneTest, AnEntranceLeadsOnOnceItsSceneIsReached) {
     EXPECT_EQ(toasts(), std::vector<std::string>{"Not unlocked yet"});
     tapText("Throne Hall");
     EXPECT_EQ(sceneManager().current(), "scene.throneRoom.throneRoomScene");
+}
+
+TEST_F(PlaceMapSceneTest, ManyEventsStandApartAndLeaveTheMiddleFree) {
+    open();
+    const std::vector<EventEntrance> ten(10, {"RANK", "glyph_rank", [] { return true; }, nullptr, {}, [] {}});
+    const auto events = openView<EventButtons>(*stage().root(), ten);
+    std::vector<Bounds> taken{{240, 0, 900, 640}};
+    for (const DisplayPtr& button : events->group()->children()) {
+        const Bounds box = button->contentBounds();
+        for (const Bounds& other : taken)
+            EXPECT_TRUE(
+                box.xMax <= other.xMin || other.xMax <= box.xMin || box.yMax <= other.yMin || other.yMax <= box.yMin);
+        taken.push_back(box);
+    }
+    passTime(1500);
+    picture("main_ten_events");
+    events->close();
 }

@@ -1,0 +1,10 @@
+// The palace in its everyday look: halls along one axis, each with its name on a sign.
+#pragma once
+#include "classes/mainMap/Theme.h"
+
+class PalaceTheme : public Theme {
+public:
+    void createMap(Group& map) override;
+
+    static std::vector<Point> tipPositions();
+};

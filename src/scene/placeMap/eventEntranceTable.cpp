@@ -1,0 +1,28 @@
+#include "scene/SceneManager.h"
+#include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/EventEntrances.h"
+
+const std::vector<EventEntrance>& eventEntranceTable() {
+    // clang-format off
+    static const std::vector<EventEntrance> table{
+        {.label = "ACTIVITY", .glyph = "glyph_activity",
+            .isShown = [] { return eventEntrances().activities().isShown; },
+            .hasRedDot = [] { return eventEntrances().activities().hasNews; },
+            .events = {"ui_update_timelimit_btn_visible", "ui_update_timelimit_btn_point"},
+            .open = [] { sceneManager().goTo("scene.activity.activityScene"); }},
+
+        {.label = "RANK", .glyph = "glyph_rank",
+            .isShown = [] { return eventEntrances().rankings().isShown; },
+            .hasRedDot = [] { return eventEntrances().rankings().hasNews; },
+            .events = {"ui_update_rank_btn"},
+            .open = [] { sceneManager().goTo("scene.activity.rankActivityScene"); }},
+
+        {.label = "GIFT", .glyph = "glyph_gift",
+            .isShown = [] { return eventEntrances().gifts().isShown; },
+            .hasRedDot = nullptr,
+            .events = {"ui_update_cash_gift_btn_visible"},
+            .open = [] { sceneManager().goTo("scene.cashGiftShop.cashGiftShopScene"); }},
+    };
+    // clang-format on
+    return table;
+}
