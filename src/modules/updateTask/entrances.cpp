@@ -179,8 +179,6 @@ void takeYear(const Value& reply) {
     }
     if (const Value garden = reply["GardenActivity"]) {
         sakuraGardenMod().setGardenLoginData(garden);
-        sakuraGardenMod().setRedData(garden["ShowRed"], "ShowRed");
-        if (garden["RedDict"]) sakuraGardenMod().setRedData(garden["RedDict"]);
         tell({"ui_update_sakura_garden_btn_point", "ui_update_sakura_garden_btn_visible"});
     }
 }
