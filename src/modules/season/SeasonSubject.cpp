@@ -1,5 +1,7 @@
 #include "modules/season/SeasonSubject.h"
 
+#include "configs/CfgManager.h"
+#include "modules/adExt/AdExtMod.h"
 #include "modules/season/SeasonMod.h"
 #include "modules/season/seasonTables.h"
 #include "ui/UiCommon.h"
@@ -18,3 +20,5 @@ void SeasonSubject::sendUnlessOver(int action, Value fields, Agreed agreed) {
     if (seasonMod().checkSeasonStageIsEnd(activity())) uiCommon().prompt(seasonText("SEASON_END").text());
     else send(action, std::move(fields), std::move(agreed));
 }
+
+void SeasonSubject::track(const char* step) { adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"][step]); }

@@ -11,4 +11,6 @@ protected:
     void send(int action, Value fields, Agreed agreed);
     // The same, but once the entered season is over the player is told so instead.
     void sendUnlessOver(int action, Value fields, Agreed agreed);
+
+    static void track(const char* step);    // one of AD_EXT_BURIED
 };

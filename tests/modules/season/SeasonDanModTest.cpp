@@ -1,4 +1,6 @@
 #include "modules/season/SeasonDanMod.h"
+#include "enum/HEAD_FRAME_TAG.h"
+#include "modules/role/HeadFrameMod.h"
 #include "modules/role/RoleMod.h"
 #include "modules/season/SeasonConstantMod.h"
 #include "modules/season/SeasonTest.h"
@@ -11,11 +13,6 @@ protected:
         setTable("TcCrossSeasonDan", R"([{"DanId":1,"VastDan":1,"DanExp":0},{"DanId":2,"VastDan":1,"DanExp":10},
             {"DanId":3,"VastDan":2,"DanExp":20},{"DanId":4,"VastDan":2,"DanExp":30},
             {"DanId":5,"VastDan":2,"DanExp":40},{"DanId":6,"VastDan":3,"DanExp":50}])");
-    }
-    static std::string column(const Value& rows, Key name) {
-        std::string all;
-        for (const Value& row : rows.items()) all += row[name].text();
-        return all;
     }
     static constexpr const char* settled = R"({"ConstantRole":{"SettleSeasonDan":4,"ConstantDanDict":{"2":1}}})";
     SeasonDanMod& dans = seasonDanMod();
@@ -144,4 +141,14 @@ TEST_F(SeasonDanModTest, ConstantRepliesChangeWhatTheyCarryAndRefusalsAreSilent)
     EXPECT_FALSE(constant.getConstantAwardStat());
     EXPECT_EQ(constant.getConstantDanTime(2), 1);
     EXPECT_EQ(heard.take().size(), 1);
+}
+
+TEST_F(SeasonDanModTest, TheBigDanOfTheLastSeasonGivesItsHeadFrame) {
+    for (const auto& [block, earned] : {std::pair{"{}", 0}, {R"({"LastSeasonHistory":{"Dan":4}})", 2}}) {
+        joinWithDans(block);
+        for (int bigDan : {1, 2, 3}) {
+            const Value frame{{"ConditionType", HEAD_FRAME_TAG::CROSS_SEASON_DAN}, {"ConditionParam", bigDan}};
+            EXPECT_EQ(headFrameMod().checkSeasonHeadFrame(frame), bigDan == earned) << block;
+        }
+    }
 }

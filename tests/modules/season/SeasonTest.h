@@ -10,7 +10,7 @@ protected:
         "AwardEndTime":"2026-05-12 00:00:00","SeasonSchedule":[1,2],"ActivityTypeList":[2013,2005]}]})";
 
     void join(const char* block = running, int level = 20) {
-        login({{"CrossSeasonActivity", Value::parse(block)}, {"TbRole", {{"RoleLv", level}}}});
+        login({{"CrossSeasonActivity", Value::parse(block)}, {"TbRole", {{"RoleLv", level}, {"RoleGuid", role}}}});
         setTable("TcActivityLimitCfg", R"([{"ActivityType":2025,"RoleLvLimit":10}])");
     }
 
@@ -19,6 +19,13 @@ protected:
         const Value reply = Value::parse(fields);
         reply.set("Stat", 0);
         return answer(action, reply);
+    }
+
+    // One field of every row, written in a line.
+    static std::string column(const Value& rows, Key name) {
+        std::string all;
+        for (const Value& row : rows.items()) all += row[name].text();
+        return all;
     }
 
     void enterSeason(const char* mainData = "{}", const Value& seasonId = {}) {
