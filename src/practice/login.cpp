@@ -9,9 +9,15 @@ const PracticeRule exchangeKeys(9999, [](Court& court, const Value&) {
     return reply;
 });
 
-// The sample role takes the name and the looks that were chosen.
+// An account whose role has no name has yet to make one.
+const PracticeRule findRole(10002, [](Court& court, const Value&) {
+    return court.block("TbRole")["NickName"] ? court.fixedReply(10002) : Value{{"Stat", -1}};
+});
+
+// The sample role takes the name and the looks that were chosen, and has seen no tutorial.
 const PracticeRule createRole(10000, [](Court& court, const Value& fields) {
     court.block("TbRole").merge(picked(fields, {"NickName", "HeadId", "Sex"}));
+    court.block("TbRole").remove("NewbieGuide");
     return court.fixedReply(10001);
 });
 

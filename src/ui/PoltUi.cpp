@@ -69,7 +69,7 @@ void StoryPlayer::show(const Value& line) {
                                                 .width = box.width() - 90,
                                                 .size = story.fontSize},
         .notBg = true,
-        .finishListener = [this] { hint->isVisible = true; }});
+        .finishListener = [this] { hint->isVisible = !story.endsByButton || story.plotCfg[next + 1]; }});
     text->setXY(box.xMin + 40, box.yMin + 36);
     text->playText();
 }

@@ -14,6 +14,7 @@ struct Story {
     bool notRemove = false;      // stays when it has ended
     std::string tag = {};        // of its transitions
     float fontSize = 22;
+    bool endsByButton = false;    // of the caller: the last line asks for no tap
 };
 
 class StoryPlayer : public Group {

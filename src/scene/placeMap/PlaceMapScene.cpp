@@ -1,5 +1,6 @@
 #include "configs/CfgManager.h"
 #include "enum/SCENE.h"
+#include "modules/guide/GuideMod.h"
 #include "modules/login/NoticeMod.h"
 #include "scene/Scene.h"
 #include "scene/login/notices.h"
@@ -53,6 +54,7 @@ std::shared_ptr<Button> PlaceMapScene::addButton(const Entrance& entrance, Butto
     auto button = group()->add<Button>(
         ButtonLook{.label = std::move(label), .glyph = entrance.glyph, .onRelease = [&entrance] { entrance.enter(); }});
     entrance.addRedDot(*button, {26, -26});
+    guideMod().addGuideObj(button, {.isAlways = true});    // a tutorial begins only once this scene stands
     return button;
 }
 

@@ -1,0 +1,99 @@
+#include "classes/guide/mapTutorials.h"
+
+#include "classes/guide/Guide.h"
+#include "configs/CfgManager.h"
+#include "modules/annals/AnnalsMod.h"
+#include "modules/clothes/ClothesMod.h"
+#include "modules/crossSeaTrade/CrossSeaTradeMod.h"
+#include "modules/data/DataMod.h"
+#include "modules/equip/EquipMod.h"
+#include "modules/guide/GuideMod.h"
+#include "modules/love/LoveMod.h"
+#include "scene/celebration/CelebrationUi.h"
+#include "tools/myWidget.h"
+#include "ui/GameUi.h"
+
+namespace {
+// "$WELCOME" in a script stands for that text of the table GUIDE.
+void fillTexts(const Value& part) {
+    for (const auto& [key, value] : part.fields()) {
+        if (value.isTable()) fillTexts(value);
+        else if (const std::string name = value.text(); name.starts_with('$'))
+            part.set(key, cfgManager().contents("GUIDE")[name.substr(1)]);
+    }
+}
+
+Value scriptOf(const char* name) {
+    const Value script = cfgManager()["guideCfgs"][name].copy();
+    fillTexts(script);
+    return script;
+}
+
+void addSkipBtn(Guide& guide) {
+    constexpr Point place{84, 136};
+    constexpr Size size{140, 48};
+    const auto leave = [&guide] {
+        guideMod().updateNewbieGuide(
+            GuideMod::getNormalIdMax().finalId, guide.group()->whileAlive([&guide] { guide.clean(); }));
+    };
+    const std::string text = cfgManager().contents("GUIDE")["SKIP"].text();
+    const ButtonLook look{.normalType = ButtonLook::plain,
+        .label = {.text = text, .width = size.width, .height = size.height},
+        .onRelease = leave};
+    guide.group()->add<Button>(look)->setXY(place.x, place.y);
+}
+
+Tutorial mainTutorial() {
+    return {.guideCfgs = scriptOf("newBieGuideDialog"),
+        .getCurGuideId = [] { return guideMod().getCurNormalGuideId(); },
+        .updateNewbieGuide = [](const Value& id, const Callback<>& done,
+                                 const Callback<>&) { guideMod().updateNewbieGuide(id, done); },
+        .addSkipBtn = addSkipBtn};
+}
+
+// One with a section of its own in the progress.
+Tutorial tutorialOf(const char* name, Value (GuideProgress::*current)() const,
+    void (GuideMod::*update)(const Value&, Callback<>, Callback<>)) {
+    return {scriptOf(name), [=] { return (guideMod().*current)(); },
+        [=](const Value& id, const Callback<>& saved, const Callback<>& refused) {
+            (guideMod().*update)(id, saved, refused);
+        }};
+}
+
+// One that is kept among the scenes, under its name.
+Tutorial tutorialOf(const char* name) {
+    return {scriptOf(name), [=] { return guideMod().getSceneGuideId(name); },
+        [=](const Value& id, const Callback<>& saved, const Callback<>& refused) {
+            guideMod().updateSceneGuide(id, name, saved, refused);
+        }};
+}
+
+bool isUntouched(const char* name) { return guideMod().getSceneGuideId(name).integer() <= 1; }
+}
+
+void startMapTutorials(bool asksForReview) {
+    Guide::start(mainTutorial());
+    Guide::start(tutorialOf("dungeonGuideDialog", &GuideMod::getCurDungeonGuideId, &GuideMod::uodateDungeonGuide));
+    if (loveMod().getLoveIsLock().first && isUntouched("loveGuideDialog")) {
+        Guide::start(tutorialOf("loveGuideDialog"));
+        timer().performWithDelay(1, [] { eventManager().dispatchEvent("bottom_btn_add_guide", {{"label", "love"}}); });
+    }
+    crossSeaTradeMod().setLocalData("guide_stage", 1);
+    Guide::start(tutorialOf("seaTradeGuideDialog"));
+    equipMod().setLocalData("guide_stage", 1);
+    Guide::start(tutorialOf("equipRoomGuideDialog"));
+    Guide::start(
+        tutorialOf("ministerMansionGuideDialog", &GuideMod::getCurMansionGuideId, &GuideMod::updateMansionGuide));
+    Guide::start(tutorialOf("lingSmokePavilionGuideDialog", &GuideMod::getCurLingSmokePavilionGuideId,
+                     &GuideMod::updateLingSmokePavilionGuide),
+        [asksForReview] {
+            if (asksForReview) gameUi().createCommentBox();
+        });
+    annalsMod().triggerAnnalsGuide();
+    if (dataMod().getCtrlCfgValue("POST_CONTROL").integer() == 1)
+        Guide::start(tutorialOf("anniversaryDialog", &GuideMod::getAnniversaryCelebrationId,
+                         &GuideMod::updateAnniversaryCelebrationGuide),
+            createCelebrationCardPoster);
+    if (clothesMod().isUnlockNewClothesScene() && clothesMod().isShowNewViewGuide() && isUntouched("newClothViewGuide"))
+        Guide::start(tutorialOf("newClothViewGuide"));
+}

@@ -1,0 +1,5 @@
+// The anniversary's boxes that other features open.
+#pragma once
+#include "value/unbuilt.h"
+
+inline void createCelebrationCardPoster() { unbuilt(); }
