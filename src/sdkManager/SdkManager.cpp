@@ -98,7 +98,7 @@ void SdkManager::offerServers() {
     };
     initPush = [this](const Push& listeners) {
         const Value socket = getServerInfo({})["socket"];
-        if (socket) socketPush().init(socket["server"].text(), int(socket["port"].integer(8889)), listeners);
+        if (socket["server"]) socketPush().init(socket["server"].text(), int(socket["port"].integer(8889)), listeners);
     };
     cleanPush = [] { socketPush().clean(); };
 }
