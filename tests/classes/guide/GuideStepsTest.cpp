@@ -1,6 +1,6 @@
 #include "GuideFixture.h"
-#include "engine/display/shapes.h"
 #include "modules/data/DataMod.h"
+#include "modules/music/MusicMod.h"
 
 namespace {
 using GuideStepsTest = GuideFixture;
@@ -187,6 +187,19 @@ TEST_F(GuideStepsTest, PicturesStayUntilAStepTakesThemAway) {
     EXPECT_FALSE(background->isRemoved());
     raise("guide_next_step");
     EXPECT_TRUE(imagesIn(*stage().root()).empty());
+}
+
+TEST_F(GuideStepsTest, ThePlayersOwnLinesAreSpokenInHisOrHerVoice) {
+    std::string played;
+    musicMod().getMusicHandle = [&](const Value& kind, const Value& index, const Value&) {
+        played += kind.text() + index.text() + " ";
+        return Sound::Handle();
+    };
+    runSteps(R"({"audio": ["guide_through", 1], "sound": {"index": 4}}, {"sound": 0},
+                {"sound": {"soundType": "player", "index": 2}})");
+    dataMod().getRoleData("TbRole").set("Sex", 0);
+    for (int step = 1; step <= 2; step++) raise("guide_next_step");
+    EXPECT_EQ(played, "guide_through1 guide_chat4 guide_player_woman2 ");
 }
 
 TEST_F(GuideStepsTest, EveryKindCanBeDrawn) {
