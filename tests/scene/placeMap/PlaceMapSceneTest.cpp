@@ -10,8 +10,9 @@ namespace {
 class PlaceMapSceneTest : public ClientTest {
 protected:
     void open() {
-        login({{"TbRole", {{"NickName", "Ann"}, {"RoleLv", 5}}}, {"TbResources", {{"Golds", 3000}}},
-            {"DragonThroneRedDot", true}});
+        const char* pastTutorial = R"({"normal": {"id": 3}})";
+        login({{"TbRole", {{"NickName", "Ann"}, {"RoleLv", 5}, {"NewbieGuide", pastTutorial}}},
+            {"TbResources", {{"Golds", 3000}}}, {"DragonThroneRedDot", true}});
         sceneManager().goTo("scene.placeMap.placeMapScene");
         passTime(500);    // the signs come one by one
     }
