@@ -33,6 +33,7 @@ void addSkipBtn(Guide& guide) {
     constexpr Point place{84, 136};
     constexpr Size size{140, 48};
     const auto leave = [&guide] {
+        guide.stopWaiting();    // a step that ended now would save an earlier id over the last one
         guideMod().updateNewbieGuide(
             GuideMod::getNormalIdMax().finalId, guide.group()->whileAlive([&guide] { guide.clean(); }));
     };
