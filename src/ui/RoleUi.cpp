@@ -43,6 +43,18 @@ GroupPtr RoleUi::starMinisterHead(bool isMinister, bool /*isDragon*/, const Valu
     return head;
 }
 
+GroupPtr RoleUi::createTitleImg(const Value& titleId) {
+    constexpr float edges = 44, height = 40;
+    auto title = std::make_shared<Group>();
+    const std::string name = roleMod().getTitleCfgWithTitleId(titleId)["Name"].text();
+    if (name.empty()) return title;
+    auto text = std::make_shared<Text>(name, TextStyle{.size = 18, .face = TextStyle::title});
+    title->add<Panel>("plate", text->width() + edges, height);
+    title->insert(text);
+    text->y = -2;
+    return title;
+}
+
 GroupPtr RoleUi::creatDefensiveRoleImg(const Value& /*headId*/) { return std::make_shared<Figure>(Person::soldier); }
 
 void RoleUi::createRoleLvUpBox(std::int64_t oldLevel, Callback<> closed) {

@@ -22,6 +22,7 @@ public:
     FigurePtr createRoleImg(const Value& clothesId, const Value& colours = {});
     GroupPtr createFeltOrHalfImg(FigureSize size, FigureRole role, const Value& id = {}, const Value& costumeId = {});
     GroupPtr starMinisterHead(bool isMinister, bool isDragon, const Value& id, Callback<> tapped = {});    // or null
+    GroupPtr createTitleImg(const Value& titleId);    // its name on a plate; empty for an unknown title
     GroupPtr creatDefensiveRoleImg(const Value& headId);
     // Shows only when the level rose. What follows runs when it closes, or at once.
     void createRoleLvUpBox(std::int64_t oldLevel, Callback<> closed = {});

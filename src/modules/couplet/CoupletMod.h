@@ -1,59 +1,57 @@
-// The couplet quiz.
+// The couplet quiz: four rounds a day, in each of which the blanks of some couplets are filled against the clock.
 #pragma once
+#include "modules/KeptForRole.h"
 #include "modules/Module.h"
-#include "modules/data/DataMod.h"
-#include "modules/unbuilt.h"
-#include "value/lists.h"
 
 #include <utility>
 
 class CoupletMod : public Module {
 public:
-    Value getActivityCfg() const { return unbuilt(); }
-    Value getRoleRecord() const { return unbuilt(); }
-    Value getRoleRank() const { return unbuilt(); }
-    Value getRank() const { return unbuilt(); }
-    Value getUseTime() const { return unbuilt(); }
-    Value getFirstRole() const { return unbuilt(); }    // who finished the round first
-    void setFirstRole(Key /*name*/, const Value& /*value*/) { unbuilt(); }
-    bool getFlag() const { return unbuilt(); }
-    void setFlag() { unbuilt(); }
+    Value getActivityCfg() const { return kept->activity; }
+    void setActivityCfg(const Value& record) { kept->activity = tableOr(record); }
+    Value getRoleRecord() const { return kept->role; }    // {QuestionIndex: -1 when none is left, AnswerData}
+    void setRoleRecord(const Value& record) { kept->role = tableOr(record); }
+    Value getRoleRank() const { return kept->ranking; }    // {RankList}
+    void setRoleRank(const Value& record) { kept->ranking = tableOr(record); }
+    Value getRank() const { return kept->told["RoleRank"]; }
+    Value getUseTime() const { return kept->told["UseTime"]; }
+    Value getFirstRole() const { return kept->told.make("FirstRoleInfo"); }    // who finished the round first, or empty
+    void setFirstRole(Key name, const Value& value) { getFirstRole().set(name, value); }
+    bool getFlag() const { return areRulesDue; }    // they are shown once a login
+    void setFlag() { areRulesDue = false; }
 
-    // The round that runs, or else the next one
-    Value getCurRoundInfo() const { return unbuilt(); }
-    int getRoundId() const { return unbuilt(); }    // 1 to 4
-    int getShowRoundId() const { return unbuilt(); }
-    Value getCoupletQuestionList() const { return unbuilt(); }
-    Value getCoupletAnswerRandom() const { return unbuilt(); }
-    Value getOpenTime() const { return unbuilt(); }
-    Value getCloseTime() const { return unbuilt(); }
-    Value getRoundFinishTime() const { return unbuilt(); }
-    Value getTcCouplet(const Value& coupletId) const {
-        return findRecord(dataMod().getTcData("TcCouplet"), {{"CoupletId", coupletId}});
-    }
-    std::pair<Value, Value> getCoupletAward() const { return unbuilt(); }    // for each question, for the ranks
+    Value getCurRoundInfo() const { return tableOr(kept->told["CurRoundInfo"]); }    // empty between two rounds
+    Value getNextRoundInfo() const { return tableOr(kept->told["NextRoundInfo"]); }
 
-    // Requests
-    void enterActivity(Callback<> done = {}) {
-        done();
-        unbuilt();
-    }
-    void coupletAnswer(const Value& /*character*/, Callback<> done) {
-        done();
-        unbuilt();
-    }
-    void resetAnswer(Callback<> done) {
-        done();
-        unbuilt();
-    }
-    void affirmSubmit(Callback<> done, Callback<> /*right*/, Callback<> /*wrong*/) {
-        done();
-        unbuilt();
-    }
-    void getCoupletRank(Callback<> done) {
-        done();
-        unbuilt();
-    }
+    // Of the round that runs, or else of the next one
+    int getRoundId() const;        // 1 to 4
+    int getShowRoundId() const;    // of the round whose first finisher is shown
+    Value getCoupletQuestionList() const { return ofRound("CoupletQuestionList"); }
+    Value getCoupletAnswerRandom() const { return ofRound("CoupletAnswerRandom"); }
+    Value getOpenTime() const { return ofRound("OpenTime"); }
+    Value getCloseTime() const { return ofRound("CloseTime"); }
+    Value getRoundFinishTime() const { return kept->role["RoundFinishTimeList"][ofRound("RoundId")]; }
+
+    Value getTcCouplet(const Value& coupletId) const;
+    std::pair<Value, Value> getCoupletAward() const;    // for each question, for the ranks
+
+    void enterActivity(Callback<> done = {});
+    void coupletAnswer(const Value& character, Callback<> done);
+    void resetAnswer(Callback<> done);
+    void affirmSubmit(Reply done, Reply right, Reply wrong);
+    void getCoupletRank(Callback<> done);
+
+private:
+    void init() override { areRulesDue = true; }
+    Value ofRound(Key name) const;
+    void takeAnswer(const Value& reply);
+
+    struct Kept {
+        Value activity = Value::table(), role = Value::table(), ranking = Value::table();
+        Value told = Value::table();    // the rounds and their results, under the server's names
+    };
+    KeptForRole<Kept> kept;
+    bool areRulesDue = true;
 };
 
 inline CoupletMod& coupletMod() { return module<CoupletMod>(); }

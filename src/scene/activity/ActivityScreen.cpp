@@ -1,5 +1,6 @@
 #include "scene/activity/ActivityScreen.h"
 
+#include "engine/display/Stage.h"
 #include "event/EventManager.h"
 #include "ui/GameUi.h"
 #include "ui/UiCommon.h"
@@ -11,6 +12,7 @@ GroupPtr rootFor(const Backdrop& backdrop) {
     else stackPopup().takeBackKey(root);
     uiCommon().createMaskLayer({.alpha = backdrop.maskAlpha, .parent = root});
     if (backdrop.parent) backdrop.parent->insert(root);
+    else if (backdrop.showsBars) stage().root()->insert(root, 0, RootGroup::Bars::shown);
     return root;
 }
 }

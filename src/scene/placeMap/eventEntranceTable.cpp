@@ -1,4 +1,6 @@
+#include "modules/springFestivalActivityPoster/SpringFestivalActivityPosterMod.h"
 #include "scene/SceneManager.h"
+#include "scene/activity/couplet/CoupletActivityOverlay.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/EventEntrances.h"
 
@@ -22,6 +24,12 @@ const std::vector<EventEntrance>& eventEntranceTable() {
             .hasRedDot = nullptr,
             .events = {"ui_update_cash_gift_btn_visible"},
             .open = [] { sceneManager().goTo("scene.cashGiftShop.cashGiftShopScene"); }},
+
+        {.label = "COUPLET", .glyph = "glyph_task",
+            .isShown = [] { return springFestivalActivityPosterMod().ifActivityOpen("coupletActivity", true); },
+            .hasRedDot = nullptr,
+            .events = {"ui_update_twisted_egg_btn_visible"},
+            .open = enterCoupletActivity},
     };
     // clang-format on
     return table;

@@ -1,0 +1,59 @@
+// A round of the couplet quiz opens every six hours, with the same couplets.
+#include "practice/PracticeRule.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+constexpr std::int64_t roundLength = 6 * 3600;
+
+std::int64_t roundId() { return Court::now() / roundLength + 1; }
+std::int64_t opening() { return (roundId() - 1) * roundLength; }
+Value solutions(const Court& court) { return court.state("Couplet")["Solutions"]; }
+
+Value playerOf(const Court& court) {
+    const Value quiz = court.state("Couplet");
+    if (quiz["RoundId"] != roundId())
+        quiz.merge({{"RoundId", roundId()}, {"Player", {{"QuestionIndex", 1}, {"AnswerData", Value::table()}}}});
+    return quiz["Player"];
+}
+
+const PracticeRule enter(16301, [](Court& court, const Value&) {
+    const Value reply = court.fixedReply(16301), questions = Value::table();
+    for (const Value& row : court.tables()["TcCouplet"].items()) questions.push(row["CoupletId"]);
+    reply.merge(picked(playerOf(court), {"RoleRank", "UseTime"}));
+    reply.merge({{"RoleRecord", playerOf(court)}, {"ShowRoundId", roundId()},
+        {"CurRoundInfo",
+            {{"RoundId", roundId()}, {"CoupletQuestionList", questions}, {"CoupletAnswerRandom", solutions(court)},
+                {"OpenTime", secToDate(opening())}, {"CloseTime", secToDate(opening() + roundLength)}}}});
+    return reply;
+});
+
+const PracticeRule place(16302, [](Court& court, const Value& fields) {
+    playerOf(court)["AnswerData"].push(fields["Answer"]);
+    return playerOf(court);
+});
+
+const PracticeRule reset(16303, [](Court& court, const Value&) {
+    playerOf(court)["AnswerData"].clear();
+    return playerOf(court);
+});
+
+const PracticeRule submit(16304, [](Court& court, const Value&) {
+    const Value player = playerOf(court), question = player["QuestionIndex"];
+    const Value rows = court.tables()["TcCoupletAward"];
+    const bool isCorrect = player["AnswerData"].sameContent(solutions(court)[question]);
+    Value awards;
+    player["AnswerData"].clear();
+    if (isCorrect && question == solutions(court).size()) {
+        player.merge({{"QuestionIndex", -1}, {"UseTime", Court::now() - opening()}, {"RoleRank", 4}});
+        player.make("RoundFinishTimeList").set(std::to_string(roundId()), secToDate(Court::now()));
+        awards = court.give(filtered(rows, {{"AwardType", 2}})[2]["AwardList"]);
+    } else if (isCorrect) {
+        player.add("QuestionIndex", 1);
+        awards = court.give(rows[question]["AwardList"]);
+    }
+    const Value reply = player.copy();
+    reply.merge({{"IsCorrect", isCorrect}, {"AwardList", awards}});
+    return reply;
+});
+}

@@ -1,0 +1,164 @@
+#include "PracticeTest.h"
+#include "engine/display/Stage.h"
+#include "modules/couplet/CoupletMod.h"
+#include "modules/role/RoleMod.h"
+#include "scene/activity/couplet/CoupletActivityOverlay.h"
+#include "sdkManager/SdkManager.h"
+
+namespace {
+long countOf(const std::string& text) { return std::ranges::count(shownTexts(), text); }
+
+class CoupletScreensTest : public PracticeTest {
+protected:
+    static void openEntrance() {
+        tapText("Couplets");
+        passTime(1500);
+    }
+    static void closeBox() {
+        tapAt(952, 62);
+        passTime(300);
+    }
+    static void begin() {
+        tapText("Begin");
+        passTime(1500);
+    }
+    static void goBack() { tapAt(1076, 56); }
+
+    // Taps tiles, which lie above the scrolls.
+    static void place(std::initializer_list<const char*> characters) {
+        for (const char* character : characters) {
+            tapText(character);
+            passTime(320);
+        }
+    }
+    static void submit() {
+        tapText("OK");
+        passTime(1200);
+    }
+};
+
+// The entrance alone, with a server that the test speaks for.
+class CoupletClockTest : public ClientTest {
+protected:
+    CoupletClockTest() {
+        login(Value::table(), "2026-05-01 11:59:58");
+        coupletMod().setFlag();
+        enterCoupletActivity();
+        enterCoupletActivity();
+        agree(16301,
+            R"({"NextRoundInfo": {"RoundId": 2, "OpenTime": "2026-05-01 12:00:00", "CloseTime": "2026-05-01 12:00:05"}})");
+        passTime(1500);
+    }
+};
+}
+
+TEST_F(CoupletScreensTest, ARoundIsPlayedFromTheMainScreen) {
+    enter();
+    const std::int64_t silver = roleMod().getResource("Silvers");
+    openEntrance();
+    picture("couplet_rules");
+    drag({560, 540}, {560, 100}, 2000);
+    picture("couplet_ranking");
+    closeBox();
+    picture("couplet_entrance");
+    begin();
+    place({"山", "日", "海"});
+    submit();
+    EXPECT_EQ(toasts().back(), "Something is wrong. Look again!");
+    place({"日", "山", "海"});
+    tapText("OK");
+    passTime(500);
+    picture("couplet_award");
+    passTime(2000);
+    EXPECT_EQ(roleMod().getResource("Silvers"), silver + 5000);
+    EXPECT_EQ(countOf("Progress: 2/3"), 1);
+    place({"月", "泉", "石"});
+    submit();
+
+    place({"黄", "鸣"});
+    goBack();
+    passTime(1500);
+    begin();
+    picture("couplet_desk");
+    EXPECT_EQ(countOf("黄"), 2) << "in its blank, and grey in its slot";
+    place({"柳", "白", "上", "天"});
+    submit();
+    picture("couplet_result");
+    EXPECT_EQ(countOf("Rank: No.4"), 1);
+    tapAt(568, 600);
+    tapText("Begin");
+    EXPECT_EQ(toasts().back(), "You have already completed this round.");
+}
+
+TEST_F(CoupletScreensTest, ATileThatIsOnItsWayIsPlacedOnce) {
+    enter();
+    coupletMod().setFlag();
+    openEntrance();
+    begin();
+    for (const auto& text : textsIn(*stage().whole())) {
+        if (text->text() != "山") continue;
+        const Point at = text->localToContent({});
+        for (const auto phase : {TouchEvent::began, TouchEvent::ended, TouchEvent::began, TouchEvent::ended})
+            stage().touch(phase, at.x, at.y);
+    }
+    passTime(400);
+    EXPECT_TRUE(same(coupletMod().getRoleRecord()["AnswerData"], R"(["山"])"));
+    tapText("Reset");
+    passTime(10);
+    EXPECT_EQ(coupletMod().getRoleRecord()["AnswerData"].size(), 0);
+}
+
+TEST_F(CoupletScreensTest, TheRoundsEndClosesTheDeskAndTheNextRoundIsFetched) {
+    enter();
+    coupletMod().setFlag();
+    openEntrance();
+    begin();
+    timer().advance(6 * 3600 * 1000.0);
+    EXPECT_EQ(countOf("Reset"), 0);
+    EXPECT_EQ(countOf("Round 4"), 1);
+}
+
+TEST_F(CoupletScreensTest, NothingIsLeftOfThem) {
+    enter();
+    coupletMod().setFlag();
+    expectNothingLeft([] {
+        openEntrance();
+        begin();
+        place({"山"});
+        tapText("Reset");
+        tapText("Rankings");
+        passTime(200);
+        closeBox();
+        goBack();
+        goBack();
+        EXPECT_EQ(countOf("Begin"), 0);
+    });
+}
+
+TEST_F(CoupletClockTest, ALateTickStillOpensTheRoundAndOneRequestAsksForTheNext) {
+    Heard heard{"couplet_update_wenquxing"};
+    EXPECT_EQ(countOf("Starts in: "), 1);
+    setNow("2026-05-01 12:00:02");
+    passTime(1000);
+    EXPECT_EQ(heard.take().size(), 1u);
+    EXPECT_EQ(countOf("Ends in: "), 1);
+
+    int requests = 0;
+    Reply open;
+    sdkManager().distributeToGameServer = [&](int action, Value, Reply reply) {
+        if (action == 16301) requests++, open = reply;
+    };
+    passTime(8000);
+    std::exchange(open, {})({{"Stat", 0}});
+    passTime(3000);
+    EXPECT_EQ(requests, 1) << "and none once it is known that no round follows";
+}
+
+TEST_F(CoupletClockTest, OnlyTheFirstFinisherTakesTheStage) {
+    for (const auto& [rank, name] : {std::pair{1, "Ann"}, {2, "Bo"}})
+        eventManager().dispatchEvent("push1501", {{"data", {{"Rank", rank}, {"NickName", name}, {"UseTime", 61}}}});
+    EXPECT_EQ(coupletMod().getFirstRole()["NickName"], "Ann");
+    EXPECT_EQ(countOf("Ann"), 2) << "on the plate and in the ticker";
+    passTime(4000);
+    picture("couplet_ticker");
+}
