@@ -3,19 +3,22 @@
 #include "engine/registry.h"
 #include "ui/Figure.h"
 
-class CodexFigure : public Figure {
+// Stands on its place.
+class CodexFigure : public Group {
 public:
-    CodexFigure() : Figure(Person::emperor) {}
-    void play() { showSpine(); }
+    explicit CodexFigure(int colour);    // of its robe; 0: the first
+
+    void play() { figure->showSpine(); }
     void show() {}    // still
+
+private:
+    const FigurePtr figure;
 };
 
 class ImageGuideUi {
 public:
     GroupPtr createSingleImageGuide(const Value& tier, const Value& figureId);    // its card
-    std::shared_ptr<CodexFigure> createBigSpriteRole(const Value& /*figureId*/, const Value& /*itemId*/) {
-        return std::make_shared<CodexFigure>();
-    }
+    std::shared_ptr<CodexFigure> createBigSpriteRole(const Value& figureId, const Value& itemId);
     void unlockImageDialog(const Value& figure);
 };
 inline ImageGuideUi& imageGuideUi() { return module<ImageGuideUi>(); }

@@ -23,10 +23,6 @@ void UnlockUi::showConcubine(const Unlocked& concubine) {
     present(title("NEW_CONSORT"), name, haremUi().createConcubineImg(concubine.id), concubine.listener);
 }
 
-GroupPtr ImageGuideUi::createSingleImageGuide(const Value& tier, const Value& /*figureId*/) {
-    return personCard(Person::emperor, {}, tier);
-}
-
 void ImageGuideUi::unlockImageDialog(const Value& figure) {
-    present(title("NEW_IMAGE"), figure["CharacterName"].text(), std::make_shared<CodexFigure>(), {});
+    present(title("NEW_IMAGE"), figure["CharacterName"].text(), std::make_shared<Figure>(Person::emperor), {});
 }

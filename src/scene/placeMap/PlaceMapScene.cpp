@@ -8,12 +8,16 @@
 #include "scene/placeMap/PalaceTheme.h"
 #include "scene/placeMap/StatusBar.h"
 
+#include <span>
+
 namespace {
 constexpr Entrance below[]{{"TASK", "scene.task.taskScene", "glyph_task"},
     {"MINISTER", "scene.minister.ministerScene", "glyph_minister", "minister"},
     {"DUNGEON", "scene.dungeon.dungeonScene", "glyph_campaign", "emperorRoad"},
     {"ALLIANCE", "scene.alliance.allianceMapScene", "glyph_alliance", "alliance", SCENE::ALLIANCE},
     {"BAG", "scene.item.itemScene", "glyph_bag"}, {"SHOP", "scene.shop.shopScene", "glyph_shop"}};
+constexpr Entrance belowLeft[]{{"LEADERBOARD", "scene.leaderBoard.leaderBoardScene", "glyph_rank"},
+    {"HUNT_SHOP", "scene.shop.huntShopScene", "glyph_coin"}};
 constexpr Entrance above[]{
     {"MAIL", "scene.mail.mailScene", "glyph_mail"}, {"SET", "scene.set.setScene", "glyph_settings"}};
 
@@ -24,6 +28,7 @@ public:
 
 private:
     std::shared_ptr<Button> addButton(const Entrance& entrance, ButtonLook::Label label);
+    void addRow(std::span<const Entrance> entrances, float x);
     void addButtons();
     void startTips();
     void stopTips();
@@ -58,14 +63,20 @@ std::shared_ptr<Button> PlaceMapScene::addButton(const Entrance& entrance, Butto
     return button;
 }
 
-void PlaceMapScene::addButtons() {
-    constexpr Point lastBelow{1076, 572}, firstAbove{1000, 44};
-    constexpr float apartBelow = 112, apartAbove = 76, smaller = 0.78f;
+void PlaceMapScene::addRow(std::span<const Entrance> entrances, float x) {
+    constexpr float y = 572, apart = 112;
     const Value labels = cfgManager().contents("MIAN_SCENCE")["ENTRANCES"];
-    for (std::size_t i = 0; i < std::size(below); i++) {
-        const auto button = addButton(below[i], {.text = labels[below[i].label].text(), .width = apartBelow - 4});
-        button->setXY(lastBelow.x - apartBelow * float(std::size(below) - 1 - i), lastBelow.y);
+    for (const Entrance& entrance : entrances) {
+        addButton(entrance, {.text = labels[entrance.label].text(), .width = apart - 4})->setXY(x, y);
+        x += apart;
     }
+}
+
+void PlaceMapScene::addButtons() {
+    constexpr Point firstAbove{1000, 44};
+    constexpr float apartAbove = 76, smaller = 0.78f;
+    addRow(belowLeft, 60);
+    addRow(below, 516);
     for (std::size_t i = 0; i < std::size(above); i++) {
         const auto button = addButton(above[i], {});
         button->setXY(firstAbove.x + apartAbove * float(i), firstAbove.y);

@@ -1,0 +1,48 @@
+#include "configs/CfgManager.h"
+#include "enum/LEARDERBOARD_TYPE.h"
+#include "scene/Scene.h"
+#include "scene/SceneManager.h"
+#include "scene/leaderBoard/RankingPage.h"
+#include "ui/FullScreen.h"
+#include "ui/NewTabPanel.h"
+#include "ui/StackPopup.h"
+
+namespace {
+struct Board {
+    int kind, action;
+};
+constexpr Board boards[]{{LEARDERBOARD_TYPE::COMPREHENSIVE, 11601}, {LEARDERBOARD_TYPE::DUNGEON, 11310},
+    {LEARDERBOARD_TYPE::DRILLGROUND, 11601}};
+
+// The server's standing rankings, a tab for each.
+class LeaderBoardScene : public Scene {
+public:
+    LeaderBoardScene();
+
+private:
+    void show(const Board& board);
+
+    GroupPtr page;
+};
+const SceneName<LeaderBoardScene> name("scene.leaderBoard.leaderBoardScene");
+
+LeaderBoardScene::LeaderBoardScene() {
+    const Value texts = cfgManager().contents("LEADERBOARD");
+    const auto back = [] { sceneManager().back(); };
+    stackPopup().takeBackKey(group(), back);
+    group()->add<FullScreen>(texts["TITLE"].text(), back);
+    page = group()->add<Group>();
+
+    TabStrip strip{.tabCfg = {}, .startX = 136, .startY = 127};
+    for (const Board& board : boards) strip.tabCfg.push_back({texts["BOARDS"][board.kind].text()});
+    auto tabs = group()->add<TabPanel>(strip);
+    tabs->onShown = [this](int number) { show(boards[number - 1]); };
+    tabs->showTabContent(1);
+}
+
+// Made anew each time, so that a board that did not come is asked for again.
+void LeaderBoardScene::show(const Board& board) {
+    page->clear();
+    openView<RankingPage>(*page, board.action, board.kind);
+}
+}

@@ -1,0 +1,11 @@
+// One ranking of the server's rulers, with the player's own place at its foot.
+#pragma once
+#include "classes/leaderboard/LeaderboardView.h"
+
+class RankingPage : public LeaderboardView {
+public:
+    RankingPage(Group& parent, int action, int kind);
+
+private:
+    void createContents(const Value& data) override;
+};

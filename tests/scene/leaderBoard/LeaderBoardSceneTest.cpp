@@ -1,0 +1,57 @@
+#include "PracticeTest.h"
+#include "configs/CfgManager.h"
+#include "scene/SceneManager.h"
+#include "ui/StackPopup.h"
+
+namespace {
+class LeaderBoardSceneTest : public PracticeTest {
+protected:
+    static void open() {
+        tapText(cfgManager().contents("MIAN_SCENCE")["ENTRANCES"]["LEADERBOARD"].text());
+        passTime(200);
+    }
+    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
+};
+}
+
+TEST_F(LeaderBoardSceneTest, FlingsReachTheLastPlaceAndTabsTheOtherBoards) {
+    enter();
+    court().state("Rankings").set(4, {{"Rank", 0}});
+    open();
+    EXPECT_TRUE(isShown("2,864,300") && isShown("17"));
+    EXPECT_FALSE(isShown("25"));
+    for (int fling = 0; fling < 3; fling++) {
+        drag({700, 480}, {700, 180});
+        passTime(1500);
+    }
+    EXPECT_TRUE(isShown("25"));
+    EXPECT_FALSE(isShown("2,864,300"));
+
+    tapText("Campaign");
+    passTime(200);
+    EXPECT_TRUE(isShown("412"));
+    tapText("Drill Ground");
+    passTime(200);
+    EXPECT_TRUE(isShown("Nobody is ranked yet.") && isShown("Not ranked yet"));
+}
+
+TEST_F(LeaderBoardSceneTest, NothingOfItIsLeft) {
+    enter();
+    passTime(150000);    // the first syncs wake modules
+    expectNothingLeft([] {
+        open();
+        ASSERT_TRUE(isShown("Your place"));
+        stackPopup().closeTopPopup();
+        ASSERT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+    });
+}
+
+TEST_F(LeaderBoardSceneTest, ItSpeaksThePlayersLanguage) {
+    for (const auto& [language, title] :
+        {std::pair{"en", "Leaderboard"}, {"th-la", "กระดานอันดับ"}, {"vi-vn", "Bảng xếp hạng"}}) {
+        enter(language);
+        open();
+        EXPECT_TRUE(isShown(title));
+        picture(std::string("leaderboard_") + language);
+    }
+}

@@ -1,0 +1,24 @@
+#include "PracticeTest.h"
+#include "modules/throneRoom/ThroneRoomMod.h"
+
+namespace {
+class PracticePalaceTest : public PracticeTest {
+protected:
+    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
+};
+}
+
+TEST_F(PracticePalaceTest, ItsTipsSpeakThePlayersLanguageAndRestBehindAFullScreen) {
+    for (const auto& [language, tip] : {std::pair{"en", "The taxes are ready to levy."}, {"th-la", "ถึงเวลาเก็บภาษีแล้ว"},
+             {"vi-vn", "Đã đến lúc thu thuế."}, {"ru-ru", "Пора собирать налоги."}}) {
+        enter(language);
+        throneRoomMod().updateLevyFlag(true);
+        eventManager().dispatchEvent("__main_dialog_hide_effect");
+        passTime(2000);
+        EXPECT_FALSE(isShown(tip));
+        eventManager().dispatchEvent("__main_dialog_show_effect");
+        passTime(2200);
+        EXPECT_TRUE(isShown(tip));
+        picture(std::string("main_") + language);
+    }
+}

@@ -1,0 +1,58 @@
+#include "PracticeTest.h"
+#include "configs/CfgManager.h"
+#include "modules/item/ItemMod.h"
+#include "scene/SceneManager.h"
+
+namespace {
+class HuntShopTest : public PracticeTest {
+protected:
+    static void open() {
+        tapText(cfgManager().contents("MIAN_SCENCE")["ENTRANCES"]["HUNT_SHOP"].text());
+        passTime(200);
+    }
+    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
+};
+}
+
+TEST_F(HuntShopTest, PointsBuyGoodsAtRisingPrices) {
+    enter();
+    open();
+    drag({300, 500}, {300, 300});
+    passTime(2000);
+    EXPECT_TRUE(isShown("Levy Edict")) << "a drag selects nothing";
+    tapText("6000");
+    tapText("Exchange");
+    EXPECT_EQ(toasts().back(), "Insufficient points");
+
+    tapText("1200");
+    EXPECT_TRUE(isShown("/2") && isShown("2520"));
+    drag({1020, 385}, {830, 385});
+    tapText("Exchange");
+    passTime(3000);
+    EXPECT_EQ(itemMod().getItemNum(9021, 143), 1);
+    EXPECT_EQ(court().count(9021, 143), 1);
+    EXPECT_TRUE(isShown("2400") && isShown("1320"));
+    EXPECT_FALSE(isShown("1200"));
+}
+
+TEST_F(HuntShopTest, NothingOfItIsLeft) {
+    enter();
+    passTime(150000);    // the first syncs wake modules
+    expectNothingLeft([] {
+        open();
+        ASSERT_TRUE(isShown("Exchange"));
+        tapAt(1092, 32);
+        passTime(100);
+        ASSERT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+    });
+}
+
+TEST_F(HuntShopTest, ItSpeaksThePlayersLanguage) {
+    for (const auto& [language, title] :
+        {std::pair{"en", "Hunting Shop"}, {"th-la", "ร้านค้าล่าสัตว์"}, {"vi-vn", "Cửa hàng săn bắn"}}) {
+        enter(language);
+        open();
+        EXPECT_TRUE(isShown(title));
+        picture(std::string("shop_") + language);
+    }
+}
