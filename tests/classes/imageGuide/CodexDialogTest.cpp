@@ -1,6 +1,7 @@
 #include "classes/imageGuide/CodexDialog.h"
 
 #include "ClientTest.h"
+#include "config/Switches.h"
 #include "ui/Finger.h"
 #include "ui/StackPopup.h"
 
@@ -73,7 +74,9 @@ TEST_F(CodexDialogTest, ItOpensOnWhatIsWornAndPutsAnotherColourOn) {
 
 TEST_F(CodexDialogTest, WhatThePlayerLacksLeadsToAShopOrAnOffer) {
     const auto codex = open();
+    switches().i18n.merge({{"CASH_GIFT_BAG_PRICE_TXT_CFG", "#{symbol}##{num}#"}, {"CURRENCY_SYMBOL_TXT", "US$"}});
     tapCard(*codex, 2);
+    EXPECT_TRUE(says("US$"));
     picture("codex_locked");
     tapText("Get It");
     EXPECT_EQ(codex->asked, "shop first");
