@@ -37,7 +37,6 @@ TEST_F(LeaderBoardSceneTest, FlingsReachTheLastPlaceAndTabsTheOtherBoards) {
 
 TEST_F(LeaderBoardSceneTest, NothingOfItIsLeft) {
     enter();
-    passTime(150000);    // the first syncs wake modules
     expectNothingLeft([] {
         open();
         ASSERT_TRUE(isShown("Your place"));

@@ -37,7 +37,6 @@ TEST_F(HuntShopTest, PointsBuyGoodsAtRisingPrices) {
 
 TEST_F(HuntShopTest, NothingOfItIsLeft) {
     enter();
-    passTime(150000);    // the first syncs wake modules
     expectNothingLeft([] {
         open();
         ASSERT_TRUE(isShown("Exchange"));
