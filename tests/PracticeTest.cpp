@@ -6,7 +6,6 @@
 #include "engine/DeviceClock.h"
 #include "engine/Timer.h"
 #include "game.h"
-#include "modules/updateTask/UpdateTaskMod.h"
 #include "practice/PracticeServer.h"
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
@@ -32,10 +31,4 @@ void PracticeTest::enter(const std::string& language) {
     tapText(cfgManager().contents("LOGIN")["ENTER"].text());
     passTime(500);
     EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
-}
-
-void PracticeTest::expectNothingLeft(const std::function<void()>& round, int times) {
-    updateTaskMod().pauseTask();
-    ClientTest::expectNothingLeft(round, times);
-    updateTaskMod().resumeTask();
 }

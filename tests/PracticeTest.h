@@ -12,7 +12,4 @@ protected:
 
     // Starts the client anew, in this language, and taps the way in to the main screen.
     void enter(const std::string& language = "en");
-
-    // The sync rests meanwhile: the features that it loads would count as left over.
-    static void expectNothingLeft(const std::function<void()>& round, int times = 100);
 };

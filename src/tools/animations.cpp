@@ -133,7 +133,8 @@ void apply8(const OneShot& effect) {
     transition().to(effect.target, std::move(stamped));
 }
 
-void transitionNumEffect(const std::shared_ptr<Text>& number, std::int64_t from, std::int64_t to, double time) {
+Timer::Handle transitionNumEffect(
+    const std::shared_ptr<Text>& number, std::int64_t from, std::int64_t to, double time) {
     constexpr double step = 30;    // ms
     const int steps = std::max(1, int(time / step));
     number->setText(uiCommon().numberWithSeparator(from));
@@ -142,5 +143,5 @@ void transitionNumEffect(const std::shared_ptr<Text>& number, std::int64_t from,
         const std::int64_t now = to - std::llround(double(to - from) * rest * rest * rest);
         text->setText(uiCommon().numberWithSeparator(now));
     };
-    number->performWithDelay(step, count, steps);
+    return number->performWithDelay(step, count, steps);
 }

@@ -39,4 +39,5 @@ void apply1(const OneShot& effect);    // swells and settles
 void apply8(const OneShot& effect);    // stamps a mark in
 
 // Counts a shown number up or down.
-void transitionNumEffect(const std::shared_ptr<Text>& number, std::int64_t from, std::int64_t to, double time = 300);
+Timer::Handle transitionNumEffect(
+    const std::shared_ptr<Text>& number, std::int64_t from, std::int64_t to, double time = 300);

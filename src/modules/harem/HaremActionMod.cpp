@@ -24,11 +24,6 @@ void tellLack(const Value& itemId) {
 
 Value consortOf(const Value& concubineId) { return tableOr(haremMod().getConcubineInfo(concubineId)); }
 
-void takeIntimacy(const Value& concubine, const Value& reply) {
-    concubine.merge(picked(reply, {"IntimateLv", "Intimate", "SkillLv"}));
-    if (reply["IntimateLv"]) haremMod().updateTotalIntimate();
-}
-
 void HaremActionMod::init() {
     session.renew();
     blessingsDue = 0;
@@ -53,7 +48,7 @@ void HaremActionMod::largessConcubine(
         if (reply["Attribute"]) takeAttributeGains(concubine, reply);
         else {
             const Value before = concubine["IntimateLv"];
-            takeIntimacy(concubine, reply);
+            haremMod().takeIntimacy(concubineId, reply);
             reply.merge({{"ItemId", itemId}, {"OldLv", before}, {"LvUpFlag", concubine["IntimateLv"] != before}});
         }
         constexpr int counted = 3;    // by the tasks

@@ -67,6 +67,11 @@ void HaremMod::addNewConcubine(const Value& concubine) {
         GIVING_GIFTS_TB_TASK_ID::KING_COMCUBINES_NUM, Value::list({getEmperorConcubineNum()}));
 }
 
+void HaremMod::takeIntimacy(const Value& concubineId, const Value& reply) const {
+    tableOr(getConcubineInfo(concubineId)).merge(picked(reply, {"IntimateLv", "Intimate", "SkillLv"}));
+    if (reply["IntimateLv"]) updateTotalIntimate();
+}
+
 void HaremMod::updateConcubineListInfo(const Value& roster) const {
     if (roster.size() > 0) dataMod().getTbData()["RoleData"].set("TbConcubine", roster);
 }

@@ -37,6 +37,7 @@ public:
     void setIntimateUnlockStrengthen(const Value& concubineId, const Value& unlockLv) const;
     Value getConcubineStrengthenLv(const Value& concubineId) const;
     void setConcubineStrengthenLv(const Value& concubineId, const Value& level) const;
+    void takeIntimacy(const Value& concubineId, const Value& reply) const;    // {IntimateLv, Intimate, SkillLv}
 
     // The costume that a consort wears, and its level. A record may stand in for the id.
     std::pair<Value, Value> getConcubineCostumeId(const Value& concubineId, const Value& concubine = {}) const;

@@ -13,10 +13,6 @@ Regeneration ruleOf(const Value& energy) {
         .gain = 1,
         .strict = true};
 }
-
-void stopWhenFull(const Value& energy, std::int64_t full) {
-    if (full > 0 && energy["Remaining"].integer() >= full) energy.set("ChargeAt", {});
-}
 }
 
 Value FavourEnergy::getVigorData() const {
@@ -35,9 +31,7 @@ void FavourEnergy::setVigorData(const Value& energy) const {
 
 Value FavourEnergy::getInitVigorData() const {
     const Value energy = getVigorData();
-    const Regeneration rule = ruleOf(energy);
-    if (const Value gained = regenerated(energy, rule)) energy.merge(gained);
-    stopWhenFull(energy, rule.full);
+    regenerate(energy, ruleOf(energy));
     const Value next = energy["ChargeAt"];
     energy.set("InitTime", next ? next : dataMod().getNowTime());
     return energy;
@@ -49,5 +43,5 @@ void FavourEnergy::updateVigorData() const {
     if (!energy["ChargeAt"] || rule.period <= 0 || rule.full <= 0) return;
     energy.add("ChargeAt", rule.period);
     energy.set("Remaining", std::min(energy["Remaining"].integer() + 1, rule.full));
-    stopWhenFull(energy, rule.full);
+    if (energy["Remaining"] == rule.full) energy.set("ChargeAt", {});
 }

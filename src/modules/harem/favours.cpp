@@ -65,7 +65,7 @@ void HaremActionMod::bestowFavorOnConcubine(const Value& concubineId, const Valu
     send(13103, {{"CfgId", concubineId}, {"Times", times}}, [=](const Value& reply) {
         const Value concubine = consortOf(concubineId);
         concubine.add("Force", reply["AddForce"].integer());
-        takeIntimacy(concubine, reply);
+        haremMod().takeIntimacy(concubineId, reply);
         concubine.merge(picked(reply, {"Children"}));
         if (const Value gold = reply["GameGold"]) roleMod().updateResource("Golds", gold);
         if (const Value heir = reply["Prince"]) {

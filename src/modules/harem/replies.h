@@ -4,5 +4,3 @@
 
 // The consort's record. What is written for one whom the player does not have goes nowhere.
 Value consortOf(const Value& concubineId);
-
-void takeIntimacy(const Value& concubine, const Value& reply);

@@ -39,8 +39,7 @@ void saveExperience(const Value& award) {
 void saveIntimacy(const Value& award) {
     const Value extra = award["Extra"], concubine = haremMod().getConcubineInfo(award["ItemId"]);
     if (!extra || !concubine) return;
-    concubine.merge(picked(extra, {"IntimateLv", "Intimate", "SkillLv"}));
-    haremMod().updateTotalIntimate();
+    haremMod().takeIntimacy(award["ItemId"], extra);
     if (const Value buff = extra["RoleBuff"]) buffMod().updateBuffData(buff);
     if (extra["MinisterPower"]) ministerMod().updateMinisterPowerWithList(extra);
 }

@@ -64,7 +64,7 @@ TEST_F(GuideModTest, ConsortBattlesBringTheNewestMainTutorial) {
     switches().i18n.set("NEW_BIE_GUIDE_MAX_ID", Value::parse(R"({"3.7": 31, "0": 20, "3.2": 25})"));
     loginWith({});
     EXPECT_EQ(GuideMod::getNormalIdMax().finalId, 20);
-    dataMod().getTbData().set("HaremFight", true);
+    dataMod().getTbData()["RoleData"].set("HaremFight", true);
     eventManager().dispatchEvent("__login_reset");
     eventManager().dispatchEvent("__login");
     EXPECT_EQ(GuideMod::getNormalIdMax().finalId, 31);

@@ -1,0 +1,124 @@
+#include "classes/concubine/selectBox/ConcubineSelectBox.h"
+
+#include "classes/concubine/selectBox/ConcubineFigure.h"
+#include "classes/concubine/selectBox/ConcubineInfo.h"
+#include "configs/CfgManager.h"
+#include "modules/harem/HaremMod.h"
+#include "tools/animations.h"
+#include "ui/HaremUi.h"
+#include "ui/MinisterUi.h"
+#include "ui/ScrollView.h"
+
+namespace {
+constexpr float boxWidth = 1000, boxHeight = 572, edge = 24, top = 54;
+constexpr int columns = 3;
+constexpr float column = 136, row = 190, cardMiddle = 84, rightMiddle = 712;
+
+BoxFrame frameOf(const ConcubineSelectBox::Look& look) {
+    const std::string common = cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][23].text();
+    return {.background = "box_lacquer",
+        .title = look.title.empty() ? common : look.title,
+        .width = boxWidth,
+        .height = boxHeight,
+        .closeListener = look.closeListener,
+        .useStackPopup = look.useStackPopup};
+}
+
+void tellChoice(const Value& concubineId) { eventManager().dispatchEvent("ui_concubine_box_select", concubineId); }
+}
+
+ConcubineCard::ConcubineCard(Value concubine, bool hasBar)
+    : id(concubine["CfgId"]), record(concubine), goal(ConcubineInfo::goalOf(concubine)) {
+    insert(haremUi().createConcubineRectIcon(concubine));
+    bar = add<ProgressBar>(120.f, 0);
+    bar->y = 92;
+    bar->isVisible = hasBar;
+    showProgress();
+    btnClick(*this, [this] { tellChoice(id); });
+}
+
+void ConcubineCard::showProgress(double time) { bar->setRatio(ConcubineInfo::shareOf(record, goal), time); }
+
+ConcubineSelectBox::ConcubineSelectBox(const Look& look) : BoxView(frameOf(look)) {}
+
+Value ConcubineSelectBox::getConcubineList() const {
+    const Value roster = haremMod().getConcubineList();
+    sortBy(roster, [](const Value& one) { return std::pair(-one["Title"].integer(), one["CfgId"].integer()); });
+    return roster;
+}
+
+void ConcubineSelectBox::createBox(const List& list) {
+    addCards(list);
+    updateIconList();
+    concubineImgGroup = content().add<ConcubineFigure>();
+    concubineImgGroup->setXY(rightMiddle, top + ConcubineFigure::frame.height / 2);
+    baseInfoGroup = content().add<ConcubineInfo>();
+    baseInfoGroup->setXY(rightMiddle - ConcubineFigure::frame.width / 2, top + ConcubineFigure::frame.height + 8);
+    infoGroup = createInfoGroup();
+    content().insert(infoGroup);
+    infoGroup->setXY(rightMiddle, boxHeight - 52);
+    hear("ui_concubine_box_select", [this](const Value& concubineId) { select(concubineId); });
+    if (!tConcubineGroup.empty()) tellChoice(tConcubineGroup.front()->id);
+}
+
+void ConcubineSelectBox::addCards(const List& list) {
+    auto cards = content().add<ScrollView>(ScrollArea{
+        .left = edge, .top = top, .width = columns * column, .height = list.scrollHeight, .fade = "fade_lacquer"});
+    selectionFrame = ministerUi().createMinisterSelectBox();
+    selectionFrame->isVisible = false;
+    cards->content()->insert(selectionFrame);
+    for (const Value& concubine : getConcubineList().items()) {
+        const int place = int(tConcubineGroup.size());
+        auto card = cards->content()->add<ConcubineCard>(concubine, !list.hideExpFlag);
+        card->setXY(column * (float(place % columns) + 0.5f), cardMiddle + row * float(place / columns));
+        tConcubineGroup.push_back(card);
+    }
+}
+
+std::shared_ptr<ConcubineCard> ConcubineSelectBox::cardOf(const Value& concubineId) const {
+    const auto found =
+        std::ranges::find_if(tConcubineGroup, [&](const auto& card) { return isSameId(card->id, concubineId); });
+    return found == tConcubineGroup.end() ? nullptr : *found;
+}
+
+void ConcubineSelectBox::select(const Value& concubineId) {
+    const auto card = cardOf(concubineId);
+    if (!card || isSameId(concubineId, selectId)) return;
+    selectId = concubineId;
+    selectionFrame->setXY(card->x, card->y);
+    selectionFrame->isVisible = true;
+    concubineImgGroup->setImg(selectId);
+    baseInfoGroup->updateBaseInfo(selectId);
+    infoGroup->update(selectId);
+}
+
+void ConcubineSelectBox::updateBox() {
+    if (selectId) {
+        baseInfoGroup->updateBaseInfo(selectId);
+        infoGroup->update(selectId);
+    }
+    updateIconList();
+}
+
+void ConcubineSelectBox::updateIconList() {
+    for (const auto& card : tConcubineGroup) setIconLock(*card, checkConcubineLock(card->id));
+}
+
+void ConcubineSelectBox::progressEffect(const Value& concubineId) {
+    if (const auto card = cardOf(concubineId)) card->showProgress(300);
+    if (!isSameId(concubineId, selectId)) return;    // the player has chosen another meanwhile
+    baseInfoGroup->updateProgress();
+    concubineImgGroup->showChat();
+}
+
+void ConcubineSelectBox::showBoxMaid(const Value& maid) { concubineImgGroup->showMaid(maid); }
+
+std::shared_ptr<Button> ConcubineSelectBox::createBoxBtn(const BoxBtn& button) {
+    const auto act = [this, button] {
+        button.listener(selectId);
+        if (button.closFlag) box().removeGroup();
+    };
+    auto made = newButton({.label = {button.label}, .onRelease = [this, act] { group()->performWithDelay(1, act); }});
+    made->setSlightGray(button.isGray);
+    return made;
+}

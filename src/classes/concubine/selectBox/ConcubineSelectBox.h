@@ -1,0 +1,71 @@
+// Lets the player choose one of the consorts: their cards at the left, the chosen one at the right. A screen derives a
+// class that adds what can be done with her, and calls `createBox`.
+#pragma once
+#include "ui/BoxView.h"
+
+class ConcubineFigure;
+class ConcubineInfo;
+class ScrollView;
+
+class ConcubineCard : public Group {
+public:
+    ConcubineCard(Value concubine, bool hasBar);
+    void showProgress(double time = 0);    // towards the next title
+
+    const Value id;
+
+private:
+    const Value record, goal;
+    std::shared_ptr<ProgressBar> bar;
+};
+
+class ConcubineSelectBox : public BoxView {
+public:
+    struct Look {
+        std::string title = {};    // none: the common one
+        bool useStackPopup = false;
+        Callback<> closeListener = {};
+    };
+    struct List {
+        float scrollHeight = 494;
+        bool hideExpFlag = false;
+    };
+    struct BoxBtn {
+        std::string label = {};
+        bool isGray = false;
+        Callback<const Value&> listener = {};    // hears the id of the chosen one
+        bool closFlag = false;                   // closes the box then
+    };
+    // The subclass's own panel. Its place is the middle of the room below the chosen one.
+    struct InfoGroup : Group {
+        virtual void update(const Value& /*concubineId*/) {}
+    };
+
+    void createBox(const List& list);
+    void updateBox();
+    void updateIconList();
+    void progressEffect(const Value& concubineId);    // she has been given something
+    void showBoxMaid(const Value& maid);
+
+protected:
+    explicit ConcubineSelectBox(const Look& look);
+
+    virtual Value getConcubineList() const;    // the roster itself, put in order: the highest title first
+    virtual std::shared_ptr<InfoGroup> createInfoGroup() { return std::make_shared<InfoGroup>(); }
+    virtual bool checkConcubineLock(const Value& /*concubineId*/) const { return false; }
+    virtual void setIconLock(ConcubineCard& /*card*/, bool /*isLocked*/) {}
+    std::shared_ptr<Button> createBoxBtn(const BoxBtn& button);
+
+    Value selectId;
+
+private:
+    void addCards(const List& list);
+    void select(const Value& concubineId);
+    std::shared_ptr<ConcubineCard> cardOf(const Value& concubineId) const;
+
+    std::vector<std::shared_ptr<ConcubineCard>> tConcubineGroup;
+    GroupPtr selectionFrame;
+    std::shared_ptr<ConcubineFigure> concubineImgGroup;
+    std::shared_ptr<ConcubineInfo> baseInfoGroup;
+    std::shared_ptr<InfoGroup> infoGroup;
+};

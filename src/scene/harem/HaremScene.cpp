@@ -1,0 +1,111 @@
+#include "classes/concubine/selectBox/ConcubineSelectBox.h"
+#include "config/Switches.h"
+#include "configs/CfgManager.h"
+#include "engine/display/Image.h"
+#include "modules/common/CommonMod.h"
+#include "modules/harem/HaremActionMod.h"
+#include "modules/harem/HaremMod.h"
+#include "scene/Scene.h"
+#include "scene/SceneManager.h"
+#include "scene/placeMap/StatusBar.h"
+#include "tools/text.h"
+#include "tools/time.h"
+#include "ui/HaremUi.h"
+#include "ui/UiCommon.h"
+#include "ui/presentation.h"
+
+namespace {
+Value texts() { return cfgManager().contents("HAREM"); }
+
+void showFavour(const Value& concubineId, const Value& gain) {
+    const std::string name = haremMod().getConcubineName(concubineId);
+    present(extraStringGsub(texts()["FAVORED"], {{"{name}", name}, {"{num}", gain}}), name,
+        haremUi().createConcubineImg(concubineId), [] { eventManager().dispatchEvent("concubine_move_out_over"); });
+}
+
+// A consort of the player's choice is visited for gold.
+class VisitBox : public ConcubineSelectBox {
+public:
+    VisitBox() : ConcubineSelectBox({.useStackPopup = true}) { createBox({}); }
+
+private:
+    struct Offer : InfoGroup {
+        explicit Offer(VisitBox& owner) : box(owner) {}
+        void update(const Value& concubineId) override;
+        VisitBox& box;
+    };
+    std::shared_ptr<InfoGroup> createInfoGroup() override { return std::make_shared<Offer>(*this); }
+    void visit(const Value& concubineId);
+
+    OneRequest visiting;
+};
+
+void VisitBox::Offer::update(const Value& concubineId) {
+    const std::int64_t price = HaremActionMod::getGoldNumCherishedConcubine(concubineId);
+    clear();
+    insert(box.createBoxBtn({.label = extraStringGsub(texts()["FAVOR"], {{"{num}", price}}),
+        .listener = [this](const Value& chosen) { box.visit(chosen); }}));
+}
+
+void VisitBox::visit(const Value& concubineId) {
+    if (visiting.isOpen() || !commonMod().checkGoldEnough(HaremActionMod::getGoldNumCherishedConcubine(concubineId)))
+        return;
+    haremActionMod().bestowFavorOnConcubine(concubineId, 1, visiting.answer([=, this](const Value& reply) {
+        updateBox();
+        showFavour(concubineId, reply["AddForce"]);
+    }));
+}
+
+// The inner palace, where the emperor's favour goes to a consort drawn by lot, or to a chosen one.
+class HaremScene : public Scene {
+public:
+    HaremScene();
+
+private:
+    void showEnergy();
+    void drawCard();
+
+    std::shared_ptr<Text> energyText;
+    OneRequest drawing;
+};
+const SceneName<HaremScene> name("scene.harem.haremScene");
+
+HaremScene::HaremScene() {
+    constexpr float buttonsY = 572, apart = 112;
+    Group& scene = *group();
+    scene.add<Image>("scene_garden")->setXY(HALF_W, HALF_H);
+    openView<StatusBar>(scene);
+    scene.add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = [] { sceneManager().back(); }})->setXY(1076, 56);
+    scene
+        .add<Button>(ButtonLook{.normalType = ButtonLook::plain,
+            .label = {texts()["CONSORTS"].text()},
+            .onRelease = [] { openView<VisitBox>(); }})
+        ->setXY(HALF_W - apart, buttonsY);
+    scene.add<Button>(ButtonLook{.label = {texts()["RANDOM_FAVOR"].text()}, .onRelease = [this] { drawCard(); }})
+        ->setXY(HALF_W + apart, buttonsY);
+    scene.add<Panel>("panel_tip", 300.f, 44.f)->setXY(HALF_W, buttonsY - 64);
+    energyText = scene.add<Text>("");
+    energyText->setXY(HALF_W, buttonsY - 64);
+    showEnergy();
+    scene.performWithDelay(
+        1000, [this] { showEnergy(); }, 0);
+    haremActionMod().askHaremData();
+}
+
+void HaremScene::showEnergy() {
+    const Value energy = haremMod().getInitVigorData();
+    std::string text = extraStringGsub(
+        texts()["ENERGY"], {{"{num}", energy["Remaining"].integer()}, {"{max}", energy["MaxRounds"].integer()}});
+    if (const Value next = energy["ChargeAt"]) text += "   " + getRemainTimeInFormat(next).text;
+    energyText->setText(text);
+}
+
+void HaremScene::drawCard() {
+    if (drawing.isOpen()) return;
+    if (!haremMod().checkCanRandomFavor()) return uiCommon().prompt(texts()["NO_ENERGY"].text());
+    haremActionMod().randomBestowFavorOnConcubine(drawing.answer([this](const Value& reply) {
+        showEnergy();
+        if (reply["CfgId"]) showFavour(reply["CfgId"], reply["AddForce"]);
+    }));
+}
+}

@@ -1,0 +1,49 @@
+#include "PracticeTest.h"
+#include "modules/harem/HaremMod.h"
+#include "modules/role/RoleMod.h"
+#include "scene/SceneManager.h"
+
+namespace {
+class HaremSceneTest : public PracticeTest {
+protected:
+    HaremSceneTest() {
+        enter();
+        tapText("Inner Palace");
+        passTime(100);
+    }
+    static void tapAway() {
+        passTime(300);
+        tapAt(100, 300);
+    }
+};
+}
+
+TEST_F(HaremSceneTest, AChosenConsortIsVisitedForGold) {
+    const std::int64_t gold = roleMod().getResource("Golds"), force = haremMod().getConcubineInfo(1)["Force"].integer();
+    picture("harem");
+    tapText("Consorts");
+    passTime(300);
+    tapText("Lady Suyin");
+    picture("consort_picker");
+    tapText("Visit: 120 Gold");
+    passTime(300);
+    picture("favour");
+    EXPECT_EQ(roleMod().getResource("Golds"), gold - 120);
+    EXPECT_EQ(haremMod().getConcubineInfo(1)["Force"], force + 326);
+}
+
+TEST_F(HaremSceneTest, CardsAreDrawnWhileTheEnergyLastsAndItComesBack) {
+    for (int cards = 0; cards < 3; cards++) {
+        tapText("Draw a Card");
+        tapAway();
+    }
+    tapText("Draw a Card");
+    EXPECT_EQ(toasts(), std::vector<std::string>{"Your Majesty needs a rest."});
+    timer().advance(302 * 1000);
+    tapText("Draw a Card");
+    tapAway();
+    EXPECT_EQ(toasts().size(), 1u);
+    EXPECT_EQ(haremMod().getVigorData()["Remaining"], 0);
+    tapAt(1076, 56);
+    EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+}
