@@ -1,8 +1,8 @@
 // The ways to the shop and to players of other servers.
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/SHOP_TYPE.h"
-#include "modules/activity/CrossRankMod.h"
 #include "modules/common/CommonMod.h"
+#include "modules/crossRank/CrossRankMod.h"
 #include "modules/limitShop/LimitShopMod.h"
 #include "modules/season/SeasonMod.h"
 #include "modules/shop/ShopMod.h"

@@ -1,8 +1,8 @@
 #include "modules/crossTalentPower/TalentConflict.h"
 
 #include "configs/CfgManager.h"
-#include "modules/activity/CrossRankMod.h"
 #include "modules/adExt/AdExtMod.h"
+#include "modules/crossRank/CrossRankMod.h"
 #include "modules/crossTalentPower/CrossTalentPowerMod.h"
 #include "modules/item/ItemMod.h"
 #include "scene/crossTalentPower/CrossTalentPowerSecondDialog.h"

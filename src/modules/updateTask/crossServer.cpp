@@ -1,5 +1,4 @@
 // The events that several servers share.
-#include "modules/activity/CrossRankMod.h"
 #include "modules/allies/AlliesMod.h"
 #include "modules/annals/AnnalsMod.h"
 #include "modules/chat/ChatMod.h"
@@ -14,6 +13,7 @@
 #include "modules/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/crossPatrol/CrossPatrolMod.h"
 #include "modules/crossQueenJewelry/CrossQueenJewelryMod.h"
+#include "modules/crossRank/CrossRankMod.h"
 #include "modules/crossReusable/CrossReusableMod.h"
 #include "modules/crossSiege/CrossSiegeMod.h"
 #include "modules/crossSiegeLord/CrossSiegeLordMod.h"
