@@ -7,11 +7,11 @@ namespace {
 std::int64_t secondsUntil(const Value& end) {
     return std::max<std::int64_t>(0, momentOf(end) - dataMod().getNowTime());
 }
+}
 
-Colour colourOf(std::int64_t left) {
+Colour countDownColour(std::int64_t left) {
     constexpr int soon = 10800, amber = 5, closed = 9, open = 17;
     return left == 0 ? closed : left < soon ? amber : open;
-}
 }
 
 CountDownText::CountDownText(CountDown countDown)
@@ -25,7 +25,7 @@ void CountDownText::tick() {
     const bool wasRunning = left > 0;
     left = secondsUntil(target.endTime);
     TextStyle now = style();
-    now.colour = colourOf(left);
+    now.colour = countDownColour(left);
     setStyle(now);
     setText(formatTime(left));
     if (wasRunning && left == 0 && target.finishListener) target.finishListener(*this);

@@ -19,3 +19,5 @@ private:
     CountDown target;
     std::int64_t left;    // seconds
 };
+
+Colour countDownColour(std::int64_t left);    // by the seconds that are left

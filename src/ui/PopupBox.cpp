@@ -26,7 +26,7 @@ PopupBox::PopupBox(const BoxFrame& frame) : frameSize{frame.width, frame.height}
     constexpr float inwards = 16;    // the rope button's middle, from the corner
     auto mask = uiCommon().createMaskLayer();
     insert(mask);
-    transition().to(mask, {.alpha = 0.7f, .time = 120});
+    transition().to(mask, {.alpha = frame.maskAlpha, .time = 120});
     box = add<Group>();
     box->setXY(screenMiddle.x - frame.width / 2, screenMiddle.y - frame.height / 2);
     box->add<Panel>(frame.background, frame.width, frame.height)->setXY(frame.width / 2, frame.height / 2);

@@ -18,6 +18,7 @@ struct BoxFrame {
     Callback<> closeListener = {};
     bool useStackPopup = false;    // the back key closes it; otherwise the key does nothing
     GroupPtr parent = {};          // else it stands above the screen
+    float maskAlpha = 0.7f;
 };
 
 class PopupBox : public Popup {

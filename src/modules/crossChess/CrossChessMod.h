@@ -11,6 +11,11 @@ public:
     bool checkCanHelpTeam() const { return unbuilt(); }
     void syncCrossChessData(const Value& /*block*/) { unbuilt(); }
     void resetTeam(const Value& /*block*/) { unbuilt(); }
+
+    // Rankings and their awards
+    Value getRoleScore() const { return unbuilt(); }
+    void getLeaderboardData(int /*ranking*/, Reply done) { done(unbuilt()); }
+    void getRankAward(int /*ranking*/, Reply done) { done(unbuilt()); }
 };
 
 inline CrossChessMod& crossChessMod() { return module<CrossChessMod>(); }

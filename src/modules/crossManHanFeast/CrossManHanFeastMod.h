@@ -9,6 +9,10 @@ public:
     void getMainSceneData(Callback<> /*done*/) { unbuilt(); }
     void syncManHanData(const Value& /*block*/) { unbuilt(); }
     void setManhanInteractionItem(const Value& /*item*/) { unbuilt(); }
+
+    // Rankings and their awards
+    Value getManHanFeastActiveFuncData() const { return unbuilt(); }
+    void getManHanFeastRankAward(int /*ranking*/, Reply done) { done(unbuilt()); }
 };
 
 inline CrossManHanFeastMod& crossManHanFeastMod() { return module<CrossManHanFeastMod>(); }

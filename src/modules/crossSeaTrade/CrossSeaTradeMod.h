@@ -10,6 +10,9 @@ public:
     void syncSeaTradeData(const Value& /*block*/) { unbuilt(); }
     void setRedPointStvaluesetatus(const Value& /*badges*/, const Value& /*value*/ = {}) { unbuilt(); }
     void updateSpecValueTo(const Value& /*values*/) { unbuilt(); }
+
+    // Rankings and their awards
+    void getCrossSeaTradeGroupRankAward(Reply done) { done(unbuilt()); }
 };
 
 inline CrossSeaTradeMod& crossSeaTradeMod() { return module<CrossSeaTradeMod>(); }

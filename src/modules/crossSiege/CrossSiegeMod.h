@@ -10,6 +10,14 @@ public:
     bool checkShowActivityRedDot() const { return unbuilt(); }
     Value getSelfElephantCount() const { return 0; }    // unbuilt()
     void syncCrossSiegeData(const Value& /*block*/) { unbuilt(); }
+
+    // Rankings and their awards
+    enum class Ranking { server = 1, role = 2, donate = 4 };                          // as the requests name them
+    Value crossSiegeServiceRoleAwardInfo(int /*kind*/) const { return unbuilt(); }    // 1 role, 2 server
+    Value crossSiegeRankActivityDate() const { return unbuilt(); }                    // of the donations
+    void getCrossSiegeRank(Ranking /*ranking*/, Reply done) { done(unbuilt()); }
+    void getCrossSiegeList(Ranking /*ranking*/, Reply done) { done(unbuilt()); }
+    void getCrossSiegeListAward(Ranking /*ranking*/, Reply done) { done(unbuilt()); }
 };
 
 inline CrossSiegeMod& crossSiegeMod() { return module<CrossSiegeMod>(); }

@@ -10,6 +10,10 @@ public:
     Value getRoleData() const { return unbuilt(); }
     Value getRedBoxList(const Value& /*list*/ = {}) { return unbuilt(); }    // stores it if one is given
     void syncSiegeLordData(const Value& /*block*/) { unbuilt(); }
+
+    // Rankings and their awards
+    void getSiegeLordRankListData(const Value& /*request*/, Reply done) { done(unbuilt()); }
+    void getRankListAward(int /*ranking*/, Reply done) { done(unbuilt()); }
 };
 
 inline CrossSiegeLordMod& crossSiegeLordMod() { return module<CrossSiegeLordMod>(); }

@@ -11,6 +11,11 @@ public:
     void setFootBallAllTeamRed(const Value& /*flag*/) { unbuilt(); }
     void setFootBallDailyRed(const Value& /*flag*/) { unbuilt(); }
     void setFootBallChampTeamRed(const Value& /*flag*/) { unbuilt(); }
+
+    // Rankings and their awards
+    Value getFootBallDevoteRankInfo() const { return unbuilt(); }
+    void getFootBallDevoteRankAward(Reply done) { done(unbuilt()); }
+    void getFootBallChampRankAward(Reply done) { done(unbuilt()); }
 };
 
 inline FootballMod& footballMod() { return module<FootballMod>(); }

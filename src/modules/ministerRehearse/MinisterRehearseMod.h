@@ -7,6 +7,10 @@ class MinisterRehearseMod : public Module {
 public:
     void getMinisterRehearseSceneData(Callback<> /*done*/) { unbuilt(); }
     void syncCrossRehearseData(const Value& /*block*/) { unbuilt(); }
+
+    // Rankings and their awards
+    Value getMinisterRehearseActiveRank() const { return unbuilt(); }
+    void getMinisterRehearseRankAward(int /*ranking*/, Reply done) { done(unbuilt()); }
 };
 
 inline MinisterRehearseMod& ministerRehearseMod() { return module<MinisterRehearseMod>(); }

@@ -5,6 +5,8 @@
 
 #include <string>
 
+class EmperorListInfoDialog;
+
 // Which ranking. At most one of the three kinds is given; with none it is the rank activity of that id.
 struct EmperorList {
     Value id = {};
@@ -19,4 +21,10 @@ public:
     explicit EmperorListDialog(const EmperorList& list);
 
     void clean();    // by the host before it closes the box; a logout needs none
+
+private:
+    void checkEnd();
+
+    std::shared_ptr<EmperorListInfoDialog> panel;
+    Timer::Handle checks;
 };

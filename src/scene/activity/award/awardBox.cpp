@@ -1,7 +1,18 @@
 #include "scene/activity/award/awardBox.h"
 
+#include <algorithm>
+
 BoxFrame awardBoxFrame(std::string title) {
-    return {.title = std::move(title), .width = awardBoxSize.width, .height = awardBoxSize.height};
+    return {.title = std::move(title),
+        .width = awardBoxSize.width,
+        .height = awardBoxSize.height,
+        .useStackPopup = true,
+        .maskAlpha = 0.8f};
+}
+
+std::string brokenAtBlanks(std::string label) {
+    std::ranges::replace(label, ' ', '\n');
+    return label;
 }
 
 TabStrip sideTabs(const std::vector<std::string>& labels) {

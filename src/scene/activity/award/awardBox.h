@@ -7,5 +7,7 @@ inline constexpr Size awardBoxSize{856, 548};
 
 BoxFrame awardBoxFrame(std::string title);
 
+std::string brokenAtBlanks(std::string label);    // for a narrow tab
+
 // Tabs one below the other, left of a box: `box->content()->add<TabPanel>(sideTabs({personal, server}))`.
 TabStrip sideTabs(const std::vector<std::string>& labels);

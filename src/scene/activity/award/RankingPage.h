@@ -1,0 +1,24 @@
+// One page of the rank-award popup. It keeps its own status, and asks the feature of its key for all else.
+#pragma once
+#include "net/OneRequest.h"
+#include "scene/activity/award/keys/RankAwardKey.h"
+#include "scene/activity/award/sheet/AwardSheet.h"
+
+class RankingPage : public Group {
+public:
+    explicit RankingPage(RankAwardPage shown);
+
+    void scrollToRange(int number) { sheet->scrollToBlock(number); }
+
+private:
+    void openLeaderboard();
+    void claim();
+    void endRanking();
+    void showStanding();
+
+    const RankAwardPage page;
+    const RankAwardKey& key;
+    AwardStatus status;
+    std::shared_ptr<AwardSheet> sheet;
+    OneRequest asking, claiming;
+};

@@ -1,0 +1,12 @@
+// The boxes of the ruins across servers.
+#pragma once
+#include "engine/registry.h"
+#include "value/unbuilt.h"
+#include "value/value.h"
+
+class CrossAncientSealUi {
+public:
+    void createCrossDetailRank(int /*ranking*/, const Value& /*reply*/) { unbuilt(); }
+};
+
+inline CrossAncientSealUi& crossAncientSealUi() { return module<CrossAncientSealUi>(); }

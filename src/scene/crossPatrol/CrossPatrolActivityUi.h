@@ -1,0 +1,12 @@
+// The boxes of the patrol.
+#pragma once
+#include "engine/registry.h"
+#include "value/unbuilt.h"
+#include "value/value.h"
+
+class CrossPatrolActivityUi {
+public:
+    void createLeaderBoard(const Value& /*board*/) { unbuilt(); }    // {key, rankList}
+};
+
+inline CrossPatrolActivityUi& crossPatrolActivityUi() { return module<CrossPatrolActivityUi>(); }

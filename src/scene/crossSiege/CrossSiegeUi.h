@@ -1,0 +1,12 @@
+// The boxes of the sieges of server cities.
+#pragma once
+#include "engine/registry.h"
+#include "value/unbuilt.h"
+#include "value/value.h"
+
+class CrossSiegeUi {
+public:
+    void createCrossSiegeFightRank(int /*ranking*/, const Value& /*reply*/) { unbuilt(); }    // 1 server, 2 role
+};
+
+inline CrossSiegeUi& crossSiegeUi() { return module<CrossSiegeUi>(); }

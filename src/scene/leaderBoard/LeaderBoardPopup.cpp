@@ -1,0 +1,29 @@
+#include "scene/leaderBoard/LeaderBoardPopup.h"
+
+#include "configs/CfgManager.h"
+#include "modules/leaderBoard/LeaderBoardMod.h"
+#include "modules/role/RoleMod.h"
+#include "scene/leaderBoard/RankListBox.h"
+#include "ui/UiCommon.h"
+#include "value/unbuilt.h"
+
+void LeaderBoardPopup::show(const std::string& kind, const Value& id, int /*sealKind*/) {
+    if (kind != "Activity") return void(unbuilt());
+    eventManager().addEventListener("leaderBoard", onRanking);
+    leaderBoardMod().getLeaderData(LEARDERBOARD_TYPE::ACTIVITY, id);
+}
+
+void LeaderBoardPopup::take(const Value& ranking) {
+    if (ranking["typeName"] != LEARDERBOARD_TYPE::ACTIVITY) return;
+    eventManager().removeEventListener("leaderBoard", onRanking);    // one box, however often it was asked for
+    const Value texts = cfgManager().contents("ACTIVITY"), columns = texts["LEADERBOARD_COLUMNS"];
+    RankListBox box(texts["LEADERBOARD"].text(), {columns[1].text(), columns[2].text(), columns[3].text()});
+    int place = 0;
+    for (const Value& row : ranking["RankList"].items())
+        box.addRow({.place = ++place,
+            .name = row["NickName"].text(row["AllianceName"].text()),
+            .score = uiCommon().numberWithSeparator(row["Score"]),
+            .isOwn = row["NickName"] && row["NickName"] == roleMod().getNickName()});
+    box.showOwn({texts["MY_RANK"].text(), ranking["Rank"].text()},
+        {texts["INTEGRAL"].text(), uiCommon().numberWithSeparator(ranking["Score"].integer())});
+}

@@ -1,0 +1,49 @@
+#include "scene/leaderBoard/RankListBox.h"
+
+#include "ui/GameUi.h"
+#include "ui/ScrollView.h"
+#include "ui/UiCommon.h"
+
+namespace {
+constexpr float side = 24, rowWidth = 752, edge = 18;
+constexpr float headingsY = 60, listTop = 80, listHeight = 404, footY = 510;
+constexpr float placeX = 32, portraitX = 100, nameX = 72, nameBesidePortraitX = 148, middleX = 490;    // in a row
+}
+
+RankListBox::RankListBox(const std::string& title, const RankColumns& columns)
+    : box(gameUi().createPopupBoxBg({.title = title, .useStackPopup = true})) {
+    const auto heading = [&](const std::string& words, float x, float anchor) {
+        if (words.empty()) return;
+        auto text = box->content()->add<Text>(words, TextStyle{.size = 18, .colour = 4});
+        text->anchorX = anchor;
+        text->setXY(side + x, headingsY);
+    };
+    heading(columns.place, placeX, 0.5f);
+    heading(columns.portrait, portraitX, 0.5f);
+    heading(columns.name, columns.portrait.empty() ? nameX : nameBesidePortraitX, 0);
+    heading(columns.middle, middleX, 0.5f);
+    heading(columns.score, rowWidth - edge, 1);
+    list = box->content()->add<ScrollView>(
+        ScrollArea{.left = side, .top = listTop, .width = rowWidth, .height = listHeight, .fade = "fade_paper"});
+}
+
+std::shared_ptr<RankRow> RankListBox::addRow(const RankEntry& entry, const DisplayPtr& middle) {
+    const float top = float(list->content()->children().size()) * RankRow::apart;
+    auto row = list->content()->add<RankRow>(entry);
+    row->y = top;
+    if (middle) {
+        row->insert(middle);
+        middle->setXY(middleX, RankRow::height / 2);
+    }
+    return row;
+}
+
+void RankListBox::showOwn(const Standing& rank, const Standing& score) {
+    const auto write = [&](const Standing& standing, float x, float anchor) {
+        auto line = box->content()->add<Group>();
+        layOut(*line, {{standing.label}, {standing.number, 4}}, {.style = {.isBold = true}, .anchorX = anchor});
+        line->setXY(side + x, footY);
+    };
+    write(rank, edge, 0);
+    write(score, rowWidth - edge, 1);
+}
