@@ -5,7 +5,7 @@
 #include "i18n/I18nUiManager.h"
 #include "modules/activity/ActivityMod.h"
 #include "scene/activity/ActivityScreen.h"
-#include "scene/activity/award/RankingPage.h"
+#include "scene/activity/award/AwardPage.h"
 #include "scene/activity/award/awardBox.h"
 #include "scene/activity/award/final/FinalAwardButton.h"
 #include "scene/activity/award/rankTypes.h"
@@ -63,7 +63,7 @@ private:
         const auto tabs = pages.size() > 1 ? box().content()->add<TabPanel>(tabsOf(rankAwardKey(first.key))) : nullptr;
         int number = 0;
         for (const RankAwardPage& page : pages) {
-            const auto shown = box().content()->add<RankingPage>(page);
+            const auto shown = box().content()->add<AwardPage>(page);
             if ((awards.selectedIndex == 1 && isFirstList(page)) || (awards.selectedIndex == 2 && isSecondList(page)))
                 shown->scrollToRange(awards.awardIndex);
             if (tabs) tabs->addPage(++number, shown);

@@ -8,7 +8,7 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int woman = 0;
+constexpr int princess = 0;
 constexpr float figureScale = 0.6f;
 
 GroupPtr halfFigure(const Value& id, bool isWoman, float scale) {
@@ -21,14 +21,15 @@ GroupPtr halfFigure(const Value& id, bool isWoman, float scale) {
 bool isCrownPrincess(const Value& ministerId) {
     return princeMansionMod().checkIsOpenFemalePrince() &&
            isSameId(ministerId, cfgManager()["envset"]["CROWN_PRINCE_ID"]) &&
-           princeMansionMod().getCrownPrinceSexual() == woman;
+           princeMansionMod().getCrownPrinceSexual() == princess;
 }
 
 // Each consort's picture has her face in another place.
 GroupPtr consortFigure(const Value& id) {
     constexpr double usualOffset = -160;
     const Value place = cfgManager()["concubineEnvset"]["RANK_SPECIFIC_CONCUBINE_HEAD_CFG"][id];
-    auto figure = halfFigure(id, haremMod().getConcubineSex(id) == woman, float(place["scale"].number(figureScale)));
+    auto figure =
+        halfFigure(id, haremMod().getConcubineSex(id) == HaremMod::woman, float(place["scale"].number(figureScale)));
     figure->x = float(place["offset"].number(usualOffset) - usualOffset);
     return figure;
 }

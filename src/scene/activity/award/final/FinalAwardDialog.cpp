@@ -61,7 +61,7 @@ void addConditions(Group& content, const FinalAward& award) {
     }
 }
 
-// A long list is drawn closer together, and then smaller, so that all of it is in view.
+// A long list is drawn smaller, so that all of it is in view.
 void addAwards(Group& content, const Value& awards) {
     constexpr float apart = 94;
     auto strip = content.add<Group>();

@@ -1,6 +1,7 @@
 #include "scene/activity/award/sheet/RangeBlock.h"
 
 #include "configs/CfgManager.h"
+#include "ui/RoleUi.h"
 #include "ui/UiCommon.h"
 
 namespace {
@@ -49,7 +50,8 @@ RangeBlock::RangeBlock(const RankRange& range, AwardGrid::Rows rows) : gridRows(
     ground->setAnchor(0, 0);
     grow(headHeight);
     addToHead(labelled(texts["RANGE_LABEL"].text(), rangeLabel(range)));
-    if (range.title && from == 1) addToHead(labelled(texts["GET_TITLE"].text(), plateWith(range.title["Name"].text())));
+    if (range.title && from == 1)
+        addToHead(labelled(texts["GET_TITLE"].text(), roleUi().createTitleImg(range.title["TitleId"])));
     if (!isOwn) return;
     auto mark = add<Text>(texts["OWN_RANGE"].text(), TextStyle{.size = 18, .colour = 17, .isBold = true});
     mark->anchorX = 1;

@@ -39,7 +39,7 @@ void RankingClock::tick(int linger) {
 }
 
 void RankingClock::show() {
-    constexpr float digitsWidth = 130;
+    constexpr float digitsWidth = 130, gap = 6;
     const std::int64_t left = std::max<std::int64_t>(0, (showsAwardTime() ? *awardEnd : end) - dataMod().getNowTime());
     const std::string words =
         cfgManager().contents("ACTIVITY")[showsAwardTime() ? "REMAIN_AWARD_TIME" : "REMAIN_TIME"].text();
@@ -47,7 +47,7 @@ void RankingClock::show() {
         label->setText(words);
         label->setStyle({.colour = 7, .align = TextStyle::left, .isBold = true});
         fontAdaptation(*label, {room - digitsWidth, 0});
-        digits->x = label->width();
+        digits->x = label->width() + gap;
     }
     digits->setStyle({.colour = countDownColour(left), .isBold = true});
     digits->setText(formatTime(left));

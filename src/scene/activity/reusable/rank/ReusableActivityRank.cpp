@@ -1,5 +1,38 @@
 #include "scene/activity/reusable/rank/ReusableActivityRank.h"
 
-#include "value/unbuilt.h"
+#include "configs/CfgManager.h"
+#include "scene/activity/ActivityScreen.h"
+#include "scene/activity/award/awardBox.h"
+#include "scene/activity/reusable/rank/ReusableAwardListDialog.h"
 
-void showReusableActivityRank(const Edition&) { unbuilt(); }
+namespace {
+BoxFrame frame() {
+    BoxFrame frame = awardBoxFrame(cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][33].text());
+    frame.hasCloseButton = false;    // its own goes by the event
+    return frame;
+}
+
+class ReusableActivityRank : public ActivityScreen {
+public:
+    explicit ReusableActivityRank(const RankEdition& of) : ActivityScreen(frame()), edition(of) {
+        constexpr float inwards = 16;
+        eventManager().dispatchEvent(edition.eventName("reusable_activity_hide_top"));
+        box().content()->add<ReusableAwardListDialog>(edition);
+        const std::string closeEvent = edition.eventName("removeResuableActivity_rank");
+        hear(closeEvent, [this](const Value&) { leaveSoon(); });
+        const GroupPtr close = ropeButton({.onRelease = [closeEvent] { eventManager().dispatchEvent(closeEvent); }});
+        box().content()->insert(close);
+        close->setXY(awardBoxSize.width - inwards, inwards);
+    }
+
+private:
+    void closed() override {
+        eventManager().dispatchEvent(edition.eventName("reusable_activity_show_top"));
+        eventManager().dispatchEvent(edition.eventName("update_reusable_all_rank_redPoint"), Value::table());
+    }
+
+    const RankEdition edition;
+};
+}
+
+void showReusableActivityRank(const RankEdition& edition) { openView<ReusableActivityRank>(edition); }

@@ -1,4 +1,4 @@
-#include "scene/activity/award/RankingPage.h"
+#include "scene/activity/award/AwardPage.h"
 
 #include "config/Switches.h"
 #include "configs/CfgManager.h"
@@ -43,7 +43,7 @@ std::string footnoteOf(const RankAwardPage& page, const RankAwardKey& key) {
 }
 }
 
-RankingPage::RankingPage(RankAwardPage shown)
+AwardPage::AwardPage(RankAwardPage shown)
     : page(std::move(shown)), key(rankAwardKey(page.key)), status(awardStatusOf(page.record["AchieveStatus"])) {
     sheet = add<AwardSheet>(key.showBoard ? Callback<>([this] { openLeaderboard(); }) : nullptr,
         key.claim ? Callback<>([this] { claim(); }) : nullptr, footnoteOf(page, key));
@@ -57,12 +57,12 @@ RankingPage::RankingPage(RankAwardPage shown)
     sheet->showBlocks(rangeBlocksOf(page));
 }
 
-void RankingPage::openLeaderboard() {
+void AwardPage::openLeaderboard() {
     if (!key.askBoard) return key.showBoard(page, {});
     if (!asking.isOpen()) key.askBoard(page, asking.answer([this](const Value& reply) { key.showBoard(page, reply); }));
 }
 
-void RankingPage::claim() {
+void AwardPage::claim() {
     if (claiming.isOpen()) return;
     key.claim(page, claiming.answer([this](const Value& reply) {
         status = AwardStatus::claimed;
@@ -71,13 +71,13 @@ void RankingPage::claim() {
     }));
 }
 
-void RankingPage::endRanking() {
+void AwardPage::endRanking() {
     if (status == AwardStatus::none && isRanked(page.record["Rank"], page.record["Range"]))
         status = AwardStatus::claimable;
     showStanding();
 }
 
-void RankingPage::showStanding() {
+void AwardPage::showStanding() {
     RankingHeader& header = sheet->header();
     header.showStatus(status);
     if (isFootballChampion(page) && !header.clock().hasEnded()) header.showInPlaceOfRank(championText(1).text());

@@ -4,9 +4,9 @@
 #include "scene/activity/award/keys/RankAwardKey.h"
 #include "scene/activity/award/sheet/AwardSheet.h"
 
-class RankingPage : public Group {
+class AwardPage : public Group {
 public:
-    explicit RankingPage(RankAwardPage shown);
+    explicit AwardPage(RankAwardPage shown);
 
     void scrollToRange(int number) { sheet->scrollToBlock(number); }
 

@@ -1,0 +1,104 @@
+#include "scene/activity/reusable/rank/ReusableAwardListDialog.h"
+
+#include "config/Switches.h"
+#include "configs/CfgManager.h"
+#include "scene/activity/award/awardBox.h"
+#include "scene/activity/reusable/rank/rankLists.h"
+#include "ui/RedDot.h"
+
+namespace {
+TabStrip rankingTabs() {
+    constexpr int personalText = 41, allianceText = 42;
+    std::vector<std::string> labels;
+    for (const int number : {personalText, allianceText}) {
+        const std::string label = cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][number].text();
+        labels.push_back(switches().LANGUAGE == "vi-vn" ? brokenAtBlanks(label) : label);
+    }
+    return sideTabs(labels);
+}
+
+Banner bannerOf(const RankEdition& edition, RankEdition::Tab tab) {
+    const std::int64_t theme = edition.activity()["ActivityType"].integer(1);
+    const auto path = [tab](const std::string& name, std::int64_t number) {
+        return "assets/unpack/activity/" + name + "_" + std::to_string(number) + "_" + std::to_string(tab) + ".jpg";
+    };
+    const std::string own = edition.isCross ? path("cross_resuable_title/cross_activity_title_universal", theme)
+                                            : path("activity_title_universal", theme == 1 ? 3 : theme);
+    return {{own, path("activity_title_universal", 1)}};
+}
+
+Period::Form periodForm(const RankEdition& edition) {
+    if (switches().LANGUAGE == "en") return Period::dayFirst;
+    return switches().LANGUAGE == "th-la" && !edition.isCross ? Period::monthNames : Period::words;
+}
+
+std::vector<std::shared_ptr<RangeBlock>> blocksOf(const Value& cfg, bool isPersonal, const Value& ownRank) {
+    const Value ranges = cfg[isPersonal ? "PersonalRangeList" : "AllianceRangeList"];
+    const Value awards = cfg[isPersonal ? "PersonalAwardList" : "AllianceLeaderAwardList"];
+    std::vector<std::shared_ptr<RangeBlock>> blocks;
+    for (int i = 1; i <= awards.size(); i++) {
+        const RankRange range{.bounds = ranges[i], .ownRank = ownRank, .medalsSpan = true};
+        blocks.push_back(std::make_shared<RangeBlock>(range, AwardGrid::Rows::full));
+        if (isPersonal) blocks.back()->addAwards(awards[i]);
+        else blocks.back()->addLists(awards[i], cfg["AllianceMemberAwardList"][i], leaderAndMembers);
+    }
+    return blocks;
+}
+}
+
+ReusableAwardListDialog::ReusableAwardListDialog(RankEdition of) : edition(std::move(of)) {
+    const Value activity = edition.activity();
+    tabs = add<TabPanel>(rankingTabs());
+    sheet = add<AwardSheet>([this] { openRankList(); }, [this] { claim(); });
+    sheet->header().showPeriod({activity["StartTime"], activity["EndTime"], periodForm(edition)});
+    sheet->header().clock().onEnd = [this] {
+        if (sheet->header().clock().showsAwardTime()) performWithDelay(rebuildDelay, [this] { update(); });
+    };
+    tabs->onShown = [this](int) {
+        update();
+        sheet->scrollToTop();
+    };
+    tabs->showTabContent(RankEdition::personal);
+}
+
+RankEdition::Tab ReusableAwardListDialog::tab() const { return RankEdition::Tab(tabs->shownTab()); }
+
+Value ReusableAwardListDialog::ownRank() const {
+    return edition.activity()["rankData"][tab() == RankEdition::personal ? "PersonalRank" : "AllianceRank"];
+}
+
+void ReusableAwardListDialog::update() {
+    constexpr int lastSecond = 1;    // the activity still runs in the second of its end
+    const Value activity = edition.activity(), cfg = edition.isCross ? activity : activity["rankData"]["ActivityCfg"];
+    sheet->header().showOwnRank(ownRank());
+    sheet->header().showBanner(bannerOf(edition, tab()));
+    sheet->header().clock().start(activity, lastSecond);
+    sheet->showBlocks(blocksOf(cfg, tab() == RankEdition::personal, ownRank()));
+    updateRankActivityAwardStatus();
+}
+
+void ReusableAwardListDialog::updateRankActivityAwardStatus() {
+    const Value span = edition.claimSpan(tab());
+    const Value flag = edition.role()[tab() == RankEdition::personal ? "HasPersonalAward" : "HasAllianceAward"];
+    const std::int64_t rank = ownRank().integer();
+    const bool isInSpan = span && rank >= span[1].integer() && rank <= span[2].integer();
+    AwardStatus status = AwardStatus::none;
+    if (isInSpan && sheet->header().clock().showsAwardTime()) {
+        if (flag == 0) status = AwardStatus::claimable;
+        if (flag == 1) status = AwardStatus::claimed;
+    }
+    sheet->header().showStatus(status);
+    for (const auto ranking : {RankEdition::personal, RankEdition::alliance})
+        tabs->dotOf(ranking).show(edition.hasRedDot(ranking) ? -1 : 0);
+}
+
+void ReusableAwardListDialog::openRankList() {
+    if (asking.isOpen()) return;
+    edition.askList(
+        tab(), asking.answer([this, asked = tab()](const Value& reply) { showRankList(edition, asked, reply); }));
+}
+
+void ReusableAwardListDialog::claim() {
+    if (!claiming.isOpen())
+        edition.claim(tab(), claiming.answer([this](const Value&) { updateRankActivityAwardStatus(); }));
+}

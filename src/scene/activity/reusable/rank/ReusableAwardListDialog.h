@@ -1,0 +1,25 @@
+// The awards of the boss activity's two rankings. One sheet serves both, and is filled anew for the chosen tab.
+#pragma once
+#include "net/OneRequest.h"
+#include "scene/activity/award/sheet/AwardSheet.h"
+#include "scene/activity/reusable/rank/RankEdition.h"
+
+class TabPanel;
+
+class ReusableAwardListDialog : public Group {
+public:
+    explicit ReusableAwardListDialog(RankEdition of);
+
+private:
+    RankEdition::Tab tab() const;
+    Value ownRank() const;
+    void update();
+    void updateRankActivityAwardStatus();
+    void openRankList();
+    void claim();
+
+    const RankEdition edition;
+    std::shared_ptr<TabPanel> tabs;
+    std::shared_ptr<AwardSheet> sheet;
+    OneRequest asking, claiming;
+};
