@@ -12,6 +12,7 @@ public:
         Value ministerId, ministerInfo;
         Value beforeEquipInfo, afterEquipInfo;    // worn sets
     };
+    Value getMinisterWearing(const Wearing& wearing) const;    // his new {Attribute, Aptitude, FightPower}
     struct Worth {
         std::int64_t Power = 0, FightPower = 0;
     };

@@ -4,6 +4,7 @@
 #include "modules/equip/EquipMod.h"
 #include "modules/equip/EquipWearMod.h"
 #include "modules/minister/MinisterCfgMod.h"
+#include "modules/minister/namedParts.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -12,21 +13,8 @@
 namespace {
 constexpr int otherwiseMostStars = 6;
 
-double sumOf(const Value& parts, std::initializer_list<const char*> without = {}) {
-    double sum = 0;
-    for (const auto& part : parts.fields())
-        if (std::ranges::none_of(without, [&](const char* name) { return part.key == name; }))
-            sum += part.value.number();
-    return sum;
-}
-
-double totalOf(const Value& records) {
-    double total = 0;
-    for (int type = 1; type <= 4; ++type) total += sumOf(records[type]);
-    return total;
-}
-
-EquipWearMod::Worth worthOf(double aptitude, double power, double level) {
+EquipWearMod::Worth worthOf(const Value& minister, double level) {
+    const double aptitude = totalOfParts(minister["Aptitude"]), power = totalOfParts(minister["Attribute"]);
     return {std::int64_t(power), std::int64_t(std::pow(aptitude * level, 0.9) + 0.1 * std::pow(power, 0.9))};
 }
 
@@ -53,29 +41,35 @@ double baseOf(double ratio, double level, double rankRatio, double aptitude) {
 }
 }
 
-EquipWearMod::Preview EquipWearMod::getMinisterWearEquipPower(const Wearing& wearing) const {
+Value EquipWearMod::getMinisterWearing(const Wearing& wearing) const {
     const Value &id = wearing.ministerId, &minister = wearing.ministerInfo;
     const Value before = equipMod().getEquipListAddAttribute(wearing.beforeEquipInfo);
     const Value after = equipMod().getEquipListAddAttribute(wearing.afterEquipInfo);
     const double level = minister["Lv"].number();
     const double rankRatio = ministerCfgMod().getMinisterRankCfg(minister["Rank"])["AttrRatio"].number(1);
-    double aptitudes = 0, attributes = 0;
+    const Value dressed = {
+        {"Attribute", tableOr(minister["Attribute"]).copy()}, {"Aptitude", tableOr(minister["Aptitude"]).copy()}};
     for (int type = 1; type <= 4; ++type) {
-        const double aptitude = sumOf(minister["Aptitude"][type], {"Equipment"}) + after["Aptitude"][type].number();
+        const Value aptitude = dressed["Aptitude"].make(type), attribute = dressed["Attribute"].make(type);
+        aptitude.set("Equipment", after["Aptitude"][type]);
         const double ratio =
             starRatio(id, minister, type) + guardRatio(minister, type) + after["AptitudeRatio"][type].number();
+        const double base = baseOf(ratio, level, rankRatio, sumOfParts(aptitude));
         const auto buff = buffMod().getMinisterBuffInfo(id, type);
         const auto changed = [&](double now, int number) {
             return std::max(0.0, now - before["Buff"][type][number].number()) + after["Buff"][type][number].number();
         };
-        const double buffed = std::ceil((baseOf(ratio, level, rankRatio, aptitude) + changed(buff.AddValue, 1)) *
-                                        (1 + changed(buff.AddPercent, 2) * 0.01));
-        aptitudes += aptitude;
-        attributes += std::ceil(sumOf(minister["Attribute"][type], {"Base", "Buff", "Equipment"}) +
-                                after["Attribute"][type].number() + buffed);
+        const double buffed = std::ceil((base + changed(buff.AddValue, 1)) * (1 + changed(buff.AddPercent, 2) * 0.01));
+        attribute.merge(
+            {{"Base", base}, {"Buff", buffed - base}, {"Equipment", std::ceil(after["Attribute"][type].number())}});
     }
-    return {worthOf(totalOf(minister["Aptitude"]), totalOf(minister["Attribute"]), level),
-        worthOf(aptitudes, attributes, level)};
+    dressed.set("FightPower", worthOf(dressed, level).FightPower);
+    return dressed;
+}
+
+EquipWearMod::Preview EquipWearMod::getMinisterWearEquipPower(const Wearing& wearing) const {
+    const double level = wearing.ministerInfo["Lv"].number();
+    return {worthOf(wearing.ministerInfo, level), worthOf(getMinisterWearing(wearing), level)};
 }
 
 double EquipWearMod::getMinisterShowEquipAddAttr(const Shown& shown) const {

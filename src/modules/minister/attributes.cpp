@@ -1,6 +1,7 @@
 #include "modules/minister/MinisterAttributeMod.h"
 #include "modules/minister/MinisterCfgMod.h"
 #include "modules/minister/MinisterMod.h"
+#include "modules/minister/namedParts.h"
 #include "modules/role/RoleMod.h"
 #include "value/lists.h"
 
@@ -8,26 +9,14 @@ namespace {
 // How the national power learns why it changed.
 enum Reason { severalMinisters = 130, oneMinister = 140 };
 
-double sumOf(const Value& parts) {
-    double sum = 0;
-    for (Value part : parts.items()) sum += part.number();
-    return sum;
-}
-
 Value aptitudeOf(const Value& ministerId) {
     const Value minister = ministerMod().getMinisterInfo(ministerId);
     return (minister ? minister : ministerCfgMod().getMinisterCfg(ministerId))["Aptitude"];
 }
 
-std::int64_t totalOf(const Value& records) {
-    double total = 0;
-    for (Value parts : records.items()) total += sumOf(parts);
-    return std::int64_t(total);
-}
-
 Value differences(const Value& newList, const Value& oldList) {
     Value changes = Value::table();
-    for (int type = 1; type <= 4; ++type) changes.push(sumOf(newList[type]) - sumOf(oldList[type]));
+    for (int type = 1; type <= 4; ++type) changes.push(sumOfParts(newList[type]) - sumOfParts(oldList[type]));
     return changes;
 }
 
@@ -41,7 +30,7 @@ bool hasChange(const Value& changes) {
 std::int64_t MinisterAttributeMod::getMinisterAttributeWithType(const Value& ministerId, int attributeType) const {
     if (const Value minister = ministerMod().getMinisterInfo(ministerId))
         return std::int64_t(
-            sumOf(minister["Attribute"][attributeType]) + minister["PrinceAttribute"][attributeType].number());
+            sumOfParts(minister["Attribute"][attributeType]) + minister["PrinceAttribute"][attributeType].number());
     return std::int64_t(aptitudeOf(ministerId)[attributeType]["Base"].number() * 12 + 10 +
                         ministerMedalAdd(ministerId, attributeType) +
                         ministerHaremAdd(ministerId, attributeType).first);
@@ -54,11 +43,11 @@ std::int64_t MinisterAttributeMod::getMinisterAttributeTotalAdd(const Value& min
 }
 
 std::int64_t MinisterAttributeMod::getMinisterAptitudeWithType(const Value& ministerId, int attributeType) const {
-    return std::int64_t(sumOf(aptitudeOf(ministerId)[attributeType]));
+    return std::int64_t(sumOfParts(aptitudeOf(ministerId)[attributeType]));
 }
 
 std::int64_t MinisterAttributeMod::getMinisterAptitudeTotalAdd(const Value& ministerId) const {
-    return totalOf(aptitudeOf(ministerId));
+    return std::int64_t(totalOfParts(aptitudeOf(ministerId)));
 }
 
 std::int64_t MinisterAttributeMod::getMinisterBooksTotalAdd(const Value& ministerId) const {
