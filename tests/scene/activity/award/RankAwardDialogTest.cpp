@@ -1,5 +1,6 @@
 #include "scene/activity/award/RankAwardDialog.h"
 
+#include "config/Switches.h"
 #include "modules/island/IslandMod.h"
 #include "scene/activity/award/AwardScreenTest.h"
 #include "scene/activity/award/keys/steps.h"
@@ -45,8 +46,9 @@ TEST_F(RankAwardDialogTest, EachTabShowsItsOwnRankTitleAndLists) {
 
 TEST_F(RankAwardDialogTest, ItSpeaksOtherLanguages) {
     for (const auto& [language, dates] :
-        {std::pair{"th-la", "28 เม.ย.~1 พ.ค."}, {"vi-vn", "Thời gian sự kiện"}, {"ru-ru", "Время события"}}) {
+        {std::pair{"th-la", "28 เม.ย.~1 พ.ค."}, {"vi-vn", "sự kiện: 28/04-01/05"}, {"ru-ru", "события: 28/04-01/05"}}) {
         setLanguage(language);
+        switches().i18n = {{"TIME_TYPE", 2}};
         enter();
         openIsland();
         EXPECT_TRUE(says(dates)) << screenText();

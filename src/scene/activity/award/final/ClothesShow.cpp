@@ -23,7 +23,8 @@ GroupPtr figureIn(const Value& clothesId, const Value& layout) {
 ClothesShow::ClothesShow(Size window, const Value& clothes, const Value& activityType)
     : Container(window.width, window.height) {
     constexpr float floorY = 56;
-    add<Image>("bg_palace", window.width, window.height);
+    add<Panel>("row_lacquer", window.width, window.height);
+    add<Image>("moon");
     auto floor = add<Group>();
     floor->y = floorY;
     for (const Value& row : clothes.items()) {

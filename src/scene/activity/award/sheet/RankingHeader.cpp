@@ -80,8 +80,8 @@ void RankingHeader::showPeriod(const Period& period) {
 void RankingHeader::showOwnRank(const Value& rank) {
     if (rank.integer() <= 0) return showInPlaceOfRank(rank ? texts()["NOT_IN_RANK"].text() : "");
     ownRank->clear();
-    const Size size = layOut(*ownRank, {{texts()["MY_RANK"].text()}, {rank.text(), 17}},
-        {.style = {.size = 22, .isBold = true}, .anchorX = 1});
+    const Size size =
+        layOut(*ownRank, {{texts()["MY_RANK"].text()}, {rank.text(), 17}}, {.style = {.isBold = true}, .anchorX = 1});
     ownRank->setScale(std::min(1.f, rankWidth / size.width));
 }
 
