@@ -36,9 +36,9 @@ GroupPtr RoleUi::createFeltOrHalfImg(
     return upper;
 }
 
-GroupPtr RoleUi::starMinisterHead(bool isMinister, bool /*isDragon*/, const Value& id, Callback<> tapped) {
+GroupPtr RoleUi::starMinisterHead(bool isMinister, bool isDragon, const Value& id, Callback<> tapped) {
     if (!id) return nullptr;
-    auto head = portrait(isMinister ? Person::minister : Person::consort);
+    auto head = portrait(isMinister || isDragon ? Person::minister : Person::consort);
     btnClick(*head, std::move(tapped));
     return head;
 }

@@ -1,5 +1,5 @@
 // What the main scene offers: its buttons with their badges, and the events, funds and shops behind them.
-#include "modules/activity/ActivityMod.h"
+#include "modules/activity/WebActivityMod.h"
 #include "modules/ancientSeal/AncientSealMod.h"
 #include "modules/annualFootstep/AnnualFootstepMod.h"
 #include "modules/calendarActivity/CalendarActivityMod.h"
@@ -147,7 +147,7 @@ void takePasses(const Value& reply) {
 
 void takeMore(const Value& reply) {
     roleMod().setLiveActivity(reply["LiveActivity"]);
-    activityMod().getSetWebActivityData(reply["WebActivity"]);
+    webActivityMod().setWebActivityData(reply["WebActivity"]);
     tell({"ui_update_man_H5_btn_visible", "ui_update_man_H5_btn_point"});
     if (const Value puzzle = reply["PuzzleActivity"]) jigsawPuzzleMod().updataActivityInfoCfg(puzzle);
     if (const Value fund = reply["MinisterFund"]) fundMod().updateMinisterFund(fund);
