@@ -53,6 +53,11 @@ bool SeasonMod::getSeasonVersionNewFlag() const {
     return versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::SEASON::OPEN_SEASON_SYSTEM);
 }
 
+bool SeasonMod::mayEnter() const {
+    return getNowSeasonActivityStageId() != 0 && !checkSeasonStageIsEnd() && getSeasonQualifications() &&
+           getSeasonVersionNewFlag();
+}
+
 bool SeasonMod::inPrivilegeTime() const {
     constexpr int hour = 3600;
     const Value hours = dataMod().getEnvCfg("CrossSeasonPrivilegeTime");

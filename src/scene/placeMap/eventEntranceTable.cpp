@@ -1,6 +1,9 @@
+#include "modules/season/SeasonConstantMod.h"
+#include "modules/season/SeasonMod.h"
 #include "modules/springFestivalActivityPoster/SpringFestivalActivityPosterMod.h"
 #include "scene/SceneManager.h"
 #include "scene/activity/couplet/CoupletActivityOverlay.h"
+#include "scene/activity/season/SeasonContinuousReward.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/EventEntrances.h"
 
@@ -30,6 +33,12 @@ const std::vector<EventEntrance>& eventEntranceTable() {
             .hasRedDot = nullptr,
             .events = {"ui_update_twisted_egg_btn_visible"},
             .open = enterCoupletActivity},
+
+        {.label = "SEASON", .glyph = "glyph_sign",
+            .isShown = [] { return seasonMod().mayEnter(); },
+            .hasRedDot = [] { return seasonConstantMod().getConstantAwardStat(); },
+            .events = {"ui_update_season_btn", "update_season_constant_red"},
+            .open = enterSeasonRewards},
     };
     // clang-format on
     return table;

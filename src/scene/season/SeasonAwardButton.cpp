@@ -1,7 +1,10 @@
 #include "scene/season/SeasonAwardButton.h"
 
+#include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "modules/season/SeasonMod.h"
+#include "modules/season/SeasonTaskMod.h"
 #include "modules/season/seasonTables.h"
+#include "scene/activity/season/SeasonCrossAwardDialog.h"
 #include "scene/season/crossActivities.h"
 
 SeasonAwardButton::SeasonAwardButton(Value eventId, Value eventType)
@@ -16,8 +19,16 @@ SeasonAwardButton::SeasonAwardButton(Value eventId, Value eventType)
 void SeasonAwardButton::ask() {
     if (asking.isOpen()) return;
     const Value taskType = seasonMod().getActivityTaskType(activityType);
-    seasonMod().getSecondStageData(
-        activityId, taskType, activityType, asking.answer(whileAlive([this](const Value&) { showRed(); })));
+    seasonMod().getSecondStageData(activityId, taskType, activityType, asking.answer([=, this](const Value& reply) {
+        showRed();
+        showSeasonCrossAwardDialog({.response = reply,
+            .secondStageList = seasonMod().getSeasonSecondStageCfg(activityType),
+            .taskTypeCfg =
+                seasonTaskMod().getSeasonChallengeTaskTypeCfg(CLASS_TASK_TYPE_CFG::ACTIVITY_SEASON_CLASSID, taskType),
+            .taskType = taskType,
+            .activityId = activityId,
+            .activityType = activityType});
+    }));
 }
 
 void SeasonAwardButton::showRed() { button->setBadge(seasonMod().checkSecondStageAward(activityType) ? -1 : 0); }

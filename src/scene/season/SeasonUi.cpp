@@ -10,15 +10,19 @@
 #include <numbers>
 
 namespace {
-// A lozenge in the colour of the big dan, as items have that of their rarity.
+// An eight-pointed star in the colour of the big dan, as items have that of their rarity.
 GroupPtr emblemOf(const Value& dan, float width) {
     constexpr std::int64_t colours = 6;
-    constexpr float markShare = 0.52f;
+    constexpr float smallestFrame = 80, markShare = 0.8f;    // a smaller frame would be all corners
     const std::int64_t colour = std::clamp<std::int64_t>(dan["VastDan"].integer(), 1, colours);
-    const float side = width / std::numbers::sqrt2_v<float>;
+    const float side = width / std::numbers::sqrt2_v<float>, drawn = std::max(side, smallestFrame);
     auto emblem = std::make_shared<Group>();
-    emblem->add<Panel>("item_frame_" + std::to_string(colour), side, side)->rotation = 45;
-    emblem->add<Image>("mark_seal", width * markShare, width * markShare);
+    for (const float rotation : {45.f, 0.f}) {
+        auto frame = emblem->add<Panel>("item_frame_" + std::to_string(colour), drawn, drawn);
+        frame->rotation = rotation;
+        frame->setScale(side / drawn);
+    }
+    emblem->add<Image>("mark_seal", side * markShare, side * markShare);
     return emblem;
 }
 
@@ -29,7 +33,8 @@ int gradeOf(const Value& dan) {
 }
 
 GroupPtr SeasonUi::createSeasonCommonDanImg(const DanImage& image) {
-    const float width = 56 * image.scaleNum;
+    constexpr float usualWidth = 60;
+    const float width = usualWidth * image.scaleNum;
     const Value dan = seasonDanMod().getTcCrossSeasonDanCfg(image.danInd);
     auto emblem = emblemOf(dan, width);
     if (image.danType && dan) {
@@ -37,6 +42,11 @@ GroupPtr SeasonUi::createSeasonCommonDanImg(const DanImage& image) {
         emblem->add<Text>(std::to_string(gradeOf(dan)), style)->setXY(width / 4, width / 4);
     }
     return emblem;
+}
+
+GroupPtr SeasonUi::createSeasonCommonBigDanImg(const Value& danId, float scale) {
+    constexpr float width = 220;
+    return emblemOf(seasonDanMod().getTcCrossSeasonDanCfg(danId), width * scale);
 }
 
 GroupPtr SeasonUi::createSeasonConstantFrameImg(const Value& danId, Size card) {

@@ -7,7 +7,7 @@
 
 struct DanImage {
     Value danInd;
-    float scaleNum = 1;      // of 56 points, which fit a rank row
+    float scaleNum = 1;      // of 60 points, which fit a rank row
     bool danType = false;    // with its grade within the big dan
 };
 
@@ -22,6 +22,16 @@ public:
     GroupPtr createSeasonCommonDanImg(const DanImage& image);
     // The edge of a card, with the emblem of the dan astride its top; without one for dan 0.
     GroupPtr createSeasonConstantFrameImg(const Value& danId, Size card = {180, 220});
+    GroupPtr createSeasonCommonBigDanImg(const Value& danId, float scale);    // of 220 points
+
+    // For a column of 224 points
+    GroupPtr createSeasonNumImg(const Value& seasonId);
+    GroupPtr showSeasonStageCountdown(const Value& stageId, const Value& end);
+    GroupPtr createSeasonStageAnimation(const Value& figures);    // of `showSpineList`
+
+    // What a range of ranks earns, and by how many dans it rises. Its place is its upper left corner.
+    GroupPtr createSingleAwardGroup(const Value& rankRange, const Value& awardList, const Value& upgradeNum);
+    void createSeasonLeaderBoard(const Value& data, const std::string& titleText);    // {RankList}
 
     void createSeasonRedPopups(const SeasonRedPopup& popup);    // awards that are already saved
 

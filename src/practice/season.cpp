@@ -1,0 +1,46 @@
+// The season's awards. Every event stands equally far, and has its own claims.
+#include "modules/timed/passCard.h"
+#include "practice/PracticeRule.h"
+#include "value/lists.h"
+
+namespace {
+Value claimsOf(const Court& court, const Value& fields) {
+    return court.state("Season").make("Claims").make(fields["ActivityId"].text());
+}
+
+const PracticeRule tellMilestones(19771, [](Court& court, const Value& fields) -> Value {
+    const Value reply = court.fixedReply(19771);
+    reply.set("SecondAwardStatus", claimsOf(court, fields).copy());
+    return reply;
+});
+
+const PracticeRule claimMilestones(19772, [](Court& court, const Value& fields) -> Value {
+    const Value stage = court.fixedReply(19771), rows = court.tables()["TcCrossSeasonSecondStage"];
+    const Value claims = claimsOf(court, fields);
+    Value awards = Value::table();
+    for (int at = 1; at <= lastReached(rows, "ProgressValue", stage["ProgressValue"]); at++) {
+        if (containsId(claims, at) || (fields["IsGetAll"] != 1 && fields["TaskId"] != at)) continue;
+        claims.push(at);
+        awards = joined({awards, Value::list({rows[at]["SeasonScore"], rows[at]["DanExp"]}),
+            stage["SecondStageAwardCfg"][at]["AwardList"]});
+    }
+    if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
+    return {{"AwardList", court.give(summedAwards(awards))}, {"SecondAwardStatus", claims.copy()}};
+});
+
+Value standing(const Court& court) { return court.state("Season")["ConstantRole"]; }
+
+const PracticeRule tellConstantAwards(19760, [](Court& court, const Value&) -> Value {
+    return {{"ConstantRole", standing(court).copy()}};
+});
+
+const PracticeRule claimConstantAward(19761, [](Court& court, const Value&) -> Value {
+    const Value held = standing(court), tables = court.tables();
+    if (held["ConstantAwardStat"].size() > 0) return Court::refusal("You have this reward already.");
+    const Value bigDan = findRecord(tables["TcCrossSeasonDan"], {{"DanId", held["SettleSeasonDan"]}})["VastDan"];
+    const Value seasons = held["ConstantDanDict"][bigDan];
+    held.make("ConstantAwardStat").set(bigDan, seasons);
+    const Value row = filtered(tables["TcCrossSeasonConstantAward"], {{"VastDan", bigDan}})[seasons];
+    return {{"AwardList", court.give(row["AwardList"])}, {"ConstantRole", held.copy()}};
+});
+}

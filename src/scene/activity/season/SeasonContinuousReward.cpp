@@ -1,0 +1,45 @@
+#include "scene/activity/season/SeasonContinuousReward.h"
+
+#include "modules/season/SeasonConstantMod.h"
+#include "modules/season/SeasonDanMod.h"
+#include "modules/season/SeasonMod.h"
+#include "modules/season/seasonTables.h"
+#include "net/OneRequest.h"
+#include "scene/activity/ActivityScreen.h"
+#include "scene/activity/season/danTabs.h"
+#include "scene/activity/season/seasonPage.h"
+#include "ui/GameUi.h"
+
+namespace {
+class SeasonContinuousReward : public ActivityScreen {
+public:
+    SeasonContinuousReward() : ActivityScreen(Backdrop{.maskAlpha = 0.8f}) {
+        const Value names = seasonText("CROSS_CONSTANT_AWARD");
+        auto tabs = addSeasonFrame(*group(), seasonText("SAESON_CONSTANT_TOP").text(),
+            {names[1].text(), names[2].text()}, [this] { leave(); });
+        if (seasonDanMod().getSeasonNeedShowAccountDanCfg().size() > 0) {
+            tabs->addCreateFunc(1, danAwardsTab);
+            tabs->addCreateFunc(2, privilegesTab);
+        }
+        tabs->showTabContent(1);
+    }
+};
+
+struct Entering {
+    OneRequest season, awards;
+};
+}
+
+void showSeasonContinuousReward() { openView<SeasonContinuousReward>(); }
+
+void enterSeasonRewards() {
+    Entering& entering = module<Entering>();
+    if (entering.season.isOpen() || entering.awards.isOpen()) return;
+    seasonMod().getSeasonMainData({}, entering.season.answer([&entering](const Value& reply) {
+        const Value paid = SeasonMod::getSeasonNotReceiveAward(reply);
+        seasonConstantMod().getSeasonConstantData(entering.awards.answer([paid](const Value&) {
+            showSeasonContinuousReward();
+            if (paid) gameUi().getAwardBox(paid);
+        }));
+    }));
+}

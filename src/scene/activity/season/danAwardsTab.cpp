@@ -1,0 +1,119 @@
+#include "classes/EndlessView.h"
+#include "configs/CfgManager.h"
+#include "i18n/I18nUiManager.h"
+#include "modules/data/DataMod.h"
+#include "modules/season/SeasonConstantMod.h"
+#include "modules/season/seasonTables.h"
+#include "net/OneRequest.h"
+#include "scene/activity/season/DanPager.h"
+#include "scene/activity/season/danTabs.h"
+#include "scene/season/SeasonUi.h"
+#include "tools/fontUtils.h"
+#include "tools/myWidget.h"
+#include "ui/GameUi.h"
+
+namespace {
+constexpr float rowWidth = widthOf(DanPager::beside), rowHeight = 140, rowsApart = 148, edge = 18;
+
+class AwardRow : public EndlessRow {
+public:
+    AwardRow(const std::string& description, const Value& awards) {
+        constexpr float headingY = 23, iconsY = 88, iconSide = 84, room = rowWidth - 2 * edge;
+        addPanel(*this, "row", {0, 0, rowWidth, rowHeight});
+        auto heading = add<Text>(description);
+        fontAdaptation(*heading, {room, 0});
+        heading->anchorX = 0;
+        heading->setXY(edge, headingY);
+
+        auto icons = gameUi().createAwardGroup(awards);
+        insert(icons);
+        icons->setScale(std::min({1.f, room / icons->width(), iconSide / icons->height()}));
+        icons->setXY(edge + iconSide / 2 * icons->xScale, iconsY - iconSide / 2 * (1 - icons->xScale));
+    }
+    void update(int) override {}    // every item has a row of its own
+};
+
+class AwardList : public EndlessView {
+public:
+    AwardList(const DanPage& page, float height)
+        : rows(page.awardRows), served(seasonConstantMod().getSeasonConstantDanAwardByServer(page.dan["VastDan"])) {
+        create({.initContentCount = rows.size(),
+            .minContentCount = rows.size(),
+            .width = rowWidth,
+            .height = height,
+            .topPadding = 0,
+            .bottomPadding = fadeHeight});
+    }
+
+private:
+    Row createContent(int index) override {
+        const Value awards = served[index].size() > 0 ? served[index] : rows[index]["AwardList"];
+        return std::make_shared<AwardRow>(rows[index]["Desc"].text(), awards);
+    }
+    std::optional<Point> calContentPos(int index) const override { return Point{0, float(index - 1) * rowsApart}; }
+
+    const Value rows, served;
+};
+
+class ClaimButton : public Group {
+public:
+    ClaimButton() {
+        const std::string label = cfgManager().contents("ACTIVITY")["BTN_LABEL"]["GET_AWARD"].text();
+        add<Button>(ButtonLook{.label = {.text = label}, .onRelease = [this] { claim(); }})->setBadge(-1);
+        isVisible = seasonConstantMod().getConstantAwardStat();
+        eventManager().addEventListener("constant_Button_listener", onClaimState);
+    }
+
+private:
+    void claim() {
+        if (claiming.isOpen()) return;
+        seasonConstantMod().getSeasonDanGearAward(claiming.answer([](const Value& reply) {
+            seasonUi().createSeasonRedPopups(
+                {.key = "get_constant_award", .extra = {{"awardList", reply["AwardList"]}}, .closeListener = [] {
+                     eventManager().dispatchEvent(
+                         "constant_Button_listener", seasonConstantMod().getConstantAwardStat());
+                 }});
+        }));
+    }
+
+    OneRequest claiming;
+    Listener onClaimState{[this](const Value& canClaim) { isVisible = bool(canClaim); }};
+};
+
+// Gives the height that it takes from the list.
+float addStarNote(Group& page) {
+    const Value stars = dataMod().getEnvCfg("CrossSeasonConstant");
+    auto note = page.add<FilledText>(TemplateText{.strs = seasonText("CONSTANT_DAN_BOTTOM_TIPS")[2].text(),
+        .replaceTxt = {{"num1", {stars["StarDanUpgrade"], 19}}, {"num2", {stars["StarDanExtraAward"], 19}}},
+        .txtColor = 8,
+        .txtSize = 18,
+        .width = rowWidth,
+        .txtAnchorY = 1});
+    note->setXY(middleOf(DanPager::beside), DanPager::beside.yMax);
+    return note->height();
+}
+
+void fill(Group& page, const DanPage& shown) {
+    constexpr float claimY = 512;
+    auto emblem = seasonUi().createSeasonCommonDanImg({.danInd = shown.dan["DanId"], .scaleNum = 2});
+    emblem->setXY(DanPager::emblemPlace.x, DanPager::emblemPlace.y);
+    page.insert(emblem);
+    if (shown.held > 0 && shown.dan["VastDan"] == seasonConstantMod().getConstantVastDanId())
+        page.add<ClaimButton>()->setXY(middleOf(DanPager::card), claimY);
+
+    Bounds list = DanPager::beside;
+    if (shown.isLast) list.yMax -= addStarNote(page);
+    page.add<AwardList>(shown, heightOf(list))->setXY(list.xMin, list.yMin);
+    addFade(page, list);
+}
+}
+
+std::shared_ptr<TabPage> danAwardsTab() {
+    auto tab = std::make_shared<DanPager>("DAN_PROCESS", fill);
+    auto figures = seasonUi().createSeasonStageAnimation(seasonConstantMod().showSpineList());
+    figures->setXY(middleOf(sideColumn), sideColumn.yMin + heightOf(sideColumn) / 2);
+    tab->insert(figures);
+    addFootnote(*tab, {.strs = seasonText("CONSTANT_DAN_BOTTOM_TIPS")[1].text(),
+                          .txtSize = float(i18nUiManager()["ACTIVITY"]["SEASON_CONSTANT_BOTTOM_SIZE"].number())});
+    return tab;
+}

@@ -1,0 +1,112 @@
+#include "config/Switches.h"
+#include "configs/CfgManager.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/item/ItemMod.h"
+#include "modules/season/SeasonMod.h"
+#include "modules/season/seasonTables.h"
+#include "net/OneRequest.h"
+#include "scene/activity/season/MilestoneRow.h"
+#include "scene/activity/season/stageTabs.h"
+#include "tools/myWidget.h"
+#include "ui/UiCommon.h"
+
+namespace {
+enum Words { totalScore = 2, nowScore, nothingToClaim, notRevealed };
+constexpr int mostRows = 10, iconsInRow = 5;
+
+Value text(Words words) { return seasonText("CROSS_ACTIVITY_AWARD")[1][words]; }
+
+std::shared_ptr<ItemIconGroup> iconOf(const Value& award) {
+    return std::make_shared<ItemIconGroup>(
+        ItemIcon{.itemType = award[1], .itemId = award[2], .count = 1, .notBg = true});
+}
+
+class MilestoneList : public EndlessView {
+public:
+    explicit MilestoneList(const SeasonCrossAward& event)
+        : shared(
+              new Milestones{event, seasonMod().getSecondStageStatus(event.activityType, "nowProgressValue").number(),
+                  KindPool<ItemIconGroup>({.createFun = iconOf, .capcity = mostRows * iconsInRow}),
+                  [this](int position) { claim(position); }}),
+          revealed(std::min(seasonMod().getSecondStageScrollIndex(event.activityType), event.secondStageList.size())) {
+        create({.initContentCount = revealed,
+            .minContentCount = mostRows,
+            .width = widthOf(onSheet),
+            .height = heightOf(onSheet),
+            .topPadding = 0,
+            .bottomPadding = fadeHeight,
+            .reachedLimitMinY = -2 * MilestoneRow::apart});
+        scrollToUnclaimed(true);
+    }
+
+    void claimAll() {
+        if (!seasonMod().checkSecondStageAward(shared->event.activityType))
+            return uiCommon().prompt(text(nothingToClaim).text());
+        send(1, true, [](const Value&) { eventManager().dispatchEvent("clean_season_cross_award"); });
+    }
+
+private:
+    Row createContent(int index) override { return std::make_shared<MilestoneRow>(shared, index); }
+
+    std::optional<Point> calContentPos(int index) const override {
+        return Point{0, float(index - 1) * MilestoneRow::apart};
+    }
+
+    void reachedBottom() override {
+        if (revealed < shared->event.secondStageList.size()) uiCommon().prompt(text(notRevealed).text());
+        else askForMore();
+    }
+
+    void claim(int position) {
+        send(position, false, [this](const Value&) {
+            for (const Row& row : getContents()) static_cast<MilestoneRow&>(*row).showState();
+            scrollToUnclaimed(false);
+        });
+    }
+
+    void send(int position, bool isGetAll, Reply done) {
+        if (claiming.isOpen()) return;
+        const SeasonCrossAward& event = shared->event;
+        seasonMod().getSecondStageAward({event.taskType, event.activityId, event.activityType, position, isGetAll},
+            claiming.answer(std::move(done)));
+    }
+
+    // The last three rows fill the window, so none of them is brought to its top.
+    void scrollToUnclaimed(bool isOpening) {
+        constexpr float glimpseOfPrevious = 50;
+        const int lowestTop = std::max(1, revealed - 2);
+        int top = 1;
+        while (top < lowestTop && seasonMod().isSecondStageClaimed(shared->event.activityType, top)) top++;
+        if (top == lowestTop && !isOpening) return;
+        scrollViewToIndex(top);
+        if (top > 1) contentMove(contentY() + glimpseOfPrevious);
+    }
+
+    const std::shared_ptr<Milestones> shared;
+    const int revealed;
+    OneRequest claiming;
+};
+
+void addScores(Group& page, const Value& response) {
+    const bool isInLine = switches().LANGUAGE == "id-id" || switches().LANGUAGE == "ms-my";
+    const auto shown = [&](const char* name) { return uiCommon().numberWithSeparator(response[name].integer()); };
+    addStanding(page, 1, text(totalScore), "totalScore", "\n" + shown("score"));
+    addStanding(page, 2, text(nowScore), "nowScore", (isInLine ? "" : "\n") + shown("SeasonScore"));
+}
+}
+
+std::shared_ptr<TabPage> milestonesTab(const SeasonCrossAward& event) {
+    auto page = std::make_shared<TabPage>();
+    addScores(*page, event.response);
+    auto list = page->add<MilestoneList>(event);
+    list->setXY(onSheet.xMin, onSheet.yMin);
+    addFade(*page, onSheet);
+    page->add<Button>(ButtonLook{.label = {.text = seasonText("CLAIM_ALL").text(), .width = widthOf(sideColumn)},
+                          .onRelease = [list = list.get()] { list->claimAll(); }})
+        ->setXY(controlPlace.x, controlPlace.y);
+    addFootnote(*page, {.strs = seasonText("CROSS_ACTIVITY_AWARD")[5].text(),
+                           .replaceTxt = {{"seasonScore", {itemMod().getItemName(ITEMTYPE::SEASON_SCORE, 0), 19}},
+                               {"seasonDan", {itemMod().getItemName(ITEMTYPE::DAN_EXP, 0), 19}}},
+                           .txtSize = 18});
+    return page;
+}
