@@ -3,6 +3,7 @@
 #include "modules/crossBanquet/pageantRules.h"
 #include "modules/role/RoleMod.h"
 #include "modules/season/SeasonTest.h"
+#include "modules/updateTask/UpdateTaskMod.h"
 
 namespace {
 class CrossBanquetModTest : public SeasonTest {
@@ -110,8 +111,9 @@ TEST_F(CrossBanquetModTest, TheEntranceFollowsTheSync) {
     join(running, 14);
     Heard heard{"update_crosss_banquet_invite_btn", "ui_update_cross_banquet_btn_visible"};
     EXPECT_FALSE(banquet.getBanquetCondition());
-    banquet.getBanquetInviteCount(0);
-    banquet.getIsBanquetEnter(true);
+    updateTaskMod().compulsorySyncGameData(10053);
+    agree(10053, R"({"CrossSeasonPageant":{"InviteCount":0,"HasGoing":true},"CrossSeasonActivity":{"CurStage":3}})");
+    EXPECT_EQ(seasonMod().getNowSeasonGoingStageId(), 3);
     EXPECT_EQ(banquet.getIsBanquetEnter(), true);
     EXPECT_EQ(heard.take().size(), 2);
     EXPECT_TRUE(banquet.getBanquetCondition());

@@ -52,7 +52,7 @@ TEST_F(SeasonContinuousRewardTest, ARefusedClaimLeavesItsButton) {
     standing().set("ConstantAwardStat", Value::list({1}));
     press("Claim");
     EXPECT_FALSE(shows("OK"));
-    standing().remove("ConstantAwardStat");
+    standing().set("ConstantAwardStat", Value::table());
     press("Claim");
     EXPECT_TRUE(shows("OK"));
 }
@@ -113,7 +113,7 @@ TEST_F(SeasonContinuousRewardRowsTest, TheServersAwardsGoBeforeThoseOfTheTable) 
 TEST_F(SeasonContinuousRewardTest, NothingIsLeftOfIt) {
     enter();
     expectNothingLeft([] {
-        standing().remove("ConstantAwardStat");
+        standing().set("ConstantAwardStat", Value::table());
         for (const char* text : {"Season", "Claim", "OK", "Privileges"}) press(text);
         turn(1);
         close();
