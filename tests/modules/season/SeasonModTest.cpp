@@ -1,5 +1,6 @@
 #include "config/Switches.h"
 #include "enum/CHAT.h"
+#include "modules/common/CommonMod.h"
 #include "modules/role/RoleMod.h"
 #include "modules/season/SeasonTest.h"
 #include "modules/season/seasonTables.h"
@@ -209,4 +210,13 @@ TEST_F(SeasonModTest, AnEditionMayHaveOtherDansForSomeSeasons) {
     EXPECT_EQ(getCrossTcSeasonCfg("TcCrossSeasonDan", 9)["DanExp"], 20);
     moveTo(2, 1);
     EXPECT_EQ(getCrossTcSeasonCfg("TcCrossSeasonDan", 1)["DanExp"], 77);
+}
+
+TEST_F(SeasonModTest, AnotherPlayersDetailsAreThoseOfTheCurrentSeason) {
+    join("{}");
+    commonMod().lookRoleDetailsBox({{"RoleGuid", 8}});
+    season.setSeasonLoginData(Value::parse(running));
+    commonMod().lookRoleDetailsBox({{"RoleGuid", 9}});
+    EXPECT_TRUE(same(picked(answer(15305), {"ActivityId", "ActivityType", "OtherRid"}),
+        R"({"ActivityId":3,"ActivityType":2025,"OtherRid":9})"));
 }

@@ -112,6 +112,7 @@ TEST_F(SeasonContinuousRewardRowsTest, TheServersAwardsGoBeforeThoseOfTheTable) 
 
 TEST_F(SeasonContinuousRewardTest, NothingIsLeftOfIt) {
     enter();
+    eventManager().dispatchEvent("__main_dialog_hide_effect");    // the palace's tips would come and go meanwhile
     expectNothingLeft([] {
         standing().set("ConstantAwardStat", Value::table());
         for (const char* text : {"Season", "Claim", "OK", "Privileges"}) press(text);

@@ -163,6 +163,7 @@ TEST_F(SeasonCrossAwardPracticeTest, TheGroupsRangesShowAsTheyComeIntoView) {
 
 TEST_F(SeasonCrossAwardPracticeTest, NothingIsLeftOfIt) {
     enterEvent();
+    eventManager().dispatchEvent("__main_dialog_hide_effect");    // the palace's tips would come and go meanwhile
     expectNothingLeft([] {
         court().state("Season").remove("Claims");
         for (const char* text : {"Season", "Group Rewards", "Group Rankings"}) press(text);
