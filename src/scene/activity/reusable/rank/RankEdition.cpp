@@ -1,7 +1,7 @@
 #include "scene/activity/reusable/rank/RankEdition.h"
 
-#include "modules/activity/ReusableActivityMod.h"
-#include "modules/crossReusable/CrossReusableMod.h"
+#include "modules/reusable/ReusableActivityMod.h"
+#include "modules/reusable/CrossReusableMod.h"
 
 namespace {
 template <class Mod> RankEdition editionOf(bool isCross) {

@@ -1,0 +1,5 @@
+#include "scene/activity/reusable/bossBoxes.h"
+
+#include "modules/unbuilt.h"
+
+void getAwardBox(const Edition&) { unbuilt(); }
