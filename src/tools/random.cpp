@@ -24,3 +24,7 @@ std::vector<int> getRandomNum(int count) {
     std::ranges::shuffle(numbers, dice());
     return numbers;
 }
+
+double getNumberInNormalDistribution(double mean, double deviation, double low, double high) {
+    return std::clamp(std::normal_distribution(mean, deviation)(dice()), low, high);
+}

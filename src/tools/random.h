@@ -5,3 +5,5 @@
 
 std::int64_t randomNumber(double low, double high);    // a whole number, both ends included
 std::vector<int> getRandomNum(int count);              // 1 to the count in random order
+double getNumberInNormalDistribution(
+    double mean, double deviation, double low, double high);    // kept within both ends

@@ -28,7 +28,9 @@ const char* markOf(const Value& itemType) {
         Mark{ITEMTYPE::ALL_COLLECTION_BOX, "mark_chest"}, Mark{ITEMTYPE::RANDOM_COLLECTION_BOX, "mark_chest"},
         Mark{ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX, "mark_chest"}, Mark{ITEMTYPE::SPECIAL_ITEM, "mark_scroll"},
         Mark{ITEMTYPE::ITEM_ACTIVITY, "mark_token"}, Mark{ITEMTYPE::SEASON_SCORE, "mark_token"},
-        Mark{ITEMTYPE::DAN_EXP, "mark_seal"}, Mark{ITEMTYPE::MONOPOLY_VIT, "mark_potion"}};
+        Mark{ITEMTYPE::DAN_EXP, "mark_seal"}, Mark{ITEMTYPE::MONOPOLY_VIT, "mark_potion"},
+        Mark{ITEMTYPE::REUSABLE_ACTIVITY_ITEM, "mark_ornament"},
+        Mark{ITEMTYPE::CROSS_REUSABLE_ACTIVITY_ITEM, "mark_drum"}};
     for (const auto& [type, picture] : marks)
         if (itemType == type) return picture;
     return nullptr;

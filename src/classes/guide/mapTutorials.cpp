@@ -1,6 +1,7 @@
 #include "classes/guide/mapTutorials.h"
 
 #include "classes/guide/Guide.h"
+#include "classes/guide/scriptTexts.h"
 #include "configs/CfgManager.h"
 #include "modules/annals/AnnalsMod.h"
 #include "modules/clothes/ClothesMod.h"
@@ -14,20 +15,7 @@
 #include "ui/GameUi.h"
 
 namespace {
-// "$WELCOME" in a script stands for that text of the table GUIDE.
-void fillTexts(const Value& part) {
-    for (const auto& [key, value] : part.fields()) {
-        if (value.isTable()) fillTexts(value);
-        else if (const std::string name = value.text(); name.starts_with('$'))
-            part.set(key, cfgManager().contents("GUIDE")[name.substr(1)]);
-    }
-}
-
-Value scriptOf(const char* name) {
-    const Value script = cfgManager()["guideCfgs"][name].copy();
-    fillTexts(script);
-    return script;
-}
+Value scriptOf(const char* name) { return withTexts(cfgManager()["guideCfgs"][name]); }
 
 void addSkipBtn(Guide& guide) {
     constexpr Point place{84, 136};

@@ -1,0 +1,191 @@
+#include "scene/activity/reusable/inside/RankPanel.h"
+
+#include "engine/display/Transition.h"
+#include "engine/display/shapes.h"
+#include "modules/alliance/AllianceMod.h"
+#include "modules/login/LoginMod.h"
+#include "modules/music/MusicMod.h"
+#include "modules/role/RoleMod.h"
+#include "scene/activity/reusable/Edition.h"
+#include "scene/activity/reusable/inside/looks.h"
+#include "tools/animations.h"
+#include "tools/displayNames.h"
+#include "tools/numbers.h"
+#include "tools/text.h"
+#include "ui/NewTabPanel.h"
+#include "ui/ScrollView.h"
+#include "ui/UiCommon.h"
+#include "value/lists.h"
+
+#include <numeric>
+
+namespace reusable {
+// The fields of a boss state, and the places of the texts in RANK.
+struct RankPanel::Ranking {
+    const char *list, *name, *ownRank, *ownScore;
+    int tabText, nameHeading, scoreHeading, ownRankText, ownScoreText;
+    bool isPersonal;
+};
+
+namespace {
+constexpr float left = 8, panelWidth = 272, right = left + panelWidth, edge = 12;
+constexpr float tabsY = 116, top = 140, rowsTop = 176, rowHeight = 32, footerY = 450, bottom = 508;
+constexpr float placeX = 34, nameX = 62, scoreX = right - edge, arrowY = 324;
+constexpr float awayX = -right - 40;
+constexpr double slideTime = 200;
+
+std::shared_ptr<Text> addText(Group& parent, const std::string& text, TextStyle style, Point at, float anchorX) {
+    auto made = parent.add<Text>(text, style);
+    made->setAnchor(anchorX, 0.5f);
+    made->setXY(at.x, at.y);
+    return made;
+}
+
+// A row has one line: what is too long for the smallest letters loses its end.
+void shorten(Text& text, float room) {
+    constexpr float smallest = 16;
+    if (text.width() <= room) return;
+    TextStyle style = text.style();
+    style.size = smallest;
+    text.setStyle(style);
+    for (std::vector<std::string> letters = ustring(text.text()); text.width() > room && letters.size() > 1;) {
+        letters.pop_back();
+        text.setText(std::accumulate(letters.begin(), letters.end(), std::string()) + "…");
+    }
+}
+
+void addColumns(Group& parent, const std::array<std::string, 3>& columns, TextStyle style, float y) {
+    constexpr float gap = 8;
+    const auto place = addText(parent, columns[0], style, {placeX, y}, 0.5f);
+    place->x = std::max(placeX, left + edge + place->width() / 2);
+    const float x = std::max(nameX, place->x + place->width() / 2 + gap);
+    const auto score = addText(parent, columns[2], style, {scoreX, y}, 1);
+    shorten(*addText(parent, columns[1], style, {x, y}, 0), scoreX - score->width() - gap - x);
+}
+
+Colour colourOf(int place, bool isCross) {
+    static constexpr std::array ofServer{6, 5, 19, 12}, acrossServers{11, 5, 13, 12};
+    return (isCross ? acrossServers : ofServer)[std::size_t(std::min(place, 4) - 1)];
+}
+
+std::string rankText(int number) { return texts()["RANK"][number].text(); }
+}
+
+RankPanel::RankPanel(const Edition& ofEdition) : edition(ofEdition) {
+    onTouch([](const TouchEvent&) { return true; });
+    onTap([](const TapEvent&) { return true; });
+    panel = add<Group>();
+    auto handle = panel->add<Group>();
+    handle->setXY(right + 12, arrowY);
+    handle->add<TouchArea>(48.f, 72.f);
+    handle->add<Panel>("panel_tip", 36.f, 64.f);
+    handle->add<Image>(art("right_info_arrow", "arrow"))->xScale = -1;
+    btnClick(*handle, [this] { collapse(); });
+    panel->add<Panel>(art("rank_bg", "panel_tip"), panelWidth, bottom - top)
+        ->setXY(left + panelWidth / 2, (top + bottom) / 2);
+    addPages();
+    addSideTab();
+    slideIn(panel, awayX);
+}
+
+PictureName RankPanel::art(const std::string& name, const char* ofSkin) const {
+    return artOr(
+        edition.isCross ? PictureName("crossReusactivity", name + "_1") : PictureName("reusactivity", name), ofSkin);
+}
+
+void RankPanel::addPages() {
+    static constexpr std::array rankings{
+        Ranking{"PersonalRankList", "NickName", "PersonalRank", "PersonalScore", 10, 6, 7, 3, 2, true},
+        Ranking{"AllianceRankList", "AllianceName", "AllianceRank", "AllianceScore", 11, 8, 9, 5, 4, false}};
+    const PictureName atRest = art("btn_info_tab", "tab_default"), chosen = art("btn_info_tab_over", "tab_selected");
+    TabStrip strip{
+        .tabCfg = {}, .startX = left + panelWidth / 4, .startY = tabsY, .increaseX = panelWidth / 2, .increaseY = 0};
+    for (const Ranking& ranking : rankings)
+        strip.tabCfg.push_back({.decTxt = rankText(ranking.tabText),
+            .defaultTabImg = atRest.file,
+            .overTabImg = chosen.file,
+            .packType = atRest.pack,
+            .size = 18,
+            .width = panelWidth / 2,
+            .height = 48});
+    auto tabs = panel->add<TabPanel>(strip);
+    for (const Ranking& ranking : rankings) {
+        auto page = std::make_shared<Group>();
+        addColumns(*page, {rankText(1), rankText(ranking.nameHeading), rankText(ranking.scoreHeading)},
+            {.size = 16, .colour = 8}, top + 20);
+        const auto rows = page->add<ScrollView>(ScrollArea{.top = rowsTop, .width = right, .height = 8 * rowHeight});
+        page->add<Panel>("divider", panelWidth - 2 * edge, 9.f)->setXY(left + panelWidth / 2, footerY - 10);
+        pages.push_back({ranking, rows->content(), page->add<Group>()});
+        tabs->addPage(int(pages.size()), page);
+    }
+    tabs->showTabContent(1);
+    tabs->onShown = [](int) { musicMod().play("other", 5); };
+}
+
+void RankPanel::addSideTab() {
+    constexpr float width = 48, arrowRoom = 56;
+    const float size = edition.isCross ? float(metric("CROSS_REUSABLE_ACTIVITY_RANK_TITLE_SIZE").number()) : 16;
+    auto title = std::make_shared<Text>(rankText(12), TextStyle{.size = size, .colour = 10, .isBold = true});
+    const float height = title->width() + arrowRoom + edge;
+    title->rotation = 90;
+    title->y = -14;
+    sideTab = add<Group>();
+    sideTab->setXY(width / 2, arrowY);
+    sideTab->add<Panel>(art("info_side_text_bg", "panel_tip"), width, height);
+    sideTab->insert(title);
+    auto arrow = sideTab->add<Image>(art("right_info_arrow", "arrow"));
+    arrow->y = height / 2 - 24;
+    sideTab->isVisible = false;
+    btnClick(*sideTab, [this] { expand(); });
+}
+
+void RankPanel::update(const Value& bossState) {
+    for (const Page& page : pages) fill(page, bossState);
+}
+
+void RankPanel::fill(const Page& page, const Value& bossState) const {
+    const Ranking& ranking = page.ranking;
+    const float size = edition.isCross ? 18 : float(metric("REUSABLE_RANK_SIZE").number());
+    page.rows->clear();
+    int place = 0;
+    for (const Value row : bossState[ranking.list].items()) {
+        const float y = (float(place++) + 0.5f) * rowHeight;
+        if (isOwn(ranking, row))
+            page.rows->add<Panel>(art("rank_myself_bg", "row_own"), panelWidth - 8, rowHeight)
+                ->setXY(left + panelWidth / 2, y);
+        const std::string name =
+            edition.isCross ? getServerName(row["ServerId"], row[ranking.name]) : row[ranking.name].text();
+        addColumns(*page.rows, {std::to_string(place), name, numericConversion(row["Score"].integer())},
+            {.size = size, .colour = colourOf(place, edition.isCross)}, y);
+    }
+    page.footer->clear();
+    const auto addLine = [&](int label, const char* field, float y) {
+        const std::string line = rankText(label) + bossState[field].text("–");
+        shorten(*addText(*page.footer, line, {.size = size, .colour = 4}, {left + edge, y}, 0), panelWidth - 2 * edge);
+    };
+    addLine(ranking.ownRankText, ranking.ownRank, footerY + 10);
+    addLine(ranking.ownScoreText, ranking.ownScore, footerY + 37);
+}
+
+bool RankPanel::isOwn(const Ranking& ranking, const Value& row) const {
+    if (ranking.isPersonal)
+        return edition.isCross ? isSameId(row["Rid"], roleMod().getRid())
+                               : isSameId(row["NickName"], roleMod().getNickName());
+    return isSameId(row["AllianceName"], allianceMod().getAlliance()["Name"]) &&
+           (!edition.isCross || isSameId(row["ServerId"], loginMod().getData("sid")));
+}
+
+void RankPanel::collapse() {
+    transition().cancel(*panel);
+    transition().to(panel, {.x = awayX, .time = slideTime, .onComplete = [this] {
+                                panel->isVisible = false;
+                                sideTab->isVisible = true;
+                            }});
+}
+
+void RankPanel::expand() {
+    sideTab->isVisible = false;
+    panel->isVisible = true;
+    transition().to(panel, {.x = 0, .time = slideTime});
+}
+}

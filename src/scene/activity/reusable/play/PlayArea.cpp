@@ -1,0 +1,70 @@
+#include "scene/activity/reusable/play/PlayArea.h"
+
+#include "event/EventManager.h"
+#include "scene/activity/reusable/Edition.h"
+#include "scene/activity/reusable/inside/AwardPanels.h"
+#include "scene/activity/reusable/inside/BossBar.h"
+#include "scene/activity/reusable/inside/ItemPanel.h"
+#include "scene/activity/reusable/inside/looks.h"
+#include "ui/UiCommon.h"
+
+namespace reusable {
+std::int64_t PlayArea::level() const { return arena.edition.mod().getReusableActivity()["BossId"].integer(); }
+
+void PlayArea::update(const Value& bossState) {
+    const std::int64_t now = level();
+    const std::optional<std::int64_t> before = std::exchange(levelSeen, now);
+    if (before != now) {
+        if (before) eventManager().dispatchEvent(arena.edition.event("reusable_activity_get_box_award"));
+        showLevel(before.has_value());
+        arena.bossBar.updateName(now);
+    }
+    if (!bossState["BossHp"]) return;
+    const std::int64_t max = arena.edition.mod().getReusableActivityBoss(now)["BossMaxHp"].integer();
+    arena.bossBar.updateBar(max - bossState["BossHp"].integer(), max, before.has_value());
+}
+
+void PlayArea::startAutomaticUse() {
+    if (!isUnderWay()) setItemToPos();
+}
+
+bool PlayArea::isAutomatic() const { return arena.edition.mod().getReusableActivityAutoUseItem(); }
+
+std::int64_t PlayArea::chosenItem() const { return arena.edition.mod().getChooseItem().integer(); }
+
+bool PlayArea::checkItems() const {
+    const auto& mod = arena.edition.mod();
+    if (chosenItem() > 0 && mod.getItemNum(chosenItem()) >= mod.getReusableActivityChooseTimes()) return true;
+    uiCommon().prompt(texts()["NOT_ITEM"].text());
+    return false;
+}
+
+void PlayArea::use() {
+    if (!checkItems()) return;
+    const Use sent{chosenItem(), arena.edition.mod().getReusableActivityChooseTimes()};
+    const auto agreed = [this, sent](const Value& reply) {
+        actOut({sent.itemId, sent.times, reply});
+        arena.itemPanel.update(true);
+    };
+    const auto refused = [this] {
+        usesUnderWay--;
+        failed();
+    };
+    usesUnderWay++;
+    sending(sent);
+    arena.edition.mod().useReusableActivityItem(sent.itemId, whileAlive(agreed), whileAlive(refused));
+}
+
+void PlayArea::showAwards(const Use& use) {
+    const auto end = [this] {
+        usesUnderWay--;
+        ended();
+    };
+    const auto goOn = whileAlive([this, end] {
+        end();
+        if (isAutomatic()) startAutomaticUse();
+    });
+    AwardPanels& panels = arena.awardPanels;
+    if (!(use.times == 1 ? panels.showOnceAward(use.reply, goOn) : panels.showTenTimesAward(use.reply, goOn))) end();
+}
+}
