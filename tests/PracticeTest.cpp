@@ -5,6 +5,7 @@
 #include "configs/CfgManager.h"
 #include "engine/DeviceClock.h"
 #include "engine/Timer.h"
+#include "event/EventManager.h"
 #include "game.h"
 #include "practice/PracticeServer.h"
 #include "scene/SceneManager.h"
@@ -31,4 +32,5 @@ void PracticeTest::enter(const std::string& language) {
     tapText(cfgManager().contents("LOGIN")["ENTER"].text());
     passTime(500);
     EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+    if (closesReminders) eventManager().dispatchEvent("ui_cross_equipment_join_box");
 }

@@ -84,7 +84,10 @@ void SdkManager::offerServers() {
     setServerId = [this](const Value& server) { selected = server.text(); };
     getServerId = [this] { return selected ? selected : servers()[1]["id"]; };
     getServerInfo = [this](const Value& server) {
-        return findRecord(servers(), {{"id", (server ? server : getServerId()).text()}});
+        // The practice server has neighbours in its rankings, which nobody can enter.
+        const Value known =
+            hasServers() ? servers() : joined({servers(), practiceServer().court.state("OtherServers")});
+        return findRecord(known, {{"id", (server ? server : getServerId()).text()}});
     };
     getServerState = [this] { return getServerInfo({})["state"]; };
     getRoute = [this] { return Value{{"Root", {{"ossUrl", settings["Root"]["ossUrl"]}, {"servers", servers()}}}}; };

@@ -11,6 +11,7 @@ public:
     explicit Figure(Person person);
 
     void showSpine() {}    // comes alive, once there are animations of people
+    void removeSpine() {}
 };
 using FigurePtr = std::shared_ptr<Figure>;
 

@@ -11,6 +11,9 @@ public:
     Value getCrossSaintBtnStatus() const { return unbuilt(); }
     void setCrossSaintBtnStatus(const Value& /*flag*/) { unbuilt(); }
     void updateCrossSaintAscendActivity(const Value& /*block*/, const Value& /*activityId*/ = {}) { unbuilt(); }
+    void saintAntiqueCrossPopup(const Value& /*activityId*/, const Value& /*activityType*/, Reply done) {
+        done(unbuilt());
+    }
     void triggerAnnalsGuide() { unbuilt(); }
 };
 

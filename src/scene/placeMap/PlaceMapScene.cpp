@@ -3,6 +3,7 @@
 #include "modules/guide/GuideMod.h"
 #include "modules/login/NoticeMod.h"
 #include "scene/Scene.h"
+#include "scene/activity/cross/CrossActivityPosterDialog.h"
 #include "scene/login/notices.h"
 #include "scene/placeMap/EventButtons.h"
 #include "scene/placeMap/PalaceTheme.h"
@@ -20,6 +21,11 @@ constexpr Entrance belowLeft[]{{"LEADERBOARD", "scene.leaderBoard.leaderBoardSce
     {"HUNT_SHOP", "scene.shop.huntShopScene", "glyph_coin"}};
 constexpr Entrance above[]{
     {"MAIL", "scene.mail.mailScene", "glyph_mail"}, {"SET", "scene.set.setScene", "glyph_settings"}};
+
+// One at a time, and none in the way of a tutorial.
+void showNextReminder() {
+    if (!guideMod().isRunning() && !createWuxingJoinTipsBox()) createEquipmentJoinTipsBox();
+}
 
 // The palace, from which every other scene is reached.
 class PlaceMapScene : public Scene {
@@ -52,6 +58,8 @@ PlaceMapScene::PlaceMapScene() {
         theme.endMapBoardEffect();
     });
     hear("__main_dialog_show_effect", [this](Value) { startTips(); });
+    hear("ui_main_scene_show_tips_box", [](Value) { showNextReminder(); });
+    group()->performWithDelay(1, showNextReminder);    // by then a tutorial has begun
     noticeMod().getGameInNotice(whileOpen([](const Value& notices) { showNotices(notices); }));
 }
 

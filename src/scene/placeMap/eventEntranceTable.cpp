@@ -3,6 +3,7 @@
 #include "modules/springFestivalActivityPoster/SpringFestivalActivityPosterMod.h"
 #include "scene/SceneManager.h"
 #include "scene/activity/couplet/CoupletActivityOverlay.h"
+#include "scene/activity/cross/crossEntrances.h"
 #include "scene/activity/season/SeasonContinuousReward.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/EventEntrances.h"
@@ -39,6 +40,16 @@ const std::vector<EventEntrance>& eventEntranceTable() {
             .hasRedDot = [] { return seasonConstantMod().getConstantAwardStat(); },
             .events = {"ui_update_season_btn", "update_season_constant_red"},
             .open = enterSeasonRewards},
+        {.label = "CROSS_RANK", .glyph = "glyph_campaign",
+            .isShown = [] { return isShown(CrossEntrance::poster); },
+            .hasRedDot = [] { return hasRedDot(CrossEntrance::poster); },
+            .events = {"cross_rank_data_sync", "__main_dialog_show_effect"},
+            .open = [] { enter(CrossEntrance::poster); }},
+        {.label = "CROSS_SIGN_UP", .glyph = "glyph_sign",
+            .isShown = [] { return isShown(CrossEntrance::signUp); },
+            .hasRedDot = [] { return hasRedDot(CrossEntrance::signUp); },
+            .events = {"cross_rank_data_sync", "__main_dialog_show_effect"},
+            .open = [] { enter(CrossEntrance::signUp); }},
     };
     // clang-format on
     return table;

@@ -1,16 +1,13 @@
 // What the screens of the couplet quiz are made of.
 #pragma once
 #include "engine/Callback.h"
-#include "engine/display/Group.h"
-#include "engine/display/Text.h"
+#include "ui/captions.h"
 #include "value/value.h"
 
 namespace couplet {
 Value texts();
 std::string numbered(const Value& text, const Value& number);    // with it in the place of "{num}"
 
-std::shared_ptr<Text> addText(Group& parent, Point at, const std::string& text, const TextStyle& style = {});
-GroupPtr addRibbon(Group& parent, Point at, const std::string& title);
 GroupPtr addEmblem(Group& parent, Point at, int roundNumber);
 GroupPtr addAward(Group& parent, Point at, const Value& award, float side, bool hasName = false);
 

@@ -1,5 +1,12 @@
-// The poster of a ranked activity across servers: the one whose data was fetched last.
 #pragma once
-#include "value/unbuilt.h"
+// The ways into the cross-server rankings.
+#include "ui/View.h"
 
-inline void showCrossActivityPosterDialog() { unbuilt(); }
+// Of the ranking that `getCrossActivityData` has fetched.
+void showCrossActivityPosterDialog();
+// Of the one that `getCrossActivitySignInfoData` has fetched.
+std::shared_ptr<View> createSignInfoGroup();
+
+// The reminders to sign up; null when none is due.
+std::shared_ptr<View> createWuxingJoinTipsBox();
+std::shared_ptr<View> createEquipmentJoinTipsBox();

@@ -1,0 +1,164 @@
+#include "scene/activity/cross/board/CrossActivityMainDialog.h"
+
+#include "engine/display/Image.h"
+#include "modules/chat/ChatMod.h"
+#include "modules/clothes/ClothesMod.h"
+#include "modules/redDot/RedDotMod.h"
+#include "scene/activity/award/awardBox.h"
+#include "scene/activity/cross/crossPieces.h"
+#include "scene/chat/ChatDialog.h"
+#include "scene/dragonEmperor/DragonEmperorUi.h"
+#include "scene/season/SeasonUi.h"
+#include "tools/numbers.h"
+#include "ui/CrossActivityUi.h"
+#include "ui/RankRow.h"
+#include "ui/RedDot.h"
+#include "ui/UiCommon.h"
+
+using namespace crossRank;
+using Ranking = CrossRankMod::Ranking;
+
+namespace {
+constexpr Point boardAt{468, 92};
+constexpr float boardWidth = 560, boardHeight = 532, margin = 24, rowWidth = boardWidth - 2 * margin;
+constexpr float headingY = 30, firstRowY = 46, rowsApart = 68, footY = 486;
+constexpr int shownRows = 6;
+
+Value type() { return current()["ActivityType"]; }
+std::string scoreLabel() { return texts()["POWER_UP"][type()].text(); }
+std::string scoreWord() { return scoreLabel().substr(0, scoreLabel().find(':')); }
+
+bool takesPart() {
+    const Value preheat = current()["NeedPreheat"];
+    const bool isListed = current()["ActorRank"] != 0;
+    if (preheat != 0 && preheat != 2) return isListed;
+    return !hasSignUp(type()) || (isListed && hasSignUpLevel(type()));
+}
+
+RankEntry serverEntry(const Value& row) {
+    return {.place = {},
+        .name = serverName(row[1]),
+        .score = uiCommon().numberWithSeparator(row[2]),
+        .isOwn = isOwnServer(row[1])};
+}
+
+RankEntry playerEntry(const Value& row) {
+    return {.place = {},
+        .name = row[1].text(),
+        .secondLine = chatMod().getZoneNameTable(row[3])[1].text(serverName(row[3])),
+        .score = uiCommon().numberWithSeparator(row[4]),
+        .isOwn = isOwnName(row[1])};
+}
+
+void addRows(Group& page, const Value& rows, RankEntry (*entryOf)(const Value& row)) {
+    for (int place = 1; place <= std::min(shownRows, rows.size()); place++) {
+        RankEntry entry = entryOf(rows[place]);
+        entry.place = place;
+        entry.colour = colourOfPlace(place, entry.isOwn);
+        entry.width = rowWidth;
+        page.add<RankRow>(entry)->setXY(margin, firstRowY + rowsApart * float(place - 1));
+    }
+}
+
+void addOwnLine(Group& page, const Value& label, const Value& rank, const Value& score) {
+    constexpr float room = 340;
+    addLine(page, {margin + 8, footY - 13}, 0, room, label.text() + rank.text(), {.colour = ownColour, .isBold = true});
+    addLine(page, {margin + 8, footY + 13}, 0, room, scoreLabel() + uiCommon().numberWithSeparator(score),
+        {.size = 18, .colour = 4});
+}
+}
+
+CrossActivityMainDialog::CrossActivityMainDialog()
+    : CrossRankScreen("cross_activity_court_bg_" + type().text()), brief(current()["BriefLeaderboardData"]) {
+    if (const Value first = brief["Top"][1]) addFirstPlace(first);
+    addBoard();
+    addButtons();
+    chatDialog::createCrossServerChat(*group(), boardAt.x - margin);
+    leaveOn("close_chat_view");
+}
+
+void CrossActivityMainDialog::addBoard() {
+    auto board = group()->add<Group>();
+    board->setXY(boardAt.x, boardAt.y);
+    board->add<Panel>("box_paper", boardWidth, boardHeight)->setXY(boardWidth / 2, boardHeight / 2);
+    const auto tabs = board->add<TabPanel>(sideTabs({word("SERVERS"), word("PLAYERS")}));
+    const GroupPtr servers = addPage(*board, Ranking::server), players = addPage(*board, Ranking::personal);
+    const Value txt = texts()["TXT"];
+
+    addRows(*servers, brief["TopServer"], serverEntry);
+    addOwnLine(*servers, txt[8], brief["ServerRank"], brief["ServerScore"]);
+    addRows(*players, brief["Top"], playerEntry);
+    if (takesPart()) addOwnLine(*players, txt[10], brief["Rank"], brief["Score"]);
+    else addLine(*players, {margin + 8, footY}, 0, 340, txt[11].text(), {.size = 18, .colour = 8});
+
+    tabs->addPage(1, servers);
+    tabs->addPage(2, players);
+    tabs->showTabContent(1);
+}
+
+GroupPtr CrossActivityMainDialog::addPage(Group& board, Ranking ranking) {
+    constexpr TextStyle heading{.size = 18, .colour = 8};
+    constexpr float end = boardWidth - margin - 18;
+    auto page = board.add<Group>();
+    addLine(*page, {margin + 32, headingY}, 0.5f, 64, word("RANK"), heading);
+    addLine(*page, {margin + 72, headingY}, 0, 220, word(ranking == Ranking::server ? "SERVER" : "NAME_AND_SERVER"),
+        heading);
+    addLine(*page, {end, headingY}, 1, 190, scoreWord(), heading);
+    addLink(*page, {end, footY}, texts()["TXT"][7].text(), [this, ranking] { showFullList(ranking); });
+    return page;
+}
+
+void CrossActivityMainDialog::addFirstPlace(const Value& first) {
+    constexpr Point figureAt{172, 270}, cardAt{172, 526};
+    constexpr Size size{280, 176};
+    constexpr float room = size.width - 40, scale = 0.8f;
+    const auto moon = group()->add<Image>("moon");
+    moon->setXY(figureAt.x, figureAt.y - 30);
+    moon->setScale(scale);
+    const auto figure =
+        roleUi().createRoleImg(first[2], ClothesMod::getClothColorByRid(brief["ClothesColor"], first[5]));
+    group()->insert(figure);
+    figure->setXY(figureAt.x, figureAt.y);
+    figure->setScale(scale);
+    figure->showSpine();
+
+    auto card = group()->add<Group>();
+    card->setXY(cardAt.x, cardAt.y);
+    card->add<Panel>("panel_tip", size.width, size.height);
+    card->insert(seasonUi().createSeasonConstantFrameImg(first[7], size));
+    addLine(*card, {0, -42}, 0.5f, room, word("LEADING_PLAYER"), {.size = 18, .colour = 7});
+    addLine(*card, {0, -10}, 0.5f, room, first[1].text(), {.size = 24, .colour = 3, .face = TextStyle::title});
+    addLine(*card, {0, 22}, 0.5f, room, serverName(first[3]), {.size = 18, .colour = 4});
+    addLine(*card, {0, 54}, 0.5f, room, scoreLabel() + numericConversion(first[4].integer()),
+        {.colour = ownColour, .isBold = true});
+    card->insert(dragonEmperorUi::createRoleBadgeGroupFunc(first[8], 2));
+}
+
+void CrossActivityMainDialog::addButtons() {
+    const auto dot = addSideButton(0, "glyph_gift", "AWARDS", [] { showRankAwards(2); })->add<RedDot>();
+    dot->setXY(26, -26);
+    dot->show(-1);
+    redDotMod().insertRedDotGroup("cross_activity_achievement", dot);
+
+    const GroupPtr seasonAward = seasonUi().createSeasonActivityAwardBtn(current()["ActivityId"], type());
+    group()->insert(seasonAward);
+    seasonAward->setXY(sidePlace(1).x, sidePlace(1).y);
+    addRulesButton([] { showRules(type() == crossRankType::equipment ? RuleDates::asSent : RuleDates::localized); });
+    addReturnButton([this] { leaveSoon(); });
+}
+
+void CrossActivityMainDialog::showFullList(Ranking ranking) {
+    if (listing.isOpen()) return;
+    const bool ofPlayers = ranking == Ranking::personal;
+    crossRankMod().getCrossActivityPopupData(ranking, {}, listing.answer([ofPlayers](const Value& rows) {
+        if (ofPlayers && type() == crossRankType::equipment) track("CROSS_EQUIPMENT_DETAIL_RANK");
+        crossActivityUi().contestantInArea(
+            {.rankData = rows, .popupType = ofPlayers ? Contestants::players : Contestants::servers});
+    }));
+}
+
+void CrossActivityMainDialog::closed() {
+    eventManager().dispatchEvent("__main_dialog_show_effect");
+    eventManager().dispatchEvent("cross_activity_play_pause_minister", true);
+    eventManager().dispatchEvent("update_cross_activity_red");
+}

@@ -1,0 +1,78 @@
+#include "configs/CfgManager.h"
+#include "engine/display/Image.h"
+#include "engine/display/Transition.h"
+#include "modules/crossRank/CrossRankMod.h"
+#include "modules/music/MusicMod.h"
+#include "scene/activity/ActivityScreen.h"
+#include "scene/activity/cross/crossPieces.h"
+#include "scene/activity/cross/signUp/signUpBoxes.h"
+#include "tools/text.h"
+#include "ui/GameUi.h"
+#include "ui/Spine.h"
+#include "ui/UiCommon.h"
+
+using namespace crossRank;
+
+namespace {
+constexpr float bandWidth = 1100, bandHeight = 280, edge = 16;
+
+void addResult(Group& band) {
+    const Value lines = texts()["SUCESS_SIGN"][current()["ActivityType"]];
+    const Value rank = crossRankMod().getActivityPrepareInfo()["PersonalRank"];
+    band.add<Panel>("box_lacquer", bandWidth - 2 * edge, bandHeight);
+    addRibbon(band, {0, -bandHeight / 2}, lines[1].text());
+    addText(band, {0, -56}, lines[2].text(), {.size = 22, .colour = 7, .width = 550});
+    const GroupPtr heading = uiCommon().createLineTitle(cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][130].text());
+    band.insert(heading);
+    heading->y = 24;
+    addText(band, {0, 76}, extraStringGsub(lines[3].text(), {{"{num}", rank}}),
+        {.size = 28, .colour = ownColour, .face = TextStyle::title});
+}
+
+void addCheer(Group& band) {
+    const auto [cheer, status] = spine().create({.jsonName = "baomingchenggong", .atlasFile = "award_text"});
+    if (status == 0) return;
+    band.insert(cheer);
+    cheer->y = -bandHeight / 2;
+    cheer->setAnimation(0, "animation", false);
+    cheer->addOnCompleteListener([&skeleton = *cheer] { skeleton.setAnimation(0, "animation2", true); });
+    cheer->play();
+}
+
+// Nothing closes it until it has unrolled.
+class SignSuccessBox : public ActivityScreen {
+public:
+    SignSuccessBox() : ActivityScreen(Backdrop{.kind = Backdrop::popup}) {
+        stackPopup().setLockBackFlag(true);
+        const auto band = group()->add<Container>(0.f, bandHeight + 100);
+        band->setXY(screenMiddle.x, screenMiddle.y);
+        addResult(*band);
+        addCheer(*band);
+        addText(*group(), {screenMiddle.x, screenMiddle.y + bandHeight / 2 + 36},
+            cfgManager().contents("ACTIVITY")["CLOSE_TXT"].text(), {.size = 18, .colour = 1});
+        musicMod().play("drill", 6);
+        transition().to(
+            band, {.width = bandWidth, .time = 200, .tag = "showResult", .onComplete = [this] { unrolled(); }});
+    }
+
+private:
+    void unrolled() {
+        stackPopup().setLockBackFlag(false);
+        uiCommon().createMaskLayer({.parent = group(), .tapListener = [this] { leaveSoon(); }});
+    }
+    void closed() override { stackPopup().setLockBackFlag(false); }
+};
+}
+
+void showSignSuccessBox() { openView<SignSuccessBox>(); }
+
+void updateSignPowerBox() {
+    const Value own = crossRankMod().getActivityPrepareInfo();
+    const GameUi::BoxPtr box =
+        gameUi().createPopupBoxBg({.title = word("POWER_UPDATED"), .width = 520, .height = 220, .useStackPopup = true});
+    const std::string rank =
+        cfgManager().contents("CROSS_SIEGE")["SELF_RANK"].text() + ": " + own["PersonalRank"].text();
+    const std::string power = texts()["MY_POWER"].text() + ": " + uiCommon().numberWithSeparator(own["PersonalScore"]);
+    addText(*box->content(), {260, 96}, power, {.size = 22, .colour = 7});
+    addText(*box->content(), {260, 140}, rank, {.size = 22, .colour = ownColour, .isBold = true});
+}

@@ -1,0 +1,192 @@
+#include "ClientTest.h"
+#include "modules/crossRank/CrossRankMod.h"
+#include "modules/role/RoleMod.h"
+#include "scene/activity/cross/CrossActivityPosterDialog.h"
+#include "scene/activity/cross/board/CrossActivityMainDialog.h"
+#include "scene/activity/cross/poster/Prize.h"
+#include "scene/activity/cross/signUp/signUpBoxes.h"
+#include "ui/Finger.h"
+#include "ui/StackPopup.h"
+
+namespace {
+bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
+
+// The screens alone, with a server that the test speaks for.
+class CrossRankPhasesTest : public ClientTest {
+protected:
+    static Value ranking(const char* fields = "{}") {
+        const Value activity = Value::parse(R"({"ActivityId": 5, "ActivityType": 2010, "ActorRank": 0, "ActorNum": 100,
+            "ShowTime": "2026-05-01 00:00:00", "PrepareEndTime": "2026-05-01 12:00:05",
+            "StartTime": "2026-05-01 12:00:10", "EndTime": "2026-05-01 12:00:20", "AwardEndTime": "2026-05-01 13:00:22"})");
+        activity.merge(Value::parse(fields));
+        return activity;
+    }
+    void join(int level = 14, const char* fields = "{}", const char* now = "2026-05-01 12:00:00") {
+        login({{"ShowCrossActivity", Value::list({ranking(fields)})},
+                  {"TbRole", {{"NickName", "Me"}, {"RoleLv", level}}}},
+            now);
+    }
+    void fetch(const char* fields) {
+        crossRankMod().getCrossActivityData(5, {});
+        answer(15301, {{"Stat", 0}, {"ReturnData", ranking(fields)}});
+    }
+    std::shared_ptr<View> openSignUp() {
+        crossRankMod().getCrossActivitySignInfoData(5, {});
+        answer(15311, {{"Stat", 0}, {"ActivityInfo", ranking()}, {"ActivityPrepareInfo", {{"PersonalRank", 0}}}});
+        return createSignInfoGroup();
+    }
+    static void backKey() { stackPopup().closeTopPopup(); }
+};
+
+TEST_F(CrossRankPhasesTest, ThePosterOpensInThePhaseOfItsRanking) {
+    const struct {
+        const char *fields, *shown, *absent, *pictureName;
+    } cases[]{{"{}", "Starts in: ", "Show all", "cross_preheat"},
+        {R"({"ActivityType": 12, "ActorList": [["A"], ["Me"], ["C"], ["D"], ["E"], ["F"]]})", "E", "F",
+            "cross_contestants"},
+        {R"({"NeedPreheat": 0, "ServerList": [1, 2]})", "Leading Server", "Duel of Two Realms", nullptr},
+        {R"({"StartTime": "2026-05-01 12:00:00"})", "Leading Server", "Starts in: ", nullptr},
+        {R"({"ActivityType": 1, "ServerList": [1, 2], "NeedPreheat": 0, "EndTime": "2026-05-01 11:00:00"})",
+            "Claim your reward in: ", "Contest of the Realms", "cross_duel"}};
+    join();
+    for (const auto& [fields, shown, absent, pictureName] : cases) {
+        fetch(fields);
+        showCrossActivityPosterDialog();
+        if (pictureName) picture(pictureName);
+        EXPECT_TRUE(shows(shown)) << fields;
+        EXPECT_FALSE(shows(absent)) << fields;
+        backKey();
+    }
+}
+
+TEST_F(CrossRankPhasesTest, TheCountdownGoesOnToTheEndOfTheAwards) {
+    join();
+    fetch(R"({"NeedPreheat": 0})");
+    showCrossActivityPosterDialog();
+    passTime(22500);
+    EXPECT_TRUE(shows("01:00:00"));
+}
+
+TEST_F(CrossRankPhasesTest, ThePrizeIsTheFirstRecruitAmongTheAwardsAndTheirPackages) {
+    join();
+    setTable("TcItemChoosePackage", R"([{"ItemId": 1, "OptionsList": [[3, 5, 1]]},
+        {"ItemId": 2, "OptionsList": [[3, 5, 1], [3, 86, 1], [3, 88, 1]]}])");
+    const Prize packed = prizeOf(ranking(R"({"AwardList": [[[5, 85, 1], [9030, 1, 1], [9030, 2, 1], [3, 87, 1]]]})"));
+    EXPECT_EQ(packed.consortId, 36);
+    EXPECT_EQ(packed.mode, Prize::package);
+    EXPECT_EQ(prizeOf(ranking(R"({"AwardList": [[[3, 87, 1], [9030, 2, 1]]]})")).mode, Prize::direct);
+    EXPECT_EQ(prizeOf(ranking(R"({"ActivityType": 2023, "AwardList": [[[3, 87, 1]]]})")).mode, Prize::noItem);
+}
+
+TEST_F(CrossRankPhasesTest, ALeaderboardThatComesAfterThePosterHasClosedOpensNothing) {
+    join();
+    fetch(R"({"NeedPreheat": 0})");
+    showCrossActivityPosterDialog();
+    tapText("Leaderboard");
+    passTime(200);
+    backKey();
+    agree(15302, R"({"ReturnData": {"Rank": 3}})");
+    EXPECT_FALSE(shows("Servers"));
+}
+
+TEST_F(CrossRankPhasesTest, TheOwnLineTellsWhetherThePlayerTakesPart) {
+    const std::tuple<int, const char*, bool> cases[]{{1, R"({"ActivityType": 1, "NeedPreheat": 0})", true},
+        {14, R"({"ActivityType": 1, "NeedPreheat": 1})", false}, {14, R"({"NeedPreheat": 2})", false},
+        {13, R"({"NeedPreheat": 2, "ActorRank": 4})", false}, {14, R"({"NeedPreheat": 2, "ActorRank": 4})", true},
+        {1, R"({"ActorRank": 4})", true}};
+    for (const auto& [level, fields, takesPart] : cases) {
+        join(level);
+        fetch(fields);
+        openView<CrossActivityMainDialog>();
+        tapText("Monarchs");
+        passTime(200);
+        EXPECT_NE(shows("You are not taking part in this event."), takesPart) << level << fields;
+        backKey();
+    }
+}
+
+TEST_F(CrossRankPhasesTest, TheSignUpWaitsForTheStartAndHandsOverToThePoster) {
+    join();
+    const auto screen = openSignUp();
+    passTime(6000);
+    picture("cross_waiting");
+    EXPECT_FALSE(shows("Sign Up"));
+    EXPECT_TRUE(shows("The contestants are being chosen"));
+
+    Heard heard{"__main_dialog_show_effect"};
+    passTime(5000);
+    answer(15301, {{"Stat", 0}, {"ReturnData", ranking()}});
+    EXPECT_FALSE(screen->isOpen());
+    EXPECT_TRUE(shows("Leading Server"));
+    EXPECT_TRUE(heard.take().empty());
+}
+
+TEST_F(CrossRankPhasesTest, TheDoorRefusesALowLevelAndForgetsAPressThatSlidesOff) {
+    join(13);
+    openSignUp();
+    drag({740, 296}, {470, 120});
+    EXPECT_TRUE(toasts().empty());
+    tapText("Sign Up");
+    EXPECT_EQ(toasts(), std::vector<std::string>{"Your level is too low to sign up."});
+}
+
+TEST_F(CrossRankPhasesTest, TwoPressesSignUpOnceAndTheResultHoldsTheBackKeyWhileItUnrolls) {
+    join();
+    openSignUp();
+    tapText("Sign Up");
+    tapText("Sign Up");
+    agree(15312, R"({"ReturnData": {"ActivityPrepareInfo": {"PersonalRank": 2, "PersonalScore": 9}}})");
+    backKey();
+    EXPECT_TRUE(shows("Rank 2"));
+    passTime(300);
+    backKey();
+    EXPECT_FALSE(shows("Rank 2"));
+    EXPECT_TRUE(shows("My Power: 9"));
+}
+
+TEST_F(CrossRankPhasesTest, ThePowerListHasDansOnlyOnceTheyAreSent) {
+    for (const bool hasDans : {false, true}) {
+        login({{"SendLastSeasonDan", hasDans}});
+        fetch("{}");
+        showPowerRankDetail(Value::parse(R"({"RankList": [["Ann", 9000, 1, 1, 1, 0, 1, 0]], "Rank": 0, "Score": 0})"));
+        passTime(300);
+        if (!hasDans) picture("cross_power_narrow");
+        EXPECT_EQ(shows("None"), hasDans);
+        eventManager().dispatchEvent("cross_siege_period_change");
+        EXPECT_FALSE(shows("Ann"));
+    }
+}
+
+TEST_F(CrossRankPhasesTest, TheReminderCountsWholeHoursAndEndsWithTheSignUp) {
+    join(14, R"({"PrepareEndTime": "2026-05-02 18:02:05"})");
+    const auto box = createWuxingJoinTipsBox();
+    passTime(300);
+    EXPECT_TRUE(shows("30") && shows("02") && shows("05"));
+    EXPECT_FALSE(createWuxingJoinTipsBox());
+    tapAt(568, 260);
+    EXPECT_TRUE(box->isOpen());
+
+    Heard heard{"ui_main_scene_show_tips_box"};
+    setNow("2026-05-02 18:02:06");
+    passTime(1000);
+    EXPECT_FALSE(box->isOpen());
+    EXPECT_EQ(heard.take().size(), 1u);
+}
+
+TEST_F(CrossRankPhasesTest, ATickKeepsTheReminderAwayUntilTomorrow) {
+    const char* longSignUp = R"({"PrepareEndTime": "2026-05-03 00:00:00"})";
+    join(14, longSignUp);
+    const auto box = createWuxingJoinTipsBox();
+    passTime(300);
+    tapText("Don't show again today");
+    passTime(200);
+    EXPECT_TRUE(roleMod().getMainPosterCheckFlag());
+    tapAt(40, 40);
+    EXPECT_FALSE(box->isOpen());
+
+    join(14, longSignUp);
+    EXPECT_FALSE(createWuxingJoinTipsBox());
+    setNow("2026-05-02 00:00:01");
+    EXPECT_TRUE(createWuxingJoinTipsBox());
+}
+}

@@ -1,0 +1,156 @@
+#include "PracticeTest.h"
+#include "configs/CfgManager.h"
+#include "modules/crossRank/CrossRankMod.h"
+#include "modules/role/RoleMod.h"
+#include "scene/activity/cross/CrossActivityAwardsDialog.h"
+#include "ui/StackPopup.h"
+
+namespace {
+bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
+
+class CrossRankScreensTest : public PracticeTest {
+protected:
+    static void press(const std::string& text) {
+        tapText(text);
+        passTime(300);
+    }
+    static void pressAt(Point place) {
+        tapAt(place.x, place.y);
+        passTime(300);
+    }
+    static void backKey() { stackPopup().closeTopPopup(); }
+    static Value ranking(int number) { return court().block("ShowCrossActivity")[number]; }
+
+    static constexpr Point returnButton{1082, 46}, rulesButton{1000, 46}, awardRow{700, 198}, wideBoxClose{952, 62},
+        awardBoxClose{980, 62};
+};
+
+TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
+    enter();
+    picture("cross_main");
+    press("Contest");
+    picture("cross_poster");
+    EXPECT_TRUE(shows("Empress Liang · 3 Golden Crane"));
+    press("Leaderboard");
+    picture("cross_board_servers");
+    EXPECT_TRUE(shows("My Server's Rank: 2"));
+    press("Monarchs");
+    picture("cross_board_players");
+    EXPECT_TRUE(shows("My Rank: 4"));
+    EXPECT_FALSE(shows("Lord Haru"));
+    press("Full Rankings");
+    EXPECT_TRUE(shows("Lord Haru"));
+    backKey();
+    press("Awards");
+    picture("cross_rank_awards");
+    backKey();
+
+    Heard heard{"update_cross_activity_red"};
+    pressAt(returnButton);
+    EXPECT_EQ(heard.take().size(), 1u);
+    pressAt(returnButton);
+    EXPECT_FALSE(shows("Contest of the Realms"));
+}
+
+TEST_F(CrossRankScreensTest, ThePosterSpeaksOtherLanguages) {
+    for (const auto& [language, name] :
+        {std::pair{"th-la", "ศึกชิงแผ่นดิน"}, {"vi-vn", "Tranh Bá Thiên Hạ"}, {"ru-ru", "Турнир держав"}}) {
+        enter(language);
+        press(cfgManager().contents("MIAN_SCENCE")["ENTRANCES"]["CROSS_RANK"].text());
+        picture(std::string("cross_poster_") + language);
+        EXPECT_TRUE(shows(name));
+    }
+}
+
+TEST_F(CrossRankScreensTest, AnEndedRankingPaysItsAwardOnce) {
+    ranking(1).set("EndTime", "2026-05-01 11:00:00");
+    court().state("CrossRank").make("Claims").set(9101, {{"Personal", 1}, {"Server", 0}});
+    enter();
+    const std::int64_t gold = court().count(203, 0);
+    press("Contest");
+    pressAt(awardRow);
+    press("Claim");
+    EXPECT_EQ(court().count(203, 0), gold + 1000);
+    EXPECT_FALSE(crossRankMod().hasAwardToClaim());
+}
+
+TEST_F(CrossRankScreensTest, TheReminderLeadsToTheSignUpWhichRecordsThePower) {
+    closesReminders = false;
+    enter();
+    picture("cross_reminder");
+    press("Go to Event");
+    picture("cross_sign_up");
+    EXPECT_TRUE(shows("You haven't signed up yet."));
+    press("Sign Up");
+    picture("cross_signed_up");
+    EXPECT_TRUE(shows("Rank 6"));
+    pressAt({40, 40});
+    press("Update Power");
+    EXPECT_EQ(toasts().back(), "Your national power has not grown since you signed up.");
+    passTime(2500);
+
+    for (const Value& power : {roleMod().getIndicators(), court().block("TbIndicators")})
+        power.set("Comprehensive", 70000);
+    press("Update Power");
+    picture("cross_power_updated");
+    backKey();
+    EXPECT_TRUE(shows("My Rank: 3"));
+    press("Show all");
+    picture("cross_power_detail");
+    EXPECT_TRUE(shows("Power: 70,000"));
+}
+
+TEST_F(CrossRankScreensTest, TheAwardSwitchShowsOneRankingAtATime) {
+    enter();
+    press("Contest");
+    const auto awards = openView<CrossActivityAwardsDialog>(2);
+    passTime(300);
+    const auto ofServers = shownTexts();
+    press("Monarchs");
+    picture("cross_award_switch");
+    EXPECT_NE(shownTexts(), ofServers);
+    awards->select();
+    EXPECT_EQ(shownTexts().size(), ofServers.size());
+    backKey();
+    EXPECT_TRUE(awards->isOpen());
+}
+
+TEST_F(CrossRankScreensTest, PosterLeaderboardAndAwardsLeaveNothingBehind) {
+    enter();
+    expectNothingLeft([] {
+        press("Contest");
+        press("Leaderboard");
+        press("Monarchs");
+        press("Full Rankings");
+        pressAt(wideBoxClose);
+        pressAt(rulesButton);
+        backKey();
+        pressAt(returnButton);
+        pressAt(awardRow);
+        pressAt(awardBoxClose);
+        openView<CrossActivityAwardsDialog>(1);
+        passTime(300);
+        press("Servers");
+        pressAt(awardBoxClose);
+        pressAt(returnButton);
+        ASSERT_FALSE(shows("Contest of the Realms"));
+    });
+}
+
+TEST_F(CrossRankScreensTest, ReminderAndSignUpLeaveNothingBehind) {
+    enter();
+    expectNothingLeft([] {
+        ranking(2).merge({{"ActorRank", 0}, {"ActorScore", 0}});
+        crossRankMod().setShowEquipmentSignBoxFlag(false);
+        eventManager().dispatchEvent("ui_main_scene_show_tips_box");
+        passTime(300);
+        press("Go to Event");
+        press("Sign Up");
+        pressAt({40, 40});
+        press("Show all");
+        pressAt(wideBoxClose);
+        pressAt(returnButton);
+        ASSERT_FALSE(shows("Sign-up Rankings"));
+    });
+}
+}
