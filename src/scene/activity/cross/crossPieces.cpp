@@ -99,14 +99,15 @@ void addLink(Group& parent, Point end, const std::string& text, Callback<> press
 }
 
 void addCountdown(Group& parent, Point middle, LabelledCountdown countdown) {
+    constexpr float gap = 6;
     auto line = parent.add<Group>();
     // What follows may remove the line, so its tick ends first.
     const auto finish = [&group = *line, next = countdown.onFinish](Text&) { group.performWithDelay(1, next); };
-    const auto label = addText(*line, {0, 0}, countdown.label);
+    const auto label = addText(*line, {-gap, 0}, countdown.label);
     const auto left = line->add<CountDownText>(CountDown{.endTime = countdown.endTime, .finishListener = finish});
     label->anchorX = 1;
     left->anchorX = 0;
-    line->setXY(middle.x + (label->width() - left->width()) / 2, middle.y);
+    line->setXY(middle.x + (label->width() + gap - left->width()) / 2, middle.y);
     everySecond(*line, [label, left, warns = countdown.warns] {
         if (!warns) uiCommon().setNewFontColorId(*left, ownColour);
         uiCommon().setNewFontColorId(*label, left->style().colour);

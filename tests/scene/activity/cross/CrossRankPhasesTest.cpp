@@ -59,6 +59,18 @@ TEST_F(CrossRankPhasesTest, ThePosterOpensInThePhaseOfItsRanking) {
     }
 }
 
+TEST_F(CrossRankPhasesTest, TheListOfContestantsAndItsLinkEachOpenAllOfThemOnce) {
+    join();
+    fetch(R"({"ActorList": [["A"], ["B"], ["C"], ["D"], ["E"], ["F"]]})");
+    showCrossActivityPosterDialog();
+    for (const char* text : {"B", "Show all"}) {
+        tapText(text);
+        passTime(300);
+        EXPECT_EQ(std::ranges::count(shownTexts(), "F"), 1) << text;
+        backKey();
+    }
+}
+
 TEST_F(CrossRankPhasesTest, TheCountdownGoesOnToTheEndOfTheAwards) {
     join();
     fetch(R"({"NeedPreheat": 0})");

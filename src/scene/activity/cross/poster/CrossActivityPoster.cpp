@@ -74,10 +74,10 @@ CrossActivityPoster::CrossActivityPoster()
 }
 
 void CrossActivityPoster::addPrizeFigures() {
-    constexpr float besideEachOther = 80, plateY = 548, plateWidth = 420;
+    constexpr float besideEachOther = 80, plateY = 548, plateWidth = 420, halo = 420;
     const Value placements = cfgManager()["ministerEnvset"];
     const float shift = prize.consortId ? besideEachOther : 0;
-    group()->add<Image>("moon")->setXY(figureAt.x, figureAt.y - 40);
+    group()->add<Image>("moon", halo, halo)->setXY(figureAt.x, figureAt.y - 68);
     if (prize.consortId)
         addFigure(haremUi().createConcubineImg(prize.consortId), figureAt.x + shift,
             placements["CROSS_ACTIVITY_CONCUBINE_SPINE_CFG"][prize.consortId]);

@@ -40,6 +40,13 @@ BoxFrame frameOf(const Reminder& reminder) {
     return {.title = title.text(), .width = width, .height = height, .useStackPopup = true};
 }
 
+void addClosingHint(Group& screen) {
+    constexpr Point at{140, 612};
+    constexpr float room = 230;
+    screen.add<Panel>("panel_tip", room + 32, 40.f)->setXY(at.x, at.y);
+    addLine(screen, at, 0.5f, room, activityTexts()["CLOSE_TXT"].text(), {.size = 18, .colour = 7});
+}
+
 // Tells how long a sign-up is still open, and leads to it.
 class JoinTipsBox : public ActivityScreen {
 public:
@@ -70,7 +77,7 @@ JoinTipsBox::JoinTipsBox(const Reminder& which) : ActivityScreen(frameOf(which))
         .onRelease = [this] { goToSignUp(); }};
     content.add<Button>(go)->setXY(middle, buttonY);
     addTick();
-    addLine(*group(), {24, 612}, 0, 0, activityTexts()["CLOSE_TXT"].text(), {.size = 18, .colour = 1});
+    addClosingHint(*group());
     leaveOn(reminder.closeEvent);
     handOver([] { eventManager().dispatchEvent("ui_main_scene_show_tips_box"); });
 }

@@ -48,7 +48,7 @@ public:
         band->setXY(screenMiddle.x, screenMiddle.y);
         addResult(*band);
         addCheer(*band);
-        addText(*group(), {screenMiddle.x, screenMiddle.y + bandHeight / 2 + 36},
+        addText(*group(), {screenMiddle.x, screenMiddle.y + bandHeight / 2 + 104},
             cfgManager().contents("ACTIVITY")["CLOSE_TXT"].text(), {.size = 18, .colour = 1});
         musicMod().play("drill", 6);
         transition().to(
