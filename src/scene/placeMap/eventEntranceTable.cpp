@@ -45,7 +45,7 @@ const std::vector<EventEntrance>& eventEntranceTable() {
             .hasRedDot = [] { return hasRedDot(CrossEntrance::poster); },
             .events = {"cross_rank_data_sync", "__main_dialog_show_effect"},
             .open = [] { enter(CrossEntrance::poster); }},
-        {.label = "CROSS_SIGN_UP", .glyph = "glyph_sign",
+        {.label = "CROSS_SIGN_UP", .glyph = "glyph_court",
             .isShown = [] { return isShown(CrossEntrance::signUp); },
             .hasRedDot = [] { return hasRedDot(CrossEntrance::signUp); },
             .events = {"cross_rank_data_sync", "__main_dialog_show_effect"},

@@ -17,7 +17,7 @@ constexpr float topY = 46, rightX = 1082;
 
 CrossRankScreen::CrossRankScreen(const std::string& background)
     : ActivityScreen(Backdrop{.kind = Backdrop::popup, .showsBars = true}) {
-    group()->add<Image>("assets/unpack/crossRank/" + background + ".jpg", SCREEN_W, SCREEN_H)->setXY(HALF_W, HALF_H);
+    group()->add<Image>("assets/unpack/cross/" + background + ".jpg", SCREEN_W, SCREEN_H)->setXY(HALF_W, HALF_H);
     addRibbon(*group(), {HALF_W, topY}, isDuel() ? word("DUEL") : texts()["NAME"][current()["ActivityType"]].text());
 }
 

@@ -69,7 +69,7 @@ void addOwnLine(Group& page, const Value& label, const Value& rank, const Value&
 }
 
 CrossActivityMainDialog::CrossActivityMainDialog()
-    : CrossRankScreen("cross_rank_court_bg_" + type().text()), brief(current()["BriefLeaderboardData"]) {
+    : CrossRankScreen("cross_court_bg_" + type().text()), brief(current()["BriefLeaderboardData"]) {
     if (const Value first = brief["Top"][1]) addFirstPlace(first);
     addBoard();
     addButtons();
