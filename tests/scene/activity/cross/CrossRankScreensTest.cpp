@@ -150,6 +150,9 @@ TEST_F(CrossRankScreensTest, ReminderAndSignUpLeaveNothingBehind) {
         press("Show all");
         pressAt(wideBoxClose);
         pressAt(returnButton);
+        press("Sign-up");
+        ASSERT_TRUE(shows("Update Power"));
+        pressAt(returnButton);
         ASSERT_FALSE(shows("Sign-up Rankings"));
     });
 }
