@@ -1,6 +1,7 @@
 #include "ui/UnlockUi.h"
 
 #include "configs/CfgManager.h"
+#include "event/EventManager.h"
 #include "modules/harem/HaremMod.h"
 #include "modules/minister/MinisterCfgMod.h"
 #include "ui/HaremUi.h"
@@ -9,18 +10,26 @@
 
 namespace {
 std::string title(const char* name) { return cfgManager().contents("UI_BOXES")[name].text(); }
+
+// Whoever comes with the newcomer waits for this event.
+Callback<> endOfArrival(const Unlocked& newcomer) {
+    return [closed = newcomer.listener] {
+        closed();
+        eventManager().dispatchEvent("npc_animation_end");
+    };
+}
 }
 
 void UnlockUi::show(const Unlocked& minister) {
     const std::string name = ministerCfgMod().getMinisterCfg(minister.id)["Name"].text();
     const bool isPrincess = minister.crownPrinceSexual == 0;
     const auto figure = std::make_shared<Figure>(isPrincess ? Person::consort : Person::minister);
-    present(title("NEW_MINISTER"), name, figure, minister.listener);
+    present(title("NEW_MINISTER"), name, figure, endOfArrival(minister));
 }
 
 void UnlockUi::showConcubine(const Unlocked& concubine) {
     const std::string name = haremMod().getConcubineName(concubine.id);
-    present(title("NEW_CONSORT"), name, haremUi().createConcubineImg(concubine.id), concubine.listener);
+    present(title("NEW_CONSORT"), name, haremUi().createConcubineImg(concubine.id), endOfArrival(concubine));
 }
 
 void ImageGuideUi::unlockImageDialog(const Value& figure) {

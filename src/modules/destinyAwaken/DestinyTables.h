@@ -1,6 +1,7 @@
 // The tables of the destiny levels, which all ministers share, and of each minister's awakening levels. Their columns
 // "Cumulative..." are totals of all levels up to the row's.
 #pragma once
+#include "modules/CappedTable.h"
 #include "value/RowIndex.h"
 
 #include <string_view>
@@ -29,6 +30,5 @@ private:
         Value table, byMinister;
         int size = -1;
     } awakenings;
-    mutable Value trimmed = Value::table();    // by name: the table whose locked rows are out, and its size
-    mutable Value locked = Value::table();     // those rows: {Table, Row}
+    mutable CappedTable destinyCap{400}, awakeningCap{8};
 };

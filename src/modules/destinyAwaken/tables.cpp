@@ -6,29 +6,19 @@
 
 namespace {
 constexpr std::string_view destinyTable = "TcMinisterDestinyLv", awakeningTable = "TcMinisterDestinyWakeLv";
-
-constexpr std::int64_t highestUnlocked(std::string_view table) { return table == destinyTable ? 400 : 8; }
 }
 
 Value DestinyTables::getdestinyAwakenTcData(std::string_view name) const {
-    using VERSION_UNLOCK_FREATURE::ACADEMY::DESTINY_LV_UPAGRADE;
-    const Value table = dataMod().getTcData(name), last = trimmed[name];
-    if (versionUnlockMod().getVersionUnlockState(DESTINY_LV_UPAGRADE)) return table;
-    if (!table || (last["Table"] == table && last["Size"] == table.size())) return table;
-    table.removeIf([&](const Value& row) {
-        const bool isLocked = row["Lv"].integer() > highestUnlocked(name);
-        if (isLocked) locked.push({{"Table", table}, {"Row", row}});
-        return isLocked;
-    });
-    trimmed.set(name, {{"Table", table}, {"Size", table.size()}});
+    const Value table = dataMod().getTcData(name);
+    if (versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::ACADEMY::DESTINY_LV_UPAGRADE)) return table;
+    if (name == destinyTable) destinyCap.cap(table);
+    if (name == awakeningTable) awakeningCap.cap(table);
     return table;
 }
 
-// Behind the others they are in the order of their levels again.
 void DestinyTables::unlockTables() {
-    for (Value entry : locked.items()) entry["Table"].push(entry["Row"]);
-    locked.clear();
-    trimmed.clear();
+    destinyCap.restore();
+    awakeningCap.restore();
 }
 
 Value DestinyTables::destinyLvCfg() const { return getdestinyAwakenTcData(destinyTable); }

@@ -5,18 +5,12 @@
 #include "modules/givingGifts/GivingGiftsMod.h"
 #include "modules/role/RoleMod.h"
 #include "modules/versionUnlock/VersionUnlockMod.h"
+#include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
 #include <algorithm>
-
-namespace {
-Value firstOf(std::initializer_list<Value> choices) {
-    const auto found = std::ranges::find_if(choices, [](const Value& choice) { return bool(choice); });
-    return found == choices.end() ? Value() : *found;
-}
-}
 
 void EquipMod::init() {
     login = {};

@@ -57,8 +57,8 @@ void EquipRequestMod::requestImproveEquipLv(const Value& uid, Reply done, Callba
     send(
         20402, fields,
         [=](const Value& reply) {
-            if (const Value left = reply["RemainStuffNormal"]) roleMod().updateResource("EquipmentStuffNormal", left);
-            if (const Value left = reply["RemainStuffAdvance"]) roleMod().updateResource("EquipmentStuffAdvance", left);
+            roleMod().updateResource("EquipmentStuffNormal", reply["RemainStuffNormal"]);
+            roleMod().updateResource("EquipmentStuffAdvance", reply["RemainStuffAdvance"]);
             takeStep(reply);
             done(reply);
             reply.merge(picked(reply["EquipmentData"], {"EquipmentLv"}));    // the gift offers look for it there
@@ -69,7 +69,7 @@ void EquipRequestMod::requestImproveEquipLv(const Value& uid, Reply done, Callba
 void EquipRequestMod::requestImproveEquipStage(const Improvement& asked) {
     send(
         20403, stepFields(asked),
-        [done = asked.listener, uids = asked.equipCostCfg.uids](const Value& reply) {
+        [done = asked.listener, uids = asked.equipCostCfg.uids.copy()](const Value& reply) {
             for (Value left : reply["LeftItemList"].items())
                 itemMod().updateItemNum(left["ItemType"], left["ItemId"], left["Count"]);
             takeStep(reply, uids);
@@ -81,7 +81,7 @@ void EquipRequestMod::requestImproveEquipStage(const Improvement& asked) {
 void EquipRequestMod::requestImproveEquipQuality(const Improvement& asked) {
     send(
         20404, stepFields(asked),
-        [done = asked.listener, uids = asked.equipCostCfg.uids](const Value& reply) {
+        [done = asked.listener, uids = asked.equipCostCfg.uids.copy()](const Value& reply) {
             takeStep(reply, uids);
             done(reply);
         },

@@ -31,7 +31,7 @@ public:
         Value showUpPower = {};
     };
     void updateMinisterListAttribute(const Changes& changes);
-    void replaceQuietly(const Value& minister, const Value& attributes) { replace(minister, attributes); }
+    void replaceQuietly(const Value& minister, const Value& attributes);    // the power does not follow
     struct Comparison {
         Value oldAttribute = {}, newAttribute = {};    // without old ones everything is new
         bool bShow = false;
@@ -62,13 +62,17 @@ public:
     Value getTbMinisterBuilding() const;                            // by `BuildingId`
 
 private:
+    struct Waiting {
+        Value attributes;
+        Life life;
+    };
     // What begins anew with every login.
     struct Login {
-        std::map<std::int64_t, Life> newest;    // of a minister's attribute list
-        int buffUpdates = 0;
+        std::map<std::int64_t, Waiting> waiting;    // for a show to end, by minister
     };
     void init() override { login = {}; }
     Value replace(const Value& minister, const Value& attributes);
+    Value waitingFor(const Value& minister) const;
 
     Login login;
 };

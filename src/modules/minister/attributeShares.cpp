@@ -134,12 +134,11 @@ Value MinisterAttributeMod::getMinisterMansionBuff(const Value& ministerId) cons
 }
 
 Value MinisterAttributeMod::updateBuffParts(const Value& ministerId, const Value& attributes) {
-    ++login.buffUpdates;
     std::array<double, 4> gains{};
     const double titleAdd = ministerConcubineTitleAdd();
     auto mansions = mansionBuffs();
     for (Value minister : ministerMod().getRoster().items()) {
-        const Value id = minister["Id"], list = minister["Attribute"];
+        const Value id = minister["Id"], list = minister["Attribute"], waiting = waitingFor(minister);
         const bool isNamed = isSameId(id, ministerId);
         const Percentages percentages = isNamed ? Percentages() : Percentages(minister, mansions[id.integer()]);
         for (int type = 1; type <= std::min(list.size(), 4); ++type) {
@@ -150,6 +149,8 @@ Value MinisterAttributeMod::updateBuffParts(const Value& ministerId, const Value
             }
             gains[type - 1] += buffGain(attribute["Base"].number(), buffMod().getMinisterBuffInfo(id, type));
             attribute.set("Buff", buffPart({id, attribute, type}, titleAdd, percentages));
+            // A list that waits for a show would otherwise take the new buffs back.
+            if (const Value next = waiting[type]) next.set("Buff", buffPart({id, next, type}, titleAdd, percentages));
         }
     }
     // The reply that named a minister brings the new power of all the others with it.

@@ -80,7 +80,7 @@ Value MinisterAttributeMod::getMinisterListSortByPoint() const {
 
 Value MinisterAttributeMod::replace(const Value& minister, const Value& attributes) {
     const Value old = minister["Attribute"];
-    login.newest[minister["Id"].integer()].renew();
+    login.waiting.erase(minister["Id"].integer());
     minister.set("Attribute", attributes);
     return differences(attributes, old);
 }
@@ -107,15 +107,20 @@ void MinisterAttributeMod::updateMinisterAttribute(
 
 HeldBack MinisterAttributeMod::holdMinisterAttribute(const Value& minister, const Value& attributes) {
     if (!attributes) return {};
-    Life& newest = login.newest[minister["Id"].integer()];
-    newest.renew();
-    return HeldBack(newest.whileAlive([=, this, buffUpdates = login.buffUpdates] {
-        const Value later = attributes.copy();
-        if (buffUpdates != login.buffUpdates)    // the national power has these buffs already
-            for (int type = 1; type <= later.size(); ++type)
-                later[type].merge(picked(minister["Attribute"][type], {"Buff"}));
-        updateMinisterAttribute(minister, later);
-    }));
+    Waiting& waiting = login.waiting[minister["Id"].integer()];
+    waiting.attributes = attributes.copy();
+    waiting.life.renew();
+    return HeldBack(waiting.life.whileAlive([=, this] { updateMinisterAttribute(minister, waitingFor(minister)); }));
+}
+
+Value MinisterAttributeMod::waitingFor(const Value& minister) const {
+    const auto found = login.waiting.find(minister["Id"].integer());
+    return found == login.waiting.end() ? Value() : found->second.attributes;
+}
+
+void MinisterAttributeMod::replaceQuietly(const Value& minister, const Value& attributes) {
+    updateMinisterAttribute(minister, waitingFor(minister));
+    replace(minister, attributes);
 }
 
 void MinisterAttributeMod::updateMinisterListAttribute(const Changes& changes) {

@@ -68,7 +68,7 @@ void MinisterMod::addNewMinister(const Value& minister) {
     minister.set("NewFlag", true);
     ministerAttributeMod().compareBaseAttribute({.newAttribute = minister["Attribute"]});
     if (const Value group = minister["TbMinisterGroup"]) {
-        group.set("GroupId", ministerCfgMod().getTcMinisterGroup(id)["GroupId"]);
+        group.merge(picked(ministerCfgMod().getTcMinisterGroup(id), {"GroupId"}));
         setMiniserGroup(group);
         minister.set("TbMinisterGroup", {});
     }

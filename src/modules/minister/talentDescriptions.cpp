@@ -3,6 +3,7 @@
 #include "modules/minister/MinisterCfgMod.h"
 #include "modules/minister/MinisterMod.h"
 #include "modules/minister/MinisterTalentMod.h"
+#include "tools/firstOf.h"
 #include "tools/numbers.h"
 #include "tools/text.h"
 #include "value/lists.h"
@@ -10,12 +11,6 @@
 namespace {
 constexpr int costumeTalent = 1, eventTalent = 5;
 constexpr Colour now(255, 93, 93), gain(24, 196, 135);
-
-Value firstOf(std::initializer_list<Value> values) {
-    for (const Value& value : values)
-        if (value) return value;
-    return {};
-}
 
 // A bonus of 0.07 reads 7.
 double inPercent(double bonus) { return getNumFormPrecision(bonus * 100, 4); }

@@ -33,10 +33,6 @@ void tell(const Value& reply, std::initializer_list<const char*> events) {
     for (const char* event : events) eventManager().dispatchEvent(event, reply);
 }
 
-void setLeft(int itemType, const Value& itemId, const Value& count) {
-    if (count) itemMod().updateItemNum(itemType, itemId, count);
-}
-
 MinisterGrowthMod::Use insisting(MinisterGrowthMod::Use use) {
     use.scene = 0;
     use.paragonCheck = 2;
@@ -80,7 +76,7 @@ void MinisterGrowthMod::ministerLargess(const Use& treasure, Reply done, Callbac
         const Value minister = recordOf(id);
         ministerAttributeMod().updateMinisterAttribute(minister, reply["Attribute"], false, treasure.showGain);
         take(minister, reply, {{"Treasure", "TreasureList"}, {"FightPower"}});
-        setLeft(ITEMTYPE::TREASURE_ITEM, book, reply["RemainItemCount"]);
+        itemMod().updateItemNum(ITEMTYPE::TREASURE_ITEM, book, reply["RemainItemCount"]);
         reply.set("LargessNum", treasure.count);
         tell(reply, {"minister_largess"});
         done(reply);
@@ -101,7 +97,7 @@ void MinisterGrowthMod::ministerTrainByAptitude(const Use& fruit, Reply done, Ca
         reply.merge({{"oldTotalAptitude", aptitudes(id)}, {"saveLastAptitude", minister["Aptitude"]},
             {"MinisterId", id}, {"UseNum", fruit.count}, {"UseCount", fruit.count * fruitsIn(fruitId)}});
         take(minister, reply, {{"FightPower"}, {"Aptitude"}});
-        setLeft(ITEMTYPE::SPECIAL_ITEM, fruitId, reply["RemainCount"]);
+        itemMod().updateItemNum(ITEMTYPE::SPECIAL_ITEM, fruitId, reply["RemainCount"]);
         tell(reply, {"role_update_aptitude_fruit", "minister_use_aptitude_event_2", "minister_update_fruit_animation",
                         "minister_aptitudeOrAttribute"});
         tell({{"ItemType", ITEMTYPE::SPECIAL_ITEM}, {"ItemId", fruitId}}, {"item_use"});

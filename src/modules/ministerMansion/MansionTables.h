@@ -1,7 +1,7 @@
 // What the tables say of the houses of mansions: their levels, which mansion tokens pay for, and their ranks, which
 // multiply what the levels add to the owner's attributes.
 #pragma once
-#include "value/value.h"
+#include "modules/CappedTable.h"
 
 #include <cstdint>
 #include <string>
@@ -45,8 +45,6 @@ protected:
     void renewTables();    // for a login
 
 private:
-    void giveLevelsBack();
-
     bool ministerLimit = false;
-    Value limited, allRows;    // the table that lost levels, and what it had before
+    CappedTable levelCap{20};    // without the mansion upgrade
 };

@@ -8,10 +8,7 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int highestLevel = 20;      // without the mansion upgrade
 constexpr int reachableRanks = 51;    // without the ministers' higher ranks
-
-bool isAboveLimit(const Value& row) { return row["Lv"].integer() > highestLevel; }
 
 Value raisedAttributes(const Value& levelRow) {
     Value types = Value::table();
@@ -23,25 +20,13 @@ Value raisedAttributes(const Value& levelRow) {
 
 void MansionTables::renewTables() {
     ministerLimit = versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::ACADEMY::MINISTER_LIMIT);
-    giveLevelsBack();
-}
-
-void MansionTables::giveLevelsBack() {
-    if (!limited) return;
-    limited.clear();
-    for (Value row : allRows.items()) limited.push(row);
-    limited = allRows = {};
+    levelCap.restore();
 }
 
 Value MansionTables::getMinisterMansionTcData(const std::string& name) {
+    using VERSION_UNLOCK_FREATURE::MINISTER_MANSION::MANSION_UPGRADE;
     const Value table = dataMod().getTcData(name);
-    if (name != "TcMinisterHouseLv" || !table.isTable() || table == limited) return table;
-    if (versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::MINISTER_MANSION::MANSION_UPGRADE))
-        return table;
-    giveLevelsBack();    // to the table that the server's copy has replaced meanwhile
-    limited = table;
-    allRows = joined({table});
-    table.removeIf(isAboveLimit);
+    if (name == "TcMinisterHouseLv" && !versionUnlockMod().getVersionUnlockState(MANSION_UPGRADE)) levelCap.cap(table);
     return table;
 }
 

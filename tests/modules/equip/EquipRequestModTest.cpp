@@ -73,7 +73,9 @@ TEST_F(EquipRequestModTest, ALevelIsPaidWithMaterials) {
 
 TEST_F(EquipRequestModTest, StagesAndQualitiesTakeTheSacrificedPieces) {
     itemMod().addItemNum(3, 9, 5);
-    requests.requestImproveEquipStage({.equipmentUid = "a", .equipCostCfg = {Value::list({"b", "d"}), 2}});
+    const Value chosen = Value::list({"b", "d"});
+    requests.requestImproveEquipStage({.equipmentUid = "a", .equipCostCfg = {chosen, 2}});
+    chosen.push("c");    // too late
     EXPECT_TRUE(same(answer(20403, reply(R"({"LeftItemList":[{"ItemType":3,"ItemId":9,"Count":2}],
         "EquipmentData":{"EquipmentUid":"a","StageId":1}})")),
         R"({"EquipmentUid":"a","SameQualityList":"[]",

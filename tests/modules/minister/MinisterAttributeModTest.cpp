@@ -158,6 +158,11 @@ TEST_F(MinisterAttributeModTest, AttributesThatWaitForAShowAreNeverOlderThanTheR
     waiting.apply();
     EXPECT_EQ(power(), 16 + 5) << "the new buffs are not taken back";
 
+    HeldBack passedQuietly = ministerAttributeMod().holdMinisterAttribute(minister(6), attributes(101, 1));
+    ministerAttributeMod().replaceQuietly(minister(6), attributes(101, 7));
+    passedQuietly.apply();
+    EXPECT_EQ(power(), 21 + 4) << "a change that moves no power does not swallow the one before it";
+
     HeldBack ofOther = ministerAttributeMod().holdMinisterAttribute(minister(5), attributes(101, 9));
     role = 8;
     loginWith("[]");

@@ -44,6 +44,8 @@ TEST_F(MinisterModTest, ANewMinisterJoinsOnce) {
     EXPECT_TRUE(ministerMod().judgeIfHaveMinister(4, 2));
     EXPECT_EQ(ministerMod().getStrengthenWithMinisterId(4), 7);
     EXPECT_EQ(ministerMod().getGivenRarityMinistersNum(6), 1);
+    ministerMod().addNewMinister(Value::parse(R"({"Id":3,"TbMinisterGroup":{"GroupId":5,"HasMinisters":[3]}})"));
+    EXPECT_TRUE(ministerMod().judgeIfHaveMinister(3, 5)) << "the table does not know his group";
 }
 
 TEST_F(MinisterModTest, PointsChangeForMinistersOfThePlayerOnly) {

@@ -4,6 +4,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/item/ItemMod.h"
 #include "modules/minister/MinisterMod.h"
+#include "ui/Finger.h"
 
 namespace {
 class MinisterRecruitModTest : public ClientTest {
@@ -79,7 +80,10 @@ TEST_F(MinisterRecruitModTest, AConsortWhoComesAlongWaitsForTheShow) {
     EXPECT_EQ(calls, 1);
     EXPECT_TRUE(ministerMod().getMinisterInfo(31));
     EXPECT_EQ(itemMod().getItemNum(3, 9), 0);
-    eventManager().dispatchEvent("npc_animation_end");
-    eventManager().dispatchEvent("npc_animation_end");
+    passTime(300);
+    tapAt(100, 300);
+    passTime(300);
     EXPECT_EQ(itemMod().getItemNum(3, 9), 1);
+    eventManager().dispatchEvent("npc_animation_end");
+    EXPECT_EQ(itemMod().getItemNum(3, 9), 1) << "the next show brings nobody";
 }

@@ -99,6 +99,22 @@ TEST_F(MinisterSceneTest, APieceIsWornThoughTheRoomWasLeftBeforeTheReply) {
     EXPECT_EQ(wearerOf("e1"), strongest);
 }
 
+TEST_F(MinisterSceneTest, AMinisterInAFightCannotBeChosen) {
+    for (const Value& minister : court().block("TbMinister").items())
+        if (minister["Id"].integer() > 2) minister.set("Status", 1);
+    openRoom();
+    choose("Qin Shu");
+    EXPECT_TRUE(isShown("Ministers available: 2/40"));
+}
+
+TEST_F(MinisterSceneTest, WithoutMinistersTheRoomIsClosed) {
+    court().block("TbMinister").clear();
+    openRoom();
+    EXPECT_TRUE(isShown("The equipment room is not open yet."));
+    leave();
+    EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+}
+
 TEST_F(MinisterSceneTest, LeavesNothingBehind) {
     enter();
     expectNothingLeft(
