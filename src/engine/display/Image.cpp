@@ -1,12 +1,17 @@
 #include "engine/display/Image.h"
 
 #include <cmath>
+#include <utility>
 
 Image::Image(PictureName name) : art(std::move(name)) {}
 
 Image::Image(PictureName name, float width, float height) : art(std::move(name)), given{width, height} {}
 
-void Image::setPicture(PictureName name) { art = Artwork(std::move(name)); }
+void Image::setPicture(PictureName name) {
+    const Artwork before = std::exchange(art, Artwork(std::move(name)));
+    // The next frame of a sheet is looked up while the last one still keeps that loaded.
+    if (!art.name.pack.empty() && art.name.pack == before.name.pack) art.size();
+}
 
 Size Image::size() const { return given.width > 0 || given.height > 0 ? given : art.size(); }
 

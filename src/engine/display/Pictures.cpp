@@ -190,7 +190,9 @@ PicturePtr Pictures::frame(const PictureName& name) {
         sheets[name.pack] = sheet = std::make_shared<Sheet>(Sheet{file, table});
     }
     const PicturePtr picture = sheet->frame(name.file);
-    return picture ? picture : absent(name);
+    if (!picture) return absent(name);
+    // Whoever shows a frame holds its sheet, or the next frame would read the table again.
+    return {std::make_shared<std::pair<PicturePtr, decltype(sheet)>>(picture, sheet), picture.get()};
 }
 
 PicturePtr Pictures::find(const PictureName& name) {

@@ -19,9 +19,9 @@ public:
     std::pair<std::int64_t, bool> getCurDungeonPointId() const;    // the one to fight, and whether none is left
     Value getDungeonProgress() const { return getCurDungeonPointId().first; }    // at the end the last one passed
     std::int64_t getCurDungeonSceneId() const;
-    std::int64_t getCurDungeonLevelId() const;    // at the end one that no scene has
-    bool judgeFistStatus() const;                 // the player has never fought
-    bool judgeLevelComplete(const Value& level) const { return level == getCurDungeonLevelId(); }    // still fought
+    std::int64_t getCurDungeonLevelId() const;            // at the end one that no scene has
+    bool judgeFistStatus() const;                         // the player has never fought
+    bool judgeLevelComplete(const Value& level) const;    // true while it is still fought
     std::int64_t getLevelRemainPointNum(const Value& levelRow) const;
     DungeonPoint getCurPointCfg() const { return getPointCfg(getDungeonProgress()); }
     PointName getSelfSceneNameAndLevelId() const { return getSceneNameAndLevelId(getCurDungeonProgress()); }
@@ -30,7 +30,8 @@ public:
 
     // Armies
     bool judgeSoliders() const;
-    int calSelfSoliderNum() const;    // figures on the battlefield
+    static int figuresOf(std::int64_t soldiers);    // that stand for an army on the battlefield
+    int calSelfSoliderNum() const;
     std::int64_t getArmyNum() const;
     std::string getCurLevelEnemySoliders(const Value& levelRow) const;
     Value getPointMinisterId(const Value& position) const;

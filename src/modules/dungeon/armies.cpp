@@ -12,10 +12,11 @@ std::int64_t areaRest() { return cfgManager()["envset"]["DUNGEON"]["AREA_CD"].in
 
 bool DungeonMod::judgeSoliders() const { return roleMod().getResource("Soldiers") > 0; }
 
-int DungeonMod::calSelfSoliderNum() const {
+int DungeonMod::calSelfSoliderNum() const { return figuresOf(roleMod().getResource("Soldiers")); }
+
+int DungeonMod::figuresOf(std::int64_t soldiers) {
     constexpr std::int64_t most = 2500000, perFigure = 100000;
     constexpr int few = 5, all = 30;
-    const std::int64_t soldiers = roleMod().getResource("Soldiers");
     if (soldiers <= 0) return 0;
     if (soldiers > most) return all;
     return soldiers > perFigure ? int(few - 1 + soldiers / perFigure) : few;

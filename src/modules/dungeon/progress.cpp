@@ -42,6 +42,11 @@ std::int64_t DungeonMod::getCurDungeonLevelId() const {
     return levels[levels.size()]["LevelId"].integer() + 1;
 }
 
+// The number past the end may be that of a level in a longer scene.
+bool DungeonMod::judgeLevelComplete(const Value& level) const {
+    return !getCurDungeonPointId().second && level == getCurDungeonLevelId();
+}
+
 bool DungeonMod::judgeFistStatus() const {
     return getTbRoleDungeon()["Progress"] == 0 && getTbRoleDungeon()["EnemyArmyNum"] == 0;
 }

@@ -17,6 +17,7 @@ public:
     void updateExchequer(const std::string& store, const std::string& field, const Value& value);
     // The most that a store can hold, by a field such as `TreasuryCapacity`: at its own level, or at any other
     std::int64_t getCapacity(const std::string& field) const;
+    std::int64_t getCapacity(TaxKind kind) const;
     std::optional<std::int64_t> getCapacity(const std::string& field, const Value& level) const;
 
     // Counters {Remaining, MaxRounds, ChargeAt}; a full one has no `ChargeAt`. Those of the taxes lie under the name of

@@ -110,12 +110,12 @@ void ThroneRoomRequestMod::allTimesCollect(TaxKind kind, Levied done) {
 
 void ThroneRoomRequestMod::newAllTimesCollect(Callback<Value> levied, Reply trained) {
     send(11204, Value::table(), [=, this](const Value& reply) {
-        const auto take = [&](const char* resource, const Value& levy, auto split) {
+        const auto take = [&](const std::string& resource, const Value& levy, auto split) {
             if (!levy) return;
             const Value rounds = takeLevy(resource, levy, split);
             levied(rounds);
-            oneKeyCollectShowGod(levy["GodShowTimes"].integer());
-            eventManager().dispatchEvent(std::string("collect_event_for_type_") + resource, rounds.copy());
+            if (resource == "Silvers") oneKeyCollectShowGod(levy["GodShowTimes"].integer());
+            eventManager().dispatchEvent("collect_event_for_type_" + resource, rounds.copy());
         };
         take("Silvers", reply["silvers"], roundsOf);
         take("Grains", reply["grains"], equalRounds);

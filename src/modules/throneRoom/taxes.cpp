@@ -34,6 +34,11 @@ std::int64_t ThroneRoomMod::getCapacity(const std::string& field) const {
     return getCapacity(field, getExchequer()[store->name]["Level"]).value_or(0);
 }
 
+std::int64_t ThroneRoomMod::getCapacity(TaxKind kind) const {
+    const auto store = std::ranges::find(stores, kind, &Store::kind);
+    return store == std::end(stores) ? 0 : getCapacity(store->capacity);
+}
+
 std::optional<std::int64_t> ThroneRoomMod::getCapacity(const std::string& field, const Value& level) const {
     const Value row = dataMod().getTcData("TcExchequer")[level.integer()];
     return row ? std::optional(row[field].integer()) : std::nullopt;

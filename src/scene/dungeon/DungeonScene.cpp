@@ -1,0 +1,148 @@
+#include "config/Switches.h"
+#include "configs/CfgManager.h"
+#include "modules/dungeon/DungeonFightMod.h"
+#include "modules/dungeon/DungeonMod.h"
+#include "modules/dungeon/PointId.h"
+#include "modules/role/RoleMod.h"
+#include "net/OneRequest.h"
+#include "scene/Scene.h"
+#include "scene/SceneManager.h"
+#include "scene/dungeon/SoldierBattle.h"
+#include "tools/animations.h"
+#include "tools/lists.h"
+#include "tools/myWidget.h"
+#include "tools/text.h"
+#include "ui/Figure.h"
+#include "ui/GameUi.h"
+#include "ui/StackPopup.h"
+#include "ui/UiCommon.h"
+
+namespace {
+constexpr int area = 1;    // of the level: one battlefield shows one
+constexpr TextStyle heading{.size = 28, .face = TextStyle::title};
+
+Value texts() { return cfgManager().contents("DUNGEON"); }
+
+// Who leads an army, and how many follow him.
+struct ArmyPlate : Group {
+    ArmyPlate(Person leader, int side, Colour colour) {
+        constexpr float width = 250, head = 84;
+        add<Panel>("panel_tip", width, 70.f);
+        const GroupPtr face = portrait(leader, head);
+        insert(face);
+        face->x = -float(side) * width / 2;
+        face->xScale = float(side);
+        nameText = add<Text>("", TextStyle{.size = 18, .colour = colour});
+        countText = add<Text>("", TextStyle{.size = 22, .colour = 29, .isBold = true});
+        nameText->setXY(float(side) * head / 4, -14);
+        countText->setXY(nameText->x, 13);
+    }
+    void show(const Value& name, std::int64_t soldiers) {
+        nameText->setText(name.text());
+        countText->setText(uiCommon().numberWithSeparator(count = soldiers));
+    }
+    void countDownTo(std::int64_t left, double time) { transitionNumEffect(countText, count, left, time); }
+
+    std::shared_ptr<Text> nameText, countText;
+    std::int64_t count = 0;
+};
+
+// The battlefield of the point to which the campaign has come.
+class DungeonScene : public Scene {
+public:
+    DungeonScene();
+
+private:
+    void showPoint();
+    void attack();
+    void begin(const Value& fight);
+    void end(const Value& fight);
+
+    std::shared_ptr<SoldierBattle> battle;
+    std::shared_ptr<ArmyPlate> ownPlate, enemyPlate;
+    std::shared_ptr<Text> sceneText, pointText;
+    std::shared_ptr<Button> attackButton;
+    OneRequest attacking;
+};
+const SceneName<DungeonScene> name("scene.dungeon.dungeonScene");
+
+DungeonScene::DungeonScene() {
+    constexpr float platesY = 584, platesFromMiddle = 376;
+    constexpr int friendly = 37, hostile = 36;
+    const auto back = [] { sceneManager().back(); };
+    Group& scene = *group();
+    scene.add<Image>("scene_field")->setXY(HALF_W, HALF_H);
+    battle = openView<SoldierBattle>(scene);
+    scene.add<Panel>("panel_tip", 420.f, 84.f)->setXY(HALF_W, 62);
+    sceneText = scene.add<Text>("", TextStyle{.size = 24, .colour = 3, .face = TextStyle::title});
+    sceneText->setXY(HALF_W, 47);
+    pointText = scene.add<Text>("", TextStyle{.size = 18});
+    pointText->setXY(HALF_W, 79);
+    ownPlate = scene.add<ArmyPlate>(Person::emperor, 1, friendly);
+    ownPlate->setXY(HALF_W - platesFromMiddle, platesY);
+    enemyPlate = scene.add<ArmyPlate>(Person::soldier, -1, hostile);
+    enemyPlate->setXY(HALF_W + platesFromMiddle, platesY);
+    attackButton = scene.add<Button>(ButtonLook{
+        .normalType = ButtonLook::red, .label = {texts()["ATTACK"].text()}, .onRelease = [this] { attack(); }});
+    attackButton->setXY(HALF_W, platesY);
+    scene.add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = back})->setXY(1076, 56);
+    stackPopup().takeBackKey(group(), back);
+    hear("dungeon_fight", [this](const Value& fight) { fight["phase"] == "began" ? begin(fight) : end(fight); });
+    showPoint();
+}
+
+void DungeonScene::showPoint() {
+    const DungeonMod& campaign = dungeonMod();
+    const auto [pointId, isOver] = campaign.getCurDungeonPointId();
+    const PointId point = PointId::of(pointId);
+    const Value level = campaign.getLevelCfg(point.scene, point.level);
+    const bool hasArmy = !isOver && !campaign.getIsBossLevel(level);
+    const std::int64_t enemies = hasArmy ? campaign.getArmyNum() : 0;
+    sceneText->setText(campaign.getSceneNameAndLevelId(pointId).scene);
+    pointText->setText(extraStringGsub(texts()[hasArmy  ? "POINT"
+                                               : isOver ? "CAMPAIGN_WON"
+                                                        : "BOSS_LEVEL"],
+        {{"{level}", point.level}, {"{num}", point.point}, {"{max}", level["PointNum"]}}));
+    ownPlate->show(roleMod().getNickName(), roleMod().getResource("Soldiers"));
+    enemyPlate->show(texts()["ENEMY"], enemies);
+    enemyPlate->isVisible = attackButton->isVisible = hasArmy;
+    attackButton->setEnabled(true);
+    battle->muster(campaign.calSelfSoliderNum(), DungeonMod::figuresOf(enemies));
+}
+
+void DungeonScene::attack() {
+    if (attacking.isOpen()) return;
+    if (dungeonMod().getFightRest(area) > 0) return uiCommon().prompt(texts()["RESTING"].text());
+    dungeonFightMod().fight(dungeonMod().getCurDungeonLevelId(), area, {}, attacking.answer([] {}));
+}
+
+void DungeonScene::begin(const Value& fight) {
+    const double time = fight["fightCd"].number();
+    attackButton->setEnabled(false);
+    battle->fight(bool(fight["isWin"]), time);
+    // What is left of the armies is stored right after this event.
+    group()->performWithDelay(1, [=, this, isWon = bool(fight["isWin"])] {
+        ownPlate->countDownTo(roleMod().getResource("Soldiers"), time);
+        enemyPlate->countDownTo(isWon ? 0 : dungeonMod().getArmyNum(), time);
+    });
+}
+
+void DungeonScene::end(const Value& fight) {
+    constexpr double shownFor = 1800;
+    const char* outcome = fight["nextLevelData"] ? "LEVEL_WON" : fight["isWin"] ? "VICTORY" : "DEFEAT";
+    auto banner = group()->add<Group>();
+    banner->setXY(HALF_W, 170);
+    banner->add<Panel>("ribbon_title", 340.f, 60.f);
+    banner->add<Text>(texts()[outcome].text(), heading);
+    popUpEffect(banner);
+
+    const Value awards = flattened({{"point", fight["awards"]}, {"level", fight["nextLevelData"]["Awards"]}});
+    if (awards.size() > 0) gameUi().showNewGettAwardEffect({.itemList = awards});
+
+    attackButton->setEnabled(false);    // also if the fight began before the screen was opened
+    group()->performWithDelay(shownFor, [this, banner] {
+        banner->removeSelf();
+        showPoint();
+    });
+}
+}

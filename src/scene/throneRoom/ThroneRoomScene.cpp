@@ -1,0 +1,34 @@
+#include "config/Switches.h"
+#include "engine/display/Image.h"
+#include "modules/throneRoom/ThroneRoomRequestMod.h"
+#include "scene/Scene.h"
+#include "scene/SceneManager.h"
+#include "scene/placeMap/StatusBar.h"
+#include "scene/throneRoom/LevyCard.h"
+#include "ui/StackPopup.h"
+
+namespace {
+// The hall in which the realm is levied. It is empty until the server has told the rounds.
+class ThroneRoomScene : public Scene {
+public:
+    ThroneRoomScene() {
+        const auto back = [] { sceneManager().back(); };
+        group()->add<Image>("scene_court")->setXY(HALF_W, HALF_H);
+        openView<StatusBar>(*group());
+        group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = back})->setXY(1076, 56);
+        stackPopup().takeBackKey(group(), back);
+        throneRoomRequestMod().setThroneRoomData(whileOpen([this](Value) { addLevies(); }));
+    }
+
+private:
+    void addLevies() {
+        constexpr float apart = 352, y = 494;
+        float x = HALF_W - apart;
+        for (const TaxKind kind : {TaxKind::silvers, TaxKind::grains, TaxKind::soldiers}) {
+            openView<LevyCard>(*group(), kind)->group()->setXY(x, y);
+            x += apart;
+        }
+    }
+};
+const SceneName<ThroneRoomScene> name("scene.throneRoom.throneRoomScene");
+}
