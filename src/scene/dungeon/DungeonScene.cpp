@@ -133,7 +133,7 @@ void DungeonScene::end(const Value& fight) {
     auto banner = group()->add<Group>();
     banner->setXY(HALF_W, 170);
     banner->add<Panel>("ribbon_title", 340.f, 60.f);
-    banner->add<Text>(texts()[outcome].text(), heading);
+    banner->add<Text>(texts()[outcome].text(), heading)->y = -3;
     popUpEffect(banner);
 
     const Value awards = flattened({{"point", fight["awards"]}, {"level", fight["nextLevelData"]["Awards"]}});

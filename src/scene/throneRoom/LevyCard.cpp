@@ -11,7 +11,7 @@
 
 namespace {
 constexpr Size card{320, 244};
-constexpr float storeY = 6;
+constexpr float top = -card.height / 2, storeY = 6;
 constexpr const char* marks[]{"mark_silver", "mark_grain", "mark_soldiers"};
 
 Value texts() { return cfgManager().contents("THRONE_ROOM"); }
@@ -32,9 +32,8 @@ LevyCard::LevyCard(Group& scene, TaxKind levied) : View(scene.add<Group>()), kin
     const int number = int(kind);
     Group& box = *group();
     box.add<Panel>("box_paper", card.width, card.height);
-    box.add<Panel>("ribbon_title", 240.f, 52.f)->y = -card.height / 2;
-    box.add<Text>(texts()["LEVIES"][number].text(), TextStyle{.size = 24, .face = TextStyle::title})->y =
-        -card.height / 2;
+    box.add<Panel>("ribbon_title", card.width - 24, 60.f)->y = top;
+    box.add<Text>(texts()["LEVIES"][number].text(), TextStyle{.size = 24, .face = TextStyle::title})->y = top - 3;
     box.add<Image>(marks[number - 1], 84.f, 84.f)->setXY(-92, firstLine + lineHeight / 2);
     roundsText = box.add<Text>("", TextStyle{.colour = 3, .isBold = true});
     nextText = box.add<Text>("", TextStyle{.size = 18, .colour = 7});
@@ -91,7 +90,7 @@ void LevyCard::collect() {
 void LevyCard::showGain(const Value& amount) {
     auto gain = group()->add<Text>("+" + uiCommon().numberWithSeparator(amount),
         TextStyle{.size = 28, .colour = 38, .isBold = true, .outline = 20});
-    gain->y = -card.height / 2 - 40;
+    gain->y = top - 48;
     transition().to(gain, {.y = gain->y - 60, .time = 1200, .easing = Easing::outQuad});
     transition().to(
         gain, {.alpha = 0, .time = 300, .delay = 900, .onComplete = [gain = gain.get()] { gain->removeSelf(); }});

@@ -147,6 +147,22 @@ TEST_F(ImageTest, AFrameOfASheetKeepsItsPlaceInTheWholePicture) {
     EXPECT_EQ(notes.size(), 2u);
 }
 
+TEST_F(ImageTest, ASheetIsReadOnceWhileItsFramesFollowEachOther) {
+    int reads = 0;
+    const auto sheetOf = pictures().sheetOf;
+    pictures().sheetOf = [&](const std::string& pack) {
+        reads++;
+        return sheetOf(pack);
+    };
+    auto image = root->add<Image>(PictureName("dungeon_own_rider", "move1"));
+    for (const char* frame : {"move2", "move3", "move4"}) {
+        EXPECT_GT(image->width(), 0);
+        image->setPicture({"dungeon_own_rider", frame});
+    }
+    pictures().sheetOf = sheetOf;
+    EXPECT_EQ(reads, 1);
+}
+
 TEST_F(ImageTest, AbsentAndDamagedPicturesAreReplacedAndToldOnce) {
     ASSERT_TRUE(files::write(Folder::documents, "damaged_btn_shop.png", "\x89PNG and then nothing"));
     for (int i = 0; i < 2; i++)

@@ -90,7 +90,8 @@ TEST_F(ThroneRoomRequestModTest, OneLevyTakesEverythingAndTrains) {
     EXPECT_FALSE(room.getLevyFlag());
     EXPECT_EQ(events.take(), (std::vector<std::string>{"collect_event_for_type_Silvers",
                                  "collect_event_for_type_Grains", "throneroom_udateRemainings"}));
-    levy(R"({"soldiers":{"Amount":160,"TaxationTimes":1},"SoldierNum":170,"Grains":90})");
+    levy(R"({"soldiers":{"Amount":160,"TaxationTimes":1,"GodShowTimes":1},"SoldierNum":170,"Grains":90})");
+    EXPECT_TRUE(stage().root()->children().empty()) << "only silver is blessed";
     EXPECT_EQ(told, "[10]");
     EXPECT_EQ(resources(), "110 90 170 ");
 }
