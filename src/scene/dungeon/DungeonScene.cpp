@@ -16,10 +16,10 @@
 #include "ui/GameUi.h"
 #include "ui/StackPopup.h"
 #include "ui/UiCommon.h"
+#include "ui/captions.h"
 
 namespace {
 constexpr int area = 1;    // of the level: one battlefield shows one
-constexpr TextStyle heading{.size = 28, .face = TextStyle::title};
 
 Value texts() { return cfgManager().contents("DUNGEON"); }
 
@@ -74,10 +74,8 @@ DungeonScene::DungeonScene() {
     scene.add<Image>("scene_field")->setXY(HALF_W, HALF_H);
     battle = openView<SoldierBattle>(scene);
     scene.add<Panel>("panel_tip", 420.f, 84.f)->setXY(HALF_W, 62);
-    sceneText = scene.add<Text>("", TextStyle{.size = 24, .colour = 3, .face = TextStyle::title});
-    sceneText->setXY(HALF_W, 47);
-    pointText = scene.add<Text>("", TextStyle{.size = 18});
-    pointText->setXY(HALF_W, 79);
+    sceneText = addText(scene, {HALF_W, 47}, "", {.size = 24, .colour = 3, .face = TextStyle::title});
+    pointText = addText(scene, {HALF_W, 79}, "", {.size = 18});
     ownPlate = scene.add<ArmyPlate>(Person::emperor, 1, friendly);
     ownPlate->setXY(HALF_W - platesFromMiddle, platesY);
     enemyPlate = scene.add<ArmyPlate>(Person::soldier, -1, hostile);
@@ -130,10 +128,7 @@ void DungeonScene::begin(const Value& fight) {
 void DungeonScene::end(const Value& fight) {
     constexpr double shownFor = 1800;
     const char* outcome = fight["nextLevelData"] ? "LEVEL_WON" : fight["isWin"] ? "VICTORY" : "DEFEAT";
-    auto banner = group()->add<Group>();
-    banner->setXY(HALF_W, 170);
-    banner->add<Panel>("ribbon_title", 340.f, 60.f);
-    banner->add<Text>(texts()[outcome].text(), heading)->y = -3;
+    const GroupPtr banner = addRibbon(*group(), {HALF_W, 170}, texts()[outcome].text());
     popUpEffect(banner);
 
     const Value awards = flattened({{"point", fight["awards"]}, {"level", fight["nextLevelData"]["Awards"]}});

@@ -8,6 +8,7 @@
 #include "tools/text.h"
 #include "tools/time.h"
 #include "ui/UiCommon.h"
+#include "ui/captions.h"
 
 namespace {
 constexpr Size card{320, 244};
@@ -32,8 +33,7 @@ LevyCard::LevyCard(Group& scene, TaxKind levied) : View(scene.add<Group>()), kin
     const int number = int(kind);
     Group& box = *group();
     box.add<Panel>("box_paper", card.width, card.height);
-    box.add<Panel>("ribbon_title", card.width - 24, 60.f)->y = top;
-    box.add<Text>(texts()["LEVIES"][number].text(), TextStyle{.size = 24, .face = TextStyle::title})->y = top - 3;
+    addRibbon(box, {0, top}, texts()["LEVIES"][number].text());
     box.add<Image>(marks[number - 1], 84.f, 84.f)->setXY(-92, firstLine + lineHeight / 2);
     roundsText = box.add<Text>("", TextStyle{.colour = 3, .isBold = true});
     nextText = box.add<Text>("", TextStyle{.size = 18, .colour = 7});
