@@ -15,7 +15,8 @@ bool isList(const Value& value) { return value[1] && value[value.size()]; }
 void addTo(const Value& known, const Value& more) {
     for (auto [key, value] : more.fields())
         if (!value.isTable() || !known[key].isTable()) known.set(key, value);
-        else if (isList(value) && isList(known[key])) known.set(key, joined({known[key], value}));
+        else if (isList(value) && (known[key].size() == 0 || isList(known[key])))
+            known.set(key, joined({known[key], value}));
         else addTo(known[key], value);
 }
 

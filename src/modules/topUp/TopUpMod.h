@@ -5,6 +5,8 @@
 
 class TopUpMod : public Module {
 public:
+    void askTopUpList(Reply done) { done(unbuilt()); }
+    Value getTopUpList() const { return unbuilt(); }
     Value getNewSkinList(const Value& /*itemType*/) const { return unbuilt(); }    // the ids of those newly on offer
 };
 

@@ -5,6 +5,7 @@
 #include "scene/activity/couplet/CoupletActivityOverlay.h"
 #include "scene/activity/cross/crossEntrances.h"
 #include "scene/activity/season/SeasonContinuousReward.h"
+#include "scene/activity/reusable/BossEntrance.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/EventEntrances.h"
 
@@ -34,6 +35,17 @@ const std::vector<EventEntrance>& eventEntranceTable() {
             .hasRedDot = nullptr,
             .events = {"ui_update_twisted_egg_btn_visible"},
             .open = enterCoupletActivity},
+
+        {.label = "BOSS", .glyph = "glyph_garden",
+            .isShown = [] { return bossEntrance().isShown(); },
+            .hasRedDot = [] { return bossEntrance().hasNews(); },
+            .events = {"ui_update_punish_corrupt_btn_visible", "ui_update_punish_corrupt_btn_point"},
+            .open = [] { bossEntrance().open(); }},
+        {.label = "CROSS_BOSS", .glyph = "glyph_campaign",
+            .isShown = [] { return crossBossEntrance().isShown(); },
+            .hasRedDot = [] { return crossBossEntrance().hasNews(); },
+            .events = {"cross_ui_update_punish_corrupt_btn_visible", "cross_ui_update_punish_corrupt_btn_point"},
+            .open = [] { crossBossEntrance().open(); }},
 
         {.label = "SEASON", .glyph = "glyph_sign",
             .isShown = [] { return seasonMod().mayEnter(); },

@@ -1,9 +1,9 @@
 #include "scene/activity/reusable/inside/BossBar.h"
 
-#include "config/Switches.h"
 #include "engine/display/Transition.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
+#include "scene/activity/reusable/wording.h"
 #include "tools/numbers.h"
 #include "ui/ProgressBar.h"
 #include "ui/UiCommon.h"
@@ -51,10 +51,6 @@ private:
 
 namespace {
 constexpr float barWidth = 322, nameHeight = 40;
-
-std::string translated(const Value& boss, const std::string& field) {
-    return boss[field + "Lang"][switches().LANGUAGE].text(boss[field].text());
-}
 
 // Rounded up to two decimals, so that the first hit shows.
 Value percentOf(std::int64_t done, std::int64_t max) {

@@ -1,0 +1,19 @@
+// A number on a small plate, with the picture of what it counts.
+#pragma once
+#include "engine/display/Group.h"
+#include "engine/display/Image.h"
+#include "engine/display/Text.h"
+
+namespace reusable {
+class Counter : public Group {
+public:
+    Counter(const PictureName& picture, const std::string& shown);
+
+    void show(const std::string& shown) { number->setText(shown); }
+
+private:
+    std::shared_ptr<Text> number;
+};
+
+PictureName scorePicture();
+}

@@ -1,0 +1,81 @@
+#include "scene/activity/reusable/hub/Scenery.h"
+
+#include "engine/display/MaskedGroup.h"
+#include "scene/activity/award/sheet/art.h"
+#include "scene/activity/reusable/Edition.h"
+#include "scene/activity/reusable/inside/looks.h"
+#include "scene/activity/reusable/play/fireworks.h"
+#include "ui/Spine.h"
+#include "ui/UiCommon.h"
+
+namespace reusable {
+namespace {
+constexpr const char* backgrounds = "assets/unpack/bg/";
+
+DisplayPtr looping(const char* name, const char* track) {
+    const auto animation = spine().create({name, name}).animation;
+    animation->setXY(screenMiddle.x, screenMiddle.y);
+    animation->setAnimation(0, track, true);
+    animation->play();
+    return animation;
+}
+
+DisplayPtr createParkLife() { return looping("reusable_activity_4", "animation"); }
+
+DisplayPtr createFireworks() {
+    const std::string folder = backgrounds, crowd = folder + "reusable_activity_outside_bg_5_open.png";
+    auto group = std::make_shared<Group>();
+    if (hasArt(crowd)) {
+        const auto image = group->add<Image>(crowd);
+        image->anchorY = 1;
+        image->setXY(screenMiddle.x, contentHeight);
+    }
+    const auto sky = group->add<MaskedGroup>(folder + "reusableactivity_5_ouside_bg_mask.png");
+    sky->maskX = screenMiddle.x;
+    sky->maskY = screenMiddle.y;
+    sky->insert(looping("reusableactivity_fireworks", "xiao"));
+    return group;
+}
+
+// clang-format off
+constexpr HubTheme themes[]{
+    {"1_open", "1_close", 32, 30, "scene_court", "figure_soldier"},
+    {"2", nullptr, 32, 30, "scene_court", "prop_pot"},
+    {"3_open", "3_close", 32, 30, "scene_palace", "figure_minister"},
+    {"4", nullptr, 28, 100, "scene_garden", "figure_soldier", createParkLife},
+    {"5", nullptr, 26, 30, "scene_night", "prop_launcher", createFireworks},
+    {"6", nullptr, 75, 30, "scene_night", "prop_tree", nullptr, createFestiveSky}};
+constexpr HubTheme crossTheme{"1_open", nullptr, 94, 30, "scene_palace", "prop_beast"};
+// clang-format on
+}
+
+const HubTheme& hubThemeOf(const Edition& edition) {
+    if (edition.isCross) return crossTheme;
+    const int theme = edition.mod().theme();
+    return themes[theme >= 1 && theme <= std::ssize(themes) ? theme - 1 : 0];
+}
+
+Scenery::Scenery(const Edition& edition) {
+    const HubTheme& theme = hubThemeOf(edition);
+    const std::string folder = backgrounds + std::string(edition.isCross ? "reusable_activity/" : "");
+    const auto addBackground = [&](const char* ending, Colour skinTint) {
+        const std::string art = folder + "reusable_activity_outside_bg_" + ending + ".jpg";
+        auto image = add<Image>(artOr(art, theme.skinScene), ::contentWidth, ::contentHeight);
+        if (!hasArt(art)) image->tint = skinTint;
+        image->setXY(screenMiddle.x, screenMiddle.y);
+        return image;
+    };
+    constexpr Colour daylight{255, 255, 255}, dusk{130, 135, 165};
+    open = addBackground(theme.openBackground, daylight);
+    if (theme.closedBackground) closed = addBackground(theme.closedBackground, dusk);
+    if (theme.always) insert(theme.always());
+    if (theme.whileOpen) insert(decoration = theme.whileOpen());
+}
+
+void Scenery::show(bool isOpen) {
+    if (decoration) decoration->isVisible = isOpen;
+    if (!closed) return;
+    open->isVisible = isOpen;
+    closed->isVisible = !isOpen;
+}
+}

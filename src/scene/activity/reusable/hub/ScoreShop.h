@@ -1,0 +1,21 @@
+// Where the points of the boss activity are exchanged for goods.
+#pragma once
+#include "classes/shop/ExchangeShop.h"
+
+struct Edition;
+
+namespace reusable {
+class ScoreShop : public ExchangeShop {
+public:
+    explicit ScoreShop(const Edition& edition);
+
+private:
+    Value getShopItemList() const override { return Value::list({rows}); }
+    ShopStyle styleOf(const Value& shopType) const override;
+    std::int64_t getRoleLeftGemNum() const override;
+    void getCallData(const BuyCall& call) override;
+
+    const Edition& edition;
+    const Value rows;
+};
+}

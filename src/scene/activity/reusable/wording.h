@@ -1,0 +1,14 @@
+// What several screens of the boss activity write alike.
+#pragma once
+#include "value/value.h"
+
+struct Edition;
+
+namespace reusable {
+std::string themeName(const Edition& edition);
+std::string periodText(const Edition& edition);    // from the first day to the last
+std::string hoursText(const Edition& edition);     // "10:00:00-22:00:00"
+
+// A field of the server's, in the player's language if it comes in that.
+std::string translated(const Value& record, const std::string& field);
+}

@@ -1,0 +1,198 @@
+#include "modules/guide/GuideMod.h"
+#include "modules/item/ItemMod.h"
+#include "modules/role/RoleMod.h"
+#include "scene/activity/reusable/BossEntrance.h"
+#include "scene/activity/reusable/HubFixture.h"
+#include "ui/StackPopup.h"
+
+namespace {
+class ReusableHubTest : public HubFixture {
+protected:
+    static constexpr Point rulesButton{56, 48};
+    static void setHours(const char* opening, const char* closing) {
+        setup().set("Hours", Value::list({opening, closing}));
+    }
+    static void tell(const char* event, const char* json) { eventManager().dispatchEvent(event, Value::parse(json)); }
+};
+}
+
+TEST_F(ReusableHubTest, EveryThemeHasItsHub) {
+    const char* titles[]{"Drive Off the Beast", "Bandit Hunt", "Festival Pot", "Down with Tyrants", "Guard the Park",
+        "Night of Fireworks", "Winter Tree"};
+    setHours("12:30:00", "22:00:00");    // before the tree's story
+    visit(6);
+    EXPECT_TRUE(shows(titles[6]));
+    picture("boss_hub_6");
+    setHours("10:00:00", "22:00:00");
+    for (int theme = cross; theme < 6; ++theme) {
+        visit(theme);
+        passTime(4000);
+        EXPECT_TRUE(shows(titles[theme]) && shows("10:00:00-22:00:00") && count("120") == 1) << theme;
+        picture("boss_hub_" + std::to_string(theme));
+    }
+}
+
+TEST_F(ReusableHubTest, SpeaksOtherLanguages) {
+    setHours("12:30:00", "22:00:00");
+    for (const auto& [language, enter] : {std::pair{"th-la", "เข้าร่วม"}, {"vi-vn", "Tham gia"}, {"ru-ru", "Войти"}}) {
+        visit(1, language);
+        passTime(4000);
+        EXPECT_TRUE(shows(enter));
+        picture(std::string("boss_hub_") + language);
+    }
+}
+
+TEST_F(ReusableHubTest, ThePhaseFollowsTheClockAndRestsOnceTheDayIsOver) {
+    setHours("12:30:00", "22:00:00");
+    visit(1);
+    const auto showsAt = [this](const char* secondBefore, const char* text) {
+        setNow(secondBefore);
+        passTime(1000);
+        return count(text) == 1;
+    };
+    EXPECT_TRUE(shows("Opens in: 00:29:"));
+    EXPECT_TRUE(showsAt("2026-05-01 12:30:00", "Open"));
+    EXPECT_EQ(mod().getReusableActivityStatus(), ReusablePhase::open);
+    EXPECT_TRUE(showsAt("2026-05-01 22:00:00", "Closed for today"));
+    EXPECT_TRUE(showsAt("2026-05-09 00:00:00", "Closed for today"));
+}
+
+TEST_F(ReusableHubTest, CountsDownToTheStartThoughTheHoursHaveBegun) {
+    setup()["Activity"].set("StartTime", "2026-05-01 14:00:00");
+    visit(1);
+    EXPECT_TRUE(shows("Opens in: 01:59:"));
+}
+
+TEST_F(ReusableHubTest, AfterTheEndTheShopRefusesAndTheRankAwardIsClaimed) {
+    setup()["Activity"].set("EndTime", "2026-05-01 11:00:00");
+    visit(1);
+    press("Shop");
+    EXPECT_EQ(toasts().back(), "Event Over");
+    EXPECT_FALSE(shows("Storehouse"));
+    press("Rankings");
+    press("Claim");
+    EXPECT_EQ(roleMod().getResource("Golds"), court().count(203, 0));
+    EXPECT_EQ(mod().getRoleReusableActivity()["HasPersonalAward"], 1);
+}
+
+TEST_F(ReusableHubTest, TheTickerBeginsWithTheLastKillAndPutsOwnHitsFirst) {
+    setup()["Rivals"][2].set("NickName", "Practice");    // the first news
+    visit(2);
+    EXPECT_TRUE(shows("Pot 2 is on the fire!"));
+    passTime(9400);
+    EXPECT_EQ(setup()["Normal"]["News"], 2);
+    tell("reusable_defeat_boss_get_award", R"({"NickName": "#Ann#", "UseItem": {"ItemType": 9050, "ItemId": 6},
+        "Awards": [{"ItemType": 200, "ItemId": 0}, {"ItemType": 201, "ItemId": 0}]})");
+    std::vector<std::string> lines;
+    for (int second = 0; second < 30; ++second, passTime(1000))
+        for (const char* line : {"#Ann# used Red Dates and got Silver, Grain!", "Practice used", "Lady Suyin used"})
+            if (shows(line) && (lines.empty() || lines.back() != line)) lines.push_back(line);
+    EXPECT_EQ(lines, (std::vector<std::string>{"#Ann# used Red Dates and got Silver, Grain!", "Lady Suyin used"}));
+}
+
+TEST_F(ReusableHubTest, TheRulesTellTheThemeAndOpenByThemselvesOnceAfterTheStory) {
+    setHours("09:05:00", "22:00:00");
+    visit(1);
+    EXPECT_FALSE(shows("Event Info"));
+    pressAt(rulesButton);
+    EXPECT_TRUE(shows("Bandits hold the roads") && shows("Open: 09:05:00-22:00:00") && shows("Other rewards"));
+    picture("boss_rules");
+    drag({568, 560}, {568, 100});
+    passTime(1500);
+    picture("boss_rules_end");
+    closeBox(1000);
+    guideMod().updateSceneGuide(Value("{}"), "reusableActivityGuide", {}, {});
+    for (const bool opens : {true, false}) {
+        leaveHub();
+        openHub();
+        EXPECT_EQ(shows("Event Info"), opens);
+        if (opens) closeBox(1000);
+    }
+}
+
+TEST_F(ReusableHubTest, PointsBuyGoods) {
+    for (const int theme : {1, cross}) {
+        visit(theme);
+        const std::int64_t before = itemMod().getItemNum(3, 141);
+        press("Exchange");
+        if (theme == cross) picture("boss_exchange");
+        press("Exchange");
+        EXPECT_EQ(itemMod().getItemNum(3, 141), before + 1);
+        stackPopup().closeTopPopup();
+        EXPECT_EQ(count("90"), 1) << "the hub's score";
+    }
+}
+
+TEST_F(ReusableHubTest, OnTheLastDayAcrossServersLeavingWarnsOfUnspentPoints) {
+    setup()["Activity"].set("EndTime", "2026-05-01 22:00:00");
+    visit(cross);
+    leaveHub();
+    picture("boss_warning");
+    press("Confirm");
+    EXPECT_TRUE(shows("Levy Edict"));
+    stackPopup().closeTopPopup();
+    stackPopup().closeTopPopup();
+    EXPECT_EQ(count("Enter") + count("Reminder"), 0) << "the back key does not ask";
+
+    openHub();
+    leaveHub();
+    press("Hide this prompt today");
+    press("Cancel");
+    EXPECT_EQ(count("Enter"), 0);
+    openHub();
+    leaveHub();
+    EXPECT_EQ(count("Enter") + count("Reminder"), 0);
+}
+
+TEST_F(ReusableHubTest, TheEntranceFollowsTheSyncAndTheHub) {
+    visit(1);
+    tell("ui_update_punish_corrupt_btn_point", "{}");
+    mod().setChooseItem(2);
+    leaveHub();
+    EXPECT_TRUE(bossEntrance().hasNews()) << "a box waits";
+    EXPECT_EQ(mod().getChooseItem(), 1);
+    picture("boss_entrances");
+    tell("ui_update_punish_corrupt_btn_visible", "{}");
+    EXPECT_EQ(count("Festival"), 0);
+    EXPECT_EQ(count("Beast Raid"), 1);
+}
+
+TEST_F(ReusableHubTest, TwoTapsOpenOneScreenAndNoneOnceTheHubIsGone) {
+    visit(1);
+    tapText("Enter");
+    tapText("Enter");
+    passTime(1000);
+    EXPECT_EQ(count("Use 10"), 1);
+    stackPopup().closeTopPopup();
+    tapText("Enter");
+    stackPopup().closeTopPopup();
+    passTime(1000);
+    EXPECT_EQ(count("Use 10") + count("Enter"), 0);
+}
+
+TEST_F(ReusableHubTest, AHundredVisitsLeaveNothing) {
+    setup()["Activity"].set("EndTime", "2026-05-01 22:00:00");
+    itemRow(1, true).merge({{"MaxNum", 1000}, {"BuyLimitNum", 1000}, {"SilverCost", 1}});
+    visit(cross);
+    eventManager().dispatchEvent("__main_dialog_hide_effect");
+    expectNothingLeft([this] {
+        pressAt(rulesButton);
+        closeBox(1000);
+        press("Shop");
+        press("Buy", 1);
+        press("OK");
+        press("Bag");
+        press("Select", 1);
+        press("Enter");
+        press("Rewards");
+        closeBox(800);
+        stackPopup().closeTopPopup();
+        leaveHub();
+        press("Confirm");
+        stackPopup().closeTopPopup();
+        leaveHub();
+        press("Cancel");
+        openHub();
+    });
+    EXPECT_GE(mod().getItemNum(1), 160);
+}

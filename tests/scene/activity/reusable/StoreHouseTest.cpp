@@ -1,0 +1,109 @@
+#include "modules/role/RoleMod.h"
+#include "scene/activity/reusable/HubFixture.h"
+#include "ui/StackPopup.h"
+
+namespace {
+class StoreHouseTest : public HubFixture {
+protected:
+    void openStore(int theme = 1) {
+        visit(theme);
+        press("Shop");
+    }
+    static void buy(int row, int count) {
+        press("Buy", row);
+        for (int chosen = 1; chosen < count; ++chosen) press("+");
+        press("OK");
+    }
+};
+}
+
+TEST_F(StoreHouseTest, APurchaseIsPaidCountedAndChosen) {
+    for (const int theme : {1, cross}) {
+        openStore(theme);
+        const std::int64_t gold = roleMod().getResource("Golds");
+        picture(theme == cross ? "boss_store_cross" : "boss_store");
+        press("Buy", 2);
+        press("+");
+        EXPECT_TRUE(shows("Amount: 2/100") && count("20") == 1);
+        if (theme == cross) picture("boss_buy_count");
+        press("OK");
+        EXPECT_EQ(mod().getItemNum(2), 22);
+        EXPECT_EQ(mod().getChooseItem(), 2);
+        EXPECT_TRUE(shows("Left: 98") && shows(std::to_string(gold - 20) + "250K"));
+    }
+}
+
+TEST_F(StoreHouseTest, WhatCannotBePaidOrHeldIsRefused) {
+    struct Case {
+        const char *row, *toast;
+        int count;    // 0: no count is asked for
+    };
+    const Case cases[]{{R"({"GoldCost": 9999999})", "Insufficient Gold", 0},
+        {R"({"SilverCost": 999999999})", "Insufficient Silver", 0},
+        {R"({"BuyLimitNum": 60})", "You can't hold more of this item.", 0},
+        {R"({"BuyLimitNum": 62})", "You can't hold more of this item.", 3}, {R"({"BuyLimitNum": 62})", nullptr, 2},
+        {R"({"GoldCost": 1, "SilverCost": 999999999})", nullptr, 1}};
+    for (const auto& [row, toast, pieces] : cases) {
+        SCOPED_TRACE(row);
+        itemRow(1).merge({{"GoldCost", 0}, {"SilverCost", 10}, {"BuyLimitNum", 200}});
+        itemRow(1).merge(Value::parse(row));
+        openStore();
+        const std::int64_t before = mod().getItemNum(1);
+        if (pieces > 0) buy(1, pieces);
+        else press("Buy", 1);
+        EXPECT_EQ(count("OK"), 0);
+        EXPECT_EQ(mod().getItemNum(1), before + (toast ? 0 : pieces));
+        EXPECT_EQ(toasts().empty() ? "" : toasts().back(), toast ? toast : "");
+    }
+}
+
+TEST_F(StoreHouseTest, TheLastSilverItemPutsOutTheDotsAndItsButton) {
+    itemRow(1).set("MaxNum", 1);
+    openStore();
+    Heard heard{"reusable_activity_sliver_left_tab"};
+    buy(1, 1);
+    EXPECT_EQ(heard.take().size(), 1u);
+    EXPECT_FALSE(mod().getReusableActivitySilverPoint());
+    press("Buy", 1);
+    EXPECT_TRUE(shows("Sold Out") && count("OK") == 0);
+}
+
+TEST_F(StoreHouseTest, AcrossServersARareItemIsSoldUntilItHasToBeFoundElsewhere) {
+    itemRow(1, true).merge({{"MaxNum", 1}, {"IsBuy", 2}, {"FromDesc", "From the beast"}});
+    openStore(cross);
+    EXPECT_TRUE(count("Go") == 0 && shows("(Limit200)") && !shows("1000)"));
+    buy(1, 1);
+    EXPECT_TRUE(shows("From the beast"));
+    press("Go");
+    EXPECT_EQ(toasts().back(), "You get this item in the event.");
+}
+
+TEST_F(StoreHouseTest, AChoiceClosesItOnlyWhileTheBossCanBeAttacked) {
+    for (const auto& [opening, closes] : {std::pair{"13:00:00", false}, {"10:00:00", true}}) {
+        setup()["Hours"].set(1, opening);
+        openStore();
+        Heard heard{"reusable_activity_show_top"};
+        stackPopup().closeTopPopup();    // must not close the hub below
+        press("Bag");
+        if (closes) picture("boss_bag");
+        press("Select", 2);
+        EXPECT_EQ(mod().getChooseItem(), 2);
+        EXPECT_EQ(shows("Storehouse"), !closes);
+        EXPECT_EQ(heard.take().size(), closes ? 1u : 0u);
+    }
+}
+
+TEST_F(StoreHouseTest, TheBagIsFilledAnewAndNothingIsSoldAfterTheEnd) {
+    court().block("TbItem").removeIf([](const Value& item) { return item["ItemType"] == 9050; });
+    openStore();
+    press("Bag");
+    EXPECT_TRUE(shows("There is nothing here yet."));
+    press("Shop");
+    buy(2, 1);
+    press("Bag");
+    EXPECT_EQ(count("Select"), 1);
+    setNow("2026-05-09 00:00:00");
+    passTime(1000);
+    press("Select");
+    EXPECT_EQ(toasts().back(), "Event Over");
+}
