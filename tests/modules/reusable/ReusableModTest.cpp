@@ -11,6 +11,11 @@ constexpr const char* bosses = R"([{"ActivityType": 1, "BossId": 1}, {"ActivityT
 constexpr const char* items = R"([{"ActivityType": 2, "ItemId": 5, "SilverCost": 9, "MaxNum": 9},
     {"ActivityType": 1, "ItemId": 1, "SilverCost": 100, "MaxNum": 3}, {"ActivityType": 1, "ItemId": 2, "MaxNum": 9}])";
 
+Value fieldsOf(const Value& request) {
+    request.remove("ActionId");
+    return request;
+}
+
 class Editions : public ClientTest {
 protected:
     void start(bool acrossServers) {
@@ -35,10 +40,10 @@ protected:
         reply.set("BossCfgList", Value::parse(bosses));
         reply.merge(Value::parse(more));
         mod().enterReusableActivityOutside({});
-        return answer(mod().names.actionBlock + 1, reply);
+        return fieldsOf(answer(mod().names.actionBlock + 1, reply));
     }
     ReusableMod& mod() const { return isCross ? crossReusableMod() : static_cast<ReusableMod&>(reusableActivityMod()); }
-    Value reply(int action, const char* json = "{}") { return agree(mod().names.actionBlock + action, json); }
+    Value reply(int action, const char* json = "{}") { return fieldsOf(agree(mod().names.actionBlock + action, json)); }
     void give(int itemId, int count) const {
         itemMod().saveAwardList(Value::list({Value::list({mod().names.itemType, itemId, count})}), 9);
     }
@@ -139,15 +144,13 @@ TEST_P(ReusableModTest, ARankAwardWaitsFromTheEndUntilItIsClaimed) {
     setNow("2026-05-03 20:00:00");
     EXPECT_TRUE(same(mod().getReusableRankRedPint().second, "[true, false]"));
 
-    mod().getReusableActivityBossHp(ReusableMod::rollWithState);
-    reply(5);    // without ranks: they stay
     visit(R"({"AllianceRank": 1})");
     mod().getReusableActivityAward(9, ReusableMod::Ranking::alliance, {});
     EXPECT_EQ(
         reply(10, R"({"NewTitleId": 4, "RankAllianceMemberRecord": {"HasAward": 1}})")["RankType"], "AllianceRank");
     EXPECT_TRUE(roleMod().checkTitle(4));
     mod().getReusableActivityBossHp(ReusableMod::rollWithState);
-    reply(5);
+    reply(5);    // without ranks: they stay
     EXPECT_TRUE(same(mod().getReusableRankRedPint().second, "[true, false]"));
 }
 

@@ -6,6 +6,14 @@
 
 #include <numeric>
 
+namespace {
+// Between the pieces of a coloured text blanks are only distances.
+std::string withoutBlanks(std::string text) {
+    std::erase(text, ' ');
+    return text;
+}
+}
+
 Value HubFixture::itemRow(int itemId, bool isCross) {
     return findRecord(
         court().tables()[isCross ? "TcItemCrossReusableActivity" : "TcItemReusableActivity"], {{"ItemId", itemId}});
@@ -37,7 +45,8 @@ void HubFixture::pressAt(Point point) {
 
 bool HubFixture::shows(const std::string& text) {
     const auto texts = shownTexts();
-    return std::accumulate(texts.begin(), texts.end(), std::string()).find(text) != std::string::npos;
+    return withoutBlanks(std::accumulate(texts.begin(), texts.end(), std::string())).find(withoutBlanks(text)) !=
+           std::string::npos;
 }
 
 int HubFixture::count(const std::string& text) { return int(std::ranges::count(shownTexts(), text)); }

@@ -3,6 +3,7 @@
 #include "modules/role/RoleMod.h"
 #include "scene/activity/reusable/BossEntrance.h"
 #include "scene/activity/reusable/HubFixture.h"
+#include "ui/GameUi.h"
 #include "ui/StackPopup.h"
 
 namespace {
@@ -81,13 +82,16 @@ TEST_F(ReusableHubTest, TheTickerBeginsWithTheLastKillAndPutsOwnHitsFirst) {
     EXPECT_TRUE(shows("Pot 2 is on the fire!"));
     passTime(9400);
     EXPECT_EQ(setup()["Normal"]["News"], 2);
+    tell("reusable_kill_boss", R"({"BossId": 4, "noticeType": 1})");
     tell("reusable_defeat_boss_get_award", R"({"NickName": "#Ann#", "UseItem": {"ItemType": 9050, "ItemId": 6},
         "Awards": [{"ItemType": 200, "ItemId": 0}, {"ItemType": 201, "ItemId": 0}]})");
     std::vector<std::string> lines;
     for (int second = 0; second < 30; ++second, passTime(1000))
-        for (const char* line : {"#Ann# used Red Dates and got Silver, Grain!", "Practice used", "Lady Suyin used"})
+        for (const char* line :
+            {"#Ann# used Date Charm and got Silver, Grain!", "Practice used", "Lady Suyin used", "Pot 5"})
             if (shows(line) && (lines.empty() || lines.back() != line)) lines.push_back(line);
-    EXPECT_EQ(lines, (std::vector<std::string>{"#Ann# used Red Dates and got Silver, Grain!", "Lady Suyin used"}));
+    EXPECT_EQ(
+        lines, (std::vector<std::string>{"Lady Suyin used", "#Ann# used Date Charm and got Silver, Grain!", "Pot 5"}));
 }
 
 TEST_F(ReusableHubTest, TheRulesTellTheThemeAndOpenByThemselvesOnceAfterTheStory) {
@@ -101,7 +105,8 @@ TEST_F(ReusableHubTest, TheRulesTellTheThemeAndOpenByThemselvesOnceAfterTheStory
     passTime(1500);
     picture("boss_rules_end");
     closeBox(1000);
-    guideMod().updateSceneGuide(Value("{}"), "reusableActivityGuide", {}, {});
+    guideMod().updateSceneGuide(Value("{}"), "reusableActivityGuide");
+    passTime(100);
     for (const bool opens : {true, false}) {
         leaveHub();
         openHub();
@@ -117,9 +122,9 @@ TEST_F(ReusableHubTest, PointsBuyGoods) {
         press("Exchange");
         if (theme == cross) picture("boss_exchange");
         press("Exchange");
-        EXPECT_EQ(itemMod().getItemNum(3, 141), before + 1);
+        EXPECT_EQ(itemMod().getItemNum(3, 141), before + 4) << "as many as the points pay for";
         stackPopup().closeTopPopup();
-        EXPECT_EQ(count("90"), 1) << "the hub's score";
+        EXPECT_EQ(count("0"), 1) << "the hub's score";
     }
 }
 
@@ -175,6 +180,8 @@ TEST_F(ReusableHubTest, AHundredVisitsLeaveNothing) {
     itemRow(1, true).merge({{"MaxNum", 1000}, {"BuyLimitNum", 1000}, {"SilverCost", 1}});
     visit(cross);
     eventManager().dispatchEvent("__main_dialog_hide_effect");
+    for (int remembered = 0; remembered < 100; ++remembered)    // the last award effects are kept
+        gameUi().showNewGettAwardEffect({.itemList = Value::parse(R"([{"ItemType": 200, "Count": 1}])")});
     expectNothingLeft([this] {
         pressAt(rulesButton);
         closeBox(1000);

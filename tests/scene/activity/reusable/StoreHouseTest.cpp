@@ -71,7 +71,7 @@ TEST_F(StoreHouseTest, TheLastSilverItemPutsOutTheDotsAndItsButton) {
 TEST_F(StoreHouseTest, AcrossServersARareItemIsSoldUntilItHasToBeFoundElsewhere) {
     itemRow(1, true).merge({{"MaxNum", 1}, {"IsBuy", 2}, {"FromDesc", "From the beast"}});
     openStore(cross);
-    EXPECT_TRUE(count("Go") == 0 && shows("(Limit200)") && !shows("1000)"));
+    EXPECT_TRUE(count("Go") == 0 && shows("(Limit 200)") && !shows("1000)"));
     buy(1, 1);
     EXPECT_TRUE(shows("From the beast"));
     press("Go");
@@ -106,4 +106,12 @@ TEST_F(StoreHouseTest, TheBagIsFilledAnewAndNothingIsSoldAfterTheEnd) {
     passTime(1000);
     press("Select");
     EXPECT_EQ(toasts().back(), "Event Over");
+}
+
+TEST_F(StoreHouseTest, AnItemOfTheGiftPacksLeadsToTheShop) {
+    openStore();
+    press("Go", 1);
+    EXPECT_TRUE(shows("Shop Dialog"));
+    pressAt({1092, 32});    // its way back lies above the store house
+    EXPECT_TRUE(!shows("Shop Dialog") && shows("Storehouse"));
 }

@@ -179,17 +179,16 @@ void Hub::refreshTicker() {
 
 void Hub::enter() {
     if (opening.isOpen()) return;
-    mod().enterReusableActivity(opening.answer([this](const Value&) {
+    mod().enterReusableActivity(opening.answer(whileOpen([this](const Value&) {
         tickerGroup->y = tickerAway;
         showReusableInside(edition, whileOpen([this] { tickerGroup->y = tickerY; }));
-    }));
+    })));
 }
 
 void Hub::openRanks() {
     if (opening.isOpen()) return;
-    mod().getReusableRank(mod().getReusableActivityId(), opening.answer([this](const Value&) {
-        showReusableActivityRank(edition.isCross ? crossRankEdition() : normalRankEdition());
-    }));
+    mod().getReusableRank(mod().getReusableActivityId(),
+        opening.answer(whileOpen([this](const Value&) { showReusableActivityRank(edition); })));
 }
 
 void Hub::openShop() const {

@@ -14,11 +14,11 @@ BoxFrame frame() {
 
 class ReusableActivityRank : public ActivityScreen {
 public:
-    explicit ReusableActivityRank(const RankEdition& of) : ActivityScreen(frame()), edition(of) {
+    explicit ReusableActivityRank(const Edition& of) : ActivityScreen(frame()), edition(of) {
         constexpr float inwards = 16;
-        eventManager().dispatchEvent(edition.eventName("reusable_activity_hide_top"));
+        eventManager().dispatchEvent(edition.event("reusable_activity_hide_top"));
         box().content()->add<ReusableAwardListDialog>(edition);
-        const std::string closeEvent = edition.eventName("removeResuableActivity_rank");
+        const std::string closeEvent = edition.event("removeResuableActivity_rank");
         hear(closeEvent, [this](const Value&) { leaveSoon(); });
         const GroupPtr close = ropeButton({.onRelease = [closeEvent] { eventManager().dispatchEvent(closeEvent); }});
         box().content()->insert(close);
@@ -27,12 +27,12 @@ public:
 
 private:
     void closed() override {
-        eventManager().dispatchEvent(edition.eventName("reusable_activity_show_top"));
-        eventManager().dispatchEvent(edition.eventName("update_reusable_all_rank_redPoint"), Value::table());
+        eventManager().dispatchEvent(edition.event("reusable_activity_show_top"));
+        eventManager().dispatchEvent(edition.event("update_reusable_all_rank_redPoint"), Value::table());
     }
 
-    const RankEdition edition;
+    const Edition& edition;
 };
 }
 
-void showReusableActivityRank(const RankEdition& edition) { openView<ReusableActivityRank>(edition); }
+void showReusableActivityRank(const Edition& edition) { openView<ReusableActivityRank>(edition); }

@@ -17,17 +17,18 @@ TabStrip rankingTabs() {
     return sideTabs(labels);
 }
 
-Banner bannerOf(const RankEdition& edition, RankEdition::Tab tab) {
-    const std::int64_t theme = edition.activity()["ActivityType"].integer(1);
+Banner bannerOf(const Edition& edition, ReusableMod::Ranking tab) {
+    const std::int64_t theme = edition.mod().theme();
     const auto path = [tab](const std::string& name, std::int64_t number) {
-        return "assets/unpack/activity/" + name + "_" + std::to_string(number) + "_" + std::to_string(tab) + ".jpg";
+        return "assets/unpack/activity/" + name + "_" + std::to_string(number) + "_" + std::to_string(int(tab)) +
+               ".jpg";
     };
     const std::string own = edition.isCross ? path("cross_resuable_title/cross_activity_title_universal", theme)
                                             : path("activity_title_universal", theme == 1 ? 3 : theme);
     return {{own, path("activity_title_universal", 1)}};
 }
 
-Period::Form periodForm(const RankEdition& edition) {
+Period::Form periodForm(const Edition& edition) {
     if (switches().LANGUAGE == "en") return Period::dayFirst;
     return switches().LANGUAGE == "th-la" && !edition.isCross ? Period::monthNames : Period::words;
 }
@@ -46,8 +47,8 @@ std::vector<std::shared_ptr<RangeBlock>> blocksOf(const Value& cfg, bool isPerso
 }
 }
 
-ReusableAwardListDialog::ReusableAwardListDialog(RankEdition of) : edition(std::move(of)) {
-    const Value activity = edition.activity();
+ReusableAwardListDialog::ReusableAwardListDialog(const Edition& of) : edition(of) {
+    const Value activity = edition.mod().getReusableActivity();
     tabs = add<TabPanel>(rankingTabs());
     sheet = add<AwardSheet>([this] { openRankList(); }, [this] { claim(); });
     sheet->header().showPeriod({activity["StartTime"], activity["EndTime"], periodForm(edition)});
@@ -58,28 +59,33 @@ ReusableAwardListDialog::ReusableAwardListDialog(RankEdition of) : edition(std::
         update();
         sheet->scrollToTop();
     };
-    tabs->showTabContent(RankEdition::personal);
+    tabs->showTabContent(int(ReusableMod::Ranking::personal));
 }
 
-RankEdition::Tab ReusableAwardListDialog::tab() const { return RankEdition::Tab(tabs->shownTab()); }
+ReusableMod::Ranking ReusableAwardListDialog::tab() const { return ReusableMod::Ranking(tabs->shownTab()); }
 
 Value ReusableAwardListDialog::ownRank() const {
-    return edition.activity()["rankData"][tab() == RankEdition::personal ? "PersonalRank" : "AllianceRank"];
+    return edition.mod()
+        .getReusableActivity()["rankData"][tab() == ReusableMod::Ranking::personal ? "PersonalRank" : "AllianceRank"];
 }
 
 void ReusableAwardListDialog::update() {
     constexpr int lastSecond = 1;    // the activity still runs in the second of its end
-    const Value activity = edition.activity(), cfg = edition.isCross ? activity : activity["rankData"]["ActivityCfg"];
+    const Value activity = edition.mod().getReusableActivity(),
+                cfg = edition.isCross ? activity : activity["rankData"]["ActivityCfg"];
     sheet->header().showOwnRank(ownRank());
     sheet->header().showBanner(bannerOf(edition, tab()));
     sheet->header().clock().start(activity, lastSecond);
-    sheet->showBlocks(blocksOf(cfg, tab() == RankEdition::personal, ownRank()));
+    sheet->showBlocks(blocksOf(cfg, tab() == ReusableMod::Ranking::personal, ownRank()));
     updateRankActivityAwardStatus();
 }
 
 void ReusableAwardListDialog::updateRankActivityAwardStatus() {
-    const Value span = edition.claimSpan(tab());
-    const Value flag = edition.role()[tab() == RankEdition::personal ? "HasPersonalAward" : "HasAllianceAward"];
+    const auto spans = edition.mod().getReusableAwardRange();
+    const Value span = tab() == ReusableMod::Ranking::personal ? spans.first : spans.second;
+    const Value flag =
+        edition.mod().getRoleReusableActivity()[tab() == ReusableMod::Ranking::personal ? "HasPersonalAward"
+                                                                                        : "HasAllianceAward"];
     const std::int64_t rank = ownRank().integer();
     const bool isInSpan = span && rank >= span[1].integer() && rank <= span[2].integer();
     AwardStatus status = AwardStatus::none;
@@ -88,17 +94,18 @@ void ReusableAwardListDialog::updateRankActivityAwardStatus() {
         if (flag == 1) status = AwardStatus::claimed;
     }
     sheet->header().showStatus(status);
-    for (const auto ranking : {RankEdition::personal, RankEdition::alliance})
-        tabs->dotOf(ranking).show(edition.hasRedDot(ranking) ? -1 : 0);
+    for (const auto ranking : {ReusableMod::Ranking::personal, ReusableMod::Ranking::alliance})
+        tabs->dotOf(int(ranking)).show(edition.mod().getReusableRankRedPint().second[ranking] ? -1 : 0);
 }
 
 void ReusableAwardListDialog::openRankList() {
     if (asking.isOpen()) return;
-    edition.askList(
+    edition.mod().getReusableRankData(
         tab(), asking.answer([this, asked = tab()](const Value& reply) { showRankList(edition, asked, reply); }));
 }
 
 void ReusableAwardListDialog::claim() {
     if (!claiming.isOpen())
-        edition.claim(tab(), claiming.answer([this](const Value&) { updateRankActivityAwardStatus(); }));
+        edition.mod().getReusableActivityAward(edition.mod().getReusableActivityId(), tab(),
+            claiming.answer([this](const Value&) { updateRankActivityAwardStatus(); }));
 }

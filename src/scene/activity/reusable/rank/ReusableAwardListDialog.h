@@ -2,23 +2,23 @@
 #pragma once
 #include "net/OneRequest.h"
 #include "scene/activity/award/sheet/AwardSheet.h"
-#include "scene/activity/reusable/rank/RankEdition.h"
+#include "scene/activity/reusable/Edition.h"
 
 class TabPanel;
 
 class ReusableAwardListDialog : public Group {
 public:
-    explicit ReusableAwardListDialog(RankEdition of);
+    explicit ReusableAwardListDialog(const Edition& of);
 
 private:
-    RankEdition::Tab tab() const;
+    ReusableMod::Ranking tab() const;
     Value ownRank() const;
     void update();
     void updateRankActivityAwardStatus();
     void openRankList();
     void claim();
 
-    const RankEdition edition;
+    const Edition& edition;
     std::shared_ptr<TabPanel> tabs;
     std::shared_ptr<AwardSheet> sheet;
     OneRequest asking, claiming;

@@ -82,7 +82,7 @@ std::function<void(Value)> playerVisits(const Value& activityId) {
     };
 }
 
-void showCrossList(const RankEdition& edition, const Ranking& ranking) {
+void showCrossList(const Edition& edition, const Ranking& ranking) {
     constexpr int highestWritten = 999;
     const Value texts = cfgManager().contents("CROSS_MONOPOLY"), more = texts["RANK_LIST_BOX_TEXT"];
     const Value names = texts["MAIN_RANKLIST"][ranking.isPersonal ? 1 : 2];
@@ -91,7 +91,7 @@ void showCrossList(const RankEdition& edition, const Ranking& ranking) {
         ranking.isPersonal
             ? RankColumns{names[1].text(), names[2].text(), more[2].text(), more[6].text(), more[1].text()}
             : RankColumns{names[1].text(), more[5].text(), names[3].text(), names[2].text()});
-    const auto visit = playerVisits(edition.activity()["ActivityId"]);
+    const auto visit = playerVisits(edition.mod().getReusableActivityId());
     int number = 0;
     for (const Value& row : ranking.rows.items()) {
         const Value place = ++number > highestWritten ? Value("999+") : Value(number);
@@ -100,15 +100,15 @@ void showCrossList(const RankEdition& edition, const Ranking& ranking) {
             box.addRow({.place = place,
                            .name = getServerName(row["ServerId"]),
                            .score = written(row["Score"]),
-                           .isOwn = isSameId(row["AllianceId"], edition.role()["AllianceId"])},
+                           .isOwn = isSameId(row["AllianceId"], edition.mod().getRoleReusableActivity()["AllianceId"])},
                 middleText(row["AllianceName"]));
     }
     box.showOwn({names[4].text(), std::to_string(ranking.ownRank)}, {names[5].text(), written(ranking.ownScore)});
 }
 }
 
-void showRankList(const RankEdition& edition, RankEdition::Tab tab, const Value& reply) {
-    const bool isPersonal = tab == RankEdition::personal;
+void showRankList(const Edition& edition, ReusableMod::Ranking tab, const Value& reply) {
+    const bool isPersonal = tab == ReusableMod::Ranking::personal;
     const Ranking ranking{isPersonal, reply[isPersonal ? "PersonalRankList" : "AllianceRankList"],
         reply[isPersonal ? "PersonalRank" : "AllianceRank"].integer(),
         reply[isPersonal ? "PersonalScore" : "AllianceScore"].integer()};

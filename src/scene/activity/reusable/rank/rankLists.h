@@ -1,5 +1,5 @@
 // The places of one of the boss activity's rankings, in a box of their own.
 #pragma once
-#include "scene/activity/reusable/rank/RankEdition.h"
+#include "scene/activity/reusable/Edition.h"
 
-void showRankList(const RankEdition& edition, RankEdition::Tab tab, const Value& reply);
+void showRankList(const Edition& edition, ReusableMod::Ranking tab, const Value& reply);

@@ -1,11 +1,13 @@
 #include "scene/activity/reusable/store/StoreRow.h"
 
 #include "configs/CfgManager.h"
+#include "engine/display/Stage.h"
 #include "enum/SHOP_TYPE.h"
 #include "modules/adExt/AdExtMod.h"
 #include "modules/common/CommonMod.h"
 #include "modules/role/RoleMod.h"
 #include "modules/topUp/TopUpMod.h"
+#include "scene/Scene.h"
 #include "scene/SceneManager.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/store/offer.h"
@@ -27,6 +29,18 @@ std::shared_ptr<Text> addText(Group& row, const std::string& words, TextStyle st
     text->anchorX = 0;
     text->setXY(at.x, at.y);
     return text;
+}
+
+// Overlays open among the scenes, which the hub and the store house cover.
+void bringForward(const std::string& overlay) {
+    if (const auto shown = sceneManager().find(overlay)) stage().root()->insert(shown->group());
+}
+
+void showTopUps(const Value&) {
+    constexpr const char* overlay = "topUp.topUpAwardDialog";
+    if (topUpMod().getTopUpList().size() == 0) return;
+    sceneManager().showOverlay(overlay);
+    bringForward(overlay);
 }
 
 void refuse(StoreText why) { uiCommon().prompt(storeText(why)); }
@@ -56,7 +70,8 @@ void StoreRow::addDescription() {
     const auto name =
         addText(*group(), item["Name"].text(), {.isBold = true}, {textX, nameY}, edition.isCross ? nameWidth : 0);
     if (const Value limit = item["BuyLimitNum"]; limit && limit.integer() <= highestShownLimit)
-        addText(*group(), "(" + storeText(StoreText::holdingLimit) + (edition.isCross ? "" : ": ") + limit.text() + ")",
+        addText(*group(),
+            "(" + storeText(StoreText::holdingLimit) + (edition.isCross ? " " : ": ") + limit.text() + ")",
             {.size = 18, .colour = labelColour}, {textX + name->width() + gap, nameY});
     addText(*group(), storeText(StoreText::addsScore) + item["AddScore"].text(), {.colour = 17},
         {tab == StoreTab::bag ? textX : scoreX, priceY});
@@ -139,26 +154,24 @@ void StoreRow::buy() {
     };
     askBuyCount(edition, item, whileOpen([=, this](std::int64_t count) {
         if (count > room()) refuse(StoreText::holdsTooMany);
-        else edition.mod().buyReusableItem(item["ItemId"], count, asking.answer(bought));
+        else edition.mod().buyReusableItem(item["ItemId"], count, asking.answer(whileOpen(bought)));
     }));
 }
 
 // Each theme has four items, from the commonest to the rarest.
 void StoreRow::goToSource() {
     constexpr int itemsPerTheme = 4, inGifts = 3, forTopUps = 0;
-    const auto track = [entry = edition.shopEntry](const Value&) {
+    const auto opened = [entry = edition.shopEntry](const Value&) {
+        bringForward("mainUi.shopDialog");
         const Value enumerations = cfgManager()["enum"];
         adExtMod().sendAdExt(enumerations["AD_EXT_BURIED"]["COMMON_ENTER_SYSTEM"],
             Value::list({enumerations["SYSTEM_ICON_ID"]["SHOP"], enumerations["SYSTEM_ENTER_TYPE"]["SHOP"][entry]}));
     };
-    const auto showTopUps = [](const Value&) {
-        if (topUpMod().getTopUpList().size() > 0) sceneManager().showOverlay("topUp.topUpAwardDialog");
-    };
     switch (item["ItemId"].integer() % itemsPerTheme) {
     case inGifts:
         return commonMod().gotoToShopView(
-            {.selectedIndex = SHOP_TYPE::GIFT, .otherParams = {}, .listener = track, .endListener = {}});
-    case forTopUps: return topUpMod().askTopUpList(asking.answer(showTopUps));
+            {.selectedIndex = SHOP_TYPE::GIFT, .otherParams = {}, .listener = opened, .endListener = {}});
+    case forTopUps: return topUpMod().askTopUpList(asking.answer(whileOpen(showTopUps)));
     default: return refuse(StoreText::foundInEvent);
     }
 }
