@@ -7,19 +7,19 @@
 #include "modules/season/SeasonDanMod.h"
 #include "modules/season/SeasonMod.h"
 
-void SeasonConstantMod::sendQuietly(int action, const Value& fields, Reply agreed) {
-    netProtocol().action(action, fields, life.whileAlive([agreed = std::move(agreed)](const Value& reply) {
-        if (reply["Stat"] == 0) agreed(reply);
-    }));
+void SeasonConstantMod::sendQuietly(int action, const Value& fields, Reply agreed, Reply refused) {
+    const auto answered = [=](const Value& reply) { (reply["Stat"] == 0 ? agreed : refused)(reply); };
+    netProtocol().action(action, fields, life.whileAlive(answered));
 }
 
-void SeasonConstantMod::getSeasonConstantData(Reply done) {
-    sendQuietly(19760, {{"SeasonId", seasonMod().getRequestedSeasonId()}}, [this, done](const Value& reply) {
+void SeasonConstantMod::getSeasonConstantData(Reply done, Reply refused) {
+    const auto take = [this, done](const Value& reply) {
         takeConstantRole(reply["ConstantRole"]);
         if (const Value rows = reply["ConstantAwardCfgList"]) login.awardRows = rows;
         if (const Value figures = reply["ConstantAwardShowList"]) login.showList = figures;
         done(reply);
-    });
+    };
+    sendQuietly(19760, {{"SeasonId", seasonMod().getRequestedSeasonId()}}, take, std::move(refused));
 }
 
 void SeasonConstantMod::getSeasonDanGearAward(Reply done) {

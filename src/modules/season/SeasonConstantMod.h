@@ -5,7 +5,7 @@
 class SeasonConstantMod : public Module {
 public:
     // A refusal of either is not shown.
-    void getSeasonConstantData(Reply done = {});
+    void getSeasonConstantData(Reply done = {}, Reply refused = {});
     void getSeasonDanGearAward(Reply done = {});
     void takeConstantRole(const Value& record);
     bool getServerConstantData() const { return login.standing.size() > 0; }    // any has come
@@ -29,7 +29,7 @@ private:
     };
 
     void init() override { login = {}; }
-    void sendQuietly(int action, const Value& fields, Reply agreed);
+    void sendQuietly(int action, const Value& fields, Reply agreed, Reply refused = {});
 
     Login login;
 };

@@ -14,13 +14,6 @@ protected:
         setTable("TcActivityLimitCfg", R"([{"ActivityType":2025,"RoleLvLimit":10}])");
     }
 
-    // Answers with success, and gives what was sent.
-    Value agree(int action, const char* fields = "{}") {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return answer(action, reply);
-    }
-
     // One field of every row, written in a line.
     static std::string column(const Value& rows, Key name) {
         std::string all;

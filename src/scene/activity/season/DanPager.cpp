@@ -13,7 +13,7 @@ constexpr float moonSide = 232, nameY = 400, progressY = 452, arrowInwards = 36,
 }
 
 DanPager::DanPager(const char* progress, Fill fill)
-    : bigDans(seasonDanMod().getSeasonNeedShowAccountDanCfg()), progressText(progress), fillPage(fill) {
+    : bigDans(seasonDanMod().getSeasonNeedShowAccountDanCfg()), progressText(progress), fillPage(std::move(fill)) {
     addPanel(*this, "panel_tip", card);
     add<Image>("moon", moonSide, moonSide)->setXY(emblemPlace.x, emblemPlace.y);
     page = add<Group>();

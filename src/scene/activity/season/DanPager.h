@@ -16,7 +16,7 @@ public:
     static constexpr Point emblemPlace{middleOf(card), 240};
 
     // `progress` names the text that tells how often the dan was held; `fill` adds all that is the tab's own.
-    using Fill = void (*)(Group& page, const DanPage& shown);
+    using Fill = std::function<void(Group& page, const DanPage& shown)>;
     DanPager(const char* progress, Fill fill);
 
 private:

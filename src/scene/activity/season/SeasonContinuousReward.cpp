@@ -37,9 +37,11 @@ void enterSeasonRewards() {
     if (entering.season.isOpen() || entering.awards.isOpen()) return;
     seasonMod().getSeasonMainData({}, entering.season.answer([&entering](const Value& reply) {
         const Value paid = SeasonMod::getSeasonNotReceiveAward(reply);
-        seasonConstantMod().getSeasonConstantData(entering.awards.answer([paid](const Value&) {
+        const auto show = entering.awards.answer([paid](const Value&) {
             showSeasonContinuousReward();
             if (paid) gameUi().getAwardBox(paid);
-        }));
+        });
+        // If the server refuses to tell its awards, those of the table stand in.
+        seasonConstantMod().getSeasonConstantData(show, show);
     }));
 }

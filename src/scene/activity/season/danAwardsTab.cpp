@@ -55,28 +55,27 @@ private:
     const Value rows, served;
 };
 
+void claim(OneRequest& claiming) {
+    if (claiming.isOpen()) return;
+    const auto tell = [] {
+        eventManager().dispatchEvent("constant_Button_listener", seasonConstantMod().getConstantAwardStat());
+    };
+    seasonConstantMod().getSeasonDanGearAward(claiming.answer([tell](const Value& reply) {
+        seasonUi().createSeasonRedPopups(
+            {.key = "get_constant_award", .extra = {{"awardList", reply["AwardList"]}}, .closeListener = tell});
+    }));
+}
+
 class ClaimButton : public Group {
 public:
-    ClaimButton() {
+    explicit ClaimButton(Callback<> released) {
         const std::string label = cfgManager().contents("ACTIVITY")["BTN_LABEL"]["GET_AWARD"].text();
-        add<Button>(ButtonLook{.label = {.text = label}, .onRelease = [this] { claim(); }})->setBadge(-1);
+        add<Button>(ButtonLook{.label = {.text = label}, .onRelease = std::move(released)})->setBadge(-1);
         isVisible = seasonConstantMod().getConstantAwardStat();
         eventManager().addEventListener("constant_Button_listener", onClaimState);
     }
 
 private:
-    void claim() {
-        if (claiming.isOpen()) return;
-        seasonConstantMod().getSeasonDanGearAward(claiming.answer([](const Value& reply) {
-            seasonUi().createSeasonRedPopups(
-                {.key = "get_constant_award", .extra = {{"awardList", reply["AwardList"]}}, .closeListener = [] {
-                     eventManager().dispatchEvent(
-                         "constant_Button_listener", seasonConstantMod().getConstantAwardStat());
-                 }});
-        }));
-    }
-
-    OneRequest claiming;
     Listener onClaimState{[this](const Value& canClaim) { isVisible = bool(canClaim); }};
 };
 
@@ -93,13 +92,13 @@ float addStarNote(Group& page) {
     return note->height();
 }
 
-void fill(Group& page, const DanPage& shown) {
+void fill(Group& page, const DanPage& shown, Callback<> onClaim) {
     constexpr float claimY = 512;
     auto emblem = seasonUi().createSeasonCommonDanImg({.danInd = shown.dan["DanId"], .scaleNum = 2});
     emblem->setXY(DanPager::emblemPlace.x, DanPager::emblemPlace.y);
     page.insert(emblem);
     if (shown.held > 0 && shown.dan["VastDan"] == seasonConstantMod().getConstantVastDanId())
-        page.add<ClaimButton>()->setXY(middleOf(DanPager::card), claimY);
+        page.add<ClaimButton>(std::move(onClaim))->setXY(middleOf(DanPager::card), claimY);
 
     Bounds list = DanPager::beside;
     if (shown.isLast) list.yMax -= addStarNote(page);
@@ -109,7 +108,10 @@ void fill(Group& page, const DanPage& shown) {
 }
 
 std::shared_ptr<TabPage> danAwardsTab() {
-    auto tab = std::make_shared<DanPager>("DAN_PROCESS", fill);
+    // The claim is the tab's: pages may be turned while it is under way.
+    const auto onClaim = [claiming = std::make_shared<OneRequest>()] { claim(*claiming); };
+    auto tab = std::make_shared<DanPager>(
+        "DAN_PROCESS", [onClaim](Group& page, const DanPage& shown) { fill(page, shown, onClaim); });
     auto figures = seasonUi().createSeasonStageAnimation(seasonConstantMod().showSpineList());
     figures->setXY(middleOf(sideColumn), sideColumn.yMin + heightOf(sideColumn) / 2);
     tab->insert(figures);

@@ -6,11 +6,12 @@
 #include "ui/StackPopup.h"
 
 namespace {
+void turn(int pages) {
+    for (int i = 0; i < std::abs(pages); i++) tapAt(pages < 0 ? 320 : 528, 400);
+}
+
 class SeasonContinuousRewardTest : public PracticeTest {
 protected:
-    static void turn(int pages) {
-        for (int i = 0; i < std::abs(pages); i++) tapAt(pages < 0 ? 320 : 528, 400);
-    }
     static void close() {
         tapAt(1092, 32);
         passTime(200);
@@ -108,6 +109,32 @@ TEST_F(SeasonContinuousRewardRowsTest, TheServersAwardsGoBeforeThoseOfTheTable) 
     EXPECT_TRUE(shows("111"));
     EXPECT_FALSE(shows("222"));
     EXPECT_TRUE(shows("333"));
+}
+
+TEST_F(SeasonContinuousRewardRowsTest, AClaimOutlastsTheTurningOfPages) {
+    login();
+    setTable("TcCrossSeasonDan", R"([{"DanId":1,"VastDan":1},{"DanId":2,"VastDan":2}])");
+    seasonConstantMod().takeConstantRole({{"SettleSeasonDan", 1}, {"ConstantDanDict", {{"1", 1}}}});
+    showSeasonContinuousReward();
+    press("Claim");
+    turn(1);
+    turn(-1);
+    press("Claim");
+    agree(19761, R"({"AwardList":[[203,0,444]],"ConstantRole":{"ConstantAwardStat":{"1":1}}})");
+    passTime(300);
+    EXPECT_TRUE(shows("444"));
+    press("OK");
+    EXPECT_FALSE(shows("Claim"));
+}
+
+TEST_F(SeasonContinuousRewardRowsTest, ItOpensAndShowsWhatWasPaidEvenIfTheAwardsAreRefused) {
+    login({{"TbRole", {{"RoleLv", 20}}}});
+    setTable("TcActivityLimitCfg", R"([{"ActivityType":2025,"RoleLvLimit":10}])");
+    enterSeasonRewards();
+    agree(19701, R"({"AwardsList":{"Dan":[[203,0,555]]}})");
+    answer(19760, {{"Stat", 1}});
+    passTime(300);
+    EXPECT_TRUE(shows("Dan Rewards") && shows("555"));
 }
 
 TEST_F(SeasonContinuousRewardTest, NothingIsLeftOfIt) {
