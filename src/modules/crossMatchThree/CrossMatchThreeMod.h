@@ -13,11 +13,9 @@ public:
     Value getRoleData() const { return unbuilt(); }
     void requestRankListData(const Value& /*request*/, Reply done) { done(unbuilt()); }
     void requestRankListAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+
     // The clothes that the champion of any event chooses
-    void finalClothAward(
-        const Value& /*activityId*/, const Value& /*activityType*/, const Value& /*itemId*/, Reply done) {
-        done(unbuilt());
-    }
+    void finalClothAward(const Value& activityId, const Value& activityType, const Value& itemId, Callback<> done);
 };
 
 inline CrossMatchThreeMod& crossMatchThreeMod() { return module<CrossMatchThreeMod>(); }

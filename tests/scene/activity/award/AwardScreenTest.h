@@ -11,10 +11,17 @@ protected:
     AwardScreenTest() { enter(); }
 
     void enter() {
-        login();
+        login({{"TbRole", {{"Sex", 1}}}});
         setTable("TcItemType", R"([{"ItemType": 200, "ItemLv": 3}, {"ItemType": 201, "ItemLv": 2},
             {"ItemType": 202, "ItemLv": 5}, {"ItemType": 203, "ItemLv": 4}])");
         setTable("TcTitle", R"([{"TitleId": 83, "Name": "Lord of the Isles", "ActivityClass": 4, "ActivityType": 1}])");
+    }
+
+    // Those that the winner of a rank activity of type 1 gets.
+    void addWinnersClothes() {
+        setTable("TcItemType", R"([{"ItemType": 11, "CfgTable": "TcItemClothes", "KeyName": "ItemId"}])");
+        setTable("TcItemClothes", R"([{"ItemId": 8, "Sex": 0, "ActivityType": 1, "Name": "Victor's Gown"},
+            {"ItemId": 9, "Sex": 1, "ActivityType": 1, "Name": "Victor's Robe"}])");
     }
 
     static std::string screenText() {

@@ -1,5 +1,6 @@
 #include "scene/activity/award/EmperorListDialog.h"
 
+#include "modules/activity/ActivityMod.h"
 #include "modules/crossRank/CrossRankMod.h"
 #include "scene/activity/award/AwardScreenTest.h"
 #include "scene/activity/award/awardBox.h"
@@ -17,9 +18,26 @@ protected:
                            [202, 0, 8], [203, 0, 9]], [[203, 0, 500]]], "ServerAwardList": [[[203, 0, 88]]]}})");
     }
 
-    static void open(const EmperorList& list) {
-        gameUi().createPopupBoxBg(awardBoxFrame("Rewards"))->content()->add<EmperorListDialog>(list);
+    static std::shared_ptr<EmperorListDialog> open(const EmperorList& list) {
+        auto panel = gameUi().createPopupBoxBg(awardBoxFrame("Rewards"))->content()->add<EmperorListDialog>(list);
         passTime(300);
+        return panel;
+    }
+    static Value rankActivity(const char* changes) {
+        const Value record = Value::parse(R"({"ActivityId": 7, "ActivityType": 1, "Rank": 2, "AchieveStatus": 0,
+            "StartTime": "2026-04-28 00:00:00", "EndTime": "2026-05-01 13:00:00", "AwardEndTime": "2026-05-02 00:00:00",
+            "Range": [[1, 3]], "AwardList": [[[203, 0, 500]]]})");
+        record.merge(Value::parse(changes));
+        return record;
+    }
+    static std::shared_ptr<EmperorListDialog> openRankActivity(const char* changes = "{}") {
+        activityMod().takeList({{"TbRankActivity", Value::list({rankActivity(changes)})}});
+        return open({.id = 7});
+    }
+    Value tellOutcome() {
+        const Value sent = answer(11805, {{"Stat", 0}, {"Data", rankActivity(R"({"Rank": 1, "AchieveStatus": 1})")}});
+        passTime(300);
+        return sent;
     }
     static Value status() { return crossRankMod().getTbCrossActivity()["AchieveStatus"]; }
 };
@@ -52,10 +70,52 @@ TEST_F(EmperorListDialogTest, ItStandsStillOnceTheAwardsAreOver) {
     EXPECT_TRUE(says("Claim your reward in: 00:00:00")) << screenText();
 }
 
-TEST_F(EmperorListDialogTest, AnUnknownActivityIsAnEmptyPanel) {
-    open({.id = 404});
-    passTime(2000);
-    EXPECT_EQ(screenText(), "Rewards");
+TEST_F(EmperorListDialogTest, ARankActivityAsksForItsOutcomeAtTheEndAndDressesTheWinner) {
+    addWinnersClothes();
+    openRankActivity();
+    EXPECT_TRUE(says("My Rank: 2"));
+    reach("2026-05-01 13:00:00");
+    EXPECT_FALSE(shows("Claim"));
+    EXPECT_TRUE(same(tellOutcome(), R"({"ActionId": 11805, "ActivityId": 7, "ActivityClass": 1})"));
+    EXPECT_TRUE(says("My Rank: 1"));
+    press("Claim");
+    EXPECT_EQ(agree(11802)["ActivityId"], 7);
+    passTime(300);
+    EXPECT_TRUE(shows("Victor's Robe") && !shows("Claim"));
+}
+
+TEST_F(EmperorListDialogTest, AnOutcomeThatComesAfterTheCleanUpChangesNothing) {
+    const auto panel = openRankActivity();
+    reach("2026-05-01 13:00:00");
+    panel->clean();
+    tellOutcome();
+    EXPECT_TRUE(says("My Rank: 2"));
+}
+
+TEST_F(EmperorListDialogTest, OnlyActivitiesOfTheRankButtonRenewIt) {
+    Heard heard{"ui_update_rank_btn"};
+    for (const auto& [changes, times] :
+        {std::pair{"{}", 1u}, {R"({"ActivityType": 16})", 0u}, {R"({"ActivityType": 21})", 0u}}) {
+        openRankActivity(changes)->clean();
+        EXPECT_EQ(heard.take().size(), times) << changes;
+    }
+}
+
+TEST_F(EmperorListDialogTest, AnUnknownActivityOrOneWithoutItsDetailIsAnEmptyPanel) {
+    activityMod().takeList({{"TbRankActivity", Value::list({rankActivity("{}")})}});
+    activityMod().getRankActivityInfoWithId(7).set("AwardList", {});
+    for (const int id : {404, 7}) {
+        open({.id = id});
+        passTime(2000);
+        EXPECT_EQ(screenText(), "Rewards");
+        pullRope();
+    }
+}
+
+TEST_F(EmperorListDialogTest, ACrossRankingWithoutAwardsKeepsItsClockAndLeaderboard) {
+    crossRankMod().getTbCrossActivity().set("ServerAwardList", {});
+    open({.crossKind = 2});
+    EXPECT_TRUE(says("01:00:00") && says("My Rank: 1") && shows("Leaderboard"));
 }
 
 TEST_F(EmperorListDialogTest, NothingIsLeftAfterAHundredVisits) {

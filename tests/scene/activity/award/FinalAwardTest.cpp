@@ -1,5 +1,7 @@
 #include "configs/CfgManager.h"
+#include "enum/ITEMTYPE.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
+#include "modules/item/ItemMod.h"
 #include "modules/timed/rankAward.h"
 #include "scene/activity/award/AwardScreenTest.h"
 #include "scene/activity/award/RankAwardDialog.h"
@@ -34,6 +36,11 @@ protected:
         ASSERT_EQ(claims.size(), 1u);
         std::exchange(claims, {}).front()();
     }
+    Value grantClothes() {
+        const Value sent = agree(13553, R"({"ItemType": 11, "ItemId": 1, "Count": 1})");
+        passTime(300);
+        return sent;
+    }
 
     std::int64_t best = 9000;
     std::vector<Callback<>> claims;
@@ -56,6 +63,11 @@ TEST_F(FinalAwardTest, TheChampionClaimsChoosesClothesAndGoesToBeSeen) {
     EXPECT_EQ(std::ranges::count(shownTexts(), "Dragon Robe"), 1);
     look("final_award_pick");
     press("Claim");
+    answer(13553, {{"Stat", 1}, {"Info", "Not now"}});
+    EXPECT_FALSE(kept);
+    press("Claim");
+    EXPECT_TRUE(same(grantClothes(), R"({"ActionId": 13553, "ActivityId": 5, "ActivityType": 2016, "ItemId": 1})"));
+    EXPECT_TRUE(itemMod().getItemInfo(ITEMTYPE::CLOTHES, 1));
     EXPECT_EQ(kept, 1);
     EXPECT_FALSE(shows("Claim"));
     look("final_award_dress");
@@ -65,6 +77,26 @@ TEST_F(FinalAwardTest, TheChampionClaimsChoosesClothesAndGoesToBeSeen) {
     press("View");
     EXPECT_EQ(left, 1);
     EXPECT_EQ(heard.take().size(), 2u);
+}
+
+TEST_F(FinalAwardTest, AChoiceCountsThoughItsBoxWasClosedMeanwhile) {
+    open(R"({"HasGetFinalAward": 1})");
+    press("Claim");
+    press("Claim");
+    pullRope(800);
+    grantClothes();
+    EXPECT_EQ(kept, 1);
+    EXPECT_TRUE(shows("View") && !shows("Claim"));
+}
+
+TEST_F(FinalAwardTest, ALongListOfAwardsIsDraggedSideways) {
+    open(R"({"FinalAwardList": [[203, 0, 101], [200, 0, 102], [201, 0, 103], [202, 0, 104], [203, 0, 105],
+        [200, 0, 106], [201, 0, 107], [202, 0, 108], [203, 0, 109]]})");
+    look("final_award_long");
+    EXPECT_FALSE(shows("109"));
+    drag({920, 433}, {500, 433}, 1000);
+    passTime(500);
+    EXPECT_TRUE(shows("109"));
 }
 
 TEST_F(FinalAwardTest, TheButtonFollowsRankDayAndClaims) {
@@ -106,6 +138,7 @@ TEST_F(FinalAwardTest, NothingIsLeftAfterAHundredVisits) {
         open(R"({"HasGetFinalAward": 1})");
         press("Claim");
         press("Claim");
+        grantClothes();
         press("OK");
         pullRope();
         pullRope();

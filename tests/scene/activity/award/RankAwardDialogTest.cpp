@@ -1,6 +1,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 
 #include "config/Switches.h"
+#include "modules/activity/ActivityMod.h"
 #include "modules/island/IslandMod.h"
 #include "scene/activity/award/AwardScreenTest.h"
 #include "scene/activity/award/keys/steps.h"
@@ -68,6 +69,49 @@ TEST_F(RankAwardDialogTest, AClaimIsSentOnceAndOnlyItsSuccessCounts) {
     EXPECT_EQ(agree(15304)["RankType"], 2);
     EXPECT_TRUE(shows("Leaderboard") && !shows("Claim"));
     EXPECT_EQ(record["AchieveStatus"], 1);
+}
+
+TEST_F(RankAwardDialogTest, TheWinnerOfARankActivityIsShownHisClothes) {
+    struct Case {
+        const char *changes, *reply;
+        bool isShown;
+    };
+    addWinnersClothes();
+    for (const Case& row : {Case{R"({"Rank": 1})", "{}", true}, {R"({"Rank": 2})", R"({"Rank": 1})", true},
+             {R"({"Rank": 1})", R"({"Rank": 2})", false}, {R"({"Rank": 1, "ActivityType": 2})", "{}", false}}) {
+        const Value record = ranking(row.changes);
+        record.set("AchieveStatus", 1);
+        open({.activityCfg = {{record, "rank_activity"}}});
+        press("Claim");
+        EXPECT_EQ(agree(11802, row.reply)["ActivityId"], 5);
+        passTime(300);
+        EXPECT_EQ(shows("Victor's Robe"), row.isShown) << row.changes << row.reply;
+        EXPECT_EQ(shows("OK"), row.isShown);
+        stackPopup().cleanStack();
+    }
+}
+
+TEST_F(RankAwardDialogTest, ClosingTellsTheEntrancesWhetherAnAwardStillWaits) {
+    Value red;
+    const Listener onRed{[&](const Value& isRed) { red = isRed; }};
+    eventManager().addEventListener("update_rank_btn_red_point", onRed);
+    const Value record = ranking(R"({"ActivityType": 100, "AchieveStatus": 1})");
+    activityMod().takeList({{"TbRankActivity", Value::list({record})}});
+    Heard heard{"ui_update_rank_btn"};
+    for (const bool claims : {false, true}) {
+        open({.activityCfg = {{record, "rank_activity"}}});
+        if (claims) {
+            press("Claim");
+            agree(11802);
+        }
+        heard.take();
+        pullRope();
+        EXPECT_EQ(red, !claims);
+        EXPECT_EQ(heard.take().size(), 1u);
+    }
+    open({.activityCfg = {{ranking(R"({"ActivityType": 21})"), "rank_activity"}}});
+    pullRope();
+    EXPECT_TRUE(heard.take().empty());
 }
 
 TEST_F(RankAwardDialogTest, TheEndOfTheRankingOffersTheAwardToThoseWithinTheRanges) {

@@ -40,7 +40,7 @@ void EmperorListInfoDialog::update(const Value& id) {
     clean();
     feature->id = id;
     const Value record = feature->record();
-    sheet->isVisible = bool(record["AwardList"]);
+    sheet->isVisible = bool(record["EndTime"]);
     if (!sheet->isVisible) return;
     const EmperorListLook look = feature->look();
     RankingHeader& header = sheet->header();

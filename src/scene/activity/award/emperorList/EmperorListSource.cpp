@@ -18,14 +18,18 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int claimed = int(AwardStatus::claimed);
+using achieveStatus::claimed;
 
 bool hasEnded(const Value& record) { return dataMod().getNowTime() >= dateToSec(record["EndTime"]); }
 
 bool earnsAward(const Value& record) { return hasEnded(record) && isRanked(record["Rank"], record["Range"]); }
 
 class RankActivity : public EmperorListSource {
-    Value record() const override { return activityMod().getActivityInfo(id).first; }
+    // The list's entry has no awards until its detail has been asked for.
+    Value record() const override {
+        const Value activity = activityMod().getActivityInfo(id).first;
+        return activity["AwardList"] ? activity : Value();
+    }
 
     EmperorListLook look() const override {
         const Value type = record()["ActivityType"];

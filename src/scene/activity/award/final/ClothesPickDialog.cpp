@@ -51,11 +51,12 @@ void ClothesPickDialog::addChoice(const Value& row, float x) {
 
 void ClothesPickDialog::choose(const Value& row) {
     if (choosing.isOpen()) return;
-    const auto chosen = [=, this](const Value&) {
+    const auto show =
+        choosing.answer([=, this] { activityUi().createGetDressDialog(row, whileOpen([this] { leaveSoon(); })); });
+    // The choice counts even if this box has been closed meanwhile.
+    crossMatchThreeMod().finalClothAward(award["ActivityId"], award["ActivityType"], row["ItemId"], [show] {
         eventManager().dispatchEvent("reward_btn_status", false);
         eventManager().dispatchEvent("final_reward_status", 1);
-        activityUi().createGetDressDialog(row, whileOpen([this] { leaveSoon(); }));
-    };
-    crossMatchThreeMod().finalClothAward(
-        award["ActivityId"], award["ActivityType"], row["ItemId"], choosing.answer(chosen));
+        show();
+    });
 }

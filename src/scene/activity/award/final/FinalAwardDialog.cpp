@@ -3,10 +3,10 @@
 #include "configs/CfgManager.h"
 #include "enum/FINAL_AWARD_STATUS.h"
 #include "scene/activity/award/awardBox.h"
+#include "scene/activity/award/final/AwardStrip.h"
 #include "scene/activity/award/final/ClothesPickDialog.h"
 #include "scene/activity/award/final/ClothesShow.h"
 #include "scene/activity/award/final/conditions.h"
-#include "ui/ItemUi.h"
 #include "ui/ScrollView.h"
 #include "ui/UiCommon.h"
 
@@ -16,7 +16,8 @@ namespace {
 constexpr Size showSize{300, 470};
 constexpr Point showMiddle{174, 289};
 constexpr float left = 344, columnWidth = 488, middle = left + columnWidth / 2;
-constexpr float headingY = 88, conditionsTop = 128, conditionsHeight = 196, awardsTop = 340, controlsY = 486;
+constexpr float headingY = 88, conditionsTop = 128, conditionsHeight = 196, awardsY = 387, controlsY = 486;
+constexpr float stripWidth = 4.7f * AwardStrip::cellSide;    // a cut icon tells that there are more
 
 BoxFrame frameIn(GroupPtr parent) {
     BoxFrame frame = awardBoxFrame(cfgManager().contents("ACTIVITY")["FINAL_AWARD"].text());
@@ -60,25 +61,6 @@ void addConditions(Group& content, const FinalAward& award) {
         top += height + gap;
     }
 }
-
-// A long list is drawn smaller, so that all of it is in view.
-void addAwards(Group& content, const Value& awards) {
-    constexpr float apart = 94;
-    auto strip = content.add<Group>();
-    for (const Value& award : awards.items()) {
-        const bool isKeyed = bool(award["ItemType"]);
-        const auto icon = itemUi().createIcon({.itemType = isKeyed ? award["ItemType"] : award[1],
-            .itemId = isKeyed ? award["ItemId"] : award[2],
-            .count = isKeyed ? award["Count"] : award[3]});
-        if (!icon) continue;
-        icon->x = (float(strip->children().size()) + 0.5f) * apart;
-        strip->insert(icon);
-    }
-    const float width = float(strip->children().size()) * apart,
-                scale = std::min(1.f, columnWidth / std::max(width, 1.f));
-    strip->setScale(scale);
-    strip->setXY(middle - width * scale / 2, awardsTop + apart / 2);
-}
 }
 
 FinalAwardDialog::FinalAwardDialog(std::shared_ptr<FinalAward> shown, GroupPtr parent)
@@ -88,7 +70,7 @@ FinalAwardDialog::FinalAwardDialog(std::shared_ptr<FinalAward> shown, GroupPtr p
     content.add<ClothesShow>(showSize, award->clothes(), data["ActivityType"])->setXY(showMiddle.x, showMiddle.y);
     addHeading(content, *award);
     addConditions(content, *award);
-    addAwards(content, data["FinalAwardList"]);
+    content.add<AwardStrip>(data["FinalAwardList"], stripWidth)->setXY(middle, awardsY);
     controls = content.add<Group>();
     controls->setXY(middle, controlsY);
     showStatus();

@@ -16,7 +16,6 @@ namespace {
 constexpr int peakStage = CROSS_FIGHT_PVP::MATCH_TYPE_ID::PEAK_MATCH, finishedStage = 100;
 constexpr int peakRanking = CROSS_FIGHT_PVP::MATCH_SCHEDULE_ID::PEAK_ONE, reputationRanking = 8;
 constexpr int lastGroupKind = 4;
-constexpr int crossWuxing = 2010, crossEquipment = 2023, crossTalent = 2026;
 }
 
 std::string rankActivityBanner(const RankAwardPage& page) {
@@ -33,7 +32,8 @@ void showWinnersClothes(const Value& activityType) {
 
 std::string crossActivityBanner(const RankAwardPage& page) {
     const Value type = page.record["ActivityType"];
-    const bool hasOneBanner = type == crossWuxing || type == crossEquipment || type == crossTalent;
+    const bool hasOneBanner =
+        type == crossRankType::wuxing || type == crossRankType::equipment || type == crossRankType::talentPower;
     const bool isDuel = !hasOneBanner && crossRankMod().getTbCrossActivity()["ServerList"].size() == 2;
     return "top_bg_cross_rank_" + type.text() + "_" + page.subKind.text() + (isDuel ? "_2" : "") + ".jpg";
 }
@@ -43,7 +43,7 @@ void showCrossContestants(int ranking, const Value& reply) {
 }
 
 void trackCrossBoard(const RankAwardPage& page) {
-    if (isFirstList(page) && page.record["ActivityType"] == crossEquipment)
+    if (isFirstList(page) && page.record["ActivityType"] == crossRankType::equipment)
         adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["CROSS_EQUIPMENT_PERSON_RANK"]);
 }
 
