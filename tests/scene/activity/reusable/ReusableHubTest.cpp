@@ -22,6 +22,7 @@ TEST_F(ReusableHubTest, EveryThemeHasItsHub) {
         "Night of Fireworks", "Winter Tree"};
     setHours("12:30:00", "22:00:00");    // before the tree's story
     visit(6);
+    passTime(2400);
     EXPECT_TRUE(shows(titles[6]));
     picture("boss_hub_6");
     setHours("10:00:00", "22:00:00");
@@ -202,4 +203,19 @@ TEST_F(ReusableHubTest, AHundredVisitsLeaveNothing) {
         openHub();
     });
     EXPECT_GE(mod().getItemNum(1), 160);
+}
+
+TEST_F(ReusableHubTest, TheTreeTellsItsStoryAndThenItsRulesAndLeavesNoFireworksBehind) {
+    visit(6);
+    for (int line = 0; line < 10 && !shows("Event Info"); ++line) pressAt({568, 540});
+    EXPECT_TRUE(shows("A great tree waits"));
+    closeBox(1000);
+    eventManager().dispatchEvent("__main_dialog_hide_effect");
+    expectNothingLeft([this] {
+        press("Rankings");
+        closeBox(856);
+        leaveHub();
+        openHub();
+        EXPECT_EQ(count("Enter") - count("Event Info"), 1);
+    });
 }

@@ -20,21 +20,43 @@ DisplayPtr looping(const char* name, const char* track) {
     return animation;
 }
 
+std::shared_ptr<MaskedGroup> createMaskedLayer(const std::string& mask) {
+    auto layer = std::make_shared<MaskedGroup>(backgrounds + mask + ".png");
+    layer->maskX = screenMiddle.x;
+    layer->maskY = screenMiddle.y;
+    return layer;
+}
+
 DisplayPtr createParkLife() { return looping("reusable_activity_4", "animation"); }
 
 DisplayPtr createFireworks() {
-    const std::string folder = backgrounds, crowd = folder + "reusable_activity_outside_bg_5_open.png";
+    const std::string crowd = backgrounds + std::string("reusable_activity_outside_bg_5_open.png");
     auto group = std::make_shared<Group>();
     if (hasArt(crowd)) {
         const auto image = group->add<Image>(crowd);
         image->anchorY = 1;
         image->setXY(screenMiddle.x, contentHeight);
     }
-    const auto sky = group->add<MaskedGroup>(folder + "reusableactivity_5_ouside_bg_mask.png");
-    sky->maskX = screenMiddle.x;
-    sky->maskY = screenMiddle.y;
+    const auto sky = createMaskedLayer("reusableactivity_5_ouside_bg_mask");
+    group->insert(sky);
     sky->insert(looping("reusableactivity_fireworks", "xiao"));
     return group;
+}
+
+DisplayPtr createWinterSky() {
+    static constexpr Firework fireworks[]{
+        {"deer_fireworks", {850, 240}, 1, 0, 26, 0, 2600, 3200},
+        {"santa_claus_fireworks", {280, 260}, 1, 0, 26, 2636, 2600, 3200},
+        {"christmas_tree_fireworks", {140, 330}, 1, 97, 12, 820, 1200, 4500},
+        {"christmas_tree_fireworks", {740, 200}, 0.7f, 97, 12, 1270, 1200, 4500},
+        {"christmas_tree_fireworks", {930, 340}, 1, 0, 12, 1545, 1200, 4500},
+        {"christmas_tree_fireworks", {400, 200}, 0.69f, 300, 12, 2181, 1200, 4500},
+        {"christmas_tree_fireworks", {770, 370}, 0.35f, 277, 12, 2545, 1200, 4500},
+        {"christmas_tree_fireworks", {330, 370}, 1, 0, 12, 3900, 1200, 4500},
+    };
+    const auto layer = createMaskedLayer("chistmas_bg_mask");
+    layer->maskScaleX = layer->maskScaleY = 2;
+    return createSky(fireworks, layer);
 }
 
 // clang-format off
@@ -44,7 +66,7 @@ constexpr HubTheme themes[]{
     {"3_open", "3_close", 32, 30, "scene_palace", "figure_minister"},
     {"4", nullptr, 28, 100, "scene_garden", "figure_soldier", createParkLife},
     {"5", nullptr, 26, 30, "scene_night", "prop_launcher", createFireworks},
-    {"6", nullptr, 75, 30, "scene_night", "prop_tree", nullptr, createFestiveSky}};
+    {"6", nullptr, 75, 30, "scene_night", "prop_tree", nullptr, createWinterSky}};
 constexpr HubTheme crossTheme{"1_open", nullptr, 94, 30, "scene_palace", "prop_beast"};
 // clang-format on
 }

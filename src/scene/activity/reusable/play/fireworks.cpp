@@ -11,14 +11,6 @@
 
 namespace reusable {
 namespace {
-struct Firework {
-    const char* sheet;
-    Point place;
-    float scale, hue;
-    int frames;          // of the first and the last sequence; the middle one has one less
-    int time1, time2;    // ms of the first two
-};
-
 constexpr std::array<Firework, 8> festiveSky{{
     {"deer_fireworks", {780, 236}, 1, 0, 26, 0, 2600},
     {"deer_fireworks", {361, 273}, 0.72f, 297, 26, 2000, 2600},
@@ -56,18 +48,17 @@ void burst(const GroupPtr& sparks, float radius, Colour colour) {
          }});
 }
 
-void addFirework(Group& sky, std::size_t number) {
-    const Firework& firework = festiveSky[number];
+void addFirework(Group& sky, const Firework& firework, std::size_t number) {
     const SpritePtr shown = sprite().create({.sprName = firework.sheet,
         .autoRemove = false,
         .loopCfg = {{"num1", firework.frames}, {"num2", firework.frames - 1}, {"num3", firework.frames},
-            {"time1", firework.time1}, {"time2", firework.time2}, {"time3", 3000}}});
+            {"time1", firework.time1}, {"time2", firework.time2}, {"time3", firework.time3}}});
     sky.insert(shown);
     shown->setXY(firework.place.x, firework.place.y);
     shown->setScale(firework.scale);
     shown->blendMode = DisplayObject::Blend::add;
     if (firework.hue != 0) uiCommon().addHueEffect(*shown, firework.hue);
-    shown->listener = [&sky, &shown = *shown, &firework, number](const SpriteEvent& ended) {
+    shown->listener = [&sky, &shown = *shown, firework, number](const SpriteEvent& ended) {
         const bool hasRisen = ended.sequence == "play1";
         shown.setSequence(hasRisen ? "play2" : ended.sequence == "play2" ? "play3" : "play1");
         if (hasRisen && shown.children().empty())
@@ -91,9 +82,10 @@ void addRocket(Group& parent, const Rocket& rocket) {
                                 .onComplete = [sparks, rocket, colour] { burst(sparks, rocket.radius, colour); }});
 }
 
-DisplayPtr createFestiveSky() {
+DisplayPtr createSky(std::span<const Firework> fireworks, const GroupPtr& layer) {
     auto sky = std::make_shared<Group>();
-    for (std::size_t number = 0; number < festiveSky.size(); number++) addFirework(*sky, number);
+    sky->insert(layer);
+    for (std::size_t number = 0; number < fireworks.size(); number++) addFirework(*layer, fireworks[number], number);
     const auto lantern = spine().create({"shengdandiandengxx", "shengdandiandengxx"}).animation;
     sky->insert(lantern);
     lantern->setXY(screenMiddle.x, screenMiddle.y);
@@ -101,6 +93,8 @@ DisplayPtr createFestiveSky() {
     lantern->play();
     return sky;
 }
+
+DisplayPtr createFestiveSky() { return createSky(festiveSky, std::make_shared<Group>()); }
 
 DisplayPtr createSalvo(std::int64_t kind, Point launcher) {
     static constexpr std::array<Point, 3> places{{{400, 270}, {590, 230}, {790, 260}}};

@@ -2,7 +2,19 @@
 #pragma once
 #include "engine/display/Group.h"
 
+#include <span>
+
 namespace reusable {
+struct Firework {
+    const char* sheet;
+    Point place;
+    float scale, hue;
+    int frames;                        // of the first and the last sequence; the middle one has one less
+    int time1, time2, time3 = 3000;    // ms of each
+};
+// They go off again and again in this layer, behind the tree's lanterns.
+DisplayPtr createSky(std::span<const Firework> fireworks, const GroupPtr& layer);
+
 DisplayPtr createFestiveSky();                                // for as long as it is there
 DisplayPtr createSalvo(std::int64_t kind, Point launcher);    // goes by itself
 
