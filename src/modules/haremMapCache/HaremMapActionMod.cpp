@@ -37,6 +37,11 @@ void hanldeBuildExtra(const Value& extra) {
     minister.merge(picked(extra, {"FightPower", "Aptitude"}));
 }
 
+Value occupantOf(const Value& palaceId, const Value& chamberId) {
+    const Value listed = map().getPartialPalacesData(palaceId, chamberId)["ConcubineId"];
+    return !listed && chamberId == 1 ? palaceOf(palaceId)["ConcubineId"] : listed;
+}
+
 void house(const Value& palaceId, const Value& chamberId, const Value& concubineId) {
     if (!concubineId) return;
     map().getPartialPalacesData(palaceId, chamberId).set("ConcubineId", concubineId);
@@ -46,8 +51,7 @@ void house(const Value& palaceId, const Value& chamberId, const Value& concubine
 // Whoever lived there takes the place that the newcomer has left, or has none any more.
 void move(const Value& reply, const Value& askedPalaceId) {
     const Value newcomer = reply["ConcubineId"], other = reply["ReplaceConcubineId"], left = reply["ReplacePalaceId"];
-    const Value displaced = map().getPartialPalacesData(reply["PalaceId"], reply["ChamberId"])["ConcubineId"];
-    if (newcomer) consortOf(displaced).set("PalaceId", 0);
+    if (newcomer) consortOf(occupantOf(reply["PalaceId"], reply["ChamberId"])).set("PalaceId", 0);
     house(reply["PalaceId"], reply["ChamberId"], newcomer);
     consortOf(newcomer).set("PalaceId", askedPalaceId);
     if (!map().getHaremBuildingInfo(left)) return;

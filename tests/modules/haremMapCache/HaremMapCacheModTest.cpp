@@ -98,6 +98,11 @@ TEST_F(HaremMapCacheModTest, ADisplacedConsortTakesTheNewcomersPlaceOrHasNone) {
     agree(16153, R"({"PalaceId": 2, "ChamberId": 1, "ConcubineId": 13})");
     EXPECT_EQ(homes(), "012");
     EXPECT_EQ(map.getPalaceConcubineId(2)["ConcubineId"], 13);
+
+    map.getChambers().clear();
+    actions.concubineEnter(2, 11, 1);
+    agree(16153, R"({"PalaceId": 2, "ChamberId": 1, "ConcubineId": 11})");
+    EXPECT_EQ(homes(), "210") << "also on a map that lists no chambers";
 }
 
 TEST_F(HaremMapCacheModTest, MaidsAreDraftedAndSentToAPalace) {
