@@ -55,6 +55,8 @@ TEST_F(ConcubineSelectBoxTest, TheHighestTitleIsChosenFirstAndEachChoiceIsToldOn
     EXPECT_EQ(countOf("/3,000"), 1);
     EXPECT_EQ(countOf("10%"), 1);
     EXPECT_EQ(countOf("None"), 3);
+    EXPECT_EQ(countOf("Business"), 1);
+    EXPECT_EQ(countOf("Politics"), 0);
     tapText("Take");
     passTime(1);
     EXPECT_EQ(told, "93!3");

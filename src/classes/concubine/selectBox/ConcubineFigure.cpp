@@ -4,9 +4,11 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Transition.h"
 #include "modules/harem/HaremMod.h"
+#include "tools/fontUtils.h"
 #include "ui/ForeignAffairsUi.h"
 #include "ui/GameUi.h"
 #include "ui/HaremUi.h"
+#include "ui/captions.h"
 
 namespace {
 constexpr float standing = 70;    // of the figures' middle, which the frame cuts off below
@@ -14,6 +16,21 @@ constexpr float standing = 70;    // of the figures' middle, which the frame cut
 std::string backgroundOf(const Value& palaceId) {
     if (palaceId.integer() <= 0) return "scene_garden";
     return "harem_concubien_bg_" + haremMapUi().getPalaceBgWithPalaceId(palaceId).text();
+}
+
+// One below the other in the upper left corner.
+void addSpecialities(Group& parent, const Value& concubine) {
+    constexpr Size plate{132, 32};
+    constexpr float edge = 16, gap = 4;
+    const Value shares = haremMod().getConcubineSpecialCfg(concubine["Special"])["SpecialAdd"];
+    Point at{edge + (plate.width - ConcubineFigure::frame.width) / 2,
+        edge + (plate.height - ConcubineFigure::frame.height) / 2};
+    for (const auto& [attribute, name] : cfgManager().contents("ACADEMY")["ATTRIBUTE_TYPE_NAME"].fields()) {
+        if (shares[attribute].number() <= 0) continue;
+        parent.add<Panel>("panel_tip", plate.width, plate.height)->setXY(at.x, at.y);
+        fontAdaptation(*addText(parent, at, name.text(), {.size = 18, .colour = 17}), {plate.width - 2 * edge, 0});
+        at.y += plate.height + gap;
+    }
 }
 }
 
@@ -46,6 +63,7 @@ void ConcubineFigure::setImg(const Value& concubineId) {
     name->setXY(16 + (width - frame.width) / 2, frame.height / 2 - 36);
     people->add<Panel>("panel_tip", width, 40.f)->setXY(name->x, name->y);
     people->insert(name);
+    addSpecialities(*people, harem.getConcubineInfo(concubineId));
     if (const Value maid = maids[concubineId]) showMaid(maid);
 }
 

@@ -1,4 +1,4 @@
-// The chosen consort before her palace, with her name. Its place is its middle.
+// The chosen consort before her palace, with her name and what she is good at. Its place is its middle.
 #pragma once
 #include "engine/display/Group.h"
 #include "engine/display/Image.h"

@@ -11,6 +11,7 @@
 #include "tools/numbers.h"
 #include "ui/HaremUi.h"
 #include "ui/UiCommon.h"
+#include "ui/captions.h"
 
 namespace {
 constexpr Size panel{ConcubineFigure::frame.width, 164};
@@ -23,30 +24,25 @@ Value texts() { return cfgManager().contents("HAREM"); }
 }
 
 ConcubineInfo::ConcubineInfo() {
-    const auto addText = [this](Point at, const std::string& text, const TextStyle& style) {
-        auto made = add<Text>(text, style);
-        made->setXY(at.x, at.y);
-        return made;
-    };
     add<Panel>("row_lacquer", panel.width, panel.height)->setXY(panel.width / 2, panel.height / 2);
     for (const auto& [name, line] :
         {std::pair{"TITLE_EXP", experienceY}, {"CONCUBINE_ATTRIBUTE", attributesY}, {"SPECAIL_ADD", specialityY}}) {
-        auto label = addText({edge, line}, texts()[name].text() + ":", {.size = 18, .colour = 4});
+        auto label = addText(*this, {edge, line}, texts()[name].text() + ":", {.size = 18, .colour = 4});
         label->setAnchor(0, 0.5f);
         fontAdaptation(*label, {labelWidth, 0});
     }
     bar = add<ProgressBar>(316.f, 0);
     bar->setXY(barMiddle, experienceY);
     constexpr TextStyle onBar{.size = 16, .colour = 1, .isBold = true, .outline = 20};
-    experience = addText({barMiddle, experienceY}, "", onBar);
+    experience = addText(*this, {barMiddle, experienceY}, "", onBar);
     experience->setAnchor(1, 0.5f);
-    goal = addText({barMiddle, experienceY}, "", onBar);
+    goal = addText(*this, {barMiddle, experienceY}, "", onBar);
     goal->setAnchor(0, 0.5f);
     for (std::size_t i = 0; i < marks.size(); i++) {
         const float middle = firstColumn + columnWidth * float(i);
         add<Image>(marks[i], 36.f, 36.f)->setXY(middle, marksY);
-        attributes[i] = addText({middle, attributesY}, "", {.size = 18});
-        specialities[i] = addText({middle, specialityY}, "", {.size = 18, .colour = 17});
+        attributes[i] = addText(*this, {middle, attributesY}, "", {.size = 18});
+        specialities[i] = addText(*this, {middle, specialityY}, "", {.size = 18, .colour = 17});
     }
     auto more = add<Button>(ButtonLook{.glyph = "glyph_rule", .onRelease = [this] {
                                            if (shown) haremUi().showAddInfoBox(shown);
