@@ -40,6 +40,6 @@ private:
 template <std::derived_from<View> Screen, class... Arguments>
 std::shared_ptr<Screen> openView(Arguments&&... arguments) {
     auto made = std::make_shared<Screen>(std::forward<Arguments>(arguments)...);
-    made->group()->keep(made);
+    if (made->isOpen()) made->group()->keep(made);    // its first tick may have closed it
     return made;
 }

@@ -174,7 +174,7 @@ void CoupletActivityOverlay::enterRound() {
     eventManager().dispatchEvent("goto_couplet_main_ui");
     group()->performWithDelay(300, [this] {
         isEntering = false;
-        CoupletActivityMainUi::mainUi();
+        if (round == Round::open) CoupletActivityMainUi::mainUi();
     });
 }
 

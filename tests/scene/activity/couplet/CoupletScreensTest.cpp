@@ -162,3 +162,20 @@ TEST_F(CoupletClockTest, OnlyTheFirstFinisherTakesTheStage) {
     passTime(4000);
     picture("couplet_ticker");
 }
+
+TEST_F(CoupletClockTest, ARoundThatEndsWhileTheEntranceMakesWayLeavesNoDeskBehind) {
+    const char* round = R"({"CurRoundInfo": {"OpenTime": "2026-05-01 12:00:00", "CloseTime": "2026-05-01 12:01:00"}})";
+    coupletMod().enterActivity();
+    agree(16301, round);
+    expectNothingLeft(
+        [&] {
+            setNow("2026-05-01 12:00:00");
+            passTime(2000);
+            tapText("Begin");
+            setNow("2026-05-01 12:01:00");
+            passTime(1000);
+            setNow("2026-05-01 12:00:00");
+            agree(16301, round);
+        },
+        10);
+}
