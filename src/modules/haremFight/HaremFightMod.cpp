@@ -141,8 +141,7 @@ void HaremFightMod::branchDungeonSavePassResult(Reply done) {
 }
 
 void HaremFightMod::saveBranchWacthList(Reply done) {
-    const Value ids = getHavntWatchList();
-    send(11314, {{"Ids", ids.size() > 0 ? ids.json() : "[]"}}, [=, this](const Value& reply) {
+    send(11314, {{"Ids", getHavntWatchList().json()}}, [=, this](const Value& reply) {
         checkpoints = reply["TbBranchDungeonRole"];
         done(reply);
         eventManager().dispatchEvent("side_entrance_btn_red");

@@ -59,11 +59,14 @@ std::int64_t SakuraGardenMod::countOf(const Value& itemId) const {
     return itemMod().getItemNum(ITEMTYPE::SAKURA_GARDEN_ITEM, itemId, itemsId());
 }
 
-Value SakuraGardenMod::getSakuraGardenUseItem() const {
-    return chosenItem({}, dataMod().getTcData("TcItemGarden"), ITEMTYPE::SAKURA_GARDEN_ITEM, itemsId());
+int SakuraGardenMod::getSakuraGardenUseItem() const {
+    const Value rows = dataMod().getTcData("TcItemGarden");
+    return positionOf(rows, {{"ItemId", chosenItem({}, rows, ITEMTYPE::SAKURA_GARDEN_ITEM, itemsId())}});
 }
 
-Value SakuraGardenMod::getChooseItem() const { return countOf(chosen) > 0 ? chosen : getSakuraGardenUseItem(); }
+Value SakuraGardenMod::getChooseItem() const {
+    return chosenItem(chosen, dataMod().getTcData("TcItemGarden"), ITEMTYPE::SAKURA_GARDEN_ITEM, itemsId());
+}
 
 Value SakuraGardenMod::getSaveUseItem() const { return tableOr(savedItem.get("item")); }
 

@@ -30,8 +30,8 @@ public:
     bool getIconRedStatus();
 
     std::int64_t countOf(const Value& itemId) const;    // of a garden item
-    Value getSakuraGardenUseItem() const;               // the first that the player has, or 0
-    Value getChooseItem() const;
+    int getSakuraGardenUseItem() const;                 // the table position of the first that the player has, or 0
+    Value getChooseItem() const;                        // an item id
     void setChooseItem(const Value& itemId) { chosen = itemId; }
 
     // What the screens note until the next login

@@ -106,6 +106,7 @@ TEST_F(SakuraGardenModTest, TheShopSellsForGoldAndLeavesItsTableAsItIs) {
     EXPECT_EQ(sakuraGardenSupplyMod().getShopRoleRecord(1)["BuyNum"], 2);
     sakuraGardenMod().setChooseItem(6);
     EXPECT_EQ(sakuraGardenMod().getChooseItem(), 5);
+    EXPECT_EQ(sakuraGardenMod().getSakuraGardenUseItem(), 1);
     const auto [goods, owned] = sakuraGardenCfgMod().getItemGardenCfg();
     EXPECT_EQ(goods[1]["Name"], "Dew");
     EXPECT_EQ(owned.size(), 1);
