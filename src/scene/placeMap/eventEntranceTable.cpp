@@ -2,6 +2,7 @@
 #include "modules/season/SeasonMod.h"
 #include "modules/springFestivalActivityPoster/SpringFestivalActivityPosterMod.h"
 #include "scene/SceneManager.h"
+#include "scene/activity/activityEntrances.h"
 #include "scene/activity/couplet/CoupletActivityOverlay.h"
 #include "scene/activity/cross/crossEntrances.h"
 #include "scene/activity/season/SeasonContinuousReward.h"
@@ -16,13 +17,13 @@ const std::vector<EventEntrance>& eventEntranceTable() {
             .isShown = [] { return eventEntrances().activities().isShown; },
             .hasRedDot = [] { return eventEntrances().activities().hasNews; },
             .events = {"ui_update_timelimit_btn_visible", "ui_update_timelimit_btn_point"},
-            .open = [] { sceneManager().goTo("scene.activity.activityScene"); }},
+            .open = enterTimeLimitActivities},
 
         {.label = "RANK", .glyph = "glyph_rank",
             .isShown = [] { return eventEntrances().rankings().isShown; },
             .hasRedDot = [] { return eventEntrances().rankings().hasNews; },
             .events = {"ui_update_rank_btn"},
-            .open = [] { sceneManager().goTo("scene.activity.rankActivityScene"); }},
+            .open = enterRankActivities},
 
         {.label = "GIFT", .glyph = "glyph_gift",
             .isShown = [] { return eventEntrances().gifts().isShown; },

@@ -18,12 +18,6 @@ GroupPtr halfFigure(const Value& id, bool isWoman, float scale) {
     return figure;
 }
 
-bool isCrownPrincess(const Value& ministerId) {
-    return princeMansionMod().checkIsOpenFemalePrince() &&
-           isSameId(ministerId, cfgManager()["envset"]["CROWN_PRINCE_ID"]) &&
-           princeMansionMod().getCrownPrinceSexual() == princess;
-}
-
 // Each consort's picture has her face in another place.
 GroupPtr consortFigure(const Value& id) {
     constexpr double usualOffset = -160;
@@ -33,6 +27,12 @@ GroupPtr consortFigure(const Value& id) {
     figure->x = float(place["offset"].number(usualOffset) - usualOffset);
     return figure;
 }
+}
+
+bool isCrownPrincess(const Value& ministerId) {
+    return princeMansionMod().checkIsOpenFemalePrince() &&
+           isSameId(ministerId, cfgManager()["envset"]["CROWN_PRINCE_ID"]) &&
+           princeMansionMod().getCrownPrinceSexual() == princess;
 }
 
 Banner bannerOfRank(const Value& record, std::vector<PictureName> choices) {

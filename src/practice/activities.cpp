@@ -1,0 +1,134 @@
+// Time-limited and ranked activities in all their phases. The rivals stand still; what the player gives to a minister
+// or a consort moves him past them.
+#include "enum/ACTIVITY_CLASS.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/activity/ActivityMod.h"
+#include "practice/PracticeRule.h"
+#include "value/lists.h"
+
+namespace {
+using namespace achieveStatus;
+constexpr int ministerRanking = 100, consortRanking = 101;
+
+Value listOf(const Court& court, const Value& activityClass) {
+    return court.state("Activities")[activityClass == ACTIVITY_CLASS::RANK ? "Ranked" : "TimeLimited"];
+}
+
+Value activityOf(const Court& court, const Value& activityClass, const Value& fields) {
+    return findRecord(listOf(court, activityClass), {{"ActivityId", fields["ActivityId"]}});
+}
+
+Value standings(const Court& court, const Value& ranking) {
+    const Value own = court.block("TbRole")["NickName"], rows = Value::table();
+    std::int64_t score = ranking["TopScore"].integer();
+    for (const Value& rival : court.state("Activities")["Rivals"].items()) {
+        rows.push({{"NickName", rival}, {"Score", score}});
+        score = score * 9 / 10;
+    }
+    rows.push({{"NickName", own}, {"Score", ranking["Score"]}});
+    sortBy(rows, [](const Value& row) { return -row["Score"].integer(); });
+    for (const Value& row : rows.items())
+        row.merge({{"SmallHeadId", 1}, {"LeaderName", row["NickName"]}, {"LeaderSmallHeadId", 1}});
+    return {{"RankList", rows}, {"Rank", positionOf(rows, {{"NickName", own}})}, {"Score", ranking["Score"]}};
+}
+
+Value recordOf(const Court& court, const Value& activity) {
+    const Value record = activity.copy();
+    if (!record.remove("TopScore")) return record;
+    const Value now = standings(court, activity), rows = now["RankList"];
+    record.merge(picked(court.state("Activities"), {"Range", "AwardList"}));
+    record.merge({{"Rank", now["Rank"]}, {"TheFirst", Value::list({rows[1], rows[2], rows[3]})}});
+    return record;
+}
+
+void addScore(const Court& court, int activityType, const Value& subject, std::int64_t gain) {
+    const Value rankings = listOf(court, ACTIVITY_CLASS::RANK);
+    if (const Value ranking = findRecord(rankings, {{"ActivityType", activityType}, {"SpecificId", subject}}))
+        ranking.add("Score", gain);
+}
+
+const PracticeRule tellEntrances(10051, [](Court& court, const Value&) {
+    bool hasStep = false;
+    for (const Value& activity : listOf(court, ACTIVITY_CLASS::TIME_LIMIT).items())
+        hasStep = hasStep || containsId(activity["AchieveStatus"], claimable);
+    const bool hasRankAward = positionOf(listOf(court, ACTIVITY_CLASS::RANK), {{"AchieveStatus", claimable}}) > 0;
+    const Value reply = court.fixedReply(10051);
+    reply.merge(
+        {{"ShowActivity", Value::list({true, hasStep})}, {"ShowRankActivity", Value::list({hasRankAward ? 2 : 1})}});
+    return reply;
+});
+
+// The awards of a time-limited activity come only with its detail.
+const PracticeRule tellList(11801, [](Court& court, const Value& fields) -> Value {
+    const bool isRanked = fields["ActivityClass"] == ACTIVITY_CLASS::RANK;
+    const Value records = Value::table();
+    for (const Value& activity : listOf(court, fields["ActivityClass"]).items()) {
+        const Value record = recordOf(court, activity);
+        if (!isRanked) record.remove("AwardList");
+        records.push(record);
+    }
+    return {{isRanked ? "TbRankActivity" : "TbTimeLimitActivity", records}};
+});
+
+const PracticeRule claimRankAward(11802, [](Court& court, const Value& fields) -> Value {
+    const Value ranking = activityOf(court, ACTIVITY_CLASS::RANK, fields);
+    if (ranking["AchieveStatus"] != claimable) return Court::refusal("There is nothing to claim.");
+    ranking.set("AchieveStatus", claimed);
+    const Value record = recordOf(court, ranking);
+    const int tier = lastReached(record["Range"], 1, record["Rank"]);
+    return {{"Award", court.give(record["AwardList"][tier])}, {"Rank", record["Rank"]}};
+});
+
+const PracticeRule claimStep(11803, [](Court& court, const Value& fields) -> Value {
+    const Value activity = activityOf(court, ACTIVITY_CLASS::TIME_LIMIT, fields), step = fields["Index"];
+    if (activity["AchieveStatus"][step] != claimable) return Court::refusal("There is nothing to claim.");
+    activity["AchieveStatus"].set(step, claimed);
+    return {{"Award", court.give(activity["AwardList"][step])}, {"AchieveStatus", activity["AchieveStatus"]}};
+});
+
+const PracticeRule tellStandings(11804, [](Court& court, const Value& fields) {
+    return standings(court, activityOf(court, ACTIVITY_CLASS::RANK, fields));
+});
+
+const PracticeRule tellDetail(11805, [](Court& court, const Value& fields) -> Value {
+    const Value activity = activityOf(court, fields["ActivityClass"], fields);
+    return activity ? Value{{"Data", recordOf(court, activity)}} : Court::refusal("There is no such event.");
+});
+
+// Raises the first of a minister's attributes, from this source.
+Value raise(const Court& court, const Value& ministerId, Key source, std::int64_t gain) {
+    const Value minister = findRecord(court.block("TbMinister"), {{"Id", ministerId}});
+    minister["Attribute"][1].add(source, gain);
+    addScore(court, ministerRanking, ministerId, gain);
+    return minister;
+}
+
+const PracticeRule giveBooks(11006, [](Court& court, const Value& fields) -> Value {
+    constexpr int perBook = 500;
+    const std::int64_t count = fields["Num"].integer();
+    const auto left = court.take(ITEMTYPE::TREASURE_ITEM, fields["TreasureId"], count);
+    if (!left) return Court::refusal("There are not enough books.");
+    const Value minister = raise(court, fields["MinisterId"], "Treasure", count * perBook);
+    return {{"Attribute", minister["Attribute"]}, {"RemainItemCount", *left}};
+});
+
+const PracticeRule giveFruits(11008, [](Court& court, const Value& fields) -> Value {
+    constexpr int perFruit = 120;
+    const std::int64_t count = fields["UseNum"].integer();
+    const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, fields["FruitType"], count);
+    if (!left) return Court::refusal("There are not enough fruits.");
+    const Value minister = raise(court, fields["MinisterId"], "Base", count * perFruit);
+    minister["Aptitude"][1].add("Base", count);
+    return {{"Attribute", minister["Attribute"]}, {"Aptitude", minister["Aptitude"]}, {"RemainCount", *left}};
+});
+
+const PracticeRule giveGifts(13102, [](Court& court, const Value& fields) -> Value {
+    constexpr int perGift = 10;
+    const std::int64_t count = fields["ItemNum"].integer(), gain = count * perGift;
+    if (!court.take(ITEMTYPE::PRINCESS_ITEM, fields["ItemId"], count))
+        return Court::refusal("There are not enough gifts.");
+    const Value consort = findRecord(court.block("TbConcubine"), {{"CfgId", fields["CfgId"]}});
+    addScore(court, consortRanking, fields["CfgId"], gain);
+    return {{"AddIntimate", gain}, {"IntimateLv", consort.add("IntimateLv", count)}};
+});
+}

@@ -1,0 +1,24 @@
+// What the screens of the time-limited and of the ranked activities draw alike.
+#pragma once
+#include "ui/textFlow.h"
+#include "value/value.h"
+
+namespace activityLook {
+inline constexpr TextStyle heading{.size = 28, .colour = 3, .face = TextStyle::title};
+
+Value texts();
+
+// By `ActivityType`
+std::string nameOf(const Value& activityType);
+const char* markOf(const Value& activityType);
+// A framed cut of the type's scene. Its place is its upper left corner.
+GroupPtr addPicture(Group& parent, const Value& activityType, const Bounds& box);
+
+// Where a line stands: which point of it is at the place (0 its left end, 1 its right), and how wide it may be.
+struct Spot {
+    float x, y, anchorX = 0, room = 0;
+};
+std::shared_ptr<Text> addLine(Group& parent, const Spot& spot, const std::string& text, const TextStyle& style = {});
+GroupPtr addPieces(
+    Group& parent, const Spot& spot, const std::vector<InlinePiece>& pieces, const TextStyle& style = {});
+}

@@ -1,0 +1,85 @@
+#include "scene/activity/list/ActivityInfoDialog.h"
+
+#include "enum/ACTIVITY_CLASS.h"
+#include "modules/activity/ActivityMod.h"
+#include "scene/activity/activityLook.h"
+#include "scene/activity/award/sheet/RankingClock.h"
+#include "scene/activity/list/StepOrder.h"
+#include "tools/time.h"
+#include "ui/UiCommon.h"
+
+using namespace activityLook;
+
+namespace {
+constexpr Size panelSize{846, 528};
+constexpr Bounds bannerBox{22, 22, 824, 114}, stepsBox{22, 124, 824, 506};
+}
+
+ActivityInfoDialog::ActivityInfoDialog(GroupPtr place) : View(std::move(place)) {
+    constexpr float fadeHeight = 28;
+    group()->add<Panel>("box_paper", panelSize.width, panelSize.height)->setAnchor(0, 0);
+    page = group()->add<Group>();
+    auto fade = group()->add<Panel>("fade_paper", stepsBox.width(), fadeHeight);
+    fade->setAnchor(0, 1);
+    fade->setXY(stepsBox.xMin, stepsBox.yMax);
+    hear("activity_get_time_limit_award",
+        [this](const Value& claimed) { takeClaim(claimed["ActivityId"], int(claimed["Index"].integer())); });
+}
+
+void ActivityInfoDialog::update(const Value& activityId) {
+    iconPool.recycleAll();
+    page->clear();
+    steps = nullptr;
+    shownId = activityId;
+    const Value activity = activityMod().getTimeActivityInfoWithId(activityId);
+    if (!activity) return;
+    addBanner(activity);
+    steps = page->add<StepList>(activity, stepsBox.height(), iconPool, [this](int row) { claim(row); });
+    steps->setXY(stepsBox.xMin, stepsBox.yMin);
+}
+
+void ActivityInfoDialog::addBanner(const Value& activity) {
+    constexpr float edge = 24, nameY = 32, periodY = 68, clockWidth = 360;
+    constexpr int lastSecond = 1;    // still belongs to the activity
+    const float inner = bannerBox.width() - 2 * edge;
+    const GroupPtr banner = addPicture(*page, activity["ActivityType"], bannerBox);
+    addLine(*banner, {.x = edge, .y = nameY, .room = inner - clockWidth}, nameOf(activity["ActivityType"]), heading);
+    addPieces(*banner, {.x = edge, .y = periodY, .room = inner},
+        {{texts()["ACTIVITY_TIME"].text(), 1}, {getTimePeriod(activity["StartTime"], activity["EndTime"]), 19}},
+        {.size = 18, .outline = 20});
+
+    auto clock = banner->add<RankingClock>(clockWidth);
+    clock->anchorChildren = true;
+    clock->anchorX = 1;
+    clock->setXY(edge + inner, nameY);
+    if (activity["AwardEndTime"]) clock->onEnd = [this] { refetch(); };
+    clock->start(activity, lastSecond);
+}
+
+void ActivityInfoDialog::claim(int row) {
+    if (row != 1) return uiCommon().prompt(texts()["AWARD_TIP"].text());
+    if (claiming.isOpen()) return;
+    const int step = StepOrder(tableOr(activityMod().getTimeActivityInfoWithId(shownId))).stepAt(row);
+    const auto claimed = whileOpen([activityId = shownId, step](const Value&) {
+        eventManager().dispatchEvent("activity_get_time_limit_award", {{"ActivityId", activityId}, {"Index", step}});
+    });
+    activityMod().getTimeLimitActivityAward(shownId, step, claiming.answer(claimed));
+}
+
+// The player may have turned to another activity since he claimed.
+void ActivityInfoDialog::takeClaim(const Value& activityId, int step) {
+    if (const Value activity = activityMod().getTimeActivityInfoWithId(activityId))
+        StepOrder(activity).markClaimed(step);
+    if (steps && isSameId(activityId, shownId)) steps->refill();
+    eventManager().dispatchEvent("activity_update_achieve_status");
+}
+
+// The final score may have reached further steps.
+void ActivityInfoDialog::refetch() {
+    const auto rebuild = [this, activityId = shownId] {
+        if (isSameId(activityId, shownId)) update(activityId);
+        eventManager().dispatchEvent("activity_update_achieve_status", activityId);
+    };
+    activityMod().getActivityDetail(shownId, ACTIVITY_CLASS::TIME_LIMIT,
+        whileOpen([this, rebuild](const Value&) { group()->performWithDelay(rebuildDelay, rebuild); }));
+}

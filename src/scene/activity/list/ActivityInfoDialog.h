@@ -1,0 +1,24 @@
+// The panel that shows one time-limited activity: its banner, its countdown and its steps.
+#pragma once
+#include "net/OneRequest.h"
+#include "scene/activity/list/StepList.h"
+#include "ui/View.h"
+
+class ActivityInfoDialog : public View {
+public:
+    explicit ActivityInfoDialog(GroupPtr place);    // its upper left corner
+
+    void update(const Value& activityId);
+
+private:
+    void addBanner(const Value& activity);
+    void claim(int row);
+    void takeClaim(const Value& activityId, int step);
+    void refetch();
+
+    Value shownId;
+    AwardIconPool iconPool{awardIcons()};
+    GroupPtr page;
+    std::shared_ptr<StepList> steps;
+    OneRequest claiming;
+};

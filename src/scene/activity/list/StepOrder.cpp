@@ -1,0 +1,39 @@
+#include "scene/activity/list/StepOrder.h"
+
+#include "modules/activity/ActivityMod.h"
+
+#include <algorithm>
+
+StepOrder::StepOrder(Value activity) : record(std::move(activity)) {
+    if (record["originalOrder"]) return;
+    const int steps = record["ConfigData"].size();
+    const Value order = record.make("originalOrder");
+    for (int step = 1; step <= steps; ++step) order.push(step);
+
+    const auto isUnlocked = [this](int step) { return prerequisiteOf(step) == 0 || isClaimed(prerequisiteOf(step)); };
+    int unlocked = 0;
+    while (unlocked < steps && isUnlocked(unlocked + 1)) ++unlocked;
+    record.set("unlockedNum", unlocked);
+    moveBack([this](int step) { return isClaimed(step); });
+}
+
+void StepOrder::markClaimed(int step) const {
+    record.make("AchieveStatus").set(step, achieveStatus::claimed);
+    moveBack([step](int other) { return other == step; });
+
+    const int before = count();
+    while (prerequisiteOf(stepAt(count() + 1)) == step) record.add("unlockedNum", 1);
+    if (count() > before) moveBack([this](int other) { return isClaimed(other); });
+}
+
+bool StepOrder::isClaimed(int step) const { return record["AchieveStatus"][step] == achieveStatus::claimed; }
+
+int StepOrder::prerequisiteOf(int step) const { return int(record["ConfigData"][step][2].integer()); }
+
+// Behind the other steps that are shown
+void StepOrder::moveBack(const std::function<bool(int)>& moves) const {
+    std::vector<int> shown;
+    for (int row = 1; row <= count(); ++row) shown.push_back(stepAt(row));
+    std::stable_partition(shown.begin(), shown.end(), std::not_fn(moves));
+    for (int row = 0; const int step : shown) record["originalOrder"].set(++row, step);
+}

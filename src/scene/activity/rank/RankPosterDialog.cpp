@@ -1,0 +1,137 @@
+#include "scene/activity/rank/RankPosterDialog.h"
+
+#include "engine/display/Stage.h"
+#include "engine/display/shapes.h"
+#include "enum/ACTIVITY_CLASS.h"
+#include "modules/activity/ActivityMod.h"
+#include "scene/activity/ActivityTab.h"
+#include "scene/activity/activityLook.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/activity/rank/RankBoxDialog.h"
+#include "scene/activity/rank/RankPoster.h"
+#include "scene/activity/rank/RankSpecificDialog.h"
+#include "scene/activity/rank/rankSubject.h"
+#include "tools/text.h"
+#include "tools/time.h"
+#include "ui/ScrollView.h"
+#include "ui/UiCommon.h"
+#include "ui/captions.h"
+
+using namespace activityLook;
+
+namespace {
+constexpr float posterLeft = 211, posterTop = 111, posterRight = 1068;
+constexpr Size entrySize{184, 88};
+constexpr float entriesApart = 96, dotRoom = 6;    // a red dot stands out of its entry
+constexpr Point ropeAt{1100, 56}, titleAt{RankPoster::box.width / 2, -42};
+
+void closePosters() { eventManager().dispatchEvent("close_rank_poster_dialog"); }
+
+InlinePiece statusOf(const Value& ranking) {
+    if (!lackOfSubject(ranking).empty()) return {texts()["NOT_HAVE"].text(), 8};
+    if (dataMod().getNowTime() >= dateToSec(ranking["EndTime"])) return {texts()["ENDED"].text(), 9};
+    return {extraStringGsub(texts()["RANK_RANGE"].text(), {{"{range}", shortRank(ranking["Rank"])}}), 17};
+}
+
+std::string titleOf(const Value& ranking) {
+    return nameOf(ranking["ActivityType"]) + (hasSubject(ranking) ? " · " + subjectName(ranking) : "");
+}
+
+void openRanking(const Value& ranking, int index) {
+    const std::string lack = lackOfSubject(ranking);
+    if (hasSubject(ranking) && lack.empty()) return RankSpecificDialog::open(ranking);
+    showRankAwardDialog(
+        {.activityCfg = {{ranking, "rank_activity"}}, .finishListener = [index] { RankPosterDialog::open(index); }});
+    if (!lack.empty()) uiCommon().prompt(lack);
+}
+}
+
+std::shared_ptr<RankPosterDialog> RankPosterDialog::open(int index, const Value& activityType) {
+    const Value list = activityMod().getRankActivityList();
+    if (list.size() == 0) return nullptr;
+    const int ofType = positionOf(list, {{"ActivityType", activityType}});
+    return openView<RankPosterDialog>(ofType ? ofType : index);
+}
+
+void RankPosterDialog::openAt(const Value& ranking) {
+    open(positionOf(activityMod().getRankActivityList(), {{"ActivityId", ranking["ActivityId"]}}));
+}
+
+RankPosterDialog::RankPosterDialog(int index)
+    : ActivityScreen(Backdrop{.kind = Backdrop::popup, .maskAlpha = 0.8f}),
+      rankings(activityMod().getRankActivityList()) {
+    rope = ropeButton({});
+    rope->setXY(ropeAt.x, ropeAt.y);
+    group()->insert(rope);
+    auto surface = group()->add<TouchArea>(wholeScreen().size.width, wholeScreen().size.height);
+    surface->setXY(screenMiddle.x, screenMiddle.y);
+    surface->onTouch([this](const TouchEvent& event) { return touch(event); });
+
+    auto column = group()->add<ScrollView>(ScrollArea{.left = posterLeft - entrySize.width - 2 * dotRoom,
+        .top = posterTop - dotRoom,
+        .width = entrySize.width + dotRoom,
+        .height = RankPoster::box.height + dotRoom});
+    for (int at = 1; at <= rankings.size(); ++at) addEntry(*column->content(), at);
+    poster = group()->add<Group>();
+    poster->setXY(posterLeft + 2, posterTop);
+    show(rankings[index] ? index : 1);
+    column->scrollTo(std::min(0.f, RankPoster::box.height - float(shown) * entriesApart));
+    leaveOn("close_rank_poster_dialog");
+}
+
+void RankPosterDialog::addEntry(Group& column, int index) {
+    constexpr float edge = 16, room = entrySize.width - 2 * edge, subjectY = 44, statusY = 68;
+    const Value ranking = rankings[index];
+    const std::string subject = subjectName(ranking);
+    auto entry = column.add<ActivityTab>(entrySize, [=, this] { show(index); });
+    entry->y = dotRoom + float(index - 1) * entriesApart;
+    entry->setName(nameOf(ranking["ActivityType"]), {edge, 6, edge + room, subject.empty() ? 58.f : 34.f});
+    addPieces(*entry->content, {edge, subjectY, 0, room}, {{subject, 7}}, {.size = 18});
+    addPieces(*entry->content, {edge, statusY, 0, room}, {statusOf(ranking)}, {.size = 18});
+    entry->dot->show(ranking["AchieveStatus"] == achieveStatus::claimable ? -1 : 0);
+    entries.push_back(entry);
+}
+
+void RankPosterDialog::show(int index) {
+    if (std::exchange(shown, index) == index) return;
+    for (int at = 0; const auto& entry : entries) entry->setSelected(++at == index);
+    poster->clear();
+    poster->add<RankPoster>(
+        rankings[index], [this] { enter(); }, [this] { showAwards(); });
+    addRibbon(*poster, titleAt, titleOf(rankings[index]));
+}
+
+// Only the point at which a touch ends counts.
+bool RankPosterDialog::touch(const TouchEvent& event) {
+    constexpr float pressed = 0.95f;
+    if (event.phase == TouchEvent::began) stage().setFocus(event.target);
+    else if (!stage().hasFocus(*event.target)) return true;
+    const bool isDown = event.phase == TouchEvent::began || event.phase == TouchEvent::moved;
+    rope->setScale(isDown && event.x > posterRight && event.y < posterTop ? pressed : 1);
+    if (isDown) return true;
+
+    stage().setFocus(nullptr);
+    if (event.phase == TouchEvent::cancelled || event.x <= posterLeft) return true;
+    const bool isOnPoster = event.x < posterRight && event.y > posterTop;
+    group()->performWithDelay(1, [=, this] { isOnPoster ? enter() : dismiss(); });
+    return true;
+}
+
+void RankPosterDialog::enter() {
+    if (entering.isOpen()) return;
+    activityMod().updateRankBtnStatus();
+    const auto fetched = whileOpen([index = shown](const Value& ranking) {
+        closePosters();
+        openRanking(ranking, index);
+    });
+    activityMod().getActivityDetail(rankings[shown]["ActivityId"], ACTIVITY_CLASS::RANK, entering.answer(fetched));
+}
+
+void RankPosterDialog::showAwards() {
+    leaveFor([ranking = rankings[shown]] { RankBoxDialog::open(ranking, RankBoxDialog::posters); });
+}
+
+void RankPosterDialog::dismiss() {
+    activityMod().updateRankBtnStatus();
+    closePosters();
+}

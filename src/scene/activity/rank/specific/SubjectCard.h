@@ -1,0 +1,13 @@
+// What the minister or consort of a ranking has come to.
+#pragma once
+#include "ui/View.h"
+
+class SubjectCard : public View {
+public:
+    SubjectCard(GroupPtr place, Value ranking);
+
+private:
+    void show();
+
+    const Value record;
+};

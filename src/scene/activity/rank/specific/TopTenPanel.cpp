@@ -1,0 +1,91 @@
+#include "scene/activity/rank/specific/TopTenPanel.h"
+
+#include "engine/display/Image.h"
+#include "modules/role/RoleMod.h"
+#include "scene/activity/activityLook.h"
+#include "scene/activity/rank/rankSubject.h"
+#include "tools/animations.h"
+#include "tools/numbers.h"
+
+using namespace activityLook;
+
+namespace {
+constexpr float boardWidth = 300, boardHeight = 592, top = 24, edge = 22, inner = boardWidth - 2 * edge;
+constexpr float firstRowY = 136, rowsApart = 37;
+constexpr int mostRows = 10;
+
+std::string word(int number) { return texts()["RANK_SPECIFIC_INFO"][number].text(); }
+
+void addRow(Group& parent, float y, const std::array<std::string, 3>& cells, const TextStyle& style) {
+    const Spot spots[] = {{40, y, 0.5f, 44}, {70, y, 0, 120}, {boardWidth - edge, y, 1, 84}};
+    for (std::size_t at = 0; at < cells.size(); ++at) addPieces(parent, spots[at], {{cells[at], style.colour}}, style);
+}
+
+Colour colourOfPlace(int place) {
+    constexpr int best[] = {6, 5, 19}, others = 12;
+    return place <= 3 ? best[place - 1] : others;
+}
+}
+
+TopTenPanel::TopTenPanel(GroupPtr place, const Value& ranking) : View(std::move(place)) {
+    group()->y = top;
+    board = group()->add<Group>();
+    board->add<Panel>("box_lacquer", boardWidth, boardHeight)->setAnchor(0, 0);
+    addHeadings(ranking);
+    rows = board->add<Group>();
+    addHandles();
+    hear("update_rank_list_data", [this](const Value& standings) { show(standings); });
+}
+
+void TopTenPanel::addHeadings(const Value& ranking) {
+    constexpr float nameY = 38, measureY = 66, headingsY = 100, lowerRuleY = 502;
+    addLine(*board, {boardWidth / 2, nameY, 0.5f, inner - 64}, subjectName(ranking),
+        {.size = 24, .colour = 3, .face = TextStyle::title});
+    addPieces(
+        *board, {boardWidth / 2, measureY, 0.5f, inner}, {{word(isAboutMinister(ranking) ? 3 : 28), 4}}, {.size = 18});
+    addRow(*board, headingsY, {word(1), word(2), texts()["INCRESE_TXT"].text()}, {.size = 16, .colour = 8});
+    board->add<Panel>("divider", inner, 9.f)->setXY(boardWidth / 2, lowerRuleY);
+}
+
+void TopTenPanel::addHandles() {
+    constexpr float handleSide = 48, handleY = 42, tabHeight = 180, pointsLeft = 180;
+    auto handle = board->add<Group>();
+    handle->setXY(boardWidth - handleSide / 2 - 8, handleY);
+    handle->add<Image>("btn_round_default", handleSide, handleSide);
+    handle->add<Image>("arrow")->rotation = pointsLeft;
+    btnClick(*handle, [this] { slide(true); });
+
+    sideTab = group()->add<Group>();
+    sideTab->setXY(handleSide / 2, handleY);
+    sideTab->add<Panel>("panel_tip", handleSide, tabHeight)->y = (tabHeight - handleSide) / 2;
+    sideTab->add<Image>("arrow");
+    addLine(*sideTab, {0, (tabHeight - 12) / 2, 0.5f, tabHeight - 60}, word(5), {.colour = 10, .isBold = true})
+        ->rotation = 90;
+    sideTab->isVisible = false;
+    btnClick(*sideTab, [this] { slide(false); });
+}
+
+void TopTenPanel::show(const Value& standings) {
+    constexpr float ownRankY = 526, ownScoreY = 556;
+    rows->clear();
+    const Value list = standings["RankList"];
+    for (int place = 1; place <= std::min(mostRows, list.size()); ++place) {
+        const Value entry = list[place];
+        const float y = firstRowY + float(place - 1) * rowsApart;
+        const bool isOwn = entry["NickName"] == roleMod().getNickName();
+        if (isOwn) rows->add<Panel>("row_own", inner + 16, rowsApart - 2)->setXY(boardWidth / 2, y);
+        addRow(*rows, y, {std::to_string(place), entry["NickName"].text(), numericConversion(entry["Score"].integer())},
+            {.size = 18, .colour = colourOfPlace(place), .isBold = isOwn});
+    }
+    addPieces(*rows, {edge, ownRankY, 0, inner}, {{word(12), 4}, {standings["Rank"].text(), 17}});
+    addPieces(*rows, {edge, ownScoreY, 0, inner},
+        {{texts()["INCRESE_TXT"].text() + ": ", 4}, {numericConversion(standings["Score"].integer()), 17}});
+}
+
+void TopTenPanel::slide(bool isAway) {
+    sideTab->isVisible = false;
+    transition().cancel(*board);
+    transition().to(board, {.x = isAway ? -boardWidth : 0, .time = 200, .tag = "left_bg_move", .onComplete = [=, this] {
+                                sideTab->isVisible = isAway;
+                            }});
+}

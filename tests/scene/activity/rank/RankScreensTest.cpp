@@ -1,0 +1,306 @@
+#include "PracticeTest.h"
+#include "configs/CfgManager.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/activity/ActivityMod.h"
+#include "modules/item/ItemMod.h"
+#include "modules/minister/MinisterMod.h"
+#include "scene/SceneManager.h"
+#include "scene/activity/rank/RankBoxDialog.h"
+#include "scene/activity/rank/RankPosterDialog.h"
+#include "scene/activity/rank/RankSpecificDialog.h"
+#include "scene/placeMap/EventEntrances.h"
+#include "ui/StackPopup.h"
+
+namespace {
+long countOf(const std::string& text) { return std::ranges::count(shownTexts(), text); }
+bool showsPosters() { return countOf("First Prize") == 1; }
+
+void tapAndWait(float x, float y, double ms = 20) {
+    tapAt(x, y);
+    passTime(ms);
+}
+void tapEntry(int number) { tapAt(100, 59 + 96 * float(number)); }
+void tapPoster() { tapAndWait(300, 220); }
+void tapAbovePoster() { tapAndWait(300, 30); }
+void tapFigure() { tapAndWait(568, 380); }
+void tapBack() { tapAndWait(1076, 48); }
+void tapItem() { tapAndWait(982, 530, 300); }
+void closeAwardBox() { tapAndWait(980, 62, 300); }
+
+class RankScreensPracticeTest : public PracticeTest {
+protected:
+    void enterAndSync(const std::string& language = "en") {
+        enter(language);
+        passTime(1500);
+        eventManager().dispatchEvent("__main_dialog_hide_effect");
+    }
+    static void openPosters() {
+        tapText(cfgManager().contents("MIAN_SCENCE")["ENTRANCES"]["RANK"].text());
+        passTime(20);
+    }
+    static void openRankBox() {
+        tapText("Rewards");
+        passTime(200);
+    }
+};
+
+// With a server that the test speaks for. It is noon, and the player has minister 1.
+class RankScreensTest : public ClientTest {
+protected:
+    void enterWith(const char* items = "[]") {
+        login({{"TbRole", {{"NickName", "Ann"}}}, {"TbItem", Value::parse(items)},
+            {"TbMinister", Value::parse(R"([{"Id":1,"Lv":1,"Rank":1,"Status":0}])")}});
+    }
+    static Value listed(const char* fields) {
+        const Value ranking{{"ActivityId", activityMod().getRankActivityList().size() + 1}, {"ActivityType", 1},
+            {"StartTime", "2026-05-01 00:00:00"}, {"EndTime", "2026-05-01 13:00:00"},
+            {"AwardEndTime", "2026-05-02 13:00:00"}, {"Rank", 5}, {"AchieveStatus", 0}};
+        ranking.merge(Value::parse(fields));
+        activityMod().getRankActivityList().push(ranking);
+        return ranking;
+    }
+    void openMinister(const char* items) {
+        enterWith(items);
+        RankSpecificDialog::open(listed(R"({"ActivityType":100,"SpecificId":1})"));
+    }
+};
+}
+
+TEST_F(RankScreensPracticeTest, ThePlayerLooksThroughThePostersAndClaimsARankAward) {
+    enterAndSync();
+    EXPECT_TRUE(eventEntrances().rankings().hasNews);
+    openPosters();
+    passTime(300);
+    picture("rank_posters");
+    openRankBox();
+    EXPECT_FALSE(showsPosters());
+    picture("rank_box");
+    closeAwardBox();
+
+    tapEntry(4);
+    tapPoster();
+    passTime(300);
+    picture("rank_award_of_poster");
+    const std::int64_t seals = itemMod().getItemNum(9021, 144);
+    tapText("Claim");
+    passTime(2500);
+    EXPECT_EQ(itemMod().getItemNum(9021, 144), seals + 1);
+    closeAwardBox();
+    EXPECT_EQ(countOf("Conqueror"), 1) << "back at the same poster";
+    EXPECT_EQ(countOf("Claim"), 0);
+    tapAbovePoster();
+    EXPECT_FALSE(showsPosters());
+    EXPECT_FALSE(eventEntrances().rankings().hasNews);
+}
+
+TEST_F(RankScreensPracticeTest, ItemsRaiseTheMinisterAndTheConsortUpTheirRankings) {
+    enterAndSync();
+    openPosters();
+    tapEntry(2);
+    tapPoster();
+    tapText("Use 10 at once");
+    tapFigure();
+    passTime(3000);
+    EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, 33), 14);
+    EXPECT_EQ(countOf("6400"), 2) << "in his row, and as his own score";
+    tapItem();
+    tapText("12");
+    passTime(300);
+    picture("rank_specific_minister");
+
+    tapBack();
+    tapEntry(3);
+    tapPoster();
+    tapFigure();
+    passTime(350);
+    EXPECT_EQ(countOf("+10") + countOf("13") + countOf("29"), 3) << "the gain, her intimacy, the gifts that are left";
+    picture("rank_specific_consort");
+    tapAndWait(268, 66, 300);
+    tapAndWait(24, 120, 300);
+    EXPECT_EQ(countOf("Rankings"), 1) << "the side tab has gone; this is the main screen's";
+}
+
+TEST_F(RankScreensPracticeTest, NothingIsLeftOfThem) {
+    enterAndSync();
+    court().give(Value::parse("[[9022,1,100]]"));
+    itemMod().addItemNum(ITEMTYPE::PRINCESS_ITEM, 1, 100);
+    expectNothingLeft([] {
+        openPosters();
+        openRankBox();
+        closeAwardBox();
+        tapPoster();
+        passTime(200);
+        closeAwardBox();
+        tapEntry(3);
+        tapPoster();
+        tapFigure();
+        tapBack();
+        ASSERT_TRUE(showsPosters());
+        tapAbovePoster();
+    });
+    EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::PRINCESS_ITEM, 1), 30);
+}
+
+TEST_F(RankScreensPracticeTest, ThePostersSpeakThePlayersLanguage) {
+    for (const std::string language : {"th-la", "vi-vn", "ru-ru"}) {
+        enterAndSync(language);
+        openPosters();
+        passTime(300);
+        picture("rank_posters_" + language);
+        EXPECT_EQ(countOf("First Prize") + countOf("National Power") + countOf("Go"), 0) << language;
+        EXPECT_EQ(countOf(cfgManager().contents("ACTIVITY")["FIRST_PRIZE"].text()), 1) << language;
+    }
+}
+
+TEST_F(RankScreensTest, EntryAndPosterTellHowThePlayerStands) {
+    enterWith();
+    EXPECT_FALSE(RankPosterDialog::open());
+    struct Case {
+        const char *ranking, *entry, *poster;
+    };
+    for (const auto& [ranking, entry, poster] :
+        {Case{R"({"Rank":999})", "Rank 999", "999"}, {R"({"Rank":1000})", "Rank 999+", "999+"},
+            {R"({"ActivityType":100,"SpecificId":2})", "Not owned", "You don't have this minister yet."},
+            {R"({"ActivityType":19,"TheFirst":[{"NickName":"Lotus","LeaderName":"Bo"}]})", "Rank 5", "Bo"}}) {
+        activityMod().clean();
+        listed(ranking);
+        const auto posters = RankPosterDialog::open(7);
+        EXPECT_EQ(countOf(entry) + countOf(poster), 2) << ranking;
+        posters->close();
+    }
+}
+
+TEST_F(RankScreensTest, APosterSaysThatItsRankingIsOverFromItsEndSecondOn) {
+    enterWith();
+    listed(R"({"EndTime":"2026-05-01 12:00:00"})");
+    listed(R"({"ActivityType":2,"EndTime":"2026-05-01 12:00:02"})");
+    RankPosterDialog::open(1, 2);
+    passTime(1050);
+    EXPECT_EQ(countOf("Event Over"), 1) << "the first entry";
+    passTime(1000);
+    EXPECT_EQ(countOf("Event Over"), 2);
+    tapEntry(1);
+    EXPECT_EQ(countOf("Ends in: "), 0);
+}
+
+TEST_F(RankScreensTest, OnlyThePointAtWhichATouchEndsCounts) {
+    enterWith();
+    listed("{}");
+    struct Case {
+        Point end;
+        bool staysOpen, fetches;
+    };
+    for (const auto& [end, staysOpen, fetches] : {Case{{211, 50}, true, false}, {{500, 111}, false, false},
+             {{1068, 300}, false, false}, {{1067, 112}, true, true}}) {
+        const auto posters = RankPosterDialog::open();
+        drag({300, 220}, end);
+        EXPECT_EQ(posters->isOpen(), staysOpen) << end.x;
+        EXPECT_EQ(isAsked(11805), fetches) << end.x;
+        posters->close();
+    }
+}
+
+TEST_F(RankScreensTest, APosterAsksOnceAndALateReplyOpensNothing) {
+    enterWith();
+    const Value ranking = listed(R"({"ActivityType":100,"SpecificId":1})");
+    RankPosterDialog::open();
+    tapPoster();
+    tapPoster();
+    stackPopup().closeTopPopup();
+    answer(11805, {{"Stat", 0}, {"Data", ranking.copy()}});
+    EXPECT_FALSE(isAsked(11805));
+    EXPECT_EQ(shownTexts(), std::vector<std::string>());
+}
+
+TEST_F(RankScreensTest, WithoutTheConsortThePosterLeadsToTheAwards) {
+    enterWith();
+    const Value ranking = listed(R"({"ActivityType":101,"SpecificId":1})");
+    RankPosterDialog::open();
+    tapPoster();
+    answer(11805, {{"Stat", 0}, {"Data", ranking.copy()}});
+    EXPECT_EQ(toasts().back(), "You don't have this consort yet.");
+    passTime(200);
+    EXPECT_EQ(countOf("Leaderboard"), 1);
+    logout();
+    EXPECT_FALSE(showsPosters());
+}
+
+TEST_F(RankScreensTest, TheRankBoxIgnoresTheBackKeyAndLeadsToWhereItCameFrom) {
+    enterWith();
+    const Value ranking = listed(R"({"ActivityType":100,"SpecificId":1})");
+    RankBoxDialog::open(ranking, RankBoxDialog::specificRanking);
+    stackPopup().closeTopPopup();
+    passTime(200);
+    EXPECT_EQ(countOf("Get Items"), 0);
+    closeAwardBox();
+    EXPECT_EQ(countOf("Get Items"), 1);
+    stackPopup().closeTopPopup();
+    passTime(10);
+    EXPECT_TRUE(showsPosters());
+}
+
+TEST_F(RankScreensTest, UsedUpItemsGiveWayToTheNextAndAtLastToTheWayToGetMore) {
+    openMinister(R"([{"ItemType":3,"ItemId":33,"Count":10},{"ItemType":5,"ItemId":1,"Count":1}])");
+    tapText("Use 10 at once");
+    tapFigure();
+    tapFigure();
+    EXPECT_EQ(agree(11008, R"({"RemainCount":0})")["UseNum"], 10);
+    EXPECT_FALSE(isAsked(11008));
+    EXPECT_EQ(countOf("Use 10 at once") + countOf("Amount: "), 0);
+
+    tapFigure();
+    EXPECT_EQ(agree(11006, R"({"RemainItemCount":0})")["Num"], 1);
+    EXPECT_EQ(countOf("Get Items"), 1);
+    tapFigure();
+    EXPECT_FALSE(isAsked(11006));
+}
+
+TEST_F(RankScreensTest, TheChosenNumberOfBooksNeverExceedsWhatIsLeft) {
+    openMinister(R"([{"ItemType":5,"ItemId":1,"Count":5}])");
+    tapAt(668, 588);
+    tapFigure();
+    EXPECT_EQ(agree(11006, R"({"RemainItemCount":1})")["Num"], 4);
+    tapFigure();
+    EXPECT_EQ(answer(11006)["Num"], 1);
+}
+
+TEST_F(RankScreensTest, HoweverAUseFailsTheFigureCanBeTappedAgain) {
+    openMinister(R"([{"ItemType":3,"ItemId":33,"Count":9}])");
+    EXPECT_EQ(countOf("Use 10 at once"), 0);
+    ministerMod().getMinisterInfo(1).set("Status", 1);
+    tapFigure();
+    EXPECT_EQ(toasts().back(), "This minister is in a fight. Please wait until it is over.");
+    EXPECT_FALSE(isAsked(11008));
+    ministerMod().getMinisterInfo(1).set("Status", 0);
+
+    for (const Value& reply : {Value(), Value{{"Stat", 1}, {"Info", "Busy"}}}) {
+        tapFigure();
+        answer(11008, reply);
+    }
+    tapFigure();
+    answer(11008, {{"Stat", 2}, {"Info", "Over"}, {"ActivityClass", 1}, {"ActivityType", 100}});
+    stackPopup().closeTopPopup();
+    passTime(10);
+    tapFigure();
+    EXPECT_TRUE(isAsked(11008));
+}
+
+TEST_F(RankScreensTest, TheEndOfTheRankingTakesThePlayerFromTheMinisterToTheAwards) {
+    enterWith(R"([{"ItemType":3,"ItemId":33,"Count":9}])");
+    const Value ranking = listed(R"({"ActivityType":100,"SpecificId":1,"EndTime":"2026-05-01 12:00:01"})");
+    RankSpecificDialog::open(ranking);
+    passTime(1050);
+    EXPECT_EQ(countOf("Academy"), 0);
+    EXPECT_EQ(countOf("Leaderboard"), 1);
+    stackPopup().closeTopPopup();
+
+    RankSpecificDialog::open(ranking);
+    passTime(2000);
+    tapFigure();
+    EXPECT_EQ(countOf("Event Over"), 1);
+    EXPECT_FALSE(isAsked(11008));
+    tapText("Academy");
+    passTime(10);
+    EXPECT_TRUE(sceneManager().find("scene.imperialAcademy.academyOverlay"));
+    EXPECT_FALSE(showsPosters());
+}
