@@ -1,9 +1,12 @@
 // A player logs in while 40 time-limited activities are coming, running, giving their awards or over: their list is
 // read and put in order, and each is asked whether it is open and has something to claim.
+#include "engine/files.h"
 #include "modules/activity/ActivityMod.h"
 #include "tools/time.h"
 
 #include <benchmark/benchmark.h>
+
+#include <filesystem>
 
 namespace {
 constexpr int activityCount = 40, stepCount = 8, day = 86400;
@@ -26,6 +29,7 @@ std::string listReply(std::int64_t now) {
 }
 
 void listActivities(benchmark::State& state) {
+    files::setRoot(Folder::documents, std::filesystem::temp_directory_path() / "clientBench");
     dataMod().init({{"Rid", 7}, {"SysTime", "2026-05-01 12:00:00"}, {"RoleData", Value::table()}});
     const std::string reply = listReply(dataMod().getNowTime());
     ActivityMod& activities = activityMod();
