@@ -29,7 +29,7 @@ void CoinBurst::showScore(const Value& score) {
     constexpr Point place{508, 340};
     constexpr double time = 400, stays = 1000;
     const DisplayPtr number = uiCommon().numberUsingPackImage("+" + score.text("0"), 40);
-    insert(number);
+    scoreLayer.insert(number);
     number->setXY(place.x, place.y);
     number->alpha = 0.5f;
     number->setScale(0.5f);

@@ -14,7 +14,8 @@ inline constexpr BurstShape lowBurst{{565, 300}, 500, 387, 231, 2190, 1300};
 
 class CoinBurst : public Group {
 public:
-    explicit CoinBurst(const BurstShape& ofShape) : shape(ofShape) {}
+    // The score stands in `front`, where nothing covers it.
+    CoinBurst(const BurstShape& ofShape, Group& front) : shape(ofShape), scoreLayer(front) {}
 
     void burst(const Value& reply, const Callback<>& landed);    // without pieces at once
 
@@ -30,6 +31,7 @@ private:
     void restCoin(Point spot, float scale);
 
     const BurstShape shape;
+    Group& scoreLayer;
     std::vector<RestingCoin> restingCoins;    // the oldest first
 };
 }

@@ -87,7 +87,7 @@ private:
     }
     void failed() override { target = usualTarget; }
 
-    const std::shared_ptr<CoinBurst> coins = add<CoinBurst>(lowBurst);
+    const std::shared_ptr<CoinBurst> coins = add<CoinBurst>(lowBurst, arena.itemPanel);
     std::shared_ptr<SpineAnimation> shown;
     Point target = usualTarget;
 };

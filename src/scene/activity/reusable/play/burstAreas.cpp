@@ -16,7 +16,7 @@ namespace {
 class BurstArea : public PlayArea {
 protected:
     BurstArea(Arena lent, const BurstShape& shape, float scaleOfItem)
-        : PlayArea(std::move(lent)), coins(add<CoinBurst>(shape)), itemScale(scaleOfItem) {}
+        : PlayArea(std::move(lent)), coins(add<CoinBurst>(shape, arena.itemPanel)), itemScale(scaleOfItem) {}
 
     // The boss is painted on the background. Where that is absent a figure stands in for him.
     void addBossUnless(const std::string& background, const char* figure, Point place, float scale) {
