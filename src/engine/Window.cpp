@@ -86,7 +86,8 @@ void Window::draw(const DisplayObject& root) {
     frame.clear();
     Painter painter(frame, contentToPixels(), {float(width), float(height)});
     if (root.isVisible) root.draw(painter, root.transform(), root.alpha);
-    SDL_SetRenderDrawColor(renderer.get(), 28, 46, 53, 255);
+    const Ink backdrop = frame.backdrop.value_or(Ink{28, 46, 53});
+    SDL_SetRenderDrawColor(renderer.get(), backdrop.r, backdrop.g, backdrop.b, 255);
     SDL_RenderClear(renderer.get());
     show(frame, *renderer);
 }

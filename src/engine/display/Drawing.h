@@ -5,6 +5,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <vector>
 
 class Texture;
@@ -36,10 +37,11 @@ struct Drawing {
         bool operator==(const Batch&) const = default;
     };
 
+    std::optional<Ink> backdrop;    // what it is drawn on; none: the window's own colour
     std::vector<Vertex> vertices;
     std::vector<int> indices;    // three a triangle, counted from the batch's first vertex
     std::vector<Batch> batches;
 
     bool operator==(const Drawing&) const = default;
-    void clear() { vertices.clear(), indices.clear(), batches.clear(); }
+    void clear() { backdrop.reset(), vertices.clear(), indices.clear(), batches.clear(); }
 };

@@ -96,6 +96,15 @@ void Painter::fill(const Bounds& box, const Region& region, const Transform& toC
     else addCut(corners);
 }
 
+void Painter::fillPlain(const Bounds& box, const Region& white, const Transform& toContent, Ink ink) {
+    const Transform toPixels = view * toContent;
+    const bool hidesAll = ink.a == 255 && !around && clip.corners.empty() && isUpright(toPixels) &&
+                          boundsThrough(toPixels, box).covers(clip.box);
+    if (!hidesAll) return fill(box, white, toContent, ink);
+    drawing.clear();
+    drawing.backdrop = ink;
+}
+
 void Painter::mask(const Region& region) {
     use(region.texture, true);
     const auto places = cornersOf(clip.box), parts = cornersOf(region.part);

@@ -26,6 +26,9 @@ public:
     void fill(const Bounds& box, const Region& region, const Transform& toContent, Ink ink) {
         fill(box, region, toContent, ink, ink);
     }
+    // A box of one colour. If it hides the whole window, nothing before it is drawn: without a graphics card each layer
+    // of that size costs half the time of a frame.
+    void fillPlain(const Bounds& box, const Region& white, const Transform& toContent, Ink ink);
     void mask(const Region& region);    // leaves only what lies under this picture, stretched over the whole drawing
 
     // As long as it lives, only what lies in the box is drawn.

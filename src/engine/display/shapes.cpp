@@ -12,7 +12,7 @@ void Rect::draw(Painter& painter, const Transform& toContent, float shownAlpha) 
     const auto ink = [&](Colour colour) {
         return inkOf(palette().on(below, colour), shownAlpha, blendMode == Blend::add);
     };
-    painter.fill(outer, atlas().white(), toContent, ink(fill));
+    painter.fillPlain(outer, atlas().white(), toContent, ink(fill));
     if (shownAlpha >= 0.5f && blendMode == Blend::normal)
         painter.addGround(groundOfBrightness(brightness(palette().on(below, fill))), outer, toContent);
     if (strokeWidth <= 0) return;
