@@ -5,11 +5,15 @@
 namespace {
 Value emptyPages() { return {{"page", 0}, {"list", Value::table()}, {"allCount", 0}}; }
 
-void takePage(const Value& pages, const Value& reply, Key name, int limit) {
+std::int64_t nextPage(const Value& pages) { return pages["page"].integer() + 1; }
+
+// A page counts only once it has come, so one that is lost is asked for again, and one asked for twice is listed once.
+void takePage(const Value& pages, const Value& page, const Value& reply, Key name, int limit) {
+    if (pages["page"] != page.integer() - 1) return;
     if (const Value count = reply["AllCount"]) pages.set("allCount", count);
     const Value rows = reply[name];
     for (Value row : rows.items()) pages["list"].push(row);
-    if (rows.size() < limit) pages.set("page", "noMore");
+    pages.set("page", rows.size() < limit ? Value("noMore") : page);
 }
 
 Value inStage(int stage) { return filtered(princeMod().getTbPrince(), {{"Stage", stage}}); }
@@ -54,35 +58,34 @@ void PrinceMarryMod::getNotMarryList(Reply done, const Value& mode, bool cross, 
     const bool isOther = cross != kept->isCross;
     if (mode == firstPage || isOther) login.unmarried = {};
     kept->isCross = cross;
-    const Value pages = getTbNotMarryPrinceData(), before = pages["page"];
-    if ((mode == cached && !isOther) || before == "noMore") return done(pages);
+    const Value pages = getTbNotMarryPrinceData();
+    if ((mode == cached && !isOther) || pages["page"] == "noMore") return done(pages);
     if (!cross && mode && !keepSort) setSortMarrySettings(0, 2);
-    const Value fields{{"Page", pages.add("page", 1)}, {"Limit", limit}, {"NeedClassify", cross ? 0 : 1}};
+    const Value fields{{"Page", nextPage(pages)}, {"Limit", limit}, {"NeedClassify", cross ? 0 : 1}};
     fields.merge(login.sort);
-    const auto came = [=, this](const Value& reply) {
+    const auto came = [=, this](const Value& reply, const Value& sent) {
         if (pages != login.unmarried) return;    // the list has begun anew
-        takePage(pages, reply, "NotMerryPrinceList", limit);
+        takePage(pages, sent["Page"], reply, "NotMerryPrinceList", limit);
         if (const Value info = reply["ClassifyInfo"]; info.size() > 0) {
             kept->classifyInfo = info;
             pages.set("classifyInfo", info);
         }
         done(pages);
     };
-    send(13702, fields, came, [=](const Value&) { pages.set("page", before); });
+    send(13702, fields, came);
 }
 
 void PrinceMarryMod::getMarriedList(Reply done, bool reset) {
     constexpr int limit = 30;
     if (reset || !kept->married) kept->married = emptyPages();
-    const Value pages = kept->married, before = pages["page"];
-    if (before == "noMore") return done(pages);
-    const auto came = [=, this](const Value& reply) {
+    const Value pages = kept->married;
+    if (pages["page"] == "noMore") return done(pages);
+    const auto came = [=, this](const Value& reply, const Value& sent) {
         if (pages != kept->married) return;
-        takePage(pages, reply, "MarriedList", limit);
+        takePage(pages, sent["Page"], reply, "MarriedList", limit);
         done(pages);
     };
-    send(13708, {{"Page", pages.add("page", 1)}, {"Limit", limit}}, came,
-        [=](const Value&) { pages.set("page", before); });
+    send(13708, {{"Page", nextPage(pages)}, {"Limit", limit}}, came);
 }
 
 void PrinceMarryMod::getPrinceMarryList(Reply done) {

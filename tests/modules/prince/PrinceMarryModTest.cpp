@@ -78,6 +78,24 @@ TEST_F(PrinceMarryModTest, UnmarriedHeirsComeInPages) {
     EXPECT_EQ(list["list"].size(), 1);
 }
 
+TEST_F(PrinceMarryModTest, PagesAskedForInHasteAreNeitherSkippedNorListedTwice) {
+    struct Case {
+        bool firstComes, secondComes;
+        int rows, nextPage;
+    };
+    for (const auto& [firstComes, secondComes, rows, nextPage] :
+        {Case{false, false, 0, 1}, Case{false, true, 30, 2}, Case{true, false, 30, 2}, Case{true, true, 30, 2}}) {
+        SCOPED_TRACE(testing::Message() << firstComes << secondComes);
+        market.getMarriedList({}, true);
+        market.getMarriedList({});
+        for (bool comes : {firstComes, secondComes}) answer(13708, comes ? page("MarriedList", 30) : Value());
+        Value list;
+        market.getMarriedList([&](const Value& pages) { list = pages["list"]; });
+        EXPECT_EQ(answer(13708, page("MarriedList", 0))["Page"], nextPage);
+        EXPECT_EQ(list.size(), rows);
+    }
+}
+
 TEST_F(PrinceMarryModTest, MarriedHeirsStayForTheSamePlayer) {
     int size = 0;
     const Reply take = [&](const Value& pages) { size = pages["list"].size(); };
