@@ -69,7 +69,9 @@ void PrinceMansionMod::takeCrownPrince(const Value& reply) {
 
 void PrinceMansionMod::enterPrinceMansion(Callback<> done) {
     send(15601, {}, [=, this](const Value& reply) {
+        const Value crowned = crownPrince();    // the login data know nothing of a crowning since
         init();
+        updateCrownPrinceData(crowned);
         login.mansion.merge(picked(reply, {"CrownPrince", "HavePrince"}));
         if (const Value havePrince = reply["HavePrince"]; !havePrince.isNone()) login.havePrince = bool(havePrince);
         done();

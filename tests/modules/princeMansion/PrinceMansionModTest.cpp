@@ -114,6 +114,17 @@ TEST_F(PrinceMansionModTest, TheMinisterHasTheAttributesOfWhoeverIsCrowned) {
     EXPECT_TRUE(same(minister()["PrinceAttribute"], "[1,1,1,1]")) << "he joins after the crowning";
 }
 
+TEST_F(PrinceMansionModTest, AVisitThatTellsOfNoCrownPrinceDoesNotBringBackTheFormerOne) {
+    loginWith(R"({"PrinceId":5,"PrinceAttribute":[1,1,1,1]})");
+    mansion.anotherPrince(6);
+    answer(15607, Value::parse(R"({"Stat":0,"CrownPrince":{"PrinceId":6,"PrinceAttribute":[9,9,9,9]}})"));
+    mansion.enterPrinceMansion();
+    answer(15601, {{"Stat", 0}});
+    EXPECT_EQ(mansion.getPrinceMansionData("CrownPrince")["PrinceId"], 6);
+    ministerMod().addNewMinister({{"Id", 1}});
+    EXPECT_TRUE(same(minister()["PrinceAttribute"], "[9,9,9,9]"));
+}
+
 TEST_F(PrinceMansionModTest, AnotherHeirTakesHisPlace) {
     for (const bool hasMinister : {true, false}) {
         loginWith(R"({"PrinceId":5,"FightPower":7,"CrownPrinceSexual":0})", hasMinister);
