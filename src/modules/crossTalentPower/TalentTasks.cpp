@@ -22,7 +22,7 @@ Value recruitItemsOf(int ministerGroup) {
 Value upgradeItemsOf(int unlockType) {
     const Value items = Value::table();
     for (const Value& consort : haremMod().getSomeTypeConcubineList(unlockType).items())
-        if (const Value item = haremMod().getTcConcubineActivity(consort["ConcubineId"])["UpgradeItem"])
+        if (const Value item = haremMod().getTcConcubineActivity(consort["Id"])["UpgradeItem"])
             items.push(item);
     return items;
 }

@@ -75,8 +75,8 @@ TEST_F(CrossTalentPowerModTest, StepsAreGroupedByTask) {
 }
 
 TEST_F(CrossTalentPowerModTest, ItemsOfATaskStandInTheOrderOfTheirIds) {
-    setTable("TcConcubine", R"([{"ConcubineId": 1, "UnlockType": 8}, {"ConcubineId": 2, "UnlockType": 8},
-        {"ConcubineId": 3, "UnlockType": 8}])");
+    setTable("TcConcubine", R"([{"Id": 1, "UnlockType": 8}, {"Id": 2, "UnlockType": 8},
+        {"Id": 3, "UnlockType": 8}])");
     setTable("TcConcubineActivity", R"([{"ConcubineId": 1, "UpgradeItem": [3, 95, 1]},
         {"ConcubineId": 2, "UpgradeItem": [3, 87, 1]}, {"ConcubineId": 3, "UpgradeItem": [3, 90, 2]}])");
     EXPECT_TRUE(same(talents().getTaskItemList(9), "[[3, 90, 2], [3, 95, 1]]"));
