@@ -1,6 +1,7 @@
 #include "ui/CrossActivityUi.h"
 
 #include "configs/CfgManager.h"
+#include "modules/login/LoginMod.h"
 #include "modules/role/RoleMod.h"
 #include "tools/displayNames.h"
 #include "tools/text.h"
@@ -11,13 +12,26 @@
 
 namespace {
 Value texts() { return cfgManager().contents("UI_BOXES"); }
+
+RankEntry entryOf(const Value& row, Contestants::Kind kind) {
+    RankEntry entry{.place = {}, .name = row[1].text()};
+    if (kind != Contestants::signUp) entry.score = uiCommon().numberWithSeparator(row[2]);
+    if (kind != Contestants::servers) {
+        entry.head = Portrait{.smallHeadId = row[5], .headFrameId = row[6], .headId = row[7]};
+        entry.isOwn = row[1] && row[1] == roleMod().getNickName();
+    } else if (row[1]) {
+        entry.name = loginMod().getData("getServerInfo", row[1])["name"].text(entry.name);
+        entry.isOwn = loginMod().getData("getServerInfo")["name"] == entry.name;
+    }
+    return entry;
+}
 }
 
 std::shared_ptr<PopupBox> CrossActivityUi::contestantInArea(const Contestants& contestants) {
     constexpr float top = 54, side = 24;
-    const bool isSignUp = contestants.popupType == Contestants::signUp;
-    std::string title = texts()[isSignUp ? "SIGNED_UP" : "CONTESTANTS"].text();
-    if (isSignUp && contestants.actorNum) title += " (" + contestants.actorNum.text() + ")";
+    std::string title = texts()["CONTESTANTS"].text();
+    if (contestants.actorNum.integer() > 0)
+        title += " (" + std::to_string(contestants.rankData.size()) + "/" + contestants.actorNum.text() + ")";
     const BoxFrame frame{.title = title, .useStackPopup = true};
     auto box = gameUi().createPopupBoxBg(frame);
     const float width = frame.width - 2 * side;
@@ -25,12 +39,9 @@ std::shared_ptr<PopupBox> CrossActivityUi::contestantInArea(const Contestants& c
         .left = side, .top = top, .width = width, .height = frame.height - top - side, .fade = "fade_paper"});
     int place = 0;
     for (const Value& row : contestants.rankData.items()) {
-        RankEntry entry{.place = ++place, .name = row[1].text(), .width = width};
-        if (!isSignUp) entry.score = uiCommon().numberWithSeparator(row[2]);
-        if (contestants.popupType != Contestants::servers) {
-            entry.head = Portrait{.smallHeadId = row[5], .headFrameId = row[6], .headId = row[7]};
-            entry.isOwn = row[1] && row[1] == roleMod().getNickName();
-        }
+        RankEntry entry = entryOf(row, contestants.popupType);
+        entry.place = ++place;
+        entry.width = width;
         list->content()->add<RankRow>(entry)->y = float(place - 1) * RankRow::apart;
     }
     return box;

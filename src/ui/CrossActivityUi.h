@@ -4,9 +4,9 @@
 #include "ui/boxes.h"
 
 struct Contestants {
-    Value rankData;    // rows {name, score, ...}, best first
+    Value rankData;    // rows {name, score, ...}, best first; a server may be named by its id
     enum Kind { players = 1, servers = 2, signUp = 4 } popupType = players;
-    Value actorNum = {};    // how many have signed up
+    Value actorNum = {};    // how many are admitted
 };
 
 struct ContestantInfo {

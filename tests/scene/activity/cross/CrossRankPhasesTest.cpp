@@ -67,8 +67,24 @@ TEST_F(CrossRankPhasesTest, TheListOfContestantsAndItsLinkEachOpenAllOfThemOnce)
         tapText(text);
         passTime(300);
         EXPECT_EQ(std::ranges::count(shownTexts(), "F"), 1) << text;
+        EXPECT_TRUE(shows("Contestants (6/100)"));
         backKey();
     }
+}
+
+TEST_F(CrossRankPhasesTest, TheListOfContestantsLeavesNothingBehind) {
+    join();
+    fetch(R"({"StartTime": "2026-05-02 00:00:00", "ActorList": [["A"], ["Me"], ["C"], ["D"], ["E"], ["F"]]})");
+    expectNothingLeft([] {
+        showCrossActivityPosterDialog();
+        tapText("Show all");
+        passTime(300);
+        ASSERT_TRUE(shows("F"));
+        backKey();
+        backKey();
+        passTime(10);
+        ASSERT_FALSE(shows("A"));
+    });
 }
 
 TEST_F(CrossRankPhasesTest, TheCountdownGoesOnToTheEndOfTheAwards) {
@@ -131,6 +147,15 @@ TEST_F(CrossRankPhasesTest, TheSignUpWaitsForTheStartAndHandsOverToThePoster) {
     EXPECT_FALSE(screen->isOpen());
     EXPECT_TRUE(shows("Leading Server"));
     EXPECT_TRUE(heard.take().empty());
+}
+
+TEST_F(CrossRankPhasesTest, AStartThatIsAnsweredAfterTheSignUpHasClosedOpensNoPoster) {
+    join();
+    openSignUp();
+    passTime(11000);
+    backKey();
+    answer(15301, {{"Stat", 0}, {"ReturnData", ranking()}});
+    EXPECT_FALSE(shows("Leading Server"));
 }
 
 TEST_F(CrossRankPhasesTest, TheDoorRefusesALowLevelAndForgetsAPressThatSlidesOff) {
