@@ -1,7 +1,8 @@
 #pragma once
-// How the ministers that events award are strengthened.
-#include "value/unbuilt.h"
+// The ministers that events award.
+#include "value/value.h"
 
 namespace emperorMinisterUi {
-inline void createIntensificationBox(const Value& /*ministerId*/) { unbuilt(); }
+// Who he is, and how gifted. The steps that strengthen him are unbuilt().
+void createIntensificationBox(const Value& ministerId);
 }

@@ -19,10 +19,14 @@ protected:
         passTime(300);
     }
     static void backKey() { stackPopup().closeTopPopup(); }
+    static void setPower(int power) {
+        for (const Value& indicators : {roleMod().getIndicators(), court().block("TbIndicators")})
+            indicators.set("Comprehensive", power);
+    }
     static Value ranking(int number) { return court().block("ShowCrossActivity")[number]; }
 
     static constexpr Point returnButton{1082, 46}, rulesButton{1000, 46}, awardRow{700, 198}, wideBoxClose{952, 62},
-        awardBoxClose{980, 62};
+        awardBoxClose{980, 62}, prizeFigure{250, 330};
 };
 
 TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
@@ -31,9 +35,17 @@ TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
     press("Contest");
     picture("cross_poster");
     EXPECT_TRUE(shows("Empress Liang · 3 Golden Crane"));
+    pressAt(prizeFigure);
+    picture("cross_prize");
+    EXPECT_TRUE(shows("Politics"));
+    backKey();
     press("Leaderboard");
     picture("cross_board_servers");
     EXPECT_TRUE(shows("My Server's Rank: 2"));
+    press("Full Rankings");
+    picture("cross_all_servers");
+    EXPECT_EQ(std::ranges::count(shownTexts(), "6 Lotus Lake"), 2);    // on the board, and in the list above it
+    backKey();
     press("Monarchs");
     picture("cross_board_players");
     EXPECT_TRUE(shows("My Rank: 4"));
@@ -89,8 +101,7 @@ TEST_F(CrossRankScreensTest, TheReminderLeadsToTheSignUpWhichRecordsThePower) {
     EXPECT_EQ(toasts().back(), "Your national power has not grown since you signed up.");
     passTime(2500);
 
-    for (const Value& power : {roleMod().getIndicators(), court().block("TbIndicators")})
-        power.set("Comprehensive", 70000);
+    setPower(70000);
     press("Update Power");
     picture("cross_power_updated");
     backKey();
@@ -119,6 +130,8 @@ TEST_F(CrossRankScreensTest, PosterLeaderboardAndAwardsLeaveNothingBehind) {
     enter();
     expectNothingLeft([] {
         press("Contest");
+        pressAt(prizeFigure);
+        backKey();
         press("Leaderboard");
         press("Monarchs");
         press("Full Rankings");
@@ -141,6 +154,7 @@ TEST_F(CrossRankScreensTest, ReminderAndSignUpLeaveNothingBehind) {
     enter();
     expectNothingLeft([] {
         ranking(2).merge({{"ActorRank", 0}, {"ActorScore", 0}});
+        setPower(40000);
         crossRankMod().setShowEquipmentSignBoxFlag(false);
         eventManager().dispatchEvent("ui_main_scene_show_tips_box");
         passTime(300);
@@ -151,7 +165,10 @@ TEST_F(CrossRankScreensTest, ReminderAndSignUpLeaveNothingBehind) {
         pressAt(wideBoxClose);
         pressAt(returnButton);
         press("Sign-up");
-        ASSERT_TRUE(shows("Update Power"));
+        setPower(70000);
+        press("Update Power");
+        ASSERT_TRUE(shows("Power Updated"));
+        backKey();
         pressAt(returnButton);
         ASSERT_FALSE(shows("Sign-up Rankings"));
     });
