@@ -14,8 +14,7 @@ constexpr int held = 2;           // other codes ask nothing
 constexpr int fromOutside = 6;    // how the player came to the event
 
 void goToShowdown() {
-    crossRankMod().getCrossActivityData(crossTalentPowerMod().getTalentPowerActivityId(), [](const Value& reply) {
-        if (!reply) return;
+    crossRankMod().getCrossActivityData(crossTalentPowerMod().getTalentPowerActivityId(), [](const Value&) {
         adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["TALENT_POWER_ENTER"], Value::list({fromOutside}));
         showCrossTalentPowerSecondDialog({{"outSide", true}});
     });

@@ -67,16 +67,14 @@ Entered toScene(const char* scene, Entered entered) {
 }
 
 void toPoster(Entered entered, const Value& activityId) {
-    crossRankMod().getCrossActivityData(activityId, [entered](const Value& reply) {
-        if (!reply) return;
+    crossRankMod().getCrossActivityData(activityId, [entered](const Value&) {
         showCrossActivityPosterDialog();
         entered();
     });
 }
 
 void toTalentShowdown(Entered entered, const Value& activityId) {
-    crossRankMod().getCrossActivityData(activityId, [entered](const Value& reply) {
-        if (!reply) return;
+    crossRankMod().getCrossActivityData(activityId, [entered](const Value&) {
         track("TALENT_POWER_ENTER", 3);
         showCrossTalentPowerMainDialog();
         entered();

@@ -28,6 +28,7 @@ const char* ruleOf(const Value& activityType) {
 }
 
 Value texts() { return cfgManager().contents("ACTIVITY")["CROSS_ACTIVITY"]; }
+std::string txt(int number) { return texts()["TXT"][number].text(); }
 std::string word(const char* key) { return texts()["WORDS"][key].text(); }
 Value current() { return crossRankMod().getTbCrossActivity(); }
 bool hasSignUp(const Value& type) { return type == crossRankType::wuxing || type == crossRankType::equipment; }
@@ -43,6 +44,10 @@ bool isOwnServer(const Value& serverId) {
 }
 
 bool isOwnName(const Value& nickName) { return nickName && nickName == roleMod().getNickName(); }
+
+std::string ownRankLine(const Value& rank) {
+    return cfgManager().contents("CROSS_SIEGE")["SELF_RANK"].text() + ": " + rank.text();
+}
 
 Colour colourOfPlace(int place, bool isOwn) {
     constexpr int best[]{3, 5, 15}, others = 2;

@@ -7,7 +7,10 @@
 namespace crossRank {
 inline constexpr int ownColour = 17;
 
+inline constexpr const char* playFigures = "cross_activity_play_pause_minister";    // true: play, false: rest
+
 Value texts();
+std::string txt(int number);
 std::string word(const char* key);    // a label of a button, tab or column
 Value current();                      // the ranking that was opened
 bool hasSignUp(const Value& activityType);
@@ -16,6 +19,7 @@ bool isDuel();    // two servers meet, in a type that has a look for that
 std::string serverName(const Value& serverId);    // empty for one that nobody knows
 bool isOwnServer(const Value& serverId);
 bool isOwnName(const Value& nickName);
+std::string ownRankLine(const Value& rank);
 Colour colourOfPlace(int place, bool isOwn);
 
 // A field of the current ranking as the last sync told it, or as it was fetched if the sync no longer shows it.

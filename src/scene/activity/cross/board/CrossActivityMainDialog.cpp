@@ -60,9 +60,9 @@ void addRows(Group& page, const Value& rows, RankEntry (*entryOf)(const Value& r
     }
 }
 
-void addOwnLine(Group& page, const Value& label, const Value& rank, const Value& score) {
+void addOwnLine(Group& page, const std::string& label, const Value& rank, const Value& score) {
     constexpr float room = 340;
-    addLine(page, {margin + 8, footY - 13}, 0, room, label.text() + rank.text(), {.colour = ownColour, .isBold = true});
+    addLine(page, {margin + 8, footY - 13}, 0, room, label + rank.text(), {.colour = ownColour, .isBold = true});
     addLine(page, {margin + 8, footY + 13}, 0, room, scoreLabel() + uiCommon().numberWithSeparator(score),
         {.size = 18, .colour = 4});
 }
@@ -83,13 +83,12 @@ void CrossActivityMainDialog::addBoard() {
     board->add<Panel>("box_paper", boardWidth, boardHeight)->setXY(boardWidth / 2, boardHeight / 2);
     const auto tabs = board->add<TabPanel>(sideTabs({word("SERVERS"), word("PLAYERS")}));
     const GroupPtr servers = addPage(*board, Ranking::server), players = addPage(*board, Ranking::personal);
-    const Value txt = texts()["TXT"];
 
     addRows(*servers, brief["TopServer"], serverEntry);
-    addOwnLine(*servers, txt[8], brief["ServerRank"], brief["ServerScore"]);
+    addOwnLine(*servers, txt(8), brief["ServerRank"], brief["ServerScore"]);
     addRows(*players, brief["Top"], playerEntry);
-    if (takesPart()) addOwnLine(*players, txt[10], brief["Rank"], brief["Score"]);
-    else addLine(*players, {margin + 8, footY}, 0, 340, txt[11].text(), {.size = 18, .colour = 8});
+    if (takesPart()) addOwnLine(*players, txt(10), brief["Rank"], brief["Score"]);
+    else addLine(*players, {margin + 8, footY}, 0, 340, txt(11), {.size = 18, .colour = 8});
 
     tabs->addPage(1, servers);
     tabs->addPage(2, players);
@@ -104,7 +103,7 @@ GroupPtr CrossActivityMainDialog::addPage(Group& board, Ranking ranking) {
     addLine(*page, {margin + 72, headingY}, 0, 220, word(ranking == Ranking::server ? "SERVER" : "NAME_AND_SERVER"),
         heading);
     addLine(*page, {end, headingY}, 1, 190, scoreWord(), heading);
-    addLink(*page, {end, footY}, texts()["TXT"][7].text(), [this, ranking] { showFullList(ranking); });
+    addLink(*page, {end, footY}, txt(7), [this, ranking] { showFullList(ranking); });
     return page;
 }
 
@@ -159,6 +158,6 @@ void CrossActivityMainDialog::showFullList(Ranking ranking) {
 
 void CrossActivityMainDialog::closed() {
     eventManager().dispatchEvent("__main_dialog_show_effect");
-    eventManager().dispatchEvent("cross_activity_play_pause_minister", true);
+    eventManager().dispatchEvent(playFigures, true);
     eventManager().dispatchEvent("update_cross_activity_red");
 }

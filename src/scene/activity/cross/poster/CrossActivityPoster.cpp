@@ -24,9 +24,6 @@ namespace {
 constexpr Point figureAt{250, 330};
 constexpr float boardTop = 96, boardHeight = 480, margin = 24, tipY = 132, awardsY = 198, phaseY = 256;
 constexpr int posterMusic = 39;
-constexpr const char* playFigures = "cross_activity_play_pause_minister";
-
-std::string txt(int number) { return texts()["TXT"][number].text(); }
 
 // What a cross-server ranking pays, who leads it, and how long it lasts.
 class CrossActivityPoster : public CrossRankScreen {

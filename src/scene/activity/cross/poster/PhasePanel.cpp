@@ -20,7 +20,6 @@ constexpr float width = PhasePanel::width, left = -width / 2, right = width / 2;
 constexpr float listHeight = 156, countdownY = 212, buttonY = 264;
 constexpr int stressed = 19;
 
-std::string txt(int number) { return texts()["TXT"][number].text(); }
 bool hasCome(const char* moment) { return dataMod().getNowTime() >= dateToSec(current()[moment]); }
 
 struct Leader {
@@ -120,7 +119,7 @@ void PhasePanel::updateCrossActivityRed() {
 void PhasePanel::openLeaderboard() {
     if (opening.isOpen()) return;
     crossRankMod().getCrossActivityBriefLeaderboardData(opening.answer(whileOpen([](const Value&) {
-        eventManager().dispatchEvent("cross_activity_play_pause_minister", false);
+        eventManager().dispatchEvent(playFigures, false);
         openView<CrossActivityMainDialog>();
     })));
 }

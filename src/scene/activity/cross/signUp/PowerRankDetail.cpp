@@ -89,10 +89,9 @@ void PowerRankDetail::addRow(Group& list, int place, const Value& player) const 
 void PowerRankDetail::addFoot(const Value& standings) {
     constexpr TextStyle style{.colour = ownColour, .isBold = true};
     constexpr float inset = 18, room = rowWidth / 2 - inset;
-    const std::string rank = cfgManager().contents("CROSS_SIEGE")["SELF_RANK"].text() + ": " + standings["Rank"].text();
     const std::string power =
         texts()["APPLY_FIGHT_POWER"].text() + ": " + uiCommon().numberWithSeparator(standings["Score"]);
-    addLine(*box().content(), {margin + inset, footY}, 0, room, rank, style);
+    addLine(*box().content(), {margin + inset, footY}, 0, room, ownRankLine(standings["Rank"]), style);
     addLine(*box().content(), {margin + rowWidth - inset, footY}, 1, room, power, style);
 }
 }

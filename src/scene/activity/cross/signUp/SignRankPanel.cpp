@@ -69,8 +69,7 @@ void SignRankPanel::addOwnLine() {
         addLine(*standings, {middle, ownY}, 0.5f, room, text.text(), {.size = 18, .colour = 7});
         return;
     }
-    addLine(*standings, {left + 8, ownY}, 0, room * 0.4f,
-        siegeTexts()["SELF_RANK"].text() + ": " + own["PersonalRank"].text(), style);
+    addLine(*standings, {left + 8, ownY}, 0, room * 0.4f, ownRankLine(own["PersonalRank"]), style);
     addLine(*standings, {right - 8, ownY}, 1, room * 0.6f,
         texts()["MY_POWER"].text() + ": " + own["PersonalScore"].text(), style);
 }

@@ -81,8 +81,7 @@ void SignUpScreen::addWaiting() {
     waiting->setXY(doorAt.x, doorAt.y);
     waiting->isVisible = false;
     waiting->add<Panel>("box_lacquer", 480.f, 170.f);
-    addText(*waiting, {0, -26}, texts()["TXT"][17].text(),
-        {.size = 22, .colour = 3, .width = 420, .face = TextStyle::title});
+    addText(*waiting, {0, -26}, txt(17), {.size = 22, .colour = 3, .width = 420, .face = TextStyle::title});
     addCountdown(*waiting, {0, 36},
         {.label = cfgManager().contents("GAME_NEWS")["COUNT_DOWN"].text(),
             .endTime = activity["StartTime"],

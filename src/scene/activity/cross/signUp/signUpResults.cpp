@@ -67,12 +67,12 @@ private:
 void showSignSuccessBox() { openView<SignSuccessBox>(); }
 
 void updateSignPowerBox() {
+    constexpr float width = 520, height = 220, powerY = 96, rankY = 140;
     const Value own = crossRankMod().getActivityPrepareInfo();
-    const GameUi::BoxPtr box =
-        gameUi().createPopupBoxBg({.title = word("POWER_UPDATED"), .width = 520, .height = 220, .useStackPopup = true});
-    const std::string rank =
-        cfgManager().contents("CROSS_SIEGE")["SELF_RANK"].text() + ": " + own["PersonalRank"].text();
+    const GameUi::BoxPtr box = gameUi().createPopupBoxBg(
+        {.title = word("POWER_UPDATED"), .width = width, .height = height, .useStackPopup = true});
     const std::string power = texts()["MY_POWER"].text() + ": " + uiCommon().numberWithSeparator(own["PersonalScore"]);
-    addText(*box->content(), {260, 96}, power, {.size = 22, .colour = 7});
-    addText(*box->content(), {260, 140}, rank, {.size = 22, .colour = ownColour, .isBold = true});
+    addText(*box->content(), {width / 2, powerY}, power, {.size = 22, .colour = 7});
+    addText(*box->content(), {width / 2, rankY}, ownRankLine(own["PersonalRank"]),
+        {.size = 22, .colour = ownColour, .isBold = true});
 }
