@@ -47,6 +47,5 @@ protected:
     virtual Value rankListFields() const { return Value::table(); }
 
 private:
-    void tell(const char* event, Value payload = {}) const;
     void takeAttack(const Value& reply, const Value& sent);
 };

@@ -17,7 +17,18 @@ int placeIn(const Value& ids, const Value& id) {
 
 void ReusableRecords::setReusableActivity(const Value& changes) {
     noteEvent(changes["ActivityId"]);
+    const Value killedBefore = kept->activity["KilledBossList"], killed = changes["KilledBossList"];
     kept->activity.merge(changes);
+    if (killedBefore && killed.size() > killedBefore.size()) tell("reusable_kill_boss", lastKill());
+}
+
+Value ReusableRecords::lastKill() const {
+    const Value killed = kept->activity["KilledBossList"];
+    return killed.size() > 0 ? Value{{"BossId", killed[killed.size()]}, {"noticeType", 1}} : Value();
+}
+
+void ReusableRecords::tell(const char* event, Value payload) const {
+    eventManager().dispatchEvent(eventName(event), std::move(payload));
 }
 
 void ReusableRecords::forgetEvent() {

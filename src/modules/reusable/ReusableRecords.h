@@ -17,7 +17,7 @@ public:
 
     Value getReusableActivity() const { return kept->activity; }
     Value getRoleReusableActivity() const { return kept->role; }
-    void setReusableActivity(const Value& changes);
+    void setReusableActivity(const Value& changes);    // tells the tickers if a boss has fallen meanwhile
     void setRoleReusableActivity(const Value& changes) { kept->role.merge(changes); }
     Value getReusableActivityId() const { return kept->activity["ActivityId"]; }
     Value eventId() const override { return getReusableActivityId(); }
@@ -32,6 +32,7 @@ public:
     Value getReusableActivityBoss() const { return kept->bosses; }
     Value getReusableActivityBoss(const Value& bossId) const;    // the last one for an unknown id
     bool ifBossLevelIsMax() const;
+    Value lastKill() const;    // as an entry of the tickers; none before the first
     enum BoxStatus { locked, claimable, claimed };
     Value getChangedReusableActivityBoss(const Value& theme) const;    // copies with `status` and `boxIndex`
 
@@ -55,6 +56,7 @@ public:
 protected:
     explicit ReusableRecords(Names ofEdition) : names(ofEdition) {}
     void forgetEvent() override;
+    void tell(const char* event, Value payload = {}) const;    // under the edition's name for it
     Value itemsOf(const Value& theme) const;
     bool isBoxClaimed(int boxIndex) const { return kept->role["HasBoxAwardList"][boxIndex] == 1; }
 

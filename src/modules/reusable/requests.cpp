@@ -11,10 +11,6 @@ const char* rankType(ReusableMod::Ranking ranking) {
 }
 }
 
-void ReusableMod::tell(const char* event, Value payload) const {
-    eventManager().dispatchEvent(eventName(event), std::move(payload));
-}
-
 void ReusableMod::takeRecords(const Value& reply) {
     setReusableActivity(reply["ActivityCfg"]);
     setRoleReusableActivity(reply["RoleActivityRecord"]);
@@ -121,8 +117,7 @@ void ReusableMod::getReusableActivityAward(const Value& activityId, Ranking rank
     const Value fields{{"ActivityId", activityId}, {"RankType", rankType(ranking)}};
     send(actionId(rankAward), fields, [=, this](const Value& reply) {
         receive(reply["Award"]);
-        if (const Value title = reply["NewTitleId"]; title && !roleMod().checkTitle(title))
-            roleMod().getTitleList().push(title);
+        if (const Value title = reply["NewTitleId"]) roleMod().addTitle(title);
         if (const Value role = reply["RoleActivityRecord"]) setRoleReusableActivity(role);
         else if (const Value member = reply["RankAllianceMemberRecord"])
             kept->role.set("HasAllianceAward", member["HasAward"].integer());

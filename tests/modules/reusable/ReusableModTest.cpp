@@ -92,6 +92,19 @@ TEST_P(ReusableModTest, AnAttackCostsWhatWasSentAndTellsItsNewsInOrder) {
     EXPECT_EQ(heard.take(), (std::vector{score, health, hit}));
 }
 
+TEST_P(ReusableModTest, ABossThatFallsIsToldOnceButNotThoseOfAnotherEvent) {
+    const Value told = Value::table();
+    const Listener listener{[&](const Value& entry) { told.push(picked(entry, {"BossId", "noticeType"})); }};
+    eventManager().addEventListener(mod().eventName("reusable_kill_boss"), listener);
+    for (const char* state : {R"({"ActivityCfg": {"KilledBossList": [2, 1]}})",
+             R"({"ActivityCfg": {"KilledBossList": [2, 1, 3]}})", R"({"ActivityCfg": {"KilledBossList": [2, 1, 3]}})",
+             R"({"ActivityCfg": {"ActivityId": 10, "KilledBossList": [1, 2, 3, 4]}})"}) {
+        mod().getReusableActivityBossHp(ReusableMod::rollWithState);
+        reply(5, state);
+    }
+    EXPECT_TRUE(same(told, R"([{"BossId": 3, "noticeType": 1}])"));
+}
+
 TEST_P(ReusableModTest, AnAttackThatIsRefusedOrLostEndsAndCostsNothing) {
     give(1, 2);
     std::vector<std::size_t> toastsAtTheEnd;

@@ -15,7 +15,6 @@ class BossTicker : public Notice {
 public:
     explicit BossTicker(const Edition& edition, TickerStyle style = {});
 
-    static Value killEntry(const Value& bossId) { return {{"BossId", bossId}, {"noticeType", 1}}; }
     void addPushData(const Value& entry, bool atHead = false);
     void addOthers(const Value& entries);    // of a `MarqueeFlowList`; the player's own come as events
 

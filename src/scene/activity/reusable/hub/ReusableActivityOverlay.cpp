@@ -124,8 +124,7 @@ void Hub::addTicker() {
     const auto putFirst = [this](const Value& entry) { ticker->addPushData(entry, true); };
     hear(edition.event("reusable_defeat_boss_get_award"), putFirst);
     hear(edition.event("reusable_kill_boss"), putFirst);
-    if (const Value killed = mod().getReusableActivity()["KilledBossList"]; killed.size() > 0)
-        putFirst(BossTicker::killEntry(killed[killed.size()]));
+    if (const Value kill = mod().lastKill()) putFirst(kill);
 }
 
 void Hub::addRulesButton() {
