@@ -51,6 +51,7 @@ void Notice::insertDataAtFirst(const Value& message, Way way) {
 }
 
 void Notice::show(Way way) {
+    if (look.mostWaiting && noticeDatas.size() > *look.mostWaiting) noticeDatas.pop_back();
     if (noticeDatas.empty() || showFlag) return;
     showFlag = true;
     isVisible = true;

@@ -22,6 +22,7 @@ struct NoticeLook {
     double showTime = 1000;    // how long a rising line rests, in ms
     bool showMask = false;     // fades out at the strip's ends
     float maskScaleX = 0.9f, maskScaleY = 7;
+    std::optional<std::size_t> mostWaiting = {};    // beyond them the last in the queue are dropped
 };
 
 class Notice : public Group {

@@ -55,6 +55,7 @@ const PracticeRule tellEntrances(10051, [](Court& court, const Value&) {
     const Value reply = court.fixedReply(10051);
     reply.merge(
         {{"ShowActivity", Value::list({true, hasStep})}, {"ShowRankActivity", Value::list({hasRankAward ? 2 : 1})}});
+    reply.set("ReusableActivity", court.block("ReusableActivity"));
     return reply;
 });
 

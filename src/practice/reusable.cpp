@@ -21,10 +21,13 @@ public:
     Value exchange(const Value& fields);
     Value rankAward(const Value& fields);
 
+    void markEntrance() const;    // for the next login and sync
+
 private:
     void begin();
     Value bosses() const;
-    Value itemRow(const Value& itemId) const;
+    Value items() const;
+    Value itemRow(const Value& itemId) const { return findRecord(items(), {{"ItemId", itemId}}); }
     std::int64_t addItems(const Value& itemId, std::int64_t count) const;    // gives the new count
     void damage(std::int64_t points) const;
     Value ranking() const;
@@ -69,9 +72,9 @@ Value BossEvent::bosses() const {
     return ladder;
 }
 
-Value BossEvent::itemRow(const Value& itemId) const {
+Value BossEvent::items() const {
     const Value rows = court.tables()[isCross ? "TcItemCrossReusableActivity" : "TcItemReusableActivity"];
-    return findRecord(rows, {{"ActivityType", activity["ActivityType"]}, {"ItemId", itemId}});
+    return filtered(rows, {{"ActivityType", activity["ActivityType"]}});
 }
 
 std::int64_t BossEvent::addItems(const Value& itemId, std::int64_t count) const {
@@ -202,9 +205,21 @@ Value BossEvent::rankAward(const Value& fields) {
     return Court::refusal("There is no reward to claim.");
 }
 
+void BossEvent::markEntrance() const {
+    bool hasNews = containsId(role["HasBoxAwardList"], 0) || (isOver() && role["HasPersonalAward"] == 0);
+    for (const Value& item : items().items()) {
+        const bool isLeft = role["BuyNumList"][item["ItemId"]].integer() < item["MaxNum"].integer();
+        hasNews = hasNews || (!isOver() && isLeft && item["SilverCost"].integer() > 0);
+    }
+    court.block(isCross ? "CrossReusableActivity" : "ReusableActivity").set("ShowRed", hasNews);
+}
+
 template <int number, Value (BossEvent::*rule)(const Value&)> struct InBothEditions {
     template <bool isCross> static Value answer(Court& court, const Value& fields) {
-        return (BossEvent(court, isCross).*rule)(fields).copy();
+        BossEvent event(court, isCross);
+        const Value reply = (event.*rule)(fields);
+        event.markEntrance();
+        return reply;
     }
     const PracticeRule normal{14300 + number, answer<false>}, cross{21600 + number, answer<true>};
 };

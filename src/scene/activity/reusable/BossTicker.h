@@ -7,8 +7,8 @@ struct Edition;
 struct TickerStyle {
     Notice::Way way = Notice::Way::crossing;
     float anchorX = 0, offsetY = 0;
-    float wrapWidth = 0;    // 0: one line
-    NoticeLook look = {};
+    float wrapWidth = 0;                      // 0: one line
+    NoticeLook look = {.mostWaiting = 20};    // hits can come much faster than lines pass
 };
 
 class BossTicker : public Notice {

@@ -95,6 +95,20 @@ TEST_F(ReusableHubTest, TheTickerBeginsWithTheLastKillAndPutsOwnHitsFirst) {
         lines, (std::vector<std::string>{"Lady Suyin used", "#Ann# used Date Charm and got Silver, Grain!", "Pot 5"}));
 }
 
+TEST_F(ReusableHubTest, TheTickerDropsTheOldestHitsWhenTheyComeFasterThanItShowsThem) {
+    setHours("12:30:00", "22:00:00");    // no news of others
+    visit(1);
+    tell("reusable_defeat_boss_get_award", R"({"NickName": "Oldest"})");
+    for (int hit = 0; hit < 40; ++hit) tell("reusable_defeat_boss_get_award", R"({"NickName": "Ann"})");
+    bool showedAnn = false, showedOldest = false;
+    for (int second = 0; second < 600; second += 2, passTime(2000)) {
+        showedAnn = showedAnn || shows("Ann hit");
+        showedOldest = showedOldest || shows("Oldest hit");
+    }
+    EXPECT_TRUE(showedAnn);
+    EXPECT_FALSE(showedOldest);
+}
+
 TEST_F(ReusableHubTest, TheRulesTellTheThemeAndOpenByThemselvesOnceAfterTheStory) {
     setHours("09:05:00", "22:00:00");
     visit(1);
@@ -126,6 +140,18 @@ TEST_F(ReusableHubTest, PointsBuyGoods) {
         EXPECT_EQ(itemMod().getItemNum(3, 141), before + 4) << "as many as the points pay for";
         stackPopup().closeTopPopup();
         EXPECT_EQ(count("0"), 1) << "the hub's score";
+    }
+}
+
+TEST_F(ReusableHubTest, TheExchangeTellsItsLimitAndOffersNoMore) {
+    setup()["Activity"]["MaxNumList"].set(1, 3);
+    for (const int theme : {1, cross}) {
+        visit(theme);
+        const std::int64_t before = itemMod().getItemNum(3, 141);
+        press("Exchange");
+        EXPECT_TRUE(shows("Limit: 3"));
+        press("Exchange");
+        EXPECT_EQ(itemMod().getItemNum(3, 141), before + 3) << "though the points pay for 4";
     }
 }
 
@@ -161,6 +187,21 @@ TEST_F(ReusableHubTest, TheEntranceFollowsTheSyncAndTheHub) {
     tell("ui_update_punish_corrupt_btn_visible", "{}");
     EXPECT_EQ(count("Festival"), 0);
     EXPECT_EQ(count("Beast Raid"), 1);
+}
+
+TEST_F(ReusableHubTest, WithNothingLeftToTakeTheEntrancesStayDark) {
+    for (const bool acrossServers : {false, true}) itemRow(1, acrossServers).set("MaxNum", 0);
+    for (const int theme : {1, cross}) {
+        visit(theme);
+        mod().getBossAwardBox(1, {});
+        passTime(100);
+        leaveHub();
+        const auto entrance = theme == cross ? crossBossEntrance : bossEntrance;
+        passTime(150000);
+        EXPECT_TRUE(entrance().isShown() && !entrance().hasNews()) << "after the syncs";
+        enter();
+        EXPECT_TRUE(entrance().isShown() && !entrance().hasNews()) << "after a login";
+    }
 }
 
 TEST_F(ReusableHubTest, TwoTapsOpenOneScreenAndNoneOnceTheHubIsGone) {

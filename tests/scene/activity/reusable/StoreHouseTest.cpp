@@ -57,6 +57,13 @@ TEST_F(StoreHouseTest, WhatCannotBePaidOrHeldIsRefused) {
     }
 }
 
+TEST_F(StoreHouseTest, AnItemWithoutAHoldingLimitIsSold) {
+    itemRow(1).remove("BuyLimitNum");
+    openStore();
+    buy(1, 2);
+    EXPECT_EQ(mod().getItemNum(1), 62);
+}
+
 TEST_F(StoreHouseTest, TheLastSilverItemPutsOutTheDotsAndItsButton) {
     itemRow(1).set("MaxNum", 1);
     openStore();

@@ -7,10 +7,17 @@
 #include "ui/UiCommon.h"
 
 namespace reusable {
-// No record tells how often a product was exchanged, so its limit is left to the server.
+namespace {
+constexpr int limited = 1;
+
+std::int64_t limitOf(const Value& row) { return row["ScoreLimitTimes"].integer(); }    // 0: none
+}
+
+// No record tells how often a product was exchanged: its limit can be shown, but not what is left of it.
 ScoreShop::ScoreShop(const Edition& ofEdition) : edition(ofEdition), rows(edition.mod().getReusableExchangeCfg()) {
     for (const Value& row : rows.items()) {
-        row.remove("LimitType");
+        row.set("LimitType", limitOf(row) > 0 ? Value(limited) : Value());
+        row.set("BuyLimit", limitOf(row));
         row.merge({{"ShopId", row["Id"]}, {"CostNum", row[edition.isCross ? "Price" : "price"]},
             {"AwardList", Value::list({Value::list({row["ItemType"], row["ItemId"], 1})})}});
     }
@@ -21,7 +28,13 @@ ScoreShop::ScoreShop(const Edition& ofEdition) : edition(ofEdition), rows(editio
 ShopStyle ScoreShop::styleOf(const Value& shopType) const {
     ShopStyle look = ShopStyle::of(shopType);
     look.currency = scorePicture();
+    look.daily = {.limitType = limited, .limitText = texts()["EXCHANGE_LIMIT"].text(), .cellFrame = {}};
     return look;
+}
+
+std::int64_t ScoreShop::affordableCount(const Value& row) const {
+    const std::int64_t paid = ExchangeShop::affordableCount(row);
+    return limitOf(row) > 0 ? std::min(paid, limitOf(row)) : paid;
 }
 
 std::int64_t ScoreShop::getRoleLeftGemNum() const {

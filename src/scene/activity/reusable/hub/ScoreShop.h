@@ -12,7 +12,9 @@ public:
 private:
     Value getShopItemList() const override { return Value::list({rows}); }
     ShopStyle styleOf(const Value& shopType) const override;
+    Value getRoleSubItemLeftBuyNum(const Value& /*shopId*/) const override { return {}; }
     std::int64_t getRoleLeftGemNum() const override;
+    std::int64_t affordableCount(const Value& row) const override;
     void getCallData(const BuyCall& call) override;
 
     const Edition& edition;

@@ -16,6 +16,8 @@
 #include "ui/RedDot.h"
 #include "ui/UiCommon.h"
 
+#include <limits>
+
 namespace reusable {
 namespace {
 constexpr float iconX = 60, textX = 120, scoreX = 420, textWidth = 490, nameY = 24, priceY = 54, descriptionY = 90;
@@ -143,7 +145,7 @@ void StoreRow::pressed() {
 
 void StoreRow::buy() {
     const Price price(item);
-    const std::int64_t limit = item["BuyLimitNum"].integer();
+    const std::int64_t limit = item["BuyLimitNum"].integer(std::numeric_limits<std::int64_t>::max());
     const auto room = [this, limit] { return limit - edition.mod().getItemNum(item["ItemId"]); };
     if (price.amount > 0 && price.amount > roleMod().getResource(price.isGold ? "Golds" : "Silvers"))
         return refuse(price.isGold ? StoreText::tooLittleGold : StoreText::tooLittleSilver);
