@@ -41,6 +41,10 @@ void SceneManager::showOverlay(const std::string& name, const Value& params) {
     if (const auto scene = overlay.scene.lock(); scene && overlayShown) overlayShown(*scene);
 }
 
+void SceneManager::raiseOverlay() {
+    if (const auto scene = overlay.scene.lock(); scene && scene->isOpen()) stage().root()->insert(scene->group());
+}
+
 void SceneManager::hideOverlay() { close(std::exchange(overlay, {}).scene); }
 
 std::shared_ptr<Scene> SceneManager::find(const std::string& name) const {

@@ -18,6 +18,7 @@ public:
 
     // Above the scene, which hears no touch until it is hidden.
     void showOverlay(const std::string& name, const Value& params = {});
+    void raiseOverlay();    // above the boxes as well, for one that was asked for in a box
     void hideOverlay();
 
     const std::string& current() const { return shown.name; }

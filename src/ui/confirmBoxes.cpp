@@ -79,9 +79,13 @@ std::shared_ptr<PopupBox> GameUi::createItemsLackWindow(const Value& item) {
 }
 
 std::shared_ptr<PopupBox> GameUi::gameGoldNotEnoughBox() {
+    const auto recharge = [] {
+        sceneManager().showOverlay("welfare.rechargeDialog");
+        sceneManager().raiseOverlay();
+    };
     return showConfirmDialog({.title = texts()["LACK_TITLE"].text(),
         .body = texts()["LACK_GOLD"].text(),
-        .confirm = [] { sceneManager().showOverlay("welfare.rechargeDialog"); },
+        .confirm = recharge,
         .confirmText = buttonText({}, "GOTO")});
 }
 

@@ -1,5 +1,9 @@
 #include "ClientTest.h"
+#include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
+#include "net/OneRequest.h"
+#include "scene/Scene.h"
+#include "scene/SceneManager.h"
 #include "ui/BoxView.h"
 #include "ui/Finger.h"
 #include "ui/UiCommon.h"
@@ -24,6 +28,8 @@ public:
         hear("item_save", [this](Value) { told += 'e'; });
     }
     ~Shop() override { told += '~'; }
+
+    OneRequest buying{*group()};
 
 private:
     void closed() override { told += 'c'; }
@@ -98,6 +104,31 @@ TEST_F(PopupTest, HoweverAViewClosesItCleansUpOnceAndHearsNoMore) {
         EXPECT_EQ(told, "c~");
         EXPECT_TRUE(stage().root()->children().empty());
     }
+}
+
+TEST_F(PopupTest, AReplyInTheVeryFrameOfTheCloseIsNotHeard) {
+    Shop* shop = openView<Shop>(told).get();
+    const auto answer = shop->buying.answer([this] { told += 'a'; });
+    shop->close();
+    answer();
+    passTime(20);
+    answer();
+    EXPECT_EQ(told, "c~");
+}
+
+TEST_F(PopupTest, TheWayToMoreGoldOpensAboveTheShopThatLackedIt) {
+    const auto shop = openView<Shop>(told);
+    gameUi().gameGoldNotEnoughBox();
+    passTime(500);
+    tapText(cfgManager().contents("BUTTON")["GOTO"].text());
+    passTime(500);
+    const auto recharge = sceneManager().find("welfare.rechargeDialog");
+    EXPECT_EQ(stage().root()->children().back(), recharge->group());
+    stackPopup().closeTopPopup();
+    EXPECT_FALSE(recharge->isOpen());
+    EXPECT_TRUE(shop->isOpen());
+    shop->close();
+    passTime(20);
 }
 
 TEST_F(PopupTest, AnAnswerClosesTheBoxAndOnlyThenHasItsEffect) {

@@ -50,10 +50,10 @@ void ExchangeShop::createRightInfoGroup(const Value& row) {
 void ExchangeShop::exchange() {
     if (buying.isOpen()) return;
     BuyCall call = panel->choice();
-    call.listener = buying.answer(whileOpen([this] {
+    call.listener = buying.answer([this] {
         shelves->refresh();
         panel->update(panel->shownRow());
         updateGemNum();
-    }));
+    });
     getCallData(call);
 }

@@ -41,5 +41,5 @@ private:
     std::shared_ptr<ShopPage> shelves;
     std::shared_ptr<ShopInfoPanel> panel;    // from the first selection on
     std::shared_ptr<Text> gemText;
-    OneRequest buying;
+    OneRequest buying{*group()};
 };

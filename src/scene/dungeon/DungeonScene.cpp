@@ -62,7 +62,7 @@ private:
     std::shared_ptr<ArmyPlate> ownPlate, enemyPlate;
     std::shared_ptr<Text> sceneText, pointText;
     std::shared_ptr<Button> attackButton;
-    OneRequest attacking;
+    OneRequest attacking{*group()};
 };
 const SceneName<DungeonScene> name("scene.dungeon.dungeonScene");
 

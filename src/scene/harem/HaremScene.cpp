@@ -37,7 +37,7 @@ private:
     std::shared_ptr<InfoGroup> createInfoGroup() override { return std::make_shared<Offer>(*this); }
     void visit(const Value& concubineId);
 
-    OneRequest visiting;
+    OneRequest visiting{*group()};
 };
 
 void VisitBox::Offer::update(const Value& concubineId) {
@@ -66,7 +66,7 @@ private:
     void drawCard();
 
     std::shared_ptr<Text> energyText;
-    OneRequest drawing;
+    OneRequest drawing{*group()};
 };
 const SceneName<HaremScene> name("scene.harem.haremScene");
 

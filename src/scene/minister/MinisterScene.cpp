@@ -62,7 +62,7 @@ private:
     std::optional<Fitting> fitting;
     GroupPtr page;
     std::shared_ptr<ScrollView> spare;
-    OneRequest confirming;
+    OneRequest confirming{*group()};
 };
 const SceneName<MinisterScene> name("scene.minister.ministerScene");
 

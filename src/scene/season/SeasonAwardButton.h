@@ -14,6 +14,6 @@ private:
 
     const Value activityId, activityType;
     std::shared_ptr<Button> button;
-    OneRequest asking;
+    OneRequest asking{*this};
     Listener onClaim{[this](Value) { showRed(); }};
 };

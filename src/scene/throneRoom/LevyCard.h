@@ -23,5 +23,5 @@ private:
     std::shared_ptr<Text> roundsText, nextText, storeText;
     std::shared_ptr<ProgressBar> storeBar;
     std::shared_ptr<Button> button;
-    OneRequest collecting;
+    OneRequest collecting{*group()};
 };

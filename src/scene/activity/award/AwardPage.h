@@ -20,5 +20,5 @@ private:
     const RankAwardKey& key;
     AwardStatus status;
     std::shared_ptr<AwardSheet> sheet;
-    OneRequest asking, claiming;
+    OneRequest asking{*this}, claiming{*this};
 };

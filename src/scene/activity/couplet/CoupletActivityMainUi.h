@@ -14,5 +14,5 @@ private:
 
     const std::int64_t opening, closing;    // of the round, in server seconds
     std::shared_ptr<Text> usedTime, progress;
-    OneRequest ranking;
+    OneRequest ranking{*group()};
 };

@@ -30,5 +30,5 @@ private:
 
     enum class Round { coming, open, closed, noMore } round = Round::closed;
     bool isEntering = false;
-    OneRequest ranking, nextRound;
+    OneRequest ranking{*group()}, nextRound{*group()};
 };

@@ -48,7 +48,7 @@ public:
     const std::string character;
     GroupPtr face;
     bool isAvailable = true;
-    OneRequest placing;
+    OneRequest placing{*this};
 
 private:
     GroupPtr addFace() {
@@ -150,7 +150,7 @@ void CoupletDesk::layTiles(const Value& characters, Entrance entrance) {
 
 void CoupletDesk::place(Tile& tile) {
     if (!tile.isAvailable || tile.placing.isOpen() || isBusy()) return;
-    coupletMod().coupletAnswer(tile.character, tile.placing.answer(tile.whileAlive([this, &tile] { fly(tile); })));
+    coupletMod().coupletAnswer(tile.character, tile.placing.answer([this, &tile] { fly(tile); }));
 }
 
 void CoupletDesk::fly(Tile& tile) {
@@ -178,7 +178,7 @@ void CoupletDesk::showMarker() {
 }
 
 void CoupletDesk::reset() {
-    if (!isBusy()) coupletMod().resetAnswer(asking.answer(whileAlive([this] { restore(Entrance::atOnce); })));
+    if (!isBusy()) coupletMod().resetAnswer(asking.answer([this] { restore(Entrance::atOnce); }));
 }
 
 void CoupletDesk::submit() {

@@ -32,6 +32,6 @@ private:
     std::vector<std::shared_ptr<Tile>> tiles;
     std::size_t filled = 0;    // blanks, also those to which a character is still flying
     DisplayPtr marker;
-    OneRequest asking;
+    OneRequest asking{*this};
     bool isRolling = false;
 };

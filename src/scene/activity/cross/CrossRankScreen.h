@@ -18,5 +18,5 @@ protected:
     void returnToHub();    // if the player came from there; else it just leaves
 
 private:
-    OneRequest saints;
+    OneRequest saints{*group()};
 };

@@ -20,5 +20,5 @@ private:
     AwardIconPool iconPool{awardIcons()};
     GroupPtr page;
     std::shared_ptr<StepList> steps;
-    OneRequest claiming;
+    OneRequest claiming{*group()};
 };

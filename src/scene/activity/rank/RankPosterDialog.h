@@ -26,5 +26,5 @@ private:
     int shown = 0;
     std::vector<std::shared_ptr<ActivityTab>> entries;
     GroupPtr rope, poster;
-    OneRequest entering;
+    OneRequest entering{*group()};
 };

@@ -23,6 +23,7 @@ void showAwardsOf(const Value& ranking) { showRankAwardDialog({.activityCfg = {{
 void goToAcademy(const Value& ministerId) {
     musicMod().play("academy", 7);
     sceneManager().showOverlay("scene.imperialAcademy.academyOverlay", {{"selectMinisterId", ministerId}});
+    sceneManager().raiseOverlay();
 }
 
 void addEndNotice(Group& screen) {

@@ -52,7 +52,7 @@ private:
     const Value boss;
     const Callback<> onClaimed;
     std::shared_ptr<Button> button;
-    OneRequest claiming;
+    OneRequest claiming{*this};
 };
 
 BoxRow::BoxRow(const Edition& ofEdition, Value ofBoss, int number, Callback<> claimed)
@@ -102,12 +102,12 @@ DisplayPtr BoxRow::addStamp() {
 
 void BoxRow::claim() {
     if (claiming.isOpen()) return;
-    edition.mod().getBossAwardBox(int(boss["boxIndex"].integer()), claiming.answer(whileAlive([this](const Value&) {
+    edition.mod().getBossAwardBox(int(boss["boxIndex"].integer()), claiming.answer([this](const Value&) {
         boss.set("status", ReusableMod::claimed);
         button->isVisible = false;
         apply8({addStamp()});
         onClaimed();
-    })));
+    }));
 }
 
 class BossBoxes : public ActivityScreen {

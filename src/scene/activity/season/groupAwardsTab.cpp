@@ -78,7 +78,7 @@ private:
     }
 
     const Value stage;
-    OneRequest asking;
+    OneRequest asking{*this};
 };
 }
 

@@ -84,7 +84,7 @@ private:
 
     const std::shared_ptr<Milestones> shared;
     const int revealed;
-    OneRequest claiming;
+    OneRequest claiming{*this};
 };
 
 void addScores(Group& page, const Value& response) {

@@ -21,6 +21,6 @@ private:
 
     const std::unique_ptr<EmperorListSource> feature;
     std::shared_ptr<AwardSheet> sheet;
-    OneRequest asking, claiming;
+    OneRequest asking{*this}, claiming{*this};
     Life running;
 };

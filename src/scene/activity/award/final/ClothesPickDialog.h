@@ -13,5 +13,5 @@ private:
 
     const Value award;
     GroupPtr buttons;
-    OneRequest choosing;
+    OneRequest choosing{*group()};
 };

@@ -16,5 +16,5 @@ private:
     void closed() override;
 
     const Value brief;
-    OneRequest listing;
+    OneRequest listing{*group()};
 };

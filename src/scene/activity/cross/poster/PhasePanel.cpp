@@ -118,8 +118,8 @@ void PhasePanel::updateCrossActivityRed() {
 
 void PhasePanel::openLeaderboard() {
     if (opening.isOpen()) return;
-    crossRankMod().getCrossActivityBriefLeaderboardData(opening.answer(whileOpen([](const Value&) {
+    crossRankMod().getCrossActivityBriefLeaderboardData(opening.answer([](const Value&) {
         eventManager().dispatchEvent(playFigures, false);
         openView<CrossActivityMainDialog>();
-    })));
+    }));
 }

@@ -22,5 +22,5 @@ private:
 
     GroupPtr countdown;
     std::shared_ptr<Button> open;
-    OneRequest opening;
+    OneRequest opening{*group()};
 };

@@ -62,7 +62,7 @@ private:
     const Reminder& reminder;
     const Value activity = crossRankMod().getSingleCrossRankData(reminder.type);
     Group& content = *box().content();
-    OneRequest going;
+    OneRequest going{*group()};
 };
 
 JoinTipsBox::JoinTipsBox(const Reminder& which) : ActivityScreen(frameOf(which)), reminder(which) {

@@ -75,5 +75,5 @@ void SignRankPanel::addOwnLine() {
 }
 
 void SignRankPanel::showDetail() {
-    if (!listing.isOpen()) crossRankMod().getRnak(listing.answer(whileAlive(&showPowerRankDetail)));
+    if (!listing.isOpen()) crossRankMod().getRnak(listing.answer(&showPowerRankDetail));
 }

@@ -13,5 +13,5 @@ private:
     void showDetail();
 
     GroupPtr standings;
-    OneRequest listing;
+    OneRequest listing{*this};
 };

@@ -46,7 +46,7 @@ private:
     const GroupPtr signUp = group()->add<Group>(), waiting = group()->add<Group>();
     std::shared_ptr<Door> door;
     std::shared_ptr<SignRankPanel> ranks;
-    OneRequest sending;
+    OneRequest sending{*group()};
     bool hasStarted = false;
 };
 

@@ -132,10 +132,10 @@ void RaisingArea::use() {
     if (isAboutMinister(record) && ministerMod().getMinisterInfo(id)["Status"] == inFight)
         return uiCommon().prompt(word(29));
 
-    const auto used = raising.answer(whileOpen([this, item = chosen](const Value& reply) {
+    const auto used = raising.answer([this, item = chosen](const Value& reply) {
         showUse(item, reply);
         afterUse();
-    }));
+    });
     if (!isAboutMinister(record)) return haremActionMod().largessConcubine(id, chosen.id, perUse, used);
     const MinisterGrowthMod::Use given{
         .ministerId = id, .itemId = chosen.id, .count = int(perUse), .showGain = true, .paragonCheck = unchecked};

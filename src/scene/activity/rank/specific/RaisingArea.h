@@ -34,5 +34,5 @@ private:
     std::shared_ptr<CountSlider> slider;
     DisplayPtr heart;
     Timer::Handle heartShown;
-    OneRequest raising;    // also open while a box offers to send the request again
+    OneRequest raising{*group()};    // also open while a box offers to send the request again
 };

@@ -63,7 +63,7 @@ private:
     std::shared_ptr<TopBar> topBar;
     GroupPtr tickerGroup;
     std::shared_ptr<BossTicker> ticker;
-    OneRequest opening;    // of all controls, so that no screen opens above another that was asked for
+    OneRequest opening{*group()};    // of all controls, so that no screen opens above another that was asked for
 };
 
 Hub::Hub(const Edition& ofEdition)
@@ -178,16 +178,16 @@ void Hub::refreshTicker() {
 
 void Hub::enter() {
     if (opening.isOpen()) return;
-    mod().enterReusableActivity(opening.answer(whileOpen([this](const Value&) {
+    mod().enterReusableActivity(opening.answer([this](const Value&) {
         tickerGroup->y = tickerAway;
         showReusableInside(edition, whileOpen([this] { tickerGroup->y = tickerY; }));
-    })));
+    }));
 }
 
 void Hub::openRanks() {
     if (opening.isOpen()) return;
-    mod().getReusableRank(mod().getReusableActivityId(),
-        opening.answer(whileOpen([this](const Value&) { showReusableActivityRank(edition); })));
+    mod().getReusableRank(
+        mod().getReusableActivityId(), opening.answer([this](const Value&) { showReusableActivityRank(edition); }));
 }
 
 void Hub::openShop() const {

@@ -21,5 +21,5 @@ private:
     const Edition& edition;
     std::shared_ptr<TabPanel> tabs;
     std::shared_ptr<AwardSheet> sheet;
-    OneRequest asking, claiming;
+    OneRequest asking{*this}, claiming{*this};
 };

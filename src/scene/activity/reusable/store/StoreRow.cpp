@@ -1,7 +1,6 @@
 #include "scene/activity/reusable/store/StoreRow.h"
 
 #include "configs/CfgManager.h"
-#include "engine/display/Stage.h"
 #include "enum/SHOP_TYPE.h"
 #include "modules/adExt/AdExtMod.h"
 #include "modules/common/CommonMod.h"
@@ -33,16 +32,10 @@ std::shared_ptr<Text> addText(Group& row, const std::string& words, TextStyle st
     return text;
 }
 
-// Overlays open among the scenes, which the hub and the store house cover.
-void bringForward(const std::string& overlay) {
-    if (const auto shown = sceneManager().find(overlay)) stage().root()->insert(shown->group());
-}
-
 void showTopUps(const Value&) {
-    constexpr const char* overlay = "topUp.topUpAwardDialog";
     if (topUpMod().getTopUpList().size() == 0) return;
-    sceneManager().showOverlay(overlay);
-    bringForward(overlay);
+    sceneManager().showOverlay("topUp.topUpAwardDialog");
+    sceneManager().raiseOverlay();
 }
 
 void refuse(StoreText why) { uiCommon().prompt(storeText(why)); }
@@ -156,7 +149,7 @@ void StoreRow::buy() {
     };
     askBuyCount(edition, item, whileOpen([=, this](std::int64_t count) {
         if (count > room()) refuse(StoreText::holdsTooMany);
-        else edition.mod().buyReusableItem(item["ItemId"], count, asking.answer(whileOpen(bought)));
+        else edition.mod().buyReusableItem(item["ItemId"], count, asking.answer(bought));
     }));
 }
 
@@ -164,7 +157,7 @@ void StoreRow::buy() {
 void StoreRow::goToSource() {
     constexpr int itemsPerTheme = 4, inGifts = 3, forTopUps = 0;
     const auto opened = [entry = edition.shopEntry](const Value&) {
-        bringForward("mainUi.shopDialog");
+        sceneManager().raiseOverlay();
         const Value enumerations = cfgManager()["enum"];
         adExtMod().sendAdExt(enumerations["AD_EXT_BURIED"]["COMMON_ENTER_SYSTEM"],
             Value::list({enumerations["SYSTEM_ICON_ID"]["SHOP"], enumerations["SYSTEM_ENTER_TYPE"]["SHOP"][entry]}));
@@ -173,7 +166,7 @@ void StoreRow::goToSource() {
     case inGifts:
         return commonMod().gotoToShopView(
             {.selectedIndex = SHOP_TYPE::GIFT, .otherParams = {}, .listener = opened, .endListener = {}});
-    case forTopUps: return topUpMod().askTopUpList(asking.answer(whileOpen(showTopUps)));
+    case forTopUps: return topUpMod().askTopUpList(asking.answer(showTopUps));
     default: return refuse(StoreText::foundInEvent);
     }
 }

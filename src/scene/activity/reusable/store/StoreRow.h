@@ -30,6 +30,6 @@ private:
     const StoreTab tab;
     const Callback<Value> onTaken;
     GroupPtr offer;    // what a purchase changes
-    OneRequest asking;
+    OneRequest asking{*group()};
 };
 }
