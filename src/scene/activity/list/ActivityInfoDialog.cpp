@@ -33,6 +33,7 @@ void ActivityInfoDialog::update(const Value& activityId) {
     shownId = activityId;
     const Value activity = activityMod().getTimeActivityInfoWithId(activityId);
     if (!activity) return;
+    StepOrder::dropIfOutdated(activity);
     addBanner(activity);
     steps = page->add<StepList>(activity, stepsBox.height(), iconPool, [this](int row) { claim(row); });
     steps->setXY(stepsBox.xMin, stepsBox.yMin);

@@ -4,8 +4,17 @@
 
 #include <algorithm>
 
+namespace {
+int claimedSteps(const Value& activity) {
+    int claimed = 0;
+    for (const Value& status : activity["AchieveStatus"].items()) claimed += status == achieveStatus::claimed;
+    return claimed;
+}
+}
+
 StepOrder::StepOrder(Value activity) : record(std::move(activity)) {
     if (record["originalOrder"]) return;
+    record.set("claimedNum", claimedSteps(record));
     const int steps = record["ConfigData"].size();
     const Value order = record.make("originalOrder");
     for (int step = 1; step <= steps; ++step) order.push(step);
@@ -17,8 +26,13 @@ StepOrder::StepOrder(Value activity) : record(std::move(activity)) {
     moveBack([this](int step) { return isClaimed(step); });
 }
 
+void StepOrder::dropIfOutdated(const Value& activity) {
+    if (activity["claimedNum"] != claimedSteps(activity)) activity.remove("originalOrder");
+}
+
 void StepOrder::markClaimed(int step) const {
     record.make("AchieveStatus").set(step, achieveStatus::claimed);
+    record.add("claimedNum", 1);
     moveBack([step](int other) { return other == step; });
 
     const int before = count();

@@ -9,6 +9,9 @@ class StepOrder {
 public:
     explicit StepOrder(Value activity);
 
+    // The order begins afresh if steps were claimed of which it was not told: all at once, or while no panel was open.
+    static void dropIfOutdated(const Value& activity);
+
     int count() const { return int(record["unlockedNum"].integer()); }    // of the rows
     int stepAt(int row) const { return int(record["originalOrder"][row].integer()); }
 

@@ -216,3 +216,28 @@ TEST_F(ActivityListDialogTest, TheEndOfTheShownActivityFetchesItsFinalStateOnce)
     EXPECT_EQ(countOf("(12/11)"), 1);
     EXPECT_FALSE(isAsked(11805));
 }
+
+TEST_F(ActivityListDialogTest, OpenedInTheLastSecondItStillFetchesTheFinalState) {
+    const Value times{{"EndTime", "2026-05-01 12:00:00"}, {"AwardEndTime", "2026-05-01 13:00:00"}};
+    open({activity(1, 9, times)});
+    passTime(1050);
+    ASSERT_TRUE(isAsked(11805));
+    answer(11805, {{"Stat", 0}, {"Data", activity(1, 9, times)}});
+    passTime(3000);
+    EXPECT_FALSE(isAsked(11805));
+}
+
+TEST_F(ActivityListDialogTest, StepsThatWereClaimedOutOfItsSightDoNotBlockTheTopRow) {
+    open({claimable(1, 9)});
+    tapClaim(1);
+    tapRope();
+    agree(11803, R"({"AchieveStatus":[2,1,1]})");
+    list = ActivityListDialog::open();
+    EXPECT_EQ(goals(), "12 11 ");
+    tapRope();
+
+    activityMod().getAllTimeLimitAward(1, {});
+    agree(11813, R"({"AchieveStatus":[2,2,0]})");
+    list = ActivityListDialog::open();
+    EXPECT_EQ(goals(), "13 11 12 ");
+}

@@ -12,7 +12,7 @@ void RankingClock::start(const Value& record, int linger) {
     stop();
     end = dateToSec(record["EndTime"]);
     awardEnd = record["AwardEndTime"] ? std::optional(dateToSec(record["AwardEndTime"])) : std::nullopt;
-    phase = phaseAt(dataMod().getNowTime(), 0);
+    phase = phaseAt(dataMod().getNowTime(), linger);
     clear();
     label = add<Text>("");
     digits = add<Text>("");
