@@ -122,7 +122,7 @@ TEST_F(RankScreensPracticeTest, ItemsRaiseTheMinisterAndTheConsortUpTheirRanking
 
 TEST_F(RankScreensPracticeTest, NothingIsLeftOfThem) {
     enterAndSync();
-    court().give(Value::parse("[[9022,1,100]]"));
+    court().give(Value::parse("[[2,1,100]]"));
     itemMod().addItemNum(ITEMTYPE::PRINCESS_ITEM, 1, 100);
     expectNothingLeft([] {
         openPosters();
@@ -253,6 +253,14 @@ TEST_F(RankScreensTest, UsedUpItemsGiveWayToTheNextAndAtLastToTheWayToGetMore) {
     EXPECT_EQ(countOf("Get Items"), 1);
     tapFigure();
     EXPECT_FALSE(isAsked(11006));
+}
+
+TEST_F(RankScreensTest, TheConsortIsGivenTheItemsThatTheServerCallsGifts) {
+    enterWith(R"([{"ItemType":2,"ItemId":4,"Count":3}])");
+    RankSpecificDialog::open(listed(R"({"ActivityType":101,"SpecificId":1})"));
+    tapFigure();
+    ASSERT_TRUE(isAsked(13102));
+    EXPECT_EQ(answer(13102)["ItemId"], 4);
 }
 
 TEST_F(RankScreensTest, TheChosenNumberOfBooksNeverExceedsWhatIsLeft) {
