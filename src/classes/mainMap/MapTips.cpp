@@ -2,8 +2,8 @@
 
 #include "classes/mainMap/BuildingTips.h"
 #include "classes/mainMap/Theme.h"
-#include "config/Runtime.h"
 #include "engine/display/Transition.h"
+#include "modules/guide/GuideMod.h"
 
 namespace {
 constexpr double second = 1000;
@@ -20,7 +20,7 @@ void MapTips::check() {
     const bool isOn = BuildingTips::isOn(type);
     if (!isOn && pending == type) pending.reset();
     advance();
-    if (!isOn || runtime().guide) return poll();
+    if (!isOn || guideMod().isRunning()) return poll();
 
     stopTimers();
     if (pending == type) {

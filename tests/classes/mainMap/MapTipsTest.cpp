@@ -1,9 +1,9 @@
 #include "ClientTest.h"
 #include "classes/mainMap/BuildingTips.h"
 #include "classes/mainMap/Theme.h"
-#include "config/Runtime.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
+#include "modules/guide/GuideMod.h"
 #include "ui/Finger.h"
 
 namespace {
@@ -14,7 +14,7 @@ protected:
     // The bubble of each type stands at that x.
     void start(const Value& roleData) {
         login(roleData);
-        runtime().guide = inTutorial;
+        guideMod().setRunning(inTutorial);
         std::vector<Point> positions;
         for (int type = 1; type <= BuildingTips::count; type++) positions.push_back({float(type), 100});
         stage().root()->insert(tips = Theme::createMapTips(positions, "tips"));
@@ -70,7 +70,7 @@ TEST_F(MapTipsTest, TipsWaitForTheEndOfATutorialAndStopWhenCleaned) {
     inTutorial = true;
     start({{"DragonThroneRedDot", true}});
     EXPECT_EQ(secondsUntil(true), -1);
-    runtime().guide = false;
+    guideMod().setRunning(false);
     EXPECT_GE(secondsUntil(true), 0);
     passTime(600);
     tips->clean();
