@@ -4,6 +4,7 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "enum/SCENE.h"
+#include "modules/guide/GuideMod.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/animations.h"
 
@@ -55,6 +56,7 @@ Sign::Sign(const Building& building) {
 void PalaceTheme::createMap(Group& map) {
     createSceneEffect(map)->add<Image>("scene_palace")->setXY(HALF_W, HALF_H);
     for (const Building& building : buildings) btns.push_back(map.add<Sign>(building));
+    for (const auto& sign : btns) guideMod().addGuideObj(sign, {.isAlways = true});
 }
 
 // The allies have no hall here: they speak above their button.

@@ -6,7 +6,7 @@
 
 namespace {
 constexpr const char* mainScreen = "scene.placeMap.placeMapScene";
-constexpr Point market{1076, 572}, anywhere{568, 220};
+constexpr Point throneHall{568, 456}, anywhere{568, 220};
 
 class MapTutorialsTest : public PracticeTest {
 protected:
@@ -34,11 +34,11 @@ protected:
 };
 }
 
-TEST_F(MapTutorialsTest, ANewRoleIsLedToTheMarketAndGoesOnWhereItLoggedOut) {
+TEST_F(MapTutorialsTest, ANewRoleIsLedToTheThroneHallAndGoesOnWhereItLoggedOut) {
     makeRole();
     EXPECT_TRUE(says("CHANCELLOR"));
-    playStep(market);
-    playStep(market);
+    playStep(throneHall);
+    playStep(throneHall);
     EXPECT_EQ(sceneManager().current(), mainScreen);
     EXPECT_EQ(storedId(), 2);
 
@@ -47,8 +47,8 @@ TEST_F(MapTutorialsTest, ANewRoleIsLedToTheMarketAndGoesOnWhereItLoggedOut) {
     EXPECT_TRUE(says("FIRST_DAY"));
     for (int step = 3; step <= 5; step++) playStep();
     EXPECT_TRUE(guideMod().isRunning()) << "only the hole leads on";
-    playStep(market);
-    EXPECT_EQ(sceneManager().current(), "scene.shop.shopScene");
+    playStep(throneHall);
+    EXPECT_EQ(sceneManager().current(), "scene.throneRoom.throneRoomScene");
     EXPECT_EQ(storedId(), GuideMod::getNormalIdMax().finalId);
     EXPECT_FALSE(guideMod().isRunning());
 
@@ -60,8 +60,8 @@ TEST_F(MapTutorialsTest, ItCanBeLeftForGood) {
     makeRole();
     tapText("Skip");
     passTime(20);
-    tapAt(market.x, market.y);
-    EXPECT_EQ(sceneManager().current(), "scene.shop.shopScene");
+    tapAt(throneHall.x, throneHall.y);
+    EXPECT_EQ(sceneManager().current(), "scene.throneRoom.throneRoomScene");
     enter();
     EXPECT_FALSE(guideMod().isRunning());
 }
@@ -84,7 +84,7 @@ TEST_F(MapTutorialsTest, ItIsToldInThePlayersLanguage) {
         court().block("TbRole").remove("NewbieGuide");
         enter(language);
         EXPECT_EQ(text("GUIDE", "SKIP") == "Skip", language == "en");
-        for (int step = 1; step <= 5; step++) playStep(market, "tutorial_" + language + "_" + std::to_string(step));
+        for (int step = 1; step <= 5; step++) playStep(throneHall, "tutorial_" + language + "_" + std::to_string(step));
         EXPECT_FALSE(guideMod().isRunning()) << language;
     }
 }
