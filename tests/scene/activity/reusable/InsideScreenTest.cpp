@@ -1,3 +1,5 @@
+#include "engine/display/Stage.h"
+#include "scene/activity/reusable/BossTicker.h"
 #include "scene/activity/reusable/InsideFixture.h"
 #include "ui/StackPopup.h"
 
@@ -61,6 +63,22 @@ TEST_F(InsideScreenTest, TheBarFollowsTheBossAndAFallenOneLeavesABox) {
     EXPECT_EQ(count("red_dot"), 1);
     showState(R"({"ActivityCfg": {"BossId": 8}, "BossHp": 5})");
     EXPECT_TRUE(shows("Old Bear") && shows("Damage 0%"));
+}
+
+TEST_F(InsideScreenTest, TheNewsOfTheLastBossFallingCoverNeitherTheStatusNorHisName) {
+    for (const int shown : {1, 2}) {
+        open({.theme = shown, .activity = noBoss});
+        eventManager().dispatchEvent("reusable_kill_boss", BossTicker::killEntry(3));
+        passTime(600);
+        if (shown == 2) picture("boss_all_defeated");
+        std::vector<Bounds> lines;
+        for (const auto& text : textsIn(*stage().whole()))
+            if (text->contentBounds().contains({568, text->localToContent({}).y}))
+                lines.push_back(text->contentBounds());
+        ASSERT_GE(lines.size(), 3u);
+        std::ranges::sort(lines, {}, &Bounds::yMin);
+        for (std::size_t lower = 1; lower < lines.size(); lower++) EXPECT_GE(lines[lower].yMin, lines[lower - 1].yMax);
+    }
 }
 
 TEST_F(InsideScreenTest, TheTickerTellsOfOthersAndOfTheOwnHitOnlyOnce) {

@@ -291,3 +291,52 @@ TEST_F(PlayAreaTest, AnInstrumentFliesToTheTapAndAChainKeepsToThatPoint) {
     reply(silver);
     EXPECT_NE(waitForPanel(), 0);
 }
+
+TEST_F(PlayAreaTest, ATapThatLackedItemsLeavesNoTargetBehind) {
+    open({.theme = cross, .items = 9, .itemId = 2});
+    tapText("Use 10");
+    tapAt(900, 200);
+    tapText("Use 10");
+    tapText("Auto");
+    reply();
+    passTime(310);
+    EXPECT_EQ(shownImages("mark_gong").back()->localToContent({}), (Point{568, 300}));
+}
+
+TEST_F(PlayAreaTest, AUseThatTheBoxOfAnEndedEventSendsAgainIsCountedOnce) {
+    const Value ended{{"Stat", 2}, {"ActivityClass", 1}, {"ActivityType", 100}, {"Info", "Over"}};
+    for (const bool isAgreed : {true, false}) {
+        SCOPED_TRACE(isAgreed);
+        open({cross});
+        attack();
+        answer(21603, ended.copy());
+        passTime(300);
+        tapText("OK");
+        passTime(300);
+        if (isAgreed) reply(silver);
+        else refuse();
+        EXPECT_EQ(waitForPanel() > 0, isAgreed);
+        passTime(1050);
+        attack();
+        attack();
+        EXPECT_EQ(openRequests(), 1);
+    }
+}
+
+TEST_F(PlayAreaTest, ALogoutInTheMiddleOfAUseLeavesNothingOfIt) {
+    for (const int shown : allThemes)
+        for (const int ms : {0, 400, 2200}) {    // 0: before the reply
+            SCOPED_TRACE(std::to_string(shown) + " after " + std::to_string(ms));
+            open({shown});
+            tapText("Use 10");
+            attack();
+            tapText("Auto");
+            if (ms > 0) reply(silver);
+            passTime(ms);
+            logout();
+            const int sent = openRequests();
+            passTime(2500);
+            EXPECT_EQ(openRequests(), sent);
+            EXPECT_FALSE(shows("You Receive") || shows("Use 10"));
+        }
+}

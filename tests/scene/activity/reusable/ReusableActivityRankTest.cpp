@@ -64,6 +64,14 @@ TEST_F(ReusableActivityRankTest, NothingIsOfferedWithoutAFlagOrWithoutATimeForAw
     EXPECT_TRUE(says("Ends in: 00:00:00") && !shows("Claim"));
 }
 
+TEST_F(ReusableActivityRankTest, ARankingWithoutRangesOffersNothingToTheUnranked) {
+    setNow("2026-05-01 14:00:00");
+    activity.remove("AllianceRangeList");
+    open();
+    press("Alliance Rankings");
+    EXPECT_TRUE(shows("Not ranked") && !shows("Claim"));
+}
+
 TEST_F(ReusableActivityRankTest, TheListsEndWithThePlayersOwnStanding) {
     open();
     openList();

@@ -60,7 +60,7 @@ Value percentOf(std::int64_t done, std::int64_t max) {
 }
 
 const BossBar::Layout& BossBar::layoutOf(const Edition& edition, int theme) {
-    static constexpr Point high{568, 170};
+    static constexpr Point high{568, 202};
     static constexpr Layout ofCross{4};
     static constexpr std::array<Layout, 6> ofTheme{{{1}, {4, high}, {2}, {4, high}, {3, high}, {4, {890, 400}, true}}};
     return edition.isCross ? ofCross : ofTheme.at(std::size_t(theme - 1));

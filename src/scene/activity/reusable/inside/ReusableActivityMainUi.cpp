@@ -160,7 +160,7 @@ void InsideScreen::evaluatePhase() {
 }
 
 void InsideScreen::showOpenPhase() {
-    constexpr float aboveTheBoss = 80;
+    constexpr float aboveTheBoss = 116;    // between the ticker and a bar that stands high
     const bool isPlayed = edition.mod().getReusableActivity()["BossId"].integer() > 0 || theme.isPlayedWithoutBoss;
     const Value statusTexts = texts()["OTHER_TXT"];
     showLook(isPlayed);

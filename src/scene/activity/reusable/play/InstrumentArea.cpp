@@ -36,14 +36,19 @@ class InstrumentArea : public PlayArea {
 public:
     explicit InstrumentArea(Arena lent) : PlayArea(std::move(lent)) {
         addTapArea(*this, {668, 320}, {700, 500}, [this](Point tap) {
-            if (isAutomatic() || isUnderWay()) return;
-            target = tap;
-            use();
+            if (!isAutomatic() && !isUnderWay()) strikeAt(tap);
         });
     }
 
 private:
     static constexpr Point usualTarget{568, 300};
+
+    void strikeAt(Point place) {
+        target = place;
+        if (!use()) target = usualTarget;
+    }
+
+    void setItemToPos() override { strikeAt(target); }
 
     // An item without an instrument flies unseen.
     void sending(const Use& use) override {

@@ -39,20 +39,30 @@ bool PlayArea::checkItems() const {
     return false;
 }
 
-void PlayArea::use() {
-    if (!checkItems()) return;
+bool PlayArea::use() {
+    if (!checkItems()) return false;
     const Use sent{chosenItem(), arena.edition.mod().getReusableActivityChooseTimes()};
-    const auto agreed = [this, sent](const Value& reply) {
+    // The box of an ended event can send a refused use again, which is then answered a second time.
+    const auto wasRefused = std::make_shared<bool>();
+    const auto agreed = [this, sent, wasRefused](const Value& reply) {
+        if (*wasRefused && isUnderWay()) return arena.itemPanel.update(true);
+        if (*wasRefused) begin(sent);
         actOut({sent.itemId, sent.times, reply});
         arena.itemPanel.update(true);
     };
-    const auto refused = [this] {
+    const auto refused = [this, wasRefused] {
+        if (std::exchange(*wasRefused, true)) return;
         usesUnderWay--;
         failed();
     };
-    usesUnderWay++;
-    sending(sent);
+    begin(sent);
     arena.edition.mod().useReusableActivityItem(sent.itemId, whileAlive(agreed), whileAlive(refused));
+    return true;
+}
+
+void PlayArea::begin(const Use& use) {
+    usesUnderWay++;
+    sending(use);
 }
 
 void PlayArea::showAwards(const Use& use) {

@@ -52,12 +52,14 @@ protected:
     bool isUnderWay() const { return usesUnderWay > 0; }
     std::int64_t chosenItem() const;
     bool checkItems() const;    // tells the player if there are too few
-    void use();
+    bool use();                 // false if that check fails
     void showAwards(const Use& use);
 
     const Arena arena;
 
 private:
+    void begin(const Use& use);
+
     std::optional<std::int64_t> levelSeen;
     int usesUnderWay = 0;
 };

@@ -87,7 +87,7 @@ void ReusableAwardListDialog::updateRankActivityAwardStatus() {
         edition.mod().getRoleReusableActivity()[tab() == ReusableMod::Ranking::personal ? "HasPersonalAward"
                                                                                         : "HasAllianceAward"];
     const std::int64_t rank = ownRank().integer();
-    const bool isInSpan = span && rank >= span[1].integer() && rank <= span[2].integer();
+    const bool isInSpan = rank > 0 && rank >= span[1].integer() && rank <= span[2].integer();
     AwardStatus status = AwardStatus::none;
     if (isInSpan && sheet->header().clock().showsAwardTime()) {
         if (flag == 0) status = AwardStatus::claimable;
