@@ -1,5 +1,4 @@
 #include "engine/display/Stage.h"
-#include "scene/activity/reusable/BossTicker.h"
 #include "scene/activity/reusable/InsideFixture.h"
 #include "ui/StackPopup.h"
 
@@ -68,7 +67,7 @@ TEST_F(InsideScreenTest, TheBarFollowsTheBossAndAFallenOneLeavesABox) {
 TEST_F(InsideScreenTest, TheNewsOfTheLastBossFallingCoverNeitherTheStatusNorHisName) {
     for (const int shown : {1, 2}) {
         open({.theme = shown, .activity = noBoss});
-        eventManager().dispatchEvent("reusable_kill_boss", BossTicker::killEntry(3));
+        eventManager().dispatchEvent("reusable_kill_boss", {{"BossId", 3}, {"noticeType", 1}});
         passTime(600);
         if (shown == 2) picture("boss_all_defeated");
         std::vector<Bounds> lines;
@@ -92,6 +91,14 @@ TEST_F(InsideScreenTest, TheTickerTellsOfOthersAndOfTheOwnHitOnlyOnce) {
     reply(R"({"SelfFlow": {"NickName": "Ann"}})");
     passTime(300);
     EXPECT_TRUE(shows("Ann"));
+}
+
+TEST_F(InsideScreenTest, ThreeLinesOfNewsRestOnTheScreen) {
+    open({4});
+    showState(R"({"MarqueeFlowList": [{"NickName": "Bo"}, {"NickName": "Cy"}, {"NickName": "Di"}]})");
+    passTime(6000);
+    ASSERT_TRUE(shows("Bo") && shows("Di"));
+    for (const auto& text : textsIn(*stage().whole())) EXPECT_GE(text->contentBounds().yMin, 0) << text->text();
 }
 
 TEST_F(InsideScreenTest, TheItemButtonCountsAndLeadsToTheShopWhenNothingIsLeft) {
@@ -128,7 +135,7 @@ TEST_F(InsideScreenTest, TheRankPanelHasTwoListsAndCanBePushedAway) {
     EXPECT_TRUE(shows("Bo") && shows("My Rank: 2") && shows("My Points: 40") && !shows("Cranes"));
     tapText("Alliance");
     EXPECT_TRUE(shows("Cranes") && shows("Alliance Points: 130") && !shows("Bo"));
-    tapAt(296, 324);
+    tapAt(296, 336);
     passTime(250);
     EXPECT_FALSE(shows("Cranes"));
     EXPECT_EQ(openRequests(), 0);

@@ -9,6 +9,7 @@
 #include "ui/ScrollView.h"
 #include "ui/Spine.h"
 #include "ui/UiCommon.h"
+#include "ui/captions.h"
 
 namespace reusable {
 namespace {
@@ -36,12 +37,7 @@ GroupPtr addScroll(Group& panel, Size size, Callback<> opened = {}) {
     return clip;
 }
 
-void addHeading(Group& scroll, float y) {
-    auto text = std::make_shared<Text>(texts()["GOT_AWARD"].text(), TextStyle{.size = 24, .face = TextStyle::title});
-    scroll.add<Panel>("ribbon_title", std::max(240.f, text->width() + 130), 52.f)->y = y;
-    text->y = y - 2;
-    scroll.insert(text);
-}
+void addHeading(Group& scroll, float y) { addRibbon(scroll, {0, y}, texts()["GOT_AWARD"].text()); }
 
 // An icon at its origin, and a text below.
 GroupPtr addCell(Group& parent, const DisplayPtr& icon, const std::string& caption, float width) {

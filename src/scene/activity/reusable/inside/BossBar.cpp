@@ -11,12 +11,6 @@
 #include <cmath>
 
 namespace reusable {
-struct BossBar::Layout {
-    int barTxt;    // of the texts PROGRESS
-    Point place = usualPlace;
-    bool isRound = false;
-};
-
 // Two halves of a ring, each of which turns into its own half of the circle.
 class BossBar::RoundBar : public Group {
 public:
@@ -59,14 +53,7 @@ Value percentOf(std::int64_t done, std::int64_t max) {
 }
 }
 
-const BossBar::Layout& BossBar::layoutOf(const Edition& edition, int theme) {
-    static constexpr Point high{568, 202};
-    static constexpr Layout ofCross{4};
-    static constexpr std::array<Layout, 6> ofTheme{{{1}, {4, high}, {2}, {4, high}, {3, high}, {4, {890, 400}, true}}};
-    return edition.isCross ? ofCross : ofTheme.at(std::size_t(theme - 1));
-}
-
-BossBar::BossBar(const Edition& ofEdition, int theme) : edition(ofEdition), layout(layoutOf(ofEdition, theme)) {
+BossBar::BossBar(const Edition& ofEdition, const BarLayout& ofTheme) : edition(ofEdition), layout(ofTheme) {
     setXY(layout.place.x, layout.place.y);
     name = add<Group>();
     name->y = layout.isRound ? -112 : -36;

@@ -7,22 +7,24 @@ class ProgressBar;
 class Text;
 
 namespace reusable {
+struct BarLayout {
+    int barTxt = 4;    // of the texts PROGRESS
+    Point place{568, 465};
+    bool isRound = false;
+};
+
 class BossBar : public Group {
 public:
-    static constexpr Point usualPlace{568, 465};
-
-    BossBar(const Edition& edition, int theme);
+    BossBar(const Edition& edition, const BarLayout& layout);
 
     void updateName(std::int64_t level);
     void updateBar(std::int64_t done, std::int64_t max, bool animates);
 
 private:
-    struct Layout;
     class RoundBar;
-    static const Layout& layoutOf(const Edition& edition, int theme);
 
     const Edition& edition;
-    const Layout& layout;
+    const BarLayout layout;
     GroupPtr name;
     std::shared_ptr<ProgressBar> straight;    // or
     std::shared_ptr<RoundBar> round;

@@ -2,6 +2,7 @@
 
 #include "engine/display/Text.h"
 #include "engine/display/Transition.h"
+#include "event/EventManager.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
 #include "scene/activity/reusable/storeHouse.h"

@@ -1,10 +1,8 @@
 // The button with the item that an attack uses, how many are left, and a tip. Without an item it leads to the shop.
 #pragma once
 #include "engine/display/Group.h"
-#include "event/EventManager.h"
 
 struct Edition;
-class RedDot;
 
 namespace reusable {
 class ItemPanel : public Group {

@@ -15,6 +15,7 @@
 #include "ui/NewTabPanel.h"
 #include "ui/ScrollView.h"
 #include "ui/UiCommon.h"
+#include "ui/captions.h"
 #include "value/lists.h"
 
 #include <numeric>
@@ -29,23 +30,17 @@ struct RankPanel::Ranking {
 
 namespace {
 constexpr float left = 8, panelWidth = 272, right = left + panelWidth, edge = 12;
-constexpr float tabsY = 116, top = 140, rowsTop = 176, rowHeight = 32, footerY = 450, bottom = 508;
-constexpr float placeX = 34, nameX = 62, scoreX = right - edge, arrowY = 324;
+constexpr float tabsY = 128, top = 152, rowsTop = 188, rowHeight = 32, footerY = 462, bottom = 520;
+constexpr float placeX = 34, nameX = 62, scoreX = right - edge, arrowY = 336;
 constexpr float awayX = -right - 40;
 constexpr double slideTime = 200;
 
-std::shared_ptr<Text> addText(Group& parent, const std::string& text, TextStyle style, Point at, float anchorX) {
-    auto made = parent.add<Text>(text, style);
-    made->setAnchor(anchorX, 0.5f);
-    made->setXY(at.x, at.y);
-    return made;
-}
-
 // A row has one line: what is too long for the smallest letters loses its end.
-void shorten(Text& text, float room) {
+void addLine(Group& parent, Point start, const std::string& words, TextStyle style, float room) {
     constexpr float smallest = 16;
+    Text& text = *addText(parent, start, words, style);
+    text.anchorX = 0;
     if (text.width() <= room) return;
-    TextStyle style = text.style();
     style.size = smallest;
     text.setStyle(style);
     for (std::vector<std::string> letters = ustring(text.text()); text.width() > room && letters.size() > 1;) {
@@ -56,11 +51,12 @@ void shorten(Text& text, float room) {
 
 void addColumns(Group& parent, const std::array<std::string, 3>& columns, TextStyle style, float y) {
     constexpr float gap = 8;
-    const auto place = addText(parent, columns[0], style, {placeX, y}, 0.5f);
+    const auto place = addText(parent, {placeX, y}, columns[0], style);
     place->x = std::max(placeX, left + edge + place->width() / 2);
     const float x = std::max(nameX, place->x + place->width() / 2 + gap);
-    const auto score = addText(parent, columns[2], style, {scoreX, y}, 1);
-    shorten(*addText(parent, columns[1], style, {x, y}, 0), scoreX - score->width() - gap - x);
+    const auto score = addText(parent, {scoreX, y}, columns[2], style);
+    score->anchorX = 1;
+    addLine(parent, {x, y}, columns[1], style, scoreX - score->width() - gap - x);
 }
 
 Colour colourOf(int place, bool isCross) {
@@ -159,12 +155,12 @@ void RankPanel::fill(const Page& page, const Value& bossState) const {
             {.size = size, .colour = colourOf(place, edition.isCross)}, y);
     }
     page.footer->clear();
-    const auto addLine = [&](int label, const char* field, float y) {
+    const auto addOwn = [&](int label, const char* field, float y) {
         const std::string line = rankText(label) + bossState[field].text("–");
-        shorten(*addText(*page.footer, line, {.size = size, .colour = 4}, {left + edge, y}, 0), panelWidth - 2 * edge);
+        addLine(*page.footer, {left + edge, y}, line, {.size = size, .colour = 4}, panelWidth - 2 * edge);
     };
-    addLine(ranking.ownRankText, ranking.ownRank, footerY + 10);
-    addLine(ranking.ownScoreText, ranking.ownScore, footerY + 37);
+    addOwn(ranking.ownRankText, ranking.ownRank, footerY + 10);
+    addOwn(ranking.ownScoreText, ranking.ownScore, footerY + 37);
 }
 
 bool RankPanel::isOwn(const Ranking& ranking, const Value& row) const {

@@ -25,9 +25,6 @@ namespace reusable {
 namespace {
 constexpr float sideButtonsX = 1080, beyondTheEdge = 1200;
 
-// The places in the texts OTHER_TXT.
-enum StatusText { opensIn = 1, bossFled, allQuiet, allDefeated, closedForToday, eventOver };
-
 class InsideScreen : public ActivityScreen {
 public:
     InsideScreen(const Edition& edition, Callback<> onClose);
@@ -39,9 +36,8 @@ private:
     void addReturnButton();
     void addBoxButton();
     void evaluatePhase();
-    void showOpenPhase();
     void showLook(bool isOpenLook);
-    void showStatus(const std::string& text, float y = screenMiddle.y);
+    void showStatus(Status shown, const std::string& countdown = {});
     void showBossState(const Value& reply);
     bool isTickerAllowed() const { return phase == ReusablePhase::open && edition.mod().showsNotices(); }
     void askToLeave();
@@ -102,7 +98,7 @@ void InsideScreen::addScenery() {
 
 void InsideScreen::addPlayArea() {
     auto itemPanel = std::make_shared<ItemPanel>(edition, theme.number);
-    auto bossBar = std::make_shared<BossBar>(edition, theme.number);
+    auto bossBar = std::make_shared<BossBar>(edition, theme.bar);
     playArea = theme.mainFunc(
         {edition, *group(), *itemPanel, *bossBar, *awardPanels, [this] { return phase == ReusablePhase::open; }});
     group()->insert(whileOpenLook.emplace_back(playArea));
@@ -116,12 +112,13 @@ void InsideScreen::addPlayArea() {
 }
 
 void InsideScreen::addTicker() {
-    const bool isCrossing = theme.number == 6;
+    constexpr float crossingY = 24, stackedY = 82;    // with room for the two lines that have risen
+    const bool isCrossing = theme.hasCrossingTicker;
     ticker =
         group()->add<BossTicker>(edition, TickerStyle{.way = isCrossing ? Notice::Way::crossing : Notice::Way::stacked,
                                               .anchorX = 0.5f,
                                               .wrapWidth = edition.isCross ? 750.f : 0});
-    ticker->setXY(screenMiddle.x, isCrossing ? 24 : 72);
+    ticker->setXY(screenMiddle.x, isCrossing ? crossingY : stackedY);
     const auto putFirst = [this](const Value& entry) { ticker->addPushData(entry, true); };
     hear(edition.event("reusable_defeat_boss_get_award"), putFirst);
     if (!edition.isCross) hear("reusable_kill_boss", putFirst);
@@ -150,24 +147,14 @@ void InsideScreen::evaluatePhase() {
     if (std::exchange(lastTick, now) < schedule.end && now >= schedule.end)
         edition.mod().getReusableActivityBossHp(ReusableMod::rollWithState);
     phase = schedule.phaseAt(now);
-    if (phase == ReusablePhase::open) return showOpenPhase();
-    const Value statusTexts = texts()["OTHER_TXT"];
-    showLook(false);
-    if (phase == ReusablePhase::waiting)
-        return showStatus(statusTexts[opensIn].text() + formatTime(schedule.opensAfter(now)));
-    showStatus(statusTexts[phase == ReusablePhase::closedForToday ? closedForToday : eventOver].text());
-    timer().cancel(phaseTimer);
-}
-
-void InsideScreen::showOpenPhase() {
-    constexpr float aboveTheBoss = 116;    // between the ticker and a bar that stands high
-    const bool isPlayed = edition.mod().getReusableActivity()["BossId"].integer() > 0 || theme.isPlayedWithoutBoss;
-    const Value statusTexts = texts()["OTHER_TXT"];
+    const bool isOpenPhase = phase == ReusablePhase::open;
+    const bool isPlayed =
+        isOpenPhase && (edition.mod().getReusableActivity()["BossId"].integer() > 0 || theme.isPlayedWithoutBoss);
     showLook(isPlayed);
-    if (isPlayed || edition.isCross) showStatus({});
-    else if (theme.number == 3) showStatus(statusTexts[bossFled].text());
-    else if (theme.number == 4) showStatus(statusTexts[allQuiet].text());
-    else showStatus(statusTexts[allDefeated].text(), aboveTheBoss);
+    if (isOpenPhase) return showStatus(isPlayed ? Status::none : theme.withoutBoss);
+    if (phase == ReusablePhase::waiting) return showStatus(Status::opensIn, formatTime(schedule.opensAfter(now)));
+    showStatus(phase == ReusablePhase::closedForToday ? Status::closedForToday : Status::eventOver);
+    timer().cancel(phaseTimer);
 }
 
 void InsideScreen::showLook(bool isOpenLook) {
@@ -175,14 +162,16 @@ void InsideScreen::showLook(bool isOpenLook) {
     for (const DisplayPtr& part : whileClosedLook) part->isVisible = !isOpenLook;
 }
 
-void InsideScreen::showStatus(const std::string& text, float y) {
-    constexpr float narrowest = 322, padding = 24, height = 52;
+void InsideScreen::showStatus(Status shown, const std::string& countdown) {
+    constexpr float narrowest = 322, padding = 24, height = 44;
+    constexpr float aboveTheBoss = 124;    // between the ticker and a bar that stands high
     status->clear();
-    if (text.empty()) return;
+    if (shown == Status::none) return;
+    const std::string text = texts()["OTHER_TXT"][int(shown)].text() + countdown;
     auto line = std::make_shared<Text>(text, TextStyle{.size = 18, .isBold = true});
     status->add<Panel>("panel_tip", std::max(narrowest, line->width() + 2 * padding), height);
     status->insert(line);
-    status->setXY(screenMiddle.x, y);
+    status->setXY(screenMiddle.x, shown == Status::allDefeated ? aboveTheBoss : screenMiddle.y);
 }
 
 void InsideScreen::showBossState(const Value& reply) {

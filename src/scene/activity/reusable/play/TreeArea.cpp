@@ -37,11 +37,11 @@ public:
             .onBegan = [this] { touched(); },
             .onEndedInside =
                 [this] {
-                    if (!isAutomatic() && hasItems && ready) use();
+                    if (isAiming()) use();
                 },
             .onEndedOutside =
                 [this] {
-                    if (ready) hand.withdraw();
+                    if (isAiming()) hand.withdraw();
                 },
         });
         tree->setXY(treePlace.x, treePlace.y);
@@ -57,6 +57,7 @@ private:
         if (hasItems) hand.clench();
     }
 
+    bool isAiming() const { return !isAutomatic() && hasItems && ready; }
     bool isLit() const { return arena.edition.mod().ifBossLevelIsMax(); }
 
     std::int64_t level() const override {

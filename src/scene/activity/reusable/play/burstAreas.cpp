@@ -31,7 +31,7 @@ protected:
 
     // The picture that waits for a reply. After a failure it serves the next use.
     const DisplayPtr& holdItem(std::int64_t itemId) {
-        if (held && std::exchange(heldId, itemId) == itemId) return held;
+        if (held && heldId == itemId) return held;
         if (held) held->removeSelf();
         heldId = itemId;
         held = arena.itemPanel.add<Image>(itemPicture(arena.edition, itemId));
@@ -161,7 +161,7 @@ private:
 class TossArea : public BurstArea {
 public:
     explicit TossArea(Arena lent) : BurstArea(std::move(lent), lowBurst, 0.9f) {
-        addBossUnless("reusable_activity_inside_bg_4", "figure_soldier", {568, 360}, 0.8f);
+        addBossUnless("reusable_activity_inside_bg_4", "figure_soldier", {568, 374}, 0.76f);
         addTapArea(*this, screenMiddle, {300, 350}, [this](Point) {
             if (isAutomatic()) return;
             if (ready) use();

@@ -5,31 +5,57 @@
 
 namespace reusable {
 namespace {
-constexpr std::array insideThemeTable{Theme{1, "reusable_activity_inside_bg_1_open",
-                                          "reusable_activity_inside_bg_1_close", "scene_court", createHoldArea},
-    Theme{2, "reusable_activity_inside_bg_2_open", "reusable_activity_inside_bg_2_close", "scene_court",
-        createCanisterArea},
+constexpr Point highBar{568, 206};
+
+constexpr std::array insideThemeTable{
+    Theme{.number = 1,
+        .openBgPath = "reusable_activity_inside_bg_1_open",
+        .closeBgPath = "reusable_activity_inside_bg_1_close",
+        .skinScene = "scene_court",
+        .mainFunc = createHoldArea,
+        .bar = {.barTxt = 1}},
+    Theme{.number = 2,
+        .openBgPath = "reusable_activity_inside_bg_2_open",
+        .closeBgPath = "reusable_activity_inside_bg_2_close",
+        .skinScene = "scene_court",
+        .mainFunc = createCanisterArea,
+        .bar = {.place = highBar}},
     Theme{.number = 3,
         .openBgPath = "reusable_activity_inside_bg_3_open",
         .closeBgPath = "reusable_activity_inside_bg_3_close",
         .skinScene = "scene_garden",
         .mainFunc = createThrowArea,
-        .placeholder = createDimmedBoss},
-    Theme{4, "reusable_activity_inside_bg_4", nullptr, "scene_palace", createTossArea},
-    Theme{5, "reusable_activity_inside_bg_5", nullptr, "scene_night", createLauncherArea},
+        .placeholder = createDimmedBoss,
+        .bar = {.barTxt = 2},
+        .withoutBoss = Status::bossFled},
+    Theme{.number = 4,
+        .openBgPath = "reusable_activity_inside_bg_4",
+        .skinScene = "scene_palace",
+        .mainFunc = createTossArea,
+        .bar = {.place = highBar},
+        .withoutBoss = Status::allQuiet},
+    Theme{.number = 5,
+        .openBgPath = "reusable_activity_inside_bg_5",
+        .skinScene = "scene_night",
+        .mainFunc = createLauncherArea,
+        .bar = {.barTxt = 3, .place = highBar}},
     Theme{.number = 6,
         .openBgPath = "reusable_activity_inside_bg_6_open",
         .closeBgPath = "reusable_activity_inside_bg_6_close",
         .skinScene = "scene_night",
         .mainFunc = createTreeArea,
         .openFunc = createFestiveSky,
-        .isPlayedWithoutBoss = true}};
+        .bar = {.place = {890, 400}, .isRound = true},
+        .isPlayedWithoutBoss = true,
+        .hasCrossingTicker = true},
+};
 
 constexpr Theme crossTheme{.number = 1,
     .openBgPath = "reusable_activity_inside_bg_1_open",
     .skinScene = "scene_palace",
     .mainFunc = createInstrumentArea,
-    .springFun = createBeast};
+    .springFun = createBeast,
+    .withoutBoss = Status::none};
 }
 
 const Theme& themeOf(const Edition& edition) {

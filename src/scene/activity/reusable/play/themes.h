@@ -1,8 +1,12 @@
 // What each theme of the boss activity puts on the inside screen.
 #pragma once
+#include "scene/activity/reusable/inside/BossBar.h"
 #include "scene/activity/reusable/play/PlayArea.h"
 
 namespace reusable {
+// Why nothing is played, as the places in the texts OTHER_TXT.
+enum class Status { none, opensIn, bossFled, allQuiet, allDefeated, closedForToday, eventOver };
+
 struct Theme {
     int number;
     const char* openBgPath;
@@ -12,7 +16,10 @@ struct Theme {
     DisplayPtr (*openFunc)() = nullptr;       // behind the play area, and shown with it
     DisplayPtr (*placeholder)() = nullptr;    // in its place while it is hidden
     DisplayPtr (*springFun)() = nullptr;      // over it, in every phase
+    BarLayout bar = {};
+    Status withoutBoss = Status::allDefeated;
     bool isPlayedWithoutBoss = false;
+    bool hasCrossingTicker = false;    // else its lines are stacked
 };
 
 const Theme& themeOf(const Edition& edition);    // of its present activity; the first for one that is unknown

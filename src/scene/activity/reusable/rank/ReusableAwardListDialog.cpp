@@ -65,8 +65,7 @@ ReusableAwardListDialog::ReusableAwardListDialog(const Edition& of) : edition(of
 ReusableMod::Ranking ReusableAwardListDialog::tab() const { return ReusableMod::Ranking(tabs->shownTab()); }
 
 Value ReusableAwardListDialog::ownRank() const {
-    return edition.mod()
-        .getReusableActivity()["rankData"][tab() == ReusableMod::Ranking::personal ? "PersonalRank" : "AllianceRank"];
+    return edition.mod().getReusableActivity()["rankData"][isPersonal() ? "PersonalRank" : "AllianceRank"];
 }
 
 void ReusableAwardListDialog::update() {
@@ -76,16 +75,14 @@ void ReusableAwardListDialog::update() {
     sheet->header().showOwnRank(ownRank());
     sheet->header().showBanner(bannerOf(edition, tab()));
     sheet->header().clock().start(activity, lastSecond);
-    sheet->showBlocks(blocksOf(cfg, tab() == ReusableMod::Ranking::personal, ownRank()));
+    sheet->showBlocks(blocksOf(cfg, isPersonal(), ownRank()));
     updateRankActivityAwardStatus();
 }
 
 void ReusableAwardListDialog::updateRankActivityAwardStatus() {
     const auto spans = edition.mod().getReusableAwardRange();
-    const Value span = tab() == ReusableMod::Ranking::personal ? spans.first : spans.second;
-    const Value flag =
-        edition.mod().getRoleReusableActivity()[tab() == ReusableMod::Ranking::personal ? "HasPersonalAward"
-                                                                                        : "HasAllianceAward"];
+    const Value span = isPersonal() ? spans.first : spans.second;
+    const Value flag = edition.mod().getRoleReusableActivity()[isPersonal() ? "HasPersonalAward" : "HasAllianceAward"];
     const std::int64_t rank = ownRank().integer();
     const bool isInSpan = rank > 0 && rank >= span[1].integer() && rank <= span[2].integer();
     AwardStatus status = AwardStatus::none;

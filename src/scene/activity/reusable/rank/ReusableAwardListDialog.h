@@ -12,6 +12,7 @@ public:
 
 private:
     ReusableMod::Ranking tab() const;
+    bool isPersonal() const { return tab() == ReusableMod::Ranking::personal; }
     Value ownRank() const;
     void update();
     void updateRankActivityAwardStatus();
