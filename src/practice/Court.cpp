@@ -2,7 +2,7 @@
 
 #include "engine/DeviceClock.h"
 #include "engine/jsonFile.h"
-#include "enum/ITEMTYPE.h"
+#include "modules/item/resources.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -33,16 +33,6 @@ void fixTimes(const Value& table, std::int64_t now) {
     for (auto [key, value] : table.fields())
         if (value.isTable()) fixTimes(value, now);
         else if (const auto time = timeOf(value.text(), now)) table.set(key, *time);
-}
-
-const char* resourceOf(const Value& itemType) {
-    switch (itemType.integer()) {
-    case ITEMTYPE::SILVER: return "Silvers";
-    case ITEMTYPE::FOOD: return "Grains";
-    case ITEMTYPE::SOLDIER: return "Soldiers";
-    case ITEMTYPE::GAME_GOLD: return "Golds";
-    default: return nullptr;
-    }
 }
 }
 

@@ -1,7 +1,6 @@
 #include "scene/PlainScene.h"
 
 #include "engine/display/Text.h"
-#include "scene/SceneManager.h"
 #include "ui/FullScreen.h"
 #include "ui/ScrollView.h"
 
@@ -23,7 +22,7 @@ std::string titleOf(const std::string& name) {
 PlainScene::PlainScene(const std::string& name, const Value& params) {
     constexpr Bounds room = FullScreen::room;
     constexpr float lineHeight = 32;
-    auto page = group()->add<FullScreen>(titleOf(name), [] { sceneManager().back(); });
+    auto page = addPage(titleOf(name));
     auto list = page->add<ScrollView>(
         ScrollArea{.left = room.xMin, .top = room.yMin, .width = room.width(), .height = room.height()});
     float y = 0;

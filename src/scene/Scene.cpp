@@ -1,6 +1,10 @@
 #include "scene/Scene.h"
 
 #include "engine/display/Stage.h"
+#include "scene/SceneManager.h"
+#include "tools/myWidget.h"
+#include "ui/FullScreen.h"
+#include "ui/StackPopup.h"
 
 #include <map>
 
@@ -10,9 +14,21 @@ std::map<std::string, scenes::Open>& known() {
     static std::map<std::string, scenes::Open> all;
     return all;
 }
+
+void back() { sceneManager().back(); }
 }
 
 Scene::Scene() : View(stage().scenes()->add<Group>()) {}
+
+void Scene::addBackButton() {
+    group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = &back})->setXY(1076, 56);
+    stackPopup().takeBackKey(group(), &back);
+}
+
+std::shared_ptr<FullScreen> Scene::addPage(const std::string& title) {
+    stackPopup().takeBackKey(group(), &back);
+    return group()->add<FullScreen>(title, &back);
+}
 
 void scenes::add(const std::string& name, Open open) { known()[name] = std::move(open); }
 

@@ -5,6 +5,8 @@
 #include "engine/Callback.h"
 #include "ui/View.h"
 
+class FullScreen;
+
 class Scene : public View {
 public:
     virtual void init() {}    // shows what has changed meanwhile
@@ -13,6 +15,10 @@ public:
 
 protected:
     Scene();
+
+    // The two ways back to where the player came from. With either, the back key leads there too.
+    void addBackButton();
+    std::shared_ptr<FullScreen> addPage(const std::string& title);
 };
 
 namespace scenes {

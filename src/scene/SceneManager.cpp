@@ -4,7 +4,6 @@
 #include "event/EventManager.h"
 #include "log/log.h"
 #include "scene/PlainScene.h"
-#include "ui/StackPopup.h"
 
 namespace {
 std::shared_ptr<Scene> open(const std::string& name, const Value& params, const Callback<>& listener) {
@@ -43,10 +42,7 @@ void SceneManager::showOverlay(const std::string& name, const Value& params) {
 }
 
 void SceneManager::raiseOverlay() {
-    const auto scene = overlay.scene.lock();
-    if (!scene || !scene->isOpen()) return;
-    stage().root()->insert(scene->group());
-    stackPopup().takeBackKey(scene->group(), [this] { hideOverlay(); });
+    if (const auto scene = overlay.scene.lock(); scene && scene->isOpen()) stage().root()->insert(scene->group());
 }
 
 void SceneManager::hideOverlay() { close(std::exchange(overlay, {}).scene); }

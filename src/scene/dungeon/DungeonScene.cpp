@@ -6,7 +6,6 @@
 #include "modules/role/RoleMod.h"
 #include "net/OneRequest.h"
 #include "scene/Scene.h"
-#include "scene/SceneManager.h"
 #include "scene/dungeon/SoldierBattle.h"
 #include "tools/animations.h"
 #include "tools/lists.h"
@@ -14,7 +13,6 @@
 #include "tools/text.h"
 #include "ui/Figure.h"
 #include "ui/GameUi.h"
-#include "ui/StackPopup.h"
 #include "ui/UiCommon.h"
 #include "ui/captions.h"
 
@@ -69,7 +67,6 @@ const SceneName<DungeonScene> name("scene.dungeon.dungeonScene");
 DungeonScene::DungeonScene() {
     constexpr float platesY = 584, platesFromMiddle = 376;
     constexpr int friendly = 37, hostile = 36;
-    const auto back = [] { sceneManager().back(); };
     Group& scene = *group();
     scene.add<Image>("scene_field")->setXY(HALF_W, HALF_H);
     battle = openView<SoldierBattle>(scene);
@@ -83,8 +80,7 @@ DungeonScene::DungeonScene() {
     attackButton = scene.add<Button>(ButtonLook{
         .normalType = ButtonLook::red, .label = {texts()["ATTACK"].text()}, .onRelease = [this] { attack(); }});
     attackButton->setXY(HALF_W, platesY);
-    scene.add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = back})->setXY(1076, 56);
-    stackPopup().takeBackKey(group(), back);
+    addBackButton();
     hear("dungeon_fight", [this](const Value& fight) { fight["phase"] == "began" ? begin(fight) : end(fight); });
     showPoint();
 }

@@ -6,7 +6,6 @@
 #include "modules/harem/HaremActionMod.h"
 #include "modules/harem/HaremMod.h"
 #include "scene/Scene.h"
-#include "scene/SceneManager.h"
 #include "scene/placeMap/StatusBar.h"
 #include "tools/text.h"
 #include "tools/time.h"
@@ -75,7 +74,7 @@ HaremScene::HaremScene() {
     Group& scene = *group();
     scene.add<Image>("scene_garden")->setXY(HALF_W, HALF_H);
     openView<StatusBar>(scene);
-    scene.add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = [] { sceneManager().back(); }})->setXY(1076, 56);
+    addBackButton();
     scene
         .add<Button>(ButtonLook{.normalType = ButtonLook::plain,
             .label = {texts()["CONSORTS"].text()},

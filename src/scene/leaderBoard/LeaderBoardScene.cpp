@@ -1,11 +1,9 @@
 #include "configs/CfgManager.h"
 #include "enum/LEARDERBOARD_TYPE.h"
 #include "scene/Scene.h"
-#include "scene/SceneManager.h"
 #include "scene/leaderBoard/RankingPage.h"
 #include "ui/FullScreen.h"
 #include "ui/NewTabPanel.h"
-#include "ui/StackPopup.h"
 
 namespace {
 struct Board {
@@ -28,9 +26,7 @@ const SceneName<LeaderBoardScene> name("scene.leaderBoard.leaderBoardScene");
 
 LeaderBoardScene::LeaderBoardScene() {
     const Value texts = cfgManager().contents("LEADERBOARD");
-    const auto back = [] { sceneManager().back(); };
-    stackPopup().takeBackKey(group(), back);
-    group()->add<FullScreen>(texts["TITLE"].text(), back);
+    addPage(texts["TITLE"].text());
     page = group()->add<Group>();
 
     TabStrip strip{.tabCfg = {}, .startX = 136, .startY = 127};

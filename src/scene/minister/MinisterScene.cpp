@@ -4,7 +4,6 @@
 #include "modules/minister/MinisterMod.h"
 #include "net/OneRequest.h"
 #include "scene/Scene.h"
-#include "scene/SceneManager.h"
 #include "scene/minister/EquipRow.h"
 #include "scene/minister/Fitting.h"
 #include "scene/minister/WearerBox.h"
@@ -67,10 +66,8 @@ private:
 const SceneName<MinisterScene> name("scene.minister.ministerScene");
 
 MinisterScene::MinisterScene() {
-    const auto back = [] { sceneManager().back(); };
-    stackPopup().takeBackKey(group(), back);
     Group& scene = *group();
-    scene.add<FullScreen>(text("TITLE"), back);
+    addPage(text("TITLE"));
     const Value first = equipRoomMod().getMinsterListCopy()[1];
     if (!first || !equipMod().checkEquipSystemWork()) {
         scene.add<Text>(text("CLOSED"), TextStyle{.colour = 8})->setXY(screenMiddle.x, screenMiddle.y);

@@ -2,21 +2,17 @@
 #include "engine/display/Image.h"
 #include "modules/throneRoom/ThroneRoomRequestMod.h"
 #include "scene/Scene.h"
-#include "scene/SceneManager.h"
 #include "scene/placeMap/StatusBar.h"
 #include "scene/throneRoom/LevyCard.h"
-#include "ui/StackPopup.h"
 
 namespace {
 // The hall in which the realm is levied. It is empty until the server has told the rounds.
 class ThroneRoomScene : public Scene {
 public:
     ThroneRoomScene() {
-        const auto back = [] { sceneManager().back(); };
         group()->add<Image>("scene_court")->setXY(HALF_W, HALF_H);
         openView<StatusBar>(*group());
-        group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = back})->setXY(1076, 56);
-        stackPopup().takeBackKey(group(), back);
+        addBackButton();
         throneRoomRequestMod().setThroneRoomData(whileOpen([this](Value) { addLevies(); }));
     }
 
