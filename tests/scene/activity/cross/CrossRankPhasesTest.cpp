@@ -1,4 +1,5 @@
 #include "ClientTest.h"
+#include "engine/display/Stage.h"
 #include "modules/crossRank/CrossRankMod.h"
 #include "modules/role/RoleMod.h"
 #include "scene/activity/cross/CrossActivityPosterDialog.h"
@@ -6,10 +7,19 @@
 #include "scene/activity/cross/poster/Prize.h"
 #include "scene/activity/cross/signUp/signUpBoxes.h"
 #include "ui/Finger.h"
+#include "ui/RedDot.h"
 #include "ui/StackPopup.h"
 
 namespace {
 bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
+
+bool hasRedDot(const Group& group) {
+    if (dynamic_cast<const RedDot*>(&group)) return !group.children().empty();
+    return std::ranges::any_of(group.children(), [](const DisplayPtr& child) {
+        const auto* inner = dynamic_cast<const Group*>(child.get());
+        return inner && hasRedDot(*inner);
+    });
+}
 
 // The screens alone, with a server that the test speaks for.
 class CrossRankPhasesTest : public ClientTest {
@@ -104,6 +114,28 @@ TEST_F(CrossRankPhasesTest, ThePrizeIsTheFirstRecruitAmongTheAwardsAndTheirPacka
     EXPECT_EQ(packed.mode, Prize::package);
     EXPECT_EQ(prizeOf(ranking(R"({"AwardList": [[[3, 87, 1], [9030, 2, 1]]]})")).mode, Prize::direct);
     EXPECT_EQ(prizeOf(ranking(R"({"ActivityType": 2023, "AwardList": [[[3, 87, 1]]]})")).mode, Prize::noItem);
+}
+
+TEST_F(CrossRankPhasesTest, ARecruitWhoseMinisterIsUnknownGoesByTheNameOfItsItem) {
+    join();
+    setTable("TcItemType", R"([{"ItemType": 3, "CfgTable": "TcItemSpecial", "KeyName": "SpecialId"}])");
+    setTable("TcItemSpecial", R"([{"SpecialId": 86, "Name": "Jade Token"}])");
+    fetch(R"({"AwardList": [[[3, 86, 1]]]})");
+    showCrossActivityPosterDialog();
+    picture("cross_recruit");
+    EXPECT_TRUE(shows("Tap Jade Token for details"));
+}
+
+TEST_F(CrossRankPhasesTest, AnAwardOfTheServerLightsThePosterUntilTheLeaderboardClosesWithItClaimed) {
+    join();
+    fetch(R"({"NeedPreheat": 0, "AchieveStatus": {"Personal": 0, "Server": 1}})");
+    showCrossActivityPosterDialog();
+    EXPECT_TRUE(hasRedDot(*stage().root()));
+    openView<CrossActivityMainDialog>();
+    crossRankMod().getCrossActivityAwards(CrossRankMod::Ranking::server, {});
+    agree(15304, R"({"ReturnData": {"AchieveStatus": {"Personal": 0, "Server": 2}}})");
+    backKey();
+    EXPECT_FALSE(hasRedDot(*stage().root()));
 }
 
 TEST_F(CrossRankPhasesTest, ALeaderboardThatComesAfterThePosterHasClosedOpensNothing) {
@@ -208,6 +240,17 @@ TEST_F(CrossRankPhasesTest, TheReminderCountsWholeHoursAndEndsWithTheSignUp) {
     passTime(1000);
     EXPECT_FALSE(box->isOpen());
     EXPECT_EQ(heard.take().size(), 1u);
+}
+
+TEST_F(CrossRankPhasesTest, ASignUpThatComesAfterTheReminderHasClosedOpensNothing) {
+    join(14, R"({"PrepareEndTime": "2026-05-03 00:00:00"})");
+    createWuxingJoinTipsBox();
+    passTime(300);
+    tapText("Go to Event");
+    passTime(200);
+    backKey();
+    answer(15311, {{"Stat", 0}, {"ActivityInfo", ranking()}});
+    EXPECT_FALSE(shows("Sign Up"));
 }
 
 TEST_F(CrossRankPhasesTest, ATickKeepsTheReminderAwayUntilTomorrow) {

@@ -37,7 +37,7 @@ private:
     void addAwardTip();
     void addAwards();
     void closed() override;
-    std::string ministerName() const;
+    std::string prizeName() const;
 
     const Prize prize = prizeOf(current());
     const bool hasOwnMinister = !hasSignUp(current()["ActivityType"]);
@@ -83,7 +83,7 @@ void CrossActivityPoster::addPrizeFigures() {
     if (!hasOwnMinister && prize.mode == Prize::noItem) return;
     group()->add<Panel>("panel_tip", plateWidth, 52.f)->setXY(figureAt.x, plateY);
     addLine(
-        *group(), {figureAt.x, plateY}, 0.5f, plateWidth - 32, txt(14) + ministerName() + " " + txt(15), {.colour = 7});
+        *group(), {figureAt.x, plateY}, 0.5f, plateWidth - 32, txt(14) + prizeName() + " " + txt(15), {.colour = 7});
 }
 
 void CrossActivityPoster::addFigure(const FigurePtr& figure, float x, const Value& placement) {
@@ -112,7 +112,7 @@ void CrossActivityPoster::addAwardTip() {
         tip = texts()["WINER_TEXT"].text();
     } else if (hasOwnMinister) {
         tip = txt(2);
-        name = ministerName();
+        name = prizeName();
     } else if (prize.mode != Prize::noItem) {
         name = itemMod().getItemName(prize.itemType, prize.itemId);
         if (prize.mode == Prize::package) tip.clear();
@@ -149,8 +149,9 @@ void CrossActivityPoster::addAwards() {
          }});
 }
 
-std::string CrossActivityPoster::ministerName() const {
-    return prize.ministerId ? ministerCfgMod().getMinisterCfg(prize.ministerId)["Name"].text() : "";
+std::string CrossActivityPoster::prizeName() const {
+    if (prize.ministerId) return ministerCfgMod().getMinisterCfg(prize.ministerId)["Name"].text();
+    return itemMod().getItemName(prize.itemType, prize.itemId);
 }
 
 void CrossActivityPoster::closed() {
