@@ -18,7 +18,7 @@ namespace {
 Value scriptOf(const char* name) { return withTexts(cfgManager()["guideCfgs"][name]); }
 
 void addSkipBtn(Guide& guide) {
-    constexpr Point place{84, 136};
+    constexpr Point place{1038, 44};
     constexpr Size size{140, 48};
     const auto leave = [&guide] {
         guide.stopWaiting();    // a step that ended now would save an earlier id over the last one
