@@ -2,6 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
+#include "i18n/I18nUiManager.h"
 #include "tools/fontUtils.h"
 
 namespace activityLook {
@@ -29,6 +30,11 @@ const TypeLook& lookOf(const Value& activityType) {
 
 Value texts() { return cfgManager().contents("ACTIVITY"); }
 
+float metric(const char* name, int entry) {
+    const Value value = i18nUiManager()["ACTIVITY"][name];
+    return float((entry ? value[entry] : value).number());
+}
+
 std::string nameOf(const Value& activityType) { return texts()["RANK_ACTIVITY_NAME"][activityType].text(); }
 
 const char* markOf(const Value& activityType) { return lookOf(activityType).mark; }
@@ -51,11 +57,24 @@ std::shared_ptr<Text> addLine(Group& parent, const Spot& spot, const std::string
     return line;
 }
 
-GroupPtr addPieces(Group& parent, const Spot& spot, const std::vector<InlinePiece>& pieces, const TextStyle& style) {
+GroupPtr addPieces(Group& parent, const Spot& spot, std::vector<InlinePiece> pieces, TextStyle style) {
     auto line = parent.add<Group>();
-    const Size size = layOut(*line, pieces, {.style = style, .anchorX = spot.anchorX});
-    if (spot.room > 0 && size.width > spot.room) line->setScale(spot.room / size.width);
     line->setXY(spot.x, spot.y);
+    const auto layOutAndOverhang = [&] {
+        line->clear();
+        const float width = layOut(*line, pieces, {.style = style, .anchorX = spot.anchorX}).width;
+        return spot.room > 0 ? width - spot.room : 0;
+    };
+    float overhang;
+    while ((overhang = layOutAndOverhang()) > 0 && style.size > smallestFont) --style.size;
+    if (overhang <= 0) return line;
+
+    std::string& longest =
+        std::ranges::max_element(pieces, {}, [](const auto& piece) { return piece.text.size(); })->text;
+    Text shortened(longest, style);
+    shorten(shortened, shortened.width() - overhang);
+    longest = shortened.text();
+    layOutAndOverhang();
     return line;
 }
 }

@@ -7,6 +7,7 @@ namespace activityLook {
 inline constexpr TextStyle heading{.size = 28, .colour = 3, .face = TextStyle::title};
 
 Value texts();
+float metric(const char* name, int entry = 0);    // of the language; `entry`: of one that is a list
 
 // By `ActivityType`
 std::string nameOf(const Value& activityType);
@@ -19,6 +20,6 @@ struct Spot {
     float x, y, anchorX = 0, room = 0;
 };
 std::shared_ptr<Text> addLine(Group& parent, const Spot& spot, const std::string& text, const TextStyle& style = {});
-GroupPtr addPieces(
-    Group& parent, const Spot& spot, const std::vector<InlinePiece>& pieces, const TextStyle& style = {});
+// It stays one line: the letters shrink, and at last the longest piece loses its end.
+GroupPtr addPieces(Group& parent, const Spot& spot, std::vector<InlinePiece> pieces, TextStyle style = {});
 }

@@ -9,12 +9,14 @@ class RankPoster : public Group {
 public:
     static constexpr Size box{852, 520};
 
-    RankPoster(const Value& ranking, Callback<> enter, Callback<> showAwards);
+    RankPoster(const Value& ranking, Callback<> enter);
 
 private:
     void addFirstPrize(const Value& awards);
     void addStanding(const Value& ranking);
-    void addButtons(bool isClaimable, Callback<> enter, Callback<> showAwards);
+    void addTitle(const Value& activityType);
+    void addAction(bool isClaimable, Callback<> enter);
+    void addRules();
 };
 
 std::string shortRank(const Value& rank);    // "999+" beyond 999

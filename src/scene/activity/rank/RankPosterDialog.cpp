@@ -7,7 +7,6 @@
 #include "scene/activity/ActivityTab.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/award/RankAwardDialog.h"
-#include "scene/activity/rank/RankBoxDialog.h"
 #include "scene/activity/rank/RankPoster.h"
 #include "scene/activity/rank/RankSpecificDialog.h"
 #include "scene/activity/rank/rankSubject.h"
@@ -23,7 +22,7 @@ namespace {
 constexpr float posterLeft = 211, posterTop = 111, posterRight = 1068;
 constexpr Size entrySize{184, 88};
 constexpr float entriesApart = 96, dotRoom = 6;    // a red dot stands out of its entry
-constexpr Point ropeAt{1100, 56}, titleAt{RankPoster::box.width / 2, -42};
+constexpr Point ropeAt{1100, 56}, titleAt{RankPoster::box.width / 2, -6};
 
 void closePosters() { eventManager().dispatchEvent("close_rank_poster_dialog"); }
 
@@ -96,8 +95,7 @@ void RankPosterDialog::show(int index) {
     if (std::exchange(shown, index) == index) return;
     for (int at = 0; const auto& entry : entries) entry->setSelected(++at == index);
     poster->clear();
-    poster->add<RankPoster>(
-        rankings[index], [this] { enter(); }, [this] { showAwards(); });
+    poster->add<RankPoster>(rankings[index], [this] { enter(); });
     addRibbon(*poster, titleAt, titleOf(rankings[index]));
 }
 
@@ -125,10 +123,6 @@ void RankPosterDialog::enter() {
         openRanking(ranking, index);
     });
     activityMod().getActivityDetail(rankings[shown]["ActivityId"], ACTIVITY_CLASS::RANK, entering.answer(fetched));
-}
-
-void RankPosterDialog::showAwards() {
-    leaveFor([ranking = rankings[shown]] { RankBoxDialog::open(ranking, RankBoxDialog::posters); });
 }
 
 void RankPosterDialog::dismiss() {

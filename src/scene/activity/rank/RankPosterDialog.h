@@ -19,7 +19,6 @@ private:
     void show(int index);
     bool touch(const TouchEvent& event);
     void enter();
-    void showAwards();
     void dismiss();
 
     const Value rankings;

@@ -23,3 +23,5 @@ std::string lackOfSubject(const Value& ranking) {
     if (isAboutMinister(ranking)) return ministerMod().getMinisterInfo(id) ? "" : texts["NOT_HAVE_MINISTER"].text();
     return haremMod().getConcubineInfo(id) ? "" : texts["NOT_HAVE_CONCUBINE"].text();
 }
+
+std::string specificText(int number) { return activityLook::texts()["RANK_SPECIFIC_INFO"][number].text(); }

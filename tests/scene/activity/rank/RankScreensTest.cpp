@@ -1,5 +1,6 @@
 #include "PracticeTest.h"
 #include "configs/CfgManager.h"
+#include "engine/display/Stage.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/activity/ActivityMod.h"
 #include "modules/item/ItemMod.h"
@@ -13,6 +14,12 @@
 
 namespace {
 long countOf(const std::string& text) { return std::ranges::count(shownTexts(), text); }
+Bounds boundsOf(const std::string& text) {
+    for (const auto& shown : textsIn(*stage().whole()))
+        if (shown->text() == text) return shown->contentBounds();
+    ADD_FAILURE() << "not shown: " << text;
+    return {};
+}
 bool showsPosters() { return countOf("First Prize") == 1; }
 
 void tapAndWait(float x, float y, double ms = 20) {
@@ -39,7 +46,8 @@ protected:
         passTime(20);
     }
     static void openRankBox() {
-        tapText("Rewards");
+        eventManager().dispatchEvent("close_rank_poster_dialog");
+        RankBoxDialog::open(activityMod().getRankActivityList()[1], RankBoxDialog::posters);
         passTime(200);
     }
 };
@@ -200,6 +208,32 @@ TEST_F(RankScreensTest, OnlyThePointAtWhichATouchEndsCounts) {
     }
 }
 
+TEST_F(RankScreensTest, TheWholePosterLeadsIntoItsRanking) {
+    enterWith();
+    listed("{}");
+    RankPosterDialog::open();
+    for (const Point at : {Point{720, 525}, {930, 485}, {930, 600}}) {
+        tapAndWait(at.x, at.y);
+        ASSERT_TRUE(isAsked(11805)) << at.x << ", " << at.y;
+        answer(11805);
+    }
+}
+
+TEST_F(RankScreensTest, AHeadStandsWhereItsRowOfTheTablePutsItElseAsAllOthers) {
+    enterWith();
+    cfgManager()["rankPosterEnvset"]["ROLE_HEAD"].set(7, Value::parse(R"([{"x":-300,"y":0,"scale":1}])"));
+    const Value ranking = listed(R"({"TheFirst":[{"NickName":"Bo","HeadId":1}]})");
+    const auto shownWith = [&](int headId) {
+        ranking["TheFirst"][1].set("HeadId", headId);
+        const auto posters = RankPosterDialog::open();
+        const auto pixel = picture().at(339, 226);
+        posters->close();
+        return pixel;
+    };
+    EXPECT_EQ(shownWith(1), shownWith(2));
+    EXPECT_NE(shownWith(1), shownWith(7));
+}
+
 TEST_F(RankScreensTest, APosterAsksOnceAndALateReplyOpensNothing) {
     enterWith();
     const Value ranking = listed(R"({"ActivityType":100,"SpecificId":1})");
@@ -311,4 +345,39 @@ TEST_F(RankScreensTest, TheEndOfTheRankingTakesThePlayerFromTheMinisterToTheAwar
     passTime(10);
     EXPECT_TRUE(sceneManager().find("scene.imperialAcademy.academyOverlay"));
     EXPECT_FALSE(showsPosters());
+}
+
+TEST_F(RankScreensTest, ALongNameLosesItsEndAndStaysReadable) {
+    openMinister("[]");
+    agree(11804, R"({"RankList":[{"NickName":"Keeper of the Western Gate","Score":9600}],"Rank":2,"Score":1})");
+    const auto texts = textsIn(*stage().whole());
+    const auto name = std::ranges::find_if(texts, [](const auto& text) { return text->text().starts_with("Keeper"); });
+    ASSERT_NE(name, texts.end());
+    EXPECT_TRUE((*name)->text().ends_with("…"));
+    EXPECT_GE((*name)->contentBounds().height(), 16);
+    EXPECT_LT((*name)->contentBounds().xMax, boundsOf("9600").xMin);
+}
+
+TEST_F(RankScreensTest, ManyRelatedMinistersScrollWithinTheCardAboveTheItem) {
+    enterWith(R"([{"ItemType":2,"ItemId":4,"Count":3}])");
+    const Value ministers = Value::table();
+    for (int id = 1; id <= 14; ++id)
+        ministers.push({{"Id", id}, {"PowerClass", 3}, {"Name", "M" + std::to_string(id)}});
+    setTable("TcMinister", ministers.json().c_str());
+    setTable("TcConcubine", R"([{"Id":1,"CfgId":1,"PowerClass":3}])");
+    RankSpecificDialog::open(listed(R"({"ActivityType":101,"SpecificId":1})"));
+    for (int pull = 0; pull < 2; ++pull) drag({980, 420}, {980, 210});
+    passTime(1500);
+    EXPECT_LT(boundsOf("M14").yMax, 470);
+}
+
+TEST_F(RankScreensTest, ALanguageMovesTheLinesByItsOwnMetrics) {
+    const auto indentOfScore = [this](const std::string& language) {
+        setLanguage(language);
+        openMinister("[]");
+        agree(11804, R"({"RankList":[],"Rank":2,"Score":777})");
+        return boundsOf("777").xMin;
+    };
+    const float usual = indentOfScore("en");
+    EXPECT_FLOAT_EQ(indentOfScore("tr-tr"), usual + 30);
 }

@@ -25,8 +25,6 @@ namespace {
 constexpr Point itemAt{982, 540}, optionsAt{screenMiddle.x, 588};
 constexpr float optionsHeight = 60;
 
-std::string word(int number) { return texts()["RANK_SPECIFIC_INFO"][number].text(); }
-
 void addOnTip(Group& parent, Point at, const std::string& text, float room) {
     constexpr float ends = 40, lines = 14;
     const auto line = addLine(parent, {at.x, at.y, 0.5f, room}, text, {.size = 18});
@@ -60,7 +58,7 @@ void RaisingArea::addUseZone() {
     zone->setXY(screenMiddle.x, screenMiddle.y);
     onPress(
         *zone, [](bool) {}, [this] { use(); });
-    addOnTip(*controls, {screenMiddle.x, hintY}, word(isAboutMinister(record) ? 24 : 25), hintRoom);
+    addOnTip(*controls, {screenMiddle.x, hintY}, specificText(isAboutMinister(record) ? 24 : 25), hintRoom);
     if (isAboutMinister(record)) return;
 
     const auto [animation, status] = spine().create({.jsonName = "heart", .atlasFile = "heart"});
@@ -110,12 +108,12 @@ void RaisingArea::addOptions() {
     options->setXY(optionsAt.x, optionsAt.y);
     auto ground = options->add<Panel>("panel_tip", sliderPanel, optionsHeight);
     if (isTreasure) {
-        addLine(*options, {18 - sliderPanel / 2, 0, 0, labelRoom}, word(15), {.size = 18, .colour = 7});
+        addLine(*options, {18 - sliderPanel / 2, 0, 0, labelRoom}, specificText(15), {.size = 18, .colour = 7});
         slider = options->add<CountSlider>(CountRange{
             .width = 200, .maxValue = chosen.held(), .updateUi = {[this](std::int64_t count) { perUse = count; }}});
         slider->x = labelRoom / 2;
     } else {
-        const auto check = options->add<CheckGroup>(CheckText{.label = word(isAboutMinister(record) ? 14 : 22),
+        const auto check = options->add<CheckGroup>(CheckText{.label = specificText(isAboutMinister(record) ? 14 : 22),
             .listener = [this](bool isTicked) { perUse = isTicked ? atOnce : 1; }});
         check->anchorChildren = true;
         ground->setSize({check->width() + checkEnds, optionsHeight});
@@ -130,7 +128,7 @@ void RaisingArea::use() {
             {{"#{txt}#", itemMod().getItemName(chosen.type, chosen.id)}}));
     const Value id = record["SpecificId"];
     if (isAboutMinister(record) && ministerMod().getMinisterInfo(id)["Status"] == inFight)
-        return uiCommon().prompt(word(29));
+        return uiCommon().prompt(specificText(29));
 
     const auto used = raising.answer([this, item = chosen](const Value& reply) {
         showUse(item, reply);

@@ -14,10 +14,8 @@ constexpr float boardWidth = 300, boardHeight = 592, top = 24, edge = 22, inner 
 constexpr float firstRowY = 136, rowsApart = 37;
 constexpr int mostRows = 10;
 
-std::string word(int number) { return texts()["RANK_SPECIFIC_INFO"][number].text(); }
-
 void addRow(Group& parent, float y, const std::array<std::string, 3>& cells, const TextStyle& style) {
-    const Spot spots[] = {{40, y, 0.5f, 44}, {70, y, 0, 120}, {boardWidth - edge, y, 1, 84}};
+    const Spot spots[] = {{40, y, 0.5f, 54}, {70, y, 0, 120}, {boardWidth - edge, y, 1, 84}};
     for (std::size_t at = 0; at < cells.size(); ++at) addPieces(parent, spots[at], {{cells[at], style.colour}}, style);
 }
 
@@ -27,7 +25,8 @@ Colour colourOfPlace(int place) {
 }
 }
 
-TopTenPanel::TopTenPanel(GroupPtr place, const Value& ranking) : View(std::move(place)) {
+TopTenPanel::TopTenPanel(GroupPtr place, const Value& ranking)
+    : View(std::move(place)), scoreIndent(metric("SCORETXT_X", isAboutMinister(ranking) ? 1 : 2)) {
     group()->y = top;
     board = group()->add<Group>();
     board->add<Panel>("box_lacquer", boardWidth, boardHeight)->setAnchor(0, 0);
@@ -41,9 +40,10 @@ void TopTenPanel::addHeadings(const Value& ranking) {
     constexpr float nameY = 38, measureY = 66, headingsY = 100, lowerRuleY = 502;
     addLine(*board, {boardWidth / 2, nameY, 0.5f, inner - 64}, subjectName(ranking),
         {.size = 24, .colour = 3, .face = TextStyle::title});
-    addPieces(
-        *board, {boardWidth / 2, measureY, 0.5f, inner}, {{word(isAboutMinister(ranking) ? 3 : 28), 4}}, {.size = 18});
-    addRow(*board, headingsY, {word(1), word(2), texts()["INCRESE_TXT"].text()}, {.size = 16, .colour = 8});
+    addPieces(*board, {boardWidth / 2, measureY, 0.5f, inner}, {{specificText(isAboutMinister(ranking) ? 3 : 28), 4}},
+        {.size = 18});
+    addRow(*board, headingsY, {specificText(1), specificText(2), texts()["INCRESE_TXT"].text()},
+        {.size = 16, .colour = 8});
     board->add<Panel>("divider", inner, 9.f)->setXY(boardWidth / 2, lowerRuleY);
 }
 
@@ -59,7 +59,7 @@ void TopTenPanel::addHandles() {
     sideTab->setXY(handleSide / 2, handleY);
     sideTab->add<Panel>("panel_tip", handleSide, tabHeight)->y = (tabHeight - handleSide) / 2;
     sideTab->add<Image>("arrow");
-    addLine(*sideTab, {0, (tabHeight - 12) / 2, 0.5f, tabHeight - 60}, word(5), {.colour = 10, .isBold = true})
+    addLine(*sideTab, {0, (tabHeight - 12) / 2, 0.5f, tabHeight - 60}, specificText(5), {.colour = 10, .isBold = true})
         ->rotation = 90;
     sideTab->isVisible = false;
     btnClick(*sideTab, [this] { slide(false); });
@@ -77,8 +77,8 @@ void TopTenPanel::show(const Value& standings) {
         addRow(*rows, y, {std::to_string(place), entry["NickName"].text(), numericConversion(entry["Score"].integer())},
             {.size = 18, .colour = colourOfPlace(place), .isBold = isOwn});
     }
-    addPieces(*rows, {edge, ownRankY, 0, inner}, {{word(12), 4}, {standings["Rank"].text(), 17}});
-    addPieces(*rows, {edge, ownScoreY, 0, inner},
+    addPieces(*rows, {edge, ownRankY, 0, inner}, {{specificText(12), 4}, {standings["Rank"].text(), 17}});
+    addPieces(*rows, {edge + scoreIndent, ownScoreY, 0, inner - scoreIndent},
         {{texts()["INCRESE_TXT"].text() + ": ", 4}, {numericConversion(standings["Score"].integer()), 17}});
 }
 

@@ -12,5 +12,6 @@ private:
     void show(const Value& standings);
     void slide(bool isAway);
 
+    const float scoreIndent;
     GroupPtr board, rows, sideTab;
 };

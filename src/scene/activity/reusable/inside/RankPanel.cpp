@@ -10,6 +10,7 @@
 #include "scene/activity/reusable/inside/looks.h"
 #include "tools/animations.h"
 #include "tools/displayNames.h"
+#include "tools/fontUtils.h"
 #include "tools/numbers.h"
 #include "tools/text.h"
 #include "ui/NewTabPanel.h"
@@ -17,8 +18,6 @@
 #include "ui/UiCommon.h"
 #include "ui/captions.h"
 #include "value/lists.h"
-
-#include <numeric>
 
 namespace reusable {
 // The fields of a boss state, and the places of the texts in RANK.
@@ -35,18 +34,10 @@ constexpr float placeX = 34, nameX = 62, scoreX = right - edge, arrowY = 336;
 constexpr float awayX = -right - 40;
 constexpr double slideTime = 200;
 
-// A row has one line: what is too long for the smallest letters loses its end.
-void addLine(Group& parent, Point start, const std::string& words, TextStyle style, float room) {
-    constexpr float smallest = 16;
+void addLine(Group& parent, Point start, const std::string& words, const TextStyle& style, float room) {
     Text& text = *addText(parent, start, words, style);
     text.anchorX = 0;
-    if (text.width() <= room) return;
-    style.size = smallest;
-    text.setStyle(style);
-    for (std::vector<std::string> letters = ustring(text.text()); text.width() > room && letters.size() > 1;) {
-        letters.pop_back();
-        text.setText(std::accumulate(letters.begin(), letters.end(), std::string()) + "…");
-    }
+    shorten(text, room);
 }
 
 void addColumns(Group& parent, const std::array<std::string, 3>& columns, TextStyle style, float y) {
