@@ -2,39 +2,15 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
-#include "enum/ITEMTYPE.h"
 #include "modules/item/ItemMod.h"
 #include "tools/animations.h"
 #include "tools/fontUtils.h"
 #include "ui/GameUi.h"
 #include "ui/UiCommon.h"
-
-#include <array>
+#include "ui/itemMark.h"
 
 namespace {
 constexpr int highestRarity = 6;
-
-const char* markOf(const Value& itemType) {
-    struct Mark {
-        int type;
-        const char* picture;
-    };
-    static constexpr std::array marks{Mark{ITEMTYPE::SILVER, "mark_silver"}, Mark{ITEMTYPE::FOOD, "mark_grain"},
-        Mark{ITEMTYPE::SOLDIER, "mark_soldiers"}, Mark{ITEMTYPE::GAME_GOLD, "mark_gold"},
-        Mark{ITEMTYPE::CLOTHES, "mark_garment"}, Mark{ITEMTYPE::COSTUME_ITEM, "mark_garment"},
-        Mark{ITEMTYPE::TREASURE_ITEM, "mark_book"}, Mark{ITEMTYPE::TITLE, "mark_seal"},
-        Mark{ITEMTYPE::PEERAGE_ITEM, "mark_seal"}, Mark{ITEMTYPE::GREETING_CARD, "mark_scroll"},
-        Mark{ITEMTYPE::PACKAGE_ITEM, "mark_chest"}, Mark{ITEMTYPE::CHOOSE_PACKAGE, "mark_chest"},
-        Mark{ITEMTYPE::ALL_COLLECTION_BOX, "mark_chest"}, Mark{ITEMTYPE::RANDOM_COLLECTION_BOX, "mark_chest"},
-        Mark{ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX, "mark_chest"}, Mark{ITEMTYPE::SPECIAL_ITEM, "mark_scroll"},
-        Mark{ITEMTYPE::ITEM_ACTIVITY, "mark_token"}, Mark{ITEMTYPE::SEASON_SCORE, "mark_token"},
-        Mark{ITEMTYPE::DAN_EXP, "mark_seal"}, Mark{ITEMTYPE::MONOPOLY_VIT, "mark_potion"},
-        Mark{ITEMTYPE::REUSABLE_ACTIVITY_ITEM, "mark_ornament"},
-        Mark{ITEMTYPE::CROSS_REUSABLE_ACTIVITY_ITEM, "mark_drum"}};
-    for (const auto& [type, picture] : marks)
-        if (itemType == type) return picture;
-    return nullptr;
-}
 
 std::string frameOf(const Value& itemType, const Value& itemId) {
     const auto rarity = itemMod().getItemCfg(itemType, itemId)["ItemLv"].integer(1);
@@ -46,7 +22,7 @@ ItemIconGroup::ItemIconGroup(const ItemIcon& icon) {
     constexpr float markShare = 0.85f, corner = 6;
     if (icon.isTwinkled) add<Panel>("frame_highlight", icon.width, icon.height)->setScale(icon.lightScale);
     if (!icon.notBg) add<Panel>(frameOf(icon.itemType, icon.itemId), icon.width, icon.height);
-    const char* mark = markOf(icon.itemType);
+    const char* mark = itemMark(icon.itemType, icon.itemId);
     const float side = std::min(icon.width, icon.height) * markShare;
     add<Image>(mark ? mark : "mark_unknown", side, side);
     showCountGroup = add<Group>();
@@ -67,7 +43,7 @@ void ItemIconGroup::setItemCount(const Value& count) {
 }
 
 std::shared_ptr<ItemIconGroup> ItemUi::createIcon(const ItemIcon& icon) {
-    if (!markOf(icon.itemType) && !itemMod().getItemCfg(icon.itemType, icon.itemId)) return nullptr;
+    if (!itemMark(icon.itemType, icon.itemId) && !itemMod().getItemCfg(icon.itemType, icon.itemId)) return nullptr;
     return std::make_shared<ItemIconGroup>(icon);
 }
 

@@ -42,7 +42,7 @@ TEST_F(BossBoxesTest, ARefusedClaimKeepsItsButton) {
 }
 
 TEST_F(BossBoxesTest, EachThemeTitlesItsBoxesInItsOwnWay) {
-    for (const auto& [theme, title] : {std::pair{2, "Finish pot 2, and pot 3 is next"}, {3, "2. Defeat False Judge"},
+    for (const auto& [theme, title] : {std::pair{2, "Finish pot 2 to reach level 3"}, {3, "2. Defeat False Judge"},
              {5, "Set off round 2 of the fireworks"}}) {
         visit(theme);
         openBoxes();

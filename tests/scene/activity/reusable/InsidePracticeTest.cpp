@@ -13,7 +13,7 @@ protected:
     void walkToTheHub(int theme, const std::string& language = "en") {
         visit(theme, language);
         for (int taps = 0; taps < 10 && guideMod().isRunning(); taps++) pressAt({568, 320});
-        if (shows("Event Info")) closeBox(1000);
+        if (shows(cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][24].text())) closeBox(1000);
     }
     static void goInside() {
         press(cfgManager().contents("REUSABLE_ACTIVITY")["HUB"]["ENTER"].text());
@@ -78,7 +78,7 @@ TEST_F(InsidePracticeTest, AnItemChosenInTheBagIsUsedNextAndTheBoxesOpen) {
     passTime(2500);
     EXPECT_EQ(mod().getItemNum(2), 19);
     press("Rewards");
-    EXPECT_TRUE(shows("sent by mail"));
+    EXPECT_TRUE(shows("Defeat enemy 1 to reach level 2"));
 }
 
 TEST_F(InsidePracticeTest, LeavingWithItemsOnTheLastDayAcrossServersIsWarnedOf) {

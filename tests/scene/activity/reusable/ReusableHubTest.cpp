@@ -1,3 +1,4 @@
+#include "configs/CfgManager.h"
 #include "modules/guide/GuideMod.h"
 #include "modules/item/ItemMod.h"
 #include "modules/role/RoleMod.h"
@@ -41,6 +42,14 @@ TEST_F(ReusableHubTest, SpeaksOtherLanguages) {
         passTime(4000);
         EXPECT_TRUE(shows(enter));
         picture(std::string("boss_hub_") + language);
+        const Value words = cfgManager().contents("REUSABLE_ACTIVITY");
+        pressAt(rulesButton);
+        EXPECT_FALSE(shows("Event Info") || shows("Rare rewards") || shows("Item Odds")) << language;
+        closeBox(1000);
+        press(words["HUB"]["SHOP"].text());
+        picture(std::string("boss_store_") + language);
+        press(cfgManager().contents("BUTTON")["BUY"].text());
+        EXPECT_FALSE(shows("Storehouse") || shows("Price") || shows("Amount") || shows("OK")) << language;
     }
 }
 
@@ -80,7 +89,7 @@ TEST_F(ReusableHubTest, AfterTheEndTheShopRefusesAndTheRankAwardIsClaimed) {
 TEST_F(ReusableHubTest, TheTickerBeginsWithTheLastKillAndPutsOwnHitsFirst) {
     setup()["Rivals"][2].set("NickName", "Practice");    // the first news
     visit(2);
-    EXPECT_TRUE(shows("Pot 2 is on the fire!"));
+    EXPECT_TRUE(shows("The pot is full! Level 2 reached!"));
     passTime(9400);
     EXPECT_EQ(setup()["Normal"]["News"], 2);
     tell("reusable_kill_boss", R"({"BossId": 4, "noticeType": 1})");
@@ -89,10 +98,10 @@ TEST_F(ReusableHubTest, TheTickerBeginsWithTheLastKillAndPutsOwnHitsFirst) {
     std::vector<std::string> lines;
     for (int second = 0; second < 30; ++second, passTime(1000))
         for (const char* line :
-            {"#Ann# used Date Charm and got Silver, Grain!", "Practice used", "Lady Suyin used", "Pot 5"})
+            {"#Ann# used Date Charm and got Silver, Grain!", "Practice used", "Lady Suyin used", "Level 5"})
             if (shows(line) && (lines.empty() || lines.back() != line)) lines.push_back(line);
-    EXPECT_EQ(
-        lines, (std::vector<std::string>{"Lady Suyin used", "#Ann# used Date Charm and got Silver, Grain!", "Pot 5"}));
+    EXPECT_EQ(lines,
+        (std::vector<std::string>{"Lady Suyin used", "#Ann# used Date Charm and got Silver, Grain!", "Level 5"}));
 }
 
 TEST_F(ReusableHubTest, TheTickerDropsTheOldestHitsWhenTheyComeFasterThanItShowsThem) {

@@ -7,6 +7,7 @@
 #include "scene/activity/award/sheet/art.h"
 #include "scene/activity/reusable/Edition.h"
 #include "ui/ItemUi.h"
+#include "ui/itemMark.h"
 
 namespace reusable {
 namespace {
@@ -36,10 +37,8 @@ void slideIn(const DisplayPtr& control, float fromX) {
 PictureName artOr(const PictureName& name, const char* ofSkin) { return hasArt(name) ? name : ofSkin; }
 
 PictureName itemPicture(const Edition& edition, std::int64_t itemId) {
-    static constexpr std::array instruments{"mark_bell", "mark_gong", "mark_hand_drum", "mark_drum"};
-    const std::string folder = "assets/unpack/icon/item/", ending = std::to_string(itemId) + ".png";
-    if (!edition.isCross) return artOr(folder + "item_13_" + ending, "mark_ornament");
-    return artOr(folder + "item_54_" + ending, instruments[std::size_t(itemId - 1) % instruments.size()]);
+    const std::string art = edition.isCross ? "assets/unpack/icon/item/item_54_" : "assets/unpack/icon/item/item_13_";
+    return artOr(art + std::to_string(itemId) + ".png", itemMark(edition.mod().names.itemType, itemId));
 }
 
 std::vector<Award> awardsOf(const Value& reply) {
