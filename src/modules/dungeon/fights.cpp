@@ -3,6 +3,7 @@
 #include "modules/dungeon/DungeonMod.h"
 #include "modules/dungeon/LevelGainsMod.h"
 #include "modules/item/ItemMod.h"
+#include "modules/item/resources.h"
 #include "modules/role/RoleMod.h"
 #include "modules/timeLimitCashAward/TimeLimitCashAwardMod.h"
 #include "scene/SceneManager.h"
@@ -23,6 +24,22 @@ void takeArmies(const Value& reply) {
 
 void save(const Value& awards) {
     if (awards) itemMod().saveAwardList(awards);
+}
+
+// What a fight wins is stored when it has been shown. Resources cannot wait: a total that another reply brings meanwhile
+// has them already.
+enum class Gains { resources, others };
+void saveGains(const Value& reply, Gains kind) {
+    const auto saveOf = [kind](const Value& awards) {
+        const Value chosen = Value::table();
+        for (const Value& award : awards.items()) {
+            const bool isResource = resourceOf(award["ItemType"] ? award["ItemType"] : award[1]);
+            if (isResource == (kind == Gains::resources)) chosen.push(award);
+        }
+        save(chosen);
+    };
+    for (const Value& buff : reply["UnlockBuffData"].items()) saveOf(buff["Data"]);
+    saveOf(reply["Awards"]);
 }
 }
 
@@ -48,6 +65,7 @@ void DungeonFightMod::fight(const Value& level, int area, Callback<bool> done, C
         takeArmies(reply);
         if (reply["NextLevelData"]) levelGainsMod().levelWon();
         save(reply["NextLevelData"]["Awards"]);
+        saveGains(reply, Gains::resources);
         done(false);
         const Value pointId = sent["PointId"];
         performWithDelay(shown + 100, [=, this, isAuto = bool(done)] { endFight(area, reply, pointId, isAuto); });
@@ -60,9 +78,8 @@ void DungeonFightMod::endFight(int area, const Value& reply, const Value& pointI
     for (const Value& buff : buffs.items()) {
         if (nextLevel) levelGainsMod().addLastBuff(buff["BuffId"]);
         else levelGainsMod().addBuff(buff["BuffId"], pointId);
-        save(buff["Data"]);
     }
-    save(reply["Awards"]);
+    saveGains(reply, Gains::others);
     eventManager().dispatchEvent("dungeon_fight",
         {{"phase", "ended"}, {"areaIndex", area}, {"awards", reply["Awards"]}, {"isWin", bool(reply["IsWin"])},
             {"nextLevelData", nextLevel}, {"unlockBuffData", buffs}, {"isAuto", isAuto}});

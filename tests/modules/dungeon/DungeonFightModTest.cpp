@@ -112,6 +112,16 @@ TEST_F(DungeonFightModTest, WhatALevelGainedEndsWithItsLastShow) {
     EXPECT_TRUE(same(campaign()["UnlockBuffList"], "[4]"));
 }
 
+TEST_F(DungeonFightModTest, SilverIsNotWonTwiceWhenATotalComesDuringTheShow) {
+    fights.fight(1, 1);
+    answerFight(R"({"IsWin":true,"Awards":[[200,0,5000]],
+        "UnlockBuffData":[{"BuffId":3,"Data":[{"ItemType":200,"ItemId":0,"Count":300}]}]})");
+    EXPECT_EQ(roleMod().getResource("Silvers"), 5300);
+    roleMod().updateResource("Silvers", 6000);
+    timer().advance(20000);
+    EXPECT_EQ(roleMod().getResource("Silvers"), 6000);
+}
+
 TEST_F(DungeonFightModTest, ALostFightOnlyRests) {
     fights.fight(1, 2);
     answerFight(lost);
