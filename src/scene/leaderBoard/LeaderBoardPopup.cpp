@@ -9,6 +9,7 @@
 
 void LeaderBoardPopup::show(const std::string& kind, const Value& id, int /*sealKind*/) {
     if (kind != "Activity") return void(unbuilt());
+    eventManager().removeEventListener("leaderBoard", onRanking);    // it may still wait for an earlier one
     eventManager().addEventListener("leaderBoard", onRanking);
     leaderBoardMod().getLeaderData(LEARDERBOARD_TYPE::ACTIVITY, id);
 }
