@@ -234,4 +234,12 @@ const InBothEditions<7, &BossEvent::exchange> exchange;
 const InBothEditions<8, &BossEvent::state> ownRanks;
 const InBothEditions<9, &BossEvent::state> rankList;
 const InBothEditions<10, &BossEvent::rankAward> rankAward;
+
+// A tap on a row of the cross-server ranking.
+const PracticeRule rival(15305, [](Court& court, const Value& fields) -> Value {
+    const Value found = findRecord(court.state("Reusable")["Rivals"], {{"Rid", fields["OtherRid"]}});
+    if (found) return {{"ReturnData", found}};
+    const Value own = court.block("TbRole");
+    return fields["OtherRid"] == own["RoleGuid"] ? Value{{"ReturnData", own}} : Court::refusal("Nobody of this name.");
+});
 }

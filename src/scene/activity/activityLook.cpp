@@ -2,18 +2,20 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
+#include "engine/display/shapes.h"
 #include "i18n/I18nUiManager.h"
 #include "tools/fontUtils.h"
 
 namespace activityLook {
 namespace {
+constexpr const char *night = "scene_night", *garden = "scene_garden";
+
 struct TypeLook {
     int type;
     const char *mark, *scene;
 };
 
 const TypeLook& lookOf(const Value& activityType) {
-    constexpr const char *night = "scene_night", *garden = "scene_garden";
     static constexpr TypeLook usual{5, "mark_silver", night};
     static constexpr TypeLook looks[] = {{1, "mark_seal", night}, {2, "mark_soldiers", night},
         {4, "mark_grain", garden}, {6, "mark_grain", garden}, {7, "mark_soldiers", night}, {8, "mark_soldiers", night},
@@ -44,7 +46,10 @@ GroupPtr addPicture(Group& parent, const Value& activityType, const Bounds& box)
     picture->setXY(box.xMin, box.yMin);
     auto window = picture->add<Container>(box.width(), box.height());
     window->setXY(box.width() / 2, box.height() / 2);
-    window->add<Image>(lookOf(activityType).scene);
+    const char* const scene = lookOf(activityType).scene;
+    window->add<Image>(scene);
+    // Light texts stand on it, so the garden lies in the dusk.
+    if (scene == garden) window->add<Rect>(box.width(), box.height(), Colour(16, 44, 66))->alpha = 0.7f;
     picture->add<Panel>("frame_picture_paper", box.width(), box.height())->setAnchor(0, 0);
     return picture;
 }
