@@ -13,6 +13,8 @@ struct Dice {
 std::mt19937& dice() { return process<Dice>().engine; }
 }
 
+void seedRandom(unsigned seed) { dice().seed(seed); }
+
 std::int64_t randomNumber(double low, double high) {
     const auto first = std::int64_t(low), last = std::int64_t(high);
     return std::uniform_int_distribution(first, std::max(first, last))(dice());
