@@ -14,16 +14,14 @@ Value taskOf(const Value& holder, const Value& type) { return findRecord(holder[
 Value recruitItemsOf(int ministerGroup) {
     const Value items = Value::table();
     for (const Value& minister : ministerCfgMod().getSomeGroupIdMinisterList(ministerGroup).items())
-        if (const Value item = ministerCfgMod().getTcMinisterGroup(minister["Id"])["NeedItem"])
-            items.push(item);
+        if (const Value item = ministerCfgMod().getTcMinisterGroup(minister["Id"])["NeedItem"]) items.push(item);
     return items;
 }
 
 Value upgradeItemsOf(int unlockType) {
     const Value items = Value::table();
     for (const Value& consort : haremMod().getSomeTypeConcubineList(unlockType).items())
-        if (const Value item = haremMod().getTcConcubineActivity(consort["Id"])["UpgradeItem"])
-            items.push(item);
+        if (const Value item = haremMod().getTcConcubineActivity(consort["Id"])["UpgradeItem"]) items.push(item);
     return items;
 }
 

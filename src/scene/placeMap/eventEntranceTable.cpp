@@ -5,8 +5,8 @@
 #include "scene/activity/activityEntrances.h"
 #include "scene/activity/couplet/CoupletActivityOverlay.h"
 #include "scene/activity/cross/crossEntrances.h"
-#include "scene/activity/season/SeasonContinuousReward.h"
 #include "scene/activity/reusable/BossEntrance.h"
+#include "scene/activity/season/SeasonContinuousReward.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/EventEntrances.h"
 
