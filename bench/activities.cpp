@@ -1,7 +1,7 @@
 // A player logs in while 40 time-limited activities are coming, running, giving their awards or over: their list is
 // read and put in order, and each is asked whether it is open and has something to claim.
 #include "engine/files.h"
-#include "modules/activity/ActivityMod.h"
+#include "modules/activities/activity/ActivityMod.h"
 #include "tools/time.h"
 
 #include <benchmark/benchmark.h>

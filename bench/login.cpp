@@ -1,12 +1,12 @@
 // How long a player with much of everything waits between the server's last reply and the game, and what a later
 // reply costs.
-#include "config/Runtime.h"
 #include "engine/crypto/keyExchange.h"
 #include "engine/files.h"
 #include "event/EventManager.h"
 #include "i18n/LanguageManager.h"
-#include "modules/login/LoginMod.h"
-#include "modules/redDot/RedDotMod.h"
+#include "modules/player/redDot/RedDotMod.h"
+#include "modules/session/login/LoginMod.h"
+#include "runtime/Runtime.h"
 #include "sdkManager/SdkManager.h"
 
 #include <benchmark/benchmark.h>

@@ -1,8 +1,8 @@
 // A reply brings a new buff: the attributes of all ministers are worked out again, and the national power with them.
 #include "engine/files.h"
 #include "event/EventManager.h"
-#include "modules/buff/BuffMod.h"
-#include "modules/data/DataMod.h"
+#include "modules/ministers/buff/BuffMod.h"
+#include "modules/session/data/DataMod.h"
 
 #include <benchmark/benchmark.h>
 

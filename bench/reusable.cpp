@@ -4,12 +4,12 @@
 #include "engine/display/Stage.h"
 #include "engine/files.h"
 #include "enum/ITEMTYPE.h"
-#include "game.h"
-#include "modules/login/LoginMod.h"
+#include "modules/session/login/LoginMod.h"
 #include "practice/PracticeServer.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/ReusableActivityMainUi.h"
 #include "sdkManager/SdkManager.h"
+#include "start/game.h"
 
 #include <benchmark/benchmark.h>
 #include <cstdlib>

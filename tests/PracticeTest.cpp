@@ -1,15 +1,15 @@
 #include "PracticeTest.h"
 
-#include "config/Runtime.h"
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/DeviceClock.h"
 #include "engine/Timer.h"
 #include "event/EventManager.h"
-#include "game.h"
 #include "practice/PracticeServer.h"
+#include "runtime/Runtime.h"
+#include "runtime/Switches.h"
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
+#include "start/game.h"
 #include "tools/time.h"
 
 PracticeTest::PracticeTest() {

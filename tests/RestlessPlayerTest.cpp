@@ -4,13 +4,13 @@
 #include "engine/Timer.h"
 #include "engine/display/Stage.h"
 #include "enum/ITEMTYPE.h"
-#include "modules/item/ItemMod.h"
-#include "modules/item/resources.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/player/item/resources.h"
 #include "practice/PracticeServer.h"
 #include "sdkManager/SdkManager.h"
-#include "tools/myWidget.h"
 #include "tools/random.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
+#include "ui/widgets/myWidget.h"
 
 #include <random>
 

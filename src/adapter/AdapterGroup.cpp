@@ -1,10 +1,10 @@
 #include "adapter/AdapterGroup.h"
 
-#include "config/Switches.h"
 #include "engine/Window.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
+#include "runtime/Switches.h"
 
 namespace {
 constexpr float edge = 62;    // the part of a bar that lies at the content, with its border

@@ -1,10 +1,10 @@
 #include "adapter/ScreenAdapter.h"
 
 #include "adapter/AdapterGroup.h"
-#include "config/Switches.h"
 #include "engine/Window.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
+#include "runtime/Switches.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
 

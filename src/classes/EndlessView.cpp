@@ -3,8 +3,8 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
-#include "ui/Sprite.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/Sprite.h"
+#include "ui/widgets/UiCommon.h"
 
 #include <cmath>
 

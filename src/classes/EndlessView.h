@@ -5,7 +5,7 @@
 #include "engine/display/Colour.h"
 #include "engine/display/Group.h"
 #include "engine/display/Transition.h"
-#include "ui/Draggable.h"
+#include "ui/widgets/Draggable.h"
 
 #include <deque>
 #include <optional>

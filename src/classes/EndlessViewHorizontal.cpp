@@ -1,8 +1,8 @@
 #include "classes/EndlessViewHorizontal.h"
 
 #include "engine/display/Stage.h"
-#include "ui/Sprite.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/Sprite.h"
+#include "ui/widgets/UiCommon.h"
 
 #include <algorithm>
 #include <cmath>

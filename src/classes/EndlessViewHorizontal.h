@@ -2,7 +2,7 @@
 // again as others come in. Its place is the window's middle.
 #pragma once
 #include "engine/display/Group.h"
-#include "ui/Draggable.h"
+#include "ui/widgets/Draggable.h"
 
 class EndlessCell : public Group {
 public:

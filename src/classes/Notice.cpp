@@ -4,7 +4,7 @@
 #include "engine/display/MaskedGroup.h"
 #include "engine/display/Text.h"
 #include "engine/display/Transition.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr const char* background = "assets/unpack/other/box_naval_push_notice_bg.png";

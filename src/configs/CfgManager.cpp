@@ -1,10 +1,10 @@
 #include "configs/CfgManager.h"
 
-#include "config/Switches.h"
 #include "configs/table.h"
 #include "engine/files.h"
 #include "i18n/LanguageTables.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "runtime/Switches.h"
 
 namespace {
 // Tables inside are merged as well, lists position by position.

@@ -3,7 +3,7 @@
 #include "configs/CfgManager.h"
 #include "engine/files.h"
 #include "enum/SPEC_MINISTER_ID.h"
-#include "modules/data/DataMod.h"
+#include "modules/session/data/DataMod.h"
 
 Value GuardPositions::fileOf(const Value& minister) const {
     const std::string name = "ministerEnvset/ministerEnvset_" + minister.text();

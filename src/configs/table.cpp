@@ -1,10 +1,10 @@
 #include "configs/table.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/jsonFile.h"
 #include "log/log.h"
-#include "modules/data/DataMod.h"
+#include "modules/session/data/DataMod.h"
+#include "runtime/Switches.h"
 
 Value readTable(const std::string& path) {
     const std::string file = path + ".json";

@@ -1,10 +1,10 @@
 #include "debug/ImageDetection.h"
 
-#include "config/Switches.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
 #include "log/log.h"
+#include "runtime/Switches.h"
 
 #include <cmath>
 

@@ -1,14 +1,14 @@
 #include "debug/startTools.h"
 
-#include "config/Switches.h"
 #include "debug/ImageDetection.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Text.h"
 #include "engine/display/shapes.h"
 #include "engine/files.h"
+#include "runtime/Switches.h"
 #include "scene/mainUi/PrintLogDialog.h"
-#include "ui/StackPopup.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/StackPopup.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 // Above everything, a logout included. A restart replaces them.

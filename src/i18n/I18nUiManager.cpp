@@ -1,9 +1,9 @@
 #include "i18n/I18nUiManager.h"
 
-#include "config/Switches.h"
 #include "configs/table.h"
 #include "debug/HotSwitchLang.h"
 #include "engine/files.h"
+#include "runtime/Switches.h"
 
 #include <stdexcept>
 

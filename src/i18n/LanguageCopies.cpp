@@ -1,9 +1,9 @@
 #include "i18n/LanguageCopies.h"
 
-#include "config/Switches.h"
 #include "i18n/ListedCopies.h"
 #include "i18n/ProbedCopies.h"
 #include "log/log.h"
+#include "runtime/Switches.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
 #include "i18n/LanguageManager.h"
 
-#include "config/Switches.h"
 #include "configs/table.h"
 #include "i18n/LanguageCopies.h"
 #include "i18n/LanguageTables.h"
-#include "modules/music/MusicMod.h"
-#include "ui/Spine.h"
+#include "modules/session/music/MusicMod.h"
+#include "runtime/Switches.h"
+#include "ui/widgets/Spine.h"
 #include "updater/LoaderMod.h"
 
 #include <algorithm>

@@ -1,11 +1,11 @@
 #include "i18n/LanguageTables.h"
 
-#include "config/Switches.h"
 #include "configs/table.h"
 #include "i18n/LanguageCopies.h"
 #include "log/log.h"
-#include "modules/data/DataMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
+#include "runtime/Switches.h"
 #include "updater/LoaderMod.h"
 
 #include <algorithm>

@@ -1,9 +1,9 @@
 #include "i18n/ListedCopies.h"
 
-#include "config/Switches.h"
 #include "configs/table.h"
 #include "engine/files.h"
 #include "log/log.h"
+#include "runtime/Switches.h"
 
 ListedCopies::ListedCopies(const std::string& language) : LanguageCopies(language) {
     if (!files::exists(Folder::resources, folder)) {

@@ -1,8 +1,8 @@
 #include "i18n/ProbedCopies.h"
 
-#include "config/Switches.h"
 #include "debug/HotSwitchLang.h"
 #include "engine/files.h"
+#include "runtime/Switches.h"
 
 namespace {
 std::string pickedLanguage() {

@@ -1,6 +1,6 @@
 #include "net/SocketPush.h"
 
-#include "config/Runtime.h"
+#include "runtime/Runtime.h"
 #include "value/lists.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "net/netModule.h"
 
-#include "config/Runtime.h"
-#include "config/Switches.h"
 #include "engine/crypto/base64.h"
 #include "engine/crypto/cipher.h"
 #include "engine/crypto/gzip.h"
+#include "runtime/Runtime.h"
+#include "runtime/Switches.h"
 
 #include <chrono>
 

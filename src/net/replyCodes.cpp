@@ -1,12 +1,12 @@
 // What the codes of the game server's answers ask for.
-#include "config/Runtime.h"
 #include "engine/Timer.h"
-#include "modules/login/LoginMod.h"
-#include "modules/netStatusLog/NetStatusLogMod.h"
+#include "modules/publisher/netStatusLog/NetStatusLogMod.h"
+#include "modules/session/login/LoginMod.h"
 #include "net/DataNetMod.h"
 #include "net/NetProtocol.h"
 #include "net/netModule.h"
-#include "ui/UiCommon.h"
+#include "runtime/Runtime.h"
+#include "ui/widgets/UiCommon.h"
 
 #include <algorithm>
 

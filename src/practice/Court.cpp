@@ -2,7 +2,7 @@
 
 #include "engine/DeviceClock.h"
 #include "engine/jsonFile.h"
-#include "modules/item/resources.h"
+#include "modules/player/item/resources.h"
 #include "tools/time.h"
 #include "value/lists.h"
 

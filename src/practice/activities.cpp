@@ -2,7 +2,7 @@
 // or a consort moves him past them.
 #include "enum/ACTIVITY_CLASS.h"
 #include "enum/ITEMTYPE.h"
-#include "modules/activity/ActivityMod.h"
+#include "modules/activities/activity/ActivityMod.h"
 #include "practice/PracticeRule.h"
 #include "value/lists.h"
 

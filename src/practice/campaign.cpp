@@ -1,5 +1,5 @@
 #include "enum/ITEMTYPE.h"
-#include "modules/dungeon/PointId.h"
+#include "modules/court/dungeon/PointId.h"
 #include "practice/PracticeRule.h"
 #include "value/lists.h"
 

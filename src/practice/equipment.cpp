@@ -1,5 +1,5 @@
 // Ministers change what they wear. The practice server has no formulas of its own: it asks the client's.
-#include "modules/equip/EquipWearMod.h"
+#include "modules/ministers/equip/EquipWearMod.h"
 #include "practice/PracticeRule.h"
 #include "value/lists.h"
 

@@ -1,6 +1,6 @@
 #include "enum/ITEMTYPE.h"
-#include "modules/data/DataMod.h"
-#include "modules/harem/HaremActionMod.h"
+#include "modules/family/harem/HaremActionMod.h"
+#include "modules/session/data/DataMod.h"
 #include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
 #include "tools/random.h"

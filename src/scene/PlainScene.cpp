@@ -1,8 +1,8 @@
 #include "scene/PlainScene.h"
 
 #include "engine/display/Text.h"
-#include "ui/FullScreen.h"
-#include "ui/ScrollView.h"
+#include "ui/widgets/FullScreen.h"
+#include "ui/widgets/ScrollView.h"
 
 #include <cctype>
 

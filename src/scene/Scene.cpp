@@ -2,9 +2,9 @@
 
 #include "engine/display/Stage.h"
 #include "scene/SceneManager.h"
-#include "tools/myWidget.h"
-#include "ui/FullScreen.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/FullScreen.h"
+#include "ui/widgets/StackPopup.h"
+#include "ui/widgets/myWidget.h"
 
 #include <map>
 

@@ -3,7 +3,7 @@
 // Its constructor may take the record it was opened with, and what is to follow when it has done its work.
 #pragma once
 #include "engine/Callback.h"
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 class FullScreen;
 

@@ -1,13 +1,13 @@
 #include "sdkManager/SdkManager.h"
 
-#include "config/Switches.h"
 #include "configs/table.h"
 #include "engine/ApplicationEvents.h"
 #include "engine/files.h"
-#include "modules/archive/ArchiveMod.h"
+#include "modules/session/archive/ArchiveMod.h"
 #include "net/DataNetMod.h"
 #include "net/SocketPush.h"
 #include "practice/PracticeServer.h"
+#include "runtime/Switches.h"
 #include "value/lists.h"
 
 #include <random>

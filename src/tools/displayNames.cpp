@@ -1,8 +1,8 @@
 #include "tools/displayNames.h"
 
 #include "configs/CfgManager.h"
-#include "modules/login/LoginMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/login/LoginMod.h"
 #include "value/lists.h"
 
 std::string getServerName(const Value& serverId, const Value& nickName) {

@@ -1,6 +1,6 @@
 #include "tools/numbers.h"
 
-#include "config/Switches.h"
+#include "runtime/Switches.h"
 
 #include <cmath>
 

@@ -1,6 +1,6 @@
 #include "tools/todayTick.h"
 
-#include "modules/archive/LocalMarks.h"
+#include "modules/session/archive/LocalMarks.h"
 
 namespace {
 LocalMarks marksOf(const TodayTick& tick) { return {"todayTicks", tick.activityId}; }

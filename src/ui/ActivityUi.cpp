@@ -1,10 +1,10 @@
 #include "ui/ActivityUi.h"
 
 #include "configs/CfgManager.h"
-#include "tools/fontUtils.h"
 #include "ui/GameUi.h"
 #include "ui/RoleUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/fontUtils.h"
 
 void ActivityUi::createGetDressDialog(const Value& clothes, Callback<> closed) {
     constexpr float width = 520, height = 520, figureY = 206, figureScale = 0.78f, nameY = 392;

@@ -2,9 +2,9 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
-#include "modules/item/ItemMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "ui/ItemUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr float apart = 94, iconSize = 84;

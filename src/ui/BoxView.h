@@ -1,7 +1,7 @@
 // A screen that is a framed box above the others.
 #pragma once
 #include "ui/GameUi.h"
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 class BoxView : public View {
 protected:

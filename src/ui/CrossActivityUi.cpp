@@ -1,14 +1,14 @@
 #include "ui/CrossActivityUi.h"
 
 #include "configs/CfgManager.h"
-#include "modules/login/LoginMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/login/LoginMod.h"
 #include "tools/displayNames.h"
 #include "tools/text.h"
 #include "ui/GameUi.h"
 #include "ui/RankRow.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 Value texts() { return cfgManager().contents("UI_BOXES"); }

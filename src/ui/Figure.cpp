@@ -2,7 +2,7 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Text.h"
-#include "tools/fontUtils.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace {
 std::string pictureOf(const char* kind, Person person) {

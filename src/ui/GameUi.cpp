@@ -5,8 +5,8 @@
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
 #include "sdkManager/SdkManager.h"
-#include "tools/animations.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 
 namespace {
 Value texts() { return cfgManager().contents("UI_BOXES"); }

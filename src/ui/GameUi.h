@@ -1,10 +1,10 @@
 // Boxes and effects of the game that belong to no single feature. Boxes stand on the screen as soon as they are made.
 #pragma once
 #include "engine/registry.h"
-#include "ui/CountSlider.h"
-#include "ui/PlayText.h"
-#include "ui/ProgressBar.h"
 #include "ui/boxes.h"
+#include "ui/widgets/CountSlider.h"
+#include "ui/widgets/PlayText.h"
+#include "ui/widgets/ProgressBar.h"
 
 class GameUi {
 public:

@@ -4,9 +4,9 @@
 #include "engine/display/Image.h"
 #include "engine/display/Text.h"
 #include "engine/display/Transition.h"
-#include "modules/harem/HaremMod.h"
+#include "modules/family/harem/HaremMod.h"
 #include "ui/GameUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 FigurePtr HaremUi::createConcubineImg(const Value& id, const Value& sex, const Value& /*costumeId*/) {
     const bool isMan = sex ? sex == 0 : haremMod().getConcubineSex(id) == HaremMod::man;

@@ -1,7 +1,7 @@
 #include "ui/ImageGuideUi.h"
 
-#include "modules/imageGuide/ImageGuideMod.h"
-#include "ui/UiCommon.h"
+#include "modules/player/imageGuide/ImageGuideMod.h"
+#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 CodexFigure::CodexFigure(int colour) : figure(add<Figure>(Person::emperor)) {

@@ -2,12 +2,12 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
-#include "modules/item/ItemMod.h"
-#include "tools/animations.h"
-#include "tools/fontUtils.h"
+#include "modules/player/item/ItemMod.h"
 #include "ui/GameUi.h"
-#include "ui/UiCommon.h"
 #include "ui/itemMark.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace {
 constexpr int highestRarity = 6;

@@ -4,7 +4,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Text.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 // Touches are kept away at once, but nothing flickers up when the reply comes quickly.

@@ -1,8 +1,8 @@
 #include "ui/LoginUi.h"
 
-#include "config/Runtime.h"
 #include "configs/CfgManager.h"
-#include "modules/login/LoginMod.h"
+#include "modules/session/login/LoginMod.h"
+#include "runtime/Runtime.h"
 #include "ui/GameUi.h"
 
 void LoginUi::getNewUpdateBox() {

@@ -2,8 +2,8 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Text.h"
-#include "modules/minister/MinisterCfgMod.h"
-#include "modules/minister/MinisterMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
 
 namespace {
 std::string nameOf(const Value& id) { return ministerCfgMod().getMinisterCfg(id)["Name"].text(); }

@@ -2,7 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "ui/GameUi.h"
-#include "ui/PopupBox.h"
+#include "ui/widgets/PopupBox.h"
 
 #include <utility>
 

@@ -1,8 +1,8 @@
 #include "ui/PlayTimeText.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
-#include "modules/banAddict/BanAddictMod.h"
+#include "modules/publisher/banAddict/BanAddictMod.h"
+#include "runtime/Switches.h"
 #include "tools/time.h"
 
 PlayTimeText::PlayTimeText() : Text({}, {.size = 16}) {

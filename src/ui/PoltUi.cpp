@@ -4,7 +4,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
 #include "ui/Figure.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr Bounds box{322, 300, 322 + 740, 300 + 176};

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/Callback.h"
 #include "engine/registry.h"
-#include "ui/PlayText.h"
+#include "ui/widgets/PlayText.h"
 #include "value/value.h"
 
 struct Story {

@@ -2,10 +2,10 @@
 
 #include "configs/CfgManager.h"
 #include "event/EventManager.h"
-#include "modules/item/ItemMod.h"
-#include "tools/animations.h"
+#include "modules/player/item/ItemMod.h"
 #include "ui/GameUi.h"
 #include "ui/ItemUi.h"
+#include "ui/widgets/animations.h"
 
 namespace {
 using BoxPtr = std::shared_ptr<PopupBox>;

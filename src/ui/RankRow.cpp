@@ -2,7 +2,7 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Text.h"
-#include "tools/fontUtils.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace {
 Colour colourOf(const RankEntry& entry) {

@@ -4,10 +4,10 @@
 #include "engine/display/Image.h"
 #include "engine/display/MaskedGroup.h"
 #include "engine/display/Text.h"
-#include "modules/role/RoleMod.h"
-#include "tools/animations.h"
+#include "modules/player/role/RoleMod.h"
 #include "tools/text.h"
 #include "ui/presentation.h"
+#include "ui/widgets/animations.h"
 
 GroupPtr RoleUi::roleHead(const Portrait& of) {
     auto head = portrait(Person::emperor, of.side, !of.notHead);

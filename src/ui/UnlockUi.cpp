@@ -2,8 +2,8 @@
 
 #include "configs/CfgManager.h"
 #include "event/EventManager.h"
-#include "modules/harem/HaremMod.h"
-#include "modules/minister/MinisterCfgMod.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "ui/HaremUi.h"
 #include "ui/ImageGuideUi.h"
 #include "ui/presentation.h"

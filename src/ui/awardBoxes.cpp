@@ -1,13 +1,13 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
-#include "modules/item/ItemMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "tools/text.h"
 #include "ui/AwardShow.h"
 #include "ui/GameUi.h"
 #include "ui/ItemUi.h"
 #include "ui/MinisterUi.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 using BoxPtr = std::shared_ptr<PopupBox>;

@@ -1,8 +1,8 @@
 // What the boxes of `gameUi` are made from.
 #pragma once
-#include "ui/CheckGroup.h"
-#include "ui/FilledText.h"
-#include "ui/PopupBox.h"
+#include "ui/widgets/CheckGroup.h"
+#include "ui/widgets/FilledText.h"
+#include "ui/widgets/PopupBox.h"
 
 // Shows awards that are already saved. An entry is an award {ItemType, ItemId, Count} or a gain {AddType, AddNum}.
 struct AwardEffect {

@@ -1,12 +1,12 @@
 #include "configs/CfgManager.h"
 #include "event/EventManager.h"
-#include "modules/item/ItemMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "net/NetProtocol.h"
 #include "scene/SceneManager.h"
-#include "tools/myWidget.h"
 #include "ui/GameUi.h"
 #include "ui/ItemUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr float boxWidth = 520, side = 44, top = 54, iconSize = 96, gap = 24;

@@ -4,8 +4,8 @@
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Text.h"
-#include "tools/animations.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 
 std::shared_ptr<Popup> present(
     const std::string& title, const std::string& name, const GroupPtr& picture, Callback<> closed) {

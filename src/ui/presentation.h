@@ -1,6 +1,6 @@
 // Somebody or something new fills the screen until it is tapped away.
 #pragma once
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 #include <string>
 

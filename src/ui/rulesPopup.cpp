@@ -1,7 +1,7 @@
 #include "configs/CfgManager.h"
 #include "ui/GameUi.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr float boxWidth = 800, side = 40, textWidth = boxWidth - 2 * side;

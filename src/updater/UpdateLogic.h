@@ -1,8 +1,8 @@
 // Where updates lie, and the keys that protect what comes from there. A publisher's build brings them in its settings.
 #pragma once
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/crypto/cipher.h"
+#include "runtime/Switches.h"
 
 struct UpdateLogic {
     void setUpdateUrl() const {

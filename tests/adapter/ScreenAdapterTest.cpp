@@ -2,10 +2,10 @@
 
 #include "ClientTest.h"
 #include "adapter/AdapterGroup.h"
-#include "config/Switches.h"
 #include "engine/Window.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
+#include "runtime/Switches.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
 #include "ui/Finger.h"

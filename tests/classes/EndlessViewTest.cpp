@@ -2,8 +2,8 @@
 #include "classes/EndlessViewUp.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
-#include "tools/animations.h"
 #include "ui/Finger.h"
+#include "ui/widgets/animations.h"
 
 namespace {
 constexpr float rowHeight = 100;

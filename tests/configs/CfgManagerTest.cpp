@@ -1,9 +1,9 @@
 #include "configs/CfgManager.h"
 
 #include "ClientTest.h"
-#include "config/Switches.h"
 #include "engine/files.h"
-#include "modules/data/DataMod.h"
+#include "modules/session/data/DataMod.h"
+#include "runtime/Switches.h"
 
 namespace {
 class CfgManagerTest : public ClientTest {

@@ -1,7 +1,7 @@
 #include "i18n/I18nUiManager.h"
 #include "ClientTest.h"
-#include "config/Switches.h"
 #include "debug/HotSwitchLang.h"
+#include "runtime/Switches.h"
 
 namespace {
 using I18nUiManagerTest = ClientTest;

@@ -1,13 +1,13 @@
 #include "i18n/LanguageManager.h"
 
 #include "ClientTest.h"
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "debug/HotSwitchLang.h"
-#include "modules/data/DataMod.h"
-#include "modules/item/ItemMod.h"
-#include "modules/music/MusicMod.h"
-#include "ui/Spine.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/session/music/MusicMod.h"
+#include "runtime/Switches.h"
+#include "ui/widgets/Spine.h"
 #include "updater/LoaderMod.h"
 
 #include <cstdlib>

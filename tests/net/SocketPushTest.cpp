@@ -1,9 +1,9 @@
 #include "ClientTest.h"
-#include "config/Runtime.h"
 #include "engine/LocalServer.h"
 #include "engine/Timer.h"
 #include "net/FrameReader.h"
 #include "net/PushMod.h"
+#include "runtime/Runtime.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/NetPopup.h"
 

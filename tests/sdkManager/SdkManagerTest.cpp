@@ -1,11 +1,11 @@
 #include "sdkManager/SdkManager.h"
 #include "ClientTest.h"
-#include "config/Runtime.h"
 #include "engine/LocalServer.h"
 #include "engine/files.h"
-#include "modules/archive/ArchiveMod.h"
-#include "modules/login/LoginMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/archive/ArchiveMod.h"
+#include "modules/session/login/LoginMod.h"
+#include "runtime/Runtime.h"
 
 namespace {
 using SdkManagerTest = ClientTest;

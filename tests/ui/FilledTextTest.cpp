@@ -1,6 +1,6 @@
-#include "ui/FilledText.h"
+#include "ui/widgets/FilledText.h"
 #include "ClientTest.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 using FilledTextTest = ClientTest;
 

@@ -6,7 +6,7 @@
 #include "scene/SceneManager.h"
 #include "ui/BoxView.h"
 #include "ui/Finger.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 class PopupTest : public ClientTest {

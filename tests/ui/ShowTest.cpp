@@ -1,13 +1,13 @@
 #include "ClientTest.h"
 #include "engine/display/Stage.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "ui/Finger.h"
 #include "ui/GameUi.h"
 #include "ui/Loading.h"
 #include "ui/NetPopup.h"
 #include "ui/PoltUi.h"
 #include "ui/RoleUi.h"
-#include "ui/Sprite.h"
+#include "ui/widgets/Sprite.h"
 
 namespace {
 class ShowTest : public ClientTest {

@@ -1,13 +1,13 @@
 #include "ClientTest.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
-#include "tools/animations.h"
-#include "tools/fontUtils.h"
-#include "tools/myWidget.h"
 #include "ui/Finger.h"
 #include "ui/GameUi.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/fontUtils.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 class WidgetTest : public ClientTest {

@@ -1,9 +1,9 @@
 #include "classes/guide/Dialogue.h"
 
 #include "classes/guide/script.h"
-#include "modules/guide/GuideMod.h"
+#include "modules/player/guide/GuideMod.h"
 #include "ui/GameUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr Point textButtonPlace{970, 410};

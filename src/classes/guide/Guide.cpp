@@ -1,11 +1,11 @@
 #include "classes/guide/Guide.h"
 
 #include "classes/guide/GuideLayers.h"
-#include "modules/adExt/AdExtMod.h"
-#include "modules/guide/GuideMod.h"
-#include "modules/storyTask/StoryTaskMod.h"
+#include "modules/player/guide/GuideMod.h"
+#include "modules/publisher/adExt/AdExtMod.h"
+#include "modules/rewards/storyTask/StoryTaskMod.h"
 #include "scene/SceneManager.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 #include "value/lists.h"
 
 #include <cassert>

@@ -3,7 +3,7 @@
 #include "classes/guide/script.h"
 #include "engine/Callback.h"
 #include "event/EventManager.h"
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 #include <optional>
 

@@ -2,7 +2,7 @@
 
 #include "classes/guide/script.h"
 #include "engine/display/Transition.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr Point fingertip{0.3f, 0.8f};    // of the hand's picture

@@ -1,6 +1,6 @@
 // Shows where to tap or how to swipe. Where its drawn hand is absent, a ring beats in its place.
 #pragma once
-#include "ui/Sprite.h"
+#include "ui/widgets/Sprite.h"
 
 class GuideFinger : public Group {
 public:

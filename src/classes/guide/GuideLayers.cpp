@@ -8,12 +8,12 @@
 #include "classes/guide/Scenery.h"
 #include "classes/guide/SlidingText.h"
 #include "classes/guide/pointers.h"
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
-#include "modules/adExt/AdExtMod.h"
-#include "tools/animations.h"
-#include "ui/UiCommon.h"
+#include "modules/publisher/adExt/AdExtMod.h"
+#include "runtime/Switches.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 
 namespace {
 constexpr Point skipCorner{1110, 40};

@@ -1,7 +1,7 @@
 #include "classes/guide/GuideSounds.h"
 
-#include "modules/music/MusicMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/music/MusicMod.h"
 
 #include <utility>
 

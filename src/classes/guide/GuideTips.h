@@ -1,6 +1,6 @@
 // A tutorial's words without a speaker: a plain line, or a text that writes itself on black and waits for a tap.
 #pragma once
-#include "ui/PlayText.h"
+#include "ui/widgets/PlayText.h"
 #include "value/value.h"
 
 class GuideTips : public Group {

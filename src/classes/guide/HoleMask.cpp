@@ -3,13 +3,13 @@
 #include "classes/guide/GuideFinger.h"
 #include "classes/guide/pointers.h"
 #include "classes/guide/script.h"
-#include "config/Switches.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
 #include "engine/display/shapes.h"
 #include "event/EventManager.h"
-#include "modules/role/RoleMod.h"
-#include "ui/UiCommon.h"
+#include "modules/player/role/RoleMod.h"
+#include "runtime/Switches.h"
+#include "ui/widgets/UiCommon.h"
 
 #include <cmath>
 

@@ -3,11 +3,11 @@
 #include "classes/guide/script.h"
 #include "engine/display/Transition.h"
 #include "engine/display/shapes.h"
-#include "modules/role/RoleMod.h"
-#include "ui/PackImg.h"
-#include "ui/Spine.h"
-#include "ui/Sprite.h"
-#include "ui/UiCommon.h"
+#include "modules/player/role/RoleMod.h"
+#include "ui/widgets/PackImg.h"
+#include "ui/widgets/Spine.h"
+#include "ui/widgets/Sprite.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr const char* artFolder = "assets/unpack/guide/";

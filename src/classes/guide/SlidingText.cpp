@@ -3,7 +3,7 @@
 #include "classes/guide/script.h"
 #include "engine/display/Transition.h"
 #include "engine/display/shapes.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr float top = -160, lineGap = 30;

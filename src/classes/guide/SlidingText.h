@@ -1,6 +1,6 @@
 // Tells a story whose lines rise out of the dark, two at a time. Its end, or a touch, ends the step.
 #pragma once
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 class SlidingText : public View {
 public:

@@ -4,7 +4,7 @@
 #include "engine/display/shapes.h"
 #include "i18n/I18nUiManager.h"
 #include "ui/GameUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr float tipMargin = 25, tipOverhang = 10;

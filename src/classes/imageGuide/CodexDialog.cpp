@@ -1,14 +1,14 @@
 #include "classes/imageGuide/CodexDialog.h"
 
 #include "configs/CfgManager.h"
-#include "modules/common/CommonMod.h"
-#include "modules/imageGuide/ImageGuideMod.h"
-#include "tools/animations.h"
-#include "tools/fontUtils.h"
-#include "tools/myWidget.h"
+#include "modules/activities/common/CommonMod.h"
+#include "modules/player/imageGuide/ImageGuideMod.h"
 #include "ui/ImageGuideUi.h"
-#include "ui/StackPopup.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/StackPopup.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/fontUtils.h"
+#include "ui/widgets/myWidget.h"
 #include "value/lists.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #pragma once
 #include "classes/imageGuide/CodexList.h"
 #include "classes/imageGuide/CodexTexts.h"
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 #include <set>
 

@@ -1,11 +1,11 @@
 #include "classes/imageGuide/CodexList.h"
 
 #include "configs/CfgManager.h"
-#include "modules/imageGuide/ImageGuideMod.h"
-#include "tools/animations.h"
+#include "modules/player/imageGuide/ImageGuideMod.h"
 #include "ui/ImageGuideUi.h"
-#include "ui/PackImg.h"
-#include "ui/Sprite.h"
+#include "ui/widgets/PackImg.h"
+#include "ui/widgets/Sprite.h"
+#include "ui/widgets/animations.h"
 #include "value/lists.h"
 
 namespace {

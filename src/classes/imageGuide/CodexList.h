@@ -1,7 +1,7 @@
 // The cards of a codex in their three tiers, those that the player has in front.
 #pragma once
 #include "classes/imageGuide/CodexOpening.h"
-#include "ui/ScrollView.h"
+#include "ui/widgets/ScrollView.h"
 
 #include <map>
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "classes/imageGuide/CodexOpening.h"
 #include "engine/display/Text.h"
-#include "ui/FilledText.h"
+#include "ui/widgets/FilledText.h"
 
 class CodexTexts : public Group {
 public:

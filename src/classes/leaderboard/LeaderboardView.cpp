@@ -1,6 +1,6 @@
 #include "classes/leaderboard/LeaderboardView.h"
 
-#include "modules/leaderBoard/LeaderBoardMod.h"
+#include "modules/player/leaderBoard/LeaderBoardMod.h"
 
 void LeaderboardView::init(int port, const Value& requests) {
     const Value known = leaderBoardMod().getTestData(requests["Type"]);

@@ -1,7 +1,7 @@
 // The base of the leaderboards: fetches the board, or takes the one that came less than a minute ago.
 #pragma once
-#include "ui/ScrollView.h"
-#include "ui/View.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/View.h"
 
 class LeaderboardView : public View {
 protected:

@@ -3,7 +3,7 @@
 #include "classes/mainMap/BuildingTips.h"
 #include "classes/mainMap/Theme.h"
 #include "engine/display/Transition.h"
-#include "modules/guide/GuideMod.h"
+#include "modules/player/guide/GuideMod.h"
 
 namespace {
 constexpr double second = 1000;

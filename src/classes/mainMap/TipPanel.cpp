@@ -1,17 +1,17 @@
 #include "classes/mainMap/TipPanel.h"
 
 #include "classes/mainMap/BuildingTips.h"
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Transition.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
-#include "modules/activity/ActivityMod.h"
-#include "modules/harem/HaremMod.h"
-#include "modules/versionUnlock/VersionUnlockMod.h"
-#include "modules/welfare/WelfareMod.h"
-#include "ui/PackImg.h"
-#include "ui/ReverseUi.h"
-#include "ui/UiCommon.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/rewards/welfare/WelfareMod.h"
+#include "modules/session/versionUnlock/VersionUnlockMod.h"
+#include "runtime/Switches.h"
+#include "ui/widgets/PackImg.h"
+#include "ui/widgets/ReverseUi.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr Size windowSize{492, 200};

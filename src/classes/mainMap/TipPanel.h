@@ -1,7 +1,7 @@
 // The bubble of the map's tips: a portrait, and two lines that write themselves one after the other.
 #pragma once
 #include "event/EventManager.h"
-#include "ui/PlayText.h"
+#include "ui/widgets/PlayText.h"
 
 class TipPanel : public Group {
 public:

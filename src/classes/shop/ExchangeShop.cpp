@@ -1,7 +1,7 @@
 #include "classes/shop/ExchangeShop.h"
 
-#include "ui/FullScreen.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/FullScreen.h"
+#include "ui/widgets/UiCommon.h"
 
 void ExchangeShop::createBox(const ShopOptions& options) {
     style = styleOf(options.shopType);

@@ -4,7 +4,7 @@
 #include "classes/shop/ShopInfoPanel.h"
 #include "classes/shop/ShopPage.h"
 #include "net/OneRequest.h"
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 struct ShopOptions {
     std::string title = {};

@@ -2,12 +2,12 @@
 
 #include "configs/CfgManager.h"
 #include "i18n/I18nUiManager.h"
-#include "modules/island/IslandMod.h"
-#include "modules/item/ItemMod.h"
+#include "modules/expeditions/island/IslandMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "tools/numbers.h"
 #include "tools/text.h"
 #include "ui/GameUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 Value texts() { return cfgManager().contents("ISLAND"); }

@@ -1,12 +1,12 @@
 #include "classes/shop/ShopCell.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Transition.h"
 #include "i18n/I18nUiManager.h"
-#include "tools/fontUtils.h"
+#include "runtime/Switches.h"
 #include "ui/ItemUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace {
 constexpr float goodsY = -10, liftedY = -20, priceY = 40, labelHeight = 26;

@@ -1,13 +1,13 @@
 #include "classes/shop/ShopInfoPanel.h"
 
 #include "configs/CfgManager.h"
-#include "modules/item/ItemMod.h"
-#include "tools/fontUtils.h"
-#include "tools/myWidget.h"
+#include "modules/player/item/ItemMod.h"
 #include "tools/text.h"
 #include "ui/ItemUi.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/fontUtils.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr Point origin{926, -20};    // all stands around its x

@@ -2,7 +2,7 @@
 #pragma once
 #include "classes/shop/ShopKeeper.h"
 #include "classes/shop/ShopStyle.h"
-#include "ui/CountSlider.h"
+#include "ui/widgets/CountSlider.h"
 
 class ShopInfoPanel : public Group {
 public:

@@ -2,12 +2,12 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "modules/music/MusicMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "modules/timed/shopTiers.h"
-#include "tools/animations.h"
-#include "tools/fontUtils.h"
 #include "tools/text.h"
-#include "ui/Sprite.h"
+#include "ui/widgets/Sprite.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/fontUtils.h"
 #include "value/lists.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // The shelves of an exchange shop: four goods a line, headers between the tiers, and an arrow that scrolls on.
 #pragma once
 #include "classes/shop/ShopCell.h"
-#include "ui/ScrollView.h"
+#include "ui/widgets/ScrollView.h"
 
 class ShopPage : public Group {
 public:

@@ -1,6 +1,6 @@
 #include "modules/timed/chosenItem.h"
 
-#include "modules/item/ItemMod.h"
+#include "modules/player/item/ItemMod.h"
 
 Value chosenItem(const Value& chosen, const Value& rows, const Value& itemType, const Value& activityId) {
     const auto isOwned = [&](const Value& itemId) { return itemMod().getItemNum(itemType, itemId, activityId) > 0; };

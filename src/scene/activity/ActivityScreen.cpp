@@ -3,7 +3,7 @@
 #include "engine/display/Stage.h"
 #include "event/EventManager.h"
 #include "ui/GameUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 GroupPtr rootFor(const Backdrop& backdrop) {

@@ -2,8 +2,8 @@
 // one way: its timers, transitions and listeners go with its group, `closed` runs, and then what is to follow.
 // A panel that one screen builds for another is a plain `View` or `Group` inside it, and goes with it.
 #pragma once
-#include "ui/PopupBox.h"
-#include "ui/View.h"
+#include "ui/widgets/PopupBox.h"
+#include "ui/widgets/View.h"
 
 struct Backdrop {
     enum Kind { fullScreen, popup } kind = fullScreen;    // the back key closes a popup, and does nothing on the other

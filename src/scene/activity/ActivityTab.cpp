@@ -1,9 +1,9 @@
 #include "scene/activity/ActivityTab.h"
 
 #include "engine/display/Image.h"
-#include "tools/animations.h"
-#include "tools/fontUtils.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/fontUtils.h"
 
 ActivityTab::ActivityTab(Size size, Callback<> tapped) : content(add<Group>()), dot(add<RedDot>()) {
     constexpr float dotInset = 8;

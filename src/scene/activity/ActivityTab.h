@@ -3,7 +3,7 @@
 #include "engine/Callback.h"
 #include "engine/display/Group.h"
 #include "engine/display/Text.h"
-#include "ui/RedDot.h"
+#include "ui/widgets/RedDot.h"
 
 class ActivityTab : public Group {
 public:

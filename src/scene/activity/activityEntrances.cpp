@@ -1,11 +1,11 @@
 #include "scene/activity/activityEntrances.h"
 
-#include "modules/activity/ActivityMod.h"
+#include "modules/activities/activity/ActivityMod.h"
 #include "net/OneRequest.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/list/ActivityListDialog.h"
 #include "scene/activity/rank/RankPosterDialog.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 struct EnteringActivities {

@@ -4,7 +4,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/shapes.h"
 #include "i18n/I18nUiManager.h"
-#include "tools/fontUtils.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace activityLook {
 namespace {

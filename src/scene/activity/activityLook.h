@@ -1,6 +1,6 @@
 // What the screens of the time-limited and of the ranked activities draw alike.
 #pragma once
-#include "ui/textFlow.h"
+#include "ui/widgets/textFlow.h"
 #include "value/value.h"
 
 namespace activityLook {

@@ -2,7 +2,7 @@
 
 #include "enum/DUNGEON.h"
 #include "event/EventManager.h"
-#include "modules/dungeon/DungeonFightMod.h"
+#include "modules/court/dungeon/DungeonFightMod.h"
 
 #include <algorithm>
 

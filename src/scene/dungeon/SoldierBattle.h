@@ -2,7 +2,7 @@
 // losers to fall shortly before the time is up; then "dungeon_fight_effect_over" is raised.
 #pragma once
 #include "classes/dungeon/SoldierPool.h"
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 #include <array>
 

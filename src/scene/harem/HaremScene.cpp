@@ -1,17 +1,17 @@
 #include "classes/concubine/selectBox/ConcubineSelectBox.h"
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "modules/common/CommonMod.h"
-#include "modules/harem/HaremActionMod.h"
-#include "modules/harem/HaremMod.h"
+#include "modules/activities/common/CommonMod.h"
+#include "modules/family/harem/HaremActionMod.h"
+#include "modules/family/harem/HaremMod.h"
+#include "runtime/Switches.h"
 #include "scene/Scene.h"
 #include "scene/placeMap/StatusBar.h"
 #include "tools/text.h"
 #include "tools/time.h"
 #include "ui/HaremUi.h"
-#include "ui/UiCommon.h"
 #include "ui/presentation.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 Value texts() { return cfgManager().contents("HAREM"); }

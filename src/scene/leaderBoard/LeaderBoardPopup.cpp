@@ -1,10 +1,10 @@
 #include "scene/leaderBoard/LeaderBoardPopup.h"
 
 #include "configs/CfgManager.h"
-#include "modules/leaderBoard/LeaderBoardMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/leaderBoard/LeaderBoardMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/leaderBoard/RankListBox.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 #include "value/unbuilt.h"
 
 void LeaderBoardPopup::show(const std::string& kind, const Value& id, int /*sealKind*/) {

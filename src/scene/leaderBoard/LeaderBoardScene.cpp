@@ -2,8 +2,8 @@
 #include "enum/LEARDERBOARD_TYPE.h"
 #include "scene/Scene.h"
 #include "scene/leaderBoard/RankingPage.h"
-#include "ui/FullScreen.h"
-#include "ui/NewTabPanel.h"
+#include "ui/widgets/FullScreen.h"
+#include "ui/widgets/NewTabPanel.h"
 
 namespace {
 struct Board {

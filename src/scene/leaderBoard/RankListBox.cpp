@@ -1,8 +1,8 @@
 #include "scene/leaderBoard/RankListBox.h"
 
 #include "ui/GameUi.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr float side = 24, rowWidth = 752, edge = 18;

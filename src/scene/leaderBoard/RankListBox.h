@@ -1,7 +1,7 @@
 // A box with the places of a ranking below the names of their columns, and the player's own standing at its foot.
 #pragma once
-#include "ui/PopupBox.h"
 #include "ui/RankRow.h"
+#include "ui/widgets/PopupBox.h"
 
 class ScrollView;
 

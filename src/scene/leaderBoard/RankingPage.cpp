@@ -2,9 +2,9 @@
 
 #include "classes/EndlessView.h"
 #include "configs/CfgManager.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "ui/RankRow.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr Bounds paper{264, 84, 1112, 620};

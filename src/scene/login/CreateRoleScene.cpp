@@ -1,14 +1,14 @@
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/TextField.h"
-#include "modules/login/LoginMod.h"
+#include "modules/session/login/LoginMod.h"
+#include "runtime/Switches.h"
 #include "scene/login/EntryScene.h"
-#include "tools/animations.h"
-#include "tools/myWidget.h"
 #include "tools/random.h"
 #include "ui/Figure.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr int woman = 0, man = 1, faces = 4;

@@ -1,7 +1,7 @@
 #include "scene/login/EntryScene.h"
 
-#include "modules/login/LoginMod.h"
-#include "modules/serverCfg/ServerCfgMod.h"
+#include "modules/session/login/LoginMod.h"
+#include "modules/session/serverCfg/ServerCfgMod.h"
 #include "scene/SceneManager.h"
 
 EntryScene::EntryScene() {

@@ -1,8 +1,8 @@
 #include "configs/CfgManager.h"
-#include "game.h"
 #include "scene/Scene.h"
 #include "scene/login/titlePage.h"
-#include "tools/myWidget.h"
+#include "start/game.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 // The platform account has logged out.

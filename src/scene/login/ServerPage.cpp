@@ -3,11 +3,11 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/Text.h"
-#include "modules/login/LoginMod.h"
-#include "modules/login/ServerListMod.h"
-#include "tools/animations.h"
-#include "tools/fontUtils.h"
-#include "ui/ScrollView.h"
+#include "modules/session/login/LoginMod.h"
+#include "modules/session/login/ServerListMod.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/fontUtils.h"
 #include "value/lists.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // A page of servers. A touch selects one.
 #pragma once
 #include "event/EventManager.h"
-#include "ui/NewTabPanel.h"
+#include "ui/widgets/NewTabPanel.h"
 
 class ServerPage : public TabPage {
 public:

@@ -1,9 +1,9 @@
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Text.h"
+#include "runtime/Switches.h"
 #include "scene/Scene.h"
 #include "scene/login/titlePage.h"
-#include "ui/ProgressBar.h"
+#include "ui/widgets/ProgressBar.h"
 
 namespace {
 // Brings the resources up to date. The package is complete, so nothing remains to be done.

@@ -1,10 +1,10 @@
 #include "scene/login/titlePage.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/Text.h"
-#include "tools/fontUtils.h"
+#include "runtime/Switches.h"
+#include "ui/widgets/fontUtils.h"
 
 void addTitlePage(Group& screen) {
     constexpr float left = 70, widest = 400;

@@ -1,8 +1,8 @@
 #include "scene/mainUi/PrintLogDialog.h"
 
-#include "config/Switches.h"
 #include "engine/display/shapes.h"
 #include "log/log.h"
+#include "runtime/Switches.h"
 
 PrintLogDialog::PrintLogDialog() {
     constexpr float boxWidth = 560, boxHeight = 240, edge = 8;

@@ -2,10 +2,10 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "modules/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "ui/GameUi.h"
 #include "ui/MinisterUi.h"
-#include "ui/captions.h"
+#include "ui/widgets/captions.h"
 
 namespace {
 constexpr float width = 600, height = 300, middleY = 162;

@@ -2,8 +2,8 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "modules/equip/EquipMod.h"
-#include "tools/fontUtils.h"
+#include "modules/ministers/equip/EquipMod.h"
+#include "ui/widgets/fontUtils.h"
 
 #include <algorithm>
 

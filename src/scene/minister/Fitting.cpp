@@ -1,9 +1,9 @@
 #include "scene/minister/Fitting.h"
 
-#include "modules/equip/EquipMod.h"
-#include "modules/equip/EquipRequestMod.h"
-#include "modules/equip/EquipRoomMod.h"
-#include "modules/minister/MinisterMod.h"
+#include "modules/ministers/equip/EquipMod.h"
+#include "modules/ministers/equip/EquipRequestMod.h"
+#include "modules/ministers/equip/EquipRoomMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
 
 namespace {
 Value typeOf(const Value& piece) { return equipMod().getTcEquipCfg(piece["EquipmentId"])["EquipmentType"]; }

@@ -1,7 +1,7 @@
 // A minister tries equipment on. Only copies change until the server has agreed.
 #pragma once
 #include "engine/Callback.h"
-#include "modules/equip/EquipWearMod.h"
+#include "modules/ministers/equip/EquipWearMod.h"
 
 class Fitting {
 public:

@@ -1,17 +1,17 @@
 #include "configs/CfgManager.h"
-#include "modules/equip/EquipMod.h"
-#include "modules/equip/EquipRoomMod.h"
-#include "modules/minister/MinisterMod.h"
+#include "modules/ministers/equip/EquipMod.h"
+#include "modules/ministers/equip/EquipRoomMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "net/OneRequest.h"
 #include "scene/Scene.h"
 #include "scene/minister/EquipRow.h"
 #include "scene/minister/Fitting.h"
 #include "scene/minister/WearerBox.h"
-#include "tools/animations.h"
 #include "tools/text.h"
-#include "ui/FullScreen.h"
 #include "ui/MinisterUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/FullScreen.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 
 namespace {
 constexpr float rowWidth = EquipRow::extent.width, rowsApart = EquipRow::extent.height + 8;

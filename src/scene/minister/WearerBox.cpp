@@ -1,7 +1,7 @@
 #include "scene/minister/WearerBox.h"
 
 #include "configs/CfgManager.h"
-#include "modules/equip/EquipRoomMod.h"
+#include "modules/ministers/equip/EquipRoomMod.h"
 
 namespace {
 class Choice : public MinisterPart {

@@ -2,10 +2,10 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "modules/redDot/RedDotMod.h"
-#include "modules/unlock/UnlockMod.h"
+#include "modules/player/redDot/RedDotMod.h"
+#include "modules/player/unlock/UnlockMod.h"
 #include "scene/SceneManager.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 void Entrance::enter() const {
     if (condition && !unlockMod().getSceneUnlockState(condition).first)

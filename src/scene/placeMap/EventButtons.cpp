@@ -1,7 +1,7 @@
 #include "scene/placeMap/EventButtons.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
+#include "runtime/Switches.h"
 
 #include <set>
 

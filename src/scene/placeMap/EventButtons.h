@@ -1,8 +1,8 @@
 // The entrances to the events that are on: in columns at both sides of the main scene, from the edges inwards.
 #pragma once
 #include "scene/placeMap/Entrance.h"
-#include "tools/myWidget.h"
-#include "ui/View.h"
+#include "ui/widgets/View.h"
+#include "ui/widgets/myWidget.h"
 
 class EventButtons : public View {
 public:

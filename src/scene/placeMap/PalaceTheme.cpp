@@ -1,12 +1,12 @@
 #include "scene/placeMap/PalaceTheme.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "enum/SCENE.h"
-#include "modules/guide/GuideMod.h"
+#include "modules/player/guide/GuideMod.h"
+#include "runtime/Switches.h"
 #include "scene/placeMap/Entrance.h"
-#include "tools/animations.h"
+#include "ui/widgets/animations.h"
 
 namespace {
 struct Building {

@@ -2,11 +2,11 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "modules/role/RoleMod.h"
-#include "tools/fontUtils.h"
+#include "modules/player/role/RoleMod.h"
 #include "tools/numbers.h"
 #include "ui/RoleUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace {
 struct Resource {

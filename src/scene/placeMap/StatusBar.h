@@ -1,7 +1,7 @@
 // Who rules, and over how much: the upper edge of the main scene.
 #pragma once
 #include "engine/display/Text.h"
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 #include <array>
 

@@ -1,9 +1,9 @@
 #include "scene/season/SeasonAwardButton.h"
 
 #include "enum/CLASS_TASK_TYPE_CFG.h"
-#include "modules/season/SeasonMod.h"
-#include "modules/season/SeasonTaskMod.h"
-#include "modules/season/seasonTables.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/activities/season/SeasonTaskMod.h"
+#include "modules/activities/season/seasonTables.h"
 #include "scene/activity/season/SeasonCrossAwardDialog.h"
 #include "scene/season/crossActivities.h"
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "event/EventManager.h"
 #include "net/OneRequest.h"
-#include "tools/myWidget.h"
+#include "ui/widgets/myWidget.h"
 
 class SeasonAwardButton : public Group {
 public:

@@ -1,8 +1,8 @@
 #include "scene/season/SeasonUi.h"
 
 #include "engine/display/Image.h"
-#include "modules/season/SeasonDanMod.h"
-#include "modules/season/seasonTables.h"
+#include "modules/activities/season/SeasonDanMod.h"
+#include "modules/activities/season/seasonTables.h"
 #include "scene/season/SeasonAwardButton.h"
 #include "ui/GameUi.h"
 #include "value/lists.h"

@@ -1,13 +1,13 @@
-#include "modules/role/RoleMod.h"
-#include "modules/season/seasonTables.h"
+#include "modules/activities/season/seasonTables.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/activity/award/sheet/RangeBlock.h"
 #include "scene/leaderBoard/RankListBox.h"
 #include "scene/season/SeasonUi.h"
 #include "tools/displayNames.h"
-#include "tools/fontUtils.h"
 #include "tools/text.h"
 #include "ui/MinisterUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/fontUtils.h"
 #include "value/lists.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "scene/shop/HuntShop.h"
 
 #include "configs/CfgManager.h"
-#include "modules/data/DataMod.h"
-#include "modules/hunt/HuntMod.h"
-#include "modules/hunt/HuntRequestMod.h"
-#include "ui/UiCommon.h"
+#include "modules/court/hunt/HuntMod.h"
+#include "modules/court/hunt/HuntRequestMod.h"
+#include "modules/session/data/DataMod.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int byScore = 1, mostAtOnce = 99;

@@ -1,9 +1,9 @@
 #include "configs/CfgManager.h"
-#include "modules/hunt/HuntRequestMod.h"
+#include "modules/court/hunt/HuntRequestMod.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
 #include "scene/shop/HuntShop.h"
-#include "ui/FullScreen.h"
+#include "ui/widgets/FullScreen.h"
 
 namespace {
 // An empty frame until the server has told the player's points.

@@ -2,13 +2,13 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Transition.h"
-#include "modules/role/RoleMod.h"
-#include "modules/throneRoom/ThroneRoomRequestMod.h"
+#include "modules/court/throneRoom/ThroneRoomRequestMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "tools/numbers.h"
 #include "tools/text.h"
 #include "tools/time.h"
-#include "ui/UiCommon.h"
-#include "ui/captions.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/captions.h"
 
 namespace {
 constexpr Size card{320, 244};

@@ -1,11 +1,11 @@
 // One levy of the throne room: how full its store is, the rounds that are ready, and the button that takes one.
 #pragma once
 #include "engine/display/Text.h"
-#include "modules/throneRoom/ThroneRoomMod.h"
+#include "modules/court/throneRoom/ThroneRoomMod.h"
 #include "net/OneRequest.h"
-#include "tools/myWidget.h"
-#include "ui/ProgressBar.h"
-#include "ui/View.h"
+#include "ui/widgets/ProgressBar.h"
+#include "ui/widgets/View.h"
+#include "ui/widgets/myWidget.h"
 
 class LevyCard : public View {
 public:

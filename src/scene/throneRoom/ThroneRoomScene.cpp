@@ -1,6 +1,6 @@
-#include "config/Switches.h"
 #include "engine/display/Image.h"
-#include "modules/throneRoom/ThroneRoomRequestMod.h"
+#include "modules/court/throneRoom/ThroneRoomRequestMod.h"
+#include "runtime/Switches.h"
 #include "scene/Scene.h"
 #include "scene/placeMap/StatusBar.h"
 #include "scene/throneRoom/LevyCard.h"

@@ -1,7 +1,7 @@
 #include "classes/concubine/selectBox/ConcubineSelectBox.h"
 
 #include "ClientTest.h"
-#include "modules/harem/HaremMod.h"
+#include "modules/family/harem/HaremMod.h"
 #include "ui/Finger.h"
 
 namespace {

@@ -4,9 +4,9 @@
 #include "classes/guide/Guide.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
-#include "modules/guide/GuideMod.h"
-#include "tools/myWidget.h"
+#include "modules/player/guide/GuideMod.h"
 #include "ui/Finger.h"
+#include "ui/widgets/myWidget.h"
 
 class GuideFixture : public ClientTest {
 protected:

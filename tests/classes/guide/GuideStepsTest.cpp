@@ -1,6 +1,6 @@
 #include "GuideFixture.h"
-#include "modules/data/DataMod.h"
-#include "modules/music/MusicMod.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/session/music/MusicMod.h"
 
 namespace {
 using GuideStepsTest = GuideFixture;

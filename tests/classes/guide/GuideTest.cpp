@@ -1,8 +1,8 @@
 #include "GuideFixture.h"
 #include "adapter/AdapterGroup.h"
-#include "config/Switches.h"
+#include "runtime/Switches.h"
 #include "scene/SceneManager.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 class GuideTest : public GuideFixture {

@@ -1,8 +1,8 @@
 #include "PracticeTest.h"
 #include "configs/CfgManager.h"
-#include "game.h"
-#include "modules/guide/GuideMod.h"
+#include "modules/player/guide/GuideMod.h"
 #include "scene/SceneManager.h"
+#include "start/game.h"
 
 namespace {
 constexpr const char* mainScreen = "scene.placeMap.placeMapScene";

@@ -1,9 +1,9 @@
 #include "classes/imageGuide/CodexDialog.h"
 
 #include "ClientTest.h"
-#include "config/Switches.h"
+#include "runtime/Switches.h"
 #include "ui/Finger.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 struct Codex : CodexDialog {

@@ -3,7 +3,7 @@
 #include "classes/mainMap/Theme.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
-#include "modules/guide/GuideMod.h"
+#include "modules/player/guide/GuideMod.h"
 #include "ui/Finger.h"
 
 namespace {

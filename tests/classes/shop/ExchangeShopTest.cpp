@@ -1,9 +1,9 @@
 #include "classes/shop/ExchangeShop.h"
 
 #include "ClientTest.h"
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "modules/timed/shopTiers.h"
+#include "runtime/Switches.h"
 #include "ui/Finger.h"
 #include "value/lists.h"
 

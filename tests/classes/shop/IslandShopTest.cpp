@@ -1,8 +1,8 @@
 #include "classes/shop/IslandShop.h"
 
 #include "ClientTest.h"
-#include "modules/island/IslandMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/expeditions/island/IslandMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "ui/Finger.h"
 
 namespace {

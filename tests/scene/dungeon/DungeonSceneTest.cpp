@@ -1,7 +1,7 @@
 #include "PracticeTest.h"
 #include "engine/display/Stage.h"
-#include "modules/dungeon/DungeonMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/court/dungeon/DungeonMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/dungeon/SoldierBattle.h"
 
 #include <algorithm>

@@ -1,6 +1,6 @@
 #include "PracticeTest.h"
-#include "modules/harem/HaremMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "PracticeTest.h"
 #include "configs/CfgManager.h"
 #include "scene/SceneManager.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 class LeaderBoardSceneTest : public PracticeTest {

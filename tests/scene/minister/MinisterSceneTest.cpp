@@ -1,7 +1,7 @@
 #include "PracticeTest.h"
-#include "modules/equip/EquipMod.h"
-#include "modules/minister/MinisterMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/ministers/equip/EquipMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
 
 #include <algorithm>

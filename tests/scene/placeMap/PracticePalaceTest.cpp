@@ -1,5 +1,5 @@
 #include "PracticeTest.h"
-#include "modules/throneRoom/ThroneRoomMod.h"
+#include "modules/court/throneRoom/ThroneRoomMod.h"
 
 namespace {
 class PracticePalaceTest : public PracticeTest {

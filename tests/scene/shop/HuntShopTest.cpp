@@ -1,6 +1,6 @@
 #include "PracticeTest.h"
 #include "configs/CfgManager.h"
-#include "modules/item/ItemMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "scene/SceneManager.h"
 
 namespace {

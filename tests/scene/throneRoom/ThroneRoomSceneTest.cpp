@@ -1,7 +1,7 @@
 #include "PracticeTest.h"
 #include "engine/DeviceClock.h"
-#include "modules/harem/HaremMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
 #include "tools/time.h"
 

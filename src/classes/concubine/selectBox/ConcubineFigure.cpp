@@ -1,14 +1,14 @@
 #include "classes/concubine/selectBox/ConcubineFigure.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Transition.h"
-#include "modules/harem/HaremMod.h"
-#include "tools/fontUtils.h"
+#include "modules/family/harem/HaremMod.h"
+#include "runtime/Switches.h"
 #include "ui/ForeignAffairsUi.h"
 #include "ui/GameUi.h"
 #include "ui/HaremUi.h"
-#include "ui/captions.h"
+#include "ui/widgets/captions.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace {
 constexpr float standing = 70;    // of the figures' middle, which the frame cuts off below

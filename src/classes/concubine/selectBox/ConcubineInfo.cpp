@@ -4,14 +4,14 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
-#include "modules/harem/HaremMod.h"
-#include "tools/animations.h"
-#include "tools/fontUtils.h"
-#include "tools/myWidget.h"
+#include "modules/family/harem/HaremMod.h"
 #include "tools/numbers.h"
 #include "ui/HaremUi.h"
-#include "ui/UiCommon.h"
-#include "ui/captions.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/captions.h"
+#include "ui/widgets/fontUtils.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr Size panel{ConcubineFigure::frame.width, 164};

@@ -1,7 +1,7 @@
 // A consort's title experience, attributes and speciality. Its place is its upper left corner.
 #pragma once
 #include "engine/display/Text.h"
-#include "ui/ProgressBar.h"
+#include "ui/widgets/ProgressBar.h"
 #include "value/value.h"
 
 #include <array>

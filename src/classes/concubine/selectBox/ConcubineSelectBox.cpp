@@ -3,11 +3,11 @@
 #include "classes/concubine/selectBox/ConcubineFigure.h"
 #include "classes/concubine/selectBox/ConcubineInfo.h"
 #include "configs/CfgManager.h"
-#include "modules/harem/HaremMod.h"
-#include "tools/animations.h"
+#include "modules/family/harem/HaremMod.h"
 #include "ui/HaremUi.h"
 #include "ui/MinisterUi.h"
-#include "ui/ScrollView.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/animations.h"
 
 namespace {
 constexpr float boxWidth = 1000, boxHeight = 572, edge = 24, top = 54;

@@ -1,7 +1,7 @@
 #include "classes/dungeon/equipment/Arrow.h"
 
 #include "classes/dungeon/soldier/Soldier.h"
-#include "tools/animations.h"
+#include "ui/widgets/animations.h"
 
 #include <cmath>
 #include <numbers>

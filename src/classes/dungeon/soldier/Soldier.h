@@ -3,7 +3,7 @@
 #pragma once
 #include "classes/dungeon/equipment/Equipment.h"
 #include "classes/dungeon/soldier/Fighter.h"
-#include "ui/Sprite.h"
+#include "ui/widgets/Sprite.h"
 
 inline constexpr const char* dungeonFightEffect = "dungeonFightEffect";    // the tag of the battle's transitions
 

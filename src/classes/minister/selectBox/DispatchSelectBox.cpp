@@ -3,10 +3,10 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "i18n/I18nUiManager.h"
-#include "modules/minister/MinisterAttributeMod.h"
-#include "tools/fontUtils.h"
+#include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "tools/numbers.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace {
 constexpr float panelWidth = 416, panelHeight = 157, inwards = 20, half = panelWidth / 2, buttonX = 106;

@@ -3,9 +3,9 @@
 #include "configs/GuardPositions.h"
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
-#include "modules/minister/MinisterCfgMod.h"
-#include "tools/fontUtils.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "ui/MinisterUi.h"
+#include "ui/widgets/fontUtils.h"
 #include "value/lists.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "classes/minister/selectBox/MinisterPart.h"
 
 #include "configs/CfgManager.h"
-#include "tools/fontUtils.h"
+#include "ui/widgets/fontUtils.h"
 
 Value academyText(Key name) { return cfgManager().contents("ACADEMY")[name]; }
 

@@ -3,10 +3,10 @@
 //     picker->createBox({.title = "Who shall go?"});
 #pragma once
 #include "classes/minister/selectBox/SelectCard.h"
-#include "tools/myWidget.h"
 #include "ui/BoxView.h"
-#include "ui/NewTabPanel.h"
-#include "ui/ScrollView.h"
+#include "ui/widgets/NewTabPanel.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/myWidget.h"
 
 #include <optional>
 

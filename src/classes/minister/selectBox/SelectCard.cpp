@@ -1,15 +1,15 @@
 #include "classes/minister/selectBox/SelectCard.h"
 
 #include "classes/minister/selectBox/MinisterSelectBox.h"
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "enum/SPEC_MINISTER_ID.h"
-#include "modules/destinyAwaken/DestinyAwakenMod.h"
-#include "modules/minister/MinisterCfgMod.h"
-#include "modules/music/MusicMod.h"
-#include "tools/animations.h"
+#include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/session/music/MusicMod.h"
+#include "runtime/Switches.h"
 #include "ui/MinisterUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 
 namespace {
 std::int64_t colourOf(const Value& minister) {

@@ -1,8 +1,8 @@
 #include "classes/minister/selectBox/titleStyle.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "i18n/I18nUiManager.h"
+#include "runtime/Switches.h"
 
 namespace {
 bool speaksOneOf(std::initializer_list<const char*> languages) {

@@ -1,8 +1,8 @@
 #include "scene/activity/award/AwardPage.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "modules/timed/rankAward.h"
+#include "runtime/Switches.h"
 #include "scene/activity/award/keys/steps.h"
 #include "scene/activity/award/rangeBlocks.h"
 #include "scene/activity/award/rankTypes.h"

@@ -1,6 +1,6 @@
 #include "scene/activity/award/EmperorListDialog.h"
 
-#include "modules/data/DataMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/activity/award/emperorList/EmperorListInfoDialog.h"
 #include "tools/time.h"
 

@@ -1,15 +1,15 @@
 #include "scene/activity/award/RankAwardDialog.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "i18n/I18nUiManager.h"
-#include "modules/activity/ActivityMod.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "runtime/Switches.h"
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/award/AwardPage.h"
 #include "scene/activity/award/awardBox.h"
 #include "scene/activity/award/final/FinalAwardButton.h"
 #include "scene/activity/award/rankTypes.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 #include <algorithm>
 #include <cassert>

@@ -1,7 +1,7 @@
 // The framed box around the awards of a ranking, and the tabs at its side.
 #pragma once
-#include "ui/NewTabPanel.h"
-#include "ui/PopupBox.h"
+#include "ui/widgets/NewTabPanel.h"
+#include "ui/widgets/PopupBox.h"
 
 inline constexpr Size awardBoxSize{856, 548};
 

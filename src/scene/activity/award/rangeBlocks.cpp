@@ -4,7 +4,7 @@
 #include "enum/ISLAND.h"
 #include "scene/activity/award/keys/RankAwardKey.h"
 #include "ui/RoleUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 Headings headingsOf(const RankAwardPage& page, int range) {

@@ -1,9 +1,9 @@
 #include "scene/activity/award/rankTypes.h"
 
 #include "configs/CfgManager.h"
-#include "modules/harem/HaremMod.h"
-#include "modules/minister/MinisterCfgMod.h"
-#include "modules/princeMansion/PrinceMansionMod.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/family/princeMansion/PrinceMansionMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "ui/RoleUi.h"
 #include "value/lists.h"
 

@@ -1,9 +1,9 @@
 #include "scene/activity/couplet/CoupletActivityMainUi.h"
 
-#include "config/Switches.h"
 #include "engine/display/Image.h"
-#include "modules/couplet/CoupletMod.h"
-#include "modules/data/DataMod.h"
+#include "modules/festivals/couplet/CoupletMod.h"
+#include "modules/session/data/DataMod.h"
+#include "runtime/Switches.h"
 #include "scene/activity/couplet/CoupletDesk.h"
 #include "scene/activity/couplet/answerList.h"
 #include "scene/activity/couplet/coupletAwards.h"

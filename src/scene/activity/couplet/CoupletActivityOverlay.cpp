@@ -1,19 +1,19 @@
 #include "scene/activity/couplet/CoupletActivityOverlay.h"
 
 #include "classes/Notice.h"
-#include "config/Switches.h"
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
-#include "modules/couplet/CoupletMod.h"
-#include "modules/data/DataMod.h"
+#include "modules/festivals/couplet/CoupletMod.h"
+#include "modules/session/data/DataMod.h"
+#include "runtime/Switches.h"
 #include "scene/activity/couplet/CoupletActivityMainUi.h"
 #include "scene/activity/couplet/answerList.h"
-#include "tools/fontUtils.h"
 #include "tools/time.h"
 #include "ui/GameUi.h"
 #include "ui/HaremUi.h"
 #include "ui/RoleUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/fontUtils.h"
 
 using namespace couplet;
 

@@ -3,14 +3,14 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
-#include "modules/couplet/CoupletMod.h"
-#include "modules/music/MusicMod.h"
+#include "modules/festivals/couplet/CoupletMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/activity/couplet/coupletAwards.h"
-#include "tools/animations.h"
-#include "tools/myWidget.h"
 #include "tools/numbers.h"
 #include "tools/random.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/myWidget.h"
 
 using namespace couplet;
 

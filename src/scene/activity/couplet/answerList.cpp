@@ -3,15 +3,15 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "enum/ITEMTYPE.h"
-#include "modules/couplet/CoupletMod.h"
-#include "modules/data/DataMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/festivals/couplet/CoupletMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/activity/couplet/coupletPieces.h"
 #include "tools/time.h"
 #include "ui/GameUi.h"
 #include "ui/RankRow.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace couplet;
 

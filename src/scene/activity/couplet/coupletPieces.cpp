@@ -1,14 +1,14 @@
 #include "scene/activity/couplet/coupletPieces.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
-#include "modules/item/ItemMod.h"
-#include "tools/fontUtils.h"
-#include "tools/myWidget.h"
+#include "modules/player/item/ItemMod.h"
+#include "runtime/Switches.h"
 #include "tools/text.h"
 #include "ui/ItemUi.h"
+#include "ui/widgets/fontUtils.h"
+#include "ui/widgets/myWidget.h"
 
 namespace couplet {
 namespace {

@@ -1,7 +1,7 @@
 // What the screens of the couplet quiz are made of.
 #pragma once
 #include "engine/Callback.h"
-#include "ui/captions.h"
+#include "ui/widgets/captions.h"
 #include "value/value.h"
 
 namespace couplet {

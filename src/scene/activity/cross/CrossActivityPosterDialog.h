@@ -1,6 +1,6 @@
 #pragma once
 // The ways into the cross-server rankings.
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 // Of the ranking that `getCrossActivityData` has fetched.
 void showCrossActivityPosterDialog();

@@ -1,13 +1,13 @@
 #include "scene/activity/cross/CrossRankScreen.h"
 
-#include "config/Switches.h"
 #include "engine/display/Image.h"
-#include "modules/annals/AnnalsMod.h"
-#include "modules/crossSet/CrossSetMod.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/rewards/annals/AnnalsMod.h"
+#include "runtime/Switches.h"
 #include "scene/activity/cross/crossPieces.h"
 #include "scene/annals/AnnalsUi.h"
 #include "tools/time.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace crossRank;
 

@@ -1,6 +1,6 @@
 #include "scene/activity/cross/crossEntrances.h"
 
-#include "modules/crossRank/CrossRankMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
 #include "net/OneRequest.h"
 #include "scene/activity/cross/CrossActivityPosterDialog.h"
 #include "scene/activity/cross/crossPieces.h"

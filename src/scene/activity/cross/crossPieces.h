@@ -1,7 +1,7 @@
 #pragma once
 // What the screens of the cross-server rankings share.
 #include "engine/Callback.h"
-#include "ui/captions.h"
+#include "ui/widgets/captions.h"
 #include "value/value.h"
 
 namespace crossRank {

@@ -1,12 +1,12 @@
 #include "scene/activity/list/ActivityInfoDialog.h"
 
 #include "enum/ACTIVITY_CLASS.h"
-#include "modules/activity/ActivityMod.h"
+#include "modules/activities/activity/ActivityMod.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/award/sheet/RankingClock.h"
 #include "scene/activity/list/StepOrder.h"
 #include "tools/time.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace activityLook;
 

@@ -2,7 +2,7 @@
 #pragma once
 #include "net/OneRequest.h"
 #include "scene/activity/list/StepList.h"
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 class ActivityInfoDialog : public View {
 public:

@@ -2,16 +2,16 @@
 
 #include "engine/display/Image.h"
 #include "enum/ACTIVITY_CLASS.h"
-#include "modules/activity/ActivityMod.h"
-#include "modules/activity/typeOrder.h"
-#include "modules/music/MusicMod.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "modules/activities/activity/typeOrder.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/SceneManager.h"
 #include "scene/activity/ActivityTab.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/list/ActivityInfoDialog.h"
 #include "tools/time.h"
-#include "ui/FullScreen.h"
-#include "ui/ScrollView.h"
+#include "ui/widgets/FullScreen.h"
+#include "ui/widgets/ScrollView.h"
 
 using namespace activityLook;
 

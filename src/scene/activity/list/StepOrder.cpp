@@ -1,6 +1,6 @@
 #include "scene/activity/list/StepOrder.h"
 
-#include "modules/activity/ActivityMod.h"
+#include "modules/activities/activity/ActivityMod.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 #include "scene/activity/list/StepRow.h"
 
-#include "config/Switches.h"
 #include "enum/ACTIVITY_CLASS.h"
-#include "modules/activity/ActivityMod.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "runtime/Switches.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/list/StepOrder.h"
-#include "tools/myWidget.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/myWidget.h"
 
 using namespace activityLook;
 

@@ -2,17 +2,17 @@
 
 #include "configs/CfgManager.h"
 #include "enum/ACTIVITY_CLASS.h"
-#include "modules/activity/ActivityMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/rank/podium.h"
 #include "scene/activity/rank/rankSubject.h"
-#include "tools/fontUtils.h"
-#include "tools/myWidget.h"
 #include "tools/time.h"
 #include "ui/ItemUi.h"
 #include "ui/RoleUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/fontUtils.h"
+#include "ui/widgets/myWidget.h"
 
 using namespace activityLook;
 

@@ -3,7 +3,7 @@
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
 #include "enum/ACTIVITY_CLASS.h"
-#include "modules/activity/ActivityMod.h"
+#include "modules/activities/activity/ActivityMod.h"
 #include "scene/activity/ActivityTab.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/award/RankAwardDialog.h"
@@ -12,9 +12,9 @@
 #include "scene/activity/rank/rankSubject.h"
 #include "tools/text.h"
 #include "tools/time.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
-#include "ui/captions.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/captions.h"
 
 using namespace activityLook;
 

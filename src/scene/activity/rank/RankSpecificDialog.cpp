@@ -1,7 +1,7 @@
 #include "scene/activity/rank/RankSpecificDialog.h"
 
-#include "modules/activity/ActivityMod.h"
-#include "modules/music/MusicMod.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/SceneManager.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/award/RankAwardDialog.h"
@@ -13,7 +13,7 @@
 #include "scene/activity/rank/specific/subjectScene.h"
 #include "tools/time.h"
 #include "ui/GameUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace activityLook;
 

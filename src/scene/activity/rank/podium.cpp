@@ -6,7 +6,7 @@
 #include "scene/activity/activityLook.h"
 #include "scene/activity/award/rankTypes.h"
 #include "ui/RoleUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace activityLook;
 

@@ -1,8 +1,8 @@
 #include "scene/activity/rank/rankSubject.h"
 
-#include "modules/harem/HaremMod.h"
-#include "modules/minister/MinisterCfgMod.h"
-#include "modules/minister/MinisterMod.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/award/rankTypes.h"
 

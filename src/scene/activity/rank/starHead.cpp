@@ -1,6 +1,6 @@
 #include "scene/activity/rank/starHead.h"
 
-#include "modules/activity/awardHeads.h"
+#include "modules/activities/activity/awardHeads.h"
 #include "ui/RoleUi.h"
 
 GroupPtr showStarMinister(const Value& personal, const Value& alliance, Callback<int, bool> tapped) {

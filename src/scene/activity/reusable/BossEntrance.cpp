@@ -1,6 +1,6 @@
 #include "scene/activity/reusable/BossEntrance.h"
 
-#include "modules/data/DataMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/hub/ReusableActivityOverlay.h"
 

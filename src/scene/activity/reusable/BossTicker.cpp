@@ -1,11 +1,11 @@
 #include "scene/activity/reusable/BossTicker.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
-#include "modules/item/ItemMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "runtime/Switches.h"
 #include "scene/activity/reusable/Edition.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int wordsColour = 3, bossColour = 5, valueColour = 18;

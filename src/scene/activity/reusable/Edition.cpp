@@ -1,7 +1,7 @@
 #include "scene/activity/reusable/Edition.h"
 
-#include "modules/reusable/CrossReusableMod.h"
-#include "modules/reusable/ReusableActivityMod.h"
+#include "modules/activities/reusable/CrossReusableMod.h"
+#include "modules/activities/reusable/ReusableActivityMod.h"
 
 const Edition& normalEdition() {
     static constexpr Edition edition{.isCross = false,

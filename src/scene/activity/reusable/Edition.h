@@ -1,6 +1,6 @@
 // The boss activity runs on the player's own server and across servers. One set of screens shows both.
 #pragma once
-#include "modules/reusable/ReusableMod.h"
+#include "modules/activities/reusable/ReusableMod.h"
 
 struct Edition {
     bool isCross;

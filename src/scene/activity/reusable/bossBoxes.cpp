@@ -1,19 +1,19 @@
 #include "scene/activity/reusable/bossBoxes.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "net/OneRequest.h"
+#include "runtime/Switches.h"
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
 #include "scene/activity/reusable/wording.h"
-#include "tools/animations.h"
-#include "tools/fontUtils.h"
 #include "tools/numbers.h"
 #include "tools/text.h"
 #include "ui/ItemUi.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace reusable {
 namespace {

@@ -1,7 +1,7 @@
 #include "scene/activity/reusable/leaveWarning.h"
 
 #include "configs/CfgManager.h"
-#include "modules/reusable/CrossReusableMod.h"
+#include "modules/activities/reusable/CrossReusableMod.h"
 #include "ui/GameUi.h"
 
 void scoreItemUnusedPopup(

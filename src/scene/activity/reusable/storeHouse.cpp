@@ -1,7 +1,7 @@
 #include "scene/activity/reusable/storeHouse.h"
 
 #include "configs/CfgManager.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/award/awardBox.h"
 #include "scene/activity/reusable/Counter.h"
@@ -10,8 +10,8 @@
 #include "scene/activity/reusable/store/StoreRow.h"
 #include "scene/activity/reusable/store/offer.h"
 #include "tools/numbers.h"
-#include "ui/RedDot.h"
-#include "ui/ScrollView.h"
+#include "ui/widgets/RedDot.h"
+#include "ui/widgets/ScrollView.h"
 
 namespace reusable {
 namespace {

@@ -1,6 +1,6 @@
 #include "scene/activity/reusable/wording.h"
 
-#include "config/Switches.h"
+#include "runtime/Switches.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
 #include "tools/time.h"

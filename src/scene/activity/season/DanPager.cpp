@@ -2,11 +2,11 @@
 
 #include "engine/display/Image.h"
 #include "i18n/I18nUiManager.h"
-#include "modules/season/SeasonConstantMod.h"
-#include "modules/season/SeasonDanMod.h"
-#include "modules/season/seasonTables.h"
-#include "tools/fontUtils.h"
-#include "tools/myWidget.h"
+#include "modules/activities/season/SeasonConstantMod.h"
+#include "modules/activities/season/SeasonDanMod.h"
+#include "modules/activities/season/seasonTables.h"
+#include "ui/widgets/fontUtils.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr float moonSide = 232, nameY = 400, progressY = 452, arrowInwards = 36, arrowScale = 0.75f;

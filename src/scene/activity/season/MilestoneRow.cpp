@@ -1,12 +1,12 @@
 #include "scene/activity/season/MilestoneRow.h"
 
 #include "configs/CfgManager.h"
-#include "modules/season/SeasonMod.h"
+#include "modules/activities/season/SeasonMod.h"
 #include "scene/activity/award/sheet/art.h"
 #include "scene/activity/season/seasonPage.h"
-#include "tools/myWidget.h"
-#include "ui/Sprite.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/Sprite.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr float rowWidth = widthOf(onSheet), edge = 18, headingY = 23;

@@ -3,8 +3,8 @@
 #include "classes/EndlessView.h"
 #include "classes/ObjectPool.h"
 #include "scene/activity/season/SeasonCrossAwardDialog.h"
-#include "ui/FilledText.h"
 #include "ui/ItemUi.h"
+#include "ui/widgets/FilledText.h"
 
 // What the rows of one list share.
 struct Milestones {

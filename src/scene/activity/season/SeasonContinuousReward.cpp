@@ -1,9 +1,9 @@
 #include "scene/activity/season/SeasonContinuousReward.h"
 
-#include "modules/season/SeasonConstantMod.h"
-#include "modules/season/SeasonDanMod.h"
-#include "modules/season/SeasonMod.h"
-#include "modules/season/seasonTables.h"
+#include "modules/activities/season/SeasonConstantMod.h"
+#include "modules/activities/season/SeasonDanMod.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/activities/season/seasonTables.h"
 #include "net/OneRequest.h"
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/season/danTabs.h"

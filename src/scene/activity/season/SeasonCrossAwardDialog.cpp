@@ -1,7 +1,7 @@
 #include "scene/activity/season/SeasonCrossAwardDialog.h"
 
-#include "modules/season/SeasonMod.h"
-#include "modules/season/seasonTables.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/activities/season/seasonTables.h"
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/season/stageTabs.h"
 #include "scene/season/SeasonUi.h"

@@ -1,16 +1,16 @@
 #include "classes/EndlessView.h"
 #include "configs/CfgManager.h"
 #include "i18n/I18nUiManager.h"
-#include "modules/data/DataMod.h"
-#include "modules/season/SeasonConstantMod.h"
-#include "modules/season/seasonTables.h"
+#include "modules/activities/season/SeasonConstantMod.h"
+#include "modules/activities/season/seasonTables.h"
+#include "modules/session/data/DataMod.h"
 #include "net/OneRequest.h"
 #include "scene/activity/season/DanPager.h"
 #include "scene/activity/season/danTabs.h"
 #include "scene/season/SeasonUi.h"
-#include "tools/fontUtils.h"
-#include "tools/myWidget.h"
 #include "ui/GameUi.h"
+#include "ui/widgets/fontUtils.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr float rowWidth = widthOf(DanPager::beside), rowHeight = 140, rowsApart = 148, edge = 18;

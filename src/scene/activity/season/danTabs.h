@@ -1,6 +1,6 @@
 // The two tabs of the constant dan awards.
 #pragma once
-#include "ui/NewTabPanel.h"
+#include "ui/widgets/NewTabPanel.h"
 
 std::shared_ptr<TabPage> danAwardsTab();
 std::shared_ptr<TabPage> privilegesTab();

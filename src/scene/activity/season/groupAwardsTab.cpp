@@ -1,15 +1,15 @@
 #include "configs/CfgManager.h"
 #include "engine/display/shapes.h"
-#include "modules/season/SeasonRankMod.h"
-#include "modules/season/seasonTables.h"
+#include "modules/activities/season/SeasonRankMod.h"
+#include "modules/activities/season/seasonTables.h"
 #include "net/OneRequest.h"
 #include "scene/activity/season/stageTabs.h"
 #include "scene/season/SeasonUi.h"
-#include "tools/animations.h"
-#include "tools/fontUtils.h"
 #include "tools/text.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace {
 enum Words { groupScore = 2, groupRank, leaderboard, noRank = 7 };

@@ -1,14 +1,14 @@
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
-#include "modules/item/ItemMod.h"
-#include "modules/season/SeasonMod.h"
-#include "modules/season/seasonTables.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/activities/season/seasonTables.h"
+#include "modules/player/item/ItemMod.h"
 #include "net/OneRequest.h"
+#include "runtime/Switches.h"
 #include "scene/activity/season/MilestoneRow.h"
 #include "scene/activity/season/stageTabs.h"
-#include "tools/myWidget.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 enum Words { totalScore = 2, nowScore, nothingToClaim, notRevealed };

@@ -1,14 +1,14 @@
 #include "i18n/I18nUiManager.h"
-#include "modules/role/RoleMod.h"
-#include "modules/season/seasonTables.h"
+#include "modules/activities/season/seasonTables.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/activity/season/DanPager.h"
 #include "scene/activity/season/danTabs.h"
 #include "scene/season/SeasonUi.h"
-#include "tools/myWidget.h"
 #include "ui/GameUi.h"
 #include "ui/RoleUi.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr float width = widthOf(DanPager::beside);

@@ -1,7 +1,7 @@
 #include "scene/activity/season/seasonPage.h"
 
 #include "engine/display/Image.h"
-#include "ui/FullScreen.h"
+#include "ui/widgets/FullScreen.h"
 
 std::shared_ptr<TabPanel> addSeasonFrame(
     Group& screen, const std::string& title, const std::array<std::string, 2>& tabs, Callback<> close) {

@@ -1,7 +1,7 @@
 // The full screens of the season: two tabs at the left, and beside them a sheet of paper with a footnote.
 #pragma once
-#include "ui/FilledText.h"
-#include "ui/NewTabPanel.h"
+#include "ui/widgets/FilledText.h"
+#include "ui/widgets/NewTabPanel.h"
 
 inline constexpr Bounds sideColumn{24, 264, 248, 616};    // what the tabs leave
 inline constexpr Bounds sheet{264, 88, 1112, 616}, onSheet{284, 108, 1092, 558};

@@ -1,12 +1,12 @@
 #include "classes/minister/selectBox/MinisterSelectBox.h"
 #include "ClientTest.h"
 #include "classes/minister/selectBox/DispatchSelectBox.h"
-#include "config/Switches.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/files.h"
-#include "modules/archive/ArchiveMod.h"
-#include "modules/minister/MinisterMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "modules/session/archive/ArchiveMod.h"
+#include "runtime/Switches.h"
 #include "ui/Finger.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "scene/activity/award/EmperorListDialog.h"
 
-#include "modules/activity/ActivityMod.h"
-#include "modules/crossRank/CrossRankMod.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
 #include "scene/activity/award/AwardScreenTest.h"
 #include "scene/activity/award/awardBox.h"
 #include "ui/GameUi.h"

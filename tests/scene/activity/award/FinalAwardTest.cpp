@@ -1,7 +1,7 @@
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
-#include "modules/item/ItemMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/timed/rankAward.h"
 #include "scene/activity/award/AwardScreenTest.h"
 #include "scene/activity/award/RankAwardDialog.h"

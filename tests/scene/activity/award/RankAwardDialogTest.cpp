@@ -1,11 +1,11 @@
 #include "scene/activity/award/RankAwardDialog.h"
 
-#include "config/Switches.h"
-#include "modules/activity/ActivityMod.h"
-#include "modules/island/IslandMod.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "modules/expeditions/island/IslandMod.h"
+#include "runtime/Switches.h"
 #include "scene/activity/award/AwardScreenTest.h"
 #include "scene/activity/award/keys/steps.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 class RankAwardDialogTest : public AwardScreenTest {

@@ -1,7 +1,7 @@
 #include "PracticeTest.h"
 #include "engine/display/Stage.h"
-#include "modules/couplet/CoupletMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/festivals/couplet/CoupletMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/activity/couplet/CoupletActivityOverlay.h"
 #include "sdkManager/SdkManager.h"
 

@@ -1,14 +1,14 @@
 #include "ClientTest.h"
 #include "engine/display/Stage.h"
-#include "modules/crossRank/CrossRankMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/activity/cross/CrossActivityPosterDialog.h"
 #include "scene/activity/cross/board/CrossActivityMainDialog.h"
 #include "scene/activity/cross/poster/Prize.h"
 #include "scene/activity/cross/signUp/signUpBoxes.h"
 #include "ui/Finger.h"
-#include "ui/RedDot.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/RedDot.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }

@@ -1,9 +1,9 @@
 #include "PracticeTest.h"
 #include "configs/CfgManager.h"
-#include "modules/crossRank/CrossRankMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/activity/cross/CrossActivityAwardsDialog.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }

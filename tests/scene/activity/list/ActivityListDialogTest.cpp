@@ -2,8 +2,8 @@
 #include "PracticeTest.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
-#include "modules/activity/ActivityMod.h"
-#include "modules/item/ItemMod.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "scene/SceneManager.h"
 #include "scene/placeMap/EventEntrances.h"
 

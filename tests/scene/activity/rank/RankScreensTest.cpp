@@ -2,15 +2,15 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
 #include "enum/ITEMTYPE.h"
-#include "modules/activity/ActivityMod.h"
-#include "modules/item/ItemMod.h"
-#include "modules/minister/MinisterMod.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "scene/SceneManager.h"
 #include "scene/activity/rank/RankBoxDialog.h"
 #include "scene/activity/rank/RankPosterDialog.h"
 #include "scene/activity/rank/RankSpecificDialog.h"
 #include "scene/placeMap/EventEntrances.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 long countOf(const std::string& text) { return std::ranges::count(shownTexts(), text); }

@@ -1,5 +1,5 @@
 #include "engine/display/Stage.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/activity/reusable/HubFixture.h"
 
 namespace {

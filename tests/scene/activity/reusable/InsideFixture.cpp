@@ -1,9 +1,9 @@
 #include "scene/activity/reusable/InsideFixture.h"
 
-#include "config/Runtime.h"
 #include "engine/display/Stage.h"
 #include "enum/ITEMTYPE.h"
-#include "modules/item/ItemMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "runtime/Runtime.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/ReusableActivityMainUi.h"
 #include "sdkManager/SdkManager.h"

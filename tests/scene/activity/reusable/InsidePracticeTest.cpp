@@ -1,9 +1,9 @@
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "event/EventManager.h"
-#include "modules/guide/GuideMod.h"
+#include "modules/player/guide/GuideMod.h"
 #include "scene/activity/reusable/HubFixture.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 class InsidePracticeTest : public HubFixture {

@@ -1,6 +1,6 @@
 #include "engine/display/Stage.h"
 #include "scene/activity/reusable/InsideFixture.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 using InsideScreenTest = InsideFixture;

@@ -1,5 +1,5 @@
 #include "scene/activity/reusable/InsideFixture.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 class PlayAreaTest : public InsideFixture {

@@ -1,11 +1,11 @@
 #include "configs/CfgManager.h"
-#include "modules/guide/GuideMod.h"
-#include "modules/item/ItemMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/guide/GuideMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/activity/reusable/BossEntrance.h"
 #include "scene/activity/reusable/HubFixture.h"
 #include "ui/GameUi.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 class ReusableHubTest : public HubFixture {

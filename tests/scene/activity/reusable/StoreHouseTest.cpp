@@ -1,6 +1,6 @@
-#include "modules/role/RoleMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/activity/reusable/HubFixture.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 class StoreHouseTest : public HubFixture {

@@ -1,6 +1,6 @@
 #include "scene/activity/reusable/inside/storyGuide.h"
 #include "enum/REUSABLE_ACTIVITY_GUIDE_SCENE.h"
-#include "modules/guide/GuideMod.h"
+#include "modules/player/guide/GuideMod.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/InsideFixture.h"
 

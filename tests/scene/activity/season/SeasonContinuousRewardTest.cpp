@@ -1,9 +1,9 @@
 #include "scene/activity/season/SeasonContinuousReward.h"
 #include "PracticeTest.h"
-#include "modules/role/RoleMod.h"
-#include "modules/season/SeasonConstantMod.h"
+#include "modules/activities/season/SeasonConstantMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/activity/season/reading.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 void turn(int pages) {

@@ -2,12 +2,12 @@
 #include "PracticeTest.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
-#include "modules/data/DataMod.h"
-#include "modules/role/RoleMod.h"
-#include "modules/season/SeasonTest.h"
+#include "modules/activities/season/SeasonTest.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/activity/season/reading.h"
 #include "scene/season/SeasonUi.h"
-#include "ui/StackPopup.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 constexpr float listTop = 108, listBottom = 558;

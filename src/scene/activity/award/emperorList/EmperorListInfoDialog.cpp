@@ -1,6 +1,6 @@
 #include "scene/activity/award/emperorList/EmperorListInfoDialog.h"
 
-#include "config/Switches.h"
+#include "runtime/Switches.h"
 #include "scene/activity/award/awardBox.h"
 #include "scene/activity/award/rankTypes.h"
 #include "scene/activity/award/sheet/art.h"

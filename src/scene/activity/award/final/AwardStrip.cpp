@@ -1,7 +1,7 @@
 #include "scene/activity/award/final/AwardStrip.h"
 
 #include "engine/display/shapes.h"
-#include "modules/item/ItemMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "ui/ItemUi.h"
 
 namespace {

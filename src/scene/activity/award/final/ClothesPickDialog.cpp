@@ -1,11 +1,11 @@
 #include "scene/activity/award/final/ClothesPickDialog.h"
 
 #include "configs/CfgManager.h"
-#include "modules/crossMatchThree/CrossMatchThreeMod.h"
-#include "tools/fontUtils.h"
+#include "modules/games/crossMatchThree/CrossMatchThreeMod.h"
 #include "ui/ActivityUi.h"
 #include "ui/RoleUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace {
 constexpr Size boxSize{800, 548};

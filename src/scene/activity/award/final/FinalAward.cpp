@@ -2,10 +2,10 @@
 
 #include "enum/FINAL_AWARD_STATUS.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
-#include "modules/common/ActivityStageMod.h"
-#include "modules/common/FinalAwardMod.h"
+#include "modules/activities/common/ActivityStageMod.h"
+#include "modules/activities/common/FinalAwardMod.h"
+#include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "modules/timed/rankAward.h"
-#include "modules/versionUnlock/VersionUnlockMod.h"
 #include "value/lists.h"
 
 using namespace FINAL_AWARD_STATUS;

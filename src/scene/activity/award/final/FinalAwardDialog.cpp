@@ -7,8 +7,8 @@
 #include "scene/activity/award/final/ClothesPickDialog.h"
 #include "scene/activity/award/final/ClothesShow.h"
 #include "scene/activity/award/final/conditions.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace FINAL_AWARD_STATUS;
 

@@ -2,10 +2,10 @@
 
 #include "configs/CfgManager.h"
 #include "enum/ACTIVITY_TYPE.h"
-#include "modules/crossPatrol/CrossPatrolMod.h"
-#include "modules/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
+#include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/timed/rankAward.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 std::string written(std::int64_t score) { return uiCommon().numberWithSeparator(score); }

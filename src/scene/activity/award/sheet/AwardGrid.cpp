@@ -4,8 +4,8 @@
 #include "scene/crossFight/CrossFightUi.h"
 #include "tools/random.h"
 #include "ui/ItemUi.h"
-#include "ui/Sprite.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/Sprite.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int mostInRow = 8;

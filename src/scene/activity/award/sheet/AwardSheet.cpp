@@ -2,8 +2,8 @@
 
 #include "scene/activity/award/awardBox.h"
 #include "scene/activity/award/sheet/art.h"
-#include "tools/fontUtils.h"
-#include "ui/ScrollView.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace {
 constexpr float fullWidth = RangeBlock::fullWidth, left = (awardBoxSize.width - fullWidth) / 2;

@@ -2,7 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "ui/RoleUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr float edge = 18, headHeight = 50, headMiddle = 28, headGap = 16, footHeight = 8;

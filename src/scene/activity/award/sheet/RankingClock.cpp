@@ -1,10 +1,10 @@
 #include "scene/activity/award/sheet/RankingClock.h"
 
 #include "configs/CfgManager.h"
-#include "modules/data/DataMod.h"
-#include "tools/fontUtils.h"
+#include "modules/session/data/DataMod.h"
 #include "tools/time.h"
-#include "ui/CountDownText.h"
+#include "ui/widgets/CountDownText.h"
+#include "ui/widgets/fontUtils.h"
 
 RankingClock::RankingClock(float width) : room(width) {}
 

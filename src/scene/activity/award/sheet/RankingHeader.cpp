@@ -3,8 +3,8 @@
 #include "configs/CfgManager.h"
 #include "scene/activity/award/sheet/RangeBlock.h"
 #include "scene/activity/award/sheet/art.h"
-#include "tools/fontUtils.h"
-#include "tools/myWidget.h"
+#include "ui/widgets/fontUtils.h"
+#include "ui/widgets/myWidget.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 // The days on which a ranking runs, as a line of text.
 #pragma once
-#include "ui/textFlow.h"
+#include "ui/widgets/textFlow.h"
 #include "value/value.h"
 
 struct Period {

@@ -1,9 +1,9 @@
 #include "scene/activity/cross/board/CrossActivityMainDialog.h"
 
 #include "engine/display/Image.h"
-#include "modules/chat/ChatMod.h"
-#include "modules/clothes/ClothesMod.h"
-#include "modules/redDot/RedDotMod.h"
+#include "modules/family/clothes/ClothesMod.h"
+#include "modules/player/redDot/RedDotMod.h"
+#include "modules/social/chat/ChatMod.h"
 #include "scene/activity/award/awardBox.h"
 #include "scene/activity/cross/crossPieces.h"
 #include "scene/chat/ChatDialog.h"
@@ -12,8 +12,8 @@
 #include "tools/numbers.h"
 #include "ui/CrossActivityUi.h"
 #include "ui/RankRow.h"
-#include "ui/RedDot.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/RedDot.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace crossRank;
 using Ranking = CrossRankMod::Ranking;

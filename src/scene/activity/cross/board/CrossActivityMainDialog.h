@@ -1,6 +1,6 @@
 #pragma once
 // The best servers and players of the current cross-server ranking, as its brief leaderboard held them at the opening.
-#include "modules/crossRank/CrossRankMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
 #include "scene/activity/cross/CrossRankScreen.h"
 
 class CrossActivityMainDialog : public CrossRankScreen {

@@ -1,10 +1,10 @@
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "modules/crossRank/CrossRankMod.h"
-#include "modules/item/ItemMod.h"
-#include "modules/minister/MinisterCfgMod.h"
-#include "modules/music/MusicMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/session/music/MusicMod.h"
+#include "runtime/Switches.h"
 #include "scene/activity/cross/CrossActivityPosterDialog.h"
 #include "scene/activity/cross/CrossRankScreen.h"
 #include "scene/activity/cross/crossPieces.h"
@@ -16,7 +16,7 @@
 #include "ui/HaremUi.h"
 #include "ui/ItemUi.h"
 #include "ui/MinisterUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace crossRank;
 

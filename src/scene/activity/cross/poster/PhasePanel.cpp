@@ -1,17 +1,17 @@
 #include "scene/activity/cross/poster/PhasePanel.h"
 
 #include "engine/display/Image.h"
-#include "modules/crossRank/CrossRankMod.h"
-#include "modules/data/DataMod.h"
-#include "modules/season/SeasonMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/activity/cross/board/CrossActivityMainDialog.h"
 #include "scene/activity/cross/crossPieces.h"
 #include "scene/season/crossActivities.h"
-#include "tools/myWidget.h"
 #include "tools/time.h"
 #include "ui/CrossActivityUi.h"
 #include "ui/RoleUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/myWidget.h"
 
 using namespace crossRank;
 

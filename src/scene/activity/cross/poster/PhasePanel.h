@@ -3,7 +3,7 @@
 // stays in the phase in which it was opened.
 #include "engine/Callback.h"
 #include "net/OneRequest.h"
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 class Button;
 

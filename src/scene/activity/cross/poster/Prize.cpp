@@ -1,10 +1,10 @@
 #include "scene/activity/cross/poster/Prize.h"
 
 #include "enum/ITEMTYPE.h"
-#include "modules/crossRank/crossRankTypes.h"
-#include "modules/harem/HaremMod.h"
-#include "modules/item/ItemMod.h"
-#include "modules/minister/MinisterCfgMod.h"
+#include "modules/activities/crossRank/crossRankTypes.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/player/item/ItemMod.h"
 
 namespace {
 bool recruits(const Value& award) { return bool(haremMod().getConcubineIdWithRecruitItem(award[2])); }

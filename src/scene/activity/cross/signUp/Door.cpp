@@ -4,9 +4,9 @@
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
 #include "scene/activity/cross/crossPieces.h"
-#include "tools/fontUtils.h"
-#include "ui/RedDot.h"
-#include "ui/Sprite.h"
+#include "ui/widgets/RedDot.h"
+#include "ui/widgets/Sprite.h"
+#include "ui/widgets/fontUtils.h"
 
 using namespace crossRank;
 

@@ -1,8 +1,8 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "modules/crossRank/CrossRankMod.h"
-#include "modules/crossSet/CrossSetMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "modules/timed/StageWindow.h"
 #include "net/OneRequest.h"
 #include "scene/activity/ActivityScreen.h"
@@ -10,8 +10,8 @@
 #include "scene/activity/cross/crossPieces.h"
 #include "tools/time.h"
 #include "tools/todayTick.h"
-#include "ui/CheckGroup.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/CheckGroup.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace crossRank;
 

@@ -1,14 +1,14 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "modules/crossRank/crossRankTypes.h"
-#include "modules/data/DataMod.h"
+#include "modules/activities/crossRank/crossRankTypes.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/cross/crossPieces.h"
 #include "scene/activity/cross/signUp/signUpBoxes.h"
 #include "scene/season/SeasonUi.h"
 #include "ui/RoleUi.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace crossRank;
 

@@ -2,11 +2,11 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "modules/crossRank/CrossRankMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/timed/StageWindow.h"
 #include "scene/activity/cross/crossPieces.h"
 #include "scene/activity/cross/signUp/signUpBoxes.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace crossRank;
 

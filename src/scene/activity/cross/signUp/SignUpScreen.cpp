@@ -1,7 +1,7 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "modules/crossRank/CrossRankMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "modules/timed/StageWindow.h"
 #include "scene/activity/cross/CrossActivityPosterDialog.h"
 #include "scene/activity/cross/CrossRankScreen.h"
@@ -9,7 +9,7 @@
 #include "scene/activity/cross/signUp/Door.h"
 #include "scene/activity/cross/signUp/SignRankPanel.h"
 #include "scene/activity/cross/signUp/signUpBoxes.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace crossRank;
 

@@ -1,15 +1,15 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
-#include "modules/crossRank/CrossRankMod.h"
-#include "modules/music/MusicMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/cross/crossPieces.h"
 #include "scene/activity/cross/signUp/signUpBoxes.h"
 #include "tools/text.h"
 #include "ui/GameUi.h"
-#include "ui/Spine.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/Spine.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace crossRank;
 

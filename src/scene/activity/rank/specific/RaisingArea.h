@@ -1,7 +1,7 @@
 // Where the player uses his items on the minister or consort of a ranking: he chooses one, and taps the figure.
 #pragma once
 #include "net/OneRequest.h"
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 class CountSlider;
 class ItemIconGroup;

@@ -1,15 +1,15 @@
 #include "scene/activity/rank/specific/SubjectCard.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
-#include "modules/harem/HaremMod.h"
-#include "modules/minister/MinisterAttributeMod.h"
-#include "modules/minister/MinisterCfgMod.h"
-#include "modules/minister/MinisterMod.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/ministers/minister/MinisterAttributeMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "runtime/Switches.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/rank/rankSubject.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
 
 using namespace activityLook;
 

@@ -1,6 +1,6 @@
 // What the minister or consort of a ranking has come to.
 #pragma once
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 class SubjectCard : public View {
 public:

@@ -1,11 +1,11 @@
 #include "scene/activity/rank/specific/TopTenPanel.h"
 
 #include "engine/display/Image.h"
-#include "modules/role/RoleMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/rank/rankSubject.h"
-#include "tools/animations.h"
 #include "tools/numbers.h"
+#include "ui/widgets/animations.h"
 
 using namespace activityLook;
 

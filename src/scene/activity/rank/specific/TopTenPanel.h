@@ -1,6 +1,6 @@
 // The first ten of a ranking and the player's own place, on a panel that can be slid aside.
 #pragma once
-#include "ui/View.h"
+#include "ui/widgets/View.h"
 
 class TopTenPanel : public View {
 public:

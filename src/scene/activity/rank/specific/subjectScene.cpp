@@ -1,15 +1,15 @@
 #include "scene/activity/rank/specific/subjectScene.h"
 
 #include "configs/CfgManager.h"
-#include "modules/harem/HaremMod.h"
-#include "modules/minister/MinisterCfgMod.h"
-#include "modules/music/MusicMod.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/award/rankTypes.h"
 #include "scene/activity/rank/rankSubject.h"
 #include "ui/HaremUi.h"
 #include "ui/MinisterUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 struct Stand {

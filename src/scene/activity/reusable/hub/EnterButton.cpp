@@ -4,8 +4,8 @@
 #include "scene/activity/award/sheet/art.h"
 #include "scene/activity/reusable/hub/Scenery.h"
 #include "scene/activity/reusable/inside/looks.h"
-#include "ui/Sprite.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/Sprite.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace reusable {
 namespace {

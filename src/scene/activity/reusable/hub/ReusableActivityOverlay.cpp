@@ -2,11 +2,11 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Transition.h"
-#include "modules/adExt/AdExtMod.h"
-#include "modules/data/DataMod.h"
-#include "modules/guide/GuideMod.h"
-#include "modules/music/MusicMod.h"
-#include "modules/reusable/CrossReusableMod.h"
+#include "modules/activities/reusable/CrossReusableMod.h"
+#include "modules/player/guide/GuideMod.h"
+#include "modules/publisher/adExt/AdExtMod.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/reusable/BossTicker.h"
 #include "scene/activity/reusable/Edition.h"
@@ -21,7 +21,7 @@
 #include "scene/activity/reusable/leaveWarning.h"
 #include "scene/activity/reusable/rank/ReusableActivityRank.h"
 #include "scene/activity/reusable/storeHouse.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace reusable {
 namespace {

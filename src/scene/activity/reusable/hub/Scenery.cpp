@@ -5,8 +5,8 @@
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
 #include "scene/activity/reusable/play/fireworks.h"
-#include "ui/Spine.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/Spine.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace reusable {
 namespace {

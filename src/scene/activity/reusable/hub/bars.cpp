@@ -5,9 +5,9 @@
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
 #include "scene/activity/reusable/wording.h"
-#include "tools/fontUtils.h"
 #include "tools/time.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace reusable {
 namespace {

@@ -1,9 +1,9 @@
 // The hub's upper and lower edge.
 #pragma once
-#include "modules/reusable/ReusableSchedule.h"
+#include "modules/activities/reusable/ReusableSchedule.h"
 #include "scene/activity/reusable/Counter.h"
-#include "tools/myWidget.h"
-#include "ui/View.h"
+#include "ui/widgets/View.h"
+#include "ui/widgets/myWidget.h"
 
 struct Edition;
 

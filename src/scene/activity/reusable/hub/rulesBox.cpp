@@ -1,15 +1,15 @@
 #include "scene/activity/reusable/hub/rulesBox.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
+#include "runtime/Switches.h"
 #include "scene/activity/award/sheet/art.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
 #include "scene/activity/reusable/wording.h"
 #include "ui/GameUi.h"
 #include "ui/ItemUi.h"
-#include "ui/ScrollView.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace reusable {
 namespace {

@@ -2,14 +2,14 @@
 
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
-#include "modules/item/ItemMod.h"
-#include "modules/music/MusicMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
-#include "ui/ScrollView.h"
-#include "ui/Spine.h"
-#include "ui/UiCommon.h"
-#include "ui/captions.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/Spine.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/captions.h"
 
 namespace reusable {
 namespace {

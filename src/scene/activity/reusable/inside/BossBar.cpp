@@ -5,8 +5,8 @@
 #include "scene/activity/reusable/inside/looks.h"
 #include "scene/activity/reusable/wording.h"
 #include "tools/numbers.h"
-#include "ui/ProgressBar.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/ProgressBar.h"
+#include "ui/widgets/UiCommon.h"
 
 #include <cmath>
 

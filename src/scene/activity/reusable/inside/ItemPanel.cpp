@@ -6,8 +6,8 @@
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
 #include "scene/activity/reusable/storeHouse.h"
-#include "tools/animations.h"
-#include "ui/RedDot.h"
+#include "ui/widgets/RedDot.h"
+#include "ui/widgets/animations.h"
 
 namespace reusable {
 namespace {

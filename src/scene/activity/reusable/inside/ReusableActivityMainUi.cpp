@@ -2,9 +2,9 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Text.h"
-#include "modules/adExt/AdExtMod.h"
-#include "modules/data/DataMod.h"
-#include "modules/reusable/CrossReusableMod.h"
+#include "modules/activities/reusable/CrossReusableMod.h"
+#include "modules/publisher/adExt/AdExtMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/reusable/BossTicker.h"
 #include "scene/activity/reusable/Edition.h"
@@ -17,9 +17,9 @@
 #include "scene/activity/reusable/inside/useSwitches.h"
 #include "scene/activity/reusable/leaveWarning.h"
 #include "scene/activity/reusable/play/themes.h"
-#include "tools/myWidget.h"
 #include "tools/time.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/myWidget.h"
 
 namespace reusable {
 namespace {

@@ -3,7 +3,7 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Transition.h"
 #include "i18n/I18nUiManager.h"
-#include "modules/item/ItemMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "scene/activity/award/sheet/art.h"
 #include "scene/activity/reusable/Edition.h"
 #include "ui/ItemUi.h"

@@ -4,8 +4,8 @@
 #include "classes/guide/scriptTexts.h"
 #include "configs/CfgManager.h"
 #include "enum/REUSABLE_ACTIVITY_GUIDE_SCENE.h"
-#include "modules/guide/GuideMod.h"
-#include "modules/reusable/ReusableActivityMod.h"
+#include "modules/activities/reusable/ReusableActivityMod.h"
+#include "modules/player/guide/GuideMod.h"
 
 namespace {
 constexpr const char* progressName = "reusableActivityGuide";

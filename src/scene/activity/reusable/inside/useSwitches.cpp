@@ -1,11 +1,11 @@
 #include "scene/activity/reusable/inside/useSwitches.h"
 
 #include "enum/VERSION_UNLOCK_FREATURE.h"
-#include "modules/versionUnlock/VersionUnlockMod.h"
+#include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
-#include "tools/myWidget.h"
-#include "ui/CheckGroup.h"
+#include "ui/widgets/CheckGroup.h"
+#include "ui/widgets/myWidget.h"
 
 namespace reusable {
 DisplayPtr createTenTimesToggle(const Edition& edition) {

@@ -1,9 +1,9 @@
 #include "scene/activity/reusable/play/CoinBurst.h"
 
 #include "engine/display/Transition.h"
-#include "tools/animations.h"
 #include "tools/random.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 
 #include <cmath>
 

@@ -2,9 +2,9 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
-#include "modules/music/MusicMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/activity/reusable/inside/ItemPanel.h"
-#include "tools/animations.h"
+#include "ui/widgets/animations.h"
 
 namespace reusable {
 Hand::Hand(Group& screen)

@@ -2,7 +2,7 @@
 #pragma once
 #include "engine/Callback.h"
 #include "engine/display/PictureName.h"
-#include "ui/Sprite.h"
+#include "ui/widgets/Sprite.h"
 
 namespace reusable {
 class Hand {

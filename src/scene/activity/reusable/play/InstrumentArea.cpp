@@ -1,13 +1,13 @@
 // The theme across servers: instruments are struck to drive a beast away.
 #include "engine/display/Transition.h"
 #include "event/EventManager.h"
-#include "modules/music/MusicMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/activity/reusable/inside/ItemPanel.h"
 #include "scene/activity/reusable/play/CoinBurst.h"
 #include "scene/activity/reusable/play/themes.h"
 #include "scene/activity/reusable/play/touches.h"
-#include "tools/animations.h"
-#include "ui/Spine.h"
+#include "ui/widgets/Spine.h"
+#include "ui/widgets/animations.h"
 
 namespace reusable {
 namespace {

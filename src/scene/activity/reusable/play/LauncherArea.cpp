@@ -1,6 +1,6 @@
 // The theme in which the item goes up as fireworks, and the awards rain down. Only a touch sets it off.
 #include "engine/display/Transition.h"
-#include "modules/music/MusicMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/activity/reusable/inside/ItemPanel.h"
 #include "scene/activity/reusable/play/fireworks.h"
 #include "scene/activity/reusable/play/pieces.h"

@@ -6,7 +6,7 @@
 #include "scene/activity/reusable/inside/BossBar.h"
 #include "scene/activity/reusable/inside/ItemPanel.h"
 #include "scene/activity/reusable/inside/looks.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace reusable {
 std::int64_t PlayArea::level() const { return arena.edition.mod().getReusableActivity()["BossId"].integer(); }

@@ -1,5 +1,5 @@
 // The theme in which the item is thrown at the boss, and the awards drop from where it hits.
-#include "modules/music/MusicMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/activity/reusable/inside/ItemPanel.h"
 #include "scene/activity/reusable/play/Hand.h"
 #include "scene/activity/reusable/play/pieces.h"

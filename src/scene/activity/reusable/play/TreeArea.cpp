@@ -1,7 +1,7 @@
 // The theme in which items are thrown onto a tree as ornaments, and an elf may bring an award down.
 #include "engine/display/Transition.h"
 #include "enum/ITEMTYPE.h"
-#include "modules/music/MusicMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/ItemPanel.h"
 #include "scene/activity/reusable/play/Hand.h"
@@ -9,8 +9,8 @@
 #include "scene/activity/reusable/play/pieces.h"
 #include "scene/activity/reusable/play/themes.h"
 #include "scene/activity/reusable/play/touches.h"
-#include "tools/animations.h"
 #include "tools/random.h"
+#include "ui/widgets/animations.h"
 
 #include <deque>
 

@@ -2,8 +2,8 @@
 
 #include "engine/display/Image.h"
 #include "scene/activity/reusable/play/fireworks.h"
-#include "ui/Sprite.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/Sprite.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace reusable {
 namespace {

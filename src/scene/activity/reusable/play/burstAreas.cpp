@@ -1,15 +1,15 @@
 // The themes in which the item goes from its button to the boss, and coins burst out.
 #include "engine/display/Transition.h"
 #include "engine/display/shapes.h"
-#include "modules/music/MusicMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/activity/award/sheet/art.h"
 #include "scene/activity/reusable/inside/BossBar.h"
 #include "scene/activity/reusable/inside/ItemPanel.h"
 #include "scene/activity/reusable/play/CoinBurst.h"
 #include "scene/activity/reusable/play/themes.h"
 #include "scene/activity/reusable/play/touches.h"
-#include "tools/animations.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 
 namespace reusable {
 namespace {

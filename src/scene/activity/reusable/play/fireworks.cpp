@@ -2,9 +2,9 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
-#include "ui/Spine.h"
-#include "ui/Sprite.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/Spine.h"
+#include "ui/widgets/Sprite.h"
+#include "ui/widgets/UiCommon.h"
 
 #include <cmath>
 #include <numbers>

@@ -2,8 +2,8 @@
 
 #include "engine/display/Transition.h"
 #include "enum/ITEMTYPE.h"
-#include "tools/animations.h"
 #include "tools/random.h"
+#include "ui/widgets/animations.h"
 
 namespace reusable {
 namespace {

@@ -1,10 +1,10 @@
 #include "scene/activity/reusable/rank/ReusableAwardListDialog.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
+#include "runtime/Switches.h"
 #include "scene/activity/award/awardBox.h"
 #include "scene/activity/reusable/rank/rankLists.h"
-#include "ui/RedDot.h"
+#include "ui/widgets/RedDot.h"
 
 namespace {
 TabStrip rankingTabs() {

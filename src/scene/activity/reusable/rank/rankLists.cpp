@@ -2,17 +2,17 @@
 
 #include "configs/CfgManager.h"
 #include "enum/ACTIVITY_TYPE.h"
-#include "modules/alliance/AllianceMod.h"
-#include "modules/crossRank/CrossRankMod.h"
-#include "modules/role/RoleMod.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/social/alliance/AllianceMod.h"
 #include "net/OneRequest.h"
 #include "scene/leaderBoard/RankListBox.h"
 #include "scene/season/SeasonUi.h"
-#include "tools/animations.h"
 #include "tools/displayNames.h"
-#include "tools/fontUtils.h"
 #include "ui/CrossActivityUi.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/fontUtils.h"
 #include "value/lists.h"
 
 namespace {

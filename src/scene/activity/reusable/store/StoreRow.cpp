@@ -2,18 +2,18 @@
 
 #include "configs/CfgManager.h"
 #include "enum/SHOP_TYPE.h"
-#include "modules/adExt/AdExtMod.h"
-#include "modules/common/CommonMod.h"
-#include "modules/role/RoleMod.h"
-#include "modules/topUp/TopUpMod.h"
+#include "modules/activities/common/CommonMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/publisher/adExt/AdExtMod.h"
+#include "modules/store/topUp/TopUpMod.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/store/offer.h"
-#include "tools/fontUtils.h"
 #include "ui/ItemUi.h"
-#include "ui/RedDot.h"
-#include "ui/UiCommon.h"
+#include "ui/widgets/RedDot.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/fontUtils.h"
 
 #include <limits>
 

@@ -1,8 +1,8 @@
 #include "scene/activity/reusable/store/offer.h"
 
-#include "config/Switches.h"
 #include "configs/CfgManager.h"
-#include "modules/item/ItemMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "runtime/Switches.h"
 #include "scene/activity/reusable/Counter.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"

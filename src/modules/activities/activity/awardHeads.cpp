@@ -1,0 +1,79 @@
+#include "modules/activities/activity/awardHeads.h"
+
+#include "configs/CfgManager.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "value/lists.h"
+
+namespace {
+using Head = std::optional<AwardHead>;
+constexpr int dragonEmperor = 3;    // the type of a minister
+
+// The item that recruits: a material counts as what it is composed into. None for all other awards.
+Value recruitItemOf(const Value& award, int wholeType, int materialType) {
+    if (award["ItemType"] == materialType) return itemMod().getQualityItem(materialType, award["ItemId"]);
+    return award["ItemType"] == wholeType ? award : Value();
+}
+
+Head starOf(const Value& award) {
+    const Value item = recruitItemOf(award, ITEMTYPE::SPECIAL_ITEM, ITEMTYPE::MATERIAL_ITEM);
+    if (!item) return {};
+    const Value type = item["ItemType"], id = item["ItemId"], stars = cfgManager()["envset"]["STAR_MINISTER_ACTIVITY"];
+    if (const Value minister = ministerCfgMod().getMinisterIdWithRecruitItem(type, id); containsId(stars[1], minister))
+        return AwardHead{.id = minister, .itemId = id, .isMinister = true};
+    if (const Value consort = haremMod().getConcubineIdWithRecruitByItem(type, id); containsId(stars[2], consort))
+        return AwardHead{.id = consort, .itemId = id};
+    return {};
+}
+
+Head dragonOf(const Value& award) {
+    const Value item = recruitItemOf(award, ITEMTYPE::DRAGON_EMPEROR, ITEMTYPE::DRAGON_EMPEROR_MATERIAL);
+    if (!item) return {};
+    const Value minister = dragonEmperorMod().getMinisterIdWithItem(item["ItemType"], item["ItemId"]);
+    if (!minister || ministerCfgMod().getMinisterType(minister) != dragonEmperor) return {};
+    return AwardHead{.id = minister, .itemId = award["ItemId"], .isDragon = true};
+}
+
+// What is in a pack or box; any other award stands for itself.
+Value unpacked(const Value& entry) {
+    const Value award = ItemMod::getItemInfoDict(entry), type = award["ItemType"], id = award["ItemId"];
+    if (type == ITEMTYPE::CHOOSE_PACKAGE) return itemMod().getItemChoosePackage(id)["OptionsList"];
+    if (type == ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX || type == ITEMTYPE::RANDOM_OR_ALL_COLLECTION_BOX)
+        return itemMod().getCollectionBoxItem(itemMod().getCollectionBoxItemCfg(type, id)).awards;
+    return Value::list({award});
+}
+
+Head firstHead(const Value& awards, Head (*headOf)(const Value& award)) {
+    for (Value entry : awards.items())
+        for (Value award : unpacked(entry).items())
+            if (Head head = headOf(ItemMod::getItemInfoDict(award))) return head;
+    return {};
+}
+
+std::optional<RankingHead> bestHead(const Value& personal, const Value& alliance, Head (*search)(const Value& awards)) {
+    struct Source {
+        bool isOfAlliance;
+        const char* awards;
+    };
+    static constexpr Source preferred[] = {{false, "AwardList"}, {false, "ExtraAwardList"}, {true, "AwardList"},
+        {true, "AlliancePAwardList"}, {true, "ExtraAwardList"}};
+    for (const auto& [isOfAlliance, awards] : preferred) {
+        const Value& ranking = isOfAlliance ? alliance : personal;
+        for (int tier = 1; tier <= ranking["Range"].size(); ++tier)
+            if (const Head head = search(ranking[awards][tier])) return RankingHead{*head, tier, isOfAlliance};
+    }
+    return {};
+}
+}
+
+Head getStarMinisterIdList(const Value& awards) { return firstHead(awards, starOf); }
+
+Head getDragonMinisterIdList(const Value& awards) { return firstHead(awards, dragonOf); }
+
+std::optional<RankingHead> headOfRanking(const Value& personal, const Value& alliance) {
+    if (auto dragon = bestHead(personal, alliance, getDragonMinisterIdList)) return dragon;
+    return bestHead(personal, alliance, getStarMinisterIdList);
+}

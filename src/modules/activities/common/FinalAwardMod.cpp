@@ -1,0 +1,82 @@
+#include "modules/activities/common/FinalAwardMod.h"
+
+#include "enum/ACTIVITY_TYPE.h"
+#include "enum/FINAL_AWARD_STATUS.h"
+#include "enum/ITEMTYPE.h"
+#include "enum/VERSION_UNLOCK_FREATURE.h"
+#include "modules/activities/common/ActivityStageMod.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/session/versionUnlock/VersionUnlockMod.h"
+#include "modules/timed/rankAward.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+constexpr std::int64_t day = 86400;
+
+// What the first of the ranking must have reached, and whether it has.
+struct Reach {
+    Value needScore;
+    bool isMet;
+};
+
+Reach secondReach(const Value& row, const ScoreOfRank& score) {
+    const Value range = row["ReachRange"];
+    const std::int64_t top = score(1);
+    if (row["ActivityType"] == ACTIVITY_TYPE::CROSS_TOWER) {
+        const std::int64_t need = score(int(range[2].integer(2)));
+        return {need, top > need};
+    }
+    if (row["ActivityType"] == ACTIVITY_TYPE::CROSS_PATROL) {
+        const std::int64_t lead = row["ExtraCondition"]["floor_num"].integer();
+        return {lead, top - score(2) > lead};
+    }
+    std::int64_t sum = 0;
+    for (std::int64_t rank = range[1].integer(1); rank <= range[2].integer(); rank++) sum += score(int(rank));
+    return {sum, top >= sum};
+}
+
+int statusOf(const Value& award, bool isReached) {
+    using namespace FINAL_AWARD_STATUS;
+    if (dataMod().getNowTime() < dateToSec(award["EndTime"])) return CANT_GET;
+    if (!isReached) return NOT_ONE;
+    const bool isWorshipped = bool(activityStageMod().judgeWorship(award));
+    if (award["Rank"].integer() != 1) return isWorshipped ? WORSHIP : CANT_GET;
+    if (award["HasGetFinalAward"].integer() == 0) return GET;
+    return isWorshipped ? LOOK : YET_GET;
+}
+}
+
+bool FinalAwardMod::checkShowFinalAward(const Value& activityType) const {
+    return activityType != ACTIVITY_TYPE::ISLAND ||
+           versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::OTHER::ISLAND_FINAL_AWARD);
+}
+
+Value FinalAwardMod::getFinalAwardCfgWithActivityType(const Value& activityType) const {
+    if (!checkShowFinalAward(activityType)) return {};
+    const Value row = findRecord(dataMod().getTcData("TcFinalCondition"), {{"ActivityType", activityType}}).copy();
+    if (!row) return {};
+    const Value clothes = Value::table();
+    for (Value award : row["DisplayAward"].items())
+        if (award[1] == ITEMTYPE::CLOTHES)
+            if (Value shown = findRecord(dataMod().getTcData("TcItemClothes"), {{"ItemId", award[2]}}))
+                clothes.push(shown);
+    row.set("MyShowDisplayCfg", clothes);
+    return row;
+}
+
+Value FinalAwardMod::getFinalAwardConditionCfg(const Value& award) const {
+    const Value row = getFinalAwardCfgWithActivityType(award["ActivityType"]), clothes = row["MyShowDisplayCfg"];
+    if (clothes.size() == 0) return {};
+    if (row["ActivityType"] == ACTIVITY_TYPE::CROSS_TOWER) row.set("ReachScore", row["ReachScore"].integer() / 100);
+
+    const auto* known = award["GetRankIndexScore"].as<ScoreOfRank>();
+    const ScoreOfRank score = known ? *known : [](int) { return std::int64_t(0); };
+    const Reach second = secondReach(row, score);
+    const bool isReached = score(1) >= row["ReachScore"].integer() && second.isMet;
+    row.set("ExtraList",
+        {{"ClothesHaveDay", clothes[1]["FinalExpireTime"].integer(day) / day}, {"NeedScore1", row["ReachScore"]},
+            {"NeedScore2", second.needScore}, {"Status", statusOf(award, isReached)}});
+    row.set("FinalClothHasAward", award["HasGetFinalClothAward"].integer());
+    return row;
+}

@@ -1,0 +1,52 @@
+// The fireworks and the parade in honour of a season's king, and the chat that flies across them.
+#pragma once
+#include "modules/activities/season/SeasonSubject.h"
+
+#include <optional>
+
+class SeasonCelebrationMod : public SeasonSubject {
+public:
+    // Who may enter
+    std::int64_t getCrossSeasonCelebrationLimit() const;    // the level
+    std::optional<std::int64_t>
+    getCrossSeasonCelebrateEnterQualification() const;                // the same, if the player lacks it
+    bool getNotCrossSeasonCelebrateEnterQualificationTips() const;    // he lacks it, and was told so
+
+    void getSeasonFireworksCelebrationData(Reply done = {});
+    Value getSeasonCelebrateId() const { return activity()["CurrentCelebration"]["CelebrateId"]; }
+    Value getSeasonCelebrateEndTime() const { return activity()["CurrentCelebration"]["EndTime"]; }
+    bool getSeasonCelebrateEndFlag(bool ofEnteredSeason = false) const;    // else as the login and the sync tell it
+
+    // The king and his parade
+    Value getSeasonCelebrateKingGuid() const { return activity()["NationKingData"]["KingGuid"]; }
+    bool getSeasonCelebrateHolerIsSelf() const;
+    Value getSeasonParadeList(Key name) const;
+    bool getSeasonShowParadeFlag() const;
+    std::int64_t getSeasonParadeLastTime() const;
+
+    // An award for coming, and one for watching
+    Value getCrossSeasonCelebrateAward() const;
+    void getSeasonFireworksCelebrateAward(Reply done = {});
+    void getSeasonParadeAward(Reply done = {});
+    void setSeasonCelebrateRed() const;
+    bool getSeasonCelebrateItemEnoughFlag(const Value& costs) const;    // for the first of them
+
+    // Chat messages wait until they can fly; the king's apart. The oldest is next, or none.
+    void setSeasonCelebrateChatPushSwitch(bool isOn);
+    void saveSeasonCelebrateChatPushData(const Value& message) { login.ofGuests.push(message); }
+    void saveSeasonCelebrateHolderChatPushData(const Value& message) { login.ofKing.push(message); }
+    Value getNextSeasonCelebrateChatData() { return login.ofGuests.remove(1); }
+    Value getNextSeasonCelebrateHolderChatData() { return login.ofKing.remove(1); }
+
+private:
+    struct Login {
+        Value ofGuests = Value::table(), ofKing = Value::table();
+    };
+
+    void init() override { login = {}; }
+    void claim(int action, const Value& celebrateId, const char* status, Reply done);
+
+    Login login;
+};
+
+inline SeasonCelebrationMod& seasonCelebrationMod() { return module<SeasonCelebrationMod>(); }

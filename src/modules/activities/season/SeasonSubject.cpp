@@ -1,0 +1,24 @@
+#include "modules/activities/season/SeasonSubject.h"
+
+#include "configs/CfgManager.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/activities/season/seasonTables.h"
+#include "modules/publisher/adExt/AdExtMod.h"
+#include "ui/widgets/UiCommon.h"
+
+Value SeasonSubject::activity() { return seasonMod().getSeasonActivityData(); }
+
+Value SeasonSubject::role() { return seasonMod().getSeasonRoleData(); }
+
+void SeasonSubject::send(int action, Value fields, Agreed agreed) {
+    fields = tableOr(fields);
+    if (!fields["SeasonId"]) fields.set("SeasonId", seasonMod().getNowSeasonGoingId());
+    Module::send(action, fields, std::move(agreed));
+}
+
+void SeasonSubject::sendUnlessOver(int action, Value fields, Agreed agreed) {
+    if (seasonMod().checkSeasonStageIsEnd(activity())) uiCommon().prompt(seasonText("SEASON_END").text());
+    else send(action, std::move(fields), std::move(agreed));
+}
+
+void SeasonSubject::track(const char* step) { adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"][step]); }

@@ -1,7 +1,0 @@
-#include "modules/redDot/RedDots.h"
-
-namespace {
-bool hasAward(const Value& reply) { return reply["CateRole"]["AchieveStatus"] == 1; }
-
-const RedDots dots{{"cate_activity", {.actionListener = hasAward}}};
-}

@@ -1,0 +1,162 @@
+#include "configs/CfgManager.h"
+#include "modules/court/dungeon/DungeonFightMod.h"
+#include "modules/court/dungeon/DungeonMod.h"
+#include "modules/court/dungeon/LevelGainsMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/player/item/resources.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
+#include "scene/SceneManager.h"
+#include "ui/ItemUi.h"
+#include "ui/widgets/UiCommon.h"
+
+namespace {
+constexpr int byCampaign = 5;    // a condition of the time-limited cash gifts
+constexpr int soldiers = 202;    // as a type of item
+constexpr double betweenFights = 500;
+
+void tellLevelComplete() { uiCommon().prompt(cfgManager().contents("DUNGEON")["LEVEL_COMPLETE"].text()); }
+
+void takeArmies(const Value& reply) {
+    campaignRecord().set("EnemyArmyNum", reply["EnemyArmyNum"].integer());    // 0: a new army
+    if (const Value left = reply["SelfArmyNum"]) roleMod().updateResource("Soldiers", left);
+}
+
+void save(const Value& awards) {
+    if (awards) itemMod().saveAwardList(awards);
+}
+
+// What a fight wins is stored when it has been shown. Resources cannot wait: a total that another reply brings meanwhile
+// has them already.
+enum class Gains { resources, others };
+void saveGains(const Value& reply, Gains kind) {
+    const auto saveOf = [kind](const Value& awards) {
+        const Value chosen = Value::table();
+        for (const Value& award : awards.items()) {
+            const bool isResource = resourceOf(award["ItemType"] ? award["ItemType"] : award[1]);
+            if (isResource == (kind == Gains::resources)) chosen.push(award);
+        }
+        save(chosen);
+    };
+    for (const Value& buff : reply["UnlockBuffData"].items()) saveOf(buff["Data"]);
+    saveOf(reply["Awards"]);
+}
+}
+
+void DungeonFightMod::fight(const Value& level, int area, Callback<bool> done, Callback<> failed) {
+    if (!dungeonMod().judgeSoliders()) {
+        done(true);
+        return itemUi().showGetMoreBox(soldiers);
+    }
+    if (!dungeonMod().judgeLevelComplete(level)) return done ? done(true) : tellLevelComplete();
+    if (dungeonMod().getFightRest(area) > 0) return;
+
+    const double shown = double(dungeonMod().getFightCd()) * 1000;
+    const auto fought = [=, this](const Value& reply, const Value& sent) {
+        const bool isWon = bool(reply["IsWin"]);
+        if (isWon) {
+            timeLimitCashAwardMod().tellIfCanUnlock(byCampaign, reply["Progress"]);
+            levelGainsMod().addWin(area);
+        }
+        dungeonMod().noteFight(area, isWon);
+        eventManager().dispatchEvent(
+            "dungeon_fight", {{"phase", "began"}, {"areaIndex", area}, {"isWin", isWon}, {"fightCd", shown}});
+        campaignRecord().merge(picked(reply, {"Progress"}));
+        takeArmies(reply);
+        if (reply["NextLevelData"]) levelGainsMod().levelWon();
+        save(reply["NextLevelData"]["Awards"]);
+        saveGains(reply, Gains::resources);
+        done(false);
+        const Value pointId = sent["PointId"];
+        performWithDelay(shown + 100, [=, this, isAuto = bool(done)] { endFight(area, reply, pointId, isAuto); });
+    };
+    send(11302, {{"PosId", area}, {"PointId", dungeonMod().getDungeonProgress()}}, fought, [=](Value) { failed(); });
+}
+
+void DungeonFightMod::endFight(int area, const Value& reply, const Value& pointId, bool isAuto) {
+    const Value nextLevel = reply["NextLevelData"], buffs = reply["UnlockBuffData"];
+    for (const Value& buff : buffs.items()) {
+        if (nextLevel) levelGainsMod().addLastBuff(buff["BuffId"]);
+        else levelGainsMod().addBuff(buff["BuffId"], pointId);
+    }
+    saveGains(reply, Gains::others);
+    eventManager().dispatchEvent("dungeon_fight",
+        {{"phase", "ended"}, {"areaIndex", area}, {"awards", reply["Awards"]}, {"isWin", bool(reply["IsWin"])},
+            {"nextLevelData", nextLevel}, {"unlockBuffData", buffs}, {"isAuto", isAuto}});
+    if (!nextLevel) return;
+    eventManager().dispatchEvent("dungeon_level_complete");
+    levelGainsMod().forgetFinished();
+}
+
+void DungeonFightMod::fight2(Reply done, Callback<> onStat2) {
+    const auto answered = [=](const Value& reply) {
+        if (reply["Stat"] == 2) return onStat2();
+        if (reply["Stat"] != 0) return uiCommon().prompt(reply["Info"].text());
+        levelGainsMod().takeProgress(reply);
+        timeLimitCashAwardMod().tellIfCanUnlock(byCampaign, reply["Progress"]);
+        takeArmies(reply);
+        reply.set("OldLvExpInfo", {{"Exp", roleMod().getRoleInfo("RoleExp")}, {"Lv", roleMod().getRoleInfo("RoleLv")}});
+        save(reply["Awards"]);
+        reply.set("RoleLv", roleMod().getRoleInfo("RoleLv"));
+        done(reply);
+    };
+    netProtocol().action(
+        11302, {{"PosId", 1}, {"PointId", dungeonMod().getDungeonProgress()}}, life.whileAlive(answered));
+}
+
+void DungeonFightMod::oneKeyPassDungeonScene(const Value& attackStatus, Reply done) {
+    const Value fields = {{"Rid", roleMod().getRoleInfo("RoleGuid")}, {"AttackStatus", attackStatus}};
+    send(11307, fields, [=](const Value& reply) {
+        if (const Value cost = reply["AttackLostArmyNum"])
+            return sceneManager().showOverlay(
+                "dungeon.fightTipBox", {{"AttackLostArmyNum", cost}, {"listener", Value::handle(done)}});
+        levelGainsMod().takeProgress(reply);
+        if (reply["is_win"] == 1) reply.set("NextLevelData", true);
+        takeArmies(reply);
+        save(reply["Awards"]);
+        reply.set("RoleLv", roleMod().getRoleInfo("RoleLv"));
+        done(reply);
+    });
+}
+
+bool DungeonFightMod::autoOpenStatus() const {
+    constexpr int lastSceneWithout = 5;
+    return dungeonMod().getCurDungeonSceneId() > lastSceneWithout || roleMod().getVipLv() >= 1;
+}
+
+bool DungeonFightMod::autoFight(const Value& levelRow) {
+    if (!dungeonMod().judgeLevelComplete(levelRow["LevelId"])) {
+        tellLevelComplete();
+        return false;
+    }
+    if (!dungeonMod().judgeSoliders()) {
+        itemUi().showGetMoreBox(soldiers);
+        return false;
+    }
+    autoCycle.renew();
+    eventManager().dispatchEvent("dungeon_auto_fight", {{"phase", "began"}});
+    scheduleArea(levelRow, 1, 0);
+    return true;
+}
+
+void DungeonFightMod::stopAutoFight() {
+    autoCycle.renew();
+    eventManager().dispatchEvent("dungeon_auto_fight", {{"phase", "ended"}});
+}
+
+void DungeonFightMod::scheduleArea(const Value& levelRow, int area, double leastWait) {
+    if (area > levelRow["AreaNum"].integer()) area = 1;
+    const auto areas = dungeonMod().getAreaCds();
+    const double rest = area <= std::ssize(areas) ? double(areas[area - 1].rest) : 0;
+    performWithDelay(std::max(rest, leastWait), autoCycle.whileAlive([=, this] { fightNext(levelRow, area); }));
+}
+
+void DungeonFightMod::fightNext(const Value& levelRow, int area) {
+    // The server's clock may have been set back meanwhile.
+    if (dungeonMod().getFightRest(area) > 0) return scheduleArea(levelRow, area, betweenFights);
+    const auto done = [=, this](bool isStopped) {
+        if (isStopped) stopAutoFight();
+        else scheduleArea(levelRow, area + 1, betweenFights);
+    };
+    fight(levelRow["LevelId"], area, autoCycle.whileAlive(done), autoCycle.whileAlive([this] { stopAutoFight(); }));
+}

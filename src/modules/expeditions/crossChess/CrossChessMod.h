@@ -1,0 +1,21 @@
+// The climb by teams.
+#pragma once
+#include "modules/Module.h"
+#include "value/unbuilt.h"
+
+class CrossChessMod : public Module {
+public:
+    bool getCrossChessLimit() const { return unbuilt(); }                // whether the player may take part
+    void enterCrossChessScene(Callback<> /*entering*/) { unbuilt(); }    // it runs just before the scene opens
+    bool checkCanGetAward() const { return unbuilt(); }
+    bool checkCanHelpTeam() const { return unbuilt(); }
+    void syncCrossChessData(const Value& /*block*/) { unbuilt(); }
+    void resetTeam(const Value& /*block*/) { unbuilt(); }
+
+    // Rankings and their awards
+    Value getRoleScore() const { return unbuilt(); }
+    void getLeaderboardData(int /*ranking*/, Reply done) { done(unbuilt()); }
+    void getRankAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+};
+
+inline CrossChessMod& crossChessMod() { return module<CrossChessMod>(); }

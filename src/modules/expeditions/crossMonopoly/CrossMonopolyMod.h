@@ -1,0 +1,18 @@
+// Monopoly across servers.
+#pragma once
+#include "modules/Module.h"
+#include "value/unbuilt.h"
+
+class CrossMonopolyMod : public Module {
+public:
+    bool checkMonopolyExist() const { return unbuilt(); }
+    void enterCrossMonopolyScene(Callback<> /*entered*/ = {}) { unbuilt(); }
+    void syncCrossMonopolyData(const Value& /*block*/) { unbuilt(); }
+
+    // Rankings and their awards
+    Value getCrossMonopolyRoleDate() const { return unbuilt(); }
+    void getRankDataListPort(int /*ranking*/, Reply done) { done(unbuilt()); }
+    void getCrossMonopolyLeaderboardAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+};
+
+inline CrossMonopolyMod& crossMonopolyMod() { return module<CrossMonopolyMod>(); }

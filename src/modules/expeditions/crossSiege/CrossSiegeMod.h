@@ -1,0 +1,23 @@
+// The sieges of server cities.
+#pragma once
+#include "modules/Module.h"
+#include "value/unbuilt.h"
+
+class CrossSiegeMod : public Module {
+public:
+    Value getCrossSiegeStatus() const { return 0; }    // unbuilt(): a CROSS_SIEGE_STATUS
+    void enterCrossSiegeScene(bool /*dropPushLabel*/, Callback<> /*failed*/, Callback<> /*entered*/) { unbuilt(); }
+    bool checkShowActivityRedDot() const { return unbuilt(); }
+    Value getSelfElephantCount() const { return 0; }    // unbuilt()
+    void syncCrossSiegeData(const Value& /*block*/) { unbuilt(); }
+
+    // Rankings and their awards
+    enum class Ranking { server = 1, role = 2, donate = 4 };                          // as the requests name them
+    Value crossSiegeServiceRoleAwardInfo(int /*kind*/) const { return unbuilt(); }    // 1 role, 2 server
+    Value crossSiegeRankActivityDate() const { return unbuilt(); }                    // of the donations
+    void getCrossSiegeRank(Ranking /*ranking*/, Reply done) { done(unbuilt()); }
+    void getCrossSiegeList(Ranking /*ranking*/, Reply done) { done(unbuilt()); }
+    void getCrossSiegeListAward(Ranking /*ranking*/, Reply done) { done(unbuilt()); }
+};
+
+inline CrossSiegeMod& crossSiegeMod() { return module<CrossSiegeMod>(); }

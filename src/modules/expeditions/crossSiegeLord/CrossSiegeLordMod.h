@@ -1,0 +1,19 @@
+// The conquest map.
+#pragma once
+#include "modules/Module.h"
+#include "value/unbuilt.h"
+
+class CrossSiegeLordMod : public Module {
+public:
+    void enterCrossSiegeLordScene(Callback<> /*entered*/ = {}) { unbuilt(); }
+    Value getActivityData() const { return unbuilt(); }
+    Value getRoleData() const { return unbuilt(); }
+    Value getRedBoxList(const Value& /*list*/ = {}) { return unbuilt(); }    // stores it if one is given
+    void syncSiegeLordData(const Value& /*block*/) { unbuilt(); }
+
+    // Rankings and their awards
+    void getSiegeLordRankListData(const Value& /*request*/, Reply done) { done(unbuilt()); }
+    void getRankListAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+};
+
+inline CrossSiegeLordMod& crossSiegeLordMod() { return module<CrossSiegeLordMod>(); }

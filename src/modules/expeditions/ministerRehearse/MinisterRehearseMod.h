@@ -1,0 +1,16 @@
+// The rehearsal of the ministers.
+#pragma once
+#include "modules/Module.h"
+#include "value/unbuilt.h"
+
+class MinisterRehearseMod : public Module {
+public:
+    void getMinisterRehearseSceneData(Callback<> /*done*/) { unbuilt(); }
+    void syncCrossRehearseData(const Value& /*block*/) { unbuilt(); }
+
+    // Rankings and their awards
+    Value getMinisterRehearseActiveRank() const { return unbuilt(); }
+    void getMinisterRehearseRankAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+};
+
+inline MinisterRehearseMod& ministerRehearseMod() { return module<MinisterRehearseMod>(); }

@@ -1,0 +1,114 @@
+// The cross-server naadam festival: the player's record there, its phases, and what the player does in it.
+#pragma once
+#include "modules/KeptForRole.h"
+#include "modules/timed/EventModule.h"
+#include "modules/timed/StageWindow.h"
+#include "value/unbuilt.h"
+
+class NaadamMod : public EventModule {
+public:
+    Value eventId() const override { return login.activity["ActivityId"]; }
+
+    using Stage = std::optional<int>;
+
+    // The player's records. An update merges field by field.
+    Value getCrossNaadamActivity() const { return login.activity; }
+    Value getRoleRecord() const { return login.roleRecord; }
+    Value getMainRankAward() const { return kept->mainRankAward; }
+    Value getPersonRankData() const { return kept->personRankData; }
+    Value getAllianceRankData() const { return kept->allianceRankData; }
+    Value getStatusRecord() const { return login.status; }
+    void updateCrossNaadamActivity(const Value& changes);
+    void syncCrossNaadamData(const Value& record);
+    void updateRoleRecord(const Value& changes);
+    void updateActivityCfg(const Value& cfg);
+    void updateMainRankAward(const Value& changes);
+    void updatePersonRankData(const Value& changes);
+    void updateAllianceRankData(const Value& changes);
+    void savetStatusRecord(const Value& status) { login.status = status; }
+
+    // Hands every block of a reply to the record it belongs to.
+    void updateNaadamData(const Value& reply);
+
+    // Phases. The festival as a whole is played, then awarded; while it is played, it opens and closes daily.
+    Stage getActivityCurrentStage() const;
+    Stage getDailyCurrentStage() const;
+    Stage getMainEntranceCurrentStage() const;
+    StageWindow getActivityPlayPeriod() const;
+    StageWindow getActivityAwardPeriod() const;
+    StageWindow getDailyPlayPeriod() const;
+    std::string getMainEntranceCurrentRemain() const;
+    bool checkSpecialEarlyTime() const;
+    bool checkSpecialCalTime() const;
+    bool checkActivityOrDailyEndStage() const;
+    Stage checkActivityExist() const { return getActivityCurrentStage(); }
+    std::optional<bool> checkActivityInProgress() const;
+    std::optional<bool> checkActivityInAward() const;
+
+    void enterMainScene(Callback<> /*entered*/ = {}) { unbuilt(); }
+
+    // Vitality
+    std::int64_t getVit();
+    std::string getVitRecoverRemainTime() const;
+    Value getVitCfg(int index) const;
+    std::int64_t getRoleFullVit() const;
+    // Buys vitality: with gold (2) or with an item (3). `done` runs only when the server agreed.
+    void crossNaadamBuyPower(int vitId, Reply done);
+
+    // Configuration rows
+    enum class NpcKind { warrior = 1, welfare, boss };
+    Value getNpcCfg(int id, NpcKind kind = NpcKind::warrior, bool allWarriors = false) const;
+    Value getWarriorNpcCfg(int npcId) const;
+    Value getWelfareNpcCfg(int welfareId) const;
+    Value getNaadamNpcCfg(int id) const;
+    Value getSearchPool(Value position = {}) const;
+    Value getSearchPoolInfo(int poolId) const;
+
+    // Blocks whose features are not there yet
+    void updateCurAffairData(const Value&) { unbuilt(); }
+    void updateMinisterList(const Value&) { unbuilt(); }
+    void updatePrestigeInfo(const Value&) { unbuilt(); }
+    void updateBigBossInfo(const Value&) { unbuilt(); }
+    void updateBossInfo(const Value&) { unbuilt(); }
+    void updateBossRankInfo(const Value&) { unbuilt(); }
+    void updateKillInfo(const Value&) { unbuilt(); }
+    void updateSecretRankInfo(const Value&) { unbuilt(); }
+    void updateSecretInfo(const Value&) { unbuilt(); }
+    void updateSecretFightedMinisterList(const Value&) { unbuilt(); }
+    void updateKillRankList(const Value&) { unbuilt(); }
+    void updateSecretRed(const Value&) { unbuilt(); }
+    void updateBossCleanTime(const Value&) { unbuilt(); }
+    void updateLotteryResultList(const Value&) { unbuilt(); }
+
+    // Rankings and their awards
+    void getNaadamLeaderboardData(int /*ranking*/, int /*count*/, Reply done) { done(unbuilt()); }
+    void getNaadamBossBoardData(Reply done) { done(unbuilt()); }
+    void getNaadamLeaderboardAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+
+private:
+    // What begins anew with every login.
+    struct Login {
+        Value activity = Value::table(), roleRecord, status;
+        Value flags = Value::table();
+    };
+    // What stays until a reply replaces it.
+    struct Kept {
+        Value mainRankAward, personRankData, allianceRankData;
+    };
+
+    void init() override;
+    void forgetEvent() override;
+    std::vector<StageWindow> activityWindows() const;
+    std::vector<StageWindow> dailyWindows() const;
+    std::vector<StageWindow> entranceWindows() const;
+
+    Login login;
+    KeptForRole<Kept> kept;
+};
+
+// One list of all the awards of several lists.
+Value formatAwardList(const Value& lists);
+// The first list and those of the second whose item type and id are not in it yet.
+Value mergeTwoList(const Value& first, const Value& second);
+
+inline NaadamMod& naadamMod() { return module<NaadamMod>(); }

@@ -1,0 +1,64 @@
+#include "enum/VERSION_UNLOCK_FREATURE.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/versionUnlock/VersionUnlockMod.h"
+#include "runtime/Switches.h"
+#include "tools/time.h"
+
+bool HaremMod::canUnlockIntimate(const Value& concubineId) const {
+    const Value concubine = getConcubineInfo(concubineId);
+    if (!concubine || !versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::HAREM::INTIMATE_UNLOCK_LV))
+        return false;
+    const std::int64_t unlocked = getIntimateUnlockStrengthen(concubineId)["UnlockLv"].integer();
+    for (Value step : getTcIntimateUnlockStrengthen(concubineId).items())
+        if (step["UnlockLv"].integer() > unlocked && step["IntimateLv"].integer() <= concubine["IntimateLv"].integer())
+            return true;
+    return false;
+}
+
+bool HaremMod::checkConcubineCanUpgradeSkill(const Value& concubineId) const {
+    const Value concubine = getConcubineInfo(concubineId);
+    if (!concubine) return false;
+    const Value power = getConcubinePowerCfg(getConcubineCfg(concubineId)["PowerClass"]), skills = power["SkillList"];
+    for (int at = 1; at <= skills.size(); ++at) {
+        if (power["UnlockSkill"][at].integer() > concubine["IntimateLv"].integer()) continue;
+        const Value raised = getPowerSkillLvCfg(skills[at]["SType"], concubine["SkillLv"][at].integer() + 1);
+        if (raised && raised["ForceCost"].integer() <= concubine["Force"].integer()) return true;
+    }
+    return false;
+}
+
+bool HaremMod::checkCanUpgradeSkill() const {
+    for (Value concubine : getConcubineList().items())
+        if (checkConcubineCanUpgradeSkill(concubine["CfgId"])) return true;
+    return false;
+}
+
+bool HaremMod::getCanUpgradeTitleFlag() const {
+    const Value titles = getTcConcubineTitle();
+    for (Value concubine : getConcubineList().items()) {
+        const std::int64_t title = concubine["Title"].integer();
+        if (title + 1 >= titles.size()) continue;
+        if (titles[title + 1]["NeedTitleExp"].integer() <= concubine["TitleExp"].integer()) return true;
+    }
+    return false;
+}
+
+int HaremMod::getUpgradeQueenFlag() const {
+    constexpr int day = 86400;
+    if (getConcubineInfosForTitle(getTcConcubineTitle().size()).size() == 0) return nobody;
+    const Value last = roleMod().getRoleInfo("LastQueenTime");
+    if (!last) return replaceable;
+    const std::int64_t midnight = dateToSec(secToDate(dateToSec(last), "00:00:00")) + day;
+    return midnight > dataMod().getNowTime() ? untilMidnight : replaceable;
+}
+
+bool HaremMod::getLockFavorStatus() const {
+    return dataMod().isAppleVerify() || bool(switches().i18n["CHECK_TEMPORARY_HIDE"]);
+}
+
+bool HaremMod::getLockUndressStatus() const {
+    constexpr int undressing = 3008;    // a feature of later client versions
+    const bool isOff = dataMod().getCtrlCfgValue("FEATURE_CONCUBINE_UNDRESS").integer(1) == 0;
+    return !isOff && versionUnlockMod().getVersionUnlockState(undressing);
+}

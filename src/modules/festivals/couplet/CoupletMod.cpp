@@ -1,0 +1,79 @@
+#include "modules/festivals/couplet/CoupletMod.h"
+
+#include "modules/player/item/ItemMod.h"
+#include "modules/session/data/DataMod.h"
+
+namespace {
+int numberInDay(const Value& roundId) { return int((roundId.integer(1) + 3) % 4) + 1; }
+
+void tellRank() { eventManager().dispatchEvent("couplet_update_rank_and_time"); }
+}
+
+Value CoupletMod::ofRound(Key name) const {
+    const Value current = getCurRoundInfo()[name];
+    return current ? current : getNextRoundInfo()[name];
+}
+
+int CoupletMod::getRoundId() const { return numberInDay(ofRound("RoundId")); }
+
+int CoupletMod::getShowRoundId() const { return numberInDay(kept->told["ShowRoundId"]); }
+
+Value CoupletMod::getTcCouplet(const Value& coupletId) const {
+    return findRecord(dataMod().getTcData("TcCouplet"), {{"CoupletId", coupletId}});
+}
+
+std::pair<Value, Value> CoupletMod::getCoupletAward() const {
+    const Value ofQuestions = Value::table(), ofRanks = Value::table();
+    for (const Value& row : dataMod().getTcData("TcCoupletAward").items())
+        (row["AwardType"] == 1 ? ofQuestions : ofRanks).push(row);
+    return {ofQuestions, ofRanks};
+}
+
+void CoupletMod::takeAnswer(const Value& reply) {
+    const bool isNextQuestion = reply["QuestionIndex"] && reply["QuestionIndex"] != kept->role["QuestionIndex"];
+    if (isNextQuestion) kept->role.set("AnswerData", Value::table());
+    kept->role.merge(picked(reply, {"AnswerData", "QuestionIndex", "RoundFinishTimeList"}));
+}
+
+void CoupletMod::enterActivity(Callback<> done) {
+    send(16301, {}, [=, this](const Value& reply) {
+        if (const Value record = reply["RoleRecord"]) setRoleRecord(record);
+        if (const Value record = reply["ActivityCfg"]) setActivityCfg(record);
+        kept->told.merge(
+            picked(reply, {"CurRoundInfo", "NextRoundInfo", "FirstRoleInfo", "RoleRank", "UseTime", "ShowRoundId"}));
+        tellRank();
+        done();
+    });
+}
+
+void CoupletMod::coupletAnswer(const Value& character, Callback<> done) {
+    send(16302, {{"Answer", character}, {"RoundId", ofRound("RoundId")}}, [=, this](const Value& reply) {
+        takeAnswer(reply);
+        done();
+    });
+}
+
+void CoupletMod::resetAnswer(Callback<> done) {
+    send(16303, {{"RoundId", ofRound("RoundId")}}, [=, this](const Value& reply) {
+        takeAnswer(reply);
+        done();
+    });
+}
+
+void CoupletMod::affirmSubmit(Reply done, Reply right, Reply wrong) {
+    send(16304, {{"RoundId", ofRound("RoundId")}}, [=, this](const Value& reply) {
+        takeAnswer(reply);
+        itemMod().saveAwardList(reply["AwardList"]);
+        kept->told.merge(picked(reply, {"RoleRank", "UseTime", "NextRoundInfo"}));
+        tellRank();
+        done(reply);
+        (reply["IsCorrect"] ? right : wrong)(reply);
+    });
+}
+
+void CoupletMod::getCoupletRank(Callback<> done) {
+    send(16305, {}, [=, this](const Value& reply) {
+        setRoleRank(reply);
+        done();
+    });
+}

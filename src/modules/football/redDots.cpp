@@ -1,6 +1,0 @@
-#include "modules/redDot/RedDots.h"
-#include "modules/football/FootballMod.h"
-
-namespace {
-const RedDots dots{{"cross_soccer", {.listener = [] { return footballMod().getSoccerBtnRedPointStatus(); }}}};
-}

@@ -1,0 +1,18 @@
+// The jewellery game across servers.
+#pragma once
+#include "modules/Module.h"
+#include "value/unbuilt.h"
+
+class CrossQueenJewelryMod : public Module {
+public:
+    void getQueenJewelrySceneData(Callback<> /*done*/) { unbuilt(); }
+    void syncQueenData(const Value& /*block*/) { unbuilt(); }
+
+    // Rankings and their awards
+    std::string getThemeId() const { return unbuilt(); }    // "_" and the id; empty without a theme
+    Value getAllScore() const { return unbuilt(); }
+    void getQueenJewelryActivityRank(int /*ranking*/, Reply done) { done(unbuilt()); }
+    void getQueenJewelryActivityAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+};
+
+inline CrossQueenJewelryMod& crossQueenJewelryMod() { return module<CrossQueenJewelryMod>(); }

@@ -1,0 +1,6 @@
+#include "modules/player/redDot/RedDots.h"
+#include "modules/games/football/FootballMod.h"
+
+namespace {
+const RedDots dots{{"cross_soccer", {.listener = [] { return footballMod().getSoccerBtnRedPointStatus(); }}}};
+}

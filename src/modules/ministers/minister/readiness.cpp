@@ -1,0 +1,170 @@
+#include "enum/ITEMTYPE.h"
+#include "enum/SPEC_MINISTER_ID.h"
+#include "enum/VERSION_UNLOCK_FREATURE.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterGrowthMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "modules/ministers/minister/MinisterTalentMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/session/versionUnlock/VersionUnlockMod.h"
+#include "value/lists.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+constexpr int ofMinister = 1;                     // CostumeType
+constexpr int heroines = 2, superheroines = 5;    // minister groups
+constexpr int oldHeroineLimit = 90;
+
+bool isOn(int feature) { return versionUnlockMod().getVersionUnlockState(feature); }
+
+bool isHeld(const Value& needed) {
+    const Value item = itemMod().getItemInfo(needed[1], needed[2]);
+    return item && item["Count"].integer() >= needed[3].integer();
+}
+
+bool canGrow(const Value& minister) {
+    for (int type = 1; type <= minister["GrowPoint"].size(); ++type) {
+        const Value needed =
+            ministerCfgMod().getMinisterMaxGrowPointBySuccessTimes(minister["GrowSuccessTime"][type].integer());
+        if (needed && minister["GrowPoint"][type].integer() >= needed.integer()) return true;
+    }
+    return false;
+}
+
+bool canLearn(const Value& minister) {
+    std::int64_t dearest = 0;
+    for (Value cost : ministerCfgMod().getMinisterNextLvSkillPoint(minister["Id"]).items())
+        dearest = std::max(dearest, cost.integer());
+    return dearest > 0 && dearest <= minister["SkillPoint"].integer();
+}
+
+bool canRaiseGuard(const Value& ministerId) {
+    const MinisterCfgMod& tables = ministerCfgMod();
+    for (Value guard : tables.getTcMinister(ministerId)["GuardIdList"].items()) {
+        const Value next = tables.getTcMinisterGuard(tables.getGuardLv(ministerId, guard).integer() + 1, guard);
+        if (next && next["NeedGuardSoul"].integer() <= itemMod().getItemNum(ITEMTYPE::GUARD_ITEM, guard)) return true;
+    }
+    return false;
+}
+
+// Superheroines also take what can be converted, and some the items of those bound to them.
+bool canPayStrengthening(const Value& ministerId, const Value& row) {
+    const Value needed = row["NeedItem"], type = needed[1], id = needed[2];
+    const std::int64_t held = itemMod().getItemNum(type, id), price = needed[3].integer();
+    if (price <= held) return true;
+    if (row["GroupId"].integer() != superheroines) return false;
+    const std::int64_t convertible = itemMod().getItemNum(type, itemMod().owlItemConvert(type, id)["NeedList"][1][2]);
+    const Value replacements = ministerGrowthMod().checkOwlHasControlHalo(ministerId);
+    if (!replacements) return price <= held + convertible;
+    for (Value item : replacements.items())
+        if (price <= itemMod().getItemNum(item[1], item[2]) + convertible) return true;
+    return false;
+}
+
+bool hasNewTalent(const Value& ministerId, std::int64_t strengthenLv) {
+    const MinisterTalentMod& talents = ministerTalentMod();
+    for (Value talent : talents.getMinisterTalentList(ministerId).items()) {
+        const Value type = talent["TalentType"];
+        if (type.integer() > 0 && talent["UnlockLv"].integer() <= strengthenLv &&
+            !talents.checkMinisterTalentAlreadyActivated(ministerId, type))
+            return true;
+    }
+    return false;
+}
+
+bool canRiseInGroup(const Value& ministerId, const Value& row) {
+    using namespace VERSION_UNLOCK_FREATURE;
+    const std::int64_t group = row["GroupId"].integer();
+    const std::int64_t level = ministerMod().getStrengthenWithMinisterId(ministerId).integer();
+    std::int64_t limit = ministerGrowthMod().getMinisterStrenthenLimit(ministerId);
+    if (group == heroines && !isOn(RECRUIT::FEMALE_MINISTER_MAX_LEVEL)) limit = oldHeroineLimit;
+    if (level < limit && canPayStrengthening(ministerId, row)) return true;
+    if (hasNewTalent(ministerId, level)) return true;
+    return group >= 2 && group <= 4 && isOn(ACADEMY::BREAK_THROUGH) &&
+           ministerGrowthMod().checkBreakThroughStatus(ministerId).isReady;
+}
+}
+
+Value MinisterReadiness::checkMinisterUpgradeTenTimes(const Value& ministerId) const {
+    const MinisterCfgMod& tables = ministerCfgMod();
+    const Value minister = ministerMod().getMinisterInfo(ministerId);
+    const Value rank = tables.getMinisterRankCfg(minister["Rank"]), ofPrince = dataMod().getTcData("TcCrownPrinceLv");
+    const bool isPrince = isSameId(ministerId, SPEC_MINISTER_ID::PRINCE);
+    const std::int64_t level = minister["Lv"].integer();
+    const std::int64_t highest = isPrince ? ofPrince[ofPrince.size()]["Lv"].integer() : rank["MaxLv"].integer();
+    if (!minister || highest - level < 10) return {};
+    std::int64_t cost = -minister["Exp"].integer();
+    for (int step = 1; step <= 10; ++step)
+        cost += std::int64_t(std::floor(
+            tables.getMinisterLevelCfg(level + step, ministerId)["Cost"].number() * rank["LevelCostRatio"].number()));
+    return cost <= roleMod().getResource("Silvers") ? Value(cost) : Value();
+}
+
+bool MinisterReadiness::ministerCanInvestiture(const Value& ministerId) const {
+    const Value rank = ministerMod().getMinisterInfo(ministerId)["Rank"];
+    const Value next = ministerCfgMod().getMinisterRankCfg(rank.integer() + 1);
+    if (!rank || !next) return false;
+    for (Value needed : next["ItemCost"].items())
+        if (!isHeld(needed)) return false;
+    return true;
+}
+
+bool MinisterReadiness::ministerCanConfer(const Value& ministerId) const {
+    const Value minister = ministerMod().getMinisterInfo(ministerId), grades = dataMod().getTcData("TcMinisterGrade");
+    const Value next = grades[lastReached(grades, "GradeLevel", minister["Grade"]) + 1];
+    return minister && next && minister["Exploit"].integer() >= next["NeedExploit"].integer();
+}
+
+Value MinisterReadiness::getOneGradeHaveMinister(const Value& grade) const {
+    return filtered(ministerMod().getRoster(), {{"Grade", grade}});
+}
+
+bool MinisterReadiness::adjustAllMinistersConfer(const Value& grade) const {
+    for (Value minister : ministerMod().getRoster().items())
+        if ((!grade || minister["Grade"] == grade) && ministerCanConfer(minister["Id"])) return true;
+    return false;
+}
+
+bool MinisterReadiness::ifCanDecompose(const Value& minister) const {
+    for (int i = 1; i <= 3; ++i) {
+        const Value item = (minister["Rank"].integer() - 1) * 3 + i;
+        const Value award = itemMod().getItemCfg(ITEMTYPE::PEERAGE_ITEM, item)["DecomposeAward"][1];
+        if (award && itemMod().getItemNum(ITEMTYPE::PEERAGE_ITEM, award[2]) >= award[3].integer()) return true;
+    }
+    return false;
+}
+
+std::int64_t MinisterReadiness::getMinisterStrenthenLimit(const Value& ministerId) const {
+    const LingSmokePavilionMod& costumes = lingSmokePavilionMod();
+    const HaremMod& harem = haremMod();
+    std::int64_t limit = ministerCfgMod().getTcMinisterGroup(ministerId)["StrengthenLvLimit"].integer();
+    for (Value id : costumes.getCostumeList(ofMinister, ministerId).items())
+        if (const Value costume = costumes.getRoleCostumeData(ofMinister, id))
+            limit += costumes.getCostumeUpgradeCfg(id, costume["CostumeLv"]).strengthenLv;
+    const Value powerClass = ministerCfgMod().getTcMinister(ministerId)["PowerClass"];
+    if (const Value consort = harem.getConcubineCfgListWithPowerClass(powerClass)[1]["Id"])
+        limit += harem
+                     .getSingleIntimateUnlockStrengthen(
+                         consort, harem.getIntimateUnlockStrengthen(consort)["UnlockLv"].integer(), true)
+                     .ministerAdd;
+    return limit;
+}
+
+MinisterReadiness::Readiness MinisterReadiness::ministerCanBreak(const Value& ministerId) const {
+    const Value minister = ministerMod().getMinisterInfo(ministerId);
+    if (!minister) return {};
+    const bool grows = canGrow(minister), learns = canLearn(minister);
+    Readiness readiness{grows || learns, {{grow, grows}, {skill, learns}, {guard, canRaiseGuard(ministerId)}}};
+    const Value row = ministerCfgMod().getTcMinisterGroup(ministerId);
+    if (const std::int64_t group = row["GroupId"].integer()) {
+        const Step kind = group == heroines ? heroine : group == superheroines ? superheroine : grouped;
+        readiness.flags.push_back({kind, canRiseInGroup(ministerId, row)});
+    }
+    return readiness;
+}

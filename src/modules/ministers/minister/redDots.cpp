@@ -1,0 +1,6 @@
+#include "modules/player/redDot/RedDots.h"
+#include "modules/ministers/minister/MinisterMarksMod.h"
+
+namespace {
+const RedDots dots{{"minister", {.actionListener = [] { return ministerMarksMod().getAcademyBuildRedStatus(); }}}};
+}

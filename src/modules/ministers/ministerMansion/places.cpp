@@ -1,0 +1,68 @@
+#include "configs/CfgManager.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "modules/ministers/ministerMansion/MansionPlacesMod.h"
+#include "modules/ministers/ministerMansion/MinisterMansionMod.h"
+#include "runtime/Switches.h"
+#include "scene/ministerMansion/MinisterMansionHouseScene.h"
+#include "scene/ministerMansion/MinisterMansionMapDialog.h"
+
+namespace {
+constexpr double mapScale = 0.55;
+
+const AdapterParams& screen() { return switches().ADAPTER_PARAMS; }
+bool isTallScreen() { return screen().NAME != "none"; }
+
+Value ownerOf(const Value& orderId) { return ministerMansionMod().getMansionBuildInfo(orderId)["MinisterCfgId"]; }
+
+std::string nameOf(const Value& ministerId) {
+    return ministerId ? ministerCfgMod().getMinisterCfg(ministerId)["Name"].text() : "";
+}
+
+// One coordinate. A map that was moved stands elsewhere on a screen without margins.
+double onMap(int coordinate, double moved, double margin, double movedWithoutMargin) {
+    const Value place =
+        cfgManager()["ministerMansionEnvset"]["MANSION_MAP_BUILDING_CFG"][ministerMansionMod().getmansionId()];
+    const double extra = !isTallScreen() && moved != 0 ? movedWithoutMargin : 0;
+    return place[coordinate].number() * mapScale - margin + moved + extra;
+}
+
+struct Figure {
+    std::int64_t rarity = 0;
+    Value place;
+};
+Figure shownFigure() {
+    const Value owner = mansionPlacesMod().getMinisterId2();
+    if (!owner) return {};
+    const std::int64_t rarity = ministerCfgMod().getMinisterCfg(owner)["Rarity"].integer();
+    const std::int64_t rank = ministerMod().getMinisterInfo(owner)["Rank"].integer();
+    return {rarity, cfgManager()["ministerMansionEnvset"]["POSCFG"][rarity][rank + 3][1]};
+}
+}
+
+Value MansionPlacesMod::getMinisterId1() const { return ownerOf(ministerMansionMod().getmansionId()); }
+Value MansionPlacesMod::getMinisterId2() const { return ownerOf(mansionHouseScene::getmansionId1()); }
+std::string MansionPlacesMod::getMinisterName1() const { return nameOf(getMinisterId1()); }
+std::string MansionPlacesMod::getMinisterName2() const { return nameOf(getMinisterId2()); }
+
+std::string MansionPlacesMod::getMinisterRank() const {
+    const Value rank = ministerMod().getMinisterInfo(getMinisterId1())["Rank"];
+    return ministerCfgMod().getMinisterRankCfg(rank)["RankName"].text();
+}
+
+double MansionPlacesMod::getMapBuildingX() const {
+    return onMap(1, mansionMapDialog::getMoveX(ministerMansionMod().getmansionId()), screen().SCREENORIGIN_X, -240);
+}
+
+double MansionPlacesMod::getMapBuildingY() const {
+    return onMap(2, mansionMapDialog::getMoveY(ministerMansionMod().getmansionId()), screen().SCREENORIGIN_Y, -60);
+}
+
+double MansionPlacesMod::getMinisterHouseX() const {
+    return shownFigure().place[1].number() - (isTallScreen() ? 0 : 190);
+}
+
+double MansionPlacesMod::getMinisterHouseY() const {
+    const auto [rarity, place] = shownFigure();
+    return place[2].number() - (rarity == 5 ? 50 : 40);
+}

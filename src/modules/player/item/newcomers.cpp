@@ -1,0 +1,60 @@
+#include "configs/CfgManager.h"
+#include "engine/display/Stage.h"
+#include "enum/SPEC_MINISTER_ID.h"
+#include "event/EventManager.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/family/princeMansion/PrinceMansionMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/item/awards.h"
+#include "modules/rewards/welfare/WelfareMod.h"
+#include "tools/random.h"
+#include "ui/GameUi.h"
+#include "ui/PoltUi.h"
+#include "ui/UnlockUi.h"
+
+#include <algorithm>
+
+namespace {
+constexpr int withoutReview[] = {1, 99};    // consorts
+constexpr int commonStory = 5;              // for consorts without one of their own
+constexpr int inSmallLetters = 30;          // a consort's story
+constexpr int askedOfTen = 4;               // how often a review is asked for
+
+Story meetingOf(const Value& concubineId) {
+    const bool isMan = haremMod().getBoyConcubine(concubineId);
+    const Value stories = cfgManager()[isMan ? "boyToyPolts" : "concubinePolts"], own = stories[concubineId];
+    const Value pictures = cfgManager()["concubineEnvset"]["CONCUBINE_UNLOCK_BG"][isMan ? "boyToy" : "concubine"];
+    Story story = {.plotCfg = own ? own : stories[commonStory]};
+    story.haveBg = pictures[concubineId].text("bg/concubine_power_bg.jpg");
+    if (concubineId == inSmallLetters) story.fontSize = 20;
+    return story;
+}
+
+void askForReview(const Value& concubineId) {
+    if (std::ranges::count(withoutReview, concubineId.integer())) return;
+    if (welfareMod().getEvaluationAward() != 0 || !gameUi().createCommentCondition()) return;
+    if (randomNumber(1, 10) <= askedOfTen) gameUi().createCommentBox();
+}
+}
+
+void saveMinister(const Value& award) {
+    const Value id = award["ItemId"];
+    if (const Value minister = award["Extra"]) ministerMod().addNewMinister(minister);
+    Unlocked screen = {.id = id};
+    if (const auto* closed = award["listener"].as<Callback<>>()) screen.listener = *closed;
+    if (id == SPEC_MINISTER_ID::PRINCE && princeMansionMod().checkIsOpenFemalePrince())
+        screen.crownPrinceSexual = award["CrownPrinceSexual"] ? award["CrownPrinceSexual"] : 1;
+    unlockUi().show(screen);
+    eventManager().dispatchEvent("minister_after_get_new", Value::table());
+}
+
+void saveConcubine(const Value& award) {
+    const Value id = award["ItemId"];
+    if (const Value concubine = award["Extra"]) haremMod().addNewConcubine(concubine);
+    Story story = meetingOf(id);
+    story.listener = [id] {
+        unlockUi().showConcubine({.id = id, .listener = [id] { askForReview(id); }});
+        eventManager().dispatchEvent("concubine_after_get_new", Value::table());
+    };
+    stage().root()->insert(poltUi().create(std::move(story)));
+}

@@ -1,0 +1,152 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/ministers/equip/EquipMod.h"
+#include "modules/player/imageGuide/ImageGuideMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/player/item/resources.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
+#include "runtime/Switches.h"
+#include "tools/time.h"
+#include "ui/widgets/UiCommon.h"
+#include "value/lists.h"
+
+#include <stdexcept>
+
+namespace {
+// The first item of a type and id counts.
+void note(const Value& found, const Value& item) {
+    if (!item["ItemType"] || !item["ItemId"]) return;
+    const Value ofType = found.make(item["ItemType"]);
+    if (!ofType[item["ItemId"]]) ofType.set(item["ItemId"], item);
+}
+}
+
+void ItemMod::init() {
+    login = {};
+    items = tableOr(dataMod().getRoleData("TbItem"));
+    crossItems = tableOr(dataMod().getRoleData("CrossActivityItem"));
+    const std::int64_t now = dataMod().getNowTime();
+    items.removeIf([&](const Value& item) {
+        bool isExpired = item["IsTimeLimit"].integer() != 0 && dateToSec(item["ExpireTime"]) < now;
+        return item["Count"] == 0 || isExpired;
+    });
+    found = {};
+}
+
+// Red dots ask for thousands of items at once, and a list may have as many.
+Value ItemMod::find(const Value& itemType, const Value& itemId) const {
+    if (!found) {
+        found = Value::table();
+        for (Value item : items.items()) note(found, item);
+    }
+    return found[itemType][itemId];
+}
+
+void ItemMod::append(const Value& item) {
+    items.push(item);
+    if (found) note(found, item);
+}
+
+void ItemMod::drop(const Value& item) {
+    items.removeIf([&](const Value& one) { return one == item; });
+    found = {};
+}
+
+Value ItemMod::getItemInfo(const Value& itemType, const Value& itemId) const {
+    if (itemType == ITEMTYPE::GAME_GOLD)
+        return {{"ItemType", itemType}, {"ItemId", 0}, {"Count", roleMod().getResource("Golds")}};
+    return find(itemType, itemId);
+}
+
+std::int64_t ItemMod::getItemNum(const Value& itemType, const Value& itemId, const Value& activityId) const {
+    if (const char* resource = resourceOf(itemType)) return roleMod().getResource(resource);
+    const auto ofActivity = [&] {
+        return getCrossItemActivityNum({{"ActivityId", activityId}, {"ItemType", itemType}, {"ItemId", itemId}});
+    };
+    switch (itemType.integer()) {
+    case ITEMTYPE::ITEM_ACTIVITY:
+    case ITEMTYPE::CROSS_REUSABLE_ACTIVITY_ITEM:
+    case ITEMTYPE::SAKURA_GARDEN_ITEM:
+    case ITEMTYPE::CROSS_PATROL_FEATURE: return ofActivity();
+    case ITEMTYPE::MONOPOLY_IMAGE_ITEM:
+        if (imageGuideMod().getImageGuideByItemId(itemId)["CharacterType"] == 0) break;
+        return ofActivity();
+    case ITEMTYPE::EQUIP: {
+        const Value cfg = equipMod().getTcEquipCfg(itemId);
+        if (!cfg) return 0;
+        return equipMod()
+            .getSameCondationEquip({{"EquipmentId", itemId}, {"StageId", cfg["StartStage"]},
+                {"EquipmentLv", cfg["StartLv"]}, {"QualityId", cfg["StartQuality"]}})
+            .size();
+    }
+    }
+    return getItemInfo(itemType, itemId)["Count"].integer();
+}
+
+Value ItemMod::getItemListWithItemType(const Value& itemType) const {
+    return filtered(items, {{"ItemType", itemType}});
+}
+
+void ItemMod::addItemNum(
+    const Value& itemType, const Value& itemId, const Value& count, const Value& expireTime, const Value& isTimeLimit) {
+    if (!itemId && !switches().BUILDVER) {
+        uiCommon().prompt("道具保存出错, 没有ItemId, ItemType = " + itemType.text());
+        throw std::logic_error("TbItem Error, ItemId is nil, ItemType = " + itemType.text());
+    }
+    if (itemType == ITEMTYPE::SEA_TRADE_HANG_COIN && itemId == 1)
+        return;    // the trade feature counts that coin itself
+    if (Value item = getItemInfo(itemType, itemId)) {
+        item.add("Count", count);
+        item.merge({{"ExpireTime", expireTime}, {"IsTimeLimit", isTimeLimit}});
+        return;
+    }
+    append({{"ItemType", itemType}, {"ItemId", itemId}, {"Count", count},
+        {"ExpireTime", expireTime ? expireTime : "2010-01-01 00:00:00"},
+        {"IsTimeLimit", isTimeLimit ? isTimeLimit : 0}});
+}
+
+void ItemMod::reuduceItemNum(const Value& itemType, const Value& itemId, std::int64_t count, bool keep) {
+    const Value item = find(itemType, itemId);
+    if (item && item.add("Count", -count).integer() <= 0 && !keep) drop(item);
+}
+
+void ItemMod::updateItemNum(const Value& itemType, const Value& itemId, const Value& count, bool keep, Value record) {
+    if (count.isNone()) return;    // a reply that does not bring it leaves it as it is
+    if (const char* resource = resourceOf(itemType)) return roleMod().updateResource(resource, count);
+    Value validity;
+    if (record["IsTimeLimit"] && record["ExpireTime"])
+        validity = {{"IsTimeLimit", record["IsTimeLimit"]}, {"ExpireTime", record["ExpireTime"]}};
+    mergeInto(record, {{"ItemType", itemType}, {"ItemId", itemId}, {"Count", count}});
+    switch (itemType.integer()) {
+    case ITEMTYPE::ITEM_ACTIVITY:
+    case ITEMTYPE::MONOPOLY_IMAGE_ITEM:
+    case ITEMTYPE::SIEGE_LORD_ITEM:
+    case ITEMTYPE::CROSS_REUSABLE_ACTIVITY_ITEM:
+    case ITEMTYPE::SAKURA_GARDEN_ITEM:
+    case ITEMTYPE::CROSS_PATROL_FEATURE: return updateCossItemActivity(record);
+    }
+    if (const Value owned = find(itemType, itemId)) {
+        owned.set("Count", count);
+        if (validity) owned.merge(validity);
+        if (count == 0 && !keep) drop(owned);
+    } else if (count.integer() > 0) {
+        Value item = {{"ItemType", itemType}, {"ItemId", itemId}, {"Count", count}, {"IsTimeLimit", 0},
+            {"ExpireTime", "2010-01-10 09:00:00"}};
+        if (validity) item.merge(validity);
+        append(item);
+    }
+}
+
+void ItemMod::deleteNullItem(const Value& itemType, const Value& itemId) {
+    items.removeIf([&](const Value& item) {
+        return item["Count"] == 0 ||
+               (itemType && item["ItemType"] == itemType && (!itemId || item["ItemId"] == itemId));
+    });
+    found = {};
+}
+
+void ItemMod::addItemInfo(const Value& headFrame) {
+    if (const Value owned = find(headFrame["ItemType"], headFrame["ItemId"]))
+        return owned.merge(picked(headFrame, {"ExpireTime"}));
+    append(picked(headFrame, {"ItemType", "ItemId", "Count", "IsTimeLimit", "ExpireTime"}));
+}

@@ -1,0 +1,26 @@
+#include "modules/session/lazyLoad/source.h"
+
+#include "runtime/Switches.h"
+#include "tools/text.h"
+
+#include <algorithm>
+#include <array>
+
+std::string listVersion() {
+    const Updater& updater = switches().UPDATER;
+    return updater.LAZY_LOAD_VERSION.empty() ? updater.VERSION : updater.LAZY_LOAD_VERSION;
+}
+
+std::string downloadAddress(const std::string& path) {
+    return switches().UPDATER.URL + "lazyRes/" + listVersion() + "/" + path;
+}
+
+bool mayBeStored(const std::string& path) {
+    static constexpr std::array own{
+        "gLocalConfig.data", "preLocalConfig.data", "tpsFileDocument", "scfg", "stb", "lazy"};
+    constexpr std::string_view foreign("\\:\0", 3);    // separators and drives of other systems, and the end of a name
+    const std::vector<std::string> parts = split(path, "/");
+    const bool leadsAway =
+        std::ranges::any_of(parts, [](const auto& part) { return part.empty() || part == "." || part == ".."; });
+    return !leadsAway && path.find_first_of(foreign) == path.npos && std::ranges::count(own, parts[0]) == 0;
+}

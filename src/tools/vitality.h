@@ -1,8 +1,0 @@
-// The strength that events take, gives back and sell.
-#pragma once
-#include "modules/data/DataMod.h"
-#include "value/lists.h"
-
-inline Value getCommonVit(const Value& vitType, const Value& rowId) {
-    return findRecord(dataMod().getTcData("TcCommonVitCfg"), {{"VitType", vitType}, {"VitId", rowId}});
-}

@@ -1,0 +1,57 @@
+#include "ui/widgets/StackPopup.h"
+
+#include "event/EventManager.h"
+#include "log/log.h"
+
+void Popup::finalize() {
+    guarded("close", [clean = std::exchange(handleClean, {})] { clean(); });
+    Group::finalize();
+}
+
+void Popup::closePopup() {
+    if (isRemoved()) return;
+    const DisplayPtr self = shared_from_this();
+    removeSelf();
+    std::exchange(closeListener, {})();
+}
+
+std::shared_ptr<Popup> StackPopup::newPopup() {
+    auto made = std::make_shared<Popup>();
+    push(made);
+    return made;
+}
+
+void StackPopup::push(const std::shared_ptr<Popup>& popup) {
+    takeBackKey(popup, [popup = popup.get()] { popup->closePopup(); });
+}
+
+void StackPopup::takeBackKey(const GroupPtr& screen, Callback<> onKey) { add({screen, {}, std::move(onKey)}); }
+
+void StackPopup::addBackEvent(const std::string& event) {
+    add({{}, event, [event] { eventManager().dispatchEvent(event); }});
+}
+
+void StackPopup::removeBackEvent(const std::string& event) {
+    const auto newest = std::ranges::find(claims.rbegin(), claims.rend(), event, &Claim::event);
+    if (newest != claims.rend()) claims.erase(std::next(newest).base());
+}
+
+void StackPopup::closeTopPopup() {
+    std::erase_if(claims, std::mem_fn(&Claim::isOver));
+    if (locked || claims.empty()) return;
+    const Claim newest = claims.back();    // what it does may change the list
+    newest.onKey();
+}
+
+void StackPopup::cleanStack() {
+    for (const Claim& claim : std::exchange(claims, {}))
+        if (const auto screen = claim.screen.lock()) screen->removeSelf();
+    locked = false;
+}
+
+void StackPopup::add(Claim claim) {
+    std::erase_if(claims, std::mem_fn(&Claim::isOver));
+    claims.push_back(std::move(claim));
+}
+
+bool StackPopup::Claim::isOver() const { return event.empty() && (screen.expired() || screen.lock()->isRemoved()); }

@@ -1,0 +1,117 @@
+#include "modules/family/lingSmokePavilion/CostumeShopMod.h"
+#include "ClientTest.h"
+#include "configs/CfgManager.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
+
+namespace {
+class CostumeShopModTest : public ClientTest {
+protected:
+    // Item 100 + n unlocks costume n; costume 4 is not shown.
+    CostumeShopModTest() {
+        setTable("TcCostume", R"([{"CostumeId":1,"SortId":3},{"CostumeId":2,"SortId":2},{"CostumeId":3,"SortId":1},
+            {"CostumeId":4,"SortId":1}])");
+        setTable("TcItemUnlockCostume", R"([{"CostumeId":1,"ItemId":101},{"CostumeId":2,"ItemId":102},
+            {"CostumeId":3,"ItemId":103},{"CostumeId":4,"ItemId":104}])");
+        setTable("ConfigEnvSet", R"({"CostumeShopStartTime":"2026-04-01 00:00:00"})");
+        const Value seen = Value::table();
+        for (int id : {1, 2, 3})
+            seen.push(
+                {{"ItemId", id}, {"AllCanSee", Value::list({cfgManager()["enum"]["DEFAULT_SHOW_CLASS_CHANNEL"]})}});
+        dataMod().getTcData().set("TcShowCostume", seen);
+        login();
+    }
+    static Value shop(const char* refresh, const char* end) {
+        const Value reply = Value::parse(R"({"Stat":0,"CostumeShop":{
+            "CostumeList":[[3,50,9,1],[9025,101,5,2],[9025,103,5,0],[9025,104,5,0]],
+            "SpecialCostumeList":[[9025,102,1],[3,60,0],[9025,103,0]]},
+            "InSalePrivilege":[
+            {"PrivilegeId":1,"CostumeItem":[9025,102],"InSale":1,"StartTime":"2026-05-01 12:00:00","EndTime":"2026-05-02 00:00:00"},
+            {"PrivilegeId":2,"CostumeItem":[3,60],"InSale":1,"StartTime":"2026-05-01 00:00:00","EndTime":"2026-05-02 00:00:00"},
+            {"PrivilegeId":3,"CostumeItem":[9025,103],"InSale":1,"StartTime":"2026-05-01 00:00:00","EndTime":"2026-05-01 12:00:00"},
+            {"PrivilegeId":4,"CostumeItem":[9025,103],"InSale":1,"StartTime":"2026-05-01 00:00:00","EndTime":"2026-05-02 00:00:00"}]})");
+        reply["CostumeShop"].set("RefreshTime", refresh);
+        reply.set("CommonEndTime", end);
+        return reply;
+    }
+    static std::string items(const Value& goodsList) {
+        std::string ids;
+        for (Value goods : goodsList.items()) ids += goods["ItemId"].text() + " ";
+        return ids;
+    }
+    CostumeShopMod& goods = costumeShopMod();
+    Value shown;
+    const Reply show = [this](const Value& reply) { shown = reply; };
+};
+}
+
+TEST_F(CostumeShopModTest, PrivilegesComeBeforeOrdinaryGoods) {
+    struct Case {
+        const char *refresh, *end, *items, *commonEnd;
+        bool isNotOpen, haveOrdinary;
+    };
+    const char *past = "2026-05-01 11:00:00", *next = "2026-05-01 13:00:00", *later = "2026-05-01 14:00:00";
+    const Case cases[] = {{past, next, "60 102 103 101 50 ", next, false, true},
+        {past, past, "60 102 ", past, false, false}, {later, past, "60 102 103 101 50 ", later, false, true},
+        {"2000-01-01 00:00:00", next, "", next, true, true}};
+    for (const Case& test : cases) {
+        SCOPED_TRACE(std::string(test.refresh) + ", " + test.end);
+        goods.leaveShop();
+        goods.getCostumeShopData(1, show);
+        answer(17201, shop(test.refresh, test.end));
+        EXPECT_EQ(items(shown["costumeListData"]), test.items);
+        EXPECT_EQ(shown["CommonEndTime"], test.commonEnd);
+        EXPECT_EQ(bool(shown["isNotOpen"]), test.isNotOpen);
+        EXPECT_EQ(bool(shown["haveOrdinary"]), test.haveOrdinary);
+    }
+    dataMod().getEnvCfg().set("CostumeShopStartTime", later);
+    goods.leaveShop();
+    goods.getCostumeShopData(1, show);
+    answer(17201, shop(past, next));
+    EXPECT_TRUE(shown["isNotOpen"]);
+    EXPECT_EQ(shown["CommonEndTime"], later);
+}
+
+TEST_F(CostumeShopModTest, TheShopIsAskedOnceUntilThePlayerLeaves) {
+    goods.getCostumeShopData(1, show);
+    answer(17201, shop("2026-05-01 11:00:00", "2026-05-01 13:00:00"));
+    EXPECT_TRUE(pushMod().joined().contains("COSTUME_SHOP"));
+    const Value first = std::exchange(shown, {});
+    goods.getCostumeShopData(1, show);
+    EXPECT_EQ(shown, first);
+    goods.leaveShop();
+    EXPECT_FALSE(pushMod().joined().contains("COSTUME_SHOP"));
+    goods.getCostumeShopData(1, show);
+    answer(17201, shop("2026-05-01 11:00:00", "2026-05-01 13:00:00"));
+    EXPECT_NE(shown, first);
+    EXPECT_TRUE(pushMod().joined().contains("COSTUME_SHOP"));
+}
+
+TEST_F(CostumeShopModTest, ThePoolOfTheChannelMayTakeThePlaceOfTheOrdinaryGoods) {
+    setTable("TcCostumePool", R"([{"PoolType":1,"CostumeList":[[9025,101,7,0],[9025,102,7,0],[9025,104,7,0]]},
+        {"PoolType":2,"CostumeList":[[1,1,1,0]]},{"PoolType":2,"CostumeList":[[1,2,1,0]]},
+        {"PoolType":3,"CostumeList":[[1,3,1,0]]}])");
+    for (Value row : dataMod().getTcData("TcCostumePool").items()) row.set("AppId", roleMod().getAppidRetailId().appId);
+    EXPECT_TRUE(same(goods.getCostumeShopIdList(2), R"(["1_2","1_3"])"));
+    goods.getCostumeShopData2(1, show);
+    answer(17201, shop("2026-05-01 11:00:00", "2026-05-01 11:00:00"));
+    EXPECT_EQ(items(shown["ordinaryCostumeListData"]), "102 101 ");
+    EXPECT_EQ(items(shown["specialCostumeListData"]), "60 102 ");
+    EXPECT_EQ(items(shown["costumeListData"]), "60 102 102 101 ");
+    const Value ordinary = shown["ordinaryCostumeListData"];
+    EXPECT_EQ(ordinary[1]["BuyCount"], 0);
+    EXPECT_EQ(ordinary[2]["BuyCount"], 2);
+    EXPECT_EQ(goods.getGoodsIndex(shown["costumeListData"], ordinary[1]), 3);
+}
+
+TEST_F(CostumeShopModTest, WhatIsBoughtIsSavedAndPaid) {
+    itemMod().addItemNum(3, 1, 9);
+    goods.getCostumeUnlockedItem(3, 9025, 101, 1, show);
+    const Value sent = answer(17202, Value::parse(R"({"Stat":0,"RemainItem":[3,1,4],
+        "AwardList":[{"ItemType":9025,"ItemId":101,"Count":1}]})"));
+    EXPECT_EQ(sent["CostumeType"], 2);
+    EXPECT_EQ(itemMod().getItemNum(3, 1), 4);
+    EXPECT_EQ(itemMod().getItemNum(9025, 101), 1);
+    EXPECT_TRUE(shown);
+}
