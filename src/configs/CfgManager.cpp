@@ -49,8 +49,9 @@ Value CfgManager::operator[](const std::string& name) {
 }
 
 Value CfgManager::contents(const std::string& name) {
-    return read(pathOf(variants["contents"][name], "contents/" + name), [&](const Value& table) {
-        if (table.remove("UNFINISHED")) addMissing(table, readTable("configs/contents/" + name));
+    const std::string path = pathOf(variants["contents"][name], "contents/" + name), base = "configs/contents/" + name;
+    return read(path, [&](const Value& table) {
+        if (path != base && exists(base)) addMissing(table, readTable(base));
         resolveNames(table);
     });
 }

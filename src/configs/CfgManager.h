@@ -11,8 +11,7 @@ public:
 
     // A constant table: `cfgManager()["envset"]`. One that cannot be read is empty, and told of once.
     Value operator[](const std::string& name);
-    // A text table: `cfgManager().contents("TIPS")["NOT_MORE"]`. A translation stands for the whole table; one that
-    // says `"UNFINISHED": true` takes what it lacks from the base.
+    // A text table: `cfgManager().contents("TIPS")["NOT_MORE"]`. A translation takes what it lacks from the base.
     Value contents(const std::string& name);
     // A configuration table as it came with the client, none if it did not; `getTcData` of `dataMod` prefers the
     // server's copy. Some tables have a variant for a woman's role, with the suffix "0".

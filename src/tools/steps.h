@@ -5,11 +5,11 @@
 #include <vector>
 
 // Each step is given the function that starts the next one.
-using Step = std::function<void(Callback<> next)>;
+using ChainStep = std::function<void(Callback<> next)>;
 
-inline void actFunList(std::vector<Step> steps) {
+inline void actFunList(std::vector<ChainStep> steps) {
     if (steps.empty()) return;
-    const Step first = steps.front();
+    const ChainStep first = steps.front();
     steps.erase(steps.begin());
     first([steps] { actFunList(steps); });
 }

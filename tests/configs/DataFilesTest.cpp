@@ -16,9 +16,9 @@ std::vector<std::string> marksOf(const std::string& text) {
     return marks;
 }
 
-// A finished copy stands for the whole table: what it lacks, its language lacks.
-void expectSameForm(const Value& base, const Value& copy, const std::string& where, bool isFinished) {
-    if (copy.isNone() && !isFinished) return;
+// A copy of a configuration table stands for the whole table; texts that are not translated fall back on English.
+void expectSameForm(const Value& base, const Value& copy, const std::string& where, bool isWhole) {
+    if (copy.isNone() && !isWhole) return;
     if (base.kind() != copy.kind()) {
         ADD_FAILURE() << where << " is not translated: " << base.json();
         return;
@@ -26,7 +26,7 @@ void expectSameForm(const Value& base, const Value& copy, const std::string& whe
     for (auto [key, entry] : copy.fields()) EXPECT_FALSE(base[key].isNone()) << where << " has " << key.text();
     if (base.kind() != Value::Kind::text) EXPECT_TRUE(base.isTable() || base == copy) << where << ": " << copy.json();
     EXPECT_EQ(marksOf(base.text()), marksOf(copy.text())) << where << ": " << copy.text();
-    for (auto [key, entry] : base.fields()) expectSameForm(entry, copy[key], where + "." + key.text(), isFinished);
+    for (auto [key, entry] : base.fields()) expectSameForm(entry, copy[key], where + "." + key.text(), isWhole);
 }
 
 std::vector<std::string> tablesIn(const std::string& folder) {
@@ -68,8 +68,7 @@ TEST_F(DataFilesTest, TranslatedTablesHaveTheFormOfTheBaseTable) {
             for (const std::string& name : tablesIn(folder)) {
                 const Value base = readTable("configs/" + kind + name), copy = readTable(folder + name);
                 for (const Value& table : {base, copy}) resolveNames(table);
-                const bool isFinished = !copy.remove("UNFINISHED");
-                expectSameForm(base, copy, language.name + "." + name, isFinished);
+                expectSameForm(base, copy, language.name + "." + name, kind == "settings/");
             }
         }
 }

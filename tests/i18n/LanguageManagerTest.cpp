@@ -105,7 +105,7 @@ TEST_F(LanguageManagerTest, ATableOfTheLanguageStandsForTheWholeBaseTable) {
     for (const bool isRelease : {false, true}) {
         start("es-es", isRelease);
         loaderMod().setPatchFiles({{"script", {{"configs.contents.NEW", true}, {"configs.settings.TcNew", true}}}});
-        EXPECT_TRUE(same(cfgManager().contents("TIPS"), R"({"Of": "own"})"));
+        EXPECT_TRUE(same(cfgManager().contents("TIPS"), R"({"Of": "own", "More": 1})"));
         EXPECT_EQ(text("ROLE") + text("NEW"), "basebase") << "not translated; replaced by an update";
         EXPECT_TRUE(same(cfgManager()["season"], R"({"Of": "own", "Edition": 1})"));
         const auto settings = [](const char* table) { return dataMod().getTcData(table)["Of"].text(); };
@@ -115,9 +115,9 @@ TEST_F(LanguageManagerTest, ATableOfTheLanguageStandsForTheWholeBaseTable) {
     }
 }
 
-TEST_F(LanguageManagerTest, AnUnfinishedTranslationTakesTheRestFromTheBase) {
+TEST_F(LanguageManagerTest, ATranslationTakesTheRestFromTheBase) {
     write("configs/contents/TIPS.json", R"({"Of": "base", "More": "base", "Box": {"A": "base", "B": "base"}})");
-    write(own + "configs/contents/TIPS.json", R"({"UNFINISHED": true, "Of": "own", "Box": {"B": "own"}})");
+    write(own + "configs/contents/TIPS.json", R"({"Of": "own", "Box": {"B": "own"}})");
     start("es-es", false);
     EXPECT_TRUE(
         same(cfgManager().contents("TIPS"), R"({"Of": "own", "More": "base", "Box": {"A": "base", "B": "own"}})"));
@@ -217,7 +217,7 @@ TEST_F(LanguageManagerTest, WhatIsMissingOrBrokenIsToldOnceAndStopsNothingElse) 
     EXPECT_EQ(text("TIPS") + text("ROLE"), "basebase");
     EXPECT_EQ(std::exchange(notes, {}), std::vector<std::string>{"no translation in i18n/delete/de-de/"});
     start("es-es", true);
-    for (int i = 0; i < 2; i++) EXPECT_EQ(text("TIPS") + text("ROLE"), "base");
+    for (int i = 0; i < 2; i++) EXPECT_EQ(text("TIPS") + text("ROLE"), "basebase");
     ASSERT_EQ(reports.size(), 1u);
     EXPECT_TRUE(reports[0].starts_with(own + "configs/contents/TIPS.json:")) << reports[0];
     reports.clear();

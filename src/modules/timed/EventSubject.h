@@ -1,4 +1,4 @@
-// A further subject of an event, such as its shop. The event's own module holds the state.
+// A further subject of an event, such as its shop. What it holds by itself stands in a `KeptForEvent`.
 #pragma once
 #include "modules/timed/EventModule.h"
 

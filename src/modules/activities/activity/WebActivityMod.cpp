@@ -8,7 +8,6 @@
 #include "modules/timed/StageWindow.h"
 #include "tools/text.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 namespace {
@@ -44,12 +43,12 @@ bool WebActivityMod::checkShowWebJoinBox(bool withToasts, const Value& activityC
 
     const Value texts = cfgManager().contents("ACTIVITY");
     if (!runsUntil(activity, "AwardEndTime")) {
-        uiCommon().prompt(texts["ACTIVITY_END"].text());
+        toast(texts["ACTIVITY_END"].text());
         return false;
     }
     if (!hasLevelFor(activity)) {
         const Value level = roleMod().getRoleUpgrade(levelOf(activity)).row["Name"];
-        uiCommon().prompt(extraStringGsub(texts["WEB_ACTIVITY_LEVE_TIP"].text(), {{"{level}", level}}));
+        toast(extraStringGsub(texts["WEB_ACTIVITY_LEVE_TIP"].text(), {{"{level}", level}}));
         return false;
     }
     return true;

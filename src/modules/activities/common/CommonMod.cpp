@@ -11,7 +11,6 @@
 #include "runtime/Switches.h"
 #include "tools/text.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int firstEvents = 15;    // the role level that opens them
@@ -44,7 +43,7 @@ std::optional<std::string> CommonMod::checkRoleLv(int level, bool silent, const 
     const std::string known = roleMod().getRoleLvName(level);
     const std::string name = known.empty() ? roleMod().getRoleLvName(firstEvents) : known;
     const Value told = text ? text : cfgManager().contents("COMMON")["JOIN_TIPS"];
-    if (!silent) uiCommon().prompt(extraStringGsub(told, {{"{roleLv}", name}}));
+    if (!silent) toast(extraStringGsub(told, {{"{roleLv}", name}}));
     return name;
 }
 
@@ -55,13 +54,13 @@ bool CommonMod::checkRoleLvWithActivityType(const Value& activityType, bool sile
 
 bool CommonMod::checkGoldEnough(std::int64_t cost, std::optional<std::int64_t> held, bool silent) const {
     const bool isEnough = held.value_or(roleMod().getResource("Golds")) >= cost;
-    if (!isEnough && !silent) uiCommon().prompt(goldShort().text());
+    if (!isEnough && !silent) toast(goldShort().text());
     return isEnough;
 }
 
 bool CommonMod::isEnoughGold(std::int64_t cost, bool showToast, const Value& text) const {
     const bool isEnough = checkGoldEnough(cost, {}, true);
-    if (!isEnough && showToast) uiCommon().prompt((text ? text : goldShort()).text());
+    if (!isEnough && showToast) toast((text ? text : goldShort()).text());
     return isEnough;
 }
 

@@ -1,7 +1,6 @@
 #include "modules/activities/reusable/ReusableMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int tickerLines = 10;
@@ -43,7 +42,7 @@ void ReusableMod::useReusableActivityItem(const Value& itemId, Reply done, Callb
             return done(reply);
         }
         failed();
-        uiCommon().prompt(reply["Info"].text());
+        toast(reply["Info"].text());
     };
     netProtocol().action(actionId(use), sent, life.whileAlive(answered), life.whileAlive(failed));
 }

@@ -8,7 +8,6 @@
 #include "modules/session/data/DataMod.h"
 #include "tools/text.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int claimable = 1;
@@ -27,7 +26,7 @@ bool SeasonCelebrationMod::getNotCrossSeasonCelebrateEnterQualificationTips() co
     const auto lacked = getCrossSeasonCelebrateEnterQualification();
     if (!lacked) return false;
     const std::string name = roleMod().getRoleUpgrade(*lacked).row["Name"].text();
-    uiCommon().prompt(extraStringGsub(seasonText("NOT_FIREWORKS_CELEBRATION_TIPS"), {{"#{name}#", name}}));
+    toast(extraStringGsub(seasonText("NOT_FIREWORKS_CELEBRATION_TIPS"), {{"#{name}#", name}}));
     return true;
 }
 

@@ -1,10 +1,10 @@
 #include "modules/activities/season/SeasonSubject.h"
 
 #include "configs/CfgManager.h"
+#include "modules/Module.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/activities/season/seasonTables.h"
 #include "modules/publisher/adExt/AdExtMod.h"
-#include "ui/widgets/UiCommon.h"
 
 Value SeasonSubject::activity() { return seasonMod().getSeasonActivityData(); }
 
@@ -17,7 +17,7 @@ void SeasonSubject::send(int action, Value fields, Agreed agreed) {
 }
 
 void SeasonSubject::sendUnlessOver(int action, Value fields, Agreed agreed) {
-    if (seasonMod().checkSeasonStageIsEnd(activity())) uiCommon().prompt(seasonText("SEASON_END").text());
+    if (seasonMod().checkSeasonStageIsEnd(activity())) Module::toast(seasonText("SEASON_END").text());
     else send(action, std::move(fields), std::move(agreed));
 }
 

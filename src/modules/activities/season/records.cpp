@@ -8,7 +8,6 @@
 #include "modules/session/data/DataMod.h"
 #include "tools/lists.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 std::string iconRedOf(const Value& seasonId) { return "season_icon_red_" + seasonId.text(); }
@@ -61,7 +60,7 @@ Value SeasonMod::getInSeasonActivityList() const {
 }
 
 void SeasonMod::getSeasonMainData(const Value& seasonId, Reply done) {
-    if (!getSeasonQualifications()) return uiCommon().prompt(seasonText("SEASON_LIMIT").text());
+    if (!getSeasonQualifications()) return toast(seasonText("SEASON_LIMIT").text());
     kept->requestedSeasonId = seasonId;
     const Value asked = seasonId ? seasonId : login.block["CurSeason"];
     send(19701, {{"SeasonId", asked}}, [this, asked, done](const Value& reply) {

@@ -2,7 +2,6 @@
 #include "modules/court/drill/DrillMod.h"
 #include "modules/court/drill/DrillRequestMod.h"
 #include "modules/court/drill/replies.h"
-#include "ui/widgets/UiCommon.h"
 
 using namespace drill;
 
@@ -17,7 +16,7 @@ void beginArrest(const Value& ministerId, const Value& reply) {
 void DrillRequestMod::askDrillData(Reply done, Reply failed) {
     const auto answered = [=](const Value& reply) {
         const Value reason = reply["Info"];
-        if (reply["Stat"] != 0) return failed ? failed(reason) : uiCommon().prompt(reason.text());
+        if (reply["Stat"] != 0) return failed ? failed(reason) : toast(reason.text());
         drillMod().init(reply);
         done(reply);
         eventManager().dispatchEvent("drill_info_update");

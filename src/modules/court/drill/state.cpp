@@ -4,7 +4,6 @@
 #include "modules/ministers/buff/BuffMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int npcs = 6, moraleBuff = 102;
@@ -101,5 +100,5 @@ bool DrillMod::checkMinisterDrill(const Value& ministerId) const {
 
 void DrillMod::adjustToBattleOrNot(Callback<> action) const {
     if (getDrillFightStat() != DRILL_STATUS::ATTACKING) return action();
-    uiCommon().prompt(cfgManager().contents("DRILL")["ANOUNCE_ARREST_TIPS"][10].text());
+    toast(cfgManager().contents("DRILL")["ANOUNCE_ARREST_TIPS"][10].text());
 }

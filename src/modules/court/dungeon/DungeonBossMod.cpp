@@ -9,7 +9,6 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "ui/GameUi.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int fightToken = 9;
@@ -76,7 +75,7 @@ void DungeonBossMod::recoverMinister(const Value& request, Callback<> done) {
     }
     const auto recover = [=, this, ministerId = request["ministerId"]] {
         send(11306, {{"MinisterId", ministerId}}, [=, this](const Value& reply) {
-            uiCommon().prompt(cfgManager().contents("TIPS")["RETURN_SUCCESS"].text());
+            toast("TIPS", "RETURN_SUCCESS");
             if (boss) boss.merge(picked(reply, {"AttackedMinister"}));
             if (const Value left = reply["FightToken"])
                 itemMod().updateItemNum(ITEMTYPE::SPECIAL_ITEM, fightToken, left);

@@ -1,4 +1,4 @@
-#include "configs/CfgManager.h"
+#include "modules/Module.h"
 #include "modules/court/dungeon/DungeonFightMod.h"
 #include "modules/court/dungeon/DungeonMod.h"
 #include "modules/court/dungeon/LevelGainsMod.h"
@@ -8,14 +8,13 @@
 #include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
 #include "scene/SceneManager.h"
 #include "ui/ItemUi.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int byCampaign = 5;    // a condition of the time-limited cash gifts
 constexpr int soldiers = 202;    // as a type of item
 constexpr double betweenFights = 500;
 
-void tellLevelComplete() { uiCommon().prompt(cfgManager().contents("DUNGEON")["LEVEL_COMPLETE"].text()); }
+void tellLevelComplete() { Module::toast("DUNGEON", "LEVEL_COMPLETE"); }
 
 void takeArmies(const Value& reply) {
     campaignRecord().set("EnemyArmyNum", reply["EnemyArmyNum"].integer());    // 0: a new army
@@ -91,7 +90,7 @@ void DungeonFightMod::endFight(int area, const Value& reply, const Value& pointI
 void DungeonFightMod::fight2(Reply done, Callback<> onStat2) {
     const auto answered = [=](const Value& reply) {
         if (reply["Stat"] == 2) return onStat2();
-        if (reply["Stat"] != 0) return uiCommon().prompt(reply["Info"].text());
+        if (reply["Stat"] != 0) return toast(reply["Info"].text());
         levelGainsMod().takeProgress(reply);
         timeLimitCashAwardMod().tellIfCanUnlock(byCampaign, reply["Progress"]);
         takeArmies(reply);

@@ -1,10 +1,8 @@
-#include "configs/CfgManager.h"
 #include "enum/HUNT_TYPE.h"
 #include "modules/court/hunt/HuntMod.h"
 #include "modules/court/hunt/HuntRequestMod.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 
 #include <algorithm>
 
@@ -75,7 +73,7 @@ void HuntMod::checkHuntTypeStatus() {
     const auto compare = [this, before = getCurHuntType()](const Value&) {
         if (getCurHuntType() == before) return;
         eventManager().dispatchEvent("hunt_type_change");
-        uiCommon().prompt(cfgManager().contents("HUNT")["HUNT_END"].text());
+        toast("HUNT", "HUNT_END");
     };
     huntRequestMod().askHuntData(life.whileAlive(compare));
 }

@@ -3,7 +3,6 @@
 #include "modules/family/harem/AttributeGains.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/player/item/ItemMod.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int tributeToken = 24;    // a SPECIAL_ITEM
@@ -19,7 +18,7 @@ void takeMaidAward(const Value& award) {
 void VassalMod::askVassalData(Reply done, Reply failed) {
     const auto answered = [=, this](const Value& reply) {
         const Value reason = reply["Info"];
-        if (reply["Stat"] != 0) return failed ? failed(reason) : uiCommon().prompt(reason.text());
+        if (reply["Stat"] != 0) return failed ? failed(reason) : toast(reason.text());
         initData(reply);
         done(reply);
     };

@@ -1,11 +1,11 @@
 #include "configs/CfgManager.h"
+#include "modules/Module.h"
 #include "modules/court/dungeon/DungeonMod.h"
 #include "modules/court/vassal/VassalMod.h"
 #include "modules/family/harem/HaremMod.h"
 #include "tools/lists.h"
 #include "tools/text.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 
 #include <cmath>
 
@@ -98,5 +98,5 @@ Value VassalTables::getSortVassal() const {
 
 void VassalTables::showUnlockTip() const {
     const Value chapter = cfgManager()["envset"]["EMPEROR_ROAD_UNLOCK_CONDITION"][1];
-    uiCommon().prompt(extraStringGsub(cfgManager().contents("DUNGEON")["CHAPTER_UNLOCK"], {{"{N}", chapter}}));
+    Module::toast("DUNGEON", "CHAPTER_UNLOCK", {{"{N}", chapter}});
 }

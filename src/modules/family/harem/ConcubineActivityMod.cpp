@@ -5,7 +5,6 @@
 #include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/player/item/ItemMod.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 std::string upgradeItemOf(const Value& concubineId) {
@@ -23,7 +22,7 @@ void ConcubineActivityMod::sendChecked(int action, const Value& fields, std::fun
     const auto answered = [=, this, id = fields["ConcubineId"]](const Value& reply) {
         if (isTalentConflict(reply, {ministerOf(id), life.whileAlive(goOn), upgradeItemOf(id)})) return;
         if (reply["Stat"] == 0) return agreed(reply);
-        uiCommon().prompt(reply["Info"].text());
+        toast(reply["Info"].text());
     };
     netProtocol().action(action, fields, life.whileAlive(answered));
 }

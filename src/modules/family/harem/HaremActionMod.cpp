@@ -3,6 +3,7 @@
 #include "configs/CfgManager.h"
 #include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/Module.h"
 #include "modules/family/harem/AttributeGains.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/harem/replies.h"
@@ -11,12 +12,11 @@
 #include "modules/publisher/adExt/AdExtMod.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"
 #include "tools/text.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 void tellLack(const Value& itemId) {
     const std::string name = itemMod().getItemName(ITEMTYPE::PRINCESS_ITEM, itemId);
-    uiCommon().prompt(extraStringGsub(cfgManager().contents("TRAVEL")["NO_ENOUGH"], {{"#{txt}#", name}}));
+    Module::toast("TRAVEL", "NO_ENOUGH", {{"#{txt}#", name}});
     givingGiftsMod().checkPlayerActionCondition(
         GIVING_GIFTS_TB_TASK_ID::USE_INTIMATE_ITEMS_LACK, Value::list({roleMod().getRoleInfo("RoleLv")}));
 }

@@ -9,7 +9,6 @@
 #include "scene/SceneManager.h"
 #include "tools/time.h"
 #include "ui/GameUi.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 Value totalsOf(const Value& buffType) { return picked(buffMod().getBuffData(buffType), {"AddValue", "AddPercent"}); }
@@ -66,6 +65,6 @@ void HaremActionMod::upgradeConcubineTitle(const Value& concubineId, Callback<> 
         eventManager().dispatchEvent("harem_concubine_upgradeTitle",
             {{"concubineBuff", buffs}, {"buffUpdateFunc", Value::handle(holdBuffs(buffs))}});
         done();
-        uiCommon().prompt(cfgManager().contents("TIPS")["PROMOTE_SUCCESS"].text());
+        toast("TIPS", "PROMOTE_SUCCESS");
     });
 }

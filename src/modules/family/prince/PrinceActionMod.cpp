@@ -1,6 +1,5 @@
 #include "modules/family/prince/PrinceActionMod.h"
 
-#include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/family/prince/PrinceMod.h"
 #include "modules/player/item/ItemMod.h"
@@ -8,7 +7,6 @@
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "ui/GameUi.h"
-#include "ui/widgets/UiCommon.h"
 
 #include <algorithm>
 #include <map>
@@ -102,7 +100,7 @@ void PrinceActionMod::unlockSeat(Callback<> done) {
     send(13208, {}, [=](const Value& reply) {
         dataMod().getRoleData("TbPalaceLimit").add("PrinceSchoolLimit", 1);
         roleMod().updateResource("Golds", reply["GameGold"]);
-        uiCommon().prompt(cfgManager().contents("TIPS")["EXPAND_SUCCESS"].text());
+        toast("TIPS", "EXPAND_SUCCESS");
         musicMod().play("button", 3);
         done();
     });
@@ -124,7 +122,7 @@ void PrinceActionMod::oneKeyCultivate(const Value& princeId, Reply done) {
 
 void PrinceActionMod::oneKeyFinishTeach(Reply done) {
     const auto answered = [=](const Value& reply) {
-        if (reply["Stat"] != 0) return uiCommon().prompt(cfgManager().contents("PRINCE")["NO_PRINCE_TIP"].text());
+        if (reply["Stat"] != 0) return toast("PRINCE", "NO_PRINCE_TIP");
         if (reply["Princes"]) takeTaught(reply);
         done(reply);
     };

@@ -1,15 +1,14 @@
-#include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/Module.h"
 #include "modules/family/prince/PrinceMarryMod.h"
 #include "modules/family/prince/PrinceMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int isGone = 100;    // a `Stat`: somebody else was faster
 
-void tell(const char* tip) { uiCommon().prompt(cfgManager().contents("TIPS")[tip].text()); }
+void tell(const char* tip) { Module::toast("TIPS", tip); }
 
 bool hasItem(const Value& prince, bool cross, const PrinceMarryMod::NoItem& noItem) {
     const int id = PrinceMarryMod::judgeMarryNeedItemId(prince, cross);
@@ -104,7 +103,7 @@ void PrinceMarryMod::refreshMarryHouse(const Value& princeId, Reply done, bool c
 void PrinceMarryMod::cancelMarray(const Withdrawal& withdrawal) {
     const auto answered = [=, this](const Value& reply) {
         if (reply["Stat"] == 0 || reply["Stat"] == isGone) takeWithdrawal(withdrawal, reply);
-        else uiCommon().prompt(reply["Info"].text());
+        else toast(reply["Info"].text());
     };
     netProtocol().action(withdrawal.marryType ? 13725 : 13709,
         {{"PrinceId", withdrawal.princeData["Id"]}, {"CancelType", withdrawal.cancelType}}, life.whileAlive(answered));
@@ -160,7 +159,7 @@ bool PrinceMarryMod::marriage(const Marriage& marriage) {
         if (reply["Stat"] == 0) takeMarriage(marriage, mateId, reply);
         else {
             if (reply["Stat"] == isGone) marriage.refreshListener(reply);
-            uiCommon().prompt(reply["Info"].text());
+            toast(reply["Info"].text());
         }
         dropProposal(cross);
     };

@@ -5,7 +5,6 @@
 #include "modules/family/travel/TravelMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "ui/GameUi.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int strengthItem = 12, travelToken = 15;
@@ -27,7 +26,7 @@ void takeStep(const Value& reply) {
 
 void TravelActionMod::askTravelData(Reply done, Callback<std::string> failed) {
     auto answered = [=](const Value& reply) {
-        if (reply["Stat"] != 0) return failed ? failed(reply["Info"].text()) : uiCommon().prompt(reply["Info"].text());
+        if (reply["Stat"] != 0) return failed ? failed(reply["Info"].text()) : toast(reply["Info"].text());
         if (reply["HasGetTravelAward"][TravelMod::finalAward] == TravelMod::claimed) reply.merge(newCycle());
         travelMod().initData(reply);
         done(reply);

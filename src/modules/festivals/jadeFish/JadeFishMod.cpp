@@ -1,13 +1,11 @@
 #include "modules/festivals/jadeFish/JadeFishMod.h"
 
-#include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/serverTbData/ServerTbDataMod.h"
 #include "modules/timed/phases.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int creel = 31, jadefish = 32;
@@ -62,7 +60,7 @@ bool JadeFishMod::getJadeFishLastDay() const { return isToday(getActivityDataByK
 
 bool JadeFishMod::judgeInActivity() const {
     if (getActivityIsOpen()) return false;
-    uiCommon().prompt(cfgManager().contents("ACTIVITY")["ACTIVITY_END"].text());
+    toast("ACTIVITY", "ACTIVITY_END");
     return true;
 }
 
@@ -80,8 +78,8 @@ void JadeFishMod::updateMianSceneRed() {
 }
 
 void JadeFishMod::enterjadeFishScene(Callback<> done) {
-    const auto enter = [=, this](const Value&) { enterJadeFish([done](const Value&) { done(); }); };
-    serverTbDataMod().updateServerTbData(22500, life.whileAlive(enter), getActivityDataByKey("TemplateId"));
+    withServerTables(
+        22500, getActivityDataByKey("TemplateId"), [=, this] { enterJadeFish([done](const Value&) { done(); }); });
 }
 
 void JadeFishMod::enterJadeFish(Reply done) {

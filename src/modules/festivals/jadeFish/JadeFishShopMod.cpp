@@ -4,7 +4,6 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/timed/purchases.h"
 #include "ui/GameUi.h"
-#include "ui/widgets/UiCommon.h"
 
 std::int64_t JadeFishShopMod::getShopfloor() const {
     std::int64_t highest = 0;
@@ -59,7 +58,7 @@ void JadeFishShopMod::jadeFishShopBuyItem(const Value& goods, Reply done) {
     send(22507, picked(goods, {"ProductId", "Count"}), [=, this](const Value& reply) {
         updateShopItemList(reply["RoleShopRecord"]);
         jadeFishMod().updateJadeFishLoginData(picked(reply, {"PromotionRole"}));
-        if (reply["BuyAwardList"]) uiCommon().prompt(cfgManager().contents("JADE_FISH")["JADE_SHOP"][13].text());
+        if (reply["BuyAwardList"]) toast(cfgManager().contents("JADE_FISH")["JADE_SHOP"][13].text());
         itemMod().saveAwardList(reply["AwardList"], itemsId());
         if (const Value extra = reply["GuaranteeAwardList"]; extra.size() > 0) gameUi().awardPopupBox2(extra, {});
         takeLeft(reply["ItemLeft"]);

@@ -1,8 +1,5 @@
-#include "configs/CfgManager.h"
 #include "modules/festivals/sakuraGarden/SakuraGardenMod.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/session/serverTbData/ServerTbDataMod.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 // Of these the server leaves out what the land has no more.
@@ -11,8 +8,8 @@ void SakuraGardenMod::setAsSent(const Value& reply, std::initializer_list<const 
 }
 
 void SakuraGardenMod::enterSakuraGardenScene(Callback<> done) {
-    const auto enter = [=, this](const Value&) { enterSakuraGarden([done](const Value&) { done(); }); };
-    serverTbDataMod().updateServerTbData(22200, life.whileAlive(enter), getActivityData()["TemplateId"]);
+    withServerTables(
+        22200, getActivityData()["TemplateId"], [=, this] { enterSakuraGarden([done](const Value&) { done(); }); });
 }
 
 void SakuraGardenMod::enterSakuraGarden(Reply done) {
@@ -45,7 +42,7 @@ void SakuraGardenMod::plantSakuraGarden(const Value& seedId, Reply done) {
 
 void SakuraGardenMod::useCheatItem(const Value& itemId, std::int64_t count, Reply done, Callback<> failed) {
     if (countOf(itemId) < std::max<std::int64_t>(count, 1)) {
-        uiCommon().prompt(cfgManager().contents("TIPS")["GOODS_LACK"].text());
+        toast("TIPS", "GOODS_LACK");
         return failed();
     }
     auto used = [=, this](const Value& reply) {

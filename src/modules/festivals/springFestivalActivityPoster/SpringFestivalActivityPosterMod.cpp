@@ -1,10 +1,8 @@
 #include "modules/festivals/springFestivalActivityPoster/SpringFestivalActivityPosterMod.h"
 
-#include "configs/CfgManager.h"
 #include "modules/player/guide/GuideMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/timed/StageWindow.h"
-#include "ui/widgets/UiCommon.h"
 
 void SpringFestivalActivityPosterMod::init() {
     constexpr struct {
@@ -23,7 +21,7 @@ void SpringFestivalActivityPosterMod::init() {
 
 bool SpringFestivalActivityPosterMod::ifActivityOpen(Key name, bool isSilent) const {
     const bool isOpen = isNowBetween(login.times[name][1], login.times[name][2], Edges::opening);
-    if (!isOpen && !isSilent) uiCommon().prompt(cfgManager().contents("ACTIVITY")["SPRING_FESTIVAL_TIPS"].text());
+    if (!isOpen && !isSilent) toast("ACTIVITY", "SPRING_FESTIVAL_TIPS");
     return isOpen;
 }
 

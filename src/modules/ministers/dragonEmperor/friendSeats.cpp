@@ -4,7 +4,6 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "runtime/Switches.h"
 #include "ui/GameUi.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 #include <utility>
@@ -34,7 +33,7 @@ void DragonEmperorFriendSeatMod::ask(int action, const Value& fields, Reply agre
     netProtocol().action(action, fields, life.whileAlive([=](const Value& reply) {
         if (reply["Stat"] == 0) return agreed(reply);
         if (reply["Refresh"]) refresh();
-        uiCommon().prompt(reply["Info"].text());
+        toast(reply["Info"].text());
     }));
 }
 

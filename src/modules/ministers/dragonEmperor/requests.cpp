@@ -10,7 +10,6 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 namespace {
@@ -115,7 +114,7 @@ void DragonEmperorRequestMod::recruitOrStrengthenDragonEmperor(
                 {ministerId, life.whileAlive(insist), strengtheningItem(), words[isStrengthening ? 1 : 2].text()});
             return;
         }
-        if (reply["Stat"] != 0) return uiCommon().prompt(reply["Info"].text());
+        if (reply["Stat"] != 0) return toast(reply["Info"].text());
         takeRaised(ministerId, reply);
         // The new attributes have the reply's buffs already; the others are for the screen.
         reply.merge({{"ShowBottom", true}, {"Status2", true}, {"DontCal", true}});

@@ -9,7 +9,6 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
 #include "modules/session/music/MusicMod.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 namespace {
@@ -47,7 +46,7 @@ void MinisterGrowthMod::sendChecked(
         if (isAskedBack(reply)) return;
         if (reply["Stat"] == 0) return agreed(reply);
         if (reply["Stat"] == eventIsOver) notHeld();
-        uiCommon().prompt(reply["Info"].text());
+        toast(reply["Info"].text());
     }));
 }
 
@@ -68,10 +67,9 @@ MinisterGrowthMod::Question MinisterGrowthMod::askedFor(const Value& ministerId,
 void MinisterGrowthMod::ministerLargess(const Use& treasure, Reply done, Callback<> notHeld) {
     const Value id = treasure.ministerId, book = treasure.itemId;
     if (ministerMod().checkMinisterInFight(id))
-        return uiCommon().prompt(cfgManager().contents("DRILL")["ANOUNCE_ARREST_TIPS"][10].text());
+        return toast(cfgManager().contents("DRILL")["ANOUNCE_ARREST_TIPS"][10].text());
     const std::int64_t held = itemMod().getItemNum(ITEMTYPE::TREASURE_ITEM, book);
-    if (held == 0 || held < treasure.count)
-        return uiCommon().prompt(cfgManager().contents("TIPS")["GOODS_LACK"].text());
+    if (held == 0 || held < treasure.count) return toast("TIPS", "GOODS_LACK");
     const auto given = [=](const Value& reply) {
         const Value minister = recordOf(id);
         ministerAttributeMod().updateMinisterAttribute(minister, reply["Attribute"], false, treasure.showGain);

@@ -9,7 +9,6 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"
 #include "scene/ministerMansion/MinisterMansionMapDialog.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int levelOfNextHouse = 10;        // a house that reaches it opens the next one
@@ -101,7 +100,7 @@ void MansionRequestMod::ministerMansionUpdataBuilding(
     const auto goOn = [=, this] { ministerMansionUpdataBuilding(house, ownerId, done, 0, 2); };
     const auto answered = [=, this, goOn = life.whileAlive(goOn)](const Value& reply) {
         if (isTalentConflict(reply, {ownerId, goOn})) return;
-        if (reply["Stat"] != 0) return uiCommon().prompt(reply["Info"].text());
+        if (reply["Stat"] != 0) return toast(reply["Info"].text());
         raiseHouse(house, buildingId, ownerId, reply);
         done(reply);
         eventManager().dispatchEvent(

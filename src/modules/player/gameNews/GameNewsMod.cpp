@@ -9,14 +9,13 @@
 #include "tools/random.h"
 #include "tools/text.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 void GameNewsMod::openNewsDialog() {
     const Value limit = dataMod().getEnvCfg("OfficialGazetteLvLimit");
     if (roleMod().getRoleInfo("RoleLv").integer() < limit.integer()) {
         const Value tip = cfgManager().contents("GAME_NEWS")["ENTRANCE_LV_LIMIT"];
-        return uiCommon().prompt(extraStringGsub(tip, {{"#{lv}#", roleMod().getRoleLvName(limit)}}));
+        return toast(extraStringGsub(tip, {{"#{lv}#", roleMod().getRoleLvName(limit)}}));
     }
     login.position.thisTime = secToDate(dataMod().getNowTime());
     getGameNewsPageData(0, [this] {
@@ -64,11 +63,11 @@ void GameNewsMod::ask(int action, const Value& fields, Reply agreed) {
     const auto answered = [=](const Value& reply) {
         const bool isClosed = reply["ServerStatus"] == 0;
         if (isClosed) {
-            uiCommon().prompt(cfgManager().contents("GAME_NEWS")["GAME_NEWS_ALL_CLOSE_TIP"].text());
+            toast("GAME_NEWS", "GAME_NEWS_ALL_CLOSE_TIP");
             eventManager().dispatchEvent("game_news_all_close");
         }
         if (reply["Stat"] == 0) agreed(reply);
-        else if (!isClosed) uiCommon().prompt(reply["Info"].text());
+        else if (!isClosed) toast(reply["Info"].text());
     };
     netProtocol().action(action, fields, life.whileAlive(answered));
 }

@@ -7,7 +7,6 @@
 #include "modules/session/data/DataMod.h"
 #include "runtime/Switches.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 #include <stdexcept>
@@ -90,7 +89,7 @@ Value ItemMod::getItemListWithItemType(const Value& itemType) const {
 void ItemMod::addItemNum(
     const Value& itemType, const Value& itemId, const Value& count, const Value& expireTime, const Value& isTimeLimit) {
     if (!itemId && !switches().BUILDVER) {
-        uiCommon().prompt("道具保存出错, 没有ItemId, ItemType = " + itemType.text());
+        toast("道具保存出错, 没有ItemId, ItemType = " + itemType.text());
         throw std::logic_error("TbItem Error, ItemId is nil, ItemType = " + itemType.text());
     }
     if (itemType == ITEMTYPE::SEA_TRADE_HANG_COIN && itemId == 1)

@@ -1,4 +1,3 @@
-#include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
@@ -8,7 +7,6 @@
 #include "modules/player/role/RoleMod.h"
 #include "ui/GameUi.h"
 #include "ui/RoleUi.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -82,8 +80,7 @@ void showAwards(const Value& awards) { gameUi().showNewGettAwardEffect({.itemLis
 
 void ItemUseMod::useItem(const Value& used, Reply done) {
     const Value item = used.copy(), type = item["ItemType"], id = item["ItemId"];
-    if (itemMod().getItemNum(type, id) <= 0)
-        return uiCommon().prompt(cfgManager().contents("TIPS")["GOODS_LACK"].text());
+    if (itemMod().getItemNum(type, id) <= 0) return toast("TIPS", "GOODS_LACK");
 
     const auto wasUsed = [=](const Value& reply) {
         itemMod().updateItemNum(type, id, reply["Count"], bool(item["notDelete"]));

@@ -9,7 +9,6 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 #include <tuple>
@@ -104,7 +103,7 @@ void BubbleMod::requestExchangeBubble(const Value& bubbleId, Reply listener) {
         const Value item = {{"ItemType", ITEMTYPE::BUBBLE_ITEM}, {"ItemId", bubbleId}, {"Count", 1}};
         if (reply["Expire"] == 1)
             eventManager().dispatchEvent("push2601", {{"data", {{"GetFlag", 0}, {"ItemList", Value::list({item})}}}});
-        uiCommon().prompt(reply["Info"].text());
+        toast(reply["Info"].text());
     }));
 }
 

@@ -1,15 +1,15 @@
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/OTHER.h"
+#include "modules/Module.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/DecorationMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 namespace {
-void tell(int text) { uiCommon().prompt(cfgManager().contents("ROLE")["DECORATE"][text].text()); }
+void tell(int text) { Module::toast(cfgManager().contents("ROLE")["DECORATE"][text].text()); }
 
 // The role level that opens a theme which is there from the start
 std::optional<std::int64_t> levelOf(const Value& themeId) {

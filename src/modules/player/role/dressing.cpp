@@ -1,11 +1,9 @@
-#include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/family/clothes/ClothesMod.h"
 #include "modules/festivals/activitySign/ActivitySignMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/HeadMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "ui/widgets/UiCommon.h"
 
 namespace {
 constexpr int silk = 16, clothesChange = 97, sexChange = 109;    // a SPECIAL_ITEM each
@@ -28,7 +26,7 @@ void HeadMod::changeHead(const Value& itemId, Callback<> done) {
     send(10106, {{"ItemId", itemId}}, [=](const Value&) {
         roleMod().updateRoleInfo("SmallHeadId", itemId);
         eventManager().dispatchEvent("role_change_head");
-        uiCommon().prompt(cfgManager().contents("ROLE")["CHANGE_HEAD_SUCCESS"].text());
+        toast("ROLE", "CHANGE_HEAD_SUCCESS");
         done();
     });
 }

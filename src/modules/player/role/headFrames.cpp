@@ -1,4 +1,3 @@
-#include "configs/CfgManager.h"
 #include "enum/HEAD_FRAME_TAG.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/SHOW_CLASS_TYPE.h"
@@ -10,7 +9,6 @@
 #include "modules/player/role/HeadFrameMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 namespace {
@@ -96,7 +94,7 @@ void HeadFrameMod::changeHeadFrame(const Value& frameId, Callback<> done) {
     send(10107, {{"ItemId", frameId}}, [=](const Value&) {
         roleMod().updateRoleInfo("HeadFrameId", frameId);
         eventManager().dispatchEvent("role_change_head");
-        uiCommon().prompt(cfgManager().contents("ROLE")["CHANGE_HEAD_FRAME_SUCCESS"].text());
+        toast("ROLE", "CHANGE_HEAD_FRAME_SUCCESS");
         done();
     });
 }

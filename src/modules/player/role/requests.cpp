@@ -6,7 +6,6 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/player/role/RoleRequestMod.h"
 #include "ui/GameUi.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 namespace {
@@ -28,7 +27,7 @@ void RoleRequestMod::reName(const Renaming& renaming, Callback<> done) {
     send(10101, {{"NickName", renaming.nickName}, {"RenameType", renaming.renameType}}, [=, this](const Value& reply) {
         roleMod().updateRoleInfo("NickName", renaming.nickName);
         eventManager().dispatchEvent("role_rename");
-        uiCommon().prompt(cfgManager().contents("TIPS")["RENAME_SUCCESS"].text());
+        toast("TIPS", "RENAME_SUCCESS");
         pay(renaming, reply);
         done();
     });
@@ -44,7 +43,7 @@ void RoleRequestMod::reviewReName(const Renaming& renaming, Callback<> done) {
             done();
         } else if (reply["Stat"] != 0) {
             setReview({});
-            uiCommon().prompt(reply["Info"].text());
+            toast(reply["Info"].text());
         }
     };
     netProtocol().action(10132, {{"NickName", renaming.nickName}, {"RenameType", renaming.renameType}},
@@ -55,7 +54,7 @@ void RoleRequestMod::seekOtherPlayerInfo(const Player& player, Reply done, Reply
     auto answered = [=](const Value& reply) {
         if (reply["Stat"] == 0) return done(reply);
         failed(reply);
-        uiCommon().prompt(reply["Info"].text());
+        toast(reply["Info"].text());
     };
     netProtocol().action(10105,
         {{"OtherRid", player.roleId}, {"OtherUid", player.userId}, {"OtherServerId", player.serverId}},
@@ -71,7 +70,7 @@ void RoleRequestMod::vipUpLevel() {
         roleMod().updateRoleInfo("VipLv", reply["VipLv"]);
         const bool isUp = bool(reply["UpdateFlag"]);
         if (isUp) eventManager().dispatchEvent("recharge_success");
-        uiCommon().prompt(cfgManager().contents("VIP")[isUp ? "SUCESS_ACTIVATE" : "WAITTING_FOR_OPEN"].text());
+        toast("VIP", isUp ? "SUCESS_ACTIVATE" : "WAITTING_FOR_OPEN");
     });
 }
 

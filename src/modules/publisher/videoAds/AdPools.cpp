@@ -4,6 +4,7 @@
 #include "enum/VIDEO_ADS_OBJ_STATUS.h"
 #include "enum/VIDEO_ADS_STATUS.h"
 #include "enum/VIDEO_ADS_TYPE.h"
+#include "modules/Module.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
@@ -12,7 +13,6 @@
 #include "tools/random.h"
 #include "tools/text.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 
 #include <algorithm>
 
@@ -111,7 +111,7 @@ void AdPools::showVideoAds() {
     const std::string asked = secToDate(dataMod().getNowTime());
     if (const AdPtr ad = takeReady()) return show(ad, asked);
     checkAdsPool();
-    uiCommon().prompt(cfgManager().contents("VIDEO_ADS")["NO_FILL_TIPS"].text());
+    Module::toast("VIDEO_ADS", "NO_FILL_TIPS");
 }
 
 // What is not ready when it is wanted makes room for another.

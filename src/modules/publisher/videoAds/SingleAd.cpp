@@ -1,10 +1,9 @@
 #include "modules/publisher/videoAds/SingleAd.h"
 
-#include "configs/CfgManager.h"
+#include "modules/Module.h"
 #include "modules/session/data/DataMod.h"
 #include "sdkManager/SdkManager.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 
 void SingleAd::getFirstAds() {
     sdkManager().getAdStatus(life.whileAlive([this] {
@@ -16,6 +15,5 @@ void SingleAd::getFirstAds() {
 void SingleAd::showVideoAds() {
     if (!getInitFlag()) return begin();
     auto confirm = [this, asked = secToDate(dataMod().getNowTime())] { confirmWatchVideo(asked); };
-    sdkManager().showAd(
-        life.whileAlive(confirm), [] { uiCommon().prompt(cfgManager().contents("VIDEO_ADS")["NO_FILL_TIPS"].text()); });
+    sdkManager().showAd(life.whileAlive(confirm), [] { Module::toast("VIDEO_ADS", "NO_FILL_TIPS"); });
 }

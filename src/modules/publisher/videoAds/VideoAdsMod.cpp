@@ -1,6 +1,5 @@
 #include "modules/publisher/videoAds/VideoAdsMod.h"
 
-#include "configs/CfgManager.h"
 #include "enum/VIDEO_ADS_STATUS.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/publisher/videoAds/AdPools.h"
@@ -9,7 +8,6 @@
 #include "runtime/Switches.h"
 #include "sdkManager/SdkManager.h"
 #include "tools/time.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 VideoAdsMod& videoAdsMod() {
@@ -43,8 +41,7 @@ void VideoAdsMod::getVideoAdsAward(Reply awarded) {
     send(16902, {}, [=, this](const Value& reply) {
         if (const Value awards = reply["AwardList"]) itemMod().saveAwardList(awards);
         update(reply);
-        if (reply["AwardStatus"] == isExpired)
-            uiCommon().prompt(cfgManager().contents("VIDEO_ADS")["AWARD_TIME_OUT_TIPS"].text());
+        if (reply["AwardStatus"] == isExpired) toast("VIDEO_ADS", "AWARD_TIME_OUT_TIPS");
         awarded(reply);
         eventManager().dispatchEvent("video_ads_get_ads_award", reply);
     });

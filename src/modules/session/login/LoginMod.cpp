@@ -1,10 +1,10 @@
 #include "modules/session/login/LoginMod.h"
 
-#include "configs/CfgManager.h"
 #include "engine/crypto/keyExchange.h"
 #include "engine/device.h"
 #include "event/EventManager.h"
 #include "log/log.h"
+#include "modules/Module.h"
 #include "modules/publisher/banAddict/BanAddictMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
@@ -13,7 +13,6 @@
 #include "runtime/Switches.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/BanAdditctUi.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 namespace {
@@ -22,7 +21,7 @@ constexpr int playTimeOver = 304;
 
 bool LoginMod::handleLogin() {
     if (getData("serverState") == 0 && !switches().GM) {
-        uiCommon().prompt(cfgManager().contents("TIPS")["WAIT_TEXT"].text());
+        Module::toast("TIPS", "WAIT_TEXT");
         return true;
     }
     if (login->entering.isOpen()) return true;
@@ -68,7 +67,7 @@ bool LoginMod::takeSession(const Value& reply) {
 }
 
 void LoginMod::refuseSession(const Value& reply) {
-    if (reply["code"] != playTimeOver || !dataMod().isPlatformApp()) return uiCommon().prompt(reply["info"].text());
+    if (reply["code"] != playTimeOver || !dataMod().isPlatformApp()) return Module::toast(reply["info"].text());
     banAddictMod().getIsAdult(login->life.whileAlive([](Value) { netProtocol().banAdditctLogout(playTimeOver); }));
 }
 
@@ -114,7 +113,7 @@ bool LoginMod::letsIn(const Value& reply) const {
     const std::string info = reply["Info"].text();
     if (status == -1) eventManager().dispatchEvent("login_initRole", reply);
     else if (status == -4) sdkManager().startCaptcha(picked(reply, {"captchaId", "captchaHost"}));
-    else if (status != 0 || !info.empty()) uiCommon().prompt(info);
+    else if (status != 0 || !info.empty()) Module::toast(info);
     else return !reply["Captcha"];    // nobody here could solve one
     return false;
 }

@@ -1,9 +1,8 @@
-#include "configs/CfgManager.h"
+#include "modules/Module.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "runtime/Switches.h"
 #include "tools/text.h"
-#include "ui/widgets/UiCommon.h"
 
 #include <array>
 
@@ -30,7 +29,7 @@ std::int64_t characterWidth() {
 }
 
 bool refuse(const char* table, const char* text) {
-    uiCommon().prompt(cfgManager().contents(table)[text].text());
+    Module::toast(table, text);
     return false;
 }
 }

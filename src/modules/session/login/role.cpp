@@ -1,6 +1,7 @@
 // The role's way into the game: created or logged in, completed, and handed to every feature.
 #include "event/EventManager.h"
 #include "log/log.h"
+#include "modules/Module.h"
 #include "modules/ministers/buff/BuffMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/banAddict/BanAddictMod.h"
@@ -15,7 +16,6 @@
 #include "runtime/Switches.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/LoginUi.h"
-#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 namespace {
@@ -39,7 +39,7 @@ void LoginMod::createRole(Value role, Callback<> created) {
     const Value fields = account(
         {{"NickName", role["nickName"]}, {"HeadId", role["headId"]}, {"Sex", role["sex"]}, {"needUserToken", true}});
     netProtocol().action(10000, fields, login->life.whileAlive([=, this](const Value& reply) {
-        if (reply["Stat"] != 0 || !reply["Info"].text().empty()) return uiCommon().prompt(reply["Info"].text());
+        if (reply["Stat"] != 0 || !reply["Info"].text().empty()) return Module::toast(reply["Info"].text());
         if (reply["Captcha"]) return;
         dataMod().initRid(reply["Rid"]);
         reply.set("CreateRoleFlag", true);
@@ -73,7 +73,7 @@ void LoginMod::takeRole(const Value& reply) {
 
 void LoginMod::getExtraLoginRoleData() {
     netProtocol().action(10004, Value::table(), login->life.whileAlive([this](const Value& reply) {
-        if (reply["Stat"] != 0) return uiCommon().prompt(reply["Info"].text());
+        if (reply["Stat"] != 0) return Module::toast(reply["Info"].text());
         if (!login->record) return;
         const Value blocks = tableOr(login->record["RoleData"]);
         blocks.merge(tableOr(reply["RoleData"]));

@@ -4,10 +4,10 @@
 #include "engine/DeviceClock.h"
 #include "engine/files.h"
 #include "enum/LAZY_LOAD_FILE_STATUS.h"
+#include "modules/Module.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/lazyLoad/LazyLoadMod.h"
 #include "tools/text.h"
-#include "ui/widgets/UiCommon.h"
 #include "updater/LoaderMod.h"
 
 #include <algorithm>
@@ -130,7 +130,7 @@ void MusicMod::newStop(int steps) {
 
 void MusicMod::newStopNoPlay(int steps) { goBack(steps); }
 
-void MusicMod::stop() { uiCommon().prompt("不能再使用此方法停音乐"); }
+void MusicMod::stop() { Module::toast("不能再使用此方法停音乐"); }
 
 void MusicMod::dispose(const Sound::Handle& handle) {
     std::erase_if(loadedMusicHandle, [&](const auto& known) { return known.second == handle; });

@@ -18,16 +18,20 @@ void ServerTbDataMod::init() {
     copies = Value::table();
 }
 
-void ServerTbDataMod::updateServerTbData(int action, Reply done, const Value& templateId, const Value& extra) {
-    const Value names = Value::table(), role = runtime().rid;
+void ServerTbDataMod::updateServerTbData(
+    int action, Reply done, const Value& templateId, const Value& extra, Reply failed) {
+    const Value names = Value::record({}), role = runtime().rid;
     for (const Value& name : cfgManager()["serverTbEnvset"][action].items())
         names.set(name, versionFor(name, templateId));
-    Value fields = {{"TableNameDict", names.size() ? names.json() : "{}"}};
+    Value fields = {{"TableNameDict", names.json()}};
     if (extra) fields.set("ExtraDict", extra.json());
-    send(action, fields, [=, this](const Value& reply) {
-        take(reply, role);
-        done(tableOr(reply["CfgInfo"]));
-    });
+    send(
+        action, fields,
+        [=, this](const Value& reply) {
+            take(reply, role);
+            done(tableOr(reply["CfgInfo"]));
+        },
+        failed);
 }
 
 std::string ServerTbDataMod::versionFor(const Value& name, const Value& templateId) const {

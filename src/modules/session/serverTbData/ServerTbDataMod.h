@@ -8,7 +8,8 @@ class ServerTbDataMod : public Module {
 public:
     // Fetches what changed in a bundle, named by an action of its event. `done` gets the tables that came, and runs only
     // when the server agreed: then the event's screen may open.
-    void updateServerTbData(int action, Reply done = {}, const Value& templateId = {}, const Value& extra = {});
+    void updateServerTbData(
+        int action, Reply done = {}, const Value& templateId = {}, const Value& extra = {}, Reply failed = {});
     Value getServerTbDataWithTbName(std::string_view name);    // none: not held, or its file does not read
 
 private:
