@@ -12,6 +12,13 @@ public:
     void syncCrossChessData(const Value& /*block*/) { unbuilt(); }
     void resetTeam(const Value& /*block*/) { unbuilt(); }
 
+    // What the hub asks
+    bool checkChessActivityExist() const { return unbuilt(); }
+    bool checkActivityInProgress() const { return unbuilt(); }
+    bool checkActivityInAward() const { return unbuilt(); }
+    bool getEntranceRedStatus() const { return unbuilt(); }
+    Value getTbCrossChessActivity() const { return unbuilt(); }
+
     // Rankings and their awards
     Value getRoleScore() const { return unbuilt(); }
     void getLeaderboardData(int /*ranking*/, Reply done) { done(unbuilt()); }

@@ -10,6 +10,14 @@ public:
     void syncCrossContendData(const Value& /*block*/) { unbuilt(); }
     void updateCrossContendActivity(const Value& /*changes*/, Key /*key*/ = "") { unbuilt(); }
 
+    // What the hub asks
+    bool checkActivityExist() const { return unbuilt(); }
+    bool checkActivityInProgress() const { return unbuilt(); }
+    bool checkActivityInApply() const { return unbuilt(); }
+    bool checkActivityInAward() const { return unbuilt(); }
+    bool getSetDialogRedStatus() const { return unbuilt(); }
+    Value getCrossContendActivity() const { return unbuilt(); }
+
     // Rankings and their awards
     Value getCrossContendRankListRankData(int /*ranking*/) const { return unbuilt(); }
     void getCrossContendRankList(int /*ranking*/, Reply done) { done(unbuilt()); }

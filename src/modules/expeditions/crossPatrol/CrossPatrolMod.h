@@ -42,6 +42,9 @@ public:
     enum class Ranking { personal = 1, alliance, final };
     Value getRankAwardData(Ranking kind);
 
+    // What the hub asks
+    bool getCrossPatrolRedPointStatus(Key /*key*/) const { return unbuilt(); }
+
     // Rankings and their awards
     std::string getFloorTitleInfo(const Value& /*floor*/) const { return unbuilt(); }    // "4-1"
     void getCrossPatrolGetRankList(const Value& /*count*/, int /*ranking*/, Reply done) { done(unbuilt()); }

@@ -11,6 +11,13 @@ public:
     Value getSelfElephantCount() const { return 0; }    // unbuilt()
     void syncCrossSiegeData(const Value& /*block*/) { unbuilt(); }
 
+    // What the hub asks
+    bool checkActivityOpen() const { return unbuilt(); }
+    bool checkActivityInProgress() const { return unbuilt(); }
+    bool checkActivityInApply() const { return unbuilt(); }
+    bool checkActivityInAward() const { return unbuilt(); }
+    Value getSelfDamageRank() const { return unbuilt(); }
+
     // Rankings and their awards
     enum class Ranking { server = 1, role = 2, donate = 4 };                          // as the requests name them
     Value crossSiegeServiceRoleAwardInfo(int /*kind*/) const { return unbuilt(); }    // 1 role, 2 server

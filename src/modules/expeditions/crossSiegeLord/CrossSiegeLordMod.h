@@ -11,6 +11,13 @@ public:
     Value getRedBoxList(const Value& /*list*/ = {}) { return unbuilt(); }    // stores it if one is given
     void syncSiegeLordData(const Value& /*block*/) { unbuilt(); }
 
+    // What the hub asks
+    bool checkActivityExist() const { return unbuilt(); }
+    bool checkActivityInProgress() const { return unbuilt(); }
+    bool checkActivityInApply() const { return unbuilt(); }
+    bool checkActivityInAward() const { return unbuilt(); }
+    bool getSiegeRedPointStatus(Key /*key*/) const { return unbuilt(); }
+
     // Rankings and their awards
     void getSiegeLordRankListData(const Value& /*request*/, Reply done) { done(unbuilt()); }
     void getRankListAward(int /*ranking*/, Reply done) { done(unbuilt()); }

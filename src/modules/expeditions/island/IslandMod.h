@@ -50,6 +50,9 @@ public:
     enum class Ranking { personal = 1, alliance, boss, final };
     Value getRankAwardData(Ranking kind);
 
+    // What the hub asks
+    bool getRedPointStatus(Key /*key*/) const { return unbuilt(); }
+
     // Rankings and their awards
     void getIslandMainRankData(const Value& /*request*/, Reply done) { done(unbuilt()); }
     void getBossRankList(const Value& /*bossId*/, Reply done) { done(unbuilt()); }

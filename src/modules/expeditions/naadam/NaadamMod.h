@@ -80,6 +80,9 @@ public:
     void updateBossCleanTime(const Value&) { unbuilt(); }
     void updateLotteryResultList(const Value&) { unbuilt(); }
 
+    // What the hub asks
+    bool getMainRedStatus() const { return unbuilt(); }
+
     // Rankings and their awards
     void getNaadamLeaderboardData(int /*ranking*/, int /*count*/, Reply done) { done(unbuilt()); }
     void getNaadamBossBoardData(Reply done) { done(unbuilt()); }

@@ -1,6 +1,7 @@
 // The feast game across servers.
 #pragma once
 #include "modules/Module.h"
+#include "modules/timed/phases.h"
 #include "value/unbuilt.h"
 
 class CrossManHanFeastMod : public Module {
@@ -9,6 +10,12 @@ public:
     void getMainSceneData(Callback<> /*done*/) { unbuilt(); }
     void syncManHanData(const Value& /*block*/) { unbuilt(); }
     void setManhanInteractionItem(const Value& /*item*/) { unbuilt(); }
+
+    // What the hub asks
+    bool checkActivityExist() const { return unbuilt(); }
+    Phase getCrossManHanBtnStage() const { return unbuilt(); }
+    bool getCrossSetRedStatus() const { return unbuilt(); }
+    Value getManHanFeastRoleDate() const { return unbuilt(); }
 
     // Rankings and their awards
     Value getManHanFeastActiveFuncData() const { return unbuilt(); }

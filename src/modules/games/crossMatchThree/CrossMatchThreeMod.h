@@ -9,6 +9,10 @@ public:
     void requestMainDialog(Callback<> /*done*/) { unbuilt(); }
     void setActivityData(const Value& /*changes*/, bool /*reset*/ = false) { unbuilt(); }
 
+    // What the hub asks
+    bool getActivityStatus(std::string_view status) const { return status == "NoIsExist"; }    // unbuilt()
+    bool getRedPointStatus(Key /*key*/) const { return unbuilt(); }
+
     // Rankings and their awards
     Value getRoleData() const { return unbuilt(); }
     void requestRankListData(const Value& /*request*/, Reply done) { done(unbuilt()); }

@@ -12,6 +12,12 @@ public:
     void setFootBallDailyRed(const Value& /*flag*/) { unbuilt(); }
     void setFootBallChampTeamRed(const Value& /*flag*/) { unbuilt(); }
 
+    // What the hub asks
+    bool checkSoccerActivityExist() const { return unbuilt(); }
+    bool checkActivityInProgress() const { return unbuilt(); }
+    bool checkActivityInAward() const { return unbuilt(); }
+    Value getCrossSoccerActivity() const { return unbuilt(); }
+
     // Rankings and their awards
     Value getFootBallDevoteRankInfo() const { return unbuilt(); }
     void getFootBallDevoteRankAward(Reply done) { done(unbuilt()); }

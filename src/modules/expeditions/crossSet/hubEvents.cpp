@@ -1,0 +1,182 @@
+#include "modules/expeditions/crossSet/hubEvents.h"
+
+#include "enum/CROSS_ACTIVITY_BTN.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/expeditions/crossAncientSeal/CrossAncientSealMod.h"
+#include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/expeditions/crossChess/CrossChessMod.h"
+#include "modules/expeditions/crossContend/CrossContendMod.h"
+#include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeMod.h"
+#include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+#include "modules/expeditions/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/island/IslandMod.h"
+#include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
+#include "modules/expeditions/naadam/NaadamMod.h"
+#include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
+#include "modules/games/crossMatchThree/CrossMatchThreeMod.h"
+#include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
+#include "modules/games/fishGames/FishGamesMod.h"
+#include "modules/games/football/FootballMod.h"
+
+using namespace CROSS_ACTIVITY_BTN;
+
+namespace crossSet {
+namespace {
+// The stages of the day come before these.
+constexpr int buttonAward = 4, fishingAward = 3;
+
+Value contestRank() {
+    const Value rank = crossContendMod().getCrossContendActivity()["PersonRank"];
+    return rank ? rank : crossContendMod().getCrossContendRankListRankData(1)["PersonalRank"];
+}
+
+Value naadamRank() {
+    const Value rank = naadamMod().getCrossNaadamActivity()["PersonRank"];
+    return rank ? rank : naadamMod().getPersonRankData()["PersonalRank"];
+}
+
+const HubEvent events[] = {
+    {.member = CROSS_PATROL,
+        .activityType = 2037,
+        .exists = [] { return crossPatrolMod().checkActivityExist(); },
+        .inProgress = [] { return crossPatrolMod().checkActivityInProgress(); },
+        .inAward = [] { return crossPatrolMod().checkActivityInAward(); },
+        .isRed = [] { return crossPatrolMod().getCrossPatrolRedPointStatus("Cross_set"); },
+        .ownRank = [] { return crossPatrolMod().getActivityData()["PersonRank"]; }},
+    {.member = CROSS_TOWER,
+        .activityType = 2028,
+        .exists = [] { return crossTowerMod().checkTowerExist(); },
+        .inProgress = [] { return crossTowerMod().checkTowerInProgress(); },
+        .inAward = [] { return crossTowerMod().checkTowerInAward(); },
+        .isRed = [] { return crossTowerMod().getTowerRedDotData()["ShowRed"]; },
+        .ownRank = [] { return crossTowerMod().getCrossTowerRoleData()["Rank"]; }},
+    {.member = CROSS_SIEGE_LORD,
+        .activityType = 2022,
+        .exists = [] { return crossSiegeLordMod().checkActivityExist(); },
+        .inProgress = [] { return crossSiegeLordMod().checkActivityInProgress(); },
+        .inSignUp = [] { return crossSiegeLordMod().checkActivityInApply(); },
+        .inAward = [] { return crossSiegeLordMod().checkActivityInAward(); },
+        .isRed = [] { return crossSiegeLordMod().getSiegeRedPointStatus("Cross_set"); },
+        .ownRank = [] { return crossSiegeLordMod().getRoleData()["PersonRank"]; }},
+    {.member = CROSS_CELADON,
+        .activityType = 2024,
+        .exists = [] { return crossCeladonMod().checkCeladonExist(); },
+        .inProgress = [] { return crossCeladonMod().checkCeladonInProgress(); },
+        .inAward = [] { return crossCeladonMod().checkCeladonInAward(); },
+        .isRed = [] { return crossCeladonMod().getCeladonRedDotData()["ShowRed"]; },
+        .ownRank = [] { return crossCeladonMod().getCrossCeladonData()["PersonRank"]; }},
+    {.member = CROSS_ISLAND,
+        .activityType = 2013,
+        .exists = [] { return islandMod().checkActivityExist(); },
+        .inProgress = [] { return islandMod().checkActivityInProgress(); },
+        .inSignUp = [] { return islandMod().checkActivityInApply(); },
+        .inAward = [] { return islandMod().checkActivityInAward(); },
+        .isRed = [] { return islandMod().getRedPointStatus("main_red"); },
+        .ownRank = [] { return islandMod().getIslandRoleData()["Rank"]; }},
+    {.member = CROSS_CONTEND,
+        .activityType = 2008,
+        .exists = [] { return crossContendMod().checkActivityExist(); },
+        .inProgress = [] { return crossContendMod().checkActivityInProgress(); },
+        .inSignUp = [] { return crossContendMod().checkActivityInApply(); },
+        .inAward = [] { return crossContendMod().checkActivityInAward(); },
+        .isRed = [] { return crossContendMod().getSetDialogRedStatus(); },
+        .ownRank = contestRank},
+    {.member = CROSS_NAADAM,
+        .activityType = 2007,
+        .exists = [] { return naadamMod().checkActivityExist().has_value(); },
+        .inProgress = [] { return naadamMod().checkActivityInProgress().value_or(false); },
+        .inAward = [] { return naadamMod().checkActivityInAward().value_or(false); },
+        .isRed = [] { return naadamMod().getMainRedStatus(); },
+        .ownRank = naadamRank},
+    {.member = CROSS_CHESS,
+        .activityType = 2004,
+        .exists = [] { return crossChessMod().checkChessActivityExist(); },
+        .inProgress = [] { return crossChessMod().checkActivityInProgress(); },
+        .inAward = [] { return crossChessMod().checkActivityInAward(); },
+        .isRed = [] { return crossChessMod().getEntranceRedStatus(); },
+        .ownRank = [] { return crossChessMod().getTbCrossChessActivity()["Rank"]; }},
+    {.member = CROSS_ANCIENT,
+        .activityType = 2002,
+        .exists = [] { return crossAncientSealMod().checkActivityOpen(); },
+        .inProgress = [] { return crossAncientSealMod().checkActivityInProgress(); },
+        .inSignUp = [] { return crossAncientSealMod().checkActivityInApply(); },
+        .inAward = [] { return crossAncientSealMod().checkActivityInAward(); },
+        .isRed = [] { return crossAncientSealMod().getEntranceRedStatus(); },
+        .ownRank = [] { return crossAncientSealMod().getCrossRuinsData()["Rank"]; }},
+    {.member = CROSS_SIEGE,
+        .activityType = 2001,
+        .exists = [] { return crossSiegeMod().checkActivityOpen(); },
+        .inProgress = [] { return crossSiegeMod().checkActivityInProgress(); },
+        .inSignUp = [] { return crossSiegeMod().checkActivityInApply(); },
+        .inAward = [] { return crossSiegeMod().checkActivityInAward(); },
+        .isRed = [] { return crossSiegeMod().checkShowActivityRedDot(); },
+        .ownRank = [] { return crossSiegeMod().getSelfDamageRank(); }},
+    {.member = CROSS_MATCH_THREE,
+        .activityType = 2016,
+        .exists = [] { return !crossMatchThreeMod().getActivityStatus("NoIsExist"); },
+        .inProgress = [] { return crossMatchThreeMod().getActivityStatus("Apply"); },
+        .inSignUp = [] { return crossMatchThreeMod().getActivityStatus("List"); },
+        .inAward = [] { return crossMatchThreeMod().getActivityStatus("Award"); },
+        .isRed = [] { return crossMatchThreeMod().getRedPointStatus("Cross_set"); },
+        .ownRank = [] { return crossMatchThreeMod().getRoleData()["PersonRank"]; }},
+    crossRanking({}),
+    {.member = CROSS_FISH_GAME,
+        .activityType = 2031,
+        .exists = [] { return fishGamesMod().checkActivityExist(); },
+        .inProgress = [] { return fishGamesMod().getCrossFishGamesStage().stage < fishingAward; },
+        .inAward = [] { return fishGamesMod().getCrossFishGamesStage().stage == fishingAward; },
+        .isRed = [] { return fishGamesMod().getFishRedPointStatus("Cross_set"); },
+        .ownRank = [] { return fishGamesMod().getRoleData()["ActiveRank"]; }},
+    {.member = CROSS_SOCCER,
+        .activityType = 2005,
+        .exists = [] { return footballMod().checkSoccerActivityExist(); },
+        .inProgress = [] { return footballMod().checkActivityInProgress(); },
+        .inAward = [] { return footballMod().checkActivityInAward(); },
+        .isRed = [] { return footballMod().getSoccerBtnRedPointStatus(); },
+        .ownRank = [] { return footballMod().getCrossSoccerActivity()["Rank"]; }},
+    {.member = CROSS_QUEENJEWELRY,
+        .activityType = 2012,
+        .exists = [] { return crossQueenJewelryMod().checkActivityExist(); },
+        .inProgress = [] { return crossQueenJewelryMod().getCrossQueenJewlryBtnStage().stage < buttonAward; },
+        .inAward = [] { return crossQueenJewelryMod().getCrossQueenJewlryBtnStage().stage == buttonAward; },
+        .isRed = [] { return crossQueenJewelryMod().getCrossSetRedStatus(); },
+        .ownRank = [] { return crossQueenJewelryMod().getAllRank(); }},
+    {.member = CROSS_MONOPOLY,
+        .activityType = 2018,
+        .exists = [] { return crossMonopolyMod().checkMonopolyExist(); },
+        .inProgress = [] { return crossMonopolyMod().getCrossMonopolyBtnStage().stage < buttonAward; },
+        .inAward = [] { return crossMonopolyMod().checkMonopolyInAward(); },
+        .isRed = [] { return crossMonopolyMod().getCrossMonopolyRedPoint(); },
+        .ownRank = [] { return crossMonopolyMod().getCrossMonopolyRoleDate()["Rank"]; }},
+    {.member = CROSS_REHEARSE,
+        .activityType = 2006,
+        .exists = [] { return ministerRehearseMod().checkMinisterRehearseExist(); },
+        .inProgress = [] { return ministerRehearseMod().getMinisterRehearseBtnStage().stage < buttonAward; },
+        .inAward = [] { return ministerRehearseMod().checkMinisterRehearseInAward(); },
+        .isRed = [] { return ministerRehearseMod().updateMinisterRehearseRedStatus(); },
+        .ownRank = [] { return ministerRehearseMod().getAllRank(); }},
+    {.member = CROSS_MANHAN,
+        .activityType = 2014,
+        .exists = [] { return crossManHanFeastMod().checkActivityExist(); },
+        .inProgress = [] { return crossManHanFeastMod().getCrossManHanBtnStage().stage < buttonAward; },
+        .inAward = [] { return crossManHanFeastMod().getCrossManHanBtnStage().stage == buttonAward; },
+        .isRed = [] { return crossManHanFeastMod().getCrossSetRedStatus(); },
+        .ownRank = [] { return crossManHanFeastMod().getManHanFeastRoleDate()["AllRank"]; }},
+};
+}
+
+std::span<const HubEvent> hubEvents() { return events; }
+
+HubEvent crossRanking(const Value& type) {
+    return {.member = CROSS_RANK,
+        .activityType = type.integer(),
+        .exists = [type] { return crossRankMod().checkCrossRankExist(type); },
+        .inProgress = [type] { return crossRankMod().checkCrossRankInProgress(type); },
+        .inSignUp = [type] { return crossRankMod().checkCrossRankInApply(type); },
+        .inAward = [type] { return crossRankMod().checkCrossRankInAward(type); },
+        .isRed = [type] { return crossRankMod().checkCrossRankRedStatus(type); },
+        .ownRank = [type] { return crossRankMod().getCrossActivityOwnRank(type); }};
+}
+}

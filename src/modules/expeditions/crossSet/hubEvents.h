@@ -1,0 +1,24 @@
+// The six questions that the hub asks of every cross-server event, each of which answers under names of its own.
+#pragma once
+#include "value/value.h"
+
+#include <functional>
+#include <span>
+
+namespace crossSet {
+struct HubEvent {
+    using Question = std::function<Value()>;    // only none and false mean no: 0 is a yes
+
+    int member;    // a CROSS_ACTIVITY_BTN
+    std::int64_t activityType;
+    Question exists;    // the others are asked only of an event that exists
+    Question inProgress;
+    Question inSignUp = [] { return false; };
+    Question inAward;
+    Question isRed;
+    Question ownRank;    // a number or its text; 0 or none for a player without a rank
+};
+
+std::span<const HubEvent> hubEvents();               // in the hub's order
+HubEvent crossRanking(const Value& activityType);    // without a type: all cross-server rankings as one
+}
