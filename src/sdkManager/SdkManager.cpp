@@ -56,6 +56,7 @@ SdkManager::SdkManager() : settings(readTable("configs/sdk")) {
     getLoginType = getBindIdSwitch = getThirdUserInfo = [] { return Value(); };
 
     offerServers();
+    offerPayment();
 
     isClentAuthOpen = [] { return Value(false); };
     getAuthSwitch = getSceneSwitch = [] { return Value(0); };

@@ -63,7 +63,19 @@ public:
     Callback<Value, Answer, Callback<>> distributeToAntiAddiction;    // answers itself or runs the fallback
     Callback<> forceLogout;
 
+    // Payment. The publisher answers through one of its two interfaces or both, and perhaps after the session is over.
+    struct Payment {
+        Value newParams;                    // {purchaseId, productId, productName, roleId, roleName, serverId ...}
+        Answer successListener;             // paid: the order's id
+        Callback<> consumeOrderListener;    // an earlier order is in the way
+        Value oldParams;                    // {iapInfo, isexamount, roleBasicInfo}
+        Answer payOnComplete, afterIAPCallback;    // {statusCode, msg, orderId}: below 0 failed, above 0 over a limit
+    };
+    Callback<Payment> pay;
+    Callback<> showTouristCenterView, showBindingIdentityView;    // to register; to say who one is
+
     // Tracking
+    Callback<Value> statistics;
     Callback<std::string, Value> sendEvent;
     Callback<Value> doMonitor, doExtensionMonitor;
     Callback<Value, Answer> getUnreadMsgCount;    // of the customer service, for {roleId, roleName, serverId ...}
@@ -100,6 +112,7 @@ public:
 
 private:
     void offerServers();
+    void offerPayment();
     bool hasServers() const;    // without any, the practice server plays the game
     Value servers() const;
 

@@ -1,6 +1,7 @@
 #include "ui/NetPopup.h"
 
 #include "configs/CfgManager.h"
+#include "engine/display/Stage.h"
 #include "ui/GameUi.h"
 #include "ui/widgets/PopupBox.h"
 
@@ -29,6 +30,6 @@ void NetPopup::show(const NetError& error) {
         .replaceTxt = {{"message", {message}}, {"code", {error.code}}},
         .hasCloseButton = false,
         .useStackPopup = false});
-    if (isRequest) return;
+    if (isRequest) return stage().root()->addFrontGroup(box);    // an indicator that waits for it must not cover it
     if (const auto older = std::exchange(sessionEnd, box).lock()) older->removeSelf();
 }

@@ -2,6 +2,7 @@
 
 #include "modules/festivals/playerRegress/PlayerRegressMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/store/recharge/CashMod.h"
 #include "scene/playerRegress/PlayerRegressUi.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -29,9 +30,7 @@ void PlayerRegressGiftMod::updatePlayerRegressCashBuyTimes(const Value& purchase
 }
 
 Value PlayerRegressGiftMod::getPlayerRegressCashGiftRechargeInfo(const Value& amount, const Value& productId) const {
-    const Value rows = filtered(dataMod().getTcData("TcRecharge"), {{"ProductId", productId}});
-    const Value row = findRecord(rows, {{"Amount", amount}});
-    return row ? row : rows;
+    return cashMod().getRowOrAllRows(amount, productId);
 }
 
 Value PlayerRegressGiftMod::getPlayerRegressLimitGiftCfg(const Value& giftId) const {

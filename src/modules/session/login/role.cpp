@@ -10,6 +10,7 @@
 #include "modules/session/httpEvent/HttpEventMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
+#include "modules/store/recharge/OrderBook.h"
 #include "net/NetProtocol.h"
 #include "net/PushMod.h"
 #include "runtime/Runtime.h"
@@ -108,6 +109,7 @@ void LoginMod::startGame() {
     sdkManager().sendEvent("roleLogin", roleEvent());
     pushMod().init();
     dataMod().sendRequestError();
+    orderBook().checkNotedOrders();
 }
 
 Value LoginMod::roleEvent() const {

@@ -1,0 +1,164 @@
+#include "modules/store/recharge/OrderBook.h"
+
+#include "configs/CfgManager.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/session/login/LoginMod.h"
+#include "modules/store/recharge/delivery/delivery.h"
+#include "modules/store/recharge/orderNotes.h"
+#include "runtime/Runtime.h"
+#include "runtime/Switches.h"
+#include "ui/Loading.h"
+#include "value/lists.h"
+
+#include <algorithm>
+#include <array>
+#include <set>
+
+namespace {
+constexpr int verifyOrder = 90102, listUnverified = 90103, listVerified = 90104;
+// Not the action's own key, which the connection takes away after every reply.
+constexpr int indicator = -verifyOrder;
+
+// Outlives a restart, as the publisher's memory of a payment does.
+struct DeliveredOrders {
+    std::set<std::string> ids;
+};
+std::set<std::string>& delivered() { return process<DeliveredOrders>().ids; }
+
+// Here `Stat` tells the kind of product that was delivered, and only a few values a failure.
+bool isDelivery(const Value& reply) {
+    static constexpr std::array failures{9, 12, 32, 34};
+    const std::int64_t kind = reply["Stat"].integer(-1);
+    return kind >= 0 && kind < 40 && !std::ranges::count(failures, kind);
+}
+
+// The offer behind these kinds may be over, and then no patience helps.
+bool isNeverRetried(const OrderCheck& order) {
+    static constexpr std::array kinds{4, 6, 8, 9, 10, 11, 13, 14, 15, 16, 17, 18};
+    return order.reCheck && std::ranges::count(kinds, delivery::kindOf(order.productId).integer());
+}
+
+bool isLoggedIn(const Value& role) { return runtime().alreadyLogin && isSameId(role, runtime().rid); }
+
+std::int64_t pageSize() { return cfgManager()["enum"]["ORDER_ASK_NUM"].integer(10); }
+
+Value pageOfOrders(int page) { return {{"Page", page}, {"Size", pageSize()}, {"Uid", loginMod().getData("uid")}}; }
+}
+
+bool OrderBook::isTryingDeliveries() { return !switches().BUILDVER && switches().DEBUG_CFG.CHECK_VALIDATION; }
+
+void OrderBook::logout() {
+    life.renew();
+    checks.clear();
+    failedForGood.reset();
+    showIndicator();
+}
+
+void OrderBook::takePaid(const OrderCheck& order, const Value& role, std::int64_t began) {
+    if (delivered().contains(order.orderId.text())) return;
+    orderNotes::add(order.orderId, order.productId, role, began);
+    if (isLoggedIn(orderNotes::find(order.orderId)["Role"])) join(order.orderId.text(), order);
+}
+
+bool OrderBook::orderCheck(const OrderCheck& order) {
+    const std::string id = order.orderId.text();
+    if (const Value note = orderNotes::find(id); note && !isLoggedIn(note["Role"])) {
+        toast("PAYMENT", "OTHER_ROLE");
+        return true;
+    }
+    if (order.reCheck && failedForGood && failedForGood->contains(id)) {
+        toast(failedForGood->at(id));
+        return true;
+    }
+    join(id, order);
+    return false;
+}
+
+void OrderBook::join(const std::string& id, const std::optional<OrderCheck>& caller) {
+    if (id.empty() || delivered().contains(id)) return;
+    const auto [check, isNew] = checks.try_emplace(id);
+    if (caller) check->second.callers.push_back(*caller);
+    showIndicator();
+    if (isNew) attempt(id);
+}
+
+// The publisher needs a moment to tell the game server of the payment.
+void OrderBook::attempt(const std::string& id) {
+    performWithDelay(3000, [=, this] { ask(id); });
+}
+
+void OrderBook::ask(const std::string& id) {
+    const Value fields = {
+        {"Uid", loginMod().getData("uid")}, {"OrderId", id}, {"DeviceId", loginMod().getData("deviceId")}};
+    if (checks.at(id).isQuiet()) fields.set("notLoading", true);
+    const auto answered = [=, this](const Value& reply) { isDelivery(reply) ? deliver(id, reply) : fail(id, reply); };
+    netProtocol().action(verifyOrder, fields, life.whileAlive(answered), life.whileAlive([=, this] { fail(id, {}); }));
+}
+
+void OrderBook::fail(const std::string& id, const Value& reply) {
+    constexpr int mostRequests = 4;
+    Check& check = checks.at(id);
+    if (!check.isQuiet()) {
+        const bool isFinal = reply && std::ranges::all_of(check.callers, isNeverRetried);
+        if (!isFinal && ++check.failures < mostRequests) return attempt(id);
+        std::string why = reply["Info"].text();
+        if (why.empty()) why = cfgManager().contents("PAYMENT")["NOT_CONFIRMED"].text();
+        if (isFinal && failedForGood) (*failedForGood)[id] = why;
+        toast(why);
+    }
+    checks.erase(id);
+    showIndicator();
+}
+
+void OrderBook::deliver(const std::string& id, const Value& reply) {
+    const std::vector<OrderCheck> callers = std::move(checks.extract(id).mapped().callers);
+    delivered().insert(id);
+    orderNotes::remove(id);
+    showIndicator();
+    delivery::apply(reply, callers);
+}
+
+void OrderBook::showIndicator() const {
+    if (std::ranges::all_of(checks, [](const auto& entry) { return entry.second.isQuiet(); }))
+        loading().cancel(indicator);
+    else loading().create(indicator);
+}
+
+void OrderBook::checkNotedOrders() {
+    orderNotes::removeOld(dataMod().getNowTime());
+    if (orderNotes::hasAnyOf(runtime().rid)) findNotedOrders(1, Value::table());
+}
+
+// An order that is not listed may have been delivered while its reply was lost, and gets no check. The checks wait for
+// the last page, since each delivery moves the others up.
+void OrderBook::findNotedOrders(int page, const Value& found) {
+    constexpr int mostPages = 100;
+    const Value fields = pageOfOrders(page);
+    fields.set("notLoading", true);
+    netProtocol().action(listUnverified, fields, life.whileAlive([=, this](const Value& reply) {
+        const Value orders = reply["Stat"] == 0 ? reply["OrderList"] : Value();
+        for (const Value& order : filtered(orders, {{"HasVerify", 0}}).items())
+            if (isLoggedIn(orderNotes::find(order["OrderId"])["Role"])) found.push(order["OrderId"]);
+        if (orders.size() >= pageSize() && page < mostPages) return findNotedOrders(page + 1, found);
+        for (const Value& id : found.items()) join(id.text(), std::nullopt);
+    }));
+}
+
+void OrderBook::getOrdersByType(int orderType, int page, Reply done) {
+    const int action = orderType == ORDER_TYPE::UN_VERIFY ? listUnverified : listVerified;
+    send(action, pageOfOrders(page), [=, this](const Value& reply) {
+        if (page == 1) failedForGood.emplace();
+        done(tableOr(reply["OrderList"]));
+    });
+}
+
+void OrderBook::haveNoValidation(const Value& productIds, Callback<bool> done) {
+    if (isTryingDeliveries()) return done(false);
+    const Value ids = productIds.isTable() ? productIds : Value::list({productIds});
+    getOrders([=](const Value& orders) {
+        bool isWaiting = false;
+        for (const Value& id : ids.items())
+            if (findRecord(orders, {{"HasVerify", 0}, {"ProductId", id}})) isWaiting = true;
+        done(isWaiting);
+    });
+}

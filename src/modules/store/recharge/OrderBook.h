@@ -1,0 +1,52 @@
+// Orders between payment and delivery. The server is asked to verify each; its agreement is the delivery. An order is
+// checked by one chain of requests at a time, delivered once, and only in a session of the role that paid.
+#pragma once
+#include "enum/ORDER_TYPE.h"
+#include "modules/Module.h"
+
+#include <map>
+#include <optional>
+#include <vector>
+
+struct OrderCheck {
+    Value orderId, productId;
+    Reply successListener = {};
+    Callback<> rechargeAwardClose = {};
+    bool reCheck = false;    // the player asks for it, from the list of pending orders
+};
+
+class OrderBook : public Module {
+public:
+    // The publisher has reported the payment that this role began at that time.
+    void takePaid(const OrderCheck& order, const Value& role, std::int64_t began);
+    bool orderCheck(const OrderCheck& order);    // true: the player was told at once why it fails
+    void checkNotedOrders();                     // those that earlier sessions of this role left undelivered
+
+    // The account's orders, {OrderId, ProductId, HasVerify ...}. Any type but UN_VERIFY asks for the verified ones.
+    void getOrdersByType(int orderType, int page, Reply done);
+    void getOrders(Reply done) { getOrdersByType(ORDER_TYPE::UN_VERIFY, 1, std::move(done)); }
+    // Whether an order of this product, or of one in this list, waits to be verified. The server's ids are texts.
+    void haveNoValidation(const Value& productIds, Callback<bool> done);
+
+    static bool isTryingDeliveries();    // a developer's switch: nothing is paid, waiting orders are checked instead
+
+private:
+    struct Check {
+        std::vector<OrderCheck> callers;
+        int failures = 0;
+        bool isQuiet() const { return callers.empty(); }    // nobody waits for it: one request, no indicator, no toast
+    };
+    void logout() override;
+    void join(const std::string& id, const std::optional<OrderCheck>& caller);
+    void attempt(const std::string& id);
+    void ask(const std::string& id);
+    void fail(const std::string& id, const Value& reply);
+    void deliver(const std::string& id, const Value& reply);
+    void showIndicator() const;
+    void findNotedOrders(int page, const Value& found);
+
+    std::map<std::string, Check> checks;                                // by order id
+    std::optional<std::map<std::string, std::string>> failedForGood;    // why, since the last first page of a list
+};
+
+inline OrderBook& orderBook() { return module<OrderBook>(); }

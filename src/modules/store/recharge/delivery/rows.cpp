@@ -1,0 +1,63 @@
+#include "modules/store/recharge/delivery/rows.h"
+
+#include "modules/player/item/ItemMod.h"
+#include "tools/lists.h"
+
+#include <cassert>
+
+namespace delivery {
+namespace {
+template <class Place, class Row> void enter(std::map<Place, Row>& rows, Place place, Row row) {
+    [[maybe_unused]] const bool isNew = rows.emplace(place, std::move(row)).second;
+    assert(isNew && "two features claim one row of the delivery");
+}
+
+std::map<std::int64_t, Unlock::Run>& unlocks() {
+    static std::map<std::int64_t, Unlock::Run> byId;
+    return byId;
+}
+
+const Update paidUnlock(Step::paidUnlock, ofKind(5, "RechargeUnlock"), [](const Value& reply) {
+    const std::int64_t id = reply["RechargeUnlock"]["UnlockId"].integer();
+    if (const auto found = unlocks().find(id); found != unlocks().end()) found->second(id, reply);
+});
+}
+
+Test has(const char* field) {
+    return [=](const Value& reply) { return bool(reply[field]); };
+}
+
+Test hasEntries(const char* field) {
+    return [=](const Value& reply) { return reply[field].size() > 0; };
+}
+
+Test isOne(const char* field) {
+    return [=](const Value& reply) { return reply[field] == 1; };
+}
+
+Test ofKind(int stat, const char* withField) {
+    return [=](const Value& reply) { return reply["Stat"].integer() == stat && (!withField || reply[withField]); };
+}
+
+Display::Display(Box box, Row row) { enter(all(), box, std::move(row)); }
+
+std::map<Box, Display::Row>& Display::all() {
+    static std::map<Box, Row> rows;
+    return rows;
+}
+
+Update::Update(Step step, Test applies, Effect run) { enter(all(), step, {std::move(applies), std::move(run)}); }
+
+std::map<Step, Update::Row>& Update::all() {
+    static std::map<Step, Row> rows;
+    return rows;
+}
+
+Unlock::Unlock(std::initializer_list<int> unlockIds, Run run) {
+    for (std::int64_t id : unlockIds) enter(unlocks(), id, run);
+}
+
+Value withoutEmpty(const Value& awards) {
+    return filter(awards, [](const Value& award) { return ItemMod::getItemInfoDict(award)["Count"] != 0; });
+}
+}

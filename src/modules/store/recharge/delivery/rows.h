@@ -1,0 +1,114 @@
+// The part that each selling feature has in a delivery. Its rows register themselves, in the file of its group:
+//     const Update cashGift(Step::cashGift, has("CashGiftActivityRecord"), [](const Value& reply) { ... });
+#pragma once
+#include "net/Server.h"
+
+#include <initializer_list>
+#include <map>
+
+namespace delivery {
+using Test = std::function<bool(const Value& reply)>;
+using Effect = Callback<const Value&>;    // of the reply
+
+Test has(const char* field);
+Test hasEntries(const char* field);
+Test isOne(const char* field);
+Test ofKind(int stat, const char* withField = nullptr);
+
+// How the awards are shown: of the rows that apply, only the first in this order.
+enum class Box {
+    monthCard,
+    yearCard,
+    exclusiveGift,
+    cashGift,
+    timeLimitCashAward,
+    playerRegress,
+    newGrowthPlan,
+    limitFund,
+    calendar,
+    celebration,
+    islandGift,
+    monopolyVitality,
+    monopolyAwardPool,
+    monopolyInvestment,
+    monopolyGift,
+    celadonGift,
+    givingGift,
+    towerGift,
+    loveFeastGift,
+    charity,
+    boundGift,
+    plain
+};
+
+// The buyer's own listeners. A box that takes `success` away runs it when it closes; else it follows the records.
+struct Listeners {
+    Reply success;
+    Callback<> awardClose;
+};
+
+struct Display {
+    struct Row {
+        Test applies;
+        Effect before = {};    // changes of records and their events, also where there are no awards to show
+        std::function<void(const Value& reply, Listeners&)> show;
+        Effect after = {};    // the same, behind the box
+    };
+    Display(Box box, Row row);
+    static std::map<Box, Row>& all();
+};
+
+// The records of the features: every row that applies, in this order.
+enum class Step {
+    monthCard,
+    monthCardAwards,
+    yearCard,
+    yearCardAwards,
+    firstRechargeTime,
+    specialFirstRecharge,
+    specialFirstRechargeStatus,
+    newGrowthPlan,
+    cashGift,
+    playerRegressCashGift,
+    playerRegressLimitGift,
+    calendar,
+    kingWarMakes,
+    paidUnlock,
+    nationalFund,
+    limitFund,
+    celebration,
+    superValuePurchase,
+    groupPurchase,
+    weeklyCard,
+    siegeLordGift,
+    siegeLordShop,
+    crossFightShop,
+    fishShop,
+    seaTradeShop,
+    monthEndFund,
+    vipPack,
+    generalFund,
+    friendlyCountryShop,
+    palaceShop,
+    jadeFishGift,
+    patrolShop,
+    patrolGift
+};
+
+struct Update {
+    struct Row {
+        Test applies;
+        Effect run;
+    };
+    Update(Step step, Test applies, Effect run);
+    static std::map<Step, Row>& all();
+};
+
+// The paid tracks of passes, by the `UnlockId` of the reply's `RechargeUnlock`.
+struct Unlock {
+    using Run = void (*)(const Value& unlockId, const Value& reply);
+    Unlock(std::initializer_list<int> unlockIds, Run run);
+};
+
+Value withoutEmpty(const Value& awards);    // those whose `Count` is not 0
+}

@@ -1,0 +1,35 @@
+#include "modules/store/recharge/orderNotes.h"
+
+#include "modules/session/archive/ArchiveMod.h"
+#include "value/lists.h"
+
+namespace {
+constexpr const char* topic = "paidOrders";
+
+Value notes() { return archiveMod().getLocalData()[topic]; }
+
+template <class Test> void removeIf(Test test) {
+    if (notes().isTable() && notes().removeIf(test) > 0) archiveMod().save();
+}
+}
+
+void orderNotes::add(const Value& orderId, const Value& productId, const Value& role, std::int64_t paidAt) {
+    if (find(orderId)) return;
+    const Value note = {
+        {"OrderId", orderId.text()}, {"ProductId", productId}, {"Role", role.text()}, {"PaidAt", paidAt}};
+    archiveMod().getLocalData().make(topic).push(note);
+    archiveMod().save();
+}
+
+void orderNotes::remove(const Value& orderId) {
+    removeIf([&](const Value& note) { return isSameId(note["OrderId"], orderId); });
+}
+
+void orderNotes::removeOld(std::int64_t now) {
+    constexpr std::int64_t week = 7 * 86400;
+    removeIf([=](const Value& note) { return note["PaidAt"].integer() + week < now; });
+}
+
+Value orderNotes::find(const Value& orderId) { return findRecord(notes(), {{"OrderId", orderId.text()}}); }
+
+bool orderNotes::hasAnyOf(const Value& role) { return bool(findRecord(notes(), {{"Role", role.text()}})); }

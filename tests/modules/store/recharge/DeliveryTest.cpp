@@ -1,0 +1,118 @@
+#include "PayTest.h"
+#include "modules/festivals/calendarActivity/CalendarActivityMod.h"
+#include "modules/festivals/celebration/CelebrationMod.h"
+#include "modules/festivals/charity/CharityMod.h"
+#include "modules/festivals/jadeFish/JadeFishShopMod.h"
+#include "modules/festivals/playerRegress/PlayerRegressGiftMod.h"
+#include "modules/festivals/playerRegress/PlayerRegressMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "ui/Finger.h"
+#include "value/lists.h"
+
+#include <algorithm>
+
+namespace {
+using DeliveryTest = PayTest;
+using Names = std::vector<std::string>;
+
+bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
+}
+
+TEST_F(DeliveryTest, TheRoleIsUpdatedBeforeAnybodyHearsOfIt) {
+    login(Value::parse(R"({"TbRole": {"VipLv": 2, "VipExp": 30, "TotalRecharge": 10, "MonthRecharge": 4}})"));
+    Value rise, report;
+    sdkManager().sendEvent = [&](const std::string& name, const Value& told) {
+        if (name == "roleviplvup") rise = told;
+    };
+    sdkManager().statistics = [&](const Value& told) { report = told; };
+    const Value before = roleMod().getBasicInfo();
+    Heard heard{"recharge_success"};
+    Names told;
+    const auto success = [&](Value) {
+        told.push_back("owns " + std::to_string(itemMod().getItemNum(3, 1)));
+        EXPECT_EQ(heard.take(), Names{});
+    };
+    deliver(
+        R"({"Stat": 0, "Amount": 4.5, "VipLv": 3, "MonthRecharge": 8.5, "HasFirstRecharge": 1, "AwardList": [[3, 1, 2]]})",
+        {.successListener = success, .rechargeAwardClose = [&] { told.push_back("closed"); }});
+
+    EXPECT_TRUE(
+        same(picked(roleMod().getRoleInfo(), {"VipLv", "VipExp", "TotalRecharge", "MonthRecharge", "HasFirstRecharge"}),
+            R"({"VipLv": 3, "VipExp": 34.5, "TotalRecharge": 14.5, "MonthRecharge": 8.5, "HasFirstRecharge": 1})"));
+    EXPECT_TRUE(rise["oldParam"]["extra"].sameContent(before));
+    EXPECT_TRUE(same(report, R"({"cmd": "spPay", "amount": 4.5, "gold": 45})"));
+    EXPECT_EQ(heard.take(), Names{"recharge_success"});
+    passTime(500);
+    tapText("OK");
+    EXPECT_EQ(told, (Names{"owns 2", "closed"}));
+}
+
+TEST_F(DeliveryTest, ABareReplyShowsNothingAndForgetsNothing) {
+    login(Value::parse(R"({"TbRole": {"VipLv": 2, "MonthRecharge": 4, "HasFirstRecharge": 1}})"));
+    passTime(1000);
+    dropRequests(10051);
+    deliver(R"({"Stat": 21, "AddVit": 5, "HasFirstRecharge": 0})");
+    EXPECT_FALSE(shows("Rewards"));
+    EXPECT_TRUE(same(picked(roleMod().getRoleInfo(), {"VipLv", "MonthRecharge", "HasFirstRecharge"}),
+        R"({"VipLv": 2, "MonthRecharge": 4, "HasFirstRecharge": 1})"));
+    EXPECT_TRUE(isAsked(10051));
+}
+
+TEST_F(DeliveryTest, VitalityIsShownButNotStoredAndWebExtrasAreBoth) {
+    login();
+    deliver(R"({"Stat": 21, "AddVit": 55, "AwardList": [[3, 1, 2]], "XqWebPaySourceAwardList": [[3, 1, 7]]})");
+    EXPECT_TRUE(shows("55"));
+    EXPECT_TRUE(shows("7"));
+    EXPECT_EQ(itemMod().getItemNum(3, 1), 9);
+    EXPECT_EQ(itemMod().getTbItemData().size(), 1);
+}
+
+TEST_F(DeliveryTest, AFailingListenerCostsNothingThatWasPaidFor) {
+    login();
+    const auto fails = [](Value) { throw std::runtime_error("broken screen"); };
+    const Listener screen(fails);
+    for (const char* event : {"role_update_info", "update_celebration_coin_num"})
+        eventManager().addEventListener(event, screen);
+    Heard heard{"celebration_success_recharge", "recharge_success"};
+    deliver(R"({"Stat": 15, "VipLv": 1, "AwardList": [[3, 1, 2]], "AnniversaryPayRecord": {"4": 1}})",
+        {.successListener = fails});
+    EXPECT_EQ(roleMod().getVipLv(), 1);
+    EXPECT_EQ(itemMod().getItemNum(3, 1), 2);
+    EXPECT_TRUE(same(celebrationMod().getRoleData()["PayRecord"], R"({"4": 1})"));
+    EXPECT_EQ(heard.take(), (Names{"celebration_success_recharge", "recharge_success"}));
+    EXPECT_FALSE(std::exchange(reports, {}).empty());
+}
+
+TEST_F(DeliveryTest, TheCalendarsTrackPaysForTheDaysThatAreSigned) {
+    login();
+    deliver(R"({"Stat": 5, "IsUnlockAdvancedAward": 1, "ReissueAwardList": [[3, 1, 44]]})");
+    EXPECT_EQ(calendarActivityMod().getCalendarActivityRole()["IsUnlockAdvancedAward"], 1);
+    EXPECT_EQ(itemMod().getItemNum(3, 1), 44);
+    EXPECT_TRUE(shows("44"));
+}
+
+TEST_F(DeliveryTest, FestivalsCountTheirGiftsAlsoWithoutAwards) {
+    login();
+    playerRegressMod().getPlayerRegressData().merge(Value::parse(R"({
+        "RoleCashGift": [{"GiftId": 1, "GiftType": 1, "BuyCount": 0}], "RoleLimitGift": [{"GiftId": 1, "GiftType": 2}]})"));
+    deliver(R"({"Stat": 10, "PlayerRegressCashGiftRecord": {"GiftId": 1, "GiftType": 1, "BuyCount": 2}})");
+    EXPECT_EQ(playerRegressGiftMod().getPlayerRegressCashBuyTimes(1), 2);
+    deliver(R"({"Stat": 11, "PlayerRegressGiftName": "Welcome Back", "AwardList": [],
+        "PlayerRegressLimitGiftRecord": {"GiftId": 1, "GiftType": 2, "BuyCount": 3}})");
+    EXPECT_EQ(playerRegressGiftMod().getPlayerRegressRoleLimitGiftCfg(1)["BuyCount"], 3);
+    EXPECT_TRUE(shows("Welcome Back"));
+
+    Value bought;
+    const Listener button([&](Value giftId) { bought = giftId; });
+    eventManager().addEventListener("charity_update_buy_btn", button);
+    deliver(R"({"Stat": 35, "CharityGiftBuyList": [{"GiftId": 4, "BuyCount": 1}], "CharityRole": {"Score": 9}})");
+    EXPECT_EQ(charityMod().getCurrentGiftNum(4), 1);
+    EXPECT_EQ(charityMod().getRoleData()["Score"], 9);
+    EXPECT_EQ(bought, 4);
+
+    deliver(R"({"Stat": 4, "GiftData": {"GiftId": 2, "BuyCount": 1}})");
+    EXPECT_EQ(jadeFishShopMod().getRoleGiftDataList().size(), 0) << "another kind of product";
+    deliver(R"({"Stat": 37, "GiftData": {"GiftId": 2, "BuyCount": 1}})");
+    EXPECT_EQ(jadeFishShopMod().getRoleGiftDataList().size(), 1);
+}

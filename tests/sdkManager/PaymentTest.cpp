@@ -1,0 +1,56 @@
+#include "PracticeTest.h"
+#include "engine/files.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/store/recharge/RechargeMod.h"
+#include "practice/Till.h"
+#include "sdkManager/SdkManager.h"
+
+namespace {
+class PaymentTest : public PracticeTest {
+protected:
+    PaymentTest() {
+        for (const char* product :
+            {R"({"ProductId": "5_900", "Reply": {"AwardList": [[203, 0, 1]]}})",
+                R"({"ProductId": "5_900_1", "Reply": {"AwardList": [[203, 0, 500]]}, "Account": {"TbRole": {"TitleId": 4}}})"})
+            court().state("Products").push(Value::parse(product));
+    }
+
+    void buy(int detail, const char* answer) {
+        rechargeMod().buy({"5", 20, {900, detail}, "Jade Pass"});
+        passTime(500);
+        picture("practicePayment");
+        tapText(answer);
+        passTime(4000);
+    }
+    static std::int64_t gold() { return roleMod().getResource("Golds"); }
+};
+}
+
+TEST_F(PaymentTest, OnThePracticeServerAPurchaseCostsNothingAndStays) {
+    enter();
+    const std::int64_t before = gold();
+    buy(1, "Cancel");
+    EXPECT_EQ(court().state("Orders").size(), 0);
+    buy(1, "Pay Nothing");
+    EXPECT_EQ(gold(), before + 500);
+    tapText("OK");
+    buy(11, "Pay Nothing");
+    EXPECT_EQ(gold(), before + 501);
+    EXPECT_EQ(Till(court()).verify(court().state("Orders")[1]["OrderId"], 1001)["Stat"], 9) << "it is delivered once";
+
+    enter();
+    EXPECT_EQ(gold(), before + 501);
+    EXPECT_EQ(roleMod().getRoleInfo("TotalRecharge"), 40);
+    EXPECT_EQ(roleMod().getRoleInfo("TitleId"), 4);
+}
+
+TEST_F(PaymentTest, OnAnotherServerNothingCanBeBought) {
+    enter();
+    files::write(Folder::documents, "resources/configs/sdk.json", R"({"Root": {"servers": [{"id": "1"}]}})");
+    files::setRoot(Folder::resources, documents / "resources");
+    const SdkManager named;
+    files::setRoot(Folder::resources, "resources");
+    sdkManager().pay = named.pay;
+    buy(1, "OK");
+    EXPECT_EQ(court().state("Orders").size(), 0);
+}
