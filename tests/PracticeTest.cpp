@@ -19,6 +19,7 @@ PracticeTest::PracticeTest() {
     sdkManager().distributeToGameServer = [](int action, Value fields, Reply answer) {
         practiceServer().request(action, fields, answer);
     };
+    sdkManager().offerGameHall();
     switches().ASSEMBLE_PACKAGE = "";    // the test chooses the language, not the device
 }
 

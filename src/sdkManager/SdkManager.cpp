@@ -53,10 +53,11 @@ SdkManager::SdkManager() : settings(readTable("configs/sdk")) {
     getAppKey = setting("AppKey");
     getRetailId = setting("RetailId");
     getCurrentRegionId = setting("AppId");
-    getLoginType = getBindIdSwitch = getThirdUserInfo = [] { return Value(); };
+    getLoginType = getBindIdSwitch = [] { return Value(); };
 
     offerServers();
     offerPayment();
+    offerGameHall();
 
     isClentAuthOpen = [] { return Value(false); };
     getAuthSwitch = getSceneSwitch = [] { return Value(0); };

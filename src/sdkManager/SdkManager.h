@@ -80,6 +80,12 @@ public:
     Callback<Value> doMonitor, doExtensionMonitor;
     Callback<Value, Answer> getUnreadMsgCount;    // of the customer service, for {roleId, roleName, serverId ...}
 
+    // The game hall of an outside platform, which may have started the client, and the membership that it sells
+    Query<> isZVGame, getZVGameAppArgs, getZVGameAttach;
+    Query<Value> buyZVGameVip;
+    Callback<Value> submitInfoToSp;    // how far the player has come: {type, extra}
+    void offerGameHall();              // the client's own answers to these and to `getThirdUserInfo`
+
     // Rewarded ads
     struct AdSource {
         Callback<std::string, Callback<Value, Value>> create;    // placement; answers with ad and debug information

@@ -6,6 +6,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/banAddict/BanAddictMod.h"
 #include "modules/publisher/buriedPoint/BuriedPointMod.h"
+#include "modules/rewards/zvGame/ZvGameMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/httpEvent/HttpEventMod.h"
 #include "modules/session/login/LoginMod.h"
@@ -98,6 +99,7 @@ void LoginMod::startGame() {
     buffMod();
     httpEventMod();
     updateTaskMod();
+    zvGameMod();    // tells the server of the membership at every login
     eventManager().dispatchEvent("__login_reset");
     eventManager().dispatchEvent("__login", record);
     if (const Value sex = roleMod().getSex(); sex != defaultSex) {
