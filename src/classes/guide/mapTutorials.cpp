@@ -7,7 +7,7 @@
 #include "modules/family/clothes/ClothesMod.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/player/guide/GuideMod.h"
-#include "modules/rewards/annals/AnnalsMod.h"
+#include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "scene/celebration/CelebrationUi.h"
@@ -78,7 +78,7 @@ void startMapTutorials(bool asksForReview) {
         [asksForReview] {
             if (asksForReview) gameUi().createCommentBox();
         });
-    annalsMod().triggerAnnalsGuide();
+    annalsAscendMod().triggerAnnalsGuide();
     if (dataMod().getCtrlCfgValue("POST_CONTROL").integer() == 1)
         Guide::start(tutorialOf("anniversaryDialog", &GuideMod::getAnniversaryCelebrationId,
                          &GuideMod::updateAnniversaryCelebrationGuide),

@@ -1,6 +1,6 @@
 #include "modules/player/item/saintClothes.h"
 
-#include "modules/rewards/annals/AnnalsMod.h"
+#include "modules/rewards/annals/AnnalsHonorMod.h"
 
 namespace {
 constexpr int firstId = 12, stages = 8, kinds = 2;
@@ -11,7 +11,7 @@ bool isSaintCloth(std::int64_t id) { return id >= firstId && id < firstId + kind
 // Only that of the stage reached is shown, and of both kinds the first before there is one.
 bool isSaintClothShown(std::int64_t id) {
     const std::int64_t at = id - firstId;
-    const Value stage = annalsMod().getSaintClothStage();
+    const std::int64_t stage = annalsHonorMod().getSaintClothStage();
     if (stage == 0) return at % stages == 0;
-    return stage == at % stages + 1 && annalsMod().getSaintClothType() == at / stages + 1;
+    return stage == at % stages + 1 && annalsHonorMod().getSaintClothType() == at / stages + 1;
 }

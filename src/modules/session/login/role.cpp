@@ -11,6 +11,7 @@
 #include "modules/session/httpEvent/HttpEventMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
+#include "modules/social/friendlyCountry/FriendlyCountryMod.h"
 #include "modules/store/recharge/OrderBook.h"
 #include "net/NetProtocol.h"
 #include "net/PushMod.h"
@@ -99,7 +100,8 @@ void LoginMod::startGame() {
     buffMod();
     httpEventMod();
     updateTaskMod();
-    zvGameMod();    // tells the server of the membership at every login
+    zvGameMod();             // tells the server of the membership at every login
+    friendlyCountryMod();    // hears of gifts without any screen
     eventManager().dispatchEvent("__login_reset");
     eventManager().dispatchEvent("__login", record);
     if (const Value sex = roleMod().getSex(); sex != defaultSex) {

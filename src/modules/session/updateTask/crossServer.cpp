@@ -23,7 +23,7 @@
 #include "modules/games/football/FootballMod.h"
 #include "modules/games/lottery/LotteryMod.h"
 #include "modules/player/redDot/RedDotMod.h"
-#include "modules/rewards/annals/AnnalsMod.h"
+#include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "modules/session/updateTask/syncReply.h"
 #include "modules/social/allies/AlliesMod.h"
 #include "modules/social/chat/ChatMod.h"
@@ -123,8 +123,8 @@ void takeReigns(const Value& reply) {
         tell({"crossRehearse_update_tb_data"}, rehearsal);
     }
     if (const Value saint = reply["CrossSaintAscendActivity"]) {
-        annalsMod().updateCrossSaintAscendActivity(saint);
-        annalsMod().setCrossSaintBtnStatus(saint["IsOpenSaint"]);
+        annalsAscendMod().updateCrossSaintAscendActivity(saint);
+        annalsAscendMod().setCrossSaintBtnStatus(saint["IsOpenSaint"]);
     }
     takeAllies(reply["CrossAlliesData"]);
     if (const Value jewelry = reply["CrossQueenActivity"]) {

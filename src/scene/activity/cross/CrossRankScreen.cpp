@@ -2,7 +2,7 @@
 
 #include "engine/display/Image.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
-#include "modules/rewards/annals/AnnalsMod.h"
+#include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "runtime/Switches.h"
 #include "scene/activity/cross/crossPieces.h"
 #include "scene/annals/AnnalsUi.h"
@@ -48,8 +48,8 @@ void CrossRankScreen::addSaintButton(int number, Value score) {
     const Value standing{{"activityType", type}, {"myRank", current()["Rank"].integer()}, {"myScore", score}};
     const auto show = [standing](const Value& reply) { annalsUi::createSaintKingPopupBox(standing, reply); };
     addSideButton(number, "glyph_court", "SAINTS", [this, id, type, show] {
-        if (!saints.isOpen()) annalsMod().saintAntiqueCrossPopup(id, type, saints.answer(show));
-    })->isVisible = bool(annalsMod().getCrossSaintBtnStatus());
+        if (!saints.isOpen()) annalsAscendMod().saintAntiqueCrossPopup(id, type, saints.answer(show));
+    })->isVisible = annalsAscendMod().getCrossSaintBtnStatus();
 }
 
 void CrossRankScreen::addPeriod(const std::string& label, const Value& start, const Value& end) {

@@ -16,6 +16,7 @@ protected:
         login(Value::parse(R"({"TbResources": {"Golds": 100}, "TbPalaceBuildings": [{"PalaceId": 3, "PalaceState": 1}],
             "TbConcubine": [{"CfgId": 11, "PalaceId": 1}, {"CfgId": 12, "PalaceId": 2}, {"CfgId": 13, "PalaceId": 0}]})"));
         actions.gotoHaremMap({});
+        agree(15100);
         agree(16150, R"({"PalaceRole": {"CurrentDinnerDress": 6},
             "Palaces": [{"PalaceId": 1, "PalaceState": 2, "ConcubineId": 11, "PalaceCostumeList": [1, 2, 3]},
                 {"PalaceId": 2, "PalaceState": 2, "ConcubineId": 12}, {"PalaceId": 5, "PalaceState": 0},

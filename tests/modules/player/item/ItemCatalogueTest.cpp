@@ -79,14 +79,14 @@ TEST_F(ItemCatalogueTest, TheWardrobeShowsOwnedThenFreeThenPaidClothes) {
         R"([{"ItemId":1,"Sex":1,"ActivityType":5,"GoldSilkCost":9}, {"ItemId":2,"Sex":1,"ActivityType":5},
         {"ItemId":3,"Sex":1,"ActivityType":0}, {"ItemId":4,"Sex":1,"ActivityType":0}, {"ItemId":5,"Sex":0,"ActivityType":5},
         {"ItemId":6,"Sex":1,"ActivityType":5,"GoldSilkCost":9}, {"ItemId":7,"Sex":1,"ActivityType":5},
-        {"ItemId":8,"Sex":1,"ActivityType":5}, {"ItemId":12,"Sex":2}, {"ItemId":30,"Sex":2}, {"ItemId":1029,"Sex":0,"ActivityType":5}])");
+        {"ItemId":8,"Sex":1,"ActivityType":5}, {"ItemId":13,"Sex":2}, {"ItemId":30,"Sex":2}, {"ItemId":1029,"Sex":0,"ActivityType":5}])");
     Value shown = Value::table();
-    for (int id : {1, 2, 3, 4, 5, 6, 7, 12, 30, 1029})
+    for (int id : {1, 2, 3, 4, 5, 6, 7, 13, 30, 1029})
         shown.push({{"ItemId", id}, {"AllCanSee", Value::list({"*default"})}});
     dataMod().getTcData().set("TcShowClothes", shown);
     login(Value::parse(R"({"TbRole":{"Sex":1}, "TbItem":[{"ItemType":11,"ItemId":6,"Count":1},
         {"ItemType":11,"ItemId":4,"Count":1,"IsTimeLimit":1,"ExpireTime":"2026-05-01 12:00:00"}]})"));
-    // 3 is not owned, 5 is a woman's, 8 is not shown in this channel, 12 waits for a saint.
+    // 3 is not owned, 5 is a woman's, 8 is not shown in this channel, 13 waits for a saint.
     EXPECT_EQ(ids(itemMod().getClothesCfgWithSex()), "4 6 2 7 30 1029 1 ");
     setNow("2026-05-01 12:00:01");
     EXPECT_EQ(ids(itemMod().getClothesCfgWithSex()), "6 2 4 7 30 1029 1 ") << "what has expired is not owned";

@@ -1,0 +1,74 @@
+#include "modules/social/dinner/DinnerMod.h"
+
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/session/login/LoginMod.h"
+#include "tools/lists.h"
+#include "tools/text.h"
+#include "tools/time.h"
+
+#include <algorithm>
+
+void DinnerMod::getDinnerMainMenu(Reply done) {
+    send(15100, {}, [this, done](const Value& reply) {
+        *kept = {.own = tableOr(reply["DinnerMyself"]), .counters = tableOr(reply["DinnerRoleInfo"])};
+        done(reply);
+    });
+}
+
+Value DinnerMod::getMyDinnerEndTime() const {
+    const Value type = kept->own["DinnerType"];
+    if (type.integer() <= 0) return {};
+    const std::int64_t length = saturated(getTcDinner(type)["DinnerTime"].number() * 3600);
+    return secToDate(dateToSec(kept->own["DinnerStartTime"]) + length);
+}
+
+void DinnerMod::updateCurrentDinnerRoomInfo(const Value& reply) {
+    kept->room.merge(picked(reply,
+        {"DinnerInfo", "HavingDinnerInfo", "VisitInfoList", "VisitAddScore", "VisitRoleInfo", "MyVisitInfoList"}));
+}
+
+Value DinnerMod::getCurrentDinnerRoleInfo() const {
+    Value before;
+    return filter(kept->room["HavingDinnerInfo"],
+        [&](const Value& seat) { return !isSameId(seat["RoleGuid"], std::exchange(before, seat["RoleGuid"])); });
+}
+
+int DinnerMod::getSeatCount(const Value& roleId) const {
+    return filter(kept->room["HavingDinnerInfo"], [&](const Value& seat) {
+        return isSameId(seat["RoleGuid"], roleId);
+    }).size();
+}
+
+bool DinnerMod::canAttendDinner() const {
+    const Value& player = roleMod().getRid();
+    return !isSameId(kept->room["DinnerInfo"]["RoleGuid"], player) && getSeatCount(player) == 0;
+}
+
+std::int64_t DinnerMod::getCurrentDinnerRoomScore() const {
+    double score = 0;    // a guest who makes trouble takes away only what there is
+    for (const Value& seat : kept->room["HavingDinnerInfo"].items())
+        score = std::max(score + seat["DinnerScore"].number(), 0.0);
+    return saturated(score + kept->room["VisitAddScore"].number());
+}
+
+Value DinnerMod::getTcDinner(const Value& dinnerType) {
+    return findRecord(dataMod().getTcData("TcDinner"), {{"DinnerType", dinnerType}});
+}
+
+Value DinnerMod::getTcDinnerAttend(const Value& way, const Value& dinnerType) {
+    return findRecord(dataMod().getTcData("TcDinnerAttend"), {{"HavingDinnerType", way}, {"DinnerType", dinnerType}});
+}
+
+bool DinnerMod::getHasCrossDinner() { return bool(dataMod().getTbData()["HasCrossDinner"]); }
+
+bool DinnerMod::havingWarZone() {
+    const Value allies = dataMod().getRoleData("CrossAlliesData"), start = allies["CampaignStartTime"];
+    return allies["AlliesId"] && start && dataMod().getNowTime() > dateToSec(start);
+}
+
+// A server's name begins with its zone, which some editions mark as theirs.
+std::string DinnerMod::zoneOf(const Value& serverId) {
+    const std::string name = serverId ? loginMod().getData("getServerInfo", serverId)["name"].text() : "";
+    return extraStringGsub(name.substr(0, name.find(' ')), {{"平台", ""}, {"國際", ""}});
+}
