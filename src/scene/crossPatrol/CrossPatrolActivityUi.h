@@ -7,6 +7,7 @@
 class CrossPatrolActivityUi {
 public:
     void createLeaderBoard(const Value& /*board*/) { unbuilt(); }    // {key, rankList}
+    void createCrossPatrolLimitCash(const Value& /*giftId*/) { unbuilt(); }
 };
 
 inline CrossPatrolActivityUi& crossPatrolActivityUi() { return module<CrossPatrolActivityUi>(); }

@@ -8,7 +8,7 @@
 #include "modules/expeditions/crossChess/CrossChessMod.h"
 #include "modules/expeditions/crossContend/CrossContendMod.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
-#include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolEntryMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeMod.h"
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
@@ -153,10 +153,10 @@ constexpr Event events[] = {
         }},
     {2037,
         [](Entered entered, const Value&) {
-            crossPatrolMod().enterCrossPatrolScene(tracked("CROSS_PATROL_ENTER_ACTIVITY", 3, entered));
+            crossPatrolEntryMod().enterCrossPatrolScene(tracked("CROSS_PATROL_ENTER_ACTIVITY", 3, entered));
         },
-        [] { return crossPatrolMod().getCrossPatrolJoinFlag(); },
-        [] { tell(crossPatrolMod().getCrossPatrolActivityTips()); }},
+        [] { return crossPatrolEntryMod().getCrossPatrolJoinFlag(); },
+        [] { tell(crossPatrolEntryMod().getCrossPatrolActivityTips()); }},
 };
 }
 

@@ -5,6 +5,11 @@
 
 bool CrossPatrolMod::isStartDay() const { return isToday(login.activity["StartTime"]); }
 
+std::int64_t CrossPatrolMod::getActivityDayNum() const {
+    const Value start = login.activity["StartTime"];
+    return start ? getPassDayIndex(start) : 0;
+}
+
 Phase CrossPatrolMod::getCrossPatrolStage() const {
     using namespace CROSS_PATROL::CROSS_PATROL_STATUS;
     const Value& activity = login.activity;

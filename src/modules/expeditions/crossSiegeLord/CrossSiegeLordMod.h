@@ -8,6 +8,7 @@ public:
     void enterCrossSiegeLordScene(Callback<> /*entered*/ = {}) { unbuilt(); }
     Value getActivityData() const { return unbuilt(); }
     Value getRoleData() const { return unbuilt(); }
+    std::string getAlliesName(const Value& /*alliance*/) const { return unbuilt(); }
     Value getRedBoxList(const Value& /*list*/ = {}) { return unbuilt(); }    // stores it if one is given
     void syncSiegeLordData(const Value& /*block*/) { unbuilt(); }
 

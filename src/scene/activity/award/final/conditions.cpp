@@ -2,7 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "enum/ACTIVITY_TYPE.h"
-#include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolTowerMod.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/timed/rankAward.h"
 #include "ui/widgets/UiCommon.h"
@@ -19,7 +19,7 @@ FinalCondition ownScore(const Value& text, const Value& award, std::int64_t need
     if (award["ActivityType"] != ACTIVITY_TYPE::CROSS_PATROL)
         return {text.text(), score >= need, progress(written(score), written(need))};
     return {text.text(), score >= need,
-        progress(crossPatrolMod().getFloorTitleInfo(score), crossPatrolMod().getFloorTitleInfo(need))};
+        progress(crossPatrolTowerMod().getFloorTitleInfo(score), crossPatrolTowerMod().getFloorTitleInfo(need))};
 }
 
 FinalCondition leadOverOthers(const Value& text, const Value& award, std::int64_t need) {

@@ -12,7 +12,7 @@
 #include "modules/expeditions/crossContend/CrossContendMod.h"
 #include "modules/expeditions/crossFight/CrossFightMod.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
-#include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolAwardMod.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeMod.h"
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
@@ -397,13 +397,14 @@ const RankAwardKey keys[] = {
         .claim = [](Page, Reply done) { crossSeaTradeMod().getCrossSeaTradeGroupRankAward(done); },
         .banner = [](Page) { return "top_bg_cross_sea_trade_rank_1.jpg"; }},
     {.name = "cross_patrol",
-        .askBoard = [](Page page, Reply done) { crossPatrolMod().getCrossPatrolGetRankList({}, kindOf(page), done); },
+        .askBoard = [](Page page,
+                        Reply done) { crossPatrolAwardMod().getCrossPatrolGetRankList({}, kindOf(page), done); },
         .showBoard =
             [](Page page, Answer reply) {
                 crossPatrolActivityUi().createLeaderBoard(
                     mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "AlliesRankList"]));
             },
-        .claim = [](Page page, Reply done) { crossPatrolMod().getCrossPatrolAward(kindOf(page), done); },
+        .claim = [](Page page, Reply done) { crossPatrolAwardMod().getCrossPatrolAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_cross_patrol_rank_"),
         .title = titles({{"1", 203}}, 204),
         .tabs = {1, 7},

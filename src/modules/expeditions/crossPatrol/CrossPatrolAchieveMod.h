@@ -1,0 +1,43 @@
+// The patrol's achievements, in two classes: the player's own and those of the alliance.
+#pragma once
+#include "modules/expeditions/crossPatrol/Subject.h"
+#include "modules/timed/Achievements.h"
+#include "modules/timed/KeptForEvent.h"
+
+class CrossPatrolAchieveMod : public crossPatrol::Subject {
+public:
+    // Rows {TaskClass, TaskType, CountData, AwardList}: a threshold and a list of awards for each step
+    static Value getAchievementTaskCfg(const Value& taskClass);
+    struct Steps {
+        Value thresholds, awards;
+    };
+    static Steps getAchievementGearList(const Value& taskClass, const Value& taskType);
+    // The thresholds as amounts: those of the player's feat are configured as ratios.
+    Value targetsOf(const Value& taskClass, const Value& taskType) const;
+
+    std::int64_t getSubAchievementStatus(const Value& taskType, const Value& taskClass) const;    // steps claimed
+    std::int64_t getSubAchievementAchieveNum(const Value& taskType, const Value& taskClass) const;
+    StepState getAchievementBtnStatus(const Value& row) const;
+    bool canClaim(int taskClass) const;
+    bool canClaim() const;
+
+    void setOneKeyAchievementTaskRed();    // works out both dots, and the event's `TaskRed`
+    bool getPersonalAchievementRed() const { return reds->personal; }
+    bool getAlliesAchievementRed() const { return reds->alliance; }
+    void setPersonalAchievementRed(bool isRed) { reds->personal = isRed; }
+    void setAlliesAchievementRed(bool isRed) { reds->alliance = isRed; }
+
+    void requestPatolAchieve(Callback<> done);
+    void requestPatolAchieveRewared(int achieveType, const Value& taskType, std::int64_t index, Callback<> done);
+    void getOneKeyPatolAchieveRewared(int achieveType, Callback<> done);
+
+private:
+    struct Reds {
+        bool personal = false, alliance = false;
+    };
+    static Achievements standingIn(const Value& taskClass);
+
+    KeptForEvent<Reds> reds{*this};
+};
+
+inline CrossPatrolAchieveMod& crossPatrolAchieveMod() { return module<CrossPatrolAchieveMod>(); }
