@@ -6,7 +6,7 @@
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/activities/activity/ActivityMod.h"
 #include "modules/family/harem/HaremMod.h"
-#include "modules/rewards/welfare/WelfareMod.h"
+#include "modules/rewards/welfare/CardPetMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "runtime/Switches.h"
 #include "ui/widgets/PackImg.h"
@@ -21,11 +21,11 @@ constexpr double fading = 200, opening = 300, reading = 2000;
 
 bool isPetShown() {
     const bool canHide = versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::WELFARE::CAT_IN_COMPAN);
-    return welfareMod().checkIsBuyCard() && !(canHide && welfareMod().getCatHideState() == 1);
+    return cardPetMod().checkIsBuyCard() && !(canHide && cardPetMod().getCatHideState() == 1);
 }
 
 DisplayPtr petPortrait() {
-    const std::string animal = welfareMod().getCurrentAnimal().text();
+    const std::string animal = cardPetMod().getCurrentAnimal().text();
     const Value offset = cfgManager()["catEnvset"]["MIAN_TIPS_POS_CFG"][animal];
     auto pet = std::make_shared<Image>("assets/unpack/welfare/new_welfare/map_tips_cat_" + animal + ".png");
     pet->setXY(portraitAt.x - 10 + float(offset[1].number()), portraitAt.y + float(offset[2].number()));
@@ -60,7 +60,7 @@ DisplayPtr TipPanel::addPortrait(int type) {
 }
 
 void TipPanel::showPet() {
-    if (portraits.empty() || !welfareMod().checkIsBuyCard()) return;
+    if (portraits.empty() || !cardPetMod().checkIsBuyCard()) return;
     portraits.front()->removeSelf();
     portraits.front() = addPortrait(BuildingTips::throneRoom);
 }

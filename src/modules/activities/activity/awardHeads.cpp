@@ -6,6 +6,7 @@
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/item/unpacked.h"
 #include "value/lists.h"
 
 namespace {
@@ -37,21 +38,16 @@ Head dragonOf(const Value& award) {
     return AwardHead{.id = minister, .itemId = award["ItemId"], .isDragon = true};
 }
 
-// What is in a pack or box; any other award stands for itself.
-Value unpacked(const Value& entry) {
-    const Value award = ItemMod::getItemInfoDict(entry), type = award["ItemType"], id = award["ItemId"];
-    if (type == ITEMTYPE::CHOOSE_PACKAGE) return itemMod().getItemChoosePackage(id)["OptionsList"];
-    if (type == ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX || type == ITEMTYPE::RANDOM_OR_ALL_COLLECTION_BOX)
-        return itemMod().getCollectionBoxItem(itemMod().getCollectionBoxItemCfg(type, id)).awards;
-    return Value::list({award});
+std::vector<AwardHead> headsIn(const Value& awards, Head (*headOf)(const Value& award)) {
+    const Value contents = unpacked(awards,
+        {ITEMTYPE::CHOOSE_PACKAGE, ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX, ITEMTYPE::RANDOM_OR_ALL_COLLECTION_BOX});
+    std::vector<AwardHead> heads;
+    for (Value award : contents.items())
+        if (const Head head = headOf(award)) heads.push_back(*head);
+    return heads;
 }
 
-Head firstHead(const Value& awards, Head (*headOf)(const Value& award)) {
-    for (Value entry : awards.items())
-        for (Value award : unpacked(entry).items())
-            if (Head head = headOf(ItemMod::getItemInfoDict(award))) return head;
-    return {};
-}
+Head first(const std::vector<AwardHead>& heads) { return heads.empty() ? Head() : heads.front(); }
 
 std::optional<RankingHead> bestHead(const Value& personal, const Value& alliance, Head (*search)(const Value& awards)) {
     struct Source {
@@ -69,9 +65,11 @@ std::optional<RankingHead> bestHead(const Value& personal, const Value& alliance
 }
 }
 
-Head getStarMinisterIdList(const Value& awards) { return firstHead(awards, starOf); }
+Head getStarMinisterIdList(const Value& awards) { return first(headsIn(awards, starOf)); }
 
-Head getDragonMinisterIdList(const Value& awards) { return firstHead(awards, dragonOf); }
+Head getDragonMinisterIdList(const Value& awards) { return first(dragonEmperorsIn(awards)); }
+
+std::vector<AwardHead> dragonEmperorsIn(const Value& awards) { return headsIn(awards, dragonOf); }
 
 std::optional<RankingHead> headOfRanking(const Value& personal, const Value& alliance) {
     if (auto dragon = bestHead(personal, alliance, getDragonMinisterIdList)) return dragon;

@@ -3,6 +3,7 @@
 #include "value/value.h"
 
 #include <optional>
+#include <vector>
 
 struct AwardHead {
     Value id, itemId;
@@ -13,6 +14,7 @@ struct AwardHead {
 // are looked into, but not those within them.
 std::optional<AwardHead> getStarMinisterIdList(const Value& awards);
 std::optional<AwardHead> getDragonMinisterIdList(const Value& awards);
+std::vector<AwardHead> dragonEmperorsIn(const Value& awards);    // all of them, one for each award
 
 // The one head that stands for a ranking, out of the awards of its personal and of its alliance part.
 struct RankingHead {

@@ -3,7 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/rewards/welfare/WelfareMod.h"
+#include "modules/rewards/welfare/BlessingMod.h"
 #include "ui/GameUi.h"
 #include "value/lists.h"
 
@@ -114,8 +114,8 @@ void GrandCouncilMod::aKeygetAffairsAward(Reply done) {
 void GrandCouncilMod::aKeyShowGod(bool isNoted) {
     constexpr int blessingOfCouncil = 511;
     constexpr double showTime = 800;
-    const Value buffType = welfareMod().getGodCfgWithBuffType(blessingOfCouncil)["Id"];
+    const Value buffType = blessingMod().getGodCfgWithBuffType(blessingOfCouncil)["Id"];
     if (!buffType) return;
     gameUi().createGodShowUI(buffType, showTime);
-    if (isNoted) welfareMod().addGodShowToList(buffType);
+    if (isNoted) blessingMod().addGodShowToList(buffType);
 }

@@ -2,7 +2,7 @@
 #include "modules/court/throneRoom/ThroneRoomRequestMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/rewards/welfare/WelfareMod.h"
+#include "modules/rewards/welfare/BlessingMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "ui/GameUi.h"
 
@@ -198,7 +198,7 @@ void ThroneRoomRequestMod::getAllianceHelp(Reply done) {
 void ThroneRoomRequestMod::oneKeyCollectShowGod(std::int64_t times) {
     if (times <= 0) return;
     playGodShow(times);
-    welfareMod().addGodShowToList(taxBlessing);
+    blessingMod().addGodShowToList(taxBlessing);
 }
 
 void ThroneRoomRequestMod::playGodShow(std::int64_t times) {

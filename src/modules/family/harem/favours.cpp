@@ -5,7 +5,7 @@
 #include "modules/family/prince/PrinceMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/rewards/welfare/WelfareMod.h"
+#include "modules/rewards/welfare/BlessingMod.h"
 #include "ui/GameUi.h"
 #include "ui/HaremUi.h"
 
@@ -109,7 +109,7 @@ void HaremActionMod::useVigorMercury(Reply done, const Value& count) {
 
 void HaremActionMod::flipCardShowGod(std::int64_t blessings) {
     blessingsDue += blessings;
-    welfareMod().addGodShowToList(blessing);
+    blessingMod().addGodShowToList(blessing);
 }
 
 void HaremActionMod::showBlessings() {

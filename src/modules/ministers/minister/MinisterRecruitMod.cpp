@@ -5,6 +5,7 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/ministers/minister/replies.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/item/NewcomerQueue.h"
 #include "modules/player/role/RoleMod.h"
 #include "value/lists.h"
 
@@ -19,12 +20,6 @@ void saveMinister(const Value& award, Callback<> shown) {
 void takeGroup(const Value& reply) {
     if (const Value group = reply["TbMinisterGroup"]) ministerMod().setMiniserGroup(group);
 }
-}
-
-void MinisterRecruitMod::init() {
-    session.renew();
-    consorts = Value::table();
-    hear("npc_animation_end", onShowEnd);
 }
 
 void MinisterRecruitMod::ministerRecruit(const Value& ministerId) {
@@ -76,18 +71,14 @@ void MinisterRecruitMod::recruitMinister(const Value& ministerId, Callback<> sho
 
 void MinisterRecruitMod::recruitMinisterOnlyItem(
     const Value& ministerId, Callback<> done, Callback<> shown, int paragonCheck) {
-    send(13903, {{"MinisterId", ministerId}, {"ParagonCheck", paragonCheck}}, [=, this](const Value& reply) {
+    send(13903, {{"MinisterId", ministerId}, {"ParagonCheck", paragonCheck}}, [=](const Value& reply) {
         saveMinister(reply["Award"], shown);
         if (const Value consort = reply["MatchConcubineAward"]) {
             haremMod().setConcubineStrengthenLv(consort["Extra"]["CfgId"], 0);
-            consorts.push(consort);
+            newcomerQueue().add(consort);
         }
         takeGroup(reply);
         takeUsed(reply["RemainItemList"]);
         done();
     });
-}
-
-void MinisterRecruitMod::saveConsorts() {
-    for (Value consort : std::exchange(consorts, Value::table()).items()) itemMod().saveAward(consort);
 }

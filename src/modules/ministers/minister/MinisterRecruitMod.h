@@ -18,12 +18,9 @@ public:
         const Value& ministerId, Callback<> done = {}, Callback<> shown = {}, int paragonCheck = 1);
 
 private:
-    void init() override;
-    void saveConsorts();
+    void init() override { session.renew(); }
 
     Life session;
-    Value consorts;    // who come with ministers, saved when the show has ended
-    Listener onShowEnd{[this](Value) { saveConsorts(); }};
 };
 
 inline MinisterRecruitMod& ministerRecruitMod() { return module<MinisterRecruitMod>(); }

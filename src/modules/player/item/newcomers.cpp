@@ -5,8 +5,9 @@
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/princeMansion/PrinceMansionMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/item/NewcomerQueue.h"
 #include "modules/player/item/awards.h"
-#include "modules/rewards/welfare/WelfareMod.h"
+#include "modules/rewards/welfare/AccountAwardMod.h"
 #include "tools/random.h"
 #include "ui/GameUi.h"
 #include "ui/PoltUi.h"
@@ -32,7 +33,7 @@ Story meetingOf(const Value& concubineId) {
 
 void askForReview(const Value& concubineId) {
     if (std::ranges::count(withoutReview, concubineId.integer())) return;
-    if (welfareMod().getEvaluationAward() != 0 || !gameUi().createCommentCondition()) return;
+    if (accountAwardMod().getEvaluationAward() != 0 || !gameUi().createCommentCondition()) return;
     if (randomNumber(1, 10) <= askedOfTen) gameUi().createCommentBox();
 }
 }
@@ -44,6 +45,7 @@ void saveMinister(const Value& award) {
     if (const auto* closed = award["listener"].as<Callback<>>()) screen.listener = *closed;
     if (id == SPEC_MINISTER_ID::PRINCE && princeMansionMod().checkIsOpenFemalePrince())
         screen.crownPrinceSexual = award["CrownPrinceSexual"] ? award["CrownPrinceSexual"] : 1;
+    newcomerQueue().noteArrival();
     unlockUi().show(screen);
     eventManager().dispatchEvent("minister_after_get_new", Value::table());
 }
@@ -56,5 +58,6 @@ void saveConcubine(const Value& award) {
         unlockUi().showConcubine({.id = id, .listener = [id] { askForReview(id); }});
         eventManager().dispatchEvent("concubine_after_get_new", Value::table());
     };
+    newcomerQueue().noteArrival();
     stage().root()->insert(poltUi().create(std::move(story)));
 }

@@ -2,7 +2,7 @@
 #include "modules/ministers/buff/BuffMod.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/rewards/welfare/FundMod.h"
+#include "modules/rewards/welfare/NationalFundMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"
 #include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
@@ -19,8 +19,8 @@ std::int64_t roundedUp(double number) { return std::int64_t(std::ceil(number)); 
 
 // The steps of the national funds that this power reaches can be claimed. The first one needs no power.
 void openFundSteps(std::int64_t power) {
-    const Value funds = fundMod().getNationalFundData();
-    for (auto [kind, status] : fundMod().getNationalFundStatus().fields()) {
+    const Value funds = nationalFundMod().getNationalFundData();
+    for (auto [kind, status] : nationalFundMod().getNationalFundStatus().fields()) {
         const Value steps = status["AchieveStatus"], cfg = funds[kind]["PowerFundCfg"];
         for (int step = 2; step <= steps.size(); ++step)
             if (steps[step] == 0 && cfg[step]["Indicator"].integer(power) < power) steps.set(step, 1);

@@ -1,5 +1,5 @@
 #include "modules/player/role/RoleMod.h"
-#include "modules/rewards/welfare/WelfareMod.h"
+#include "modules/rewards/welfare/AccountAwardMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
@@ -100,7 +100,7 @@ Value RoleSettings::showGotoBoundBoxFlag() {
     const auto unlessClaimed = [](Binding binding, const Value& isClaimed) {
         return isClaimed == 0 ? Value(binding) : Value(false);
     };
-    const WelfareMod& awards = welfareMod();
+    const AccountAwardMod& awards = accountAwardMod();
     if (switches().ISOVERSEASVS) {
         if (switches().LANGUAGE == "en") return awards.getIsGetSocialBindingAward() == 1 ? Value(false) : Value(social);
         return account["Email"] == "" ? unlessClaimed(mail, awards.getIsGetMailBindingAward()) : Value(false);

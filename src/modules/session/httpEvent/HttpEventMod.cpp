@@ -7,14 +7,14 @@
 #include "modules/rewards/achieve/AchieveMod.h"
 #include "modules/rewards/dailyTask/DailyTaskMod.h"
 #include "modules/rewards/storyTask/StoryTaskMod.h"
-#include "modules/rewards/welfare/WelfareMod.h"
+#include "modules/rewards/welfare/BlessingMod.h"
 #include "modules/session/behaviourCount/BehaviourCountMod.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"
 #include "runtime/Switches.h"
 
 void HttpEventMod::tell(const Value& reply) {
     const Value action = reply["ActionId"];
-    if (reply["IsGodShow"]) welfareMod().godShow(reply, action);
+    if (reply["IsGodShow"]) blessingMod().godShow(reply, action);
     if (reply["MinisterPower"]) ministerMod().updateMinisterPowerWithList(reply);
     if (reply["ActivityClass"]) activityMod().activityEndUseItemBox(reply);
     behaviourCountMod().updateCountNum(reply);    // before the tasks, some of which read the counts

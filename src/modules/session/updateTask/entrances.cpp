@@ -14,8 +14,9 @@
 #include "modules/games/queenJewelry/QueenJewelryMod.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/rewards/welfare/FundMod.h"
-#include "modules/rewards/welfare/WelfareMod.h"
+#include "modules/rewards/welfare/GeneralFundMod.h"
+#include "modules/rewards/welfare/LimitFundMod.h"
+#include "modules/rewards/welfare/VipPackMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/updateTask/syncReply.h"
 #include "modules/social/recruitFriend/RecruitFriendMod.h"
@@ -91,7 +92,8 @@ void takeFunds(const Value& reply) {
     if (const Value renaming = reply["RenameAuditRecord"]) roleMod().updateReviewRename(renaming);
     tell({"ui_update_man_han_red_point_visible", "ui_update_man_han_btn_visible"}, reply);
     if (const Value funds = reply["LimitFundData"]) {
-        fundMod().updateNewLimitFundData(funds, funds.size() == 0);
+        using enum LimitFundMod::Missing;
+        limitFundMod().updateNewLimitFundData(funds, funds.size() == 0 ? isOver : stays);
         tell({"ui_update_welfare_btn_point"});
     }
     tell({"update_emperor_red_point_visible", "update_emperor_fund_btn_visible", "update_concubine_red_point_visible",
@@ -139,8 +141,8 @@ void takePasses(const Value& reply) {
         tell({"ui_update_king_war_makes_btn_point", "ui_update_king_war_makes_btn_visible"});
         if (newKingWarMakesMod().getActivityData()["ActivityStatus"] != 1) tell({"king_war_makes_out_side_close"});
     }
-    if (const Value offers = reply["VipLimitGiftRed"]) {
-        welfareMod().setLimitPurchseRed(offers);
+    if (const Value offers = reply["VipLimitGiftRed"]; !offers.isNone()) {
+        vipPackMod().setLimitPurchseRed(offers);
         tell({"ui_update_welfare_btn_point"});
     }
 }
@@ -150,7 +152,7 @@ void takeMore(const Value& reply) {
     webActivityMod().setWebActivityData(reply["WebActivity"]);
     tell({"ui_update_man_H5_btn_visible", "ui_update_man_H5_btn_point"});
     if (const Value puzzle = reply["PuzzleActivity"]) jigsawPuzzleMod().updataActivityInfoCfg(puzzle);
-    if (const Value fund = reply["MinisterFund"]) fundMod().updateMinisterFund(fund);
+    if (const Value fund = reply["MinisterFund"]) generalFundMod().updateMinisterFund(fund);
     haremMod().setHaremTargetRed(orFalse(reply["TargetConcubineRed"]));
     tell({"ui_update_harem_target_red_visible"});
 }

@@ -11,7 +11,7 @@
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/banAddict/BanAddictMod.h"
-#include "modules/rewards/welfare/WelfareMod.h"
+#include "modules/rewards/welfare/FirstRechargeMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/updateTask/syncReply.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"
@@ -58,7 +58,7 @@ void takeOffers(const Value& reply) {
         tell({"ui_update_player_regress_btn_point"}, regress["ShowRed"]);
         playerRegressMod().updateDataPlayerRegressData(regress);
     }
-    if (const Value first = reply["SpecialFirstRechargeCfg"]) welfareMod().updateSpecialFirstRechargeCfg(first);
+    if (const Value first = reply["SpecialFirstRechargeCfg"]) firstRechargeMod().updateSpecialFirstRechargeCfg(first);
     if (const Value equipment = reply["Equipment"]) {
         equipMod().setEquipData(picked(equipment, {"EquipmentHistoryList"}));
         equipMod().setEquipData(picked(equipment, {"AchievementList"}));

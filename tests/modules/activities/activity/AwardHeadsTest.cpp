@@ -1,6 +1,7 @@
 #include "modules/activities/activity/awardHeads.h"
 #include "ClientTest.h"
 #include "configs/CfgManager.h"
+#include "modules/rewards/welfare/prizePreviews.h"
 
 namespace {
 // Items (3, 100) and (3, 101) recruit ministers 30 and 7, (3, 200) consort 35 and (50, 1) the dragon emperor 42. The
@@ -32,6 +33,9 @@ TEST_F(AwardHeadsTest, TheFirstFamousCharacterOfAListIsFound) {
             {"[[3,101,1],[3,200,1],[3,100,1]]", "consort 35 by 200"}, {"[[9030,5,1],[3,200,1]]", "minister 30 by 100"}})
         EXPECT_EQ(told(getStarMinisterIdList(Value::parse(awards))), star) << awards;
     EXPECT_EQ(told(getDragonMinisterIdList(Value::parse("[[3,100,1],[50,9,1],[51,2,1]]"))), "dragon 42 by 2");
+    const auto previewed = welfare::getDragonByAwardlist(Value::parse("[[51,2,1],[50,9,1],[51,2,1]]"));
+    ASSERT_EQ(previewed.size(), 2u) << "a preview shows him once for each award";
+    EXPECT_EQ(previewed[1].id, 42);
 }
 
 TEST_F(AwardHeadsTest, ARankingPrefersItsMainAwardsButAnyDragonToAnyStar) {

@@ -77,7 +77,7 @@ TEST_F(HeadTest, HeldForATimeStaysAfterEnoughUnlocks) {
 
 TEST_F(HeadTest, ListsWhatFitsTheRole) {
     login(Value::parse(R"({"TbRole":{"Sex":1},"TbItem":[{"ItemType":11,"ItemId":1008,"Count":1}]})"));
-    EXPECT_EQ(shown({4, 7, 11, 12, 13, 20, 1007, 1008}), "7 1008 ")
+    EXPECT_EQ(shown({4, 7, 11, 12, 13, 20, 1007, 1008}), "7 12 20 1008 ")
         << "4 and 11 are heads of women, 12 to 20 of saints";
 
     EXPECT_EQ(shown({105, 217, 260}), "105 217 260 ");

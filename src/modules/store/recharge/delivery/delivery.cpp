@@ -4,7 +4,7 @@
 #include "log/log.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/rewards/welfare/WelfareMod.h"
+#include "modules/rewards/welfare/AccountAwardMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
 #include "modules/session/updateTask/syncReply.h"
@@ -88,7 +88,7 @@ void updateFeatures(const Value& reply) {
 
 void perhapsAskForReview(std::int64_t vipLevel) {
     constexpr int lowest = 3, highest = 6, inTen = 3;
-    if (welfareMod().getEvaluationAward() != 0 || !gameUi().createCommentCondition()) return;
+    if (accountAwardMod().getEvaluationAward() != 0 || !gameUi().createCommentCondition()) return;
     if (lowest <= vipLevel && vipLevel <= highest && randomNumber(1, 10) <= inTen) gameUi().createCommentBox(1000);
 }
 }
