@@ -13,6 +13,7 @@
 
 namespace {
 constexpr std::int64_t day = 86400;
+constexpr int lastRank = 10000;
 
 // What the first of the ranking must have reached, and whether it has.
 struct Reach {
@@ -22,17 +23,17 @@ struct Reach {
 
 Reach secondReach(const Value& row, const ScoreOfRank& score) {
     const Value range = row["ReachRange"];
-    const std::int64_t top = score(1);
+    const double top = score(1);
     if (row["ActivityType"] == ACTIVITY_TYPE::CROSS_TOWER) {
-        const std::int64_t need = score(int(range[2].integer(2)));
+        const double need = score(range[2] ? range[2].within(0, lastRank) : 2);
         return {need, top > need};
     }
     if (row["ActivityType"] == ACTIVITY_TYPE::CROSS_PATROL) {
-        const std::int64_t lead = row["ExtraCondition"]["floor_num"].integer();
+        const double lead = row["ExtraCondition"]["floor_num"].number();
         return {lead, top - score(2) > lead};
     }
-    std::int64_t sum = 0;
-    for (std::int64_t rank = range[1].integer(1); rank <= range[2].integer(); rank++) sum += score(int(rank));
+    double sum = 0;
+    for (int rank = range[1].within(1, lastRank); rank <= range[2].within(0, lastRank); rank++) sum += score(rank);
     return {sum, top >= sum};
 }
 
@@ -68,12 +69,12 @@ Value FinalAwardMod::getFinalAwardCfgWithActivityType(const Value& activityType)
 Value FinalAwardMod::getFinalAwardConditionCfg(const Value& award) const {
     const Value row = getFinalAwardCfgWithActivityType(award["ActivityType"]), clothes = row["MyShowDisplayCfg"];
     if (clothes.size() == 0) return {};
-    if (row["ActivityType"] == ACTIVITY_TYPE::CROSS_TOWER) row.set("ReachScore", row["ReachScore"].integer() / 100);
+    if (row["ActivityType"] == ACTIVITY_TYPE::CROSS_TOWER) row.set("ReachScore", row["ReachScore"].number() / 100);
 
     const auto* known = award["GetRankIndexScore"].as<ScoreOfRank>();
-    const ScoreOfRank score = known ? *known : [](int) { return std::int64_t(0); };
+    const ScoreOfRank score = known ? *known : [](int) { return 0.0; };
     const Reach second = secondReach(row, score);
-    const bool isReached = score(1) >= row["ReachScore"].integer() && second.isMet;
+    const bool isReached = score(1) >= row["ReachScore"].number() && second.isMet;
     row.set("ExtraList",
         {{"ClothesHaveDay", clothes[1]["FinalExpireTime"].integer(day) / day}, {"NeedScore1", row["ReachScore"]},
             {"NeedScore2", second.needScore}, {"Status", statusOf(award, isReached)}});

@@ -1,64 +1,61 @@
-// The cross-server celadon event, in which alliances raise a building together: its records and its calendar.
+// The cross-server celadon event, in which the members of alliances each raise a building: its records and its calendar.
+// Its other subjects stand beside this file.
 #pragma once
-#include "modules/timed/EventModule.h"
-#include "modules/timed/phases.h"
-#include "value/unbuilt.h"
+#include "modules/timed/DailyEvent.h"
 
-class CrossCeladonMod : public EventModule {
+class CrossCeladonMod : public DailyEvent {
 public:
-    Value eventId() const override { return login.activity["ActivityId"]; }
+    CrossCeladonMod();
 
     // Records
-    Value getCrossCeladonData() const { return login.activity; }
-    Value getCrossCeladonRoleDate() const { return login.role; }
-    Value getCeladonLocalData() const { return login.local; }
-    Value getCeladonRedDotData() const { return login.reds; }
-    void updateCrossCeladonData(const Value& changes) { login.activity.merge(changes); }
-    void updateCrossCeladonRoleDate(const Value& changes) { login.role.merge(changes); }
-    void updateCeladonLocalData(const Value& changes) { login.local.merge(changes); }
-    void updateCeladonRedDotData(const Value& flags) { login.reds.merge(flags); }
+    Value getCrossCeladonData() const { return activity(); }
+    Value getCrossCeladonRoleDate() const { return role(); }
+    Value getCeladonLocalData() const { return local(); }
+    Value getCeladonRedDotData() const { return reds(); }
+    void updateCrossCeladonData(const Value& changes) { activity().merge(changes); }
+    void updateCrossCeladonRoleDate(const Value& changes) { role().merge(changes); }
+    void updateCeladonLocalData(const Value& changes) { local().merge(changes); }
+    void updateCeladonRedDotData(const Value& flags) { reds().merge(flags); }
     void syncCrossCeladonData(const Value& block);
-    std::int64_t getCrossCeladonThemeId() const { return login.activity["ThemeId"].integer(1); }
-    Value getCrossCeladonTemplateId() const { return login.activity["TemplateId"]; }
-    void setLoginCheckFlag(Key name, Value flag) { login.checked.set(name, flag); }
-    Value getLoginCheckFlag(Key name) const { return login.checked[name]; }
+    // Of all award lists that a reply may have, this saves `TotalAwardList`: the others are parts of it, to be shown.
+    void updateCeladonPartialRoleDate(const Value& reply);
+    std::int64_t getCrossCeladonThemeId() const { return activity()["ThemeId"].integer(1); }
+    Value getCeladonBuff(const Value& buffId) const { return role()["BuffStat"][buffId.text()]; }
 
     // Calendar
-    Phase getCrossCeladonBtnStage() const;
-    bool checkCeladonExist() const;
-    bool checkCeladonInDailyOpen() const;
-    bool checkCeladonInProgress() const;
-    bool checkCeladonInAward() const;
-    bool checkIsSettlementing() const;
+    Phase getCrossCeladonBtnStage() const { return phase(); }
+    bool checkCeladonExist() const { return !isIn(over); }
+    bool checkCeladonInDailyOpen() const { return isIn(open); }
+    bool checkCeladonInProgress() const { return isIn(open) || isIn(afterHours); }
+    bool checkCeladonInAward() const { return isIn(awards); }
+    bool checkIsSettlementing() const;    // the first minute of the awards, in which the server still counts
     bool checkIsUnlockPvpElement() const;
-    bool getCeladonJoinQualification() const;
     bool getCeladonFirstDay() const;
     bool getCeladonLastDay() const;
 
-    void enterCrossCeladonScene(Callback<> /*entered*/ = {}) { unbuilt(); }
+    void enterCrossCeladonScene(Callback<> entered = {});
+    void closeSecondView(const Value& refusal) const override;
+
+    // Red flags
+    void setCrossCeladonMainBtnRed();
+    void setCrossCeladonVitRed() { reds().set("Vit", hasVitalityToSpend()); }
+    void setCrossCeladonAffairDictRed() { reds().set("AffairDictRed", isIn(open) && role()["AffairDict"].size() > 0); }
+    void initPartialRed(const Value& reply);
 
     // What the screens remember on this device: until midnight, or for the whole event.
-    void setTodayCeladonLocalData(Key mark, bool on);
-    bool checkTodayCeladonLocalData(Key mark) const;    // whether it is still to be shown today
-    void setActivityCeladonLocalData(Key mark, Value value = true);
-    Value getActivityCeladonLocalData(Key mark) const;
-
-    // Rankings and their awards
-    void getCrossCeladonRankList(int /*ranking*/, Reply done) { done(unbuilt()); }
-    void getCrossCeladonRankListAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+    void setTodayCeladonLocalData(Key mark, bool on) {
+        marks("CrossCeladon").setToday(mark, on ? Value(true) : Value());
+    }
+    bool checkTodayCeladonLocalData(Key mark) const {
+        return !marks("CrossCeladon").getToday(mark);
+    }    // still to show
+    void setActivityCeladonLocalData(Key mark, Value value = true) { marks("Celadon").set(mark, value); }
+    Value getActivityCeladonLocalData(Key mark) const { return marks("Celadon").get(mark); }
 
 private:
-    // What begins anew with every login and every event.
-    struct Login {
-        Value activity = Value::table(), role = Value::table(), local = Value::table(), reds = Value::table(),
-              checked = Value::table();
-        Value times;    // start, end and end of the awards: they move with a sync only, and go when the event is over
-    };
-
     void init() override;
-    void forgetEvent() override { login = {}; }
-
-    Login login;
+    void takePartial(const Value& reply) override { updateCeladonPartialRoleDate(reply); }
+    void noteRises(const Value& reply);
 };
 
 inline CrossCeladonMod& crossCeladonMod() { return module<CrossCeladonMod>(); }

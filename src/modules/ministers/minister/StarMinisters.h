@@ -21,7 +21,10 @@ public:
     // The largest of {minister id: multiplier} above 1, and whose it is: of equal ones the lower id
     std::pair<double, Value> getStarMinisterBuff(const Value& multipliers) const;
 
-    // What was shown of a minister in the celadon event of now. It is stored with the next save of the settings.
+    // What was shown of a minister in an event, and in the celadon event of now. It is stored with the next save of the
+    // settings.
+    void setStarMinisterMark(const Value& activityId, const Value& mark) const;
+    bool hasStarMinisterMark(const Value& activityId, const Value& mark) const;
     void setCrossCeladonStarMinisterLocalData(const Value& ministerId) const;
     bool getCrossCeladonStarMinisterLocalData(const Value& ministerId) const;
 };

@@ -75,16 +75,21 @@ std::pair<double, Value> StarMinisters::getStarMinisterBuff(const Value& multipl
 }
 
 // The settings file has texts for keys. The marks of one event take the place of those of any other.
-void StarMinisters::setCrossCeladonStarMinisterLocalData(const Value& ministerId) const {
-    const Value activityId = crossCeladonMod().getCrossCeladonData()["ActivityId"];
-    if (!activityId || !ministerId) return;
+void StarMinisters::setStarMinisterMark(const Value& activityId, const Value& mark) const {
+    if (!activityId || !mark) return;
     const Value events = archiveMod().getLocalData().make("StarMinister").make(roleMod().getRid().text());
     events.removeIf([&](const Value& id, const Value&) { return !isSameId(id, activityId); });
-    events.make(activityId.text()).set(ministerId.text(), true);
+    events.make(activityId.text()).set(mark.text(), true);
+}
+
+bool StarMinisters::hasStarMinisterMark(const Value& activityId, const Value& mark) const {
+    return bool(archiveMod().getLocalData()["StarMinister"][roleMod().getRid().text()][activityId.text()][mark.text()]);
+}
+
+void StarMinisters::setCrossCeladonStarMinisterLocalData(const Value& ministerId) const {
+    setStarMinisterMark(crossCeladonMod().eventId(), ministerId);
 }
 
 bool StarMinisters::getCrossCeladonStarMinisterLocalData(const Value& ministerId) const {
-    const Value activityId = crossCeladonMod().getCrossCeladonData()["ActivityId"],
-                events = archiveMod().getLocalData()["StarMinister"][roleMod().getRid().text()];
-    return bool(events[activityId.text()][ministerId.text()]);
+    return hasStarMinisterMark(crossCeladonMod().eventId(), ministerId);
 }

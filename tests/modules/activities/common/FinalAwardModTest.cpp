@@ -14,7 +14,7 @@ protected:
     }
 
     // The scores of the first ranks, for an activity whose row is {ReachScore, ReachRange, ExtraCondition}.
-    Value stand(int type, const char* row, std::vector<std::int64_t> scores, Value own = {{"Rank", 1}}) {
+    Value stand(int type, const char* row, std::vector<double> scores, Value own = {{"Rank", 1}}) {
         const Value condition = Value::parse(row);
         condition.merge(
             {{"ActivityType", type}, {"DisplayAward", Value::list({Value::list({ITEMTYPE::CLOTHES, 8, 1})})}});
@@ -32,7 +32,7 @@ TEST_F(FinalAwardModTest, ActivitiesAskTheFirstForMoreThanTheOthers) {
     struct Case {
         int type;
         const char* row;
-        std::vector<std::int64_t> scores;
+        std::vector<double> scores;
         int needed, status;
     };
     const char* sum = R"({"ReachScore":50,"ReachRange":[2,4]})";
@@ -48,6 +48,15 @@ TEST_F(FinalAwardModTest, ActivitiesAskTheFirstForMoreThanTheOthers) {
         EXPECT_EQ(standing["Status"], status) << type << " " << scores[0];
         EXPECT_EQ(standing["ClothesHaveDay"], 8);
     }
+}
+
+TEST_F(FinalAwardModTest, FractionsCount) {
+    using namespace FINAL_AWARD_STATUS;
+    const char* thirdColumnOfFloor50 = R"({"ReachScore":5003})";
+    EXPECT_EQ(stand(2028, thirdColumnOfFloor50, {50})["Status"], NOT_ONE);
+    EXPECT_EQ(stand(2028, thirdColumnOfFloor50, {51})["Status"], GET);
+    EXPECT_EQ(stand(2013, R"({"ReachScore":1,"ReachRange":[2,3]})", {10.5, 5.5, 5.25})["Status"], NOT_ONE);
+    EXPECT_EQ(scoresIn(Value::parse(R"([["Wu",10.5]])"), 2)(1), 10.5);
 }
 
 TEST_F(FinalAwardModTest, TheFirstClaimsAndTheOthersWorshipHim) {

@@ -14,11 +14,12 @@ std::string progress(const std::string& reached, const std::string& needed) {
     return "(" + reached + "/" + needed + ")";
 }
 
-FinalCondition ownScore(const Value& text, const Value& award, std::int64_t need) {
-    const std::int64_t score = award["Score"].integer();
+FinalCondition ownScore(const Value& text, const Value& award, const Value& needed) {
+    const std::int64_t score = award["Score"].integer(), need = needed.integer();
+    const bool isMet = double(score) >= needed.number();    // the tower's has a fraction, which is not shown
     if (award["ActivityType"] != ACTIVITY_TYPE::CROSS_PATROL)
-        return {text.text(), score >= need, progress(written(score), written(need))};
-    return {text.text(), score >= need,
+        return {text.text(), isMet, progress(written(score), written(need))};
+    return {text.text(), isMet,
         progress(crossPatrolTowerMod().getFloorTitleInfo(score), crossPatrolTowerMod().getFloorTitleInfo(need))};
 }
 
@@ -30,7 +31,7 @@ FinalCondition leadOverOthers(const Value& text, const Value& award, std::int64_
     }
     if (award["ActivityType"] == ACTIVITY_TYPE::CROSS_PATROL) {
         const auto* scoreOf = award["GetRankIndexScore"].as<ScoreOfRank>();
-        return {text.text(), need < score - (scoreOf ? (*scoreOf)(2) : 0), written(need)};
+        return {text.text(), double(need) < double(score) - (scoreOf ? (*scoreOf)(2) : 0), written(need)};
     }
     return {text.text(), score >= need, progress(written(score), written(need))};
 }
@@ -45,5 +46,5 @@ std::vector<FinalCondition> finalConditions(const Value& award, const Value& con
     const Value texts = finalAwardTexts(award["ActivityType"]), needs = condition["ExtraList"];
     FinalCondition lead = leadOverOthers(texts[4], award, needs["NeedScore2"].integer());
     lead.range = condition["ReachRange"][1].text() + "-" + condition["ReachRange"][2].text();
-    return {{texts[2].text(), award["Rank"] == 1}, ownScore(texts[3], award, needs["NeedScore1"].integer()), lead};
+    return {{texts[2].text(), award["Rank"] == 1}, ownScore(texts[3], award, needs["NeedScore1"]), lead};
 }

@@ -8,6 +8,7 @@
 #include "modules/expeditions/ancientSeal/AncientSealMod.h"
 #include "modules/expeditions/crossAncientSeal/CrossAncientSealMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/expeditions/crossCeladon/awards.h"
 #include "modules/expeditions/crossChess/CrossChessMod.h"
 #include "modules/expeditions/crossContend/CrossContendMod.h"
 #include "modules/expeditions/crossFight/CrossFightMod.h"
@@ -17,6 +18,7 @@
 #include "modules/expeditions/crossSiege/CrossSiegeMod.h"
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/crossTower/awards.h"
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
 #include "modules/expeditions/naadam/NaadamMod.h"
@@ -322,9 +324,9 @@ const RankAwardKey keys[] = {
         .tipsWord = 5,
         .tabs = {1, 2}},
     {.name = "cross_celadon",
-        .askBoard = [](Page page, Reply done) { crossCeladonMod().getCrossCeladonRankList(kindOf(page), done); },
+        .askBoard = [](Page page, Reply done) { celadonRankMod().getRankList(kindOf(page), done); },
         .showBoard = [](Page page, Answer) { crossCeladonUi().createCrossCeladonRankListBox(kindOf(page)); },
-        .claim = [](Page page, Reply done) { crossCeladonMod().getCrossCeladonRankListAward(kindOf(page), done); },
+        .claim = [](Page page, Reply done) { celadonRankMod().getRankListAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_cross_celadon_rank_"),
         .title = titles({{"1", 132}, {"2", 133}}),
         .extraScore = [](Page) { return crossCeladonMod().getCrossCeladonRoleDate()["Score"]; },
@@ -364,12 +366,12 @@ const RankAwardKey keys[] = {
         .extraScore = [](Page) { return crossFightMod().getRoleData()["GroupScore"]; },
         .tabs = {9, 10}},
     {.name = "cross_tower",
-        .askBoard = [](Page page, Reply done) { crossTowerMod().getCrossTowerRankList(kindOf(page), done); },
+        .askBoard = [](Page page, Reply done) { towerRankMod().getRankList(kindOf(page), done); },
         .showBoard = [](Page page, Answer) { crossTowerUi().createRankListBox(kindOf(page)); },
-        .claim = [](Page page, Reply done) { crossTowerMod().getCrossTowerRankListAward(kindOf(page), done); },
+        .claim = [](Page page, Reply done) { towerRankMod().getRankListAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_cross_tower_rank_"),
         .title = titles({{"1", 158}, {"2", 159}}),
-        .extraScore = [](Page) { return crossTowerMod().getCrossTowerFloorAndGrid(3); },
+        .extraScore = [](Page) { return crossTowerMod().getCrossTowerFloorAndGrid(CrossTowerMod::floorAlone); },
         .tipRows = {7, 7},
         .tipsWord = 4,
         .tabs = {8, 7},

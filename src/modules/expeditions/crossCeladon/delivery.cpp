@@ -1,0 +1,31 @@
+// Deliveries of what the celadon event sells for money: gifts that the whole alliance gains by, and its pass.
+#include "configs/CfgManager.h"
+#include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/publisher/adExt/AdExtMod.h"
+#include "modules/store/recharge/delivery/rows.h"
+#include "scene/crossCeladon/CrossCeladonEventUi.h"
+
+namespace delivery {
+namespace {
+void showGift(const Value& reply, Listeners&) {
+    const std::int64_t forAlliance = reply["AlliesAwardVit"].integer();
+    crossCeladonEventUi().createCeladonGiftRedPopups(reply["AwardList"], forAlliance, [forAlliance] {
+        if (forAlliance > 0) eventManager().dispatchEvent("play_allies_gift_effect");
+    });
+}
+
+void takeGift(const Value& reply) {
+    eventManager().dispatchEvent("close_gift_view_for_recharge");
+    crossCeladonMod().updateCeladonPartialRoleDate(reply);
+    eventManager().dispatchEvent("update_celadon_vit");
+}
+
+const Display gift(Box::celadonGift, {.applies = ofKind(22), .show = showGift, .after = takeGift});
+
+const Unlock pass({17, 18}, [](const Value& unlockId, const Value&) {
+    crossCeladonMod().updateCrossCeladonRoleDate({{"RechargeUnlockType", unlockId}});
+    adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["CROSS_CELADON_ACTIVE_BUY"],
+        Value::list({crossCeladonMod().getCeladonLocalData()["enterType"]}));
+});
+}
+}

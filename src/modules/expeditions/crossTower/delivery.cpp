@@ -1,0 +1,29 @@
+// Deliveries of what the tower sells for money: its limited gifts and its pass.
+#include "configs/CfgManager.h"
+#include "modules/expeditions/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/crossTower/TowerGiftMod.h"
+#include "modules/publisher/adExt/AdExtMod.h"
+#include "modules/store/recharge/delivery/rows.h"
+#include "scene/crossTower/CrossTowerUi.h"
+#include "tools/firstOf.h"
+
+namespace delivery {
+namespace {
+void showGift(const Value& reply, Listeners&) {
+    crossTowerUi().createTowerRedPopups("get_limit_gift_award_event", {{"awardList", reply["AwardList"]}});
+}
+
+void countGift(const Value& reply) {
+    towerGiftMod().removeCrossTowerLimitGift(reply["AffairId"], firstOf({reply["BuyCount"], 1}));
+    eventManager().dispatchEvent("update_limit_gift_status", reply["AffairId"]);
+}
+
+const Display gift(Box::towerGift, {.applies = ofKind(25), .show = showGift, .after = countGift});
+
+const Unlock pass({20, 21}, [](const Value& unlockId, const Value&) {
+    crossTowerMod().updateCrossTowerRoleData({{"RechargeUnlockType", unlockId}});
+    adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["CROSS_TOWER_ACTIVE_BUY"],
+        Value::list({crossTowerMod().getTowerLocalData()["enterType"]}));
+});
+}
+}

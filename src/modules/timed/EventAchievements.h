@@ -1,0 +1,55 @@
+// The achievements of a `DailyEvent`: the player's own and those of the alliance, each class with its progress and its
+// claimed steps in the role record.
+#pragma once
+#include "modules/timed/Achievements.h"
+#include "modules/timed/DailySubject.h"
+#include "modules/timed/KeptForEvent.h"
+
+class EventAchievements : public DailySubject {
+public:
+    enum AchieveType { personal = 1, alliance };
+    int classOf(AchieveType type) const { return (type == personal ? setup.own : setup.allied).taskClass; }
+
+    Value getAchievementTaskCfg(int taskClass) const;
+    static Value getAchievementTaskTypeCfg(const Value& taskType, const Value& classId);    // which describes the task
+    Achievements ofClass(int taskClass) const;
+
+    void setAchievementTaskRed();          // the flag `TaskRed`
+    void setOneKeyAchievementTaskRed();    // the two that follow
+    bool getPersonalAchievementRed() const { return reds->own; }
+    bool getAlliesAchievementRed() const { return reds->allied; }
+    void setPersonalAchievementRed(bool isRed) { reds->own = isRed; }
+    void setAlliesAchievementRed(bool isRed) { reds->allied = isRed; }
+
+    void enterAchieveDialogPort(Reply done = {});    // fetches the progress
+    void takeAchieveAward(int achieveType, const Value& taskType, const Value& index, Reply done = {});
+    void getOneKeyAchieveRewared(int achieveType, Reply done = {});    // every step that waits
+
+protected:
+    struct Class {
+        int taskClass = 0;
+        const char *progress = "", *claimed = "";    // in the role record
+        const char *progressInReply = "", *claimedInReply = "";
+    };
+    static Class personalClass(int taskClass);
+    static Class alliesClass(int taskClass);
+
+    struct Setup {
+        const char* table;
+        Class own, allied, further = {};    // the further one is loaded elsewhere and lights no red dot
+        int progressAction, claimAction, claimAllAction;
+        bool forgetsWhatIsNotSent = false;
+    };
+    EventAchievements(DailyEvent& ofEvent, Setup how) : DailySubject(ofEvent), setup(how) {}
+
+private:
+    struct Reds {
+        bool own = false, allied = false;
+    };
+    void init() override { reds.clear(); }
+    void store(const char* field, const Value& sent) const;
+    void takeClaims(const Value& reply) const;
+
+    const Setup setup;
+    KeptForEvent<Reds> reds{*this};
+};
