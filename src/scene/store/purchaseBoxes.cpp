@@ -1,5 +1,6 @@
 #include "scene/store/purchaseBoxes.h"
 
+#include "modules/store/cashGiftShop/CashGiftShopMod.h"
 #include "ui/GameUi.h"
 
 namespace {
@@ -8,4 +9,11 @@ void showPack(const Value& awards, const std::string& name) {
 }
 }
 
-void cashGifyShopDialog::getAwardPack(const Value& reply) { showPack(reply["AwardList"], reply["cashName"].text()); }
+void cashGifyShopDialog::getAwardPack(const Value& reply) {
+    const CashGiftShopMod& gifts = cashGiftShopMod();
+    showPack(reply["AwardList"], reply["cashName"].text(gifts.getName(gifts.getGift(reply["CashGiftActivityRecord"]))));
+}
+
+void givingGiftsDialog::getAwardPopup(const std::string& name, const Value& awards) { showPack(awards, name); }
+
+void limitShopDialog::showLimitGiftAwardBox(const Value& awards) { showPack(awards, {}); }

@@ -3,5 +3,13 @@
 #include "value/value.h"
 
 namespace cashGifyShopDialog {
-void getAwardPack(const Value& reply);    // {AwardList, cashName}
+void getAwardPack(const Value& reply);    // {AwardList}, with `cashName` or `CashGiftActivityRecord`
+}
+
+namespace givingGiftsDialog {
+void getAwardPopup(const std::string& name, const Value& awards);
+}
+
+namespace limitShopDialog {
+void showLimitGiftAwardBox(const Value& awards);
 }

@@ -28,7 +28,7 @@
 #include "modules/social/allies/AlliesMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "modules/social/love/LoveMod.h"
-#include "modules/store/groupShopPack/GroupShopPackMod.h"
+#include "modules/store/groupShopPack/GroupPurchaseMod.h"
 #include "modules/store/shopActivity/ShopActivityMod.h"
 #include "value/lists.h"
 
@@ -147,10 +147,10 @@ void takeSeason(const Value& reply) {
         tell({"ui_update_season_btn"});
     }
     if (const Value packs = reply["CrossGroupPurchaseActivity"]) {
-        groupShopPackMod().updateGroupShopActivityCfg(packs);
+        groupPurchaseMod().updateGroupShopActivityCfg(packs);
         tell({"ui_update_new_group_purchase_btn_show"});
         if (packs.size() > 0) {
-            groupShopPackMod().setGroupShopRed(packs["RedDot"]);
+            groupPurchaseMod().setGroupShopRed(packs["RedDot"]);
             tell({"ui_update_new_group_purchase_btn_point"});
         }
     }

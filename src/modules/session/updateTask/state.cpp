@@ -65,7 +65,7 @@ void takeOffers(const Value& reply) {
         tell({"update_equip_achieve_red_point"});
     }
     if (const Value gifts = reply["PushGift"]) {
-        givingGiftsMod().updateFullTbGiftsData(gifts, true);
+        givingGiftsMod().updateFullTbGiftsData(gifts);
         tell({"show_givingGift_btn"});
     }
     if (const Value bliss = reply["Bliss"]) {

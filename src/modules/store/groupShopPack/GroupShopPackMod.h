@@ -1,12 +1,46 @@
-// Group purchases.
+// The gift hub: one screen with a tab for each offer of the moment. The group purchase and the lottery have their own
+// modules beside this one; cash gifts, weekly cards and the jigsaw are other features.
 #pragma once
+#include "modules/KeptForRole.h"
 #include "modules/Module.h"
-#include "value/unbuilt.h"
+#include "modules/store/groupShopPack/GiftHubChoices.h"
 
-class GroupShopPackMod : public Module {
+#include <map>
+
+class GroupShopPackMod : public Module, public GiftHubChoices {
 public:
-    void setGroupShopRed(const Value& /*flag*/) { unbuilt(); }
-    void updateGroupShopActivityCfg(const Value& /*block*/) { unbuilt(); }
+    void load();
+
+    void enterGiftMainScene(Reply done = {});                           // answers only when there is something to show
+    bool getMainGiftActivityIsEntry() const;                            // the hub has an offer
+    bool getGroupGiftData() const { return kept->hasGroupPurchase; }    // as the last entry told
+
+    // A cash gift's tab has this key followed by its bookmark.
+    enum class Tab { groupPurchase = 1, cashGift, lottery, jigsaw };
+    static std::string keyOf(Tab tab);
+
+    // Red dots
+    bool getSummaryRed();    // that of the icon, worked out anew
+    bool getGroupShopIconRed() const { return isIconRed; }
+    void setGroupShopIconRed(bool isRed) { isIconRed = isRed; }
+    std::map<std::string, std::function<bool()>> getRedList() const;    // by tab key
+    static bool getJigsawRed();
+    static bool getCashGiftRed() { return false; }
+
+    // Whether the box that invites to it is still to be shown
+    bool getGroupPopupShowBoxFlag() const;
+    bool checkShowJoinBox() const;    // the lottery
+
+private:
+    void init() override;
+    void takeLoginFlags();
+
+    struct Kept {
+        bool hasGroupPurchase = false;
+    };
+    KeptForRole<Kept> kept;
+    bool isIconRed = false;
+    Listener onLogin{[this](Value) { takeLoginFlags(); }};
 };
 
 inline GroupShopPackMod& groupShopPackMod() { return module<GroupShopPackMod>(); }

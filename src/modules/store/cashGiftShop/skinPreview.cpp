@@ -1,0 +1,107 @@
+#include "modules/store/cashGiftShop/skinPreview.h"
+
+#include "configs/CfgManager.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "tools/lists.h"
+#include "value/lists.h"
+
+#include <algorithm>
+
+namespace {
+using Types = std::initializer_list<int>;
+
+bool isOneOf(const Value& award, Types types) {
+    return std::ranges::count(types, ItemMod::getItemInfoList(award)[1].integer()) > 0;
+}
+
+// What is inside those of the awards that are boxes of these types.
+Value contentsOf(const Value& awards, Types boxTypes) {
+    const Value lists = Value::table();
+    for (const Value& entry : awards.items()) {
+        if (!isOneOf(entry, boxTypes)) continue;
+        const Value box = ItemMod::getItemInfoList(entry);
+        const Value row = box[1] == ITEMTYPE::CHOOSE_PACKAGE ? itemMod().getItemChoosePackage(box[2])
+                                                             : itemMod().getItemCfg(box[1], box[2]);
+        lists.push(tableOr(row["OptionsList"]));
+    }
+    return flattened(lists);
+}
+
+void collect(const Value& ids, const Value& awards, Types types) {
+    for (const Value& award : awards.items()) {
+        const Value id = ItemMod::getItemInfoList(award)[2];
+        if (id && isOneOf(award, types) && !containsId(ids, id)) ids.push(id);
+    }
+}
+
+Value idsIn(const Value& awards, int itemType) {
+    const Types boxes = {ITEMTYPE::CHOOSE_PACKAGE, ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX,
+        ITEMTYPE::RANDOM_OR_ALL_COLLECTION_BOX, ITEMTYPE::ALL_COLLECTION_BOX, ITEMTYPE::RANDOM_COLLECTION_BOX};
+    const Value ids = Value::table(), inside = contentsOf(awards, boxes);
+    collect(ids, joined({awards, inside, contentsOf(inside, boxes)}), {itemType});
+    return ids;
+}
+
+// The ids of the items of this type that the vouchers among the awards are exchanged for.
+Value exchangedIn(const Value& awards, int itemType) {
+    const Value ids = Value::table();
+    for (const Value& id : idsIn(awards, ITEMTYPE::VOUCHER_FRAME).items()) {
+        const Value voucher = itemMod().getItemCfg(ITEMTYPE::VOUCHER_FRAME, id);
+        if (voucher["ExchangeItemType"] == itemType && voucher["ExchangeItemId"]) ids.push(voucher["ExchangeItemId"]);
+    }
+    return ids;
+}
+
+Value configurations(const Value& ids, int itemType, const char* descendingBy) {
+    const Value rows = Value::table();
+    for (const Value& id : ids.items())
+        if (const Value row = itemMod().getItemCfg(itemType, id)) rows.push(row);
+    sortBy(rows, [&](const Value& row) { return std::pair(-row[descendingBy].integer(), -row["ItemId"].integer()); });
+    return rows;
+}
+}
+
+Value skinPreview::skinsIn(const Value& awards, int itemType, const char* clothesOrder) {
+    switch (itemType) {
+    case ITEMTYPE::COSTUME_ITEM: return costumesOf(idsIn(awards, itemType));
+    case ITEMTYPE::CLOTHES: return configurations(exchangedIn(awards, itemType), itemType, clothesOrder);
+    case ITEMTYPE::HEAD_ITEM: return configurations(exchangedIn(awards, itemType), itemType, "ItemLv");
+    case ITEMTYPE::HEAD_FRAME:
+    case ITEMTYPE::ITEM_EMOTICONS: return exchangedIn(awards, itemType);
+    case ITEMTYPE::SPECIAL_ITEM:
+        return filter(idsIn(awards, itemType),
+            [](const Value& id) { return containsId(cfgManager()["envset"]["HAREM_PALACE_COSTUME_ID"], id); });
+    default: return Value::table();
+    }
+}
+
+Value skinPreview::exclusiveCostumesIn(const Value& awards) {
+    const Value inside = contentsOf(awards,
+        {ITEMTYPE::CHOOSE_PACKAGE, ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX, ITEMTYPE::RANDOM_OR_ALL_COLLECTION_BOX});
+    const Value ids = Value::table();
+    collect(ids, joined({awards, inside}), {ITEMTYPE::COSTUME_ITEM, ITEMTYPE::COSTUME_ITEM_FRAGMENT});
+    collect(ids, contentsOf(inside, {ITEMTYPE::CHOOSE_PACKAGE}), {ITEMTYPE::COSTUME_ITEM});
+    return costumesOf(ids);
+}
+
+Value skinPreview::costumesOf(const Value& costumeIds) {
+    constexpr int ofMinister = 1, ofMaleForm = 2, ofFemaleForm = 3;    // CostumeType
+    constexpr int consort = 2, minister = 3;                           // RoleType
+    const Value costumes = Value::table();
+    for (const Value& id : costumeIds.items()) {
+        const Value costume = lingSmokePavilionMod().getTcCostume(id).copy(), type = costume["CostumeType"];
+        if (!costume) continue;
+        const std::int64_t quality = costume["Quality"].integer();
+        costume.set("RoleType", type == ofMinister ? minister : consort);
+        if (type == ofMaleForm || type == ofFemaleForm) costume.set("sex", int(type == ofFemaleForm));
+        costume.set("Gear", quality == 6 ? 1 : quality == 4 || quality == 5 ? 2 : 3);
+        costumes.push(costume);
+    }
+    sortBy(costumes, [](const Value& costume) {
+        return std::tuple(costume["Gear"].integer(), costume["CostumeType"].integer(), -costume["CfgId"].integer(),
+            -costume["CostumeId"].integer());
+    });
+    return costumes;
+}

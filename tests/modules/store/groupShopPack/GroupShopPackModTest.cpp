@@ -1,0 +1,43 @@
+#include "modules/store/groupShopPack/GroupShopPackMod.h"
+
+#include "ClientTest.h"
+#include "modules/store/groupShopPack/DragonLotteryMod.h"
+#include "modules/store/groupShopPack/GroupPurchaseMod.h"
+
+namespace {
+class GroupShopPackModTest : public ClientTest {
+protected:
+    bool opens(const char* reply) {
+        bool isOpened = false;
+        groupShopPackMod().enterGiftMainScene([&](Value) { isOpened = true; });
+        agree(20100, reply);
+        return isOpened;
+    }
+};
+}
+
+TEST_F(GroupShopPackModTest, TheHubOpensOnlyWithSomethingToShow) {
+    login();
+    EXPECT_TRUE(opens(R"({"CrossGroupPurchaseData": {"RedDot": true}, "DragonBoatLotteryData": {"ShopCfg": [{}]}})"));
+    EXPECT_TRUE(groupShopPackMod().getGroupGiftData());
+    EXPECT_FALSE(opens(R"({"CrossGroupPurchaseData": {}, "FestivalCashData": []})"));
+    EXPECT_FALSE(groupShopPackMod().getGroupGiftData());
+    EXPECT_TRUE(groupPurchaseMod().getGroupShopRed() && dragonLotteryMod().isExistShopCFG());
+
+    login(Value::parse(R"({"CashGiftActivity": {"CashGiftActivityData": [{"ActivityId": 1, "ActivityType": 1}],
+        "CashGiftActivityRecordData": [{"ActivityId": 1, "BookmarkId": 6, "StartTime": "2026-05-01 00:00:00", "EndTime": "2026-05-02 00:00:00"}]}})"));
+    EXPECT_TRUE(opens("{}"));
+    std::string keys;
+    for (const auto& [key, isRed] : groupShopPackMod().getRedList()) keys += key + " ";
+    EXPECT_EQ(keys, "cash_gift_6 dragon_lottery group_purchase jigsawpuzzle ");
+}
+
+TEST_F(GroupShopPackModTest, EachLoginBeginsWithTheServersFlagsAndNoChoices) {
+    for (const char* blocks : {R"({"CrossGroupPurchaseActivity": {"RedDot": true}})", "{}",
+             R"({"DragonBoatLotteryActivity": {"ShowRed": true}})"}) {
+        login(Value::parse(blocks));
+        EXPECT_EQ(groupShopPackMod().getGroupShopIconRed(), blocks != std::string("{}")) << blocks;
+        EXPECT_FALSE(groupShopPackMod().getLotterySkipBoxFlag());
+        groupShopPackMod().setLotterySkipBoxFlag(true);
+    }
+}
