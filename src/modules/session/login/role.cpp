@@ -11,6 +11,7 @@
 #include "modules/session/httpEvent/HttpEventMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
+#include "modules/social/allies/AlliesMod.h"
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
 #include "modules/store/recharge/OrderBook.h"
 #include "net/NetProtocol.h"
@@ -102,6 +103,7 @@ void LoginMod::startGame() {
     updateTaskMod();
     zvGameMod();             // tells the server of the membership at every login
     friendlyCountryMod();    // hears of gifts without any screen
+    alliesMod();             // wants its country's pushes before any screen asks for it
     eventManager().dispatchEvent("__login_reset");
     eventManager().dispatchEvent("__login", record);
     if (const Value sex = roleMod().getSex(); sex != defaultSex) {

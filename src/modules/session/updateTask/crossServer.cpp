@@ -102,8 +102,8 @@ void takeContests(const Value& reply) {
 }
 
 void takeAllies(const Value& block) {
-    if (!block) return;
     AlliesMod& allies = alliesMod();
+    if (!block) return allies.joinPushGroup();    // the campaign may have ended meanwhile
     allies.setAlliesLimitCfg(block);
     allies.setAlliesRedPointStatus("EnterRed", block["RedPoint"]);
     tell({"world_map_set_allies_red_point", "world_map_allies_click_status"});
@@ -111,10 +111,7 @@ void takeAllies(const Value& block) {
     const Value atLogin = dataMod().getRoleData("CrossAlliesData");
     for (const char* name : {"AlliesId", "CampaignStartTime"})
         if (atLogin && block[name]) atLogin.set(name, block[name]);
-    const Value country = block["CountryId"];
-    allies.updateAlliesRoleData({{"CountryId", country ? country : Value(false)}});    // false: none any more
-    if (country) allies.setAlliesAutoChooseFlag("exitAlliesStatus", false);
-    allies.joinPushGroup();
+    allies.setCountry(block["CountryId"]);
 }
 
 void takeReigns(const Value& reply) {

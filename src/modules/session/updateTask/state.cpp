@@ -14,6 +14,7 @@
 #include "modules/rewards/welfare/FirstRechargeMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/updateTask/syncReply.h"
+#include "modules/social/allianceFight/AllianceFightMod.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"
 #include "modules/store/limitShop/LimitShopMod.h"
 #include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
@@ -25,7 +26,7 @@ namespace {
 void takeAlliance(const Value& reply) {
     const Value role = dataMod().getTbData()["RoleData"];
     if (const Value day = reply["DayId"]) {
-        role.set("DayId", day);
+        allianceFightMod().setDayId(day);
         role.set("AllianceBattleRankRed", reply["AllianceBattleRankRed"]);
         tell({"ui_update_hetuala_btn_visible"});
     }

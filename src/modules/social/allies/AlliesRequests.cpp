@@ -1,0 +1,29 @@
+#include "modules/social/allies/AlliesRequests.h"
+
+#include "configs/CfgManager.h"
+#include "modules/social/allies/AlliesMod.h"
+#include "value/lists.h"
+
+void AlliesRequests::post(int action, Value fields, Reply answered, Callback<> lost) {
+    const Value alliesId = alliesMod().getAlliesId();
+    if (!alliesId) return lost();
+    fields = tableOr(fields);
+    fields.set("AlliesId", alliesId);
+    if (!fields["CountryId"]) fields.set("CountryId", alliesMod().checkIsJoinAlliesCountry());
+    netProtocol().action(action, fields, life.whileAlive(answered), life.whileAlive(lost));
+}
+
+void AlliesRequests::ask(int action, Value fields, Reply agreed, Reply failed) {
+    const auto answered = [=](const Value& reply) {
+        if (reply["Stat"] == 0) return agreed(reply);
+        failed(reply);
+        toast(reply["Info"].text());
+    };
+    post(action, fields, answered, [=] { failed({}); });
+}
+
+Value AlliesRequests::texts(const char* key) { return cfgManager().contents("ALLIES")[key]; }
+
+void AlliesRequests::announce(std::initializer_list<const char*> events) {
+    for (const char* event : events) eventManager().dispatchEvent(event);
+}

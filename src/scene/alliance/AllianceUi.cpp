@@ -1,0 +1,45 @@
+#include "scene/alliance/AllianceUi.h"
+
+#include "configs/CfgManager.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/social/alliance/AllianceMod.h"
+#include "tools/text.h"
+#include "tools/time.h"
+#include "ui/GameUi.h"
+
+namespace {
+constexpr int highlight = 3;
+
+std::string text(const char* key) { return cfgManager().contents("ALLIANCE")[key].text(); }
+}
+
+void AllianceUi::promoteBox(const Value& member) {
+    gameUi().showConfirmDialog({.title = text("PROMOTED_TITLE"),
+        .body = text("PROMOTED"),
+        .hasCancel = false,
+        .replaceTxt = {{"post", {allianceMod().getAllianceAuthLv(member["AuthLv"])["Name"].text(), highlight}}}});
+}
+
+void AllianceUi::successJoinBox(const Value& alliance) {
+    gameUi().showConfirmDialog({.title = text("JOINED_TITLE"),
+        .body = text("JOINED"),
+        .hasCancel = false,
+        .replaceTxt = {{"name", {alliance["Name"].text(), highlight}}}});
+}
+
+void AllianceUi::getSoldiersBox(const Value& reply, Reply done) {
+    const std::int64_t returned = reply["SoldierNum"].integer();
+    if (returned <= 0) return done(reply);
+    gameUi().createRedPopups({.header = text("SOLDIERS_BACK"),
+        .content = gameUi().createAwardGroup(Value::list({Value::list({ITEMTYPE::SOLDIER, 0, returned})})),
+        .closeListener = [=] { done(reply); }});
+}
+
+bool AllianceUi::defenceAllianceLostPeopleControl(const Value& lastCreateTime) const {
+    return momentOf(lastCreateTime) > dateToSec("2010-01-01 00:00:00");    // which is the server's "never"
+}
+
+std::string AllianceUi::createAllianceCdTips(const Value& lastCreateTime) const {
+    const std::string date = dateToString2(secToDate(momentOf(lastCreateTime)));
+    return extraStringGsub(text("FOUNDED_LATELY"), {{"{date}", date}});
+}

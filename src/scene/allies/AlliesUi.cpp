@@ -1,0 +1,18 @@
+#include "scene/allies/AlliesUi.h"
+
+#include "configs/CfgManager.h"
+#include "ui/GameUi.h"
+
+namespace {
+std::string text(const char* key) { return cfgManager().contents("ALLIES")[key].text(); }
+}
+
+void AlliesUi::createRedPopups(const Value& awardList) {
+    gameUi().createRedPopups({.header = text("SUCCEED_CAMPAIGN"),
+        .content = gameUi().createAwardGroup(awardList),
+        .tag = "succeed_campaign"});
+}
+
+void AlliesUi::createBoxPopups(Callback<> confirmed) {
+    gameUi().showConfirmDialog({.title = text("LOW_BUILD_TITLE"), .body = text("LOW_BUILD"), .confirm = confirmed});
+}
