@@ -1,5 +1,6 @@
 #include "scene/store/purchaseBoxes.h"
 
+#include "configs/CfgManager.h"
 #include "modules/store/cashGiftShop/CashGiftShopMod.h"
 #include "ui/GameUi.h"
 
@@ -15,5 +16,9 @@ void cashGifyShopDialog::getAwardPack(const Value& reply) {
 }
 
 void givingGiftsDialog::getAwardPopup(const std::string& name, const Value& awards) { showPack(awards, name); }
+
+void welfareDialog::buyNewGrowthPlanSuccess(const Value& awards) {
+    showPack(awards, cfgManager().contents("PAYMENT")["GROWTH_PLAN"].text());
+}
 
 void limitShopDialog::showLimitGiftAwardBox(const Value& awards) { showPack(awards, {}); }

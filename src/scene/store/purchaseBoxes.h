@@ -10,6 +10,10 @@ namespace givingGiftsDialog {
 void getAwardPopup(const std::string& name, const Value& awards);
 }
 
+namespace welfareDialog {
+void buyNewGrowthPlanSuccess(const Value& awards);
+}
+
 namespace limitShopDialog {
 void showLimitGiftAwardBox(const Value& awards);
 }

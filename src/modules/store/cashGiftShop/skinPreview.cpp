@@ -4,43 +4,23 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/item/unpacked.h"
 #include "tools/lists.h"
 #include "value/lists.h"
-
-#include <algorithm>
 
 namespace {
 using Types = std::initializer_list<int>;
 
-bool isOneOf(const Value& award, Types types) {
-    return std::ranges::count(types, ItemMod::getItemInfoList(award)[1].integer()) > 0;
-}
-
-// What is inside those of the awards that are boxes of these types.
-Value contentsOf(const Value& awards, Types boxTypes) {
-    const Value lists = Value::table();
-    for (const Value& entry : awards.items()) {
-        if (!isOneOf(entry, boxTypes)) continue;
-        const Value box = ItemMod::getItemInfoList(entry);
-        const Value row = box[1] == ITEMTYPE::CHOOSE_PACKAGE ? itemMod().getItemChoosePackage(box[2])
-                                                             : itemMod().getItemCfg(box[1], box[2]);
-        lists.push(tableOr(row["OptionsList"]));
-    }
-    return flattened(lists);
-}
-
-void collect(const Value& ids, const Value& awards, Types types) {
-    for (const Value& award : awards.items()) {
-        const Value id = ItemMod::getItemInfoList(award)[2];
-        if (id && isOneOf(award, types) && !containsId(ids, id)) ids.push(id);
-    }
+void collect(const Value& ids, const Value& awards, int itemType) {
+    for (const Value& award : filtered(awards, {{"ItemType", itemType}}).items())
+        if (award["ItemId"] && !containsId(ids, award["ItemId"])) ids.push(award["ItemId"]);
 }
 
 Value idsIn(const Value& awards, int itemType) {
     const Types boxes = {ITEMTYPE::CHOOSE_PACKAGE, ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX,
         ITEMTYPE::RANDOM_OR_ALL_COLLECTION_BOX, ITEMTYPE::ALL_COLLECTION_BOX, ITEMTYPE::RANDOM_COLLECTION_BOX};
-    const Value ids = Value::table(), inside = contentsOf(awards, boxes);
-    collect(ids, joined({awards, inside, contentsOf(inside, boxes)}), {itemType});
+    const Value ids = Value::table();
+    collect(ids, unpacked(unpacked(awards, boxes), boxes), itemType);
     return ids;
 }
 
@@ -78,11 +58,11 @@ Value skinPreview::skinsIn(const Value& awards, int itemType, const char* clothe
 }
 
 Value skinPreview::exclusiveCostumesIn(const Value& awards) {
-    const Value inside = contentsOf(awards,
+    const Value inside = unpacked(awards,
         {ITEMTYPE::CHOOSE_PACKAGE, ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX, ITEMTYPE::RANDOM_OR_ALL_COLLECTION_BOX});
     const Value ids = Value::table();
-    collect(ids, joined({awards, inside}), {ITEMTYPE::COSTUME_ITEM, ITEMTYPE::COSTUME_ITEM_FRAGMENT});
-    collect(ids, contentsOf(inside, {ITEMTYPE::CHOOSE_PACKAGE}), {ITEMTYPE::COSTUME_ITEM});
+    collect(ids, inside, ITEMTYPE::COSTUME_ITEM_FRAGMENT);
+    collect(ids, unpacked(inside, {ITEMTYPE::CHOOSE_PACKAGE}), ITEMTYPE::COSTUME_ITEM);
     return costumesOf(ids);
 }
 

@@ -7,6 +7,17 @@
 #include "modules/festivals/playerRegress/PlayerRegressMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/rewards/welfare/FirstRechargeMod.h"
+#include "modules/rewards/welfare/GeneralFundMod.h"
+#include "modules/rewards/welfare/GrowthPlanMod.h"
+#include "modules/rewards/welfare/LimitFundMod.h"
+#include "modules/rewards/welfare/NationalFundMod.h"
+#include "modules/rewards/welfare/PlanCardMod.h"
+#include "modules/rewards/welfare/VipPackMod.h"
+#include "modules/rewards/welfare/WelfareMod.h"
+#include "modules/social/friendlyCountry/FriendGiftMod.h"
+#include "runtime/Switches.h"
+#include "tools/random.h"
 #include "ui/Finger.h"
 #include "value/lists.h"
 
@@ -115,4 +126,76 @@ TEST_F(DeliveryTest, FestivalsCountTheirGiftsAlsoWithoutAwards) {
     EXPECT_EQ(jadeFishShopMod().getRoleGiftDataList().size(), 0) << "another kind of product";
     deliver(R"({"Stat": 37, "GiftData": {"GiftId": 2, "BuyCount": 1}})");
     EXPECT_EQ(jadeFishShopMod().getRoleGiftDataList().size(), 1);
+}
+
+TEST_F(DeliveryTest, AnEventsCoinsAreCountedOnceWhetherOrNotTheyNameIt) {
+    login(Value::parse(R"({"Anniversary": {"ActivityData": {"ActivityId": 6}}})"));
+    deliver(R"({"Stat": 15, "AwardList": [[37, 1, 5], {"ItemType": 37, "ItemId": 1, "Count": 2, "ActivityId": 6}]})");
+    EXPECT_EQ(celebrationMod().getItemActivityCount(1), 7);
+}
+
+TEST_F(DeliveryTest, ACardsListenerWaitsForItsBoxIfThereIsOne) {
+    login(Value::parse(R"({"Cat": {}, "TbRoleWelfare": {"MonthPlanCatStage": 0}})"));
+    switches().i18n.set("OPEN_NEW_MONTH_AND_YEARS_CARD", true);
+    int told = 0;
+    const OrderCheck order{.successListener = [&](Value) { told++; }};
+    deliver(
+        R"({"Stat": 1, "MonthPlanExpireTime": "2026-06-01 00:00:00", "MonthPlanDayStatus": "then", "AwardList": []})",
+        order);
+    EXPECT_TRUE(shows("Month Card"));
+    EXPECT_EQ(told, 0);
+    tapText("OK");
+    EXPECT_EQ(told, 1);
+    EXPECT_TRUE(planCardMod().checkNewAndOldMonthAndYearCard(PlanCardMod::month))
+        << "though its pet has made no progress";
+    EXPECT_TRUE(same(welfareMod().getWelfareData(), R"({"MonthPlanCatStage": 0, "CurrentAnimal": 1,
+        "MonthPlanExpireTime": "2026-06-01 00:00:00", "MonthPlanDayStatus": "then"})"));
+
+    deliver(R"({"Stat": 2, "YearPlanExpireTime": "2027-05-01 00:00:00"})", order);
+    EXPECT_EQ(told, 2);
+    EXPECT_EQ(welfareMod().getWelfareData("CurrentAnimal"), 2);
+    EXPECT_FALSE(planCardMod().isYearPlanExpired());
+}
+
+TEST_F(DeliveryTest, ANationalFundTakesItsStepsOnlyOnceItIsBought) {
+    login(Value::parse(R"({"FundData": {"FundStatus": {"HasPurchase": 0, "AchieveStatus": [0, 0]}}})"));
+    const char* reply = R"({"Stat": 6, "FundType": 1, "HasPurchase": 2, "AchieveStatus": [1, 1]})";
+    deliver(reply);
+    EXPECT_TRUE(same(nationalFundMod().getNationalFundStatus()[1], R"({"HasPurchase": 2, "AchieveStatus": [0, 0]})"));
+    deliver(reply);
+    EXPECT_TRUE(same(nationalFundMod().getNationalFundStatus()[1]["AchieveStatus"], "[0, 1]"));
+}
+
+TEST_F(DeliveryTest, EveryRecordOfAReplyIsTakenButOnlyOneBoxShown) {
+    login();
+    deliver(R"({"Stat": 10, "PlayerRegressGiftName": "Welcome Back", "AwardList": [], "FirstRechargeTime": "now",
+        "IsSpecialFirstRecharge": 1, "SpecialFirstRechargeStatus": [1], "RoleNewGrowthPlanData": {"PlanId": 3},
+        "LimitFundData": {"401": {"FundStatus": 4}}, "MinisterFundData": {"ActivityId": 9}, "RoleRecord": {"IsGetWelfare": 1},
+        "FriendCashGift": {"ProductRecord": {"ProductId": 2, "BuyNum": 5}}})");
+    EXPECT_TRUE(shows("Welcome Back"));
+    EXPECT_EQ(std::ranges::count(shownTexts(), "OK"), 1);
+    EXPECT_EQ(picked(roleMod().getRoleInfo(), {"FirstRechargeTime", "IsSpecialFirstRecharge"}).size(), 2);
+    EXPECT_TRUE(same(firstRechargeMod().getFirstRechargeData()["newGetStatus"], "[1]"));
+    EXPECT_EQ(growthPlanMod().getNewGrowthPlanListData()["roleGrowthPlanData"]["PlanId"], 3);
+    EXPECT_EQ(limitFundMod().getFundStatus(LimitFundMod::emperorFund), 4);
+    EXPECT_TRUE(generalFundMod().getRoleDataByActivity(9));
+    EXPECT_EQ(vipPackMod().getRoleRecord()["IsGetWelfare"], 1);
+    EXPECT_EQ(friendGiftMod().getProductRecord(2), 5);
+}
+
+TEST_F(DeliveryTest, AReviewIsSometimesAskedForAfterARiseToTheMiddleLevels) {
+    sdkManager().appReview = [] {};
+    const auto timesAsked = [&](int from, int to, int hasReviewed) {
+        login({{"Emperor", {{"EvaluationAwardStatus", hasReviewed}}}});
+        seedRandom(1);
+        for (int round = 0; round < 20; round++) {
+            roleMod().updateRoleInfo("VipLv", from);
+            deliver(Value{{"Stat", 0}, {"VipLv", to}}.json().c_str());
+        }
+        passTime(2000);
+        return std::ranges::count(shownTexts(), "Later");
+    };
+    const auto times = timesAsked(2, 3, 0);
+    EXPECT_TRUE(times > 0 && times < 12) << times;
+    EXPECT_EQ(timesAsked(6, 7, 0) + timesAsked(1, 2, 0) + timesAsked(3, 3, 0) + timesAsked(2, 3, 1), 0);
 }

@@ -63,10 +63,13 @@ const Update calendar(Step::calendar, isOne("IsUnlockAdvancedAward"), unlockCale
 
 constexpr int anniversaryGift = 15;
 
-void tellOfCoins(const Value&) { tell({"update_celebration_coin_num"}); }
+void takeCoins(const Value& reply) {
+    saveEventItems(reply, celebrationMod().itemsId());
+    tell({"update_celebration_coin_num"});
+}
 
 const Display celebrationBox(
-    Box::celebration, {.applies = ofKind(anniversaryGift), .before = tellOfCoins, .show = showAwards});
+    Box::celebration, {.applies = ofKind(anniversaryGift), .before = takeCoins, .show = showAwards});
 
 const Update celebration(Step::celebration, ofKind(anniversaryGift, "AnniversaryPayRecord"), [](const Value& reply) {
     celebrationMod().updateRoleData({{"PayRecord", reply["AnniversaryPayRecord"]}});
@@ -90,6 +93,7 @@ const Display charityBox(Box::charity, {.applies = isCharity, .show = showAwards
 // The jade-fish promotion
 
 const Update jadeFishGift(Step::jadeFishGift, ofKind(37, "GiftData"), [](const Value& reply) {
+    saveEventItems(reply, jadeFishMod().itemsId());
     jadeFishShopMod().updateGiftDataList(reply["GiftData"]);
     tell({"update_cash_gift_Limit"});
 });

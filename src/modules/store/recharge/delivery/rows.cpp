@@ -1,5 +1,6 @@
 #include "modules/store/recharge/delivery/rows.h"
 
+#include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "tools/lists.h"
 
@@ -55,6 +56,14 @@ std::map<Step, Update::Row>& Update::all() {
 
 Unlock::Unlock(std::initializer_list<int> unlockIds, Run run) {
     for (std::int64_t id : unlockIds) enter(unlocks(), id, run);
+}
+
+void saveEventItems(const Value& reply, const Value& activityId) {
+    const auto namesNoEvent = [](const Value& award) {
+        const Value type = ItemMod::getItemInfoDict(award)["ItemType"];
+        return (type == ITEMTYPE::ITEM_ACTIVITY || type == ITEMTYPE::CROSS_PATROL_FEATURE) && !award["ActivityId"];
+    };
+    itemMod().saveAwardList(filter(reply["AwardList"], namesNoEvent), activityId);
 }
 
 Value withoutEmpty(const Value& awards) {

@@ -111,4 +111,6 @@ struct Unlock {
 };
 
 Value withoutEmpty(const Value& awards);    // those whose `Count` is not 0
+// The delivery saves all awards but those items of an event that name none. This saves them for the selling event.
+void saveEventItems(const Value& reply, const Value& activityId);
 }

@@ -1,0 +1,12 @@
+// Deliveries of what players buy for one another.
+#include "modules/social/friendlyCountry/FriendGiftMod.h"
+#include "modules/store/recharge/delivery/rows.h"
+
+namespace delivery {
+namespace {
+const Update friendGift(Step::friendlyCountryShop, has("FriendCashGift"), [](const Value& reply) {
+    if (const Value record = reply["FriendCashGift"]["ProductRecord"]) friendGiftMod().setProductRecord(record);
+    eventManager().dispatchEvent("update_friendly_country_cash_gift_Limit");
+});
+}
+}
