@@ -1,5 +1,7 @@
 #include "tools/text.h"
 
+#include "engine/display/lineBreaks.h"
+
 #include <cassert>
 #include <cstdio>
 
@@ -34,11 +36,8 @@ std::vector<std::string> split(std::string_view text, std::string_view separator
 
 std::vector<std::string> ustring(std::string_view text) {
     std::vector<std::string> characters;
-    for (const char byte : text) {
-        const bool goesOn = (byte & 0xC0) == 0x80;
-        if (goesOn && !characters.empty()) characters.back() += byte;
-        else characters.emplace_back(1, byte);
-    }
+    for (std::size_t at = 0; at < text.size(); at += characters.back().size())
+        characters.emplace_back(text.substr(at, letterAt(text, at).length));
     return characters;
 }
 
@@ -49,13 +48,6 @@ std::vector<int> cut(std::int64_t number) {
 }
 
 namespace {
-char32_t codeOf(const std::string& character) {
-    const int lead = character[0] & 0xFF;
-    char32_t code = lead < 0x80 ? lead : lead < 0xE0 ? lead & 0x1F : lead < 0xF0 ? lead & 0x0F : lead & 0x07;
-    for (const char byte : character.substr(1)) code = code << 6 | (byte & 0x3F);
-    return code;
-}
-
 bool isSign(char32_t code) {
     const auto lies = [code](char32_t first, char32_t last) { return first <= code && code <= last; };
     return lies(0x0300, 0x036F) || code == 0x0E31 || lies(0x0E34, 0x0E3A) || lies(0x0E47, 0x0E4E);
@@ -65,8 +57,7 @@ bool isSign(char32_t code) {
 TextLength getStringLen(std::string_view text) {
     constexpr char32_t firstWide = 0x2E80;    // from here on the scripts of East Asia, and emoji
     TextLength length;
-    for (const std::string& character : ustring(text)) {
-        const char32_t code = codeOf(character);
+    for (const char32_t code : lettersOf(text)) {
         if (isSign(code)) continue;
         length.characters++;
         length.width += code < firstWide ? 1 : 2;

@@ -12,6 +12,9 @@ bool isHigh(char32_t letter) {
 
 bool isUnseen(char32_t letter) { return letter == U'\n' || letter == U'\r' || letter == 0x200b; }
 
+// Shaping a heap of marks takes the square of their number. No word of any language is this long.
+constexpr std::size_t longestRun = 128;
+
 // Letters side by side, each run of them in the font that has them.
 struct Word {
     std::vector<TextLayout::Letter> letters;
@@ -24,7 +27,7 @@ struct Word {
             const auto belongs = [&](char32_t letter) {
                 return !isUnseen(letter) && (isMark(letter) ? font.has(letter) : &fontFor(face, letter) == &font);
             };
-            while (end < text.size() && belongs(text[end])) end++;
+            while (end < text.size() && end - begin < longestRun && belongs(text[end])) end++;
             const Font::Shape shape = font.shape(text.substr(begin, end - begin));
             for (const auto& [glyph, x, y] : shape.glyphs)
                 letters.push_back({&font, glyph, width + x * size, y * size, 0});

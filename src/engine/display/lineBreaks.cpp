@@ -6,8 +6,6 @@
 #include <memory>
 
 namespace {
-constexpr char32_t replacement = 0xfffd;
-
 bool isThai(char32_t letter) { return letter >= 0x0e01 && letter <= 0x0e5b; }
 
 // Chinese, Japanese and Korean: a line may end between any two of them.
@@ -28,7 +26,8 @@ bool neverEnds(char32_t letter) {
     return std::u32string_view(U"([{«‘“〈《「『【〔〖〝（［｛$￥#").find(letter) != std::u32string_view::npos;
 }
 
-// Thai is written without blanks; a dictionary knows its words.
+// Thai is written without blanks; a dictionary knows its words. It gets slow on what is longer than any sentence.
+constexpr std::size_t longestThai = 400;
 void breakThai(std::u32string_view text, std::size_t begin, std::size_t end, std::vector<bool>& breaks) {
     static const std::unique_ptr<ThBrk, decltype(&th_brk_delete)> dictionary(th_brk_new(nullptr), th_brk_delete);
     if (!dictionary) return;
@@ -39,18 +38,27 @@ void breakThai(std::u32string_view text, std::size_t begin, std::size_t end, std
 }
 }
 
+ReadLetter letterAt(std::string_view text, std::size_t at) {
+    static constexpr std::array<char32_t, 5> least{0, 0, 0x80, 0x800, 0x10000};    // that needs so many bytes
+    const auto first = static_cast<unsigned char>(text[at]);
+    if (first < 0x80) return {first, 1};
+    if (first < 0xc2 || first > 0xf4) return {replacementLetter, 1};
+    const std::size_t length = first >= 0xf0 ? 4 : first >= 0xe0 ? 3 : 2;
+    char32_t letter = first & (0x7f >> length);
+    for (std::size_t read = 1; read < length; read++) {
+        if (at + read == text.size() || (text[at + read] & 0xc0) != 0x80) return {replacementLetter, read};
+        letter = letter << 6 | (text[at + read] & 0x3f);
+    }
+    const bool isLetter = letter >= least[length] && letter <= 0x10ffff && (letter < 0xd800 || letter > 0xdfff);
+    return {isLetter ? letter : replacementLetter, length};
+}
+
 std::u32string lettersOf(std::string_view text) {
     std::u32string letters;
     for (std::size_t at = 0; at < text.size();) {
-        const auto first = static_cast<unsigned char>(text[at++]);
-        const int more = first < 0x80 ? 0 : first >= 0xf0 ? 3 : first >= 0xe0 ? 2 : 1;
-        char32_t letter = more == 0 ? first : first & (0x3f >> more);
-        bool isWhole = first < 0x80 || (first >= 0xc2 && first < 0xf5);
-        for (int i = 0; i < more && isWhole; i++) {
-            isWhole = at < text.size() && (text[at] & 0xc0) == 0x80;
-            if (isWhole) letter = letter << 6 | (text[at++] & 0x3f);
-        }
-        letters += isWhole ? letter : replacement;
+        const auto [letter, length] = letterAt(text, at);
+        letters += letter;
+        at += length;
     }
     return letters;
 }
@@ -67,7 +75,8 @@ std::vector<bool> lineBreaks(std::u32string_view text) {
         if (isThai(letter) && (i == 0 || !isThai(text[i - 1]))) {
             std::size_t end = i;
             while (end < text.size() && isThai(text[end])) end++;
-            breakThai(text, i, end, breaks);
+            for (std::size_t begin = i; begin < end; begin += longestThai)
+                breakThai(text, begin, std::min(end, begin + longestThai), breaks);
         }
         const bool isHyphen =
             (letter == U'-' || letter == 0x2013 || letter == 0x2014) && i > 0 && !isSpace(text[i - 1]);
@@ -87,8 +96,7 @@ std::vector<std::size_t> lineBreaksIn(std::string_view text) {
     std::vector<std::size_t> places;
     std::size_t at = 0;
     for (const bool isBreak : breaks) {
-        do at++;
-        while (at < text.size() && (text[at] & 0xc0) == 0x80);
+        at += letterAt(text, at).length;
         if (isBreak) places.push_back(at);
     }
     return places;

@@ -4,7 +4,15 @@
 #include <string_view>
 #include <vector>
 
-std::u32string lettersOf(std::string_view text);    // of UTF-8; what is not becomes the replacement character
+// The one reader of UTF-8, so that all agree on where a letter ends. Bytes that make none are the replacement letter.
+inline constexpr char32_t replacementLetter = 0xfffd;
+struct ReadLetter {
+    char32_t letter;
+    std::size_t length;    // in bytes, at least 1
+};
+ReadLetter letterAt(std::string_view text, std::size_t at);
+std::u32string lettersOf(std::string_view text);
+
 // One entry a letter: whether the line may end behind it.
 std::vector<bool> lineBreaks(std::u32string_view text);
 std::vector<std::size_t> lineBreaksIn(std::string_view text);    // of UTF-8: where the next line may begin

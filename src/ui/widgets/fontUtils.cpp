@@ -25,8 +25,19 @@ void shorten(Text& text, float room) {
     TextStyle style = text.style();
     style.size = smallestFont;
     text.setStyle(style);
-    for (std::vector<std::string> letters = ustring(text.text()); text.width() > room && letters.size() > 1;) {
-        letters.pop_back();
-        text.setText(std::accumulate(letters.begin(), letters.end(), std::string()) + "…");
+    if (text.width() <= room) return;
+    const std::vector<std::string> letters = ustring(text.text());
+    const auto keep = [&](std::size_t count) {
+        std::string beginning;
+        for (std::size_t i = 0; i < count; i++) beginning += letters[i];
+        text.setText(beginning + "…");
+    };
+    std::size_t fits = 1, tooMany = letters.size();    // one letter stays in any case
+    if (tooMany <= fits) return;
+    while (fits + 1 < tooMany) {
+        const std::size_t tried = std::midpoint(fits, tooMany);
+        keep(tried);
+        (text.width() <= room ? fits : tooMany) = tried;
     }
+    keep(fits);
 }

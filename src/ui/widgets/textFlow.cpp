@@ -57,31 +57,32 @@ private:
 
     // With the marks that stand on it.
     std::size_t letterEnd(std::size_t at) const {
-        const std::u32string letters = lettersOf(std::string_view(all).substr(at));
-        std::size_t count = 1;
-        while (count < letters.size() && isMark(letters[count])) count++;
-        for (at++; at < all.size(); at++)
-            if ((all[at] & 0xC0) != 0x80 && --count == 0) break;
+        do at += letterAt(all, at).length;
+        while (at < all.size() && isMark(letterAt(all, at).letter));
         return at;
     }
 
-    // A line may end behind it, but not inside. Blanks at the end of a line take no room.
+    // A line may end behind it, but not inside, unless it is wider than a line. Blanks at the end of a line take no room.
     void addWord(std::size_t begin, std::size_t end) {
-        const std::size_t wordEnd = std::max(begin, all.find_last_not_of(" \n", end - 1) + 1);
+        const std::string_view word = std::string_view(all).substr(begin, end - begin);
+        const std::size_t length = word.find_last_not_of(" \n") + 1, wordEnd = begin + length;
+        if (!place(begin, wordEnd, false))
+            for (std::size_t at = begin, next; at < wordEnd; at = next) place(at, next = letterEnd(at), true);
+        x += blank * float(std::ranges::count(word.substr(length), ' '));
+    }
+
+    // On this line or on the next. Tells whether it did: what fits on none it places only if it must.
+    bool place(std::size_t begin, std::size_t end, bool must) {
         float width = 0;
-        const std::vector<Run> runs = runsOf(begin, wordEnd, width);
+        const std::vector<Run> runs = runsOf(begin, end, width);
         if (x > 0 && isTooWide(width)) finishLine();
-        if (isTooWide(width) && letterEnd(begin) < wordEnd) {    // it ends anywhere
-            const std::size_t next = letterEnd(begin);
-            addWord(begin, next);
-            return addWord(next, end);
-        }
+        if (isTooWide(width) && !must) return false;
         for (const Run& run : runs)
             if (!line.empty() && line.back().piece == run.piece) line.back().end = run.end;
             else line.push_back({run.piece, run.begin, run.end, x + run.x});
         x += width;
         if (!runs.empty()) lineWidth = x;
-        x += blank * float(std::count(all.begin() + std::ptrdiff_t(wordEnd), all.begin() + std::ptrdiff_t(end), ' '));
+        return true;
     }
 
     void finishLine() {

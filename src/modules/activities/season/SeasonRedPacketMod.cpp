@@ -5,8 +5,10 @@
 #include "modules/activities/season/seasonTables.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "tools/time.h"
+#include "value/lists.h"
 
 namespace {
 using Kind = SeasonRedPacketMod::Kind;

@@ -18,6 +18,7 @@ public:
     // Rankings and their awards
     void getTheListOfSiteIndiana(int /*ranking*/, Reply done) { done(unbuilt()); }
     void getAncientActiveReward(int /*ranking*/, Reply done) { done(unbuilt()); }
+    Value getRuinsActivityData() const { return unbuilt(); }
 };
 
 inline CrossAncientSealMod& crossAncientSealMod() { return module<CrossAncientSealMod>(); }

@@ -23,6 +23,8 @@ public:
     Value getRoleScore() const { return unbuilt(); }
     void getLeaderboardData(int /*ranking*/, Reply done) { done(unbuilt()); }
     void getRankAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+    Value getTeamInfo() const { return unbuilt(); }
+    void cleanTeamInfo() { unbuilt(); }
 };
 
 inline CrossChessMod& crossChessMod() { return module<CrossChessMod>(); }

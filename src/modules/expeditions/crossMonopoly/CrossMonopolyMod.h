@@ -19,6 +19,7 @@ public:
     Value getCrossMonopolyRoleDate() const { return unbuilt(); }
     void getRankDataListPort(int /*ranking*/, Reply done) { done(unbuilt()); }
     void getCrossMonopolyLeaderboardAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+    void updateRedDotData(Key /*name*/, const Value& /*value*/) { unbuilt(); }
 };
 
 inline CrossMonopolyMod& crossMonopolyMod() { return module<CrossMonopolyMod>(); }

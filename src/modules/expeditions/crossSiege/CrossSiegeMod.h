@@ -25,6 +25,7 @@ public:
     void getCrossSiegeRank(Ranking /*ranking*/, Reply done) { done(unbuilt()); }
     void getCrossSiegeList(Ranking /*ranking*/, Reply done) { done(unbuilt()); }
     void getCrossSiegeListAward(Ranking /*ranking*/, Reply done) { done(unbuilt()); }
+    Value getChatTimeData() const { return unbuilt(); }    // {ActivityId, StartTime, AwardEndTime, ServerIdList}
 };
 
 inline CrossSiegeMod& crossSiegeMod() { return module<CrossSiegeMod>(); }

@@ -1,6 +1,7 @@
 // The conquest map.
 #pragma once
 #include "modules/Module.h"
+#include "modules/timed/phases.h"
 #include "value/unbuilt.h"
 
 class CrossSiegeLordMod : public Module {
@@ -22,6 +23,8 @@ public:
     // Rankings and their awards
     void getSiegeLordRankListData(const Value& /*request*/, Reply done) { done(unbuilt()); }
     void getRankListAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+    Phase getCrossSiegeLordStage() const { return unbuilt(); }
+    Value getCrossSiegeLordAraMapCfg(int /*x*/, int /*y*/) const { return unbuilt(); }    // a cell of the map
 };
 
 inline CrossSiegeLordMod& crossSiegeLordMod() { return module<CrossSiegeLordMod>(); }

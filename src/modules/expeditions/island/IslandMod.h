@@ -18,6 +18,8 @@ public:
     void setIslandLocalData(const Value& changes) { login.local.merge(changes); }
     void setAutoPopupsFlag(Key name, Value flag) { login.local.make("AutoPopupsFlag").set(name, flag); }
     Value getAutoPopupsFlag(Key name) const { return login.local["AutoPopupsFlag"][name]; }
+    bool checkAlliesIsTemp(
+        const Value& alliesNo = {}) const;    // made up for the event; without a number, the player's
     void syncIslandData(const Value& block);
     void takeIslandReply(const Value& reply);
 

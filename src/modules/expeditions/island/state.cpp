@@ -42,3 +42,7 @@ void IslandMod::takeIslandReply(const Value& reply) {
     login.tables.merge(
         picked(reply["ActivityTbCfg"], {"ShopCfg", "AchieveCfg", "CashGiftCfg", "GoldBuffCfg", "ScoreStageCfg"}));
 }
+
+bool IslandMod::checkAlliesIsTemp(const Value& alliesNo) const {
+    return isSameId(alliesNo ? alliesNo : login.role["AlliesNo"], dataMod().getEnvCfg("CrossIslandNoAlliesTempNo"));
+}

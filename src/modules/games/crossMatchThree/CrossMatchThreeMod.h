@@ -5,7 +5,8 @@
 
 class CrossMatchThreeMod : public Module {
 public:
-    Value getActivityData(Key /*key*/) const { return unbuilt(); }
+    Value getActivityData() const { return unbuilt(); }
+    Value getActivityData(Key key) const { return getActivityData()[key]; }
     void requestMainDialog(Callback<> /*done*/) { unbuilt(); }
     void setActivityData(const Value& /*changes*/, bool /*reset*/ = false) { unbuilt(); }
 

@@ -1,6 +1,8 @@
 // Football.
 #pragma once
 #include "modules/Module.h"
+#include "modules/session/data/DataMod.h"
+#include "value/lists.h"
 #include "value/unbuilt.h"
 
 class FootballMod : public Module {
@@ -22,6 +24,12 @@ public:
     Value getFootBallDevoteRankInfo() const { return unbuilt(); }
     void getFootBallDevoteRankAward(Reply done) { done(unbuilt()); }
     void getFootBallChampRankAward(Reply done) { done(unbuilt()); }
+    Value getSoccerCheerCfg(const Value& cheerId) const {
+        return findRecord(dataMod().getTcData("TcCrossSoccerCheer"), {{"Id", cheerId}});
+    }
+    Value getCrossSoccerTeamCfgWithTeamId(const Value& teamId) const {
+        return findRecord(dataMod().getTcData("TcCrossSoccerTeam"), {{"TeamId", teamId}});
+    }
 };
 
 inline FootballMod& footballMod() { return module<FootballMod>(); }

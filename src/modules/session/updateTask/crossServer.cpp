@@ -26,7 +26,7 @@
 #include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "modules/session/updateTask/syncReply.h"
 #include "modules/social/allies/AlliesMod.h"
-#include "modules/social/chat/ChatMod.h"
+#include "modules/social/chat/ChatCrossMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "modules/store/groupShopPack/GroupPurchaseMod.h"
 #include "modules/store/shopActivity/ShopActivityMod.h"
@@ -55,7 +55,7 @@ void takeShopAndRanks(const Value& reply) {
         crossChessMod().syncCrossChessData(contest);
         crossChessMod().resetTeam(contest);
         tell({"cross_chess_update_tb_data"});
-        chatMod().setCrossChessData(contest);
+        chatCrossMod().setCrossChessData(contest);
     }
 }
 
@@ -98,7 +98,7 @@ void takeContests(const Value& reply) {
         else crossContendMod().syncCrossContendData(climb);
         tell({"cross_contend_update_tb_data"});
     }
-    chatMod().updateCrossActivityData(reply, reply["ActionId"]);
+    chatCrossMod().updateCrossActivityData(reply, reply["ActionId"]);
 }
 
 void takeAllies(const Value& block) {

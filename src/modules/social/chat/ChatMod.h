@@ -1,40 +1,92 @@
-// Chat: its channels, messages and friends.
+// Chat: the messages of all channels, however they come, and the way to send one. Screens hear of them as
+// "chat_get_earlierMsg" and "chat_get_newMsg", each with a `MsgList` that begins with the oldest.
 #pragma once
 #include "modules/Module.h"
-#include "modules/session/data/DataMod.h"
-#include "value/lists.h"
-#include "value/unbuilt.h"
+#include "modules/social/chat/ChatTables.h"
+#include "modules/social/chat/ChatTexts.h"
+#include "modules/social/chat/MessageStore.h"
 
-class ChatMod : public Module {
+#include <optional>
+
+class ChatMod : public Module, public ChatTables, public ChatTexts {
 public:
+    // Sending. The player is told why a message does not go.
     struct Message {
-        Value content, channel, privateId, toRole;
+        Value content = {}, channel = {};     // the world, if none is named
+        Value privateId = {}, toRole = {};    // of a talk between two
+        Value msgLenLimit = {};               // for what the game says in the player's name, at any level
+        Value emoticonsId = {}, critId = {};
     };
-    void sendMsg(const Message& /*message*/, Reply sent = {}) { sent(unbuilt()); }
-    void getAllNewMsg(const Value& /*after*/ = {}, bool /*fromNow*/ = false) { unbuilt(); }
-    void setMsgGetNewList(const Value& /*channels*/) { unbuilt(); }
-    void cleanChannelMsg(const Value& /*channels*/) { unbuilt(); }
+    void sendMsg(const Message& message, Callback<> listener = {});
+    bool chatRealNameJudge() const;
 
-    // Friends
-    void setFriendInfo(const Value& /*friends*/, bool /*append*/ = false) { unbuilt(); }
-    std::int64_t getFriendChatTime(const Value& /*roleId*/) const { return unbuilt(); }
-    int getLoveFriendChatUnreadNum(const Value& /*roleId*/) const { return unbuilt(); }
-    bool judgeLoveFriendChatUnread() const { return unbuilt(); }
-    void deleteLoveChat(const Value& /*roleId*/) { unbuilt(); }
+    // History. A page is served from what is held, and else by the server.
+    struct Page {
+        Value channeList;
+        Value timeNum = {};    // only messages before it
+        Value afterTime = 0;
+        Value friendRid = {}, subareaId = {};
+        Reply listener = {};    // gets a page that was held
+        Callback<> failListener = {};
+    };
+    void getNewMsg(const Page& page);
+    void getAllNewMsg(const Value& afterTime = {}, bool isResumed = false);    // of all that the player is part of
+    // From now on, the first page of every other list of channels comes from the server.
+    void setMsgGetNewList(const Value& pullKeys) { login.pulledKeys = pullKeys; }
+    void getSaintReignMsg();
 
-    // Cross-server events
-    void updateCrossActivityData(const Value& /*reply*/, const Value& /*action*/ = {}) { unbuilt(); }
-    void setCrossChessData(const Value& /*block*/) { unbuilt(); }
+    void startPolling();    // hears the server's pushes until the logout
 
-    // A server's name in two: its zone and the rest
-    Value getZoneNameTable(const Value& /*serverId*/) const { return unbuilt(); }
-    Value getZoneNameTableWithStr(const Value& /*serverName*/) const { return unbuilt(); }
+    // Files messages where they belong, each once, and announces those that are new. The records stay as they are.
+    struct Arrival {
+        Value afterTime = {};    // 0: earlier history, which is announced even if there is none
+        bool isLive = false, isBarrage = false, isCelebration = false;
+        Value served = {};    // held messages that are announced with them; with a list there is always an announcement
+    };
+    void addMsg(const Value& records) { addMsg(records, Arrival()); }
+    void addMsg(const Value& records, const Arrival& arrival);
 
-    // None if the player is not offered it
-    Value getEmoticonsCfg(const Value& /*itemId*/) const { return unbuilt(); }
-    Value getRedBoxCfg(const Value& redBoxId = 1) const {
-        return findRecord(dataMod().getTcData("TcRedBoxCfg"), {{"RedBoxId", redBoxId}});
-    }
+    // What is held, the oldest first
+    Value getChannelMsg(const Value& channels) const { return login.store.of(channels); }
+    Value getPalaceMsg() const;
+    Value getCrossServerMsg() const;
+    void cleanChannelMsg(const Value& channels);
+    bool judgeChannelChatUnread(const Value& channel) const;
+    bool judgeAllianceChatUnread() const;
+    bool judgeAlliesChatUnread() const;
+
+    // Switches. A shielded channel raises no badges.
+    void setShieldList(Key channel, bool isShielded) { login.quietChannels.set(channel, isShielded); }
+    Value getShieldList(Key channel) const { return login.quietChannels[channel]; }
+    bool setGetbarrageSwitchStatus(std::optional<bool> isOn = {});
+    bool setGetCelebrationSwitchStatus(std::optional<bool> isOn = {});
+    bool getSetChatStorageStatus(std::optional<bool> isOn = {});    // kept on the device
+    void setLocalData(Key key, const Value& value) { login.local.set(key, value); }
+    Value getLocalData(Key key) const { return login.local[key]; }
+
+private:
+    class Router;
+    class Refresh;
+    struct Login {
+        chat::MessageStore store;
+        chat::Conversations subAreas, palace;
+        Value quietChannels = Value::table(), local = Value::table(), pulledKeys, pullCursor;
+        std::int64_t lastSendTime = 0;
+        bool hasBarrage = true, hasCelebration = true;
+    };
+
+    void init() override;
+    void logout() override;
+    bool maySend(const Message& message);
+    Value heldPage(const Page& page);
+    chat::Conversations* conversationsOf(const Value& channel);    // null if the channel has none apart from the store
+    void takePush(const Value& message);
+    void withdraw(const Value& withdrawal);
+
+    Login login;
+    Life session;
+    Listener onMessage{[this](Value push) { takePush(push["data"]); }};
+    Listener onWithdrawal{[this](Value push) { withdraw(push["data"]); }};
 };
 
 inline ChatMod& chatMod() { return module<ChatMod>(); }

@@ -2,7 +2,7 @@
 
 #include "enum/CROSS_FRIENDLY.h"
 #include "modules/session/data/DataMod.h"
-#include "modules/social/chat/ChatMod.h"
+#include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
 #include "modules/social/friendlyCountry/roleInfo.h"
 #include "tools/lists.h"
@@ -109,7 +109,7 @@ void FriendApplyMod::welcome(const Value& reply, bool fromChat, const Reply& don
     done(reply);
     eventManager().dispatchEvent("update_friendly_country_list", {{"sortType", CROSS_FRIENDLY::SORT_TYPE::NONE}});
     if (!fromChat) return;
-    chatMod().setFriendInfo({{"RoleInfoDict", {{reply["AddFriendId"].text(), reply["AddRoleInfo"]}}}}, true);
+    chatFriendMod().setFriendInfo({{"RoleInfoDict", {{reply["AddFriendId"].text(), reply["AddRoleInfo"]}}}}, true);
     eventManager().dispatchEvent("friend_chat_add_new_friend");
 }
 

@@ -5,7 +5,7 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
-#include "modules/social/chat/ChatMod.h"
+#include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/friendlyCountry/FriendVisitMod.h"
 #include "modules/social/friendlyCountry/roleInfo.h"
 #include "tools/displayNames.h"
@@ -95,7 +95,7 @@ void FriendlyCountryMod::addFriend(const Value& news, Place place) {
     if (!judgeIsFriend(id)) ids.insert(place == Place::first ? 1 : ids.length() + 1, id);
     if (const Value record = news["AddFriendDict"]; record.isTable()) login.store.make("FriendDict").set(id, record);
     if (const Value info = news["AddRoleInfo"]) login.store.make("RoleInfoDict").set(id, info);
-    chatMod().deleteLoveChat(id);
+    chatFriendMod().deleteLoveChat(id);
     ifHaveFriendNoSee();
 }
 

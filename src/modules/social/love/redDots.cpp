@@ -1,5 +1,5 @@
 #include "modules/player/redDot/RedDots.h"
-#include "modules/social/chat/ChatMod.h"
+#include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/LovePalaceMod.h"
 #include "modules/social/love/LoveRedDotMod.h"
@@ -15,7 +15,7 @@ RedDotTest afterLogin(const char* key, bool (*test)()) {
 }
 
 bool isOpen() { return loveMod().getLoveIsLock().first; }
-bool hasMessage() { return chatMod().judgeLoveFriendChatUnread(); }
+bool hasMessage() { return chatFriendMod().judgeLoveFriendChatUnread(); }
 bool canApply() { return loveRedDotMod().getCanApplyRedDot(); }
 bool hasApplied() { return loveRedDotMod().getLoveApplyRedDot(); }
 bool hasNews() { return loveRedDotMod().getLoveInfoRedDot(); }

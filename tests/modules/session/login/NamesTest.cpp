@@ -15,7 +15,7 @@ TEST_F(NamesTest, HaveTheLengthThatTheirLanguageAllows) {
         std::string toast;
     };
     for (const auto& [language, name, kind, toast] :
-        {Case{"en", "", 1, "Please enter a name."}, Case{"en", "   ", 1, "A name cannot be made of blanks."},
+        {Case{"en", "", 1, "Please write something."}, Case{"en", "   ", 1, "Blanks alone will not do."},
             Case{"en", "Twelve signs", 1, ""}, Case{"en", "Thirteen sign", 1, tooLong},
             Case{"en", "皇上万岁万岁", 1, ""}, Case{"en", "皇上万岁万岁万", 1, tooLong},
             Case{"zh-cn", "皇上万岁万岁", 1, ""}, Case{"zh-cn", "Sixteen", 1, tooLong},
