@@ -1,8 +1,11 @@
 #include "practice/Court.h"
 
 #include "engine/DeviceClock.h"
+#include "engine/Timer.h"
 #include "engine/jsonFile.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/player/item/resources.h"
+#include "practice/fixedReply.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -20,19 +23,16 @@ void addTo(const Value& known, const Value& more) {
         else addTo(known[key], value);
 }
 
-std::optional<std::string> timeOf(const std::string& text, std::int64_t now) {
-    constexpr std::int64_t day = 86400;
-    const std::string from = text.substr(0, text.find_first_of("+- "));
-    const std::int64_t offset = text[from.size()] == ' ' ? 0 : std::atoll(text.c_str() + from.size());
-    if (from == "now") return secToDate(now + offset);
-    if (from == "today") return secToDate(now + offset * day, text.substr(text.find(' ') + 1));
-    return std::nullopt;
+void fixTimes(const Value& table) {
+    for (auto [key, value] : table.fields())
+        if (value.isTable()) fixTimes(value);
+        else if (const Value time = Court::timeOf(value.text())) table.set(key, time);
 }
 
-void fixTimes(const Value& table, std::int64_t now) {
-    for (auto [key, value] : table.fields())
-        if (value.isTable()) fixTimes(value, now);
-        else if (const auto time = timeOf(value.text(), now)) table.set(key, *time);
+bool isOfEvent(const Value& itemType, const Value& activityId) {
+    constexpr int types[] = {ITEMTYPE::ITEM_ACTIVITY, ITEMTYPE::CROSS_REUSABLE_ACTIVITY_ITEM, ITEMTYPE::SIEGE_LORD_ITEM,
+        ITEMTYPE::SAKURA_GARDEN_ITEM, ITEMTYPE::CROSS_PATROL_FEATURE};
+    return activityId && std::ranges::count(types, itemType.integer()) > 0;
 }
 }
 
@@ -40,42 +40,64 @@ Court::Court() {
     auto entries = files::list(Folder::practice);
     std::ranges::sort(entries, {}, &files::Entry::name);
     for (const files::Entry& file : entries) addTo(known, readJson(Folder::practice, file.name));
-    fixTimes(known, now());
+    fixTimes(known);
 }
 
 std::int64_t Court::now() { return deviceSeconds(); }
 
-Value Court::fixedReply(int action) const {
-    const Value reply = known[action] ? known[action].copy() : Value{{"Stat", 0}};
-    if (reply["SysTime"]) reply.set("SysTime", secToDate(now()));
-    return reply;
+Value Court::timeOf(const std::string& text) {
+    constexpr std::int64_t day = 86400;
+    const std::string from = text.substr(0, text.find_first_of("+- "));
+    const std::int64_t offset = text[from.size()] == ' ' ? 0 : std::atoll(text.c_str() + from.size());
+    if (from == "now") return secToDate(now() + offset);
+    if (from == "today") return secToDate(now() + offset * day, text.substr(text.find(' ') + 1));
+    return {};
 }
 
-std::int64_t Court::count(const Value& itemType, const Value& itemId) const {
+Value Court::fixedReply(int action) const { return fixedReplies::unbooked(*this, action); }
+
+Value Court::recordOf(const Value& itemType, const Value& itemId, const Value& activityId) const {
+    if (!isOfEvent(itemType, activityId))
+        return findRecord(block("TbItem"), {{"ItemType", itemType}, {"ItemId", itemId}});
+    return findRecord(
+        block("CrossActivityItem"), {{"ActivityId", activityId}, {"ItemType", itemType}, {"ItemId", itemId}});
+}
+
+std::int64_t Court::count(const Value& itemType, const Value& itemId, const Value& activityId) const {
     if (const char* resource = resourceOf(itemType)) return block("TbResources")[resource].integer();
-    return findRecord(block("TbItem"), {{"ItemType", itemType}, {"ItemId", itemId}})["Count"].integer();
+    return recordOf(itemType, itemId, activityId)["Count"].integer();
 }
 
-Value Court::give(const Value& awards) const {
+Value Court::give(const Value& awards, const Value& activityId) const {
     const Value given = Value::table();
     for (const Value& row : awards.items()) {
         const Value award =
             row["ItemType"] ? row.copy() : Value{{"ItemType", row[1]}, {"ItemId", row[2]}, {"Count", row[3]}};
-        add(award["ItemType"], award["ItemId"], award["Count"].integer());
+        add(award["ItemType"], award["ItemId"], award["Count"].integer(), activityId);
         given.push(award);
     }
     return given;
 }
 
-std::optional<std::int64_t> Court::take(const Value& itemType, const Value& itemId, std::int64_t amount) const {
-    if (count(itemType, itemId) < amount) return std::nullopt;
-    return add(itemType, itemId, -amount);
+std::optional<std::int64_t> Court::take(
+    const Value& itemType, const Value& itemId, std::int64_t amount, const Value& activityId) const {
+    if (count(itemType, itemId, activityId) < amount) return std::nullopt;
+    return add(itemType, itemId, -amount, activityId);
 }
 
-std::int64_t Court::add(const Value& itemType, const Value& itemId, std::int64_t amount) const {
+std::int64_t Court::add(
+    const Value& itemType, const Value& itemId, std::int64_t amount, const Value& activityId) const {
     if (const char* resource = resourceOf(itemType)) return block("TbResources").add(resource, amount).integer();
-    const Value items = block("TbItem");
-    Value item = findRecord(items, {{"ItemType", itemType}, {"ItemId", itemId}});
-    if (!item) items.push(item = {{"ItemType", itemType}, {"ItemId", itemId}, {"IsTimeLimit", 0}});
+    Value item = recordOf(itemType, itemId, activityId);
+    if (!item) {
+        const bool isEvents = isOfEvent(itemType, activityId);
+        item = {{"ItemType", itemType}, {"ItemId", itemId}, {"IsTimeLimit", 0}};
+        if (isEvents) item.set("ActivityId", activityId);
+        block(isEvents ? "CrossActivityItem" : "TbItem").push(item);
+    }
     return item.add("Count", amount).integer();
+}
+
+void Court::push(const Value& id, const Value& data, double delay) const {
+    timer().performWithDelay(1 + delay, [listener = pushListener, id, data = data.copy()] { listener(id, data); });
 }

@@ -3,6 +3,7 @@
 #include "engine/Timer.h"
 #include "net/NetProtocol.h"
 #include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
 #include "ui/Loading.h"
 
 void PracticeServer::request(int action, Value fields, Reply answer) {
@@ -17,8 +18,8 @@ void PracticeServer::request(int action, Value fields, Reply answer) {
 
 Value PracticeServer::replyTo(int action, const Value& fields) {
     const PracticeRule::Answer rule = PracticeRule::find(action);
-    if (!rule) return court.fixedReply(action);
-    const Value reply = rule(court, fields.copy()).copy();    // client and server share no table
+    const Value sent = fields.copy();    // client and server share no table
+    const Value reply = (rule ? rule(court, sent) : fixedReplies::booked(court, action, sent)).copy();
     if (reply["Stat"].isNone()) reply.set("Stat", 0);
     return reply;
 }

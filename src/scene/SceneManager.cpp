@@ -5,6 +5,8 @@
 #include "log/log.h"
 #include "scene/PlainScene.h"
 
+#include <algorithm>
+
 namespace {
 std::shared_ptr<Scene> open(const std::string& name, const Value& params, const Callback<>& listener) {
     std::shared_ptr<Scene> made;
@@ -24,13 +26,15 @@ void SceneManager::goTo(const std::string& name, const Value& params, const Call
     close(shown.scene);
     stage().scenes()->clear();    // also what a screen that failed has left
     before = std::exchange(shown, {name, params, {}});
+    way.push_back(before);
+    way.erase(std::ranges::find(way, name, &Shown::name), way.end());
     shown.scene = open(name, params, listener);
     eventManager().dispatchEvent("__scene", {{"phase", "ended"}, {"curScene", name}, {"flag", params["flag"]}});
 }
 
 void SceneManager::back() {
     if (!overlay.name.empty()) return hideOverlay();
-    const Shown last = before;
+    const Shown last = way.empty() ? Shown() : way.back();
     goTo(last.name.empty() ? "scene.placeMap.placeMapScene" : last.name, last.params);
 }
 

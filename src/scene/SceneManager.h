@@ -6,6 +6,7 @@
 
 #include <memory>
 #include <string>
+#include <vector>
 
 class Scene;
 
@@ -14,7 +15,7 @@ public:
     // The scene that is left goes, and "__scene" is raised. `listener` follows when the new one has done its work.
     void goTo(const std::string& name, const Value& params = {}, const Callback<>& listener = {});
 
-    void back();    // hides the overlay, or returns to the scene before
+    void back();    // hides the overlay, or goes one step back on the way that led to this scene
 
     // Above the scene, which hears no touch until it is hidden.
     void showOverlay(const std::string& name, const Value& params = {});
@@ -35,6 +36,7 @@ private:
         std::weak_ptr<Scene> scene;
     };
     Shown shown, before, overlay;
+    std::vector<Shown> way;    // to the shown scene, without it and without circles
 };
 
 inline SceneManager& sceneManager() { return process<SceneManager>(); }

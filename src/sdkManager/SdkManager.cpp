@@ -102,6 +102,7 @@ void SdkManager::offerServers() {
         server.request(action, fields, answer);
     };
     initPush = [this](const Push& listeners) {
+        if (!hasServers()) practiceServer().court.pushListener = listeners.responseListener;
         const Value socket = getServerInfo({})["socket"];
         if (socket["server"]) socketPush().init(socket["server"].text(), int(socket["port"].integer(8889)), listeners);
     };

@@ -67,12 +67,13 @@ TEST_F(PracticeServerTest, KeepsARoleThatIsCreated) {
     EXPECT_EQ(roleMod().getNickName(), "Ann");
 }
 
-TEST_F(PracticeServerTest, AgreesToWhatItDoesNotKnow) {
+TEST_F(PracticeServerTest, RefusesInWordsWhatItDoesNotKnow) {
     Value reply;
     practiceServer().request(29999, Value::table(), [&](const Value& own) { reply = own; });
     EXPECT_FALSE(reply) << "an answer never comes inside the request";
     timer().advance(1);
-    EXPECT_EQ(reply["Stat"], 0);
+    EXPECT_EQ(reply["Stat"], 1);
+    EXPECT_EQ(reply["Info"], "The practice server does not offer this.");
 }
 
 TEST_F(PracticeServerTest, WhatIsGivenAndTakenIsThereAtTheNextLogin) {

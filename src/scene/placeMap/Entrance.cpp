@@ -1,21 +1,42 @@
 #include "scene/placeMap/Entrance.h"
 
 #include "configs/CfgManager.h"
-#include "engine/display/Image.h"
 #include "modules/player/redDot/RedDotMod.h"
-#include "modules/player/unlock/UnlockMod.h"
 #include "scene/SceneManager.h"
-#include "ui/widgets/UiCommon.h"
+#include "scene/placeMap/EventEntrances.h"
 
-void Entrance::enter() const {
-    if (condition && !unlockMod().getSceneUnlockState(condition).first)
-        return uiCommon().prompt(cfgManager().contents("MIAN_SCENCE")["LOCKED"].text());
-    sceneManager().goTo(scene);
+#include <algorithm>
+
+namespace {
+// Filled before `main` begins, and not changed any more.
+std::vector<Entrance>& known() {
+    static std::vector<Entrance> all;
+    return all;
 }
 
-void Entrance::addRedDot(Group& parent, Point at) const {
-    if (!redDot) return;
-    auto dot = parent.add<Image>("red_dot");
-    dot->setXY(at.x, at.y);
-    redDotMod().insertRedDotGroup(redDot, dot);
+// The order in which files are linked decides nothing.
+auto rankOf(const Entrance& entrance) {
+    return std::tuple(entrance.order, std::string_view(entrance.label.table), std::string_view(entrance.label.key));
+}
+}
+
+EntranceOf::EntranceOf(Entrance entrance) {
+    const auto place = std::ranges::upper_bound(known(), rankOf(entrance), {}, rankOf);
+    known().insert(place, std::move(entrance));
+}
+
+const std::vector<Entrance>& allEntrances() { return known(); }
+
+Value lastTold(const char* event) { return eventEntrances().lastTold(event); }
+
+std::string Entrance::name() const { return cfgManager().contents(label.table)[label.key].text(); }
+
+bool Entrance::hasNews() const {
+    return ((redDot && redDotMod().getDotFlag(redDot)) || (hasRedDot && hasRedDot())) && lock().empty();
+}
+
+void Entrance::enter() const {
+    if (const std::string unlocksBy = lock(); !unlocksBy.empty()) Module::toast(unlocksBy);
+    else if (open) open();
+    else sceneManager().goTo(scene);
 }

@@ -1,29 +1,56 @@
-// A way from the main scene to another screen.
+// A way from the main scene to a feature. It registers itself beside the feature's screen:
+//     const EntranceOf entrance({.way = Entrance::event,
+//         .label = {"TEA", "ENTRANCE"},
+//         .glyph = "glyph_tea",
+//         .scene = "scene.tea.teaScene",
+//         .isShown = [] { return teaMod().isOpen(); },
+//         .hasRedDot = [] { return teaMod().canClaim(); },
+//         .events = {"ui_update_tea_btn_visible", "ui_update_tea_btn_point"}});
+// Each way has so many places. Those who find none are in a list instead, so no entrance ever covers another.
 #pragma once
-#include "engine/display/Group.h"
+#include "value/value.h"
 
 #include <string>
+#include <vector>
 
-// One that is always there: a building, or a round button.
 struct Entrance {
-    const char* label;    // its key among the main scene's texts
-    const char* scene;
-    const char* glyph = nullptr;        // of its button; a building has none
-    const char* redDot = nullptr;       // its key
-    const char* condition = nullptr;    // the scene's id among those that have to be reached
+    enum Way {
+        building,    // a sign on the palace map; it is always shown
+        bottom,      // a round button at the lower edge
+        corner,      // a small one without a label, in the upper right corner
+        event,       // one at the sides, which comes and goes
+        world,       // a row of the world map
+        list         // a cell of the list "More"
+    } way = list;
+    struct Label {
+        const char *table, *key;
+    } label;                             // a word or two
+    const char* glyph = "glyph_sign";    // one of resources/skin that no other entrance has
+    int order = 100;                     // the lower take their places first
 
+    const char* scene = nullptr;    // where it leads, unless it has
+    void (*open)() = nullptr;
+
+    // These are asked each second, after every reply, and at once after any of the events.
+    bool (*isShown)() = nullptr;          // none: always
+    std::string (*locked)() = nullptr;    // what unlocks it, empty once it is open: `page::sceneLock`
+    const char* redDot = nullptr;         // its key in the tree of red dots, or
+    bool (*hasRedDot)() = nullptr;
+    std::vector<const char*> events = {};
+
+    std::string name() const;
+    std::string lock() const { return locked ? locked() : ""; }
+    bool isThere() const { return !isShown || isShown(); }
+    bool hasNews() const;
     void enter() const;
-    void addRedDot(Group& parent, Point at) const;
 };
 
-// One that comes and goes.
-struct EventEntrance {
-    const char* label;    // its key in ENTRANCES of the main scene's texts
-    const char* glyph;
-    bool (*isShown)();
-    bool (*hasRedDot)();                // null: never
-    std::vector<const char*> events;    // after which both are asked again
-    void (*open)();
+struct EntranceOf {
+    explicit EntranceOf(Entrance entrance);
 };
 
-const std::vector<EventEntrance>& eventEntranceTable();    // in the order in which they take their places
+const std::vector<Entrance>& allEntrances();    // in their order
+
+// What one of the `events` of an entrance brought last since the login, for those whose state no module keeps:
+// none before the first, and true for one that brought nothing.
+Value lastTold(const char* event);

@@ -9,13 +9,15 @@ public:
     };
     const Entrance& activities() const { return login.activities; }
     const Entrance& rankings() const { return login.rankings; }
-    const Entrance& gifts() const { return login.gifts; }
+    Value lastTold(const char* event) const;
 
 private:
     void init() override;
 
     struct Login {
-        Entrance activities, rankings, gifts;
+        Entrance activities, rankings;
+        std::map<std::string, Value> told;
+        std::vector<Listener> listeners;
     };
     Login login;
     Listener onActivities{[this](const Value& told) { login.activities.isShown = flagOf(told, 1); }};
@@ -24,7 +26,6 @@ private:
         const std::int64_t state = told[1].integer();    // 2: something waits there
         login.rankings = {state > 0, state == 2};
     }};
-    Listener onGifts{[this](Value) { login.gifts.isShown = true; }};
 
     static bool flagOf(const Value& told, int place);
 };

@@ -1,34 +1,22 @@
 #include "scene/placeMap/PalaceTheme.h"
 
-#include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "enum/SCENE.h"
 #include "modules/player/guide/GuideMod.h"
 #include "runtime/Switches.h"
 #include "scene/placeMap/Entrance.h"
 #include "ui/widgets/animations.h"
 
 namespace {
-struct Building {
-    Entrance entrance;
+struct Site {
     Point sign;
     float textSize = 20;    // less in the distance
 };
-constexpr Building buildings[]{
-    {{.label = "THRONE_ROOM", .scene = "scene.throneRoom.throneRoomScene"}, {568, 456}},
-    {{.label = "ACADEMY", .scene = "scene.imperialAcademy.academyScene", .redDot = "school"}, {196, 496}},
-    {{.label = "HAREM", .scene = "scene.harem.haremScene", .redDot = "harem", .condition = SCENE::HAREM}, {940, 496}},
-    {{.label = "COUNCIL", .scene = "scene.grandCouncil.grandCouncilScene", .redDot = "grandCouncil"}, {568, 208}, 16},
-    {{.label = "MANSIONS", .scene = "scene.ministerMansion.ministerMansionScene"}, {352, 292}, 16},
-    {{.label = "PAVILION",
-         .scene = "scene.lingSmokePavilion.lingSmokePavilionScene",
-         .condition = SCENE::LING_SMOKE_PAVILLION},
-        {784, 292}, 16},
-};
+constexpr std::array<Site, PalaceTheme::siteCount> sites{{{{568, 456}}, {{196, 496}}, {{940, 496}}, {{568, 208}, 16},
+    {{352, 292}, 16}, {{784, 292}, 16}, {{340, 400}, 18}, {{796, 400}, 18}}};
 
 class Sign : public BuildingButton {
 public:
-    explicit Sign(const Building& building);
+    Sign(const Entrance& entrance, const Site& site);
 
     void showBlur() override { shine->isVisible = true; }
     void cancelBlur() override { shine->isVisible = false; }
@@ -37,17 +25,20 @@ private:
     DisplayPtr shine;
 };
 
-Sign::Sign(const Building& building) {
-    const Entrance& entrance = building.entrance;
-    auto name = std::make_shared<Text>(cfgManager().contents("MIAN_SCENCE")["PLACES"][entrance.label].text(),
-        TextStyle{.size = building.textSize, .colour = 3, .face = TextStyle::title});
-    const Size board{name->width() + 2 * building.textSize, 2 * building.textSize};
+Sign::Sign(const Entrance& entrance, const Site& site) {
+    auto name = std::make_shared<Text>(
+        entrance.name(), TextStyle{.size = site.textSize, .colour = 3, .face = TextStyle::title});
+    const Size board{name->width() + 2 * site.textSize, 2 * site.textSize};
     add<Panel>("panel_tip", board.width, board.height);
     shine = add<Panel>("frame_highlight", board.width, board.height);
     shine->isVisible = false;
     insert(name);
-    entrance.addRedDot(*this, {board.width / 2 - 4, 2 - board.height / 2});
-    setXY(building.sign.x, building.sign.y);
+    const auto dot = add<Image>("red_dot");
+    dot->setXY(board.width / 2 - 4, 2 - board.height / 2);
+    const auto showDot = [&entrance, dot = dot.get()] { dot->isVisible = entrance.hasNews(); };
+    showDot();
+    performWithDelay(1000, showDot, 0);
+    setXY(site.sign.x, site.sign.y);
     initY = y;
     btnClick(*this, [&entrance] { entrance.enter(); });
 }
@@ -55,7 +46,9 @@ Sign::Sign(const Building& building) {
 
 void PalaceTheme::createMap(Group& map) {
     createSceneEffect(map)->add<Image>("scene_palace")->setXY(HALF_W, HALF_H);
-    for (const Building& building : buildings) btns.push_back(map.add<Sign>(building));
+    for (const Entrance& entrance : allEntrances())
+        if (entrance.way == Entrance::building && btns.size() < siteCount)
+            btns.push_back(map.add<Sign>(entrance, sites[btns.size()]));
     for (const auto& sign : btns) guideMod().addGuideObj(sign, {.isAlways = true});
 }
 

@@ -4,6 +4,8 @@
 
 class PalaceTheme : public Theme {
 public:
+    static constexpr std::size_t siteCount = 8;    // the entrances that are buildings take them in their order
+
     void createMap(Group& map) override;
 
     static std::vector<Point> tipPositions();

@@ -20,8 +20,10 @@ public:
 
     std::function<void()> onMoved = {};    // while the content moves
 
+protected:
+    void measure();    // how far the content goes; it is asked by itself when rows come or go
+
 private:
-    void measure();
     bool touch(const TouchEvent& event);
     void move(float contentY);
     void glide(double ms);

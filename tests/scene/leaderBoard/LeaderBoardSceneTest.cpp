@@ -7,7 +7,7 @@ namespace {
 class LeaderBoardSceneTest : public PracticeTest {
 protected:
     static void open() {
-        tapText(cfgManager().contents("MIAN_SCENCE")["ENTRANCES"]["LEADERBOARD"].text());
+        tapText(cfgManager().contents("ENTRANCES")["LEADERBOARD"].text());
         passTime(200);
     }
     static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }

@@ -1,9 +1,10 @@
 #include "ClientTest.h"
+#include "engine/display/Pictures.h"
 #include "engine/display/Stage.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/updateTask/syncReply.h"
 #include "scene/SceneManager.h"
-#include "scene/placeMap/EventButtons.h"
+#include "scene/placeMap/EntranceButtons.h"
 #include "ui/Finger.h"
 
 namespace {
@@ -55,24 +56,52 @@ TEST_F(PlaceMapSceneTest, EventsHaveTheirEntrancesWhileASyncSaysSo) {
 TEST_F(PlaceMapSceneTest, AnEntranceLeadsOnOnceItsSceneIsReached) {
     open();
     tapText("Inner Palace");
-    EXPECT_EQ(toasts(), std::vector<std::string>{"Not unlocked yet"});
+    EXPECT_EQ(toasts(), std::vector<std::string>{"Unlocks in chapter 3 of the campaign."});
     tapText("Throne Hall");
     EXPECT_EQ(sceneManager().current(), "scene.throneRoom.throneRoomScene");
 }
 
-TEST_F(PlaceMapSceneTest, ManyEventsStandApartAndLeaveTheMiddleFree) {
+TEST_F(PlaceMapSceneTest, NoEntranceCoversAnotherAndThoseWithoutAPlaceAreListed) {
     open();
-    const std::vector<EventEntrance> ten(10, {"RANK", "glyph_rank", [] { return true; }, nullptr, {}, [] {}});
-    const auto events = openView<EventButtons>(*stage().root(), ten);
-    std::vector<Bounds> taken{{240, 0, 900, 640}};
-    for (const DisplayPtr& button : events->group()->children()) {
+    stage().scenes()->children().front()->isVisible = false;
+    static int entered;
+    entered = 0;
+    std::vector<Entrance> many;
+    for (const auto& [way, count] : {std::pair{Entrance::event, 45}, {Entrance::bottom, 12}, {Entrance::corner, 3},
+             {Entrance::world, 1}, {Entrance::list, 1}})
+        many.insert(many.end(), count, {.way = way, .label = {"ENTRANCES", "DUNGEON"}, .open = [] { entered++; }});
+    many[44].label.key = "GIFT";
+    many[56].label.key = "CHAT";
+    const auto buttons = openView<EntranceButtons>(*stage().scenes(), many);
+    std::vector<Bounds> taken{{240, 0, 900, 520}};
+    for (const DisplayPtr& button : buttons->group()->children()) {
         const Bounds box = button->contentBounds();
+        EXPECT_TRUE((Bounds{0, 0, 1136, 640}.covers(box)));
         for (const Bounds& other : taken)
             EXPECT_TRUE(
                 box.xMax <= other.xMin || other.xMax <= box.xMin || box.yMax <= other.yMin || other.yMax <= box.yMin);
         taken.push_back(box);
     }
-    passTime(1500);
-    picture("main_ten_events");
-    events->close();
+    picture("main_all_entrances");
+    for (const auto& [list, entrance] : {std::pair{"More Events", "Gifts"}, {"More", "Chat"}}) {
+        tapText(list);
+        for (int i = 0; i < 10 && !isShown(entrance); i++) drag({560, 560}, {560, 120});
+        drag({560, 560}, {560, 120});
+        passTime(1500);
+        picture("main_list_" + std::string(entrance));
+        tapText(entrance);
+    }
+    EXPECT_EQ(entered, 2);
+    buttons->close();
+}
+
+TEST_F(PlaceMapSceneTest, EveryEntranceHasALabelAndAGlyphOfItsOwn) {
+    std::set<std::string> seen;
+    for (const Entrance& entrance : allEntrances()) {
+        EXPECT_TRUE(entrance.scene || entrance.open) << entrance.label.key;
+        EXPECT_TRUE(!entrance.name().empty() && seen.insert(entrance.name()).second) << entrance.label.key;
+        if (entrance.way == Entrance::building) continue;
+        EXPECT_TRUE(seen.insert(entrance.glyph).second) << entrance.glyph;
+        EXPECT_TRUE(pictures().skin()["pictures"][entrance.glyph]) << entrance.glyph;
+    }
 }

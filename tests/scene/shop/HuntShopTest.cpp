@@ -7,7 +7,7 @@ namespace {
 class HuntShopTest : public PracticeTest {
 protected:
     static void open() {
-        tapText(cfgManager().contents("MIAN_SCENCE")["ENTRANCES"]["HUNT_SHOP"].text());
+        tapText(cfgManager().contents("ENTRANCES")["HUNT_SHOP"].text());
         passTime(200);
     }
     static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }

@@ -68,7 +68,7 @@ TEST_F(CrossRankScreensTest, ThePosterSpeaksOtherLanguages) {
     for (const auto& [language, name] :
         {std::pair{"th-la", "ศึกชิงแผ่นดิน"}, {"vi-vn", "Tranh Bá Thiên Hạ"}, {"ru-ru", "Турнир держав"}}) {
         enter(language);
-        press(cfgManager().contents("MIAN_SCENCE")["ENTRANCES"]["CROSS_RANK"].text());
+        press(cfgManager().contents("ENTRANCES")["CROSS_RANK"].text());
         picture(std::string("cross_poster_") + language);
         EXPECT_TRUE(shows(name));
     }

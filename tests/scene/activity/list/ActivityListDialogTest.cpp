@@ -20,7 +20,7 @@ void tapRope() {
 class ActivityListPracticeTest : public PracticeTest {
 protected:
     static void openList() {
-        tapText(cfgManager().contents("MIAN_SCENCE")["ENTRANCES"]["ACTIVITY"].text());
+        tapText(cfgManager().contents("ENTRANCES")["ACTIVITY"].text());
         passTime(20);
     }
     void enterAndSync(const std::string& language = "en") {

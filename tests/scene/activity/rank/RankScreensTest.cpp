@@ -42,7 +42,7 @@ protected:
         eventManager().dispatchEvent("__main_dialog_hide_effect");
     }
     static void openPosters() {
-        tapText(cfgManager().contents("MIAN_SCENCE")["ENTRANCES"]["RANK"].text());
+        tapText(cfgManager().contents("ENTRANCES")["RANK"].text());
         passTime(20);
     }
     static void openRankBox() {

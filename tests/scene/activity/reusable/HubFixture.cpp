@@ -26,9 +26,7 @@ void HubFixture::visit(int theme, const std::string& language) {
     openHub();
 }
 
-void HubFixture::openHub() const {
-    press(cfgManager().contents("MIAN_SCENCE")["ENTRANCES"][isCross ? "CROSS_BOSS" : "BOSS"].text());
-}
+void HubFixture::openHub() const { press(cfgManager().contents("ENTRANCES")[isCross ? "CROSS_BOSS" : "BOSS"].text()); }
 
 void HubFixture::press(const std::string& text, int fromTop) {
     auto found = textsIn(*stage().whole());

@@ -1,0 +1,169 @@
+#include "practice/fixedReply.h"
+
+#include "practice/Court.h"
+#include "tools/text.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+bool fits(const Value& wanted, const Value& fields) {
+    for (const auto& [name, value] : wanted.fields())
+        if (!isSameId(value, fields[name])) return false;
+    return true;
+}
+
+bool standsForValue(const Value& value) {
+    const std::string text = value.kind() == Value::Kind::text ? value.text() : "";
+    return text.size() > 1 && text[0] == '$' && text[1] >= 'a' && text[1] <= 'z';    // no price
+}
+
+// The table and the key to which "Block.Field" leads.
+std::pair<Value, std::string> placeIn(Value table, const std::string& path) {
+    const std::vector<std::string> steps = split(path, ".");
+    for (std::size_t i = 0; i + 1 < steps.size(); i++) table = table.make(steps[i]);
+    return {table, steps.back()};
+}
+
+// The making of one reply.
+class Answer {
+public:
+    Answer(const Court& of, int action, Value sent);
+
+    Value book();
+    Value reply() const;
+
+private:
+    void fill(const Value& table) const;
+    Value filled(const Value& value) const;
+    Value valueOf(const std::vector<std::string>& words) const;
+    bool takeCosts() const;
+    void giveAwards() const;
+    void changeAccount() const;
+
+    const Court& court;
+    const Value fields, plan, counts;
+    std::string counter;
+    Value activityId;
+    int times = 1;
+};
+
+Answer::Answer(const Court& of, int action, Value sent)
+    : court(of), fields(std::move(sent)), plan(tableOr(of.written(action).copy())), counts(of.state("Agreed")) {
+    constexpr int mostAtOnce = 9999;
+    counter = std::to_string(action);
+    for (const auto& [number, fitting] : plan["$cases"].fields()) {
+        if (!fits(fitting["$when"], fields)) continue;
+        plan.merge(fitting);
+        counter += " case " + number.text();
+        break;
+    }
+    counter += " " + fields[plan["$by"].text()].text();
+    if (const Value turns = plan["$turns"])
+        plan.merge(turns[std::min<std::int64_t>(counts[counter].integer() + 1, turns.size())]);
+    activityId = plan["$activity"] ? plan["$activity"] : fields["ActivityId"];
+    if (plan["$times"]) times = fields[plan["$times"]].within(0, mostAtOnce);
+}
+
+Value Answer::book() {
+    if (plan["Stat"].integer() != 0) return reply();
+    if (times < 1) return Court::refusal("That is too few.");
+    if (const Value limit = plan["$limit"]; limit && counts[counter].integer() + times > limit.integer())
+        return Court::refusal(limit == 1 ? "You have had this already." : "The limit is reached.");
+    if (!takeCosts()) return Court::refusal("You don't have enough for this.");
+    counts.add(counter, times);
+    giveAwards();
+    changeAccount();
+    for (const Value& push : filled(plan["$pushes"]).items())
+        court.push(push["Id"], push["Data"], push["After"].number());
+    return reply();
+}
+
+bool Answer::takeCosts() const {
+    const Value costs = filled(plan["$costs"]);
+    const auto amountOf = [this](const Value& cost) { return saturated(cost[3].number() * times); };
+    for (const Value& cost : costs.items())
+        if (court.count(cost[1], cost[2], activityId) < amountOf(cost)) return false;
+    for (const Value& cost : costs.items()) court.take(cost[1], cost[2], amountOf(cost), activityId);
+    return true;
+}
+
+void Answer::giveAwards() const {
+    const Value names = plan["$gives"] ? plan["$gives"] : Value::list({"AwardList", "Award", "Awards"});
+    for (const Value& path : names.items()) {
+        const auto [table, name] = placeIn(plan, path.text());
+        const Value given = filled(table[name]);
+        if (given.size() == 0) continue;
+        const Value awards = given[1].isTable() ? given : Value::list({given});
+        for (const Value& award : awards.items()) {
+            const Value count = award["ItemType"] ? Value("Count") : Value(3);
+            if (award[count].kind() != Value::Kind::integer) continue;    // no award, though it has the name
+            award.set(count, saturated(award[count].number() * times));
+            court.give(Value::list({award}), award["ActivityId"] ? award["ActivityId"] : activityId);
+        }
+        table.set(name, given);
+    }
+}
+
+void Answer::changeAccount() const {
+    for (const auto& [path, value] : plan["$sets"].fields()) {
+        const auto [table, key] = placeIn(court.account(), path.text());
+        table.set(key, filled(value));
+    }
+    for (const auto& [path, value] : plan["$adds"].fields()) {
+        const auto [table, key] = placeIn(court.account(), path.text());
+        if (table[key].isTable()) table[key].push(filled(value));
+        else table.add(key, filled(value));
+    }
+}
+
+Value Answer::valueOf(const std::vector<std::string>& words) const {
+    const std::string argument = words.size() > 1 ? words[1] : "";
+    if (words[0] == "$sent") return fields[argument].copy();
+    if (words[0] == "$count") return counts[counter].integer();
+    if (words[0] == "$left") {
+        const Value cost = filled(plan["$costs"][1]);
+        return court.count(cost[1], cost[2], activityId);
+    }
+    if (words[0] == "$held")
+        return court.count(Value(argument).integer(), words.size() > 2 ? Value(words[2]).integer() : 0, activityId);
+    if (words[0] != "$block") return Court::timeOf(words[0].substr(1));
+    const auto [table, key] = placeIn(court.account(), argument);
+    return table[key].copy();
+}
+
+// Puts the values in the place of the texts that stand for them, and drops what is not sent.
+void Answer::fill(const Value& table) const {
+    table.removeIf(
+        [](const Value& key, const Value&) { return key.kind() == Value::Kind::text && key.text().starts_with('$'); });
+    for (const auto& [key, value] : table.fields())
+        if (value.isTable()) fill(value);
+        else if (standsForValue(value)) table.set(key, valueOf(split(value.text(), " ")));
+}
+
+Value Answer::filled(const Value& value) const {
+    const Value copy = Value::list({value.copy()});
+    fill(copy);
+    return copy[1];
+}
+
+Value Answer::reply() const {
+    const Value made = filled(plan);
+    if (made["SysTime"]) made.set("SysTime", secToDate(Court::now()));
+    return made;
+}
+
+Value serverTables(const Court& court, const Value& names) {
+    const Value tables = Value::table();
+    for (const auto& [name, held] : names.fields())
+        if (const Value rows = court.serverTables()[name]) tables.set(name, {{"Ver", "1"}, {"CfgData", rows}});
+    return {{"CfgInfo", tables}};
+}
+}
+
+Value fixedReplies::booked(const Court& court, int action, const Value& fields) {
+    if (court.written(action)) return Answer(court, action, fields).book();
+    if (const Value names = fields["TableNameDict"]) return serverTables(court, Value::parse(names.text()));
+    return Court::refusal("The practice server does not offer this.");
+}
+
+Value fixedReplies::unbooked(const Court& court, int action) { return Answer(court, action, {}).reply(); }

@@ -1,0 +1,32 @@
+// The replies of the practice server that are data. Fields that begin with "$" tell it what to do and are not sent:
+//     "22507": {"$costs": [[37, 32, 20]], "$times": "Count", "$limit": 5, "$by": "ProductId",
+//               "AwardList": [{"ItemType": 200, "ItemId": 0, "Count": 5000}],
+//               "Record": {"ProductId": "$sent ProductId", "BuyNum": "$count"}, "ItemLeft": [[37, 32, "$left"]]}
+//
+//     "$cases"   replies, each with "$when": {fields of the request}; the first that fits is laid over the rest
+//     "$turns"   replies that are laid over the rest one after another; the last one stays
+//     "$times"   the request's field by which costs, awards and the count are multiplied
+//     "$limit"   how often it is agreed to, for each value of the request's field "$by"
+//     "$costs"   items {type, id, count} that are taken. Who lacks one is refused
+//     "$gives"   the fields to book, such as ["Result.Items"] or []; without it "AwardList", "Award" and "Awards"
+//     "$sets"    {"Block.Field": value} in the account; "$adds" adds to a number there, or to the end of a list
+//     "$pushes"  {"Id", "Data", "After": ms} each, sent after the reply
+// An event's items are booked under the request's `ActivityId`, or under "$activity". `Stat` is 0 unless it is given.
+//
+// These texts stand for a value, anywhere in a reply and in what it sets:
+//     "$sent Field"         of the request
+//     "$held 37 32"         how many of an item there are after the booking; "$held 203" is the gold
+//     "$left"               the same for the first of the costs
+//     "$block Block.Field"  of the account, after "$sets": so a sync or a second visit tells the same as the login
+//     "$count"              how often it has been agreed to, this time too
+//     "$now+600"            a time from this moment
+#pragma once
+#include "value/value.h"
+
+class Court;
+
+namespace fixedReplies {
+// A rule may call it, too. A request for server tables gets them; an action without a reply is refused.
+Value booked(const Court& court, int action, const Value& fields);
+Value unbooked(const Court& court, int action);
+}

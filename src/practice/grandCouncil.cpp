@@ -1,0 +1,47 @@
+#include "enum/ITEMTYPE.h"
+#include "practice/PracticeRule.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+Value councilOf(const Court& court) { return court.state("GrandCouncil"); }
+Value seatsOf(const Court& court) { return councilOf(court).make("GrandCouncilData"); }
+bool isFinished(const Value& seat) { return seat && dateToSec(seat["EndTime"]) <= Court::now(); }
+
+Value vacate(const Court& court, const Value& seat) {
+    seatsOf(court).removeIf([&](const Value& other) { return other == seat; });
+    return court.state("GrandCouncilAwards");
+}
+
+const PracticeRule tellCouncil(14701, [](Court& court, const Value&) { return councilOf(court); });
+
+const PracticeRule buySeat(14702, [](Court& court, const Value&) -> Value {
+    constexpr int price = 300, most = 8;
+    if (councilOf(court)["GrandCouncilLimit"] == most) return Court::refusal("The hall has no room for another seat.");
+    const auto gold = court.take(ITEMTYPE::GAME_GOLD, 0, price);
+    if (!gold) return Court::refusal("Not enough gold.");
+    return {{"GrandCouncilLimit", councilOf(court).add("GrandCouncilLimit", 1)}, {"GameGold", *gold}};
+});
+
+const PracticeRule appoint(14703, [](Court& court, const Value& fields) -> Value {
+    constexpr int duration = 60;
+    for (const auto& [seatId, ministerId] : Value::parse(fields["MinisterIdDict"].text()).fields())
+        putRecord(seatsOf(court), "SeatId",
+            {{"SeatId", seatId.integer()}, {"MinisterId", ministerId},
+                {"EndTime", secToDate(Court::now() + duration)}});
+    return {{"GrandCouncilData", seatsOf(court)}};
+});
+
+const PracticeRule collect(14704, [](Court& court, const Value& fields) -> Value {
+    const Value seat = findRecord(seatsOf(court), {{"SeatId", fields["SeatId"]}});
+    if (!isFinished(seat)) return Court::refusal("The affair is not settled yet.");
+    return {{"AwardList", vacate(court, seat)}, {"GrandCouncilData", seatsOf(court)}};
+});
+
+const PracticeRule collectAll(14705, [](Court& court, const Value&) -> Value {
+    const Value awards = Value::table();
+    for (const Value& seat : joined({seatsOf(court)}).items())
+        if (isFinished(seat)) awards.push(Value::list({seat["SeatId"], vacate(court, seat)}));
+    return {{"AwardList", awards}};
+});
+}

@@ -1,0 +1,30 @@
+#include "enum/ITEMTYPE.h"
+#include "practice/PracticeRule.h"
+#include "value/lists.h"
+
+namespace {
+Value rowFor(const Court& court, Key table, const Value& fields) {
+    return findRecord(court.tables()[table], {{"ItemType", fields["ItemType"]}, {"ItemId", fields["ItemId"]}});
+}
+
+int countOf(const Value& fields) { return fields["ItemNum"].within(1, 9999); }
+
+const PracticeRule sell(11103, [](Court& court, const Value& fields) -> Value {
+    const Value row = rowFor(court, "TcItemSellCfg", fields);
+    const auto left = row ? court.take(fields["ItemType"], fields["ItemId"], countOf(fields)) : std::nullopt;
+    if (!left) return Court::refusal("You cannot sell this.");
+    const std::int64_t silver = row["Silvers"].integer() * countOf(fields);
+    court.give(Value::list({Value::list({ITEMTYPE::SILVER, 0, silver})}));
+    return {{"Silvers", silver}, {"RemainCount", *left}};
+});
+
+const PracticeRule compose(11104, [](Court& court, const Value& fields) -> Value {
+    const Value row = rowFor(court, "TcItemComposeCfg", fields);
+    const int times = countOf(fields);
+    if (!row) return Court::refusal("This cannot be made.");
+    for (const Value& need : row["NeedList"].items())
+        if (court.count(need[1], need[2]) < need[3].integer() * times) return Court::refusal("Something is missing.");
+    for (const Value& need : row["NeedList"].items()) court.take(need[1], need[2], need[3].integer() * times);
+    return {{"Award", court.give(Value::list({Value::list({row["ItemType"], row["ItemId"], times})}))[1]}};
+});
+}

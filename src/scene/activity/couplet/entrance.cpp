@@ -1,0 +1,13 @@
+#include "scene/placeMap/Entrance.h"
+#include "modules/festivals/springFestivalActivityPoster/SpringFestivalActivityPosterMod.h"
+#include "scene/activity/couplet/CoupletActivityOverlay.h"
+
+namespace {
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"ENTRANCES", "COUPLET"},
+    .glyph = "glyph_brush",
+    .order = 4,
+    .open = enterCoupletActivity,
+    .isShown = [] { return springFestivalActivityPosterMod().ifActivityOpen("coupletActivity", true); },
+    .events = {"ui_update_twisted_egg_btn_visible"}});
+}

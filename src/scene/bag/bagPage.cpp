@@ -1,0 +1,111 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/player/item/ItemUseMod.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+#include "scene/placeMap/Entrance.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* bagScene = "scene.item.itemScene";
+
+Value orderOf(const Value& item, std::int64_t count) {
+    return {{"ItemType", item["ItemType"]}, {"ItemId", item["ItemId"]}, {"ItemNum", count}};
+}
+
+// What a package or a box lets the player choose from, and how many of it.
+ItemCatalogue::BoxContents optionsOf(const Value& type, const Value& id) {
+    if (type == ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX)
+        return itemMod().getCollectionBoxItem(itemMod().getCollectionBoxItemCfg(type, id));
+    const Value package = type == ITEMTYPE::CHOOSE_PACKAGE ? itemMod().getItemChoosePackage(id) : Value();
+    return {package["OptionsList"], package["OptionNum"]};
+}
+
+void useUp(const Value& order, const Done& done) {
+    const Value type = order["ItemType"];
+    const bool isShownHere =
+        ItemMod::isCollectionBox(type) || type == ITEMTYPE::CHOOSE_PACKAGE || type == ITEMTYPE::VOUCHER_FRAME;
+    itemUseMod().useItem(order, done.after([isShownHere](const Value& reply) {
+        if (isShownHere) awardBox({.awards = reply["UpdateFields"]["AwardList"]});
+    }));
+}
+
+void use(const Value& item, const Done& done) {
+    const Value id = item["ItemId"];
+    if (item["ItemType"] == ITEMTYPE::PEOPLE_NUMERIC_ITEM)
+        return pickMinister(
+            {}, [=](const Value& minister) { itemUseMod().useChooseGrowAndSkillPoint(id, minister, done); });
+    if (const auto [options, wanted] = optionsOf(item["ItemType"], id); options.size() > 0) {
+        const int count = wanted.within(1, options.size());
+        const auto cellOf = [](const Value& award) { return Cell{Icon::item(award), itemName(award)}; };
+        return pickSeveral({.among = options, .least = count, .most = count}, cellOf, [=](const Value& chosen) {
+            const Value order = orderOf(item, 1);
+            order.set("ChooseList", chosen.json());
+            useUp(order, done);
+        });
+    }
+    if (item["Count"] == 1) return useUp(orderOf(item, 1), done);
+    pickCount({itemName(item), Icon::item(item), item["Count"].integer()},
+        [=](std::int64_t count) { useUp(orderOf(item, count), done); });
+}
+
+void sell(const Value& item, const Done& done) {
+    const auto textOf = [](std::int64_t count) { return words("BAG", "SELL_COUNT", {{"{num}", count}}); };
+    pickCount({itemName(item), Icon::item(item), item["Count"].integer(), textOf},
+        [=](std::int64_t count) { itemUseMod().sellItem(orderOf(item, count), done); });
+}
+
+Row itemRow(const Value& item) {
+    const Value type = item["ItemType"], id = item["ItemId"];
+    Row row{.icon = Icon::item(item), .title = itemName(item), .detail = itemMod().getItemEffectDesc(type, id)};
+    if (item["IsTimeLimit"].integer() != 0) row.note = timeLeft(item["ExpireTime"]);
+    if (itemMod().getTcItemSellCfg(type, id).size() > 0)
+        row.actions.push_back({words("BAG", "SELL"), [item](Done done) { sell(item, done); }, Action::plain});
+    if (itemMod().ifItemCanUse(type, id))
+        row.actions.push_back({words("BAG", "USE"), [item](Done done) { use(item, done); }});
+    return row;
+}
+
+void showItems(Sheet& sheet) {
+    constexpr int shelves = 8;    // by `ShowTabId`
+    sheet.whenEmpty(words("BAG", "EMPTY"));
+    for (int shelf = 1; shelf <= shelves; shelf++) sheet.rows(itemMod().getSortTbItem(shelf), itemRow);
+}
+
+Row recipeRow(const Value& recipe) {
+    std::string needs;
+    for (const Value& need : recipe["NeedList"].items())
+        needs += (needs.empty() ? "" : ", ") + itemName(need) + " " + amount(itemMod().getItemNum(need[1], need[2])) +
+                 "/" + amount(need[3]);
+    return {.icon = Icon::item(recipe["ItemType"], recipe["ItemId"]),
+        .title = itemName(recipe),
+        .detail = needs,
+        .actions = {{.label = words("BAG", "MAKE"),
+            .run = [recipe](Done done) { itemUseMod().composeItem(recipe, done); },
+            .refusal = itemMod().ifCanCompose(recipe, false) ? "" : words("BAG", "LACK")}}};
+}
+
+void showRecipes(Sheet& sheet) {
+    const Value recipes = itemMod().getQualityComposeList();
+    recipes.removeIf([](const Value& recipe) {
+        const Value need = recipe["NeedList"][1];
+        return !itemMod().getShowQualityComposeItemBtn(need[1], need[2]);
+    });
+    sheet.whenEmpty(words("BAG", "NO_RECIPES"));
+    sheet.rows(recipes, recipeRow);
+}
+
+Page bagPage() {
+    return {.title = words("ENTRANCES", "BAG"),
+        .tabs = {{.label = words("BAG", "ITEMS"), .mark = "mark_chest", .show = showItems},
+            {.label = words("BAG", "COMPOSE"), .mark = "mark_potion", .show = showRecipes, .hasDot = [] {
+                 return itemMod().ifHaveCanCompose();
+             }}}};
+}
+
+const PageName name(bagScene, bagPage);
+const EntranceOf entrance(
+    {.way = Entrance::bottom, .label = {"ENTRANCES", "BAG"}, .glyph = "glyph_bag", .order = 2, .scene = bagScene});
+}

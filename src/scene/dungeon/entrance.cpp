@@ -1,0 +1,10 @@
+#include "scene/placeMap/Entrance.h"
+
+namespace {
+const EntranceOf entrance({.way = Entrance::bottom,
+    .label = {"ENTRANCES", "DUNGEON"},
+    .glyph = "glyph_campaign",
+    .order = 4,
+    .scene = "scene.dungeon.dungeonScene",
+    .redDot = "emperorRoad"});
+}

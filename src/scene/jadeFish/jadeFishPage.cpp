@@ -1,0 +1,172 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/festivals/jadeFish/JadeFishShopMod.h"
+#include "modules/festivals/jadeFish/JadeFishTaskMod.h"
+#include "scene/page/boxes.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+#include "tools/numbers.h"
+#include "ui/GameUi.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* jadeFishScene = "scene.jadeFish.jadeFishScene";
+constexpr int creel = 31, jadefish = 32;
+constexpr int dailyQuests = 1, achievementQuests = 2;    // `TaskClass`
+
+std::string text(Key key, const Value& values = {}) { return words("JADE_FISH", key, values); }
+bool isCasting() { return jadeFishMod().getActivityTimeStatue() == JADE_FISH::ONGOING; }
+
+void showBanner(Sheet& sheet) {
+    sheet.countdown(common(isCasting() ? "ENDS_IN" : "AWARDS_END_IN"),
+        jadeFishMod().getActivityDataByKey(isCasting() ? "EndTime" : "AwardEndTime"));
+    for (const int item : {creel, jadefish}) sheet.holding(ITEMTYPE::ITEM_ACTIVITY, item, jadeFishMod().itemsId());
+}
+
+Action castButton(int casts) {
+    const auto cast = [casts](Done done) {
+        jadeFishMod().setChooseTimes(casts);
+        jadeFishMod().usePropsToRaffle(done);
+    };
+    const bool canPay = jadeFishMod().getRaffleCount() >= casts;
+    return {.label = text(casts == 1 ? "CAST" : "CAST_TEN"),
+        .run = cast,
+        .refusal = !isCasting() ? text("CASTING_OVER")
+                   : canPay     ? ""
+                                : filled(textsOf("JADE_FISH")["MAIN_SCENE"][10]),
+        .cost = Value::list({ITEMTYPE::ITEM_ACTIVITY, creel, casts})};
+}
+
+void showPool(Sheet& sheet) {
+    const JadeFishMod::Pool pool = jadeFishMod().getAwardData();
+    const auto cellOf = [all = pool.weight](const Value& row) {
+        const double odds = all > 0 ? getNumFormPrecision(100 * row["Weight"].number() / all, 2) : 0;
+        return Cell{Icon::item(row["Award"]), itemName(row["Award"]), percentConversion(odds)};
+    };
+    showBanner(sheet);
+    sheet.cells(joined({pool.rare, pool.others}), cellOf);
+    for (const int casts : {1, 10}) sheet.button(castButton(casts));
+}
+
+void showCatch(const Value& show) {
+    const Callback<>* listener = show["listener"].as<Callback<>>();
+    awardBox({.awards = show["AwardList"], .closed = listener ? *listener : Callback<>()});
+}
+
+void showDailyQuests(Sheet& sheet) {
+    const Value quests = jadeFishMod().getJadeFishLoginData()["DailyTaskList"], claimed = Value::table();
+    for (const Value& quest : quests.items()) claimed.set(quest["TaskType"].text(), quest["TaskStatus"]);
+    const auto claim = [](const Value& row, std::int64_t step, Done done) {
+        jadeFishTaskMod().getTaskAwards(
+            {{"TaskClass", dailyQuests}, {"TaskType", row["TaskType"]}, {"TaskId", step}}, done);
+    };
+    const auto nameOf = [](const Value& row, std::int64_t goal) {
+        return taskName(jadeFishTaskMod().getJadeFishTaskTypeCfg(row["TaskType"], row["ClassId"]), goal);
+    };
+    showBanner(sheet);
+    showAchievements(sheet,
+        {.achievements = {jadeFishTaskMod().getDailyTaskCfg(), quests, claimed}, .claim = claim, .nameOf = nameOf});
+}
+
+Row achievementRow(const Value& row) {
+    const Progress casts{jadeFishTaskMod().getAchieveLotteryTimes(), row["ProgressValue"].integer()};
+    const bool isClaimed = containsId(jadeFishTaskMod().getAchieveAwardStateList(), row["AchieveId"]);
+    const StepState state = isClaimed                     ? StepState::done
+                            : casts.reached >= casts.goal ? StepState::claimable
+                                                          : StepState::ahead;
+    return taskRow(text("CAST_NETS"), casts, row["AwardList"], state, [id = row["AchieveId"]](Done done) {
+        jadeFishTaskMod().getTaskAwards({{"TaskClass", achievementQuests}, {"TaskId", id}}, done);
+    });
+}
+
+void showPhase(Sheet& sheet) {
+    const std::int64_t phase = jadeFishTaskMod().getAchieveStage();
+    const Value rows = jadeFishTaskMod().getAchieveCfgByStage(phase);
+    const Progress claimed{jadeFishTaskMod().getAchieveNumByStage(phase), rows.size()};
+    const StepState state = jadeFishMod().getRoleDataByKey("IsGetStageAward") != 0 ? StepState::done
+                            : claimed.reached >= claimed.goal                      ? StepState::claimable
+                                                                                   : StepState::ahead;
+    showBanner(sheet);
+    sheet.rows(rows, achievementRow);
+    if (const Value stage = findRecord(jadeFishTaskMod().getAchieveStageCfg(), {{"StageId", phase}}))
+        sheet.row(taskRow(text("PHASE", {{"{num}", phase}}), claimed, stage["AwardList"], state,
+            [](Done done) { jadeFishTaskMod().jadeFishStageReward(done); }));
+}
+
+Goods goodsOf(const Value& row) {
+    const bool isReached = row["Floor"].integer() <= jadeFishShopMod().getUnlockShopFloor();
+    return {.awards = row["AwardList"],
+        .price = Value::list({ITEMTYPE::ITEM_ACTIVITY, jadefish, row["Cost"]}),
+        .left = row["LimitTimes"].integer() - jadeFishShopMod().getRoleSubItemBuyNum(row["ProductId"]),
+        .locked = isReached ? "" : text("FLOOR_LOCKED", {{"{num}", row["Floor"]}})};
+}
+
+void showGoods(Sheet& sheet) {
+    const auto buy = [](const Value& row, std::int64_t count, Done done) {
+        jadeFishShopMod().jadeFishShopBuyItem({{"ProductId", row["ProductId"]}, {"Count", count}}, done);
+    };
+    showBanner(sheet);
+    showShop(sheet, {jadeFishShopMod().getShopCfg(), goodsOf, buy, jadeFishMod().itemsId()});
+}
+
+Row giftRow(const Value& gift) {
+    const Value id = gift["GiftId"];
+    const std::int64_t left =
+        gift["LimitTimes"].integer() - jadeFishShopMod().getGiftDataByKey(id)["BuyCount"].integer();
+    const auto take = [id](Done done) {
+        jadeFishShopMod().jadeFishBuyGiftpack(id, done.after([](const Value& reply) {
+            jadeFishShopMod().updateGiftRed();
+            awardBox({.awards = reply["AwardList"]});
+        }));
+    };
+    return taskRow(text("FREE_GIFT"), {}, gift["AwardList"], left > 0 ? StepState::claimable : StepState::done, take);
+}
+
+void showGifts(Sheet& sheet) {
+    constexpr int free = 1;
+    showBanner(sheet);
+    sheet.rows(filtered(jadeFishShopMod().getPromotionGiftCfg(), {{"GiftType", free}}), giftRow);
+}
+
+void showRules() {
+    const Value texts = textsOf("JADE_FISH")["INTRODUCTION_LIST"];
+    gameUi().createRulesPopup({{"RULE_INTRODUCE_TITLE", texts[4]}, {"RULE_INTRODUCE", texts[9]}},
+        {{"num1", {jadeFishMod().getGuaranteeInfo()["Times"].text("…")}},
+            {"num2", {jadeFishShopMod().getShopfloor()}}});
+}
+
+Page jadeFishPage() {
+    const auto quests = [](int taskClass) {
+        return [taskClass](Done done) { jadeFishTaskMod().enterJadeFishTask(taskClass, done); };
+    };
+    return {.title = filled(textsOf("JADE_FISH")["POSTER_TIP"][1]),
+        .tabs = {{text("NETS"), "mark_token", showPool, {},
+                     [] { return isCasting() && jadeFishMod().getRaffleCount() > 0; }},
+            {text("DAILY"), "mark_scroll", showDailyQuests, quests(dailyQuests),
+                [] { return jadeFishTaskMod().checkDailyRed(); }},
+            {common("ACHIEVEMENTS"), "mark_seal", showPhase, quests(achievementQuests),
+                [] { return jadeFishTaskMod().checkAchievementRed(); }},
+            {common("SHOP"), "mark_gold", showGoods, [](Done done) { jadeFishShopMod().enterShopScene(done); },
+                [] { return jadeFishShopMod().updateShopRed(); }},
+            {text("GIFTS"), "mark_chest", showGifts, [](Done done) { jadeFishShopMod().enterGiftShop(done); },
+                [] { return bool(jadeFishMod().getRedDictByKey("GiftRed")); }}},
+        .fetch = [](Done done) { jadeFishMod().enterjadeFishScene(done); },
+        .rules = showRules,
+        .hears = {{"jade_fish_play_tag", showCatch}},
+        .isOver = [] { return jadeFishMod().judgeInActivity(); },
+        .closed =
+            [] {
+                jadeFishTaskMod().updateTaskRed();
+                jadeFishMod().updateMianSceneRed();
+            }};
+}
+
+const PageName name(jadeFishScene, jadeFishPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"JADE_FISH", "ENTRANCE"},
+    .glyph = "glyph_fish",
+    .scene = jadeFishScene,
+    .isShown = [] { return jadeFishMod().getActivityIsOpen(); },
+    .hasRedDot = [] { return jadeFishMod().getShowRed(); },
+    .events = {"ui_update_jade_fish_btn_visible", "ui_update_jade_fish_btn_point"}});
+}

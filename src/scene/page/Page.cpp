@@ -1,0 +1,100 @@
+#include "scene/page/Page.h"
+
+#include "engine/display/Stage.h"
+#include "event/EventManager.h"
+#include "scene/Scene.h"
+#include "scene/SceneManager.h"
+#include "scene/page/view/PageView.h"
+#include "scene/page/view/pieces.h"
+#include "ui/GameUi.h"
+#include "ui/widgets/FullScreen.h"
+
+namespace page {
+namespace {
+constexpr std::size_t longestTitle = 44;
+
+// What follows a page, and what it holds until then.
+Callback<> sequelOf(Page& page) {
+    return [closed = std::move(page.closed), holds = std::move(page.holds)] { closed(); };
+}
+
+Handle fill(const std::shared_ptr<Popup>& popup, Group& inside, PageView::Frame frame, Page page) {
+    const Handle handle{popup};
+    popup->closeListener = sequelOf(page);
+    // A scene that is being built may open it, and tells of itself afterwards.
+    const auto onScene = std::make_shared<Listener>([handle, over = sceneManager().current()](const Value& scene) {
+        if (scene["curScene"] != over) handle.close();
+    });
+    eventManager().addEventListener("__scene", *onScene);
+    popup->keep(onScene);
+    openView<PageView>(inside, frame, std::move(page), [handle] { handle.close(); })->start();
+    return handle;
+}
+
+class PageScene : public Scene {
+public:
+    PageScene(const std::string& name, Page page, const Callback<>& listener)
+        : isOverlay(sceneManager().current() != name) {
+        if (isOverlay) stage().root()->insert(group());    // it may be asked for in a box
+        sequel = [closed = sequelOf(page), listener] {
+            closed();
+            listener();
+        };
+        const Callback<> back = [this] { leave(); };
+        stackPopup().takeBackKey(group(), back);
+        const auto screen = group()->add<FullScreen>(clipped(page.title, longestTitle), back);
+        openView<PageView>(*screen, PageView::Frame::fullScreen, std::move(page), back)->start();
+    }
+
+private:
+    void leave() {
+        const Callback<> next = std::move(sequel);    // this scene is gone in a moment
+        const bool goesBack = !isOverlay;
+        sceneManager().hideOverlay();
+        if (goesBack) sceneManager().back();
+        next();
+    }
+
+    const bool isOverlay;
+    Callback<> sequel;
+};
+
+void addScene(const std::string& name, std::function<Page(const Value&)> make) {
+    scenes::add(name, [name, make = std::move(make)](const Value& params, const Callback<>& listener) {
+        return openView<PageScene>(name, make(params), listener);
+    });
+}
+}
+
+bool Handle::isOpen() const {
+    const auto popup = shown.lock();
+    return popup && !popup->isRemoved();
+}
+
+void Handle::close() const {
+    if (const auto popup = shown.lock()) popup->closePopup();
+}
+
+Handle open(Page page) {
+    const auto popup = stackPopup().newPopup();
+    const auto screen =
+        popup->add<FullScreen>(clipped(page.title, longestTitle), [handle = Handle{popup}] { handle.close(); });
+    stage().root()->insert(popup);
+    return fill(popup, *screen, PageView::Frame::fullScreen, std::move(page));
+}
+
+Handle openBox(Page page) {
+    if (page.tabs.size() > 1) return open(std::move(page));
+    const auto box = gameUi().createPopupBoxBg({.title = clipped(page.title, longestTitle),
+        .width = PageView::boxSize.width,
+        .height = PageView::boxSize.height,
+        .useStackPopup = true});
+    return fill(box, *box->content(), PageView::Frame::box, std::move(page));
+}
+
+PageName::PageName(const char* name, Page (*make)()) {
+    addScene(name, [make](const Value&) { return make(); });
+}
+
+PageName::PageName(const char* name, Page (*make)(const Value&)) { addScene(name, make); }
+}

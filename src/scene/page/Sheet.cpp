@@ -1,0 +1,95 @@
+#include "scene/page/Sheet.h"
+
+#include "modules/player/item/ItemMod.h"
+#include "scene/page/view/Contents.h"
+#include "scene/page/words.h"
+#include "tools/text.h"
+
+#include <algorithm>
+
+namespace page {
+namespace {
+constexpr int mostLines = 1'000'000;
+
+// As they are now: the module may change its list before a row comes into sight.
+std::shared_ptr<const std::vector<Value>> snapshotOf(const Value& records) {
+    auto kept = std::make_shared<std::vector<Value>>();
+    kept->reserve(std::size_t(records.length()));
+    for (Value record : records.items()) kept->push_back(std::move(record));
+    return kept;
+}
+}
+
+ListLine Contents::lineAt(int index) const {
+    const Section& section = *std::ranges::upper_bound(sections, index, {}, &Section::end);
+    return section.lineOf(index - section.begin);
+}
+
+void Contents::addLines(int count, std::function<ListLine(int)> lineOf) {
+    count = std::min(count, mostLines - lineCount());
+    if (count > 0) sections.push_back({lineCount(), lineCount() + count, std::move(lineOf)});
+}
+
+void Sheet::status(const std::string& label, const std::string& value) { contents.statuses.push_back({label, value}); }
+
+void Sheet::holding(const Value& itemType, const Value& itemId, const Value& activityId) {
+    const Icon icon = Icon::item(itemType, itemId);
+    contents.statuses.push_back(
+        {itemName(icon.what), amount(itemMod().getItemNum(itemType, itemId, activityId)), icon});
+}
+
+void Sheet::countdown(const std::string& label, const Value& end) {
+    contents.countdownLabel = label;
+    contents.countdownEnd = end;
+}
+
+void Sheet::heading(const std::string& text) {
+    contents.addLines(1, [text](int) { return Prose{text, true}; });
+}
+
+void Sheet::paragraph(const std::string& text) {
+    if (text.empty()) return;
+    std::vector<std::string> lines = split(text, "\n");
+    const int count = int(lines.size());
+    contents.addLines(count, [lines = std::move(lines)](int index) { return Prose{lines[index]}; });
+}
+
+void Sheet::row(Row row) {
+    contents.addLines(1, [row = std::move(row)](int) { return row; });
+}
+
+void Sheet::rows(const Value& records, std::function<Row(const Value&)> rowOf) {
+    const auto kept = snapshotOf(records);
+    contents.addLines(int(kept->size()), [kept, rowOf = std::move(rowOf)](int index) { return rowOf((*kept)[index]); });
+}
+
+void Sheet::numberedRows(int count, std::function<Row(int)> rowOf) {
+    contents.addLines(count, [rowOf = std::move(rowOf)](int index) { return rowOf(index + 1); });
+}
+
+void Sheet::cells(const Value& records, std::function<Cell(const Value&)> cellOf, int columns) {
+    const auto kept = snapshotOf(records);
+    const auto cellAt = [kept, cellOf = std::move(cellOf)](int number) { return cellOf((*kept)[number - 1]); };
+    numberedCells(int(kept->size()), cellAt, columns);
+}
+
+void Sheet::numberedCells(int count, std::function<Cell(int)> cellOf, int columns) {
+    constexpr int mostColumns = 16;
+    columns = columns > 0 ? std::min(columns, mostColumns) : contents.columns;
+    count = std::clamp(count, 0, mostLines);
+    contents.addLines((count + columns - 1) / columns, [=, cellOf = std::move(cellOf)](int index) {
+        CellLine line{{}, columns};
+        for (int before = index * columns; before < std::min(count, (index + 1) * columns); before++)
+            line.cells.push_back(cellOf(before + 1));
+        return line;
+    });
+}
+
+void Sheet::whenEmpty(const std::string& text) { contents.emptyText = text; }
+
+void Sheet::followEnd() { contents.followsEnd = true; }
+
+void Sheet::button(Action action) { contents.buttons.push_back(std::move(action)); }
+
+void Sheet::input(Input input) { contents.input = std::move(input); }
+}

@@ -1,0 +1,129 @@
+#include "scene/page/boxes.h"
+
+#include "engine/display/Stage.h"
+#include "scene/page/view/pieces.h"
+#include "ui/Figure.h"
+#include "ui/GameUi.h"
+#include "ui/Loading.h"
+#include "ui/PoltUi.h"
+#include "ui/presentation.h"
+
+namespace page {
+namespace {
+constexpr std::size_t longestTitle = 28, longestText = 320;
+constexpr int mostTextLines = 7, mostAwards = 120;
+
+std::string titleOr(const std::string& title, const char* otherwise) {
+    return title.empty() ? common(otherwise) : clipped(title, longestTitle);
+}
+
+std::string fitting(const std::string& text) { return clipped(text, longestText, mostTextLines); }
+
+Confirmation confirmationOf(const std::string& title, const std::string& text) {
+    return {.title = titleOr(title, "NOTICE"), .body = "{text}", .replaceTxt = {{"text", {fitting(text)}}}};
+}
+
+// Runs `closed` and lets go of the token the first time, whoever still holds a copy.
+Callback<> sequelOf(Callback<> closed, std::shared_ptr<void> holds) {
+    using Waiting = std::pair<Callback<>, std::shared_ptr<void>>;
+    return [waiting = std::make_shared<Waiting>(std::move(closed), std::move(holds))] {
+        std::exchange(*waiting, {}).first();
+    };
+}
+
+Callback<> sequelOf(Box& box) { return sequelOf(std::move(box.closed), std::move(box.holds)); }
+
+// For what a small box cannot hold.
+Handle readingBox(Box box) {
+    const auto show = [text = box.text, awards = box.awards](Sheet& sheet) {
+        sheet.paragraph(text);
+        sheet.cells(awards, [](const Value& award) { return Cell{Icon::item(award), itemName(award)}; });
+        sheet.button({common("OK"), [](const Done& done) { done.thenClose()(); }});
+    };
+    return openBox({.title = titleOr(box.title, "NOTICE"), .tabs = {{.show = show}}, .closed = sequelOf(box)});
+}
+}
+
+Handle notice(Box box) {
+    if (fitting(box.text) != box.text || box.awards.size() > mostAwards) return readingBox(std::move(box));
+    if (box.awards.size() > 0) {
+        // The caption is a template, in which a mark would take the words behind it for its own.
+        std::string caption = box.title + (box.title.empty() || box.text.empty() ? "" : "\n") + box.text;
+        std::erase(caption, '#');
+        return {gameUi().createRedPopups(
+            {.header = caption, .content = gameUi().createAwardGroup(box.awards), .closeListener = sequelOf(box)})};
+    }
+    Confirmation shown = confirmationOf(box.title, box.text);
+    shown.hasCancel = false;
+    shown.confirm = shown.cancel = sequelOf(box);
+    return {gameUi().showConfirmDialog(shown)};
+}
+
+Handle awardBox(Box box) {
+    if (box.awards.size() > 0 || !box.text.empty()) return notice(std::move(box));
+    box.closed();
+    return {};
+}
+
+Handle fightBox(bool isWon, Box box) {
+    if (box.title.empty()) box.title = common(isWon ? "VICTORY" : "DEFEAT");
+    if (box.text.empty()) box.text = common(isWon ? "FIGHT_WON" : "FIGHT_LOST");
+    return notice(std::move(box));
+}
+
+Handle newcomerBox(const Icon& who, Box box) {
+    constexpr float side = 200;
+    GroupPtr picture = std::make_shared<Group>();
+    if (who.kind == Icon::Kind::minister) picture->add<Figure>(Person::minister);
+    else if (who.kind == Icon::Kind::consort) picture->add<Figure>(Person::consort);
+    else addIcon(*picture, {}, side, who, ItemTap::passes);
+    return {present(titleOr(box.title, "NEWCOMER"), clipped(box.text, longestTitle), picture, sequelOf(box))};
+}
+
+Handle storyBox(const Value& lines, Box box) {
+    if (lines.size() == 0) return awardBox({.closed = sequelOf(box)});
+    const auto popup = stackPopup().newPopup();
+    const Handle handle{popup};
+    popup->closeListener = sequelOf(box);
+    stage().root()->insert(popup);
+    popup->insert(poltUi().create({.plotCfg = lines, .listener = [handle] { handle.close(); }}));
+    return handle;
+}
+
+Handle question(Question asked) {
+    const Callback<> closed = sequelOf(std::move(asked.closed), std::move(asked.holds));
+    const auto thenClosed = [&closed](const Callback<>& answer) {
+        return [answer, closed] {
+            answer();
+            closed();
+        };
+    };
+    Confirmation shown = confirmationOf(asked.title, asked.text);
+    shown.confirm = thenClosed(asked.confirm);
+    shown.cancel = thenClosed(asked.cancel);
+    shown.confirmText = asked.confirmLabel;
+    shown.cancelText = asked.cancelLabel;
+    if (asked.notAgainToday) shown.check = CheckText{.label = common("NOT_AGAIN"), .listener = asked.notAgainToday};
+    return {gameUi().showConfirmDialog(shown)};
+}
+
+Handle choiceBox(Choice choice) {
+    const auto show = [text = std::move(choice.text), rows = std::move(choice.rows)](Sheet& sheet) {
+        sheet.paragraph(text);
+        for (const Row& row : rows) sheet.row(row);
+    };
+    return openBox({.title = titleOr(choice.title, "CHOOSE"),
+        .tabs = {{.show = show}},
+        .closed = std::move(choice.closed),
+        .holds = std::move(choice.holds)});
+}
+
+std::shared_ptr<void> waitingMask() {
+    static int lastKey = 0;    // those of requests are above 0
+    const int key = --lastKey;
+    const auto standing = stage().root()->add<Group>();    // a logout takes it away, and the mask with it
+    loading().create(key);
+    standing->onFinalize([key] { loading().cancel(key); });
+    return {standing.get(), [standing](const Group*) { standing->removeSelf(); }};
+}
+}

@@ -1,0 +1,192 @@
+#include "scene/page/pickers.h"
+
+#include "modules/family/harem/HaremMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "scene/page/view/TypingLine.h"
+#include "scene/page/view/pieces.h"
+#include "ui/GameUi.h"
+
+namespace page {
+namespace {
+using CellOf = std::function<Cell(const Value&)>;
+
+struct Picked {
+    std::vector<Value> marked;
+    bool isConfirmed = false;
+
+    auto find(const Value& one) {
+        return std::ranges::find_if(
+            marked, [&](const Value& other) { return one.isTable() ? one == other : isSameId(one, other); });
+    }
+};
+
+Cell cellToPick(const Picking& picking, const CellOf& cellOf, const Value& one) {
+    Cell cell = cellOf(one);
+    if (picking.noteOf) cell.note = picking.noteOf(one);
+    if (picking.refusalOf) cell.refusal = picking.refusalOf(one);
+    return cell;
+}
+
+void openPicker(const Picking& picking, std::function<void(Sheet&)> show, Callback<> closed) {
+    openBox({.title = picking.title.empty() ? common("CHOOSE") : picking.title,
+        .tabs = {{.show = std::move(show)}},
+        .closed = std::move(closed)});
+}
+
+Value idsOf(const Value& records, Key field) {
+    const Value ids = Value::table();
+    for (const Value& record : records.items())
+        if (record[field]) ids.push(record[field]);
+    return ids;
+}
+
+Picking ofMinisters(Picking picking) {
+    if (picking.title.empty()) picking.title = common("CHOOSE_MINISTER");
+    if (!picking.among) picking.among = idsOf(ministerMod().getMinisterList(), "Id");
+    return picking;
+}
+
+Picking ofConsorts(Picking picking) {
+    if (picking.title.empty()) picking.title = common("CHOOSE_CONSORT");
+    if (!picking.among) picking.among = idsOf(haremMod().getConcubineList(), "CfgId");
+    return picking;
+}
+
+Cell ministerCell(const Value& id) {
+    const Value level = ministerMod().getMinisterInfo(id)["Lv"];
+    return {Icon::minister(id), ministerName(id), level ? common("LEVEL", {{"{num}", level}}) : ""};
+}
+
+Cell consortCell(const Value& id) { return {Icon::consort(id), consortName(id)}; }
+
+constexpr Size smallBox{520, 360};
+
+std::shared_ptr<PopupBox> openSmallBox(const std::string& title) {
+    constexpr std::size_t longestTitle = 28;
+    return gameUi().createPopupBoxBg({.title = clipped(title, longestTitle),
+        .width = smallBox.width,
+        .height = smallBox.height,
+        .useStackPopup = true});
+}
+
+void addAnswers(PopupBox& box, const Callback<>& confirm) {
+    box.addButtons({{.normalType = ButtonLook::plain,
+                        .label = {.text = common("CANCEL")},
+                        .onRelease = [&box] { box.closePopup(); }},
+        {.label = {.text = common("OK")}, .onRelease = confirm}});
+}
+
+void closeFor(PopupBox& box, Callback<> next) {
+    box.closeListener = std::move(next);
+    box.closePopup();
+}
+}
+
+void pickOne(Picking picking, CellOf cellOf, Callback<Value> chosen) {
+    const auto picked = std::make_shared<Value>();
+    const auto cellFor = [=](const Value& one) {
+        Cell cell = cellToPick(picking, cellOf, one);
+        cell.tap = [picked, one](const Done& done) {
+            *picked = one;
+            done.thenClose()();
+        };
+        return cell;
+    };
+    openPicker(
+        picking, [=](Sheet& sheet) { sheet.cells(picking.among, cellFor); },
+        [picked, chosen] {
+            if (*picked) chosen(*picked);
+        });
+}
+
+void pickSeveral(Picking picking, CellOf cellOf, Callback<Value> chosen) {
+    const auto picked = std::make_shared<Picked>();
+    for (const Value& one : picking.marked.items())
+        if (std::ssize(picked->marked) < picking.most) picked->marked.push_back(one);
+    const auto cellFor = [=](const Value& one) {
+        Cell cell = cellToPick(picking, cellOf, one);
+        cell.isMarked = picked->find(one) != picked->marked.end();
+        if (cell.isMarked) cell.refusal.clear();
+        cell.tap = [picked, one, most = picking.most] {
+            if (const auto known = picked->find(one); known != picked->marked.end()) picked->marked.erase(known);
+            else if (std::ssize(picked->marked) < most) picked->marked.push_back(one);
+            else Module::toast(common("AT_MOST", {{"{num}", most}}));
+        };
+        return cell;
+    };
+    const auto confirm = [picked](const Done& done) {
+        picked->isConfirmed = true;
+        done.thenClose()();
+    };
+    const auto show = [=](Sheet& sheet) {
+        const auto count = std::ssize(picked->marked);
+        sheet.status(common("CHOSEN"), amount(count) + "/" + amount(picking.most));
+        sheet.cells(picking.among, cellFor);
+        sheet.button({.label = common("OK"),
+            .run = confirm,
+            .refusal = count < picking.least ? common("AT_LEAST", {{"{num}", picking.least}}) : ""});
+    };
+    openPicker(picking, show, [picked, chosen] {
+        if (!picked->isConfirmed) return;
+        const Value list = Value::table();
+        for (const Value& one : picked->marked) list.push(one);
+        chosen(list);
+    });
+}
+
+void pickMinister(Picking picking, Callback<Value> chosen) {
+    pickOne(ofMinisters(std::move(picking)), ministerCell, std::move(chosen));
+}
+
+void pickMinisters(Picking picking, Callback<Value> chosen) {
+    pickSeveral(ofMinisters(std::move(picking)), ministerCell, std::move(chosen));
+}
+
+void pickConsort(Picking picking, Callback<Value> chosen) {
+    pickOne(ofConsorts(std::move(picking)), consortCell, std::move(chosen));
+}
+
+void pickConsorts(Picking picking, Callback<Value> chosen) {
+    pickSeveral(ofConsorts(std::move(picking)), consortCell, std::move(chosen));
+}
+
+void pickCount(Counting counting, Callback<std::int64_t> chosen) {
+    constexpr float middle = smallBox.width / 2, sliderY = 218, stepsApart = 190;
+    constexpr std::int64_t mostAtOnce = 9999;
+    const auto box = openSmallBox(counting.title.empty() ? common("HOW_MANY") : counting.title);
+    Group& content = *box->content();
+    const bool hasIcon = counting.icon.kind != Icon::Kind::none;
+    addIcon(content, {middle, 92}, 84, counting.icon);
+    const auto tell = [line = content.add<Group>().get(), y = hasIcon ? 162.f : 128.f, textOf = counting.textOf](
+                          std::int64_t count) {
+        line->clear();
+        addFitted(
+            *line, {smallBox.width / 2, y}, smallBox.width - 64, textOf ? textOf(count) : amount(count), {}, 0.5f);
+    };
+    const std::int64_t most = std::clamp<std::int64_t>(counting.most, 1, mostAtOnce);
+    CountSlider* slider =
+        content
+            .add<CountSlider>(CountRange{.maxValue = most, .showNum = false, .hideHaveNum = true, .updateUi = {tell}})
+            .get();
+    slider->setXY(middle, sliderY);
+    for (const int step : {-1, 1})
+        addButton(content, {middle + float(step) * stepsApart, sliderY}, 64,
+            {.label = step < 0 ? "−" : "+", .style = Action::plain, .isEnabled = most > 1},
+            [slider, step] { slider->setValue(slider->value() + step); });
+    addAnswers(*box,
+        [box = box.get(), slider, chosen] { closeFor(*box, [chosen, count = slider->value()] { chosen(count); }); });
+}
+
+void pickText(Typing typing, Callback<std::string> chosen) {
+    constexpr float edge = 44, room = smallBox.width - 2 * edge;
+    const auto box = openSmallBox(typing.title);
+    addWrapped(*box->content(), {edge, 60}, room, clipped(typing.text, 150, 3), {.colour = 7});
+    const auto line = box->content()->add<TypingLine>(room, typing.placeholder, typing.mostLetters, Callback<>());
+    line->setXY(smallBox.width / 2, typing.text.empty() ? 150 : 210);
+    line->setText(typing.typed);
+    addAnswers(*box, [box = box.get(), line = line.get(), chosen] {
+        if (line->text().empty()) line->edit();
+        else closeFor(*box, [chosen, typed = line->text()] { chosen(typed); });
+    });
+}
+}

@@ -1,0 +1,162 @@
+#include "scene/page/tabs.h"
+
+#include "modules/player/item/ItemMod.h"
+#include "modules/session/data/DataMod.h"
+#include "scene/page/pickers.h"
+#include "tools/displayNames.h"
+#include "value/lists.h"
+
+namespace page {
+namespace {
+Row achievementRow(const AchievementList& list, const Value& row) {
+    const Value type = row["TaskType"], goals = row["CountData"];
+    const std::int64_t step = std::min<std::int64_t>(list.achievements.claimedOf(type) + 1, goals.size());
+    const std::int64_t goal = goals[step].integer();
+    const std::string name =
+        list.nameOf
+            ? list.nameOf(row, goal)
+            : taskName(
+                  findRecord(dataMod().getTcData("TcTaskType"), {{"ClassId", list.classId}, {"TaskType", type}}), goal);
+    const auto claim = [row, step, claim = list.claim, claimAll = list.claimAll](
+                           const Done& done) { claim ? claim(row, step, done) : claimAll(done); };
+    return taskRow(
+        name, {list.achievements.reachedOf(type), goal}, row["AwardList"][step], list.achievements.stateOf(row), claim);
+}
+
+Action claimAllButton(const Deed& claimAll, bool canClaim) {
+    return {.label = common("CLAIM_ALL"), .run = claimAll, .refusal = canClaim ? "" : common("NOTHING_TO_CLAIM")};
+}
+
+Value thresholdOf(const Value& row) {
+    for (const char* name : {"ActivityScore", "UnlockScore", "ConsumeVit"})
+        if (row[name]) return row[name];
+    return {};
+}
+
+Row passRow(const Pass& pass, const Value& row, bool isSpecial) {
+    const Value card = pass.card, level = row["StageId"], lock = card["SpecialAwardLock"];
+    const bool isAllOpen = lock == pass.unlocks.everyRow, isBought = isAllOpen || lock == pass.unlocks.upToLevel;
+    const bool isClaimed = containsId(card[isSpecial ? "ActiveSpecialAwardStat" : "ActiveFreeAwardStat"], level);
+    const bool isReached = isAllOpen || level.integer() <= card["ActiveLevel"].integer();
+    const StepState state = isClaimed ? StepState::done : isReached ? StepState::claimable : StepState::ahead;
+    const auto claim = [row, isSpecial, claim = pass.claim, claimAll = pass.claimAll](
+                           const Done& done) { claim ? claim(row, isSpecial, done) : claimAll(done); };
+    Row shown = taskRow(common(isSpecial ? "PASS_SPECIAL" : "PASS_FREE", {{"{num}", level}}),
+        {card["ActiveValue"].integer(), thresholdOf(row).integer()},
+        row[isSpecial ? "SpecialAwardList" : "FreeAwardList"], state, claim);
+    if (isSpecial && !isBought) {
+        shown.note = common("PASS_NOT_BOUGHT");
+        shown.actions = {{.label = common("CLAIM"), .refusal = common("PASS_LOCKED")}};
+    }
+    return shown;
+}
+
+Row goodsRow(const Shop& shop, const Value& record) {
+    const Goods goods = shop.goodsOf(record);
+    const bool isList = goods.awards[1].isTable(), isSingle = !isList || goods.awards.size() == 1;
+    const Value first = isList ? goods.awards[1] : goods.awards;
+    const bool isItem = goods.price.isTable();
+    const Value coin = ItemMod::getItemInfoDict(goods.price);
+    const std::int64_t price = (isItem ? coin["Count"] : goods.price).integer();
+    const std::int64_t held =
+        isItem ? itemMod().getItemNum(coin["ItemType"], coin["ItemId"], shop.activityId) : shop.held;
+    const std::string currency = isItem ? itemName(coin) : shop.currency;
+    const std::int64_t most = std::min(price > 0 ? held / price : 1, goods.left.value_or(largestInteger));
+
+    Row row{.icon = isSingle ? Icon::item(first) : Icon(),
+        .title = goods.name.empty() ? itemName(first) : goods.name,
+        .detail = !goods.locked.empty() ? goods.locked
+                  : goods.left          ? common("LEFT", {{"{num}", amount(*goods.left)}})
+                                        : "",
+        .note = price > 0 && !isItem ? amount(price) + " " + currency : "",
+        .awards = isSingle ? Value() : goods.awards};
+    const auto textOf = [price, currency](std::int64_t count) {
+        return common(
+            "COSTS", {{"{count}", count}, {"{num}", amount(double(price) * double(count))}, {"{name}", currency}});
+    };
+    const Counting counting{row.title, Icon::item(first), shop.sellsSeveral ? most : 1, textOf};
+    const auto buy = [=, buy = shop.buy](const Done& done) {
+        if (price <= 0) buy(record, 1, done);
+        else pickCount(counting, [=](std::int64_t count) { buy(record, count, done); });
+    };
+    const bool isSoldOut = goods.left.value_or(1) <= 0;
+    row.actions = {{.label = common(isSoldOut   ? "SOLD_OUT"
+                                    : price > 0 ? "BUY"
+                                                : "FREE"),
+        .run = buy,
+        .isEnabled = !isSoldOut,
+        .refusal = !goods.locked.empty() ? goods.locked
+                   : most < 1            ? common("LACK", {{"{name}", currency}})
+                                         : "",
+        .cost = isItem && price > 0 ? goods.price : Value()}};
+    return row;
+}
+
+Row rankRow(const Value& record) {
+    return {.icon = record["SmallHeadId"] ? Icon::player(record) : Icon(),
+        .title = record["NickName"].text(record["AllianceName"].text(record["Name"].text(common("NAMELESS")))),
+        .detail = record["ServerId"] ? getServerName(record["ServerId"]) : "",
+        .note = amount(record["Score"])};
+}
+}
+
+Row taskRow(const std::string& title, Progress progress, const Value& awards, StepState state, Deed claim) {
+    return {.title = title,
+        .progress = progress,
+        .awards = awards,
+        .actions = {{.label = common("CLAIM"), .run = std::move(claim), .isEnabled = state == StepState::claimable}},
+        .isDone = state == StepState::done};
+}
+
+std::string taskName(const Value& typeRow, std::int64_t goal) {
+    for (const char* field : {"Desc", "TaskDesc", "Name", "TaskName"})
+        if (typeRow[field]) return filled(typeRow[field], {{"{num}", amount(goal)}});
+    return common("GOAL");
+}
+
+void showAchievements(Sheet& sheet, AchievementList list) {
+    const Value rows = joined({list.achievements.rows});
+    sortBy(
+        rows, [&](const Value& row) { return std::pair(list.achievements.stateOf(row), row["TaskType"].integer()); });
+    if (list.claimAll) sheet.button(claimAllButton(list.claimAll, list.achievements.canClaim()));
+    sheet.rows(rows, [list = std::move(list)](const Value& row) { return achievementRow(list, row); });
+}
+
+void showPass(Sheet& sheet, Pass pass) {
+    const Value rows = joined({pass.rows});
+    sheet.status(common("PASS_LEVEL"), amount(pass.card["ActiveLevel"]));
+    sheet.status(common("PASS_POINTS"), amount(pass.card["ActiveValue"]));
+    if (pass.card["SpecialAwardLock"] != pass.unlocks.everyRow)
+        for (const Action& offer : pass.offers) sheet.button(offer);
+    if (pass.claimAll) sheet.button(claimAllButton(pass.claimAll, hasPassAward(pass.card, rows.size(), pass.unlocks)));
+    sheet.numberedRows(2 * rows.size(),
+        [rows, pass = std::move(pass)](int number) { return passRow(pass, rows[(number + 1) / 2], number % 2 == 0); });
+}
+
+void showShop(Sheet& sheet, Shop shop) {
+    if (!shop.currency.empty()) sheet.status(shop.currency, amount(shop.held));
+    sheet.whenEmpty(common("NO_GOODS"));
+    const Value rows = shop.rows;
+    sheet.rows(rows, [shop = std::move(shop)](const Value& record) { return goodsRow(shop, record); });
+}
+
+void showRanking(Sheet& sheet, Ranking ranking) {
+    const std::int64_t own = ranking.myRank.integer();
+    sheet.status(common("MY_RANK"), own > 0 ? amount(own) : common("UNRANKED"));
+    if (ranking.myScore)
+        sheet.status(ranking.scoreLabel.empty() ? common("SCORE") : ranking.scoreLabel, amount(ranking.myScore));
+    sheet.whenEmpty(common("NO_RANKING"));
+    if (ranking.showAwards) sheet.button({common("RANK_AWARDS"), ranking.showAwards});
+    sheet.numberedRows(ranking.rows.length(), [own, rows = ranking.rows, rowOf = ranking.rowOf](int place) {
+        Row row = rowOf ? rowOf(rows[place]) : rankRow(rows[place]);
+        if (row.place == 0) row.place = place;
+        row.isMarked = row.isMarked || row.place == own;
+        return row;
+    });
+}
+
+Handle rankingBox(const std::string& title, Ranking ranking) {
+    return openBox({.title = title.empty() ? common("RANKING") : title,
+        .tabs = {{.show = [ranking = std::move(ranking)](Sheet& sheet) { showRanking(sheet, ranking); }}}});
+}
+}

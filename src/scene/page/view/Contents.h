@@ -1,0 +1,49 @@
+// A sheet as it was written, for those who draw it.
+#pragma once
+#include "scene/page/Row.h"
+
+#include <optional>
+#include <variant>
+
+namespace page {
+struct Prose {
+    std::string text;
+    bool isHeading = false;
+};
+
+struct CellLine {
+    std::vector<Cell> cells;
+    int columns;
+};
+
+using ListLine = std::variant<Prose, Row, CellLine>;
+
+struct Status {
+    std::string label, value;
+    Icon icon = {};
+};
+
+struct Contents {
+    explicit Contents(int cellsInLine) : columns(cellsInLine) {}
+
+    int lineCount() const { return sections.empty() ? 0 : sections.back().end; }
+    ListLine lineAt(int index) const;    // from 0
+    void addLines(int count, std::function<ListLine(int index)> lineOf);
+
+    int columns;    // of a grid that names none
+    std::vector<Status> statuses;
+    std::string countdownLabel;
+    Value countdownEnd;
+    std::string emptyText;
+    bool followsEnd = false;
+    std::vector<Action> buttons;
+    std::optional<Input> input;
+
+private:
+    struct Section {
+        int begin, end;
+        std::function<ListLine(int index)> lineOf;
+    };
+    std::vector<Section> sections;
+};
+}

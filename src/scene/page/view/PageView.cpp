@@ -1,0 +1,189 @@
+#include "scene/page/view/PageView.h"
+
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
+#include "log/log.h"
+#include "scene/page/boxes.h"
+#include "scene/page/view/SheetView.h"
+#include "scene/page/view/TabColumn.h"
+#include "ui/widgets/FullScreen.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/myWidget.h"
+
+namespace page {
+namespace {
+bool isOffered(const Tab& tab) { return (!tab.isShown || tab.isShown()) && (!tab.locked || tab.locked().empty()); }
+
+// A finger rests on a button or a row in there. A list that is dragged does not count.
+bool isPressed(const DisplayObject& object) {
+    if (stage().hasFocus(object)) return !dynamic_cast<const Draggable*>(&object);
+    const auto* group = dynamic_cast<const Group*>(&object);
+    return group && std::ranges::any_of(group->children(), [](const DisplayPtr& child) { return isPressed(*child); });
+}
+}
+
+PageView::PageView(Group& parent, Frame frame, Page described, Callback<> closeFrame)
+    : View(parent.add<Group>()), page(std::move(described)), leave(std::move(closeFrame)) {
+    if (page.tabs.empty()) page.tabs.emplace_back();
+    addFrame(frame);
+}
+
+void PageView::addFrame(Frame frame) {
+    constexpr float columnWidth = 242, border = 22;
+    Point rulesAt{44, 32};
+    if (frame == Frame::box) {
+        sheetBox = {24, 46, boxSize.width - 24, boxSize.height - 24};
+        rulesAt = {16, 16};
+    } else {
+        Bounds paper = FullScreen::room;
+        if (page.tabs.size() > 1) {
+            column = group()->add<TabColumn>([this](std::size_t index) { tapTab(index); });
+            paper.xMin += columnWidth;
+        }
+        group()->add<Panel>("box_paper", paper.width(), paper.height())->setXY(paper.middle().x, paper.middle().y);
+        sheetBox = {paper.xMin + border, paper.yMin + border, paper.xMax - border, paper.yMax - border};
+    }
+    if (!page.rules) return;
+    const auto rules = group()->add<Button>(ButtonLook{.glyph = "glyph_rule", .onRelease = page.rules});
+    rules->setXY(rulesAt.x, rulesAt.y);
+    rules->setScale(0.75f);
+}
+
+void PageView::start() {
+    listen();
+    page.opened();
+    if (!isOpen()) return;
+    choose(std::size_t(std::clamp(page.firstTab, 1, int(page.tabs.size())) - 1));
+    if (isOpen()) redraw();
+}
+
+void PageView::listen() {
+    const auto refresh = [this](const Value&) { isStale = true; };
+    hear("http", refresh);
+    for (const std::string& event : page.refreshOn) hear(event, refresh);
+    for (const std::string& event : page.fetchOn) hear(event, [this](const Value&) { fetchAgain(); });
+    for (const std::string& event : page.closeOn) hear(event, [this](const Value&) { leaveSoon(); });
+    for (const auto& [event, listener] : page.hears)
+        hear(event, [this, listener = listener](const Value& told) {
+            isStale = true;
+            listener(told);
+        });
+    const auto tick = [this, eachSecond = page.eachSecond] {
+        isStale = true;
+        eachSecond();
+    };
+    group()->performWithDelay(1000, tick, 0);
+    group()->onFrame([this](double) { passFrame(); });
+}
+
+void PageView::closed() {
+    guarded("page", [this] { page.cleanUp(); });
+}
+
+// Whoever asks for it may still be at work on the page, or go on to another scene first.
+void PageView::leaveSoon() {
+    if (!std::exchange(isLeaving, true)) group()->performWithDelay(1, leave);
+}
+
+void PageView::tapTab(std::size_t index) {
+    const Tab& tab = page.tabs[index];
+    if (const std::string lock = tab.locked ? tab.locked() : ""; !lock.empty()) return uiCommon().prompt(lock);
+    if (index != chosen) choose(index);
+}
+
+void PageView::choose(std::size_t index) {
+    chosen = index;
+    hasTab = false;
+    tabReply = {};
+    if (sheet) sheet->removeSelf();
+    sheet = group()->add<SheetView>(
+        sheetBox, column ? page.tabs[index].label : "", [this](const Action& action) { press(action); });
+    if (hasPage || !fetching.isOpen()) load();
+    isStale = true;
+}
+
+void PageView::load() {
+    if (page.fetch && !hasPage)
+        return fetch(page.fetch, [this](const Value& reply) {
+            pageReply = reply;
+            hasPage = true;
+            load();
+        });
+    hasPage = true;
+    const auto open = std::ranges::find_if(page.tabs, isOffered);
+    if (!isOffered(page.tabs[chosen]) && open != page.tabs.end()) return choose(std::size_t(open - page.tabs.begin()));
+    const Tab& tab = page.tabs[chosen];
+    fetch(tab.fetch && isOffered(tab) ? tab.fetch : Deed([](const Done& done) { done(); }), [this](const Value& reply) {
+        tabReply = reply;
+        hasTab = true;
+    });
+}
+
+void PageView::fetch(const Deed& deed, Callback<Value> arrived) {
+    wanted.renew();
+    wasWaiting = true;
+    deed(Done(wanted.whileAlive(
+        fetching.answer([this, arrived](Done::Then then, const Value& reply, const Done::Step& before) {
+            if (before) before(reply);
+            if (!isOpen()) return;
+            isStale = true;
+            if (then == Done::Then::close) leaveSoon();
+            else arrived(reply);
+        }))));
+}
+
+// What is shown stays until something newer has come.
+void PageView::fetchAgain() {
+    if (!hasPage) return;
+    if (page.tabs[chosen].fetch || !page.fetch) load();
+    else fetch(page.fetch, [this](const Value& reply) { pageReply = reply; });
+}
+
+void PageView::press(const Action& action) {
+    if (acting.isOpen() || isLeaving) return;
+    if (!action.refusal.empty()) return uiCommon().prompt(action.refusal);
+    if (action.question.empty()) return run(action.run);
+    question({.text = action.question, .confirm = whileOpen([this, deed = action.run] { run(deed); })});
+}
+
+void PageView::run(const Deed& deed) {
+    if (!isOpen()) return;
+    isStale = wasWaiting = true;
+    deed(Done(acting.answer([this](Done::Then then, const Value& reply, const Done::Step& before) {
+        if (before) before(reply);
+        if (!isOpen()) return;
+        isStale = true;
+        if (then == Done::Then::fetch) fetchAgain();
+        if (then == Done::Then::close) leaveSoon();
+    })));
+}
+
+void PageView::passFrame() {
+    const bool isWaiting = acting.isOpen() || fetching.isOpen();
+    if (std::exchange(wasWaiting, isWaiting) && !isWaiting) isStale = true;
+    if (isStale && sheet && !isLeaving && !isPressed(*group())) redraw();
+}
+
+void PageView::redraw() {
+    isStale = false;
+    if (hasPage && page.isOver && page.isOver()) return leaveSoon();
+    if (hasTab && !isOffered(page.tabs[chosen]) && std::ranges::any_of(page.tabs, isOffered)) choose(chosen);
+    if (column) column->show(page.tabs, chosen);
+
+    const Tab& tab = page.tabs[chosen];
+    const auto contents = std::make_shared<Contents>(sheet->columns());
+    if (!hasTab) {
+        if (!fetching.isOpen()) {
+            contents->emptyText = common("NOT_LOADED");
+            contents->buttons.push_back({common("TRY_AGAIN"), [this] { load(); }});
+        }
+    } else if (!isOffered(tab)) {
+        contents->emptyText = tab.locked ? tab.locked() : "";
+    } else {
+        contents->emptyText = common("EMPTY");
+        Sheet written(*contents, tab.fetch ? tabReply : pageReply);
+        if (tab.show) tab.show(written);
+    }
+    sheet->show(contents);
+}
+}

@@ -1,0 +1,50 @@
+// A page at work inside its frame: it chooses tabs, fetches, carries out taps and redraws.
+#pragma once
+#include "net/OneRequest.h"
+#include "scene/page/Page.h"
+#include "ui/widgets/View.h"
+
+namespace page {
+class SheetView;
+class TabColumn;
+
+class PageView : public View {
+public:
+    enum class Frame { fullScreen, box };
+    static constexpr Size boxSize{800, 548};
+
+    // `closeFrame` takes the frame away, and the page with it.
+    PageView(Group& parent, Frame frame, Page described, Callback<> closeFrame);
+    void start();
+
+private:
+    void closed() override;
+    void addFrame(Frame frame);
+    void listen();
+    void leaveSoon();
+
+    void tapTab(std::size_t index);
+    void choose(std::size_t index);
+    void load();
+    void fetch(const Deed& deed, Callback<Value> arrived);
+    void fetchAgain();
+    void press(const Action& action);
+    void run(const Deed& deed);
+
+    void passFrame();
+    void redraw();
+
+    Page page;
+    const Callback<> leave;
+    Bounds sheetBox;
+    std::shared_ptr<TabColumn> column;
+    std::shared_ptr<SheetView> sheet;
+    std::size_t chosen = 0;
+
+    bool hasPage = false, hasTab = false;    // what their `fetch` brings has come
+    Value pageReply, tabReply;
+    OneRequest acting{*group()}, fetching{*group()};
+    Life wanted;    // of the fetch that is waited for
+    bool isStale = false, wasWaiting = false, isLeaving = false;
+};
+}

@@ -1,0 +1,39 @@
+// A sheet on the screen: its banner, its list and its foot.
+#pragma once
+#include "scene/page/view/LineList.h"
+
+namespace page {
+class TypingLine;
+
+class SheetView : public Group {
+public:
+    SheetView(const Bounds& box, std::string bannerTitle, Press toPage);
+
+    int columns() const;    // how many cells fit side by side
+    void show(std::shared_ptr<const Contents> newer);
+
+private:
+    void showBanner();
+    void showFoot();
+    void showList();
+    void addTypingLine(float width, float y);
+    void sendTyped();
+
+    const Bounds room;
+    const std::string title;
+    const Press press;
+    std::shared_ptr<const Contents> contents;
+
+    struct Part {
+        bool needsDrawing(std::string newLook);    // empties it if so
+
+        GroupPtr group;
+        std::string look = {};
+        float depth = 0;    // with the gap beside it
+    };
+    Part banner{add<Group>()}, foot{add<Group>()}, emptyWords{add<Group>()};
+    std::shared_ptr<LineList> list;
+    Bounds listBox;
+    std::shared_ptr<TypingLine> typing;
+};
+}

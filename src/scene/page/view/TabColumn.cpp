@@ -1,0 +1,48 @@
+#include "scene/page/view/TabColumn.h"
+
+#include "engine/display/Image.h"
+#include "scene/activity/ActivityTab.h"
+#include "scene/page/view/pieces.h"
+#include "ui/widgets/FullScreen.h"
+
+namespace page {
+namespace {
+constexpr Size tabSize{224, 78};
+constexpr float apart = 86, dotRoom = 6;    // a red dot stands out of its tab
+}
+
+TabColumn::TabColumn(Callback<std::size_t> tapped)
+    : ScrollView({.left = FullScreen::room.xMin,
+          .top = FullScreen::room.yMin - dotRoom,
+          .width = tabSize.width + dotRoom,
+          .height = FullScreen::room.height() + dotRoom,
+          .fade = "fade_lacquer"}),
+      choose(std::move(tapped)) {}
+
+TabColumn::Shown TabColumn::addTab(const Tab& tab, std::size_t index) {
+    constexpr float markX = 40, markSide = 60, lockSide = 28;
+    constexpr std::size_t longestLabel = 32;
+    const auto made = content()->add<ActivityTab>(tabSize, [this, index] { choose(index); });
+    if (tab.mark) addIcon(*made->content, {markX, tabSize.height / 2}, markSide, Icon::picture(tab.mark));
+    made->setName(clipped(tab.label, longestLabel), {tab.mark ? 78.f : 24.f, 6, 214, 72});
+    const auto lock = made->content->add<Image>("lock", lockSide, lockSide);
+    lock->setXY(tabSize.width - 18, 18);
+    return {made, lock};
+}
+
+void TabColumn::show(const std::vector<Tab>& tabs, std::size_t chosen) {
+    float top = dotRoom;
+    for (std::size_t index = 0; index < tabs.size(); index++) {
+        const Tab& tab = tabs[index];
+        if (index == shown.size()) shown.push_back(addTab(tab, index));
+        const auto& [button, lock] = shown[index];
+        button->isVisible = !tab.isShown || tab.isShown();
+        button->y = button->isVisible ? std::exchange(top, top + apart) : dotRoom;
+        if (!button->isVisible) continue;
+        lock->isVisible = tab.locked && !tab.locked().empty();
+        button->setSelected(index == chosen);
+        button->dot->show(!lock->isVisible && tab.hasDot && tab.hasDot() ? -1 : 0);
+    }
+    measure();
+}
+}

@@ -1,0 +1,25 @@
+// The tabs at the left of a page.
+#pragma once
+#include "scene/page/Page.h"
+#include "ui/widgets/ScrollView.h"
+
+class ActivityTab;
+
+namespace page {
+class TabColumn : public ScrollView {
+public:
+    explicit TabColumn(Callback<std::size_t> tapped);
+
+    void show(const std::vector<Tab>& tabs, std::size_t chosen);
+
+private:
+    struct Shown {
+        std::shared_ptr<ActivityTab> tab;
+        DisplayPtr lock;
+    };
+    Shown addTab(const Tab& tab, std::size_t index);
+
+    const Callback<std::size_t> choose;
+    std::vector<Shown> shown;
+};
+}

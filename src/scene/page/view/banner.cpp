@@ -1,0 +1,79 @@
+#include "scene/page/view/banner.h"
+
+#include "engine/display/Image.h"
+#include "scene/page/view/pieces.h"
+#include "scene/page/words.h"
+#include "tools/time.h"
+#include "ui/widgets/CountDownText.h"
+
+namespace page {
+namespace {
+constexpr float edge = 24, padding = 14, lineHeight = 32, blank = 6, apart = 28;
+
+// Gives the width that it takes.
+float addCountdown(Group& parent, float right, float y, const Contents& contents) {
+    constexpr float widest = 280;
+    if (!contents.countdownEnd) return 0;
+    const std::int64_t left = std::max<std::int64_t>(0, getRemainTimeInFormat(contents.countdownEnd).seconds);
+    const TextStyle style{.colour = countDownColour(left), .isBold = true, .outline = 20};
+    const float timeWidth = addFitted(parent, {right, y}, widest, formatTime(left), style, 1)->width();
+    const auto label = addFitted(parent, {right - timeWidth - blank, y}, widest, contents.countdownLabel,
+        {.colour = 1, .isBold = true, .outline = 20}, 1);
+    label->toBack();    // it is read first
+    return timeWidth + blank + label->width() + apart;
+}
+
+// From its left end. Gives its width.
+float addStatus(Group& parent, const Status& status, float room) {
+    float x = 0;
+    if (status.icon.kind != Icon::Kind::none) {
+        addIcon(parent, {lineHeight / 2, 0}, lineHeight, status.icon);
+        x = lineHeight + blank;
+    }
+    const float labelRoom = (room - x) * (status.value.empty() ? 1 : 0.6f);
+    x += addFitted(parent, {x, 0}, labelRoom, status.label, {.size = 18, .colour = 1, .outline = 20})->width();
+    if (status.value.empty()) return x;
+    x += blank;
+    const TextStyle style{.size = 18, .colour = 19, .isBold = true, .outline = 20};
+    return x + addFitted(parent, {x, 0}, room - x, status.value, style)->width();
+}
+}
+
+float drawBanner(Group& parent, float width, const std::string& title, const Contents& contents) {
+    constexpr int mostLines = 4;
+    const auto picture = parent.add<Container>(width, 0.f);
+    picture->add<Image>("scene_night");
+    const auto frame = parent.add<Panel>("frame_picture_paper", width, lineHeight);
+    const auto texts = parent.add<Group>();
+    const auto middleOf = [](int line) { return padding + (float(line) + 0.5f) * lineHeight; };
+
+    const float room = width - 2 * edge, firstRoom = room - addCountdown(*texts, width - edge, middleOf(0), contents);
+    int line = 0;
+    float x = 0;
+    if (!title.empty()) {
+        const TextStyle style{.size = 26, .colour = 3, .face = TextStyle::title, .outline = 20};
+        addFitted(*texts, {edge, middleOf(0)}, firstRoom, title, style);
+        x = room;
+    }
+    for (const Status& status : contents.statuses) {
+        const auto shown = texts->add<Group>();
+        const float needed = addStatus(*shown, status, room);
+        if (x + needed > (line == 0 ? firstRoom : room)) {
+            if (line + 1 == mostLines) {
+                shown->removeSelf();
+                break;
+            }
+            line++;
+            x = 0;
+        }
+        shown->setXY(edge + x, middleOf(line));
+        x += needed + apart;
+    }
+    const Size size{width, float(line + 1) * lineHeight + 2 * padding};
+    for (const DisplayPtr& ground : {DisplayPtr(picture), DisplayPtr(frame)}) {
+        ground->setSize(size);
+        ground->setXY(size.width / 2, size.height / 2);
+    }
+    return size.height;
+}
+}

@@ -1,0 +1,148 @@
+#include "scene/page/view/pieces.h"
+
+#include "engine/display/Image.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/page/words.h"
+#include "tools/numbers.h"
+#include "ui/ItemUi.h"
+#include "ui/RoleUi.h"
+#include "ui/widgets/fontUtils.h"
+#include "ui/widgets/myWidget.h"
+
+#include <cmath>
+
+namespace page {
+namespace {
+constexpr float buttonHeight = 56, costHeight = 26;
+
+GroupPtr itemIcon(const Value& award, float side, ItemTap tap) {
+    constexpr float framedFrom = 40;
+    constexpr std::int64_t longCount = 100000;
+    const Value item = ItemMod::getItemInfoDict(award);
+    const std::int64_t count = item["Count"].integer();
+    auto icon = std::make_shared<ItemIconGroup>(ItemIcon{.itemType = item["ItemType"],
+        .itemId = item["ItemId"],
+        .width = side,
+        .height = side,
+        .notBg = side < framedFrom,
+        .notDescBox = tap == ItemTap::passes});
+    if (count > 0) {
+        const TextStyle style{.size = 16, .colour = 1, .isBold = true, .outline = 20};
+        const std::string shown = count < longCount ? amount(count) : numericConversion(count);
+        addFitted(*icon, {side / 2 - 6, side / 2 - 14}, side, shown, style, 1);
+    }
+    return icon;
+}
+
+// A glyph is light, so it gets the ground of a round button.
+GroupPtr pictureIcon(const std::string& name, float side) {
+    constexpr float glyphShare = 0.56f;
+    auto icon = std::make_shared<Group>();
+    if (name.starts_with("glyph_")) {
+        icon->add<Image>("btn_round_default", side, side);
+        side *= glyphShare;
+    }
+    icon->add<Image>(name, side, side);
+    return icon;
+}
+
+GroupPtr drawn(const Icon& icon, float side, ItemTap tap) {
+    switch (icon.kind) {
+    case Icon::Kind::item: return itemIcon(icon.what, side, tap);
+    case Icon::Kind::picture: return pictureIcon(icon.what.text(), side);
+    case Icon::Kind::minister: return portrait(Person::minister, side);
+    case Icon::Kind::consort: return portrait(Person::consort, side);
+    case Icon::Kind::player:
+        return roleUi().roleHead({.smallHeadId = icon.what["SmallHeadId"].integer(1),
+            .headFrameId = icon.what["HeadFrameId"],
+            .side = side});
+    case Icon::Kind::none: break;
+    }
+    return nullptr;
+}
+
+// A button shrinks and wraps its label by itself, and has room for two lines.
+std::string buttonLabel(const std::string& text, float buttonWidth) {
+    constexpr float edges = 32;
+    std::size_t letters = 48;
+    Text label(clipped(text, letters), {.size = smallestFont, .width = buttonWidth - edges, .isBold = true});
+    while (label.height() > buttonHeight && letters > 4) label.setText(clipped(text, letters -= 2));
+    return label.text();
+}
+
+void addCost(Group& parent, Point at, float room, const Value& cost) {
+    const Value item = ItemMod::getItemInfoDict(cost);
+    const auto count = addFitted(parent, {at.x + costHeight / 2, at.y}, room - costHeight, amount(item["Count"]),
+        {.size = 18, .colour = 7, .isBold = true}, 0.5f);
+    addIcon(parent, {at.x - count->width() / 2 - 2, at.y}, costHeight + 2, Icon::item(item["ItemType"], item["ItemId"]),
+        ItemTap::passes);
+}
+}
+
+std::string clipped(const std::string& text, std::size_t mostLetters, int mostLines) {
+    std::size_t letters = 0;
+    for (std::size_t at = 0; at < text.size(); at++) {
+        const bool beginsLetter = (text[at] & 0xc0) != 0x80;
+        const bool isTooLong = (beginsLetter && ++letters > mostLetters) || at > 4 * mostLetters;
+        if (isTooLong || (text[at] == '\n' && --mostLines <= 0)) return text.substr(0, at) + "…";
+    }
+    return text;
+}
+
+std::shared_ptr<Text> addFitted(
+    Group& parent, Point at, float room, const std::string& text, TextStyle style, float anchorX) {
+    constexpr float narrowestLetter = 4, mostShrinking = 4;
+    std::size_t letters = std::size_t(std::max(1.f, room / narrowestLetter));
+    auto line = parent.add<Text>(clipped(text, letters), style);
+    line->anchorX = anchorX;
+    line->setXY(at.x, at.y);
+    if (line->width() > room) {
+        const float fitting = std::floor(style.size * room / line->width());
+        style.size = std::max({fitting, style.size - mostShrinking, smallestFont});
+        line->setStyle(style);
+    }
+    while (line->width() > room && letters > 1) {
+        letters =
+            std::clamp<std::size_t>(std::size_t(float(letters) * std::max(0.f, room) / line->width()), 1, letters - 1);
+        line->setText(clipped(text, letters));
+    }
+    return line;
+}
+
+std::shared_ptr<Text> addWrapped(Group& parent, Point at, float room, const std::string& text, TextStyle style) {
+    style.width = room;
+    style.align = TextStyle::left;
+    auto lines = parent.add<Text>(text, style);
+    lines->setAnchor(0, 0);
+    lines->setXY(at.x, at.y);
+    return lines;
+}
+
+void addIcon(Group& parent, Point at, float side, const Icon& icon, ItemTap tap) {
+    const GroupPtr made = drawn(icon, side, tap);
+    if (!made) return;
+    made->setXY(at.x, at.y);
+    parent.insert(made);
+}
+
+float heightOf(const Action& action) { return buttonHeight + (action.cost ? costHeight : 0); }
+
+void addButton(Group& parent, Point at, float width, const Action& action, Callback<> pressed) {
+    constexpr int styles[] = {ButtonLook::gold, ButtonLook::plain, ButtonLook::red};
+    const std::string label = buttonLabel(action.label, width);
+    auto button = parent.add<Button>(ButtonLook{
+        .normalType = styles[action.style], .label = {.text = label, .width = width}, .onRelease = std::move(pressed)});
+    const float top = at.y - heightOf(action) / 2;
+    button->setXY(at.x, top + buttonHeight / 2);
+    button->setEnabled(action.isEnabled);
+    button->setSlightGray(!action.refusal.empty());
+    if (action.hasDot) button->add<Image>("red_dot")->setXY(width / 2 - 8, 8 - buttonHeight / 2);
+    if (action.cost) addCost(parent, {at.x, top + buttonHeight + costHeight / 2 + 2}, width, action.cost);
+}
+
+std::string lookOf(const Icon& icon) { return lookOfAll(icon.kind, icon.what); }
+
+std::string lookOf(const Action& action) {
+    return lookOfAll(action.label, action.style, action.isEnabled, action.refusal.empty(), action.cost, action.hasDot);
+}
+}

@@ -1,0 +1,73 @@
+#include "scene/page/words.h"
+
+#include "configs/CfgManager.h"
+#include "modules/court/dungeon/PointId.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/player/unlock/UnlockMod.h"
+#include "tools/text.h"
+#include "tools/time.h"
+#include "ui/widgets/UiCommon.h"
+
+namespace page {
+namespace {
+// A condition is its kind, by which the texts are numbered, and up to three needs.
+std::string lockOf(const UnlockMod::State& state, const char* conditions, const char* id) {
+    if (state.first) return {};
+    const Value condition = cfgManager()["envset"][conditions][id], need = condition[2];
+    const Value text = textsOf("PAGE")["UNLOCK"][condition[1]];
+    if (!text) return common("LOCKED");
+    return filled(text, {{"{need}", amount(need)}, {"{ministers}", condition[3]}, {"{days}", condition[4]},
+                            {"{chapter}", PointId::of(need).scene},
+                            {"{title}", haremMod().getConcubineTitleCfgWithTitle(need)["Name"].text(need.text())}});
+}
+}
+
+Value textsOf(const char* table) { return cfgManager().contents(table); }
+
+std::string filled(const Value& text, const Value& values) {
+    std::string plain = text.text();
+    std::erase(plain, '#');
+    return extraStringGsub(plain, values);
+}
+
+std::string words(const char* table, Key key, const Value& values) { return filled(textsOf(table)[key], values); }
+
+std::string common(Key key, const Value& values) { return words("PAGE", key, values); }
+
+std::string amount(const Value& number) { return uiCommon().numberWithSeparator(number.integer()); }
+
+std::string timeLeft(const Value& end) {
+    return formatTime(std::max<std::int64_t>(0, momentOf(end) - dataMod().getNowTime()));
+}
+
+bool hasPassed(const Value& moment) { return momentOf(moment) <= dataMod().getNowTime(); }
+
+std::string itemName(const Value& award) {
+    const Value item = ItemMod::getItemInfoDict(award);
+    const std::string name = itemMod().getItemName(item["ItemType"], item["ItemId"]);
+    return name.empty() ? common("UNKNOWN_ITEM") : name;
+}
+
+std::string ministerName(const Value& id) {
+    return ministerCfgMod().getMinisterCfg(id)["Name"].text(common("MINISTER"));
+}
+
+std::string consortName(const Value& id) {
+    const std::string name = haremMod().getConcubineName(id);
+    return name.empty() ? common("CONSORT") : name;
+}
+
+std::string sceneLock(const char* id) {
+    return lockOf(unlockMod().getSceneUnlockState(id), "SCENE_UNLOCK_CONDITION", id);
+}
+
+std::string featureLock(const char* id) {
+    return lockOf(unlockMod().getFeatureUnlockState(id), "FEATURE_UNLOCK_CONDITION", id);
+}
+
+std::string otherLock(const char* id) {
+    return lockOf(unlockMod().getOtherUnlockState(id), "OTHER_UNLOCK_CONDITION", id);
+}
+}

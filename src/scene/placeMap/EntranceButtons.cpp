@@ -1,0 +1,143 @@
+#include "scene/placeMap/EntranceButtons.h"
+
+#include "modules/player/guide/GuideMod.h"
+#include "runtime/Switches.h"
+#include "scene/SceneManager.h"
+#include "scene/page/words.h"
+#include "scene/placeMap/PalaceTheme.h"
+#include "scene/placeMap/entranceLists.h"
+#include "ui/widgets/myWidget.h"
+
+#include <map>
+
+namespace {
+constexpr float fromEdge = 60, apart = 112;
+constexpr std::size_t eventPlaces = 12, bottomPlaces = 11, cornerPlaces = 2;
+
+float labelWidthOf(Entrance::Way way) { return way == Entrance::event ? 108 : 98; }
+
+// In columns at both sides, from the edges inwards.
+Point eventPlace(std::size_t number) {
+    constexpr std::size_t inColumn = 3;
+    constexpr float firstY = 140, lineHeight = 108;
+    const std::size_t column = number / inColumn;
+    const float inwards = fromEdge + apart * float(column / 2);
+    return {column % 2 == 0 ? SCREEN_W - inwards : inwards, firstY + lineHeight * float(number % inColumn)};
+}
+
+// From the right.
+Point bottomPlace(std::size_t number, std::size_t count) {
+    const float step = std::min(apart, (SCREEN_W - 2 * fromEdge) / std::max(1.f, float(count) - 1));
+    return {SCREEN_W - fromEdge - step * float(number), 572};
+}
+
+Point cornerPlace(std::size_t number) { return {SCREEN_W - fromEdge - 76 * float(number), 44}; }
+
+template <class List> void moveRest(List& from, std::size_t kept, List& to) {
+    if (from.size() <= kept) return;
+    to.insert(to.end(), from.begin() + std::ptrdiff_t(kept), from.end());
+    from.resize(kept);
+}
+}
+
+EntranceButtons::EntranceButtons(Group& scene, std::span<const Entrance> entrances) : View(scene.add<Group>()) {
+    for (const Entrance& entrance : entrances) all.push_back({&entrance});
+    moreEvents.button =
+        addGate("MORE_EVENTS", "glyph_more_events", [this] { showEntranceList("MORE_EVENTS", moreEvents.behind); });
+    more.button = addGate("MORE", "glyph_more", [this] { showEntranceList("MORE", more.behind); });
+    world.button = addGate("WORLD", "glyph_world", [] { sceneManager().goTo(worldMapScene); });
+    askAll();
+    listen();
+}
+
+std::shared_ptr<Button> EntranceButtons::addGate(const char* label, const char* glyph, Callback<> open) {
+    return group()->add<Button>(
+        ButtonLook{.label = {.text = page::words("ENTRANCES", label), .width = labelWidthOf(Entrance::event)},
+            .glyph = glyph,
+            .onRelease = open});
+}
+
+void EntranceButtons::listen() {
+    std::map<std::string, Several> concerned;
+    for (Shown& shown : all)
+        for (const char* event : shown.entrance->events) concerned[event].push_back(&shown);
+    for (const auto& [event, those] : concerned)
+        hear(event, [this, those = those](const Value&) {
+            for (Shown* shown : those) {
+                shown->isThere = shown->entrance->isThere();
+                shown->hasNews = shown->isThere && shown->entrance->hasNews();
+            }
+            arrange();
+        });
+    // The red dots follow a reply only after this has heard of it.
+    hear("http", [this](const Value&) { isStale = true; });
+    group()->performWithDelay(
+        1000, [this] { isStale = true; }, 0);
+    group()->onFrame([this](double) {
+        if (std::exchange(isStale, false)) askAll();
+    });
+}
+
+void EntranceButtons::askAll() {
+    for (Shown& shown : all) {
+        shown.isThere = shown.entrance->isThere();
+        shown.hasNews = shown.isThere && shown.entrance->hasNews();
+    }
+    arrange();
+}
+
+EntranceButtons::Several EntranceButtons::thereOf(Entrance::Way way) {
+    Several there;
+    for (Shown& shown : all)
+        if (shown.entrance->way == way && (shown.isThere || way == Entrance::building)) there.push_back(&shown);
+    return there;
+}
+
+void EntranceButtons::arrange() {
+    for (const DisplayPtr& button : group()->children()) button->isVisible = false;
+
+    Several events = thereOf(Entrance::event), furtherEvents;
+    if (events.size() > eventPlaces) moveRest(events, eventPlaces - 1, furtherEvents);
+    for (std::size_t i = 0; i < events.size(); i++) place(*events[i], eventPlace(i));
+    place(moreEvents, furtherEvents, eventPlace(events.size()));
+
+    constexpr std::size_t gates = 2;
+    Several listed, buildings = thereOf(Entrance::building), corner = thereOf(Entrance::corner);
+    Several bottom = thereOf(Entrance::bottom), inWorld = thereOf(Entrance::world), ofList = thereOf(Entrance::list);
+    moveRest(buildings, PalaceTheme::siteCount, listed);
+    moveRest(corner, cornerPlaces, listed);
+    moveRest(bottom, bottomPlaces - gates, listed);
+    moveRest(ofList, 0, listed);
+    for (std::size_t i = 0; i < corner.size(); i++) place(*corner[i], cornerPlace(i));
+    const std::size_t count = bottom.size() + !inWorld.empty() + !listed.empty();
+    for (std::size_t i = 0; i < bottom.size(); i++) place(*bottom[i], bottomPlace(i, count));
+    place(world, inWorld, bottomPlace(bottom.size(), count));
+    place(more, listed, bottomPlace(count - 1, count));
+}
+
+void EntranceButtons::place(Shown& shown, Point at) {
+    constexpr float inCorner = 0.78f;
+    const Entrance& entrance = *shown.entrance;
+    if (!shown.button) {
+        const bool isSmall = entrance.way == Entrance::corner;
+        shown.button = group()->add<Button>(
+            ButtonLook{.label = {.text = isSmall ? "" : entrance.name(), .width = labelWidthOf(entrance.way)},
+                .glyph = entrance.glyph,
+                .onRelease = [&entrance] { entrance.enter(); }});
+        if (isSmall) shown.button->setScale(inCorner);
+        // A tutorial begins only once this scene stands.
+        if (entrance.way != Entrance::event) guideMod().addGuideObj(shown.button, {.isAlways = true});
+    }
+    shown.button->isVisible = true;
+    shown.button->setXY(at.x, at.y);
+    shown.button->setBadge(shown.hasNews ? -1 : 0);
+}
+
+void EntranceButtons::place(Gate& gate, const Several& behind, Point at) {
+    gate.behind.clear();
+    for (const Shown* shown : behind) gate.behind.push_back(shown->entrance);
+    if (behind.empty()) return;
+    gate.button->isVisible = true;
+    gate.button->setXY(at.x, at.y);
+    gate.button->setBadge(std::ranges::any_of(behind, &Shown::hasNews) ? -1 : 0);
+}

@@ -1,0 +1,39 @@
+// The round buttons of the main scene: each way's entrances in its places, and lists for those that find none.
+#pragma once
+#include "engine/Callback.h"
+#include "scene/placeMap/Entrance.h"
+#include "ui/widgets/View.h"
+
+#include <span>
+
+class Button;
+
+class EntranceButtons : public View {
+public:
+    EntranceButtons(Group& scene, std::span<const Entrance> entrances);    // which outlive it
+
+private:
+    struct Shown {
+        const Entrance* entrance;
+        bool isThere = false, hasNews = false;
+        std::shared_ptr<Button> button = {};
+    };
+    using Several = std::vector<Shown*>;
+    // A button that opens a list.
+    struct Gate {
+        std::shared_ptr<Button> button;
+        std::vector<const Entrance*> behind = {};
+    };
+
+    void listen();
+    void askAll();
+    void arrange();
+    Several thereOf(Entrance::Way way);
+    void place(Shown& shown, Point at);
+    void place(Gate& gate, const Several& behind, Point at);
+    std::shared_ptr<Button> addGate(const char* label, const char* glyph, Callback<> open);
+
+    std::vector<Shown> all;
+    Gate moreEvents, more, world;
+    bool isStale = false;
+};

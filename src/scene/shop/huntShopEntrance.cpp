@@ -1,0 +1,9 @@
+#include "scene/placeMap/Entrance.h"
+
+namespace {
+const EntranceOf entrance({.way = Entrance::bottom,
+    .label = {"ENTRANCES", "HUNT_SHOP"},
+    .glyph = "glyph_coin",
+    .order = 7,
+    .scene = "scene.shop.huntShopScene"});
+}

@@ -1,0 +1,223 @@
+#include "WalkTest.h"
+
+#include "engine/Keyboard.h"
+#include "engine/Loop.h"
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
+#include "engine/display/shapes.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/player/item/ItemMod.h"
+#include "runtime/Runtime.h"
+#include "scene/SceneManager.h"
+#include "scene/page/view/LineView.h"
+#include "scene/page/view/TypingLine.h"
+#include "scene/placeMap/Entrance.h"
+#include "sdkManager/SdkManager.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/StackPopup.h"
+
+namespace {
+// Few long frames: replies come, boxes open and close, and pages redraw.
+void settle() {
+    for (int frame = 0; frame < 5; frame++) loop().advance(50);
+}
+
+template <class Kind> void collect(const DisplayPtr& object, std::vector<std::shared_ptr<Kind>>& found) {
+    if (!object->isVisible) return;
+    if (auto one = std::dynamic_pointer_cast<Kind>(object)) found.push_back(one);
+    if (const auto* group = dynamic_cast<const Group*>(object.get()))
+        for (const DisplayPtr& child : group->children()) collect(child, found);
+}
+
+bool coversAll(const DisplayPtr& layer) {
+    std::vector<std::shared_ptr<Rect>> rects;
+    collect(layer, rects);
+    return std::ranges::any_of(rects, [](const auto& rect) { return rect->width() >= contentWidth; });
+}
+
+// In the topmost layer that covers the screen, and above it.
+template <class Kind> std::vector<std::shared_ptr<Kind>> onTop() {
+    std::vector<DisplayPtr> layers = stage().scenes()->children();
+    layers.insert(layers.end(), stage().root()->children().begin(), stage().root()->children().end());
+    auto layer = layers.end();
+    while (layer != layers.begin() && !coversAll(*--layer)) {}
+    std::vector<std::shared_ptr<Kind>> found;
+    for (; layer != layers.end(); ++layer) collect(*layer, found);
+    return found;
+}
+
+template <class Kind> Kind* around(const DisplayObject& object) {
+    for (Group* group = object.parent(); group; group = group->parent())
+        if (auto* found = dynamic_cast<Kind*>(group)) return found;
+    return nullptr;
+}
+
+// Gives whether other lines may have come.
+bool scroll(ScrollView& list, float by) {
+    const float before = list.contentY();
+    const DisplayPtr first = list.content()->children().empty() ? nullptr : list.content()->children().front();
+    const float firstY = first ? first->contentBounds().yMin : 0;
+    list.scrollTo(before + by);
+    return list.contentY() != before || (first && (first->isRemoved() || first->contentBounds().yMin != firstY));
+}
+
+// Scrolls every list from its top to its end, until `isFound`.
+bool search(const std::function<bool()>& isFound) {
+    constexpr float step = 200;
+    constexpr int mostSteps = 2000;
+    if (isFound()) return true;
+    for (const auto& list : onTop<ScrollView>()) {
+        for (int i = 0; i < mostSteps && scroll(*list, step); i++) {}
+        for (int i = 0; i < mostSteps; i++)
+            if (isFound()) return true;
+            else if (!scroll(*list, -step)) break;
+    }
+    return false;
+}
+
+std::string reading(const std::vector<std::shared_ptr<Text>>& texts) {
+    std::string all;
+    for (const auto& text : texts) all += text->text() + " ";
+    return all;
+}
+
+void tapInSight(const Text& text) {
+    if (auto* list = around<ScrollView>(text)) {
+        const Bounds window = list->children().front()->contentBounds();
+        for (float off = 1; off != 0;) {
+            const float y = text.contentBounds().middle().y;
+            off = std::clamp(y, window.yMin + 8, window.yMax - 8) - y;
+            if (std::abs(off) < 1 || !scroll(*list, off)) break;
+        }
+    }
+    tap(text);
+    settle();
+}
+
+std::shared_ptr<Text> find(const std::string& label, const std::string& rowText = {}) {
+    std::shared_ptr<Text> found;
+    search([&] {
+        for (const auto& text : onTop<Text>()) {
+            if (text->text() != label) continue;
+            const auto* row = around<page::LineView>(*text);
+            if (!rowText.empty() && (!row || reading(textsIn(*row)).find(rowText) == std::string::npos)) continue;
+            // Of the rows of a list the upper one, else what lies on top; but a tab before the title of its banner.
+            const auto* list = found ? around<ScrollView>(*found) : nullptr;
+            if (!list ||
+                (around<ScrollView>(*text) == list && text->contentBounds().yMin < found->contentBounds().yMin))
+                found = text;
+        }
+        return bool(found);
+    });
+    return found;
+}
+}
+
+WalkTest::WalkTest() {
+    sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
+                                              int action, Value fields, Reply answer) {
+        requests.emplace_back(action, fields.copy());
+        server(action, fields, answer);
+    };
+}
+
+void WalkTest::visit(const std::string& entrance) {
+    if (!runtime().alreadyLogin) {
+        enter();
+        passTime(600);    // the first sync, and the signs of the buildings
+    }
+    backToPalace();
+    for (const char* list : {"More Events", "More", "World"}) {
+        if (find(entrance)) return press(entrance);
+        if (!find(list)) continue;
+        press(list);
+        if (find("Enter", entrance)) return press(entrance, "Enter");
+        if (find(entrance)) return press(entrance);
+        backToPalace();
+    }
+    for (const Entrance& known : allEntrances())    // these have no label to be seen
+        if (known.way == Entrance::corner && known.name() == entrance)
+            for (const auto& image : onTop<Image>())
+                if (image->picture().file == known.glyph) return tap(*image), settle();
+    ADD_FAILURE() << "no entrance says " << entrance;
+}
+
+void WalkTest::press(const std::string& text) { press({}, text); }
+
+void WalkTest::press(const std::string& rowText, const std::string& button) {
+    loop().advance(1);
+    if (const auto found = find(button, rowText)) tapInSight(*found);
+    else ADD_FAILURE() << "nothing says " << button << " " << rowText << " in: " << reading(onTop<Text>());
+}
+
+void WalkTest::type(const std::string& text) {
+    const auto lines = onTop<page::TypingLine>();
+    ASSERT_FALSE(lines.empty()) << "there is no line to type in";
+    tap(*lines.back());
+    keyboard().type(text);
+}
+
+void WalkTest::back() {
+    stackPopup().closeTopPopup();
+    settle();
+}
+
+void WalkTest::backToPalace() {
+    const auto isThere = [] {
+        return sceneManager().current() == "scene.placeMap.placeMapScene" && stage().scenes()->children().size() == 1 &&
+               std::ranges::none_of(stage().root()->children(), coversAll);
+    };
+    for (int i = 0; i < 10 && !isThere(); i++) back();
+    EXPECT_TRUE(isThere()) << "the back key does not lead out of: " << reading(onTop<Text>());
+    for (int frame = 0; frame < 3; frame++) loop().advance(250);    // the signs come one by one
+}
+
+testing::AssertionResult WalkTest::sees(const std::string& text) {
+    loop().advance(1);
+    if (search([&] { return reading(onTop<Text>()).find(text) != std::string::npos; }))
+        return testing::AssertionSuccess() << text << " is shown";
+    return testing::AssertionFailure() << "nothing says " << text << " in: " << reading(onTop<Text>());
+}
+
+std::string WalkTest::lastToast() const { return toasts().empty() ? "" : toasts().back(); }
+
+Value WalkTest::sent(int action) const {
+    const auto last = std::ranges::find(requests.rbegin(), requests.rend(), action, &std::pair<int, Value>::first);
+    if (last == requests.rend()) return {};
+    const Value fields = last->second.copy();
+    for (const char* everywhere : {"actionid", "ActionId", "Ver", "ver", "HotVer", "Rid", "ServerId", "AppId",
+             "LogicalRegionId", "Lang", "CheckValue", "CheckFlag"})
+        fields.set(everywhere, {});
+    return fields;
+}
+
+int WalkTest::timesSent(int action) const {
+    return int(std::ranges::count(requests, action, &std::pair<int, Value>::first));
+}
+
+void WalkTest::look(const std::string& name) {
+    for (int frame = 0; frame < 12; frame++) loop().advance(250);
+    picture(name);
+}
+
+void WalkTest::expectOwnsWhatTheServerSays() {
+    for (const int type : {ITEMTYPE::SILVER, ITEMTYPE::FOOD, ITEMTYPE::SOLDIER, ITEMTYPE::GAME_GOLD})
+        EXPECT_EQ(itemMod().getItemNum(type, 0), court().count(type, 0)) << "resource " << type;
+    for (const char* store : {"TbItem", "CrossActivityItem"})
+        for (const Value& item : court().block(store).items())
+            EXPECT_EQ(
+                itemMod().getItemNum(item["ItemType"], item["ItemId"], item["ActivityId"]), item["Count"].integer())
+                << item.json();
+}
+
+void WalkTest::expectCleanVisits(const std::string& entrance) {
+    expectNothingLeft(
+        [&] {
+            visit(entrance);
+            backToPalace();
+            for (int frame = 0; frame < 12; frame++) loop().advance(250);
+            sceneManager().goTo("scene.placeMap.placeMapScene");    // whose tips come and go
+            requests.clear();
+        },
+        4);
+}

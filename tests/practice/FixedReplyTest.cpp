@@ -1,0 +1,70 @@
+#include "practice/fixedReply.h"
+
+#include "WalkTest.h"
+#include "engine/files.h"
+
+namespace {
+class FixedReplyTest : public WalkTest {
+protected:
+    Court courtOf(const std::string& reply) {
+        files::setRoot(Folder::practice, documents);
+        files::write(Folder::documents, "a.json",
+            R"({"10001": {"RoleData": {"TbResources": {"Golds": 100}, "Shop": {"Bought": []}}}, "7": )" + reply + "}");
+        return {};
+    }
+};
+}
+
+TEST_F(FixedReplyTest, TellsWhatItsDataSay) {
+    const char *poor = R"({"Stat": 1, "Info": "You don't have enough for this."})",
+               *had = R"({"Stat": 1, "Info": "You have had this already."})";
+    const struct {
+        const char* written;
+        std::vector<std::pair<const char*, const char*>> asked;
+        int gold;
+    } cases[] = {
+        {R"({"Award": {"ItemType": 203, "ItemId": 0, "Count": 5}, "Gold": "$held 203"})",
+            {{"{}", R"({"Award": {"ItemType": 203, "ItemId": 0, "Count": 5}, "Gold": 105})"}}, 105},
+        {R"({"$gives": [], "AwardList": [[203, 0, 5]], "Price": "$4.99"})",
+            {{"{}", R"({"AwardList": [[203, 0, 5]], "Price": "$4.99"})"}}, 100},
+        {R"({"$times": "N", "$costs": [[203, 0, 30]], "$gives": ["A.B"], "A": {"B": [[3, 1, 2]]}, "Left": "$left", "Has": "$held 3 1"})",
+            {{R"({"N": 3})", R"({"A": {"B": [[3, 1, 6]]}, "Left": 10, "Has": 6})"}, {R"({"N": 1})", poor}}, 10},
+        {R"({"$costs": [[203, 0, 30], [3, 1, 1]]})", {{"{}", poor}}, 100},
+        {R"({"$limit": 1, "$by": "Id", "$adds": {"Shop.Bought": "$sent Id"}, "All": "$block Shop.Bought"})",
+            {{R"({"Id": 4})", R"({"All": [4]})"}, {R"({"Id": 4})", had}, {R"({"Id": 2})", R"({"All": [4, 2]})"}}, 100},
+        {R"({"A": 0, "$cases": [{"$when": {"Id": 4}, "A": "$now+60"}]})",
+            {{R"({"Id": "4"})", R"({"A": "2026-05-01 12:01:00"})"}, {"{}", R"({"A": 0})"}}, 100},
+        {R"({"N": "$count", "$turns": [{"A": 1}, {"A": 2}]})",
+            {{"{}", R"({"N": 1, "A": 1})"}, {"{}", R"({"N": 2, "A": 2})"}, {"{}", R"({"N": 3, "A": 2})"}}, 100},
+    };
+    for (const auto& [written, asked, gold] : cases) {
+        const Court court = courtOf(written);
+        for (const auto& [fields, reply] : asked)
+            EXPECT_TRUE(same(fixedReplies::booked(court, 7, Value::parse(fields)), reply)) << written;
+        EXPECT_EQ(court.count(203, 0), gold) << written;
+    }
+}
+
+TEST_F(FixedReplyTest, APushComesAfterItsReply) {
+    enter();
+    court().written(10060).set("$pushes", Value::parse(R"([{"Id": 77, "Data": {"Text": "$sent Text"}}])"));
+    std::string heard;
+    const Listener onPush([&](const Value& push) { heard += push["data"]["Text"].text(); });
+    eventManager().addEventListener("push77", onPush);
+    netProtocol().action(10060, {{"Text", "push"}}, [&](const Value&) { heard += "reply "; });
+    passTime(20);
+    EXPECT_EQ(heard, "reply push");
+}
+
+TEST_F(FixedReplyTest, NothingIsRefusedThatTheClientAsksByItself) {
+    std::vector<int> refused;
+    const Listener onReply([&](const Value& reply) {
+        if (reply["Stat"] != 0) refused.push_back(int(reply["ActionId"].integer()));
+    });
+    enter();
+    eventManager().addEventListener("http", onReply);
+    passTime(100000);
+    EXPECT_GT(timesSent(10053), 0);
+    EXPECT_EQ(refused, std::vector<int>{});
+    EXPECT_EQ(toasts(), std::vector<std::string>{});
+}

@@ -1,0 +1,43 @@
+#include "WalkTest.h"
+
+using BagPageTest = WalkTest;
+
+TEST_F(BagPageTest, ItemsAreUsedSoldAndComposed) {
+    const std::int64_t silver = court().count(200, 0);
+    visit("Bag");
+    look("bag");
+    press("Tribute Chest", "Use");
+    press("+");
+    look("bag_count");
+    press("OK");
+    EXPECT_TRUE(same(sent(11102), R"({"ItemType": 6, "ItemId": 101, "ItemNum": 2})"));
+    EXPECT_TRUE(sees("20,000"));
+    press("OK");
+
+    press("Tribute Chest", "Sell");
+    press("OK");
+    EXPECT_TRUE(same(sent(11103), R"({"ItemType": 6, "ItemId": 101, "ItemNum": 1})"));
+    EXPECT_FALSE(sees("Tribute Chest"));
+    EXPECT_EQ(court().count(200, 0), silver + 24000);
+
+    press("Compose");
+    look("bag_compose");
+    press("Art of War", "Make");
+    EXPECT_TRUE(sees("Loose Page 4/10"));
+    press("Art of War", "Make");
+    EXPECT_EQ(timesSent(11104), 1);
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Bag");
+}
+
+TEST_F(BagPageTest, ABoxOfOptionsIsOpenedWithThoseThatAreChosen) {
+    court().block("ItemBagDict").merge(Value::parse(R"({"ChooseBagResult":
+        [{"ItemId": 1, "NameId": 1, "OptionNum": 2, "OptionsList": [[200, 0, 5], [201, 0, 6], [203, 0, 7]]}],
+        "BagNameResult": [{"NameId": 1, "en": "Casket"}]})"));
+    court().give(Value::parse("[[602, 1, 3]]"));
+    visit("Bag");
+    press("Casket", "Use");
+    for (const char* tapped : {"Gold", "OK", "Silver", "OK"}) press(tapped);
+    EXPECT_EQ(timesSent(11102), 1);
+    EXPECT_EQ(sent(11102)["ChooseList"], "[[203,0,7],[200,0,5]]");
+}

@@ -1,0 +1,51 @@
+#include "WalkTest.h"
+#include "scene/SceneManager.h"
+
+using JadeFishPageTest = WalkTest;
+
+TEST_F(JadeFishPageTest, NetsAreCastQuestsClaimedAndGoodsBought) {
+    visit("Jade Fish");
+    look("jade_fish");
+    press("Cast Ten");
+    EXPECT_TRUE(same(sent(22502), R"({"ActivityId": "jadeFish1", "Count": 10})"));
+    press("OK");
+    EXPECT_TRUE(sees("Fishing Creel 2 Jadefish 160"));
+    press("Cast Ten");
+    EXPECT_EQ(lastToast(), "Insufficient Fishing Creels");
+
+    press("Daily Quests");
+    look("jade_fish_quests");
+    press("Log in", "Claim");
+    EXPECT_TRUE(same(sent(22504), R"({"ActivityId": "jadeFish1", "TaskClass": 1, "TaskType": 1, "TaskId": 1})"));
+    press("Achievements");
+    press("Cast nets", "Claim");
+    press("Complete phase 1", "Claim");
+    press("OK");
+    EXPECT_FALSE(sees("Claim"));
+
+    press("Shop");
+    look("jade_fish_shop");
+    press("Art of War", "Buy");
+    press("+");
+    EXPECT_TRUE(sees("2 for 40 Jadefish"));
+    press("OK");
+    EXPECT_TRUE(sees("3 left"));
+    press("Gifts");
+    press("Claim");
+    press("OK");
+    EXPECT_TRUE(sees("Fishing Creel 5 Jadefish 150"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Jade Fish");
+}
+
+TEST_F(JadeFishPageTest, CastingEndsWithTheEventAndThePageWithItsRewards) {
+    court().block("Promotion")["ActivityData"].merge(
+        {{"EndTime", "2026-05-01 12:00:08"}, {"AwardEndTime", "2026-05-01 12:00:12"}});
+    visit("Jade Fish");
+    passTime(6000);
+    press("Cast a Net");
+    EXPECT_EQ(lastToast(), "Nets can no longer be cast.");
+    passTime(5000);
+    EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+    EXPECT_FALSE(sees("Jade Fish"));
+}

@@ -1,0 +1,215 @@
+#include "scene/page/Page.h"
+
+#include "WalkTest.h"
+#include "engine/display/Stage.h"
+#include "scene/SceneManager.h"
+
+using namespace page;
+
+namespace {
+class PageTest : public WalkTest {
+protected:
+    PageTest() { enter(); }
+
+    static Handle show(std::function<void(Sheet&)> write) { return open({"Test", {{.show = std::move(write)}}}); }
+    static bool isInSight(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
+    static void refresh() { passTime(1000); }
+};
+
+Row numbered(int number) {
+    return {.title = "Row " + std::to_string(number), .detail = std::string(number % 3 * 70, 'x')};
+}
+
+Page linkedPage(const Value& params) {
+    const auto write = [params](Sheet& sheet) {
+        sheet.paragraph("Page " + params["Name"].text());
+        sheet.button({"Scene", [] { sceneManager().goTo("test.secondPage", {{"Name", "second"}}); }});
+        sheet.button({"Overlay", [] { sceneManager().showOverlay("test.overlayPage", {{"Name", "overlay"}}); }});
+        sheet.button({"Above", [] { open(linkedPage({{"Name", "above"}})); }});
+    };
+    return {"Linked", {{.show = write}}};
+}
+const PageName firstPage("test.firstPage", linkedPage), secondPage("test.secondPage", linkedPage),
+    overlayPage("test.overlayPage", linkedPage);
+}
+
+TEST_F(PageTest, TakesOneRequestAtATimeHoweverItEnds) {
+    std::vector<Done> waiting;
+    int bought = 0, shown = 0;
+    const Handle page = show([&](Sheet& sheet) {
+        sheet.status("Bought", amount(bought));
+        sheet.button({"Buy", [&](const Done& done) { waiting.push_back(done.after([&] { shown++; })); }});
+    });
+    press("Buy");
+    press("Buy");
+    ASSERT_EQ(waiting.size(), 1);
+    bought++;
+    waiting[0](Value(), 7, "any arguments");
+    EXPECT_TRUE(sees("Bought 1"));
+
+    press("Buy");
+    waiting.clear();    // refused
+    press("Buy");
+    ASSERT_EQ(waiting.size(), 1);
+    page.close();
+    waiting[0]();
+    EXPECT_EQ(shown, 1) << "a late reply opens nothing";
+}
+
+TEST_F(PageTest, ATabWaitsForItsOwnReplyAndCanBeTriedAgain) {
+    std::vector<Done> waiting;
+    const auto tab = [&](const char* label) {
+        return page::Tab{.label = label,
+            .show = [](Sheet& sheet) { sheet.paragraph(sheet.fetched["Text"].text()); },
+            .fetch = [&](const Done& done) { waiting.push_back(done); }};
+    };
+    page::Tab locked = tab("Three");
+    locked.locked = [] { return "Unlocks at level 9."; };
+    open({.title = "Test", .tabs = {locked, tab("One"), tab("Two")}, .fetchOn = {"changed"}});
+    press("Three");
+    EXPECT_EQ(lastToast(), "Unlocks at level 9.");
+    press("Two");
+    ASSERT_EQ(waiting.size(), 2);
+    waiting[0](Value{{"Text", "of the first"}});
+    EXPECT_FALSE(sees("of the first"));
+    EXPECT_FALSE(sees("Try Again"));
+    waiting.clear();
+    EXPECT_TRUE(sees("could not be loaded"));
+    look("page_not_loaded");
+    press("Try Again");
+    waiting.back()(Value{{"Text", "of the second"}});
+    EXPECT_TRUE(sees("of the second"));
+
+    eventManager().dispatchEvent("changed");
+    EXPECT_EQ(waiting.size(), 2);
+    waiting.clear();
+    EXPECT_TRUE(sees("of the second")) << "it stays until something newer has come";
+}
+
+TEST_F(PageTest, ALongListHasOnlyTheRowsInSightAndKeepsItsPlace) {
+    int count = 5000, asked = 0;
+    show([&](Sheet& sheet) { sheet.numberedRows(count, [&](int number) { return asked++, numbered(number); }); });
+    EXPECT_LT(asked, 20);
+    const long objects = DisplayObject::liveObjects();
+    for (int i = 0; i < 8; i++) drag({500, 560}, {500, 140}, 2000);
+    passTime(1500);
+    EXPECT_LT(DisplayObject::liveObjects(), objects + 30);
+    EXPECT_FALSE(isInSight("Row 1"));
+    const auto before = textsIn(*stage().root());
+    count = 6000;
+    refresh();
+    EXPECT_EQ(textsIn(*stage().root()), before) << "nothing was drawn again";
+
+    count = 12;
+    refresh();
+    EXPECT_TRUE(isInSight("Row 12") && isInSight("Row 8")) << "a list that has shrunk still fills its window";
+    for (int i = 0; i < 4; i++) drag({500, 140}, {500, 560});
+    passTime(1500);
+    EXPECT_TRUE(isInSight("Row 1"));
+    count = 0;
+    refresh();
+    EXPECT_TRUE(sees("There is nothing here yet."));
+}
+
+TEST_F(PageTest, ARowThatIsRedrawnLosesNoTapAndDoesWhatItShowsNow) {
+    int second = 0, tapped = -1;
+    show([&](Sheet& sheet) {
+        sheet.row(
+            {.title = "Ticking", .note = amount(++second), .actions = {{"Go", [&, at = second] { tapped = at; }}}});
+    });
+    refresh();
+    const int shownAt = second;
+    stage().touch(TouchEvent::began, 990, 148);
+    passTime(2000);
+    stage().touch(TouchEvent::ended, 990, 148);
+    passTime(20);
+    EXPECT_EQ(tapped, shownAt);
+}
+
+TEST_F(PageTest, AConversationFollowsItsEndAndKeepsWhatWasRefused) {
+    int count = 300;
+    std::vector<std::string> said;
+    show([&](Sheet& sheet) {
+        sheet.numberedRows(count, numbered);
+        sheet.followEnd();
+        sheet.input({.placeholder = "Say something",
+            .send =
+                [&](const std::string& typed, const Done& done) {
+                    said.push_back(typed);
+                    if (said.size() > 1) count++, done();
+                },
+            .mostLetters = 5});
+    });
+    EXPECT_TRUE(isInSight("Row 300"));
+    press("Send");
+    type(" ยินดีต้อนรับ");
+    press("Send");
+    EXPECT_TRUE(isInSight(" ยินด"));
+    look("page_conversation");
+    press("Send");
+    EXPECT_EQ(said, (std::vector<std::string>{"ยินด", "ยินด"}));
+    EXPECT_TRUE(isInSight("Row 301") && isInSight("Say something"));
+
+    for (int i = 0; i < 3; i++) drag({500, 140}, {500, 500}, 2000);
+    count++;
+    refresh();
+    EXPECT_FALSE(isInSight("Row 302")) << "who reads further up is left there";
+}
+
+TEST_F(PageTest, TheBackKeyLeadsTheWayThatWasCome) {
+    sceneManager().goTo("test.firstPage", {{"Name", "first"}});
+    for (const char* way : {"Above", "Scene", "Above", "Overlay"}) press(way);
+    for (const char* shown : {"Page overlay", "Page above", "Page second", "Page first"}) {
+        EXPECT_TRUE(sees(shown));
+        back();
+    }
+    EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+}
+
+TEST_F(PageTest, CleansUpOnEveryRoadAndGoesOnUnlessThePlayerLogsOut) {
+    bool isOver = false;
+    const struct {
+        std::function<void()> close;
+        const char* steps;
+    } roads[] = {{[&] { back(); }, "clean closed "}, {[] { tapAt(1092, 32); }, "clean closed "},
+        {[&] { press("Leave"); }, "clean closed "}, {[] { eventManager().dispatchEvent("leave"); }, "clean closed "},
+        {[&] { isOver = true; }, "clean closed "}, {[&] { logout(); }, "clean "}};
+    for (const auto& [close, expected] : roads) {
+        std::string steps;
+        isOver = false;
+        const auto write = [](Sheet& sheet) { sheet.button({"Leave", [](const Done& done) { done.thenClose()(); }}); };
+        const Handle page = open({.tabs = {{.show = write}},
+            .closeOn = {"leave"},
+            .isOver = [&] { return isOver; },
+            .cleanUp = [&] { steps += "clean "; },
+            .closed = [&] { steps += "closed "; }});
+        close();
+        passTime(1100);
+        EXPECT_FALSE(page.isOpen());
+        EXPECT_EQ(steps, expected);
+    }
+}
+
+TEST_F(PageTest, TextsOfAnyLengthKeepToTheirRoom) {
+    std::string endless;
+    for (int i = 0; i < 20000; i++) endless += "Imperial #{x}# ";
+    const auto write = [&](Sheet& sheet) {
+        sheet.countdown(endless, "2026-05-03 12:00:00");
+        for (int i = 0; i < 9; i++) sheet.status(i ? "Label" : endless, i ? "12,345" : endless);
+        sheet.row({.icon = Icon::player({}),
+            .title = endless,
+            .progress = {largestInteger, largestInteger},
+            .detail = std::string(500, '\n'),
+            .note = endless,
+            .awards = Value::parse(R"([[200, 0, 123456789], "no award", [77777, 1], {}])"),
+            .actions = {{endless}, {.label = "Buy", .cost = Value::list({203, 0, largestInteger})}},
+            .place = 123456});
+        sheet.button({endless});
+    };
+    open({endless, {{endless, "mark_chest", write}, {"Two"}}});
+    look("page_long_texts");
+    for (const auto& text : textsIn(*stage().root())) {
+        const Bounds box = text->contentBounds();
+        EXPECT_TRUE(box.xMin >= 24 && box.xMax <= 1112 && box.height() < 240) << text->text().substr(0, 40);
+    }
+}
