@@ -10,6 +10,7 @@ bool isFinished(const Value& seat) { return seat && dateToSec(seat["EndTime"]) <
 
 Value vacate(const Court& court, const Value& seat) {
     seatsOf(court).removeIf([&](const Value& other) { return other == seat; });
+    court.account().set("CouncilWaits", true);
     return court.state("GrandCouncilAwards");
 }
 
@@ -29,6 +30,7 @@ const PracticeRule appoint(14703, [](Court& court, const Value& fields) -> Value
         putRecord(seatsOf(court), "SeatId",
             {{"SeatId", seatId.integer()}, {"MinisterId", ministerId},
                 {"EndTime", secToDate(Court::now() + duration)}});
+    court.account().set("CouncilWaits", seatsOf(court).size() < councilOf(court)["GrandCouncilLimit"].integer());
     return {{"GrandCouncilData", seatsOf(court)}};
 });
 

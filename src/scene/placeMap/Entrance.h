@@ -31,7 +31,7 @@ struct Entrance {
     const char* scene = nullptr;    // where it leads, unless it has
     void (*open)() = nullptr;
 
-    // These are asked each second, after every reply, and at once after any of the events.
+    // These are asked each second, and for a button also after every reply and after any of the events.
     bool (*isShown)() = nullptr;          // none: always
     std::string (*locked)() = nullptr;    // what unlocks it, empty once it is open: `page::sceneLock`
     const char* redDot = nullptr;         // its key in the tree of red dots, or

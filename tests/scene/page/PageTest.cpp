@@ -111,6 +111,16 @@ TEST_F(PageTest, ALongListHasOnlyTheRowsInSightAndKeepsItsPlace) {
     EXPECT_TRUE(sees("There is nothing here yet."));
 }
 
+TEST_F(PageTest, RowsOfDifferentHeightsThatChangePlacesStayApart) {
+    Value order = Value::list({2, 3});
+    show([&](Sheet& sheet) { sheet.rows(order, [](const Value& number) { return numbered(number.within(1, 3)); }); });
+    const auto bottom = [] { return textsIn(*stage().root()).back()->contentBounds().yMax; };
+    const float before = bottom();
+    order = Value::list({3, 2});
+    refresh();
+    EXPECT_NEAR(bottom(), before, 12);
+}
+
 TEST_F(PageTest, ARowThatIsRedrawnLosesNoTapAndDoesWhatItShowsNow) {
     int second = 0, tapped = -1;
     show([&](Sheet& sheet) {

@@ -25,7 +25,7 @@ void LineList::show(std::shared_ptr<const Contents> newer) {
     }
     if (jumpsToEnd) first = std::max(0, count - 1);
     for (int index = first; const auto& line : lines) line->show(contents->lineAt(index++));
-    if (count == countBefore && depth() == depthBefore) return;
+    if (count == countBefore && depth() == depthBefore) return stack();    // and it glides on
 
     if (jumpsToEnd) content()->y = 0;
     fill();
