@@ -114,9 +114,11 @@ std::shared_ptr<Text> find(const std::string& label, const std::string& rowText 
 }
 
 WalkTest::WalkTest() {
-    sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
+    const auto note =
+        life.whileAlive([this](int action, const Value& fields) { requests.emplace_back(action, fields.copy()); });
+    sdkManager().distributeToGameServer = [note, server = sdkManager().distributeToGameServer](
                                               int action, Value fields, Reply answer) {
-        requests.emplace_back(action, fields.copy());
+        note(action, fields);
         server(action, fields, answer);
     };
 }

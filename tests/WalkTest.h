@@ -34,4 +34,5 @@ protected:
 
 private:
     std::vector<std::pair<int, Value>> requests;
+    Life life;    // a page that goes with the client may still send
 };

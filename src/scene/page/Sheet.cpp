@@ -4,6 +4,7 @@
 #include "scene/page/view/Contents.h"
 #include "scene/page/words.h"
 #include "tools/text.h"
+#include "value/lists.h"
 
 #include <algorithm>
 
@@ -11,13 +12,8 @@ namespace page {
 namespace {
 constexpr int mostLines = 1'000'000;
 
-// As they are now: the module may change its list before a row comes into sight.
-std::shared_ptr<const std::vector<Value>> snapshotOf(const Value& records) {
-    auto kept = std::make_shared<std::vector<Value>>();
-    kept->reserve(std::size_t(records.length()));
-    for (Value record : records.items()) kept->push_back(std::move(record));
-    return kept;
-}
+// With a record at every position. A list that has is not copied, however long it is.
+Value listOf(const Value& records) { return records.size() == records.length() ? records : joined({records}); }
 }
 
 ListLine Contents::lineAt(int index) const {
@@ -59,8 +55,8 @@ void Sheet::row(Row row) {
 }
 
 void Sheet::rows(const Value& records, std::function<Row(const Value&)> rowOf) {
-    const auto kept = snapshotOf(records);
-    contents.addLines(int(kept->size()), [kept, rowOf = std::move(rowOf)](int index) { return rowOf((*kept)[index]); });
+    const Value list = listOf(records);
+    contents.addLines(list.length(), [list, rowOf = std::move(rowOf)](int index) { return rowOf(list[index + 1]); });
 }
 
 void Sheet::numberedRows(int count, std::function<Row(int)> rowOf) {
@@ -68,9 +64,9 @@ void Sheet::numberedRows(int count, std::function<Row(int)> rowOf) {
 }
 
 void Sheet::cells(const Value& records, std::function<Cell(const Value&)> cellOf, int columns) {
-    const auto kept = snapshotOf(records);
-    const auto cellAt = [kept, cellOf = std::move(cellOf)](int number) { return cellOf((*kept)[number - 1]); };
-    numberedCells(int(kept->size()), cellAt, columns);
+    const Value list = listOf(records);
+    const auto cellAt = [list, cellOf = std::move(cellOf)](int number) { return cellOf(list[number]); };
+    numberedCells(list.length(), cellAt, columns);
 }
 
 void Sheet::numberedCells(int count, std::function<Cell(int)> cellOf, int columns) {

@@ -111,6 +111,16 @@ TEST_F(PageTest, ALongListHasOnlyTheRowsInSightAndKeepsItsPlace) {
     EXPECT_TRUE(sees("There is nothing here yet."));
 }
 
+TEST_F(PageTest, ListsWithGapsAndRecordsByIdShowEveryEntry) {
+    for (const char* json :
+        {R"(["a", null, "b", "c"])", R"({"1": "a", "7": "b", "x": "c"})", R"({"1": "a", "2": "b", "9": "c"})"}) {
+        show([=](Sheet& sheet) {
+            sheet.rows(Value::parse(json), [](const Value& name) { return Row{.title = name.text("gap")}; });
+        });
+        EXPECT_TRUE(sees("Test a b c")) << json;
+    }
+}
+
 TEST_F(PageTest, RowsOfDifferentHeightsThatChangePlacesStayApart) {
     Value order = Value::list({2, 3});
     show([&](Sheet& sheet) { sheet.rows(order, [](const Value& number) { return numbered(number.within(1, 3)); }); });
