@@ -1,9 +1,15 @@
 // The boxes of the banquets.
 #pragma once
-#include "value/unbuilt.h"
-#include "value/value.h"
+#include "scene/page/Page.h"
 
 namespace dinnerUi {
-inline void creatGlobalNotice(int /*notice*/) { unbuilt(); }
-inline void createAllianceOrFriendAttendingBox(const Value& /*reply*/) { unbuilt(); }
+void creatGlobalNotice(int notice);
+void createAllianceOrFriendAttendingBox(const Value& reply);    // {DinnerList}
+
+// For the banquets' page
+inline std::string word(const char* key, const Value& values = {}) { return page::words("DINNER", key, values); }
+bool isAcrossServers(const Value& banquet);
+std::string nameOf(const Value& banquet);
+page::Row banquetRow(const Value& banquet);    // {DinnerId, DinnerType, NickName, ServiceId, ServerId}
+void showRoom();                               // the one that was fetched last
 }

@@ -1,9 +1,8 @@
 // The boxes that friends cause.
 #pragma once
-#include "value/unbuilt.h"
 #include "value/value.h"
 
 namespace friendlyCountryUi {
-inline void createCrossFriendlySpecialGiftDialog(const Value& /*push*/) { unbuilt(); }
-inline void showOpenGift2(const Value& /*visit*/) { unbuilt(); }
+void createCrossFriendlySpecialGiftDialog(const Value& push);    // tells of a gift that has come
+void showOpenGift2(const Value& visit);                          // offers the gift of a holiday visit
 }

@@ -83,6 +83,8 @@ void Sheet::numberedCells(int count, std::function<Cell(int)> cellOf, int column
 
 void Sheet::whenEmpty(const std::string& text) { contents.emptyText = text; }
 
+void Sheet::openAt(int line) { contents.opensAt = std::max(line, 0); }
+
 void Sheet::followEnd() { contents.followsEnd = true; }
 
 void Sheet::button(Action action) { contents.buttons.push_back(std::move(action)); }

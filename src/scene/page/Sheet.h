@@ -28,6 +28,7 @@ public:
     void cells(const Value& records, std::function<Cell(const Value& record)> cellOf, int columns = 0);
     void numberedCells(int count, std::function<Cell(int number)> cellOf, int columns = 0);
     void whenEmpty(const std::string& text);    // in place of the common words
+    void openAt(int line);                      // from 0; of a tab that fetches nothing
     void followEnd();                           // it opens at its end, and stays there while lines are added
 
     // The foot

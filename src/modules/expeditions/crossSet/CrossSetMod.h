@@ -3,8 +3,9 @@
 //
 // The way in: the hub's page calls the event's `go` of scene/season/crossActivities.cpp, which gets the event's data,
 // opens its page and then calls `entered`. On that the hub notes where it stood, and closes.
-// The way back is one line in the event's page, where its return button and the back key lead:
-//     crossSetMod().returnToHub(close);
+// The way back is one line in the event's `Page`:
+//     .closed = [] { crossSetMod().returnToHub(); }
+// A walk comes in by `visit("Cross-Server"); press("Patrol");`, with the names of the table CROSS_SET.
 #pragma once
 #include "modules/Module.h"
 

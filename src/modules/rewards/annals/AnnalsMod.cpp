@@ -39,9 +39,9 @@ void AnnalsMod::getKingSceneData(Reply done) {
     });
 }
 
-void AnnalsMod::enterKingScene(bool toKings) {
+void AnnalsMod::enterKingScene(bool gotoFlag) {
     getKingSceneData(
-        [=, this](const Value&) { annalsUi::showKingScene(toKings || !checkAnySaintInKingScene() ? kings : saints); });
+        [=, this](const Value&) { annalsUi::showKingScene(gotoFlag || !checkAnySaintInKingScene() ? kings : saints); });
 }
 
 void AnnalsMod::updateTRoleData(const Value& changes) {

@@ -10,7 +10,7 @@ class AnnalsMod : public Module {
 public:
     void getKingSceneData(Reply done);
     enum Annal { saints = 1, kings };
-    void enterKingScene(bool toKings = false);    // where there is no saint, the kings are shown in any case
+    void enterKingScene(bool gotoFlag = false);    // the kings are shown with the flag, and where there is no saint
 
     // The player in the hall {IsAsk, CanWorship, WorshipCount, NeedItemList, MonarchShowRed}
     Value getTRoleData() const { return kept->role; }

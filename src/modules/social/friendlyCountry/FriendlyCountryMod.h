@@ -48,15 +48,17 @@ private:
         Value store = Value::table(), unseen = Value::table();
     };
 
+    using Pushes = std::vector<std::pair<std::string, Listener>>;
+
     void init() override;
     void listFriends(const Value& records);
     void removeFriend(const Value& roleId);
+    Pushes pushListeners();
+    static void showSpecialGift(const Value& push);
 
     Login login;
-    std::vector<std::pair<std::string, Listener>> pushes = pushListeners();
-    std::vector<std::pair<std::string, Listener>> pushListeners();
+    const Pushes pushes = pushListeners();
     Listener onSpecialGift{&FriendlyCountryMod::showSpecialGift};
-    static void showSpecialGift(const Value& push);
 };
 
 inline FriendlyCountryMod& friendlyCountryMod() { return module<FriendlyCountryMod>(); }

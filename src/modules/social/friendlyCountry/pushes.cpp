@@ -25,8 +25,8 @@ void takeVisit(const Value& byVisited) {
 }
 }
 
-std::vector<std::pair<std::string, Listener>> FriendlyCountryMod::pushListeners() {
-    std::vector<std::pair<std::string, Listener>> listeners;
+FriendlyCountryMod::Pushes FriendlyCountryMod::pushListeners() {
+    Pushes listeners;
     const auto on = [&](const char* event, auto take) {
         listeners.emplace_back(event, Listener([take](const Value& push) { take(push["data"]); }));
     };

@@ -35,6 +35,7 @@ struct Contents {
     std::string countdownLabel;
     Value countdownEnd;
     std::string emptyText;
+    int opensAt = 0;
     bool followsEnd = false;
     std::vector<Action> buttons;
     std::optional<Input> input;

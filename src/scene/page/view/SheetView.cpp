@@ -98,7 +98,7 @@ void SheetView::sendTyped() {
 void SheetView::showList() {
     const Bounds box{room.xMin, room.yMin + banner.depth, room.xMax, room.yMax - foot.depth};
     if (!list || box != listBox) {
-        const int firstLine = list ? list->firstLine() : 0;
+        const int firstLine = list ? list->firstLine() : contents->opensAt;
         if (list) list->removeSelf();
         list = add<LineList>(box, press, firstLine);
         listBox = box;

@@ -14,6 +14,10 @@ protected:
         tapText(text);
         passTime(300);
     }
+    static void openPoster() {
+        press(cfgManager().contents("ENTRANCES")["CROSS_SET"].text());
+        press(cfgManager().contents("ACTIVITY")["CROSS_ACTIVITY"]["NAME"][1].text());
+    }
     static void pressAt(Point place) {
         tapAt(place.x, place.y);
         passTime(300);
@@ -32,7 +36,7 @@ protected:
 TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
     enter();
     picture("cross_main");
-    press("Contest");
+    openPoster();
     picture("cross_poster");
     EXPECT_TRUE(shows("Empress Liang · 3 Golden Crane"));
     pressAt(prizeFigure);
@@ -61,14 +65,15 @@ TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
     pressAt(returnButton);
     EXPECT_EQ(heard.take().size(), 1u);
     pressAt(returnButton);
-    EXPECT_FALSE(shows("Contest of the Realms"));
+    EXPECT_TRUE(shows("Cross-Server Events"));
+    EXPECT_FALSE(shows("Leaderboard"));
 }
 
 TEST_F(CrossRankScreensTest, ThePosterSpeaksOtherLanguages) {
     for (const auto& [language, name] :
         {std::pair{"th-la", "ศึกชิงแผ่นดิน"}, {"vi-vn", "Tranh Bá Thiên Hạ"}, {"ru-ru", "Турнир держав"}}) {
         enter(language);
-        press(cfgManager().contents("ENTRANCES")["CROSS_RANK"].text());
+        openPoster();
         picture(std::string("cross_poster_") + language);
         EXPECT_TRUE(shows(name));
     }
@@ -79,7 +84,7 @@ TEST_F(CrossRankScreensTest, AnEndedRankingPaysItsAwardOnce) {
     court().state("CrossRank").make("Claims").set(9101, {{"Personal", 1}, {"Server", 0}});
     enter();
     const std::int64_t gold = court().count(203, 0);
-    press("Contest");
+    openPoster();
     pressAt(awardRow);
     press("Claim");
     EXPECT_EQ(court().count(203, 0), gold + 1000);
@@ -113,7 +118,7 @@ TEST_F(CrossRankScreensTest, TheReminderLeadsToTheSignUpWhichRecordsThePower) {
 
 TEST_F(CrossRankScreensTest, TheAwardSwitchShowsOneRankingAtATime) {
     enter();
-    press("Contest");
+    openPoster();
     const auto awards = openView<CrossActivityAwardsDialog>(2);
     passTime(300);
     const auto ofServers = shownTexts();
@@ -129,7 +134,7 @@ TEST_F(CrossRankScreensTest, TheAwardSwitchShowsOneRankingAtATime) {
 TEST_F(CrossRankScreensTest, PosterLeaderboardAndAwardsLeaveNothingBehind) {
     enter();
     expectNothingLeft([] {
-        press("Contest");
+        openPoster();
         pressAt(prizeFigure);
         backKey();
         press("Leaderboard");
@@ -146,6 +151,7 @@ TEST_F(CrossRankScreensTest, PosterLeaderboardAndAwardsLeaveNothingBehind) {
         press("Servers");
         pressAt(awardBoxClose);
         pressAt(returnButton);
+        backKey();
         ASSERT_FALSE(shows("Contest of the Realms"));
     });
 }
@@ -164,12 +170,13 @@ TEST_F(CrossRankScreensTest, ReminderAndSignUpLeaveNothingBehind) {
         press("Show all");
         pressAt(wideBoxClose);
         pressAt(returnButton);
-        press("Sign-up");
+        press("Battle of Treasures");
         setPower(70000);
         press("Update Power");
         ASSERT_TRUE(shows("Power Updated"));
         backKey();
         pressAt(returnButton);
+        backKey();
         ASSERT_FALSE(shows("Sign-up Rankings"));
     });
 }

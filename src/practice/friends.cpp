@@ -1,0 +1,91 @@
+// Two friends who have come to visit, and a third ruler who would like to be one.
+#include "enum/ITEMTYPE.h"
+#include "practice/PracticeRule.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+Value stateOf(const Court& court) { return court.state("Friends"); }
+Value loginOf(const Court& court) { return court.block("LoginDataOfFriendSys"); }
+Value friendsOf(const Court& court) { return loginOf(court).make("FriendDict"); }
+
+Value present(
+    const Court& court, const Value& friendId, int itemType, const char* table, const Value& itemId, int count) {
+    const Value record = friendsOf(court)[friendId], row = findRecord(court.tables()[table], {{"ItemId", itemId}});
+    if (!record || !row) return Court::refusal("This cannot be given to that ruler.");
+    const auto left = court.take(itemType, itemId, count);
+    if (!left) return Court::refusal("You don't have that present.");
+    return {{"FriendId", friendId}, {"IntimacyNum", record.add("IntimacyNum", row["Intimacy"].integer() * count)},
+        {"ItemLeft", Value::list({{{"ItemType", itemType}, {"ItemId", itemId}, {"Count", *left}}})}};
+}
+
+const PracticeRule enter(15231, [](Court& court, const Value&) {
+    const Value reply = picked(stateOf(court), {"RoleInfoDict", "HaveVisit", "FriendVisitList"});
+    reply.merge(picked(loginOf(court), {"FriendDict", "ApplyRedDot"}));
+    return reply;
+});
+
+const PracticeRule applications(
+    15233, [](Court& court, const Value&) { return picked(stateOf(court), {"ApplyList"}); });
+
+const PracticeRule decide(15234, [](Court& court, const Value& fields) -> Value {
+    const Value waiting = stateOf(court)["ApplyList"];
+    const Value application = waiting.remove(positionOf(waiting, {{"ApplyId", fields["ApplyId"]}})),
+                id = application["RoleGuid"];
+    if (!application) return Court::refusal("This application was answered already.");
+    application.set("ApplyResult", fields["ApplyResult"]);
+    loginOf(court).set("ApplyRedDot", waiting.size() != 0);
+    if (fields["ApplyResult"] != 1) return {{"ApplyRecord", application}};
+    const Value record{
+        {"FriendId", id}, {"InfoId", "f" + id.text()}, {"IntimacyNum", 0}, {"BuildTime", secToDate(Court::now())}};
+    friendsOf(court).set(id, record);
+    return {{"ApplyRecord", application}, {"AddFriendId", id}, {"AddFriendDict", record},
+        {"AddRoleInfo", stateOf(court)["RoleInfoDict"][id]}};
+});
+
+const PracticeRule cutOff(15235, [](Court& court, const Value& fields) -> Value {
+    friendsOf(court).set(fields["FriendId"].text(), {});
+    return {{"RemoveFriendId", fields["FriendId"]}};
+});
+
+const PracticeRule favour(15249, [](Court& court, const Value& fields) {
+    const Value record = tableOr(friendsOf(court)[fields["FriendId"]]);
+    record.set("IsAttention", 1 - record["IsAttention"].integer());
+    return picked(record, {"IsAttention"});
+});
+
+const PracticeRule visit(15237, [](Court& court, const Value& fields) {
+    const Value id = fields["FriendId"], visited = stateOf(court)["HaveVisit"];
+    if (containsId(visited, id)) return Court::refusal("You have paid this visit today.");
+    const Value reply = present(court, id, ITEMTYPE::FRIENDLY_COUNTRY_ITEM, "TcItemVisit", fields["ItemId"], 1);
+    if (!reply["Stat"]) visited.push(id);
+    return reply;
+});
+
+const PracticeRule give(15248, [](Court& court, const Value& fields) {
+    return present(court, fields["FriendId"], ITEMTYPE::FRIENDLY_SHOP_GIFT, "TcItemFriendGift", fields["CfgId"],
+        fields["Count"].within(1, 9999));
+});
+
+const PracticeRule details(15240, [](Court& court, const Value& fields) -> Value {
+    const Value id = fields["FriendId"], own = Value::table();
+    if (containsId(stateOf(court)["HaveVisit"], id))
+        own.push({{"VisitId", "own"}, {"RoleGuid", court.block("TbRole")["RoleGuid"]},
+            {"VisitTime", secToDate(Court::now())}});
+    return {{"Comprehensive", 184000}, {"VisitFriendList", own},
+        {"FriendVisitList", filtered(stateOf(court)["FriendVisitList"], {{"RoleGuid", id}})}};
+});
+
+const PracticeRule collect(15208, [](Court& court, const Value& fields) -> Value {
+    const Value visits = stateOf(court)["FriendVisitList"];
+    constexpr int holiday = 4;    // such a visit is opened by itself
+    Value awards;
+    for (const Value& waiting : filtered(visits, {{"Status", 0}}).items()) {
+        if (fields["IsOneKey"] ? waiting["CfgId"] == holiday : waiting["VisitId"] != fields["VisitId"]) continue;
+        waiting.set("Status", 1);
+        awards = joined({awards, court.give(stateOf(court)["VisitAward"])});
+    }
+    loginOf(court).set("VisitRedDot", bool(findRecord(visits, {{"Status", 0}})));
+    return awards ? Value{{"Award", awards}} : Court::refusal("No gift is waiting.");
+});
+}

@@ -1,0 +1,64 @@
+// A tea contest ends a quarter of a minute after the player's consort has sat down, and she wins it.
+#include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+constexpr int contestSeconds = 15;
+
+Value gardenOf(const Court& court) { return court.state("Garden"); }
+Value listOf(const Court& court, const char* name) { return gardenOf(court)["RoleImperialGardenStatus"][name]; }
+Value tableOf(const Court& court, const Value& id) {
+    return findRecord(gardenOf(court)["ImperialGardenData"], {{"Id", id}});
+}
+
+Value gardenWith(const Court& court, const Value& more) {
+    const Value reply = gardenOf(court).copy();
+    reply.merge(more);
+    return reply;
+}
+
+void drop(const Value& ids, const Value& id) {
+    ids.removeIf([&](const Value& one) { return isSameId(one, id); });
+}
+
+const PracticeRule enter(15001, [](Court& court, const Value&) { return gardenOf(court); });
+const PracticeRule refresh(15009, [](Court& court, const Value&) { return gardenOf(court); });
+
+const PracticeRule sitDown(15002, [](Court& court, const Value& fields) {
+    const Value table = tableOf(court, fields["TableId"]), consort = fields["ConcubineId"],
+                role = court.block("TbRole");
+    const Value own = gardenOf(court)["RoleImperialGardenSelf"];
+    if (!table || findRecord(own, {{"TableId", table["Id"]}}) ||
+        containsId(listOf(court, "DispatchConcubineList"), consort))
+        return Court::refusal("She cannot sit there now.");
+    own.push(findRecord(gardenOf(court)["RoleImperialGardenAll"], {{"TableId", table["Id"]}}));
+    own.push({{"TableId", table["Id"]}, {"SeatNum", 2}, {"RoleGuid", role["RoleGuid"]}, {"NickName", role["NickName"]},
+        {"IsRead", 0}, {"ConcubineData", {{"ConcubineId", consort}, {"TableNum", table["TableNum"]}}}});
+    for (const char* list : {"CompeteConcubineList", "DispatchConcubineList"}) listOf(court, list).push(consort);
+    table.set("EndTime", secToDate(Court::now() + contestSeconds));
+    return gardenWith(court, {{"EnterFlag", 1}});
+});
+
+const PracticeRule result(15005, [](Court& court, const Value& fields) {
+    const Value id = fields["TableId"], table = tableOf(court, id), own = gardenOf(court)["RoleImperialGardenSelf"];
+    const Value seat = findRecord(own, {{"TableId", id}, {"IsRead", 0}});
+    if (!seat || dateToSec(table["EndTime"]) >= Court::now()) return Court::refusal("This contest has not ended.");
+    drop(listOf(court, "CompeteConcubineList"), seat["ConcubineData"]["ConcubineId"]);
+    own.removeIf([&](const Value& one) { return one["TableId"] == id; });
+    table.set("EndTime", gardenOf(court)["EndTime"]);
+    const Value awards = findRecord(gardenOf(court)["ImperialGardenRecordAll"], {{"Id", id}})["ChampionAwardList"];
+    court.block("TbRoleImperialGardenStatus").add("Score", awards[1][3]);
+    court.give(Value::list({awards[2]}));
+    return gardenWith(court, {{"AwardList", awards}});
+});
+
+const PracticeRule recover(15003, [](Court& court, const Value& fields) {
+    const Value paid = fixedReplies::booked(court, 15003, fields);
+    if (paid["Stat"].integer() != 0) return paid;
+    drop(listOf(court, "DispatchConcubineList"), fields["ConcubineId"]);
+    listOf(court, "RecoverConcubineList").push(fields["ConcubineId"]);
+    return gardenWith(court, paid);
+});
+}

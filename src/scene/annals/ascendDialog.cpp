@@ -1,0 +1,174 @@
+#include "configs/CfgManager.h"
+#include "enum/ANNALS_ASCEND_STAGE.h"
+#include "modules/rewards/annals/AnnalsAscendMod.h"
+#include "modules/rewards/annals/AnnalsBoxMod.h"
+#include "modules/session/data/DataMod.h"
+#include "scene/SceneManager.h"
+#include "scene/annals/AnnalsUi.h"
+#include "scene/annals/annalsTabs.h"
+#include "scene/mainUi/CrossSetDialog.h"
+#include "scene/page/boxes.h"
+#include "tools/lists.h"
+
+using namespace page;
+using namespace ANNALS_ASCEND_STAGE;
+
+namespace annalsUi {
+namespace {
+Value ascension(const Value& id) { return annalsAscendMod().getCrossSaintAscendActivity(id); }
+std::string eventOf(const Value& id) { return crossEventName(ascension(id)["RelativeActivityType"]); }
+
+Done showingAwards(const char* field, const Done& done) {
+    return done.after([field](const Value& reply) { awardBox({.awards = reply[field]}); });
+}
+
+Row reignRow(const Value& id, const Value& reign) {
+    const AnnalsAscendMod& ascend = annalsAscendMod();
+    const Value reignId = reign["ReignId"];
+    const auto stage = ascend.getAscendCurStage(id);
+    Row row{.title = reign["Name"].text(word("REIGN")),
+        .detail = word("VOTES", {{"{num}", amount(ascend.getReignData(id, reignId)[2])}}),
+        .isMarked = isSameId(ascension(id)["ReignId"], reignId)};
+    if (stage == STAGE_AWARD) row.note = row.isMarked ? common("CHOSEN") : "";
+    else if (stage == STAGE_REIGN && ascend.checkAscendSaintRole(id))
+        row.actions = {{common("CHOOSE"), [=](Done done) { annalsAscendMod().selectAscendReign(id, reignId, done); }}};
+    else if (ascend.checkReignVoting(reignId)) row.note = word("VOTED");
+    else
+        row.actions = {{.label = word("VOTE"),
+            .run = [=](Done done) { annalsAscendMod().voteAscendReign(id, Value::list({reignId}).json(), done); },
+            .refusal = ascend.checkAscendVoting() ? "" : word("NO_VOTES")}};
+    return row;
+}
+
+void showReigns(Sheet& sheet, const Value& id) {
+    const auto stage = annalsAscendMod().getAscendCurStage(id);
+    sheet.status(word("SAINT"), ascension(id)["SaintNickName"].text(common("NAMELESS")));
+    if (stage == STAGE_PREPARTION) sheet.countdown(word("CROWNED_IN"), ascension(id)["AscendStartTime"]);
+    else if (stage == STAGE_REIGN)
+        sheet.countdown(word("NAMED_IN"), dataMod().getNowTime() + annalsAscendMod().getAutoReignRemainTime(id));
+    else sheet.countdown(common("ENDS_IN"), ascension(id)["EndTime"]);
+    sheet.rows(dataMod().getTcData("TcCrossSaintReignCfg"), [id](const Value& reign) { return reignRow(id, reign); });
+}
+
+Row offeringRow(const std::string& title, std::int64_t left, Action action) {
+    action.refusal = left > 0 ? "" : word("NONE_LEFT");
+    return {
+        .title = title, .detail = common("LEFT", {{"{num}", std::max<std::int64_t>(left, 0)}}), .actions = {action}};
+}
+
+void showOfferings(Sheet& sheet, const Value& id) {
+    constexpr int limitedWorship = 2;
+    sheet.row(offeringRow(word("WORSHIP_SAINT"), AnnalsBoxMod::getAscendWorshipRemainCount(),
+        {.label = word("WORSHIP"),
+            .run =
+                [id](const Done& done) {
+                    annalsBoxMod().worshipAscendSaint(id, limitedWorship, showingAwards("AwardList", done));
+                },
+            .cost = AnnalsBoxMod::getWorshipItemInfo(limitedWorship)}));
+    sheet.numberedRows(AnnalsBoxMod::getAscendWelfareCfg().length(), [id](int welfare) {
+        const Value row = AnnalsBoxMod::getAscendWelfareCfg(welfare);
+        return offeringRow(row["Name"].text(word("WELFARE")), AnnalsBoxMod::getAscendWelfareRemainCount(welfare),
+            {.label = word("PROVIDE"),
+                .run = [=](Done done) { annalsBoxMod().provideSaintWelfare(id, welfare, done); },
+                .cost = AnnalsBoxMod::getAscendWelfareConsume(welfare) ? row["NeedItemList"][1] : Value()});
+    });
+}
+
+Row boxRow(const Value& id, const Value& box) {
+    using Status = AnnalsBoxMod::Status;
+    const Value boxId = box["BoxGuid"];
+    const auto openIt = [=](const Done& done) {
+        annalsBoxMod().getAscendRed(boxId, id, showingAwards("RedBoxItemList", done));
+    };
+    return {.icon = Icon::picture("mark_chest"),
+        .title = AnnalsBoxMod::getAscendWelfareCfgByRedId(box["BoxCfgId"])["Name"].text(word("WELFARE")),
+        .detail = common("LEFT", {{"{num}", AnnalsBoxMod::getRedRemainCount(id, boxId)}}),
+        .actions = {{.label = word("OPEN"),
+            .run = openIt,
+            .isEnabled = AnnalsBoxMod::getAscendRedReceivedStatus(id, boxId) == Status::open}},
+        .isDone = AnnalsBoxMod::checkRoleReceivedAscendRed(boxId)};
+}
+
+// The module lists those last that can still be opened.
+void showBoxes(Sheet& sheet, const Value& id) {
+    const Value boxes = joined({ascension(id)["BoxList"]});
+    sheet.whenEmpty(word("NO_BOXES"));
+    sheet.numberedRows(boxes.size(), [=](int number) { return boxRow(id, boxes[boxes.size() + 1 - number]); });
+}
+
+void takeVoices(const Value& id, const Value& voices) {
+    while (const Value message = annalsAscendMod().getNextSaintChatDialogData(id)) voices.push(message);
+    while (const Value message = annalsAscendMod().getNextSaintChatPushData(id)) voices.push(message);
+    while (voices.size() > cfgManager()["envset"]["CHAT"]["SAINT_REIGN_CHAT_LEN"].within(1, 100)) voices.remove(1);
+}
+
+void showVoices(Sheet& sheet, const Value& voices) {
+    sheet.whenEmpty(word("NO_VOICES"));
+    sheet.followEnd();
+    sheet.rows(
+        voices, [](const Value& said) { return Row{.title = said["Name"].text(), .detail = said["Text"].text()}; });
+}
+
+void announceCrowning(const Value& id) {
+    const auto stage = annalsAscendMod().getAscendCurStage(id);
+    if (!stage || stage == STAGE_PREPARTION) return;
+    if (annalsAscendMod().handleAscendAnimationFlag(id, AnnalsAscendMod::Mark::set)) return;
+    notice({.text = word("CROWNED",
+                {{"{name}", ascension(id)["SaintNickName"].text(common("NAMELESS"))}, {"{event}", eventOf(id)}})});
+}
+
+Row ascensionRow(const Value& activity) {
+    const Value id = activity["ActivityId"];
+    return {.icon = Icon::picture("mark_seal"),
+        .title = word("SAINT_OF", {{"{event}", eventOf(id)}}),
+        .note = timeLeft(activity["EndTime"]),
+        .actions = {{common("ENTER"), [id](Done done) { annalsAscendMod().enterAscendScene(id, done); }}}};
+}
+
+Value running() {
+    return filter(annalsAscendMod().getCrossSaintAscendActivity()["ActivityList"],
+        [](const Value& activity) { return annalsAscendMod().getAscendCurStage(activity["ActivityId"]).has_value(); });
+}
+}
+
+Tab ascensionsTab() {
+    return {.label = word("ASCENSIONS"),
+        .show = [](Sheet& sheet) { sheet.rows(running(), ascensionRow); },
+        .isShown = [] { return running().size() != 0; }};
+}
+
+void showAscendDialog(const Value& id) {
+    constexpr int refreshSeconds = 10, storyOfCrowning = 2;
+    const Value voices = Value::table(), type = ascension(id)["RelativeActivityType"];
+    const auto tick = [id, voices, seconds = std::make_shared<int>()] {
+        takeVoices(id, voices);
+        announceCrowning(id);
+        if (++*seconds % refreshSeconds == 0) annalsAscendMod().getContinuousAscendData(id, {});
+    };
+    if (annalsAscendMod().getAscendPoltFlag(storyOfCrowning, id))
+        annalsAscendMod().setAscendPoltFlag(storyOfCrowning, id);
+    open({.title = word("ASCENSION"),
+        .tabs = {{.label = word("REIGN"), .show = [id](Sheet& sheet) { showReigns(sheet, id); }},
+            {.label = word("OFFERINGS"), .show = [id](Sheet& sheet) { showOfferings(sheet, id); }},
+            {.label = word("BOXES"), .show = [id](Sheet& sheet) { showBoxes(sheet, id); }},
+            {.label = word("VOICES"), .show = [voices](Sheet& sheet) { showVoices(sheet, voices); }}},
+        .hears = {{"push301", [id](const Value& push) { AnnalsBoxMod::handleAscendRedPushData(id, push); }}},
+        .isOver = [id] { return !annalsAscendMod().getAscendCurStage(id); },
+        .opened = [] { annalsAscendMod().saintChatPushSwitch(true); },
+        .eachSecond = tick,
+        .cleanUp =
+            [] {
+                annalsAscendMod().getEnterAscendSceneStatus(false);
+                annalsAscendMod().saintChatPushSwitch(false);
+            },
+        .closed = [id, type] { annalsAscendMod().leaveAscendScene(id, type); }});
+}
+
+void showSaintAscendPolt(const Value& id, Callback<> closed, Callback<> next) {
+    const Value herald{{"name", word("HERALD")}, {"kind", "minister"}}, lines = Value::table();
+    for (const Value& line : textsOf("ANNALS")["STORY"].items())
+        lines.push({{"role", herald}, {"content", filled(line, {{"{event}", eventOf(id)}})}});
+    storyBox(lines,
+        {.closed = [=, over = sceneManager().current()] { sceneManager().current() == over ? next() : closed(); }});
+}
+}

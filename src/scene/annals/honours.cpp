@@ -1,0 +1,85 @@
+#include "modules/rewards/annals/AnnalsHonorMod.h"
+#include "modules/rewards/annals/AnnalsMod.h"
+#include "scene/annals/annalsTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/tabs.h"
+
+using namespace page;
+
+namespace annalsUi {
+namespace {
+Done showingAwards(const Done& done) {
+    return done.thenFetch().after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); });
+}
+
+// The first stage chooses the line of clothes, and the later ones follow it.
+Row clothesRow(const Value& stage) {
+    const AnnalsHonorMod& honours = annalsHonorMod();
+    const std::int64_t id = stage["StageId"].integer(), reached = honours.getSaintClothStage();
+    const Progress progress{honours.getSaintMedalLv().integer(), stage["MedalLevel"].integer()};
+    const auto claim = [id](const Value& line) {
+        return [=](const Done& done) { annalsHonorMod().getSaintModelLevelAward(id, line, showingAwards(done)); };
+    };
+    const bool isNext = id == reached + 1 && progress.reached >= progress.goal;
+    Row row = taskRow(word("CLOTHES", {{"{stage}", id}, {"{num}", progress.goal}}), progress, stage["AwardList"],
+        id <= reached ? StepState::done
+        : isNext      ? StepState::claimable
+                      : StepState::ahead,
+        claim(honours.getSaintClothType()));
+    if (isNext && reached == 0) row.actions = {{word("FIRST_LINE"), claim(1)}, {word("SECOND_LINE"), claim(2)}};
+    return row;
+}
+
+void showHonours(Sheet& sheet) {
+    const Value level = annalsHonorMod().getSaintMedalLv();
+    const bool isWorn = annalsHonorMod().getIsAdornSaintMedal().integer() != 0;
+    sheet.status(word("MEDAL_LEVEL"), amount(level));
+    sheet.rows(sheet.fetched["StageList"], clothesRow);
+    sheet.button({.label = word(isWorn ? "TAKE_OFF" : "WEAR"),
+        .run = [isWorn](Done done) { annalsHonorMod().setchatShowMedalFlagData(int(!isWorn), done); },
+        .style = Action::plain,
+        .refusal = level.integer() > 0 ? "" : word("NO_MEDAL")});
+}
+
+Row antiqueRow(const Value& held) {
+    const Value id = held["AntiqueId"], stages = filtered(AnnalsHonorMod::getAntiqueStageCfg(), {{"AntiqueId", id}});
+    const std::int64_t count = held["AntiqueNum"].integer();
+    const auto [stage, state] = shownStep(stages, "AntiqueNum", held["AntiqueAchieveStatus"].size(), count);
+    const auto claim = [id, stageId = stage["StageId"]](const Done& done) {
+        annalsHonorMod().getSaintAntiqueAward(stageId, id, showingAwards(done));
+    };
+    return taskRow(AnnalsHonorMod::getAntiqueCfg(id)["Name"].text(word("ANTIQUES")),
+        {count, stage["AntiqueNum"].integer()}, stage["AwardList"], state, claim);
+}
+
+// The red flags of both tabs come with the honours.
+void withHonours(Callback<> then) {
+    annalsHonorMod().getSaintHonorData([then](const Value&) { then(); });
+}
+
+bool hasAntiqueAward() {
+    for (const Value& flag : annalsHonorMod().getAntiqueRedList().items())
+        if (flag) return true;
+    return false;
+}
+}
+
+Tab honoursTab() {
+    return {.label = word("HONOURS"),
+        .show = showHonours,
+        .fetch = [](const Done& done) { withHonours([done] { annalsHonorMod().getSaintClothAwardData(done); }); },
+        .hasDot =
+            [] {
+                const bool isKnown = annalsHonorMod().getAntiqueRedList().size() != 0;
+                return annalsHonorMod().getSaintSkinRed() || (!isKnown && annalsMod().getSaintHonorRed());
+            }};
+}
+
+Tab antiquesTab() {
+    return {.label = word("ANTIQUES"),
+        .show = [](Sheet& sheet) { sheet.rows(sheet.fetched["SaintRoleAntiqueStatusList"], antiqueRow); },
+        .fetch =
+            [](const Done& done) { withHonours([done] { annalsHonorMod().checkSaintAntiqueAwardData(1, done); }); },
+        .hasDot = hasAntiqueAward};
+}
+}

@@ -1,0 +1,102 @@
+#include "modules/player/role/RoleMod.h"
+#include "modules/rewards/annals/AnnalsHonorMod.h"
+#include "modules/rewards/annals/AnnalsMod.h"
+#include "scene/SceneManager.h"
+#include "scene/annals/AnnalsUi.h"
+#include "scene/annals/annalsTabs.h"
+#include "scene/mainUi/CrossSetDialog.h"
+#include "scene/page/boxes.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+
+namespace annalsUi {
+namespace {
+Row saintRow(const Value& entry) {
+    const Value type = entry[1], saint = entry[2], player = annalsMod().getTRoleData();
+    Row row{.icon = saint["SaintNickName"] ? Icon::player(saint) : Icon::picture("mark_seal"),
+        .title = saint["SaintNickName"].text(word("VACANT")),
+        .detail = word("SAINT_OF", {{"{event}", crossEventName(type)}}),
+        .isMarked = roleMod().judgeIsSelf(saint["SaintRid"])};
+    if (saint["SaintNickName"])
+        row.actions = {{.label = word("WORSHIP"),
+            .run = [=](Done done) { annalsMod().worshipSaint(type, saint["SaintRid"], done); },
+            .refusal = player["CanWorship"].integer() ? "" : word("WORSHIPPED"),
+            .cost = player["NeedItemList"][1]}};
+    return row;
+}
+
+Row kingRow(const Value& king) {
+    const Value title = king["TitleId"];
+    Row row{.icon = king["NickName"] ? Icon::player(king) : Icon::picture("mark_seal"),
+        .title = king["NickName"].text(word("VACANT")),
+        .detail = textsOf("ANNALS")["KING_TITLE"][title].text()};
+    if (king["NickName"])
+        row.actions = {{.label = word("WORSHIP"),
+            .run = [=](Done done) { annalsMod().worshipKing({}, title, king["RoleGuid"], done); },
+            .refusal = annalsMod().getTRoleData()["IsAsk"].integer() ? word("WORSHIPPED") : ""}};
+    return row;
+}
+
+Row meritRow(const char* title, const Value& stage, Progress progress, const Value& claimed, Deed claim) {
+    const StepState state = containsId(claimed, stage["StageId"]) ? StepState::done
+                            : progress.reached >= progress.goal   ? StepState::claimable
+                                                                  : StepState::ahead;
+    return taskRow(word(title, {{"{num}", progress.goal}}), progress, stage["AwardList"], state, std::move(claim));
+}
+
+void showMerits(Sheet& sheet) {
+    sheet.rows(sheet.fetched["StageList"], [reply = sheet.fetched](const Value& stage) {
+        return meritRow("BE_KING", stage, {reply["Count"].integer(), stage["NeedCount"].integer()},
+            reply["StageStatus"],
+            [stage](const Done& done) { annalsMod().getKingAchievementAward(stage["StageId"], done.thenFetch()); });
+    });
+    if (!AnnalsMod::getSageKingGloryStatus()) return;
+    sheet.rows(AnnalsMod::getDataTcSaintStageCfg(), [](const Value& stage) {
+        return meritRow("BE_SAINT", stage, {annalsMod().getSaintCount(), stage["SaintCount"].integer()},
+            annalsMod().getSaintStageStatusData(),
+            [stage](Done done) { annalsMod().getSageKingGloryAchievementAward(stage["StageId"], done); });
+    });
+}
+
+bool hasMerits() {
+    return annalsMod().getKingAchievementRedStatus() ||
+           (AnnalsMod::getSageKingGloryStatus() && annalsMod().getSaintSageKingGlory());
+}
+
+Page hallPage(const Value& params) {
+    return {.title = word("TITLE"),
+        .tabs = {{.label = word("SAINTS"),
+                     .show = [](Sheet& sheet) { sheet.rows(annalsMod().getCurrentSaintList(), saintRow); }},
+            {.label = word("KINGS"), .show = [](Sheet& sheet) { sheet.rows(annalsMod().getMonarchData(), kingRow); }},
+            ascensionsTab(),
+            {.label = word("MERITS"),
+                .show = showMerits,
+                .fetch = [](Done done) { annalsMod().getKingAchievementData(done); },
+                .hasDot = hasMerits},
+            honoursTab(), antiquesTab()},
+        .firstTab = params["annal"].within(AnnalsMod::saints, AnnalsMod::kings)};
+}
+
+constexpr const char* scene = "scene.annals.kingScene";
+const PageName name(scene, hallPage);
+const EntranceOf entrance({.label = {"ANNALS", "ENTRANCE"},
+    .glyph = "glyph_sun",
+    .open = [] { annalsMod().enterKingScene(); },
+    .redDot = "annals"});
+}
+
+void showKingScene(int annal) { sceneManager().goTo(scene, {{"annal", annal}}); }
+
+void createSaintKingPopupBox(const Value& standing, const Value& reply) {
+    const Value type = standing["activityType"], antique = AnnalsHonorMod::getCrossAntiqueCfg(type)["Name"];
+    const Value rank = standing["myRank"];
+    std::string text = word("WINNER_IS_SAINT", {{"{event}", crossEventName(type)}});
+    if (antique) text += " " + word("WINS_ANTIQUE", {{"{name}", antique}});
+    if (const Value saint = reply["SaintNickName"]) text += "\n" + word("PRESENT_SAINT", {{"{name}", saint}});
+    text += "\n" + word("STANDING", {{"{rank}", rank.integer() > 0 ? amount(rank) : common("UNRANKED")},
+                                        {"{score}", amount(standing["myScore"])}});
+    notice({.title = word("TITLE"), .text = text});
+}
+}

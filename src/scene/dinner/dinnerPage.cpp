@@ -1,0 +1,107 @@
+#include "modules/player/redDot/RedDotMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/social/dinner/DinnerMod.h"
+#include "modules/social/dinner/DinnerRequestMod.h"
+#include "modules/social/dinner/DinnerShopMod.h"
+#include "scene/dinner/DinnerUi.h"
+#include "scene/page/boxes.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+
+#include <algorithm>
+
+using namespace page;
+using namespace dinnerUi;
+
+namespace {
+Row offerRow(const Value& row) {
+    const Value gold = row["DinnerGoldCost"];
+    std::string needs;
+    for (const Value& item : row["DinnerItemCost"].items())
+        needs += "\n" + word("NEEDS", {{"{num}", amount(item[3])}, {"{name}", itemName(item)}});
+    return {.icon = Icon::picture("mark_gong"),
+        .title = nameOf(row),
+        .detail = word("LASTS", {{"{num}", row["DinnerTime"]}}) + needs,
+        .actions = {{.label = word("HOLD"),
+            .run = [type = row["DinnerType"]](Done done) { dinnerRequestMod().holdDinner(type, done); },
+            .cost = gold[3].integer() > 0 ? gold : Value()}}};
+}
+
+void end(const Done& done) {
+    const Value own = dinnerMod().getDinnerMyself();
+    const Done ended = done.thenFetch().after([] { notice({.text = word("ENDED")}); });    // it brings points
+    if (isAcrossServers(own)) dinnerRequestMod().endCrossDinner(own["DinnerId"], ended);
+    else dinnerRequestMod().endDinner(own["DinnerId"], ended);
+}
+
+void showOwn(Sheet& sheet) {
+    const Value own = dinnerMod().getDinnerMyself(), until = dinnerMod().getMyDinnerEndTime();
+    sheet.status(word("BANQUET_POINTS"), amount(dinnerMod().getDinnerRoleInfo()["DinnerPoint"]));
+    if (!until) {
+        for (const Value& row : dataMod().getTcData("TcDinner").items())
+            if (!isAcrossServers(row) || DinnerMod::getHasCrossDinner()) sheet.row(offerRow(row));
+        return;
+    }
+    const bool isOver = own["IsFinish"] == 1 || own["IsFull"] == 1 || hasPassed(until);
+    const Value hosted = own.copy();
+    hosted.merge(picked(roleMod().getRoleInfo(), {"NickName", "SmallHeadId", "HeadFrameId", "ServiceId"}));
+    hosted.set("ServerId", runtime().serverId);
+    if (!isOver) sheet.countdown(common("ENDS_IN"), until);
+    sheet.row(banquetRow(hosted));
+    sheet.button({.label = word("END"), .run = end, .refusal = isOver ? "" : word("NOT_OVER"), .hasDot = isOver});
+}
+
+void showOthers(Sheet& sheet) {
+    const std::int64_t left = dataMod().getEnvCfg("DinnerHavingNums").integer() -
+                              dinnerMod().getDinnerRoleInfo()["HavingDinnerNum"].integer();
+    sheet.status(word("VISITS_LEFT"), amount(std::max<std::int64_t>(left, 0)));
+    sheet.whenEmpty(word("NO_BANQUETS"));
+    sheet.rows(sheet.fetched["DinnerList"], banquetRow);
+    sheet.button({word("OF_FRIENDS"), [](const Done& done) { dinnerRequestMod().openFriOrAliDinnerBox(done, done); },
+        Action::plain});
+}
+
+// The goods are {type, id, how many are left}, and are bought by their place.
+void showGoods(Sheet& sheet) {
+    const Value rows = Value::table();
+    for (const auto& [place, goods] : dinnerShopMod().getItemList().fields())
+        if (const Value price = DinnerShopMod::getExchangeItemCfg(goods[1], goods[2])["Point"])
+            rows.push({{"place", place}, {"item", Value::list({goods[1], goods[2], 1})}, {"left", goods[3]},
+                {"price", price}});
+    showShop(sheet, {.rows = rows,
+                        .goodsOf =
+                            [](const Value& row) {
+                                return Goods{
+                                    .awards = row["item"], .price = row["price"], .left = row["left"].integer(1)};
+                            },
+                        .buy = [](const Value& row, std::int64_t,
+                                   Done done) { dinnerShopMod().exchangeItem(row["place"], done, row["item"]); },
+                        .currency = word("BANQUET_POINTS"),
+                        .held = dinnerMod().getDinnerRoleInfo()["DinnerPoint"].integer(),
+                        .sellsSeveral = false});
+}
+
+Page banquetsPage() {
+    return {.title = word("TITLE"),
+        .tabs = {{.label = word("OWN"),
+                     .show = showOwn,
+                     .hasDot = [] { return redDotMod().getDotFlag("dinner_room_finish"); }},
+            {.label = word("ATTEND"),
+                .show = showOthers,
+                .fetch = [](Done done) { dinnerRequestMod().getDinnerMenus(0, done); },
+                .hasDot = [] { return redDotMod().getDotFlag("dinner_attend_num"); }},
+            {.label = word("ABROAD"),
+                .show = showOthers,
+                .fetch = [](Done done) { dinnerRequestMod().getCrossDinnerMenus(0, done); },
+                .isShown = DinnerMod::getHasCrossDinner},
+            {.label = common("SHOP"),
+                .show = showGoods,
+                .fetch = [](Done done) { dinnerShopMod().enterExtrange(done); }}},
+        .fetch = [](Done done) { dinnerMod().getDinnerMainMenu(done); }};
+}
+
+constexpr const char* scene = "scene.dinner.dinnerScene";
+const PageName name(scene, banquetsPage);
+const EntranceOf entrance({.label = {"DINNER", "TITLE"}, .glyph = "glyph_wine", .scene = scene, .redDot = "dinner"});
+}

@@ -1,0 +1,16 @@
+// What the tabs of the friends' page have in common, and those that stand in files of their own.
+#pragma once
+#include "scene/page/Page.h"
+
+namespace friendlyCountry {
+inline std::string word(const char* key, const Value& values = {}) {
+    return page::words("FRIENDLY_COUNTRY", key, values);
+}
+std::string nameOf(const Value& roleId);
+page::Row roleRow(const Value& roleId);    // portrait, name and level
+
+page::Tab visitsTab();
+void visit(const Value& friendId, const page::Done& done);
+page::Tab giftsTab();
+void giveGift(const Value& friendId, const page::Done& done);
+}

@@ -1,0 +1,79 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/social/friendlyCountry/FriendVisitMod.h"
+#include "modules/social/friendlyCountry/FriendlyCountryMod.h"
+#include "scene/friendlyCountry/FriendlyCountryUi.h"
+#include "scene/friendlyCountry/friendPieces.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace friendlyCountry {
+namespace {
+// Reading a visit tells whether it has a gift; one without is done with by that.
+void openVisit(const Value& visit, const Done& done) {
+    const Value id = visit["VisitId"];
+    const std::string title = nameOf(visit["RoleGuid"]);
+    friendVisitMod().getVisitRecordInfo(id, [=](const Value& letter) {
+        const Done show = done.after([=](const Value& awards) {
+            notice({.title = title, .text = letter["VisitText"].text(word("GREETING")), .awards = awards});
+        });
+        if (friendVisitMod().getFriendRecord2(id)["Status"] == 0) friendVisitMod().receiveVisitRecord(id, false, show);
+        else show();
+    });
+}
+
+Row visitRow(const Value& visit, bool closesBox) {
+    Row row = roleRow(visit["RoleGuid"]);
+    row.detail = dateToString2(visit["VisitTime"], DateForm::dateAndTime);
+    row.actions = {{word("RECEIVE"), [=](const Done& done) { openVisit(visit, closesBox ? done.thenClose() : done); }}};
+    row.isDone = visit["Status"] != 0;
+    return row;
+}
+
+// Only the server knows which ones that were.
+void collectAll(const Done& done) {
+    friendVisitMod().receiveVisitRecord(
+        {}, true, done.thenFetch().after([](const Value& awards) { awardBox({.awards = awards}); }));
+}
+
+void showVisits(Sheet& sheet) {
+    const bool hasGifts = friendVisitMod().getFriendVisitList(FriendVisitMod::Which::waitingOrdinary).size() != 0;
+    sheet.whenEmpty(word("NO_VISITS"));
+    sheet.rows(friendVisitMod().getFriendVisitList(), [](const Value& visit) { return visitRow(visit, false); });
+    sheet.button(
+        {.label = common("CLAIM_ALL"), .run = collectAll, .refusal = hasGifts ? "" : common("NOTHING_TO_CLAIM")});
+}
+
+Cell presentCell(const Value& row) {
+    const Icon icon = Icon::item(ITEMTYPE::FRIENDLY_COUNTRY_ITEM, row["ItemId"]);
+    const std::int64_t held = itemMod().getItemNum(ITEMTYPE::FRIENDLY_COUNTRY_ITEM, row["ItemId"]);
+    return {.icon = icon, .label = itemName(icon.what), .note = word("HELD", {{"{num}", amount(held)}})};
+}
+}
+
+Tab visitsTab() {
+    return {.label = word("VISITS"), .show = showVisits, .hasDot = [] {
+                return friendVisitMod().judgeIfHaveNoGetFriendVisitList();
+            }};
+}
+
+void visit(const Value& friendId, const Done& done) {
+    pickOne({.title = word("CHOOSE_PRESENT"), .among = tableOr(FriendVisitMod::getFriendItemInfo())}, presentCell,
+        [=](const Value& row) {
+            pickText({.title = word("YOUR_WORDS"), .typed = word("GREETING")}, [=](const std::string& text) {
+                friendVisitMod().visitFrient({friendId, text, row["ItemId"]}, done);
+            });
+        });
+}
+}
+
+void friendlyCountryUi::showOpenGift2(const Value& visit) {
+    using namespace friendlyCountry;
+    friendlyCountryMod().enterFriendCountry([visit](const Value&) {    // the other gifts were collected just now
+        choiceBox({.title = word("HOLIDAY_VISIT"), .rows = {visitRow(visit, true)}});
+    });
+}

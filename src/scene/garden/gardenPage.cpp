@@ -1,0 +1,97 @@
+#include "enum/SCENE.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/social/garden/GardenMod.h"
+#include "modules/social/garden/GardenRequestMod.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+
+namespace {
+std::string word(const char* key, const Value& values = {}) { return words("GARDEN", key, values); }
+
+Value consortsWho(bool (GardenMod::*can)(const Value&) const) {
+    const Value ids = Value::table();
+    for (const Value& consort : GardenMod::getTitledConcubines().items())
+        if ((gardenMod().*can)(consort["CfgId"])) ids.push(consort["CfgId"]);
+    return ids;
+}
+
+void send(const Value& table, const Done& done) {
+    pickConsort({.among = consortsWho(&GardenMod::checkConcubineCanDispatch)}, [=](const Value& id) {
+        gardenRequestMod().enterTeaFight(
+            table, id, {}, GardenMod::getPlayerNumInTable(table), done.after([](const Value& reply) {
+                if (reply["EnterFlag"] != 1) Module::toast(word("NOT_SEATED"));
+            }));
+    });
+}
+
+void seeResult(const Value& table, const Done& done) {
+    gardenRequestMod().getFightRecord(table["Id"], done.after([](const Value& reply) {
+        notice({.text = word("GAINED", {{"{num}", amount(reply["AddScore"])}}), .awards = reply["AwardList"]});
+    }));
+}
+
+std::string whyNotAt(const Value& table) {
+    if (!gardenMod().checkAcitvityOpen() || table["IsFinished"] == 1) return word("CLOSED");
+    if (GardenMod::getPlayerNumInTable(table) >= GardenMod::getSeatNum()) return word("FULL");
+    return gardenMod().checkHaveNotDispatchConcubine() ? "" : word("NOBODY");
+}
+
+Row tableRow(const Value& listed) {
+    const Value number = listed["TableNum"], table = gardenMod().getTableInfoWithTableNum(number);
+    const bool isFinished = table["IsFinished"] == 1, isSeated = gardenMod().checkSelfInTable(number);
+    Row row{.title = word("TABLE", {{"{num}", number}}),
+        .progress = {GardenMod::getPlayerNumInTable(table), GardenMod::getSeatNum()},
+        .note = isFinished || !table["EndTime"] ? "" : timeLeft(table["EndTime"]),
+        .awards = gardenMod().getTableWinnerAwardList(number),
+        .isMarked = isSeated};
+    for (const Value& seat : table["ConcubineSeat"].items())
+        row.detail += (row.detail.empty() ? "" : ", ") + seat["NickName"].text();
+    if (!isSeated)
+        row.actions = {{.label = word("SEND"),
+            .run = [table](const Done& done) { send(table, done); },
+            .refusal = whyNotAt(table)}};
+    else if (isFinished)
+        row.actions = {
+            {.label = word("RESULT"), .run = [table](const Done& done) { seeResult(table, done); }, .hasDot = true}};
+    return row;
+}
+
+void recover(const Done& done) {
+    pickConsort({.among = consortsWho(&GardenMod::checkConcubineCanRecover)},
+        [done](const Value& id) { gardenRequestMod().recoverFightConcubine(id, done); });
+}
+
+void showTables(Sheet& sheet) {
+    const GardenMod& garden = gardenMod();
+    sheet.status(word("SCORE"), amount(GardenMod::getGardenScore()));
+    if (garden.checkAcitvityOpen()) sheet.countdown(common("ENDS_IN"), garden.getActivityEndTime());
+    else if (!hasPassed(garden.getActivityStartTime()))
+        sheet.countdown(common("OPENS_IN"), garden.getActivityStartTime());
+    sheet.rows(garden.getGardenTableList(), tableRow);
+    if (consortsWho(&GardenMod::checkConcubineCanRecover).size())
+        sheet.button(
+            {.label = word("RECOVER"), .run = recover, .style = Action::plain, .question = word("RECOVER_QUESTION")});
+}
+
+Page gardenPage() {
+    constexpr int refreshSeconds = 10;
+    return {.title = word("TITLE"),
+        .tabs = {{.show = showTables}},
+        .fetch = [](Done done) { gardenRequestMod().askGardenData(done); },
+        .eachSecond =
+            [seconds = std::make_shared<int>()] {
+                if (++*seconds % refreshSeconds == 0) gardenRequestMod().updateGardenData();
+            }};
+}
+
+constexpr const char* scene = "scene.garden.gardenScene";
+const PageName name(scene, gardenPage);
+const EntranceOf entrance({.label = {"GARDEN", "TITLE"},
+    .glyph = "glyph_tea",
+    .scene = scene,
+    .locked = [] { return sceneLock(SCENE::GARDEN); },
+    .redDot = "harem_garden_fight"});
+}

@@ -1,0 +1,100 @@
+#include "scene/mainUi/CrossSetDialog.h"
+
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "scene/activity/cross/CrossActivityPosterDialog.h"
+#include "scene/activity/cross/crossPieces.h"
+#include "scene/crossAncientSeal/CrossAncientSealUi.h"
+#include "scene/page/Page.h"
+#include "scene/placeMap/Entrance.h"
+#include "scene/season/crossActivities.h"
+
+#include <map>
+
+using namespace page;
+using Stage = HubEntry::Stage;
+
+namespace {
+constexpr int columns = 5, ruins = 2002;
+
+std::string word(const char* key, const Value& values = {}) { return words("CROSS_SET", key, values); }
+
+Icon iconOf(std::int64_t activityType) {
+    static const std::map<std::int64_t, const char*> glyphs{{12, "heart"}, {2001, "wall"}, {2002, "key"},
+        {2004, "chess"}, {2005, "ball"}, {2006, "steps"}, {2007, "horse"}, {2008, "book"}, {2010, "flame"},
+        {2012, "necklace"}, {2013, "island"}, {2014, "bowl"}, {2016, "tiles"}, {2018, "dice"}, {2022, "helmet"},
+        {2023, "gem"}, {2024, "vase"}, {2026, "star"}, {2028, "tower"}, {2031, "hook"}, {2037, "mountain"}};
+    const auto known = glyphs.find(activityType);
+    return Icon::picture(std::string("glyph_") + (known == glyphs.end() ? "cup" : known->second));
+}
+
+void enter(const HubEntry& entry, const Callback<>& entered) {
+    const Value id = crossRankMod().getSingleCrossRankData(entry.activityType)["ActivityId"];
+    if (entry.activityType == ruins) return crossAncientSealUi().enterCrossRuins(entered);
+    if (entry.stage == Stage::inSignUp && crossRank::hasSignUp(entry.activityType))
+        return crossRankMod().getCrossActivitySignInfoData(id, [entered](const Value&) {
+            createSignInfoGroup();
+            entered();
+        });
+    const auto way = crossActivityEntry(entry.activityType);
+    if (!way) return;
+    if (way->limit && !way->limit()) way->tips();
+    else way->go(entered, id);
+}
+
+std::string standingOf(const HubEntry& entry) {
+    const std::string stage = textsOf("CROSS_SET")["STAGE"][int(entry.stage) + 1].text();
+    return entry.rank > 0 ? word("RANKED", {{"{stage}", stage}, {"{rank}", amount(entry.rank)}}) : stage;
+}
+
+Cell cellOf(const HubEntry& entry, int number) {
+    const auto go = [entry, number](const Done& done) {
+        enter(entry, [done, number] {    // an event with a scene of its own has closed the hub by now
+            crossSetMod().setCrossEnterTag(number);
+            done.thenClose()();
+        });
+    };
+    return {.icon = iconOf(entry.activityType),
+        .label = crossEventName(entry.activityType),
+        .note = standingOf(entry),
+        .tap = go,
+        .hasDot = entry.isRed};
+}
+
+void showEvents(Sheet& sheet, int inSight) {
+    std::vector<HubEntry> entries = CrossSetMod::getCrossEntries();
+    std::erase_if(entries, [](const HubEntry& entry) { return entry.stage == Stage::absent; });
+    const std::int64_t rank = CrossSetMod::getFirstCrossRank();
+    sheet.status(common("MY_RANK"), rank > 0 ? amount(rank) : common("UNRANKED"));
+    sheet.whenEmpty(word("NONE"));
+    sheet.openAt((inSight - 1) / columns);
+    sheet.numberedCells(
+        int(entries.size()), [entries](int number) { return cellOf(entries[number - 1], number); }, columns);
+}
+
+struct Shown {
+    Handle hub;
+};
+
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"ENTRANCES", "CROSS_SET"},
+    .glyph = "glyph_cup",
+    .order = 3,
+    .open = [] { crossSetMod().openCrossSetDialog({}, true); },
+    .isShown = CrossSetMod::checkCrossSetExistStatus,
+    .hasRedDot = CrossSetMod::checkCrossSetRedStatus,
+    .events = {"cross_rank_data_sync", "__main_dialog_show_effect"}});
+}
+
+void showCrossSetDialog(const Value& xPos) {
+    Handle& hub = module<Shown>().hub;
+    hub.close();    // of a sync that was asked for twice
+    hub = open({.title = word("TITLE"),
+        .tabs = {{.show = [inSight = xPos.within(1, 99)](Sheet& sheet) { showEvents(sheet, inSight); }}},
+        .closeOn = {"cross_set_dialog_close"}});
+}
+
+std::string crossEventName(const Value& activityType) {
+    const Value ofRanking = crossRank::texts()["NAME"][activityType];
+    return textsOf("CROSS_SET")["NAME"][activityType].text(ofRanking.text(word("EVENT")));
+}

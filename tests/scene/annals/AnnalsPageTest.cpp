@@ -1,0 +1,85 @@
+#include "WalkTest.h"
+#include "modules/player/guide/GuideMod.h"
+#include "modules/rewards/annals/AnnalsAscendMod.h"
+#include "modules/social/chat/ChatMod.h"
+#include "net/PushMod.h"
+
+using AnnalsPageTest = WalkTest;
+
+TEST_F(AnnalsPageTest, SaintsAndKingsAreWorshippedAndHonoursClaimed) {
+    visit("Annals");
+    look("annals_saints");
+    press("Empress Liang", "Worship");
+    EXPECT_TRUE(same(sent(13511), R"({"ActivityType":2007,"SaintRid":2001})"));
+    press("Kings");
+    look("annals_kings");
+    press("King Arran", "Worship");
+    press("King Arran", "Worship");
+    EXPECT_EQ(timesSent(13503), 1);
+
+    press("Merits");
+    look("annals_merits");
+    press("crowned king", "Claim");
+    press("crowned saint", "Claim");
+    EXPECT_EQ(sent(13508)["StageId"], 1);
+    press("Honours");
+    look("annals_honours");
+    press("War Robe");
+    press("OK");
+    EXPECT_TRUE(same(sent(13514), R"({"StageId":1,"MedalAward":2})"));
+    EXPECT_FALSE(sees("War Robe"));
+    press("Wear Medal");
+    EXPECT_TRUE(sees("Take Off Medal"));
+    press("Antiques");
+    look("annals_antiques");
+    press("Golden Saddle", "Claim");
+    press("OK");
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Annals");
+}
+
+TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
+    visit("Annals");
+    press("Ascensions");
+    press("Saint of Naadam", "Enter");
+    look("ascension");
+    press("Bright Virtue", "Vote");
+    EXPECT_TRUE(sees("276 votes"));
+    press("Offerings");
+    look("ascension_offerings");
+    press("Worship");
+    press("OK");
+    press("Provide");
+    press("Red Boxes");
+    look("ascension_boxes");
+    press("5 left", "Open");
+    EXPECT_EQ(sent(18035)["RedBoxGuid"], "b2") << "the box that a push has brought";
+    press("OK");
+
+    press("Voices");
+    chatMod().startPolling();
+    court().push(301,
+        {{"Id", "m1"}, {"Channel", "cross_server"}, {"MessageId", 13530}, {"ClientMsgType", 1}, {"Name", "Queen Sora"},
+            {"RoleGuid", 2006}, {"Text", "Long may she reign"}, {"Time", "2026-05-01 12:00:30.000000"}});
+    passTime(2500);
+    EXPECT_TRUE(sees("Long may she reign"));
+
+    EXPECT_TRUE(pushMod().joined().contains("13530"));
+    back();
+    EXPECT_TRUE(same(sent(13537), R"({"ActivityId":13530,"ActivityType":2007})"));
+    EXPECT_FALSE(pushMod().joined().contains("13530") || annalsAscendMod().getEnterAscendSceneStatus());
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(AnnalsPageTest, ASaintHearsTheStoryOnceAndIsFreeAfterwards) {
+    court().block("CrossSaintAscendActivity")["ActivityList"][1].set("SaintRid", 1001);
+    closesReminders = false;
+    enter();
+    passTime(600);
+    EXPECT_TRUE(guideMod().isRunning());
+    look("ascension_story");
+    backToPalace();
+    EXPECT_FALSE(guideMod().isRunning());
+    annalsAscendMod().triggerAnnalsGuide();
+    EXPECT_FALSE(guideMod().isRunning());
+}

@@ -1,0 +1,69 @@
+#include "WalkTest.h"
+
+using FriendsPageTest = WalkTest;
+
+TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
+    visit("Friends");
+    look("friends");
+    press("Regent Mio", "Visit");
+    press("Plum Wine");
+    look("friends_words");
+    press("OK");
+    EXPECT_TRUE(same(sent(15237),
+        R"({"FriendId":"2003","VisitText":"May our realms prosper together.","ItemType":9045,"ItemId":2})"));
+    EXPECT_TRUE(sees("intimacy 135"));
+
+    press("Visits");
+    look("friends_visits");
+    press("Regent Mio", "Receive");
+    look("friends_letter");
+    EXPECT_TRUE(sees("The plums are in bloom."));
+    press("OK");
+    press("Claim All");
+    press("OK");
+    EXPECT_FALSE(sees("Receive"));
+
+    press("Applications");
+    look("friends_applications");
+    press("Lord Tenzin", "Accept");
+    type("2006");
+    press("Apply");
+    EXPECT_EQ(sent(15232)["FriendId"], 2006);
+
+    press("Gift Shop");
+    look("friends_shop");
+    press("Jade Sceptre", "Buy");
+    press("OK");
+    press("OK");
+    EXPECT_TRUE(sees("2 left"));
+    press("Friends");
+    press("Lord Tenzin", "Give");
+    press("Jade Sceptre");
+    press("OK");
+    EXPECT_TRUE(sees("intimacy 100"));
+
+    press("King Arran (1 Practice)");
+    look("friends_details");
+    press("End Friendship");
+    press("OK");
+    EXPECT_FALSE(sees("King Arran"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Friends");
+}
+
+TEST_F(FriendsPageTest, ASpecialGiftIsToldOnAnyScreenAndAHolidayVisitAfterCollectingAll) {
+    visit("Mail");
+    court().push(1206, {{"NickName", "Regent Mio"}, {"CfgId", 2}, {"Count", 3}});
+    passTime(300);
+    EXPECT_TRUE(sees("Regent Mio has sent you 3 × Jade Sceptre."));
+
+    court().state("Friends")["FriendVisitList"][2].set("CfgId", 4);
+    visit("Friends");
+    press("Visits");
+    press("Claim All");
+    EXPECT_TRUE(sees("Holiday Visit"));
+    press("King Arran", "Receive");
+    press("OK");
+    EXPECT_FALSE(sees("Receive"));
+    expectOwnsWhatTheServerSays();
+}
