@@ -3,6 +3,7 @@
 #include "configs/CfgManager.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "tools/text.h"
 #include "value/lists.h"
 
 std::string getServerName(const Value& serverId, const Value& nickName) {
@@ -11,6 +12,12 @@ std::string getServerName(const Value& serverId, const Value& nickName) {
         if (isSameId(known["ZoneId"], serverId)) server = known["name"].text();
     if (!nickName) return server;
     return server.empty() ? nickName.text() : nickName.text() + " (" + server + ")";
+}
+
+// Some editions mark the zone as theirs.
+std::string getZoneLabel(const Value& serverId) {
+    const std::string name = loginMod().getData("getServerInfo", serverId.integer())["name"].text();
+    return extraStringGsub(name.substr(0, name.find(' ')), {{"平台", ""}, {"國際", ""}});
 }
 
 Value getAlliesCountryName(const Value& nameChangeTimes, const Value& countryId, const Value& countryName) {

@@ -3,6 +3,7 @@
 #include "value/value.h"
 
 std::string getServerName(const Value& serverId, const Value& nickName = {});    // with a name: whose, and from where
+std::string getZoneLabel(const Value& serverId);    // the first word of its name; empty for an unknown server
 
 // A country has its own name once it was changed; none for a country nobody knows.
 Value getAlliesCountryName(const Value& nameChangeTimes, const Value& countryId, const Value& countryName);

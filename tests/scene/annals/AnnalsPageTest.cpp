@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "configs/CfgManager.h"
 #include "modules/player/guide/GuideMod.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "modules/social/chat/ChatMod.h"
@@ -82,4 +83,13 @@ TEST_F(AnnalsPageTest, ASaintHearsTheStoryOnceAndIsFreeAfterwards) {
     EXPECT_FALSE(guideMod().isRunning());
     annalsAscendMod().triggerAnnalsGuide();
     EXPECT_FALSE(guideMod().isRunning());
+}
+
+TEST_F(AnnalsPageTest, APosterTellsWhatItsWinnerBecomes) {
+    visit("Cross-Server");
+    press("Contest of the Realms");
+    press(cfgManager().contents("ACTIVITY")["CROSS_ACTIVITY"]["WORDS"]["SAINTS"].text());
+    look("poster_saint");
+    EXPECT_TRUE(same(sent(13538), R"({"RelativeActivityId":9101,"ActivityType":1})"));
+    EXPECT_TRUE(sees("Your rank: 4. Your score: 7,400."));
 }

@@ -1,7 +1,8 @@
+#include "scene/mainUi/CrossSetDialog.h"
 #include "WalkTest.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
-#include "scene/SceneManager.h"
 #include "scene/page/Page.h"
+#include "scene/season/crossActivities.h"
 
 using CrossSetDialogTest = WalkTest;
 
@@ -25,6 +26,15 @@ TEST_F(CrossSetDialogTest, ItLeadsIntoAnEventAndBack) {
     passTime(300);
     EXPECT_FALSE(sees("Cross-Server Events"));
     expectCleanVisits("Cross-Server");
+}
+
+TEST_F(CrossSetDialogTest, EveryEventHasANameAndAWayIn) {
+    constexpr int ruins = 2002;    // which no season lists
+    enter();
+    for (const HubEntry& entry : CrossSetMod::getCrossEntries()) {
+        EXPECT_NE(crossEventName(entry.activityType), crossEventName({})) << entry.activityType;
+        EXPECT_TRUE(entry.activityType == ruins || crossActivityEntry(entry.activityType)) << entry.activityType;
+    }
 }
 
 TEST_F(CrossSetDialogTest, AnEventThatEndsGoesFromTheList) {

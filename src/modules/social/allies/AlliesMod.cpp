@@ -5,14 +5,13 @@
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
-#include "modules/session/login/LoginMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "modules/social/allies/AlliesCampaignMod.h"
 #include "modules/social/allies/AlliesCopyMod.h"
 #include "modules/social/allies/AlliesShopMod.h"
+#include "tools/displayNames.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
-#include "tools/text.h"
 
 namespace {
 enum Notice { inner = 1, outer };
@@ -194,10 +193,7 @@ bool AlliesMod::checkAlliesRedPointStatus() const {
     return false;
 }
 
-std::string AlliesMod::getServerName(const Value& serverId) const {
-    const std::string name = loginMod().getData("getServerInfo", serverId.integer())["name"].text();
-    return extraStringGsub(name.substr(0, name.find(' ')), {{"平台", ""}, {"國際", ""}});
-}
+std::string AlliesMod::getServerName(const Value& serverId) const { return getZoneLabel(serverId); }
 
 Value AlliesMod::getServerListWithChat() const {
     return login.held.chatServers.size() > 0 ? login.held.chatServers : Value();

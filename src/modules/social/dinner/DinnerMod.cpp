@@ -2,9 +2,8 @@
 
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
-#include "modules/session/login/LoginMod.h"
+#include "tools/displayNames.h"
 #include "tools/lists.h"
-#include "tools/text.h"
 #include "tools/time.h"
 
 #include <algorithm>
@@ -67,8 +66,5 @@ bool DinnerMod::havingWarZone() {
     return allies["AlliesId"] && start && dataMod().getNowTime() > dateToSec(start);
 }
 
-// A server's name begins with its zone, which some editions mark as theirs.
-std::string DinnerMod::zoneOf(const Value& serverId) {
-    const std::string name = serverId ? loginMod().getData("getServerInfo", serverId)["name"].text() : "";
-    return extraStringGsub(name.substr(0, name.find(' ')), {{"平台", ""}, {"國際", ""}});
-}
+std::string DinnerMod::getWarZoneName(const Value& serverId) { return "[" + getZoneLabel(serverId) + "]"; }
+std::string DinnerMod::getServerName(const Value& serverId) { return "【" + getZoneLabel(serverId) + "】"; }

@@ -31,8 +31,8 @@ public:
     // Across servers
     static bool getHasCrossDinner();
     static bool havingWarZone();
-    static std::string getWarZoneName(const Value& serverId) { return "[" + zoneOf(serverId) + "]"; }
-    static std::string getServerName(const Value& serverId) { return "【" + zoneOf(serverId) + "】"; }
+    static std::string getWarZoneName(const Value& serverId);
+    static std::string getServerName(const Value& serverId);
 
     // Which lists the screens show beside the friends' banquets
     enum class Filter { friendAlliance = 1, friendAlies };
@@ -52,7 +52,6 @@ private:
     };
 
     void init() override { login = {}; }
-    static std::string zoneOf(const Value& serverId);
 
     Login login;
     KeptForRole<Kept> kept;

@@ -1,6 +1,7 @@
 #include "modules/social/dinner/DinnerMod.h"
 #include "ClientTest.h"
 #include "configs/CfgManager.h"
+#include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "modules/family/haremMapCache/HaremMapActionMod.h"
 #include "modules/family/haremMapCache/HaremMapCacheMod.h"
 #include "modules/player/item/ItemMod.h"
@@ -10,6 +11,7 @@
 #include "modules/social/dinner/DinnerShopMod.h"
 #include "modules/social/dinner/DinnerVisitMod.h"
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
+#include "modules/store/givingGifts/GivingGiftsMod.h"
 #include "sdkManager/SdkManager.h"
 
 namespace {
@@ -65,6 +67,29 @@ TEST_F(DinnerModTest, ABanquetIsPaidForAndEnded) {
     requests.endCrossDinner(5, {});
     agree(15155);
     EXPECT_FALSE(dinnerMod().getMyDinnerEndTime());
+}
+
+TEST_F(DinnerModTest, WhoCannotPayTheNextPlainBanquetIsOfferedAGift) {
+    setTable("TcDinner", R"([{"DinnerItemCost":[[3,1,2]],"DinnerGoldCost":[203,0,50]},{"DinnerType":3}])");
+    struct Case {
+        int type, action, items, gold;
+        bool isOffered;
+    };
+    for (const auto [type, action, items, gold, isOffered] : {Case{1, 15111, 2, 50, false}, Case{1, 15111, 1, 50, true},
+             Case{2, 15111, 0, 0, false}, Case{3, 15155, 2, 49, true}}) {
+        const Value gift{{"GiftId", 1}, {"GiftTriggerType", GIVING_GIFTS_TB_TASK_ID::LOW_DINNER_ITEMS_LACK},
+            {"TriggerValueList", Value::list({1})}, {"TriggerLimitType", 1}, {"LimitCount", 2}};
+        givingGiftsMod().updateFullTbGiftsData(
+            {{"PushGiftCfgList", Value::list({gift})}, {"PushRoleList", Value::table()}});
+        itemMod().updateItemNum(3, 1, items);
+        roleMod().updateResource("Golds", gold);
+        dinnerMod().setDinnerMyself({{"DinnerType", type}});
+        if (action == 15111) requests.endDinner(5, {});
+        else requests.endCrossDinner(5, {});
+        agree(action);
+        ASSERT_EQ(isAsked(17712), isOffered) << type << " " << items;
+        if (isOffered) answer(17712);
+    }
 }
 
 TEST_F(DinnerModTest, TheWayOfAttendingChoosesTheAction) {
