@@ -5,6 +5,7 @@
 #include "tools/time.h"
 #include "value/lists.h"
 
+#include <algorithm>
 #include <map>
 
 namespace {
@@ -89,7 +90,9 @@ Value Till::verify(const Value& orderId, const Value& role) const {
 void Till::count(const Value& amount, const Value& reply) const {
     const Value role = court.block("TbRole");
     for (const char* total : {"TotalRecharge", "MonthRecharge", "VipExp"}) role.add(total, amount);
-    role.merge({{"HasFirstRecharge", 1}, {"VipLv", reply["VipLv"] ? reply["VipLv"] : role["VipLv"]}});
+    const Value levels = court.tables()["TcVip"], earned = levels[lastReached(levels, "VipExp", role["VipExp"])];
+    const std::int64_t level = std::max({role["VipLv"].integer(), earned["VipLv"].integer(), reply["VipLv"].integer()});
+    role.merge({{"HasFirstRecharge", 1}, {"VipLv", level}});
     reply.merge(picked(role, {"MonthRecharge", "HasFirstRecharge", "VipLv"}));
     reply.merge({{"Amount", amount}, {"RechargeTime", secToDate(Court::now())}});
 }

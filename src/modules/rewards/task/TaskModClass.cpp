@@ -94,8 +94,9 @@ void TaskModClass::removeTaskWithTaskId(const Value& taskId) {
 
 void TaskModClass::watch(const Value& record) {
     const Value progress = record["Progress"];
-    for (auto [type, entry] : progress.fields())
-        if (entry.isTable() && type.integer() >= firstCountedType) counting[type.integer()].push_back(record);
+    for (const auto& field : progress.fields())
+        if (const std::int64_t type = field.key.integer(); type >= firstCountedType && progress[type].isTable())
+            counting[type].push_back(record);
     if (record["TaskType"] != TASK_TYPE::VALUE) return;
     for (const std::string& trigger : triggersOf(progress["TbName"])) reading[trigger].push_back(record);
 }

@@ -15,6 +15,7 @@
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/rewards/welfare/GeneralFundMod.h"
+#include "modules/rewards/welfare/GrowthPlanMod.h"
 #include "modules/rewards/welfare/LimitFundMod.h"
 #include "modules/rewards/welfare/VipPackMod.h"
 #include "modules/session/data/DataMod.h"
@@ -77,6 +78,7 @@ void takeEvents(const Value& reply) {
     const Value role = dataMod().getTbData()["RoleData"];
     for (const char* name : {"FamousMinisterActivity", "ConcubineActivity"})
         if (reply[name]) role.set(name, reply[name]);
+    growthPlanMod().setGrowthPlanAwardRed(reply["NewGrowthPlanRedDot"].integer() != 0);
     tell({"ui_update_welfare_btn_point"}, Value::list({reply["GrowthPlanRedDot"], reply["NewGrowthPlanRedDot"]}));
     tell({"ui_update_new_growth_plan_btn_visible"}, reply["NewGrowthPlanRedDot"]);
     tell({"ui_update_vip_info_btn_point", "ui_update_vip_info_btn_visible"});

@@ -1,0 +1,76 @@
+// Whether a task is complete is taken on trust: this server counts no actions.
+#include "enum/ITEMTYPE.h"
+#include "enum/TASK_STATUS.h"
+#include "enum/TASK_TYPE.h"
+#include "practice/PracticeRule.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+Value claimedAlready() { return Court::refusal("You have had this already."); }
+
+Value recordOf(const Value& row) {
+    if (!row) return {};
+    const Value condition = row["Condition"];
+    const Value progress = row["TaskType"] == TASK_TYPE::VALUE ? picked(condition, {"TbName"})
+                                                               : Value{{condition["ST"], {{"ActCount", 0}}}};
+    const Value record = picked(row, {"TaskType", "AchievementType"});
+    record.merge({{"TaskId", row["Id"]}, {"Status", TASK_STATUS::UNDO}, {"Progress", progress}});
+    return record;
+}
+
+// The step gives way to the one with the next id, if that is of the same chain.
+Value advanceChain(Court& court, const char* block, const char* table, const Value& id) {
+    const Value held = court.block(block), rows = court.tables()[table];
+    const int position = positionOf(held, {{"TaskId", id}});
+    if (position == 0) return claimedAlready();
+    held.remove(position);
+    const Value row = findRecord(rows, {{"Id", id}}), following = findRecord(rows, {{"Id", id.integer() + 1}});
+    const Value next = following["AchievementType"] == row["AchievementType"] ? recordOf(following) : Value();
+    if (next) held.push(next);
+    return {{"AwardList", court.give(row["AwardList"])}, {"NextTaskData", next}};
+}
+
+const PracticeRule finishStoryTask(11901,
+    [](Court& court, const Value& fields) { return advanceChain(court, "TbStoryTask", "TcStoryTask", fields["Id"]); });
+
+const PracticeRule claimAchievement(11904, [](Court& court, const Value& fields) {
+    return advanceChain(court, "TbAchievement", "TcAchievement", fields["AchievementId"]);
+});
+
+const PracticeRule claimDailyTask(11902, [](Court& court, const Value& fields) -> Value {
+    const Value task = findRecord(court.block("TbDailyTask"), {{"TaskId", fields["Id"]}});
+    if (!task || task["Status"] == TASK_STATUS::DONE) return claimedAlready();
+    task.set("Status", TASK_STATUS::DONE);
+    const Value awards = findRecord(court.tables()["TcDailyTask"], {{"Id", fields["Id"]}})["AwardList"];
+    for (const Value& award : awards.items())
+        if (award[1] == ITEMTYPE::DAILY_ACTIVITY) court.block("TbRoleCompleteTask").add("Activeness", award[3]);
+        else court.give(Value::list({award}));
+    return {{"AwardList", awards}};
+});
+
+const PracticeRule beginDay(11903, [](Court& court, const Value&) -> Value {
+    const Value tasks = court.block("TbDailyTask"), summary = court.block("TbRoleCompleteTask");
+    if (!isToday(summary["ResetDailyTaskTime"])) {
+        tasks.clear();
+        for (const Value& row : court.tables()["TcDailyTask"].items()) tasks.push(recordOf(row));
+        summary.merge({{"Activeness", 0}, {"ActivenessProgress", Value::table()},
+            {"ResetDailyTaskTime", secToDate(Court::now())}});
+    }
+    return {{"DailyTaskData", tasks}, {"RoleCompleteTask", summary}};
+});
+
+const PracticeRule claimTier(11905, [](Court& court, const Value& fields) -> Value {
+    const Value tier = fields["Activeness"], summary = court.block("TbRoleCompleteTask");
+    const Value row = findRecord(court.tables()["TcActivenessAward"], {{"Activeness", tier}});
+    const Value states = summary.make("ActivenessProgress");
+    if (!row || tier.integer() > summary["Activeness"].integer())
+        return Court::refusal("You are not active enough yet.");
+    if (states[tier] == TASK_STATUS::DONE) return claimedAlready();
+    states.set(tier, TASK_STATUS::DONE);
+    return {{"Awards", court.give(row["AwardList"])}, {"ActivenessProgress", states}};
+});
+
+const PracticeRule listTiers(
+    11906, [](Court& court, const Value&) { return picked(court.tables(), {"TcActivenessAward"}); });
+}

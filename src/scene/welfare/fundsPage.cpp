@@ -1,0 +1,166 @@
+// The funds that are sold for a time, each with a minister or a consort as its prize: a tab for each.
+#include "modules/family/harem/HaremMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/item/NewcomerQueue.h"
+#include "modules/rewards/welfare/GeneralFundMod.h"
+#include "modules/rewards/welfare/LimitFundMod.h"
+#include "modules/rewards/welfare/WelfareMod.h"
+#include "scene/page/claimState.h"
+#include "scene/page/pickers.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+#include "scene/welfare/welfarePieces.h"
+#include "tools/time.h"
+#include "ui/widgets/UiCommon.h"
+
+#include <algorithm>
+
+using namespace page;
+using namespace welfare;
+
+namespace {
+constexpr const char* fundsScene = "scene.welfare.fundsScene";
+constexpr int inPerson = 1, itemsInstead = 2;    // how the prize is taken
+using Kind = LimitFundMod::Kind;
+
+struct Fund {
+    std::string name;
+    Value end;
+    bool isBought;
+    Action buy;
+    Progress points;
+    bool canCollect;
+    Deed collect;
+};
+
+struct Prize {
+    bool isConsort = false;
+    Value offered, chosen;
+    bool isClaimed;
+    std::function<void(const Value& id, Done)> choose;
+    Deed claim;
+};
+
+Row prizeRow(const Fund& fund, const Prize& prize) {
+    const auto cellOf = [isConsort = prize.isConsort](const Value& id) {
+        return isConsort ? Cell{Icon::consort(id), consortName(id)} : Cell{Icon::minister(id), ministerName(id)};
+    };
+    const auto choose = [=](Done done) {
+        pickOne({.title = text("CHOOSE_PRIZE"), .among = prize.offered}, cellOf,
+            [choose = prize.choose, done](const Value& id) { choose(id, done); });
+    };
+    const bool isChosen = prize.chosen.integer() != 0;
+    const bool isReached = fund.isBought && isChosen && fund.points.reached >= fund.points.goal;
+    Row row = taskRow(text("PRIZE"), fund.points, {}, claimState(prize.isClaimed, isReached), prize.claim);
+    row.icon = isChosen ? cellOf(prize.chosen).icon : Icon::picture("mark_unknown");
+    row.detail = isChosen ? cellOf(prize.chosen).label : text("NOT_CHOSEN");
+    row.actions.insert(row.actions.begin(), {common("CHOOSE"), choose, Action::plain});
+    return row;
+}
+
+void showHead(Sheet& sheet, const Fund& fund, const Prize& prize) {
+    sheet.countdown(common("ENDS_IN"), fund.end);
+    sheet.status(text("FUND_POINTS"), amount(fund.points.reached));
+    if (fund.isBought)
+        sheet.row(taskRow(text("TODAYS_POINTS"), {}, {}, claimState(!fund.canCollect, true), fund.collect));
+    else sheet.row({.title = fund.name, .detail = text("FUND_HOW"), .actions = {fund.buy}});
+    sheet.row(prizeRow(fund, prize));
+}
+
+std::string nameOf(Kind kind) { return text(kind == LimitFundMod::emperorFund ? "EMPEROR_FUND" : "CONSORT_FUND"); }
+
+Prize prizeOf(Kind kind, const Value& record) {
+    const bool isConsort = kind == LimitFundMod::consortFund;
+    const Value id = record["FundId"], chosen = record["ChooseGoods"]["Id"];
+    const auto claim = [=](Done done) {
+        const bool isAtCourt(isConsort ? haremMod().getConcubineInfo(chosen) : ministerMod().getMinisterInfo(chosen));
+        limitFundMod().getActiveBossAward(kind, id, isAtCourt ? LimitFundMod::strengthening : inPerson, chosen, done);
+    };
+    return {isConsort, limitFundMod().getLimitFundCfg(kind)["UltimateAwardList"], chosen,
+        claimState(record["ChooseGoodsStatus"]) == StepState::done,
+        [=](const Value& prize, Done done) { limitFundMod().chooseBossId(kind, id, prize, done); }, claim};
+}
+
+void showLimitFund(Sheet& sheet, Kind kind) {
+    const Value record = limitFundMod().getLimitFundData(kind), cfg = limitFundMod().getLimitFundCfg(kind);
+    const Value id = record["FundId"];
+    const Fund fund{nameOf(kind), limitFundMod().getFundEndTime(kind), limitFundMod().getFundStatus(kind) != 0,
+        payAction(welfareMod().getEmperorFundRechargeInfo(cfg["Amount"]), nameOf(kind), {kind, id}),
+        {record["CurrentFund"].integer(), record["UltimateTotalFund"].integer()},
+        record["CanReceiveLoginFund"].integer() != 0,
+        [=](Done done) { limitFundMod().getLoginActiveAward(kind, id, done); }};
+    showHead(sheet, fund, prizeOf(kind, record));
+    sheet.numberedRows(cfg["TaskAwardList"].length(), [=, reached = fund.points.reached](int task) {
+        return taskRow(text("GATHER"), {reached, cfg["TaskFundList"][task].integer()}, cfg["TaskAwardList"][task],
+            claimState(record["FundAwardStatus"][task]),
+            [=](Done done) { limitFundMod().getActiveTaskAward(kind, id, task, done.after(showClaimed)); });
+    });
+}
+
+std::string nameOfGeneralFund(const Value& id) {
+    return GeneralFundMod::getThemeCfg(generalFundMod().getThemeIdByActivityId(id))["Name"].text(text("GENERAL_FUND"));
+}
+
+void showGeneralFund(Sheet& sheet, const Value& id) {
+    const GeneralFundMod& funds = generalFundMod();
+    const Value role = funds.getRoleDataByActivity(id), cfg = funds.getMinisterFundCfg(id);
+    const std::string name = nameOfGeneralFund(id);
+    const Fund fund{name, funds.getGeneralEndTime(id), role["IsPurchase"].integer() != 0,
+        payAction(welfareMod().getGeneralFundRechargeInfo(cfg["Amount"]), name, {id}),
+        {funds.getCumulativeActiviness(id), funds.getUltimateByActivity(id)},
+        !isToday(funds.getDailyActivenessTime(id)),
+        [id](Done done) { generalFundMod().updateActiveness(id, 1, 0, done); }};
+    const int awardType = funds.getIsRepeatRole(id) ? itemsInstead : inPerson;
+    showHead(sheet, fund,
+        {false, cfg["UltimateAwardList"], role["UltimateAward"],
+            claimState(role["UltimateAwardStatus"]) == StepState::done,
+            [id](const Value& prize, Done done) { generalFundMod().updateUltimateAward(id, prize, done); },
+            [=](Done done) { generalFundMod().getUltimateAward(id, awardType, done); }});
+    const GeneralFundMod::Stages stages = funds.getStageAwardList(id);
+    sheet.numberedRows(stages.awards.length(), [=, reached = fund.points.reached](int stage) {
+        return taskRow(text("GATHER"), {reached, stages.activeness[stage].integer()}, stages.awards[stage],
+            claimState(generalFundMod().getAwardState(id)[stage]),
+            [=](Done done) { generalFundMod().getActivenessAward(id, stage, screenMiddle, done); });
+    });
+}
+
+std::vector<Tab> runningFunds() {
+    std::vector<Tab> tabs;
+    limitFundMod().getAllLimitFundData();    // a finished fund stays while it is red
+    for (const Kind kind : {LimitFundMod::emperorFund, LimitFundMod::consortFund}) {
+        if (limitFundMod().getLimitFundAwardStatus(kind) || hasPassed(limitFundMod().getFundEndTime(kind))) continue;
+        const auto enter = [kind](Done done) {
+            limitFundMod().enterLimitFund(kind, limitFundMod().getLimitFundData(kind)["FundId"], done);
+        };
+        tabs.push_back({nameOf(kind), "mark_seal", [kind](Sheet& sheet) { showLimitFund(sheet, kind); }, enter,
+            [kind] { return limitFundMod().isRed(kind); }});
+    }
+    if (!GeneralFundMod::getRoleState()) return tabs;
+    for (const Value& entry : generalFundMod().getMinisterFundData().items()) {
+        const Value activity = entry["ActivityData"], id = activity["ActivityId"];
+        if (activity["ActivityStatus"] != 1 || hasPassed(activity["EndTime"])) continue;
+        tabs.push_back({nameOfGeneralFund(id), "mark_scroll", [id](Sheet& sheet) { showGeneralFund(sheet, id); },
+            [id](Done done) { generalFundMod().enterGenralFund(id, done); },
+            [id] { return generalFundMod().isGeneralHaveRedData(id); }});
+    }
+    return tabs;
+}
+
+Page fundsPage() {
+    std::vector<Tab> tabs = runningFunds();
+    if (tabs.empty()) tabs.push_back({.show = [](Sheet& sheet) { sheet.whenEmpty(common("NO_GOODS")); }});
+    return {.title = text("FUNDS"), .tabs = std::move(tabs), .fetchOn = {"recharge_success"}, .closed = [] {
+                newcomerQueue().flush();
+            }};
+}
+
+const PageName name(fundsScene, fundsPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"WELFARE", "FUNDS"},
+    .glyph = "glyph_growth",
+    .scene = fundsScene,
+    .isShown = [] { return !runningFunds().empty(); },
+    .hasRedDot = [] { return std::ranges::any_of(runningFunds(), [](const Tab& tab) { return tab.hasDot(); }); },
+    .events = {"update_emperor_fund_btn_visible", "update_concubine_fund_btn_visible",
+        "update_general_fund_btn_visible", "update_general_red_point_visible", "update_ministerFund_btn"}});
+}

@@ -1,0 +1,54 @@
+#include "modules/player/role/RoleMod.h"
+#include "modules/rewards/welfare/VipPackMod.h"
+#include "modules/rewards/welfare/WelfareMod.h"
+#include "scene/page/claimState.h"
+#include "scene/page/tabs.h"
+#include "scene/welfare/welfarePieces.h"
+#include "tools/time.h"
+#include "ui/widgets/UiCommon.h"
+
+using namespace page;
+
+namespace welfare {
+namespace {
+StepState freeState() { return claimState(vipPackMod().getFreeVipState() != 1, true); }
+StepState dailyState() { return claimState(isToday(vipPackMod().getRoleRecord()["LastDailyTime"]), true); }
+
+void updateRed() {
+    vipPackMod().setLimitPurchseRed(freeState() == StepState::claimable || dailyState() == StepState::claimable);
+}
+
+Row packRow(const Value& pack) {
+    const Value level = pack["VipLv"];
+    const std::int64_t left = vipPackMod().getVipLimitNum(level);
+    const std::string name = text("PACK", {{"{num}", level}});
+    Action buy = payAction(welfareMod().getVipPackchargeInfo(pack["Amount"]), name, {level});
+    if (level.integer() > roleMod().getVipLv()) buy.refusal = text("NEEDS_VIP", {{"{num}", level}});
+    else if (left <= 0) buy = {.label = common("SOLD_OUT"), .isEnabled = false};
+    return {.title = name,
+        .detail = left > 0 ? common("LEFT", {{"{num}", left}}) : "",
+        .awards = pack["AwardList"],
+        .actions = {buy},
+        .isMarked = level == vipPackMod().getVipPackTab() - 1};
+}
+
+void showPacks(Sheet& sheet) {
+    const Value own = vipPackMod().getVipLimitGiftCfgByLv(roleMod().getVipLv());
+    sheet.status(text("VIP_LEVEL"), amount(roleMod().getVipLv()));
+    sheet.row(taskRow(text("DAILY_GIFT"), {}, own["DailyAwardList"], dailyState(),
+        [](Done done) { vipPackMod().getDailyAward(screenMiddle, done.after(updateRed)); }));
+    sheet.row(taskRow(words("VIP", "FREE_PACK"), {}, own["FreeAwardList"], freeState(),
+        [](Done done) { vipPackMod().getFreeVipPack(roleMod().getVipLv(), done.after(updateRed)); }));
+    sheet.rows(vipPackMod().getTcVipLimitGiftCfg(), packRow);
+}
+}
+
+Tab vipPackTab() {
+    return {.label = text("VIP_PACKS"),
+        .mark = "mark_chest",
+        .show = showPacks,
+        .fetch = [](Done done) { vipPackMod().getVipLimitGiftData(done); },
+        .hasDot = [] { return vipPackMod().getLimitPurchseRed(); },
+        .isShown = [] { return vipPackMod().getTcVipLimitGiftCfg().size() > 0; }};
+}
+}

@@ -1,0 +1,26 @@
+#include "WalkTest.h"
+
+using GameHallPageTest = WalkTest;
+
+TEST_F(GameHallPageTest, GiftsAreClaimedAndAMembershipThatCostsNothingOpensMore) {
+    visit("Game Hall");
+    EXPECT_TRUE(same(sent(10133), R"({"KelvoLv": 1})"));
+    press("Gift at level 5", "Claim");
+    EXPECT_TRUE(same(sent(13324), R"({"GiftType": 3, "GiftId": 5, "Pf": "practice"})"));
+    press("Members");
+    look("game_hall");
+    press("For annual members", "Claim");
+    EXPECT_EQ(timesSent(13324), 1);
+    press("Membership");
+    EXPECT_EQ(lastToast(), "Practice server: this membership costs nothing.");
+    press("For annual members", "Claim");
+    EXPECT_EQ(sent(13324)["GiftId"], 1000);
+
+    press("Gem Members");
+    press("Gift at level 2", "Claim");
+    EXPECT_EQ(timesSent(19902), 0) << "level gifts are claimed in order";
+    for (const char* gift : {"Welcome gift", "Daily gift", "Gift at level 1", "Gift at level 2"}) press(gift, "Claim");
+    EXPECT_FALSE(sees("Claim"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Game Hall");
+}

@@ -1,0 +1,54 @@
+#include "WalkTest.h"
+
+using TaskPageTest = WalkTest;
+
+TEST_F(TaskPageTest, WhatThePlayerDoesElsewhereCompletesTheNextEdict) {
+    visit("Edicts");
+    look("tasks_story");
+    press("Gather 5 ministers", "Claim");
+    EXPECT_TRUE(same(sent(11901), R"({"Id": 1})"));
+    press("Levy silver in the Throne Hall", "Claim");
+    EXPECT_EQ(timesSent(11901), 1);
+
+    visit("Throne Hall");
+    for (int rounds = 0; rounds < 3; ++rounds) press("Collect");
+    visit("Edicts");
+    press("Levy silver in the Throne Hall", "Claim");
+    EXPECT_TRUE(sees("Win a battle of the campaign"));
+    press("Daily");
+    press("Levy silver", "Claim");
+    EXPECT_TRUE(same(sent(11902), R"({"Id": 2})"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(TaskPageTest, ActivenessOpensChestsAndAchievementsGoStepByStep) {
+    visit("Edicts");
+    press("Daily");
+    press("20 Activeness");
+    EXPECT_TRUE(sees("when you have been active enough"));
+    press("OK");
+    press("Come to court", "Claim");
+    look("tasks_daily");
+    press("20 Activeness");
+    EXPECT_TRUE(same(sent(11905), R"({"Activeness": 20})"));
+
+    press("Achievements");
+    press("national power of 20,000", "Claim");
+    press("Welcome 5 consorts", "Claim");
+    EXPECT_TRUE(sees("Step 2 of 2"));
+    look("tasks_achievements");
+    press("Community");
+    press("Claim");
+    EXPECT_TRUE(same(sent(19602), R"({"Index": 1})"));
+    look("tasks_community");
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Edicts");
+}
+
+TEST_F(TaskPageTest, YesterdaysListIsReplacedBeforeItIsShown) {
+    court().block("TbRoleCompleteTask").merge({{"ResetDailyTaskTime", "2026-04-30 23:59:59"}, {"Activeness", 80}});
+    visit("Edicts");
+    press("Daily");
+    EXPECT_EQ(timesSent(11903), 1);
+    EXPECT_TRUE(sees("Activeness today 0"));
+}

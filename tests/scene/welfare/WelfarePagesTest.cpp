@@ -1,0 +1,138 @@
+#include "WalkTest.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "runtime/Switches.h"
+#include "ui/GameUi.h"
+
+namespace {
+class WelfarePagesTest : public WalkTest {
+protected:
+    // Until the box with what was bought has been closed.
+    void buy(const std::string& row, const std::string& price) {
+        press(row, price);
+        press("Pay Nothing");
+        passTime(4000);
+        press("OK");
+    }
+
+    void claimAndClose(const std::string& row) {
+        press(row, "Claim");
+        press("OK");
+    }
+
+    static Value lastProduct() { return court().state("Orders")[1]["ProductId"]; }
+};
+}
+
+TEST_F(WelfarePagesTest, GoldRaisesTheVipLevelWhoseRewardsAndPacksOpen) {
+    visit("Recharge");
+    look("recharge_gold");
+    press("VIP Rewards");
+    press("First recharge", "Claim");
+    press("VIP 3", "Claim");
+    EXPECT_FALSE(sent(13301) || sent(13302));
+    press("Gold");
+    buy("1,000 Gold", "US$99.99");
+    EXPECT_TRUE(sees("VIP level 3 VIP points 400 Gold 4,000"));
+    press("VIP Rewards");
+    look("recharge_vip");
+    for (const char* row : {"First recharge", "VIP 2", "VIP 3"}) press(row, "Claim");
+    EXPECT_FALSE(sees("Claim"));
+
+    press("VIP Packs");
+    press("Today's gift", "Claim");
+    claimAndClose("Free VIP Pack");
+    buy("VIP 3 Pack", "US$2.99");
+    EXPECT_EQ(lastProduct(), "26_3");
+    EXPECT_TRUE(sees("Sold Out"));
+    look("recharge_packs");
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Recharge");
+}
+
+TEST_F(WelfarePagesTest, WhoLacksGoldIsLedToItAndSomeEditionsRewardTheFirstPurchaseInTiers) {
+    court().block("TbRoleWelfare").set("SpecialFirstRechargeStatus", Value::list({0}));
+    court().block("SpecialFirstRechargeCfg").set("20", 4);
+    court().state("Products").insert(1, Value::parse(R"({"ProductId": "0", "Amount": 20,
+        "Reply": {"AwardList": [[203, 0, 200]], "SpecialFirstRechargeStatus": [1]}})"));
+    enter();
+    switches().i18n.set("OPEN_FRIST_RECHARGE", true);
+    gameUi().gameGoldNotEnoughBox();
+    passTime(500);
+    press("Go");
+    press("VIP Rewards");
+    buy("tier 1", "US$19.99");
+    press("tier 1", "Claim");
+    EXPECT_TRUE(same(sent(13303), R"({"Index": 1})"));
+}
+
+TEST_F(WelfarePagesTest, ACardBringsGiftsAndAPetAndRunsLongerWhenBoughtAgain) {
+    visit("Welfare");
+    buy("Month Card", "US$4.99");
+    EXPECT_TRUE(sees("Days left: 30."));
+    press("Month Card: daily gift", "Claim");
+    press("Year Card: daily gift", "Claim");
+    EXPECT_TRUE(sent(13312) && !sent(13315));
+    look("welfare_cards");
+    press("Snowball", "Rename");
+    type("Tiger");
+    press("OK");
+    press("Tiger", "Hide");
+    EXPECT_TRUE(same(sent(13322), R"({"IsHide": 1})"));
+    buy("Month Card", "US$4.99");
+    EXPECT_TRUE(sees("Days left: 60."));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Welfare");
+}
+
+TEST_F(WelfarePagesTest, ThePowerFundAndTheGrowthPlanPayOnceTheyAreBought) {
+    visit("Welfare");
+    press("Power Fund");
+    press("above 30,000", "Claim");
+    EXPECT_FALSE(sent(17602));
+    buy("Basic Fund", "US$14.99");
+    look("welfare_power_fund");
+    claimAndClose("above 30,000");
+    EXPECT_TRUE(same(sent(17602), R"({"Index": 2, "FundType": 1})"));
+    EXPECT_FALSE(sees("US$"));
+
+    press("Growth Plan");
+    press("Enter");
+    look("welfare_plan_offers");
+    buy("The Scholar's Plan", "US$9.99");
+    EXPECT_EQ(lastProduct(), "8_301_1_1_1");
+    look("welfare_plan");
+    for (const char* row : {"Today's gift", "Come to court", "Final reward"}) claimAndClose(row);
+    EXPECT_FALSE(sees("Claim"));
+    back();
+    EXPECT_TRUE(sees("Plans for a Young Court"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(WelfarePagesTest, FundsGatherPointsForTheirRewardsAndAChosenPrize) {
+    visit("Welfare");    // whose entry tells which funds still run
+    visit("Funds");
+    look("funds_offer");
+    buy("Emperor Fund", "US$29.99");
+    press("Today's points", "Claim");
+    claimAndClose("Gather points");
+    press("Your prize", "Claim");
+    EXPECT_FALSE(sent(18304)) << "none is chosen";
+    press("Choose");
+    press("Gongsun Yao");
+    look("funds_emperor");
+    press("Your prize", "Claim");
+    EXPECT_TRUE(ministerMod().getMinisterInfo(47));
+    back();
+
+    press("Heroines' Fund");
+    buy("Heroines' Fund", "US$19.99");
+    press("Today's points", "Claim");
+    press("Gather points", "Claim");
+    press("Choose");
+    press("Mu Qing");
+    claimAndClose("Your prize");
+    EXPECT_TRUE(same(sent(21105), R"({"ActivityId": 501, "AwardId": 32, "AwardType": 2})"));
+    EXPECT_FALSE(sees("Claim"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Funds");
+}
