@@ -212,10 +212,11 @@ void WalkTest::expectOwnsWhatTheServerSays() {
                 << item.json();
 }
 
-void WalkTest::expectCleanVisits(const std::string& entrance) {
+void WalkTest::expectCleanVisits(const std::string& entrance, const std::vector<std::string>& presses) {
     expectNothingLeft(
         [&] {
             visit(entrance);
+            for (const std::string& text : presses) press(text);
             backToPalace();
             for (int frame = 0; frame < 12; frame++) loop().advance(250);
             sceneManager().goTo("scene.placeMap.placeMapScene");    // whose tips come and go

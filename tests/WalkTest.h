@@ -30,7 +30,8 @@ protected:
 
     void look(const std::string& name);    // `picture`, once effects and toasts have passed
     void expectOwnsWhatTheServerSays();
-    void expectCleanVisits(const std::string& entrance);    // coming and going leaves nothing behind
+    // Coming, pressing these one after another, and going leaves nothing behind.
+    void expectCleanVisits(const std::string& entrance, const std::vector<std::string>& presses = {});
 
 private:
     std::vector<std::pair<int, Value>> requests;

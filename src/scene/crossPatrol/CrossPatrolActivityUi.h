@@ -1,13 +1,12 @@
-// The boxes of the patrol.
+// The boxes of the patrol that others open.
 #pragma once
 #include "engine/registry.h"
-#include "value/unbuilt.h"
 #include "value/value.h"
 
 class CrossPatrolActivityUi {
 public:
-    void createLeaderBoard(const Value& /*board*/) { unbuilt(); }    // {key, rankList}
-    void createCrossPatrolLimitCash(const Value& /*giftId*/) { unbuilt(); }
+    void createLeaderBoard(const Value& board);              // {key, rankList}
+    void createCrossPatrolLimitCash(const Value& giftId);    // without an id: all gifts that are on sale
 };
 
 inline CrossPatrolActivityUi& crossPatrolActivityUi() { return module<CrossPatrolActivityUi>(); }

@@ -19,6 +19,7 @@ CrossPatrolAchieveMod::Steps CrossPatrolAchieveMod::getAchievementGearList(
     return {tableOr(last["CountData"]), tableOr(last["AwardList"])};
 }
 
+// The thresholds of the player's feat are configured as ratios.
 Value CrossPatrolAchieveMod::targetsOf(const Value& taskClass, const Value& taskType) const {
     constexpr int reachFeat = 3;
     const Value thresholds = getAchievementGearList(taskClass, taskType).thresholds;
@@ -32,6 +33,13 @@ Achievements CrossPatrolAchieveMod::standingIn(const Value& taskClass) {
     if (taskClass == ofPlayer) return {{}, role()["PersonalAchieveList"], role()["PersonalAchieveStatus"]};
     if (taskClass == ofAlliance) return {{}, role()["AlliesAchieveList"], role()["AlliesAchieveStatus"]};
     return {};
+}
+
+Achievements CrossPatrolAchieveMod::ofClass(int taskClass) const {
+    Achievements achievements = standingIn(taskClass);
+    achievements.rows = getAchievementTaskCfg(taskClass).copy();
+    for (const Value& row : achievements.rows.items()) row.set("CountData", targetsOf(taskClass, row["TaskType"]));
+    return achievements;
 }
 
 std::int64_t CrossPatrolAchieveMod::getSubAchievementStatus(const Value& taskType, const Value& taskClass) const {
@@ -48,16 +56,10 @@ StepState CrossPatrolAchieveMod::getAchievementBtnStatus(const Value& row) const
         getSubAchievementAchieveNum(taskType, taskClass));
 }
 
-bool CrossPatrolAchieveMod::canClaim(int taskClass) const {
-    for (const Value& row : getAchievementTaskCfg(taskClass).items())
-        if (getAchievementBtnStatus(row) == StepState::claimable) return true;
-    return false;
-}
-
-bool CrossPatrolAchieveMod::canClaim() const { return canClaim(ofPlayer) || canClaim(ofAlliance); }
+bool CrossPatrolAchieveMod::canClaim() const { return ofClass(ofPlayer).canClaim() || ofClass(ofAlliance).canClaim(); }
 
 void CrossPatrolAchieveMod::setOneKeyAchievementTaskRed() {
-    *reds = {canClaim(ofPlayer), canClaim(ofAlliance)};
+    *reds = {ofClass(ofPlayer).canClaim(), ofClass(ofAlliance).canClaim()};
     crossPatrolMod().setRedFlag("TaskRed", reds->personal || reds->alliance);
 }
 

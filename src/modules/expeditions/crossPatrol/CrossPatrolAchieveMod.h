@@ -12,13 +12,11 @@ public:
         Value thresholds, awards;
     };
     static Steps getAchievementGearList(const Value& taskClass, const Value& taskType);
-    // The thresholds as amounts: those of the player's feat are configured as ratios.
-    Value targetsOf(const Value& taskClass, const Value& taskType) const;
+    Achievements ofClass(int taskClass) const;    // with thresholds that are amounts
 
     std::int64_t getSubAchievementStatus(const Value& taskType, const Value& taskClass) const;    // steps claimed
     std::int64_t getSubAchievementAchieveNum(const Value& taskType, const Value& taskClass) const;
     StepState getAchievementBtnStatus(const Value& row) const;
-    bool canClaim(int taskClass) const;
     bool canClaim() const;
 
     void setOneKeyAchievementTaskRed();    // works out both dots, and the event's `TaskRed`
@@ -35,6 +33,7 @@ private:
     struct Reds {
         bool personal = false, alliance = false;
     };
+    Value targetsOf(const Value& taskClass, const Value& taskType) const;
     static Achievements standingIn(const Value& taskClass);
 
     KeptForEvent<Reds> reds{*this};

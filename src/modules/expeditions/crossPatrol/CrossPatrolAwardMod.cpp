@@ -1,13 +1,17 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolAwardMod.h"
 
 #include "enum/ACTIVITY_TYPE.h"
-#include "modules/timed/passCard.h"
 #include "modules/timed/rankAward.h"
 #include "value/lists.h"
 
 using namespace crossPatrol;
 
 Value CrossPatrolAwardMod::getPassCardAward() { return getCrossPatrolTbData("TbCrossPatrolActiveCfg"); }
+
+PassUnlocks CrossPatrolAwardMod::passUnlocks() {
+    const Value kinds = getCrossPatrolConstantValue("PASS_CARD_UNLOCK");
+    return {.upToLevel = int(kinds[1].integer()), .everyRow = int(kinds[2].integer())};
+}
 
 // Whoever does not take part has no special track, whatever was bought.
 void CrossPatrolAwardMod::lockPassOffRoster() {
@@ -24,10 +28,8 @@ Value CrossPatrolAwardMod::getActiveFuncData(const Value& rows) {
 }
 
 void CrossPatrolAwardMod::setCrossPatrolActiveRed() {
-    const Value kinds = getCrossPatrolConstantValue("PASS_CARD_UNLOCK");
-    const PassUnlocks purchases{.upToLevel = int(kinds[1].integer()), .everyRow = int(kinds[2].integer())};
     crossPatrolMod().setRedFlag("ActiveRed",
-        getCrossPatrolIsOnRoster() && hasPassAward(getActiveFuncData(), getPassCardAward().size(), purchases));
+        getCrossPatrolIsOnRoster() && hasPassAward(getActiveFuncData(), getPassCardAward().size(), passUnlocks()));
 }
 
 bool CrossPatrolAwardMod::getCrossPatrolRechargeUnlockType() {

@@ -1,12 +1,14 @@
 // The patrol's pass, whose levels are reached by spending vitality, and its rankings with their awards.
 #pragma once
 #include "modules/expeditions/crossPatrol/Subject.h"
+#include "modules/timed/passCard.h"
 
 class CrossPatrolAwardMod : public crossPatrol::Subject {
 public:
     // The pass
     bool getCrossPatrolIsOnRoster() const { return bool(role()["JoinStatus"]); }
     static Value getPassCardAward();    // the rows
+    static PassUnlocks passUnlocks();
     Value getActiveFuncData(const Value& rows = {});
     void setCrossPatrolActiveRed();
     bool getCrossPatrolRechargeUnlockType();    // whether dispatches have the buyer's privilege

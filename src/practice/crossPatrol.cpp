@@ -1,0 +1,209 @@
+// The patrol's quests, ministers, spots, shop and pass, whose replies depend on what the player has done before.
+#include "enum/ITEMTYPE.h"
+#include "practice/PracticeRule.h"
+#include "tools/lists.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+enum QuestPlace { id = 1, type, level, start, end };
+constexpr int meritCard = 9002, speedUpCard = 9003;
+
+Value patroller(const Court& court) { return court.block("PatrolRole"); }
+Value patrolId(const Court& court) { return court.block("CrossPatrolActivity")["ActivityId"]; }
+Value lacking() { return Court::refusal("You don't have enough for this."); }
+
+Value rowOf(const Court& court, const char* table, Key field, const Value& value) {
+    return findRecord(court.tables()[table], {{field, value}});
+}
+
+// What is left of the item {type, id, count}, as a list for the reply; none if there is not enough.
+Value pay(const Court& court, const Value& cost, std::int64_t times = 1) {
+    const auto left = court.take(cost[1], cost[2], saturated(cost[3].number() * double(times)), patrolId(court));
+    return left ? Value::list({Value::list({cost[1], cost[2], *left})}) : Value();
+}
+
+Value payCards(const Court& court, int card, int count) {
+    return pay(court, Value::list({ITEMTYPE::ITEM_ACTIVITY, card, count}));
+}
+
+Value giveTimes(const Court& court, const Value& awards, std::int64_t times) {
+    const Value all = awards.copy();
+    for (const Value& award : all.items()) award.set(3, award[3].integer() * times);
+    return court.give(all, patrolId(court));
+}
+
+// Ministers
+
+Value withMinisters(const Court& court, const Value& reply) {
+    const double base = court.state("Patrol")["FeatBase"].number();
+    const Value ministers = patroller(court)["CrossPatrolMinisters"];
+    patroller(court).set("TotalFeat", 0);
+    for (const Value& minister : ministers.items()) {
+        double stars = 1;
+        for (const Value& star : court.tables()["TcCrossPatrolStarLvUpgrade"].items())
+            if (star["StarLv"].integer() <= minister["StarLv"].integer()) stars += star["BuffRatio"].number();
+        const double ratio = 1 + minister["QuestFeat"].number() + minister["CardFeat"].number();
+        const double feat = std::ceil(std::ceil(minister["FightPower"].number() / 10000) + ratio * stars * base);
+        const Value feature = rowOf(court, "TcItemCrossPatrolFeature", "ItemId", minister["FeatureId"]);
+        minister.merge(
+            {{"Feat", saturated(feat)}, {"PvpPow", saturated(feat + base * feature["BuffList"][1].number())}});
+        patroller(court).add("TotalFeat", minister["Feat"]);
+        reply.add("CurDamage", minister["PvpPow"]);
+    }
+    reply.merge({{"MinisterList", ministers}, {"TotalFeat", patroller(court)["TotalFeat"]}});
+    return reply;
+}
+
+Value ministerOf(const Court& court, const Value& fields) {
+    return tableOr(findRecord(patroller(court)["CrossPatrolMinisters"], {{"MinisterId", fields["MinisterId"]}}));
+}
+
+const PracticeRule cultivation(22760, [](Court& court, const Value&) { return withMinisters(court, Value::table()); });
+
+const PracticeRule raiseStar(22769, [](Court& court, const Value& fields) {
+    const Value minister = ministerOf(court, fields);
+    const Value star = rowOf(court, "TcCrossPatrolStarLvUpgrade", "StarLv", minister["StarLv"].integer() + 1);
+    if (!star) return Court::refusal("There is no higher star here.");
+    const Value left = pay(court, star["ItemCost"][1]);
+    if (!left) return lacking();
+    minister.add("StarLv", 1);
+    return withMinisters(court, {{"RemainItemList", left}});
+});
+
+const PracticeRule wearFeature(22770, [](Court& court, const Value& fields) {
+    constexpr int feature = ITEMTYPE::CROSS_PATROL_FEATURE;
+    const Value minister = ministerOf(court, fields), worn = minister["FeatureId"], returned = Value::table();
+    const auto left = court.take(feature, fields["ItemId"], 1, patrolId(court));
+    if (!left) return lacking();
+    if (worn.integer() != 0) returned.push(Value::list({feature, worn, 1}));
+    minister.set("FeatureId", fields["ItemId"]);
+    return withMinisters(court, {{"RemainItemList", *left}, {"AwardList", court.give(returned, patrolId(court))}});
+});
+
+const PracticeRule useMeritCards(22771, [](Court& court, const Value& fields) {
+    const int count = fields["Num"].within(1, 999);
+    const Value left = payCards(court, meritCard, count);
+    if (!left) return lacking();
+    const Value ratio = rowOf(court, "ConfigEnvSet", "EnvKey", "CrossPatrolFeatCardAddRatio")["EnvValue"];
+    ministerOf(court, fields).add("CardFeat", ratio.number() * count);
+    return withMinisters(court, {{"RemainItemList", left}});
+});
+
+// Quests, which run one after another
+
+const PracticeRule dispatch(22761, [](Court& court, const Value&) -> Value {
+    constexpr int duration = 20;
+    const Value own = patroller(court), quests = own["Quests"];
+    if (own["Vit"]["Remaining"].integer() < 1) return Court::refusal("You have no vitality left.");
+    const std::int64_t number = own.add("CurrentQuestId", 1).integer();
+    const std::int64_t from = std::max(Court::now(), dateToSec(quests[quests.size()][end]));
+    const Value quest = Value::list({number, (number - 1) % 2 + 1, 1, secToDate(from), secToDate(from + duration)});
+    quests.push(quest);
+    own["Vit"].add("Remaining", -1);
+    own["PersonalAchieveList"][1].add("AchieveData", 1);
+    return {{"AddQuests", Value::list({quest})}, {"CurrentQuestId", number}, {"Vit", own["Vit"]},
+        {"VitUseCount", own.add("VitUseCount", 1)}, {"PersonalAchieveList", own["PersonalAchieveList"]}};
+});
+
+Value collect(Court& court, const Value& fields) {
+    constexpr int coins = 10;
+    constexpr double featRatio = 0.125;
+    const auto isDue = [wanted = fields["QuestId"]](const Value& quest) {
+        return dateToSec(quest[end]) <= Court::now() && (!wanted || isSameId(quest[id], wanted));
+    };
+    const Value own = patroller(court), due = filter(own["Quests"], isDue);
+    if (due.size() == 0) return Court::refusal("No quest has ended.");
+    own["Quests"].removeIf(isDue);
+    own["PatrolTasks"][1].add("AchieveData", due.size());
+    Value awards = Value::table();
+    for (const Value& quest : due.items())
+        awards = joined({awards, rowOf(court, "TcCrossPatrolQuest", "QuestType", quest[type])["AwardList"]});
+    for (const Value& minister : own["CrossPatrolMinisters"].items()) minister.add("QuestFeat", featRatio * due.size());
+    const Value reply = {
+        {"AwardList", court.give(awards, patrolId(court))}, {"Coin", own.add("Coin", coins * due.size())}};
+    if (fields["QuestId"]) reply.set("RemoveQuest", due[1]);
+    else reply.set("RemoveQuests", due);
+    return withMinisters(court, reply);
+}
+
+const PracticeRule collectOne(22762, collect), collectAll(22763, collect);
+
+const PracticeRule speedUp(22765, [](Court& court, const Value& fields) -> Value {
+    const int count = fields["Num"].within(1, 999);
+    const Value left = payCards(court, speedUpCard, count), quests = patroller(court)["Quests"];
+    if (!left) return lacking();
+    for (const Value& quest : quests.items())
+        for (const QuestPlace time : {start, end}) quest.set(time, secToDate(dateToSec(quest[time]) - 60 * count));
+    return {{"Quests", quests}, {"ChangeQuests", quests}, {"RemainItemList", left}};
+});
+
+// Spots. Every attack wins.
+
+const PracticeRule mountain(22705, [](Court& court, const Value&) -> Value {
+    const Value own = court.block("PatrolPvp"), spots = joined({court.state("Patrol")["Spots"]});
+    if (own["OccupySpot"] != 0) spots.push(own);
+    return {{"PvpRole", own}, {"SpotDataList", spots}};
+});
+
+const PracticeRule occupy(22708, [](Court& court, const Value& fields) -> Value {
+    constexpr int rest = 10;
+    const Value own = court.block("PatrolPvp"), spotId = fields["SpotId"], now = secToDate(Court::now());
+    court.state("Patrol")["Spots"].removeIf([&](const Value& spot) { return spot["OccupySpot"] == spotId; });
+    own.merge({{"OccupySpot", spotId}, {"OccupyTime", now}, {"AwardStartTime", now},
+        {"NextFightTime", secToDate(Court::now() + rest)}});
+    return {{"PvpRole", own}};
+});
+
+const PracticeRule guardAward(22709, [](Court& court, const Value&) -> Value {
+    const Value own = court.block("PatrolPvp"), spot = rowOf(court, "TcCrossPatrolSpot", "SpotId", own["OccupySpot"]);
+    const Value kind = rowOf(court, "TcCrossPatrolSpotType", "SpotType", spot["SpotType"]);
+    const std::int64_t since = dateToSec(own["AwardStartTime"]), period = kind["OccupyTime"].integer();
+    const std::int64_t periods = period > 0 ? (Court::now() - since) / period : 0;
+    if (periods < 1) return Court::refusal("There is nothing to collect yet.");
+    own.set("AwardStartTime", secToDate(since + periods * period));
+    own.add("PvpCoin", periods * kind["OccupyCoin"].integer());
+    patroller(court).add("Coin", periods * kind["OccupyCoin"].integer());
+    return {{"PvpRole", own}, {"AwardList", giveTimes(court, kind["OccupyAwardList"], periods)}};
+});
+
+// Shop and pass
+
+const PracticeRule buy(22726, [](Court& court, const Value& fields) -> Value {
+    const Value own = patroller(court), shop = court.block("PatrolShop"), productId = fields["ProductId"];
+    const Value row = rowOf(court, "TcCrossPatrolShop", "ProductId", productId), cost = row["Cost"];
+    const int count = fields["Nums"].within(1, 999);
+    if (shop["BuyStat"][productId].integer() + count > row["BuyLimit"].integer())
+        return Court::refusal("The limit is reached.");
+    const std::int64_t coins = cost.integer() * count;
+    if (own["Coin"].integer() < coins || (cost.isTable() && !pay(court, cost[1], count))) return lacking();
+    shop["BuyStat"].add(productId, count);
+    return {{"Coin", own.add("Coin", -coins)}, {"GameGold", court.count(ITEMTYPE::GAME_GOLD, 0)},
+        {"RoleShopRecord", shop}, {"AwardList", giveTimes(court, row["AwardList"], count)}};
+});
+
+Value claimPass(Court& court, const Value& fields) {
+    const Value own = patroller(court), wanted = fields["StageId"];
+    Value awards = Value::table();
+    const auto claim = [&](const Value& row, const char* claimed, const char* track) {
+        if (containsId(own[claimed], row["StageId"])) return;
+        own[claimed].push(row["StageId"]);
+        awards = joined({awards, row[track]});
+    };
+    for (const Value& row : court.serverTables()["TbCrossPatrolActiveCfg"].items()) {
+        if (row["ConsumeVit"].integer() > own["VitUseCount"].integer() || (wanted && row["StageId"] != wanted))
+            continue;
+        claim(row, "ActiveFreeAwardStatus", "FreeAwardList");
+        if (own["RechargeUnlockType"] != 0) claim(row, "ActiveSpecialAwardStatus", "SpecialAwardList");
+    }
+    if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
+    const Value reply = picked(own, {"ActiveFreeAwardStatus", "ActiveSpecialAwardStatus"});
+    reply.set("AwardList", court.give(awards, patrolId(court)));
+    return reply;
+}
+
+const PracticeRule claimLevel(22729, claimPass), claimAllLevels(22730, claimPass);
+}

@@ -1,0 +1,77 @@
+#include "enum/ACTIVITY_TYPE.h"
+#include "enum/CROSS_PATROL.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolAwardMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolCultivateMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolEntryMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolQuestMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolSpotMod.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/session/data/DataMod.h"
+#include "scene/crossPatrol/patrolTabs.h"
+
+using namespace page;
+
+namespace patrolPage {
+std::string text(Key key, const Value& values) { return filled(textsOf("CROSS_PATROL")["PAGE"][key], values); }
+
+void showCountdown(Sheet& sheet, Phase phase) {
+    using namespace CROSS_PATROL::CROSS_PATROL_STATUS;
+    const auto [stage, left] = phase;
+    if (stage == AFTER_END) return;
+    sheet.countdown(stage == DAILY_OPEN ? text("CLOSES_IN") : common(stage == AWARD ? "AWARDS_END_IN" : "OPENS_IN"),
+        dataMod().getNowTime() + left);
+}
+
+Action boxButton(const std::string& title, Tab contents) {
+    return {.label = title,
+        .run = [title, contents] { openBox({.title = title, .tabs = {contents}}); },
+        .style = Action::plain,
+        .hasDot = contents.hasDot && contents.hasDot()};
+}
+
+Box boxOf(const Value& awards) {
+    Box box{.awards = Value::table()};
+    for (const Value& award : awards.items())
+        if (!CrossPatrolSpotMod::getCrossPatrolIsSpecial(award[1])) box.awards.push(award);
+        else if (award[2].integer() > 0) box.text = text("COINS_WON", {{"{num}", amount(award[2])}});
+    return box;
+}
+
+Done showingAwards(const Done& done) {
+    return done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); });
+}
+
+namespace {
+void updateReds() {
+    if (own()["Quests"]) crossPatrolQuestMod().setCrossPatrolQuestRed();    // else the sync knows better
+    crossPatrolAwardMod().setCrossPatrolActiveRed();
+    crossPatrolMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(ACTIVITY_TYPE::CROSS_PATROL));
+    crossPatrolMod().setCrossPatrolBtnRed();
+}
+
+void showRules() {
+    const Value values = Value::table();
+    for (const auto& [name, value] : crossPatrolSpotMod().getCrossPatrolPvpRuleReplaceTxt().fields())
+        values.set("{" + name.text() + "}", value[1]);
+    notice({.title = text("TITLE"), .text = text("RULES", values)});
+}
+
+Page wholePage() {
+    return {.title = text("TITLE"),
+        .tabs = {questsTab(), ministersTab(), towerTab(), spotsTab(), shopTab(), awardsTab()},
+        .fetch = [](Done done) { crossPatrolCultivateMod().getCrossPatrolCultivateInfo(done); },
+        .rules = showRules,
+        .isOver = [] { return !crossPatrolMod().checkActivityExist(); },
+        .opened = updateReds,
+        .eachSecond = updateReds,
+        .closed =
+            [] {
+                updateReds();
+                crossSetMod().returnToHub();
+            }};
+}
+
+const PageName name(CrossPatrolEntryMod::scene, wholePage);
+}
+}

@@ -1,0 +1,123 @@
+#include "modules/expeditions/crossPatrol/CrossPatrolCultivateMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolFeatureMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolLotteryMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolRateMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/crossPatrol/patrolTabs.h"
+#include "scene/page/tabs.h"
+
+using namespace page;
+
+namespace patrolPage {
+namespace {
+Value featureItem(const Value& featureId) { return Value::list({ITEMTYPE::CROSS_PATROL_FEATURE, featureId}); }
+std::string change(std::int64_t by) { return (by < 0 ? "" : "+") + amount(by); }
+std::string featGain(std::int64_t feat) { return text("FEAT_GAIN", {{"{num}", change(feat)}}); }
+
+Row featureRow(const Value& ministerId, const Value& feature) {
+    const auto wear = [ministerId, id = feature["ItemId"]](Done done) {
+        crossPatrolCultivateMod().getCrossPatrolChangeFeatureItem(ministerId, id, done);
+    };
+    return {.icon = Icon::item(feature),
+        .title = itemName(feature),
+        .detail = text("STRENGTH_GAIN", {{"{num}", change(feature["changeNum"].integer())}}),
+        .actions = {{text("WEAR"), wear}}};
+}
+
+void showCultivation(Sheet& sheet, const Value& id) {
+    CrossPatrolCultivateMod& ministers = crossPatrolCultivateMod();
+    const Value minister = ministers.getCrossPatrolCultivateMinisterData(id);
+    const std::int64_t nextStar = minister["StarLv"].integer() + 1;
+    const auto raiseStar = [id](Done done) { crossPatrolCultivateMod().getCrossPatrolUpgradeMinisterStar(id, done); };
+    const auto useCard = [id](Done done) {
+        crossPatrolMod().setRoleData({{"useMeritCard", 1}});
+        crossPatrolCultivateMod().getCrossPatrolUseMeritCard(id, done);
+    };
+    sheet.status(text("FEAT"), amount(minister["Feat"]));
+    sheet.status(text("STRENGTH"), amount(ministers.getCrossPatrolPvpFightNum(minister["PvpPow"])));
+    for (const Value& item : ministers.getCrossPatrolHaveStarItemList().items())
+        sheet.status(itemName(item), amount(item["Count"]));
+    sheet.row({.icon = Icon::picture("star_on"),
+        .title = text("STAR", {{"{num}", nextStar}}),
+        .detail = featGain(ministers.getCrossPatrolUseFeatCardFeat(id)),
+        .actions = {{.label = text("RAISE"),
+            .run = raiseStar,
+            .cost = ministers.getCrossPatrolStarCostItem(nextStar)[1],
+            .hasDot = ministers.getCrossPatrolStarRed(id)}}});
+    sheet.row({.icon = Icon::picture("mark_seal"),
+        .title = text("MERIT_CARD"),
+        .detail = featGain(ministers.getCrossPatrolUseFeatCardFeat(id, 1)),
+        .actions = {{text("USE"), useCard}}});
+    sheet.rows(crossPatrolFeatureMod().getCrossPatrolFeaturesItemList(id),
+        [id](const Value& feature) { return featureRow(id, feature); });
+}
+
+Row ministerRow(const Value& minister) {
+    const Value id = minister["MinisterId"], worn = minister["FeatureId"];
+    const auto cultivate = [id] {
+        openBox({.title = ministerName(id), .tabs = {{.show = [id](Sheet& sheet) { showCultivation(sheet, id); }}}});
+    };
+    return {.icon = Icon::minister(id),
+        .title = ministerName(id),
+        .detail =
+            text("MINISTER", {{"{stars}", amount(minister["StarLv"])}, {"{feat}", amount(minister["Feat"])},
+                                 {"{worn}", worn.integer() != 0 ? itemName(featureItem(worn)) : text("NO_FEATURE")}}),
+        .actions = {{.label = text("CULTIVATE"),
+            .run = cultivate,
+            .hasDot = crossPatrolCultivateMod().getCrossPatrolStarRed(id)}}};
+}
+
+void showPools(Sheet& sheet) {
+    for (const int pool : {1, 2}) {
+        const Value price = CrossPatrolLotteryMod::getTcCrossPatrolActivityLottery(pool)["Cost"][1];
+        if (!price) continue;
+        const auto draw = [pool](Done done) { crossPatrolLotteryMod().getLotteryAward(1, pool, showingAwards(done)); };
+        sheet.holding(price[1], price[2], crossPatrolMod().itemsId());
+        sheet.row({.icon = Icon::picture("mark_chest"),
+            .title = text(pool == 1 ? "FIRST_POOL" : "SECOND_POOL"),
+            .actions = {{.label = text("DRAW"),
+                .run = draw,
+                .refusal = crossPatrolLotteryMod().canDraw(pool) ? "" : common("LACK", {{"{name}", itemName(price)}}),
+                .cost = price}}});
+    }
+}
+
+Row ratingRow(const Value& row) {
+    const CrossPatrolRateMod& rate = crossPatrolRateMod();
+    const Value level = row["RateLv"];
+    const Progress feat{rate.getCrossPatrolTotalFeat(), row["NeedRateValue"].integer()};
+    const StepState state = rate.getCultivateGetStatus(level) ? StepState::done
+                            : feat.reached >= feat.goal       ? StepState::claimable
+                                                              : StepState::ahead;
+    const std::string name = rate.getRateLvName(level);
+    return taskRow(name.empty() ? common("LEVEL", {{"{num}", level}}) : name, feat, row["AwardList"], state,
+        [level](Done done) { crossPatrolRateMod().requestGetAppraiseAward(level, showingAwards(done)); });
+}
+
+void showRating(Sheet& sheet) { sheet.rows(crossPatrolRateMod().getPatrolRateAwardCfg(), ratingRow); }
+
+bool hasRatingAward() { return crossPatrolRateMod().getRateAwardRedStatus(); }
+bool canDraw() { return isRed("Lottery_red"); }
+
+void showSupplies(Sheet& sheet) {
+    sheet.cells(itemMod().getCrossItemActivityWithType(crossPatrolMod().itemsId(), ITEMTYPE::ITEM_ACTIVITY),
+        [](const Value& item) {
+            return Cell{Icon::item(item["ItemType"], item["ItemId"]), itemName(item), amount(item["Count"])};
+        });
+}
+
+void showMinisters(Sheet& sheet) {
+    showCountdown(sheet);
+    sheet.status(text("TOTAL_FEAT"), amount(crossPatrolRateMod().getCrossPatrolTotalFeat()));
+    sheet.rows(crossPatrolCultivateMod().getCrossPatrolShowMinisterFeatData(), ministerRow);
+    sheet.button(boxButton(text("SUPPLIES"), {.show = showSupplies}));
+    sheet.button(boxButton(text("RATING"), {.show = showRating, .hasDot = hasRatingAward}));
+    sheet.button(boxButton(text("DRAW_FEATURES"), {.show = showPools, .hasDot = canDraw}));
+}
+}
+
+Tab ministersTab() {
+    return {text("MINISTERS"), "mark_soldiers", showMinisters, {},
+        [] { return crossPatrolCultivateMod().getCrossPatrolBtnStarRed() || canDraw() || hasRatingAward(); }};
+}
+}

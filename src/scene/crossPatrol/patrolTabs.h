@@ -1,0 +1,22 @@
+// The tabs of the patrol's page, and what they share.
+#pragma once
+#include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
+#include "scene/page/boxes.h"
+
+namespace patrolPage {
+page::Tab questsTab();
+page::Tab ministersTab();
+page::Tab towerTab();
+page::Tab spotsTab();
+page::Tab shopTab();
+page::Tab awardsTab();
+
+std::string text(Key key, const Value& values = {});
+inline Value own() { return crossPatrolMod().getRoleData(); }
+inline bool isRed(const char* key) { return crossPatrolMod().getCrossPatrolRedPointStatus(key); }
+
+void showCountdown(page::Sheet& sheet, Phase phase = crossPatrolMod().getCrossPatrolStage());    // or the spots'
+page::Action boxButton(const std::string& title, page::Tab contents);
+page::Box boxOf(const Value& awards);                // coins among them are told in words
+page::Done showingAwards(const page::Done& done);    // those of the reply
+}

@@ -1,0 +1,68 @@
+#include "modules/expeditions/crossPatrol/CrossPatrolGiftMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolShopMod.h"
+#include "scene/crossPatrol/CrossPatrolActivityUi.h"
+#include "scene/crossPatrol/patrolTabs.h"
+#include "scene/page/tabs.h"
+#include "tools/lists.h"
+
+using namespace page;
+
+namespace patrolPage {
+namespace {
+// A `Cost` is a list of items, or a number of coins.
+Goods goodsOf(const Value& row) {
+    const Value state = crossPatrolShopMod().getCrossPatrolShopBuyStat(CrossPatrolShopMod::goods, row),
+                cost = row["Cost"];
+    Goods goods{.awards = row["AwardList"], .price = cost.isTable() ? cost[1] : cost};
+    if (state["statusId"] != BuyStatus::unlimited) goods.left = state["remainNum"].integer();
+    return goods;
+}
+
+void showGoods(Sheet& sheet) {
+    const auto buy = [](const Value& row, std::int64_t count, Done done) {
+        crossPatrolShopMod().buyShopItem(row["ProductId"], count, CrossPatrolShopMod::goods, done);
+    };
+    const auto hasPrice = [](const Value& row) { return bool(row["Cost"]); };    // or it would be offered as free
+    showCountdown(sheet);
+    showShop(sheet, {.rows = filter(flattened(crossPatrolShopMod().getShopRoleData()), hasPrice),
+                        .goodsOf = goodsOf,
+                        .buy = buy,
+                        .activityId = crossPatrolMod().itemsId(),
+                        .currency = text("COINS"),
+                        .held = own()["Coin"].integer()});
+    if (crossPatrolGiftMod().getCrossPatrolCashGiftBtnTime())
+        sheet.button({text("GIFTS"), [] { crossPatrolActivityUi().createCrossPatrolLimitCash({}); }});
+}
+
+Row giftRow(const Value& gift) {
+    const Value cfg = gift["cashGiftCfg"], price = cfg["Cost"][1];
+    const std::int64_t left = crossPatrolGiftMod().getCrossPatrolLimitCashListLeftCount(gift["limitCash"]["AffairId"]);
+    Row row{.title = cfg["Name"].text(text("GIFT")),
+        .detail = common("LEFT", {{"{num}", amount(left)}}),
+        .note = timeLeft(gift["time"]),
+        .awards = cfg["AwardList"]};
+    const auto buy = [id = gift["giftId"]](Done done) { crossPatrolGiftMod().getCrossPatrolUseGoldLimit(id, done); };
+    if (price)
+        row.actions = {{.label = common("BUY"),
+            .run = buy,
+            .question = text("GIFT_FOR", {{"{num}", amount(price[3])}, {"{name}", itemName(price)}}),
+            .cost = price}};
+    return row;
+}
+}
+
+Tab shopTab() {
+    return {common("SHOP"), "mark_gold", showGoods, [](Done done) { crossPatrolShopMod().enterShopDialog(done); }};
+}
+}
+
+void CrossPatrolActivityUi::createCrossPatrolLimitCash(const Value& giftId) {
+    const auto onSale = [giftId] {
+        const Value gifts = crossPatrolGiftMod().getCrossPatrolLimitCashList();
+        return giftId ? filtered(gifts, {{"giftId", giftId}}) : gifts;
+    };
+    if (onSale().size() == 0) return;
+    openBox({.title = patrolPage::text("GIFTS"),
+        .tabs = {{.show = [onSale](Sheet& sheet) { sheet.rows(onSale(), patrolPage::giftRow); }}},
+        .isOver = [onSale] { return onSale().size() == 0; }});
+}

@@ -1,0 +1,103 @@
+#include "enum/CROSS_PATROL.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolLineUpMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolSpotMod.h"
+#include "scene/crossPatrol/patrolTabs.h"
+#include "tools/firstOf.h"
+#include "tools/time.h"
+
+using namespace page;
+
+namespace patrolPage {
+namespace {
+using Spots = CrossPatrolSpotMod;
+
+Value fighter() { return crossPatrolMod().getPvpRoleData(); }
+
+Row groupRow(int group) {
+    const CrossPatrolLineUpMod& lineUp = crossPatrolLineUpMod();
+    std::string names;
+    for (const Value& entry : lineUp.getCrossPatrolSortGroupMinister(group).items())
+        names += (names.empty() ? "" : ", ") + ministerName(entry["ministerId"]);
+    return {.title = text("GROUP", {{"{num}", group}}),
+        .detail = names,
+        .actions = {{.label = common("CHOOSE"),
+            .run = [group](Done done) { crossPatrolLineUpMod().getCrossPatrolPvpSelectGroupData(group, done); },
+            .refusal = lineUp.getCrossPatrolGroupChooseFlag(group) ? "" : text("NOBODY_FREE")}}};
+}
+
+Row candidateRow(const Value& entry) {
+    const Value id = entry["ministerId"];
+    const bool isFree = entry["sortId"] == CROSS_PATROL::PVP_SELECT_FUNC_MINISTER_STATUS::NORMAL;
+    return {.icon = Icon::minister(id),
+        .title = ministerName(id),
+        .actions = {{.label = common("CHOOSE"),
+            .run = [id](Done done) { crossPatrolLineUpMod().getCrossPatrolPvpSelectMinisterData(id, done); },
+            .refusal = isFree ? "" : text("NOT_FREE")}}};
+}
+
+// The list is made even if the page has gone, since making it credits the coins.
+Reply showingSpoils(const Done& done, Callback<Box> show) {
+    return [=](const Value& reply) {
+        const Box box = boxOf(crossPatrolSpotMod().getCrossPatrolAwardList(reply));
+        done.after([=] { show(box); })();
+    };
+}
+
+void collect(Done done) { crossPatrolSpotMod().getCrossPatrolPvpGetOccupyPointAward(showingSpoils(done, awardBox)); }
+
+Action spotButton(const Value& spotId, const Value& holder) {
+    const Spots& spots = crossPatrolSpotMod();
+    const Spots::Holder whose = spots.getCrossPatrolOccupyStatus(holder);
+    if (whose == Spots::Holder::player)
+        return {.label = text("COLLECT"),
+            .run = collect,
+            .refusal = spots.getCrossPatrolHaveGuardAwardFlag() > 0 ? "" : common("NOTHING_TO_CLAIM")};
+    const auto take = [spotId, holderId = firstOf({holder["RoleGuid"], 0})](Done done) {
+        const auto show = [spotId](const Box& box) { fightBox(isSameId(fighter()["OccupySpot"], spotId), box); };
+        crossPatrolSpotMod().getCrossPatrolPvpOccupyPointData(spotId, holderId, showingSpoils(done, show));
+    };
+    return whose == Spots::Holder::nobody ? Action{text("OCCUPY"), take} : Action{text("FIGHT"), take, Action::danger};
+}
+
+Row spotRow(const Value& spot) {
+    const Spots& spots = crossPatrolSpotMod();
+    const Value id = spot["SpotId"], type = Spots::getCrossPatrolSpotCfg(id), holder = spots.getCrossPatrolSpotData(id);
+    const Spots::Holder whose = spots.getCrossPatrolOccupyStatus(holder);
+    const std::string name = filled(
+        textsOf("CROSS_PATROL")["PAGE"]["HOLDER"][whose], {{"{name}", holder["NickName"].text(common("NAMELESS"))}});
+    const std::string period = formatTime(std::max<std::int64_t>(type["OccupyTime"].integer(), 0));
+    const auto [protection, left] = spots.getCrossPatrolMinisterProtectStatus(id);
+    return {.title = text("SPOT", {{"{num}", id}, {"{holder}", name}}),
+        .detail = text("YIELD", {{"{num}", amount(type["OccupyCoin"])}, {"{time}", period}}),
+        .note = protection == Spots::unprotected ? "" : text("PROTECTED", {{"{time}", formatTime(left)}}),
+        .awards = type["OccupyAwardList"],
+        .actions = {spotButton(id, holder)},
+        .isMarked = whose == Spots::Holder::player};
+}
+
+void showSpots(Sheet& sheet) {
+    using namespace CROSS_PATROL::PVP_SHOW_INDEX;
+    const CrossPatrolLineUpMod& lineUp = crossPatrolLineUpMod();
+    if (const auto hours = crossPatrolMod().getCrossPatrolPvpStatus()) showCountdown(sheet, *hours);
+    switch (lineUp.getCrossPatrolPvpMainShow()) {
+    case SELECT_GROUP_SCENE:
+        sheet.heading(text("CHOOSE_GROUP"));
+        return sheet.numberedRows(own()["GroupData"].length(), groupRow);
+    case SELECT_MINISTER_SCENE:
+        sheet.heading(text("CHOOSE_FIGHTER"));
+        return sheet.rows(lineUp.getCrossPatrolSortGroupMinister(lineUp.getCrossPatrolChooseGroup()), candidateRow);
+    }
+    const Value restsUntil = fighter()["NextFightTime"];
+    sheet.status(ministerName(lineUp.getCrossPatrolChooseMinister()),
+        hasPassed(restsUntil) ? text("READY") : text("RESTS", {{"{time}", timeLeft(restsUntil)}}));
+    sheet.status(text("COINS"), amount(own()["Coin"]));
+    sheet.rows(crossPatrol::getCrossPatrolCfg("TcCrossPatrolSpot"), spotRow);
+}
+}
+
+Tab spotsTab() {
+    return {text("SPOTS"), "mark_gong", showSpots,
+        [](Done done) { crossPatrolLineUpMod().getCrossPatrolPvpData(done); },
+        [] { return crossPatrolSpotMod().getCrossPatrolHaveGuardAwardFlag() > 0; }};
+}
+}

@@ -1,0 +1,45 @@
+#include "modules/expeditions/crossPatrol/CrossPatrolTowerMod.h"
+#include "scene/crossPatrol/patrolTabs.h"
+
+using namespace page;
+
+namespace patrolPage {
+namespace {
+std::int64_t reachedFloor() { return own()["Floor"].integer(); }
+
+CrossPatrolTowerMod::Fought showingFight(const Done& done) {
+    return [done, before = reachedFloor()](const Value& reply, const Callback<>& afterShow) {
+        done.after([=] { fightBox(reachedFloor() > before, {.awards = reply["AwardList"], .closed = afterShow}); })();
+    };
+}
+
+Row floorRow(std::int64_t floor) {
+    const Value shown = crossPatrolTowerMod().getPatrolTowerFloorCfgData(floor);
+    std::string title = shown["strTitleName"].text();
+    std::erase(title, '\t');
+    Row row{.title = title, .detail = shown["strFlagName"].text(), .awards = shown["award"]["AwardList"]};
+    const auto fight = [](Done done) { crossPatrolTowerMod().getCrossPatrolAttackNpcTower(showingFight(done)); };
+    if (floor == reachedFloor() + 1) row.actions = {{text("FIGHT"), fight, Action::danger}};
+    return row;
+}
+
+void showTower(Sheet& sheet) {
+    constexpr int mostShown = 20;
+    const CrossPatrolTowerMod& tower = crossPatrolTowerMod();
+    const std::int64_t reached = reachedFloor();
+    showCountdown(sheet);
+    sheet.status(text("FLOOR"), reached > 0 ? tower.getFloorTitleInfo(reached) : text("GROUND"));
+    sheet.status(text("STRENGTH"), amount(crossPatrolMod().getActivityData()["CurDamage"]));
+    sheet.numberedRows(Value(tower.getLookMaxFloor() - reached).within(1, mostShown),
+        [reached](int above) { return floorRow(reached + above); });
+    sheet.button({text("CLIMB", {{"{num}", tower.getAutoTowerNum()}}),
+        [](Done done) { crossPatrolTowerMod().getCrossPatrolAutoTower(showingFight(done)); }, Action::danger});
+}
+}
+
+Tab towerTab() {
+    return {text("TOWER"), "mark_token", showTower,
+        [](Done done) { crossPatrolTowerMod().getCrossPatrolEnterIntoTower(done); },
+        [] { return isRed("Tower_Entrance_red"); }};
+}
+}

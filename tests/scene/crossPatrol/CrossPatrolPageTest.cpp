@@ -1,0 +1,201 @@
+#include "WalkTest.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolTowerMod.h"
+
+namespace {
+class CrossPatrolPageTest : public WalkTest {
+protected:
+    void open() {
+        visit("Cross-Server");
+        press("Patrol");
+    }
+
+    void dispatchTwo() {
+        press("No. 1", "Dispatch");
+        press("No. 2", "Dispatch");
+    }
+};
+}
+
+TEST_F(CrossPatrolPageTest, QuestsAreDispatchedSpedUpAndCollected) {
+    open();
+    dispatchTwo();
+    EXPECT_TRUE(same(sent(22761), R"({"ActivityId": "patrol1", "Num": 1})"));
+    EXPECT_TRUE(sees("Vitality 8"));
+    EXPECT_TRUE(sees("Leaves in"));
+    look("patrol_quests");
+    press("Speed Up");
+    press("OK");
+    press("No. 1", "Collect");
+    EXPECT_TRUE(sees("Patrol Coins +10"));
+    press("OK");
+    press("Task 1", "Claim");
+    press("Collect All");
+    press("OK");
+    EXPECT_TRUE(sees("(2/5)"));
+    EXPECT_FALSE(sees("No. 2"));
+    press("Buy Vitality");
+    press("OK");
+    EXPECT_TRUE(sees("Vitality 18"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossPatrolPageTest, ItLeadsBackToTheHubAndLeavesNothing) {
+    open();
+    back();
+    EXPECT_TRUE(sees("Cross-Server Events"));
+    expectCleanVisits("Cross-Server", {"Patrol", "Ministers", "Tower", "Mountain", "Shop", "Rewards", "Ranking"});
+}
+
+TEST_F(CrossPatrolPageTest, AMinisterGainsWhatThePreviewsPromise) {
+    open();
+    press("Ministers");
+    press("Draw Features");
+    press("Draw");
+    press("OK");
+    look("patrol_draw");
+    back();
+    press("Lin Yue", "Cultivate");
+    EXPECT_TRUE(sees("Feat 1,001") && sees("Star 1 Feat +250"));
+    look("patrol_cultivate");
+    press("Raise");
+    EXPECT_TRUE(sees("Feat 1,251") && sees("Merit Card Feat +313"));
+    press("Use");
+    EXPECT_TRUE(sees("Feat 1,564") && sees("Strength +200"));
+    press("Keen Eye", "Wear");
+    EXPECT_TRUE(same(sent(22770), R"({"ActivityId": "patrol1", "MinisterId": 1, "ItemId": 1})"));
+    EXPECT_TRUE(sees("Strength 1,764"));
+    back();
+    EXPECT_TRUE(sees("Keen Eye"));
+    look("patrol_ministers");
+    press("Rating");
+    press("Diligent", "Claim");
+    press("OK");
+    back();
+    press("Supplies");
+    EXPECT_TRUE(sees("Merit Card 4"));
+    look("patrol_supplies");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossPatrolPageTest, TheTowerIsClimbedAndItsGiftComesAfterTheFight) {
+    open();
+    press("Tower");
+    look("patrol_tower");
+    press("1-1", "Fight");
+    EXPECT_TRUE(sees("Victory"));
+    press("OK");
+    look("patrol_gift");
+    press("Climber's Gift", "Buy");
+    press("OK");
+    passTime(1000);
+    press("Fight 3 Floors");
+    press("OK");
+    EXPECT_TRUE(sees("Floor 2-1"));
+    court().written(22721).set("$adds", {});
+    press("Fight");
+    EXPECT_TRUE(sees("Defeat"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossPatrolPageTest, AGiftThatComesAfterLeavingOpensNoBox) {
+    open();
+    press("Tower");
+    Callback<> afterShow;
+    crossPatrolTowerMod().getCrossPatrolAttackNpcTower([&](Value, Callback<> next) { afterShow = next; });
+    backToPalace();
+    afterShow();
+    EXPECT_FALSE(sees("Climber's Gift"));
+    open();
+    press("Shop");
+    press("Limited Gifts");
+    EXPECT_TRUE(sees("Climber's Gift"));
+}
+
+TEST_F(CrossPatrolPageTest, ASpotIsTakenAndGuarded) {
+    open();
+    press("Mountain");
+    look("patrol_groups");
+    press("Group 1", "Choose");
+    press("Lin Yue", "Choose");
+    press("King Arran", "Fight");
+    EXPECT_TRUE(same(sent(22708), R"({"ActivityId": "patrol1", "SpotId": 1, "OccupyRid": 2002})"));
+    EXPECT_TRUE(sees("Victory"));
+    press("OK");
+    press("Spot 2", "Occupy");
+    EXPECT_EQ(lastToast(), "Your minister is still resting from the last fight");
+    look("patrol_spots");
+    passTime(30000);
+    press("Yours", "Collect");
+    EXPECT_TRUE(sees("Patrol Coins +20"));
+    press("OK");
+    EXPECT_TRUE(sees("Patrol Coins 140"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossPatrolPageTest, AchievementsPassAndShopPayOut) {
+    open();
+    dispatchTwo();
+    press("Rewards");
+    press("Dispatch quests", "Claim");
+    EXPECT_TRUE(same(sent(22732), R"({"ActivityId": "patrol1", "AchieveType": 1, "TaskType": 1, "Index": 1})"));
+    EXPECT_TRUE(sees("(2/10)"));
+    look("patrol_achievements");
+    press("Pass");
+    look("patrol_pass");
+    EXPECT_TRUE(crossPatrolMod().getCrossPatrolRedPointStatus("ActiveRed"));
+    press("Claim All");
+    press("OK");
+    press("Special US$4.99");
+    press("Pay Nothing");
+    passTime(4000);
+    press("special reward", "Claim");
+    EXPECT_TRUE(same(sent(22729), R"({"ActivityId": "patrol1", "StageId": 1})"));
+    press("OK");
+    EXPECT_FALSE(sees("US$"));
+    back();
+    press("Shop");
+    press("Bronze Key", "Buy");
+    press("+");
+    press("OK");
+    EXPECT_TRUE(sees("Patrol Coins 40") && sees("3 left"));
+    look("patrol_shop");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossPatrolPageTest, RankAwardsAreClaimedWhenThePatrolHasEnded) {
+    court().block("CrossPatrolActivity").set("EndTime", "2026-05-01 11:00:00");
+    open();
+    press("Rewards");
+    press("Ranking");
+    EXPECT_TRUE(sees("Floor 5-2"));
+    look("patrol_ranking");
+    press("Rank Rewards");
+    look("patrol_rank_awards");
+    press("Claim");
+    EXPECT_TRUE(same(sent(22735), R"({"ActivityId": "patrol1", "RankType": 1})"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossPatrolPageTest, TheRankAwardsLeadToTheRankingOfTheAlliances) {
+    open();
+    for (const char* step : {"Rewards", "Ranking", "Rank Rewards", "Alliance", "Leaderboard"}) press(step);
+    EXPECT_TRUE(same(sent(22734), R"({"ActivityId": "patrol1", "Start": 0, "End": 99, "RankType": 2})"));
+    EXPECT_TRUE(sees("My rank 2"));
+    EXPECT_TRUE(sees("Practice Alliance"));
+}
+
+TEST_F(CrossPatrolPageTest, RecordsOfAnyOtherShapeBreakNoTab) {
+    open();
+    for (const char* tab : {"Ministers", "Quests", "Tower", "Mountain", "Shop", "Rewards"}) {
+        press(tab);
+        for (const char* json : {R"("x")", "1e300", "-1e300", R"([1e300, "x", [-1e300, {}], {"MinisterId": []}])"}) {
+            CrossPatrolMod& patrol = crossPatrolMod();
+            for (const Value& record : {patrol.getRoleData(), patrol.getPvpRoleData(), patrol.getShopRoleRecord()})
+                for (const auto& [name, value] : record.fields()) record.set(name, Value::parse(json));
+            for (const char* name : {"SpotDataList", "GiftList", "ActivityFeatBase", "PvpOpenTime", "RedDict"})
+                patrol.setActivityData({{name, Value::parse(json)}});
+            passTime(1000);
+        }
+    }
+    EXPECT_TRUE(sees("My achievements"));
+}
