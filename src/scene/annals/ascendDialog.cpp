@@ -1,11 +1,15 @@
+#include "classes/barrage/Barrages.h"
 #include "configs/CfgManager.h"
+#include "engine/display/Stage.h"
 #include "enum/ANNALS_ASCEND_STAGE.h"
+#include "enum/CHAT.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "modules/rewards/annals/AnnalsBoxMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/SceneManager.h"
 #include "scene/annals/AnnalsUi.h"
 #include "scene/annals/annalsTabs.h"
+#include "scene/chat/ChatDialog.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
 #include "tools/lists.h"
@@ -98,7 +102,10 @@ void showBoxes(Sheet& sheet, const Value& id) {
 
 void takeVoices(const Value& id, const Value& voices) {
     while (const Value message = annalsAscendMod().getNextSaintChatDialogData(id)) voices.push(message);
-    while (const Value message = annalsAscendMod().getNextSaintChatPushData(id)) voices.push(message);
+    while (const Value message = annalsAscendMod().getNextSaintChatPushData(id)) {
+        voices.push(message);
+        eventManager().dispatchEvent("show_a_barrage_Msg", message.copy());
+    }
     while (voices.size() > cfgManager()["envset"]["CHAT"]["SAINT_REIGN_CHAT_LEN"].within(1, 100)) voices.remove(1);
 }
 
@@ -107,6 +114,7 @@ void showVoices(Sheet& sheet, const Value& voices) {
     sheet.followEnd();
     sheet.rows(
         voices, [](const Value& said) { return Row{.title = said["Name"].text(), .detail = said["Text"].text()}; });
+    sheet.button({word("SPEAK"), [] { chatDialog::showChat(CHAT::SAINT_REIGN); }});
 }
 
 void announceCrowning(const Value& id) {
@@ -147,6 +155,7 @@ void showAscendDialog(const Value& id) {
     };
     if (annalsAscendMod().getAscendPoltFlag(storyOfCrowning, id))
         annalsAscendMod().setAscendPoltFlag(storyOfCrowning, id);
+    const auto barrages = std::make_shared<Barrages>(BarrageLook{.y1 = 84, .y2 = 204});    // along the upper edge
     open({.title = word("ASCENSION"),
         .tabs = {{.label = word("REIGN"), .show = [id](Sheet& sheet) { showReigns(sheet, id); }},
             {.label = word("OFFERINGS"), .show = [id](Sheet& sheet) { showOfferings(sheet, id); }},
@@ -154,10 +163,15 @@ void showAscendDialog(const Value& id) {
             {.label = word("VOICES"), .show = [voices](Sheet& sheet) { showVoices(sheet, voices); }}},
         .hears = {{"push301", [id](const Value& push) { AnnalsBoxMod::handleAscendRedPushData(id, push); }}},
         .isOver = [id] { return !annalsAscendMod().getAscendCurStage(id); },
-        .opened = [] { annalsAscendMod().saintChatPushSwitch(true); },
+        .opened =
+            [barrages] {
+                annalsAscendMod().saintChatPushSwitch(true);
+                stage().root()->insert(barrages);
+            },
         .eachSecond = tick,
         .cleanUp =
-            [] {
+            [barrages] {
+                barrages->removeSelf();
                 annalsAscendMod().getEnterAscendSceneStatus(false);
                 annalsAscendMod().saintChatPushSwitch(false);
             },

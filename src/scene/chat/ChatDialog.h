@@ -1,8 +1,17 @@
-// The chat's panels that other screens embed. They raise "close_chat_view" when their host is to close.
+// The ways into the chat from other screens.
 #pragma once
 #include "engine/display/Group.h"
-#include "value/unbuilt.h"
+#include "value/value.h"
 
 namespace chatDialog {
-inline void createCrossServerChat(Group& /*parentGroup*/, float /*viewWidth*/) { unbuilt(); }
+// For the main scene: once a login the pushes are heard and the history is fetched. From then on "chat_show_hide2" opens
+// the chat, after "close_chat_view" has closed the screens that embed it.
+void startChat();
+
+void showChat(const Value& channel = {});    // above whatever is shown, at the tab of that channel
+void showTalk(
+    const Value& channel, const Value& friendRid, const std::string& name);    // with a friend, or in whispers
+
+// The last line of the cross-server channel in a screen's upper left corner. A tap opens the channel.
+void createCrossServerChat(Group& parentGroup, float viewWidth);
 }

@@ -2,6 +2,7 @@
 #include "modules/session/login/NoticeMod.h"
 #include "scene/Scene.h"
 #include "scene/activity/cross/CrossActivityPosterDialog.h"
+#include "scene/chat/ChatDialog.h"
 #include "scene/login/notices.h"
 #include "scene/placeMap/EntranceButtons.h"
 #include "scene/placeMap/EventEntrances.h"
@@ -44,6 +45,7 @@ PlaceMapScene::PlaceMapScene() {
     hear("__main_dialog_show_effect", [this](Value) { startTips(); });
     hear("ui_main_scene_show_tips_box", [](Value) { showNextReminder(); });
     group()->performWithDelay(1, showNextReminder);    // by then a tutorial has begun
+    chatDialog::startChat();
     noticeMod().getGameInNotice(whileOpen([](const Value& notices) { showNotices(notices); }));
 }
 

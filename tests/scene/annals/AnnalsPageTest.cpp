@@ -2,7 +2,6 @@
 #include "configs/CfgManager.h"
 #include "modules/player/guide/GuideMod.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
-#include "modules/social/chat/ChatMod.h"
 #include "net/PushMod.h"
 
 using AnnalsPageTest = WalkTest;
@@ -58,12 +57,21 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
     press("OK");
 
     press("Voices");
-    chatMod().startPolling();
     court().push(301,
         {{"Id", "m1"}, {"Channel", "cross_server"}, {"MessageId", 13530}, {"ClientMsgType", 1}, {"Name", "Queen Sora"},
             {"RoleGuid", 2006}, {"Text", "Long may she reign"}, {"Time", "2026-05-01 12:00:30.000000"}});
     passTime(2500);
-    EXPECT_TRUE(sees("Long may she reign"));
+    EXPECT_TRUE(sees("Queen Sora Long may she reign"));
+    press("Offerings");
+    EXPECT_TRUE(sees("Long may she reign")) << "it flies across every tab";
+    picture("ascension_barrage");
+    press("Voices");
+    press("Speak");
+    type("Hail");
+    press("Send");
+    EXPECT_EQ(sent(18030)["MessageId"], 13530);
+    EXPECT_TRUE(sees("Practice Hail"));
+    back();
 
     EXPECT_TRUE(pushMod().joined().contains("13530"));
     back();

@@ -48,6 +48,9 @@ public:
 
     // What is held, the oldest first
     Value getChannelMsg(const Value& channels) const { return login.store.of(channels); }
+    Value getNewestMsg(const Value& channel, int most, const chat::MessageStore::Test& passes) const {
+        return login.store.newest(channel, {}, most, passes);
+    }
     Value getPalaceMsg() const;
     Value getCrossServerMsg() const;
     void cleanChannelMsg(const Value& channels);

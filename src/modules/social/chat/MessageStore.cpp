@@ -5,6 +5,9 @@
 #include "tools/time.h"
 #include "value/lists.h"
 
+#include <algorithm>
+#include <vector>
+
 namespace chat {
 std::int64_t secondsOf(const Value& message) { return dateToSec(message["Time"]); }
 
@@ -20,11 +23,13 @@ std::size_t MessageStore::count(const Value& channel) const {
 }
 
 Value MessageStore::of(const Value& channels) const {
-    const Value messages = Value::table();
+    std::vector<const Timeline::value_type*> entries;
     for (const auto& [channel, timeline] : timelines)
         if (containsId(channels, channel))
-            for (const auto& [moment, message] : timeline) messages.push(message);
-    sortByTime(messages);
+            for (const auto& entry : timeline) entries.push_back(&entry);
+    std::ranges::stable_sort(entries, {}, &Timeline::value_type::first);
+    const Value messages = Value::table();
+    for (const auto* entry : entries) messages.push(entry->second);
     return messages;
 }
 

@@ -86,7 +86,7 @@ private:
 
     bool isOwnLeague() const { return isSameId(extras["AlliesId"], member.allies.alliesId); }
 
-    // "league_country", or "temp_league_country"
+    // A key is the ids of league and country, "40_2". Those of temporary leagues begin with "temp".
     void byCountryKey(const Value& conversation) {
         const std::vector<std::string> words = split(conversation.text(), "_");
         const Value parts = Value::table();

@@ -1,0 +1,183 @@
+// The chat: every line is kept for the history, and somebody answers the player's a moment later.
+#include "enum/CHAT.h"
+#include "enum/ITEMTYPE.h"
+#include "practice/PracticeRule.h"
+#include "tools/firstOf.h"
+#include "tools/lists.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+constexpr int messagePush = 301, pageLength = 8;
+constexpr double answerDelay = 1500;    // ms
+
+Value chatOf(const Court& court) { return court.state("Chat"); }
+Value listIn(const Value& fields, Key name) { return Value::parse(fields[name].text()); }
+Value self(const Court& court) { return court.block("TbRole"); }
+
+// As it travels: with what is known of its sender.
+Value dressed(const Court& court, const Value& line) {
+    const Value message = line.copy();
+    message.merge(tableOr(chatOf(court)["People"][line["RoleGuid"]]));
+    return message;
+}
+
+Value keep(const Court& court, const Value& line, std::int64_t time) {
+    line.merge({{"Id", "line" + chatOf(court).add("Written", 1).text()}, {"Time", secToDate(time)}});
+    chatOf(court)["Lines"].push(line);
+    return line;
+}
+
+// The last page before the request's time.
+template <class Test> Value history(const Court& court, const Value& fields, Test isAsked) {
+    const Value lines = filter(chatOf(court)["Lines"],
+        [&](const Value& line) { return line["Time"].text() < fields["Time"].text() && isAsked(line); });
+    const Value page = Value::table();
+    for (int at = lines.length(); at >= 1 && page.length() < pageLength; at--) page.push(dressed(court, lines[at]));
+    return page;
+}
+
+Value friendOf(const Court& court, const Value& privateId) {
+    for (const auto& [roleId, record] : court.account()["LoginDataOfFriendSys"]["FriendDict"].fields())
+        if (isSameId(record["InfoId"], privateId)) return roleId.text();
+    return {};
+}
+
+void answer(const Court& court, const Value& line) {
+    const Value answers = chatOf(court)["Answers"];
+    const Value next = answers[chatOf(court).add("Answered", 1).integer() % answers.length() + 1].copy();
+    next.merge(picked(line, {"Channel", "MessageId", "PrivateId", "ClientMsgType"}));
+    if (line["to_role"]) next.merge({{"RoleGuid", line["to_role"]}, {"to_role", line["RoleGuid"]}});
+    court.push(messagePush, dressed(court, keep(court, next, Court::now() + 1)), answerDelay);
+}
+
+Value post(const Court& court, const Value& fields, const Value& text, const Value& extras) {
+    const Value role = self(court), line = picked(fields, {"Channel", "MessageId", "PrivateId", "ClientMsgType"});
+    line.merge({{"Text", text}, {"Ext", extras}, {"RoleGuid", role["RoleGuid"].text()}, {"Name", role["NickName"]},
+        {"SmallHeadId", role["SmallHeadId"]}, {"to_role", friendOf(court, fields["PrivateId"])}});
+    answer(court, keep(court, line, Court::now()));
+    return {{"Id", line["Id"]}, {"Content", text}, {"Ext", extras}, {"ChatTime", {{fields["Channel"], line["Time"]}}}};
+}
+
+Value say(Court& court, const Value& fields) {
+    const Value extras = picked(fields, {"CritTextId"});
+    if (fields["EmoticonsId"]) extras.set("PayEmoticons", true);
+    return post(court, fields, fields["Content"], extras);
+}
+
+Value postPacket(const Court& court, const Value& fields, int itemType, const char* guid, const char* id) {
+    const auto left = court.take(itemType, fields["RedId"], 1);
+    if (!left) return Court::refusal("You have no such red packet.");
+    const Value reply = post(
+        court, fields, fields["RedText"], {{guid, "packet" + chatOf(court)["Written"].text()}, {id, fields["RedId"]}});
+    reply.set("LeftItem", *left);
+    return reply;
+}
+
+Value receiptsOf(const Court& court, const Value& guids) {
+    const Value lists = Value::record({});
+    for (const Value& guid : guids.items()) lists.set(guid, chatOf(court)["Receipts"][guid]);
+    return lists;
+}
+
+Value grab(Court& court, const Value& fields) {
+    const Value receipts = chatOf(court)["Receipts"].make(fields["RedGuid"]), share = chatOf(court)["Share"];
+    const Value me = self(court)["RoleGuid"];
+    if (!findRecord(receipts, {{"RoleGuid", me}})) {
+        court.give(Value::list({share}));
+        receipts.push({{"RoleGuid", me}, {"NickName", self(court)["NickName"]}, {"RedItemNum", share[3]}});
+    }
+    return {{"RedGuid", fields["RedGuid"]}, {"RedInfo", receipts}, {"RedItemType", share[1]}, {"RedItemId", share[2]},
+        {"GoldNum", court.count(share[1], share[2])}};
+}
+
+Value shields(Court& court, const Value& = {}) {
+    return picked(chatOf(court), {"RoleShieldList", "CrossRoleShieldList"});
+}
+
+Value release(Court& court, const Value& fields) {
+    const Value roleIds = listIn(fields, "ShieldedRoleList");
+    for (const Value& list : shields(court).items())
+        list.removeIf([&](const Value& entry) {
+            return containsId(roleIds, firstOf({entry["RoleGuid"], entry["ShieldRoleGuid"]}));
+        });
+    return shields(court);
+}
+
+const PracticeRule rules[] = {
+    {18001, say},
+    {18005, say},
+    {18023, say},
+    {18030, say},
+    {18033, say},
+    {18003,
+        [](Court& court, const Value& fields) -> Value {
+            const Value channels = listIn(fields, "ChannelList");
+            return {{"MsgList",
+                history(court, fields, [&](const Value& line) { return containsId(channels, line["Channel"]); })}};
+        }},
+    {18032,
+        [](Court& court, const Value& fields) -> Value {
+            const Value ids = listIn(fields, "MessageIdList");
+            return {{"MsgList",
+                history(court, fields, [&](const Value& line) { return containsId(ids, line["MessageId"]); })}};
+        }},
+    {18024,
+        [](Court& court, const Value& fields) -> Value {
+            const Value talks = Value::record({});
+            const auto isPrivate = [](const Value& line) { return line["Channel"] == CHAT::FRIENDLY_COUNTRY; };
+            for (const Value& line : history(court, fields, isPrivate).items())
+                talks.make(line["PrivateId"]).push(line);
+            return {{"MsgDict", talks}};
+        }},
+    {15242,
+        [](Court& court, const Value&) -> Value {
+            const Value known = Value::record({});
+            for (const auto& [roleId, record] : court.account()["LoginDataOfFriendSys"]["FriendDict"].fields())
+                known.set(roleId, court.state("Friends")["RoleInfoDict"][roleId]);
+            return {{"RoleInfoDict", known}};
+        }},
+    {15243,
+        [](Court& court, const Value& fields) {
+            const Value record =
+                court.account()["LoginDataOfFriendSys"]["FriendDict"][listIn(fields, "FriendIdList")[1]];
+            if (record) record.set("ReadTimeStamp", fields["ReadTimeStamp"]);
+            return Value::table();
+        }},
+
+    {18010,
+        [](Court& court, const Value& fields) {
+            return postPacket(court, fields, ITEMTYPE::RED_PACKET_ITEM, "RedGuid", "RedId");
+        }},
+    {18040,
+        [](Court& court, const Value& fields) {
+            return postPacket(court, fields, ITEMTYPE::UNLIMIT_RED_PACKET_ITEM, "UnLimitRedGuid", "UnLimitRedId");
+        }},
+    {18011, grab},
+    {18012, grab},
+    {18015,
+        [](Court& court, const Value& fields) -> Value {
+            return {{"ReceiveInfoDict", receiptsOf(court, listIn(fields, "RedGuidList"))},
+                {"GlobalReceiveInfoDict", receiptsOf(court, listIn(fields, "GlobalRedGuidList"))}};
+        }},
+
+    {14003, shields},
+    {14004, release},
+    {14013, release},
+    {14002,
+        [](Court& court, const Value& fields) {
+            const Value id = fields["ShieldedRoleId"], person = chatOf(court)["People"][id];
+            putRecord(chatOf(court)["RoleShieldList"], "RoleGuid",
+                {{"RoleGuid", id}, {"NickName", person["Name"]}, {"ServiceId", person["ServiceId"]}});
+            return Value::table();
+        }},
+    {14011,
+        [](Court& court, const Value& fields) {
+            const Value id = fields["ShieldRoleGuid"], person = chatOf(court)["People"][id];
+            putRecord(chatOf(court)["CrossRoleShieldList"], "ShieldRoleGuid",
+                {{"ShieldRoleGuid", id}, {"ShieldNickName", person["Name"]}, {"ShieldServiceId", person["ServiceId"]},
+                    {"ShieldServerId", fields["ShieldServerId"]}});
+            return shields(court);
+        }},
+};
+}

@@ -1,0 +1,39 @@
+// The lines of one conversation as a screen shows them: what the chat held when it was opened, and what has been announced
+// since. So they stay under the player's eyes when the chat trims a busy channel.
+#pragma once
+#include "engine/Callback.h"
+#include "event/EventManager.h"
+#include "modules/social/chat/MessageStore.h"
+
+namespace chatDialog {
+class Feed {
+public:
+    static constexpr const char* events[] = {"chat_get_newMsg", "chat_get_earlierMsg", "hide_a_chat"};
+
+    struct Source {
+        Value channel;
+        Value friendRid = {};    // of a talk between two
+    };
+    explicit Feed(Source of);
+    Feed(const Feed&) = delete;
+
+    const Source source;
+    Callback<Value> onMessages;    // with each list of lines that it takes
+
+    void listen();    // and fetches what the chat lacks
+    Value messages() const;
+    bool mayHaveEarlier() const { return !isComplete; }
+    void askEarlier(Callback<> failed);    // which is held until the server has answered
+
+private:
+    bool belongs(const Value& message) const;
+    void take(const Value& messages);
+    void ask(const Value& before, Callback<> failed);
+
+    Value channels, conversation;
+    chat::MessageStore lines;
+    bool isComplete = false;
+    std::weak_ptr<char> asking;
+    Listener onNew, onEarlier, onWithdrawn;
+};
+}

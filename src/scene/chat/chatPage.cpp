@@ -1,0 +1,184 @@
+#include "enum/CHAT.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/session/archive/ArchiveMod.h"
+#include "modules/social/alliance/AllianceMod.h"
+#include "modules/social/chat/ChatCrossMod.h"
+#include "modules/social/chat/ChatFriendMod.h"
+#include "modules/social/chat/ChatMod.h"
+#include "modules/social/chat/ChatShieldMod.h"
+#include "modules/social/chat/ChatWorshipMod.h"
+#include "modules/social/chat/UnlimitedPacketMod.h"
+#include "modules/social/chat/channels.h"
+#include "modules/social/friendlyCountry/FriendlyCountryMod.h"
+#include "modules/social/love/LoveMod.h"
+#include "scene/chat/ChatDialog.h"
+#include "scene/chat/Feed.h"
+#include "scene/chat/lines.h"
+#include "scene/chat/packets.h"
+#include "scene/chat/talks.h"
+#include "scene/page/boxes.h"
+#include "scene/placeMap/Entrance.h"
+#include "tools/displayNames.h"
+#include "tools/firstOf.h"
+
+using namespace page;
+
+namespace chatDialog {
+namespace {
+constexpr const char* channels[] = {CHAT::WORLD, CHAT::ALLIANCE, CHAT::ALLIES, CHAT::CROSS_SERVER, CHAT::WHOLE_AREA,
+    CHAT::SUB_AREA, CHAT::CELEBRATION_WHOLE_AREA, CHAT::TEAM, CHAT::TEMP_ALLIES, CHAT::WAR_FIELD, CHAT::LEAGUE,
+    CHAT::MATCH, CHAT::PALACE, CHAT::SAINT_REIGN};
+// The device knows of these when they were last read.
+constexpr const char* remembered[] = {CHAT::ALLIANCE, CHAT::ALLIES, CHAT::WHOLE_AREA, CHAT::SUB_AREA};
+
+bool isInSeason() { return seasonMod().getNowSeasonGoingId() && !seasonMod().checkSeasonStageIsEnd(); }
+
+bool isOpen(const Value& channel) {
+    if (channel == CHAT::WORLD) return true;
+    if (channel == CHAT::ALLIANCE) return allianceMod().checkInAlliance();
+    if (channel == CHAT::CROSS_SERVER) return chatCrossMod().judgeHaveCrossActivity();
+    if (channel == CHAT::TEAM) return chatCrossMod().haveJoinTeam();
+    if (channel == CHAT::WHOLE_AREA) return isInSeason();
+    return bool(chat::addressOf(channel, chat::Memberships::now()).conversation);
+}
+
+bool hasNews(const Value& channel) {
+    return std::ranges::count(remembered, channel.text()) > 0 && chatMod().judgeChannelChatUnread(channel) &&
+           isOpen(channel);
+}
+
+// The channel that the player looks at. It counts as read up to the moment at which he leaves it.
+struct Visit {
+    void turnTo(const Value& channel) {
+        if (feed && runtime().alreadyLogin) {
+            const Value left = feed->source.channel;
+            archiveMod().saveLocalTouchTime(left);
+            if (left == CHAT::WHOLE_AREA || left == CHAT::SUB_AREA) seasonMod().setSeasonRedData(left, false);
+        }
+        feed = channel ? std::make_shared<Feed>(Feed::Source{channel}) : nullptr;
+        if (!feed) return;
+        feed->onMessages = askReceipts;
+        feed->listen();
+    }
+    bool isAt(const Value& channel) const { return feed && feed->source.channel == channel; }
+
+    std::shared_ptr<Feed> feed;
+};
+
+Tab channelTab(const char* channel, const std::shared_ptr<Visit>& visit) {
+    return {.label = filled(textsOf("CHAT")["PAGE"]["CHANNELS"][channel]),
+        .show = [visit](Sheet& sheet) { showConversation(sheet, visit->feed); },
+        .fetch =
+            [=](Done done) {
+                visit->turnTo(channel);
+                done();
+            },
+        .hasDot = [=] { return !visit->isAt(channel) && hasNews(channel); },
+        .isShown = [=] { return isOpen(channel); }};
+}
+
+Row winnerRow(const Value& entry) {
+    const auto worship = [entry](Done done) {
+        chatWorshipMod().requestChatWorship(entry[1], entry[2], done.after([](const Value& reply) {
+            if (reply["AwardList"].size() > 0) awardBox({.awards = reply["AwardList"]});
+            else Module::toast(text("RESPECTS_PAID"));
+        }));
+    };
+    const auto like = [entry](Done done) {
+        chatWorshipMod().requestChatLike(entry[1], entry[2], done.after([] { Module::toast(text("RESPECTS_PAID")); }));
+    };
+    return {.icon = Icon::picture("glyph_crown"),
+        .title = filled(textsOf("CHAT")["PAGE"]["WINNER_OF"][entry[2]]),
+        .actions = {{text("WORSHIP"), worship}, {text("LIKE"), like, Action::plain}}};
+}
+
+void showShields(Sheet& sheet) {
+    const auto rowOf = [](const std::string& name, Deed release) {
+        return Row{
+            .title = name.empty() ? common("NAMELESS") : name, .actions = {{text("RELEASE"), release, Action::plain}}};
+    };
+    sheet.whenEmpty(text("NO_SHIELDS"));
+    sheet.rows(chatShieldMod().getOwnShields(), [=](const Value& entry) {
+        return rowOf(entry["NickName"].text(),
+            [entry](Done done) { chatShieldMod().removeShieldList(Value::list({entry["RoleGuid"]}), done); });
+    });
+    sheet.rows(chatShieldMod().getCrossShields(), [=](const Value& entry) {
+        const Value name = firstOf({entry["ShieldNickName"], entry["NickName"], text("FAR_PLAYER")});
+        return rowOf(getServerName(entry["ShieldServerId"], name), [entry](Done done) {
+            chatShieldMod().crossRemoveShieldList(Value::list({entry["ShieldRoleGuid"]}), done);
+        });
+    });
+}
+
+// With the names by which `showChat` knows them.
+std::vector<std::pair<const char*, Tab>> tabsOf(const std::shared_ptr<Visit>& visit) {
+    const auto leaving = [visit](Deed fetch = [](Done done) { done(); }) {
+        return [=](Done done) {
+            visit->turnTo({});
+            fetch(done);
+        };
+    };
+    const auto listPackets = [](Done done) {
+        unlimitedPacketMod().getUnLimitRedPacketView();
+        done();
+    };
+    std::vector<std::pair<const char*, Tab>> tabs;
+    for (const char* channel : channels) tabs.emplace_back(channel, channelTab(channel, visit));
+    tabs.insert(tabs.end(),
+        {{CHAT::FRIENDLY_COUNTRY,
+             {.label = text("FRIENDS"),
+                 .show = showFriends,
+                 .fetch = leaving([](Done done) { chatFriendMod().getFriendInfo(done); }),
+                 .hasDot = [] { return chatFriendMod().judgeFriendChatUnread(); },
+                 .isShown = [] { return friendlyCountryMod().getFriendCountryData()["FriendIdList"].size() > 0; }}},
+            {CHAT::WHISPER, {.label = text("WHISPERS"),
+                                .show = showSecretFriends,
+                                .fetch = leaving(),
+                                .hasDot = [] { return chatFriendMod().judgeLoveFriendChatUnread(); },
+                                .isShown = [] { return loveMod().getFriendChatData().size() > 0; }}},
+            {"packets", {.label = text("PACKETS"),
+                            .show = showUnlimitedPackets,
+                            .fetch = leaving(listPackets),
+                            .hasDot = [] { return unlimitedPacketMod().getUnLimitRedPacketList()["EffectNum"] != 0; },
+                            .isShown = isInSeason}},
+            {winnersTab,
+                {.label = text("WINNERS"),
+                    .show = [](Sheet& sheet) { sheet.rows(chatWorshipMod().getChatWorshipRequestData(), winnerRow); },
+                    .fetch = leaving(),
+                    .isShown = [] { return chatWorshipMod().getChatWorshipRequestData().size() > 0; }}},
+            {"shields", {.label = text("SHIELDED"), .show = showShields, .fetch = leaving([](Done done) {
+                             chatShieldMod().inquireShieldListMsg(done);
+                         })}}});
+    return tabs;
+}
+
+bool hasAnyNews() {
+    return std::ranges::any_of(remembered, hasNews) || chatFriendMod().judgeFriendChatUnread() ||
+           chatFriendMod().judgeLoveFriendChatUnread();
+}
+
+const EntranceOf entrance({.way = Entrance::bottom,
+    .label = {"ENTRANCES", "CHAT"},
+    .glyph = "glyph_chat",
+    .order = 9,
+    .open = [] { showChat(); },
+    .hasRedDot = hasAnyNews,
+    .events = {"alliance_friend_chat_update_prompt"}});
+}
+
+void showChat(const Value& channel) {
+    const auto visit = std::make_shared<Visit>();
+    Page page{.title = words("ENTRANCES", "CHAT"),
+        .refreshOn = {std::begin(Feed::events), std::end(Feed::events)},
+        .opened =
+            [] {
+                if (isInSeason()) unlimitedPacketMod().getUnLimitRedPacketView();
+            },
+        .cleanUp = [visit] { visit->turnTo({}); }};
+    for (const auto& [name, tab] : tabsOf(visit)) {
+        page.tabs.push_back(tab);
+        if (channel == name) page.firstTab = int(page.tabs.size());
+    }
+    open(std::move(page));
+}
+}

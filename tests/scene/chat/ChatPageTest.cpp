@@ -1,0 +1,172 @@
+#include "WalkTest.h"
+#include "engine/display/Stage.h"
+#include "enum/CHAT.h"
+#include "modules/social/chat/ChatMod.h"
+#include "scene/chat/ChatDialog.h"
+#include "scene/page/Page.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+class ChatPageTest : public WalkTest {
+protected:
+    void pushLine(const Value& id, const Value& text, const Value& more = Value::table()) {
+        const Value line = {{"Id", id}, {"Channel", CHAT::WORLD}, {"RoleGuid", "55"}, {"Name", "Stranger"},
+            {"Text", text}, {"Time", secToDate(Court::now())}};
+        line.merge(more);
+        court().push(301, line);
+    }
+};
+}
+
+TEST_F(ChatPageTest, ThePlayerReadsBackWritesAndIsAnsweredLive) {
+    visit("Chat");
+    look("chat_world");
+    EXPECT_FALSE(sees("Welcome to the realm"));
+    press("Earlier messages", "View");
+    EXPECT_TRUE(sees("Court Herald Welcome to the realm"));
+    press("Earlier messages", "View");
+    EXPECT_TRUE(sees("There are no earlier messages."));
+
+    type(std::string(81, 'a'));
+    press("Send");
+    EXPECT_EQ(lastToast(), "That is too long.");
+    back();
+    visit("Chat");
+    type("Greetings & peace");
+    press("Send");
+    EXPECT_TRUE(
+        same(picked(sent(18001), {"Content", "Channel"}), R"({"Content":"Greetings   peace","Channel":"common"})"));
+    EXPECT_FALSE(sees("Well said"));
+    passTime(1600);
+    EXPECT_TRUE(sees("King Arran Well said, Your Majesty!"));
+
+    press("Emotes");
+    look("chat_emoticons");
+    press("Applause", "Redeem");
+    press("Applause", "Send");
+    EXPECT_EQ(sent(18005)["EmoticonsId"], 102);
+    EXPECT_TRUE(sees("Practice (Applause)"));
+    passTime(1600);
+    look("chat_written");
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Chat");
+    EXPECT_EQ(timesSent(14003), 0) << "the chat is started once a login, not with every return to the palace";
+}
+
+TEST_F(ChatPageTest, PacketsAndBoxesAreOpenedOnceAndPosted) {
+    visit("Chat");
+    press("Good luck!", "Open");
+    EXPECT_EQ(sent(18012)["RedGuid"], "packet1");
+    press("OK");
+    press("Good luck!", "Receivers");
+    EXPECT_TRUE(sees("Lord Tenzin 12 Practice 28"));
+    look("chat_receivers");
+    back();
+    press("Share my joy", "Open");
+    press("OK");
+    press("Packet");
+    look("chat_wish");
+    press("OK");
+    EXPECT_TRUE(same(picked(sent(18010), {"RedId", "RedText"}), R"({"RedId":1,"RedText":"Good luck!"})"));
+
+    press("Red Packets");
+    look("chat_packets");
+    press("For spring", "Open");
+    press("OK");
+    press("Season");
+    EXPECT_TRUE(sees("found 【Gold】*588 in a red packet!"));
+    look("chat_season");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(ChatPageTest, ALineIsTranslatedReportedAndItsSenderShielded) {
+    visit("Chat");
+    press("¡Buenos días a todos!");
+    look("chat_message");
+    press("Translate");
+    EXPECT_TRUE(sees("Good morning, everyone!"));
+    press("Long live the realm!");
+    press("Report");
+    press("Advertising", "Report");
+    EXPECT_TRUE(same(picked(sent(14001), {"Id", "ReportType"}), R"({"Id":"w9","ReportType":"2"})"));
+    press("Long live the realm!");
+    press("Shield");
+    EXPECT_FALSE(sees("Lord Tenzin"));
+
+    press("Cross-Server");
+    press("Golden Crane will hold the lead.");
+    press("Shield");
+    EXPECT_EQ(sent(14011)["ShieldServerId"], 3);
+    press("Shielded");
+    look("chat_shields");
+    press("Lord Tenzin", "Release");
+    press("Empress Liang", "Release");
+    EXPECT_TRUE(sees("You have shielded nobody"));
+    press("World");
+    EXPECT_TRUE(sees("Long live the realm!"));
+}
+
+TEST_F(ChatPageTest, AFriendsLineIsReadAndAnswered) {
+    visit("Chat");
+    press("Friends");
+    look("chat_friends");
+    press("1 unread", "Talk");
+    EXPECT_TRUE(sees("Will you come for tea?"));
+    EXPECT_EQ(sent(15243)["FriendIdList"], R"(["2003"])");
+    type("Gladly");
+    press("Send");
+    EXPECT_EQ(sent(18023)["PrivateId"], "f2003");
+    passTime(1600);
+    EXPECT_TRUE(sees("Regent Mio Well said"));
+    back();
+    EXPECT_FALSE(sees("unread"));
+}
+
+TEST_F(ChatPageTest, AChannelHasNewsUntilItIsRead) {
+    visit("Chat");
+    EXPECT_TRUE(chatMod().judgeChannelChatUnread(CHAT::WHOLE_AREA));
+    press("Season");
+    back();
+    EXPECT_FALSE(chatMod().judgeChannelChatUnread(CHAT::WHOLE_AREA));
+}
+
+TEST_F(ChatPageTest, WhatStrangersWriteIsOnlyTextAndCostsNoOtherLine) {
+    visit("Chat");
+    pushLine(1, std::string(200000, 'w'), {{"Name", std::string(5000, '\xA9')}, {"Time", "soon"}});
+    pushLine(2, "#{name}# {text} &19>/& #99\n\n\n\xE2\x82", {{"SmallHeadId", 1e300}, {"ServerId", Value::table()}});
+    pushLine(3, Value::table(), {{"Name", {}}, {"Ext", {{"PayEmoticons", 1}, {"msg_type", 1}, {"msg_data", "x"}}}});
+    pushLine(4, "take this back");
+    pushLine(5, "and a plain one");
+    passTime(100);
+    court().push(302, {{"MsgId", 4}, {"Channel", CHAT::WORLD}});
+    look("chat_strangers");
+    EXPECT_TRUE(sees("#{name}# {text} &19>/& #99"));
+    EXPECT_TRUE(sees("and a plain one"));
+    EXPECT_FALSE(sees("take this back"));
+
+    for (int id = 10; id < 400; id++) pushLine(id, "flood " + std::to_string(id));
+    passTime(100);
+    EXPECT_TRUE(sees("flood 399"));
+}
+
+TEST_F(ChatPageTest, OtherScreensShowTheLastCrossLineAndLeadToTheWinners) {
+    court().block("CrossChessActivity").merge({{"ActivityId", "climb"}, {"EndTime", "2026-05-01 11:00:00"}});
+    court().tables().make("TcFinalCondition").push({{"ActivityType", 2004}});
+    enter();
+    passTime(600);
+    page::open({.title = "Host"});
+    chatDialog::createCrossServerChat(static_cast<Group&>(*stage().root()->children().back()), 333);
+    pushLine(1, "Hail", {{"Channel", CHAT::CROSS_SERVER}});
+    passTime(100);
+    press("Stranger: Hail");
+    EXPECT_TRUE(sees("Golden Crane will hold the lead."));
+    backToPalace();
+
+    eventManager().dispatchEvent("chat_show_hide2", {{"status", true}, {"channelIndex", 1}});
+    press("team climb", "Worship");
+    EXPECT_TRUE(same(sent(13551), R"({"ActivityId":"climb","ActivityType":2004})"));
+    press("OK");
+    look("chat_winners");
+    expectOwnsWhatTheServerSays();
+}
