@@ -192,6 +192,17 @@ TEST_F(CrossPatrolModTest, EachFlagLightsItsKeyAndMostOfThemTheHub) {
     }
 }
 
+TEST_F(CrossPatrolModTest, TheFlagsOfASyncServeKeysAndButtonAlike) {
+    crossPatrolMod().setSeasonSecondRedStatus(true);
+    EXPECT_FALSE(crossPatrolMod().getCrossPatrolRedPointStatus("SecondSecondRed")) << "no flags have come yet";
+    crossSetMod().openCrossSetDialog({}, true);
+    agree(15306, R"({"CrossPatrolActivity":{"ActivityId":31,"RedDict":{"SeasonRed":true}}})");
+    EXPECT_TRUE(crossPatrolMod().getCrossPatrolRedPointStatus("SecondSecondRed"));
+    EXPECT_TRUE(crossPatrolMod().getCrossPatrolBtnRed());
+    crossPatrolMod().setSeasonSecondRedStatus(false);
+    EXPECT_FALSE(crossPatrolMod().getCrossPatrolBtnRed());
+}
+
 TEST_F(CrossPatrolModTest, TheTowerLightsTheButtonWhileItIsOpenAndUnseen) {
     setEvent(R"({"RedDict":{"TowerRed":true,"QuestRed":false}})");
     EXPECT_TRUE(crossPatrolMod().getCrossPatrolBtnRed());

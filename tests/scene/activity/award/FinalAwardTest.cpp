@@ -133,6 +133,12 @@ TEST_F(FinalAwardTest, ThePatrolNeedsALeadOverTheRunnerUp) {
             isMet);
 }
 
+TEST_F(FinalAwardTest, ThePatrolsScoresAreWrittenAsFloors) {
+    setTable("TcCrossPatrolTower", R"([{"StageId": 1, "ShowFloor": 4}, {"StageId": 2, "ShowFloor": 3}])");
+    const Value patrol = award(R"({"ActivityType": 2037, "Score": 1})");
+    EXPECT_EQ(finalConditions(patrol, {{"ExtraList", {{"NeedScore1", 2}}}})[1].num, "(1-4/2-3)");
+}
+
 TEST_F(FinalAwardTest, NothingIsLeftAfterAHundredVisits) {
     expectNothingLeft([&] {
         open(R"({"HasGetFinalAward": 1})");
