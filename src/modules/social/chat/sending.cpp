@@ -74,11 +74,11 @@ Value chat::echoOf(const Value& reply, const Value& sent, const char* clubLevel,
 }
 
 bool ChatMod::chatRealNameJudge() const {
-    constexpr int unknownAge = -1;
+    constexpr int youngMinor = -1;
     const std::int64_t app = loginMod().getData("appid").integer();
-    const bool mustProveAge = dataMod().getRoleData("RealNameAuthenticationStatus") && (app == 1010 || app == 1018) &&
-                              banAddictMod().getAdultFlag() == unknownAge;
-    return (!mustProveAge && banAddictMod().getChatAuthFlag()) || refuse("CHAT", "CHAT_REAL_NAME_TIP");
+    const bool isTooYoung = dataMod().getRoleData("RealNameAuthenticationStatus") && (app == 1010 || app == 1018) &&
+                            banAddictMod().getAdultFlag() == youngMinor;
+    return (!isTooYoung && banAddictMod().getChatAuthFlag()) || refuse("CHAT", "CHAT_REAL_NAME_TIP");
 }
 
 bool ChatMod::maySend(const Message& message) {

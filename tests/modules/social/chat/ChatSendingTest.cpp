@@ -1,6 +1,8 @@
 #include "ChatFixture.h"
 #include "modules/activities/season/SeasonMod.h"
+#include "modules/publisher/banAddict/BanAddictMod.h"
 #include "modules/social/chat/channels.h"
+#include "sdkManager/SdkManager.h"
 #include "value/lists.h"
 
 using ChatSendingTest = ChatFixture;
@@ -50,6 +52,25 @@ TEST_F(ChatSendingTest, TheRulesRefuseInWords) {
     outcome("04:00", {.content = "hi", .channel = CHAT::PALACE});
     EXPECT_EQ(toasts().size(), told);
     EXPECT_FALSE(isAsked(18030));
+}
+
+TEST_F(ChatSendingTest, WhereNamesAreCheckedAYoungMinorMayNotWrite) {
+    struct Case {
+        int app;
+        const char* blocks;
+        bool mayWrite;
+    };
+    const char* checked = R"({"RealNameAuthenticationStatus":1})";
+    for (const auto& [app, blocks, mayWrite] :
+        {Case{1018, checked, false}, {1018, "{}", true}, {1012, checked, true}}) {
+        sdkManager().getCurrentRegionId = [app = app] { return Value(app); };
+        enter(blocks);
+        banAddictMod().setAdultFlag(-1);
+        chatMod().sendMsg({.content = "hi"});
+        ASSERT_EQ(isAsked(18001), mayWrite) << app << blocks;
+        if (mayWrite) answer(18001);
+        else EXPECT_EQ(toasts().back(), "Please verify your identity before you chat.");
+    }
 }
 
 TEST_F(ChatSendingTest, TheCelebrationTravelsAsTheWholeAreaAndComesBackAsItself) {
