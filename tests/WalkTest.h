@@ -27,6 +27,7 @@ protected:
 
     Value sent(int action) const;    // the last request's own fields; none if there was none
     int timesSent(int action) const;
+    void forgetRequests() { requests.clear(); }
 
     void look(const std::string& name);    // `picture`, once effects and toasts have passed
     void expectOwnsWhatTheServerSays();

@@ -19,6 +19,7 @@ public:
     int topCount() const { return setup.topCount; }
 
     static Value roster();                            // a new list, the strongest first
+    static Value ministerIdsOf(const Value& team);    // none where a place lies beyond the roster
     Value teams() const;                              // a copy of all, in the order in which `deploy` takes them
     bool differsFrom(const Value& proposal) const;    // as far as the proposed teams go
 
@@ -51,7 +52,6 @@ protected:
     virtual Value recordKeeper() const = 0;    // the store that holds `MinisterData`
 
     StarBonus starBonus(const char* ownField, const char* sharedField, const Value& ministerId) const;
-    static Value ministerIdsOf(const Value& team);    // none where a place lies beyond the roster
     static Value describeFighter(const Value& ministerId, const Value& minister);    // as a battle shows him
     static Value fighterIn(const Value& fight, const Value& ministerId);             // of its `AtkMinisterInfo`
     static Value battleRecord(const Value& fight, const Value& ids, const Value& infoById, const EnemyTeam& enemies);

@@ -50,7 +50,8 @@ void EventVisit::arrive() {
 
 void EventVisit::leave(Callback<> left) {
     end();
-    sceneManager().goTo("scene.placeMap.placeMapScene");
+    constexpr const char* mainMap = "scene.placeMap.placeMapScene";
+    if (sceneManager().current() != mainMap) sceneManager().goTo(mainMap);
     left();
 }
 

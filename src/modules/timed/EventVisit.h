@@ -12,8 +12,11 @@ public:
 
     // Server tables, main data, push groups, scene; one entry at a time. `entered` runs only when the scene is open.
     void enter(Callback<> entered = {});
-    void leave(Callback<> left = {});                 // for the main map
-    void end();                                       // the scene has gone, by whatever road
+    void leave(Callback<> left = {});    // for the main map
+    void end();
+    Callback<> ending() {
+        return life.whileAlive([this] { end(); });
+    }                                                 // for the scene, by whatever road it goes
     bool isVisiting() const { return stay->isOn; }    // replies that come when the visit is over show nothing
 
     // Popups wait for one another, for a tutorial and for the view. In the award stage none is queued or shown.

@@ -2,24 +2,25 @@
 #pragma once
 #include "engine/Callback.h"
 #include "engine/registry.h"
-#include "value/unbuilt.h"
+#include "value/value.h"
 
 class CrossCeladonEventUi {
 public:
-    void createCeladonHammerDialog(const Value& /*affair*/) { unbuilt(); }
-    void createCeladonVitDialog(const Value& /*affair*/) { unbuilt(); }
-    void createPveDialog(const Value& /*affair*/) { unbuilt(); }
-    void createPvpDialog(const Value& /*affair*/) { unbuilt(); }
-    void createCeladonTreasureDialog(const Value& /*affair*/) { unbuilt(); }
-    void createUnlockChestDialog(const Value& /*affair*/) { unbuilt(); }
-    void createSocialContactChestDialog(const Value& /*affair*/) { unbuilt(); }
-    void createCeladonGiftDialog(const Value& /*affair*/) { unbuilt(); }
-    void createCeladonConversionAwardBox(const Value& /*affair*/, Callback<> /*closed*/) { unbuilt(); }
-    void createCeladonMinimumRewardBox(const Value& /*awards*/, Callback<> /*closed*/) { unbuilt(); }
-    void createCeladonGiftRedPopups(
-        const Value& /*awards*/, std::int64_t /*vitalityForAlliance*/, Callback<> /*closed*/) {
-        unbuilt();
-    }
+    // What a spin gives at once
+    void createCeladonHammerDialog(const Value& affair);
+    void createCeladonVitDialog(const Value& affair);
+    void createCeladonConversionAwardBox(const Value& affair, Callback<> closed);
+    void createCeladonMinimumRewardBox(const Value& awards, Callback<> closed);
+
+    // What waits until it is played
+    void createPveDialog(const Value& affair);
+    void createPvpDialog(const Value& affair);
+    void createCeladonTreasureDialog(const Value& affair);
+    void createUnlockChestDialog(const Value& affair);
+    void createSocialContactChestDialog(const Value& affair);
+    void createCeladonGiftDialog(const Value& affair);
+
+    void createCeladonGiftRedPopups(const Value& awards, std::int64_t vitalityForAlliance, Callback<> closed);
 };
 
 inline CrossCeladonEventUi& crossCeladonEventUi() { return module<CrossCeladonEventUi>(); }

@@ -2,18 +2,21 @@
 #pragma once
 #include "engine/Callback.h"
 #include "engine/registry.h"
-#include "value/unbuilt.h"
+#include "value/value.h"
 
 class CrossCeladonUi {
 public:
-    void createCrossCeladonRankListBox(int /*ranking*/) { unbuilt(); }
-    void createCeladonGuidePpt() { unbuilt(); }
-    void syncMinisterFightPowerPoups() { unbuilt(); }
-    void vitReceiveView(const Value& /*gifts*/) { unbuilt(); }
-    void createCeladonLevelUpgradeDialog(const Value& /*oldLv*/, const Value& /*unlockLv*/) { unbuilt(); }
-    void createCeladonRedPopups(const char* /*key*/, const Value& /*extra*/, Callback<> /*closed*/) { unbuilt(); }
-    void createUnlockElementDialog(const Value& /*affairClasses*/) { unbuilt(); }
-    void createCeladonTenTimesBuildDialog(const Value& /*reply*/) { unbuilt(); }
+    void createCeladonGuidePpt();
+    void syncMinisterFightPowerPoups();
+    void vitReceiveView(const Value& gifts);
+
+    void createCeladonLevelUpgradeDialog(const Value& oldLv, const Value& unlockLv);
+    // The key names the title: "stage_upgrade", with {oldStageCfg, nowStageCfg, awardList}.
+    void createCeladonRedPopups(const char* key, const Value& extra, Callback<> closed);
+    void createUnlockElementDialog(const Value& affairClasses);
+
+    void createCeladonTenTimesBuildDialog(const Value& reply);
+    void createCrossCeladonRankListBox(int rankType);    // of the lists that came last
 };
 
 inline CrossCeladonUi& crossCeladonUi() { return module<CrossCeladonUi>(); }

@@ -1,7 +1,6 @@
-// The floor of the tower on which the player stands.
+// The floor of the tower on which the player stands, above the tower's scene.
 #pragma once
-#include "value/unbuilt.h"
 
 namespace crossTower {
-inline void openSecondDialog() { unbuilt(); }
+void openSecondDialog();
 }

@@ -1,22 +1,25 @@
-// The boxes of the tower climb.
+// The boxes of the tower climb. Those that open by themselves at its door show at most once a day.
 #pragma once
 #include "engine/Callback.h"
 #include "engine/registry.h"
-#include "value/unbuilt.h"
+#include "value/value.h"
 
 class CrossTowerUi {
 public:
-    void createRankListBox(int /*ranking*/) { unbuilt(); }
-    void passCardPopups() { unbuilt(); }
-    void getAlliesTipsPopup() { unbuilt(); }
-    void guessTipsPopup() { unbuilt(); }
-    void createTowerGuidePpt() { unbuilt(); }
-    void syncMinisterFightPowerPoups() { unbuilt(); }
-    void getPlayerAssistToTrap(const Value& /*trap*/) { unbuilt(); }
-    void worShipView(const Value& /*honours*/) { unbuilt(); }
-    void createLimitCashGiftPopup(int /*startIndex*/) { unbuilt(); }
-    void createTowerBoxPopups(const char* /*key*/, Callback<> /*confirm*/, Callback<> /*gone*/) { unbuilt(); }
-    void createTowerRedPopups(const char* /*key*/, const Value& /*extra*/) { unbuilt(); }
+    void passCardPopups();
+    void getAlliesTipsPopup();
+    void guessTipsPopup();
+
+    void createTowerGuidePpt();
+    void syncMinisterFightPowerPoups();
+    void getPlayerAssistToTrap(const Value& trap);
+    void worShipView(const Value& honours);
+    void createLimitCashGiftPopup(int startIndex);    // that gift comes first
+
+    // The key names the text. `gone` follows whatever the answer was.
+    void createTowerBoxPopups(const char* key, Callback<> confirm, Callback<> gone);
+    void createTowerRedPopups(const char* key, const Value& extra);    // {awardList}
+    void createRankListBox(int rankType);                              // of the lists that came last
 };
 
 inline CrossTowerUi& crossTowerUi() { return module<CrossTowerUi>(); }

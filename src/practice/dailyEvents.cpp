@@ -1,0 +1,78 @@
+#include "practice/dailyEvents.h"
+
+#include "modules/timed/Achievements.h"
+#include "value/lists.h"
+
+namespace practiceDaily {
+namespace {
+Value givenFor(Court& court, const Value& awards, const Value& fields, const Value& reply) {
+    if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
+    reply.set("AwardList", court.give(awards, fields["ActivityId"]));
+    return reply;
+}
+}
+
+bool spendVitality(const Value& own, int amount) {
+    if (own["Vit"]["Remaining"].integer() < amount) return false;
+    own["Vit"].add("Remaining", -amount);
+    own.add("VitUseCount", amount);
+    return true;
+}
+
+Value strongest(const Court& court, const Event& event) {
+    const Value roster = joined({court.block("TbMinister")}), top = Value::table();
+    sortBy(roster, [](const Value& one) { return std::pair(-one["FightPower"].integer(), one["Id"].integer()); });
+    for (int place = 1; place <= event.topCount && roster[place]; place++)
+        top.push({{"MinisterId", roster[place]["Id"]}, {"FightPower", roster[place]["FightPower"]}});
+    return top;
+}
+
+Value claimPass(Court& court, const Event& event, const Value& fields) {
+    const Value own = court.block(event.ownRecord), unlock = own["RechargeUnlockType"];
+    Value awards = Value::table();
+    const auto claim = [&](const Value& row, const char* claimed, const char* track) {
+        if (containsId(own[claimed], row["StageId"])) return;
+        own.make(claimed).push(row["StageId"]);
+        awards = joined({awards, row[track]});
+    };
+    for (const Value& row : court.serverTables()[event.passTable].items()) {
+        const bool isReached =
+            unlock == event.everyRowUnlock || own[event.passValue].integer() >= row["ActivityScore"].integer();
+        if (!isReached || (fields["StageId"] && fields["StageId"] != row["StageId"])) continue;
+        claim(row, "ActiveFreeAwardStatus", "FreeAwardList");
+        if (unlock) claim(row, "ActiveSpecialAwardStatus", "SpecialAwardList");
+    }
+    return givenFor(court, awards, fields, picked(own, {"ActiveFreeAwardStatus", "ActiveSpecialAwardStatus"}));
+}
+
+Value tellProgress(Court& court, const Event& event) {
+    const auto listOf = [own = court.block(event.ownRecord)](const char* counter) {
+        return Value::list({Value{{"TaskType", 1}, {"AchieveData", own[counter]}}});
+    };
+    return {{"PersonalAchieveList", listOf("VitUseCount")}, {"AlliesAchieveList", listOf("AlliesScore")}};
+}
+
+Value claimSteps(Court& court, const Event& event, const Value& fields) {
+    const bool isOwn = fields["AchieveType"] == 1;
+    const Value own = court.block(event.ownRecord),
+                claimed = own.make(isOwn ? "PersonAchieveStatus" : "AlliesAchieveStatus");
+    const Value row = findRecord(
+        court.serverTables()[event.achievementTable], {{"TaskClass", isOwn ? event.ownClass : event.alliedClass}});
+    const Achievements achievements{
+        {}, tellProgress(court, event)[isOwn ? "PersonalAchieveList" : "AlliesAchieveList"], claimed};
+    Value awards = Value::table();
+    while (achievements.stateOf(row) == StepState::claimable &&
+           (!fields["Index"] || fields["Index"] == achievements.claimedOf(row["TaskType"]) + 1))
+        awards = joined({awards, row["AwardList"][claimed.add(row["TaskType"].text(), 1)]});
+    return givenFor(court, awards, fields,
+        {{"PersonalAchieveStatus", own["PersonAchieveStatus"]}, {"AlliesAchieveStatus", own["AlliesAchieveStatus"]}});
+}
+
+Value deploy(Court& court, const Event& event, const Value& fields) {
+    const Value proposal = Value::parse(fields["MinisterList"].text()), teams = Value::table();
+    int at = 0;
+    for (const char* team : event.teams) teams.set(team, proposal[++at]);
+    court.block(event.ownRecord).merge(teams);
+    return teams;
+}
+}

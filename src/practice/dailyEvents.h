@@ -1,0 +1,43 @@
+// What the daily events have alike on the practice server. The player's own record is a block of the account.
+#pragma once
+#include "practice/PracticeRule.h"
+
+#include <vector>
+
+namespace practiceDaily {
+struct Event {
+    const char *ownRecord, *passTable, *passValue, *achievementTable;
+    int ownClass, alliedClass;    // of the achievements: of vitality spent, and of the alliance's score
+    int everyRowUnlock;
+    int topCount;
+    std::vector<const char*> teams;
+};
+
+bool spendVitality(const Value& own, int amount);
+Value strongest(const Court& court, const Event& event);    // as `MinisterData`
+
+Value claimPass(Court& court, const Event& event, const Value& fields);    // the row that is named, or all
+Value tellProgress(Court& court, const Event& event);
+Value claimSteps(Court& court, const Event& event, const Value& fields);    // the step that is named, or all
+Value deploy(Court& court, const Event& event, const Value& fields);
+
+struct Actions {
+    int deploy, renew, claimPass, claimWholePass, progress, claimStep, claimAllSteps;
+};
+
+// Registers these answers, as a `PracticeRule` does one.
+template <const Event& event> struct Rules {
+    explicit Rules(const Actions& actions) {
+        const auto add = [](int action, PracticeRule::Answer answer) { const PracticeRule added(action, answer); };
+        add(actions.deploy, [](Court& court, const Value& fields) { return deploy(court, event, fields); });
+        add(actions.renew, [](Court& court, const Value&) {
+            return Value{{"NewMinisterData", strongest(court, event)}};
+        });
+        add(actions.progress, [](Court& court, const Value&) { return tellProgress(court, event); });
+        for (const int action : {actions.claimPass, actions.claimWholePass})
+            add(action, [](Court& court, const Value& fields) { return claimPass(court, event, fields); });
+        for (const int action : {actions.claimStep, actions.claimAllSteps})
+            add(action, [](Court& court, const Value& fields) { return claimSteps(court, event, fields); });
+    }
+};
+}

@@ -1,0 +1,159 @@
+#include "scene/crossCeladon/CrossCeladonEventUi.h"
+
+#include "enum/CROSS_CELADON_ACTIVITY.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/expeditions/crossCeladon/CeladonAffairMod.h"
+#include "modules/expeditions/crossCeladon/CeladonTeamMod.h"
+#include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/expeditions/crossCeladon/gains.h"
+#include "modules/expeditions/crossCeladon/tables.h"
+#include "scene/crossCeladon/look.h"
+#include "scene/dailyEvent/boxes.h"
+#include "tools/firstOf.h"
+#include "value/lists.h"
+
+using namespace CROSS_CELADON_ACTIVITY;
+using namespace crossCeladon;
+using namespace page;
+
+namespace {
+using dailyEvent::shared;
+using dailyEvent::showPrizes;
+
+Value waiting(const Value& affairId) { return crossCeladonMod().role()["AffairDict"][affairId]; }
+
+// `show` gets the affair as it is by now.
+void openAffair(const Value& opened, void (*show)(Sheet&, const Value& id, const Value& affair)) {
+    dailyEvent::openAffairBox(look(), affairName(opened["AffairClass"]), [opened, show](Sheet& sheet) {
+        sheet.paragraph(affairText(opened["AffairClass"]));
+        show(sheet, opened["AffairId"], firstOf({waiting(opened["AffairId"]), opened}));
+    });
+}
+
+void showFind(const Value& affair, Callback<> closed = {}) {
+    const Value awards = getCeladonExtraAwardList(
+        tableOr(affair["ItemAwardList"]), affair["AddScore"], {}, affair["AffairContent"]["AddVit"]);
+    dailyEvent::showAwards(
+        look(), {.title = affairName(affair["AffairClass"]), .awards = awards, .closed = std::move(closed)});
+}
+
+Done ended(const Done& done, const char* list = "AwardList") {
+    return dailyEvent::showing(look(), done.thenClose(), list);
+}
+
+Done fought(const Done& done, const Value& affair, int team) {
+    return done.thenClose().after([affair, team](const Value& reply) { showFight(reply, affair, team); });
+}
+
+void offerHelp(Sheet& sheet, Deed mark) {
+    if (!crossCeladonMod().role()["AlliesId"].text().empty())
+        sheet.button({shared("ASK_HELP"), std::move(mark), Action::plain});
+}
+
+void showBandits(Sheet& sheet, const Value& id, const Value& affair) {
+    constexpr int ownFight = 1;
+    const Value enemies =
+        celadonTeamMod().getCrossCeladonFightData({{"AffairInfo", affair}}, TEAM_ENUM::PVE)["EnemyData"];
+    sheet.cells(enemies["EnemyMinisterIdList"], [enemies](const Value& enemy) {
+        const Value info = enemies["EnemyMinisterInfo"][enemy];
+        return Cell{Icon::picture("mark_soldiers"), info["Name"].text(text("UNKNOWN")), amount(info["HP"])};
+    });
+    if (affair["AffairStatus"] == 1)
+        return sheet.button({common("CLAIM"), [id](Done done) { celadonAffairMod().getPveAward(id, ended(done)); }});
+    offerHelp(sheet, [id](Done done) { celadonAffairMod().markPveNpc(id, done.thenClose()); });
+    sheet.button({shared("FIGHT"),
+        [id, affair](
+            Done done) { celadonAffairMod().attackPveNpc(id, ownFight, fought(done, affair, TEAM_ENUM::PVE)); },
+        Action::danger});
+}
+
+void showRivals(Sheet& sheet, const Value& id, const Value& affair) {
+    const Value rivals = affair["AffairContent"]["EnemyList"];
+    sheet.numberedRows(rivals.size(), [=](int number) {
+        return dailyEvent::rivalRow(rivals[number], [=](Done done) {
+            celadonAffairMod().selectPvpPlayer(id, number,
+                [=](const Value&) { celadonAffairMod().attackPvpPlayer(id, fought(done, affair, TEAM_ENUM::PVP)); });
+        });
+    });
+    sheet.button({.label = shared("OTHER_RIVALS"),
+        .run = [id](Done done) { celadonAffairMod().refreshPvpPlayer(id, done); },
+        .style = Action::plain,
+        .cost = getCrossCeladonPvpTcCfg(affair["AffairType"])["ConsumeItemList"][1]});
+}
+
+void dig(const Value& id, int spot, const Done& done) {
+    celadonAffairMod().miningTreasureMap(id, spot, [id, done](const Value& reply) {
+        dailyEvent::showing(look(), waiting(id) ? done : done.thenClose(), "DigAwardList")(reply);
+    });
+}
+
+void showTreasureMap(Sheet& sheet, const Value& id, const Value& affair) {
+    constexpr int spots = 6, columns = 3;
+    sheet.numberedCells(
+        spots,
+        [id, dug = affair["AffairContent"]["DigList"]](int spot) {
+            if (containsId(dug, spot)) return Cell{.icon = Icon::picture("mark_unknown"), .isDone = true};
+            return Cell{.icon = Icon::picture("mark_unknown"), .label = text("DIG"), .tap = [id, spot](Done done) {
+                            dig(id, spot, done);
+                        }};
+        },
+        columns);
+    showPrizes(sheet, getTbCrossCeladonTreasureCfg(affair["AffairType"]));
+}
+
+void showLockedChest(Sheet& sheet, const Value& id, const Value& affair) {
+    const Value chestId = firstOf({affair["AffairContent"]["ChestId"], affair["AffairType"]});
+    showPrizes(sheet, getTbCrossCeladonLockedChestCfg(chestId)["AwardList"]);
+    sheet.button({.label = shared("OPEN"),
+        .run = [id](Done done) { celadonAffairMod().openCeladonUnlockChest(id, ended(done, "ChestAwardList")); },
+        .cost = getTcCrossCeladonLockChest(chestId)["ConsumeItemList"][1]});
+}
+
+void showHeavyChest(Sheet& sheet, const Value& id, const Value&) {
+    constexpr int ownersAward = 1;
+    offerHelp(sheet, [id](Done done) { celadonAffairMod().markCrossCeladonAssistChest(id, done.thenClose()); });
+    sheet.button({shared("OPEN"),
+        [id](Done done) { celadonAffairMod().openCrossCeladonAssistChest(id, ownersAward, ended(done)); }});
+}
+
+void showGifts(Sheet& sheet, const Value& id, const Value& affair) {
+    constexpr int forGold = 1;    // `GiftType`
+    sheet.rows(
+        filtered(getCrossCeladonAlliesGiftCfg(affair["AffairType"]), {{"GiftType", forGold}}), [id](const Value& gift) {
+            const auto buy = [id, gift](Done done) {
+                celadonAffairMod().buyCrossCeladonAlliesGiftForGold(id, gift["GiftId"], ended(done));
+            };
+            return Row{.title = getGiftName(gift["GiftId"]).text(affairName(BUILD_EVENT::ALLIES_GIFT)),
+                .awards = gift["AwardList"],
+                .actions = {{.label = common("BUY"),
+                    .run = buy,
+                    .style = Action::danger,
+                    .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, gift["GoldPrice"]})}}};
+        });
+}
+}
+
+void CrossCeladonEventUi::createCeladonHammerDialog(const Value& affair) { showFind(affair); }
+void CrossCeladonEventUi::createCeladonVitDialog(const Value& affair) { showFind(affair); }
+
+void CrossCeladonEventUi::createCeladonConversionAwardBox(const Value& affair, Callback<> closed) {
+    showFind(affair, std::move(closed));
+}
+
+void CrossCeladonEventUi::createCeladonMinimumRewardBox(const Value& awards, Callback<> closed) {
+    dailyEvent::showAwards(look(), {.awards = awards, .closed = std::move(closed)});
+}
+
+void CrossCeladonEventUi::createPveDialog(const Value& affair) { openAffair(affair, showBandits); }
+void CrossCeladonEventUi::createPvpDialog(const Value& affair) { openAffair(affair, showRivals); }
+void CrossCeladonEventUi::createCeladonTreasureDialog(const Value& affair) { openAffair(affair, showTreasureMap); }
+void CrossCeladonEventUi::createUnlockChestDialog(const Value& affair) { openAffair(affair, showLockedChest); }
+void CrossCeladonEventUi::createSocialContactChestDialog(const Value& affair) { openAffair(affair, showHeavyChest); }
+void CrossCeladonEventUi::createCeladonGiftDialog(const Value& affair) { openAffair(affair, showGifts); }
+
+void CrossCeladonEventUi::createCeladonGiftRedPopups(
+    const Value& awards, std::int64_t vitalityForAlliance, Callback<> closed) {
+    const std::string told =
+        vitalityForAlliance > 0 ? text("ALLIANCE_GAINS", {{"{num}", amount(vitalityForAlliance)}}) : "";
+    dailyEvent::showAwards(look(), {.text = told, .awards = awards, .closed = std::move(closed)});
+}

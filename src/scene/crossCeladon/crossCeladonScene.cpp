@@ -1,0 +1,123 @@
+#include "enum/CROSS_CELADON_ACTIVITY.h"
+#include "modules/expeditions/crossCeladon/CeladonAffairMod.h"
+#include "modules/expeditions/crossCeladon/CeladonBuildMod.h"
+#include "modules/expeditions/crossCeladon/CeladonHelpMod.h"
+#include "modules/expeditions/crossCeladon/CeladonTeamMod.h"
+#include "modules/expeditions/crossCeladon/CeladonVisitMod.h"
+#include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/timed/affairs.h"
+#include "scene/crossCeladon/look.h"
+#include "scene/dailyEvent/boxes.h"
+#include "scene/dailyEvent/pages.h"
+#include "scene/dailyEvent/teams.h"
+
+using namespace CROSS_CELADON_ACTIVITY;
+using namespace crossCeladon;
+using namespace page;
+
+namespace {
+using dailyEvent::shared;
+
+Value own() { return crossCeladonMod().role(); }
+bool isRed(const char* flag) { return bool(crossCeladonMod().reds()[flag]); }
+
+void showLevel(Sheet& sheet) {
+    sheet.status(text("LEVEL"), amount(own()["Lv"]));
+    sheet.status(common("SCORE"), amount(own()["Score"]));
+}
+
+void showStanding(Sheet& sheet) {
+    showLevel(sheet);
+    dailyEvent::showOwnRank(sheet, look());
+}
+
+Action buildButton(int spins) {
+    const auto build = [spins](Done done) {
+        celadonBuildMod().buildCeladon(spins, done.after([] { celadonVisitMod().refreshForcePopEvent(); }));
+    };
+    const std::string closed = dailyEvent::whyNotNow(look());
+    const bool isTired = own()["Vit"]["Remaining"].integer() < spins;
+    return {.label = text(spins == 1 ? "BUILD" : "BUILD_TEN"),
+        .run = build,
+        .refusal = closed.empty() && isTired ? common("LACK", {{"{name}", shared("STAMINA")}}) : closed};
+}
+
+Row affairRow(const Value& affair) {
+    const auto open = [affair] { CeladonBuildMod::handlePendingEvent(affair["AffairId"], affair); };
+    return {.title = affairName(affair["AffairClass"]),
+        .detail = affairText(affair["AffairClass"]),
+        .actions = {{common("VIEW"), open}}};
+}
+
+void showKiln(Sheet& sheet) {
+    showLevel(sheet);
+    dailyEvent::showVitality(sheet, look());
+    if (own()["DestroyLv"].integer() > 0)
+        sheet.row({.title = text("DAMAGED"),
+            .detail = text("DAMAGE", {{"{num}", amount(own()["DestroyLv"])}}),
+            .actions = {{text("REPAIR"), [](Done done) { celadonBuildMod().fixDamagedCeladon(1, done); }}}});
+    sheet.whenEmpty(text("NOTHING_WAITS"));
+    sheet.rows(affairsOf(own()["AffairDict"]), affairRow);
+    for (const int spins : {1, 10}) sheet.button(buildButton(spins));
+}
+
+// The page has no effect to play first.
+void openFind(const Value& spin) {
+    if (const auto* afterEffect = spin["handleEventListener"].as<CeladonBuildMod::AfterEffect>()) (*afterEffect)({});
+}
+
+void help(const Value& mark, int affairClass, const Done& done) {
+    constexpr int helping = 2;    // `FightType`
+    const Done again = done.thenFetch();
+    if (affairClass == BUILD_EVENT::PVE)
+        return celadonAffairMod().attackPveNpc(mark["AffairId"], helping,
+            again.after([mark](const Value& reply) { showFight(reply, mark, TEAM_ENUM::ASSIST); }));
+    celadonAffairMod().assistCrossCeladonAssistChest(mark["AffairId"], dailyEvent::showing(look(), again), again);
+}
+
+void claim(const Value& mark, int affairClass, const Done& done) {
+    constexpr int ownersAward = 1;
+    const Done shown = dailyEvent::showing(look(), done.thenFetch());
+    if (affairClass == BUILD_EVENT::PVE) celadonAffairMod().getPveAward(mark["AffairId"], shown);
+    else celadonAffairMod().openCrossCeladonAssistChest(mark["AffairId"], ownersAward, shown);
+}
+
+void showMarks(Sheet& sheet) {
+    sheet.whenEmpty(shared("NO_CALLS"));
+    for (const int affairClass : {BUILD_EVENT::PVE, BUILD_EVENT::ASSIST_CHEST}) {
+        const Value lists = celadonHelpMod().getCrossCeladonMarkData()[affairClass];
+        for (const bool isOwn : {true, false})
+            sheet.rows(lists[isOwn ? "MyMarkList" : "AlliesMarkList"], [affairClass, isOwn](const Value& mark) {
+                const auto run = [=](Done done) { (isOwn ? claim : help)(mark, affairClass, done); };
+                const bool isOver = mark["AffairStatus"].integer() > 0;
+                return Row{.icon = Icon::player(mark),
+                    .title = affairName(affairClass),
+                    .detail = mark["NickName"].text(),
+                    .actions = {
+                        {.label = isOwn ? common("CLAIM") : shared("HELP"), .run = run, .isEnabled = isOwn == isOver}}};
+            });
+    }
+}
+
+void fetchMarks(Done done) {
+    celadonHelpMod().cleanCrossCeladonMarkData();    // or a list that has become empty would stay
+    celadonHelpMod().getCrossCeladonAssistList(CeladonHelpMod::allClasses, done);
+}
+
+void openKiln() {
+    Page view = dailyEvent::viewPage(look(), {{text("KILN"), "mark_token", showKiln},
+                                                 {shared("HELP"), "mark_bell", showMarks, fetchMarks,
+                                                     [] { return isRed("AssistRed") || isRed("AssistAwardRed"); }},
+                                                 dailyEvent::teamsTab(look(), celadonTeamMod())});
+    view.hears = {{"update_celadon_build_effect", openFind}};
+    open(std::move(view));
+}
+
+Page celadonPage() {
+    const auto enter = [](Done done) { celadonVisitMod().enterCeladonSecondDialog(done.after(openKiln)); };
+    return dailyEvent::scenePage(
+        look(), {dailyEvent::gateTab(look(), showStanding, enter, [] { return isRed("MainBtn"); })});
+}
+
+const PageName name("scene.crossCeladon.crossCeladonScene", celadonPage);
+}

@@ -1,0 +1,184 @@
+#include "scene/crossTower/CrossTowerAffairUi.h"
+
+#include "enum/CROSS_TOWER_ACTIVITY.h"
+#include "modules/expeditions/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/crossTower/TowerAffairMod.h"
+#include "modules/expeditions/crossTower/TowerMapMod.h"
+#include "modules/expeditions/crossTower/tables.h"
+#include "modules/timed/shownAwards.h"
+#include "scene/crossTower/look.h"
+#include "scene/dailyEvent/boxes.h"
+#include "tools/firstOf.h"
+#include "value/lists.h"
+
+using namespace CROSS_TOWER_ACTIVITY;
+using namespace crossTower;
+using namespace page;
+
+namespace {
+// `show` gets the affair as it is by now.
+void openAffair(const Value& opened, void (*show)(Sheet&, const Value& affair)) {
+    dailyEvent::openAffairBox(look(), affairName(opened), [opened, show](Sheet& sheet) {
+        const Value all = joined({towerMapMod().currentAffairs(), towerMapMod().nextAffairs()});
+        const Value affair = firstOf({findRecord(all, {{"AffairId", opened["AffairId"]}}), opened});
+        if (!affair["AffairContent"]["BuffId"])
+            sheet.paragraph(filled(textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]][2]));
+        show(sheet, affair);
+    });
+}
+
+Done ended(const Done& done) { return dailyEvent::showing(look(), done.thenClose()); }
+int isForward(const Value& affair) { return towerMapMod().checkForwardType(affair) == FORWARD_TYPE::NEXT; }
+
+Done fought(const Done& done, const Value& affair, const Value& rival = {}) {
+    return done.thenClose().after(
+        [affair = affair.copy(), rival](const Value& reply) { showFight(reply, affair, false, rival); });
+}
+
+void offerHelp(Sheet& sheet, const Value& affair) {
+    if (crossTowerMod().role()["AlliesId"].text().empty()) return;
+    const auto mark = [affair](Done done) {
+        towerAffairMod().markCrossTowerData(affair["AffairId"], affair["AffairClass"], done.thenClose());
+    };
+    sheet.button({dailyEvent::shared("ASK_HELP"), mark, Action::plain});
+}
+
+void showNpcs(Sheet& sheet, const Value& affair) {
+    const Value content = affair["AffairContent"];
+    sheet.cells(content["NpcRankList"], [content](const Value& rank) {
+        const Value name = textsOf(
+            "CROSS_TOWER")["NPC_NAME_AND_DESC_TXT_CFG"][getTcCrossTowerNpcImage(content["NpcIdList"][rank]).image][1];
+        return Cell{Icon::picture("mark_soldiers"), name.text(text("UNKNOWN")), amount(content["NpcInfo"][rank]["HP"])};
+    });
+}
+
+void showGuards(Sheet& sheet, const Value& affair) {
+    const auto attack = [affair](Done done) {
+        towerAffairMod().attackPveNpc(affair["AffairId"], TowerAffairMod::plain, fought(done, affair));
+    };
+    showNpcs(sheet, affair);
+    offerHelp(sheet, affair);
+    sheet.button({dailyEvent::shared("FIGHT"), attack, Action::danger});
+}
+
+void showRivals(Sheet& sheet, const Value& affair) {
+    const Value id = affair["AffairId"], content = affair["AffairContent"];
+    const Value rivals = content["EnemyList"] ? content["EnemyList"] : Value::list({content["EnemyInfo"]});
+    sheet.numberedRows(rivals.size(), [=](int number) {
+        const Value rival = rivals[number];
+        const auto attack = [=](Done done) {
+            towerAffairMod().attackPvpPlayer(id, number, TowerAffairMod::plain, fought(done, affair, rival));
+        };
+        return dailyEvent::rivalRow(rival, attack);
+    });
+    const Value price = getTcCrossTowerPvpRefresh(content["RefreshTimes"].integer() + 1)["ConsumeItemList"][1];
+    const auto refresh = [affair, id](Done done) { towerAffairMod().refreshPvpPlayer(id, isForward(affair), done); };
+    offerHelp(sheet, affair);
+    sheet.button({.label = dailyEvent::shared("OTHER_RIVALS"), .run = refresh, .style = Action::plain, .cost = price});
+}
+
+void openSecretFloor(const Value& affairId) {
+    constexpr int boxes = 3;
+    dailyEvent::openAffairBox(look(), text("SECRET_FLOOR"), [affairId](Sheet& sheet) {
+        sheet.numberedCells(boxes, [affairId](int box) {
+            const auto open = [=](Done done) {
+                towerAffairMod().getBossSecretAwardPort(affairId, box, dailyEvent::showing(look(), done));
+            };
+            return Cell{.icon = Icon::picture("mark_chest"), .label = dailyEvent::shared("OPEN"), .tap = open};
+        });
+        sheet.button({text("GO_ON"),
+            [affairId](Done done) { towerAffairMod().exitBossSecretPort(affairId, done.thenClose()); }});
+    });
+}
+
+void showBoss(Sheet& sheet, const Value& affair) {
+    const Value id = affair["AffairId"],
+                bossId = getTcCrossTowerFloorCfg(crossTowerMod().role()["Floor"].integer(1))["BossId"];
+    showNpcs(sheet, affair);
+    if (affair["AffairStatus"] != 1) {
+        const auto attack = [id, affair](Done done) {
+            towerAffairMod().attackPveBoss(id, TowerAffairMod::plain, fought(done, affair));
+        };
+        offerHelp(sheet, affair);
+        return sheet.button({dailyEvent::shared("FIGHT"), attack, Action::danger});
+    }
+    sheet.button({common("CLAIM"), [id](Done done) { towerAffairMod().getBossKillAwardPort(id, ended(done)); }});
+    if (getTcCrossTowerBossCfg(bossId)["IsSecret"].integer() > 0)
+        sheet.button({text("SECRET_FLOOR"), [id](Done done) {
+                          towerAffairMod().enterBossSecretPort(
+                              id, done.thenClose().after([id] { openSecretFloor(id); }));
+                      }});
+}
+
+void showPrizes(Sheet& sheet, const Value& affair) {
+    const Value prizes = getTbCrossTowerFightAwardCfg(affair["AffairClass"], affair["AffairType"])["AwardList"];
+    dailyEvent::showPrizes(sheet, distinctAwards(prizes));
+}
+
+void showChest(Sheet& sheet, const Value& affair) {
+    showPrizes(sheet, affair);
+    sheet.button({dailyEvent::shared("OPEN"),
+        [affair](Done done) { towerAffairMod().openCrossTowerChest(affair["AffairId"], ended(done)); }});
+}
+
+void showStone(Sheet& sheet, const Value& affair) {
+    showPrizes(sheet, affair);
+    sheet.button(
+        {text("CUT"), [affair](Done done) { towerAffairMod().gamblingStone(affair["AffairId"], ended(done)); }});
+}
+
+void showFingerGuess(Sheet& sheet, const Value& affair) {
+    const auto tell = [](const Value& reply) {
+        const char* outcome = towerMapMod().checkFingerGuessIsDraw() ? "DRAW"
+                              : reply["AwardList"].size() > 0        ? "GAME_WON"
+                                                                     : "GAME_LOST";
+        dailyEvent::showAwards(look(), {.text = text(outcome), .awards = reply["AwardList"]});
+    };
+    showPrizes(sheet, affair);
+    sheet.button({text("PLAY"), [affair, tell](Done done) {
+                      towerAffairMod().fingerGuess(affair["AffairId"], isForward(affair), done.thenClose().after(tell));
+                  }});
+}
+
+void showAltar(Sheet& sheet, const Value& affair) {
+    const auto showDrawn = [] {
+        if (const Value drawn = towerMapMod().getBuffCurAffairData())
+            crossTowerAffairUi().createTowerSelectBuffPop(drawn);
+    };
+    sheet.button({text("DRAW_LOT"), [affair, showDrawn](Done done) {
+                      towerAffairMod().selectCrossTowerBuff(affair["AffairId"], done.thenClose().after(showDrawn));
+                  }});
+}
+
+void showTrap(Sheet& sheet, const Value& affair) {
+    sheet.paragraph(text("TRAPPED"));
+    offerHelp(sheet, affair);
+    sheet.button({text("BREAK_FREE"),
+        [affair](Done done) { towerAffairMod().crossTowerUseVitLeaveTrap(affair["AffairId"], done.thenClose()); },
+        Action::danger});
+}
+
+void showBuff(Sheet& sheet, const Value& affair) {
+    const Value id = affair["AffairId"], buffId = affair["AffairContent"]["BuffId"], buff = getTcCrossTowerBuff(buffId);
+    sheet.row({.icon = Icon::picture("mark_ornament"),
+        .title = buff["Name"].text(text("BLESSING")),
+        .detail = buff["Desc"].text()});
+    sheet.button({text("LEAVE_IT"), [id](Done done) { towerAffairMod().giveUptCrossTowerBuff(id, done.thenClose()); },
+        Action::plain});
+    sheet.button({.label = text("TAKE_IT"),
+        .run = [id, buffId](Done done) { towerAffairMod().exchangeCrossTowerBuff(id, buffId, done.thenClose()); },
+        .cost = buff["ConsumeItemList"][1]});
+}
+}
+
+void CrossTowerAffairUi::createTowerPvePreviewPop(const Value& affair) { openAffair(affair, showGuards); }
+void CrossTowerAffairUi::createPvpDialog(const Value& affair) { openAffair(affair, showRivals); }
+void CrossTowerAffairUi::createBossPop(const Value& affair) { openAffair(affair, showBoss); }
+void CrossTowerAffairUi::createTowerChestPop(const Value& affair) { openAffair(affair, showChest); }
+void CrossTowerAffairUi::createFingerGuessPop(const Value& affair) { openAffair(affair, showFingerGuess); }
+void CrossTowerAffairUi::createTowerGamblingStonePop(const Value& affair) { openAffair(affair, showStone); }
+void CrossTowerAffairUi::createTowerBuffPreviewPop(const Value& affair) { openAffair(affair, showAltar); }
+
+void CrossTowerAffairUi::createTowerSelectBuffPop(const Value& affair) {
+    openAffair(affair, affair["AffairContent"]["TrapTime"] ? showTrap : showBuff);
+}

@@ -1,0 +1,150 @@
+#include "scene/crossTower/CrossTowerSecondDialog.h"
+
+#include "enum/CLASS_TASK_TYPE_CFG.h"
+#include "enum/CROSS_TOWER_ACTIVITY.h"
+#include "modules/expeditions/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/crossTower/TowerAffairMod.h"
+#include "modules/expeditions/crossTower/TowerGiftMod.h"
+#include "modules/expeditions/crossTower/TowerHelpMod.h"
+#include "modules/expeditions/crossTower/TowerMapMod.h"
+#include "modules/expeditions/crossTower/TowerTeamMod.h"
+#include "modules/expeditions/crossTower/awards.h"
+#include "scene/crossTower/CrossTowerAffairUi.h"
+#include "scene/crossTower/CrossTowerUi.h"
+#include "scene/crossTower/look.h"
+#include "scene/dailyEvent/boxes.h"
+#include "scene/dailyEvent/pages.h"
+#include "scene/dailyEvent/teams.h"
+#include "scene/page/tabs.h"
+#include "tools/lists.h"
+
+using namespace CROSS_TOWER_ACTIVITY;
+using namespace page;
+
+namespace crossTower {
+namespace {
+using dailyEvent::shared;
+
+Row affairRow(const Value& affair) {
+    const bool isAhead = towerMapMod().checkForwardType(affair) == FORWARD_TYPE::NEXT;
+    const auto open = [affair] {
+        if (affair["AffairClass"] == AFFAIR::BOSS) crossTowerAffairUi().createBossPop(affair);
+        else TowerMapMod::enterCrossTowerAffair(affair["AffairClass"], affair);
+    };
+    const Value texts = textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]];
+    return {.icon = Icon::picture(texts[3].text("mark_unknown")),
+        .title = affairName(affair),
+        .detail = affair["AffairContent"]["TrapTime"] ? text("TRAPPED") : filled(texts[2]),
+        .actions = {{.label = isAhead ? text("GO") : common("VIEW"),
+            .run = [affair, open] { towerMapMod().checkHasCurAffairDict(affair, false, open); },
+            .isEnabled = bool(texts),
+            .refusal =
+                isAhead && towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED") : dailyEvent::whyNotNow(look())}}};
+}
+
+void showDailyTask(Sheet& sheet) {
+    constexpr int daily = CLASS_TASK_TYPE_CFG::CROSS_TOWER_SPECIAL_TASK_CLASSID;
+    const Achievements tasks = towerAchievementMod().ofClass(daily);
+    const Value type = tasks.rows[1]["TaskType"];
+    if (!type) return;
+    const std::int64_t reached = tasks.reachedOf(type);
+    const auto step = towerAchievementMod().getTowerSpecialAchievementIndexCfg(double(reached));
+    sheet.heading(text("DAILY_TASK"));
+    sheet.row({.title = taskName(EventAchievements::getAchievementTaskTypeCfg(type, daily), step.count.integer()),
+        .progress = {reached, step.count.integer()},
+        .awards = step.awardList,
+        .isDone = reached >= step.count.integer()});
+}
+
+// A move that opens no box lets the waiting popups go on by itself.
+Done moved(const Done& done) {
+    return dailyEvent::showing(look(), done.after([] { look().visit.refreshForcePopEvent(); }));
+}
+
+void showFloor(Sheet& sheet) {
+    const Value own = crossTowerMod().role();
+    TowerMapMod& map = towerMapMod();
+    sheet.status(text("FLOOR"), amount(own["Floor"].integer(1)));
+    sheet.status(text("STEP"), amount(own["Column"].integer(1)) + "/" + amount(map.region()["ColumnCount"]));
+    dailyEvent::showVitality(sheet, look());
+    for (const auto& [heading, affairs] : {std::pair("HERE", map.currentAffairs()), {"AHEAD", map.nextAffairs()}}) {
+        if (affairs.size() > 0) sheet.heading(text(heading));
+        sheet.rows(affairs, affairRow);
+    }
+    if (filter(towerGiftMod().getCrossTowerLimitGift(), TowerGiftMod::isOnOffer).size() > 0)
+        sheet.button({text("GIFTS"), [] { crossTowerUi().createLimitCashGiftPopup(1); }, Action::plain});
+    if (map.checkCrossTowerGoToNextFloor()) {
+        sheet.paragraph(text("STAIRS"));
+        sheet.button({.label = text("GO_UP"),
+            .run = [](Done done) { towerMapMod().gotoCrossTowerNextFloor(moved(done)); },
+            .refusal = dailyEvent::whyNotNow(look())});
+    }
+    showDailyTask(sheet);
+}
+
+void fightMarked(const Value& mark, int fightType, const Done& done) {
+    const Value id = mark["AffairId"];
+    const Done fought = done.after(
+        [mark, fightType](const Value& reply) { showFight(reply, mark, fightType == TowerAffairMod::helping); });
+    // Marks of bosses do not follow a fight by themselves.
+    if (mark["AffairClass"] == AFFAIR::BOSS)
+        towerAffairMod().attackPveBoss(id, fightType, fought.thenFetch(), {}, done.thenFetch());
+    else if (mark["AffairClass"] == AFFAIR::PVP)
+        towerAffairMod().attackPvpPlayer(id, {}, fightType, fought, {}, done.thenFetch());
+    else towerAffairMod().attackPveNpc(id, fightType, fought, {}, done.thenFetch());
+}
+
+Row markRow(const Value& mark, Action action) {
+    return {.icon = Icon::player(mark),
+        .title = affairName(mark),
+        .detail = mark["NickName"].text(),
+        .actions = {std::move(action)}};
+}
+
+Row ownFightRow(const Value& mark) {
+    if (!TowerHelpMod::isOver(mark))
+        return markRow(
+            mark, {shared("FIGHT"), [mark](Done done) { fightMarked(mark, TowerAffairMod::ownMarked, done); },
+                      Action::danger});
+    return markRow(mark, {common("CLAIM"), [mark](Done done) {
+                              towerAffairMod().takeTowerFightAwardInHelpBox(
+                                  mark["AffairId"], moved(done), {}, mark["AffairClass"]);
+                          }});
+}
+
+Row alliedFightRow(const Value& mark) {
+    const auto help = [mark](Done done) { fightMarked(mark, TowerAffairMod::helping, done); };
+    return markRow(mark, {.label = shared("HELP"), .run = help, .isEnabled = TowerHelpMod::canHelpInFight(mark)});
+}
+
+Row alliedTrapRow(const Value& mark) {
+    const auto help = [id = mark["AffairId"]](
+                          Done done) { towerAffairMod().helpAlliesLeaveTrap(id, moved(done), done.thenFetch()); };
+    return markRow(mark, {.label = shared("HELP"), .run = help, .isEnabled = TowerHelpMod::canHelpInTrap(mark)});
+}
+
+void showMarks(Sheet& sheet) {
+    const Value fights = towerHelpMod().getCrossTowerMarkData(TowerHelpMod::allFights);
+    sheet.whenEmpty(shared("NO_CALLS"));
+    sheet.rows(fights["MyFightMarkList"], ownFightRow);
+    sheet.rows(towerHelpMod().getCrossTowerMarkData(TowerHelpMod::traps), alliedTrapRow);
+    sheet.rows(fights["AlliesFightMarkList"], alliedFightRow);
+}
+
+void fetchMarks(Done done) { towerHelpMod().getCrossTowerAssistList(TowerHelpMod::allFights, done); }
+bool isHelpWanted() { return crossTowerMod().reds()["AssistRed"] || crossTowerMod().reds()["AssistAwardRed"]; }
+}
+
+void openSecondDialog() {
+    towerGiftMod().autoCleanCrossTowerLimitGiftData();
+    towerHelpMod().cleanCrossTowerMarkData();
+    Page view = dailyEvent::viewPage(look(),
+        {{text("FLOOR"), "mark_token", showFloor}, {shared("HELP"), "mark_bell", showMarks, fetchMarks, isHelpWanted},
+            dailyEvent::teamsTab(look(), towerTeamMod())});
+    // The server's flags hold until the marks have been fetched.
+    view.eachSecond = [] {
+        if (towerHelpMod().getCrossTowerMarkData().size() > 0) towerHelpMod().checkAlliesHelpDataRed();
+    };
+    open(std::move(view));
+}
+}

@@ -1,0 +1,114 @@
+#include "scene/crossTower/CrossTowerUi.h"
+
+#include "enum/ITEMTYPE.h"
+#include "modules/expeditions/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/crossTower/TowerAffairMod.h"
+#include "modules/expeditions/crossTower/TowerGiftMod.h"
+#include "modules/expeditions/crossTower/TowerGuessMod.h"
+#include "modules/expeditions/crossTower/TowerHonourMod.h"
+#include "modules/expeditions/crossTower/TowerTeamMod.h"
+#include "modules/expeditions/crossTower/awards.h"
+#include "modules/expeditions/crossTower/tables.h"
+#include "scene/crossTower/look.h"
+#include "scene/dailyEvent/awardTabs.h"
+#include "scene/dailyEvent/boxes.h"
+#include "tools/lists.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+using namespace crossTower;
+using namespace page;
+
+namespace {
+bool isFirstToday(const char* tip) {
+    const bool isFirst = crossTowerMod().checkTodayTowerLocalData(tip);
+    crossTowerMod().setTodayTowerLocalData(tip, true);
+    return isFirst;
+}
+
+void remind(const char* tip) {
+    if (isFirstToday(tip)) notice({.text = text(tip), .holds = look().visit.holdPopups()});
+}
+
+Row giftRow(const Value& gift) {
+    const Value offer = getTbCrossTowerLimitGiftCfg(gift["GiftId"]), price = offer["GoldPrice"];
+    const auto buy = [gift](Done done) {
+        towerGiftMod().goldToBuyLimitGiftPort(
+            gift["AffairId"], gift["GiftId"], dailyEvent::showing(look(), done.thenClose()));
+    };
+    Row row{.title = text("GIFT"), .detail = formatTime(TowerGiftMod::secondsLeft(gift)), .awards = offer["AwardList"]};
+    if (price)
+        row.actions = {{.label = common("BUY"),
+            .run = buy,
+            .style = Action::danger,
+            .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, price})}};
+    return row;
+}
+}
+
+void CrossTowerUi::passCardPopups() {
+    const bool isBought = towerPassMod().card()["SpecialAwardLock"] != 0;
+    if (isBought || dailyEvent::passOffers(look()).empty() || !isFirstToday("PASS_TIP")) return;
+    dailyEvent::openAffairBox(look(), common("PASS"), [](Sheet& sheet) {
+        sheet.paragraph(text("PASS_TIP"));
+        dailyEvent::showPrizes(sheet, towerPassMod().specialAwardList());
+        for (const Action& offer : dailyEvent::passOffers(look())) sheet.button(offer);
+        sheet.button({common("OK"), [](const Done& done) { done.thenClose()(); }});
+    });
+}
+
+void CrossTowerUi::getAlliesTipsPopup() {
+    if (crossTowerMod().role()["AlliesId"].text().empty()) remind("ALLIANCE_TIP");
+}
+
+void CrossTowerUi::guessTipsPopup() {
+    const bool hasGuessed =
+        crossTowerMod().role()["GuessRole"]["RoundId"] == crossTowerMod().getCrossTowerOpenDays(true);
+    if (!hasGuessed && !TowerGuessMod::checkCrossTowerGuessIsOvered()) remind("GUESS_TIP");
+}
+
+void CrossTowerUi::createTowerGuidePpt() { dailyEvent::showGuide(look()); }
+void CrossTowerUi::syncMinisterFightPowerPoups() { dailyEvent::showStrongest(look(), towerTeamMod()); }
+
+void CrossTowerUi::getPlayerAssistToTrap(const Value& trap) {
+    const auto climbOut = [id = trap["AffairId"]](
+                              Done done) { towerAffairMod().getAlliesHelpToLeaveTrap(id, done.thenClose()); };
+    dailyEvent::openAffairBox(look(), text("TRAP"), [climbOut](Sheet& sheet) {
+        sheet.paragraph(text("HELP_HAS_COME"));
+        sheet.button({text("CLIMB_OUT"), climbOut});
+    });
+}
+
+void CrossTowerUi::worShipView(const Value& honours) {
+    // Respects to the highest honour count for all below it.
+    const auto worship = [highest = honours[1]](Done done) {
+        towerHonourMod().getWorShipAwardPort(highest[2]["TaskType"], highest[1], done.thenClose());
+    };
+    dailyEvent::openAffairBox(look(), text("HONOURS"), [honours, worship](Sheet& sheet) {
+        sheet.rows(honours, [](const Value& pair) {
+            return Row{.icon = Icon::player(pair[2]),
+                .title = pair[2]["NickName"].text(common("NAMELESS")),
+                .detail = text("HONOUR", {{"{num}", pair[1]}})};
+        });
+        sheet.button({text("WORSHIP"), worship});
+    });
+}
+
+void CrossTowerUi::createLimitCashGiftPopup(int startIndex) {
+    dailyEvent::openAffairBox(look(), text("GIFTS"), [startIndex](Sheet& sheet) {
+        const Value all = towerGiftMod().getCrossTowerLimitGift(), gifts = filter(all, TowerGiftMod::isOnOffer);
+        sortBy(gifts, [first = all[startIndex]](const Value& gift) { return gift != first; });
+        sheet.whenEmpty(common("NO_GOODS"));
+        sheet.rows(gifts, giftRow);
+    });
+}
+
+void CrossTowerUi::createTowerBoxPopups(const char* key, Callback<> confirm, Callback<> gone) {
+    question({.text = text(key), .confirm = confirm, .closed = gone, .holds = look().visit.holdPopups()});
+}
+
+void CrossTowerUi::createTowerRedPopups(const char* key, const Value& extra) {
+    dailyEvent::showAwards(look(), {.title = text(key), .awards = extra["awardList"]});
+}
+
+void CrossTowerUi::createRankListBox(int rankType) { dailyEvent::showRankList(look(), rankType); }

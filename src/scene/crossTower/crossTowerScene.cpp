@@ -1,0 +1,104 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/expeditions/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/crossTower/TowerGuessMod.h"
+#include "modules/expeditions/crossTower/TowerLotteryMod.h"
+#include "modules/expeditions/crossTower/TowerVisitMod.h"
+#include "modules/expeditions/crossTower/tables.h"
+#include "modules/session/data/DataMod.h"
+#include "scene/crossTower/look.h"
+#include "scene/dailyEvent/boxes.h"
+#include "scene/dailyEvent/pages.h"
+#include "tools/lists.h"
+#include "tools/text.h"
+#include "value/lists.h"
+
+using namespace crossTower;
+using namespace page;
+
+namespace {
+constexpr int yes = 1, no = 2;    // `GuessChoice`
+
+bool isRed(const char* flag) { return bool(crossTowerMod().reds()[flag]); }
+bool hasNewsInside() { return isRed("VitRed") || isRed("RegionRed") || isRed("AssistAwardRed"); }
+
+void showStanding(Sheet& sheet) {
+    sheet.status(text("FLOOR"), amount(crossTowerMod().getCrossTowerFloorAndGrid(CrossTowerMod::floorAlone)));
+    dailyEvent::showOwnRank(sheet, look());
+}
+
+std::int64_t today() { return crossTowerMod().getCrossTowerOpenDays(true); }
+bool takesGuesses() { return !crossTowerMod().checkTowerInAward() && !TowerGuessMod::checkCrossTowerGuessIsOvered(); }
+bool awaitsGuess(const Value& day) {
+    return day == today() && takesGuesses() && !towerGuessMod().getCrossTowerGuessList(day);
+}
+
+Value questions() {
+    return filter(towerGuessMod().getCrossTowerGuessData()["QuestionList"], [](const Value& question) {
+        return question["RoundId"].integer() <= today() &&
+               question == towerGuessMod().getCrossTowerCurrentQuestionList(question["RoundId"]);
+    });
+}
+
+Done notingGuessRed(const Done& done) {
+    return done.after([] {
+        const Value waiting = filter(questions(), [](const Value& question) {
+            return awaitsGuess(question["RoundId"]) || towerGuessMod().getGuessIsGetAwardStatus(question["RoundId"]);
+        });
+        crossTowerMod().updateTowerRedDotData({{"GuessRed", waiting.size() > 0}});
+    });
+}
+
+Row questionRow(const Value& question) {
+    const Value day = question["RoundId"], guess = towerGuessMod().getCrossTowerGuessList(day);
+    const Value asked = TowerGuessMod::getGuessTaskType(question["QuestionId"], day)[1], numbers = asked["Condition"];
+    const auto choosing = [](int choice) {
+        return [choice](Done done) { towerGuessMod().selectCrossTowerGuessChoice(choice, notingGuessRed(done)); };
+    };
+    Row row{.title = text("DAY", {{"{num}", day}}),
+        .detail =
+            extraStringGsub(asked["QuestionDesc"], {{"#N#", numbers[1]}, {"#M#", numbers[2]}, {"#Y#", numbers[3]}})};
+    if (awaitsGuess(day)) row.actions = {{text("YES"), choosing(yes)}, {text("NO"), choosing(no)}};
+    else if (towerGuessMod().getGuessIsGetAwardStatus(day))
+        row.actions = {{common("CLAIM"),
+            [day](Done done) { towerGuessMod().getCrossTowerGuessAward(day, notingGuessRed(done)); }}};
+    else if (!guess) row.note = text("NOT_GUESSED");
+    else if (question["QuestionResult"].integer() == 0)
+        row.note = text(guess["GuessChoice"] == yes ? "SAID_YES" : "SAID_NO");
+    else row.note = text(guess["GuessChoice"] == question["QuestionResult"] ? "RIGHT" : "WRONG");
+    return row;
+}
+
+void showGuesses(Sheet& sheet) {
+    if (takesGuesses()) sheet.countdown(text("GUESS_UNTIL"), dataMod().getNowTime() + TowerGuessMod::secondsToGuess());
+    const Value latestFirst = questions();
+    sortBy(latestFirst, [](const Value& question) { return -question["RoundId"].integer(); });
+    sheet.rows(latestFirst, questionRow);
+}
+
+void showLottery(Sheet& sheet) {
+    TowerLotteryMod& lottery = towerLotteryMod();
+    const Value price = Value::list({ITEMTYPE::ITEM_ACTIVITY, lotteryTickets, lottery.price()});
+    const auto draw = [](Done done) { towerLotteryMod().nineTowerLotteryDraw(dailyEvent::showing(look(), done)); };
+    if (!lottery.place()) return;
+    sheet.status(text("STOREY"), amount(crossTowerMod().role()["LotteryFloor"]));
+    sheet.holding(ITEMTYPE::ITEM_ACTIVITY, lotteryTickets, lottery.itemsId());
+    dailyEvent::showPrizes(sheet, lottery.place()["AwardList"]);
+    sheet.button({.label = text("DRAW_PRIZE"),
+        .run = draw,
+        .refusal = lottery.canDraw() ? "" : common("LACK", {{"{name}", itemName(price)}}),
+        .cost = price});
+}
+
+Page towerPage() {
+    const auto climb = [](Done done) { towerVisitMod().enterCrossTowerSecondDialog(done); };
+    return dailyEvent::scenePage(look(),
+        {dailyEvent::gateTab(look(), showStanding, climb, hasNewsInside),
+            {text("GUESS"), "mark_book", showGuesses,
+                [](Done done) { towerGuessMod().enterCrossTowerGuessViewPort(notingGuessRed(done)); },
+                [] { return isRed("GuessRed"); }},
+            {text("LOTTERY"), "mark_chest", showLottery,
+                [](Done done) { towerLotteryMod().enterNineTowerDialog(done); }, [] { return isRed("LotteryRed"); }}});
+}
+
+const PageName name("scene.crossTower.crossTowerScene", towerPage);
+}

@@ -1,0 +1,60 @@
+#include "scene/crossTower/look.h"
+
+#include "enum/CROSS_TOWER_ACTIVITY.h"
+#include "modules/expeditions/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/crossTower/TowerLotteryMod.h"
+#include "modules/expeditions/crossTower/TowerMapMod.h"
+#include "modules/expeditions/crossTower/TowerTeamMod.h"
+#include "modules/expeditions/crossTower/TowerVisitMod.h"
+#include "modules/expeditions/crossTower/awards.h"
+#include "modules/expeditions/crossTower/tables.h"
+#include "scene/dailyEvent/boxes.h"
+#include "tools/firstOf.h"
+#include "tools/lists.h"
+#include "value/lists.h"
+
+namespace crossTower {
+namespace {
+void buyVitality(const Value& vitId, std::int64_t gain, Reply done) {
+    towerMapMod().crossTowerBuyVit(vitId, gain, 1, done);
+}
+
+std::string placeOf(const Value& score) {
+    return crossTowerMod()
+        .getCrossTowerFloorAndGrid(CrossTowerMod::asText, score.integer() / 100, score.integer() % 100)
+        .text();
+}
+
+void updateReds() {
+    crossTowerMod().setCrossTowerVitRed();
+    towerMapMod().setGoToNextRegionRed();
+    towerLotteryMod().setNineTowerRed();
+}
+}
+
+dailyEvent::Look look() {
+    return {towerVisitMod(), towerAchievementMod(), towerPassMod(), towerRankMod(), "CROSS_TOWER", "cross_tower",
+        "cross_tower_close", vitType, buyVitality, placeOf, updateReds};
+}
+
+std::string affairName(const Value& affair) {
+    if (affair["AffairContent"]["TrapTime"]) return text("TRAP");
+    return page::filled(firstOf({page::textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]][1], text("UNKNOWN")}));
+}
+
+void showFight(const Value& reply, const Value& affair, bool isHelp, const Value& rival) {
+    const bool isPlayer = affair["AffairClass"] == CROSS_TOWER_ACTIVITY::AFFAIR::PVP;
+    const Value enemy = firstOf({reply["EnemyInfo"], rival, affair["AffairContent"]["EnemyInfo"]});
+    const Value fight = picked(reply, {"TotalDamage", "FightResultList", "FightResult", "AtkMinisterInfo"});
+    fight.merge({{"affairContent", affair["AffairContent"]}, {"AffairContent", {{"EnemyInfo", enemy}}}});
+    const Value battle = towerTeamMod().getCrossTowerFightData(
+        fight, isPlayer ? TowerTeamMod::player : TowerTeamMod::npcs, bool(enemy["DefMinisterList"]), isHelp);
+    const Value standing =
+        filter(TowerTeamMod::dealWithFightData(battle["MinisterIdList"], battle["MinisterInfoList"], fight),
+            [](const Value& fighter) { return fighter["getHP"].integer() > 0; });
+    // A fight against a player names the parts of its awards, each with the score that it brought.
+    const Value parts = joined({reply["FightAwardList"], reply["KillAwardList"]});
+    dailyEvent::showFight(
+        look(), battle, parts.size() > 0 ? parts : reply["AwardList"], text("STANDING", {{"{num}", standing.size()}}));
+}
+}

@@ -1,0 +1,131 @@
+#include "scene/dailyEvent/awardTabs.h"
+
+#include "enum/PRODUCTID_CFG.h"
+#include "modules/activities/common/FinalAwardMod.h"
+#include "modules/expeditions/crossCeladon/alliances.h"
+#include "modules/store/recharge/CashMod.h"
+#include "modules/store/recharge/RechargeMod.h"
+#include "modules/timed/EventAchievements.h"
+#include "modules/timed/EventPass.h"
+#include "modules/timed/EventRanks.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/dailyEvent/boxes.h"
+#include "scene/page/tabs.h"
+#include "tools/displayNames.h"
+#include "tools/firstOf.h"
+
+using namespace page;
+
+namespace dailyEvent {
+namespace {
+constexpr int ofAlliances = 2;
+
+// The sync's flag holds until the progress has been fetched.
+Done notingReds(EventAchievements& achievements, const Done& done) {
+    return done.after([&achievements] {
+        achievements.setAchievementTaskRed();
+        achievements.setOneKeyAchievementTaskRed();
+    });
+}
+
+void showOwnAndAllied(Sheet& sheet, EventAchievements& achievements) {
+    for (const auto type : {EventAchievements::personal, EventAchievements::alliance}) {
+        const bool isOwn = type == EventAchievements::personal;
+        const int taskClass = achievements.classOf(type);
+        const Achievements ofClass = achievements.ofClass(taskClass);
+        if (ofClass.rows.size() == 0) continue;
+        const auto claim = [&achievements, type](const Value& row, std::int64_t step, Done done) {
+            achievements.takeAchieveAward(type, row["TaskType"], step, notingReds(achievements, done));
+        };
+        const auto claimAll = [&achievements, type](Done done) {
+            achievements.getOneKeyAchieveRewared(type, notingReds(achievements, done));
+        };
+        sheet.heading(shared(isOwn ? "OWN" : "ALLIED"));
+        showAchievements(sheet, {.achievements = ofClass, .classId = taskClass, .claim = claim});
+        if (ofClass.canClaim()) sheet.button({shared(isOwn ? "CLAIM_OWN" : "CLAIM_ALLIED"), claimAll});
+    }
+}
+
+Row allianceRow(const Value& row) {
+    const Value named = row.copy();
+    if (named.isTable()) named.set("GetType", 1);
+    return {.title = row["AlliesNo"] ? crossCeladon::getAlliesName(named) : row[1].text(common("NAMELESS")),
+        .note = amount(firstOf({row["Score"], row[2]}))};
+}
+
+Ranking rankingOf(const Look& look, int rankType) {
+    const Value own = look.event().role();
+    if (rankType != EventRanks::personal)
+        return {.rows = own["AlliesRankList"], .myRank = own["AlliesRank"], .rowOf = allianceRow};
+    const auto playerRow = [scoreText = look.scoreText](const Value& row) {
+        return Row{
+            .title = row[1].text(common("NAMELESS")), .detail = getServerName(row[3]), .note = scoreText(row[2])};
+    };
+    return {.rows = own["PersonRankList"], .myRank = own["Rank"], .rowOf = playerRow};
+}
+
+void showRankAwards(const Look& look) {
+    const Value pages = look.ranks.getRankBoardDetails();
+    RankAwards awards{
+        .activityCfg = {{pages[1], look.rankKey, EventRanks::personal}, {pages[2], look.rankKey, ofAlliances}}};
+    const auto claimFinal = [look](const Callback<>& agreed) {
+        look.ranks.getFinalAward([agreed](const Value&) { agreed(); });
+    };
+    if (finalAwardMod().getFinalAwardConditionCfg(pages[3]))
+        awards.finalAwardCfg = {.data = pages[3], .getAwardFun = claimFinal};
+    showRankAwardDialog(std::move(awards));
+}
+}
+
+Tab achievementsTab(const Look& look) {
+    return {common("ACHIEVEMENTS"), "mark_seal", [look](Sheet& sheet) { showOwnAndAllied(sheet, look.achievements); },
+        [look](Done done) { look.achievements.enterAchieveDialogPort(notingReds(look.achievements, done)); },
+        [look] { return bool(look.event().reds()["TaskRed"]); }};
+}
+
+std::vector<Action> passOffers(const Look& look) {
+    const auto [upToLevel, everyRow] = look.pass.unlocks();
+    const Value bought = look.pass.card()["SpecialAwardLock"];
+    std::vector<Action> offers;
+    for (const int unlock : {upToLevel, everyRow}) {
+        const std::string price = cashMod().getPassCardRechargeNum(unlock);
+        if (price.empty() || bought == unlock || bought == everyRow) continue;
+        const std::string name = shared(unlock == upToLevel ? "SPECIAL_PASS" : "FULL_PASS");
+        const Product product{
+            PRODUCTID_CFG::PASS_CHASH, cashMod().getUnlockRechargeCfg(unlock)["Amount"], {unlock}, name};
+        offers.push_back({name + " " + price, [product] { rechargeMod().buy(product); }, Action::plain});
+    }
+    return offers;
+}
+
+Tab passTab(const Look& look) {
+    const auto show = [look](Sheet& sheet) {
+        showPass(sheet, {.rows = look.pass.rows(),
+                            .card = look.pass.card(),
+                            .unlocks = look.pass.unlocks(),
+                            .claim = [look](const Value& row, bool,
+                                         Done done) { look.pass.claim(row["StageId"], showing(look, done)); },
+                            .claimAll = [look](Done done) { look.pass.claimAll(showing(look, done)); },
+                            .offers = passOffers(look)});
+    };
+    return {common("PASS"), "mark_scroll", show, {}, [look] { return bool(look.event().reds()["ActiveRed"]); }};
+}
+
+Tab rankingTab(const Look& look) {
+    const auto hasDot = [look] { return bool(look.ranks.getRankBtnRed()); };
+    const auto showAlliances = [look](Done done) {
+        look.ranks.getRankList(ofAlliances, done.after([look] { showRankList(look, ofAlliances); }));
+    };
+    const auto show = [=](Sheet& sheet) {
+        showRanking(sheet, rankingOf(look, EventRanks::personal));
+        sheet.button({shared("ALLIANCES"), showAlliances, Action::plain});
+        sheet.button({.label = common("RANK_AWARDS"), .run = [look] { showRankAwards(look); }, .hasDot = hasDot()});
+    };
+    return {common("RANKING"), "mark_gong", show,
+        [look](Done done) { look.ranks.getRankList(EventRanks::personal, done); }, hasDot};
+}
+
+void showRankList(const Look& look, int rankType) {
+    rankingBox(rankType == EventRanks::personal ? "" : shared("ALLIANCES"), rankingOf(look, rankType));
+}
+}

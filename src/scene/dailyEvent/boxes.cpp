@@ -1,0 +1,76 @@
+#include "scene/dailyEvent/boxes.h"
+
+#include "modules/timed/EventTeams.h"
+#include "scene/dailyEvent/teams.h"
+
+using namespace page;
+
+namespace dailyEvent {
+namespace {
+void addLine(std::string& text, const std::string& line) { text += (text.empty() ? "" : "\n") + line; }
+
+Box inQueue(const Look& look, Box box) {
+    const Value items = Value::table();
+    for (const Value& award : box.awards.items()) {
+        const Value gain = award["SpecType"];
+        if (gain) addLine(box.text, filled(textsOf(look.texts)["GAINS"][gain], {{"{num}", amount(award["Count"])}}));
+        else items.push(award);
+    }
+    box.awards = items;
+    box.holds = look.visit.holdPopups();
+    return box;
+}
+}
+
+void showAwards(const Look& look, Box box) { awardBox(inQueue(look, std::move(box))); }
+
+void showFight(const Look& look, const Value& battle, const Value& awards, const std::string& text) {
+    double damage = 0;
+    for (const Value& enemy : battle["EnemyData"]["EnemyMinisterInfo"].items()) damage += enemy["Damage"].number();
+    Box box{.text = text, .awards = awards};
+    if (damage > 0) addLine(box.text, shared("DAMAGE", {{"{num}", amount(damage)}}));
+    fightBox(battle["FightResult"] == 1, inQueue(look, std::move(box)));
+}
+
+Done showing(const Look& look, const Done& done, const char* list) {
+    return done.after([look, list](const Value& reply) { showAwards(look, {.awards = reply[list]}); });
+}
+
+void openAffairBox(const Look& look, const std::string& title, std::function<void(Sheet&)> show) {
+    if (!look.visit.isVisiting()) return;
+    openBox({.title = title,
+        .tabs = {{.show = std::move(show)}},
+        .closeOn = {look.closeEvent},
+        .holds = look.visit.holdPopups()});
+}
+
+void showPrizes(Sheet& sheet, const Value& awards) {
+    sheet.cells(awards, [](const Value& award) { return Cell{Icon::item(award), itemName(award)}; });
+}
+
+Row rivalRow(const Value& player, Deed attack) {
+    return {.icon = Icon::player(player),
+        .title = player["NickName"].text(common("NAMELESS")),
+        .detail = shared("POWER", {{"{num}", amount(player["FightPower"])}}),
+        .actions = {{shared("FIGHT"), std::move(attack), Action::danger}}};
+}
+
+void showGuide(const Look& look) {
+    look.visit.noteGuideSeen();
+    notice(inQueue(look, {.title = look.text("TITLE"), .text = look.text("GUIDE")}));
+}
+
+void showStrongest(const Look& look, EventTeams& teams) {
+    teams.noteChecked();
+    const Value names = {{"{names}", namesOf(strongest(teams))}};
+    if (!isOutdated(teams)) {
+        notice(inQueue(look, {.title = shared("STRONGEST"), .text = shared("THESE_FIGHT", names)}));
+        return;
+    }
+    question({.title = shared("STRONGEST"),
+        .text = shared("HAVE_CHANGED", names),
+        .confirm = [&teams] { teams.renewRecord(); },
+        .confirmLabel = shared("RENEW"),
+        .holds = look.visit.holdPopups()});
+}
+}

@@ -1,0 +1,21 @@
+// The boxes that the daily events share. Each holds back the event's waiting popups as long as it is open.
+#pragma once
+#include "scene/dailyEvent/Look.h"
+#include "scene/page/boxes.h"
+
+class EventTeams;
+
+namespace dailyEvent {
+// Gains among the awards are told in words. With nothing to show there is no box.
+void showAwards(const Look& look, page::Box box);
+void showFight(const Look& look, const Value& battle, const Value& awards, const std::string& text = {});
+// Shows that list of the reply first.
+page::Done showing(const Look& look, const page::Done& done, const char* list = "AwardList");
+
+void openAffairBox(const Look& look, const std::string& title, std::function<void(page::Sheet&)> show);
+void showPrizes(page::Sheet& sheet, const Value& awards);    // what may be won
+page::Row rivalRow(const Value& player, page::Deed attack);
+
+void showGuide(const Look& look);
+void showStrongest(const Look& look, EventTeams& teams);    // and offers to tell the server, if they have changed
+}

@@ -1,0 +1,95 @@
+#include "scene/dailyEvent/pages.h"
+
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/timed/EventPass.h"
+#include "modules/timed/regeneration.h"
+#include "modules/timed/vitality.h"
+#include "scene/dailyEvent/awardTabs.h"
+#include "scene/page/boxes.h"
+
+using namespace page;
+
+namespace dailyEvent {
+namespace {
+constexpr int byTime = 1, forGold = 2;    // `VitId`
+
+void showCountdown(Sheet& sheet, const Look& look) {
+    const auto [stage, left] = look.event().phase();
+    const std::string label = stage == DailyEvent::open     ? shared("CLOSES_IN")
+                              : stage == DailyEvent::awards ? common("AWARDS_END_IN")
+                                                            : common("OPENS_IN");
+    sheet.countdown(label, dataMod().getNowTime() + left);
+}
+
+void keepUp(const Look& look) {
+    const Value vitality = look.event().role()["Vit"], rule = getCommonVit(look.vitType, byTime);
+    if (vitality.isTable())
+        regenerate(vitality, {vitality["MaxRounds"].integer(), rule["VitCd"].integer(), rule["VitAdd"].integer()});
+    look.pass.updateRed();
+    look.updateReds();
+}
+}
+
+Tab gateTab(const Look& look, void (*showStanding)(Sheet&), Deed enter, bool (*hasDot)()) {
+    const auto show = [=](Sheet& sheet) {
+        showCountdown(sheet, look);
+        showStanding(sheet);
+        sheet.paragraph(look.text("ABOUT"));
+        sheet.paragraph(look.text("GUIDE"));
+        const bool canCollect = look.event().isIn(DailyEvent::awards);
+        sheet.button({.label = look.text("ENTER"), .run = enter, .refusal = canCollect ? "" : whyNotNow(look)});
+    };
+    return {shared("OVERVIEW"), "mark_token", show, {}, hasDot};
+}
+
+void showOwnRank(Sheet& sheet, const Look& look) {
+    const Value rank = look.event().role()["Rank"];
+    sheet.status(common("MY_RANK"), rank.integer() > 0 ? amount(rank) : common("UNRANKED"));
+}
+
+Page scenePage(const Look& look, std::vector<Tab> ownTabs) {
+    for (const Tab& tab : {achievementsTab(look), passTab(look), rankingTab(look)}) ownTabs.push_back(tab);
+    return {.title = look.text("TITLE"),
+        .tabs = std::move(ownTabs),
+        .hears = {{"http", [look](const Value&) { keepUp(look); }}},
+        .isOver = [look] { return look.event().isIn(DailyEvent::over) || !look.visit.isVisiting(); },
+        .opened =
+            [look] {
+                keepUp(look);
+                look.visit.startForcePopEvent();
+            },
+        .eachSecond = [look] { keepUp(look); },
+        .cleanUp = look.visit.ending(),
+        .closed = [look] { look.visit.leave([] { crossSetMod().returnToHub(); }); }};
+}
+
+Page viewPage(const Look& look, std::vector<Tab> tabs) {
+    return {.title = look.text("TITLE"),
+        .tabs = std::move(tabs),
+        .rules =
+            [look] {
+                notice({.title = look.text("TITLE"), .text = look.text("GUIDE"), .holds = look.visit.holdPopups()});
+            },
+        .closeOn = {look.closeEvent},
+        .opened = [look] { look.visit.refreshForcePopEvent(); }};
+}
+
+void showVitality(Sheet& sheet, const Look& look) {
+    const Value vitality = look.event().role()["Vit"], offer = getCommonVit(look.vitType, forGold);
+    sheet.status(shared("STAMINA"), amount(vitality["Remaining"]) + "/" + amount(vitality["MaxRounds"]));
+    if (!offer) return;
+    const std::int64_t gain = offer["VitAdd"].integer();
+    const Value price = offer["ConsumeItemList"][1];
+    sheet.button({.label = shared("BUY_STAMINA"),
+        .run = [look, gain](Done done) { look.buyVitality(forGold, gain, done); },
+        .style = Action::plain,
+        .refusal = whyNotNow(look),
+        .question = shared(
+            "STAMINA_FOR", {{"{gain}", amount(gain)}, {"{num}", amount(price[3])}, {"{name}", itemName(price)}})});
+}
+
+std::string whyNotNow(const Look& look) {
+    if (look.event().isIn(DailyEvent::open)) return {};
+    return shared(look.event().phase().stage < DailyEvent::awards ? "CLOSED" : "PLAY_OVER");
+}
+}

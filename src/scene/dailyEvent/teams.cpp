@@ -1,0 +1,58 @@
+#include "scene/dailyEvent/teams.h"
+
+#include "modules/timed/EventTeams.h"
+#include "scene/page/pickers.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace dailyEvent {
+namespace {
+void choose(EventTeams& teams, int team, const std::string& title, const Done& done) {
+    const Picking picking{
+        .title = title, .among = strongest(teams), .least = EventTeams::teamSize, .most = EventTeams::teamSize};
+    pickMinisters(picking, [&teams, team, done](const Value& ids) {
+        const Value roster = teams.roster(), proposal = teams.teams(), places = Value::table();
+        for (const Value& id : ids.items()) places.push(positionOf(roster, {{"Id", id}}));
+        proposal.set(team, places);
+        if (teams.differsFrom(proposal)) teams.deploy(proposal, done);
+    });
+}
+
+void showTeams(Sheet& sheet, const Look& look, EventTeams& teams) {
+    for (const auto& [number, places] : teams.teams().fields()) {
+        const Value ids = EventTeams::ministerIdsOf(places);
+        const std::string title = filled(textsOf(look.texts)["TEAMS"][number]);
+        const auto change = [&teams, team = int(number.integer()), title](
+                                Done done) { choose(teams, team, title, done); };
+        sheet.row({.icon = ids[1] ? Icon::minister(ids[1]) : Icon(),
+            .title = title,
+            .detail = namesOf(ids),
+            .actions = {{shared("CHANGE"), change}}});
+    }
+    if (isOutdated(teams) && look.event().phase().stage < DailyEvent::awards)
+        sheet.button({shared("RENEW"), [&teams](Done done) { teams.renewRecord(done); }});
+}
+}
+
+Tab teamsTab(const Look& look, EventTeams& teams) {
+    return {shared("TEAMS"), "mark_soldiers", [look, &teams](Sheet& sheet) { showTeams(sheet, look, teams); }};
+}
+
+Value strongest(const EventTeams& teams) {
+    const Value roster = teams.roster(), ids = Value::table();
+    for (int place = 1; place <= teams.topCount() && roster[place]; place++) ids.push(roster[place]["Id"]);
+    return ids;
+}
+
+std::string namesOf(const Value& ministerIds) {
+    std::string names;
+    for (const Value& id : ministerIds.items()) names += (names.empty() ? "" : ", ") + ministerName(id);
+    return names;
+}
+
+bool isOutdated(const EventTeams& teams) {
+    const TopChange change = teams.compareWithRecord();
+    return change.hasNewPower || change.dropped > 0;
+}
+}

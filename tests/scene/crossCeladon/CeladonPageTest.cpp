@@ -1,0 +1,111 @@
+#include "WalkTest.h"
+#include "modules/expeditions/crossCeladon/CeladonVisitMod.h"
+#include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/session/login/LoginMod.h"
+
+#include <algorithm>
+
+namespace {
+class CeladonPageTest : public WalkTest {
+protected:
+    void openKiln() {
+        visit("Cross-Server");
+        press("Celadon Kiln");
+        look("celadon");
+        press("To the Kiln");
+        for (const char* box : {"Building costs Stamina", "These ministers fight for you"}) {
+            EXPECT_TRUE(sees(box));
+            back();
+        }
+    }
+};
+}
+
+TEST_F(CeladonPageTest, EachSpinOpensWhatItHasFound) {
+    openKiln();
+    press("Build");
+    EXPECT_TRUE(same(sent(20505), R"({"ActivityId": "celadon1", "Num": 1})"));
+    EXPECT_TRUE(sees("Score +30"));
+    look("celadon_mallet");
+    back();
+    EXPECT_TRUE(sees("from level 1 to level 2"));
+    back();
+    press("Build");
+    look("celadon_bandits");
+    press("Fight");
+    EXPECT_TRUE(sees("Damage dealt: 1,950 Score +40"));
+    press("OK");
+    press("Build");
+    EXPECT_TRUE(sees("Stamina +2"));
+    back();
+    press("Build");
+    EXPECT_TRUE(sees("Score +10")) << "what the other signs were changed into comes first";
+    back();
+    for (int dig = 0; dig < 2; dig++) {
+        look("celadon_map");
+        press("Dig");
+        press("OK");
+        EXPECT_EQ(sent(20517)["Index"], dig + 1);
+    }
+    EXPECT_TRUE(sees("Level 2 Score 180 Stamina 18/30"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CeladonPageTest, TenSpinsShowEachOfTheirBoxesOnceAndLeaveTheirFindsWaiting) {
+    openKiln();
+    Heard heard{"update_celadon_decorate", "update_celadon_score_info"};
+    press("Build ×10");
+    look("celadon_ten");
+    for (const char* box : {"Finds that wait for you: 5", "from level 1 to level 5", "reached stage 2", "New Finds"}) {
+        EXPECT_TRUE(sees(box));
+        EXPECT_TRUE(heard.take().empty()) << box;
+        back();
+    }
+    EXPECT_EQ(heard.take(), (std::vector<std::string>{"update_celadon_decorate", "update_celadon_score_info"}));
+    look("celadon_kiln");
+
+    press("Raid", "View");
+    press("King Arran", "Fight");
+    EXPECT_EQ(sent(20510)["EnemyIndex"], 2);
+    press("OK");
+    press("Locked Chest", "View");
+    press("Open");
+    press("OK");
+    press("Alliance Gift", "View");
+    look("celadon_gift");
+    press("Buy");
+    press("OK");
+    back();    // the kiln has grown again
+    EXPECT_EQ(crossCeladonMod().getCrossCeladonRoleDate()["AffairDict"].size(), 2);
+    press("Help");
+    press("Regent Mio", "Help");
+    press("OK");
+    EXPECT_TRUE(sees("Nobody in your alliance needs help now."));
+    expectOwnsWhatTheServerSays();
+    back();
+    back();
+    expectNothingLeft([&] { press("Celadon Kiln"), press("To the Kiln"), back(), back(), forgetRequests(); }, 4);
+}
+
+TEST_F(CeladonPageTest, ARiseWhileThePlayerIsAwayWaitsForHim) {
+    openKiln();
+    backToPalace();
+    for (const int level : {2, 4}) crossCeladonMod().updateCeladonPartialRoleDate({{"UnlockLv", level}});
+    celadonVisitMod().startForcePopEvent();
+    EXPECT_FALSE(sees("The Kiln Grows"));
+    court().block("CrossCeladonRole").set("UnlockLv", 4);
+    visit("Cross-Server");
+    press("Celadon Kiln");
+    press("To the Kiln");
+    EXPECT_TRUE(sees("from level 1 to level 4"));
+    back();
+    EXPECT_FALSE(sees("The Kiln Grows"));
+}
+
+TEST_F(CeladonPageTest, ALogoutOpensNoFurtherBox) {
+    openKiln();
+    press("Build ×10");
+    loginMod().handleLogout();
+    passTime(100);
+    EXPECT_EQ(std::ranges::count(shownTexts(), "The Kiln Grows"), 0);
+}

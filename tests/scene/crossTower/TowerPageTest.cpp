@@ -1,0 +1,217 @@
+#include "WalkTest.h"
+#include "enum/CROSS_TOWER_ACTIVITY.h"
+#include "modules/expeditions/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/crossTower/TowerGiftMod.h"
+#include "modules/expeditions/crossTower/TowerVisitMod.h"
+#include "modules/session/updateTask/UpdateTaskMod.h"
+#include "scene/SceneManager.h"
+#include "scene/page/words.h"
+
+namespace {
+class TowerPageTest : public WalkTest {
+protected:
+    void openTower() {
+        visit("Cross-Server");
+        press("Tower Climb");
+    }
+    void closeTips() {
+        for (int tip = 0; tip < 2; tip++) back();
+    }
+    void openFloor() {
+        openTower();
+        closeTips();
+        press("Climb");
+        closeTips();
+    }
+    static Value own() { return crossTowerMod().getCrossTowerRoleData(); }
+    Value onServer() const { return court().block("CrossTowerRole"); }
+};
+}
+
+TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
+    openTower();
+    EXPECT_TRUE(sees("The special pass"));
+    look("tower_pass_tip");
+    press("OK");
+    EXPECT_TRUE(sees("waiting for your guess"));
+    back();
+    look("tower");
+    press("Climb");
+    EXPECT_TRUE(sees("Each step costs Stamina"));
+    back();
+    EXPECT_TRUE(sees("These ministers fight for you"));
+    back();
+    look("tower_floor");
+
+    press("Guards", "Go");
+    look("tower_guards");
+    press("Fight");
+    EXPECT_TRUE(same(sent(20808), R"({"ActivityId": "tower1", "AffairId": "guards", "FightType": 1})"));
+    EXPECT_TRUE(sees("Damage dealt: 2,200"));
+    look("tower_victory");
+    press("OK");
+    press("Rivals", "Go");
+    press("Other Rivals");
+    look("tower_rivals");
+    press("Duke Hao", "Fight");
+    EXPECT_TRUE(sees("Alliance score +30"));
+    press("OK");
+    press("Altar", "Go");
+    press("Draw a Lot");
+    look("tower_blessing");
+    press("Take It");
+    EXPECT_TRUE(sees("Step 4/4 Stamina 17/30"));
+    press("Go Up");
+    EXPECT_TRUE(sees("Floor 2 Step 1/4"));
+    press("Buy Stamina");
+    press("OK");
+    EXPECT_TRUE(sees("27/30"));
+
+    back();
+    press("Achievements");
+    look("tower_achievements");
+    press("Spend Stamina", "Claim");
+    press("Claim Alliance's");
+    press("OK");
+    EXPECT_FALSE(crossTowerMod().getTowerRedDotData()["TaskRed"]);
+    press("Pass");
+    look("tower_pass");
+    press("Special US$4.99");
+    press("Pay Nothing");
+    passTime(4000);
+    press("Claim All");
+    press("OK");
+    EXPECT_TRUE(same(own()["ActiveSpecialAwardStatus"], "[1]"));
+    expectOwnsWhatTheServerSays();
+
+    back();
+    EXPECT_TRUE(sees("Cross-Server Events"));
+    expectNothingLeft([&] { press("Tower Climb"), press("Climb"), back(), back(), forgetRequests(); }, 4);
+}
+
+TEST_F(TowerPageTest, ThePlayerGuessesDrawsAndSeesTheRanking) {
+    openTower();
+    closeTips();
+    press("Daily Guess");
+    EXPECT_TRUE(sees("The player ranked No.2 is at least 15 zone(s) away from the player ranked No.5 today?"));
+    look("tower_guess");
+    press("Day 2", "No");
+    EXPECT_TRUE(sees("You said no"));
+    press("Day 1", "Claim");
+    EXPECT_TRUE(sees("Right"));
+    EXPECT_FALSE(crossTowerMod().getTowerRedDotData()["GuessRed"]);
+
+    press("Lottery");
+    look("tower_lottery");
+    press("Draw");
+    press("OK");
+    press("Draw");
+    EXPECT_EQ(lastToast(), "You don't have enough Tower Ticket.");
+
+    press("Ranking");
+    EXPECT_TRUE(sees("98-3"));
+    look("tower_ranking");
+    press("Alliances");
+    EXPECT_TRUE(sees("[Zone 2]Qi"));
+    back();
+    press("Rank Rewards");
+    press("Leaderboard");
+    EXPECT_TRUE(sees("Empress Liang"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(TowerPageTest, AnAllyIsHelpedAndATeamChosen) {
+    openFloor();
+    press("Help");
+    look("tower_help");
+    press("Regent Mio", "Help");
+    press("OK");
+    EXPECT_TRUE(sees("Nobody in your alliance needs help now."));
+    press("Teams");
+    look("tower_teams");
+    press("Helping team", "Change");
+    look("tower_team_choice");
+    for (const int place : {5, 4, 3, 2, 1}) press(page::ministerName(own()["MinisterData"][place]["MinisterId"]));
+    press("OK");
+    EXPECT_EQ(sent(20804)["MinisterList"], "[[1,2,3,4,5],[5,4,3,2,1]]");
+}
+
+TEST_F(TowerPageTest, AnUnfinishedFightIsGivenUpOnlyAfterAQuestion) {
+    onServer().set("CurAffairDict", Value::parse(R"({"old": {"AffairClass": 1, "Column": 1}})"));
+    openFloor();
+    press("View");
+    EXPECT_TRUE(sees("Ask for Help"));
+    back();
+    press("Chest", "Go");
+    press("Cancel");
+    EXPECT_FALSE(sees("Open"));
+    press("Chest", "Go");
+    press("OK");
+    press("Open");
+    EXPECT_EQ(sent(20813)["AffairId"], "chest");
+}
+
+TEST_F(TowerPageTest, ATrapHoldsThePlayerBack) {
+    onServer().set("CurAffairDict",
+        Value::parse(
+            R"({"pit": {"AffairClass": 4, "Column": 1, "AffairContent": {"BuffId": 9, "TrapTime": "2026-05-01 12:00:00"}}})"));
+    openFloor();
+    press("Chest", "Go");
+    EXPECT_EQ(lastToast(), "You are caught in a trap.");
+    press("View");
+    press("Break Free");
+    EXPECT_EQ(sent(20819)["AffairId"], "pit");
+}
+
+TEST_F(TowerPageTest, ThePagesGoWhenTheServerOrTheCalendarSaysSo) {
+    openFloor();
+    press("Chest", "Go");
+    crossTowerMod().closeSecondView({{"Exit", 1}});
+    passTime(100);
+    EXPECT_TRUE(sees("Overview"));
+    press("Climb");
+    updateTaskMod().pauseTask();    // a sync would set the clock back
+    setNow("2026-05-04 22:00:01");
+    passTime(1100);
+    press("Chest", "Go");
+    EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
+    setNow("2026-05-05 22:00:01");
+    passTime(1100);
+    EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+    EXPECT_FALSE(sees("Tower Climb"));
+}
+
+TEST_F(TowerPageTest, TheRankRewardIsClaimedWhenThePlayIsOver) {
+    court().block("CrossTowerActivity").set("EndTime", "2026-05-01 11:00:00");
+    openTower();
+    press("Ranking");
+    press("Rank Rewards");
+    press("Claim");
+    EXPECT_TRUE(same(sent(20845), R"({"ActivityId": "tower1", "RankType": 1})"));
+    EXPECT_EQ(own()["IsGetPersonAward"], 1);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(TowerPageTest, WaitingBoxesOpenOneAfterAnotherAndSendTheirRequests) {
+    using namespace CROSS_TOWER_ACTIVITY::FORCE_POP_EVENT;
+    court().serverTables().set("TbCrossTowerLimitGiftCfg",
+        Value::parse(
+            R"([{"TemplateId": 1, "GiftId": 4, "TimeLimit": 60, "GoldPrice": 9, "AwardList": [[200, 0, 5]]}])"));
+    openFloor();
+    towerGiftMod().addNewCrossTowerLimitGiftData(
+        {{"GiftId", 4}, {"AffairId", "g"}, {"CreateTime", "2026-05-01 12:00:00"}});
+    towerVisitMod().initForcePopEventList(CASH_GIFT);
+    towerVisitMod().initForcePopEventList(WORSHIP, Value::parse(R"([[10, {"TaskType": 7}], [5, "odd"]])"));
+    towerVisitMod().initForcePopEventList(GET_HELP, {{"AffairId", "pit"}});
+    towerVisitMod().startForcePopEvent();
+    passTime(300);
+    for (const auto& [button, action, fields] :
+        {std::tuple("Climb Out", 20821, R"({"ActivityId": "tower1", "AffairId": "pit"})"),
+            {"Pay Respects", 20834, R"({"ActivityId": "tower1", "TaskType": 7, "Index": 10})"},
+            {"Buy", 20835, R"({"ActivityId": "tower1", "GiftId": 4})"}}) {
+        press(button);
+        EXPECT_TRUE(same(sent(action), fields));
+        back();    // the practice server has refused
+    }
+    EXPECT_TRUE(sees("Choose your next step"));
+}
