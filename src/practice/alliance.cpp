@@ -1,0 +1,152 @@
+// The alliance: its people, its shop and its boss.
+#include "enum/ALLIANCE.h"
+#include "enum/ITEMTYPE.h"
+#include "practice/PracticeRule.h"
+#include "tools/lists.h"
+
+namespace {
+constexpr int leader = 4;
+
+Value allianceOf(const Court& court) { return court.block("TbAlliance"); }
+Value memberOf(const Court& court) { return court.block("TbAllianceMember"); }
+Value othersOf(const Court& court) { return court.state("AllianceMembers"); }
+
+Value enter(const Court& court, const Value& alliance, int post) {
+    const Value member = {{"AuthLv", post}, {"TotalDonate", 0}, {"CanUseDonate", 0}, {"BuildType", 0}};
+    court.account().merge({{"TbAlliance", alliance.copy()}, {"TbAllianceMember", member}});
+    return {{"Alliance", allianceOf(court)}, {"AllianceMember", member}};
+}
+
+const PracticeRule list(13801, [](Court& court, const Value&) -> Value {
+    return {{"AllianceList", court.state("Alliances")}};
+});
+
+const PracticeRule search(13809, [](Court& court, const Value& fields) -> Value {
+    return {{"Alliance", findById(court.state("Alliances"), "AllianceNo", fields["AllianceNo"])}};
+});
+
+const PracticeRule joinAny(
+    13808, [](Court& court, const Value&) { return enter(court, court.state("Alliances")[1], 1); });
+
+const PracticeRule apply(13810, [](Court& court, const Value& fields) {
+    const Value alliance = findById(court.state("Alliances"), "Id", fields["AllianceId"]);
+    return alliance["RandomApply"] == 1 ? enter(court, alliance, 1) : Value::table();
+});
+
+const PracticeRule found(13803, [](Court& court, const Value& fields) {
+    othersOf(court).clear();
+    return enter(court, {{"Id", "own"}, {"Name", fields["AllianceName"]}, {"Lv", 1}, {"Exp", 0}, {"Money", 0}}, leader);
+});
+
+const PracticeRule listMembers(13802, [](Court& court, const Value&) -> Value {
+    const Value own = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId"});
+    own.merge(picked(memberOf(court), {"AuthLv", "TotalDonate"}));
+    const Value all = joined({Value::list({own}), othersOf(court)});
+    sortBy(all, [](const Value& member) { return -member["AuthLv"].integer(); });
+    return {{"AllianceMemberList", all}};
+});
+
+const PracticeRule listApplications(13811, [](Court& court, const Value&) -> Value {
+    return {{"AllianceApply", court.state("AllianceApplications")}};
+});
+
+Value answer(Court& court, const Value& fields) {
+    const Value id = fields["ApplyId"];
+    court.state("AllianceApplications").removeIf([&](const Value& one) { return !id || isSameId(one["Id"], id); });
+    return {{"Alliance", allianceOf(court)}};
+}
+
+const PracticeRule refuse(13820, answer);
+const PracticeRule accept(13812, [](Court& court, const Value& fields) {
+    const Value applicant = findById(court.state("AllianceApplications"), "Id", fields["ApplyId"]);
+    if (!applicant) return Court::refusal("This application has been withdrawn.");
+    othersOf(court).push(applicant);
+    return answer(court, fields);
+});
+
+Value appoint(const Court& court, const Value& memberId, const Value& post) {
+    const Value member = findById(othersOf(court), "RoleGuid", memberId);
+    if (!member) return Court::refusal("This member has left.");
+    member.set("AuthLv", post);
+    if (post == leader) memberOf(court).set("AuthLv", 1);
+    return Value::table();
+}
+
+const PracticeRule changePost(
+    13813, [](Court& court, const Value& fields) { return appoint(court, fields["MemberRid"], fields["NewAuthLv"]); });
+const PracticeRule handOver(
+    13823, [](Court& court, const Value& fields) { return appoint(court, fields["MemberRid"], leader); });
+
+const PracticeRule expel(13815, [](Court& court, const Value& fields) {
+    othersOf(court).removeIf([&](const Value& member) { return isSameId(member["RoleGuid"], fields["MemberRid"]); });
+    return Value::table();
+});
+
+const PracticeRule buy(13819, [](Court& court, const Value& fields) -> Value {
+    const Value goods = findById(court.tables()["TcAllianceShop"], "ShopId", fields["ShopId"]),
+                member = memberOf(court);
+    const std::int64_t count = fields["Count"].within(1, 99), price = count * goods["Cost"].integer();
+    if (!goods || member["CanUseDonate"].integer() < price) return Court::refusal("Not enough contribution.");
+    member.add("CanUseDonate", -price);
+    member.make("ItemExchangeTime").add(goods["ItemId"].text(), count);
+    const Value bought = Value::list({Value::list({goods["ItemType"], goods["ItemId"], count})});
+    return {{"Award", court.give(bought)}, {"AllianceMember", member}};
+});
+
+constexpr int boxWaits = 3;
+
+Value bossOf(const Court& court) { return court.state("AllianceMysteries"); }
+Value mysteryOf(const Court& court, const Value& fields) { return bossOf(court)["MysteryDict"][fields["MysteryLv"]]; }
+
+const PracticeRule tellMysteries(13831, [](Court& court, const Value&) { return bossOf(court); });
+
+const PracticeRule openMystery(13833, [](Court& court, const Value& fields) -> Value {
+    const Value row = findById(court.tables()["TcAllianceMystery"], "MysteryLv", fields["MysteryLv"]);
+    if (!row || mysteryOf(court, fields)) return Court::refusal("It has been opened already.");
+    const Value alliance = allianceOf(court);
+    if (fields["WayType"] == 1) {
+        if (!court.take(ITEMTYPE::GAME_GOLD, 0, row["GoldCost"].integer())) return Court::refusal("Not enough gold.");
+    } else {
+        if (alliance["Money"].integer() < row["MoneyCost"].integer()) return Court::refusal("The funds are too low.");
+        alliance.add("Money", -row["MoneyCost"].integer());
+    }
+    const Value points = Value::record({});
+    const int guards = row["MonsterNum"].within(0, 9);
+    for (int point = 1; point <= guards + 1; point++) points.set(point, row[point <= guards ? "MonsterHp" : "BossHp"]);
+    alliance.set("MysteryRed", 1);
+    bossOf(court)
+        .make("MysteryDict")
+        .set(row["MysteryLv"], {{"MysteryStatus", ALLIANCE::MYSTERY::OPEN}, {"MonsterHp", points}});
+    return {{"Mystery", mysteryOf(court, fields)}, {"AllianceMoney", alliance["Money"]},
+        {"GameGold", court.count(ITEMTYPE::GAME_GOLD, 0)}};
+});
+
+const PracticeRule attack(13834, [](Court& court, const Value& fields) -> Value {
+    const Value mystery = mysteryOf(court, fields), points = mystery["MonsterHp"], point = fields["PointId"];
+    const Value minister = findById(court.block("TbMinister"), "Id", fields["MinisterId"]);
+    if (!minister || points[point].integer() <= 0) return Court::refusal("There is nobody to fight.");
+    points.set(point, std::max<std::int64_t>(points[point].integer() - minister["FightPower"].integer(), 0));
+    if (points[points.size()] == 0) mystery.set("MysteryStatus", boxWaits);
+    bossOf(court).make("NoChanceMinister").push(minister["Id"]);
+    bossOf(court).make("AttackedMinisterTimes").add(minister["Id"].text(), 1);
+    return {{"Mystery", mystery}, {"AllianceExp", allianceOf(court).add("Exp", 5)},
+        {"TotalDonate", memberOf(court).add("TotalDonate", 5)},
+        {"CanUseDonate", memberOf(court).add("CanUseDonate", 5)}};
+});
+
+const PracticeRule recover(13835, [](Court& court, const Value& fields) -> Value {
+    const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, 9, 1);
+    if (!left) return Court::refusal("You have no Call to Arms.");
+    bossOf(court).make("NoChanceMinister").removeIf([&](const Value& id) {
+        return isSameId(id, fields["MinisterId"]);
+    });
+    return {{"LeftItem", *left}};
+});
+
+const PracticeRule claimBox(13836, [](Court& court, const Value& fields) -> Value {
+    const Value mystery = mysteryOf(court, fields);
+    if (mystery["MysteryStatus"] != boxWaits) return Court::refusal("No box waits here.");
+    mystery.set("MysteryStatus", ALLIANCE::MYSTERY::OVER);
+    return {{"AwardBox", court.give(Value::list({Value::list({ITEMTYPE::SILVER, 0, 20000})}))}};
+});
+}

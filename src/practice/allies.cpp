@@ -1,0 +1,152 @@
+// The allied countries: the player's own, its shop, and its teams.
+#include "practice/PracticeRule.h"
+#include "tools/lists.h"
+
+namespace {
+constexpr int seats = 5;
+
+Value roleOf(const Court& court) { return court.block("Allies").make("Role"); }
+Value playerOf(const Court& court) { return court.block("TbRole")["RoleGuid"]; }
+
+const PracticeRule tellAllies(18701, [](Court& court, const Value&) {
+    const Value reply = court.fixedReply(18701), country = court.block("CrossAlliesData")["CountryId"];
+    roleOf(court).set("CountryId", country);
+    if (country) reply.merge({{"MyAlliesRole", roleOf(court)}, {"AlliesCountry", court.block("Allies")["Country"]}});
+    return reply;
+});
+
+const PracticeRule tellShop(18750, [](Court& court, const Value&) -> Value {
+    return {{"AlliesShopCfgList", court.state("AlliesShop")}, {"AlliesRoleDict", roleOf(court)}};
+});
+
+const PracticeRule buy(18751, [](Court& court, const Value& fields) -> Value {
+    const Value goods = findById(court.state("AlliesShop"), "ShopId", fields["ShopId"]), item = goods["ItemList"];
+    const std::int64_t count = fields["Count"].within(1, 99), price = count * goods["Cost"].integer();
+    if (!goods || roleOf(court)["CountryDonate"].integer() < price) return Court::refusal("Not enough contribution.");
+    roleOf(court).add("CountryDonate", -price);
+    return {{"AwardList", court.give(Value::list({Value::list({item[1], item[2], count})}))},
+        {"AlliesRoleDict", roleOf(court)}};
+});
+
+Value teamsOf(const Court& court) { return court.state("AlliesTeams"); }
+Value teamOf(const Court& court, const Value& fields) { return teamsOf(court)[fields["CopyDailyTeamId"]]; }
+Value ownSeat(const Court& court, const Value& team) {
+    return findById(team["TeamRoleList"], "RoleGuid", playerOf(court));
+}
+Value inReply(const Value& teams) { return {{"CopyDailyInfoDict", {{"CopeDailyDict", teams}}}}; }
+Value gone() { return {{"TeamStatus", 1}}; }
+
+// Nobody has applied once the seat is taken.
+Value applicantsTo(const Court& court, const Value& team) {
+    const Value applicant = court.state("AlliesApplicant");
+    const bool isWanted = isSameId(team["RoleGuid"], playerOf(court)) && team["TeamRoleList"].size() == 1;
+    return isWanted ? Value::list({applicant}) : Value::table();
+}
+
+// With the player's record, which names the ministers who sit in a team.
+Value tell(const Court& court, const Value& team) {
+    const Value sent = Value::table();
+    for (const Value& one : teamsOf(court).items())
+        if (const Value own = ownSeat(court, one)) sent.push(own["MinisterId"]);
+    roleOf(court).set("CopyDailyMinisterList", sent);
+    const Value reply = team ? inReply({{team["CopyDailyTeamId"], team}}) : Value::table();
+    reply.set("AlliesRoleDict", roleOf(court));
+    if (const Value applicant = applicantsTo(court, team)[1])
+        reply.set("ApplyIndexList", Value::list({applicant["CopyIndex"]}));
+    return reply;
+}
+
+// The tasks here ask for a rank or for power.
+std::int64_t scoreOf(const Court& court, const Value& minister, const Value& taskIds) {
+    std::int64_t score = 0;
+    for (const Value& id : taskIds.items()) {
+        const Value steps = filtered(court.written(18772)["CrossAlliesCopyTaskList"], {{"TaskId", id}});
+        const Value tested = minister[steps[1]["TaskType"] == 1 ? "Rank" : "FightPower"];
+        score += steps[lastReached(steps, "TaskTarget", tested)]["TaskScore"].integer();
+    }
+    return score;
+}
+
+Value seatPlayer(const Court& court, const Value& team, const Value& fields) {
+    const Value rows = court.written(18760)["CopyDailyInfoDict"]["CopeDailyCfg"][team["CopyLv"]];
+    const Value minister = findById(court.block("TbMinister"), "Id", fields["MinisterId"]);
+    const Value member = picked(fields, {"CopyIndex", "MinisterId"});
+    member.merge({{"RoleGuid", playerOf(court)}, {"AwardStatus", 0},
+        {"CopyScore", scoreOf(court, minister, findById(rows, "CopyIndex", fields["CopyIndex"])["TaskList"])}});
+    team.make("TeamRoleList").push(member);
+    team.set("IsFinish", int(team["TeamRoleList"].size() == seats));
+    return tell(court, team);
+}
+
+const PracticeRule tellDay(18760, [](Court& court, const Value&) {
+    const Value reply = court.fixedReply(18760);
+    const Value ownTeams = reply["CopyDailyInfoDict"]["CopeDailyDict"].make("TeamInfoDict").make("TeamOpenList");
+    for (const Value& team : teamsOf(court).items()) {
+        const Value own = ownSeat(court, team), entry = picked(team, {"CopyDailyTeamId", "CopyLv", "IsFinish"});
+        entry.set("AwardStatus", own["AwardStatus"]);
+        if (own) ownTeams.push(entry);
+    }
+    return reply;
+});
+
+const PracticeRule listTeams(18763, [](Court& court, const Value&) { return inReply(teamsOf(court)); });
+
+const PracticeRule tellTeam(18764, [](Court& court, const Value& fields) {
+    return teamOf(court, fields) ? tell(court, teamOf(court, fields)) : gone();
+});
+
+const PracticeRule foundTeam(18761, [](Court& court, const Value& fields) {
+    const Value team = picked(fields, {"TeamName", "TeamMsg", "CopyLv", "IsAutoEnter"});
+    team.merge({{"CopyDailyTeamId", "own"}, {"RoleGuid", playerOf(court)}});
+    teamsOf(court).set("own", team);
+    return seatPlayer(court, team, fields);
+});
+
+const PracticeRule sit(18768, [](Court& court, const Value& fields) {
+    return teamOf(court, fields) ? seatPlayer(court, teamOf(court, fields), fields) : gone();
+});
+
+// Every leader accepts, after a moment.
+const PracticeRule applyForSeat(18765, [](Court& court, const Value& fields) {
+    constexpr int seated = 1801;
+    if (!teamOf(court, fields)) return gone();
+    seatPlayer(court, teamOf(court, fields), fields);
+    court.push(seated, picked(fields, {"CopyDailyTeamId", "CopyLv", "MinisterId"}), 2000);
+    return Value::table();
+});
+
+const PracticeRule listApplicants(18766, [](Court& court, const Value& fields) -> Value {
+    return {
+        {"TeamApplyList", filtered(applicantsTo(court, teamOf(court, fields)), {{"CopyIndex", fields["CopyIndex"]}})}};
+});
+
+const PracticeRule answerApplication(18767, [](Court& court, const Value& fields) -> Value {
+    constexpr int alreadyAccepted = 3;
+    const Value team = teamOf(court, fields), applicant = applicantsTo(court, team)[1];
+    if (!applicant) return {{"TeamStatus", alreadyAccepted}};
+    team["TeamRoleList"].push(applicant);
+    return Value::table();
+});
+
+Value unseat(Court& court, const Value& fields) {
+    const Value team = teamOf(court, fields);
+    if (!team) return gone();
+    team["TeamRoleList"].removeIf(
+        [&](const Value& member) { return isSameId(member["CopyIndex"], fields["CopyIndex"]); });
+    return tell(court, {});
+}
+
+const PracticeRule kick(18769, unseat), quit(18776, unseat);
+
+const PracticeRule disband(18770, [](Court& court, const Value& fields) {
+    teamsOf(court).remove(fields["CopyDailyTeamId"].text());
+    return tell(court, {});
+});
+
+const PracticeRule claim(18771, [](Court& court, const Value& fields) -> Value {
+    const Value team = teamOf(court, fields), own = ownSeat(court, team);
+    if (team["IsFinish"] != 1 || own["AwardStatus"] != 0) return Court::refusal("There is nothing to claim.");
+    own.set("AwardStatus", 1);
+    return {{"AwardList", court.give(court.written(18772)["CrossAlliesCopyAffairList"][1]["PlaceAward"])}};
+});
+}

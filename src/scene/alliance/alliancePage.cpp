@@ -1,0 +1,31 @@
+#include "enum/SCENE.h"
+#include "modules/social/alliance/AllianceMembershipMod.h"
+#include "modules/social/alliance/AllianceMod.h"
+#include "scene/alliance/allianceTabs.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+using namespace allianceTabs;
+
+namespace {
+constexpr const char* allianceScene = "scene.alliance.allianceMapScene";
+
+Page alliancePage() {
+    std::vector<Tab> tabs{hall(), members(), applications(), building(), shop(), boss()};
+    for (Tab& tab : tabs)
+        tab.isShown = [isShown = tab.isShown] { return allianceMod().checkInAlliance() && (!isShown || isShown()); };
+    tabs.push_back(finding());
+    return {.title = words("ENTRANCES", "ALLIANCE"), .tabs = tabs, .fetch = [](Done done) {
+                allianceMembershipMod().getAllianceInfo(done);
+            }};
+}
+
+const PageName name(allianceScene, alliancePage);
+const EntranceOf entrance({.way = Entrance::bottom,
+    .label = {"ENTRANCES", "ALLIANCE"},
+    .glyph = "glyph_alliance",
+    .order = 3,
+    .scene = allianceScene,
+    .locked = [] { return sceneLock(SCENE::ALLIANCE); },
+    .redDot = "alliance"});
+}

@@ -1,0 +1,55 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/social/alliance/AllianceHallMod.h"
+#include "modules/social/alliance/AllianceMod.h"
+#include "scene/alliance/allianceTabs.h"
+#include "scene/page/tabs.h"
+
+using namespace page;
+
+namespace allianceTabs {
+namespace {
+Row buildRow(const Value& kind) {
+    const Value cost = kind["Cost"], itemId = cost[1] == ITEMTYPE::SPECIAL_ITEM ? cost[2] : Value();
+    const std::int64_t built = allianceHallMod().getBuildType();
+    return {.icon = Icon::item(cost[1], cost[2]),
+        .title = kind["Name"].text(),
+        .detail = text("BUILD_GAINS", {{"{exp}", amount(kind["AddExp"])}, {"{num}", amount(kind["AddDonate"])}}),
+        .actions = {{.label = text("DONATE"),
+            .run = [=](Done done) { allianceHallMod().buildForAlliance(kind["Type"], itemId, done); },
+            .refusal = built != 0 ? text("BUILT_TODAY") : "",
+            .cost = cost}},
+        .isDone = kind["Type"] == built};
+}
+
+void showBuilding(Sheet& sheet) {
+    sheet.status(text("EXPERIENCE"), amount(allianceMod().getAlliance()["Exp"]));
+    sheet.status(text("CONTRIBUTION"), amount(allianceMod().getAllianceMember()["CanUseDonate"]));
+    sheet.rows(allianceHallMod().getTcAllianceDonate(), buildRow);
+}
+
+Goods goodsOf(const Value& row) {
+    const Value id = row["ItemId"], limit = allianceMod().getAllianceLvCfg()["ItemExchangeTime"][id];
+    Goods goods{.awards = Value::list({row["ItemType"], id, 1}), .price = row["Cost"]};
+    if (limit) goods.left = limit.integer() - allianceHallMod().getBuyNum(id);
+    else if (const Value level = allianceHallMod().getItemUnlockLv(id))
+        goods.locked = text("SOLD_FROM", {{"{num}", level}});
+    else goods.locked = common("LOCKED");
+    return goods;
+}
+
+void showGoods(Sheet& sheet) {
+    const auto buy = [](const Value& row, std::int64_t count, Done done) {
+        allianceHallMod().allianceBuyItem(row["ShopId"], count, row["ItemType"], row["ItemId"], done);
+    };
+    showShop(sheet, {.rows = dataMod().getTcData("TcAllianceShop"),
+                        .goodsOf = goodsOf,
+                        .buy = buy,
+                        .currency = text("CONTRIBUTION"),
+                        .held = allianceMod().getAllianceMember()["CanUseDonate"].integer()});
+}
+}
+
+Tab building() { return {text("BUILD"), "mark_silver", showBuilding}; }
+Tab shop() { return {common("SHOP"), "mark_gold", showGoods}; }
+}

@@ -1,0 +1,66 @@
+#include "modules/social/alliance/AllianceMembershipMod.h"
+#include "modules/social/alliance/AllianceMod.h"
+#include "scene/alliance/allianceTabs.h"
+#include "scene/page/pageTurner.h"
+#include "scene/page/pickers.h"
+
+using namespace page;
+
+namespace allianceTabs {
+namespace {
+Row allianceRow(const Value& alliance) {
+    const bool hasApplied = alliance["IsApplied"].integer() != 0;
+    const auto toggle = [alliance, hasApplied](const Done& done) {
+        const Done marked = done.after([=] { alliance.set("IsApplied", int(!hasApplied)); });
+        if (hasApplied) allianceMembershipMod().cancelApplyForAlliance(alliance["Id"], marked);
+        else allianceMembershipMod().applyForAlliance(alliance["Id"], marked);
+    };
+    return {.icon = Icon::picture("mark_seal"),
+        .title = alliance["Name"].text(),
+        .detail = text("SUMMARY", {{"{level}", amount(alliance["Lv"])}, {"{members}", amount(alliance["MemberNum"])},
+                                      {"{leader}", alliance["LeaderName"].text()}}),
+        .actions = {{.label = text(hasApplied ? "WITHDRAW" : "APPLY"),
+            .run = toggle,
+            .style = hasApplied ? Action::plain : Action::main,
+            .isEnabled = bool(alliance["Id"])}}};
+}
+
+void showFound(const Value& reply) {
+    const auto show = [found = Value::list({reply["Alliance"]})](Sheet& sheet) {
+        sheet.whenEmpty(text("NOT_FOUND"));
+        sheet.rows(found, allianceRow);
+    };
+    openBox(
+        {.title = text("SEARCH"), .tabs = {{.show = show}}, .isOver = [] { return allianceMod().checkInAlliance(); }});
+}
+
+void search(const Done& done) {
+    pickText({.title = text("SEARCH"), .placeholder = text("NUMBER")},
+        [done](const std::string& number) { allianceMembershipMod().searchAlliance(number, done.after(showFound)); });
+}
+
+void found(const Done& done) {
+    pickText({.title = text("FOUND"), .placeholder = text("NAME"), .mostLetters = 16}, [done](const std::string& name) {
+        allianceMembershipMod().createAlliance({{"AllianceName", name}}, done);
+    });
+}
+}
+
+Tab finding() {
+    constexpr int pageSize = 10;
+    const auto number = std::make_shared<int>(1);
+    const auto show = [number](Sheet& sheet) {
+        sheet.whenEmpty(text("NO_ALLIANCES"));
+        sheet.rows(sheet.fetched, allianceRow);
+        showPageTurner(sheet, number, sheet.fetched.size() >= pageSize);
+        sheet.button({text("SEARCH"), search, Action::plain});
+        sheet.button({text("JOIN_ANY"), [](Done done) { allianceMembershipMod().randomSignInAlliance(done); }});
+        sheet.button({text("FOUND"), found});
+    };
+    return {.label = text("ALLIANCES"),
+        .mark = "mark_seal",
+        .show = show,
+        .fetch = [number](Done done) { allianceMembershipMod().getAllianceList(done, *number); },
+        .isShown = [] { return !allianceMod().checkInAlliance(); }};
+}
+}

@@ -1,0 +1,100 @@
+#include "scene/allianceFight/siegeTab.h"
+
+#include "enum/ITEMTYPE.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/social/allianceFight/AllianceSiegeMod.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace allianceFight {
+namespace {
+AllianceSiegeMod& siege() { return allianceSiegeMod(); }
+Value ownSide() { return siege().getAllianceSiege()["SiegeRoleType"]; }
+std::string text(Key key, const Value& values = {}) { return words("ALLIANCE", key, values); }
+
+// In the currency that sets it.
+Value priceOf(const Value& item) {
+    const auto price = siege().getBuyNeedMoney(item);
+    if (!price) return {};
+    const int currency = item["GoldCost"].size() > 0     ? ITEMTYPE::GAME_GOLD
+                         : item["SilverCost"].size() > 0 ? ITEMTYPE::SILVER
+                                                         : ITEMTYPE::ALLIANCE_CONTRIBUTION;
+    return Value::list({currency, 0, *price});
+}
+
+Row itemRow(const Value& item) {
+    const Value id = item["Id"];
+    const std::int64_t left = item["MaxNum"].integer() - siege().getSiegeBuyRecord(id, AllianceSiegeMod::fighting);
+    const auto use = [id](Done done) {
+        if (!siege().judgeNeedMoneySuff(id)) return;
+        siege().setChooseItem(id);
+        siege().useItemGuardOrAttack(ownSide(), done);
+    };
+    return {.icon = Icon::picture("mark_drum"),
+        .title = item["Name"].text(),
+        .detail = common("LEFT", {{"{num}", amount(std::max<std::int64_t>(left, 0))}}),
+        .actions = {{.label = text(ownSide() == AllianceSiegeMod::defenders ? "REPAIR" : "ATTACK"),
+            .run = use,
+            .style = Action::danger,
+            .isEnabled = left > 0,
+            .cost = priceOf(item)}}};
+}
+
+Row upgradeRow(const Value& upgrade) {
+    return {.icon = Icon::picture("mark_token"),
+        .title = upgrade["Name"].text(),
+        .detail = text("ADDS_EXPERIENCE", {{"{num}", amount(upgrade["AddExp"])}}),
+        .actions = {{.label = text("UPGRADE"),
+            .run = [id = upgrade["Id"]](Done done) { siege().levelUpWall(id, done); },
+            .cost = upgrade["GoldCost"] ? Value::list({ITEMTYPE::GAME_GOLD, 0, upgrade["GoldCost"]}) : Value()}}};
+}
+
+void showSiege(Sheet& sheet, const Value& notices) {
+    const Value record = siege().getAllianceSiege();
+    const bool isDefender = ownSide() == AllianceSiegeMod::defenders;
+    sheet.status(text("WALL"), amount(record["WallHp"]));
+    sheet.status(
+        text(isDefender ? "WALL_LEVEL" : "CANNON_LEVEL"), amount(record[isDefender ? "WallLevel" : "ArtilleryLevel"]));
+    if (!hasPassed(record["FightEndTime"])) sheet.countdown(common("ENDS_IN"), record["FightEndTime"]);
+    sheet.rows(siege().getStoreHouseData(ownSide()), itemRow);
+    sheet.rows(siege().getBuildingUpgradeCfg(ownSide()), upgradeRow);
+    for (const Value& notice : notices.items())
+        sheet.paragraph(text(notice["SiegeRoleType"] == AllianceSiegeMod::defenders ? "REPAIRED" : "BATTERED",
+            {{"{name}", notice["NickName"].text()}, {"{num}", amount(std::abs(notice["DiffValue"].integer()))}}));
+}
+
+// The newest first, and each once.
+void note(const Value& notices, const Value& notice) {
+    constexpr int mostShown = 4;
+    if (!notice["NickName"]) return;
+    notices.removeIf([&](const Value& known) { return known.sameContent(notice); });
+    notices.insert(1, notice);
+    if (notices.size() > mostShown) notices.remove(notices.size());
+}
+
+void takeWallHp(const Value& hp) {
+    if (hp) siege().updateAllianceSiege("WallHp", hp);
+}
+}
+
+void addSiege(Page& war) {
+    const Value notices = Value::table();
+    const auto fetch = [](const Done& done) { siege().enterHetuala(done.after([] { siege().getNotice({}); })); };
+    war.tabs.push_back({.label = text("SIEGE"),
+        .mark = "mark_gong",
+        .show = [notices](Sheet& sheet) { showSiege(sheet, notices); },
+        .fetch = fetch,
+        .locked = [] { return ownSide() ? "" : text("NO_SIEGE"); }});
+    war.hears.emplace_back("push1002", [notices](const Value& push) {
+        takeWallHp(push["data"]["WallHp"]);
+        note(notices, push["data"]);
+    });
+    war.hears.emplace_back("alliance_fight_get_newnotice", [notices](const Value& news) {
+        const Value history = news["SiegeFightHistory"];
+        for (const Value& notice : history.items()) note(notices, notice);
+        // The player's own use has just happened; the notices of others are older than what is known of the wall.
+        if (isSameId(history[1]["RoleGuid"], roleMod().getRid())) takeWallHp(history[1]["WallHp"]);
+    });
+}
+}

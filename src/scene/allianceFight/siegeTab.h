@@ -1,0 +1,8 @@
+// The siege on the page of the alliance war.
+#pragma once
+#include "scene/page/Page.h"
+
+namespace allianceFight {
+// Adds its tab, and lets the page hear what others do to the wall.
+void addSiege(page::Page& war);
+}

@@ -1,0 +1,180 @@
+#include "scene/allianceFight/warPage.h"
+
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/social/alliance/AllianceMod.h"
+#include "modules/social/allianceFight/AllianceFightMod.h"
+#include "modules/social/allianceFight/AllianceSiegeMod.h"
+#include "modules/social/allianceFight/lineUp.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/allianceFight/siegeTab.h"
+#include "scene/page/pickers.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+#include "tools/firstOf.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* siegeScene = "scene.allianceFight.hetualaScene";
+
+AllianceFightMod& war() { return allianceFightMod(); }
+std::string text(Key key, const Value& values = {}) { return words("ALLIANCE", key, values); }
+std::string watersName(int line) { return filled(textsOf("INTRODUCE")["JUXING"][line + 1]); }
+
+void sendSoldiers(int line, const Done& done) {
+    constexpr int firstDispatch = 1, whole = 100;
+    const auto share = [held = roleMod().getResource("Soldiers")](
+                           std::int64_t percent) { return std::max<std::int64_t>(held * percent / whole, 1); };
+    const auto textOf = [share](std::int64_t percent) { return text("SOLDIERS", {{"{num}", amount(share(percent))}}); };
+    pickCount({watersName(line), Icon::picture("mark_soldiers"), whole, textOf},
+        [=](std::int64_t percent) { war().allianceFightAddArmy(line, share(percent), firstDispatch, done); });
+}
+
+Row watersRow(int line) {
+    const Value sent = filtered(war().getAllianceBattle()["AllianceBattleDispatch"], {{"BattleshipType", line}});
+    double soldiers = 0;
+    for (const Value& row : sent.items()) soldiers += row["SoldierNum"].number();
+    const Value own = war().getOwnDispatch();
+    return {.icon = Icon::picture("mark_drum"),
+        .title = watersName(line),
+        .detail = text("LINE_SUMMARY", {{"{members}", sent.size()}, {"{num}", amount(soldiers)}}),
+        .actions = {{.label = common("SEND"),
+            .run = [line](const Done& done) { sendSoldiers(line, done); },
+            .refusal = own                                      ? text("RECALL_FIRST")
+                       : roleMod().getResource("Soldiers") <= 0 ? text("NO_SOLDIERS")
+                                                                : ""}},
+        .isMarked = own["BattleshipType"] == line};
+}
+
+void showLineUp(Sheet& sheet) {
+    constexpr int recallAll = 1;
+    const Value own = war().getOwnDispatch();
+    sheet.status(text("AT_HOME"), amount(roleMod().getResource("Soldiers")));
+    sheet.status(text("AT_SEA"), amount(own["SoldierNum"]));
+    sheet.numberedRows(allianceFight::battleLines, watersRow);
+    sheet.button({.label = text("RECALL"),
+        .run = [](const Done& done) { war().getArmyBack(recallAll, done.thenFetch()); },
+        .style = Action::plain,
+        .isEnabled = bool(own)});
+}
+
+Row battleAwardRow(const char* title, const char* kind, const Value& isClaimed, const Value& awards, Deed claim) {
+    const StepState state = isClaimed == 1                ? StepState::done
+                            : war().getAwardRedDict(kind) ? StepState::claimable
+                                                          : StepState::ahead;
+    return taskRow(text(title), {}, awards, state, std::move(claim));
+}
+
+void showBattleAwards(Sheet& sheet) {
+    using Type = AllianceFightMod::AwardType;
+    const Value own = war().getOwnDispatch();
+    sheet.row(
+        battleAwardRow("ALLIANCE_AWARD", "AllianceAward", war().getAllianceBattle()["AllianceMatchData"]["IsAward"],
+            war().getAllianceAward(), [](Done done) { war().getAllianceBattleAwards(Type::alliance, done); }));
+    sheet.row(battleAwardRow("FIGHT_AWARD", "FightAward", own["IsAward"], war().getFightAward(),
+        [](Done done) { war().getAllianceBattleAwards(Type::personal, done); }));
+    sheet.row(battleAwardRow("KILL_AWARD", "KillHeadAward", own["IsKillHeadAward"], {},
+        [](Done done) { war().getAllianceBattleKillAwards(done); }));
+}
+
+void showBattle(Sheet& sheet) {
+    const Value lineUp = allianceFight::convertFightData(sheet.fetched);
+    showBattleAwards(sheet);
+    for (int line = 1; line <= allianceFight::battleLines; line++) {
+        const Value own = lineUp["self"], enemy = lineUp["enemy"];
+        if (own["queue"][line].size() + enemy["queue"][line].size() == 0) continue;
+        sheet.heading(
+            text("LINE_RESULT", {{"{waters}", watersName(line)}, {"{own}", amount(own["totalSoliders"][line])},
+                                    {"{enemy}", amount(enemy["totalSoliders"][line])}}));
+        for (const Value& side : {own, enemy})
+            sheet.rows(side["queue"][line], [alliance = side["name"].text()](const Value& member) {
+                const Value role = member["roleInfo"];
+                return Row{
+                    .icon = Icon::player({{"SmallHeadId", role["smallHeadId"]}, {"HeadFrameId", role["headFrameId"]}}),
+                    .title = role["name"] == "" ? common("NAMELESS") : role["name"].text(),
+                    .detail = alliance,
+                    .note = amount(member["solider"]),
+                    .isMarked = isSameId(member["rid"], roleMod().getRid())};
+            });
+    }
+}
+
+Ranking rankingOf(const Value& list) {
+    const Value record = war().getRankAwardCfg(list);
+    const auto rowOf = [](const Value& row) {    // those of the siege are lists
+        return Row{.title = firstOf({row["NickName"], row["AllianceName"], row[1]}).text(common("NAMELESS")),
+            .note = amount(firstOf({row["Score"], row[2]}))};
+    };
+    return {.rows = record["RankList"], .myRank = record["Rank"], .myScore = record["Score"], .rowOf = rowOf};
+}
+
+// `unclosed` notes the rankings that were fetched before their close.
+Tab rankingTab(const char* label, const char* list, const Value& unclosed) {
+    const auto show = [list](Sheet& sheet) {
+        const Value record = war().getRankAwardCfg(list);
+        Ranking ranking = rankingOf(list);
+        if (record)
+            ranking.showAwards = [record] { showRankAwardDialog({.activityCfg = {{record, "alliance_fight"}}}); };
+        if (!hasPassed(record["EndTime"])) sheet.countdown(common("ENDS_IN"), record["EndTime"]);
+        showRanking(sheet, ranking);
+    };
+    const auto fetch = [=](const Done& done) {
+        war().initRankAwardCfg(list, done.after([=](const Value& record) {
+            unclosed.set(list, hasPassed(record["EndTime"]) ? Value() : record["EndTime"]);
+        }));
+    };
+    return {text(label), "mark_book", show, fetch, [list] { return war().getAwardRedDict(list); }};
+}
+
+// Only a record that is fetched after the close can be claimed.
+void renewClosedRankings(const Value& unclosed) {
+    unclosed.removeIf([](const Value& list, const Value& end) {
+        if (hasPassed(end)) war().initRankAwardCfg(list, {});
+        return hasPassed(end);
+    });
+}
+
+Page warPage(bool beginsWithSiege) {
+    const Value unclosed = Value::table();
+    const auto fetchBattle = [](Done done) {
+        war().getAllianceBattleFightResult(allianceMod().getAlliance()["Id"], done);
+    };
+    const auto hasBattleAward = [] {
+        return war().getAwardRedDict("AllianceAward") || war().getAwardRedDict("FightAward") ||
+               war().getAwardRedDict("KillHeadAward");
+    };
+    Page page{.title = text("WAR"),
+        .tabs = {{text("LINE_UP"), "mark_soldiers", showLineUp},
+            {text("BATTLE"), "mark_drum", showBattle, fetchBattle, hasBattleAward}},
+        .fetch = [](Done done) { war().enterAllianceFight(1, 10, done); },
+        .eachSecond = [unclosed] { renewClosedRankings(unclosed); }};
+    allianceFight::addSiege(page);
+    if (beginsWithSiege) page.firstTab = int(page.tabs.size());
+    page.tabs.push_back(rankingTab("POINTS", "integral", unclosed));
+    page.tabs.push_back(rankingTab("KILLS", "kill", unclosed));
+    page.tabs.push_back(rankingTab("SIEGE_RANKING", "hetuala", unclosed));
+    page.tabs.back().isShown = [] { return allianceSiegeMod().getAllianceSiege().size() > 0; };
+    return page;
+}
+
+bool isSiegeTime() {
+    if (!allianceMod().checkInAlliance() || !dataMod().getRoleData("AllianceBattleOpeningDate")) return false;
+    const AllianceFightMod::Round round = war().getSyncActivityTime();
+    return hasPassed(round.start) && !hasPassed(round.end);
+}
+
+const PageName name(
+    siegeScene, +[] { return warPage(true); });
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"ALLIANCE", "HETUALA"},
+    .glyph = "glyph_wall",
+    .scene = siegeScene,
+    .isShown = isSiegeTime,
+    .hasRedDot = [] { return bool(dataMod().getRoleData("AllianceBattleRankRed")); },
+    .events = {"ui_update_hetuala_btn_visible", "ui_update_hetuala_btn_red_point"}});
+}
+
+void openAllianceWar() { open(warPage(false)); }
+void showAllianceWarBoard(const Value& list) { rankingBox({}, rankingOf(list)); }

@@ -1,0 +1,141 @@
+#include "modules/social/allies/AlliesCampaignMod.h"
+#include "modules/social/allies/AlliesCopyMod.h"
+#include "modules/social/allies/AlliesCountryMod.h"
+#include "modules/social/allies/AlliesMod.h"
+#include "scene/allies/alliesTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/placeMap/Entrance.h"
+#include "tools/displayNames.h"
+#include "tools/firstOf.h"
+#include "tools/lists.h"
+#include "ui/GameUi.h"
+
+using namespace page;
+using namespace alliesTabs;
+
+namespace {
+constexpr const char* alliesScene = "scene.allies.alliesScene";
+
+AlliesCampaignMod& campaign() { return alliesCampaignMod(); }
+WarZone zone() { return campaign().judgeWarZoneStatus().value_or(AlliesCampaignMod::Status{}).zone; }
+bool doCountriesStand() { return zone() >= WarZone::withoutCountry; }
+bool isCitizen() { return doCountriesStand() && alliesMod().checkIsJoinAlliesCountry(); }
+
+void showWarZone(Sheet& sheet) {
+    const std::string tip = campaign().getCanInterTips();
+    sheet.paragraph(!tip.empty()                     ? tip
+                    : zone() == WarZone::serverUnfit ? text("SERVER_UNFIT")
+                    : zone() == WarZone::recruited   ? text("RECRUITED")
+                                                     : text("RECRUITING"));
+    sheet.rows(campaign().getSortAlliesServers(), [](const Value& server) {
+        const std::string name = getServerName(server["ServerId"]);
+        return Row{.icon = Icon::picture("mark_seal"), .title = name.empty() ? common("NAMELESS") : name};
+    });
+}
+
+Row candidateRow(int country) {
+    const Value chosen = campaign().getMyCountryId();
+    const Value leader = campaign().getCountryCampaignFirstRoleData(country)["country_rank"][1];
+    const auto choose = [country](const Done& done) { campaign().askChooseCountryData(country, done.thenFetch()); };
+    Row row{.icon = Icon::picture("mark_seal"),
+        .title = campaign().getCountryName(country),
+        .detail = leader ? text("LEADS", {{"{name}", leader["NickName"].text()}, {"{num}", amount(leader["Score"])}})
+                         : text("NO_CANDIDATE"),
+        .isMarked = isSameId(chosen, country)};
+    if (!chosen)
+        row.actions = {
+            {.label = common("CHOOSE"), .run = choose, .question = text("ASK_CHOOSE", {{"{name}", row.title}})}};
+    return row;
+}
+
+void showCampaign(Sheet& sheet) {
+    const Value country = campaign().getMyCountryId();
+    const std::int64_t freeTimes = campaign().getAlliesCampaignFreeTime();
+    const bool isFree = freeTimes > 0, canBuy = campaign().getCampaignLimitWithLv().value_or(0) > 0;
+    if (const auto period = campaign().getCountryCampaignTime()) sheet.countdown(common("ENDS_IN"), period->end);
+    sheet.status(text("FREE_TIMES"), amount(freeTimes));
+    sheet.numberedRows(AlliesCampaignMod::countries, candidateRow);
+    sheet.button({.label = text("CAMPAIGN_ONCE"),
+        .run = [=](Done done) { campaign().askJoinCampaignData(country, int(isFree), 1, done); },
+        .refusal = !country           ? text("CHOOSE_FIRST")
+                   : isFree || canBuy ? ""
+                                      : text("NO_TIMES"),
+        .question = isFree ? "" : text("ASK_BUY_TIME")});
+}
+
+void fetchCampaign(const Done& done) {
+    campaign().askCampaignCountryData(
+        firstOf({campaign().getMyCountryId(), 1}), done.after([] { campaign().setAlliesCampaignRoleRed(); }));
+}
+
+Row countryRow(int country) {
+    const Value own = alliesMod().checkIsJoinAlliesCountry(), king = campaign().getAlliesKings(country);
+    const auto join = [country](const Done& done) {
+        const auto tell = [](const Value& reply) {
+            if (!reply["IsJoinCountry"]) Module::toast(text("APPLIED"));
+        };
+        alliesCountryMod().askJoinCountry(country, done.after(tell).thenFetch());
+    };
+    Row row{.icon = king ? Icon::player(king) : Icon::picture("mark_seal"),
+        .title = campaign().getCountryName(country),
+        .detail = king ? text("RULED_BY", {{"{name}", king["NickName"].text()}}) : text("NO_KING"),
+        .isMarked = isSameId(own, country)};
+    if (!own) row.actions = {{text("JOIN"), join}};
+    if (row.isMarked)
+        row.actions = {{.label = text("LEAVE"),
+            .run = [](Done done) { alliesCountryMod().initiativeExitAllies(done); },
+            .style = Action::danger,
+            .question = text("ASK_LEAVE")}};
+    return row;
+}
+
+// Awards that the player's teams earned on earlier days come with the allies' data.
+void showTeamAwards() {
+    Value awards;
+    for (const Value& entry : alliesMod().getAlliesDailyAward().items()) awards = joined({awards, entry["AwardList"]});
+    if (awards.size() > 0) awardBox({.text = text("EARLIER_AWARDS"), .awards = awards});
+}
+
+void showBuildGains(const Value& event) {
+    const Value gains = event["itemList"].copy();
+    for (const Value& gain : gains.items()) gain.set("Count", gain["AddNum"]);
+    gameUi().showNewGettAwardEffect({.itemList = gains, .notInBag = true});
+}
+
+Page alliesPage() {
+    std::vector<Tab> tabs{building(), teams(), shop()};
+    for (Tab& tab : tabs) tab.isShown = isCitizen;
+    tabs.push_back({.label = text("COUNTRIES"),
+        .mark = "mark_seal",
+        .show = [](Sheet& sheet) { sheet.numberedRows(AlliesCampaignMod::countries, countryRow); },
+        .isShown = doCountriesStand});
+    tabs.push_back({.label = text("CAMPAIGN"),
+        .mark = "mark_drum",
+        .show = showCampaign,
+        .fetch = fetchCampaign,
+        .hasDot = [] { return bool(alliesMod().getAlliesRedPointStatus("CampaignFreeRed")); },
+        .isShown = [] { return zone() == WarZone::campaign; }});
+    tabs.push_back({.label = text("WAR_ZONE"), .mark = "mark_scroll", .show = showWarZone, .isShown = [] {
+                        return zone() < WarZone::campaign;
+                    }});
+    return {.title = text("TITLE"),
+        .tabs = tabs,
+        .fetch = [](const Done& done) { alliesMod().askAlliesData(done.after(showTeamAwards)); },
+        .fetchOn = {"allies_build_group_new_day_flash", "allies_daily_task_close_dialog"},
+        .closeOn = {"allies_close_all_show_view"},
+        .hears = {{"allies_build_get_award_effect", showBuildGains},
+            {seatedPush, [](const Value& push) { alliesCopyMod().updataJoinTeamDataByPush(push["data"]); }},
+            {unseatedPush, [](const Value& push) { alliesCopyMod().updataQuitTeamDataByPush(push["data"]); }}},
+        .opened = [] { alliesMod().setAlliesRedPointStatus("CampaignUnRead", false); }};
+}
+
+const PageName name(alliesScene, alliesPage);
+const EntranceOf entrance({.way = Entrance::world,
+    .label = {"ALLIES", "TITLE"},
+    .glyph = "glyph_hands",
+    .scene = alliesScene,
+    .isShown = [] { return campaign().judgeWarZoneStatus().has_value(); },
+    .locked = [] { return campaign().getCanInterTips(); },
+    .hasRedDot = [] { return alliesMod().checkAlliesRedPointStatus(); },
+    .events = {"world_map_set_allies_red_point", "world_map_allies_click_status"}});
+}

@@ -1,0 +1,102 @@
+#include "modules/social/allies/AlliesCopyMod.h"
+#include "modules/social/allies/AlliesMod.h"
+#include "modules/social/allies/AlliesTaskMod.h"
+#include "modules/social/allies/AlliesTeamMod.h"
+#include "modules/social/allies/AlliesTeamRequestMod.h"
+#include "scene/allies/alliesTabs.h"
+#include "scene/page/pageTurner.h"
+#include "scene/page/pickers.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace alliesTabs {
+namespace {
+AlliesCopyMod& copy() { return alliesCopyMod(); }
+Value ownTeamAt(const Value& level) { return copy().getCopyLvTeamInfo(level)["CopyDailyTeamId"]; }
+
+void foundTeam(const Value& level, const Done& done) {
+    constexpr int firstSeat = 1;
+    pickText({.title = text("FOUND_TEAM"), .placeholder = text("TEAM_NAME"), .mostLetters = 16},
+        [=](const std::string& name) {
+            pickForSeat(firstSeat, [=](const Value& minister, std::int64_t) {
+                const Value team = {{"TeamName", name}, {"TeamMsg", ""}, {"CopyIndex", firstSeat},
+                    {"MinisterId", minister}, {"CopyLv", level}, {"AffairId", copy().getChosenAffair()},
+                    {"IsAutoEnter", 0}};
+                const auto show = [level] { openTeam(level, ownTeamAt(level)); };
+                alliesTeamRequestMod().askAlliesTaskCreateTeam(team, done.after(show).thenClose());
+            });
+        });
+}
+
+Row teamRow(const Value& level, const Value& team) {
+    const Value id = team["CopyDailyTeamId"];
+    const auto view = [=, isLocked = !team["PassWord"].text().empty()](const Done& done) {
+        const auto enter = [=](const std::string& password) {
+            openTeam(level, id, password);
+            done.thenClose()();
+        };
+        if (isLocked) pickText({.title = text("PASSWORD")}, enter);
+        else enter({});
+    };
+    return {.icon = Icon::picture("mark_soldiers"),
+        .title = team["TeamName"].text(),
+        .progress = {AlliesTeamMod::countMembers(team), AlliesTeamMod::seats},
+        .detail = team["TeamMsg"].text(),
+        .actions = {{common("VIEW"), view}}};
+}
+
+void openTeamList(const Value& level) {
+    constexpr int pageSize = 10;
+    const auto number = std::make_shared<int>(1);
+    const auto show = [=](Sheet& sheet) {
+        const Value teams = joined({sheet.fetched["CopyDailyInfoDict"]["CopeDailyDict"]});
+        sheet.whenEmpty(text("NO_TEAMS"));
+        sheet.rows(teams, [level](const Value& team) { return teamRow(level, team); });
+        showPageTurner(sheet, number, teams.size() >= pageSize);
+        sheet.button({text("FOUND_TEAM"), [level](const Done& done) { foundTeam(level, done); }});
+    };
+    const auto fetch = [=](Done done) { alliesTeamRequestMod().askAlliesTaskTeamRoomData({{"Page", *number}}, done); };
+    copy().setChooseCopyLevel(level);
+    open({.title = copy().getDailyCopyName(level),
+        .tabs = {{.show = show, .fetch = fetch}},
+        .closeOn = {"allies_daily_task_close_dialog"}});
+}
+
+Row levelRow(const Value& level) {
+    using Status = AlliesCopyMod::LevelStatus;
+    const Status status = copy().getCopyFinishStatus(level);
+    const AlliesCopyMod::Unlock unlock = copy().getCopyUnlockList(level);
+    const Value own = ownTeamAt(level);
+    const std::string obstacle = status == Status::closedToday ? text("CLOSED_TODAY")
+                                 : unlock.isReached            ? ""
+                                                               : text("NEEDS_LEVEL", {{"{num}", unlock.countryLevel}});
+    return {.icon = Icon::picture("mark_scroll"),
+        .title = copy().getDailyCopyName(level),
+        .detail = obstacle.empty() ? copy().getDailyCopyPlot(level) : obstacle,
+        .actions = {{.label = text(own ? "MY_TEAM" : "FIND_TEAM"),
+            .run = [=] { own ? openTeam(level, own) : openTeamList(level); },
+            .refusal = obstacle,
+            .hasDot = status == Status::awardWaits}},
+        .isDone = status == Status::awardClaimed};
+}
+
+void showLevels(Sheet& sheet) {
+    const Value levels = Value::table();
+    for (const auto& [level, rows] : copy().getAlliesDailyData()["CopeDailyCfg"].fields()) levels.push(level.integer());
+    sortBy(levels, [](const Value& level) { return level.integer(); });
+    sheet.rows(levels, levelRow);
+}
+
+void fetchDay(const Done& done) {
+    const auto enter = [done](const Value&) { copy().askAlliesTaskSceneData(done); };
+    if (alliesMod().getAlliesAutoChooseFlag("ask_daily_task_cfg")) enter({});
+    else alliesTaskMod().askAlliesDailyTaskTcData(enter);
+}
+}
+
+Tab teams() {
+    return {text("TEAMS"), "mark_soldiers", showLevels, fetchDay,
+        [] { return bool(alliesMod().getAlliesRedPointStatus("CopyTeamRed")); }};
+}
+}

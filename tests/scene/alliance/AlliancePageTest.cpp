@@ -1,0 +1,106 @@
+#include "WalkTest.h"
+#include "modules/social/alliance/AllianceMod.h"
+
+using AlliancePageTest = WalkTest;
+
+TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
+    visit("Alliance");
+    look("alliance_hall");
+    press("Edit");
+    type(" Now!");
+    press("OK");
+    EXPECT_TRUE(sees("for the boss. Now!"));
+
+    press("Applications");
+    press("Scholar Bo", "Accept");
+    look("alliance_applications");
+    press("Refuse All");
+    EXPECT_TRUE(sees("Nobody is waiting to join."));
+    press("Members");
+    press("Scholar Bo", "Manage");
+    look("alliance_manage");
+    press("Appoint as Elite", "Choose");
+    EXPECT_TRUE(same(sent(13813), R"({"MemberRid": 2104, "NewAuthLv": 2})"));
+    EXPECT_TRUE(sees("Scholar Bo Elite"));
+    press("Plum Rain", "Manage");
+    press("Expel", "Choose");
+    press("OK");
+    EXPECT_FALSE(sees("Plum Rain"));
+    look("alliance_members");
+
+    press("Build");
+    press("Raise a Pavilion", "Donate");
+    EXPECT_TRUE(sees("Experience 400 Contribution 320"));
+    look("alliance_build");
+    press("Shop");
+    press("Art of War", "Buy");
+    press("OK");
+    EXPECT_TRUE(same(sent(13819), R"({"ShopId": 2, "Count": 1, "ItemType": 5, "ItemId": 141})"));
+    EXPECT_TRUE(sees("Contribution 200") && sees("2 left") && sees("Unlocks at alliance level 3."));
+    look("alliance_shop");
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Alliance");
+}
+
+TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
+    const auto leave = [this] {
+        press("Leave");
+        press("OK");
+        press("OK");
+    };
+    visit("Alliance");
+    leave();
+    press("Azure Dragon", "Apply");
+    look("alliance_list");
+    press("Azure Dragon", "Withdraw");
+    EXPECT_TRUE(same(sent(13824), R"({"AllianceId": "a2"})"));
+
+    press("Create");
+    type("Cranes");
+    press("OK");
+    EXPECT_TRUE(sees("Cranes") && sees("Your post: Leader"));
+    press("Disband");
+    type("123456");
+    press("OK");
+    EXPECT_TRUE(sees("Your alliance has been disbanded."));
+    press("OK");
+
+    press("Search");
+    type("9");
+    press("OK");
+    EXPECT_TRUE(sees("No alliance has this number."));
+    back();
+    press("Search");
+    type("1");
+    press("OK");
+    press("Golden Lotus", "Apply");
+    press("OK");
+    EXPECT_TRUE(sees("Your post: Member"));
+    EXPECT_FALSE(sees("Applications"));
+    EXPECT_EQ(allianceMod().getAlliance()["Id"], "a1");
+}
+
+TEST_F(AlliancePageTest, TheBossFallsAfterItsGuardsAndLeavesABox) {
+    visit("Alliance");
+    press("Boss");
+    press("Bandits", "Use Funds");
+    press("OK");
+    EXPECT_TRUE(sees("Funds 4,200"));
+    look("alliance_boss");
+    press("Bandits", "Fight");
+    press("The Boss", "Attack");
+    EXPECT_EQ(lastToast(), "Defeat the guards first.");
+    press("Guard 1", "Attack");
+    const Value first = sent(13834)["MinisterId"];
+    look("alliance_boss_fight");
+    press("Ministers");
+    press("Has fought");
+    press("OK");
+    press("Guard 2", "Attack");
+    EXPECT_EQ(sent(13834)["MinisterId"], first);
+    for (int attack = 0; attack < 5 && sees("The Boss"); attack++) press("The Boss", "Attack");
+    press("The boss has fallen.", "Claim");
+    EXPECT_TRUE(same(sent(13836), R"({"MysteryLv": 1})"));
+    EXPECT_FALSE(sees("Claim"));
+    expectOwnsWhatTheServerSays();
+}

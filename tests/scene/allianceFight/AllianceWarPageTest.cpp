@@ -1,0 +1,62 @@
+#include "WalkTest.h"
+#include "modules/social/allianceFight/AllianceFightMod.h"
+
+using AllianceWarPageTest = WalkTest;
+
+TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
+    visit("Alliance");
+    press("Alliance War", "Enter");
+    press("South Sea", "Send");
+    press("+");
+    press("OK");
+    EXPECT_TRUE(
+        same(sent(14603), R"({"ActivityId": "war1", "BattleshipType": 3, "SoldierNum": 2400, "DispatchType": 1})"));
+    EXPECT_TRUE(sees("At sea 2,400"));
+    look("war_line_up");
+
+    press("Battle");
+    EXPECT_TRUE(sees("North Sea: 115,000 against 97,000"));
+    press("Reward for taking part", "Claim");
+    EXPECT_EQ(sent(14620)["AwardType"], 2);
+    look("war_battle");
+    press("Line-up");
+    press("Recall");
+    EXPECT_TRUE(sees("At sea 0"));
+
+    press("Points");
+    look("war_points");
+    press("Rank Rewards");
+    look("war_rank_awards");
+    press("Claim");
+    EXPECT_TRUE(same(sent(14623), R"({"RankType": 1})"));
+    EXPECT_FALSE(allianceFightMod().getboxAwardStatus());
+    press("Leaderboard");
+    EXPECT_TRUE(sees("Eastern Gate"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
+    visit("Hetu Ala");
+    EXPECT_TRUE(sees("Wu the Bold repaired the wall by 800."));
+    press("Larger Barrel", "Upgrade");
+    press("Fire Shell", "Attack");
+    EXPECT_TRUE(sees("Wall 96,000 Cannon level 2") && sees("2 left") && sees("Practice damaged the wall by 4,000."));
+    court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}, {"WallHp", 95500}});
+    passTime(100);
+    EXPECT_TRUE(sees("Wall 95,500") && sees("Orchid damaged the wall by 500."));
+    look("war_siege");
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Hetu Ala");
+}
+
+TEST_F(AllianceWarPageTest, ARankingIsFetchedAnewWhenItCloses) {
+    court().block("AllianceWar")["Siege"].set("FightEndTime", "2026-05-01 12:00:20");
+    court().written(14625).set("Rank", 3);
+    visit("Hetu Ala");
+    press("Siege Ranking");
+    EXPECT_TRUE(sees("Iron Crane"));
+    EXPECT_EQ(allianceFightMod().getRankAwardCfg("hetuala")["AchieveStatus"], 0);
+    passTime(20000);
+    EXPECT_EQ(timesSent(14625), 2);
+    EXPECT_EQ(allianceFightMod().getRankAwardCfg("hetuala")["AchieveStatus"], 1);
+}
