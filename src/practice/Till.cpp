@@ -82,7 +82,7 @@ Value Till::verify(const Value& orderId, const Value& role) const {
     reply.merge(tableOr(product["Reply"]).copy());
     for (const auto& [name, changes] : product["Account"].fields()) court.block(name).mergeDeep(changes);
     for (auto [sale, end] = sales().equal_range(kindOf(id)); sale != end; ++sale) sale->second(court, idsOf(id), reply);
-    if (reply["AwardList"]) reply.set("AwardList", court.give(reply["AwardList"]));
+    if (reply["AwardList"]) reply.set("AwardList", court.give(reply["AwardList"], product["ActivityId"]));
     count(order["Amount"], reply);
     return reply;
 }

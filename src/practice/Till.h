@@ -3,7 +3,7 @@
 // `ProductId` is the whole id that the client sends, or its beginning up to a "_"; the longest that fits is sold.
 // `Amount` is only needed where one id has several prices. `Reply` is that of the delivery, whose `Stat` is the
 // product's kind unless it has one; the till books its `AwardList` and adds amount, VIP level and the month's total.
-// `Account` is merged into the account's blocks, for the next login.
+// `Account` is merged into the account's blocks, for the next login. An event's items need its `ActivityId` here.
 #pragma once
 #include "practice/Court.h"
 

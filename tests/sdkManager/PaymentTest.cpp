@@ -18,7 +18,6 @@ protected:
     void buy(int detail, const char* answer) {
         rechargeMod().buy({"5", 20, {900, detail}, "Jade Pass"});
         passTime(500);
-        picture("practicePayment");
         tapText(answer);
         passTime(4000);
     }

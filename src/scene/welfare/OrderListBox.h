@@ -1,7 +1,7 @@
 // The player's pending orders, each of which can be checked again.
 #pragma once
-#include "value/unbuilt.h"
+#include "value/value.h"
 
 namespace orderListBox {
-inline void open(const Value& /*orders*/) { unbuilt(); }
+void open(const Value& firstPage);
 }

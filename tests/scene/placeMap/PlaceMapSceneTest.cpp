@@ -36,7 +36,10 @@ TEST_F(PlaceMapSceneTest, EventsHaveTheirEntrancesWhileASyncSaysSo) {
     } cases[] = {
         {"{}", ""},
         {R"({"ShowActivity": [true, true], "ShowRankActivity": [1]})", "Events Rankings "},
-        {R"({"ShowActivity": [false], "ShowRankActivity": [0], "CashGiftActivity": {"Id": 1}})", "Gifts "},
+        {R"({"ShowActivity": [false], "ShowRankActivity": [0], "CashGiftActivity": {
+            "CashGiftActivityData": [{"ActivityId": 1, "ActivityType": 2}],
+            "CashGiftActivityRecordData": [{"ActivityId": 1, "StartTime": "2026-05-01 00:00:00", "EndTime": "2026-05-02 00:00:00"}]}})",
+            "Gifts "},
     };
     for (const auto& [sync, expected] : cases) {
         syncReply::takeEntrances(Value::parse(sync));

@@ -40,10 +40,14 @@ bool isNeverRetried(const OrderCheck& order) {
 
 bool isLoggedIn(const Value& role) { return runtime().alreadyLogin && isSameId(role, runtime().rid); }
 
-std::int64_t pageSize() { return cfgManager()["enum"]["ORDER_ASK_NUM"].integer(10); }
-
-Value pageOfOrders(int page) { return {{"Page", page}, {"Size", pageSize()}, {"Uid", loginMod().getData("uid")}}; }
+Value pageOfOrders(int page) {
+    return {{"Page", page}, {"Size", OrderBook::pageSize()}, {"Uid", loginMod().getData("uid")}};
 }
+}
+
+std::int64_t OrderBook::pageSize() { return cfgManager()["enum"]["ORDER_ASK_NUM"].integer(10); }
+
+bool OrderBook::isDelivered(const Value& orderId) { return delivered().contains(orderId.text()); }
 
 bool OrderBook::isTryingDeliveries() { return !switches().BUILDVER && switches().DEBUG_CFG.CHECK_VALIDATION; }
 
@@ -55,7 +59,7 @@ void OrderBook::logout() {
 }
 
 void OrderBook::takePaid(const OrderCheck& order, const Value& role, std::int64_t began) {
-    if (delivered().contains(order.orderId.text())) return;
+    if (isDelivered(order.orderId)) return;
     orderNotes::add(order.orderId, order.productId, role, began);
     if (isLoggedIn(orderNotes::find(order.orderId)["Role"])) join(order.orderId.text(), order);
 }
@@ -75,7 +79,7 @@ bool OrderBook::orderCheck(const OrderCheck& order) {
 }
 
 void OrderBook::join(const std::string& id, const std::optional<OrderCheck>& caller) {
-    if (id.empty() || delivered().contains(id)) return;
+    if (id.empty() || isDelivered(id)) return;
     const auto [check, isNew] = checks.try_emplace(id);
     if (caller) check->second.callers.push_back(*caller);
     showIndicator();

@@ -27,7 +27,9 @@ public:
     void getOrders(Reply done) { getOrdersByType(ORDER_TYPE::UN_VERIFY, 1, std::move(done)); }
     // Whether an order of this product, or of one in this list, waits to be verified. The server's ids are texts.
     void haveNoValidation(const Value& productIds, Callback<bool> done);
+    static std::int64_t pageSize();
 
+    static bool isDelivered(const Value& orderId);    // since the program began
     static bool isTryingDeliveries();    // a developer's switch: nothing is paid, waiting orders are checked instead
 
 private:

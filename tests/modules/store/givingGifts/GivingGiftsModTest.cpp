@@ -4,6 +4,8 @@
 #include "configs/CfgManager.h"
 #include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/ministers/equip/EquipMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
 #include "ui/Finger.h"
 
@@ -108,6 +110,19 @@ TEST_F(GivingGiftsModTest, RepliesAddUpOnlyForKindsThatCount) {
     for (bool opens : {false, true}) {
         givingGiftsMod().detectionPlayerAction(trigger::SEA_TRADE_STRONGHOLD_BATTLE_FAIL, 1);
         EXPECT_EQ(wasAskedFor(), opens);
+    }
+}
+
+TEST_F(GivingGiftsModTest, OtherFeaturesReportWhatThePlayerHasGained) {
+    offer(trigger::TREASURE_LV, "[5]");
+    for (int level : {4, 5}) {
+        equipMod().updateRoleEquipInfoWithUid("sword", {{"EquipmentId", 1}, {"EquipmentLv", level}});
+        EXPECT_EQ(wasAskedFor(), level == 5);
+    }
+    offer(trigger::KING_COMCUBINES_NUM, "[1]");
+    for (int id : {1, 33}) {    // not every consort counts
+        haremMod().addNewConcubine({{"CfgId", id}});
+        EXPECT_EQ(wasAskedFor(), id == 33);
     }
 }
 

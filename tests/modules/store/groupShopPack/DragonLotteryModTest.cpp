@@ -36,7 +36,7 @@ TEST_F(DragonLotteryModTest, TicketsAreBoughtAndDrawnOnceTheHubWasEntered) {
     EXPECT_TRUE(same(agree(20302, R"({"GameGold": 40, "RemainTicketCount": 3, "ShopRecord": {"BuyNum": 3}})"),
         R"({"ActionId": 20302, "ActivityId": 4, "BuyNum": 3})"));
     lottery.lottery(1);
-    agree(20303, R"({"RemainTicketCount": 2, "RoleRecord": {"Count": 1}, "AwardList": [[37, 9002, 5]]})");
+    agree(20303, R"({"RemainTicketCount": 2, "RoleRecord": {"Count": 1}, "AwardList": [[37, 16, 5]]})");
     lottery.getTaskActiveAward(1);
     agree(20304);
 
@@ -52,35 +52,35 @@ TEST_F(DragonLotteryModTest, TicketsAreBoughtAndDrawnOnceTheHubWasEntered) {
 
 TEST_F(DragonLotteryModTest, AnExchangeIsRefusedInWords) {
     enterHub(R"({"ShopBuyList": [{"ShopId": 1, "BuyNum": 4}, {"ShopId": 2, "BuyNum": 5}]})");
-    own(9001, 6);
+    own(15, 6);
     const auto answerTo = [&](int shopId, const Value& token, int count) {
         const Value row = {{"ShopId", shopId}, {"TokenType", token}, {"CostNum", 2}, {"Limit", 5}};
         return dragonLotteryMod().isMeetExchange(row, count) ? "yes" : toasts().back();
     };
-    EXPECT_EQ(answerTo(1, 9001, 3), "yes");
-    EXPECT_EQ(answerTo(1, 9001, 4), "You don't have enough tokens.");
-    const std::string limit = answerTo(2, 9001, 1);
+    EXPECT_EQ(answerTo(1, 15, 3), "yes");
+    EXPECT_EQ(answerTo(1, 15, 4), "You don't have enough tokens.");
+    const std::string limit = answerTo(2, 15, 1);
     EXPECT_GT(limit.size(), 3u);
     EXPECT_EQ(answerTo(1, {}, 1), limit);
-    EXPECT_EQ(answerTo(1, 9001, 0), limit);
+    EXPECT_EQ(answerTo(1, 15, 0), limit);
     setNow("2026-05-02 22:00:00");
-    EXPECT_EQ(answerTo(1, 9001, 1), "The lottery is over.");
+    EXPECT_EQ(answerTo(1, 15, 1), "The lottery is over.");
 }
 
 TEST_F(DragonLotteryModTest, TokensAndTicketsAreRedUntilTheyAreSpentOrWorthless) {
     enterHub(
-        R"({"ShopCfg": [{"ShopId": 1, "TokenType": 9001, "CostNum": 2, "Limit": 1}, {"ShopId": 2, "TokenType": 9003}, {"ShopId": 3}]})");
+        R"({"ShopCfg": [{"ShopId": 1, "TokenType": 15, "CostNum": 2, "Limit": 1}, {"ShopId": 2, "TokenType": 17}, {"ShopId": 3}]})");
     DragonLotteryMod& lottery = dragonLotteryMod();
     ASSERT_EQ(lottery.groupShopPropClassify().size(), 2u);
     EXPECT_EQ(lottery.groupShopPropClassify()[0].rows[1]["ShopId"], 2);
-    own(9001, 5);
+    own(15, 5);
     EXPECT_TRUE(groupShopPackMod().getSummaryRed());
     EXPECT_FALSE(lottery.activityFinishExitHint());
     setNow("2026-05-02 00:00:00");
     EXPECT_TRUE(lottery.activityFinishExitHint());
 
     lottery.getLuckyShopChangeAward(1, 1);
-    agree(20305, R"({"Tokens": [37, 9001, 3], "BuyTimes": 1, "AwardList": [[3, 1, 1]]})");
+    agree(20305, R"({"Tokens": [37, 15, 3], "BuyTimes": 1, "AwardList": [[3, 1, 1]]})");
     EXPECT_EQ(lottery.getItemSparActivityCount(1), 3);
     EXPECT_EQ(itemMod().getItemNum(3, 1), 1);
     EXPECT_FALSE(lottery.getDragonRed());

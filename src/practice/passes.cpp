@@ -1,0 +1,84 @@
+// The two monthly passes. Their weeks never change here.
+#include "practice/PracticeRule.h"
+#include "practice/Till.h"
+#include "tools/lists.h"
+#include "value/lists.h"
+
+namespace {
+constexpr int everybody = 1, week = 1, cycle = 1;
+
+struct PracticePass {
+    Value block;
+    const char* roleName;
+    Value bought, levels, awards, tasks;
+
+    Value role() const { return block[roleName]; }
+
+    Value answer(const Value& given) const {
+        if (given.size() == 0) return Court::refusal("There is nothing to claim.");
+        block.set("RedDot", false);
+        return {{"AwardList", given}, {roleName, role()}};
+    }
+
+    // Without a level all that can be claimed.
+    Value claimLevels(const Court& court, const Value& fields) const {
+        const int reached = lastReached(levels, "NeedScore", role()["TotalScore"]);
+        const Value given = Value::table(), asked = Value::parse(fields["BuyLvList"].text("[]"));
+        for (const Value& row : awards.items()) {
+            const Value level = row["Lv"], buyLv = row["BuyLv"], claimed = role().make("BuyLvAwardStat").make(buyLv);
+            const bool isAsked = !fields["Lv"] || (fields["Lv"] == level && containsId(asked, buyLv));
+            const bool isOpen = level.integer() <= reached && (buyLv == everybody || containsId(bought, buyLv));
+            if (!isAsked || !isOpen || containsId(claimed, level)) continue;
+            claimed.push(level);
+            given.push(court.give(row["AwardList"]));
+        }
+        return answer(flattened(given));
+    }
+
+    // Without a task all that can be claimed. What they give is experience, and no item.
+    Value claimTasks(const Value& fields) const {
+        const Value given = Value::table();
+        for (const Value& row : tasks.items()) {
+            const Value type = row["TaskType"], id = row["TaskId"],
+                        claimed = role().make("TaskAwardStat").make(week).make(type);
+            const bool isReached = role()["TaskData"][week][type].integer() >= row["ProgressValue"].integer();
+            if ((fields["TaskId"] && fields["TaskId"] != id) || !isReached || containsId(claimed, id)) continue;
+            claimed.push(id);
+            role().add("TotalScore", row["AwardList"][1][3]);
+            given.push(row["AwardList"]);
+        }
+        return answer(flattened(given));
+    }
+};
+
+PracticePass monthly(const Court& court) {
+    const Value block = court.block("MonthlyActivityData");
+    return {block, "MonthlyRole", block["MonthlyRepeatRole"]["BuyData"][cycle], court.tables()["TcMonthlyLvCfg"],
+        block["MonthlyLvAwardCfg"], court.tables()["TcMonthlyTaskCfg"]};
+}
+
+PracticePass second(const Court& court) {
+    const Value block = court.block("NewMonthlyActivityData"), tables = court.serverTables();
+    return {block, "NewMonthlyRole", block["NewMonthlyRole"]["BuyData"], tables["TbNewMonthlyLvCfg"],
+        tables["TbNewMonthlyLvAwardCfg"], tables["TbNewMonthlyTaskCfg"]};
+}
+
+template <auto pass> Value claimLevels(Court& court, const Value& fields) {
+    return pass(court).claimLevels(court, fields);
+}
+template <auto pass> Value claimTasks(Court& court, const Value& fields) { return pass(court).claimTasks(fields); }
+
+const PracticeRule claims[] = {{20903, claimLevels<monthly>}, {20904, claimLevels<monthly>},
+    {20905, claimTasks<monthly>}, {20906, claimTasks<monthly>}, {22103, claimLevels<second>},
+    {22104, claimLevels<second>}, {22105, claimTasks<second>}, {22106, claimTasks<second>}};
+
+const PracticeSale unlock("5", [](Court& court, const std::vector<Value>&, const Value& reply) {
+    const Value buyLv = Value{{22, 2}, {23, 3}}[reply["RechargeUnlock"]["UnlockId"].integer()];
+    if (!buyLv) return;
+    const Value record = court.block("MonthlyActivityData").make("MonthlyRepeatRole"),
+                bought = record.make("BuyData").make(cycle);
+    if (containsId(bought, buyLv)) record.make("RepeatData").make(cycle).add(buyLv, 1);
+    else bought.push(buyLv);
+    reply.set("MonthlyRepeatRole", record);
+});
+}

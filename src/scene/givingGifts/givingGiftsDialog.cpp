@@ -1,0 +1,51 @@
+// The offers that are open now.
+#include "modules/store/givingGifts/GivingGiftsMod.h"
+#include "scene/page/Page.h"
+#include "scene/placeMap/Entrance.h"
+#include "scene/store/buyButton.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* offerScene = "scene.mainUi.givingGiftsDialog";
+
+std::string text(Key key) { return words("CASH_GIFT", key); }
+
+Row offerRow(const Value& offer) {
+    const Value id = offer["GiftId"];
+    const std::string known = givingGiftsMod().getGiftName(id).text(), name = known.empty() ? text("PACK") : known;
+    const std::int64_t left = givingGiftsMod().getLeaveBuyTime(id);
+    return {.title = name,
+        .detail = store::leftText(left),
+        .note = timeLeft(offer["EndTime"]),
+        .awards = offer["AwardList"],
+        .actions = {store::buyButton({.product = {GivingGiftsMod::productKind, offer["Amount"], {id}, name},
+            .left = left,
+            .beforePaying = [name] { givingGiftsMod().setCurGiftName(name); }})}};
+}
+
+void showOffers(Sheet& sheet) {
+    sheet.whenEmpty(text("NO_OFFERS"));
+    sheet.rows(givingGiftsMod().getCurShowingGiftsList(), offerRow);
+}
+
+Page offerPage() {
+    const auto enter = [](const Done& done) {
+        if (!givingGiftsMod().requestEnterGift(done)) done();
+    };
+    return {.title = text("OFFERS_TITLE"),
+        .tabs = {{.show = showOffers}},
+        .fetch = enter,
+        .refreshOn = {"buy_listener", "giving_gifts_open"},
+        .cleanUp = [] { givingGiftsMod().setCurGiftName(); }};
+}
+
+const PageName name(offerScene, offerPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"CASH_GIFT", "OFFERS"},
+    .glyph = "glyph_hourglass",
+    .order = 200,
+    .scene = offerScene,
+    .isShown = [] { return givingGiftsMod().getCurShowingGiftsList().size() > 0; },
+    .events = {"show_givingGift_btn", "giving_gifts_open"}});
+}

@@ -1,0 +1,101 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/activities/common/CommonMod.h"
+#include "modules/store/groupShopPack/GroupPurchaseMod.h"
+#include "modules/store/groupShopPack/GroupShopPackMod.h"
+#include "scene/groupShopPack/hubTabs.h"
+#include "scene/page/tabs.h"
+#include "scene/store/buyButton.h"
+
+#include <algorithm>
+
+using namespace page;
+
+namespace {
+using Status = GroupPurchaseMod::Status;
+
+std::string text(Key key, const Value& values = {}) { return words("GROUP_PURCHASE", key, values); }
+std::string nameOf(const Value& gift) { return gift["Name"].text(words("CASH_GIFT", "PACK")); }
+
+std::string whyClosed() {
+    const Value hours = groupPurchaseMod().getActivityCfg()["OpenTime"];
+    return groupPurchaseMod().getGroupShopIsOpen()
+               ? ""
+               : text("HOURS", {{"{from}", hours[1].text()}, {"{to}", hours[2].text()}});
+}
+
+std::string whyNotOnSale() {
+    if (groupPurchaseMod().getGroupShopIsOpen2()) return "";
+    return groupPurchaseMod().getGroupShopIsEnd() ? text("SALE_OVER")
+           : whyClosed().empty()                  ? text("LEVEL_TOO_LOW")
+                                                  : whyClosed();
+}
+
+void showStages(Sheet& sheet, const Value& id) {
+    const GroupPurchaseMod& group = groupPurchaseMod();
+    const Value rows = group.getGiftCumulateCfg(id, {}, GroupPurchaseMod::Stages::rows),
+                count = group.getGiftInfoList(id)["Count"];
+    sheet.numberedRows(rows.size(), [=, statuses = group.setGiftProgressStatus(id)](int index) {
+        const Status status = statuses[std::size_t(index - 1)];
+        const StepState state = status == Status::claimed     ? StepState::done
+                                : status == Status::claimable ? StepState::claimable
+                                                              : StepState::ahead;
+        Row row = taskRow(text("STAGE"), {count.integer(), rows[index][1].integer()}, rows[index][2], state,
+            [=](const Done& done) { groupPurchaseMod().getGiftProcessAward(id, index, store::withAwardBox(done)); });
+        if (!groupPurchaseMod().isRoleBuyGift(id)) row.actions[0].refusal = text("BUY_FIRST");
+        return row;
+    });
+}
+
+Action buyAction(const Value& gift) {
+    constexpr int forGold = 1;
+    const Value id = gift["GiftId"], price = gift["Price"];
+    const auto left = GroupPurchaseMod::getLeft(gift);
+    if (gift["GiftType"] != forGold)
+        return store::buyButton(
+            {{GroupPurchaseMod::productKind, price, {groupPurchaseMod().eventId(), id}, nameOf(gift)}, left});
+    if (left.value_or(1) <= 0) return store::soldOutButton();
+    const auto buy = [=](const Done& done) {
+        if (commonMod().checkGoldEnough(price.integer()))
+            groupPurchaseMod().useGoldGetGift(id, store::withAwardBox(done));
+    };
+    return {.label = common("BUY"), .run = buy, .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, price})};
+}
+
+Row giftRow(const Value& gift) {
+    const Value id = gift["GiftId"];
+    const auto openStages = [id, title = nameOf(gift)] {
+        openBox({.title = title, .tabs = {{.show = [id](Sheet& sheet) { showStages(sheet, id); }}}});
+    };
+    const bool canClaim = groupPurchaseMod().isRoleBuyGift(id) &&
+                          std::ranges::count(groupPurchaseMod().setGiftProgressStatus(id), Status::claimable);
+    Action buy = buyAction(gift);
+    if (buy.refusal.empty()) buy.refusal = whyNotOnSale();
+    return {.title = nameOf(gift),
+        .detail = text("SOLD", {{"{num}", amount(gift["Count"])}}) + "    " +
+                  store::leftText(GroupPurchaseMod::getLeft(gift)),
+        .awards = gift["AwardList"],
+        .actions = {{.label = text("STAGES"), .run = openStages, .style = Action::plain, .hasDot = canClaim}, buy}};
+}
+
+void showGifts(Sheet& sheet) {
+    const GroupPurchaseMod& group = groupPurchaseMod();
+    const bool isOver = group.getGroupShopIsEnd(), isWaiting = group.getDailyAwardFlag();
+    sheet.countdown(
+        common(isOver ? "AWARDS_END_IN" : "ENDS_IN"), group.getActivityCfg()[isOver ? "AwardEndTime" : "EndTime"]);
+    sheet.holding(ITEMTYPE::GAME_GOLD, 0);
+    sheet.rows(group.getGiftInfoList(), giftRow);
+    sheet.button({.label = text("DAILY_GIFT"),
+        .run = [](const Done& done) { groupPurchaseMod().getGiftDailyAward(store::withAwardBox(done)); },
+        .refusal = isWaiting ? whyClosed() : text("DAILY_TAKEN"),
+        .hasDot = isWaiting});
+}
+}
+
+Tab groupShopDialog::groupPurchaseTab() {
+    return {.label = text("TAB"),
+        .mark = "mark_gold",
+        .show = showGifts,
+        .fetch = [](const Done& done) { groupPurchaseMod().enterGroupShopPack(done); },
+        .isShown =
+            [] { return groupShopPackMod().getGroupGiftData() && groupPurchaseMod().getGroupActivityIsEntry(); }};
+}

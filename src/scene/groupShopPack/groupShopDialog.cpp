@@ -1,0 +1,51 @@
+// The gift hub. It is opened once `enterGiftMainScene` has answered; {tabName} is the key of the tab to begin with.
+#include "modules/store/cashGiftShop/CashGiftShopMod.h"
+#include "modules/store/groupShopPack/GroupShopPackMod.h"
+#include "scene/SceneManager.h"
+#include "scene/cashGiftShop/giftTabs.h"
+#include "scene/groupShopPack/hubTabs.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+
+namespace {
+using Kind = GroupShopPackMod::Tab;
+constexpr const char* hubScene = "scene.mainUi.groupShopDialog";
+constexpr const char* redChanged = "ui_update_new_group_purchase_btn_point";
+
+Page hubPage(const Value& params) {
+    Page page{.title = words("GROUP_PURCHASE", "ENTRANCE"),
+        .refreshOn = {"update_group_shop_left_tab_red", "update_cash_gift_Limit"},
+        .isOver = [] { return !groupShopPackMod().getMainGiftActivityIsEntry(); },
+        .cleanUp = [] { groupShopPackMod().getSummaryRed(); }};
+    const auto reds = groupShopPackMod().getRedList();
+    const auto add = [&](const std::string& key, Tab tab) {
+        if (reds.contains(key)) tab.hasDot = reds.at(key);
+        page.tabs.push_back(std::move(tab));
+        if (params["tabName"] == key) page.firstTab = int(page.tabs.size());
+    };
+    add(GroupShopPackMod::keyOf(Kind::groupPurchase), groupShopDialog::groupPurchaseTab());
+    if (cashGiftShopMod().getCashGiftShopData())
+        for (std::int64_t bookmark : cashGiftShopMod().getCashGiftTabTable())
+            add(GroupShopPackMod::keyOf(Kind::cashGift) + std::to_string(bookmark),
+                cashGifyShopDialog::tabOf(bookmark));
+    add(GroupShopPackMod::keyOf(Kind::lottery), groupShopDialog::lotteryTab());
+    page.tabs.push_back(groupShopDialog::luckyShopTab());
+    return page;
+}
+
+// The flags of the login hold until something has changed.
+bool isRed() {
+    return lastTold(redChanged) ? groupShopPackMod().getSummaryRed() : groupShopPackMod().getGroupShopIconRed();
+}
+
+const PageName name(hubScene, hubPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"GROUP_PURCHASE", "ENTRANCE"},
+    .glyph = "glyph_basket",
+    .order = 200,
+    .open = [] { groupShopPackMod().enterGiftMainScene([](const Value&) { sceneManager().goTo(hubScene); }); },
+    .isShown = [] { return groupShopPackMod().getMainGiftActivityIsEntry(); },
+    .hasRedDot = isRed,
+    .events = {"ui_update_new_group_purchase_btn_show", redChanged}});
+}

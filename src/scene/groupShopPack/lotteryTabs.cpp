@@ -1,0 +1,117 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/activities/common/CommonMod.h"
+#include "modules/store/groupShopPack/DragonLotteryMod.h"
+#include "scene/groupShopPack/hubTabs.h"
+#include "scene/page/pickers.h"
+#include "scene/page/tabs.h"
+#include "scene/store/buyButton.h"
+
+using namespace page;
+
+namespace {
+std::string text(Key key, const Value& values = {}) { return words("GROUP_PURCHASE", key, values); }
+
+Value data() { return dragonLotteryMod().getDragonBoatLotteryData(); }
+bool isRunning() { return data() && !dragonLotteryMod().ifActivityEnd(); }
+
+// Its row of the pool, or the id with which that begins.
+Value chosenId() {
+    const Value chosen = dragonLotteryMod().getDragonRoleRecord()["ChooseRareAward"],
+                id = chosen.isTable() ? chosen[1] : chosen;
+    return id == 0 ? Value() : id;
+}
+
+Cell poolCell(const Value& row) {
+    const Value award = Value::list({row[2], row[3], row[4]});
+    return {.icon = Icon::item(award), .label = itemName(award)};
+}
+
+Cell rareCell(const Value& row) {
+    Cell cell = poolCell(row);
+    cell.isMarked = isSameId(row[1], chosenId());
+    if (cell.isMarked) cell.note = common("CHOSEN");
+    else cell.tap = [id = row[1]](const Done& done) { dragonLotteryMod().choosePool(id, done); };
+    return cell;
+}
+
+Row stageRow(const Value& stage) {
+    const Value record = dragonLotteryMod().getDragonRoleRecord(), goal = stage["StageCount"];
+    const Progress draws{record["LotteryCount"].integer(), goal.integer()};
+    const StepState state = containsId(record["StageAwardStatus"], goal) ? StepState::done
+                            : draws.reached >= draws.goal                ? StepState::claimable
+                                                                         : StepState::ahead;
+    return taskRow(text("DRAWS"), draws, stage["AwardList"], state,
+        [goal](const Done& done) { dragonLotteryMod().getTaskActiveAward(goal, store::withAwardBox(done)); });
+}
+
+void buyTickets(const Done& done) {
+    constexpr std::int64_t mostAtOnce = 100;
+    const double price = data()["TicketPrice"].number();
+    const auto textOf = [price](std::int64_t count) {
+        return text(price > 0 ? "TICKETS_COST" : "TICKETS_COST_GOLD",
+            {{"{count}", count}, {"{num}", amount(price * double(count))}});
+    };
+    pickCount(
+        {text("BUY_TICKETS"), Icon::item(ITEMTYPE::ITEM_ACTIVITY, DragonLotteryMod::ticketId), mostAtOnce, textOf},
+        [price, done](std::int64_t count) {
+            if (commonMod().checkGoldEnough(saturated(price * double(count))))
+                dragonLotteryMod().buyTicket(count, done);
+        });
+}
+
+Action drawButton(int draws) {
+    const bool canPay = dragonLotteryMod().getItemActivityCount() >= draws;
+    return {.label = text(draws == 1 ? "DRAW" : "DRAW_TEN"),
+        .run = [draws](const Done& done) { dragonLotteryMod().lottery(draws, store::withAwardBox(done)); },
+        .refusal = !chosenId() ? text("CHOOSE_FIRST")
+                   : canPay    ? ""
+                               : text("NO_TICKETS"),
+        .cost = Value::list({ITEMTYPE::ITEM_ACTIVITY, DragonLotteryMod::ticketId, draws})};
+}
+
+void showLottery(Sheet& sheet) {
+    const DragonLotteryMod& lottery = dragonLotteryMod();
+    sheet.countdown(common("ENDS_IN"), lottery.getDragonEndTime());
+    sheet.holding(ITEMTYPE::ITEM_ACTIVITY, DragonLotteryMod::ticketId, lottery.itemsId());
+    sheet.holding(ITEMTYPE::GAME_GOLD, 0);
+    sheet.heading(text("RARE"));
+    sheet.cells(data()["RareAwardList"], rareCell);
+    sheet.heading(text("OTHERS"));
+    sheet.cells(lottery.getDragonBoatLotteryActivity()["NormalAwardList"], poolCell);
+    sheet.rows(data()["StageAwardList"], stageRow);
+    sheet.button({text("BUY_TICKETS"), buyTickets, Action::plain});
+    for (const int draws : {1, 10}) sheet.button(drawButton(draws));
+}
+
+Goods goodsOf(const Value& row) {
+    return {.awards = DragonLotteryMod::goodsOf(row),
+        .price = Value::list({ITEMTYPE::ITEM_ACTIVITY, row["TokenType"], row["CostNum"]}),
+        .left = row["Limit"].integer() - dragonLotteryMod().getExchangeBuyNum(row["ShopId"])};
+}
+
+void showLuckyShop(Sheet& sheet) {
+    const DragonLotteryMod& lottery = dragonLotteryMod();
+    const auto exchange = [](const Value& row, std::int64_t count, const Done& done) {
+        if (dragonLotteryMod().isMeetExchange(row, count))
+            dragonLotteryMod().getLuckyShopChangeAward(row["ShopId"], count, done);
+    };
+    sheet.countdown(common("ENDS_IN"), lottery.getDragonEndTime());
+    for (const auto& [title, rows] : lottery.groupShopPropClassify()) {
+        sheet.holding(ITEMTYPE::ITEM_ACTIVITY, rows[1]["TokenType"], lottery.itemsId());
+        sheet.heading(title);
+        showShop(sheet, {rows, goodsOf, exchange, lottery.itemsId()});
+    }
+}
+}
+
+Tab groupShopDialog::lotteryTab() {
+    return {.label = text("LOTTERY"), .mark = "mark_drum", .show = showLottery, .isShown = isRunning};
+}
+
+Tab groupShopDialog::luckyShopTab() {
+    return {.label = text("LUCKY_SHOP"),
+        .mark = "mark_token",
+        .show = showLuckyShop,
+        .hasDot = [] { return dragonLotteryMod().getExistValidToken(); },
+        .isShown = [] { return isRunning() && dragonLotteryMod().isExistShopCFG(); }};
+}

@@ -1,0 +1,77 @@
+#include "scene/limitShop/limitShopTabs.h"
+
+#include "enum/ITEMTYPE.h"
+#include "modules/activities/common/CommonMod.h"
+#include "modules/store/limitShop/LimitShopMod.h"
+#include "scene/placeMap/Entrance.h"
+#include "scene/store/buyButton.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* limitScene = "scene.mainUi.limitShopDialog";
+
+std::string text(Key key) { return words("LIMIT_SHOP", key); }
+
+Value giftsOf(int period) {
+    return findRecord(limitShopMod().getFormatClassGiftData(), {{"BoundType", period}})["BoundGiftList"];
+}
+
+Action goldButton(const Value& gift) {
+    if (gift["SellAllFlag"] == limitShop::soldOut) return store::soldOutButton();
+    const auto buy = [gift](const Done& done) {
+        if (commonMod().checkGoldEnough(gift["Amount"].integer()))
+            limitShopMod().requestBuyGoldLimitGift(gift, store::withAwardBox(done));
+    };
+    if (gift["IsFreeGoldGift"]) return {.label = common("FREE"), .run = buy, .hasDot = true};
+    return {.label = common("BUY"), .run = buy, .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, gift["Amount"]})};
+}
+
+Row giftRow(const Value& gift) {
+    const std::string name = gift["LocalName"].text(gift["Name"]["en"].text(words("CASH_GIFT", "PACK")));
+    std::optional<std::int64_t> left;
+    if (gift["BuyLimitType"] == limitShop::LIMIT) left = limitShopMod().getGiftRemainTime(gift);
+    const Product product{limitShop::PRODUCT_ID, gift["Amount"], {gift["BoundType"], gift["GiftId"]}, name};
+    return {.title = name,
+        .detail = store::leftText(left),
+        .awards = gift["AwardList"],
+        .actions = {gift["GiftType"] == limitShop::GOLD ? goldButton(gift) : store::buyButton({product, left})}};
+}
+
+Tab periodTab(int period) {
+    const auto show = [period](Sheet& sheet) {
+        sheet.countdown(text("RENEWS_IN"),
+            dataMod().getNowTime() + LimitShopMod::getGiftExpiredRemainTime({{"BoundType", period}}));
+        sheet.holding(ITEMTYPE::GAME_GOLD, 0);
+        sheet.rows(giftsOf(period), giftRow);
+    };
+    const auto noteVisit = [period](const Done& done) {
+        limitShopMod().setLastEnterBoundTime(period, dataMod().getNowTime());
+        done();
+    };
+    return {.label = text(LimitShopMod::getPrimaryKeyByBoundType(period)),
+        .mark = "mark_chest",
+        .show = show,
+        .fetch = noteVisit,
+        .hasDot = [period] { return bool(limitShopMod().getBoundTapRed()[period]); },
+        .isShown = [period] { return bool(giftsOf(period)); }};
+}
+
+Page limitPage() {
+    return {.title = text("TITLE"), .tabs = limitShopDialog::tabs(), .refreshOn = {"right_shop_update"}, .isOver = [] {
+                return !limitShopMod().isHaveLimitShop();
+            }};
+}
+
+const PageName name(limitScene, limitPage);
+const EntranceOf entrance({.label = {"LIMIT_SHOP", "TITLE"},
+    .glyph = "glyph_tag",
+    .scene = limitScene,
+    .isShown = [] { return limitShopMod().isHaveLimitShop(); },
+    .hasRedDot = [] { return limitShopMod().getBoundTapRed().size() > 0; },
+    .events = {"right_shop_update"}});
+}
+
+std::vector<Tab> limitShopDialog::tabs() {
+    return {periodTab(limitShop::DAY), periodTab(limitShop::WEEK), periodTab(limitShop::MONTH)};
+}

@@ -1,0 +1,48 @@
+#include "modules/store/newKingWarMakes/NewKingWarMakesMod.h"
+#include "scene/monthlyPass/passTabs.h"
+#include "scene/placeMap/Entrance.h"
+#include "scene/store/buyButton.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* passScene = "scene.monthlyPass.kingWarMakesScene";
+
+std::string title() { return words("KING_WAR_MAKES", "TITLE"); }
+
+Action offerOf(int buyLv) {
+    const NewKingWarMakesMod& pass = newKingWarMakesMod();
+    const Value premium = pass.getPremiumCfgData();
+    const std::string track = monthlyPass::trackName(pass, buyLv);
+    return store::buyButton({.product = {premium["ProductId"], premium["Amount"],
+                                 {pass.getActivityData()["ActivityId"]}, title() + ", " + track},
+        .label = track});
+}
+
+bool isOver() {
+    if (newKingWarMakesMod().getVisibleCondition()) return false;
+    newKingWarMakesMod().activityEndOperation();
+    return true;
+}
+
+Page passPage() {
+    NewKingWarMakesMod& pass = newKingWarMakesMod();
+    return {.title = title(),
+        .tabs = {monthlyPass::levelTab(pass, offerOf), monthlyPass::taskTab(pass, "TASKRED")},
+        .fetch = [](const Done& done) { newKingWarMakesMod().reqNewKingWarMakesEnterTBActivity(done); },
+        .refreshOn = {"king_war_makes_recharge_success"},
+        .closeOn = {"king_war_makes_out_side_close"},
+        .isOver = isOver,
+        .closed = [] { newKingWarMakesMod().setMainViewBtnRed(); }};
+}
+
+const PageName name(passScene, passPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"KING_WAR_MAKES", "TITLE"},
+    .glyph = "glyph_helmet",
+    .order = 200,
+    .scene = passScene,
+    .isShown = [] { return newKingWarMakesMod().getVisibleCondition(); },
+    .hasRedDot = [] { return newKingWarMakesMod().getRedPointStatus("Cross_set"); },
+    .events = {"ui_update_king_war_makes_btn_visible", "ui_update_king_war_makes_btn_point"}});
+}

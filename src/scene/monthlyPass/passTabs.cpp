@@ -1,0 +1,95 @@
+#include "scene/monthlyPass/passTabs.h"
+
+#include "scene/page/tabs.h"
+#include "scene/store/buyButton.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace {
+using TaskState = WeeklyTaskPass::TaskState;
+
+std::string text(Key key, const Value& values = {}) { return words("MONTHLY_PASS", key, values); }
+
+Action claimAllButton(Deed claim, bool canClaim) {
+    return {
+        .label = common("CLAIM_ALL"), .run = std::move(claim), .refusal = canClaim ? "" : common("NOTHING_TO_CLAIM")};
+}
+
+void showBanner(Sheet& sheet, const WeeklyTaskPass& pass) {
+    sheet.status(common("PASS_LEVEL"), amount(pass.getPassCurLv().level));
+    sheet.status(common("PASS_POINTS"), amount(pass.getRoleData()["TotalScore"]));
+}
+
+Row levelRow(WeeklyTaskPass& pass, const Value& row, int buyLv) {
+    const std::int64_t level = row["Lv"].integer();
+    const StepState state = pass.getLvRewardStatus(level, buyLv) ? StepState::done
+                            : pass.getLvCanReward(level, buyLv)  ? StepState::claimable
+                                                                 : StepState::ahead;
+    const std::string track = monthlyPass::trackName(pass, buyLv);
+    Row shown = taskRow(common("LEVEL", {{"{num}", level}}),
+        {pass.getRoleData()["TotalScore"].integer(), row["NeedScore"].integer()}, pass.getCfgLvAward(level, buyLv),
+        state,
+        [=, &pass](const Done& done) { pass.getLvAward(level, Value::list({buyLv}), store::withAwardBox(done)); });
+    shown.detail = track;
+    if (!pass.owns(buyLv))
+        shown.actions = {{.label = common("PASS_NOT_BOUGHT"), .refusal = text("UNLOCK_FIRST", {{"{name}", track}})}};
+    return shown;
+}
+
+void showLevels(Sheet& sheet, WeeklyTaskPass& pass, const std::function<Action(int)>& offerOf) {
+    const int free = pass.setup.freeBuyLv, tracks = pass.setup.highestBuyLv - free + 1;
+    const Value rows = joined({pass.getLevelRows()});
+    sheet.countdown(common("ENDS_IN"), pass.getActivityData()["EndTime"]);
+    showBanner(sheet, pass);
+    sheet.numberedRows(rows.size() * tracks, [=, &pass](int number) {
+        return levelRow(pass, rows[(number - 1) / tracks + 1], free + (number - 1) % tracks);
+    });
+    for (int buyLv = free; buyLv < free + tracks; buyLv++)
+        if (!pass.owns(buyLv)) sheet.button(offerOf(buyLv));
+    sheet.button(claimAllButton([&pass](const Done& done) { pass.oneKeyGetLvAward(store::withAwardBox(done)); },
+        pass.getRedPointStatus("LV_REWARD")));
+}
+
+Row gearRow(WeeklyTaskPass& pass, const Value& entry) {
+    const Value type = entry["taskType"];
+    const WeeklyTaskPass::Gears gears = pass.getTaskGearList(type);
+    const int gear = std::min(pass.getTaskStatus(type) + 1, gears.targets.length());
+    const std::int64_t goal = gears.targets[gear].integer();
+    const StepState state = entry["status"] == TaskState::done        ? StepState::done
+                            : entry["status"] == TaskState::claimable ? StepState::claimable
+                                                                      : StepState::ahead;
+    return taskRow(taskName(pass.getTaskTypeCfg(type), goal), {pass.getTaskCompleteCount(type), goal},
+        gears.awards[gear], state,
+        [&pass, type, id = gears.taskIds[gear]](const Done& done) { pass.getTaskAward(type, id, done); });
+}
+
+void showTasks(Sheet& sheet, WeeklyTaskPass& pass) {
+    const Value entries = Value::table();
+    for (const Value& row : pass.getTaskCfg().items())
+        entries.push({{"taskType", row["TaskType"]}, {"status", pass.taskBtnStatus(row)}});
+    if (const WeeklyTaskPass::Week week = pass.getPassCurWeek(); week.number > 0)
+        sheet.countdown(text("WEEK_ENDS_IN"), week.end);
+    showBanner(sheet, pass);
+    sheet.rows(WeeklyTaskPass::sortTask(entries), [&pass](const Value& entry) { return gearRow(pass, entry); });
+    sheet.button(claimAllButton([&pass](const Done& done) { pass.oneKeyGetTaskAward(done); }, pass.getTaskBtnStatus()));
+}
+}
+
+Tab monthlyPass::levelTab(WeeklyTaskPass& pass, std::function<Action(int buyLv)> offerOf) {
+    return {.label = text("REWARDS"),
+        .mark = "mark_chest",
+        .show = [&pass, offerOf = std::move(offerOf)](Sheet& sheet) { showLevels(sheet, pass, offerOf); },
+        .hasDot = [&pass] { return pass.getRedPointStatus("LV_REWARD"); }};
+}
+
+Tab monthlyPass::taskTab(WeeklyTaskPass& pass, const char* badge) {
+    return {.label = common("TASKS"),
+        .mark = "mark_scroll",
+        .show = [&pass](Sheet& sheet) { showTasks(sheet, pass); },
+        .hasDot = [&pass, badge] { return pass.getRedPointStatus(badge); }};
+}
+
+std::string monthlyPass::trackName(const WeeklyTaskPass& pass, int buyLv) {
+    return filled(textsOf("MONTHLY_PASS")["TRACKS"][buyLv - pass.setup.freeBuyLv + 1]);
+}

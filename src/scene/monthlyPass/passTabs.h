@@ -1,0 +1,12 @@
+// The tabs that the two monthly passes have alike.
+#pragma once
+#include "modules/store/monthlyPass/WeeklyTaskPass.h"
+#include "scene/page/Page.h"
+
+namespace monthlyPass {
+// The pass is a module, and so outlives its page.
+page::Tab levelTab(WeeklyTaskPass& pass, std::function<page::Action(int buyLv)> offerOf);
+page::Tab taskTab(WeeklyTaskPass& pass, const char* badge);
+
+std::string trackName(const WeeklyTaskPass& pass, int buyLv);
+}

@@ -1,0 +1,176 @@
+#include "WalkTest.h"
+#include "modules/store/cashGiftShop/CashGiftShopMod.h"
+#include "modules/store/limitShop/LimitShopMod.h"
+#include "modules/store/monthEndFund/MonthEndFundMod.h"
+#include "practice/Till.h"
+#include "scene/SceneManager.h"
+
+namespace {
+class StorePagesTest : public WalkTest {
+protected:
+    // Up to the box of the delivery.
+    void pay(const std::string& row, const std::string& price) {
+        press(row, price);
+        EXPECT_TRUE(sees("it costs you nothing"));
+        look("store_payment");
+        press("Pay Nothing");
+        passTime(3600);
+    }
+
+    static Value lastProduct() { return court().state("Orders")[1]["ProductId"]; }
+
+    void expectAllIsWell(const std::string& entrance) {
+        expectOwnsWhatTheServerSays();
+        expectCleanVisits(entrance);
+    }
+};
+}
+
+TEST_F(StorePagesTest, GiftsOfEveryKindAreBoughtUpToTheirLimit) {
+    struct Case {
+        const char *entrance, *tab, *gift, *price, *product, *boxTitle, *afterwards;
+    };
+    enter();
+    passTime(35000);    // offers come with the second sync
+    for (const Case& c :
+        {Case{"Gift Bags", "Palace Packs", "Daily Purse", "US$0.99", "4_501_1", "Daily Purse", "Sold Out"},
+            {"Gifts", nullptr, "Army Supplies", "US$0.99", "4_502_1", "Army Supplies", "US$0.99"},
+            {"Exclusive", nullptr, "Earl's Investiture", "US$9.99", "4_503_1", "Earl's Investiture", "Sold Out"},
+            {"Offers", nullptr, "Coronation Gift", "US$1.99", "24_4105", "Coronation Gift", "1 left"},
+            {"Limited Gifts", "Weekly", "Scholar's Chest", "US$2.99", "36_2_3", "Rewards", "Sold Out"},
+            {"Gift Bags", nullptr, "Treasury Share", "US$4.99", "16_511_12", "Rewards", "Sold Out"}}) {
+        SCOPED_TRACE(c.gift);
+        visit(c.entrance);
+        if (c.tab) press(c.tab);
+        look(std::string("store_") + c.product);
+        pay(c.gift, c.price);
+        EXPECT_EQ(lastProduct(), c.product);
+        EXPECT_TRUE(sees(c.boxTitle));
+        press("OK");
+        EXPECT_TRUE(sees(c.afterwards));
+        expectAllIsWell(c.entrance);
+    }
+    EXPECT_FALSE(cashGiftShopMod().getIconRedStatus());
+}
+
+TEST_F(StorePagesTest, LimitedGiftsCostGoldOrNothing) {
+    visit("Limited Gifts");
+    look("store_limited");
+    press("Morning Gift", "Free");
+    press("OK");
+    press("Clerk's Bundle", "Buy");
+    EXPECT_TRUE(same(sent(22602), R"({"TemplateId": 1, "IsNew": 0, "BoundType": 1, "GiftId": 2})"));
+    press("OK");
+    EXPECT_TRUE(sees("2 left"));
+    EXPECT_TRUE(same(limitShopMod().getBoundTapRed(), R"({"2": true})"));
+    expectAllIsWell("Limited Gifts");
+}
+
+TEST_F(StorePagesTest, ABuyerOfTheGroupPurchaseClaimsItsStage) {
+    visit("Gift Bags");
+    press("Daily Gift");
+    press("OK");
+    press("Treasury Share", "Stages");
+    look("store_group_stages");
+    press("Claim");
+    EXPECT_EQ(lastToast(), "Only those who have bought this gift may claim.");
+    back();
+    press("Granary Share", "Buy");
+    press("OK");
+    press("Granary Share", "Stages");
+    press("Claim");
+    EXPECT_TRUE(same(sent(20102), R"({"ActivityId": 511, "GiftId": 11, "Index": 1})"));
+    press("OK");
+    expectAllIsWell("Gift Bags");
+}
+
+TEST_F(StorePagesTest, TheLotteryPaysTheTokensOfTheLuckyShop) {
+    visit("Gift Bags");
+    sceneManager().goTo("scene.mainUi.groupShopDialog", {{"tabName", "dragon_lottery"}});
+    passTime(500);
+    press("Draw");
+    EXPECT_EQ(lastToast(), "Choose a rare prize first.");
+    press("Imperial Chest");
+    look("store_lottery");
+    press("Buy Tickets");
+    EXPECT_TRUE(sees("1 for 20 Gold"));
+    press("OK");
+    press("Draw Ten");
+    press("OK");
+    press("Draw in the lottery", "Claim");
+    press("OK");
+    press("Lucky Shop");
+    look("store_lucky_shop");
+    press("Art of War", "Buy");
+    press("OK");
+    EXPECT_TRUE(same(sent(20305), R"({"ActivityId": 512, "ShopId": 1, "Count": 1})"));
+    EXPECT_TRUE(sees("Bronze Token 40"));
+    expectAllIsWell("Gift Bags");
+}
+
+TEST_F(StorePagesTest, BothPassesRiseByTasksAndPayMoreOnceTheyAreBought) {
+    for (const auto& [entrance, product, claimLevel] :
+        {std::tuple("Monthly Pass", "5_22", 20903), {"War Order", "33_531", 22103}}) {
+        SCOPED_TRACE(entrance);
+        visit(entrance);
+        look(std::string("store_pass_") + product);
+        press("Tasks");
+        look("store_pass_tasks");
+        press("Log in", "Claim");
+        EXPECT_TRUE(sees("Level 2 Points 220"));
+        press("Rewards");
+        press("Premium", "Locked");
+        EXPECT_EQ(lastToast(), "Unlock the Premium rewards first.");
+        pay({}, "Premium US$9.99");
+        EXPECT_EQ(lastProduct(), product);
+        press("OK");
+        press("Premium", "Claim");
+        EXPECT_TRUE(same(sent(claimLevel), R"({"Lv": 1, "BuyLvList": "[2]"})"));
+        press("OK");
+        press("Claim All");
+        press("OK");
+        press("Claim All");
+        EXPECT_EQ(lastToast(), "There is nothing to claim.");
+        expectAllIsWell(entrance);
+    }
+    visit("Monthly Pass");
+    press("Renewals");
+    pay("Premium", "US$9.99");
+    press("OK");
+    look("store_pass_renewals");
+    press("Claim");
+    EXPECT_TRUE(same(sent(20907), R"({"BuyLv": 2, "RepeatLv": 1})"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(StorePagesTest, AFundIsNotPaidTwiceAndPaysByTheDay) {
+    Till(court()).place({{"productId", "30_521_1"}, {"productName", "Silver Fund"}, {"roleId", 1001}}, 5);
+    visit("Daily Fund");
+    look("store_fund");
+    press("Jade Fund", "US$14.99");
+    EXPECT_EQ(lastToast(), "You have paid for this already. Collect that order first.");
+    look("store_orders");
+    press("Silver Fund", "Collect");
+    passTime(3600);
+    EXPECT_FALSE(sees("Collect"));
+    back();
+    look("store_fund_days");
+    press("Day 1", "Claim");
+    EXPECT_TRUE(same(sent(21902), R"({"ActivityId": 521, "Index": 1})"));
+    EXPECT_FALSE(monthEndFundMod().getMonthEndFundRedPoint(521));
+    expectAllIsWell("Daily Fund");
+}
+
+TEST_F(StorePagesTest, EveryPendingOrderCanBeReached) {
+    for (int order = 1; order <= 11; order++)
+        Till(court()).place(
+            {{"productId", "4_502_1"}, {"productName", order == 1 ? "Oldest" : "Newer"}, {"roleId", 1001}}, 1);
+    visit("Orders");
+    press("Show More");
+    EXPECT_FALSE(sees("Show More"));
+    press("Oldest", "Collect");
+    passTime(3600);
+    press("OK");
+    EXPECT_EQ(court().state("Orders")[11]["HasVerify"], 1);
+    expectAllIsWell("Orders");
+}
