@@ -13,13 +13,18 @@ Value stored(Key name) { return growthPlanMod().getNewGrowthPlanListData()[name]
 std::string nameOf(const Value& record) { return record["Name"].text(text("GROWTH_PLAN")); }
 Done afterClaim(const Done& done) { return done.after(showClaimed).thenFetch(); }
 
+Product planProduct(const Value& activityId, const Value& plan) {
+    return productOf(welfareMod().getNewGrowthPlanRechargeInfo(plan["Amount"]), nameOf(plan),
+        {activityId, plan["PlanType"], plan["PlanId"], plan["PlanVersion"]});
+}
+
 Row offerRow(const Value& activityId, const Value& plan) {
-    const Value sold = welfareMod().getNewGrowthPlanRechargeInfo(plan["Amount"]);
+    const Value rivals = Value::table();    // the player has one plan only
+    for (const Value& other : stored("activityList").items()) rivals.push(planProduct(activityId, other).id());
     return {.title = nameOf(plan),
         .detail = text(plan["sortId"] == -1 ? "RECOMMENDED_PLAN" : "PLAN_HOW"),
         .awards = growthPlanMod().getNewGrowthPlanCfg(plan)["UltimateAwardList"],
-        .actions = {
-            payAction(sold, nameOf(plan), {activityId, plan["PlanType"], plan["PlanId"], plan["PlanVersion"]})}};
+        .actions = {store::buyButton({.product = planProduct(activityId, plan), .rivals = rivals})}};
 }
 
 Row planTaskRow(const Value& activityId, const Value& own, const Value& task) {

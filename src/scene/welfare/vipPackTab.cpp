@@ -24,9 +24,9 @@ Row packRow(const Value& pack) {
     const std::string name = text("PACK", {{"{num}", level}});
     Action buy = payAction(welfareMod().getVipPackchargeInfo(pack["Amount"]), name, {level});
     if (level.integer() > roleMod().getVipLv()) buy.refusal = text("NEEDS_VIP", {{"{num}", level}});
-    else if (left <= 0) buy = {.label = common("SOLD_OUT"), .isEnabled = false};
+    else if (left <= 0) buy = store::soldOutButton();
     return {.title = name,
-        .detail = left > 0 ? common("LEFT", {{"{num}", left}}) : "",
+        .detail = store::leftText(left),
         .awards = pack["AwardList"],
         .actions = {buy},
         .isMarked = level == vipPackMod().getVipPackTab() - 1};

@@ -1,12 +1,13 @@
 // What the pages of the welfare hub have alike.
 #pragma once
 #include "scene/page/Page.h"
+#include "scene/store/buyButton.h"
 
 namespace welfare {
 std::string text(Key key, const Value& values = {});
 
-// A button with the price of this row of TcRecharge. The page does not wait for the payment, which may take long or
-// never end: it follows "recharge_success".
+// What a row of TcRecharge sells, and the button that buys it. The pages follow "recharge_success".
+Product productOf(const Value& row, const std::string& name, std::vector<Value> details = {});
 page::Action payAction(const Value& row, const std::string& name, std::vector<Value> details = {});
 
 void showClaimed(const Value& reply);    // the awards of a claim that has only stored them

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "runtime/Switches.h"
+#include "sdkManager/SdkManager.h"
 #include "ui/GameUi.h"
 
 namespace {
@@ -26,6 +27,9 @@ protected:
 TEST_F(WelfarePagesTest, GoldRaisesTheVipLevelWhoseRewardsAndPacksOpen) {
     visit("Recharge");
     look("recharge_gold");
+    press("Pending Orders");
+    EXPECT_EQ(timesSent(90103), 1);
+    back();
     press("VIP Rewards");
     press("First recharge", "Claim");
     press("VIP 3", "Claim");
@@ -85,11 +89,19 @@ TEST_F(WelfarePagesTest, ACardBringsGiftsAndAPetAndRunsLongerWhenBoughtAgain) {
 }
 
 TEST_F(WelfarePagesTest, ThePowerFundAndTheGrowthPlanPayOnceTheyAreBought) {
+    court().tables()["TcRecharge"].insert(
+        1, {{"Id", 30}, {"ProductId", "6"}, {"PurchaseId", 30}, {"Amount", 15}, {"ShowAmount", {{"USD", "14.99"}}}});
+    Value paidRow;
+    sdkManager().pay = [&, pay = sdkManager().pay](const SdkManager::Payment& payment) {
+        paidRow = payment.newParams["purchaseId"];
+        pay(payment);
+    };
     visit("Welfare");
     press("Power Fund");
     press("above 30,000", "Claim");
     EXPECT_FALSE(sent(17602));
     buy("Basic Fund", "US$14.99");
+    EXPECT_EQ(paidRow, 23) << "not that of another fund at the same price";
     look("welfare_power_fund");
     claimAndClose("above 30,000");
     EXPECT_TRUE(same(sent(17602), R"({"Index": 2, "FundType": 1})"));

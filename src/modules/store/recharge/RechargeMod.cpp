@@ -75,7 +75,7 @@ std::string Product::id() const {
 }
 
 void RechargeMod::buy(const Product& product, Reply listener, Callback<> awardCloseListener) {
-    const Value row = cashMod().getCashGiftRechargeInfo(product.amount, product.kind);
+    const Value row = product.row ? product.row : cashMod().getCashGiftRechargeInfo(product.amount, product.kind);
     if (!row) return toast("PAYMENT", "NOT_FOR_SALE");
     newPay({.index = row["PurchaseId"],
         .rmb = row["Amount"].number(),

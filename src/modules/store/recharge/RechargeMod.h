@@ -11,6 +11,7 @@ struct Product {
     Value kind, amount;                 // `ProductId` and `Amount` of its row in TcRecharge
     std::vector<Value> details = {};    // the ids that tell it from others of its kind
     std::string name = {};
+    Value row = {};    // where several rows have that kind and amount, the one that is meant
 
     std::string id() const;
 };
