@@ -122,6 +122,10 @@ void EndlessView::takeFocus(const TouchEvent& event) {
     transition().cancel(bounceTransition);
 }
 
+void EndlessView::wheel(float points) {
+    if (!lock) velocityY += points / 10;    // it glides ten times as far as it moves in a tick
+}
+
 bool EndlessView::touch(const TouchEvent& event) {
     if (event.phase == TouchEvent::began && !lock) takeFocus(event);
     else if (!stage().hasFocus(*this)) return true;

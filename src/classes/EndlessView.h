@@ -55,6 +55,7 @@ public:
     bool lock = false;    // takes no touches
 
     void takeFocus(const TouchEvent& event) override;
+    void wheel(float points) override;
 
 protected:
     struct More {

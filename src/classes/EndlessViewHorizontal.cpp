@@ -79,6 +79,10 @@ void EndlessViewHorizontal::takeFocus(const TouchEvent& event) {
     dragStart = {content->x, event.x, event.time};
 }
 
+void EndlessViewHorizontal::wheel(float points) {
+    if (!look.notMoving) moveTo(contentX() + points);
+}
+
 bool EndlessViewHorizontal::touch(const TouchEvent& event) {
     const bool isOver = event.phase == TouchEvent::ended || event.phase == TouchEvent::cancelled;
     const float dragged = event.x - dragStart.x;

@@ -32,6 +32,7 @@ public:
     float contentX() const { return content->x; }    // 0 at first, negative further on
 
     void takeFocus(const TouchEvent& event) override;
+    void wheel(float points) override;
 
 protected:
     virtual Cell createContent(int index) = 0;

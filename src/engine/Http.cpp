@@ -36,7 +36,10 @@ struct Http::Transfer {
 
 namespace {
 std::size_t keep(const char* bytes, std::size_t, std::size_t size, void* received) {
-    static_cast<std::string*>(received)->append(bytes, size);
+    constexpr std::size_t longest = 16 << 20;    // a large login has 2 MB
+    auto& body = *static_cast<std::string*>(received);
+    if (body.size() + size > longest) return 0;    // ends the transfer as a failure
+    body.append(bytes, size);
     return size;
 }
 

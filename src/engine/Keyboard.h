@@ -8,7 +8,7 @@
 #include <string>
 
 struct KeyPress {
-    std::string name;    // in lower case: "x", "left", "return"; the device's own back key is "back"
+    std::string name;    // in lower case: "x", "left", "return"; the device's back key and Escape are "back"
     bool isCtrlDown = false;
 };
 

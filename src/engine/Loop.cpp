@@ -7,6 +7,7 @@
 #include "engine/Window.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
+#include "engine/display/wheel.h"
 #include "log/log.h"
 
 #include <SDL.h>
@@ -23,7 +24,7 @@ void tell(ApplicationEvent event) {
 }
 
 std::string nameOf(SDL_Keycode key) {
-    if (key == SDLK_AC_BACK) return "back";
+    if (key == SDLK_AC_BACK || key == SDLK_ESCAPE) return "back";
     std::string name = SDL_GetKeyName(key);
     std::ranges::transform(name, name.begin(), [](unsigned char letter) { return char(std::tolower(letter)); });
     return name;
@@ -45,12 +46,9 @@ void Loop::run() {
         const auto now = std::chrono::steady_clock::now();
         advance(std::chrono::duration<double, std::milli>(now - before).count());
         before = now;
-        if (!isSuspended) {
-            window().draw(*stage().whole());
-            window().present();
-        }
+        const bool hasDrawn = !isSuspended && window().refresh(*stage().whole());
         // The screen may wait for its next picture by itself, but not every one shows 60 of them a second.
-        std::this_thread::sleep_until(now + frameTime * 0.9);
+        std::this_thread::sleep_until(now + frameTime * (hasDrawn ? 0.9 : 1));
     }
 }
 
@@ -73,7 +71,10 @@ void Loop::hear(const SDL_Event& event) {
     case SDL_KEYDOWN: return keyboard().press({nameOf(event.key.keysym.sym), (event.key.keysym.mod & KMOD_CTRL) != 0});
     case SDL_TEXTINPUT: return keyboard().type(event.text.text);
     case SDL_TEXTEDITING: return keyboard().compose(event.edit.text);
+    case SDL_MOUSEWHEEL: return hearWheel(event);
     case SDL_WINDOWEVENT:
+        if (event.window.event == SDL_WINDOWEVENT_EXPOSED || event.window.event == SDL_WINDOWEVENT_RESTORED)
+            window().exposed();
         if (event.window.event != SDL_WINDOWEVENT_SIZE_CHANGED) return;
         window().resized();
         return tell(ApplicationEvent::resize);
@@ -85,6 +86,17 @@ void Loop::hear(const SDL_Event& event) {
     case SDL_APP_TERMINATING: isOver = true; return tell(ApplicationEvent::exit);
     default: return;
     }
+}
+
+void Loop::hearWheel(const SDL_Event& event) {
+    constexpr float notch = 60;    // points
+    const SDL_MouseWheelEvent& wheel = event.wheel;
+    int width = window().pixelWidth();    // in the window's own units, of which a dense screen has several pixels each
+    if (SDL_Window* under = SDL_GetWindowFromID(wheel.windowID)) SDL_GetWindowSize(under, &width, nullptr);
+    const float unit = float(window().pixelWidth()) / float(width);
+    const Point at =
+        window().contentToPixels().inverse() * Point{float(wheel.mouseX) * unit, float(wheel.mouseY) * unit};
+    guarded("wheel", [&] { turnWheel(at, (wheel.preciseY - wheel.preciseX) * notch); });
 }
 
 // Only the first finger counts until it is lifted.

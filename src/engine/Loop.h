@@ -14,6 +14,7 @@ public:
 
 private:
     void hear(const SDL_Event& event);
+    void hearWheel(const SDL_Event& event);
     void hearFinger(const SDL_Event& event);
 
     bool isOver = false, isSuspended = false;

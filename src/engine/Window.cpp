@@ -45,8 +45,8 @@ Uint32 flagsOf(Window::Kind kind) {
 void Window::open(Kind kind, int pixelWidth, int pixelHeight) {
     startVideo(kind);
     renderer.reset();
-    window.reset(
-        SDL_CreateWindow("", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, pixelWidth, pixelHeight, flagsOf(kind)),
+    window.reset(SDL_CreateWindow("Imperial Court", SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, pixelWidth,
+                     pixelHeight, flagsOf(kind)),
         SDL_DestroyWindow);
     if (!window) throw std::runtime_error(SDL_GetError());
     openRenderer();
@@ -55,6 +55,7 @@ void Window::open(Kind kind, int pixelWidth, int pixelHeight) {
 bool Window::isSeen() const { return window && std::strcmp(SDL_GetCurrentVideoDriver(), "offscreen") != 0; }
 
 void Window::openRenderer() {
+    exposed();
     renderer.reset();
     renderer.reset(SDL_CreateRenderer(window.get(), -1, isSeen() ? SDL_RENDERER_PRESENTVSYNC : 0), SDL_DestroyRenderer);
     SDL_RendererInfo info;
@@ -67,6 +68,7 @@ void Window::openRenderer() {
 void Window::lost() { openRenderer(); }
 
 void Window::resized() {
+    exposed();
     SDL_GetRendererOutputSize(renderer.get(), &width, &height);
     if (pictureScale() != pictureScaleOfRenderer) openRenderer();    // all pictures are needed in their other size
 }
@@ -83,9 +85,27 @@ Bounds Window::screen() const {
 }
 
 void Window::draw(const DisplayObject& root) {
+    paint(root);
+    render();
+}
+
+bool Window::refresh(const DisplayObject& root) {
+    if (SDL_GetWindowFlags(window.get()) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)) return false;
+    paint(root);
+    if (frame == shown) return false;
+    render();
+    present();
+    shown = frame;
+    return true;
+}
+
+void Window::paint(const DisplayObject& root) {
     frame.clear();
     Painter painter(frame, contentToPixels(), {float(width), float(height)});
     if (root.isVisible) root.draw(painter, root.transform(), root.alpha);
+}
+
+void Window::render() {
     const Ink backdrop = frame.backdrop.value_or(Ink{28, 46, 53});
     SDL_SetRenderDrawColor(renderer.get(), backdrop.r, backdrop.g, backdrop.b, 255);
     SDL_RenderClear(renderer.get());

@@ -17,7 +17,8 @@ public:
     bool isOpen() const { return window != nullptr; }
     bool isSeen() const;    // not where there is no display, even if it was to be visible
     void resized();
-    void lost();    // the graphics card was reset: all pictures have to go there again
+    void exposed() { shown.reset(); }    // the system has not kept what was shown
+    void lost();                         // the graphics card was reset: all pictures have to go there again
 
     // Until the window opens, one of the content's own size.
     int pixelWidth() const { return width; }
@@ -27,6 +28,8 @@ public:
     Bounds screen() const;    // in content points; the origin is (xMin, yMin), 0 or less
     int pictureScale() const { return height > 900 ? 2 : 1; }    // of the skin's pictures
 
+    // Shows the next picture. False, and the graphics card rests, if it equals the last or the window is hidden.
+    bool refresh(const DisplayObject& root);
     void draw(const DisplayObject& root);
     Pixels picture() const;    // of what was drawn; not after `present`
     void present();
@@ -38,12 +41,15 @@ public:
 private:
     friend class Texture;
     void openRenderer();
+    void paint(const DisplayObject& root);
+    void render();
 
     int width = int(contentWidth), height = int(contentHeight);
     std::shared_ptr<SDL_Window> window;
     std::shared_ptr<SDL_Renderer> renderer;    // textures see by it whether they still exist
     int pictureScaleOfRenderer = 1;
     Drawing frame;
+    std::optional<Drawing> shown;
 };
 
 inline Window& window() { return process<Window>(); }

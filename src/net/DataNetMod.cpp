@@ -1,6 +1,7 @@
 #include "net/DataNetMod.h"
 
 #include "engine/Timer.h"
+#include "modules/Module.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/banAddict/BanAddictMod.h"
 #include "modules/publisher/netStatusLog/NetStatusLogMod.h"
@@ -19,9 +20,12 @@ namespace {
 Value eventOf(int action, const HttpAnswer& answer) {
     const bool isSecret = action == SESSION::create || action == SESSION::renewToken;
     const Value headers = Value::table();
-    for (const auto& [name, value] : answer.responseHeaders) headers.set(name, value);
-    return {
-        {"isError", answer.isError}, {"response", isSecret ? "***" : answer.response}, {"responseHeaders", headers}};
+    constexpr std::size_t excerpt = 300;
+    constexpr int mostHeaders = 20;
+    for (const auto& [name, value] : answer.responseHeaders)
+        if (headers.size() < mostHeaders) headers.set(name.substr(0, excerpt), value.substr(0, excerpt));
+    return {{"isError", answer.isError}, {"response", isSecret ? "***" : answer.response.substr(0, excerpt)},
+        {"responseHeaders", headers}};
 }
 
 Value headerOf(const HttpAnswer& answer, const char* name) {
@@ -79,8 +83,16 @@ void DataNetMod::deliver(const Request& request, const Value& body, const HttpAn
     const bool isClosed = reply["Stat"] == maintenance;
     if (reply) netStatusLogMod().sendHttpStatusLog(!isClosed, timer().uptime() - request.began);
     if (isClosed) netProtocol().maintenancePopup();
+    if (!reply) tellOfNoReply(request, body["code"]);
     request.answer(isClosed ? Value() : reply);
     if (request.action == 10001 && headerOf(answer, "Tips") == "illegalheader")
         sdkManager().doMonitor(
             {{"trackId", "event_75"}, {"trackName", "app_key值缺失"}, {"roleId", roleMod().getRid()}});
+}
+
+// A server that agreed has carried the request out, so it is not sent again. What it answered cannot be read, as under a
+// wrong session key: only a new login brings a new key, and the court as it is now.
+void DataNetMod::tellOfNoReply(const Request& request, const Value& code) {
+    if (code == 0) reLoginBox(netModule::unreadable);
+    else if (!request.isBackground()) Module::toast("NET_POPUP", "REQUEST");
 }

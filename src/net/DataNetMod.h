@@ -38,6 +38,7 @@ private:
     void receive(const Sent& request, const HttpAnswer& answer);
     void saveError(const Request& request, const Value& what);
     void deliver(const Request& request, const Value& body, const HttpAnswer& answer);
+    void tellOfNoReply(const Request& request, const Value& code);
 
     // What an answer's code asks for. A request that ends here gets no reply.
     Verdict connecttionCodeJudge(const Value& body, const Sent& request);

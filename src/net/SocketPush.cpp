@@ -4,7 +4,7 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int registration = 30000, heartbeatId = 30002, refused = 12004;
+constexpr int registration = 30000, heartbeatId = 30002, groups = 30003, refused = 12004;
 constexpr double interval = 5000;    // ms, between heartbeats and between attempts to connect
 
 bool isOfThisSession(const Value& info) {
@@ -13,7 +13,8 @@ bool isOfThisSession(const Value& info) {
 }
 
 void SocketPush::init(const std::string& address, int atPort, SdkManager::Push listeners) {
-    clean();
+    disconnect();
+    if (!listeners.notCleanLabel) labels.clear();
     push = std::move(listeners);
     server = address;
     port = atPort;
@@ -22,6 +23,27 @@ void SocketPush::init(const std::string& address, int atPort, SdkManager::Push l
 }
 
 void SocketPush::clean() {
+    disconnect();
+    labels.clear();
+}
+
+void SocketPush::join(const std::string& label) {
+    if (labels.insert(label).second) sendLabels();
+}
+
+void SocketPush::leave(const std::string& label) {
+    if (labels.erase(label)) sendLabels();
+}
+
+void SocketPush::sendLabels() {
+    if (!isRegistered) return;
+    const Value all = Value::table();
+    for (const std::string& label : labels) all.push(label);
+    socket.send(Value({{"ActId", groups}, {"Labels", all}}).json());
+}
+
+void SocketPush::disconnect() {
+    isRegistered = false;
     timer().cancel(heartbeat);
     timer().cancel(nextTry);
     socket.close();
@@ -40,6 +62,7 @@ void SocketPush::changeStatus(AsyncSock::Status status, const std::string& messa
 
 void SocketPush::retry() {
     constexpr int attempts = 3;
+    isRegistered = false;
     timer().cancel(heartbeat);
     if (++failures > attempts) return push.recErrListener({{"server", server}});
     nextTry = timer().performWithDelay(interval, [this] { socket.start(server, port); });
@@ -65,13 +88,16 @@ void SocketPush::judgeConnectStatus() {
 
 void SocketPush::receive(const Value& message) {
     if (!message.isTable() || message["code"] == refused) {
-        clean();
+        disconnect();
         return push.sesErrListener(message);
     }
     const Value sent = message["info"], info = sent["ActId"] ? sent : Value::parse(sent.text());
     const Value id = info["MsgType"] ? info["MsgType"] : info["ActId"];
     if (id == registration) {
-        if (message["code"] == 0) judgeConnectStatus();
+        if (message["code"] != 0) return;
+        isRegistered = true;
+        judgeConnectStatus();
+        if (!labels.empty()) sendLabels();
     } else if (id == heartbeatId) {
         isAnswered = true;
     } else if (id && isOfThisSession(info)) {

@@ -36,7 +36,8 @@ std::string sealed(const std::string& text) { return switches().BUILDVER ? toBas
 std::string opened(const std::string& text) {
     if (!switches().BUILDVER) return text;
     const auto enciphered = fromBase64(text);
-    return enciphered ? inflateGzip(rc4(runtime().SK, *enciphered)).value_or("") : "";
+    constexpr std::size_t longest = 16 << 20;
+    return enciphered ? inflateGzip(rc4(runtime().SK, *enciphered), longest).value_or("") : "";
 }
 
 Value forwardBody(const Value& fields, const std::string& jwt) {
@@ -67,10 +68,11 @@ HttpRequest netModule::request(int action, const Value& fields, const std::strin
 Value netModule::bodyOf(int action, const HttpAnswer& answer) {
     auto decoded = [](const std::string& text) -> Value {
         const Value body = Value::parse(text);
-        if (body.isTable()) return body;
-        return {{"code", unreadable}, {"errorinfo", text}};
+        return body.isTable() ? body : Value{{"code", unreadable}};
     };
     const Value body = decoded(answer.response);
+    // Such as the JSON of a proxy's own error page.
+    if (!body["code"] && !body[action == SESSION::findRole ? "data" : "info"]) return {{"code", unreadable}};
     return action == SESSION::findRole && body["data"] ? decoded(body["data"].text()) : body;
 }
 

@@ -9,6 +9,7 @@
 #include "ui/widgets/UiCommon.h"
 
 #include <algorithm>
+#include <climits>
 
 namespace {
 bool isOneOf(int code, std::initializer_list<int> codes) { return std::ranges::count(codes, code) > 0; }
@@ -20,7 +21,7 @@ double pauseBefore(int repetition) {    // ms
 }
 
 DataNetMod::Verdict DataNetMod::connecttionCodeJudge(const Value& body, const Sent& request) {
-    const int code = int(body["code"].integer());
+    const int code = body["code"].within(INT_MIN, INT_MAX);
     const std::string message = body["errorinfo"].text();
     if (code && request->action == SESSION::renewToken) {
         clean();

@@ -21,7 +21,7 @@ void keepOnDevice(Key name, const Value& value) {
     archiveMod().save();
 }
 
-std::string newDeviceId() {
+std::string randomId() {
     static constexpr char digits[] = "0123456789abcdef";
     std::random_device random;
     std::string id(32, '0');
@@ -31,8 +31,16 @@ std::string newDeviceId() {
 
 // Nobody signs in here: the account is the device's own.
 Value deviceId() {
-    if (!onDevice("DeviceId")) keepOnDevice("DeviceId", newDeviceId());
+    if (!onDevice("DeviceId")) keepOnDevice("DeviceId", randomId());
     return onDevice("DeviceId");
+}
+
+// What proves the account. The device's id travels openly, so this is another one, in a file that only the user can read.
+Value accountToken() {
+    constexpr const char* file = "account.key";
+    std::string token = files::read(Folder::documents, file).value_or("");
+    if (token.empty()) files::write(Folder::documents, file, token = randomId());
+    return token;
 }
 
 // No service of the publisher answers here, so the client asks its own server.
@@ -49,7 +57,8 @@ SdkManager::SdkManager() : settings(readTable("configs/sdk")) {
     setAppKeyEvent = [](Callback<> pressed) { applicationEvents().backKey = pressed; };
 
     createSession = [](Callback<Continuation> create, Continuation created) { create(created); };
-    getToken = getUserId = getDeviceId = getUUId = deviceId;
+    getToken = accountToken;
+    getUserId = getDeviceId = getUUId = deviceId;
     getAppKey = setting("AppKey");
     getRetailId = setting("RetailId");
     getCurrentRegionId = setting("AppId");
@@ -106,5 +115,7 @@ void SdkManager::offerServers() {
         const Value socket = getServerInfo({})["socket"];
         if (socket["server"]) socketPush().init(socket["server"].text(), int(socket["port"].integer(8889)), listeners);
     };
+    addPushLabel = [](const Value& label) { socketPush().join(label.text()); };
+    removePushLabel = [](const Value& label) { socketPush().leave(label.text()); };
     cleanPush = [] { socketPush().clean(); };
 }

@@ -67,15 +67,31 @@ std::string plainTrace(const std::string& trace) {
     return isPlain ? trace : "";
 }
 
+// The country does not count: a Mexican device gets "es-es", a Thai one "th-la".
+std::optional<std::string> offeredFor(const std::string& preferred) {
+    const auto tongue = [](const std::string& code) { return code.substr(0, code.find('-')); };
+    std::optional<std::string> found;
+    for (Value language : sdkManager().getSwitchLanguage().items())
+        if (language == preferred || (!found && tongue(language.text()) == tongue(preferred))) found = language.text();
+    return found;
+}
+
+// Somebody has written another language into the start's switches than stood there last time: it goes before the
+// device's, and before what the publisher remembers.
+void followChangedSwitch(const Value& saved) {
+    const std::string& language = switches().LANGUAGE;
+    if (language == saved["setLanguageStatus"].text(switches().ASSEMBLE_PACKAGE)) return;
+    sdkManager().setLanguage(language);
+    saved.set("setLanguageStatus", language);
+    preArchiveMod().save();
+}
+
 void chooseFirstLanguage(const Value& saved) {
     const bool isNewSdk = switches().NEW_SDK;
     if (saved["setLanguageStatus"] && (!isNewSdk || saved["newSdkSetLanguageStatus"])) return;
     const Value known = sdkManager().getLanguage();
     if (isNewSdk && known) return sdkManager().setLanguage(known.text());
-    const std::string preferred = deviceLanguage();
-    bool isOffered = false;
-    for (Value language : sdkManager().getSwitchLanguage().items()) isOffered = isOffered || language == preferred;
-    sdkManager().setLanguage(isOffered ? preferred : switches().LANGUAGE);
+    sdkManager().setLanguage(offeredFor(deviceLanguage()).value_or(switches().LANGUAGE));
     saved.set("setLanguageStatus", switches().LANGUAGE);
     if (isNewSdk) saved.set("newSdkSetLanguageStatus", switches().LANGUAGE);
     preArchiveMod().save();
@@ -113,6 +129,7 @@ void unload() {
 
 void game::start() {
     if (switches().DEBUG_CFG.BUILD_DEBUG) errorManager();
+    if (!switches().ASSEMBLE_PACKAGE.empty()) followChangedSwitch(preArchiveMod().getLocalData());
     sceneManager().goTo("scene.login.sdkScene", {}, openPublisher);
 }
 

@@ -30,6 +30,12 @@ void NetPopup::show(const NetError& error) {
         .replaceTxt = {{"message", {message}}, {"code", {error.code}}},
         .hasCloseButton = false,
         .useStackPopup = false});
-    if (isRequest) return stage().root()->addFrontGroup(box);    // an indicator that waits for it must not cover it
+    stage().root()->addFrontGroup(box);    // nothing that opens later may cover it or take its taps
+    if (isRequest) return;
     if (const auto older = std::exchange(sessionEnd, box).lock()) older->removeSelf();
+}
+
+bool NetPopup::isSessionOver() const {
+    const auto box = sessionEnd.lock();
+    return box && !box->isRemoved();
 }

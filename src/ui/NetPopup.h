@@ -22,6 +22,7 @@ struct NetError {
 class NetPopup {
 public:
     void show(const NetError& error);
+    bool isSessionOver() const;    // a box is open whose only way on is a new login
 
     const std::vector<NetError>& shownErrors() const { return errors; }    // the newest last
 

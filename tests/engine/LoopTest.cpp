@@ -7,6 +7,8 @@
 #include "engine/Window.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
 
 #include <SDL.h>
 
@@ -50,7 +52,8 @@ TEST_F(LoopTest, TheGameHearsKeysAndWhatHappensToTheApplication) {
     window().open(Window::Kind::offscreen);
     keyboard().pressed = [&](const KeyPress& key) { heard.push_back((key.isCtrlDown ? "Ctrl " : "") + key.name); };
     applicationEvents().happened = [&](ApplicationEvent event) { heard.push_back(std::to_string(int(event))); };
-    for (const auto& [key, held] : {std::pair{SDLK_x, KMOD_LCTRL}, {SDLK_AC_BACK, KMOD_NONE}}) {
+    for (const auto& [key, held] :
+        {std::pair{SDLK_x, KMOD_LCTRL}, {SDLK_AC_BACK, KMOD_NONE}, {SDLK_ESCAPE, KMOD_NONE}}) {
         SDL_Event event{};
         event.type = SDL_KEYDOWN;
         event.key.keysym.sym = key;
@@ -63,7 +66,7 @@ TEST_F(LoopTest, TheGameHearsKeysAndWhatHappensToTheApplication) {
         SDL_PushEvent(&event);
     }
     loop().hear();
-    EXPECT_EQ(heard, (std::vector<std::string>{"Ctrl x", "back", "0", "1", "2"}));
+    EXPECT_EQ(heard, (std::vector<std::string>{"Ctrl x", "back", "back", "0", "1", "2"}));
 }
 
 TEST_F(LoopTest, FramesFollowEachOtherUntilTheGameQuits) {
@@ -75,4 +78,50 @@ TEST_F(LoopTest, FramesFollowEachOtherUntilTheGameQuits) {
     loop().run();
     EXPECT_EQ(shown, 3);
     EXPECT_GT(timer().uptime(), 20);
+}
+
+TEST_F(LoopTest, APictureIsDrawnOnlyWhenItIsNewAndCanBeSeen) {
+    window().open(Window::Kind::offscreen);
+    const auto draws = [] { return window().refresh(*stage().whole()); };
+    const auto box = stage().root()->add<Rect>(100, 100);
+    EXPECT_TRUE(draws());
+    EXPECT_FALSE(draws());
+    box->x++;
+    EXPECT_TRUE(draws());
+    SDL_Event uncovered{};
+    uncovered.type = SDL_WINDOWEVENT;
+    uncovered.window.event = SDL_WINDOWEVENT_EXPOSED;
+    SDL_PushEvent(&uncovered);
+    loop().hear();
+    EXPECT_TRUE(draws());
+    SDL_HideWindow(SDL_GL_GetCurrentWindow());
+    box->x++;
+    EXPECT_FALSE(draws());
+}
+
+TEST_F(LoopTest, TheWheelMovesTheListUnderThePointerUnlessABoxCoversIt) {
+    window().open(Window::Kind::offscreen);
+    const auto list = stage().root()->add<ScrollView>(ScrollArea{.left = 100, .top = 100});
+    list->content()->add<Rect>(400, 2000)->setAnchor(0, 0);
+    const auto turn = [&](int x) {
+        SDL_Event event{};
+        event.wheel = {.type = SDL_MOUSEWHEEL,
+            .timestamp = 0,
+            .windowID = 0,
+            .which = 0,
+            .x = 0,
+            .y = -1,
+            .direction = 0,
+            .preciseX = 0,
+            .preciseY = -1,
+            .mouseX = x,
+            .mouseY = 200};
+        SDL_PushEvent(&event);
+        loop().hear();
+        return list->contentY();
+    };
+    EXPECT_EQ(turn(200), -60);
+    EXPECT_EQ(turn(800), -60);
+    uiCommon().createMaskLayer({.parent = stage().root()});
+    EXPECT_EQ(turn(200), -60);
 }

@@ -5,6 +5,7 @@
 #include "engine/Timer.h"
 #include "engine/crypto/base64.h"
 #include "engine/crypto/cipher.h"
+#include "engine/files.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "net/OneRequest.h"
 #include "net/netModule.h"
@@ -280,4 +281,43 @@ TEST_F(DataNetModTest, DamagedAnswersNeverGetThrough) {
             ASSERT_TRUE(got.isNone() || got.isTable());
         }
     }
+}
+
+TEST_F(DataNetModTest, AnAnswerThatIsNoReplyIsToldInCommonWordsAndSavedAsAnExcerpt) {
+    for (const std::string& page : {"<html>\xA9 " + std::string(100'000, 'x'), std::string(R"({"error":"gateway"})"),
+             std::string(R"({"code":0,"jwt":"secret)")}) {
+        ask(9999);
+        for (int i = 0; i < 5; i++) {
+            answerWith({page});
+            if (i < 4) timer().advance(30000);
+        }
+        ASSERT_TRUE(netPopup().isSessionOver()) << page.substr(0, 20);
+        EXPECT_EQ(netPopup().shownErrors().back().message, "");
+        EXPECT_EQ(std::exchange(replies, {}), std::vector<std::string>{"null"});
+        registry::unload();
+    }
+    ask(11307);
+    answerWith({"<html>\xA9 " + std::string(100'000, 'x')});
+    const std::string saved = files::read(Folder::documents, "gLocalConfig.data").value();
+    EXPECT_LT(saved.size(), 3000u);
+    EXPECT_TRUE(Value::parse(saved)["reqErrorListData"]);
+}
+
+TEST_F(DataNetModTest, AnActionNeverEndsWithoutAWord) {
+    ask(11307);
+    answerWith({R"({"code":500})"});
+    EXPECT_EQ(toasts().size(), 1u);
+    EXPECT_FALSE(netPopup().isSessionOver());
+    switches().BUILDVER = true;
+    ask(11307);
+    answerWith({reply(toBase64(rc4("another key", gzip(R"({"Stat":0})"))).c_str())});
+    EXPECT_TRUE(netPopup().isSessionOver());
+    EXPECT_EQ(replies, (std::vector<std::string>{"null", "null"}));
+    EXPECT_EQ(heads.size(), 2u) << "what the server has carried out is not sent again";
+}
+
+TEST_F(DataNetModTest, AReplyThatInflatesBeyondAllMeasureIsNotRead) {
+    switches().BUILDVER = true;
+    const std::string padded = R"({"Stat":0})" + std::string(17 << 20, ' ');
+    EXPECT_FALSE(netModule::replyOf(11307, {{"code", 0}, {"info", toBase64(rc4("key", gzip(padded)))}}));
 }

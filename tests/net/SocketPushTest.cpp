@@ -75,6 +75,23 @@ TEST_F(SocketPushTest, TheNextHeartbeatWaitsForTheAnswerToTheLast) {
     EXPECT_EQ(nextMessage(), heartbeat);
 }
 
+TEST_F(SocketPushTest, TheServerKnowsTheWantedGroupsAlsoOnANewConnection) {
+    const PushLabel early = pushMod().addPushLabel(31);
+    const auto registers = [&] { say(R"({"code":0,"info":{"ActId":30000}})"); };
+    open();
+    EXPECT_TRUE(isSilent());
+    registers();
+    EXPECT_EQ(nextMessage(), R"({"ActId":30003,"Labels":["31"]})");
+    PushLabel late = pushMod().addPushLabel("chat");
+    EXPECT_EQ(nextMessage(), R"({"ActId":30003,"Labels":["31","chat"]})");
+    late = {};
+    EXPECT_EQ(nextMessage(), R"({"ActId":30003,"Labels":["31"]})");
+    peer.hangUp();
+    open();
+    registers();
+    EXPECT_EQ(nextMessage(), R"({"ActId":30003,"Labels":["31"]})");
+}
+
 TEST_F(SocketPushTest, OnlyRecordsForThisServerBecomeEvents) {
     struct {
         const char* push;

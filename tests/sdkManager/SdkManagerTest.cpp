@@ -20,6 +20,16 @@ TEST_F(SdkManagerTest, TheDeviceIsKnownAgain) {
     EXPECT_EQ(sdkManager().getLanguage(), "fr-fr");
 }
 
+TEST_F(SdkManagerTest, TheAccountsTokenIsASecretOfItsOwn) {
+    const std::string token = sdkManager().getToken().text();
+    EXPECT_NE(sdkManager().getDeviceId(), token);
+    registry::unload();
+    EXPECT_EQ(sdkManager().getToken(), token);
+    using std::filesystem::perms;
+    EXPECT_EQ(std::filesystem::status(documents / "account.key").permissions(), perms::owner_read | perms::owner_write);
+    EXPECT_EQ(files::read(Folder::documents, "gLocalConfig.data")->find(token), std::string::npos);
+}
+
 TEST_F(SdkManagerTest, ThePlayerEntersTheServerThatTheSettingsName) {
     std::vector<std::string> asked;
     LocalWeb web([&](const std::string& head, const std::string&) {

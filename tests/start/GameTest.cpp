@@ -183,8 +183,8 @@ TEST_F(GameTest, TheFirstRunChoosesTheLanguage) {
 
 TEST_F(GameTest, TheFirstRunSpeaksTheDevicesLanguageWhereItCan) {
     const std::string before = std::getenv("LANG") ? std::getenv("LANG") : "";
-    sdkManager().getSwitchLanguage = [] { return Value::list({"en", "es-es"}); };
-    for (const auto& [device, chosen] : {std::pair{"es_ES.UTF-8", "es-es"}, {"fr_FR.UTF-8", "en"}}) {
+    for (const auto& [device, chosen] : {std::pair{"es_ES.UTF-8", "es-es"}, {"fr_FR.UTF-8", "en"},
+             {"th_TH.UTF-8", "th-la"}, {"pt_BR", "pt-pt"}, {"ru_RU", "ru-ru"}, {"vi_VN", "vi-vn"}}) {
         setenv("LANG", device, 1);
         preArchiveMod().getLocalData().clear();
         game::start();
@@ -193,6 +193,15 @@ TEST_F(GameTest, TheFirstRunSpeaksTheDevicesLanguageWhereItCan) {
         switches().LANGUAGE = "en";
     }
     setenv("LANG", before.c_str(), 1);
+}
+
+TEST_F(GameTest, ALanguageWrittenIntoTheSwitchesHoldsAfterTheFirstRunToo) {
+    for (const char* written : {"th-la", "th-la", "es-es", "en"}) {
+        switches().LANGUAGE = written;
+        game::start();
+        play(700);
+        EXPECT_EQ(switches().LANGUAGE, written);
+    }
 }
 
 TEST_F(GameTest, TheBackKeyClosesTheTopmostBox) {

@@ -40,3 +40,17 @@ TEST_F(ValueTest, AnEmptyRecordStaysARecord) {
     EXPECT_EQ(Value::parse(R"({"A":{},"B":[]})").copy().json(), R"({"A":{},"B":[]})");
     EXPECT_EQ(Value::record({}).json(), "{}");
 }
+
+TEST_F(ValueTest, StrayBytesCostOnlyThemselves) {
+    EXPECT_TRUE(same(Value::parse("[\"a\xA9\\n\xE6\x9C\", \"\\ud83d!\\ud83d\\ude00\", \"朕\"]"),
+        R"(["a\ufffd\n\ufffd\ufffd", "\ufffd!😀", "朕"])"));
+    EXPECT_EQ(Value("朕\xA9\"").json(), "\"朕\uFFFD\\\"\"");
+}
+
+TEST_F(ValueTest, AFloodOfEmptyRecordsIsNotRead) {
+    std::string flood = "[";
+    for (int i = 0; i < 1'000'000; i++) flood += "{},";
+    Value::JsonError error;
+    EXPECT_FALSE(Value::parse(flood + "{}]", &error));
+    EXPECT_EQ(error.message, "too many records and lists");
+}

@@ -8,8 +8,7 @@
 namespace {
 GroupPtr rootFor(const Backdrop& backdrop) {
     auto root = std::make_shared<Popup>();
-    if (backdrop.kind == Backdrop::popup) stackPopup().push(root);
-    else stackPopup().takeBackKey(root);
+    stackPopup().push(root);
     uiCommon().createMaskLayer({.alpha = backdrop.maskAlpha, .parent = root});
     if (backdrop.parent) backdrop.parent->insert(root);
     else if (backdrop.showsBars) stage().root()->insert(root, 0, RootGroup::Bars::shown);

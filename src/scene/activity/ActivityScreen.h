@@ -6,7 +6,6 @@
 #include "ui/widgets/View.h"
 
 struct Backdrop {
-    enum Kind { fullScreen, popup } kind = fullScreen;    // the back key closes a popup, and does nothing on the other
     float maskAlpha = 0.7f;
     GroupPtr parent = {};      // else it stands above the screen
     bool showsBars = false;    // on a tall screen, beside a picture that does not reach its edges

@@ -1,8 +1,9 @@
 // What moves when something inside it is dragged: a press on a button there goes over to it once it has become a drag.
 #pragma once
 #include "engine/display/touch.h"
+#include "engine/display/wheel.h"
 
-class Draggable {
+class Draggable : public Wheeled {
 public:
     enum class Way { none, upAndDown, sideways };
 

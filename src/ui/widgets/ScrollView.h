@@ -17,6 +17,7 @@ public:
     float contentY() const { return inner->y; }          // 0 at the top, negative further down
     void scrollTo(float contentY, double time = 0);      // no further than the content goes
     void takeFocus(const TouchEvent& event) override;
+    void wheel(float points) override { scrollTo(contentY() + points); }
 
     std::function<void()> onMoved = {};    // while the content moves
 

@@ -9,7 +9,7 @@ using ActivityScreenTest = ClientTest;
 // Tells what happens to it: t for a tick, c for its clean-up, h for the hand-over.
 class Poster : public ActivityScreen {
 public:
-    Poster(std::string& log, Backdrop::Kind kind) : ActivityScreen(Backdrop{.kind = kind}), told(log) {
+    explicit Poster(std::string& log) : ActivityScreen(Backdrop{}), told(log) {
         group()
             ->add<Button>(ButtonLook{.label = {.text = "Back"}, .onRelease = [this] { leaveSoon(); }})
             ->setXY(99, 99);
@@ -33,21 +33,20 @@ void pressBack() { stackPopup().closeTopPopup(); }
 TEST_F(ActivityScreenTest, EveryRoadClosesItOnceAndOnlyALogoutHandsNothingOver) {
     const struct {
         const char* road;
-        Backdrop::Kind kind;
         std::function<void(Poster&)> take;
         const char* told;
     } cases[] = {
-        {"its control", Backdrop::fullScreen, [](Poster&) { tapAt(99, 99), tapAt(99, 99); }, "tch"},
-        {"its event", Backdrop::fullScreen, [](Poster&) { eventManager().dispatchEvent("close_poster"); }, "tch"},
-        {"the key on a popup", Backdrop::popup, [](Poster&) { pressBack(), pressBack(); }, "tch"},
-        {"the key, answered", Backdrop::fullScreen, [](Poster& it) { it.answerBackKey(), pressBack(); }, "tch"},
-        {"the key, not answered", Backdrop::fullScreen, [](Poster&) { pressBack(); }, "ttt"},
-        {"a logout", Backdrop::popup, [this](Poster&) { logout(); }, "tc"},
+        {"its control", [](Poster&) { tapAt(99, 99), tapAt(99, 99); }, "tch"},
+        {"its event", [](Poster&) { eventManager().dispatchEvent("close_poster"); }, "tch"},
+        {"the key, twice", [](Poster&) { pressBack(), pressBack(); }, "tch"},
+        {"the key, answered", [](Poster& it) { it.answerBackKey(), pressBack(); }, "tch"},
+        {"the key, not answered", [](Poster&) { pressBack(); }, "tch"},
+        {"a logout", [this](Poster&) { logout(); }, "tc"},
     };
     login();
-    for (const auto& [road, kind, take, expected] : cases) {
+    for (const auto& [road, take, expected] : cases) {
         std::string told;
-        const auto poster = openView<Poster>(told, kind);
+        const auto poster = openView<Poster>(told);
         take(*poster);
         passTime(2500);
         EXPECT_EQ(told, expected) << road;

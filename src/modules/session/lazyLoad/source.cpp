@@ -16,11 +16,14 @@ std::string downloadAddress(const std::string& path) {
 }
 
 bool mayBeStored(const std::string& path) {
-    static constexpr std::array own{
-        "gLocalConfig.data", "preLocalConfig.data", "tpsFileDocument", "scfg", "stb", "lazy"};
+    static constexpr std::array own{"gLocalConfig.data", "preLocalConfig.data", "account.key", "notes.log",
+        "tpsFileDocument", "scfg", "stb", "lazy"};
     constexpr std::string_view foreign("\\:\0", 3);    // separators and drives of other systems, and the end of a name
     const std::vector<std::string> parts = split(path, "/");
     const bool leadsAway =
         std::ranges::any_of(parts, [](const auto& part) { return part.empty() || part == "." || part == ".."; });
-    return !leadsAway && path.find_first_of(foreign) == path.npos && std::ranges::count(own, parts[0]) == 0;
+    // With an ending the name is that of the file in which a new version is written, or a damaged one kept.
+    const bool isOwn = std::ranges::any_of(
+        own, [&](const std::string& name) { return parts[0] == name || parts[0].starts_with(name + "."); });
+    return !leadsAway && path.find_first_of(foreign) == path.npos && !isOwn;
 }

@@ -17,6 +17,12 @@
 
 namespace {
 constexpr int playTimeOver = 304;
+
+// A login never ends without a word, even if the server gives none.
+void tellRefusal(const std::string& reason) {
+    if (reason.empty()) Module::toast("NET_POPUP", "LOGIN_FAILED");
+    else Module::toast(reason);
+}
 }
 
 bool LoginMod::handleLogin() {
@@ -54,6 +60,7 @@ void LoginMod::createSession(Callback<> created) {
         login->life.whileAlive([=, this](const Value& reply) {
             if (reply["code"] != 0) refuseSession(reply);
             else if (takeSession(reply)) created();
+            else tellRefusal({});
         }));
 }
 
@@ -67,7 +74,7 @@ bool LoginMod::takeSession(const Value& reply) {
 }
 
 void LoginMod::refuseSession(const Value& reply) {
-    if (reply["code"] != playTimeOver || !dataMod().isPlatformApp()) return Module::toast(reply["info"].text());
+    if (reply["code"] != playTimeOver || !dataMod().isPlatformApp()) return tellRefusal(reply["info"].text());
     banAddictMod().getIsAdult(login->life.whileAlive([](Value) { netProtocol().banAdditctLogout(playTimeOver); }));
 }
 
@@ -113,7 +120,7 @@ bool LoginMod::letsIn(const Value& reply) const {
     const std::string info = reply["Info"].text();
     if (status == -1) eventManager().dispatchEvent("login_initRole", reply);
     else if (status == -4) sdkManager().startCaptcha(picked(reply, {"captchaId", "captchaHost"}));
-    else if (status != 0 || !info.empty()) Module::toast(info);
+    else if (status != 0 || !info.empty()) tellRefusal(info);
     else return !reply["Captcha"];    // nobody here could solve one
     return false;
 }

@@ -39,7 +39,8 @@ private:
     bool takeSession(const Value& reply);
     void refuseSession(const Value& reply);
     std::string clientKey() const;
-    void askAge(Callback<Value> goOn);    // which it does not while the play-time rules cannot tell
+    // Asks the play-time rules whether the player is an adult. While they cannot tell, `goOn` is not called.
+    void askAge(Callback<Value> goOn);
     void checkRole(const Value& isAdult);
     Value account(const Value& more) const;
     bool letsIn(const Value& reply) const;

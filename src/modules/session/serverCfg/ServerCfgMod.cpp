@@ -6,6 +6,8 @@
 #include "modules/session/serverCfg/tableFiles.h"
 #include "net/NetProtocol.h"
 #include "runtime/Runtime.h"
+#include "ui/NetPopup.h"
+#include "value/lists.h"
 
 using namespace serverDataSaveMod;
 
@@ -26,14 +28,19 @@ void ServerCfgMod::getServerTcData() {
         tellEnd();
     };
     auto lost = [session = runtime().loginCount] {
-        if (session == runtime().loginCount) tellEnd();    // or the next player's login would go on too early
+        // Neither the next player's login may go on by this, nor one behind the box that asks for a new login.
+        if (session == runtime().loginCount && !netPopup().isSessionOver()) tellEnd();
     };
     netProtocol().action(
         fetchTables, {{"TableNameDict", held.size() ? held.json() : "{}"}}, life.whileAlive(answered), lost);
 }
 
 void ServerCfgMod::take(const Value& reply) {
-    versions = reply["TableVersion"];
+    // No file changes under a version of other content, even if the client is killed here.
+    const Value held = tableOr(archiveMod().getLocalTcTableNameDict());
+    if (held.removeIf([&](const Value& name, const Value&) { return reply["ProfileDict"][name]; }))
+        archiveMod().saveLocalTcTableNameDict(held);
+    versions = reply["TableVersion"].isTable() ? reply["TableVersion"] : Value();
     for (const auto& [name, rows] : reply["ProfileDict"].fields())
         if (!saveServerDataFile(name.text(), rows, folder) && versions)
             versions.set(name, {});    // comes again next time

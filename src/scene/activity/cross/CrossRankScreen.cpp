@@ -16,7 +16,7 @@ constexpr float topY = 46, rightX = 1082;
 }
 
 CrossRankScreen::CrossRankScreen(const std::string& background)
-    : ActivityScreen(Backdrop{.kind = Backdrop::popup, .maskAlpha = 1, .showsBars = true}) {
+    : ActivityScreen(Backdrop{.maskAlpha = 1, .showsBars = true}) {
     group()->add<Image>("assets/unpack/cross/" + background + ".jpg", SCREEN_W, SCREEN_H)->setXY(HALF_W, HALF_H);
     addRibbon(*group(), {HALF_W, topY}, isDuel() ? word("DUEL") : texts()["NAME"][current()["ActivityType"]].text());
 }

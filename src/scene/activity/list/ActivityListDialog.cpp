@@ -48,6 +48,7 @@ std::shared_ptr<ActivityListDialog> ActivityListDialog::open(const Value& aType,
 ActivityListDialog::ActivityListDialog(bool inOverlay) : ActivityScreen(Backdrop{.maskAlpha = 0.8f}) {
     constexpr Bounds room = FullScreen::room;
     screen = group()->add<FullScreen>(texts()["TIME_LIMIT_TITLE"].text(), [this] { closeList(); });
+    stackPopup().takeBackKey(group(), [this] { closeList(); });
     screen->isVisible = false;
     column = screen->add<ScrollView>(ScrollArea{.left = room.xMin,
         .top = room.yMin - dotRoom,

@@ -57,8 +57,7 @@ void RankPosterDialog::openAt(const Value& ranking) {
 }
 
 RankPosterDialog::RankPosterDialog(int index)
-    : ActivityScreen(Backdrop{.kind = Backdrop::popup, .maskAlpha = 0.8f}),
-      rankings(activityMod().getRankActivityList()) {
+    : ActivityScreen(Backdrop{.maskAlpha = 0.8f}), rankings(activityMod().getRankActivityList()) {
     rope = ropeButton({});
     rope->setXY(ropeAt.x, ropeAt.y);
     group()->insert(rope);

@@ -123,7 +123,10 @@ private:
 
 BoxFrame frameOf(const Edition& edition) {
     const bool isLong = !edition.isCross && (switches().LANGUAGE == "fr-fr" || switches().LANGUAGE == "pt-pt");
-    return {.title = texts()["GET_AWARD_BOX"].text(), .titleSize = isLong ? 22.f : 26.f, .width = boxWidth};
+    return {.title = texts()["GET_AWARD_BOX"].text(),
+        .titleSize = isLong ? 22.f : 26.f,
+        .width = boxWidth,
+        .useStackPopup = true};
 }
 
 BossBoxes::BossBoxes(const Edition& edition)

@@ -34,7 +34,10 @@ private:
 };
 
 BoxFrame storeFrame() {
-    return {.title = storeText(StoreText::title), .width = awardBoxSize.width, .height = awardBoxSize.height};
+    return {.title = storeText(StoreText::title),
+        .width = awardBoxSize.width,
+        .height = awardBoxSize.height,
+        .useStackPopup = true};
 }
 
 StoreHouse::StoreHouse(const Edition& ofEdition, StoreTab tab, Callback<> changed)

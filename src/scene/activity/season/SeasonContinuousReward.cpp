@@ -14,6 +14,7 @@ namespace {
 class SeasonContinuousReward : public ActivityScreen {
 public:
     SeasonContinuousReward() : ActivityScreen(Backdrop{.maskAlpha = 0.8f}) {
+        stackPopup().takeBackKey(group());    // only its button closes it
         const Value names = seasonText("CROSS_CONSTANT_AWARD");
         auto tabs = addSeasonFrame(*group(), seasonText("SAESON_CONSTANT_TOP").text(),
             {names[1].text(), names[2].text()}, [this] { leave(); });

@@ -13,8 +13,7 @@ constexpr float clockY = 340, firstLineY = 418, linesApart = 76;
 
 class SeasonCrossAwardDialog : public ActivityScreen {
 public:
-    explicit SeasonCrossAwardDialog(const SeasonCrossAward& event)
-        : ActivityScreen(Backdrop{.kind = Backdrop::popup, .maskAlpha = 0.8f}) {
+    explicit SeasonCrossAwardDialog(const SeasonCrossAward& event) : ActivityScreen(Backdrop{.maskAlpha = 0.8f}) {
         const Value response = event.response, texts = seasonText("CROSS_ACTIVITY_AWARD");
         const std::string title = extraStringGsub(seasonText("STAGE_TITLE"),
             {{"{num}", response["StageId"].text()}, {"{allNum}", seasonMod().getNowSeasonGoingTotalStageNum()}});

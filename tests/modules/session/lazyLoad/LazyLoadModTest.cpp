@@ -171,7 +171,7 @@ TEST_F(LazyLoadModTest, NoListLeadsOutOfTheDownloads) {
         "..", ".", "", "/", "\\", "C:", "lazy", "stb", "scfg", "gLocalConfig.data", "assets", "a.png"};
     serverFiles.clear();
     std::vector<std::string> names{"/etc/passwd", "../up", "preLocalConfig.data", "tpsFileDocument", "a/../../up",
-        "lazy/fld", "a\\..\\b", std::string("stb\0x/a", 7)};
+        "gLocalConfig.data.new/x", "account.key", "lazy/fld", "a\\..\\b", std::string("stb\0x/a", 7)};
     for (int i = 0; i < 300; ++i) {
         std::string name;
         for (int count = int(random() % 4); count >= 0; --count)

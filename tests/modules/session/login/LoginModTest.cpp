@@ -203,6 +203,17 @@ TEST_F(LoginModTest, BothSidesKnowTheKeyOfTheSession) {
     EXPECT_EQ(runtime().jwt, "token");
 }
 
+TEST_F(LoginModTest, ASessionThatFailsWithoutAReasonIsToldAndCanBeTriedAgain) {
+    switches().BUILDVER = true;
+    for (const Value& reply : {Value{{"code", 0}, {"jwt", "token"}, {"info", "no key"}}, Value{{"code", 500}}}) {
+        EXPECT_FALSE(loginMod().handleLogin());
+        answer(9999, reply);
+        EXPECT_EQ(toasts().back(), "The server did not let you in. Please try again.");
+    }
+    EXPECT_EQ(toasts().size(), 2u);
+    EXPECT_EQ(std::exchange(reports, {}).size(), 1u);
+}
+
 TEST_F(LoginModTest, AnExpiredTokenIsRenewed) {
     login();
     std::string ends;

@@ -2,6 +2,8 @@
 
 #include "ClientTest.h"
 #include "engine/files.h"
+#include "log/log.h"
+#include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/serverCfg/reshape.h"
 #include "modules/session/serverCfg/tableFiles.h"
@@ -44,6 +46,27 @@ TEST_F(ServerCfgModTest, TheLoginGoesOnHoweverTheFetchEnds) {
     serverCfgMod().getServerTcData();
     EXPECT_EQ(heard.take().size(), 4u);
     EXPECT_TRUE(toasts().empty());
+}
+
+TEST_F(ServerCfgModTest, TheLoginStopsBehindTheBoxThatAsksForANewOne) {
+    serverCfgMod().getServerTcData();
+    netProtocol().reLoginPopup(11010);
+    answer(10003);
+    EXPECT_TRUE(heard.take().empty());
+}
+
+TEST_F(ServerCfgModTest, WhileTablesAreWrittenNoneStandsUnderItsOldVersion) {
+    const Value rows = Value::list({{{"Id", 1}}});
+    fetch({{"Stat", 0}, {"TableVersion", {{"TcGame", "v1"}, {"TcSame", "v1"}}},
+        {"ProfileDict", {{"TcGame", rows}, {"TcSame", rows}}}});
+    // A file that cannot be written is reported between the writes: what a kill at that moment would leave.
+    Value left;
+    const auto before = std::exchange(reportListener(),
+        [&](const std::string&) { left = Value::parse(files::read(Folder::documents, "gLocalConfig.data").value()); });
+    fetch({{"Stat", 0}, {"TableVersion", {{"TcGame", "v2"}, {"TcSame", "v1"}}},
+        {"ProfileDict", {{"TcGame", rows}, {std::string(300, 'x'), rows}}}});
+    reportListener() = before;
+    EXPECT_TRUE(same(left["LocalTcTableNameDict"], R"({"TcSame": "v1"})"));
 }
 
 TEST_F(ServerCfgModTest, TheFetchOfAnEarlierSessionDoesNotMoveTheNextLoginOn) {

@@ -51,7 +51,8 @@ private:
 };
 
 PowerRankDetail::PowerRankDetail(const Value& standings)
-    : ActivityScreen(BoxFrame{.title = cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][62].text()}) {
+    : ActivityScreen(
+          BoxFrame{.title = cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][62].text(), .useStackPopup = true}) {
     addHeadings();
     const auto list = box().content()->add<ScrollView>(
         ScrollArea{.left = margin, .top = listTop, .width = rowWidth, .height = listHeight, .fade = "fade_paper"});

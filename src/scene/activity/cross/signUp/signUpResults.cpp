@@ -42,7 +42,7 @@ void addCheer(Group& band) {
 // Nothing closes it until it has unrolled.
 class SignSuccessBox : public ActivityScreen {
 public:
-    SignSuccessBox() : ActivityScreen(Backdrop{.kind = Backdrop::popup}) {
+    SignSuccessBox() : ActivityScreen(Backdrop{}) {
         stackPopup().setLockBackFlag(true);
         const auto band = group()->add<Container>(0.f, bandHeight + 100);
         band->setXY(screenMiddle.x, screenMiddle.y);

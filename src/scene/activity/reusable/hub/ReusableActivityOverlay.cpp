@@ -66,8 +66,7 @@ private:
     OneRequest opening{*group()};    // of all controls, so that no screen opens above another that was asked for
 };
 
-Hub::Hub(const Edition& ofEdition)
-    : ActivityScreen(Backdrop{.kind = Backdrop::popup, .maskAlpha = 1, .showsBars = true}), edition(ofEdition) {
+Hub::Hub(const Edition& ofEdition) : ActivityScreen(Backdrop{.maskAlpha = 1, .showsBars = true}), edition(ofEdition) {
     musicMod().play("scene", hubThemeOf(edition).music);
     onBackEvent(edition.hubBackEvent, [this] { leave(); });
     scenery = group()->add<Scenery>(edition);

@@ -60,7 +60,7 @@ private:
 };
 
 InsideScreen::InsideScreen(const Edition& ofEdition, Callback<> onClose)
-    : ActivityScreen(Backdrop{.kind = Backdrop::popup, .maskAlpha = 1}), edition(ofEdition) {
+    : ActivityScreen(Backdrop{.maskAlpha = 1}), edition(ofEdition) {
     addScenery();
     addPlayArea();
     status = group()->add<Group>();
