@@ -99,6 +99,10 @@ void EndlessView::stopAtEnd() {
 
 void EndlessView::groupMove(float dy) { transition().to(content, {.y = content->y + dy, .time = 200}); }
 
+std::optional<Point> EndlessView::calContentPos(int index) const {
+    return Point{index % 2 ? 250.f : 670.f, 50 + float((index - 1) / 2) * 100};
+}
+
 void EndlessView::scrollViewToIndex(int index) {
     if (const auto place = calContentPos(std::min(index, contentMax))) contentMove(-place->y);
 }

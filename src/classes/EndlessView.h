@@ -64,7 +64,7 @@ protected:
     };
 
     virtual Row createContent(int index) = 0;
-    virtual std::optional<Point> calContentPos(int index) const = 0;    // none beyond the last item
+    virtual std::optional<Point> calContentPos(int index) const;    // none beyond the last item; else in two columns
     virtual void getMoreContent(std::function<void(More)> answer) { answer({contentMax}); }
     virtual void reachedTop() {}
     virtual void reachedBottom() { askForMore(); }

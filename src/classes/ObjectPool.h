@@ -83,13 +83,13 @@ public:
         for (count = std::min(count, cfg.capcity); count > 0; count--) Store::makeInAdvance(nextKey());
     }
 
-    // The parameters count only for an object that has to be made.
+    // The parameters and the key count only for an object that has to be made.
     PoolItem<Object> get() { return get(cfg.createFunParams); }
-    PoolItem<Object> get(const Value& createFunParams) {
+    PoolItem<Object> get(const Value& createFunParams, const std::string& key = {}) {
         Store::forgetDestroyed();
         auto found = std::ranges::find(items, false, &PoolItem<Object>::isUsed);
         if (found == items.end() && std::ssize(items) >= cfg.capcity) found = items.begin();
-        if (found == items.end()) items.push_back({nextKey(), cfg.createFun(createFunParams)});
+        if (found == items.end()) items.push_back({key.empty() ? nextKey() : key, cfg.createFun(createFunParams)});
         else std::rotate(found, found + 1, items.end());    // in the order in which they were handed out
         return Store::handOut(items.back());
     }

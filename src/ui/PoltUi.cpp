@@ -7,7 +7,10 @@
 #include "ui/widgets/UiCommon.h"
 
 namespace {
-constexpr Bounds box{322, 300, 322 + 740, 300 + 176};
+Bounds boxOf(const Story& story) {
+    const float width = std::max(300.f, 740 + story.width - Story{}.width), top = 300 + story.yOffset;
+    return {322, top, 322 + width, top + 176};
+}
 
 Person personOf(const Value& role) {
     const Value kind = role["kind"];
@@ -17,7 +20,7 @@ Person personOf(const Value& role) {
                                : Person::emperor;
 }
 
-void addName(Group& scene, const std::string& name) {
+void addName(Group& scene, const Bounds& box, const std::string& name) {
     constexpr float edge = 60, plateHeight = 46, inwards = 30;
     auto text = std::make_shared<Text>(name, TextStyle{.size = 22, .colour = 1, .face = TextStyle::title});
     const float plate = text->width() + edge;
@@ -26,7 +29,7 @@ void addName(Group& scene, const std::string& name) {
     text->setXY(box.xMin + inwards + plate / 2, box.yMin - 3);
 }
 
-DisplayPtr addHint(Group& scene) {
+DisplayPtr addHint(Group& scene, const Bounds& box) {
     auto hint = scene.add<Group>();
     hint->setXY(box.xMax - 42, box.yMax - 26);
     hint->add<Image>("arrow", 22.f, 22.f)->rotation = 90;
@@ -47,6 +50,8 @@ StoryPlayer::StoryPlayer(const Story& told) : story(told) {
 
 void StoryPlayer::show(const Value& line) {
     constexpr double coming = 120;
+    const Bounds box = boxOf(story);
+    const float shift = story.contentX - Story{}.contentX;
     if (scene) scene->removeSelf();
     scene = add<Group>();
     const Value role = line["role"], content = line["content"];
@@ -63,14 +68,14 @@ void StoryPlayer::show(const Value& line) {
     }
     scene->add<Panel>("panel_speech", box.width(), box.height())
         ->setXY(box.xMin + box.width() / 2, box.yMin + box.height() / 2);
-    if (const Value name = role["name"]) addName(*scene, name.text());
-    hint = addHint(*scene);
+    if (const Value name = role["name"]) addName(*scene, box, name.text());
+    hint = addHint(*scene, box);
     text = scene->add<PlayText>(WrittenText{.text = {.label = (content.isTable() ? content["text"] : content).text(),
-                                                .width = box.width() - 90,
+                                                .width = std::max(100.f, box.width() - 90 - shift),
                                                 .size = story.fontSize},
         .notBg = true,
         .finishListener = [this] { hint->isVisible = !story.endsByButton || story.plotCfg[next + 1]; }});
-    text->setXY(box.xMin + 40, box.yMin + 36);
+    text->setXY(box.xMin + 40 + shift, box.yMin + 36);
     text->playText();
 }
 

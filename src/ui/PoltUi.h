@@ -14,7 +14,8 @@ struct Story {
     bool notRemove = false;      // stays when it has ended
     std::string tag = {};        // of its transitions
     float fontSize = 22;
-    bool endsByButton = false;    // of the caller: the last line asks for no tap
+    float width = 950, contentX = -160, yOffset = 0;    // others widen the box, shift its text and lower both
+    bool endsByButton = false;                          // of the caller: the last line asks for no tap
 };
 
 class StoryPlayer : public Group {

@@ -24,7 +24,7 @@ void UnlockUi::show(const Unlocked& minister) {
     const std::string name = ministerCfgMod().getMinisterCfg(minister.id)["Name"].text();
     const bool isPrincess = minister.crownPrinceSexual == 0;
     const auto figure = std::make_shared<Figure>(isPrincess ? Person::consort : Person::minister);
-    present(title("NEW_MINISTER"), name, figure, endOfArrival(minister));
+    present(title(minister.fundType ? "FUND_MINISTER" : "NEW_MINISTER"), name, figure, endOfArrival(minister));
 }
 
 void UnlockUi::showConcubine(const Unlocked& concubine) {

@@ -8,6 +8,7 @@ struct Unlocked {
     Value id;
     Callback<> listener = {};        // when the screen closes
     Value crownPrinceSexual = {};    // of the crown prince: 0 for a princess
+    Value fundType = {};             // of the fund that granted him
 };
 
 class UnlockUi {

@@ -1,6 +1,7 @@
 #include "start/game.h"
 
 #include "ClientTest.h"
+#include "configs/table.h"
 #include "engine/Keyboard.h"
 #include "engine/Loop.h"
 #include "engine/display/Pictures.h"
@@ -183,6 +184,7 @@ TEST_F(GameTest, TheFirstRunChoosesTheLanguage) {
 
 TEST_F(GameTest, TheFirstRunSpeaksTheDevicesLanguageWhereItCan) {
     const std::string before = std::getenv("LANG") ? std::getenv("LANG") : "";
+    sdkManager().getSwitchLanguage = [] { return readTable("configs/sdk")["Languages"]; };
     for (const auto& [device, chosen] : {std::pair{"es_ES.UTF-8", "es-es"}, {"fr_FR.UTF-8", "en"},
              {"th_TH.UTF-8", "th-la"}, {"pt_BR", "pt-pt"}, {"ru_RU", "ru-ru"}, {"vi_VN", "vi-vn"}}) {
         setenv("LANG", device, 1);

@@ -27,6 +27,9 @@ void Dialogue::createDialog(const Value& step) {
         .listener = told,
         .notRemove = true,
         .fontSize = fontSize,
+        .width = script::number(step["content"]["width"], Story{}.width),
+        .contentX = script::number(step["content"]["contentX"], Story{}.contentX),
+        .yOffset = script::number(step["content"]["yOffset"], 0),
         .endsByButton = !btnGroup->children().empty()});
     dialogGroup->insert(player);
 }

@@ -109,8 +109,6 @@ void Guide::showStep() {
     changeScene(shown["scene"], *this);
     if (!isOpen() || step != shown) return;    // the screen that came has ended the step, or the tutorial
     layers->show(shown);
-    // The engine plays no films: their steps pass by themselves.
-    if (shown["video"]) videoTimer = group()->performWithDelay(shown["delay"].number(1) + 1, script::nextStep);
     sendAdExt(shown["startSendAdExt"]);
     script::dispatchEvent(shown["event"]);
     layers->toFront();
@@ -130,7 +128,7 @@ void Guide::stopWaiting() {
     onShow.reset();
     onEnd.reset();
     timer().cancel(showTimer);
-    timer().cancel(videoTimer);
+    if (layers) layers->removeVideo();
 }
 
 void Guide::save(const Value& updateId, const Callback<>& then) {

@@ -53,5 +53,5 @@ private:
     Value step;
     bool saving = false;
     std::optional<Listener> onShow, onEnd;
-    Timer::Handle showTimer, videoTimer;
+    Timer::Handle showTimer;
 };

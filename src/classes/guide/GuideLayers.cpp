@@ -11,6 +11,8 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
 #include "modules/publisher/adExt/AdExtMod.h"
+#include "modules/rewards/zvGame/ZvGameMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "runtime/Switches.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
@@ -52,7 +54,7 @@ GuideLayers::GuideLayers(Guide& running) : guide(running), localGroup(running.gr
     hole = localGroup->add<HoleMask>(guide);
     fingerTipGroup = localGroup->add<Group>();
     tips = localGroup->add<GuideTips>();
-    for (GroupPtr* layer : {&slidingTxtGroup, &multipleMasksGroup, &multipleFingerTips, &skinGroup})
+    for (GroupPtr* layer : {&slidingTxtGroup, &multipleMasksGroup, &multipleFingerTips, &videoGroup, &skinGroup})
         *layer = localGroup->add<Group>();
     delayMask = uiCommon().createMaskLayer({.parent = localGroup});
     coverMargins(true);
@@ -91,7 +93,24 @@ void GuideLayers::show(const Value& step) {
     sounds.createAudio(step["audio"]);
     sounds.createChatSound(step["sound"]);
     scenery->createTransitionEffect(step["effect"]);
+    if (const Value video = step["video"]) createVideo(video, step["delay"].number(1));
 }
+
+// The engine plays no films: the screen is dark and silent for as long as the step was delayed.
+void GuideLayers::createVideo(const Value& video, double delay) {
+    const auto playing = videoGroup->add<Group>();
+    playing->performWithDelay(delay + 1, script::nextStep);
+    if (zvGameMod().checkIsZVGame()) return;
+    musicMod().pause();
+    playing->onFinalize([] { musicMod().resume(); });
+    uiCommon().createMaskLayer({.alpha = 1, .parent = playing});
+    if (!video["skinBtnFlag"]) return;
+    const GroupPtr skip = newSkipButton();
+    playing->insert(skip);
+    btnClick(*skip, script::nextStep);
+}
+
+void GuideLayers::removeVideo() { videoGroup->clear(); }
 
 void GuideLayers::createTransitionMask(const Value& fade) {
     transition().cancel(*transitionMask);

@@ -20,10 +20,12 @@ public:
     void showDelayMask(bool isLongWait);    // the player cannot act until the next step shows
     void show(const Value& step);
     void createTransitionMask(const Value& fade);
+    void removeVideo();
     void toFront();
     void clean();
 
 private:
+    void createVideo(const Value& video, double delay);
     void createSkipBtn(const Value& skip);
     void skipPressed(const Value& skip);
     void removeSkipBtn();
@@ -36,7 +38,7 @@ private:
     std::shared_ptr<Dialogue> dialogue;
     std::shared_ptr<HoleMask> hole;
     std::shared_ptr<GuideTips> tips;
-    GroupPtr fingerTipGroup, slidingTxtGroup, multipleMasksGroup, multipleFingerTips, skinGroup;
+    GroupPtr fingerTipGroup, slidingTxtGroup, multipleMasksGroup, multipleFingerTips, videoGroup, skinGroup;
     GuideSounds sounds;
     bool areMarginsCovered = false;
     Listener onCleanSkip{[this](Value) { removeSkipBtn(); }};

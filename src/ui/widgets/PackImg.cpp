@@ -1,5 +1,7 @@
 #include "ui/widgets/PackImg.h"
 
+#include "updater/LoaderMod.h"
+
 PackImg::PackImg()
     : create([](const GroupPtr& parent, const std::string& packName, const std::string& frameName) {
           auto image = std::make_shared<Image>(PictureName(packName, frameName));
@@ -7,5 +9,7 @@ PackImg::PackImg()
           return image;
       }),
       updatePackImg([](Image& image, const std::string& packName, const std::string& frameName) {
-          image.setPicture(PictureName(packName, frameName));
+          // Here a downloaded frame goes first in every pack, also in one of loose files.
+          const std::string newer = loaderMod().imageLoader(frameName, "pack", packName);
+          image.setPicture(newer.empty() ? PictureName(packName, frameName) : PictureName(newer));
       }) {}

@@ -33,9 +33,9 @@ PopupBox::PopupBox(const BoxFrame& frame) : frameSize{frame.width, frame.height}
     inside = box->add<Group>();
     if (!frame.title.empty()) addTitle(*box, frame);
     if (frame.hasCloseButton) {
-        auto close = ropeButton({frame.ropeType, [this] { fadeOut(); }});
-        close->setXY(frame.closeBtnX.value_or(frame.width - inwards), frame.closeBtnY.value_or(inwards));
-        box->insert(close);
+        rope = ropeButton({frame.ropeType, [this] { fadeOut(); }});
+        rope->setXY(frame.closeBtnX.value_or(frame.width - inwards), frame.closeBtnY.value_or(inwards));
+        box->insert(rope);
     }
     closeListener = frame.closeListener;
     popUpEffect(box);

@@ -25,14 +25,15 @@ class PopupBox : public Popup {
 public:
     explicit PopupBox(const BoxFrame& frame);
 
-    const GroupPtr& content() const { return inside; }    // from the box's upper left corner; its size is the frame's
+    const GroupPtr& content() const { return inside; }      // from the box's upper left corner; its size is the frame's
+    const GroupPtr& closeButton() const { return rope; }    // null if it has none
     void removeGroup() { closePopup(); }
     void fadeOut();                                             // then it closes, as with its own button
     void addButtons(const std::vector<ButtonLook>& buttons);    // in a row at its lower edge
 
 private:
     const Size frameSize;
-    GroupPtr box, inside;
+    GroupPtr box, inside, rope;
 };
 
 struct RopeButton {

@@ -1,4 +1,7 @@
 #include "GuideFixture.h"
+#include "engine/Sound.h"
+#include "engine/Wav.h"
+#include "engine/files.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/music/MusicMod.h"
 
@@ -82,6 +85,27 @@ TEST_F(GuideStepsTest, SomeStepsEndByThemselves) {
         EXPECT_FALSE(hasGoneOn());
         passTime(70);
         EXPECT_TRUE(hasGoneOn());
+        raise("cheatGuideClean");
+    }
+}
+
+TEST_F(GuideStepsTest, AVideoSilencesTheMusicUntilItEndsInAnyWay) {
+    const std::function<void()> endings[] = {
+        [] { passTime(1100); }, [] { tapText("Skip"); }, [] { raise("cheatGuideClean"); }};
+    std::filesystem::create_directories(documents);
+    std::filesystem::copy("resources", documents / "resources", std::filesystem::copy_options::recursive);
+    files::write(Folder::documents, "resources/assets/music/button/click.mp3", silentWav(1000));
+    files::setRoot(Folder::resources, documents / "resources");
+    const int channel = int(musicMod().play("button", 1).integer());
+    ASSERT_GT(sound().getVolume(channel), 0);
+    for (const auto& end : endings) {
+        runSteps(R"({"video": {"vtype": "opening", "skinBtnFlag": true}, "delay": 1000})");
+        passTime(1010);
+        EXPECT_EQ(sound().getVolume(channel), 0);
+        end();
+        passTime(10);
+        EXPECT_GT(sound().getVolume(channel), 0);
+        EXPECT_FALSE(says("Skip"));
         raise("cheatGuideClean");
     }
 }

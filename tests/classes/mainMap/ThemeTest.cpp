@@ -42,3 +42,13 @@ TEST_F(ThemeTest, BuildingsAppearOneByOneAndShineForAMoment) {
     passTime(200);
     EXPECT_EQ(theme.looks(), "ppp");
 }
+
+TEST_F(ThemeTest, HiddenBuildingsComeBack) {
+    const auto map = std::make_shared<Group>();
+    ThreeHalls theme;
+    theme.createMap(*map);
+    theme.hideBoardBtns(true);
+    EXPECT_EQ(theme.looks(), "hhh");
+    theme.showBoardBtns();
+    EXPECT_EQ(theme.looks(), "ppp");
+}

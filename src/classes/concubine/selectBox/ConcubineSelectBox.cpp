@@ -4,6 +4,7 @@
 #include "classes/concubine/selectBox/ConcubineInfo.h"
 #include "configs/CfgManager.h"
 #include "modules/family/harem/HaremMod.h"
+#include "modules/player/guide/GuideMod.h"
 #include "ui/HaremUi.h"
 #include "ui/MinisterUi.h"
 #include "ui/widgets/ScrollView.h"
@@ -39,7 +40,9 @@ ConcubineCard::ConcubineCard(Value concubine, bool hasBar)
 
 void ConcubineCard::showProgress(double time) { bar->setRatio(ConcubineInfo::shareOf(record, goal), time); }
 
-ConcubineSelectBox::ConcubineSelectBox(const Look& look) : BoxView(frameOf(look)) {}
+ConcubineSelectBox::ConcubineSelectBox(const Look& look) : BoxView(frameOf(look)) {
+    if (look.guideClose) guideMod().addGuideObj(static_cast<PopupBox&>(*group()).closeButton());
+}
 
 Value ConcubineSelectBox::getConcubineList() const {
     const Value roster = haremMod().getConcubineList();

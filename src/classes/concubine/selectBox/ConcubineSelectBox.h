@@ -25,6 +25,7 @@ public:
         std::string title = {};    // none: the common one
         bool useStackPopup = false;
         Callback<> closeListener = {};
+        bool guideClose = false;    // a tutorial can have the player press its close button
     };
     struct List {
         float scrollHeight = 494;

@@ -53,6 +53,7 @@ void ActivityMod::getRankActivityAward(const Value& activityId, Reply done) {
         if (const Value title = reply["NewTitleId"]) roleMod().addTitle(title);
         saveOne(ITEMTYPE::HEAD_ITEM, reply["NewSmallHeadId"]);
         saveOne(ITEMTYPE::CLOTHES, reply["NewClothesId"]);
+        eventManager().dispatchEvent("rank_award_claimed", {{"ActivityId", activityId}});
         done(reply);
         // The battleship's ranking need not be listed here.
         const Value activity = getActivityInfo(activityId).first;

@@ -13,9 +13,11 @@ namespace {
 constexpr int held = 2;           // other codes ask nothing
 constexpr int fromOutside = 6;    // how the player came to the event
 
-void goToShowdown() {
-    crossRankMod().getCrossActivityData(crossTalentPowerMod().getTalentPowerActivityId(), [](const Value&) {
-        adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["TALENT_POWER_ENTER"], Value::list({fromOutside}));
+void goToShowdown(bool isTracked) {
+    crossRankMod().getCrossActivityData(crossTalentPowerMod().getTalentPowerActivityId(), [=](const Value&) {
+        if (isTracked)
+            adExtMod().sendAdExt(
+                cfgManager()["enum"]["AD_EXT_BURIED"]["TALENT_POWER_ENTER"], Value::list({fromOutside}));
         showCrossTalentPowerSecondDialog({{"outSide", true}});
     });
 }
@@ -27,7 +29,7 @@ void ask(const TalentConflict& conflict) {
     // Only an answer closes the box, as both of them do something.
     Confirmation asked{.title = texts["POSTER_TIP"][4].text(),
         .body = texts["USE_TOP_MINISTER"].text(),
-        .confirm = goToShowdown,
+        .confirm = [isTracked = conflict.isTracked] { goToShowdown(isTracked); },
         .cancel = conflict.goOn,
         .confirmText = toEvent,
         .cancelText = goOn,

@@ -11,6 +11,7 @@ struct TalentConflict {
     Callback<> goOn;                   // sends the same request again with `ParagonCheck` 2
     std::string strengthening = {};    // what it takes, such as "Soul x3"; none where items are merely used
     std::string actionTxt = {};        // names that request on its button; otherwise it reads "Continue"
+    bool isTracked = true;             // the way to the event counts in the statistics
 };
 
 // Whether the reply is such a question. The player then chooses between the event and going on.

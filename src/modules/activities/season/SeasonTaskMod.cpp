@@ -58,7 +58,9 @@ Value SeasonTaskMod::getSeasonChallengeTaskTypeCfg(int taskClass, const Value& t
     return findRecord(dataMod().getTcData("TcTaskType"), {{"ClassId", taskClass}, {"TaskType", taskType.integer()}});
 }
 
-bool SeasonTaskMod::getSeasonChallengeActivityRed(int taskClass) const {
+bool SeasonTaskMod::getSeasonChallengeActivityRed(int kind) const {
+    const int taskClass =
+        kind == 1 ? CLASS_TASK_TYPE_CFG::DAN_SEASON_CLASSID : CLASS_TASK_TYPE_CFG::ACTIVITY_SEASON_CLASSID;
     const char* red = namesOf(taskClass).red;
     if (const Value tasks = getSeasonChallengeTaskListCfg(taskClass); tasks.size() > 0)
         seasonMod().setSeasonRedData(red, bool(findRecord(tasks, {{"AwardStatus", claimable}})));

@@ -14,8 +14,8 @@ public:
     Value getSeasonChallengeTaskTypeCfg(int taskClass, const Value& taskType) const;
 
     // Renews the red flag of a class from its tasks. While there are none, what the server said holds.
-    bool getSeasonChallengeActivityRed(int taskClass) const;
-    void setSeasonChallengeActivityRed() const;    // the flag of both
+    bool getSeasonChallengeActivityRed(int kind) const;    // 1: of the season's tasks, else of the events'
+    void setSeasonChallengeActivityRed() const;            // the flag of both
 };
 
 inline SeasonTaskMod& seasonTaskMod() { return module<SeasonTaskMod>(); }

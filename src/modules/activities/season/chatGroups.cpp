@@ -24,7 +24,9 @@ void SeasonMod::followGroup(const Value& season) {
 
 void SeasonMod::updateSeasonPushLabel() {
     login.wholeChat = pushMod().addPushLabel("SeasonChat");
-    login.marquee = pushMod().addPushLabel("Marquee:" + login.block["CurSeason"].text());
+    const std::string marquee = "Marquee:" + login.block["CurSeason"].text();
+    if (login.marquee && *login.marquee != marquee) login.marquee = {};    // the old one is left first
+    login.marquee = pushMod().addPushLabel(marquee);
 }
 
 Value SeasonMod::getSeasonChatMessageId() const {

@@ -62,7 +62,7 @@ bool SeasonMod::inPrivilegeTime() const {
     constexpr int hour = 3600;
     const Value hours = dataMod().getEnvCfg("CrossSeasonPrivilegeTime");
     const std::int64_t sinceMidnight = calDataSomeTime("00:00:00");
-    return hours[1].integer() * hour < sinceMidnight && sinceMidnight < hours[2].integer() * hour;
+    return hours[1].within(0, 24) * hour < sinceMidnight && sinceMidnight < hours[2].within(0, 24) * hour;
 }
 
 bool SeasonMod::countsForSeason(const Value& activityType) const {

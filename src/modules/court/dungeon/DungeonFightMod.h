@@ -2,6 +2,7 @@
 // "dungeon_fight" tells of each fight in an area when it begins and when it has been shown.
 #pragma once
 #include "modules/Module.h"
+#include "net/OneRequest.h"
 
 class DungeonFightMod : public Module {
 public:
@@ -32,6 +33,7 @@ private:
     void fightNext(const Value& levelRow, int area);
 
     Life autoCycle;
+    OneRequest fighting;
 };
 
 inline DungeonFightMod& dungeonFightMod() { return module<DungeonFightMod>(); }

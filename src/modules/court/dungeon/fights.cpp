@@ -25,20 +25,11 @@ void save(const Value& awards) {
     if (awards) itemMod().saveAwardList(awards);
 }
 
-// What a fight wins is stored when it has been shown. Resources cannot wait: a total that another reply brings meanwhile
-// has them already.
-enum class Gains { resources, others };
-void saveGains(const Value& reply, Gains kind) {
-    const auto saveOf = [kind](const Value& awards) {
-        const Value chosen = Value::table();
-        for (const Value& award : awards.items()) {
-            const bool isResource = resourceOf(award["ItemType"] ? award["ItemType"] : award[1]);
-            if (isResource == (kind == Gains::resources)) chosen.push(award);
-        }
-        save(chosen);
-    };
-    for (const Value& buff : reply["UnlockBuffData"].items()) saveOf(buff["Data"]);
-    saveOf(reply["Awards"]);
+// At the reply, not after the show: a total that another reply brings meanwhile has these awards already.
+void saveGains(const Value& reply) {
+    save(reply["NextLevelData"]["Awards"]);
+    for (const Value& buff : reply["UnlockBuffData"].items()) save(buff["Data"]);
+    save(reply["Awards"]);
 }
 }
 
@@ -63,13 +54,13 @@ void DungeonFightMod::fight(const Value& level, int area, Callback<bool> done, C
         campaignRecord().merge(picked(reply, {"Progress"}));
         takeArmies(reply);
         if (reply["NextLevelData"]) levelGainsMod().levelWon();
-        save(reply["NextLevelData"]["Awards"]);
-        saveGains(reply, Gains::resources);
+        saveGains(reply);
         done(false);
         const Value pointId = sent["PointId"];
         performWithDelay(shown + 100, [=, this, isAuto = bool(done)] { endFight(area, reply, pointId, isAuto); });
     };
-    send(11302, {{"PosId", area}, {"PointId", dungeonMod().getDungeonProgress()}}, fought, [=](Value) { failed(); });
+    send(11302, {{"PosId", area}, {"PointId", dungeonMod().getDungeonProgress()}}, fighting.answer(fought),
+        [=](Value) { failed(); });
 }
 
 void DungeonFightMod::endFight(int area, const Value& reply, const Value& pointId, bool isAuto) {
@@ -78,7 +69,6 @@ void DungeonFightMod::endFight(int area, const Value& reply, const Value& pointI
         if (nextLevel) levelGainsMod().addLastBuff(buff["BuffId"]);
         else levelGainsMod().addBuff(buff["BuffId"], pointId);
     }
-    saveGains(reply, Gains::others);
     eventManager().dispatchEvent("dungeon_fight",
         {{"phase", "ended"}, {"areaIndex", area}, {"awards", reply["Awards"]}, {"isWin", bool(reply["IsWin"])},
             {"nextLevelData", nextLevel}, {"unlockBuffData", buffs}, {"isAuto", isAuto}});
@@ -151,8 +141,8 @@ void DungeonFightMod::scheduleArea(const Value& levelRow, int area, double least
 }
 
 void DungeonFightMod::fightNext(const Value& levelRow, int area) {
-    // The server's clock may have been set back meanwhile.
-    if (dungeonMod().getFightRest(area) > 0) return scheduleArea(levelRow, area, betweenFights);
+    // The fight of a cycle that was stopped may still be on its way, and the server's clock may have been set back.
+    if (fighting.isOpen() || dungeonMod().getFightRest(area) > 0) return scheduleArea(levelRow, area, betweenFights);
     const auto done = [=, this](bool isStopped) {
         if (isStopped) stopAutoFight();
         else scheduleArea(levelRow, area + 1, betweenFights);

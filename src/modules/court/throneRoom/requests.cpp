@@ -38,8 +38,9 @@ void takeCounter(const std::string& resource, const Value& levy) {
 
 // Gives the rounds.
 Value takeLevy(const std::string& resource, const Value& levy, Value (*split)(std::int64_t, std::int64_t) = roundsOf) {
+    constexpr int mostShown = 1000;
     const std::int64_t old = roleMod().getResource(resource);
-    const Value rounds = split(levy["Amount"].integer(old) - old, levy["TaxationTimes"].integer());
+    const Value rounds = split(levy["Amount"].integer(old) - old, levy["TaxationTimes"].within(0, mostShown));
     roleMod().updateResource(resource, levy["Amount"]);
     takeCounter(resource, levy);
     return rounds;

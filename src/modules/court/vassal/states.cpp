@@ -23,7 +23,7 @@ void VassalMod::initData(const Value& reply) {
 
 std::int64_t VassalMod::getItemNeedGem(const Value& shopRow) const {
     const double bought = getGemstoneExchangeData()[shopRow["ShopId"]].number();
-    return std::int64_t(std::ceil(shopRow["CostStone"].number() * std::pow(shopRow["Ratio"].number(), bought)));
+    return saturated(std::ceil(shopRow["CostStone"].number() * std::pow(shopRow["Ratio"].number(), bought)));
 }
 
 Value VassalMod::getVassalStateInfo(const Value& stateId) const {

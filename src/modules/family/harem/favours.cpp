@@ -58,7 +58,7 @@ std::int64_t HaremActionMod::getGoldNumCherishedConcubine(const Value& concubine
 }
 
 std::int64_t HaremActionMod::getPowerNumCherishedConcubine(const Value& concubineId) {
-    return std::int64_t(std::floor(100 * std::sqrt(double(intimacyOf(concubineId))))) - 20;
+    return saturated(std::floor(100 * std::sqrt(double(intimacyOf(concubineId))))) - 20;
 }
 
 void HaremActionMod::bestowFavorOnConcubine(const Value& concubineId, const Value& times, Reply done) {

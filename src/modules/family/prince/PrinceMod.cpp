@@ -68,7 +68,7 @@ void PrinceMod::addNewPrince(const Value& prince) const {
     const Value gains = Value::table();
     for (int type = 1; type <= 4; ++type) {
         const double aptitude = prince["Aptitude"][type].number();
-        gains.push(std::int64_t(std::ceil((level + 2) * (level - 1) * aptitude * 0.1 + aptitude * 12 + 10)));
+        gains.push(saturated(std::ceil((level + 2) * (level - 1) * aptitude * 0.1 + aptitude * 12 + 10)));
     }
     roleMod().addIndicators(gains, {.quiet = true});
     eventManager().dispatchEvent("prince_add_new");

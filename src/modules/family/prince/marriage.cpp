@@ -26,7 +26,7 @@ void marry(const Value& prince, const Value& mateId, const Value& mateAttributes
     if (mateAttributes) roleMod().addIndicators(mateAttributes);
     if (const Value own = princeMod().getPrinceInfo(prince["Id"])) {
         own.set("Stage", PrinceMod::married);
-        if (mateId) own.set("MateId", mateId);
+        own.set("MateId", mateId ? mateId : own["MateId"].integer());    // by it he counts as married
     }
 }
 

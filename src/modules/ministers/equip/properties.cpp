@@ -112,7 +112,7 @@ std::int64_t EquipProperties::getEquipArtifactScore(const Value& piece) const {
         versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::EQUIP_ROOM::ARTIFACT_SCORE);
     const Value ofQuality = byQuality ? rows.QualityCfg["ArtifactScore"] : Value();
     const Value base = ofQuality ? ofQuality : rows.EquipmentCfg["ArtifactScore"];
-    return std::int64_t(std::ceil(base.number() * rows.EquipmentLvCfg["ArtifactScore"].number()));
+    return saturated(std::ceil(base.number() * rows.EquipmentLvCfg["ArtifactScore"].number()));
 }
 
 std::pair<std::int64_t, std::int64_t> EquipProperties::getEquipArtifactScoreDiff(

@@ -42,7 +42,8 @@ void MinisterGrowthMod::ministerLevelUp(const Value& ministerId, int times, Repl
         roleMod().updateResource("Silvers", reply["RemainSilver"]);
         eventManager().dispatchEvent("minister_levelUp", reply);
         playAcademy(2);
-        for (int miracle = 1; miracle <= reply["GodIncrement"].integer(); ++miracle)
+        constexpr int mostHeard = 100;
+        for (int miracle = 1; miracle <= reply["GodIncrement"].within(0, mostHeard); ++miracle)
             performWithDelay(miracle * betweenMiracles, [] { playAcademy(2); });
         done(reply);
     });

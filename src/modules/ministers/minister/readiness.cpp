@@ -101,7 +101,7 @@ Value MinisterReadiness::checkMinisterUpgradeTenTimes(const Value& ministerId) c
     if (!minister || highest - level < 10) return {};
     std::int64_t cost = -minister["Exp"].integer();
     for (int step = 1; step <= 10; ++step)
-        cost += std::int64_t(std::floor(
+        cost += saturated(std::floor(
             tables.getMinisterLevelCfg(level + step, ministerId)["Cost"].number() * rank["LevelCostRatio"].number()));
     return cost <= roleMod().getResource("Silvers") ? Value(cost) : Value();
 }

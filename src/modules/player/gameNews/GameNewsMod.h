@@ -21,6 +21,14 @@ public:
         std::string thisTime;    // when the gazette was opened: its pages are those of then
     };
     const ScenePage& getScenePage() const { return login.position; }
+    void setCurPage(int page);
+    int getCurPage() const { return login.position.curPage; }
+    int getLastPage() const { return login.position.lastPage; }
+    int getSecondLastPage() const { return login.position.secondLastPage; }
+    int getMinPage() const { return 0; }
+    int getMaxPage() const { return login.position.maxPage; }
+    const std::string& getThisTime() const { return login.position.thisTime; }
+    void clean() { login = {}; }    // forgets the place and the pages, when the gazette closes
 
     // What is loaded
     Value getSinglePageData(int page) const;    // {OfficialGazetteDict, HeadlineNewsDict, OtherNewSList}
@@ -33,9 +41,8 @@ private:
         ScenePage position;
         std::map<int, Value> pages;
     };
-    void init() override { login = {}; }
+    void init() override { clean(); }
     void ask(int action, const Value& fields, Reply agreed);
-    void setCurPage(int page);
 
     Login login;
 };

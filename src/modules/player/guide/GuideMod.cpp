@@ -44,7 +44,7 @@ void GuideMod::init() {
     const Value stored = Value::parse(text);
     isUnreadable = !text.empty() && !stored.isTable();
     if (isUnreadable) note("the progress of the tutorials cannot be read");
-    record = tableOr(stored);
+    record = stored.isTable() ? stored : Value::record({});
 }
 
 void GuideMod::logout() {
@@ -103,7 +103,7 @@ void GuideMod::setCurNormalGuideId(const Value& id, const Value& version) {
 
 void GuideMod::repairNewbieGuide() {
     const bool lackedScenes = !record["scene"];
-    record.make("scene");
+    if (!record["scene"].isTable()) record.set("scene", Value::record({}));
     if (skipMainTutorialIfPassed() || lackedScenes) updateNewbieGuide();
 }
 
@@ -176,7 +176,7 @@ void GuideMod::updateCheatNewbieGuide() {
 
 void GuideMod::updateOneKeyNewbieGuide() {
     replaceRecord({{"dungeon", {{"id", 1}}}, {"normal", {{"id", switches().LANGUAGE == "en" ? 9 : 6}}},
-        {"mansion", {{"id", 1}}}, {"lingSmokePavilion", {{"id", 1}}}, {"scene", Value::table()}});
+        {"mansion", {{"id", 1}}}, {"lingSmokePavilion", {{"id", 1}}}, {"scene", Value::record({})}});
 }
 
 void GuideMod::replaceRecord(const Value& whole) {

@@ -45,9 +45,10 @@ bool GuideProgress::complete() {
 void GuideProgress::addMissingSections() {
     for (const char* name : {"dungeon", "mansion", "lingSmokePavilion"})
         if (!record[name].isTable()) record.set(name, {{"id", 1}});
-    for (const char* name : {"scene", "playerRegress", "naadamMyStery", "seasonClothesPalace", "equipRoom",
-             "anniversaryCelebration", "crossFight"})
-        record.set(name, tableOr(record[name]));
+    for (const char* name :
+        {"scene", "playerRegress", "naadamMyStery", "seasonClothesPalace", "anniversaryCelebration"})
+        if (record[name].size() == 0) record.set(name, Value::record({}));
+    for (const char* name : {"equipRoom", "crossFight"}) record.set(name, tableOr(record[name]));
 }
 
 // Whoever has a consort of the other form has changed one already.

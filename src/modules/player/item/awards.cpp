@@ -20,6 +20,13 @@
 #include "ui/GameUi.h"
 
 namespace {
+// The bus writes the event's name into what it carries, and the award may be a table's row.
+void tellSaved(const Value& award) {
+    const Value told = Value::table();
+    told.merge(award);
+    eventManager().dispatchEvent("item_save", told);
+}
+
 constexpr int ofMinister = 1;      // CostumeType
 constexpr int blissScroll = 18;    // an ITEM_ACTIVITY
 
@@ -67,14 +74,14 @@ void ItemMod::saveAwardList(const Value& awards, const Value& activityId) {
         if (!award["ItemType"]) award.merge(getItemInfoDict(award));
         // The list may be a table's, which serves the next event, too: the id is not written into it.
         applyAward(award["ActivityId"] ? award : ofEvent(award, activityId));
-        eventManager().dispatchEvent("item_save", award);
+        tellSaved(award);
     }
     eventManager().dispatchEvent("item_save", awards);
 }
 
 void ItemMod::saveAward(const Value& award, bool silent) {
     applyAward(award);
-    if (!silent) eventManager().dispatchEvent("item_save", award);
+    if (!silent) tellSaved(award);
 }
 
 void ItemMod::receive(const Value& awards, const Value& activityId) {

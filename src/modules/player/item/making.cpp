@@ -26,7 +26,8 @@ void ItemUseMod::composeItem(const Value& row, Reply composed, int times) {
     send(11104, {{"ItemType", type}, {"ItemId", row["ItemId"]}, {"ItemNum", times}}, [=](const Value& reply) {
         const Value needs = row["NeedList"];
         const bool keep = staysAtNothing(needs);
-        for (Value need : needs.items()) itemMod().reuduceItemNum(need[1], need[2], need[3].integer() * times, keep);
+        for (Value need : needs.items())
+            itemMod().reuduceItemNum(need[1], need[2], saturated(need[3].number() * double(times)), keep);
         if (const Value award = reply["Award"]) {
             itemMod().saveAward(award);
             gameUi().showNewGettAwardEffect({.itemList = Value::list({award}), .setX = HALF_W, .notInBag = true});

@@ -45,6 +45,7 @@ void saveMinister(const Value& award) {
     if (const auto* closed = award["listener"].as<Callback<>>()) screen.listener = *closed;
     if (id == SPEC_MINISTER_ID::PRINCE && princeMansionMod().checkIsOpenFemalePrince())
         screen.crownPrinceSexual = award["CrownPrinceSexual"] ? award["CrownPrinceSexual"] : 1;
+    screen.fundType = award["FundType"];
     newcomerQueue().noteArrival();
     unlockUi().show(screen);
     eventManager().dispatchEvent("minister_after_get_new", Value::table());

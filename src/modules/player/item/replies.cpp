@@ -1,4 +1,5 @@
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/item/resources.h"
 #include "modules/player/role/RoleMod.h"
 
 Value ItemMod::getItemInfoDict(const Value& entry) {
@@ -19,8 +20,9 @@ Value ItemMod::changeItemNumToDic(const Value& left) {
 void ItemMod::updateGoldAndItem(const Value& left, const Value& activityId) {
     if (const Value gold = left["GameGold"]) return roleMod().updateResource("Golds", gold);
     const Value item = getItemInfoDict(left);
-    if (item["ItemType"] && item["ItemId"])
-        updateItemNum(item["ItemType"], item["ItemId"], item["Count"], false,
+    const Value id = resourceOf(item["ItemType"]) && !item["ItemId"] ? Value(0) : item["ItemId"];
+    if (item["ItemType"] && id)
+        updateItemNum(item["ItemType"], id, item["Count"], false,
             {{"ActivityId", left["ActivityId"] ? left["ActivityId"] : activityId}});
 }
 

@@ -7,7 +7,7 @@ namespace {
 // The four attributes' gains from so many pieces of one treasure.
 void addGains(const Value& gains, const Value& itemId, std::int64_t count) {
     if (const Value row = dataMod().getTcData("TcItemTreasure")[itemId])
-        gains.add(row["AddType"], row["AddValue"].integer() * count);
+        gains.add(row["AddType"], saturated(row["AddValue"].number() * double(count)));
 }
 }
 

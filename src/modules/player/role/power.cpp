@@ -15,7 +15,7 @@ namespace {
 constexpr const char* attributeNames[] = {"Business", "Agricultural", "Political", "Military"};
 constexpr int byPower = 3;    // a condition of the time-limited cash gifts
 
-std::int64_t roundedUp(double number) { return std::int64_t(std::ceil(number)); }
+std::int64_t roundedUp(double number) { return saturated(std::ceil(number)); }
 
 // The steps of the national funds that this power reaches can be claimed. The first one needs no power.
 void openFundSteps(std::int64_t power) {

@@ -38,7 +38,7 @@ void DataMod::setClock(const Value& date) {
 
 std::int64_t DataMod::getNowTime() const {
     if (runtime().SysTime == 0) return 0;
-    return std::int64_t(std::floor(runtime().SysTime + timer().uptime() / 1000));
+    return saturated(std::floor(runtime().SysTime + timer().uptime() / 1000));
 }
 
 std::string DataMod::getSysTime() const { return secToDate(getNowTime()) + ".000000"; }

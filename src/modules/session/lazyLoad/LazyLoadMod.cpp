@@ -43,7 +43,7 @@ Value LazyLoadMod::getCurNetType() const {
 }
 
 bool LazyLoadMod::checkSpaceEnough(double size) const {
-    return !sdkManager().isStorageEnough || sdkManager().isStorageEnough(std::int64_t(std::ceil(size)));
+    return !sdkManager().isStorageEnough || sdkManager().isStorageEnough(saturated(std::ceil(size)));
 }
 
 std::string LazyLoadMod::getFileSizeStr(const Value& size) {

@@ -6,13 +6,11 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/banAddict/BanAddictMod.h"
 #include "modules/publisher/buriedPoint/BuriedPointMod.h"
-#include "modules/rewards/zvGame/ZvGameMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/httpEvent/HttpEventMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "modules/session/login/listeners.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
-#include "modules/social/allies/AlliesMod.h"
-#include "modules/social/friendlyCountry/FriendlyCountryMod.h"
 #include "modules/store/recharge/OrderBook.h"
 #include "net/NetProtocol.h"
 #include "net/PushMod.h"
@@ -101,9 +99,7 @@ void LoginMod::startGame() {
     buffMod();
     httpEventMod();
     updateTaskMod();
-    zvGameMod();             // tells the server of the membership at every login
-    friendlyCountryMod();    // hears of gifts without any screen
-    alliesMod();             // wants its country's pushes before any screen asks for it
+    makeListeners();
     eventManager().dispatchEvent("__login_reset");
     eventManager().dispatchEvent("__login", record);
     if (const Value sex = roleMod().getSex(); sex != defaultSex) {

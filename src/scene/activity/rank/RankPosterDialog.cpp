@@ -75,6 +75,16 @@ RankPosterDialog::RankPosterDialog(int index)
     show(rankings[index] ? index : 1);
     column->scrollTo(std::min(0.f, RankPoster::box.height - float(shown) * entriesApart));
     leaveOn("close_rank_poster_dialog");
+    hear("rank_award_claimed", [this](const Value& claim) { takeClaim(claim["ActivityId"]); });
+}
+
+// The player has left the award's box before the server answered.
+void RankPosterDialog::takeClaim(const Value& activityId) {
+    const int index = positionOf(rankings, {{"ActivityId", activityId}});
+    if (index == 0) return;
+    rankings[index].set("AchieveStatus", achieveStatus::claimed);
+    entries[index - 1]->dot->show(0);
+    if (index == shown) show(std::exchange(shown, 0));
 }
 
 void RankPosterDialog::addEntry(Group& column, int index) {

@@ -17,6 +17,7 @@ public:
 private:
     void addEntry(Group& column, int index);
     void show(int index);
+    void takeClaim(const Value& activityId);
     bool touch(const TouchEvent& event);
     void enter();
     void dismiss();

@@ -25,7 +25,6 @@ private:
     void addTabs(StoreTab first);
     void showCounters();
     void fill(Group& page, StoreTab tab);
-    void choose(const Value& itemId);
     void closed() override { eventManager().dispatchEvent(edition.event("reusable_activity_show_top")); }
 
     const Edition& edition;
@@ -93,21 +92,21 @@ void StoreHouse::fill(Group& page, StoreTab tab) {
         return page.add<Text>(nothing, TextStyle{.colour = 8})->setXY(edge + area.width / 2, listTop + area.height / 2);
     }
     const auto list = page.add<ScrollView>(area);
-    const auto take = [this, tab](const Value& itemId) {
+    const auto show = whileOpen([this, tab] {
         showCounters();
-        choose(itemId);
         if (tab == StoreTab::bag && edition.mod().getReusableActivityStatus() == ReusablePhase::open) leaveSoon();
+    });
+    // A purchase may be answered after this box has closed.
+    const auto take = [&ofEdition = edition, changed = onChange, show](const Value& itemId) {
+        ofEdition.mod().setChooseItem(itemId);
+        changed();
+        show();
     };
     float y = 0;
     for (const Value& item : (tab == StoreTab::shop ? all : owned).items()) {
         openView<StoreRow>(*list->content(), edition, item, tab, take)->group()->y = y;
         y += StoreRow::size.height + rowGap;
     }
-}
-
-void StoreHouse::choose(const Value& itemId) {
-    edition.mod().setChooseItem(itemId);
-    onChange();
 }
 }
 }

@@ -1,7 +1,10 @@
 #include "modules/activities/activity/awardHeads.h"
 #include "ClientTest.h"
 #include "configs/CfgManager.h"
+#include "engine/display/Stage.h"
 #include "modules/rewards/welfare/prizePreviews.h"
+#include "scene/activity/rank/starHead.h"
+#include "ui/Finger.h"
 
 namespace {
 // Items (3, 100) and (3, 101) recruit ministers 30 and 7, (3, 200) consort 35 and (50, 1) the dragon emperor 42. The
@@ -50,4 +53,15 @@ TEST_F(AwardHeadsTest, ARankingPrefersItsMainAwardsButAnyDragonToAnyStar) {
     const RankingHead dragon = headOfRanking(personal, alliance).value();
     EXPECT_EQ(told(dragon.head), "dragon 42 by 1");
     EXPECT_TRUE(dragon.isOfAlliance);
+}
+
+TEST_F(AwardHeadsTest, APostersHeadTellsItsTierWhenItIsTapped) {
+    EXPECT_TRUE(showStarMinister({}, {}, {})->children().empty());
+    int tier = 0;
+    const GroupPtr head = showStarMinister(Value::parse(R"({"Range":[[1,1],[2,3]],"AwardList":[[],[[3,100,1]]]})"), {},
+        [&](int ofTier, bool) { tier = ofTier; });
+    stage().root()->insert(head);
+    head->setXY(300, 300);
+    tapAt(300, 300);
+    EXPECT_EQ(tier, 2);
 }

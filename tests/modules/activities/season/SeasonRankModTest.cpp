@@ -80,14 +80,14 @@ TEST_F(SeasonTaskModTest, ClaimableTasksComeFirstAndLightTheirOwnClass) {
         {"ChallengeId":2,"TaskType":1,"AwardStatus":0},{"ChallengeId":3,"TaskType":9,"AwardStatus":1}],
         "b":[{"ChallengeId":5,"TaskType":2,"AwardStatus":1},{"ChallengeId":4,"TaskType":2,"AwardStatus":1}]}})");
     EXPECT_EQ(column(tasks.getSortSeasonChallengeTaskList(ofSeason), "ChallengeId"), "45321");
-    EXPECT_TRUE(tasks.getSeasonChallengeActivityRed(ofEvents));
+    EXPECT_TRUE(tasks.getSeasonChallengeActivityRed(2));
 
     tasks.getSeasonTaskData(ofEvents);
     agree(19730, R"({"ChallengeTaskDict":{"a":[{"AwardStatus":0}]}})");
-    EXPECT_FALSE(tasks.getSeasonChallengeActivityRed(ofEvents));
+    EXPECT_FALSE(tasks.getSeasonChallengeActivityRed(2));
     tasks.setSeasonChallengeActivityRed();
     EXPECT_EQ(seasonMod().getSeasonRedData("ChallengeRed"), false);
-    EXPECT_TRUE(tasks.getSeasonChallengeActivityRed(ofSeason));
+    EXPECT_TRUE(tasks.getSeasonChallengeActivityRed(1));
     tasks.setSeasonChallengeActivityRed();
     EXPECT_EQ(seasonMod().getSeasonRedData("ChallengeRed"), true);
 }

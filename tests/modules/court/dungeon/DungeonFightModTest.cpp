@@ -91,6 +91,17 @@ TEST_F(DungeonFightModTest, OneAutoFightRunsAtATimeAndEndsOnce) {
     EXPECT_EQ(askedAfter(20000), Areas{});
 }
 
+TEST_F(DungeonFightModTest, AFightOnItsWayIsNotSentAgainByANewCycle) {
+    start();
+    EXPECT_EQ(askedAfter(1), Areas{1});
+    fights.stopAutoFight();
+    start();
+    EXPECT_EQ(askedAfter(2000), Areas{});
+    answerFight(lost);
+    timer().advance(500);
+    EXPECT_EQ(askedAfter(5100), Areas{1}) << "once the area has rested";
+}
+
 TEST_F(DungeonFightModTest, WhatALevelGainedEndsWithItsLastShow) {
     stand(R"({"Progress":10101,"AtkLevelPosStat":{"1":2},"UnlockBuffList":[9001]})");
     Heard heard{"dungeon_fight", "dungeon_level_complete"};
@@ -98,7 +109,7 @@ TEST_F(DungeonFightModTest, WhatALevelGainedEndsWithItsLastShow) {
     answerFight(R"({"IsWin":true,"Progress":10102,"SelfArmyNum":800,"Awards":[[3,9,1]],
         "NextLevelData":{"Awards":[[3,9,10]]},"UnlockBuffData":[{"BuffId":3,"Data":[[3,9,100]]}]})");
     EXPECT_EQ(heard.take(), Events{"dungeon_fight"});
-    EXPECT_EQ(itemMod().getItemNum(3, 9), 10);
+    EXPECT_EQ(itemMod().getItemNum(3, 9), 111);
     EXPECT_EQ(dungeonMod().getFightCd(), 3) << "its buffs still count";
     EXPECT_EQ(dungeonMod().getFightNum(1), 3);
     EXPECT_EQ(campaign()["EnemyArmyNum"], 0);

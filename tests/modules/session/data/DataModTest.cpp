@@ -55,7 +55,7 @@ TEST_F(DataModTest, TablesOfALanguageAndOfAWomanGoFirst) {
         std::map<std::string, const char*>{{"configs/replaceTableList.json", R"({"settings": {"TcStory": true}})"},
             {"configs/settings/TcStory.json", R"(["his"])"}, {"configs0/settings/TcStory.json", R"(["her"])"},
             {"configs/settings/TcOther.json", R"(["one"])"}, {"configs/envset.json", "{}"},
-            {"configs/redDots.json", "{}"}})
+            {"configs/redDots.json", "{}"}, {"configs/versionUnlock.json", "{}"}})
         files::write(Folder::documents, "resources/" + file, table);
     files::setRoot(Folder::resources, documents / "resources");
     switches().BUILDVER = true;

@@ -10,6 +10,7 @@
 #include "scene/activity/rank/RankPosterDialog.h"
 #include "scene/activity/rank/RankSpecificDialog.h"
 #include "scene/placeMap/EventEntrances.h"
+#include "sdkManager/SdkManager.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace {
@@ -380,4 +381,30 @@ TEST_F(RankScreensTest, ALanguageMovesTheLinesByItsOwnMetrics) {
     };
     const float usual = indentOfScore("en");
     EXPECT_FLOAT_EQ(indentOfScore("tr-tr"), usual + 30);
+}
+
+TEST_F(RankScreensPracticeTest, AClaimAnsweredAfterThePlayerWentBackIsNotOfferedAgain) {
+    enterAndSync();
+    openPosters();
+    passTime(300);
+    tapEntry(4);
+    tapPoster();
+    passTime(300);
+    Callback<> letThrough;
+    const auto server = std::exchange(sdkManager().distributeToGameServer, {});
+    sdkManager().distributeToGameServer = [&](int action, Value fields, Reply reply) {
+        if (action == 11802) letThrough = [=] { server(action, fields, reply); };
+        else server(action, fields, reply);
+    };
+    tapText("Claim");
+    stackPopup().closeTopPopup();
+    passTime(300);
+    ASSERT_TRUE(showsPosters());
+    std::exchange(letThrough, {})();
+    passTime(3000);
+    tapPoster();
+    passTime(300);
+    EXPECT_FALSE(showsPosters());
+    EXPECT_EQ(countOf("Claim"), 0);
+    sdkManager().distributeToGameServer = server;
 }

@@ -79,6 +79,7 @@ TEST_F(PlayAreaTest, StopAndStartDuringAUseLeaveOneChainWhichEndsWithTheItems) {
         for (int left = 2; left >= 0; left--) {
             passTime(510);
             tapText("Stop");
+            passTime(20);
             tapText("Auto");
             passTime(510);
             ASSERT_EQ(openRequests(), 1);
@@ -100,15 +101,19 @@ TEST_F(PlayAreaTest, TheLauncherRestsWhileUseIsAutomatic) {
     EXPECT_EQ(openRequests(), 0);
 }
 
-TEST_F(PlayAreaTest, TenAtATimeGoOnUntilTheyMeetAnOpenPanelAndAcrossServersWaitForTheTap) {
+TEST_F(PlayAreaTest, TenAtATimeGoOnUntilStopAndAcrossServersWaitForTheTap) {
     open({4, 100});
     tapText("Use 10");
     tapText("Auto");
-    for (int use = 0; use < 2; use++) {
+    for (int use = 0; use < 3; use++) {
         EXPECT_EQ(reply(silver)["ItemCount"], 10);
         passTime(1200);
     }
+    tapAt(1044, 570);    // Stop, though a panel is open
+    reply(silver);
+    passTime(3000);
     EXPECT_EQ(openRequests(), 0);
+    tapAt(20, 20);
 
     open({cross, 100});
     tapText("Use 10");
@@ -118,6 +123,13 @@ TEST_F(PlayAreaTest, TenAtATimeGoOnUntilTheyMeetAnOpenPanelAndAcrossServersWaitF
     EXPECT_EQ(openRequests(), 0);
     tapAt(568, 320);
     EXPECT_EQ(openRequests(), 1);
+    reply(silver);
+    passTime(3000);
+    tapAt(1044, 570);
+    tapAt(568, 320);
+    passTime(100);
+    EXPECT_EQ(openRequests(), 0);
+    EXPECT_TRUE(shows("Auto"));
 }
 
 TEST_F(PlayAreaTest, NothingOfAUseOutlivesTheScreen) {

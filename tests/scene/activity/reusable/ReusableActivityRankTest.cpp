@@ -38,7 +38,7 @@ protected:
 
 TEST_F(ReusableActivityRankTest, TheClaimComesASecondAfterTheEndEvenBetweenTwoRanges) {
     open();
-    EXPECT_TRUE(says("05/03-01/05") && says("My Rank: 7") && shows("11-20") && !shows("2-3"));
+    EXPECT_TRUE(says("05/03-01/05") && says("My Rank: 7") && shows("11-20") && shows("2-3"));
     setNow("2026-05-01 12:59:59");
     passTime(1000);
     EXPECT_FALSE(shows("Claim"));

@@ -90,7 +90,6 @@ TEST_F(StoreHouseTest, AChoiceClosesItOnlyWhileTheBossCanBeAttacked) {
         setup()["Hours"].set(1, opening);
         openStore();
         Heard heard{"reusable_activity_show_top"};
-        stackPopup().closeTopPopup();    // must not close the hub below
         press("Bag");
         if (closes) picture("boss_bag");
         press("Select", 2);
@@ -121,4 +120,11 @@ TEST_F(StoreHouseTest, AnItemOfTheGiftPacksLeadsToTheShop) {
     EXPECT_TRUE(shows("Shop Dialog"));
     pressAt({1092, 32});    // its way back lies above the store house
     EXPECT_TRUE(!shows("Shop Dialog") && shows("Storehouse"));
+}
+
+TEST_F(StoreHouseTest, TheBackKeyClosesItAndNotTheHubBelow) {
+    openStore();
+    stackPopup().closeTopPopup();
+    EXPECT_FALSE(shows("Storehouse"));
+    EXPECT_EQ(count("Enter"), 1);
 }

@@ -27,7 +27,7 @@ GroupPtr medal(const Value& place) {
 GroupPtr rangeLabel(const RankRange& range) {
     const Value from = range.bounds[1], to = range.bounds[2];
     const bool isSingle = from.integer() == to.integer();
-    if (to.integer() <= medals && (isSingle || range.medalsSpan)) return medal(from);
+    if (to.integer() <= medals && isSingle) return medal(from);
     return plateWith(isSingle ? from.text() : from.text() + "-" + to.text());
 }
 }

@@ -7,10 +7,9 @@
 class Panel;
 
 struct RankRange {
-    Value bounds;               // {from, to}
-    Value ownRank = {};         // the range that holds it is marked
-    Value title = {};           // the row of the title that goes to the range of the first place
-    bool medalsSpan = false;    // a range of several of the first three places shows the medal of its best
+    Value bounds;          // {from, to}
+    Value ownRank = {};    // the range that holds it is marked
+    Value title = {};      // the row of the title that goes to the range of the first place
 };
 
 // Above a range's first and second list, by their numbers in `TITLE_TXT`.

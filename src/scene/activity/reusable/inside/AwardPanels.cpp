@@ -6,6 +6,7 @@
 #include "modules/session/music/MusicMod.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
+#include "scene/activity/reusable/inside/useSwitches.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/Spine.h"
 #include "ui/widgets/UiCommon.h"
@@ -129,7 +130,9 @@ bool AwardPanels::showOnceAward(const Value& reply, Callback<> done) {
 bool AwardPanels::showTenTimesAward(const Value& reply, Callback<> done) {
     constexpr Size size{1100, 560}, box{880, 420};
     constexpr float listWidth = 830;
-    if (isOpen(tenTimes)) return false;
+    const bool isAutomatic = edition.mod().getReusableActivityAutoUseItem();
+    if (isOpen(tenTimes) && !isAutomatic) return false;
+    if (isOpen(tenTimes)) tenTimes.lock()->removeSelf();
     musicMod().play("other", 3);
     const GroupPtr panel = openPanel(0.7f, [atTap = edition.isCross ? done : Callback<>()](Group& tapped) {
         const Callback<> next = atTap;    // this function goes with the panel
@@ -146,6 +149,7 @@ bool AwardPanels::showTenTimesAward(const Value& reply, Callback<> done) {
     addAwardGrid(*list->content(), reply, edition.isCross);
     list->alpha = 0.01f;
     transition().to(list, {.alpha = 1, .time = 300});
+    if (isAutomatic) panel->insert(createStopButton(edition));    // the panel covers the screen's own
     return true;
 }
 }

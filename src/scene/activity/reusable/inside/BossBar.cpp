@@ -48,7 +48,7 @@ constexpr float barWidth = 322, nameHeight = 40;
 
 // Rounded up to two decimals, so that the first hit shows.
 Value percentOf(std::int64_t done, std::int64_t max) {
-    const auto hundredths = max > 0 ? std::int64_t(std::ceil(double(done) * 10000 / double(max))) : 0;
+    const auto hundredths = max > 0 ? saturated(std::ceil(double(done) * 10000 / double(max))) : 0;
     return hundredths % 100 == 0 ? Value(hundredths / 100) : Value(double(hundredths) / 100);
 }
 }

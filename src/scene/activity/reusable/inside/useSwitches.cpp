@@ -26,26 +26,45 @@ DisplayPtr createTenTimesToggle(const Edition& edition) {
     return toggle;
 }
 
+namespace {
+constexpr Point autoUsePlace{1044, 570};    // beside the mask that some play areas lay over the screen
+
+std::shared_ptr<Button> autoUseButton(int style, const char* text, Callback<> onRelease) {
+    return std::make_shared<Button>(ButtonLook{
+        .normalType = style, .label = {.text = texts()[text].text(), .width = 144}, .onRelease = std::move(onRelease)});
+}
+
+// Is there while the use is automatic, or only while it is not.
+void showWhile(DisplayObject& button, const Edition& edition, bool isAutomatic) {
+    const auto follow = [&button, &edition, isAutomatic](double) {
+        button.isVisible = edition.mod().getReusableActivityAutoUseItem() == isAutomatic;
+    };
+    button.onFrame(follow);
+    follow(0);
+}
+}
+
+DisplayPtr createStopButton(const Edition& edition) {
+    const auto stop = [&edition] { edition.mod().setReusableActivityAutoUseItem(false); };
+    auto button = autoUseButton(ButtonLook::red, "AUTO_USE_STOP", stop);
+    button->setXY(autoUsePlace.x, autoUsePlace.y);
+    showWhile(*button, edition, true);
+    return button;
+}
+
 DisplayPtr createAutoUseControl(const Edition& edition, Callback<> starting) {
-    constexpr Point place{1044, 570};    // beside the mask that some play areas lay over the screen
-    auto control = std::make_shared<Group>();
-    const auto turn = [&edition, &buttons = control->children()](bool isOn) {
-        edition.mod().setReusableActivityAutoUseItem(isOn);
-        buttons.front()->isVisible = !isOn;
-        buttons.back()->isVisible = isOn;
-    };
-    const auto addButton = [&](int style, const char* text, Callback<> onRelease) {
-        control->add<Button>(ButtonLook{.normalType = style,
-            .label = {.text = texts()[text].text(), .width = 144},
-            .onRelease = std::move(onRelease)});
-    };
-    addButton(ButtonLook::gold, "AUTO_USE", [turn, starting = std::move(starting)] {
+    edition.mod().setReusableActivityAutoUseItem(false);
+    const auto start = autoUseButton(ButtonLook::gold, "AUTO_USE", [&edition, starting = std::move(starting)] {
         starting();
-        turn(true);
+        edition.mod().setReusableActivityAutoUseItem(true);
     });
-    addButton(ButtonLook::red, "AUTO_USE_STOP", [turn] { turn(false); });
-    turn(false);
-    control->setXY(place.x, place.y);
+    showWhile(*start, edition, false);
+    const DisplayPtr stop = createStopButton(edition);
+    stop->setXY(0, 0);
+    auto control = std::make_shared<Group>();
+    control->insert(start);
+    control->insert(stop);
+    control->setXY(autoUsePlace.x, autoUsePlace.y);
     popIn(control);
     return control;
 }

@@ -8,4 +8,5 @@ struct Edition;
 namespace reusable {
 DisplayPtr createTenTimesToggle(const Edition& edition);
 DisplayPtr createAutoUseControl(const Edition& edition, Callback<> starting);    // which runs before the switch goes on
+DisplayPtr createStopButton(const Edition& edition);    // that control's, once more, for what covers it
 }

@@ -38,7 +38,7 @@ std::vector<std::shared_ptr<RangeBlock>> blocksOf(const Value& cfg, bool isPerso
     const Value awards = cfg[isPersonal ? "PersonalAwardList" : "AllianceLeaderAwardList"];
     std::vector<std::shared_ptr<RangeBlock>> blocks;
     for (int i = 1; i <= awards.size(); i++) {
-        const RankRange range{.bounds = ranges[i], .ownRank = ownRank, .medalsSpan = true};
+        const RankRange range{.bounds = ranges[i], .ownRank = ownRank};
         blocks.push_back(std::make_shared<RangeBlock>(range, AwardGrid::Rows::full));
         if (isPersonal) blocks.back()->addAwards(awards[i]);
         else blocks.back()->addLists(awards[i], cfg["AllianceMemberAwardList"][i], leaderAndMembers);

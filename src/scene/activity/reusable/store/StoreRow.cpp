@@ -143,13 +143,14 @@ void StoreRow::buy() {
     if (price.amount > 0 && price.amount > roleMod().getResource(price.isGold ? "Golds" : "Silvers"))
         return refuse(price.isGold ? StoreText::tooLittleGold : StoreText::tooLittleSilver);
     if (limit < highestShownLimit && room() <= 0) return refuse(StoreText::holdsTooMany);
-    const auto bought = [this](const Value&) {
-        showOffer();
-        onTaken(item["ItemId"]);
-    };
     askBuyCount(edition, item, whileOpen([=, this](std::int64_t count) {
-        if (count > room()) refuse(StoreText::holdsTooMany);
-        else edition.mod().buyReusableItem(item["ItemId"], count, asking.answer(bought));
+        if (count > room()) return refuse(StoreText::holdsTooMany);
+        const auto bought = [shown = asking.answer([this] { showOffer(); }), taken = onTaken, id = item["ItemId"]](
+                                Value) {
+            shown();
+            taken(id);
+        };
+        edition.mod().buyReusableItem(item["ItemId"], count, bought);
     }));
 }
 

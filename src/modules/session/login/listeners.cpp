@@ -1,0 +1,21 @@
+#include "modules/session/login/listeners.h"
+
+#include "modules/activities/crossTalentPower/CrossTalentPowerMod.h"
+#include "modules/court/navalBattle/NavalBattleMod.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorFriendSeatMod.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+#include "modules/rewards/zvGame/ZvGameMod.h"
+#include "modules/social/allies/AlliesMod.h"
+#include "modules/social/chat/EmoticonMod.h"
+#include "modules/social/friendlyCountry/FriendlyCountryMod.h"
+
+void makeListeners() {
+    zvGameMod();                     // tells the server of the membership at every login
+    friendlyCountryMod();            // hears of gifts
+    alliesMod();                     // wants its country's pushes
+    dragonEmperorMod();              // lights its entrance
+    dragonEmperorFriendSeatMod();    // hears that a minister's study at a friend's has begun
+    navalBattleMod();                // follows its activity in the syncs
+    crossTalentPowerMod();           // reads its marks before a sync replaces the event's record
+    emoticonMod();                   // hears of emoticons among the awards
+}

@@ -1,0 +1,16 @@
+#include "ClientTest.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+
+namespace {
+using ListenersTest = ClientTest;
+}
+
+TEST_F(ListenersTest, WhatMustBeHeardWithoutAScreenIsHeardAfterAPlainLogin) {
+    for (int round = 0; round < 2; round++) {    // the logout takes every listener away
+        login();
+        Heard heard{"update_friend_study_award_btn_status_event"};
+        eventManager().dispatchEvent("push21427", {{"data", {{"MinisterId", 5}, {"NickName", "Bo"}}}});
+        EXPECT_EQ(heard.take().size(), 1u);
+        EXPECT_EQ(dragonEmperorMod().getDragonEmperorRoleData()["FriendStudy"]["NickName"], "Bo");
+    }
+}
