@@ -1,6 +1,7 @@
 #include "start/game.h"
 
 #include "adapter/ScreenAdapter.h"
+#include "debug/DebugManager.h"
 #include "debug/startTools.h"
 #include "engine/Timer.h"
 #include "engine/device.h"
@@ -38,6 +39,7 @@ void loadFeatures() {
     seasonMod();
     screenAdapter();
     languageManager().setEdition();
+    debugManager().start();
 }
 
 void startGame(const Value& isUpdate) {

@@ -1,5 +1,6 @@
 #include "engine/display/Transition.h"
 
+#include "engine/TimeScale.h"
 #include "log/log.h"
 
 #include <array>
@@ -72,11 +73,13 @@ struct Transition::Running {
 };
 
 Transition::Handle Transition::to(const DisplayPtr& object, Motion motion) {
+    motion.time /= timeScale();
     running.push_back(std::make_shared<Running>(Running{object, false, std::move(motion)}));
     return running.back();
 }
 
 Transition::Handle Transition::wait(Motion motion) {
+    motion.time /= timeScale();
     running.push_back(std::make_shared<Running>(Running{{}, true, std::move(motion)}));
     return running.back();
 }

@@ -1,0 +1,37 @@
+#include "debug/console/pieces.h"
+
+#include "engine/display/shapes.h"
+#include "ui/widgets/myWidget.h"
+#include "value/value.h"
+
+namespace console {
+std::shared_ptr<Text> addText(Group& parent, Point at, const std::string& text, float width) {
+    auto made = parent.add<Text>(text, TextStyle{.size = 18, .width = width, .align = TextStyle::left});
+    made->anchorX = 0;
+    made->setXY(at.x, at.y);
+    return made;
+}
+
+GroupPtr addButton(Group& parent, Point at, const std::string& label, Callback<> pressed, float width) {
+    auto button = parent.add<Button>(ButtonLook{
+        .label = {.text = label, .size = 18, .width = width, .height = 46}, .onRelease = std::move(pressed)});
+    button->setXY(at.x, at.y);
+    return button;
+}
+
+std::shared_ptr<TextField> addField(Group& parent, Point at, float width, const std::string& label, bool isNumber) {
+    constexpr float height = 40, padding = 8;
+    parent.add<Rect>(width, height, Colour(255, 255, 255))->setXY(at.x, at.y);
+    auto field = parent.add<TextField>(width - 2 * padding, height,
+        TextFieldStyle{.size = 18, .colour = {0, 0, 0}, .placeholder = label, .isNumber = isNumber});
+    field->setXY(at.x, at.y);
+    return field;
+}
+
+std::int64_t valueOf(const TextField& field) { return Value(field.text()).integer(1); }
+
+void swallowTouches(DisplayObject& object) {
+    object.onTouch([](const TouchEvent&) { return true; });
+    object.onTap([](const TapEvent&) { return true; });
+}
+}
