@@ -205,11 +205,10 @@ void WalkTest::look(const std::string& name) {
 void WalkTest::expectOwnsWhatTheServerSays() {
     for (const int type : {ITEMTYPE::SILVER, ITEMTYPE::FOOD, ITEMTYPE::SOLDIER, ITEMTYPE::GAME_GOLD})
         EXPECT_EQ(itemMod().getItemNum(type, 0), court().count(type, 0)) << "resource " << type;
-    for (const char* store : {"TbItem", "CrossActivityItem"})
-        for (const Value& item : court().block(store).items())
-            EXPECT_EQ(
-                itemMod().getItemNum(item["ItemType"], item["ItemId"], item["ActivityId"]), item["Count"].integer())
-                << item.json();
+    for (const Value& item : court().block("TbItem").items())
+        EXPECT_EQ(itemMod().getItemNum(item["ItemType"], item["ItemId"]), item["Count"].integer()) << item.json();
+    for (const Value& item : court().block("CrossActivityItem").items())
+        EXPECT_EQ(itemMod().getCrossItemActivityNum(item), item["Count"].integer()) << item.json();
 }
 
 void WalkTest::expectCleanVisits(const std::string& entrance, const std::vector<std::string>& presses) {

@@ -23,13 +23,6 @@ void showCountdown(Sheet& sheet, Phase phase) {
         dataMod().getNowTime() + left);
 }
 
-Action boxButton(const std::string& title, Tab contents) {
-    return {.label = title,
-        .run = [title, contents] { openBox({.title = title, .tabs = {contents}}); },
-        .style = Action::plain,
-        .hasDot = contents.hasDot && contents.hasDot()};
-}
-
 Box boxOf(const Value& awards) {
     Box box{.awards = Value::table()};
     for (const Value& award : awards.items())

@@ -1,6 +1,7 @@
 // The tabs of the patrol's page, and what they share.
 #pragma once
 #include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
+#include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 
 namespace patrolPage {
@@ -16,7 +17,6 @@ inline Value own() { return crossPatrolMod().getRoleData(); }
 inline bool isRed(const char* key) { return crossPatrolMod().getCrossPatrolRedPointStatus(key); }
 
 void showCountdown(page::Sheet& sheet, Phase phase = crossPatrolMod().getCrossPatrolStage());    // or the spots'
-page::Action boxButton(const std::string& title, page::Tab contents);
 page::Box boxOf(const Value& awards);                // coins among them are told in words
 page::Done showingAwards(const page::Done& done);    // those of the reply
 }

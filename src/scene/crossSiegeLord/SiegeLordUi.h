@@ -1,12 +1,16 @@
 // The boxes of the conquest map.
 #pragma once
+#include "engine/Callback.h"
 #include "engine/registry.h"
-#include "value/unbuilt.h"
 #include "value/value.h"
 
 class SiegeLordUi {
 public:
-    void createLeaderBoard(const Value& /*board*/) { unbuilt(); }    // {key, rankList}
+    void createLeaderBoard(const Value& board);    // {key, rankList}
+    // A notice by its key. `extra` may hold the `time` for which the royal city was held.
+    void getSiegeLordBoxPopup(const char* key, const Value& extra = {}, Callback<> closed = {});
+    void createSiegeLordCitySendAwardPopup(const Value& reply);
+    void createCrossSiegeLordBuyVitPopup();
 };
 
 inline SiegeLordUi& siegeLordUi() { return module<SiegeLordUi>(); }

@@ -10,7 +10,7 @@
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolEntryMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeMod.h"
-#include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
@@ -143,7 +143,7 @@ constexpr Event events[] = {
     {2018, toMonopoly},
     {2022,
         [](Entered entered, const Value&) {
-            crossSiegeLordMod().enterCrossSiegeLordScene(tracked("ENTER_SIEGE_LORD_SCENE", 4, entered));
+            siegeLordEntryMod().enterCrossSiegeLordScene(tracked("ENTER_SIEGE_LORD_SCENE", 4, entered));
         }},
     {2024, [](Entered entered, const Value&) { crossCeladonMod().enterCrossCeladonScene(entered); }},
     {2028, [](Entered entered, const Value&) { crossTowerMod().enterCrossTowerScene(entered); }},

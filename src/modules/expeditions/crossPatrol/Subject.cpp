@@ -5,7 +5,6 @@
 #include "value/lists.h"
 
 #include <algorithm>
-#include <cmath>
 
 namespace crossPatrol {
 void store(Value& record, const Value& changes, bool reset) {
@@ -13,8 +12,6 @@ void store(Value& record, const Value& changes, bool reset) {
     target.merge(changes);
     record = target;
 }
-
-std::int64_t roundedUp(double number) { return saturated(std::ceil(number - 1e-6)); }
 
 // While there is no event, most actions are sent with a stand-in for its id.
 Value Subject::withEventId(int action, Value fields) const {

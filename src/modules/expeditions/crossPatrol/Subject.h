@@ -3,6 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
 #include "modules/timed/EventSubject.h"
+#include "tools/roundedUp.h"
 
 namespace crossPatrol {
 // The first row of a configuration table with this id in the table's key field. A text is no number here.
@@ -13,7 +14,6 @@ Value getCrossPatrolConstantValue(std::string_view name);
 Value texts(Key entry);
 
 void store(Value& record, const Value& changes, bool reset);
-std::int64_t roundedUp(double number);    // but not for the error of a binary fraction: 1.1 * 1000 is 1100
 // Whether a reply brings this field of the player's record.
 inline bool carries(const Value& reply, Key field) { return reply[field] || reply["PatrolRole"][field]; }
 

@@ -37,7 +37,7 @@ Value refreshCost() {
 Value leastRankedFeat() {
     const Value ratio = dataMod().getEnvCfg("CrossPatrolMinisterFeatRankMin");
     if (!ratio) return {};
-    return crossPatrol::roundedUp(ratio.number() * crossPatrolMod().getActivityData()["ActivityFeatBase"].number());
+    return roundedUp(ratio.number() * crossPatrolMod().getActivityData()["ActivityFeatBase"].number());
 }
 }
 

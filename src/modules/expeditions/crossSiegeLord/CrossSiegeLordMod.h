@@ -1,30 +1,79 @@
-// The conquest map.
+// The conquest, in which the countries of several servers fight for the tiles of a map and for its royal city: its
+// records, its stages and its red dots. Each thing that can be done in it has a class of its own in this folder.
 #pragma once
-#include "modules/Module.h"
+#include "modules/timed/EventModule.h"
+#include "modules/timed/KeptForEvent.h"
 #include "modules/timed/phases.h"
-#include "value/unbuilt.h"
 
-class CrossSiegeLordMod : public Module {
+class CrossSiegeLordMod : public EventModule {
 public:
-    void enterCrossSiegeLordScene(Callback<> /*entered*/ = {}) { unbuilt(); }
-    Value getActivityData() const { return unbuilt(); }
-    Value getRoleData() const { return unbuilt(); }
-    std::string getAlliesName(const Value& /*alliance*/) const { return unbuilt(); }
-    Value getRedBoxList(const Value& /*list*/ = {}) { return unbuilt(); }    // stores it if one is given
-    void syncSiegeLordData(const Value& /*block*/) { unbuilt(); }
+    Value eventId() const override { return login.activity["ActivityId"]; }
+    Value itemsId() const override { return login.activity["FieldId"]; }
 
-    // What the hub asks
-    bool checkActivityExist() const { return unbuilt(); }
-    bool checkActivityInProgress() const { return unbuilt(); }
-    bool checkActivityInApply() const { return unbuilt(); }
-    bool checkActivityInAward() const { return unbuilt(); }
-    bool getSiegeRedPointStatus(Key /*key*/) const { return unbuilt(); }
+    // Records. Setting merges field by field, with `reset` into an empty record. Some fields of the first two tell the
+    // screens and the season when they are set.
+    Value getActivityData() const { return login.activity; }
+    Value getRoleData() const { return login.role; }
+    Value getCfgData() const { return login.cfg; }
+    Value getFightData() const { return login.fight; }
+    void setActivityData(const Value& changes, bool reset = false);
+    void setRoleData(const Value& changes, bool reset = false);
+    void setCfgData(const Value& changes, bool reset = false);
+    void setFightData(const Value& changes, bool reset = false);
+    void setCrossSiegeLordFlag(Key name, Value value) { login.flags.set(name, std::move(value)); }
+    Value getCrossSiegeLordFlag(Key name) const { return login.flags[name]; }
+    void syncSiegeLordData(const Value& block);
+    void takeReply(const Value& reply);
+    Value getRedBoxList(const Value& list = {});    // those shared in the chat; stores the list if one is given
 
-    // Rankings and their awards
-    void getSiegeLordRankListData(const Value& /*request*/, Reply done) { done(unbuilt()); }
-    void getRankListAward(int /*ranking*/, Reply done) { done(unbuilt()); }
-    Phase getCrossSiegeLordStage() const { return unbuilt(); }
-    Value getCrossSiegeLordAraMapCfg(int /*x*/, int /*y*/) const { return unbuilt(); }    // a cell of the map
+    // Stages. Before the sign-up the event is there, but in none of them.
+    static constexpr int noStage = 0;
+    struct Stage : Phase {
+        bool isBeforeHours = false;    // of a closed day
+    };
+    Stage getCrossSiegeLordStage() const;
+    DailyPhase getCrossSiegeLordRoyalTime() const;    // the hours of the royal city
+    bool checkActivityExist() const;
+    bool checkActivityInApply() const;
+    bool checkActivityInProgress() const;
+    bool checkActivityInAward() const;
+    bool isShowJoinList() const;
+    bool updateMainBtnShowHide(std::string_view button) const { return button == "List" && isShowJoinList(); }
+
+    // Why nothing can be done on the map now, or "". The second tells it in a toast, and is true if it has.
+    enum class Truce { wholeDay, afterHours };
+    std::string truceReason(Truce heeded = Truce::wholeDay) const;
+    bool crossSiegeLordTrucePeriodTips(Truce heeded = Truce::wholeDay) const;
+
+    // Names, of records {AlliesType, CountryId, CountryName, NameChangeTimes, AlliesNo}
+    static std::string getAlliesName(const Value& alliance);
+    static std::string getAlliesCountryName(const Value& alliance);
+    std::optional<std::string> getBaseCampPointName(const Value& x, const Value& y) const;
+
+    // Red dots
+    bool getSiegeRedPointStatus(std::string_view key) const;
+    bool setCrossSiegeSetBtnRed();    // works out the dot of the hub, "Cross_set"
+    bool getCrossSiegeLordMainRed() const;
+    bool getLordRankRed() const;
+    bool getPlentyCoinRed() const { return bool(login.activity["PlentyCoin"]); }
+    void setSeasonSecondRedStatus(bool isRed) { setCrossSiegeLordFlag("_secondSeasonRed", isRed); }
+
+private:
+    // What begins anew with every login and every event.
+    struct Login {
+        Value activity = Value::table(), role = Value::table(), cfg = Value::table(), fight = Value::table(),
+              flags = Value::table();
+    };
+
+    void init() override;
+    void forgetEvent() override;
+    void noteRedList(const Value& reds);
+    void tellOfRoleField(const Value& name, const Value& value);
+    bool canClaimRank(const char* rank, const char* ranges, const char* claimed) const;
+    bool isRoyalRed() const;
+
+    Login login;
+    KeptForEvent<Value> redBoxes{*this};
 };
 
 inline CrossSiegeLordMod& crossSiegeLordMod() { return module<CrossSiegeLordMod>(); }

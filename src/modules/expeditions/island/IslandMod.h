@@ -19,7 +19,8 @@ public:
     void setAutoPopupsFlag(Key name, Value flag) { login.local.make("AutoPopupsFlag").set(name, flag); }
     Value getAutoPopupsFlag(Key name) const { return login.local["AutoPopupsFlag"][name]; }
     bool checkAlliesIsTemp(
-        const Value& alliesNo = {}) const;    // made up for the event; without a number, the player's
+        const Value& alliesNo = {}) const;                     // made up for the event; without a number, the player's
+    std::string getAlliesName(const Value& alliance) const;    // with `GetType` 1 only its zone stands in brackets
     void syncIslandData(const Value& block);
     void takeIslandReply(const Value& reply);
 

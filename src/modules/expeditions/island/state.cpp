@@ -1,7 +1,11 @@
+#include "configs/CfgManager.h"
 #include "enum/ACTIVITY_TYPE.h"
 #include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossSiegeLord/tables.h"
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/session/data/DataMod.h"
+#include "tools/displayNames.h"
+#include "tools/text.h"
 #include "value/lists.h"
 
 void IslandMod::init() {
@@ -45,4 +49,16 @@ void IslandMod::takeIslandReply(const Value& reply) {
 
 bool IslandMod::checkAlliesIsTemp(const Value& alliesNo) const {
     return isSameId(alliesNo ? alliesNo : login.role["AlliesNo"], dataMod().getEnvCfg("CrossIslandNoAlliesTempNo"));
+}
+
+std::string IslandMod::getAlliesName(const Value& alliance) const {
+    if (alliance.size() == 0) return {};
+    const Value texts = cfgManager().contents("ISLAND"), id = alliance["CountryId"];
+    const bool isTemp = checkAlliesIsTemp(alliance["AlliesNo"]);
+    const Value country = isTemp ? siegeLord::getCrossTcSiegeLordCfg("TcCrossSiegelordCountryName", id)["CountryName"]
+                                 : getAlliesCountryName(alliance["NameChangeTimes"], id, alliance["CountryName"]);
+    const std::string zone = extraStringGsub(
+        isTemp ? texts["TEMP_WARZONE"].text() : alliance["ZoneNameText"].text(texts["WAR_ZONE_NAME"].text()),
+        {{"#{num}#", alliance["AlliesNo"].text()}});
+    return alliance["GetType"] == 1 ? "[" + zone + "]" + country.text() : "[" + zone + " " + country.text() + "]";
 }

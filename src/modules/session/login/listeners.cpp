@@ -2,6 +2,7 @@
 
 #include "modules/activities/crossTalentPower/CrossTalentPowerMod.h"
 #include "modules/court/navalBattle/NavalBattleMod.h"
+#include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorFriendSeatMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
 #include "modules/rewards/zvGame/ZvGameMod.h"
@@ -13,6 +14,7 @@ void makeListeners() {
     zvGameMod();                     // tells the server of the membership at every login
     friendlyCountryMod();            // hears of gifts
     alliesMod();                     // wants its country's pushes
+    crossSiegeLordMod();             // wants the pushes of its event
     dragonEmperorMod();              // lights its entrance
     dragonEmperorFriendSeatMod();    // hears that a minister's study at a friend's has begun
     navalBattleMod();                // follows its activity in the syncs

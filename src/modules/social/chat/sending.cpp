@@ -2,7 +2,7 @@
 #include "enum/CHAT.h"
 #include "modules/activities/season/SeasonDanMod.h"
 #include "modules/activities/season/SeasonMod.h"
-#include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordMapMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
 #include "modules/publisher/banAddict/BanAddictMod.h"
@@ -51,7 +51,7 @@ bool sharePlaces(const std::string& text) {
     const Value places = Value::table();
     for (const auto& [x, y] : findStringCoordinates(text))
         places.push({{"Point", Value::list({x, y})},
-            {"TerrainId", crossSiegeLordMod().getCrossSiegeLordAraMapCfg(x, y)["TerrainId"]}});
+            {"TerrainId", siegeLordMapMod().getCrossSiegeLordAraMapCfg({x, y})["TerrainId"]}});
     if (places.size() > 0) adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["SHARE_POINT_XY"], places);
     return places.size() > 0;
 }

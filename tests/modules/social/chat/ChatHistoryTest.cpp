@@ -84,6 +84,22 @@ TEST_F(ChatHistoryTest, ATemporaryCountryOfTheIslandHasItsOwnChannel) {
     EXPECT_EQ(heldIn(CHAT::TEMP_ALLIES)[2]["Ext"]["SiegelordChatType"], 1);
 }
 
+TEST_F(ChatHistoryTest, TheConquestsBattlefieldIsRefreshedUntilItsAwardsBegin) {
+    enter(
+        R"({"CrossSiegelordActivity":{"ActivityId":"war","EndTime":"2026-05-01 13:00:00","AwardEndTime":"2026-05-02 00:00:00"}})");
+    chatMod().getAllNewMsg();
+    agreeToShields();
+    bring(18003, {});
+    while (isAsked(18032)) answer(18032);
+    EXPECT_TRUE(same(Value::parse(agree(18044)["ChannelMessageList"].text())[1]["alliances"], R"(["war"])"));
+
+    setNow("2026-05-01 13:00:00");
+    chatMod().getAllNewMsg();
+    bring(18003, {});
+    while (isAsked(18032)) answer(18032);
+    EXPECT_FALSE(isAsked(18044));
+}
+
 TEST_F(ChatHistoryTest, WhispersComeByConversationWithTheirSenders) {
     open(CHAT::WHISPER);
     const Value sent = agree(18025, R"({"RoleInfoDict":{"9":{"Name":"Bo"}},"MsgDict":{"p":[

@@ -16,7 +16,7 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolAwardMod.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeMod.h"
-#include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordAwardMod.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/crossTower/awards.h"
 #include "modules/expeditions/island/IslandMod.h"
@@ -335,13 +335,13 @@ const RankAwardKey keys[] = {
         .rewardsAlliance = true},
     {.name = "siege_lord_rank",
         .askBoard = [](Page page,
-                        Reply done) { crossSiegeLordMod().getSiegeLordRankListData(boardRequest(kindOf(page)), done); },
+                        Reply done) { siegeLordAwardMod().getSiegeLordRankListData(boardRequest(kindOf(page)), done); },
         .showBoard =
             [](Page page, Answer reply) {
                 siegeLordUi().createLeaderBoard(
                     mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "AlliesRankList"]));
             },
-        .claim = [](Page page, Reply done) { crossSiegeLordMod().getRankListAward(kindOf(page), done); },
+        .claim = [](Page page, Reply done) { siegeLordAwardMod().getRankListAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_cross_siege_lord_rank_"),
         .title = titles({{"1", 124}}, 125),
         .extraScore = [](Page) { return crossSiegeLordMod().getRoleData()["PersonScore"]; },

@@ -1,0 +1,225 @@
+// The conquest. Every fight is won, and costs the first minister who still stands half of his health.
+#include "modules/expeditions/crossSiegeLord/members.h"
+#include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
+#include "tools/lists.h"
+
+#include <algorithm>
+
+using namespace siegeLord;
+
+namespace {
+constexpr int fullHealth = 1000, ownSeat = 1;
+
+Value ownOf(const Court& court) { return court.block("ConquestRole"); }
+Value attackers(const Court& court) { return ownOf(court)["AtkTeams"][1]; }
+Value teamsOf(const Court& court) { return joined({ownOf(court)["AtkTeams"], ownOf(court)["DefTeams"]}); }
+Value teamOf(const Court& court, const Value& fields) { return findById(teamsOf(court), "TeamId", fields["TeamId"]); }
+
+// Health stays with a minister who leaves his team.
+Value healthOf(const Court& court, const Value& id) { return court.state("ConquestHealth")[id].integer(fullHealth); }
+
+void setHealth(const Court& court, const Value& id, std::int64_t health) {
+    court.state("ConquestHealth").set(id, std::clamp<std::int64_t>(health, 0, fullHealth));
+    for (const Value& team : teamsOf(court).items())
+        if (const Value one = memberOf(team, id)) one.set(member::hp, healthOf(court, id));
+}
+
+// The reply with all that the client keeps of the player.
+Value withState(const Court& court, const Value& reply = Value::table()) {
+    const Value records = Value::table();
+    for (const Value& minister : court.block("TbMinister").items()) {
+        const Value id = minister["Id"], health = healthOf(court, id);
+        const bool isInTeam =
+            filter(teamsOf(court), [&](const Value& team) { return bool(memberOf(team, id)); }).size() > 0;
+        records.push({{"MinisterId", id}, {"FightPower", minister["FightPower"]}, {"MaxHP", fullHealth}, {"HP", health},
+            {"MinisterStatus", health == 0 ? (isInTeam ? downInTeam : downIdle)
+                               : isInTeam  ? inTeam
+                                           : idle}});
+    }
+    reply.merge({{"MinisterData", records}, {"SiegelordRole", ownOf(court)}});
+    return reply.copy();
+}
+
+Value lineUpOf(const Court& court, const Value& idsAsText) {
+    const Value lineUp = Value::record({});
+    for (const auto& [slot, id] : Value::parse(idsAsText.text()).fields())
+        if (const Value minister = findById(court.block("TbMinister"), "Id", id))
+            lineUp.set(
+                slot, Value::list({id, minister["Rank"], minister["FightPower"], fullHealth, healthOf(court, id)}));
+    return lineUp;
+}
+
+Value placeOf(const Value& fields) {
+    const Value point = Value::parse(fields["Point"].text());
+    return {{"X", point[1].integer()}, {"Y", point[2].integer()}};
+}
+
+Value tileOf(const Court& court, const Value& fields) {
+    const Value tiles = court.block("ConquestTiles"), place = placeOf(fields);
+    if (const Value known = findRecord(tiles, {{"X", place["X"]}, {"Y", place["Y"]}})) return known;
+    place.merge({{"Owner", 0}, {"DefTeamCount", 1}});
+    tiles.push(place);
+    return place;
+}
+
+const PracticeRule allTeams(20203, [](Court& court, const Value&) { return withState(court); });
+const PracticeRule refresh(20207, [](Court& court, const Value&) { return withState(court); });
+
+const PracticeRule form(20204, [](Court& court, const Value& fields) {
+    const Value team = {{"TeamId", court.state("Conquest").add("Teams", 1)}, {"X", 0}, {"Y", 1}, {"TeamStatus", 0},
+        {"Ministers", lineUpOf(court, fields["TeamData"])}};
+    if (team["Ministers"].size() != teamSize) return Court::refusal("A team has five ministers.");
+    if (fields["TeamType"] == 1) ownOf(court).set("AtkTeams", Value::list({team}));
+    else ownOf(court)["DefTeams"].push(team);
+    return withState(court, {{"Team", team}});
+});
+
+const PracticeRule change(20205, [](Court& court, const Value& fields) {
+    const Value team = teamOf(court, fields);
+    if (!team) return Court::refusal("There is no such team.");
+    team.set("Ministers", lineUpOf(court, fields["NewMinisterIds"]));
+    return withState(court, {{"Team", team}});
+});
+
+const PracticeRule disband(20206, [](Court& court, const Value& fields) {
+    ownOf(court)["DefTeams"].removeIf([&](const Value& team) { return isSameId(team["TeamId"], fields["TeamId"]); });
+    return withState(court);
+});
+
+const PracticeRule garrison(20208, [](Court& court, const Value& fields) {
+    const Value team = teamOf(court, fields);
+    if (!team || tileOf(court, fields)["Owner"] != ownSeat) return Court::refusal("Your team cannot go there.");
+    team.merge(placeOf(fields));
+    return withState(court, {{"DefTeam", team}});
+});
+
+Value tellOfTile(Court& court, const Value& fields) { return Value{{"PointInfo", tileOf(court, fields)}}.copy(); }
+const PracticeRule openTile(20215, tellOfTile);
+const PracticeRule enterCity(20226, [](Court& court, const Value&) {
+    const Value city = court.written(20201)["Royal"];
+    return tellOfTile(court, {{"Point", Value::list({city["X"], city["Y"]}).json()}});
+});
+
+const PracticeRule march(20211, [](Court& court, const Value& fields) {
+    const Value team = attackers(court), vitality = ownOf(court)["VitData"];
+    if (!team || vitality["Remaining"].integer() < 1) return Court::refusal("You have no vitality left.");
+    vitality.add("Remaining", -1);
+    team.merge(placeOf(fields));
+    return Value{{"PointInfo", tileOf(court, fields)}, {"AtkTeam", team}, {"VitData", vitality}, {"DefTeamCount", 1}}
+        .copy();
+});
+
+Value win(Court& court, int action, const Value& tile) {
+    const Value reply = fixedReplies::booked(court, action, {}), own = ownOf(court);
+    own.add("PersonScore", reply["AddedScore"]);
+    own.add("Coin", reply["AddedCoin"]);
+    own.add("Prestige", reply["AddedPrestige"]);
+    if (const Value first = filter(attackers(court)["Ministers"], [](const Value& one) { return !isDown(one); })[1])
+        setHealth(court, first[member::id], first[member::hp].integer() - fullHealth / 2);
+    reply.set("PointInfo", tile);
+    return reply;
+}
+
+const PracticeRule duel(20210, [](Court& court, const Value& fields) {
+    const Value tile = tileOf(court, fields);
+    if (tile["Enemy"].integer() == 0) return Court::refusal("That team has left.");
+    tile.set("Enemy", 0);
+    return withState(court, win(court, 20210, tile));
+});
+
+const PracticeRule enemies(20209, [](Court& court, const Value& fields) {
+    return tileOf(court, fields)["Enemy"].integer() > 0 ? court.fixedReply(20209) : Value::record({});
+});
+
+const PracticeRule fight(20213, [](Court& court, const Value& fields) {
+    const Value tile = tileOf(court, fields), reply = win(court, 20213, tile);
+    const Value terrainId =
+        court.tables()["TcCrossSiegelordMap1"]["x" + tile["X"].text() + "y" + tile["Y"].text()]["TerrainId"];
+    const Value firstScore =
+        findById(court.tables()["TcCrossSiegelordTerrain"], "TerrainId", terrainId)["FirstOccupyScore"];
+    if (firstScore && !tile["LastOccupyRoleInfo"]) {
+        reply.set("FirstOccupyPersonScore", firstScore);
+        ownOf(court).add("PersonScore", firstScore);
+    }
+    tile.merge({{"Owner", ownSeat}, {"DefTeamCount", 0}, {"LastOccupyTime", Court::now()},
+        {"LastOccupyRoleInfo",
+            {{"RoleGuid", court.block("TbRole")["RoleGuid"]}, {"AlliesType", 2}, {"CountryId", 6}}}});
+    return withState(court, reply);
+});
+
+const PracticeRule mark(20217, [](Court& court, const Value& fields) {
+    const Value tag = placeOf(fields);
+    tag.set("Name", fields["Name"]);
+    ownOf(court)["PointTags"].push(tag);
+    return Value{{"PointTag", tag.copy()}};
+});
+
+const PracticeRule unmark(20218, [](Court& court, const Value& fields) {
+    const Value tags = ownOf(court)["PointTags"], place = placeOf(fields);
+    if (const int position = positionOf(tags, {{"X", place["X"]}, {"Y", place["Y"]}})) tags.remove(position);
+    return Value::record({});
+});
+
+bool isRefused(const Value& reply) { return reply["Stat"].integer() != 0; }
+
+const PracticeRule heal(20223, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 20223, fields), id = fields["MinisterId"];
+    if (isRefused(reply)) return reply;
+    setHealth(court, id, healthOf(court, id).integer() + fields["ItemNum"].within(0, 2) * fullHealth / 2);
+    return withState(court, reply);
+});
+
+const PracticeRule revive(20241, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 20241, fields);
+    if (isRefused(reply)) return reply;
+    for (const Value& one : filter(attackers(court)["Ministers"], isDown).items())
+        setHealth(court, one[member::id], fullHealth);
+    return withState(court, reply);
+});
+
+const PracticeRule eat(20260, [](Court& court, const Value& fields) {
+    constexpr int ofRation = 5;
+    const Value reply = fixedReplies::booked(court, 20260, fields);
+    if (isRefused(reply)) return reply;
+    ownOf(court)["VitData"].add("Remaining", fields["Count"].integer() * ofRation);
+    return withState(court, reply);
+});
+
+// For a currency that is no item.
+Value sell(Court& court, int action, const Value& fields, const char* currency, std::int64_t price) {
+    if (ownOf(court)[currency].integer() < price) return Court::refusal("You don't have enough for this.");
+    const Value reply = fixedReplies::booked(court, action, fields);
+    if (!isRefused(reply)) ownOf(court).add(currency, -price);
+    return reply;
+}
+
+const PracticeRule buy(20231, [](Court& court, const Value& fields) {
+    const std::int64_t price = court.written(20230)["ShopList"][1]["CostNum"].integer();
+    const Value reply = sell(court, 20231, fields, "Coin", price * fields["BuyCount"].integer());
+    reply.set("Remain", ownOf(court)["Coin"]);
+    return reply;
+});
+
+const PracticeRule trade(20264, [](Court& court, const Value& fields) {
+    const std::int64_t price = court.serverTables()["TbCrossSiegelordCommonShop"][1]["CostNum"].integer();
+    const Value reply = sell(court, 20264, fields, "CommonCoin", price * fields["Count"].integer());
+    putRecord(ownOf(court)["ShopRoleRecordList"], "ProductId", reply["RoleShopRecord"].copy());
+    reply.set("CommonCoin", ownOf(court)["CommonCoin"]);
+    return reply;
+});
+
+// The pass has one row, which is reached.
+Value claimPass(Court& court, const Value&) {
+    const Value own = ownOf(court), row = court.serverTables()["TbCrossSiegelordScoreStage"][1], reply = Value::table();
+    for (const std::string track : {"Free", "Special"}) {
+        const Value claimed = own["Score" + track + "StageStat"];
+        if (claimed.size() > 0 || (track == "Special" && own["SpecialType"] == 0)) continue;
+        claimed.push(row["StageId"]);
+        reply.set("Score" + track + "StageStat", claimed.copy());
+        reply.set("Score" + track + "AwardList", court.give(row[track + "AwardList"]));
+    }
+    return reply.size() > 0 ? reply : Court::refusal("There is nothing to claim.");
+}
+const PracticeRule claimRow(20252, claimPass), claimAllRows(20253, claimPass);
+}

@@ -1,0 +1,32 @@
+#include "scene/crossSiegeLord/SiegeLordUi.h"
+
+#include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordItemMod.h"
+#include "scene/SceneManager.h"
+#include "scene/crossSiegeLord/conquestTabs.h"
+#include "scene/page/boxes.h"
+#include "tools/time.h"
+
+using namespace page;
+using conquestPage::word;
+
+namespace {
+// A reply that comes when the player has left opens no box.
+bool isInScene() { return sceneManager().current() == SiegeLordEntryMod::scene; }
+}
+
+void SiegeLordUi::getSiegeLordBoxPopup(const char* key, const Value& extra, Callback<> closed) {
+    if (!isInScene()) return closed();
+    const Value values = {{"{time}", formatTime(std::max<std::int64_t>(0, extra["time"].integer()))},
+        {"{num}", SiegeLordEntryMod::fewestSignUps()}};
+    notice({.text = filled(textsOf("CROSS_SIEGE_LORD")["BOXES"][key], values), .closed = std::move(closed)});
+}
+
+void SiegeLordUi::createSiegeLordCitySendAwardPopup(const Value& reply) {
+    if (isInScene()) awardBox({.awards = reply["AwardList"]});
+}
+
+void SiegeLordUi::createCrossSiegeLordBuyVitPopup() {
+    if (siegeLordItemMod().getCrossSiegeLordVitItemNum() <= 0) notice({.text = word("NO_VITALITY")});
+    else question({.text = word("ASK_VITALITY"), .confirm = [] { conquestPage::useVitalityItems({}); }});
+}

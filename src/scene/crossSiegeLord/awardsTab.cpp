@@ -1,0 +1,148 @@
+#include "enum/CLASS_TASK_TYPE_CFG.h"
+#include "modules/activities/common/FinalAwardMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordAchieveMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordAwardMod.h"
+#include "modules/expeditions/crossSiegeLord/tables.h"
+#include "modules/timed/rankAward.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/crossSiegeLord/SiegeLordUi.h"
+#include "scene/crossSiegeLord/conquestTabs.h"
+#include "scene/page/claimState.h"
+#include "scene/page/tabs.h"
+#include "scene/store/buyButton.h"
+#include "scene/store/passOffers.h"
+#include "tools/firstOf.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+using namespace page;
+using namespace CLASS_TASK_TYPE_CFG;
+using Awards = SiegeLordAwardMod;
+
+namespace conquestPage {
+namespace {
+void showAchievementsOf(Sheet& sheet, int taskClass, const char* heading) {
+    const Achievements achievements = siegeLordAchieveMod().ofClass(taskClass);
+    if (achievements.rows.size() == 0) return;
+    const auto claim = [taskClass](const Value& row, std::int64_t step, Done done) {
+        siegeLordAchieveMod().requestReceiveAchieveRewared(taskClass, row["TaskType"], step, done);
+    };
+    sheet.heading(word(heading));
+    showAchievements(sheet, {.achievements = achievements, .classId = taskClass, .claim = claim});
+}
+
+Row specialStepRow(const Value& step) {
+    const Value row = SiegeLordAchieveMod::specialRow(), type = row["TaskType"];
+    const std::int64_t index = step["index"].integer(), goal = row["CountData"][index].integer();
+    return taskRow(taskName(SiegeLordAchieveMod::getSiegeLordAchievementTaskTypeCfg(type, SPECIAL_SIEGE_LORD), goal),
+        {siegeLordAchieveMod().specialProgress(), goal}, row["AwardList"][index], StepState(step["status"].integer()),
+        [type, index](Done done) { siegeLordAchieveMod().requestSpecialAchieveRewared(type, index, done); });
+}
+
+void showPassCard(Sheet& sheet) {
+    const Value card = siegeLordAwardMod().getActiveFuncData();
+    Pass pass{.rows = Awards::passRows(),
+        .card = card,
+        .unlocks = Awards::passUnlocks(),
+        .claim = [](const Value& row, bool,
+                     Done done) { siegeLordAwardMod().requestActiveAward(row["StageId"], store::withAwardBox(done)); },
+        .claimAll = [](Done done) { siegeLordAwardMod().onekeyRequestActiveAward(store::withAwardBox(done)); }};
+    // Anybody else would pay for a track that stays locked.
+    if (crossSiegeLordMod().getActivityData()["IsOnRoster"] == 1)
+        pass.offers = passOffers(pass.unlocks, card["SpecialAwardLock"]);
+    showPass(sheet, std::move(pass));
+}
+
+Row royalStageRow(const Value& stage) {
+    const Value time = stage["Time"], reached = own()["TodayRoyalScore"];
+    const std::int64_t score = siegeLord::getCrossTcSiegeLordCfg("TcCrossSiegelordRoyalAward", time)["Score"].integer();
+    const bool isEarned = reached.integer() >= time.integer() && own()["PersonScore"].integer() >= score;
+    Row row = taskRow(word("HOLD_CITY"), {reached.integer(), time.integer()}, stage["AwardList"],
+        claimState(containsId(own()["RoyalStageAwardList"], time), isEarned),
+        [time](Done done) { siegeLordAwardMod().getLordStageAward(time, done); });
+    if (score > 0) row.detail = word("NEEDS_SCORE", {{"{num}", amount(score)}});
+    return row;
+}
+
+void showRoyalAwards(Sheet& sheet) {
+    const Value rank = own()["RoyalRank"];
+    sheet.status(common("MY_RANK"), rank.integer() > 0 ? amount(rank) : common("UNRANKED"));
+    sheet.rows(crossSiegeLordMod().getCfgData()["TbCrossSiegelordRoyalAward"], royalStageRow);
+    if (crossSiegeLordMod().checkActivityInAward() && own()["HasRoyalAward"].integer() == 0 &&
+        isRanked(rank, crossSiegeLordMod().getActivityData()["RoyalRangeList"]))
+        sheet.button(
+            {common("RANK_AWARDS"), [](Done done) { siegeLordAwardMod().getRankListAward(Awards::royal, done); }});
+}
+
+void fetchRoyalAwards(const Done& done) {
+    siegeLordAwardMod().getSiegeLordRankStageListData(done.after([] { siegeLordAwardMod().updateRoyalAward(); }));
+}
+
+// A row is a record, or a list with the name second and the score fourth.
+Ranking rankingOf(bool isOfPlayers, const Value& rows) {
+    const auto rowOf = [isOfPlayers](const Value& row) {
+        const Value name = !isOfPlayers && row["CountryId"] ? Value(CrossSiegeLordMod::getAlliesName(row))
+                                                            : firstOf({row["NickName"], row[2]});
+        return Row{.title = name.text(common("NAMELESS")), .note = amount(firstOf({row["Score"], row[4]}))};
+    };
+    return {.rows = rows,
+        .myRank = own()[isOfPlayers ? "PersonRank" : "AlliesRank"],
+        .myScore = own()[isOfPlayers ? "PersonScore" : "AlliesScore"],
+        .rowOf = rowOf};
+}
+
+void showRankAwards() {
+    const auto pageOf = [](Awards::Page kind) {
+        return RankAwardPage{siegeLordAwardMod().getRankAwardData(kind), "siege_lord_rank", kind};
+    };
+    const auto claimFinal = [](const Callback<>& agreed) {
+        siegeLordAwardMod().getCrossSiegeLordFinaltAward([agreed](Value) { agreed(); });
+    };
+    RankAwards awards{.activityCfg = {pageOf(Awards::Page::personal), pageOf(Awards::Page::alliance)}};
+    const Value champion = siegeLordAwardMod().getRankAwardData(Awards::Page::final);
+    if (finalAwardMod().getFinalAwardConditionCfg(champion)) awards.finalAwardCfg = {champion, claimFinal};
+    showRankAwardDialog(std::move(awards));
+}
+
+void showPlayers(Sheet& sheet) {
+    showRanking(sheet, rankingOf(true, own()["PersonRankList"]));
+    sheet.button({.label = common("RANK_AWARDS"), .run = showRankAwards, .hasDot = isRed("Rank")});
+}
+
+// The final award is judged by these rows.
+void fetchPlayers(Done done) { siegeLordAwardMod().getSiegeLordRankListData({{"GetNum", 99}}, done); }
+
+void showAwards(Sheet& sheet) {
+    sheet.status(common("SCORE"), amount(own()["PersonScore"]));
+    showAchievementsOf(sheet, SIGLE_SIEGE_LORD, "OWN");
+    showAchievementsOf(sheet, ALLIES_SIEGE_LORD, "ALLIED");
+    if (sheet.fetched["hasSpecial"] && SiegeLordAchieveMod::specialRow()) {
+        sheet.heading(word("SPECIAL"));
+        sheet.rows(siegeLordAchieveMod().sortSiegeLordSpecialAchievementTask2().first, specialStepRow);
+    }
+    sheet.button(boxButton(common("PASS"), {.show = showPassCard, .hasDot = [] { return isRed("Active"); }}));
+    sheet.button(boxButton(
+        common("RANKING"), {.show = showPlayers, .fetch = fetchPlayers, .hasDot = [] { return isRed("Rank"); }}));
+    sheet.button(boxButton(word("TO_CITY"),
+        {.show = showRoyalAwards, .fetch = fetchRoyalAwards, .hasDot = [] { return isRed("LordRank"); }}));
+    sheet.button(exchangeButton());
+}
+
+// The special achievement cannot be had during a truce.
+void fetchAwards(const Done& done) {
+    siegeLordAchieveMod().requestAchieve([done] {
+        if (!actionLock().empty()) return done();
+        siegeLordAchieveMod().requestSpecialAchieve([done] { done(Value{{"hasSpecial", true}}); });
+    });
+}
+}
+
+Tab awardsTab() {
+    return {word("AWARDS"), "mark_chest", showAwards, fetchAwards,
+        [] { return isRed("Achievement") || isRed("Active") || isRed("Rank") || isRed("LordRank"); }};
+}
+}
+
+void SiegeLordUi::createLeaderBoard(const Value& board) {
+    rankingBox({}, conquestPage::rankingOf(board["key"] == "main_dialog_rank_1", board["rankList"]));
+}

@@ -1,0 +1,117 @@
+#include "enum/SIEGE_LORD.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordAwardMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordCityMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordFightMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordItemMod.h"
+#include "modules/expeditions/crossSiegeLord/tables.h"
+#include "modules/session/data/DataMod.h"
+#include "scene/crossSiegeLord/conquestTabs.h"
+#include "scene/page/pageTurner.h"
+#include "tools/time.h"
+
+using namespace page;
+using namespace SIEGE_LORD::SIEGE_LORD_STATUS;
+
+namespace conquestPage {
+namespace {
+Value event() { return crossSiegeLordMod().getActivityData(); }
+
+Row signUpRow() {
+    const std::string tooLow = SiegeLordEntryMod::getCanInterTips();
+    const bool isSignedUp = own()["IsSignUp"].integer() != 0;
+    Row row{.icon = Icon::picture("glyph_brush"),
+        .title = word("SIGN_UPS"),
+        .progress = {event()["TotalSignNum"].integer(), SiegeLordEntryMod::fewestSignUps()},
+        .detail = word("SIGN_UP_NEEDS", {{"{num}", SiegeLordEntryMod::fewestSignUps()}}),
+        .note = isSignedUp ? word("SIGNED_UP") : ""};
+    if (!isSignedUp)
+        row.actions = {{.label = word("SIGN_UP"),
+            .run = [](Done done) { siegeLordEntryMod().siegeLordSignUp(done); },
+            .refusal = crossSiegeLordMod().checkActivityInApply() ? tooLow : word("NO_SIGN_UP")}};
+    return row;
+}
+
+Row coinRow() {
+    const std::int64_t waiting = std::max<std::int64_t>(0, siegeLordCityMod().waitingCoin());
+    const std::string lock = actionLock();
+    return {.icon = Icon::picture("glyph_tent"),
+        .title = word("BASE_CAMP"),
+        .detail = word("COIN_WAITS", {{"{num}", amount(waiting)}}),
+        .actions = {{.label = word("COLLECT"),
+            .run = [](Done done) { siegeLordCityMod().getSiegeLordBaseCampCoinData(done); },
+            .refusal = !lock.empty() || waiting > 0 || isRed("BaseCamp") ? lock : common("NOTHING_TO_CLAIM"),
+            .hasDot = isRed("BaseCamp")}}};
+}
+
+Row cityRow() {
+    const SiegeLordCityMod::Status status = siegeLordCityMod().getSiegeLordCityOpenStatus();
+    const DailyPhase hours = crossSiegeLordMod().getCrossSiegeLordRoyalTime();
+    const Value holder = crossSiegeLordMod().getCfgData()["Royal"];
+    const Value values = {{"{num}", amount(event()["TotalPrestige"])},
+        {"{goal}", amount(siegeLord::getSiegeLordConstantValue("CROSS_SIEGE_OPEN_CITY_TOTAL_PRESTIGE"))},
+        {"{name}", holder["CountryId"] ? siegeLordCityMod().getCrossSiegeLordRoyalName() : word("A_COUNTRY")}};
+    return {.icon = Icon::picture("glyph_crown"),
+        .title = terrainName(SIEGE_LORD::TERRAIN_CFG::CITY),
+        .detail = filled(siegeLord::text("CITY_STATUS", status), values),
+        .note = status == SiegeLordCityMod::lacksPrestige ? "" : formatTime(hours.left)};
+}
+
+Row reportRow(const Value& report) {
+    return {.title = word(report["TeamStatus"] == 1 ? "REPORT_LOST" : "REPORT_STOOD",
+                {{"{name}", report["EnemyNickName"].text(word("GUARDS"))}}),
+        .detail = terrainName(report["TerrainId"]),
+        .note = report["CreateTime"] ? dateToString2(report["CreateTime"], DateForm::dateAndTime) : ""};
+}
+
+Tab reportsTab() {
+    const auto number = std::make_shared<int>(1);
+    const auto show = [number](Sheet& sheet) {
+        const Value reports = sheet.fetched["BattleRecord"];
+        sheet.rows(reports, reportRow);
+        showPageTurner(sheet, number, reports.size() >= SiegeLordFightMod::Reports().pageSize);
+    };
+    return {.show = show,
+        .fetch = [number](Done done) { siegeLordFightMod().getSiegeLordRecordData({.page = *number}, done); },
+        .hasDot = [] { return isRed("ReportInfo"); }};
+}
+
+Tab rosterTab() {
+    const auto rowOf = [](const Value& player) {
+        return Row{.icon = Icon::player(player), .title = player["NickName"].text(common("NAMELESS"))};
+    };
+    return {.show = [rowOf](Sheet& sheet) { sheet.rows(sheet.fetched["JoinList"], rowOf); },
+        .fetch = [](Done done) { siegeLordAwardMod().requestJoinList(done); }};
+}
+
+void showCamp(Sheet& sheet, const Stay& stay) {
+    const auto now = crossSiegeLordMod().getCrossSiegeLordStage();
+    if (now.stage == CrossSiegeLordMod::noStage) sheet.countdown(word("SIGN_UP_IN"), event()["SignUpTime"]);
+    else sheet.countdown(siegeLord::text("STAGE", now.stage).text(), dataMod().getNowTime() + now.left);
+    if (now.stage < AFTER_LIST) return sheet.row(signUpRow());
+
+    sheet.status(common("SCORE"), amount(own()["PersonScore"]));
+    sheet.status(word("PRESTIGE"), amount(own()["Prestige"]));
+    if (!battleLock().empty()) sheet.paragraph(battleLock());
+    else if (stay.hasMap) {
+        if (siegeLordItemMod().getCrossSiegeLordShowLimitTimeItemFlag()) sheet.paragraph(word("LAST_DAY"));
+        sheet.row(coinRow());
+        sheet.row(cityRow());
+    }
+    if (isOnRoster()) sheet.button(boxButton(word("REPORTS"), reportsTab()));
+    if (crossSiegeLordMod().isShowJoinList()) sheet.button(boxButton(word("ROSTER"), rosterTab()));
+}
+}
+
+Tab campTab(const std::shared_ptr<Stay>& stay) {
+    const auto fetch = [stay](Done done) {
+        if (!battleLock().empty()) return done();
+        withMap(stay, [done] {
+            if (actionLock().empty()) siegeLordCityMod().getSiegeLordBaseCampData(done);
+            else done();
+        });
+    };
+    return {word("CAMP"), "mark_drum", [stay](Sheet& sheet) { showCamp(sheet, *stay); }, fetch,
+        [] { return isRed("BaseCamp") || isRed("ReportInfo"); }};
+}
+}

@@ -1,0 +1,113 @@
+#include "modules/expeditions/crossSiegeLord/SiegeLordMapMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordMarkMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordTileMod.h"
+#include "scene/crossSiegeLord/conquestTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+#include "tools/text.h"
+#include "value/lists.h"
+
+#include <algorithm>
+
+using namespace page;
+using siegeLord::MapPoint;
+
+namespace conquestPage {
+namespace {
+constexpr int columns = 5, lines = 4;
+using StayPtr = std::shared_ptr<Stay>;
+
+void lookAt(const StayPtr& stay, MapPoint centre, const Done& done) {
+    stay->centre = centre;
+    done.thenFetch()();
+}
+
+Cell tileCell(const StayPtr& stay, MapPoint at) {
+    const SiegeLordMapMod& map = siegeLordMapMod();
+    const Value tile = map.getCrossSiegeLordAraMapCfg(at);
+    if (!tile) return {.label = word("WILDS"), .refusal = word("NO_WAY")};
+    const MapPoint anchor = map.getSiegeLordSomeTerrainMinPos(at);
+    const Value state = siegeLordTileMod().getCrossSiegeLordPointData(anchor);
+    const bool isOurs = isSameId(state["Owner"], own()["SeatId"]) || map.getSiegeLordSelfBaseCampFlag(at);
+    const char* holder = isOurs ? "OUR_TILE" : state["Owner"].integer() != 0 ? "ENEMY_TILE" : "FREE_TILE";
+    return {.label = terrainName(tile["TerrainId"]),
+        .note = word(holder, {{"{x}", at.x}, {"{y}", at.y}}),
+        .tap = [stay, at](const Done& done) { openTerrain(at, [=] { lookAt(stay, at, done); }); },
+        .refusal = actionLock(),
+        .isMarked = anchor == siegeLordTeamMod().getSieLordAtkTeamsPosData(),
+        .hasDot = state["Enemy"].integer() > 0};
+}
+
+void askForPlace(const StayPtr& stay, const Done& done) {
+    pickText(
+        {.title = word("GO_TO"), .text = word("TYPE_PLACE"), .placeholder = "12,34"}, [=](const std::string& typed) {
+            const auto places = findStringCoordinates("(" + typed + ")");
+            const MapPoint at = places.empty() ? MapPoint() : MapPoint{places[0].first, places[0].second};
+            if (siegeLordMapMod().getCrossSiegeLordAraMapCfg(at)) lookAt(stay, at, done);
+            else Module::toast(word("NO_SUCH_PLACE"));
+        });
+}
+
+void showMarks(const StayPtr& stay, const Done& onMap) {
+    const auto rowOf = [=](const Value& mark) {
+        const MapPoint at = MapPoint::of(mark);
+        const std::string name = mark["Name"].text();
+        const auto go = [=](const Done& done) {
+            done.thenClose()();
+            lookAt(stay, at, onMap);
+        };
+        const auto remove = [at, name](Done done) { siegeLordMarkMod().getSiegeLordDeleteMarkData(at, name, done); };
+        return Row{.title = name,
+            .detail = placeName(at),
+            .actions = {{word("REMOVE"), remove, Action::plain}, {common("VIEW"), go}}};
+    };
+    const auto show = [rowOf](Sheet& sheet) {
+        sheet.whenEmpty(word("NO_MARKS"));
+        sheet.rows(joined({own()["PointTags"]}), rowOf);
+    };
+    openBox({.title = word("MARKS"),
+        .tabs = {{.show = show, .fetch = [](Done done) { siegeLordMarkMod().getSiegeLordAllMarkData(done); }}}});
+}
+
+void showMap(Sheet& sheet, const StayPtr& stay) {
+    const SiegeLordMapMod& map = siegeLordMapMod();
+    const MapPoint last = SiegeLordMapMod::getCrossSiegeLordMapMaxXY();
+    const auto firstOf = [](int centre, int count, int end) {
+        return std::max(0, std::min(centre - count / 2, end + 1 - count));
+    };
+    const MapPoint corner{firstOf(stay->centre.x, columns, last.x), firstOf(stay->centre.y, lines, last.y)};
+    const auto cellOf = [stay, corner](int number) {
+        return tileCell(stay, {corner.x + (number - 1) % columns, corner.y + (number - 1) / columns});
+    };
+    const auto wayTo = [stay](const std::string& label, MapPoint at) {
+        return Action{label, [=](const Done& done) { lookAt(stay, at, done); }, Action::plain};
+    };
+    showVitality(sheet);
+    sheet.status(word("PRESTIGE"), amount(own()["Prestige"]));
+    sheet.numberedCells(columns * std::min(lines, last.y + 1), cellOf, columns);
+    sheet.button(wayTo(word("MY_TEAM"), map.getSiegeLordCurPoseData()));
+    sheet.button(wayTo(word("TO_CITY"), map.getSiegeLordCityPoint()));
+    sheet.button({.label = word("MARKS"),
+        .run = [stay](const Done& done) { showMarks(stay, done); },
+        .style = Action::plain,
+        .refusal = actionLock()});
+    sheet.button({word("GO_TO"), [stay](const Done& done) { askForPlace(stay, done); }, Action::plain});
+}
+}
+
+Tab mapTab(const StayPtr& stay) {
+    const auto fetch = [stay](Done done) {
+        withMap(stay, [stay, done] {
+            if (!stay->centre) stay->centre = siegeLordMapMod().getSiegeLordCurPoseData();
+            if (!stay->centre) stay->centre = siegeLordMapMod().getSiegeLordCityPoint();
+            siegeLordTileMod().getMoveSiegeLordAreData(stay->centre, done);
+        });
+    };
+    return {.label = word("MAP"),
+        .mark = "mark_scroll",
+        .show = [stay](Sheet& sheet) { showMap(sheet, stay); },
+        .fetch = fetch,
+        .locked = battleLock};
+}
+}

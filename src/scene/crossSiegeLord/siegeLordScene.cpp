@@ -1,0 +1,124 @@
+#include "enum/SIEGE_LORD.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordAchieveMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordCityMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordMapMod.h"
+#include "modules/expeditions/crossSiegeLord/tables.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/timed/regeneration.h"
+#include "scene/crossSiegeLord/conquestTabs.h"
+#include "scene/page/boxes.h"
+#include "tools/lists.h"
+
+using namespace page;
+using siegeLord::MapPoint;
+
+namespace conquestPage {
+std::string word(Key key, const Value& values) { return filled(textsOf("CROSS_SIEGE_LORD")["PAGE"][key], values); }
+
+std::string terrainName(const Value& terrainId) {
+    const Value ofKind = textsOf("CROSS_SIEGE_LORD")["TERRAIN"][terrainId];
+    return siegeLord::terrainRow(terrainId)["Name"].text(ofKind.text(word("LAND")));
+}
+
+std::string placeName(MapPoint at) {
+    const Value tile = siegeLordMapMod().getCrossSiegeLordAraMapCfg(at);
+    return word("PLACE", {{"{name}", terrainName(tile["TerrainId"])}, {"{x}", at.x}, {"{y}", at.y}});
+}
+
+std::string gainsText(const Value& gains) {
+    std::map<int, double> byCurrency;
+    for (const Value& gain : gains.items())
+        if (const auto currency = siegeLord::getIsSpecial(ItemMod::getItemInfoDict(gain)["ItemType"]))
+            byCurrency[*currency] += gain["Count"].number(gain[2].number());
+    std::string line;
+    for (const auto& [currency, sum] : byCurrency)
+        if (sum > 0)
+            line += (line.empty() ? "" : ", ") + siegeLord::text("CURRENCY", currency).text() + " +" + amount(sum);
+    return line;
+}
+
+Value itemsAmong(const Value& gains) {
+    return filter(
+        gains, [](const Value& gain) { return !siegeLord::getIsSpecial(ItemMod::getItemInfoDict(gain)["ItemType"]); });
+}
+
+void showVitality(Sheet& sheet) {
+    if (const Value vitality = own()["VitData"]) sheet.status(word("VITALITY"), amount(vitality["Remaining"]));
+}
+
+bool isOnRoster() {
+    return crossSiegeLordMod().getActivityData()["IsOnRoster"] == 1 || own()["HasRoleRoster"].integer() != 0;
+}
+
+std::string battleLock() {
+    if (crossSiegeLordMod().checkActivityInAward()) return word("BATTLE_OVER");
+    if (!crossSiegeLordMod().checkActivityInProgress()) return word("NOT_BEGUN");
+    return isOnRoster() ? "" : word("OFF_ROSTER");
+}
+
+std::string actionLock() {
+    const std::string lock = battleLock();
+    return lock.empty() ? crossSiegeLordMod().truceReason() : lock;
+}
+
+void withMap(const std::shared_ptr<Stay>& stay, Callback<> next) {
+    if (stay->hasMap) return next();
+    siegeLordEntryMod().getCrossSiegeLordMapTbData([stay, next] {
+        stay->hasMap = true;
+        next();
+    });
+}
+
+namespace {
+// The status of the royal city follows its hours and the prestige of the field. In between it is left alone, as it may
+// have heard of an owner.
+Callback<> watchingCity() {
+    const auto grounds = [] {
+        return std::pair(crossSiegeLordMod().getCrossSiegeLordRoyalTime().part,
+            crossSiegeLordMod().getActivityData()["TotalPrestige"].integer());
+    };
+    return [grounds, last = grounds()]() mutable {
+        if (std::exchange(last, grounds()) != grounds()) siegeLordCityMod().initSiegeLordCityOpenStatus();
+    };
+}
+
+void regainVitality() {
+    const Value vitality = own()["VitData"], rule = siegeLord::getSiegeLordRecoverVit();
+    if (vitality.isTable())
+        regenerate(vitality, {vitality["MaxRounds"].integer(rule["InitVit"].integer()), rule["VitCd"].integer(),
+                                 rule["VitAdd"].integer()});
+}
+
+void updateHubDot() {
+    crossSiegeLordMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(SIEGE_LORD::ACTIVITY_TYPE));
+    crossSiegeLordMod().setCrossSiegeSetBtnRed();
+}
+
+Page wholePage() {
+    const auto stay = std::make_shared<Stay>();
+    return {.title = word("TITLE"),
+        .tabs = {campTab(stay), mapTab(stay), teamsTab(), warehouseTab(), shopTab(), awardsTab()},
+        .rules = [] { notice({.title = word("TITLE"), .text = word("RULES")}); },
+        .isOver = [] { return !crossSiegeLordMod().checkActivityExist(); },
+        .opened =
+            [] {
+                if (isOnRoster()) siegeLordAchieveMod().requestAchieve();
+            },
+        .eachSecond =
+            [watchCity = watchingCity()] {
+                watchCity();
+                regainVitality();
+            },
+        .closed =
+            [] {
+                updateHubDot();
+                crossSetMod().returnToHub();
+            }};
+}
+
+const PageName name(SiegeLordEntryMod::scene, wholePage);
+}
+}

@@ -1,0 +1,136 @@
+// The warehouse and the two shops.
+#include "enum/ITEMTYPE.h"
+#include "enum/SIEGE_LORD.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordItemMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordMinisterMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordShopMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
+#include "modules/expeditions/crossSiegeLord/tables.h"
+#include "scene/crossSiegeLord/conquestTabs.h"
+#include "scene/page/pickers.h"
+#include "scene/page/tabs.h"
+#include "tools/lists.h"
+
+using namespace page;
+using namespace SIEGE_LORD::SIEGE_LORD_ITEM;
+
+namespace conquestPage {
+namespace {
+bool isRemedy(const Value& kind) { return kind == HP || kind == PERCENT_HP || kind == REFRESH_TIME; }
+
+// The ids of those whom the item would do some good.
+Value targetsOf(const Value& item) {
+    const bool heals = isRemedy(siegeLord::itemRow(item["ItemId"])["AddType"]);
+    const Value ids = Value::table();
+    for (const Value& record : siegeLordMinisterMod().getSiegeLordMinisters().items()) {
+        const Value id = record["MinisterId"];
+        const bool revives = siegeLord::itemRow(item["ItemId"])["AddType"] == REFRESH_TIME;
+        if (heals ? revives == (record["HP"].number() == 0) &&
+                        siegeLordItemMod().getMinisterUseMax(id, item["ItemType"], item["ItemId"]) > 0
+                  : siegeLordItemMod().getSpecialItemAttckMinister(id, item))
+            ids.push(id);
+    }
+    return ids;
+}
+
+void useOnMinister(const Value& item, const Done& done) {
+    pickMinister({.among = targetsOf(item)}, [item, done](const Value& id) {
+        const auto use = [=](std::int64_t count) {
+            const Value teamId = siegeLordMinisterMod().getSiegeLordMinisterInfo(id).second;
+            siegeLordItemMod().useWarehouseItem({item["ItemType"], item["ItemId"], count, teamId, id}, done);
+        };
+        const std::int64_t most = siegeLordItemMod().getMinisterUseMax(id, item["ItemType"], item["ItemId"]);
+        if (most > 1) pickCount({itemName(item), Icon::item(item), most}, use);
+        else use(1);
+    });
+}
+
+Row itemRow(const Value& item) {
+    const Value row = siegeLord::itemRow(item["ItemId"]), kind = row["AddType"];
+    Row shown{.icon = Icon::item(item), .title = itemName(item), .detail = row["EffectDesc"].text()};
+    if (kind == VIT_ITEM) shown.actions = {{word("USE"), useVitalityItems}};
+    else if (isRemedy(kind) || kind == SLAY_ENEMY || kind == REDUCE__INJURY || kind == MULTI_ATK)
+        shown.actions = {{.label = word("USE"),
+            .run = [item](const Done& done) { useOnMinister(item, done); },
+            .refusal = targetsOf(item).size() == 0 ? word("NOBODY_NEEDS") : ""}};
+    return shown;
+}
+
+void showWarehouse(Sheet& sheet) {
+    showVitality(sheet);
+    sheet.whenEmpty(word("NO_ITEMS"));
+    sheet.rows(siegeLordItemMod().getCrossSiegeLordLimitItem(), itemRow);
+}
+
+// Without a price a row would be offered as free.
+Value priced(const Value& rows) {
+    return filter(rows, [](const Value& row) { return bool(row["CostNum"]); });
+}
+
+Goods siegeGoods(const Value& row) {
+    using Bought = SiegeLordShopMod::Bought;
+    const bool isForGold = row["BuyType"] == SiegeLordShopMod::paidInGold;
+    Goods goods{.awards = row["AwardList"],
+        .price = isForGold ? Value::list({ITEMTYPE::GAME_GOLD, 0, row["CostNum"]}) : row["CostNum"]};
+    if (const std::int64_t limit = row["BuyLimit"].integer(); limit > 0)
+        goods.left = std::max<std::int64_t>(
+            0, limit - siegeLordShopMod().getSiegeShopBuyStat(SiegeLordShopMod::Shelf::goods, row["ShopId"],
+                           row["LimitType"] == 1 ? Bought::today : Bought::inAll));
+    return goods;
+}
+
+void showSiegeShop(Sheet& sheet) {
+    showShop(sheet, {.rows = priced(siegeLordShopMod().getSiegeShopCfg()["ShopList"]),
+                        .goodsOf = siegeGoods,
+                        .buy = [](const Value& row, std::int64_t count,
+                                   Done done) { siegeLordShopMod().changeItemShop(row, count, done); },
+                        .currency = word("COINS"),
+                        .held = own()["Coin"].integer()});
+}
+
+Goods exchangeGoods(const Value& row) {
+    Goods goods{.awards = row["AwardList"], .price = row["CostNum"]};
+    if (row["BuyLimit"].integer() > 0)
+        goods.left =
+            std::max<std::int64_t>(0, siegeLordShopMod().getCrossSiegeLordShopItemLeftLimitCount(row["ShopId"]));
+    if (own()["PersonScore"].integer() < row["Score"].integer())
+        goods.locked = word("NEEDS_SCORE", {{"{num}", amount(row["Score"])}});
+    return goods;
+}
+
+void showExchange(Sheet& sheet) {
+    showShop(sheet, {.rows = priced(flattened(siegeLordShopMod().getSortCrossSiegeLordShopCfg())),
+                        .goodsOf = exchangeGoods,
+                        .buy = [](const Value& row, std::int64_t count,
+                                   Done done) { siegeLordShopMod().buyShopItem(row["ShopId"], count, done); },
+                        .currency = word("COUPONS"),
+                        .held = own()["CommonCoin"].integer()});
+}
+}
+
+void useVitalityItems(const Done& done) {
+    pickCount({.title = word("RESTORE_VITALITY"),
+                  .icon = Icon::picture("mark_potion"),
+                  .most = siegeLordItemMod().getCrossSiegeLordVitItemNum()},
+        [done](std::int64_t count) { siegeLordItemMod().getUseItemRecoverVit(count, done); });
+}
+
+Tab warehouseTab() {
+    const auto seen = [](const Value&) {
+        for (int tab = 1; tab <= SiegeLordItemMod::tabCount; tab++) siegeLordItemMod().setWareHouseTabRed(tab, false);
+    };
+    return {word("WAREHOUSE"), "mark_potion", showWarehouse,
+        [seen](const Done& done) { siegeLordTeamMod().getSiegeLordAllTeamData(done.after(seen)); },
+        [] { return isRed("WareHouse"); }, actionLock};
+}
+
+Tab shopTab() {
+    return {common("SHOP"), "mark_gold", showSiegeShop, [](Done done) { siegeLordShopMod().enterShopScene(done); },
+        [] { return crossSiegeLordMod().getPlentyCoinRed(); }, actionLock};
+}
+
+Action exchangeButton() {
+    return boxButton(
+        word("EXCHANGE"), {.show = showExchange, .fetch = [](Done done) { siegeLordShopMod().enterShop(done); }});
+}
+}

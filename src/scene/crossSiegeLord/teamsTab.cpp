@@ -1,0 +1,125 @@
+#include "modules/expeditions/crossSiegeLord/SiegeLordItemMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordMinisterMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/crossSiegeLord/conquestTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+#include "value/lists.h"
+
+using namespace page;
+using namespace siegeLord;
+using Teams = SiegeLordTeamMod;
+
+namespace conquestPage {
+namespace {
+std::string healthOf(const Value& health, const Value& most) {
+    return health.number() == 0
+               ? word("DOWN")
+               : word("PERCENT", {{"{num}", roundedUp(100 * quotient(health.number(), most.number()))}});
+}
+
+Value candidateIds(const Value& teamId) {
+    const Value ids = Value::table();
+    for (const Value& record :
+        siegeLordMinisterMod().getSiegeLordSortMinisterList(SiegeLordMinisterMod::Offered::both, teamId).items())
+        ids.push(record["MinisterId"]);
+    return ids;
+}
+
+void pickLineUp(const Value& team, Callback<Value> chosen) {
+    const auto noteOf = [](const Value& id) {
+        const Value record = siegeLordMinisterMod().getCrossSiegeLordMinisterData(id);
+        return healthOf(record["HP"], record["MaxHP"]);
+    };
+    const Value members = Value::table();
+    for (const Value& one : getMinisterItemUse(team["Ministers"]).items())
+        if (one[member::id]) members.push(one[member::id]);
+    pickMinisters({.title = word("PICK_FIVE"),
+                      .among = candidateIds(team["TeamId"]),
+                      .noteOf = noteOf,
+                      .least = teamSize,
+                      .most = teamSize,
+                      .marked = members},
+        std::move(chosen));
+}
+
+Action formButton(int teamType) {
+    const auto form = [teamType](const Done& done) {
+        pickLineUp({}, [=](const Value& ids) {
+            siegeLordTeamMod().getSiegeLordBuildTeamData(teamType, ids, {}, done.thenFetch());
+        });
+    };
+    return {.label = word(teamType == Teams::attacking ? "FORM_ATTACK" : "FORM_DEFENCE"),
+        .run = form,
+        .refusal = candidateIds({}).size() < teamSize ? word("TOO_FEW_FREE") : actionLock()};
+}
+
+void change(const Value& team, const Done& done) {
+    constexpr int byPlayer = 1;    // an `UpdateType`
+    pickLineUp(team, [done, teamId = team["TeamId"]](const Value& ids) {
+        const Value lineUp = Value::table();
+        for (const Value& id : ids.items()) lineUp.push(Value::list({id}));
+        if (siegeLordTeamMod().getSiegeLordTeamChangeFlag(teamId, lineUp))
+            siegeLordTeamMod().getSiegeLordUpdateTeamData(teamId, lineUp, byPlayer, {}, done);
+    });
+}
+
+void revive(const Done& done) {
+    const auto ask = [done](const Value& needed) {
+        std::string price;
+        for (const Value& item : (needed[1].isTable() ? needed : Value::list({needed})).items())
+            if (const Value count = ItemMod::getItemInfoDict(item)["Count"])
+                price += (price.empty() ? "" : ", ") + amount(count) + " " + itemName(item);
+        question({.text = word(price.empty() ? "REVIVE_FREE" : "REVIVE_FOR", {{"{price}", price}}), .confirm = [done] {
+                      siegeLordItemMod().getCrossSiegeLordRecoverMinisters(SiegeLordItemMod::ofAttackTeam, done);
+                  }});
+    };
+    siegeLordItemMod().getCrossSiegeLordRecoverItem(SiegeLordItemMod::ofAttackTeam, done.after(ask));
+}
+
+Row teamRow(const Value& team) {
+    const bool attacks = siegeLordTeamMod().isAttackTeam(team["TeamId"]);
+    const Value leader = team["Ministers"][1][member::id];
+    std::string members;
+    for (const Value& one : getMinisterItemUse(team["Ministers"]).items())
+        if (one[member::id])
+            members += (members.empty() ? "" : ", ") + ministerName(one[member::id]) + " " +
+                       healthOf(one[member::hp], one[member::maxHp]);
+    const Action disband{.label = word("DISBAND"),
+        .run = [id = team["TeamId"]](
+                   const Done& done) { siegeLordTeamMod().getSiegeLordBreakTeamData(id, done.thenFetch()); },
+        .style = Action::danger,
+        .question = word("DISBAND_ASK")};
+    return {.icon = Icon::minister(leader),
+        .title = word(attacks ? "ATTACK_TEAM" : "DEFENCE_TEAM", {{"{place}", placeName(MapPoint::of(team))}}),
+        .detail = members,
+        .actions = {{.label = word("CHANGE"),
+                        .run = [team](const Done& done) { change(team, done); },
+                        .style = Action::plain,
+                        .refusal = actionLock()},
+            attacks ? Action{word("REVIVE"), revive} : disband}};
+}
+
+void showTeams(Sheet& sheet) {
+    showVitality(sheet);
+    sheet.whenEmpty(word("NO_TEAMS"));
+    sheet.rows(siegeLordTeamMod().allTeams(), teamRow);
+    if (!siegeLordTeamMod().getSiegeLordAtkTeamsData()) sheet.button(formButton(Teams::attacking));
+    sheet.button(formButton(Teams::defending));
+    if (siegeLordMinisterMod().geSiegeLordSyncMinisterFightChangeFlag().size() > 0)
+        sheet.button({word("UPDATE_POWER"), [](Done done) { siegeLordTeamMod().getSiegeLordRefreshTeamData(done); },
+            Action::plain});
+}
+}
+
+Tab teamsTab() {
+    return {word("TEAMS"), "mark_soldiers", showTeams,
+        [](Done done) { siegeLordTeamMod().getSiegeLordAllTeamData(done); },
+        [] { return actionLock().empty() && siegeLordTeamMod().getSiegeLordBuildAtkTeamFlag(); },
+        [] {
+            return battleLock().empty() ? crossSiegeLordMod().truceReason(CrossSiegeLordMod::Truce::afterHours)
+                                        : battleLock();
+        }};
+}
+}

@@ -1,0 +1,187 @@
+// One terrain: who holds it, what it gives, and the orders that can be given there.
+#include "modules/expeditions/crossSiegeLord/SiegeLordCityMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordFightMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordMapMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordMarkMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordTileMod.h"
+#include "modules/expeditions/crossSiegeLord/tables.h"
+#include "scene/crossSiegeLord/conquestTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+#include "value/lists.h"
+
+using namespace page;
+using siegeLord::MapPoint;
+using Order = SiegeLordTileMod::Order;
+
+namespace conquestPage {
+namespace {
+struct Opened {
+    MapPoint at, anchor;
+    Value terrainId;
+    bool isInBattle = false;
+};
+using OpenedPtr = std::shared_ptr<Opened>;
+
+Value event() { return crossSiegeLordMod().getActivityData(); }
+
+Done showingFight(const Done& done) {
+    return done.after([](const Value& reply) {
+        if (reply["SiegelordErrorCode"] == 1) return;    // there was none, as a toast has told
+        using Fight = SiegeLordFightMod;
+        const Value gains =
+            joined({Fight::getCrossSiegeLordFightAward(reply), Fight::getCrossSiegeLordFirstAward(reply)});
+        const auto outcome = siegeLordFightMod().getSiegeLordFightResult2();
+        fightBox(outcome == Fight::Outcome::defenderBeaten,
+            {.title = outcome == Fight::Outcome::bothStand ? word("UNDECIDED") : "",
+                .text =
+                    outcome == Fight::Outcome::bothStand && gains.size() == 0 ? word("BOTH_STAND") : gainsText(gains),
+                .awards = itemsAmong(gains)});
+    });
+}
+
+void showEnemies(MapPoint at) {
+    const auto ask = [at](std::optional<int> page, const Done& done) {
+        if (page) siegeLordTeamMod().cleanSiegeLordList();
+        siegeLordTeamMod().getSiegeLordEnemyList(at, page, SiegeLordTeamMod::attacking, done);
+    };
+    const auto rowOf = [at](const Value& team) {
+        const auto attack = [at, id = team["TeamId"]](const Done& done) {
+            siegeLordFightMod().getSiegeLordAtcPvpData(at, id, showingFight(done.thenFetch()));
+        };
+        return Row{.icon = Icon::player(team),
+            .title = team["NickName"].text(common("NAMELESS")),
+            .actions = {{word("ATTACK"), attack, Action::danger}}};
+    };
+    const auto show = [=](Sheet& sheet) {
+        constexpr int pageSize = 10;
+        const Value teams = joined({event()["AtkTeamsInfo"]});
+        sheet.rows(teams, rowOf);
+        if (teams.size() >= own()["terrainPlayerPage"].integer(1) * pageSize)
+            sheet.button({word("MORE"), [ask](const Done& done) { ask({}, done); }, Action::plain});
+    };
+    openBox({.title = word("ENEMIES"), .tabs = {{.show = show, .fetch = [ask](const Done& done) { ask(1, done); }}}});
+}
+
+void showGarrisons(MapPoint anchor, bool isCity) {
+    const auto rowOf = [anchor](const Value& team) {
+        const auto send = [anchor, id = team["TeamId"]](
+                              Done done) { siegeLordTeamMod().getSiegeLordDispatchGarrison(id, anchor, done); };
+        const Value leader = team["Ministers"][1][siegeLord::member::id];
+        Row row{.icon = Icon::minister(leader),
+            .title = word("TEAM_OF", {{"{name}", ministerName(leader)}}),
+            .detail = placeName(MapPoint::of(team))};
+        if (team["curPointFlag"] == SiegeLordTeamMod::onTile) row.note = word("ON_GUARD");
+        else row.actions = {{common("SEND"), send}};
+        return row;
+    };
+    const auto show = [=](Sheet& sheet) {
+        sheet.whenEmpty(word("NO_GARRISON"));
+        sheet.rows(siegeLordTeamMod().getDealSiegeLordDefTeamsData(anchor), rowOf);
+    };
+    const auto fetch = [isCity](const Done& done) {
+        siegeLordTeamMod().getSiegeLordAllTeamData(
+            [=](const Value&) { isCity ? siegeLordCityMod().getSiegeLordEnterCity(done) : done(); });
+    };
+    openBox({.title = word("GARRISON"),
+        .tabs = {{.show = show, .fetch = fetch}},
+        .closeOn = {"close_cross_siege_lord_update_city"}});
+}
+
+Action attackButton(const OpenedPtr& opened, bool isResumed) {
+    const auto march = [opened, isResumed](const Done& done) {
+        const Done arrived = done.after([opened] { opened->isInBattle = true; });
+        if (isResumed) siegeLordFightMod().getSiegeLordCallFightData(opened->at, arrived);
+        else siegeLordFightMod().getEnterSiegeLordSeniorData(opened->at, arrived);
+    };
+    const auto fight = [opened](const Done& done) {
+        const bool isGarrisoned = siegeLordTileMod().getCrossSiegeLordNpcTeamId(opened->terrainId) == 0;
+        siegeLordFightMod().getSiegeLordFightAreData(opened->at, showingFight(done), isGarrisoned);
+    };
+    return {.label = word(opened->isInBattle ? "FIGHT" : "ATTACK"),
+        .run = opened->isInBattle ? Deed(fight) : Deed(march),
+        .style = Action::danger,
+        .refusal = siegeLordTeamMod().getSiegeLordAtkTeamsData()
+                       ? siegeLordCityMod().crossSiegeLordCityPeriodTips(opened->at)
+                       : word("NO_ATTACK_TEAM")};
+}
+
+Action orderButton(const OpenedPtr& opened, Order order) {
+    if (order == Order::attackPlayers) return {word("ENEMIES"), [opened] { showEnemies(opened->at); }, Action::plain};
+    if (order == Order::attack || order == Order::resumeAttack)
+        return attackButton(opened, order == Order::resumeAttack);
+    return {word("GARRISON"), [opened, order] { showGarrisons(opened->anchor, order == Order::enterCity); }};
+}
+
+Action markButton(MapPoint at) {
+    using siegeLord::getSiegeLordConstantValue;
+    const auto mark = [at](const Done& done) {
+        const Value letters = getSiegeLordConstantValue("TAG_POINT_LENGTH");
+        Typing typing{.title = word("MARK"), .text = word("NAME_MARK")};
+        if (letters) typing.mostLetters = letters.within(1, typing.mostLetters);
+        pickText(typing, [=](const std::string& name) {
+            siegeLordMarkMod().getSiegeLordMarkData(at, name, done.after([] { Module::toast(word("MARKED")); }));
+        });
+    };
+    const bool isFull =
+        own()["PointTags"].size() >= getSiegeLordConstantValue("CROSS_SIEGE_LORD_TAG_LIMIT").integer(largestInteger);
+    return {
+        .label = word("MARK"), .run = mark, .style = Action::plain, .refusal = isFull ? word("TOO_MANY_MARKS") : ""};
+}
+
+void describe(Sheet& sheet, const Opened& opened) {
+    const SiegeLordTileMod& tiles = siegeLordTileMod();
+    if (const std::string yield = gainsText(siegeLord::getCrossSiegeLordTerrainOut(opened.terrainId)); !yield.empty())
+        sheet.paragraph(word("YIELDS", {{"{gains}", yield}}));
+    for (const Value& buff : siegeLord::getCrossSiegeLordAreBuffDes(opened.terrainId).items())
+        sheet.paragraph(filled(buff[1], {{"{num}", roundedUp(buff[2].number() * 100)}}));
+    if (!tiles.showCrossSiegeLordDropFlag()) return;
+    if (!siegeLordMapMod().getSiegeLordConnectedToLandFlag(opened.at)) sheet.paragraph(word("NOT_CONNECTED"));
+    if (!tiles.getSiegeLordPrestigeFlag(opened.terrainId))
+        sheet.paragraph(
+            word("NEEDS_PRESTIGE", {{"{num}", amount(siegeLord::terrainRow(opened.terrainId)["Prestige"])}}));
+    if (const Value first = tiles.showCrossSiegeFirstAward(); first[1].size() > 0 || first[2][2].integer() > 0)
+        sheet.row({.title = word("FIRST_AWARD"), .detail = gainsText(Value::list({first[2]})), .awards = first[1]});
+}
+
+void showTerrain(Sheet& sheet, const OpenedPtr& opened) {
+    const SiegeLordTileMod& tiles = siegeLordTileMod();
+    const Value info = event()["PointData"];
+    const std::string country = tiles.getTerrainOwnerInfo();
+    sheet.status(word("HELD_BY"), !tiles.showCrossSiegeLordDropFlag() ? word("US")
+                                  : info["Owner"].integer() == 0
+                                      ? siegeLord::getSiegeLordNpcData(opened->terrainId)["Name"].text(word("NOBODY"))
+                                  : country.empty() ? word("A_COUNTRY")
+                                                    : country);
+    if (const Value defenders = event()["DefTeamCount"]) sheet.status(word("DEFENDERS"), amount(defenders));
+    if (const auto end = tiles.getCrossSiegeLordFreeTime(siegeLordMapMod().getHeadRealPosXY(opened->at)))
+        sheet.countdown(word("PROTECTED"), *end);
+    if (opened->isInBattle)
+        sheet.paragraph(word("IN_BATTLE", {{"{num}", siegeLordTeamMod().getSiegeLordAtkTeamsHaveHpNum()}}));
+    sheet.whenEmpty(word("NO_YIELD"));
+    describe(sheet, *opened);
+    sheet.button(markButton(opened->at));
+    for (const Order order : tiles.getSiegeLordAreInfo(
+             opened->anchor.key(), opened->terrainId, info["Enemy"].integer(), info["Owner"], opened->anchor))
+        sheet.button(orderButton(opened, order));
+}
+}
+
+void openTerrain(MapPoint at, Callback<> closed) {
+    const SiegeLordMapMod& map = siegeLordMapMod();
+    const auto opened = std::make_shared<Opened>(
+        Opened{at, map.getSiegeLordSomeTerrainMinPos(at), map.getCrossSiegeLordAraMapCfg(at)["TerrainId"]});
+    const Callback<Value> endBattle = [opened](const Value&) { opened->isInBattle = false; };
+    openBox({.title = placeName(at),
+        .tabs = {{.show = [opened](Sheet& sheet) { showTerrain(sheet, opened); },
+            .fetch = [at](Done done) { siegeLordTileMod().getSiegeLordAreData(at, done); }}},
+        .hears = {{"close_cross_siege_lord_call_fight_interface", endBattle},
+            // Without a payload: the defenders that were listed have gone, and must be called anew.
+            {"update_cross_siege_lord_fight_defend_list",
+                [endBattle](const Value& next) {
+                    if (!next["info"]) endBattle(next);
+                }}},
+        .closed = std::move(closed)});
+}
+}

@@ -1,0 +1,162 @@
+#include "WalkTest.h"
+#include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+#include "scene/page/words.h"
+#include "value/lists.h"
+
+namespace {
+class ConquestPageTest : public WalkTest {
+protected:
+    void openConquest() {
+        visit("Cross-Server");
+        press("Conquest");
+    }
+    void formTeam(const char* button, int firstId) {
+        press(button);
+        for (int id = firstId; id < firstId + 5; id++) press(page::ministerName(id));
+        press("OK");
+    }
+    void takeTile(const char* label) {
+        press(label);
+        press("Attack");
+        press("Fight");
+        press("OK");
+    }
+    static Value event() { return court().block("CrossSiegelordActivity"); }
+};
+}
+
+TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
+    openConquest();
+    look("conquest");
+    press("Base Camp", "Collect");
+    EXPECT_EQ(crossSiegeLordMod().getRoleData()["Coin"], 400);
+    press("Teams");
+    formTeam("New Attack Team", 1);
+    EXPECT_EQ(sent(20204)["TeamData"], "[1,2,3,4,5]");
+    formTeam("New Defence Team", 6);
+    look("conquest_teams");
+
+    press("Map");
+    look("conquest_map");
+    press("Fortress");
+    EXPECT_TRUE(sees("Border Guards"));
+    EXPECT_FALSE(sees("does not border"));
+    look("conquest_terrain");
+    press("Attack");
+    press("Fight");
+    EXPECT_TRUE(same(sent(20213), R"({"ActivityId":"conquest1","FieldId":"field1","TeamId":1,"Point":"[2,1]"})"));
+    EXPECT_TRUE(sees("Prestige +10, Score +70"));
+    look("conquest_victory");
+    press("OK");
+    press("Garrison");
+    press("Team of", "Send");
+    EXPECT_TRUE(sees("On guard"));
+    look("conquest_garrison");
+    back();
+    back();
+    EXPECT_TRUE(sees("2, 1 · Ours"));
+
+    press("3, 2 · Enemy");
+    press("Enemy Teams");
+    press("Regent Mio", "Attack");
+    press("OK");
+    EXPECT_FALSE(sees("Regent Mio"));
+    back();
+    back();
+    press("Teams");
+    EXPECT_TRUE(sees("down"));
+    press("Attack team", "Revive");
+    EXPECT_TRUE(sees("20 Gold"));
+    press("OK");
+    EXPECT_FALSE(sees("down"));
+    press("Defence team", "Disband");
+    press("OK");
+    EXPECT_FALSE(sees("Defence team:"));
+    expectOwnsWhatTheServerSays();
+    backToPalace();
+    expectCleanVisits("Cross-Server", {"Conquest", "Teams", "Map", "Fortress"});
+}
+
+TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
+    openConquest();
+    press("Teams");
+    formTeam("New Attack Team", 1);
+    press("Map");
+    takeTile("Fortress");
+    press("Mark");
+    type("Ours");
+    press("OK");
+    back();
+    press("Marks");
+    EXPECT_TRUE(sees("Ours Fortress (2, 1)"));
+    press("View");
+    press("Go To");
+    type("5,2");
+    press("OK");
+    EXPECT_EQ(sent(20202)["Center"], "[5,2]");
+
+    press("Warehouse");
+    look("conquest_warehouse");
+    press("Field Salve", "Use");
+    press(page::ministerName(1));
+    EXPECT_EQ(sent(20223)["TeamId"], 1);
+    press("Marching Ration", "Use");
+    press("OK");
+    EXPECT_TRUE(sees("Vitality 14"));
+    press("Shop");
+    press("Field Salve", "Buy");
+    press("OK");
+    EXPECT_TRUE(sees("Coins 80"));
+
+    press("Rewards");
+    look("conquest_rewards");
+    press("Score 100 points", "Claim");
+    press("Gain 20 prestige", "Claim");
+    press("Pass");
+    press("Claim All");
+    press("OK");
+    back();
+    press("Royal City");
+    press("Claim");
+    look("conquest_royal");
+    back();
+    press("Exchange");
+    press("Buy");
+    press("OK");
+    EXPECT_TRUE(sees("1 left"));
+    back();
+    press("Ranking");
+    EXPECT_TRUE(sees("Regent Mio"));
+    press("Rank Rewards");
+    press("Alliance");
+    press("Leaderboard");
+    EXPECT_TRUE(sees("[South]Chu 1 900"));
+    for (const int action : {20255, 20259, 20253, 20234}) EXPECT_EQ(timesSent(action), 1) << action;
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(ConquestPageTest, ThePlayerSignsUpAndWaitsForTheBattle) {
+    event().merge({{"StartTime", Court::timeOf("today+1 00:00:00")}, {"IsOnRoster", 0}});
+    openConquest();
+    look("conquest_sign_up");
+    press("Sign Up");
+    EXPECT_TRUE(same(sent(20251), R"({"FieldId":"field1"})"));
+    EXPECT_TRUE(sees("has enough players"));
+    press("OK");
+    EXPECT_TRUE(sees("Signed up"));
+    press("Map");
+    EXPECT_EQ(timesSent(20201), 0);
+    back();
+    EXPECT_TRUE(sees("Cross-Server Events"));
+}
+
+TEST_F(ConquestPageTest, TheCityOpensAndClosesWhileThePlayerWatches) {
+    event().set("RoyalOpenTime", Value::list({"12:01:00", "12:02:00"}));
+    openConquest();
+    for (const char* status : {"Opens later today", "held by nobody", "Closed until tomorrow"}) {
+        EXPECT_TRUE(sees(status));
+        passTime(62000);
+    }
+    press("Reports");
+    EXPECT_TRUE(sees("Stood against Regent Mio"));
+}
