@@ -34,7 +34,7 @@ private:
     };
 
     const bool isFast;
-    Subject subject{};
+    Subject subject{AssetKind::HEAD, {}, {}};
     std::vector<Finding> findings;
 };
 }

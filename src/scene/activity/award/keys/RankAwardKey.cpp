@@ -11,7 +11,7 @@
 #include "modules/expeditions/crossCeladon/awards.h"
 #include "modules/expeditions/crossChess/CrossChessMod.h"
 #include "modules/expeditions/crossContend/CrossContendMod.h"
-#include "modules/expeditions/crossFight/CrossFightMod.h"
+#include "modules/expeditions/crossFight/CrossFightRankMod.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolAwardMod.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeMod.h"
@@ -351,14 +351,14 @@ const RankAwardKey keys[] = {
         .askBoard =
             [](Page page, Reply done) {
                 const auto type = TournamentStanding::ofPlayer().boardType(page.pageId);
-                crossFightMod().getCrossFightRankListData(boardRequest(type), done);
+                crossFightRankMod().getCrossFightRankListData(boardRequest(type), done);
             },
         .showBoard = [](Page page,
                          Answer reply) { crossFightUi().createLeaderBoard(mainBoard(page.pageId, reply["RankList"])); },
         .claim =
             [](Page page, Reply done) {
                 const auto type = TournamentStanding::ofPlayer().claimType(page.subKind);
-                crossFightMod().getCrossFightRankListAward({{"RankType", type}}, done);
+                crossFightRankMod().getCrossFightRankListAward({{"RankType", type}}, done);
             },
         .afterClaim = [](Page page, Answer) { showTournamentOutcome(page); },
         .banner = bySubKind("top_bg_cross_fight_rank_"),

@@ -3,7 +3,7 @@
 #include "configs/CfgManager.h"
 #include "enum/CROSS_FIGHT_PVP.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
-#include "modules/expeditions/crossFight/CrossFightMod.h"
+#include "modules/expeditions/crossFight/CrossFightRankMod.h"
 #include "modules/games/gambling/GamblingMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
@@ -76,11 +76,11 @@ Value TournamentStanding::boxAfterClaim(const Value& subKind, bool isPromoted) c
 
 void showTournamentOutcome(const RankAwardPage& page) {
     const TournamentStanding standing = TournamentStanding::ofPlayer();
-    const bool isPromoted = crossFightMod().isShowPromotionBox();
+    const bool isPromoted = crossFightRankMod().isShowPromotionBox();
     const Value box = standing.boxAfterClaim(page.subKind, isPromoted), key = box["key"];
     // The next stage would tell of the failure again as it begins.
     const Value stage = isPromoted ? Value() : Value(standing.stage + 1);
-    if (!box || (!isPromoted && crossFightMod().getCrossFightPopupLocalData(key, true, stage))) return;
+    if (!box || (!isPromoted && !crossFightMod().getCrossFightPopupLocalData(key, true, stage))) return;
     crossFightUi().getCrossFightBoxPopup(box);
     crossFightMod().setCrossFightPopupLocalData(key, true, stage);
 }

@@ -1,0 +1,153 @@
+#include "modules/expeditions/crossFight/CrossFightEntryMod.h"
+
+#include "enum/ITEMTYPE.h"
+#include "modules/expeditions/crossFight/schedule.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/SceneManager.h"
+#include "scene/crossFight/CrossFightUi.h"
+#include "value/lists.h"
+
+using namespace CROSS_FIGHT_PVP;
+
+namespace {
+Value frameNotice(const Value& count) {
+    constexpr int mostShown = 1000;
+    const Value frames = Value::table();
+    for (int left = count.within(0, mostShown); left > 0; left--)
+        frames.push({{"ItemType", ITEMTYPE::HEAD_FRAME}, {"ItemId", CROSS_FIGHT_FRAME_ITEM_ID}, {"Count", 1}});
+    return {{"AwardId", CrossFightEntryMod::hourFrames}, {"AwardList", frames}};
+}
+}
+
+void CrossFightEntryMod::request(int action, const Value& fields, Reply agreed, Refused failed) {
+    netProtocol().action(action, fields, life.whileAlive([=](const Value& reply) {
+        if (reply["Stat"] != 0) return failed ? failed(reply["Info"].text()) : toast(reply["Info"].text());
+        crossFightMod().route(reply);
+        agreed(reply);
+    }));
+}
+
+void CrossFightEntryMod::enterCrossFightScene(Callback<> done, Refused failed) {
+    if (entering.isOpen()) return;
+    const Callback<bool> show = entering.answer([done](bool isRunning) {
+        if (isRunning) sceneManager().goTo("scene.crossFight.crossFightScene");
+        else crossFightUi().createCrossFightTemple();
+        done();
+    });
+    withServerTables(20632, {}, [=, this] {
+        const bool isRunning = itemsId() && itemsId().integer() != CrossFightMod::noRun &&
+                               activity()["StageId"] != crossFight::preparingStage && !crossFight::getActivityIsEnd();
+        const auto opened = [=](const Value&) { show(isRunning); };
+        isRunning ? gotoMainScene(opened, failed) : getCrossFightTempleMainData(opened, failed);
+    });
+}
+
+void CrossFightEntryMod::gotoMainScene(Reply done, Refused failed) {
+    const auto agreed = [=, this](const Value& reply) {
+        for (const auto& [name, list] :
+            picked(reply["ReputationAwardCfg"], {"RangeList", "AwardList", "ExtraAwardList", "ExtraScoreList"})
+                .fields())
+            activity().set("Reputation" + name.text(), list);
+        crossFightMod().setFightShopCfg({{"ShopList", reply["CommonShopCfg"]}});
+        getMainSceneAwardList(takeAwards(reply));
+        activity().set("RedList", reply["RedList"]);
+        crossFight::getVoteRed();
+        done(reply);
+    };
+    request(20601, withIds(activityId | fightId), agreed, failed);
+}
+
+Value CrossFightEntryMod::takeAwards(const Value& reply) {
+    const Value list = Value::table(), tickets = reply["CrossFightVoteTicket"];
+    const auto note = [&](const Value& record, Notice kind) {
+        const Value notice = tableOr(record.copy());
+        notice.set("AwardId", kind);
+        list.push(notice);
+        return notice;
+    };
+    for (const Value& record : reply["MatchAwardList"].items()) {
+        note(record, matchAward);
+        crossFightMod().updateCrossFightCoin(record["AwardList"]);
+        save(record["AwardList"]);
+    }
+    for (const auto& [key, record] : reply["UpgradeAwardDict"].fields()) {
+        const Value notice = note(record, upgradeAward);
+        notice.merge({{notice.length() + 1, key.integer()}});
+        save(record["AwardList"]);
+    }
+    if (reply["HourAwardCount"].integer() > 0) list.push(frameNotice(reply["HourAwardCount"]));
+    const Value allTickets = tickets.copy();
+    for (const Value& entry : tickets.items()) {
+        const Value ticket = picked(ItemMod::getItemInfoDict(entry), {"ItemType", "ItemId", "Count"});
+        note(ticket, voteTickets)
+            .merge({{"AwardList", allTickets}, {"Num", reply["FightRole"]["TotalBattleTimes"].integer()}});
+        ticket.set("ActivityId", itemsId());
+        itemMod().addCrossItemActivity(ticket);
+    }
+    return list;
+}
+
+Value CrossFightEntryMod::getMainSceneAwardList(const Value& list) {
+    *notices = tableOr(list ? list : *notices);
+    sortBy(*notices, [](const Value& notice) { return notice["AwardId"].integer(); });
+    return *notices;
+}
+
+void CrossFightEntryMod::getCrossFightTempleMainData(Reply done, Refused failed) {
+    request(20634, withIds(serverId), done, failed);
+}
+
+void CrossFightEntryMod::getCrossFightTempleListData(int page, Reply done) {
+    const Value before = role()["page"];
+    role().set("page", page ? page : before.integer() + 1);
+    const auto agreed = [=](const Value& reply) {
+        for (const Value& champions : reply["TempleRole"].items()) {
+            if (!champions.isTable()) continue;
+            sortBy(champions, [](const Value& champion) { return -champion["Score"].number(); });
+            activity().make("templeList").push(champions);
+        }
+        done(reply);
+    };
+    const auto failed = [before](const Value&) {
+        role().set("page", before);
+        role().set("notTap", false);
+    };
+    Module::send(20630, withIds(serverId, {{"PageSize", 1}, {"Page", role()["page"]}}), agreed, failed);
+}
+
+void CrossFightEntryMod::getCrossFightTempWishData(Reply done) {
+    ask(20631, picked(activity()["TempleRole"], {"RoleGuid", "ActivityId", "ServerId"}), {},
+        [=, this](const Value& reply) {
+            activity().make("WorshipRole").set("WorshipTimes", 1);
+            setRed(RED_POINT::WORSHIP_TEMPLE, false);
+            save(reply["AwardList"]);
+            done(ItemMod::getItemInfoDict(reply["AwardList"][1])["Count"]);
+        });
+}
+
+void CrossFightEntryMod::getCrossFightTempleClothes(const Value& itemId, Callback<> done) {
+    ask(20633, withIds(fightId | activityId | serverId, {{"ItemId", itemId}}), {}, [=](const Value& reply) {
+        if (reply["ItemType"])
+            itemMod().saveAward(picked(reply, {"ItemType", "ItemId", "Count", "ExpireTime", "IsTimeLimit"}));
+        role().make("MatchRankAwardStat").set(CLOTHES_AWARD, 1);
+        setRed(RED_POINT::CLOTHES, false);
+        done();
+    });
+}
+
+CrossFightEntryMod::ButtonState CrossFightEntryMod::getCrossFightTempleBtnStatus(int kind) const {
+    if (kind == worship) return activity()["WorshipRole"]["WorshipTimes"] == 0 ? open : used;
+    if (kind != outfit) return open;
+    const bool isChampion = role()["GroupRank"] == 1 && role()["MatchId"].integer() >= MATCH_SCHEDULE_ID::PEAK_ONE;
+    if (!isChampion || crossFight::getCrossFightScheduleStage().status != CROSS_FIGHT_STATUS::AWARD) return unavailable;
+    return getCrossFightTempleClothesAwardStatus().integer() == 0 ? open : used;
+}
+
+Value CrossFightEntryMod::getCrossFightTempleClothesAwardStatus() const {
+    return role()["MatchRankAwardStat"][CLOTHES_AWARD];
+}
+
+std::string CrossFightEntryMod::getCrossFightTempTime(std::string date) {
+    std::ranges::replace(date, '-', '.');
+    return date.substr(0, 11);
+}

@@ -1,0 +1,69 @@
+#include "scene/crossFight/CrossFightUi.h"
+
+#include "engine/display/Image.h"
+#include "modules/expeditions/crossFight/CrossFightEntryMod.h"
+#include "scene/crossFight/tournamentTabs.h"
+#include "scene/page/boxes.h"
+
+using namespace page;
+using tournament::text;
+
+namespace {
+void showTemple(Sheet& sheet) {
+    const Value activity = crossFightMod().getActivityData();
+    sheet.status(text("NO_RUN"));
+    for (const Value& champions : activity["templeList"].items()) {
+        sheet.heading(CrossFightEntryMod::getCrossFightTempTime(champions[1]["EndTime"].text()) + text("CHAMPIONS"));
+        sheet.numberedRows(champions.length(), [champions](int place) -> Row {
+            const Value champion = champions[place];
+            return {.icon = Icon::player(champion),
+                .title = champion["NickName"].text(),
+                .note = amount(champion["Score"]),
+                .place = place};
+        });
+    }
+    sheet.whenEmpty(text("NO_CHAMPION"));
+    sheet.button({.label = text("EARLIER"),
+        .run = [](Done done) { crossFightEntryMod().getCrossFightTempleListData(0, done); },
+        .style = Action::plain});
+    if (!activity["TempleRole"]) return;
+    const auto thanked = [](const Value& count) { notice({.text = text("WORSHIPPED", {{"{num}", amount(count)}})}); };
+    const bool isOpen =
+        crossFightEntryMod().getCrossFightTempleBtnStatus(CrossFightEntryMod::worship) == CrossFightEntryMod::open;
+    sheet.button({.label = text("WORSHIP"),
+        .run = [thanked](Done done) { crossFightEntryMod().getCrossFightTempWishData(done.after(thanked)); },
+        .refusal = isOpen ? "" : text("DONE_ALREADY")});
+}
+
+void fetchChampions(Done done) {
+    if (crossFightMod().getActivityData()["templeList"]) done();
+    else crossFightEntryMod().getCrossFightTempleListData(1, done);
+}
+}
+
+Row tournament::rankRow(const Value& row) {
+    return {.icon = Icon::player({}), .title = row[1].text(), .note = amount(row[2])};
+}
+
+void CrossFightUi::createCrossFightTemple() {
+    open({.title = text("TEMPLE"), .tabs = {{.show = showTemple}}, .fetch = fetchChampions});
+}
+
+void CrossFightUi::createLeaderBoard(const Value& board) {
+    const Value role = crossFightMod().getRoleData();
+    const bool isReputation = board["rankList"] == role["ReputationRankList"];
+    rankingBox({}, {.rows = board["rankList"],
+                       .myRank = role[isReputation ? "ReputationPersonRank" : "GroupRank"],
+                       .myScore = role[isReputation ? "ReputationScore" : "GroupScore"],
+                       .rowOf = tournament::rankRow});
+}
+
+void CrossFightUi::getCrossFightBoxPopup(const Value& box) {
+    notice({text("TITLE"), filled(textsOf("CROSS_FIGHT")["BOXES"][box["key"]])});
+}
+
+GroupPtr CrossFightUi::createCoinItem(std::int64_t kind) {
+    auto coin = std::make_shared<Group>();
+    coin->add<Image>(kind <= 2 ? "mark_token" : "mark_seal", 56.f, 56.f)->hue = float(kind % 6) * 30;
+    return coin;
+}

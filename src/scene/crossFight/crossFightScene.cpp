@@ -1,0 +1,135 @@
+// The tournament's page, and the way to it from the world map.
+#include "enum/CLASS_TASK_TYPE_CFG.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/expeditions/crossFight/CrossFightAchievementMod.h"
+#include "modules/expeditions/crossFight/CrossFightEntryMod.h"
+#include "modules/expeditions/crossFight/CrossFightRankMod.h"
+#include "modules/expeditions/crossFight/CrossFightShopMod.h"
+#include "modules/expeditions/crossFight/schedule.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/crossFight/tournamentTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/placeMap/Entrance.h"
+#include "value/lists.h"
+
+using namespace page;
+using namespace crossFight;
+
+namespace tournament {
+namespace {
+constexpr int taskClass = CLASS_TASK_TYPE_CFG::CROSS_FIGHT_CLASSID;
+
+Value role() { return crossFightMod().getRoleData(); }
+auto redDot(const char* key) {
+    return [key] { return crossFightMod().getCrossFightRed(key); };
+}
+
+void showRankAwards() {
+    constexpr int reputationPage = 5;
+    const Value group = crossFightRankMod().getRankAwardData(CrossFightRankMod::ofGroup);
+    RankAwards awards{.activityCfg = {{.record = group,
+                          .key = "cross_fight_rank",
+                          .subKind = role()["MatchType"].integer(1),
+                          .pageId = 1}},
+        .closeListener = [] { crossFightRankMod().getRankAwardRed(); }};
+    if (getCrossFightScheduleStage().stage >= finalStage)
+        awards.activityCfg.push_back({crossFightRankMod().getRankAwardData(CrossFightRankMod::ofReputation),
+            "cross_fight_rank", reputationPage});
+    showRankAwardDialog(awards);
+}
+
+Tab rankingTab() {
+    const auto show = [](Sheet& sheet) {
+        showRanking(
+            sheet, {role()["GroupRankList"], role()["GroupRank"], role()["GroupScore"], {}, rankRow, showRankAwards});
+    };
+    const auto fetch = [](Done done) {
+        crossFightRankMod().getCrossFightRankListData({{"GetNum", 99}, {"RankType", role()["MatchId"]}}, done);
+    };
+    return {.label = common("RANKING"), .show = show, .fetch = fetch, .hasDot = redDot("RANK_AWARD_RED")};
+}
+
+// Each coin has its own shelf; goods for gold stand with the senior ones.
+void showShelf(Sheet& sheet, CrossFightShopMod::BuyType coin) {
+    const Value shop = crossFightMod().getFightShopCfg(), rows = Value::table();
+    const bool isSenior = coin == CrossFightShopMod::seniorCoins;
+    for (const auto kind : {CrossFightShopMod::common, CrossFightShopMod::senior})
+        for (const Value& group : shop[kind == CrossFightShopMod::common ? "ShopList" : "ShopGiftList"].items())
+            for (const Value& item : group.items())
+                if (item["BuyType"] == coin || (isSenior && item["BuyType"] == CrossFightShopMod::gold))
+                    rows.push({{"kind", kind}, {"item", item}});
+    const auto goodsOf = [](const Value& row) {
+        const Value item = row["item"], cost = item["CostNum"];
+        const Value state =
+            crossFightShopMod().getCrossFightShopBuyStat(CrossFightShopMod::Kind(row["kind"].integer()), item);
+        return Goods{.awards = item["AwardList"],
+            .price = item["BuyType"] == CrossFightShopMod::gold ? Value::list({ITEMTYPE::GAME_GOLD, 0, cost}) : cost,
+            .left = state["limitType"] == 0 ? std::nullopt : std::optional(state["remainNum"].integer()),
+            .locked = role()["MatchType"].integer() < item["Ext"]["MatchType"].integer() ? text("HIGHER_MATCH") : ""};
+    };
+    const auto buy = [](const Value& row, std::int64_t count, Done done) {
+        crossFightShopMod().crossFightBuyItemShop(
+            {{"ShopType", row["kind"]}, {"ShopId", row["item"]["ShopId"]}, {"Count", count}}, done);
+    };
+    showShop(sheet, {rows, goodsOf, buy, {}, CrossFightShopMod::getCoinName()[coin].text(text("COINS")),
+                        role()[isSenior ? "SeniorCoin" : "OrdinaryCoin"].integer()});
+}
+
+void openShop() {
+    open({.title = common("SHOP"),
+        .tabs = {{.label = text("COMMON_SHOP"),
+                     .show = [](Sheet& sheet) { showShelf(sheet, CrossFightShopMod::ordinaryCoins); }},
+            {.label = text("SENIOR_SHOP"),
+                .show = [](Sheet& sheet) { showShelf(sheet, CrossFightShopMod::seniorCoins); }}},
+        .fetch = [](Done done) { crossFightShopMod().enterCrossFightShopScene(done); }});
+}
+
+void showRewards(Sheet& sheet) {
+    const auto light = [] { crossFightAchievementMod().getAchievementRed(); };
+    showAchievements(sheet,
+        {crossFightAchievementMod().achievements(), taskClass,
+            [=](const Value& row, std::int64_t step, Done done) {
+                crossFightAchievementMod().receiveAchieveRewared(taskClass, row["TaskType"], step, done.after(light));
+            },
+            [=](Done done) { crossFightAchievementMod().getOneKeyAchieveRewared(taskClass, done.after(light)); }});
+    sheet.button({common("SHOP"), openShop, Action::plain});
+}
+
+// What the server has delivered with the entry, one box after the other.
+void showNotices(const Value& notices) {
+    if (notices.size() == 0) return;
+    const Value next = notices.remove(1);
+    awardBox({.title = filled(textsOf("CROSS_FIGHT")["NOTICES"][next["AwardId"]]),
+        .awards = next["AwardList"],
+        .closed = [notices] { showNotices(notices); }});
+}
+
+Page tournamentPage() {
+    const Tab rewards{.label = text("REWARDS"),
+        .show = showRewards,
+        .fetch = [](Done done) { crossFightAchievementMod().requestAchieve(done); },
+        .hasDot = redDot("ACHIEVE_AWARD_RED")};
+    return {.title = text("TITLE"),
+        .tabs = {battleTab(), lineUpTab(), rankingTab(), hourTab(), voteTab(), rewards},
+        .isOver = getActivityIsEnd,
+        .opened = [] { showNotices(crossFightEntryMod().getMainSceneAwardList()); }};
+}
+
+std::string lock() {
+    const Value limits = CrossFightMod::getCrossFightConstantValue("CrossFightJoinConditions");
+    const Value values{{"{need}", limits[1]}, {"{ministers}", limits[2]},
+        {"{days}", CrossFightMod::getCrossFightConstantValue("CrossFightServerOpenDay").integer(1)}};
+    return getCrossFightJoinQualification() == Qualification::met ? "" : text("LOCKED", values);
+}
+
+const PageName name("scene.crossFight.crossFightScene", tournamentPage);
+const EntranceOf entrance({.way = Entrance::world,
+    .label = {"CROSS_FIGHT", "TITLE"},
+    .glyph = "glyph_drum",
+    .open = [] { crossFightEntryMod().enterCrossFightScene(); },
+    .isShown = checkCrossFightWork,
+    .locked = lock,
+    .hasRedDot = [] { return crossFightMod().setCrossFightSetBtnRed(); },
+    .events = {"world_map_set_cross_fight_red_point"}});
+}
+}

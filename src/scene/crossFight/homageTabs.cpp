@@ -1,0 +1,87 @@
+// Where the player cheers the hour's leader, and votes in the final.
+#include "modules/expeditions/crossFight/CrossFightHourMod.h"
+#include "modules/expeditions/crossFight/CrossFightRankMod.h"
+#include "modules/expeditions/crossFight/schedule.h"
+#include "scene/crossFight/tournamentTabs.h"
+#include "scene/page/pickers.h"
+
+using namespace page;
+using namespace crossFight;
+
+namespace tournament {
+namespace {
+constexpr int roleColumn = 4, longestList = 99;
+
+void showHour(Sheet& sheet) {
+    const Value activity = crossFightMod().getActivityData(), hour = activity["HourListData"],
+                leader = activity["LastFirstRankRole"];
+    sheet.whenEmpty(filled(textsOf("CROSS_FIGHT")["CHAT_TXT"][3]));
+    if (!hour || leader.size() == 0) return;
+    const Value slot = crossFightHourMod().getCrossFightGetNeedHourGroupId(), id = leader[roleColumn];
+    const auto paid = CrossFightHourMod::getCrossFightHoursListCheerStatus(
+        hour["FightRole"]["WorshipStat"], hour["FightRole"]["CheerStat"], slot);
+    Row row = rankRow(leader);
+    row.detail = text("REPUTATION_IS", {{"{num}", amount(hour["HourRankInfo"]["Reputation"])}});
+    row.actions = {{.label = text("CHEER"),
+                       .run = [=](Done done) { crossFightHourMod().getCrossFightHoursListCheerData(id, slot, done); },
+                       .refusal = paid.cheers > 0 ? text("DONE_ALREADY") : ""},
+        {.label = text("WORSHIP"),
+            .run = [=](Done done) { crossFightHourMod().getCrossFightHoursListWorshipData(id, slot, done); },
+            .refusal = paid.worships > 0 ? text("DONE_ALREADY") : ""}};
+    sheet.heading(text("HOUR_LEADER"));
+    sheet.row(row);
+}
+
+void fetchHour(Done done) {
+    if (crossFightHourMod().getCrossFightEnterHourFlag()) crossFightHourMod().getCrossFightHoursListData(done);
+    else done();
+}
+
+// The finalists first, then the votes that they have.
+void fetchVotes(Done done) {
+    const auto ask = [](int type, Reply then) {
+        crossFightRankMod().getCrossFightRankListData({{"GetNum", longestList}, {"RankType", type}}, std::move(then));
+    };
+    ask(CrossFightRankMod::finalGroup, [=](const Value& group) {
+        ask(CrossFightRankMod::reputation, [=](const Value& votes) {
+            done(crossFightRankMod().getVoteRankData(group["RankList"], votes["RankList"].copy()));
+        });
+    });
+}
+
+Row voteRow(const Value& finalist) {
+    const auto vote = [id = finalist[roleColumn]](Done done) {
+        pickCount({.icon = Icon::picture("mark_scroll"), .most = voteTickets()}, [=](std::int64_t count) {
+            crossFightRankMod().useVoteItem({{"roleGuid", id}, {"count", count}}, done.thenFetch());
+        });
+    };
+    const bool isOpen = getCrossFightScheduleStage().status == CROSS_FIGHT_PVP::CROSS_FIGHT_STATUS::DAILY_BATTLE;
+    Row row = rankRow(finalist);
+    row.actions = {{.label = text("VOTE"),
+        .run = vote,
+        .refusal = !isOpen             ? text("CLOSED")
+                   : voteTickets() > 0 ? ""
+                                       : text("NO_TICKET")}};
+    return row;
+}
+
+void showVotes(Sheet& sheet) {
+    sheet.status(text("TICKETS"), amount(voteTickets()));
+    sheet.rows(sheet.fetched, voteRow);
+}
+}
+
+Tab hourTab() {
+    return {.label = text("HOUR"), .show = showHour, .fetch = fetchHour, .hasDot = [] {
+                return crossFightMod().getCrossFightRed("HOURS_LIST_RED");
+            }};
+}
+
+Tab voteTab() {
+    return {.label = text("VOTES"),
+        .show = showVotes,
+        .fetch = fetchVotes,
+        .hasDot = [] { return crossFightMod().getCrossFightRed("VOTE_RED"); },
+        .isShown = [] { return getCrossFightScheduleStage().stage == finalStage; }};
+}
+}
