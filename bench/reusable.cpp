@@ -1,13 +1,17 @@
-// What a frame of the boss activity's busiest theme costs: the tree, lit and hung full, under its fireworks.
+// What a frame of the busiest screens costs: the boss activity's tree, lit and hung full, under its fireworks, and beside
+// it the board of the board event, which is to cost no more.
 #include "engine/Loop.h"
 #include "engine/Window.h"
 #include "engine/display/Stage.h"
 #include "engine/files.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
+#include "modules/expeditions/crossMonopoly/MonopolyVisitMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "practice/PracticeServer.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/ReusableActivityMainUi.h"
+#include "scene/crossMonopoly/BoardView.h"
 #include "sdkManager/SdkManager.h"
 #include "start/game.h"
 
@@ -58,13 +62,25 @@ bool hangTheTreeFull() {
     return mod.getItemNum(ornament) == before - ornaments;
 }
 
-void frameOfTheTreeUnderFireworks(benchmark::State& state) {
+// Under the lanterns and fireworks of a gift. Tells whether it opened.
+bool openTheBoard() {
+    constexpr int lanterns = 10;
+    practiceServer().court.block("CrossMonopolyRole").merge({{"LapAwardType", 1}, {"GridId", 7}});
+    crossMonopolyMod().enterCrossMonopolyScene([] {
+        monopolyVisitMod().enterMonopolySecondDialog([](const Value&) { openView<crossMonopoly::BoardView>(); });
+    });
+    pass(1500);
+    eventManager().dispatchEvent("get_vit_play_effect_with_push_3104_7", lanterns);
+    return monopolyVisitMod().isAtRest();
+}
+
+void measureFrames(benchmark::State& state, bool (*open)()) {
     const auto documents = std::filesystem::temp_directory_path() / ("reusableBench" + std::to_string(getpid()));
     files::setRoot(Folder::documents, documents);
     setenv("LP_NUM_THREADS", "0", 0);    // drawing threads that wait for each other would count
     if (!window().isOpen()) window().open(Window::Kind::offscreen);
     logInForPractice();
-    if (!hangTheTreeFull()) state.SkipWithError("the tree was not played");
+    if (!open()) state.SkipWithError("the screen was not played");
     for (auto _ : state) {
         loop().advance(frameTime);
         window().draw(*stage().whole());
@@ -73,7 +89,11 @@ void frameOfTheTreeUnderFireworks(benchmark::State& state) {
     registry::endProcess();
     std::filesystem::remove_all(documents);
 }
+
+void frameOfTheTreeUnderFireworks(benchmark::State& state) { measureFrames(state, hangTheTreeFull); }
+void frameOfTheBoardUnderLanterns(benchmark::State& state) { measureFrames(state, openTheBoard); }
 }
 
 // Ten seconds, in which every firework goes off.
 BENCHMARK(frameOfTheTreeUnderFireworks)->Iterations(600)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+BENCHMARK(frameOfTheBoardUnderLanterns)->Iterations(600)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);

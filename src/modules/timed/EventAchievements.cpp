@@ -50,17 +50,23 @@ void EventAchievements::enterAchieveDialogPort(Reply done) {
     });
 }
 
+Value EventAchievements::claimOf(int achieveType) const {
+    if (setup.asksByClass) return {{"TaskClass", classOf(achieveType == personal ? personal : alliance)}};
+    return {{"AchieveType", achieveType}};
+}
+
 void EventAchievements::takeAchieveAward(int achieveType, const Value& taskType, const Value& index, Reply done) {
-    send(setup.claimAction, {{"AchieveType", achieveType}, {"TaskType", taskType}, {"Index", index}},
-        [this, done](const Value& reply) {
-            takeClaims(reply);
-            receive(reply["AwardList"]);
-            done(reply);
-        });
+    const Value fields = claimOf(achieveType);
+    fields.merge({{"TaskType", taskType}, {"Index", index}});
+    send(setup.claimAction, fields, [this, done](const Value& reply) {
+        takeClaims(reply);
+        receive(reply["AwardList"]);
+        done(reply);
+    });
 }
 
 void EventAchievements::getOneKeyAchieveRewared(int achieveType, Reply done) {
-    send(setup.claimAllAction, {{"AchieveType", achieveType}}, [this, done](const Value& reply) {
+    send(setup.claimAllAction, claimOf(achieveType), [this, done](const Value& reply) {
         takeClaims(reply);
         saveAwards(reply);
         if (reply["AwardList"].size() > 0) gameUi().getOneKeyGetAchievementAward(reply["AwardList"]);

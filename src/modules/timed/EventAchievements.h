@@ -39,6 +39,7 @@ protected:
         Class own, allied, further = {};    // the further one is loaded elsewhere and lights no red dot
         int progressAction, claimAction, claimAllAction;
         bool forgetsWhatIsNotSent = false;
+        bool asksByClass = false;    // a claim names the `TaskClass` in place of the `AchieveType`
     };
     EventAchievements(DailyEvent& ofEvent, Setup how) : DailySubject(ofEvent), setup(how) {}
 
@@ -48,7 +49,8 @@ private:
     };
     void init() override { reds.clear(); }
     void store(const char* field, const Value& sent) const;
-    void takeClaims(const Value& reply) const;
+    virtual void takeClaims(const Value& reply) const;
+    Value claimOf(int achieveType) const;
 
     const Setup setup;
     KeptForEvent<Reds> reds{*this};

@@ -12,8 +12,10 @@ public:
     // For the rank-award popup: the personal page, that of the alliances and, if the event has one, the final award.
     Value getRankBoardDetails();
     Value getRankBtnRed() const;
+    Value allianceRows() const { return role()[setup.alliance.rows]; }
+    Value allianceRank() const { return role()[setup.alliance.rank]; }
 
-    void getRankList(int rankType, Reply done = {});    // into the role record
+    virtual void getRankList(int rankType, Reply done = {});    // into the role record
     void getRankListAward(int rankType, Reply done = {});
     void getFinalAward(Reply done = {});
 

@@ -12,7 +12,7 @@
 #include "value/lists.h"
 
 void EventVisit::enter(Callback<> entered) {
-    if (!isQualified()) return tellLimit();
+    if (!admits()) return tellLimit();
     if (entering.isOpen()) return;
     const Reply loaded = entering.answer([this, entered](const Value&) {
         arrive();
@@ -33,7 +33,7 @@ void EventVisit::takeMainData(const Value& reply, const Value& ownRecord) {
     role().merge(picked(reply, {"JoinStatus"}));
     event.local().merge(picked(reply, {"CountryId", "CountryName", "NameChangeTimes", "AlliesId"}));
     if (const Value rows = reply["PersonRankList"]) role().set("PersonRankList", personRankRows(rows));
-    stay->isOn = true;
+    beginVisit();
 }
 
 void EventVisit::arrive() {
@@ -79,8 +79,10 @@ void EventVisit::queueAnew(int kind, Value data) {
     initForcePopEventList(kind, std::move(data));
 }
 
+bool EventVisit::mustWait() const { return guideMod().isRunning(); }
+
 void EventVisit::startForcePopEvent() {
-    while (!guideMod().isRunning() && !event.isIn(DailyEvent::awards)) {
+    while (!mustWait() && !event.isIn(DailyEvent::awards)) {
         const auto popup = stay->popups.takeNext();
         if (!popup) return;
         showPopup(popup->kind, popup->data);

@@ -13,7 +13,7 @@ public:
     // Server tables, main data, push groups, scene; one entry at a time. `entered` runs only when the scene is open.
     void enter(Callback<> entered = {});
     void leave(Callback<> left = {});    // for the main map
-    void end();
+    virtual void end();
     Callback<> ending() {
         return life.whileAlive([this] { end(); });
     }                                                 // for the scene, by whatever road it goes
@@ -46,11 +46,17 @@ protected:
     virtual void loadMainData(Reply done) = 0;
     virtual void showPopup(int kind, const Value& data) = 0;
     virtual Value badge() const = 0;    // what the hub shows once the player has left
+    virtual bool admits() const { return isQualified(); }
+    virtual void arrive();
+    virtual bool mustWait() const;    // the popups, though no box is open: for a tutorial
 
     void takeMainData(const Value& reply, const Value& ownRecord);    // with which the visit begins
     void openView();                              // popups may show from here on, whatever was on the screen before
     void queueAnew(int kind, Value data = {});    // in the place of one that still waits from an earlier load
     bool isGuideDue() const;
+    void beginVisit() { stay->isOn = true; }
+    PopupQueue& popups() { return stay->popups; }
+    const PopupQueue& popups() const { return stay->popups; }
     bool takeFlag(const char* name) const;    // of the local record: whether it was set
 
 private:
@@ -60,7 +66,6 @@ private:
     };
     void logout() override { stay.clear(); }
     void tellLimit() const;
-    void arrive();
 
     const Setup setup;
     KeptForEvent<Stay> stay{*this};

@@ -16,18 +16,8 @@ void CrossCeladonUi::createCeladonGuidePpt() { dailyEvent::showGuide(look()); }
 void CrossCeladonUi::syncMinisterFightPowerPoups() { dailyEvent::showStrongest(look(), celadonTeamMod()); }
 
 void CrossCeladonUi::vitReceiveView(const Value& gifts) {
-    const auto rowOf = [collected = Value::table()](const Value& gift) {
-        const Value id = gift["RecordId"];
-        const auto collect = [id, collected](Done done) {
-            celadonBuildMod().getAlliesGiftAwardVitPort(id, done.after([id, collected] { collected.push(id); }));
-        };
-        return Row{.icon = Icon::player(gift),
-            .title = gift["NickName"].text(common("NAMELESS")),
-            .detail = text("HAS_GIVEN"),
-            .actions = {{common("CLAIM"), collect}},
-            .isDone = containsId(collected, id)};
-    };
-    dailyEvent::openAffairBox(look(), text("GIVEN"), [gifts, rowOf](Sheet& sheet) { sheet.rows(gifts, rowOf); });
+    dailyEvent::showVitalityGifts(look(), gifts,
+        [](const Value& recordId, Done done) { celadonBuildMod().getAlliesGiftAwardVitPort(recordId, done); });
 }
 
 void CrossCeladonUi::createCeladonLevelUpgradeDialog(const Value& oldLv, const Value& unlockLv) {

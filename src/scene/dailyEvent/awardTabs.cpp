@@ -56,12 +56,12 @@ Row allianceRow(const Value& row) {
 Ranking rankingOf(const Look& look, int rankType) {
     const Value own = look.event().role();
     if (rankType != EventRanks::personal)
-        return {.rows = own["AlliesRankList"], .myRank = own["AlliesRank"], .rowOf = allianceRow};
+        return {.rows = look.ranks.allianceRows(), .myRank = look.ranks.allianceRank(), .rowOf = allianceRow};
     const auto playerRow = [scoreText = look.scoreText](const Value& row) {
         return Row{
             .title = row[1].text(common("NAMELESS")), .detail = getServerName(row[3]), .note = scoreText(row[2])};
     };
-    return {.rows = own["PersonRankList"], .myRank = own["Rank"], .rowOf = playerRow};
+    return {.rows = personRankRows(own["PersonRankList"]), .myRank = own["Rank"], .rowOf = playerRow};
 }
 
 void showRankAwards(const Look& look) {

@@ -2,6 +2,7 @@
 
 #include "modules/timed/EventTeams.h"
 #include "scene/dailyEvent/teams.h"
+#include "value/lists.h"
 
 using namespace page;
 
@@ -53,6 +54,20 @@ Row rivalRow(const Value& player, Deed attack) {
         .title = player["NickName"].text(common("NAMELESS")),
         .detail = shared("POWER", {{"{num}", amount(player["FightPower"])}}),
         .actions = {{shared("FIGHT"), std::move(attack), Action::danger}}};
+}
+
+void showVitalityGifts(const Look& look, const Value& gifts, void (*fetch)(const Value& recordId, Done)) {
+    const auto rowOf = [look, fetch, collected = Value::table()](const Value& gift) {
+        const Value id = gift["RecordId"];
+        const auto collect = [id, fetch, collected](
+                                 Done done) { fetch(id, done.after([id, collected] { collected.push(id); })); };
+        return Row{.icon = Icon::player(gift),
+            .title = gift["NickName"].text(common("NAMELESS")),
+            .detail = look.text("HAS_GIVEN"),
+            .actions = {{common("CLAIM"), collect}},
+            .isDone = containsId(collected, id)};
+    };
+    openAffairBox(look, look.text("GIVEN"), [gifts, rowOf](Sheet& sheet) { sheet.rows(gifts, rowOf); });
 }
 
 void showGuide(const Look& look) {

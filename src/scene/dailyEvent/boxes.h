@@ -16,6 +16,9 @@ void openAffairBox(const Look& look, const std::string& title, std::function<voi
 void showPrizes(page::Sheet& sheet, const Value& awards);    // what may be won
 page::Row rivalRow(const Value& player, page::Deed attack);
 
+// What the purchases of allies have brought the player, each to be fetched once. The texts are GIVEN and HAS_GIVEN.
+void showVitalityGifts(const Look& look, const Value& gifts, void (*fetch)(const Value& recordId, page::Done));
+
 void showGuide(const Look& look);
 void showStrongest(const Look& look, EventTeams& teams);    // and offers to tell the server, if they have changed
 }

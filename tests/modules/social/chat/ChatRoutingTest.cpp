@@ -2,6 +2,7 @@
 #include "engine/Timer.h"
 #include "modules/activities/season/SeasonCelebrationMod.h"
 #include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/chat/ChatShieldMod.h"
@@ -178,6 +179,15 @@ TEST_F(ChatRoutingTest, AFullChannelKeepsTheLastMinuteAndCountsWhatItHolds) {
             for (int i = 0; i < 101; i++, second += 100) push(301, line(second, CHAT::WORLD, second));
         },
         5);
+}
+
+TEST_F(ChatRoutingTest, AnAllysCallFromTheBoardLightsItsHelpButton) {
+    enter(R"({"TbRole":{"AllianceId":5},"TbAlliance":{"Id":5}})");
+    crossMonopolyMod().updateCrossMonopolyRoleDate({{"AllianceId", 5}});
+    push(301, line(1, CHAT::ALLIANCE, 0, R"({"Ext":{"CrossMonopolyMsgType":1}})"));
+    EXPECT_FALSE(crossMonopolyMod().getRedDotData()["AssistRed"]);
+    push(301, line(2, CHAT::ALLIANCE, 0, R"({"Ext":{"CrossMonopolyMsgType":2}})"));
+    EXPECT_TRUE(crossMonopolyMod().getRedDotData()["AssistRed"]);
 }
 
 TEST_F(ChatRoutingTest, BadgesLightForWhatOthersWroteSinceTheLastVisit) {

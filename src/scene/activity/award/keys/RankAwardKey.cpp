@@ -13,6 +13,7 @@
 #include "modules/expeditions/crossContend/CrossContendMod.h"
 #include "modules/expeditions/crossFight/CrossFightRankMod.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
+#include "modules/expeditions/crossMonopoly/awards.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolAwardMod.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeMod.h"
@@ -314,10 +315,9 @@ const RankAwardKey keys[] = {
         .tipsWord = 5,
         .tabs = {1, 2}},
     {.name = "cross_monopoly",
-        .askBoard = [](Page page, Reply done) { crossMonopolyMod().getRankDataListPort(kindOf(page), done); },
-        .showBoard = [](Page page,
-                         Answer reply) { crossMonopolyUi().createCrossMonopolyRankListBox(kindOf(page), reply); },
-        .claim = [](Page page, Reply done) { crossMonopolyMod().getCrossMonopolyLeaderboardAward(kindOf(page), done); },
+        .askBoard = [](Page page, Reply done) { monopolyRankMod().getRankList(kindOf(page), done); },
+        .showBoard = [](Page page, Answer) { crossMonopolyUi().createCrossMonopolyRankListBox(kindOf(page)); },
+        .claim = [](Page page, Reply done) { monopolyRankMod().getRankListAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_cross_monopoly_rank_", ".png"),
         .title = titles({{"1", 115}}),
         .extraScore = [](Page) { return crossMonopolyMod().getCrossMonopolyRoleDate()["Score"]; },

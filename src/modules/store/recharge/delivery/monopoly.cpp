@@ -1,0 +1,98 @@
+// Deliveries of what the board event sells for money: vitality, the pool, investments, gifts and its pass.
+#include "configs/CfgManager.h"
+#include "enum/CROSS_MONOPOLY_ACTIVITY.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
+#include "modules/expeditions/crossMonopoly/MonopolyDiceMod.h"
+#include "modules/expeditions/crossMonopoly/gains.h"
+#include "modules/expeditions/crossMonopoly/tables.h"
+#include "modules/store/recharge/delivery/rows.h"
+#include "modules/timed/shownAwards.h"
+#include "scene/crossMonopoly/CrossMonopolyUi.h"
+#include "scene/crossMonopoly/MonopolyGridUi.h"
+#include "tools/lists.h"
+
+namespace delivery {
+namespace {
+void tellVitality() {
+    eventManager().dispatchEvent("update_monopoly_vit");
+    eventManager().dispatchEvent("update_battle_ui_vit");
+}
+
+void countPurchase(const Value& bought) {
+    if (!bought.isTable()) return;
+    const Value records = crossMonopolyMod().role().make("ActivityCashGiftRecords");
+    if (const Value known = findById(records, "CashGiftId", bought["CashGiftId"]))
+        known.merge(picked(bought, {"DailyPurchaseTimes"}));
+    else records.push(bought);
+}
+
+void takeVitality(const Value& reply) {
+    saveEventItems(reply, crossMonopolyMod().eventId());
+    for (const Value& award : filtered(reply["AwardList"], {{"ItemType", ITEMTYPE::MONOPOLY_VIT}}).items()) {
+        const Value vitality = crossMonopolyMod().role().make("Vit");
+        vitality.set("Remaining", vitality["Remaining"].integer() + award["Count"].integer());
+        tellVitality();
+        showVitalityGain(award["Count"].number());
+    }
+    countPurchase(reply["ActivityCashGiftRoleRecord"]);
+    eventManager().dispatchEvent("update_monopoly_vit_buy");
+}
+
+const Display vitality(
+    Box::monopolyVitality, {.applies = ofKind(13), .before = takeVitality, .show = [](const Value&, Listeners&) {}});
+
+void unlockPool(const Value& reply) {
+    saveEventItems(reply, crossMonopolyMod().eventId());
+    crossMonopolyMod().updateCrossMonopolyRoleDate({{"IsUnlockAwardPool", 1}});
+}
+
+void showPool(const Value& reply, Listeners&) { crossMonopolyUi().createMonopolyRedPopups("bai_bao_award_pop", reply); }
+void tellPool(const Value&) { eventManager().dispatchEvent("update_bai_bao_bag_status"); }
+
+const Display pool(
+    Box::monopolyAwardPool, {.applies = ofKind(14), .before = unlockPool, .show = showPool, .after = tellPool});
+
+void takeInvestment(const Value& reply) {
+    monopolyDiceMod().updateInvestData(reply);
+    eventManager().dispatchEvent("clean_starting_grid_popups");
+}
+
+void showInvestment(const Value& reply, Listeners&) {
+    const Value row = crossMonopoly::getStartGridInvestCfgData(crossMonopoly::cashInvestment, reply["Laps"]);
+    const Value shown = {{"strs", cfgManager().contents("CROSS_MONOPOLY")["STARTING_GRID"][8][3]},
+        {"discount", row["InvestRatio"]}, {"num", reply["Laps"]}};
+    monopolyGridUi().startingGridRedPopups(reply, shown, [] {
+        if (crossMonopolyMod().getLocalData()["InSecondView"]) monopolyGridUi().turnsUpgradeDialog();
+    });
+}
+
+const Display investment(
+    Box::monopolyInvestment, {.applies = ofKind(17), .before = takeInvestment, .show = showInvestment});
+
+void takeGift(const Value& reply) {
+    saveEventItems(reply, crossMonopolyMod().eventId());
+    reply.set(
+        "double", crossMonopoly::checkUseBuffType(reply["UseBuffDict"], CROSS_MONOPOLY_ACTIVITY::GRID_TYPE::GIFT));
+    crossMonopolyMod().updatePartialRoleDate(reply);
+    tellVitality();
+}
+
+void showGift(const Value& reply, Listeners&) {
+    monopolyGridUi().giftGridRedPopups(reply, [lanterns = reply["AllianceAwardVit"].integer()] {
+        const Value cell = crossMonopolyMod().ownToken()["OldGridId"];
+        if (lanterns > 0 && cell)
+            eventManager().dispatchEvent("get_vit_play_effect_with_push_3104_" + cell.text(), lanterns);
+    });
+}
+
+void closeGiftView(const Value&) { eventManager().dispatchEvent("close_gift_view_for_recharge"); }
+
+const Display gift(
+    Box::monopolyGift, {.applies = ofKind(18), .before = takeGift, .show = showGift, .after = closeGiftView});
+
+const Unlock pass({13, 14}, [](const Value& unlockId, const Value&) {
+    crossMonopolyMod().updateCrossMonopolyRoleDate({{"RechargeUnlockType", unlockId}});
+});
+}
+}

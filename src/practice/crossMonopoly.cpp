@@ -1,0 +1,151 @@
+// The dice fall in a fixed order that comes upon every kind of cell in the first lap. Each cell gives what its kind's
+// affair says, and ends as its fixed reply says.
+#include "enum/CLASS_TASK_TYPE_CFG.h"
+#include "enum/CROSS_MONOPOLY_ACTIVITY.h"
+#include "enum/ITEMTYPE.h"
+#include "practice/dailyEvents.h"
+#include "practice/fixedReply.h"
+#include "value/lists.h"
+
+using namespace practiceDaily;
+using namespace CLASS_TASK_TYPE_CFG;
+using namespace CROSS_MONOPOLY_ACTIVITY::GRID_TYPE;
+
+namespace {
+const Event board{"CrossMonopolyRole", "TbCrossMonopolyActiveCfg", "Score", "TbCrossMonopolyAchievementCfg",
+    CROSS_MONOPOLY_PERSONAL_CLASSID, CROSS_MONOPOLY_ALLIANCE_CLASSID, 14, 0, {}};
+
+Value ownOf(const Court& court) { return court.block(board.ownRecord); }
+
+// Books the gains, and adds the player's new state to the reply.
+Value scored(const Court& court, const Value& gains, const Value& reply) {
+    const Value own = ownOf(court);
+    own.add("Score", gains["AddScore"].integer());
+    own.add("Coin", gains["AddCoin"].integer());
+    reply.merge(picked(own, {"Score", "Coin", "GridId", "Laps", "Vit", "VitUseCount", "AffairClass", "AffairType",
+                                "AffairContent", "PoolAwardList"}));
+    return reply;
+}
+
+Value affairOfKind(const Court& court, const Value& cellType) {
+    return tableOr(court.state("MonopolyAffairs")[cellType].copy());
+}
+
+Value nextOnSecretPath(const Court& court) {
+    const Value own = ownOf(court);
+    const Value stage = findRecord(court.serverTables()["TbCrossMonopolySecretAwardCfg"],
+        {{"SecretId", own["AffairType"]}, {"StageId", own["AffairContent"]["StageId"].integer() + 1}});
+    if (!stage || (own["AffairClass"] != SECRET_ENTRANCE && own["AffairClass"] != SECRET)) return {};
+    return {{"AffairClass", SECRET}, {"AffairType", stage["SecretId"]}, {"ItemAwardList", stage["AwardList"]},
+        {"AffairContent", picked(stage, {"SecretId", "StageId"})}};
+}
+
+// The token stops at the gate, however many pips are left.
+Value nextOnLoop(const Court& court, std::int64_t pips) {
+    const Value own = ownOf(court), cells = court.tables()["TcCrossMonopolySceneMap"];
+    if (own.add("GridId", pips).integer() > cells.size())
+        own.merge({{"GridId", 1}, {"Laps", own["Laps"].integer() + 1}});
+    const Value cell = cells[own["GridId"]], affair = affairOfKind(court, cell["AffairClass"]);
+    affair.merge(picked(cell, {"AffairClass", "AffairType"}));
+    if (cell["AffairClass"] == TRAP) affair["AffairContent"].set("TrapTime", Court::timeOf("now+0"));
+    return affair;
+}
+
+const PracticeRule throwDice(20006, [](Court& court, const Value& fields) {
+    constexpr int byChoice = 2, loadedDie = 6;
+    const Value own = ownOf(court), throws = court.state("MonopolyThrows"), reply = Value::table();
+    if (own["AffairContent"]["AffairStatus"] == 0) return Court::refusal("Finish this stop first.");
+    std::int64_t pips = throws[own["VitUseCount"].integer() % throws.size() + 1].integer();
+    if (fields["RollType"] == byChoice) {
+        const auto left = court.take(ITEMTYPE::ITEM_ACTIVITY, loadedDie, 1, fields["ActivityId"]);
+        if (!left) return Court::refusal("You have no loaded die.");
+        reply.set("RemainItem", Value::list({ITEMTYPE::ITEM_ACTIVITY, loadedDie, *left}));
+        pips = fields["DiceNum"].within(1, 6);
+    } else if (!spendVitality(own, 1)) {
+        return Court::refusal("You don't have enough Stamina.");
+    }
+    Value affair = nextOnSecretPath(court);
+    if (!affair) affair = nextOnLoop(court, pips);
+    affair.make("AffairContent");
+    affair.set("ItemAwardList", court.give(affair["ItemAwardList"], fields["ActivityId"]));
+    own.merge(picked(affair, {"AffairClass", "AffairType", "AffairContent"}));
+    reply.set("AffairInfo", affair);
+    return scored(court, affair, reply);
+});
+
+template <int action, int cellType> Value finish(Court& court, const Value& fields) {
+    const Value own = ownOf(court);
+    if (own["AffairClass"] != cellType || own["AffairContent"]["AffairStatus"] != 0)
+        return Court::refusal("This is no longer there.");
+    const Value reply = fixedReplies::booked(court, action, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    own["AffairContent"].merge({{"AffairStatus", 1}, {"HP", 0}});
+    return scored(court, reply, reply);
+}
+
+const PracticeRule lap(20008, finish<20008, STARTING>), charm(20009, finish<20009, BUFF>),
+    gift(20010, finish<20010, GIFT>), noGift(20011, finish<20011, GIFT>), climbOut(20015, finish<20015, TRAP>),
+    story(20016, finish<20016, PLOT>), invite(20018, finish<20018, SECRET_ENTRANCE>),
+    goAlone(20019, finish<20019, SECRET_ENTRANCE>), fight(20021, finish<20021, BATTLE>),
+    walkOn(20022, finish<20022, BATTLE>);
+
+const PracticeRule jumpOut(20012, [](Court& court, const Value& fields) {
+    if (!spendVitality(ownOf(court), 1)) return Court::refusal("You don't have enough Stamina.");
+    return finish<20012, TRAP>(court, fields);
+});
+
+const PracticeRule choosePrize(20026, [](Court& court, const Value& fields) {
+    const Value own = ownOf(court),
+                prize = own["AffairContent"].remove("PoolAwardList")[fields["AwardIndex"].integer() + 1];
+    if (!prize) return Court::refusal("This is no longer there.");
+    own.make("PoolAwardList").push(prize);
+    return scored(court, {}, Value::table());
+});
+
+const PracticeRule discardPrize(20027, [](Court& court, const Value& fields) -> Value {
+    const Value own = ownOf(court);
+    own.make("PoolAwardList").remove(Value::parse(fields["DiscardIndexList"].text())[1].integer() + 1);
+    return scored(court, {}, {{"DiscardTimes", own.add("DiscardTimes", 1)}});
+});
+
+const PracticeRule forgoPrize(20042, [](Court& court, const Value&) {
+    ownOf(court).make("AffairContent").set("PoolAwardList", {});
+    return scored(court, {}, Value::table());
+});
+
+const PracticeRule buy(20031, [](Court& court, const Value& fields) -> Value {
+    const Value own = ownOf(court), id = picked(fields, {"ActivityId", "ProductId"});
+    const Value goods = findRecord(court.serverTables()["TbCrossMonopolyShopCfg"], {{"ProductId", id["ProductId"]}});
+    const int count = fields["Count"].within(1, 1000);
+    const std::int64_t cost = goods["CostNum"].integer() * count;
+    const std::int64_t bought =
+        findRecord(own["ShopRoleRecordList"], {{"ProductId", id["ProductId"]}})["BuyNum"].integer() + count;
+    if (bought > goods["LimitTimes"].integer() || cost > own["Coin"].integer())
+        return Court::refusal("You cannot buy so many.");
+    id.merge({{"RoleGuid", own["RoleGuid"]}, {"BuyNum", bought}});
+    putRecord(own.make("ShopRoleRecordList"), "ProductId", id);
+    const Value award = goods["AwardList"][1];
+    return {{"Coin", own.add("Coin", -cost)}, {"RoleShopRecord", id},
+        {"AwardList", court.give(Value::list({Value::list({award[1], award[2], award[3].integer() * count})}))}};
+});
+
+// The pass and the achievements are those of the other daily events, under this one's names.
+Value passAwards(Court& court, const Value& fields) { return claimPass(court, board, fields); }
+
+Value stepAwards(Court& court, const Value& fields) {
+    const Value asked = fields.copy();
+    asked.set("AchieveType", fields["TaskClass"] == board.ownClass ? 1 : 2);
+    const Value reply = claimSteps(court, board, asked);
+    ownOf(court).set("AllianceAchieveStatus", ownOf(court)["AlliesAchieveStatus"]);
+    reply.merge(picked(ownOf(court), {"PersonAchieveStatus", "AllianceAchieveStatus"}));
+    return reply;
+}
+
+const PracticeRule passLevel(20032, passAwards), wholePass(20033, passAwards), oneStep(20035, stepAwards),
+    allSteps(20045, stepAwards);
+
+const PracticeRule progress(20034, [](Court& court, const Value&) -> Value {
+    const Value lists = tellProgress(court, board);
+    return {{"PersonAchieveList", lists["PersonalAchieveList"]}, {"AllianceAchieveList", lists["AlliesAchieveList"]}};
+});
+}

@@ -1,0 +1,79 @@
+#include "classes/imageGuide/CodexDialog.h"
+#include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
+#include "modules/expeditions/crossMonopoly/MonopolyShopMod.h"
+#include "modules/expeditions/crossMonopoly/MonopolyVisitMod.h"
+#include "scene/crossMonopoly/BoardView.h"
+#include "scene/crossMonopoly/look.h"
+#include "scene/dailyEvent/pages.h"
+#include "scene/page/tabs.h"
+#include "tools/lists.h"
+
+using namespace crossMonopoly;
+using namespace page;
+
+namespace {
+Value own() { return crossMonopolyMod().role(); }
+
+// The figures that the token may wear.
+class FigureCodex : public CodexDialog {
+public:
+    FigureCodex() {
+        const Value worn = MonopolyShopMod::getCharacterTcCfg(monopolyShopMod().getMonopolyWearingItemId());
+        init({.wearingCharacterLv = int(worn["CharacterLv"].within(1, 4)),
+            .wearingFigureId = worn["FigureId"].integer(1),
+            .wearingItemId = worn["ItemId"]});
+        hear("__scene", [this](const Value&) { close(); });
+    }
+
+private:
+    bool getImageGuideUnlocked(const Value& figureId) const override {
+        return monopolyShopMod().getMonopolyImageUnlocked(figureId);
+    }
+
+    void selectCharacter(const Value& itemId) override {
+        if (choosing.isOpen()) return;
+        monopolyShopMod().selectMonopolyCharacter(itemId, choosing.answer([this, itemId](const Value&) {
+            opening.wearingItemId = itemId;
+            eventManager().dispatchEvent("update_image_guide_character");
+        }));
+    }
+
+    OneRequest choosing{*group()};
+};
+
+void showStanding(Sheet& sheet) {
+    sheet.status(common("SCORE"), amount(own()["Score"]));
+    dailyEvent::showOwnRank(sheet, look());
+    sheet.button({text("FIGURES"), [] { openView<FigureCodex>(); }, Action::plain});
+}
+
+Goods goodsOf(const Value& row) {
+    Goods goods{.awards = row["AwardList"], .price = row["CostNum"]};
+    if (row["BuyLimit"].integer() > 0)
+        goods.left = std::max<std::int64_t>(0, monopolyShopMod().getCrossMonopolyShopItemLeftLimitCount(row["ShopId"]));
+    if (row["Score"].number() > own()["Score"].number())
+        goods.locked = text("NEEDS_SCORE", {{"{num}", amount(row["Score"])}});
+    return goods;
+}
+
+void showGoods(Sheet& sheet) {
+    showShop(sheet, {.rows = flattened(monopolyShopMod().getSortCrossMonopolyShopCfg()),
+                        .goodsOf = goodsOf,
+                        .buy = [](const Value& row, std::int64_t count,
+                                   Done done) { monopolyShopMod().buyShopItem(row["ShopId"], count, done); },
+                        .currency = text("COUPONS"),
+                        .held = own()["Coin"].integer()});
+}
+
+Page monopolyPage() {
+    const auto enter = [](Done done) {
+        monopolyVisitMod().enterMonopolySecondDialog(done.after([] { openView<BoardView>(); }));
+    };
+    return dailyEvent::scenePage(look(),
+        {dailyEvent::gateTab(look(), showStanding, enter, [] { return bool(crossMonopolyMod().reds()["MainBtn"]); }),
+            {common("SHOP"), "mark_chest", showGoods, [](Done done) { monopolyShopMod().enterShop(done); },
+                [] { return monopolyShopMod().checkExchange(); }}});
+}
+
+const PageName name("scene.crossMonopoly.crossMonopolyScene", monopolyPage);
+}

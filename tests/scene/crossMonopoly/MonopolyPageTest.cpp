@@ -1,0 +1,203 @@
+#include "WalkTest.h"
+#include "configs/CfgManager.h"
+#include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
+#include "modules/expeditions/crossMonopoly/MonopolyVisitMod.h"
+#include "modules/session/login/LoginMod.h"
+
+#include <algorithm>
+
+namespace {
+class MonopolyPageTest : public WalkTest {
+protected:
+    void enterEvent() {
+        visit("Cross-Server");
+        press("Fortune Board");
+    }
+
+    // So that the first throw, of 1, leads to the next cell.
+    void openBoardAt(int cell) {
+        court()
+            .block("CrossMonopolyRole")
+            .merge({{"LapAwardType", 1}, {"GridId", cell}, {"AffairContent", Value::table()}});
+        enterEvent();
+        press("To the Board");
+    }
+
+    void throwAndWalk() {
+        press("Throw");
+        passTime(1600);
+    }
+
+    void throwFor(const char* box, std::initializer_list<const char*> presses) {
+        throwAndWalk();
+        ASSERT_TRUE(sees(box));
+        look(std::string("board_") + box);
+        for (const char* button : presses) press(button);
+    }
+
+    static bool isShown(const char* text) { return std::ranges::count(shownTexts(), text) > 0; }
+};
+}
+
+TEST_F(MonopolyPageTest, ALapComesUponEveryKindOfCell) {
+    enterEvent();
+    look("board_gate");
+    press("To the Board");
+    look("board_lap_reward");
+    press("Silver", "Choose");
+    look("board");
+
+    throwAndWalk();
+    EXPECT_TRUE(sees("Score +30 Coupons +10"));
+    EXPECT_TRUE(isShown("Score 80")) << "the board tells of it only after the box";
+    press("OK");
+    EXPECT_TRUE(sees("Score 110 Coupons 50"));
+    throwFor("Wayside Chest", {"OK"});
+    look("board_pool");
+    press("Choose");
+    throwFor("Mill", {"OK"});
+    throwFor("Shrine", {"Draw", "OK"});
+    throwFor("Lantern Stall", {"Buy", "OK"});
+    eventManager().dispatchEvent("get_vit_play_effect_with_push_3104_7", 4);
+    look("board_lanterns");
+    throwFor("Storyteller", {"Claim", "OK"});
+    throwFor("Pit", {"Ask for Help", "Spend Stamina"});
+    throwFor("Bandit Camp", {"Fight", "OK"});
+    throwAndWalk();
+    EXPECT_EQ(lastToast(), "A quiet meadow. Nothing happens here.");
+    throwFor("Hidden Path", {"Invite"});
+    for (int stage = 1; stage < 4; stage++) throwFor("A Find on the Path", {"OK"});
+    look("board_path");
+    for (int find = 0; find < 2; find++) throwFor("Rare Find", {"OK"});
+    throwFor("Town Gate", {"Invest", "OK"});
+    EXPECT_TRUE(sees("Laps 1"));
+    EXPECT_TRUE(monopolyVisitMod().isAtRest());
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(MonopolyPageTest, TheDiceWaitForTheTokenAndALeftCellCanBeFinishedLater) {
+    openBoardAt(1);
+    press("Loaded Die");
+    press("OK");
+    EXPECT_TRUE(same(sent(20006), R"({"ActivityId":"board1","RollType":2,"DiceNum":1})"));
+    passTime(400);
+    back();
+    court().state("MonopolyThrows").set(1, 5);
+    press("Throw");
+    press("Throw");
+    EXPECT_EQ(timesSent(20006), 2);
+    passTime(1500);
+    back();
+    press("Finish This Stop");
+    press("Walk On");
+    EXPECT_TRUE(sees("Coupons +5"));
+    back();
+    press("Calls for Help");
+    press("Regent Mio", "Help");
+    press("OK");
+    EXPECT_TRUE(sees("Nobody in your alliance needs help now."));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(MonopolyPageTest, ABoardClosedDuringAMoveShowsEachWaitingBoxOnceAtItsNextOpening) {
+    struct Case {
+        int from;
+        std::vector<const char*> boxes;
+    };
+    court().state("MonopolyThrows").clear();
+    court().state("MonopolyThrows").push(4);
+    for (const Case& one : {Case{10, {"Wayside Chest", "Prize Pool"}}, Case{2, {"Shrine"}}}) {
+        openBoardAt(one.from);
+        press("Throw");
+        back();
+        passTime(2000);
+        EXPECT_FALSE(sees(one.boxes[0]));
+        expectOwnsWhatTheServerSays();
+        press("To the Board");
+        for (const char* box : one.boxes) {
+            EXPECT_TRUE(sees(box));
+            back();
+        }
+        EXPECT_TRUE(monopolyVisitMod().isAtRest()) << one.from;
+        EXPECT_EQ(crossMonopolyMod().ownToken()["OldGridId"], one.from + 4);
+    }
+}
+
+TEST_F(MonopolyPageTest, NoFurtherBoxOpensOnceTheBoardIsTakenAway) {
+    const std::function<void()> roads[] = {[] {
+                                               crossMonopolyMod().closeSecondView({{"Exit", 1}});
+                                           },
+        [] { crossMonopolyMod().syncCrossMonopolyData(Value::table()); }, [] { loginMod().handleLogout(); }};
+    for (const auto& takeAway : roads) {
+        court().block("CrossMonopolyRole").set("VitUseCount", 0);
+        openBoardAt(2);
+        throwAndWalk();
+        expectOwnsWhatTheServerSays();
+        takeAway();
+        passTime(1200);
+        back();
+        EXPECT_FALSE(isShown("Prize Pool") || isShown("Throw"));
+        enter();
+    }
+}
+
+TEST_F(MonopolyPageTest, TheNextEventBeginsWithNothingWaiting) {
+    openBoardAt(2);
+    press("Throw");
+    back();
+    court().block("CrossMonopoly")["ActivityData"].set("ActivityId", "board2");
+    crossMonopolyMod().syncCrossMonopolyData(court().block("CrossMonopoly").copy());
+    passTime(1200);
+    openBoardAt(1);
+    EXPECT_EQ(sent(20002)["ActivityId"], "board2");
+    EXPECT_TRUE(monopolyVisitMod().isAtRest());
+}
+
+TEST_F(MonopolyPageTest, EveryCellTellsWhatItHolds) {
+    openBoardAt(4);
+    const auto places = cfgManager()["crossMonopolyEnvset"];
+    for (const auto& [cell, title] : {std::pair{2, "Toll Stone"}, {3, "Wayside Chest"}, {4, "Alliance Hall"},
+             {6, "Crane Charm"}, {7, "Lantern Stall"}, {9, "Storyteller"}, {11, "Holds for"}, {13, "Reed Marsh Gang"},
+             {17, "Hidden Path"}}) {
+        const Value ground = places["GRID_POS_CFG"][1][cell];
+        const Value offset = cell == 6 || cell == 11 || cell == 17 ? Value() : places["DECORATE_POS_CFG"][1][cell];
+        constexpr double scrolled = 88 + 14;    // to the token, and by the board's own lift
+        tapAt(float(ground["x"].number() + offset["x"].number()),
+            float(ground["y"].number() + offset["y"].number() - scrolled));
+        passTime(400);
+        ASSERT_TRUE(sees(title));
+        back();
+    }
+}
+
+TEST_F(MonopolyPageTest, ItsTabsPayOutAndLeaveNothingBehind) {
+    enterEvent();
+    press("Figures");
+    press("Pilgrim");
+    look("board_figures");
+    press("OK");
+    EXPECT_EQ(sent(20003)["CharacterId"], 2);
+    back();
+    press("Shop");
+    look("board_shop");
+    press("Buy");
+    press("OK");
+    EXPECT_TRUE(same(sent(20031), R"({"ActivityId":"board1","ProductId":1,"Count":1})"));
+    press("Achievements");
+    press("Claim Alliance's");
+    back();
+    EXPECT_FALSE(sees("Claim Alliance's"));
+    press("Pass");
+    press("Claim All");
+    back();
+    press("Ranking");
+    EXPECT_TRUE(sees("Empress Liang"));
+    press("Alliances");
+    EXPECT_TRUE(sees("Eastern Wind"));
+    back();
+    press("Rank Rewards");
+    look("board_rank_awards");
+    expectOwnsWhatTheServerSays();
+    court().block("CrossMonopolyRole").set("LapAwardType", 1);
+    expectCleanVisits("Cross-Server", {"Fortune Board", "To the Board"});
+}
