@@ -233,6 +233,7 @@ TEST_F(RankAwardDialogTest, NothingIsLeftAfterAHundredVisits) {
         press("Reputation");
         press("Claim");
         pullRope();
+        answer(20626);
         EXPECT_FALSE(isOpen());
     });
 }
