@@ -1,14 +1,17 @@
-// The boxes of the ruins across servers.
+// The way into the ruins across servers, and their boxes.
 #pragma once
-#include "engine/Callback.h"
 #include "engine/registry.h"
-#include "value/unbuilt.h"
-#include "value/value.h"
+#include "scene/page/Page.h"
 
 class CrossAncientSealUi {
 public:
-    void enterCrossRuins(Callback<> /*entered*/) { unbuilt(); }    // from the hub
-    void createCrossDetailRank(int /*ranking*/, const Value& /*reply*/) { unbuilt(); }
+    void enterCrossRuins(Callback<> entered);    // from the hub
+    void exchangeInsidePointBox();
+    void successSignBox();
+    void createCrossDetailRank(int ranking, const Value& reply);
+
+private:
+    page::Handle exchangeBox;
 };
 
 inline CrossAncientSealUi& crossAncientSealUi() { return module<CrossAncientSealUi>(); }

@@ -4,11 +4,13 @@
 #include "modules/player/leaderBoard/LeaderBoardMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/allianceFight/warPage.h"
+#include "scene/ancientSeal/AncientSealUi.h"
 #include "scene/leaderBoard/RankListBox.h"
 #include "ui/widgets/UiCommon.h"
 #include "value/unbuilt.h"
 
-void LeaderBoardPopup::show(const std::string& kind, const Value& id, int /*sealKind*/) {
+void LeaderBoardPopup::show(const std::string& kind, const Value& id, int sealKind) {
+    if (kind == "ancient_seal") return ancientSealUi().showRankList(sealKind);
     if (kind == "alliance_fight") return showAllianceWarBoard(id);
     if (kind != "Activity") return void(unbuilt());
     eventManager().removeEventListener("leaderBoard", onRanking);    // it may still wait for an earlier one

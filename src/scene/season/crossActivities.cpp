@@ -14,7 +14,7 @@
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
-#include "modules/expeditions/naadam/NaadamMod.h"
+#include "modules/expeditions/naadam/NaadamVisitMod.h"
 #include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
 #include "modules/games/crossMatchThree/CrossMatchThreeMod.h"
 #include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
@@ -125,7 +125,7 @@ constexpr Event events[] = {
                 toScene("scene.ministerRehearse.ministerRehearseMainScene", entered));
         },
         [] { return reaches(rehearsalLevel()); }, [] { tell(text("MINISTER_REHEARSE", "UN_LOCK_TIPS")); }},
-    {2007, [](Entered entered, const Value&) { naadamMod().enterMainScene(entered); },
+    {2007, [](Entered entered, const Value&) { naadamVisitMod().enterMainScene(entered); },
         [] { return reaches(levelOf(2007)); }, [] { tell(text("NAADAM", "MAIN_SCENE_BTN_TEXT")[6]); }},
     {2008, [](Entered entered, const Value&) { crossContendMod().enterMainScene(entered); },
         [] { return crossContendMod().getCrossContendRankMeetMinisterList().size() >= 10 && reaches(levelOf(2008)); },

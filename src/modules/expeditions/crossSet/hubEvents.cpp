@@ -13,7 +13,7 @@
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
-#include "modules/expeditions/naadam/NaadamMod.h"
+#include "modules/expeditions/naadam/NaadamVisitMod.h"
 #include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
 #include "modules/games/crossMatchThree/CrossMatchThreeMod.h"
 #include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
@@ -88,7 +88,7 @@ const HubEvent events[] = {
         .exists = [] { return naadamMod().checkActivityExist().has_value(); },
         .inProgress = [] { return naadamMod().checkActivityInProgress().value_or(false); },
         .inAward = [] { return naadamMod().checkActivityInAward().value_or(false); },
-        .isRed = [] { return naadamMod().getMainRedStatus(); },
+        .isRed = [] { return naadamVisitMod().getMainRedStatus(); },
         .ownRank = naadamRank},
     {.member = CROSS_CHESS,
         .activityType = 2004,

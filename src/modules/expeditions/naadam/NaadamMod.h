@@ -1,12 +1,13 @@
-// The cross-server naadam festival: the player's record there, its phases, and what the player does in it.
+// The cross-server naadam festival: the player's record there, its phases and vitality. What the player does in it is
+// told by the subjects beside this file.
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/timed/EventModule.h"
 #include "modules/timed/StageWindow.h"
-#include "value/unbuilt.h"
 
 class NaadamMod : public EventModule {
 public:
+    static constexpr int activityType = 2007, vitalityItem = 75;
     Value eventId() const override { return login.activity["ActivityId"]; }
 
     using Stage = std::optional<int>;
@@ -29,6 +30,10 @@ public:
 
     // Hands every block of a reply to the record it belongs to.
     void updateNaadamData(const Value& reply);
+    // Single values of a reply, which change nothing if it lacks them.
+    void takeRoleField(Key name, const Value& value);
+    void takePersonRank(const Value& reply);
+    void addToRoleField(Key name, const Value& gain);
 
     // Phases. The festival as a whole is played, then awarded; while it is played, it opens and closes daily.
     Stage getActivityCurrentStage() const;
@@ -44,16 +49,16 @@ public:
     Stage checkActivityExist() const { return getActivityCurrentStage(); }
     std::optional<bool> checkActivityInProgress() const;
     std::optional<bool> checkActivityInAward() const;
-
-    void enterMainScene(Callback<> /*entered*/ = {}) { unbuilt(); }
+    bool isInOpenPlay() const;    // being played, and within the day's hours
+    static bool isQualified();
 
     // Vitality
+    enum VitRow { regeneration = 1, forGold, forItem };
     std::int64_t getVit();
     std::string getVitRecoverRemainTime() const;
     Value getVitCfg(int index) const;
     std::int64_t getRoleFullVit() const;
-    // Buys vitality: with gold (2) or with an item (3). `done` runs only when the server agreed.
-    void crossNaadamBuyPower(int vitId, Reply done);
+    void crossNaadamBuyPower(int vitId, Reply done);    // `forGold` or `forItem`
 
     // Configuration rows
     enum class NpcKind { warrior = 1, welfare, boss };
@@ -64,35 +69,10 @@ public:
     Value getSearchPool(Value position = {}) const;
     Value getSearchPoolInfo(int poolId) const;
 
-    // Blocks whose features are not there yet
-    void updateCurAffairData(const Value&) { unbuilt(); }
-    void updateMinisterList(const Value&) { unbuilt(); }
-    void updatePrestigeInfo(const Value&) { unbuilt(); }
-    void updateBigBossInfo(const Value&) { unbuilt(); }
-    void updateBossInfo(const Value&) { unbuilt(); }
-    void updateBossRankInfo(const Value&) { unbuilt(); }
-    void updateKillInfo(const Value&) { unbuilt(); }
-    void updateSecretRankInfo(const Value&) { unbuilt(); }
-    void updateSecretInfo(const Value&) { unbuilt(); }
-    void updateSecretFightedMinisterList(const Value&) { unbuilt(); }
-    void updateKillRankList(const Value&) { unbuilt(); }
-    void updateSecretRed(const Value&) { unbuilt(); }
-    void updateBossCleanTime(const Value&) { unbuilt(); }
-    void updateLotteryResultList(const Value&) { unbuilt(); }
-
-    // What the hub asks
-    bool getMainRedStatus() const { return unbuilt(); }
-
-    // Rankings and their awards
-    void getNaadamLeaderboardData(int /*ranking*/, int /*count*/, Reply done) { done(unbuilt()); }
-    void getNaadamBossBoardData(Reply done) { done(unbuilt()); }
-    void getNaadamLeaderboardAward(int /*ranking*/, Reply done) { done(unbuilt()); }
-
 private:
     // What begins anew with every login.
     struct Login {
         Value activity = Value::table(), roleRecord, status;
-        Value flags = Value::table();
     };
     // What stays until a reply replaces it.
     struct Kept {
@@ -109,6 +89,8 @@ private:
     KeptForRole<Kept> kept;
 };
 
+// The countdown to its end; empty without one.
+std::string remainOf(const std::optional<StageWindow>& window);
 // One list of all the awards of several lists.
 Value formatAwardList(const Value& lists);
 // The first list and those of the second whose item type and id are not in it yet.

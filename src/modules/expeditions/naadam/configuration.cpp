@@ -1,6 +1,6 @@
 #include "modules/expeditions/naadam/NaadamMod.h"
 #include "modules/session/data/DataMod.h"
-#include "value/lists.h"
+#include "tools/lists.h"
 
 namespace {
 constexpr int firstOtherWarrior = 20;    // rows from here on are not met in the search
@@ -41,10 +41,7 @@ Value NaadamMod::getSearchPoolInfo(int poolId) const {
 }
 
 Value formatAwardList(const Value& lists) {
-    Value all = Value::table();
-    for (Value list : lists.items())
-        for (Value award : list.items()) all.push(award);
-    return all;
+    return flattened(lists);
 }
 
 Value mergeTwoList(const Value& first, const Value& second) {

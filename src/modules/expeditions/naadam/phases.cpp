@@ -1,6 +1,8 @@
 #include "enum/NAADAM_ACTIVITY.h"
 #include "modules/expeditions/naadam/NaadamMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/timed/joinLimit.h"
 #include "tools/time.h"
 
 using namespace NAADAM_ACTIVITY;
@@ -47,8 +49,9 @@ StageWindow NaadamMod::getDailyPlayPeriod() const {
     return windows.empty() ? StageWindow{} : windows[1];
 }
 
-std::string NaadamMod::getMainEntranceCurrentRemain() const {
-    auto window = currentWindow(entranceWindows());
+std::string NaadamMod::getMainEntranceCurrentRemain() const { return remainOf(currentWindow(entranceWindows())); }
+
+std::string remainOf(const std::optional<StageWindow>& window) {
     return window ? getRemainTimeInFormat(window->end).text : "";
 }
 
@@ -75,4 +78,13 @@ std::optional<bool> NaadamMod::checkActivityInProgress() const {
 std::optional<bool> NaadamMod::checkActivityInAward() const {
     Stage stage = getActivityCurrentStage();
     return stage ? std::optional(*stage == NAADAM_ACTIVITY_STAGE::ACTIVITY_AWARD) : std::nullopt;
+}
+
+bool NaadamMod::isInOpenPlay() const {
+    return checkActivityInProgress() == true && getDailyCurrentStage() == NAADAM_DAILY_STAGE::ACTIVITY_OPEN;
+}
+
+bool NaadamMod::isQualified() {
+    constexpr int usualLevel = 15;
+    return roleMod().getRoleInfo("RoleLv").integer() >= joinLimit(activityType, {usualLevel, 0}).level;
 }

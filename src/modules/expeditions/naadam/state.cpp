@@ -13,7 +13,10 @@ void NaadamMod::forgetEvent() {
     kept = {};
 }
 
-void NaadamMod::updateCrossNaadamActivity(const Value& changes) { login.activity.merge(changes); }
+void NaadamMod::updateCrossNaadamActivity(const Value& changes) {
+    noteEvent(changes["ActivityId"]);
+    login.activity.merge(changes);
+}
 
 void NaadamMod::syncCrossNaadamData(const Value& record) {
     noteEvent(record["ActivityId"]);
@@ -25,8 +28,20 @@ void NaadamMod::updateRoleRecord(const Value& changes) {
     if (changes["MinisterCfgId"]) eventManager().dispatchEvent("naadam_dispatch_new_minister");
     if (changes["VitData"]) eventManager().dispatchEvent("naadam_update_role_vit");
     if (changes["SearchPoolId"]) eventManager().dispatchEvent("naadam_search_pool_update");
-    if (Value spent = changes["VitUseCount"]) seasonMod().setSecondStageStatus(2007, "nowProgressValue", spent);
+    if (Value spent = changes["VitUseCount"]) seasonMod().setSecondStageStatus(activityType, "nowProgressValue", spent);
     eventManager().dispatchEvent("naadam_update_role_info");
+}
+
+void NaadamMod::takeRoleField(Key name, const Value& value) {
+    if (value) updateRoleRecord({{name, value}});
+}
+
+void NaadamMod::addToRoleField(Key name, const Value& gain) {
+    if (gain) takeRoleField(name, login.roleRecord[name].integer() + gain.integer());
+}
+
+void NaadamMod::takePersonRank(const Value& reply) {
+    if (const Value rank = reply["PersonRank"]) updatePersonRankData({{"PersonalRank", rank}});
 }
 
 void NaadamMod::updateActivityCfg(const Value& cfg) {
@@ -52,27 +67,4 @@ void NaadamMod::updatePersonRankData(const Value& changes) {
 void NaadamMod::updateAllianceRankData(const Value& changes) {
     mergeInto(kept->allianceRankData, changes);
     eventManager().dispatchEvent("naadam_update_alliance_ranklist");
-}
-
-void NaadamMod::updateNaadamData(const Value& reply) {
-    using M = NaadamMod;
-    struct Update {
-        const char* block;
-        void (M::*apply)(const Value&);
-    };
-    static constexpr Update updates[] = {{"CrossNaadamActivity", &M::updateCrossNaadamActivity},
-        {"RoleRecord", &M::updateRoleRecord}, {"ActivityCfg", &M::updateActivityCfg},
-        {"AllianceRankData", &M::updateAllianceRankData}, {"PersonRankData", &M::updatePersonRankData},
-        {"CurAffairData", &M::updateCurAffairData}, {"AffairData", &M::updateCurAffairData},
-        {"MinisterList", &M::updateMinisterList}, {"PrestigeInfo", &M::updatePrestigeInfo},
-        {"BigBossInfo", &M::updateBigBossInfo}, {"BossInfo", &M::updateBossInfo},
-        {"BossRankInfo", &M::updateBossRankInfo}, {"KillInfo", &M::updateKillInfo},
-        {"SecretRankInfo", &M::updateSecretRankInfo}, {"SecretInfo", &M::updateSecretInfo},
-        {"SecretFightedMinisterList", &M::updateSecretFightedMinisterList}, {"KillRankList", &M::updateKillRankList},
-        {"SecretRed", &M::updateSecretRed}, {"BossCleanTime", &M::updateBossCleanTime},
-        {"LotteryResultList", &M::updateLotteryResultList}};
-    for (auto [block, apply] : updates) {
-        bool isSecondName = std::string_view(block) == "AffairData" && reply["CurAffairData"];
-        if (Value content = reply[block]; content && !isSecondName) (this->*apply)(content);
-    }
 }

@@ -7,11 +7,6 @@
 #include "ui/GameUi.h"
 #include "value/lists.h"
 
-namespace {
-constexpr int regeneration = 1, forGold = 2, forItem = 3;
-constexpr int vitalityItem = 75;
-}
-
 Value NaadamMod::getVitCfg(int index) const {
     static constexpr struct { int type, id; } rows[] = {{1, 1}, {1, 2}, {1, 3}, {2, 1}, {3, 1}};
     if (index < 1 || index > std::ssize(rows)) return {};
@@ -36,9 +31,9 @@ std::string NaadamMod::getVitRecoverRemainTime() const {
 void NaadamMod::crossNaadamBuyPower(int vitId, Reply done) {
     send(17309, {{"VitId", vitId}}, [=, this](Value reply) {
         updateNaadamData(reply);
-        updateRoleRecord({{"VitData", reply["VitData"]}});
+        takeRoleField("VitData", reply["VitData"]);
         eventManager().dispatchEvent("cross_naadam_vit_value", reply);
-        updateRoleRecord({{"VitBuyCountStat", reply["VitBuyStat"]}});
+        takeRoleField("VitBuyCountStat", reply["VitBuyStat"]);
         if (vitId == forGold) takeLeft(reply["RemainItemList"]);
         if (vitId == forItem) itemMod().reuduceItemNum(ITEMTYPE::SPECIAL_ITEM, vitalityItem, 1);
         gameUi().showNewGettAwardEffect(

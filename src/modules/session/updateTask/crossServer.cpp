@@ -15,7 +15,7 @@
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
-#include "modules/expeditions/naadam/NaadamMod.h"
+#include "modules/expeditions/naadam/NaadamBossMod.h"
 #include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
 #include "modules/games/crossMatchThree/CrossMatchThreeMod.h"
 #include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
@@ -86,8 +86,8 @@ void takeContests(const Value& reply) {
     }
     if (const Value naadam = reply["CrossNaadamActivity"]) {
         if (naadam["ActivityId"]) {
-            if (naadam["BossInfo"]) naadamMod().updateBigBossInfo(naadam["BossInfo"]);
-            naadamMod().updateCrossNaadamActivity(naadam);
+            naadamMod().updateCrossNaadamActivity(naadam);    // first: the next festival empties what is known of bosses
+            if (naadam["BossInfo"]) naadamBossMod().updateBigBossInfo(naadam["BossInfo"]);
         } else {
             naadamMod().syncCrossNaadamData(naadam);
         }

@@ -1,7 +1,7 @@
 #include "enum/CHAT.h"
 #include "enum/NOTICE_RED_BOX_ID_CFG.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
-#include "modules/expeditions/naadam/NaadamMod.h"
+#include "modules/expeditions/naadam/NaadamBossMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/social/chat/ChatBoxMod.h"
 #include "modules/social/chat/ChatMod.h"
@@ -66,7 +66,7 @@ void routeOrdinary(const Value& record) {
     route(record, true);
     takeNaadamBoss(extras);
     takeMonopolyCall(record);
-    naadamMod().updateBigBossInfo(
+    naadamBossMod().updateBigBossInfo(
         picked(extras, {"BossGuid", "BossCreateTime", "BossEndTime", "SecretCreateTime", "SecretEndTime"}));
 }
 }

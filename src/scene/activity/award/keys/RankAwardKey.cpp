@@ -22,7 +22,8 @@
 #include "modules/expeditions/crossTower/awards.h"
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
-#include "modules/expeditions/naadam/NaadamMod.h"
+#include "modules/expeditions/naadam/NaadamBossMod.h"
+#include "modules/expeditions/naadam/NaadamRankMod.h"
 #include "modules/festivals/cateActivity/CateActivityMod.h"
 #include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
 #include "modules/games/crossMatchThree/CrossMatchThreeMod.h"
@@ -227,9 +228,9 @@ const RankAwardKey keys[] = {
         .tabs = {3, 4}},
     {.name = "cross_naadam",
         .askBoard = [](Page page,
-                        Reply done) { naadamMod().getNaadamLeaderboardData(kindOf(page), boardLength, done); },
+                        Reply done) { naadamRankMod().getNaadamLeaderboardData(kindOf(page), boardLength, done); },
         .showBoard = [](Page page, Answer reply) { naadamUi().createCrossNaadamLeaderboard(kindOf(page), reply); },
-        .claim = [](Page page, Reply done) { naadamMod().getNaadamLeaderboardAward(kindOf(page), done); },
+        .claim = [](Page page, Reply done) { naadamRankMod().getNaadamLeaderboardAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_cross_naadam_"),
         .title = titles({{"1", 44}}),
         .extraScore = [](Page) { return naadamMod().getRoleRecord()["Score"]; },
@@ -237,7 +238,7 @@ const RankAwardKey keys[] = {
         .tipsWord = 5,
         .tabs = {1, 2}},
     {.name = "cross_naadam_boss",
-        .askBoard = [](Page, Reply done) { naadamMod().getNaadamBossBoardData(done); },
+        .askBoard = [](Page, Reply done) { naadamBossMod().getNaadamBossBoardData(done); },
         .showBoard = [](Page, Answer reply) { naadamUi().createCrossNaadamBossLeaderboard(reply); },
         .banner = bySubKind("top_bg_cross_naadam_")},
     {.name = "man_han_feast",

@@ -1,0 +1,202 @@
+#include "scene/ancientSeal/ruinsTabs.h"
+
+#include "configs/CfgManager.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/timed/StageWindow.h"
+#include "scene/SceneManager.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+#include "tools/time.h"
+
+using namespace page;
+
+namespace ruinsPage {
+std::string text(Key key, const Value& values) { return filled(textsOf("ANCIENT_SEAL")["PAGE"][key], values); }
+
+namespace {
+Value leastLevel() { return cfgManager()["envset"]["MINISTER_ANCIENT_SEAL_MIN_LV"]; }
+
+bool isOnMap(const RuinsPlay& ruins) {
+    const Value role = ruins.getRuinsRoleInfo();
+    return role["SquareNum"].integer() > 0 && role["MinisterBlood"].integer() > 0;
+}
+
+// Empty while the ruins are open.
+std::string whyShut(const RuinsPlay& ruins) {
+    if (hasPassed(ruins.getActivityDateInfo("RuinsDate")["RuinsDateEnd"])) return text("OVER");
+    const bool isOpen = isNowBetween(ruins.getActivityDateInfo("dayTimeStart"), ruins.getActivityDateInfo("dayTimeEnd"));
+    return isOpen ? "" : text("SHUT");
+}
+
+void showBanner(Sheet& sheet, const RuinsPlay& ruins) {
+    const Value role = ruins.getRuinsRoleInfo(), dates = ruins.getActivityDateInfo("RuinsDate");
+    const Value opening = ruins.getActivityDateInfo("dayTimeStart");
+    sheet.status(text("STRENGTH"), amount(role["MinisterBlood"]));
+    sheet.status(text("CARRIED"), amount(role["InSidePoint"]));
+    sheet.status(text("SECURED"), amount(role["OutSidePoint"]));
+    const Value next = hasPassed(opening) ? ruins.getActivityDateInfo("dayTimeStart", true) : opening;
+    if (hasPassed(dates["RuinsDateEnd"])) sheet.countdown(common("AWARDS_END_IN"), dates["RuinsDateAwardEnd"]);
+    else if (whyShut(ruins).empty()) sheet.countdown(text("CLOSES_IN"), ruins.getActivityDateInfo("dayTimeEnd"));
+    else if (!hasPassed(next)) sheet.countdown(common("OPENS_IN"), next);
+}
+
+void sendMinister(const Look& look, const Value& square, const Done& done) {
+    const auto refusalOf = [look](const Value& id) {
+        if (!RuinsPlay::checkMinister(id)) return text("TOO_LOW", {{"{num}", leastLevel()}});
+        return look.ruins().judgeCanSend(id) ? "" : text("WAS_SENT");
+    };
+    pickMinister({.refusalOf = refusalOf}, [=](const Value& id) { look.ruins().dispatchMinister(square, id, done); });
+}
+
+Cell squareCell(const Look& look, const Value& square) {
+    const RuinsPlay& ruins = look.ruins();
+    const bool isOwn = isOnMap(ruins) && isSameId(ruins.getRuinsRoleInfo()["SquareNum"], square);
+    const auto go = [look, square](Done done) {
+        if (isOnMap(look.ruins())) look.ruins().move(square, done);
+        else sendMinister(look, square, done);
+    };
+    return {.icon = Icon::picture(isOwn ? "mark_soldiers" : "glyph_gate"),
+        .label = text("SQUARE", {{"{num}", square}}),
+        .note = isOwn                                ? text("HERE")
+                : ruins.theSquareHasAlliance(square) ? text("ALLIES")
+                                                     : "",
+        .tap = isOwn ? Deed() : Deed(go),
+        .refusal = whyShut(ruins),
+        .isMarked = isOwn};
+}
+
+void showMap(Sheet& sheet, const Look& look) {
+    const Value squares = look.ruins().getSquares();
+    showBanner(sheet, look.ruins());
+    sheet.whenEmpty(text("SHUT"));
+    if (squares.size() > 0) sheet.paragraph(text(isOnMap(look.ruins()) ? "TAP_TO_MOVE" : "TAP_TO_SEND"));
+    sheet.cells(squares, [look](const Value& row) { return squareCell(look, row["SquareNum"]); });
+}
+
+Done showingFight(const Look& look, const Done& done) {
+    return done.after([look](const Value& reply) {
+        const Value met = reply["AffairInfo"]["AffairContent"], gains = look.ruins().getTemporaryData();
+        const bool isWon =
+            met["BattleStatus"] == RuinsPlay::playerBeaten || met["RobotBattleStatus"] == RuinsPlay::robotBeaten;
+        const bool isLost =
+            met["BattleStatus"] == RuinsPlay::lostToPlayer || met["RobotBattleStatus"] == RuinsPlay::lostToRobot;
+        if (!isWon && !isLost) return Module::toast(text("RIVAL_GONE"));
+        const std::int64_t points = std::abs(gains["GetScore"].integer(gains["InSidePoint"].integer()));
+        fightBox(isWon, {.text = text(isWon ? "POINTS_WON" : "POINTS_LOST", {{"{num}", amount(points)}})});
+    });
+}
+
+Row rivalRow(const Value& name, const Value& points, Deed fight) {
+    return {.icon = Icon::picture("mark_soldiers"),
+        .title = name.text(text("RIVAL")),
+        .detail = text("CARRIES", {{"{num}", amount(points)}}),
+        .actions = {{text("FIGHT"), std::move(fight), Action::danger}}};
+}
+
+void showFinds(Sheet& sheet, const Look& look) {
+    const Value met = look.ruins().getAffairInfo()["AffairContent"];
+    if (const Value chest = met["ChestInfo"][1]) {
+        Row row{.icon = Icon::picture("mark_chest"),
+            .title = RuinsPlay::getRuinBox(chest[2])["Name"].text(text("CHEST")),
+            .actions = {{text("OPEN"), [look](Done done) { look.ruins().openAwardBox(showingChest(done)); }}}};
+        if (look.paidChest) row.actions.push_back(look.paidChest());
+        sheet.row(row);
+    }
+    const Value outcome = met["BattleStatus"], robotOutcome = met["RobotBattleStatus"];
+    if (!met["LastBattleRoleGuid"].text().empty() && outcome != RuinsPlay::playerBeaten &&
+        outcome != RuinsPlay::lostToPlayer)
+        sheet.row(rivalRow(met["LastBattleNickName"], met["LastBattleInSidePoint"],
+            [look](Done done) { look.fight(showingFight(look, done)); }));
+    if (met["RobotId"].integer() > 0 && robotOutcome != RuinsPlay::robotBeaten && robotOutcome != RuinsPlay::lostToRobot)
+        sheet.row(rivalRow(RuinsPlay::getRobotName(met["RobotId"]), met["RobotInSidePoint"],
+            [look](Done done) { look.ruins().fightRobot(showingFight(look, done)); }));
+}
+
+void showSquare(Sheet& sheet, const Look& look) {
+    const RuinsPlay& ruins = look.ruins();
+    const Value potion = Value::list({ITEMTYPE::SPECIAL_ITEM, RuinsPlay::potion, 1});
+    const bool hasPotion = itemMod().getItemNum(potion[1], potion[2]) > 0;
+    showBanner(sheet, ruins);
+    sheet.whenEmpty(text("NOTHING_HERE"));
+    showFinds(sheet, look);
+    sheet.button({.label = text("RECOVER"),
+        .run = look.drinkPotion,
+        .style = Action::plain,
+        .refusal = hasPotion ? "" : common("LACK", {{"{name}", itemName(potion)}}),
+        .cost = potion});
+    sheet.button({.label = text("SECURE"),
+        .run = [look](Done done) { look.ruins().exchangeInsidePoint(done); },
+        .style = Action::plain,
+        .isEnabled = ruins.getRuinsRoleInfo()["InSidePoint"].integer() > 0});
+    sheet.button({.label = text("SEARCH"),
+        .run = [look](Done done) { look.ruins().getSearchResult(done); },
+        .refusal = whyShut(ruins)});
+}
+
+Row goalRow(const Look& look, const Value& goal) {
+    const Value type = look.ruins().typeOf(goal), steps = goal["ConfigData"];
+    const int next = goal["AchieveStatus"].size() + 1;
+    const Value step = steps[std::min(next, steps.size())];
+    const auto claim = [look, type, next](const Done& done) {
+        look.ruins().getLimitActiveReward(type, next, [look, type, done](const Value&) {
+            look.ruins().upDateAchieveStatus(type);
+            done();
+        });
+    };
+    return taskRow(goal["Name"].text(common("GOAL")), {goal["TotalData"].integer(), step[1].integer()}, step[2],
+        RuinsPlay::stateOf(goal), claim);
+}
+
+Row reportRow(const Value& report) {
+    return {.title = report["Content"].text(text("REPORT")),
+        .detail = dateToString2(report["AffairTime"], DateForm::dateAndTime)};
+}
+}
+
+void showRules() { notice({.title = text("TITLE"), .text = text("RULES", {{"{num}", leastLevel()}})}); }
+
+Done showingChest(const Done& done) {
+    return done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); });
+}
+
+Tab mapTab(const Look& look) {
+    return {text("MAP"), "mark_scroll", [look](Sheet& sheet) { showMap(sheet, look); }};
+}
+
+Tab squareTab(const Look& look) {
+    return {.label = text("MY_SQUARE"),
+        .mark = "mark_soldiers",
+        .show = [look](Sheet& sheet) { showSquare(sheet, look); },
+        .fetch = [look](Done done) { look.ruins().getAncientSealSearchFieldData(done); },
+        .locked = [look] { return isOnMap(look.ruins()) ? "" : text("SEND_FIRST"); }};
+}
+
+Tab goalsTab(const Look& look, std::function<bool()> hasDot) {
+    const auto show = [look](Sheet& sheet) {
+        sheet.rows(look.ruins().getGoals(), [look](const Value& goal) { return goalRow(look, goal); });
+    };
+    return {text("GOALS"), "mark_chest", show, [look](Done done) { look.ruins().geRuinsLimitActiveList(done); },
+        std::move(hasDot)};
+}
+
+Tab reportsTab(const Look& look, std::function<bool()> hasDot) {
+    return {text("REPORTS"), "mark_book", [](Sheet& sheet) { sheet.rows(sheet.fetched, reportRow); }, look.fetchReports,
+        std::move(hasDot)};
+}
+
+void showRankAwards(const Look& look) {
+    RankAwards awards;
+    for (const int ranking : {RuinsPlay::personal, RuinsPlay::alliance})
+        awards.activityCfg.push_back({look.ruins().getRankRewardInfo(ranking), look.rankAwardKey, ranking});
+    showRankAwardDialog(std::move(awards));
+}
+
+void offerExchange(const Look& look, Handle& box) {
+    if (box.isOpen() || !sceneManager().find(look.scene)) return;
+    const Value points = look.ruins().getRuinsRoleInfo()["TipsInfo"]["InSidePoint"];
+    box = question({.text = text("SECURE_NOW", {{"{num}", amount(points)}}),
+        .confirm = [look] { look.ruins().exchangeInsidePoint({}); }});
+}
+}

@@ -1,0 +1,180 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/expeditions/naadam/NaadamAffairMod.h"
+#include "modules/expeditions/naadam/NaadamAssistMod.h"
+#include "modules/expeditions/naadam/NaadamPoolMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/naadam/NaadamUi.h"
+#include "scene/naadam/markDialogInfo.h"
+#include "scene/naadam/naadamTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+
+using namespace page;
+
+namespace naadamPage {
+namespace {
+Value own() { return naadamMod().getRoleRecord(); }
+
+Box gainsBox(const Value& result) {
+    return {.text = gainsText({{"SCORE", result["AddScoreValue"]}, {"HADA", result["AddHadaValue"]},
+                {"PRESTIGE", result["AddPrestigeValue"]}, {"ALLIANCE_SCORE", result["AddAllianceScore"]}}),
+        .awards = joined({result["AffairAwardList"], result["ActualFlopAwardList"]}),
+        .closed = [] { naadamPoolMod().firstShowEventPool(); }};
+}
+
+void showFight(const Value& reply) {
+    const Value result = NaadamAffairMod::getChallengeNpcAward(reply);
+    if (result["Success"]) return void(fightBox(true, gainsBox(result)));
+    if (result["HurtValue"]) Module::toast(text("DAMAGE", {{"{num}", amount(result["HurtValue"])}}));
+    naadamPoolMod().firstShowEventPool();
+}
+
+Action claimButton(const Value& affair, bool isInList) {
+    const auto claim = [id = affair["AffairId"], isInList](const Done& done) {
+        const auto show = [](const Value& reply) { notice(gainsBox(NaadamAffairMod::getmaskNpcAwardList(reply))); };
+        naadamAffairMod().getNpcAward(id, (isInList ? done.thenFetch() : done).after(show));
+    };
+    return {common("CLAIM"), claim};
+}
+
+Action fightButton(const Value& affair, bool isInList) {
+    const auto fight = [affair, isInList](const Done& done) {
+        const Done shown = (isInList ? done.thenFetch() : done).after(showFight);
+        if (affair["AffairType"] == NaadamAffairMod::npcFight)
+            naadamAffairMod().fightNpc(affair["AffairId"], isInList, shown);
+        else naadamAffairMod().fightRoleNpc(affair["AffairId"], isInList, shown);
+    };
+    return {.label = text("FIGHT"), .run = fight, .style = Action::danger, .refusal = whyShut()};
+}
+
+Row foeRow(const Value& affair, Value MarkDialogInfo::*awards) {
+    const MarkDialogInfo foe = affairInfoToMarkDialogInfo(affair).value_or(MarkDialogInfo());
+    return {.icon = foe.enemyMinisterId ? Icon::minister(foe.enemyMinisterId) : Icon::picture("mark_soldiers"),
+        .title = foe.targetName.empty() ? common("NAMELESS") : foe.targetName,
+        .detail = text("HEALTH", {{"{num}", amount(foe.hp)}, {"{most}", amount(foe.maxHp)}}),
+        .awards = foe.*awards};
+}
+
+Row currentRow(const Value& affair) {
+    if (affair["AffairType"] == NaadamAffairMod::welfare) {
+        const Value cfg = naadamMod().getWelfareNpcCfg(affair["AffairContent"]["NpcId"].within(0, 9999));
+        return {.icon = Icon::picture("mark_chest"),
+            .title = cfg["Name"].text(text("GIFT")),
+            .actions = {claimButton(affair, false)}};
+    }
+    const bool isMarked = affair["IsMark"] == 1 || isSameId(own()["MarkAffairId"], affair["AffairId"]);
+    const bool replacesMark = !own()["MarkAffairId"].text().empty();
+    Row row = foeRow(affair, &MarkDialogInfo::killAwardList);
+    row.actions = {{.label = text("ASK_HELP"),
+                       .run = [replacesMark](Done done) { naadamAssistMod().crossNaadamMarkTarget(replacesMark, done); },
+                       .style = Action::plain,
+                       .refusal = isMarked ? text("IS_MARKED") : whyShut(),
+                       .question = replacesMark ? text("REPLACE_MARK") : ""},
+        fightButton(affair, false)};
+    return row;
+}
+
+Action staminaButton() {
+    const auto buying = [](int vitId) { return [vitId](Done done) { naadamMod().crossNaadamBuyPower(vitId, done); }; };
+    if (itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, NaadamMod::vitalityItem) > 0)
+        return spending({text("RESTORE"), buying(NaadamMod::forItem), Action::plain}, NaadamMod::vitalityItem);
+    const Value offer = naadamMod().getVitCfg(NaadamMod::forGold);
+    return {.label = text("BUY_STAMINA"),
+        .run = buying(NaadamMod::forGold),
+        .style = Action::plain,
+        .question = text("STAMINA_FOR_GOLD", {{"{num}", amount(offer["VitAdd"])}}),
+        .cost = offer["ConsumeItemList"][1]};
+}
+
+void sendMinister(const Done& done) {
+    pickMinister({}, [done](const Value& id) { naadamAffairMod().dispatchMinister(id, done); });
+}
+
+void showSearch(Sheet& sheet) {
+    showVitality(sheet);
+    sheet.status(text("PRESTIGE"), amount(own()["PrestigeValue"]));
+    sheet.status(text("SCORE"), amount(own()["Score"]));
+    const StageWindow hours = naadamMod().getDailyPlayPeriod();
+    if (naadamMod().isInOpenPlay()) sheet.countdown(text("CLOSES_IN"), hours.end);
+    else if (naadamMod().checkActivityInProgress() == true && !hasPassed(hours.start))
+        sheet.countdown(common("OPENS_IN"), hours.start);
+
+    if (own()["MinisterCfgId"].integer() == 0) {
+        sheet.whenEmpty(text("SEND_FIRST"));
+        return sheet.button({.label = text("SEND"), .run = sendMinister, .refusal = whyShut()});
+    }
+    const bool isDone = naadamAffairMod().checkAffairDone();
+    sheet.row({.icon = Icon::minister(own()["MinisterCfgId"]),
+        .title = ministerName(own()["MinisterCfgId"]),
+        .detail = text("SEARCHES_IN", {{"{name}", textsOf("NAADAM")["POOLS"][own()["SearchPoolId"].integer(1)]}}),
+        .actions = {{.label = text("GROUNDS"),
+            .run = [] { naadamUi().showEventPool(0); },
+            .style = Action::plain,
+            .hasDot = NaadamPoolMod::checkEventPoolRedPoint()}}});
+    if (isDone) sheet.paragraph(text("NOTHING_MET"));
+    else sheet.row(currentRow(naadamAffairMod().getCurAffairData()));
+    sheet.button(staminaButton());
+    sheet.button({text("TREASURE"), [] { naadamUi().createTreasure(); }, Action::plain});
+    sheet.button({.label = text("SEARCH"),
+        .run = [](Done done) { naadamAffairMod().searchAffair(done); },
+        .refusal = whyShut(),
+        .question = isDone ? "" : text("GIVE_UP")});
+}
+
+Row ownMarkRow(const Value& affair) {
+    Row row = foeRow(affair, &MarkDialogInfo::killAwardList);
+    if (affair["AffairContent"]["NpcHp"].number() > 0) row.actions = {fightButton(affair, true)};
+    else if (affair["HasAward"] == 0 && !naadamAffairMod().getMaskAwardStatus(affair["AffairId"]))
+        row.actions = {claimButton(affair, true)};
+    else row.isDone = true;
+    return row;
+}
+
+void help(const Value& affairId, const Done& done) {
+    const Value ministers = Value::table();
+    for (const Value& entry : naadamAssistMod().getMinisterList().items())
+        if (const Value id = entry["MinisterCfgId"]) ministers.push(id);
+    const auto isResting = [](const Value& id) { return naadamAssistMod().getMinisterCooling(id) == true; };
+    const Picking picking{.among = ministers,
+        .noteOf =
+            [isResting](const Value& id) {
+                return isResting(id) ? timeLeft(naadamAssistMod().getMinisterLastTime(id))
+                                     : amount(naadamAssistMod().getMinisterCombat(id));
+            },
+        .refusalOf = [isResting](const Value& id) { return isResting(id) ? text("RESTING") : ""; }};
+    const auto show = [](const Value& reply) { awardBox({.awards = reply["AssistAwardList"]}); };
+    pickMinister(picking, [affairId, shown = done.thenFetch().after(show)](const Value& id) {
+        naadamAssistMod().crossNaadamAssistTarget(affairId, id, false, shown);
+    });
+}
+
+Row allyMarkRow(const Value& affair) {
+    Row row = foeRow(affair, &MarkDialogInfo::assistAwardList);
+    row.actions = {{.label = text("ASSIST"),
+        .run = [id = affair["AffairId"]](Done done) { help(id, done); },
+        .refusal = whyShut()}};
+    return row;
+}
+
+void showMarks(Sheet& sheet) {
+    const Value mine = sheet.fetched["SelfAssistList"], ofAllies = sheet.fetched["AssistList"];
+    showVitality(sheet);
+    sheet.whenEmpty(text("NO_MARKS"));
+    if (mine.size() > 0) sheet.heading(text("MY_MARKS"));
+    sheet.rows(mine, ownMarkRow);
+    if (ofAllies.size() > 0) sheet.heading(text("ALLY_MARKS"));
+    sheet.rows(ofAllies, allyMarkRow);
+}
+}
+
+Tab searchTab() { return {text("AFFAIRS"), "mark_drum", showSearch, {}, NaadamPoolMod::checkEventPoolRedPoint}; }
+
+Tab helpTab() {
+    // From here on the list itself tells what can be claimed.
+    const auto fetch = [](const Done& done) {
+        naadamAssistMod().getMarkList(done.after([] { naadamAssistMod().setAffairAwardRed(false); }));
+    };
+    return {text("HELP"), "mark_soldiers", showMarks, fetch,
+        [] { return naadamAssistMod().getAffairAwardRed() || naadamAssistMod().getAssistAwardBtnRed(); }};
+}
+}

@@ -1,0 +1,99 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/expeditions/naadam/NaadamRankMod.h"
+#include "modules/expeditions/naadam/NaadamVisitMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/naadam/naadamTabs.h"
+#include "scene/page/boxes.h"
+
+using namespace page;
+
+namespace naadamPage {
+std::string text(Key key, const Value& values) { return filled(textsOf("NAADAM")["PAGE"][key], values); }
+
+std::string whyShut() {
+    if (naadamMod().isInOpenPlay()) return "";
+    return text(naadamMod().checkActivityInProgress() == true ? "SHUT" : "OVER");
+}
+
+void showVitality(Sheet& sheet) {
+    const Value held = naadamMod().getRoleRecord()["VitData"]["Remaining"];
+    sheet.status(text("STAMINA"), amount(held) + "/" + amount(naadamMod().getRoleFullVit()));
+}
+
+Action spending(Action action, int specialItem, int count) {
+    action.cost = Value::list({ITEMTYPE::SPECIAL_ITEM, specialItem, count});
+    if (action.refusal.empty() && itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, specialItem) < count)
+        action.refusal = common("LACK", {{"{name}", itemName(action.cost)}});
+    return action;
+}
+
+std::string gainsText(const Value& gains) {
+    std::string line;
+    for (const auto& [name, gain] : gains.fields())
+        if (gain.integer() > 0) line += (line.empty() ? "" : ", ") + text(name) + " +" + amount(gain);
+    return line;
+}
+
+Ranking rankingOf(const Value& block, const char* rankField) {
+    return {block["RankList"], block[rankField], block["Score"]};
+}
+
+namespace {
+bool hasRankAward() { return naadamRankMod().getRankRedPoint().person || naadamRankMod().getRankRedPoint().alliance; }
+
+void showRankAwards() {
+    RankAwards awards;
+    for (const int ranking : {NaadamRankMod::personal, NaadamRankMod::alliance})
+        awards.activityCfg.push_back({tableOr(naadamRankMod().getRankAwardData(ranking)), "cross_naadam", ranking});
+    showRankAwardDialog(std::move(awards));
+}
+
+void showStanding(Sheet& sheet) {
+    // The claims open only with the first main data after the end.
+    const auto openAwards = [](const Done& done) { naadamVisitMod().getSceneData(done.after(showRankAwards)); };
+    const bool isOver = naadamMod().checkActivityInAward() == true;
+    Ranking ranking = rankingOf(naadamMod().getPersonRankData(), "PersonalRank");
+    ranking.myScore = naadamMod().getRoleRecord()["Score"];
+    showRanking(sheet, ranking);
+    sheet.countdown(common(isOver ? "AWARDS_END_IN" : "ENDS_IN"),
+        naadamMod().getCrossNaadamActivity()[isOver ? "AwardEndTime" : "EndTime"]);
+    sheet.button({.label = common("RANK_AWARDS"),
+        .run = openAwards,
+        .refusal = naadamMod().checkSpecialCalTime() ? text("COUNTING") : "",
+        .hasDot = hasRankAward()});
+}
+
+void keepTime() {
+    naadamMod().getVit();
+    naadamVisitMod().updateWholeActivityStage();
+    naadamVisitMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(NaadamMod::activityType));
+    if (naadamMod().checkSpecialCalTime()) eventManager().dispatchEvent("naadam_main_special_cal_time");
+}
+
+Page festivalPage() {
+    constexpr int boardLength = 99;
+    const auto fetchRanking = [](Done done) {
+        naadamRankMod().getNaadamLeaderboardData(NaadamRankMod::personal, boardLength, done);
+    };
+    return {.title = text("TITLE"),
+        .tabs = {searchTab(), helpTab(), lotteryTab(), mysteryTab(), bossTab(),
+            {common("RANKING"), "mark_seal", showStanding, fetchRanking, hasRankAward}},
+        .fetch = [](Done done) { naadamVisitMod().getSecondSceneData(done); },
+        .rules =
+            [] {
+                notice({.title = text("TITLE"), .text = text("RULES")});
+            },
+        .closeOn = {"naadam_activity_end"},
+        .hears = {{"push17302", [](const Value& push) { naadamMod().updateNaadamData(push["data"]); }}},
+        .opened = keepTime,
+        .eachSecond = keepTime,
+        .cleanUp = [] { naadamVisitMod().endVisit(); },
+        .closed = [] { crossSetMod().returnToHub(); }};
+}
+
+const PageName name(NaadamVisitMod::scene, festivalPage);
+}
+}
