@@ -26,7 +26,8 @@ bool isOnMap(const RuinsPlay& ruins) {
 // Empty while the ruins are open.
 std::string whyShut(const RuinsPlay& ruins) {
     if (hasPassed(ruins.getActivityDateInfo("RuinsDate")["RuinsDateEnd"])) return text("OVER");
-    const bool isOpen = isNowBetween(ruins.getActivityDateInfo("dayTimeStart"), ruins.getActivityDateInfo("dayTimeEnd"));
+    const bool isOpen =
+        isNowBetween(ruins.getActivityDateInfo("dayTimeStart"), ruins.getActivityDateInfo("dayTimeEnd"));
     return isOpen ? "" : text("SHUT");
 }
 
@@ -75,14 +76,20 @@ void showMap(Sheet& sheet, const Look& look) {
     sheet.cells(squares, [look](const Value& row) { return squareCell(look, row["SquareNum"]); });
 }
 
-Done showingFight(const Look& look, const Done& done) {
-    return done.after([look](const Value& reply) {
+struct Rival {
+    const char* status;    // its field of the affair
+    int beaten, victorious;
+
+    bool isDecided(const Value& met) const { return met[status] == beaten || met[status] == victorious; }
+};
+constexpr Rival player{"BattleStatus", RuinsPlay::playerBeaten, RuinsPlay::lostToPlayer};
+constexpr Rival robot{"RobotBattleStatus", RuinsPlay::robotBeaten, RuinsPlay::lostToRobot};
+
+Done showingFight(const Look& look, Rival rival, const Done& done) {
+    return done.after([look, rival](const Value& reply) {
         const Value met = reply["AffairInfo"]["AffairContent"], gains = look.ruins().getTemporaryData();
-        const bool isWon =
-            met["BattleStatus"] == RuinsPlay::playerBeaten || met["RobotBattleStatus"] == RuinsPlay::robotBeaten;
-        const bool isLost =
-            met["BattleStatus"] == RuinsPlay::lostToPlayer || met["RobotBattleStatus"] == RuinsPlay::lostToRobot;
-        if (!isWon && !isLost) return Module::toast(text("RIVAL_GONE"));
+        if (!rival.isDecided(met)) return Module::toast(text("RIVAL_GONE"));
+        const bool isWon = met[rival.status] == rival.beaten;
         const std::int64_t points = std::abs(gains["GetScore"].integer(gains["InSidePoint"].integer()));
         fightBox(isWon, {.text = text(isWon ? "POINTS_WON" : "POINTS_LOST", {{"{num}", amount(points)}})});
     });
@@ -104,14 +111,12 @@ void showFinds(Sheet& sheet, const Look& look) {
         if (look.paidChest) row.actions.push_back(look.paidChest());
         sheet.row(row);
     }
-    const Value outcome = met["BattleStatus"], robotOutcome = met["RobotBattleStatus"];
-    if (!met["LastBattleRoleGuid"].text().empty() && outcome != RuinsPlay::playerBeaten &&
-        outcome != RuinsPlay::lostToPlayer)
+    if (!met["LastBattleRoleGuid"].text().empty() && !player.isDecided(met))
         sheet.row(rivalRow(met["LastBattleNickName"], met["LastBattleInSidePoint"],
-            [look](Done done) { look.fight(showingFight(look, done)); }));
-    if (met["RobotId"].integer() > 0 && robotOutcome != RuinsPlay::robotBeaten && robotOutcome != RuinsPlay::lostToRobot)
+            [look](Done done) { look.fight(showingFight(look, player, done)); }));
+    if (met["RobotId"].integer() > 0 && !robot.isDecided(met))
         sheet.row(rivalRow(RuinsPlay::getRobotName(met["RobotId"]), met["RobotInSidePoint"],
-            [look](Done done) { look.ruins().fightRobot(showingFight(look, done)); }));
+            [look](Done done) { look.ruins().fightRobot(showingFight(look, robot, done)); }));
 }
 
 void showSquare(Sheet& sheet, const Look& look) {

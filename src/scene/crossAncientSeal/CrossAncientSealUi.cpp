@@ -16,7 +16,8 @@ CrossAncientSealMod& ruins() { return crossAncientSealMod(); }
 
 void fetchReports(Done done) {
     constexpr int listLength = 100;
-    ruins().getAllReport({.limit = listLength, .listener = [done](const Value& reply) { done(reply["RuinsHistory"]); }});
+    ruins().getAllReport(
+        {.limit = listLength, .listener = [done](const Value& reply) { done(reply["RuinsHistory"]); }});
 }
 
 constexpr Look cross{.ruins = []() -> RuinsPlay& { return ruins(); },
@@ -67,9 +68,9 @@ Page playPage() {
         played.opened = [] { ruins().clearTbRed(); };
         return played;
     }
-    played.tabs.insert(played.tabs.begin(),
-        {mapTab(cross), squareTab(cross), goalsTab(cross, [] { return ruins().getStageRed(); }),
-            reportsTab(cross, [] { return ruins().getBattleRecordRed(); })});
+    played.tabs.insert(
+        played.tabs.begin(), {mapTab(cross), squareTab(cross), goalsTab(cross, [] { return ruins().getStageRed(); }),
+                                 reportsTab(cross, [] { return ruins().getBattleRecordRed(); })});
     played.fetch = [](Done done) { ruins().askAncientSealData(done); };
     played.hears = {{"push16011", [](const Value& push) { ruins().init2(push["data"]); }}};
     return played;

@@ -65,11 +65,12 @@ Row currentRow(const Value& affair) {
     const bool isMarked = affair["IsMark"] == 1 || isSameId(own()["MarkAffairId"], affair["AffairId"]);
     const bool replacesMark = !own()["MarkAffairId"].text().empty();
     Row row = foeRow(affair, &MarkDialogInfo::killAwardList);
-    row.actions = {{.label = text("ASK_HELP"),
-                       .run = [replacesMark](Done done) { naadamAssistMod().crossNaadamMarkTarget(replacesMark, done); },
-                       .style = Action::plain,
-                       .refusal = isMarked ? text("IS_MARKED") : whyShut(),
-                       .question = replacesMark ? text("REPLACE_MARK") : ""},
+    row.actions = {
+        {.label = text("ASK_HELP"),
+            .run = [replacesMark](Done done) { naadamAssistMod().crossNaadamMarkTarget(replacesMark, done); },
+            .style = Action::plain,
+            .refusal = isMarked ? text("IS_MARKED") : whyShut(),
+            .question = replacesMark ? text("REPLACE_MARK") : ""},
         fightButton(affair, false)};
     return row;
 }

@@ -31,14 +31,16 @@ Row fightRow(const char* picture, const std::string& name, const StageWindow& wi
     return {.icon = Icon::picture(picture),
         .title = name,
         .detail = stageName(window.stage) + " " + timeLeft(window.end),
-        .actions = {{.label = common("ENTER"), .run = std::move(enter), .hasDot = naadamBossMod().getEnterBossScene()}}};
+        .actions = {
+            {.label = common("ENTER"), .run = std::move(enter), .hasDot = naadamBossMod().getEnterBossScene()}}};
 }
 
 void showFights(Sheet& sheet) {
     const Value next = naadamBossMod().getNextBossInfo();
     sheet.status(text("PRESTIGE"), amount(naadamMod().getRoleRecord()["PrestigeValue"]));
     if (const auto window = naadamBossMod().getBossCurrentWindow())
-        sheet.row(fightRow("glyph_beast", bossName(), *window, [](Done done) { naadamBossMod().enterBossScene(done); }));
+        sheet.row(
+            fightRow("glyph_beast", bossName(), *window, [](Done done) { naadamBossMod().enterBossScene(done); }));
     if (const auto window = naadamSecretMod().getSecretCurrentWindow())
         sheet.row(fightRow(
             "glyph_tent", text("SECRET"), *window, [](Done done) { naadamSecretMod().enterSecretScene(done); }));
@@ -53,9 +55,7 @@ void showBossAwards(const Value& reply) {
     showRankAwardDialog({.activityCfg = {{naadamBossMod().getBossRankAwardData(), "cross_naadam_boss", 1}}});
 }
 
-void tellHit(const Value& reply) {
-    Module::toast(text("DAMAGE", {{"{num}", amount(reply["AwardInfo"]["Damage"])}}));
-}
+void tellHit(const Value& reply) { Module::toast(text("DAMAGE", {{"{num}", amount(reply["AwardInfo"]["Damage"])}})); }
 
 void showBoss(Sheet& sheet) {
     constexpr int attackCost = 1;    // `ConsumeType`
@@ -87,7 +87,8 @@ void attackHolder(const Done& done) {
         return containsId(naadamSecretMod().getSecretFightedMinisterList(), id) ? text("HAS_FOUGHT") : "";
     };
     const Done shown = done.after([] { fightBox(naadamHolderMod().checkOwnHolder(), {}); });
-    pickMinister({.refusalOf = refusalOf}, [shown](const Value& id) { naadamSecretMod().attackSecretHolder(id, shown); });
+    pickMinister(
+        {.refusalOf = refusalOf}, [shown](const Value& id) { naadamSecretMod().attackSecretHolder(id, shown); });
 }
 
 Row holderRow() {
@@ -122,7 +123,8 @@ void showSecret(Sheet& sheet) {
             .title = text("CHEST"),
             .actions = {{.label = text("OPEN"),
                 .run = [](Done done) { naadamChestMod().openSecretChest(done); },
-                .refusal = naadamChestMod().checkSecretRedReceived() ? "" : textsOf("NAADAM")["SECRET_CHEST"][2].text()}},
+                .refusal =
+                    naadamChestMod().checkSecretRedReceived() ? "" : textsOf("NAADAM")["SECRET_CHEST"][2].text()}},
             .isDone = naadamChestMod().getSecretRed()["ReceiveStatus"] == 1});
 }
 
@@ -145,13 +147,14 @@ Tab naadamPage::bossTab() {
         return naadamBossMod().getEnterBossScene() &&
                (naadamBossMod().getBossCurrentStage() || naadamSecretMod().getSecretCurrentStage());
     };
-    return {text("BOSS"), "mark_token", showFights, [](Done done) { naadamVisitMod().getSecondSceneData(done); },
-        hasNews};
+    return {
+        text("BOSS"), "mark_token", showFights, [](Done done) { naadamVisitMod().getSecondSceneData(done); }, hasNews};
 }
 
 void NaadamUi::naadamBossDialog() {
     open({.title = bossName(),
         .tabs = {{.show = showBoss}},
+        .refreshOn = {"naadam_boss_hp_update", "naadam_update_boss_rank"},
         .isOver = [] { return !naadamBossMod().getBossCurrentStage(); },
         .opened = noteSeen,
         .closed = collectTallies});
@@ -160,6 +163,7 @@ void NaadamUi::naadamBossDialog() {
 void NaadamUi::naadamSecretDialog() {
     open({.title = text("SECRET"),
         .tabs = {{.show = showSecret}},
+        .refreshOn = {"naadam_holder_update", "naadam_holder_hp_update", "naadam_secret_chest_new"},
         .hears = {{"push17338", [](const Value& push) { naadamChestMod().saveSecretChestPushData(push["data"]); }}},
         .isOver = [] { return !naadamSecretMod().getSecretCurrentStage(); },
         .opened = noteSeen,

@@ -27,10 +27,7 @@ Action milestonesButton(const NaadamDraw& draw, Callback<Value, Done> claim) {
             });
     };
     return {.label = text("MILESTONES"),
-        .run =
-            [show] {
-                openBox({.title = text("MILESTONES"), .tabs = {{.show = show}}});
-            },
+        .run = [show] { openBox({.title = text("MILESTONES"), .tabs = {{.show = show}}}); },
         .style = Action::plain,
         .hasDot = std::ranges::count(draw.getTotalAwardStatus(), NaadamDraw::claimable) > 0};
 }
@@ -66,8 +63,8 @@ void showMystery(Sheet& sheet) {
     sheet.whenEmpty(text("CHOOSE_FIRST"));
     sheet.cells(naadamMysteryMod().getChosenSlots(), [](const Value& slot) { return prizeCell(slot[1]); });
     if (NaadamMysteryMod::getNewMySteryFlag())
-        sheet.button({text("JACKPOT"), [] { openView<JackpotBox>()->createBox(); },
-            mustChoose ? Action::main : Action::plain});
+        sheet.button(
+            {text("JACKPOT"), [] { openView<JackpotBox>()->createBox(); }, mustChoose ? Action::main : Action::plain});
     if (mustChoose) return;
     sheet.button(milestonesButton(
         naadamMysteryMod(), [](const Value& key, Done done) { naadamMysteryMod().getMysteryTotalAward(key, done); }));

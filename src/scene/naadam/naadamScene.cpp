@@ -74,7 +74,7 @@ void keepTime() {
 }
 
 Page festivalPage() {
-    constexpr int boardLength = 99;
+    static constexpr int boardLength = 99;
     const auto fetchRanking = [](Done done) {
         naadamRankMod().getNaadamLeaderboardData(NaadamRankMod::personal, boardLength, done);
     };
@@ -82,10 +82,7 @@ Page festivalPage() {
         .tabs = {searchTab(), helpTab(), lotteryTab(), mysteryTab(), bossTab(),
             {common("RANKING"), "mark_seal", showStanding, fetchRanking, hasRankAward}},
         .fetch = [](Done done) { naadamVisitMod().getSecondSceneData(done); },
-        .rules =
-            [] {
-                notice({.title = text("TITLE"), .text = text("RULES")});
-            },
+        .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .closeOn = {"naadam_activity_end"},
         .hears = {{"push17302", [](const Value& push) { naadamMod().updateNaadamData(push["data"]); }}},
         .opened = keepTime,

@@ -33,7 +33,7 @@ void CostumeSelectBox::createBox(float scrollHeight) {
     constexpr float figureY = 210, panelY = 478;
     const auto list = content().add<ScrollView>(
         ScrollArea{.left = listLeft, .top = listTop, .width = listWidth, .height = scrollHeight, .bottomPadding = 10});
-    createCostumeIcons(*list->content());
+    for (const Pot& pot : getCostumeList()) createCostumeIcon(*list->content(), pot);
     updateIconList();
     content().add<Rect>(2.f, scrollHeight, Colour(3))->setXY(listLeft + listWidth + 10, listTop + scrollHeight / 2);
     content().add<Image>("moon")->setXY(rightMiddle, figureY - 20);
@@ -46,13 +46,12 @@ void CostumeSelectBox::createBox(float scrollHeight) {
     if (!tCostumeGroup.empty()) tCostumeGroup.front()->selectSelf();
 }
 
-void CostumeSelectBox::createCostumeIcons(Group& list) {
+void CostumeSelectBox::createCostumeIcon(Group& list, const Pot& pot) {
     constexpr int columns = 3, firstX = 90, column = 130, firstY = 95, row = 185;
-    for (const auto& [id, costume] : getCostumeList()) {
-        const int place = int(tCostumeGroup.size());
-        tCostumeGroup.push_back(list.add<PotIcon>(costume.size() > 0 ? costume : standIn(), id));
-        tCostumeGroup.back()->setXY(float(firstX + place % columns * column), float(firstY + place / columns * row));
-    }
+    const int place = int(tCostumeGroup.size());
+    const auto icon = list.add<PotIcon>(pot.costumeInfo.size() > 0 ? pot.costumeInfo : standIn(), pot.id);
+    icon->setXY(float(firstX + place % columns * column), float(firstY + place / columns * row));
+    tCostumeGroup.push_back(icon);
 }
 
 void CostumeSelectBox::updateIconList() {

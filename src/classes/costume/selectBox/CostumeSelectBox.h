@@ -47,7 +47,7 @@ protected:
     static void setLockIcon(DisplayObject& shown, bool isLocked);
 
 private:
-    void createCostumeIcons(Group& list);
+    void createCostumeIcon(Group& list, const Pot& pot);
     void updateIconList();
     void select(const Value& potId, const Value& costumeInfo);
     void setImg(const Value& costumeInfo);

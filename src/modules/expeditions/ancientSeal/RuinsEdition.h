@@ -7,7 +7,7 @@ struct RuinsEdition {
     } actions;
 
     const char *mapTable, *scopeTimes;    // the latter is a value of ConfigEnvSet
-    const char *allianceSquares;          // block of a reply
+    const char* allianceSquares;          // block of a reply
     const char *ministerField, *goalField;
     const char* roleInfoEvent;
 

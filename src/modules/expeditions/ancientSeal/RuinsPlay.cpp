@@ -38,8 +38,8 @@ void RuinsPlay::move(const Value& squareNum, Reply done) {
 }
 
 void RuinsPlay::getAncientSealSearchFieldData(Reply done, const Value& squareNum) {
-    askAndApply(
-        edition.actions.square, target("SquareNum", squareNum ? squareNum : stores->role["SquareNum"]), std::move(done));
+    askAndApply(edition.actions.square, target("SquareNum", squareNum ? squareNum : stores->role["SquareNum"]),
+        std::move(done));
 }
 
 void RuinsPlay::getSearchResult(Reply done) {

@@ -98,7 +98,8 @@ std::int64_t NaadamBossMod::getProgressCurCrossPrestige() const {
 
 Value NaadamBossMod::getNextBossInfo() const {
     constexpr int bosses = 3;
-    const std::int64_t summoned = login->prestige["BossNum"].integer(), base = login->prestige["BasePrestige"].integer();
+    const std::int64_t summoned = login->prestige["BossNum"].integer(),
+                       base = login->prestige["BasePrestige"].integer();
     const std::int64_t now = summoned > 0 ? (summoned - 1) % bosses + 1 : 0, next = now % bosses + 1;
     const std::int64_t progress = getProgressCurCrossPrestige();
     const Value info = {{"BasePrestige", base}, {"CrossPrestige", progress}, {"NowBossId", now}, {"NextBossId", next},

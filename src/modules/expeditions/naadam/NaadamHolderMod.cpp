@@ -14,7 +14,7 @@ bool isOwnAlliance(const Value& id) { return isSameAlliance(id, naadamSecretMod(
 
 std::int64_t capped(std::int64_t held) {
     const std::int64_t most = NaadamSecretMod::getSecretHoldingMaxTime();
-    return most > 0 ? std::min(held, most) : held;
+    return std::clamp<std::int64_t>(held, 0, most > 0 ? most : largestInteger);
 }
 }
 

@@ -35,8 +35,8 @@ void NaadamLotteryMod::getLotteryAward(int count, Reply done, Reply failed) {
         const Value steps = reply["LotteryResultList"];
         if (const Value last = steps[steps.length()]) {
             const Value place = Value::table();
-            for (const auto& [field, part] : {std::pair{"DrawNum", drawCount}, {"LoopNum", drawCount},
-                     {"GridNum", grid}, {"HadaValue", hadaLeft}})
+            for (const auto& [field, part] :
+                {std::pair{"DrawNum", drawCount}, {"LoopNum", drawCount}, {"GridNum", grid}, {"HadaValue", hadaLeft}})
                 place.set(field, last[part]);
             place.set("PassGridList", reply["CurPassGridList"]);
             naadamMod().updateRoleRecord(place);

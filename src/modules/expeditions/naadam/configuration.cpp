@@ -40,9 +40,7 @@ Value NaadamMod::getSearchPoolInfo(int poolId) const {
     return poolId < bossPool ? lastOf(filtered(table("TcCrossNaadamSearchPool"), {{"PoolId", poolId}})) : Value();
 }
 
-Value formatAwardList(const Value& lists) {
-    return flattened(lists);
-}
+Value formatAwardList(const Value& lists) { return flattened(lists); }
 
 Value mergeTwoList(const Value& first, const Value& second) {
     Value merged = joined({first});

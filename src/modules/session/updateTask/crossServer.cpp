@@ -86,7 +86,8 @@ void takeContests(const Value& reply) {
     }
     if (const Value naadam = reply["CrossNaadamActivity"]) {
         if (naadam["ActivityId"]) {
-            naadamMod().updateCrossNaadamActivity(naadam);    // first: the next festival empties what is known of bosses
+            naadamMod().updateCrossNaadamActivity(
+                naadam);    // first: the next festival empties what is known of bosses
             if (naadam["BossInfo"]) naadamBossMod().updateBigBossInfo(naadam["BossInfo"]);
         } else {
             naadamMod().syncCrossNaadamData(naadam);

@@ -1,0 +1,122 @@
+#include "WalkTest.h"
+#include "modules/expeditions/ancientSeal/AncientSealMod.h"
+#include "modules/expeditions/crossAncientSeal/CrossAncientSealMod.h"
+#include "scene/activity/award/EmperorListDialog.h"
+#include "scene/activity/award/awardBox.h"
+#include "scene/page/words.h"
+#include "ui/GameUi.h"
+
+namespace {
+class RuinsPageTest : public WalkTest {
+protected:
+    void explore(const std::string& name) {
+        press("Square 2");
+        press(page::ministerName(1));
+        EXPECT_EQ(lastToast(), "Only ministers of level 60 or more may go.");
+        press(page::ministerName(5));
+        press("Square 3");
+        EXPECT_TRUE(sees("Square 3 You are here"));
+        look(name + "_map");
+
+        press("My Square");
+        press("Search");
+        look(name + "_square");
+        press("Bronze Chest", "Open");
+        press("OK");
+        for (const auto& [rival, points] : {std::pair{"Tomb Robber", "40"}, {"Duke Hao", "120"}}) {
+            press("Search");
+            press(rival, "Fight");
+            EXPECT_TRUE(sees(std::string("You take ") + points + " points."));
+            press("OK");
+        }
+        press("Recover");
+        press("Secure Points");
+        EXPECT_TRUE(sees("Strength 800 Carried 0 Secured 1,070"));
+
+        press("Goals");
+        press("Search the ruins", "Claim");
+        EXPECT_TRUE(sees("3/10"));
+        press("Reports");
+        EXPECT_TRUE(sees("has found a golden chest"));
+        look(name + "_reports");
+        press("Ranking");
+        press("Rank Rewards");
+        look(name + "_awards");
+        press("Leaderboard");
+        EXPECT_TRUE(sees("Empress Liang"));
+        expectOwnsWhatTheServerSays();
+        backToPalace();
+    }
+};
+}
+
+TEST_F(RuinsPageTest, TheRuinsOfTheServerAreExplored) {
+    visit("Ruins");
+    explore("ruins");
+    expectCleanVisits("Ruins", {"My Square"});
+}
+
+TEST_F(RuinsPageTest, TheRuinsAcrossServersAreExplored) {
+    visit("Cross-Server");
+    press("Ancient Ruins");
+    EXPECT_TRUE(pushMod().joined().contains("crossRuins1"));
+    back();
+    press("Ancient Ruins");
+    explore("cross_ruins");
+}
+
+TEST_F(RuinsPageTest, TheExchangeIsOfferedInOneBox) {
+    visit("Ruins");
+    for (int reply = 0; reply < 2; reply++)
+        ancientSealMod().init2(Value::parse(R"({"RuinsRoleInfo": {"TipsInfo": {"InSidePoint": 40}}})"));
+    passTime(300);
+    EXPECT_TRUE(sees("carries 40 points"));
+    press("OK");
+    EXPECT_TRUE(timesSent(15417) == 1 && !sees("carries 40 points"));
+}
+
+TEST_F(RuinsPageTest, ThePlayerSignsUpAndIsLedBackWhenPlayBegins) {
+    court().block("CrossRuinsData").set("SignScore", 0);
+    court().block("CrossRuinsData")["Activity"].set("StartTime", "2026-05-01 12:00:30");
+    visit("Cross-Server");
+    press("Ancient Ruins");
+    look("cross_ruins_sign_up");
+    press("Sign Up");
+    EXPECT_TRUE(sees("You have signed up"));
+    EXPECT_FALSE(crossAncientSealMod().getEntranceRedStatus());
+    press("OK");
+    passTime(31000);
+    EXPECT_TRUE(sees("Ancient Ruins Running"));
+}
+
+TEST_F(RuinsPageTest, RankRewardsAreClaimedAfterTheEnd) {
+    for (const int action : {15400, 16010})
+        court().written(action)["RuinsActivityInfo"]["RuinsDate"].set("RuinsDateEnd", "2026-05-01 11:00:00");
+    court().written(15418).set("RuinsAwardInfo", {{"CanGetPersonalAward", true}});
+    court().written(16004)["RuinsRankInfo"].set("PersonalAwardStatus", 1);
+    for (const bool isCross : {false, true}) {
+        visit(isCross ? "Cross-Server" : "Ruins");
+        if (isCross) press("Ancient Ruins");
+        press("Square 1");
+        EXPECT_EQ(lastToast(), "The search of the ruins is over.");
+        press("Ranking");
+        press("Rank Rewards");
+        press("Claim");
+        EXPECT_EQ(timesSent(isCross ? 16054 : 15416), 1);
+        backToPalace();
+    }
+    EXPECT_EQ(ancientSealMod().getRankRewardInfo(1)["AchieveStatus"], 2);
+    EXPECT_EQ(crossAncientSealMod().getRankRewardInfo(1)["AchieveStatus"], 2);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(RuinsPageTest, TheEmperorListShowsTheRankingOfTheRuins) {
+    visit("Ruins");
+    press("Ranking");
+    press("Rank Rewards");
+    back();
+    gameUi().createPopupBoxBg(awardBoxFrame("Rewards"))->content()->add<EmperorListDialog>(EmperorList{.sealKind = 2});
+    passTime(300);
+    press("Leaderboard");
+    EXPECT_TRUE(sees("Azure Dragon"));
+}

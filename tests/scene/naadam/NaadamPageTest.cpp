@@ -1,0 +1,144 @@
+#include "WalkTest.h"
+#include "modules/expeditions/naadam/NaadamBossMod.h"
+#include "scene/page/words.h"
+
+namespace {
+class NaadamPageTest : public WalkTest {
+protected:
+    void openFestival() {
+        visit("Cross-Server");
+        press("Naadam");
+    }
+};
+}
+
+TEST_F(NaadamPageTest, AMinisterSearchesFightsAndHelps) {
+    openFestival();
+    press("Send Minister");
+    press(page::ministerName(5));
+    press("Search");
+    press("Wrestler", "Fight");
+    EXPECT_TRUE(sees("Health 500/1,000"));
+    look("naadam_search");
+    press("Ask for Help");
+    press("Help");
+    look("naadam_help");
+    press("Archer", "Assist");
+    press(page::ministerName(5));
+    EXPECT_TRUE(same(sent(17311), R"({"ActivityId":"naadam1","AffairId":"ally","MinisterCfgId":5,"IsUseGold":false})"));
+    press("OK");
+    press("Wrestler", "Fight");
+    EXPECT_TRUE(sees("Score +25, Hada +20, Prestige +20"));
+    press("OK");
+    EXPECT_TRUE(sees("opens new grounds: Wrestling Ring"));
+    press("OK");
+    look("naadam_grounds");
+    press("Wrestling Ring", "Unlock");
+
+    press("Steppe");
+    press("Search");
+    press("Herdsman", "Claim");
+    press("OK");
+    press("Search");
+    press("Duke Hao", "Fight");
+    EXPECT_EQ(timesSent(17323), 1);
+    press("OK");
+    press("Restore");
+    EXPECT_TRUE(sees("Stamina 24/20 Prestige 60"));
+    press("Ranking");
+    press("Rank Rewards");
+    press("Leaderboard");
+    EXPECT_TRUE(sees("Empress Liang"));
+    expectOwnsWhatTheServerSays();
+
+    back(), back();
+    EXPECT_TRUE(pushMod().joined().contains("naadam1"));
+    back();
+    EXPECT_FALSE(pushMod().joined().contains("naadam1"));
+    expectNothingLeft([&] { press("Naadam"), press("Help"), back(), forgetRequests(); }, 4);
+}
+
+TEST_F(NaadamPageTest, ThePlayerDrawsInBothLotteries) {
+    openFestival();
+    press("Lottery");
+    press("Draw Once");
+    press("OK");
+    EXPECT_TRUE(sees("Hada 90"));
+    look("naadam_lottery");
+    press("Milestones");
+    press("Reach draw 1", "Claim");
+    back();
+
+    press("Mystery Draw");
+    press("Jackpot");
+    press("Steppe Rider");
+    look("naadam_jackpot");
+    press("Choose");
+    EXPECT_EQ(sent(17324)["TurnId"], 2);
+    look("naadam_mystery");
+    press("Draw 10");
+    EXPECT_EQ(lastToast(), "You don't have enough Mystery Arrow.");
+    press("Draw Once");
+    press("OK");
+    press("Milestones");
+    press("Reach draw 1", "Claim");
+    EXPECT_EQ(timesSent(17319) + timesSent(17322), 2);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(NaadamPageTest, KillingTheBossOpensTheSecretPlace) {
+    openFestival();
+    press("Boss");
+    look("naadam_fights");
+    press("Grey Wolf", "Enter");
+    EXPECT_TRUE(sees("You need 20 Prestige") && !sent(17330));
+    press("OK");
+    press("Use");
+    for (int box = 0; box < 2; box++) press("OK");
+    back();
+
+    press("Grey Wolf", "Enter");
+    press("Attack");
+    look("naadam_boss");
+    press("Rank Rewards");
+    EXPECT_TRUE(sees("Alliance Points +50"));
+    back();
+    press("Attack");
+    EXPECT_TRUE(sees("Killed by Practice"));
+    passTime(7000);
+    EXPECT_TRUE(sees("Damage 6,000, rank 1"));
+    press("OK");
+
+    press("Secret Place", "Enter");
+    look("naadam_secret");
+    press("Chest", "Open");
+    press("Duke Hao", "Attack");
+    press(page::ministerName(5));
+    EXPECT_TRUE(sees("Victory"));
+    press("OK");
+    EXPECT_TRUE(sees("Held by Practice"));
+    court().push(17302, {{"KillInfo", {{"RoleGuid", 2003}, {"NickName", "Mio"}}}});
+    passTime(300);
+    EXPECT_TRUE(sees("Held by Mio"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(NaadamPageTest, TheNextFestivalKeepsTheBossThatItsSyncNames) {
+    enter();
+    court().block("CrossNaadamActivity").merge({{"ActivityId", "naadam2"}, {"BossInfo", {{"BossGuid", "eagle"}}}});
+    visit("Cross-Server");
+    EXPECT_EQ(naadamBossMod().getBossInfo()["BossGuid"], "eagle");
+}
+
+TEST_F(NaadamPageTest, TheRankRewardIsClaimedAfterTheEnd) {
+    court().block("CrossNaadamActivity").set("EndTime", "2026-05-01 11:00:00");
+    court().written(17301)["ActivityCfg"]["PersonalRankInfo"].set("AchieveStatus", 1);
+    openFestival();
+    press("Send Minister");
+    EXPECT_EQ(lastToast(), "The games are over.");
+    press("Ranking");
+    press("Rank Rewards");
+    press("Claim");
+    EXPECT_EQ(sent(17351)["RankType"], 1);
+    expectOwnsWhatTheServerSays();
+}
