@@ -1,12 +1,11 @@
 // The boxes of the match-three game.
 #pragma once
 #include "engine/registry.h"
-#include "value/unbuilt.h"
 #include "value/value.h"
 
 class CrossMatchThreeUi {
 public:
-    void createLeaderBoard(const Value& /*board*/) { unbuilt(); }    // {key, rankList}
+    void createLeaderBoard(const Value& board);    // {key, rankList}
 };
 
 inline CrossMatchThreeUi& crossMatchThreeUi() { return module<CrossMatchThreeUi>(); }

@@ -6,12 +6,14 @@
 #include "scene/allianceFight/warPage.h"
 #include "scene/ancientSeal/AncientSealUi.h"
 #include "scene/leaderBoard/RankListBox.h"
+#include "scene/queenJewelry/jewelleryPage.h"
 #include "ui/widgets/UiCommon.h"
 #include "value/unbuilt.h"
 
 void LeaderBoardPopup::show(const std::string& kind, const Value& id, int sealKind) {
     if (kind == "ancient_seal") return ancientSealUi().showRankList(sealKind);
     if (kind == "alliance_fight") return showAllianceWarBoard(id);
+    if (kind == "queen_jewelry") return jewelleryPage::showLeaderBoard(id.within(1, 2));
     if (kind != "Activity") return void(unbuilt());
     eventManager().removeEventListener("leaderBoard", onRanking);    // it may still wait for an earlier one
     eventManager().addEventListener("leaderBoard", onRanking);

@@ -39,6 +39,8 @@ void Sheet::countdown(const std::string& label, const Value& end) {
     contents.countdownEnd = end;
 }
 
+void Sheet::grid(PlayGrid board) { contents.grid = std::move(board); }
+
 void Sheet::heading(const std::string& text) {
     contents.addLines(1, [text](int) { return Prose{text, true}; });
 }

@@ -5,6 +5,7 @@
 
 namespace page {
 struct Contents;
+struct PlayGrid;
 
 class Sheet {
 public:
@@ -16,6 +17,8 @@ public:
     void status(const std::string& label, const std::string& value = {});
     void holding(const Value& itemType, const Value& itemId, const Value& activityId = {});    // name and count
     void countdown(const std::string& label, const Value& end);    // a date-time text or seconds; none: no countdown
+
+    void grid(PlayGrid board);    // at the left; cells beside it name their `columns`
 
     // The list, from top to bottom. `rowOf` and `cellOf` are asked later, and only for what comes into sight: they
     // capture by value.

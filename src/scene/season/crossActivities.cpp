@@ -82,7 +82,7 @@ void toTalentShowdown(Entered entered, const Value& activityId) {
 }
 
 void toJewellery(Entered entered, const Value&) {
-    crossQueenJewelryMod().getQueenJewelrySceneData([entered] {
+    crossQueenJewelryMod().play.enter([entered](const Value&) {
         sceneManager().showOverlay("scene.queenJewelry.crossQueenJewelryMap");
         entered();
     });
@@ -90,7 +90,8 @@ void toJewellery(Entered entered, const Value&) {
 
 void toMatchThree(Entered entered, const Value&) {
     track("ENTER_MATCH_THREE", 3);
-    crossMatchThreeMod().requestMainDialog(toScene("scene.crossMatchThree.crossMatchThreeScene", entered));
+    crossMatchThreeMod().requestMainDialog(
+        [arrive = toScene("scene.crossMatchThree.crossMatchThreeScene", entered)](const Value&) { arrive(); });
 }
 
 void toMonopoly(Entered entered, const Value&) {
@@ -135,7 +136,8 @@ constexpr Event events[] = {
                const Value&) { islandMod().getIslandMainData(toScene("scene.island.islandScene", entered)); }},
     {2014,
         [](Entered entered, const Value&) {
-            crossManHanFeastMod().getMainSceneData(toScene("scene.manHanFeast.crossManHanFeastMainScene", entered));
+            crossManHanFeastMod().getMainSceneData(
+                [arrive = toScene("scene.manHanFeast.crossManHanFeastMainScene", entered)](const Value&) { arrive(); });
         },
         [] { return reaches(crossManHanFeastMod().getLvLimitStatus()); },
         [] { tellLevel("MAN_HAN_FEAST", crossManHanFeastMod().getLvLimitStatus()); }},

@@ -142,7 +142,7 @@ const HubEvent events[] = {
         .inProgress = [] { return crossQueenJewelryMod().getCrossQueenJewlryBtnStage().stage < buttonAward; },
         .inAward = [] { return crossQueenJewelryMod().getCrossQueenJewlryBtnStage().stage == buttonAward; },
         .isRed = [] { return crossQueenJewelryMod().getCrossSetRedStatus(); },
-        .ownRank = [] { return crossQueenJewelryMod().getAllRank(); }},
+        .ownRank = [] { return Value(crossQueenJewelryMod().ranks.getAllRank()); }},
     {.member = CROSS_MONOPOLY,
         .activityType = 2018,
         .exists = [] { return crossMonopolyMod().checkMonopolyExist(); },

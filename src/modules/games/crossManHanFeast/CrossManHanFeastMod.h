@@ -1,25 +1,40 @@
-// The feast game across servers.
+// The feast across servers, with what it tells the hub and the season.
 #pragma once
-#include "modules/Module.h"
-#include "modules/timed/phases.h"
-#include "value/unbuilt.h"
+#include "modules/games/manHanFeast/Feast.h"
 
-class CrossManHanFeastMod : public Module {
+class CrossManHanFeastMod final : public Feast {
 public:
-    std::int64_t getLvLimitStatus() const { return 15; }    // unbuilt(): the level from which one may take part
-    void getMainSceneData(Callback<> /*done*/) { unbuilt(); }
-    void syncManHanData(const Value& /*block*/) { unbuilt(); }
-    void setManhanInteractionItem(const Value& /*item*/) { unbuilt(); }
+    CrossManHanFeastMod();
+    static constexpr int activityType = 2014;
 
-    // What the hub asks
-    bool checkActivityExist() const { return unbuilt(); }
-    Phase getCrossManHanBtnStage() const { return unbuilt(); }
-    bool getCrossSetRedStatus() const { return unbuilt(); }
-    Value getManHanFeastRoleDate() const { return unbuilt(); }
+    void syncManHanData(const Value& block);    // an empty one ends the event
+    void updateData(const Value& reply) override;
 
-    // Rankings and their awards
-    Value getManHanFeastActiveFuncData() const { return unbuilt(); }
-    void getManHanFeastRankAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+    Phase getCrossManHanBtnStage() const { return buttonPhase(cross.times, getManHanFeastActivity()["OpenTime"]); }
+    bool checkActivityExist() const;
+    std::int64_t getLvLimitStatus() const { return levelLimit(); }
+
+    void setSeasonSecondRedStatus(const Value& isRed) { setManhanRedT("SecondSeason", isRed); }
+    bool getManhanMainSceneRed() const override;
+    void setManhanMainSceneRed() override;
+    bool getCrossSetRedStatus() const { return getManhanRedT()["crossSetRed"] || getManhanMainSceneRed(); }
+
+    bool getShowMainScenePopups() const;
+    void setManScenePopupsFlag(bool wasShown) { cross.manScenePopupsFlag = wasShown; }
+    Value getManhanInteractionItem() const { return cross.interactionItem; }
+    void setManhanInteractionItem(const Value& item) { cross.interactionItem = item; }
+
+private:
+    struct Cross {
+        Value times;    // start, end and end of the awards: they move with a sync only
+        Value interactionItem;
+        bool manScenePopupsFlag = false;
+    };
+
+    void init() override;
+    void forgetEvent() override;
+
+    Cross cross;
 };
 
 inline CrossManHanFeastMod& crossManHanFeastMod() { return module<CrossManHanFeastMod>(); }

@@ -1,25 +1,62 @@
-// The jewellery game across servers.
+// The jewellery game across servers. Login and sync tell its dates and its theme; replies are merged into its records.
 #pragma once
-#include "modules/Module.h"
+#include "modules/games/crossQueenJewelry/PillExchange.h"
+#include "modules/games/queenJewelry/Jewellery.h"
 #include "modules/timed/phases.h"
-#include "value/unbuilt.h"
 
-class CrossQueenJewelryMod : public Module {
+class CrossQueenJewelryMod final : public Jewellery {
 public:
-    void getQueenJewelrySceneData(Callback<> /*done*/) { unbuilt(); }
-    void syncQueenData(const Value& /*block*/) { unbuilt(); }
+    CrossQueenJewelryMod();
+    static constexpr int activityType = 2012;
+    PillExchange pills{*this};
 
-    // What the hub asks
-    bool checkActivityExist() const { return unbuilt(); }
-    Phase getCrossQueenJewlryBtnStage() const { return unbuilt(); }
-    bool getCrossSetRedStatus() const { return unbuilt(); }
-    Value getAllRank() const { return unbuilt(); }
+    void syncQueenData(const Value& block);    // an empty one ends the event
+    void updateActiveCfg(const Value& changes);
+    void updateRoleRecord(const Value& changes) { changeRoleRecord().merge(changes); }
+    Value claims() const override { return getActivityCfg(); }
 
-    // Rankings and their awards
-    std::string getThemeId() const { return unbuilt(); }    // "_" and the id; empty without a theme
-    Value getAllScore() const { return unbuilt(); }
-    void getQueenJewelryActivityRank(int /*ranking*/, Reply done) { done(unbuilt()); }
-    void getQueenJewelryActivityAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+    Value props() const override { return themedProps; }
+    std::string getThemeId() const;       // "_" and the id; empty without a theme
+    std::int64_t getLeagueNum() const;    // how often the top prop was made in this game
+
+    enum Stage { beforeHours = 1, open, afterHours, awardStage, over };
+    Phase getCrossQueenJewlryBtnStage() const { return buttonPhase(times, hours()); }
+    bool checkActivityExist() const { return !isIn(over); }
+    bool getShowMainScenePopups() const;
+
+    // What the screens note until the next login.
+    void setLocalChooseFlag(Key name, const Value& flag) { getLocalData().set(name, flag); }
+    Value getLocalChooseFlag(Key name) const { return getLocalData()[name]; }
+
+    // Red dots. The kinds are "gem", "enter", "rank", "active", "secondSeason" and "crossSet".
+    bool getCrossQueenRedStatus(std::string_view kind) const;
+    bool getEnterCenterRed() const;
+    bool getVitRed() const;
+    bool getCrossSetRedStatus() const { return hub->isRed || getEnterCenterRed(); }
+    void localUpdateCrossSetRed();
+    void setSeasonSecondRedStatus(bool isRed) { setLocalChooseFlag("_secondSeasonRed", isRed); }
+
+    void onSceneData(const Value& reply) override;
+    void onRanking(int kind) override;
+    void onTopPropCount(const Value& count) const override;
+
+private:
+    struct Hub {
+        bool isRed = false;
+    };
+
+    void init() override;
+    void initData();
+    void forgetEvent() override;
+    void takeRecords(const Value& reply) override;
+    Value ownHours() const override { return getActivityCfg()["TimeRange"]; }
+    void setQueenJewelryPropcfg();
+    bool isIn(Stage stage) const { return getCrossQueenJewlryBtnStage().stage == stage; }
+
+    Value times;    // start, end and end of the awards: they move with a sync only
+    std::int64_t theme = 0;
+    Value themedProps;
+    KeptForRole<Hub> hub;
 };
 
 inline CrossQueenJewelryMod& crossQueenJewelryMod() { return module<CrossQueenJewelryMod>(); }

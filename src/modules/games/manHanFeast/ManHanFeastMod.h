@@ -1,14 +1,12 @@
-// The feast game.
+// The feast of the player's own server. Only the sync and its own replies tell of it.
 #pragma once
-#include "modules/Module.h"
-#include "value/unbuilt.h"
+#include "modules/games/manHanFeast/Feast.h"
 
-class ManHanFeastMod : public Module {
+class ManHanFeastMod final : public Feast {
 public:
-    void updateManHanFeastActivity(const Value& /*changes*/) { unbuilt(); }
+    ManHanFeastMod() : Feast(feast::ofOwnServer) {}
 
-    // Rankings and their awards
-    void getManHanFeastRankAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+    bool getLvLimitStatus() const { return reachesLevelLimit(); }
 };
 
 inline ManHanFeastMod& manHanFeastMod() { return module<ManHanFeastMod>(); }

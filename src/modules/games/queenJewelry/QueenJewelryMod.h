@@ -1,15 +1,33 @@
-// The jewellery game.
+// The jewellery game of the player's own server. Its records and award tables come whole with its replies.
 #pragma once
-#include "modules/Module.h"
-#include "value/unbuilt.h"
+#include "modules/games/queenJewelry/Jewellery.h"
 
-class QueenJewelryMod : public Module {
+class QueenJewelryMod final : public Jewellery {
 public:
-    void setALLScoreRankAwardRedRot(const Value& /*flag*/) { unbuilt(); }
-    void setOneScoreRankAwardRedRot(const Value& /*flag*/) { unbuilt(); }
+    QueenJewelryMod();
 
-    // Rankings and their awards
-    void getQueenJewelryActivityAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+    Value getQueenJewelryOpenTime() const { return served.hours; }
+    Value getQueenJewelryActiveCfg() const override { return served.stages; }
+    Value getQueenJewelryMergeAwardCfg() const { return served.mergeAwards; }
+    Value claims() const override { return rankClaims->flags; }
+    void onSceneData(const Value& reply) override;
+
+private:
+    // Empty until the event was entered.
+    struct Served {
+        Value hours, stages = Value::table(), mergeAwards = Value::table();
+    };
+    struct RankClaims {
+        Value flags = Value::table();
+    };
+
+    void init() override;
+    void forgetEvent() override;
+    void takeRecords(const Value& reply) override;
+    Value ownHours() const override { return served.hours; }
+
+    Served served;
+    KeptForRole<RankClaims> rankClaims;
 };
 
 inline QueenJewelryMod& queenJewelryMod() { return module<QueenJewelryMod>(); }

@@ -66,8 +66,8 @@ void takeRuins(const Value& block) {
 void takeEvents(const Value& reply) {
     const Value jewelry = reply["QueenJewelryActivity"];
     if (jewelry["HistoryRankRed"] || jewelry["ActiveRankRed"]) {
-        queenJewelryMod().setOneScoreRankAwardRedRot(jewelry["HistoryRankRed"]);
-        queenJewelryMod().setALLScoreRankAwardRedRot(jewelry["ActiveRankRed"]);
+        queenJewelryMod().ranks.setOneScoreRankAwardRedRot(jewelry["HistoryRankRed"]);
+        queenJewelryMod().ranks.setALLScoreRankAwardRedRot(jewelry["ActiveRankRed"]);
         tell({"update_queen_jewelry_rank_redPoint"});
     }
     if (const Value feast = reply["ManHanBanquet"]; feast.size() > 0) {

@@ -1,5 +1,6 @@
 // A sheet as it was written, for those who draw it.
 #pragma once
+#include "scene/page/PlayGrid.h"
 #include "scene/page/Row.h"
 
 #include <optional>
@@ -39,6 +40,7 @@ struct Contents {
     bool followsEnd = false;
     std::vector<Action> buttons;
     std::optional<Input> input;
+    std::optional<PlayGrid> grid;
 
 private:
     struct Section {

@@ -1,5 +1,6 @@
 #include "scene/page/view/SheetView.h"
 
+#include "scene/page/view/PlayGridView.h"
 #include "scene/page/view/TypingLine.h"
 #include "scene/page/view/banner.h"
 #include "scene/page/view/pieces.h"
@@ -34,6 +35,7 @@ bool SheetView::Part::needsDrawing(std::string newLook) {
 void SheetView::show(std::shared_ptr<const Contents> newer) {
     contents = std::move(newer);
     showBanner();
+    showGrid();
     showFoot();
     showList();
 }
@@ -42,6 +44,16 @@ void SheetView::showBanner() {
     std::string look = contents->countdownEnd ? contents->countdownLabel + timeLeft(contents->countdownEnd) : "";
     for (const Status& status : contents->statuses) look += lookOf(status.icon) + lookOfAll(status.label, status.value);
     if (banner.needsDrawing(look)) banner.depth = drawBanner(*banner.group, room.width(), title, *contents) + gap;
+}
+
+void SheetView::showGrid() {
+    const float length = room.height() - banner.depth;
+    if (grid && (!contents->grid || grid->length != length)) std::exchange(grid, nullptr)->removeSelf();
+    beside.xMin = room.xMin + (contents->grid ? length + gap : 0);
+    if (!contents->grid) return;
+    if (!grid) grid = add<PlayGridView>(length, press);
+    grid->setXY(room.xMin, room.yMin + banner.depth);
+    grid->show(*contents->grid);
 }
 
 // The buttons stand in the middle, or beside the line to type in.
@@ -56,7 +68,7 @@ void SheetView::showFoot() {
         buttons.push_back({.label = input->label.empty() ? common("SEND") : input->label});
         look = lookOfAll(input->placeholder, input->mostLetters);
     }
-    for (const Action& action : buttons) look += lookOf(action);
+    for (const Action& action : buttons) look += lookOf(action) + lookOfAll(beside.xMin);
     if (!foot.needsDrawing(look)) {
         if (!contents->input) typing = nullptr;
         return;
@@ -66,9 +78,9 @@ void SheetView::showFoot() {
     for (const Action& action : buttons) height = std::max(height, heightOf(action));
     foot.depth = height + gap;
     const float count = float(buttons.size()), top = room.yMax - height;
-    const float width = contents->input ? besideInput : std::min(widest, (room.width() + between) / count - between);
-    const float rest = room.width() - count * (width + between) + between;
-    float left = room.xMin + (contents->input ? rest : rest / 2);
+    const float width = contents->input ? besideInput : std::min(widest, (beside.width() + between) / count - between);
+    const float rest = beside.width() - count * (width + between) + between;
+    float left = beside.xMin + (contents->input ? rest : rest / 2);
     for (std::size_t index = 0; index < buttons.size(); index++, left += width + between)
         addButton(*foot.group, {left + width / 2, top + heightOf(buttons[index]) / 2}, width, buttons[index],
             [=, this] { index == sendButton ? sendTyped() : press(contents->buttons[index]); });
@@ -81,7 +93,7 @@ void SheetView::addTypingLine(float width, float y) {
     const std::string typed = typing ? typing->text() : "";
     const Input& input = *contents->input;
     typing = foot.group->add<TypingLine>(width, input.placeholder, input.mostLetters, [this] { sendTyped(); });
-    typing->setXY(room.xMin + width / 2, y);
+    typing->setXY(beside.xMin + width / 2, y);
     typing->setText(typed);
 }
 
@@ -96,7 +108,7 @@ void SheetView::sendTyped() {
 }
 
 void SheetView::showList() {
-    const Bounds box{room.xMin, room.yMin + banner.depth, room.xMax, room.yMax - foot.depth};
+    const Bounds box{beside.xMin, room.yMin + banner.depth, room.xMax, room.yMax - foot.depth};
     if (!list || box != listBox) {
         const int firstLine = list ? list->firstLine() : contents->opensAt;
         if (list) list->removeSelf();

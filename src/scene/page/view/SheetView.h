@@ -3,6 +3,7 @@
 #include "scene/page/view/LineList.h"
 
 namespace page {
+class PlayGridView;
 class TypingLine;
 
 class SheetView : public Group {
@@ -14,6 +15,7 @@ public:
 
 private:
     void showBanner();
+    void showGrid();
     void showFoot();
     void showList();
     void addTypingLine(float width, float y);
@@ -32,6 +34,8 @@ private:
         float depth = 0;    // with the gap beside it
     };
     Part banner{add<Group>()}, foot{add<Group>()}, emptyWords{add<Group>()};
+    std::shared_ptr<PlayGridView> grid;
+    Bounds beside = room;    // what the grid leaves to the list and the foot
     std::shared_ptr<LineList> list;
     Bounds listBox;
     std::shared_ptr<TypingLine> typing;

@@ -26,7 +26,7 @@
 #include "modules/expeditions/naadam/NaadamRankMod.h"
 #include "modules/festivals/cateActivity/CateActivityMod.h"
 #include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
-#include "modules/games/crossMatchThree/CrossMatchThreeMod.h"
+#include "modules/games/crossMatchThree/MatchThreeAwardMod.h"
 #include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
 #include "modules/games/fishGames/FishGamesMod.h"
 #include "modules/games/football/FootballMod.h"
@@ -191,18 +191,20 @@ const RankAwardKey keys[] = {
         .tabs = {1, 6}},
     {.name = "queen_jewelry",
         .showBoard = [](Page page, Answer) { leaderBoardPopup().show("queen_jewelry", kindOf(page)); },
-        .claim = [](Page page, Reply done) { queenJewelryMod().getQueenJewelryActivityAward(kindOf(page), done); },
+        .claim = [](Page page,
+                     Reply done) { queenJewelryMod().ranks.getQueenJewelryActivityAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_queen_jewelry_"),
         .title = titles({{"oneScore", 26}}),
         .tabs = {3, 4}},
     {.name = "cross_queen_jewelry",
         .askBoard = [](Page page,
-                        Reply done) { crossQueenJewelryMod().getQueenJewelryActivityRank(kindOf(page), done); },
+                        Reply done) { crossQueenJewelryMod().ranks.getQueenJewelryActivityRank(kindOf(page), done); },
         .showBoard = [](Page page, Answer reply) { crossQueenJewelryUi().createOneScorePopups(kindOf(page), reply); },
-        .claim = [](Page page, Reply done) { crossQueenJewelryMod().getQueenJewelryActivityAward(kindOf(page), done); },
+        .claim = [](Page page,
+                     Reply done) { crossQueenJewelryMod().ranks.getQueenJewelryActivityAward(kindOf(page), done); },
         .banner = crossJewelryBanner,
         .title = titles({{"1", 26}}, 78),
-        .extraScore = [](Page) { return crossQueenJewelryMod().getAllScore(); },
+        .extraScore = [](Page) { return Value(crossQueenJewelryMod().ranks.getAllScore()); },
         .tipRows = {5, 5},
         .tabs = {3, 4}},
     {.name = "foot_ball_devote",
@@ -243,7 +245,7 @@ const RankAwardKey keys[] = {
         .banner = bySubKind("top_bg_cross_naadam_")},
     {.name = "man_han_feast",
         .showBoard = [](Page page, Answer) { manHanFeastUi().createLeaderBoard(kindOf(page)); },
-        .claim = [](Page page, Reply done) { manHanFeastMod().getManHanFeastRankAward(kindOf(page), done); },
+        .claim = [](Page page, Reply done) { manHanFeastMod().awards.getManHanFeastRankAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_man_han_feast_"),
         .title = titles({{"1", 52}}),
         .tabs = {3, 4}},
@@ -266,7 +268,8 @@ const RankAwardKey keys[] = {
         .extraScore = [](Page) { return lotteryMod().getScore(); }},
     {.name = "cross_man_han_feast",
         .showBoard = [](Page page, Answer) { crossManHanFeastUi().createLeaderBoard(kindOf(page)); },
-        .claim = [](Page page, Reply done) { crossManHanFeastMod().getManHanFeastRankAward(kindOf(page), done); },
+        .claim = [](Page page,
+                     Reply done) { crossManHanFeastMod().awards.getManHanFeastRankAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_cross_man_han_feast_"),
         .title = titles({{"1", 52}}, 82),
         .extraScore = [](Page) { return crossManHanFeastMod().getManHanFeastActiveFuncData()["ActiveValue"]; },
@@ -303,13 +306,13 @@ const RankAwardKey keys[] = {
         .banner = bySubKind("top_bg_cross_island_boss_rank_")},
     {.name = matchThree,
         .askBoard = [](Page page,
-                        Reply done) { crossMatchThreeMod().requestRankListData(boardRequest(kindOf(page)), done); },
+                        Reply done) { matchThreeAwardMod().requestRankListData(boardRequest(kindOf(page)), done); },
         .showBoard =
             [](Page page, Answer reply) {
                 crossMatchThreeUi().createLeaderBoard(
                     mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "AllianceRankList"]));
             },
-        .claim = [](Page page, Reply done) { crossMatchThreeMod().requestRankListAward(kindOf(page), done); },
+        .claim = [](Page page, Reply done) { matchThreeAwardMod().requestRankListAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_cross_match_three_rank_"),
         .title = titles({{"1", 112}}),
         .extraScore = [](Page) { return crossMatchThreeMod().getRoleData()["PersonScore"]; },

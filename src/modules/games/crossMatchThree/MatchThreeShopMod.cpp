@@ -1,0 +1,91 @@
+#include "modules/games/crossMatchThree/MatchThreeShopMod.h"
+
+#include "enum/ITEMTYPE.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/timed/tableRows.h"
+
+namespace {
+Value own() { return crossMatchThreeMod().getRoleData(); }
+
+Value headOf(const Value& row) { return configRow("TcItemHead", {{"ItemId", row["AwardList"][1][2]}}); }
+
+// Items of other types are counted in the same list, and may have the same id.
+Value unlocksOf(const Value& headId) {
+    for (const Value& record : filtered(dataMod().getRoleData("TbItemUnlockTimes"), {{"ItemId", headId}}).items())
+        if (record["ItemType"].integer(ITEMTYPE::HEAD_ITEM) == ITEMTYPE::HEAD_ITEM) return record;
+    return {};
+}
+
+void takeHead(const Value& award) {
+    if (!award["ItemId"]) return;
+    if (itemMod().getItemNum(ITEMTYPE::HEAD_ITEM, award["ItemId"]) == 0) itemMod().saveAward(award);
+    else takePresent(itemMod().getItemInfo(ITEMTYPE::HEAD_ITEM, award["ItemId"]), award, {"ExpireTime"});
+}
+
+void takeUnlocks(const Value& record) {
+    if (const Value known = unlocksOf(record["ItemId"])) return takePresent(known, record, {"UnlockTimes"});
+    const Value first = {{"ItemType", ITEMTYPE::HEAD_ITEM}};
+    first.merge(record);
+    itemMod().updateItemUnlockTime(first);
+}
+}
+
+Value MatchThreeShopMod::getExchangeHeadInfo(const Value& shopId) const {
+    return tableOr(own()["ShopBuyStat"][shopId.text()]);
+}
+
+std::int64_t MatchThreeShopMod::getTotalExchageNum(const Value& headId) const {
+    return unlocksOf(headId)["UnlockTimes"].integer();
+}
+
+bool MatchThreeShopMod::isWanted(const Value& row) const {
+    const Value head = headOf(row);
+    return head && getTotalExchageNum(head["ItemId"]) < head["ForeverUnlockTimes"].integer();
+}
+
+bool MatchThreeShopMod::checkExchange() const {
+    if (!crossMatchThreeMod().getMatchThressPointDay()) return false;
+    for (const Value& row : rows().items())
+        if (isWanted(row) && getExchangeHeadInfo(row["ShopId"])["BuyNum"].integer() < row["BuyNum"].integer() &&
+            row["CostNum"].integer() <= points())
+            return true;
+    return false;
+}
+
+bool MatchThreeShopMod::hasRed() const {
+    for (const Value& row : rows().items()) {
+        if (!headOf(row)) return false;
+        const Value bought = getExchangeHeadInfo(row["ShopId"]);
+        if (isWanted(row) && row["CostNum"].integer() <= points()) return true;
+        if (bought["GiveNum"].integer() < bought["BuyNum"].integer()) return true;
+    }
+    return false;
+}
+
+void MatchThreeShopMod::requestHeadExchange(const Value& activityId, const Value& row, Callback<> done) {
+    Module::send(19832, {{"ActivityId", activityId}, {"ShopId", row["ShopId"]}}, [row, done](const Value& reply) {
+        takePresent(own(), reply, {"ShopBuyStat"});
+        own().set("HighestLevelCost", points() - row["CostNum"].integer());
+        takeHead(reply["ItemAward"]);
+        takeUnlocks(reply["ItemUnlockTimes"]);
+        done();
+    });
+}
+
+void MatchThreeShopMod::requestHeadExchangeSend(
+    const Value& activityId, const Value& shopId, const Value& giveRid, Callback<> done) {
+    const Value fields = {{"ActivityId", activityId}, {"ShopId", shopId}, {"GiveRid", giveRid}};
+    Module::send(19833, fields, [done](const Value& reply) {
+        toast("CROSS_MATCH_THREE", "SEND_SUCCESS");
+        takePresent(own(), reply, {"ShopBuyStat"});
+        done();
+    });
+}
+
+void MatchThreeShopMod::requestSendList(const Value& activityId, Reply done) {
+    Module::send(19837, {{"ActivityId", activityId}}, std::move(done));
+}
+
+void MatchThreeShopMod::requestHeadExchangeSendList(const Value& activityId, Reply done) {
+    Module::send(19838, {{"ActivityId", activityId}}, std::move(done));
+}

@@ -1,0 +1,25 @@
+// The shop in which points of the match-three event buy heads, to keep or to give to other players.
+#pragma once
+#include "modules/games/crossMatchThree/CrossMatchThreeMod.h"
+#include "modules/timed/EventSubject.h"
+
+class MatchThreeShopMod : public EventSubject<crossMatchThreeMod> {
+public:
+    static Value rows() {
+        return crossMatchThreeMod().getCfgData()["ShopCfg"];
+    }    // {ShopId, AwardList, CostNum, BuyNum}
+    static std::int64_t points() { return crossMatchThreeMod().getRoleData()["HighestLevelCost"].integer(); }
+    Value getExchangeHeadInfo(const Value& shopId) const;          // {BuyNum, GiveNum}
+    std::int64_t getTotalExchageNum(const Value& headId) const;    // in all events
+    bool isWanted(const Value& row) const;                         // its head is not yet the player's for good
+    bool checkExchange() const;                                    // some head can be bought now
+    bool hasRed() const;
+
+    void requestHeadExchange(const Value& activityId, const Value& row, Callback<> done = {});
+    void requestHeadExchangeSend(
+        const Value& activityId, const Value& shopId, const Value& giveRid, Callback<> done = {});
+    void requestSendList(const Value& activityId, Reply done);
+    void requestHeadExchangeSendList(const Value& activityId, Reply done);
+};
+
+inline MatchThreeShopMod& matchThreeShopMod() { return module<MatchThreeShopMod>(); }

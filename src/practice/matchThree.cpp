@@ -1,0 +1,138 @@
+// The games of match three. Every move is played again, by the rules that the client plays by.
+#include "modules/games/crossMatchThree/Game.h"
+#include "modules/games/crossMatchThree/grades.h"
+#include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
+#include "practice/practicePass.h"
+
+using namespace matchThree;
+
+namespace {
+constexpr int idle = 1, underWay = 2;    // `Status`
+constexpr int highRate = 5;              // of costs and gains
+constexpr int shuffleItem = 1981, hammerItem = 1982;
+
+Value roleOf(const Court& court) { return court.block("MatchThreeRole"); }
+Value valuesOf(const Court& court, const Value& level) { return court.state("MatchThreeGames")[statusKey(level)]; }
+Value noGame() { return Court::refusal("No game is open."); }
+
+Rules rulesOf(const Court& court, const Value& values) {
+    const auto setting = [&](const char* key) {
+        return findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", key}})["EnvValue"];
+    };
+    return {{court.tables()["TcCrossClearanceElementProb"], court.tables()["TcCrossClearanceElement"],
+                setting("CrossClearanceBlowElementRange"), setting("CrossClearanceTwoBlowElementRange")},
+        values};
+}
+
+Coord coordOf(const Value& text) {
+    const Value pair = Value::parse(text.text());
+    return {pair[1].within(0, side - 1) + 1, pair[2].within(0, side - 1) + 1};
+}
+
+// New pieces, among which there is no run.
+void shuffle(Game& game) {
+    game.board = {};
+    for (const Coord at : allCoords()) do
+            game.board[at].type = int(game.random.lcRandom(std::uint32_t(-1)) / 65536 % normalTypes) + 1;
+        while (!game.board.getAllCanCrushList(at).empty());
+}
+
+Value stored(const Game& game, const Value& values) {
+    values.merge(game.counts());
+    values.merge({{"Chart", game.board.chart()}, {"RandSeed", game.random.seed}});
+    return values.copy();
+}
+
+Value settle(const Court& court, const Value& level) {
+    const Value role = roleOf(court), values = court.state("MatchThreeGames").remove(statusKey(level));
+    if (!values) return {};
+    const Value grades = court.tables()["TcCrossClearanceLv"];
+    const Value grade = grades[lastReached(grades, "NeedScore", values["Score"])]["Lv"];
+    const Value awards = findRecord(court.written(19801)["LvAwardCfg"], {{"Lv", grade}})["AwardList"][1];
+    const std::int64_t gain = values["Score"].integer() * (level == highLevel ? highRate : 1);
+    role.set(statusKey(level), idle);
+    role.set("PersonScore", role.add("TotalScore", gain));
+    role["TaskData"].add("1", 1);
+    if (level == highLevel) role.add("HighestLevelCost", highRate);
+    values.merge(picked(role, {"TotalScore", "HighestLevelCost"}));
+    values.merge({{"Status", idle}, {"AwardList", court.give(awards)}, {"ChartCount", role["TaskData"]["1"]}});
+    return values;
+}
+
+const PracticeRule openGame(19802, [](Court& court, const Value& fields) {
+    const Value level = fields["LevelType"], vitality = roleOf(court)["VitData"];
+    if (const Value values = valuesOf(court, level)) return values.copy();
+    const int cost = level == highLevel ? highRate : 1;
+    if (vitality["Remaining"].integer() < cost) return Court::refusal("You lack the vitality.");
+    vitality.add("Remaining", -cost);
+    roleOf(court).set(statusKey(level), underWay);
+
+    const Value values = court.fixedReply(19802);
+    values.merge({{"LevelType", level}, {"RandSeed", roleOf(court).add("Deals", 1)}});
+    court.state("MatchThreeGames").set(statusKey(level), values);
+    Game game = Game::of(values);
+    shuffle(game);
+    const Value reply = stored(game, values);
+    reply.merge({{"IsNewChart", true}, {"VitData", vitality}});
+    return reply;
+});
+
+const PracticeRule swapPieces(19804, [](Court& court, const Value& fields) {
+    const Value values = valuesOf(court, fields["LevelType"]);
+    if (!values) return noGame();
+    Game game = Game::of(values);
+    if (!game.swap(coordOf(fields["PointA"]), coordOf(fields["PointB"]), rulesOf(court, values)))
+        return Court::refusal("These pieces cannot be swapped.");
+    return stored(game, values);
+});
+
+const PracticeRule useItem(19805, [](Court& court, const Value& fields) {
+    const Value values = valuesOf(court, fields["LevelType"]), item = fields["ItemId"];
+    if (!values) return noGame();
+    const Value paid = fixedReplies::booked(court, 19805, fields);
+    if (paid["Stat"].integer() != 0) return paid;
+
+    Game game = Game::of(values);
+    if (item == shuffleItem) {
+        Game dealt = game;    // the client takes this board, but draws on from where it stood
+        shuffle(dealt);
+        game.board = dealt.board;
+    } else {
+        const Coords cells = item == hammerItem
+                                 ? Coords{coordOf(fields["Point"])}
+                                 : game.board.getAllSameTypeChess(fields["ElementId"].within(0, normalTypes));
+        game.remove(cells, rulesOf(court, values));
+    }
+    paid.merge(stored(game, values));
+    return paid;
+});
+
+const PracticeRule settleGame(19806, [](Court& court, const Value& fields) {
+    const Value reply = settle(court, fields["LevelType"]);
+    return reply ? reply : noGame();
+});
+
+const PracticeRule settleAll(19807, [](Court& court, const Value&) -> Value {
+    return {{"Normal", settle(court, normalLevel)}, {"Advance", settle(court, highLevel)}, {"RoleData", roleOf(court)}};
+});
+
+// Every stage that waits, or the one that is named.
+Value claimPass(Court& court, const Value& fields) {
+    constexpr int everyRow = 12;
+    const Value role = roleOf(court), lock = role["SpecialAwardLock"];
+    Value awards = Value::table();
+    for (const Value& stage : court.written(19801)["ScoreStageCfg"].items()) {
+        if (fields["StageId"] && fields["StageId"] != stage["StageId"]) continue;
+        if (lock != everyRow && role["TotalScore"].integer() < stage["UnlockScore"].integer()) continue;
+        const Value given = practicePass::claimStage(court, stage, role, lock.integer() != 0);
+        awards = joined({awards, given["FreeAwardList"], given["SpecialAwardList"]});
+    }
+    if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
+    const Value reply = picked(role, {"ActiveFreeAwardStat", "ActiveSpecialAwardStat"});
+    reply.set("AwardList", awards);
+    return reply;
+}
+
+const PracticeRule claimStage(19836, claimPass), claimStages(19840, claimPass);
+}

@@ -1,0 +1,172 @@
+#include "configs/CfgManager.h"
+#include "enum/ACTIVITY_TYPE.h"
+#include "enum/CLASS_TASK_TYPE_CFG.h"
+#include "enum/COMMON_ACTIVITY_STAGE.h"
+#include "modules/activities/common/FinalAwardMod.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/games/crossMatchThree/MatchThreeAchieveMod.h"
+#include "modules/games/crossMatchThree/MatchThreeAwardMod.h"
+#include "modules/games/crossMatchThree/MatchThreeGameMod.h"
+#include "modules/games/crossMatchThree/MatchThreeShopMod.h"
+#include "modules/session/data/DataMod.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/crossMatchThree/CrossMatchThreeUi.h"
+#include "scene/crossMatchThree/matchThreeTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/tabs.h"
+#include "scene/store/passOffers.h"
+#include "tools/firstOf.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace matchThreePage {
+namespace {
+using Awards = MatchThreeAwardMod;
+
+Value own() { return crossMatchThreeMod().getRoleData(); }
+
+auto dotOf(const char* name) {
+    return [name] { return crossMatchThreeMod().getRedPointStatus(name); };
+}
+
+void showAchievementsOf(Sheet& sheet, int type, const char* heading) {
+    const Achievements achievements = matchThreeAchieveMod().ofType(type);
+    if (achievements.rows.size() == 0) return;
+    const auto claim = [type](const Value& row, std::int64_t step, const Done& done) {
+        matchThreeAchieveMod().requestReceiveAchieveRewared(type, row["TaskType"], row["TaskIds"][step], done);
+    };
+    sheet.heading(text(heading));
+    showAchievements(sheet, {.achievements = achievements, .classId = type, .claim = claim});
+}
+
+void showAllAchievements(Sheet& sheet) {
+    showCountdown(sheet);
+    showAchievementsOf(sheet, CLASS_TASK_TYPE_CFG::SIGLE_CROSS_MATCH_THREE, "OWN");
+    showAchievementsOf(sheet, CLASS_TASK_TYPE_CFG::ALLIES_CROSS_MATCH_THREE, "ALLIED");
+}
+
+void showPassCard(Sheet& sheet) {
+    const auto showing = [](const Done& done) {
+        return done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); });
+    };
+    const auto claim = [showing](const Value& row, bool, const Done& done) {
+        matchThreeAwardMod().requestActiveAward(row["StageId"], showing(done));
+    };
+    showPass(sheet,
+        {.rows = Awards::passRows(),
+            .card = matchThreeAwardMod().getActiveFuncData(),
+            .unlocks = Awards::passUnlocks,
+            .claim = claim,
+            .claimAll = [showing](const Done& done) { matchThreeAwardMod().requestAllActiveAward(showing(done)); },
+            .offers = passOffers(Awards::passUnlocks, own()["SpecialAwardLock"])});
+}
+
+Goods headGoods(const Value& row) {
+    const MatchThreeShopMod& shop = matchThreeShopMod();
+    return {.awards = row["AwardList"],
+        .price = row["CostNum"],
+        .left = row["BuyNum"].integer() - shop.getExchangeHeadInfo(row["ShopId"])["BuyNum"].integer(),
+        .locked = !crossMatchThreeMod().getMatchThressPointDay() ? text("SHOP_CLOSED")
+                  : shop.isWanted(row)                           ? ""
+                                                                 : text("HEAD_OWNED")};
+}
+
+void showHeads(Sheet& sheet) {
+    const auto buy = [](const Value& row, std::int64_t, const Done& done) {
+        matchThreeShopMod().requestHeadExchange(crossMatchThreeMod().eventId(), row, done);
+    };
+    showShop(sheet, {.rows = MatchThreeShopMod::rows(),
+                        .goodsOf = headGoods,
+                        .buy = buy,
+                        .currency = text("POINTS"),
+                        .held = MatchThreeShopMod::points(),
+                        .sellsSeveral = false});
+}
+
+// A row that is a list has the name first. A player's score is its fourth entry, an alliance's its last.
+Ranking rankingOf(bool isPersonal, const Value& rows) {
+    const auto rowOf = [isPersonal](const Value& row) {
+        return Row{.title = firstOf({row["NickName"], row["AllianceName"], row[1]}).text(common("NAMELESS")),
+            .note = amount(firstOf({row["Score"], row[isPersonal ? 4 : row.length()]}))};
+    };
+    return {.rows = rows,
+        .myRank = own()[isPersonal ? "PersonRank" : "AllianceRank"],
+        .myScore = own()[isPersonal ? "PersonScore" : "AllianceScore"],
+        .rowOf = rowOf};
+}
+
+void showRankAwards(Awards::Ranking first) {
+    const std::string key = cfgManager()["crossMatchThreeCfg"]["ACTIVITY_NAME_KEY"].text();
+    const auto pageOf = [&](Awards::Ranking kind) {
+        return RankAwardPage{matchThreeAwardMod().getRankAwardData(kind), key, kind};
+    };
+    const auto claimFinal = [](const Callback<>& agreed) {
+        matchThreeAwardMod().requestGetFinalAward([agreed](const Value&) { agreed(); });
+    };
+    RankAwards awards{.activityCfg = {pageOf(Awards::personal), pageOf(Awards::alliance)}, .selectedIndex = first};
+    const Value champion = matchThreeAwardMod().getRankAwardData(Awards::champion);
+    if (finalAwardMod().getFinalAwardConditionCfg(champion)) awards.finalAwardCfg = {champion, claimFinal};
+    showRankAwardDialog(std::move(awards));
+}
+
+Tab rankingTab(Awards::Ranking kind) {
+    const bool isPersonal = kind == Awards::personal;
+    const auto show = [kind, isPersonal](Sheet& sheet) {
+        showRanking(sheet, rankingOf(isPersonal, own()[isPersonal ? "PersonRankList" : "AllianceRankList"]));
+        sheet.button(
+            {.label = common("RANK_AWARDS"), .run = [kind] { showRankAwards(kind); }, .hasDot = dotOf("Rank")()});
+    };
+    const auto fetch = [kind](const Done& done) {
+        matchThreeAwardMod().requestRankListData({{"RankType", kind}, {"GetNum", 99}}, done);
+    };
+    return {isPersonal ? common("RANKING") : text("ALLIANCES"), isPersonal ? "mark_gong" : "mark_drum", show, fetch,
+        dotOf("Rank")};
+}
+
+Page wholePage() {
+    // Once in a visit; if the server refuses, the player has a button for it.
+    const auto settleIfDue = [hasAsked = std::make_shared<bool>(), life = std::make_shared<Life>()] {
+        if (matchThreeGameMod().updateForceCal() && !std::exchange(*hasAsked, true))
+            settleOpenGames(life->whileAlive(showForcedSettlement));
+    };
+    return {.title = text("TITLE"),
+        .tabs = {playTab(),
+            {common("ACHIEVEMENTS"), "mark_seal", showAllAchievements,
+                [](const Done& done) { matchThreeAchieveMod().requestAchieve(done); }, dotOf("Achievement")},
+            {common("PASS"), "mark_scroll", showPassCard, {}, dotOf("Active")},
+            {text("HEADS"), "mark_garment", showHeads, {}, [] { return matchThreeShopMod().checkExchange(); }},
+            rankingTab(Awards::personal), rankingTab(Awards::alliance)},
+        .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
+        .isOver = [] { return crossMatchThreeMod().getActivityStatus("NoIsExist"); },
+        .opened = [] { matchThreeGameMod().clearBoard(); },
+        .eachSecond = settleIfDue,
+        .closed =
+            [] {
+                crossMatchThreeMod().setSeasonSecondRedStatus(
+                    seasonMod().checkSecondStageAward(ACTIVITY_TYPE::CROSS_MATCH_THREE));
+                crossMatchThreeMod().setCrossSetBtnRed();
+                crossSetMod().returnToHub();
+            }};
+}
+
+const PageName name("scene.crossMatchThree.crossMatchThreeScene", wholePage);
+}
+
+std::string text(Key key, const Value& values) { return words("CROSS_MATCH_THREE", key, values); }
+
+void showCountdown(Sheet& sheet) {
+    using namespace COMMON_ACTIVITY_STAGE;
+    const auto [stage, left] = crossMatchThreeMod().judgeActState();
+    if (stage == NOT_ACTIVITY) return;
+    sheet.countdown(common(stage == DAILY_OPEN ? "CLOSES_IN"
+                           : stage == AWARD    ? "AWARDS_END_IN"
+                                               : "OPENS_IN"),
+        dataMod().getNowTime() + left);
+}
+}
+
+void CrossMatchThreeUi::createLeaderBoard(const Value& board) {
+    rankingBox({}, matchThreePage::rankingOf(board["key"] == "main_dialog_rank_1", board["rankList"]));
+}

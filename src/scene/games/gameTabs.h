@@ -1,0 +1,28 @@
+// What the pages of jewellery and feast have alike: a calendar, a pass with one purchase, and two rankings.
+#pragma once
+#include "modules/timed/phases.h"
+#include "scene/page/Page.h"
+
+namespace gameTabs {
+// These go by the stages of `buttonPhase`.
+void showCountdown(page::Sheet& sheet, Phase phase);
+bool isOver(Phase phase);
+
+struct Pass {
+    Value rows, card;
+    int unlockId;
+    std::function<void(const Value& stageId, page::Done)> claim;    // both tracks; its reply's awards are shown
+};
+void showPass(page::Sheet& sheet, const Pass& pass);
+
+// Kind 1 is by the best single game, kind 2 by the total.
+struct Rankings {
+    const char* awardKey;                               // of the rank-award popup
+    std::function<void(int kind, page::Done)> fetch;    // its reply has RankList, Rank and Score
+    std::function<Value(int kind)> awardOf;
+    std::function<bool(int kind)> hasDot;
+};
+page::Tab rankingTab(const Rankings& rankings, int kind);
+void openRanking(const Rankings& rankings, int kind);    // fetches it
+void openRanking(int kind, const Value& reply);
+}

@@ -1,0 +1,159 @@
+// The page of the feast, for both of its editions: its draw, its pass and its rankings.
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
+#include "modules/games/manHanFeast/ManHanFeastMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "scene/crossManHanFeast/CrossManHanFeastUi.h"
+#include "scene/games/gameTabs.h"
+#include "scene/manHanFeast/ManHanFeastUi.h"
+#include "scene/page/boxes.h"
+#include "scene/page/words.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+
+namespace {
+constexpr const char *ownScene = "scene.manHanFeast.manHanFeastUi", *redEvent = "ui_update_man_han_red_point_visible";
+
+std::string text(Key key, const Value& values = {}) { return words("MAN_HAN_FEAST", key, values); }
+
+Phase phaseOf(const Feast& game) {
+    return buttonPhase(game.getManHanFeastActivity(), game.getManHanFeastActivity()["OpenTime"]);
+}
+
+bool isRed(const Feast& game, const char* flag) { return bool(game.getManhanRedT()[flag]); }
+
+void updateReds(Feast& game) {
+    game.draw.setManhanLotteryRed();
+    if (game.getActiveCfg().size() > 0) game.setManhanActiveRed();    // else the server's flag knows better
+    game.setManhanSecondMenuRed();
+}
+
+Cell dishCell(Feast& game, int number) {
+    if (const Value award = game.draw.getGrideLottery(number))
+        return {.icon = Icon::item(award), .isMarked = bool(award[4])};
+    const auto showAward = [&game](const Value& reply) {
+        awardBox({.text = game.draw.tcBanquetPondUpgradeFlag() ? text("TIER_OPENED") : "",
+            .awards = Value::list({reply["Award"]})});
+    };
+    return {.icon = Icon::picture("glyph_bowl"),
+        .tap = [&game, number, showAward](
+                   const Done& done) { game.draw.getLuckyDrawReward(number, done.after(showAward)); },
+        .refusal = game.draw.getManhanLuckyDrawTimes() > 0 ? "" : text("NO_DRAWS")};
+}
+
+void showPondButtons(Sheet& sheet, Feast& game) {
+    const std::int64_t tier = game.getManHanFeastlotteryData()["PondType"].integer(1);
+    const bool hasCoreLeft = game.draw.getRewardLeftNum().core > 0;
+    const auto served = [&game](const Done& done, const char* flag) {
+        return done.after([&game, flag] { game.setManhanRedT(flag, false); });
+    };
+    sheet.button({.label = text("RESET"),
+        .run = [&game, served](const Done& done) { game.draw.restLuckyDrawReward(served(done, "ResetRed")); },
+        .style = Action::plain,
+        .question = hasCoreLeft ? text("ASK_RESET") : "",
+        .hasDot = isRed(game, "ResetRed")});
+    if (tier >= FeastDraw::topTier) return;
+    sheet.button({.label = text("UPGRADE"),
+        .run = [&game, served](const Done& done) { game.draw.upgradeLuckyDrawReward(served(done, "UpgradeRed")); },
+        .refusal = game.draw.getManHanNowSelect() > tier
+                       ? ""
+                       : text("DRAWS_NEEDED", {{"{num}", amount(game.draw.getUpgradeBanquetPondTimes(tier + 1))}}),
+        .question = hasCoreLeft ? text("ASK_RESET") : "",
+        .hasDot = isRed(game, "UpgradeRed")});
+}
+
+void showDraw(Sheet& sheet, Feast& game) {
+    constexpr int columns = 8;
+    const Value tier = game.getManHanFeastlotteryData()["PondType"];
+    gameTabs::showCountdown(sheet, phaseOf(game));
+    sheet.status(text("DRAWS"), amount(std::max<std::int64_t>(game.draw.getManhanLuckyDrawTimes(), 0)));
+    sheet.status(text("TIER"), amount(tier));
+    sheet.status(text("DELICACIES_LEFT"), amount(game.draw.getRewardLeftNum().core));
+    sheet.numberedCells(
+        FeastDraw::coreAwards + FeastDraw::ordinaryAwards, [&game](int number) { return dishCell(game, number); },
+        columns);
+    sheet.heading(text("DELICACIES"));
+    sheet.cells(
+        game.draw.getManHanFeastCoreAwardList(tier),
+        [](const Value& core) { return Cell{.icon = Icon::item(core[1]), .isDone = bool(core[2])}; }, columns);
+    showPondButtons(sheet, game);
+}
+
+void showPass(Sheet& sheet, Feast& game) {
+    const Value rows = game.getActiveCfg();
+    gameTabs::showPass(sheet,
+        {rows, passCard(rows, game.getManHanFeastActiveFuncData().copy()), game.edition.unlockId,
+            [&game](const Value& stageId, const Done& done) { game.awards.getManHanFeastActiveAward(stageId, done); }});
+}
+
+gameTabs::Rankings rankingsOf(Feast& game) {
+    return {game.isCross ? "cross_man_han_feast" : "man_han_feast",
+        [&game](int kind, const Done& done) { game.awards.getManHanRankListData(kind, done); },
+        [&game](int kind) { return game.awards.getRankAwardData(kind); },
+        [&game](int kind) { return isRed(game, kind == feast::bestScore ? "OneRed" : "AllRed"); }};
+}
+
+Page pageOf(Feast& game) {
+    const auto fetchPass = [&game](const Done& done) {
+        if (game.getActiveCfg().size() > 0) done();
+        else game.shots.getSecondSceneData(game.isCross ? Value(1) : Value(), done);
+    };
+    return {.title = text("TITLE"),
+        .tabs = {{text("DRAW"), "mark_token", [&game](Sheet& sheet) { showDraw(sheet, game); },
+                     [&game](const Done& done) { game.draw.getLuckyDraw(done); },
+                     [&game] { return isRed(game, "LotteryBtnRed"); }},
+            {common("PASS"), "mark_scroll", [&game](Sheet& sheet) { showPass(sheet, game); }, fetchPass,
+                [&game] { return isRed(game, "ActiveRed"); }},
+            gameTabs::rankingTab(rankingsOf(game), feast::bestScore),
+            gameTabs::rankingTab(rankingsOf(game), feast::totalScore)},
+        .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
+        .refreshOn = {game.edition.eventPrefix + std::string("update_manhan_lucky_draw_dialog")},
+        .isOver = [&game] { return gameTabs::isOver(phaseOf(game)); },
+        .eachSecond = [&game] { updateReds(game); }};
+}
+
+Page ownPage() {
+    Page page = pageOf(manHanFeastMod());
+    page.fetch = [](const Done& done) { manHanFeastMod().getMainSceneData(done); };
+    page.closed = [] {
+        updateReds(manHanFeastMod());
+        manHanFeastMod().setManhanMainSceneRed();
+    };
+    return page;
+}
+
+Page crossPage() {
+    Page page = pageOf(crossManHanFeastMod());
+    page.closed = [] {
+        CrossManHanFeastMod& game = crossManHanFeastMod();
+        updateReds(game);
+        game.setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(CrossManHanFeastMod::activityType));
+        game.setManhanMainSceneRed();
+        crossSetMod().returnToHub();
+    };
+    return page;
+}
+
+std::string lockOfOwnFeast() {
+    if (manHanFeastMod().getLvLimitStatus()) return "";
+    return text("JOIN_TIPS", {{"{roleLv}", roleMod().getRoleLvName(manHanFeastMod().levelLimit())}});
+}
+
+const PageName ownName(ownScene, ownPage), crossName("scene.manHanFeast.crossManHanFeastMainScene", crossPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"MAN_HAN_FEAST", "ENTRANCE"},
+    .glyph = "glyph_dumpling",
+    .scene = ownScene,
+    .isShown = [] { return !gameTabs::isOver(phaseOf(manHanFeastMod())); },
+    .locked = lockOfOwnFeast,
+    .hasRedDot = [] { return bool(lastTold(redEvent)["BanquetActivity"]["ShowRed"]); },
+    .events = {"ui_update_man_han_btn_visible", redEvent}});
+}
+
+void ManHanFeastUi::createLeaderBoard(int ranking) { gameTabs::openRanking(rankingsOf(manHanFeastMod()), ranking); }
+
+void CrossManHanFeastUi::createLeaderBoard(int ranking) {
+    gameTabs::openRanking(rankingsOf(crossManHanFeastMod()), ranking);
+}

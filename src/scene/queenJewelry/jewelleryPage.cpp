@@ -1,0 +1,170 @@
+#include "scene/queenJewelry/jewelleryPage.h"
+
+#include "enum/ITEMTYPE.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
+#include "modules/games/queenJewelry/QueenJewelryMod.h"
+#include "modules/timed/tableRows.h"
+#include "scene/crossQueenJewelry/CrossQueenJewelryUi.h"
+#include "scene/games/gameTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+
+namespace jewelleryPage {
+namespace {
+constexpr const char *ownScene = "scene.queenJewelry.queenJewelryUi",
+                     *syncEvent = "ui_update_queen_jewelry_btn_visible";
+
+Phase phaseOf(const Jewellery& game) { return buttonPhase(game.getActivityCfg(), game.hours()); }
+
+Done showingGifts(Jewellery& game, const Done& done) {
+    return done.after([&game](const Value& reply) {
+        notice({.text = intimacyWords(game, reply["tIntimate"]), .awards = reply["ItemAwardList"]});
+    });
+}
+
+// A claim brings the server's merge records, so it waits for the moves that the server has yet to see.
+void showMergeAwards(Sheet& sheet, Jewellery& game, const Value& rows) {
+    showBanner(sheet, game);
+    sheet.numberedRows(rows.length(), [&game, rows](int id) {
+        const int prop = JewelleryAwards::propOf(id);
+        const Value award = game.awards.getMergeRecordAwardStaus(id)["award"];
+        const auto claim = [&game, id](const Done& done) {
+            game.play.whenChecked(
+                [&game, id, done] { game.awards.getQueenJewelryUnlockData(id, showingGifts(game, done)); });
+        };
+        return taskRow(text("MAKE", {{"{name}", game.getQueenJewelryPropCfg(prop)["Name"].text("…")}}),
+            {game.getLocalData()["mergeRecord"][prop][1].integer(), rows[id]["Num"].integer()}, rows[id]["AwardList"],
+            claimState(award == 1, award == 0), claim);
+    });
+}
+
+void showPass(Sheet& sheet, Jewellery& game) {
+    const auto claim = [&game](const Value& stageId, const Done& done) {
+        game.play.whenChecked([&game, stageId, done] { game.awards.getQueenActiveAwardStatus(stageId, done); });
+    };
+    gameTabs::showPass(sheet, {game.getQueenJewelryActiveCfg(), game.awards.card(), game.edition.unlockId, claim});
+}
+
+gameTabs::Rankings rankingsOf(Jewellery& game) {
+    constexpr int lastRow = 99;
+    return {game.isCross ? "cross_queen_jewelry" : "queen_jewelry",
+        [&game](int kind, const Done& done) { game.ranks.getQueenJewelryActivityRank(kind, done, 0, lastRow); },
+        [&game](int kind) { return game.ranks.queenJewelryRankActivityDate(kind); },
+        [&game](int kind) {
+            return phaseOf(game).stage == CrossQueenJewelryMod::awardStage &&
+                   (kind == jewellery::bestScore ? game.ranks.getOneScoreRankAwardRedRot()
+                                                 : game.ranks.getALLScoreRankAwardRedRot());
+        }};
+}
+
+Page pageOf(Jewellery& game, Value (*mergeAwards)()) {
+    const auto takeBoxes = [&game] {
+        game.batches.boxes = {
+            [&game](const Value& group) { createBreakScoreGroup(game, group); }, [&game] { noCompose(game); }};
+    };
+    return {.title = text("TITLE"),
+        .tabs = {boardTab(game),
+            {text("JEWELS"), "mark_chest",
+                [&game, mergeAwards](Sheet& sheet) { showMergeAwards(sheet, game, mergeAwards()); }, {},
+                [&game] { return game.awards.getMegerAwardRed(); }},
+            {common("PASS"), "mark_scroll", [&game](Sheet& sheet) { showPass(sheet, game); }, {},
+                [&game] { return game.awards.getActiveRed(); }},
+            gameTabs::rankingTab(rankingsOf(game), jewellery::bestScore),
+            gameTabs::rankingTab(rankingsOf(game), jewellery::totalScore)},
+        .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
+        .refreshOn = {game.edition.eventPrefix + std::string("All_View")},
+        .isOver = [&game] { return gameTabs::isOver(phaseOf(game)); },
+        .opened = takeBoxes,
+        .cleanUp = game.whileLoaded([&game] { game.batches.boxes = {}; })};
+}
+
+// The player's own server
+
+Page ownPage() {
+    Page page = pageOf(queenJewelryMod(), [] { return queenJewelryMod().getQueenJewelryMergeAwardCfg(); });
+    page.fetch = [](const Done& done) { queenJewelryMod().play.enter(done); };
+    return page;
+}
+
+Value ownBlock() {
+    const Value sync = lastTold(syncEvent);
+    return sync ? sync["QueenJewelryActivity"] : dataMod().getRoleData("QueenJewelryActivity");
+}
+
+const PageName ownName(ownScene, ownPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"QUEENJEWLRY", "ENTRANCE"},
+    .glyph = "glyph_necklace",
+    .scene = ownScene,
+    .isShown = [] { return ownBlock().size() > 0; },
+    .hasRedDot = [] { return ownBlock()["ShowRed"] || queenJewelryMod().ranks.getEntranceRedStatus(); },
+    .events = {syncEvent, "update_queen_jewelry_rank_redPoint"}});
+
+// Across servers
+
+Row exchangeRow(const Value& row) {
+    CrossQueenJewelryMod& game = crossQueenJewelryMod();
+    const Value id = row["Id"], pills = row["UseItemList"];
+    const PillExchange::Terms terms = PillExchange::getPillExchangeNum(id);
+    const auto exchange = [&game, id](const Done& done) {
+        game.play.whenChecked([&game, id, done] { game.pills.getPillExchangeAward(id, showingGifts(game, done)); });
+    };
+    return {.title = PillExchange::getPillExchangeCfg(id)["ItemName"].text(text("EXCHANGE")),
+        .detail = text("EXCHANGE_GIVES", {{"{intimacy}", amount(terms.intimacy)}, {"{score}", amount(terms.score)}}),
+        .actions = {{.label = text("TRADE"),
+            .run = exchange,
+            .refusal = game.getConcubineId().integer() == 0 ? text("NO_CONSORT")
+                       : !PillExchange::canPay(id)          ? common("LACK", {{"{name}", itemName(pills)}})
+                                                            : refusalOutsideHours(game),
+            .cost = pills}}};
+}
+
+void showExchange(Sheet& sheet) {
+    showBanner(sheet, crossQueenJewelryMod());
+    sheet.holding(ITEMTYPE::CHEAT_ITEM, PillExchange::pillId);
+    sheet.rows(PillExchange::rows(), exchangeRow);
+}
+
+void noteExchangeSeen(const Done& done) {
+    crossQueenJewelryMod().setLocalChooseFlag("show_exchange_item_flag", true);
+    done();
+}
+
+Page crossPage() {
+    Page page = pageOf(crossQueenJewelryMod(), [] { return configTable(jewellery::acrossServers.tables.mergeAwards); });
+    page.tabs.push_back({text("EXCHANGE"), "mark_potion", showExchange, noteExchangeSeen,
+        [] { return crossQueenJewelryMod().getCrossQueenRedStatus("gem"); }});
+    page.closed = [] {
+        crossQueenJewelryMod().setSeasonSecondRedStatus(
+            seasonMod().checkSecondStageAward(CrossQueenJewelryMod::activityType));
+        crossQueenJewelryMod().localUpdateCrossSetRed();
+        crossSetMod().returnToHub();
+    };
+    return page;
+}
+
+const PageName crossName("scene.queenJewelry.crossQueenJewelryMap", crossPage);
+}
+
+std::string text(Key key, const Value& values) { return words("QUEENJEWLRY", key, values); }
+
+void showBanner(Sheet& sheet, const Jewellery& game) { gameTabs::showCountdown(sheet, phaseOf(game)); }
+
+std::string refusalOutsideHours(const Jewellery& game) {
+    const int stage = phaseOf(game).stage;
+    if (stage >= CrossQueenJewelryMod::awardStage) return text("ENDED");
+    return stage == CrossQueenJewelryMod::open || !game.hours() ? "" : text("CLOSED");
+}
+
+void showLeaderBoard(int kind) { gameTabs::openRanking(rankingsOf(queenJewelryMod()), kind); }
+}
+
+void CrossQueenJewelryUi::createOneScorePopups(int ranking, const Value& reply) {
+    gameTabs::openRanking(ranking, reply);
+}

@@ -1,0 +1,96 @@
+#include "WalkTest.h"
+#include "modules/games/crossMatchThree/MatchThreeGameMod.h"
+#include "practice/Court.h"
+#include "scene/page/gridTouches.h"
+#include "scene/page/words.h"
+
+using namespace gridTouches;
+using namespace matchThree;
+
+namespace {
+class MatchThreePageTest : public WalkTest {
+protected:
+    void begin() {
+        visit("Cross-Server");
+        press("Match Three");
+        press("Normal game", "Start");
+        EXPECT_EQ(lastToast(), "Send a minister first.");
+        press("Choose");
+        press(page::ministerName(court().block("TbMinister")[1]["Id"]));
+        look("match_three_levels");
+        press("Normal game", "Start");
+    }
+
+    // By a swipe or by two taps.
+    static void playAMove(bool swipes) {
+        const Board board = matchThreeGameMod().game()->board;
+        for (const Coord at : allCoords())
+            for (const auto& [down, right] : {std::pair(1, 0), {0, 1}}) {
+                if (!board.checkCrushBeforeChessMove(at, {at.row + down, at.column + right})) continue;
+                if (swipes) return swipe(at.row, at.column, down, right);
+                tapTile(at.row, at.column);
+                return tapTile(at.row + down, at.column + right);
+            }
+        ADD_FAILURE() << "no swap stands";
+    }
+};
+}
+
+TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
+    court().block("CrossClearanceActivity").set("EndTime", "2026-05-01 22:00:00");
+    begin();
+    for (const char* tool : {"Hammer", "Broom"}) {
+        tapTile(4, 4);
+        press(tool);
+    }
+    press("Shuffle");
+    for (int move = 0; move < 15; move++) {
+        if (move == 8) look("match_three");
+        playAMove(move % 2 == 0);
+    }
+    EXPECT_EQ(timesSent(19805), 3);
+    EXPECT_EQ(timesSent(19804), 15);
+    EXPECT_EQ(timesSent(19802), 1);
+    press("Settle");
+    EXPECT_TRUE(sees("Game Settled"));
+    press("OK");
+    EXPECT_TRUE(sees("Vitality 11"));
+
+    press("Achievements");
+    press("Finish games", "Claim");
+    EXPECT_TRUE(
+        same(sent(19835), R"({"ActivityId": "matchThree1", "AchieveType": 9026, "TaskType": 1, "TaskId": 11})"));
+    press("Pass");
+    press("Claim All");
+    press("OK");
+    press("Portraits");
+    press("Lantern Portrait", "Buy");
+    press("OK");
+    look("match_three_heads");
+    EXPECT_TRUE(sees("Sold Out"));
+    press("Ranking");
+    EXPECT_TRUE(sees("480,200"));
+    press("Rank Rewards");
+    look("match_three_rank_awards");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(MatchThreePageTest, AGameIsTakenUpAgainAndSettledWhenTheDayCloses) {
+    court().block("CrossClearanceActivity").set("OpenTime", Value::list({"10:00:00", "12:00:30"}));
+    begin();
+    playAMove(true);
+    press("Later");
+    press("Normal game", "Continue");
+    playAMove(true);
+    EXPECT_TRUE(sees("Moves 13"));
+
+    passTime(30'000);
+    EXPECT_TRUE(sees("your open games were settled"));
+    press("OK");
+    EXPECT_EQ(timesSent(19807), 1);
+    press("Normal game", "Start");
+    EXPECT_EQ(lastToast(), "No games are played at this hour.");
+    expectOwnsWhatTheServerSays();
+    back();
+    EXPECT_TRUE(sees("Imperial Feast"));
+}

@@ -1,0 +1,62 @@
+#include "WalkTest.h"
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
+#include "scene/crossManHanFeast/CrossManHanFeastUi.h"
+#include "ui/Finger.h"
+
+namespace {
+const Image* firstCover(const Group& group) {
+    for (const DisplayPtr& child : group.children()) {
+        const auto* image = dynamic_cast<const Image*>(child.get());
+        if (image && image->picture().file == "glyph_bowl") return image;
+        if (const auto* inner = dynamic_cast<const Group*>(child.get()))
+            if (const Image* found = firstCover(*inner)) return found;
+    }
+    return nullptr;
+}
+
+class FeastPageTest : public WalkTest {
+protected:
+    void uncoverDish() {
+        const Image* cover = firstCover(*stage().scenes());
+        ASSERT_TRUE(cover);
+        tap(*cover);
+        passTime(300);
+        press("OK");
+    }
+};
+}
+
+TEST_F(FeastPageTest, DishesAreUncoveredUntilAFinerTableOpens) {
+    visit("Feast");
+    press("Finer Table");
+    EXPECT_EQ(lastToast(), "It opens after 4 more draws.");
+    for (int dish = 0; dish < 4; dish++) uncoverDish();
+    EXPECT_TRUE(same(sent(17511), R"({"Index": 3})"));
+    look("feast");
+    EXPECT_TRUE(sees("Draws 8 Table 1 Delicacies left 3"));
+    press("Finer Table");
+    press("OK");
+    EXPECT_TRUE(sees("Table 2 Delicacies left 4"));
+
+    press("Pass");
+    press("Level 1", "Claim");
+    press("OK");
+    press("Best Score");
+    EXPECT_TRUE(sees("King Arran"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Feast");
+}
+
+TEST_F(FeastPageTest, TheCrossFeastIsEnteredFromTheHubAndLeadsBack) {
+    visit("Cross-Server");
+    press("Imperial Feast");
+    uncoverDish();
+    EXPECT_TRUE(same(sent(19411), R"({"ActivityId": "feast2", "Index": 0})"));
+    crossManHanFeastUi().createLeaderBoard(2);
+    passTime(300);
+    EXPECT_TRUE(sees("King Arran"));
+    back();
+    back();
+    EXPECT_TRUE(sees("Match Three"));
+}

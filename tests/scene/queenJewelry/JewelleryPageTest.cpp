@@ -1,0 +1,97 @@
+#include "WalkTest.h"
+#include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
+#include "modules/games/queenJewelry/QueenJewelryMod.h"
+#include "practice/Court.h"
+#include "scene/leaderBoard/LeaderBoardPopup.h"
+#include "scene/page/gridTouches.h"
+#include "scene/page/words.h"
+
+using namespace gridTouches;
+
+namespace {
+class JewelleryPageTest : public WalkTest {
+protected:
+    void chooseConsort() {
+        swipe(2, 2, 0, -1);
+        EXPECT_EQ(lastToast(), "Choose a consort first.");
+        press("Choose");
+        press(page::consortName(1));
+    }
+    static void expectServersBoard(Jewellery& game, const char* block) {
+        const Value servers = court().block(block);
+        EXPECT_EQ(game.grid.board(), jewellery::MergeBoard::getGrideData2(servers["GridData"]));
+        EXPECT_EQ(game.getLocalData()["curScore"], servers["CurScore"]);
+        EXPECT_EQ(game.getRoleRecord()["VitData"]["Remaining"], servers["VitData"]["Remaining"]);
+    }
+};
+}
+
+TEST_F(JewelleryPageTest, JewelsAreMergedToolsUsedAndRewardsClaimed) {
+    visit("Jewellery");
+    chooseConsort();
+    swipe(2, 2, 0, -1);
+    EXPECT_TRUE(sees("You are ahead of 20% of all players."));
+    look("jewellery_upgrade");
+    press("OK");
+    for (int round = 0; round < 5; round++)
+        for (const auto& [down, right] : {std::pair(1, 0), {0, 1}, {-1, 0}, {0, -1}}) swipe(2, 2, down, right);
+    tapTile(1, 1);
+    look("jewellery");
+    const int prop = queenJewelryMod().grid.board()[{1, 1}];
+    press("Polish");
+    EXPECT_EQ((queenJewelryMod().grid.board()[{1, 1}]), prop + 1);
+    EXPECT_TRUE(same(sent(16606), R"({"ItemId": 2, "CoordInfo": "{\"Cells\":[\"11\"]}"})"));
+    swipe(2, 2, 1, 0);
+    press("Buy Vitality");
+    press("OK");
+    EXPECT_EQ(timesSent(16601), 1);
+    EXPECT_NE(lastToast(), "Your last moves could not be confirmed. The board was set back.");
+    expectServersBoard(queenJewelryMod(), "JewelleryRole");
+
+    press("Jewels");
+    look("jewellery_jewels");
+    press("Jade Bead", "Claim");
+    press("OK");
+    press("Pass");
+    press("Special US$4.99");
+    press("Pay Nothing");
+    passTime(3000);
+    while (sees("OK")) press("OK");
+    press("Level 1, special", "Claim");
+    EXPECT_TRUE(same(sent(16608), R"({"StageId": 1})"));
+    press("OK");
+    press("Total Score");
+    EXPECT_TRUE(sees("Empress Liang"));
+    press("Rank Rewards");
+    look("jewellery_rank_awards");
+    leaderBoardPopup().show("queen_jewelry", 1);
+    passTime(300);
+    EXPECT_TRUE(same(sent(16609), R"({"ActivityId": "jewellery1", "RankType": 1})"));
+    EXPECT_TRUE(sees("Regent Mio"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Jewellery");
+}
+
+TEST_F(JewelleryPageTest, TheCrossGameRecoversFromAMismatchAndTradesPills) {
+    visit("Cross-Server");
+    press("Queen's Jewellery");
+    chooseConsort();
+    court().block("CrossJewelleryRole").merge({{"RandomSeed", 8}, {"CurScore", 60}});
+    swipe(2, 2, 1, 0);
+    EXPECT_EQ(lastToast(), "Your last moves could not be confirmed. The board was set back.");
+    swipe(2, 2, 0, -1);
+    expectServersBoard(crossQueenJewelryMod(), "CrossJewelleryRole");
+    press("New Game");
+    press("OK");
+    swipe(2, 2, 1, 0);
+    expectServersBoard(crossQueenJewelryMod(), "CrossJewelleryRole");
+
+    press("Exchange");
+    look("jewellery_exchange");
+    press("Golden Comb", "Trade");
+    EXPECT_TRUE(sees("gains 6 intimacy"));
+    press("OK");
+    expectOwnsWhatTheServerSays();
+    back();
+    EXPECT_TRUE(sees("Match Three"));
+}
