@@ -73,7 +73,8 @@ void showLevels(Sheet& sheet) {
     sheet.heading(text("GRADES"));
     sheet.rows(configTable("TcCrossClearanceLv"), gradeRow);
 
-    if (matchThreeGameMod().updateForceCal())
+    const bool hasOpenGame = crossMatchThreeMod().isGameOpen(normalLevel) || crossMatchThreeMod().isGameOpen(highLevel);
+    if (hasOpenGame && !refusalOutsideHours().empty())    // also one that the end of the event has cut short
         sheet.button({text("SETTLE"), [](const Done& done) { settleOpenGames(done.after(showForcedSettlement)); }});
     sheet.button({.label = text("BUY_VITALITY"),
         .run = [](const Done& done) { crossMatchThreeMod().requestBuyVit(forGold, done); },

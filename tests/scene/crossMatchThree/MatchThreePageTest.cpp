@@ -94,3 +94,13 @@ TEST_F(MatchThreePageTest, AGameIsTakenUpAgainAndSettledWhenTheDayCloses) {
     back();
     EXPECT_TRUE(sees("Imperial Feast"));
 }
+
+TEST_F(MatchThreePageTest, AGameThatTheEndOfTheEventCutShortCanStillBeSettled) {
+    court().block("CrossClearanceActivity").set("EndTime", "2026-05-01 12:00:20");
+    begin();
+    press("Later");
+    passTime(20'000);
+    press("Settle");
+    EXPECT_TRUE(sees("your open games were settled"));
+    expectOwnsWhatTheServerSays();
+}
