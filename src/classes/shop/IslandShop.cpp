@@ -2,7 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "i18n/I18nUiManager.h"
-#include "modules/expeditions/island/IslandMod.h"
+#include "modules/expeditions/island/IslandShopMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "tools/numbers.h"
 #include "tools/text.h"
@@ -32,27 +32,27 @@ Refusal refusalOf(const BuyCall& call) {
 }
 }
 
-Value IslandShop::getShopItemList() const { return islandMod().getSortIsLandShopCfg(); }
+Value IslandShop::getShopItemList() const { return islandShopMod().getSortIsLandShopCfg(); }
 
-int IslandShop::shelfLines() const { return IslandMod::getIslandShopNum(getShopItemList()); }
+int IslandShop::shelfLines() const { return IslandShopMod::getIslandShopNum(getShopItemList()); }
 
 Value IslandShop::getShopItemLimitNum(const Value& shopId) const {
-    return islandMod().getIslandShopItemLockStatus(shopId);
+    return islandShopMod().getIslandShopItemLockStatus(shopId);
 }
 
 std::int64_t IslandShop::getIconLimitNum(const Value& shopId) const {
-    return islandMod().getIslandShopItemTotalLimitCount(shopId).integer();
+    return islandShopMod().getIslandShopItemTotalLimitCount(shopId).integer();
 }
 
 std::int64_t IslandShop::getRoleSubItemBuyNum(const Value& shopId) const {
-    return islandMod().getIslandShopItemBuyCount(shopId);
+    return islandShopMod().getIslandShopItemBuyCount(shopId);
 }
 
 Value IslandShop::getRoleSubItemLeftBuyNum(const Value& shopId) const {
-    return islandMod().getIslandShopItemLeftLimitCount(shopId);
+    return islandShopMod().getIslandShopItemLeftLimitCount(shopId);
 }
 
-std::int64_t IslandShop::getRoleLeftGemNum() const { return islandMod().getIslandGemNum().integer(); }
+std::int64_t IslandShop::getRoleLeftGemNum() const { return islandShopMod().getIslandGemNum().integer(); }
 
 std::string IslandShop::createIconUnlockTxt(const Value& row) const {
     return extraStringGsub(texts()["NEED_SCORE_TIPS"], {{"#{num}#", uiCommon().numberWithSeparator(row["Score"])}});
@@ -71,7 +71,7 @@ void IslandShop::getCallData(const BuyCall& call) {
     if (const Refusal refusal = refusalOf(call)) return uiCommon().prompt(texts()["PROMPT_TIPS"][int(refusal)].text());
     const Value goods = goodsOf(call.nExitemCfg);
     const auto buy = [call, goods] {
-        islandMod().getIsLandShopBuyItemData(call.nExitemCfg["ShopId"],
+        islandShopMod().getIsLandShopBuyItemData(call.nExitemCfg["ShopId"],
             Value::list({goods[1], goods[2], call.chooseItemNum}), [bought = call.listener](Value) { bought(); });
     };
     gameUi().showConfirmDialog({.title = getBtnText(),

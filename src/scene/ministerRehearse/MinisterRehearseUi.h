@@ -1,11 +1,12 @@
 // The boxes of the rehearsal of the ministers.
 #pragma once
 #include "engine/registry.h"
-#include "value/unbuilt.h"
+#include "value/value.h"
 
 class MinisterRehearseUi {
 public:
-    void createMinisterRehearseActivityContent(int /*ranking*/) { unbuilt(); }
+    void createMinisterRehearseActivityContent(int ranking);    // fetches it, and shows it in a box
+    void createRehearseBreakScoreGroup(const Value& reply);     // {attributeT, itemWardT} for a new best score
 };
 
 inline MinisterRehearseUi& ministerRehearseUi() { return module<MinisterRehearseUi>(); }

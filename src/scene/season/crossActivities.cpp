@@ -1,7 +1,6 @@
 #include "scene/season/crossActivities.h"
 
 #include "configs/CfgManager.h"
-#include "enum/OTHER.h"
 #include "modules/activities/activity/ActivityMod.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
@@ -45,8 +44,6 @@ bool reaches(const Value& level) { return roleMod().getRoleInfo("RoleLv").intege
 Value levelOf(int activityType) { return activityMod().getTcActivityLimitCfg(activityType)["RoleLvLimit"].integer(15); }
 
 Value jewelleryLevel() { return dataMod().getEnvCfg("CrossQueenLvLimit").integer(15); }
-
-Value rehearsalLevel() { return cfgManager()["envset"]["OTHER_UNLOCK_CONDITION"][OTHER::MINISTER_REHEARSE][2]; }
 
 void track(const char* step, int value) {
     adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"][step], Value::list({value}));
@@ -125,7 +122,8 @@ constexpr Event events[] = {
             ministerRehearseMod().getMinisterRehearseSceneData(
                 toScene("scene.ministerRehearse.ministerRehearseMainScene", entered));
         },
-        [] { return reaches(rehearsalLevel()); }, [] { tell(text("MINISTER_REHEARSE", "UN_LOCK_TIPS")); }},
+        MinisterRehearseMod::getMinisterRehearseQualifications,
+        [] { tell(text("MINISTER_REHEARSE", "UN_LOCK_TIPS")); }},
     {2007, [](Entered entered, const Value&) { naadamVisitMod().enterMainScene(entered); },
         [] { return reaches(levelOf(2007)); }, [] { tell(text("NAADAM", "MAIN_SCENE_BTN_TEXT")[6]); }},
     {2008, [](Entered entered, const Value&) { crossContendMod().enterMainScene(entered); },

@@ -22,7 +22,7 @@ TEST_F(CrossActivitiesTest, TheSeasonListsEveryEventOnce) {
 TEST_F(CrossActivitiesTest, ALevelOpensAnEvent) {
     setTable("ConfigEnvSet", "{}");
     setTable("TcActivityLimitCfg", R"([{"ActivityType": 2007, "RoleLvLimit": 9}])");
-    const struct { int type, level; } cases[] = {{2007, 9}, {2012, 15}, {2014, 15}, {2006, 14}};
+    const struct { int type, level; } cases[] = {{2007, 9}, {2012, 15}, {2014, 15}, {2006, 7}};
     for (const auto& [type, level] : cases) {
         login({{"TbRole", {{"RoleLv", level - 1}}}});
         EXPECT_FALSE(crossActivityEntry(type)->limit()) << type;

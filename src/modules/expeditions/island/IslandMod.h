@@ -2,7 +2,6 @@
 #pragma once
 #include "modules/timed/EventModule.h"
 #include "modules/timed/phases.h"
-#include "value/unbuilt.h"
 
 class IslandMod : public EventModule {
 public:
@@ -18,13 +17,13 @@ public:
     void setIslandLocalData(const Value& changes) { login.local.merge(changes); }
     void setAutoPopupsFlag(Key name, Value flag) { login.local.make("AutoPopupsFlag").set(name, flag); }
     Value getAutoPopupsFlag(Key name) const { return login.local["AutoPopupsFlag"][name]; }
-    bool checkAlliesIsTemp(
-        const Value& alliesNo = {}) const;                     // made up for the event; without a number, the player's
+    // Whether it is the group that is made up of players without allies. Without a number, the player's own.
+    bool checkAlliesIsTemp(const Value& alliesNo = {}) const;
     std::string getAlliesName(const Value& alliance) const;    // with `GetType` 1 only its zone stands in brackets
     void syncIslandData(const Value& block);
-    void takeIslandReply(const Value& reply);
+    void takeIslandReply(const Value& reply);    // the blocks that any reply may have
 
-    void getIslandMainData(Callback<> /*done*/) { unbuilt(); }
+    void getIslandMainData(Callback<> done = {});    // with which a visit begins
 
     // What the screens remember on this device for the whole event.
     void setThisActivityData(Key mark, Value value) { marks("Island_Data").set(mark, value); }
@@ -40,38 +39,29 @@ public:
     bool checkActivityInProgress() const;
     bool checkActivityInAward() const;
 
-    // The shop. Its tiers are kept from the first time that there are any.
-    Value getSortIsLandShopCfg();
-    static int getIslandShopNum(const Value& tiers);    // lines
-    Value getIslandGemNum() const { return login.role["Gem"]; }
-    Value getIslandShopItemLockStatus(const Value& shopId) const;    // its limit; none while it is locked
-    std::int64_t getIslandShopItemBuyCount(const Value& shopId) const;
-    Value getIslandShopItemTotalLimitCount(const Value& shopId) const { return shopRow(shopId)["BuyLimit"]; }
-    std::int64_t getIslandShopItemLeftLimitCount(const Value& shopId) const;
-    void getIsLandShopBuyItemData(const Value& shopId, const Value& itemList, Reply done);    // {type, id, count}
-
     enum class Ranking { personal = 1, alliance, boss, final };
     Value getRankAwardData(Ranking kind);
 
-    // What the hub asks
-    bool getRedPointStatus(Key /*key*/) const { return unbuilt(); }
-
-    // Rankings and their awards
-    void getIslandMainRankData(const Value& /*request*/, Reply done) { done(unbuilt()); }
-    void getBossRankList(const Value& /*bossId*/, Reply done) { done(unbuilt()); }
-    void getIslandMainRankAward(int /*ranking*/, Reply done) { done(unbuilt()); }
+    // Red dots. "main_red" is the hub's: the sync's word, until `setMainRedPointWithBtn` sums up the others.
+    bool getRedPointStatus(std::string_view key);
+    void setMainRedPointWithBtn();
+    void setIslandRed(Key name, bool isRed) { login.role.make("RedDict").set(name, isRed); }
+    void setSeasonSecondRedStatus(bool isRed) { login.local.set("_secondSeasonRed", isRed); }
 
 private:
     // What begins anew with every login and every event.
     struct Login {
         Value activity = Value::table(), role = Value::table(), tables = Value::table(), local = Value::table();
-        Value shopTiers;
+        PushLabel temporaryGroup;
     };
 
     void init() override;
     void forgetEvent() override { login = {}; }
     void mergeIslandActivityData(const Value& changes);
-    Value shopRow(const Value& shopId) const;
+    void followTemporaryGroup();
+    void applyRemainItem(const Value& left) const;
+    void resetIslandRoleDefaults();
+    void updateAward(const Value& found) const;
 
     Login login;
 };

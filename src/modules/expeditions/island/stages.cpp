@@ -1,7 +1,7 @@
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/ISLAND.h"
 #include "modules/expeditions/island/IslandMod.h"
-#include "modules/session/data/DataMod.h"
+#include "modules/expeditions/island/tables.h"
 #include "modules/timed/rankAward.h"
 
 using namespace ISLAND::ACTIVITY_STAGE;
@@ -18,8 +18,8 @@ IslandMod::Stage IslandMod::getIslandStage() const {
     if (phase->stage != DAILY_CLOSE) return {*phase, NOT_SPEC_ACT};
 
     const auto [part, left] = dailyPhase(activity["OpenTime"], Edges::closing);
-    const std::int64_t bossesClose = dataMod().getEnvCfg("CrossIslandBossRunDeleteTime").integer(300),
-                       awardsSent = dataMod().getEnvCfg("CrossIslandBossSentAwardTime").integer(60);
+    const std::int64_t bossesClose = island::getIslandConstant("boss_force_close").integer(),
+                       awardsSent = island::getIslandConstant("back_ask_award_sec").integer();
     if (part == Daily::open)
         return {{DAILY_OPEN, left}, left <= bossesClose - awardsSent ? ASK_BOSS_AWARD : NOT_SPEC_ACT};
     return {{DAILY_CLOSE, left}, part == Daily::before && left > 0 ? REFRESH_DATA : NOT_SPEC_ACT};

@@ -2,9 +2,13 @@
 #include "enum/ACTIVITY_TYPE.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSiegeLord/tables.h"
+#include "modules/expeditions/island/IslandBossMod.h"
 #include "modules/expeditions/island/IslandMod.h"
+#include "modules/expeditions/island/tables.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/displayNames.h"
+#include "tools/firstOf.h"
 #include "tools/text.h"
 #include "value/lists.h"
 
@@ -31,6 +35,14 @@ void IslandMod::syncIslandData(const Value& block) {
     if (Value rank = block["FinalAlliesRank"]) login.role.set("CountryRank", rank);
     mergeIslandActivityData(block);
     joinPushGroup();
+    followTemporaryGroup();
+}
+
+// The group of a real country is joined by the allies' module.
+void IslandMod::followTemporaryGroup() {
+    const Value allies = login.role["AlliesId"], country = login.role["CountryId"];
+    const bool isWanted = allies && country && checkAlliesIsTemp();
+    login.temporaryGroup = pushMod().addPushLabel(isWanted ? Value(allies.text() + "_" + country.text()) : Value());
 }
 
 void IslandMod::setIslandRoleBloodData(const Value& hp, const Value& maxHp, const Value& lifeNum) {
@@ -42,9 +54,48 @@ void IslandMod::takeIslandReply(const Value& reply) {
     mergeIslandActivityData(reply["ActivityCfg"]);
     setIslandRoleData(reply["IslandRoleRecord"]);
     seasonMod().takeSecondStage(ACTIVITY_TYPE::ISLAND, reply["IslandRoleRecord"], "VitUseCount");
-    takeLeft(reply["RemainItemList"][1]);
+    applyRemainItem(reply["RemainItemList"][1]);
     login.tables.merge(
         picked(reply["ActivityTbCfg"], {"ShopCfg", "AchieveCfg", "CashGiftCfg", "GoldBuffCfg", "ScoreStageCfg"}));
+    followTemporaryGroup();
+}
+
+void IslandMod::applyRemainItem(const Value& left) const {
+    constexpr int silver = 200, gold = 203;
+    if (left["GameGold"] || (left["ItemType"] != silver && left["ItemType"] != gold)) takeLeft(left);
+}
+
+// For a player who has not set foot on the island the server leaves these out.
+void IslandMod::resetIslandRoleDefaults() {
+    const Value full = island::vitRow(island::byTime)["InitVit"];
+    setIslandRoleData({{"SceneId", 1}, {"VitData", {{"Remaining", full}, {"MaxRounds", full}}},
+        {"DebrisData", Value::table()}, {"RedDict", Value::table()}});
+}
+
+// What the player earned while he was away, as others bought the treasures that he had found.
+void IslandMod::updateAward(const Value& found) const {
+    if (found["ResAwardList"].size() == 0) return;
+    const Value forSeason = found["IsRefreshSeason"] ? found["SeasonAwardList"] : Value();
+    itemMod().saveAwardList(joined({found["ResAwardList"], forSeason}), itemsId());
+}
+
+void IslandMod::getIslandMainData(Callback<> done) {
+    send(19301, {}, [this, done](const Value& reply) {
+        resetIslandRoleDefaults();
+        islandBossMod().resetBossAwardInfo();
+        if (const Value claimed = reply["SecondAwardStatus"])
+            seasonMod().setSecondStageStatus(ACTIVITY_TYPE::ISLAND, "secondAwardStatus", claimed);
+        takeIslandReply(reply);
+        for (const char* name :
+            {"Rank", "Score", "CountryRank", "CountryScore", "CaptureList", "MinisterList", "TreasureFindAward"})
+            if (reply[name]) login.role.set(name, reply[name]);
+        for (const char* name : {"CountryRankList", "PersonRankList", "IsOnRoster"})
+            if (reply[name]) login.activity.set(name, reply[name]);
+        login.role.set("RedDict", tableOr(reply["RedDict"]));
+        updateAward(firstOf({reply["TreasureFindAward"], reply["IslandRoleRecord"]["TreasureFindAward"]}));
+        if (reply["IsBossAward"]) islandBossMod().getBossAtkAward();
+        done();
+    });
 }
 
 bool IslandMod::checkAlliesIsTemp(const Value& alliesNo) const {

@@ -3,6 +3,7 @@
 #include "modules/activities/crossTalentPower/CrossTalentPowerMod.h"
 #include "modules/court/navalBattle/NavalBattleMod.h"
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+#include "modules/expeditions/island/IslandMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorFriendSeatMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
 #include "modules/rewards/zvGame/ZvGameMod.h"
@@ -15,6 +16,7 @@ void makeListeners() {
     friendlyCountryMod();            // hears of gifts
     alliesMod();                     // wants its country's pushes
     crossSiegeLordMod();             // wants the pushes of its event
+    islandMod();                     // the same, and those of a temporary group
     dragonEmperorMod();              // lights its entrance
     dragonEmperorFriendSeatMod();    // hears that a minister's study at a friend's has begun
     navalBattleMod();                // follows its activity in the syncs

@@ -1,20 +1,14 @@
 #include "modules/expeditions/island/IslandMod.h"
-#include "ClientTest.h"
+#include "IslandFixture.h"
 #include "enum/ISLAND.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/expeditions/island/IslandSceneMod.h"
+#include "modules/expeditions/island/gains.h"
+#include "modules/expeditions/island/names.h"
 
-namespace {
-class IslandTest : public ClientTest {
-protected:
-    void loginToEvent() {
-        login({{"CrossIslandActivity",
-            Value::parse(R"({"ActivityId":31,"StartTime":"2026-05-01 00:00:00","EndTime":"2026-05-04 00:00:00",
-            "AwardEndTime":"2026-05-05 00:00:00","OpenTime":["10:00:00","22:00:00"],"IsOnRoster":true,"FinalRank":3})")}});
-    }
-};
-}
+using IslandModTest = IslandFixture;
 
-TEST_F(IslandTest, DrawsItsRosterBeforeItFirstOpens) {
-    loginToEvent();
+TEST_F(IslandModTest, DrawsItsRosterBeforeItFirstOpens) {
     using namespace ISLAND::ACTIVITY_STAGE;
     using namespace ISLAND::SPEC_STAGE;
     struct Case {
@@ -40,8 +34,7 @@ TEST_F(IslandTest, DrawsItsRosterBeforeItFirstOpens) {
     }
 }
 
-TEST_F(IslandTest, RecordsFollowTheServer) {
-    loginToEvent();
+TEST_F(IslandModTest, RecordsFollowTheServer) {
     islandMod().setThisActivityData("seen", 1);
     islandMod().syncIslandData({{"ActivityId", 31}, {"IsOnRoster", false}, {"ShowRed", 1}});
     EXPECT_TRUE(islandMod().getIslandActivityData()["IsOnRoster"]) << "who is on the roster stays on it";
@@ -49,4 +42,104 @@ TEST_F(IslandTest, RecordsFollowTheServer) {
     EXPECT_TRUE(islandMod().getThisActivityData("seen"));
     islandMod().syncIslandData({});
     EXPECT_FALSE(islandMod().checkActivityExist());
+}
+
+TEST_F(IslandModTest, AnotherEventBeginsWithEmptyRecordsAndItsOwnPushGroups) {
+    setTable("ConfigEnvSet", R"({"CrossIslandNoAlliesTempNo": 99})");
+    const auto isWanted = [](const Value& label) { return pushMod().addPushLabel(label).use_count() > 1; };
+    islandMod().syncIslandData({{"ActivityId", 31}, {"AlliesNo", 99}, {"AlliesId", "temp"}, {"CountryId", 4}});
+    hold(R"({"PersonHasAward": 2})");
+    EXPECT_TRUE(isWanted(31) && isWanted("temp_4"));
+    EXPECT_EQ(island::getRoleAlliesStatus(), island::inTemporaryGroup);
+
+    islandMod().syncIslandData({{"ActivityId", 32}, {"AlliesNo", 5}, {"AlliesId", 8}, {"CountryId", 4}});
+    EXPECT_FALSE(own()["PersonHasAward"] || activity()["IsOnRoster"]);
+    EXPECT_TRUE(isWanted(32));
+    EXPECT_FALSE(isWanted(31) || isWanted("temp_4") || isWanted("8_4"));
+    EXPECT_EQ(island::getRoleAlliesStatus(), island::withoutCountry);
+}
+
+TEST_F(IslandModTest, OnlyMainDataThatHaveComeResetTheScene) {
+    setTable("TcCommonVitCfg", R"([{"VitType": 7, "VitId": 1, "InitVit": 25}])");
+    hold(R"({"SceneId": 2, "DebrisData": {"1": 4}, "RedDict": {"MarkRed": true}})");
+    islandMod().getIslandMainData();
+    answer(19301, {{"Stat", 1}, {"Info", "Busy"}});
+    EXPECT_TRUE(own()["SceneId"] == 2 && own()["RedDict"]["MarkRed"]);
+
+    islandMod().getIslandMainData();
+    agree(19301, R"({"IsOnRoster": false, "Score": 40, "IsBossAward": true})");
+    EXPECT_TRUE(same(own()["VitData"], R"({"Remaining": 25, "MaxRounds": 25})"));
+    EXPECT_TRUE(own()["SceneId"] == 1 && own()["Score"] == 40 && own()["Rank"] == 3 && activity()["IsOnRoster"]);
+    EXPECT_EQ(own()["RedDict"].size() + own()["DebrisData"].size(), 0);
+    EXPECT_TRUE(isAsked(19327));
+}
+
+TEST_F(IslandModTest, AFindersAwardsAreSavedOnce) {
+    islandMod().getIslandMainData();
+    agree(19301,
+        R"({"TreasureFindAward": {"ResAwardList": [[200, 0, 5]], "IsRefreshSeason": true, "SeasonAwardList": [[200, 0, 2]]}})");
+    islandSceneMod().getIslandSecondData({});
+    agree(19302, R"({"IslandRoleRecord": {"Gem": 1}})");
+    islandMod().getIslandMainData();
+    agree(19301);
+    EXPECT_EQ(silver(), 7);
+}
+
+TEST_F(IslandModTest, AMoveCallsBackBeforeItTellsOfVitalityAndRank) {
+    Heard heard({"island_role_vit_flash", "update_island_role_bar_info_num", "update_island_item_use_count"});
+    Value rankSeen;
+    islandSceneMod().buyIslandVit(island::forGold, [&](const Value&) { rankSeen = own()["Rank"]; });
+    const Value sent = agree(
+        19354, R"({"Rank": 1, "VitData": {"Remaining": 9}, "VitBuyStat": [1], "RemainItemList": [{"GameGold": 60}]})");
+    EXPECT_TRUE(same(sent, R"({"ActionId": 19354, "ActivityId": 31, "VitId": 2})"));
+    EXPECT_EQ(heard.take(), (std::vector<std::string>{"update_island_item_use_count", "island_role_vit_flash",
+                                "update_island_role_bar_info_num"}));
+    EXPECT_TRUE(rankSeen == 3 && own()["Rank"] == 1 && own()["VitBuyCountStat"][1] == 1);
+
+    islandMod().takeIslandReply(
+        Value::parse(R"({"RemainItemList": [{"ItemType": 203, "ItemId": 0, "Count": 1}, {"GameGold": 2}]})"));
+    EXPECT_EQ(roleMod().getResource("Golds"), 60) << "only the first entry counts, and gold only by its own name";
+}
+
+TEST_F(IslandModTest, TheHubsDotSumsUpWhatWaits) {
+    setTable("TcCrossIslandScene",
+        R"([{"SceneId": 2, "NeedDebrisId": 1, "NeedDebrisCount": 3, "NeedItemList": [[3, 9001, 1]]}])");
+    const struct {
+        const char *now, *fields;
+        bool isRed;
+    } cases[] = {{"2026-05-02 12:00:00", R"({"VitData": {"Remaining": 29}, "HasRedDefeat": 1})", false},
+        {"2026-05-02 12:00:00", R"({"VitData": {"Remaining": 30}})", true},
+        {"2026-05-02 23:00:00", R"({"VitData": {"Remaining": 30}, "DebrisData": {"1": 3}})", false},
+        {"2026-05-02 12:00:00", R"({"DebrisData": {"1": 3}})", true},
+        {"2026-05-02 23:00:00", R"({"RedDict": {"RedeemRed": true}})", true}, {"2026-05-04 12:00:00", "{}", true},
+        {"2026-05-04 12:00:00", R"({"PersonHasAward": 2})", false}};
+    for (const auto& [now, fields, isRed] : cases) {
+        loginToEvent();
+        islandMod().syncIslandData(Value::parse(R"({"ActivityId": 31, "RangeList": [[1, 1], [2, 3]]})"));
+        setNow(now);
+        hold(fields);
+        islandMod().setMainRedPointWithBtn();
+        EXPECT_EQ(CrossSetMod::checkCrossSetRedStatus(), isRed) << now << fields;
+    }
+    islandMod().syncIslandData({{"ActivityId", 32}, {"ShowRed", true}});
+    hold(R"({"RedDict": {"ActiveRed": true}})");
+    islandMod().setMainRedPointWithBtn();
+    EXPECT_FALSE(islandMod().getRedPointStatus("main_red")) << "off the roster";
+}
+
+TEST_F(IslandModTest, GainsStandBeforeItemsInAListOfTheirOwn) {
+    const Value items = Value::parse("[[200, 0, 1], [201, 0, 1]]");
+    EXPECT_TRUE(same(island::dealWithAwardData({{"AddScore", 5}, {"AddGem", 2}, {"AddAlliesScore", 0}}, items),
+        R"([{"SpecType": 2, "Count": 2}, {"SpecType": 4, "Count": 5}, [200, 0, 1], [201, 0, 1]])"));
+    EXPECT_EQ(items.size(), 2);
+}
+
+TEST_F(IslandModTest, ALivingTargetNeverShowsNoHealth) {
+    const struct {
+        int hp, maxHp;
+        const char* text;
+    } cases[] = {{1, 1000000, "0.01%"}, {0, 100, "0.00%"}, {1, 3, "33.33%"}, {5, 0, "0.00%"}};
+    for (const auto& [hp, maxHp, text] : cases) EXPECT_EQ(island::getBloodPercentTxt(hp, maxHp), text);
+    islandMod().getIslandStage();
+    EXPECT_EQ(island::getIslandGenerationTime(), "09:00-10:00");
 }

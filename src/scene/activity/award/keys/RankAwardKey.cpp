@@ -20,7 +20,8 @@
 #include "modules/expeditions/crossSiegeLord/SiegeLordAwardMod.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/crossTower/awards.h"
-#include "modules/expeditions/island/IslandMod.h"
+#include "modules/expeditions/island/IslandBossMod.h"
+#include "modules/expeditions/island/IslandRankMod.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
 #include "modules/expeditions/naadam/NaadamBossMod.h"
 #include "modules/expeditions/naadam/NaadamRankMod.h"
@@ -278,7 +279,7 @@ const RankAwardKey keys[] = {
     {.name = "island_rank",
         .askBoard =
             [](Page page, Reply done) {
-                islandMod().getIslandMainRankData(
+                islandRankMod().getIslandMainRankData(
                     {{"RankType", kindOf(page)}, {"GetNum", boardLength}, {"Init", true}}, done);
             },
         .showBoard =
@@ -287,7 +288,7 @@ const RankAwardKey keys[] = {
                                                      : reply["CountryRankInfo"]["CountryRankList"];
                 islandUi().createLeaderBoard(mainBoard(kindOf(page), rows));
             },
-        .claim = [](Page page, Reply done) { islandMod().getIslandMainRankAward(kindOf(page), done); },
+        .claim = [](Page page, Reply done) { islandRankMod().getIslandMainRankAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_cross_island_rank_"),
         .title = titles({{"1", 83}}, 84),
         .extraScore = [](Page) { return islandMod().getIslandRoleData()["Score"]; },
@@ -296,7 +297,7 @@ const RankAwardKey keys[] = {
     {.name = "island_boss_rank",
         .askBoard =
             [](Page, Reply done) {
-                islandMod().getBossRankList(islandMod().getIslandRoleData()["CheckBossId"].integer(1), done);
+                islandBossMod().getBossRankList(islandMod().getIslandRoleData()["CheckBossId"].integer(1), done);
             },
         .showBoard =
             [](Page, Answer) {

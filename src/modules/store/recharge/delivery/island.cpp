@@ -1,0 +1,28 @@
+// Deliveries of what the island sells for money: its gifts and its pass.
+#include "modules/expeditions/island/IslandAwardMod.h"
+#include "modules/expeditions/island/tables.h"
+#include "modules/store/recharge/delivery/rows.h"
+#include "scene/island/IslandUi.h"
+
+namespace delivery {
+namespace {
+bool isGift(const Value& reply) {
+    return reply["BuffList"] || reply["ProductId"].integer() == island::getIslandConstant("gift_product_id").integer();
+}
+
+void showGift(const Value& reply, Listeners&) {
+    reply.set("AwardList", withoutEmpty(reply["AwardList"]));
+    islandUi().getChargeGiftAwardPopups(
+        {{"CashGiftLv", reply["CashGiftLv"].integer(1)}, {"BuffList", tableOr(reply["BuffList"])},
+            {"AwardList", reply["AwardList"]}},
+        [reply] { eventManager().dispatchEvent("island_second_dialog_check_gift_event_order", reply); });
+}
+
+const Display gift(Box::islandGift, {.applies = isGift, .show = showGift});
+
+const Unlock pass(
+    {IslandAwardMod::purchases.upToLevel, IslandAwardMod::purchases.everyRow}, [](const Value& unlockId, const Value&) {
+        islandMod().setIslandRoleData({{"SpecialType", unlockId}});
+    });
+}
+}

@@ -1,0 +1,12 @@
+// The delivery of the rehearsal's special awards.
+#include "modules/expeditions/ministerRehearse/RehearsePassMod.h"
+#include "modules/store/recharge/delivery/rows.h"
+
+namespace delivery {
+namespace {
+const Unlock pass({RehearsePassMod::unlockId}, [](const Value&, const Value& reply) {
+    const Value entered = ministerRehearseMod().getMinisterRehearseRoleCfg()["ActivityId"];
+    if (isSameId(reply["RechargeUnlock"]["ActivityId"], entered)) RehearsePassMod::setUnlockRehearseSpecialAward();
+});
+}
+}

@@ -1,0 +1,115 @@
+#include "enum/CLASS_TASK_TYPE_CFG.h"
+#include "modules/activities/common/FinalAwardMod.h"
+#include "modules/expeditions/island/IslandAwardMod.h"
+#include "modules/expeditions/island/IslandRankMod.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/island/IslandUi.h"
+#include "scene/island/islandTabs.h"
+#include "scene/store/passOffers.h"
+#include "tools/firstOf.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace islandPage {
+namespace {
+Done notingReds(const Done& done) { return done.after(IslandAwardMod::setIslandAchievementTaskRed); }
+
+void showClass(Sheet& sheet, int taskClass, const char* heading, const char* claimAllLabel) {
+    const Achievements achievements = IslandAwardMod::ofClass(taskClass);
+    if (achievements.rows.size() == 0) return;
+    const auto claim = [taskClass](const Value& row, std::int64_t step, Done done) {
+        islandAwardMod().getIsLandAchievementAwardData(taskClass, row["TaskType"], step, notingReds(done));
+    };
+    sheet.heading(text(heading));
+    showAchievements(sheet, {.achievements = achievements, .classId = taskClass, .claim = claim});
+    if (achievements.canClaim())
+        sheet.button({text(claimAllLabel),
+            [taskClass](Done done) { islandAwardMod().getOneKeyAchieveRewared(taskClass, notingReds(done)); }});
+}
+
+void showBothClasses(Sheet& sheet) {
+    showClass(sheet, CLASS_TASK_TYPE_CFG::SIGLE_ISLAND_CLASSID, "OWN", "CLAIM_OWN");
+    showClass(sheet, CLASS_TASK_TYPE_CFG::ALLIES_ISLAND_CLASSID, "ALLIED", "CLAIM_ALLIED");
+}
+
+void showPassCard(Sheet& sheet) {
+    const auto claim = [](const Value& row, bool, Done done) {
+        islandAwardMod().getIsLandActivityAward(row["StageId"], done.after([](const Value& reply) {
+            showAwards(joined({reply["SpecialAwardList"], reply["FreeAwardList"]}));
+        }));
+    };
+    const auto claimAll = [](Done done) {
+        islandAwardMod().getIsLandActivityOneKeyAward(done.after([](const Value& awards) { showAwards(awards); }));
+    };
+    Pass pass{
+        IslandAwardMod::passRows(), IslandAwardMod::getIslandActiveFuncData(), IslandAwardMod::locks, claim, claimAll};
+    // Whoever is not on the roster would pay for a track on which he cannot move.
+    if (islandMod().getIslandActivityData()["IsOnRoster"])
+        pass.offers = passOffers(IslandAwardMod::purchases, own()["SpecialType"]);
+    showPass(sheet, std::move(pass));
+}
+
+void showRankAwards() {
+    using Kind = IslandMod::Ranking;
+    const auto pageOf = [](Kind kind) {
+        return RankAwardPage{islandMod().getRankAwardData(kind), "island_rank", kind};
+    };
+    const auto claimFinal = [](const Callback<>& agreed) {
+        islandRankMod().getIslandModFinaltAward([agreed](Value) { agreed(); });
+    };
+    RankAwards awards{.activityCfg = {pageOf(Kind::personal), pageOf(Kind::alliance)}};
+    const Value champion = islandMod().getRankAwardData(Kind::final);
+    if (finalAwardMod().getFinalAwardConditionCfg(champion)) awards.finalAwardCfg = {champion, claimFinal};
+    showRankAwardDialog(std::move(awards));
+}
+
+void fetchTop(int rankType, const Done& done) {
+    constexpr int lastIndex = 99;
+    islandRankMod().getIslandMainRankData({{"RankType", rankType}, {"GetNum", lastIndex}, {"Init", true}}, done);
+}
+
+void showAlliances(Done done) {
+    fetchTop(IslandRankMod::alliance, done.after([] {
+        islandUi().createLeaderBoard(
+            {{"key", "main_dialog_rank_2"}, {"rankList", islandMod().getIslandActivityData()["CountryRankList"]}});
+    }));
+}
+
+void showPlayers(Sheet& sheet) {
+    showRanking(sheet, rankingOf(IslandRankMod::personal, islandMod().getIslandActivityData()["PersonRankList"]));
+    sheet.button({text("ALLIANCES"), showAlliances, Action::plain});
+    sheet.button({.label = common("RANK_AWARDS"), .run = showRankAwards, .hasDot = isRed("rank_red")});
+}
+
+Row rankRow(const Value& row) {
+    const bool isAlliance = row["AlliesNo"] && row["CountryId"] && !row["NickName"];
+    return {.title = isAlliance ? islandMod().getAlliesName(row)
+                                : firstOf({row["NickName"], row[1]}).text(common("NAMELESS")),
+        .note = amount(firstOf({row["Score"], row[2]}))};
+}
+}
+
+Ranking rankingOf(int rankType, const Value& rows) {
+    const bool isOwn = rankType == IslandRankMod::personal;
+    return {.rows = rows,
+        .myRank = own()[isOwn ? "Rank" : "CountryRank"],
+        .myScore = own()[isOwn ? "Score" : "CountryScore"],
+        .rowOf = rankRow};
+}
+
+Tab achievementsTab() {
+    return {common("ACHIEVEMENTS"), "mark_seal", showBothClasses,
+        [](Done done) { islandAwardMod().getIsLandAchievementData(notingReds(done)); },
+        [] { return isRed("achievement_task_red"); }};
+}
+
+Tab passTab() {
+    return {common("PASS"), "mark_scroll", showPassCard, {}, [] { return isRed("pass_card_red"); }};
+}
+
+Tab rankingTab() {
+    return {common("RANKING"), "mark_gong", showPlayers, [](Done done) { fetchTop(IslandRankMod::personal, done); },
+        [] { return isRed("rank_red"); }};
+}
+}

@@ -1,0 +1,65 @@
+#include "enum/ISLAND.h"
+#include "modules/expeditions/island/IslandBossMod.h"
+#include "modules/expeditions/island/IslandFightMod.h"
+#include "modules/expeditions/island/gains.h"
+#include "modules/expeditions/island/names.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/island/IslandUi.h"
+#include "scene/island/islandTabs.h"
+#include "tools/lists.h"
+
+using namespace page;
+using ISLAND::FIGHT_ENEMY_TYPE::BOSS;
+
+namespace islandPage {
+namespace {
+// The boxes of the bosses' rank awards wait until the fight and its own awards have been seen.
+void showBlow(const Value& bossId, const Value& reply, const Done& done) {
+    const Value won = island::dealWithAwardData(reply["AwardInfo"], reply["AwardInfo"]["KillAwardList"]);
+    if (reply["BossStatus"].integer() != 0) return showAwards(won, done.thenFetch(), text("BOSS_GONE"));
+    const Value boss = islandBossMod().getIslandBossData()[bossId];
+    const Value fight = IslandFightMod::getFightData({{"enemyMaxHp", boss["BossMaxHp"]},
+        {"enemyAfterHp", boss["BossHp"]}, {"hurtNum", boss["Damage"]}, {"enemyType", BOSS}, {"enemyId", bossId}});
+    const auto seen = [done] {
+        islandBossMod().forceShowAwardPopups();
+        done.thenFetch()();
+    };
+    islandMod().setIslandLocalData({{"WaitShowAward", true}});
+    islandUi().showIslandFightDialog(fight, [won, seen] { showAwards(won, seen); });
+}
+
+void showRankAwards() {
+    showRankAwardDialog(
+        {.activityCfg = {{islandMod().getRankAwardData(IslandMod::Ranking::boss), "island_boss_rank", 1}}});
+}
+
+Row bossRow(const Value& boss) {
+    const Value id = boss["BossId"], cost = IslandBossMod::getBossFightCostVit(id);
+    const auto attack = [id](Done done) {
+        islandBossMod().atkIslandBoss(id, [id, done](const Value& reply) { showBlow(id, reply, done); });
+    };
+    const auto rank = [id](Done done) { islandBossMod().getBossRankList(id, done.after(showRankAwards)); };
+    Row row{.icon = Icon::picture("glyph_dragon"),
+        .title = island::getIslandShowName(BOSS, id),
+        .detail = text("FALLEN"),
+        .actions = {{common("RANKING"), rank, Action::plain}}};
+    if (boss["BossHp"].number() <= 0) return row;
+    row.detail = healthText(boss["BossHp"], boss["BossMaxHp"]);
+    if (const Value vitality = cost["CostCfg"]["CostVit"])
+        row.note = text("VITALITY_COST", {{"{num}", amount(vitality)}});
+    row.actions.push_back({text("ATTACK"), attack, Action::danger});
+    return row;
+}
+
+void showBosses(Sheet& sheet) {
+    showVitality(sheet);
+    sheet.whenEmpty(text("NO_BOSS"));
+    sheet.rows(filter(islandBossMod().getIslandBossData(), IslandBossMod::checkBossDataList), bossRow);
+}
+}
+
+Tab bossesTab() {
+    return {text("BOSSES"), "mark_drum", showBosses, [](Done done) { islandBossMod().getBossDialogData(done); },
+        [] { return bool(own()["IsBoss"]); }};
+}
+}

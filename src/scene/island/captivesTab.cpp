@@ -1,0 +1,99 @@
+#include "modules/expeditions/island/IslandCaptiveMod.h"
+#include "modules/expeditions/island/assistEntries.h"
+#include "modules/expeditions/island/tables.h"
+#include "scene/island/islandTabs.h"
+#include "tools/lists.h"
+
+using namespace page;
+
+namespace islandPage {
+namespace {
+using Ransom = IslandCaptiveMod::Ransom;
+
+// Once enough allies have pleaded for him, silver does what otherwise takes gold.
+Action redeemButton(const Value& captive) {
+    constexpr int silver = 200, gold = 203;
+    const bool isPleaded = captive["CaptureStatus"] == island::redeemable;
+    const Value price = island::getIsLandRedempCfg(captive["FightPower"])[isPleaded ? "NeedSilverNum" : "NeedGoldNum"];
+    const Value cost = Value::list({isPleaded ? silver : gold, 0, price});
+    const auto redeem = [captive, isPleaded](Done done) {
+        islandCaptiveMod().getIslandRedemptionWelcomeBack({captive["CaptureGuid"], captive["MinisterId"]},
+            isPleaded ? Ransom::silver : Ransom::gold, done.thenFetch(), done.thenFetch());
+    };
+    return {.label = text("REDEEM"),
+        .run = redeem,
+        .question = text("REDEEM_WITH", {{"{name}", itemName(cost)}}),
+        .cost = price ? cost : Value()};
+}
+
+Row ownRow(const Value& captive) {
+    const Value status = captive["CaptureStatus"];
+    Row row{.icon = Icon::minister(captive["MinisterId"]),
+        .title = ministerName(captive["MinisterId"]),
+        .detail = text("POWER_OF", {{"{num}", amount(captive["FightPower"])}}),
+        .note = status == island::helpAsked ? text("WAITING") : "",
+        .actions = {redeemButton(captive)},
+        .isDone = status == island::redeemed};
+    if (status != island::captured) return row;
+    const bool mayAsk = own()["askHelpNum"].integer() < island::getIslandRedemptionHelpNum();
+    row.actions.insert(
+        row.actions.begin(), {.label = text("ASK_HELP"),
+                                 .run = [id = captive["CaptureGuid"]](
+                                            Done done) { islandCaptiveMod().getIslandAskHelp(id, done.thenFetch()); },
+                                 .style = Action::plain,
+                                 .refusal = mayAsk ? "" : text("TOO_MANY_PLEAS")});
+    return row;
+}
+
+Row pleaRow(const Value& entry) {
+    const auto plead = [id = entry["CaptureGuid"]](Done done) {
+        islandCaptiveMod().getIslandHelpAssit(
+            id, done.thenFetch(), done.thenFetch().after([] { Module::toast(text("NO_NEED")); }));
+    };
+    const island::RedemptionStatus status = island::judgeRedempAssistStatus(entry);
+    return {.icon = Icon::minister(entry["MinisterId"]),
+        .title = ministerName(entry["MinisterId"]),
+        .progress = {entry["AssistInfoList"].size(), island::getIslandAssistRedemptionCount()},
+        .detail = entry["NickName"].text(),
+        .actions = {{.label = text("PLEAD"), .run = plead, .isEnabled = status == island::RedemptionStatus::open}},
+        .isDone = status == island::RedemptionStatus::helped};
+}
+
+void showDefenceLog(const Value& lines) {
+    own().set("HasRedDefeat", 0);
+    const auto rowOf = [](const Value& line) {
+        return Row{.title = filled(textsOf("ISLAND")["DEFENCE_LOG"][IslandCaptiveMod::getIslandDefenRoleData(line)],
+                       {{"{name}", line["NickName"].text(common("NAMELESS"))},
+                           {"{minister}", ministerName(line["MinisterId"])}})};
+    };
+    openBox({.title = text("DEFENCE"), .tabs = {{.show = [=](Sheet& sheet) { sheet.rows(lines, rowOf); }}}});
+}
+
+void showCaptives(Sheet& sheet) {
+    const Value captives = own()["RedeemList"],
+                pleas = filter(sheet.fetched, [](const Value&entry) { return !entry["isSelf"]; });
+    sheet.whenEmpty(text("NO_CAPTIVES"));
+    if (captives.size() > 0) sheet.heading(text("OWN"));
+    sheet.rows(captives, ownRow);
+    if (pleas.size() > 0) sheet.heading(text("ALLIED"));
+    sheet.rows(pleas, pleaRow);
+    sheet.button({.label = text("DEFENCE"),
+        .run = [](Done done) { islandCaptiveMod().getIsLandDefensiveData({}, done.after(showDefenceLog), true); },
+        .style = Action::plain,
+        .hasDot = own()["HasRedDefeat"] == 1});
+}
+
+void fetchCaptives(Done done) {
+    islandCaptiveMod().getIsLanRedemData([done](const Value&) {
+        IslandCaptiveMod::setIslandReportRedemptionRed();
+        islandMod().setIslandRed("RedeemRed", false);
+        islandCaptiveMod().getIsLandRedempListData({}, done);
+    });
+}
+}
+
+Tab captivesTab() {
+    return {text("CAPTIVES"), "mark_bell", showCaptives, fetchCaptives,
+        [] { return isRed("report_btn_red") || own()["RedDict"]["RedeemRed"]; }};
+}
+}

@@ -1,0 +1,96 @@
+#include "enum/ISLAND.h"
+#include "modules/expeditions/island/IslandAssistMod.h"
+#include "modules/expeditions/island/assistEntries.h"
+#include "modules/expeditions/island/gains.h"
+#include "modules/expeditions/island/tables.h"
+#include "scene/island/islandTabs.h"
+#include "tools/lists.h"
+
+using namespace page;
+using namespace ISLAND::AFFAIR_TYPE;
+
+namespace islandPage {
+namespace {
+// The server lists the calls for help against one kind of enemy at a time.
+struct Calls {
+    int affairType = PVE;
+    Value entries;
+};
+
+Action helpButton(const Value& entry) {
+    const bool needsGold = IslandAssistMod::getIsLandLeftAssistVitData().integer(1) <= 0;
+    const auto help = [entry, needsGold](Done done) {
+        islandAssistMod().assistAtk({.affairId = entry["AffairId"],
+            .defenseRid = entry["PvpCfgId"] == island::pvpPlayers ? entry["DefenseRoleGuid"] : Value(),
+            .isUseGold = needsGold,
+            .nickName = entry["NickName"].text(common("NAMELESS")),
+            .endListener = done.thenFetch(),
+            .failLitener = done.thenFetch()});
+    };
+    const bool isOver = needsGold && IslandAssistMod::getIslandGoldAssistLeftNum() <= 0;
+    return {.label = text("HELP"),
+        .run = help,
+        .refusal = isOver ? text("NO_HELP_LEFT") : whyNotNow(),
+        .question = needsGold ? text("HELP_FOR_GOLD", {{"{num}", amount(island::getIslandGoldAssistNeedGold())}}) : ""};
+}
+
+Row callRow(const Value& entry) {
+    using Status = island::AssistStatus;
+    const island::Target target = island::getIslandPvpNickName(entry);
+    const auto [hp, maxHp] = island::getIslandAssitHpMaxHp(entry);
+    const bool isOwn = bool(entry["isSelf"]);
+    Row row{.icon = Icon::picture(entry["AffairType"] == PVP ? "glyph_bow" : "glyph_helmet"),
+        .title = isOwn
+                     ? target.name
+                     : text("CALL", {{"{name}", entry["NickName"].text(common("NAMELESS"))}, {"{enemy}", target.name}}),
+        .detail = healthText(hp, maxHp),
+        .isMarked = isOwn};
+    const auto claim = [id = entry["AffairId"]](Done done) { islandAssistMod().getAssistAward(id, done.thenFetch()); };
+    switch (island::judgeAssistStatus(entry)) {
+    case Status::claimable: row.actions = {{common("CLAIM"), claim}}; break;
+    case Status::claimed: row.isDone = true; break;
+    case Status::waiting: row.note = text("WAITING"); break;
+    case Status::closed: row.note = text("CALL_CLOSED"); break;
+    case Status::killed: row.note = text("FALLEN"); break;
+    case Status::open:
+        row.note = gainsText(island::getHelpWarPvpAward(entry["AffairType"], target.cfgId, false).gains);
+        row.actions = {helpButton(entry)};
+        break;
+    }
+    return row;
+}
+
+void showCalls(Sheet& sheet, const std::shared_ptr<Calls>& calls) {
+    const int type = calls->affairType;
+    sheet.status(text("HELPS_LEFT"),
+        amount(IslandAssistMod::getIsLandLeftAssistVitData()) + "/" + amount(IslandAssistMod::getIslandAssistVitMax()));
+    sheet.whenEmpty(text("NO_CALLS"));
+    sheet.rows(calls->entries, callRow);
+    const auto turn = [calls](const Done& done) {
+        calls->affairType = calls->affairType == PVE ? PVP : PVE;
+        done.thenFetch()();
+    };
+    sheet.button({text(type == PVE ? "AGAINST_RIVALS" : "AGAINST_GUARDS"), turn, Action::plain});
+    const auto append = [calls](const Value& page) {
+        calls->entries = joined({calls->entries, filter(page, [](const Value& entry) { return !entry["isSelf"]; })});
+    };
+    if (own()["lastMarkTimeT"][type] && !own()["isFinishT"][type].integer())
+        sheet.button({text("MORE"),
+            [=](Done done) { islandAssistMod().getIsLandHelfListData(type, done.after(append)); }, Action::plain});
+}
+}
+
+Tab helpTab() {
+    const auto calls = std::make_shared<Calls>();
+    const auto fetch = [calls](Done done) {
+        IslandAssistMod::cleanLastMarkTimeT();
+        islandAssistMod().getIsLandHelfListData(calls->affairType, done.after([calls](const Value& entries) {
+            calls->entries = entries;
+            IslandAssistMod::setIslandAssistRed();
+            islandMod().setIslandRed("MarkRed", false);
+        }));
+    };
+    return {text("ALLIES"), "mark_soldiers", [calls](Sheet& sheet) { showCalls(sheet, calls); }, fetch,
+        [] { return own()["RedDict"]["FightAwardRed"] || own()["RedDict"]["MarkRed"]; }};
+}
+}

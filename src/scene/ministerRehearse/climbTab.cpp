@@ -1,0 +1,160 @@
+#include "modules/expeditions/ministerRehearse/RehearseClimbMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/timed/tableRows.h"
+#include "scene/ministerRehearse/rehearsalTabs.h"
+#include "scene/page/claimState.h"
+#include "scene/page/pickers.h"
+#include "scene/page/tabs.h"
+
+using namespace page;
+
+namespace rehearsalPage {
+namespace {
+using Rehearsal = MinisterRehearseMod;
+using Level = Rehearsal::Level;
+
+bool hasMinister() { return own()["MinisterCfgId"].integer() != 0; }
+bool hasFallen() { return own()["CurHp"].integer() <= 0; }
+
+std::string whyNotNow() {
+    if (ministerRehearseMod().checkMinisterRehearseInDailyOpen()) return hasMinister() ? "" : text("CHOOSE_FIRST");
+    return text(ministerRehearseMod().checkMinisterRehearseInAward() ? "PLAY_OVER" : "CLOSED");
+}
+
+void updateProcessRed() {
+    bool isWaiting = false;
+    for (int index = rehearseClimbMod().getRehearseProcessAward().size(); index > 0; index--) {
+        const auto [isUnlocked, isClaimed] = rehearseClimbMod().geRehearseAwardStaus(index);
+        isWaiting = isWaiting || (isUnlocked && !isClaimed);
+    }
+    ministerRehearseMod().setMinisterRehearseRed({{"ProcessRed", isWaiting}});
+}
+
+Done tellingProgress(const Done& done) {
+    return done.after([stepsBefore = own()["CurStepCount"].integer(), hpBefore = own()["CurHp"].integer()] {
+        if (own()["CurHp"].integer() < hpBefore) Module::toast(text("MISSED"));
+        else if (rehearseClimbMod().getMinisterRehearseBreakProssceId() != 0) Module::toast(text("AWARD_UNLOCKED"));
+        else if (own()["CurStepCount"].integer() > stepsBefore) Module::toast(text("CROSSED"));
+        rehearseClimbMod().setMinisterRehearseBreakProssceId();
+        updateProcessRed();
+    });
+}
+
+// Replies that name no level bring the state of the normal one: the tab is fetched again after them.
+Row ministerRow() {
+    const auto choose = [](Done done) {
+        pickMinister({}, [done](const Value& id) {
+            rehearseClimbMod().getMinisterRehearseChangeMinisterData(id, done.thenFetch());
+        });
+    };
+    if (!hasMinister())
+        return {.icon = Icon::picture("glyph_minister"),
+            .title = text("CHOOSE_FIRST"),
+            .actions = {{common("CHOOSE"), choose}}};
+    return {.icon = Icon::minister(own()["MinisterCfgId"]),
+        .title = ministerName(own()["MinisterCfgId"]),
+        .detail = text("RUN", {{"{steps}", amount(own()["CurStepCount"])}, {"{score}", amount(own()["CurScore"])},
+                                  {"{hp}", amount(own()["CurHp"])}}),
+        .actions = {{text("CHANGE"), choose, Action::plain}}};
+}
+
+Row stepRow(Level level) {
+    constexpr std::int64_t usualLongest = 1000;
+    Row row{.icon = Icon::picture("glyph_steps")};
+    if (hasFallen()) {
+        row.title = text("RUN_OVER");
+        row.actions = {{.label = text("REPLAY"),
+            .run = [level](Done done) { rehearseClimbMod().getMinisterRehearseReplay(level, done); },
+            .refusal = whyNotNow()}};
+        return row;
+    }
+    const Value next = own()["NextStep"];
+    const std::int64_t near = next["Distance"].integer(), far = near + next["Width"].integer();
+    const std::string gap = far > 0 ? text("GAP", {{"{near}", amount(near)}, {"{far}", amount(far)}}) : "";
+    const Counting length{.title = text("LADDER_LENGTH"),
+        .icon = row.icon,
+        .most = far > 0 ? far + near : usualLongest,
+        .textOf = [gap](std::int64_t) { return gap; }};
+    const auto setLadder = [level, length](Done done) {
+        pickCount(length, [level, done](std::int64_t chosen) {
+            rehearseClimbMod().getMinisterRehearseSetLadder(level, chosen, tellingProgress(done));
+        });
+    };
+    row.title = text("NEXT_PLATFORM");
+    row.detail = gap;
+    row.actions = {{.label = text("SET_LADDER"), .run = setLadder, .refusal = whyNotNow()}};
+    return row;
+}
+
+Row trickRow(Level level, int number) {
+    const Value type = configRow("TcItemType", {{"CfgTable", "TcItemCrossRehearseCheat"}})["ItemType"];
+    const Value trick = RehearseClimbMod::getRehearseCheatItem()[number];
+    const std::int64_t held = itemMod().getItemNum(type, number, ministerRehearseMod().itemsId());
+    const std::int64_t uses = RehearseClimbMod::getRehearseCheatItemRemainTimes(number);
+    const auto use = [level, number](Done done) {
+        rehearseClimbMod().getMinisterRehearseUseCheat(level, number, tellingProgress(done.thenClose()));
+    };
+    return {.icon = Icon::item(Value::list({type, number, held})),
+        .title = trick["Name"].text(),
+        .detail = trick["EffectDesc"].text(),
+        .note = common("LEFT", {{"{num}", amount(std::max<std::int64_t>(uses, 0))}}),
+        .actions = {{.label = text("USE"),
+            .run = use,
+            .refusal = uses <= 0   ? text("USED_UP")
+                       : held <= 0 ? common("LACK", {{"{name}", trick["Name"]}})
+                                   : whyNotNow()}}};
+}
+
+void offerTricks(Level level) {
+    Choice choice{.title = text("TRICKS")};
+    for (int number = 1; number <= RehearseClimbMod::getRehearseCheatItem().size(); number++)
+        choice.rows.push_back(trickRow(level, number));
+    choiceBox(std::move(choice));
+}
+
+Row processRow(Level level, int index) {
+    const Value row = rehearseClimbMod().getRehearseProcessAward()[index];
+    const auto [isUnlocked, isClaimed] = rehearseClimbMod().geRehearseAwardStaus(index);
+    const auto claim = [level, index](Done done) {
+        rehearseClimbMod().getMinisterRehearseProcessWard(level, index, done.after([](const Value& reply) {
+            showAwards(reply);
+            updateProcessRed();
+        }));
+    };
+    return taskRow(text("STEPS_TODAY"), {own()["TodayMaxStepCount"].integer(), row["ProcessValue"].integer()},
+        row["AwardList"], claimState(isClaimed, isUnlocked), claim);
+}
+
+void showClimb(Sheet& sheet, Level level) {
+    const auto [stage, left] = ministerRehearseMod().getMinisterRehearseBtnStage();
+    sheet.countdown(stage == Rehearsal::open ? text("CLOSES_IN")
+                                             : common(stage == Rehearsal::awards ? "AWARDS_END_IN" : "OPENS_IN"),
+        dataMod().getNowTime() + left);
+    sheet.status(text("VITALITY"),
+        amount(own()["VitData"]["Remaining"]) + "/" + amount(RehearseClimbMod::getMinisterRehearsePowerMax()));
+    sheet.row(ministerRow());
+    sheet.row(stepRow(level));
+    sheet.numberedRows(
+        rehearseClimbMod().getRehearseProcessAward().size(), [level](int index) { return processRow(level, index); });
+    sheet.button({text("TRICKS"), [level] { offerTricks(level); }, Action::plain});
+    const Value prices = dataMod().getEnvCfg("CrossRehearseBuyVitCost");
+    const Value price = prices[std::min<std::int64_t>(own()["BuyVitTimes"].integer() + 1, prices.length())];
+    sheet.button({.label = text("BUY_VITALITY"),
+        .run = [](Done done) { rehearseClimbMod().getMinisterRehearseBuyVitData(done.thenFetch()); },
+        .style = Action::plain,
+        .refusal = whyNotNow(),
+        .question = price ? text("VITALITY_FOR", {{"{num}", amount(price)}}) : text("VITALITY_FOR_GOLD")});
+}
+}
+
+Tab climbTab(Level level) {
+    const bool isNormal = level == Rehearsal::normal;
+    const auto fetch = [level](Done done) {
+        rehearseClimbMod().setLevelTypeFlag(level);
+        rehearseClimbMod().getMinisterRehearseMapSceneData(level, done);
+    };
+    return {text(isNormal ? "NORMAL" : "ADVANCED"), isNormal ? "mark_hand_drum" : "mark_drum",
+        [level](Sheet& sheet) { showClimb(sheet, level); }, fetch,
+        [level] { return isRed("ProcessRed") && rehearseClimbMod().getLevelTypeFlag() == level; }};
+}
+}

@@ -1,0 +1,15 @@
+// The tabs of the rehearsal's page, and what they have alike.
+#pragma once
+#include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
+#include "scene/page/boxes.h"
+
+namespace rehearsalPage {
+page::Tab climbTab(MinisterRehearseMod::Level level);
+page::Tab passTab();
+page::Tab rankingTab();
+
+inline std::string text(Key key, const Value& values = {}) { return page::words("MINISTER_REHEARSE", key, values); }
+inline Value own() { return ministerRehearseMod().getMinisterRehearseRoleCfg(); }
+inline bool isRed(const char* flag) { return bool(ministerRehearseMod().getMinisterRehearseRed()[flag]); }
+void showAwards(const Value& reply, const std::string& caption = {});    // of a claim or a climb
+}

@@ -1,0 +1,157 @@
+#include "WalkTest.h"
+
+namespace {
+class IslandPageTest : public WalkTest {
+protected:
+    void open() {
+        visit("Cross-Server");
+        press("Island");
+    }
+    void land() {
+        open();
+        press("Pearl Island", "Enter");
+    }
+    void pressAll(std::initializer_list<const char*> texts) {
+        for (const char* text : texts) press(text);
+    }
+};
+}
+
+TEST_F(IslandPageTest, BeatenEnemiesGiveTheChartOfTheNextIsland) {
+    open();
+    look("island_scene");
+    press("Pearl Island", "Enter");
+    press("No. 1");
+    EXPECT_TRUE(same(sent(19306), R"({"ActivityId": "island1", "GridNum": 1})"));
+    look("island_affair");
+    press("Pirate Scout", "Attack");
+    EXPECT_TRUE(sees("You dealt 3,000 damage to Pirate Scout."));
+    press("OK");
+    EXPECT_TRUE(sees("Gems +20"));
+    look("island_spoils");
+    press("OK");
+    EXPECT_TRUE(sees("Vitality 18/30") && sees("Chart 1/2"));
+    look("island_grid");
+
+    press("No. 5");
+    look("island_rivals");
+    press("[Zone 5]Lady Sumi", "Attack");
+    EXPECT_EQ(sent(19309)["DefenseRid"].integer(), 2004);
+    press("OK");
+    EXPECT_TRUE(sees("Health 2,600 (34.21%)"));
+    press("[Zone 5]Lady Sumi", "Attack");
+    pressAll({"OK", "OK"});
+    EXPECT_TRUE(sees("the chart of Coral Island"));
+    press("OK");
+    press("Coral Island", "Set Sail");
+    press("OK");
+    press("Coral Island", "Enter");
+    EXPECT_TRUE(sees("Chart 0/6"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(IslandPageTest, AltarsGuardsTreasuresAndTheCompassAreUsed) {
+    land();
+    pressAll({"No. 4", "Buy", "No. 6", "Choose", "No. 7"});
+    look("island_treasure");
+    pressAll({"Buy", "OK", "OK", "No. 8", "OK", "Search ×10", "OK", "OK"});
+    EXPECT_TRUE(sees("Vitality 6/30"));
+    pressAll({"More Vitality", "Buy", "New Shore", "OK"});
+    EXPECT_TRUE(sees("Vitality 16/30") && sees("No. 4"));
+    press("Strength");
+    EXPECT_TRUE(sees("Power +10%") && sees("Guards: 1 Power 1,000"));
+    look("island_buffs");
+    press("Treasure");
+    look("island_treasures");
+    press("Found by Empress Liang", "Buy");
+    pressAll({"OK", "OK"});
+    EXPECT_TRUE(sees("Your allies have left no treasure."));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(IslandPageTest, AGiftIsSoldOnce) {
+    land();
+    press("No. 10");
+    press("Island Gift", "US$0.99");
+    press("Pay Nothing");
+    passTime(4000);
+    EXPECT_TRUE(sees("Island gift, level 1"));
+    press("OK");
+    press("Gift");
+    EXPECT_FALSE(sees("Island Gift"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(IslandPageTest, ABossIsFoughtUntilItFalls) {
+    land();
+    press("Bosses");
+    look("island_bosses");
+    pressAll({"Attack", "OK", "OK"});
+    EXPECT_TRUE(sees("Health 3,000 (1.50%)"));
+    pressAll({"Attack", "OK", "OK"});
+    EXPECT_TRUE(sees("Sea Serpent Beaten"));
+    press("Ranking");
+    look("island_boss_awards");
+    EXPECT_EQ(sent(19328)["BossId"], 1);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(IslandPageTest, AlliesHelpAndAreHelped) {
+    land();
+    pressAll({"No. 3", "Ask for Help"});
+    back();
+    press("Allies");
+    look("island_help");
+    press("Pirate Captain", "Claim");
+    EXPECT_TRUE(sees("Regent Mio dealt 9,000 damage."));
+    pressAll({"OK", "OK"});
+    press("Regent Mio against Pirate Captain", "Help");
+    press("OK");
+    EXPECT_TRUE(sees("4,000 damage for Regent Mio"));
+    press("OK");
+    EXPECT_TRUE(sees("Helps left 4/15") && !sees("Regent Mio"));
+
+    press("Captives");
+    look("island_captives");
+    pressAll({"Plead", "Ask for Help", "Redeem", "OK"});
+    EXPECT_TRUE(same(sent(19316), R"({"ActivityId": "island1", "CaptureGuid": "held3", "RedemptionType": 2})"));
+    EXPECT_TRUE(sees("(2/10)") && !sees("Redeem"));
+    press("Defence Log");
+    EXPECT_TRUE(sees("You held out against Lady Sumi."));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(IslandPageTest, ItsAwardsAreClaimedAndItsGemsSpent) {
+    open();
+    press("Shop");
+    look("island_shop_page");
+    pressAll({"Exchange", "OK"});
+    EXPECT_EQ(sent(19349)["ShopId"], 1);
+    back();
+    EXPECT_TRUE(sees("Gems 120"));
+    pressAll({"Achievements", "Claim Alliance's"});
+    back();
+    EXPECT_TRUE(sees("(620/5,000)"));
+    pressAll({"Pass", "Claim All", "OK"});
+    look("island_pass");
+    pressAll({"Ranking", "Alliances"});
+    EXPECT_TRUE(sees("[Zone 4"));
+    back();
+    look("island_ranking");
+    press("Rank Rewards");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(IslandPageTest, APlayerOffTheRosterIsToldSo) {
+    court().block("CrossIslandActivity").set("IsOnRoster", false);
+    land();
+    EXPECT_EQ(lastToast(), "Your alliance is not on the roster.");
+    EXPECT_EQ(timesSent(19302), 0);
+}
+
+TEST_F(IslandPageTest, ItLeadsBackToTheHubAndLeavesNothing) {
+    open();
+    back();
+    EXPECT_TRUE(sees("Cross-Server Events"));
+    expectCleanVisits("Cross-Server", {"Island", "Allies", "Captives", "Islands", "Enter", "Bosses", "Treasure"});
+}

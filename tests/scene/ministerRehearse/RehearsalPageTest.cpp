@@ -1,0 +1,76 @@
+#include "WalkTest.h"
+#include "scene/page/words.h"
+
+namespace {
+class RehearsalPageTest : public WalkTest {
+protected:
+    void open() {
+        visit("Cross-Server");
+        press("Rehearsal");
+    }
+    void setShortestLadder() {
+        press("Set Ladder");
+        press("OK");
+    }
+};
+}
+
+TEST_F(RehearsalPageTest, TheChosenMinisterClimbsUntilHeFalls) {
+    open();
+    press("Set Ladder");
+    EXPECT_EQ(lastToast(), "Choose the minister who rehearses.");
+    press("Choose");
+    press(page::ministerName(12));
+    setShortestLadder();
+    EXPECT_TRUE(
+        same(sent(17005), R"({"ActivityId": "rehearsal1", "LadderLength": 1, "StepCount": 0, "LevelType": 1})"));
+    EXPECT_EQ(lastToast(), "Safely across! A reward awaits you.");
+    look("rehearsal_climb");
+    press("(1/1)", "Claim");
+    press("OK");
+    for (int leap = 0; leap < 2; leap++) {
+        press("Tricks");
+        look("rehearsal_tricks");
+        press("Cloud Shoes", "Use");
+    }
+    EXPECT_TRUE(sees("A new best score!"));
+    press("OK");
+    setShortestLadder();
+    EXPECT_TRUE(sees("Steps 3, score 30, lives 1"));
+    setShortestLadder();
+    press("New Run");
+    EXPECT_TRUE(sees("Vitality 4/10") && sees("Steps 0, score 0, lives 2"));
+
+    press("Pass");
+    press("Level 1", "Claim");
+    press("OK");
+    look("rehearsal_pass");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(RehearsalPageTest, TheAdvancedRunStaysShownAfterAPurchase) {
+    court().block("RehearseRole").set("MinisterCfgId", 12);
+    open();
+    press("Advanced");
+    setShortestLadder();
+    press("Buy Vitality");
+    press("OK");
+    EXPECT_TRUE(sees("Vitality 10/10") && sees("Steps 1, score 10") && sees("(1/2)"));
+    press("Normal");
+    EXPECT_TRUE(sees("Steps 0, score 0"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(RehearsalPageTest, ItShowsItsRankingsAndLeadsBackToTheHub) {
+    open();
+    press("Ranking");
+    press("Best Score");
+    EXPECT_TRUE(sees("Empress Liang 1 940"));
+    back();
+    press("Rank Rewards");
+    look("rehearsal_rank_awards");
+    back();
+    back();
+    EXPECT_TRUE(sees("Cross-Server Events"));
+    expectCleanVisits("Cross-Server", {"Rehearsal", "Advanced", "Pass", "Ranking"});
+}
