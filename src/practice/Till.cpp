@@ -78,7 +78,7 @@ Value Till::verify(const Value& orderId, const Value& role) const {
     order.set("HasVerify", 1);
 
     const Value id = order["ProductId"], product = productOf(id, order["Amount"]);
-    const Value reply = {{"Stat", Value(kindOf(id)).integer()}, {"ProductId", id}};
+    const Value reply = {{"Stat", Value(kindOf(id)).integer()}, {"ProductId", id}, {"Amount", order["Amount"]}};
     reply.merge(tableOr(product["Reply"]).copy());
     for (const auto& [name, changes] : product["Account"].fields()) court.block(name).mergeDeep(changes);
     for (auto [sale, end] = sales().equal_range(kindOf(id)); sale != end; ++sale) sale->second(court, idsOf(id), reply);
@@ -94,7 +94,7 @@ void Till::count(const Value& amount, const Value& reply) const {
     const std::int64_t level = std::max({role["VipLv"].integer(), earned["VipLv"].integer(), reply["VipLv"].integer()});
     role.merge({{"HasFirstRecharge", 1}, {"VipLv", level}});
     reply.merge(picked(role, {"MonthRecharge", "HasFirstRecharge", "VipLv"}));
-    reply.merge({{"Amount", amount}, {"RechargeTime", secToDate(Court::now())}});
+    reply.set("RechargeTime", secToDate(Court::now()));
 }
 
 Value Till::orders(bool areVerified, const Value& page, const Value& size) const {

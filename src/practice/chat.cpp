@@ -37,9 +37,20 @@ template <class Test> Value history(const Court& court, const Value& fields, Tes
     return page;
 }
 
+Value talksIn(const Court& court, const Value& fields, const char* channel) {
+    const Value talks = Value::record({});
+    for (const Value& line :
+        history(court, fields, [&](const Value& one) { return one["Channel"] == channel; }).items())
+        talks.make(line["PrivateId"]).push(line);
+    return {{"MsgDict", talks}};
+}
+
 Value friendOf(const Court& court, const Value& privateId) {
     for (const auto& [roleId, record] : court.account()["LoginDataOfFriendSys"]["FriendDict"].fields())
         if (isSameId(record["InfoId"], privateId)) return roleId.text();
+    const Value secretFriends = court.account()["CrossCouple"]["LoginDataOfSecretFriendSys"]["SecretFriendDict"];
+    for (const auto& [roleId, record] : secretFriends.fields())
+        if (isSameId(record["PrivateId"], privateId)) return roleId.text();
     return {};
 }
 
@@ -122,14 +133,8 @@ const PracticeRule rules[] = {
             return {{"MsgList",
                 history(court, fields, [&](const Value& line) { return containsId(ids, line["MessageId"]); })}};
         }},
-    {18024,
-        [](Court& court, const Value& fields) -> Value {
-            const Value talks = Value::record({});
-            const auto isPrivate = [](const Value& line) { return line["Channel"] == CHAT::FRIENDLY_COUNTRY; };
-            for (const Value& line : history(court, fields, isPrivate).items())
-                talks.make(line["PrivateId"]).push(line);
-            return {{"MsgDict", talks}};
-        }},
+    {18024, [](Court& court, const Value& fields) { return talksIn(court, fields, CHAT::FRIENDLY_COUNTRY); }},
+    {18025, [](Court& court, const Value& fields) { return talksIn(court, fields, CHAT::WHISPER); }},
     {15242,
         [](Court& court, const Value&) -> Value {
             const Value known = Value::record({});

@@ -10,7 +10,7 @@
 #include "modules/social/chat/UnlimitedPacketMod.h"
 #include "modules/social/chat/channels.h"
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
-#include "modules/social/love/LoveMod.h"
+#include "modules/social/love/SecretFriendMod.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/chat/Feed.h"
 #include "scene/chat/lines.h"
@@ -133,9 +133,9 @@ std::vector<std::pair<const char*, Tab>> tabsOf(const std::shared_ptr<Visit>& vi
                  .isShown = [] { return friendlyCountryMod().getFriendCountryData()["FriendIdList"].size() > 0; }}},
             {CHAT::WHISPER, {.label = text("WHISPERS"),
                                 .show = showSecretFriends,
-                                .fetch = leaving(),
+                                .fetch = leaving([](Done done) { secretFriendMod().secretFriendInfo(done); }),
                                 .hasDot = [] { return chatFriendMod().judgeLoveFriendChatUnread(); },
-                                .isShown = [] { return loveMod().getFriendChatData().size() > 0; }}},
+                                .isShown = [] { return secretFriendMod().getSecretFriendCount() > 0; }}},
             {"packets", {.label = text("PACKETS"),
                             .show = showUnlimitedPackets,
                             .fetch = leaving(listPackets),

@@ -7,7 +7,7 @@
 #include "modules/social/chat/ChatShieldMod.h"
 #include "modules/social/chat/ChatTranslationMod.h"
 #include "modules/social/chat/EmoticonMod.h"
-#include "modules/social/love/LoveMod.h"
+#include "modules/social/love/SecretFriendMod.h"
 #include "scene/chat/Feed.h"
 #include "scene/chat/packets.h"
 #include "scene/page/boxes.h"
@@ -93,7 +93,7 @@ ChatMod::Message addressed(const Feed::Source& to, const std::string& content) {
     const bool isWhisper = to.channel == CHAT::WHISPER;
     return {.content = content,
         .channel = to.channel,
-        .privateId = isWhisper ? loveMod().getFriendChatData()[to.friendRid]["PrivateId"] : Value(),
+        .privateId = isWhisper ? secretFriendMod().getFriendChatData()[to.friendRid]["PrivateId"] : Value(),
         .toRole = to.friendRid};
 }
 

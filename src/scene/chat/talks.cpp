@@ -3,7 +3,8 @@
 #include "enum/CHAT.h"
 #include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/chat/ChatMod.h"
-#include "modules/social/love/LoveMod.h"
+#include "modules/social/love/SecretFriendMod.h"
+#include "modules/social/love/entries.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/chat/Feed.h"
 #include "scene/chat/lines.h"
@@ -26,12 +27,10 @@ Row talkRow(const char* channel, const Value& roleId, const Value& person) {
         .hasDot = unread > 0};
 }
 
-// The record of a secret friend need not tell how he looks; his whispers do.
-Row secretFriendRow(const Value& roleId) {
-    Value person = loveMod().getFriendChatData()[roleId];
-    for (const Value& message : chatFriendMod().talksOf(CHAT::WHISPER).of(roleId).items())
-        if (isSameId(chat::senderOf(message), roleId)) person = message;
-    return talkRow(CHAT::WHISPER, roleId, person);
+Row secretFriendRow(const Value& entry) {
+    namespace person = love::person;
+    return talkRow(CHAT::WHISPER, entry[person::roleId],
+        {{"NickName", entry[person::nickName]}, {"SmallHeadId", entry[person::smallHead]}});
 }
 }
 
@@ -42,10 +41,8 @@ void showFriends(Sheet& sheet) {
 }
 
 void showSecretFriends(Sheet& sheet) {
-    const Value roleIds = Value::table();
-    for (const auto& [roleId, record] : loveMod().getFriendChatData().fields()) roleIds.push(roleId.text());
     sheet.whenEmpty(text("NO_FRIENDS"));
-    sheet.rows(roleIds, secretFriendRow);
+    sheet.rows(secretFriendMod().getSecretFriendList(), secretFriendRow);
 }
 
 void showTalk(const Value& channel, const Value& friendRid, const std::string& name) {

@@ -1,10 +1,12 @@
 // The gift hub. It is opened once `enterGiftMainScene` has answered; {tabName} is the key of the tab to begin with.
 #include "modules/store/cashGiftShop/CashGiftShopMod.h"
 #include "modules/store/groupShopPack/GroupShopPackMod.h"
+#include "modules/store/weeklyCard/WeeklyCardMod.h"
 #include "scene/SceneManager.h"
 #include "scene/cashGiftShop/giftTabs.h"
 #include "scene/groupShopPack/hubTabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/weeklyCard/weeklyCardDialog.h"
 
 using namespace page;
 
@@ -29,6 +31,8 @@ Page hubPage(const Value& params) {
         for (std::int64_t bookmark : cashGiftShopMod().getCashGiftTabTable())
             add(GroupShopPackMod::keyOf(Kind::cashGift) + std::to_string(bookmark),
                 cashGifyShopDialog::tabOf(bookmark));
+    for (const auto& [key, name, card] : weeklyCardMod().getActivityList())
+        add(key, weeklyCardDialog::tabOf(card["ActivityId"], name));
     add(GroupShopPackMod::keyOf(Kind::lottery), groupShopDialog::lotteryTab());
     page.tabs.push_back(groupShopDialog::luckyShopTab());
     return page;

@@ -3,14 +3,11 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/common/CommonMod.h"
 #include "modules/store/limitShop/LimitShopMod.h"
-#include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
 
 using namespace page;
 
 namespace {
-constexpr const char* limitScene = "scene.mainUi.limitShopDialog";
-
 std::string text(Key key) { return words("LIMIT_SHOP", key); }
 
 Value giftsOf(int period) {
@@ -56,20 +53,6 @@ Tab periodTab(int period) {
         .hasDot = [period] { return bool(limitShopMod().getBoundTapRed()[period]); },
         .isShown = [period] { return bool(giftsOf(period)); }};
 }
-
-Page limitPage() {
-    return {.title = text("TITLE"), .tabs = limitShopDialog::tabs(), .refreshOn = {"right_shop_update"}, .isOver = [] {
-                return !limitShopMod().isHaveLimitShop();
-            }};
-}
-
-const PageName name(limitScene, limitPage);
-const EntranceOf entrance({.label = {"LIMIT_SHOP", "TITLE"},
-    .glyph = "glyph_tag",
-    .scene = limitScene,
-    .isShown = [] { return limitShopMod().isHaveLimitShop(); },
-    .hasRedDot = [] { return limitShopMod().getBoundTapRed().size() > 0; },
-    .events = {"right_shop_update"}});
 }
 
 std::vector<Tab> limitShopDialog::tabs() {

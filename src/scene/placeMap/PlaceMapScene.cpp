@@ -1,5 +1,6 @@
 #include "modules/player/guide/GuideMod.h"
 #include "modules/session/login/NoticeMod.h"
+#include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
 #include "scene/Scene.h"
 #include "scene/activity/cross/CrossActivityPosterDialog.h"
 #include "scene/chat/ChatDialog.h"
@@ -46,6 +47,7 @@ PlaceMapScene::PlaceMapScene() {
     hear("ui_main_scene_show_tips_box", [](Value) { showNextReminder(); });
     group()->performWithDelay(1, showNextReminder);    // by then a tutorial has begun
     chatDialog::startChat();
+    timeLimitCashAwardMod().askForData();
     noticeMod().getGameInNotice(whileOpen([](const Value& notices) { showNotices(notices); }));
 }
 

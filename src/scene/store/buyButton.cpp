@@ -2,6 +2,7 @@
 
 #include "modules/activities/common/CommonMod.h"
 #include "modules/store/recharge/OrderBook.h"
+#include "scene/SceneManager.h"
 #include "scene/page/boxes.h"
 #include "scene/welfare/OrderListBox.h"
 
@@ -36,6 +37,10 @@ std::string store::leftText(std::optional<std::int64_t> left) {
 }
 
 Action store::soldOutButton() { return {.label = common("SOLD_OUT"), .isEnabled = false}; }
+
+Action store::rechargeButton() {
+    return {words("WELFARE", "RECHARGE"), [] { sceneManager().showOverlay("welfare.rechargeDialog"); }};
+}
 
 Done store::withAwardBox(const Done& done) {
     return done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); });

@@ -6,6 +6,14 @@ namespace cashGifyShopDialog {
 void getAwardPack(const Value& reply);    // {AwardList}, with `cashName` or `CashGiftActivityRecord`
 }
 
+namespace timeLimitCashAwardDialog {
+void getAwardPack(const Value& reply);
+}
+
+namespace loveUi {
+void createFeastGiftSuccessBox(const Value& reply);
+}
+
 namespace givingGiftsDialog {
 void getAwardPopup(const std::string& name, const Value& awards);
 }

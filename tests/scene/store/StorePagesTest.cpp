@@ -37,7 +37,7 @@ TEST_F(StorePagesTest, GiftsOfEveryKindAreBoughtUpToTheirLimit) {
             {"Gifts", nullptr, "Army Supplies", "US$0.99", "4_502_1", "Army Supplies", "US$0.99"},
             {"Exclusive", nullptr, "Earl's Investiture", "US$9.99", "4_503_1", "Earl's Investiture", "Sold Out"},
             {"Offers", nullptr, "Coronation Gift", "US$1.99", "24_4105", "Coronation Gift", "1 left"},
-            {"Limited Gifts", "Weekly", "Scholar's Chest", "US$2.99", "36_2_3", "Rewards", "Sold Out"},
+            {"Market", "Weekly", "Scholar's Chest", "US$2.99", "36_2_3", "Rewards", "Sold Out"},
             {"Gift Bags", nullptr, "Treasury Share", "US$4.99", "16_511_12", "Rewards", "Sold Out"}}) {
         SCOPED_TRACE(c.gift);
         visit(c.entrance);
@@ -54,7 +54,8 @@ TEST_F(StorePagesTest, GiftsOfEveryKindAreBoughtUpToTheirLimit) {
 }
 
 TEST_F(StorePagesTest, LimitedGiftsCostGoldOrNothing) {
-    visit("Limited Gifts");
+    visit("Market");
+    press("Daily");
     look("store_limited");
     press("Morning Gift", "Free");
     press("OK");
@@ -63,7 +64,7 @@ TEST_F(StorePagesTest, LimitedGiftsCostGoldOrNothing) {
     press("OK");
     EXPECT_TRUE(sees("2 left"));
     EXPECT_TRUE(same(limitShopMod().getBoundTapRed(), R"({"2": true})"));
-    expectAllIsWell("Limited Gifts");
+    expectAllIsWell("Market");
 }
 
 TEST_F(StorePagesTest, ABuyerOfTheGroupPurchaseClaimsItsStage) {
@@ -173,4 +174,81 @@ TEST_F(StorePagesTest, EveryPendingOrderCanBeReached) {
     press("OK");
     EXPECT_EQ(court().state("Orders")[11]["HasVerify"], 1);
     expectAllIsWell("Orders");
+}
+
+TEST_F(StorePagesTest, TheMarketSellsGoodsAndPacksAndOpensWhereItWasLeft) {
+    visit("Market");
+    look("store_market");
+    press("Levy Edict", "Buy");
+    press("OK");
+    EXPECT_TRUE(same(sent(13403), R"({"ShopId": 1, "ItemCfgId": 141, "Count": 1})"));
+    EXPECT_TRUE(sees("9 left"));
+    press("Gift Packs");
+    backToPalace();
+    visit("Market");
+    press("Courtier's Pack", "Buy");
+    press("OK");
+    EXPECT_TRUE(sees("1 left"));
+    expectAllIsWell("Market");
+}
+
+TEST_F(StorePagesTest, APurchaseAtTheFairFulfilsItsTask) {
+    visit("Fair");
+    look("store_fair");
+    press("Falconer's Chest", "Buy");
+    press("OK");
+    EXPECT_TRUE(same(sent(18402), R"({"ActivityId": 521, "ProductId": 2, "BuyTimes": 0, "Count": 1})"));
+    EXPECT_TRUE(sees("Sold Out"));
+    press("Tasks");
+    press("Claim");
+    EXPECT_EQ(timesSent(18403), 1);
+    press("Buyers");
+    EXPECT_TRUE(sees("Regent Mio"));
+    expectAllIsWell("Fair");
+}
+
+TEST_F(StorePagesTest, RechargingEarnsTheAwardsOfBothActivities) {
+    visit("Super Value");
+    look("store_super_value");
+    press("Recharge");
+    press("US$4.99");
+    press("Pay Nothing");
+    passTime(3600);
+    press("OK");
+    back();
+    press("Recharge on day 1", "Claim");
+    EXPECT_TRUE(same(sent(19202), R"({"ActivityId": 523, "AwardType": 2, "AwardId": 1})"));
+    press("OK");
+    expectAllIsWell("Super Value");
+    visit("Top-Up");
+    look("store_top_up");
+    press("Recharge 5 in all", "Claim");
+    EXPECT_TRUE(same(sent(11812), R"({"ActivityId": 522, "Index": 1})"));
+    expectAllIsWell("Top-Up");
+}
+
+TEST_F(StorePagesTest, AMilestoneGiftIsUnlockedOnEnteringAndBoughtOnce) {
+    visit("Milestones");
+    look("store_milestones");
+    pay("Founder's Gift", "US$2.99");
+    EXPECT_EQ(lastProduct(), "7_1");
+    EXPECT_TRUE(sees("Milestones"));
+    press("OK");
+    EXPECT_TRUE(sees("Sold Out"));
+    EXPECT_EQ(timesSent(17702), 1);
+    expectAllIsWell("Milestones");
+}
+
+TEST_F(StorePagesTest, AFestivalCardPaysItsFirstDayAtOnce) {
+    visit("Gift Bags");
+    press("Festival Card");
+    look("store_card");
+    press("US$4.99");
+    press("Pay Nothing");
+    passTime(3600);
+    press("OK");
+    press("Day 1", "Claim");
+    EXPECT_TRUE(same(sent(20110), R"({"ActivityId": 524, "DayNum": 1})"));
+    press("OK");
+    expectAllIsWell("Gift Bags");
 }

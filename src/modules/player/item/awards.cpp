@@ -16,6 +16,7 @@
 #include "modules/rewards/dailyTask/DailyTaskMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "modules/social/garden/GardenMod.h"
+#include "modules/social/love/LoveFurnitureMod.h"
 #include "modules/social/love/LovePalaceMod.h"
 #include "ui/GameUi.h"
 
@@ -112,7 +113,7 @@ void ItemMod::applyAward(const Value& award) {
     case ITEMTYPE::DAILY_ACTIVITY: return dailyTaskMod().addActiveness(count);
     case ITEMTYPE::GARDEN_SCORE: return gardenMod().addGardenScore(count);
     case ITEMTYPE::PALACE_FURNITURE:
-        if (lovePalaceMod().isOwnPalaceNow()) lovePalaceMod().saveFurnitre(award);
+        if (lovePalaceMod().isOwnPalaceNow()) loveFurnitureMod().saveFurnitre(award);
         return;
 
     case ITEMTYPE::ITEM_ACTIVITY: addCrossItemActivity(award); return tellEventItem(award);

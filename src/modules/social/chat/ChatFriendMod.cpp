@@ -3,7 +3,7 @@
 #include "enum/CHAT.h"
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
 #include "modules/social/friendlyCountry/roleInfo.h"
-#include "modules/social/love/LoveMod.h"
+#include "modules/social/love/SecretFriendMod.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -26,8 +26,8 @@ Value rowOf(const Value& roleId, const Value& info, const Value& club) {
 
 ChatFriendMod::Login::Login()
     : friends({friendRecords, [](const Value& id) { return friendlyCountryMod().judgeIsFriend(id); }, "InfoId", 15243}),
-      whispers({[] { return loveMod().getFriendChatData(); },
-          [](const Value& id) { return loveMod().judgeIsLoveFriend(id); }, "PrivateId", 22029}),
+      whispers({[] { return secretFriendMod().getFriendChatData(); },
+          [](const Value& id) { return secretFriendMod().judgeIsLoveFriend(id); }, "PrivateId", 22029}),
       data(noFriends()) {}
 
 chat::Talks& ChatFriendMod::talksOf(const Value& channel) {

@@ -16,7 +16,7 @@
 #include "modules/social/chat/RedPacketMod.h"
 #include "modules/social/chat/UnlimitedPacketMod.h"
 #include "modules/social/friendlyCountry/FriendGiftMod.h"
-#include "modules/social/love/LoveMod.h"
+#include "modules/social/love/LoveFeastMod.h"
 #include "tools/firstOf.h"
 #include "tools/text.h"
 #include "value/lists.h"
@@ -133,7 +133,8 @@ void placeSeasonMessage(const Value& message, bool isLive) {
         message.set("Text", UnlimitedPacketMod::showCritMsg(extras["CritTextId"], message["Text"].text()));
     else if (extras["ReportType"] == seasonStageReport) byHerald(seasonBroadcastMod().getSeasonSystemStageMsg(extras));
     else if (extras["ReportType"] == giftReport) message.set("Text", FriendGiftMod::getChatMsg(extras));
-    else if (channel == CHAT::WHOLE_AREA && extras["FeastHeatValueInfo"]) byHerald(loveMod().getFeastChatMsg(extras));
+    else if (channel == CHAT::WHOLE_AREA && extras["FeastHeatValueInfo"])
+        byHerald(LoveFeastMod::getFeastChatMsg(extras));
     else if (extras["UnLimitRedGuid"] && isLive && channel != CHAT::CELEBRATION_WHOLE_AREA &&
              !roleMod().judgeIsSelf(message["RoleGuid"]))
         unlimitedPacketMod().addUnLimitRedPacket(UnlimitedPacketMod::postedWith(message));

@@ -1,7 +1,8 @@
 #include "modules/player/redDot/RedDots.h"
 #include "modules/social/chat/ChatFriendMod.h"
+#include "modules/social/love/LoveFurnitureMod.h"
 #include "modules/social/love/LoveMod.h"
-#include "modules/social/love/LovePalaceMod.h"
+#include "modules/social/love/LoveRankMod.h"
 #include "modules/social/love/LoveRedDotMod.h"
 
 namespace {
@@ -21,8 +22,8 @@ bool hasApplied() { return loveRedDotMod().getLoveApplyRedDot(); }
 bool hasNews() { return loveRedDotMod().getLoveInfoRedDot(); }
 bool hasTask() { return loveRedDotMod().getLoveTaskRedDot(); }
 bool hasFeast() { return loveRedDotMod().getLoveFeastRedDot(); }
-bool canWorship() { return lovePalaceMod().isWorshiped(); }
-bool hasCollected() { return lovePalaceMod().isAwardsInCollection(); }
+bool canWorship() { return loveRankMod().isWorshiped(); }
+bool hasCollected() { return loveFurnitureMod().isAwardsInCollection(); }
 
 bool canRelease(const Value& reply) {
     if (reply["ActionId"] == extraLoginData) loveRedDotMod().getLoveLoginRed("my_release");    // which is used up then

@@ -16,18 +16,10 @@ void collect(const Value& ids, const Value& awards, int itemType) {
         if (award["ItemId"] && !containsId(ids, award["ItemId"])) ids.push(award["ItemId"]);
 }
 
-Value idsIn(const Value& awards, int itemType) {
-    const Types boxes = {ITEMTYPE::CHOOSE_PACKAGE, ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX,
-        ITEMTYPE::RANDOM_OR_ALL_COLLECTION_BOX, ITEMTYPE::ALL_COLLECTION_BOX, ITEMTYPE::RANDOM_COLLECTION_BOX};
-    const Value ids = Value::table();
-    collect(ids, unpacked(unpacked(awards, boxes), boxes), itemType);
-    return ids;
-}
-
 // The ids of the items of this type that the vouchers among the awards are exchanged for.
 Value exchangedIn(const Value& awards, int itemType) {
     const Value ids = Value::table();
-    for (const Value& id : idsIn(awards, ITEMTYPE::VOUCHER_FRAME).items()) {
+    for (const Value& id : skinPreview::idsIn(awards, ITEMTYPE::VOUCHER_FRAME).items()) {
         const Value voucher = itemMod().getItemCfg(ITEMTYPE::VOUCHER_FRAME, id);
         if (voucher["ExchangeItemType"] == itemType && voucher["ExchangeItemId"]) ids.push(voucher["ExchangeItemId"]);
     }
@@ -41,6 +33,14 @@ Value configurations(const Value& ids, int itemType, const char* descendingBy) {
     sortBy(rows, [&](const Value& row) { return std::pair(-row[descendingBy].integer(), -row["ItemId"].integer()); });
     return rows;
 }
+}
+
+Value skinPreview::idsIn(const Value& awards, int itemType) {
+    const Types boxes = {ITEMTYPE::CHOOSE_PACKAGE, ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX,
+        ITEMTYPE::RANDOM_OR_ALL_COLLECTION_BOX, ITEMTYPE::ALL_COLLECTION_BOX, ITEMTYPE::RANDOM_COLLECTION_BOX};
+    const Value ids = Value::table();
+    collect(ids, unpacked(unpacked(awards, boxes), boxes), itemType);
+    return ids;
 }
 
 Value skinPreview::skinsIn(const Value& awards, int itemType, const char* clothesOrder) {

@@ -3,6 +3,8 @@
 #include "value/value.h"
 
 namespace skinPreview {
+Value idsIn(const Value& awards, int itemType);    // boxes are opened two levels deep
+
 // Costumes come as `costumesOf` gives them, clothes and heads as their configurations, other kinds as ids. Clothes
 // descend by the given field. Boxes are opened two levels deep.
 Value skinsIn(const Value& awards, int itemType, const char* clothesOrder);

@@ -1,13 +1,30 @@
-// The recharge hub.
+// Activities that reward recharging, step by step.
 #pragma once
+#include "modules/KeptForRole.h"
 #include "modules/Module.h"
-#include "value/unbuilt.h"
 
 class TopUpMod : public Module {
 public:
-    void askTopUpList(Reply done) { done(unbuilt()); }
-    Value getTopUpList() const { return unbuilt(); }
-    Value getNewSkinList(const Value& /*itemType*/) const { return unbuilt(); }    // the ids of those newly on offer
+    void askTopUpList(Reply done);
+    Value getTopUpList() const { return kept->activities; }
+    void askSingleTopUpData(const Value& activityId, Callback<> done);
+    Value getSingleTopUpData(const Value& activityId) const;
+    void setSingleTopUpdata(const Value& activityId);    // forgets what was reached and claimed
+
+    // The awards of this kind of activity can be earned several times.
+    static constexpr int countedKind = 36;
+    void askAwards(const Value& activityId, int index, Callback<bool> done, const Value& kind = {});    // more waits
+    static bool canClaim(const Value& activity, int index, const Value& kind);
+    static bool canClaimAny(const Value& activity, const Value& kind);
+
+    Value getNewSkinList(const Value& itemType) const;    // the ids of those newly on offer
+
+private:
+    struct Kept {
+        Value activities = Value::table();
+    };
+
+    KeptForRole<Kept> kept;
 };
 
 inline TopUpMod& topUpMod() { return module<TopUpMod>(); }

@@ -117,9 +117,9 @@ TEST_F(StoreHouseTest, TheBagIsFilledAnewAndNothingIsSoldAfterTheEnd) {
 TEST_F(StoreHouseTest, AnItemOfTheGiftPacksLeadsToTheShop) {
     openStore();
     press("Go", 1);
-    EXPECT_TRUE(shows("Shop Dialog"));
+    EXPECT_TRUE(shows("Courtier's Pack"));
     pressAt({1092, 32});    // its way back lies above the store house
-    EXPECT_TRUE(!shows("Shop Dialog") && shows("Storehouse"));
+    EXPECT_TRUE(!shows("Courtier's Pack") && shows("Storehouse"));
 }
 
 TEST_F(StoreHouseTest, TheBackKeyClosesItAndNotTheHubBelow) {

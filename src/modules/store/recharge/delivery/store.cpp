@@ -12,6 +12,8 @@
 #include "modules/store/newKingWarMakes/NewKingWarMakesMod.h"
 #include "modules/store/recharge/delivery/delivery.h"
 #include "modules/store/recharge/delivery/rows.h"
+#include "modules/store/superValuePurchase/SuperValuePurchaseMod.h"
+#include "modules/store/weeklyCard/WeeklyCardMod.h"
 #include "scene/store/purchaseBoxes.h"
 
 namespace delivery {
@@ -37,6 +39,26 @@ const Display cashGiftBox(Box::cashGift, {.applies = has("CashGiftActivityRecord
 
 const Update cashGift(Step::cashGift, has("CashGiftActivityRecord"),
     [](const Value& reply) { cashGiftShopMod().setCashGiftRoleData(reply["CashGiftActivityRecord"]); });
+
+// Gifts that the player's progress unlocked
+
+void showMilestoneGift(const Value& reply, Listeners&) { timeLimitCashAwardDialog::getAwardPack(reply); }
+
+const Display milestoneBox(Box::timeLimitCashAward, {.applies = ofKind(7), .show = showMilestoneGift});
+
+// The super-value purchase and the festival cards
+
+const Update superValue(Step::superValuePurchase, has("SuperWelfareRecord"),
+    [](const Value& reply) { superValuePurchaseMod().updateRoleRecord(reply["SuperWelfareRecord"]); });
+
+const Update weeklyCard(Step::weeklyCard, hasEntries("FestivalCashRoleRecord"), [](const Value& reply) {
+    const Value purchase = reply["FestivalCashRoleRecord"];
+    weeklyCardMod().updateRechargeCfg(purchase);
+    weeklyCardMod().getSummaryRed(false);
+    tell({"update_group_shop_left_tab_red"}, WeeklyCardMod::tabKeyOf(purchase));
+    tell({"ui_update_new_group_purchase_btn_point"});
+    tell({"weekly_card_recharge_success"}, purchase["ActivityId"]);
+});
 
 // Offers that the player's actions opened
 

@@ -34,7 +34,7 @@ std::shared_ptr<Text> addText(Group& row, const std::string& words, TextStyle st
 
 void showTopUps(const Value&) {
     if (topUpMod().getTopUpList().size() == 0) return;
-    sceneManager().showOverlay("topUp.topUpAwardDialog");
+    sceneManager().showOverlay("mainUi.topUpAwardDialog");
     sceneManager().raiseOverlay();
 }
 

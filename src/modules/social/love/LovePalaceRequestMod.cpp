@@ -1,0 +1,130 @@
+#include "modules/social/love/LovePalaceRequestMod.h"
+
+#include "configs/CfgManager.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/publisher/adExt/AdExtMod.h"
+#include "modules/social/love/LovePalaceMod.h"
+
+namespace {
+auto applying(Reply done) {
+    return [done](const Value& reply) {
+        lovePalaceMod().applyPalaceReply(reply);
+        done(reply);
+    };
+}
+
+void leaveShownPalace() { lovePalaceMod().removePalacePushLabel(lovePalaceMod().getShowPalaceId()); }
+
+bool takeGold(const Value& left) {
+    if (left["GameGold"]) roleMod().updateResource("Golds", left["GameGold"]);
+    return bool(left["GameGold"]);
+}
+}
+
+void LovePalaceRequestMod::requestCreateSinglePalace(Reply done) {
+    send(22041, {}, [=](const Value& reply) {
+        for (const Value& left : reply["RemainItemList"].items())
+            if (takeGold(left)) break;
+        if (const Value id = reply["PalaceRecord"]["PalaceId"]) lovePalaceMod().setNewPalaceId(id);
+        applying(done)(reply);
+        eventManager().dispatchEvent("update_world_love_red_point");
+    });
+}
+
+void LovePalaceRequestMod::arrive(const Value& reply) {
+    lovePalaceMod().applyPalaceReply(reply);
+    kept->intimacy = reply["IntimacyNum"];
+    lovePalaceMod().addPalacePushLabel(lovePalaceMod().getShowPalaceId());
+}
+
+void LovePalaceRequestMod::requestEnterOwnPalace(Reply done, Callback<Value> refused) {
+    leaveShownPalace();
+    netProtocol().action(22042, Value::table(), life.whileAlive([=, this](const Value& reply) {
+        if (reply["Stat"] != 0) return refused ? refused(reply["Info"]) : toast(reply["Info"].text());
+        arrive(reply);
+        kept->singleItemCount = reply["SingleItemCount"];
+        done(reply);
+    }));
+}
+
+void LovePalaceRequestMod::requestVisitPalace(const Value& palaceId, Reply done) {
+    leaveShownPalace();
+    send(22043, {{"PalaceId", palaceId}}, [=, this](const Value& reply) {
+        lovePalaceMod().setCurrentChatPalaceId(palaceId);
+        arrive(reply);
+        done(reply);
+    });
+}
+
+void LovePalaceRequestMod::requestPalaceOut(const Value& palaceId, Reply done) {
+    send(22044, {{"PalaceId", palaceId}}, [=](const Value& reply) {
+        lovePalaceMod().removePalacePushLabel(palaceId);    // the player may stand in the next palace by now
+        done(reply);
+    });
+}
+
+void LovePalaceRequestMod::requestRolePalaceSpace(const Value& palaceId, Reply done, Callback<> failed) {
+    const auto answered = [=, this](const Value& reply) {
+        if (reply["Stat"] != 0) {
+            failed();
+            return toast(reply["Info"].text());
+        }
+        kept->snapshot = reply;
+        done(reply);
+    };
+    netProtocol().action(
+        22057, {{"PalaceId", palaceId}}, life.whileAlive(answered), life.whileAlive([=] { failed(); }));
+}
+
+void LovePalaceRequestMod::requestEditPalace(Reply done) {
+    adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["LOVE_PALACE_EDIT"]);
+    send(22045, {}, applying(done));
+}
+
+void LovePalaceRequestMod::requestSavePalaceEditData(const Value& edits, Reply done) {
+    send(22048, {{"EditDict", edits.json()}}, applying(done));
+}
+
+void LovePalaceRequestMod::requestEditPalaceOff(Reply done) { send(22046, {}, applying(done)); }
+
+void LovePalaceRequestMod::requestChangePalaceName(const std::string& name, Reply done) {
+    send(22050, {{"PalaceName", name}}, [=](const Value& reply) {
+        takeGold(reply["ItemLeft"][1]);
+        applying(done)(reply);
+    });
+}
+
+void LovePalaceRequestMod::requestPalacePermission(Reply done) {
+    send(22063, {}, [=](const Value& reply) {
+        lovePalaceMod().changePalace(picked(reply, {"VisitType"}));
+        done(reply);
+    });
+}
+
+void LovePalaceRequestMod::requestChangePalacePermission(const Value& visitType, Reply done) {
+    send(22051, {{"VisitType", visitType}}, [=](const Value& reply) {
+        lovePalaceMod().changePalace({{"VisitType", visitType}});
+        done(reply);
+    });
+}
+
+void LovePalaceRequestMod::requestChangePalaceCharacter(const Value& characterId, Reply done) {
+    send(22052, {{"CharacterId", characterId}}, [=](const Value& reply) {
+        tableOr(lovePalaceMod().getClientShowRoleDict()[roleMod().getRid()]).merge(picked(reply, {"CharacterId"}));
+        done(reply);
+    });
+}
+
+void LovePalaceRequestMod::requestPalaceLvUpShow(const Value& level, Reply done) {
+    send(22058, {{"PalaceLv", level}}, [=](const Value& reply) {
+        lovePalaceMod().changePalace(picked(reply, {"UpgradeShow"}));
+        done(reply);
+    });
+}
+
+void LovePalaceRequestMod::requestPalaceVisitRecord(const Value& visitTime, int pageSize, Reply done) {
+    send(22054, {{"VisitTime", visitTime}, {"PageSize", pageSize}}, [=](const Value& reply) {
+        lovePalaceMod().changePalace(picked(reply, {"Prosperity", "VisitProsperity"}));
+        done(reply);
+    });
+}

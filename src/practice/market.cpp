@@ -1,0 +1,53 @@
+// The shops that count purchases for money.
+#include "practice/PracticeRule.h"
+#include "practice/Till.h"
+#include "practice/fixedReply.h"
+#include "tools/lists.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+Value cardOf(const Court& court, const Value& id) {
+    return findById(court.block("FestivalCashActivity")["ActivityList"], "ActivityId", id);
+}
+
+// The fair gives a single award where fixed replies have lists.
+const PracticeRule buyAtFair(18402, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 18402, fields);
+    reply.set("Award", reply["Award"][1]);
+    return reply;
+});
+
+// Buying gold counts for both activities that reward recharging. It is always their first day.
+const PracticeSale gold("0", [](Court& court, const std::vector<Value>&, const Value& reply) {
+    const Value topUp = court.block("TopUp"), days = court.block("SuperWelfareRecord");
+    const std::int64_t total = topUp.add("Recharge", reply["Amount"]).integer();
+    for (const auto& [index, step] : topUp["ConfigData"].fields())
+        if (topUp["AchieveState"][index] == 0 && total >= step[1].integer()) topUp["AchieveState"].set(index, 1);
+    days["Recharge"].set(1, total);
+    if (days["HasUnlockDays"] == 0 &&
+        total >= court.written(19201)["SuperWelfareActivity"]["CumulateAmount"].integer()) {
+        days.set("HasUnlockDays", 1);
+        days["CumulateAwardStatus"].set(1, 1);
+    }
+    reply.set("SuperWelfareRecord", days.copy());
+});
+
+const PracticeSale milestone("7", [](Court& court, const std::vector<Value>& ids, const Value&) {
+    tableOr(findById(court.block("CashTimeLimitGift")["RoleRecordList"], "CashTimeLimitId", ids[0])).add("BuyCount", 1);
+});
+
+const PracticeSale card("19", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
+    const Value purchase{{"ActivityId", ids[0]}, {"BuyTime", secToDate(Court::now())}, {"GiftStat", Value::table()}};
+    cardOf(court, ids[0]).set("FestivalCashRoleRecord", purchase);
+    reply.set("FestivalCashRoleRecord", purchase.copy());
+});
+
+const PracticeRule claimDay(20110, [](Court& court, const Value& fields) -> Value {
+    const Value bought = cardOf(court, fields["ActivityId"]), day = fields["DayNum"];
+    const Value claimed = bought["FestivalCashRoleRecord"]["GiftStat"];
+    if (!claimed || containsId(claimed, day)) return Court::refusal("The card pays nothing for that day.");
+    claimed.push(day);
+    return {{"GiftStat", claimed}, {"AwardList", court.give(bought["GiftAwardList"][day])}};
+});
+}

@@ -1,0 +1,101 @@
+// The married couple: the partner, their tasks, and the divorce.
+#include "modules/social/love/LoveDivorceMod.h"
+#include "modules/social/love/LoveMod.h"
+#include "modules/social/love/LoveRedDotMod.h"
+#include "modules/social/love/LoveTables.h"
+#include "modules/social/love/LoveTaskMod.h"
+#include "modules/social/love/entries.h"
+#include "scene/love/loveUi.h"
+#include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
+#include "scene/page/tabs.h"
+#include "tools/time.h"
+
+using namespace page;
+
+namespace loveUi {
+namespace {
+using namespace loveCfg::FEAST_LIFT_TIPS_TYPE;
+
+bool isMarried() { return !isSingle(); }
+
+std::string wordsOf(loveCfg::FEAST_LIFT_TIPS_TYPE::Type tip) { return textsOf("LOVE")["DIVORCE_TIPS"][tip].text(); }
+
+Done withNews(const Done& done) {
+    return done.after([] {
+        loveMod().updateCoupleRecord(loveMod().getCoupleRecord());
+        tellOfDivorce();
+    });
+}
+
+// The item is not needed to part from somebody who has stayed away.
+Action divorceButton(bool usesItem) {
+    const Value price = LoveDivorceMod::getDivorceItem();
+    const Value used = usesItem ? Value::list({price}) : Value::table();
+    return {.label = text("DIVORCE"),
+        .run = [used](const Done& done) { loveDivorceMod().askRequestDivorce(used, withNews(done)); },
+        .style = Action::danger,
+        .refusal = usesItem && !loveDivorceMod().getIsEnoughItem() ? common("LACK", {{"{name}", itemName(price)}}) : "",
+        .question = usesItem ? text("DIVORCE_QUESTION", {{"{name}", itemName(price)}}) : text("ABSENCE_QUESTION")};
+}
+
+Deed answering(LoveDivorceMod::Answer answer) {
+    return [answer](const Done& done) { loveDivorceMod().askResponseDivorce(answer, withNews(done)); };
+}
+
+void showCouple(Sheet& sheet) {
+    namespace spouse = love::spouse;
+    const Value partner = loveMod().getOtherRoleInfo();
+    const std::int64_t intimacy = loveMod().getIntimacyNum();
+    sheet.status(text("INTIMACY"), amount(intimacy));
+    if (const auto medal = LoveTaskMod::getMedalId(intimacy)) sheet.status(text("MEDAL"), medal->name.text());
+    Row row = personRow(partner[spouse::nickName], partner[spouse::smallHead], partner[spouse::server]);
+    row.note = text("MARRIED_ON", {{"{date}", dateToString2(loveMod().getMarryTime())}});
+    sheet.row(row);
+
+    const auto state = loveDivorceMod().canCoupleTips(false)->kind;
+    if (state != NORMAL_CAN_APPLY) sheet.paragraph(wordsOf(state));
+    if (state == HAVE_RECEIVE_LIFT) {
+        sheet.button({text("REFUSE"), answering(LoveDivorceMod::refuse), Action::plain});
+        sheet.button({.label = text("ACCEPT"),
+            .run = answering(LoveDivorceMod::accept),
+            .style = Action::danger,
+            .question = text("CONSENT_QUESTION")});
+    } else if (state != HAVE_APPLY_LIFT) {
+        sheet.button(divorceButton(state == NORMAL_CAN_APPLY));
+    }
+}
+
+Row stepRow(const Value& step) {
+    using namespace loveCfg::TASK_STATUS;
+    const std::int64_t goal = step["Count"].integer();
+    return taskRow(taskName({{"TaskDesc", LoveTables::getTaskTypeCfg(step["TaskType"])}}, goal),
+        {step["curCount"].integer(), goal}, step["AwardList"],
+        claimState(step["status"] == RECEIVED, step["status"] == AVAILABLE),
+        [step](const Done& done) { loveTaskMod().askReceiveTaskFeast(step, done); });
+}
+}
+
+void tellOfDivorce() {
+    const auto news = loveDivorceMod().canCoupleTips(true, true);
+    if (news && news->kind != NONE && news->kind != HAVE_RECEIVE_LIFT) notice({.text = wordsOf(news->kind)});
+    eventManager().dispatchEvent("update_red_dot", {{"key", "love"}});
+}
+
+Tab coupleTab() {
+    return {.label = text("COUPLE"),
+        .show = showCouple,
+        .fetch = [](const Done& done) { loveMod().askMyLoveInfo(done); },
+        .hasDot = [] { return loveRedDotMod().getLoveInfoRedDot(); },
+        .isShown = isMarried};
+}
+
+Tab tasksTab() {
+    const auto showLate = [](const Value& reply) { awardBox({.awards = reply["ReissueAwardList"]}); };
+    return {.label = common("TASKS"),
+        .show = [](Sheet& sheet) { sheet.rows(loveTaskMod().getTcCrossCoupleTask(), stepRow); },
+        .fetch = [=](const Done& done) { loveTaskMod().askTaskFeast(done.after(showLate)); },
+        .hasDot = [] { return loveRedDotMod().getLoveTaskRedDot(); },
+        .isShown = isMarried};
+}
+}

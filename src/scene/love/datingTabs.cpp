@@ -1,0 +1,211 @@
+// Finding somebody: the demands of others, the player's own, and the secret friends that come of them.
+#include "enum/CHAT.h"
+#include "enum/loveCfg.h"
+#include "modules/social/chat/ChatFriendMod.h"
+#include "modules/social/love/LoveDemandMod.h"
+#include "modules/social/love/LoveRedDotMod.h"
+#include "modules/social/love/LoveTables.h"
+#include "modules/social/love/SecretFriendMod.h"
+#include "modules/social/love/entries.h"
+#include "scene/chat/ChatDialog.h"
+#include "scene/love/loveUi.h"
+#include "scene/page/pageTurner.h"
+#include "scene/page/pickers.h"
+#include "tools/firstOf.h"
+#include "tools/lists.h"
+#include "tools/text.h"
+#include "tools/time.h"
+
+using namespace page;
+
+namespace loveUi {
+namespace {
+using enum LoveDemandMod::Page;
+using Copy = LoveDemandMod::Copy;
+using Question = LoveDemandMod::Page;
+
+std::string labelOf(const Value& id) { return findById(loveTables().getTcCrossCoupleLable(), "Id", id)["Name"].text(); }
+
+std::string labelsOf(const Value& ids) {
+    std::string all;
+    for (const Value& id : ids.items())
+        if (const std::string label = labelOf(id); !label.empty()) all += (all.empty() ? "" : ", ") + label;
+    return all;
+}
+
+void choose(const std::string& heading, const Value& choices, Callback<Value> chosen) {
+    const Value numbers = Value::table();
+    for (int number = 1; number <= choices.length(); number++) numbers.push(number);
+    pickOne(
+        {.title = heading, .among = numbers},
+        [choices](const Value& number) {
+            return Cell{.icon = Icon::picture("glyph_heart"), .label = choices[number].text()};
+        },
+        chosen);
+}
+
+// The demands of others
+
+Row demandRow(const Value& demand) {
+    const Value roleId = demand["RoleGuid"];
+    const bool isFriend = secretFriendMod().getIsMyFriend(roleId);
+    Row row = personRow(demand["NickName"], demand["SmallHeadId"], {});
+    row.detail = demand["Title"].text();
+    row.note = labelsOf(demand["PersonalLabelIdList"]);
+    row.actions = {{.label = text(isFriend ? "IS_FRIEND" : "BEFRIEND"),
+        .run = [roleId](const Done& done) { secretFriendMod().addSecretFriend(roleId, done); },
+        .isEnabled = !isFriend}};
+    return row;
+}
+
+Value filters() {
+    if (loveDemandMod().getMatchCondition().size() == 0) loveDemandMod().updateMatchCondition({});
+    return loveDemandMod().getMatchCondition();
+}
+
+// The player's own
+
+Value choicesOf(Question question) { return textsOf("LOVE")["CHOICES"][question]; }
+
+Copy editedCopy() { return loveDemandMod().getMyReleaseStatus() ? Copy::revision : Copy::archived; }
+
+Value answerTo(Question question) {
+    const char* field = LoveDemandMod::fieldOf(question);
+    return firstOf({loveDemandMod().getRevision()[field], loveDemandMod().getAllLoveReleaseLocalPage()[field]});
+}
+
+std::string wordsOf(Question question, const Value& answer) {
+    if (question == birthday) return answer["year"].text() + "-" + answer["month"].text() + "-" + answer["day"].text();
+    if (question == labels) return labelsOf(answer);
+    return question == title ? answer.text() : choicesOf(question)[answer].text();
+}
+
+// None unless it is a day of the past. The animals count from the rat, the signs from the ram.
+Value birthdayOf(const std::string& typed) {
+    static constexpr int signBegins[] = {20, 19, 21, 20, 21, 22, 23, 23, 23, 24, 23, 22};    // in each month
+    const auto parts = split(typed, "-");
+    if (parts.size() != 3) return {};
+    const std::int64_t year = Value(parts[0]).integer(), month = Value(parts[1]).integer(),
+                       day = Value(parts[2]).integer();
+    if (year < 1900 || year > 9999 || month < 1 || month > 12 || day < 1 || day > 31) return {};
+    const Value born{{"year", year}, {"month", month}, {"day", day}};
+    const Value midnight = wordsOf(birthday, born) + " 00:00:00";
+    if (!hasPassed(midnight) || dateRecord(dateToSec(midnight))["day"] != day) return {};
+    born.merge({{"zodaic", (year - 4) % 12 + 1}, {"star", (month + 8 + (day >= signBegins[month - 1])) % 12 + 1}});
+    return born;
+}
+
+void ask(Question question, const std::string& heading, const Done& done) {
+    const auto keep = [=](const Value& answer) {
+        if (answer) loveDemandMod().setLoveLocalData(answer, question, editedCopy());
+        else Module::toast(text("NO_DATE"));
+        done();
+    };
+    if (question == title) return pickText({.title = heading, .typed = answerTo(title).text()}, keep);
+    if (question == birthday)
+        return pickText({.title = heading, .placeholder = text("DATE_FORM")},
+            [keep](const std::string& typed) { keep(birthdayOf(typed)); });
+    if (question != labels) return choose(heading, choicesOf(question), keep);
+    const Value ids = Value::table();
+    for (const Value& row : loveTables().getTcCrossCoupleLable().items()) ids.push(row["Id"]);
+    pickSeveral(
+        {.title = heading, .among = ids, .least = 0, .most = 3, .marked = answerTo(labels)},
+        [](const Value& id) { return Cell{.icon = Icon::picture("glyph_tag"), .label = labelOf(id)}; }, keep);
+}
+
+Row questionRow(int number) {
+    const auto question = Question(number);
+    const std::string heading = textsOf("LOVE")["QUESTIONS"][number].text();
+    const Value answer = answerTo(question);
+    return {.title = heading,
+        .note = answer ? wordsOf(question, answer) : "",
+        .actions = {{text(answer ? "CHANGE" : "FILL_IN"), [=](const Done& done) { ask(question, heading, done); },
+            Action::plain}}};
+}
+
+// The server takes the labels of a revision as they come, also when none come.
+void sendRevision(const Done& done) {
+    const Value published = loveDemandMod().getFriendMatchList()["PersonalLabelIdList"];
+    loveDemandMod().setLoveLocalData(firstOf({answerTo(labels), published}), labels, Copy::revision);
+    loveDemandMod().releaseMyNeed(Copy::revision, done.after([] { loveDemandMod().clearnReviseData(); }));
+}
+
+void showOwnDemand(Sheet& sheet) {
+    sheet.status(text(editedCopy() == Copy::revision ? "PUBLISHED" : "UNPUBLISHED"));
+    sheet.numberedRows(textsOf("LOVE")["QUESTIONS"].length(), questionRow);
+    if (editedCopy() == Copy::revision) {
+        sheet.button(
+            {text("WITHDRAW"), [](const Done& done) { loveDemandMod().deleteMyRelease(done); }, Action::plain});
+        sheet.button(
+            {.label = text("SAVE"), .run = sendRevision, .isEnabled = loveDemandMod().getRevision().size() > 0});
+        return;
+    }
+    const bool isComplete =
+        answerTo(sex) && answerTo(onlineHabit) && answerTo(wishedSex) && answerTo(wishedOnlineHabit) && answerTo(title);
+    sheet.button({.label = text("PUBLISH"),
+        .run = [](const Done& done) { loveDemandMod().releaseMyNeed(Copy::archived, done); },
+        .refusal = isComplete ? "" : text("INCOMPLETE")});
+}
+
+// Secret friends
+
+Row friendRow(const Value& entry) {
+    Row row = personRow(entry);
+    const Value roleId = entry[love::person::roleId], talk = entry[love::person::id];
+    row.hasDot = chatFriendMod().getLoveFriendChatUnreadNum(roleId) > 0;
+    row.actions = {{.label = text("REMOVE"),
+                       .run = [talk](const Done& done) { secretFriendMod().deleteSecretFriend(talk, done); },
+                       .style = Action::plain,
+                       .question = text("REMOVE_QUESTION")},
+        {text("WHISPER"), [roleId, name = row.title] { chatDialog::showTalk(CHAT::WHISPER, roleId, name); }}};
+    return row;
+}
+
+void showFriends(Sheet& sheet) {
+    using namespace loveCfg::SECRET_SETTING_STATUS;
+    const bool isOpen = secretFriendMod().getSecretSettingStatus() == OPEN;
+    sheet.whenEmpty(text("NO_FRIENDS"));
+    sheet.rows(secretFriendMod().getSecretFriendList(), friendRow);
+    sheet.button({text(isOpen ? "REFUSE_FRIENDS" : "ALLOW_FRIENDS"),
+        [isOpen](const Done& done) { secretFriendMod().setSecretStatus(isOpen ? CLOSED : OPEN, done); },
+        Action::plain});
+}
+}
+
+Tab browsingTab() {
+    const auto number = std::make_shared<int>(1);
+    const auto narrow = [number](const Done& done) {
+        choose(text("SHOW"), choicesOf(wishedSex), [=](const Value& choice) {
+            loveDemandMod().updateMatchCondition({{"sex", choice}});
+            *number = 1;
+            done.thenFetch()();
+        });
+    };
+    const auto show = [=](Sheet& sheet) {
+        const Value demands = sheet.fetched["DemandList"];
+        sheet.whenEmpty(text("NO_DEMANDS"));
+        sheet.rows(demands, demandRow);
+        showPageTurner(sheet, number, demands.size() > 0);
+        sheet.button({text("SHOW"), narrow, Action::plain});
+    };
+    return {.label = text("MEET"),
+        .show = show,
+        .fetch = [number](const Done& done) { loveDemandMod().askFriendMatch(*number, filters(), done); },
+        .isShown = isSingle};
+}
+
+Tab ownDemandTab() {
+    return {.label = text("MY_NOTICE"),
+        .show = showOwnDemand,
+        .fetch = [](const Done& done) { loveDemandMod().askMyRelease(done); },
+        .hasDot = [] { return loveRedDotMod().getMyReleaseRedDot(); },
+        .isShown = isSingle};
+}
+
+Tab secretFriendsTab() {
+    return {.label = text("FRIENDS"),
+        .show = showFriends,
+        .fetch = [](const Done& done) { secretFriendMod().secretFriendInfo(done); },
+        .hasDot = [] { return chatFriendMod().judgeLoveFriendChatUnread(); }};
+}
+}

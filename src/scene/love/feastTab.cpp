@@ -1,0 +1,184 @@
+// The couple's own feast, those of others, and the room in which one is held.
+#include "enum/CHAT.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/social/love/LoveFeastMod.h"
+#include "modules/social/love/LoveFeastRoomMod.h"
+#include "modules/social/love/LoveRedDotMod.h"
+#include "modules/social/love/LoveTables.h"
+#include "modules/social/love/entries.h"
+#include "scene/love/loveUi.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pageTurner.h"
+#include "scene/store/buyButton.h"
+#include "tools/time.h"
+
+using namespace page;
+
+namespace loveUi {
+namespace {
+std::string feastName(const Value& level) {
+    return loveTables().getTcCrossCoupleFeast(level)["FeastName"].text(text("FEAST"));
+}
+
+// The room
+
+Row giftRow(const Value& feastId, const Value& gift) {
+    const Value id = gift["GiftId"];
+    const std::string name = gift["Name"].text();
+    const Action give{.label = text("GIVE"),
+        .run = [=](const Done& done) { loveFeastRoomMod().askGiftFeast(feastId, id, done); },
+        .cost = gift["Cost"]};
+    const Product product{"31", gift["Amount"], {feastId, id}, name};
+    return {.icon = Icon::picture("mark_chest"),
+        .title = name,
+        .detail = text("GIFTS_GIVEN", {{"{own}", amount(loveFeastRoomMod().getGiveGiftStat(id))},
+                                          {"{all}", amount(loveFeastRoomMod().getAllGiveGiftStat(id))}}),
+        .actions = {gift["Amount"].number() > 0 ? store::buyButton({product}) : give}};
+}
+
+Row giverRow(const Value& record) {
+    const Value gift = loveTables().getTcCrossCoupleFeastById(record[love::gift::giftId]);
+    return {.title = record[love::gift::nickName].text(common("NAMELESS")),
+        .note = text("GAVE", {{"{num}", amount(record[love::gift::count])}, {"{name}", gift["Name"].text()}})};
+}
+
+void showRoom(Sheet& sheet, const Value& feastId, const std::string& lastWords) {
+    const Value given = loveFeastRoomMod().getCelebrateData();
+    sheet.status(text("HEAT"), amount(loveFeastRoomMod().getHeatValue()));
+    if (!lastWords.empty()) sheet.status(lastWords);
+    sheet.rows(
+        loveTables().getTcCrossCoupleFeastData(), [feastId](const Value& gift) { return giftRow(feastId, gift); });
+    if (given.size() > 0) sheet.heading(text("GUESTS"));
+    sheet.rows(given, giverRow);
+    const auto share = [](const Done& done) {
+        loveFeastMod().askShareFeast(Value::list({CHAT::WORLD}), done.after([] { Module::toast(text("SHARED")); }));
+    };
+    if (isSameId(feastId, loveFeastMod().getFeastRecord()["FeastId"]))
+        sheet.button({text("SHARE"), share, Action::plain});
+    sheet.button({text("CONGRATULATE"),
+        [feastId](const Done& done) { loveFeastRoomMod().askCongratsFeast(feastId, store::withAwardBox(done)); }});
+}
+
+void takeGift(const Value& pushed) {
+    namespace gift = love::gift;
+    const Value record = pushed["GiftRecord"], id = record[gift::giftId];
+    // A record has all that its guest has given of the kind, so one that comes twice adds nothing.
+    const Value known =
+        findRecord(loveFeastRoomMod().getCelebrateData(), {{gift::giver, record[gift::giver]}, {gift::giftId, id}});
+    const std::int64_t added = record[gift::count].integer() - known[gift::count].integer();
+    if (added <= 0) return;
+    loveFeastRoomMod().updateAllGiveGiftStat(id, added);
+    loveFeastRoomMod().updateCelebrateData(record);
+}
+
+void takeBoughtGift(const Value& bought) {
+    loveFeastRoomMod().updateGiveGiftStat(bought["GiftId"], 1);
+    loveFeastRoomMod().updateHeatValue(bought["HeatValue"]);
+}
+
+void openRoom(const Value& feastId, const Value& level) {
+    const auto lastWords = std::make_shared<std::string>();
+    const auto ofThisFeast = [feastId](Callback<Value> take) {
+        return [=](const Value& push) {
+            if (isSameId(push["data"]["FeastId"], feastId)) take(push["data"]);
+        };
+    };
+    const auto readOn = [lastWords] {
+        if (const Value line = loveFeastRoomMod().getNextFeastCelebrateChatData())
+            *lastWords = text("CONGRATULATES", {{"{name}", line["NickName"].text(common("NAMELESS"))}});
+    };
+    open({.title = feastName(level),
+        .tabs = {{.show = [=](Sheet& sheet) { showRoom(sheet, feastId, *lastWords); }}},
+        .refreshOn = {"update_love_feast_heat_dialog"},
+        .hears = {{pushes::feastGift, ofThisFeast(takeGift)},
+            {pushes::congratulation,
+                ofThisFeast([](const Value& line) { loveFeastRoomMod().saveFeastCelebrateChatPushData(line); })},
+            {"update_love_feast_gift_success", takeBoughtGift}},
+        .eachSecond = readOn});
+}
+
+Action enterButton(const Value& feastId, const Value& level) {
+    return {common("ENTER"), [=](const Done& done) {
+                loveFeastRoomMod().askEnterFeast(feastId, done.after([=] { openRoom(feastId, level); }));
+            }};
+}
+
+// The tab
+
+Action buttonFor(const Value& level) {
+    using namespace loveCfg::HOLD_FEAT_STATUS;
+    const LoveFeastMod::Offer offer = loveFeastMod().getFeastStatus(level);
+    const Value id = offer.feastId;
+    const auto holding = [](const Value& params) {
+        return [params](const Done& done) { loveFeastMod().askHoldFeast(params, done); };
+    };
+    const auto showGifts = [](const Value& reply) { awardBox({.awards = reply["GiftAwardList"]}); };
+    switch (offer.state) {
+    case ENTER: return enterButton(id, level);
+    case SETTLEMENT:
+        return {
+            text("SETTLE"), [=](const Done& done) { loveFeastMod().askSettlementFeast(id, done.after(showGifts)); }};
+    case AGREE: return {text("ACCEPT"), holding({{"FeastId", id}})};
+    case CANCEL:
+        return {text("WITHDRAW"), [id](const Done& done) { loveFeastMod().askCancelFeast(id, done); }, Action::plain};
+    case HOLD: break;
+    }
+    return {.label = text("HOLD"),
+        .run = holding({{"FeastCfgId", level}}),
+        .cost = loveTables().getTcCrossCoupleFeast(level)["Cost"]};
+}
+
+Row levelRow(const Value& level) {
+    return {.icon = Icon::picture("mark_drum"), .title = feastName(level), .actions = {buttonFor(level)}};
+}
+
+void showOwnFeast(Sheet& sheet) {
+    const LoveFeastMod& feasts = loveFeastMod();
+    const Value own = feasts.getFeastRecord();
+    if (own["FeastStatus"] == loveCfg::FEAT_STATUS::OPEN || LoveFeastMod::awaitsSettlement(own)) {
+        sheet.heading(text("OUR_FEAST"));
+        sheet.row(levelRow(feasts.getCurFeastCfgId()));
+    } else if (feasts.getIsMyFeast() && feasts.getIsCanHoldFeast()) {
+        sheet.heading(text("OUR_FEAST"));
+        sheet.numberedRows(loveTables().table("TcCrossCoupleFeast").length(), levelRow);
+    }
+}
+
+Row listedRow(const Value& feast) {
+    return {.icon = Icon::picture("mark_drum"),
+        .title = text("PAIR", {{"{first}", feast["FirstRoleNickName"].text(common("NAMELESS"))},
+                                  {"{second}", feast["SecondRoleNickName"].text(common("NAMELESS"))}}),
+        .detail = feastName(feast["FeastCfgId"]),
+        .actions = {enterButton(feast["FeastId"], feast["FeastCfgId"])}};
+}
+}
+
+void endFeastInTime() {
+    const Value feast = loveFeastMod().getFeastRecord();
+    const std::int64_t duration = loveTables().getTcCrossCoupleFeast(feast["FeastCfgId"])["Duration"].integer();
+    if (feast["FeastStatus"] == loveCfg::FEAT_STATUS::OPEN && duration > 0 &&
+        hasPassed(dateToSec(loveFeastMod().getMyFeastCreateTime()) + duration))
+        loveFeastMod().updateFeastStatus();
+}
+
+Tab feastsTab() {
+    const auto number = std::make_shared<int>(1);
+    const auto show = [number](Sheet& sheet) {
+        const Value listed = sheet.fetched["IssueFeastList"];
+        sheet.whenEmpty(text("NO_FEASTS"));
+        showOwnFeast(sheet);
+        if (listed.size() > 0) sheet.heading(text("OPEN_FEASTS"));
+        sheet.rows(listed, listedRow);
+        showPageTurner(sheet, number, listed.size() > 0);
+    };
+    const auto fetch = [number](const Done& done) {
+        const auto list = [=] { loveFeastMod().askFeastList(*number, {}, done); };
+        if (isSingle()) return list();
+        loveRedDotMod().setFeastHoldRedDot();
+        loveFeastMod().askMyFeastInfo(list);
+    };
+    return {.label = text("FEASTS"), .show = show, .fetch = fetch, .hasDot = [] {
+                return loveRedDotMod().getLoveFeastRedDot();
+            }};
+}
+}

@@ -1,0 +1,78 @@
+// The couples' page. It is opened once `askEnterLove` has answered, as its tabs depend on whether the player is married.
+#include "scene/love/loveUi.h"
+
+#include "enum/OTHER.h"
+#include "modules/social/love/LoveApplyMod.h"
+#include "modules/social/love/LoveFeastMod.h"
+#include "modules/social/love/LoveMod.h"
+#include "modules/social/love/SecretFriendMod.h"
+#include "modules/social/love/entries.h"
+#include "scene/SceneManager.h"
+#include "scene/placeMap/Entrance.h"
+#include "tools/displayNames.h"
+
+using namespace page;
+
+namespace loveUi {
+namespace {
+constexpr const char* loveScene = "scene.love.loveUi";
+
+void takeCouple(const Value& record) {
+    if (!record) return;
+    loveMod().updateCoupleRecord(record);
+    tellOfDivorce();
+}
+
+Page lovePage() {
+    return {.title = text("TITLE"),
+        .tabs = {coupleTab(), browsingTab(), ownDemandTab(), secretFriendsTab(), candidatesTab(), applicationsTab(),
+            feastsTab(), tasksTab(), palaceTab()},
+        .fetchOn = {"love_application_arrived"},
+        .hears = {{"update_couple_record", takeCouple},
+            {pushes::couple, [](const Value& push) { takeCouple(push["data"]["CoupleRecord"]); }},
+            {pushes::friendsRemoved,
+                [](const Value& push) { secretFriendMod().deleteSecretFriendPush(push["data"]["RoleIdList"]); }},
+            {pushes::application, [](const Value& push) { takeApplication(push["data"]); }},
+            {pushes::agreement, [](const Value& push) { loveApplyMod().updateAgreeCeremonyData(push["data"]); }},
+            {pushes::feast, [](const Value& push) { loveFeastMod().updateFeastRecord(push["data"]); }}},
+        .eachSecond = [] {
+            expireApplications();
+            endFeastInTime();
+        }};
+}
+
+void enter() {
+    loveMod().askEnterLove([](const Value&) {
+        sceneManager().goTo(loveScene);
+        tellOfDivorce();
+    });
+}
+
+const PageName name(loveScene, lovePage);
+
+const EntranceOf entrance({.way = Entrance::bottom,
+    .label = {"LOVE", "TITLE"},
+    .glyph = "glyph_heart",
+    .open = enter,
+    .isShown =
+        [] {
+            const auto [isOpen, why] = loveMod().getLoveIsLock();
+            return isOpen || why == LoveMod::levelTooLow;
+        },
+    .locked = [] { return otherLock(OTHER::LOVE); },
+    .redDot = "love",
+    .events = {"update_world_love_red_point"}});
+}
+
+Row personRow(const Value& nickName, const Value& smallHeadId, const Value& serverId) {
+    return {.icon = Icon::player({{"SmallHeadId", smallHeadId}}),
+        .title = nickName.text(common("NAMELESS")),
+        .detail = serverId ? getServerName(serverId) : ""};
+}
+
+Row personRow(const Value& entry) {
+    return personRow(entry[love::person::nickName], entry[love::person::smallHead], entry[love::person::server]);
+}
+
+bool isSingle() { return !loveMod().getHaveLove(); }
+}

@@ -1,0 +1,53 @@
+// The rankings of couples and of palaces. A row leads to its palace.
+#include "modules/social/love/LovePalaceMod.h"
+#include "modules/social/love/LoveRankMod.h"
+#include "scene/love/loveUi.h"
+#include "scene/page/tabs.h"
+#include "scene/store/buyButton.h"
+
+using namespace page;
+
+namespace loveUi {
+namespace {
+constexpr int shownPlaces = 100;
+
+Row rankRow(const Value& record, const Visit& visit) {
+    const Value id = record["PalaceId"];
+    Row row{.title = record["Name"].text(common("NAMELESS")), .note = amount(record["Score"])};
+    if (!id.text().empty() && !lovePalaceMod().isOwnPalace(id) && !isSameId(id, lovePalaceMod().getShowPalaceId()))
+        row.actions = {{text("VISIT"), [=](const Done& done) { visit(id, done); }, Action::plain}};
+    return row;
+}
+
+void showPlaces(Sheet& sheet, const Value& rank, Key list, Key scoreLabel, const Visit& visit) {
+    showRanking(sheet, {.rows = rank[list],
+                           .myRank = rank["PersonRank"],
+                           .myScore = rank["PersonScore"],
+                           .scoreLabel = text(scoreLabel),
+                           .rowOf = [visit](const Value& record) { return rankRow(record, visit); }});
+}
+
+void showCouples(Sheet& sheet, const Visit& visit) {
+    showPlaces(sheet, loveRankMod().getTRankCouple(), "AddIntimacyRankList", "INTIMACY", visit);
+    sheet.status(common("ENDS_IN"), loveRankMod().getCoupleRankCountDown());
+    if (loveRankMod().getRankAwardStatus() == LoveRankMod::Award::claimable)
+        sheet.button(
+            {common("CLAIM"), [](const Done& done) { loveRankMod().requestRankAward(LoveRankMod::couples, done); }});
+}
+
+void showPalaces(Sheet& sheet, const Visit& visit) {
+    showPlaces(sheet, loveRankMod().getTRankPalace(), "ProsperityRankList", "PROSPERITY", visit);
+    sheet.button({.label = text("WORSHIP"),
+        .run = [](const Done& done) { loveRankMod().requestWorship(store::withAwardBox(done)); },
+        .isEnabled = loveRankMod().isWorshiped()});
+}
+}
+
+Tab rankingTab(LoveRankMod::RankType type, Visit visit) {
+    const bool isOfCouples = type == LoveRankMod::couples;
+    return {.label = text(isOfCouples ? "TOP_COUPLES" : "TOP_PALACES"),
+        .show = [=](Sheet& sheet) { isOfCouples ? showCouples(sheet, visit) : showPalaces(sheet, visit); },
+        .fetch = [type](const Done& done) { loveRankMod().requestRank(type, 1, shownPlaces, done); },
+        .hasDot = [=] { return loveRankMod().getLovePalaceRedPointStatus(isOfCouples ? "Rank_Award" : "Worship"); }};
+}
+}

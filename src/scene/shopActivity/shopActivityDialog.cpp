@@ -1,0 +1,113 @@
+// The festival shop: a tab for each type of product, the tasks, and what others have bought.
+#include "modules/store/shopActivity/ShopActivityMod.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+#include "tools/firstOf.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* festivalScene = "scene.mainUi.shopActivityDialog";
+
+std::string text(Key key, const Value& values = {}) { return words("SHOP", key, values); }
+
+Value itemOf(const Value& record) {
+    return Value::list({record["ItemType"], record["ItemId"], firstOf({record["Count"], 1})});
+}
+
+// A price is {the currency's type, the amount, its id}.
+Goods goodsOf(const Value& entry) {
+    const ShopActivityMod& shop = shopActivityMod();
+    const Value product = entry["itemData"], price = product["Price"];
+    Goods goods{.awards = itemOf(product),
+        .price = Value::list({price[1], price[3].integer(), price[2]}),
+        .left = std::max<std::int64_t>(0, product["BuyLimit"].integer() - product["BuyTimes"].integer())};
+    if (product["IsSnapUp"] != 1 || goods.left == 0) return goods;
+    const std::int64_t stock = shop.getSnapUpProductRemaining(product["ProductType"], product["ProductId"]);
+    goods.left = std::clamp<std::int64_t>(stock, 0, *goods.left);
+    if (const Value refill = shop.getNextRefreshTime(product["RefreshTime"]); refill && stock <= 0)
+        goods.locked = text("REFILLED_IN", {{"{time}", timeLeft(refill)}});
+    return goods;
+}
+
+void showProducts(Sheet& sheet, const Value& type) {
+    const ShopActivityMod& shop = shopActivityMod();
+    const Value entries = Value::table();
+    for (const Value& product : filtered(shop.getProductData(), {{"ProductType", type}}).copy().items()) {
+        const Value bought =
+            findRecord(shop.getRoleBuyData(), {{"ProductId", product["ProductId"]}, {"ProductType", type}});
+        product.merge(picked(bought, {"BuyTimes"}));
+        entries.push({{"itemData", product}});
+    }
+    shop.sortItemGroup(entries);
+    const auto buy = [type](const Value& entry, std::int64_t count, const Done& done) {
+        const Value product = entry["itemData"];
+        shopActivityMod().buyItem({product["ProductId"], product["BuyTimes"].integer(), count, type}, done, done);
+    };
+    sheet.countdown(common("ENDS_IN"), shop.getEndTime());
+    if (const Value price = entries[1]["itemData"]["Price"]) sheet.holding(price[1], price[3].integer());
+    showShop(sheet, {.rows = entries, .goodsOf = goodsOf, .buy = buy});
+}
+
+Row festivalTaskRow(const Value& task) {
+    const Value type = task["TaskType"], id = task["TaskId"];
+    const Value row = ShopActivityMod::getTcCrossFestivalShopTask(type, id);
+    const std::int64_t goal = task["ProgressValue"].integer();
+    return taskRow(taskName(row, goal), {shopActivityMod().getSelfProgressValue(type), goal},
+        firstOf({task["AwardList"], row["AwardList"]}), shopActivityMod().classifyTask(task),
+        [=](const Done& done) { shopActivityMod().getActiveAward(id, type, done); });
+}
+
+void showBuyers(Sheet& sheet) {
+    sheet.rows(sheet.fetched["HistoryData"], [](const Value& notice) -> Row {
+        return {.icon = Icon::item(itemOf(notice)),
+            .title = notice["BuyerNickName"].text(common("NAMELESS")),
+            .detail = text("HAS_BOUGHT", {{"{name}", itemName(notice)}})};
+    });
+}
+
+Deed entering(const Value& type) {
+    return [type](const Done& done) { shopActivityMod().enterShopActivity(type, done); };
+}
+
+Page festivalPage() {
+    const Value listed = shopActivityMod().getActivityData()["ProductTypeList"];
+    const Value types = listed.size() > 0 ? listed : Value::list({{{"ProductType", 1}}});
+    // A refill changes the stock without a word from the server.
+    const auto nextRefill = std::make_shared<Value>();
+    Page page{.title = text("FESTIVAL"), .fetchOn = {"shop_activity_stock_refilled"}, .isOver = [] {
+                  return shopActivityMod().ifActivityEnd();
+              }};
+    page.eachSecond = [nextRefill] {
+        if (*nextRefill && hasPassed(*nextRefill)) eventManager().dispatchEvent("shop_activity_stock_refilled");
+        *nextRefill = {};
+        for (const Value& product : shopActivityMod().getProductData().items()) {
+            const Value next = shopActivityMod().getNextRefreshTime(product["RefreshTime"]);
+            if (next && (!*nextRefill || next.text() < nextRefill->text())) *nextRefill = next;
+        }
+    };
+    for (const Value& entry : types.items())
+        page.tabs.push_back({.label = entry["Name"].text(text("GOODS")),
+            .show = [type = entry["ProductType"]](Sheet& sheet) { showProducts(sheet, type); },
+            .fetch = entering(entry["ProductType"])});
+    page.tabs.push_back({.label = common("TASKS"),
+        .show = [](Sheet& sheet) { sheet.rows(shopActivityMod().getSortTask(), festivalTaskRow); },
+        .fetch = entering(types[1]["ProductType"]),
+        .hasDot = [] { return shopActivityMod().ifShowRedPoint(); }});
+    page.tabs.push_back({.label = text("BUYERS"), .show = showBuyers, .fetch = [](const Done& done) {
+                             shopActivityMod().getNoticeData(done);
+                         }});
+    return page;
+}
+
+const PageName name(festivalScene, festivalPage);
+
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"SHOP", "FESTIVAL"},
+    .glyph = "glyph_tag",
+    .order = 210,
+    .scene = festivalScene,
+    .isShown = [] { return !shopActivityMod().ifActivityEnd(); },
+    .hasRedDot = [] { return shopActivityMod().ifShowRedPoint(); },
+    .events = {"ui_update_shop_activity_btn_visible", "ui_update_shop_activity_btn_point"}});
+}

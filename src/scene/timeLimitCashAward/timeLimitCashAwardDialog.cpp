@@ -1,0 +1,63 @@
+// The gifts that the player's progress has unlocked. One that is pending is unlocked, and its time begins, on entering.
+#include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
+#include "scene/page/Page.h"
+#include "scene/placeMap/Entrance.h"
+#include "scene/store/buyButton.h"
+#include "tools/lists.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* giftScene = "scene.mainUi.timeLimitCashAwardDialog";
+
+Value giftsOnSale() {
+    return filter(timeLimitCashAwardMod().getRoleRecordList(),
+        [](const Value& record) { return bool(record["cashTimeLimitCfgList"]); });
+}
+
+Row giftRow(const Value& record) {
+    const Value gift = record["cashTimeLimitCfgList"];
+    const std::string name = gift["Name"].text(words("CASH_GIFT", "PACK"));
+    const Value condition = TimeLimitCashAwardMod::getCashTimeLimitGiftCondition(gift["ConditionId"]);
+    const Product product{TimeLimitCashAwardMod::productKind, gift["Amount"], {gift["CashTimeLimitId"]}, name};
+    return {.title = name,
+        .detail = filled(condition["Desc"], {{"{num}", amount(gift["ConditionParam"])}}),
+        .note = timeLeft(record["EndTime"]),
+        .awards = gift["AwardList"],
+        .actions = {store::buyButton({product, gift["BuyLimit"].integer(1) - record["BuyCount"].integer()})}};
+}
+
+void showGifts(Sheet& sheet) {
+    sheet.whenEmpty(words("CASH_GIFT", "NO_OFFERS"));
+    sheet.rows(giftsOnSale(), giftRow);
+}
+
+void fetch(const Done& done) {
+    TimeLimitCashAwardMod& gifts = timeLimitCashAwardMod();
+    gifts.resetHasSort();
+    const Value pending = gifts.getUnlockCashTimeLimitId();
+    gifts.setUnlockCashTimeLimitId();
+    // The gifts that are on sale already are shown even if this one is refused.
+    if (pending) gifts.unlockAward(pending, {});
+    gifts.enterMainView(done);
+}
+
+Page giftPage() {
+    return {.title = words("SHOP", "MILESTONES"),
+        .tabs = {{.show = showGifts, .fetch = fetch}},
+        .fetchOn = {"recharge_success", "time_limit_cash_unlock_update"}};
+}
+
+bool isPending() { return bool(timeLimitCashAwardMod().getUnlockCashTimeLimitId()); }
+
+const PageName name(giftScene, giftPage);
+
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"SHOP", "MILESTONES"},
+    .glyph = "glyph_milestone",
+    .order = 210,
+    .scene = giftScene,
+    .isShown = [] { return isPending() || timeLimitCashAwardMod().getEndTime(); },
+    .hasRedDot = isPending,
+    .events = {"ui_update_limit_cash_aWard_btn_visible"}});
+}

@@ -1,0 +1,170 @@
+#include "WalkTest.h"
+#include "modules/social/love/LoveMod.h"
+#include "modules/social/love/LovePalaceRequestMod.h"
+#include "net/PushMod.h"
+
+namespace {
+class LovePagesTest : public WalkTest {
+protected:
+    LovePagesTest() { court().block("TbRole").set("RoleLv", 15); }
+
+    void marry() {
+        visit("Romance");
+        press("Proposals");
+        press("King Arran", "Accept");
+        passTime(1100);
+        press("King Arran", "Wedding");
+        look("love_ceremony");
+        press("I Do");
+        passTime(1100);
+        press("OK");
+    }
+
+    static bool hasJoined(const char* label) { return pushMod().joined().contains(label); }
+};
+}
+
+TEST_F(LovePagesTest, ANoticeIsFilledInPublishedAndChanged) {
+    visit("Romance");
+    press("My Notice");
+    press("Publish");
+    EXPECT_FALSE(sent(22002));
+    for (const auto& [question, choice] : {std::pair("I am", "A lord"), {"I am online", "By day"},
+             {"I am looking for", "Anybody"}, {"Who is online", "At any time"}}) {
+        press(question, "Fill In");
+        press(choice);
+    }
+    for (const auto& [question, typed] :
+        {std::pair("My birthday", "1990-2-30"), {"My birthday", "1990-3-21"}, {"My motto", "Well met"}}) {
+        press(question, "Fill In");
+        type(typed);
+        press("OK");
+    }
+    look("love_notice");
+    press("Publish");
+    EXPECT_TRUE(same(
+        sent(22002), R"({"Sex": 1, "Birthday": "1990-3-21 00:00:00", "Zodiac": 7, "Horoscope": 1, "OnlineFrequency": 1,
+        "PersonalLabelIdList": "[]", "PurPoseSex": 2, "PurPoseOnlineFrequency": 0, "Title": "Well met"})"));
+    press("I am looking for", "Change");
+    press("A lady");
+    press("Save");
+    EXPECT_EQ(sent(22004)["PurposeSex"], 0);
+    expectCleanVisits("Romance", {"My Notice"});
+}
+
+TEST_F(LovePagesTest, ASecretFriendIsGreetedAnswersAndAcceptsAProposal) {
+    visit("Romance");
+    look("love_meet");
+    press("Empress Liang", "Befriend");
+    passTime(4000);
+    press("Secret Friends");
+    look("love_friends");
+    press("Empress Liang", "Whisper");
+    EXPECT_TRUE(sees("Greetings! I am Practice"));
+    EXPECT_EQ(timesSent(22029), 1) << "her answer was read";
+    back();
+    press("Candidates");
+    press("Empress Liang", "Propose");
+    EXPECT_TRUE(sees("Unanswered"));
+    passTime(2600);
+    EXPECT_TRUE(sees("Accepted"));
+
+    backToPalace();
+    visit("Chat");
+    press("Whispers");
+    EXPECT_TRUE(sees("Empress Liang"));
+    backToPalace();
+    visit("Romance");
+    press("Secret Friends");
+    press("Empress Liang", "Remove");
+    press("OK");
+    backToPalace();
+    visit("Chat");
+    EXPECT_FALSE(sees("Whispers"));
+}
+
+TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
+    marry();
+    press("Couple");
+    look("love_couple");
+    EXPECT_TRUE(sees("Twin Swallows"));
+    press("Tasks");
+    press("Claim");
+    EXPECT_TRUE(same(sent(22031), R"({"Index": 1})"));
+    press("Feasts");
+    look("love_feasts");
+    press("Hold");
+    press("Garden Feast", "Enter");
+    press("Peonies", "Give");
+    passTime(1100);
+    look("love_feast_room");
+    EXPECT_TRUE(sees("Heat 10"));
+    EXPECT_TRUE(sees("You gave 1, all guests 1."));
+    back();
+    passTime(61000);
+    press("Collect Gifts");
+    press("OK");
+    EXPECT_FALSE(sees("Our Feast"));
+
+    press("Couple");
+    press("Divorce");
+    press("OK");
+    passTime(2600);
+    EXPECT_TRUE(sees("You have parted by common consent."));
+    press("OK");
+    EXPECT_TRUE(sees("Meet"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Romance", {"Feasts", "Proposals"});
+}
+
+TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
+    visit("Romance");
+    press("Palace");
+    press("Build");
+    press("OK");
+    press("Enter");
+    look("love_palace");
+    EXPECT_TRUE(hasJoined("p1001") && hasJoined("place_p1001"));
+    press("Chat");
+    type("Welcome");
+    press("Send");
+    EXPECT_TRUE(sees("Welcome"));
+    back();
+    press("Shop");
+    look("love_palace_shop");
+    press("Lacquer Desk", "Buy");
+    press("OK");    // how many
+    press("OK");
+    press("Collection");
+    press("Claim");
+    press("Music");
+    press("Far Horizons", "Unlock");
+    press("Far Horizons", "Play");
+    EXPECT_TRUE(same(sent(22093), R"({"MusicId": 2})"));
+    press("Top Palaces");
+    look("love_palace_ranks");
+    press("Pay Respects");
+    press("OK");
+    press("Hall of Cranes", "Visit");
+    press("Hall");
+    EXPECT_TRUE(sees("Regent Mio"));
+    EXPECT_FALSE(sees("Collection"));
+    EXPECT_TRUE(hasJoined("p2003") && hasJoined("place_p2003"));
+    EXPECT_FALSE(hasJoined("p1001") || hasJoined("place_p1001"));
+    press("Go Home");
+    EXPECT_TRUE(sees("Your palace has risen to level 2."));
+    press("OK");
+    back();
+    for (const char* label : {"p1001", "place_p1001", "p2003", "place_p2003"}) EXPECT_FALSE(hasJoined(label)) << label;
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Romance", {"Palace", "Enter", "Top Couples"});
+}
+
+TEST_F(LovePagesTest, OfTwoPalacesUnderWayOnlyTheLastIsJoined) {
+    enter();
+    lovePalaceRequestMod().requestEnterOwnPalace();
+    lovePalaceRequestMod().requestVisitPalace("p2003");
+    passTime(1000);
+    EXPECT_TRUE(hasJoined("p2003"));
+    EXPECT_FALSE(hasJoined("p1001"));
+}
