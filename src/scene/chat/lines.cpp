@@ -1,6 +1,7 @@
 #include "scene/chat/lines.h"
 
 #include "enum/CHAT.h"
+#include "modules/expeditions/crossSeaAuction/messages.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/social/chat/ChatMod.h"
@@ -25,12 +26,19 @@ bool isOfOtherServer(const Value& message) {
     return message["ServerId"] && !isSameId(message["ServerId"], loginMod().getData("sid"));
 }
 
+bool isOfAuction(const Value& message) {
+    return message["Ext"]["AuctionType"] && (!message["RoleGuid"] || message["RoleGuid"] == "system");
+}
+
 bool isOfPlayer(const Value& message) {
     return message["RoleGuid"] && message["RoleGuid"] != "system" && !message["Ext"]["OperationType"];
 }
 
-// A notice of the alliance has its words in a record of its own: a report is to name what the server sent.
-Value worded(const Value& message) { return ChatMod::gsubText(picked(message, {"Text", "Name", "Ext"})); }
+// A notice has its words in a record of its own: a report is to name what the server sent.
+Value worded(const Value& message) {
+    if (isOfAuction(message)) return crossSeaAuction::dealSystemChatPushMsg(message);
+    return ChatMod::gsubText(picked(message, {"Text", "Name", "Ext"}));
+}
 
 std::string timeOf(const Value& message) {
     constexpr std::size_t hourAt = 11, hourAndMinute = 5;

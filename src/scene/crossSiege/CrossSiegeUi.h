@@ -1,12 +1,11 @@
 // The boxes of the sieges of server cities.
 #pragma once
 #include "engine/registry.h"
-#include "value/unbuilt.h"
 #include "value/value.h"
 
 class CrossSiegeUi {
 public:
-    void createCrossSiegeFightRank(int /*ranking*/, const Value& /*reply*/) { unbuilt(); }    // 1 server, 2 role
+    void createCrossSiegeFightRank(int ranking, const Value& reply);    // 1 server, 2 role
 };
 
 inline CrossSiegeUi& crossSiegeUi() { return module<CrossSiegeUi>(); }

@@ -8,7 +8,7 @@
 #include "modules/expeditions/crossContend/CrossContendMod.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolEntryMod.h"
-#include "modules/expeditions/crossSiege/CrossSiegeMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeEntryMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/island/IslandMod.h"
@@ -110,7 +110,7 @@ constexpr Event events[] = {
     {2010, toPoster},
     {2023, toPoster},
     {2026, toTalentShowdown},
-    {2001, [](Entered entered, const Value&) { crossSiegeMod().enterCrossSiegeScene(false, {}, entered); }},
+    {2001, [](Entered entered, const Value&) { crossSiegeEntryMod().enterCrossSiegeScene(false, {}, entered); }},
     {2004,
         [](Entered entered, const Value&) {
             crossChessMod().enterCrossChessScene(tracked("DIAMOND_CUT_DIAMOND", 3, entered));

@@ -1,6 +1,33 @@
 #include "modules/player/redDot/RedDots.h"
-#include "modules/expeditions/crossSiege/CrossSiegeMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeBuildMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeDeployMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 
 namespace {
 const RedDots dots{{"cross_siege", {.listener = [] { return crossSiegeMod().checkShowActivityRedDot(); }}}};
+
+bool someoneCanFight() {
+    for (const Value& entry : crossSiegeVitMod().getTodayVitList().items())
+        if (crossSiegeVitMod().getSiegeMinisterPowerNum(entry) > 0) return true;
+    return false;
+}
+}
+
+bool CrossSiegeMod::checkShowActivityRedDot() const {
+    using namespace CROSS_SIEGE_MAIN_SCENE_STATUS;
+    if (login.block["SeasonSecondRed"]) return true;
+    const CrossSiegeDeployMod& deployment = crossSiegeDeployMod();
+    const auto state = deployment.getMainSceneStatus();
+    if (!state || !deployment.checkPlayerQualifiedToJoinFight()) return false;
+    const bool awardWaits = login.reds["ChestRed"] || login.reds["StageAwardRed"];
+    switch (*state) {
+    case NOT_REGISTERED:
+    case NOT_DEPLOYED:
+    case NOT_AWARDED: return true;
+    case REGISTERED: return deployment.checkCanSyncMinister();
+    case DEPLOYED: return deployment.checkCanSyncMinister() || crossSiegeBuildMod().ifCanSilverBuild();
+    case FIGHTING: return someoneCanFight() || awardWaits;
+    case FIGHT_END: return deployment.checkCanSyncMinister() || crossSiegeBuildMod().ifCanSilverBuild() || awardWaits;
+    default: return false;
+    }
 }

@@ -2,6 +2,7 @@
 
 #include "modules/activities/crossTalentPower/CrossTalentPowerMod.h"
 #include "modules/court/navalBattle/NavalBattleMod.h"
+#include "modules/expeditions/crossSeaTrade/CrossSeaTradeMod.h"
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorFriendSeatMod.h"
@@ -17,6 +18,7 @@ void makeListeners() {
     alliesMod();                     // wants its country's pushes
     crossSiegeLordMod();             // wants the pushes of its event
     islandMod();                     // the same, and those of a temporary group
+    crossSeaTradeMod();              // wants the trade sea's pushes
     dragonEmperorMod();              // lights its entrance
     dragonEmperorFriendSeatMod();    // hears that a minister's study at a friend's has begun
     navalBattleMod();                // follows its activity in the syncs

@@ -4,7 +4,7 @@
 #include "modules/activities/activity/ActivityMod.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/expeditions/ancientSeal/AncientSealMod.h"
-#include "modules/expeditions/crossSiege/CrossSiegeMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeRankMod.h"
 #include "modules/games/gambling/GamblingMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
@@ -120,13 +120,13 @@ class AllianceFight : public EmperorListSource {
 
 class CrossSiege : public EmperorListSource {
 public:
-    using Ranking = CrossSiegeMod::Ranking;
+    using Ranking = CrossSiegeRankMod::Ranking;
     explicit CrossSiege(Ranking of) : ranking(of) {}
 
 private:
     Value record() const override {
-        if (ranking == Ranking::donate) return crossSiegeMod().crossSiegeRankActivityDate();
-        return crossSiegeMod().crossSiegeServiceRoleAwardInfo(ranking == Ranking::role ? 1 : 2);
+        if (ranking == Ranking::donate) return crossSiegeRankMod().crossSiegeRankActivityDate();
+        return crossSiegeRankMod().crossSiegeServiceRoleAwardInfo(ranking == Ranking::role ? 1 : 2);
     }
 
     EmperorListLook look() const override {
@@ -145,19 +145,19 @@ private:
         return look;
     }
 
-    void claim(Reply done) const override { crossSiegeMod().getCrossSiegeListAward(ranking, done); }
+    void claim(Reply done) const override { crossSiegeRankMod().getCrossSiegeListAward(ranking, done); }
     void afterClaim() const override { tableOr(record()).set("AchieveStatus", claimed); }
     void askBoard(Reply done) const override {
         if (ranking == Ranking::donate) done({});
-        else crossSiegeMod().getCrossSiegeRank(ranking, done);
+        else crossSiegeRankMod().getCrossSiegeRank(ranking, done);
     }
     void showBoard(const Value& reply) const override {
         if (ranking == Ranking::donate) leaderBoardPopup().show("cross_siege_donate", id);
         else crossSiegeUi().createCrossSiegeFightRank(int(ranking), reply);
     }
     bool refetch(Reply done) const override {
-        if (ranking == Ranking::donate) crossSiegeMod().getCrossSiegeList(ranking, done);
-        else crossSiegeMod().getCrossSiegeRank(ranking, done);
+        if (ranking == Ranking::donate) crossSiegeRankMod().getCrossSiegeList(ranking, done);
+        else crossSiegeRankMod().getCrossSiegeRank(ranking, done);
         return true;
     }
 

@@ -15,8 +15,8 @@
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossMonopoly/awards.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolAwardMod.h"
-#include "modules/expeditions/crossSeaTrade/CrossSeaTradeMod.h"
-#include "modules/expeditions/crossSiege/CrossSiegeMod.h"
+#include "modules/expeditions/crossSeaTrade/CrossSeaTradeRankMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeRankMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordAwardMod.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/crossTower/awards.h"
@@ -77,8 +77,8 @@ int kindOf(Page page) { return isFirstList(page) ? 1 : 2; }
 
 CrossRankMod::Ranking crossRanking(Page page) { return CrossRankMod::Ranking(kindOf(page)); }
 
-CrossSiegeMod::Ranking siegeRanking(Page page) {
-    using Ranking = CrossSiegeMod::Ranking;
+CrossSiegeRankMod::Ranking siegeRanking(Page page) {
+    using Ranking = CrossSiegeRankMod::Ranking;
     return page.subKind == "role" ? Ranking::role : page.subKind == "server" ? Ranking::server : Ranking::donate;
 }
 
@@ -159,17 +159,17 @@ const RankAwardKey keys[] = {
         .askBoard =
             [](Page page, Reply done) {
                 if (page.subKind == "donate") done({});
-                else crossSiegeMod().getCrossSiegeRank(siegeRanking(page), done);
+                else crossSiegeRankMod().getCrossSiegeRank(siegeRanking(page), done);
             },
         .showBoard =
             [](Page page, Answer reply) {
                 if (page.subKind == "donate") crossSiegeDeploymentDialog().createCrossSiegeContent();
                 else crossSiegeUi().createCrossSiegeFightRank(int(siegeRanking(page)), reply);
             },
-        .claim = [](Page page, Reply done) { crossSiegeMod().getCrossSiegeListAward(siegeRanking(page), done); },
+        .claim = [](Page page, Reply done) { crossSiegeRankMod().getCrossSiegeListAward(siegeRanking(page), done); },
         .banner = bySubKind("top_bg_cross_siege_"),
         .title = titles({{"role", 11}, {"server", 10}}),
-        .extraScore = [](Page) { return crossSiegeMod().getSelfElephantCount(); },
+        .extraScore = [](Page) { return crossSiegeRankMod().getSelfElephantCount(); },
         .tipRows = {8, 8},
         .tipsWord = 2},
     {.name = "cate_activity",
@@ -401,7 +401,7 @@ const RankAwardKey keys[] = {
                 crossSeaTradeUi().createLeaderBoard(
                     {{"key", "tradeDeal"}, {"rankList", crossSeaTradeMod().getActivityData()["GroupRankList"]}});
             },
-        .claim = [](Page, Reply done) { crossSeaTradeMod().getCrossSeaTradeGroupRankAward(done); },
+        .claim = [](Page, Reply done) { crossSeaTradeRankMod().getCrossSeaTradeGroupRankAward(done); },
         .banner = [](Page) { return "top_bg_cross_sea_trade_rank_1.jpg"; }},
     {.name = "cross_patrol",
         .askBoard = [](Page page,

@@ -1,0 +1,91 @@
+#include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
+
+#include "modules/expeditions/crossSiege/CrossSiegeDeployMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/timed/tableRows.h"
+#include "tools/time.h"
+
+#include <algorithm>
+#include <cmath>
+
+namespace {
+Value entryOf(const Value& entryOrId) {
+    return entryOrId.isTable() ? entryOrId : crossSiegeDeployMod().getSiegeMinisterInfo(entryOrId);
+}
+}
+
+std::int64_t CrossSiegeVitMod::getMinisterPowerNumLimit() const {
+    return dataMod().getEnvCfg("CrossSiegeMinisterMaxVit").integer(3);
+}
+
+std::int64_t CrossSiegeVitMod::getMinisterRemainCD() const {
+    return dataMod().getEnvCfg("CrossSiegeMinisterCoolDown").integer(3600);
+}
+
+Value CrossSiegeVitMod::getCrossSiegeMinisterVitCfgList() const { return configTable("TcCrossSiegeMinisterVitCfg"); }
+
+Value CrossSiegeVitMod::getMinisterVitCfgWithIndex(const Value& id) const {
+    return findRecord(getCrossSiegeMinisterVitCfgList(), {{"Id", id}});
+}
+
+std::int64_t CrossSiegeVitMod::fullAt(const Value& entry) const {
+    return dateToSec(entry["VitBaseTime"]) +
+           saturated(double(getMinisterPowerNumLimit()) * double(getMinisterRemainCD()));
+}
+
+std::int64_t CrossSiegeVitMod::getSiegeMinisterPowerNum(const Value& entryOrId) const {
+    const Value entry = entryOf(entryOrId);
+    if (!entry) return 0;
+    const std::int64_t full = getMinisterPowerNumLimit(), each = getMinisterRemainCD();
+    if (entry["Vit"].integer() >= full) return entry["Vit"].integer();
+    const std::int64_t left = fullAt(entry) - dataMod().getNowTime();
+    if (left <= 0 || each <= 0) return full;
+    return std::max<std::int64_t>(full - saturated(std::ceil(double(left) / double(each))), 0);
+}
+
+std::int64_t CrossSiegeVitMod::getSiegeMinisterNextVitSec(const Value& entryOrId) const {
+    const std::int64_t missing = getMinisterPowerNumLimit() - getSiegeMinisterPowerNum(entryOrId);
+    return fullAt(entryOf(entryOrId)) -
+           saturated(double(std::max<std::int64_t>(missing - 1, 0)) * double(getMinisterRemainCD()));
+}
+
+Value CrossSiegeVitMod::takeVitality(const Value& attacker) const {
+    const Value entry = crossSiegeDeployMod().getSiegeMinisterInfo(attacker["MinisterId"]);
+    if (entry) entry.merge(picked(attacker, {"VitBaseTime", "Vit"}));
+    return entry;
+}
+
+void CrossSiegeVitMod::updateTodayVitList(const Value& list) const {
+    if (list) stores().todayVit = tableOr(list);
+}
+
+void CrossSiegeVitMod::updateTodayVitInfoWithMinisterId(const Value& ministerId, const Value& entry) const {
+    if (const int position = positionOf(stores().todayVit, {{"MinisterId", ministerId}}))
+        stores().todayVit.set(position, entry.copy());
+}
+
+void CrossSiegeVitMod::addMinisterBuyVitRecord(const Value& record) const {
+    if (!record.isTable()) return;
+    const Value known =
+        findRecord(stores().buyRecords, {{"MinisterId", record["MinisterId"]}, {"ItemId", record["ItemId"]}});
+    if (known) known.merge(picked(record, {"BuyNum"}));
+    else stores().buyRecords.push(record);
+}
+
+std::int64_t CrossSiegeVitMod::getCrossSiegeMinisterVitBuyNum(const Value& ministerId, const Value& itemId) const {
+    return findRecord(stores().buyRecords, {{"MinisterId", ministerId}, {"ItemId", itemId}})["BuyNum"].integer();
+}
+
+void CrossSiegeVitMod::buyMinisterVit(const Value& ministerId, const Value& itemId, const Value& costItem, Reply done) {
+    send(15736, {{"MinisterId", ministerId}, {"ItemId", itemId}}, [this, costItem, done](const Value& reply) {
+        addMinisterBuyVitRecord(reply["CrossSiegeBuyRecord"]);
+        if (const Value gold = reply["GameGold"]) roleMod().updateResource("Golds", gold);
+        if (const Value silver = reply["Silver"]) roleMod().updateResource("Silvers", silver);
+        receive(reply["AwardList"]);
+        takeVitality(reply["AtkMinister"]);
+        takeLeft({{"ItemType", costItem[1]}, {"ItemId", costItem[2]}, {"Count", reply["RemainCount"]}});
+        route();
+        done(reply);
+        crossSiege::tell("cross_siege_buy_minister_vit", reply);
+    });
+}

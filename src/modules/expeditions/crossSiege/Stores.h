@@ -1,0 +1,32 @@
+// What the client holds of the cross siege. Each subject of the event reads and writes it.
+#pragma once
+#include "net/PushMod.h"
+#include "value/value.h"
+
+#include <string>
+
+namespace crossSiege {
+// Until the next login or the next event.
+struct Stores {
+    Value block = Value::table();    // of the login or the last sync
+    Value activity = Value::table(), period;
+    Value scene = Value::table();    // the player's ranks, scores and claims
+    Value ministers = Value::table(), todayVit = Value::table(), buyRecords = Value::table();
+    Value buildCounts = Value::table();
+    Value chests = Value::table(), brigand = Value::table(), reds = Value::table();
+    bool hasNewRules = false;
+};
+
+// The same player finds these again after a login.
+struct Kept {
+    Value cities, cityLevels, ownCity = Value::table();
+    Value cityBattle, brigandBattle;
+};
+
+// While the player is on the siege's screens.
+struct Visit {
+    std::string preScene;
+    Value record = Value::table();    // {ElephantCount, ServerRankList, TopRoleRank}
+    PushLabel battleGroup = {};
+};
+}

@@ -1,0 +1,15 @@
+// The delivery of the trade's gift packs.
+#include "modules/expeditions/crossSeaTrade/stores.h"
+#include "modules/store/recharge/delivery/rows.h"
+
+namespace delivery {
+namespace {
+const Update seaTradeShop(Step::seaTradeShop, hasEntries("TradeRoleData"), [](const Value& reply) {
+    saveEventItems(reply, crossSeaTradeMod().itemsId());
+    crossSeaTrade::route(reply["TradeRoleData"]);
+    crossSeaTrade::tell({"update_cross_trade_cash_gift_Limit", "update_cross_trade_ordinary_coin_num",
+        "update_cross_trade_shop_progress_exp", "update_trade_city_construciton_top_num",
+        "update_trade_city_construction_btn_status"});
+});
+}
+}

@@ -1,0 +1,221 @@
+// Every stronghold falls with three stars, each port has one market for good, and a broker waits in the second round.
+#include "enum/ITEMTYPE.h"
+#include "enum/SEA_TRADE.h"
+#include "practice/PracticeRule.h"
+#include "practice/Till.h"
+#include "tools/lists.h"
+
+#include <algorithm>
+
+namespace {
+Value own(const Court& court) { return court.block("TradeRoleData"); }
+Value cityOf(const Court& court, const Value& id) { return findById(court.block("TradeCities"), "CityId", id); }
+Value rowOf(const Court& court, const char* table, const char* key, const Value& id) {
+    return findById(court.tables()[table], key, id);
+}
+
+Value give(const Court& court, const Value& awards) {
+    for (const Value& award : awards.items())
+        if (award[1] == ITEMTYPE::SEA_TRADE_HANG_COIN) own(court).add("TradeGold", award[3]);
+        else court.give(Value::list({award}));
+    return awards;
+}
+
+// Works the city's rate out anew, and the total with it.
+Value rate(const Court& court, const Value& city) {
+    constexpr int baseRate = 1000, ministersToDouble = 4;
+    const std::int64_t base = rowOf(court, "TcTradeCityLv", "Lv", city["Lv"])["GameGold"].integer();
+    const std::int64_t yield =
+        city["CityStatus"] == 2 ? base + base * city["MinisterIdList"].size() / ministersToDouble : 0;
+    const Value record{{"CityId", city["CityId"]}, {"CitySpeedSum", yield}}, rates = own(court).make("CitySpeedList");
+    putRecord(rates, "CityId", record);
+    std::int64_t total = 0;
+    for (const Value& one : rates.items()) total += one["CitySpeedSum"].integer();
+    own(court).set("SpeedSum", total > 0 ? baseRate + total : 0);
+    return record;
+}
+
+Value conquest(const Court& court) { return picked(own(court), {"MaxCityId"}); }
+
+const PracticeRule keepTeams(21703, [](Court& court, const Value& fields) {
+    own(court).set("TeamList", Value::parse(fields["TeamList"].text()));
+    return picked(own(court), {"TeamList"});
+});
+
+const PracticeRule attack(21704, [](Court& court, const Value& fields) -> Value {
+    const Value city = cityOf(court, fields["CityId"]);
+    if (!city) return Court::refusal("Unlock this city first.");
+    const Value won = city["StrongholdStar"], reply{{"IsFinalWin", true}};
+    if (!won[fields["StrongholdId"]]) reply.set("FirstPassAward", give(court, Value::parse("[[9054, 1, 100]]")));
+    won.set(fields["StrongholdId"], 3);
+    city.set("AllStar", 3 * won.size());
+    if (won.size() == filtered(court.tables()["TcTradeStronghold"], {{"CityId", city["CityId"]}}).size()) {
+        city.set("CityStatus", 2);
+        own(court).set("MaxCityId", std::max(own(court)["MaxCityId"].integer(), city["CityId"].integer()));
+        reply.set("CitySpeed", rate(court, city));
+    }
+    reply.merge({{"CityData", city}, {"TradeRoleData", conquest(court)}});
+    return reply;
+});
+
+const PracticeRule unlock(21705, [](Court& court, const Value& fields) -> Value {
+    if (cityOf(court, fields["CityId"])) return Court::refusal("You hold this city already.");
+    const Value city{{"CityId", fields["CityId"]}, {"Lv", 1}, {"AllStar", 0}, {"CityStatus", 1},
+        {"StarTaskStatus", Value::table()}, {"StrongholdStar", Value::record({})}};
+    court.block("TradeCities").push(city);
+    return {{"CityData", city}, {"CitySpeed", rate(court, city)}};
+});
+
+const PracticeRule appoint(21706, [](Court& court, const Value& fields) {
+    const Value reply = Value::table();
+    for (const auto& [id, staff] : Value::parse(fields["DispatchMsg"].text()).fields())
+        if (const Value city = cityOf(court, id)) {
+            city.set("MinisterIdList", staff);
+            reply.make("NewCityData").push(city);
+            reply.make("NewCitySpeed").push(rate(court, city));
+        }
+    return reply;
+});
+
+const PracticeRule collect(21707, [](Court& court, const Value&) -> Value {
+    own(court).add("TradeGold", own(court)["SpeedSum"]);
+    return {{"TradeRoleData", picked(own(court), {"TradeGold"})}};
+});
+
+const PracticeRule build(21708, [](Court& court, const Value& fields) -> Value {
+    const Value city = cityOf(court, fields["CityId"]),
+                cost = rowOf(court, "TcTradeCityLv", "Lv", city["Lv"])["Cost"][1];
+    const auto left = cost ? court.take(cost[1], cost[2], cost[3].integer()) : std::nullopt;
+    if (!left) return Court::refusal("You don't have enough for this.");
+    const Value reply{{"OldCityData", city.copy()}, {"OldCitySpeed", rate(court, city)}, {"NewCityData", city},
+        {"ItemLeft", Value::list({Value::list({cost[1], cost[2], *left})})}};
+    city.add("Lv", 1);
+    reply.set("NewCitySpeed", rate(court, city));
+    return reply;
+});
+
+const PracticeRule claimStars(21711, [](Court& court, const Value& fields) -> Value {
+    const Value city = cityOf(court, fields["CityId"]), row = rowOf(court, "TcTradeCity", "CityId", fields["CityId"]);
+    if (!city || containsId(city["StarTaskStatus"], fields["Index"]))
+        return Court::refusal("You have had this already.");
+    city["StarTaskStatus"].push(fields["Index"]);
+    return {{"CityData", city}, {"AwardList", give(court, row["StarAwardList"][fields["Index"].integer() + 1])}};
+});
+
+Value countPurchase(const Court& court, const Value& row, std::int64_t count) {
+    own(court).make("ShopDayBuyCount").make(row["ShopType"]).add(row["ShopId"], count);
+    return picked(own(court), {"ShopDayBuyCount", "TradeGold"});
+}
+
+const PracticeRule buyInShop(21710, [](Court& court, const Value& fields) -> Value {
+    const Value row = rowOf(court, "TcTradeShopCfg", "ShopId", fields["ShopId"]), awards = row["AwardList"].copy();
+    const std::int64_t count = fields["BuyCount"].within(1, 9999), price = row["Cost"][1][3].integer() * count;
+    if (price == 0 || own(court)["TradeGold"].integer() < price)
+        return Court::refusal("You don't have enough for this.");
+    own(court).add("TradeGold", -price);
+    for (const Value& award : awards.items()) award.set(3, award[3].integer() * count);
+    return {{"AwardList", give(court, awards)}, {"TradeRoleData", countPurchase(court, row, count)}};
+});
+
+const PracticeSale giftPack("29", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
+    if (const Value row = ids.empty() ? Value() : rowOf(court, "TcTradeShopCfg", "ShopId", ids[0]))
+        reply.set("TradeRoleData", countPurchase(court, row, 1));
+});
+
+// The voyage holds its records under the names by which replies bring them.
+Value voyage(const Court& court) { return court.block("TradeVoyage"); }
+Value hand(const Court& court) { return voyage(court).make("CrossTradeSeaRoleHand"); }
+
+Value beginHand(const Court& court) {
+    voyage(court).clear();
+    voyage(court).merge({{"TradeSeaHanding", true}, {"CrossTradeSeaRoleHand", court.state("TradeHand").copy()}});
+    return voyage(court).copy();
+}
+
+void load(const Court& court, const Value& goodsId, std::int64_t count, std::int64_t price) {
+    const Value held = hand(court).make("Items").make(goodsId);
+    const std::int64_t before = held[1].integer(), after = before + count;
+    const std::int64_t cost = count > 0 ? (before * held[2].integer() + count * price) / after : held[2].integer();
+    hand(court)["Items"].set(goodsId, Value::list({after, cost}));
+    hand(court).add("TradeMoney", -count * price);
+}
+
+const PracticeRule sail(21731, [](Court& court, const Value&) {
+    if (voyage(court)["TradeSeaHanding"]) return voyage(court);
+    const Value hands = own(court)["CrossTradeRole"];
+    if (hands["CurrentHand"].integer() >= hands["TotalHand"].integer())
+        return Court::refusal("No free voyage is left.");
+    hands.add("CurrentHand", 1);
+    return beginHand(court);
+});
+
+const PracticeRule sailAgain(21745, [](Court& court, const Value&) {
+    const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, 149, 1);
+    if (!left) return Court::refusal("You don't have enough for this.");
+    const Value reply = beginHand(court);
+    reply.set("RemainCount", *left);
+    return reply;
+});
+
+const PracticeRule bless(21732, [](Court& court, const Value&) -> Value {
+    const auto gold = hand(court)["IsBless"] == 0 ? court.take(ITEMTYPE::GAME_GOLD, 0, 20) : std::nullopt;
+    if (!gold) return Court::refusal("The goddess does not hear you.");
+    hand(court).set("IsBless", 1);
+    load(court, 1, 10, 0);
+    return {{"GameGold", *gold}, {"IsBless", 1}, {"Items", hand(court)["Items"]}};
+});
+
+const PracticeRule answerBroker(21733, [](Court& court, const Value& fields) {
+    voyage(court).make("CrossTradeSeaRoleEvent").set("EventStatus", fields["ChoiceType"]);
+    return picked(voyage(court), {"CrossTradeSeaRoleEvent"});
+});
+
+const PracticeRule enterPort(21734, [](Court& court, const Value& fields) {
+    hand(court).merge(
+        {{"CityId", fields["CityId"]}, {"CityItems", court.state("TradeMarkets")[fields["CityId"]].copy()}});
+    return picked(hand(court), {"CityId", "CityItems", "TradeMoney"});
+});
+
+template <int sign> Value deal(Court& court, const Value& fields) {
+    const std::int64_t count = fields["ItemNum"].within(1, 9999), price = fields["ItemPrice"].within(0, 9999);
+    const bool can = sign > 0 ? hand(court)["TradeMoney"].integer() >= count * price
+                              : hand(court)["Items"][fields["ItemId"]][1].integer() >= count;
+    if (!can) return Court::refusal("You don't have enough for this.");
+    load(court, fields["ItemId"], sign * count, price);
+    if (sign < 0)
+        voyage(court).make("Sales").push(
+            Value::list({hand(court)["RoundId"], hand(court)["CityId"], fields["ItemId"], count, count * price}));
+    return picked(hand(court), {"Items", "TradeMoney"});
+}
+const PracticeRule buyGoods(21735, deal<1>), sellGoods(21736, deal<-1>);
+
+const PracticeRule sailOn(21737, [](Court& court, const Value& fields) -> Value {
+    constexpr int lastRound = 5;
+    if (hand(court)["IsConcludeHand"] == 1 || hand(court)["RoundId"] == lastRound) {
+        voyage(court).remove("TradeSeaHanding");
+        own(court)["CrossTradeRole"].add("TradeMoney", hand(court)["TradeMoney"]);
+        own(court).add("GroupScore", hand(court)["TradeMoney"]);
+        return {{"CrossTradeSeaRoleSellLog", voyage(court).make("Sales")},
+            {"CrossTradeRole", own(court)["CrossTradeRole"]}};
+    }
+    hand(court).set("CityId", fields["CityId"]);
+    const Value broker{{"EventType", SEA_TRADE::EVENT_ID_CFG::PINCE_PENNIES}, {"EventId", 1}, {"EventStatus", 0},
+        {"EventData", Value::list({0, 0, -10, -10})}};
+    voyage(court).set("CrossTradeSeaRoleEvent", hand(court).add("RoundId", 1) == 2 ? broker : Value::table());
+    return voyage(court);
+});
+
+const PracticeRule markEnd(21738, [](Court& court, const Value&) {
+    hand(court).set("IsConcludeHand", 1);
+    return picked(hand(court), {"IsConcludeHand"});
+});
+
+const PracticeRule enlargeHold(21739, [](Court& court, const Value&) {
+    const Value larger = court.tables()["TcCrossTradeSeaLvCapacityCfg"][2];
+    if (hand(court)["TradeMoney"].integer() < larger["Cost"].integer())
+        return Court::refusal("You don't have enough for this.");
+    hand(court).set("Capacity", larger["Capacity"]);
+    hand(court).add("TradeMoney", -larger["Cost"].integer());
+    return picked(hand(court), {"Capacity", "TradeMoney"});
+});
+}

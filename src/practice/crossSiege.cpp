@@ -1,0 +1,116 @@
+// The periods follow the player, not the clock: the deployment begins with his sign-up, and the first battle once he has
+// deployed for the third day. Every attack hits, and brigands come when the first city has fallen.
+#include "enum/CROSS_SIEGE_STATUS.h"
+#include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
+#include "tools/lists.h"
+#include "tools/time.h"
+
+#include <algorithm>
+
+using namespace CROSS_SIEGE_STATUS;
+
+namespace {
+constexpr int squadPlaces = 6, fullVitality = 3, secondsForOne = 3600, ownServer = 1;
+
+Value siege(const Court& court) { return court.block("CrossSiegeActivityData"); }
+Value cache(const Court& court) { return siege(court).make("SiegeCacheData"); }
+Value entries(const Court& court) { return cache(court).make("MinisterDataListCache"); }
+
+Value standing(const Court& court) {
+    const Value scene = court.block("SiegeScene");
+    scene.merge(picked(cache(court), {"PowerRank"}));
+    return {
+        {"ActivityPeriod", siege(court)["ActivityPeriod"]}, {"SceneData", scene}, {"MinisterDataList", entries(court)}};
+}
+
+// None if the minister is not in the siege, or has too little.
+Value changeVitality(const Court& court, const Value& ministerId, int by) {
+    const Value entry = findById(entries(court), "MinisterId", ministerId);
+    const std::int64_t base =
+        std::max(dateToSec(entry["VitBaseTime"]), Court::now() - fullVitality * secondsForOne) - by * secondsForOne;
+    if (!entry || base > Court::now()) return {};
+    entry.merge({{"VitBaseTime", secToDate(base)}, {"Vit", (Court::now() - base) / secondsForOne}});
+    return entry;
+}
+
+void strike(const Court& court, const Value& city, std::int64_t damage, const Value& reply) {
+    city.set("HP", std::max<std::int64_t>(city["HP"].integer() - damage, 0));
+    if (const Value map = court.block("SiegeMap"); city["HP"] == 0 && map["BreakChest"] == 0)
+        map.merge({{"BreakChest", 1},
+            {"BrigandCityInfo", {{"CreateTime", secToDate(Court::now())}, {"HP", 500}, {"MaxHP", 500}}}});
+    court.block("SiegeScene").set("DamageRank", reply["RoleRank"]);
+    reply.set("RoleScore", court.block("SiegeScene").add("DamageScore", damage));
+}
+
+const PracticeRule tellScene(15701, [](Court& court, const Value&) {
+    const Value reply = court.fixedReply(15701);
+    reply.merge(standing(court));
+    return reply;
+});
+
+const PracticeRule signUp(15702, [](Court& court, const Value&) {
+    const Value roster = joined({court.block("TbMinister")});
+    sortBy(roster, [](const Value& minister) { return -minister["FightPower"].integer(); });
+    entries(court).clear();
+    for (int place = 0; place < std::min(squadPlaces, roster.size()); place++)
+        entries(court).push({{"MinisterId", roster[place + 1]["Id"]}, {"FightPower", roster[place + 1]["FightPower"]},
+            {"IsDefaultDeploy", 1}, {"RoundId", place / 2 + 1}, {"FightType", place % 2 + 1}, {"Vit", fullVitality}});
+    cache(court).set("PowerRank", 3);
+    siege(court).set("ActivityPeriod", DEPLOY);
+    return standing(court);
+});
+
+const PracticeRule deploy(15704, [](Court& court, const Value& fields) {
+    for (const Value& entry : filtered(entries(court), {{"RoundId", fields["RoundId"]}}).items())
+        entry.set("IsDefaultDeploy", 1);
+    for (const auto& [type, list] : Value::list({"AttackIdList", "DefendIdList"}).fields())
+        for (const auto& [seat, id] : Value::parse(fields[list].text()).fields())
+            if (const Value entry = findById(entries(court), "MinisterId", id))
+                entry.merge(
+                    {{"IsDefaultDeploy", 0}, {"RoundId", fields["RoundId"]}, {"FightType", type}, {"FightSeat", seat}});
+    if (fields["RoundId"] == 3) siege(court).set("ActivityPeriod", FIRST_BATTLE);
+    return standing(court);
+});
+
+const PracticeRule updateMinisters(15705, [](Court& court, const Value&) {
+    for (const Value& entry : entries(court).items())
+        entry.merge(picked(findById(court.block("TbMinister"), "Id", entry["MinisterId"]), {"FightPower"}));
+    return standing(court);
+});
+
+const PracticeRule attack(15733, [](Court& court, const Value& fields) -> Value {
+    constexpr int targetBroken = 15, damage = 1000;
+    const Value map = court.block("SiegeMap"), city = findById(map["Citys"], "ServerId", fields["DefServerId"]);
+    if (city["HP"].integer() == 0) return {{"Stat", targetBroken}};
+    if (!isSameId(map["CrossSiegeBattleStat"]["DefServerId"], city["ServerId"]))
+        return Court::refusal("Call a defender first.");
+    const Value attacker = changeVitality(court, fields["MinisterId"], -1);
+    if (!attacker) return Court::refusal("This minister has no vitality left.");
+    const Value reply = fixedReplies::booked(court, 15733, fields);
+    strike(court, city, damage, reply);
+    map["CrossSiegeBattleStat"].set("MercenaryEvent", Value::list({1}));
+    reply.merge({{"AtkMinister", attacker}, {"DefCity", city}, {"CrossSiegeBattleStat", map["CrossSiegeBattleStat"]}});
+    return reply;
+});
+
+const PracticeRule buyVitality(15736, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 15736, fields);
+    if (!reply["Stat"]) reply.set("AtkMinister", changeVitality(court, fields["MinisterId"], 1));
+    return reply;
+});
+
+const PracticeRule hire(15737, [](Court& court, const Value& fields) {
+    constexpr int damage = 1500;
+    const Value map = court.block("SiegeMap"), reply = fixedReplies::booked(court, 15737, fields);
+    if (reply["Stat"]) return reply;
+    for (const Value& city : map["Citys"].items()) {
+        if (city["ServerId"] == ownServer || city["HP"] == 0) continue;
+        strike(court, city, damage, reply);
+        reply.make("Damages").set(city["ServerId"], damage);
+    }
+    map.make("CrossSiegeBattleStat").remove("MercenaryEvent");
+    reply.merge({{"DefCitys", map["Citys"]}, {"CrossSiegeBattleStat", map["CrossSiegeBattleStat"]}});
+    return reply;
+});
+}

@@ -1,0 +1,194 @@
+// A hand of the trade sea. Every button holds the price that stood beside it when it was drawn.
+#include "modules/expeditions/crossSeaTrade/CrossSeaTradeVoyageMod.h"
+#include "modules/expeditions/crossSeaTrade/market.h"
+#include "modules/expeditions/crossSeaTrade/settlement.h"
+#include "modules/timed/tableRows.h"
+#include "scene/crossSeaTrade/tradeTabs.h"
+#include "scene/page/pickers.h"
+#include "tools/lists.h"
+
+using namespace page;
+using namespace crossSeaTrade;
+
+namespace tradePage {
+namespace {
+CrossSeaTradeVoyageMod& voyage() { return crossSeaTradeVoyageMod(); }
+std::int64_t money() { return hand()["TradeMoney"].integer(); }
+
+std::string goodsName(const Value& id) {
+    return getCrossTcSeaTradeCfg("TcCrossTradeSeaItemCfg", id)["Name"].text(common("UNKNOWN_ITEM"));
+}
+
+Counting countingOf(const std::string& title, std::int64_t most, std::int64_t price) {
+    return {.title = title, .most = most, .textOf = [price](std::int64_t count) {
+                return common("COSTS",
+                    {{"{count}", count}, {"{num}", amount(double(price) * double(count))}, {"{name}", text("FUNDS")}});
+            }};
+}
+
+Action dealButton(const Value& id, Side side) {
+    const bool buys = side == Side::buying;
+    const std::int64_t price = getCrossSeaTradeGoodsSellBuffPrice(id, side).value_or(0);
+    const TradeLimit limit = getCrossSeaTraSelectGoodsSliderNum(side, id);
+    const auto deal = [=](const Done& done) {
+        pickCount(countingOf(goodsName(id), limit.most, price), [=](std::int64_t count) {
+            if (buys) voyage().getCrossSeaTradeBuyGoods(id, count, price, done);
+            else voyage().getCrossSeaTradeSellGoods(id, count, price, done);
+        });
+    };
+    const char* lack = !buys ? "NONE_HELD" : limit.bound == TradeLimit::hold ? "HOLD_FULL" : "NO_FUNDS";
+    return {.label = buys ? common("BUY") : text("SELL"),
+        .run = deal,
+        .style = buys ? Action::main : Action::plain,
+        .refusal = limit.most > 0 ? "" : text(lack),
+        .hasDot = !buys && limit.most > 0 && getCrossSeaTradeMyRoseGoods(id)};
+}
+
+Row goodsRow(const Value& goods) {
+    const Value id = goods["goodsId"];
+    const std::int64_t held = getCrossSeaTradeGoodsNum(id);
+    const std::string holding =
+        held > 0 ? text("HELD", {{"{count}", amount(held)}, {"{num}", amount(getCrossSeaTradeGoodsCost(id))}}) : "";
+    if (!getCrossSeaTradeGoodsSellPrice(id))
+        return {.title = goodsName(id), .detail = holding, .note = text("NOT_TRADED")};
+    const auto priceOf = [&](Side side) { return amount(getCrossSeaTradeGoodsSellBuffPrice(id, side).value_or(0)); };
+    return {.title = goodsName(id),
+        .detail = text("PRICES", {{"{buy}", priceOf(Side::buying)}, {"{sell}", priceOf(Side::selling)}}) +
+                  (held > 0 ? "\n" + holding : ""),
+        .note = goods["priceType"] == 1    ? text("RISEN")
+                : goods["priceType"] == -1 ? text("FALLEN")
+                                           : "",
+        .actions = {dealButton(id, Side::selling), dealButton(id, Side::buying)}};
+}
+
+void showEvent(Sheet& sheet) {
+    constexpr int accept = 1, decline = 2;
+    const Value row = voyage().getTcCrossTradeSeaEventCfg(), offer = voyage().getCrossTradeShowDealEventFlag();
+    if (!row && !offer) return;
+    const auto choose = [offer](int choice) {
+        return
+            [=](Done done) { voyage().getCrossSeaTradeDealEvent(offer["EventType"], offer["EventId"], choice, done); };
+    };
+    Row shown{
+        .icon = Icon::picture("mark_bell"), .title = row["Name"].text(text("EVENT")), .detail = row["Desc"].text()};
+    if (offer) shown.actions = {{text("DECLINE"), choose(decline), Action::plain}, {text("ACCEPT"), choose(accept)}};
+    sheet.row(shown);
+}
+
+void showSettlement() {
+    std::string lines = withAmount("VOYAGE_RESULT", money());
+    for (const Value& sold : getCrossSeaTradeAllSellDetail().items())
+        lines += "\n" + text("SOLD", {{"{count}", amount(sold["num"])}, {"{name}", goodsName(sold["id"])},
+                                         {"{num}", amount(sold["money"])}});
+    notice({.title = text("VOYAGE_OVER"), .text = lines});
+}
+
+void sailTo(const Value& cityId, const Done& done) {
+    voyage().getCrossSeaTradeContinueRound(cityId, [cityId, done](const Value&) {
+        if (role()["endTradeFlag"]) done.thenClose().after(showSettlement)();
+        else voyage().getCrossSeaTradeEnterDealCity(cityId, done);
+    });
+}
+
+void choosePort(Callback<Value> chosen) {
+    const Value others =
+        filter(configTable("TcTradeCity"), [](const Value& row) { return !isSameId(row["CityId"], hand()["CityId"]); });
+    pickOne(
+        {.title = text("CHOOSE_PORT"), .among = others},
+        [](const Value& row) {
+            return Cell{Icon::picture("mark_seal"), row["CityName"].text()};
+        },
+        [chosen](const Value& row) { chosen(row["CityId"]); });
+}
+
+// Only what can be sold here keeps the hand from ending.
+Action finishButton() {
+    const auto isTraded = [](const Value& goods) { return bool(getCrossSeaTradeGoodsSellPrice(goods["goodsId"])); };
+    return {.label = text("FINISH"),
+        .run = [port = hand()["CityId"]](Done done) { sailTo(port, done); },
+        .refusal = filter(getCrossSeaTradeGoods(Side::selling), isTraded).size() > 0 ? text("SELL_FIRST") : ""};
+}
+
+void showMarket(Sheet& sheet) {
+    const Value port = hand()["CityId"];
+    if (port.integer() == 0) {
+        const auto enter = [](const Done& done) {
+            choosePort([done](const Value& id) { voyage().getCrossSeaTradeEnterDealCity(id, done); });
+        };
+        sheet.whenEmpty(text("FIRST_PORT"));
+        return sheet.button({text("CHOOSE_PORT"), enter});
+    }
+    sheet.status(text("FUNDS"), amount(money()));
+    sheet.status(text("HOLD"), amount(getCrossSeaTradeUsedCapacity()) + "/" + amount(hand()["Capacity"]));
+    sheet.status(text("MORALE"), amount(hand()["Morale"]));
+    sheet.heading(text("IN_PORT", {{"{name}", getCityName(port)}, {"{num}", hand()["RoundId"].integer(1)},
+                                      {"{last}", amount(getConstantValue("TRADE_ROUND_OF_HAND"))}}));
+    showEvent(sheet);
+    const auto isUnlisted = [](const Value& goods) { return !getCrossSeaTradeGoodsSellPrice(goods["goodsId"]); };
+    sheet.rows(getCrossSeaTradeGoods(Side::buying, false, true), goodsRow);
+    sheet.rows(filter(getCrossSeaTradeGoods(Side::selling), isUnlisted), goodsRow);
+    if (voyage().getCrossSeaTradeLastRoundFlag()) return sheet.button(finishButton());
+    sheet.button({.label = text("END_VOYAGE"),
+        .run = [](Done done) { voyage().getCrossSeaTradeMarkEnd(done); },
+        .style = Action::danger,
+        .question = text("END_HERE")});
+    sheet.button(
+        {text("SAIL_ON"), [](const Done& done) { choosePort([done](const Value& id) { sailTo(id, done); }); }});
+}
+
+void showHoldOffer(Sheet& sheet) {
+    const Value sizes = configTable("TcCrossTradeSeaLvCapacityCfg");
+    const Value next = sizes[lastReached(sizes, "Capacity", hand()["Capacity"].integer()) + 1], price = next["Cost"];
+    if (!price) return;
+    const Value terms{{"{count}", amount(next["Capacity"])}, {"{num}", amount(price)}};
+    sheet.row({.title = text("LARGER_HOLD"),
+        .detail = text("HOLD_FOR", terms),
+        .actions = {{.label = common("BUY"),
+            .run = [](Done done) { voyage().getCrossSeaTradeBuyCapacity(1, done); },
+            .refusal = money() < price.integer() ? text("NO_FUNDS") : ""}}});
+}
+
+void showMoraleOffer(Sheet& sheet) {
+    if (!voyage().getCrossSeaTradeMoraleBtnShowFlag()) return;
+    const std::int64_t price = getConstantValue("MORALE_BUY_PRICE").integer(), most = price > 0 ? money() / price : 1;
+    const auto buy = [=](const Done& done) {
+        pickCount(countingOf(text("MORALE"), most, price),
+            [done](std::int64_t count) { voyage().getCrossSeaTradeBuyMorale(count, done); });
+    };
+    sheet.row({.title = text("MORALE"),
+        .detail = withAmount("EACH", price),
+        .actions = {{.label = common("BUY"), .run = buy, .refusal = most < 1 ? text("NO_FUNDS") : ""}}});
+}
+
+Row blessingRow(const Value& row) {
+    const Value cost = row["Cost"][1];
+    return {.title = row["Name"].text(text("BLESSING")),
+        .detail = row["Desc"].text(),
+        .actions = {{.label = text("PRAY"),
+            .run = [id = row["BlessId"]](Done done) { voyage().getCrossSeaTradeBlessing(id, done); },
+            .question = cost ? text("PRAY_FOR", {{"{num}", amount(cost[3])}, {"{name}", itemName(cost)}}) : "",
+            .cost = cost}}};
+}
+
+void showShip(Sheet& sheet) {
+    sheet.status(text("FUNDS"), amount(money()));
+    sheet.status(text("HOLD"), amount(hand()["Capacity"]));
+    sheet.status(text("MORALE"), amount(hand()["Morale"]));
+    showHoldOffer(sheet);
+    showMoraleOffer(sheet);
+    if (hand()["IsBless"].integer() == 0) sheet.rows(voyage().getTcCrossTradeSeaBlessCfg(), blessingRow);
+}
+}
+
+void openVoyage(Callback<> closed) {
+    const auto fetchMarket = [](const Done& done) {
+        if (hand()["CityId"].integer() == 0) done();
+        else voyage().getCrossSeaTradeEnterDealCity(hand()["CityId"], done);
+    };
+    open({.title = text("VOYAGE"),
+        .tabs = {{text("MARKET"), "mark_silver", showMarket}, {text("SHIP"), "mark_scroll", showShip}},
+        .fetch = fetchMarket,
+        .isOver = [] { return !crossSeaTradeMod().getCrossSeaTradeActivityAndEnjoy(); },
+        .closed = std::move(closed)});
+}
+}

@@ -1,0 +1,117 @@
+// The fight against one city, or against the brigands.
+#include "modules/expeditions/crossSiege/CrossSiegeBrigandMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeFightMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
+#include "scene/crossSiege/siegeTabs.h"
+#include "tools/firstOf.h"
+
+using namespace page;
+
+namespace siegePage {
+namespace {
+CrossSiegeFightMod& fights() { return crossSiegeFightMod(); }
+bool areBrigands(const Value& serverId) { return serverId == CrossSiegeFightMod::brigands; }
+
+// None unless a defender of this target stands in the field.
+Value battleAgainst(const Value& serverId) {
+    const Value battle = fights().getCrossSiegeBattleStat();
+    return (areBrigands(serverId) ? bool(battle["BrigandId"]) : isSameId(battle["DefServerId"], serverId)) ? battle
+                                                                                                           : Value();
+}
+
+void attack(const Value& serverId, const Value& ministerId, const Done& done) {
+    const Done fought = showingAwards(done, "KillAwardList");
+    if (!areBrigands(serverId)) return fights().crossSiegeAtk(serverId, ministerId, fought);
+    const Value waiting = crossSiegeBrigandMod().getBrigandDataInfo()["Brigand"];
+    fights().crossSiegeAtkBrigand(
+        ministerId, firstOf({battleAgainst(serverId)["BrigandId"], waiting["BrigandId"]}), fought);
+}
+
+void offerVitality(const Value& ministerId) {
+    Choice choice{.title = text("RESTORE"), .text = ministerName(ministerId)};
+    for (const Value& row : crossSiegeVitMod().getCrossSiegeMinisterVitCfgList().items()) {
+        const Value cost = row["CostItem"][1];
+        if (!cost) continue;
+        const auto buy = [ministerId, id = row["Id"], cost](const Done& done) {
+            crossSiegeVitMod().buyMinisterVit(ministerId, id, cost, done.thenClose());
+        };
+        choice.rows.push_back({.icon = Icon::item(cost[1], cost[2]),
+            .title = itemName(cost),
+            .actions = {{.label = common("BUY"), .run = buy, .cost = cost}}});
+    }
+    choiceBox(choice);
+}
+
+Row attackerRow(const Value& serverId, const Value& entry) {
+    const CrossSiegeVitMod& vitality = crossSiegeVitMod();
+    const Value id = entry["MinisterId"];
+    const std::int64_t left = vitality.getSiegeMinisterPowerNum(entry), full = vitality.getMinisterPowerNumLimit();
+    return {.icon = Icon::minister(id),
+        .title = ministerName(id),
+        .detail = text("VITALITY", {{"{num}", amount(left)}, {"{most}", amount(full)}}),
+        .note = left < full ? timeLeft(vitality.getSiegeMinisterNextVitSec(entry)) : "",
+        .actions = {{.label = text("RESTORE"),
+                        .run = [id] { offerVitality(id); },
+                        .style = Action::plain,
+                        .isEnabled = left < full},
+            {.label = text("ATTACK"),
+                .run = [serverId, id](Done done) { attack(serverId, id, done); },
+                .style = Action::danger,
+                .refusal = left > 0 ? "" : text("TIRED")}}};
+}
+
+// While there are brigands, the mercenaries strike only at them.
+void offerMercenary(Sheet& sheet, const Value& serverId) {
+    const Value cost = fights().getCrossSiegeMercenaryCfg(fights().getMercenaryEventId())["CostItem"][1];
+    const bool againstBrigands = crossSiegeBrigandMod().checkAoeAtkIsBrigandOrPlayer();
+    if (!cost || againstBrigands != areBrigands(serverId)) return;
+    const auto hire = [againstBrigands](const Done& done) {
+        const Done struck = done.thenFetch().after([](const Value& reply) {
+            notice({.text = text("STRUCK", {{"{num}", amount(reply["TotalDamage"])}}),
+                .awards = joined({reply["BuyAwardList"], reply["KillAwardList"]})});
+        });
+        if (againstBrigands) fights().employMercenaryAtkBrigand(struck);
+        else fights().employMercenaryAtk(struck);
+    };
+    sheet.button({.label = text("MERCENARY"),
+        .run = hire,
+        .style = Action::danger,
+        .question = text("HIRE_FOR", {{"{num}", amount(cost[3])}, {"{name}", itemName(cost)}})});
+}
+
+void showFight(Sheet& sheet, const Value& serverId) {
+    const bool isCity = !areBrigands(serverId);
+    const Value city = isCity ? fights().getSeigeCityInfoWithServerId(serverId) : crossSiegeBrigandMod().city();
+    const Value battle = battleAgainst(serverId);
+    showPeriod(sheet);
+    sheet.status(text("WALLS", {{"{num}", amount(city["HP"])}, {"{most}", amount(city["MaxHP"])}}));
+    if (isCity && battle) sheet.status(text("DEFENDER"), ministerName(battle["DefMinisterId"]));
+    sheet.whenEmpty(text("NO_ATTACKERS"));
+    sheet.rows(
+        fights().getTodayAtkMinisterList(), [serverId](const Value& entry) { return attackerRow(serverId, entry); });
+    offerMercenary(sheet, serverId);
+    const auto call = [serverId, isCity](Done done) {
+        if (isCity) fights().callDefMinister(serverId, done);
+        else fights().callBrigand(done);
+    };
+    const auto retreat = [serverId](const Done& done) { fights().crossSiegeRetreat(serverId, done.thenClose()); };
+    if (!battle) sheet.button({text("CALL"), call});
+    else if (isCity) sheet.button({text("RETREAT"), retreat, Action::plain});
+}
+}
+
+void openFight(const Value& serverId, Callback<> closed) {
+    constexpr const char* targetBroken = "cross_siege_target_city_break";
+    const auto fetch = [serverId](Done done) {
+        if (areBrigands(serverId)) crossSiegeBrigandMod().getBrigandCityData(done);
+        else fights().getCrossSiegeFightCityData(serverId, done);
+    };
+    open({.title = areBrigands(serverId) ? text("BRIGANDS") : cityName(serverId),
+        .tabs = {{.show = [serverId](Sheet& sheet) { showFight(sheet, serverId); }}},
+        .fetch = fetch,
+        .fetchOn = {"cross_siege_update_minister_life"},
+        .closeOn = {targetBroken, "ui_cross_siege_close_fight_dialog", "cross_siege_period_change"},
+        .hears = {{targetBroken, [](const Value&) { Module::toast(text("BROKEN")); }}},
+        .closed = std::move(closed)});
+}
+}

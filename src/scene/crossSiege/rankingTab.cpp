@@ -1,0 +1,74 @@
+#include "modules/expeditions/crossSiege/CrossSiegeEntryMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeRankMod.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/crossSiege/CrossSiegeDeploymentDialog.h"
+#include "scene/crossSiege/CrossSiegeUi.h"
+#include "scene/crossSiege/siegeTabs.h"
+#include "scene/page/tabs.h"
+#include "tools/firstOf.h"
+
+using namespace page;
+
+namespace siegePage {
+namespace {
+using Kind = CrossSiegeRankMod::Ranking;
+
+std::string nameOf(Kind kind) { return textsOf("CROSS_SIEGE")["PAGE"]["RANKINGS"][kind].text(); }
+
+// A row is {name or server, score}, or a record.
+Ranking rankingOf(Kind kind, const Value& reply) {
+    const auto rowOf = [kind](const Value& row) {
+        return Row{.title = kind == Kind::server ? cityName(firstOf({row["ServerId"], row[1]}))
+                                                 : firstOf({row["NickName"], row[1]}).text(common("NAMELESS")),
+            .note = amount(firstOf({row["Score"], row[2]}))};
+    };
+    return {.rows = reply["RankList"], .myRank = reply["Rank"], .myScore = reply["Score"].integer(), .rowOf = rowOf};
+}
+
+void showBoard(Kind kind) {
+    openBox({.title = nameOf(kind),
+        .tabs = {{.show = [kind](Sheet& sheet) { showRanking(sheet, rankingOf(kind, sheet.fetched)); }}},
+        .fetch = [kind](Done done) { crossSiegeRankMod().getCrossSiegeRank(kind, done); }});
+}
+
+RankAwardPage awardsOf(Kind kind) {
+    const CrossSiegeRankMod& ranks = crossSiegeRankMod();
+    if (kind == Kind::donate) return {ranks.crossSiegeRankActivityDate(), "cross_siege", "donate"};
+    if (kind == Kind::role) return {ranks.crossSiegeServiceRoleAwardInfo(1), "cross_siege", "role"};
+    return {ranks.crossSiegeServiceRoleAwardInfo(2), "cross_siege", "server"};
+}
+
+bool canClaim(Kind kind) { return awardsOf(kind).record["AchieveStatus"] == 1; }
+
+Row boardRow(Kind kind) {
+    const std::int64_t rank =
+        kind == Kind::power ? crossSiegeRankMod().getPlayerApplyRank() : awardsOf(kind).record["Rank"].integer();
+    Row row{.title = nameOf(kind),
+        .detail = rank > 0 ? common("MY_RANK") + " " + amount(rank) : common("UNRANKED"),
+        .actions = {{common("VIEW"), [kind] { showBoard(kind); }, Action::plain}}};
+    if (kind != Kind::power)
+        row.actions.push_back({.label = text("REWARDS"),
+            .run = [kind] { showRankAwardDialog({.activityCfg = {awardsOf(kind)}}); },
+            .hasDot = canClaim(kind)});
+    return row;
+}
+
+void showBoards(Sheet& sheet) {
+    showPeriod(sheet);
+    for (const Kind kind : {Kind::server, Kind::role, Kind::donate, Kind::power}) sheet.row(boardRow(kind));
+}
+}
+
+Tab rankingTab() {
+    return {common("RANKING"), "mark_drum", showBoards,
+        [](Done done) { crossSiegeEntryMod().getCrossSiegeSceneData(done); },
+        [] { return canClaim(Kind::server) || canClaim(Kind::role) || canClaim(Kind::donate); }};
+}
+}
+
+void CrossSiegeUi::createCrossSiegeFightRank(int ranking, const Value& reply) {
+    const auto kind = siegePage::Kind(ranking);
+    rankingBox(siegePage::nameOf(kind), siegePage::rankingOf(kind, reply));
+}
+
+void CrossSiegeDeploymentDialog::createCrossSiegeContent() { siegePage::showBoard(siegePage::Kind::donate); }

@@ -1,0 +1,15 @@
+// The tabs of the cross siege's pages, and what they share.
+#pragma once
+#include "scene/page/boxes.h"
+
+namespace siegePage {
+page::Tab squadsTab();
+page::Tab cityTab();
+page::Tab rankingTab();
+void openFight(const Value& serverId, Callback<> closed);    // against a city, or the brigands
+
+std::string text(Key key, const Value& values = {});
+std::string cityName(const Value& serverId);
+void showPeriod(page::Sheet& sheet);
+page::Done showingAwards(const page::Done& done, const char* field);    // those of the reply
+}

@@ -1,0 +1,105 @@
+#include "enum/CROSS_SIEGE_STATUS.h"
+#include "modules/expeditions/crossSiege/CrossSiegeDeployMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeEntryMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeRankMod.h"
+#include "scene/crossSiege/siegeTabs.h"
+#include "scene/dailyEvent/teams.h"
+#include "scene/page/pickers.h"
+#include "tools/lists.h"
+
+using namespace page;
+using crossSiege::Period;
+
+namespace siegePage {
+namespace {
+constexpr int battleDays = 3;
+
+CrossSiegeDeployMod& deployment() { return crossSiegeDeployMod(); }
+Period::Kind periodKind() { return crossSiege::periodOf(crossSiegeMod().getCrossSiegeStatus()).kind; }
+
+Value idsOf(const Value& entries) {
+    const Value ids = Value::table();
+    for (const Value& entry : entries.items())
+        if (entry["MinisterId"]) ids.push(entry["MinisterId"]);
+    return ids;
+}
+
+Value squadOf(int day, CrossSiegeDeployMod::FightType type) {
+    const Value squad = filtered(deployment().getRoundMinisterDeployInfo(), {{"RoundId", day}, {"FightType", type}});
+    sortBy(squad, [](const Value& entry) { return entry["FightSeat"].integer(); });
+    return idsOf(squad);
+}
+
+void deploy(int day, const Done& done) {
+    const Value free = idsOf(filter(deployment().getSiegeMinisterArrangeList(),
+        [day](const Value& entry) { return entry["IsDefaultDeploy"] != 0 || entry["RoundId"] == day; }));
+    const auto picking = [day](const char* title, const Value& among, CrossSiegeDeployMod::FightType type, int least) {
+        return Picking{.title = text(title),
+            .among = among,
+            .noteOf = [](const Value& id) { return amount(deployment().getSiegeMinisterInfo(id)["FightPower"]); },
+            .least = least,
+            .most = among.size(),
+            .marked = filter(squadOf(day, type), [&](const Value& id) { return containsId(among, id); })};
+    };
+    pickMinisters(picking("ATTACKERS", free, CrossSiegeDeployMod::attacking, 1), [=](const Value& attackers) {
+        const Value others = filter(free, [&](const Value& id) { return !containsId(attackers, id); });
+        pickMinisters(picking("DEFENDERS", others, CrossSiegeDeployMod::defending, 0),
+            [=](const Value& defenders) { deployment().deployCrossSiegeSquad(day, attackers, defenders, done); });
+    });
+}
+
+Row dayRow(int day) {
+    const auto line = [day](const char* label, CrossSiegeDeployMod::FightType type) {
+        const std::string names = dailyEvent::namesOf(squadOf(day, type));
+        return text(label) + ": " + (names.empty() ? text("NOBODY") : names);
+    };
+    Row row{.title = text("DAY", {{"{num}", day}}),
+        .detail = line("ATTACKERS", CrossSiegeDeployMod::attacking) + "\n" +
+                  line("DEFENDERS", CrossSiegeDeployMod::defending)};
+    if (periodKind() == Period::deployment) row.actions = {{text("DEPLOY"), [day](Done done) { deploy(day, done); }}};
+    return row;
+}
+
+Row ministerRow(const Value& entry) {
+    return {.icon = Icon::minister(entry["MinisterId"]),
+        .title = ministerName(entry["MinisterId"]),
+        .note = amount(entry["FightPower"])};
+}
+
+void showChanges(const Value& reply) {
+    std::string lines;
+    for (const Value& change : reply["ChangeMinisterList"].items())
+        lines += (lines.empty() ? "" : "\n") + filled(textsOf("CROSS_SIEGE")["PAGE"]["CHANGES"][change["changeType"]],
+                                                   {{"{name}", ministerName(change["ministerInfo"]["MinisterId"])},
+                                                       {"{num}", amount(change["changePower"])}});
+    if (!lines.empty()) notice({.title = text("UPDATE"), .text = lines});
+}
+
+void update(const Done& done) {
+    if (periodKind() == Period::signUp) return deployment().applyCrossSiegeFormat(done.after(showChanges));
+    deployment().updateDeployMinisterData(
+        deployment().getNeedUpdateMinisterIdList(deployment().roundsToSync()), done.after(showChanges));
+}
+
+void showSquads(Sheet& sheet) {
+    const std::int64_t rank = crossSiegeRankMod().getPlayerApplyRank();
+    const Value places{{"{num}", amount(crossSiegeMod().getCrossSiegeActorNum())}};
+    showPeriod(sheet);
+    sheet.status(text("POWER_RANK"), rank > 0 ? amount(rank) : common("UNRANKED"));
+    if (periodKind() == Period::signUp) {
+        sheet.paragraph(text("SIGN_UP_HINT", places));
+        sheet.rows(deployment().getSiegeMinisterList(), ministerRow);
+        if (!deployment().checkPlayerApply()) sheet.button({.label = text("SIGN_UP"), .run = update, .hasDot = true});
+    } else if (deployment().checkPlayerInFinalist()) {
+        sheet.numberedRows(battleDays, dayRow);
+    } else {
+        sheet.whenEmpty(text(deployment().getMainSceneSiegeStatus() ? "NOT_SIGNED_UP" : "NOT_FINALIST", places));
+    }
+    if (deployment().checkCanSyncMinister()) sheet.button({.label = text("UPDATE"), .run = update, .hasDot = true});
+    if (crossSiegeMod().getCrossSiegeStatus().integer() >= CROSS_SIEGE_STATUS::FIRST_BATTLE)
+        sheet.button({text("BATTLEFIELD"), [](Done done) { crossSiegeEntryMod().enterCrossSiegeFightScene(done); }});
+}
+}
+
+Tab squadsTab() { return {text("SQUADS"), "mark_soldiers", showSquads}; }
+}

@@ -1,0 +1,169 @@
+#include "WalkTest.h"
+
+namespace {
+class CrossSeaTradePageTest : public WalkTest {
+protected:
+    void openSea() {
+        visit("Sea Trade");
+        press("Sea");
+    }
+
+    void openAuction() {
+        openSea();
+        press("Auction House", "Enter");
+    }
+};
+}
+
+TEST_F(CrossSeaTradePageTest, ACityIsConqueredStaffedAndBuiltAndItsCoinsAreSpent) {
+    visit("Sea Trade");
+    press("Reed Harbour", "Unlock");
+    press("Reed Harbour", "Enter");
+    for (const char* stronghold : {"The Breakwater", "The Customs House"}) {
+        press(stronghold, "Attack");
+        EXPECT_TRUE(sees("Victory"));
+        press("OK");
+    }
+    press("Win 3 stars", "Claim");
+    press("OK");
+    press("Appoint");
+    press("+25");
+    press("OK");
+    EXPECT_EQ(sent(21706)["DispatchMsg"], R"({"1":[12]})");
+    EXPECT_TRUE(sees("Reed Harbour: from 100 to 125"));
+    press("OK");
+    press("Build");
+    look("trade_city");
+    back();
+    press("Collect");
+    EXPECT_TRUE(sees("Trade Coins 2,150") && sees("Yield 1,250"));
+    look("trade_cities");
+    press("Teams");
+    press("Team 2", "Choose");
+    press("Level 96");
+    press("OK");
+    EXPECT_TRUE(sent(21703)["TeamList"].text().starts_with("[[1,2,3,4,5],[12,0,0,0,0],"));
+    look("trade_teams");
+    press("Shop");
+    press("Sailing Permit", "Buy");
+    press("OK");
+    EXPECT_TRUE(sees("Trade Coins 1,850") && sees("2 left"));
+    look("trade_shop");
+    press("Merchant's Pack", "US$4.99");
+    press("Pay Nothing");
+    passTime(3600);
+    press("OK");
+    EXPECT_TRUE(sees("Merchant's Pack 1 left"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossSeaTradePageTest, GoodsAreBoughtInOnePortAndSoldInTheNextAtThePricesShown) {
+    openSea();
+    look("trade_sea");
+    press("Chat");
+    type("Fair winds!");
+    press("Send");
+    EXPECT_TRUE(sees("Fair winds!"));
+    back();
+    press("Set Sail");
+    press("Choose a Port");
+    press("Reed Harbour");
+    press("Tea", "Buy");
+    press("OK");
+    EXPECT_TRUE(same(sent(21735), R"({"ItemId":1,"ItemNum":1,"ItemPrice":40})"));
+    press("Sail On");
+    press("Pearl Bay");
+    press("A thrifty broker", "Accept");
+    look("trade_market");
+    press("End Voyage");
+    press("OK");
+    press("Finish");
+    EXPECT_EQ(lastToast(), "Sell your goods first.");
+    press("Tea", "Sell");
+    press("OK");
+    EXPECT_EQ(sent(21736)["ItemPrice"], 63);
+    press("Finish");
+    EXPECT_TRUE(sees("You return with 5,023 Trade Money."));
+    press("OK");
+    EXPECT_TRUE(sees("Trade Money 25,023") && sees("Free voyages: 0"));
+
+    press("Set Sail");    // for a permit; a hold that stays empty lets the hand end, too
+    press("OK");
+    press("Choose a Port");
+    press("Spice Cape");
+    press("Ship");
+    press("A larger hold", "Buy");
+    look("trade_ship");
+    press("Market");
+    press("End Voyage");
+    press("OK");
+    press("Finish");
+    EXPECT_TRUE(sees("You return with 3,000 Trade Money."));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossSeaTradePageTest, AnOpenBidIsSentOnceAtThePriceThatWasAskedAboutAndItsItemArrives) {
+    openAuction();
+    press("Speak");
+    press("This one is mine!", "Send");
+    passTime(100);
+    EXPECT_TRUE(sees("This one is mine!"));
+    look("auction_open");
+    press("Bid");
+    EXPECT_TRUE(sees("Bid 1,050 Trade Money"));
+    court().push(21763, Value::parse(R"({"OrderId":1,"LotId":1,"FirstRoleInfo":["Wei",1040,1,9]})"));
+    passTime(1500);
+    press("OK");
+    EXPECT_EQ(timesSent(21763), 1);
+    EXPECT_EQ(sent(21763)["TradeMoney"], 1050);
+    passTime(31'000);
+    press("Result");
+    passTime(1000);
+    EXPECT_TRUE(sees("Won for 1,050 Trade Money"));
+    press("OK");
+    EXPECT_TRUE(sees("Trade Money 18,950"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossSeaTradePageTest, ASealedBidBindsItsMoneyAndAFallingPriceIsPaidAsItWasShown) {
+    openAuction();
+    press("Sealed Auction");
+    for (const char* sum : {"6e2", "499", "20001", "600"}) {
+        press("Silver", "Bid");
+        type(sum);
+        press("OK");
+    }
+    EXPECT_EQ(timesSent(21766), 1);
+    EXPECT_TRUE(sees("Your bid: 600") && sees("Trade Money 19,400"));
+    look("auction_sealed");
+    press("Falling Prices");
+    passTime(61'000);
+    look("auction_falling");
+    press("Buy");
+    passTime(60'000);
+    press("OK");
+    EXPECT_TRUE(same(sent(21768), R"({"ActivityId":"sea1","OrderId":3,"LotId":1,"TradeMoney":1000,"LotNum":1})"));
+    press("OK");
+    back();
+    press("Auction House", "Enter");
+    EXPECT_TRUE(sees("Won at the auction"));
+    press("OK");
+    press("Records");
+    press("Sealed Auction", "View");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossSeaTradePageTest, TheRankingsAreReadAndNothingIsLeftBehind) {
+    visit("Sea Trade");
+    press("Ranking");
+    look("trade_ranking");
+    press("Pay Homage");
+    EXPECT_FALSE(sees("Pay Homage"));
+    press("All Servers");
+    EXPECT_TRUE(sees("Admiral Ho"));
+    back();
+    press("Rank Rewards");
+    look("trade_rank_award");
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Sea Trade", {"Teams", "Shop", "Ranking", "Sea", "Enter", "Sealed Auction", "Falling Prices"});
+}

@@ -1,0 +1,107 @@
+#include "WalkTest.h"
+#include "enum/CROSS_SIEGE_STATUS.h"
+
+namespace {
+class CrossSiegePageTest : public WalkTest {
+protected:
+    void open() {
+        visit("Cross-Server");
+        press("City Siege");
+    }
+
+    void signUp() {
+        open();
+        EXPECT_TRUE(sees("The 100 strongest players take part."));
+        look("siege_rules");
+        back();
+        press("Sign Up");
+    }
+
+    void deploy(const char* day, const char* attacker) {
+        press(day, "Deploy");
+        press(attacker);
+        press("OK");
+        press("OK");
+    }
+
+    void goToBattle() {
+        signUp();
+        deploy("Day 1", "1,610");
+        deploy("Day 3", "979");
+        press("Battlefield");
+    }
+};
+}
+
+TEST_F(CrossSiegePageTest, ThePlayerSignsUpDeploysAndBuilds) {
+    signUp();
+    deploy("Day 1", "1,610");
+    EXPECT_TRUE(same(sent(15704), R"({"ActivityId":"siege1","RoundId":1,"AttackIdList":"[12]","DefendIdList":"[]"})"));
+    look("siege_squads");
+    press("City");
+    press("Build with Silver", "Build");
+    press("OK");
+    EXPECT_TRUE(sees("Experience 10") && sees("2 left"));
+    look("siege_city");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
+    goToBattle();
+    look("siege_map");
+    press("Server 2", "Besiege");
+    press("Call Defender");
+    press("Attack");
+    press("OK");
+    EXPECT_TRUE(sees("Walls 1,000/10,000") && sees("Vitality 2/3"));
+    look("siege_fight");
+    press("Restore");
+    press("Buy");
+    EXPECT_TRUE(sees("Vitality 3/3"));
+    press("Mercenaries");
+    press("OK");
+    EXPECT_TRUE(sees("dealt 3,000 damage"));
+    press("OK");
+    press("Attack");
+    EXPECT_EQ(lastToast(), "This city has fallen.");
+    passTime(11'000);
+    press("Brigands", "Besiege");
+    press("Call Defender");
+    press("Attack");
+    EXPECT_EQ(sent(15743)["BrigandId"], 1);
+    press("OK");
+    back();
+    press("Rewards");
+    for (const char* award : {"Siege chest 1", "Beat wave 1 of the brigands"}) {
+        press(award, "Claim");
+        press("OK");
+    }
+    expectOwnsWhatTheServerSays();
+    back();
+    EXPECT_TRUE(sees("Day 1"));
+}
+
+TEST_F(CrossSiegePageTest, ARankAwardIsClaimedThroughThePopup) {
+    court().block("CrossSiegeActivityData").set("ActivityPeriod", CROSS_SIEGE_STATUS::AWARD);
+    court().block("CrossSiegeActivityData")["CrossSiegeActivity"].set("ThirdBattleEndTime", Court::timeOf("now-60"));
+    court().block("SiegeScene").mergeDeep(Value::parse(R"({"DamageRank":4,"AwardStatus":{"DamageStatus":1}})"));
+    open();
+    press("Ranking");
+    look("siege_ranking");
+    press("Servers", "View");
+    EXPECT_TRUE(sees("Server 3"));
+    back();
+    press("Damage", "Rewards");
+    look("siege_rank_award");
+    press("Claim");
+    EXPECT_TRUE(same(sent(15750), R"({"ActivityId":"siege1","RankType":2})"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossSiegePageTest, ItLeadsBackToTheHubAndLeavesNothing) {
+    goToBattle();
+    back();
+    back();
+    EXPECT_TRUE(sees("Cross-Server Events"));
+    expectCleanVisits("Cross-Server", {"City Siege", "City", "Ranking", "Squads", "Battlefield", "Besiege"});
+}
