@@ -27,21 +27,27 @@ Value strongest(const Court& court, const Event& event) {
     return top;
 }
 
-Value claimPass(Court& court, const Event& event, const Value& fields) {
-    const Value own = court.block(event.ownRecord), unlock = own["RechargeUnlockType"];
+Value claimRows(const Value& own, const Pass& pass, const Value& stageId) {
     Value awards = Value::table();
     const auto claim = [&](const Value& row, const char* claimed, const char* track) {
         if (containsId(own[claimed], row["StageId"])) return;
         own.make(claimed).push(row["StageId"]);
         awards = joined({awards, row[track]});
     };
-    for (const Value& row : court.serverTables()[event.passTable].items()) {
-        const bool isReached =
-            unlock == event.everyRowUnlock || own[event.passValue].integer() >= row["ActivityScore"].integer();
-        if (!isReached || (fields["StageId"] && fields["StageId"] != row["StageId"])) continue;
-        claim(row, "ActiveFreeAwardStatus", "FreeAwardList");
-        if (unlock) claim(row, "ActiveSpecialAwardStatus", "SpecialAwardList");
+    for (const Value& row : pass.rows.items()) {
+        const bool isReached = pass.unlock == pass.everyRowUnlock || pass.value >= row["ActivityScore"].integer();
+        if (!isReached || (stageId && stageId != row["StageId"])) continue;
+        claim(row, pass.freeClaims, "FreeAwardList");
+        if (pass.unlock) claim(row, pass.specialClaims, "SpecialAwardList");
     }
+    return awards;
+}
+
+Value claimPass(Court& court, const Event& event, const Value& fields) {
+    const Value own = court.block(event.ownRecord);
+    const Pass pass{court.serverTables()[event.passTable], own[event.passValue].integer(), own["RechargeUnlockType"],
+        event.everyRowUnlock};
+    const Value awards = claimRows(own, pass, fields["StageId"]);
     return givenFor(court, awards, fields, picked(own, {"ActiveFreeAwardStatus", "ActiveSpecialAwardStatus"}));
 }
 

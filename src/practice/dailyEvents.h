@@ -13,6 +13,16 @@ struct Event {
     std::vector<const char*> teams;
 };
 
+struct Pass {
+    Value rows;
+    std::int64_t value;
+    Value unlock;
+    int everyRowUnlock;
+    const char *freeClaims = "ActiveFreeAwardStatus", *specialClaims = "ActiveSpecialAwardStatus";
+};
+// Notes the row of this stage as claimed in the player's record, or all that he has reached, and tells their awards.
+Value claimRows(const Value& own, const Pass& pass, const Value& stageId);
+
 bool spendVitality(const Value& own, int amount);
 Value strongest(const Court& court, const Event& event);    // as `MinisterData`
 

@@ -1,12 +1,11 @@
-// The boxes of the climb by teams.
+// The boxes of the climb by teams that others open.
 #pragma once
 #include "engine/registry.h"
-#include "value/unbuilt.h"
 #include "value/value.h"
 
 class CrossChessUi {
 public:
-    void createCrossChessLeaderboard(int /*ranking*/, const Value& /*rows*/) { unbuilt(); }
+    void createCrossChessLeaderboard(int ranking, const Value& standing);    // {Rank, Score, RankList}
 };
 
 inline CrossChessUi& crossChessUi() { return module<CrossChessUi>(); }

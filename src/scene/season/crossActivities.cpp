@@ -4,8 +4,9 @@
 #include "modules/activities/activity/ActivityMod.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
-#include "modules/expeditions/crossChess/CrossChessMod.h"
-#include "modules/expeditions/crossContend/CrossContendMod.h"
+#include "modules/expeditions/crossChess/ChessEntryMod.h"
+#include "modules/expeditions/crossContend/ContendMapMod.h"
+#include "modules/expeditions/crossContend/ContendMinisterMod.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolEntryMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeEntryMod.h"
@@ -113,7 +114,7 @@ constexpr Event events[] = {
     {2001, [](Entered entered, const Value&) { crossSiegeEntryMod().enterCrossSiegeScene(false, {}, entered); }},
     {2004,
         [](Entered entered, const Value&) {
-            crossChessMod().enterCrossChessScene(tracked("DIAMOND_CUT_DIAMOND", 3, entered));
+            chessEntryMod().enterCrossChessScene(tracked("DIAMOND_CUT_DIAMOND", 3, entered));
         },
         [] { return crossChessMod().getCrossChessLimit(); }, [] { tell(text("CROSS_CHESS", "LACK_OF_MINISTER_TIP")); }},
     {2005, [](Entered entered, const Value&) { footballMod().goToMainScene(entered); }},
@@ -126,8 +127,10 @@ constexpr Event events[] = {
         [] { tell(text("MINISTER_REHEARSE", "UN_LOCK_TIPS")); }},
     {2007, [](Entered entered, const Value&) { naadamVisitMod().enterMainScene(entered); },
         [] { return reaches(levelOf(2007)); }, [] { tell(text("NAADAM", "MAIN_SCENE_BTN_TEXT")[6]); }},
-    {2008, [](Entered entered, const Value&) { crossContendMod().enterMainScene(entered); },
-        [] { return crossContendMod().getCrossContendRankMeetMinisterList().size() >= 10 && reaches(levelOf(2008)); },
+    {2008, [](Entered entered, const Value&) { contendMapMod().enterMainScene(entered); },
+        [] {
+            return contendMinisterMod().getCrossContendRankMeetMinisterList().size() >= 10 && reaches(levelOf(2008));
+        },
         [] { tell(text("CROSS_CONTEND", "MAIN_SCENE_BTN_TEXT")[6]); }},
     {2012, toJewellery, [] { return reaches(jewelleryLevel()); }, [] { tellLevel("QUEENJEWLRY", jewelleryLevel()); }},
     {2013, [](Entered entered,

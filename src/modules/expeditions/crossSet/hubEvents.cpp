@@ -5,7 +5,7 @@
 #include "modules/expeditions/crossAncientSeal/CrossAncientSealMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/expeditions/crossChess/CrossChessMod.h"
-#include "modules/expeditions/crossContend/CrossContendMod.h"
+#include "modules/expeditions/crossContend/ContendRedMod.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeMod.h"
@@ -81,7 +81,7 @@ const HubEvent events[] = {
         .inProgress = [] { return crossContendMod().checkActivityInProgress(); },
         .inSignUp = [] { return crossContendMod().checkActivityInApply(); },
         .inAward = [] { return crossContendMod().checkActivityInAward(); },
-        .isRed = [] { return crossContendMod().getSetDialogRedStatus(); },
+        .isRed = [] { return contendRedMod().getSetDialogRedStatus(); },
         .ownRank = contestRank},
     {.member = CROSS_NAADAM,
         .activityType = 2007,

@@ -1,10 +1,10 @@
 #include "modules/expeditions/island/assistEntries.h"
 
 #include "enum/ISLAND.h"
+#include "modules/expeditions/crossChess/CrossChessMod.h"
 #include "modules/expeditions/island/names.h"
 #include "modules/expeditions/island/tables.h"
 #include "modules/player/role/RoleMod.h"
-#include "tools/displayNames.h"
 #include "tools/lists.h"
 
 using namespace ISLAND;
@@ -41,7 +41,7 @@ Target getIslandPvpNickName(const Value& entry) {
     const Value id = entry["PvpCfgId"], defender = defenderOf(entry), server = defender["ServerId"];
     if (id == pvpNpc || !defender) return {id, getIslandShowName(FIGHT_ENEMY_TYPE::PVP_ROLE, id)};
     const std::string nickName = defender["NickName"].text();
-    return {id, "[" + getZoneLabel(server) + "]" + nickName, server, nickName};
+    return {id, CrossChessMod::getStrPlayerName(nickName, server), server, nickName};
 }
 
 RedemptionStatus judgeRedempAssistStatus(const Value& entry) {

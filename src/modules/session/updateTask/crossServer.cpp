@@ -51,11 +51,11 @@ void takeShopAndRanks(const Value& reply) {
         tell({"ui_update_lottery_visible", "ui_update_lottery_btn_visible"}, reply);
         lotteryMod().setCrossLotteryCoreAward(lottery["CrossLotteryCoreAward"]);
     }
-    if (const Value contest = reply["CrossChessActivity"]) {
-        crossChessMod().syncCrossChessData(contest);
-        crossChessMod().resetTeam(contest);
+    if (const Value climb = reply["CrossChessActivity"]) {
+        crossChessMod().syncCrossChessData(climb);
+        crossChessMod().resetTeam(climb);
         tell({"cross_chess_update_tb_data"});
-        chatCrossMod().setCrossChessData(contest);
+        chatCrossMod().setCrossChessData(climb);
     }
 }
 
@@ -94,9 +94,9 @@ void takeContests(const Value& reply) {
         }
         tell({"cross_naadam_update_tb_data"});
     }
-    if (const Value climb = reply["CrossContendActivity"]) {
-        if (climb["ActivityId"]) crossContendMod().updateCrossContendActivity(climb);
-        else crossContendMod().syncCrossContendData(climb);
+    if (const Value contest = reply["CrossContendActivity"]) {
+        if (contest["ActivityId"]) crossContendMod().updateCrossContendActivity(contest);
+        else crossContendMod().syncCrossContendData(contest);
         tell({"cross_contend_update_tb_data"});
     }
     chatCrossMod().updateCrossActivityData(reply, reply["ActionId"]);

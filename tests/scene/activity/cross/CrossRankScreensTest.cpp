@@ -1,22 +1,27 @@
-#include "PracticeTest.h"
+#include "WalkTest.h"
 #include "configs/CfgManager.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "scene/SceneManager.h"
 #include "scene/activity/cross/CrossActivityAwardsDialog.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace {
 bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 
-class CrossRankScreensTest : public PracticeTest {
+class CrossRankScreensTest : public WalkTest {
 protected:
     static void press(const std::string& text) {
         tapText(text);
         passTime(300);
     }
-    static void openPoster() {
+    void pressInHub(const std::string& event) {    // whose list is longer than the screen
+        WalkTest::press(event);
+        forgetRequests();
+    }
+    void openPoster() {
         press(cfgManager().contents("ENTRANCES")["CROSS_SET"].text());
-        press(cfgManager().contents("ACTIVITY")["CROSS_ACTIVITY"]["NAME"][1].text());
+        pressInHub(cfgManager().contents("ACTIVITY")["CROSS_ACTIVITY"]["NAME"][1].text());
     }
     static void pressAt(Point place) {
         tapAt(place.x, place.y);
@@ -133,7 +138,7 @@ TEST_F(CrossRankScreensTest, TheAwardSwitchShowsOneRankingAtATime) {
 
 TEST_F(CrossRankScreensTest, PosterLeaderboardAndAwardsLeaveNothingBehind) {
     enter();
-    expectNothingLeft([] {
+    expectNothingLeft([this] {
         openPoster();
         pressAt(prizeFigure);
         backKey();
@@ -153,12 +158,13 @@ TEST_F(CrossRankScreensTest, PosterLeaderboardAndAwardsLeaveNothingBehind) {
         pressAt(returnButton);
         backKey();
         ASSERT_FALSE(shows("Contest of the Realms"));
+        sceneManager().goTo("scene.placeMap.placeMapScene");    // whose tips come and go
     });
 }
 
 TEST_F(CrossRankScreensTest, ReminderAndSignUpLeaveNothingBehind) {
     enter();
-    expectNothingLeft([] {
+    expectNothingLeft([this] {
         ranking(2).merge({{"ActorRank", 0}, {"ActorScore", 0}});
         setPower(40000);
         crossRankMod().setShowEquipmentSignBoxFlag(false);
@@ -170,7 +176,7 @@ TEST_F(CrossRankScreensTest, ReminderAndSignUpLeaveNothingBehind) {
         press("Show all");
         pressAt(wideBoxClose);
         pressAt(returnButton);
-        press("Battle of Treasures");
+        pressInHub("Battle of Treasures");
         setPower(70000);
         press("Update Power");
         ASSERT_TRUE(shows("Power Updated"));

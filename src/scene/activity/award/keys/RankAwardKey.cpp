@@ -9,8 +9,8 @@
 #include "modules/expeditions/crossAncientSeal/CrossAncientSealMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/expeditions/crossCeladon/awards.h"
-#include "modules/expeditions/crossChess/CrossChessMod.h"
-#include "modules/expeditions/crossContend/CrossContendMod.h"
+#include "modules/expeditions/crossChess/ChessAwardMod.h"
+#include "modules/expeditions/crossContend/ContendAwardMod.h"
 #include "modules/expeditions/crossFight/CrossFightRankMod.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossMonopoly/awards.h"
@@ -178,13 +178,13 @@ const RankAwardKey keys[] = {
         .claim = [](Page, Reply done) { cateActivityMod().getActivityAward([done] { done({}); }); },
         .banner = bySubKind("top_bg_cate_")},
     {.name = "cross_chess",
-        .askBoard = [](Page page, Reply done) { crossChessMod().getLeaderboardData(kindOf(page), done); },
+        .askBoard = [](Page page, Reply done) { chessAwardMod().getLeaderboardData(kindOf(page), done); },
         .showBoard =
             [](Page page, Answer reply) {
                 crossChessUi().createCrossChessLeaderboard(
                     kindOf(page), reply[isFirstList(page) ? "PersonalRank" : "TeamRank"]);
             },
-        .claim = [](Page page, Reply done) { crossChessMod().getRankAward(kindOf(page), done); },
+        .claim = [](Page page, Reply done) { chessAwardMod().getRankAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_cross_chess_"),
         .title = titles({{"1", 24}, {"2", 25}}),
         .extraScore = [](Page) { return crossChessMod().getRoleScore(); },
@@ -251,10 +251,10 @@ const RankAwardKey keys[] = {
         .title = titles({{"1", 52}}),
         .tabs = {3, 4}},
     {.name = "cross_contend",
-        .askBoard = [](Page page, Reply done) { crossContendMod().getCrossContendRankList(kindOf(page), done); },
+        .askBoard = [](Page page, Reply done) { contendAwardMod().getCrossContendRankList(kindOf(page), done); },
         .showBoard = [](Page page,
                          Answer reply) { crossContendUi().createCrossContendLeaderboard(kindOf(page), reply); },
-        .claim = [](Page page, Reply done) { crossContendMod().getCrossContendRankAward(kindOf(page), done); },
+        .claim = [](Page page, Reply done) { contendAwardMod().getCrossContendRankAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_cross_contend_"),
         .title = titles({{"1", 61}}),
         .extraScore = [](Page) { return crossContendMod().getCrossContendRankListRankData(1)["PersonalScore"]; },

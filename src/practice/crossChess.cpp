@@ -1,0 +1,107 @@
+// The searches find the same affairs in turn. Every attack takes the same health, and no power comes back with time.
+#include "practice/dailyEvents.h"
+#include "tools/lists.h"
+
+#include <algorithm>
+
+namespace {
+constexpr int damage = 600, pointsPerHit = 10;
+
+Value own(const Court& court) { return court.block("CrossChessRole"); }
+Value climb(const Court& court) { return court.block("CrossChessClimb"); }
+Value npcOf(const Court& court, const Value& target) {
+    return findById(court.tables()["TcCrossChessNpcCfg"], "Id", target["NpcId"].integer(11));
+}
+Value nextFloor(const Court& court) {
+    return findById(court.tables()["TcCrossChessFloorCfg"], "Floor", own(court)["ChessFloor"].integer() + 1);
+}
+
+Value findAffair(const Court& court) {
+    const Value affairs = court.state("ChessAffairs");
+    const std::int64_t searches = climb(court).add("Searches", 1).integer();
+    const Value content = affairs[(searches - 1) % affairs.size() + 1].copy();
+    content.set("AffairId", "affair" + std::to_string(searches));
+    own(court).add("Power", -1);
+    return {{"AffairType", content["AffairType"]}, {"AffairContent", content}};
+}
+
+Value takeSpoils(const Court& court, const Value& target, bool counts) {
+    const Value npc = npcOf(court, target);
+    own(court).add("TotalScore", npc["KillScore"]);
+    own(court).add("Progress", 1);
+    if (counts) own(court).make("KillNpcData").add(npc["NpcType"].text(), 1);
+    return court.give(flattened(npc["MarkAwardList"]));
+}
+
+const PracticeRule search(16552, [](Court& court, const Value&) -> Value {
+    if (own(court)["Power"].integer() < 1) return Court::refusal("You have no Power left.");
+    climb(court).set("Affair", findAffair(court));
+    return {{"AffairInfo", climb(court)["Affair"].copy()}, {"ChessRoleInfo", picked(own(court), {"Power"})}};
+});
+
+const PracticeRule searchTen(16583, [](Court& court, const Value& fields) -> Value {
+    const int count = fields["SearchCount"].within(0, 10);
+    if (count < 1 || own(court)["Power"].integer() < count) return Court::refusal("You have no Power left.");
+    Value found = Value::table(), awards = Value::table();
+    for (int i = 0; i < count; i++) {
+        const Value content = findAffair(court)["AffairContent"];
+        found.push(content);
+        if (content["NpcId"]) awards = joined({awards, takeSpoils(court, content, true)});
+    }
+    return {{"AffairInfoList", found}, {"AwardList", awards},
+        {"ChessRoleInfo", picked(own(court), {"Power", "TotalScore", "Progress"})}};
+});
+
+Value attack(Court& court, const Value& fields) {
+    const bool isOwn = fields["BattleType"] == 1;
+    const Value marks = climb(court).make("Marks"), found = climb(court)["Affair"]["AffairContent"];
+    const bool isFound = isSameId(found["AffairId"], fields["AffairId"]);
+    const Value target = isFound ? found : findById(marks, "AffairId", fields["AffairId"]);
+    const char* blood = target["EnemyRid"] ? "EnemyBlood" : "NpcBlood";
+    if (target[blood].integer() <= 0) return {{"Stat", target["EnemyRid"] ? 30 : 29}};
+    const std::int64_t left = std::max<std::int64_t>(target[blood].integer() - damage, 0);
+    target.merge({{blood, left}, {"Blood", left}, {"LostBlood", target["LostBlood"].integer() + damage}});
+    own(court).add("TotalScore", pointsPerHit);
+    const Value battle = {{"BattleScore", pointsPerHit}};
+    if (left == 0) {
+        const bool counts = isOwn || isFound || isSameId(target["AffairId"], own(court)["MarkAffairId"]);
+        battle.merge(
+            {{"KillScore", npcOf(court, target)["KillScore"]}, {"AwardList", takeSpoils(court, target, counts)}});
+        marks.removeIf([&](const Value& mark) { return isSameId(mark["AffairId"], target["AffairId"]); });
+    }
+    battle.merge(picked(own(court), {"TotalScore", "Progress"}));
+    return {{"AffairContent", target.copy()}, {"BattleInfo", battle}};
+}
+const PracticeRule attackNpc(16556, attack), attackPlayer(16559, attack);
+
+const PracticeRule mark(16553, [](Court& court, const Value& fields) -> Value {
+    const Value marks = climb(court).make("Marks");
+    marks.removeIf([&](const Value& old) { return isSameId(old["AffairId"], own(court)["MarkAffairId"]); });
+    marks.push(climb(court)["Affair"]["AffairContent"]);
+    own(court).set("MarkAffairId", fields["AffairId"]);
+    return Value::table();
+});
+
+const PracticeRule tellOwnMark(16554, [](Court& court, const Value&) -> Value {
+    return {{"OldMarkInfo", findById(climb(court)["Marks"], "AffairId", own(court)["MarkAffairId"]).copy()}};
+});
+
+const PracticeRule goUp(16564, [](Court& court, const Value&) -> Value {
+    const Value next = nextFloor(court);
+    if (!next || own(court)["KillNpcData"][next["NpcType"].text()].integer() < next["NpcNum"].integer())
+        return Court::refusal("The stairs are still closed.");
+    own(court).merge({{"ChessFloor", next["Floor"]}, {"KillNpcData", Value::table()}});
+    return {{"ChessRoleInfo", picked(own(court), {"ChessFloor", "KillNpcData"}).copy()}};
+});
+
+Value claimPass(Court& court, const Value& fields) {
+    const practiceDaily::Pass pass{court.tables()["TcCrossChessActive"], own(court)["TotalScore"].integer(),
+        own(court)["IsUnlockSpecialAward"], 28};
+    const Value awards = practiceDaily::claimRows(own(court), pass, fields["StageId"]);
+    if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
+    const Value reply = picked(own(court), {pass.freeClaims, pass.specialClaims}).copy();
+    reply.set("AwardList", court.give(awards));
+    return reply;
+}
+const PracticeRule claimRow(16580, claimPass), claimAllRows(16581, claimPass);
+}

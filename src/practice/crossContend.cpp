@@ -1,0 +1,211 @@
+// The player wins every battle, and nobody drives him out: a study ends when its patience is spent.
+#include "practice/dailyEvents.h"
+#include "practice/fixedReply.h"
+#include "tools/lists.h"
+#include "tools/time.h"
+
+#include <algorithm>
+
+namespace {
+constexpr int patiencePerMinister = 5, leastRank = 3, spent = 2;
+
+Value own(const Court& court) { return court.block("CrossContendRole"); }
+Value duelist(const Court& court) { return court.block("CrossContendFighter"); }
+Value academies(const Court& court) { return court.state("ContendAcademies"); }
+Value fallen(const Court& court) { return court.state("ContendFallen"); }    // when each died, by his id
+
+Value academyOf(const Court& court, const Value& fields) {
+    return findRecord(academies(court), {{"AcademyType", fields["AcademyType"]}, {"AcademyId", fields["AcademyId"]}});
+}
+
+Value ownAcademy(const Court& court) {
+    return findById(academies(court), "OccupantId", court.block("TbRole")["RoleGuid"]);
+}
+
+Value ratesOf(const Court& court) {
+    return findById(court.tables()["TcCrossContendAcademy"], "AcademyType", ownAcademy(court)["AcademyType"]);
+}
+
+Value ministers(const Court& court) {
+    const std::int64_t rest = court.tables()["TcCrossContendRelive"][1]["ReliveCD"].integer();
+    const Value all = Value::table();
+    for (const Value& minister : court.block("TbMinister").items()) {
+        if (minister["Rank"].integer() < leastRank) continue;
+        const Value power = minister["FightPower"], death = fallen(court)[minister["Id"].text()];
+        const bool isDead = death && Court::now() < dateToSec(death) + rest;
+        all.push({{"MinisterCfgId", minister["Id"]}, {"State", isDead ? 0 : 1}, {"HP", isDead ? Value(0) : power},
+            {"MaxHP", power}, {"MinisterCombat", power}, {"FightPower", power}, {"Rank", minister["Rank"]},
+            {"Deaths", 1}, {"RefreshTime", death}, {"SnapshotData", picked(minister, {"Rank"})}});
+    }
+    return all;
+}
+
+// Pays for so many settlements, as far as the patience goes.
+Value settle(const Court& court, std::int64_t settlements) {
+    const Value rates = ratesOf(court);
+    const std::int64_t cost = rates["ItemPatienceCost"].integer(1);
+    settlements = std::min(settlements, own(court)["Patience"].integer() / cost);
+    const std::int64_t wisdom = settlements * rates["WisdomOutput"].integer();
+    own(court).add("Patience", -settlements * cost);
+    own(court).add("Wisdom", wisdom);
+    own(court).add("StudyTime", settlements * rates["SettlementInterval"].integer() / 60);
+    ownAcademy(court).add("Wisdom", -wisdom);
+    const Value silver = Value::list({Value::list({200, 0, wisdom * 100})});
+    return {{"Wisdom", wisdom}, {"AcademyAward", wisdom > 0 ? court.give(silver) : Value()},
+        {"Academy", picked(ownAcademy(court), {"Wisdom"})}, {"PersonalRank", 3}};
+}
+
+std::int64_t settlementsDue(const Court& court) {
+    return (Court::now() - dateToSec(own(court)["OccupantTime"])) / ratesOf(court)["SettlementInterval"].integer(1);
+}
+
+Value collect(const Court& court) {
+    const std::int64_t due = settlementsDue(court), interval = ratesOf(court)["SettlementInterval"].integer();
+    own(court).set("OccupantTime", secToDate(dateToSec(own(court)["OccupantTime"]) + due * interval));
+    const Value reply = settle(court, due);
+    reply.set("RoleData", own(court).copy());
+    return reply;
+}
+
+// What a study that has ended will bring; none while it goes on.
+Value offlineAward(const Court& court) {
+    const Value rates = ratesOf(court);
+    const std::int64_t paidFor = own(court)["Patience"].integer() / rates["ItemPatienceCost"].integer(1);
+    if (!rates || settlementsDue(court) < paidFor) return {};
+    const std::int64_t wisdom = paidFor * rates["WisdomOutput"].integer();
+    return {{"Reason", spent}, {"Wisdom", wisdom}, {"AcademyType", rates["AcademyType"]},
+        {"Award", Value::list({Value::list({200, 0, wisdom * 100})})}};
+}
+
+void moveOut(const Court& court) {
+    ownAcademy(court).merge({{"OccupantId", ""}, {"OccupantData", false}});
+    own(court).merge({{"MinisterList", Value::table()}, {"WasTold", false}});
+}
+
+const PracticeRule tellMainData(18101, [](Court& court, const Value&) {
+    const Value reply = court.fixedReply(18101);
+    reply.merge({{"MinisterData", ministers(court)}, {"AcademySelf", tableOr(ownAcademy(court).copy())}});
+    return reply;
+});
+
+const PracticeRule tellMap(18102, [](Court& court, const Value&) {
+    const Value reply = court.fixedReply(18102), award = offlineAward(court);
+    if (award) own(court).set("WasTold", true);
+    reply.merge({{"AcademyData", academies(court).copy()}, {"OfflineAward", award}});
+    return reply;
+});
+
+const PracticeRule tellAcademy(18103, [](Court& court, const Value& fields) -> Value {
+    const Value academy = academyOf(court, fields).copy();
+    return {{"Academy", academy}, {"OccupantData", academy["OccupantData"]}};
+});
+
+const PracticeRule moveIn(18104, [](Court& court, const Value& fields) {
+    const Value academy = academyOf(court, fields), team = Value::parse(fields["MinisterList"].text());
+    if (!academy || ownAcademy(court)) return Court::refusal("You cannot move in here.");
+    const Value reply = academy["OccupantData"] ? court.fixedReply(18104) : Value::table();
+    const Value role = court.block("TbRole");
+    own(court).merge({{"MinisterList", team}, {"Patience", team.size() * patiencePerMinister},
+        {"OccupantTime", secToDate(Court::now())}});
+    academy.merge({{"OccupantId", role["RoleGuid"]},
+        {"OccupantData", {{"NickName", role["NickName"]}, {"SrvId", 1}, {"MinisterList", team.copy()}}}});
+    reply.merge({{"Academy", academy.copy()}, {"RoleData", own(court).copy()}});
+    return reply;
+});
+
+// An end is told first, and settled by the request that follows.
+const PracticeRule collectWisdom(18105, [](Court& court, const Value&) -> Value {
+    if (!ownAcademy(court)) return Court::refusal("You are not studying.");
+    const Value award = offlineAward(court);
+    if (!award) return collect(court);
+    if (!own(court)["WasTold"]) {
+        own(court).set("WasTold", true);
+        return {{"OfflineAward", award}};
+    }
+    const Value reply = collect(court);
+    for (const Value& id : own(court)["MinisterList"].items()) fallen(court).set(id.text(), secToDate(Court::now()));
+    moveOut(court);
+    return reply;
+});
+
+Value speedUp(const Court& court, const Value& fields) {
+    const Value reply = settle(court, fields["Count"].within(0, 10));
+    reply.set("ContendRole", own(court).copy());
+    return reply;
+}
+
+const PracticeRule spendSpeedUps(18106, [](Court& court, const Value& fields) {
+    if (!ownAcademy(court) || own(court)["Acceleration"].integer() < fields["Count"].integer())
+        return Court::refusal("You don't have enough Speed-ups.");
+    own(court).add("Acceleration", -fields["Count"].integer());
+    return speedUp(court, fields);
+});
+
+const PracticeRule spendItem(18108, [](Court& court, const Value& fields) {
+    if (!ownAcademy(court) || !court.take(3, 80, fields["Count"].integer()))
+        return Court::refusal("You don't have enough for this.");
+    return speedUp(court, fields);
+});
+
+const PracticeRule leaveEarly(18115, [](Court& court, const Value& fields) {
+    if (!ownAcademy(court)) return Court::refusal("You are not studying.");
+    const Value reply = fixedReplies::booked(court, 18115, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    reply.merge(collect(court));
+    moveOut(court);
+    reply.set("RoleData", own(court).copy());
+    return reply;
+});
+
+Value revive(const Court& court, Value dead) {
+    const Value rule = court.tables()["TcCrossContendRelive"][1];
+    std::int64_t price = 0;
+    for (const Value& minister : dead.items()) {
+        const std::int64_t rest = rule["ReliveCD"].integer(),
+                           left = dateToSec(minister["RefreshTime"]) + rest - Court::now();
+        price += (left * rule["CostGold"].integer() + rest - 1) / rest;
+    }
+    const auto gold = court.take(203, 0, price);
+    if (!gold) return Court::refusal("You don't have enough Gold.");
+    for (const Value& minister : dead.items()) fallen(court).set(minister["MinisterCfgId"].text(), {});
+    return {{"GameGold", *gold}, {"MinisterList", dead}};
+}
+
+const PracticeRule reviveOne(18109, [](Court& court, const Value& fields) {
+    return revive(court, filtered(ministers(court), {{"State", 0}, {"MinisterCfgId", fields["CfgId"]}}));
+});
+
+const PracticeRule reviveFive(18116, [](Court& court, const Value&) {
+    const Value dead = filtered(ministers(court), {{"State", 0}});
+    sortBy(dead, [](const Value& minister) { return -minister["MaxHP"].integer(); });
+    while (dead.size() > 5) dead.remove(dead.size());
+    return revive(court, dead);
+});
+
+const PracticeRule renewMinisters(18160, [](Court& court, const Value&) {
+    return Value{{"UpdateMinisterList", ministers(court)}};
+});
+
+const PracticeRule deploy(18131, [](Court& court, const Value& fields) -> Value {
+    duelist(court).set("MinisterIdList", Value::parse(fields["MinisterIdList"].text()));
+    return {{"ContendFightRole", duelist(court).copy()}};
+});
+
+template <int action> Value duel(Court& court, const Value& fields) {
+    if (duelist(court)["Vit"]["Remaining"].integer() < fields["Times"].integer(1))
+        return Court::refusal("You don't have enough Vitality.");
+    return fixedReplies::booked(court, action, fields);
+}
+const PracticeRule duelOnce(18137, duel<18137>), duelTenTimes(18138, duel<18138>);
+
+Value claimPass(Court& court, const Value& fields) {
+    const practiceDaily::Pass pass{court.written(18101)["ActiveCfg"], own(court)["Wisdom"].integer(),
+        own(court)["SpecialAwardLock"], 5, "ActiveFreeAwardStat", "ActiveSpecialAwardStat"};
+    const Value awards = practiceDaily::claimRows(own(court), pass, fields["StageId"]);
+    if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
+    const Value reply = picked(own(court), {pass.freeClaims, pass.specialClaims}).copy();
+    reply.set(fields["StageId"] ? "FreeAwardList" : "AwardsList", court.give(awards));
+    return reply;
+}
+const PracticeRule claimRow(18152, claimPass), claimAllRows(18154, claimPass);
+}

@@ -1,0 +1,22 @@
+// The tabs of the two pages of the climb by teams, and what they have in common.
+#pragma once
+#include "modules/expeditions/crossChess/CrossChessMod.h"
+#include "scene/page/Page.h"
+
+namespace climbPage {
+page::Tab teamTab();
+page::Tab passTab();
+page::Tab rankingTab();
+
+page::Tab floorTab();
+page::Tab marksTab();
+page::Tab chestsTab();
+page::Action tenSearchButton();
+
+std::string text(Key key, const Value& values = {});
+inline Value own() { return crossChessMod().getChessRoleInfoData(); }
+std::string whyNotNow();    // empty while the floors are open
+void showCountdown(page::Sheet& sheet);
+void showStanding(page::Sheet& sheet);    // floor and power
+void keepUp();                            // with the clock and the records
+}

@@ -1,0 +1,108 @@
+#include "enum/ACTIVITY_TYPE.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossChess/ChessAwardMod.h"
+#include "modules/expeditions/crossChess/ChessEntryMod.h"
+#include "modules/expeditions/crossChess/ChessSupplyMod.h"
+#include "modules/expeditions/crossChess/ChessTipsMod.h"
+#include "modules/expeditions/crossChess/tables.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/timed/phases.h"
+#include "scene/crossChess/climbTabs.h"
+#include "scene/page/boxes.h"
+
+using namespace page;
+
+namespace climbPage {
+std::string text(Key key, const Value& values) { return filled(textsOf("CROSS_CHESS")["PAGE"][key], values); }
+
+std::string whyNotNow() {
+    if (crossChessMod().getActivityStage() == CrossChessMod::open) return {};
+    return words("DAILY_EVENT", crossChessMod().checkActivityInProgress() ? "CLOSED" : "PLAY_OVER");
+}
+
+void showCountdown(Sheet& sheet) {
+    if (!crossChessMod().checkActivityInProgress())
+        return sheet.countdown(common("AWARDS_END_IN"), crossChessMod().getTbCrossChessActivity()["AwardEndTime"]);
+    const auto [part, left] = dailyPhase(crossChess::dailyHours());
+    sheet.countdown(
+        part == Daily::open ? words("DAILY_EVENT", "CLOSES_IN") : common("OPENS_IN"), dataMod().getNowTime() + left);
+}
+
+void showStanding(Sheet& sheet) {
+    sheet.status(text("FLOOR"), amount(own()["ChessFloor"]));
+    sheet.status(text("POWER"), amount(own()["Power"]) + "/" + amount(crossChess::getChessSearchPowerNumLimit()));
+}
+
+void keepUp() {
+    crossChessMod().getChessSearchPower();
+    ChessAwardMod::setCrossChessActiveRed();
+    crossChessMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(ACTIVITY_TYPE::CROSS_CHESS));
+}
+
+namespace {
+void claimTeamAward(Done done) {
+    chessSupplyMod().getTeamDonateAward(
+        done.after([](const Value& reply) { awardBox({.awards = reply["OfflineAwardList"]}); }));
+}
+
+bool hasTeamAward() { return own()["HadOfflineAward"].integer() != 0; }
+
+void climb(Done done) { chessEntryMod().enterCrossChessFightScene({}, done); }
+
+void showOverview(Sheet& sheet) {
+    showCountdown(sheet);
+    showStanding(sheet);
+    sheet.status(common("SCORE"), ChessAwardMod::getConversionNum(own()["TotalScore"].integer()));
+    if (hasTeamAward())
+        sheet.row({.icon = Icon::picture("mark_chest"),
+            .title = text("TEAM_AWARD"),
+            .detail = text("TEAM_AWARD_ABOUT"),
+            .actions = {{common("CLAIM"), claimTeamAward}}});
+    sheet.paragraph(text("ABOUT"));
+    sheet.paragraph(text("GUIDE"));
+    sheet.button({.label = text("CLIMB"),
+        .run = climb,
+        .hasDot = crossChessMod().checkCanHelpTeam() || crossChessMod().checkCanGetAward()});
+}
+
+bool isOver() { return !ChessEntryMod::isVisiting() || !crossChessMod().checkChessActivityExist(); }
+
+void leave() {
+    if (ChessEntryMod::isVisiting()) chessEntryMod().exitCrossChessScene();
+    crossSetMod().returnToHub();
+}
+
+Page gatePage(const Value& params) {
+    const Tab overview{words("DAILY_EVENT", "OVERVIEW"), "mark_token", showOverview,
+        [](Done done) { chessSupplyMod().syncTeamDonateAward(done); }, hasTeamAward};
+    return {.title = text("TITLE"),
+        .tabs = {overview, teamTab(), passTab(), rankingTab()},
+        .firstTab = params["teamFlag"] || params["gotoTeamFlag"] ? 2 : 1,
+        .fetchOn = {"cross_chess_join_team", "cross_chess_leave_team"},
+        .hears = {{"http", [](const Value&) { keepUp(); }}},
+        .isOver = isOver,
+        .opened = keepUp,
+        .eachSecond = keepUp,
+        .closed = leave};
+}
+
+void arriveOnFloor() {
+    keepUp();
+    if (!chessTipsMod().checkNeedShowTeamTips()) return;
+    chessTipsMod().setShowTeamTipsBoxFlag(true);
+    Module::toast(text("NO_TEAM_TIP"));
+}
+
+Page floorPage() {
+    return {.title = text("TITLE"),
+        .tabs = {floorTab(), marksTab(), chestsTab()},
+        .rules = [] { notice({.title = text("TITLE"), .text = text("GUIDE")}); },
+        .hears = {{"cross_chess_daily_activity_end", [](const Value&) { Module::toast(whyNotNow()); }}},
+        .isOver = isOver,
+        .opened = arriveOnFloor,
+        .eachSecond = keepUp};
+}
+
+const PageName gate(ChessEntryMod::scene, gatePage), floors(ChessEntryMod::fightScene, floorPage);
+}
+}

@@ -1,0 +1,131 @@
+#include "enum/CHAT.h"
+#include "modules/expeditions/crossChess/ChessTeamMod.h"
+#include "modules/expeditions/crossChess/tables.h"
+#include "modules/player/role/RoleMod.h"
+#include "scene/chat/ChatDialog.h"
+#include "scene/crossChess/climbTabs.h"
+#include "scene/page/pageTurner.h"
+#include "scene/page/pickers.h"
+#include "tools/displayNames.h"
+
+using namespace page;
+
+namespace climbPage {
+namespace {
+using PageNumber = std::shared_ptr<int>;
+using Request = void (ChessTeamMod::*)(const Value& id, Reply done);
+
+Value team() { return crossChessMod().getTeamInfo(); }
+bool isCaptain() { return isSameId(team()["LeaderRid"], roleMod().getRid()); }
+
+Action asking(const char* label, Request request, const Value& id, Action::Style style = Action::main) {
+    return {text(label), [request, id](const Done& done) { (chessTeamMod().*request)(id, done.thenFetch()); }, style};
+}
+
+Row playerRow(const Value& player) {
+    return {.icon = Icon::player(player),
+        .title = player["NickName"].text(common("NAMELESS")),
+        .detail = getServerName(player["ServerId"]),
+        .isMarked = isSameId(player["RoleGuid"], roleMod().getRid())};
+}
+
+Row teamRow(const Value& record) {
+    return {.title = record["TeamName"].text(common("NAMELESS")),
+        .progress = {record["MemberNum"].integer(), crossChess::teamSize},
+        .detail = record["TeamMsg"].text()};
+}
+
+Row openTeamRow(const Value& record) {
+    Row row = teamRow(record);
+    row.actions = {record["IsApply"] == 1
+                       ? asking("WITHDRAW", &ChessTeamMod::cancelApplication, record["TeamId"], Action::plain)
+                       : asking("JOIN", &ChessTeamMod::joinTeam, record["TeamId"])};
+    return row;
+}
+
+Row invitationRow(const Value& record) {
+    Row row = teamRow(record);
+    row.actions = {asking("REFUSE", &ChessTeamMod::rejectInvitation, record["TeamId"], Action::plain),
+        asking("ACCEPT", &ChessTeamMod::approveInvitation, record["TeamId"])};
+    return row;
+}
+
+Row applicantRow(const Value& player) {
+    Row row = playerRow(player);
+    row.actions = {asking("REFUSE", &ChessTeamMod::rejectApplication, player["RoleGuid"], Action::plain),
+        asking("ACCEPT", &ChessTeamMod::approveApplication, player["RoleGuid"])};
+    return row;
+}
+
+Row memberRow(const Value& member) {
+    Row row = playerRow(member);
+    if (isSameId(member["RoleGuid"], team()["LeaderRid"])) {
+        row.note = text("CAPTAIN");
+    } else if (isCaptain()) {
+        row.actions = {asking("REMOVE", &ChessTeamMod::kickOutMember, member["RoleGuid"], Action::danger)};
+        row.actions[0].question = text("REMOVE_ASK", {{"{name}", row.title}});
+    }
+    return row;
+}
+
+void showPaged(Sheet& sheet, const char* list, Row (*rowOf)(const Value&), const PageNumber& number) {
+    sheet.rows(sheet.fetched[list], rowOf);
+    showPageTurner(sheet, number, sheet.fetched[list].size() >= ChessTeamMod::pageSize);
+}
+
+Action listButton(
+    const char* label, void (ChessTeamMod::*request)(int, Reply), const char* list, Row (*rowOf)(const Value&)) {
+    const auto open = [=] {
+        const auto number = std::make_shared<int>(1);
+        openBox({.title = text(label),
+            .tabs = {{.show = [=](Sheet& sheet) { showPaged(sheet, list, rowOf, number); },
+                .fetch = [=](Done done) { (chessTeamMod().*request)(*number, done); }}},
+            .closeOn = {"cross_chess_join_team", "cross_chess_leave_team"}});
+    };
+    return {text(label), open, Action::plain};
+}
+
+void found(const Done& done) {
+    constexpr int longestName = 12;
+    pickText({.title = text("FOUND"), .placeholder = text("TEAM_NAME"), .mostLetters = longestName},
+        [done](const std::string& name) {
+            chessTeamMod().createTeam(name, {.minimum = 0, .message = "", .isAutoJoin = 0}, done);
+        });
+}
+
+void showOpenTeams(Sheet& sheet, const PageNumber& number) {
+    showCountdown(sheet);
+    sheet.whenEmpty(text("NO_TEAMS"));
+    showPaged(sheet, "TeamList", openTeamRow, number);
+    sheet.button(listButton("INVITATIONS", &ChessTeamMod::getInvitedListData, "InvitedList", invitationRow));
+    sheet.button({text("FOUND"), found});
+}
+
+void showOwnTeam(Sheet& sheet) {
+    sheet.status(text("TEAM"), team()["TeamName"].text());
+    sheet.status(text("MEMBERS"), amount(crossChessMod().getMemberNum()) + "/" + amount(crossChess::teamSize));
+    sheet.rows(crossChessMod().getMemberList(), memberRow);
+    sheet.button({text("CHAT"), [] { chatDialog::showChat(CHAT::TEAM); }, Action::plain});
+    if (!isCaptain())
+        return sheet.button({.label = text("LEAVE"),
+            .run = [](Done done) { chessTeamMod().leaveTeam(team()["TeamId"], done); },
+            .style = Action::danger,
+            .question = text("LEAVE_ASK")});
+    sheet.button(listButton("APPLICANTS", &ChessTeamMod::getApplyListData, "ApplyList", applicantRow));
+    sheet.button({.label = text("DISBAND"),
+        .run = [](Done done) { chessTeamMod().disbandTeam(done); },
+        .style = Action::danger,
+        .question = text("DISBAND_ASK")});
+}
+}
+
+Tab teamTab() {
+    const auto number = std::make_shared<int>(1);
+    return {text("TEAM"), "mark_soldiers",
+        [number](Sheet& sheet) { team() ? showOwnTeam(sheet) : showOpenTeams(sheet, number); },
+        [number](Done done) {
+            team() ? chessTeamMod().getTeamInfoData(done) : chessTeamMod().getSearchTeamListData(*number, done);
+        },
+        [] { return !team() && crossChessMod().checkActivityInProgress(); }};
+}
+}

@@ -1,0 +1,55 @@
+#include "modules/expeditions/crossChess/ChessTenSearchMod.h"
+#include "modules/expeditions/crossChess/tables.h"
+#include "scene/crossChess/climbTabs.h"
+#include "scene/page/boxes.h"
+
+using namespace page;
+
+namespace climbPage {
+namespace {
+Row slotRow(int slot) {
+    const Value choices = textsOf("CROSS_CHESS")["PAGE"]["CHOICES"];
+    const std::int64_t choice = chessTenSearchMod().options()[ChessTenSearchMod::slots[slot - 1]].integer();
+    std::string names;
+    for (const Value& npc : crossChess::getCorssChessAutoNpcTypeData(slot).items())
+        names += (names.empty() ? "" : ", ") + npc["Name"].text();
+    const auto next = [slot, following = choice % choices.size() + 1] {
+        chessTenSearchMod().setTenSelect(slot, following);
+    };
+    return {.title = textsOf("CROSS_CHESS")["PAGE"]["SLOTS"][slot].text(),
+        .detail = names,
+        .note = choices[choice].text(),
+        .actions = {{choices[choice] ? words("DAILY_EVENT", "CHANGE") : common("CHOOSE"), next, Action::plain}}};
+}
+
+void showFindings(const Value& reply) {
+    const std::string found = text("TEN_DONE", {{"{num}", reply["AffairInfoList"].size()}});
+    notice({.text = reply["UpstairFlag"] ? found + " " + text("STAIRS_OPEN") : found, .awards = reply["AwardList"]});
+}
+
+// The server must have the choices before it searches by them.
+void search(const Done& done) {
+    const auto go = [done](const Value&) { chessTenSearchMod().crossChessTenSearch(done.after(showFindings)); };
+    if (chessTenSearchMod().options()["isOpenTen"] && !chessTenSearchMod().getVariationState()) go({});
+    else chessTenSearchMod().reqGetTheAutomaticOption(go);
+}
+
+void showOptions(Sheet& sheet) {
+    showStanding(sheet);
+    sheet.numberedRows(int(std::size(ChessTenSearchMod::slots)), slotRow);
+    sheet.button({.label = text("START"),
+        .run = search,
+        .refusal = !chessTenSearchMod().openTenBtnEstimate() ? text("CHOOSE_ALL")
+                   : own()["Power"] == 0                     ? text("NO_POWER")
+                                                             : whyNotNow()});
+}
+}
+
+Action tenSearchButton() {
+    const auto open = [] {
+        chessTenSearchMod().resetTenOperation();
+        openBox({.title = text("SEARCH_TEN"), .tabs = {{.show = showOptions}}});
+    };
+    return {.label = text("SEARCH_TEN"), .run = open, .style = Action::plain, .refusal = whyNotNow()};
+}
+}

@@ -1,0 +1,151 @@
+#include "modules/expeditions/crossContend/ContendFightMod.h"
+#include "modules/expeditions/crossContend/ContendRecordMod.h"
+#include "scene/crossContend/contestTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pageTurner.h"
+#include "scene/page/pickers.h"
+#include "tools/displayNames.h"
+#include "tools/firstOf.h"
+#include "tools/lists.h"
+
+#include <algorithm>
+
+using namespace page;
+
+namespace contestPage {
+namespace {
+Value fighter() { return crossContendMod().getFightRoleData(); }
+
+std::string nameOf(const Value& serverId, const Value& nickName) {
+    return getServerName(serverId, nickName.text(common("NAMELESS")));
+}
+
+// In a replay the opponent attacked, and the results are his.
+Row boutRow(int bout) {
+    const Value record = fighter(), mine = record["MinisterIdList"][bout];
+    const Value theirs = record["OldaffairData"]["EnemyMinisterIdList"][bout];
+    const bool isReplay = bool(record["myFightResultList"]);
+    const bool isWon = record[isReplay ? "myFightResultList" : "FightResultList"][bout] == 1;
+    const Value bars = ContendFightMod::getCrossContendBattlePower(bout, isReplay);
+    const double left = std::max({bars["myLeftPower"].number(), bars["enemyLeftPower1"].number(), 0.0});
+    return {.icon = Icon::minister(mine),
+        .title = text("BOUT", {{"{mine}", ministerName(mine)}, {"{theirs}", ministerName(theirs)}}),
+        .detail = text("WINNER_KEEPS", {{"{num}", amount(saturated(left))}}),
+        .note = text(isWon ? "WON" : "LOST")};
+}
+
+Action recordsButton(void (ContendRecordMod::*turn)(int, Reply), void (*replay)(const Value&, Done)) {
+    const auto rowOf = [replay](const Value& entry) {
+        const auto watch = [replay, entry](const Done& done) { replay(entry, done.after([] { showBattle(); })); };
+        return Row{.title = nameOf(entry["AtkSrvId"], entry["AtkNickName"]), .actions = {{text("REPLAY"), watch}}};
+    };
+    const auto open = [turn, rowOf](const Done& done) {
+        const auto number = std::make_shared<int>(1);
+        const auto show = [number, rowOf](Sheet& sheet) {
+            sheet.whenEmpty(text("NO_ATTACKS"));
+            sheet.rows(sheet.fetched["FightHistory"], rowOf);
+            showPageTurner(sheet, number, sheet.fetched["FightHistory"].size() >= ContendRecordMod::pageSize);
+        };
+        openCounted({.title = text("ATTACKS"),
+            .tabs = {{.show = show, .fetch = [number, turn](Done read) { (contendRecordMod().*turn)(*number, read); }}},
+            .closed = done.thenFetch()});    // a replay has taken the place of line-up and opponent
+    };
+    return {text("ATTACKS"), open, Action::plain};
+}
+
+void deploy(const Done& done) {
+    const Value lineUp = fighter()["MinisterIdList"];
+    const int size = std::max(lineUp.size(), 1);
+    pickMinisters({.title = text("CHOOSE_ORDER"),
+                      .among = ContendFightMod::crossContendSortTopRankMinisterList(),
+                      .least = size,
+                      .most = size},
+        [done](const Value& ids) { contendFightMod().getUpdateCrossContendTopRankDeploy(ids, done); });
+}
+
+void fightOnce(const Done& done) {
+    const auto show = [] { showBattle(text("SCORE_GAINED", {{"{num}", amount(fighter()["AddScore"])}})); };
+    contendFightMod().getCrossContendTopRankComfrimBattleData(done.thenFetch().after(show));
+}
+
+void fightTen(const Done& done) {
+    contendFightMod().getTenCrossContendTopRankComfrimBattleData(done.thenFetch().after([](const Value& result) {
+        const int won = filter(result["ResultList"], [](const Value& battle) { return battle == 1; }).size();
+        const Value values = {
+            {"{won}", won}, {"{count}", result["ResultList"].size()}, {"{num}", amount(result["awardScore"])}};
+        notice({.text = text("TEN_FOUGHT", values), .awards = result["AwardList"], .closed = counted()});
+    }));
+}
+
+std::string whyNotFight(int battles) {
+    if (std::string closed = whyNotNow(); !closed.empty()) return closed;
+    return fighter()["Vit"]["Remaining"].integer() < battles ? common("LACK", {{"{name}", text("VITALITY")}}) : "";
+}
+
+Row opponentRow(const Value& opponent) {
+    if (opponent.size() == 0)
+        return {.title = text("NO_OPPONENT"),
+            .actions = {{.label = text("SEEK"),
+                .run = [](Done done) { contendFightMod().getCrossContendTopRankBattleData(done); },
+                .refusal = whyNotFight(1)}}};
+    return {.icon = Icon::picture("mark_soldiers"),
+        .title = nameOf(opponent["EnemySrvId"], opponent["NickName"]),
+        .detail = namesOf(opponent["EnemyMinisterIdList"]),
+        .actions = {{.label = text("ANOTHER"),
+                        .run = [](Done done) { contendFightMod().getUpdateCrossContendTopRankData(done); },
+                        .style = Action::plain,
+                        .refusal = whyNotNow(),
+                        .question = text("ANOTHER_ASK")},
+            {.label = text("FIGHT"), .run = fightOnce, .style = Action::danger, .refusal = whyNotFight(1)}}};
+}
+
+// The server's word on who is next holds over the opponent of the last battle.
+void loadDuels(const Done& done) {
+    fighter().set("OldaffairData", {});
+    contendFightMod().getCrossContendTopRankData(done);
+}
+
+void showDuels(Sheet& sheet) {
+    showCountdown(sheet);
+    sheet.status(text("VITALITY"), amount(fighter()["Vit"]["Remaining"]));
+    sheet.status(common("SCORE"), amount(fighter()["CurScore"]));
+    sheet.row(opponentRow(fighter()["OldaffairData"]));
+    sheet.row({.icon = Icon::picture("mark_seal"),
+        .title = text("LINE_UP"),
+        .detail = namesOf(fighter()["MinisterIdList"]),
+        .actions = {{words("DAILY_EVENT", "CHANGE"), deploy, Action::plain}}});
+    sheet.button(fightRecordsButton());
+    sheet.button({.label = text("BUY_VITALITY"),
+        .run = [](Done done) { contendFightMod().getCrossContendTopRankBuyVit(done, 1); },
+        .style = Action::plain,
+        .refusal = whyNotNow(),
+        .question = text("BUY_VITALITY_ASK")});
+    sheet.button({.label = text("FIGHT_TEN"), .run = fightTen, .style = Action::danger, .refusal = whyNotFight(10)});
+}
+}
+
+void showBattle(const std::string& outcome) {
+    constexpr int mostBouts = 20;
+    std::vector<Row> rows;
+    for (int bout = 1; bout <= std::min(fighter()["FightResultList"].length(), mostBouts); bout++)
+        rows.push_back(boutRow(bout));
+    if (const Value awards = fighter()["AwardList"]; awards.size() > 0)
+        rows.insert(rows.begin(), {.title = text("AWARDS"), .awards = awards});
+    const bool isWon = firstOf({fighter()["myFightResult"], fighter()["FightResult"]}) == 1;
+    choiceBox({.title = common(isWon ? "VICTORY" : "DEFEAT"), .text = outcome, .rows = rows, .closed = counted()});
+}
+
+Action studyRecordsButton() {
+    return recordsButton(&ContendRecordMod::enterStudyRecord,
+        [](const Value& entry, Done done) { contendRecordMod().reviewStudyRecord(entry, done); });
+}
+
+Action fightRecordsButton() {
+    return recordsButton(&ContendRecordMod::enterFightRecord,
+        [](const Value& entry, Done done) { contendRecordMod().getCrossContendTopRankReviewBattleData(entry, done); });
+}
+
+Tab duelsTab() {
+    return {text("DUELS"), "mark_gong", showDuels, loadDuels, [] { return isRed("GoldenTitle"); }, whyNotForMe};
+}
+}

@@ -1,0 +1,115 @@
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossContend/ContendAwardMod.h"
+#include "modules/expeditions/crossContend/ContendLeaveMod.h"
+#include "modules/expeditions/crossContend/ContendMapMod.h"
+#include "modules/expeditions/crossContend/ContendMinisterMod.h"
+#include "modules/expeditions/crossContend/ContendRedMod.h"
+#include "modules/expeditions/crossContend/ContendStudyMod.h"
+#include "modules/expeditions/crossContend/calendar.h"
+#include "modules/expeditions/crossContend/tables.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/timed/phases.h"
+#include "scene/crossContend/contestTabs.h"
+#include "scene/page/boxes.h"
+
+using namespace page;
+using namespace crossContend;
+
+namespace contestPage {
+std::string text(Key key, const Value& values) { return filled(textsOf("CROSS_CONTEND")["PAGE"][key], values); }
+
+std::string academyName(const Value& academy) {
+    const std::string kind = getCrossContendCollegeCfg(academy["AcademyType"])["Name"].text(text("ACADEMY"));
+    return academy["AcademyId"] ? kind + " " + amount(academy["AcademyId"]) : kind;
+}
+
+std::string namesOf(const Value& ministerIds) {
+    std::string names;
+    for (const Value& id : ministerIds.items()) names += (names.empty() ? "" : ", ") + ministerName(id);
+    return names;
+}
+
+bool isRed(const char* dot) { return bool(contendRedMod().getCrossContendRedT()[dot]); }
+
+std::string whyNotNow() {
+    if (crossContendMod().checkActivityInAward()) return words("DAILY_EVENT", "PLAY_OVER");
+    return isOpenNow() && crossContendMod().checkActivityInProgress() ? "" : words("DAILY_EVENT", "CLOSED");
+}
+
+std::string whyNotForMe() { return contendMapMod().getActorName() ? "" : text("NOT_ON_ROSTER"); }
+
+void showCountdown(Sheet& sheet) {
+    const Value activity = crossContendMod().getCrossContendActivity();
+    if (crossContendMod().checkActivityInAward())
+        return sheet.countdown(common("AWARDS_END_IN"), activity["AwardEndTime"]);
+    if (!getCrossContendActivityStage()) return sheet.countdown(common("OPENS_IN"), activity["StartTime"]);
+    const auto [part, left] = dailyPhase(activity["OpenTime"], Edges::opening);
+    sheet.countdown(
+        part == Daily::open ? words("DAILY_EVENT", "CLOSES_IN") : common("OPENS_IN"), dataMod().getNowTime() + left);
+}
+
+namespace {
+void updateReds() {
+    contendRedMod().setCorssContendRedT("StudyLvProcessRed", ContendAwardMod::getStudyAwardStatus().state == 1);
+    contendRedMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(CrossContendMod::activityType));
+    contendRedMod().updateAll();
+}
+
+void reviveThoseDue() {
+    constexpr int returnsAt = 2;
+    for (const auto& [id, death] : contendMinisterMod().getCrossContendDieneedReFreshT().fields())
+        if (hasPassed(death[returnsAt]))
+            contendMinisterMod().updataCrossContendLearnMinisterStatus(id, ContendMinisterMod::alive);
+}
+
+// The server tells that a study has ended only when it is asked something.
+void watchStudy(std::int64_t& nextQuestion) {
+    constexpr int pause = 30;
+    if (own()["died"] || crossContendMod().hasOpenPopups()) return;
+    if (contendLeaveMod().getCrossContendLevelData()) return contendLeaveMod().crossContendLeaveAcademyFunc();
+    const std::int64_t now = dataMod().getNowTime();
+    if (!isStudying() || now < nextQuestion || (isOpenNow() && now < getCrossContendLeftTimes(ownStudy(), now).moment))
+        return;
+    nextQuestion = now + pause;
+    contendStudyMod().getCrossContendLearnAwardInfoData(false, {});
+}
+
+void setWatching(bool isWatching) { crossContendMod().updateCrossContendRoleDate({{"enterLearn", isWatching}}); }
+
+void keepUp() {
+    setWatching(isStudying());
+    reviveThoseDue();
+    updateReds();
+}
+
+void arrive() {
+    keepUp();
+    if (const auto changes = contendMinisterMod().getCrossContendSyncMinisterChangeList();
+        changes.changed.size() > 0 && whyNotForMe().empty())
+        contendMinisterMod().getCrossContendUpdateMinisterData(changes, {});
+}
+
+Page wholePage() {
+    const auto eachSecond = [nextQuestion = std::make_shared<std::int64_t>()] {
+        keepUp();
+        watchStudy(*nextQuestion);
+    };
+    return {.title = text("TITLE"),
+        .tabs = {mapTab(), studyTab(), ministersTab(), duelsTab(), bookTab(), awardsTab()},
+        .rules = [] { notice({.title = text("TITLE"), .text = text("RULES"), .closed = counted()}); },
+        .refreshOn = {"update_cross_contend_time_count_down_table"},
+        .hears = {{"http", [](const Value&) { keepUp(); }}},
+        .isOver = [] { return !contendMapMod().isOnMap() || !crossContendMod().checkActivityExist(); },
+        .opened = arrive,
+        .eachSecond = eachSecond,
+        .cleanUp = contendMapMod().leaving(),
+        .closed =
+            [] {
+                setWatching(false);
+                contendMapMod().leaveMainScene([] { crossSetMod().returnToHub(); });
+            }};
+}
+
+const PageName name(ContendMapMod::scene, wholePage);
+}
+}

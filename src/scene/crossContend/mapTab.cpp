@@ -1,0 +1,140 @@
+#include "modules/expeditions/crossContend/ContendAcademyMod.h"
+#include "modules/expeditions/crossContend/ContendMinisterMod.h"
+#include "modules/expeditions/crossContend/calendar.h"
+#include "modules/expeditions/crossContend/tables.h"
+#include "modules/player/role/RoleMod.h"
+#include "scene/crossContend/contestTabs.h"
+#include "scene/page/pageTurner.h"
+#include "scene/page/pickers.h"
+#include "tools/displayNames.h"
+#include "tools/lists.h"
+#include "tools/time.h"
+
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+using namespace page;
+using namespace crossContend;
+using Place = ContendMapMod::Place;
+
+namespace contestPage {
+namespace {
+constexpr int teamSize = 5;
+
+// The map is cut into squares, each as large as one view.
+Place middleOfSquare(Place place) {
+    constexpr int side = 2 * ContendMapMod::reach + 1;
+    const auto middle = [](std::int64_t at) { return saturated(std::floor(double(at) / side)) * side + side / 2; };
+    return {middle(place.x), middle(place.y)};
+}
+
+std::vector<Place> squaresWithAcademies() {
+    std::set<Place> squares;
+    for (const Value& point : contendMapMod().getCrossContendMap().items())
+        if (ContendMapMod::isAcademy(point))
+            squares.insert(middleOfSquare({point["X"].integer(), point["Y"].integer()}));
+    if (squares.empty()) squares.emplace();
+    return {squares.begin(), squares.end()};
+}
+
+bool isFree(const Value& academy) { return academy["OccupantId"].text().empty(); }
+bool isOwn(const Value& academy) { return isSameId(academy["OccupantId"], roleMod().getRid()); }
+
+std::string holderOf(const Value& academy) {
+    if (isFree(academy)) return text(academy["Wisdom"] == 0 ? "DRAINED" : "FREE");
+    if (isOwn(academy)) return text("MINE");
+    return text(ContendMapMod::crossContendJudgeRelation(academy) == ContendMapMod::ally ? "ALLY" : "RIVAL");
+}
+
+Picking teamPicking() {
+    Picking picking{.title = text("CHOOSE_TEAM"), .among = Value::table(), .most = teamSize, .marked = Value::table()};
+    for (const Value& minister : contendMinisterMod().getCrossContendMinisterDate().items()) {
+        if (minister["State"] == ContendMinisterMod::dead || !minister["MinisterCfgId"]) continue;
+        picking.among.push(minister["MinisterCfgId"]);
+        if (picking.marked.size() < teamSize) picking.marked.push(minister["MinisterCfgId"]);
+    }
+    picking.noteOf = [](const Value& id) {
+        const Value rank = findById(contendMinisterMod().getCrossContendMinisterDate(), "MinisterCfgId", id)["Rank"];
+        const double patience = getCrossContendTcCrossContendPatience(rank).number();
+        return text("MINUTES", {{"{num}", amount(getCrossContendPatienceCanLearnTimes(patience))}});
+    };
+    return picking;
+}
+
+void moveIn(const Value& academy, const Done& done) {
+    pickMinisters(teamPicking(), [academy, done](const Value& team) {
+        const auto entered = [done](bool hasFought) {
+            done.thenClose().after([hasFought] { hasFought ? showBattle() : Module::toast(text("STUDY_BEGUN")); })();
+        };
+        crossContendMod().updateCrossContendRoleDate({{"MinisterList", team}});
+        contendAcademyMod().updateCrossContendEnterAcademy(academy["AcademyType"], academy["AcademyId"]);
+        contendAcademyMod().getCrossContendEnterBuildingInfoData(
+            {academy["X"].integer(), academy["Y"].integer()}, entered);
+    });
+}
+
+std::string whyNotEnter(const Value& viewed) {
+    if (std::string closed = whyNotNow(); !closed.empty()) return closed;
+    if (isStudying()) return text("ALREADY_STUDYING");
+    if (viewed["Wisdom"] == 0) return text("NO_WISDOM");
+    const bool isAlly = !isFree(viewed) && ContendMapMod::crossContendJudgeRelation(viewed) == ContendMapMod::ally;
+    return isAlly ? text("HELD_BY_ALLY") : "";
+}
+
+void showAcademy(Sheet& sheet, const Value& academy) {
+    const Value viewed = crossContendMod().getCrossContendAcademy(), occupant = viewed["OccupantData"];
+    const Rates rate = ratesOf(academy["AcademyType"]);
+    sheet.status(text("WISDOM_LEFT"), amount(viewed["Wisdom"]));
+    sheet.paragraph(text("YIELD",
+        {{"{num}", amount(rate.wisdom)}, {"{time}", formatTime(std::max<std::int64_t>(saturated(rate.seconds), 0))}}));
+    if (!isFree(viewed))
+        sheet.row({.icon = Icon::picture("mark_soldiers"),
+            .title = getServerName(occupant["SrvId"], occupant["NickName"].text(common("NAMELESS"))),
+            .detail = namesOf(occupant["MinisterList"])});
+    if (isOwn(viewed)) return;
+    sheet.button({.label = text(isFree(viewed) ? "OCCUPY" : "ATTACK"),
+        .run = [academy](const Done& done) { moveIn(academy, done); },
+        .style = isFree(viewed) ? Action::main : Action::danger,
+        .refusal = whyNotEnter(viewed)});
+}
+
+Cell academyCell(const Value& listed) {
+    const Value academy = tableOr(listed.copy());
+    if (isOwn(academy) && !isStudying()) academy.set("OccupantId", "");    // the study has ended since
+    const auto open = [academy](const Done& done) {
+        const auto show = [academy, done] {
+            if (own()["died"]) return;    // the reply has ended the study, whose boxes come first
+            openCounted({.title = academyName(academy),
+                .tabs = {{.show = [academy](Sheet& sheet) { showAcademy(sheet, academy); }}},
+                .closeOn = {"cross_contend_activity_academy_end"},
+                .closed = done.thenFetch()});
+        };
+        contendAcademyMod().getCrossContendBuildingInfoData(
+            academy["AcademyType"], academy["AcademyId"], done.after(show));
+    };
+    return {.icon = Icon::picture(isFree(academy) ? "mark_book" : "mark_soldiers"),
+        .label = academyName(academy),
+        .note = holderOf(academy),
+        .tap = open,
+        .isMarked = isOwn(academy)};
+}
+}
+
+Tab mapTab() {
+    const std::vector<Place> squares = squaresWithAcademies();
+    const auto home = std::ranges::find(squares, middleOfSquare(contendMapMod().getPosId().value_or(squares.front())));
+    const auto number = std::make_shared<int>(home == squares.end() ? 1 : int(home - squares.begin()) + 1);
+    const auto show = [number, count = std::ssize(squares)](Sheet& sheet) {
+        showCountdown(sheet);
+        sheet.status(text("WISDOM"), amount(own()["Wisdom"]));
+        sheet.cells(crossContendMod().academies(), academyCell, 4);
+        showPageTurner(sheet, number, *number < count);
+    };
+    const auto fetch = [number, squares](Done done) {
+        *number = std::clamp(*number, 1, int(squares.size()));
+        contendMapMod().getCrossContendMapMoveInfoData(squares[std::size_t(*number - 1)], done);
+    };
+    return {.label = text("ACADEMIES"), .mark = "mark_token", .show = show, .fetch = fetch, .locked = whyNotForMe};
+}
+}

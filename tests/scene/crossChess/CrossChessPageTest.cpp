@@ -1,0 +1,150 @@
+#include "WalkTest.h"
+#include "modules/expeditions/crossChess/CrossChessMod.h"
+
+namespace {
+class CrossChessPageTest : public WalkTest {
+protected:
+    void open() {
+        visit("Cross-Server");
+        press("Team Climb");
+    }
+
+    void confirm(const std::string& button) {
+        press(button);
+        press("OK");
+    }
+};
+}
+
+TEST_F(CrossChessPageTest, ThePlayerSearchesFightsAndGoesUp) {
+    open();
+    look("climb_gate");
+    press("Climb");
+    press("Search");
+    EXPECT_TRUE(sees("Gate Guard Health 500/500") && sees("Power 19/30"));
+    look("climb_floor");
+    press("Attack");
+    EXPECT_TRUE(sees("The stairs are open."));
+    press("OK");
+    press("Go Up");
+    EXPECT_TRUE(sees("Floor 2") && sees("(0/5)"));
+    press("Search");
+    confirm("Open");
+    press("Search");
+    press("Question");
+    confirm("Attack");
+    EXPECT_TRUE(sees("Captain of the Stairs Health 900/1,500"));
+    press("Search");
+    confirm("Attack");
+    confirm("Attack");
+    EXPECT_TRUE(same(sent(16559), R"({"ActivityId":"climb1","BattleType":1,"AffairId":"affair4","ChessFloor":2})"));
+    press("Defeat targets", "Claim");
+    press("More Power");
+    confirm("Buy");
+    press("Use");
+    EXPECT_TRUE(sees("Power 33/30"));
+    look("climb_power");
+    back();
+    press("Chests");
+    confirm("Open");
+    EXPECT_FALSE(sees("Bronze Chest"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossChessPageTest, TheTenSearchSendsItsOptionsOnlyWhenTheyHaveChanged) {
+    open();
+    press("Climb");
+    press("Search Ten");
+    press("Start");
+    EXPECT_EQ(timesSent(16582), 0);
+    for (const char* slot : {"Common targets", "Strong targets", "Strongest targets"}) press(slot, "Choose");
+    look("climb_ten");
+    confirm("Start");
+    confirm("Start");
+    EXPECT_TRUE(timesSent(16582) == 1 && timesSent(16583) == 2 && sees("Power 0/30"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossChessPageTest, ATeamSharesItsMarks) {
+    open();
+    press("Team");
+    look("climb_teams");
+    press("Golden Cranes", "Join");
+    EXPECT_TRUE(sees("Members 3/3") && sees("Captain"));
+    look("climb_team");
+    press("Overview");
+    confirm("Claim");
+    press("Climb");
+    press("Search");
+    press("Mark");
+    press("Marks");
+    EXPECT_TRUE(sees("Gate Guard"));
+    look("climb_marks");
+    press("Captain of the Stairs", "Attack");
+    press("OK");
+    EXPECT_EQ(sent(16556)["BattleType"], 2);
+    EXPECT_FALSE(sees("Captain of the Stairs"));
+    back();
+    press("Team");
+    confirm("Leave");
+    EXPECT_TRUE(sees("Golden Cranes (2/3)"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossChessPageTest, ACaptainManagesHisTeam) {
+    open();
+    press("Team");
+    press("Found a Team");
+    type("Tigers");
+    press("OK");
+    press("Applicants");
+    press("Prince Tao", "Accept");
+    back();
+    EXPECT_TRUE(sees("Team Tigers") && sees("Members 2/3"));
+    confirm("Remove");
+    EXPECT_EQ(sent(16517)["QuitRid"], 2004);
+    confirm("Disband");
+    EXPECT_TRUE(sees("Found a Team"));
+}
+
+TEST_F(CrossChessPageTest, ThePassIsBoughtAndClaimedAndTheRanksAreShown) {
+    open();
+    press("Pass");
+    press("Special US$4.99");
+    press("Pay Nothing");
+    passTime(5000);
+    EXPECT_EQ(crossChessMod().getChessRoleInfoData()["IsUnlockSpecialAward"], 27);
+    confirm("Claim All");
+    press("Ranking");
+    EXPECT_TRUE(sees("King Arran 1 12.4M"));
+    look("climb_ranking");
+    press("Teams");
+    EXPECT_TRUE(sees("Night Watch"));
+    back();
+    press("Rank Rewards");
+    look("climb_rank_awards");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossChessPageTest, TheRankAwardCanBeClaimedWhenPlayEndsDuringAVisit) {
+    court().block("CrossChessActivity").set("EndTime", "2026-05-01 12:00:10");
+    open();
+    passTime(11000);
+    court().written(16550)["ActivityInfo"]["PersonalRank"].set("AchieveStatus", 1);
+    press("Ranking");
+    press("Rank Rewards");
+    press("Claim");
+    EXPECT_TRUE(same(sent(16521), R"({"ActivityId":"climb1","RankType":1})"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossChessPageTest, ItLeadsBackToTheHubAndLeavesNothing) {
+    open();
+    press("Climb");
+    back();
+    back();
+    EXPECT_TRUE(sees("Cross-Server Events"));
+    EXPECT_FALSE(crossChessMod().getChessRoleInfoData());
+    expectCleanVisits(
+        "Cross-Server", {"Team Climb", "Team", "Pass", "Ranking", "Overview", "Climb", "Marks", "Chests"});
+}

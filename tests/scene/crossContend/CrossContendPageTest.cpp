@@ -1,0 +1,170 @@
+#include "WalkTest.h"
+#include "modules/expeditions/crossContend/ContendLeaveMod.h"
+#include "modules/expeditions/crossContend/ContendMapMod.h"
+
+namespace {
+class CrossContendPageTest : public WalkTest {
+protected:
+    void open() {
+        visit("Cross-Server");
+        press("Academy Contest");
+    }
+
+    void confirm(const std::string& button) {
+        press(button);
+        press("OK");
+    }
+
+    void beginStudy() {
+        open();
+        press("Village School 1");
+        confirm("Move In");
+    }
+
+    static Value own() { return crossContendMod().getCrossContendtRoleDate(); }
+};
+}
+
+TEST_F(CrossContendPageTest, AnAcademyIsWonStudiedInAndLeft) {
+    open();
+    EXPECT_TRUE(sees("Village School 3 An ally's"));
+    look("contest_map");
+    press("Great College 1");
+    look("contest_academy");
+    press("Attack");
+    look("contest_team");
+    press("OK");
+    EXPECT_EQ(sent(18104)["MinisterList"], "[12,36,9,5,21]");
+    EXPECT_TRUE(sees("Victory"));
+    back();
+    EXPECT_TRUE(sees("Great College 1 Yours"));
+    press("Study");
+    look("contest_study");
+    passTime(61000);
+    press("Collect");
+    EXPECT_TRUE(sees("Wisdom +25"));
+    press("OK");
+    confirm("Use 10");
+    press("Scholar's Incense", "Use");
+    press("OK");
+    confirm("Exchange");
+    EXPECT_TRUE(sees("Wisdom 420") && sees("Speed-ups 3 left"));
+    confirm("Leave Early");
+    press("OK");
+    EXPECT_TRUE(sees("Move into an academy"));
+    EXPECT_FALSE(crossContendMod().hasOpenPopups());
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossContendPageTest, AStudyThatRunsOutIsSettledByItselfAndItsMinistersAreRecalled) {
+    beginStudy();
+    for (const Value& record : {own(), court().block("CrossContendRole")}) record.set("Patience", 1);
+    passTime(63000);
+    EXPECT_TRUE(sees("Wisdom +10"));
+    look("contest_end");
+    press("OK");
+    EXPECT_TRUE(sees("Village School 1 Free"));
+    press("Ministers");
+    EXPECT_TRUE(sees("Rests for"));
+    look("contest_ministers");
+    press("Quick Recall");
+    EXPECT_TRUE(sees("Recall 5 of your strongest"));
+    press("OK");
+    press("Recall");
+    EXPECT_FALSE(sees("Rests for"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossContendPageTest, EachEndOfAStudyHasItsBoxesAndWaitsForThoseThatAreOpen) {
+    const std::pair<int, std::vector<const char*>> cases[] = {
+        {1, {"driven your ministers out", "gained nothing in the Village School"}}, {5, {"The academies have closed"}}};
+    beginStudy();
+    for (const auto& [reason, boxes] : cases) {
+        crossContendMod().updateCrossContendAcademySelfDate({{"AcademyType", 1}, {"AcademyId", 1}, {"Wisdom", 900}});
+        press("Village School 2");
+        contendLeaveMod().takeEnd({{"OfflineAward", {{"Reason", reason}, {"AcademyType", 1}}}});
+        passTime(2000);
+        EXPECT_TRUE(contendLeaveMod().getCrossContendLevelData());
+        back();
+        passTime(1500);
+        for (const char* text : boxes) {
+            EXPECT_TRUE(sees(text));
+            back();
+        }
+        EXPECT_FALSE(own()["died"] || crossContendMod().getCrossContendAcademySelfDate().size() > 0);
+    }
+}
+
+TEST_F(CrossContendPageTest, DuelsAreFoughtAndReplayed) {
+    open();
+    press("Duels");
+    look("contest_duels");
+    press("King Arran", "Fight");
+    EXPECT_TRUE(sees("Score +20") && sees("Lost"));
+    look("contest_battle");
+    back();
+    confirm("Another");
+    confirm("Fight Ten");
+    confirm("Buy Vitality");
+    EXPECT_TRUE(sees("Vitality 2") && sees("Score 320"));
+    press("Attacks on You");
+    press("Queen Sella", "Replay");
+    EXPECT_TRUE(sees("Victory") && sees("The winner keeps 285"));
+    back();
+    back();
+    EXPECT_TRUE(sees("Regent Mio") && !sees("Queen Sella"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossContendPageTest, TheBookThePassAndTheRewardsAreClaimed) {
+    court().block("CrossContendFighter").set("FightTimes", 1);
+    open();
+    press("Famous Book");
+    look("contest_book");
+    press("Remind");
+    press("Restore");
+    press("level 2", "Claim");
+    press("Rewards");
+    look("contest_awards");
+    press("Raise your study level", "Claim");
+    press("Fight duels today", "Claim");
+    EXPECT_TRUE(same(sent(18153), R"({"ActivityId":"contest1","AwardType":2,"ProcessId":1})"));
+    press("Pass");
+    press("Special US$4.99");
+    press("Pay Nothing");
+    passTime(5000);
+    EXPECT_EQ(own()["SpecialAwardLock"], 4);
+    confirm("Claim All");
+    back();
+    press("Ranking");
+    EXPECT_TRUE(sees("King Arran 1 98,000"));
+    press("Rank Rewards");
+    look("contest_rank_awards");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossContendPageTest, TheRankAwardIsClaimedAfterPlay) {
+    court().block("CrossContendActivity").set("EndTime", "2026-05-01 11:00:00");
+    open();
+    for (const char* step : {"Rewards", "Ranking", "Rank Rewards", "Claim"}) press(step);
+    EXPECT_TRUE(same(sent(18151), R"({"ActivityId":"contest1","RankType":1})"));
+    passTime(3000);
+    press("Leaderboard");
+    EXPECT_TRUE(sees("Regent Mio"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossContendPageTest, WhoIsNotOnTheRosterSeesOnlyTheRanking) {
+    court().written(18101).set("ActorName", {});
+    open();
+    EXPECT_TRUE(sees("You are not on the roster") && sees("Ranking"));
+    EXPECT_EQ(timesSent(18102), 0);
+}
+
+TEST_F(CrossContendPageTest, ItLeadsBackToTheHubAndLeavesNothing) {
+    open();
+    back();
+    EXPECT_TRUE(sees("Cross-Server Events") && !contendMapMod().isOnMap());
+    expectCleanVisits(
+        "Cross-Server", {"Academy Contest", "Study", "Ministers", "Duels", "Famous Book", "Rewards", "Ranking"});
+}
