@@ -17,7 +17,9 @@ GroupPtr gain(const Value& entry) {
     group->add<Image>("mark_potion", iconSize * 0.85f, iconSize * 0.85f);
     const Value amount = entry["Count"] ? entry["Count"] : entry["AddNum"];
     const TextStyle style{.size = 18, .colour = 1, .isBold = true, .outline = 20};
-    group->add<Text>("+" + uiCommon().numberWithSeparator(amount), style)->y = iconSize / 2 - 14;
+    const bool isWord = amount.kind() == Value::Kind::text && amount.number() == 0;
+    group->add<Text>(isWord ? amount.text() : "+" + uiCommon().numberWithSeparator(amount), style)->y =
+        iconSize / 2 - 14;
     return group;
 }
 

@@ -1,12 +1,12 @@
 // The boxes of the fishing event.
 #pragma once
+
 #include "engine/registry.h"
-#include "value/unbuilt.h"
 #include "value/value.h"
 
 class FishGamesUi {
 public:
-    void createLeaderBoard(const Value& /*board*/) { unbuilt(); }    // {key, rankList}
+    void createLeaderBoard(const Value& board);    // {key, rankList}
 };
 
 inline FishGamesUi& fishGamesUi() { return module<FishGamesUi>(); }

@@ -1,11 +1,20 @@
 // The boxes of the football event.
 #pragma once
+
+#include "engine/Callback.h"
 #include "engine/registry.h"
-#include "value/unbuilt.h"
+
+#include <memory>
 
 class FootballUi {
 public:
-    void createFootBallTotalActivityContent(int /*ranking*/) { unbuilt(); }    // 1 champion, 2 devotion
+    void createFootBallTotalActivityContent(int ranking);    // 1 champion, 2 devotion
+    void footballSelectTeamDialog(Callback<> chosen);
+    [[nodiscard]] std::shared_ptr<void> createTestingLoadingMask();    // it stands as long as somebody holds this
+    void prepLiveDialog();                                             // the stadium
+
+private:
+    std::weak_ptr<void> stadium;    // held while it is open
 };
 
 inline FootballUi& footballUi() { return module<FootballUi>(); }

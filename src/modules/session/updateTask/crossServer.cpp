@@ -24,6 +24,7 @@
 #include "modules/games/lottery/LotteryMod.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
+#include "modules/session/data/DataMod.h"
 #include "modules/session/updateTask/syncReply.h"
 #include "modules/social/allies/AlliesMod.h"
 #include "modules/social/chat/ChatCrossMod.h"

@@ -29,8 +29,8 @@
 #include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
 #include "modules/games/crossMatchThree/MatchThreeAwardMod.h"
 #include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
-#include "modules/games/fishGames/FishGamesMod.h"
-#include "modules/games/football/FootballMod.h"
+#include "modules/games/fishGames/FishAwardMod.h"
+#include "modules/games/football/FootballRankMod.h"
 #include "modules/games/lottery/LotteryMod.h"
 #include "modules/games/manHanFeast/ManHanFeastMod.h"
 #include "modules/games/queenJewelry/QueenJewelryMod.h"
@@ -210,14 +210,14 @@ const RankAwardKey keys[] = {
         .tabs = {3, 4}},
     {.name = "foot_ball_devote",
         .showBoard = [](Page, Answer) { footballUi().createFootBallTotalActivityContent(2); },
-        .claim = [](Page, Reply done) { footballMod().getFootBallDevoteRankAward(done); },
+        .claim = [](Page, Reply done) { footballRankMod().getFootBallDevoteRankAward(done); },
         .banner = bySubKind("top_bg_foot_ball_devote_"),
         .title = titles({}, 29),
-        .extraScore = [](Page) { return footballMod().getFootBallDevoteRankInfo()["RoleRankData"]["Score"]; },
+        .extraScore = [](Page) { return footballRankMod().getFootBallDevoteRankInfo()["RoleRankData"]["Score"]; },
         .tipRows = {6, 6}},
     {.name = "foot_ball_champ",
         .showBoard = [](Page, Answer) { footballUi().createFootBallTotalActivityContent(1); },
-        .claim = [](Page, Reply done) { footballMod().getFootBallChampRankAward(done); },
+        .claim = [](Page, Reply done) { footballRankMod().getFootBallChampRankAward(done); },
         .banner = bySubKind("top_bg_foot_ball_champ_"),
         .title = titles({}, 28)},
     {.name = "minister_rehearse",
@@ -382,13 +382,13 @@ const RankAwardKey keys[] = {
         .tabs = {8, 7},
         .rewardsAlliance = true},
     {.name = "cross_fish_games",
-        .askBoard = [](Page page, Reply done) { fishGamesMod().requestRankListData(boardRequest(kindOf(page)), done); },
+        .askBoard = [](Page page, Reply done) { fishAwardMod().requestRankListData(boardRequest(kindOf(page)), done); },
         .showBoard =
             [](Page page, Answer reply) {
                 fishGamesUi().createLeaderBoard(
                     mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "ActiveRankList"]));
             },
-        .claim = [](Page page, Reply done) { fishGamesMod().getRankListAward(kindOf(page), done); },
+        .claim = [](Page page, Reply done) { fishAwardMod().getRankListAward(kindOf(page), done); },
         .banner = bySubKind("top_bg_cross_fish_games_rank_"),
         .title = titles({{"1", 167}}, 168),
         .extraScore =

@@ -1,0 +1,24 @@
+// Deliveries of what the fishing event sells for money: goods of its shop, and its pass.
+#include "configs/CfgManager.h"
+#include "modules/games/fishGames/FishGamesMod.h"
+#include "modules/publisher/adExt/AdExtMod.h"
+#include "modules/store/recharge/delivery/rows.h"
+#include "value/lists.h"
+
+namespace delivery {
+namespace {
+const Update fishShop(Step::fishShop, hasEntries("ShopBuyStat"), [](const Value& reply) {
+    saveEventItems(reply, fishGamesMod().itemsId());
+    fishGamesMod().setActivityData(picked(reply, {"ShopBuyStat"}));
+    for (const char* event : {"update_cross_fish_cash_gift_Limit", "update_fish_games_ordinary_coin_num",
+             "update_fish_games_senior_coin_num", "update_fish_games_super_coin_num", "update_fish_games_gold_num"})
+        eventManager().dispatchEvent(event);
+});
+
+const Unlock fishPass({25, 26}, [](const Value& unlockId, const Value&) {
+    if (const Value way = fishGamesMod().getRoleData()["enterType"])
+        adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["FISH_GAMES_BUY"], Value::list({way}));
+    fishGamesMod().setRoleData({{"RechargeUnlockType", unlockId}});
+});
+}
+}

@@ -1,0 +1,121 @@
+#include "enum/ACTIVITY_TYPE.h"
+#include "enum/FISH_GAMES.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/games/fishGames/FishItemMod.h"
+#include "modules/games/fishGames/FishMapMod.h"
+#include "modules/games/fishGames/tables.h"
+#include "modules/session/data/DataMod.h"
+#include "modules/timed/regeneration.h"
+#include "scene/dailyEvent/Look.h"
+#include "scene/fishGames/fishingTabs.h"
+#include "scene/page/boxes.h"
+
+using namespace page;
+using namespace fishGames;
+using namespace FISH_GAMES::ACTIVITY_STAGE;
+using dailyEvent::shared;
+
+namespace fishingPage {
+std::string text(Key key, const Value& values) { return filled(textsOf("FISH_GAMES")["PAGE"][key], values); }
+
+std::string elementName(const Value& elementId) {
+    return getFishGamesTcCrossFishElement(elementId)["Name"].text(text("UNNAMED_CATCH"));
+}
+
+std::string whyNotNow() {
+    const int stage = fishGamesMod().getCrossFishGamesStage().stage;
+    return stage == DAILY_OPEN ? "" : shared(stage == DAILY_CLOSE ? "CLOSED" : "PLAY_OVER");
+}
+
+bool isRed(const char* key) { return fishGamesMod().getFishRedPointStatus(key); }
+
+namespace {
+Value vitality() { return fishGamesMod().getRoleData()["VitData"]; }
+
+std::string whyNotThere(const Value& map) {
+    const Value status = map["mapStatus"];
+    if (status == FishMapMod::played) return whyNotNow();
+    if (status == FishMapMod::scoreShort)
+        return text("NEEDS_SCORE", {{"{num}", amount(getFishGamesConstantValue("MAP_SCORE_LIMIT"))}});
+    if (status != FishMapMod::open) return text("NOT_OPEN");
+    if (vitality()["Remaining"].integer() >= getFishGamesVitNeed(map["MapType"]) || !whyNotNow().empty())
+        return whyNotNow();
+    return common("LACK", {{"{name}", shared("STAMINA")}});
+}
+
+Row mapRow(const Value& map) {
+    const auto setOut = [mapId = map["MapId"].integer()](const Done& done) {
+        fishGamesMod().setActivityData({{"MapId", mapId}});
+        fishMapMod().enterSecondScene(done.after([] { open(tripPage()); }));
+    };
+    return {.icon = Icon::picture("glyph_hook"),
+        .title = map["Name"].text(text("UNNAMED_MAP")),
+        .detail = text("TRIP", {{"{num}", getFishGamesVitNeed(map["MapType"])},
+                                   {"{days}", FishMapMod::getFishGameMapShowTime(map["OpenDay"]).text}}),
+        .actions = {{.label = text(map["mapStatus"] == FishMapMod::played ? "CONTINUE" : "START"),
+            .run = setOut,
+            .refusal = whyNotThere(map)}}};
+}
+
+void offerStamina(Sheet& sheet) {
+    constexpr int forGold = 2;
+    if (getFishGamesItemActivityCount(FISH_GAMES::LIMIT_VIT_ITEM) > 0)
+        sheet.button({.label = text("USE_VIT_ITEM"),
+            .run = [](Done done) { fishItemMod().getFishGamesUseLimitItemRecoverVit(done); },
+            .style = Action::plain,
+            .refusal = whyNotNow()});
+    const Value offer = getFishGamesRecoverVit(forGold), price = offer["ConsumeItemList"][1];
+    if (!offer) return;
+    sheet.button({.label = shared("BUY_STAMINA"),
+        .run = [](Done done) { fishItemMod().getFishGamesUseGoldRecoverVit(done); },
+        .style = Action::plain,
+        .refusal = whyNotNow(),
+        .question = shared("STAMINA_FOR",
+            {{"{gain}", amount(offer["VitAdd"])}, {"{num}", amount(price[3])}, {"{name}", itemName(price)}})});
+}
+
+void showWaters(Sheet& sheet) {
+    const auto [stage, left] = fishGamesMod().getCrossFishGamesStage();
+    sheet.countdown(stage == DAILY_OPEN ? shared("CLOSES_IN") : common(stage == AWARD ? "AWARDS_END_IN" : "OPENS_IN"),
+        dataMod().getNowTime() + left);
+    sheet.status(shared("STAMINA"), amount(vitality()["Remaining"]) + "/" + amount(vitality()["MaxRounds"]));
+    sheet.whenEmpty(text("NO_MAPS"));
+    sheet.rows(fishMapMod().getFishGamesOpenMapDict(), mapRow);
+    offerStamina(sheet);
+}
+
+void refill() {
+    const Value counter = vitality(), rule = getFishGamesRecoverVit();
+    if (!counter.isTable()) return;
+    regenerate(counter, {counter["MaxRounds"].integer(), rule["VitCd"].integer(), rule["VitAdd"].integer()});
+    fishGamesMod().setVitValue(counter);
+}
+
+void showLastTrip() {
+    awardBox({.title = text("CLEARED"), .awards = fishGamesMod().getClearMapAwardList()});
+    fishGamesMod().clearClearMapAwardList();
+}
+
+void leave() {
+    fishGamesMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(ACTIVITY_TYPE::CROSS_FISH_GAME));
+    fishGamesMod().setCrossFishSetBtnRed();
+    crossSetMod().returnToHub();
+}
+
+Page wholePage() {
+    const Tab waters{text("WATERS"), "mark_token", showWaters, [](Done done) { fishMapMod().getChooseMapData(done); },
+        [] { return fishGamesMod().getCrossFishMainRed(); }};
+    return {.title = text("TITLE"),
+        .tabs = {waters, collectionTab(), achievementsTab(), passTab(), shopTab(), rankingTab()},
+        .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
+        .fetchOn = {"fish_games_trip_left"},
+        .isOver = [] { return !fishGamesMod().checkActivityExist(); },
+        .opened = showLastTrip,
+        .eachSecond = refill,
+        .closed = leave};
+}
+
+const PageName name(FishGamesMod::scene, wholePage);
+}
+}

@@ -1,0 +1,121 @@
+#include "modules/games/football/FootballRankMod.h"
+#include "modules/games/football/FootballShopMod.h"
+#include "modules/games/football/bracket.h"
+#include "modules/timed/EventRanks.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/football/FootballUi.h"
+#include "scene/football/footballTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/tabs.h"
+#include "tools/displayNames.h"
+
+#include <cmath>
+
+using namespace page;
+
+namespace footballPage {
+namespace {
+constexpr int eventDays = 3, eventMatches = 5;
+
+Goods goodsOf(const Value& row) {
+    Goods goods{.awards = row["AwardList"], .price = row["ConsumePoint"].integer()};
+    if (const std::int64_t limit = row["LimitTimes"].integer(); limit > 0)
+        goods.left = std::max<std::int64_t>(limit - footballShopMod().getItemBuyLimit(row["Id"]).integer(), 0);
+    if (row["UnlockScore"].integer() > footballShopMod().getMyScore())
+        goods.locked = text("NEEDS_SCORE", {{"{num}", amount(row["UnlockScore"])}});
+    return goods;
+}
+
+void showGoods(Sheet& sheet) {
+    const auto buy = [](const Value& row, std::int64_t, Done done) {
+        footballShopMod().shopExchangeItem(
+            {row["Id"], row["UnlockScore"], row["ConsumePoint"], row["AwardList"].json()},
+            done.after([](const Value& reply) { awardBox({.awards = reply["SoccerRoleInfo"]["AwardList"]}); }));
+    };
+    showShop(sheet, {.rows = FootballShopMod::shopRows(),
+                        .goodsOf = goodsOf,
+                        .buy = buy,
+                        .currency = text("POINTS"),
+                        .held = footballShopMod().getMyPoint(),
+                        .sellsSeveral = false});
+    sheet.status(common("SCORE"), amount(footballShopMod().getMyScore()));
+    if (const Value level = footballShopMod().getmyCoachLv()) sheet.status(text("COACH"), amount(level));
+}
+
+Row dayRow(int day, bool isClaimed) {
+    const Value entry = footballRankMod().entriesOfDay(day)[1];
+    const auto bonus = FootballRankMod::getSoccerDailyAwardPercent(day, entry["Rank"].integer());
+    return {.icon = Icon::picture("glyph_shield"),
+        .title = text("DAY", {{"{num}", day}, {"{team}", teamName(entry["TeamId"])}}),
+        .detail =
+            bonus ? text("DAY_RANK", {{"{rank}", amount(entry["Rank"])}, {"{bonus}", saturated(std::round(*bonus))}})
+                  : text("DAY_UNRANKED"),
+        .actions = {{.label = common("CLAIM"),
+            .run = [day](Done done) { footballRankMod().getFootBallDailyRankAward(day, done); },
+            .isEnabled = footballRankMod().isDailyAwardDue(day)}},
+        .isDone = isClaimed};
+}
+
+void showDays(Sheet& sheet) {
+    sheet.status(text("POINTS"), amount(footballShopMod().getMyPoint()));
+    sheet.whenEmpty(text("NO_DAYS"));
+    for (int day = 1; day <= eventDays; day++)
+        if (const auto isClaimed = footballRankMod().getDailyWardStatus(day)) sheet.row(dayRow(day, *isClaimed));
+    if (footballRankMod().matchResults().size() > 0) sheet.heading(text("RESULTS"));
+    for (int match = 1; match <= eventMatches; match++)
+        if (const Value winner = football::winnerOf(match); winner.integer() != 0)
+            sheet.row({.icon = Icon::picture("glyph_ball"),
+                .title = text("WON_BY", {{"{num}", match}, {"{team}", teamName(winner)}}),
+                .note = football::getFootBallWinTeam(match, 1).score});
+}
+
+Ranking rankingOf(const Value& record) {
+    const auto rowOf = [](const Value& row) {
+        return Row{.title = row[1].text(common("NAMELESS")), .detail = getServerName(row[3]), .note = amount(row[2])};
+    };
+    return {.rows = personRankRows(record["RankList"]),
+        .myRank = record["Rank"],
+        .myScore = record["Score"],
+        .rowOf = rowOf};
+}
+
+void showRankings(Sheet& sheet) {
+    const auto showChampionAwards = [] {
+        showRankAwardDialog(
+            {.activityCfg = {{footballRankMod().footBallChampRankActivityDate(), "foot_ball_champ", 1}}});
+    };
+    const auto showAwards = [] {
+        showRankAwardDialog({.activityCfg = {{footballRankMod().footBallRankActivityDate(), "foot_ball_devote", 1}}});
+    };
+    showRanking(sheet, rankingOf(footballRankMod().footBallRankActivityDate()));
+    sheet.button({.label = text("CHAMPION_RANKING"),
+        .run = [=](Done done) { footballRankMod().getFootBallChampRankData(done.after(showChampionAwards)); },
+        .style = Action::plain,
+        .hasDot = footballMod().getFootBallChampTeamRed()});
+    sheet.button({.label = common("RANK_AWARDS"), .run = showAwards, .hasDot = footballMod().getFootBallAllTeamRed()});
+}
+}
+
+Tab shopTab() {
+    return {common("SHOP"), "mark_gold", showGoods, [](Done done) { footballShopMod().getShopSceneData(done); },
+        [] { return footballShopMod().hasShopRed(); }};
+}
+
+Tab daysTab() {
+    return {text("DAYS"), "mark_chest", showDays, [](Done done) { footballRankMod().getFootBallDailyRankData(done); },
+        [] { return footballMod().getFootBallDailyRed(); }};
+}
+
+Tab rankingTab() {
+    return {common("RANKING"), "mark_gong", showRankings,
+        [](Done done) { footballRankMod().getFootBallDevoteRankData(done); },
+        [] { return footballMod().getFootBallAllTeamRed() || footballMod().getFootBallChampTeamRed(); }};
+}
+}
+
+void FootballUi::createFootBallTotalActivityContent(int ranking) {
+    const bool isOfChampion = ranking == 1;
+    rankingBox(isOfChampion ? footballPage::text("CHAMPION_RANKING") : "",
+        footballPage::rankingOf(isOfChampion ? footballRankMod().footBallChampRankActivityDate()
+                                             : footballRankMod().footBallRankActivityDate()));
+}

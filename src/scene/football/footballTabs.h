@@ -1,0 +1,15 @@
+// What the football page and the stadium are made of.
+#pragma once
+
+#include "scene/page/Page.h"
+
+namespace footballPage {
+std::string text(Key key, const Value& values = {});
+std::string teamName(const Value& teamId);
+page::Row matchRow(const Value& match);    // with its score once that may be known
+
+page::Tab trainingTab();
+page::Tab shopTab();
+page::Tab daysTab();
+page::Tab rankingTab();
+}

@@ -1,0 +1,105 @@
+#include "modules/games/football/FootballLiveMod.h"
+#include "modules/games/football/FootballMatchMod.h"
+#include "modules/games/football/FootballPacketMod.h"
+#include "modules/games/football/FootballShopMod.h"
+#include "modules/games/football/stages.h"
+#include "modules/timed/tableRows.h"
+#include "scene/SceneManager.h"
+#include "scene/football/FootballUi.h"
+#include "scene/football/footballTabs.h"
+#include "scene/football/live.h"
+#include "tools/time.h"
+
+#include <cmath>
+
+using namespace page;
+using namespace football;
+
+namespace footballPage {
+namespace {
+Row playerRow(const Value& slot) {
+    const auto percent = [&](const char* ability) { return saturated(std::round(slot[ability].number() * 100)); };
+    return {.icon = Icon::consort(slot["concubineId"]),
+        .title = consortName(slot["concubineId"]),
+        .detail = text("ABILITIES",
+            {{"{power}", percent("power")}, {"{pass}", percent("accurancy")}, {"{speed}", percent("moveSpeed")}}),
+        .note = teamName(slot["teamId"])};
+}
+
+void showLineUp(const Value& match) {
+    const Value slots = footballMatchMod().setAndGetPlayerCfg(match, FootballMatchMod::bothTeams);
+    slots.removeIf([](const Value& slot) { return !slot["concubineId"]; });
+    openBox({.title = text("LINE_UP"), .tabs = {{.show = [slots](Sheet& sheet) { sheet.rows(slots, playerRow); }}}});
+}
+
+Row liveRow(const Value& match) {
+    const int index = match["MatchIndex"].within(1, 2);
+    Row row = matchRow(match);
+    row.actions = {{text("LINE_UP"), [match] { showLineUp(match); }, Action::plain}};
+    if (footballLiveMod().checkShowMatchResult(index)) {
+        row.detail = text("FULL_TIME");
+    } else if (getMatchStage() == liveStageOf(index)) {
+        const Value replay = footballLiveMod().getLocalMatchData()[index];
+        const std::int64_t frame = getMatchRunningTime();
+        row.detail = text("PLAYING", {{"{time}", formatTime(frame / framesPerSecond)}});
+        row.note = amount(live::goalsUntil(replay, 1, frame)) + " : " + amount(live::goalsUntil(replay, 2, frame));
+    } else if (const auto start = kickOffOf(index)) {
+        row.detail = text("KICK_OFF_IN", {{"{time}", timeLeft(*start)}});
+    }
+    return row;
+}
+
+void showMatches(Sheet& sheet) {
+    sheet.whenEmpty(text("NO_MATCHES"));
+    sheet.rows(footballMatchMod().getTodayMatchList(), liveRow);
+}
+
+Row packetRow(const Value& packet) {
+    const std::string names = FootballPacketMod::getRedReceiversName(packet["ReceiveInfo"]);
+    const auto open = [guid = packet["RedBoxGuid"]](
+                          Done done) { footballPacketMod().openRedBox(guid, done.thenFetch()); };
+    return {.icon = Icon::picture("glyph_envelope"),
+        .title =
+            packet["DayOrderId"] ? text("GOAL_PACKET", {{"{team}", teamName(packet["TeamId"])}}) : text("CHEER_PACKET"),
+        .detail = names.empty() ? "" : text("OPENED_BY", {{"{names}", names}}),
+        .actions = {{text("OPEN"), open}},
+        .isDone = bool(packet["SelfReceived"])};
+}
+
+void showPackets(Sheet& sheet) {
+    sheet.whenEmpty(text("NO_PACKETS"));
+    sheet.rows(sheet.fetched, packetRow);
+    sheet.button({text("REFRESH"), [](const Done& done) { done.thenFetch()(); }, Action::plain});
+}
+
+Row cheerRow(const Value& cheer) {
+    const auto tellShelf = [](const Value& reply) {
+        if (reply["UnlockShopFlag2"]) Module::toast(text("SHELF_OPENED"));
+    };
+    const auto use = [=, id = cheer["Id"]](Done done) { footballPacketMod().useCheerItem(id, done.after(tellShelf)); };
+    return {.icon = Icon::picture("glyph_drum"),
+        .title = cheer["Desc"].text(text("CHEER_PACKET")),
+        .detail = text("CHEERED", {{"{num}", amount(footballPacketMod().getCheerItem(cheer["Id"]))}}),
+        .actions = {{.label = text("CHEER"), .run = use, .style = Action::danger, .cost = cheer["ConsumeItem"]}}};
+}
+
+void showCheers(Sheet& sheet) {
+    sheet.status(common("SCORE"), amount(footballShopMod().getMyScore()));
+    sheet.rows(configTable("TcCrossSoccerCheer"), cheerRow);
+}
+}
+}
+
+void FootballUi::prepLiveDialog() {
+    using namespace footballPage;
+    if (sceneManager().current() != FootballMod::scene || !stadium.expired()) return;
+    const auto isOpen = std::make_shared<char>();
+    stadium = isOpen;
+    open({.title = text("WATCH"),
+        .tabs = {{text("MATCHES"), "mark_token", showMatches},
+            {text("PACKETS"), "mark_chest", showPackets,
+                [](Done done) { footballPacketMod().getLiveRedList({}, done); }},
+            {text("CHEERS"), "mark_gong", showCheers}},
+        .isOver = [] { return getEntranceStage() != Entrance::live; },
+        .holds = isOpen});
+}

@@ -1,0 +1,91 @@
+// Only the sweeps are offered: they give the award of the training game without playing it.
+#include "modules/games/football/FootballMatchMod.h"
+#include "modules/games/football/FootballShopMod.h"
+#include "modules/games/football/FootballTrainMod.h"
+#include "scene/football/footballTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+
+using namespace page;
+
+namespace footballPage {
+namespace {
+using Train = FootballTrainMod;
+
+Value team() {
+    return FootballMod::getCrossSoccerTeamCfgWithTeamId(footballMod().getSoccerRoleInfo()["SupportTeamId"]);
+}
+
+// A player without a team chooses one in place of what he tapped.
+Deed withTeam(Deed deed) {
+    return [deed](const Done& done) {
+        if (team()) deed(done);
+        else footballMatchMod().checkTeamSupport({});
+    };
+}
+
+Row traineeRow() {
+    const Value id = footballMod().getTrainInfo()["TrainNpcId"];
+    const auto change = [](const Done& done) {
+        const auto cellOf = [](const Value& one) {
+            return Cell{.icon = Icon::consort(one), .label = consortName(one)};
+        };
+        pickOne({.title = common("CHOOSE_CONSORT"), .among = tableOr(team()["MemberList"])}, cellOf,
+            [done](const Value& chosen) { footballTrainMod().selectTrainConcubine(chosen, done); });
+    };
+    if (id.integer() == 0)
+        return {.title = text("NO_TRAINEE"), .actions = {{common("CHOOSE"), withTeam(change), Action::plain}}};
+    return {.icon = Icon::consort(id),
+        .title = consortName(id),
+        .detail = text("TRAINEE"),
+        .actions = {{text("CHANGE"), withTeam(change), Action::plain}}};
+}
+
+std::string whyNot(Train::Kind kind) {
+    if (footballTrainMod().getSweepAwardInfo(kind).size() == 0) return text("NO_DRILL");
+    if (footballTrainMod().getRemainSweepNum(kind) <= 0) return text("NO_DRILLS_LEFT");
+    const Train::Lack lack = footballTrainMod().checkTrainResEmpty(kind);
+    if (lack == Train::Lack::nothing) return {};
+    return common("LACK",
+        {{"{name}", lack == Train::Lack::power ? text("TRAIN_POWER") : itemName(Train::getItemTrainNeedItemInfo())}});
+}
+
+void showResult(const Value& reply) {
+    const Value award = reply["SoccerTrainAward"];
+    awardBox({.awards = award["AwardList"]});
+    if (award["UnlockShopFlag"]) Module::toast(text("SHELF_OPENED"));
+}
+
+Row drillRow(Train::Kind kind) {
+    const auto sweep = [kind](const Done& done) { footballTrainMod().sweepTrainPlayer(kind, done.after(showResult)); };
+    const std::int64_t left = std::max<std::int64_t>(footballTrainMod().getRemainSweepNum(kind), 0);
+    return {.title = filled(textsOf("FOOTBALL")["PAGE"]["DRILL"][kind]),
+        .detail = kind == Train::normal ? text("COSTS_POWER") : "",
+        .note = text("DRILLS_LEFT", {{"{num}", amount(left)}}),
+        .awards = footballTrainMod().getSweepAwardInfo(kind)["AwardList"],
+        .actions = {{.label = text("TRAIN"),
+            .run = withTeam(sweep),
+            .refusal = whyNot(kind),
+            .cost = kind == Train::withItem ? Train::getItemTrainNeedItemInfo() : Value()}}};
+}
+
+void showTraining(Sheet& sheet) {
+    sheet.status(text("TRAIN_POWER"),
+        amount(footballTrainMod().getFootballTrainPower()) + "/" + amount(Train::getSoccerPowerMax()));
+    sheet.status(common("SCORE"), amount(footballShopMod().getMyScore()));
+    sheet.row(traineeRow());
+    for (const auto kind : {Train::normal, Train::withItem}) sheet.row(drillRow(kind));
+    if (const Value price = Train::getBuySoccerPowerNeedGoldNum())
+        sheet.button({.label = text("BUY_POWER"),
+            .run = [](Done done) { footballTrainMod().footBallBuyTrainTime(done); },
+            .style = Action::plain,
+            .question = text("BUY_POWER_ASK", {{"{num}", amount(price)}})});
+}
+}
+
+Tab trainingTab() {
+    return {text("TRAINING"), "mark_soldiers", showTraining,
+        [](Done done) { footballTrainMod().getSoccerTrainData(done); },
+        [] { return footballTrainMod().getEntranceRedPointStatus(); }};
+}
+}

@@ -1,0 +1,129 @@
+#include "WalkTest.h"
+
+namespace {
+class FishingPageTest : public WalkTest {
+protected:
+    void open() {
+        visit("Cross-Server");
+        press("Fishing");
+    }
+
+    // Two carp by the keg, and a sturgeon.
+    void winStage() {
+        press("Powder Keg");
+        press("Sturgeon");
+        press("OK");
+    }
+};
+}
+
+TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
+    open();
+    look("fishing_waters");
+    press("Moonlit Bay", "Set Out");
+    EXPECT_EQ(lastToast(), "These waters are not open now.");
+    press("Lotus Pond", "Set Out");
+    look("fishing_trip");
+    press("Next Stage");
+    EXPECT_EQ(lastToast(), "Reach the target score first.");
+    winStage();
+    EXPECT_EQ(sent(21304)["CostPower"], 5);
+    EXPECT_TRUE(sees("Score 60/50 Power 6"));
+    press("Old Turtle");
+    press("Let it go", "Choose");
+    EXPECT_EQ(sent(21312)["StoryId"], 1);
+    press("OK");
+    press("Sturgeon");
+    EXPECT_EQ(lastToast(), "Your hook has not enough Power left.");
+    press("Next Stage");
+    press("OK");
+
+    back();
+    EXPECT_TRUE(sees("Stamina 7/10"));
+    press("Lotus Pond", "Continue");
+    winStage();
+    press("End Trip");
+    EXPECT_TRUE(sees("Carp ×4, Sturgeon ×2"));
+    look("fishing_basket");
+    press("OK");
+    EXPECT_FALSE(sees("Continue"));
+
+    press("Collection");
+    look("fishing_collection");
+    press("Catch: Carp", "Claim");
+    press("Complete the collection", "Claim");
+    EXPECT_EQ(timesSent(21331), 2);
+    press("Achievements");
+    press("Score with your catches", "Claim");
+    EXPECT_EQ(sent(21322)["Index"], 1);
+    press("Pass");
+    press("Special US$4.99");
+    press("Pay Nothing");
+    passTime(4000);
+    press("Claim All");
+    press("OK");
+    EXPECT_FALSE(sees("Locked"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(FishingPageTest, ASecondTapCastsNothingWhileTheFirstIsUnanswered) {
+    open();
+    press("Lotus Pond", "Set Out");
+    tapText("Carp");
+    tapText("Carp");
+    passTime(1000);
+    EXPECT_EQ(timesSent(21304), 1);
+}
+
+TEST_F(FishingPageTest, TackleAndAlliesAddPower) {
+    open();
+    press("Use Refill");
+    press("Buy Stamina");
+    press("OK");
+    EXPECT_TRUE(sees("Stamina 15/10"));
+    press("Lotus Pond", "Set Out");
+    press("Carp");
+    press("Tackle");
+    look("fishing_tackle");
+    press("Strong Line", "Use");
+    EXPECT_TRUE(sees("Power 15"));
+    press("Allies");
+    look("fishing_allies");
+    press("Regent Mio", "Take");
+    EXPECT_TRUE(sees("Help taken 1/10"));
+    press("Send Help");
+    press("Regent Mio");
+    press("Spare Line");
+    EXPECT_EQ(sent(21305)["ReceiveRoleGuid"], 2002);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(FishingPageTest, TheShopSellsForCoinsAndMoneyAndTheRankingsOpen) {
+    open();
+    press("Shop");
+    look("fishing_shop");
+    press("2 left", "Buy");
+    press("OK");
+    EXPECT_TRUE(sees("Shell 10"));
+    press("US$4.99");
+    press("Pay Nothing");
+    passTime(4000);
+    press("OK");
+    EXPECT_TRUE(sees("Sold Out"));
+    expectOwnsWhatTheServerSays();
+
+    press("Ranking");
+    EXPECT_TRUE(sees("98,400"));
+    press("Total");
+    EXPECT_TRUE(sees("251,000"));
+    back();
+    press("Rank Rewards");
+    press("Leaderboard");
+    EXPECT_TRUE(sees("98,400"));
+    back();
+    back();
+    back();
+    EXPECT_TRUE(sees("Cross-Server Events"));
+    press("Fishing"), press("Lotus Pond", "Set Out"), back(), back();
+    expectNothingLeft([&] { press("Fishing"), press("Continue"), back(), back(), forgetRequests(); }, 3);
+}

@@ -1,0 +1,92 @@
+#include "WalkTest.h"
+
+namespace {
+class FootballPageTest : public WalkTest {
+protected:
+    void open() {
+        visit("Cross-Server");
+        press("Football");
+    }
+};
+}
+
+TEST_F(FootballPageTest, ThePlayerSupportsTrainsAndShops) {
+    open();
+    press("Training");
+    press("Drill", "Train");
+    EXPECT_EQ(timesSent(16804), 0) << "he has no team yet";
+    press("Cranes", "Support");
+    press("OK");
+    press("Nobody is in training", "Choose");
+    press("Lady Meilin");
+    EXPECT_TRUE(sees("Lady Meilin In training"));
+    press("Drill", "Train");
+    press("OK");
+    press("Special drill", "Train");
+    EXPECT_EQ(sent(16804)["SweepStatus"], 3);
+    press("OK");
+    press("Buy Power");
+    press("OK");
+    EXPECT_TRUE(sees("Training Power 3/5 Score 200"));
+    look("football_training");
+
+    press("Shop");
+    press("120 Points", "Buy");
+    press("OK");
+    press("OK");
+    EXPECT_TRUE(sees("Points 80"));
+    look("football_shop");
+    press("Days");
+    look("football_days");
+    press("Day 1: Cranes", "Claim");
+    EXPECT_TRUE(sees("Points 230"));
+    press("Today");
+    EXPECT_TRUE(sees("My team Cranes"));
+    EXPECT_TRUE(sees("Stadium closes in"));
+    look("football_today");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
+    open();
+    EXPECT_FALSE(sees("1 : 3"));
+    press("Stadium");
+    EXPECT_TRUE(sees("2 : 1"));
+    EXPECT_TRUE(sees("Playing"));
+    look("football_stadium");
+    press("Cranes – Tigers", "Line-up");
+    EXPECT_TRUE(sees("speed 60"));
+    back();
+    press("Red Packets");
+    EXPECT_FALSE(sees("Goal for Phoenixes!"));
+    press("Goal for Cranes!", "Open");
+    EXPECT_TRUE(sees("Opened by Regent Mio Practice"));
+    look("football_packets");
+    press("Cheers");
+    press("Beat the drums", "Cheer");
+    EXPECT_TRUE(sees("Cheers so far: 1"));
+
+    setNow("2026-05-01 12:05:00");
+    press("Matches");
+    EXPECT_TRUE(sees("1 : 3"));
+    press("Red Packets");
+    EXPECT_TRUE(sees("Goal for Phoenixes!"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(FootballPageTest, TheRankingsOpenAndNothingIsLeftBehind) {
+    open();
+    press("Ranking");
+    EXPECT_TRUE(sees("9,400"));
+    press("Rank Rewards");
+    press("Leaderboard");
+    EXPECT_TRUE(sees("9,400"));
+    back();
+    back();
+    press("Champion's Supporters");
+    EXPECT_TRUE(sees("The champion is not decided yet"));
+    back();
+    back();
+    EXPECT_TRUE(sees("Cross-Server Events"));
+    expectNothingLeft([&] { press("Football"), press("Stadium"), back(), back(), forgetRequests(); }, 3);
+}
