@@ -4,6 +4,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/activity/ActivityMod.h"
 #include "practice/PracticeRule.h"
+#include "practice/ministers.h"
 #include "value/lists.h"
 
 namespace {
@@ -96,31 +97,42 @@ const PracticeRule tellDetail(11805, [](Court& court, const Value& fields) -> Va
     return activity ? Value{{"Data", recordOf(court, activity)}} : Court::refusal("There is no such event.");
 });
 
-// Raises the first of a minister's attributes, from this source.
-Value raise(const Court& court, const Value& ministerId, Key source, std::int64_t gain) {
-    const Value minister = findRecord(court.block("TbMinister"), {{"Id", ministerId}});
-    minister["Attribute"][1].add(source, gain);
+// Raises one of a minister's attributes, from this source, and its aptitude. The result is a reply.
+Value raise(
+    const Court& court, const Value& ministerId, int type, Key source, std::int64_t gain, std::int64_t aptitude) {
+    const Value minister = practiceMinisters::find(court, ministerId);
+    if (!minister) return Court::refusal("You have no such minister.");
     addScore(court, ministerRanking, ministerId, gain);
-    return minister;
+    return practiceMinisters::develop(court, minister, [&] {
+        minister["Attribute"][type].add(source, gain);
+        minister["Aptitude"][type].add("Base", aptitude);
+    });
 }
 
 const PracticeRule giveBooks(11006, [](Court& court, const Value& fields) -> Value {
-    constexpr int perBook = 500;
+    constexpr int perBook = 500, bookTask = 2;
+    if (practiceMinisters::isAskedBack(court, fields)) return {{"ParagonErrorCode", 2}};
     const std::int64_t count = fields["Num"].integer();
     const auto left = court.take(ITEMTYPE::TREASURE_ITEM, fields["TreasureId"], count);
     if (!left) return Court::refusal("There are not enough books.");
-    const Value minister = raise(court, fields["MinisterId"], "Treasure", count * perBook);
-    return {{"Attribute", minister["Attribute"]}, {"RemainItemCount", *left}};
+    practiceMinisters::countForShowdown(court, fields, bookTask, count);
+    const Value book = findRecord(court.tables()["TcItemTreasure"], {{"ItemId", fields["TreasureId"]}});
+    const Value reply =
+        raise(court, fields["MinisterId"], book["AddType"].within(1, 4), "Treasure", count * perBook, 0);
+    reply.set("RemainItemCount", *left);
+    return reply;
 });
 
 const PracticeRule giveFruits(11008, [](Court& court, const Value& fields) -> Value {
-    constexpr int perFruit = 120;
+    constexpr int perFruit = 120, fruitTask = 1;
+    if (practiceMinisters::isAskedBack(court, fields)) return {{"ParagonErrorCode", 2}};
     const std::int64_t count = fields["UseNum"].integer();
     const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, fields["FruitType"], count);
     if (!left) return Court::refusal("There are not enough fruits.");
-    const Value minister = raise(court, fields["MinisterId"], "Base", count * perFruit);
-    minister["Aptitude"][1].add("Base", count);
-    return {{"Attribute", minister["Attribute"]}, {"Aptitude", minister["Aptitude"]}, {"RemainCount", *left}};
+    practiceMinisters::countForShowdown(court, fields, fruitTask, count);
+    const Value reply = raise(court, fields["MinisterId"], 1, "Fruit", count * perFruit, count);
+    reply.set("RemainCount", *left);
+    return reply;
 });
 
 const PracticeRule giveGifts(13102, [](Court& court, const Value& fields) -> Value {

@@ -1,37 +1,20 @@
-// Ministers change what they wear. The practice server has no formulas of its own: it asks the client's.
-#include "modules/ministers/equip/EquipWearMod.h"
+// Ministers change what they wear, and pieces are strengthened.
+#include "enum/ITEMTYPE.h"
+#include "modules/ministers/equip/EquipMod.h"
 #include "practice/PracticeRule.h"
+#include "practice/ministers.h"
 #include "value/lists.h"
 
+using namespace practiceMinisters;
+
 namespace {
-Value piecesOf(const Court& court, const Value& uids) {
-    const Value pieces = Value::table();
-    for (const Value& uid : uids.items())
-        pieces.push(findRecord(court.block("Equipment")["RoleEquipmentList"], {{"EquipmentUid", uid}}));
-    return pieces;
-}
-
-void addToPower(const Court& court, const Value& attributes, int sign) {
-    constexpr const char* names[] = {"Business", "Agricultural", "Political", "Military"};
-    const Value power = court.block("TbIndicators");
-    for (int type = 1; type <= 4; ++type)
-        for (const Value& part : attributes[type].items()) {
-            const double amount = sign * part.number();
-            power["ByMinister"].add(type, amount);
-            power.add(names[type - 1], amount);
-            power.add("Comprehensive", amount);
-        }
-}
-
 Value dress(const Court& court, const Value& minister, const Value& uids) {
-    const Value before = piecesOf(court, minister["EquipmentDict"]), after = piecesOf(court, uids);
-    const Value changes = equipWearMod().getMinisterWearing({minister["Id"], minister, before, after});
-    for (const Value& piece : before.items()) piece.set("MinisterId", 0);
-    for (const Value& piece : after.items()) piece.set("MinisterId", minister["Id"]);
-    addToPower(court, minister["Attribute"], -1);
-    addToPower(court, changes["Attribute"], 1);
+    const Value changes = develop(court, minister, [&] {
+        for (const Value& piece : piecesOf(court, minister["EquipmentDict"]).items()) piece.set("MinisterId", 0);
+        for (const Value& piece : piecesOf(court, uids).items()) piece.set("MinisterId", minister["Id"]);
+        minister.set("EquipmentDict", uids);
+    });
     changes.set("EquipmentDict", uids);
-    minister.merge(changes);
     return changes;
 }
 
@@ -39,9 +22,51 @@ const PracticeRule replace(20401, [](Court& court, const Value& fields) -> Value
     const Value equipment = court.block("Equipment"), ministers = Value::table();
     if (equipment["RemainReplaceEquipmentTimes"].integer() <= 0) return Court::refusal("No more changes today.");
     for (const Value& change : Value::parse(fields["MinisterData"].text()).items())
-        if (const Value minister = findRecord(court.block("TbMinister"), {{"Id", change["MinisterId"]}}))
+        if (const Value minister = find(court, change["MinisterId"]))
             ministers.set(minister["Id"].text(), dress(court, minister, change["EquipmentDict"]));
     return {{"MinisterDataDict", ministers},
         {"RemainReplaceEquipmentTimes", equipment.add("RemainReplaceEquipmentTimes", -1)}};
+});
+
+Value pieceOf(const Court& court, const Value& fields) {
+    return tableOr(piecesOf(court, Value::list({fields["EquipmentUid"]}))[1]);
+}
+
+// Raises a field of the piece by one. Whoever wears it gains, too.
+Value raise(const Court& court, const Value& piece, Key field) {
+    const Value wearer = find(court, piece["MinisterId"]), ministers = Value::table();
+    const auto step = [&] { piece.add(field, 1); };
+    if (wearer) ministers.set(wearer["Id"].text(), develop(court, wearer, step));
+    else step();
+    return {{"EquipmentData", piece}, {"MinisterDataDict", ministers}};
+}
+
+const PracticeRule level(20402, [](Court& court, const Value& fields) -> Value {
+    const Value piece = pieceOf(court, fields), next = equipMod().getLevelRow(piece, 1), costs = Value::table();
+    for (const auto& [material, need] : next["NeedStuff"].fields())
+        costs.push(Value::list({material.integer(), 1, need}));
+    if (!next || !pay(court, costs)) return tooPoor();
+    const Value reply = raise(court, piece, "EquipmentLv");
+    reply.merge({{"RemainStuffNormal", court.count(ITEMTYPE::ADD_EQUIP_LV_1, 1)},
+        {"RemainStuffAdvance", court.count(ITEMTYPE::ADD_EQUIP_LV_2, 1)}});
+    return reply;
+});
+
+const PracticeRule stage(20403, [](Court& court, const Value& fields) -> Value {
+    const Value piece = pieceOf(court, fields), next = equipMod().getTcEquipStageCfg(piece["StageId"].integer() + 1);
+    const Value left = next ? pay(court, next["StageUpItem"]) : Value();
+    if (!left) return tooPoor();
+    const Value reply = raise(court, piece, "StageId");
+    for (const Value& item : left.items())
+        reply.make("LeftItemList").push({{"ItemType", item[1]}, {"ItemId", item[2]}, {"Count", item[3]}});
+    return reply;
+});
+
+const PracticeRule quality(20404, [](Court& court, const Value& fields) -> Value {
+    const Value uids = Value::parse(fields["SameQualityList"].text());
+    if (uids.size() == 0) return tooPoor();
+    court.block("Equipment")["RoleEquipmentList"].removeIf(
+        [&](const Value& piece) { return containsId(uids, piece["EquipmentUid"]); });
+    return raise(court, pieceOf(court, fields), "QualityId");
 });
 }

@@ -1,5 +1,4 @@
 // The showdown of minister talents.
 #pragma once
-#include "value/unbuilt.h"
 
-inline void showCrossTalentPowerMainDialog() { unbuilt(); }
+void showCrossTalentPowerMainDialog();    // once its record has been fetched

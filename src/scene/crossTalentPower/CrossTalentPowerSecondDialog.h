@@ -1,6 +1,6 @@
 // The tasks of the talent showdown.
 #pragma once
-#include "value/unbuilt.h"
 #include "value/value.h"
 
-inline void showCrossTalentPowerSecondDialog(const Value& /*params*/) { unbuilt(); }
+// With `outSide` it lies over the feature that the player came from, and goes back there.
+void showCrossTalentPowerSecondDialog(const Value& params);

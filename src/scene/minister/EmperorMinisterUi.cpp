@@ -3,9 +3,12 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "scene/imperialAcademy/academy.h"
 #include "ui/GameUi.h"
 #include "ui/MinisterUi.h"
 #include "ui/widgets/captions.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr float width = 600, height = 300, middleY = 162;
@@ -22,10 +25,11 @@ void addAptitude(Group& box, float y, const std::string& attribute, std::int64_t
 }
 
 void emperorMinisterUi::createIntensificationBox(const Value& ministerId) {
-    constexpr float cardX = 112, rowsApart = 52;
+    constexpr float cardX = 112, rowsApart = 52, buttonRoom = 64;
+    const bool isOwn = bool(ministerMod().getMinisterInfo(ministerId));
     const std::string name = ministerCfgMod().getMinisterCfg(ministerId)["Name"].text();
-    const auto box =
-        gameUi().createPopupBoxBg({.title = name, .width = width, .height = height, .useStackPopup = true});
+    const auto box = gameUi().createPopupBoxBg(
+        {.title = name, .width = width, .height = height + (isOwn ? buttonRoom : 0), .useStackPopup = true});
     const GroupPtr card = ministerUi().createMinisterCard(ministerId);
     box->content()->insert(card);
     card->setXY(cardX, middleY);
@@ -36,4 +40,9 @@ void emperorMinisterUi::createIntensificationBox(const Value& ministerId) {
     for (int type = 1; type <= attributes.size(); type++)
         addAptitude(*box->content(), middleY + rowsApart * (float(type) - 2.5f), attributes[type].text(),
             stars[type].integer());
+    if (!isOwn) return;
+    const auto strengthen = [ministerId] { page::open(academy::ministerPage(ministerId)); };
+    box->content()
+        ->add<Button>(ButtonLook{.label = {academy::word("STRENGTHEN")}, .onRelease = strengthen})
+        ->setXY(width / 2, height + buttonRoom / 4);
 }

@@ -3,6 +3,6 @@
 #include "value/value.h"
 
 namespace emperorMinisterUi {
-// Who he is, and how gifted. The steps that strengthen him are unbuilt().
+// Who he is, and how gifted. If he is at court, a button leads to where he is strengthened.
 void createIntensificationBox(const Value& ministerId);
 }

@@ -11,15 +11,15 @@ namespace {
 constexpr float inwards = 12, iconSide = 68;
 constexpr float iconX = inwards + (iconSide - EquipRow::extent.width) / 2, textX = iconX + iconSide / 2 + inwards;
 constexpr int highestRarity = 6, rarityColours = 20;    // rarity 1 is written in 21
+}
 
-const char* markOf(const Value& piece) {
+const char* EquipRow::markOf(const Value& piece) {
     switch (equipMod().getTcEquipCfg(piece["EquipmentId"])["EquipmentType"].integer()) {
     case 1: return "mark_soldiers";
     case 2: return "mark_garment";
     case 3: return "mark_token";
     default: return "mark_seal";
     }
-}
 }
 
 EquipRow::EquipRow(const Value& piece) {

@@ -9,6 +9,8 @@ public:
 
     explicit EquipRow(const Value& piece);
 
+    static const char* markOf(const Value& piece);    // the picture of its type
+
 private:
     void addIcon(const Value& piece, int rarity);
     void addTexts(const Value& piece, int rarity);

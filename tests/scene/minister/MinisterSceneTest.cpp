@@ -14,6 +14,7 @@ protected:
     void openRoom() {
         enter();
         press("Ministers");
+        press("Equipment Room");
     }
     static void press(const std::string& text) {
         tapText(text);
@@ -112,7 +113,7 @@ TEST_F(MinisterSceneTest, WithoutMinistersTheRoomIsClosed) {
     openRoom();
     EXPECT_TRUE(isShown("The equipment room is not open yet."));
     leave();
-    EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+    EXPECT_EQ(sceneManager().current(), "scene.imperialAcademy.academyOverlay");
 }
 
 TEST_F(MinisterSceneTest, LeavesNothingBehind) {
@@ -120,8 +121,10 @@ TEST_F(MinisterSceneTest, LeavesNothingBehind) {
     expectNothingLeft(
         [] {
             press("Ministers");
+            press("Equipment Room");
             choose("Wen Kai");
             press("Azure Dragon Helm");
+            leave();
             leave();
         },
         5);

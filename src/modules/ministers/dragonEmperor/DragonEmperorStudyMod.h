@@ -19,6 +19,9 @@ public:
     void resetTbMinisterStudyTimes();
 
     bool checkCurrentCanTakeStudyAward() const;    // somebody has finished
+    std::int64_t endOfStudy(const Value& startTime) const;
+    bool canStudy(const Value& minister) const;    // he is no dragon emperor, is free, and has a lesson left today
+    bool hasTimesLeft(const Value& seat) const;
     // Whom to send where, {seat: minister}: back to the last seat if it can be, then the most able first
     Value getOneKeyToDragonEmperorStudyMinisterDict() const;
 

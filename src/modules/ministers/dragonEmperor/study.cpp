@@ -19,15 +19,7 @@ Value store() { return dragonEmperorMod().getDragonEmperorRoleData(); }
 
 std::int64_t limit(const char* name) { return dataMod().getEnvCfg(name).integer(1); }
 
-bool isOver(const Value& start) {
-    constexpr std::int64_t hour = 3600;
-    return dateToSec(start) + dataMod().getEnvCfg("DragonEmperorStudyTime").integer(hour) <= dataMod().getNowTime();
-}
-
-bool isAvailable(const Value& minister) {
-    return !dragonEmperorMod().getSingleDragonEmperorData(minister["Id"]) && isOver(minister["LastStudyTime"]) &&
-           minister["StudyTimes"].integer() < limit("DragonEmperorMinisterStudyTimes");
-}
+bool isOver(const Value& start) { return dragonEmperorStudyMod().endOfStudy(start) <= dataMod().getNowTime(); }
 
 std::vector<Value> candidates() {
     struct Candidate {
@@ -38,7 +30,7 @@ std::vector<Value> candidates() {
     std::vector<Candidate> found;
     const Value seated = dragonEmperorStudyMod().getDragonEmperorLastStudySeatDict();
     for (Value minister : ministerMod().getMinisterList().items())
-        if (const Value id = minister["Id"]; isAvailable(minister))
+        if (const Value id = minister["Id"]; dragonEmperorStudyMod().canStudy(minister))
             found.push_back({id, containsId(seated, id), ministerAttributeMod().getMinisterAptitudeTotalAdd(id)});
     std::ranges::stable_sort(
         found, std::greater(), [](const Candidate& one) { return std::pair(one.hasSeat, one.aptitude); });
@@ -114,11 +106,24 @@ bool DragonEmperorStudyMod::checkCurrentCanTakeStudyAward() const {
     return false;
 }
 
+std::int64_t DragonEmperorStudyMod::endOfStudy(const Value& startTime) const {
+    constexpr std::int64_t hour = 3600;
+    return dateToSec(startTime) + dataMod().getEnvCfg("DragonEmperorStudyTime").integer(hour);
+}
+
+bool DragonEmperorStudyMod::canStudy(const Value& minister) const {
+    return !dragonEmperorMod().getSingleDragonEmperorData(minister["Id"]) && isOver(minister["LastStudyTime"]) &&
+           minister["StudyTimes"].integer() < limit("DragonEmperorMinisterStudyTimes");
+}
+
+bool DragonEmperorStudyMod::hasTimesLeft(const Value& seat) const {
+    return seat["StudyTimes"].integer() < limit("DragonEmperorStudyTimes");
+}
+
 Value DragonEmperorStudyMod::getOneKeyToDragonEmperorStudyMinisterDict() const {
     std::vector<Value> ministers = candidates(), seats;
     for (Value seat : getDragonEmperorStudySeats().items())
-        if (seat["SeatStatus"] == idle && seat["StudyTimes"].integer() < limit("DragonEmperorStudyTimes"))
-            seats.push_back(seat["SeatId"]);
+        if (seat["SeatStatus"] == idle && hasTimesLeft(seat)) seats.push_back(seat["SeatId"]);
     const Value chosen = Value::table();
     for (const Value& seat : seats) {
         const Value last = getDragonEmperorLastStudySeatDict(seat);

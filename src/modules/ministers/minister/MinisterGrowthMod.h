@@ -8,7 +8,7 @@ class MinisterGrowthMod : public Module, public MinisterReadiness {
 public:
     void ministerLevelUp(const Value& ministerId, int times, Reply done = {});
     // The reply's `attributeUpdateFunc` is a `HeldBack` with the new attributes, for the screen that shows the new rank.
-    void ministerRankUp(const Value& ministerId);
+    void ministerRankUp(const Value& ministerId, Reply done = {});
     void ministerConfer(const Value& ministerId, Reply done = {});    // the next grade
 
     // Books and fruits. `notHeld` runs when the event that asked is over. From scene 1 a question of the talent showdown

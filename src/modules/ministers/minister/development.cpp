@@ -49,7 +49,7 @@ void MinisterGrowthMod::ministerLevelUp(const Value& ministerId, int times, Repl
     });
 }
 
-void MinisterGrowthMod::ministerRankUp(const Value& ministerId) {
+void MinisterGrowthMod::ministerRankUp(const Value& ministerId, Reply done) {
     send(11004, {{"MinisterId", ministerId}}, [=](const Value& reply) {
         const Value minister = recordOf(ministerId);
         take(minister, reply, {{"Lv", "Level"}, {"Exp"}, {"Rank"}, {"AptitudePoint"}, {"FightPower"}, {"Aptitude"}});
@@ -62,6 +62,7 @@ void MinisterGrowthMod::ministerRankUp(const Value& ministerId) {
         eventManager().dispatchEvent("minister_peacock", reply);
         playAcademy(3);
         reply.set("RankMinister", ministerMod().getMinisterMaxRank());
+        done(reply);
     });
 }
 

@@ -22,6 +22,7 @@ public:
     bool isCanRecruitNpc(const Value& orderId) const;
     std::int64_t getMinisterMansionLastChangeTime() const;    // seconds until a guest can be changed again
 
+    bool awaitsName(const Value& orderId) const;    // it has none, and its owner's rank allows one
     bool getMinisterMansionMainSceneRed(const Value& orderId) const;
     Value getMinisterMansionSecondSceneRed(const Value& orderId, const Value& houseId) const;    // {HouseId: marked}
 

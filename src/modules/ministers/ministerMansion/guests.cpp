@@ -92,11 +92,16 @@ bool MansionGuestMod::hasFreeGuest(const Value& mansion) const {
     });
 }
 
+bool MansionGuestMod::awaitsName(const Value& orderId) const {
+    const Value mansion = ministerMansionMod().getMansionBuildInfo(orderId);
+    const Value owner = ministerMod().getMinisterInfo(mansion["MinisterCfgId"]);
+    return mansion["BestowingWordId"].integer() == 0 && owner["Rank"].integer() >= nameRank;
+}
+
 bool MansionGuestMod::getMinisterMansionMainSceneRed(const Value& orderId) const {
     const Value mansion = ministerMansionMod().getMansionBuildInfo(orderId);
     if (mansion.size() == 0) return false;
-    const Value owner = ministerMod().getMinisterInfo(mansion["MinisterCfgId"]);
-    if (mansion["BestowingWordId"].integer() == 0 && owner["Rank"].integer() >= nameRank) return true;
+    if (awaitsName(orderId)) return true;
     const bool canChange = getMinisterMansionLastChangeTime() == 0;
     for (Value house : mansion["HouseList"].items())
         if (!MinisterMansionMod::isOccupied(house) || (house["IsNpc"] == 1 && canChange)) return hasFreeGuest(mansion);

@@ -5,7 +5,6 @@
 #include "modules/ministers/ministerMansion/MinisterMansionMod.h"
 #include "runtime/Switches.h"
 #include "scene/ministerMansion/MinisterMansionHouseScene.h"
-#include "scene/ministerMansion/MinisterMansionMapDialog.h"
 
 namespace {
 constexpr double mapScale = 0.55;
@@ -19,12 +18,10 @@ std::string nameOf(const Value& ministerId) {
     return ministerId ? ministerCfgMod().getMinisterCfg(ministerId)["Name"].text() : "";
 }
 
-// One coordinate. A map that was moved stands elsewhere on a screen without margins.
-double onMap(int coordinate, double moved, double margin, double movedWithoutMargin) {
+double onMap(int coordinate, double margin) {
     const Value place =
         cfgManager()["ministerMansionEnvset"]["MANSION_MAP_BUILDING_CFG"][ministerMansionMod().getmansionId()];
-    const double extra = !isTallScreen() && moved != 0 ? movedWithoutMargin : 0;
-    return place[coordinate].number() * mapScale - margin + moved + extra;
+    return place[coordinate].number() * mapScale - margin;
 }
 
 struct Figure {
@@ -50,13 +47,9 @@ std::string MansionPlacesMod::getMinisterRank() const {
     return ministerCfgMod().getMinisterRankCfg(rank)["RankName"].text();
 }
 
-double MansionPlacesMod::getMapBuildingX() const {
-    return onMap(1, mansionMapDialog::getMoveX(ministerMansionMod().getmansionId()), screen().SCREENORIGIN_X, -240);
-}
+double MansionPlacesMod::getMapBuildingX() const { return onMap(1, screen().SCREENORIGIN_X); }
 
-double MansionPlacesMod::getMapBuildingY() const {
-    return onMap(2, mansionMapDialog::getMoveY(ministerMansionMod().getmansionId()), screen().SCREENORIGIN_Y, -60);
-}
+double MansionPlacesMod::getMapBuildingY() const { return onMap(2, screen().SCREENORIGIN_Y); }
 
 double MansionPlacesMod::getMinisterHouseX() const {
     return shownFigure().place[1].number() - (isTallScreen() ? 0 : 190);

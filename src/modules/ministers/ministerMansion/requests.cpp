@@ -8,7 +8,6 @@
 #include "modules/ministers/ministerMansion/MinisterMansionMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"
-#include "scene/ministerMansion/MinisterMansionMapDialog.h"
 
 namespace {
 constexpr int levelOfNextHouse = 10;        // a house that reaches it opens the next one
@@ -192,10 +191,7 @@ void MansionRequestMod::ministerMansionMankMinisterRank(const House& house, cons
         ministerMansionMod().updateDataHouseData(reply, house.orderId, house.houseId);
         minister.merge(picked(reply, {"Aptitude"}));
         for (auto [orderId, mansion] : ministerMansionMod().getMinisterMansionBuildingList().fields())
-            if (isSameId(mansion["MinisterCfgId"], ministerId)) {
-                mansionMapDialog::updateBuildingImg(orderId);
-                markMansion(orderId.integer());
-            }
+            if (isSameId(mansion["MinisterCfgId"], ministerId)) markMansion(orderId.integer());
         done(reply);
     });
 }

@@ -2,6 +2,7 @@
 #include "engine/display/Stage.h"
 #include "modules/festivals/couplet/CoupletMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "scene/SceneManager.h"
 #include "scene/activity/couplet/CoupletActivityOverlay.h"
 #include "sdkManager/SdkManager.h"
 
@@ -132,6 +133,8 @@ TEST_F(CoupletScreensTest, NothingIsLeftOfThem) {
         goBack();
         goBack();
         EXPECT_EQ(countOf("Begin"), 0);
+        sceneManager().goTo("scene.placeMap.placeMapScene");    // whose tips come and go
+        passTime(1000);
     });
 }
 

@@ -130,7 +130,9 @@ void CrossActivityMainDialog::addFirstPlace(const Value& first) {
     addLine(*card, {0, 22}, 0.5f, room, serverName(first[3]), {.size = 18, .colour = 4});
     addLine(*card, {0, 54}, 0.5f, room, scoreLabel() + numericConversion(first[4].integer()),
         {.colour = ownColour, .isBold = true});
-    card->insert(dragonEmperorUi::createRoleBadgeGroupFunc(first[8], 2));
+    const GroupPtr badges = dragonEmperorUi::createRoleBadgeGroupFunc(first[8], dragonEmperorUi::downwards);
+    card->insert(badges);
+    badges->setXY(-size.width / 2 - 16, -42);
 }
 
 void CrossActivityMainDialog::addButtons() {

@@ -1,0 +1,42 @@
+// The talent showdown is running, and the player takes part.
+#include "modules/activities/crossRank/crossRankTypes.h"
+#include "practice/PracticeRule.h"
+#include "practice/ministers.h"
+#include "value/lists.h"
+
+namespace {
+constexpr int ofShowdown = 1;    // Scene
+
+Value showdown(const Court& court) {
+    return tableOr(findRecord(court.block("ShowCrossActivity"), {{"ActivityType", crossRankType::talentPower}}));
+}
+
+const PracticeRule designate(15307, [](Court& court, const Value& fields) {
+    showdown(court).set("CfgId", fields["CfgId"]);
+    return Value::table();
+});
+
+const PracticeRule board(15302, [](Court& court, const Value& fields) {
+    const Value reply = court.fixedReply(15302), shown = reply["ReturnData"], event = showdown(court);
+    if (!isSameId(fields["ActivityId"], event["ActivityId"])) return reply;
+    shown.set("TaskList", event["TaskList"]);
+    const Value own = findRecord(shown["Top"], {{5, court.block("TbRole")["RoleGuid"]}});
+    own.set(4, shown.add("Score", event["Points"].integer()));
+    return reply;
+});
+}
+
+bool practiceMinisters::isAskedBack(const Court& court, const Value& fields) {
+    return fields["ParagonCheck"] == 1 && isSameId(fields["MinisterId"], showdown(court)["CfgId"]);
+}
+
+void practiceMinisters::countForShowdown(const Court& court, const Value& fields, int taskType, std::int64_t count) {
+    const Value event = showdown(court), task = findRecord(event["TaskList"], {{"TaskType", taskType}});
+    if (fields["Scene"] != ofShowdown || !task) return;
+    const std::int64_t used = task.add("TaskData", count).integer();
+    for (const Value& step : filtered(court.tables()["TcCrossRankAchieve"], {{"TaskType", taskType}}).items())
+        if (step["CountData"].integer() <= used && !containsId(task["TaskStatus"], step["TaskIndex"])) {
+            task.make("TaskStatus").push(step["TaskIndex"]);
+            event.add("Points", step["Score"]);
+        }
+}

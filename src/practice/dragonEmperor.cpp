@@ -1,0 +1,73 @@
+// Dragon emperors are raised, and each of them teaches on a seat of his own.
+#include "enum/ITEMTYPE.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorStudyMod.h"
+#include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
+#include "practice/ministers.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+using namespace practiceMinisters;
+
+namespace {
+Value seats(const Court& court) { return court.state("StudySeats"); }
+Value seatOf(const Court& court, const Value& id) { return findRecord(seats(court), {{"SeatId", id.integer()}}); }
+
+const PracticeRule raise(21411, [](Court& court, const Value& fields) -> Value {
+    constexpr int perLevel = 200;
+    const Value id = fields["MinisterId"], minister = find(court, id);
+    const Value emperors = court.block("DragonEmperorData").make("DragonEmperorList");
+    const std::int64_t level = findRecord(emperors, {{"MinisterId", id}})["Lv"].integer(-1) + 1;
+    const Value next = findRecord(court.tables()["TcDragonEmperorStrengthen"], {{"MinisterId", id}, {"Lv", level}});
+    const Value left = next && minister ? pay(court, next["NeedItem"]) : Value();
+    if (!left) return tooPoor();
+    const Value emperor = {{"MinisterId", id}, {"Lv", level}};
+    putRecord(emperors, "MinisterId", emperor);
+    if (level == 0) seats(court).push({{"SeatId", emperors.size()}, {"SeatStatus", 0}, {"StudyTimes", 0}});
+    const Value changes = develop(court, minister, [&] { addToAll(minister, "DragonEmperor", perLevel); });
+    changes.set("CfgId", id);
+    return {{"DragonEmperor", emperor}, {"RemainItemList", left}, {"MinisterAttribute", Value::list({changes})},
+        {"MinisterPower", Value::list({changes})}};
+});
+
+const PracticeRule enterStudy(21420, [](Court& court, const Value&) -> Value {
+    return {{"StudySeats", seats(court)}};
+});
+
+const PracticeRule sitDown(21421, [](Court& court, const Value& fields) -> Value {
+    const Value taken = Value::table();
+    for (const auto& [id, student] : Value::parse(fields["MinisterIdDict"].text()).fields())
+        if (const Value seat = seatOf(court, id); seat["SeatStatus"] == 0) {
+            seat.merge({{"SeatStatus", 1}, {"MinisterId", student}, {"StudyStartTime", secToDate(Court::now())}});
+            seat.add("StudyTimes", 1);
+            taken.push(seat);
+        }
+    return {{"StudySeats", taken}};
+});
+
+// Frees the seat and gives the student's skill points as an award; none before the lesson is over.
+Value finish(const Court& court, const Value& seat) {
+    constexpr int points = 5;
+    if (seat["SeatStatus"] != 1 || dragonEmperorStudyMod().endOfStudy(seat["StudyStartTime"]) > Court::now()) return {};
+    const Value student = seat["MinisterId"];
+    tableOr(find(court, student)).add("SkillPoint", points);
+    seat.merge({{"SeatStatus", 0}, {"MinisterId", 0}});
+    return {{"ItemType", ITEMTYPE::FEAT}, {"ItemId", student}, {"Count", points}};
+}
+
+const PracticeRule collect(21422, [](Court& court, const Value& fields) -> Value {
+    const Value seat = seatOf(court, fields["SeatId"]), award = finish(court, seat);
+    if (!award) return Court::refusal("The lesson is not over.");
+    return {{"StudySeat", seat}, {"AwardList", Value::list({award})}};
+});
+
+const PracticeRule collectAll(21423, [](Court& court, const Value&) {
+    const Value reply = {{"StudySeats", seats(court)}};
+    for (const Value& seat : seats(court).items())
+        if (const Value award = finish(court, seat)) {
+            reply.make("AwardList").push(award);
+            reply.make("StudyAwardInfo").push(picked(seat, {"SeatId"}));
+        }
+    return reply;
+});
+}

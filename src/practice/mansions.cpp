@@ -1,0 +1,64 @@
+// Mansions are built, and their houses get guests, levels and ranks.
+#include "enum/ITEMTYPE.h"
+#include "modules/ministers/ministerMansion/MinisterMansionMod.h"
+#include "practice/PracticeRule.h"
+#include "practice/ministers.h"
+#include "value/lists.h"
+
+using practiceMinisters::tooPoor;
+
+namespace {
+Value mansions(const Court& court) { return court.state("Mansions"); }
+
+Value houseOf(const Court& court, const Value& fields) {
+    const Value mansion = findRecord(mansions(court), {{"BuildingId", fields["BuildingId"]}});
+    return tableOr(findRecord(mansion["HouseList"], {{"HouseId", fields["HouseId"]}}));
+}
+
+const PracticeRule enter(16701, [](Court& court, const Value&) -> Value {
+    return {{"BuildingList", mansions(court)}, {"ItemReturnNum", 0}};
+});
+
+const PracticeRule build(16702, [](Court& court, const Value& fields) -> Value {
+    const Value mansion = picked(fields, {"MinisterCfgId", "OrderId"});
+    mansion.set("BuildingId", mansions(court).size() + 1);
+    court.block("TbMinisterBuilding").push(mansion.copy());
+    for (const Value& row : court.tables()["TcMinisterHouse"].items()) {
+        const Value house = {{"BuildingId", mansion["BuildingId"]}, {"HouseId", row["HouseId"]}, {"Lv", 1},
+            {"MinisterCfgId", 0}, {"IsNpc", 0}, {"HouseRank", 1}, {"HouseRankExp", 0}};
+        mansion.make("HouseList").push(house);
+        court.block("TbMinisterHouse").push(house);
+    }
+    mansions(court).push(mansion);
+    return {{"Building", mansion}};
+});
+
+const PracticeRule expand(16703, [](Court& court, const Value& fields) -> Value {
+    const Value house = houseOf(court, fields);
+    const Value next = findRecord(
+        court.tables()["TcMinisterHouseLv"], {{"HouseId", house["HouseId"]}, {"Lv", house["Lv"].integer() + 1}});
+    if (!next) return Court::refusal("There is no higher level.");
+    const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, MansionTables::mansionToken, next["NeedTokenNum"].integer());
+    return left ? Value{{"HouseLv", house.add("Lv", 1)}, {"LeftItem", *left}} : tooPoor();
+});
+
+Value moveIn(Court& court, const Value& fields) {
+    const Value house = houseOf(court, fields);
+    house.set("MinisterCfgId", fields["MinisterCfgId"]);
+    return picked(house, {"HouseRank", "HouseRankExp"});
+}
+const PracticeRule send(16704, moveIn), change(16705, moveIn);
+
+const PracticeRule cultivate(16706, [](Court& court, const Value& fields) -> Value {
+    const Value house = houseOf(court, fields), count = fields["GroupNum"];
+    const Value item = findRecord(court.tables()["TcItemPeerage"], {{"GroupId", fields["ItemGroupId"]}})["ItemId"];
+    const Value left = practiceMinisters::pay(court, Value::list({Value::list({ITEMTYPE::PEERAGE_ITEM, item, count})}));
+    if (!left) return tooPoor();
+    const Value need = court.tables()["TcMinisterHouseRank"][house["HouseRank"].integer() + 1]["NeedItemNum"];
+    if (house.add("HouseRankExp", count).integer() >= need.integer() && need) {
+        house.add("HouseRankExp", -need.integer());
+        house.add("HouseRank", 1);
+    }
+    return {{"HouseRank", house["HouseRank"]}, {"HouseRankExp", house["HouseRankExp"]}, {"LeftItemList", left}};
+});
+}

@@ -1,0 +1,50 @@
+// Costumes are bought, unlocked, raised and worn.
+#include "practice/PracticeRule.h"
+#include "practice/ministers.h"
+#include "value/lists.h"
+
+using practiceMinisters::pay;
+using practiceMinisters::tooPoor;
+
+namespace {
+Value shopOf(const Court& court, const Value& fields) { return court.state("CostumeShops")[fields["CostumeType"]]; }
+
+Value ownedOf(const Court& court, const Value& fields) {
+    return findRecord(court.block("TbRoleCostume"), {{"CostumeId", fields["CostumeId"]}});
+}
+
+const PracticeRule enter(17201, [](Court& court, const Value& fields) -> Value {
+    const Value shop = shopOf(court, fields);
+    return {{"CostumeShop", shop}, {"CommonEndTime", shop["RefreshTime"]}};
+});
+
+const PracticeRule buy(17202, [](Court& court, const Value& fields) -> Value {
+    const Value goods = findRecord(shopOf(court, fields)["CostumeList"], {{2, fields["ItemId"]}});
+    if (goods[4].integer() >= goods[3].integer()) return Court::refusal("This is sold out.");
+    const Value price = findRecord(court.tables()["TcItemUnlockCostume"], {{"ItemId", goods[2]}})["Price"];
+    const Value left = pay(court, Value::list({price}));
+    if (!left) return tooPoor();
+    goods.add(4, 1);
+    return {{"RemainItem", left[1]}, {"AwardList", court.give(Value::list({Value::list({goods[1], goods[2], 1})}))[1]}};
+});
+
+const PracticeRule wear(17203, [](Court& court, const Value& fields) -> Value {
+    const Value id = fields["CfgId"], owned = ownedOf(court, fields), worn = Value::table();
+    if (owned) worn.set(owned["CostumeId"].text(), owned["CostumeLv"]);
+    const Value wearer = fields["CostumeType"] == 1 ? practiceMinisters::find(court, id)
+                                                    : findRecord(court.block("TbConcubine"), {{"CfgId", id}});
+    tableOr(wearer).set("CurrentCostume", worn);
+    return {{"IsSuccess", 1}};
+});
+
+const PracticeRule raise(17204, [](Court& court, const Value& fields) -> Value {
+    const Value costume = picked(fields, {"CostumeType", "CostumeId"});
+    costume.set("CostumeLv", ownedOf(court, fields)["CostumeLv"].integer() + 1);
+    const Value next = findRecord(
+        court.tables()["TcCostumeLv"], {{"CostumeId", costume["CostumeId"]}, {"CostumeLv", costume["CostumeLv"]}});
+    const Value left = next ? pay(court, Value::list({next["Consume"]})) : Value();
+    if (!left) return tooPoor();
+    putRecord(court.block("TbRoleCostume"), "CostumeId", costume);
+    return {{"Costume", costume}, {"RemainItem", left[1]}};
+});
+}

@@ -1,0 +1,116 @@
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/activities/crossTalentPower/CrossTalentPowerMod.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "scene/activity/cross/crossPieces.h"
+#include "scene/crossTalentPower/CrossTalentPowerMainDialog.h"
+#include "scene/crossTalentPower/CrossTalentPowerSecondDialog.h"
+#include "scene/imperialAcademy/academy.h"
+#include "scene/page/pickers.h"
+#include "scene/page/tabs.h"
+
+using namespace page;
+
+namespace {
+constexpr int talentTasks = 20;    // AchieveType
+enum TaskType { fruits = 1, books };
+
+Value texts() { return textsOf("CROSS_TALENT_POWER"); }
+std::string word(const char* key) { return words("CROSS_TALENT_POWER", key); }
+Value event() { return crossRankMod().getTbCrossActivity(); }
+
+// As the server has just told. What the module knows is forgotten whenever another feature is asked back.
+Value talent() { return ministerMod().getMinisterInfo(event()["CfgId"])["Id"]; }
+
+std::string whyNoPart() {
+    if (hasPassed(event()["EndTime"])) return texts()["POSTER_TIP"][3].text();
+    if (!hasPassed(event()["StartTime"])) return word("NOT_BEGUN");
+    return crossTalentPowerMod().getConfirmResult(talent()).isCompeting ? "" : word("NO_JOIN_TIP");
+}
+
+Row talentRow() {
+    const Value id = talent();
+    const auto designate = [](const Done& done) {
+        pickMinister({}, [done](const Value& chosen) {
+            crossTalentPowerMod().requestSendMinister(event()["ActivityId"], chosen, done.thenFetch());
+        });
+    };
+    return {.icon = id ? Icon::minister(id) : Icon::picture("glyph_minister"),
+        .title = id ? filled(texts()["KOKUSHI_TXT"], {{"{ministerName}", ministerName(id)}}) : word("NO_TALENT"),
+        .actions = {{.label = word(id ? "CHANGE_MINISTER" : "GO_CHOOSE"),
+            .run = designate,
+            .style = id ? Action::plain : Action::main,
+            .refusal = whyNoPart()}},
+        .isMarked = bool(id)};
+}
+
+Row questRow(const Value& first) {
+    const Value type = first["TaskType"], steps = crossTalentPowerMod().getTaskSomeContentCfg(type);
+    const int passed = crossTalentPowerMod().getSubAchievementStatus(type);
+    const Value step = steps[std::min(passed + 1, steps.size())];
+    return {.title = filled(texts()["AWARD_TXT"][4], {{"{num}", amount(step["Score"])}}),
+        .progress = {crossTalentPowerMod().getSubAchievementAchieveNum(type), step["CountData"].integer()},
+        .detail = filled(
+            texts()["AWARD_TXT"][3][type], {{"{num}", amount(step["CountData"])}, {"{score}", amount(step["Score"])}}),
+        .isDone = passed >= steps.size()};
+}
+
+// The server counts what is used, so the tab is fetched again after it.
+void showItems(Sheet& sheet, std::vector<Row> rows) {
+    for (Row& row : rows) {
+        for (Action& action : row.actions) action.run = [use = action.run](const Done& done) { use(done.thenFetch()); };
+        sheet.row(std::move(row));
+    }
+}
+
+void showCountdown(Sheet& sheet) {
+    if (!hasPassed(event()["StartTime"])) sheet.countdown(common("OPENS_IN"), event()["StartTime"]);
+    else if (!hasPassed(event()["EndTime"])) sheet.countdown(common("ENDS_IN"), event()["EndTime"]);
+    else sheet.countdown(common("AWARDS_END_IN"), event()["AwardEndTime"]);
+}
+
+void showTalent(Sheet& sheet) {
+    sheet.status(texts()["AWARD_TXT"][5].text(), amount(event()["BriefLeaderboardData"]["Score"]));
+    showCountdown(sheet);
+    sheet.row(talentRow());
+    const Value id = talent();
+    const bool canUse = id && whyNoPart().empty();
+    for (const Value& first : crossTalentPowerMod().getTaskCfg(talentTasks).items()) {
+        sheet.row(questRow(first));
+        if (canUse && first["TaskType"] == fruits) showItems(sheet, academy::fruitRows(id, academy::Place::showdown));
+        if (canUse && first["TaskType"] == books) showItems(sheet, academy::bookRows(id, academy::Place::showdown));
+    }
+}
+
+Row rivalRow(const Value& rival) {
+    return {.title = rival[1].text(),
+        .detail = crossRank::serverName(rival[3]),
+        .note = amount(rival[4]),
+        .isMarked = crossRank::isOwnName(rival[1])};
+}
+
+void showRivals(Sheet& sheet) {
+    const Value board = event()["BriefLeaderboardData"];
+    showRanking(sheet,
+        {.rows = board["Top"], .myRank = board["Rank"], .myScore = board["Score"], .rowOf = rivalRow, .showAwards = [] {
+             crossRank::showRankAwards(1);
+         }});
+}
+
+Page talentPage() {
+    const auto fetch = [](Done done) { crossRankMod().getCrossActivityBriefLeaderboardData(done); };
+    return {.title = texts()["POSTER_TIP"][4].text(),
+        .tabs = {{.label = word("TALENT"), .show = showTalent, .fetch = fetch},
+            {.label = common("RANKING"), .show = showRivals, .fetch = fetch, .hasDot = [] {
+                 return crossRankMod().hasAwardToClaim();
+             }}}};
+}
+}
+
+void showCrossTalentPowerMainDialog() { showCrossTalentPowerSecondDialog({}); }
+
+void showCrossTalentPowerSecondDialog(const Value& params) {
+    Page shown = talentPage();
+    if (!params["outSide"]) shown.closed = [] { crossSetMod().returnToHub(); };
+    open(std::move(shown));
+}

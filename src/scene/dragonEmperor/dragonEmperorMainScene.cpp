@@ -1,0 +1,68 @@
+#include "modules/activities/crossTalentPower/CrossTalentPowerMod.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorRequestMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/dragonEmperor/dragonTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/price.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+using dragonTabs::word;
+
+namespace {
+// Level 0 makes him a dragon emperor.
+Row emperorRow(const Value& listed) {
+    const Value id = listed["MinisterId"], emperor = dragonEmperorMod().getSingleDragonEmperorData(id);
+    const Value next = dragonEmperorMod().getTcDragonEmperorStrengthen(id, emperor ? emperor["Lv"].integer() + 1 : 0);
+    const bool isOwn = bool(ministerMod().getMinisterInfo(id)), isEmperor = bool(emperor);
+    Row row{.icon = Icon::minister(id),
+        .title = ministerName(id),
+        .detail = isEmperor ? word("SANCTIFIED", {{"{num}", emperor["Lv"]}}) : word(isOwn ? "ASLEEP" : "NOT_AT_COURT")};
+    if (isOwn && dragonEmperorMod().getTcDragonEmperorLegendSection(id).size() > 0)
+        row.actions.push_back({.label = word("LEGEND"),
+            .run = [id] { dragonTabs::openLegend(id); },
+            .style = Action::plain,
+            .hasDot = bool(dragonEmperorMod().getDragonEmperorRedData("LegendTaskRed")[id])});
+    if (!next || !isOwn) return row;
+    const Value cost = next["NeedItem"][1];
+    row.note = word("HELD", {{"{name}", itemName(cost)}, {"{num}", amount(itemMod().getItemNum(cost[1], cost[2]))}});
+    const auto raise = [id, isEmperor, cost](Done done) {
+        crossTalentPowerMod().setLocalData("itemInfo", cost);    // which the showdown's question names
+        dragonEmperorRequestMod().recruitOrStrengthenDragonEmperor(id, isEmperor, done);
+    };
+    const std::string label = textsOf("DRAGON_EMPEROR")["STRENGTHEN"][20][isEmperor ? 1 : 2].text();
+    row.actions.push_back(priced({label, raise}, next["NeedItem"]));
+    return row;
+}
+
+void worship(const Done& done) {
+    dragonEmperorRequestMod().worshipDragonEmperor(
+        done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); }));
+}
+
+void showEmperors(Sheet& sheet) {
+    sheet.status(word("EMPERORS"), amount(dragonEmperorMod().getDragonEmperorData().size()));
+    sheet.rows(dragonEmperorMod().getSortTcDragonEmperor(), emperorRow);
+    if (dragonEmperorMod().getDragonEmperorRoleData()["WorshipAble"])
+        sheet.button({.label = word("WORSHIP"), .run = worship, .hasDot = true});
+}
+
+Page dragonPage() {
+    return {.title = word("TITLE"),
+        .tabs = {{.label = word("EMPERORS"), .show = showEmperors}, dragonTabs::study(), dragonTabs::achievements()},
+        .fetch = [](Done done) { dragonEmperorRequestMod().enterDragonEmperorMainScene(done); },
+        .closed = [] { dragonEmperorMod().renewDragonEmperorRedPoint(); }};
+}
+
+constexpr const char* scene = "scene.dragonEmperor.dragonEmperorMainScene";
+const PageName name(scene, dragonPage);
+
+const EntranceOf entrance({.label = {"DRAGON_EMPEROR", "ENTRANCE"},
+    .glyph = "glyph_dragon",
+    .scene = scene,
+    .isShown = [] { return dragonEmperorMod().checkDragonEmperorIsOpen(); },
+    .hasRedDot = [] { return dragonEmperorMod().getDragonEmperorRedPoint(); },
+    .events = {"ui_update_dragon_emperor_btn_point"}});
+}

@@ -1,0 +1,13 @@
+// The parts of the dragon emperors' page.
+#pragma once
+#include "scene/page/Page.h"
+
+namespace dragonTabs {
+inline std::string word(const char* key, const Value& values = {}) {
+    return page::words("DRAGON_EMPEROR", key, values);
+}
+
+page::Tab study();
+page::Tab achievements();
+void openLegend(const Value& ministerId);
+}

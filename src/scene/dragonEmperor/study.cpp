@@ -1,0 +1,94 @@
+#include "modules/ministers/dragonEmperor/DragonEmperorFriendSeatMod.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorStudyMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "scene/dragonEmperor/dragonTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+
+using namespace page;
+using dragonTabs::word;
+
+namespace {
+void seat(const Value& ministersBySeat, const Done& done) {
+    dragonEmperorStudyMod().toDragonEmperorStudy(ministersBySeat, done.after([] {
+        const bool isFree = dragonEmperorStudyMod().getOneKeyToDragonEmperorStudyMinisterDict().size() > 0;
+        dragonEmperorMod().updateDragonEmperorRedData(isFree, "AvailableSeatRed");
+    }));
+}
+
+void chooseStudent(const Value& seatId, const Done& done) {
+    const auto refusalOf = [](const Value& id) {
+        return dragonEmperorStudyMod().canStudy(ministerMod().getMinisterInfo(id)) ? "" : word("CANNOT_STUDY");
+    };
+    pickMinister({.refusalOf = refusalOf}, [=](const Value& id) {
+        const Value chosen = Value::table();
+        chosen.set(seatId.text(), id);
+        seat(chosen, done);
+    });
+}
+
+void collect(const Value& seat, const Done& done) {
+    dragonEmperorStudyMod().getDragonEmperorStudyAward(
+        seat["SeatId"], seat["MinisterId"], done.after([](const Value& reply) {
+            dragonEmperorMod().updateDragonEmperorRedData(
+                dragonEmperorStudyMod().checkCurrentCanTakeStudyAward(), "StudyAwardRed");
+            awardBox({.awards = reply["tAwardList"]});
+        }));
+}
+
+void collectAll(const Done& done) {
+    dragonEmperorStudyMod().onKeyGetDragonEmperorStudyAward(done.after([](const Value& reply) {
+        const Value awards = Value::table();
+        for (const Value& entry : reply["StudyAwardInfo"].items())
+            for (const Value& award : entry["tAwardList"].items()) awards.push(award);
+        awardBox({.awards = awards});
+    }));
+}
+
+Row seatRow(const Value& seat) {
+    const Value id = seat["SeatId"], student = seat["MinisterId"];
+    Row row{.icon = Icon::picture("glyph_book"), .title = word("SEAT", {{"{num}", id}})};
+    if (seat["SeatStatus"].integer() == 0) {
+        const bool isOpen = dragonEmperorStudyMod().hasTimesLeft(seat);
+        row.detail = word(isOpen ? "SEAT_FREE" : "SEAT_USED");
+        if (isOpen) row.actions = {{word("SEND"), [id](const Done& done) { chooseStudent(id, done); }}};
+        return row;
+    }
+    row.icon = Icon::minister(student);
+    row.detail = ministerName(student);
+    const std::int64_t end = dragonEmperorStudyMod().endOfStudy(seat["StudyStartTime"]);
+    if (!hasPassed(end)) row.note = timeLeft(end);
+    else row.actions = {{.label = common("CLAIM"), .run = [seat](Done done) { collect(seat, done); }, .hasDot = true}};
+    return row;
+}
+
+void showSeats(Sheet& sheet) {
+    const DragonEmperorStudyMod& study = dragonEmperorStudyMod();
+    const Value proposed = study.getOneKeyToDragonEmperorStudyMinisterDict();
+    sheet.whenEmpty(word("NO_SEATS"));
+    sheet.rows(study.getDragonEmperorStudySeats(), seatRow);
+    if (dragonEmperorMod().getDragonEmperorRoleData()["FriendStudyAwardCount"].integer() > 0)
+        sheet.button({.label = word("FRIEND_AWARDS"),
+            .run = [](Done done) { dragonEmperorFriendSeatMod().getFriendSeatStudyAward(done); },
+            .hasDot = true});
+    sheet.button({.label = word("FILL_SEATS"),
+        .run = [proposed](const Done& done) { seat(proposed, done); },
+        .style = Action::plain,
+        .refusal = proposed.size() > 0 ? "" : word("NOTHING_TO_FILL")});
+    sheet.button({.label = common("CLAIM_ALL"),
+        .run = collectAll,
+        .refusal = study.checkCurrentCanTakeStudyAward() ? "" : common("NOTHING_TO_CLAIM")});
+}
+}
+
+Tab dragonTabs::study() {
+    return {.label = word("STUDY"),
+        .show = showSeats,
+        .fetch = [](Done done) { dragonEmperorStudyMod().enterDragonEmperorStudyDialog(done); },
+        .hasDot =
+            [] {
+                return dragonEmperorMod().getDragonEmperorRedData("StudyAwardRed") ||
+                       dragonEmperorMod().getDragonEmperorRedData("AvailableSeatRed");
+            }};
+}

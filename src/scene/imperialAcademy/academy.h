@@ -1,0 +1,23 @@
+// The academy, where ministers and their equipment are developed.
+#pragma once
+#include "scene/page/Page.h"
+
+namespace academy {
+inline std::string word(const char* key, const Value& values = {}) { return page::words("ACADEMY", key, values); }
+std::string attributeName(const Value& type);
+std::string rankName(const Value& rank);
+
+// Tells of a new rank. The attributes that the reply holds back count once the player has read it.
+void showPromotion(const Value& ministerId, const Value& reply);
+
+page::Page ministerPage(const Value& ministerId);    // of one whom the player has
+void showTraining(page::Sheet& sheet, const Value& ministerId);
+void showDestiny(page::Sheet& sheet, const Value& ministerId);
+void showArmory(page::Sheet& sheet);
+
+// A row for each kind of book or fruit that the player has for this minister. In the talent showdown their use counts
+// for the event.
+enum class Place { academy, showdown };
+std::vector<page::Row> bookRows(const Value& ministerId, Place place);
+std::vector<page::Row> fruitRows(const Value& ministerId, Place place);
+}

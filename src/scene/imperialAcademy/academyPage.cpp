@@ -1,0 +1,51 @@
+#include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
+#include "modules/ministers/equip/EquipMod.h"
+#include "modules/ministers/minister/MinisterGrowthMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "scene/SceneManager.h"
+#include "scene/imperialAcademy/academy.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+using academy::word;
+
+namespace {
+Cell ministerCell(const Value& id) {
+    return {.icon = Icon::minister(id),
+        .label = ministerName(id),
+        .note = common("LEVEL", {{"{num}", ministerMod().getMinisterInfo(id)["Lv"]}}),
+        .tap = [id] { open(academy::ministerPage(id)); },
+        .hasDot = ministerGrowthMod().ministerCanBreak(id).canBreak || destinyAwakenMod().getMinisterCanWake(id)};
+}
+
+void showRoster(Sheet& sheet) {
+    sheet.status(word("MINISTERS"), amount(ministerMod().getRoster().size()));
+    sheet.status(word("FIGHT_POWER"), amount(ministerMod().getMinisterTotalFightPower()));
+    sheet.cells(ministerMod().getAllMinistersId(), ministerCell);
+    sheet.button({.label = words("EQUIP_ROOM", "TITLE"),
+        .run = [] { sceneManager().goTo("scene.minister.ministerScene"); },
+        .style = Action::plain});
+}
+
+Page academyPage(const Value& params) {
+    if (const Value id = params["selectMinisterId"]; ministerMod().getMinisterInfo(id))
+        return academy::ministerPage(id);
+    return {.title = words("ENTRANCES", "ACADEMY"),
+        .tabs = {{.label = word("MINISTERS"), .show = showRoster},
+            {.label = words("EQUIP_ROOM", "SPARE"), .show = academy::showArmory, .isShown = [] {
+                 return equipMod().checkEquipSystemWork();
+             }}}};
+}
+
+constexpr const char* scene = "scene.imperialAcademy.academyOverlay";
+const PageName name(scene, academyPage);
+
+const EntranceOf building(
+    {.way = Entrance::building, .label = {"ENTRANCES", "ACADEMY"}, .order = 2, .scene = scene, .redDot = "minister"});
+const EntranceOf button({.way = Entrance::bottom,
+    .label = {"ENTRANCES", "MINISTER"},
+    .glyph = "glyph_minister",
+    .order = 5,
+    .scene = scene,
+    .redDot = "minister"});
+}

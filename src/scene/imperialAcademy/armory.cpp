@@ -1,0 +1,95 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/ministers/equip/EquipMod.h"
+#include "modules/ministers/equip/EquipRequestMod.h"
+#include "modules/ministers/equip/EquipStrengthenMod.h"
+#include "scene/imperialAcademy/academy.h"
+#include "scene/minister/EquipRow.h"
+#include "scene/page/pickers.h"
+#include "scene/page/price.h"
+#include "value/lists.h"
+
+using namespace page;
+using Step = EquipStrengthenMod::Step;
+
+namespace {
+std::string word(const char* key, const Value& values = {}) { return words("EQUIP_ROOM", key, values); }
+
+std::string nameOf(const Value& piece) {
+    return equipMod().getEquipName(piece["EquipmentId"], piece["QualityId"]) + " +" + piece["EquipmentLv"].text();
+}
+
+std::string gainsOf(const Value& piece) {
+    std::string text;
+    for (const Value& line : equipMod().getAddPropertyStrList(equipMod().getEquipAddProperty(piece).first).items())
+        text += (text.empty() ? "" : ", ") + line.text();
+    return text;
+}
+
+void request(const Value& uid, STRENGTH_TYPE type, const EquipRequestMod::Sacrifice& sacrifice, const Done& done) {
+    switch (type) {
+    case STRENGTH_TYPE::EquipmentLv: return equipRequestMod().requestImproveEquipLv(uid, done);
+    case STRENGTH_TYPE::StageId: return equipRequestMod().requestImproveEquipStage({uid, sacrifice, done});
+    case STRENGTH_TYPE::QualityId: return equipRequestMod().requestImproveEquipQuality({uid, sacrifice, done});
+    }
+}
+
+Cell sacrificeCell(const Value& uid) {
+    const Value piece = equipMod().getRoleEquipInfoWithUid(uid);
+    return {.icon = Icon::picture(EquipRow::markOf(piece)), .label = nameOf(piece)};
+}
+
+void take(const Value& uid, STRENGTH_TYPE type, const Step& step, const Done& done) {
+    if (!step.EquipCost) return request(uid, type, {}, done);
+    const Value uids = Value::table();
+    for (const Value& piece : step.EquipCost->Have.items()) uids.push(piece["EquipmentUid"]);
+    const int need = Value(step.EquipCost->Need).within(1, uids.size()), filter = step.EquipCost->FliterType;
+    pickSeveral({.title = word("SACRIFICE"), .among = uids, .least = need, .most = need}, sacrificeCell,
+        [=](const Value& chosen) {
+            request(uid, type, {chosen, filter}, done);
+        });
+}
+
+Row stepRow(const Value& piece, STRENGTH_TYPE type, const std::string& title, const char* label) {
+    const Step step = equipStrengthenMod().getStrengthenCfgByType(piece, type);
+    Row row{.title = title, .detail = step.CantUpStr};
+    if (!step.HaveNextLv || !step.CantUpStr.empty()) return row;
+    const auto run = [uid = piece["EquipmentUid"], type, step](const Done& done) { take(uid, type, step, done); };
+    Action action = priced({word(label), run}, step.ItemCost);
+    if (!step.CanUp && action.refusal.empty()) action.refusal = word("LACKS_PIECES");
+    if (step.EquipCost) row.detail = word("USES_PIECES", {{"{num}", step.EquipCost->Need}});
+    if (step.ItemCost.size() > 1) row.awards = step.ItemCost;
+    row.actions = {action};
+    return row;
+}
+
+void showPiece(Sheet& sheet, const Value& uid) {
+    const Value piece = equipMod().getRoleEquipInfoWithUid(uid);
+    const std::string quality = word("QUALITY", {{"{name}", equipMod().getEquipQualityName(piece["QualityId"])}});
+    sheet.status(nameOf(piece));
+    sheet.paragraph(gainsOf(piece));
+    sheet.row(
+        stepRow(piece, STRENGTH_TYPE::EquipmentLv, common("LEVEL", {{"{num}", piece["EquipmentLv"]}}), "LEVEL_UP"));
+    sheet.row(stepRow(piece, STRENGTH_TYPE::StageId, word("STAGE", {{"{num}", piece["StageId"]}}), "ADVANCE"));
+    sheet.row(stepRow(piece, STRENGTH_TYPE::QualityId, quality, "REFINE"));
+}
+
+Row pieceRow(const Value& piece) {
+    const auto strengthen = [uid = piece["EquipmentUid"]] {
+        openBox({.title = word("STRENGTHEN"), .tabs = {{.show = [uid](Sheet& sheet) { showPiece(sheet, uid); }}}});
+    };
+    return {.icon = Icon::picture(EquipRow::markOf(piece)),
+        .title = nameOf(piece),
+        .detail = gainsOf(piece),
+        .note = piece["MinisterId"].integer() ? ministerName(piece["MinisterId"]) : "",
+        .actions = {{.label = word("STRENGTHEN"),
+            .run = strengthen,
+            .hasDot = equipStrengthenMod().checkMinisterEquipUp(piece).first}}};
+}
+}
+
+void academy::showArmory(Sheet& sheet) {
+    for (const int material : {ITEMTYPE::ADD_EQUIP_LV_1, ITEMTYPE::ADD_EQUIP_LV_2}) sheet.holding(material, 1);
+    const Value pieces = joined({equipMod().getPieces()});
+    sortBy(pieces, [](const Value& piece) { return -piece["QualityId"].integer(); });
+    sheet.rows(pieces, pieceRow);
+}

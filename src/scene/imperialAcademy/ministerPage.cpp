@@ -1,0 +1,132 @@
+#include "engine/HeldBack.h"
+#include "enum/ITEMTYPE.h"
+#include "enum/SPEC_MINISTER_ID.h"
+#include "modules/activities/crossTalentPower/CrossTalentPowerMod.h"
+#include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
+#include "modules/ministers/minister/MinisterAttributeMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterGrowthMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "scene/imperialAcademy/academy.h"
+#include "scene/page/boxes.h"
+#include "scene/page/price.h"
+
+#include <cmath>
+
+using namespace page;
+using academy::word;
+
+namespace {
+constexpr const char* destinyScene = "17";
+
+Row levelRow(const Value& id) {
+    const Value minister = ministerMod().getMinisterInfo(id);
+    const Value rank = ministerCfgMod().getMinisterRankCfg(minister["Rank"]);
+    const std::int64_t level = minister["Lv"].integer();
+    const Value next = ministerCfgMod().getMinisterLevelCfg(level + 1, id);
+    Row row{.icon = Icon::minister(id), .title = common("LEVEL", {{"{num}", level}})};
+    if (!next) {
+        row.detail = word("HIGHEST_LEVEL");
+        return row;
+    }
+    const bool isCapped = id != SPEC_MINISTER_ID::PRINCE && level >= rank["MaxLv"].integer();
+    const std::string bar = ministerMod().checkMinisterInFight(id) ? word("IN_FIGHT")
+                            : isCapped                             ? word("PROMOTE_FIRST")
+                                                                   : "";
+    const auto rise = [&](const char* label, int times, const Value& silver, const std::string& refusal) {
+        const auto run = [id, times](Done done) { ministerGrowthMod().ministerLevelUp(id, times, done); };
+        return priced({.label = word(label), .run = run, .refusal = refusal}, ITEMTYPE::SILVER, 0, silver);
+    };
+    const double price = std::floor(next["Cost"].number() * rank["LevelCostRatio"].number()) - minister["Exp"].number();
+    if (id != SPEC_MINISTER_ID::PRINCE) row.detail = word("LEVEL_CAP", {{"{num}", rank["MaxLv"]}});
+    if (const Value ten = ministerGrowthMod().checkMinisterUpgradeTenTimes(id))
+        row.actions.push_back(rise("TEN_LEVELS", 10, ten, bar));
+    row.actions.push_back(rise("LEVEL_UP", 1, saturated(price), bar));
+    return row;
+}
+
+Row rankRow(const Value& id) {
+    const Value rank = ministerMod().getMinisterInfo(id)["Rank"];
+    const Value next = ministerCfgMod().getMinisterRankCfg(rank.integer() + 1), costs = next["ItemCost"];
+    Row row{.icon = Icon::picture("mark_seal"), .title = academy::rankName(rank), .detail = word("HIGHEST_RANK")};
+    if (!next) return row;
+    const auto promote = [id](const Done& done) {
+        ministerGrowthMod().ministerRankUp(
+            id, done.after([id](const Value& reply) { academy::showPromotion(id, reply); }));
+    };
+    row.detail = word("NEXT_RANK", {{"{name}", next["RankName"]}, {"{num}", next["MaxLv"]}});
+    if (costs.size() > 1) row.awards = costs;
+    row.actions = {priced({.label = word("PROMOTE"), .run = promote}, costs)};
+    return row;
+}
+
+void showGrade(Sheet& sheet, const Value& id) {
+    const Value minister = ministerMod().getMinisterInfo(id);
+    const Value next = ministerCfgMod().getMinisterGradeCfg(minister["Grade"].integer() + 1);
+    if (!next) return;
+    sheet.row({.icon = Icon::picture("mark_token"),
+        .title = word("GRADE", {{"{num}", minister["Grade"]}}),
+        .detail = word("EXPLOIT", {{"{num}", amount(minister["Exploit"])}, {"{need}", amount(next["NeedExploit"])}}),
+        .actions = {{.label = word("CONFER"),
+            .run = [id](Done done) { ministerGrowthMod().ministerConfer(id, done); },
+            .refusal = ministerGrowthMod().ministerCanConfer(id) ? "" : word("LACKS_EXPLOIT")}}});
+}
+
+void showStrengthening(Sheet& sheet, const Value& id) {
+    const Value cost = ministerCfgMod().getTcMinisterGroup(id)["NeedItem"];
+    if (!cost) return;
+    const std::int64_t level = ministerMod().getStrengthenWithMinisterId(id).integer();
+    const std::int64_t limit = ministerGrowthMod().getMinisterStrenthenLimit(id);
+    const auto strengthen = [id, cost](Done done) {
+        crossTalentPowerMod().setLocalData("itemInfo", cost);    // which the showdown's question names
+        ministerGrowthMod().strengthenMinister({id}, done);
+    };
+    sheet.row({.icon = Icon::item(cost[1], cost[2]),
+        .title = word("STRENGTH"),
+        .progress = {level, limit},
+        .actions = {priced({.label = word("STRENGTHEN"), .run = strengthen}, Value::list({cost}))},
+        .isDone = level >= limit});
+}
+
+void showCareer(Sheet& sheet, const Value& id) {
+    sheet.status(word("FIGHT_POWER"), amount(ministerMod().getMinisterInfo(id)["FightPower"]));
+    sheet.status(word("INFO_ATTRIBUTE_TIP"), amount(ministerAttributeMod().getMinisterAttributeTotalAdd(id)));
+    sheet.holding(ITEMTYPE::SILVER, 0);
+    sheet.row(levelRow(id));
+    sheet.row(rankRow(id));
+    showGrade(sheet, id);
+    showStrengthening(sheet, id);
+    for (int type = 1; type <= 4; ++type)
+        sheet.row({.title = academy::attributeName(type),
+            .detail = word("APTITUDE", {{"{num}", ministerAttributeMod().getMinisterAptitudeWithType(id, type)}}),
+            .note = amount(ministerAttributeMod().getMinisterAttributeWithType(id, type))});
+}
+}
+
+std::string academy::attributeName(const Value& type) { return textsOf("ACADEMY")["ATTRIBUTE_TYPE_NAME"][type].text(); }
+
+std::string academy::rankName(const Value& rank) {
+    return ministerCfgMod().getMinisterRankCfg(rank)["RankName"].text(word("RANK", {{"{num}", rank}}));
+}
+
+void academy::showPromotion(const Value& ministerId, const Value& reply) {
+    const std::string rank = rankName(ministerMod().getMinisterInfo(ministerId)["Rank"]);
+    notice({.title = word("PROMOTION"),
+        .text = word("PROMOTED", {{"{name}", ministerName(ministerId)}, {"{rank}", rank}}),
+        .closed = [held = reply["attributeUpdateFunc"]] {
+            if (auto* attributes = held.as<HeldBack>()) attributes->apply();
+        }});
+}
+
+Page academy::ministerPage(const Value& id) {
+    return {.title = ministerName(id),
+        .tabs = {{.label = word("CAREER"), .show = [id](Sheet& sheet) { showCareer(sheet, id); }},
+            {.label = word("TRAINING"),
+                .show = [id](Sheet& sheet) { showTraining(sheet, id); },
+                .hasDot = [id] { return ministerGrowthMod().ministerCanBreak(id).canBreak; }},
+            {.label = word("DESTINY"),
+                .show = [id](Sheet& sheet) { showDestiny(sheet, id); },
+                .hasDot = [id] { return destinyAwakenMod().getMinisterCanWake(id); },
+                .locked = [] { return sceneLock(destinyScene); },
+                .isShown = [id] { return id != SPEC_MINISTER_ID::PRINCE; }}}};
+}

@@ -1,0 +1,114 @@
+#include "enum/SCENE.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/family/lingSmokePavilion/CostumeActionMod.h"
+#include "modules/family/lingSmokePavilion/CostumeListMod.h"
+#include "modules/family/lingSmokePavilion/CostumeShopMod.h"
+#include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
+#include "modules/family/lingSmokePavilion/costumes.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/page/price.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+
+namespace {
+std::string word(const char* key, const Value& values = {}) { return words("PAVILION", key, values); }
+
+Value costumesOf(CostumeListMod::Kind kind) {
+    const Value types = kind == CostumeListMod::ministers ? Value::list({ofMinister}) : Value::list({ofWoman, ofMan});
+    return costumeListMod().getTypeCostumeCfg(types).rows;
+}
+
+bool canRaiseAny(CostumeListMod::Kind kind) {
+    for (const Value& costume : costumesOf(kind).items())
+        if (lingSmokePavilionMod().getCostumeUpgradeStatus(costume["CostumeId"])) return true;
+    return false;
+}
+
+// A consort wears only what is made for the form that she has now.
+std::string whyNotWorn(int type, const Value& character) {
+    if (wearerOf(type, character).size() == 0) return word("NOT_AT_COURT");
+    const bool fits = type == ofMinister || (haremMod().getConcubineSex(character) == 0) == (type == ofMan);
+    return fits ? "" : word("OTHER_FORM");
+}
+
+Row costumeRow(const Value& costume) {
+    const Value id = costume["CostumeId"], character = costume["CfgId"];
+    const int type = costume["CostumeType"].within(ofMinister, ofMan);
+    const std::int64_t level = lingSmokePavilionMod().getRoleCostumeData(type, id)["CostumeLv"].integer();
+    const Value wearer = wearerOf(type, character), next = lingSmokePavilionMod().getCostumeLvUpgrade(id, level + 1);
+    const bool isWorn = bool(wearer["CurrentCostume"][id]);
+    Row row{.icon = type == ofMinister ? Icon::minister(character) : Icon::consort(character),
+        .title = costume["Name"].text(word("COSTUME")),
+        .detail = type == ofMinister ? ministerName(character) : consortName(character),
+        .note = level > 0 ? common("LEVEL", {{"{num}", level}}) : "",
+        .isMarked = isWorn};
+    if (level > 0)
+        row.actions.push_back({.label = word(isWorn ? "TAKE_OFF" : "WEAR"),
+            .run = [=](Done done) { costumeActionMod().changeCostume(type, isWorn ? Value(0) : id, character, done); },
+            .style = Action::plain,
+            .refusal = isWorn ? "" : whyNotWorn(type, character)});
+    if (!next) return row;
+    const Action raise{.label = word(level > 0 ? "UPGRADE" : "UNLOCK"),
+        .run = [=](Done done) { costumeActionMod().unlockAndUpgradeCostume(character, type, id, done); },
+        .refusal = wearer.size() > 0 ? "" : word("NOT_AT_COURT"),
+        .hasDot = lingSmokePavilionMod().getCostumeUpgradeStatus(id)};
+    row.actions.push_back(priced(raise, Value::list({next["Consume"]})));
+    return row;
+}
+
+Tab wardrobe(const char* label, CostumeListMod::Kind kind) {
+    return {.label = word(label),
+        .show = [kind](Sheet& sheet) { sheet.rows(costumesOf(kind), costumeRow); },
+        .hasDot = [kind] { return canRaiseAny(kind); }};
+}
+
+Row goodsRow(int shopKind, const Value& goods) {
+    const Value offer = goods["PrivilegeData"], type = goods["ItemType"], id = goods["ItemId"];
+    const Value price = (offer ? offer : itemMod().getItemCfg(type, id))["Price"];
+    const std::int64_t left = (offer ? offer : goods)["BuyCountLimit"].integer() - goods["BuyCount"].integer();
+    const auto buy = [=](const Done& done) {
+        costumeShopMod().getCostumeUnlockedItem(shopKind, type, id, offer ? 1 : 0, [=](const Value&) {
+            goods.add("BuyCount", 1);    // in the module's own copy of the shop
+            done();
+        });
+    };
+    return {.icon = Icon::item(type, id),
+        .title = itemName(goods),
+        .detail = common("LEFT", {{"{num}", std::max<std::int64_t>(left, 0)}}),
+        .note = offer ? timeLeft(offer["EndTime"]) : "",
+        .actions = {priced({.label = common("BUY"), .run = buy, .refusal = left > 0 ? "" : common("SOLD_OUT")},
+            Value::list({price}))}};
+}
+
+Tab shop(const char* label, CostumeShopMod::Kind kind) {
+    const auto show = [kind](Sheet& sheet) {
+        const Value known = sheet.fetched;
+        if (!hasPassed(known["CommonEndTime"]))
+            sheet.countdown(known["isNotOpen"] ? common("OPENS_IN") : word("NEW_GOODS_IN"), known["CommonEndTime"]);
+        sheet.whenEmpty(common("NO_GOODS"));
+        sheet.rows(known["costumeListData"], [kind](const Value& goods) { return goodsRow(kind, goods); });
+    };
+    return {.label = word(label),
+        .show = show,
+        .fetch = [kind](Done done) { costumeShopMod().getCostumeShopData(kind, done); },
+        .hasDot = [] { return lingSmokePavilionMod().getSetLingSmokePavilionMapRed(); }};
+}
+
+Page pavilionPage() {
+    return {.title = words("ENTRANCES", "PAVILION"),
+        .tabs = {wardrobe("MINISTERS", CostumeListMod::ministers), wardrobe("CONSORTS", CostumeListMod::consorts),
+            shop("MINISTER_SHOP", CostumeShopMod::ministers), shop("CONSORT_SHOP", CostumeShopMod::consorts)},
+        .cleanUp = [] { costumeShopMod().leaveShop(); }};
+}
+
+constexpr const char* scene = "scene.lingSmokePavilion.lingSmokePavilionScene";
+const PageName name(scene, pavilionPage);
+
+const EntranceOf entrance({.way = Entrance::building,
+    .label = {"ENTRANCES", "PAVILION"},
+    .order = 6,
+    .scene = scene,
+    .locked = [] { return sceneLock(SCENE::LING_SMOKE_PAVILLION); },
+    .hasRedDot = [] { return lingSmokePavilionMod().getSetLingSmokePavilionMapRed(); }});
+}

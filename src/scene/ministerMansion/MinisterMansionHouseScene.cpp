@@ -1,0 +1,157 @@
+#include "scene/ministerMansion/MinisterMansionHouseScene.h"
+
+#include "enum/ITEMTYPE.h"
+#include "modules/ministers/ministerMansion/MansionCultureMod.h"
+#include "modules/ministers/ministerMansion/MansionGuestMod.h"
+#include "modules/ministers/ministerMansion/MansionRequestMod.h"
+#include "modules/ministers/ministerMansion/MinisterMansionMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/session/data/DataMod.h"
+#include "scene/imperialAcademy/academy.h"
+#include "scene/page/pickers.h"
+#include "scene/page/price.h"
+#include "value/lists.h"
+
+#include <cmath>
+
+using namespace page;
+using House = MansionRequestMod::House;
+
+namespace {
+struct ShownMansion {
+    Value orderId;
+};
+
+std::string word(const char* key, const Value& values = {}) { return words("MINISTER_MANSION", key, values); }
+Value ownerOf(const Value& orderId) { return ministerMansionMod().getMansionBuildInfo(orderId)["MinisterCfgId"]; }
+Value recordOf(const House& at) { return ministerMansionMod().getMinisterMansionHouseInfo(at.orderId, at.houseId); }
+
+std::string houseName(const Value& houseId) {
+    return ministerMansionMod().getMinisterMansionHouseCfg(houseId)["Name"].text(word("HOUSE"));
+}
+
+std::string guestOf(const Value& house) {
+    if (house["MinisterCfgId"].integer() != 0) return ministerName(house["MinisterCfgId"]);
+    return word(house["IsNpc"] == 1 ? "STRANGER" : "NO_GUEST");
+}
+
+void addBonus(std::string& text, const Value& type, double percent) {
+    if (percent <= 0) return;
+    const Value values = {{"{name}", academy::attributeName(type)}, {"{num}", std::round(percent * 100) / 100}};
+    text += (text.empty() ? "" : ", ") + word("BONUS", values);
+}
+
+void chooseGuest(const House& at, const Done& done) {
+    const Value house = recordOf(at), owner = ownerOf(at.orderId), ids = Value::table(), statuses = Value::table();
+    const Value candidates = mansionGuestMod().getMinisterMansionMinisterList(owner, house["MinisterCfgId"]).first;
+    sortBy(candidates, [](const Value& minister) { return minister["sort"].integer(); });
+    for (const Value& minister : candidates.items()) {
+        ids.push(minister["Id"]);
+        statuses.set(minister["Id"], minister["houseStatus"]);
+    }
+    const auto refusalOf = [statuses](const Value& id) {
+        return textsOf("MINISTER_MANSION")["UNSUITABLE"][statuses[id]].text();
+    };
+    pickMinister(
+        {.among = ids, .refusalOf = refusalOf}, [=, isChange = MinisterMansionMod::isOccupied(house)](const Value& id) {
+            if (isChange) mansionRequestMod().ministerMansionChangeMinister(at, {id, owner}, 0, done);
+            else mansionRequestMod().ministerMansionDispatchMinister(at, {id, owner}, done);
+        });
+}
+
+// One of each peerage item of a group is used at a time.
+Row cultureRow(const House& at, int group, std::int64_t held) {
+    const Value house = recordOf(at), first = findRecord(itemMod().getPeerageCfg(), {{"GroupId", group}});
+    const Value item = Value::list({ITEMTYPE::PEERAGE_ITEM, first["ItemId"], held});
+    const std::int64_t count = mansionCultureMod().getMinisterMansionCultureNeedItmeNum(
+        group, {house["HouseRank"].integer(), house["HouseRankExp"].integer()});
+    const auto use = [=, guest = house["MinisterCfgId"]](Done done) {
+        mansionRequestMod().ministerMansionCultureMinister(at, guest, {group, count}, done);
+    };
+    return {.icon = Icon::item(item),
+        .title = itemName(item),
+        .detail = word("RAISES_RANK"),
+        .actions = {priced({word("CULTIVATE"), use}, item[1], item[2], count)}};
+}
+
+void showGuest(Sheet& sheet, const House& at) {
+    const Value house = recordOf(at), guest = house["MinisterCfgId"];
+    const std::int64_t rank = house["HouseRank"].integer(), wait = mansionGuestMod().getMinisterMansionLastChangeTime();
+    sheet.status(word("HOUSE_RANK"), amount(rank));
+    Row row{.icon = guest.integer() ? Icon::minister(guest) : Icon(),
+        .title = guestOf(house),
+        .note = wait > 0 ? timeLeft(dataMod().getNowTime() + wait) : "",
+        .actions = {{.label = word("CHANGE"),
+            .run = [at](const Done& done) { chooseGuest(at, done); },
+            .style = Action::plain,
+            .refusal = wait > 0 ? word("CHANGE_WAITS") : ""}}};
+    const auto promote = [at, guest](const Done& done) {
+        mansionRequestMod().ministerMansionMankMinisterRank(
+            at, guest, done.after([guest](const Value& reply) { academy::showPromotion(guest, reply); }));
+    };
+    if (mansionCultureMod().getMinisterMansionCultureStatus(rank, guest) == MansionCultureMod::guestIsTooLow)
+        row.actions.push_back({academy::word("PROMOTE"), promote});
+    sheet.row(row);
+    const Value ranks = ministerMansionMod().getReachableRanks();
+    if (rank >= ranks[ranks.size()]["HouseRank"].integer()) return;
+    for (const auto& [group, held] : mansionCultureMod().getMinisteMansionPeerageGroup().fields())
+        if (held.integer() > 0) sheet.row(cultureRow(at, int(group.integer()), held.integer()));
+}
+
+Row houseRow(const House& at) {
+    const Value house = recordOf(at), guest = house["MinisterCfgId"];
+    Row row{.icon = guest.integer() ? Icon::minister(guest) : Icon::picture("glyph_house"),
+        .title = houseName(at.houseId),
+        .detail = guestOf(house)};
+    if (!MinisterMansionMod::isOccupied(house)) {
+        row.actions = {{word("SEND_GUEST"), [at](const Done& done) { chooseGuest(at, done); }}};
+        return row;
+    }
+    const std::int64_t level = house["Lv"].integer();
+    const auto info =
+        ministerMansionMod().getMinisterMansionMinisterHouseBuffInfo(level, house["HouseRank"], at.houseId);
+    for (const Value& buff : info.buffs.items()) addBonus(row.detail, buff[2], buff[1].number());
+    row.note = common("LEVEL", {{"{num}", level}});
+    const auto openGuest = [at] {
+        openBox({.title = houseName(at.houseId), .tabs = {{.show = [at](Sheet& sheet) { showGuest(sheet, at); }}}});
+    };
+    const auto raise = [at](Done done) {
+        mansionRequestMod().ministerMansionUpdataBuilding(at, ownerOf(at.orderId), done);
+    };
+    row.actions = {{.label = word("GUEST"), .run = openGuest, .style = Action::plain}};
+    if (findRecord(info.levels, {{"Lv", level + 1}}))
+        row.actions.push_back(
+            priced({word("EXPAND"), raise}, ITEMTYPE::SPECIAL_ITEM, MansionTables::mansionToken, info.needTokenNum));
+    return row;
+}
+
+void showHouses(Sheet& sheet, const Value& orderId) {
+    sheet.holding(ITEMTYPE::SPECIAL_ITEM, MansionTables::mansionToken);
+    sheet.rows(ministerMansionMod().getMansionBuildInfo(orderId)["HouseList"], [orderId](const Value& house) {
+        return houseRow({orderId, house["HouseId"]});
+    });
+    sheet.paragraph(word("HOUSES_HINT"));
+}
+}
+
+void mansionHouseScene::open(const Value& orderId) {
+    module<ShownMansion>().orderId = orderId;
+    page::open({.title = nameOf(ministerMansionMod().getMansionBuildInfo(orderId)),
+        .tabs = {{.show = [orderId](Sheet& sheet) { showHouses(sheet, orderId); }}},
+        .cleanUp = [] { module<ShownMansion>().orderId = {}; }});
+}
+
+Value mansionHouseScene::getmansionId1() { return module<ShownMansion>().orderId; }
+
+std::string mansionHouseScene::nameOf(const Value& mansion) {
+    return ministerMansionMod()
+        .getMinisterMansionBuildName(mansion["BestowingWordId"])
+        .text(word("MANSION_OF", {{"{name}", ministerName(mansion["MinisterCfgId"])}}));
+}
+
+std::string mansionHouseScene::bonusOf(const Value& orderId) {
+    std::string text;
+    for (const auto& [type, percent] : ministerMansionMod().getMinisterMansionBuildBuff(orderId).fields())
+        addBonus(text, type, percent.number());
+    return text.empty() ? word("NO_BONUS") : text;
+}

@@ -1,0 +1,88 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "modules/ministers/ministerMansion/MansionGuestMod.h"
+#include "modules/ministers/ministerMansion/MansionRequestMod.h"
+#include "modules/ministers/ministerMansion/MinisterMansionMod.h"
+#include "modules/session/data/DataMod.h"
+#include "scene/imperialAcademy/academy.h"
+#include "scene/ministerMansion/MinisterMansionHouseScene.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+#include "scene/placeMap/Entrance.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace {
+std::string word(const char* key, const Value& values = {}) { return words("MINISTER_MANSION", key, values); }
+
+std::string whoMayOwn() {
+    const Value rank = dataMod().getEnvCfg("MinisterHouseRank");
+    return rank ? word("OWNERS", {{"{rank}", academy::rankName(rank)}}) : common("LOCKED");
+}
+
+void build(const Done& done) {
+    const Value ids = Value::table();
+    for (const Value& minister : ministerMansionMod().getCanBuildMinisterList().items()) ids.push(minister["Id"]);
+    pickMinister({.among = ids}, [done](const Value& id) {
+        int place = 1;
+        while (ministerMansionMod().getMinisterMansionBuildingList()[place]) ++place;
+        mansionRequestMod().ministerMansionBuildBuilding(id, place, done);
+    });
+}
+
+void chooseName(const Value& orderId) {
+    Choice choice{.title = word("BESTOW")};
+    for (const Value& name : ministerMansionMod().ministerMansionRandomHouseName().items()) {
+        const auto bestow = [orderId, id = name["Id"]](const Done& done) {
+            mansionRequestMod().ministerMansionBestowingWord(orderId, id, done.thenClose());
+        };
+        choice.rows.push_back({.title = ministerMansionMod().getMinisterMansionBuildName(name["Id"]).text(),
+            .actions = {{common("CHOOSE"), bestow}}});
+    }
+    choiceBox(std::move(choice));
+}
+
+Row mansionRow(const Value& mansion) {
+    const Value orderId = mansion["OrderId"];
+    Row row{.icon = Icon::minister(mansion["MinisterCfgId"]),
+        .title = mansionHouseScene::nameOf(mansion),
+        .detail = mansionHouseScene::bonusOf(orderId)};
+    if (mansionGuestMod().awaitsName(orderId))
+        row.actions.push_back({word("BESTOW"), [orderId] { chooseName(orderId); }, Action::plain});
+    row.actions.push_back({.label = common("ENTER"),
+        .run = [orderId] { mansionHouseScene::open(orderId); },
+        .hasDot = mansionGuestMod().getMinisterMansionMainSceneRed(orderId)});
+    return row;
+}
+
+void showMansions(Sheet& sheet) {
+    const Value mansions = joined({ministerMansionMod().getMinisterMansionBuildingList()});
+    sortBy(mansions, [](const Value& mansion) { return mansion["OrderId"].integer(); });
+    sheet.holding(ITEMTYPE::SPECIAL_ITEM, MansionTables::mansionToken);
+    sheet.whenEmpty(word("NONE"));
+    sheet.rows(mansions, mansionRow);
+    if (ministerMansionMod().getMinisterMansionItemReturnNum().integer() > 0)
+        sheet.button({.label = word("RETURNED_ITEMS"),
+            .run = [](Done done) { mansionRequestMod().ministerMansionItemReturn(done); },
+            .hasDot = true});
+    const bool canBuild = ministerMansionMod().getCanBuildMinisterList().size() > 0;
+    sheet.button({.label = word("BUILD"), .run = build, .refusal = canBuild ? "" : whoMayOwn(), .hasDot = canBuild});
+}
+
+Page mansionsPage() {
+    return {.title = words("ENTRANCES", "MANSIONS"), .tabs = {{.show = showMansions}}, .fetch = [](Done done) {
+                mansionRequestMod().getMansionMainData(done);
+            }};
+}
+
+constexpr const char* scene = "scene.ministerMansion.ministerMansionMapDialog";
+const PageName name(scene, mansionsPage);
+
+const EntranceOf entrance({.way = Entrance::building,
+    .label = {"ENTRANCES", "MANSIONS"},
+    .order = 5,
+    .scene = scene,
+    .locked = [] { return ministerMansionMod().ministerMansionLockFlag() ? std::string() : whoMayOwn(); },
+    .hasRedDot = [] { return ministerMansionMod().getMinisterMansionMapRed(); }});
+}

@@ -1,0 +1,83 @@
+#include "modules/family/harem/ConcubineActivityMod.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/family/recruit/RecruitMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "modules/ministers/minister/MinisterRecruitMod.h"
+#include "modules/session/data/DataMod.h"
+#include "scene/page/price.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* statusEvent = "update_qing_btns_status";
+enum Kind { minister = 1, consort };
+
+std::string word(const char* key) { return words("RECRUIT", key); }
+
+void openRanking(const Value& id, const Done& done) {
+    recruitMod().updateHistoryRecruit(id, done.after([id] {
+        rankingBox(ministerName(id), {.rows = recruitMod().getRecruitRanData(),
+                                         .myRank = recruitMod().getRecruitSelfRank(),
+                                         .myScore = recruitMod().getRecruitSelfScore()});
+    }));
+}
+
+// An offer is the id of who may come, and the item that calls him or her.
+Row offerRow(const Value& offer, Kind kind, const Value& end) {
+    const Value id = offer[1];
+    const bool isMinister = kind == minister;
+    Row row{.icon = isMinister ? Icon::minister(id) : Icon::consort(id),
+        .title = isMinister ? ministerName(id) : consortName(id)};
+    if (isMinister) row.actions = {{common("RANKING"), [id](Done done) { openRanking(id, done); }, Action::plain}};
+    if (isMinister ? ministerMod().getMinisterInfo(id) : haremMod().getConcubineInfo(id)) {
+        row.detail = word("AT_COURT");
+        return row;
+    }
+    const auto recruit = [id, isMinister](Done done) {
+        if (isMinister) ministerRecruitMod().recruitMinister(id, done);
+        else concubineActivityMod().useItemGetConcubine(id, done);
+    };
+    row.detail = word(isMinister ? "MINISTER" : "CONSORT");
+    row.note = hasPassed(end) ? "" : timeLeft(end);
+    row.actions.push_back(
+        priced({.label = word("RECRUIT"), .run = recruit, .refusal = hasPassed(end) ? word("OVER") : ""},
+            Value::list({offer[2]})));
+    return row;
+}
+
+void showOffers(Sheet& sheet) {
+    const Value cards = joined({recruitMod().getEmperorActivityData(), recruitMod().getConcubineActivityData()});
+    if (const Value summons = cards[1][3][1][2]; summons[2]) sheet.holding(summons[1], summons[2]);
+    sheet.whenEmpty(word("NONE"));
+    for (const Value& card : cards.items())
+        sheet.rows(card[3],
+            [card](const Value& offer) { return offerRow(offer, card[2] == minister ? minister : consort, card[4]); });
+}
+
+Page recruitPage() {
+    return {.title = word("TITLE"),
+        .tabs = {{.show = showOffers}},
+        .fetch = [](Done done) { recruitMod().enterRecruit(done); },
+        .refreshOn = {"update_qing_cards_status"}};
+}
+
+// The login tells first, then each sync. A block is a flag, or a list that begins with one.
+bool isAnyRunning() {
+    const auto isOn = [](const Value& block) { return bool(block.isTable() ? block[1] : block); };
+    if (const Value told = lastTold(statusEvent)) return isOn(told[1]) || isOn(told[2]) || isOn(told[3]);
+    return isOn(dataMod().getRoleData("FamousMinisterActivity")) || isOn(dataMod().getRoleData("ConcubineActivity"));
+}
+
+constexpr const char* scene = "scene.recruit.recruitScene";
+const PageName name(scene, recruitPage);
+
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"RECRUIT", "ENTRANCE"},
+    .glyph = "glyph_fan",
+    .scene = scene,
+    .isShown = isAnyRunning,
+    .events = {statusEvent}});
+}

@@ -1,0 +1,56 @@
+#include "WalkTest.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+
+using DragonPageTest = WalkTest;
+
+TEST_F(DragonPageTest, AnEmperorIsRaisedAndEveryRewardIsClaimed) {
+    visit("Dragons");
+    press("Qin Shu", "Activate");
+    look("dragons");
+    press("Qin Shu", "Strengthen");
+    EXPECT_TRUE(sees("Dragon emperor of level 1"));
+    press("Worship");
+    press("OK");
+    press("Legend");
+    press("Chapter Reward");
+    EXPECT_EQ(timesSent(21409), 0);
+    look("dragon_legend");
+    press("Claim");
+    press("OK");
+    press("Chapter Reward");
+    EXPECT_FALSE(sees("Chapter Reward"));
+    back();
+    press("Achievements");
+    press("Claim");
+    press("OK");
+    EXPECT_TRUE(sees("(1/2)"));
+    expectOwnsWhatTheServerSays();
+    EXPECT_TRUE(dragonEmperorMod().getDragonEmperorRedPoint());
+    backToPalace();
+    EXPECT_FALSE(dragonEmperorMod().getDragonEmperorRedPoint());
+    expectCleanVisits("Dragons", {"Study", "Achievements"});
+}
+
+TEST_F(DragonPageTest, MinistersStudyOnTheEmperorsSeatOneByOneOrAllAtOnce) {
+    visit("Dragons");
+    press("Qin Shu", "Activate");
+    press("Study");
+    press("Send");
+    press("Qin Shu");
+    EXPECT_EQ(lastToast(), "He cannot study now.");
+    press("Wen Kai");
+    EXPECT_EQ(sent(21421)["MinisterIdDict"], R"({"1":36})");
+    look("dragon_study");
+    passTime(30000);
+    press("Seat 1", "Claim");
+    look("dragon_lesson");
+    press("OK");
+    EXPECT_EQ(ministerMod().getMinisterSkillPoint(36), 5);
+
+    press("Fill the Seats");
+    passTime(31000);
+    press("Claim All");
+    press("OK");
+    EXPECT_EQ(ministerMod().getMinisterSkillPoint(17), 15);
+}

@@ -1,0 +1,107 @@
+#include "WalkTest.h"
+#include "modules/ministers/equip/EquipMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "scene/SceneManager.h"
+
+namespace {
+class AcademyPageTest : public WalkTest {
+protected:
+    static std::int64_t power() { return roleMod().getIndicators("Comprehensive"); }
+    void expectAgreement() {
+        EXPECT_EQ(power(), court().block("TbIndicators")["Comprehensive"].integer());
+        expectOwnsWhatTheServerSays();
+    }
+};
+}
+
+TEST_F(AcademyPageTest, AMinisterRisesToTheCapOfHisRankAndIsPromoted) {
+    visit("Academy");
+    look("academy");
+    press("Lin Yue");
+    look("academy_minister");
+    const std::int64_t atFirst = power();
+    press("Ten Levels");
+    EXPECT_TRUE(same(sent(11003), R"({"MinisterId":1,"UpgradeTime":10})"));
+    EXPECT_GT(power(), atFirst);
+    press("Level Up");
+    EXPECT_EQ(lastToast(), "Promote him first.");
+
+    const std::int64_t unpromoted = power();
+    press("Promote");
+    EXPECT_TRUE(sees("Lin Yue now holds the rank of Prefect."));
+    EXPECT_EQ(power(), unpromoted);
+    press("OK");
+    EXPECT_EQ(power(), unpromoted + 60);
+    press("Level Up");
+    EXPECT_TRUE(sees("Level 41"));
+    press("Confer");
+    EXPECT_TRUE(sees("Grade 2"));
+    expectAgreement();
+    expectCleanVisits("Academy", {"Lin Yue", "Training", "Destiny"});
+}
+
+TEST_F(AcademyPageTest, BooksFruitsAndPointsTrainHim) {
+    court().give(Value::parse("[[5, 144, 1]]"));
+    visit("Ministers");
+    press("Shen Bo");
+    press("Training");
+    look("academy_training");
+    EXPECT_FALSE(sees("Book of Rites")) << "he reads only on agriculture";
+    press("Book of Songs", "Use");
+    press("OK");
+    EXPECT_TRUE(same(sent(11006), R"({"MinisterId":2,"TreasureId":144,"Num":1,"Scene":0,"ParagonCheck":1})"));
+    press("Fruit of Talent", "Use");
+    press("OK");
+    press("Agriculture", "Grow");
+    EXPECT_EQ(sent(11007)["AttrIndex"], 1);
+    EXPECT_EQ(lastToast(), "His aptitude has grown.");
+    press("Skill 3", "Learn");
+    EXPECT_TRUE(same(ministerMod().getMinisterInfo(2)["DrillSkill"], "[1,1,2,1]"));
+    press("Spend All Points");
+    EXPECT_TRUE(sees("Total Aptitude 18"));
+    expectAgreement();
+}
+
+TEST_F(AcademyPageTest, TenDestinyLevelsAllowTheAwakening) {
+    visit("Academy");
+    press("Qin Shu");
+    press("Destiny");
+    press("Awaken");
+    EXPECT_EQ(lastToast(), "The next awakening needs destiny level 10.");
+    press("Ten Levels");
+    look("academy_destiny");
+    EXPECT_TRUE(sees("Insight 20"));
+    press("Awaken");
+    EXPECT_TRUE(sees("Awakening 1"));
+    expectAgreement();
+}
+
+TEST_F(AcademyPageTest, APieceGainsLevelsAQualityAndAStage) {
+    visit("Academy");
+    press("Armory");
+    look("academy_armory");
+    press("Jade Tally +1", "Strengthen");
+    look("academy_piece");
+    press("Level Up");
+    press("Level Up");
+    press("Refine");
+    press("Crane Brocade +3");
+    press("OK");
+    EXPECT_EQ(sent(20404)["SameQualityList"], R"(["e5"])");
+    EXPECT_FALSE(equipMod().getRoleEquipInfoWithUid("e5"));
+    press("Advance");
+    EXPECT_TRUE(sees("Tiger Tally +3"));
+    EXPECT_TRUE(sees("Stage 1"));
+    back();
+    EXPECT_TRUE(sees("Iron 9"));
+    expectAgreement();
+}
+
+TEST_F(AcademyPageTest, ARankingLeadsStraightToItsMinister) {
+    enter();
+    sceneManager().showOverlay("scene.imperialAcademy.academyOverlay", {{"selectMinisterId", 12}});
+    passTime(300);
+    EXPECT_TRUE(sees("Level 96"));
+    EXPECT_TRUE(sees("Career"));
+}

@@ -1,0 +1,41 @@
+#include "WalkTest.h"
+#include "modules/family/harem/HaremMod.h"
+
+using PavilionPageTest = WalkTest;
+
+TEST_F(PavilionPageTest, ACostumeIsUnlockedWornAndRaisedWithWhatTheShopSells) {
+    visit("Pavilion");
+    press("Crane Mantle", "Unlock");
+    press("Wear");
+    EXPECT_TRUE(same(sent(17203), R"({"CostumeType":1,"CostumeId":801,"CfgId":12})"));
+    look("pavilion");
+    press("Upgrade");
+    EXPECT_EQ(lastToast(), "You don't have enough Crane Mantle.");
+    press("Minister Shop");
+    press("Crane Mantle", "Buy");
+    look("pavilion_shop");
+    EXPECT_TRUE(sees("Crane Mantle 1 left"));
+    press("Ministers");
+    press("Upgrade");
+    EXPECT_TRUE(sees("Level 2"));
+    press("Take Off");
+    EXPECT_EQ(sent(17203)["CostumeId"], 0);
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Pavilion", {"Consorts", "Minister Shop"});
+}
+
+TEST_F(PavilionPageTest, TheShopSellsOutAndIsAskedAnewAtTheNextVisit) {
+    visit("Pavilion");
+    press("Consort Shop");
+    press("Buy");
+    press("Buy");
+    EXPECT_EQ(timesSent(17202), 1);
+    press("Consorts");
+    press("Unlock");
+    press("Wear");
+    EXPECT_EQ(haremMod().getConcubineCostumeId(2).first, 803);
+    backToPalace();
+    visit("Pavilion");
+    press("Consort Shop");
+    EXPECT_EQ(timesSent(17201), 2);
+}

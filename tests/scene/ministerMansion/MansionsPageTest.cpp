@@ -1,0 +1,43 @@
+#include "WalkTest.h"
+#include "modules/ministers/ministerMansion/MansionPlacesMod.h"
+
+using MansionsPageTest = WalkTest;
+
+TEST_F(MansionsPageTest, AMansionIsBuiltAndItsHouseGetsAGuestALevelAndARank) {
+    visit("Mansions");
+    press("Build a Mansion");
+    press("Qin Shu");
+    EXPECT_TRUE(same(sent(16702), R"({"MinisterCfgId":12,"OrderId":1})"));
+    press("Enter");
+    EXPECT_EQ(mansionPlacesMod().getMinisterId2(), 12);
+    press("Counting House", "Send a Guest");
+    press("Shen Bo");
+    EXPECT_EQ(lastToast(), "A guest must be less rare than the owner.");
+    press("Wen Kai");
+    press("Expand");
+    look("mansion_houses");
+    EXPECT_TRUE(sees("Wen Kai, Business +4%"));
+    press("Guest");
+    look("mansion_guest");
+    press("Cultivate");
+    EXPECT_EQ(sent(16706)["GroupNum"], 3);
+    press("Change");
+    press("Han Shuo");
+    back();
+    EXPECT_TRUE(sees("Han Shuo, Business +6%"));
+    back();
+    EXPECT_FALSE(mansionPlacesMod().getMinisterId2());
+
+    press("Build a Mansion");
+    press("Song Yi");
+    EXPECT_EQ(sent(16702)["OrderId"], 2);
+    look("mansions");
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Mansions", {"Enter", "Guest"});
+}
+
+TEST_F(MansionsPageTest, WithoutAFitOwnerTheEntranceTellsWhoIs) {
+    for (const Value& minister : court().block("TbMinister").items()) minister.set("Rank", 4);
+    visit("Mansions");
+    EXPECT_EQ(lastToast(), "A mansion needs a minister of five stars or more with the rank of Chancellor.");
+}

@@ -1,0 +1,33 @@
+#include "WalkTest.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+
+using RecruitPageTest = WalkTest;
+
+TEST_F(RecruitPageTest, AFamousMinisterIsRecruitedAndThenStrengthened) {
+    visit("Recruit");
+    look("recruit");
+    press("Ranking");
+    EXPECT_TRUE(sees("Empress Liang"));
+    back();
+    press("Gongsun Yao", "Recruit");
+    EXPECT_TRUE(same(sent(13902), R"({"MinisterId":47,"ActivityId":1390,"ParagonCheck":1})"));
+    look("recruit_newcomer");
+    tapAt(568, 600);
+    passTime(1000);
+    EXPECT_TRUE(sees("Gongsun Yao At your court"));
+    backToPalace();
+    visit("Academy");
+    press("Gongsun Yao");
+    press("Strengthen");
+    EXPECT_EQ(ministerMod().getStrengthenWithMinisterId(47), 1);
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Recruit");
+}
+
+TEST_F(RecruitPageTest, AConsortIsRecruited) {
+    visit("Recruit");
+    press("Lady Shuang", "Recruit");
+    EXPECT_TRUE(haremMod().getConcubineInfo(61));
+    expectOwnsWhatTheServerSays();
+}
