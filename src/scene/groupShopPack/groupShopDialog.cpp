@@ -1,10 +1,12 @@
 // The gift hub. It is opened once `enterGiftMainScene` has answered; {tabName} is the key of the tab to begin with.
+#include "modules/games/jigsawPuzzle/JigsawPuzzleMod.h"
 #include "modules/store/cashGiftShop/CashGiftShopMod.h"
 #include "modules/store/groupShopPack/GroupShopPackMod.h"
 #include "modules/store/weeklyCard/WeeklyCardMod.h"
 #include "scene/SceneManager.h"
 #include "scene/cashGiftShop/giftTabs.h"
 #include "scene/groupShopPack/hubTabs.h"
+#include "scene/jigsawPuzzle/jigsawTab.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/weeklyCard/weeklyCardDialog.h"
 
@@ -18,6 +20,7 @@ constexpr const char* redChanged = "ui_update_new_group_purchase_btn_point";
 Page hubPage(const Value& params) {
     Page page{.title = words("GROUP_PURCHASE", "ENTRANCE"),
         .refreshOn = {"update_group_shop_left_tab_red", "update_cash_gift_Limit"},
+        .hears = {{"jpu_refresh_puzzle_view_picture_red", [](const Value&) { jigsawPuzzleMod().setPuzzleRedState(); }}},
         .isOver = [] { return !groupShopPackMod().getMainGiftActivityIsEntry(); },
         .cleanUp = [] { groupShopPackMod().getSummaryRed(); }};
     const auto reds = groupShopPackMod().getRedList();
@@ -35,6 +38,7 @@ Page hubPage(const Value& params) {
         add(key, weeklyCardDialog::tabOf(card["ActivityId"], name));
     add(GroupShopPackMod::keyOf(Kind::lottery), groupShopDialog::lotteryTab());
     page.tabs.push_back(groupShopDialog::luckyShopTab());
+    add(GroupShopPackMod::keyOf(Kind::jigsaw), jigsawPuzzle::tab());
     return page;
 }
 

@@ -40,10 +40,12 @@ public:
             closed();
             listener();
         };
-        const Callback<> back = [this] { leave(); };
+        const Callback<> leaveNow = whileOpen([this] { leave(); });
+        Callback<> back = leaveNow;
+        if (page.beforeLeaving) back = [ask = page.beforeLeaving, leaveNow] { ask(leaveNow); };
         stackPopup().takeBackKey(group(), back);
         const auto screen = group()->add<FullScreen>(clipped(page.title, longestTitle), back);
-        openView<PageView>(*screen, PageView::Frame::fullScreen, std::move(page), back)->start();
+        openView<PageView>(*screen, PageView::Frame::fullScreen, std::move(page), leaveNow)->start();
     }
 
 private:

@@ -50,7 +50,8 @@ struct Page {
     // close it, or are handed on, as pushes are.
     std::vector<std::string> refreshOn = {}, fetchOn = {}, closeOn = {};
     std::vector<std::pair<std::string, Callback<Value>>> hears = {};
-    std::function<bool()> isOver = {};    // it closes by itself
+    std::function<bool()> isOver = {};          // it closes by itself
+    Callback<Callback<>> beforeLeaving = {};    // of a registered page: the way back goes on only if this calls
 
     Callback<> opened = {}, eachSecond = {};
     Callback<> cleanUp = {};             // once, by whatever road it goes, a logout too

@@ -70,7 +70,7 @@ void takeOffers(const Value& reply) {
         tell({"show_givingGift_btn"});
     }
     if (const Value bliss = reply["Bliss"]) {
-        blissActivityMod().updateActivityCfg("", bliss);
+        blissActivityMod().updateActivityCfg(bliss);
         tell({"ui_update_bliss_btn_visible", "ui_update_bliss_visible_point", "bliss_btn_point_active_task"});
     }
     if (const Value emperor = reply["DragonEmperorRed"]) dragonEmperorMod().syncDragonEmperorRed(emperor);

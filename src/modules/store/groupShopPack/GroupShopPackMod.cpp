@@ -36,7 +36,7 @@ void GroupShopPackMod::enterGiftMainScene(Reply done) {
         if (group.size() > 0) groupPurchaseMod().setGroupShopRed(group["RedDot"]);
         if (lottery.size() > 0) dragonLotteryMod().takeEntry(lottery);
         if (cards.size() > 0) weeklyCardMod().updateActivityCfg("ActivityList", cards);
-        if (puzzle.size() > 0) jigsawPuzzleMod().updateEntranceDate("PuzzleRole", puzzle);
+        if (puzzle.size() > 0) jigsawPuzzleMod().updateEntranceDate(puzzle, "PuzzleRole");
         const bool hasData = group.size() + lottery.size() + cards.size() + puzzle.size() > 0;
         if (hasWeeklyCard() || hasData || cashGiftShopMod().getCashGiftShopData()) done(reply);
     });

@@ -37,7 +37,7 @@ class RankActivity : public EmperorListSource {
         EmperorListLook look{.picture = "activity_title_emperorlist_1_" + type.text(),
             .layout = "1-" + type.text() + (hasActors ? "-actor" : ""),
             .title = roleMod().getTitleCfgWithActivityInfo(ACTIVITY_CLASS::RANK, type)};
-        if (type == diceRank) look.picture += "_" + gamblingMod().getActivityData()["ActivityType"].text();
+        if (type == diceRank) look.picture += "_" + gamblingMod().getActivityData("ActivityType").text();
         else if (hasActors) look.picture = "activity_title_emperorlist_actor_1_" + type.text();
         if (!hasOwnEntrance(type)) look.decoration = "decoration";
         if (type == alliancePowerRank || type == allianceExperienceRank) look.headings = leaderAndMembers;

@@ -58,7 +58,7 @@
 #include "scene/football/FootballUi.h"
 #include "scene/island/IslandUi.h"
 #include "scene/leaderBoard/LeaderBoardPopup.h"
-#include "scene/lottery/LotteryDialog.h"
+#include "scene/lottery/lotteryDialog.h"
 #include "scene/manHanFeast/ManHanFeastUi.h"
 #include "scene/ministerRehearse/MinisterRehearseUi.h"
 #include "scene/naadam/NaadamUi.h"
@@ -263,7 +263,7 @@ const RankAwardKey keys[] = {
         .tabs = {1, 2}},
     {.name = "lottery",
         .askBoard = [](Page, Reply done) { lotteryMod().getRankInfo(done); },
-        .showBoard = [](Page, Answer reply) { lotteryDialog().createCrossLotteryLeaderboard(reply); },
+        .showBoard = [](Page, Answer reply) { lotteryDialog::createCrossLotteryLeaderboard(reply); },
         .claim = [](Page, Reply done) { lotteryMod().getLotteryRankAward(done); },
         .banner = [](Page) { return "top_bg_lottery.jpg"; },
         .extraScore = [](Page) { return lotteryMod().getScore(); }},

@@ -21,7 +21,7 @@ constexpr int lastGroupKind = 4;
 std::string rankActivityBanner(const RankAwardPage& page) {
     const Value type = page.record["ActivityType"];
     if (page.record["ActorNum"].integer() != 0) return "top_bg_rank_actor_" + type.text() + ".jpg";
-    const std::string game = type == diceRank ? "_" + gamblingMod().getActivityData()["ActivityType"].text() : "";
+    const std::string game = type == diceRank ? "_" + gamblingMod().getActivityData("ActivityType").text() : "";
     return "top_bg_rank_" + type.text() + game + ".jpg";
 }
 

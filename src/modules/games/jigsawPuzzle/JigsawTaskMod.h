@@ -1,0 +1,29 @@
+// The tasks of the jigsaw, which pay pieces.
+#pragma once
+#include "modules/games/jigsawPuzzle/JigsawPuzzleMod.h"
+#include "modules/timed/EventSubject.h"
+#include "modules/timed/KeptForEvent.h"
+
+class JigsawTaskMod : public EventSubject<jigsawPuzzleMod> {
+public:
+    Value getActiveTaskCfg() const { return tableOr(login->steps); }    // the steps by task type
+    Value getRoleTaskData() const { return login->progress; }
+    Value getRoleTaskData(const Value& taskType) const;
+    static Value getTaskTypeCfg(const Value& taskType);
+    // {TaskType, StatusId: a `StepState`, TaskData: the first step that is not claimed, Title, NowProcess, TotalProcess}
+    Value getViewNeedTaskData(const Value& taskType) const;
+    bool getTaskIsNoAward() const;    // one can be claimed
+
+    void reqEnterActiveTask(Callback<> done = {});
+    void reqPuzzleStageAward(const Value& taskType, const Value& taskId, Reply done = {});
+
+private:
+    void init() override { login.clear(); }
+
+    struct Login {
+        Value steps, progress = Value::table();    // the steps are those of the first reply that had any
+    };
+    KeptForEvent<Login> login{*this};
+};
+
+inline JigsawTaskMod& jigsawTaskMod() { return module<JigsawTaskMod>(); }

@@ -1,0 +1,65 @@
+#include "enum/ITEMTYPE.h"
+#include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
+#include "tools/lists.h"
+
+namespace {
+constexpr int claimable = 1, claimed = 3, universalId = 135;
+
+Value playOf(const Court& court) { return court.block("PuzzlePlay"); }
+
+Value pictureOf(const Court& court, const Value& fields) {
+    return findById(playOf(court)["PuzzleRecord"], "PuzzleId", fields["PuzzleId"]);
+}
+
+bool takePieces(const Value& picture, const Value& fragmentId, std::int64_t count) {
+    if (count < 1 || picture["FragmentData"][fragmentId].integer() < count) return false;
+    picture["FragmentData"].add(fragmentId.text(), -count);
+    return true;
+}
+
+const PracticeRule lay(20702, [](Court& court, const Value& fields) -> Value {
+    const Value picture = pictureOf(court, fields), rows = picture["PuzzleData"], role = playOf(court)["PuzzleRole"];
+    const std::int64_t side = std::max(rows.size(), 1), place = fields["PuzzlePosition"].integer();
+    const Value row = rows[place / side + 1];
+    if (row[place % side + 1] != 0) return Court::refusal("No piece fits there.");
+    const bool isPaid = fields["IsReuseFragment"] == 1 ? court.take(ITEMTYPE::SPECIAL_ITEM, universalId, 1).has_value()
+                                                       : takePieces(picture, place, 1);
+    if (!isPaid) return Court::refusal("You have no such piece.");
+    row.set(place % side + 1, 1);
+    if (!containsId(row, 0)) picture["Row"].set(place / side + 1, claimable);
+    if (!containsId(flattened(rows), 0)) role["FinishedRewardRecord"].set(picture["PuzzleId"], claimable);
+    return {
+        {"PuzzleRecord", picture}, {"PuzzleRole", role}, {"Count", court.count(ITEMTYPE::SPECIAL_ITEM, universalId)}};
+});
+
+const PracticeRule claim(20703, [](Court& court, const Value& fields) -> Value {
+    const Value picture = pictureOf(court, fields), role = playOf(court)["PuzzleRole"];
+    const bool isRow = fields["AwardType"] == 1;
+    const Value statuses = isRow ? picture["Row"] : role["FinishedRewardRecord"],
+                key = fields[isRow ? "Index" : "PuzzleId"];
+    if (statuses[key] != claimable) return Court::refusal("There is nothing to claim.");
+    statuses.set(key, claimed);
+    const Value row = findRecord(court.serverTables()["TbPuzzleAwardCfg"],
+        {{"PuzzleId", fields["PuzzleId"]}, {"AwardType", fields["AwardType"]}, {"Index", fields["Index"]}});
+    return {{"PuzzleRecord", picture}, {"PuzzleRole", role}, {"AwardList", court.give(row["AwardList"])}};
+});
+
+const PracticeRule recycle(20712, [](Court& court, const Value& fields) -> Value {
+    constexpr int pointsEach = 10;
+    const Value picture = pictureOf(court, fields);
+    const std::int64_t count = fields["Count"].integer();
+    if (!takePieces(picture, fields["FragmentId"], count)) return Court::refusal("You have no such piece.");
+    return {{"PuzzleRecord", picture}, {"Score", playOf(court)["PuzzleRole"].add("Score", count * pointsEach)}};
+});
+
+const PracticeRule buy(20714, [](Court& court, const Value& fields) -> Value {
+    const Value role = playOf(court)["PuzzleRole"];
+    const Value goods = findById(court.serverTables()["TbPuzzleShopCfg"], "ProductId", fields["ProductId"]);
+    const std::int64_t price = goods["Price"].integer() * fields["Count"].within(1, 100);
+    if (price > role["Score"].integer()) return Court::refusal("Not enough points.");
+    const Value reply = fixedReplies::booked(court, 20714, fields);
+    if (reply["Stat"].integer() == 0) reply.set("Score", role.add("Score", -price));
+    return reply;
+});
+}

@@ -1,0 +1,122 @@
+#include "enum/ACTIVITY_CLASS.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "modules/games/gambling/GamblingMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/timed/StageWindow.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/activity/award/rankTypes.h"
+#include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* scene = "scene.gambling.gamblingScene";
+
+GamblingMod& game() { return gamblingMod(); }
+std::string text(Key key, const Value& values = {}) { return words("GAMBLING", key, values); }
+bool isOn() { return isNowBetween(game().getActivityStartTime(), game().getAwardEndTime()); }
+
+std::string resultOf(const Value& thrown) {
+    constexpr int dice = 6;
+    std::string faces;
+    for (int die = 1; die <= dice; ++die) faces += (die > 1 ? "  " : "") + amount(thrown["table"][die]);
+    return faces + "\n" + GamblingMod::getMoonRule(thrown["RuleId"])["Name"].text();
+}
+
+void showThrow(const Value& reply) {
+    game().setAwardHistory(reply["AwardList"]);
+    notice({.title = text("RESULT"), .text = resultOf(reply), .awards = reply["AwardList"]});
+}
+
+void showTrial(const Value& thrown) {
+    notice({.title = text("RESULT"), .text = resultOf(thrown) + "\n" + filled(textsOf("GAMBLING")["AWARD_BOX"][4])});
+}
+
+// Coupons that expire with the game go first.
+Action throwButton() {
+    const bool isLimited = game().getGamblingData("MoonVoucherLimitGoodsNums").integer() > 0;
+    const bool canPay = isLimited || itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, GamblingMod::tokenId) > 0;
+    return {.label = text("THROW"),
+        .run = [isLimited](const Done& done) { game().normalGambling(int(isLimited), done); },
+        .refusal = canPay ? "" : words("TIPS", "GOODS_LACK")};
+}
+
+void showRankAwards(const Done& done) {
+    activityMod().askActivityData([done](const Value&) {
+        const Value id = activityMod().getRankData(diceRank)["ActivityId"];
+        if (!id) return Module::toast(common("NO_RANKING"));
+        activityMod().getActivityDetail(id, ACTIVITY_CLASS::RANK, done.after([](const Value& record) {
+            showRankAwardDialog({.activityCfg = {{record, "rank_activity"}}});
+        }));
+    });
+}
+
+void showDesk(Sheet& sheet) {
+    const std::int64_t level = game().getGamblingData("Lv").integer(1);
+    const Value next = GamblingMod::getMoonDesk(level + 1);
+    sheet.countdown(common("ENDS_IN"), game().getActivityEndTime());
+    sheet.holding(ITEMTYPE::SPECIAL_ITEM, GamblingMod::tokenId);
+    sheet.status(text("LIMIT_GAMBLING_GOODS_NAME"), amount(game().getGamblingData("MoonVoucherLimitGoodsNums")));
+    sheet.row({.icon = Icon::picture("glyph_dice"),
+        .title = text("DESK", {{"{num}", level}}),
+        .progress = {game().getGamblingData("Score").integer(), next["Id"] == level ? 0 : next["NeedScore"].integer()},
+        .detail = text("TOTAL_GAIN"),
+        .awards = game().getGamblingData("AwardHistory")});
+    sheet.heading(text("MAIN_GAIN"));
+    sheet.cells(GamblingMod::getDeskAwardCfg(level), [](const Value& entry) {
+        return Cell{Icon::item(entry["Item"]), itemName(entry["Item"]),
+            entry["PoolClass"] == GamblingMod::rare ? text("RARE") : ""};
+    });
+    sheet.button({common("RANK_AWARDS"), showRankAwards, Action::plain});
+    sheet.button({text("TRY"), [] { GamblingMod::randomGambling(); }, Action::plain});
+    sheet.button(throwButton());
+}
+
+Row achievementRow(const Value& entry) {
+    const Value ofClass = entry["AchievementClass"], row = game().getAchievementCfg(ofClass, entry["Type"]);
+    const int next = GamblingMod::getStarLv(entry["AchieveStatus"]), step = next > 0 ? next : entry["Config"].length();
+    const Progress progress{entry["ReachCount"].integer(), entry["Config"][step].integer()};
+    const Value request = {{"AchievementClass", ofClass}, {"AchievementType", entry["Type"]}, {"Index", step - 1}};
+    return taskRow(taskName(row, progress.goal), progress, row["AwardList"][step],
+        claimState(next == 0, progress.reached >= progress.goal), [=](const Done& done) {
+            game().getAchievementAward(request, done.after([=] { game().getRedPointStatus(ofClass); }), {});
+        });
+}
+
+Tab achievementTab(int ofClass, const char* label, const char* mark) {
+    const auto fetch = [ofClass](const Done& done) {
+        game().getMoonAchievement(
+            {{"AchievementClass", ofClass}}, done.after([=] { game().getRedPointStatus(ofClass); }), true);
+    };
+    return {text(label), mark,
+        [=](Sheet& sheet) { sheet.rows(game().getAchievementData(ofClass).first, achievementRow); }, fetch,
+        [=] { return game().getRedPointStatus(ofClass, true); }};
+}
+
+Page gamblingPage() {
+    return {.title = text("TITLE"),
+        .tabs = {{text("DICE"), "mark_token", showDesk}, achievementTab(GamblingMod::personal, "MINE", "mark_seal"),
+            achievementTab(GamblingMod::serverWide, "OF_ALL", "mark_gong")},
+        .fetch = [](Done done) { game().enterGambling([done](const Value&) { game().haveAwardNotGet(done); }); },
+        .hears = {{"normal_gambling", showThrow}, {"random_gambling", showTrial}},
+        .isOver = [] { return !isOn(); }};
+}
+
+const PageName name(scene, gamblingPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"GAMBLING", "TITLE"},
+    .glyph = "glyph_dice",
+    .order = 300,
+    .scene = scene,
+    .isShown = isOn,
+    .hasRedDot =
+        [] {
+            return game().getRedPointStatus(GamblingMod::personal, true) ||
+                   game().getRedPointStatus(GamblingMod::serverWide, true);
+        },
+    .events = {"ui_update_gambling_btn_visible", "ui_update_gambling_btn_point"}});
+}

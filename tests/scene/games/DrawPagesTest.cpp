@@ -1,0 +1,133 @@
+#include "WalkTest.h"
+#include "scene/SceneManager.h"
+
+using DrawPagesTest = WalkTest;
+
+TEST_F(DrawPagesTest, ScrollsTurnCellsUntilTheBestAwardIsFound) {
+    visit("Secret Scrolls");
+    press("Gold");
+    EXPECT_EQ(sent(21202)["AwardIdx"], 1);
+    for (const char* cell : {"Cell 2", "Cell 7"}) {
+        press(cell);
+        press("OK");
+    }
+    look("bliss");
+    EXPECT_TRUE(sees("Debris (0/6)"));
+    press("Cell 3");
+    EXPECT_TRUE(sees("A new round begins"));
+    press("OK");
+    EXPECT_TRUE(sees("Round 2 Scrolls 1"));
+    press("Get Scrolls");
+    press("Buy");
+    EXPECT_TRUE(sees("4 left"));
+    back();
+    press("Winners");
+    EXPECT_TRUE(sees("King Arran"));
+    back();
+    press("Achievements");
+    look("bliss_achievements");
+    press("Log in", "Claim");
+    EXPECT_TRUE(same(sent(21205), R"({"ActivityId": 2120, "TaskId": 1, "Index": 0})"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Secret Scrolls");
+}
+
+TEST_F(DrawPagesTest, OnTheLastDayUnusedScrollsHoldThePlayerBack) {
+    court().block("Bliss")["ActivityData"].set("EndTime", "2026-05-01 22:00:00");
+    visit("Secret Scrolls");
+    back();
+    press("Cancel");
+    EXPECT_TRUE(sees("Scrolls 4"));
+    back();
+    press("Leave");
+    EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+}
+
+TEST_F(DrawPagesTest, TheLotteryDrawsFromTheChosenPool) {
+    visit("Grand Lottery");
+    press("Prize Pools");
+    press("Gold", "Choose");
+    EXPECT_EQ(sent(18813)["PoolId"], 2);
+    look("lottery");
+    press("Draw Ten");
+    press("OK");
+    EXPECT_TRUE(sees("Lottery Ticket 1 Lucky Coin 50"));
+    press("Buy Ticket");
+    press("OK");
+    press("Tasks");
+    press("Draw (10/10)", "Claim");
+    press("Log in", "Claim");
+    EXPECT_FALSE(sees("Claim"));
+    press("Shop");
+    press("Buy");
+    press("OK");
+    EXPECT_TRUE(sees("Lottery Ticket 4 Lucky Coin 30"));
+    press("Ranking");
+    look("lottery_ranking");
+    press("Rank Rewards");
+    back();
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Grand Lottery");
+}
+
+TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
+    visit("Dice Game");
+    press("Try for Fun");
+    press("OK");
+    EXPECT_EQ(timesSent(12203), 0);
+    press("Throw");
+    press("OK");
+    press("Throw");
+    EXPECT_TRUE(sees("1  2  3  4  5  6"));
+    look("dice_result");
+    press("OK");
+    look("dice");
+    EXPECT_TRUE(sees("Dice Coupon 1"));
+    press("My Feats");
+    press("Throw the dice", "Claim");
+    EXPECT_FALSE(sees("Claim"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Dice Game");
+}
+
+TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
+    visit("Gift Bags");
+    press("Jigsaw Puzzle");
+    look("jigsaw");
+    press("Piece A2");
+    press("Piece A3");
+    press("Place");
+    EXPECT_TRUE(same(sent(20702),
+        R"({"ActivityId": 2070, "PuzzleId": 1, "FragmentId": 2, "PuzzlePosition": 2, "IsReuseFragment": 1})"));
+    press("Complete row 1", "Claim");
+    press("Piece A7");
+    press("Require Piece", "Require");
+    press("King Arran", "Require");
+    EXPECT_EQ(sent(20708)["FragmentId"], 6);
+
+    press("Gift");
+    look("jigsaw_gifts");
+    press("Piece A6", "Claim");
+    press("Piece A5", "Send");
+    back();
+    press("Get Pieces");
+    press("Log in", "Claim");
+    EXPECT_EQ(lastToast(), "Piece A7");
+    back();
+    press("Piece A6");
+    press("Piece A7");
+    press("Complete the picture", "Claim");
+    press("OK");
+
+    press("Exchange");
+    press("Piece A1", "Recycle");
+    press("OK");
+    press("Buy");
+    press("OK");
+    EXPECT_EQ(sent(20714)["ProductId"], 1);
+    back();
+    EXPECT_TRUE(sees("Points 0"));
+    press("Next Picture");
+    EXPECT_TRUE(sees("Piece B16"));
+    expectOwnsWhatTheServerSays();
+}
