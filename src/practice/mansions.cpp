@@ -16,7 +16,7 @@ Value houseOf(const Court& court, const Value& fields) {
 }
 
 const PracticeRule enter(16701, [](Court& court, const Value&) -> Value {
-    return {{"BuildingList", mansions(court)}, {"ItemReturnNum", 0}};
+    return {{"BuildingList", mansions(court)}, {"ItemReturnNum", court.account()["MansionItemsWaiting"]}};
 });
 
 const PracticeRule build(16702, [](Court& court, const Value& fields) -> Value {
@@ -60,5 +60,16 @@ const PracticeRule cultivate(16706, [](Court& court, const Value& fields) -> Val
         house.add("HouseRank", 1);
     }
     return {{"HouseRank", house["HouseRank"]}, {"HouseRankExp", house["HouseRankExp"]}, {"LeftItemList", left}};
+});
+
+const PracticeRule bestow(16707, [](Court& court, const Value& fields) {
+    tableOr(findRecord(mansions(court), {{"BuildingId", fields["BuildingId"]}}))
+        .set("BestowingWordId", fields["WordId"]);
+    return Value::table();
+});
+
+const PracticeRule promote(16708, [](Court& court, const Value& fields) {
+    const Value guest = practiceMinisters::find(court, fields["MinisterCfgId"]);
+    return guest ? practiceMinisters::promote(court, guest) : Court::refusal("You have no such minister.");
 });
 }

@@ -47,6 +47,16 @@ Value practiceMinisters::develop(const Court& court, const Value& minister, cons
     return changes;
 }
 
+Value practiceMinisters::promote(const Court& court, const Value& minister) {
+    constexpr int perRank = 15;
+    const Value changes = develop(court, minister, [&] {
+        minister.add("Rank", 1);
+        addToAll(minister, "Rank", perRank);
+    });
+    changes.set("Rank", minister["Rank"]);
+    return changes;
+}
+
 void practiceMinisters::addToAll(const Value& minister, Key part, const Value& gain) {
     for (const Value& attribute : minister["Attribute"].items()) attribute.add(part, gain);
 }
@@ -89,16 +99,11 @@ Value levelUp(const Court& court, const Value& minister, const Value& fields) {
 }
 
 Value rankUp(const Court& court, const Value& minister, const Value&) {
-    constexpr int perRank = 15;
     const Value next = ministerCfgMod().getMinisterRankCfg(minister["Rank"].integer() + 1);
     if (!next) return Court::refusal("There is no higher rank.");
     const Value left = pay(court, next["ItemCost"]);
     if (!left) return tooPoor();
-    const Value changes = develop(court, minister, [&] {
-        minister.set("Rank", next["Rank"]);
-        addToAll(minister, "Rank", perRank);
-    });
-    return with(changes, {{"Rank", next["Rank"]}, {"RemainItem", left}});
+    return with(promote(court, minister), {{"RemainItem", left}});
 }
 
 Value confer(const Court& court, const Value& minister, const Value&) {

@@ -12,6 +12,7 @@ void addToPower(const Court& court, const Value& attributes, int sign = 1);
 // Makes a change to the minister or to what he wears. His attributes and the national power follow; the result has his
 // new `Attribute`, `Aptitude` and `FightPower`.
 Value develop(const Court& court, const Value& minister, const std::function<void()>& change);
+Value promote(const Court& court, const Value& minister);             // the same with his new `Rank`
 void addToAll(const Value& minister, Key part, const Value& gain);    // to each of his four attributes
 
 // Takes all of the items {type, id, count} and tells what is left of them. None, and nothing is taken, if one lacks.

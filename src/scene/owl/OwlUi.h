@@ -1,11 +1,8 @@
-#pragma once
 // Whom a recruit item brings.
+#pragma once
 #include "engine/Callback.h"
-#include "value/unbuilt.h"
+#include "value/value.h"
 
 namespace owlUi {
-inline void recruitOwlDialog(const Value& /*itemId*/, Callback<> closed) {
-    closed();
-    unbuilt();
-}
+void recruitOwlDialog(const Value& itemId, Callback<> closed);    // of a special item
 }

@@ -1,5 +1,7 @@
 #include "WalkTest.h"
 #include "modules/ministers/ministerMansion/MansionPlacesMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "practice/ministers.h"
 
 using MansionsPageTest = WalkTest;
 
@@ -34,6 +36,25 @@ TEST_F(MansionsPageTest, AMansionIsBuiltAndItsHouseGetsAGuestALevelAndARank) {
     look("mansions");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Mansions", {"Enter", "Guest"});
+}
+
+TEST_F(MansionsPageTest, AHighOwnerNamesHisMansionAndALowGuestIsPromotedToFitHisHouse) {
+    practiceMinisters::find(court(), 12).set("Rank", 8);
+    visit("Mansions");
+    press("Returned Items");
+    EXPECT_FALSE(sees("Returned Items"));
+    for (const char* text : {"Build a Mansion", "Qin Shu", "Bestow a Name", "Choose"}) press(text);
+    EXPECT_TRUE(sees("Hall of Clear Virtue"));
+    for (const char* text : {"Enter", "Send a Guest", "Lu Sheng", "Guest"}) press(text);
+    EXPECT_FALSE(sees("Promote"));
+    press("Cultivate");
+    const std::int64_t before = roleMod().getIndicators("Comprehensive");
+    press("Promote");
+    EXPECT_TRUE(sees("Lu Sheng now holds the rank of Censor."));
+    back();
+    EXPECT_EQ(roleMod().getIndicators("Comprehensive"), before + 60);
+    EXPECT_FALSE(sees("Promote"));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(MansionsPageTest, WithoutAFitOwnerTheEntranceTellsWhoIs) {

@@ -1,6 +1,8 @@
 #include "WalkTest.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "scene/minister/EmperorMinisterUi.h"
+#include "scene/owl/OwlUi.h"
 
 using RecruitPageTest = WalkTest;
 
@@ -30,4 +32,19 @@ TEST_F(RecruitPageTest, AConsortIsRecruited) {
     press("Lady Shuang", "Recruit");
     EXPECT_TRUE(haremMod().getConcubineInfo(61));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(RecruitPageTest, ThePrizeBoxesTellWhomAnItemBringsAndLeadToAMinisterAtCourt) {
+    int closings = 0;
+    enter();
+    owlUi::recruitOwlDialog(174, [&] { ++closings; });
+    look("recruit_item");
+    EXPECT_TRUE(sees("Gongsun Yao"));
+    back();
+    EXPECT_EQ(closings, 1);
+
+    emperorMinisterUi::createIntensificationBox(12);
+    look("prize_minister");
+    press("Strengthen");
+    EXPECT_TRUE(sees("Level 96"));
 }
