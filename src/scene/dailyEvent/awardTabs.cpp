@@ -1,16 +1,14 @@
 #include "scene/dailyEvent/awardTabs.h"
 
-#include "enum/PRODUCTID_CFG.h"
 #include "modules/activities/common/FinalAwardMod.h"
 #include "modules/expeditions/crossCeladon/alliances.h"
-#include "modules/store/recharge/CashMod.h"
-#include "modules/store/recharge/RechargeMod.h"
 #include "modules/timed/EventAchievements.h"
 #include "modules/timed/EventPass.h"
 #include "modules/timed/EventRanks.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/dailyEvent/boxes.h"
 #include "scene/page/tabs.h"
+#include "scene/store/passOffers.h"
 #include "tools/displayNames.h"
 #include "tools/firstOf.h"
 
@@ -84,18 +82,7 @@ Tab achievementsTab(const Look& look) {
 }
 
 std::vector<Action> passOffers(const Look& look) {
-    const auto [upToLevel, everyRow] = look.pass.unlocks();
-    const Value bought = look.pass.card()["SpecialAwardLock"];
-    std::vector<Action> offers;
-    for (const int unlock : {upToLevel, everyRow}) {
-        const std::string price = cashMod().getPassCardRechargeNum(unlock);
-        if (price.empty() || bought == unlock || bought == everyRow) continue;
-        const std::string name = shared(unlock == upToLevel ? "SPECIAL_PASS" : "FULL_PASS");
-        const Product product{
-            PRODUCTID_CFG::PASS_CHASH, cashMod().getUnlockRechargeCfg(unlock)["Amount"], {unlock}, name};
-        offers.push_back({name + " " + price, [product] { rechargeMod().buy(product); }, Action::plain});
-    }
-    return offers;
+    return ::passOffers(look.pass.unlocks(), look.pass.card()["SpecialAwardLock"]);
 }
 
 Tab passTab(const Look& look) {

@@ -2,18 +2,23 @@
 
 #include "enum/PRODUCTID_CFG.h"
 #include "modules/store/recharge/CashMod.h"
-#include "modules/store/recharge/RechargeMod.h"
 #include "scene/page/words.h"
+#include "scene/store/buyButton.h"
+
+namespace {
+Product productOf(int unlock, const std::string& name = {}) {
+    return {PRODUCTID_CFG::PASS_CHASH, cashMod().getUnlockRechargeCfg(unlock)["Amount"], {unlock}, name};
+}
+}
 
 std::vector<page::Action> passOffers(PassUnlocks unlocks, const Value& bought) {
+    const Value includesBoth = Value::list({productOf(unlocks.everyRow).id()});
     std::vector<page::Action> offers;
     for (const int unlock : {unlocks.upToLevel, unlocks.everyRow}) {
-        const std::string price = cashMod().getPassCardRechargeNum(unlock);
-        if (price.empty() || bought == unlock || bought == unlocks.everyRow) continue;
+        if (cashMod().getPassCardRechargeNum(unlock).empty() || bought == unlock || bought == unlocks.everyRow)
+            continue;
         const std::string name = page::common(unlock == unlocks.upToLevel ? "SPECIAL_PASS" : "FULL_PASS");
-        const Product product{
-            PRODUCTID_CFG::PASS_CHASH, cashMod().getUnlockRechargeCfg(unlock)["Amount"], {unlock}, name};
-        offers.push_back({name + " " + price, [product] { rechargeMod().buy(product); }, page::Action::plain});
+        offers.push_back(store::buyButton({.product = productOf(unlock, name), .label = name, .rivals = includesBoth}));
     }
     return offers;
 }

@@ -2,6 +2,7 @@
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/crossTower/TowerGiftMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "ui/Finger.h"
 
 namespace {
@@ -27,6 +28,14 @@ TEST_F(DailyEventSalesTest, ATowerGiftCountsAsBought) {
     deliver(R"({"Stat": 25, "AffairId": "a", "AwardList": [[3, 1, 2]]})");
     EXPECT_EQ(towerGiftMod().getCrossTowerLimitGift({}, "a")["BuyCount"], 1);
     EXPECT_EQ(heard.take().size(), 1u);
+}
+
+TEST_F(DailyEventSalesTest, AGiftsItemsThatNameNoEventAreThoseOfTheSeller) {
+    deliver(
+        R"({"Stat": 25, "AwardList": [[37, 14, 5], {"ItemType": 37, "ItemId": 14, "Count": 1, "ActivityId": 31}]})");
+    deliver(R"({"Stat": 22, "AwardList": [[37, 14, 2]]})");
+    EXPECT_EQ(itemMod().getItemNum(37, 14, 31), 6);
+    EXPECT_EQ(itemMod().getItemNum(37, 14, 32), 2);
 }
 
 TEST_F(DailyEventSalesTest, ACeladonGiftIsTakenAlsoBeforeTheFirstEntry) {

@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossTower/TowerGiftMod.h"
 #include "modules/expeditions/crossTower/TowerVisitMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
+#include "practice/Till.h"
 #include "scene/SceneManager.h"
 #include "scene/page/words.h"
 
@@ -87,6 +88,17 @@ TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
     back();
     EXPECT_TRUE(sees("Cross-Server Events"));
     expectNothingLeft([&] { press("Tower Climb"), press("Climb"), back(), back(), forgetRequests(); }, 4);
+}
+
+TEST_F(TowerPageTest, ThePassIsNotPaidAgainWhileItsOrderWaits) {
+    Till(court()).place({{"productId", "5_21"}, {"productName", "Tower Pass"}, {"roleId", 1001}}, 15);
+    openTower();
+    closeTips();
+    press("Achievements");
+    press("Pass");
+    press("Special US$4.99");    // which the waiting one includes
+    EXPECT_FALSE(sees("Pay Nothing"));
+    EXPECT_TRUE(sees("Pending Orders"));
 }
 
 TEST_F(TowerPageTest, ThePlayerGuessesDrawsAndSeesTheRanking) {

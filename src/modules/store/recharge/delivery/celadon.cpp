@@ -7,6 +7,8 @@
 
 namespace delivery {
 namespace {
+void takeEventItems(const Value& reply) { saveEventItems(reply, crossCeladonMod().itemsId()); }
+
 void showGift(const Value& reply, Listeners&) {
     const std::int64_t forAlliance = reply["AlliesAwardVit"].integer();
     crossCeladonEventUi().createCeladonGiftRedPopups(reply["AwardList"], forAlliance, [forAlliance] {
@@ -20,7 +22,8 @@ void takeGift(const Value& reply) {
     eventManager().dispatchEvent("update_celadon_vit");
 }
 
-const Display gift(Box::celadonGift, {.applies = ofKind(22), .show = showGift, .after = takeGift});
+const Display gift(
+    Box::celadonGift, {.applies = ofKind(22), .before = takeEventItems, .show = showGift, .after = takeGift});
 
 const Unlock pass({17, 18}, [](const Value& unlockId, const Value&) {
     crossCeladonMod().updateCrossCeladonRoleDate({{"RechargeUnlockType", unlockId}});

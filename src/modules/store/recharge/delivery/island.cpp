@@ -10,6 +10,8 @@ bool isGift(const Value& reply) {
     return reply["BuffList"] || reply["ProductId"].integer() == island::getIslandConstant("gift_product_id").integer();
 }
 
+void takeEventItems(const Value& reply) { saveEventItems(reply, islandMod().itemsId()); }
+
 void showGift(const Value& reply, Listeners&) {
     reply.set("AwardList", withoutEmpty(reply["AwardList"]));
     islandUi().getChargeGiftAwardPopups(
@@ -18,7 +20,7 @@ void showGift(const Value& reply, Listeners&) {
         [reply] { eventManager().dispatchEvent("island_second_dialog_check_gift_event_order", reply); });
 }
 
-const Display gift(Box::islandGift, {.applies = isGift, .show = showGift});
+const Display gift(Box::islandGift, {.applies = isGift, .before = takeEventItems, .show = showGift});
 
 const Unlock pass(
     {IslandAwardMod::purchases.upToLevel, IslandAwardMod::purchases.everyRow}, [](const Value& unlockId, const Value&) {

@@ -9,6 +9,8 @@
 
 namespace delivery {
 namespace {
+void takeEventItems(const Value& reply) { saveEventItems(reply, crossTowerMod().itemsId()); }
+
 void showGift(const Value& reply, Listeners&) {
     crossTowerUi().createTowerRedPopups("get_limit_gift_award_event", {{"awardList", reply["AwardList"]}});
 }
@@ -18,7 +20,8 @@ void countGift(const Value& reply) {
     eventManager().dispatchEvent("update_limit_gift_status", reply["AffairId"]);
 }
 
-const Display gift(Box::towerGift, {.applies = ofKind(25), .show = showGift, .after = countGift});
+const Display gift(
+    Box::towerGift, {.applies = ofKind(25), .before = takeEventItems, .show = showGift, .after = countGift});
 
 const Unlock pass({20, 21}, [](const Value& unlockId, const Value&) {
     crossTowerMod().updateCrossTowerRoleData({{"RechargeUnlockType", unlockId}});
