@@ -96,3 +96,13 @@ TEST_F(AssetCheckTest, OneReportComesAfterTheHaremsMapHoweverThatEnds) {
     tapText("返回");
     EXPECT_FALSE(shows("反选"));
 }
+
+TEST_F(AssetCheckTest, AReportThatCannotBeWrittenIsSaidSo) {
+    login();
+    files::makeFolder(Folder::temporary, "图片错误记录.txt");
+    openView<console::AssetCheckWindow>(false);
+    tapText("执行");
+    EXPECT_TRUE(
+        std::ranges::any_of(shownTexts(), [](const std::string& text) { return text.starts_with("无法写入"); }));
+    EXPECT_EQ(std::exchange(reports, {}).size(), 1u);
+}

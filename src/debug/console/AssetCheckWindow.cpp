@@ -75,6 +75,7 @@ void AssetCheckWindow::finish() {
     title->setText(report.empty() ? "检查结束  不存在资源缺少  请再次选择需要检测的资源"
                                   : "资源图片缺少,请查看 [图片错误记录.txt]");
     phase->setText(report.empty() ? "" : "错误信息文件路径\n" + fullPath(Folder::temporary, reportFile));
-    if (!report.empty() && isWritten) show(Folder::temporary, reportFile);
+    if (!isWritten) phase->setText("无法写入 " + fullPath(Folder::temporary, reportFile));
+    else if (!report.empty()) show(Folder::temporary, reportFile);
 }
 }

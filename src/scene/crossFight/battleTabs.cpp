@@ -35,6 +35,12 @@ Row enemyRow(const Value& enemy) {
         .actions = {{text("ATTACK"), attack, Action::danger}}};
 }
 
+// Only its red dot tells that an enemy waits, and none is kept unless there is a list of them.
+void search(Done done) {
+    activity().make("RedList");
+    crossFightBattleMod().getSearchEnemyData(done);
+}
+
 void showBattle(Sheet& sheet) {
     const Value role = crossFightMod().getRoleData();
     const Schedule now = getCrossFightScheduleStage();
@@ -51,7 +57,7 @@ void showBattle(Sheet& sheet) {
         .question = text("BUY_VITALITY_ASK"),
         .cost = CrossFightBattleMod::getCrossFightRecoverVit(2)["ConsumeItemList"][1]});
     sheet.button({.label = text("SEARCH"),
-        .run = [](Done done) { crossFightBattleMod().getSearchEnemyData(done); },
+        .run = search,
         .refusal = hasEnemy                     ? text("ENEMY_WAITS")
                    : role["Vit"].integer() <= 0 ? text("NO_VITALITY")
                                                 : closed});

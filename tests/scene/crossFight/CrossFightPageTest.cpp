@@ -52,3 +52,11 @@ TEST_F(CrossFightPageTest, BetweenTwoRunsTheTempleIsOpen) {
     look("tournament_temple");
     EXPECT_TRUE(sees("Lord Anping"));
 }
+
+TEST_F(CrossFightPageTest, AnEnemyCanBeAttackedThoughTheServerListsNoRedDots) {
+    court().block("CrossFightActivity").set("RedList", {});
+    visit("Tournament");
+    press("Search");
+    press("Marquis Wei", "Attack");
+    EXPECT_TRUE(sees("Victory"));
+}

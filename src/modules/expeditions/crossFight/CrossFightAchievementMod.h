@@ -2,7 +2,6 @@
 #pragma once
 #include "modules/expeditions/crossFight/CrossFightSubject.h"
 #include "modules/timed/Achievements.h"
-#include "modules/timed/KeptForEvent.h"
 
 class CrossFightAchievementMod : public CrossFightSubject {
 public:
@@ -22,14 +21,9 @@ public:
 
     // The first two work their marks out anew.
     void getAchievementRed();
-    void setOneKeyAchievementTaskRed() { *canClaim = achievements().canClaim(); }
-    bool getPersonalAchievementRed() const { return *canClaim; }
-    void setPersonalAchievementRed(bool isRed) { *canClaim = isRed; }
-
-private:
-    void init() override { canClaim.clear(); }
-
-    KeptForEvent<bool> canClaim{*this};
+    void setOneKeyAchievementTaskRed() { notes().canClaimAchievement = achievements().canClaim(); }
+    bool getPersonalAchievementRed() const { return notes().canClaimAchievement; }
+    void setPersonalAchievementRed(bool isRed) { notes().canClaimAchievement = isRed; }
 };
 
 inline CrossFightAchievementMod& crossFightAchievementMod() { return module<CrossFightAchievementMod>(); }

@@ -4,6 +4,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/timed/vitality.h"
 #include "tools/firstOf.h"
+#include "value/lists.h"
 
 using namespace CROSS_FIGHT_PVP::RED_POINT;
 
@@ -81,8 +82,8 @@ void CrossFightBattleMod::takeAttack(const Value& reply) {
 }
 
 Value CrossFightBattleMod::getHandleEnemyData(const Value& byGrade) {
-    if (!byGrade) return tableOr(*enemies);
-    const Value list = *enemies = Value::table();
+    if (!byGrade) return tableOr(notes().enemies);
+    const Value list = notes().enemies = Value::table();
     for (const auto& [grade, enemy] : byGrade.fields()) list.push(graded(enemy, grade));
     sortBy(list, [](const Value& enemy) { return enemy["EnemyGradeId"].integer(); });
     return list;

@@ -1,7 +1,6 @@
 // The tournament's matches: enemies, attacks, reports, vitality, and what the battle's replay reads.
 #pragma once
 #include "modules/expeditions/crossFight/CrossFightSubject.h"
-#include "modules/timed/KeptForEvent.h"
 
 class CrossFightBattleMod : public CrossFightSubject {
 public:
@@ -50,11 +49,8 @@ public:
     TalentBonus getCrossFightMinisterAddNum(const Value& ministerId, const Value& among = {}) const;
 
 private:
-    void init() override { enemies.clear(); }
     void recover(int action, const Value& use, const Value& ofEvent, Reply done);
     void takeAttack(const Value& reply);
-
-    KeptForEvent<Value> enemies{*this};
 };
 
 inline CrossFightBattleMod& crossFightBattleMod() { return module<CrossFightBattleMod>(); }

@@ -88,9 +88,10 @@ Value CrossFightEntryMod::takeAwards(const Value& reply) {
 }
 
 Value CrossFightEntryMod::getMainSceneAwardList(const Value& list) {
-    *notices = tableOr(list ? list : *notices);
-    sortBy(*notices, [](const Value& notice) { return notice["AwardId"].integer(); });
-    return *notices;
+    Value& notices = notes().notices;
+    notices = tableOr(list ? list : notices);
+    sortBy(notices, [](const Value& notice) { return notice["AwardId"].integer(); });
+    return notices;
 }
 
 void CrossFightEntryMod::getCrossFightTempleMainData(Reply done, Refused failed) {

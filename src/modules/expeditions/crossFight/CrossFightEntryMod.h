@@ -1,7 +1,6 @@
 // The way into the tournament: to its main screen while a run is on, else to the temple of past champions.
 #pragma once
 #include "modules/expeditions/crossFight/CrossFightSubject.h"
-#include "modules/timed/KeptForEvent.h"
 #include "net/OneRequest.h"
 
 class CrossFightEntryMod : public CrossFightSubject {
@@ -27,11 +26,9 @@ public:
     static std::string getCrossFightTempTime(std::string date);    // "2026.05.01 "
 
 private:
-    void init() override { notices.clear(); }
     void request(int action, const Value& fields, Reply agreed, Refused failed);
     Value takeAwards(const Value& reply);
 
-    KeptForEvent<Value> notices{*this};
     OneRequest entering;
 };
 

@@ -40,6 +40,12 @@ void CrossFightMod::init() {
     syncCrossFightData(activity);
 }
 
+void CrossFightMod::forgetEvent() {
+    const Value page = run.role["page"];    // of the temple's list, which stays in the activity's record
+    run = {};
+    run.role.set("page", page);
+}
+
 void CrossFightMod::syncCrossFightData(const Value& block, bool fromSync) {
     if (block.size() == 0) {
         activity = Value::table();

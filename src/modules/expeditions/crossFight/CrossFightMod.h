@@ -14,6 +14,13 @@ public:
     void syncCrossFightData(const Value& block, bool fromSync = false);
     void route(const Value& reply);    // each field into its store
 
+    // What the subjects keep. It ends with the run, which the next may follow under the same `ActivityId`.
+    struct Notes {
+        Value enemies, notices;
+        bool canClaimAchievement = false;
+    };
+    Notes& notes() { return run.notes; }
+
     // The setters merge, into an emptied store if `reset` says so.
     Value getActivityData() const { return activity; }
     Value getRoleData() const { return run.role; }
@@ -55,9 +62,10 @@ private:
     struct Run {
         Value role = Value::table(), fight = Value::table(), cfg = Value::table(), shop = Value::table();
         Value flags = Value::table();
+        Notes notes;
     };
     void init() override;
-    void forgetEvent() override { run = {}; }
+    void forgetEvent() override;
     void takeActivity(const Value& block);
     bool isAnyRed(std::initializer_list<Red> ids) const;
 

@@ -14,6 +14,7 @@ protected:
     static Value activity() { return crossFightMod().getActivityData(); }
     static Value role() { return crossFightMod().getRoleData(); }
     static Value fight() { return crossFightMod().getFightData(); }
+    static CrossFightMod::Notes& notes() { return crossFightMod().notes(); }
     static void setRed(CrossFightMod::Red id, bool isOn) { crossFightMod().setCrossFightRed(id, isOn); }
     void save(const Value& awards) const;    // without a show
 };

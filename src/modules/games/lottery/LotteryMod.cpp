@@ -33,7 +33,8 @@ void LotteryMod::init() {
 
 void LotteryMod::updateActivityData(const Value& changes) {
     const Value id = changes["ActivityId"];
-    if (id && !isSameId(id, login.activity["ActivityId"])) forgetEvent();
+    // The entry's record may have come without the id.
+    if (id && !isSameId(id, activityId) && !isSameId(id, login.activity["ActivityId"])) forgetEvent();
     mergeInto(login.activity, tableOr(changes));
     if (const Value merged = login.activity["ActivityId"]) activityId = merged;
 }

@@ -1,3 +1,4 @@
+#include "modules/expeditions/crossFight/CrossFightBattleMod.h"
 #include "modules/expeditions/crossFight/CrossFightEntryMod.h"
 #include "modules/expeditions/crossFight/Tournament.h"
 #include "modules/expeditions/crossFight/schedule.h"
@@ -45,6 +46,19 @@ TEST_F(CrossFightModTest, TheNextRunStartsEmptyAndItsGroupFollowsTheEvent) {
     EXPECT_EQ(own().size(), 0);
     EXPECT_EQ(heard.take().size(), 3u);
     EXPECT_TRUE(pushMod().joined().contains("51") && !pushMod().joined().contains("50"));
+}
+
+TEST_F(CrossFightModTest, TheNextRunOfTheSameActivityHasNoOldEnemiesOrNoticesAndTheTempleGoesOn) {
+    join();
+    crossFightBattleMod().getHandleEnemyData(Value::parse(R"({"1": {"NickName": "Wei"}})"));
+    crossFightEntryMod().getMainSceneAwardList(Value::parse(R"([{"AwardId": 1}])"));
+    crossFightEntryMod().getCrossFightTempleListData(0, {});
+    agree(20630);
+    crossFightMod().syncCrossFightData({{"FightId", 61}, {"ActivityId", 50}}, true);
+    EXPECT_EQ(crossFightBattleMod().getHandleEnemyData().size(), 0);
+    EXPECT_EQ(crossFightEntryMod().getMainSceneAwardList().size(), 0);
+    crossFightEntryMod().getCrossFightTempleListData(0, {});
+    EXPECT_EQ(agree(20630)["Page"], 2);
 }
 
 TEST_F(CrossFightModTest, RepliesAreRoutedIntoTheStores) {

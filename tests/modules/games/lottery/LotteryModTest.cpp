@@ -94,6 +94,12 @@ TEST_F(LotteryModTest, TheRankAwardIsClaimedOnceAndTheNextEventStartsEmpty) {
     EXPECT_FALSE(lottery().getRank() || lottery().getRoleData() || lottery().getEndTime());
 }
 
+TEST_F(LotteryModTest, ASyncOfTheSameEventKeepsThePoolThoughTheEntryNamedNoId) {
+    enter(R"({"ActivityData": {"EndTime": "2026-05-02 23:00:00"}, "PoolCfg": {"PoolId": 2}})");
+    lottery().updateActivityData({{"ActivityId", 5}});
+    EXPECT_EQ(lottery().getPoolCfg("PoolId"), 2);
+}
+
 TEST_F(LotteryModTest, SharingLightsItsTaskOnlyWhileThatIsUnclaimed) {
     for (const auto& [task, isRed] : {std::pair(R"({"TaskData": {"ProgressValue": 1, "AwardStatus": [1]}})", false),
              {R"({"TaskData": {"ProgressValue": 1}})", true}}) {
