@@ -82,26 +82,40 @@ void claim(const Value& mark, int affairClass, const Done& done) {
     else celadonAffairMod().openCrossCeladonAssistChest(mark["AffairId"], ownersAward, shown);
 }
 
+constexpr int markedClasses[] = {BUILD_EVENT::PVE, BUILD_EVENT::ASSIST_CHEST};
+
+bool isOver(const Value& mark) { return mark["AffairStatus"].integer() > 0; }
+
 void showMarks(Sheet& sheet) {
     sheet.whenEmpty(shared("NO_CALLS"));
-    for (const int affairClass : {BUILD_EVENT::PVE, BUILD_EVENT::ASSIST_CHEST}) {
+    for (const int affairClass : markedClasses) {
         const Value lists = celadonHelpMod().getCrossCeladonMarkData()[affairClass];
         for (const bool isOwn : {true, false})
             sheet.rows(lists[isOwn ? "MyMarkList" : "AlliesMarkList"], [affairClass, isOwn](const Value& mark) {
                 const auto run = [=](Done done) { (isOwn ? claim : help)(mark, affairClass, done); };
-                const bool isOver = mark["AffairStatus"].integer() > 0;
                 return Row{.icon = Icon::player(mark),
                     .title = affairName(affairClass),
                     .detail = mark["NickName"].text(),
-                    .actions = {
-                        {.label = isOwn ? common("CLAIM") : shared("HELP"), .run = run, .isEnabled = isOwn == isOver}}};
+                    .actions = {{.label = isOwn ? common("CLAIM") : shared("HELP"),
+                        .run = run,
+                        .isEnabled = isOwn == isOver(mark)}}};
             });
     }
 }
 
+// The calls have been seen; the player's own marks keep their dot until their awards are claimed.
+void noteMarksSeen() {
+    bool awardWaits = false;
+    for (const int affairClass : markedClasses) {
+        const Value marks = celadonHelpMod().getCrossCeladonMarkData()[affairClass]["MyMarkList"];
+        for (const Value& mark : marks.items()) awardWaits = awardWaits || isOver(mark);
+    }
+    crossCeladonMod().updateCeladonRedDotData({{"AssistRed", false}, {"AssistAwardRed", awardWaits}});
+}
+
 void fetchMarks(Done done) {
     celadonHelpMod().cleanCrossCeladonMarkData();    // or a list that has become empty would stay
-    celadonHelpMod().getCrossCeladonAssistList(CeladonHelpMod::allClasses, done);
+    celadonHelpMod().getCrossCeladonAssistList(CeladonHelpMod::allClasses, done.after(noteMarksSeen));
 }
 
 void openKiln() {

@@ -1,3 +1,4 @@
+#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeBuildMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeEntryMod.h"
@@ -86,6 +87,7 @@ Page wholePage() {
         .opened = offerRules,
         .closed =
             [] {
+                crossSiegeMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(crossSiege::activityType));
                 crossSiegeEntryMod().clean();
                 crossSetMod().returnToHub();
             }};

@@ -1,5 +1,6 @@
 #include "scene/dailyEvent/pages.h"
 
+#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/timed/EventPass.h"
 #include "modules/timed/regeneration.h"
@@ -25,6 +26,7 @@ void keepUp(const Look& look) {
     const Value vitality = look.event().role()["Vit"], rule = getCommonVit(look.vitType, byTime);
     if (vitality.isTable())
         regenerate(vitality, {vitality["MaxRounds"].integer(), rule["VitCd"].integer(), rule["VitAdd"].integer()});
+    look.event().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(look.event().activityType));
     look.pass.updateRed();
     look.updateReds();
 }

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossCeladon/CeladonVisitMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/session/login/LoginMod.h"
@@ -100,6 +101,27 @@ TEST_F(CeladonPageTest, ARiseWhileThePlayerIsAwayWaitsForHim) {
     EXPECT_TRUE(sees("from level 1 to level 4"));
     back();
     EXPECT_FALSE(sees("The Kiln Grows"));
+}
+
+TEST_F(CeladonPageTest, TheDotOfTheCallsGoesOutOnceTheyHaveBeenSeen) {
+    openKiln();
+    crossCeladonMod().updateCeladonRedDotData({{"AssistRed", true}, {"AssistAwardRed", true}});
+    press("Help");
+    EXPECT_FALSE(crossCeladonMod().reds()["AssistRed"]);
+    EXPECT_FALSE(crossCeladonMod().reds()["AssistAwardRed"]) << "no mark of the player's own is over";
+}
+
+TEST_F(CeladonPageTest, ASeasonStageReachedInTheKilnIsNotedUntilItIsClaimed) {
+    openKiln();
+    const int type = crossCeladonMod().activityType;
+    const std::int64_t goal = seasonMod().getSeasonSecondStageCfg(type)[1]["ProgressValue"].integer();
+    const std::pair<Value, bool> steps[] = {{Value{{"Used", goal - 1}}, false}, {Value{{"Used", goal}}, true},
+        {Value::parse(R"({"SecondAwardStatus": [1]})"), false}};
+    for (const auto& [report, isRed] : steps) {
+        seasonMod().takeSecondStage(type, report, "Used");
+        passTime(1000);
+        EXPECT_EQ(bool(crossCeladonMod().reds()["SeasonRed"]), isRed);
+    }
 }
 
 TEST_F(CeladonPageTest, ALogoutOpensNoFurtherBox) {

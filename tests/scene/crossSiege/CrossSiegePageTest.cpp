@@ -1,5 +1,7 @@
 #include "WalkTest.h"
 #include "enum/CROSS_SIEGE_STATUS.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeMod.h"
 
 namespace {
 class CrossSiegePageTest : public WalkTest {
@@ -104,4 +106,14 @@ TEST_F(CrossSiegePageTest, ItLeadsBackToTheHubAndLeavesNothing) {
     back();
     EXPECT_TRUE(sees("Cross-Server Events"));
     expectCleanVisits("Cross-Server", {"City Siege", "City", "Ranking", "Squads", "Battlefield", "Besiege"});
+}
+
+TEST_F(CrossSiegePageTest, AnUnclaimedSeasonStageLightsTheEntranceOnLeaving) {
+    signUp();
+    constexpr int type = crossSiege::activityType;
+    const std::int64_t goal = seasonMod().getSeasonSecondStageCfg(type)[1]["ProgressValue"].integer();
+    seasonMod().takeSecondStage(type, {{"VitUseCount", goal}}, "VitUseCount");
+    back();
+    EXPECT_TRUE(crossSiegeMod().getCrossSiegeActivityData()["SeasonSecondRed"]);
+    EXPECT_TRUE(crossSiegeMod().checkShowActivityRedDot());
 }
