@@ -1,6 +1,7 @@
 // The season's awards. Every event stands equally far, and has its own claims.
 #include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
 #include "value/lists.h"
 
 namespace {
@@ -29,6 +30,13 @@ const PracticeRule claimMilestones(19772, [](Court& court, const Value& fields) 
 });
 
 Value standing(const Court& court) { return court.state("Season")["ConstantRole"]; }
+
+const PracticeRule enterSeason(19701, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 19701, fields);
+    reply.merge(court.block("SeasonRole").copy());
+    reply.make("ConstantRole").merge(standing(court).copy());
+    return reply;
+});
 
 const PracticeRule tellConstantAwards(19760, [](Court& court, const Value&) -> Value {
     return {{"ConstantRole", standing(court).copy()}};

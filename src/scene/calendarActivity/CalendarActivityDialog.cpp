@@ -1,9 +1,90 @@
 #include "scene/calendarActivity/CalendarActivityDialog.h"
 
+#include "enum/ITEMTYPE.h"
+#include "enum/PRODUCTID_CFG.h"
+#include "modules/festivals/calendarActivity/CalendarActivityMod.h"
+#include "scene/page/Page.h"
+#include "scene/placeMap/Entrance.h"
+#include "scene/store/buyButton.h"
 #include "ui/GameUi.h"
 #include "value/lists.h"
+
+using namespace page;
 
 void calendarActivityDialog::createReissueAwardDialog(const Value& paid) {
     const Value awards = joined({paid["GeneralAwardList"], paid["AdvancedAwardList"], paid["lockList"]});
     if (awards.size() > 0) gameUi().getAwardBox(awards);
+}
+
+namespace {
+constexpr const char* calendarScene = "scene.calendarActivity.calendarActivityDialog";
+enum SignType { onTheDay = 1, madeUp = 2 };
+
+std::string text(Key key, const Value& values = {}) { return words("CALENDAR_ACTIVITY", key, values); }
+Value activity() { return calendarActivityMod().getCalendarActivityData(); }
+Value role() { return calendarActivityMod().getCalendarActivityRole(); }
+Value theme() { return calendarActivityMod().getThemeCfg(activity()["ThemeId"]); }
+bool isUnlocked() { return role()["IsUnlockAdvancedAward"] == 1; }
+
+// A day has one award or a list of them.
+Value awardsOf(const char* track, int day) {
+    const Value awards = calendarActivityMod().getCalendarAwardWithKey()[track][day];
+    return !awards || awards[1].isTable() ? awards : Value::list({awards});
+}
+
+Action signButton(int day) {
+    const std::int64_t today = calendarActivityMod().getCurrentSignDay();
+    const SignType type = day < today ? madeUp : onTheDay;
+    const auto sign = [day, type](const Done& done) {
+        calendarActivityMod().getCalendarActivitySignAwards(
+            day, type, [done](const Callback<>& showAwards) { done.after([showAwards] { showAwards(); })(); });
+    };
+    if (type == onTheDay) return {.label = text("SIGN_IN"), .run = sign, .isEnabled = day == today};
+    const Value price = theme()["ReissueCost"];
+    return {.label = text("MAKE_UP"),
+        .run = sign,
+        .style = Action::danger,
+        .question = text("MAKE_UP_QUESTION", {{"{num}", day}}),
+        .cost = price ? Value::list({ITEMTYPE::GAME_GOLD, 0, price}) : Value()};
+}
+
+Row dayRow(int day) {
+    const Value status = role()["SignStatus"][day], surprise = awardsOf("AdvancedAwardList", day);
+    return {.title = text("DAY", {{"{num}", day}}),
+        .detail = isUnlocked() || !surprise ? "" : text("SURPRISE", {{"{name}", itemName(surprise[1])}}),
+        .awards = joined({awardsOf("GeneralAwardList", day), isUnlocked() ? surprise : Value()}),
+        .actions = {signButton(day)},
+        .isDone = status == 2 || status == 3,
+        .isMarked = day == calendarActivityMod().getCurrentSignDay()};
+}
+
+void showDays(Sheet& sheet) {
+    sheet.countdown(common("ENDS_IN"), activity()["EndTime"]);
+    sheet.status(text("SIGNED"), amount(calendarActivityMod().calculateSignDayCount()));
+    sheet.numberedRows(calendarActivityMod().getCalendarAwardWithKey()["GeneralAwardList"].length(), dayRow);
+    const Value unlock = calendarActivityMod().getCalendarActivityRechargeUnlockInfo().row;
+    if (unlock && !isUnlocked())
+        sheet.button(store::buyButton(
+            {.product = {PRODUCTID_CFG::PASS_CHASH, unlock["Amount"], {unlock["UnlockId"]}, text("SURPRISES")},
+                .label = text("SURPRISES")}));
+}
+
+Page calendarPage() {
+    return {.title = text("TITLE"),
+        .tabs = {{.show = showDays}},
+        .fetch = [](const Done& done) { calendarActivityMod().enterCalendarActivity(done); },
+        .rules = [] { gameUi().createRulesPopup(textsOf("CALENDAR_ACTIVITY")); },
+        .refreshOn = {"recharge_success"},
+        .isOver = [] { return calendarActivityMod().checkActivityIsOvered(); }};
+}
+
+const PageName name(calendarScene, calendarPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"CALENDAR_ACTIVITY", "ENTRANCE"},
+    .glyph = "glyph_calendar",
+    .order = 307,
+    .scene = calendarScene,
+    .isShown = [] { return !calendarActivityMod().checkActivityIsOvered(); },
+    .hasRedDot = [] { return !calendarActivityMod().checkCurrentDayIsSign(); },
+    .events = {"ui_update_calendar_activity_btn", "ui_update_calendar_activity_point"}});
 }

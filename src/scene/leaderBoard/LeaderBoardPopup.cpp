@@ -6,6 +6,7 @@
 #include "scene/allianceFight/warPage.h"
 #include "scene/ancientSeal/AncientSealUi.h"
 #include "scene/crossSiege/CrossSiegeDeploymentDialog.h"
+#include "scene/cateActivity/catePage.h"
 #include "scene/leaderBoard/RankListBox.h"
 #include "scene/queenJewelry/jewelleryPage.h"
 #include "ui/widgets/UiCommon.h"
@@ -14,6 +15,7 @@
 void LeaderBoardPopup::show(const std::string& kind, const Value& id, int sealKind) {
     if (kind == "ancient_seal") return ancientSealUi().showRankList(sealKind);
     if (kind == "cross_siege_donate") return crossSiegeDeploymentDialog().createCrossSiegeContent();
+    if (kind == "cate_activity") return catePage::showLeaderBoard();
     if (kind == "alliance_fight") return showAllianceWarBoard(id);
     if (kind == "queen_jewelry") return jewelleryPage::showLeaderBoard(id.within(1, 2));
     if (kind != "Activity") return void(unbuilt());

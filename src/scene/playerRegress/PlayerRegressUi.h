@@ -1,7 +1,6 @@
-// The screens for returning players. While they are closed there is no icon to light up.
+// The screens for returning players.
 #pragma once
-#include "value/unbuilt.h"
 
 namespace playerRegressUi {
-inline void createPlayerRegressLimitIconEffect() { unbuilt(); }
+void createPlayerRegressLimitIconEffect();    // tells that a task has unlocked a limited gift
 }

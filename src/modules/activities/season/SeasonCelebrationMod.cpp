@@ -89,6 +89,12 @@ bool SeasonCelebrationMod::getSeasonCelebrateItemEnoughFlag(const Value& costs) 
     return itemMod().getItemNum(cost[1], cost[2]) >= cost[3].integer();
 }
 
+void SeasonCelebrationMod::enqueue(const Value& queue, const Value& message) {
+    constexpr int mostWaiting = 100;
+    queue.push(message);
+    if (queue.size() > mostWaiting) queue.remove(1);
+}
+
 void SeasonCelebrationMod::setSeasonCelebrateChatPushSwitch(bool isOn) {
     eventManager().dispatchEvent(isOn ? "open_celebration_chat_bullet_data" : "close_celebration_chat_bullet_data");
     login.ofGuests.clear();

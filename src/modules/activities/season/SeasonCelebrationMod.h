@@ -31,10 +31,11 @@ public:
     void setSeasonCelebrateRed() const;
     bool getSeasonCelebrateItemEnoughFlag(const Value& costs) const;    // for the first of them
 
-    // Chat messages wait until they can fly; the king's apart. The oldest is next, or none.
+    // Chat messages wait until they can fly; the king's apart. The oldest is next, or none. Only the
+    // newest hundred of each wait.
     void setSeasonCelebrateChatPushSwitch(bool isOn);
-    void saveSeasonCelebrateChatPushData(const Value& message) { login.ofGuests.push(message); }
-    void saveSeasonCelebrateHolderChatPushData(const Value& message) { login.ofKing.push(message); }
+    void saveSeasonCelebrateChatPushData(const Value& message) { enqueue(login.ofGuests, message); }
+    void saveSeasonCelebrateHolderChatPushData(const Value& message) { enqueue(login.ofKing, message); }
     Value getNextSeasonCelebrateChatData() { return login.ofGuests.remove(1); }
     Value getNextSeasonCelebrateHolderChatData() { return login.ofKing.remove(1); }
 
@@ -44,6 +45,7 @@ private:
     };
 
     void init() override { login = {}; }
+    static void enqueue(const Value& queue, const Value& message);
     void claim(int action, const Value& celebrateId, const char* status, Reply done);
 
     Login login;

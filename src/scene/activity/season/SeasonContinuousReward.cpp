@@ -2,13 +2,12 @@
 
 #include "modules/activities/season/SeasonConstantMod.h"
 #include "modules/activities/season/SeasonDanMod.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/activities/season/seasonTables.h"
 #include "net/OneRequest.h"
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/season/danTabs.h"
 #include "scene/activity/season/seasonPage.h"
-#include "ui/GameUi.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 class SeasonContinuousReward : public ActivityScreen {
@@ -27,22 +26,16 @@ public:
 };
 
 struct Entering {
-    OneRequest season, awards;
+    OneRequest awards;
 };
 }
 
 void showSeasonContinuousReward() { openView<SeasonContinuousReward>(); }
 
 void enterSeasonRewards() {
-    Entering& entering = module<Entering>();
-    if (entering.season.isOpen() || entering.awards.isOpen()) return;
-    seasonMod().getSeasonMainData({}, entering.season.answer([&entering](const Value& reply) {
-        const Value paid = SeasonMod::getSeasonNotReceiveAward(reply);
-        const auto show = entering.awards.answer([paid](const Value&) {
-            showSeasonContinuousReward();
-            if (paid) gameUi().getAwardBox(paid);
-        });
-        // If the server refuses to tell its awards, those of the table stand in.
-        seasonConstantMod().getSeasonConstantData(show, show);
-    }));
+    OneRequest& asking = module<Entering>().awards;
+    if (asking.isOpen()) return;
+    const auto show = asking.answer([](const Value&) { showSeasonContinuousReward(); });
+    // If the server refuses to tell its awards, those of the table stand in.
+    seasonConstantMod().getSeasonConstantData(show, show);
 }

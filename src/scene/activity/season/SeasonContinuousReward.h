@@ -3,5 +3,5 @@
 
 void showSeasonContinuousReward();
 
-// Enters the current season first, and shows what it paid while the player was away.
+// Asks the server for those awards first.
 void enterSeasonRewards();

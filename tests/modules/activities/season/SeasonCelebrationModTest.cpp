@@ -126,3 +126,12 @@ TEST_F(SeasonCelebrationModTest, TheFirstRowOfAChestNamesTheKing) {
             {"ChestReceiveServerId":5}])"));
     EXPECT_EQ(packets.getSeasonCelebrationRedData({}).size(), 0);
 }
+
+TEST_F(SeasonCelebrationModTest, ChatThatNobodyWatchesDoesNotPileUp) {
+    for (int message = 1; message <= 150; message++) {
+        seasonCelebrationMod().saveSeasonCelebrateChatPushData(message);
+        seasonCelebrationMod().saveSeasonCelebrateHolderChatPushData(message);
+    }
+    EXPECT_EQ(seasonCelebrationMod().getNextSeasonCelebrateChatData(), 51);
+    EXPECT_EQ(seasonCelebrationMod().getNextSeasonCelebrateHolderChatData(), 51);
+}

@@ -1,0 +1,151 @@
+#include "scene/cateActivity/catePage.h"
+
+#include "enum/ITEMTYPE.h"
+#include "modules/festivals/cateActivity/CateActivityMod.h"
+#include "modules/festivals/springFestivalActivityPoster/SpringFestivalActivityPosterMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/session/data/DataMod.h"
+#include "scene/activity/award/RankAwardDialog.h"
+#include "scene/page/boxButton.h"
+#include "scene/page/boxes.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+#include "ui/GameUi.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* cateScene = "scene.cateActivity.cateActivityScene";
+enum Stage { preparing, cooking, picking, closing };
+
+std::string text(Key key, const Value& values = {}) { return words("CATE_ACTIVITY", key, values); }
+Value dishes() { return dataMod().getTcData("TcCateFood"); }
+Value gold(const Value& price) { return price ? Value::list({ITEMTYPE::GAME_GOLD, 0, price}) : Value(); }
+Phase phase() { return cateActivityMod().getCurrentActivityState().value_or(Phase{CateActivityMod::awardStage}); }
+std::string cookingRefusal() { return phase().stage == cooking || phase().stage == picking ? "" : text("NO_COOKING"); }
+std::string pickingRefusal() { return phase().stage == picking ? "" : text("NO_PICKING"); }
+
+// The login's block has the event's start and end, and as its `EndTime` the end of the awards.
+bool isThere() {
+    const Value block = dataMod().getRoleData("CrossCateActivity");
+    return springFestivalActivityPosterMod().ifActivityOpen("crossCateActivity", true) ||
+           (hasPassed(block["ActivityTime"][1]) && !hasPassed(block["EndTime"]));
+}
+
+void showBanner(Sheet& sheet) {
+    const Phase now = phase();
+    if (now.stage == CateActivityMod::awardStage)
+        return sheet.countdown(common("AWARDS_END_IN"), cateActivityMod().getActivityData()["AwardEndTime"]);
+    sheet.countdown(filled(textsOf("CATE_ACTIVITY")["STAGE_ENDS"][now.stage + 1]), dataMod().getNowTime() + now.left);
+}
+
+Done thenShowAward(const Done& done) {
+    return done.after([](const Value& reply) { awardBox({.awards = reply["Award"]}); });
+}
+
+Row recipeRow(const Value& dish) {
+    const Value material = dish["MaterialId"];
+    const Icon icon = Icon::item(ITEMTYPE::CATE_MATERIAL_ITEM, material);
+    const Progress held{itemMod().getItemNum(ITEMTYPE::CATE_MATERIAL_ITEM, material), dish["MaterialNum"].integer()};
+    const auto cook = [id = dish["FoodCfgId"], material](const Done& done) {
+        cateActivityMod().makeCate(id, material, thenShowAward(done));
+    };
+    const std::string lack = held.reached < held.goal ? common("LACK", {{"{name}", itemName(icon.what)}}) : "";
+    return {.icon = icon,
+        .title = dish["Name"].text(text("DISH")),
+        .progress = held,
+        .detail = itemName(icon.what),
+        .actions = {{.label = text("COOK"), .run = cook, .refusal = cookingRefusal().empty() ? lack : cookingRefusal()}}};
+}
+
+void showKitchen(Sheet& sheet) {
+    const bool isFree = cateActivityMod().getFreeBuy() == 1;
+    showBanner(sheet);
+    sheet.holding(ITEMTYPE::GAME_GOLD, 0);
+    sheet.rows(dishes(), recipeRow);
+    sheet.button({.label = text(isFree ? "FREE_STUFFING" : "BUY_STUFFING"),
+        .run = [](const Done& done) { cateActivityMod().buyMaterial(thenShowAward(done)); },
+        .style = isFree ? Action::main : Action::danger,
+        .refusal = cookingRefusal(),
+        .cost = isFree ? Value() : gold(dataMod().getEnvCfg("CateMaterialPrice"))});
+}
+
+Row staminaRow(const Value& offer) {
+    const auto buy = [id = offer["CfgId"]](const Done& done) { cateActivityMod().purchaseVit(id, done.thenClose()); };
+    return {.title = text("SO_MUCH_STAMINA", {{"{num}", amount(offer["Vit"])}}),
+        .actions = {{.label = common("BUY"), .run = buy, .style = Action::danger, .cost = gold(offer["Price"])}}};
+}
+
+Row potRow(const Value& food, int place) {
+    const bool hasStamina = cateActivityMod().getCateRole()["Vit"].integer() > 0;
+    const auto pick = [id = food["FoodId"], place](const Done& done) {
+        cateActivityMod().pillageCate(id, place, thenShowAward(done));
+    };
+    const std::string lack = hasStamina ? "" : common("LACK", {{"{name}", text("STAMINA")}});
+    return {.icon = Icon::picture("glyph_dumpling"),
+        .title = findRecord(dishes(), {{"FoodCfgId", food["FoodCfgId"]}})["Name"].text(text("DISH")),
+        .detail = food["NickName"] ? text("COOKED_BY", {{"{name}", food["NickName"]}}) : "",
+        .actions = {{.label = text("PICK_UP"), .run = pick, .refusal = pickingRefusal().empty() ? lack : pickingRefusal()}},
+        .isDone = food["IsPillaged"] == 1};
+}
+
+void showPot(Sheet& sheet) {
+    const Value role = cateActivityMod().getCateRole(), pot = role["FoodList"];
+    showBanner(sheet);
+    sheet.status(text("STAMINA"), amount(role["Vit"]));
+    sheet.numberedRows(pot.length(), [pot](int place) { return potRow(pot[place], place); });
+    if (phase().stage == CateActivityMod::awardStage) return;
+    sheet.button(boxButton(
+        text("BUY_STAMINA"), {.show = [](Sheet& box) { box.rows(dataMod().getTcData("TcCateVit"), staminaRow); }}));
+    sheet.button({.label = text("STIR"),
+        .run = [](const Done& done) { cateActivityMod().replaceCate(done); },
+        .refusal = pickingRefusal()});
+}
+
+Ranking ranking() {
+    const Value ranks = cateActivityMod().getRankData();
+    return {.rows = ranks["RankList"], .myRank = ranks["Rank"], .myScore = ranks["Score"]};
+}
+
+void showRanks(Sheet& sheet) {
+    Ranking ranks = ranking();
+    ranks.showAwards = [] {
+        const Value only = cateActivityMod().getRankAwardData()["activityCfg"][1];
+        showRankAwardDialog({.activityCfg = {{only[1], only[2].text(), only[3]}}});
+    };
+    showBanner(sheet);
+    showRanking(sheet, ranks);
+}
+
+void showPoster() {
+    SpringFestivalActivityPosterMod& festival = springFestivalActivityPosterMod();
+    if (!festival.ifShowPosterBox()) return;
+    festival.setShowPosterFlag(true);
+    notice({.title = text("SPRING_FESTIVAL"), .text = text("POSTER", {{"{time}", timeLeft(festival.getActivityTime()[2])}})});
+}
+
+Page dumplingPage() {
+    return {.title = text("TITLE"),
+        .tabs = {{text("KITCHEN"), "mark_grain", showKitchen, {},
+                     [] { return cateActivityMod().getFreeBuy() == 1 && cookingRefusal().empty(); }},
+            {text("POT"), "mark_potion", showPot},
+            {common("RANKING"), "mark_book", showRanks, [](const Done& done) { cateActivityMod().getRanklistData(done); },
+                [] { return cateActivityMod().getCateRole()["AchieveStatus"] == 1; }}},
+        .fetch = [](const Done& done) { cateActivityMod().getMainActivityData(done.after(showPoster)); },
+        .rules = [] { gameUi().createRulesPopup(textsOf("CATE_DUMPLING_RULE")); },
+        .isOver = [] { return !isThere(); }};
+}
+
+const PageName name(cateScene, dumplingPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"CATE_ACTIVITY", "ENTRANCE"},
+    .glyph = "glyph_flame",
+    .order = 305,
+    .scene = cateScene,
+    .isShown = isThere,
+    .redDot = "cate_activity",
+    .events = {"ui_update_twisted_egg_btn_visible"}});
+}
+
+void catePage::showLeaderBoard() { rankingBox({}, ranking()); }

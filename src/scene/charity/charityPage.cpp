@@ -1,0 +1,63 @@
+#include "enum/ITEMTYPE.h"
+#include "enum/PRODUCTID_CFG.h"
+#include "modules/festivals/charity/CharityMod.h"
+#include "scene/page/Page.h"
+#include "scene/placeMap/Entrance.h"
+#include "scene/store/buyButton.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* charityScene = "scene.charity.charityDialog";
+
+std::string text(Key key, const Value& values = {}) { return words("CHARITY", key, values); }
+
+// A pack has an `Amount` of money, or a `Price` in gold, or is free.
+Action buyButton(const Value& gift, const std::string& name, std::int64_t left) {
+    const Value id = gift["GiftId"], price = gift["Price"];
+    if (left <= 0) return store::soldOutButton();
+    if (gift["Amount"].number() > 0)
+        return store::buyButton({{PRODUCTID_CFG::CHARITY, gift["Amount"], {charityMod().eventId(), id}, name}});
+    const auto buy = [id](const Done& done) { charityMod().reqCharityBuy(id, store::withAwardBox(done)); };
+    if (price.integer() <= 0) return {common("FREE"), buy};
+    return {.label = common("BUY"),
+        .run = buy,
+        .style = Action::danger,
+        .question = text("BUY_QUESTION", {{"{name}", name}, {"{num}", amount(price)}}),
+        .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, price})};
+}
+
+Row giftRow(const Value& gift) {
+    const std::string name = charityMod().getGiftName(gift["GiftId"]).value_or(words("CASH_GIFT", "PACK"));
+    const std::int64_t left = gift["LimitCount"].integer(1) - charityMod().getCurrentGiftNum(gift["GiftId"]).value_or(0);
+    return {.title = name,
+        .detail = store::leftText(left),
+        .awards = gift["AwardList"],
+        .actions = {buyButton(gift, name, left)}};
+}
+
+void showGifts(Sheet& sheet) {
+    sheet.countdown(common("ENDS_IN"), charityMod().getActivityData()["EndTime"]);
+    sheet.holding(ITEMTYPE::GAME_GOLD, 0);
+    sheet.whenEmpty(common("NO_GOODS"));
+    sheet.rows(charityMod().getActivityData()["GiftCfg"], giftRow);
+}
+
+Page charityPage() {
+    return {.title = text("TITLE"),
+        .tabs = {{.show = showGifts}},
+        .fetch = [](const Done& done) { charityMod().reqEnterCharityMainDialog(done); },
+        .refreshOn = {"charity_update_buy_btn"},
+        .isOver = [] { return !charityMod().getIsCharityActivityTime(); },
+        .opened = [] { charityMod().setCharityIconRedCondition(); }};
+}
+
+const PageName name(charityScene, charityPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"CHARITY", "TITLE"},
+    .glyph = "glyph_cloud",
+    .order = 309,
+    .scene = charityScene,
+    .isShown = [] { return charityMod().getVisibleCharityCondition(); },
+    .hasRedDot = [] { return charityMod().getCharityIconRedCondition(); }});
+}

@@ -1,0 +1,126 @@
+// The lists of the season's pageants, and the holding of one.
+#include "modules/activities/crossBanquet/BanquetInviteMod.h"
+#include "modules/activities/crossBanquet/CrossBanquetMod.h"
+#include "modules/activities/crossBanquet/pageantRules.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "scene/crossBanquet/pageantPage.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pageTurner.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+using pageantPage::text;
+
+namespace {
+constexpr const char* banquetScene = "scene.crossBanquet.crossBanquetScene";
+constexpr int pageSize = 20;
+
+Value standing() { return seasonMod().getSeasonActivityData()["ConstantRole"]; }
+
+// The season tells how many pageants the player may hold. What it pays on entering is shown here as well.
+void enterSeason(const Done& done) {
+    seasonMod().getSeasonMainData({}, done.after([](const Value& reply) {
+        awardBox({.awards = SeasonMod::getSeasonNotReceiveAward(reply)});
+    }));
+}
+
+Row pageantRow(const Value& pageant) {
+    return {.icon = Icon::player(pageant),
+        .title = pageant["NickName"].text(common("NAMELESS")),
+        .detail = text("WITH_GUESTS",
+            {{"{name}", pageantPage::nameOf(pageant["PageantType"])}, {"{num}", amount(pageant["AttendCount"])}}),
+        .actions = {{common("ENTER"), [id = pageant["ActivityId"]](const Done& done) { pageantPage::enter(id, done); }}}};
+}
+
+Action holdButton() {
+    const auto hold = [](const Done& done) {
+        crossBanquetMod().createBanquet(Value::table(), [done](const Value& reply) {
+            const Value id = reply["PageantActivity"]["ActivityId"];
+            seasonMod().getSeasonMainData({}, [done, id](const Value&) { pageantPage::enter(id, done); });
+        });
+    };
+    const Hosting hosting = getBanquetTypeAndStatus(standing());
+    const bool hasOne = hosting.isEarned && crossBanquetMod().getbanquetCount(standing()) > 0;
+    return {.label = text("HOLD"),
+        .run = hold,
+        .refusal = hasOne ? "" : text(hosting.isEarned ? "NONE_LEFT" : "DAN_TOO_LOW"),
+        .question = text("HOLD_QUESTION", {{"{name}", pageantPage::nameOf(hosting.type)}}),
+        .hasDot = hasOne};
+}
+
+Tab othersTab() {
+    const auto number = std::make_shared<int>(1);
+    const auto show = [number](Sheet& sheet) {
+        const Value pageants = sheet.fetched["PageantActivityList"];
+        sheet.whenEmpty(text("NONE_HELD"));
+        sheet.rows(pageants, pageantRow);
+        showPageTurner(sheet, number, pageants.size() >= pageSize);
+        sheet.button(holdButton());
+    };
+    return {text("UNDER_WAY"), "mark_drum", show,
+        [number](const Done& done) { crossBanquetMod().noJoinBanquetList(*number, done); }};
+}
+
+void showAttended(Sheet& sheet) {
+    sheet.whenEmpty(text("NONE_ATTENDED"));
+    sheet.rows(sheet.fetched["PageantActivityList"], [](const Value& pageant) {
+        Row row = pageantRow(pageant);
+        row.hasDot = CrossBanquetMod::getJoinListRedStatus(pageant);
+        return row;
+    });
+}
+
+void fetchAttended(const Done& done) {
+    crossBanquetMod().joinBanquetList(
+        done.after([] { crossBanquetMod().getRedStatus(crossBanquetMod().getJoinBanquetRedStatus()); }));
+}
+
+Row invitationRow(const Value& invitation) {
+    const auto refuse = [id = invitation["ActivityId"]](const Done& done) {
+        banquetInviteMod().refuseBanquetInvite(id, done.thenFetch());
+    };
+    Row row = pageantRow(invitation);
+    row.actions.insert(row.actions.begin(), {text("DECLINE"), refuse, Action::plain});
+    return row;
+}
+
+bool isInvited() { return crossBanquetMod().getBanquetInviteCount().integer() > 0; }
+
+Tab invitationsTab() {
+    const auto number = std::make_shared<int>(1);
+    const auto show = [number](Sheet& sheet) {
+        sheet.whenEmpty(text("NO_INVITATIONS"));
+        sheet.rows(sheet.fetched["InviteList"], invitationRow);
+        showPageTurner(sheet, number, sheet.fetched["InviteList"].size() >= pageSize);
+    };
+    return {text("INVITATIONS"), "mark_scroll", show,
+        [number](const Done& done) { banquetInviteMod().getInviteBanquetList(done, *number, pageSize); }, isInvited};
+}
+
+Page banquetPage() {
+    return {.title = text("TITLE"),
+        .tabs = {othersTab(),
+            {text("ATTENDED"), "mark_chest", showAttended, fetchAttended,
+                [] { return bool(crossBanquetMod().getRedStatus()); }},
+            invitationsTab()},
+        .fetch = enterSeason,
+        .fetchOn = {"cross_banquet_left"}};
+}
+
+// The first host finds no pageant under way.
+bool isShown() {
+    return crossBanquetMod().getBanquetCondition() ||
+           (seasonMod().mayEnter() && crossBanquetMod().getCreateBtnRedPointStatus());
+}
+
+const PageName name(banquetScene, banquetPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"CROSS_BANQUET", "TITLE"},
+    .glyph = "glyph_tent",
+    .order = 300,
+    .scene = banquetScene,
+    .isShown = isShown,
+    .hasRedDot = [] { return isInvited() || crossBanquetMod().getRedStatus(); },
+    .events = {"ui_update_cross_banquet_btn_visible", "ui_update_cross_banquet_btn_point",
+        "update_crosss_banquet_invite_btn"}});
+}

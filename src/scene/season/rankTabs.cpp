@@ -1,0 +1,100 @@
+// The season's two rankings, and the clothes that its best may choose.
+#include "enum/ITEMTYPE.h"
+#include "modules/activities/season/SeasonClothesMod.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "scene/page/tabs.h"
+#include "scene/season/seasonTabs.h"
+
+using namespace page;
+using namespace seasonTabs;
+
+namespace {
+Value awardStatus(SeasonRanking kind) {
+    return seasonMod().getSeasonRoleData()[kind == SeasonRanking::group ? "GroupAchieveStatus" : "SeasonAchieveStatus"];
+}
+
+bool covers(const Value& range, const Value& rank) {
+    return range[1].integer() <= rank.integer() && rank.integer() <= range[2].integer(range[1].integer());
+}
+
+std::string placesText(const Value& range) {
+    const bool isOne = range[2].integer(range[1].integer()) == range[1].integer();
+    return text(isOne ? "PLACE" : "PLACES", {{"{from}", amount(range[1])}, {"{to}", amount(range[2])}});
+}
+
+void showRankAwards(const Value& view) {
+    const auto rangeRow = [view](int at) {
+        const Value range = view["RangeList"][at], rise = view["UpgradeList"][at];
+        return Row{.title = placesText(range),
+            .detail = rise.integer() > 0 ? words("SEASON", "DAN_RISE", {{"{num}", rise}}) : "",
+            .awards = view["AwardList"][at],
+            .isMarked = covers(range, view["Rank"])};
+    };
+    openBox({.title = common("RANK_AWARDS"),
+        .tabs = {{.show = [=](Sheet& sheet) { sheet.numberedRows(view["RangeList"].length(), rangeRow); }}}});
+}
+
+void showRanks(Sheet& sheet, SeasonRanking kind) {
+    const Value view = sheet.fetched, season = seasonMod().getSeasonActivityData();
+    const bool isGroup = kind == SeasonRanking::group;
+    if (!isGroup) showBanner(sheet);
+    else if (seasonRankMod().getPartitionListBuildingFlag()) sheet.countdown(text("GROUPS_IN"), season["GroupEndTime"]);
+    else if (!hasPassed(season["StageEndTime"])) sheet.countdown(text("STAGE_ENDS_IN"), season["StageEndTime"]);
+    showRanking(sheet, {.rows = view["RankList"],
+                           .myRank = view["Rank"],
+                           .myScore = view["Score"],
+                           .scoreLabel = text("POINTS"),
+                           .showAwards = [view] { showRankAwards(view); }});
+    if (awardStatus(kind) != 1) return;
+    const auto claim = [view, kind](const Done& done) {
+        seasonRankMod().getSeasonRankAward(
+            view["SeasonId"], view["StageId"], kind, done.after([] { seasonRankMod().setSeasonRankAwardRed(); }));
+    };
+    sheet.button({.label = common("CLAIM"), .run = claim, .hasDot = true});
+}
+
+Row clothesRow(const Value& id) {
+    const SeasonClothesMod& clothes = seasonClothesMod();
+    const Value ranks = clothes.getSeasonGetRankClothes(id);
+    const std::string name = clothes.getClothesName(id).text();
+    const std::string refusal = !clothes.getSeasonClothesEnterShowFlag()            ? text("CHOICE_MADE")
+                                : covers(ranks, clothes.getSeasonClothesGetRank()) ? ""
+                                                                                    : text("OTHER_RANKS");
+    return {.icon = Icon::item(ITEMTYPE::CLOTHES, id),
+        .title = name,
+        .progress = {clothes.getSeasonClothesChooseTimes(id), clothes.getSeasonForeverUnlockTimes(id)},
+        .detail = placesText(ranks),
+        .actions = {{.label = common("CHOOSE"),
+            .run = [id](const Done& done) { seasonClothesMod().getSeasonChooseClothes(id, done); },
+            .refusal = refusal,
+            .question = text("CHOOSE_CLOTHES", {{"{name}", name}})}}};
+}
+
+void showWardrobe(Sheet& sheet) {
+    showBanner(sheet);
+    sheet.paragraph(text("WARDROBE_TIP"));
+    sheet.rows(seasonClothesMod().sortClothesList(seasonMod().getSeasonActivityData()["ClothesIdList"]), clothesRow);
+}
+}
+
+Tab seasonTabs::ranking(SeasonRanking kind) {
+    const auto fetch = [kind](const Done& done) { seasonRankMod().getSeasonRankList({.rankType = kind}, done); };
+    // Until a ranking was fetched, only the flag of both is known.
+    const auto hasDot = [kind] { return awardStatus(kind) ? awardStatus(kind) == 1 : isRed("RankAwardRed"); };
+    return {kind == SeasonRanking::group ? text("MY_GROUP") : common("RANKING"), "mark_book",
+        [kind](Sheet& sheet) { showRanks(sheet, kind); }, fetch, hasDot};
+}
+
+Tab seasonTabs::wardrobe() {
+    return {.label = text("WARDROBE"),
+        .mark = "mark_garment",
+        .show = showWardrobe,
+        .fetch = [](const Done& done) { seasonClothesMod().getSeasonClothesPalace(done); },
+        .hasDot = [] { return seasonClothesMod().getSeasonClothesEnterShowFlag(); },
+        .isShown =
+            [] {
+                return seasonClothesMod().getSeasonClothesGetRank() &&
+                       seasonClothesMod().getSeasonClothesEnterTime().value_or(0) > 0 &&
+                       seasonMod().getSeasonRoleData()["SeasonHasAward"].integer() != 0;
+            }};
+}

@@ -1,0 +1,14 @@
+// The tabs of the season's page that stand in files of their own.
+#pragma once
+#include "modules/activities/season/SeasonRankMod.h"
+#include "scene/page/Page.h"
+
+namespace seasonTabs {
+inline std::string text(Key key, const Value& values = {}) { return page::words("SEASON_PAGE", key, values); }
+bool isRed(const char* flag);
+void showBanner(page::Sheet& sheet);
+
+page::Tab ranking(SeasonRanking kind);
+page::Tab wardrobe();    // only while the player's rank lets him choose clothes
+page::Tab celebration();
+}

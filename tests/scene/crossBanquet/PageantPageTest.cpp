@@ -1,0 +1,46 @@
+#include "WalkTest.h"
+
+using PageantPageTest = WalkTest;
+
+TEST_F(PageantPageTest, AGuestTakesOneSeatClaimsItsStageAndInvites) {
+    visit("Pageants");
+    look("pageants");
+    press("Invitations");
+    press("Empress Liang", "Enter");
+    look("pageant_seats");
+    EXPECT_FALSE(sees("Friends"));
+    press("Seat 2");
+    EXPECT_TRUE(same(sent(19784), R"({"ActivityId": "pageant1", "SeatNum": 2})"));
+    press("OK");
+    EXPECT_TRUE(sees("Practice Seat 2"));
+    press("Seat 4");
+    EXPECT_EQ(lastToast(), "You have a seat already.");
+    press("Rewards");
+    press("3/3", "Claim");
+    EXPECT_TRUE(same(sent(19785), R"({"ActivityId": "pageant1", "StageId": 2})"));
+    press("Friends");
+    press("Lady Oren", "Invite");
+    EXPECT_TRUE(sees("Invited"));
+    back();
+    EXPECT_TRUE(sees("Nobody has invited you."));
+    press("Attended");
+    EXPECT_TRUE(sees("Golden Banquet, guests: 3"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Pageants", {"Enter"});
+}
+
+TEST_F(PageantPageTest, AHostHoldsAsManyAsHisDanAllows) {
+    visit("Pageants");
+    press("Hold a Pageant");
+    press("OK");
+    EXPECT_TRUE(sees("Host Practice Guests 0"));
+    press("Seat 1");
+    EXPECT_EQ(lastToast(), "The seats are for your guests.");
+    back();
+    press("Hold a Pageant");
+    EXPECT_EQ(lastToast(), "You have held all your pageants of this season.");
+    EXPECT_EQ(timesSent(19783), 1);
+    press("Invitations");
+    press("Decline");
+    EXPECT_TRUE(sees("Nobody has invited you."));
+}

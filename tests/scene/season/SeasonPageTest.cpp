@@ -1,0 +1,99 @@
+#include "WalkTest.h"
+#include "event/EventManager.h"
+
+using SeasonPageTest = WalkTest;
+
+TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
+    court().block("SeasonRole").set("AwardsList", {{"Dan", Value::list({Value::list({203, 0, 555})})}});
+    visit("Season");
+    EXPECT_TRUE(sees("555"));
+    court().give(Value::list({Value::list({203, 0, 555})}));
+    court().block("SeasonRole").remove("AwardsList");
+    press("OK");
+    look("season");
+    EXPECT_TRUE(sees("Season 3 Marquis 1"));
+    press("Reach Marquis 1", "Claim");
+    EXPECT_TRUE(same(sent(19704), R"({"SeasonId": 3, "DanId": 7})"));
+    press("Season sign-in reward", "Claim");
+    press("OK");
+    EXPECT_FALSE(sees("Season sign-in reward"));
+
+    press("Challenges");
+    look("season_challenges");
+    press("Earn season points", "Claim");
+    EXPECT_TRUE(same(sent(19731), R"({"SeasonId": 3, "ChallengeId": 1})"));
+    press("Lottery");
+    look("season_lottery");
+    press("Draw Ten");
+    EXPECT_TRUE(same(sent(19711), R"({"SeasonId": 3, "Count": 10, "Consume": 10})"));
+    press("OK");
+    press("Draw Ten");
+    EXPECT_EQ(lastToast(), "You don't have enough Season Ticket.");
+
+    press("Ranking");
+    EXPECT_FALSE(sees("Claim"));
+    press("My Group");
+    look("season_group");
+    press("Claim");
+    EXPECT_TRUE(same(sent(19703), R"({"SeasonId": 3, "StageId": 2, "RankType": 2})"));
+    EXPECT_FALSE(sees("Claim"));
+    press("Rank Rewards");
+    EXPECT_TRUE(sees("Ranks 4 to 10 Dan +1"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Season", {"Challenges", "Fireworks"});
+}
+
+TEST_F(SeasonPageTest, ItLeadsToTheRewardsForHoldingADan) {
+    visit("Season");
+    press("Dan Rewards");
+    look("season_to_dan_awards");
+    EXPECT_TRUE(sees("Privileges"));
+}
+
+TEST_F(SeasonPageTest, PacketsAreOpenedOnceWhetherListedSentOrPushed) {
+    visit("Season");
+    press("Fireworks");
+    look("season_fireworks");
+    for (const char* row : {"Attend the fireworks", "Watch the parade"}) {
+        press(row, "Claim");
+        press("OK");
+    }
+    press("Lucky Packet", "Open");
+    press("OK");
+    EXPECT_FALSE(sees("Open"));
+    press("Send a Packet");
+    press("Festive Chest", "Send");
+    press("Festive Chest", "Open");
+    EXPECT_TRUE(same(sent(19744), R"({"SeasonId": 3, "CelebrateId": "fireworks2", "RedGuid": "chest1", "RedId": 2})"));
+    press("OK");
+    EXPECT_FALSE(sees("Open"));
+    expectOwnsWhatTheServerSays();
+
+    eventManager().dispatchEvent("push2801", {{"data", {{"Ext", {{"RedId", 2}, {"BoxGuid", "chest2"}}}}}});
+    passTime(300);
+    press("Open");
+    EXPECT_EQ(sent(19744)["RedGuid"], "chest2");
+}
+
+TEST_F(SeasonPageTest, AfterItsEndTheDanIsSettledOnceAndTheBestChooseClothes) {
+    court().block("CrossSeasonActivity")["SeasonDataList"][1].set("EndTime", "2026-05-01 09:00:00");
+    court().block("SeasonRole").set("ChooseClothesTime", 86400);
+    court().block("SeasonRanks").set("Season", 1);
+    court().tables().make("TcItemClothes").push(Value::parse(
+        R"({"ItemId": 1901, "ActivityType": 2025, "Name": "Crane Robe", "GetRank": [2, 10], "ForeverUnlockTimes": 3})"));
+    visit("Season");
+    press("End the season as Marquis 1", "Claim");
+    EXPECT_TRUE(same(sent(19705), R"({"SeasonId": 3, "DanId": 7})"));
+    EXPECT_FALSE(sees("End the season"));
+    EXPECT_FALSE(sees("Wardrobe"));
+    press("Ranking");
+    press("Claim");
+    press("Wardrobe");
+    press("Crane Robe", "Choose");
+    press("OK");
+    EXPECT_TRUE(same(sent(19751), R"({"SeasonId": 3, "ClothesId": 1901})"));
+    EXPECT_TRUE(sees("1/3"));
+    press("Crane Robe", "Choose");
+    EXPECT_EQ(lastToast(), "You have made your choice.");
+    expectOwnsWhatTheServerSays();
+}
