@@ -14,9 +14,8 @@ std::string text(Key key) { return words("ANNUAL_FOOTSTEP", key); }
 Row optionRow(const Value& stage, int option) {
     const Value id = stage["StageId"];
     const bool isChosen = annualFootstepMod().getAnnualRoleChooseInfo()[id] == option;
-    const auto choose = [id, option](const Done& done) {
-        annualFootstepMod().setAnnualFootstepChooseInfo(id, option, done);
-    };
+    const auto choose = [id, option](
+                            const Done& done) { annualFootstepMod().setAnnualFootstepChooseInfo(id, option, done); };
     return {.title = stage["OptionList"][option].text(),
         .actions = {{.label = common(isChosen ? "CHOSEN" : "CHOOSE"), .run = choose, .isEnabled = !isChosen}},
         .isMarked = isChosen};
@@ -40,15 +39,15 @@ void fetch(const Done& done) {
 }
 
 Page reviewPage() {
-    return {.title = text("TITLE"),
-        .tabs = {{.show = showReview}},
-        .fetch = fetch,
-        .isOver = [] { return annualFootstepMod().ifActivityEnd(); }};
+    return {.title = text("TITLE"), .tabs = {{.show = showReview}}, .fetch = fetch, .isOver = [] {
+                return annualFootstepMod().ifActivityEnd();
+            }};
 }
 
 bool isShown() {
     const Value info = annualFootstepMod().getTbYearsInfo();
-    return info["ICON"] && info["HasData"] && annualFootstepMod().getRoleLvFlag() && !annualFootstepMod().ifActivityEnd();
+    return info["ICON"] && info["HasData"] && annualFootstepMod().getRoleLvFlag() &&
+           !annualFootstepMod().ifActivityEnd();
 }
 
 bool hasNews() {

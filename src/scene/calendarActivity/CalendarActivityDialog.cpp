@@ -61,7 +61,11 @@ Row dayRow(int day) {
 void showDays(Sheet& sheet) {
     sheet.countdown(common("ENDS_IN"), activity()["EndTime"]);
     sheet.status(text("SIGNED"), amount(calendarActivityMod().calculateSignDayCount()));
-    sheet.numberedRows(calendarActivityMod().getCalendarAwardWithKey()["GeneralAwardList"].length(), dayRow);
+    const int days = calendarActivityMod().getCalendarAwardWithKey()["GeneralAwardList"].length();
+    const int past = Value(calendarActivityMod().getCurrentSignDay() - 1).within(0, days);
+    sheet.numberedRows(days - past, [past](int number) { return dayRow(past + number); });
+    if (past > 0) sheet.heading(text("EARLIER"));
+    sheet.numberedRows(past, dayRow);
     const Value unlock = calendarActivityMod().getCalendarActivityRechargeUnlockInfo().row;
     if (unlock && !isUnlocked())
         sheet.button(store::buyButton(

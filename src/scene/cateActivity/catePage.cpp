@@ -48,15 +48,15 @@ Row recipeRow(const Value& dish) {
     const Value material = dish["MaterialId"];
     const Icon icon = Icon::item(ITEMTYPE::CATE_MATERIAL_ITEM, material);
     const Progress held{itemMod().getItemNum(ITEMTYPE::CATE_MATERIAL_ITEM, material), dish["MaterialNum"].integer()};
-    const auto cook = [id = dish["FoodCfgId"], material](const Done& done) {
-        cateActivityMod().makeCate(id, material, thenShowAward(done));
-    };
+    const auto cook = [id = dish["FoodCfgId"], material](
+                          const Done& done) { cateActivityMod().makeCate(id, material, thenShowAward(done)); };
     const std::string lack = held.reached < held.goal ? common("LACK", {{"{name}", itemName(icon.what)}}) : "";
     return {.icon = icon,
         .title = dish["Name"].text(text("DISH")),
         .progress = held,
         .detail = itemName(icon.what),
-        .actions = {{.label = text("COOK"), .run = cook, .refusal = cookingRefusal().empty() ? lack : cookingRefusal()}}};
+        .actions = {
+            {.label = text("COOK"), .run = cook, .refusal = cookingRefusal().empty() ? lack : cookingRefusal()}}};
 }
 
 void showKitchen(Sheet& sheet) {
@@ -79,14 +79,15 @@ Row staminaRow(const Value& offer) {
 
 Row potRow(const Value& food, int place) {
     const bool hasStamina = cateActivityMod().getCateRole()["Vit"].integer() > 0;
-    const auto pick = [id = food["FoodId"], place](const Done& done) {
-        cateActivityMod().pillageCate(id, place, thenShowAward(done));
-    };
+    const auto pick = [id = food["FoodId"], place](
+                          const Done& done) { cateActivityMod().pillageCate(id, place, thenShowAward(done)); };
     const std::string lack = hasStamina ? "" : common("LACK", {{"{name}", text("STAMINA")}});
     return {.icon = Icon::picture("glyph_dumpling"),
         .title = findRecord(dishes(), {{"FoodCfgId", food["FoodCfgId"]}})["Name"].text(text("DISH")),
         .detail = food["NickName"] ? text("COOKED_BY", {{"{name}", food["NickName"]}}) : "",
-        .actions = {{.label = text("PICK_UP"), .run = pick, .refusal = pickingRefusal().empty() ? lack : pickingRefusal()}},
+        .actions = {{.label = text("PICK_UP"),
+            .run = pick,
+            .refusal = pickingRefusal().empty() ? lack : pickingRefusal()}},
         .isDone = food["IsPillaged"] == 1};
 }
 
@@ -122,7 +123,8 @@ void showPoster() {
     SpringFestivalActivityPosterMod& festival = springFestivalActivityPosterMod();
     if (!festival.ifShowPosterBox()) return;
     festival.setShowPosterFlag(true);
-    notice({.title = text("SPRING_FESTIVAL"), .text = text("POSTER", {{"{time}", timeLeft(festival.getActivityTime()[2])}})});
+    notice({.title = text("SPRING_FESTIVAL"),
+        .text = text("POSTER", {{"{time}", timeLeft(festival.getActivityTime()[2])}})});
 }
 
 Page dumplingPage() {
@@ -130,7 +132,8 @@ Page dumplingPage() {
         .tabs = {{text("KITCHEN"), "mark_grain", showKitchen, {},
                      [] { return cateActivityMod().getFreeBuy() == 1 && cookingRefusal().empty(); }},
             {text("POT"), "mark_potion", showPot},
-            {common("RANKING"), "mark_book", showRanks, [](const Done& done) { cateActivityMod().getRanklistData(done); },
+            {common("RANKING"), "mark_book", showRanks,
+                [](const Done& done) { cateActivityMod().getRanklistData(done); },
                 [] { return cateActivityMod().getCateRole()["AchieveStatus"] == 1; }}},
         .fetch = [](const Done& done) { cateActivityMod().getMainActivityData(done.after(showPoster)); },
         .rules = [] { gameUi().createRulesPopup(textsOf("CATE_DUMPLING_RULE")); },

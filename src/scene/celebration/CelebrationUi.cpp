@@ -3,8 +3,8 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/festivals/celebration/CelebrationMod.h"
 #include "scene/page/boxes.h"
-#include "scene/page/tabs.h"
 #include "scene/page/claimState.h"
+#include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
 
@@ -62,8 +62,8 @@ Tab giftTab(const char* label, const char* list, bool (CelebrationMod::*isWaitin
     const auto hasDot = [isWaiting] { return (celebrationMod().*isWaiting)(); };
     const auto show = [list, hasDot](Sheet& sheet) {
         showBanner(sheet);
-        sheet.rows(celebrationMod().getActivityData()[list],
-            [hasDot](const Value& gift) { return giftRow(gift, hasDot()); });
+        sheet.rows(
+            celebrationMod().getActivityData()[list], [hasDot](const Value& gift) { return giftRow(gift, hasDot()); });
     };
     return {.label = text(label), .mark = "mark_chest", .show = show, .hasDot = hasDot, .isShown = isRunning};
 }

@@ -29,7 +29,8 @@ Action buyButton(const Value& gift, const std::string& name, std::int64_t left) 
 
 Row giftRow(const Value& gift) {
     const std::string name = charityMod().getGiftName(gift["GiftId"]).value_or(words("CASH_GIFT", "PACK"));
-    const std::int64_t left = gift["LimitCount"].integer(1) - charityMod().getCurrentGiftNum(gift["GiftId"]).value_or(0);
+    const std::int64_t left =
+        gift["LimitCount"].integer(1) - charityMod().getCurrentGiftNum(gift["GiftId"]).value_or(0);
     return {.title = name,
         .detail = store::leftText(left),
         .awards = gift["AwardList"],

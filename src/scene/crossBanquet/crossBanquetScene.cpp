@@ -4,9 +4,9 @@
 #include "modules/activities/crossBanquet/pageantRules.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "scene/crossBanquet/pageantPage.h"
-#include "scene/page/boxes.h"
 #include "scene/page/pageTurner.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/season/seasonTabs.h"
 
 using namespace page;
 using pageantPage::text;
@@ -17,26 +17,20 @@ constexpr int pageSize = 20;
 
 Value standing() { return seasonMod().getSeasonActivityData()["ConstantRole"]; }
 
-// The season tells how many pageants the player may hold. What it pays on entering is shown here as well.
-void enterSeason(const Done& done) {
-    seasonMod().getSeasonMainData({}, done.after([](const Value& reply) {
-        awardBox({.awards = SeasonMod::getSeasonNotReceiveAward(reply)});
-    }));
-}
-
 Row pageantRow(const Value& pageant) {
     return {.icon = Icon::player(pageant),
         .title = pageant["NickName"].text(common("NAMELESS")),
         .detail = text("WITH_GUESTS",
             {{"{name}", pageantPage::nameOf(pageant["PageantType"])}, {"{num}", amount(pageant["AttendCount"])}}),
-        .actions = {{common("ENTER"), [id = pageant["ActivityId"]](const Done& done) { pageantPage::enter(id, done); }}}};
+        .actions = {
+            {common("ENTER"), [id = pageant["ActivityId"]](const Done& done) { pageantPage::enter(id, done); }}}};
 }
 
 Action holdButton() {
     const auto hold = [](const Done& done) {
         crossBanquetMod().createBanquet(Value::table(), [done](const Value& reply) {
             const Value id = reply["PageantActivity"]["ActivityId"];
-            seasonMod().getSeasonMainData({}, [done, id](const Value&) { pageantPage::enter(id, done); });
+            seasonTabs::enter({}, done.after([done, id] { pageantPage::enter(id, done); }));
         });
     };
     const Hosting hosting = getBanquetTypeAndStatus(standing());
@@ -76,9 +70,8 @@ void fetchAttended(const Done& done) {
 }
 
 Row invitationRow(const Value& invitation) {
-    const auto refuse = [id = invitation["ActivityId"]](const Done& done) {
-        banquetInviteMod().refuseBanquetInvite(id, done.thenFetch());
-    };
+    const auto refuse = [id = invitation["ActivityId"]](
+                            const Done& done) { banquetInviteMod().refuseBanquetInvite(id, done.thenFetch()); };
     Row row = pageantRow(invitation);
     row.actions.insert(row.actions.begin(), {text("DECLINE"), refuse, Action::plain});
     return row;
@@ -103,7 +96,7 @@ Page banquetPage() {
             {text("ATTENDED"), "mark_chest", showAttended, fetchAttended,
                 [] { return bool(crossBanquetMod().getRedStatus()); }},
             invitationsTab()},
-        .fetch = enterSeason,
+        .fetch = [](const Done& done) { seasonTabs::enter({}, done); },    // it tells how many the player may hold
         .fetchOn = {"cross_banquet_left"}};
 }
 

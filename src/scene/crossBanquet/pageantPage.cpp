@@ -68,7 +68,8 @@ Tab seatsTab() {
     const auto show = [table](Sheet& sheet) {
         const Value guests = sheet.fetched["SeatList"];
         showBanner(sheet);
-        sheet.cells(seatsAt(*table), [guests](const Value& seat) { return seatCell(guests, seat); }, seatsOfTable / 2);
+        sheet.cells(
+            seatsAt(*table), [guests](const Value& seat) { return seatCell(guests, seat); }, seatsOfTable / 2);
         showPageTurner(sheet, table, pageant()["AttendCount"].integer() >= *table * seatsOfTable);
     };
     return {text("SEATS"), "mark_token", show, [table](const Done& done) { askForSeats({}, *table, {}, done); }};

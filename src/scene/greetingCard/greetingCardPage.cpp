@@ -15,7 +15,9 @@ enum CardField { itemId = 3, senderName = 5, message = 8 };
 constexpr int longestMessage = 60;
 
 std::string text(Key key, const Value& values = {}) { return words("GREETING_CARD", key, values); }
-std::string text(Key list, int at, const Value& values = {}) { return filled(textsOf("GREETING_CARD")[list][at], values); }
+std::string text(Key list, int at, const Value& values = {}) {
+    return filled(textsOf("GREETING_CARD")[list][at], values);
+}
 bool isAnyWaiting() { return greetingCardMod().getCardData().size() > 0; }
 
 Value ownCards() {
@@ -67,8 +69,11 @@ void write(const Value& card, const Value& player, Relation relation, const Done
 
 Row recipientRow(const Value& player, Relation relation) {
     const auto send = [player, relation](const Done& done) {
-        pickOne({.title = text("CHOOSE_CARD"), .among = ownCards()},
-            [](const Value& card) { return Cell{Icon::item(card), itemName(card)}; },
+        pickOne(
+            {.title = text("CHOOSE_CARD"), .among = ownCards()},
+            [](const Value& card) {
+                return Cell{Icon::item(card), itemName(card)};
+            },
             [=](const Value& card) { write(card, player, relation, done); });
     };
     return {.icon = Icon::player(player),

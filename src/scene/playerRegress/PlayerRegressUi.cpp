@@ -56,9 +56,8 @@ void showWelcome(Sheet& sheet) {
 // Tasks
 
 Deed claimOf(const Value& task) {
-    return [id = task["TaskId"], day = task["DayNum"]](const Done& done) {
-        playerRegressTaskMod().getPlayerRegressTaskAward(id, day, done);
-    };
+    return [id = task["TaskId"], day = task["DayNum"]](
+               const Done& done) { playerRegressTaskMod().getPlayerRegressTaskAward(id, day, done); };
 }
 
 Row dayTaskRow(const Value& task) {
@@ -73,7 +72,8 @@ void showTasks(Sheet& sheet) {
     const std::int64_t today = playerRegressMod().getPlayerRegressTriggerStartTimePassDay();
     showBanner(sheet);
     for (int day = 1; day <= std::min<std::int64_t>(today, PlayerRegressMod::days); day++) {
-        const Value normal = tasks.getPlayerRegressTaskCfg(false, day), special = tasks.getPlayerRegressTaskCfg(true, day);
+        const Value normal = tasks.getPlayerRegressTaskCfg(false, day),
+                    special = tasks.getPlayerRegressTaskCfg(true, day);
         if (normal.size() > 0 || special.size() > 0) sheet.heading(dayName(day));
         sheet.rows(PlayerRegressTaskMod::sortRegressDataList(normal), dayTaskRow);
         if (special.size() == 0) continue;
@@ -104,7 +104,8 @@ int wishSize() {
 }
 
 void makeWish(const Done& done) {
-    const Picking picking{.title = text("MAKE_WISH"), .among = wishPositions(), .least = wishSize(), .most = wishSize()};
+    const Picking picking{
+        .title = text("MAKE_WISH"), .among = wishPositions(), .least = wishSize(), .most = wishSize()};
     pickSeveral(picking, wishCell, [done](const Value& positions) {
         playerRegressWishMod().initPlayerRegressWishList();
         for (const Value& at : positions.items()) playerRegressWishMod().addPlayerRegressWishList(int(at.integer()), 1);

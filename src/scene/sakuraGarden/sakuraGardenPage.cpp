@@ -49,7 +49,8 @@ Row ripeningRow(const Value& item) {
     const auto use = [counting, id](const Done& done) {
         pickCount(counting, [=](std::int64_t count) { sakuraGardenMod().useCheatItem(id, count, done); });
     };
-    return {.icon = icon, .title = counting.title, .detail = item["EffectDesc"].text(), .actions = {{text("USE"), use}}};
+    return {
+        .icon = icon, .title = counting.title, .detail = item["EffectDesc"].text(), .actions = {{text("USE"), use}}};
 }
 
 void showLand(Sheet& sheet) {
@@ -58,8 +59,8 @@ void showLand(Sheet& sheet) {
     sheet.status(text("LAND"), common("LEVEL", {{"{num}", level}}));
     if (isPlanted()) sheet.row(plantRow());
     if (hasStageAward())
-        sheet.row(taskRow(text("STAGE_AWARD"), {}, sakuraGardenCfgMod().getSatgeAwardList(garden()["StageAwardList"][1]),
-            StepState::claimable,
+        sheet.row(taskRow(text("STAGE_AWARD"), {},
+            sakuraGardenCfgMod().getSatgeAwardList(garden()["StageAwardList"][1]), StepState::claimable,
             [](const Done& done) { sakuraGardenMod().getSakuraGardenAward(store::withAwardBox(done)); }));
     if (!isPlanted()) sheet.rows(sakuraGardenCfgMod().getGardenSeedCfg(), seedRow);
     else if (!isRipe()) sheet.rows(sakuraGardenCfgMod().getItemGardenCfg().second, ripeningRow);

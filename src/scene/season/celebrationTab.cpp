@@ -40,7 +40,8 @@ Row packetRow(const Value& packet) {
     const Value guid = guidOf(packet), redId = packet["RedId"].integer(timedRedId);
     const Kind kind = redId == timedRedId ? Kind::timed : Kind::box;
     const auto shares = kind == Kind::box ? reds.getSeasonRedLimitNumRedLeftNum(packet) : std::nullopt;
-    const bool isSpent = kind == Kind::timed ? reds.getSeasonRedTimeOutStatus(packet["EndTime"]) : shares.value_or(1) <= 0;
+    const bool isSpent =
+        kind == Kind::timed ? reds.getSeasonRedTimeOutStatus(packet["EndTime"]) : shares.value_or(1) <= 0;
     const auto open = [guid, redId, kind](const Done& done) {
         seasonRedPacketMod().getSeasonSendFireworksCelebra(guid, redId, [=](const Value& reply) {
             if (kind == Kind::timed) seasonRedPacketMod().setSeasonRedAwardStatus(guid, kind);

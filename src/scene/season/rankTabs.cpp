@@ -57,9 +57,9 @@ Row clothesRow(const Value& id) {
     const SeasonClothesMod& clothes = seasonClothesMod();
     const Value ranks = clothes.getSeasonGetRankClothes(id);
     const std::string name = clothes.getClothesName(id).text();
-    const std::string refusal = !clothes.getSeasonClothesEnterShowFlag()            ? text("CHOICE_MADE")
+    const std::string refusal = !clothes.getSeasonClothesEnterShowFlag()           ? text("CHOICE_MADE")
                                 : covers(ranks, clothes.getSeasonClothesGetRank()) ? ""
-                                                                                    : text("OTHER_RANKS");
+                                                                                   : text("OTHER_RANKS");
     return {.icon = Icon::item(ITEMTYPE::CLOTHES, id),
         .title = name,
         .progress = {clothes.getSeasonClothesChooseTimes(id), clothes.getSeasonForeverUnlockTimes(id)},

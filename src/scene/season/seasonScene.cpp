@@ -21,6 +21,11 @@
 using namespace page;
 using namespace seasonTabs;
 
+void seasonTabs::enter(const Value& seasonId, const Done& done) {
+    seasonMod().getSeasonMainData(seasonId,
+        done.after([](const Value& reply) { awardBox({.awards = SeasonMod::getSeasonNotReceiveAward(reply)}); }));
+}
+
 bool seasonTabs::isRed(const char* flag) { return bool(seasonMod().getSeasonRedData(flag)); }
 
 void seasonTabs::showBanner(Sheet& sheet) {
@@ -37,12 +42,6 @@ constexpr int ofSeason = CLASS_TASK_TYPE_CFG::DAN_SEASON_CLASSID,
 constexpr int ticket = 1;
 
 std::string seasonName(const Value& id) { return words("SEASON", "SEASON_NUMBER", {{"{num}", id}}); }
-
-void enter(const Value& seasonId, const Done& done) {
-    seasonMod().getSeasonMainData(seasonId, done.after([](const Value& reply) {
-        awardBox({.awards = SeasonMod::getSeasonNotReceiveAward(reply)});
-    }));
-}
 
 // Dans
 
@@ -74,7 +73,8 @@ void showDans(Sheet& sheet) {
     if (seasonDanMod().getTcCrossSeasonDanCfg(dan + 1)["DanId"].integer() > dan)
         sheet.status(text("TO_NEXT_DAN"), amount(seasonDanMod().getSeasonNextDanScore()));
     if (seasonDanMod().getSeasonDanSettleAccountFlag())
-        sheet.row(taskRow(text("SETTLEMENT", {{"{name}", danName(dan)}}), {}, {}, StepState::claimable, claimSettlement));
+        sheet.row(
+            taskRow(text("SETTLEMENT", {{"{name}", danName(dan)}}), {}, {}, StepState::claimable, claimSettlement));
     if (isRed("seasonBroadcast"))
         sheet.row(taskRow(text("SIGN_IN"), {}, {}, StepState::claimable,
             [](const Done& done) { seasonBroadcastMod().getSeasonBroadcastAward(store::withAwardBox(done)); }));
@@ -160,7 +160,8 @@ Page seasonPage() {
                      [](const Done& done) { seasonDanMod().getSeasonDanAwardCfg(done); }, hasDanNews},
             {text("CHALLENGES"), "mark_scroll", showChallenges, fetchChallenges, [] { return isRed("ChallengeRed"); }},
             ranking(SeasonRanking::season), ranking(SeasonRanking::group),
-            {text("LOTTERY"), "mark_token", showLottery, [](const Done& done) { seasonLotteryMod().enterLottery(done); },
+            {text("LOTTERY"), "mark_token", showLottery,
+                [](const Done& done) { seasonLotteryMod().enterLottery(done); },
                 [] { return itemMod().getItemNum(ITEMTYPE::SEASON_LOTTERY, ticket) > 0; }},
             celebration(), wardrobe()},
         .fetch = [](const Done& done) { enter({}, done); },

@@ -1,10 +1,11 @@
-// The tabs of the season's page that stand in files of their own.
+// What the tabs of the season's page share, and those that stand in files of their own.
 #pragma once
 #include "modules/activities/season/SeasonRankMod.h"
 #include "scene/page/Page.h"
 
 namespace seasonTabs {
 inline std::string text(Key key, const Value& values = {}) { return page::words("SEASON_PAGE", key, values); }
+void enter(const Value& seasonId, const page::Done& done);    // and shows what that pays; none: the current season
 bool isRed(const char* flag);
 void showBanner(page::Sheet& sheet);
 

@@ -1,6 +1,16 @@
 #include "WalkTest.h"
+#include "engine/Loop.h"
 
-using PageantPageTest = WalkTest;
+namespace {
+class PageantPageTest : public WalkTest {
+protected:
+    // Only the third part of the sync tells of pageants.
+    void SetUp() override {
+        enter();
+        for (int second = 0; second < 70; second++) loop().advance(1000);
+    }
+};
+}
 
 TEST_F(PageantPageTest, AGuestTakesOneSeatClaimsItsStageAndInvites) {
     visit("Pageants");

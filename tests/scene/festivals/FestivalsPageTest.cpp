@@ -83,6 +83,7 @@ TEST_F(FestivalsPageTest, AReturningPlayerIsWelcomedAndHisTasksUnlockAGift) {
 
 TEST_F(FestivalsPageTest, AWishAndARebateAreTakenOnlyWhenTheirTimeHasCome) {
     visit("Return");
+    const std::int64_t gold = court().count(203, 0);
     press("Gifts");
     take("Gold Gift", "Buy");
     press("Take Rebate");
@@ -99,7 +100,7 @@ TEST_F(FestivalsPageTest, AWishAndARebateAreTakenOnlyWhenTheirTimeHasCome) {
     EXPECT_TRUE(sees("Your wish has come true."));
     press("Gifts");
     press("Take Rebate");
-    EXPECT_EQ(court().count(203, 0), 3000);
+    EXPECT_EQ(court().count(203, 0), gold);
     expectOwnsWhatTheServerSays();
 }
 
@@ -170,6 +171,8 @@ TEST_F(FestivalsPageTest, DumplingsAreCookedPickedUpAndRanked) {
     EXPECT_TRUE(sees("My rank 3 Score 90"));
     press("Rank Rewards");
     look("dumplings_awards");
+    press("Leaderboard");
+    EXPECT_TRUE(sees("Regent Mio"));
     expectSound("Dumplings");
 }
 
@@ -233,7 +236,7 @@ TEST_F(FestivalsPageTest, GreetingCardsAreReceivedAndWritten) {
     press("Write");
     look("greeting_recipients");
     press("Lord Tavi", "Send");
-    press("Plum Blossom Card");
+    press("Blossom Card");
     press("OK");
     EXPECT_TRUE(same(sent(11112), R"({"ItemId": 1, "ReceiveRid": 9003, "Content": "Happy holidays!", "Relation": 1})"));
     expectSound("Greetings");

@@ -79,8 +79,11 @@ TEST_F(SeasonPageTest, AfterItsEndTheDanIsSettledOnceAndTheBestChooseClothes) {
     court().block("CrossSeasonActivity")["SeasonDataList"][1].set("EndTime", "2026-05-01 09:00:00");
     court().block("SeasonRole").set("ChooseClothesTime", 86400);
     court().block("SeasonRanks").set("Season", 1);
-    court().tables().make("TcItemClothes").push(Value::parse(
-        R"({"ItemId": 1901, "ActivityType": 2025, "Name": "Crane Robe", "GetRank": [2, 10], "ForeverUnlockTimes": 3})"));
+    court()
+        .tables()
+        .make("TcItemClothes")
+        .push(Value::parse(
+            R"({"ItemId": 1901, "ActivityType": 2025, "Name": "Crane Robe", "GetRank": [2, 10], "ForeverUnlockTimes": 3})"));
     visit("Season");
     press("End the season as Marquis 1", "Claim");
     EXPECT_TRUE(same(sent(19705), R"({"SeasonId": 3, "DanId": 7})"));
