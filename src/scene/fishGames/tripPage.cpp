@@ -58,6 +58,7 @@ void showCatch(const Value& elementId) {
 void cast(const Placed& placed, const std::string& uuid, const Done& done) {
     const double shortest = getFishGamesConstantValue("MIN_ROPE_LENGTH").number();
     place(placed);
+    fishBoardMod().forgetBlast();    // a bomb whose cast failed still lies there: it has not gone off
     fishHookMod().setFishGameNowHoodId(uuid);
     fishHookMod().setHookRopeLength(2 * shortest);
     const Value elementId = fishBoardMod().getFishGamesNowHoodElementId();

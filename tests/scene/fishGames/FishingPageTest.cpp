@@ -75,6 +75,20 @@ TEST_F(FishingPageTest, ASecondTapCastsNothingWhileTheFirstIsUnanswered) {
     EXPECT_EQ(timesSent(21304), 1);
 }
 
+TEST_F(FishingPageTest, AKegThatTheServerRefusedDoesNotGoOffWithTheNextCast) {
+    open();
+    press("Lotus Pond", "Set Out");
+    const Value trip = court().block("CrossFishTrip"), power = trip["Power"];
+    trip.set("Power", 0);
+    press("Powder Keg");
+    EXPECT_EQ(lastToast(), "Your hook is too weak.");
+
+    trip.set("Power", power);
+    press("Sturgeon");
+    EXPECT_EQ(sent(21304)["BombElementList"], "null");
+    EXPECT_EQ(sent(21304)["CostPower"], 5);
+}
+
 TEST_F(FishingPageTest, TackleAndAlliesAddPower) {
     open();
     press("Use Refill");
