@@ -136,11 +136,16 @@ const PracticeRule giveFruits(11008, [](Court& court, const Value& fields) -> Va
 });
 
 const PracticeRule giveGifts(13102, [](Court& court, const Value& fields) -> Value {
-    constexpr int perGift = 10;
+    constexpr int perGift = 10, hairpin = 21, politics = 3;
     const std::int64_t count = fields["ItemNum"].integer(), gain = count * perGift;
     if (!court.take(ITEMTYPE::PRINCESS_ITEM, fields["ItemId"], count))
         return Court::refusal("There are not enough gifts.");
     const Value consort = findRecord(court.block("TbConcubine"), {{"CfgId", fields["CfgId"]}});
+    if (fields["ItemId"] == hairpin) {
+        consort["Attribute"].add(politics, 50 * count);
+        consort.add("TitleExp", 200 * count);
+        return picked(consort, {"Attribute", "TitleExp"});
+    }
     addScore(court, consortRanking, fields["CfgId"], gain);
     return {{"AddIntimate", gain}, {"IntimateLv", consort.add("IntimateLv", count)}};
 });

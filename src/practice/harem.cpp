@@ -3,6 +3,7 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
+#include "practice/heirs.h"
 #include "tools/random.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -14,13 +15,15 @@ std::int64_t favour(const Value& consort) {
     return gain;
 }
 
+Value consortOf(const Court& court, const Value& id) { return findRecord(court.block("TbConcubine"), {{"CfgId", id}}); }
+
 const PracticeRule visit(13103, [](Court& court, const Value& fields) -> Value {
-    const Value consort = findRecord(court.block("TbConcubine"), {{"CfgId", fields["CfgId"]}});
+    const Value consort = consortOf(court, fields["CfgId"]);
     if (!consort) return Court::refusal("She is not at your court.");
     const auto gold =
         court.take(ITEMTYPE::GAME_GOLD, 0, HaremActionMod::getGoldNumCherishedConcubine(consort["CfgId"]));
     if (!gold) return Court::refusal("Not enough gold.");
-    return {{"AddForce", favour(consort)}, {"GameGold", *gold}};
+    return {{"AddForce", favour(consort)}, {"GameGold", *gold}, {"Prince", practice::bearHeir(court)}};
 });
 
 const PracticeRule drawCard(13107, [](Court& court, const Value&) -> Value {
@@ -33,5 +36,42 @@ const PracticeRule drawCard(13107, [](Court& court, const Value&) -> Value {
     const Value consort = consorts[randomNumber(1, consorts.size())];
     favour(consort);
     return {{"ConcubineList", Value::list({picked(consort, {"CfgId", "Force"})})}, {"EnergyData", energy}};
+});
+
+const PracticeRule raiseSkill(13105, [](Court& court, const Value& fields) -> Value {
+    const Value consort = consortOf(court, fields["CfgId"]), skill = fields["SkillId"];
+    const Value next = findRecord(court.tables()["TcPowerSkillLev"], {{"Lv", consort["SkillLv"][skill].integer() + 1}});
+    if (!next || next["ForceCost"].integer() > consort["Force"].integer())
+        return Court::refusal("Not enough influence.");
+    consort.add("Force", -next["ForceCost"].integer());
+    consort["SkillLv"].add(skill, 1);
+    return picked(consort, {"Force", "SkillLv"});
+});
+
+const PracticeRule promote(13106, [](Court& court, const Value& fields) -> Value {
+    const Value consort = consortOf(court, fields["CfgId"]), titles = court.tables()["TcConcubineTitle"];
+    const Value next = titles[consort["Title"].integer() + 1];
+    if (!consort || !next || next["NeedTitleExp"].integer() > consort["TitleExp"].integer())
+        return Court::refusal("She cannot rise now.");
+    if (next["Id"] == titles.size()) {
+        tableOr(findRecord(court.block("TbConcubine"), {{"Title", next["Id"]}})).add("Title", -1);
+        court.block("TbRole").set("LastQueenTime", secToDate(Court::now()));
+    }
+    return {{"Title", consort.add("Title", 1)}};
+});
+
+const PracticeRule targets(21501, [](Court& court, const Value&) -> Value {
+    const Value favours = Value::table();
+    for (const auto& [id, favour] : court.state("Travel")["BeautyData"].fields())
+        favours.push({{"CfgId", id.integer()}, {"Favorability", favour}});
+    return {{"BeautyData", favours}};
+});
+
+const PracticeRule claimTarget(21502, [](Court& court, const Value& fields) -> Value {
+    const Value id = fields["ConcubineId"], consort = consortOf(court, id);
+    if (!consort || consort["IsGetTargetAwards"] == 1) return Court::refusal("There is nothing to claim.");
+    consort.set("IsGetTargetAwards", 1);
+    return {{"Goods", court.give(findRecord(court.tables()["TcConcubine"], {{"Id", id}})["TargetAwards"])},
+        {"TbConcubine", court.block("TbConcubine")}};
 });
 }

@@ -1,11 +1,15 @@
 #include "classes/concubine/selectBox/ConcubineSelectBox.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/activities/common/CommonMod.h"
 #include "modules/family/harem/HaremActionMod.h"
 #include "modules/family/harem/HaremMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
+#include "scene/harem/haremPages.h"
+#include "scene/page/boxes.h"
 #include "scene/placeMap/StatusBar.h"
 #include "tools/text.h"
 #include "tools/time.h"
@@ -16,10 +20,11 @@
 namespace {
 Value texts() { return cfgManager().contents("HAREM"); }
 
-void showFavour(const Value& concubineId, const Value& gain) {
+void showFavour(const Value& concubineId, const Value& reply) {
     const std::string name = haremMod().getConcubineName(concubineId);
-    present(extraStringGsub(texts()["FAVORED"], {{"{name}", name}, {"{num}", gain}}), name,
-        haremUi().createConcubineImg(concubineId), [] { eventManager().dispatchEvent("concubine_move_out_over"); });
+    present(extraStringGsub(texts()["FAVORED"], {{"{name}", name}, {"{num}", reply["AddForce"]}}),
+        reply["Prince"] ? texts()["HEIR_BORN"].text() : name, haremUi().createConcubineImg(concubineId),
+        [] { eventManager().dispatchEvent("concubine_move_out_over"); });
 }
 
 // A consort of the player's choice is visited for gold.
@@ -51,7 +56,7 @@ void VisitBox::visit(const Value& concubineId) {
         return;
     haremActionMod().bestowFavorOnConcubine(concubineId, 1, visiting.answer([=, this](const Value& reply) {
         updateBox();
-        showFavour(concubineId, reply["AddForce"]);
+        showFavour(concubineId, reply);
     }));
 }
 
@@ -63,6 +68,7 @@ public:
 private:
     void showEnergy();
     void drawCard();
+    void offerPill();
 
     std::shared_ptr<Text> energyText;
     OneRequest drawing{*group()};
@@ -75,20 +81,23 @@ HaremScene::HaremScene() {
     scene.add<Image>("scene_garden")->setXY(HALF_W, HALF_H);
     openView<StatusBar>(scene);
     addBackButton();
-    scene
-        .add<Button>(ButtonLook{.normalType = ButtonLook::plain,
-            .label = {texts()["CONSORTS"].text()},
-            .onRelease = [] { openView<VisitBox>(); }})
-        ->setXY(HALF_W - apart, buttonsY);
-    scene.add<Button>(ButtonLook{.label = {texts()["RANDOM_FAVOR"].text()}, .onRelease = [this] { drawCard(); }})
-        ->setXY(HALF_W + apart, buttonsY);
+    const auto addButton = [&](const char* label, float steps, auto look, Callback<> onRelease) {
+        scene.add<Button>(ButtonLook{.normalType = look, .label = {texts()[label].text()}, .onRelease = onRelease})
+            ->setXY(HALF_W + steps * apart, buttonsY);
+    };
+    addButton("HOUSEHOLD", -3, ButtonLook::plain, [] { page::open(haremPages::household()); });
+    addButton("PALACES", 3, ButtonLook::plain, [] { page::open(haremPages::palaces()); });
+    haremActionMod().askHaremData();
+    if (haremMod().getLockFavorStatus()) return;
+
+    addButton("CONSORTS", -1, ButtonLook::plain, [] { openView<VisitBox>(); });
+    addButton("RANDOM_FAVOR", 1, ButtonLook().normalType, [this] { drawCard(); });
     scene.add<Panel>("panel_tip", 300.f, 44.f)->setXY(HALF_W, buttonsY - 64);
     energyText = scene.add<Text>("");
     energyText->setXY(HALF_W, buttonsY - 64);
     showEnergy();
     scene.performWithDelay(
         1000, [this] { showEnergy(); }, 0);
-    haremActionMod().askHaremData();
 }
 
 void HaremScene::showEnergy() {
@@ -101,10 +110,20 @@ void HaremScene::showEnergy() {
 
 void HaremScene::drawCard() {
     if (drawing.isOpen()) return;
-    if (!haremMod().checkCanRandomFavor()) return uiCommon().prompt(texts()["NO_ENERGY"].text());
+    if (!haremMod().checkCanRandomFavor()) return offerPill();
     haremActionMod().randomBestowFavorOnConcubine(drawing.answer([this](const Value& reply) {
         showEnergy();
-        if (reply["CfgId"]) showFavour(reply["CfgId"], reply["AddForce"]);
+        if (reply["CfgId"]) showFavour(reply["CfgId"], reply);
     }));
+}
+
+void HaremScene::offerPill() {
+    constexpr int energyPill = 7;
+    if (itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, energyPill) == 0)
+        return uiCommon().prompt(texts()["NO_ENERGY"].text());
+    const std::string pill = itemMod().getItemName(ITEMTYPE::SPECIAL_ITEM, energyPill);
+    page::question({.text = extraStringGsub(texts()["TAKE_PILL"], {{"{name}", pill}}), .confirm = whileOpen([this] {
+                        haremActionMod().useVigorMercury(drawing.answer([this](const Value&) { showEnergy(); }), 1);
+                    })});
 }
 }

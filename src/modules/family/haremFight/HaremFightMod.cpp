@@ -72,6 +72,12 @@ bool HaremFightMod::getAllConcubineRedStatus(const Value& concubineId) const {
     return false;
 }
 
+void HaremFightMod::clearNewConsortMarks() const {
+    if (newConsortMarks().size() == 0) return;
+    archiveMod().getLocalData()["haremFightConcubineRed"].set(roleMod().getRid().text(), {});
+    archiveMod().save();
+}
+
 void HaremFightMod::savePassResult(Callback<> done) {
     const HaremBattleMod& battle = haremBattleMod();
     send(21801, {{"ConcubineId", battle.chosen("concubineId")}, {"PassLeveId", battle.chosen("levelId")}},

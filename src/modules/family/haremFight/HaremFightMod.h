@@ -12,7 +12,8 @@ public:
     std::pair<Value, Value> getAwardCfg(const Value& concubineId) const;    // the levels passed, and those claimed
     bool getAwardRedStatus(const Value& concubineId) const;
     bool getAllConcubineRedStatus(const Value& concubineId = {}) const;    // she is new; without an id: any is
-    void savePassResult(Callback<> done = {});                             // of the battle that was fought
+    void clearNewConsortMarks() const;
+    void savePassResult(Callback<> done = {});    // of the battle that was fought
     void getPassAwardList(const Value& concubineId, const Value& levelId, Callback<> done = {});
 
     // Checkpoints

@@ -1,0 +1,234 @@
+// Each step raises an heir by a stage or a level. Nobody answers the player's own proposals.
+#include "practice/heirs.h"
+
+#include "enum/ITEMTYPE.h"
+#include "modules/family/prince/PrinceMarryMod.h"
+#include "modules/family/prince/PrinceMod.h"
+#include "modules/timed/regeneration.h"
+#include "practice/PracticeRule.h"
+#include "tools/lists.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+constexpr int crowned = 10;    // a stage
+
+Value heirsOf(const Court& court) { return court.block("TbPrince"); }
+Value heirOf(const Court& court, const Value& fields) {
+    return findRecord(heirsOf(court), {{"Id", fields["PrinceId"]}});
+}
+Value heirsAt(const Court& court, int stage) { return filtered(heirsOf(court), {{"Stage", stage}}); }
+
+void addPower(const Court& court, const Value& gains) {
+    constexpr const char* names[] = {"Business", "Agricultural", "Political", "Military"};
+    const Value power = court.block("TbIndicators");
+    for (int type = 1; type <= 4; ++type) {
+        power.make("ByPrince").add(type, gains[type]);
+        for (const char* total : {names[type - 1], "Comprehensive"}) power.add(total, gains[type]);
+    }
+}
+
+// The school
+
+bool spendEnergy(const Value& heir) {
+    const std::int64_t period = princeMod().getEnergyCd();
+    regenerate(heir, {.full = princeMod().getEnergyMax(), .period = period, .gain = 1});
+    if (heir["Remaining"].integer() <= 0) return false;
+    heir.add("Remaining", -1);
+    if (!heir["ChargeAt"]) heir.set("ChargeAt", secToDate(Court::now() + period));
+    return true;
+}
+
+bool hasLearnedAll(const Value& heir) {
+    return heir["StudyLevel"] == princeMod().getTcPrinceTalent(heir["Talent"])["StudyLevelLimit"];
+}
+
+bool teach(const Court& court, const Value& heir) {
+    const bool isAtSchool = heir["Stage"] == PrinceMod::pupil || heir["Stage"] == PrinceMod::student;
+    if (!isAtSchool || heir["Special"] == 0 || hasLearnedAll(heir) || !spendEnergy(heir)) return false;
+    heir.add("StudyLevel", 1);
+    heir.set("Stage", PrinceMod::student);
+    for (int type = 1; type <= 4; ++type) heir["Attribute"].add(type, heir["Aptitude"][type]);
+    addPower(court, heir["Aptitude"]);
+    return true;
+}
+
+Value changed(const Value& heir, bool isPossible, const Value& changes = {}) {
+    if (!heir || !isPossible) return Court::refusal("This is not the time for it.");
+    heir.merge(changes);
+    return {{"Prince", heir}};
+}
+
+const PracticeRule name(13202,
+    [](Court& court, const Value& fields) { return changed(heirOf(court, fields), true, picked(fields, {"Name"})); });
+
+const PracticeRule nurture(13203, [](Court& court, const Value& fields) {
+    const Value heir = heirOf(court, fields), stage = heir["Stage"];
+    return changed(heir, stage == PrinceMod::newborn || (stage == PrinceMod::child && spendEnergy(heir)),
+        {{"Stage", stage.integer() + 1}});
+});
+
+const PracticeRule findTalent(13204, [](Court& court, const Value& fields) {
+    const Value heir = heirOf(court, fields);
+    return changed(heir, heir["Stage"] == PrinceMod::pupil, {{"Special", 1}});
+});
+
+const PracticeRule teachOne(13205, [](Court& court, const Value& fields) {
+    const Value heir = heirOf(court, fields);
+    return changed(heir, teach(court, heir));
+});
+
+const PracticeRule restore(13206, [](Court& court, const Value& fields) {
+    constexpr int tonic = 11;
+    const Value heir = heirOf(court, fields);
+    if (!heir || !court.take(ITEMTYPE::SPECIAL_ITEM, tonic, 1))
+        return Court::refusal("You don't have enough for this.");
+    heir.set("ChargeAt", {});
+    return changed(heir, true, {{"Remaining", princeMod().getEnergyMax()}});
+});
+
+const PracticeRule invest(13207, [](Court& court, const Value& fields) {
+    const Value heir = heirOf(court, fields);
+    return changed(heir, heir["Stage"] == PrinceMod::student && hasLearnedAll(heir),
+        {{"Stage", PrinceMod::seekingMate}, {"Title", 2}});
+});
+
+const PracticeRule teachAll(13210, [](Court& court, const Value&) -> Value {
+    const Value taught = Value::table();
+    for (const Value& heir : heirsOf(court).items()) {
+        int lessons = 0;
+        while (teach(court, heir)) ++lessons;
+        heir.set("LatestStudyTimes", lessons);
+        if (lessons > 0) taught.push(heir);
+    }
+    return taught.size() > 0 ? Value{{"Princes", taught}} : Court::refusal("Nobody can learn now.");
+});
+
+// Marriage
+
+Value suitors(const Court& court) { return court.state("Suitors"); }
+Value suitorOf(const Court& court, const Value& fields) {
+    return findRecord(suitors(court), {{"Id", fields["MateId"]}});
+}
+void dropSuitor(const Court& court, const Value& fields) {
+    suitors(court).removeIf([&](const Value& suitor) { return isSameId(suitor["Id"], fields["MateId"]); });
+}
+
+bool isFree(const Value& heir) {
+    return heir["Stage"] == PrinceMod::seekingMate && !heir["SeekTime"] && !heir["AskSeekTime"];
+}
+Value freeHeirs(const Court& court) { return filter(heirsOf(court), isFree); }
+
+// Takes the wedding gift of a free heir, whose record then takes the changes.
+Value engage(const Court& court, const Value& heir, const Value& changes) {
+    const int gift = PrinceMarryMod::judgeMarryNeedItemId(heir, false);
+    const auto left = isFree(heir) ? court.take(ITEMTYPE::PRINCESEEKMATE, gift, 1) : std::nullopt;
+    if (!left) return Court::refusal("This heir cannot be promised now.");
+    heir.merge(changes);
+    const Value reply = picked(heir, {"Stage", "SeekTime", "AskSeekTime"});
+    reply.merge({{"PrinceStage", heir["Stage"]}, {"LeftItemCount", *left}});
+    return reply;
+}
+
+const PracticeRule matchmaker(13701, [](Court& court, const Value&) -> Value {
+    return {{"AskSeekNpcShow", int(suitors(court).size() > 0)}};
+});
+
+const PracticeRule listUnmarried(13702, [](Court& court, const Value& fields) -> Value {
+    const Value heirs = heirsAt(court, PrinceMod::seekingMate);
+    return {{"NotMerryPrinceList", fields["Page"] == 1 ? heirs : Value::table()}, {"AllCount", heirs.size()}};
+});
+
+const PracticeRule listMarried(13708, [](Court& court, const Value& fields) -> Value {
+    return {{"MarriedList", fields["Page"] == 1 ? heirsAt(court, PrinceMod::married) : Value::table()}};
+});
+
+const PracticeRule announce(13703, [](Court& court, const Value& fields) {
+    return engage(court, heirOf(court, fields), {{"SeekTime", secToDate(Court::now())}});
+});
+
+const PracticeRule propose(13712, [](Court& court, const Value& fields) {
+    return engage(court, heirOf(court, fields),
+        {{"AskSeekTime", secToDate(Court::now())}, {"MateNickName", court.fixedReply(13711)["NickName"]}});
+});
+
+const PracticeRule withdraw(13709, [](Court& court, const Value& fields) -> Value {
+    const Value heir = heirOf(court, fields);
+    if (heir["Stage"] != PrinceMod::seekingMate || isFree(heir)) return Court::refusal("Nothing was offered.");
+    for (const char* field : {"SeekTime", "AskSeekTime", "MateNickName"}) heir.set(field, {});
+    const Value gift = Value::list({ITEMTYPE::PRINCESEEKMATE, PrinceMarryMod::judgeMarryNeedItemId(heir, false), 1});
+    return {{"PrinceStage", heir["Stage"]}, {"AwardList", court.give(Value::list({gift}))}};
+});
+
+const PracticeRule listSuitors(13707, [](Court& court, const Value&) -> Value {
+    return {{"AskSeekList", suitors(court)}};
+});
+
+const PracticeRule decline(13710, [](Court& court, const Value& fields) {
+    dropSuitor(court, fields);
+    return Value::table();
+});
+
+const PracticeRule listMatches(13713, [](Court& court, const Value& fields) -> Value {
+    const Value sex = suitorOf(court, fields)["Sexual"];
+    return {{"PrinceList", filter(freeHeirs(court), [&](const Value& heir) { return heir["Sexual"] != sex; })}};
+});
+
+const PracticeRule marry(13706, [](Court& court, const Value& fields) {
+    const Value mate = suitorOf(court, fields);
+    if (!mate) return Court::refusal("The proposal was withdrawn.");
+    const Value reply = engage(court, heirOf(court, fields),
+        {{"Stage", PrinceMod::married}, {"MateId", mate["Id"]}, {"MateName", mate["Name"]},
+            {"MateNickName", mate["NickName"]}});
+    if (reply["Stat"]) return reply;
+    dropSuitor(court, fields);
+    addPower(court, mate["Attribute"]);
+    reply.set("MateAttr", mate["Attribute"]);
+    return reply;
+});
+
+// The crown prince
+
+Value crown(const Court& court, const Value& heir) {
+    heir.set("Stage", crowned);
+    const Value prince = court.block("CrownPrince");
+    prince.merge({{"PrinceId", heir["Id"]}, {"Name", heir["Name"].text("Crown Prince")},
+        {"State", prince["State"].integer(1)}, {"PrinceAttribute", heir["Attribute"].copy()},
+        {"FightPower", 10 * PrinceMod::getPrinceTotalAtt(heir["Attribute"])}, {"CrownPrinceSexual", heir["Sexual"]}});
+    return {{"CrownPrince", prince}};
+}
+
+const PracticeRule listCandidates(15602, [](Court& court, const Value&) -> Value {
+    return {{"TopThreeMalePrincesList", filtered(freeHeirs(court), {{"Sexual", 1}})},
+        {"TopThreeFemalePrincesList", filtered(freeHeirs(court), {{"Sexual", 0}})}};
+});
+
+const PracticeRule crownFirst(15603, [](Court& court, const Value& fields) {
+    const Value heir = heirOf(court, fields);
+    if (!isFree(heir) || court.block("CrownPrince")["PrinceId"]) return Court::refusal("This heir cannot be crowned.");
+    return crown(court, heir);
+});
+
+const PracticeRule crownAnother(15607, [](Court& court, const Value& fields) {
+    constexpr int edict = 31;
+    const Value heir = heirOf(court, fields);
+    const auto left = isFree(heir) ? court.take(ITEMTYPE::SPECIAL_ITEM, edict, 1) : std::nullopt;
+    if (!left) return Court::refusal("This heir cannot be crowned.");
+    for (const Value& former : heirsAt(court, crowned).items()) former.set("Stage", PrinceMod::seekingMate);
+    const Value reply = crown(court, heir);
+    reply.set("RecrownImperialEdict", *left);
+    return reply;
+});
+}
+
+Value practice::bearHeir(const Court& court) {
+    const auto isYoung = [](const Value& heir) { return heir["Stage"].integer() <= PrinceMod::student; };
+    if (filter(heirsOf(court), isYoung).size() >= court.block("TbPalaceLimit")["PrinceSchoolLimit"].integer())
+        return {};
+    const Value heir = court.state("Newborn").copy();
+    const int number = heirsOf(court).size() + 1;
+    heir.merge({{"Id", number}, {"Sexual", number % 2}, {"BirthTime", secToDate(Court::now())}});
+    heirsOf(court).push(heir);
+    addPower(court, heir["Attribute"]);
+    return heir;
+}

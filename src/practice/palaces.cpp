@@ -1,0 +1,94 @@
+// A palace takes half a minute to build and has one chamber.
+#include "enum/ITEMTYPE.h"
+#include "practice/PracticeRule.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+constexpr int beingBuilt = 1, finished = 2;
+
+Value palacesOf(const Court& court) { return court.block("TbPalaceBuildings"); }
+Value palaceIn(const Court& court, const Value& fields, int state) {
+    return findRecord(palacesOf(court), {{"PalaceId", fields["PalaceId"]}, {"PalaceState", state}});
+}
+Value chamberOf(const Value& palace) {
+    return {{"PalaceId", palace["PalaceId"]}, {"ChamberId", 1}, {"ConcubineId", palace["ConcubineId"]}};
+}
+Value prosper(const Court& court, std::int64_t gain) { return court.block("PalaceRole").add("Prosperity", gain); }
+
+const PracticeRule enter(16150, [](Court& court, const Value& fields) -> Value {
+    if (fields["VisitorRid"]) return Court::refusal("These gates are shut.");
+    const Value chambers = Value::table();
+    for (const Value& palace : filtered(palacesOf(court), {{"PalaceState", finished}}).items())
+        chambers.push(chamberOf(palace));
+    return {{"Palaces", palacesOf(court)}, {"PalaceRole", court.block("PalaceRole")}, {"PartialPalaces", chambers},
+        {"CostumeProfile", court.tables()["TcPalaceCostume"]}};
+});
+
+const PracticeRule build(16151, [](Court& court, const Value& fields) -> Value {
+    constexpr int seconds = 30;
+    if (findRecord(palacesOf(court), {{"PalaceId", fields["PalaceId"]}})) return Court::refusal("It stands already.");
+    const Value palace{{"PalaceId", fields["PalaceId"]}, {"PalaceLv", 0}, {"PalaceState", beingBuilt},
+        {"ConcubineId", 0}, {"Popularity", 0}, {"BuiltCompleteTime", secToDate(Court::now() + seconds)},
+        {"PalaceCostumeList", Value::list({1})}, {"CurrentPalaceCostume", 1}};
+    palacesOf(court).push(palace);
+    return palace.copy();
+});
+
+const PracticeRule finish(16152, [](Court& court, const Value& fields) -> Value {
+    constexpr int priceOfHaste = 50;
+    const Value palace = palaceIn(court, fields, beingBuilt);
+    const bool isEarly = dateToSec(palace["BuiltCompleteTime"]) > Court::now();
+    if (!palace || (isEarly && fields["UseGold"] != 1)) return Court::refusal("The builders are not ready.");
+    const auto gold = court.take(ITEMTYPE::GAME_GOLD, 0, isEarly ? priceOfHaste : 0);
+    if (!gold) return Court::refusal("Not enough gold.");
+    palace.merge({{"PalaceLv", 1}, {"PalaceState", finished}});
+    return {{"PalaceId", palace["PalaceId"]}, {"PalaceLv", 1}, {"PalaceState", finished}, {"RemainGold", *gold},
+        {"Prosperity", prosper(court, 600)}, {"PartialPalace", chamberOf(palace)}};
+});
+
+const PracticeRule moveIn(16153, [](Court& court, const Value& fields) -> Value {
+    const Value palace = palaceIn(court, fields, finished), newcomer = fields["ConcubineId"];
+    if (!palace || isSameId(palace["ConcubineId"], newcomer)) return Court::refusal("She cannot move there.");
+    const Value reply = picked(fields, {"PalaceId", "ChamberId", "ConcubineId"});
+    if (const Value left = findRecord(palacesOf(court), {{"ConcubineId", newcomer}})) {
+        left.set("ConcubineId", palace["ConcubineId"]);
+        reply.merge({{"ReplacePalaceId", left["PalaceId"]}, {"ReplaceChamberId", 1},
+            {"ReplaceConcubineId", left["ConcubineId"]}});
+    }
+    palace.set("ConcubineId", newcomer);
+    for (const Value& consort : court.block("TbConcubine").items())
+        consort.set(
+            "PalaceId", findRecord(palacesOf(court), {{"ConcubineId", consort["CfgId"]}})["PalaceId"].integer());
+    return reply;
+});
+
+const PracticeRule assignMaids(16154, [](Court& court, const Value& fields) -> Value {
+    constexpr int ofLevel = 100;
+    const Value palace = palaceIn(court, fields, finished);
+    const int count = fields["UpgradeTime"].within(1, 10), gain = 25 * count * fields["HaremId"].within(1, 2);
+    const auto left = palace ? court.take(ITEMTYPE::HAREM_ITEM, fields["HaremId"], count) : std::nullopt;
+    if (!left) return Court::refusal("You don't have so many maids.");
+    palace.set("PalaceLv", 1 + palace.add("Popularity", gain).integer() / ofLevel);
+    const Value reply = picked(palace, {"PalaceId", "PalaceLv", "Popularity"});
+    reply.merge({{"Prosperity", prosper(court, gain)}, {"HaremRemain", *left}});
+    return reply;
+});
+
+const PracticeRule unlockCostume(16158, [](Court& court, const Value& fields) -> Value {
+    const Value palace = palaceIn(court, fields, finished), id = fields["CostumeId"];
+    const Value price = findRecord(court.tables()["TcPalaceCostume"], {{"CostumeId", id}})["ItemRequirement"];
+    if (!palace || !price || containsId(palace["PalaceCostumeList"], id)) return Court::refusal("It is not on offer.");
+    const auto left = court.take(price[1], price[2], price[3].integer());
+    if (!left) return Court::refusal("You don't have enough for this.");
+    palace["PalaceCostumeList"].push(id);
+    return {{"Item", Value::list({price[1], price[2], *left})}, {"PalaceCostumeList", palace["PalaceCostumeList"]}};
+});
+
+const PracticeRule wearCostume(16159, [](Court& court, const Value& fields) -> Value {
+    const Value palace = palaceIn(court, fields, finished);
+    if (!containsId(palace["PalaceCostumeList"], fields["CostumeId"])) return Court::refusal("Unlock it first.");
+    palace.set("CurrentPalaceCostume", fields["CostumeId"]);
+    return picked(palace, {"CurrentPalaceCostume"});
+});
+}

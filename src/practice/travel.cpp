@@ -1,0 +1,115 @@
+// The road is a ring, and at each of its places always the same happens.
+#include "enum/ITEMTYPE.h"
+#include "enum/TRAVEL_EVENT_TYPE.h"
+#include "modules/family/travel/TravelMod.h"
+#include "modules/timed/regeneration.h"
+#include "practice/PracticeRule.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+constexpr int period = 1800;
+
+Value travelOf(const Court& court) { return court.state("Travel"); }
+
+Value strengthOf(const Court& court) {
+    const Value strength = court.block("Emperor")["Hp"];
+    regenerate(strength, {.full = strength["MaxRounds"].integer(), .period = period, .gain = 5});
+    return strength;
+}
+
+bool spendStrength(const Court& court, int steps) {
+    const Value strength = strengthOf(court);
+    if (strength["Remaining"].integer() < steps) return false;
+    strength.add("Remaining", -steps);
+    if (!strength["ChargeAt"]) strength.set("ChargeAt", secToDate(Court::now() + period));
+    return true;
+}
+
+Value travelWith(const Court& court, const Value& more) {
+    const Value reply = travelOf(court).copy();
+    reply.set("HPData", strengthOf(court));
+    reply.merge(more);
+    return reply;
+}
+
+Value meetBeauty(const Court& court) {
+    const Value consort = court.state("NewConsort"), id = consort["CfgId"], favours = travelOf(court)["BeautyData"];
+    const std::int64_t needed = findRecord(court.tables()["TcConcubine"], {{"Id", id}})["FavorabilityMax"].integer();
+    const Value details = Value::table();
+    if (favours[id].integer() < needed && favours.add(id, 1) == needed) {
+        court.block("TbConcubine").push(consort);
+        const Value award{{"ItemType", ITEMTYPE::CONCUBINE}, {"ItemId", id}, {"Count", 1}, {"Extra", consort}};
+        details.set("AwardList", Value::list({award}));
+    }
+    details.set("BeautyData", {{"CfgId", id}, {"Favorability", favours[id]}});
+    return details;
+}
+
+// Gives the event of that place.
+Value arrive(const Court& court, const Value& place) {
+    const Value travel = travelOf(court), awards = travel["HasGetTravelAward"];
+    const std::int64_t progress = std::min<std::int64_t>(travel["TravelProgress"].integer() + 1, TravelMod::finalAward);
+    travel.merge({{"CurrentPoint", place["Id"]}, {"TravelProgress", progress}});
+    if (progress % 10 == 0 && !awards[progress]) awards.set(progress, TravelMod::claimable);
+    const Value details = place["EventType"] == TRAVEL_EVENT_TYPE::BEAUTY
+                              ? meetBeauty(court)
+                              : Value{{"AwardList", court.give(place["AwardList"])}};
+    return {{"EventType", place["EventType"]}, {"EventId", 1}, {"Extra", details}};
+}
+
+Value nextPlace(const Court& court) {
+    const Value places = court.tables()["TcTravelPoint"];
+    return places[travelOf(court)["CurrentPoint"].integer() % places.size() + 1];
+}
+
+Value stepTo(const Court& court, const Value& place) {
+    const Value event = arrive(court, place);
+    return travelWith(court, {{"Points", Value::list({place["Id"]})}, {"EventData", event}});
+}
+
+const PracticeRule enter(11401, [](Court& court, const Value&) { return travelWith(court, {}); });
+
+const PracticeRule step(11402, [](Court& court, const Value&) {
+    return spendStrength(court, 1) ? stepTo(court, nextPlace(court)) : Court::refusal("Not enough stamina.");
+});
+
+const PracticeRule goStraight(11405, [](Court& court, const Value& fields) {
+    constexpr int token = 15;
+    const Value place = findRecord(court.tables()["TcTravelPoint"], {{"Id", fields["ToPoint"]}});
+    const auto left = place ? court.take(ITEMTYPE::SPECIAL_ITEM, token, 1) : std::nullopt;
+    if (!left) return Court::refusal("You cannot go there.");
+    const Value reply = stepTo(court, place);
+    reply.set("TravelToken", *left);
+    return reply;
+});
+
+const PracticeRule manySteps(11408, [](Court& court, const Value& fields) {
+    const int steps = fields["Times"].within(1, 9999);
+    if (!spendStrength(court, steps)) return Court::refusal("Not enough stamina.");
+    Value awards = Value::table();
+    for (int taken = 0; taken < steps; ++taken)
+        awards = joined({awards, arrive(court, nextPlace(court))["Extra"]["AwardList"]});
+    return travelWith(court, {{"AwardList", awards}});
+});
+
+const PracticeRule claim(11404, [](Court& court, const Value& fields) -> Value {
+    const Value id = fields["ProgressId"], states = travelOf(court)["HasGetTravelAward"];
+    if (states[id] != TravelMod::claimable) return Court::refusal("There is nothing to claim.");
+    states.set(id, TravelMod::claimed);
+    if (id == TravelMod::finalAward)
+        travelOf(court).merge({{"HasGetTravelAward", Value::table()}, {"TravelProgress", 0}});
+    const Value stage = findRecord(court.tables()["TcTravelProgressAward"], {{"Id", id}});
+    return {{"HasGetTravelAward", states}, {"AwardList", court.give(stage["AwardList"])}};
+});
+
+const PracticeRule rest(11406, [](Court& court, const Value&) -> Value {
+    constexpr int tea = 12;
+    const Value strength = strengthOf(court);
+    if (!strength["ChargeAt"]) return Court::refusal("Your Majesty is well rested.");
+    const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, tea, 1);
+    if (!left) return Court::refusal("You don't have enough for this.");
+    strength.set("Remaining", strength["MaxRounds"]);
+    return {{"PhysicalData", strengthOf(court)}, {"Count", *left}};
+});
+}

@@ -1,0 +1,120 @@
+#include "enum/ITEMTYPE.h"
+#include "enum/SCENE.h"
+#include "modules/family/harem/HaremActionMod.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/harem/haremPages.h"
+#include "scene/page/pickers.h"
+#include "tools/lists.h"
+
+using namespace page;
+
+namespace {
+std::string word(const char* key, const Value& values = {}) { return words("HAREM", key, values); }
+
+Row giftRow(const Value& id, const Value& gift) {
+    const auto give = [=](const Done& done) {
+        pickCount({.title = itemName(gift), .icon = Icon::item(gift), .most = gift["Count"].integer()},
+            [=](std::int64_t count) { haremActionMod().largessConcubine(id, gift["ItemId"], count, done); });
+    };
+    return {.icon = Icon::item(gift),
+        .title = itemName(gift),
+        .detail = itemMod().getItemCfg(gift["ItemType"], gift["ItemId"])["EffectDesc"].text(),
+        .actions = {{word("GIVE"), give}}};
+}
+
+void offerDeeperBond(Sheet& sheet, const Value& id) {
+    if (!haremMod().canUnlockIntimate(id)) return;
+    const std::int64_t next = haremMod().getIntimateUnlockStrengthen(id)["UnlockLv"].integer() + 1;
+    sheet.button({.label = word("DEEPEN_BOND"),
+        .run = [=](Done done) { haremActionMod().unlockIntimateLv(id, next, done); },
+        .hasDot = true});
+}
+
+void showGifts(Sheet& sheet, const Value& id) {
+    const Value concubine = haremMod().getConcubineInfo(id), level = concubine["IntimateLv"];
+    const Value needed = haremMod().getTightLvCfg(level.integer() + 1)["NeedValue"];
+    sheet.status(word("INTIMACY"), amount(level) + " (" + amount(concubine["Intimate"]) + "/" + amount(needed) + ")");
+    sheet.status(word("TITLE_EXP"), amount(concubine["TitleExp"]));
+    sheet.whenEmpty(word("NO_GIFTS"));
+    sheet.rows(haremPages::heldItems(ITEMTYPE::PRINCESS_ITEM), [id](const Value& gift) { return giftRow(id, gift); });
+    offerDeeperBond(sheet, id);
+}
+
+Value powerOf(const Value& id) { return haremMod().getConcubinePowerCfg(haremMod().getConcubineCfg(id)["PowerClass"]); }
+
+Row skillRow(const Value& id, int position) {
+    const Value concubine = haremMod().getConcubineInfo(id), skill = powerOf(id)["SkillList"][position];
+    const Value level = concubine["SkillLv"][position], intimacy = powerOf(id)["UnlockSkill"][position];
+    const Value next = haremMod().getPowerSkillLvCfg(skill["SType"], level.integer() + 1);
+    Row row{.icon = Icon::picture("mark_book"),
+        .title = skill["Name"].text(word("SKILL", {{"{num}", position}})),
+        .detail = next ? word("SKILL_COST", {{"{num}", amount(next["ForceCost"])}}) : word("HIGHEST_LEVEL"),
+        .note = common("LEVEL", {{"{num}", level.integer()}})};
+    if (!next) return row;
+    const bool isLocked = intimacy.integer() > concubine["IntimateLv"].integer();
+    if (isLocked) row.detail = word("SKILL_LOCKED", {{"{num}", intimacy}});
+    row.actions = {{.label = word("RAISE"),
+        .run = [id, skillId = skill["Id"].integer(position)](
+                   Done done) { haremActionMod().concubineSkillLvUp(id, skillId, done); },
+        .refusal = isLocked ? row.detail
+                   : next["ForceCost"].integer() > concubine["Force"].integer()
+                       ? common("LACK", {{"{name}", word("INFLUENCE")}})
+                       : ""}};
+    return row;
+}
+
+void showSkills(Sheet& sheet, const Value& id) {
+    sheet.status(word("INFLUENCE"), amount(haremMod().getConcubineInfo(id)["Force"]));
+    sheet.numberedRows(powerOf(id)["SkillList"].size(), [id](int position) { return skillRow(id, position); });
+}
+
+Action promotion(const Value& id, bool isToQueen) {
+    const int queen = isToQueen ? haremMod().getUpgradeQueenFlag() : HaremMod::nobody;
+    return {.label = word("PROMOTE"),
+        .run = [id](Done done) { haremActionMod().upgradeConcubineTitle(id, done); },
+        .refusal = queen == HaremMod::untilMidnight ? word("QUEEN_IS_NEW") : "",
+        .question = queen == HaremMod::replaceable ? word("REPLACE_QUEEN") : ""};
+}
+
+void showTitle(Sheet& sheet, const Value& id) {
+    const Value concubine = haremMod().getConcubineInfo(id), titles = haremMod().getTcConcubineTitle();
+    const std::int64_t rank = concubine["Title"].integer() + 1;
+    sheet.status(word("TITLE"), haremPages::titleOf(concubine));
+    if (const Value next = titles[rank])
+        sheet.row({.icon = Icon::consort(id),
+            .title = word("NEXT_TITLE", {{"{name}", next["Name"].text()}}),
+            .progress = {concubine["TitleExp"].integer(), next["NeedTitleExp"].integer()},
+            .detail = word("TITLE_EXP_FROM"),
+            .actions = {promotion(id, rank == titles.size())}});
+    else sheet.paragraph(word("HIGHEST_TITLE"));
+    sheet.heading(word("CONCUBINE_ATTRIBUTE"));
+    sheet.numberedRows(4, [concubine](int type) -> Row {
+        return {.title = textsOf("ACADEMY")["ATTRIBUTE_TYPE_NAME"][type].text(),
+            .note = amount(concubine["Attribute"][type])};
+    });
+}
+}
+
+std::string haremPages::titleOf(const Value& concubine) {
+    return haremMod().getConcubineTitleCfgWithTitle(concubine["Title"])["Name"].text();
+}
+
+Value haremPages::heldItems(int itemType) {
+    return filter(
+        itemMod().getItemListWithItemType(itemType), [](const Value& item) { return item["Count"].integer() > 0; });
+}
+
+Page haremPages::consort(const Value& id) {
+    return {.title = consortName(id),
+        .tabs = {{.label = word("GIFTS"),
+                     .show = [id](Sheet& sheet) { showGifts(sheet, id); },
+                     .hasDot = [id] { return haremMod().canUnlockIntimate(id); }},
+            {.label = word("SKILLS"),
+                .show = [id](Sheet& sheet) { showSkills(sheet, id); },
+                .hasDot = [id] { return haremMod().checkConcubineCanUpgradeSkill(id); },
+                .isShown = [id] { return powerOf(id)["SkillList"].size() > 0; }},
+            {.label = word("TITLE"),
+                .show = [id](Sheet& sheet) { showTitle(sheet, id); },
+                .locked = [] { return sceneLock(SCENE::CONCUBINE_TITLE); }}}};
+}

@@ -1,0 +1,12 @@
+// The pages that the inner palace leads to.
+#pragma once
+#include "scene/page/Page.h"
+
+namespace haremPages {
+page::Page household();    // the consorts, the goals that bring more, and the rewards of their battles
+page::Page consort(const Value& concubineId);
+page::Page palaces();
+
+std::string titleOf(const Value& concubine);
+Value heldItems(int itemType);    // {ItemType, ItemId, Count} each
+}

@@ -1,0 +1,90 @@
+#include "modules/family/harem/HaremMod.h"
+#include "modules/family/harem/HaremTargetMod.h"
+#include "modules/family/haremFight/HaremFightMod.h"
+#include "scene/harem/haremPages.h"
+#include "scene/page/claimState.h"
+#include "scene/page/tabs.h"
+#include "tools/lists.h"
+
+using namespace page;
+
+namespace {
+std::string word(const char* key, const Value& values = {}) { return words("HAREM", key, values); }
+
+Row consortRow(const Value& concubine) {
+    const Value id = concubine["CfgId"];
+    return {.icon = Icon::consort(id),
+        .title = consortName(id),
+        .detail =
+            word("STANDING", {{"{intimacy}", amount(concubine["IntimateLv"])}, {"{num}", amount(concubine["Force"])}}),
+        .note = haremPages::titleOf(concubine),
+        .actions = {{.label = word("ATTEND"),
+            .run = [id] { open(haremPages::consort(id)); },
+            .hasDot = haremMod().checkConcubineCanUpgradeSkill(id) || haremMod().canUnlockIntimate(id)}}};
+}
+
+void showConsorts(Sheet& sheet) {
+    sheet.status(word("TOTAL_INTIMACY"), amount(haremMod().getTotalIntimate()));
+    sheet.rows(haremMod().getConcubineList(), consortRow);
+}
+
+bool isReached(const Value& id) { return haremTargetMod().getHaremTargetHaremState(id) == HaremTargetMod::reached; }
+
+Row targetRow(const Value& id) {
+    const HaremTargetMod::Goal goal = haremTargetMod().getConcubineIdInfo(id);
+    const bool isClaimed = haremTargetMod().getHaremTargetHaremState(id) == HaremTargetMod::claimed;
+    Row row = taskRow(consortName(id), {goal.progress, goal.needed}, haremMod().getConcubineCfg(id)["TargetAwards"],
+        claimState(isClaimed, isReached(id)), [id](Done done) { haremTargetMod().reqHaremTargetGetAward(id, done); });
+    row.icon = Icon::consort(id);
+    row.detail = goal.text;
+    return row;
+}
+
+Tab targets() {
+    return {.label = word("TARGETS"),
+        .show = [](Sheet& sheet) { sheet.rows(haremTargetMod().getHaremTargetConfigData().ids, targetRow); },
+        .fetch = [](Done done) { haremTargetMod().reqHaremTargetEntrance(done); },
+        .hasDot = [] { return filter(haremTargetMod().getHaremTargetConfigData().ids, isReached).size() > 0; },
+        .isShown = [] { return haremTargetMod().getHaremTargetIsOpen(); }};
+}
+
+Value battlesWon() {
+    const Value battles = Value::table();
+    for (const Value& concubine : haremMod().getConcubineList().items()) {
+        const auto [passed, claimed] = haremFightMod().getAwardCfg(concubine["CfgId"]);
+        for (const Value& level : passed.items())
+            battles.push({{"id", concubine["CfgId"]}, {"level", level}, {"isClaimed", containsId(claimed, level)}});
+    }
+    return battles;
+}
+
+Row battleRow(const Value& battle) {
+    const Value id = battle["id"], level = battle["level"];
+    Row row = taskRow(word("BATTLE", {{"{name}", consortName(id)}, {"{num}", level}}), {},
+        findRecord(haremFightMod().getHaremFightLevelCfg(id), {{"LevelId", level}})["AwardList"],
+        claimState(bool(battle["isClaimed"]), true),
+        [=](Done done) { haremFightMod().getPassAwardList(id, level, done); });
+    row.icon = Icon::consort(id);
+    return row;
+}
+
+Tab battles() {
+    return {.label = word("BATTLES"),
+        .show =
+            [](Sheet& sheet) {
+                sheet.whenEmpty(word("NO_BATTLES"));
+                sheet.rows(battlesWon(), battleRow);
+            },
+        .hasDot =
+            [] {
+                return bool(findRecord(battlesWon(), {{"isClaimed", false}}));
+            },
+        .isShown = [] { return haremFightMod().getHaremFightControl() || battlesWon().size() > 0; }};
+}
+}
+
+Page haremPages::household() {
+    return {.title = word("HOUSEHOLD"),
+        .tabs = {{.label = word("CONSORTS"), .show = showConsorts}, targets(), battles()},
+        .opened = [] { haremFightMod().clearNewConsortMarks(); }};
+}

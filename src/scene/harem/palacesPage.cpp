@@ -1,0 +1,214 @@
+#include "enum/HAREM_PALACE_BUILDING_STATUS.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/family/haremMapCache/HaremMapActionMod.h"
+#include "modules/family/haremMapCache/HaremMapCacheMod.h"
+#include "scene/harem/haremPages.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+#include "scene/page/price.h"
+#include "tools/lists.h"
+#include "tools/time.h"
+
+using namespace page;
+
+namespace {
+constexpr int draftToken = 66;    // a special item
+
+std::string word(const char* key, const Value& values = {}) { return words("HAREM_MAP", key, values); }
+const HaremMapCacheMod& map() { return haremMapCacheMod(); }
+
+std::string palaceName(const Value& id) {
+    return map().getHaremBuildingCfg(id)["Name"].text(word("PALACE", {{"{num}", id}}));
+}
+
+std::string residentName(const Value& chamber) {
+    return chamber["ConcubineId"].integer() != 0 ? consortName(chamber["ConcubineId"]) : word("NOBODY");
+}
+
+// A look of a palace or of the banquet hall is unlocked with an item, and can then be put on.
+struct Look {
+    std::string name;
+    Value price;
+    bool isOwned, isWorn;
+    Deed unlock, wear;
+};
+
+Row lookRow(const Look& look) {
+    Row row{.icon = Icon::picture("glyph_lantern"), .title = look.name, .isMarked = look.isWorn};
+    if (look.isWorn) row.note = word("IN_USE");
+    else if (look.isOwned) row.actions = {{.label = word("USE"), .run = look.wear, .style = Action::plain}};
+    else row.actions = {priced({word("UNLOCK"), look.unlock}, Value::list({look.price}))};
+    return row;
+}
+
+// One palace
+
+Row chamberRow(const Value& chamber) {
+    const auto homeOf = [](const Value& consort) {
+        const Value home = map().getHaremPartialInfoWithConcubineId(consort)["PalaceId"];
+        return home ? palaceName(home) : "";
+    };
+    const auto moveIn = [=](const Done& done) {
+        pickConsort({.noteOf = homeOf}, [=](const Value& consort) {
+            haremMapActionMod().concubineEnter(chamber["PalaceId"], consort, chamber["ChamberId"], done);
+        });
+    };
+    const bool isEmpty = chamber["ConcubineId"].integer() == 0;
+    return {.icon = isEmpty ? Icon::picture("glyph_house") : Icon::consort(chamber["ConcubineId"]),
+        .title = word("CHAMBER", {{"{num}", chamber["ChamberId"]}}),
+        .detail = residentName(chamber),
+        .actions = {{.label = word("MOVE_IN"), .run = moveIn, .hasDot = isEmpty}}};
+}
+
+Row maidRow(const Value& palaceId, const Value& maids) {
+    constexpr int mostAtOnce = 10;
+    const auto send = [=](const Done& done) {
+        pickCount({.title = itemName(maids), .icon = Icon::item(maids), .most = maids["Count"].within(1, mostAtOnce)},
+            [=](std::int64_t count) {
+                haremMapActionMod().dispatchHaremMaind(palaceId, maids["ItemId"], int(count), done);
+            });
+    };
+    return {.icon = Icon::item(maids), .title = itemName(maids), .actions = {{word("ASSIGN"), send}}};
+}
+
+Row costumeRow(const Value& palaceId, const Value& costume) {
+    const Value id = costume["CostumeId"];
+    return lookRow({costume["CostumeName"].text(), costume["ItemRequirement"],
+        map().checkPalaceHaveCostume(palaceId, id), isSameId(map().getCurrentPalaceCostume(palaceId), id),
+        [=](Done done) { haremMapActionMod().unlockPalaceCostume(palaceId, id, done); },
+        [=](Done done) { haremMapActionMod().replacePalaceCostume(palaceId, id, done); }});
+}
+
+// Those that the server has sent a profile of.
+Value offeredCostumes() {
+    return filter(dataMod().getTcData("TcPalaceCostume"),
+        [](const Value& row) { return bool(map().getCfgPalaceCostume(row["CostumeId"])["CostumeId"]); });
+}
+
+void showPalace(Sheet& sheet, const Value& id) {
+    const Value palace = map().getHaremBuildingInfo(id), maids = haremPages::heldItems(ITEMTYPE::HAREM_ITEM);
+    sheet.status(word("LEVEL"), amount(palace["PalaceLv"]));
+    sheet.status(word("POPULARITY"), amount(palace["Popularity"]));
+    const Value chambers = map().getPartialPalacesData(id);
+    if (chambers.size() == 0)
+        chambers.push({{"PalaceId", id}, {"ChamberId", 1}, {"ConcubineId", palace["ConcubineId"]}});
+    sheet.rows(chambers, chamberRow);
+    sheet.heading(word("MAIDS"));
+    if (maids.size() == 0) sheet.paragraph(word("NO_MAIDS"));
+    sheet.rows(maids, [id](const Value& maid) { return maidRow(id, maid); });
+    if (offeredCostumes().size() > 0) sheet.heading(word("LOOKS"));
+    sheet.rows(offeredCostumes(), [id](const Value& costume) { return costumeRow(id, costume); });
+}
+
+// The grounds
+
+std::string needsOf(const Value& site) {
+    std::string needs;
+    for (const char* need : {"RoleLv", "VipLv", "ConcubineNum", "Comprehensive", "LoginDay"})
+        if (site[need].integer() > 0)
+            needs += (needs.empty() ? "" : ", ") +
+                     filled(textsOf("HAREM_MAP")["NEEDS"][need], {{"{num}", amount(site[need])}});
+    return needs.empty() ? "" : word("TAKES", {{"{needs}", needs}});
+}
+
+Action finishing(const Value& palace) {
+    const bool isDue = hasPassed(palace["BuiltCompleteTime"]);
+    return {.label = word(isDue ? "FINISH" : "FINISH_NOW"),
+        .run = [id = palace["PalaceId"], isDue](
+                   Done done) { haremMapActionMod().finishBuild(id, isDue ? 0 : 1, done); },
+        .style = isDue ? Action::main : Action::danger,
+        .question = isDue ? "" : word("FINISH_QUESTION"),
+        .hasDot = isDue};
+}
+
+Row siteRow(const Value& site) {
+    const Value id = site["PalaceId"], palace = map().getHaremBuildingInfo(id);
+    Row row{.icon = Icon::picture("glyph_house"), .title = palaceName(id)};
+    if (!palace) {
+        row.detail = needsOf(site);
+        row.actions = {{.label = word("BUILD"),
+            .run = [id](Done done) { haremMapActionMod().buildPalace(id, done); },
+            .refusal = map().checkPalaceCanBuild(id) ? "" : row.detail}};
+    } else if (palace["PalaceState"] == HAREM_PALACE_BUILDING_STATUS::UNDER_CONSTR) {
+        row.detail = word("BEING_BUILT");
+        row.note = timeLeft(palace["BuiltCompleteTime"]);
+        row.actions = {finishing(palace)};
+    } else {
+        const Tab inside{.show = [id](Sheet& sheet) { showPalace(sheet, id); }};
+        row.detail = residentName(palace);
+        row.note = common("LEVEL", {{"{num}", palace["PalaceLv"].integer()}});
+        row.actions = {{.label = common("ENTER"),
+            .run =
+                [id, inside] {
+                    open({palaceName(id), {inside}});
+                },
+            .hasDot = palace["ConcubineId"] == 0}};
+    }
+    return row;
+}
+
+void showProsperity(Sheet& sheet) {
+    sheet.status(word("PROSPERITY"), amount(map().getProsperity()));
+    sheet.status(word("LEVEL"), amount(map().getProsperityLv()));
+}
+
+void showSites(Sheet& sheet) {
+    showProsperity(sheet);
+    sheet.rows(map().getHaremBuildingCfgList(), siteRow);
+}
+
+void showHall(Sheet& sheet) {
+    showProsperity(sheet);
+    sheet.rows(map().getMainBuildingCfgList(), [](const Value& dress) {
+        const Value id = dress["DressId"];
+        return lookRow({dress["Name"].text(word("LOOK", {{"{num}", id}})), dress["ItemRequirement"],
+            map().checkHaveMainBuildingDress(id), isSameId(map().getCurrentDinnerDress(), id),
+            [id](Done done) { haremMapActionMod().unlockMainBuildingDress(id, done); },
+            [id](Done done) { haremMapActionMod().changeMainBuildingDress(id, done); }});
+    });
+}
+
+// Drafting maids
+
+Deed draftOne(int tokens) {
+    return [tokens](const Done& done) {
+        haremMapActionMod().getChooseMaid(tokens, done.after([] {
+            awardBox(
+                {.awards = Value::list({Value::list({ITEMTYPE::HAREM_ITEM, map().getChooseData()["ItemId"], 1})})});
+        }));
+    };
+}
+
+void draftTen(const Done& done) {
+    haremMapActionMod().getTenChooseMaid(done.after([] { awardBox({.awards = map().getChooseData()["itemList"]}); }));
+}
+
+void showDraft(Sheet& sheet) {
+    const Value court = map().getChooseData();
+    const std::int64_t next =
+        momentOf(court["LastDraftTime"]) + dataMod().getEnvCfg("PalaceRefreshDraftTime").integer();
+    const bool hasDraft = court["DraftLeft"].integer() > 0;
+    sheet.status(word("DRAFTS_LEFT"), amount(court["DraftLeft"]));
+    sheet.holding(ITEMTYPE::SPECIAL_ITEM, draftToken);
+    if (hasDraft && !hasPassed(next)) sheet.countdown(word("NEXT_DRAFT"), next);
+    sheet.whenEmpty(word("NO_MAIDS"));
+    sheet.cells(haremPages::heldItems(ITEMTYPE::HAREM_ITEM),
+        [](const Value& maids) -> Cell { return {.icon = Icon::item(maids), .label = itemName(maids)}; });
+    sheet.button({.label = word("FREE_DRAFT"),
+        .run = draftOne(0),
+        .refusal = hasDraft && hasPassed(next) ? "" : word("NO_DRAFT")});
+    sheet.button(priced({word("DRAFT"), draftOne(1)}, ITEMTYPE::SPECIAL_ITEM, draftToken, 1));
+    sheet.button(priced({word("DRAFT_TEN"), draftTen}, ITEMTYPE::SPECIAL_ITEM, draftToken, 10));
+}
+}
+
+Page haremPages::palaces() {
+    return {.title = word("TITLE"),
+        .tabs = {{.label = word("GROUNDS"), .show = showSites},
+            {.label = word("MAIDS"),
+                .show = showDraft,
+                .fetch = [](Done done) { haremMapActionMod().getChooseMaidMainScreen(done); }},
+            {.label = word("HALL"), .show = showHall}},
+        .fetch = [](Done done) { haremMapActionMod().gotoHaremMap(done); }};
+}

@@ -1,0 +1,100 @@
+#include "enum/ITEMTYPE.h"
+#include "enum/SCENE.h"
+#include "modules/family/princeMansion/PrinceMansionMod.h"
+#include "modules/session/data/DataMod.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+#include "scene/page/price.h"
+#include "scene/prince/heirTabs.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace {
+std::string text(const char* key, const Value& values = {}) { return words("PRINCE_MAN", key, values); }
+
+using Crowning = void (PrinceMansionMod::*)(const Value& princeId, Reply done);
+
+void crownOneOfTheBest(Crowning crown, const Value& reply) {
+    const Value women = princeMansionMod().checkIsOpenFemalePrince() ? reply["TopThreeFemalePrincesList"] : Value();
+    const auto rowOf = [crown](const Value& heir) -> Row {
+        const auto choose = [crown, id = heir["Id"]](
+                                const Done& done) { (princeMansionMod().*crown)(id, done.thenClose()); };
+        return {.icon = Icon::picture("glyph_child"),
+            .title = heirTabs::nameOf(heir),
+            .detail = heirTabs::strengthOf(heir),
+            .actions = {{.label = common("CHOOSE"),
+                .run = choose,
+                .question = text("CROWN_QUESTION", {{"{name}", heirTabs::nameOf(heir)}})}}};
+    };
+    const auto show = [rowOf, heirs = joined({reply["TopThreeMalePrincesList"], women})](Sheet& sheet) {
+        sheet.whenEmpty(text("NOBODY"));
+        sheet.rows(heirs, rowOf);
+    };
+    openBox({heirTabs::word("CHOOSE_HEIR"), {{.show = show}}});
+}
+
+Deed crowning(Crowning crown) {
+    return [crown](const Done& done) {
+        princeMansionMod().selectPrince(done.after([crown](const Value& reply) { crownOneOfTheBest(crown, reply); }));
+    };
+}
+
+void askForName(const Done& done) {
+    pickText({.title = text("RENAME"), .text = text("RENAME_TEXT")},
+        [done](const std::string& name) { princeMansionMod().princeRename(name, done); });
+}
+
+void tellLearned(const Value& reply) {
+    double growth = 0, skill = 0;
+    for (const Value& award : reply["AwardList"].items())
+        (award[1] == ITEMTYPE::GROWTH ? growth : skill) += award[3].number();
+    notice({.text = text("LEARNED", {{"{growth}", amount(growth)}, {"{skill}", amount(skill)}})});
+}
+
+Row lessonRow(const Value& prince) {
+    constexpr int ready = 1;
+    Row row{.icon = Icon::picture("glyph_book"), .title = text("LESSON"), .detail = text("LESSON_TEXT")};
+    if (prince["State"] == ready) {
+        row.actions = {{text("EDUCATE"), [](Done done) { princeMansionMod().princeTeach(done); }}};
+    } else if (princeMansionMod().getPrinceMansionRed()) {
+        // The reply does not tell the new state.
+        const auto claim = [](const Done& done) {
+            princeMansionMod().getLearnAward(done.after(tellLearned).thenFetch());
+        };
+        row.actions = {{.label = common("CLAIM"), .run = claim, .hasDot = true}};
+    } else {
+        const double hours = dataMod().getEnvCfg("CrownPrinceStudyTime").number();
+        row.note = timeLeft(saturated(double(momentOf(prince["LastStudyTime"])) + hours * 3600));
+    }
+    return row;
+}
+
+void showMansion(Sheet& sheet) {
+    constexpr int edict = 31;    // a special item
+    const Value prince = princeMansionMod().getPrinceMansionData("CrownPrince");
+    if (!prince["PrinceId"]) {
+        for (const Value& rule : textsOf("PRINCE_MAN")["RULE_INTRODUCE"][1]["RULES"].items())
+            sheet.paragraph(rule.text());
+        return sheet.button({text("CROWN"), crowning(&PrinceMansionMod::sucessPrince)});
+    }
+    sheet.status(text("BONUS"), amount(princeMansionMod().getPrinceAdd()));
+    sheet.row({.icon = Icon::picture("glyph_crown"),
+        .title = prince["Name"].text(),
+        .detail = text("FIGHT_POWER", {{"{num}", amount(prince["FightPower"])}}),
+        .actions = {{.label = text("RENAME"), .run = askForName, .style = Action::plain}}});
+    sheet.row(lessonRow(prince));
+    sheet.button(
+        priced({.label = text("REPLACE"), .run = crowning(&PrinceMansionMod::anotherPrince), .style = Action::danger},
+            ITEMTYPE::SPECIAL_ITEM, edict, 1));
+}
+}
+
+Tab heirTabs::crownPrince() {
+    return {.label = text("TITLE"),
+        .show = showMansion,
+        .fetch = [](Done done) { princeMansionMod().enterPrinceMansion(done); },
+        .hasDot = [] { return sceneLock(SCENE::PRINCE_MANSION).empty() && princeMansionMod().getPrinceMansionRed(); },
+        .locked = [] { return sceneLock(SCENE::PRINCE_MANSION); }};
+}

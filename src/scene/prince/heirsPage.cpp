@@ -1,0 +1,53 @@
+#include "enum/SCENE.h"
+#include "modules/family/prince/PrinceMarryMod.h"
+#include "modules/family/prince/PrinceMod.h"
+#include "scene/placeMap/Entrance.h"
+#include "scene/prince/heirTabs.h"
+#include "tools/time.h"
+
+using namespace page;
+
+namespace heirTabs {
+std::string word(const char* key, const Value& values) { return words("PRINCE", key, values); }
+
+std::string nameOf(const Value& heir) {
+    const std::string name = heir["Name"].text();
+    return name.empty() ? word(heir["Sexual"].integer(1) == 1 ? "BOY" : "GIRL") : name;
+}
+
+std::string strengthOf(const Value& heir) {
+    return word("STRENGTH", {{"{num}", amount(PrinceMod::getPrinceTotalAtt(heir["Attribute"]))}});
+}
+}
+
+namespace {
+// The module leaves it to its screens to give the energy that has come due.
+void giveDueEnergy() {
+    constexpr int mostAtOnce = 1000;
+    const PrinceMod& princes = princeMod();
+    const auto isDue = [&](const Value& heir) {
+        return princes.isNeedRecoverEnergy(heir) && momentOf(heir["ChargeAt"]) > 0 && hasPassed(heir["ChargeAt"]);
+    };
+    const Value heirs = princes.getUnInvestiturePrince().first;
+    for (const Value& heir : heirs.items())
+        for (int given = 0; given < mostAtOnce && isDue(heir); ++given) princes.recoverEnergy(heir);
+}
+
+Page heirsPage() {
+    using namespace heirTabs;
+    return {.title = word("TITLE"),
+        .tabs = {school(), unmarried(), proposals(), married(), crownPrince()},
+        .fetch = [](Done done) { princeMarryMod().getNpcInfo(done); },
+        .fetchOn = {"marryRoom_marriage"},
+        .opened = giveDueEnergy,
+        .eachSecond = giveDueEnergy};
+}
+
+constexpr const char* scene = "scene.prince.schoolScene";
+const PageName name(scene, heirsPage);
+const EntranceOf entrance({.label = {"PRINCE", "TITLE"},
+    .glyph = "glyph_child",
+    .scene = scene,
+    .locked = [] { return sceneLock(SCENE::HAREM); },
+    .redDot = "school"});
+}

@@ -1,0 +1,96 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/family/prince/PrinceActionMod.h"
+#include "modules/family/prince/PrinceMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+#include "scene/page/price.h"
+#include "scene/prince/heirTabs.h"
+
+using namespace page;
+using namespace heirTabs;
+
+namespace {
+constexpr int tonic = 11;    // a special item
+
+Action developing(const char* label, const Value& heir, const char* kind) {
+    return {word(label), [id = heir["Id"], kind](Done done) { princeActionMod().developPrince({id, kind}, done); }};
+}
+
+// The reply does not tell how many tonics are left.
+Action restoring(const Value& heir) {
+    const auto restore = [id = heir["Id"]](const Done& done) {
+        princeActionMod().developPrince({id, "recoverEnergy"}, [done](const Value&) {
+            itemMod().reuduceItemNum(ITEMTYPE::SPECIAL_ITEM, tonic, 1);
+            done();
+        });
+    };
+    return priced({word("RESTORE"), restore}, ITEMTYPE::SPECIAL_ITEM, tonic, 1);
+}
+
+Action naming(const Value& heir) {
+    const auto name = [id = heir["Id"]](const Done& done) {
+        pickText({.title = word("NAME_TITLE")},
+            [=](const std::string& typed) { princeActionMod().setPinceName(id, typed, done); });
+    };
+    return {.label = word("NAME"), .run = name, .style = Action::plain};
+}
+
+Action investing(const Value& heir) {
+    const auto invest = [id = heir["Id"]](const Done& done) {
+        princeActionMod().developPrince({id, "investitive"}, done.after([id] {
+            const Value grown = princeMod().getPrinceInfo(id);
+            notice({.text =
+                        word("INVESTED", {{"{name}", nameOf(grown)}, {"{title}", princeMod().getPrinceTitle(grown)}})});
+        }));
+    };
+    return {.label = word("INVEST"), .run = invest, .hasDot = true};
+}
+
+Action nextStep(const Value& heir) {
+    const std::int64_t stage = heir["Stage"].integer();
+    if (stage <= PrinceMod::newborn) return developing("NURSE", heir, "speedup");
+    if (stage == PrinceMod::pupil && heir["Special"].integer() == 0) return developing("GRAB", heir, "grab");
+    if (princeMod().judgeCanInvestiture(heir["Id"])) return investing(heir);
+    if (heir["Remaining"].integer() <= 0) return restoring(heir);
+    return stage == PrinceMod::child ? developing("NURSE", heir, "speedup") : developing("TEACH", heir, "teach");
+}
+
+Row heirRow(const Value& heir) {
+    const PrinceMod& princes = princeMod();
+    Row row{.icon = Icon::picture("glyph_child"),
+        .title = nameOf(heir),
+        .detail = textsOf("PRINCE")["STAGES"][heir["Stage"]].text() + ". " + strengthOf(heir),
+        .actions = {nextStep(heir)}};
+    if (heir["Stage"].integer() >= PrinceMod::pupil)
+        row.progress = {
+            heir["StudyLevel"].integer(1), princes.getTcPrinceTalent(heir["Talent"])["StudyLevelLimit"].integer()};
+    if (heir["Stage"].integer() > PrinceMod::newborn) {
+        row.note = word("ENERGY", {{"{num}", heir["Remaining"].integer()}, {"{max}", princes.getEnergyMax()}});
+        if (princes.isNeedRecoverEnergy(heir) && heir["ChargeAt"]) row.note += "  " + timeLeft(heir["ChargeAt"]);
+    }
+    if (heir["Name"].text().empty()) row.actions.insert(row.actions.begin(), naming(heir));
+    return row;
+}
+
+void showSchool(Sheet& sheet) {
+    const auto [heirs, seats] = princeMod().getUnInvestiturePrince();
+    sheet.status(word("SEATS"), amount(heirs.size()) + "/" + amount(seats));
+    sheet.holding(ITEMTYPE::SPECIAL_ITEM, tonic);
+    sheet.whenEmpty(word("NO_HEIRS"));
+    sheet.rows(heirs, heirRow);
+    if (const Value price = princeMod().getSeatUnlockNeedGold(seats + 1); price && seats < PrinceMod::getSeatLimitNum())
+        sheet.button(priced({.label = word("ADD_SEAT"),
+                                .run = [](Done done) { princeActionMod().unlockSeat(done); },
+                                .style = Action::plain,
+                                .question = word("SEAT_QUESTION", {{"{num}", amount(price)}})},
+            ITEMTYPE::GAME_GOLD, 0, price));
+    sheet.button({.label = word("TEACH_ALL"),
+        .run = [](Done done) { princeActionMod().oneKeyFinishTeach(done); },
+        .refusal = princeMod().checkPrinceStudy() ? "" : word("NO_PRINCE_TIP")});
+}
+}
+
+Tab heirTabs::school() {
+    return {.label = word("SCHOOL"), .show = showSchool, .hasDot = [] { return princeMod().checkIfShowRedPoint(); }};
+}

@@ -1,0 +1,162 @@
+#include "enum/ITEMTYPE.h"
+#include "enum/SCENE.h"
+#include "enum/TRAVEL_EVENT_TYPE.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/family/travel/TravelActionMod.h"
+#include "modules/family/travel/TravelMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
+#include "scene/page/price.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+#include "tools/lists.h"
+
+using namespace page;
+
+namespace {
+constexpr int strengthItem = 12, travelToken = 15;    // special items
+
+std::string word(const char* key, const Value& values = {}) { return words("TRAVEL", key, values); }
+
+std::string placeName(const Value& id) { return travelMod().getTravelPointCfg(id)["Name"].text(word("ON_THE_ROAD")); }
+
+// A consort among the awards brings a show of her own.
+Value thingsOf(const Value& awards) {
+    return filter(
+        awards, [](const Value& award) { return ItemMod::getItemInfoDict(award)["ItemType"] != ITEMTYPE::CONCUBINE; });
+}
+
+// What happens on the way
+
+std::string storyOf(const Value& event, const Value& details) {
+    const Value type = event["EventType"], beauty = details["BeautyData"]["CfgId"];
+    if (beauty) return word("MEETS_BEAUTY", {{"{name}", consortName(beauty)}});
+    if (const Value text = textsOf("TRAVEL")["EVENTS"][type]) return text.text();
+    const Value met = travelMod().getTravelEventAllCfg(type, event["EventId"])["NpcId"];
+    const Value name = travelMod().getTravelNpcCfg(met)["Name"];
+    return name ? word("MEETS", {{"{name}", name.text()}}) : word("NOTHING_HAPPENS");
+}
+
+void saveWhatWaits() {
+    travelMod().saveHpDataCache();
+    travelMod().saveAwardCache();
+}
+
+void offer(const std::string& text) {
+    const auto agree = [](const Done& done) {
+        const Done shown = done.thenClose().after(
+            [](const Value& event) { awardBox({.awards = thingsOf(event["Extra"]["AwardList"])}); });
+        travelActionMod().checkeSelectEvent([shown](const Value& event) {
+            saveWhatWaits();    // also if the box has gone meanwhile
+            shown(event);
+        });
+    };
+    choiceBox({.title = placeName(travelMod().getCurrentPoint()),
+        .rows = {{.icon = Icon::picture("mark_chest"),
+            .title = word("OFFER"),
+            .detail = text,
+            .actions = {{.label = word("AGREE"), .run = agree, .style = Action::danger}}}}});
+}
+
+void meet(const Value& reply) {
+    const Value event = reply["EventData"], type = event["EventType"];
+    const Value details = event["Extra"] ? event["Extra"] : reply["Extra"];
+    const Value awards = joined({details["AwardList"], details["CurrentPointEventData"]["Extra"]["AwardList"]});
+    const bool isOffer = type == TRAVEL_EVENT_TYPE::DIG_TREASURE || type == TRAVEL_EVENT_TYPE::BUSINESSMAN;
+    if (isOffer && awards.size() == 0) return offer(storyOf(event, details));
+    notice({.title = placeName(travelMod().getCurrentPoint()),
+        .text = storyOf(event, details),
+        .awards = thingsOf(awards),
+        .closed = saveWhatWaits});
+}
+
+// The end of a step. If the page has gone before it, what the step brought is saved at once.
+Reply arrival(const Done& done) {
+    return [done](const Value& reply) {
+        bool isMet = false;
+        done.after([&] {
+            isMet = true;
+            meet(reply);
+        })();
+        if (!isMet) saveWhatWaits();
+    };
+}
+
+// The tabs
+
+int stepsLeft() { return travelMod().getHpData()["Remaining"].within(0, 9999); }
+std::string whyTired() { return stepsLeft() > 0 ? "" : word("TIRED"); }
+
+void showAwards(const Value& reply) { awardBox({.awards = thingsOf(reply["AwardList"])}); }
+
+Row progressRow(const Value& stage) {
+    const auto claim = [id = stage["Id"].within(0, TravelMod::finalAward)](
+                           const Done& done) { travelActionMod().getProgressAward(id, done.after(showAwards)); };
+    return taskRow(word("STEPS", {{"{num}", amount(stage["Progress"])}}),
+        {travelMod().getTravelProgress().integer(), stage["Progress"].integer()}, stage["AwardList"],
+        claimState(travelMod().getTravelAwardStatus(stage["Id"])), claim);
+}
+
+void showJourney(Sheet& sheet) {
+    const Value strength = travelMod().getHpData();
+    sheet.status(word("STRENGTH"), amount(strength["Remaining"]) + "/" + amount(strength["MaxRounds"]));
+    sheet.countdown(word("MORE_IN"), strength["ChargeAt"]);
+    sheet.heading(word("YOU_ARE_AT", {{"{name}", placeName(travelMod().getCurrentPoint())}}));
+    sheet.rows(travelMod().getTravelProgressAwardList(), progressRow);
+    sheet.button(priced({.label = word("REST"),
+                            .run = [](Done done) { travelActionMod().useTravelPowerItem(1, done); },
+                            .style = Action::plain},
+        ITEMTYPE::SPECIAL_ITEM, strengthItem, 1));
+    sheet.button({.label = word("TRAVEL_ALL"),
+        .run = [](const Done& done) { travelActionMod().onekeyTravel(stepsLeft(), done.after(showAwards)); },
+        .style = Action::plain,
+        .refusal = whyTired()});
+    sheet.button({.label = word("TRAVEL"),
+        .run = [](const Done& done) { travelActionMod().goTravel(arrival(done)); },
+        .refusal = whyTired()});
+}
+
+Row placeRow(const Value& place) {
+    const auto go = [id = place["Id"]](const Done& done) { travelActionMod().toPointTravel(id, arrival(done)); };
+    return {.icon = Icon::picture("glyph_map"),
+        .title = placeName(place["Id"]),
+        .actions = {priced({word("GO"), go}, ITEMTYPE::SPECIAL_ITEM, travelToken, 1)},
+        .isMarked = isSameId(place["Id"], travelMod().getCurrentPoint())};
+}
+
+void showPlaces(Sheet& sheet) {
+    sheet.holding(ITEMTYPE::SPECIAL_ITEM, travelToken);
+    sheet.rows(dataMod().getTcData("TcTravelPoint"), placeRow);
+}
+
+void showBeauties(Sheet& sheet) {
+    sheet.whenEmpty(word("NO_BEAUTIES"));
+    sheet.rows(haremMod().getTravelNotMarryList(), [](const Value& beauty) -> Row {
+        const std::int64_t favour = travelMod().getBeautyFavoriteNum(beauty["Id"]);
+        return {.icon = Icon::consort(beauty["Id"]),
+            .title = consortName(beauty["Id"]),
+            .progress = {favour, beauty["FavorabilityMax"].integer()},
+            .detail = word("WIN_HER"),
+            .note = travelMod().getBeautyFavorabilityName(favour)};
+    });
+}
+
+Page travelPage() {
+    return {.title = word("TITLE"),
+        .tabs = {{.label = word("JOURNEY"),
+                     .show = showJourney,
+                     .hasDot = [] { return travelMod().getCurTravelAwardProgressNum().has_value(); }},
+            {.label = word("PLACES"), .show = showPlaces}, {.label = word("BEAUTIES"), .show = showBeauties}},
+        .fetch = [](Done done) { travelActionMod().askTravelData(done); },
+        .cleanUp = [] { travelMod().clean(); }};
+}
+
+constexpr const char* scene = "scene.travel.travelScene";
+const PageName name(scene, travelPage);
+const EntranceOf entrance({.label = {"TRAVEL", "TITLE"},
+    .glyph = "glyph_horse",
+    .scene = scene,
+    .locked = [] { return sceneLock(SCENE::TRAVEL); },
+    .redDot = "travel"});
+}

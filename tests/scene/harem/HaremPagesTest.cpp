@@ -1,0 +1,124 @@
+#include "WalkTest.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/family/haremFight/HaremFightMod.h"
+
+namespace {
+class HaremPagesTest : public WalkTest {
+protected:
+    void go(const std::string& page) {
+        visit("Inner Palace");
+        press(page);
+    }
+};
+}
+
+TEST_F(HaremPagesTest, GiftsRaiseAConsortToHerNextTitle) {
+    go("Household");
+    look("household");
+    press("Lady Qiao", "Attend");
+    press("Jade Hairpin", "Give");
+    press("OK");
+    EXPECT_TRUE(same(sent(13102), R"({"CfgId":3,"ItemId":21,"ItemNum":1,"MonthlyPrivilege":0})"));
+    press("Silk Handkerchief", "Give");
+    press("OK");
+    look("consort_gifts");
+    EXPECT_TRUE(sees("Intimacy 5 (30/100)"));
+    press("Title");
+    press("Promote");
+    look("consort_title");
+    EXPECT_TRUE(sees("Next: Consort"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Inner Palace", {"Household", "Attend", "Title"});
+}
+
+TEST_F(HaremPagesTest, ASkillTakesInfluenceAndWaitsForIntimacy) {
+    go("Household");
+    press("Lady Suyin", "Attend");
+    press("Skills");
+    press("Family Ties", "Raise");
+    EXPECT_EQ(lastToast(), "Unlocks at Intimacy 15.");
+    press("Wise Counsel", "Raise");
+    look("consort_skills");
+    EXPECT_EQ(timesSent(13105), 1);
+    EXPECT_TRUE(sees("Influence 1,600"));
+}
+
+TEST_F(HaremPagesTest, GoalsAndBattlesPayOnce) {
+    go("Household");
+    press("Goals");
+    look("consort_goals");
+    press("Lady Lian", "Claim");
+    EXPECT_EQ(timesSent(21502), 0);
+    press("Lady Meilin", "Claim");
+    EXPECT_EQ(haremMod().getConcubineInfo(2)["IsGetTargetAwards"], 1);
+    press("Battles");
+    press("Claim");
+    EXPECT_TRUE(same(sent(21802), R"({"ConcubineId":1,"LeveId":1})"));
+    EXPECT_FALSE(sees("Claim"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(HaremPagesTest, ANewConsortIsMarkedUntilTheHouseholdIsSeen) {
+    visit("Inner Palace");
+    haremMod().addNewConcubine({{"CfgId", 21}});
+    EXPECT_TRUE(haremFightMod().getAllConcubineRedStatus());
+    press("Household");
+    EXPECT_FALSE(haremFightMod().getAllConcubineRedStatus());
+}
+
+TEST_F(HaremPagesTest, APillRestoresTheEnergy) {
+    court().block("Emperor")["Energy"].set("Remaining", 0);
+    court().give(Value::parse("[[3,7,1]]"));
+    go("Draw a Card");
+    press("OK");
+    EXPECT_TRUE(sees("Energy: 3/3"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(HaremPagesTest, PalacesAreBuiltLivedInAndStaffed) {
+    go("Palaces");
+    press("Maids");
+    for (const char* draft : {"Free Draft", "Draft One", "Draft Ten"}) {
+        press(draft);
+        press("OK");
+    }
+    look("maids");
+    press("Grounds");
+    press("Phoenix Palace", "Build");
+    EXPECT_EQ(lastToast(), "It takes 12 consorts, a national power of 500,000.");
+    press("Orchid Palace", "Build");
+    press("Finish Now");
+    press("OK");
+    EXPECT_TRUE(same(sent(16152), R"({"PalaceId":1,"UseGold":1})"));
+    press("Plum Palace", "Build");
+    look("palaces");
+    passTime(31000);
+    press("Finish");
+    EXPECT_TRUE(same(sent(16152), R"({"PalaceId":2,"UseGold":0})"));
+
+    for (const char* palace : {"Orchid Palace", "Plum Palace"}) {
+        press(palace, "Enter");
+        press("Move In");
+        press("Lady Meilin");
+        back();
+    }
+    EXPECT_TRUE(sees("Nobody lives here."));
+    EXPECT_EQ(haremMod().getConcubineInfo(2)["PalaceId"], 2);
+    press("Plum Palace", "Enter");
+    press("Court Musician", "Assign");
+    press("OK");
+    EXPECT_TRUE(sees("Popularity 50"));
+    press("Winter Snow", "Unlock");
+    press("Winter Snow", "Use");
+    EXPECT_TRUE(same(sent(16159), R"({"PalaceId":2,"CostumeId":2})"));
+    look("palace");
+    back();
+
+    press("Banquet Hall");
+    press("Lantern Hall", "Unlock");
+    press("Lantern Hall", "Use");
+    EXPECT_EQ(sent(16156)["DressId"], 2);
+    EXPECT_TRUE(sees("Prosperity 1,750"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Inner Palace", {"Palaces", "Enter"});
+}

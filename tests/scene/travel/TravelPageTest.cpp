@@ -1,0 +1,68 @@
+#include "WalkTest.h"
+#include "modules/family/harem/HaremMod.h"
+#include "scene/SceneManager.h"
+
+namespace {
+class TravelPageTest : public WalkTest {
+protected:
+    TravelPageTest() { court().block("TbRoleDungeon").set("Progress", 40101); }
+};
+}
+
+TEST_F(TravelPageTest, StepsBringEventsAndProgress) {
+    court().state("Travel")["BeautyData"].set(21, 2);
+    visit("Travels");
+    press("Travel");
+    look("travel_event");
+    EXPECT_TRUE(sees("You meet Innkeeper Bao."));
+    press("OK");
+    expectOwnsWhatTheServerSays();
+
+    press("Places");
+    press("Silk Market", "Go");
+    look("travel_offer");
+    press("Agree");
+    EXPECT_EQ(timesSent(11403), 1);
+    press("OK");
+
+    press("Journey");
+    press("Use All Stamina");
+    EXPECT_EQ(sent(11408)["Times"], 14);
+    press("OK");
+    press("Travel");
+    EXPECT_EQ(lastToast(), "Your Majesty is too tired to travel.");
+    look("travel");
+    press("Travel 10 times", "Claim");
+    press("OK");
+    press("Restore");
+    EXPECT_TRUE(sees("Stamina 15/15"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Travels", {"Places", "Beauties"});
+}
+
+TEST_F(TravelPageTest, ABeautyJoinsTheCourtAfterTheMeetingIsTold) {
+    visit("Travels");
+    press("Places");
+    press("Lotus Lake", "Go");
+    press("OK");
+    press("Beauties");
+    EXPECT_TRUE(sees("Acquaintance"));
+    press("Places");
+    press("Lotus Lake", "Go");
+    EXPECT_FALSE(haremMod().getConcubineInfo(21));
+    press("OK");
+    EXPECT_TRUE(haremMod().getConcubineInfo(21));
+}
+
+TEST_F(TravelPageTest, WhatAStepBringsIsKeptWhenThePageGoesBeforeOrAfterTheReply) {
+    for (const int waited : {0, 300}) {
+        visit("Travels");
+        court().state("Travel").set("CurrentPoint", 4);
+        tapText("Travel");
+        if (waited) passTime(waited);
+        sceneManager().back();
+        passTime(300);
+        expectOwnsWhatTheServerSays();
+    }
+    EXPECT_EQ(timesSent(11402), 2);
+}
