@@ -1,8 +1,12 @@
 #include "scene/mainUi/CrossSetDialog.h"
 #include "WalkTest.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/page/Page.h"
 #include "scene/season/crossActivities.h"
+#include "tools/time.h"
+
+#include <map>
 
 using CrossSetDialogTest = WalkTest;
 
@@ -34,6 +38,60 @@ TEST_F(CrossSetDialogTest, EveryEventHasANameAndAWayIn) {
     for (const HubEntry& entry : CrossSetMod::getCrossEntries()) {
         EXPECT_NE(crossEventName(entry.activityType), crossEventName({})) << entry.activityType;
         EXPECT_TRUE(entry.activityType == ruins || crossActivityEntry(entry.activityType)) << entry.activityType;
+    }
+}
+
+TEST_F(CrossSetDialogTest, EveryEventLeadsBackToIt) {
+    visit("Cross-Server");
+    for (const HubEntry& entry : CrossSetMod::getCrossEntries()) {
+        if (entry.key.text().starts_with("crossRank")) continue;
+        SCOPED_TRACE(entry.activityType);
+        press(crossEventName(entry.activityType));
+        passTime(300);
+        EXPECT_FALSE(sees("Cross-Server Events"));
+        for (int boxes = 0; boxes < 4 && crossSetMod().getCrossEnterTag(); boxes++) back();
+        ASSERT_TRUE(sees("Cross-Server Events"));
+    }
+}
+
+TEST_F(CrossSetDialogTest, AllEventsPassThroughTheirPhasesInOrder) {
+    using Stage = HubEntry::Stage;
+    enter();
+    std::map<std::string, Stage> reached;
+    for (const HubEntry& entry : CrossSetMod::getCrossEntries())
+        EXPECT_TRUE(entry.stage != Stage::absent || entry.key.text().starts_with("crossRank")) << entry.activityType;
+
+    for (std::int64_t now = dataMod().getNowTime(), end = now + 40 * 86400; now < end; now += 5 * 3600) {
+        const std::string date = secToDate(now);
+        setNow(date.c_str());
+        const std::vector<HubEntry> entries = CrossSetMod::getCrossEntries();
+        for (const HubEntry& entry : entries) {
+            Stage& last = reached[entry.key.text()];
+            EXPECT_TRUE(last != Stage::absent || entry.stage == Stage::absent) << entry.activityType << " at " << date;
+            EXPECT_TRUE(last != Stage::inAward || entry.stage == last || entry.stage == Stage::absent)
+                << entry.activityType << " at " << date;
+            last = entry.stage;
+        }
+        EXPECT_EQ(CrossSetMod::checkCrossSetRedStatus(), std::ranges::any_of(entries, &HubEntry::isRed)) << date;
+    }
+    EXPECT_FALSE(CrossSetMod::checkCrossSetExistStatus());
+    EXPECT_EQ(CrossSetMod::getFirstCrossRank(), 0);
+}
+
+TEST_F(CrossSetDialogTest, ItOpensThoughTheEventsBlocksSayNothing) {
+    for (const char* nothing : {"null", "{}", "5", R"({"ActivityId": 3, "RuinsId": 3, "ActivityData": {}})"}) {
+        SCOPED_TRACE(nothing);
+        for (const char* name : {"CrossPatrolActivity", "CrossTowerActivity", "CrossSiegelordActivity",
+                 "CrossCeladonActivity", "CrossIslandActivity", "CrossContendActivity", "CrossNaadamActivity",
+                 "CrossChessActivity", "CrossRuinsData", "CrossSiegeActivityData", "CrossClearanceActivity",
+                 "ShowCrossActivity", "CrossFishActivity", "CrossSoccerActivity", "CrossQueenActivity", "CrossMonopoly",
+                 "CrossRehearseActivity", "CrossBanquetActivity"})
+            for (const Value& blocks : {court().account(), court().written(10053), court().written(15306)})
+                if (blocks) blocks.set(name, Value::parse(nothing));
+        enter();
+        crossSetMod().openCrossSetDialog({}, true);
+        passTime(600);
+        EXPECT_TRUE(sees("No event is being held"));
     }
 }
 

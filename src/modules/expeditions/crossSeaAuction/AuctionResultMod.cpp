@@ -69,8 +69,8 @@ void AuctionResultMod::queueWinners(const Value& winnersByLot) {
     if (sealed.size() == 0) return;
     if (own.size() == 0) return setInitAwardPopupsData({{"BoxType", nothingWon}});
     sortBy(sealed, [](const Value& win) {
-        const Value winner = win["RoleInfo"];
-        return std::tuple(win["LotId"].integer(), -winner[bidder::price].number(), winner[bidder::roleId].number());
+        const Value winner = win["RoleInfo"], role = winner[bidder::roleId];
+        return std::tuple(win["LotId"].integer(), -winner[bidder::price].number(), role.number(), role.text());
     });
     setInitAwardPopupsData({{"BoxType", sealedWon}, {"AwardCfg", own}});
     setInitAwardPopupsData({{"BoxType", sealedWinners}, {"InfoList", sealed}});

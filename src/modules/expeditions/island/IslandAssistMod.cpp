@@ -82,7 +82,7 @@ void IslandAssistMod::assistAtk(const Assist& assist) {
             assist.failLitener(status);
             return toastTip(status == 2 || status == 4 ? goneTip : closedTip);
         }
-        IslandFightMod::showFight(assist.defenseRid, [assist, reply, gains](const Value& fight) {
+        IslandFightMod::showFight(assist.defenseRid, reply["Damage"], [assist, reply, gains](const Value& fight) {
             if (pickPositiveGains(reply).size() == 0) return;
             islandUi().createRedPopups("help_ally",
                 {{"ServerId", assist.serverId}, {"NickName", assist.nickName}, {"awardList", gains},

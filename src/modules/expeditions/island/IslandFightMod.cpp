@@ -16,7 +16,8 @@ namespace {
 void goOn(const IslandFightMod::Attack& attack, const Value& reply) {
     if (reply["AffairStatus"] != 0) return attack.statusListener(reply);
     const auto show = [defender = attack.defenseRid, ended = attack.endListener, reply] {
-        IslandFightMod::showFight(defender, [ended, reply](const Value& fight) { ended(fight, reply); });
+        IslandFightMod::showFight(
+            defender, reply["Damage"], [ended, reply](const Value& fight) { ended(fight, reply); });
     };
     if (attack.beforeListener) attack.beforeListener(show);
     else show();
@@ -75,14 +76,14 @@ void IslandFightMod::selfAtkPvp(const Attack& attack) {
         19309, {{"AffairId", attack.affairId}, {"DefenseRid", attack.defenseRid}}, take, attack.failListener);
 }
 
-void IslandFightMod::showFight(const Value& defenseRid, Reply ended) {
+void IslandFightMod::showFight(const Value& defenseRid, const Value& damage, Reply ended) {
     const Value affair = islandGridMod().getNowUseData(), record = affair["AffairRecord"];
     const Value defender = record["SelectPvpDict"][defenseRid.text()],
                 enemy = firstOf({defender, record["AffairContent"]});
-    const Value fight = getFightData({{"enemyMaxHp", enemy["MaxHp"].integer(1)},
-        {"enemyAfterHp", enemy["Hp"].integer()}, {"hurtNum", affair["DefaultData"]["Damage"].integer()},
-        {"enemyType", getAffairTypeFightEnum(affair["AffairType"])}, {"enemyId", affair["AffairCfgId"]},
-        {"enemyShow", defender ? looksOfPlayer(defender) : Value()}});
+    const Value fight =
+        getFightData({{"enemyMaxHp", enemy["MaxHp"].integer(1)}, {"enemyAfterHp", enemy["Hp"].integer()},
+            {"hurtNum", damage.integer()}, {"enemyType", getAffairTypeFightEnum(affair["AffairType"])},
+            {"enemyId", affair["AffairCfgId"]}, {"enemyShow", defender ? looksOfPlayer(defender) : Value()}});
     islandUi().showIslandFightDialog(fight, [ended, fight] { ended(fight); });
 }
 

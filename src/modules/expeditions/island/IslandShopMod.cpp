@@ -7,12 +7,19 @@
 #include "tools/lists.h"
 #include "tools/time.h"
 
+namespace {
+// What has no id cannot be bought.
+Value tiersOf(const Value& rows) {
+    return shopTiersOf(filter(rows, [](const Value& row) { return bool(row["ShopId"]); }));
+}
+}
+
 Value IslandShopMod::getIslandShopRow(const Value& shopId) {
     return findRecord(tables()["ShopCfg"], {{"ShopId", shopId}});
 }
 
 Value IslandShopMod::getSortIsLandShopCfg() {
-    if (tiers->size() == 0) *tiers = shopTiersOf(tables()["ShopCfg"]);
+    if (tiers->size() == 0) *tiers = tiersOf(tables()["ShopCfg"]);
     return *tiers;
 }
 
@@ -54,7 +61,7 @@ void IslandShopMod::getIsLandShopBuyItemData(const Value& shopId, const Value& i
 
 int IslandShopMod::getIslandShopLevel() const {
     const auto isOpen = [](const Value& tier) { return tier[1]["Score"].integer() <= role()["Score"].integer(); };
-    return filter(shopTiersOf(tables()["ShopCfg"]), isOpen).size();
+    return filter(tiersOf(tables()["ShopCfg"]), isOpen).size();
 }
 
 bool IslandShopMod::checkIslandShopRed() const {

@@ -192,6 +192,20 @@ TEST_F(CrossSeaAuctionModTest, EveryResultBoxLeadsOnOnceHoweverItGoes) {
     }
 }
 
+TEST_F(CrossSeaAuctionModTest, SealedWinnersStandByPriceAndThenByRole) {
+    house.requestSingeAuctionAward(2, 5, {});
+    agree(21773, R"({"IsGetAward":true,"AuctionRankInfo":{"2_5":[["Cy",5,1,"c"],["Bo",5,1,"b"],["Al",7,1,7]]}})");
+    auctionResultMod().showAwardPopups();
+    passTime(1000);
+    stackPopup().closeTopPopup();    // the player's own win
+    passTime(1000);
+    std::string order;
+    for (const std::string& text : shownTexts())
+        for (const char* name : {"Al", "Bo", "Cy"})
+            if (text.starts_with(name)) order += name;
+    EXPECT_EQ(order, "AlBoCy");
+}
+
 TEST_F(CrossSeaAuctionModTest, MessagesAreWordedForTheHallAndTheChat) {
     setTable("TcCrossTradeAuctionChat", R"([{"Id":1,"Msg":"Mine!"}])");
     const Value data{{"RoleGuid", 7}, {"MsgId", 7}, {"PrivilegeExp", 3000}, {"AwardList", Value::parse("[[203,0,4]]")}};

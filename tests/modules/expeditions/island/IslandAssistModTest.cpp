@@ -92,6 +92,11 @@ TEST_F(IslandAssistModTest, HelpEndsWithThanksOnlyIfItHasWonSomething) {
     EXPECT_TRUE(shows("1,200 damage for Mio"));
     closeBox();
     EXPECT_EQ(told, (std::vector<std::string>{"4", "3", "end"}));
+
+    islandAssistMod().assistAtk(assist);
+    agree(19310, R"({"Damage": 70, "AddGem": 2})");
+    closeBox();
+    EXPECT_TRUE(shows("70 damage for Mio")) << "not that of the affair that is still in hand";
 }
 
 TEST_F(IslandAssistModTest, WhatAlliesHaveWonCountsOnceAndBeforeItsShow) {

@@ -59,7 +59,7 @@ TEST_F(IslandAwardModTest, TheShopTellsOfNewTiersAndOfGemsAboutToBeLost) {
     setNow("2026-05-04 12:00:00");
     EXPECT_FALSE(islandShopMod().checkExchange());
     islandShopMod().getIsLandShopData({});
-    agree(19348, R"({"IslandRoleInfo": {"Gem": 10, "ShopBuyStat": {"1": 1}}, "ActivityTbCfg": {"ShopCfg": [
+    agree(19348, R"({"IslandRoleInfo": {"Gem": 10, "ShopBuyStat": {"1": 1}}, "ActivityTbCfg": {"ShopCfg": [7,
         {"ShopId": 1, "Score": 0, "CostNum": 1, "BuyLimit": 1}, {"ShopId": 2, "Score": 500, "CostNum": 10}]}})");
     EXPECT_TRUE(islandShopMod().checkIslandShopRed());
     islandShopMod().setIslandShopRed();

@@ -124,6 +124,24 @@ TEST_F(IslandGridModTest, ATreasureThatCannotBeBoughtFinishesItsCell) {
     }
 }
 
+TEST_F(IslandGridModTest, OnlyTheLimitEndsATreasureThatCannotBeShelvedAndItsFinderIsPaid) {
+    hold(R"({"SceneAffairDict": {"3": {"AffairId": "t", "Status": 1}}})");
+    activity().set("TreasureRemainNum", 2);
+    int limits = 0;
+    for (const bool isLimit : {false, true}) {
+        islandTreasureMod().getShelveIslandEventStoreAward("t", 3, {}, [&] { limits++; });
+        answer(19331, {{"Stat", 1}, {"BuyLimit", isLimit}});
+        EXPECT_EQ(own()["SceneAffairDict"][3]["Status"], isLimit ? 2 : 1);
+        EXPECT_EQ(IslandTreasureMod::getIslandTreasureRemainNum(), isLimit ? 0 : 2);
+    }
+    EXPECT_EQ(limits, 1);
+
+    islandTreasureMod().getIslandEventStoreFindAward("t", {});
+    agree(19332, R"({"RemainNum": 4, "ItemAwardList": [[200, 0, 6]], "AddGem": 2})");
+    EXPECT_TRUE(silver() == 6 && IslandTreasureMod::getIslandTreasureRemainNum() == 4);
+    EXPECT_EQ(islandGridMod().getNowUseData()["DealAwardList"].size(), 2);
+}
+
 TEST_F(IslandGridModTest, AFailedPageOfTreasuresIsAskedForAgain) {
     const auto next = [] { islandTreasureMod().getIslandEventStoreAwardList({}, {}); };
     next();

@@ -9,6 +9,7 @@
 #include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/chat/RedPacketMod.h"
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
+#include "modules/social/love/LovePalaceMod.h"
 #include "value/lists.h"
 
 using ChatNeighboursTest = ChatFixture;
@@ -46,6 +47,53 @@ TEST_F(ChatNeighboursTest, ThePatrolsTemporaryCountryTalksApart) {
     chatMod().sendMsg({.content = "hi", .channel = CHAT::TEMP_ALLIES});
     EXPECT_EQ(agree(18030, R"({"Id":1})")["MessageId"], "temp_8_1");
     EXPECT_EQ(held(CHAT::TEMP_ALLIES), "1");
+}
+
+TEST_F(ChatNeighboursTest, EventsNameTheirConversationsBothWays) {
+    struct Case {
+        const char *channel, *blocks, *onWire, *conversation;
+    };
+    const char* conquest = R"({"CrossSiegelordActivity":{"ActivityId":"war","AlliesId":"temp_5","CountryId":3}})";
+    for (const auto& [channel, blocks, onWire, conversation] : {Case{CHAT::WAR_FIELD, conquest, CHAT::WAR_FIELD, "war"},
+             Case{CHAT::TEMP_ALLIES, conquest, CHAT::CROSS_SERVER, "temp_5_3"},
+             Case{CHAT::LEAGUE, R"({"CrossFightActivity":{"ActivityId":"cup"}})", CHAT::LEAGUE, "cup"},
+             Case{CHAT::MATCH, R"({"TradeSea":{"CrossTradeActivity":{"ActivityId":"sea"}}})", CHAT::MATCH, "sea"}}) {
+        SCOPED_TRACE(channel);
+        enter(blocks);
+        chatMod().getNewMsg({.channeList = Value::list({channel})});
+        answer(18044, {{"Stat", 0}, {"MsgDict", {{onWire, {{conversation, Value::list({line("old", onWire)})}}}}}});
+        chatMod().sendMsg({.content = "hi", .channel = channel});
+        EXPECT_EQ(agree(18030, R"({"Id":"mine"})")["MessageId"], conversation);
+        EXPECT_EQ(held(channel), "old mine");
+    }
+}
+
+TEST_F(ChatNeighboursTest, TheTeamsChatLastsAsLongAsItsClimb) {
+    chatCrossMod().setCrossChessData({{"ActivityId", 4}});
+    push(301, line("joined", CHAT::TEAM, -1, R"({"RoleGuid":"7","TeamId":"t","Ext":{"MsgType":2}})"));
+    chatMod().sendMsg({.content = "hi", .channel = CHAT::TEAM});
+    EXPECT_TRUE(
+        same(picked(agree(18033, R"({"Id":"mine"})"), {"TeamId", "ActivityId"}), R"({"TeamId":"t","ActivityId":4})"));
+    EXPECT_EQ(held(CHAT::TEAM), "joined mine");
+
+    chatCrossMod().setCrossChessData(Value::table());
+    EXPECT_FALSE(chatCrossMod().haveJoinTeam());
+    EXPECT_EQ(held(CHAT::TEAM), "");
+}
+
+TEST_F(ChatNeighboursTest, WhispersAndPalaceLinesFindTheirOwners) {
+    enter(R"({"CrossCouple":{"LoginDataOfSecretFriendSys":{"SecretFriendDict":{"9":{"PrivateId":"p"}}}}})");
+    chatMod().sendMsg({.content = "hi", .channel = CHAT::WHISPER, .privateId = "p"});
+    agree(18023, R"({"Id":"mine"})");
+    EXPECT_FALSE(chatFriendMod().judgeLoveFriendChatUnread());
+    push(301, line("theirs", CHAT::WHISPER, 1, R"({"to_role":"7","Ext":{"WHISPER":1}})"));
+    EXPECT_EQ(ids(chatFriendMod().talksOf(CHAT::WHISPER).of("9")), "mine theirs");
+    EXPECT_TRUE(chatFriendMod().judgeLoveFriendChatUnread());
+
+    lovePalaceMod().setCurrentChatPalaceId(5);
+    push(301, line("here", CHAT::CROSS_SERVER, 0, R"({"MessageId":"place_5"})"));
+    push(301, line("elsewhere", CHAT::CROSS_SERVER, 0, R"({"MessageId":"place_6"})"));
+    EXPECT_EQ(held(CHAT::PALACE) + held(CHAT::CROSS_SERVER), "here");
 }
 
 TEST_F(ChatNeighboursTest, TheReignsLinesFlyAndTheSaintSpeaks) {
