@@ -176,6 +176,20 @@ TEST_F(FestivalsPageTest, DumplingsAreCookedPickedUpAndRanked) {
     expectSound("Dumplings");
 }
 
+TEST_F(FestivalsPageTest, AfterTheDumplingBanquetOnlyItsRankRewardIsLeft) {
+    court().block("CrossCateActivity")["ActivityTime"].set(2, "2026-05-01 10:00:00");
+    court().written(16401)["Activity"].set("EndTime", "2026-05-01 10:00:00");
+    court().block("Dumplings")["Role"].set("AchieveStatus", 1);
+    visit("Dumplings");
+    press("Free Stuffing");
+    EXPECT_EQ(lastToast(), "The kitchen is closed now.");
+    press("Ranking");
+    press("Rank Rewards");
+    press("Claim");
+    EXPECT_EQ(timesSent(16408), 1);
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(FestivalsPageTest, OneOfTheSevenDaysIsSignedADay) {
     visit("Seven Days");
     look("seven_days");

@@ -75,6 +75,19 @@ TEST_F(SeasonPageTest, PacketsAreOpenedOnceWhetherListedSentOrPushed) {
     EXPECT_EQ(sent(19744)["RedGuid"], "chest2");
 }
 
+TEST_F(SeasonPageTest, TheOldSeasonIsStillSettledWhileTheNewOneRuns) {
+    court().block("CrossSeasonActivity")["SeasonDataList"].push({{"SeasonId", 2}, {"StartTime", "2026-03-01 00:00:00"},
+        {"EndTime", "2026-04-30 22:00:00"}, {"AwardEndTime", "2026-05-03 22:00:00"}});
+    visit("Season");
+    EXPECT_FALSE(sees("End the season"));
+    press("Season 2");
+    press("End the season", "Claim");
+    EXPECT_EQ(sent(19705)["SeasonId"], 2);
+    EXPECT_EQ(sent(19701)["SeasonId"], 2);
+    press("Season 3");
+    EXPECT_EQ(sent(19706)["SeasonId"], 3);
+}
+
 TEST_F(SeasonPageTest, AfterItsEndTheDanIsSettledOnceAndTheBestChooseClothes) {
     court().block("CrossSeasonActivity")["SeasonDataList"][1].set("EndTime", "2026-05-01 09:00:00");
     court().block("SeasonRole").set("ChooseClothesTime", 86400);
