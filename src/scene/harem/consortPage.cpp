@@ -80,7 +80,7 @@ Action promotion(const Value& id, bool isToQueen) {
 void showTitle(Sheet& sheet, const Value& id) {
     const Value concubine = haremMod().getConcubineInfo(id), titles = haremMod().getTcConcubineTitle();
     const std::int64_t rank = concubine["Title"].integer() + 1;
-    sheet.status(word("TITLE"), haremPages::titleOf(concubine));
+    sheet.status(word("TITLE_HELD"), haremPages::titleOf(concubine));
     if (const Value next = titles[rank])
         sheet.row({.icon = Icon::consort(id),
             .title = word("NEXT_TITLE", {{"{name}", next["Name"].text()}}),

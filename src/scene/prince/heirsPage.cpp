@@ -45,8 +45,10 @@ Page heirsPage() {
 
 constexpr const char* scene = "scene.prince.schoolScene";
 const PageName name(scene, heirsPage);
-const EntranceOf entrance({.label = {"PRINCE", "TITLE"},
+const EntranceOf entrance({.way = Entrance::building,
+    .label = {"PRINCE", "TITLE"},
     .glyph = "glyph_child",
+    .order = 8,
     .scene = scene,
     .locked = [] { return sceneLock(SCENE::HAREM); },
     .redDot = "school"});

@@ -118,6 +118,8 @@ Tab heirTabs::unmarried() {
     return {.label = word("UNMARRIED"),
         .show =
             [](Sheet& sheet) {
+                if (const Value first = sheet.fetched["list"][1])
+                    sheet.holding(ITEMTYPE::PRINCESEEKMATE, PrinceMarryMod::judgeMarryNeedItemId(first, false));
                 sheet.whenEmpty(word("NO_UNMARRIED"));
                 showPages(sheet, unmarriedRow, [](Done done) { princeMarryMod().getNotMarryList(done); });
             },

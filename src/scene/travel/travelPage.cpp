@@ -11,6 +11,7 @@
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/lists.h"
+#include "ui/GameUi.h"
 
 using namespace page;
 
@@ -43,20 +44,19 @@ void saveWhatWaits() {
     travelMod().saveAwardCache();
 }
 
+void takeOffer() {
+    travelActionMod().checkeSelectEvent([](const Value& event) {
+        saveWhatWaits();
+        const Value things = thingsOf(event["Extra"]["AwardList"]);
+        if (things.size() > 0) gameUi().showNewGettAwardEffect({.itemList = things});
+    });
+}
+
 void offer(const std::string& text) {
-    const auto agree = [](const Done& done) {
-        const Done shown = done.thenClose().after(
-            [](const Value& event) { awardBox({.awards = thingsOf(event["Extra"]["AwardList"])}); });
-        travelActionMod().checkeSelectEvent([shown](const Value& event) {
-            saveWhatWaits();    // also if the box has gone meanwhile
-            shown(event);
-        });
-    };
-    choiceBox({.title = placeName(travelMod().getCurrentPoint()),
-        .rows = {{.icon = Icon::picture("mark_chest"),
-            .title = word("OFFER"),
-            .detail = text,
-            .actions = {{.label = word("AGREE"), .run = agree, .style = Action::danger}}}}});
+    question({.title = placeName(travelMod().getCurrentPoint()),
+        .text = text,
+        .confirm = takeOffer,
+        .confirmLabel = word("AGREE")});
 }
 
 void meet(const Value& reply) {

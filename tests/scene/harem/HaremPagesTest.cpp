@@ -31,6 +31,28 @@ TEST_F(HaremPagesTest, GiftsRaiseAConsortToHerNextTitle) {
     expectCleanVisits("Inner Palace", {"Household", "Attend", "Title"});
 }
 
+TEST_F(HaremPagesTest, TheQueenIsReplacedOnlyAfterAQuestionAndOnceADay) {
+    court().block("TbConcubine")[4].set("TitleExp", 6000);
+    go("Household");
+    press("Lady Anqi", "Attend");
+    for (const char* text : {"Title", "Promote", "Cancel", "Promote", "OK"}) press(text);
+    EXPECT_TRUE(sees("Now Empress"));
+    back();
+    press("Lady Meilin", "Attend");
+    press("Title");
+    press("Promote");
+    EXPECT_EQ(lastToast(), "The highest title can be given only once a day.");
+    EXPECT_EQ(timesSent(13106), 1);
+}
+
+TEST_F(HaremPagesTest, ABondIsDeepenedOnce) {
+    go("Household");
+    press("Lady Meilin", "Attend");
+    press("Deepen the Bond");
+    EXPECT_TRUE(same(sent(13110), R"({"CfgId":2,"UnlockLv":1})"));
+    EXPECT_FALSE(sees("Deepen the Bond"));
+}
+
 TEST_F(HaremPagesTest, ASkillTakesInfluenceAndWaitsForIntimacy) {
     go("Household");
     press("Lady Suyin", "Attend");

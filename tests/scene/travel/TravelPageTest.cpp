@@ -23,7 +23,7 @@ TEST_F(TravelPageTest, StepsBringEventsAndProgress) {
     look("travel_offer");
     press("Agree");
     EXPECT_EQ(timesSent(11403), 1);
-    press("OK");
+    expectOwnsWhatTheServerSays();
 
     press("Journey");
     press("Use All Stamina");
