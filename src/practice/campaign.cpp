@@ -1,6 +1,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/court/dungeon/PointId.h"
 #include "practice/PracticeRule.h"
+#include "practice/attacks.h"
 #include "value/lists.h"
 
 namespace {
@@ -13,27 +14,105 @@ double lossRate(const Court& court, const Value& level) {
     return (1000 + level["Military"].number()) / (1000 + court.block("TbIndicators")["Military"].number());
 }
 
-const PracticeRule fight(11302, [](Court& court, const Value& fields) -> Value {
-    const Value campaign = court.block("TbRoleDungeon");
-    const Value point = pointRow(court, pointRow(court, campaign["Progress"])["NextPointId"]);
-    if (!point || !isSameId(point["Id"], fields["PointId"])) return Court::refusal("No enemy stands there.");
-    const PointId at = PointId::of(point["Id"]);
-    const Value level = findRecord(court.tables()["TcDungeonLevel"], {{"SceneId", at.scene}, {"LevelId", at.level}});
+Value nextPoint(const Court& court, const Value& point) { return pointRow(court, point["NextPointId"]); }
+Value currentPoint(const Court& court) {
+    return nextPoint(court, pointRow(court, court.block("TbRoleDungeon")["Progress"]));
+}
 
-    const double rate = lossRate(court, level);
-    const std::int64_t wounded = campaign["EnemyArmyNum"].integer(), soldiers = court.count(ITEMTYPE::SOLDIER, 0);
-    const std::int64_t enemies = wounded > 0 ? wounded : point["ArmyNum"].integer();
-    const auto cost = std::int64_t(double(enemies) * rate);
+Value levelOf(const Court& court, const Value& point) {
+    const PointId at = PointId::of(point["Id"]);
+    return findRecord(court.tables()["TcDungeonLevel"], {{"SceneId", at.scene}, {"LevelId", at.level}});
+}
+
+bool hasArmy(const Value& point) { return point["ArmyNum"].integer() > 0; }
+
+std::int64_t enemiesAt(const Court& court, const Value& point) {
+    const std::int64_t wounded = court.block("TbRoleDungeon")["EnemyArmyNum"].integer();
+    return wounded > 0 && point["Id"] == currentPoint(court)["Id"] ? wounded : point["ArmyNum"].integer();
+}
+
+std::int64_t costOf(const Court& court, const Value& point) {
+    return std::int64_t(double(enemiesAt(court, point)) * lossRate(court, levelOf(court, point)));
+}
+
+Value fightAt(const Court& court, const Value& point) {
+    const Value campaign = court.block("TbRoleDungeon"), level = levelOf(court, point);
+    const std::int64_t soldiers = court.count(ITEMTYPE::SOLDIER, 0), cost = costOf(court, point);
     const bool isWon = cost <= soldiers;
     const Value reply = {
         {"IsWin", isWon}, {"SelfArmyNum", *court.take(ITEMTYPE::SOLDIER, 0, std::min(cost, soldiers))}};
-    campaign.set("EnemyArmyNum", isWon ? 0 : enemies - std::int64_t(double(soldiers) / rate));
+    campaign.set(
+        "EnemyArmyNum", isWon ? 0 : enemiesAt(court, point) - std::int64_t(double(soldiers) / lossRate(court, level)));
     if (isWon) {
         campaign.set("Progress", point["Id"]);
         reply.set("Awards", court.give(point["Awards"]));
-        if (level["PointNum"] == at.point) reply.set("NextLevelData", {{"Awards", court.give(level["Awards"])}});
+        if (level["PointNum"] == PointId::of(point["Id"]).point)
+            reply.set("NextLevelData", {{"Awards", court.give(level["Awards"])}});
     }
     reply.merge(picked(campaign, {"Progress", "EnemyArmyNum"}));
     return reply;
+}
+
+const PracticeRule fight(11302, [](Court& court, const Value& fields) -> Value {
+    const Value point = currentPoint(court);
+    if (!hasArmy(point) || !isSameId(point["Id"], fields["PointId"])) return Court::refusal("No enemy stands there.");
+    return fightAt(court, point);
 });
+
+// Up to the next warlord.
+const PracticeRule sweep(11307, [](Court& court, const Value& fields) -> Value {
+    if (!hasArmy(currentPoint(court))) return Court::refusal("No enemy stands there.");
+    if (fields["AttackStatus"] == 0) {
+        std::int64_t cost = 0;
+        for (Value point = currentPoint(court); hasArmy(point); point = nextPoint(court, point))
+            cost += costOf(court, point);
+        return {{"AttackLostArmyNum", std::min(cost, court.count(ITEMTYPE::SOLDIER, 0))}};
+    }
+    Value last, awards;
+    do {
+        last = fightAt(court, currentPoint(court));
+        awards = joined({awards, last["Awards"], last["NextLevelData"]["Awards"]});
+    } while (last["IsWin"] && hasArmy(currentPoint(court)));
+    const Value reply = picked(last, {"Progress", "EnemyArmyNum", "SelfArmyNum"});
+    reply.merge({{"is_win", last["IsWin"] ? 1 : 0}, {"Awards", awards}});
+    return reply;
+});
+
+const PracticeRule tellWarlord(11303, [](Court& court, const Value&) { return court.state("Warlord").copy(); });
+
+const PracticeRule attackWarlord(11304, [](Court& court, const Value& fields) -> Value {
+    const Value warlord = court.state("Warlord"), point = currentPoint(court), minister = fields["MinisterId"];
+    if (!point || hasArmy(point)) return Court::refusal("No warlord stands there.");
+    if (!practiceAttack::strike(court, minister, warlord, "HP", warlord["AttackedMinister"]))
+        return practiceAttack::tired();
+    warlord["MinisterAttackTimes"].add(minister.text(), 1);
+    const Value reply = picked(warlord, {"HP", "AttackedMinister"}).copy();
+    if (warlord["HP"] != 0) return reply;
+    court.block("TbRoleDungeon").set("Progress", point["Id"]);
+    reply.set("Progress", point["Id"]);
+    return reply;
+});
+
+const PracticeRule recover(11306, [](Court& court, const Value& fields) -> Value {
+    const Value attacked = court.state("Warlord")["AttackedMinister"];
+    if (!practiceAttack::payRecovery(court)) return Court::refusal("You don't have enough for this.");
+    practiceAttack::release(attacked, fields["MinisterId"]);
+    return {{"AttackedMinister", attacked}, {"FightToken", court.count(ITEMTYPE::SPECIAL_ITEM, practiceAttack::token)}};
+});
+
+// The row that is named, or all.
+Value claimRoad(Court& court, const Value& fields) {
+    const Value campaign = court.block("TbRoleDungeon"), claimed = campaign.make("GetAwardList"), open = Value::table();
+    Value awards;
+    for (const Value& row : court.tables()["TcDungeonAward"].items()) {
+        if (containsId(claimed, row["Id"]) || row["Progress"].integer() > campaign["Progress"].integer()) continue;
+        const bool isWanted = !fields["AwardCfgId"] || isSameId(fields["AwardCfgId"], row["Id"]);
+        (isWanted ? claimed : open).push(row["Id"]);
+        if (isWanted) awards = joined({awards, court.give(row["Awards"])});
+    }
+    campaign.set("CanGetAwardList", open);
+    if (!awards) return Court::refusal("There is nothing to claim.");
+    return {{"GetAwardList", claimed}, {"CanGetAwardList", open}, {"Awards", awards}};
+}
+const PracticeRule claimRow(11311, claimRoad), claimAll(11312, claimRoad);
 }

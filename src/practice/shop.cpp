@@ -4,10 +4,6 @@
 #include <cmath>
 
 namespace {
-const PracticeRule tellHunt(14101, [](Court& court, const Value&) -> Value {
-    return {{"RoleHunt", court.state("RoleHunt").copy()}};
-});
-
 const PracticeRule exchangeHuntScore(14108, [](Court& court, const Value& fields) -> Value {
     constexpr int mostAtOnce = 999;
     const Value row = findRecord(court.tables()["TcHuntShop"], {{"Id", fields["ItemCfgId"]}});

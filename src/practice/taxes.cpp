@@ -1,5 +1,7 @@
+#include "enum/ITEMTYPE.h"
 #include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -17,10 +19,19 @@ std::int64_t periodOf(const Court& court) {
     return findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "TaxationCooldown"}})["EnvValue"].integer();
 }
 
+Value refilled(const Court& court, const Value& counter) {
+    regenerate(counter, {.full = counter["MaxRounds"].integer(), .period = periodOf(court), .gain = 1});
+    return counter;
+}
+
+void takeRound(const Court& court, const Value& counter) {
+    counter.add("Remaining", -1);
+    if (!counter["ChargeAt"]) counter.set("ChargeAt", secToDate(Court::now() + periodOf(court)));
+}
+
 Value countersOf(const Court& court) {
     const Value counters = court.state("Taxation");
-    for (const Value& counter : counters.items())
-        regenerate(counter, {.full = counter["MaxRounds"].integer(), .period = periodOf(court), .gain = 1});
+    for (const Value& counter : counters.items()) refilled(court, counter);
     return counters;
 }
 
@@ -32,7 +43,8 @@ std::int64_t yieldOf(const Court& court, const Levy& levy) {
 }
 
 const PracticeRule tellRounds(11201, [](Court& court, const Value&) -> Value {
-    return {{"DragonThrone", {{"Taxation", countersOf(court)}}}};
+    return {{"DragonThrone", {{"Taxation", countersOf(court)}, {"Memorial", refilled(court, court.state("Memorial"))},
+                                 {"AllianceTrain", court.block("AllianceTrain")}}}};
 });
 
 const PracticeRule levyRound(11202, [](Court& court, const Value& fields) -> Value {
@@ -44,11 +56,33 @@ const PracticeRule levyRound(11202, [](Court& court, const Value& fields) -> Val
     const std::int64_t gain = eatsGrain ? std::min(yield, held["Grains"].integer()) : yield;
     if (counter["Remaining"].integer() <= 0 || gain <= 0) return Court::refusal("Nothing can be levied now.");
 
-    counter.add("Remaining", -1);
-    if (!counter["ChargeAt"]) counter.set("ChargeAt", secToDate(Court::now() + periodOf(court)));
+    takeRound(court, counter);
     const Value reply = picked(counter, {"Remaining", "ChargeAt"});
     reply.set("Amount", held.add(levy->resource, gain));
     if (eatsGrain) reply.set("Grains", held.add("Grains", -gain));
     return reply;
+});
+
+const PracticeRule seal(11207, [](Court& court, const Value& fields) -> Value {
+    const Value counter = refilled(court, court.state("Memorial"));
+    if (counter["Remaining"].integer() <= 0) return Court::refusal("No memorial waits.");
+    const Value reply = fixedReplies::booked(court, 11207, fields);
+    if (!reply["Memorial"]) return reply;
+    takeRound(court, counter);
+    counter.set("MinisterId", reply["Memorial"]["MinisterId"]);
+    reply.set("Charging", picked(counter, {"Remaining", "ChargeAt"}));
+    return reply;
+});
+
+const PracticeRule raiseStore(11208, [](Court& court, const Value& fields) -> Value {
+    constexpr int buildToken = 1;
+    const Value store = court.block("Exchequer")[fields["Type"]];
+    const Value next = court.tables()["TcExchequer"][store["Level"].integer() + 1];
+    if (!store || !next) return Court::refusal("This store cannot be raised.");
+    const bool byItem = fields["ByItem"] == 1;
+    const auto left = byItem ? court.take(ITEMTYPE::SPECIAL_ITEM, buildToken, next["TokenCost"].integer())
+                             : court.take(ITEMTYPE::GAME_GOLD, 0, next["GoldCost"].integer());
+    if (!left) return Court::refusal("You don't have enough for this.");
+    return {{"Level", store.add("Level", 1)}, {byItem ? "BuildToken" : "Golds", *left}};
 });
 }

@@ -1,12 +1,15 @@
 #include "configs/CfgManager.h"
 #include "modules/court/dungeon/DungeonFightMod.h"
 #include "modules/court/dungeon/DungeonMod.h"
+#include "modules/court/dungeon/EmperorRoadMod.h"
 #include "modules/court/dungeon/PointId.h"
 #include "modules/player/role/RoleMod.h"
 #include "net/OneRequest.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
 #include "scene/dungeon/SoldierBattle.h"
+#include "scene/dungeon/campaignPages.h"
+#include "scene/page/boxes.h"
 #include "tools/lists.h"
 #include "tools/text.h"
 #include "ui/Figure.h"
@@ -51,15 +54,21 @@ public:
     DungeonScene();
 
 private:
+    void addRoundButtons();
     void showPoint();
+    void showRoadDot() { roadButton->setBadge(emperorRoadMod().canGetEmperorRoadAwardsNum() > 0 ? -1 : 0); }
     void attack();
+    void sweep();
+    void setFighting(bool isFighting) {
+        for (const auto& button : {attackButton, sweepButton}) button->setEnabled(!isFighting);
+    }
     void begin(const Value& fight);
     void end(const Value& fight);
 
     std::shared_ptr<SoldierBattle> battle;
     std::shared_ptr<ArmyPlate> ownPlate, enemyPlate;
     std::shared_ptr<Text> sceneText, pointText;
-    std::shared_ptr<Button> attackButton;
+    std::shared_ptr<Button> attackButton, bossButton, sweepButton, roadButton;
     OneRequest attacking{*group()};
 };
 const SceneName<DungeonScene> name("scene.dungeon.dungeonScene");
@@ -80,9 +89,28 @@ DungeonScene::DungeonScene() {
     attackButton = scene.add<Button>(ButtonLook{
         .normalType = ButtonLook::red, .label = {texts()["ATTACK"].text()}, .onRelease = [this] { attack(); }});
     attackButton->setXY(HALF_W, platesY);
+    bossButton = scene.add<Button>(ButtonLook{.normalType = ButtonLook::red,
+        .label = {texts()["CHALLENGE"].text()},
+        .onRelease = [this] { dungeon::openWarlord(whileOpen([this] { showPoint(); })); }});
+    bossButton->setXY(HALF_W, platesY);
+    addRoundButtons();
     addBackButton();
     hear("dungeon_fight", [this](const Value& fight) { fight["phase"] == "began" ? begin(fight) : end(fight); });
     showPoint();
+}
+
+void DungeonScene::addRoundButtons() {
+    constexpr float apart = 104, y = 52;
+    float x = 60 - apart;
+    const auto add = [&](const char* glyph, const char* label, Callback<> released) {
+        auto button = group()->add<Button>(
+            ButtonLook{.label = {.text = texts()[label].text(), .width = 100}, .glyph = glyph, .onRelease = released});
+        button->setXY(x += apart, y);
+        return button;
+    };
+    roadButton = add("glyph_chest", "ROAD", [this] { dungeon::openEmperorRoad(whileOpen([this] { showRoadDot(); })); });
+    add("glyph_medal", "MEDALS", dungeon::openMedals);
+    sweepButton = add("glyph_bolt", "SWEEP", [this] { sweep(); });
 }
 
 void DungeonScene::showPoint() {
@@ -99,8 +127,10 @@ void DungeonScene::showPoint() {
         {{"{level}", point.level}, {"{num}", point.point}, {"{max}", level["PointNum"]}}));
     ownPlate->show(roleMod().getNickName(), roleMod().getResource("Soldiers"));
     enemyPlate->show(texts()["ENEMY"], enemies);
-    enemyPlate->isVisible = attackButton->isVisible = hasArmy;
-    attackButton->setEnabled(true);
+    enemyPlate->isVisible = attackButton->isVisible = sweepButton->isVisible = hasArmy;
+    bossButton->isVisible = !hasArmy && !isOver;
+    setFighting(false);
+    showRoadDot();
     battle->muster(campaign.calSelfSoliderNum(), DungeonMod::figuresOf(enemies));
 }
 
@@ -110,9 +140,18 @@ void DungeonScene::attack() {
     dungeonFightMod().fight(dungeonMod().getCurDungeonLevelId(), area, {}, attacking.answer([] {}));
 }
 
+void DungeonScene::sweep() {
+    if (attacking.isOpen()) return;
+    if (dungeonMod().getFightRest(area) > 0) return uiCommon().prompt(texts()["RESTING"].text());
+    dungeonFightMod().oneKeyPassDungeonScene(dungeon::Sweep::askCost, attacking.answer([this](const Value& reply) {
+        showPoint();
+        page::fightBox(reply["is_win"] == 1, {.awards = reply["Awards"]});
+    }));
+}
+
 void DungeonScene::begin(const Value& fight) {
     const double time = fight["fightCd"].number();
-    attackButton->setEnabled(false);
+    setFighting(true);
     battle->fight(bool(fight["isWin"]), time);
     // What is left of the armies is stored right after this event.
     group()->performWithDelay(1, [=, this, isWon = bool(fight["isWin"])] {
@@ -130,7 +169,7 @@ void DungeonScene::end(const Value& fight) {
     const Value awards = flattened({{"point", fight["awards"]}, {"level", fight["nextLevelData"]["Awards"]}});
     if (awards.size() > 0) gameUi().showNewGettAwardEffect({.itemList = awards});
 
-    attackButton->setEnabled(false);    // also if the fight began before the screen was opened
+    setFighting(true);    // also if the fight began before the screen was opened
     group()->performWithDelay(shownFor, [this, banner] {
         banner->removeSelf();
         showPoint();

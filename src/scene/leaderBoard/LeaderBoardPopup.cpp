@@ -10,7 +10,8 @@
 #include "scene/leaderBoard/RankListBox.h"
 #include "scene/queenJewelry/jewelleryPage.h"
 #include "ui/widgets/UiCommon.h"
-#include "value/unbuilt.h"
+
+#include <cassert>
 
 void LeaderBoardPopup::show(const std::string& kind, const Value& id, int sealKind) {
     if (kind == "ancient_seal") return ancientSealUi().showRankList(sealKind);
@@ -18,7 +19,7 @@ void LeaderBoardPopup::show(const std::string& kind, const Value& id, int sealKi
     if (kind == "cate_activity") return catePage::showLeaderBoard();
     if (kind == "alliance_fight") return showAllianceWarBoard(id);
     if (kind == "queen_jewelry") return jewelleryPage::showLeaderBoard(id.within(1, 2));
-    if (kind != "Activity") return void(unbuilt());
+    assert(kind == "Activity");
     eventManager().removeEventListener("leaderBoard", onRanking);    // it may still wait for an earlier one
     eventManager().addEventListener("leaderBoard", onRanking);
     leaderBoardMod().getLeaderData(LEARDERBOARD_TYPE::ACTIVITY, id);

@@ -4,6 +4,7 @@
 #include "scene/Scene.h"
 #include "scene/activity/cross/CrossActivityPosterDialog.h"
 #include "scene/chat/ChatDialog.h"
+#include "scene/gameNews/GazetteSign.h"
 #include "scene/login/notices.h"
 #include "scene/placeMap/EntranceButtons.h"
 #include "scene/placeMap/EventEntrances.h"
@@ -48,6 +49,7 @@ PlaceMapScene::PlaceMapScene() {
     group()->performWithDelay(1, showNextReminder);    // by then a tutorial has begun
     chatDialog::startChat();
     timeLimitCashAwardMod().askForData();
+    gazetteSign().ask();
     noticeMod().getGameInNotice(whileOpen([](const Value& notices) { showNotices(notices); }));
 }
 

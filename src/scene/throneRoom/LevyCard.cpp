@@ -48,7 +48,8 @@ LevyCard::LevyCard(Group& scene, TaxKind levied) : View(scene.add<Group>()), kin
     button->y = card.height / 2 - 56;
 
     hear("throneroom_udateRemainings", [this](Value) { showRounds(); });
-    hear("role_update_res", [this](Value) { showStore(); });
+    for (const char* event : {"role_update_res", "throneroom_store_raised"})
+        hear(event, [this](Value) { showStore(); });
     box.performWithDelay(
         1000, [this] { takeDueRounds(); }, 0);
     takeDueRounds();

@@ -2,8 +2,10 @@
 #include "modules/court/throneRoom/ThroneRoomRequestMod.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
+#include "scene/page/words.h"
 #include "scene/placeMap/StatusBar.h"
 #include "scene/throneRoom/LevyCard.h"
+#include "scene/throneRoom/affairs.h"
 
 namespace {
 // The hall in which the realm is levied. It is empty until the server has told the rounds.
@@ -13,7 +15,10 @@ public:
         group()->add<Image>("scene_court")->setXY(HALF_W, HALF_H);
         openView<StatusBar>(*group());
         addBackButton();
-        throneRoomRequestMod().setThroneRoomData(whileOpen([this](Value) { addLevies(); }));
+        throneRoomRequestMod().setThroneRoomData(whileOpen([this](Value) {
+            addLevies();
+            addAffairs();
+        }));
     }
 
 private:
@@ -24,6 +29,19 @@ private:
             openView<LevyCard>(*group(), kind)->group()->setXY(x, y);
             x += apart;
         }
+    }
+
+    void addAffairs() {
+        constexpr float apart = 112, y = 150;
+        float x = 60 - apart;
+        const auto add = [&](const char* glyph, const char* label, Callback<> open) {
+            const ButtonLook look{
+                .label = {.text = page::words("THRONE_ROOM", label), .width = 108}, .glyph = glyph, .onRelease = open};
+            group()->add<Button>(look)->setXY(x += apart, y);
+        };
+        add("glyph_hammer", "STORES", throneRoom::openStores);
+        add("glyph_seal", "MEMORIALS", throneRoom::openMemorials);
+        add("glyph_helmet", "TRAINING", throneRoom::openTraining);
     }
 };
 const SceneName<ThroneRoomScene> name("scene.throneRoom.throneRoomScene");

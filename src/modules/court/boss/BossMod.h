@@ -34,8 +34,8 @@ public:
     // Requests
     void enterBoss(Reply done = {});
     void timedAskBossData();
-    void fightToBoss();
-    void exchange(const Value& request);
+    void fightToBoss(Reply done = {});
+    void exchange(const Value& request, Reply done = {});
     void chooseAttackMinister(const Value& request, Reply done = {});    // {ministerId}
     void recoverMinister(const Value& request, Reply done = {});         // {ministerId}
     void getRankData(Reply done);

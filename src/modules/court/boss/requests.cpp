@@ -22,12 +22,13 @@ void BossMod::timedAskBossData() {
     });
 }
 
-void BossMod::fightToBoss() {
-    send(11503, {{"MinisterId", getDispatchMinister()}}, [this](const Value& reply, const Value& sent) {
+void BossMod::fightToBoss(Reply done) {
+    send(11503, {{"MinisterId", getDispatchMinister()}}, [=, this](const Value& reply, const Value& sent) {
         if (const Value gold = reply["GameGold"]) roleMod().updateResource("Golds", gold);
         if (kept->boss) takeAttack(reply, sent["MinisterId"]);
         eventManager().dispatchEvent("boss_fight");
         listener(reply);
+        done(reply);
     });
 }
 
@@ -43,13 +44,14 @@ void BossMod::takeAttack(const Value& reply, const Value& attacker) {
     if (isSameId(boss["AttackMinister"], attacker)) boss.set("AttackMinister", 0);
 }
 
-void BossMod::exchange(const Value& request) {
-    send(11505, request.copy(), [this](const Value& reply, const Value& sent) {
+void BossMod::exchange(const Value& request, Reply done) {
+    send(11505, request.copy(), [=, this](const Value& reply, const Value& sent) {
         if (const Value item = reply["Item"]) itemMod().receive(Value::list({item}));
         if (const Value left = reply["RemainPoint"]) setBossData("CanUsePoint", left);
         if (const Value times = reply["ExchangeTime"]) setBossData("ExchangeTime", times);
         reply.set("ItemCfgId", sent["ItemCfgId"]);
         eventManager().dispatchEvent("boss_exchange", reply);
+        done(reply);
     });
 }
 

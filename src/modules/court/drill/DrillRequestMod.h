@@ -11,9 +11,9 @@ public:
     void updateFightMinister();    // another opponent
     void updateEnemySelectMinisterList(Callback<> done);
     void buyFightBuff(int position, Reply done);
-    void drillFight(int enemyPosition);
+    void drillFight(int enemyPosition, Reply done = {});
     void onekeyDrillFight(const Value& buyBuffs, Reply done);    // all that remain
-    void buyMorale();
+    void buyMorale(Reply done = {});
     Value drillData;    // the next opponent, if a screen knows him before the server tells
 
     // Chosen opponents

@@ -93,7 +93,7 @@ void DrillRequestMod::buyFightBuff(int position, Reply done) {
     });
 }
 
-void DrillRequestMod::drillFight(int enemyPosition) {
+void DrillRequestMod::drillFight(int enemyPosition, Reply done) {
     const Value total = drillMod().getBattleRecordInfo("DefMinisterCurrentNum");
     send(11707, {{"DefMinisterIndex", enemyPosition}, {"TotalDefMinisters", total}}, [=](const Value& reply) {
         const Value attacker = drillMod().getAttackerId();
@@ -104,6 +104,7 @@ void DrillRequestMod::drillFight(int enemyPosition) {
         if (reply["IsFinish"] == 1) release(attacker);
         takeBattle(reply);
         reply.set("SelectEnemy", enemy);
+        done(reply);
         eventManager().dispatchEvent("drill_fight", reply);
         for (int sound : {2, 17}) musicMod().play("drill", sound);
     });
@@ -125,9 +126,10 @@ void DrillRequestMod::onekeyDrillFight(const Value& buyBuffs, Reply done) {
     });
 }
 
-void DrillRequestMod::buyMorale() {
-    send(11716, {}, [](const Value& reply) {
+void DrillRequestMod::buyMorale(Reply done) {
+    send(11716, {}, [done](const Value& reply) {
         takeGold(reply);
         if (const Value morale = reply["Morale"]) drillMod().setDrillStatusValue("Morale", morale);
+        done(reply);
     });
 }

@@ -164,6 +164,7 @@ void ThroneRoomRequestMod::storeLevelUp(const std::string& store, const Value& b
         if (const Value level = reply["Level"]) throneRoomMod().updateExchequer(store, "Level", level);
         roleMod().updateResource("Golds", reply["Golds"]);
         if (const Value left = reply["BuildToken"]) itemMod().updateItemNum(ITEMTYPE::SPECIAL_ITEM, buildToken, left);
+        eventManager().dispatchEvent("throneroom_store_raised");
         done(reply);
     });
 }

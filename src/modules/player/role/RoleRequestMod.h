@@ -36,8 +36,8 @@ public:
     void askAdvice(const Value& titleId, Reply done);    // gets the awards, which are gold
     Value getAskAdviceGold(const Value& level = {}) const;
 
-    void sendRedeemCode(const std::string& code);    // of a gift
-    std::int64_t getExamNum() const;                 // exams open to the player
+    void sendRedeemCode(const std::string& code, Callback<> done = {});    // of a gift
+    std::int64_t getExamNum() const;                                       // exams open to the player
 
 private:
     void pay(const Renaming& renaming, const Value& reply);

@@ -115,13 +115,14 @@ Value RoleRequestMod::getAskAdviceGold(const Value& level) const {
     return roleMod().getRoleUpgrade(level ? level : roleMod().getRoleInfo("RoleLv")).row["AskAdviceGold"];
 }
 
-void RoleRequestMod::sendRedeemCode(const std::string& code) {
-    send(19901, {{"RedeemCode", code}}, [](const Value& reply) {
+void RoleRequestMod::sendRedeemCode(const std::string& code, Callback<> done) {
+    send(19901, {{"RedeemCode", code}}, [done](const Value& reply) {
         const Value awards = reply["AwardList"];
-        if (awards.size() == 0) return;
+        if (awards.size() == 0) return done();
         itemMod().saveAwardList(awards);
         const Point touched = stage().lastTouch();
         gameUi().showNewGettAwardEffect({.itemList = awards, .setX = touched.x, .setY = touched.y});
+        done();
     });
 }
 

@@ -46,22 +46,27 @@ std::string shortRank(const Value& rank) {
     return rank.integer() > lastTold ? "999+" : std::to_string(rank.integer());
 }
 
-RankPoster::RankPoster(const Value& ranking, Callback<> enter) {
+RankPoster::RankPoster(const Value& ranking, Callback<> enter, Callback<> showPrizes) {
     add<Panel>("box_paper", box.width, box.height)->setAnchor(0, 0);
     const GroupPtr picture = addPicture(*this, ranking["ActivityType"], pictureBox);
     addPodium(*picture, {pictureBox.width() / 2, pictureBox.height()}, ranking);
     addTimes(*picture, ranking);
-    addFirstPrize(ranking["AwardList"][1]);
+    addFirstPrize(ranking["AwardList"][1], std::move(showPrizes));
     addTitle(ranking["ActivityType"]);
     addStanding(ranking);
     addAction(ranking["AchieveStatus"] == achieveStatus::claimable, std::move(enter));
     addRules();
 }
 
-void RankPoster::addFirstPrize(const Value& awards) {
+void RankPoster::addFirstPrize(const Value& awards, Callback<> showPrizes) {
     constexpr int most = 10, inLine = 5;
     constexpr float side = 64, apart = 70, top = 344;
     addLine(*this, {prizeX, headingY}, texts()["FIRST_PRIZE"].text(), {.colour = 3, .isBold = true});
+    constexpr float buttonWidth = 130;
+    add<Button>(ButtonLook{.normalType = ButtonLook::plain,
+                    .label = {.text = texts()["ALL_PRIZES"].text(), .size = 18, .width = buttonWidth, .height = 40},
+                    .onRelease = std::move(showPrizes)})
+        ->setXY(prizeX + (inLine - 1) * apart + side - buttonWidth / 2, headingY - 2);
     for (int at = 0; at < std::min(most, awards.size()); ++at) {
         const Value award = awards[at + 1];
         const auto icon = itemUi().createIcon(

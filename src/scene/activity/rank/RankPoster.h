@@ -9,10 +9,10 @@ class RankPoster : public Group {
 public:
     static constexpr Size box{852, 520};
 
-    RankPoster(const Value& ranking, Callback<> enter);
+    RankPoster(const Value& ranking, Callback<> enter, Callback<> showPrizes);
 
 private:
-    void addFirstPrize(const Value& awards);
+    void addFirstPrize(const Value& awards, Callback<> showPrizes);
     void addStanding(const Value& ranking);
     void addTitle(const Value& activityType);
     void addAction(bool isClaimable, Callback<> enter);

@@ -7,6 +7,7 @@
 #include "scene/activity/ActivityTab.h"
 #include "scene/activity/activityLook.h"
 #include "scene/activity/award/RankAwardDialog.h"
+#include "scene/activity/rank/RankBoxDialog.h"
 #include "scene/activity/rank/RankPoster.h"
 #include "scene/activity/rank/RankSpecificDialog.h"
 #include "scene/activity/rank/rankSubject.h"
@@ -104,7 +105,8 @@ void RankPosterDialog::show(int index) {
     if (std::exchange(shown, index) == index) return;
     for (int at = 0; const auto& entry : entries) entry->setSelected(++at == index);
     poster->clear();
-    poster->add<RankPoster>(rankings[index], [this] { enter(); });
+    poster->add<RankPoster>(
+        rankings[index], [this] { enter(); }, [this] { showPrizes(); });
     addRibbon(*poster, titleAt, titleOf(rankings[index]));
 }
 
@@ -130,6 +132,15 @@ void RankPosterDialog::enter() {
     const auto fetched = whileOpen([index = shown](const Value& ranking) {
         closePosters();
         openRanking(ranking, index);
+    });
+    activityMod().getActivityDetail(rankings[shown]["ActivityId"], ACTIVITY_CLASS::RANK, entering.answer(fetched));
+}
+
+void RankPosterDialog::showPrizes() {
+    if (entering.isOpen()) return;
+    const auto fetched = whileOpen([](const Value& ranking) {
+        closePosters();
+        RankBoxDialog::open(ranking, RankBoxDialog::posters);
     });
     activityMod().getActivityDetail(rankings[shown]["ActivityId"], ACTIVITY_CLASS::RANK, entering.answer(fetched));
 }

@@ -20,6 +20,7 @@ private:
     void takeClaim(const Value& activityId);
     bool touch(const TouchEvent& event);
     void enter();
+    void showPrizes();
     void dismiss();
 
     const Value rankings;

@@ -146,14 +146,13 @@ TEST_F(CrossRankScreensTest, PosterLeaderboardAndAwardsLeaveNothingBehind) {
         press("Monarchs");
         press("Full Rankings");
         pressAt(wideBoxClose);
+        press("All Prizes");
+        press("Servers");
+        pressAt(awardBoxClose);
         pressAt(rulesButton);
         backKey();
         pressAt(returnButton);
         pressAt(awardRow);
-        pressAt(awardBoxClose);
-        openView<CrossActivityAwardsDialog>(1);
-        passTime(300);
-        press("Servers");
         pressAt(awardBoxClose);
         pressAt(returnButton);
         backKey();

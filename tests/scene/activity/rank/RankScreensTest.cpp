@@ -47,8 +47,7 @@ protected:
         passTime(20);
     }
     static void openRankBox() {
-        eventManager().dispatchEvent("close_rank_poster_dialog");
-        RankBoxDialog::open(activityMod().getRankActivityList()[1], RankBoxDialog::posters);
+        tapText("All Prizes");
         passTime(200);
     }
 };

@@ -5,6 +5,7 @@
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "scene/activity/award/awardBox.h"
+#include "scene/activity/cross/CrossActivityAwardsDialog.h"
 #include "scene/activity/cross/crossPieces.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/dragonEmperor/DragonEmperorUi.h"
@@ -144,6 +145,7 @@ void CrossActivityMainDialog::addButtons() {
     const GroupPtr seasonAward = seasonUi().createSeasonActivityAwardBtn(current()["ActivityId"], type());
     group()->insert(seasonAward);
     seasonAward->setXY(sidePlace(1).x, sidePlace(1).y);
+    addSideButton(2, "glyph_chest", "ALL_PRIZES", [] { openView<CrossActivityAwardsDialog>(1); });
     addRulesButton([] { showRules(type() == crossRankType::equipment ? RuleDates::asSent : RuleDates::localized); });
     addReturnButton([this] { leaveSoon(); });
 }

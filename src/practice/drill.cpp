@@ -1,0 +1,63 @@
+#include "enum/DRILL_STATUS.h"
+#include "enum/ITEMTYPE.h"
+#include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
+#include "value/lists.h"
+
+namespace {
+Value ground(const Court& court) { return court.block("Drill"); }
+
+// The reply is fixed but for its battle, which begins anew.
+template <int action> Value beginBattle(Court& court, const Value& fields) {
+    if (ground(court)["DrillStat"] == DRILL_STATUS::ATTACKING) return Court::refusal("Finish your fight first.");
+    const Value reply = fixedReplies::booked(court, action, fields), battle = court.state("DrillBattle").copy();
+    if (reply["Stat"].integer() != 0) return reply;
+    if (fields["MinisterId"]) battle["AtkMinister"].set(1, fields["MinisterId"]);
+    for (const Value& record : {reply, ground(court)}) record.set("DrillBattleRecord", battle);
+    return reply;
+}
+const PracticeRule byToken(11712, beginBattle<11712>), ofPlayer(11713, beginBattle<11713>),
+    ofOutlaw(11715, beginBattle<11715>);
+
+// A boost heals, for ten of morale at each step of its strength.
+const PracticeRule buyBoost(11706, [](Court& court, const Value& fields) -> Value {
+    const Value battle = ground(court)["DrillBattleRecord"], status = ground(court)["DrillStatus"];
+    const Value offer = battle["AtkSelectBuff"][fields["BuffIndex"]];
+    const std::int64_t price = 10 * offer[2].integer();
+    if (offer[1] != 0 || price > status["Morale"].integer()) return Court::refusal("You don't have enough morale.");
+    offer.set(1, 1);
+    return {{"AtkHP", battle.add("AtkHP", 20 * price)}, {"Morale", status.add("Morale", -price)}};
+});
+
+// An enemy takes ten of health for each of his levels.
+Value fight(const Court& court, const Value& position) {
+    const Value battle = ground(court)["DrillBattleRecord"], enemies = battle["DefSelectMinisterList"];
+    if (ground(court)["DrillStat"] != DRILL_STATUS::ATTACKING || !enemies[position])
+        return Court::refusal("No enemy stands there.");
+    const bool isWon = battle.add("AtkHP", -10 * enemies[position][2].integer()).integer() > 0;
+    if (isWon) enemies.remove(position.within(1, enemies.size()));
+    battle.set("DefMinisterCurrentNum", enemies.size());
+    for (const Value& offer : battle["AtkSelectBuff"].items()) offer.set(1, 0);
+
+    const bool isOver = !isWon || enemies.size() == 0;
+    const Value reply = picked(ground(court), {"DrillStatus", "DrillBattleRecord"});
+    reply.merge({{"AtkWin", int(isWon)}, {"IsFinish", int(isOver)}});
+    if (isOver) ground(court).set("DrillStat", 0);
+    if (isOver && isWon) {
+        constexpr int award = 3;    // the kind of entry
+        const Value gold = court.give(Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, 15})}))[1];
+        reply.merge({{"DrllPointIncrease", 6}, {"NPCAwardList", Value::list({Value::list({award, gold})})}});
+    }
+    return reply;
+}
+
+const PracticeRule fightOne(
+    11707, [](Court& court, const Value& fields) { return fight(court, fields["DefMinisterIndex"]); });
+
+const PracticeRule fightAll(11724, [](Court& court, const Value&) {
+    Value reply;
+    do reply = fight(court, 1);
+    while (reply["IsFinish"] == 0);
+    return reply;
+});
+}

@@ -1,0 +1,76 @@
+#include "practice/PracticeRule.h"
+#include "practice/attacks.h"
+
+// There is one scene. Its award opens the night.
+namespace {
+Value hunter(const Court& court) { return court.state("RoleHunt"); }
+Value night(const Court& court) { return court.state("NightHunt"); }
+Value silver(std::int64_t count) { return Value::list({Value::list({ITEMTYPE::SILVER, 0, count})}); }
+
+Value told(const Court& court, const Value& more = {}) {
+    const Value reply = night(court).copy();
+    reply.set("RoleHunt", hunter(court));
+    reply.merge(more);
+    return reply;
+}
+
+bool isSceneCleared(const Court& court) {
+    return hunter(court)["KilledMonsterNum"] == court.tables()["TcHuntSceneInfo"][1]["KillMonsterTaskNum"];
+}
+
+const PracticeRule tell(14101, [](Court& court, const Value&) { return told(court, court.block("LastHuntInfo")); });
+const PracticeRule enter(14102, [](Court& court, const Value&) { return told(court); });
+const PracticeRule sync(14111, [](Court& court, const Value&) { return told(court); });
+
+// Every second thicket hides the next beast.
+const PracticeRule search(14103, [](Court& court, const Value& fields) -> Value {
+    const Value own = hunter(court), searched = own["CurrentGrass"];
+    if (own["CurrentMonsterHp"] != 0 || isSceneCleared(court) || containsId(searched, fields["Position"]))
+        return Court::refusal("There is nothing to find.");
+    searched.push(fields["Position"]);
+    if (searched.size() % 2 == 1) return told(court, {{"AwardList", court.give(silver(1000))}});
+    own.set("CurrentMonsterHp", court.tables()["TcHuntMonsterInfo"][own.add("CurrentMonster", 1)]["Hp"]);
+    return told(court);
+});
+
+const PracticeRule attackBeast(14104, [](Court& court, const Value& fields) -> Value {
+    constexpr int score = 50;
+    const Value own = hunter(court);
+    if (!practiceAttack::strike(court, fields["MinisterId"], own, "CurrentMonsterHp", own.make("MinisterNoonHuntList")))
+        return practiceAttack::tired();
+    if (own["CurrentMonsterHp"] != 0) return told(court);
+    own.add("KilledMonsterNum", 1);
+    for (const char* total : {"HuntTotalScore", "CanUseScore"}) own.add(total, score);
+    return told(court, {{"AwardList", court.give(silver(3000))}, {"AddScore", score}});
+});
+
+const PracticeRule claimScene(14105, [](Court& court, const Value&) -> Value {
+    if (!isSceneCleared(court) || hunter(court)["AwardStatus"] != 0)
+        return Court::refusal("There is nothing to claim.");
+    hunter(court).merge({{"AwardStatus", 1}, {"IsReward", 1}});
+    return told(court, {{"AwardList", court.give(court.tables()["TcHuntSceneInfo"][1]["AwardList"])}});
+});
+
+const PracticeRule recover(14106, [](Court& court, const Value& fields) -> Value {
+    const std::string lists = hunter(court)["IsReward"] == 1 ? "MinisterNight" : "MinisterNoon";
+    if (!practiceAttack::payRecovery(court)) return Court::refusal("You don't have enough for this.");
+    practiceAttack::release(hunter(court).make(lists + "HuntList"), fields["MinisterId"]);
+    hunter(court).make(lists + "RecoverList").push(fields["MinisterId"]);
+    return told(court);
+});
+
+const PracticeRule attackBoss(14110, [](Court& court, const Value& fields) -> Value {
+    const Value boss = night(court)["NightBoss"];
+    const std::int64_t damage =
+        practiceAttack::strike(court, fields["MinisterId"], boss, "Hp", hunter(court).make("MinisterNightHuntList"));
+    if (damage == 0) return practiceAttack::tired();
+    night(court).merge({{"Rank", 1}, {"HuntTips", {{"Type", boss["Hp"] == 0 ? 1 : 0}}}});
+    return told(court, {{"AwardList", court.give(silver(damage))}});
+});
+
+const PracticeRule claimRank(14112, [](Court& court, const Value&) -> Value {
+    if (night(court)["HuntTips"]["Type"] == 0) return Court::refusal("There is nothing to claim.");
+    night(court)["HuntTips"].set("Type", 0);
+    return told(court, {{"AwardList", court.give(Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, 100})}))}});
+});
+}

@@ -1,0 +1,14 @@
+// The ministers before a boss or a beast: each attacks once, and again after a recovery.
+#pragma once
+#include "scene/page/Sheet.h"
+
+struct Attackers {
+    Value ministers;    // {Id, FightPower}
+    std::function<bool(const Value&id)> canAttack, canRecover;
+    std::function<void(const Value&id, const page::Done&)> attack, recover;
+    Value recoveryCost = {};
+    std::string refusal = {};    // why nobody can be sent now
+};
+void showAttackers(page::Sheet& sheet, Attackers attackers);
+
+Value callToArms();    // the item that a recovery usually costs: {type, id, count}

@@ -1,0 +1,74 @@
+#include "modules/court/boss/BossMod.h"
+#include "scene/boss/attackers.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* bossScene = "scene.boss.bossScene";
+
+std::string text(Key key, const Value& values = {}) { return words("WORLD_BOSS", key, values); }
+Value told(Key field) { return bossMod().getBossData(field); }
+
+void attack(const Value& id, const Done& done) {
+    const Done hit = done.after([](const Value& reply) {
+        Module::toast(text("HIT", {{"{num}", amount(reply["Damage"])}, {"{points}", amount(reply["AttackPoint"])}}));
+    });
+    bossMod().chooseAttackMinister({{"ministerId", id}}, [=](const Value&) {
+        if (isSameId(bossMod().getDispatchMinister(), id)) bossMod().fightToBoss(hit);
+    });
+}
+
+void showFight(Sheet& sheet) {
+    const Value ministers = Value::table();
+    for (const Value& pair : told("MinisterList").items()) ministers.push({{"Id", pair[1]}, {"FightPower", pair[2]}});
+    sheet.status(text("HEALTH"), amount(told("HP")) + "/" + amount(told("MaxHP")));
+    sheet.status(text("POINTS"), amount(told("CanUsePoint")));
+    showAttackers(sheet, {.ministers = ministers,
+                             .canAttack = [](const Value& id) { return bossMod().canDispatch(id); },
+                             .canRecover = [](const Value& id) { return bossMod().canRecover(id); },
+                             .attack = attack,
+                             .recover =
+                                 [](const Value& id, const Done& done) {
+                                     bossMod().recoverMinister({{"ministerId", id}}, done);
+                                 },
+                             .refusal = told("HP").number() > 0 ? "" : text("BEATEN")});
+}
+
+void showExchange(Sheet& sheet) {
+    const auto goodsOf = [](const Value& row) {
+        return Goods{.awards = Value::list({row["ItemType"], row["ItemId"], row["Count"].integer(1)}),
+            .price = row["NeedPoint"]};
+    };
+    const auto buy = [](const Value& row, std::int64_t, const Done& done) {
+        bossMod().exchange({{"ItemCfgId", row["Id"]}}, done);
+    };
+    showShop(sheet, {.rows = bossMod().getTcBoosExchangeItem(),
+                        .goodsOf = goodsOf,
+                        .buy = buy,
+                        .currency = text("POINTS"),
+                        .held = told("CanUsePoint").integer(),
+                        .sellsSeveral = false});
+}
+
+void showRanks(Sheet& sheet) {
+    showRanking(sheet, {sheet.fetched["RankList"], sheet.fetched["Rank"], told("Point"), text("POINTS")});
+}
+
+Page bossPage() {
+    // Other players strike him too.
+    const auto poll = [seconds = std::make_shared<int>()] {
+        constexpr int period = 5;
+        if (++*seconds % period == 0 && told("HP").number() > 0) bossMod().timedAskBossData();
+    };
+    return {.title = text("TITLE"),
+        .tabs = {{text("FIGHT"), "mark_soldiers", showFight}, {text("EXCHANGE"), "mark_gold", showExchange},
+            {common("RANKING"), "mark_seal", showRanks, [](const Done& done) { bossMod().getRankData(done); }}},
+        .fetch = [](const Done& done) { bossMod().enterBoss(done); },
+        .eachSecond = poll};
+}
+
+const PageName name(bossScene, bossPage);
+const EntranceOf entrance({.label = {"WORLD_BOSS", "TITLE"}, .glyph = "glyph_mountain", .scene = bossScene});
+}

@@ -1,0 +1,114 @@
+#include "enum/DRILL_STATUS.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/court/drill/DrillMod.h"
+#include "modules/court/drill/DrillRequestMod.h"
+#include "modules/court/drill/replies.h"
+#include "scene/drill/drillTabs.h"
+#include "scene/page/boxes.h"
+#include "scene/page/price.h"
+
+using namespace page;
+using drill::text;
+
+namespace {
+Value battle(std::string_view field) { return drillMod().getBattleRecordInfo(field); }
+
+Value awardsOf(const Value& reply) {
+    constexpr int award = 3;    // the kind of an entry that carries one
+    const Value awards = Value::table();
+    for (const Value& entry : joined({reply["DrawReward"], reply["NPCAwardList"]}).items())
+        if (entry[1] == award) awards.push(entry[2]);
+    return awards;
+}
+
+void showOutcome(const Value& reply) {
+    const std::int64_t points = reply["DrllPointIncrease"].integer();
+    fightBox(reply["AtkWin"] == 1,
+        {.text = points > 0 ? text("POINTS_WON", {{"{num}", amount(points)}}) : "", .awards = awardsOf(reply)});
+}
+
+// After the last fight only the server can tell how the ground stands, and its answer drops an award that still waits.
+Reply fought(const Done& done) {
+    return [shown = done.after(showOutcome)](const Value& reply) {
+        if (reply["IsFinish"] != 1) return shown(reply);
+        drillMod().saveNpcClearAward();
+        shown.thenFetch()(reply);
+    };
+}
+
+Row ownRow() {
+    return {.icon = Icon::minister(drillMod().getAttackerId()),
+        .title = drillMod().getAttackerName(),
+        .detail = text("CHAMPION"),
+        .note = text("HEALTH", {{"{num}", amount(battle("AtkHP"))}}),
+        .isMarked = true};
+}
+
+Row opponentRow() {
+    return {.icon = Icon::player({{"SmallHeadId", drillMod().getEnemyHeadId()}}),
+        .title = drillMod().getEnemyName().text(),
+        .detail = text("OPPONENT", {{"{num}", amount(battle("DefMinisterCurrentNum"))}}),
+        .note = text("SCORE", {{"{num}", amount(drillMod().getEnemyPoint())}})};
+}
+
+Row enemyRow(int position) {
+    const Value enemy = battle("DefSelectMinisterList")[position];
+    return {.icon = Icon::minister(enemy[1]),
+        .title = ministerName(enemy[1]),
+        .detail = common("LEVEL", {{"{num}", enemy[2]}}),
+        .actions = {{text("ATTACK"),
+            [position](const Done& done) { drillRequestMod().drillFight(position, fought(done)); }, Action::danger}}};
+}
+
+Row buffRow(int position) {
+    const Value offer = battle("AtkSelectBuff")[position];
+    return {.icon = Icon::picture("mark_potion"),
+        .title = textsOf("DRILL")["BUFFS"][offer[2]].text(text("BUFF")),
+        .actions = {{.label = common("BUY"),
+            .run = [position](const Done& done) { drillRequestMod().buyFightBuff(position, done); },
+            .refusal = drillMod().checkBuyFightBuff() > 0 ? text("ONE_BUFF") : "",
+            .question = text("BUFF_QUESTION")}},
+        .isDone = offer[1] == 1};
+}
+
+void showBattle(Sheet& sheet) {
+    sheet.row(ownRow());
+    sheet.heading(
+        text("LINE_UP", {{"{name}", drillMod().getEnemyName()}, {"{num}", amount(battle("DefMinisterCurrentNum"))}}));
+    sheet.numberedRows(battle("DefSelectMinisterList").size(), enemyRow);
+    const int offers = battle("AtkSelectBuff").size();
+    if (offers > 0) sheet.heading(text("BUFFS_ON_OFFER"));
+    sheet.numberedRows(offers, buffRow);
+    sheet.button({.label = text("BUY_MORALE"),
+        .run = [](const Done& done) { drillRequestMod().buyMorale(done); },
+        .style = Action::plain,
+        .question = text("MORALE_QUESTION")});
+    sheet.button({text("FIGHT_ALL"), [](const Done& done) { drillRequestMod().onekeyDrillFight(0, fought(done)); },
+        Action::danger});
+}
+
+void showArena(Sheet& sheet) {
+    const Value rank = drillMod().getDrillRank(), state = drillMod().getDrillFightStat();
+    sheet.status(common("MY_RANK"), rank.integer() > 0 ? amount(rank) : common("UNRANKED"));
+    sheet.status(text("MORALE"), amount(drillMod().getDrillStatusInfo("Morale")));
+    if (state == DRILL_STATUS::ATTACKING) return showBattle(sheet);
+
+    sheet.button({.label = text("MANHUNT"),
+        .run = drill::openManhunt,
+        .style = Action::plain,
+        .hasDot = drillMod().checkCanCatchNpc()});
+    if (state == DRILL_STATUS::STAND_BY) {
+        sheet.row(ownRow());
+        sheet.row(opponentRow());
+        return sheet.button({text("BEGIN"), [](const Done& done) { drillRequestMod().drillConfirmFight(done, 0); }});
+    }
+    sheet.whenEmpty(text("NOBODY_READY"));
+    sheet.button(
+        priced({.label = text("CALL_MINISTER"), .run = [](const Done& done) { drillRequestMod().useDrillToken(done); }},
+            ITEMTYPE::SPECIAL_ITEM, drill::drillToken, 1));
+}
+}
+
+Tab drill::arenaTab() {
+    return {text("ARENA"), "mark_soldiers", showArena, [](const Done& done) { drillRequestMod().askDrillData(done); }};
+}

@@ -1,0 +1,64 @@
+#include "enum/ITEMTYPE.h"
+#include "enum/SCENE.h"
+#include "modules/court/drill/DrillMod.h"
+#include "modules/court/drill/DrillRequestMod.h"
+#include "modules/court/drill/replies.h"
+#include "scene/drill/drillTabs.h"
+#include "scene/page/price.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+using drill::text;
+
+namespace {
+constexpr const char* drillScene = "scene.drill.drillScene";
+
+Row defenceRow(const Value& defence) {
+    return {.icon = Icon::player(defence),
+        .title = text("ATTACKED_BY", {{"{name}", defence["NickName"].text(common("NAMELESS"))}}),
+        .note = defence["BattleTime"].text()};
+}
+
+void showDefences(Sheet& sheet) {
+    sheet.whenEmpty(text("NO_DEFENCES"));
+    sheet.rows(drillMod().getDefences(), defenceRow);
+}
+
+Row foeRow(const Value& foe) {
+    const auto announce = [id = foe["Rid"]](const Done& done) {
+        drillRequestMod().orderArrestPlayer(id, done.after([] { Module::toast(text("ANNOUNCED")); }));
+    };
+    return {.icon = Icon::player(foe),
+        .title = foe["NickName"].text(common("NAMELESS")),
+        .detail = words("ROLE", "POWER_TXT") + amount(foe["Comprehensive"]),
+        .actions = {priced({.label = text("ANNOUNCE"), .run = announce}, ITEMTYPE::SPECIAL_ITEM, drill::warrant, 1)}};
+}
+
+void showFoes(Sheet& sheet) {
+    sheet.whenEmpty(text("NO_ENEMIES"));
+    sheet.rows(drillMod().getEnemyList(), foeRow);
+}
+
+Page drillPage() {
+    return {.title = words("ENTRANCES", "DRILL_GROUND"),
+        .tabs = {drill::arenaTab(),
+            {text("DEFENCES"), "mark_scroll", showDefences,
+                [](const Done& done) { drillRequestMod().getDefencesNews(done); },
+                [] { return drillMod().getBattleHistoryNum() > 0; }},
+            {text("ENEMIES"), "mark_seal", showFoes, [](const Done& done) { drillRequestMod().getArrestList(done); }},
+            drill::seclusionTab()}};
+}
+
+std::string lock() {
+    const std::string ofScene = sceneLock(SCENE::DRILLGROUND);
+    return !ofScene.empty() || drillMod().checkDrillUnlock() ? ofScene : text("NEEDS_MINISTERS");
+}
+
+const PageName name(drillScene, drillPage);
+const EntranceOf entrance({.way = Entrance::building,
+    .label = {"ENTRANCES", "DRILL_GROUND"},
+    .order = 7,
+    .scene = drillScene,
+    .locked = lock,
+    .redDot = "drill"});
+}

@@ -1,0 +1,11 @@
+// The tabs of the drill ground.
+#pragma once
+#include "scene/page/Page.h"
+
+namespace drill {
+inline std::string text(Key key, const Value& values = {}) { return page::words("DRILL", key, values); }
+
+page::Tab arenaTab();
+page::Tab seclusionTab();
+void openManhunt();    // it closes when a fight has begun
+}

@@ -1,0 +1,70 @@
+#include "enum/ITEMTYPE.h"
+#include "enum/MINISTER_STATUS.h"
+#include "modules/court/drill/DrillMod.h"
+#include "modules/court/drill/DrillRequestMod.h"
+#include "modules/court/drill/replies.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "scene/drill/drillTabs.h"
+#include "scene/page/pickers.h"
+#include "scene/page/price.h"
+#include "tools/time.h"
+
+using namespace page;
+using drill::text;
+
+namespace {
+void pickHunter(Callback<Value> chosen) {
+    const Value fit = Value::table();
+    for (const Value& minister : ministerMod().getMinisterList().items())
+        if (drillMod().checkMinisterDrill(minister["Id"]) && minister["Status"] != MINISTER_STATUS::SAFE)
+            fit.push(minister["Id"]);
+    if (fit.size() == 0) return Module::toast(text("NOBODY_FIT"));
+    pickMinister({.among = fit}, std::move(chosen));
+}
+
+std::string obstacleOf(const Value& outlaw) {
+    constexpr int day = 86400;
+    const Value lowest = outlaw["UnlockCond"]["DrillRank"],
+                last = drillMod().getCatchNpcTime(outlaw["Id"].within(0, 99));
+    const std::int64_t rank = drillMod().getDrillRank().integer(), back = dateToSec(last) + day;
+    if (lowest && (rank <= 0 || rank > lowest.integer())) return text("NEEDS_RANK", {{"{num}", lowest}});
+    return last && !hasPassed(back) ? text("BACK_IN", {{"{time}", timeLeft(back)}}) : "";
+}
+
+Row outlawRow(const Value& outlaw) {
+    const auto arrest = [id = outlaw["Id"]](const Done& done) {
+        pickHunter([=](const Value& minister) { drillRequestMod().arrestNpc(minister, id, done.thenClose()); });
+    };
+    const std::string obstacle = obstacleOf(outlaw);
+    return {.icon = Icon::picture("head_soldier"),
+        .title = outlaw["Name"].text(),
+        .detail = obstacle,
+        .actions = {{.label = text("ARREST"), .run = arrest, .style = Action::danger, .refusal = obstacle}}};
+}
+
+Row wantedRow(const Value& player) {
+    constexpr int ofWantedPlayer = 1;    // `BattleType`
+    const auto arrest = [id = player["Rid"]](const Done& done) {
+        pickHunter([=](const Value& minister) {
+            drillRequestMod().arrestPlayer(minister, id, done.thenClose(), int(ofWantedPlayer));
+        });
+    };
+    return {.icon = Icon::player(player),
+        .title = player["NickName"].text(common("NAMELESS")),
+        .detail = text("RANK", {{"{num}", amount(player["DrillRank"])}}),
+        .actions = {priced({.label = text("ARREST"), .run = arrest, .style = Action::danger}, ITEMTYPE::SPECIAL_ITEM,
+            drill::challengeBook, 1)}};
+}
+
+void showWanted(Sheet& sheet) {
+    sheet.rows(drillMod().getDrillNpcCfgList(), outlawRow);
+    if (sheet.fetched.size() > 0) sheet.heading(text("WANTED_PLAYERS"));
+    sheet.rows(sheet.fetched, wantedRow);
+}
+}
+
+void drill::openManhunt() {
+    openBox({.title = text("MANHUNT"), .tabs = {{.show = showWanted}}, .fetch = [](const Done& done) {
+                 drillRequestMod().getArrestPlayers(done);
+             }});
+}

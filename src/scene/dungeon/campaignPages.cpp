@@ -1,0 +1,130 @@
+#include "scene/dungeon/campaignPages.h"
+
+#include "modules/court/dungeon/DungeonBossMod.h"
+#include "modules/court/dungeon/DungeonFightMod.h"
+#include "modules/court/dungeon/DungeonMod.h"
+#include "modules/court/dungeon/EmperorRoadMod.h"
+#include "modules/court/medal/MedalMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "scene/Scene.h"
+#include "scene/SceneManager.h"
+#include "scene/boss/attackers.h"
+#include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
+#include "scene/page/tabs.h"
+#include "tools/numbers.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace {
+std::string text(Key key, const Value& values = {}) { return words("DUNGEON", key, values); }
+
+void attackWarlord(const Value& id, const Done& done) {
+    dungeonBossMod().attackBoss(id, [done](const Value&) {
+        if (dungeonBossMod().getTbDungeonBoss()) return done();
+        done.thenClose()();
+        fightBox(true, {.text = text("WARLORD_BEATEN")});
+    });
+}
+
+void showWarlord(Sheet& sheet) {
+    const Value boss = dungeonBossMod().getTbDungeonBoss();
+    if (!boss) return;
+    sheet.status(boss["cfg"]["Name"].text(text("WARLORD")));
+    sheet.status(words("WORLD_BOSS", "HEALTH"), amount(boss["HP"]));
+    showAttackers(sheet, {.ministers = ministerMod().getMinisterList(),
+                             .canAttack = [](const Value& id) { return dungeonBossMod().canDispatch(id); },
+                             .canRecover = [](const Value& id) { return dungeonBossMod().canRecover(id); },
+                             .attack = attackWarlord,
+                             .recover =
+                                 [](const Value& id, const Done& done) {
+                                     dungeonBossMod().recoverMinister({{"ministerId", id}}, done);
+                                 },
+                             .recoveryCost = callToArms()});
+}
+
+std::string placeName(const Value& scene, const Value& level) {
+    return text("PLACE", {{"{scene}", scene}, {"{level}", level}});
+}
+
+Row roadRow(int number) {
+    const Value row = dataMod().getTcData("TcDungeonAward")[number];
+    const auto at = dungeonMod().getSceneNameAndLevelId(row["Progress"]);
+    const StepState state = claimState(containsId(emperorRoadMod().getEmperorRoadGetAwardList(), number),
+        containsId(emperorRoadMod().getEmperorRoadCanGetAwardList(), number));
+    return taskRow(placeName(at.sceneNumber, at.level), {}, row["Awards"], state,
+        [number](const Done& done) { emperorRoadMod().getEmperorRoadAwards(number, done); });
+}
+
+void showRoad(Sheet& sheet) {
+    sheet.numberedRows(dataMod().getTcData("TcDungeonAward").size(), roadRow);
+    sheet.openAt(std::max(0, emperorRoadMod().getEmperorRoadGetAwardList().size() - 1));
+    sheet.button({.label = common("CLAIM_ALL"),
+        .run = [](const Done& done) { emperorRoadMod().getEmperorRoadAllAwards(done); },
+        .refusal = emperorRoadMod().getEmperorRoadCanGetAwardList().size() > 0 ? "" : common("NOTHING_TO_CLAIM")});
+}
+
+// Of buffs {BuffType, AddValue, AddPercent}: "Business +100, Military +2%"
+std::string bonusOf(const Value& buffs) {
+    constexpr int beforeAttributes = 6;
+    std::string all;
+    for (const Value& buff : buffs.items()) {
+        const Value name = textsOf("DUNGEON")["ATTRIBUTES"][buff["BuffType"].integer() - beforeAttributes];
+        const auto add = [&](const std::string& gain) { all += (all.empty() ? "" : ", ") + name.text() + " +" + gain; };
+        if (name && buff["AddValue"].number() > 0) add(amount(buff["AddValue"]));
+        if (name && buff["AddPercent"].number() > 0) add(percentConversion(buff["AddPercent"].number()));
+    }
+    return all;
+}
+
+void showMedals(Sheet& sheet) {
+    const auto kinds = medalMod().countMedalNum();
+    const Value earned = joined({kinds[0], kinds[1], kinds[2]});
+    const auto [flat, percent] = medalMod().getMulMedalAdd();
+    sheet.status(text("EARNED"), amount(earned.size()));
+    if (earned.size() > 0) sheet.paragraph(text("IN_ALL", {{"{bonus}", bonusOf(joined({flat, percent}))}}));
+    sheet.rows(medalMod().getMedalCfg(), [earned](const Value& medal) {
+        return Row{.icon = Icon::picture("glyph_medal"),
+            .title = medal["Name"].text(text("MEDAL")),
+            .detail = bonusOf(medal["RoleBuff"]),
+            .note = placeName(medal["SceneId"], medal["LevelId"]),
+            .isDone = positionOf(earned, {{"Id", medal["Id"]}}) > 0};
+    });
+}
+
+// Tells what a sweep will cost, and sends it again if the player agrees.
+class FightTipBox : public Scene {
+public:
+    explicit FightTipBox(const Value& params) {
+        const Reply* listener = params["listener"].as<Reply>();
+        const auto confirm = [done = listener ? *listener : Reply()] {
+            dungeonFightMod().oneKeyPassDungeonScene(dungeon::Sweep::confirmed, done);
+        };
+        box = question({.title = text("SWEEP"),
+            .text = text("SWEEP_COST", {{"{num}", amount(params["AttackLostArmyNum"])}}),
+            .confirm = confirm,
+            .closed = whileOpen([] { sceneManager().hideOverlay(); })});
+    }
+
+private:
+    void closed() override { box.close(); }
+
+    Handle box;
+};
+const SceneName<FightTipBox> name("dungeon.fightTipBox");
+}
+
+void dungeon::openWarlord(Callback<> closed) {
+    open({.title = text("WARLORD"),
+        .tabs = {{.show = showWarlord}},
+        .fetch = [](const Done& done) { dungeonBossMod().requestBossData(done); },
+        .closed = std::move(closed)});
+}
+
+void dungeon::openEmperorRoad(Callback<> closed) {
+    emperorRoadMod().canGetEmperorRoadAwardsNum();    // notes what has been opened
+    openBox({.title = text("ROAD_TITLE"), .tabs = {{.show = showRoad}}, .closed = std::move(closed)});
+}
+
+void dungeon::openMedals() { openBox({.title = text("MEDALS"), .tabs = {{.show = showMedals}}}); }

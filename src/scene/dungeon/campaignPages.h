@@ -1,0 +1,12 @@
+// What opens above the battlefield of the campaign.
+#pragma once
+#include "engine/Callback.h"
+
+namespace dungeon {
+void openWarlord(Callback<> closed);    // who holds the current level; it closes when he is beaten
+void openEmperorRoad(Callback<> closed);
+void openMedals();
+
+// The `AttackStatus` of a pass through a whole scene. The first may be answered with the soldiers that it would cost.
+enum Sweep { askCost = 0, confirmed = 1 };
+}

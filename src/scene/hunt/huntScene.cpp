@@ -1,0 +1,139 @@
+#include "enum/HUNT_TYPE.h"
+#include "modules/court/hunt/HuntMod.h"
+#include "modules/court/hunt/HuntRequestMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "scene/SceneManager.h"
+#include "scene/boss/attackers.h"
+#include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+#include "ui/GameUi.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* huntScene = "scene.hunt.huntScene";
+constexpr int thickets = 6;
+
+std::string text(Key key, const Value& values = {}) { return words("HUNT", key, values); }
+Value own(Key field) { return huntMod().getRoleHuntInfo(field); }
+bool isNight() { return huntMod().getCurHuntType() == HUNT_TYPE::BOSS; }
+bool isRunning() { return hasPassed(huntMod().getHuntStartTime()) && !hasPassed(huntMod().getHuntEndTime()); }
+
+void showAwards(const Value& reply) {
+    if (reply["AwardList"].size() > 0) gameUi().showNewGettAwardEffect({.itemList = reply["AwardList"]});
+}
+
+void showHunters(Sheet& sheet, const std::string& refusal = {}) {
+    const auto isIn = [](int status) {
+        return [status](const Value& id) { return huntMod().getMinisterFightStatus(id) == status; };
+    };
+    const auto attack = [](const Value& id, const Done& done) {
+        if (isNight()) huntRequestMod().atkHuntBoss(id, done.after(showAwards));
+        else huntRequestMod().atkHuntMonster(id, done.after(showAwards));
+    };
+    showAttackers(
+        sheet, {.ministers = ministerMod().getMinisterList(),
+                   .canAttack = isIn(HUNT_MINISTER_STATUS::ATK),
+                   .canRecover = isIn(HUNT_MINISTER_STATUS::RECOVERY),
+                   .attack = attack,
+                   .recover = [](const Value& id, const Done& done) { huntRequestMod().recoverMinister(id, done); },
+                   .recoveryCost = callToArms(),
+                   .refusal = refusal});
+}
+
+Cell thicketCell(int position) {
+    const auto search = [position](
+                            const Done& done) { huntRequestMod().huntDiscovery(position, done.after(showAwards)); };
+    return {.icon = Icon::picture("glyph_sprout"),
+        .label = text("THICKET", {{"{num}", position}}),
+        .tap = search,
+        .refusal = huntMod().checkGrassDiscovery(position) ? text("SEARCHED") : ""};
+}
+
+Row sceneTaskRow() {
+    const Value scene = huntMod().getHuntSceneCfg(own("CurrentScene"));
+    // The last award ends the hunt of the noon.
+    const auto claim = [](const Done& done) {
+        huntRequestMod().getSceneTaskAward(
+            done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); }).thenFetch());
+    };
+    return taskRow(text("SCENE_TASK", {{"{name}", scene["Name"].text(text("GROUNDS"))}}),
+        {own("KilledMonsterNum").integer(), scene["KillMonsterTaskNum"].integer()}, scene["AwardList"],
+        claimState(own("AwardStatus").integer() != 0, huntMod().checkCanGetTaskAward()), claim);
+}
+
+void showNoon(Sheet& sheet) {
+    if (huntMod().getHuntFightStatus() == "fight") {
+        sheet.status(huntMod().getCurMonsterCfg()["Name"].text(text("BEAST")),
+            text("HEALTH", {{"{num}", amount(own("CurrentMonsterHp"))}}));
+        return showHunters(sheet);
+    }
+    sheet.row(sceneTaskRow());
+    if (huntMod().checkCanGetTaskAward()) return;
+    sheet.heading(text("SEARCH"));
+    sheet.numberedCells(thickets, thicketCell);
+}
+
+void showNight(Sheet& sheet) {
+    const Value health = huntMod().getNightBossInfo("Hp");
+    sheet.status(
+        huntMod().getNightBossInfo("Name").text(text("NIGHT_BEAST")), text("HEALTH", {{"{num}", amount(health)}}));
+    if (const Value rank = huntMod().getSelfBossDamageRank(); rank.integer() > 0)
+        sheet.status(common("MY_RANK"), amount(rank));
+    showHunters(sheet, health.number() > 0 ? "" : text("BOSS_DOWN"));
+}
+
+void showHunt(Sheet& sheet) {
+    const bool isToCome = !hasPassed(huntMod().getHuntStartTime());
+    sheet.countdown(common(isToCome ? "OPENS_IN" : "ENDS_IN"),
+        isToCome ? huntMod().getHuntStartTime() : huntMod().getHuntEndTime());
+    sheet.status(text("POINTS"), amount(own("CanUseScore")));
+    sheet.whenEmpty(text(!isToCome ? "HUNT_END" : isNight() ? "NIGHT_TO_COME" : "NOON_TO_COME"));
+    if (isRunning()) isNight() ? showNight(sheet) : showNoon(sheet);
+    sheet.button(
+        {words("ENTRANCES", "HUNT_SHOP"), [] { sceneManager().goTo("scene.shop.huntShopScene"); }, Action::plain});
+    if (huntMod().getHuntAwardTips()["Type"].integer() != 0)
+        sheet.button({.label = common("RANK_AWARDS"),
+            .run = [](const Done& done) { huntRequestMod().getBossRankAward(done); },
+            .hasDot = true});
+}
+
+Page huntPage() {
+    struct Visit {
+        bool isEntered = false, waits = false;    // it waits for the hunt to begin
+        int seconds = 0;
+    };
+    const auto visit = std::make_shared<Visit>();
+    const auto enter = [visit](const Done& done) {
+        *visit = {};
+        huntRequestMod().askHuntData([visit, done](const Value&) {
+            visit->waits = !isRunning();
+            if (visit->waits) return done();
+            huntRequestMod().enterHunt(done.after([visit] { visit->isEntered = true; }));
+        });
+    };
+    const auto tick = [visit] {
+        constexpr int period = 5;
+        huntMod().checkHuntTypeStatus();
+        if (!isRunning()) return;
+        if (std::exchange(visit->waits, false)) eventManager().dispatchEvent("hunt_begins");
+        else if (visit->isEntered && isNight() && ++visit->seconds % period == 0) huntRequestMod().syncBossData();
+    };
+    return {.title = text("TITLE"),
+        .tabs = {{.show = showHunt, .fetch = enter}},
+        .fetchOn = {"hunt_type_change", "hunt_begins"},
+        .eachSecond = tick,
+        .cleanUp = [] { huntMod().clean(); }};
+}
+
+const PageName name(huntScene, huntPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"HUNT", "ENTRANCE"},
+    .glyph = "glyph_target",
+    .order = 150,
+    .scene = huntScene,
+    .isShown = [] { return bool(huntMod().getCurHuntType()); },
+    .events = {"ui_update_hunt_btn_visible"}});
+}

@@ -1,0 +1,92 @@
+#include "enum/NAVAL_BATTLE_STATUS.h"
+#include "modules/court/navalBattle/NavalBattleMod.h"
+#include "scene/page/boxes.h"
+#include "scene/page/claimState.h"
+#include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
+
+using namespace page;
+using namespace NAVAL_BATTLE_STATUS;
+
+namespace {
+constexpr const char* navalScene = "scene.navalBattle.navalBattleScene";
+
+std::string text(Key key, const Value& values = {}) { return words("NAVAL_BATTLE", key, values); }
+int phase() { return navalBattleMod().getNavalBattleStatus().phase; }
+
+void showBanner(Sheet& sheet) {
+    const auto [now, end] = navalBattleMod().getNavalBattleStatus();
+    sheet.countdown(common(now == WAITING ? "OPENS_IN" : now == FIGHTING ? "ENDS_IN" : "AWARDS_END_IN"), end);
+    sheet.status(common("SCORE"), amount(navalBattleMod().getSelfScore()));
+}
+
+void fire(const Done& done) {
+    constexpr int plainShot = 1, straightAhead = 0;
+    navalBattleMod().navalBattleFight(plainShot, straightAhead, done.after([](const Value& reply) {
+        const bool isWon = bool(reply["IsWin"]);
+        fightBox(isWon, {.text = text(isWon ? "SUNK" : "HELD_OUT", {{"{num}", amount(reply["AddScore"])}}),
+                            .awards = reply["AwardList"]});
+    }));
+}
+
+void showBattle(Sheet& sheet) {
+    showBanner(sheet);
+    if (const Value leader = navalBattleMod().getTopNickName()) sheet.status(text("LEADER"), leader.text());
+    sheet.whenEmpty(text(phase() == WAITING ? "NOT_BEGUN" : "NO_SHIP"));
+    const Value ship = navalBattleMod().getEnemyShipCfg();
+    if (!ship) return;
+    sheet.row({.icon = Icon::picture("glyph_ship"),
+        .title = ship["Name"].text(text("SHIP")),
+        .detail = ship["Level"] ? common("LEVEL", {{"{num}", ship["Level"]}}) : "",
+        .awards = ship["AwardList"],
+        .actions = {{.label = text("FIRE"),
+            .run = fire,
+            .style = Action::danger,
+            .refusal = phase() == FIGHTING ? "" : text(phase() == WAITING ? "NOT_BEGUN" : "OVER")}}});
+}
+
+Row awardRow(const Value& step) {
+    return taskRow(text("SERVER_GOAL", {{"{num}", amount(step["NeedNum"])}}), {}, step["Award"],
+        claimState(step["Status"]),
+        [id = step["AwardId"]](const Done& done) { navalBattleMod().getServerAward(id, done.thenFetch()); });
+}
+
+void showAwards(Sheet& sheet) {
+    showBanner(sheet);
+    sheet.rows(sheet.fetched["ServerAwardList"], awardRow);
+}
+
+void showReports(Sheet& sheet) {
+    sheet.whenEmpty(text("NO_REPORTS"));
+    sheet.rows(sheet.fetched["BattleshipHistory"], [](const Value& notice) {
+        const std::vector<std::string> pieces = NavalBattleMod::getNoticeContent(notice).pieces;
+        Row row{.title = pieces.front()};
+        for (std::size_t i = 1; i < pieces.size(); i++) row.detail += pieces[i];
+        return row;
+    });
+}
+
+Page navalPage() {
+    return {.title = text("TITLE"),
+        .tabs = {{text("BATTLE"), "mark_soldiers", showBattle},
+            {text("AWARDS"), "mark_chest", showAwards,
+                [](const Done& done) { navalBattleMod().getServerAwardInfo(done); },
+                [] { return navalBattleMod().getServerAwardGetFlag(); }},
+            {text("REPORTS"), "mark_scroll", showReports,
+                [](const Done& done) { navalBattleMod().getNavalBattleNoticeList(done); }}},
+        .fetch = [](const Done& done) { navalBattleMod().askNavalBattleData(done); },
+        .closeOn = {"naval_activity_status_change"},
+        .isOver = [] { return phase() == NO_ACTIVITY; },
+        .cleanUp = [] { navalBattleMod().clean(); }};
+}
+
+const PageName name(navalScene, navalPage);
+const EntranceOf entrance({.way = Entrance::event,
+    .label = {"NAVAL_BATTLE", "TITLE"},
+    .glyph = "glyph_ship",
+    .order = 150,
+    .scene = navalScene,
+    .isShown = [] { return phase() != NO_ACTIVITY; },
+    .redDot = "naval",
+    .events = {"naval_activity_status_change", "naval_award_change"}});
+}

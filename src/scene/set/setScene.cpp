@@ -1,0 +1,142 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/player/role/HeadFrameMod.h"
+#include "modules/player/role/HeadMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/player/role/RoleRequestMod.h"
+#include "modules/player/role/TitleMod.h"
+#include "modules/session/archive/ArchiveMod.h"
+#include "modules/session/login/LoginMod.h"
+#include "modules/session/music/MusicMod.h"
+#include "runtime/Switches.h"
+#include "scene/page/pickers.h"
+#include "scene/page/price.h"
+#include "scene/placeMap/Entrance.h"
+#include "scene/set/clothesTab.h"
+#include "sdkManager/SdkManager.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace {
+constexpr const char* setScene = "scene.set.setScene";
+
+std::string text(Key key, const Value& values = {}) { return words("SETTINGS", key, values); }
+
+Action renameButton() {
+    constexpr int renameItem = 95, mostLetters = 16;
+    const bool isFree = roleMod().getRoleInfo("IsFirstRename") == 1 || roleMod().getFreeRenameFlag();
+    const Value cost = isFree ? Value() : Value::list({ITEMTYPE::SPECIAL_ITEM, renameItem, 1});
+    const auto rename = [isFree](const Done& done) {
+        const Typing typing{.title = text("RENAME"),
+            .text = isFree ? text("RENAME_FREE") : "",
+            .placeholder = text("NEW_NAME"),
+            .mostLetters = mostLetters};
+        pickText(typing, [=](const std::string& name) {
+            const RoleRequestMod::Renaming renaming{.nickName = name, .isFree = isFree};
+            if (roleMod().getIsAudit()) roleRequestMod().reviewReName(renaming, done);
+            else roleRequestMod().reName(renaming, done);
+        });
+    };
+    return priced(
+        {.label = text("RENAME"), .run = rename, .refusal = roleMod().getIsAuditing() ? text("IN_REVIEW") : ""},
+        Value::list({cost}));
+}
+
+Row titleRow(const Value& title) {
+    const Value id = title["TitleId"];
+    const bool isWorn = isSameId(id, titleMod().getCurrentTitle());
+    return {.icon = Icon::picture("mark_seal"),
+        .title = title["Name"].text(),
+        .note = titleMod().isLimitTitle(id) ? timeLeft(titleMod().getTitleInfoById(id)["ExpireTime"]) : "",
+        .actions = {{.label = text(isWorn ? "WORN" : "WEAR"),
+            .run = [id](const Done& done) { titleMod().changeTitle(id, done); },
+            .isEnabled = !isWorn}},
+        .isMarked = isWorn};
+}
+
+void showRuler(Sheet& sheet) {
+    sheet.status(text("POWER"), amount(roleMod().getIndicators("Comprehensive")));
+    sheet.status(text("PLAYER_ID"), roleMod().getRid().text());
+    sheet.row({.icon = Icon::player(roleMod().getRoleInfo()),
+        .title = roleMod().getNickName().text(),
+        .detail = text("LEVELS", {{"{level}", roleMod().getRoleInfo("RoleLv")}, {"{vip}", roleMod().getVipLv()}}),
+        .actions = {renameButton()}});
+    const Value titles = titleMod().getAppTitle();
+    titles.removeIf([](const Value& title) { return !roleMod().checkTitle(title["TitleId"]); });
+    if (titles.size() > 0) sheet.heading(text("TITLES"));
+    sheet.rows(titles, titleRow);
+    sheet.input({text("GIFT_CODE"), text("REDEEM"),
+        [](const std::string& code, const Done& done) { roleRequestMod().sendRedeemCode(code, done); }});
+}
+
+Cell headCell(const Value& head) {
+    const Value id = head["ItemId"];
+    return {.icon = Icon::player({{"SmallHeadId", id}}),
+        .label = head["Name"].text(),
+        .tap = [id](const Done& done) { headMod().changeHead(id, done); },
+        .refusal = headMod().headCanUse(head) ? "" : common("LOCKED"),
+        .isMarked = isSameId(id, roleMod().getSmallHeadId())};
+}
+
+Cell frameCell(const Value& frame) {
+    const Value id = frame["ItemId"];
+    return {.icon = Icon::player({{"SmallHeadId", roleMod().getSmallHeadId()}, {"HeadFrameId", id}}),
+        .label = frame["Name"].text(),
+        .tap = [id](const Done& done) { headFrameMod().changeHeadFrame(id, done); },
+        .refusal = headFrameMod().headFrameUse(frame) ? "" : common("LOCKED"),
+        .isMarked = isSameId(id, roleMod().getHeadFrameId())};
+}
+
+void showPortraits(Sheet& sheet) {
+    sheet.cells(headMod().getCanShowList(), headCell);
+    const Value frames = headFrameMod().getAppHeadFrame();
+    if (frames.size() > 0) sheet.heading(text("FRAMES"));
+    sheet.cells(frames, frameCell);
+}
+
+void setSound(bool isOn) {
+    archiveMod().getLocalData().set("volume", isOn ? 1 : 0);
+    archiveMod().save();
+    isOn ? musicMod().resume() : musicMod().pause();
+}
+
+// Texts and tables are read when the client starts.
+void restartIn(const std::string& language) {
+    switches().LANGUAGE = language;
+    sdkManager().setLanguage(language);
+    loginMod().handleLogout({{"reStart", true}, {"completeReStart", true}});
+}
+
+Row languageRow(const Value& code) {
+    const bool isSpoken = code == switches().LANGUAGE;
+    return {.title = textsOf("SETTINGS")["LANGUAGES"][code].text(code.text()),
+        .actions = {{.label = common(isSpoken ? "CHOSEN" : "CHOOSE"),
+            .run = [code] { restartIn(code.text()); },
+            .style = Action::plain,
+            .isEnabled = !isSpoken,
+            .question = text("RESTART")}},
+        .isMarked = isSpoken};
+}
+
+void showOptions(Sheet& sheet) {
+    const bool hasSound = archiveMod().getLocalData()["volume"] != 0;
+    sheet.row({.title = text(hasSound ? "SOUND_IS_ON" : "SOUND_IS_OFF"),
+        .actions = {{text(hasSound ? "TURN_OFF" : "TURN_ON"), [hasSound] { setSound(!hasSound); }, Action::plain}}});
+    sheet.heading(text("LANGUAGE"));
+    sheet.rows(sdkManager().getSwitchLanguage(), languageRow);
+    sheet.button({.label = text("LOG_OUT"),
+        .run = [] { loginMod().handleLogout(); },
+        .style = Action::danger,
+        .question = text("LOG_OUT_QUESTION")});
+}
+
+Page setPage() {
+    return {.title = words("ENTRANCES", "SET"),
+        .tabs = {{text("RULER"), "mark_seal", showRuler}, {text("PORTRAIT"), "mark_token", showPortraits},
+            {text("CLOTHES"), "mark_garment", showClothes}, {text("OPTIONS"), "mark_scroll", showOptions}}};
+}
+
+const PageName name(setScene, setPage);
+const EntranceOf entrance(
+    {.way = Entrance::corner, .label = {"ENTRANCES", "SET"}, .glyph = "glyph_settings", .order = 1, .scene = setScene});
+}

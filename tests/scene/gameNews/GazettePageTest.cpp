@@ -1,0 +1,27 @@
+#include "WalkTest.h"
+#include "modules/player/role/RoleMod.h"
+#include "scene/gameNews/GazetteSign.h"
+
+using GazettePageTest = WalkTest;
+
+TEST_F(GazettePageTest, AStoryGoesOnAsChosenAndLeadsBackToItsIssue) {
+    visit("Gazette");
+    EXPECT_TRUE(gazetteSign().hasNews());
+    look("gazette");
+    press("Burst Its Dykes", "Read");
+    look("gazette_story");
+    EXPECT_FALSE(sees("The fields are dry again."));
+    press("Mend the Dykes");
+    EXPECT_EQ(sent(17804)["Choose"], 2);
+    EXPECT_EQ(roleMod().getResource("Golds"), 3020);
+    back();
+    EXPECT_TRUE(sees("The fields are dry again."));
+    back();
+    press("Next");
+    press("A New Reign Begins", "Read Again");
+    back();
+    EXPECT_TRUE(sees("Past issue"));
+    back();
+    EXPECT_FALSE(gazetteSign().hasNews());
+    expectCleanVisits("Gazette", {"Read Again"});
+}

@@ -1,0 +1,81 @@
+#include "WalkTest.h"
+#include "modules/family/clothes/ClothesMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/archive/ArchiveMod.h"
+#include "runtime/Switches.h"
+#include "scene/SceneManager.h"
+#include "sdkManager/SdkManager.h"
+
+using SettingsPageTest = WalkTest;
+
+TEST_F(SettingsPageTest, TheFirstNameIsFreeTheSecondTakesAnEdictAndACodePaysOnce) {
+    visit("Settings");
+    look("settings");
+    for (const char* name : {"Jade", "Onyx"}) {
+        press("Rename");
+        type(name);
+        press("OK");
+        EXPECT_EQ(roleMod().getNickName(), name);
+    }
+    press("Rename");
+    EXPECT_EQ(lastToast(), "You don't have enough Edict of Naming.");
+    press("Founder of the Realm", "Wear");
+    EXPECT_TRUE(sees("In Use"));
+    for (int time = 0; time < 2; time++) {
+        type("WELCOME");
+        press("Redeem");
+    }
+    EXPECT_EQ(roleMod().getResource("Golds"), 3088);
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Settings", {"Portrait", "Clothes", "Options"});
+}
+
+TEST_F(SettingsPageTest, AnOutfitIsPaidOnceAndADyeKeepsTheOtherColours) {
+    visit("Settings");
+    press("Clothes");
+    look("settings_clothes");
+    press("Hunting Coat", "Buy");
+    press("OK");
+    press("Court Robe", "Wear");
+    press("Hunting Coat", "Wear");
+    EXPECT_EQ(roleMod().getHeadId(), 2);
+    EXPECT_TRUE(sees("Gold Silk 2"));
+
+    press("Dye");
+    for (const char* colour : {"Cinnabar", "Jade Green"}) {
+        press(colour, "Unlock");
+        press(colour, "Apply");
+    }
+    look("settings_dye");
+    EXPECT_TRUE(same(clothesMod().getAllColorItemIdList(1), "[22, 25]"));
+    press("Indigo", "Unlock");
+    EXPECT_EQ(lastToast(), "You don't have enough Dye.");
+    back();
+    press("Portrait");
+    press("Hunter");
+    look("settings_portrait");
+    EXPECT_EQ(roleMod().getSmallHeadId(), 3);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(SettingsPageTest, TheSoundIsSwitchedAndThePlayerLogsOut) {
+    visit("Settings");
+    press("Options");
+    look("settings_options");
+    press("Turn Off");
+    EXPECT_EQ(archiveMod().getLocalData()["volume"], 0);
+    press("Log Out");
+    press("OK");
+    EXPECT_EQ(sceneManager().current(), "scene.login.loginScene");
+}
+
+TEST_F(SettingsPageTest, AnotherLanguageStartsTheGameAnew) {
+    visit("Settings");
+    press("Options");
+    press("Русский", "Choose");
+    press("OK");
+    passTime(2000);
+    EXPECT_EQ(switches().LANGUAGE, "ru-ru");
+    EXPECT_EQ(sdkManager().getLanguage(), "ru-ru");
+    EXPECT_EQ(sceneManager().current(), "scene.login.loginScene");
+}

@@ -1,0 +1,44 @@
+#include "WalkTest.h"
+#include "modules/player/role/RoleMod.h"
+
+using ThroneAffairsPageTest = WalkTest;
+
+TEST_F(ThroneAffairsPageTest, AStoreIsRaisedForTokensOrGoldUpToItsLastLevel) {
+    visit("Throne Hall");
+    look("throne_hall");
+    press("Stores");
+    look("throne_stores");
+    press("Treasury", "Raise");
+    press("Treasury", "Raise");
+    EXPECT_EQ(lastToast(), "You don't have enough Building Token.");
+    back();
+    EXPECT_TRUE(sees("/ 1.6M"));
+    press("Stores");
+    press("Treasury", "Pay Gold");
+    press("OK");
+    EXPECT_TRUE(sees("Highest level"));
+    EXPECT_EQ(roleMod().getResource("Golds"), 2600);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(ThroneAffairsPageTest, MemorialsBringGainsAndLossesAndSoldiersAreTrained) {
+    visit("Throne Hall");
+    press("Memorials");
+    look("throne_memorials");
+    for (const char* outcome : {"Rewards", "cost the realm 2,000 Grain", "Rewards", "Rewards"}) {
+        press("Seal");
+        EXPECT_TRUE(sees(outcome));
+        back();
+    }
+    EXPECT_TRUE(sees("No memorial waits"));
+    back();
+    press("Training");
+    press("Train");
+    back();
+    press("Ask for Help");
+    look("throne_training");
+    EXPECT_EQ(timesSent(14902), 1);
+    EXPECT_EQ(roleMod().getResource("Soldiers"), 125000);
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Throne Hall", {"Memorials"});
+}
