@@ -72,6 +72,7 @@ void saveContribution(const Value& award) {
 void ItemMod::saveAwardList(const Value& awards, const Value& activityId) {
     if (awards.size() == 0) return;
     for (Value award : awards.items()) {
+        if (!award.isTable()) continue;
         if (!award["ItemType"]) award.merge(getItemInfoDict(award));
         // The list may be a table's, which serves the next event, too: the id is not written into it.
         applyAward(award["ActivityId"] ? award : ofEvent(award, activityId));

@@ -183,6 +183,13 @@ TEST_F(DeliveryTest, EveryRecordOfAReplyIsTakenButOnlyOneBoxShown) {
     EXPECT_EQ(friendGiftMod().getProductRecord(2), 5);
 }
 
+TEST_F(DeliveryTest, AnEntryThatIsNoAwardCostsThePlayerNoneOfTheOthers) {
+    login();
+    deliver(R"({"Stat": 0, "AwardList": [[3, 1, 2], 7, "x", [3, 2, 5]]})");
+    EXPECT_EQ(itemMod().getItemNum(3, 1), 2);
+    EXPECT_EQ(itemMod().getItemNum(3, 2), 5);
+}
+
 TEST_F(DeliveryTest, AReviewIsSometimesAskedForAfterARiseToTheMiddleLevels) {
     sdkManager().appReview = [] {};
     const auto timesAsked = [&](int from, int to, int hasReviewed) {
