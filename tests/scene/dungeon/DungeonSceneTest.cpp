@@ -53,7 +53,7 @@ TEST_F(DungeonSceneTest, AfterADefeatTheEnemyStandsWeakened) {
 }
 
 TEST_F(DungeonSceneTest, TheLastFightEndsTheCampaignEvenIfThePlayerLooksAway) {
-    court().block("TbRoleDungeon").set("Progress", 30302);
+    court().block("TbRoleDungeon").set("Progress", 40101);
     enter();
     open();
     Heard heard{"dungeon_fight_effect_over"};

@@ -5,7 +5,7 @@
 namespace {
 class TravelPageTest : public WalkTest {
 protected:
-    TravelPageTest() { court().block("TbRoleDungeon").set("Progress", 40101); }
+    TravelPageTest() { court().block("TbRoleDungeon").set("Progress", 30303); }    // chapter 3 is won
 };
 }
 
