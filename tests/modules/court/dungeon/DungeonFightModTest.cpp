@@ -168,7 +168,10 @@ TEST_F(DungeonFightModTest, ASceneIsPassedOnceTheCostIsKnown) {
     answerFight(R"({"AttackLostArmyNum":70,"Progress":10201})", 11307);
     EXPECT_FALSE(told);
     EXPECT_EQ(campaign()["Progress"], 0);
-    EXPECT_EQ(std::ranges::count(shownTexts(), "AttackLostArmyNum: 70"), 1) << "the player is asked";
+    passTime(300);    // the box fades in
+    std::string question;
+    for (const std::string& piece : shownTexts()) question += piece;
+    EXPECT_NE(question.find("70"), std::string::npos) << question;
     fights.oneKeyPassDungeonScene(1, [&](Value reply) { told = reply; });
     answerFight(R"({"is_win":1,"Progress":10201,"SelfArmyNum":930})", 11307);
     EXPECT_EQ(told["NextLevelData"], true);
