@@ -6,6 +6,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/resources.h"
 #include "practice/fixedReply.h"
+#include "tools/text.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -50,6 +51,7 @@ Value Court::timeOf(const std::string& text) {
     const std::string from = text.substr(0, text.find_first_of("+- "));
     const std::int64_t offset = text[from.size()] == ' ' ? 0 : std::atoll(text.c_str() + from.size());
     if (from == "now") return secToDate(now() + offset);
+    if (from == "clock") return split(secToDate(now() + offset), " ").back();
     if (from == "today") return secToDate(now() + offset * day, text.substr(text.find(' ') + 1));
     return {};
 }

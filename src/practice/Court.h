@@ -6,7 +6,8 @@
 //     "State"           what its rules keep between requests
 //     "11202"           the fixed reply to an action, as fixedReply.h tells. "10001" with its `RoleData` is the account,
 //                       "10051" to "10053" are the parts of the sync
-// A time may be told from the start of the program: "now+600" in seconds, "today-1 05:00:00" in days.
+// A time may be told from the start of the program: "now+600" in seconds, "today-1 05:00:00" in days;
+// "clock+600" is only the time of day.
 #pragma once
 #include "engine/Callback.h"
 #include "value/value.h"

@@ -5,11 +5,12 @@
 #include "modules/activities/activity/ActivityMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/ministers.h"
+#include "practice/scores.h"
 #include "value/lists.h"
 
 namespace {
 using namespace achieveStatus;
-constexpr int ministerRanking = 100, consortRanking = 101;
+constexpr int powerRanking = 1, ministerRanking = 100, consortRanking = 101;
 
 Value listOf(const Court& court, const Value& activityClass) {
     return court.state("Activities")[activityClass == ACTIVITY_CLASS::RANK ? "Ranked" : "TimeLimited"];
@@ -19,26 +20,32 @@ Value activityOf(const Court& court, const Value& activityClass, const Value& fi
     return findRecord(listOf(court, activityClass), {{"ActivityId", fields["ActivityId"]}});
 }
 
-Value standings(const Court& court, const Value& ranking) {
-    const Value own = court.block("TbRole")["NickName"], rows = Value::table();
+Value rivalsOf(const Court& court, const Value& ranking) {
+    const Value rows = Value::table();
     std::int64_t score = ranking["TopScore"].integer();
     for (const Value& rival : court.state("Activities")["Rivals"].items()) {
-        rows.push({{"NickName", rival}, {"Score", score}});
+        rows.push({{"NickName", rival}, {"Score", score}, {"SmallHeadId", 1}});
         score = score * 9 / 10;
     }
-    rows.push({{"NickName", own}, {"Score", ranking["Score"]}});
-    sortBy(rows, [](const Value& row) { return -row["Score"].integer(); });
-    for (const Value& row : rows.items())
-        row.merge({{"SmallHeadId", 1}, {"LeaderName", row["NickName"]}, {"LeaderSmallHeadId", 1}});
-    return {{"RankList", rows}, {"Rank", positionOf(rows, {{"NickName", own}})}, {"Score", ranking["Score"]}};
+    return rows;
+}
+
+Value standings(const Court& court, const Value& ranking) {
+    const Value now = ranking["ActivityType"] == powerRanking ? practiceScores::powerRanking(court)
+        : practiceScores::among(court, rivalsOf(court, ranking), ranking["Score"].integer());
+    for (const Value& row : now["RankList"].items())
+        row.merge({{"LeaderName", row["NickName"]}, {"LeaderSmallHeadId", row["SmallHeadId"]}});
+    return now;
 }
 
 Value recordOf(const Court& court, const Value& activity) {
     const Value record = activity.copy();
-    if (!record.remove("TopScore")) return record;
+    if (record["ConfigData"]) return record;    // it has steps, and no ranks
+    record.remove("TopScore");
     const Value now = standings(court, activity), rows = now["RankList"];
     record.merge(picked(court.state("Activities"), {"Range", "AwardList"}));
-    record.merge({{"Rank", now["Rank"]}, {"TheFirst", Value::list({rows[1], rows[2], rows[3]})}});
+    record.merge(picked(now, {"Rank", "Score"}));
+    record.set("TheFirst", Value::list({rows[1], rows[2], rows[3]}));
     return record;
 }
 
@@ -116,6 +123,7 @@ const PracticeRule giveBooks(11006, [](Court& court, const Value& fields) -> Val
     const auto left = court.take(ITEMTYPE::TREASURE_ITEM, fields["TreasureId"], count);
     if (!left) return Court::refusal("There are not enough books.");
     practiceMinisters::countForShowdown(court, fields, bookTask, count);
+    practiceScores::count(court, practiceScores::booksGiven, count);
     const Value book = findRecord(court.tables()["TcItemTreasure"], {{"ItemId", fields["TreasureId"]}});
     const Value reply =
         raise(court, fields["MinisterId"], book["AddType"].within(1, 4), "Treasure", count * perBook, 0);
@@ -140,6 +148,7 @@ const PracticeRule giveGifts(13102, [](Court& court, const Value& fields) -> Val
     const std::int64_t count = fields["ItemNum"].integer(), gain = count * perGift;
     if (!court.take(ITEMTYPE::PRINCESS_ITEM, fields["ItemId"], count))
         return Court::refusal("There are not enough gifts.");
+    practiceScores::count(court, practiceScores::giftsGiven, count);
     const Value consort = findRecord(court.block("TbConcubine"), {{"CfgId", fields["CfgId"]}});
     if (fields["ItemId"] == hairpin) {
         consort["Attribute"].add(politics, 50 * count);

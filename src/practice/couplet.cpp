@@ -1,4 +1,4 @@
-// A round of the couplet quiz opens every six hours, with the same couplets.
+// A round of the couplet quiz opens with the start of the program and every six hours after it, with the same couplets.
 #include "practice/PracticeRule.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -6,14 +6,15 @@
 namespace {
 constexpr std::int64_t roundLength = 6 * 3600;
 
-std::int64_t roundId() { return Court::now() / roundLength + 1; }
-std::int64_t opening() { return (roundId() - 1) * roundLength; }
+std::int64_t firstOpening(const Court& court) { return dateToSec(court.state("Couplet")["FirstOpening"].text()); }
+std::int64_t roundId(const Court& court) { return (Court::now() - firstOpening(court)) / roundLength + 1; }
+std::int64_t opening(const Court& court) { return firstOpening(court) + (roundId(court) - 1) * roundLength; }
 Value solutions(const Court& court) { return court.state("Couplet")["Solutions"]; }
 
 Value playerOf(const Court& court) {
     const Value quiz = court.state("Couplet");
-    if (quiz["RoundId"] != roundId())
-        quiz.merge({{"RoundId", roundId()}, {"Player", {{"QuestionIndex", 1}, {"AnswerData", Value::table()}}}});
+    if (quiz["RoundId"] != roundId(court))
+        quiz.merge({{"RoundId", roundId(court)}, {"Player", {{"QuestionIndex", 1}, {"AnswerData", Value::table()}}}});
     return quiz["Player"];
 }
 
@@ -21,10 +22,10 @@ const PracticeRule enter(16301, [](Court& court, const Value&) {
     const Value reply = court.fixedReply(16301), questions = Value::table();
     for (const Value& row : court.tables()["TcCouplet"].items()) questions.push(row["CoupletId"]);
     reply.merge(picked(playerOf(court), {"RoleRank", "UseTime"}));
-    reply.merge({{"RoleRecord", playerOf(court)}, {"ShowRoundId", roundId()},
+    reply.merge({{"RoleRecord", playerOf(court)}, {"ShowRoundId", roundId(court)},
         {"CurRoundInfo",
-            {{"RoundId", roundId()}, {"CoupletQuestionList", questions}, {"CoupletAnswerRandom", solutions(court)},
-                {"OpenTime", secToDate(opening())}, {"CloseTime", secToDate(opening() + roundLength)}}}});
+            {{"RoundId", roundId(court)}, {"CoupletQuestionList", questions}, {"CoupletAnswerRandom", solutions(court)},
+                {"OpenTime", secToDate(opening(court))}, {"CloseTime", secToDate(opening(court) + roundLength)}}}});
     return reply;
 });
 
@@ -45,8 +46,8 @@ const PracticeRule submit(16304, [](Court& court, const Value&) {
     Value awards;
     player["AnswerData"].clear();
     if (isCorrect && question == solutions(court).size()) {
-        player.merge({{"QuestionIndex", -1}, {"UseTime", Court::now() - opening()}, {"RoleRank", 4}});
-        player.make("RoundFinishTimeList").set(std::to_string(roundId()), secToDate(Court::now()));
+        player.merge({{"QuestionIndex", -1}, {"UseTime", Court::now() - opening(court)}, {"RoleRank", 4}});
+        player.make("RoundFinishTimeList").set(std::to_string(roundId(court)), secToDate(Court::now()));
         awards = court.give(filtered(rows, {{"AwardType", 2}})[2]["AwardList"]);
     } else if (isCorrect) {
         player.add("QuestionIndex", 1);

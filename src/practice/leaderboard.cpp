@@ -1,7 +1,13 @@
+#include "enum/LEARDERBOARD_TYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/scores.h"
 #include "value/lists.h"
 
 namespace {
-const PracticeRule tellRanking(
-    11601, [](Court& court, const Value& fields) { return tableOr(court.state("Rankings")[fields["Type"]]).copy(); });
+// A board has either `Rivals`, among whom the player is placed by his `Score`, or the whole reply.
+const PracticeRule tellRanking(11601, [](Court& court, const Value& fields) {
+    if (fields["Type"] == LEARDERBOARD_TYPE::COMPREHENSIVE) return practiceScores::powerRanking(court);
+    const Value board = tableOr(court.state("Rankings")[fields["Type"]]);
+    return board["Rivals"] ? practiceScores::among(court, board["Rivals"], board["Score"].integer()) : board.copy();
+});
 }

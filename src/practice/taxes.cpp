@@ -2,6 +2,7 @@
 #include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/scores.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -11,9 +12,10 @@ namespace {
 // A round brings as much as the realm has of an attribute.
 struct Levy {
     const char *resource, *attribute, *store, *capacity;
+    practiceScores::Deed deed;
 };
-constexpr Levy levies[]{{"Silvers", "Business", "Treasury", "TreasuryCapacity"},
-    {"Grains", "Agricultural", "Granary", "GranaryCapacity"}, {"Soldiers", "Political", "Barrack", "BarrackCapacity"}};
+constexpr Levy levies[]{{"Silvers", "Business", "Treasury", "TreasuryCapacity", practiceScores::silverLevied},
+    {"Grains", "Agricultural", "Granary", "GranaryCapacity", practiceScores::grainLevied}, {"Soldiers", "Political", "Barrack", "BarrackCapacity", practiceScores::soldiersLevied}};
 
 std::int64_t periodOf(const Court& court) {
     return findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "TaxationCooldown"}})["EnvValue"].integer();
@@ -59,6 +61,7 @@ const PracticeRule levyRound(11202, [](Court& court, const Value& fields) -> Val
     takeRound(court, counter);
     const Value reply = picked(counter, {"Remaining", "ChargeAt"});
     reply.set("Amount", held.add(levy->resource, gain));
+    practiceScores::count(court, levy->deed, gain);
     if (eatsGrain) reply.set("Grains", held.add("Grains", -gain));
     return reply;
 });

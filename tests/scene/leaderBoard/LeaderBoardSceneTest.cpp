@@ -18,14 +18,14 @@ TEST_F(LeaderBoardSceneTest, FlingsReachTheLastPlaceAndTabsTheOtherBoards) {
     enter();
     court().state("Rankings").set(4, {{"Rank", 0}});
     open();
-    EXPECT_TRUE(isShown("2,864,300") && isShown("17"));
+    EXPECT_TRUE(isShown("66,643") && isShown("17"));
     EXPECT_FALSE(isShown("25"));
     for (int fling = 0; fling < 3; fling++) {
         drag({700, 480}, {700, 180});
         passTime(1500);
     }
     EXPECT_TRUE(isShown("25"));
-    EXPECT_FALSE(isShown("2,864,300"));
+    EXPECT_FALSE(isShown("66,643"));
 
     tapText("Campaign");
     passTime(200);

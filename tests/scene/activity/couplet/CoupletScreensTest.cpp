@@ -116,7 +116,7 @@ TEST_F(CoupletScreensTest, TheRoundsEndClosesTheDeskAndTheNextRoundIsFetched) {
     begin();
     timer().advance(6 * 3600 * 1000.0);
     EXPECT_EQ(countOf("Reset"), 0);
-    EXPECT_EQ(countOf("Round 4"), 1);
+    EXPECT_EQ(countOf("Round 2"), 1);
 }
 
 TEST_F(CoupletScreensTest, NothingIsLeftOfThem) {
