@@ -14,6 +14,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <thread>
 
 namespace {
@@ -46,10 +47,18 @@ void Loop::run() {
         const auto now = std::chrono::steady_clock::now();
         advance(std::chrono::duration<double, std::milli>(now - before).count());
         before = now;
-        const bool hasDrawn = !isSuspended && window().refresh(*stage().whole());
+        const bool hasDrawn = !isSuspended && draw();
         // The screen may wait for its next picture by itself, but not every one shows 60 of them a second.
         std::this_thread::sleep_until(now + frameTime * (hasDrawn ? 0.9 : 1));
     }
+}
+
+bool Loop::draw() {
+    if (!pace.isDue(timer().uptime())) return false;
+    const std::clock_t before = std::clock();
+    const bool hasDrawn = window().refresh(*stage().whole());
+    pace.drew(timer().uptime(), double(std::clock() - before) * 1000 / CLOCKS_PER_SEC);
+    return hasDrawn;
 }
 
 void Loop::advance(double ms) {
@@ -64,6 +73,7 @@ void Loop::hear() {
 }
 
 void Loop::hear(const SDL_Event& event) {
+    pace.playerActed(timer().uptime());
     switch (event.type) {
     case SDL_FINGERDOWN:
     case SDL_FINGERMOTION:

@@ -1,5 +1,6 @@
 // Lets one frame follow the other: what the system tells, then the time that has passed, then the picture.
 #pragma once
+#include "engine/Pace.h"
 #include "engine/registry.h"
 
 union SDL_Event;
@@ -13,10 +14,12 @@ public:
     void advance(double ms);    // timers, transitions, frame listeners; then a restart that was asked for
 
 private:
+    bool draw();
     void hear(const SDL_Event& event);
     void hearWheel(const SDL_Event& event);
     void hearFinger(const SDL_Event& event);
 
+    Pace pace;
     bool isOver = false, isSuspended = false;
     long long finger = 0;    // the one that counts, while it touches
     bool isTouched = false;

@@ -2,6 +2,7 @@
 #include "engine/display/Stage.h"
 #include "modules/festivals/couplet/CoupletMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/SceneManager.h"
 #include "scene/activity/couplet/CoupletActivityOverlay.h"
 #include "sdkManager/SdkManager.h"
@@ -117,6 +118,15 @@ TEST_F(CoupletScreensTest, TheRoundsEndClosesTheDeskAndTheNextRoundIsFetched) {
     timer().advance(6 * 3600 * 1000.0);
     EXPECT_EQ(countOf("Reset"), 0);
     EXPECT_EQ(countOf("Round 2"), 1);
+}
+
+TEST_F(CoupletScreensTest, ThePracticeRoundOpensWithTheProgramAtAnyHour) {
+    timer().advance(5 * 3600 * 1000.0);
+    court() = Court();
+    enter();
+    openEntrance();
+    EXPECT_EQ(coupletMod().getOpenTime(), "2026-05-01 17:00:00");
+    EXPECT_EQ(dataMod().getEnvCfg("CoupletOpenTime")[1][2], "23:00:00");
 }
 
 TEST_F(CoupletScreensTest, NothingIsLeftOfThem) {

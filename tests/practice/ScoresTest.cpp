@@ -1,0 +1,32 @@
+#include "WalkTest.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "value/lists.h"
+
+using PracticeScoresTest = WalkTest;
+
+TEST_F(PracticeScoresTest, TheRankingsShowTheNameAndPowerOfTheTopBar) {
+    court().block("TbRole").set("NickName", "Ann");
+    court().block("TbIndicators").set("Comprehensive", 65'000);
+    visit("Leaders");
+    EXPECT_TRUE(sees("Ann"));
+    EXPECT_TRUE(sees("65,000"));
+    visit("Rankings");
+    const Value ranking = findRecord(activityMod().getRankActivityList(), {{"ActivityId", "rank1"}});
+    EXPECT_EQ(ranking["Score"], roleMod().getIndicators("Comprehensive"));
+    EXPECT_EQ(ranking["Rank"], 2);
+    EXPECT_EQ(ranking["TheFirst"][2]["NickName"], "Ann");
+}
+
+TEST_F(PracticeScoresTest, ALevyCountsForItsEventAndReachesAStep) {
+    court().state("Activities")["TimeLimited"][1].set("Score", 499'999);
+    visit("Throne Hall");
+    const std::int64_t before = roleMod().getResource("Silvers");
+    press("Collect");
+    const std::int64_t levied = roleMod().getResource("Silvers") - before;
+    ASSERT_GT(levied, 0);
+    visit("Events");
+    const Value event = activityMod().getTimeActivityInfoWithId("limit1");
+    EXPECT_EQ(event["Score"], 499'999 + levied);
+    EXPECT_TRUE(same(event["AchieveStatus"], "[2, 1, 1, 1, 0, 0]"));
+}
