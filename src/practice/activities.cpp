@@ -31,8 +31,9 @@ Value rivalsOf(const Court& court, const Value& ranking) {
 }
 
 Value standings(const Court& court, const Value& ranking) {
-    const Value now = ranking["ActivityType"] == powerRanking ? practiceScores::powerRanking(court)
-        : practiceScores::among(court, rivalsOf(court, ranking), ranking["Score"].integer());
+    const Value now = ranking["ActivityType"] == powerRanking
+                          ? practiceScores::powerRanking(court)
+                          : practiceScores::among(court, rivalsOf(court, ranking), ranking["Score"].integer());
     for (const Value& row : now["RankList"].items())
         row.merge({{"LeaderName", row["NickName"]}, {"LeaderSmallHeadId", row["SmallHeadId"]}});
     return now;

@@ -67,8 +67,8 @@ const PracticeRule attackBoss(17331, [](Court& court, const Value& fields) {
     if (!spendVitality(court)) return tired();
     const Value reply = fixedReplies::booked(court, 17331, fields);
     if (boss["BossBlood"] == 0)
-        boss.merge({{"KillNickName", court.block("TbRole")["NickName"]}, {"IsAward", 1}, {"BossEndTime", secToDate(Court::now())},
-            {"SecretCreateTime", secToDate(Court::now() + untilSecret)},
+        boss.merge({{"KillNickName", court.block("TbRole")["NickName"]}, {"IsAward", 1},
+            {"BossEndTime", secToDate(Court::now())}, {"SecretCreateTime", secToDate(Court::now() + untilSecret)},
             {"SecretEndTime", secToDate(Court::now() + secretLasts)}});
     reply.merge({{"BattleInfo", boss}, {"RoleRecord", own(court)}});
     return reply;

@@ -6,7 +6,8 @@
 #include "value/lists.h"
 
 Value practiceScores::among(const Court& court, const Value& rivals, std::int64_t score) {
-    const Value rows = tableOr(rivals.copy()), own = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId"});
+    const Value rows = tableOr(rivals.copy()),
+                own = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId"});
     own.set("Score", score);
     rows.push(own);
     sortBy(rows, [](const Value& row) { return -row["Score"].integer(); });

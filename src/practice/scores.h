@@ -7,7 +7,14 @@ namespace practiceScores {
 Value among(const Court& court, const Value& rivals, std::int64_t score);
 Value powerRanking(const Court& court);
 
-enum Deed { silverLevied = 5, grainLevied = 6, soldiersLevied = 7, booksGiven = 13, journeysMade = 17, giftsGiven = 23 };
+enum Deed {
+    silverLevied = 5,
+    grainLevied = 6,
+    soldiersLevied = 7,
+    booksGiven = 13,
+    journeysMade = 17,
+    giftsGiven = 23
+};
 // Adds to the running time-limited event of this deed; the steps that it reaches can be claimed.
 void count(const Court& court, Deed deed, std::int64_t amount);
 }

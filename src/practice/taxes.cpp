@@ -15,7 +15,8 @@ struct Levy {
     practiceScores::Deed deed;
 };
 constexpr Levy levies[]{{"Silvers", "Business", "Treasury", "TreasuryCapacity", practiceScores::silverLevied},
-    {"Grains", "Agricultural", "Granary", "GranaryCapacity", practiceScores::grainLevied}, {"Soldiers", "Political", "Barrack", "BarrackCapacity", practiceScores::soldiersLevied}};
+    {"Grains", "Agricultural", "Granary", "GranaryCapacity", practiceScores::grainLevied},
+    {"Soldiers", "Political", "Barrack", "BarrackCapacity", practiceScores::soldiersLevied}};
 
 std::int64_t periodOf(const Court& court) {
     return findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "TaxationCooldown"}})["EnvValue"].integer();

@@ -4,6 +4,7 @@
 #include "modules/family/travel/TravelMod.h"
 #include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
+#include "practice/scores.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -48,6 +49,7 @@ Value meetBeauty(const Court& court) {
 
 // Gives the event of that place.
 Value arrive(const Court& court, const Value& place) {
+    practiceScores::count(court, practiceScores::journeysMade, 1);
     const Value travel = travelOf(court), awards = travel["HasGetTravelAward"];
     const std::int64_t progress = std::min<std::int64_t>(travel["TravelProgress"].integer() + 1, TravelMod::finalAward);
     travel.merge({{"CurrentPoint", place["Id"]}, {"TravelProgress", progress}});
