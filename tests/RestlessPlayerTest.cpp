@@ -4,9 +4,13 @@
 #include "engine/Timer.h"
 #include "engine/display/Stage.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/item/resources.h"
 #include "practice/PracticeServer.h"
+#include "runtime/Runtime.h"
+#include "scene/SceneManager.h"
+#include "scene/placeMap/Entrance.h"
 #include "sdkManager/SdkManager.h"
 #include "tools/random.h"
 #include "ui/widgets/StackPopup.h"
@@ -24,15 +28,30 @@ void findTargets(const DisplayPtr& shown, std::vector<DisplayPtr>& found) {
         for (const DisplayPtr& child : group->children()) findTargets(child, found);
 }
 
+void findPlaces(const Value& table, std::vector<std::pair<Value, Value>>& found) {
+    for (const auto& [key, inside] : table.fields()) {
+        if (key != "Stat") found.emplace_back(table, key);
+        findPlaces(inside, found);
+    }
+}
+
+// Many more seeds are worth a run after a larger change: RESTLESS_SEEDS=300 build/dev/tests --gtest_filter='*Restless*'
+auto seeds(int usual) {
+    const char* asked = std::getenv("RESTLESS_SEEDS");
+    return testing::Range(1, 1 + (asked ? std::atoi(asked) : usual));
+}
+
 class RestlessPlayerTest : public PracticeTest, public testing::WithParamInterface<int> {
 protected:
     RestlessPlayerTest() {
         seedRandom(GetParam());
         sdkManager().distributeToGameServer = [this](int action, Value fields, Reply answer) {
             const int luck = isPoor ? below(100) : 100;
-            const auto arrive = [=] {
+            const auto arrive = [=, this] {
                 if (luck < 2) answer({});
                 else if (luck < 6) answer(Court::refusal("Not now."));
+                else if (isGarbled && luck < 50)
+                    practiceServer().request(action, fields, [=, this](const Value& reply) { answer(garbled(reply)); });
                 else practiceServer().request(action, fields, answer);
             };
             const double now = timer().uptime();
@@ -43,6 +62,43 @@ protected:
 
     int below(std::size_t limit) { return int(dice() % limit); }
     Point anywhere() { return {float(below(1136)), float(below(640))}; }
+
+    // Some fields of a reply are missing, of another type or extreme.
+    Value garbled(const Value& reply) {
+        const Value oddities = Value::parse(R"([null, true, false, 0, -1, 0.5, 2147483648, -9223372036854775807, 1e300,
+            "", "text", "9999-12-31 23:59:59", [], [[]], [7, 7], {"5000000": 1}, {"a": {}}])");
+        const Value changed = reply.copy();
+        std::vector<std::pair<Value, Value>> places;
+        findPlaces(changed, places);
+        for (int changes = 1 + below(1 + places.size() / 4); changes > 0 && !places.empty(); changes--) {
+            const auto& [table, key] = places[below(places.size())];
+            table.set(key, oddities[1 + below(oddities.length())].copy());
+        }
+        return changed;
+    }
+
+    // The player keeps coming back to the palace to try another.
+    void play() {
+        court().state("Reusable").set("Theme", GetParam() % 6 + 1);
+        enter(std::array{"en", "th-la", "vi-vn", "ru-ru"}[GetParam() % 4]);
+        isPoor = true;
+        for (int step = 0; step < 1200 && reports.empty(); step++) {
+            if (step % 60 == 0) goElsewhere();
+            fidget();
+        }
+        isPoor = false;
+        passTime(10000);
+    }
+
+    // A third of all pages lie behind the hub.
+    void goElsewhere() {
+        if (!runtime().alreadyLogin) return;
+        for (int box = 0; box < 6; box++) stackPopup().closeTopPopup();
+        sceneManager().goTo("scene.placeMap.placeMapScene");
+        if (below(3) == 0) return crossSetMod().openCrossSetDialog();
+        const Entrance& entrance = allEntrances()[below(allEntrances().size())];
+        if (entrance.isThere() && entrance.lock().empty()) entrance.enter();
+    }
 
     void fidget() {
         const int whim = below(100);
@@ -65,18 +121,13 @@ protected:
     }
 
     std::mt19937 dice{unsigned(GetParam())};
-    bool isPoor = false;
+    bool isPoor = false, isGarbled = false;
     double lastArrival = 0;
 };
 }
 
 TEST_P(RestlessPlayerTest, BreaksNothingAndOwnsWhatTheServerSays) {
-    court().state("Reusable").set("Theme", GetParam() % 6 + 1);
-    enter(std::array{"en", "th-la", "vi-vn", "ru-ru"}[GetParam() % 4]);
-    isPoor = true;
-    for (int step = 0; step < 1500 && reports.empty(); step++) fidget();
-    isPoor = false;
-    passTime(10000);
+    play();
     for (const int type : {ITEMTYPE::SILVER, ITEMTYPE::FOOD, ITEMTYPE::SOLDIER, ITEMTYPE::GAME_GOLD})
         EXPECT_EQ(itemMod().getItemNum(type, 0), court().count(type, 0)) << resourceOf(type);
     for (const Value& item : court().block("TbItem").items()) {
@@ -87,5 +138,13 @@ TEST_P(RestlessPlayerTest, BreaksNothingAndOwnsWhatTheServerSays) {
     enter();
 }
 
-// Many more seeds are worth a run after a larger change.
-INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, testing::Range(1, 5));
+INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, seeds(3));
+
+using RestlessPlayerOnBadServerTest = RestlessPlayerTest;
+
+TEST_P(RestlessPlayerOnBadServerTest, BreaksNothing) {
+    isGarbled = true;
+    play();
+}
+
+INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerOnBadServerTest, seeds(3));

@@ -13,7 +13,8 @@ public:
     void setGrandCouncilData(const std::string& field, const Value& value) { login.council.set(field, value); }
     Value getSeatData() const { return login.council["GrandCouncilData"]; }    // of all seats
     Value getSeatData(const Value& seatId) const;
-    Value setSeatData(const Value& seatId) const;    // all seats if it is none of them
+    // Despite its name it stores nothing: it gives that seat, or all seats if none has this id.
+    Value setSeatData(const Value& seatId) const;
 
     // Whether a seat waits for the player. What is newer counts: the screen's reports of the seats or the server's flag.
     bool getRedStatus();

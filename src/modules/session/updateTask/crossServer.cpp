@@ -116,35 +116,49 @@ void takeAllies(const Value& block) {
     allies.setCountry(block["CountryId"]);
 }
 
-void takeReigns(const Value& reply) {
+void takeRehearsal(const Value& reply) {
     if (const Value rehearsal = reply["CrossRehearseActivity"]) {
         ministerRehearseMod().syncCrossRehearseData(rehearsal);
         tell({"crossRehearse_update_tb_data"}, rehearsal);
     }
+}
+
+void takeSaints(const Value& reply) {
     if (const Value saint = reply["CrossSaintAscendActivity"]) {
         annalsAscendMod().updateCrossSaintAscendActivity(saint);
         annalsAscendMod().setCrossSaintBtnStatus(saint["IsOpenSaint"]);
     }
-    takeAllies(reply["CrossAlliesData"]);
+}
+
+void takeJewellery(const Value& reply) {
     if (const Value jewelry = reply["CrossQueenActivity"]) {
         crossQueenJewelryMod().syncQueenData(jewelry);
         tell({"crossQueenJewelry_update_tb_data"}, jewelry);
     }
+}
+
+void takeFeast(const Value& reply) {
     if (const Value feast = reply["CrossBanquetActivity"]) {
         crossManHanFeastMod().syncManHanData(feast);
         tell({"cross_man_han_update_tb_data"}, feast);
     }
+}
+
+void takeIsland(const Value& reply) {
     if (const Value island = reply["CrossIslandActivity"]) {
         islandMod().syncIslandData(island);
         tell({"cross_island_update_tb_data"});
     }
 }
 
-void takeSeason(const Value& reply) {
+void takeSeasonRecord(const Value& reply) {
     if (const Value season = reply["CrossSeasonActivity"]; season.size() > 0) {
         seasonMod().setSeasonLoginData(season);
         tell({"ui_update_season_btn"});
     }
+}
+
+void takeGroupPurchase(const Value& reply) {
     if (const Value packs = reply["CrossGroupPurchaseActivity"]) {
         groupPurchaseMod().updateGroupShopActivityCfg(packs);
         tell({"ui_update_new_group_purchase_btn_show"});
@@ -153,14 +167,23 @@ void takeSeason(const Value& reply) {
             tell({"ui_update_new_group_purchase_btn_point"});
         }
     }
+}
+
+void takeMatchThree(const Value& reply) {
     if (const Value puzzle = reply["CrossClearanceActivity"]; puzzle.size() > 0) {
         crossMatchThreeMod().setActivityData(puzzle);
         tell({"update_cross_match_three_set_btn"});
     }
+}
+
+void takeMonopoly(const Value& reply) {
     if (const Value monopoly = reply["CrossMonopoly"]) {
         crossMonopolyMod().syncCrossMonopolyData(monopoly);
         tell({"crossMonopoly_update_tb_data"}, monopoly);
     }
+}
+
+void takeConquest(const Value& reply) {
     if (const Value siege = reply["CrossSiegelordActivity"]) {
         crossSiegeLordMod().syncSiegeLordData(siege);
         if (siege.size() > 0) {
@@ -168,6 +191,9 @@ void takeSeason(const Value& reply) {
             tell({"update_siege_lord_share_box_num"});
         }
     }
+}
+
+void takeSeasonBanquet(const Value& reply) {
     if (const Value banquet = reply["CrossSeasonPageant"]; banquet.size() > 0) {
         crossBanquetMod().getBanquetInviteCount(banquet["InviteCount"]);
         crossBanquetMod().getIsBanquetEnter(banquet["HasGoing"]);
@@ -205,7 +231,17 @@ void syncReply::takeCrossServer(const Value& reply) {
     takeSoccer(reply["CrossSoccerActivity"]);
     takeContests(reply);
     redDotMod().syncRedDotFlag(reply);
-    takeReigns(reply);
-    takeSeason(reply);
+    takeRehearsal(reply);
+    takeSaints(reply);
+    takeAllies(reply["CrossAlliesData"]);
+    takeJewellery(reply);
+    takeFeast(reply);
+    takeIsland(reply);
+    takeSeasonRecord(reply);
+    takeGroupPurchase(reply);
+    takeMatchThree(reply);
+    takeMonopoly(reply);
+    takeConquest(reply);
+    takeSeasonBanquet(reply);
     takeExpeditions(reply);
 }

@@ -149,12 +149,13 @@ void takePasses(const Value& reply) {
     }
 }
 
-void takeMore(const Value& reply) {
+void takeWebActivities(const Value& reply) {
     roleMod().setLiveActivity(reply["LiveActivity"]);
     webActivityMod().setWebActivityData(reply["WebActivity"]);
     tell({"ui_update_man_H5_btn_visible", "ui_update_man_H5_btn_point"});
-    if (const Value puzzle = reply["PuzzleActivity"]) jigsawPuzzleMod().updataActivityInfoCfg(puzzle);
-    if (const Value fund = reply["MinisterFund"]) generalFundMod().updateMinisterFund(fund);
+}
+
+void takeHaremTargets(const Value& reply) {
     haremMod().setHaremTargetRed(orFalse(reply["TargetConcubineRed"]));
     tell({"ui_update_harem_target_red_visible"});
 }
@@ -170,17 +171,23 @@ void takeTrade(const Value& reply) {
     }
 }
 
-void takeYear(const Value& reply) {
+void takeMonthEndFund(const Value& reply) {
     if (const Value funds = reply["MonthEndFundActivity"]) {
         monthEndFundMod().syncMonthEndFundActivityData(funds);
         tell({"update_and_sort_month_end_fund_btn"});
     }
+}
+
+void takeAnnualReview(const Value& reply) {
     if (const Value years = reply["YearsInfoActivity"]) {
         if (const Value activity = years["Activity"]; activity && activity != "")
             annualFootstepMod().setAnnualActivity(activity);
         annualFootstepMod().updateTbYearsInfo(years);
         tell({"set_annual_show", "update_foot_step_scene_red"}, years);
     }
+}
+
+void takeSakuraGarden(const Value& reply) {
     if (const Value garden = reply["GardenActivity"]) {
         sakuraGardenMod().setGardenLoginData(garden);
         tell({"ui_update_sakura_garden_btn_point", "ui_update_sakura_garden_btn_visible"});
@@ -195,7 +202,12 @@ void syncReply::takeEntrances(const Value& reply) {
     takeFunds(reply);
     takeFestivals(reply);
     takePasses(reply);
-    takeMore(reply);
+    takeWebActivities(reply);
+    if (const Value puzzle = reply["PuzzleActivity"]) jigsawPuzzleMod().updataActivityInfoCfg(puzzle);
+    if (const Value fund = reply["MinisterFund"]) generalFundMod().updateMinisterFund(fund);
+    takeHaremTargets(reply);
     takeTrade(reply);
-    takeYear(reply);
+    takeMonthEndFund(reply);
+    takeAnnualReview(reply);
+    takeSakuraGarden(reply);
 }

@@ -1,0 +1,23 @@
+// The table of rankings, and what its rows are made of.
+#pragma once
+#include "scene/activity/award/keys/RankAwardKey.h"
+
+#include <map>
+
+namespace rankAwardRows {
+std::vector<RankAwardKey> activities();
+std::vector<RankAwardKey> expeditions();
+std::vector<RankAwardKey> games();
+
+using Page = RankAwardKey::Page;
+using Answer = const Value&;
+
+inline constexpr std::string_view matchThree = "match three";    // its real key stands in the game's constants
+inline constexpr int boardLength = 99;
+
+inline int kindOf(Page page) { return isFirstList(page) ? 1 : 2; }
+Value boardRequest(std::int64_t rankType);
+Value mainBoard(int page, const Value& rows);
+std::function<std::string(Page)> bySubKind(const char* prefix, const char* extension = ".jpg");    // a banner
+std::function<Value(Page)> titles(std::map<std::string, int> idsBySubKind, Value otherwise = {});
+}

@@ -1,0 +1,45 @@
+// On the practice server every feature is running.
+#include "WalkTest.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "scene/SceneManager.h"
+#include "scene/page/words.h"
+#include "scene/placeMap/Entrance.h"
+
+namespace {
+class EveryEntranceTest : public WalkTest {
+protected:
+    void expectToArrive(const std::function<void()>& go) {
+        const auto before = shownTexts();
+        const std::size_t toastsBefore = toasts().size();
+        go();
+        passTime(600);
+        EXPECT_NE(shownTexts(), before) << "nothing has opened";
+        EXPECT_EQ(toasts().size(), toastsBefore) << lastToast();
+        EXPECT_FALSE(sees(page::common("NOT_LOADED")));
+    }
+};
+}
+
+TEST_F(EveryEntranceTest, EachOfTheMainScreenOpensAndTheBackKeyLeadsOut) {
+    enter();
+    passTime(600);
+    for (const Entrance& entrance : allEntrances()) {
+        SCOPED_TRACE(entrance.name());
+        EXPECT_TRUE(entrance.isThere());
+        EXPECT_EQ(entrance.lock(), "");
+        expectToArrive([&] { entrance.enter(); });
+        backToPalace();
+    }
+}
+
+TEST_F(EveryEntranceTest, EachEventOfTheHubOpensAndTheBackKeyLeadsOut) {
+    for (const Value& name : page::textsOf("CROSS_SET")["NAME"].items()) {
+        SCOPED_TRACE(name.text());
+        visit("Cross-Server");
+        expectToArrive([&] { press(name.text()); });
+        EXPECT_FALSE(sees(page::words("CROSS_SET", "TITLE")));
+    }
+    const auto entries = CrossSetMod::getCrossEntries();
+    EXPECT_TRUE(std::ranges::is_sorted(entries, {}, &HubEntry::stage));
+    EXPECT_EQ(std::ranges::count(entries, HubEntry::Stage::absent, &HubEntry::stage), 0);
+}
