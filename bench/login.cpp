@@ -6,30 +6,28 @@
 #include "i18n/LanguageManager.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "practice/Court.h"
 #include "runtime/Runtime.h"
 #include "sdkManager/SdkManager.h"
+#include "tools/time.h"
 
 #include <benchmark/benchmark.h>
 
+#include <malloc.h>
 #include <unistd.h>
 
 namespace {
 constexpr int items = 5000, itemTypes = 50, ministers = 200, consorts = 100;
 
-Value practice(const char* file) {
-    return Value::parse(files::read(Folder::practice, file).value_or(""))["10001"]["RoleData"];
-}
-
-// The practice account's data, with its ministers several times over.
+// The practice account with the block of every feature, and its ministers several times over.
 std::string largeAccount() {
-    const Value data = practice("account.json"), known = practice("ministers.json");
-    data.merge(known);
+    const Value data = Court().account(), known = data["TbMinister"];
     const Value store = Value::table(), roster = Value::table(), harem = Value::table();
     for (int i = 0; i < items; i++)
         store.push({{"ItemType", i % itemTypes + 1}, {"ItemId", i / itemTypes + 1}, {"Count", i % 9 + 1},
             {"IsTimeLimit", 0}, {"ExpireTime", "2010-01-01 00:00:00"}});
     for (int i = 0; i < ministers; i++) {
-        roster.push(known["TbMinister"][i % known["TbMinister"].size() + 1].copy());
+        roster.push(known[i % known.size() + 1].copy());
         roster[i + 1].set("Id", i + 1);
     }
     for (int i = 0; i < consorts; i++)
@@ -64,7 +62,7 @@ protected:
         open[9999]({{"code", 0}, {"info", KeyExchange().publicKey()}});
         open[10002]({{"Stat", 0}, {"Rid", 7}});
         loginMod().loginRole();
-        open[10001]({{"Stat", 0}, {"Rid", 7}, {"SysTime", "2026-05-01 12:00:00"}, {"RoleData", Value::table()}});
+        open[10001]({{"Stat", 0}, {"Rid", 7}, {"SysTime", secToDate(Court::now())}, {"RoleData", Value::table()}});
         loginMod().getExtraLoginRoleData();
     }
     bool finishLogin() {
@@ -91,6 +89,21 @@ BENCHMARK_DEFINE_F(LargeCourt, lastReplyToGame)(benchmark::State& state) {
     }
 }
 
+// The heap after a thousand logins, against the heap after the first hundred.
+BENCHMARK_DEFINE_F(LargeCourt, thousandLogins)(benchmark::State& state) {
+    const auto heapAfter = [this](int logins) {
+        for (int i = 0; i < logins; i++) {
+            loginUpToTheLastReply();
+            finishLogin();
+        }
+        return double(mallinfo2().uordblks);
+    };
+    for (auto _ : state) {
+        const double settled = heapAfter(100);
+        state.counters["growth"] = heapAfter(900) / settled;
+    }
+}
+
 // A round of taxes, as counters, tasks, red dots and tracking hear of it.
 BENCHMARK_DEFINE_F(LargeCourt, replyToAllListeners)(benchmark::State& state) {
     for (auto _ : state) eventManager().dispatchEvent("http", {{"ActionId", 11202}, {"Stat", 0}, {"Type", 1}});
@@ -99,3 +112,4 @@ BENCHMARK_DEFINE_F(LargeCourt, replyToAllListeners)(benchmark::State& state) {
 
 BENCHMARK_REGISTER_F(LargeCourt, lastReplyToGame)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 BENCHMARK_REGISTER_F(LargeCourt, replyToAllListeners)->Unit(benchmark::kMicrosecond);
+BENCHMARK_REGISTER_F(LargeCourt, thousandLogins)->Iterations(1)->Unit(benchmark::kSecond);

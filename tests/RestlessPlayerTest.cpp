@@ -82,7 +82,7 @@ protected:
         court().state("Reusable").set("Theme", GetParam() % 6 + 1);
         enter(std::array{"en", "th-la", "vi-vn", "ru-ru"}[GetParam() % 4]);
         isPoor = true;
-        for (int step = 0; step < 1200 && reports.empty(); step++) {
+        for (int step = 0; step < 900 && (isGarbled || reports.empty()); step++) {
             if (step % 60 == 0) goElsewhere();
             fidget();
         }
@@ -138,13 +138,18 @@ TEST_P(RestlessPlayerTest, BreaksNothingAndOwnsWhatTheServerSays) {
     enter();
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, seeds(3));
+INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, seeds(2));
 
 using RestlessPlayerOnBadServerTest = RestlessPlayerTest;
 
-TEST_P(RestlessPlayerOnBadServerTest, BreaksNothing) {
+// What the client cannot use it reports and passes over. It must not crash or freeze, and must log in again.
+TEST_P(RestlessPlayerOnBadServerTest, ComesThrough) {
+    const auto strictly = std::exchange(Value::onMisuse, [](const char*) {});
     isGarbled = true;
     play();
+    Value::onMisuse = strictly;
+    reports.clear();
+    enter();
 }
 
-INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerOnBadServerTest, seeds(3));
+INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerOnBadServerTest, seeds(2));

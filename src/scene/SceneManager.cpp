@@ -3,17 +3,22 @@
 #include "engine/display/Stage.h"
 #include "event/EventManager.h"
 #include "log/log.h"
-#include "scene/PlainScene.h"
 
 #include <algorithm>
 
 namespace {
+constexpr const char* mainScene = "scene.placeMap.placeMapScene";
+
+bool isKnown(const std::string& name) {
+    if (!scenes::find(name)) report("no screen is named " + name);
+    return scenes::find(name);
+}
+
+// None if it fails, which is reported.
 std::shared_ptr<Scene> open(const std::string& name, const Value& params, const Callback<>& listener) {
     std::shared_ptr<Scene> made;
-    if (const scenes::Open* known = scenes::find(name))
-        guarded(name.c_str(), [&] { made = (*known)(params, listener); });
-    else note("no screen for " + name);
-    return made ? made : openView<PlainScene>(name, params);
+    guarded(name.c_str(), [&] { made = (*scenes::find(name))(params, listener); });
+    return made;
 }
 
 void close(const std::weak_ptr<Scene>& scene) {
@@ -22,26 +27,32 @@ void close(const std::weak_ptr<Scene>& scene) {
 }
 
 void SceneManager::goTo(const std::string& name, const Value& params, const Callback<>& listener) {
+    if (!isKnown(name)) return;
     hideOverlay();
     close(shown.scene);
     stage().scenes()->clear();    // also what a screen that failed has left
     before = std::exchange(shown, {name, params, {}});
     way.push_back(before);
     way.erase(std::ranges::find(way, name, &Shown::name), way.end());
-    shown.scene = open(name, params, listener);
+    const auto made = open(name, params, listener);
+    if (!made && name != mainScene) return back();
+    shown.scene = made;
     eventManager().dispatchEvent("__scene", {{"phase", "ended"}, {"curScene", name}, {"flag", params["flag"]}});
 }
 
 void SceneManager::back() {
     if (!overlay.name.empty()) return hideOverlay();
     const Shown last = way.empty() ? Shown() : way.back();
-    goTo(last.name.empty() ? "scene.placeMap.placeMapScene" : last.name, last.params);
+    goTo(last.name.empty() ? mainScene : last.name, last.params);
 }
 
 void SceneManager::showOverlay(const std::string& name, const Value& params) {
+    if (!isKnown(name)) return;
     hideOverlay();
     overlay = {name, params, {}};
-    overlay.scene = open(name, params, {});
+    const auto made = open(name, params, {});
+    if (!made) return hideOverlay();
+    overlay.scene = made;
     if (const auto scene = overlay.scene.lock(); scene && overlayShown) overlayShown(*scene);
 }
 

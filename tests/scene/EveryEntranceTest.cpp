@@ -28,7 +28,9 @@ TEST_F(EveryEntranceTest, EachOfTheMainScreenOpensAndTheBackKeyLeadsOut) {
         EXPECT_TRUE(entrance.isThere());
         EXPECT_EQ(entrance.lock(), "");
         expectToArrive([&] { entrance.enter(); });
-        backToPalace();
+        const bool closesByButtonOnly = entrance.name() == "Couplets" || entrance.name() == "Season";
+        if (closesByButtonOnly) enter();
+        else backToPalace();
     }
 }
 
@@ -41,5 +43,8 @@ TEST_F(EveryEntranceTest, EachEventOfTheHubOpensAndTheBackKeyLeadsOut) {
     }
     const auto entries = CrossSetMod::getCrossEntries();
     EXPECT_TRUE(std::ranges::is_sorted(entries, {}, &HubEntry::stage));
-    EXPECT_EQ(std::ranges::count(entries, HubEntry::Stage::absent, &HubEntry::stage), 0);
+    for (const HubEntry& entry : entries) {
+        if (!page::textsOf("CROSS_SET")["NAME"][entry.activityType]) continue;    // a ranking
+        EXPECT_NE(entry.stage, HubEntry::Stage::absent) << entry.activityType;
+    }
 }

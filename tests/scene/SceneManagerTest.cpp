@@ -55,19 +55,16 @@ TEST_F(SceneManagerTest, AnOverlayHidesBeforeTheSceneItLiesOver) {
     EXPECT_EQ(shownTexts(), std::vector<std::string>{"Jade"});
 }
 
-TEST_F(SceneManagerTest, WhatHasNoScreenOrFailsOpensAsAPageWithAWayBack) {
-    const struct {
-        const char *name, *title;
-    } cases[] = {{"scene.pearl.pearlMapScene", "Pearl Map"}, {"test.brokenScene", "Broken"}};
-    for (const auto& [name, title] : cases) {
+TEST_F(SceneManagerTest, WhatHasNoScreenOrFailsIsReportedAndThePlayerStays) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"scene.pearl.pearlMapScene", "no screen is named scene.pearl.pearlMapScene"},
+        {"test.brokenScene", "test.brokenScene: no island"}};
+    for (const auto& [name, told] : cases) {
         sceneManager().goTo("test.islandScene", {{"Name", "Pearl"}});
-        sceneManager().goTo(name, {{"Id", 7}, {"Cells", Value::list({1, 2})}});
-        EXPECT_EQ(shownTexts(), (std::vector<std::string>{title, "Id: 7", "Cells: [1,2]"}));
-        EXPECT_EQ(sceneManager().current(), name);
-        tapAt(1092, 32);
-        passTime(100);
+        sceneManager().goTo(name);
+        sceneManager().showOverlay(name);
         EXPECT_EQ(shownTexts(), std::vector<std::string>{"Pearl"});
+        EXPECT_EQ(sceneManager().current(), "test.islandScene");
+        EXPECT_EQ(std::exchange(reports, {}), std::vector<std::string>(2, told));
     }
-    EXPECT_EQ(std::exchange(reports, {}), std::vector<std::string>{"test.brokenScene: no island"});
-    EXPECT_EQ(notes[0], "no screen for scene.pearl.pearlMapScene");
 }
