@@ -3,6 +3,7 @@
 #include "engine/display/Stage.h"
 #include "event/EventManager.h"
 #include "log/log.h"
+#include "scene/Scene.h"
 
 #include <algorithm>
 

@@ -125,12 +125,12 @@ TEST_F(GuideTest, AFadeKeepsTouchesAwayUntilItIsOver) {
 }
 
 TEST_F(GuideTest, ScreensOpenUnderIt) {
-    run(R"([{"goTo": {"overlay": "scene.a.first"}, "step": [{}, {"scene": {"scene": "scene.b.second"}}]}])");
+    run(R"([{"goTo": {"overlay": "test.firstScene"}, "step": [{}, {"scene": {"scene": "test.secondScene"}}]}])");
     passTime(100);
     EXPECT_TRUE(says("First"));
     raise("guide_next_step");
     tapAt(48, 48);
-    EXPECT_EQ(sceneManager().current(), "scene.b.second");
+    EXPECT_EQ(sceneManager().current(), "test.secondScene");
 }
 
 TEST_F(GuideTest, OnATallScreenItCoversTheMarginsUnlessAStepOpensThem) {

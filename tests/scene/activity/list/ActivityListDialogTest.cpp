@@ -180,12 +180,12 @@ TEST_F(ActivityListDialogTest, ADetailThatFailsKeepsTheSelectionOrClosesAListTha
     EXPECT_EQ(goals(), "11 ") << "the player has turned back meanwhile";
     tapRope();
 
-    sceneManager().showOverlay("scene.someOverlay");
+    sceneManager().showOverlay("test.firstScene");
     open({withoutDetail(2, 1)}, {}, true);
     EXPECT_EQ(countOf("Limited-Time Events"), 0);
     answer(11805);
     EXPECT_FALSE(list->isOpen());
-    EXPECT_FALSE(sceneManager().find("scene.someOverlay"));
+    EXPECT_FALSE(sceneManager().find("test.firstScene"));
 }
 
 TEST_F(ActivityListDialogTest, ATabGoesAfterItsLastSecondAndTheListWithTheLastTab) {
