@@ -4,6 +4,7 @@
 #include "scene/SceneManager.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
+#include "engine/Loop.h"
 
 namespace {
 class EveryEntranceTest : public WalkTest {
@@ -21,15 +22,18 @@ protected:
 }
 
 TEST_F(EveryEntranceTest, EachOfTheMainScreenOpensAndTheBackKeyLeadsOut) {
-    enter();
-    passTime(600);
+    const auto arrive = [this] {
+        enter();
+        for (int second = 0; second < 90; second++) loop().advance(1000);    // until every sync has come
+    };
+    court().block("TbRoleDungeon").set("Progress", 40101);    // travels begin in the fourth chapter
+    arrive();
     for (const Entrance& entrance : allEntrances()) {
         SCOPED_TRACE(entrance.name());
         EXPECT_TRUE(entrance.isThere());
         EXPECT_EQ(entrance.lock(), "");
         expectToArrive([&] { entrance.enter(); });
-        const bool closesByButtonOnly = entrance.name() == "Couplets" || entrance.name() == "Season";
-        if (closesByButtonOnly) enter();
+        if (entrance.name() == "Couplets") arrive();    // only its button closes it
         else backToPalace();
     }
 }
