@@ -1,10 +1,10 @@
 // On the practice server every feature is running.
 #include "WalkTest.h"
+#include "engine/Loop.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "scene/SceneManager.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
-#include "engine/Loop.h"
 
 namespace {
 class EveryEntranceTest : public WalkTest {

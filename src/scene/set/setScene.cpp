@@ -60,7 +60,7 @@ void showRuler(Sheet& sheet) {
     sheet.row({.icon = Icon::player(roleMod().getRoleInfo()),
         .title = roleMod().getNickName().text(),
         .detail = text("LEVELS", {{"{level}", roleMod().getRoleInfo("RoleLv")}, {"{vip}", roleMod().getVipLv()}}),
-        .actions = {renameButton()}});
+        .actions = {{text("LEVEL_UP"), [](const Done& done) { roleMod().roleLvUp(done); }}, renameButton()}});
     const Value titles = titleMod().getAppTitle();
     titles.removeIf([](const Value& title) { return !roleMod().checkTitle(title["TitleId"]); });
     if (titles.size() > 0) sheet.heading(text("TITLES"));

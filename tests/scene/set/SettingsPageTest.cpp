@@ -26,6 +26,11 @@ TEST_F(SettingsPageTest, TheFirstNameIsFreeTheSecondTakesAnEdictAndACodePaysOnce
         press("Redeem");
     }
     EXPECT_EQ(roleMod().getResource("Golds"), 3088);
+    const std::int64_t level = roleMod().getRoleInfo("RoleLv").integer();
+    for (int time = 0; time < 2; time++) press("Level Up");
+    EXPECT_EQ(lastToast(), "You need more experience.");
+    EXPECT_TRUE(sees("Level " + std::to_string(level + 1)));
+    passTime(1500);    // its award follows the show
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Settings", {"Portrait", "Clothes", "Options"});
 }
