@@ -20,7 +20,7 @@ Cell ministerCell(const Value& id) {
 
 void showRoster(Sheet& sheet) {
     sheet.status(word("MINISTERS"), amount(ministerMod().getRoster().size()));
-    sheet.status(word("FIGHT_POWER"), amount(ministerMod().getMinisterTotalFightPower()));
+    sheet.status(word("TOTAL_FIGHT_POWER"), amount(ministerMod().getMinisterTotalFightPower()));
     sheet.cells(ministerMod().getAllMinistersId(), ministerCell);
     sheet.button({.label = words("EQUIP_ROOM", "TITLE"),
         .run = [] { sceneManager().goTo("scene.minister.ministerScene"); },

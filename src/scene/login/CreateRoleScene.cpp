@@ -8,6 +8,7 @@
 #include "ui/Figure.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
+#include "ui/widgets/fontUtils.h"
 #include "ui/widgets/myWidget.h"
 
 namespace {
@@ -46,7 +47,9 @@ CreateRoleScene::CreateRoleScene() {
     box->setXY(570, 84);
     box->add<Panel>("box_paper", width, height)->setXY(width / 2, height / 2);
     box->add<Panel>("ribbon_title", 320.f, 60.f)->setXY(width / 2, 0);
-    box->add<Text>(texts()["TITLE"].text(), TextStyle{.size = 24, .face = TextStyle::title})->setXY(width / 2, -3);
+    auto title = box->add<Text>(texts()["TITLE"].text(), TextStyle{.size = 24, .face = TextStyle::title});
+    fontAdaptation(*title, {240, 0});
+    title->setXY(width / 2, -3);
     addSexes(*box);
     choice = box->add<Group>();
     addName(*box);

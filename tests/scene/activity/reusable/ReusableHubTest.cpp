@@ -128,7 +128,8 @@ TEST_F(ReusableHubTest, TheRulesTellTheThemeAndOpenByThemselvesOnceAfterTheStory
     drag({568, 560}, {568, 100});
     passTime(1500);
     picture("boss_rules_end");
-    closeBox(1000);
+    stackPopup().closeTopPopup();
+    EXPECT_FALSE(shows("Event Info"));
     guideMod().updateSceneGuide(Value("{}"), "reusableActivityGuide");
     passTime(100);
     for (const bool opens : {true, false}) {

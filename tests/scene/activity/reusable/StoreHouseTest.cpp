@@ -124,6 +124,9 @@ TEST_F(StoreHouseTest, AnItemOfTheGiftPacksLeadsToTheShop) {
 
 TEST_F(StoreHouseTest, TheBackKeyClosesItAndNotTheHubBelow) {
     openStore();
+    press("Buy", 2);
+    stackPopup().closeTopPopup();
+    EXPECT_TRUE(count("OK") == 0 && shows("Storehouse"));
     stackPopup().closeTopPopup();
     EXPECT_FALSE(shows("Storehouse"));
     EXPECT_EQ(count("Enter"), 1);

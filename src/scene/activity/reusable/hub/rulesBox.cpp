@@ -100,7 +100,8 @@ void getInfoBox(const Edition& edition) {
     const Value theme = edition.mod().getReusableActivityType(edition.mod().theme());
     const auto box = gameUi().createPopupBoxBg({.title = cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][24].text(),
         .width = boxWidth,
-        .height = boxHeight});
+        .height = boxHeight,
+        .useStackPopup = true});
     const auto scroll = box->content()->add<ScrollView>(ScrollArea{
         .left = edge, .top = top, .width = pageWidth, .height = boxHeight - top - edge, .fade = "fade_paper"});
     const std::string description =

@@ -48,7 +48,8 @@ void askBuyCount(const Edition& edition, const Value& item, Callback<std::int64_
     const Value words = cfgManager().contents("TREASURE")["SELL_BOX"], itemType = edition.mod().names.itemType;
     const std::int64_t most = edition.mod().purchasesLeft(item);
     const Price price(item);
-    const auto box = gameUi().createPopupBoxBg({.title = words[1].text(), .width = boxWidth, .height = boxHeight});
+    const auto box = gameUi().createPopupBoxBg(
+        {.title = words[1].text(), .width = boxWidth, .height = boxHeight, .useStackPopup = true});
     const auto amount = std::make_shared<Text>("", TextStyle{.colour = 7});
     const auto total = std::make_shared<Counter>(price.picture(), "");
     const auto show = [=](std::int64_t count) {
