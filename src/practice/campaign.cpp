@@ -1,7 +1,9 @@
 #include "enum/ITEMTYPE.h"
+#include "enum/LEARDERBOARD_TYPE.h"
 #include "modules/court/dungeon/PointId.h"
 #include "practice/PracticeRule.h"
 #include "practice/attacks.h"
+#include "practice/scores.h"
 #include "value/lists.h"
 
 namespace {
@@ -45,6 +47,7 @@ Value fightAt(const Court& court, const Value& point) {
         "EnemyArmyNum", isWon ? 0 : enemiesAt(court, point) - std::int64_t(double(soldiers) / lossRate(court, level)));
     if (isWon) {
         campaign.set("Progress", point["Id"]);
+        practiceScores::addToBoard(court, LEARDERBOARD_TYPE::DUNGEON, 1);
         reply.set("Awards", court.give(point["Awards"]));
         if (level["PointNum"] == PointId::of(point["Id"]).point)
             reply.set("NextLevelData", {{"Awards", court.give(level["Awards"])}});

@@ -1,7 +1,9 @@
 #include "enum/DRILL_STATUS.h"
 #include "enum/ITEMTYPE.h"
+#include "enum/LEARDERBOARD_TYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/scores.h"
 #include "value/lists.h"
 
 namespace {
@@ -47,6 +49,7 @@ Value fight(const Court& court, const Value& position) {
         constexpr int award = 3;    // the kind of entry
         const Value gold = court.give(Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, 15})}))[1];
         reply.merge({{"DrllPointIncrease", 6}, {"NPCAwardList", Value::list({Value::list({award, gold})})}});
+        practiceScores::addToBoard(court, LEARDERBOARD_TYPE::DRILLGROUND, reply["DrllPointIncrease"].integer());
     }
     return reply;
 }

@@ -5,9 +5,10 @@
 
 namespace {
 // A board has either `Rivals`, among whom the player is placed by his `Score`, or the whole reply.
-const PracticeRule tellRanking(11601, [](Court& court, const Value& fields) {
+Value tellBoard(Court& court, const Value& fields) {
     if (fields["Type"] == LEARDERBOARD_TYPE::COMPREHENSIVE) return practiceScores::powerRanking(court);
     const Value board = tableOr(court.state("Rankings")[fields["Type"]]);
     return board["Rivals"] ? practiceScores::among(court, board["Rivals"], board["Score"].integer()) : board.copy();
-});
+}
+const PracticeRule tellRanking(11601, tellBoard), tellCampaignRanking(11310, tellBoard);
 }

@@ -19,6 +19,10 @@ Value practiceScores::powerRanking(const Court& court) {
         court.block("TbIndicators")["Comprehensive"].integer());
 }
 
+void practiceScores::addToBoard(const Court& court, int leaderBoardType, std::int64_t points) {
+    court.state("Rankings").make(leaderBoardType).add("Score", points);
+}
+
 void practiceScores::count(const Court& court, Deed deed, std::int64_t amount) {
     const Value event = findRecord(court.state("Activities")["TimeLimited"], {{"ActivityType", int(deed)}});
     if (!event || dateToSec(event["EndTime"].text()) < Court::now()) return;

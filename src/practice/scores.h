@@ -6,6 +6,7 @@ namespace practiceScores {
 // {RankList, Rank, Score}: the player with this score among rows {NickName, Score}, which are left as they are.
 Value among(const Court& court, const Value& rivals, std::int64_t score);
 Value powerRanking(const Court& court);
+void addToBoard(const Court& court, int leaderBoardType, std::int64_t points);
 
 enum Deed {
     silverLevied = 5,

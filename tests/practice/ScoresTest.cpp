@@ -30,3 +30,12 @@ TEST_F(PracticeScoresTest, ALevyCountsForItsEventAndReachesAStep) {
     EXPECT_EQ(event["Score"], 499'999 + levied);
     EXPECT_TRUE(same(event["AchieveStatus"], "[2, 1, 1, 1, 0, 0]"));
 }
+
+TEST_F(PracticeScoresTest, AWonBattleCountsOnTheCampaignsBoard) {
+    visit("Campaign");
+    press("Attack");
+    passTime(10'000);
+    visit("Leaders");
+    press("Campaign");
+    EXPECT_TRUE(sees("248"));
+}
