@@ -92,6 +92,7 @@ const PracticeRule attackWarlord(11304, [](Court& court, const Value& fields) ->
     const Value reply = picked(warlord, {"HP", "AttackedMinister"}).copy();
     if (warlord["HP"] != 0) return reply;
     court.block("TbRoleDungeon").set("Progress", point["Id"]);
+    practiceScores::addToBoard(court, LEARDERBOARD_TYPE::DUNGEON, 1);
     reply.set("Progress", point["Id"]);
     return reply;
 });
