@@ -34,10 +34,19 @@ void FriendlyCountryMod::listFriends(const Value& records) {
 }
 
 void FriendlyCountryMod::enterFriendCountry(Reply done) {
-    send(15231, {}, [this, done](const Value& reply) {
+    send(15231, {}, [this, done, before = login.store["FriendIdList"].copy()](const Value& reply) {
+        const Value held = login.store;
         login.store = picked(reply, {"HaveVisit", "ApplyRedDot", "FriendVisitList", "RoleInfoDict", "TarnelDict"});
         login.store.set("CoupleRid", reply["CoupleRid"].text());
         listFriends(reply["FriendDict"]);
+        // The reply may be older than the news of those who came or left while it was on its way.
+        for (const Value& id : before.items())
+            if (!containsId(held["FriendIdList"], id)) removeFriend(id);
+        for (const Value& id : held["FriendIdList"].items())
+            if (!judgeIsFriend(id) && !containsId(before, id))
+                addFriend({{"AddFriendId", id}, {"AddFriendDict", held["FriendDict"][id]},
+                              {"AddRoleInfo", held["RoleInfoDict"][id]}},
+                    Place::last);
         ifHaveFriendNoSee();
         done(reply);
     });

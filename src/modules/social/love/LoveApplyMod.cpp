@@ -137,7 +137,10 @@ void LoveApplyMod::askAgreeCeremony(const Value& applyId, Reply done) {
             itemMod().saveAwardList(Value::list(
                 {Value::list({ITEMTYPE::NUMERIC_ITEM, cfgManager()["loveCfg"]["FEAST_LIFT_RETURN_ITEM"], count})}));
         done(reply);
-        updateAgreeCeremonyData(reply);
+        const auto [partner, player] = getAgreeStatus();
+        const bool weds = reply["RoleWeddingIsAgree"] == 1 && reply["ReceiveRoleWeddingIsAgree"] == 1;
+        const bool isOvertaken = partner && player && !weds;    // by the partner's agreement
+        if (!isOvertaken) updateAgreeCeremonyData(reply);
         eventManager().dispatchEvent("update_world_love_red_point");
     });
 }

@@ -33,11 +33,15 @@ void LoveFeastMod::askMyFeastInfo(Callback<> done) {
 
 void LoveFeastMod::askHoldFeast(const Value& params, Reply done) {
     send(22019, picked(params, {"FeastCfgId", "FeastId"}), [=, this](const Value& reply) {
-        if (const Value feast = reply["FeastRecord"]) {
-            setFeastRecord(feast);
-            loveFeastRoomMod().updateHeatValue(feast["HeatValue"]);
+        const Value feast = reply["FeastRecord"];
+        // The partner's consent, which opens the feast, may have overtaken the reply to the proposal.
+        if (login.feastRecord["FeastStatus"] != OPEN || feast["FeastStatus"] == OPEN) {
+            if (feast) {
+                setFeastRecord(feast);
+                loveFeastRoomMod().updateHeatValue(feast["HeatValue"]);
+            }
+            takeReserved(reply);
         }
-        takeReserved(reply);
         itemMod().takeLeft(reply["RemainItemList"]);
         done(reply);
     });

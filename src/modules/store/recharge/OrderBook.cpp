@@ -43,6 +43,20 @@ bool isLoggedIn(const Value& role) { return runtime().alreadyLogin && isSameId(r
 Value pageOfOrders(int page) {
     return {{"Page", page}, {"Size", OrderBook::pageSize()}, {"Uid", loginMod().getData("uid")}};
 }
+
+bool hasNextPage(int page, const Value& orders) {
+    constexpr int mostPages = 100;
+    return orders.size() >= OrderBook::pageSize() && page < mostPages;
+}
+
+void findWaitingOrder(const Value& productIds, int page, const Callback<bool>& done) {
+    orderBook().getOrdersByType(ORDER_TYPE::UN_VERIFY, page, [=](const Value& orders) {
+        for (const Value& id : productIds.items())
+            if (findRecord(orders, {{"HasVerify", 0}, {"ProductId", id}})) return done(true);
+        if (hasNextPage(page, orders)) findWaitingOrder(productIds, page + 1, done);
+        else done(false);
+    });
+}
 }
 
 std::int64_t OrderBook::pageSize() { return cfgManager()["enum"]["ORDER_ASK_NUM"].integer(10); }
@@ -136,14 +150,13 @@ void OrderBook::checkNotedOrders() {
 // An order that is not listed may have been delivered while its reply was lost, and gets no check. The checks wait for
 // the last page, since each delivery moves the others up.
 void OrderBook::findNotedOrders(int page, const Value& found) {
-    constexpr int mostPages = 100;
     const Value fields = pageOfOrders(page);
     fields.set("notLoading", true);
     netProtocol().action(listUnverified, fields, life.whileAlive([=, this](const Value& reply) {
         const Value orders = reply["Stat"] == 0 ? reply["OrderList"] : Value();
         for (const Value& order : filtered(orders, {{"HasVerify", 0}}).items())
             if (isLoggedIn(orderNotes::find(order["OrderId"])["Role"])) found.push(order["OrderId"]);
-        if (orders.size() >= pageSize() && page < mostPages) return findNotedOrders(page + 1, found);
+        if (hasNextPage(page, orders)) return findNotedOrders(page + 1, found);
         for (const Value& id : found.items()) join(id.text(), std::nullopt);
     }));
 }
@@ -158,11 +171,5 @@ void OrderBook::getOrdersByType(int orderType, int page, Reply done) {
 
 void OrderBook::haveNoValidation(const Value& productIds, Callback<bool> done) {
     if (isTryingDeliveries()) return done(false);
-    const Value ids = productIds.isTable() ? productIds : Value::list({productIds});
-    getOrders([=](const Value& orders) {
-        bool isWaiting = false;
-        for (const Value& id : ids.items())
-            if (findRecord(orders, {{"HasVerify", 0}, {"ProductId", id}})) isWaiting = true;
-        done(isWaiting);
-    });
+    findWaitingOrder(productIds.isTable() ? productIds : Value::list({productIds}), 1, done);
 }

@@ -89,3 +89,15 @@ TEST_F(FriendlyCountryModTest, OtherServersOpenAfterSomeDays) {
     setNow("2026-05-06 00:00:00");
     EXPECT_TRUE(friendlyCountryMod().checkCrossFriendlyIsOpen().isOpen);
 }
+
+TEST_F(FriendlyCountryModTest, PushesThatOvertakeTheListOfFriendsAreNotUndoneByIt) {
+    enter(R"({"FriendDict":{"leaves":{},"stale":{}}})");
+    friendlyCountryMod().enterFriendCountry({});
+    push(1202, R"({"AddFriendId":"comes","AddRoleInfo":[3,1,0,"Bo"],"AddFriendDict":{"IntimacyNum":4}})");
+    push(1202, R"({"AddFriendId":"listed","AddFriendDict":{}})");
+    push(1203, R"({"RemoveFriendId":"leaves"})");
+    agree(15231, R"({"FriendDict":{"leaves":{},"listed":{}}})");
+    EXPECT_TRUE(same(stored("FriendIdList"), R"(["listed","comes"])"));
+    EXPECT_EQ(friendlyCountryMod().getFriendInfo("comes")["Name"], "Bo");
+    EXPECT_EQ(friendlyCountryMod().getFriendRecord("comes")["IntimacyNum"], 4);
+}

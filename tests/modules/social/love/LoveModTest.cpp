@@ -178,6 +178,48 @@ TEST_F(LoveModTest, TheWeddingNeedsBothAgreements) {
     EXPECT_TRUE(loveMod().getHaveLove());
 }
 
+TEST_F(LoveModTest, ALateReplyTakesBackNeitherThePartnersAgreementNorTheOpenedFeast) {
+    loveApplyMod().askEnterCeremony("a", {});
+    agree(22028, R"({"RoleInfoDict": {"RoleGuid": 8}})");
+    loveApplyMod().askAgreeCeremony("a", {});
+    loveApplyMod().updateAgreeCeremonyData(Value::parse(
+        R"({"RoleWeddingIsAgree": 1, "ReceiveRoleWeddingIsAgree": 1, "CoupleRecord": {"CoupleStatus": 1}})"));
+    agree(22016, R"({"RoleWeddingIsAgree": 0, "ReceiveRoleWeddingIsAgree": 1, "NewPalaceId": "p"})");
+    EXPECT_TRUE(loveApplyMod().getAgreeStatus().partner);
+    EXPECT_EQ(loveMod().getCoupleData("PalaceId"), "p");
+
+    loveFeastMod().askHoldFeast({{"FeastCfgId", 2}}, {});
+    loveFeastMod().updateFeastRecord({{"FeastRecord", {{"FeastId", "f"}, {"FeastCfgId", 2}, {"FeastStatus", 2}}}});
+    agree(22019, R"({"FeastRecord": {"FeastId": "f", "FeastCfgId": 2, "FeastStatus": 1, "FirstRoleGuid": 7},
+        "RemainItemList": [[203, 0, 40]]})");
+    EXPECT_EQ(loveFeastMod().getFeastStatus(2).state, loveCfg::HOLD_FEAT_STATUS::ENTER);
+    EXPECT_EQ(roleMod().getResource("Golds"), 40);
+}
+
+TEST_F(LoveModTest, AnotherRoleFindsNothingOfTheCourtshipOrTheMarriage) {
+    const auto held = [] {
+        return std::vector<bool>{secretFriendMod().judgeIsLoveFriend(8),
+            secretFriendMod().getSecretFriendList().size() > 0, loveApplyMod().getFriendInfoList().size() > 0,
+            loveApplyMod().getReceiveApplyInfoList().size() > 0, loveMod().getHaveLove(),
+            loveFeastMod().getFeastRecord().size() > 0, loveFeastRoomMod().getCelebrateData().size() > 0};
+    };
+    marry();
+    secretFriendMod().secretFriendInfo({});
+    agree(22008, R"({"SecretFriendInfoList": [["w8", 8]]})");
+    loveApplyMod().askFriendInfo({});
+    agree(22010, R"({"FriendInfoList": [["", 3]]})");
+    loveApplyMod().askCheckApplyRecord({});
+    agree(22013, R"({"ReceiveApplyInfoList": [["a", 4]]})");
+    loveFeastMod().updateFeastRecord({{"FeastRecord", {{"FeastId", "f"}, {"FeastStatus", 2}}}});
+    loveFeastRoomMod().updateCelebrateData(Value::parse("[8,0,0,0,0,0,1,1,0,10]"));
+    EXPECT_EQ(held(), std::vector<bool>(7, true));
+
+    logout();
+    role = 9;
+    enter("{}");
+    EXPECT_EQ(held(), std::vector<bool>(7, false));
+}
+
 TEST_F(LoveModTest, TheDivorceTipFollowsTheRecord) {
     using namespace loveCfg::FEAST_LIFT_TIPS_TYPE;
     struct Case {

@@ -152,3 +152,22 @@ TEST_F(OrderBookTest, AWaitingOrderIsFoundByItsProductAsText) {
     EXPECT_FALSE(isWaiting(24));
     EXPECT_FALSE(isWaiting("30"));
 }
+
+TEST_F(OrderBookTest, AWaitingOrderIsLookedForOnEveryPageAndAnUnreadPageClearsNoPayment) {
+    const Value full = Value::table();
+    while (full.size() < OrderBook::pageSize()) full.push({{"ProductId", "1"}, {"HasVerify", 0}});
+    struct Case {
+        const char* secondPage;
+        std::optional<bool> isWaiting;
+    };
+    for (const auto& [secondPage, isWaiting] :
+        {Case{R"({"Stat": 0, "OrderList": [{"ProductId": "24", "HasVerify": 0}]})", true},
+            Case{R"({"Stat": 0, "OrderList": []})", false}, Case{R"({"Stat": 1, "Info": "Busy"})", std::nullopt}}) {
+        std::optional<bool> found;
+        orderBook().haveNoValidation("24", [&](bool answered) { found = answered; });
+        answer(90103, {{"Stat", 0}, {"OrderList", full}});
+        EXPECT_EQ(answer(90103, Value::parse(secondPage))["Page"], 2);
+        EXPECT_EQ(found, isWaiting) << secondPage;
+        EXPECT_FALSE(isAsked(90103));
+    }
+}
