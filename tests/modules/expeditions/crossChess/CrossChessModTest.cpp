@@ -13,7 +13,8 @@ using CrossChessModTest = ClimbFixture;
 TEST_F(CrossChessModTest, TheStageFollowsTheClockWhateverTheStart) {
     loginWith();
     const std::pair<const char*, int> cases[] = {{"2026-04-20 12:00:00", 2}, {"2026-05-01 09:59:59", 1},
-        {"2026-05-01 10:00:00", 2}, {"2026-05-01 22:00:00", 3}, {"2026-05-04 00:00:00", 4}, {"2026-05-05 00:00:00", 5}};
+        {"2026-05-01 10:00:00", 2}, {"2026-05-01 21:59:59", 2}, {"2026-05-01 22:00:00", 3}, {"2026-05-03 23:59:59", 3},
+        {"2026-05-04 00:00:00", 4}, {"2026-05-04 23:59:59", 4}, {"2026-05-05 00:00:00", 5}};
     for (const auto& [now, stage] : cases) {
         setNow(now);
         EXPECT_EQ(crossChessMod().getActivityStage(), stage) << now;

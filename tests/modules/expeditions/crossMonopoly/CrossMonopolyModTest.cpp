@@ -18,6 +18,19 @@
 using namespace crossMonopoly;
 using CrossMonopolyModTest = MonopolyFixture;
 
+TEST_F(CrossMonopolyModTest, TheClockPassesEveryStageWithBothOfItsEdgeSeconds) {
+    const CrossMonopolyMod& mod = crossMonopolyMod();
+    for (const auto& [now, stage] : {std::pair("04-30 23:59:59", 5), {"05-01 00:00:00", 1}, {"05-01 09:59:59", 1},
+             {"05-01 10:00:00", 2}, {"05-01 21:59:59", 2}, {"05-01 22:00:00", 3}, {"05-03 23:59:59", 3},
+             {"05-04 00:00:00", 4}, {"05-05 00:00:00", 4}, {"05-05 00:00:01", 5}}) {
+        setNow((std::string("2026-") + now).c_str());
+        EXPECT_EQ(mod.getCrossMonopolyBtnStage().stage, stage) << now;
+        EXPECT_EQ(std::tuple(mod.checkMonopolyInDailyOpen(), mod.checkMonopolyInAward(), mod.checkMonopolyExist()),
+            std::tuple(stage == 2, stage == 4, stage != 5))
+            << now;
+    }
+}
+
 TEST_F(CrossMonopolyModTest, AnEmptySyncEndsTheCalendarAndAnotherEventEmptiesTheStores) {
     CrossMonopolyMod& mod = crossMonopolyMod();
     setServerTable("TbCrossMonopolyShopCfg", R"([{"TemplateId":2,"ProductId":5}])");

@@ -96,6 +96,20 @@ TEST_F(CrossSiegeModTest, CitiesOutliveOnlyALoginOfTheSamePlayerInTheSameEvent) 
     EXPECT_FALSE(crossSiegeDeployMod().checkPlayerApply());
 }
 
+TEST_F(CrossSiegeModTest, TheNextEventOfALoginStartsEmpty) {
+    begin(FIRST_BATTLE);
+    tell(R"({"SceneData":{"DamageScore":70,"ServerRank":2}})");
+    crossSiegeBuildMod().getBuildCheckStatus(true);
+    ASSERT_EQ(crossSiegeRankMod().getSelfDamageScore(), 70);
+    ASSERT_EQ(crossSiegeRankMod().getSelfServerRank(), 2);
+
+    crossSiegeMod().syncCrossSiegeData({{"ActivityPeriod", APPLY}, {"CrossSiegeActivity", {{"ActivityId", "s2"}}}});
+    EXPECT_EQ(crossSiegeRankMod().getSelfDamageScore(), 0);
+    EXPECT_EQ(crossSiegeRankMod().getSelfServerRank(), 0);
+    EXPECT_EQ(crossSiegeRankMod().getRoleAwardList().size(), 0);
+    EXPECT_FALSE(crossSiegeBuildMod().getBuildCheckStatus());
+}
+
 TEST_F(CrossSiegeModTest, TheFirstEntryBeginsAVisitThatTheExitEnds) {
     begin(FIRST_BATTLE);
     sceneManager().goTo("scene.placeMap.placeMapScene");

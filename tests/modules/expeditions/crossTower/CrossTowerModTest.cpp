@@ -77,6 +77,16 @@ TEST_F(CrossTowerModTest, PlacesAndDaysAreCounted) {
     }
 }
 
+TEST_F(CrossTowerModTest, GiftsAndGuessesLastThroughASyncButNotIntoTheNextEvent) {
+    towerGiftMod().addNewCrossTowerLimitGiftData({{"AffairId", "a"}});
+    towerGuessMod().getCrossTowerGuessData().set("GuessList", Value::list({1}));
+    for (const auto& [id, kept] : {std::pair(31, 1), {32, 0}}) {
+        tower.syncCrossTowerData(block(id));
+        EXPECT_EQ(towerGiftMod().getCrossTowerLimitGift().size(), kept) << id;
+        EXPECT_EQ(towerGuessMod().getCrossTowerGuessData().size(), kept) << id;
+    }
+}
+
 TEST_F(CrossTowerModTest, FloorsLoopAfterTheFirstStretch) {
     setTable("TcCrossTowerFloorCfg", R"([{"LoopType":1,"Floor":1,"BossId":4},{"LoopType":1,"Floor":2,"BossId":5}])");
     EXPECT_FALSE(getTcCrossTowerFloorCfg(3));
