@@ -7,6 +7,7 @@
 #include "engine/display/standIns.h"
 
 #include <cmath>
+#include <utility>
 
 namespace {
 Size boxSize(const Picture& picture) {

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <utility>
 
 std::set<std::string> wordsOf(std::string name) {
     for (const char* ending : {".png", ".jpg"})
