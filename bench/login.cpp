@@ -1,5 +1,6 @@
 // How long a player with much of everything waits between the server's last reply and the game, and what a later
 // reply costs.
+#include "engine/Loop.h"
 #include "engine/crypto/keyExchange.h"
 #include "engine/files.h"
 #include "event/EventManager.h"
@@ -95,6 +96,7 @@ BENCHMARK_DEFINE_F(LargeCourt, thousandLogins)(benchmark::State& state) {
         for (int i = 0; i < logins; i++) {
             loginUpToTheLastReply();
             finishLogin();
+            loop().advance(1);    // what has left the screen goes with the frame
         }
         return double(mallinfo2().uordblks);
     };

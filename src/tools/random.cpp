@@ -1,6 +1,7 @@
 #include "tools/random.h"
 
 #include "engine/registry.h"
+#include "value/value.h"
 
 #include <algorithm>
 #include <numeric>
@@ -16,7 +17,7 @@ std::mt19937& dice() { return process<Dice>().engine; }
 void seedRandom(unsigned seed) { dice().seed(seed); }
 
 std::int64_t randomNumber(double low, double high) {
-    const auto first = std::int64_t(low), last = std::int64_t(high);
+    const auto first = saturated(low), last = saturated(high);
     return std::uniform_int_distribution(first, std::max(first, last))(dice());
 }
 

@@ -25,5 +25,5 @@ DungeonFightMod::DamageLevel DungeonFightMod::calFightDamageLevel(const Value& e
 
 std::int64_t DungeonFightMod::getFightSoliders(const Value& enemy) const {
     const double fallen = double(dungeonMod().getArmyNum()) * calFightDamage(enemy);
-    return std::int64_t(std::min(double(roleMod().getResource("Soldiers")), fallen));
+    return saturated(std::min(double(roleMod().getResource("Soldiers")), fallen));
 }

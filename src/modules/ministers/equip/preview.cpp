@@ -15,7 +15,7 @@ constexpr int otherwiseMostStars = 6;
 
 EquipWearMod::Worth worthOf(const Value& minister, double level) {
     const double aptitude = totalOfParts(minister["Aptitude"]), power = totalOfParts(minister["Attribute"]);
-    return {std::int64_t(power), std::int64_t(std::pow(aptitude * level, 0.9) + 0.1 * std::pow(power, 0.9))};
+    return {saturated(power), saturated(std::pow(aptitude * level, 0.9) + 0.1 * std::pow(power, 0.9))};
 }
 
 double starRatio(const Value& ministerId, const Value& minister, int type) {

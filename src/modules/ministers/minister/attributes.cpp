@@ -29,11 +29,10 @@ bool hasChange(const Value& changes) {
 
 std::int64_t MinisterAttributeMod::getMinisterAttributeWithType(const Value& ministerId, int attributeType) const {
     if (const Value minister = ministerMod().getMinisterInfo(ministerId))
-        return std::int64_t(
+        return saturated(
             sumOfParts(minister["Attribute"][attributeType]) + minister["PrinceAttribute"][attributeType].number());
-    return std::int64_t(aptitudeOf(ministerId)[attributeType]["Base"].number() * 12 + 10 +
-                        ministerMedalAdd(ministerId, attributeType) +
-                        ministerHaremAdd(ministerId, attributeType).first);
+    return saturated(aptitudeOf(ministerId)[attributeType]["Base"].number() * 12 + 10 +
+                     ministerMedalAdd(ministerId, attributeType) + ministerHaremAdd(ministerId, attributeType).first);
 }
 
 std::int64_t MinisterAttributeMod::getMinisterAttributeTotalAdd(const Value& ministerId) const {
@@ -43,11 +42,11 @@ std::int64_t MinisterAttributeMod::getMinisterAttributeTotalAdd(const Value& min
 }
 
 std::int64_t MinisterAttributeMod::getMinisterAptitudeWithType(const Value& ministerId, int attributeType) const {
-    return std::int64_t(sumOfParts(aptitudeOf(ministerId)[attributeType]));
+    return saturated(sumOfParts(aptitudeOf(ministerId)[attributeType]));
 }
 
 std::int64_t MinisterAttributeMod::getMinisterAptitudeTotalAdd(const Value& ministerId) const {
-    return std::int64_t(totalOfParts(aptitudeOf(ministerId)));
+    return saturated(totalOfParts(aptitudeOf(ministerId)));
 }
 
 std::int64_t MinisterAttributeMod::getMinisterBooksTotalAdd(const Value& ministerId) const {

@@ -41,7 +41,7 @@ Value MinisterTables::getSkillLevelCfg(int level) const {
 Value MinisterTables::getMinisterNextLvSkillPoint(const Value& ministerId) const {
     Value costs = Value::table();
     for (Value level : ministerMod().getMinisterInfo(ministerId)["DrillSkill"].items())
-        if (const Value next = getSkillLevelCfg(int(level.integer()) + 1)) costs.push(next["Cost"]);
+        if (const Value next = getSkillLevelCfg(level.within(0, 1000000) + 1)) costs.push(next["Cost"]);
     return costs;
 }
 

@@ -78,7 +78,8 @@ void GameNewsMod::getGameNewsPageData(int page, Callback<> done) {
         sortBy(others, [](const Value& news) { return news["OrderNum"].integer(); });
         login.pages[page] = {{"OfficialGazetteDict", reply["OfficialGazetteDict"]},
             {"HeadlineNewsDict", reply["HeadlineNewsDict"]}, {"OtherNewSList", others}};
-        if (const Value count = reply["Count"]) login.position.maxPage = int(count.integer()) - 1;
+        if (const Value count = reply["Count"])
+            login.position.maxPage = count.within(0, std::numeric_limits<int>::max()) - 1;
         done();
     });
 }
