@@ -52,24 +52,34 @@ void FriendApplyMod::setIsAcceptApplyData(const Value& accepts) {
     if (accepts) dataMod().getTbData()["RoleData"].make("TbRole").set("IsAcceptApply", accepts);
 }
 
+// Fetching the applications replaces them, and so does entering the friends.
+void FriendApplyMod::change(const ListChanges::Change& change) {
+    friendlyCountryMod().changes.make([=, this] { changes.make(change); });
+}
+
 void FriendApplyMod::getChatApplyList(int page, int pageType, Reply done) {
-    send(15233, {{"PageSize", 20}, {"Page", page}, {"PageType", pageType}}, [=, this](const Value& reply) {
+    const auto take = [=, this, again = changes.sinceNow()](const Value& reply) {
         if (!applications() || (page == 1 && pageType == 0)) store().set("ApplyList", Value::table());
         for (const auto& [id, info] : reply["RoleInfoDict"].fields()) store().make("RoleInfoDict").set(id, info);
         for (const Value& waiting : reply["ApplyList"].items()) list(waiting);
         int processed = 0;
         for (const Value& answered : reply["OtherList"].items()) processed += list(answered);
         reply.merge({{"pendingNum", reply["ApplyList"].size()}, {"processedNum", processed}});
+        again();
         initApplyList();
         done(reply);
-    });
+    };
+    send(15233, {{"PageSize", 20}, {"Page", page}, {"PageType", pageType}}, take);
 }
 
 void FriendApplyMod::takePush(const Value& news) {
     const Value application = news["ApplyRecord"], applicant = application["RoleGuid"];
-    if (!applicant || friendlyCountryMod().judgeIsFriend(applicant)) return;
-    if (list(application)) application.set("isDeal", 1);
-    if (const Value info = news["RoleInfoDict"][applicant]) store().make("RoleInfoDict").set(applicant, info);
+    if (!applicant) return;
+    change([=] {
+        if (friendlyCountryMod().judgeIsFriend(applicant)) return;
+        if (list(application)) application.set("isDeal", 1);
+        if (const Value info = news["RoleInfoDict"][applicant]) store().make("RoleInfoDict").set(applicant, info);
+    });
 }
 
 void FriendApplyMod::initApplyList() {
@@ -80,12 +90,15 @@ void FriendApplyMod::initApplyList() {
 }
 
 void FriendApplyMod::setApplyListData(const Value& applyId, const Value& result) {
-    if (!applications() || !result) return;
-    applications().removeIf([&](const Value& application) {
-        if (!isSameId(application["ApplyId"], applyId)) return false;
-        application.set("ApplyResult", result);
-        application.set("isDeal", int(isWaiting(application)));
-        return result == accepted;
+    if (!result) return;
+    change([=] {
+        if (!applications()) return;
+        applications().removeIf([&](const Value& application) {
+            if (!isSameId(application["ApplyId"], applyId)) return false;
+            application.set("ApplyResult", result);
+            application.set("isDeal", int(isWaiting(application)));
+            return result == accepted;
+        });
     });
 }
 

@@ -19,8 +19,13 @@ constexpr int holiday = 4;
 Value store() { return friendlyCountryMod().getFriendCountryData(); }
 bool isWaiting(const Value& visit) { return visit["Status"] == 0; }
 
+void change(const ListChanges::Change& change) { friendlyCountryMod().changes.make(change); }
+
 void noteVisited(const Value& roleId) {
-    if (roleId && !friendVisitMod().getVisitsRecord(roleId)) store().make("HaveVisit").push(roleId.text());
+    if (!roleId) return;
+    change([=] {
+        if (!friendVisitMod().getVisitsRecord(roleId)) store().make("HaveVisit").push(roleId.text());
+    });
 }
 
 bool isOf(FriendVisitMod::Which which, const Value& visit) {
@@ -112,16 +117,23 @@ bool FriendVisitMod::judgeIfHaveNoGetFriendVisitList() const {
 }
 
 void FriendVisitMod::addVisit(const Value& visit) {
-    if (visit.isTable() && !getFriendRecord2(visit["VisitId"])) store().make("FriendVisitList").push(visit);
+    if (!visit.isTable()) return;
+    change([=, this] {
+        if (!getFriendRecord2(visit["VisitId"])) store().make("FriendVisitList").push(visit);
+    });
 }
 
 void FriendVisitMod::setHolidayVisitlist(const Value& visitId) {
-    if (const Value visit = getFriendRecord2(visitId)) visit.set("Status", 1);
+    change([=, this] {
+        if (const Value visit = getFriendRecord2(visitId)) visit.set("Status", 1);
+    });
 }
 
 void FriendVisitMod::removeVisitsOf(const Value& roleId) {
-    if (const Value visits = store()["FriendVisitList"]; visits.isTable())
-        visits.removeIf([&](const Value& visit) { return isSameId(visit["RoleGuid"], roleId); });
+    change([=] {
+        if (const Value visits = store()["FriendVisitList"]; visits.isTable())
+            visits.removeIf([&](const Value& visit) { return isSameId(visit["RoleGuid"], roleId); });
+    });
 }
 
 void FriendVisitMod::receiveVisitRecord(const Value& visitId, bool isOneKey, Callback<Value> done) {

@@ -34,19 +34,11 @@ void FriendlyCountryMod::listFriends(const Value& records) {
 }
 
 void FriendlyCountryMod::enterFriendCountry(Reply done) {
-    send(15231, {}, [this, done, before = login.store["FriendIdList"].copy()](const Value& reply) {
-        const Value held = login.store;
+    send(15231, {}, [this, done, again = changes.sinceNow()](const Value& reply) {
         login.store = picked(reply, {"HaveVisit", "ApplyRedDot", "FriendVisitList", "RoleInfoDict", "TarnelDict"});
         login.store.set("CoupleRid", reply["CoupleRid"].text());
         listFriends(reply["FriendDict"]);
-        // The reply may be older than the news of those who came or left while it was on its way.
-        for (const Value& id : before.items())
-            if (!containsId(held["FriendIdList"], id)) removeFriend(id);
-        for (const Value& id : held["FriendIdList"].items())
-            if (!judgeIsFriend(id) && !containsId(before, id))
-                addFriend({{"AddFriendId", id}, {"AddFriendDict", held["FriendDict"][id]},
-                              {"AddRoleInfo", held["RoleInfoDict"][id]}},
-                    Place::last);
+        again();
         ifHaveFriendNoSee();
         done(reply);
     });
@@ -100,22 +92,28 @@ Value FriendlyCountryMod::getSortFriendList(int sortType) const {
 void FriendlyCountryMod::addFriend(const Value& news, Place place) {
     const std::string id = news["AddFriendId"].text();
     if (id.empty()) return;
-    const Value ids = login.store.make("FriendIdList");
-    if (!judgeIsFriend(id)) ids.insert(place == Place::first ? 1 : ids.length() + 1, id);
-    if (const Value record = news["AddFriendDict"]; record.isTable()) login.store.make("FriendDict").set(id, record);
-    if (const Value info = news["AddRoleInfo"]) login.store.make("RoleInfoDict").set(id, info);
+    changes.make([=, this] {
+        const Value ids = login.store.make("FriendIdList");
+        if (!judgeIsFriend(id)) ids.insert(place == Place::first ? 1 : ids.length() + 1, id);
+        if (const Value record = news["AddFriendDict"]; record.isTable())
+            login.store.make("FriendDict").set(id, record);
+        if (const Value info = news["AddRoleInfo"]) login.store.make("RoleInfoDict").set(id, info);
+    });
     chatFriendMod().deleteLoveChat(id);
     ifHaveFriendNoSee();
 }
 
 void FriendlyCountryMod::removeFriend(const Value& roleId) {
-    login.store.make("FriendIdList").removeIf([&](const Value& id) { return isSameId(id, roleId); });
+    changes.make([=, this] {
+        login.store.make("FriendIdList").removeIf([&](const Value& id) { return isSameId(id, roleId); });
+    });
 }
 
 bool FriendlyCountryMod::setIntimacy(const Value& roleId, const Value& intimacy) {
-    const Value record = getFriendRecord(roleId);
-    if (!intimacy || !record.isTable()) return false;
-    record.set("IntimacyNum", intimacy);
+    if (!intimacy || !getFriendRecord(roleId).isTable()) return false;
+    changes.make([=, this] {
+        if (const Value record = getFriendRecord(roleId); record.isTable()) record.set("IntimacyNum", intimacy);
+    });
     return true;
 }
 

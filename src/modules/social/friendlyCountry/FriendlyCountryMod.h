@@ -1,6 +1,7 @@
 // The player's friends, of this server or of others. Applications, visits, seats and gifts have modules of their own,
 // which keep their lists in the store of this one.
 #pragma once
+#include "modules/ListChanges.h"
 #include "modules/Module.h"
 
 class FriendlyCountryMod : public Module {
@@ -10,6 +11,7 @@ public:
     Value getFriendCountryData() const { return login.store; }
     void setFriendCountryData(Key name, const Value& value) { login.store.set(name, value); }
     void enterFriendCountry(Reply done);
+    ListChanges changes;    // to the lists that entering replaces
 
     Value getFriendRecord(const Value& roleId) const { return login.store["FriendDict"][roleId]; }
     Value getFriendInfo(const Value& roleId) const;    // all that a screen shows of a role, by name

@@ -16,6 +16,7 @@ void GardenMod::openGarden(const Value& data) {
 
 void GardenMod::updateGarden(const Value& data) {
     if (!login.times) return;
+    sinceUpdate.renew();
     login.times.merge(picked(data, {"StartTime", "EndTime"}));
     login.lists.merge(picked(data, {"ImperialGardenData", "RoleImperialGardenStatus"}));
     kept->lists.merge(picked(data,

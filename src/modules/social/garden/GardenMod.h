@@ -7,6 +7,7 @@ class GardenMod : public Module {
 public:
     void openGarden(const Value& data);      // until this has run in a login, updates are ignored
     void updateGarden(const Value& data);    // the lists that it has replace those that are held
+    Life sinceUpdate;                        // of what an update makes outdated
 
     // When it is open
     static bool checkCanEnterGarden();    // tells why not

@@ -41,8 +41,9 @@ void GardenRequestMod::askGardenData(Callback<> done) {
     });
 }
 
+// What the player did while this was on its way is newer.
 void GardenRequestMod::updateGardenData() {
-    netProtocol().action(15009, {{"notLoading", true}}, life.whileAlive([](const Value& reply) {
+    netProtocol().action(15009, {{"notLoading", true}}, gardenMod().sinceUpdate.whileAlive([](const Value& reply) {
         if (reply["Stat"] != 0) return note("The garden was not refreshed: " + reply["Info"].text());
         gardenMod().updateGarden(reply);
         eventManager().dispatchEvent("garden_get_new_notice", reply["ImperialGardenAnnouncement"]);

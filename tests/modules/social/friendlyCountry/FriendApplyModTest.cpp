@@ -53,6 +53,17 @@ TEST_F(FriendApplyModTest, AnAnswerMakesAFriendOrStaysAsHandled) {
     EXPECT_EQ(heard.take().size(), 1u);
 }
 
+TEST_F(FriendApplyModTest, APageThatIsOlderThanAPushOrAnAnswerUndoesNeither) {
+    page(1, R"({"ApplyList":[{"ApplyId":1,"RoleGuid":"b"},{"ApplyId":2,"RoleGuid":"c"}]})");
+    friendApplyMod().getChatApplyList(1, 0, {});
+    push(1201, R"({"ApplyRecord":{"ApplyId":3,"RoleGuid":"d","ApplyResult":0}})");
+    friendApplyMod().dealWithApply(2, 2, false, {});
+    agree(15234, R"({"ApplyRecord":{"ApplyResult":2}})");
+    agree(15233, R"({"ApplyList":[{"ApplyId":1,"RoleGuid":"b"},{"ApplyId":2,"RoleGuid":"c"}]})");
+    EXPECT_TRUE(same(listed(), "[1,2,3]"));
+    EXPECT_TRUE(same(column(stored("ApplyList"), "isDeal"), "[1,0,1]"));
+}
+
 TEST_F(FriendApplyModTest, WaitingOnesComeFirstInGroupsOfDays) {
     page(1,
         R"({"ApplyList":[{"ApplyId":11,"ApplyTime":"2026-04-30 08:00:00"},{"ApplyId":12,"ApplyTime":"2026-04-30 09:00:00"}],

@@ -2,6 +2,7 @@
 #include "enum/CROSS_FRIENDLY.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/social/friendlyCountry/FriendVisitMod.h"
 
 using FriendlyCountryModTest = FriendsTest;
 using Names = std::vector<std::string>;
@@ -90,14 +91,26 @@ TEST_F(FriendlyCountryModTest, OtherServersOpenAfterSomeDays) {
     EXPECT_TRUE(friendlyCountryMod().checkCrossFriendlyIsOpen().isOpen);
 }
 
-TEST_F(FriendlyCountryModTest, PushesThatOvertakeTheListOfFriendsAreNotUndoneByIt) {
-    enter(R"({"FriendDict":{"leaves":{},"stale":{}}})");
+TEST_F(FriendlyCountryModTest, WhatPushesChangeWhileTheFriendsAreFetchedStays) {
+    enter(R"({"FriendDict":{"leaves":{},"stale":{},"listed":{}}})");
     friendlyCountryMod().enterFriendCountry({});
     push(1202, R"({"AddFriendId":"comes","AddRoleInfo":[3,1,0,"Bo"],"AddFriendDict":{"IntimacyNum":4}})");
-    push(1202, R"({"AddFriendId":"listed","AddFriendDict":{}})");
     push(1203, R"({"RemoveFriendId":"leaves"})");
-    agree(15231, R"({"FriendDict":{"leaves":{},"listed":{}}})");
+    for (const char* visit : {R"({"7":{"IntimacyNum":8,"VisitRecord":{"VisitId":1,"RoleGuid":"listed","Status":0}}})",
+             R"({"7":{"IntimacyNum":9,"VisitRecord":{"VisitId":2,"RoleGuid":"listed","Status":0}}})"})
+        push(1204, visit);
+    push(1201, R"({"ApplyRecord":{"ApplyId":5,"RoleGuid":"asks","ApplyResult":0}})");
+    friendVisitMod().setHolidayVisitlist(2);
+    agree(15231, R"({"FriendDict":{"leaves":{},"listed":{"IntimacyNum":7}},
+        "FriendVisitList":[{"VisitId":2,"RoleGuid":"listed","Status":0}]})");
     EXPECT_TRUE(same(stored("FriendIdList"), R"(["listed","comes"])"));
     EXPECT_EQ(friendlyCountryMod().getFriendInfo("comes")["Name"], "Bo");
     EXPECT_EQ(friendlyCountryMod().getFriendRecord("comes")["IntimacyNum"], 4);
+    EXPECT_EQ(friendlyCountryMod().getFriendRecord("listed")["IntimacyNum"], 9);
+    EXPECT_TRUE(same(column(stored("FriendVisitList"), "VisitId"), "[2,1]"));
+    EXPECT_TRUE(same(column(stored("FriendVisitList"), "Status"), "[1,0]"));
+    EXPECT_TRUE(same(column(stored("ApplyList"), "ApplyId"), "[5]"));
+
+    enter(R"({"FriendDict":{"listed":{}}})");
+    EXPECT_TRUE(same(stored("FriendIdList"), R"(["listed"])")) << "a later list knows all that";
 }

@@ -117,6 +117,18 @@ TEST_F(GardenModTest, AConsortIsSentOnceAndRecoveredOnce) {
     EXPECT_EQ(itemMod().getItemNum(3, 29), 6);
 }
 
+TEST_F(GardenModTest, ALateRefreshDoesNotTakeBackAConsortWhoWasSentMeanwhile) {
+    enter();
+    requests.updateGardenData();
+    requests.enterTeaFight(garden.getTableInfoWithTableNum(5), 1, {}, 0, {});
+    agree(15002, R"({"RoleImperialGardenStatus":{"CompeteConcubineList":[1]}})");
+    agree(15009, R"({"RoleImperialGardenStatus":{}})");
+    EXPECT_TRUE(garden.checkConcubineInCompete(1));
+    requests.updateGardenData();
+    agree(15009, R"({"RoleImperialGardenStatus":{}})");
+    EXPECT_FALSE(garden.checkConcubineInCompete(1));
+}
+
 TEST_F(GardenModTest, ResultsBringScoreAndTitleExperienceAndMarkAllies) {
     enter();
     Value seen;
