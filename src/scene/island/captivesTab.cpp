@@ -69,31 +69,45 @@ void showDefenceLog(const Value& lines) {
     openBox({.title = text("DEFENCE"), .tabs = {{.show = [=](Sheet& sheet) { sheet.rows(lines, rowOf); }}}});
 }
 
-void showCaptives(Sheet& sheet) {
-    const Value captives = own()["RedeemList"],
-                pleas = filter(sheet.fetched, [](const Value&entry) { return !entry["isSelf"]; });
+// Those of the allies, as far as the pages of their list were turned.
+using Pleas = std::shared_ptr<Value>;
+
+Value ofAllies(const Value& page) {
+    return filter(page, [](const Value& entry) { return !entry["isSelf"]; });
+}
+
+void showCaptives(Sheet& sheet, const Pleas& pleas) {
+    const Value captives = own()["RedeemList"], next = own()["LastTs"];
     sheet.whenEmpty(text("NO_CAPTIVES"));
     if (captives.size() > 0) sheet.heading(text("OWN"));
     sheet.rows(captives, ownRow);
-    if (pleas.size() > 0) sheet.heading(text("ALLIED"));
-    sheet.rows(pleas, pleaRow);
+    if (pleas->size() > 0) sheet.heading(text("ALLIED"));
+    sheet.rows(*pleas, pleaRow);
     sheet.button({.label = text("DEFENCE"),
         .run = [](Done done) { islandCaptiveMod().getIsLandDefensiveData({}, done.after(showDefenceLog), true); },
         .style = Action::plain,
         .hasDot = own()["HasRedDefeat"] == 1});
+    const auto turnPage = [=](Done done) {
+        islandCaptiveMod().getIsLandRedempListData(
+            next, done.after([pleas](const Value& page) { *pleas = joined({*pleas, ofAllies(page)}); }));
+    };
+    if (next && next != "end") sheet.button({text("MORE"), turnPage, Action::plain});
 }
 
-void fetchCaptives(Done done) {
-    islandCaptiveMod().getIsLanRedemData([done](const Value&) {
+void fetchCaptives(const Pleas& pleas, const Done& done) {
+    islandCaptiveMod().getIsLanRedemData([=](const Value&) {
         IslandCaptiveMod::setIslandReportRedemptionRed();
         islandMod().setIslandRed("RedeemRed", false);
-        islandCaptiveMod().getIsLandRedempListData({}, done);
+        islandCaptiveMod().getIsLandRedempListData(
+            {}, done.after([pleas](const Value& page) { *pleas = ofAllies(page); }));
     });
 }
 }
 
 Tab captivesTab() {
-    return {text("CAPTIVES"), "mark_bell", showCaptives, fetchCaptives,
+    const auto pleas = std::make_shared<Value>();
+    return {text("CAPTIVES"), "mark_bell", [pleas](Sheet& sheet) { showCaptives(sheet, pleas); },
+        [pleas](Done done) { fetchCaptives(pleas, done); },
         [] { return isRed("report_btn_red") || own()["RedDict"]["RedeemRed"]; }};
 }
 }

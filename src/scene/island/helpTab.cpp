@@ -6,6 +6,8 @@
 #include "scene/island/islandTabs.h"
 #include "tools/lists.h"
 
+#include <set>
+
 using namespace page;
 using namespace ISLAND::AFFAIR_TYPE;
 
@@ -15,7 +17,23 @@ namespace {
 struct Calls {
     int affairType = PVE;
     Value entries;
+    std::set<int> withoutAward = {};    // the kinds that were seen to hold none
 };
+
+bool hasAward() { return bool(own()["RedDict"]["FightAwardRed"]); }
+
+// The award that the dot tells of may be among the other kind: it goes out when neither has one.
+void noteAwards(Calls& calls) {
+    const bool wasLit = hasAward();
+    if (!wasLit) calls.withoutAward.clear();
+    IslandAssistMod::setIslandAssistRed();
+    if (hasAward()) {
+        calls.withoutAward.erase(calls.affairType);
+        return;
+    }
+    calls.withoutAward.insert(calls.affairType);
+    islandMod().setIslandRed("FightAwardRed", wasLit && calls.withoutAward.size() == 1);
+}
 
 Action helpButton(const Value& entry) {
     const bool needsGold = IslandAssistMod::getIsLandLeftAssistVitData().integer(1) <= 0;
@@ -70,7 +88,10 @@ void showCalls(Sheet& sheet, const std::shared_ptr<Calls>& calls) {
         calls->affairType = calls->affairType == PVE ? PVP : PVE;
         done.thenFetch()();
     };
-    sheet.button({text(type == PVE ? "AGAINST_RIVALS" : "AGAINST_GUARDS"), turn, Action::plain});
+    sheet.button({.label = text(type == PVE ? "AGAINST_RIVALS" : "AGAINST_GUARDS"),
+        .run = turn,
+        .style = Action::plain,
+        .hasDot = hasAward() && calls->withoutAward.contains(type)});
     const auto append = [calls](const Value& page) {
         calls->entries = joined({calls->entries, filter(page, [](const Value& entry) { return !entry["isSelf"]; })});
     };
@@ -86,11 +107,11 @@ Tab helpTab() {
         IslandAssistMod::cleanLastMarkTimeT();
         islandAssistMod().getIsLandHelfListData(calls->affairType, done.after([calls](const Value& entries) {
             calls->entries = entries;
-            IslandAssistMod::setIslandAssistRed();
+            noteAwards(*calls);
             islandMod().setIslandRed("MarkRed", false);
         }));
     };
     return {text("ALLIES"), "mark_soldiers", [calls](Sheet& sheet) { showCalls(sheet, calls); }, fetch,
-        [] { return own()["RedDict"]["FightAwardRed"] || own()["RedDict"]["MarkRed"]; }};
+        [] { return hasAward() || own()["RedDict"]["MarkRed"]; }};
 }
 }

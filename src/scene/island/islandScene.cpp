@@ -7,6 +7,7 @@
 #include "modules/expeditions/island/IslandCaptiveMod.h"
 #include "modules/expeditions/island/IslandSceneMod.h"
 #include "modules/expeditions/island/IslandShopMod.h"
+#include "modules/expeditions/island/gains.h"
 #include "modules/expeditions/island/names.h"
 #include "modules/timed/regeneration.h"
 #include "scene/island/islandTabs.h"
@@ -99,7 +100,7 @@ void keepUp() {
 }
 
 void greet() {
-    const Value earned = own()["TreasureFindAward"]["ResAwardList"];
+    const Value earned = island::finderAwards(own()["TreasureFindAward"]);
     own().set("TreasureFindAward", {});
     if (earned.size() > 0) showAwards(earned, {}, text("FINDER_PAID"));
     islandBossMod().forceShowAwardPopups();

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "modules/expeditions/island/IslandMod.h"
 
 namespace {
 class IslandPageTest : public WalkTest {
@@ -20,6 +21,8 @@ protected:
 TEST_F(IslandPageTest, BeatenEnemiesGiveTheChartOfTheNextIsland) {
     open();
     look("island_scene");
+    press("Coral Island", "Set Sail");
+    EXPECT_EQ(lastToast(), "Beat enemies to find the rest of the chart.");
     press("Pearl Island", "Enter");
     press("No. 1");
     EXPECT_TRUE(same(sent(19306), R"({"ActivityId": "island1", "GridNum": 1})"));
@@ -113,12 +116,27 @@ TEST_F(IslandPageTest, AlliesHelpAndAreHelped) {
 
     press("Captives");
     look("island_captives");
+    press("More");
+    EXPECT_EQ(sent(19319)["LastTs"], 7);
+    EXPECT_TRUE(sees("King Arran") && !sees("More"));
     pressAll({"Plead", "Ask for Help", "Redeem", "OK"});
     EXPECT_TRUE(same(sent(19316), R"({"ActivityId": "island1", "CaptureGuid": "held3", "RedemptionType": 2})"));
     EXPECT_TRUE(sees("(2/10)") && !sees("Redeem"));
     press("Defence Log");
     EXPECT_TRUE(sees("You held out against Lady Sumi."));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(IslandPageTest, TheDotOfAnAwardStaysUntilItIsFound) {
+    const auto hasDot = [] { return islandMod().getRedPointStatus("assist_btn_red"); };
+    land();
+    press("No. 5");
+    press("[Zone 5]Lady Sumi", "Ask for Help");
+    back();
+    press("Allies");
+    EXPECT_TRUE(hasDot() && !sees("Claim"));
+    pressAll({"Against Rivals", "Claim", "OK", "OK"});
+    EXPECT_FALSE(hasDot());
 }
 
 TEST_F(IslandPageTest, ItsAwardsAreClaimedAndItsGemsSpent) {

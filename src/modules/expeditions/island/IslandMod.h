@@ -26,7 +26,7 @@ public:
     void getIslandMainData(Callback<> done = {});    // with which a visit begins
 
     // What the screens remember on this device for the whole event.
-    void setThisActivityData(Key mark, Value value) { marks("Island_Data").set(mark, value); }
+    void setThisActivityData(Key mark, Value value);
     Value getThisActivityData(Key mark) const { return marks("Island_Data").get(mark); }
 
     // Stages. The special one marks stretches in which the screens ask the server for more.
@@ -61,7 +61,6 @@ private:
     void followTemporaryGroup();
     void applyRemainItem(const Value& left) const;
     void resetIslandRoleDefaults();
-    void updateAward(const Value& found) const;
 
     Login login;
 };

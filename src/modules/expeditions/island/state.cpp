@@ -4,9 +4,12 @@
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "modules/expeditions/island/IslandBossMod.h"
 #include "modules/expeditions/island/IslandMod.h"
+#include "modules/expeditions/island/gains.h"
 #include "modules/expeditions/island/tables.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
+#include "runtime/Runtime.h"
 #include "tools/displayNames.h"
 #include "tools/firstOf.h"
 #include "tools/text.h"
@@ -72,11 +75,11 @@ void IslandMod::resetIslandRoleDefaults() {
         {"DebrisData", Value::table()}, {"RedDict", Value::table()}});
 }
 
-// What the player earned while he was away, as others bought the treasures that he had found.
-void IslandMod::updateAward(const Value& found) const {
-    if (found["ResAwardList"].size() == 0) return;
-    const Value forSeason = found["IsRefreshSeason"] ? found["SeasonAwardList"] : Value();
-    itemMod().saveAwardList(joined({found["ResAwardList"], forSeason}), itemsId());
+// The marks of earlier events go with the first one of this.
+void IslandMod::setThisActivityData(Key mark, Value value) {
+    const Value events = archiveMod().getLocalData()["Island_Data"][runtime().rid.text()];
+    if (eventId() && events.isTable() && !events[eventId().text()]) events.clear();
+    marks("Island_Data").set(mark, std::move(value));
 }
 
 void IslandMod::getIslandMainData(Callback<> done) {
@@ -92,7 +95,8 @@ void IslandMod::getIslandMainData(Callback<> done) {
         for (const char* name : {"CountryRankList", "PersonRankList", "IsOnRoster"})
             if (reply[name]) login.activity.set(name, reply[name]);
         login.role.set("RedDict", tableOr(reply["RedDict"]));
-        updateAward(firstOf({reply["TreasureFindAward"], reply["IslandRoleRecord"]["TreasureFindAward"]}));
+        const Value found = firstOf({reply["TreasureFindAward"], reply["IslandRoleRecord"]["TreasureFindAward"]});
+        itemMod().saveAwardList(island::finderAwards(found), itemsId());
         if (reply["IsBossAward"]) islandBossMod().getBossAtkAward();
         done();
     });

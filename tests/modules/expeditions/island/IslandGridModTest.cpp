@@ -10,8 +10,8 @@ class IslandGridModTest : public IslandFixture {
 protected:
     IslandGridModTest() {
         setTable("TcCrossIslandScene", R"([{"SceneId": 1, "RefreshOpenGridNum": 2},
-            {"SceneId": 2, "Name": "Coral", "NeedDebrisId": 1, "NeedDebrisCount": 3, "NeedItemList": [[3, 9001, 1]]},
-            {"SceneId": 3, "NeedDebrisId": 2, "NeedDebrisCount": 9, "NeedItemList": [[3, 9001, 2]]}])");
+            {"SceneId": 2, "Name": "Coral", "NeedDebrisId": 1, "NeedDebrisCount": 3, "NeedItemList": [[3, 9002, 1]]},
+            {"SceneId": 3, "NeedDebrisId": 2, "NeedDebrisCount": 9, "NeedItemList": [[3, 9002, 2]]}])");
     }
 };
 }
@@ -25,7 +25,7 @@ TEST_F(IslandGridModTest, ScenesOpenOneAfterAnotherAndOnlyInTheDailyHours) {
     };
     hold(R"({"DebrisData": {"1": 2}})");
     EXPECT_EQ(statuses(), (std::vector{Status::current, Status::locked, Status::far}));
-    itemMod().addItemNum(3, 9001, 1);
+    itemMod().addItemNum(3, 9002, 1);
     EXPECT_EQ(statuses(), (std::vector{Status::current, Status::unlockable, Status::far}));
     hold(R"({"SceneId": 3})");
     EXPECT_EQ(statuses(), (std::vector{Status::passed, Status::passed, Status::current}));
@@ -39,7 +39,7 @@ TEST_F(IslandGridModTest, ScenesOpenOneAfterAnotherAndOnlyInTheDailyHours) {
 TEST_F(IslandGridModTest, TheNextIslandIsOfferedOnceWhenItsDebrisIsComplete) {
     int ended = 0;
     const auto afterAffair = [&] { islandSceneMod().showAfterEvent([&] { ended++; }); };
-    itemMod().addItemNum(3, 9001, 1);
+    itemMod().addItemNum(3, 9002, 1);
     afterAffair();
     EXPECT_TRUE(ended == 1 && islandMod().getThisActivityData("EnterNextScene2")) << "the item alone opens no box";
     hold(R"({"DebrisData": {"1": 3}})");

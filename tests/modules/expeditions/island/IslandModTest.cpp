@@ -5,6 +5,7 @@
 #include "modules/expeditions/island/IslandSceneMod.h"
 #include "modules/expeditions/island/gains.h"
 #include "modules/expeditions/island/names.h"
+#include "modules/session/archive/ArchiveMod.h"
 
 using IslandModTest = IslandFixture;
 
@@ -49,6 +50,7 @@ TEST_F(IslandModTest, AnotherEventBeginsWithEmptyRecordsAndItsOwnPushGroups) {
     const auto isWanted = [](const Value& label) { return pushMod().addPushLabel(label).use_count() > 1; };
     islandMod().syncIslandData({{"ActivityId", 31}, {"AlliesNo", 99}, {"AlliesId", "temp"}, {"CountryId", 4}});
     hold(R"({"PersonHasAward": 2})");
+    islandMod().setThisActivityData("seen", 1);
     EXPECT_TRUE(isWanted(31) && isWanted("temp_4"));
     EXPECT_EQ(island::getRoleAlliesStatus(), island::inTemporaryGroup);
 
@@ -57,6 +59,9 @@ TEST_F(IslandModTest, AnotherEventBeginsWithEmptyRecordsAndItsOwnPushGroups) {
     EXPECT_TRUE(isWanted(32));
     EXPECT_FALSE(isWanted(31) || isWanted("temp_4") || isWanted("8_4"));
     EXPECT_EQ(island::getRoleAlliesStatus(), island::withoutCountry);
+    islandMod().setThisActivityData("greeted", 1);
+    islandMod().setThisActivityData("rules", 1);
+    EXPECT_TRUE(same(archiveMod().getLocalData()["Island_Data"], R"({"7": {"32": {"greeted": 1, "rules": 1}}})"));
 }
 
 TEST_F(IslandModTest, OnlyMainDataThatHaveComeResetTheScene) {
@@ -103,7 +108,7 @@ TEST_F(IslandModTest, AMoveCallsBackBeforeItTellsOfVitalityAndRank) {
 
 TEST_F(IslandModTest, TheHubsDotSumsUpWhatWaits) {
     setTable("TcCrossIslandScene",
-        R"([{"SceneId": 2, "NeedDebrisId": 1, "NeedDebrisCount": 3, "NeedItemList": [[3, 9001, 1]]}])");
+        R"([{"SceneId": 2, "NeedDebrisId": 1, "NeedDebrisCount": 3, "NeedItemList": [[3, 9002, 1]]}])");
     const struct {
         const char *now, *fields;
         bool isRed;
