@@ -59,7 +59,9 @@ void showBosses(Sheet& sheet) {
 }
 
 Tab bossesTab() {
-    return {text("BOSSES"), "mark_drum", showBosses, [](Done done) { islandBossMod().getBossDialogData(done); },
-        [] { return bool(own()["IsBoss"]); }};
+    const auto fetch = [](Done done) {
+        islandBossMod().getBossDialogData(done.after([] { own().set("IsBoss", {}); }));    // the player has seen it
+    };
+    return {text("BOSSES"), "mark_drum", showBosses, fetch, [] { return bool(own()["IsBoss"]); }};
 }
 }

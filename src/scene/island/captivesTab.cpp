@@ -88,8 +88,9 @@ void showCaptives(Sheet& sheet, const Pleas& pleas) {
         .style = Action::plain,
         .hasDot = own()["HasRedDefeat"] == 1});
     const auto turnPage = [=](Done done) {
-        islandCaptiveMod().getIsLandRedempListData(
-            next, done.after([pleas](const Value& page) { *pleas = joined({*pleas, ofAllies(page)}); }));
+        islandCaptiveMod().getIsLandRedempListData(next, done.after([pleas](const Value& page) {
+            *pleas = joined({*pleas, ofAllies(page)});
+        }));
     };
     if (next && next != "end") sheet.button({text("MORE"), turnPage, Action::plain});
 }

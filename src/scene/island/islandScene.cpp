@@ -108,7 +108,8 @@ void greet() {
 }
 
 Page scenePage() {
-    const Tab islands{text("ISLANDS"), "mark_token", showIslands, {}, [] { return isRed("vit_red"); }};
+    const Tab islands{
+        text("ISLANDS"), "mark_token", showIslands, {}, [] { return isRed("vit_red") && whyNotNow().empty(); }};
     return {.title = text("TITLE"),
         .tabs = {islands, helpTab(), captivesTab(), achievementsTab(), passTab(), rankingTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
