@@ -11,13 +11,16 @@ namespace {
 constexpr const char* allianceScene = "scene.alliance.allianceMapScene";
 
 Page alliancePage() {
-    std::vector<Tab> tabs{hall(), members(), applications(), building(), shop(), boss()};
+    const auto askers = std::make_shared<std::int64_t>(0);
+    std::vector<Tab> tabs{hall(), members(), applications(), building(askers), shop(), boss()};
     for (Tab& tab : tabs)
         tab.isShown = [isShown = tab.isShown] { return allianceMod().checkInAlliance() && (!isShown || isShown()); };
     tabs.push_back(finding());
-    return {.title = words("ENTRANCES", "ALLIANCE"), .tabs = tabs, .fetch = [](Done done) {
-                allianceMembershipMod().getAllianceInfo(done);
-            }};
+    return {.title = words("ENTRANCES", "ALLIANCE"),
+        .tabs = tabs,
+        .fetch = [](Done done) { allianceMembershipMod().getAllianceInfo(done); },
+        .hears = {{"update_alliance_training_btn_status",
+            [askers](const Value& waiting) { *askers = waiting.integer(); }}}};
 }
 
 const PageName name(allianceScene, alliancePage);

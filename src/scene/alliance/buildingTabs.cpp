@@ -22,10 +22,31 @@ Row buildRow(const Value& kind) {
         .isDone = kind["Type"] == built};
 }
 
-void showBuilding(Sheet& sheet) {
+void openTrainingHelp(const Askers& askers) {
+    const auto show = [askers](Sheet& sheet) {
+        constexpr int helpAll = 1;
+        const Value asking = sheet.fetched["HelpList"];
+        sheet.whenEmpty(text("NO_HELP_ASKED"));
+        sheet.rows(asking, [](const Value& member) {
+            return Row{.icon = Icon::player(member), .title = member["NickName"].text()};
+        });
+        const auto help = [askers](const Done& done) {
+            allianceHallMod().helpTraining(helpAll, done.after([askers] { *askers = 0; }).thenFetch());
+        };
+        sheet.button({.label = text("HELP_ALL"), .run = help, .isEnabled = asking.size() > 0});
+    };
+    const auto fetch = [](const Done& done) { allianceHallMod().getAllianceHelpData(done); };
+    openBox({.title = text("TRAINING"), .tabs = {{.show = show, .fetch = fetch}}});
+}
+
+void showBuilding(Sheet& sheet, const Askers& askers) {
     sheet.status(text("EXPERIENCE"), amount(allianceMod().getAlliance()["Exp"]));
     sheet.status(text("CONTRIBUTION"), amount(allianceMod().getAllianceMember()["CanUseDonate"]));
     sheet.rows(allianceHallMod().getTcAllianceDonate(), buildRow);
+    sheet.row({.icon = Icon::picture("mark_soldiers"),
+        .title = text("TRAINING"),
+        .detail = text("TRAINING_ABOUT"),
+        .actions = {{.label = text("HELP"), .run = [askers] { openTrainingHelp(askers); }, .hasDot = *askers > 0}}});
 }
 
 Goods goodsOf(const Value& row) {
@@ -50,6 +71,12 @@ void showGoods(Sheet& sheet) {
 }
 }
 
-Tab building() { return {text("BUILD"), "mark_silver", showBuilding}; }
+Tab building(const Askers& askers) {
+    return {.label = text("BUILD"),
+        .mark = "mark_silver",
+        .show = [askers](Sheet& sheet) { showBuilding(sheet, askers); },
+        .hasDot = [askers] { return *askers > 0; }};
+}
+
 Tab shop() { return {common("SHOP"), "mark_gold", showGoods}; }
 }

@@ -155,7 +155,9 @@ Page warPage(bool beginsWithSiege) {
     page.tabs.push_back(rankingTab("POINTS", "integral", unclosed));
     page.tabs.push_back(rankingTab("KILLS", "kill", unclosed));
     page.tabs.push_back(rankingTab("SIEGE_RANKING", "hetuala", unclosed));
-    page.tabs.back().isShown = [] { return allianceSiegeMod().getAllianceSiege().size() > 0; };
+    page.tabs.back().isShown = [] {
+        return allianceSiegeMod().getAllianceSiege().size() > 0 || war().getAwardRedDict("hetuala");
+    };
     return page;
 }
 

@@ -22,6 +22,8 @@ bool doCountriesStand() { return zone() >= WarZone::withoutCountry; }
 bool isCitizen() { return doCountriesStand() && alliesMod().checkIsJoinAlliesCountry(); }
 
 void showWarZone(Sheet& sheet) {
+    const Value announcement = campaign().getAlliesShowPopupsData();
+    if (announcement["showFlag"] == 1) sheet.countdown(text("CAMPAIGN_IN"), announcement["startTime"]);
     const std::string tip = campaign().getCanInterTips();
     sheet.paragraph(!tip.empty()                     ? tip
                     : zone() == WarZone::serverUnfit ? text("SERVER_UNFIT")
@@ -96,6 +98,12 @@ void showTeamAwards() {
     if (awards.size() > 0) awardBox({.text = text("EARLIER_AWARDS"), .awards = awards});
 }
 
+void takeNews() {
+    showTeamAwards();
+    // What was left of the free speeches ended with the campaign.
+    if (zone() != WarZone::campaign) alliesMod().setAlliesRedPointStatus("CampaignFreeRed", false);
+}
+
 void showBuildGains(const Value& event) {
     const Value gains = event["itemList"].copy();
     for (const Value& gain : gains.items()) gain.set("Count", gain["AddNum"]);
@@ -120,7 +128,7 @@ Page alliesPage() {
                     }});
     return {.title = text("TITLE"),
         .tabs = tabs,
-        .fetch = [](const Done& done) { alliesMod().askAlliesData(done.after(showTeamAwards)); },
+        .fetch = [](const Done& done) { alliesMod().askAlliesData(done.after(takeNews)); },
         .fetchOn = {"allies_build_group_new_day_flash", "allies_daily_task_close_dialog"},
         .closeOn = {"allies_close_all_show_view"},
         .hears = {{"allies_build_get_award_effect", showBuildGains},

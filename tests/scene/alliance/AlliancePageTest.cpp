@@ -32,6 +32,12 @@ TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
     press("Raise a Pavilion", "Donate");
     EXPECT_TRUE(sees("Experience 400 Contribution 320"));
     look("alliance_build");
+    press("Soldier Training", "Help");
+    EXPECT_TRUE(sees("Orchid"));
+    press("Help All");
+    EXPECT_TRUE(sees("Nobody needs help now."));
+    EXPECT_TRUE(same(sent(14904), R"({"HelpReturnType": 1})"));
+    back();
     press("Shop");
     press("Art of War", "Buy");
     press("OK");

@@ -35,7 +35,13 @@ TEST_F(AlliesPageTest, ACitizenBuildsBuysAndChangesCountry) {
 }
 
 TEST_F(AlliesPageTest, ThePlayerCampaignsForAChosenCountry) {
-    court().block("Allies")["Allies"].set("AlliesStatus", ALLIES_STATUS::CAMPAIGN_DOING);
+    const Value allies = court().block("Allies")["Allies"];
+    allies.set("AlliesStatus", ALLIES_STATUS::RECRUIT_ENDING);
+    court().block("CrossAlliesData").set("CampaignStartTime", "2026-05-03 12:00:00");
+    visit("Allied Countries");
+    EXPECT_TRUE(sees("Campaign in"));
+    backToPalace();
+    allies.set("AlliesStatus", ALLIES_STATUS::CAMPAIGN_DOING);
     visit("Allied Countries");
     press("Give a Speech");
     EXPECT_EQ(lastToast(), "Choose a country first.");
@@ -45,6 +51,11 @@ TEST_F(AlliesPageTest, ThePlayerCampaignsForAChosenCountry) {
     EXPECT_TRUE(same(sent(18704), R"({"CountryId": 1, "Free": 1, "Num": 1})"));
     EXPECT_TRUE(sees("Free speeches 1"));
     look("allies_campaign");
+    EXPECT_TRUE(alliesMod().checkAlliesRedPointStatus());
+    backToPalace();
+    allies.set("AlliesStatus", ALLIES_STATUS::CAMPAIGN_ENDING);
+    visit("Allied Countries");
+    EXPECT_FALSE(alliesMod().checkAlliesRedPointStatus()) << "the speech that was left has lapsed";
     expectOwnsWhatTheServerSays();
 }
 

@@ -10,7 +10,8 @@
 namespace crossCeladon {
 Allegiance getAlliesCountryIdAndAlliesId() {
     const Value own = alliesMod().getAlliesRoleData(), atLogin = dataMod().getRoleData("CrossAlliesData");
-    return {firstOf({own["CountryId"], atLogin["CountryId"], 0}), firstOf({own["AlliesId"], atLogin["AlliesId"], 0})};
+    const Value country = own["CountryId"].isNone() ? atLogin["CountryId"] : own["CountryId"];    // false: it was left
+    return {firstOf({country, 0}), firstOf({own["AlliesId"], atLogin["AlliesId"], 0})};
 }
 
 std::string getAlliesName(const Value& alliance) {

@@ -40,7 +40,7 @@ bool takeJoining(const Value& reply) {
     const Value member = reply["AllianceMember"], alliance = reply["Alliance"];
     allianceMod().setAllianceMember(member);
     if (member && reply["IsOwner"] == 1) allianceUi().promoteBox(member);
-    if (!alliance.isTable()) return false;
+    if (alliance.size() == 0) return false;
     allianceMod().setAlliance(alliance);
     allianceUi().successJoinBox(alliance);
     if (const auto scene = sceneManager().find("scene.alliance.allianceMapScene")) scene->init();
@@ -55,7 +55,7 @@ void dropRecords() {
 
 void AllianceMembershipMod::getAllianceInfo(Reply done) {
     send(13822, {}, [=, this](const Value& reply) {
-        if (!reply["Alliance"]) dropRecords();
+        if (reply["Alliance"].size() == 0) dropRecords();
         allianceMod().takeRecords(reply);
         showNews(reply["TbAllianceTips"]);
         if (const Value time = reply["AllianceBattleTime"]) login.battleTime = time;

@@ -46,7 +46,8 @@ void AlliesMod::askAlliesData(Reply done, Reply failed) {
 }
 
 void AlliesMod::takeAlliesData(const Value& reply) {
-    login.badges.merge({{"EnterRed", false}, {"UnReadEnterRed", false}, {"CopyTeamRed", reply["CopyTeamRed"]}});
+    login.badges.merge({{"EnterRed", false}, {"UnReadEnterRed", false}});
+    setAlliesRedPointStatus("CopyTeamRed", reply["CopyTeamRed"]);
     cleanerAlliesTbData();
     updateAlliesTbData(
         {{"AlliesData", reply}, {"AlliesCountry", reply["AlliesCountry"]}, {"MyAlliesRole", reply["MyAlliesRole"]},

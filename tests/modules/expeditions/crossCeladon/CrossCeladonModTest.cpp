@@ -7,6 +7,7 @@
 #include "modules/expeditions/crossCeladon/alliances.h"
 #include "modules/expeditions/crossCeladon/tables.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/social/allies/AlliesMod.h"
 #include "ui/GameUi.h"
 
 using namespace CROSS_CELADON_ACTIVITY;
@@ -158,6 +159,10 @@ TEST_F(CrossCeladonModTest, AlliancesAreNamedByZoneAndCountry) {
         EXPECT_EQ(getAlliesName({{"CountryId", 2}, {"AlliesNo", 3}, {"GetType", type}}), name);
     login({{"CrossAlliesData", {{"AlliesId", 8}}}});
     EXPECT_TRUE(getAlliesCountryIdAndAlliesId().countryId == 0 && getAlliesCountryIdAndAlliesId().alliesId == 8);
+    login({{"CrossAlliesData", {{"AlliesId", 8}, {"CountryId", 2}}}});
+    EXPECT_EQ(getAlliesCountryIdAndAlliesId().countryId, 2);
+    alliesMod().setCountry({});
+    EXPECT_EQ(getAlliesCountryIdAndAlliesId().countryId, 0) << "the player has left it since";
 }
 
 TEST_F(CrossCeladonModTest, ABattleShowsBothSides) {

@@ -63,8 +63,11 @@ TEST_F(AllianceMembershipModTest, InfoWithoutAnAllianceMeansThatThePlayerIsOut) 
     takeInfo(R"({"Alliance":{"Id":"a1","MysteryBoxRed":1},"AllianceBattleTime":5,"DefenceAllianceLostPeople":true})");
     EXPECT_EQ(allianceMod().getAllianceMember()["AuthLv"], 4);
     EXPECT_TRUE(redDotMod().getDotFlag("alliance_mystery"));
-    takeInfo("{}");
-    EXPECT_FALSE(allianceMod().getAlliance() || allianceMod().getAllianceMember());
+    for (const char* reply : {R"({"Alliance":{}})", "{}"}) {
+        takeInfo(R"({"Alliance":{"Id":"a1"},"AllianceMember":{"AuthLv":4}})");
+        takeInfo(reply);
+        EXPECT_FALSE(allianceMod().getAlliance() || allianceMod().getAllianceMember()) << reply;
+    }
     EXPECT_FALSE(redDotMod().getDotFlag("alliance_mystery"));
     EXPECT_EQ(membership().getBattleTime(), 5);
     EXPECT_TRUE(membership().getAllianceDefenceAllianceLostPeople());

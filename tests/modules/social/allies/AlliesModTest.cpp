@@ -66,6 +66,8 @@ TEST_F(AlliesModTest, ASyncBlockAddsToTheLimitsAndLightsTheEntrance) {
     EXPECT_FALSE(redDotMod().getDotFlag("allies"));
     takeAlliesData(R"({"CopyTeamRed":true})");
     EXPECT_TRUE(redDotMod().getDotFlag("allies_copy"));
+    takeAlliesData();
+    EXPECT_FALSE(redDotMod().getDotFlag("allies_copy"));
 }
 
 TEST_F(AlliesModTest, NewDataReplaceTheRecordsButNotLimitsAndFlags) {

@@ -59,7 +59,7 @@ TEST_F(ChatTextsTest, SharesAndNoticesOfTheAllianceGetTheirWords) {
     EXPECT_EQ(textOf(R"({"OperationType":"SetFastApply","Name":"Al","RandomApply":0})"),
         " Al now decides on every application.");
     EXPECT_EQ(
-        textOf(R"({"OperationType":"OpenMystery","Name":"Al","WayType":2,"Cost":50})"), "Al has opened  for 50 gold.");
+        textOf(R"({"OperationType":"OpenMystery","Name":"Al","WayType":1,"Cost":50})"), "Al has opened  for 50 gold.");
     EXPECT_EQ(textOf(R"({"OperationType":"Dance"})"), "");
 }
 
