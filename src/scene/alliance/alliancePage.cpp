@@ -19,8 +19,8 @@ Page alliancePage() {
     return {.title = words("ENTRANCES", "ALLIANCE"),
         .tabs = tabs,
         .fetch = [](Done done) { allianceMembershipMod().getAllianceInfo(done); },
-        .hears = {{"update_alliance_training_btn_status",
-            [askers](const Value& waiting) { *askers = waiting.integer(); }}}};
+        .hears = {
+            {"update_alliance_training_btn_status", [askers](const Value& waiting) { *askers = waiting.integer(); }}}};
 }
 
 const PageName name(allianceScene, alliancePage);

@@ -27,9 +27,8 @@ void openTrainingHelp(const Askers& askers) {
         constexpr int helpAll = 1;
         const Value asking = sheet.fetched["HelpList"];
         sheet.whenEmpty(text("NO_HELP_ASKED"));
-        sheet.rows(asking, [](const Value& member) {
-            return Row{.icon = Icon::player(member), .title = member["NickName"].text()};
-        });
+        sheet.rows(asking,
+            [](const Value& member) { return Row{.icon = Icon::player(member), .title = member["NickName"].text()}; });
         const auto help = [askers](const Done& done) {
             allianceHallMod().helpTraining(helpAll, done.after([askers] { *askers = 0; }).thenFetch());
         };

@@ -85,7 +85,7 @@ void addSiege(Page& war) {
         .mark = "mark_gong",
         .show = [notices](Sheet& sheet) { showSiege(sheet, notices); },
         .fetch = fetch,
-        .locked = [] { return ownSide() ? "" : text("NO_SIEGE"); }});
+        .locked = [] { return ownSide().integer() > 0 ? "" : text("NO_SIEGE"); }});
     war.hears.emplace_back("push1002", [notices](const Value& push) {
         takeWallHp(push["data"]["WallHp"]);
         note(notices, push["data"]);
