@@ -4,6 +4,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
+#include "modules/rewards/welfare/AccountAwardMod.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
@@ -116,10 +117,18 @@ void GameUi::showPowerChange(std::int64_t oldTotal, std::int64_t newTotal, const
 bool GameUi::createCommentCondition() const { return bool(sdkManager().appReview); }
 
 void GameUi::createCommentBox(double delay) {
-    const auto ask = [] {
+    const auto review = [] {
+        sdkManager().appReview();
+        if (accountAwardMod().getEvaluationAward() != 0) return;
+        accountAwardMod().getCommentAward([](const Value& reply) {
+            const Value awards = reply["AwardList"];
+            if (awards.size() > 0) gameUi().showNewGettAwardEffect({.itemList = awards});
+        });
+    };
+    const auto ask = [review] {
         gameUi().showConfirmDialog({.title = texts()["REVIEW"].text(),
             .body = texts()["REVIEW_ASK"].text(),
-            .confirm = sdkManager().appReview,
+            .confirm = review,
             .cancelText = texts()["LATER"].text()});
     };
     if (delay > 0) timer().performWithDelay(delay, ask);

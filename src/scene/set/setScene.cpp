@@ -11,6 +11,7 @@
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/set/accountAwards.h"
 #include "scene/set/clothesTab.h"
 #include "sdkManager/SdkManager.h"
 #include "value/lists.h"
@@ -122,6 +123,7 @@ void showOptions(Sheet& sheet) {
     const bool hasSound = archiveMod().getLocalData()["volume"] != 0;
     sheet.row({.title = text(hasSound ? "SOUND_IS_ON" : "SOUND_IS_OFF"),
         .actions = {{text(hasSound ? "TURN_OFF" : "TURN_ON"), [hasSound] { setSound(!hasSound); }, Action::plain}}});
+    showAccountAwards(sheet);
     sheet.heading(text("LANGUAGE"));
     sheet.rows(sdkManager().getSwitchLanguage(), languageRow);
     sheet.button({.label = text("LOG_OUT"),

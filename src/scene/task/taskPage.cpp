@@ -7,6 +7,7 @@
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/task/guideLooks.h"
 #include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
@@ -35,6 +36,7 @@ bool isStoryDue() { return storyTaskMod().getCurrentStoryTask()["Status"] == TAS
 void showStory(Sheet& sheet) {
     const auto finish = [](Done done) { storyTaskMod().finishStoryTask(screenMiddle, {}, done); };
     sheet.whenEmpty(text("STORY_OVER"));
+    if (guideLooks::areThere()) sheet.button({text("LOOKS"), guideLooks::open, Action::plain});
     const Value task = storyTaskMod().getCurrentStoryTask();
     if (!task) return;
     sheet.status(text("EDICT", {{"{num}", task["TaskId"]}}));

@@ -54,7 +54,7 @@ void showFund(Sheet& sheet) {
 
 bool isNationalFundRed() {
     for (int kind = 1; kind <= NationalFundMod::kinds; ++kind)
-        if (nationalFundMod().setGetNationalFunRed(kind)) return true;
+        if (nationalFundMod().setGetNationalFunRed(kind) && nationalFundMod().getAwardStatusUnderLv(kind)) return true;
     return false;
 }
 

@@ -74,6 +74,21 @@ TEST_F(SettingsPageTest, TheSoundIsSwitchedAndThePlayerLogsOut) {
     EXPECT_EQ(sceneManager().current(), "scene.login.loginScene");
 }
 
+TEST_F(SettingsPageTest, ABoundAccountAndAdviceArePaidOnce) {
+    visit("Settings");
+    press("Options");
+    press("binding your phone", "Claim");
+    EXPECT_TRUE(same(sent(13317), R"({"BindingType": 1})"));
+    look("settings_awards");
+    press("Write");
+    type("More cats");
+    press("OK");
+    EXPECT_TRUE(same(sent(13323), R"({"Content": "More cats"})"));
+    press("OK");
+    EXPECT_FALSE(sees("Claim") || sees("Write"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(SettingsPageTest, AnotherLanguageStartsTheGameAnew) {
     visit("Settings");
     press("Options");

@@ -21,6 +21,21 @@ TEST_F(TaskPageTest, WhatThePlayerDoesElsewhereCompletesTheNextEdict) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(TaskPageTest, FinishedEdictsOpenLooksForTheGuide) {
+    visit("Edicts");
+    press("The Guide's Look");
+    press("The Young Scribe", "Choose");
+    EXPECT_FALSE(sent(11907));
+    back();
+    press("Gather 5 ministers", "Claim");
+    press("The Guide's Look");
+    look("tasks_looks");
+    press("The Young Scribe", "Choose");
+    EXPECT_TRUE(same(sent(11907), R"({"ShapeId": 1})"));
+    EXPECT_FALSE(sent(11908)) << "the shape begins with this stage";
+    EXPECT_TRUE(sees("Chosen"));
+}
+
 TEST_F(TaskPageTest, ActivenessOpensChestsAndAchievementsGoStepByStep) {
     visit("Edicts");
     press("Daily");

@@ -2,6 +2,7 @@
 
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/player/item/NewcomerQueue.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/rewards/welfare/FirstRechargeMod.h"
@@ -15,8 +16,12 @@ constexpr int firstLevel = 2;
 std::int64_t capped(std::int64_t vipLv) { return std::min<std::int64_t>(vipLv, welfareMod().returnMaxVipLv()); }
 
 Value newcomersIn(const Value& awards) {
-    return joined(
-        {filtered(awards, {{"ItemType", ITEMTYPE::MINISTER}}), filtered(awards, {{"ItemType", ITEMTYPE::CONCUBINE}})});
+    const Value newcomers = Value::table();
+    for (Value entry : awards.items()) {
+        const Value award = ItemMod::getItemInfoDict(entry), type = award["ItemType"];
+        if (type == ITEMTYPE::MINISTER || type == ITEMTYPE::CONCUBINE) newcomers.push(award);
+    }
+    return newcomers;
 }
 }
 

@@ -58,6 +58,9 @@ TEST_F(AchieveModTest, TheFansBadgeFollowsTheStageThatTheyHaveReached) {
     EXPECT_EQ(fans.getNextAimData()["Index"], 2);
 
     fans.getEnterFnGroupCmeData({});
+    agree(19601, R"({"FansCount": 9, "Index": 0, "ReceiveIndexList": []})");
+    EXPECT_FALSE(fans.getFbCmeGroupRedPoint()) << "there is nothing to claim yet";
+    fans.getEnterFnGroupCmeData({});
     agree(19601, R"({"FansCount": 900, "Index": 2})");
     EXPECT_TRUE(fans.getFbCmeGroupRedPoint());
     EXPECT_TRUE(same(fans.getNextAimData(), "{}"));

@@ -11,6 +11,7 @@
 #include "modules/rewards/welfare/prizePreviews.h"
 #include "modules/session/data/DataMod.h"
 #include "runtime/Switches.h"
+#include "sdkManager/SdkManager.h"
 #include "ui/Finger.h"
 #include "ui/GameUi.h"
 
@@ -83,8 +84,13 @@ TEST_F(WelfareModTest, AnAwardForAReviewIsReportedAndOneForAdviceIsNot) {
     EXPECT_EQ(accountAwardMod().getEvaluationAward(), 2);
     EXPECT_FALSE(isAsked(13319));
 
-    login();
-    accountAwardMod().getCommentAward({});
+    login({{"Emperor", {{"EvaluationAwardStatus", 0}}}});
+    bool isStoreOpen = false;
+    sdkManager().appReview = [&] { isStoreOpen = true; };
+    gameUi().createCommentBox();
+    passTime(200);
+    tapText("OK");
+    EXPECT_TRUE(isStoreOpen);
     agree(13320, R"({"AwardList": [[3, 9, 4]]})");
     EXPECT_EQ(agree(13319)["Status"], 2);
     EXPECT_EQ(itemMod().getItemNum(3, 9), 4);
