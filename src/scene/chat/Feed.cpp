@@ -1,6 +1,7 @@
 #include "scene/chat/Feed.h"
 
 #include "enum/CHAT.h"
+#include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "modules/social/chat/ChatShieldMod.h"
 #include "modules/social/chat/placement.h"
@@ -36,6 +37,11 @@ Feed::Feed(Source of)
           lines.remove(withdrawal["MsgId"]);
           for (const Value& id : withdrawal["msgIdList"].items()) lines.remove(id);
       }) {
+    if (source.friendRid) {    // the talks forget those with a former secret friend
+        for (const Value& message : chatFriendMod().talksOf(source.channel).of(source.friendRid).items())
+            lines.add(message);
+        return;
+    }
     const auto isOwnLine = [this](const Value& message) { return belongs(message); };
     for (const Value& channel : channels.items())
         for (const Value& message : chatMod().getNewestMsg(channel, mostLines, isOwnLine).items()) lines.add(message);

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "engine/display/Stage.h"
 #include "enum/CHAT.h"
+#include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/page/Page.h"
@@ -121,6 +122,16 @@ TEST_F(ChatPageTest, AFriendsLineIsReadAndAnswered) {
     EXPECT_TRUE(sees("Regent Mio Well said"));
     back();
     EXPECT_FALSE(sees("unread"));
+
+    pushLine(
+        "secret", "Burn this letter", {{"Channel", CHAT::WHISPER}, {"to_role", "1001"}, {"Ext", {{"WHISPER", 1}}}});
+    passTime(100);
+    chatDialog::showTalk(CHAT::WHISPER, "55", "Stranger");
+    EXPECT_TRUE(sees("Burn this letter"));
+    back();
+    chatFriendMod().deleteLoveChat("55");
+    chatDialog::showTalk(CHAT::WHISPER, "55", "Stranger");
+    EXPECT_FALSE(sees("Burn this letter"));
 }
 
 TEST_F(ChatPageTest, AChannelHasNewsUntilItIsRead) {

@@ -34,6 +34,15 @@ void takeGrab(const Value& reply, const Value& guid) {
     reply.set("IsFirstGet", true);
     archiveMod().saveRedPacketRecord(guid, hasGained ? 1 : 0);
 }
+
+// None for a player without a country.
+Value countryFields() {
+    const chat::Memberships member = chat::Memberships::now();
+    if (!member.allies.countryId) return {};
+    const chat::Address address = chat::addressOf(CHAT::ALLIES, member);
+    return {{"Channel", address.channel}, {"MessageId", address.conversation}, {"ServerIdList", address.servers.json()},
+        {"IsLabelPush", 1}};
+}
 }
 
 std::optional<RedPacketMod::Kind> RedPacketMod::getChannelType(const Value& channel) {
@@ -61,17 +70,12 @@ RedPacketMod::Owned RedPacketMod::getTypeRedPacket(const Value& redChannel, cons
 }
 
 void RedPacketMod::sendRedPacketMsg(const Post& packet) {
-    if (packet.channel != CHAT::ALLIES) return post(18010, packet, {{"ServerIdList", Value().json()}});
-    const chat::Memberships member = chat::Memberships::now();
-    if (!member.allies.countryId) return;
-    const chat::Address address = chat::addressOf(CHAT::ALLIES, member);
-    post(18010, packet,
-        {{"Channel", address.channel}, {"MessageId", address.conversation}, {"ServerIdList", address.servers.json()},
-            {"IsLabelPush", 1}});
+    post(18010, packet, packet.channel == CHAT::ALLIES ? countryFields() : Value{{"ServerIdList", Value().json()}});
 }
 
 void RedPacketMod::post(int action, const Post& packet, const Value& fields, Reply posted) {
     if (!ChatMod::checkMsgValidity(packet.content, cfgManager()["envset"]["CHAT"]["RED_PACKET_TXT_LIMIT"])) return;
+    if (!fields) return;
     fields.merge({{"RedText", ChatMod::replaceCharFunc(packet.content)}, {"RedId", packet.redId},
         {"Channel", firstOf({fields["Channel"], packet.channel, CHAT::WORLD})},
         {"DeviceId", loginMod().getData("deviceId")}});

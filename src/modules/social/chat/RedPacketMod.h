@@ -27,6 +27,7 @@ public:
     };
     void sendRedPacketMsg(const Post& post);
     // What all posts share: the text is checked, and after the listener the message is filed and goes to `posted`.
+    // Without fields the channel is closed to the player, and nothing is sent.
     void post(int action, const Post& post, const Value& fields, Reply posted = {});
 
     // Grabs {RedGuid, RedId, channel}. The reply has `IsFirstGet` if there is something new to show.

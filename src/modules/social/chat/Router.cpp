@@ -31,13 +31,15 @@ bool isOfKing(const Value& message) {
     return isSameId(message["RoleGuid"], seasonCelebrationMod().getSeasonCelebrateKingGuid());
 }
 
-// What is said and given at a saint's ascent means something only while the player watches that very one.
-bool isOfUnwatchedAscent(const Value& message) {
-    const Value extras = message["Ext"], box = extras["RedBoxCfgId"];
-    if (!message["ClientMsgType"] && !(box && AnnalsBoxMod::getAscendWelfareCfgByRedId(box))) return false;
+bool isOfAscent(const Value& message) {
+    const Value box = message["Ext"]["RedBoxCfgId"];
+    return message["ClientMsgType"] || (box && AnnalsBoxMod::getAscendWelfareCfgByRedId(box));
+}
+
+bool isOfWatchedAscent(const Value& message) {
     const Value watched = annalsAscendMod().getCurAscendActivityId();
-    return !annalsAscendMod().getEnterAscendSceneStatus() ||
-           !(isSameId(extras["ActivityId"], watched) || isSameId(message["MessageId"], watched));
+    return annalsAscendMod().getEnterAscendSceneStatus() &&
+           (isSameId(message["Ext"]["ActivityId"], watched) || isSameId(message["MessageId"], watched));
 }
 
 void queueForReign(const Value& message) {
@@ -94,9 +96,11 @@ private:
     void add(const Value& message) {
         const Value channel = message["Channel"];
         const bool isFestive = channel == CHAT::CELEBRATION_WHOLE_AREA || arrival.isCelebration;
-        const bool isKept = !isOfUnwatchedAscent(message);
+        // What is said and given at a saint's ascent means something only while the player watches that very one.
+        const bool isAscent = isOfAscent(message), isKept = !isAscent || isOfWatchedAscent(message);
+        const bool hasOwnPlace = !isAscent && isFestive && isOfKing(message);
         isNews = true;
-        if (isKept && !(isFestive && isOfKing(message))) announced.push(message);    // the king has a place of his own
+        if (isKept && !hasOwnPlace) announced.push(message);
 
         if (channel == CHAT::FRIENDLY_COUNTRY || channel == CHAT::WHISPER) addToTalk(message);
         else if (chat::Conversations* apart = owner.conversationsOf(channel)) apart->add(message["MessageId"], message);

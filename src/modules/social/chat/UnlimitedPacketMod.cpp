@@ -99,8 +99,9 @@ void UnlimitedPacketMod::getUnLimitRedPacketView(Callback<> done) {
 
 void UnlimitedPacketMod::sendUnLimitRedPacketMsg(const RedPacketMod::Post& post) {
     const Value conversation = firstOf({post.MessageId, seasonMod().getSeasonChatMessageId(CHAT::WHOLE_AREA)});
-    redPacketMod().post(18040, post, {{"MessageId", conversation}},
-        life.whileAlive([this](const Value& message) { addUnLimitRedPacket(postedWith(message)); }));
+    redPacketMod().post(18040, post, {{"MessageId", conversation}}, life.whileAlive([this](const Value& message) {
+        if (message["Ext"]["UnLimitRedGuid"]) addUnLimitRedPacket(postedWith(message));
+    }));
 }
 
 void UnlimitedPacketMod::getUnlimitRedPacket(const Opening& opening) {

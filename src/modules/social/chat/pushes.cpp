@@ -45,7 +45,9 @@ void routeNaadamBox(const Value& record) {
 }
 
 void takeNaadamBoss(const Value& extras) {
-    const Value boss = naadamMod().getCrossNaadamActivity().make("BossInfo");
+    const Value festival = naadamMod().getCrossNaadamActivity();
+    if (festival.size() == 0) return;    // none is known
+    const Value boss = festival.make("BossInfo");
     if (!extras["BossGuid"]) return;
     boss.merge(picked(extras, {"BossGuid", "BossEndTime", "SecretEndTime"}));
     naadamMod().updateCrossNaadamActivity({{"BossInfo", boss}});

@@ -1,5 +1,6 @@
 // The chat together with the features whose conversations it carries.
 #include "ChatFixture.h"
+#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
@@ -123,6 +124,12 @@ TEST_F(ChatNeighboursTest, TheReignsLinesFlyAndTheSaintSpeaks) {
     EXPECT_EQ(ascend.getNextSaintChatDialogData("up")["Id"], "saint");
     EXPECT_EQ(ascend.getNextSaintChatPushData("up")["Id"], "guest");
     EXPECT_FALSE(ascend.getNextSaintChatPushData("up"));
+
+    seasonMod().getSeasonActivityData().merge({{"NationKingData", {{"KingGuid", "9"}}}});
+    announced();
+    chatMod().addMsg(Value::list({line("king", CHAT::CROSS_SERVER, 2, R"({"MessageId":"up","ClientMsgType":1})")}),
+        {.isCelebration = true});
+    EXPECT_EQ(announced(), "new(king)") << "here the season's king is a guest like any other";
 }
 
 TEST_F(ChatNeighboursTest, FriendsAreHeardPulledAndWrittenTo) {

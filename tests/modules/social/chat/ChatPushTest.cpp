@@ -35,8 +35,14 @@ TEST_F(ChatPushTest, TheFirstSignOfAPushDecides) {
     EXPECT_FALSE(heldIn(CHAT::GLOBAL)[4]["MessageId"]);
     EXPECT_EQ(heldIn(CHAT::GLOBAL)[5]["MessageId"], "40_2");
 
-    push(301, line(7, CHAT::GLOBAL, 7, R"({"Ext":{"BossGuid":"wolf","BossEndTime":"2026-05-01 13:00:00"}})"));
-    push(301, line(8, CHAT::GLOBAL));
+    const auto callToBoss = [](int id) {
+        push(301, line(id, CHAT::GLOBAL, 7, R"({"Ext":{"BossGuid":"wolf","BossEndTime":"2026-05-01 13:00:00"}})"));
+    };
+    callToBoss(7);
+    EXPECT_EQ(naadamMod().getCrossNaadamActivity().size(), 0) << "no festival is running";
+    naadamMod().updateCrossNaadamActivity({{"ActivityId", "fair"}});
+    callToBoss(8);
+    push(301, line(9, CHAT::GLOBAL));
     EXPECT_EQ(naadamMod().getCrossNaadamActivity()["BossInfo"]["BossGuid"], "wolf");
 }
 

@@ -41,8 +41,14 @@ TEST_F(RedPacketTest, APostedPacketLeavesTheBagAndShowsInItsChannel) {
     RedPacketMod::Post post{
         .content = "much too long", .redId = 1, .redType = ITEMTYPE::RED_PACKET_ITEM, .listener = end};
     redPacketMod().sendRedPacketMsg(post);
-    redPacketMod().sendRedPacketMsg({.content = "luck", .channel = CHAT::ALLIES, .redId = 4});
+    post.channel = CHAT::ALLIES;
+    redPacketMod().sendRedPacketMsg(post);
+    EXPECT_EQ(toasts().size(), 2u);
+    post.content = "luck";
+    redPacketMod().sendRedPacketMsg(post);
+    EXPECT_EQ(toasts().size(), 2u) << "a player without a country cannot post there";
     EXPECT_FALSE(isAsked(18010));
+    post.channel = {};
 
     post.content = "luck;";
     redPacketMod().sendRedPacketMsg(post);
@@ -105,6 +111,9 @@ TEST_F(RedPacketTest, UnlimitedPacketsWaitInOrderUntilTheyExpire) {
     push(301, line(1, CHAT::WHOLE_AREA, -10, R"({"Ext":{"UnLimitRedGuid":"p","UnLimitRedId":1}})"));
     packets.sendUnLimitRedPacketMsg({.content = "luck", .channel = CHAT::WHOLE_AREA, .redId = 1, .redType = 9043});
     EXPECT_EQ(agree(18040, R"({"Id":2,"Ext":{"UnLimitRedGuid":"m","UnLimitRedId":1}})")["MessageId"], "season_chat");
+    packets.sendUnLimitRedPacketMsg({.content = "luck", .channel = CHAT::WHOLE_AREA, .redId = 1, .redType = 9043});
+    agree(18040, R"({"Id":"a reply without a guid"})");
+    EXPECT_EQ(packets.getUnLimitRedPacketList()["RedBoxData"].size(), 5);
     EXPECT_EQ(guids(packets.getUnLimitRedPacketList()["RedBoxData"]), "mpabo");
     EXPECT_EQ(chatMod().getLocalData("NewestUnlimitRed")["RemainTime"], 300);
 
