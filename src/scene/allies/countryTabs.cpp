@@ -14,8 +14,8 @@ std::int64_t contribution() { return alliesMod().getAlliesRoleData()["CountryDon
 
 // One resource is given a day, up to a limit. The item knows none.
 std::string obstacleTo(int type, const Value& cost) {
-    const auto today = build().getRoleBuildData().type;
-    if (type != AlliesBuildMod::item && today && today != type) return text("ONE_RESOURCE");
+    const int today = build().getRoleBuildData().type.value_or(type);
+    if (type != AlliesBuildMod::item && today != AlliesBuildMod::item && today != type) return text("ONE_RESOURCE");
     if (type != AlliesBuildMod::item && build().getRoleTodayBuildLimit()) return text("BUILT_ENOUGH");
     return build().checkBuildItemEnough(type).isEnough ? "" : common("LACK", {{"{name}", itemName(cost)}});
 }
@@ -23,7 +23,7 @@ std::string obstacleTo(int type, const Value& cost) {
 Row buildRow(int type) {
     const Value cost = build().getBuildCost(type);
     const AlliesBuildMod::Gain gain = build().getRoleBuildGetInfo(type);
-    const std::int64_t experience = alliesMod().isInNeutralCountry() ? 0 : gain.experience;
+    const Value experience = alliesMod().isInNeutralCountry() ? 0 : gain.experience;
     return {.icon = Icon::item(cost[1], cost[2]),
         .title = itemName(cost),
         .detail = text("BUILD_GAINS", {{"{exp}", amount(experience)}, {"{num}", amount(gain.donation)}}),

@@ -6,13 +6,16 @@
 #include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "modules/rewards/annals/AnnalsBoxMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/social/chat/ChatMod.h"
 #include "scene/SceneManager.h"
 #include "scene/annals/AnnalsUi.h"
 #include "scene/annals/annalsTabs.h"
 #include "scene/chat/ChatDialog.h"
+#include "scene/chat/lines.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
 #include "tools/lists.h"
+#include "value/lists.h"
 
 using namespace page;
 using namespace ANNALS_ASCEND_STAGE;
@@ -100,10 +103,17 @@ void showBoxes(Sheet& sheet, const Value& id) {
     sheet.numberedRows(boxes.size(), [=](int number) { return boxRow(id, boxes[boxes.size() + 1 - number]); });
 }
 
+// What was said before the player came, and what he says himself.
+void takeHistory(const Value& news, const Value& voices) {
+    for (const Value& message : news["MsgList"].items())
+        if (message["Channel"] == CHAT::SAINT_REIGN) putRecord(voices, "Id", message);
+    chat::sortByTime(voices);
+}
+
 void takeVoices(const Value& id, const Value& voices) {
-    while (const Value message = annalsAscendMod().getNextSaintChatDialogData(id)) voices.push(message);
+    while (const Value message = annalsAscendMod().getNextSaintChatDialogData(id)) putRecord(voices, "Id", message);
     while (const Value message = annalsAscendMod().getNextSaintChatPushData(id)) {
-        voices.push(message);
+        putRecord(voices, "Id", message);
         eventManager().dispatchEvent("show_a_barrage_Msg", message.copy());
     }
     while (voices.size() > cfgManager()["envset"]["CHAT"]["SAINT_REIGN_CHAT_LEN"].within(1, 100)) voices.remove(1);
@@ -112,8 +122,9 @@ void takeVoices(const Value& id, const Value& voices) {
 void showVoices(Sheet& sheet, const Value& voices) {
     sheet.whenEmpty(word("NO_VOICES"));
     sheet.followEnd();
-    sheet.rows(
-        voices, [](const Value& said) { return Row{.title = said["Name"].text(), .detail = said["Text"].text()}; });
+    sheet.rows(voices, [](const Value& said) {
+        return Row{.title = chatDialog::senderName(said), .detail = chatDialog::wordsOf(said)};
+    });
     sheet.button({word("SPEAK"), [] { chatDialog::showChat(CHAT::SAINT_REIGN); }});
 }
 
@@ -161,12 +172,14 @@ void showAscendDialog(const Value& id) {
             {.label = word("OFFERINGS"), .show = [id](Sheet& sheet) { showOfferings(sheet, id); }},
             {.label = word("BOXES"), .show = [id](Sheet& sheet) { showBoxes(sheet, id); }},
             {.label = word("VOICES"), .show = [voices](Sheet& sheet) { showVoices(sheet, voices); }}},
-        .hears = {{"push301", [id](const Value& push) { AnnalsBoxMod::handleAscendRedPushData(id, push); }}},
+        .hears = {{"push301", [id](const Value& push) { AnnalsBoxMod::handleAscendRedPushData(id, push); }},
+            {"chat_get_newMsg", [voices](const Value& news) { takeHistory(news, voices); }}},
         .isOver = [id] { return !annalsAscendMod().getAscendCurStage(id); },
         .opened =
             [barrages] {
                 annalsAscendMod().saintChatPushSwitch(true);
                 stage().root()->insert(barrages);
+                chatMod().getSaintReignMsg();
             },
         .eachSecond = tick,
         .cleanUp =

@@ -57,6 +57,7 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
     press("OK");
 
     press("Voices");
+    EXPECT_TRUE(sees("I came early to see the crown."));
     court().push(301,
         {{"Id", "m1"}, {"Channel", "cross_server"}, {"MessageId", 13530}, {"ClientMsgType", 1}, {"Name", "Queen Sora"},
             {"RoleGuid", 2006}, {"Text", "Long may she reign"}, {"Time", "2026-05-01 12:00:30.000000"}});

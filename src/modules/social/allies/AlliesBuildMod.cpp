@@ -114,7 +114,7 @@ bool AlliesBuildMod::getRoleTodayBuildLimit() const {
 AlliesBuildMod::Gain AlliesBuildMod::getRoleBuildGetInfo(std::optional<int> type, std::int64_t times) const {
     const Value gains = role()["AddNumericalDict"][type.value_or(getRoleBuildData().type.value_or(soldiers))];
     const double factor = double(times) * role()["BuildBuff"].number(1);
-    return {saturated(gains[1].number() * factor), saturated(gains[2].number() * factor)};
+    return {raised(gains[1], factor), raised(gains[2], factor)};
 }
 
 AlliesBuildMod::Means AlliesBuildMod::checkBuildItemEnough(

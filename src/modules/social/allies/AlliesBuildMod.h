@@ -28,7 +28,7 @@ public:
 
     // Without a type these take today's.
     struct Gain {
-        std::int64_t experience, donation;
+        Value experience, donation;
     };
     Gain getRoleBuildGetInfo(std::optional<int> type = {}, std::int64_t times = 1) const;
     struct Means {

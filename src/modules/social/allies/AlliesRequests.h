@@ -11,6 +11,7 @@ protected:
     // The same with the common ends. `failed` gets a refusal before its reason is shown, and none for a lost request.
     void ask(int action, Value fields, Reply agreed, Reply failed = {});
 
-    static Value texts(const char* key);    // of the table `ALLIES`
+    static Value texts(const char* key);                      // of the table `ALLIES`
+    static Value raised(const Value& gain, double factor);    // an integer wherever the product is whole
     static void announce(std::initializer_list<const char*> events);
 };

@@ -19,7 +19,7 @@ Value shownRow(const RowsByLevel& rows, std::int64_t level) {
 
 void AlliesShopMod::getAlliesShopData(Reply done) {
     ask(18750, {}, [=, this](const Value& reply) {
-        rows = reply["AlliesShopCfgList"];
+        if (const Value sent = reply["AlliesShopCfgList"]) rows = sent;
         done(reply["AlliesRoleDict"]);
     });
 }

@@ -122,9 +122,9 @@ Value AlliesTaskMod::getTaskListWithAffairId(const Value& affairId) {
     const Value stages = Value::table();
     for (int at = 1; at <= steps.size(); at++) {
         const Value row = steps[at], next = firstOf({steps[at + 1], row}), awards = row.make("PlaceAward");
-        if (const double donation = row["Donate"].number(); donation > 0)
+        if (row["Donate"].number() > 0)
             awards.push(
-                Value::list({ITEMTYPE::ALLIES_CONTRIBUTION, 1, saturated(donation * getAlliesAwardDonateBuff())}));
+                Value::list({ITEMTYPE::ALLIES_CONTRIBUTION, 1, raised(row["Donate"], getAlliesAwardDonateBuff())}));
         stages.push(Value::list({Value::list({row["TaskTarget"], next["TaskTarget"]}), awards}));
     }
     const Value affair = highestOf(steps);

@@ -57,9 +57,10 @@ Value AlliesTeamMod::checkTeamInfoStatus(Value team, Value applications) const {
     const Value own = ownEntry(team), award = team["IsFinish"] == 1 ? own["AwardStatus"] : Value();
     const MyAwardStatus status = award == 0 ? claimable : award == 1 ? claimed : nothingToClaim;
     team.merge({{"SortTeamRoleList", seated}, {"TotalScore", score}, {"IsMyTeam", bool(own)},
-        {"IsLeader", own && isSameId(team["RoleGuid"], roleMod().getRid())}, {"MyCopyIndex", own["CopyIndex"]},
-        {"MyAwardStatus", status}, {"ShowRed", status == claimable},
-        {"MyApplyInfo", own ? Value() : ownEntry(applications)}});
+        {"IsLeader", own && isSameId(team["RoleGuid"], roleMod().getRid())}, {"MyAwardStatus", status},
+        {"ShowRed", status == claimable}});
+    team.set("MyCopyIndex", own["CopyIndex"]);
+    team.set("MyApplyInfo", own ? Value() : ownEntry(applications));
     return team;
 }
 

@@ -41,15 +41,15 @@ Value ChatTables::getEmoticonsCfg(const Value& itemId) {
 }
 
 Value ChatTables::getRedBoxCfg(const Value& redBoxId) {
-    return findRecord(dataMod().getTcData("TcRedBoxCfg"), {{"RedBoxId", firstOf({redBoxId, 1})}});
+    return findById(dataMod().getTcData("TcRedBoxCfg"), "RedBoxId", firstOf({redBoxId, 1}));
 }
 
 Value ChatTables::getCateCfg(const Value& itemId) {
-    return findRecord(dataMod().getTcData("TcItemCateFood"), {{"ItemId", itemId}});
+    return findById(dataMod().getTcData("TcItemCateFood"), "ItemId", itemId);
 }
 
 Value ChatTables::getRehearseScoreAwardCfg(const Value& redId) {
-    return findRecord(dataMod().getTcData("TcCrossRehearseScoreAward"), {{"RedId", redId}});
+    return findById(dataMod().getTcData("TcCrossRehearseScoreAward"), "RedId", redId);
 }
 
 Value ChatTables::getChatConstant(const Value& seasonChannel) {

@@ -46,7 +46,12 @@ TEST_F(AlliesBuildModTest, TheCountrysLevelSetsTheDaysLimit) {
         alliesMod().updateAlliesRoleData({{"ResourcesBuildDict", {{"3", count}}}});
         EXPECT_EQ(build().getRoleTodayBuildLimit(), count == 3);
     }
-    EXPECT_EQ(build().getRoleBuildGetInfo().experience, 14);
+    for (const auto& [buff, text] : {std::pair{2.0, "14"}, {1.5, "10.5"}}) {
+        alliesMod().updateAlliesRoleData({{"BuildBuff", buff}});
+        EXPECT_EQ(build().getRoleBuildGetInfo().experience.text(), text);
+    }
+    alliesMod().updateAlliesRoleData({{"BuildBuff", 1.15}, {"AddNumericalDict", {{"3", Value::list({100, 1})}}}});
+    EXPECT_EQ(build().getRoleBuildGetInfo().experience, 115);
 }
 
 TEST_F(AlliesBuildModTest, ABuildWithItemsCostsAndGainsByItsTimes) {

@@ -74,10 +74,9 @@ TEST_F(AlliesTaskModTest, ATeamsScoreReachesTheLastStageBelowIt) {
 TEST_F(AlliesTaskModTest, TheDonationIsRaisedOnlyInACountryThatIsNotNeutral) {
     struct Case {
         int country;
-        double buff;
-        int donation;
+        double buff, donation;
     };
-    for (const Case& c : {Case{2, 2, 20}, Case{2, 1.5, 15}, Case{8, 2, 10}, Case{2, 0.5, 10}}) {
+    for (const Case& c : {Case{2, 2, 20}, Case{2, 1.25, 12.5}, Case{8, 2, 10}, Case{2, 0.5, 10}}) {
         alliesCopyMod().cleanAlliesDailyCopyData();
         alliesMod().updateAlliesRoleData({{"CountryId", c.country}, {"Buff", c.buff}});
         const Value awards = tasks().getTeamScoreGetAwardStage(200, 11).stage[2];

@@ -56,6 +56,8 @@ TEST_F(AlliesTeamRequestModTest, TheViewSeatsTheMembersAndKnowsThePlayer) {
     EXPECT_TRUE(shown()["IsMyTeam"] && !shown()["IsLeader"]);
     shown().set("IsFinish", 1);
     EXPECT_TRUE(alliesTeamMod().checkTeamInfoStatus()["MyAwardStatus"] == 0 && shown()["ShowRed"]);
+    alliesTeamMod().kickMinisterUpdate(shown(), 3, 7);
+    EXPECT_FALSE(shown()["IsMyTeam"] || shown()["MyCopyIndex"]);
 
     open("b", {8, 9}, Value::parse(R"({"ApplyIndexList":[4],
         "CopyDailyApplyDict":{"CopeDailyDict":{"b":{"TeamRoleList":[{"RoleGuid":7,"CopyIndex":4}]}}}})"));
