@@ -7,7 +7,6 @@
 #include "modules/expeditions/island/IslandCaptiveMod.h"
 #include "modules/expeditions/island/IslandSceneMod.h"
 #include "modules/expeditions/island/IslandShopMod.h"
-#include "modules/expeditions/island/gains.h"
 #include "modules/expeditions/island/names.h"
 #include "modules/timed/regeneration.h"
 #include "scene/island/islandTabs.h"
@@ -100,8 +99,7 @@ void keepUp() {
 }
 
 void greet() {
-    const Value earned = island::finderAwards(own()["TreasureFindAward"]);
-    own().set("TreasureFindAward", {});
+    const Value earned = islandMod().getIslandLocalData().remove("FinderAwards");
     if (earned.size() > 0) showAwards(earned, {}, text("FINDER_PAID"));
     islandBossMod().forceShowAwardPopups();
     keepUp();

@@ -160,6 +160,16 @@ TEST_F(IslandPageTest, ItsAwardsAreClaimedAndItsGemsSpent) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(IslandPageTest, AFinderIsToldOnceOfWhatHisTreasuresBrought) {
+    court().block("IslandRole").set("TreasureFindAward", Value::parse(R"({"ResAwardList": [[200, 0, 5]]})"));
+    open();
+    EXPECT_TRUE(sees("Your allies have bought treasures that you found."));
+    press("OK");
+    back();
+    press("Island");
+    EXPECT_TRUE(sees("Pearl Island"));
+}
+
 TEST_F(IslandPageTest, APlayerOffTheRosterIsToldSo) {
     court().block("CrossIslandActivity").set("IsOnRoster", false);
     land();

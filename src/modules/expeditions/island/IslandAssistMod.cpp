@@ -104,8 +104,9 @@ void IslandAssistMod::takeDebris(const Value& reply) {
 }
 
 void IslandAssistMod::getAssistAward(const Value& affairId, Callback<> done) {
-    sendIslandAction(19314, {{"AffairId", affairId}}, [done](const Value& reply) {
+    sendIslandAction(19314, {{"AffairId", affairId}}, [affairId, done](const Value& reply) {
         const Value awards = takeDefeatAward(reply), fights = reply["AffairRecord"]["AffairContent"]["AssistInfo"];
+        if (const Value call = findById(role()["selfBattleAssistList"], "AffairId", affairId)) call.set("HasAward", 1);
         takeDebris(reply);
         if (fights.size() > 0) islandUi().threeAttackPopups(fights, [=] { showSpoils(reply, awards, done); });
     });

@@ -61,6 +61,7 @@ private:
     void followTemporaryGroup();
     void applyRemainItem(const Value& left) const;
     void resetIslandRoleDefaults();
+    void updateAward(const Value& found, const Value& paid);
 
     Login login;
 };

@@ -51,11 +51,6 @@ Value takeDefeatAward(const Value& reply) {
     return dealWithAwardData(reply, shown);
 }
 
-Value finderAwards(const Value& found) {
-    if (found["ResAwardList"].size() == 0) return {};
-    return joined({found["ResAwardList"], found["IsRefreshSeason"] ? found["SeasonAwardList"] : Value()});
-}
-
 Prize getHelpWarPvpAward(const Value& affairType, const Value& cfgId, bool isDefeated) {
     using namespace ISLAND::AFFAIR_TYPE;
     const Value row =

@@ -11,9 +11,6 @@ Value pickPositiveGains(const Value& record);    // of `AddGem` and `AddScore`
 void addGainsToRole(const Value& gains, const Value& reply);    // unless the reply has brought the totals
 Value takeDefeatAward(const Value& reply);                      // stores it, and gives all that the fight won
 
-// What the player earned while he was away, as others bought the treasures that he had found.
-Value finderAwards(const Value& found);    // {ResAwardList, IsRefreshSeason, SeasonAwardList}
-
 struct Prize {
     Value gains = Value::table(), items = Value::table();
 };

@@ -4,14 +4,12 @@
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "modules/expeditions/island/IslandBossMod.h"
 #include "modules/expeditions/island/IslandMod.h"
-#include "modules/expeditions/island/gains.h"
 #include "modules/expeditions/island/tables.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
 #include "runtime/Runtime.h"
 #include "tools/displayNames.h"
-#include "tools/firstOf.h"
 #include "tools/text.h"
 #include "value/lists.h"
 
@@ -55,6 +53,7 @@ void IslandMod::setIslandRoleBloodData(const Value& hp, const Value& maxHp, cons
 
 void IslandMod::takeIslandReply(const Value& reply) {
     mergeIslandActivityData(reply["ActivityCfg"]);
+    updateAward(reply["IslandRoleRecord"]["TreasureFindAward"], login.role["TreasureFindAward"]);
     setIslandRoleData(reply["IslandRoleRecord"]);
     seasonMod().takeSecondStage(ACTIVITY_TYPE::ISLAND, reply["IslandRoleRecord"], "VitUseCount");
     applyRemainItem(reply["RemainItemList"][1]);
@@ -82,6 +81,16 @@ void IslandMod::setThisActivityData(Key mark, Value value) {
     marks("Island_Data").set(mark, std::move(value));
 }
 
+// What the player earned while he was away, as others bought the treasures that he had found. His next visit shows it.
+// The role record may repeat what was paid already.
+void IslandMod::updateAward(const Value& found, const Value& paid) {
+    if (found["ResAwardList"].size() == 0 || found.sameContent(paid)) return;
+    const Value forSeason = found["IsRefreshSeason"] ? found["SeasonAwardList"] : Value();
+    const Value awards = joined({found["ResAwardList"], forSeason}).copy();
+    itemMod().saveAwardList(awards, itemsId());
+    login.local.set("FinderAwards", joined({login.local["FinderAwards"], awards}));
+}
+
 void IslandMod::getIslandMainData(Callback<> done) {
     send(19301, {}, [this, done](const Value& reply) {
         resetIslandRoleDefaults();
@@ -95,8 +104,7 @@ void IslandMod::getIslandMainData(Callback<> done) {
         for (const char* name : {"CountryRankList", "PersonRankList", "IsOnRoster"})
             if (reply[name]) login.activity.set(name, reply[name]);
         login.role.set("RedDict", tableOr(reply["RedDict"]));
-        const Value found = firstOf({reply["TreasureFindAward"], reply["IslandRoleRecord"]["TreasureFindAward"]});
-        itemMod().saveAwardList(island::finderAwards(found), itemsId());
+        updateAward(reply["TreasureFindAward"], reply["IslandRoleRecord"]["TreasureFindAward"]);
         if (reply["IsBossAward"]) islandBossMod().getBossAtkAward();
         done();
     });

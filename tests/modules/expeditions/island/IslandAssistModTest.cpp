@@ -52,7 +52,8 @@ TEST_F(IslandAssistModTest, TheListPutsEndedCallsFirstAndKeepsOneCursor) {
     EXPECT_TRUE(same(idsOf(list, "AffairId"), "[1, 2, 3, 4]"));
     IslandAssistMod::setIslandAssistRed();
     EXPECT_TRUE(islandMod().getRedPointStatus("assist_btn_red"));
-    list[1].set("HasAward", 1);
+    islandAssistMod().getAssistAward(1, {});
+    agree(19314);
     IslandAssistMod::setIslandAssistRed();
     EXPECT_FALSE(islandMod().getRedPointStatus("assist_btn_red")) << "what the player killed himself earns nothing";
 

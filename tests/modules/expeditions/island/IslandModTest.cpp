@@ -88,6 +88,11 @@ TEST_F(IslandModTest, AFindersAwardsAreSavedOnce) {
     islandMod().getIslandMainData();
     agree(19301);
     EXPECT_EQ(silver(), 7);
+    for (int twice = 0; twice < 2; twice++) {
+        islandSceneMod().getIslandSecondData({});
+        agree(19302, R"({"IslandRoleRecord": {"TreasureFindAward": {"ResAwardList": [[200, 0, 3]]}}})");
+    }
+    EXPECT_EQ(silver(), 10);
 }
 
 TEST_F(IslandModTest, AMoveCallsBackBeforeItTellsOfVitalityAndRank) {
