@@ -1,3 +1,4 @@
+#include "enum/ITEMTYPE.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
@@ -80,6 +81,11 @@ void showGoods(Sheet& sheet) {
                         .currency = word("BANQUET_POINTS"),
                         .held = dinnerMod().getDinnerRoleInfo()["DinnerPoint"].integer(),
                         .sellsSeveral = false});
+    if (const Value price = DinnerShopMod::getDinnerGoldRefresh())
+        sheet.button({.label = word("OTHER_GOODS"),
+            .run = [](const Done& done) { dinnerShopMod().updateItem(1, done); },
+            .style = Action::plain,
+            .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, price})});
 }
 
 Page banquetsPage() {

@@ -36,6 +36,9 @@ TEST_F(DinnerPageTest, ABanquetIsHeldAnotherAttendedAndThePointsSpent) {
     press("Banquet Provisions", "Buy");
     press("OK");
     EXPECT_TRUE(sees("Banquet Points 1,200"));
+    press("Other Goods");
+    EXPECT_FALSE(sees("Other Goods"));
+    EXPECT_TRUE(sees("2 left"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Banquets");
 }

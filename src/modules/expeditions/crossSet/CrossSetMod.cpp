@@ -64,7 +64,7 @@ std::int64_t CrossSetMod::getFirstCrossRank() {
 }
 
 void CrossSetMod::openCrossSetDialog(Callback<> onOpened, bool forceSync) {
-    if (!forceSync) return open(position, onOpened);
+    if (!forceSync) return open(*position, onOpened);
     updateTaskMod().compulsorySyncGameData(15306, life.whileAlive([this, onOpened] { open({}, onOpened); }),
         [](const std::string& reason) { toast(reason); }, {{"needLoading", true}});
 }
@@ -83,5 +83,5 @@ void CrossSetMod::returnToHub(Callback<> close) {
 
 void CrossSetMod::setCrossEnterTag(const Value& xPos) {
     login.hasEnteredEvent = true;
-    position = xPos;
+    *position = xPos;
 }

@@ -7,6 +7,7 @@
 //     .closed = [] { crossSetMod().returnToHub(); }
 // A walk comes in by `visit("Cross-Server"); press("Patrol");`, with the names of the table CROSS_SET.
 #pragma once
+#include "modules/KeptForRole.h"
 #include "modules/Module.h"
 
 #include <vector>
@@ -38,11 +39,11 @@ public:
     // Runs `close`. If the player came from the hub, that opens first, where it was left.
     void returnToHub(Callback<> close = {});
 
-    // That the player went from the hub to an event, and where its list stood. The position outlives a login.
+    // That the player went from the hub to an event, and where its list stood. The position outlives a login of this player.
     void setCrossEnterTag(const Value& xPos = {});
     bool getCrossEnterTag() const { return login.hasEnteredEvent; }
     void clearCrossEnterTag() { login.hasEnteredEvent = false; }
-    void clearenterSetTagXPos() { position = {}; }
+    void clearenterSetTagXPos() { position.clear(); }
 
     // That the hub was opened
     void setEnterSetTag() { login.hasOpened = true; }
@@ -58,7 +59,7 @@ private:
     void open(const Value& xPos, const Callback<>& onOpened);
 
     Login login;
-    Value position;
+    KeptForRole<Value> position;
 };
 
 inline CrossSetMod& crossSetMod() { return module<CrossSetMod>(); }

@@ -98,9 +98,9 @@ void FriendlyCountryMod::addFriend(const Value& news, Place place) {
         if (const Value record = news["AddFriendDict"]; record.isTable())
             login.store.make("FriendDict").set(id, record);
         if (const Value info = news["AddRoleInfo"]) login.store.make("RoleInfoDict").set(id, info);
+        ifHaveFriendNoSee();
     });
     chatFriendMod().deleteLoveChat(id);
-    ifHaveFriendNoSee();
 }
 
 void FriendlyCountryMod::removeFriend(const Value& roleId) {
@@ -155,8 +155,10 @@ Value FriendlyCountryMod::ifHaveFriendNoSee() {
 }
 
 void FriendlyCountryMod::getBeFriendedNoSeeList(const Value& friendIds, Callback<> done) {
-    send(18022, {{"ReadTimeStamp", ""}, {"FriendIdList", tableOr(friendIds).json()}}, [this, done](const Value& reply) {
+    const Value fields{{"ReadTimeStamp", ""}, {"FriendIdList", tableOr(friendIds).json()}};
+    send(18022, fields, [this, done, again = changes.sinceNow()](const Value& reply) {
         login.unseen = tableOr(reply["IsViewRidList"]);
+        again();
         done();
     });
 }

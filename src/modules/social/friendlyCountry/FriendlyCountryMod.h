@@ -11,7 +11,7 @@ public:
     Value getFriendCountryData() const { return login.store; }
     void setFriendCountryData(Key name, const Value& value) { login.store.set(name, value); }
     void enterFriendCountry(Reply done);
-    ListChanges changes;    // to the lists that entering replaces
+    ListChanges changes;    // to what a reply may replace
 
     Value getFriendRecord(const Value& roleId) const { return login.store["FriendDict"][roleId]; }
     Value getFriendInfo(const Value& roleId) const;    // all that a screen shows of a role, by name

@@ -80,6 +80,10 @@ TEST_F(FriendlyCountryModTest, TheServersListOfUnseenChatsStaysUntilFriendsCome)
     EXPECT_TRUE(same(friendlyCountryMod().getFriendNoSeeList(), R"(["a"])"));
     enter(R"({"FriendDict":{"a":{"ReadTimeStamp":"x"},"b":{}}})");
     EXPECT_TRUE(same(friendlyCountryMod().getFriendNoSeeList(), R"(["b"])"));
+    friendlyCountryMod().getBeFriendedNoSeeList({}, {});
+    push(1202, R"({"AddFriendId":"c","AddFriendDict":{}})");
+    agree(18022, R"({"IsViewRidList":["b"]})");
+    EXPECT_TRUE(same(friendlyCountryMod().getFriendNoSeeList(), R"(["b","c"])"));
 }
 
 TEST_F(FriendlyCountryModTest, OtherServersOpenAfterSomeDays) {
