@@ -59,18 +59,6 @@ void showRoom(Sheet& sheet, const Value& feastId, const std::string& lastWords) 
         [feastId](const Done& done) { loveFeastRoomMod().askCongratsFeast(feastId, store::withAwardBox(done)); }});
 }
 
-void takeGift(const Value& pushed) {
-    namespace gift = love::gift;
-    const Value record = pushed["GiftRecord"], id = record[gift::giftId];
-    // A record has all that its guest has given of the kind, so one that comes twice adds nothing.
-    const Value known =
-        findRecord(loveFeastRoomMod().getCelebrateData(), {{gift::giver, record[gift::giver]}, {gift::giftId, id}});
-    const std::int64_t added = record[gift::count].integer() - known[gift::count].integer();
-    if (added <= 0) return;
-    loveFeastRoomMod().updateAllGiveGiftStat(id, added);
-    loveFeastRoomMod().updateCelebrateData(record);
-}
-
 void takeBoughtGift(const Value& bought) {
     loveFeastRoomMod().updateGiveGiftStat(bought["GiftId"], 1);
     loveFeastRoomMod().updateHeatValue(bought["HeatValue"]);
@@ -78,11 +66,6 @@ void takeBoughtGift(const Value& bought) {
 
 void openRoom(const Value& feastId, const Value& level) {
     const auto lastWords = std::make_shared<std::string>();
-    const auto ofThisFeast = [feastId](Callback<Value> take) {
-        return [=](const Value& push) {
-            if (isSameId(push["data"]["FeastId"], feastId)) take(push["data"]);
-        };
-    };
     const auto readOn = [lastWords] {
         if (const Value line = loveFeastRoomMod().getNextFeastCelebrateChatData())
             *lastWords = text("CONGRATULATES", {{"{name}", line["NickName"].text(common("NAMELESS"))}});
@@ -90,10 +73,7 @@ void openRoom(const Value& feastId, const Value& level) {
     open({.title = feastName(level),
         .tabs = {{.show = [=](Sheet& sheet) { showRoom(sheet, feastId, *lastWords); }}},
         .refreshOn = {"update_love_feast_heat_dialog"},
-        .hears = {{pushes::feastGift, ofThisFeast(takeGift)},
-            {pushes::congratulation,
-                ofThisFeast([](const Value& line) { loveFeastRoomMod().saveFeastCelebrateChatPushData(line); })},
-            {"update_love_feast_gift_success", takeBoughtGift}},
+        .hears = {{"update_love_feast_gift_success", takeBoughtGift}},
         .eachSecond = readOn});
 }
 

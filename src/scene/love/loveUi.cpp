@@ -4,6 +4,7 @@
 #include "enum/OTHER.h"
 #include "modules/social/love/LoveApplyMod.h"
 #include "modules/social/love/LoveFeastMod.h"
+#include "modules/social/love/LoveFeastRoomMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/SecretFriendMod.h"
 #include "modules/social/love/entries.h"
@@ -34,7 +35,9 @@ Page lovePage() {
                 [](const Value& push) { secretFriendMod().deleteSecretFriendPush(push["data"]["RoleIdList"]); }},
             {pushes::application, [](const Value& push) { takeApplication(push["data"]); }},
             {pushes::agreement, [](const Value& push) { loveApplyMod().updateAgreeCeremonyData(push["data"]); }},
-            {pushes::feast, [](const Value& push) { loveFeastMod().updateFeastRecord(push["data"]); }}},
+            {pushes::feast, [](const Value& push) { loveFeastMod().updateFeastRecord(push["data"]); }},
+            {pushes::feastGift, [](const Value& push) { loveFeastRoomMod().takeGift(push["data"]); }},
+            {pushes::congratulation, [](const Value& push) { loveFeastRoomMod().takeCongratulation(push["data"]); }}},
         .eachSecond = [] {
             expireApplications();
             endFeastInTime();

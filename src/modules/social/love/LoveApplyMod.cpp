@@ -31,6 +31,11 @@ void takeAnswer(List list, const Value& entry, const Value& record) {
     change(entry, statusPlace(list), record["ApplyStatus"]);
 }
 
+void takeNews(List list, const Value& entry, const Value& pushed) {
+    takeAnswer(list, entry, pushed);
+    change(entry, timePlace(list), pushed["WeddingStartTime"]);
+}
+
 auto candidateOrder(const Value& entry) {
     static constexpr loveCfg::APPLY_TYPE::Type states[] = {CEREMONY, APPLYING, CAN_APPLY, REGECTED, HAS_EXPIRED};
     const auto state = std::ranges::find_if(states, [&](auto one) { return entry[person::candidateStatus] == one; });
@@ -56,8 +61,9 @@ Value LoveApplyMod::findAgain(List list, const Value& asked) const {
 void LoveApplyMod::askFriendInfo(Callback<> done) {
     loveMod().clearLoginFlags({"HasOnGoingWedding"});
     login.lists.applyFriend = {};
-    send(22010, {}, [=, this](const Value& reply) {
+    send(22010, {}, [=, this, redo = login.changes.fromNow()](const Value& reply) {
         login.lists.candidates = joined({reply["FriendInfoList"]});
+        redo();
         sortBy(login.lists.candidates, candidateOrder);
         done();
     });
@@ -65,29 +71,35 @@ void LoveApplyMod::askFriendInfo(Callback<> done) {
 
 void LoveApplyMod::askCheckApplyRecord(Reply done) {
     loveMod().clearLoginFlags({"HasNoHandleApplyRed"});
-    send(22013, {}, [=, this](const Value& reply) {
+    send(22013, {}, [=, this, redo = login.changes.fromNow()](const Value& reply) {
         login.lists.sent = joined({reply["SendApplyInfoList"]});
         login.lists.received = joined({reply["ReceiveApplyInfoList"]});
+        redo();
         done(reply);
     });
 }
 
 void LoveApplyMod::askSendApply(int index, Reply done) {
     const Value asked = login.lists.candidates[index];
-    send(22011, {{"FriendRoleGuid", asked[person::roleId]}}, [=, this](const Value& reply) {
-        const Value record = reply["ApplyRecord"], pushed = login.lists.applyFriend;
-        const bool isOvertaken = isSameId(pushed["ApplyId"], record["ApplyId"]);    // by the candidate's answer
-        takeAnswer(CAN_APPLY_INFO, findAgain(CAN_APPLY_INFO, asked), isOvertaken ? pushed : record);
+    const auto take = [=, this, redo = login.changes.fromNow()](const Value& reply) {
+        // The candidate may have answered already.
+        redo.after([=, this, record = reply["ApplyRecord"]] {
+            takeAnswer(CAN_APPLY_INFO, findAgain(CAN_APPLY_INFO, asked), record);
+        });
         done(reply);
-    });
+    };
+    send(22011, {{"FriendRoleGuid", asked[person::roleId]}}, take);
 }
 
 void LoveApplyMod::answerApplication(int action, List list, int index, Reply done) {
     const Value asked = getList(list)[index].copy();
     send(action, {{"ApplyId", firstOf({asked[person::id], ""})}}, [=, this](const Value& reply) {
-        const Value entry = findAgain(list, asked), record = reply["ApplyRecord"];
-        takeAnswer(list, entry, record);
-        if (list == CAN_APPLY_INFO && record["ApplyStatus"] == HAS_EXPIRED) change(entry, statusPlace(list), CAN_APPLY);
+        login.changes.make([=, this, record = reply["ApplyRecord"]] {
+            const Value entry = findAgain(list, asked);
+            takeAnswer(list, entry, record);
+            if (list == CAN_APPLY_INFO && record["ApplyStatus"] == HAS_EXPIRED)
+                change(entry, statusPlace(list), CAN_APPLY);
+        });
         done(reply);
     });
 }
@@ -101,9 +113,23 @@ void LoveApplyMod::askRefuseApplyRecord(List list, int index, Reply done) {
 void LoveApplyMod::askAgreeApplyRecord(int index, Reply done) { answerApplication(22015, AIA_APPLY, index, done); }
 
 void LoveApplyMod::updateReceiveApplyInfoList(List list, int index, const Value& record) {
-    const Value entry = getList(list)[index];
-    takeAnswer(list, entry, record);
-    change(entry, timePlace(list), record["WeddingStartTime"]);
+    login.changes.make([=, this, asked = getList(list)[index].copy()] {
+        takeNews(list, findAgain(list, asked), record);
+        takeEverywhere(record);
+    });
+}
+
+void LoveApplyMod::updateFriendInfoList(const Value& record) {
+    login.changes.make([=, this] {
+        login.lists.applyFriend = record;
+        takeEverywhere(record);
+    });
+}
+
+// An application may stand in two lists, or in one that is still on its way.
+void LoveApplyMod::takeEverywhere(const Value& record) {
+    for (const List list : {CAN_APPLY_INFO, MY_APPLY, AIA_APPLY})
+        takeNews(list, findById(getList(list), person::id, record["ApplyId"]), record);
 }
 
 void LoveApplyMod::updateApplyStatus(List list, int index) {
@@ -115,7 +141,7 @@ void LoveApplyMod::askEnterCeremony(List list, int index, Callback<Value> entere
 }
 
 void LoveApplyMod::askEnterCeremony(const Value& applyId, Callback<Value> entered, Callback<> failed) {
-    const auto answered = [=, this](const Value& reply) {
+    const auto answered = [=, this, redo = login.agreements.fromNow()](const Value& reply) {
         if (reply["Stat"] != 0) {
             failed();
             return toast(reply["Info"].text());
@@ -124,6 +150,7 @@ void LoveApplyMod::askEnterCeremony(const Value& applyId, Callback<Value> entere
             {"receiveRoleInfoDict", reply["ReceiveRoleInfoDict"]}, {"roleWeddingIsAgree", reply["RoleWeddingIsAgree"]},
             {"receiveRoleWeddingIsAgree", reply["ReceiveRoleWeddingIsAgree"]},
             {"weddingStartTime", reply["WeddingStartTime"]}, {"intimacyNum", reply["IntimacyNum"]}};
+        redo();
         entered(applyId);
         eventManager().dispatchEvent("close_love_apply_dialog");
     };
@@ -154,11 +181,15 @@ LoveApplyMod::Agreement LoveApplyMod::getAgreeStatus() const {
 
 void LoveApplyMod::updateAgreeCeremonyData(const Value& record) {
     loveMod().clearLoginFlags({"HasOnGoingWedding", "HasNoHandleApplyRed"});
-    login.ceremony.set("roleWeddingIsAgree", record["RoleWeddingIsAgree"]);
-    login.ceremony.set("receiveRoleWeddingIsAgree", record["ReceiveRoleWeddingIsAgree"]);
+    login.agreements.make([=, this] {
+        login.ceremony.set("roleWeddingIsAgree", record["RoleWeddingIsAgree"]);
+        login.ceremony.set("receiveRoleWeddingIsAgree", record["ReceiveRoleWeddingIsAgree"]);
+    });
     if (const Value couple = record["CoupleRecord"]) {
-        loveMod().takeDetails(picked(couple, {"CoupleInfo"}));
-        loveMod().setCoupleRecord(couple);
+        loveMod().changes().make([=] {
+            loveMod().takeDetails(picked(couple, {"CoupleInfo"}));
+            loveMod().setCoupleRecord(couple);
+        });
     }
     loveFeastMod().forgetFeasts();
     if (const auto [partner, player] = getAgreeStatus(); partner && player) {
@@ -172,5 +203,5 @@ void LoveApplyMod::updateAgreeCeremonyData(const Value& record) {
 void LoveApplyMod::updateCeremonyData(const Value& coupleRecord) {
     if (coupleRecord["CoupleStatus"] == loveCfg::COUPLE_STATUS::NORMAL)
         eventManager().dispatchEvent("all_agree_ceremony_animation");
-    loveMod().setCoupleRecord(coupleRecord);
+    loveMod().changes().make([=] { loveMod().setCoupleRecord(coupleRecord); });
 }

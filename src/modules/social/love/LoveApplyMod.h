@@ -3,6 +3,7 @@
 #pragma once
 #include "enum/loveCfg.h"
 #include "modules/Module.h"
+#include "modules/NewerChanges.h"
 
 class LoveApplyMod : public Module {
 public:
@@ -19,7 +20,9 @@ public:
     Value getApplyStatus(int index) const { return statusAt(List::CAN_APPLY_INFO, index); }
     Value getSendApplyInfoStatus(int index) const { return statusAt(List::MY_APPLY, index); }
     Value getReceiveApplyInfoStatus(int index) const { return statusAt(List::AIA_APPLY, index); }
-    void forgetApplications() { login.lists = {}; }
+    void forgetApplications() {
+        login.changes.make([this] { login.lists = {}; });
+    }
 
     void askSendApply(int index, Reply done);
     void askRemoveApply(List list, int index, Reply done);
@@ -31,7 +34,7 @@ public:
         updateReceiveApplyInfoList(List::CAN_APPLY_INFO, index, record);
     }
     void updateReceiveApplyInfoList(List list, int index, const Value& record);
-    void updateFriendInfoList(const Value& record) { login.lists.applyFriend = record; }    // one that no list has yet
+    void updateFriendInfoList(const Value& record);    // one that no list has yet
     Value getPendingApplication() const { return login.lists.applyFriend; }
     void updateApplyStatus(List list, int index);    // its time has run out
 
@@ -54,11 +57,13 @@ private:
     struct Login {
         Lists lists;
         Value ceremony = Value::table();
+        NewerChanges changes, agreements;
     };
 
     void init() override { login = {}; }
     Value statusAt(List list, int index) const { return statusOf(list, getList(list)[index]); }
     Value findAgain(List list, const Value& asked) const;
+    void takeEverywhere(const Value& record);
     void answerApplication(int action, List list, int index, Reply done);
 
     Login login;

@@ -93,12 +93,13 @@ void LoveDemandMod::askMyRelease(Reply done, const Value& otherRid) {
 
 void LoveDemandMod::askFriendMatch(std::optional<int> page, const Value& filters, Reply done) {
     const auto turn = login.matchInfoPage.turn(page);
-    const auto take = [=, this](const Value& reply) {
+    const auto take = [=, this, redo = secretFriendMod().changes().fromNow()](const Value& reply) {
         if (!reply["DemandList"]) login.matchInfoPage.page = turn.ifEmpty;
         if (page == 1) {
             login.friendIds = Value::table();
             login.demands = reply["DemandList"];
             secretFriendMod().setSecretFriendIds(reply["SecretFriendIdList"]);
+            redo();
         }
         if (reply["FriendIdList"]) login.friendIds = reply["FriendIdList"];
         done(reply);

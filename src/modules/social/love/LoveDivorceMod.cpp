@@ -31,25 +31,28 @@ Kind stateOf(const Value& couple) {
     return loveMod().getOtherOnLineTime() >= daysOfAbsence ? CAN_APPLY_LIFT_TIME_OUT : NORMAL_CAN_APPLY;
 }
 
-Value replaceCouple(const Value& reply) {
-    loveMod().takeCoupleRecord(tableOr(reply["CoupleRecord"]));
-    return loveMod().getCoupleRecord();
+void replaceCouple(const Value& record) {
+    loveMod().setCoupleRecord(tableOr(record));
+    loveMod().takeDetails(record);
 }
 
 void tell(int text) { Module::toast(cfgManager().contents("LOVE")["PROMPT"][text].text()); }
 }
 
 void LoveDivorceMod::askRequestDivorce(const Value& useItem, Reply done) {
-    send(22017, {{"UseItem", useItem.json()}}, [=](const Value& reply) {
+    const auto take = [=, redo = loveMod().changes().fromNow()](const Value& reply) {
         itemMod().takeLeft(reply["RemainItemList"]);
-        if (replaceCouple(reply)["CoupleStatus"] == DIVORCING) tell(askedText);
+        redo.after([=] { replaceCouple(reply["CoupleRecord"]); });    // the partner may have answered already
+        if (reply["CoupleRecord"]["CoupleStatus"] == DIVORCING) tell(askedText);
         done(reply);
-    });
+    };
+    send(22017, {{"UseItem", useItem.json()}}, take);
 }
 
 void LoveDivorceMod::askResponseDivorce(Answer result, Reply done) {
     send(22018, {{"Result", result}}, [=](const Value& reply) {
-        if (replaceCouple(reply)["ReceiveDivorceRoleIsAccept"] == refuse) tell(refusedText);
+        loveMod().changes().make([=] { replaceCouple(reply["CoupleRecord"]); });
+        if (reply["CoupleRecord"]["ReceiveDivorceRoleIsAccept"] == refuse) tell(refusedText);
         done(reply);
     });
 }

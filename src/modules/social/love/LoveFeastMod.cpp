@@ -23,33 +23,32 @@ void clearFeastFlags() { loveMod().clearLoginFlags({"NoFeastRed", "HasNoCleanFea
 
 void LoveFeastMod::askMyFeastInfo(Callback<> done) {
     clearFeastFlags();
-    send(22033, {}, [=, this](const Value& reply) {
+    send(22033, {}, [=, this, redo = login.changes.fromNow()](const Value& reply) {
         loveMod().takeDetails(reply);
         setFeastRecord(reply["FeastRecord"]);
         takeReserved(reply);
+        redo();
         done();
     });
 }
 
 void LoveFeastMod::askHoldFeast(const Value& params, Reply done) {
-    send(22019, picked(params, {"FeastCfgId", "FeastId"}), [=, this](const Value& reply) {
-        const Value feast = reply["FeastRecord"];
-        // The partner's consent, which opens the feast, may have overtaken the reply to the proposal.
-        if (login.feastRecord["FeastStatus"] != OPEN || feast["FeastStatus"] == OPEN) {
-            if (feast) {
-                setFeastRecord(feast);
-                loveFeastRoomMod().updateHeatValue(feast["HeatValue"]);
-            }
+    const auto take = [=, this, redo = login.changes.fromNow()](const Value& reply) {
+        // The partner may have agreed already, which opens the feast.
+        redo.after([=, this, feast = reply["FeastRecord"]] {
+            if (feast) setFeastRecord(feast);
             takeReserved(reply);
-        }
+            loveFeastRoomMod().updateHeatValue(feast["HeatValue"]);
+        });
         itemMod().takeLeft(reply["RemainItemList"]);
         done(reply);
-    });
+    };
+    send(22019, picked(params, {"FeastCfgId", "FeastId"}), take);
 }
 
 void LoveFeastMod::askCancelFeast(const Value& feastId, Reply done) {
-    send(22020, {{"FeastId", feastId}}, [=, this](const Value& reply) {
-        takeReserved(reply);
+    send(22020, {{"FeastId", feastId}}, [=, this, redo = login.changes.fromNow()](const Value& reply) {
+        redo.after([=, this] { takeReserved(reply); });
         done(reply);
     });
 }
@@ -61,7 +60,11 @@ void LoveFeastMod::askShareFeast(const Value& channelList, Reply done) {
 void LoveFeastMod::askSettlementFeast(const Value& feastId, Reply done) {
     send(22026, {{"FeastId", feastId}}, [=, this](const Value& reply) {
         itemMod().saveAwardList(reply["GiftAwardList"]);
-        if (login.feastRecord.size() > 0) login.feastRecord.make("CleanRoleList").push(roleMod().getRid());
+        login.changes.make([=, this] {
+            const Value& feast = login.feastRecord;
+            if (isSameId(feast["FeastId"], feastId) && !hasSettled(feast))
+                feast.make("CleanRoleList").push(roleMod().getRid());
+        });
         done(reply);
     });
 }
@@ -98,8 +101,10 @@ LoveFeastMod::Offer LoveFeastMod::getFeastStatus(const Value& level) const {
 }
 
 void LoveFeastMod::forgetFeasts() {
-    login.feastRecord = Value::table();
-    login.reserved = Value::table();
+    login.changes.make([this] {
+        login.feastRecord = Value::table();
+        login.reserved = Value::table();
+    });
 }
 
 void LoveFeastMod::updateFeastStatus() {
@@ -107,13 +112,18 @@ void LoveFeastMod::updateFeastStatus() {
 }
 
 void LoveFeastMod::updateFeastRecord(const Value& pushed) {
-    const Value feast = pushed["FeastRecord"], status = feast["FeastStatus"];
+    login.changes.make([this, feast = pushed["FeastRecord"]] { takeFeast(feast); });
+}
+
+void LoveFeastMod::takeFeast(const Value& feast) {
+    const Value status = feast["FeastStatus"];
     if (status == OPEN) {
         login.feastRecord = feast;
         login.reserved = Value::table();
         loveFeastRoomMod().updateHeatValue(feast["HeatValue"]);
     } else if (status == RESERVE) {
-        putRecord(login.reserved, "FeastCfgId", feast);
+        const bool hasOpened = !getIsCanHoldFeast() && isSameId(feast["FeastId"], login.feastRecord["FeastId"]);
+        if (!hasOpened) putRecord(login.reserved, "FeastCfgId", feast);
     } else if (status == NONE) {
         if (const int at = positionOf(login.reserved, {{"FeastCfgId", feast["FeastCfgId"]}})) login.reserved.remove(at);
     }

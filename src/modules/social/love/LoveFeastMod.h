@@ -2,6 +2,7 @@
 #pragma once
 #include "enum/loveCfg.h"
 #include "modules/Module.h"
+#include "modules/NewerChanges.h"
 #include "modules/social/love/PageCounter.h"
 #include "value/lists.h"
 
@@ -33,6 +34,7 @@ public:
     void forgetFeasts();
     void updateFeastStatus();                       // its time is up
     void updateFeastRecord(const Value& pushed);    // {FeastRecord}
+    NewerChanges& changes() { return login.changes; }
 
     // The feasts that may be entered, by {onlyServiceId, IsAssociated}. Only a first page that was asked for by its
     // number is kept; without a number it is the next page.
@@ -45,9 +47,11 @@ private:
     struct Login {
         Value feastRecord = Value::table(), reserved = Value::table(), sueFeastList = Value::table();
         love::PageCounter pages;
+        NewerChanges changes;
     };
 
     void init() override { login = {}; }
+    void takeFeast(const Value& feast);
     void takeReserved(const Value& reply) { login.reserved = joined({reply["ReserveFeastRecordList"]}); }
 
     Login login;

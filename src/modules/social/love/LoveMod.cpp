@@ -20,6 +20,10 @@ namespace {
 constexpr const char* blockName = "CrossCouple";
 
 Value roleData() { return tableOr(dataMod().getTbData()["RoleData"]); }
+
+Value partedCouple(const Value& record) {
+    return record["CoupleStatus"].integer() >= COUPLE_STATUS::DIVORCED ? record["CoupleId"] : Value();
+}
 }
 
 Value love::partnerAmong(const Value& roleIds) {
@@ -63,19 +67,24 @@ void LoveMod::clearLoginFlags(std::initializer_list<const char*> flags) {
 
 void LoveMod::askEnterLove(Reply done) {
     clearLoginFlags({"HasNoHandleDivorceRed", "CoupleResultMessageRed"});
-    send(22000, {}, [=, this](const Value& reply) {
+    const auto take = [=, this, redo = login.changes.fromNow(), redoFeasts = loveFeastMod().changes().fromNow()](
+                          const Value& reply) {
         login.coupleRole = reply["CoupleRole"];
         secretFriendMod().setSecretSettingStatus(login.coupleRole["SecretSettingStatus"]);
         takeCoupleRecord(reply["CoupleRecord"]);
+        redo();
         loveFeastMod().setFeastRecord(reply["FeastRecord"]);
+        redoFeasts();
         login.showsGroupPopup = true;
         done(reply);
-    });
+    };
+    send(22000, {}, take);
 }
 
 void LoveMod::askMyLoveInfo(Callback<> done) {
-    send(22032, {}, [=, this](const Value& reply) {
+    send(22032, {}, [=, this, redo = login.changes.fromNow()](const Value& reply) {
         takeCoupleRecord(reply["CoupleRecord"]);
+        redo();
         done();
     });
 }
@@ -104,7 +113,8 @@ Value LoveMod::getKnownCouple() const {
 
 void LoveMod::takeCoupleRecord(const Value& record) {
     if (!record) return;
-    login.coupleRecord = record;
+    setCoupleRecord(record);
+    login.parted = partedCouple(record);
     takeDetails(record);
 }
 
@@ -114,9 +124,13 @@ void LoveMod::takeDetails(const Value& from) {
 }
 
 void LoveMod::updateCoupleRecord(const Value& record) {
-    login.coupleRecord = record;
-    takeDetails(record);
-    if (record["CoupleStatus"].integer() < COUPLE_STATUS::DIVORCED) return;
+    login.changes.make([=, this] {
+        setCoupleRecord(record);
+        takeDetails(record);
+    });
+    // Every sync tells of a divorce anew, when the player may be courting somebody else already.
+    const Value known = std::exchange(login.parted, partedCouple(record));
+    if (record["CoupleStatus"].integer() < COUPLE_STATUS::DIVORCED || isSameId(known, login.parted)) return;
     loveFeastMod().forgetFeasts();
     loveApplyMod().forgetApplications();
     clearLoginFlags({"HasNoHandleDivorceRed", "CoupleResultMessageRed", "HasNoReceiveTaskAwardRed", "NoFeastRed",

@@ -2,6 +2,7 @@
 // it. Demands, applications, feasts, tasks and the palace have their own modules beside this one.
 #pragma once
 #include "modules/Module.h"
+#include "modules/NewerChanges.h"
 #include "value/lists.h"
 
 #include <utility>
@@ -38,9 +39,9 @@ public:
     Value getKnownCouple() const;
 
     void setCoupleRecord(const Value& record) { login.coupleRecord = record; }
-    void takeCoupleRecord(const Value& record);      // none changes nothing
     void takeDetails(const Value& from);             // its `CoupleInfo` and `IntimacyNum`, where it has them
     void updateCoupleRecord(const Value& record);    // of a push or a sync; a divorce ends all that the two shared
+    NewerChanges& changes() { return login.changes; }
 
     // The player's own data as one of a couple
     Value getCoupleRole() const { return login.coupleRole; }
@@ -54,10 +55,13 @@ private:
     struct Login {
         Value redFlags = Value::table();
         Value coupleRole, coupleRecord, coupleInfo, intimacy;
+        Value parted;    // the couple whose end is known
         bool showsGroupPopup = false;
+        NewerChanges changes;
     };
 
     void init() override;
+    void takeCoupleRecord(const Value& record);
 
     Login login;
 };

@@ -88,17 +88,22 @@ Value LovePalaceMod::getVisitorRid(const Value& elementId) const {
 }
 
 void LovePalaceMod::deleteVisitorData(const Value& elementId) {
-    const Value element = findById(kept->layout, "ElementId", elementId);
-    if (!element) return;
-    kept->layout.removeIf([&](const Value& other) { return other == element; });
-    if (const Value roleId = element["VisitRoleGuid"]) kept->roles.set(roleId, {});
+    login.changes.make([=, this] {
+        const Value element = findById(kept->layout, "ElementId", elementId);
+        if (!element) return;
+        kept->layout.removeIf([&](const Value& other) { return other == element; });
+        if (const Value roleId = element["VisitRoleGuid"]) kept->roles.set(roleId, {});
+    });
 }
 
 bool LovePalaceMod::insertVisitorData(const Value& element, const Value& roles) {
     const bool isNew = element.isTable() && !findById(kept->layout, "VisitRoleGuid", element["VisitRoleGuid"]);
-    if (isNew) kept->layout.push(element);
-    for (const auto& [roleId, role] : roles.fields())
-        if (!kept->roles[roleId]) kept->roles.set(roleId, role);
+    login.changes.make([=, this] {
+        if (element.isTable() && !findById(kept->layout, "VisitRoleGuid", element["VisitRoleGuid"]))
+            kept->layout.push(element);
+        for (const auto& [roleId, role] : roles.fields())
+            if (!kept->roles[roleId]) kept->roles.set(roleId, role);
+    });
     return isNew;
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/Module.h"
+#include "modules/NewerChanges.h"
 #include "modules/social/love/PalaceLayout.h"
 #include "net/PushMod.h"
 
@@ -43,6 +44,7 @@ public:
     Value getVisitorRid(const Value& elementId) const;
     void deleteVisitorData(const Value& elementId);
     bool insertVisitorData(const Value& element, const Value& roles);    // false: that visitor was there already
+    NewerChanges& changes() { return login.changes; }
 
     // Awards that came with a reply, for the screen to show
     Value getSportAwardDict() const { return kept->sportAward; }
@@ -64,6 +66,7 @@ private:
         PushLabel palaceLabel;
         std::map<std::string, PushLabel> chatLabels;
         Value chatId;
+        NewerChanges changes;
     };
 
     void init() override { login = {}; }

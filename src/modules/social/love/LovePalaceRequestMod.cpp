@@ -6,9 +6,11 @@
 #include "modules/social/love/LovePalaceMod.h"
 
 namespace {
+// For a request that is sent now, in the palace that is shown: visitors may come and go before its reply does.
 auto applying(Reply done) {
-    return [done](const Value& reply) {
+    return [done, redo = lovePalaceMod().changes().fromNow()](const Value& reply) {
         lovePalaceMod().applyPalaceReply(reply);
+        redo();
         done(reply);
     };
 }
@@ -22,11 +24,11 @@ bool takeGold(const Value& left) {
 }
 
 void LovePalaceRequestMod::requestCreateSinglePalace(Reply done) {
-    send(22041, {}, [=](const Value& reply) {
+    send(22041, {}, [apply = applying(done)](const Value& reply) {
         for (const Value& left : reply["RemainItemList"].items())
             if (takeGold(left)) break;
         if (const Value id = reply["PalaceRecord"]["PalaceId"]) lovePalaceMod().setNewPalaceId(id);
-        applying(done)(reply);
+        apply(reply);
         eventManager().dispatchEvent("update_world_love_red_point");
     });
 }
@@ -88,9 +90,9 @@ void LovePalaceRequestMod::requestSavePalaceEditData(const Value& edits, Reply d
 void LovePalaceRequestMod::requestEditPalaceOff(Reply done) { send(22046, {}, applying(done)); }
 
 void LovePalaceRequestMod::requestChangePalaceName(const std::string& name, Reply done) {
-    send(22050, {{"PalaceName", name}}, [=](const Value& reply) {
+    send(22050, {{"PalaceName", name}}, [apply = applying(done)](const Value& reply) {
         takeGold(reply["ItemLeft"][1]);
-        applying(done)(reply);
+        apply(reply);
     });
 }
 

@@ -38,10 +38,11 @@ Value SecretFriendMod::getFriendChatData() const {
 }
 
 void SecretFriendMod::secretFriendInfo(Reply done) {
-    send(22008, {}, [=, this](const Value& reply) {
+    send(22008, {}, [=, this, redo = login.changes.fromNow()](const Value& reply) {
         login.setting = reply["SecretSettingStatus"];
         login.entries = Value::table();
         setSecretFriendInfo(reply["SecretFriendInfoList"]);
+        redo();
         done(reply);
     });
 }
@@ -81,8 +82,10 @@ void SecretFriendMod::addSecretFriend(const Value& roleId, Reply done) {
 void SecretFriendMod::addSecretFriendData(const Value& reply) {
     const Value entry = reply["SecretFriendInfo"], roleId = entry[person::roleId];
     if (!roleId) return;
-    if (!judgeIsLoveFriend(roleId)) login.ids.push(roleId);
-    setOneSecretFriendInfo(entry);
+    login.changes.make([=, this] {
+        if (!judgeIsLoveFriend(roleId)) login.ids.push(roleId);
+        setOneSecretFriendInfo(entry);
+    });
     const Value friends = tableOr(loveMod().getCoupleData(friendsBlock));
     friends.make("SecretFriendDict")
         .set(roleId.text(),
@@ -117,7 +120,10 @@ void SecretFriendMod::deleteSecretFriendPush(const Value& roleIds) {
         chatFriendMod().deleteLoveChat(roleId);
         eventManager().dispatchEvent("alliance_friend_chat_update_prompt");
     }
-    login.ids.removeIf([&](const Value& id) { return containsId(roleIds, id); });
+    login.changes.make([=, this] {
+        login.ids.removeIf([&](const Value& id) { return containsId(roleIds, id); });
+        login.entries.removeIf([&](const Value& entry) { return containsId(roleIds, entry[person::roleId]); });
+    });
 }
 
 void SecretFriendMod::setSecretStatus(const Value& status, Reply done) {

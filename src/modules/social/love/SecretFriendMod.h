@@ -1,6 +1,7 @@
 // Secret friends: players met through a dating demand, with whom one whispers. Their entries are a `love::person`.
 #pragma once
 #include "modules/Module.h"
+#include "modules/NewerChanges.h"
 #include "value/lists.h"
 
 class SecretFriendMod : public Module {
@@ -10,6 +11,7 @@ public:
     int getSecretFriendCount() const { return login.ids.size(); }
     Value getSecretFriendIds() const { return login.ids; }
     void setSecretFriendIds(const Value& ids) { login.ids = joined({ids}); }
+    NewerChanges& changes() { return login.changes; }
     // {PrivateId, FriendSrvId, ReadTimeStamp} by role id. A friend who was removed stays in it.
     Value getFriendChatData() const;
 
@@ -31,6 +33,7 @@ public:
 private:
     struct Login {
         Value ids = Value::table(), entries = Value::table(), setting;
+        NewerChanges changes;
     };
 
     void init() override;

@@ -196,6 +196,87 @@ TEST_F(LoveModTest, ALateReplyTakesBackNeitherThePartnersAgreementNorTheOpenedFe
     EXPECT_EQ(roleMod().getResource("Golds"), 40);
 }
 
+// Each list is fetched anew, and changes before the reply comes, which was written earlier.
+TEST_F(LoveModTest, AListThatComesLateKeepsWhatWasPushedMeanwhile) {
+    LoveApplyMod& applications = loveApplyMod();
+    const auto accept = [&] { applications.updateFriendInfoList({{"ApplyId", "a"}, {"ApplyStatus", 2}}); };
+    struct Case {
+        int action;
+        std::function<void()> fetch, change;
+        const char* reply;
+        std::function<Value()> held;
+        const char* expected;
+    };
+    const auto browse = [] { loveDemandMod().askFriendMatch(1, {}, {}); };
+    const auto remove = [] { secretFriendMod().deleteSecretFriendPush(Value::list({8})); };
+    const auto befriend = [this] {
+        secretFriendMod().addSecretFriend(9, {});
+        agree(22006, R"({"SecretFriendInfo": ["w9", 9]})");
+    };
+    const auto propose = [] {
+        loveFeastMod().updateFeastRecord(
+            Value::parse(R"({"FeastRecord": {"FeastId": "f", "FeastCfgId": 2, "FeastStatus": 1}})"));
+    };
+    const auto open = [] {
+        loveFeastMod().updateFeastRecord(
+            Value::parse(R"({"FeastRecord": {"FeastId": "f", "FeastCfgId": 2, "FeastStatus": 2}})"));
+    };
+    const auto giveAndPraise = [] {
+        for (int push = 0; push < 2; push++) {
+            loveFeastRoomMod().takeGift(Value::parse(R"({"FeastId": "f", "GiftRecord": [8,0,0,0,0,0,1,3,0,40]})"));
+            loveFeastRoomMod().takeGift(Value::parse(R"({"FeastId": "g", "GiftRecord": [9,0,0,0,0,0,1,1,0,99]})"));
+        }
+    };
+    const auto status = [](const Value& list, int place) { return column(list, place); };
+    for (const Case& c :
+        std::initializer_list<Case>{{22008, [] { secretFriendMod().secretFriendInfo({}); }, remove,
+                                        R"({"SecretFriendInfoList": [["w8", 8], ["w4", 4]]})",
+                                        [&] { return column(secretFriendMod().getSecretFriendList(), 2); }, "[4]"},
+            {22001, browse, befriend, R"({"DemandList": [], "SecretFriendIdList": [4]})",
+                [] { return secretFriendMod().getSecretFriendIds(); }, "[4, 9]"},
+            {22010, [&] { applications.askFriendInfo({}); }, accept,
+                R"({"FriendInfoList": [["b", 3, 0,0,0,0,0, 0, 1], ["a", 5, 0,0,0,0,0, 0, 1]]})",
+                [&] { return status(applications.getFriendInfoList(), 9); }, "[2, 1]"},
+            {22013, [&] { applications.askCheckApplyRecord({}); }, accept,
+                R"({"ReceiveApplyInfoList": [["a", 5, 0,0,0,0,0, 1]]})",
+                [&] { return status(applications.getReceiveApplyInfoList(), 8); }, "[2]"},
+            {22032, [] { loveMod().askMyLoveInfo({}); }, [] { marry(R"({"CoupleStatus": 3})"); },
+                R"({"CoupleRecord": {"CoupleId": 5, "CoupleStatus": 1}})",
+                [] { return loveMod().getCoupleRecord()["CoupleStatus"]; }, "3"},
+            {22033, [] { loveFeastMod().askMyFeastInfo({}); }, propose, "{}",
+                [] { return column(loveFeastMod().getReserveFeastRecord(), "FeastId"); }, R"(["f"])"},
+            {22000, [] { loveMod().askEnterLove({}); }, open, "{}",
+                [] { return loveFeastMod().getFeastRecord()["FeastId"]; }, R"("f")"},
+            {22023, [] { loveFeastRoomMod().askEnterFeast("f", {}); }, giveAndPraise,
+                R"({"FeastGiftRecordList": [[8,0,0,0,0,0,1,1,0,10]], "FeastGiveGiftStat": {"1": 1}, "HeatValue": 10})",
+                [] {
+                    const LoveFeastRoomMod& room = loveFeastRoomMod();
+                    return Value::list({room.getAllGiveGiftStat(1), room.getHeatValue()});
+                },
+                "[3, 40]"}}) {
+        SCOPED_TRACE(c.action);
+        c.fetch();
+        c.change();
+        agree(c.action, c.reply);
+        EXPECT_TRUE(same(Value::list({c.held()}), ("[" + std::string(c.expected) + "]").c_str()));
+    }
+}
+
+TEST_F(LoveModTest, ADivorceThatEverySyncTellsOfAgainDisturbsNoNewCourtship) {
+    const char* divorced = R"({"CoupleStatus": 3})";
+    const auto fetch = [this] {
+        loveApplyMod().askCheckApplyRecord({});
+        agree(22013, R"({"SendApplyInfoList": [["a", 9, 0,0,0,0,0, 1]]})");
+    };
+    marry();
+    fetch();
+    marry(divorced);
+    EXPECT_EQ(loveApplyMod().getSendApplyInfoList().size(), 0);
+    fetch();
+    marry(divorced);
+    EXPECT_EQ(loveApplyMod().getSendApplyInfoList().size(), 1);
+}
+
 TEST_F(LoveModTest, AnotherRoleFindsNothingOfTheCourtshipOrTheMarriage) {
     const auto held = [] {
         return std::vector<bool>{secretFriendMod().judgeIsLoveFriend(8),

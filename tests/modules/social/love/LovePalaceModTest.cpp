@@ -113,6 +113,15 @@ TEST_F(LovePalaceModTest, AVisitorStandsOnceHoweverOftenHeIsAnnounced) {
     EXPECT_FALSE(lovePalaceMod().getVisitorElementId(9));
 }
 
+TEST_F(LovePalaceModTest, AVisitorWhoComesDuringARequestStays) {
+    goHome();
+    lovePalaceRequestMod().requestEditPalace();
+    lovePalaceMod().insertVisitorData({{"ElementId", 4}, {"VisitRoleGuid", 9}}, {{"9", {{"CharacterId", 1}}}});
+    agree(22045, R"({"PalaceMap": [{"ElementId": 3, "VisitRoleGuid": 8}], "ClientShowRoleDict": {"8": {}}})");
+    EXPECT_EQ(lovePalaceMod().getVisitorElementId(9), 4);
+    EXPECT_TRUE(lovePalaceMod().getClientShowRoleDict()[9]);
+}
+
 TEST_F(LovePalaceModTest, ACollectionCountsThePlayersDifferentPieces) {
     setTable(
         "TcCrossCoupleMapTask", R"([{"MapId": 1, "TaskId": 1, "Count": 2}, {"MapId": 1, "TaskId": 2, "Count": 2}])");
