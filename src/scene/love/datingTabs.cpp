@@ -52,6 +52,7 @@ Row demandRow(const Value& demand) {
     Row row = personRow(demand["NickName"], demand["SmallHeadId"], {});
     row.detail = demand["Title"].text();
     row.note = labelsOf(demand["PersonalLabelIdList"]);
+    row.isMarked = containsId(loveDemandMod().getFriendIdList(), roleId);
     row.actions = {{.label = text(isFriend ? "IS_FRIEND" : "BEFRIEND"),
         .run = [roleId](const Done& done) { secretFriendMod().addSecretFriend(roleId, done); },
         .isEnabled = !isFriend}};
@@ -64,6 +65,8 @@ Value filters() {
 }
 
 // The player's own
+
+std::string headingOf(Question question) { return textsOf("LOVE")["QUESTIONS"][question].text(); }
 
 Value choicesOf(Question question) { return textsOf("LOVE")["CHOICES"][question]; }
 
@@ -115,7 +118,7 @@ void ask(Question question, const std::string& heading, const Done& done) {
 
 Row questionRow(int number) {
     const auto question = Question(number);
-    const std::string heading = textsOf("LOVE")["QUESTIONS"][number].text();
+    const std::string heading = headingOf(question);
     const Value answer = answerTo(question);
     return {.title = heading,
         .note = answer ? wordsOf(question, answer) : "",
@@ -175,10 +178,12 @@ void showFriends(Sheet& sheet) {
 Tab browsingTab() {
     const auto number = std::make_shared<int>(1);
     const auto narrow = [number](const Done& done) {
-        choose(text("SHOW"), choicesOf(wishedSex), [=](const Value& choice) {
-            loveDemandMod().updateMatchCondition({{"sex", choice}});
-            *number = 1;
-            done.thenFetch()();
+        choose(headingOf(wishedSex), choicesOf(wishedSex), [=](const Value& sought) {
+            choose(headingOf(wishedOnlineHabit), choicesOf(wishedOnlineHabit), [=](const Value& habit) {
+                loveDemandMod().updateMatchCondition({{"sex", sought}, {"onLine", habit}});
+                *number = 1;
+                done.thenFetch()();
+            });
         });
     };
     const auto show = [=](Sheet& sheet) {

@@ -2,6 +2,7 @@
 #include "scene/love/loveUi.h"
 
 #include "enum/OTHER.h"
+#include "modules/player/role/RoleMod.h"
 #include "modules/social/love/LoveApplyMod.h"
 #include "modules/social/love/LoveFeastMod.h"
 #include "modules/social/love/LoveFeastRoomMod.h"
@@ -19,7 +20,8 @@ namespace {
 constexpr const char* loveScene = "scene.love.loveUi";
 
 void takeCouple(const Value& record) {
-    if (!record) return;
+    const Value partners = Value::list({record["RoleGuid"], record["ReceiveRoleGuid"]});
+    if (!record || (partners.size() > 0 && !containsId(partners, roleMod().getRid()))) return;
     loveMod().updateCoupleRecord(record);
     tellOfDivorce();
 }

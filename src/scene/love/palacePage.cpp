@@ -206,7 +206,11 @@ std::string palaceLock() {
 Tab palaceTab() {
     return {.label = text("PALACE"),
         .show = showGate,
-        .hasDot = [] { return hasCollected() || loveRankMod().getLovePalaceRedPointStatus("Rank"); },
+        .hasDot =
+            [] {
+                return lovePalaceMod().isOwnPalaceNow() &&
+                       (hasCollected() || loveRankMod().getLovePalaceRedPointStatus("Rank"));
+            },
         .locked = palaceLock};
 }
 }

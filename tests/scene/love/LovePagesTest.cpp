@@ -54,6 +54,11 @@ TEST_F(LovePagesTest, ANoticeIsFilledInPublishedAndChanged) {
 
 TEST_F(LovePagesTest, ASecretFriendIsGreetedAnswersAndAcceptsAProposal) {
     visit("Romance");
+    press("Show Only");
+    press("A lady");
+    press("By day");
+    EXPECT_TRUE(same(sent(22001), R"({"page": 1, "LimitSex": 0, "LimitOnlineFrequency": 1})"));
+    EXPECT_FALSE(sees("King Arran"));
     look("love_meet");
     press("Empress Liang", "Befriend");
     passTime(4000);

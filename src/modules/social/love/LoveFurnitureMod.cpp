@@ -89,7 +89,7 @@ std::int64_t LoveFurnitureMod::getFurniturePalaceCount(const Value& furnitureId)
 }
 
 Value LoveFurnitureMod::getFurnitureCollectionTask(const Value& mapId) const {
-    const std::int64_t step = lastClaimed(mapId).integer(1);
+    const std::int64_t step = std::max<std::int64_t>(lastClaimed(mapId).integer(), 1);
     const Value task = collectionTask(mapId, step);
     return task && isFurnitureCollectionTaskAwardsReceived(mapId, step) ? getNextCollectionTask(mapId, step) : task;
 }

@@ -95,7 +95,8 @@ void LoveRankMod::requestRankAward(RankType type, Reply done) {
 }
 
 bool LoveRankMod::isWorshiped() const {
-    return isFlagged("WorshipRed") && getPassDay(lovePalaceMod().getCoupleRole()["ProsperityRankWorshipTime"]) < 0;
+    const bool isClosed = loveMod().getCoupleData().size() > 0 && !isFlagged("WorshipRed");
+    return !isClosed && getPassDay(lovePalaceMod().getCoupleRole()["ProsperityRankWorshipTime"]) < 0;
 }
 
 void LoveRankMod::requestWorship(Reply done) {
