@@ -47,16 +47,19 @@ bool hasNews(const Value& channel) {
            isOpen(channel);
 }
 
-// The channel that the player looks at. It counts as read up to the moment at which he leaves it.
+void markRead(const Value& channel) {
+    archiveMod().saveLocalTouchTime(channel);
+    if (channel == CHAT::WHOLE_AREA || channel == CHAT::SUB_AREA) seasonMod().setSeasonRedData(channel, false);
+}
+
+// The channel that the player looks at. It counts as read up to the moment at which he leaves it, and up to its opening if
+// the game ends before.
 struct Visit {
     void turnTo(const Value& channel) {
-        if (feed && runtime().alreadyLogin) {
-            const Value left = feed->source.channel;
-            archiveMod().saveLocalTouchTime(left);
-            if (left == CHAT::WHOLE_AREA || left == CHAT::SUB_AREA) seasonMod().setSeasonRedData(left, false);
-        }
+        if (feed && runtime().alreadyLogin) markRead(feed->source.channel);
         feed = channel ? std::make_shared<Feed>(Feed::Source{channel}) : nullptr;
         if (!feed) return;
+        markRead(channel);
         feed->onMessages = askReceipts;
         feed->listen();
     }

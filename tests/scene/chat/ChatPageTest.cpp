@@ -138,6 +138,10 @@ TEST_F(ChatPageTest, AChannelHasNewsUntilItIsRead) {
     visit("Chat");
     EXPECT_TRUE(chatMod().judgeChannelChatUnread(CHAT::WHOLE_AREA));
     press("Season");
+    EXPECT_FALSE(chatMod().judgeChannelChatUnread(CHAT::WHOLE_AREA)) << "the game may end before the page is closed";
+    passTime(2000);
+    pushLine(1, "Hail", {{"Channel", CHAT::WHOLE_AREA}});
+    passTime(100);
     back();
     EXPECT_FALSE(chatMod().judgeChannelChatUnread(CHAT::WHOLE_AREA));
 }
