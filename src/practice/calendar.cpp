@@ -29,7 +29,8 @@ const PracticeRule sign(19502, [](Court& court, const Value& fields) {
 
 const PracticeSale unlock("5", [](Court& court, const std::vector<Value>&, const Value& reply) {
     if (reply["IsUnlockAdvancedAward"] != 1) return;
+    reply.set("ReissueAwardList", Value::table());
     for (const auto& [day, status] : days(court).fields())
-        if (status == isSigned) reply.make("ReissueAwardList").push(pay(court, "AdvancedAwardList", day));
+        if (status == isSigned) reply["ReissueAwardList"].push(pay(court, "AdvancedAwardList", day));
 });
 }

@@ -3,7 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/PRODUCTID_CFG.h"
 #include "modules/festivals/calendarActivity/CalendarActivityMod.h"
-#include "scene/page/Page.h"
+#include "scene/page/boxes.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
 #include "ui/GameUi.h"
@@ -12,8 +12,10 @@
 using namespace page;
 
 void calendarActivityDialog::createReissueAwardDialog(const Value& paid) {
+    constexpr int unlockedOnly = 4;
     const Value awards = joined({paid["GeneralAwardList"], paid["AdvancedAwardList"], paid["lockList"]});
     if (awards.size() > 0) gameUi().getAwardBox(awards);
+    else if (paid["type"] == unlockedOnly) notice({.text = words("CALENDAR_ACTIVITY", "UNLOCKED")});
 }
 
 namespace {

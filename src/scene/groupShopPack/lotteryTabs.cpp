@@ -2,9 +2,11 @@
 #include "modules/activities/common/CommonMod.h"
 #include "modules/store/groupShopPack/DragonLotteryMod.h"
 #include "scene/groupShopPack/hubTabs.h"
+#include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
+#include "tools/lists.h"
 
 using namespace page;
 
@@ -34,14 +36,26 @@ Cell rareCell(const Value& row) {
     return cell;
 }
 
+std::int64_t drawsMade() { return dragonLotteryMod().getDragonRoleRecord()["LotteryCount"].integer(); }
+
+StepState stateOf(const Value& stage) {
+    const Value goal = stage["StageCount"];
+    return claimState(containsId(dragonLotteryMod().getDragonRoleRecord()["StageAwardStatus"], goal),
+        drawsMade() >= goal.integer());
+}
+
+// The login's flag tells of awards that wait; who sees the stages knows better.
+void renewFlag() {
+    const auto waits = [](const Value& stage) { return stateOf(stage) == StepState::claimable; };
+    dragonLotteryMod().setDragonRed(filter(data()["StageAwardList"], waits).size() > 0);
+}
+
 Row stageRow(const Value& stage) {
-    const Value record = dragonLotteryMod().getDragonRoleRecord(), goal = stage["StageCount"];
-    const Progress draws{record["LotteryCount"].integer(), goal.integer()};
-    const StepState state = containsId(record["StageAwardStatus"], goal) ? StepState::done
-                            : draws.reached >= draws.goal                ? StepState::claimable
-                                                                         : StepState::ahead;
-    return taskRow(text("DRAWS"), draws, stage["AwardList"], state,
-        [goal](const Done& done) { dragonLotteryMod().getTaskActiveAward(goal, store::withAwardBox(done)); });
+    const Value goal = stage["StageCount"];
+    return taskRow(text("DRAWS"), {drawsMade(), goal.integer()}, stage["AwardList"], stateOf(stage),
+        [goal](const Done& done) {
+            dragonLotteryMod().getTaskActiveAward(goal, store::withAwardBox(done.after(renewFlag)));
+        });
 }
 
 void buyTickets(const Done& done) {
@@ -62,7 +76,7 @@ void buyTickets(const Done& done) {
 Action drawButton(int draws) {
     const bool canPay = dragonLotteryMod().getItemActivityCount() >= draws;
     return {.label = text(draws == 1 ? "DRAW" : "DRAW_TEN"),
-        .run = [draws](const Done& done) { dragonLotteryMod().lottery(draws, store::withAwardBox(done)); },
+        .run = [draws](const Done& done) { dragonLotteryMod().lottery(draws, store::withAwardBox(done.after(renewFlag))); },
         .refusal = !chosenId() ? text("CHOOSE_FIRST")
                    : canPay    ? ""
                                : text("NO_TICKETS"),
@@ -105,7 +119,11 @@ void showLuckyShop(Sheet& sheet) {
 }
 
 Tab groupShopDialog::lotteryTab() {
-    return {.label = text("LOTTERY"), .mark = "mark_drum", .show = showLottery, .isShown = isRunning};
+    const auto enter = [](const Done& done) {
+        renewFlag();
+        done();
+    };
+    return {.label = text("LOTTERY"), .mark = "mark_drum", .show = showLottery, .fetch = enter, .isShown = isRunning};
 }
 
 Tab groupShopDialog::luckyShopTab() {

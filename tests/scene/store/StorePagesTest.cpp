@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "modules/store/cashGiftShop/CashGiftShopMod.h"
+#include "modules/store/groupShopPack/DragonLotteryMod.h"
 #include "modules/store/limitShop/LimitShopMod.h"
 #include "modules/store/monthEndFund/MonthEndFundMod.h"
 #include "practice/Till.h"
@@ -98,8 +99,10 @@ TEST_F(StorePagesTest, TheLotteryPaysTheTokensOfTheLuckyShop) {
     press("OK");
     press("Draw Ten");
     press("OK");
+    EXPECT_TRUE(dragonLotteryMod().isFlaggedRed());
     press("Draw in the lottery", "Claim");
     press("OK");
+    EXPECT_FALSE(dragonLotteryMod().isFlaggedRed());
     press("Lucky Shop");
     look("store_lucky_shop");
     press("Art of War", "Buy");

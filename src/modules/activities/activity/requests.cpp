@@ -84,6 +84,8 @@ void ActivityMod::getAllTimeLimitAward(const Value& activityId, Reply done) {
 }
 
 void ActivityMod::activityEndUseItemBox(const Value& reply) {
+    constexpr int orderCheck = 90102;    // whose `Stat` is a kind of product
+    if (reply["ActionId"] == orderCheck) return;
     if (reply["Stat"] == activityIsOver && reply["ActivityClass"] && reply["ActivityType"])
         gameUi().createActivityEndBox(reply);
 }

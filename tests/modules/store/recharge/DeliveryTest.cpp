@@ -101,6 +101,8 @@ TEST_F(DeliveryTest, TheCalendarsTrackPaysForTheDaysThatAreSigned) {
     EXPECT_EQ(calendarActivityMod().getCalendarActivityRole()["IsUnlockAdvancedAward"], 1);
     EXPECT_EQ(itemMod().getItemNum(3, 1), 44);
     EXPECT_TRUE(shows("44"));
+    deliver(R"({"Stat": 5, "IsUnlockAdvancedAward": 1, "ReissueAwardList": []})");
+    EXPECT_TRUE(shows("The surprises are unlocked."));
 }
 
 TEST_F(DeliveryTest, FestivalsCountTheirGiftsAlsoWithoutAwards) {
@@ -151,7 +153,9 @@ TEST_F(DeliveryTest, ACardsListenerWaitsForItsBoxIfThereIsOne) {
     EXPECT_TRUE(same(welfareMod().getWelfareData(), R"({"MonthPlanCatStage": 0, "CurrentAnimal": 1,
         "MonthPlanExpireTime": "2026-06-01 00:00:00", "MonthPlanDayStatus": "then"})"));
 
-    deliver(R"({"Stat": 2, "YearPlanExpireTime": "2027-05-01 00:00:00"})", order);
+    deliver(
+        R"({"Stat": 2, "YearPlanExpireTime": "2027-05-01 00:00:00", "ActivityClass": 1, "ActivityType": 100})", order);
+    EXPECT_FALSE(shows("Event Over")) << "2 is a year card";
     EXPECT_EQ(told, 2);
     EXPECT_EQ(welfareMod().getWelfareData("CurrentAnimal"), 2);
     EXPECT_FALSE(planCardMod().isYearPlanExpired());

@@ -1,13 +1,14 @@
 // Deliveries of what the island sells for money: its gifts and its pass.
 #include "modules/expeditions/island/IslandAwardMod.h"
 #include "modules/expeditions/island/tables.h"
+#include "modules/store/recharge/delivery/delivery.h"
 #include "modules/store/recharge/delivery/rows.h"
 #include "scene/island/IslandUi.h"
 
 namespace delivery {
 namespace {
 bool isGift(const Value& reply) {
-    return reply["BuffList"] || reply["ProductId"].integer() == island::getIslandConstant("gift_product_id").integer();
+    return reply["BuffList"] || kindOf(reply["ProductId"]) == island::getIslandConstant("gift_product_id");
 }
 
 void takeEventItems(const Value& reply) { saveEventItems(reply, islandMod().itemsId()); }
