@@ -34,8 +34,9 @@ void GroupPurchaseMod::forgetEvent() {
 
 void GroupPurchaseMod::updateGroupShopActivityCfg(const Value& block) {
     noteEvent(block["ActivityId"]);
-    if (block.size() > 0) login.activity.merge(block);
-    else login.activity = Value::table();
+    if (block.size() > 0) return login.activity.merge(block);
+    login.activity = Value::table();
+    kept.clear();    // a dot of what is over could not be put out any more
 }
 
 Value GroupPurchaseMod::getGroupThemeId() const {

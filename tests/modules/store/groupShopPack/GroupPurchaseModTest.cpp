@@ -116,4 +116,8 @@ TEST_F(GroupPurchaseModTest, TheDailyAwardIsRememberedForTheSamePlayerAndEvent) 
     list("{}");
     groupPurchaseMod().updateGroupShopActivityCfg({{"ActivityId", 6}});
     EXPECT_FALSE(groupPurchaseMod().getDailyAwardFlag());
+    groupPurchaseMod().setDailyAwardFlag(true);
+    EXPECT_TRUE(groupShopPackMod().getSummaryRed());
+    groupPurchaseMod().updateGroupShopActivityCfg(Value::table());
+    EXPECT_FALSE(groupShopPackMod().getSummaryRed()) << "it is over";
 }
