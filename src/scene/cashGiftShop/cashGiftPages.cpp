@@ -1,9 +1,11 @@
 // The page of the discounted cash gifts, which also has the ordinary ones while the gift hub has not, and that of the
 // exclusive ones.
+#include "enum/ITEMTYPE.h"
 #include "modules/store/cashGiftShop/CashGiftShopMod.h"
 #include "scene/cashGiftShop/giftTabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
+#include "scene/store/skinCells.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -68,12 +70,19 @@ Page giftPage() {
     return page;
 }
 
+void showExclusives(Sheet& sheet) {
+    showGifts(sheet, exclusives());
+    store::showSkins(sheet, [](int itemType) {
+        return itemType == ITEMTYPE::COSTUME_ITEM ? cashGiftShopMod().getExclusiveSkinData() : Value();
+    });
+}
+
 Page exclusivePage() {
     const auto noteSeen = [] {
         for (const Value& gift : exclusives().items()) cashGiftShopMod().noteSeen(gift);
     };
     return {.title = text("EXCLUSIVE_TITLE"),
-        .tabs = {{.show = [](Sheet& sheet) { showGifts(sheet, exclusives()); }}},
+        .tabs = {{.show = showExclusives}},
         .refreshOn = {"update_cash_gift_Limit"},
         .isOver = [] { return !cashGiftShopMod().getExclusiveGiftData(); },
         .cleanUp = noteSeen};
@@ -107,5 +116,11 @@ const EntranceOf exclusiveEntrance({.way = Entrance::event,
 }
 
 Tab cashGifyShopDialog::tabOf(std::int64_t bookmarkId) {
-    return bookmarkTab(bookmarkId, text("PACKS"), [=] { return cashGiftShopMod().getCashGiftTabData(bookmarkId); });
+    Tab tab = bookmarkTab(bookmarkId, text("PACKS"), [=] { return cashGiftShopMod().getCashGiftTabData(bookmarkId); });
+    tab.show = [showPacks = tab.show](Sheet& sheet) {
+        showPacks(sheet);
+        const auto skinsOf = [](int itemType) { return cashGiftShopMod().getCashSkinData(itemType).first; };
+        store::showSkins(sheet, skinsOf, cashGiftShopMod().getCashPurchasedMinTime().text);
+    };
+    return tab;
 }

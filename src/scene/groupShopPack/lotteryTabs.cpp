@@ -6,6 +6,7 @@
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
+#include "scene/store/skinCells.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -40,8 +41,8 @@ std::int64_t drawsMade() { return dragonLotteryMod().getDragonRoleRecord()["Lott
 
 StepState stateOf(const Value& stage) {
     const Value goal = stage["StageCount"];
-    return claimState(containsId(dragonLotteryMod().getDragonRoleRecord()["StageAwardStatus"], goal),
-        drawsMade() >= goal.integer());
+    return claimState(
+        containsId(dragonLotteryMod().getDragonRoleRecord()["StageAwardStatus"], goal), drawsMade() >= goal.integer());
 }
 
 // The login's flag tells of awards that wait; who sees the stages knows better.
@@ -52,8 +53,8 @@ void renewFlag() {
 
 Row stageRow(const Value& stage) {
     const Value goal = stage["StageCount"];
-    return taskRow(text("DRAWS"), {drawsMade(), goal.integer()}, stage["AwardList"], stateOf(stage),
-        [goal](const Done& done) {
+    return taskRow(
+        text("DRAWS"), {drawsMade(), goal.integer()}, stage["AwardList"], stateOf(stage), [goal](const Done& done) {
             dragonLotteryMod().getTaskActiveAward(goal, store::withAwardBox(done.after(renewFlag)));
         });
 }
@@ -76,7 +77,8 @@ void buyTickets(const Done& done) {
 Action drawButton(int draws) {
     const bool canPay = dragonLotteryMod().getItemActivityCount() >= draws;
     return {.label = text(draws == 1 ? "DRAW" : "DRAW_TEN"),
-        .run = [draws](const Done& done) { dragonLotteryMod().lottery(draws, store::withAwardBox(done.after(renewFlag))); },
+        .run = [draws](
+                   const Done& done) { dragonLotteryMod().lottery(draws, store::withAwardBox(done.after(renewFlag))); },
         .refusal = !chosenId() ? text("CHOOSE_FIRST")
                    : canPay    ? ""
                                : text("NO_TICKETS"),
@@ -93,6 +95,7 @@ void showLottery(Sheet& sheet) {
     sheet.heading(text("OTHERS"));
     sheet.cells(lottery.getDragonBoatLotteryActivity()["NormalAwardList"], poolCell);
     sheet.rows(data()["StageAwardList"], stageRow);
+    store::showSkins(sheet, [](int itemType) { return dragonLotteryMod().getGroupShopActivityItem(itemType); });
     sheet.button({text("BUY_TICKETS"), buyTickets, Action::plain});
     for (const int draws : {1, 10}) sheet.button(drawButton(draws));
 }

@@ -54,6 +54,16 @@ TEST_F(StorePagesTest, GiftsOfEveryKindAreBoughtUpToTheirLimit) {
     EXPECT_FALSE(cashGiftShopMod().getIconRedStatus());
 }
 
+TEST_F(StorePagesTest, TheLooksAmongTheAwardsAreShown) {
+    for (const auto& [entrance, tab, looks] :
+        {std::tuple("Gift Bags", "Palace Packs", "Looks to collect 30/04-06/05 Applause"),
+            {"Gift Bags", "Dragon Lottery", "Looks to collect"}, {"Exclusive", "", "Looks to collect Plum Blossom"}}) {
+        visit(entrance);
+        if (*tab) press(tab);
+        EXPECT_TRUE(sees(looks)) << entrance;
+    }
+}
+
 TEST_F(StorePagesTest, LimitedGiftsCostGoldOrNothing) {
     visit("Market");
     press("Daily");
