@@ -53,19 +53,19 @@ void FriendApplyMod::setIsAcceptApplyData(const Value& accepts) {
 }
 
 // Fetching the applications replaces them, and so does entering the friends.
-void FriendApplyMod::change(const ListChanges::Change& change) {
+void FriendApplyMod::change(const NewerChanges::Change& change) {
     friendlyCountryMod().changes.make([=, this] { changes.make(change); });
 }
 
 void FriendApplyMod::getChatApplyList(int page, int pageType, Reply done) {
-    const auto take = [=, this, again = changes.sinceNow()](const Value& reply) {
+    const auto take = [=, this, redo = changes.fromNow()](const Value& reply) {
         if (!applications() || (page == 1 && pageType == 0)) store().set("ApplyList", Value::table());
         for (const auto& [id, info] : reply["RoleInfoDict"].fields()) store().make("RoleInfoDict").set(id, info);
         for (const Value& waiting : reply["ApplyList"].items()) list(waiting);
         int processed = 0;
         for (const Value& answered : reply["OtherList"].items()) processed += list(answered);
         reply.merge({{"pendingNum", reply["ApplyList"].size()}, {"processedNum", processed}});
-        again();
+        redo();
         initApplyList();
         done(reply);
     };

@@ -1,7 +1,7 @@
 // How friendships begin: looking for a player, applying, and the applications that others send.
 #pragma once
-#include "modules/ListChanges.h"
 #include "modules/Module.h"
+#include "modules/NewerChanges.h"
 
 class FriendApplyMod : public Module {
 public:
@@ -28,12 +28,12 @@ public:
     Rows applyList() const;
 
 private:
-    void change(const ListChanges::Change& change);
+    void change(const NewerChanges::Change& change);
     void setApplyListData(const Value& applyId, const Value& result);
     void initApplyList();
     void welcome(const Value& reply, bool fromChat, const Reply& done);
 
-    ListChanges changes;
+    NewerChanges changes;
 };
 
 inline FriendApplyMod& friendApplyMod() { return module<FriendApplyMod>(); }

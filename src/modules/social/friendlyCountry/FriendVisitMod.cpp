@@ -19,7 +19,7 @@ constexpr int holiday = 4;
 Value store() { return friendlyCountryMod().getFriendCountryData(); }
 bool isWaiting(const Value& visit) { return visit["Status"] == 0; }
 
-void change(const ListChanges::Change& change) { friendlyCountryMod().changes.make(change); }
+void change(const NewerChanges::Change& change) { friendlyCountryMod().changes.make(change); }
 
 void noteVisited(const Value& roleId) {
     if (!roleId) return;

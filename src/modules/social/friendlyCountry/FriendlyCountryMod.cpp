@@ -34,11 +34,11 @@ void FriendlyCountryMod::listFriends(const Value& records) {
 }
 
 void FriendlyCountryMod::enterFriendCountry(Reply done) {
-    send(15231, {}, [this, done, again = changes.sinceNow()](const Value& reply) {
+    send(15231, {}, [this, done, redo = changes.fromNow()](const Value& reply) {
         login.store = picked(reply, {"HaveVisit", "ApplyRedDot", "FriendVisitList", "RoleInfoDict", "TarnelDict"});
         login.store.set("CoupleRid", reply["CoupleRid"].text());
         listFriends(reply["FriendDict"]);
-        again();
+        redo();
         ifHaveFriendNoSee();
         done(reply);
     });
@@ -156,9 +156,9 @@ Value FriendlyCountryMod::ifHaveFriendNoSee() {
 
 void FriendlyCountryMod::getBeFriendedNoSeeList(const Value& friendIds, Callback<> done) {
     const Value fields{{"ReadTimeStamp", ""}, {"FriendIdList", tableOr(friendIds).json()}};
-    send(18022, fields, [this, done, again = changes.sinceNow()](const Value& reply) {
+    send(18022, fields, [this, done, redo = changes.fromNow()](const Value& reply) {
         login.unseen = tableOr(reply["IsViewRidList"]);
-        again();
+        redo();
         done();
     });
 }

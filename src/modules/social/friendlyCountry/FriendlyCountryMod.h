@@ -1,8 +1,8 @@
 // The player's friends, of this server or of others. Applications, visits, seats and gifts have modules of their own,
 // which keep their lists in the store of this one.
 #pragma once
-#include "modules/ListChanges.h"
 #include "modules/Module.h"
+#include "modules/NewerChanges.h"
 
 class FriendlyCountryMod : public Module {
 public:
@@ -11,7 +11,7 @@ public:
     Value getFriendCountryData() const { return login.store; }
     void setFriendCountryData(Key name, const Value& value) { login.store.set(name, value); }
     void enterFriendCountry(Reply done);
-    ListChanges changes;    // to what a reply may replace
+    NewerChanges changes;    // to what a reply may replace
 
     Value getFriendRecord(const Value& roleId) const { return login.store["FriendDict"][roleId]; }
     Value getFriendInfo(const Value& roleId) const;    // all that a screen shows of a role, by name
