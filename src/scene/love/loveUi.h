@@ -39,6 +39,7 @@ page::Tab feastsTab();
 void endFeastInTime();
 
 page::Tab palaceTab();
+void openFurnishing();    // in the edit mode, which it ends
 using Visit = std::function<void(const Value& palaceId, page::Done)>;
 page::Tab rankingTab(LoveRankMod::RankType type, Visit visit);
 }

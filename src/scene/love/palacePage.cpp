@@ -97,7 +97,11 @@ void showHall(Sheet& sheet) {
     showPeople(sheet, palace.getPalaceVisitorsDict(), false);
     sheet.heading(text("FURNISHINGS"));
     sheet.cells(palace.getLayout().getPlaceFurniture(), pieceCell);
-    if (!isAtHome()) sheet.button({text("GO_HOME"), goHome, Action::plain});
+    if (isAtHome())
+        sheet.button({text("FURNISH"),
+            [](const Done& done) { lovePalaceRequestMod().requestEditPalace(done.after(openFurnishing)); },
+            Action::plain});
+    else sheet.button({text("GO_HOME"), goHome, Action::plain});
     sheet.button({words("ENTRANCES", "CHAT"), [] {
                       joinChat();
                       chatDialog::showChat(CHAT::PALACE);

@@ -140,6 +140,14 @@ TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     press("Lacquer Desk", "Buy");
     press("OK");    // how many
     press("OK");
+    press("Hall");
+    press("Furnish");
+    press("Lacquer Desk", "Place");
+    press("Tea Table", "Put Away");
+    look("love_furnishing");
+    press("Save");
+    EXPECT_TRUE(sees("Lacquer Desk"));
+    EXPECT_FALSE(sees("Tea Table"));
     press("Collection");
     press("Claim");
     press("Music");
@@ -159,6 +167,8 @@ TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     press("Go Home");
     EXPECT_TRUE(sees("Your palace has risen to level 2."));
     press("OK");
+    EXPECT_TRUE(sees("Lacquer Desk"));
+    EXPECT_FALSE(sees("Tea Table"));
     back();
     for (const char* label : {"p1001", "place_p1001", "p2003", "place_p2003"}) EXPECT_FALSE(hasJoined(label)) << label;
     expectOwnsWhatTheServerSays();

@@ -15,6 +15,14 @@ auto applying(Reply done) {
     };
 }
 
+// The same for one about the palace that is shown: the player may have gone on to another by then.
+auto applyingHere(Reply done) {
+    const std::string palaceId = lovePalaceMod().getShowPalaceId().text();
+    return [done, palaceId, apply = applying(done)](const Value& reply) {
+        palaceId == lovePalaceMod().getShowPalaceId().text() ? apply(reply) : done(reply);
+    };
+}
+
 void leaveShownPalace() { lovePalaceMod().removePalacePushLabel(lovePalaceMod().getShowPalaceId()); }
 
 bool takeGold(const Value& left) {
@@ -80,17 +88,17 @@ void LovePalaceRequestMod::requestRolePalaceSpace(const Value& palaceId, Reply d
 
 void LovePalaceRequestMod::requestEditPalace(Reply done) {
     adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["LOVE_PALACE_EDIT"]);
-    send(22045, {}, applying(done));
+    send(22045, {}, applyingHere(done));
 }
 
 void LovePalaceRequestMod::requestSavePalaceEditData(const Value& edits, Reply done) {
-    send(22048, {{"EditDict", edits.json()}}, applying(done));
+    send(22048, {{"EditDict", edits.json()}}, applyingHere(done));
 }
 
-void LovePalaceRequestMod::requestEditPalaceOff(Reply done) { send(22046, {}, applying(done)); }
+void LovePalaceRequestMod::requestEditPalaceOff(Reply done) { send(22046, {}, applyingHere(done)); }
 
 void LovePalaceRequestMod::requestChangePalaceName(const std::string& name, Reply done) {
-    send(22050, {{"PalaceName", name}}, [apply = applying(done)](const Value& reply) {
+    send(22050, {{"PalaceName", name}}, [apply = applyingHere(done)](const Value& reply) {
         takeGold(reply["ItemLeft"][1]);
         apply(reply);
     });

@@ -120,6 +120,11 @@ TEST_F(LovePalaceModTest, AVisitorWhoComesDuringARequestStays) {
     agree(22045, R"({"PalaceMap": [{"ElementId": 3, "VisitRoleGuid": 8}], "ClientShowRoleDict": {"8": {}}})");
     EXPECT_EQ(lovePalaceMod().getVisitorElementId(9), 4);
     EXPECT_TRUE(lovePalaceMod().getClientShowRoleDict()[9]);
+
+    lovePalaceRequestMod().requestEditPalaceOff();
+    visit();
+    agree(22046, R"({"PalaceRecord": {"PalaceId": "home"}})");
+    EXPECT_EQ(lovePalaceMod().getShowPalaceId(), "far") << "the player is no longer at home";
 }
 
 TEST_F(LovePalaceModTest, ACollectionCountsThePlayersDifferentPieces) {
