@@ -22,6 +22,7 @@ Page hubPage(const Value& params) {
         .refreshOn = {"update_group_shop_left_tab_red", "update_cash_gift_Limit"},
         .hears = {{"jpu_refresh_puzzle_view_picture_red", [](const Value&) { jigsawPuzzleMod().setPuzzleRedState(); }}},
         .isOver = [] { return !groupShopPackMod().getMainGiftActivityIsEntry(); },
+        .beforeLeaving = groupShopDialog::warnOfLastDay,
         .cleanUp = [] { groupShopPackMod().getSummaryRed(); }};
     const auto reds = groupShopPackMod().getRedList();
     const auto add = [&](const std::string& key, Tab tab) {

@@ -6,4 +6,5 @@ namespace groupShopDialog {
 page::Tab groupPurchaseTab();
 page::Tab lotteryTab();
 page::Tab luckyShopTab();
+void warnOfLastDay(const Callback<>& leave);    // while there are tickets or tokens that the lottery takes with it
 }

@@ -1,7 +1,9 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/common/CommonMod.h"
 #include "modules/store/groupShopPack/DragonLotteryMod.h"
+#include "modules/store/groupShopPack/GroupShopPackMod.h"
 #include "scene/groupShopPack/hubTabs.h"
+#include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
@@ -135,4 +137,17 @@ Tab groupShopDialog::luckyShopTab() {
         .show = showLuckyShop,
         .hasDot = [] { return dragonLotteryMod().getExistValidToken(); },
         .isShown = [] { return isRunning() && dragonLotteryMod().isExistShopCFG(); }};
+}
+
+void groupShopDialog::warnOfLastDay(const Callback<>& leave) {
+    GroupShopPackMod& hub = groupShopPackMod();
+    const auto ask = [&](const char* warning, auto setSilenced) {
+        question(
+            {.text = text(warning), .confirm = leave, .confirmLabel = text("LEAVE"), .notAgainToday = setSilenced});
+    };
+    if (dragonLotteryMod().showConfirmLeaveBoxOrNot() && !hub.getConfirmLeaveDragonStatus())
+        ask("TICKETS_EXPIRE", [](bool isTicked) { groupShopPackMod().setConfirmLeaveDragonStatus(isTicked); });
+    else if (dragonLotteryMod().activityFinishExitHint() && !hub.getConfirmLeaveDragonStatus2())
+        ask("TOKENS_EXPIRE", [](bool isTicked) { groupShopPackMod().setConfirmLeaveDragonStatus2(isTicked); });
+    else leave();
 }

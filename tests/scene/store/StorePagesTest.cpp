@@ -120,6 +120,13 @@ TEST_F(StorePagesTest, TheLotteryPaysTheTokensOfTheLuckyShop) {
     EXPECT_TRUE(same(sent(20305), R"({"ActivityId": 512, "ShopId": 1, "Count": 1})"));
     EXPECT_TRUE(sees("Bronze Token 40"));
     expectAllIsWell("Gift Bags");
+
+    visit("Gift Bags");
+    dragonLotteryMod().getDragonBoatLotteryActivity()["ActivityData"].set("EndTime", "2026-05-01 22:00:00");
+    back();
+    EXPECT_TRUE(sees("you still have tokens to spend"));
+    press("Leave");
+    EXPECT_FALSE(sees("Gift Bags Group Purchase"));
 }
 
 TEST_F(StorePagesTest, BothPassesRiseByTasksAndPayMoreOnceTheyAreBought) {
