@@ -51,6 +51,21 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     expectCleanVisits("Friends");
 }
 
+TEST_F(FriendsPageTest, WhatOthersDoIsSeenAtOnce) {
+    visit("Friends");
+    court().push(1202, Value::parse(R"({"AddFriendId":"2006","AddFriendDict":{},"AddRoleInfo":[9,0,1,"Queen Sora"]})"));
+    court().push(1203, {{"RemoveFriendId", "2002"}});
+    passTime(300);
+    EXPECT_TRUE(sees("Queen Sora"));
+    EXPECT_FALSE(sees("King Arran"));
+
+    press("Applications");
+    court().push(1201, Value::parse(R"({"ApplyRecord":{"ApplyId":"a2","RoleGuid":"2007","ApplyResult":0},
+        "RoleInfoDict":{"2007":[9,0,1,"Duke Oren"]}})"));
+    passTime(300);
+    EXPECT_TRUE(sees("Duke Oren"));
+}
+
 TEST_F(FriendsPageTest, ASpecialGiftIsToldOnAnyScreenAndAHolidayVisitAfterCollectingAll) {
     visit("Mail");
     court().push(1206, {{"NickName", "Regent Mio"}, {"CfgId", 2}, {"Count", 3}});

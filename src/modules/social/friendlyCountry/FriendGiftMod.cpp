@@ -17,8 +17,9 @@ Value store() { return friendlyCountryMod().getFriendCountryData(); }
 }
 
 void FriendGiftMod::enterFriendlyGiftShop(Reply done) {
-    send(15246, {}, [done](const Value& reply) {
+    send(15246, {}, [done, redo = purchases.fromNow()](const Value& reply) {
         store().merge(picked(reply, {"ShopRoleRecordList"}));
+        redo();
         done(reply);
     });
 }
@@ -72,7 +73,7 @@ Value FriendGiftMod::getCashRechargeInfo(const Value& amount) {
 }
 
 void FriendGiftMod::setProductRecord(const Value& record) {
-    if (record) putRecord(store().make("ShopRoleRecordList"), "ProductId", record);
+    if (record) purchases.make([=] { putRecord(store().make("ShopRoleRecordList"), "ProductId", record); });
 }
 
 std::int64_t FriendGiftMod::getProductRecord(const Value& productId) const {

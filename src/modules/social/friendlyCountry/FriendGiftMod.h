@@ -1,6 +1,7 @@
 // The shop of gifts for friends, and giving them.
 #pragma once
 #include "modules/Module.h"
+#include "modules/NewerChanges.h"
 
 class FriendGiftMod : public Module {
 public:
@@ -32,6 +33,7 @@ private:
     struct Login {
         bool giftEffect = false;
     } login;
+    NewerChanges purchases;    // one for cash may be verified while the shop is being entered
 
     void init() override { login = {}; }
 };

@@ -23,6 +23,11 @@ TEST_F(FriendGiftModTest, WhatIsSoldOutMovesToTheEndOfItsSection) {
     EXPECT_FALSE(dataMod().getTcData("TcFriendGiftShop")[1]["buyStatus"]);
     enter("{}");
     EXPECT_EQ(friendGiftMod().getProductRecord(3), 0);
+
+    friendGiftMod().enterFriendlyGiftShop({});
+    friendGiftMod().setProductRecord({{"ProductId", 2}, {"BuyNum", 1}});
+    agree(15246, R"({"ShopRoleRecordList":[]})");
+    EXPECT_EQ(friendGiftMod().getProductRecord(2), 1) << "paid for while the reply was on its way";
 }
 
 TEST_F(FriendGiftModTest, AGiftRaisesTheIntimacyOfAFriend) {
