@@ -178,7 +178,7 @@ TEST_F(LoveModTest, TheWeddingNeedsBothAgreements) {
     EXPECT_TRUE(loveMod().getHaveLove());
 }
 
-TEST_F(LoveModTest, ALateReplyTakesBackNeitherThePartnersAgreementNorTheOpenedFeast) {
+TEST_F(LoveModTest, ALateReplyTakesBackNothingThatThePartnerHasAgreedTo) {
     loveApplyMod().askEnterCeremony("a", {});
     agree(22028, R"({"RoleInfoDict": {"RoleGuid": 8}})");
     loveApplyMod().askAgreeCeremony("a", {});
@@ -192,8 +192,14 @@ TEST_F(LoveModTest, ALateReplyTakesBackNeitherThePartnersAgreementNorTheOpenedFe
     loveFeastMod().updateFeastRecord({{"FeastRecord", {{"FeastId", "f"}, {"FeastCfgId", 2}, {"FeastStatus", 2}}}});
     agree(22019, R"({"FeastRecord": {"FeastId": "f", "FeastCfgId": 2, "FeastStatus": 1, "FirstRoleGuid": 7},
         "RemainItemList": [[203, 0, 40]]})");
-    EXPECT_EQ(loveFeastMod().getFeastStatus(2).state, loveCfg::HOLD_FEAT_STATUS::ENTER);
+    loveFeastMod().updateFeastRecord({{"FeastRecord", {{"FeastId", "f"}, {"FeastCfgId", 2}, {"FeastStatus", 1}}}});
+    EXPECT_EQ(loveFeastMod().getFeastStatus(2).state, loveCfg::HOLD_FEAT_STATUS::ENTER) << "the proposal came twice";
     EXPECT_EQ(roleMod().getResource("Golds"), 40);
+
+    loveDivorceMod().askRequestDivorce(Value::table(), {});
+    marry(R"({"CoupleStatus": 3})");
+    agree(22017, R"({"CoupleRecord": {"CoupleId": 5, "CoupleStatus": 2}})");
+    EXPECT_FALSE(loveMod().getHaveLove());
 }
 
 // Each list is fetched anew, and changes before the reply comes, which was written earlier.
@@ -221,13 +227,12 @@ TEST_F(LoveModTest, AListThatComesLateKeepsWhatWasPushedMeanwhile) {
         loveFeastMod().updateFeastRecord(
             Value::parse(R"({"FeastRecord": {"FeastId": "f", "FeastCfgId": 2, "FeastStatus": 2}})"));
     };
-    const auto giveAndPraise = [] {
+    const auto give = [] {
         for (int push = 0; push < 2; push++) {
             loveFeastRoomMod().takeGift(Value::parse(R"({"FeastId": "f", "GiftRecord": [8,0,0,0,0,0,1,3,0,40]})"));
             loveFeastRoomMod().takeGift(Value::parse(R"({"FeastId": "g", "GiftRecord": [9,0,0,0,0,0,1,1,0,99]})"));
         }
     };
-    const auto status = [](const Value& list, int place) { return column(list, place); };
     for (const Case& c :
         std::initializer_list<Case>{{22008, [] { secretFriendMod().secretFriendInfo({}); }, remove,
                                         R"({"SecretFriendInfoList": [["w8", 8], ["w4", 4]]})",
@@ -236,10 +241,10 @@ TEST_F(LoveModTest, AListThatComesLateKeepsWhatWasPushedMeanwhile) {
                 [] { return secretFriendMod().getSecretFriendIds(); }, "[4, 9]"},
             {22010, [&] { applications.askFriendInfo({}); }, accept,
                 R"({"FriendInfoList": [["b", 3, 0,0,0,0,0, 0, 1], ["a", 5, 0,0,0,0,0, 0, 1]]})",
-                [&] { return status(applications.getFriendInfoList(), 9); }, "[2, 1]"},
+                [&] { return column(applications.getFriendInfoList(), 9); }, "[2, 1]"},
             {22013, [&] { applications.askCheckApplyRecord({}); }, accept,
                 R"({"ReceiveApplyInfoList": [["a", 5, 0,0,0,0,0, 1]]})",
-                [&] { return status(applications.getReceiveApplyInfoList(), 8); }, "[2]"},
+                [&] { return column(applications.getReceiveApplyInfoList(), 8); }, "[2]"},
             {22032, [] { loveMod().askMyLoveInfo({}); }, [] { marry(R"({"CoupleStatus": 3})"); },
                 R"({"CoupleRecord": {"CoupleId": 5, "CoupleStatus": 1}})",
                 [] { return loveMod().getCoupleRecord()["CoupleStatus"]; }, "3"},
@@ -247,7 +252,7 @@ TEST_F(LoveModTest, AListThatComesLateKeepsWhatWasPushedMeanwhile) {
                 [] { return column(loveFeastMod().getReserveFeastRecord(), "FeastId"); }, R"(["f"])"},
             {22000, [] { loveMod().askEnterLove({}); }, open, "{}",
                 [] { return loveFeastMod().getFeastRecord()["FeastId"]; }, R"("f")"},
-            {22023, [] { loveFeastRoomMod().askEnterFeast("f", {}); }, giveAndPraise,
+            {22023, [] { loveFeastRoomMod().askEnterFeast("f", {}); }, give,
                 R"({"FeastGiftRecordList": [[8,0,0,0,0,0,1,1,0,10]], "FeastGiveGiftStat": {"1": 1}, "HeatValue": 10})",
                 [] {
                     const LoveFeastRoomMod& room = loveFeastRoomMod();
