@@ -29,7 +29,8 @@ Value exchangedIn(const Value& awards, int itemType) {
 Value configurations(const Value& ids, int itemType, const char* descendingBy) {
     const Value rows = Value::table();
     for (const Value& id : ids.items())
-        if (const Value row = itemMod().getItemCfg(itemType, id)) rows.push(row);
+        if (const Value row = itemMod().getItemCfg(itemType, id); row["ItemId"])
+            rows.push(row);    // else the type's own
     sortBy(rows, [&](const Value& row) { return std::pair(-row[descendingBy].integer(), -row["ItemId"].integer()); });
     return rows;
 }

@@ -104,7 +104,7 @@ TEST_F(CashGiftShopModTest, AnExclusiveGiftIsNewOnceForEachRole) {
 
 TEST_F(CashGiftShopModTest, SkinsAreShownOfGiftsThatCanStillBeBoughtInTheFirstWindow) {
     login(with(R"([{"CashGiftId": 1, "Ceiling": 2, "AwardList": [[9029, 1, 1], [9029, 2, 1]]},
-        {"CashGiftId": 2, "AwardList": [[9029, 3, 1], [9029, 4, 1], [9029, 5, 1]]},
+        {"CashGiftId": 2, "AwardList": [[9029, 3, 1], [9029, 4, 1], [9029, 5, 1], [9029, 7, 1]]},
         {"CashGiftId": 3, "EndTime": "2026-05-01 18:00:00", "AwardList": [[9029, 6, 1]]}])",
         R"([{"ActivityId": 1, "CashGiftId": 1, "PurchaseTimes": 1}])"));
     setTable("TcItemType", R"([{"ItemType": 9029, "CfgTable": "TcVoucher", "KeyName": "ItemId"},
@@ -113,7 +113,7 @@ TEST_F(CashGiftShopModTest, SkinsAreShownOfGiftsThatCanStillBeBoughtInTheFirstWi
         "TcSkin", R"([{"ItemId": 1}, {"ItemId": 2, "ItemLv": 5}, {"ItemId": 3, "ImgId": 9}, {"ItemId": 4, "ImgId": 8},
         {"ItemId": 5, "ItemLv": 4}, {"ItemId": 6}])");
     const Value vouchers = Value::table();
-    for (int type : {11, 22, 11, 11, 22, 22})
+    for (int type : {11, 22, 11, 11, 22, 22, 11})    // the last one's garment is unknown
         vouchers.push(
             {{"ItemId", vouchers.size() + 1}, {"ExchangeItemType", type}, {"ExchangeItemId", vouchers.size() + 1}});
     dataMod().getTcData().set("TcVoucher", vouchers);
