@@ -42,7 +42,8 @@ Action sailButton() {
         .run = sailAgain,
         .refusal = itemMod().getItemNum(tradeItemType, tradeItemId) > 0 ? "" : common("LACK", name),
         .question = text("SAIL_FOR", name),
-        .cost = permit};
+        .cost = permit,
+        .hasDot = isRed("Have_Trade_Sea_Hand")};
 }
 
 Row auctionRow() {

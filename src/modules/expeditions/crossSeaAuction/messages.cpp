@@ -18,8 +18,9 @@ constexpr int spoken = 1, announced = 2, withItem = 3;    // a `TextType`
 Value texts(const char* list) { return cfgManager().contents("CROSS_SEA_TRADE")[list]; }
 
 std::string phraseOf(const Value& data) {
-    const Value phrases = configTable("TcCrossTradeAuctionChat");
-    return data["Msg"].text(firstOf({findById(phrases, "Id", data["MsgId"]), phrases[1]})["Msg"].text());
+    const Value phrases = configTable("TcCrossTradeAuctionChat"), id = data["MsgId"];
+    if (data["Msg"] || !id) return data["Msg"].text();
+    return firstOf({findById(phrases, "Id", id), phrases[1]})["Msg"].text();
 }
 
 void addItem(const Value& replacements, const Value& entry) {

@@ -122,7 +122,7 @@ void CrossSeaTradeCityMod::takeBuiltRate(const Value& cityId, const Value& reply
     const Value shown{{"CityId", cityId}, {"OldCityLv", reply["OldCityData"]["Lv"]},
         {"NewCityLv", reply["NewCityData"]["Lv"]}, {"OldCityRate", before}, {"NewCityRate", after},
         {"OldTotalRate", totalRate() - (after - before)}, {"NewTotalRate", totalRate()}};
-    if (const NextCity next = judgeCurCityCanLock(); next.canUnlock) shown.set("LockCityId", next.id);
+    if (const NextCity next = judgeCurCityCanLock(); next.canUnlock) reply.set("LockCityId", next.id);
     reply.set("ShowData", shown);
     tell({"update_trade_city_total_rate", "update_trade_city_cur_rate", "update_trade_city_minister_appoint"});
     tellMap(cityId, "lv");

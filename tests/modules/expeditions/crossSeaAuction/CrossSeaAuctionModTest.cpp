@@ -211,6 +211,7 @@ TEST_F(CrossSeaAuctionModTest, MessagesAreWordedForTheHallAndTheChat) {
     const Value data{{"RoleGuid", 7}, {"MsgId", 7}, {"PrivilegeExp", 3000}, {"AwardList", Value::parse("[[203,0,4]]")}};
     EXPECT_TRUE(same(picked(dealDataToMsgData(data, MsgType::chat), {"Msg", "AllFontColor", "IsVip"}),
         R"({"Msg":"Mine!","AllFontColor":17,"IsVip":true})"));
+    EXPECT_EQ(dealDataToMsgData({}, MsgType::chat)["Msg"], "");
     EXPECT_TRUE(same(picked(dealDataToMsgData(data, MsgType::item), {"ReplaceTxtCfg", "AllFontColor"}),
         R"({"ReplaceTxtCfg":{"replace":["",17],"item":{"ItemType":203,"ItemId":0},"num":["x4",17]},"AllFontColor":1})"));
     const auto told = [](int kind, int type) {

@@ -50,13 +50,15 @@ TEST_F(CrossSeaTradeCityModTest, ANewPlayersFirstCityIsKeptAndTheNextNeedsAllIts
 TEST_F(CrossSeaTradeCityModTest, TheBaseRateIsAddedOnlyToATotalBelowIt) {
     cities.setSingleCityDetailInfo({}, {{"CityId", 1}, {"CitySpeedSum", 300}});
     EXPECT_EQ(own()["SpeedSum"], 1300);
-    Value shown;
-    cities.tradeCityBuild(1, 1, 1, [&](const Value& reply) { shown = reply["ShowData"]; });
+    own().set("MaxCityId", 2);
+    Value built;
+    cities.tradeCityBuild(1, 1, 1, [&](const Value& reply) { built = reply; });
     agree(21708,
         R"({"ItemLeft":[{"ItemType":200,"ItemId":0,"Count":40}],"OldCityData":{"Lv":1},"NewCityData":{"CityId":1,"Lv":2},
         "OldCitySpeed":{"CitySpeedSum":300},"NewCitySpeed":{"CityId":1,"CitySpeedSum":500}})");
-    EXPECT_TRUE(same(shown, R"({"CityId":1,"OldCityLv":1,"NewCityLv":2,"OldCityRate":300,"NewCityRate":500,
+    EXPECT_TRUE(same(built["ShowData"], R"({"CityId":1,"OldCityLv":1,"NewCityLv":2,"OldCityRate":300,"NewCityRate":500,
         "OldTotalRate":1300,"NewTotalRate":1500})"));
+    EXPECT_EQ(built["LockCityId"], 3);
     EXPECT_EQ(roleMod().getResource("Silvers"), 40);
 }
 
