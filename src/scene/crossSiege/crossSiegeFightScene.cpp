@@ -95,6 +95,16 @@ void showAwards(Sheet& sheet) {
     if (crossSiegeEntryMod().checkMainKeyIsExit()) sheet.rows(crossSiegeBrigandMod().getBreakBrigandAward(), stageRow);
 }
 
+void noteStageAward() {
+    const CrossSiegeBrigandMod& brigands = crossSiegeBrigandMod();
+    brigands.checkCurrentBrigandAwardIsCanTaked(brigands.getBrigandDataInfo()["BrigandServerStage"]);
+}
+
+void enterMap() {
+    crossSiegeBrigandMod().updateBrigandDataInfo("InMap", true);
+    noteStageAward();
+}
+
 Page battlePage() {
     return {.title = text("BATTLEFIELD"),
         .tabs = {{text("CITIES"), "mark_soldiers", showCities},
@@ -103,9 +113,10 @@ Page battlePage() {
                 .show = showAwards,
                 .hasDot = [] { return chestWaits() || stageAwardWaits(); }}},
         .refreshOn = {"cross_siege_update_data"},
-        .hears = {{"cross_siege_period_change", [](const Value&) { reloadMap(); }}},
+        .hears = {{"cross_siege_period_change", [](const Value&) { reloadMap(); }},
+            {"update_brigand_btn_visible", [](const Value&) { noteStageAward(); }}},
         .isOver = [] { return !crossSiegeMod().checkActivityOpen(); },
-        .opened = [] { crossSiegeBrigandMod().updateBrigandDataInfo("InMap", true); },
+        .opened = enterMap,
         .cleanUp = [] { crossSiegeBrigandMod().updateBrigandDataInfo("InMap", {}); },
         .closed = [] { crossSiegeEntryMod().leaveBattleMap(); }};
 }

@@ -1,3 +1,4 @@
+#include "enum/CROSS_SIEGE_STATUS.h"
 #include "modules/expeditions/crossSiege/CrossSiegeEntryMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeRankMod.h"
 #include "scene/activity/award/RankAwardDialog.h"
@@ -25,10 +26,25 @@ Ranking rankingOf(Kind kind, const Value& reply) {
     return {.rows = reply["RankList"], .myRank = reply["Rank"], .myScore = reply["Score"].integer(), .rowOf = rowOf};
 }
 
-void showBoard(Kind kind) {
+// A list closes with its period, unless the next one is that in which its ranking is decided.
+std::function<bool()> isOutdated(Kind kind) {
+    return [kind, shown = crossSiegeMod().getCrossSiegeStatus()] {
+        const Value now = crossSiegeMod().getCrossSiegeStatus();
+        return now != shown && !(kind == Kind::power && now == CROSS_SIEGE_STATUS::APPLY) &&
+               !(kind == Kind::donate && now == CROSS_SIEGE_STATUS::DEPLOY);
+    };
+}
+
+void showBoard(Kind kind, const Value& reply = {}) {
+    const auto fetch = [kind, reply](Done done) {
+        if (reply) done(reply);
+        else crossSiegeRankMod().getCrossSiegeRank(kind, done);
+    };
     openBox({.title = nameOf(kind),
         .tabs = {{.show = [kind](Sheet& sheet) { showRanking(sheet, rankingOf(kind, sheet.fetched)); }}},
-        .fetch = [kind](Done done) { crossSiegeRankMod().getCrossSiegeRank(kind, done); }});
+        .fetch = fetch,
+        .refreshOn = {"cross_siege_period_change"},
+        .isOver = isOutdated(kind)});
 }
 
 RankAwardPage awardsOf(Kind kind) {
@@ -67,8 +83,7 @@ Tab rankingTab() {
 }
 
 void CrossSiegeUi::createCrossSiegeFightRank(int ranking, const Value& reply) {
-    const auto kind = siegePage::Kind(ranking);
-    rankingBox(siegePage::nameOf(kind), siegePage::rankingOf(kind, reply));
+    siegePage::showBoard(siegePage::Kind(ranking), reply);
 }
 
 void CrossSiegeDeploymentDialog::createCrossSiegeContent() { siegePage::showBoard(siegePage::Kind::donate); }

@@ -1,4 +1,5 @@
 #include "enum/CROSS_SIEGE_STATUS.h"
+#include "modules/expeditions/crossSiege/CrossSiegeBuildMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeDeployMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeEntryMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeRankMod.h"
@@ -97,7 +98,9 @@ void showSquads(Sheet& sheet) {
     }
     if (deployment().checkCanSyncMinister()) sheet.button({.label = text("UPDATE"), .run = update, .hasDot = true});
     if (crossSiegeMod().getCrossSiegeStatus().integer() >= CROSS_SIEGE_STATUS::FIRST_BATTLE)
-        sheet.button({text("BATTLEFIELD"), [](Done done) { crossSiegeEntryMod().enterCrossSiegeFightScene(done); }});
+        sheet.button({.label = text("BATTLEFIELD"),
+            .run = [](Done done) { crossSiegeEntryMod().enterCrossSiegeFightScene(done); },
+            .hasDot = crossSiegeBuildMod().getChestRed() || crossSiegeBuildMod().getStageAwardRed()});
 }
 }
 

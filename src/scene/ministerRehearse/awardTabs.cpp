@@ -35,7 +35,7 @@ void showPassCard(Sheet& sheet) {
     const auto claim = [](const Value& row, bool, Done done) {
         rehearsePassMod().getMinisterRehearseActiveAward(row["StageId"], done.after([](const Value& reply) {
             showAwards(reply);
-            ministerRehearseMod().setMinisterRehearseRed({{"ActiveRed", hasPassDot()}});
+            updateActiveRed();
         }));
     };
     Pass pass{.rows = rows, .card = card, .unlocks = locks, .claim = claim};
@@ -80,6 +80,8 @@ void showTotals(Sheet& sheet) {
     sheet.button({.label = common("RANK_AWARDS"), .run = showRankAwards, .hasDot = hasRankDot()});
 }
 }
+
+void updateActiveRed() { ministerRehearseMod().setMinisterRehearseRed({{"ActiveRed", hasPassDot()}}); }
 
 void showAwards(const Value& reply, const std::string& caption) {
     Box box{.text = caption, .awards = Value::table()};

@@ -35,9 +35,9 @@ Page scenePage() {
         // After the last day there is no run to ask for.
         .firstTab = ministerRehearseMod().checkMinisterRehearseInAward() ? 4 : 1,
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
-        .refreshOn = {"update_minister_rehearse_init_plat_func", "update_minister_ActiveValue_red",
-            "update_minister_rehearse_rank_redPoint"},
+        .refreshOn = {"update_minister_rehearse_init_plat_func", "update_minister_rehearse_rank_redPoint"},
         .fetchOn = {"update_minister_rehearse_init_call_fail"},
+        .hears = {{"update_minister_ActiveValue_red", [](const Value&) { updateActiveRed(); }}},
         .isOver = [] { return !ministerRehearseMod().checkMinisterRehearseExist(); },
         .eachSecond = refillVitality,
         .closed = leave};

@@ -11,5 +11,6 @@ page::Tab rankingTab();
 inline std::string text(Key key, const Value& values = {}) { return page::words("MINISTER_REHEARSE", key, values); }
 inline Value own() { return ministerRehearseMod().getMinisterRehearseRoleCfg(); }
 inline bool isRed(const char* flag) { return bool(ministerRehearseMod().getMinisterRehearseRed()[flag]); }
+void updateActiveRed();                                                  // whether the pass has something to claim
 void showAwards(const Value& reply, const std::string& caption = {});    // of a claim or a climb
 }

@@ -1,7 +1,7 @@
 #include "WalkTest.h"
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "modules/activities/season/SeasonMod.h"
-#include "modules/expeditions/crossSiege/CrossSiegeMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeBuildMod.h"
 
 namespace {
 class CrossSiegePageTest : public WalkTest {
@@ -24,6 +24,11 @@ protected:
         press(attacker);
         press("OK");
         press("OK");
+    }
+
+    void turnTo(int period) {
+        crossSiegeMod().updateData({{"ActivityPeriod", period}});
+        passTime(1000);
     }
 
     void goToBattle() {
@@ -72,12 +77,15 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     press("Attack");
     EXPECT_EQ(sent(15743)["BrigandId"], 1);
     press("OK");
+    EXPECT_FALSE(crossSiegeBuildMod().getStageAwardRed());
     back();
+    EXPECT_TRUE(crossSiegeBuildMod().getStageAwardRed());
     press("Rewards");
     for (const char* award : {"Siege chest 1", "Beat wave 1 of the brigands"}) {
         press(award, "Claim");
         press("OK");
     }
+    EXPECT_FALSE(crossSiegeBuildMod().getStageAwardRed());
     expectOwnsWhatTheServerSays();
     back();
     EXPECT_TRUE(sees("Day 1"));
@@ -98,6 +106,23 @@ TEST_F(CrossSiegePageTest, ARankAwardIsClaimedThroughThePopup) {
     press("Claim");
     EXPECT_TRUE(same(sent(15750), R"({"ActivityId":"siege1","RankType":2})"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossSiegePageTest, ARankingClosesWithItsPeriodUnlessTheNextOneDecidesIt) {
+    const auto staysOpen = [this](const char* ranking, int next) {
+        turnTo(CROSS_SIEGE_STATUS::APPLY);
+        press(ranking, "View");
+        turnTo(next);
+        const bool isOpen = sees("Duke of Wei");
+        if (isOpen) back();
+        return isOpen;
+    };
+    open();
+    back();
+    press("Ranking");
+    EXPECT_TRUE(staysOpen("Building", CROSS_SIEGE_STATUS::DEPLOY));
+    EXPECT_FALSE(staysOpen("Building", CROSS_SIEGE_STATUS::FIRST_PREPARE));
+    EXPECT_FALSE(staysOpen("Power", CROSS_SIEGE_STATUS::DEPLOY));
 }
 
 TEST_F(CrossSiegePageTest, ItLeadsBackToTheHubAndLeavesNothing) {

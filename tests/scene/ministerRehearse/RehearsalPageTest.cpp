@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
 #include "scene/page/words.h"
 
 namespace {
@@ -41,9 +42,12 @@ TEST_F(RehearsalPageTest, TheChosenMinisterClimbsUntilHeFalls) {
     press("New Run");
     EXPECT_TRUE(sees("Vitality 4/10") && sees("Steps 0, score 0, lives 2"));
 
+    const auto isPassRed = [] { return bool(ministerRehearseMod().getMinisterRehearseRed()["ActiveRed"]); };
+    EXPECT_TRUE(isPassRed());
     press("Pass");
     press("Level 1", "Claim");
     press("OK");
+    EXPECT_FALSE(isPassRed());
     look("rehearsal_pass");
     expectOwnsWhatTheServerSays();
 }

@@ -104,7 +104,10 @@ bool MinisterRehearseMod::updateMinisterRehearseRedStatus() const {
     return (canPlay && isRed("VitRed")) || std::ranges::any_of(atAnyTime, isRed);
 }
 
-Value MinisterRehearseMod::getAllRank() const { return login.activeRank["Rank"].integer(login.personRank); }
+Value MinisterRehearseMod::getAllRank() {
+    login.personRank = login.activeRank["Rank"].integer(login.personRank);
+    return login.personRank;
+}
 
 Value MinisterRehearseMod::ministerRehearseRankActivityDate(Ranking ranking) const {
     const bool isHighest = ranking == highestScore;

@@ -41,7 +41,7 @@ public:
     // Rankings: {Rank, Score} and the rows
     Value getMinisterRehearseActiveRank() const { return login.activeRank; }
     Value getMinisterRehearseHistoryMaxRank() const { return kept->historyRank; }
-    Value getAllRank() const;                                         // that of the total, for the hub
+    Value getAllRank();                                               // the last one known of the total, for the hub
     Value ministerRehearseRankActivityDate(Ranking ranking) const;    // for the rank-award popup
     void getMinisterRehearseRank(int ranking, int endIndex, Reply done);
     void getMinisterRehearseRankAward(int ranking, Reply done);
