@@ -1,4 +1,5 @@
 #include "modules/expeditions/crossSiegeLord/SiegeLordItemMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordMemoMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMinisterMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
 #include "modules/player/item/ItemMod.h"
@@ -114,8 +115,10 @@ void showTeams(Sheet& sheet) {
 }
 
 Tab teamsTab() {
+    // Who has seen the tab needs no reminder of the attack team until tomorrow.
+    const auto seen = [] { siegeLordMemoMod().setLocalSiegeLordShowHideAllianceData("buildAtkTeams", false); };
     return {word("TEAMS"), "mark_soldiers", showTeams,
-        [](Done done) { siegeLordTeamMod().getSiegeLordAllTeamData(done); },
+        [seen](const Done& done) { siegeLordTeamMod().getSiegeLordAllTeamData(done.after(seen)); },
         [] { return actionLock().empty() && siegeLordTeamMod().getSiegeLordBuildAtkTeamFlag(); },
         [] {
             return battleLock().empty() ? crossSiegeLordMod().truceReason(CrossSiegeLordMod::Truce::afterHours)

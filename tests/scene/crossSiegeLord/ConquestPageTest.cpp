@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
 #include "scene/page/words.h"
 #include "value/lists.h"
 
@@ -30,7 +31,10 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     look("conquest");
     press("Base Camp", "Collect");
     EXPECT_EQ(crossSiegeLordMod().getRoleData()["Coin"], 400);
+    EXPECT_TRUE(siegeLordTeamMod().getSiegeLordBuildAtkTeamFlag());
     press("Teams");
+    EXPECT_FALSE(siegeLordTeamMod().getSiegeLordBuildAtkTeamFlag())
+        << "the tab's dot would stay without free ministers";
     formTeam("New Attack Team", 1);
     EXPECT_EQ(sent(20204)["TeamData"], "[1,2,3,4,5]");
     formTeam("New Defence Team", 6);
