@@ -1,4 +1,5 @@
 // The two monthly passes. Their weeks never change here.
+#include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "tools/lists.h"
@@ -18,6 +19,14 @@ struct PracticePass {
         if (given.size() == 0) return Court::refusal("There is nothing to claim.");
         block.set("RedDot", false);
         return {{"AwardList", given}, {roleName, role()}};
+    }
+
+    Value reachLevel(const Court& court, const Value& level) const {
+        const Value row = findRecord(levels, {{"Lv", level}});
+        const auto gold = court.take(ITEMTYPE::GAME_GOLD, 0, row["GoldCost"].integer());
+        if (!gold) return Court::refusal("Not enough gold.");
+        role().set("TotalScore", row["NeedScore"]);
+        return {{"GameGold", *gold}, {roleName, role()}};
     }
 
     // Without a level all that can be claimed.
@@ -67,6 +76,12 @@ template <auto pass> Value claimLevels(Court& court, const Value& fields) {
     return pass(court).claimLevels(court, fields);
 }
 template <auto pass> Value claimTasks(Court& court, const Value& fields) { return pass(court).claimTasks(fields); }
+
+template <auto pass> Value reachLevel(Court& court, const Value& fields) {
+    return pass(court).reachLevel(court, fields["DestLv"]);
+}
+
+const PracticeRule levelsForGold[] = {{20902, reachLevel<monthly>}, {22102, reachLevel<second>}};
 
 const PracticeRule claims[] = {{20903, claimLevels<monthly>}, {20904, claimLevels<monthly>},
     {20905, claimTasks<monthly>}, {20906, claimTasks<monthly>}, {22103, claimLevels<second>},

@@ -3,6 +3,7 @@
 #include "modules/family/harem/HaremActionMod.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "scene/harem/haremPages.h"
 #include "scene/page/pickers.h"
 #include "tools/lists.h"
@@ -15,7 +16,10 @@ std::string word(const char* key, const Value& values = {}) { return words("HARE
 Row giftRow(const Value& id, const Value& gift) {
     const auto give = [=](const Done& done) {
         pickCount({.title = itemName(gift), .icon = Icon::item(gift), .most = gift["Count"].integer()},
-            [=](std::int64_t count) { haremActionMod().largessConcubine(id, gift["ItemId"], count, done); });
+            [=](std::int64_t count) {
+                haremActionMod().largessConcubine(id, gift["ItemId"], count, done,
+                    monthlyPassMod().isPrivileged(MonthlyPassMod::Contest::ofConsorts));
+            });
     };
     return {.icon = Icon::item(gift),
         .title = itemName(gift),

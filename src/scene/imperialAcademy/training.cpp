@@ -5,6 +5,7 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/page/pickers.h"
 
@@ -20,8 +21,9 @@ void use(const Value& item, const Value& ministerId, Place place, std::int64_t c
         asked.scene = ofShowdown;
         asked.paragonCheck = unasked;
     }
-    if (item[1] == ITEMTYPE::TREASURE_ITEM) ministerGrowthMod().ministerLargess(asked, done);
-    else ministerGrowthMod().ministerTrainByAptitude(asked, done);
+    if (item[1] == ITEMTYPE::TREASURE_ITEM) return ministerGrowthMod().ministerLargess(asked, done);
+    asked.monthlyPrivilege = monthlyPassMod().isPrivileged(MonthlyPassMod::Contest::ofMinisters);
+    ministerGrowthMod().ministerTrainByAptitude(asked, done);
 }
 
 void addIfHeld(std::vector<Row>& rows, const Value& item, const Value& ministerId, Place place) {

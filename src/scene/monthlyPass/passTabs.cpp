@@ -1,5 +1,7 @@
 #include "scene/monthlyPass/passTabs.h"
 
+#include "enum/ITEMTYPE.h"
+#include "modules/activities/common/CommonMod.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
 #include "value/lists.h"
@@ -21,6 +23,16 @@ void showBanner(Sheet& sheet, const WeeklyTaskPass& pass) {
     sheet.status(common("PASS_POINTS"), amount(pass.getRoleData()["TotalScore"]));
 }
 
+Action levelForGold(WeeklyTaskPass& pass, std::int64_t level, const Value& gold) {
+    const auto buy = [=, &pass](const Done& done) {
+        if (commonMod().checkGoldEnough(gold.integer())) pass.upPassLv(level, done);
+    };
+    return {.label = text("REACH_NOW"),
+        .run = buy,
+        .style = Action::danger,
+        .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, gold})};
+}
+
 Row levelRow(WeeklyTaskPass& pass, const Value& row, int buyLv) {
     const std::int64_t level = row["Lv"].integer();
     const StepState state = pass.getLvRewardStatus(level, buyLv) ? StepState::done
@@ -34,6 +46,8 @@ Row levelRow(WeeklyTaskPass& pass, const Value& row, int buyLv) {
     shown.detail = track;
     if (!pass.owns(buyLv))
         shown.actions = {{.label = common("PASS_NOT_BOUGHT"), .refusal = text("UNLOCK_FIRST", {{"{name}", track}})}};
+    if (row["GoldCost"] && buyLv == pass.setup.freeBuyLv && level == pass.getPassCurLv().level + 1)
+        shown.actions = {levelForGold(pass, level, row["GoldCost"])};
     return shown;
 }
 

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
+#include "modules/store/monthlyPass/MonthlyPassMod.h"
 
 namespace {
 class HaremPagesTest : public WalkTest {
@@ -19,8 +20,10 @@ TEST_F(HaremPagesTest, GiftsRaiseAConsortToHerNextTitle) {
     press("Jade Hairpin", "Give");
     press("OK");
     EXPECT_TRUE(same(sent(13102), R"({"CfgId":3,"ItemId":21,"ItemNum":1,"MonthlyPrivilege":0})"));
+    monthlyPassMod().updateSpecValueTo({{"MonthlyRepeatRole", Value::parse(R"({"BuyData": {"1": [3]}})")}});
     press("Silk Handkerchief", "Give");
     press("OK");
+    EXPECT_EQ(sent(13102)["MonthlyPrivilege"], 1);
     look("consort_gifts");
     EXPECT_TRUE(sees("Intimacy 5 (30/100)"));
     press("Title");

@@ -148,6 +148,9 @@ TEST_F(StorePagesTest, BothPassesRiseByTasksAndPayMoreOnceTheyAreBought) {
         press("Premium", "Claim");
         EXPECT_TRUE(same(sent(claimLevel), R"({"Lv": 1, "BuyLvList": "[2]"})"));
         press("OK");
+        press("Level 3", "Reach Now");
+        EXPECT_TRUE(same(sent(claimLevel - 1), R"({"DestLv": 3})"));
+        EXPECT_TRUE(sees("Level 3 Points 300"));
         press("Claim All");
         press("OK");
         press("Claim All");

@@ -22,6 +22,7 @@ public:
     enum class Contest { none, ofMinisters, ofConsorts };
     enum class Privilege { usable, expired, resting };
     Privilege getPrivilegeExpired(Contest contest = Contest::none) const;
+    bool isPrivileged(Contest contest) const { return getPrivilegeExpired(contest) == Privilege::usable; }
 
     bool getRedPointStatus(std::string_view kind) const override;    // "LV_REWARD", "TASK", "REPURCHASE"
     void setMainViewBtnRed() override;
