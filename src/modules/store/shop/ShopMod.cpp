@@ -81,7 +81,10 @@ void ShopMod::setBuyNum(const Value& shopId, const Value& count) {
 void ShopMod::getGiftData(Reply done, Callback<> over) {
     constexpr int giftsAreOver = 100;
     netProtocol().action(13402, Value::table(), life.whileAlive([=, this](const Value& reply) {
-        if (reply["Stat"] == giftsAreOver) return over();
+        if (reply["Stat"] == giftsAreOver) {
+            kept->gifts = {};
+            return over();
+        }
         if (reply["Stat"] != 0) return toast(reply["Info"].text());
         kept->gifts = reply["GiftData"];
         limitShopMod().updateResponseData(reply);

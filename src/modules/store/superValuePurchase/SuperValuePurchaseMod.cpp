@@ -43,13 +43,13 @@ bool SuperValuePurchaseMod::getActivityRedDotStatus() const {
            record["DailyAwardStatus"] == claimable;
 }
 
-std::int64_t SuperValuePurchaseMod::getRechargeOfToday() const {
-    return login.record["Recharge"][login.record["CurrentDayIdx"].integer() + 1].integer();
+double SuperValuePurchaseMod::getRechargeOfToday() const {
+    return login.record["Recharge"][login.record["CurrentDayIdx"].integer() + 1].number();
 }
 
 std::int64_t SuperValuePurchaseMod::checkUnlockPageToRecharge() const {
     if (!login.record || !login.activity) return 0;
-    const bool isUnlocked = getRechargeOfToday() >= login.activity["CumulateAmount"].integer();
+    const bool isUnlocked = getRechargeOfToday() >= login.activity["CumulateAmount"].number();
     return login.record["HasUnlockDays"].integer() + !isUnlocked;
 }
 

@@ -22,7 +22,7 @@ public:
     void getPurchaseAward(AwardType type, const Value& awardId, Reply done);    // saves the awards, but shows none
     bool getActivityRedDotStatus() const;
 
-    std::int64_t getRechargeOfToday() const;
+    double getRechargeOfToday() const;
     std::int64_t checkUnlockPageToRecharge() const;    // the page towards which a recharge counts now
     Value getShowPage() const { return login.showPage; }
     void setShowPage(const Value& page) { login.showPage = page; }

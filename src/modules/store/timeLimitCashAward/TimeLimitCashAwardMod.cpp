@@ -71,8 +71,8 @@ Value TimeLimitCashAwardMod::getCashTimeLimitRechargeInfo(const Value& amount) {
 void TimeLimitCashAwardMod::tellIfCanUnlock(int condition, const Value& progress) {
     for (const Value& row : filtered(kept->rows, {{"ConditionId", condition}}).items()) {
         const Value id = row[idField];
-        if (containsId(kept->canUnlock, id) ||
-            (!tellIfHasUnlock(id) && progress.number() >= row["ConditionParam"].number()))
+        if (containsId(kept->canUnlock, id) || (!tellIfHasUnlock(id) && !containsId(kept->endedIds, id) &&
+                                                   progress.number() >= row["ConditionParam"].number()))
             kept->pendingId = id;
     }
 }
@@ -113,8 +113,10 @@ Value TimeLimitCashAwardMod::getRoleRecordList() {
     for (const Value& record : records.items())
         record.set("cashTimeLimitCfgList", getCashTimeLimitCfgList(record[idField]));
     if (!std::exchange(kept->isSorted, true)) sortBy(records, shownOrder);
-    records.removeIf([](const Value& record) {
-        return record["cashTimeLimitCfgList"]["OpenStatus"] == closed || !isRunning(record);
+    records.removeIf([this](const Value& record) {
+        if (record["cashTimeLimitCfgList"]["OpenStatus"] != closed && isRunning(record)) return false;
+        if (!containsId(kept->endedIds, record[idField])) kept->endedIds.push(record[idField]);
+        return true;
     });
     return records;
 }

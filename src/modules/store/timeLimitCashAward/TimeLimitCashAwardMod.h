@@ -39,6 +39,7 @@ public:
 private:
     struct Kept {
         Value rows, records = Value::table(), canUnlock = Value::table(), pendingId;
+        Value endedIds = Value::table();    // of dropped records: what they sold is not unlocked a second time
         bool isSorted = false;
     };
     struct Login {

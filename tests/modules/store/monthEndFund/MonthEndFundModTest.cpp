@@ -30,6 +30,8 @@ TEST_F(MonthEndFundModTest, ASyncKeepsWhatWasPaidForAndDropsWhatItLacks) {
     EXPECT_TRUE(same(funds.getMonthEndFundActivityData(2),
         R"({"ActivityId": 2, "ThemeId": 1, "IsPurchase": true, "RedDot": true, "RoleEndTime": "2026-05-08 00:00:00"})"));
     EXPECT_TRUE(funds.getMonthEndFundActivityData(1) && !funds.getMonthEndFundActivityData(3));
+    deliver(R"({"Stat": 30, "RoleMonthEndFundData": {"ActivityId": 3}})");
+    EXPECT_TRUE(same(funds.getMonthEndFundActivityData(3), R"({"ActivityId": 3, "IsPurchase": true, "RedDot": true})"));
 }
 
 TEST_F(MonthEndFundModTest, OnlyTheSubFundsOfTheLastEntryAreOnSale) {

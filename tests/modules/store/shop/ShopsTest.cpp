@@ -74,9 +74,13 @@ TEST_F(ShopsTest, APurchaseIsCountedForItsRoleAlone) {
 TEST_F(ShopsTest, TheEndOfTheGiftsIsNoError) {
     enter();
     bool isOver = false;
+    shopMod().getGiftData({});
+    agree(13402, R"({"GiftData": {"BuyNumList": []}})");
+    EXPECT_TRUE(shopMod().isHaveGift());
     shopMod().getGiftData({}, [&] { isOver = true; });
     answer(13402, {{"Stat", 100}, {"Info", "Over"}});
     EXPECT_TRUE(isOver && toasts().empty());
+    EXPECT_FALSE(shopMod().isHaveGift());
 }
 
 TEST_F(ShopsTest, TheStockIsRefilledAtTheNextOfItsTimes) {
@@ -215,6 +219,7 @@ TEST_F(ShopsTest, ProgressMakesTheLastReachedGiftPendingUntilItIsUnlocked) {
         same(each(gifts.getRoleRecordList(), [](const Value& one) { return one["CashTimeLimitId"]; }), "[3, 2, 1]"));
     setNow("2026-05-01 12:01:00");
     EXPECT_FALSE(gifts.getActivityOrder(1));
+    EXPECT_EQ(pendingAfter(1, 9), 0) << "it was on sale";
     EXPECT_EQ(gifts.getEndTime(), "2026-05-01 12:02:00");
 
     role = 8;
@@ -229,8 +234,8 @@ TEST_F(ShopsTest, ARechargeWorksTowardsTheNextDayUntilTodaysIsUnlocked) {
     SuperValuePurchaseMod& purchase = superValuePurchaseMod();
     EXPECT_FALSE(purchase.getActivityRedDotStatus());
     purchase.enterSuperValuePurchase({});
-    agree(19201, R"({"SuperWelfareActivity": {"CumulateAmount": 300},
-        "SuperWelfareRecord": {"Recharge": [300, 299], "CurrentDayIdx": 1, "HasUnlockDays": 1, "CumulateAwardStatus": [2, 0, 0]}})");
+    agree(19201, R"({"SuperWelfareActivity": {"CumulateAmount": 299.99},
+        "SuperWelfareRecord": {"Recharge": [300, 299.5], "CurrentDayIdx": 1, "HasUnlockDays": 1, "CumulateAwardStatus": [2, 0, 0]}})");
     EXPECT_EQ(purchase.getShowPage(), 2);
     EXPECT_EQ(purchase.checkUnlockPageToRecharge(), 2);
     deliver(

@@ -122,7 +122,7 @@ const Update kingWarMakes(Step::kingWarMakes, has("NewMonthlyRole"), [](const Va
 const Update monthEndFund(Step::monthEndFund, ofKind(30, "RoleMonthEndFundData"), [](const Value& reply) {
     const Value record = reply["RoleMonthEndFundData"], id = record["ActivityId"];
     monthEndFundMod().updateRoleMonthEndFundData(id, record);
-    monthEndFundMod().updateMonthEndFundActivityData(id, {{"IsPurchase", true}});
+    monthEndFundMod().updateMonthEndFundActivityData(id, {{"ActivityId", id}, {"IsPurchase", true}});
     monthEndFundMod().updateMonthEndFundRedPoint(id, true);
     tell({"month_end_fund_cancel_talk_box"});
     for (const char* event : {"update_month_end_fund_main_dialog_event_", "ui_update_month_end_fund_btn_visible_",
