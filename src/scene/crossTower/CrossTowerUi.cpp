@@ -12,6 +12,7 @@
 #include "scene/crossTower/look.h"
 #include "scene/dailyEvent/awardTabs.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/store/buyButton.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -42,6 +43,9 @@ Row giftRow(const Value& gift) {
             .run = buy,
             .style = Action::danger,
             .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, price})}};
+    else if (offer["Amount"])
+        row.actions = {store::buyButton({{TowerGiftMod::productKind, offer["Amount"],
+            {towerGiftMod().eventId(), gift["GiftId"], gift["AffairId"]}, row.title}})};
     return row;
 }
 }

@@ -2,6 +2,7 @@
 
 #include "enum/CROSS_TOWER_ACTIVITY.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/crossTower/TowerHelpMod.h"
 #include "modules/expeditions/crossTower/TowerLotteryMod.h"
 #include "modules/expeditions/crossTower/TowerMapMod.h"
 #include "modules/expeditions/crossTower/TowerTeamMod.h"
@@ -29,6 +30,8 @@ void updateReds() {
     crossTowerMod().setCrossTowerVitRed();
     towerMapMod().setGoToNextRegionRed();
     towerLotteryMod().setNineTowerRed();
+    // In open hours the server's flags hold until the marks have been fetched.
+    if (!crossTowerMod().checkTowerInDailyOpen()) towerHelpMod().checkAlliesHelpDataRed();
 }
 }
 

@@ -132,6 +132,30 @@ TEST_F(TowerPageTest, ThePlayerGuessesDrawsAndSeesTheRanking) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(TowerPageTest, WhatAnAffairPutsOnOfferIsSoldForGoldOrMoney) {
+    openFloor();
+    press("Chest", "Go");
+    press("Open");
+    press("OK");
+    look("tower_gift");
+    press("Buy");
+    EXPECT_TRUE(same(sent(20835), R"({"ActivityId": "tower1", "GiftId": 1})"));
+    press("OK");
+    EXPECT_FALSE(sees("Gifts"));
+    press("Finger Game", "Go");
+    press("Play");
+    press("OK");
+    back();
+    press("Gifts");
+    press("US$4.99");
+    press("Pay Nothing");
+    passTime(4000);
+    press("OK");
+    back();
+    EXPECT_FALSE(sees("Gifts"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(TowerPageTest, AnAllyIsHelpedAndATeamChosen) {
     openFloor();
     press("Help");
@@ -183,8 +207,10 @@ TEST_F(TowerPageTest, ThePagesGoWhenTheServerOrTheCalendarSaysSo) {
     EXPECT_TRUE(sees("Overview"));
     press("Climb");
     updateTaskMod().pauseTask();    // a sync would set the clock back
+    crossTowerMod().updateTowerRedDotData({{"AssistAwardRed", true}});
     setNow("2026-05-04 22:00:01");
     passTime(1100);
+    EXPECT_FALSE(crossTowerMod().getTowerRedDotData()["AssistAwardRed"]) << "nobody can go in and put it out";
     press("Chest", "Go");
     EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
     setNow("2026-05-05 22:00:01");

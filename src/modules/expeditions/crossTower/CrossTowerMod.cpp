@@ -2,6 +2,7 @@
 
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/CROSS_TOWER_ACTIVITY.h"
+#include "modules/expeditions/crossTower/TowerGiftMod.h"
 #include "modules/expeditions/crossTower/TowerVisitMod.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/time.h"
@@ -39,6 +40,10 @@ void CrossTowerMod::updateTowerPartialRoleData(const Value& reply) {
     if (column && column.integer() != 1) {    // on a new floor nobody walks to the first column
         towerVisitMod().initForcePopEventList(CROSS_TOWER_ACTIVITY::FORCE_POP_EVENT::MOVE, reply);
         local().set("updateColumn", true);
+    }
+    if (const Value gift = reply["LimitGift"]; gift.isTable()) {    // which the affair has put on offer
+        towerGiftMod().addNewCrossTowerLimitGiftData(gift);
+        towerVisitMod().initForcePopEventList(CROSS_TOWER_ACTIVITY::FORCE_POP_EVENT::CASH_GIFT);
     }
 
     EventManager& events = eventManager();

@@ -7,6 +7,8 @@ class TowerGiftMod : public DailySubject {
 public:
     TowerGiftMod();
 
+    static constexpr int productKind = 25;    // of those that are sold for money
+
     // The first gift that has either id; with neither, all of them.
     Value getCrossTowerLimitGift(const Value& giftId = {}, const Value& affairId = {}) const;
     static std::int64_t secondsLeft(const Value& gift);

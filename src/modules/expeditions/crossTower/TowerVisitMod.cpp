@@ -100,7 +100,10 @@ void TowerVisitMod::showPopup(int kind, const Value& data) {
     case FIGHT_CHANGE_TIPS: return boxes.syncMinisterFightPowerPoups();
     case MOVE: return eventManager().dispatchEvent("update_second_dialog_tower_head_move", {{"eventData", data}});
     case WORSHIP: return boxes.worShipView(data);
-    case CASH_GIFT: return boxes.createLimitCashGiftPopup(towerGiftMod().getCrossTowerLimitGift().size());
+    case CASH_GIFT:
+        if (towerGiftMod().checkCrossTowerLimitGiftData())
+            boxes.createLimitCashGiftPopup(towerGiftMod().getCrossTowerLimitGift().size());
+        return;
     case BOSS_PREVIEW: return eventManager().dispatchEvent("move_map_preview_boss");
     case GET_HELP: {
         const Value trap = tableOr(data["AffairContent"]);

@@ -20,8 +20,8 @@ void countGift(const Value& reply) {
     eventManager().dispatchEvent("update_limit_gift_status", reply["AffairId"]);
 }
 
-const Display gift(
-    Box::towerGift, {.applies = ofKind(25), .before = takeEventItems, .show = showGift, .after = countGift});
+const Display gift(Box::towerGift,
+    {.applies = ofKind(TowerGiftMod::productKind), .before = takeEventItems, .show = showGift, .after = countGift});
 
 const Unlock pass({20, 21}, [](const Value& unlockId, const Value&) {
     crossTowerMod().updateCrossTowerRoleData({{"RechargeUnlockType", unlockId}});
