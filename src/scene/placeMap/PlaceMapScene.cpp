@@ -10,11 +10,13 @@
 #include "scene/placeMap/EventEntrances.h"
 #include "scene/placeMap/PalaceTheme.h"
 #include "scene/placeMap/StatusBar.h"
+#include "scene/set/accountAwards.h"
 
 namespace {
 // One at a time, and none in the way of a tutorial.
 void showNextReminder() {
-    if (!guideMod().isRunning() && !createWuxingJoinTipsBox()) createEquipmentJoinTipsBox();
+    if (guideMod().isRunning() || createWuxingJoinTipsBox() || createEquipmentJoinTipsBox()) return;
+    remindOfBinding();
 }
 
 // The palace, from which every other scene is reached.

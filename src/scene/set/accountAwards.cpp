@@ -1,18 +1,37 @@
 #include "scene/set/accountAwards.h"
 
+#include "modules/player/role/RoleMod.h"
 #include "modules/rewards/welfare/AccountAwardMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "scene/SceneManager.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
+#include "sdkManager/SdkManager.h"
 
 using namespace page;
 
 namespace {
 enum Binding { phone = 1, identity, mail, social };
+struct BindingAward {
+    const char* name;
+    Value (AccountAwardMod::*isClaimed)() const;    // none: it is not given
+};
+BindingAward awardOf(Binding binding) {
+    switch (binding) {
+    case phone: return {"PHONE_AWARD", &AccountAwardMod::getIsGetPhoneBindingAward};
+    case identity: return {"IDENTITY_AWARD", &AccountAwardMod::getIsGetIdBindingAward};
+    case mail: return {"MAIL_AWARD", &AccountAwardMod::getIsGetMailBindingAward};
+    default: return {"SOCIAL_AWARD", &AccountAwardMod::getIsGetSocialBindingAward};
+    }
+}
 
-std::string text(Key key) { return words("SETTINGS", key); }
+std::string text(Key key, const Value& values = {}) { return words("SETTINGS", key, values); }
+
+const Callback<>& viewFor(Binding binding) {
+    return binding == identity ? sdkManager().showBindingIdentityView : sdkManager().showTouristCenterView;
+}
 
 void writeAdvice(const Done& done) {
     constexpr int mostLetters = 200;
@@ -23,16 +42,35 @@ void writeAdvice(const Done& done) {
 }
 
 void showAccountAwards(Sheet& sheet) {
-    const auto row = [&](Binding binding, const char* title, const Value& isClaimed, bool isBound) {
+    const auto row = [&](Binding binding, bool isBound) {
+        const auto [name, stateOf] = awardOf(binding);
+        const Value isClaimed = (accountAwardMod().*stateOf)();
+        if (!isClaimed) return;
         const auto claim = [binding](const Done& done) { accountAwardMod().getBoundAward(binding, done); };
-        if (isClaimed) sheet.row(taskRow(text(title), {}, {}, claimState(isClaimed == 1, isBound), claim));
+        Row award = taskRow(text(name), {}, {}, claimState(isClaimed == 1, isBound), claim);
+        if (const Callback<>& bind = viewFor(binding); bind && isClaimed != 1 && !isBound)
+            award.actions = {{text("BIND"), bind, Action::plain}};
+        sheet.row(award);
     };
-    const AccountAwardMod& awards = accountAwardMod();
     const Value account = loginMod().getData("getAccountInfo");    // what it lacks is left to the server to judge
-    row(phone, "PHONE_AWARD", awards.getIsGetPhoneBindingAward(), account["CellPhone"] != "0");
-    row(identity, "IDENTITY_AWARD", awards.getIsGetIdBindingAward(), account["IsExtraBonus"] != 0);
-    row(mail, "MAIL_AWARD", awards.getIsGetMailBindingAward(), account["Email"] != "");
-    row(social, "SOCIAL_AWARD", awards.getIsGetSocialBindingAward(), true);
-    if (awards.getEvaluationAward() == 0)
+    row(phone, account["CellPhone"] != "0");
+    row(identity, account["IsExtraBonus"] != 0);
+    row(mail, account["Email"] != "");
+    row(social, true);
+    if (accountAwardMod().getEvaluationAward() == 0)
         sheet.row({.title = text("ADVICE_AWARD"), .actions = {{text("WRITE"), writeAdvice, Action::plain}}});
+}
+
+void remindOfBinding() {
+    constexpr int optionsTab = 4;
+    const Value binding = roleMod().showGotoBoundBoxFlag();
+    const auto [name, stateOf] = awardOf(Binding(binding.integer()));
+    if (!binding || !(accountAwardMod().*stateOf)()) return;
+    question({.title = text("BIND_ACCOUNT"),
+        .text = text("AWAITS_YOU", {{"{gift}", text(name)}}),
+        .confirm =
+            [] {
+                sceneManager().goTo("scene.set.setScene", {{"tab", optionsTab}});
+            },
+        .confirmLabel = words("BUTTON", "GOTO")});
 }

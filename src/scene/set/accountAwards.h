@@ -3,3 +3,4 @@
 #include "scene/page/Sheet.h"
 
 void showAccountAwards(page::Sheet& sheet);
+void remindOfBinding();    // at most once in a login, and only while its award waits

@@ -132,10 +132,11 @@ void showOptions(Sheet& sheet) {
         .question = text("LOG_OUT_QUESTION")});
 }
 
-Page setPage() {
+Page setPage(const Value& params) {
     return {.title = words("ENTRANCES", "SET"),
         .tabs = {{text("RULER"), "mark_seal", showRuler}, {text("PORTRAIT"), "mark_token", showPortraits},
-            {text("CLOTHES"), "mark_garment", showClothes}, {text("OPTIONS"), "mark_scroll", showOptions}}};
+            {text("CLOTHES"), "mark_garment", showClothes}, {text("OPTIONS"), "mark_scroll", showOptions}},
+        .firstTab = params["tab"].within(1, 4)};
 }
 
 const PageName name(setScene, setPage);

@@ -89,6 +89,20 @@ TEST_F(SettingsPageTest, ABoundAccountAndAdviceArePaidOnce) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(SettingsPageTest, AReminderLeadsToTheAwardForBindingAndToThePublisher) {
+    int bindings = 0;
+    sdkManager().getAuthAccountInfo = [] { return Value{{"CellPhone", "0"}, {"IsExtraBonus", 1}}; };
+    sdkManager().showTouristCenterView = [&] { bindings++; };
+    switches().ISOVERSEASVS = false;
+    enter();
+    look("binding_reminder");
+    press("Go");
+    press("binding your phone", "Bind");
+    EXPECT_EQ(bindings, 1);
+    backToPalace();
+    EXPECT_FALSE(sees("Bind Your Account"));
+}
+
 TEST_F(SettingsPageTest, AnotherLanguageStartsTheGameAnew) {
     visit("Settings");
     press("Options");
