@@ -5,6 +5,8 @@
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/welfare/welfarePieces.h"
+#include "tools/lists.h"
+#include "value/lists.h"
 
 using namespace page;
 
@@ -31,18 +33,23 @@ void showCard(Sheet& sheet, PlanCardMod::Card card, const Value& sold, const Gif
             text(title, {{"{name}", name}}), {}, gift.awards, claimState(runs && !gift.isClaimable, runs), gift.claim));
 }
 
+std::string petName(const Value& id) {
+    const Value given = welfareMod().getWelfareData("PetRenameInfoDict")[id]["Name"];
+    return given.text(CardPetMod::getCatCfgForId(id)["Name"].text(text("PET")));
+}
+
 Row petRow(const std::string& line) {
     constexpr int longestName = 12;
-    const Value id = cardPetMod().getCurrentAnimal(), given = welfareMod().getWelfareData("PetRenameInfoDict")[id];
+    const Value id = cardPetMod().getCurrentAnimal();
     const bool isHidden = cardPetMod().getCatHideState() == 1;
     const auto rename = [id](Done done) {
         pickText({.title = text("RENAME"), .mostLetters = longestName},
             [id, done](const std::string& name) { cardPetMod().giveNamePetAnimal(id, name, done); });
     };
     const auto hide = [isHidden](Done done) { cardPetMod().updateCatHideState(!isHidden, done); };
-    const Value next = given["NextRenameTime"];
+    const Value next = welfareMod().getWelfareData("PetRenameInfoDict")[id]["NextRenameTime"];
     return {.icon = Icon::picture("mark_bell"),
-        .title = given["Name"].text(CardPetMod::getCatCfgForId(id)["Name"].text(text("PET"))),
+        .title = petName(id),
         .detail = line,
         .actions = {{.label = text("RENAME"),
                         .run = rename,
@@ -51,10 +58,35 @@ Row petRow(const std::string& line) {
             {text(isHidden ? "SHOW_PET" : "HIDE_PET"), hide, Action::plain}}};
 }
 
+// A cat is asked for by its stage, which is its id.
+Cell petCell(const Value& pet) {
+    const Value id = pet["Id"], next = welfareMod().getWelfareData("ChangeCatNextTime");
+    const bool isOut = isSameId(id, cardPetMod().getCurrentAnimal()), isDog = CardPetMod::isDog(id);
+    const auto change = [=](const Done& done) {
+        if (isDog) cardPetMod().askChangeDogAnimal(id, done);
+        else cardPetMod().askChangePetAnimal(id, done, CardPetMod::cat);
+    };
+    return {.icon = Icon::picture("mark_bell"),
+        .label = petName(id),
+        .tap = isOut ? Deed() : change,
+        .refusal = isOut || isDog || hasPassed(next) ? "" : text("CHANGE_IN", {{"{time}", timeLeft(next)}}),
+        .isMarked = isOut};
+}
+
+void showPets(Sheet& sheet, const std::string& petLine) {
+    const std::int64_t owned = cardPetMod().checkIsBuyCard().integer();
+    if (owned == 0) return;
+    sheet.row(petRow(petLine));
+    const Value pets = filter(CardPetMod::getCatCfgForId(), [owned](const Value& pet) {
+        return owned == CardPetMod::cat + CardPetMod::dog || CardPetMod::isDog(pet["Id"]) == (owned == CardPetMod::dog);
+    });
+    if (pets.size() > 1) sheet.cells(pets, petCell);
+}
+
 void showCards(Sheet& sheet, const std::string& petLine) {
     const PlanCardMod& cards = planCardMod();
     const Value month = cards.getMonthPlanData(), year = cards.getYearPlanData();
-    if (cardPetMod().checkIsBuyCard()) sheet.row(petRow(petLine));
+    showPets(sheet, petLine);
     showCard(sheet, PlanCardMod::month, welfareMod().getMonthPlanRechargeInfo(),
         {month["MonthPlanDayAward"], cards.monthPlanDailyAwardsStatus(),
             [](Done done) { planCardMod().getMonthPlanDailyAwards(done); }},

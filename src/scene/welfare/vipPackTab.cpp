@@ -47,7 +47,7 @@ Tab vipPackTab() {
     return {.label = text("VIP_PACKS"),
         .mark = "mark_chest",
         .show = showPacks,
-        .fetch = [](Done done) { vipPackMod().getVipLimitGiftData(done); },
+        .fetch = [](Done done) { vipPackMod().getVipLimitGiftData(done.after(updateRed)); },
         .hasDot = [] { return vipPackMod().getLimitPurchseRed(); },
         .isShown = [] { return vipPackMod().getTcVipLimitGiftCfg().size() > 0; }};
 }

@@ -84,6 +84,11 @@ TEST_F(WelfarePagesTest, ACardBringsGiftsAndAPetAndRunsLongerWhenBoughtAgain) {
     EXPECT_TRUE(same(sent(13322), R"({"IsHide": 1})"));
     buy("Month Card", "US$4.99");
     EXPECT_TRUE(sees("Days left: 60."));
+    buy("Year Card", "US$49.99");
+    press("Tiger");
+    press("Little Lion");
+    EXPECT_TRUE(same(sent(13318), R"({"CatStage": 1})") && same(sent(13326), R"({"NewId": 101})"));
+    look("welfare_pets");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Welfare");
 }
