@@ -64,14 +64,14 @@ Row offeringRow(const std::string& title, std::int64_t left, Action action) {
 }
 
 void showOfferings(Sheet& sheet, const Value& id) {
-    constexpr int limitedWorship = 2;
+    constexpr int countedWorship = 1;
     sheet.row(offeringRow(word("WORSHIP_SAINT"), AnnalsBoxMod::getAscendWorshipRemainCount(),
         {.label = word("WORSHIP"),
             .run =
                 [id](const Done& done) {
-                    annalsBoxMod().worshipAscendSaint(id, limitedWorship, showingAwards("AwardList", done));
+                    annalsBoxMod().worshipAscendSaint(id, countedWorship, showingAwards("AwardList", done));
                 },
-            .cost = AnnalsBoxMod::getWorshipItemInfo(limitedWorship)}));
+            .cost = AnnalsBoxMod::getWorshipItemInfo(countedWorship)}));
     sheet.numberedRows(AnnalsBoxMod::getAscendWelfareCfg().length(), [id](int welfare) {
         const Value row = AnnalsBoxMod::getAscendWelfareCfg(welfare);
         return offeringRow(row["Name"].text(word("WELFARE")), AnnalsBoxMod::getAscendWelfareRemainCount(welfare),

@@ -59,7 +59,7 @@ void withHonours(Callback<> then) {
 
 bool hasAntiqueAward() {
     for (const Value& flag : annalsHonorMod().getAntiqueRedList().items())
-        if (flag) return true;
+        if (flag.integer() != 0) return true;
     return false;
 }
 }

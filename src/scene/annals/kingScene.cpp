@@ -13,17 +13,24 @@ using namespace page;
 
 namespace annalsUi {
 namespace {
+// All who have held it.
+Action rankingButton(const std::string& title, const std::function<void(Reply)>& ask) {
+    const auto show = [title](const Value& reply) { rankingBox(title, {reply["History"], reply["Rank"]}); };
+    return {common("RANKING"), [=](const Done& done) { ask(done.after(show)); }, Action::plain};
+}
+
 Row saintRow(const Value& entry) {
     const Value type = entry[1], saint = entry[2], player = annalsMod().getTRoleData();
     Row row{.icon = saint["SaintNickName"] ? Icon::player(saint) : Icon::picture("mark_seal"),
         .title = saint["SaintNickName"].text(word("VACANT")),
         .detail = word("SAINT_OF", {{"{event}", crossEventName(type)}}),
         .isMarked = roleMod().judgeIsSelf(saint["SaintRid"])};
+    row.actions = {rankingButton(row.detail, [type](const Reply& done) { annalsMod().getSaintRankData(type, done); })};
     if (saint["SaintNickName"])
-        row.actions = {{.label = word("WORSHIP"),
+        row.actions.push_back({.label = word("WORSHIP"),
             .run = [=](Done done) { annalsMod().worshipSaint(type, saint["SaintRid"], done); },
             .refusal = player["CanWorship"].integer() ? "" : word("WORSHIPPED"),
-            .cost = player["NeedItemList"][1]}};
+            .cost = player["NeedItemList"][1]});
     return row;
 }
 
@@ -32,10 +39,11 @@ Row kingRow(const Value& king) {
     Row row{.icon = king["NickName"] ? Icon::player(king) : Icon::picture("mark_seal"),
         .title = king["NickName"].text(word("VACANT")),
         .detail = textsOf("ANNALS")["KING_TITLE"][title].text()};
+    row.actions = {rankingButton(row.detail, [title](const Reply& done) { annalsMod().getKingRankData(title, done); })};
     if (king["NickName"])
-        row.actions = {{.label = word("WORSHIP"),
+        row.actions.push_back({.label = word("WORSHIP"),
             .run = [=](Done done) { annalsMod().worshipKing({}, title, king["RoleGuid"], done); },
-            .refusal = annalsMod().getTRoleData()["IsAsk"].integer() ? word("WORSHIPPED") : ""}};
+            .refusal = annalsMod().getTRoleData()["IsAsk"].integer() ? word("WORSHIPPED") : ""});
     return row;
 }
 

@@ -11,6 +11,9 @@ TEST_F(AnnalsPageTest, SaintsAndKingsAreWorshippedAndHonoursClaimed) {
     look("annals_saints");
     press("Empress Liang", "Worship");
     EXPECT_TRUE(same(sent(13511), R"({"ActivityType":2007,"SaintRid":2001})"));
+    press("Empress Liang", "Ranking");
+    EXPECT_TRUE(sees("Queen Sora"));
+    back();
     press("Kings");
     look("annals_kings");
     press("King Arran", "Worship");
@@ -49,6 +52,7 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
     look("ascension_offerings");
     press("Worship");
     press("OK");
+    EXPECT_EQ(sent(13535)["WorshipCfgId"], 1) << "the kind whose count is shown";
     press("Provide");
     press("Red Boxes");
     look("ascension_boxes");

@@ -38,13 +38,13 @@ void AnnalsHonorMod::getSaintHonorData(Reply done) {
         take(kept->shownAntiques, reply["AntiqueAdornList"]);
         take(kept->clothesLine, reply["MedalAward"]);
         take(login.medalLevel, reply["SaintMedalLevel"]);
-        kept->isClothesRed = bool(reply["SaintFashionRed"]);
+        kept->isClothesRed = reply["SaintFashionRed"].integer() != 0;
     });
 }
 
 bool AnnalsHonorMod::getSaintHonorRed() const {
     for (const Value& flag : kept->antiqueReds.items())
-        if (flag) return true;
+        if (flag.integer() != 0) return true;
     return kept->isClothesRed;
 }
 

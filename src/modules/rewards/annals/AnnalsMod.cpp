@@ -32,7 +32,7 @@ void AnnalsMod::getKingSceneData(Reply done) {
         updateMonarchData(reply["MonarchData"]);
         kept->role = Value::table();
         updateTRoleData(picked(reply, {"IsAsk", "CanWorship", "WorshipCount", "NeedItemList", "MonarchShowRed"}));
-        kept->isHonourRed = bool(reply["SaintRed"]);
+        kept->isHonourRed = reply["SaintRed"].integer() != 0;
         updateSaintStageStatusData(reply["StageStatus"]);
         updateSaintCount(reply["Count"]);
         done(reply);

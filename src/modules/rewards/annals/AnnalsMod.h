@@ -43,7 +43,7 @@ public:
     // Awards for having been king
     void getKingAchievementData(Reply done) { send(13505, {}, done); }
     void getKingAchievementAward(const Value& stageId, Reply done);
-    bool getKingAchievementRedStatus() const { return bool(kept->role["MonarchShowRed"]); }
+    bool getKingAchievementRedStatus() const { return kept->role["MonarchShowRed"].integer() != 0; }
     static std::int64_t getKingAchievementGuardId(int index);
 
     // And for having been saint

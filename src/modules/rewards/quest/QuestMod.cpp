@@ -16,7 +16,7 @@ void QuestMod::init() {
 void QuestMod::updateQuestionnaire(const Value& block) {
     if (const Value limited = block["LimitQuestionnaire"]) login.limited = limited;
     if (const Value unlimited = block["NotLimitQuestionnaire"]) login.unlimited = unlimited;
-    login.isAllReceived = bool(block["IsAllReceive"]);
+    login.isAllReceived = block["IsAllReceive"].integer() != 0;
 }
 
 void QuestMod::enterQuestDialog(Reply done, int isIssue) {

@@ -33,7 +33,7 @@ TEST_F(QuestModTest, OpenOnesComeFirstAndMissedOnesLast) {
 
     EXPECT_FALSE(questMod().checkBtnVisible());
     questMod().enterQuestDialog({});
-    agree(17901, R"({"LimitQuestionnaire":[]})");
+    agree(17901, R"({"LimitQuestionnaire":[],"IsAllReceive":0})");
     EXPECT_EQ(order(), "342");
     EXPECT_TRUE(questMod().checkBtnVisible());
 }
