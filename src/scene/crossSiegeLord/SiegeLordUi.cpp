@@ -22,8 +22,8 @@ void SiegeLordUi::getSiegeLordBoxPopup(const char* key, const Value& extra, Call
     notice({.text = filled(textsOf("CROSS_SIEGE_LORD")["BOXES"][key], values), .closed = std::move(closed)});
 }
 
-void SiegeLordUi::createSiegeLordCitySendAwardPopup(const Value& reply) {
-    if (isInScene()) awardBox({.awards = reply["AwardList"]});
+void SiegeLordUi::showAwards(const Value& awards) {
+    if (isInScene()) awardBox({.awards = awards});
 }
 
 void SiegeLordUi::createCrossSiegeLordBuyVitPopup() {

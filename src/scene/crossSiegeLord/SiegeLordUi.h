@@ -9,7 +9,8 @@ public:
     void createLeaderBoard(const Value& board);    // {key, rankList}
     // A notice by its key. `extra` may hold the `time` for which the royal city was held.
     void getSiegeLordBoxPopup(const char* key, const Value& extra = {}, Callback<> closed = {});
-    void createSiegeLordCitySendAwardPopup(const Value& reply);
+    void createSiegeLordCitySendAwardPopup(const Value& reply) { showAwards(reply["AwardList"]); }
+    void showAwards(const Value& awards);    // that are already saved
     void createCrossSiegeLordBuyVitPopup();
 };
 

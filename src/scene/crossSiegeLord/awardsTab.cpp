@@ -139,7 +139,10 @@ void fetchAwards(const Done& done) {
 
 Tab awardsTab() {
     return {word("AWARDS"), "mark_chest", showAwards, fetchAwards,
-        [] { return isRed("Achievement") || isRed("Active") || isRed("Rank") || isRed("LordRank"); }};
+        [] {
+            return isRed("Achievement") || isRed("Active") || isRed("Rank") || isRed("LordRank") ||
+                   (actionLock().empty() && isRed("SpecialAchievement"));
+        }};
 }
 }
 

@@ -32,6 +32,9 @@ Row signUpRow() {
     return row;
 }
 
+// The coins wait through every truce, but can't be collected then.
+bool isCoinRed() { return actionLock().empty() && isRed("BaseCamp"); }
+
 Row coinRow() {
     const std::int64_t waiting = std::max<std::int64_t>(0, siegeLordCityMod().waitingCoin());
     const std::string lock = actionLock();
@@ -40,8 +43,8 @@ Row coinRow() {
         .detail = word("COIN_WAITS", {{"{num}", amount(waiting)}}),
         .actions = {{.label = word("COLLECT"),
             .run = [](Done done) { siegeLordCityMod().getSiegeLordBaseCampCoinData(done); },
-            .refusal = !lock.empty() || waiting > 0 || isRed("BaseCamp") ? lock : common("NOTHING_TO_CLAIM"),
-            .hasDot = isRed("BaseCamp")}}};
+            .refusal = !lock.empty() || waiting > 0 || isCoinRed() ? lock : common("NOTHING_TO_CLAIM"),
+            .hasDot = isCoinRed()}}};
 }
 
 Row cityRow() {
@@ -112,6 +115,6 @@ Tab campTab(const std::shared_ptr<Stay>& stay) {
         });
     };
     return {word("CAMP"), "mark_drum", [stay](Sheet& sheet) { showCamp(sheet, *stay); }, fetch,
-        [] { return isRed("BaseCamp") || isRed("ReportInfo"); }};
+        [] { return isCoinRed() || isRed("ReportInfo"); }};
 }
 }

@@ -5,8 +5,10 @@
 #include "modules/expeditions/crossSiegeLord/SiegeLordCityMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMapMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordMinisterMod.h"
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/session/data/DataMod.h"
 #include "modules/timed/regeneration.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/boxes.h"
@@ -92,6 +94,15 @@ void regainVitality() {
                                  rule["VitAdd"].integer()});
 }
 
+// Whoever was down stands again at his time, without a word from the server.
+void recoverMinisters() {
+    SiegeLordMinisterMod& ministers = siegeLordMinisterMod();
+    for (const Value& record : ministers.getSiegeLordMinisters().items())
+        if (const std::int64_t time = siegeLord::revivalOf(record);
+            record["HP"].number() == 0 && 0 < time && time <= dataMod().getNowTime())
+            ministers.updateMinisterStatus(record["MinisterId"]);
+}
+
 void updateHubDot() {
     crossSiegeLordMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(SIEGE_LORD::ACTIVITY_TYPE));
     crossSiegeLordMod().setCrossSiegeSetBtnRed();
@@ -111,6 +122,7 @@ Page wholePage() {
             [watchCity = watchingCity()] {
                 watchCity();
                 regainVitality();
+                recoverMinisters();
             },
         .closed =
             [] {

@@ -139,6 +139,23 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(ConquestPageTest, OnEntryItsGiftsAreShownAndLaterTheFallenStandAgainAtTheirTime) {
+    court().written(20250).set("SpecialAwardList", Value::list({Value::list({203, 0, 7})}));
+    openConquest();
+    EXPECT_TRUE(sees("Rewards"));
+    press("OK");
+    press("Base Camp", "Collect");
+
+    const Value fallen = Value::list({1, 1, 100, 1000, 0});
+    crossSiegeLordMod().setRoleData({{"AtkTeams", Value::list({{{"TeamId", 1}, {"Ministers", Value::list({fallen})}}})},
+        {"MinisterData", Value::list({{{"MinisterId", 1}, {"MinisterStatus", 2}, {"HP", 0}, {"MaxHP", 1000},
+                             {"RefreshTimeStr", "2026-05-01 12:02:00"}}})}});
+    for (const int health : {0, 1000}) {
+        passTime(60000);
+        EXPECT_EQ(fallen[5], health);
+    }
+}
+
 TEST_F(ConquestPageTest, ThePlayerSignsUpAndWaitsForTheBattle) {
     event().merge({{"StartTime", Court::timeOf("today+1 00:00:00")}, {"IsOnRoster", 0}});
     openConquest();

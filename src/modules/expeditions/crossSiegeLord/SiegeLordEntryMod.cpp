@@ -24,8 +24,9 @@ void SiegeLordEntryMod::enterCrossSiegeLordScene(Callback<> entered) {
     constexpr int eventIsOver = 5;
     if (!crossSiegeLordMod().checkActivityExist()) return toast(siegeLord::text("POPUP_BOX_TXT", eventIsOver).text());
     if (entering.isOpen()) return;
-    const Reply arrive = entering.answer([entered](const Value&) {
+    const Reply arrive = entering.answer([entered](const Value& reply) {
         if (sceneManager().current() != scene) sceneManager().goTo(scene);    // or its way back would lead into itself
+        siegeLordUi().showAwards(reply["SpecialAwardList"]);
         entered();
     });
     withServerTables(20258, {}, [this, arrive] { enterSiegeLordScene(arrive); });
