@@ -138,11 +138,10 @@ void fetchAwards(const Done& done) {
 }
 
 Tab awardsTab() {
-    return {word("AWARDS"), "mark_chest", showAwards, fetchAwards,
-        [] {
-            return isRed("Achievement") || isRed("Active") || isRed("Rank") || isRed("LordRank") ||
-                   (actionLock().empty() && isRed("SpecialAchievement"));
-        }};
+    return {word("AWARDS"), "mark_chest", showAwards, fetchAwards, [] {
+                return isRed("Achievement") || isRed("Active") || isRed("Rank") || isRed("LordRank") ||
+                       (actionLock().empty() && isRed("SpecialAchievement"));
+            }};
 }
 }
 

@@ -10,6 +10,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/timed/regeneration.h"
+#include "runtime/Runtime.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/boxes.h"
 #include "tools/lists.h"
@@ -123,6 +124,10 @@ Page wholePage() {
                 watchCity();
                 regainVitality();
                 recoverMinisters();
+            },
+        .cleanUp =
+            [] {
+                if (runtime().alreadyLogin) siegeLordEntryMod().stopMusic();
             },
         .closed =
             [] {

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/page/words.h"
 #include "value/lists.h"
 
@@ -154,6 +155,21 @@ TEST_F(ConquestPageTest, OnEntryItsGiftsAreShownAndLaterTheFallenStandAgainAtThe
         passTime(60000);
         EXPECT_EQ(fallen[5], health);
     }
+}
+
+TEST_F(ConquestPageTest, ItsMusicEndsWithTheVisit) {
+    constexpr int ofPalace = 2;
+    enter();
+    std::string tracks;
+    musicMod().getMusicHandle = [&](const Value& kind, const Value& index, const Value&) {
+        if (kind == "scene") tracks += index.text() + " ";
+        return Sound::Handle();
+    };
+    musicMod().play("scene", ofPalace);
+    openConquest();
+    EXPECT_EQ(tracks, "2 83 ");
+    backToPalace();
+    EXPECT_EQ(tracks, "2 83 2 ");
 }
 
 TEST_F(ConquestPageTest, ThePlayerSignsUpAndWaitsForTheBattle) {

@@ -20,6 +20,11 @@
 #include "scene/crossSiegeLord/SiegeLordUi.h"
 #include "tools/text.h"
 
+void SiegeLordEntryMod::init() {
+    visit.clear();
+    startedTracks = 0;
+}
+
 void SiegeLordEntryMod::enterCrossSiegeLordScene(Callback<> entered) {
     constexpr int eventIsOver = 5;
     if (!crossSiegeLordMod().checkActivityExist()) return toast(siegeLord::text("POPUP_BOX_TXT", eventIsOver).text());
@@ -97,7 +102,10 @@ SiegeLordEntryMod::Shortage SiegeLordEntryMod::getCrossAllianceSignUpPopupStatus
 void SiegeLordEntryMod::getCrossSiegeLordMapTbData(Callback<> done) {
     constexpr int music = 83;
     const auto fetched = [this, done, askedIn = eventId()](const Value& tables) {
-        musicMod().play("scene", music);
+        if (sceneManager().current() == scene) {    // a late reply starts none in the palace
+            musicMod().play("scene", music);
+            startedTracks++;
+        }
         if (tables.size() > 0) {
             archiveMod().getLocalData().set("cross_siege_lord", askedIn);
             archiveMod().save();
@@ -106,6 +114,10 @@ void SiegeLordEntryMod::getCrossSiegeLordMapTbData(Callback<> done) {
     };
     const Value heldFor = archiveMod().getLocalData()["cross_siege_lord"];
     serverTbDataMod().updateServerTbData(20262, life.whileAlive(fetched), {}, {{"ActivityId", heldFor ? heldFor : ""}});
+}
+
+void SiegeLordEntryMod::stopMusic() {
+    if (const int tracks = std::exchange(startedTracks, 0)) musicMod().newStop(tracks);
 }
 
 void SiegeLordEntryMod::getEnterSiegeLordMapData(Reply done) {

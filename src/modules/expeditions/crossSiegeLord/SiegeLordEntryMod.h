@@ -27,6 +27,7 @@ public:
     void getEnterSiegeLordMapData(Reply done = {});
     bool getEntrySecond() const { return visit->hasMap; }    // the map was loaded in this login
     void setEntrySecond(bool hasMap) { visit->hasMap = hasMap; }
+    void stopMusic();    // which began with the map: the track before it comes back
 
 private:
     struct Visit {
@@ -34,12 +35,13 @@ private:
         bool hasMap = false;
     };
 
-    void init() override { visit.clear(); }
+    void init() override;
     void tellOfSignUp() const;
 
     KeptForEvent<Visit> visit{*this};
     KeptForEvent<Value> specialAwards{*this};
     OneRequest entering;
+    int startedTracks = 0;
 };
 
 inline SiegeLordEntryMod& siegeLordEntryMod() { return module<SiegeLordEntryMod>(); }
