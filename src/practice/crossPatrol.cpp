@@ -141,7 +141,7 @@ const PracticeRule speedUp(22765, [](Court& court, const Value& fields) -> Value
     return {{"Quests", quests}, {"ChangeQuests", quests}, {"RemainItemList", left}};
 });
 
-// Spots. Every attack wins.
+// Spots. Every attack on the one who holds the spot wins.
 
 const PracticeRule mountain(22705, [](Court& court, const Value&) -> Value {
     const Value own = court.block("PatrolPvp"), spots = joined({court.state("Patrol")["Spots"]});
@@ -152,7 +152,13 @@ const PracticeRule mountain(22705, [](Court& court, const Value&) -> Value {
 const PracticeRule occupy(22708, [](Court& court, const Value& fields) -> Value {
     constexpr int rest = 10;
     const Value own = court.block("PatrolPvp"), spotId = fields["SpotId"], now = secToDate(Court::now());
-    court.state("Patrol")["Spots"].removeIf([&](const Value& spot) { return spot["OccupySpot"] == spotId; });
+    const Value spots = court.state("Patrol")["Spots"], holder = findRecord(spots, {{"OccupySpot", spotId}});
+    if (holder["RoleGuid"].integer() != fields["OccupyRid"].integer()) {
+        const Value refusal = Court::refusal("This spot has changed hands.");
+        refusal.set("Refresh", true);
+        return refusal;
+    }
+    spots.removeIf([&](const Value& spot) { return spot["OccupySpot"] == spotId; });
     own.merge({{"OccupySpot", spotId}, {"OccupyTime", now}, {"AwardStartTime", now},
         {"NextFightTime", secToDate(Court::now() + rest)}});
     return {{"PvpRole", own}};

@@ -1,3 +1,4 @@
+#include "enum/ACTIVITY_TYPE.h"
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "modules/activities/common/FinalAwardMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolAchieveMod.h"
@@ -7,6 +8,7 @@
 #include "scene/crossPatrol/CrossPatrolActivityUi.h"
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/page/tabs.h"
+#include "scene/season/seasonAwards.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
 
@@ -85,13 +87,14 @@ void showAwards(Sheet& sheet) {
     sheet.button(boxButton(common("PASS"), {.show = showPassCard, .hasDot = [] { return isRed("ActiveRed"); }}));
     sheet.button(boxButton(
         common("RANKING"), {.show = showPlayers, .fetch = fetchPlayers, .hasDot = [] { return isRed("RankRed"); }}));
+    offerSeasonAwards(sheet, crossPatrolMod().eventId(), ACTIVITY_TYPE::CROSS_PATROL);
 }
 }
 
 Tab awardsTab() {
     return {text("AWARDS"), "mark_chest", showAwards,
         [](Done done) { crossPatrolAchieveMod().requestPatolAchieve(notingAchievementReds(done)); },
-        [] { return isRed("Achievement") || isRed("ActiveRed") || isRed("RankRed"); }};
+        [] { return isRed("Achievement") || isRed("ActiveRed") || isRed("RankRed") || isRed("SecondSecondRed"); }};
 }
 }
 

@@ -1,6 +1,5 @@
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/CROSS_PATROL.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolAwardMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolCultivateMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolEntryMod.h"
@@ -9,6 +8,7 @@
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/crossPatrol/patrolTabs.h"
+#include "scene/season/seasonAwards.h"
 
 using namespace page;
 
@@ -39,7 +39,7 @@ namespace {
 void updateReds() {
     if (own()["Quests"]) crossPatrolQuestMod().setCrossPatrolQuestRed();    // else the sync knows better
     crossPatrolAwardMod().setCrossPatrolActiveRed();
-    crossPatrolMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(ACTIVITY_TYPE::CROSS_PATROL));
+    crossPatrolMod().setSeasonSecondRedStatus(hasSeasonAward(ACTIVITY_TYPE::CROSS_PATROL));
     crossPatrolMod().setCrossPatrolBtnRed();
 }
 
@@ -55,6 +55,7 @@ Page wholePage() {
         .tabs = {questsTab(), ministersTab(), towerTab(), spotsTab(), shopTab(), awardsTab()},
         .fetch = [](Done done) { crossPatrolCultivateMod().getCrossPatrolCultivateInfo(done); },
         .rules = showRules,
+        .fetchOn = {"cross_patrol_close_mountain_info"},    // a spot has changed hands
         .isOver = [] { return !crossPatrolMod().checkActivityExist(); },
         .opened = updateReds,
         .eachSecond = updateReds,

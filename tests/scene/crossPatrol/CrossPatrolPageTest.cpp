@@ -132,6 +132,18 @@ TEST_F(CrossPatrolPageTest, ASpotIsTakenAndGuarded) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossPatrolPageTest, ASpotThatHasChangedHandsShowsItsNewHolder) {
+    open();
+    press("Mountain");
+    press("Group 1", "Choose");
+    press("Lin Yue", "Choose");
+    court().state("Patrol")["Spots"][1].merge({{"RoleGuid", 2003}, {"NickName", "Regent Mio"}});
+    press("King Arran", "Fight");
+    EXPECT_EQ(lastToast(), "This spot has changed hands.");
+    press("Regent Mio", "Fight");
+    EXPECT_TRUE(sees("Victory"));
+}
+
 TEST_F(CrossPatrolPageTest, AchievementsPassAndShopPayOut) {
     open();
     dispatchTwo();
@@ -182,6 +194,21 @@ TEST_F(CrossPatrolPageTest, TheRankAwardsLeadToTheRankingOfTheAlliances) {
     EXPECT_TRUE(same(sent(22734), R"({"ActivityId": "patrol1", "Start": 0, "End": 99, "RankType": 2})"));
     EXPECT_TRUE(sees("My rank 2"));
     EXPECT_TRUE(sees("Practice Alliance"));
+}
+
+TEST_F(CrossPatrolPageTest, WhatThePatrolPaysIntoTheSeasonIsClaimedThere) {
+    court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(2037);
+    open();
+    press("Rewards");
+    press("Season");
+    EXPECT_TRUE(same(sent(19771), R"({"ActivityId": "patrol1", "TaskType": 1})"));
+    passTime(1000);
+    EXPECT_TRUE(crossPatrolMod().getCrossPatrolRedPointStatus("SecondSecondRed"));
+    look("patrol_season");
+    press("Claim All");
+    EXPECT_TRUE(sent(19772));
+    passTime(2000);
+    EXPECT_FALSE(crossPatrolMod().getCrossPatrolRedPointStatus("SecondSecondRed"));
 }
 
 TEST_F(CrossPatrolPageTest, RecordsOfAnyOtherShapeBreakNoTab) {

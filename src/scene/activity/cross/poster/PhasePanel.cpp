@@ -2,11 +2,10 @@
 
 #include "engine/display/Image.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/activity/cross/board/CrossActivityMainDialog.h"
 #include "scene/activity/cross/crossPieces.h"
-#include "scene/season/crossActivities.h"
+#include "scene/season/seasonAwards.h"
 #include "tools/time.h"
 #include "ui/CrossActivityUi.h"
 #include "ui/RoleUi.h"
@@ -110,10 +109,7 @@ void PhasePanel::showRemainTime(const std::string& label, const Value& endTime, 
 }
 
 void PhasePanel::updateCrossActivityRed() {
-    const Value type = current()["ActivityType"];
-    const bool seasonPays =
-        seasonMod().countsForSeason(type) && hasSecondStageBegun(type) && seasonMod().checkSecondStageAward(type);
-    open->setBadge(seasonPays || crossRankMod().hasAwardToClaim() ? -1 : 0);
+    open->setBadge(hasSeasonAward(current()["ActivityType"]) || crossRankMod().hasAwardToClaim() ? -1 : 0);
 }
 
 void PhasePanel::openLeaderboard() {
