@@ -12,19 +12,12 @@ namespace {
 CrossSiegeFightMod& fights() { return crossSiegeFightMod(); }
 bool areBrigands(const Value& serverId) { return serverId == CrossSiegeFightMod::brigands; }
 
-// None unless a defender of this target stands in the field.
-Value battleAgainst(const Value& serverId) {
-    const Value battle = fights().getCrossSiegeBattleStat();
-    return (areBrigands(serverId) ? bool(battle["BrigandId"]) : isSameId(battle["DefServerId"], serverId)) ? battle
-                                                                                                           : Value();
-}
-
 void attack(const Value& serverId, const Value& ministerId, const Done& done) {
     const Done fought = showingAwards(done, "KillAwardList");
     if (!areBrigands(serverId)) return fights().crossSiegeAtk(serverId, ministerId, fought);
     const Value waiting = crossSiegeBrigandMod().getBrigandDataInfo()["Brigand"];
     fights().crossSiegeAtkBrigand(
-        ministerId, firstOf({battleAgainst(serverId)["BrigandId"], waiting["BrigandId"]}), fought);
+        ministerId, firstOf({fights().battleAt(serverId)["BrigandId"], waiting["BrigandId"]}), fought);
 }
 
 void offerVitality(const Value& ministerId) {
@@ -82,7 +75,7 @@ void offerMercenary(Sheet& sheet, const Value& serverId) {
 void showFight(Sheet& sheet, const Value& serverId) {
     const bool isCity = !areBrigands(serverId);
     const Value city = isCity ? fights().getSeigeCityInfoWithServerId(serverId) : crossSiegeBrigandMod().city();
-    const Value battle = battleAgainst(serverId);
+    const Value battle = fights().battleAt(serverId);
     showPeriod(sheet);
     sheet.status(text("WALLS", {{"{num}", amount(city["HP"])}, {"{most}", amount(city["MaxHP"])}}));
     if (isCity && battle) sheet.status(text("DEFENDER"), ministerName(battle["DefMinisterId"]));

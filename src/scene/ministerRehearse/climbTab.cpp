@@ -21,13 +21,21 @@ std::string whyNotNow() {
     return text(ministerRehearseMod().checkMinisterRehearseInAward() ? "PLAY_OVER" : "CLOSED");
 }
 
-void updateProcessRed() {
-    bool isWaiting = false;
-    for (int index = rehearseClimbMod().getRehearseProcessAward().size(); index > 0; index--) {
-        const auto [isUnlocked, isClaimed] = rehearseClimbMod().geRehearseAwardStaus(index);
-        isWaiting = isWaiting || (isUnlocked && !isClaimed);
-    }
-    ministerRehearseMod().setMinisterRehearseRed({{"ProcessRed", isWaiting}});
+void setProcessRed(bool isWaiting) { ministerRehearseMod().setMinisterRehearseRed({{"ProcessRed", isWaiting}}); }
+
+// On the level that was entered last.
+bool hasProcessAward() {
+    for (int index = rehearseClimbMod().getRehearseProcessAward().size(); index > 0; index--)
+        if (const auto [isUnlocked, isClaimed] = rehearseClimbMod().geRehearseAwardStaus(index);
+            isUnlocked && !isClaimed)
+            return true;
+    return false;
+}
+
+// The flag does not tell on which level an award waits: if not on this one, then on the other.
+bool hasLevelDot(Level level) {
+    const bool isHere = hasProcessAward();
+    return rehearseClimbMod().getLevelTypeFlag() == level ? isHere : isRed("ProcessRed") && !isHere;
 }
 
 Done tellingProgress(const Done& done) {
@@ -36,7 +44,7 @@ Done tellingProgress(const Done& done) {
         else if (rehearseClimbMod().getMinisterRehearseBreakProssceId() != 0) Module::toast(text("AWARD_UNLOCKED"));
         else if (own()["CurStepCount"].integer() > stepsBefore) Module::toast(text("CROSSED"));
         rehearseClimbMod().setMinisterRehearseBreakProssceId();
-        updateProcessRed();
+        if (hasProcessAward()) setProcessRed(true);
     });
 }
 
@@ -118,7 +126,7 @@ Row processRow(Level level, int index) {
     const auto claim = [level, index](Done done) {
         rehearseClimbMod().getMinisterRehearseProcessWard(level, index, done.after([](const Value& reply) {
             showAwards(reply);
-            updateProcessRed();
+            setProcessRed(hasProcessAward());
         }));
     };
     return taskRow(text("STEPS_TODAY"), {own()["TodayMaxStepCount"].integer(), row["ProcessValue"].integer()},
@@ -154,7 +162,6 @@ Tab climbTab(Level level) {
         rehearseClimbMod().getMinisterRehearseMapSceneData(level, done);
     };
     return {text(isNormal ? "NORMAL" : "ADVANCED"), isNormal ? "mark_hand_drum" : "mark_drum",
-        [level](Sheet& sheet) { showClimb(sheet, level); }, fetch,
-        [level] { return isRed("ProcessRed") && rehearseClimbMod().getLevelTypeFlag() == level; }};
+        [level](Sheet& sheet) { showClimb(sheet, level); }, fetch, [level] { return hasLevelDot(level); }};
 }
 }

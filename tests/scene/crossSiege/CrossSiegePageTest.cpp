@@ -72,6 +72,9 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     press("Attack");
     EXPECT_EQ(lastToast(), "This city has fallen.");
     passTime(11'000);
+    press("Server 3", "Besiege");
+    press("Call Defender");
+    press("Retreat");
     press("Brigands", "Besiege");
     press("Call Defender");
     press("Attack");

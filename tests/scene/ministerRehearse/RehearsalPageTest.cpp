@@ -65,6 +65,21 @@ TEST_F(RehearsalPageTest, TheAdvancedRunStaysShownAfterAPurchase) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(RehearsalPageTest, AnAwardOfTheOtherLevelKeepsItsDot) {
+    const auto isRed = [] { return bool(ministerRehearseMod().getMinisterRehearseRed()["ProcessRed"]); };
+    court()
+        .block("RehearseRole")
+        .merge({{"MinisterCfgId", 12}, {"AdvancedMaxStepCount", 2}, {"ProcessAwardStat", Value::list({1})}});
+    open();
+    ministerRehearseMod().setMinisterRehearseRed({{"ProcessRed", true}});
+    setShortestLadder();
+    EXPECT_TRUE(isRed());
+    press("Advanced");
+    press("(2/2)", "Claim");
+    press("OK");
+    EXPECT_FALSE(isRed());
+}
+
 TEST_F(RehearsalPageTest, ItShowsItsRankingsAndLeadsBackToTheHub) {
     open();
     press("Ranking");

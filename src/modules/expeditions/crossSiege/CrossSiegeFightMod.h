@@ -24,7 +24,8 @@ public:
 
     Value getTodayAtkMinisterList() const;
     Value getTodayAtkMinisterInfo() const { return getTodayAtkMinisterList()[1]; }
-    Value getCrossSiegeBattleStat() const;    // the fight to resume
+    Value battleAt(const Value& serverId) const;    // the fight that goes on there; else none
+    Value getCrossSiegeBattleStat() const;          // the one to resume: that against the brigands while there are any
     Value getKillAwardCfg() const;
 
     // `done` waits for a map that has cities.

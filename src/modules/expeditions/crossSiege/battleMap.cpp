@@ -46,14 +46,16 @@ Value CrossSiegeFightMod::getTodayAtkMinisterList() const {
     return squad;
 }
 
-Value CrossSiegeFightMod::getCrossSiegeBattleStat() const {
-    if (period().kind != Period::battle) return {};
-    if (hasBrigands())
-        return kept().brigandBattle["BrigandId"] && stands(targetOf(brigands)) ? kept().brigandBattle : Value();
+Value CrossSiegeFightMod::battleAt(const Value& serverId) const {
+    if (period().kind != Period::battle || !stands(targetOf(serverId))) return {};
+    if (serverId == brigands) return kept().brigandBattle["BrigandId"] ? kept().brigandBattle : Value();
     const Value battle = kept().cityBattle;
-    const bool goesOn =
-        battle["DefRoleGuid"] && battle["DefMinisterId"] && stands(getSeigeCityInfoWithServerId(battle["DefServerId"]));
+    const bool goesOn = isSameId(battle["DefServerId"], serverId) && battle["DefRoleGuid"] && battle["DefMinisterId"];
     return goesOn ? battle : Value();
+}
+
+Value CrossSiegeFightMod::getCrossSiegeBattleStat() const {
+    return battleAt(hasBrigands() ? Value(brigands) : kept().cityBattle["DefServerId"]);
 }
 
 Value CrossSiegeFightMod::getKillAwardCfg() const { return tableOr(dataMod().getEnvCfg("CrossSiegeKillAward")); }
