@@ -3,6 +3,7 @@
 #include "enum/CROSS_TOWER_ACTIVITY.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/crossTower/TowerAffairMod.h"
+#include "modules/expeditions/crossTower/TowerHelpMod.h"
 #include "modules/expeditions/crossTower/TowerMapMod.h"
 #include "modules/expeditions/crossTower/tables.h"
 #include "modules/timed/shownAwards.h"
@@ -151,6 +152,9 @@ void showAltar(Sheet& sheet, const Value& affair) {
 }
 
 void showTrap(Sheet& sheet, const Value& affair) {
+    const Value call = crossTowerMod().role()["TrapMark"];
+    if (isSameId(call["AffairId"], affair["AffairId"]) && TowerHelpMod::isOver(call))
+        return showRescue(sheet, affair["AffairId"]);
     sheet.paragraph(text("TRAPPED"));
     offerHelp(sheet, affair);
     sheet.button({text("BREAK_FREE"),

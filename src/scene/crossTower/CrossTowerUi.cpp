@@ -2,7 +2,6 @@
 
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
-#include "modules/expeditions/crossTower/TowerAffairMod.h"
 #include "modules/expeditions/crossTower/TowerGiftMod.h"
 #include "modules/expeditions/crossTower/TowerGuessMod.h"
 #include "modules/expeditions/crossTower/TowerHonourMod.h"
@@ -75,12 +74,7 @@ void CrossTowerUi::createTowerGuidePpt() { dailyEvent::showGuide(look()); }
 void CrossTowerUi::syncMinisterFightPowerPoups() { dailyEvent::showStrongest(look(), towerTeamMod()); }
 
 void CrossTowerUi::getPlayerAssistToTrap(const Value& trap) {
-    const auto climbOut = [id = trap["AffairId"]](
-                              Done done) { towerAffairMod().getAlliesHelpToLeaveTrap(id, done.thenClose()); };
-    dailyEvent::openAffairBox(look(), text("TRAP"), [climbOut](Sheet& sheet) {
-        sheet.paragraph(text("HELP_HAS_COME"));
-        sheet.button({text("CLIMB_OUT"), climbOut});
-    });
+    dailyEvent::openAffairBox(look(), text("TRAP"), [id = trap["AffairId"]](Sheet& sheet) { showRescue(sheet, id); });
 }
 
 void CrossTowerUi::worShipView(const Value& honours) {

@@ -2,6 +2,7 @@
 
 #include "enum/CROSS_TOWER_ACTIVITY.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
+#include "modules/expeditions/crossTower/TowerAffairMod.h"
 #include "modules/expeditions/crossTower/TowerHelpMod.h"
 #include "modules/expeditions/crossTower/TowerLotteryMod.h"
 #include "modules/expeditions/crossTower/TowerMapMod.h"
@@ -43,6 +44,14 @@ dailyEvent::Look look() {
 std::string affairName(const Value& affair) {
     if (affair["AffairContent"]["TrapTime"]) return text("TRAP");
     return page::filled(firstOf({page::textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]][1], text("UNKNOWN")}));
+}
+
+void showRescue(page::Sheet& sheet, const Value& affairId) {
+    const auto climbOut = [affairId](page::Done done) {
+        towerAffairMod().getAlliesHelpToLeaveTrap(affairId, done.thenClose());
+    };
+    sheet.paragraph(text("HELP_HAS_COME"));
+    sheet.button({text("CLIMB_OUT"), climbOut});
 }
 
 void showFight(const Value& reply, const Value& affair, bool isHelp, const Value& rival) {

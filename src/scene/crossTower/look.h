@@ -1,12 +1,16 @@
 // What the screens of the tower have in common.
 #pragma once
 #include "scene/dailyEvent/Look.h"
+#include "scene/page/Sheet.h"
 
 namespace crossTower {
 dailyEvent::Look look();
 
 inline std::string text(Key key, const Value& values = {}) { return page::words("CROSS_TOWER", key, values); }
 std::string affairName(const Value& affair);
+
+// The way out of a trap for a player whom an ally has freed.
+void showRescue(page::Sheet& sheet, const Value& affairId);
 
 // The outcome of a fight against whoever stood in that affair or mark.
 void showFight(const Value& reply, const Value& affair, bool isHelp = false, const Value& rival = {});

@@ -197,6 +197,11 @@ TEST_F(TowerPageTest, ATrapHoldsThePlayerBack) {
     press("View");
     press("Break Free");
     EXPECT_EQ(sent(20819)["AffairId"], "pit");
+    back();
+    own().set("TrapMark", {{"AffairId", "pit"}, {"AffairStatus", 1}});
+    press("View");
+    press("Climb Out");
+    EXPECT_EQ(sent(20821)["AffairId"], "pit");
 }
 
 TEST_F(TowerPageTest, ThePagesGoWhenTheServerOrTheCalendarSaysSo) {
@@ -210,7 +215,7 @@ TEST_F(TowerPageTest, ThePagesGoWhenTheServerOrTheCalendarSaysSo) {
     crossTowerMod().updateTowerRedDotData({{"AssistAwardRed", true}});
     setNow("2026-05-04 22:00:01");
     passTime(1100);
-    EXPECT_FALSE(crossTowerMod().getTowerRedDotData()["AssistAwardRed"]) << "nobody can go in and put it out";
+    EXPECT_FALSE(crossTowerMod().getTowerRedDotData()["AssistAwardRed"]) << "nobody is helped out of hours";
     press("Chest", "Go");
     EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
     setNow("2026-05-05 22:00:01");
