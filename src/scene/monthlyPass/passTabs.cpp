@@ -27,10 +27,7 @@ Action levelForGold(WeeklyTaskPass& pass, std::int64_t level, const Value& gold)
     const auto buy = [=, &pass](const Done& done) {
         if (commonMod().checkGoldEnough(gold.integer())) pass.upPassLv(level, done);
     };
-    return {.label = text("REACH_NOW"),
-        .run = buy,
-        .style = Action::danger,
-        .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, gold})};
+    return {.label = text("REACH_NOW"), .run = buy, .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, gold})};
 }
 
 Row levelRow(WeeklyTaskPass& pass, const Value& row, int buyLv) {

@@ -76,7 +76,7 @@ void UpdateTaskMod::take(int action, const Value& reply, int deliveriesBefore) {
         break;
     case state:
         if (isOutdated)
-            for (const char* offer : {"PushGift", "BoundGift"}) reply.set(offer, {});
+            for (const char* offer : {"PushGift", "BoundGift", "CashTimeLimitGift"}) reply.set(offer, {});
         takeState(reply);
         break;
     case crossServer:

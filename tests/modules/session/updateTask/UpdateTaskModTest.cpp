@@ -87,11 +87,13 @@ TEST_F(UpdateTaskModTest, APartCanBeAskedForAtOnce) {
 }
 
 TEST_F(UpdateTaskModTest, WhatWasBoughtIsNotOfferedAgain) {
-    Heard heard{"show_givingGift_btn", "right_shop_update", "ui_update_cash_gift_btn_visible", "mailRedDot"};
+    Heard heard{"show_givingGift_btn", "right_shop_update", "ui_update_limit_cash_aWard_btn_visible",
+        "ui_update_cash_gift_btn_visible", "mailRedDot"};
     updateTaskMod().compulsorySyncGameData(10052);
     EXPECT_EQ(after(1), (Actions{10052, 10051}));
     updateTaskMod().compulsorySyncGameData(10051);
-    const char* offers = R"({"Stat":0,"CashGiftActivity":{},"PushGift":{},"BoundGift":{},"RedDotData":[]})";
+    const char* offers = R"({"Stat":0,"CashGiftActivity":{},"PushGift":{},"BoundGift":{},
+        "CashTimeLimitGift":{"RoleRecordList":[]},"RedDotData":[]})";
     answer(10052, Value::parse(offers));
     EXPECT_EQ(heard.take(), std::vector<std::string>{"mailRedDot"});
     answer(10051, Value::parse(offers));
