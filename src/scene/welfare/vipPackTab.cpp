@@ -11,8 +11,13 @@ using namespace page;
 
 namespace welfare {
 namespace {
-StepState freeState() { return claimState(vipPackMod().getFreeVipState() != 1, true); }
-StepState dailyState() { return claimState(isToday(vipPackMod().getRoleRecord()["LastDailyTime"]), true); }
+Value ownPack() { return vipPackMod().getVipLimitGiftCfgByLv(roleMod().getVipLv()); }
+
+// A level without a pack has no gifts either.
+StepState freeState() { return claimState(vipPackMod().getFreeVipState() != 1, ownPack().size() > 0); }
+StepState dailyState() {
+    return claimState(isToday(vipPackMod().getRoleRecord()["LastDailyTime"]), ownPack().size() > 0);
+}
 
 void updateRed() {
     vipPackMod().setLimitPurchseRed(freeState() == StepState::claimable || dailyState() == StepState::claimable);
@@ -33,7 +38,7 @@ Row packRow(const Value& pack) {
 }
 
 void showPacks(Sheet& sheet) {
-    const Value own = vipPackMod().getVipLimitGiftCfgByLv(roleMod().getVipLv());
+    const Value own = ownPack();
     sheet.status(text("VIP_LEVEL"), amount(roleMod().getVipLv()));
     sheet.row(taskRow(text("DAILY_GIFT"), {}, own["DailyAwardList"], dailyState(),
         [](Done done) { vipPackMod().getDailyAward(screenMiddle, done.after(updateRed)); }));

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "modules/rewards/welfare/VipPackMod.h"
 #include "runtime/Switches.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/GameUi.h"
@@ -51,6 +52,15 @@ TEST_F(WelfarePagesTest, GoldRaisesTheVipLevelWhoseRewardsAndPacksOpen) {
     look("recharge_packs");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Recharge");
+}
+
+TEST_F(WelfarePagesTest, ALevelWithoutAVipPackHasNoGiftsAndKeepsNoDot) {
+    court().block("TbRole").set("VipLv", 1);
+    visit("Recharge");
+    EXPECT_TRUE(vipPackMod().getLimitPurchseRed());
+    press("VIP Packs");
+    press("Free VIP Pack", "Claim");
+    EXPECT_FALSE(sent(21003) || vipPackMod().getLimitPurchseRed());
 }
 
 TEST_F(WelfarePagesTest, WhoLacksGoldIsLedToItAndSomeEditionsRewardTheFirstPurchaseInTiers) {

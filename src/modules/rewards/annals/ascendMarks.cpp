@@ -42,11 +42,11 @@ void AnnalsAscendMod::triggerAnnalsGuide() {
 }
 
 bool AnnalsAscendMod::handleAscendAnimationFlag(const Value& activityId, Mark mode) {
-    const Value type = getCrossSaintAscendActivity(activityId)["RelativeActivityType"];
+    const std::string type = getCrossSaintAscendActivity(activityId)["RelativeActivityType"].text();
     const bool wasPlayed = bool(marksOf("ascendRecord")[type][activityId]);
-    if (mode == Mark::read || wasPlayed || !type) return wasPlayed;
-    const Value played = makeMarksOf("ascendRecord").make(type.text());
-    if (type != ACTIVITY_TYPE::SIEGE_LORD) played.clear();    // only of that event several run side by side
+    if (mode == Mark::read || wasPlayed) return wasPlayed;
+    const Value played = makeMarksOf("ascendRecord").make(type);
+    if (!isSameId(type, ACTIVITY_TYPE::SIEGE_LORD)) played.clear();    // only of that event several run side by side
     played.set(activityId.text(), true);
     archiveMod().save();
     return false;

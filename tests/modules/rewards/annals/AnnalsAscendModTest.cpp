@@ -127,6 +127,10 @@ TEST_F(AnnalsAscendModTest, TheDeviceRemembersStoriesAndTheLastCrowningOfAKind) 
     EXPECT_FALSE(ascend().getAscendPoltFlag(1, 52)) << "another's";
     for (int id = 51; id <= 54; id++) EXPECT_EQ(ascend().handleAscendAnimationFlag(id, read), id != 53) << id;
 
+    ascend().updateCrossSaintAscendActivity({{"SaintRid", 9}}, 55);
+    for (const bool wasPlayed : {false, true})
+        EXPECT_EQ(ascend().handleAscendAnimationFlag(55, set), wasPlayed) << "also without a kind";
+
     guideMod().setRunning(true);
     ascend().triggerAnnalsGuide();
     EXPECT_TRUE(ascend().getAscendPoltFlag(1)) << "not during a tutorial";
