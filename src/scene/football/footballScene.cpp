@@ -32,7 +32,7 @@ Row matchRow(const Value& match) {
 
 namespace {
 void showToday(Sheet& sheet) {
-    const Entrance stage = getEntranceStage();
+    const EntranceStage stage = getEntranceStage();
     const Value team = footballMod().getSoccerRoleInfo()["SupportTeamId"];
     const bool isRunning = getActivityStage() == Stage::running, hasTeam = team.integer() != 0;
     if (const auto end = entranceEnd()) sheet.countdown(filled(textsOf("FOOTBALL")["PAGE"]["UNTIL"][stage]), *end);
@@ -42,7 +42,7 @@ void showToday(Sheet& sheet) {
     if (isRunning && !hasTeam) sheet.button({text("CHOOSE_TEAM"), [] { footballMatchMod().checkTeamSupport({}); }});
     sheet.button({.label = text("WATCH"),
         .run = [] { footballLiveMod().enterLiveRoom(); },
-        .refusal = isRunning && stage == Entrance::live ? "" : text("STADIUM_SHUT")});
+        .refusal = isRunning && stage == EntranceStage::live ? "" : text("STADIUM_SHUT")});
 }
 
 void arrive() {

@@ -100,6 +100,6 @@ void FootballUi::prepLiveDialog() {
             {text("PACKETS"), "mark_chest", showPackets,
                 [](Done done) { footballPacketMod().getLiveRedList({}, done); }},
             {text("CHEERS"), "mark_gong", showCheers}},
-        .isOver = [] { return getEntranceStage() != Entrance::live; },
+        .isOver = [] { return getEntranceStage() != EntranceStage::live; },
         .holds = isOpen});
 }

@@ -9,7 +9,7 @@
 #include "value/lists.h"
 
 using namespace page;
-using Step = EquipStrengthenMod::Step;
+using Strengthening = EquipStrengthenMod::Strengthening;
 
 namespace {
 std::string word(const char* key, const Value& values = {}) { return words("EQUIP_ROOM", key, values); }
@@ -38,7 +38,7 @@ Cell sacrificeCell(const Value& uid) {
     return {.icon = Icon::picture(EquipRow::markOf(piece)), .label = nameOf(piece)};
 }
 
-void take(const Value& uid, STRENGTH_TYPE type, const Step& step, const Done& done) {
+void take(const Value& uid, STRENGTH_TYPE type, const Strengthening& step, const Done& done) {
     if (!step.EquipCost) return request(uid, type, {}, done);
     const Value uids = Value::table();
     for (const Value& piece : step.EquipCost->Have.items()) uids.push(piece["EquipmentUid"]);
@@ -50,7 +50,7 @@ void take(const Value& uid, STRENGTH_TYPE type, const Step& step, const Done& do
 }
 
 Row stepRow(const Value& piece, STRENGTH_TYPE type, const std::string& title, const char* label) {
-    const Step step = equipStrengthenMod().getStrengthenCfgByType(piece, type);
+    const Strengthening step = equipStrengthenMod().getStrengthenCfgByType(piece, type);
     Row row{.title = title, .detail = step.CantUpStr};
     if (!step.HaveNextLv || !step.CantUpStr.empty()) return row;
     const auto run = [uid = piece["EquipmentUid"], type, step](const Done& done) { take(uid, type, step, done); };

@@ -105,7 +105,7 @@ void FootballLiveMod::getLiveData(Reply done) {
 
 void FootballLiveMod::enterLiveRoom() {
     if (!footballMatchMod().checkMatchResult()) return toast("FOOTBALL", "NO_MATCH_RESULT");
-    if (getEntranceStage() != Entrance::live) return;
+    if (getEntranceStage() != EntranceStage::live) return;
     const auto openRoom = [this] { getLiveData([](const Value&) { footballUi().prepLiveDialog(); }); };
     checkRunMatchTest(1, std::make_shared<Wait>(openRoom));
 }

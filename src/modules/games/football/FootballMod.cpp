@@ -92,10 +92,10 @@ Value FootballMod::getCrossFootballTbData(const char* name) {
 
 bool FootballMod::checkShowFootballJoinBox() {
     if (!checkActivityQualification()) setFootballTipsBoxFlag(true);
-    return !getLocalFlagDataVale("footballJoinBoxFlag") && getSoccerBtnStage() == Button::training;
+    return !getLocalFlagDataVale("footballJoinBoxFlag") && getSoccerBtnStage() == ButtonStage::training;
 }
 
-bool FootballMod::checkSoccerActivityExist() const { return getSoccerBtnStage() != Button::none; }
+bool FootballMod::checkSoccerActivityExist() const { return getSoccerBtnStage() != ButtonStage::none; }
 
 bool FootballMod::checkActivityInProgress() const {
     return checkSoccerActivityExist() && getActivityStage() == Stage::running;

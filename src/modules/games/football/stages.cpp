@@ -72,54 +72,54 @@ std::string getDailyStageRemainTime() {
     return countdownTo(next <= table.times.length() ? table.today(next) : tomorrow(table, 1));
 }
 
-Entrance getEntranceStage() {
+EntranceStage getEntranceStage() {
     const Stage stage = getActivityStage();
-    if (stage == Stage::awards) return isFinalDay() ? Entrance::live : Entrance::awards;
-    if (stage != Stage::running) return Entrance::closed;
+    if (stage == Stage::awards) return isFinalDay() ? EntranceStage::live : EntranceStage::awards;
+    if (stage != Stage::running) return EntranceStage::closed;
     switch (getDailyStage()) {
-    case beforeTraining: return Entrance::beforeTraining;
-    case training: return Entrance::training;
+    case beforeTraining: return EntranceStage::beforeTraining;
+    case training: return EntranceStage::training;
     case lineUp:
-    case kickOff: return Entrance::beforeMatches;
-    case matches: return Entrance::live;
-    default: return Entrance::closed;
+    case kickOff: return EntranceStage::beforeMatches;
+    case matches: return EntranceStage::live;
+    default: return EntranceStage::closed;
     }
 }
 
 std::optional<std::int64_t> entranceEnd() {
     switch (getEntranceStage()) {
-    case Entrance::beforeTraining: return getDailyTimeList().today(training);
-    case Entrance::training: return getDailyTimeList().today(lineUp);
-    case Entrance::beforeMatches: return getDailyTimeList().today(matches);
-    case Entrance::live:
+    case EntranceStage::beforeTraining: return getDailyTimeList().today(training);
+    case EntranceStage::training: return getDailyTimeList().today(lineUp);
+    case EntranceStage::beforeMatches: return getDailyTimeList().today(matches);
+    case EntranceStage::live:
         if (isFinalDay()) return comingMidnight();
         return tomorrow(getDailyTimeList(checkMatchTypeToday(getDayOfActivity() + 1)), beforeTraining);
-    case Entrance::awards: return dateToSec(activity()["AwardEndTime"]);
-    case Entrance::closed: break;
+    case EntranceStage::awards: return dateToSec(activity()["AwardEndTime"]);
+    case EntranceStage::closed: break;
     }
     return {};
 }
 
 std::string getEntranceRemainTime() { return countdownTo(entranceEnd()); }
 
-Button getSoccerBtnStage() {
-    if (getActivityStage() == Stage::none) return Button::none;
-    if (!FootballMod::checkActivityQualification()) return Button::levelTooLow;
+ButtonStage getSoccerBtnStage() {
+    if (getActivityStage() == Stage::none) return ButtonStage::none;
+    if (!FootballMod::checkActivityQualification()) return ButtonStage::levelTooLow;
     switch (getEntranceStage()) {
-    case Entrance::beforeTraining: return Button::beforeTraining;
-    case Entrance::training: return Button::training;
-    case Entrance::beforeMatches: return Button::beforeMatches;
-    case Entrance::live: return isFinalDay() ? Button::awards : Button::live;
-    case Entrance::awards: return Button::awards;
-    case Entrance::closed: break;
+    case EntranceStage::beforeTraining: return ButtonStage::beforeTraining;
+    case EntranceStage::training: return ButtonStage::training;
+    case EntranceStage::beforeMatches: return ButtonStage::beforeMatches;
+    case EntranceStage::live: return isFinalDay() ? ButtonStage::awards : ButtonStage::live;
+    case EntranceStage::awards: return ButtonStage::awards;
+    case EntranceStage::closed: break;
     }
-    return Button::none;
+    return ButtonStage::none;
 }
 
 std::string getSoccerBtnStageRemainTime() {
-    const Button stage = getSoccerBtnStage();
-    if (stage == Button::awards) return countdownTo(dateToSec(activity()["AwardEndTime"]));
-    return stage == Button::beforeTraining || stage == Button::beforeMatches ? getEntranceRemainTime() : "";
+    const ButtonStage stage = getSoccerBtnStage();
+    if (stage == ButtonStage::awards) return countdownTo(dateToSec(activity()["AwardEndTime"]));
+    return stage == ButtonStage::beforeTraining || stage == ButtonStage::beforeMatches ? getEntranceRemainTime() : "";
 }
 
 Timetable getMatchTimeList() {

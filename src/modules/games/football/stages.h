@@ -29,14 +29,14 @@ bool isTrainingTime();
 std::string getDailyStageRemainTime();    // empty, as the two below, where there is nothing to wait for
 
 // What the scene offers now, and until when
-enum class Entrance { beforeTraining = 1, training, beforeMatches, live = 5, awards, closed };
-Entrance getEntranceStage();
+enum class EntranceStage { beforeTraining = 1, training, beforeMatches, live = 5, awards, closed };
+EntranceStage getEntranceStage();
 std::optional<std::int64_t> entranceEnd();
 std::string getEntranceRemainTime();
 
 // What the event's button says
-enum class Button { none, beforeTraining = 2, training, beforeMatches, live = 6, awards, levelTooLow };
-Button getSoccerBtnStage();
+enum class ButtonStage { none, beforeTraining = 2, training, beforeMatches, live = 6, awards, levelTooLow };
+ButtonStage getSoccerBtnStage();
 std::string getSoccerBtnStageRemainTime();
 
 // The matches of today, 1 and 2. Their time counts in frames.

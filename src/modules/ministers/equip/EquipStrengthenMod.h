@@ -17,14 +17,14 @@ public:
         std::int64_t Need = 0;
         int FliterType = int(STRENGTH_TYPE::QualityId);    // 1 same quality, 2 and same suit, 3 and same kind
     };
-    struct Step {
+    struct Strengthening {
         bool HaveNextLv = false, CanUp = false;
         Value ItemCost = Value::table();    // lists of an item's type, its id, the need, and what is there
         std::optional<PieceCost> EquipCost;
         std::string CantUpStr;    // the cap that bars the step
     };
     Value getNextStrengthenCfg(const Value& piece, STRENGTH_TYPE type, int steps = 1) const;
-    Step getStrengthenCfgByType(const Value& piece, STRENGTH_TYPE type) const;
+    Strengthening getStrengthenCfgByType(const Value& piece, STRENGTH_TYPE type) const;
 
     // Whether stage or quality can rise, and each for itself: level, stage, quality. Levels give no mark.
     std::pair<bool, std::array<bool, 3>> checkMinisterEquipUp(const Value& piece) const;

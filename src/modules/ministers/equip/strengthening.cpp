@@ -11,7 +11,7 @@
 
 namespace {
 using PieceCost = EquipStrengthenMod::PieceCost;
-using Step = EquipStrengthenMod::Step;
+using Strengthening = EquipStrengthenMod::Strengthening;
 
 std::string limit(int entry, const Value& values = Value::table()) {
     return extraStringGsub(cfgManager().contents("EQUIP_ROOM")["MAX_LV_TEXT"][entry], values);
@@ -64,24 +64,24 @@ std::optional<PieceCost> piecesFor(const Value& piece, const Value& nextRow) {
     return PieceCost{have, nextRow[*need].integer(), filterType};
 }
 
-void addItem(Step& step, const Value& type, const Value& id, const Value& need) {
+void addItem(Strengthening& step, const Value& type, const Value& id, const Value& need) {
     const std::int64_t owned = itemMod().getItemNum(type, id);
     step.ItemCost.push(Value::list({type, id, need, owned}));
     if (need.integer() > owned) step.CanUp = false;
 }
 
-void sortCosts(const Step& step, int field) {
+void sortCosts(const Strengthening& step, int field) {
     sortBy(step.ItemCost, [&](const Value& cost) { return cost[field].integer(); });
 }
 
 bool isThere(const PieceCost& cost) { return cost.Have.size() >= cost.Need; }
 
-void addLevelCost(Step& step, const Value& next) {
+void addLevelCost(Strengthening& step, const Value& next) {
     for (auto [material, need] : next["NeedStuff"].fields()) addItem(step, material.integer(), 1, need);
     sortCosts(step, 1);
 }
 
-void addStageCost(Step& step, const Value& piece, const Value& next) {
+void addStageCost(Strengthening& step, const Value& piece, const Value& next) {
     step.EquipCost = piecesFor(piece, next);
     if (step.EquipCost) step.CanUp = isThere(*step.EquipCost);
     for (Value item : next["StageUpItem"].items()) addItem(step, item[1], item[2], item[3]);
@@ -89,7 +89,7 @@ void addStageCost(Step& step, const Value& piece, const Value& next) {
 }
 
 // A quality that asks for no pieces is out of reach.
-void addQualityCost(Step& step, const Value& piece, const Value& next) {
+void addQualityCost(Strengthening& step, const Value& piece, const Value& next) {
     const std::optional<PieceCost> cost = piecesFor(piece, next);
     step.CanUp = cost && isThere(*cost);
     step.EquipCost = cost ? *cost : PieceCost{};
@@ -106,8 +106,8 @@ Value EquipStrengthenMod::getNextStrengthenCfg(const Value& piece, STRENGTH_TYPE
     return {};
 }
 
-Step EquipStrengthenMod::getStrengthenCfgByType(const Value& piece, STRENGTH_TYPE type) const {
-    Step step;
+Strengthening EquipStrengthenMod::getStrengthenCfgByType(const Value& piece, STRENGTH_TYPE type) const {
+    Strengthening step;
     if (const Value next = getNextStrengthenCfg(piece, type)) {
         step.HaveNextLv = step.CanUp = true;
         switch (type) {

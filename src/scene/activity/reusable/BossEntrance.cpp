@@ -5,8 +5,8 @@
 #include "scene/activity/reusable/hub/ReusableActivityOverlay.h"
 
 namespace {
-template <const Edition& (*editionOf)()> struct EntranceOf : BossEntrance {
-    EntranceOf() : BossEntrance(editionOf()) {}
+template <const Edition& (*editionOf)()> struct EditionEntrance : BossEntrance {
+    EditionEntrance() : BossEntrance(editionOf()) {}
 };
 }
 
@@ -27,5 +27,5 @@ void BossEntrance::open() {
     }));
 }
 
-BossEntrance& bossEntrance() { return module<EntranceOf<normalEdition>>(); }
-BossEntrance& crossBossEntrance() { return module<EntranceOf<crossEdition>>(); }
+BossEntrance& bossEntrance() { return module<EditionEntrance<normalEdition>>(); }
+BossEntrance& crossBossEntrance() { return module<EditionEntrance<crossEdition>>(); }
