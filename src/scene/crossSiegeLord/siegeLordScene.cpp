@@ -98,10 +98,10 @@ void regainVitality() {
 // Whoever was down stands again at his time, without a word from the server.
 void recoverMinisters() {
     SiegeLordMinisterMod& ministers = siegeLordMinisterMod();
-    for (const Value& record : ministers.getSiegeLordMinisters().items())
-        if (const std::int64_t time = siegeLord::revivalOf(record);
-            record["HP"].number() == 0 && 0 < time && time <= dataMod().getNowTime())
-            ministers.updateMinisterStatus(record["MinisterId"]);
+    for (const Value& down : {ministers.downInAttackTeam(), ministers.downInEvent()})
+        for (const auto& [id, entry] : down.fields())
+            if (const std::int64_t time = entry[2].integer(); 0 < time && time <= dataMod().getNowTime())
+                ministers.updateMinisterStatus(id);
 }
 
 void updateHubDot() {

@@ -20,7 +20,7 @@ namespace {
 struct Opened {
     MapPoint at, anchor;
     Value terrainId;
-    bool isInBattle = false;
+    bool isInBattle = false, hasFought = false;
 };
 using OpenedPtr = std::shared_ptr<Opened>;
 
@@ -97,7 +97,8 @@ Action attackButton(const OpenedPtr& opened, bool isResumed) {
     };
     const auto fight = [opened](const Done& done) {
         const bool isGarrisoned = siegeLordTileMod().getCrossSiegeLordNpcTeamId(opened->terrainId) == 0;
-        siegeLordFightMod().getSiegeLordFightAreData(opened->at, showingFight(done), isGarrisoned);
+        const Done fought = done.thenFetch().after([opened] { opened->hasFought = true; });
+        siegeLordFightMod().getSiegeLordFightAreData(opened->at, showingFight(fought), isGarrisoned);
     };
     return {.label = word(opened->isInBattle ? "FIGHT" : "ATTACK"),
         .run = opened->isInBattle ? Deed(fight) : Deed(march),
@@ -166,6 +167,13 @@ void showTerrain(Sheet& sheet, const OpenedPtr& opened) {
              opened->anchor.key(), opened->terrainId, info["Enemy"].integer(), info["Owner"], opened->anchor))
         sheet.button(orderButton(opened, order));
 }
+
+// A terrain that has changed hands may be new to the view, which knows how long it is protected.
+void fetchTerrain(const OpenedPtr& opened, const Done& done) {
+    const auto open = [opened, done](const Value&) { siegeLordTileMod().getSiegeLordAreData(opened->at, done); };
+    if (opened->hasFought) siegeLordTileMod().getMoveSiegeLordAreData(opened->at, open);
+    else open({});
+}
 }
 
 void openTerrain(MapPoint at, Callback<> closed) {
@@ -175,7 +183,7 @@ void openTerrain(MapPoint at, Callback<> closed) {
     const Callback<Value> endBattle = [opened](const Value&) { opened->isInBattle = false; };
     openBox({.title = placeName(at),
         .tabs = {{.show = [opened](Sheet& sheet) { showTerrain(sheet, opened); },
-            .fetch = [at](Done done) { siegeLordTileMod().getSiegeLordAreData(at, done); }}},
+            .fetch = [opened](const Done& done) { fetchTerrain(opened, done); }}},
         .hears = {{"close_cross_siege_lord_call_fight_interface", endBattle},
             // Without a payload: the defenders that were listed have gone, and must be called anew.
             {"update_cross_siege_lord_fight_defend_list",

@@ -82,6 +82,24 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     expectCleanVisits("Cross-Server", {"Conquest", "Teams", "Map", "Fortress"});
 }
 
+TEST_F(ConquestPageTest, TheCityIsGarrisonedAsSoonAsItIsTaken) {
+    event().set("RoyalOpenTime", Value::list({"10:00:00", "14:00:00"}));
+    openConquest();
+    press("Teams");
+    formTeam("New Attack Team", 1);
+    formTeam("New Defence Team", 6);
+    press("Map");
+    takeTile("4, 0");
+    EXPECT_TRUE(sees("Protected"));
+    press("Garrison");
+    press("Team of", "Send");
+    EXPECT_TRUE(sees("On guard"));
+    back();
+    back();
+    press("Camp");
+    EXPECT_TRUE(sees("held by [South]Chu"));
+}
+
 TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     openConquest();
     press("Teams");
