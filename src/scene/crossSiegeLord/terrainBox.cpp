@@ -20,7 +20,8 @@ namespace {
 struct Opened {
     MapPoint at, anchor;
     Value terrainId;
-    bool isInBattle = false, hasFought = false;
+    bool isInBattle = false, isTaken = false;
+    bool lostDefenders = false;    // those who were listed have gone; the team is still there and calls the next
 };
 using OpenedPtr = std::shared_ptr<Opened>;
 
@@ -91,14 +92,20 @@ void showGarrisons(MapPoint anchor, bool isCity) {
 
 Action attackButton(const OpenedPtr& opened, bool isResumed) {
     const auto march = [opened, isResumed](const Done& done) {
-        const Done arrived = done.after([opened] { opened->isInBattle = true; });
-        if (isResumed) siegeLordFightMod().getSiegeLordCallFightData(opened->at, arrived);
+        const Done arrived = done.after([opened] {
+            opened->isInBattle = true;
+            opened->lostDefenders = false;
+        });
+        if (isResumed || opened->lostDefenders) siegeLordFightMod().getSiegeLordCallFightData(opened->at, arrived);
         else siegeLordFightMod().getEnterSiegeLordSeniorData(opened->at, arrived);
     };
     const auto fight = [opened](const Done& done) {
         const bool isGarrisoned = siegeLordTileMod().getCrossSiegeLordNpcTeamId(opened->terrainId) == 0;
-        const Done fought = done.thenFetch().after([opened] { opened->hasFought = true; });
-        siegeLordFightMod().getSiegeLordFightAreData(opened->at, showingFight(fought), isGarrisoned);
+        const auto fought = [opened, done](const Value& reply) {
+            opened->isTaken = !siegeLordTileMod().showCrossSiegeLordDropFlag();
+            showingFight(opened->isTaken ? done.thenFetch() : done)(reply);
+        };
+        siegeLordFightMod().getSiegeLordFightAreData(opened->at, fought, isGarrisoned);
     };
     return {.label = word(opened->isInBattle ? "FIGHT" : "ATTACK"),
         .run = opened->isInBattle ? Deed(fight) : Deed(march),
@@ -168,10 +175,10 @@ void showTerrain(Sheet& sheet, const OpenedPtr& opened) {
         sheet.button(orderButton(opened, order));
 }
 
-// A terrain that has changed hands may be new to the view, which knows how long it is protected.
+// A terrain that was just taken may be new to the view, which knows how long it is protected.
 void fetchTerrain(const OpenedPtr& opened, const Done& done) {
     const auto open = [opened, done](const Value&) { siegeLordTileMod().getSiegeLordAreData(opened->at, done); };
-    if (opened->hasFought) siegeLordTileMod().getMoveSiegeLordAreData(opened->at, open);
+    if (opened->isTaken) siegeLordTileMod().getMoveSiegeLordAreData(opened->at, open);
     else open({});
 }
 }
@@ -180,15 +187,17 @@ void openTerrain(MapPoint at, Callback<> closed) {
     const SiegeLordMapMod& map = siegeLordMapMod();
     const auto opened = std::make_shared<Opened>(
         Opened{at, map.getSiegeLordSomeTerrainMinPos(at), map.getCrossSiegeLordAraMapCfg(at)["TerrainId"]});
-    const Callback<Value> endBattle = [opened](const Value&) { opened->isInBattle = false; };
+    const auto leaveBattle = [opened](bool lostDefenders) {
+        opened->isInBattle = false;
+        opened->lostDefenders = lostDefenders;
+    };
     openBox({.title = placeName(at),
         .tabs = {{.show = [opened](Sheet& sheet) { showTerrain(sheet, opened); },
             .fetch = [opened](const Done& done) { fetchTerrain(opened, done); }}},
-        .hears = {{"close_cross_siege_lord_call_fight_interface", endBattle},
-            // Without a payload: the defenders that were listed have gone, and must be called anew.
+        .hears = {{"close_cross_siege_lord_call_fight_interface", [leaveBattle](const Value&) { leaveBattle(false); }},
             {"update_cross_siege_lord_fight_defend_list",
-                [endBattle](const Value& next) {
-                    if (!next["info"]) endBattle(next);
+                [leaveBattle](const Value& next) {
+                    if (!next["info"]) leaveBattle(true);
                 }}},
         .closed = std::move(closed)});
 }

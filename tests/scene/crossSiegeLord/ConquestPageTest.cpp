@@ -89,7 +89,13 @@ TEST_F(ConquestPageTest, TheCityIsGarrisonedAsSoonAsItIsTaken) {
     formTeam("New Attack Team", 1);
     formTeam("New Defence Team", 6);
     press("Map");
-    takeTile("4, 0");
+    press("4, 0");
+    press("Attack");
+    eventManager().dispatchEvent("update_cross_siege_lord_fight_defend_list");
+    press("Attack");
+    EXPECT_EQ(timesSent(20211), 1) << "to call the next defenders costs no vitality";
+    press("Fight");
+    press("OK");
     EXPECT_TRUE(sees("Protected"));
     press("Garrison");
     press("Team of", "Send");
