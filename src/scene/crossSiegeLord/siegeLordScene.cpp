@@ -76,12 +76,13 @@ void withMap(const std::shared_ptr<Stay>& stay, Callback<> next) {
 }
 
 namespace {
-// The status of the royal city follows its hours and the prestige of the field. In between it is left alone, as it may
-// have heard of an owner.
+// The status of the royal city follows its hours, and whether the field has prestige enough. In between it is left alone,
+// as it may have heard of an owner.
 Callback<> watchingCity() {
     const auto grounds = [] {
+        const Value needed = siegeLord::getSiegeLordConstantValue("CROSS_SIEGE_OPEN_CITY_TOTAL_PRESTIGE");
         return std::pair(crossSiegeLordMod().getCrossSiegeLordRoyalTime().part,
-            crossSiegeLordMod().getActivityData()["TotalPrestige"].integer());
+            crossSiegeLordMod().getActivityData()["TotalPrestige"].number() >= needed.number());
     };
     return [grounds, last = grounds()]() mutable {
         if (std::exchange(last, grounds()) != grounds()) siegeLordCityMod().initSiegeLordCityOpenStatus();

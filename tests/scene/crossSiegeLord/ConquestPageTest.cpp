@@ -103,6 +103,8 @@ TEST_F(ConquestPageTest, TheCityIsGarrisonedAsSoonAsItIsTaken) {
     back();
     back();
     press("Camp");
+    crossSiegeLordMod().setActivityData({{"TotalPrestige", 510}});
+    passTime(2000);
     EXPECT_TRUE(sees("held by [South]Chu"));
 }
 
