@@ -89,6 +89,16 @@ Callback<> watchingCity() {
     };
 }
 
+const char* const battleBegins = "cross_siege_lord_battle_begins";
+
+// Whoever waits for the hours of battle gets to see what they bring.
+Callback<> watchingHours() {
+    return [lock = actionLock()]() mutable {
+        const std::string last = std::exchange(lock, actionLock());
+        if (lock.empty() && !last.empty()) eventManager().dispatchEvent(battleBegins);
+    };
+}
+
 void regainVitality() {
     const Value vitality = own()["VitData"], rule = siegeLord::getSiegeLordRecoverVit();
     if (vitality.isTable())
@@ -115,14 +125,16 @@ Page wholePage() {
     return {.title = word("TITLE"),
         .tabs = {campTab(stay), mapTab(stay), teamsTab(), warehouseTab(), shopTab(), awardsTab()},
         .rules = [] { notice({.title = word("TITLE"), .text = word("RULES")}); },
+        .fetchOn = {battleBegins},
         .isOver = [] { return !crossSiegeLordMod().checkActivityExist(); },
         .opened =
             [] {
                 if (isOnRoster()) siegeLordAchieveMod().requestAchieve();
             },
         .eachSecond =
-            [watchCity = watchingCity()] {
+            [watchCity = watchingCity(), watchHours = watchingHours()] {
                 watchCity();
+                watchHours();
                 regainVitality();
                 recoverMinisters();
             },

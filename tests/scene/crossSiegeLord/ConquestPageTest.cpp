@@ -183,6 +183,16 @@ TEST_F(ConquestPageTest, OnEntryItsGiftsAreShownAndLaterTheFallenStandAgainAtThe
     }
 }
 
+TEST_F(ConquestPageTest, TheCampComesToLifeAsTheBattleBegins) {
+    event().merge(
+        {{"StartTime", Court::timeOf("today-0 00:00:00")}, {"OpenTime", Value::list({"12:01:00", "22:00:00"})}});
+    openConquest();
+    EXPECT_FALSE(sees("Base Camp"));
+    passTime(62000);
+    press("Base Camp", "Collect");
+    EXPECT_EQ(timesSent(20221), 1);
+}
+
 TEST_F(ConquestPageTest, ItsMusicEndsWithTheVisit) {
     constexpr int ofPalace = 2;
     enter();
