@@ -3,7 +3,6 @@
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/COMMON_ACTIVITY_STAGE.h"
 #include "modules/activities/common/FinalAwardMod.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/games/crossMatchThree/MatchThreeAchieveMod.h"
 #include "modules/games/crossMatchThree/MatchThreeAwardMod.h"
@@ -14,9 +13,12 @@
 #include "scene/crossMatchThree/CrossMatchThreeUi.h"
 #include "scene/crossMatchThree/matchThreeTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
+#include "scene/season/seasonAwards.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
+#include "tools/lists.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -45,6 +47,7 @@ void showAllAchievements(Sheet& sheet) {
     showCountdown(sheet);
     showAchievementsOf(sheet, CLASS_TASK_TYPE_CFG::SIGLE_CROSS_MATCH_THREE, "OWN");
     showAchievementsOf(sheet, CLASS_TASK_TYPE_CFG::ALLIES_CROSS_MATCH_THREE, "ALLIED");
+    offerSeasonAwards(sheet, crossMatchThreeMod().eventId(), ACTIVITY_TYPE::CROSS_MATCH_THREE);
 }
 
 void showPassCard(Sheet& sheet) {
@@ -73,6 +76,26 @@ Goods headGoods(const Value& row) {
                                                                  : text("HEAD_OWNED")};
 }
 
+Value headsToGive() { return filter(MatchThreeShopMod::rows(), MatchThreeShopMod::canBeGiven); }
+
+Row giftRow(const Value& row) {
+    const auto playerCell = [](const Value& player) {
+        return Cell{.icon = Icon::player(player), .label = player["NickName"].text(common("NAMELESS"))};
+    };
+    const auto give = [shopId = row["ShopId"], playerCell](const Done& done) {
+        const Value event = crossMatchThreeMod().eventId();
+        const auto send = [=](const Value& player) {
+            matchThreeShopMod().requestHeadExchangeSend(event, shopId, player["Rid"], done);
+        };
+        matchThreeShopMod().requestSendList(event, done.after([=](const Value& reply) {
+            pickOne({.title = text("GIVE_TO"), .among = joined({reply["FriendList"], reply["AllianceList"]})},
+                playerCell, send);
+        }));
+    };
+    const Value head = row["AwardList"][1];
+    return {.icon = Icon::item(head), .title = itemName(head), .actions = {{text("GIVE"), give}}};
+}
+
 void showHeads(Sheet& sheet) {
     const auto buy = [](const Value& row, std::int64_t, const Done& done) {
         matchThreeShopMod().requestHeadExchange(crossMatchThreeMod().eventId(), row, done);
@@ -83,6 +106,10 @@ void showHeads(Sheet& sheet) {
                         .currency = text("POINTS"),
                         .held = MatchThreeShopMod::points(),
                         .sellsSeveral = false});
+    if (const Value gifts = headsToGive(); gifts.size() > 0) {
+        sheet.heading(text("TO_GIVE"));
+        sheet.rows(gifts, giftRow);
+    }
 }
 
 // A row that is a list has the name first. A player's score is its fourth entry, an alliance's its last.
@@ -134,9 +161,11 @@ Page wholePage() {
     return {.title = text("TITLE"),
         .tabs = {playTab(),
             {common("ACHIEVEMENTS"), "mark_seal", showAllAchievements,
-                [](const Done& done) { matchThreeAchieveMod().requestAchieve(done); }, dotOf("Achievement")},
+                [](const Done& done) { matchThreeAchieveMod().requestAchieve(done); },
+                [] { return dotOf("Achievement")() || hasSeasonAward(ACTIVITY_TYPE::CROSS_MATCH_THREE); }},
             {common("PASS"), "mark_scroll", showPassCard, {}, dotOf("Active")},
-            {text("HEADS"), "mark_garment", showHeads, {}, [] { return matchThreeShopMod().checkExchange(); }},
+            {text("HEADS"), "mark_garment", showHeads, {},
+                [] { return matchThreeShopMod().checkExchange() || headsToGive().size() > 0; }},
             rankingTab(Awards::personal), rankingTab(Awards::alliance)},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .isOver = [] { return crossMatchThreeMod().getActivityStatus("NoIsExist"); },
@@ -144,8 +173,7 @@ Page wholePage() {
         .eachSecond = settleIfDue,
         .closed =
             [] {
-                crossMatchThreeMod().setSeasonSecondRedStatus(
-                    seasonMod().checkSecondStageAward(ACTIVITY_TYPE::CROSS_MATCH_THREE));
+                crossMatchThreeMod().setSeasonSecondRedStatus(hasSeasonAward(ACTIVITY_TYPE::CROSS_MATCH_THREE));
                 crossMatchThreeMod().setCrossSetBtnRed();
                 crossSetMod().returnToHub();
             }};

@@ -1,5 +1,4 @@
 // The page of the feast, for both of its editions: its draw, its pass and its rankings.
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
 #include "modules/games/manHanFeast/ManHanFeastMod.h"
@@ -10,6 +9,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/season/seasonAwards.h"
 
 using namespace page;
 
@@ -27,8 +27,11 @@ bool isRed(const Feast& game, const char* flag) { return bool(game.getManhanRedT
 void updateReds(Feast& game) {
     game.draw.setManhanLotteryRed();
     if (game.getActiveCfg().size() > 0) game.setManhanActiveRed();    // else the server's flag knows better
+    game.setManhanRedT("VitRed", false);    // vitality is for shots, which this page does not offer
     game.setManhanSecondMenuRed();
 }
+
+bool hasSeasonDot(const Feast& game) { return game.isCross && hasSeasonAward(CrossManHanFeastMod::activityType); }
 
 Cell dishCell(Feast& game, int number) {
     if (const Value award = game.draw.getGrideLottery(number))
@@ -86,6 +89,7 @@ void showPass(Sheet& sheet, Feast& game) {
     gameTabs::showPass(sheet,
         {rows, passCard(rows, game.getManHanFeastActiveFuncData().copy()), game.edition.unlockId,
             [&game](const Value& stageId, const Done& done) { game.awards.getManHanFeastActiveAward(stageId, done); }});
+    if (game.isCross) offerSeasonAwards(sheet, game.eventId(), CrossManHanFeastMod::activityType);
 }
 
 gameTabs::Rankings rankingsOf(Feast& game) {
@@ -105,7 +109,7 @@ Page pageOf(Feast& game) {
                      [&game](const Done& done) { game.draw.getLuckyDraw(done); },
                      [&game] { return isRed(game, "LotteryBtnRed"); }},
             {common("PASS"), "mark_scroll", [&game](Sheet& sheet) { showPass(sheet, game); }, fetchPass,
-                [&game] { return isRed(game, "ActiveRed"); }},
+                [&game] { return isRed(game, "ActiveRed") || hasSeasonDot(game); }},
             gameTabs::rankingTab(rankingsOf(game), feast::bestScore),
             gameTabs::rankingTab(rankingsOf(game), feast::totalScore)},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
@@ -129,7 +133,7 @@ Page crossPage() {
     page.closed = [] {
         CrossManHanFeastMod& game = crossManHanFeastMod();
         updateReds(game);
-        game.setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(CrossManHanFeastMod::activityType));
+        game.setSeasonSecondRedStatus(hasSeasonDot(game));
         game.setManhanMainSceneRed();
         crossSetMod().returnToHub();
     };

@@ -68,11 +68,27 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     press("OK");
     look("match_three_heads");
     EXPECT_TRUE(sees("Sold Out"));
+    press("Lantern Portrait", "Give");
+    press("Regent Mio");
+    EXPECT_TRUE(same(sent(19833), R"({"ActivityId": "matchThree1", "ShopId": 1, "GiveRid": 9002})"));
+    EXPECT_FALSE(sees("Give"));
     press("Ranking");
     EXPECT_TRUE(sees("480,200"));
     press("Rank Rewards");
     look("match_three_rank_awards");
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(MatchThreePageTest, WhatTheEventPaysIntoTheSeasonIsClaimedThere) {
+    court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(2016);
+    court().block("MatchThreeRole").set("TotalScore", 1000);
+    visit("Cross-Server");
+    press("Match Three");
+    press("Achievements");
+    press("Season");
+    press("Claim All");
+    EXPECT_TRUE(same(sent(19771), R"({"ActivityId": "matchThree1", "TaskType": 1})"));
+    EXPECT_TRUE(sent(19772));
 }
 
 TEST_F(MatchThreePageTest, AGameIsTakenUpAgainAndSettledWhenTheDayCloses) {

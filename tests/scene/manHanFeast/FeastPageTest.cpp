@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
+#include "practice/Court.h"
 #include "scene/crossManHanFeast/CrossManHanFeastUi.h"
 #include "ui/Finger.h"
 
@@ -49,10 +50,17 @@ TEST_F(FeastPageTest, DishesAreUncoveredUntilAFinerTableOpens) {
 }
 
 TEST_F(FeastPageTest, TheCrossFeastIsEnteredFromTheHubAndLeadsBack) {
+    court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(2014);
     visit("Cross-Server");
     press("Imperial Feast");
     uncoverDish();
     EXPECT_TRUE(same(sent(19411), R"({"ActivityId": "feast2", "Index": 0})"));
+    press("Pass");
+    look("feast_pass");
+    press("Season");
+    press("Claim All");
+    EXPECT_TRUE(sent(19772));
+    back();
     crossManHanFeastUi().createLeaderBoard(2);
     passTime(300);
     EXPECT_TRUE(sees("King Arran"));

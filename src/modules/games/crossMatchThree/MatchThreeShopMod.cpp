@@ -30,8 +30,13 @@ void takeUnlocks(const Value& record) {
 }
 }
 
-Value MatchThreeShopMod::getExchangeHeadInfo(const Value& shopId) const {
+Value MatchThreeShopMod::getExchangeHeadInfo(const Value& shopId) {
     return tableOr(own()["ShopBuyStat"][shopId.text()]);
+}
+
+bool MatchThreeShopMod::canBeGiven(const Value& row) {
+    const Value bought = getExchangeHeadInfo(row["ShopId"]);
+    return bought["GiveNum"].integer() < bought["BuyNum"].integer();
 }
 
 std::int64_t MatchThreeShopMod::getTotalExchageNum(const Value& headId) const {
@@ -55,9 +60,7 @@ bool MatchThreeShopMod::checkExchange() const {
 bool MatchThreeShopMod::hasRed() const {
     for (const Value& row : rows().items()) {
         if (!headOf(row)) return false;
-        const Value bought = getExchangeHeadInfo(row["ShopId"]);
-        if (isWanted(row) && row["CostNum"].integer() <= points()) return true;
-        if (bought["GiveNum"].integer() < bought["BuyNum"].integer()) return true;
+        if ((isWanted(row) && row["CostNum"].integer() <= points()) || canBeGiven(row)) return true;
     }
     return false;
 }

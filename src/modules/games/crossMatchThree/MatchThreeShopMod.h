@@ -9,7 +9,8 @@ public:
         return crossMatchThreeMod().getCfgData()["ShopCfg"];
     }    // {ShopId, AwardList, CostNum, BuyNum}
     static std::int64_t points() { return crossMatchThreeMod().getRoleData()["HighestLevelCost"].integer(); }
-    Value getExchangeHeadInfo(const Value& shopId) const;          // {BuyNum, GiveNum}
+    static Value getExchangeHeadInfo(const Value& shopId);         // {BuyNum, GiveNum}
+    static bool canBeGiven(const Value& row);                      // once for each time that it was bought
     std::int64_t getTotalExchageNum(const Value& headId) const;    // in all events
     bool isWanted(const Value& row) const;                         // its head is not yet the player's for good
     bool checkExchange() const;                                    // some head can be bought now
