@@ -1,6 +1,7 @@
 // The spins come upon the same finds in turn, and every affair ends as its fixed reply says.
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/CROSS_CELADON_ACTIVITY.h"
+#include "practice/Till.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
 #include "value/lists.h"
@@ -66,6 +67,11 @@ template <int action> Value end(Court& court, const Value& fields) {
 
 const PracticeRule bandits(20507, end<20507>), raid(20511, end<20511>), chest(20518, end<20518>),
     gift(20522, end<20522>);
+
+const PracticeSale giftForMoney("22", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
+    if (ids.size() == 3) court.block(celadon.ownRecord).make("AffairDict").set(ids[2], {});
+    scored(court, reply);
+});
 
 const PracticeRule otherRivals(20512, [](Court& court, const Value& fields) {
     return play(court, 20512, fields, [](const Value& content, const Value& reply) {

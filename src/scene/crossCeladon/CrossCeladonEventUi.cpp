@@ -9,6 +9,7 @@
 #include "modules/expeditions/crossCeladon/tables.h"
 #include "scene/crossCeladon/look.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/store/buyButton.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
 
@@ -23,11 +24,13 @@ using dailyEvent::showPrizes;
 Value waiting(const Value& affairId) { return crossCeladonMod().role()["AffairDict"][affairId]; }
 
 // `show` gets the affair as it is by now.
-void openAffair(const Value& opened, void (*show)(Sheet&, const Value& id, const Value& affair)) {
-    dailyEvent::openAffairBox(look(), affairName(opened["AffairClass"]), [opened, show](Sheet& sheet) {
+void openAffair(const Value& opened, void (*show)(Sheet&, const Value& id, const Value& affair),
+    std::vector<std::string> closeOn = {}) {
+    const auto showNow = [opened, show](Sheet& sheet) {
         sheet.paragraph(affairText(opened["AffairClass"]));
         show(sheet, opened["AffairId"], firstOf({waiting(opened["AffairId"]), opened}));
-    });
+    };
+    dailyEvent::openAffairBox(look(), affairName(opened["AffairClass"]), showNow, std::move(closeOn));
 }
 
 void showFind(const Value& affair, Callback<> closed = {}) {
@@ -116,20 +119,27 @@ void showHeavyChest(Sheet& sheet, const Value& id, const Value&) {
         [id](Done done) { celadonAffairMod().openCrossCeladonAssistChest(id, ownersAward, ended(done)); }});
 }
 
-void showGifts(Sheet& sheet, const Value& id, const Value& affair) {
+Row giftRow(const Value& affairId, const Value& gift) {
     constexpr int forGold = 1;    // `GiftType`
+    Row row{
+        .title = getGiftName(gift["GiftId"]).text(affairName(BUILD_EVENT::ALLIES_GIFT)), .awards = gift["AwardList"]};
+    const auto buy = [affairId, gift](Done done) {
+        celadonAffairMod().buyCrossCeladonAlliesGiftForGold(affairId, gift["GiftId"], ended(done));
+    };
+    if (gift["GiftType"] == forGold)
+        row.actions = {{.label = common("BUY"),
+            .run = buy,
+            .style = Action::danger,
+            .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, gift["GoldPrice"]})}};
+    else if (gift["Amount"])
+        row.actions = {store::buyButton({{CeladonAffairMod::giftProductKind, gift["Amount"],
+            {crossCeladonMod().eventId(), gift["GiftId"], affairId}, row.title}})};
+    return row;
+}
+
+void showGifts(Sheet& sheet, const Value& id, const Value& affair) {
     sheet.rows(
-        filtered(getCrossCeladonAlliesGiftCfg(affair["AffairType"]), {{"GiftType", forGold}}), [id](const Value& gift) {
-            const auto buy = [id, gift](Done done) {
-                celadonAffairMod().buyCrossCeladonAlliesGiftForGold(id, gift["GiftId"], ended(done));
-            };
-            return Row{.title = getGiftName(gift["GiftId"]).text(affairName(BUILD_EVENT::ALLIES_GIFT)),
-                .awards = gift["AwardList"],
-                .actions = {{.label = common("BUY"),
-                    .run = buy,
-                    .style = Action::danger,
-                    .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, gift["GoldPrice"]})}}};
-        });
+        getCrossCeladonAlliesGiftCfg(affair["AffairType"]), [id](const Value& gift) { return giftRow(id, gift); });
 }
 }
 
@@ -149,7 +159,9 @@ void CrossCeladonEventUi::createPvpDialog(const Value& affair) { openAffair(affa
 void CrossCeladonEventUi::createCeladonTreasureDialog(const Value& affair) { openAffair(affair, showTreasureMap); }
 void CrossCeladonEventUi::createUnlockChestDialog(const Value& affair) { openAffair(affair, showLockedChest); }
 void CrossCeladonEventUi::createSocialContactChestDialog(const Value& affair) { openAffair(affair, showHeavyChest); }
-void CrossCeladonEventUi::createCeladonGiftDialog(const Value& affair) { openAffair(affair, showGifts); }
+void CrossCeladonEventUi::createCeladonGiftDialog(const Value& affair) {
+    openAffair(affair, showGifts, {"close_gift_view_for_recharge"});
+}
 
 void CrossCeladonEventUi::createCeladonGiftRedPopups(
     const Value& awards, std::int64_t vitalityForAlliance, Callback<> closed) {

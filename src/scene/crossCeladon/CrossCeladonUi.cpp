@@ -2,6 +2,7 @@
 
 #include "modules/expeditions/crossCeladon/CeladonBuildMod.h"
 #include "modules/expeditions/crossCeladon/CeladonTeamMod.h"
+#include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/expeditions/crossCeladon/gains.h"
 #include "scene/crossCeladon/look.h"
 #include "scene/dailyEvent/awardTabs.h"
@@ -16,8 +17,12 @@ void CrossCeladonUi::createCeladonGuidePpt() { dailyEvent::showGuide(look()); }
 void CrossCeladonUi::syncMinisterFightPowerPoups() { dailyEvent::showStrongest(look(), celadonTeamMod()); }
 
 void CrossCeladonUi::vitReceiveView(const Value& gifts) {
-    dailyEvent::showVitalityGifts(look(), gifts,
-        [](const Value& recordId, Done done) { celadonBuildMod().getAlliesGiftAwardVitPort(recordId, done); });
+    dailyEvent::showVitalityGifts(
+        look(), gifts,
+        [](const Value& recordId, Done done) { celadonBuildMod().getAlliesGiftAwardVitPort(recordId, done); },
+        [] {
+            crossCeladonMod().updateCeladonRedDotData({{"VitReceiveRed", false}});
+        });
 }
 
 void CrossCeladonUi::createCeladonLevelUpgradeDialog(const Value& oldLv, const Value& unlockLv) {

@@ -1,10 +1,12 @@
 #include "enum/CROSS_CELADON_ACTIVITY.h"
 #include "modules/expeditions/crossCeladon/CeladonAffairMod.h"
+#include "modules/expeditions/crossCeladon/CeladonBattleMod.h"
 #include "modules/expeditions/crossCeladon/CeladonBuildMod.h"
 #include "modules/expeditions/crossCeladon/CeladonHelpMod.h"
 #include "modules/expeditions/crossCeladon/CeladonTeamMod.h"
 #include "modules/expeditions/crossCeladon/CeladonVisitMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/expeditions/crossCeladon/gains.h"
 #include "modules/timed/affairs.h"
 #include "scene/crossCeladon/look.h"
 #include "scene/dailyEvent/boxes.h"
@@ -49,6 +51,33 @@ Row affairRow(const Value& affair) {
         .actions = {{common("VIEW"), open}}};
 }
 
+// What allies have dug up for the player, too.
+Row presentRow(const Value& present) {
+    const Value id = present["AffairId"];
+    const auto noteTaken = [id] {
+        const Value presents = own()["TreasureReceive"];
+        presents.removeIf([&](const Value& one) { return isSameId(one["AffairId"], id); });
+        if (presents.size() == 0) crossCeladonMod().updateCeladonRedDotData({{"TreasureAwardRed", false}});
+    };
+    const auto take = [id, noteTaken](
+                          Done done) { celadonAffairMod().getTreasureGiftReceiveAward(id, done.after(noteTaken)); };
+    return {.icon = Icon::player(present),
+        .title = text("PRESENT"),
+        .detail = present["NickName"].text(),
+        .actions = {{common("CLAIM"), take}},
+        .hasDot = true};
+}
+
+void takeProfit(const Done& done) {
+    celadonBattleMod().getCrossCeladonAlliesProfit(done.after([](const Value& reply) {
+        crossCeladonMod().updateCeladonRedDotData({{"BattleAwardRed", false}});
+        dailyEvent::showAwards(look(), {.title = text("PROFIT"),
+                                           .text = text("PROFIT_SHARED"),
+                                           .awards = getCeladonExtraAwardList(tableOr(reply["TotalAwardList"]),
+                                               reply["AddScore"], reply["AddAlliesScore"])});
+    }));
+}
+
 void showKiln(Sheet& sheet) {
     showLevel(sheet);
     dailyEvent::showVitality(sheet, look());
@@ -56,6 +85,12 @@ void showKiln(Sheet& sheet) {
         sheet.row({.title = text("DAMAGED"),
             .detail = text("DAMAGE", {{"{num}", amount(own()["DestroyLv"])}}),
             .actions = {{text("REPAIR"), [](Done done) { celadonBuildMod().fixDamagedCeladon(1, done); }}}});
+    if (isRed("BattleAwardRed"))
+        sheet.row({.title = text("PROFIT"),
+            .detail = text("PROFIT_SHARED"),
+            .actions = {{common("VIEW"), takeProfit}},
+            .hasDot = true});
+    sheet.rows(own()["TreasureReceive"], presentRow);
     sheet.whenEmpty(text("NOTHING_WAITS"));
     sheet.rows(affairsOf(own()["AffairDict"]), affairRow);
     for (const int spins : {1, 10}) sheet.button(buildButton(spins));

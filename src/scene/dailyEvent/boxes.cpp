@@ -37,11 +37,13 @@ Done showing(const Look& look, const Done& done, const char* list) {
     return done.after([look, list](const Value& reply) { showAwards(look, {.awards = reply[list]}); });
 }
 
-void openAffairBox(const Look& look, const std::string& title, std::function<void(Sheet&)> show) {
+void openAffairBox(
+    const Look& look, const std::string& title, std::function<void(Sheet&)> show, std::vector<std::string> closeOn) {
     if (!look.visit.isVisiting()) return;
+    closeOn.push_back(look.closeEvent);
     openBox({.title = title,
         .tabs = {{.show = std::move(show)}},
-        .closeOn = {look.closeEvent},
+        .closeOn = std::move(closeOn),
         .holds = look.visit.holdPopups()});
 }
 
@@ -56,11 +58,15 @@ Row rivalRow(const Value& player, Deed attack) {
         .actions = {{shared("FIGHT"), std::move(attack), Action::danger}}};
 }
 
-void showVitalityGifts(const Look& look, const Value& gifts, void (*fetch)(const Value& recordId, Done)) {
-    const auto rowOf = [look, fetch, collected = Value::table()](const Value& gift) {
+void showVitalityGifts(
+    const Look& look, const Value& gifts, void (*fetch)(const Value& recordId, Done), Callback<> allFetched) {
+    const auto rowOf = [look, fetch, allFetched, count = gifts.size(), collected = Value::table()](const Value& gift) {
         const Value id = gift["RecordId"];
-        const auto collect = [id, fetch, collected](
-                                 Done done) { fetch(id, done.after([id, collected] { collected.push(id); })); };
+        const auto note = [=] {
+            collected.push(id);
+            if (collected.size() == count) allFetched();
+        };
+        const auto collect = [fetch, id, note](Done done) { fetch(id, done.after(note)); };
         return Row{.icon = Icon::player(gift),
             .title = gift["NickName"].text(common("NAMELESS")),
             .detail = look.text("HAS_GIVEN"),

@@ -12,12 +12,15 @@ void showFight(const Look& look, const Value& battle, const Value& awards, const
 // Shows that list of the reply first.
 page::Done showing(const Look& look, const page::Done& done, const char* list = "AwardList");
 
-void openAffairBox(const Look& look, const std::string& title, std::function<void(page::Sheet&)> show);
+// It closes with the event's view, and on these events.
+void openAffairBox(const Look& look, const std::string& title, std::function<void(page::Sheet&)> show,
+    std::vector<std::string> closeOn = {});
 void showPrizes(page::Sheet& sheet, const Value& awards);    // what may be won
 page::Row rivalRow(const Value& player, page::Deed attack);
 
 // What the purchases of allies have brought the player, each to be fetched once. The texts are GIVEN and HAS_GIVEN.
-void showVitalityGifts(const Look& look, const Value& gifts, void (*fetch)(const Value& recordId, page::Done));
+void showVitalityGifts(
+    const Look& look, const Value& gifts, void (*fetch)(const Value& recordId, page::Done), Callback<> allFetched = {});
 
 void showGuide(const Look& look);
 void showStrongest(const Look& look, EventTeams& teams);    // and offers to tell the server, if they have changed

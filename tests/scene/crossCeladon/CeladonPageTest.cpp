@@ -3,6 +3,7 @@
 #include "modules/expeditions/crossCeladon/CeladonVisitMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "scene/crossCeladon/CrossCeladonUi.h"
 
 #include <algorithm>
 
@@ -109,6 +110,44 @@ TEST_F(CeladonPageTest, TheDotOfTheCallsGoesOutOnceTheyHaveBeenSeen) {
     press("Help");
     EXPECT_FALSE(crossCeladonMod().reds()["AssistRed"]);
     EXPECT_FALSE(crossCeladonMod().reds()["AssistAwardRed"]) << "no mark of the player's own is over";
+}
+
+TEST_F(CeladonPageTest, EveryDotInTheKilnGoesOutWithWhatItStandsFor) {
+    openKiln();
+    look("celadon_shared");
+    press("Shared Treasure", "Claim");
+    EXPECT_EQ(sent(20532)["AffairId"], "shared");
+    passTime(3000);    // its awards fly by
+    press("Spoils of Battle", "View");
+    press("OK");
+    EXPECT_FALSE(sees("Shared Treasure") || sees("Spoils of Battle"));
+
+    crossCeladonMod().updateCeladonRedDotData({{"VitReceiveRed", true}});
+    const Value gifts = Value::parse(R"([{"RecordId": 5, "NickName": "Regent Mio"}, {"RecordId": 6}])");
+    crossCeladonUi().vitReceiveView(gifts);
+    passTime(300);
+    for (const bool isRed : {true, false}) {
+        press("Claim");
+        passTime(2000);
+        EXPECT_EQ(bool(crossCeladonMod().reds()["VitReceiveRed"]), isRed);
+    }
+    for (const char* red : {"TreasureAwardRed", "BattleAwardRed"}) EXPECT_FALSE(crossCeladonMod().reds()[red]) << red;
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CeladonPageTest, AGiftForMoneyEndsItsAffair) {
+    openKiln();
+    press("Build ×10");
+    for (int box = 0; box < 4; box++) back();
+    press("Alliance Gift", "View");
+    press("US$4.99");
+    press("Pay Nothing");
+    passTime(4000);
+    EXPECT_TRUE(sees("Your allies gain 5 Stamina."));
+    press("OK");
+    back();    // the kiln has grown again
+    EXPECT_FALSE(sees("Alliance Gift"));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(CeladonPageTest, ASeasonStageReachedInTheKilnIsNotedUntilItIsClaimed) {

@@ -25,6 +25,7 @@ public:
     void assistCrossCeladonAssistChest(const Value& affairId, Reply done = {}, Reply refresh = {});
     void openCrossCeladonAssistChest(const Value& affairId, const Value& awardType, Reply done = {});
 
+    static constexpr int giftProductKind = 22;    // of gifts that are sold for money
     void buyCrossCeladonAlliesGiftForGold(
         const Value& affairId, const Value& giftId, Reply done = {});            // `AwardList`
     void getTreasureGiftReceiveAward(const Value& affairId, Reply done = {});    // shows its awards itself

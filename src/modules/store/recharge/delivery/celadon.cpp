@@ -1,5 +1,6 @@
 // Deliveries of what the celadon event sells for money: gifts that the whole alliance gains by, and its pass.
 #include "configs/CfgManager.h"
+#include "modules/expeditions/crossCeladon/CeladonAffairMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
 #include "modules/store/recharge/delivery/rows.h"
@@ -22,8 +23,10 @@ void takeGift(const Value& reply) {
     eventManager().dispatchEvent("update_celadon_vit");
 }
 
-const Display gift(
-    Box::celadonGift, {.applies = ofKind(22), .before = takeEventItems, .show = showGift, .after = takeGift});
+const Display gift(Box::celadonGift, {.applies = ofKind(CeladonAffairMod::giftProductKind),
+                                         .before = takeEventItems,
+                                         .show = showGift,
+                                         .after = takeGift});
 
 const Unlock pass({17, 18}, [](const Value& unlockId, const Value&) {
     crossCeladonMod().updateCrossCeladonRoleDate({{"RechargeUnlockType", unlockId}});
