@@ -8,6 +8,7 @@
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/expeditions/crossCeladon/gains.h"
 #include "modules/timed/affairs.h"
+#include "scene/crossCeladon/challengesTab.h"
 #include "scene/crossCeladon/look.h"
 #include "scene/dailyEvent/boxes.h"
 #include "scene/dailyEvent/pages.h"
@@ -165,7 +166,7 @@ void openKiln() {
 Page celadonPage() {
     const auto enter = [](Done done) { celadonVisitMod().enterCeladonSecondDialog(done.after(openKiln)); };
     return dailyEvent::scenePage(
-        look(), {dailyEvent::gateTab(look(), showStanding, enter, [] { return isRed("MainBtn"); })});
+        look(), {dailyEvent::gateTab(look(), showStanding, enter, [] { return isRed("MainBtn"); }), challengesTab()});
 }
 
 const PageName name("scene.crossCeladon.crossCeladonScene", celadonPage);

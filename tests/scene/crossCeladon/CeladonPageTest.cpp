@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "modules/activities/season/SeasonMod.h"
+#include "modules/expeditions/crossCeladon/CeladonRegionMod.h"
 #include "modules/expeditions/crossCeladon/CeladonVisitMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/session/login/LoginMod.h"
@@ -132,6 +133,20 @@ TEST_F(CeladonPageTest, EveryDotInTheKilnGoesOutWithWhatItStandsFor) {
         EXPECT_EQ(bool(crossCeladonMod().reds()["VitReceiveRed"]), isRed);
     }
     for (const char* red : {"TreasureAwardRed", "BattleAwardRed"}) EXPECT_FALSE(crossCeladonMod().reds()[red]) << red;
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CeladonPageTest, AChallengeIsClaimedUnderTheRegionsId) {
+    visit("Cross-Server");
+    press("Celadon Kiln");
+    press("Challenges");
+    press("Raid rivals", "View");
+    look("celadon_challenges");
+    press("Claim");
+    EXPECT_TRUE(same(sent(20559), R"({"ActivityId": "celadon1_1", "TaskType": 1, "ChallengeId": 1})"));
+    passTime(3000);
+    EXPECT_EQ(celadonRegionMod().getChanllengeData()[1]["AwardStatus"][1], 2);
+    EXPECT_FALSE(crossCeladonMod().reds()["ChallengeAwardRed"]);
     expectOwnsWhatTheServerSays();
 }
 

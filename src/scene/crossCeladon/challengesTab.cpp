@@ -1,0 +1,56 @@
+#include "scene/crossCeladon/challengesTab.h"
+
+#include "enum/CLASS_TASK_TYPE_CFG.h"
+#include "modules/expeditions/crossCeladon/CeladonRegionMod.h"
+#include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/expeditions/crossCeladon/tables.h"
+#include "modules/timed/tableRows.h"
+#include "scene/crossCeladon/look.h"
+#include "scene/page/tabs.h"
+
+using namespace page;
+
+namespace crossCeladon {
+namespace {
+Value kinds() {
+    return filtered(configTable("TcTaskType"), {{"ClassId", CLASS_TASK_TYPE_CFG::CROSS_CELADON_CHANLLENGE_CALSSID}});
+}
+
+Row challengeRow(const Value& kind, const Value& challenge) {
+    const Value type = kind["TaskType"], id = challenge["ChallengeId"],
+                own = celadonRegionMod().getChanllengeData()[type], status = own["AwardStatus"][id];
+    const std::int64_t goal = challenge["Count"].integer(),
+                       reached = findRecord(own["ChallengeTaskList"], {{"ChallengeId", id}})["Progress"].integer();
+    return taskRow(taskName(kind, goal), {reached, goal}, challenge["AwardList"],
+        status == 1   ? StepState::claimable
+        : status == 2 ? StepState::done
+                      : StepState::ahead,
+        [type, id](Done done) { celadonRegionMod().getChanllengeAwardPort(type, id, done); });
+}
+
+void openKind(const Value& kind) {
+    const Value type = kind["TaskType"];
+    const auto show = [kind, type](Sheet& sheet) {
+        sheet.rows(
+            getChanllengeTaskAwardCfg(type), [kind](const Value& challenge) { return challengeRow(kind, challenge); });
+    };
+    const auto fetch = [type](Done done) { celadonRegionMod().enterChanllengeDialogPort(type, done); };
+    openBox({.title = text("CHALLENGES"), .tabs = {{.show = show, .fetch = fetch}}});
+}
+
+void showKinds(Sheet& sheet) {
+    sheet.rows(kinds(), [](const Value& kind) {
+        const std::int64_t firstGoal = getChanllengeTaskAwardCfg(kind["TaskType"])[1]["Count"].integer();
+        return Row{.title = taskName(kind, firstGoal), .actions = {{common("VIEW"), [kind] { openKind(kind); }}}};
+    });
+}
+}
+
+Tab challengesTab() {
+    return {.label = text("CHALLENGES"),
+        .mark = "mark_soldiers",
+        .show = showKinds,
+        .hasDot = [] { return bool(crossCeladonMod().reds()["ChallengeAwardRed"]); },
+        .isShown = [] { return kinds().size() > 0; }};
+}
+}
