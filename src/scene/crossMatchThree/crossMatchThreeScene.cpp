@@ -6,7 +6,7 @@
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/games/crossMatchThree/MatchThreeAchieveMod.h"
 #include "modules/games/crossMatchThree/MatchThreeAwardMod.h"
-#include "modules/games/crossMatchThree/MatchThreeGameMod.h"
+#include "modules/games/crossMatchThree/MatchThreePlayMod.h"
 #include "modules/games/crossMatchThree/MatchThreeShopMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/activity/award/RankAwardDialog.h"
@@ -169,7 +169,7 @@ Page wholePage() {
             rankingTab(Awards::personal), rankingTab(Awards::alliance)},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .isOver = [] { return crossMatchThreeMod().getActivityStatus("NoIsExist"); },
-        .opened = [] { matchThreeGameMod().clearBoard(); },
+        .opened = [] { matchThreePlayMod().leave(); },
         .eachSecond = settleIfDue,
         .closed =
             [] {

@@ -172,7 +172,7 @@ void showGame(Sheet& sheet, const Game& game, const Chosen& chosen) {
     if (const Value next = getGradeLvCfgByScore(game.score).next)
         sheet.paragraph(text("GRADE_FROM", {{"{name}", next["Name"].text()}, {"{num}", amount(next["NeedScore"])}}));
 
-    sheet.button({text("LATER"), [] { matchThreeGameMod().clearBoard(); }, Action::plain});
+    sheet.button({text("LATER"), [] { matchThreePlayMod().leave(); }, Action::plain});
     sheet.button({.label = text("SETTLE"),
         .run = [](const Done& done) { matchThreePlayMod().settle(done.after(showSettlement)); },
         .question = game.leftStep > 0 ? text("ASK_SETTLE") : ""});
@@ -190,7 +190,7 @@ Tab playTab() {
 
 void settleOpenGames(const Callback<Value>& settled) {
     matchThreeGameMod().requestSettleGameForce([settled](const Value& reply) {
-        matchThreeGameMod().clearBoard();
+        matchThreePlayMod().leave();
         settled(reply);
     });
 }

@@ -67,6 +67,11 @@ void MatchThreePlayMod::settle(Reply settled) {
     });
 }
 
+void MatchThreePlayMod::leave() {
+    state.clear();
+    table().clearBoard();
+}
+
 void MatchThreePlayMod::begin(Callback<> ended) {
     hear(MatchThreeGameMod::answerEvent, onAnswer);
     state->turn = {*table().game(), table().getChooseLv(), std::move(ended)};

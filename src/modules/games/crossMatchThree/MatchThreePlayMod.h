@@ -16,6 +16,7 @@ public:
     void use(Tool tool, matchThree::Coord at, Callback<> ended = {});
 
     void settle(Reply settled = {});
+    void leave();    // the game stays open on the server; the answer to a move under way no longer touches the board
 
 private:
     // A move between its request and its check.

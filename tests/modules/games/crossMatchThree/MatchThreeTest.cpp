@@ -107,6 +107,20 @@ TEST_F(MatchThreeTest, AfterAMoveThatFailsTheGameIsTheServersAndPlaysOnAlike) {
     EXPECT_FALSE(matchThreePlayMod().swap(from, to)) << "the game could not be opened again";
 }
 
+TEST_F(MatchThreeTest, ALateAnswerDoesNotBringBackAGameThatThePlayerHasLeft) {
+    using enum MatchThreePlayMod::Tool;
+    const std::pair<int, std::function<void()>> moves[] = {
+        {19804, [] { matchThreePlayMod().swap(from, to); }}, {19805, [] { matchThreePlayMod().use(hammer, from); }}};
+    for (const auto& [action, move] : moves)
+        for (const Value& reply : {Value(), Value{{"Stat", 1}, {"Info", "No."}}, Value{{"Stat", 0}}}) {
+            open();
+            move();
+            matchThreePlayMod().leave();
+            answer(action, reply);
+            EXPECT_FALSE(table().game() || isAsked(19802)) << action;
+        }
+}
+
 TEST_F(MatchThreeTest, TheFirstToolIsTakenUncheckedAndTheOthersArePlayedAndChecked) {
     using enum MatchThreePlayMod::Tool;
     open();
