@@ -8,8 +8,12 @@
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
+#include "scene/season/seasonAwards.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
+
+#include <algorithm>
+#include <array>
 
 using namespace page;
 
@@ -139,6 +143,7 @@ void showAwards(Sheet& sheet) {
     }
     const auto fetch = [](Done done) { contendAwardMod().getCrossContendRankList(CrossContendMod::personal, done); };
     sheet.button(boxButton(common("RANKING"), "RankAward", {.show = showPlayers, .fetch = fetch}));
+    if (whyNotForMe().empty()) offerSeasonAwards(sheet, crossContendMod().eventId(), CrossContendMod::activityType);
 }
 }
 
@@ -148,8 +153,10 @@ Tab bookTab() {
 }
 
 Tab awardsTab() {
-    return {text("AWARDS"), "mark_chest", showAwards, {},
-        [] { return isRed("StageAward") || isRed("StudyLvProcessRed") || isRed("ActiveRed") || isRed("RankAward"); }};
+    return {text("AWARDS"), "mark_chest", showAwards, {}, [] {
+                constexpr std::array dots{"StageAward", "StudyLvProcessRed", "ActiveRed", "RankAward", "SecondSeason"};
+                return std::ranges::any_of(dots, isRed);
+            }};
 }
 }
 

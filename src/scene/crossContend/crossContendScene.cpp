@@ -1,4 +1,3 @@
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossContend/ContendAwardMod.h"
 #include "modules/expeditions/crossContend/ContendLeaveMod.h"
 #include "modules/expeditions/crossContend/ContendMapMod.h"
@@ -11,6 +10,7 @@
 #include "modules/timed/phases.h"
 #include "scene/crossContend/contestTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/season/seasonAwards.h"
 
 using namespace page;
 using namespace crossContend;
@@ -51,7 +51,7 @@ void showCountdown(Sheet& sheet) {
 namespace {
 void updateReds() {
     contendRedMod().setCorssContendRedT("StudyLvProcessRed", ContendAwardMod::getStudyAwardStatus().state == 1);
-    contendRedMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(CrossContendMod::activityType));
+    contendRedMod().setSeasonSecondRedStatus(hasSeasonAward(CrossContendMod::activityType));
     contendRedMod().updateAll();
 }
 

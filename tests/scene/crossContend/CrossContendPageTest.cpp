@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "modules/expeditions/crossContend/ContendLeaveMod.h"
 #include "modules/expeditions/crossContend/ContendMapMod.h"
+#include "modules/expeditions/crossContend/ContendRedMod.h"
 
 namespace {
 class CrossContendPageTest : public WalkTest {
@@ -152,6 +153,21 @@ TEST_F(CrossContendPageTest, TheRankAwardIsClaimedAfterPlay) {
     press("Leaderboard");
     EXPECT_TRUE(sees("Regent Mio"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossContendPageTest, WhatTheContestPaysIntoTheSeasonIsClaimedThere) {
+    court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(2008);
+    open();
+    press("Rewards");
+    look("contest_season");
+    press("Season");
+    EXPECT_TRUE(same(sent(19771), R"({"ActivityId": "contest1", "TaskType": 1})"));
+    passTime(1000);
+    const auto isRed = [] { return bool(contendRedMod().getCrossContendRedT()["SecondSeason"]); };
+    EXPECT_TRUE(isRed());
+    press("Claim All");
+    passTime(2000);
+    EXPECT_FALSE(isRed());
 }
 
 TEST_F(CrossContendPageTest, WhoIsNotOnTheRosterSeesOnlyTheRanking) {

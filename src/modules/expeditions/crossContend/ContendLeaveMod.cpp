@@ -26,6 +26,7 @@ bool ContendLeaveMod::takeEnd(const Value& reply) {
     if (!ending->ranOutAt) ending->ranOutAt = ownStudyEnd();
     route(reply);
     ending->waits = true;
+    ending->award = reply["OfflineAward"];
     return true;
 }
 
@@ -37,7 +38,8 @@ void ContendLeaveMod::leaveAtOnce(const Value& reply) {
 
 void ContendLeaveMod::crossContendLeaveAcademyFunc() {
     if (!std::exchange(ending->waits, false)) return;
-    const Value award = records().offlineAward;
+    const Value told = std::exchange(ending->award, {}), newest = records().offlineAward;
+    const Value award = newest["Reason"] || !told ? newest : told;
     role().set("died", firstOf({award["Reason"], true}));
     tell("cross_contend_update_leave_data");
     if (award["Reason"] != drivenOut || !role()["enterLearn"]) return collect(award);

@@ -23,6 +23,7 @@ public:
 private:
     struct Ending {
         bool waits = false;
+        Value award;                             // as it was told: later replies may bring an empty one
         std::optional<std::int64_t> ranOutAt;    // by the records as they were before the reply that ended the study
     };
 

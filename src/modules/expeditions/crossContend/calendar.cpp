@@ -63,9 +63,10 @@ std::optional<Refresh> getCrossContendAcademyFreshTime() {
 Value getCrossContendAcademyFreshTime2(bool passed) {
     Value last;
     for (const Value& time : refreshTimes().items())
-        if (const std::int64_t since = calDataSomeTime(time); passed ? since >= 0 : since <= 0)
-            last = secToDate(dataMod().getNowTime(), time);
-    return last;
+        if (const std::int64_t since = calDataSomeTime(time); passed ? since >= 0 : since <= 0) last = time;
+    if (!last) return {};
+    const Value today = dateRecord(dataMod().getNowTime());
+    return today["year"].text() + "-" + today["month"].text() + "-" + today["day"].text() + " " + last.text();
 }
 
 Value ownStudy() {

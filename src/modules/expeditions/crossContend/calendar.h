@@ -22,7 +22,8 @@ struct Refresh {
     std::string timeOfDay;
 };
 std::optional<Refresh> getCrossContendAcademyFreshTime();    // the next one of today
-Value getCrossContendAcademyFreshTime2(bool passed);         // the date of today's last one that has passed, or has not
+// Of today's last one that has passed, or has not: "2026-5-1 12:00:00".
+Value getCrossContendAcademyFreshTime2(bool passed);
 
 // A study is {OccupantTime, AcademyType, Wisdom, Patience}: the wisdom left in the academy, the patience at its start.
 Value ownStudy();

@@ -49,6 +49,7 @@ TEST_F(ContestCalendarTest, AStudyEndsWithItsPatienceOrItsWisdom) {
     EXPECT_EQ(end({.isUnsettled = true}), std::tuple(5100, 2, true));
     take(R"({"ActivityData":{"RefreshConfig":{"CrossContendAcademyRefreshTime":["08:00:00","11:49:00","20:00:00"]}},
         "RoleData":{"Patience":500}})");
+    EXPECT_EQ(getCrossContendAcademyFreshTime2(true), "2026-5-1 11:49:00");
     EXPECT_EQ(end({.isUnsettled = true}), std::tuple(5400, 3, false));
     ownAcademy().set("AcademyType", 9);
     EXPECT_EQ(end({}), std::tuple(0, 2, true));

@@ -149,6 +149,16 @@ TEST_F(ContestStudyTest, AnEndThatASpeedUpFindsWaitsForOpenBoxes) {
     EXPECT_EQ(calls, 0);
 }
 
+TEST_F(ContestStudyTest, AnEndThatWaitsKeepsItsReasonThoughLaterRepliesTellOfNone) {
+    beginStudy();
+    contendLeaveMod().takeEnd(Value::parse(R"({"OfflineAward":{"Reason":3}})"));
+    lookAtMap(R"({"OfflineAward":{}})");
+    contendLeaveMod().crossContendLeaveAcademyFunc();
+    EXPECT_EQ(own()["died"], 3);
+    agree(18105, R"({"RoleData":{}})");
+    EXPECT_TRUE(minister(1)["State"] == 1 && ownAcademy().size() == 0);
+}
+
 TEST_F(ContestStudyTest, AViewMaySettleTheEndByItself) {
     for (const auto& [wisdom, callsBack] : {std::pair(0, 1), std::pair(5, 2)}) {
         beginStudy();
