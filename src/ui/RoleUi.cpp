@@ -24,9 +24,10 @@ FigurePtr RoleUi::createRoleImg(const Value& /*clothesId*/, const Value& /*colou
 }
 
 GroupPtr RoleUi::createFeltOrHalfImg(
-    FigureSize size, FigureRole role, const Value& /*id*/, const Value& /*costumeId*/) {
+    FigureSize size, FigureRole role, const Value& /*id*/, const Value& /*costumeId*/, const Value& sex) {
     constexpr float wholeHeight = 400, halfHeight = 240;
-    auto figure = std::make_shared<Figure>(role == FigureRole::player    ? Person::emperor
+    const bool isMan = role == FigureRole::player || (role == FigureRole::consort && sex == 0);
+    auto figure = std::make_shared<Figure>(isMan                         ? Person::emperor
                                            : role == FigureRole::consort ? Person::consort
                                                                          : Person::minister);
     if (size == FigureSize::full) return figure;

@@ -20,7 +20,9 @@ public:
     GroupPtr roleHead(const Portrait& portrait);
     GroupPtr roleHead2(const Portrait& portrait) { return roleHead(portrait); }
     FigurePtr createRoleImg(const Value& clothesId, const Value& colours = {});
-    GroupPtr createFeltOrHalfImg(FigureSize size, FigureRole role, const Value& id = {}, const Value& costumeId = {});
+    // A consort's `sex` 0 is a man.
+    GroupPtr createFeltOrHalfImg(
+        FigureSize size, FigureRole role, const Value& id = {}, const Value& costumeId = {}, const Value& sex = {});
     GroupPtr starMinisterHead(bool isMinister, bool isDragon, const Value& id, Callback<> tapped = {});    // or null
     GroupPtr createTitleImg(const Value& titleId);    // its name on a plate; empty for an unknown title
     GroupPtr creatDefensiveRoleImg(const Value& headId);

@@ -2,18 +2,39 @@
 
 #include "engine/display/Image.h"
 #include "modules/expeditions/crossFight/CrossFightEntryMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/boxes.h"
+#include "ui/ActivityUi.h"
 
 using namespace page;
 using tournament::text;
 
 namespace {
+using Entry = CrossFightEntryMod;
+
+std::string refusalOf(Entry::ButtonState state) { return state == Entry::open ? "" : text("DONE_ALREADY"); }
+
+// Only its champion wins a tournament's outfit, and only as long as the awards of that run last.
+void offerOutfit(Sheet& sheet) {
+    const Value clothes = itemMod().getClothesCfgWithActivityType(CROSS_FIGHT_PVP::ACTIVITY_TYPE);
+    const Entry::ButtonState state = crossFightEntryMod().getCrossFightTempleBtnStatus(Entry::outfit);
+    if (!clothes || state == Entry::unavailable) return;
+    const auto claim = [clothes](Done done) {
+        const auto show = [clothes] { activityUi().createGetDressDialog(clothes); };
+        crossFightEntryMod().getCrossFightTempleClothes(clothes["ItemId"], done.after(show));
+    };
+    sheet.button({.label = text("OUTFIT"),
+        .run = claim,
+        .refusal = refusalOf(state),
+        .hasDot = crossFightMod().getCrossFightRed("CLOTHES_RED")});
+}
+
 void showTemple(Sheet& sheet) {
     const Value activity = crossFightMod().getActivityData();
-    sheet.status(text("NO_RUN"));
+    if (!crossFightEntryMod().isRunning()) sheet.status(text("NO_RUN"));
     for (const Value& champions : activity["templeList"].items()) {
-        sheet.heading(CrossFightEntryMod::getCrossFightTempTime(champions[1]["EndTime"].text()) + text("CHAMPIONS"));
+        sheet.heading(Entry::getCrossFightTempTime(champions[1]["EndTime"].text()) + text("CHAMPIONS"));
         sheet.numberedRows(champions.length(), [champions](int place) -> Row {
             const Value champion = champions[place];
             return {.icon = Icon::player(champion),
@@ -26,13 +47,13 @@ void showTemple(Sheet& sheet) {
     sheet.button({.label = text("EARLIER"),
         .run = [](Done done) { crossFightEntryMod().getCrossFightTempleListData(0, done); },
         .style = Action::plain});
+    offerOutfit(sheet);
     if (!activity["TempleRole"]) return;
     const auto thanked = [](const Value& count) { notice({.text = text("WORSHIPPED", {{"{num}", amount(count)}})}); };
-    const bool isOpen =
-        crossFightEntryMod().getCrossFightTempleBtnStatus(CrossFightEntryMod::worship) == CrossFightEntryMod::open;
     sheet.button({.label = text("WORSHIP"),
         .run = [thanked](Done done) { crossFightEntryMod().getCrossFightTempWishData(done.after(thanked)); },
-        .refusal = isOpen ? "" : text("DONE_ALREADY")});
+        .refusal = refusalOf(crossFightEntryMod().getCrossFightTempleBtnStatus(Entry::worship)),
+        .hasDot = crossFightMod().getCrossFightRed("TEMP_RED")});
 }
 
 void fetchChampions(Done done) {

@@ -41,6 +41,11 @@ void search(Done done) {
     crossFightBattleMod().getSearchEnemyData(done);
 }
 
+Value waitingEnemies() {
+    if (!crossFightMod().getCrossFightRed("FIGHT_TO_DO")) return {};
+    return crossFightBattleMod().getHandleEnemyData(activity()["SelectEnemyDict"]);
+}
+
 void showBattle(Sheet& sheet) {
     const Value role = crossFightMod().getRoleData();
     const Schedule now = getCrossFightScheduleStage();
@@ -48,8 +53,9 @@ void showBattle(Sheet& sheet) {
     sheet.status(text("VITALITY"), amount(role["Vit"]));
     sheet.status(common("SCORE"), amount(role["GroupScore"]));
     sheet.status(filled(textsOf("CROSS_FIGHT")["STATUS"][now.status]), now.left > 0 ? formatTime(now.left) : "");
-    const bool hasEnemy = crossFightMod().getCrossFightRed("FIGHT_TO_DO");
-    if (hasEnemy) sheet.rows(crossFightBattleMod().getHandleEnemyData(activity()["EnemyDict"]), enemyRow);
+    const Value enemies = waitingEnemies();
+    const bool hasEnemy = enemies.size() > 0;
+    sheet.rows(enemies, enemyRow);
     sheet.whenEmpty(text("NO_ENEMY"));
     sheet.button({.label = text("BUY_VITALITY"),
         .run = [](Done done) { crossFightBattleMod().crossFightGoldBuyVit(done); },

@@ -7,6 +7,7 @@
 #include "modules/expeditions/crossFight/CrossFightShopMod.h"
 #include "modules/expeditions/crossFight/schedule.h"
 #include "scene/activity/award/RankAwardDialog.h"
+#include "scene/crossFight/CrossFightUi.h"
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/placeMap/Entrance.h"
@@ -25,28 +26,39 @@ auto redDot(const char* key) {
 }
 
 void showRankAwards() {
-    constexpr int reputationPage = 5;
+    constexpr int reputationPage = 5, claimable = 1;
     const Value group = crossFightRankMod().getRankAwardData(CrossFightRankMod::ofGroup);
     RankAwards awards{.activityCfg = {{.record = group,
                           .key = "cross_fight_rank",
                           .subKind = role()["MatchType"].integer(1),
                           .pageId = 1}},
         .closeListener = [] { crossFightRankMod().getRankAwardRed(); }};
-    if (getCrossFightScheduleStage().stage >= finalStage)
-        awards.activityCfg.push_back({crossFightRankMod().getRankAwardData(CrossFightRankMod::ofReputation),
-            "cross_fight_rank", reputationPage});
+    const Value reputation = crossFightRankMod().getRankAwardData(CrossFightRankMod::ofReputation);
+    if (getCrossFightScheduleStage().stage >= finalStage || reputation["AchieveStatus"] == claimable)
+        awards.activityCfg.push_back({reputation, "cross_fight_rank", reputationPage});
     showRankAwardDialog(awards);
+}
+
+bool hasTempleDot() {
+    return crossFightMod().getCrossFightRed("TEMP_RED") || crossFightMod().getCrossFightRed("CLOTHES_RED");
+}
+
+void openTemple(Done done) {
+    crossFightEntryMod().getCrossFightTempleMainData(done.after([] { crossFightUi().createCrossFightTemple(); }));
 }
 
 Tab rankingTab() {
     const auto show = [](Sheet& sheet) {
         showRanking(
             sheet, {role()["GroupRankList"], role()["GroupRank"], role()["GroupScore"], {}, rankRow, showRankAwards});
+        sheet.button({.label = text("CHAMPIONS"), .run = openTemple, .style = Action::plain, .hasDot = hasTempleDot()});
     };
     const auto fetch = [](Done done) {
         crossFightRankMod().getCrossFightRankListData({{"GetNum", 99}, {"RankType", role()["MatchId"]}}, done);
     };
-    return {.label = common("RANKING"), .show = show, .fetch = fetch, .hasDot = redDot("RANK_AWARD_RED")};
+    return {.label = common("RANKING"), .show = show, .fetch = fetch, .hasDot = [] {
+                return crossFightMod().getCrossFightRed("RANK_AWARD_RED") || hasTempleDot();
+            }};
 }
 
 // Each coin has its own shelf; goods for gold stand with the senior ones.

@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossFight/schedule.h"
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/pickers.h"
+#include "value/lists.h"
 
 using namespace page;
 using namespace crossFight;
@@ -37,14 +38,23 @@ void fetchHour(Done done) {
     else done();
 }
 
+// Cheers give reputation, too, so not everybody on its list is in the final.
+Value votesOf(const Value& finalists, const Value& reputations) {
+    const Value ids = Value::table(), votes = tableOr(reputations.copy());
+    for (const Value& row : finalists.items()) ids.push(row[roleColumn]);
+    votes.removeIf([&](const Value& row) { return !containsId(ids, row[roleColumn]); });
+    return votes;
+}
+
 // The finalists first, then the votes that they have.
 void fetchVotes(Done done) {
     const auto ask = [](int type, Reply then) {
         crossFightRankMod().getCrossFightRankListData({{"GetNum", longestList}, {"RankType", type}}, std::move(then));
     };
     ask(CrossFightRankMod::finalGroup, [=](const Value& group) {
-        ask(CrossFightRankMod::reputation, [=](const Value& votes) {
-            done(crossFightRankMod().getVoteRankData(group["RankList"], votes["RankList"].copy()));
+        ask(CrossFightRankMod::reputation, [=](const Value& reply) {
+            const Value finalists = group["RankList"];
+            done(crossFightRankMod().getVoteRankData(finalists, votesOf(finalists, reply["RankList"])));
         });
     });
 }

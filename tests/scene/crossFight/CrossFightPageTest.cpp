@@ -1,4 +1,7 @@
 #include "WalkTest.h"
+#include "modules/expeditions/crossFight/CrossFightMod.h"
+#include "practice/Court.h"
+#include "tools/time.h"
 
 namespace {
 using CrossFightPageTest = WalkTest;
@@ -26,6 +29,7 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     press("Marquis Wei", "Vote");
     press("OK");
     EXPECT_TRUE(sees("26") && sees("Vote tickets 4"));
+    EXPECT_FALSE(sees("Duke Rong")) << "whoever is not in the final gets no votes";
     look("tournament_votes");
     press("Rewards");
     press("Claim");
@@ -59,4 +63,39 @@ TEST_F(CrossFightPageTest, AnEnemyCanBeAttackedThoughTheServerListsNoRedDots) {
     press("Search");
     press("Marquis Wei", "Attack");
     EXPECT_TRUE(sees("Victory"));
+}
+
+TEST_F(CrossFightPageTest, TheChampionClaimsTheOutfitWhileTheAwardsLast) {
+    const Value run = court().block("CrossFightActivity");
+    run.merge({{"FourStageEndTime", run["FourStageStartTime"]},
+        {"RedList", Value::list({CROSS_FIGHT_PVP::RED_POINT::CLOTHES})}});
+    court().block("FightRole").set("GroupRank", 1);
+    visit("Tournament");
+    press("Ranking");
+    look("tournament_ranking");
+    press("Champions");
+    look("tournament_champions");
+    press("Claim Outfit");
+    EXPECT_EQ(sent(20633)["ItemId"], 5);
+    EXPECT_TRUE(sees("Champion's Robe"));
+    EXPECT_FALSE(crossFightMod().setCrossFightSetBtnRed());
+    backToPalace();
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossFightPageTest, AReputationAwardIsClaimedAfterAQualifyingStageToo) {
+    court()
+        .block("CrossFightActivity")
+        .merge({{"SecondStageStartTime", secToDate(Court::now() + 3600)},
+            {"OpenTime", Value::list({"00:00:00", "01:00:00"})},
+            {"RedList", Value::list({CROSS_FIGHT_PVP::RED_POINT::RANK_AWARD})}});
+    court().block("FightRole").merge({{"MatchId", 1}, {"GroupRank", 90}, {"ReputationPersonRank", 2}});
+    visit("Tournament");
+    press("Ranking");
+    press("Rank Rewards");
+    press("Reputation");
+    press("Claim");
+    EXPECT_EQ(sent(20626)["RankType"], 8);
+    backToPalace();
+    EXPECT_FALSE(crossFightMod().setCrossFightSetBtnRed());
 }

@@ -12,8 +12,8 @@ PotIcon::PotIcon(const Value& costumeInfo, const Value& potId) : id(potId), cost
     add<Panel>("item_frame_1", wide, high);
 
     const FigureRole wearer = costume["CostumeType"] == ministerCostume ? FigureRole::minister : FigureRole::consort;
-    const GroupPtr figure =
-        roleUi().createFeltOrHalfImg(FigureSize::half, wearer, costume["CfgId"], costume["CostumeId"]);
+    const GroupPtr figure = roleUi().createFeltOrHalfImg(
+        FigureSize::half, wearer, costume["CfgId"], costume["CostumeId"], costume["CostumeType"] == manCostume ? 0 : 1);
     figure->setScale(figureScale);
     add<Container>(wide - 2 * edge, high - 2 * edge)->insert(figure);
 

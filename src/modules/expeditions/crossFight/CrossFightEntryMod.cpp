@@ -27,18 +27,22 @@ void CrossFightEntryMod::request(int action, const Value& fields, Reply agreed, 
     }));
 }
 
+bool CrossFightEntryMod::isRunning() const {
+    return itemsId() && itemsId().integer() != CrossFightMod::noRun &&
+           activity()["StageId"] != crossFight::preparingStage && !crossFight::getActivityIsEnd();
+}
+
 void CrossFightEntryMod::enterCrossFightScene(Callback<> done, Refused failed) {
     if (entering.isOpen()) return;
-    const Callback<bool> show = entering.answer([done](bool isRunning) {
-        if (isRunning) sceneManager().goTo("scene.crossFight.crossFightScene");
+    const Callback<bool> show = entering.answer([done](bool wasRunning) {
+        if (wasRunning) sceneManager().goTo("scene.crossFight.crossFightScene");
         else crossFightUi().createCrossFightTemple();
         done();
     });
     withServerTables(20632, {}, [=, this] {
-        const bool isRunning = itemsId() && itemsId().integer() != CrossFightMod::noRun &&
-                               activity()["StageId"] != crossFight::preparingStage && !crossFight::getActivityIsEnd();
-        const auto opened = [=](const Value&) { show(isRunning); };
-        isRunning ? gotoMainScene(opened, failed) : getCrossFightTempleMainData(opened, failed);
+        const bool hasRun = isRunning();
+        const auto opened = [=](const Value&) { show(hasRun); };
+        hasRun ? gotoMainScene(opened, failed) : getCrossFightTempleMainData(opened, failed);
     });
 }
 
