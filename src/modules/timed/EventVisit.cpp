@@ -57,7 +57,7 @@ void EventVisit::leave(Callback<> left) {
 
 void EventVisit::end() {
     event.leaveAllianceGroups();
-    event.reds().set("ShowRed", badge());
+    if (isVisiting()) event.reds().set("ShowRed", badge());    // else the next event has begun, with a badge of its own
     stay->isOn = false;
     stay->popups.closeView();
 }

@@ -14,6 +14,7 @@
 #include "modules/timed/shownAwards.h"
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
+#include "ui/Finger.h"
 
 namespace {
 struct Subjects {
@@ -114,7 +115,12 @@ TEST_P(DailyEventTest, TheNextEventStartsEmpty) {
     event.role().set("IsGetPersonAward", 1);
     the.achievements.setPersonalAchievementRed(true);
     the.visit.initForcePopEventList(4);
-    the.sync(block(32));
+    const Value next = block(32);
+    next.set("ShowRed", true);
+    the.sync(next);
+    passTime(1000);
+    EXPECT_NE(sceneManager().current(), twin.scene);
+    EXPECT_TRUE(event.reds()["ShowRed"]) << "the last one's scene has closed since";
     EXPECT_TRUE(same(event.role(), "[]"));
     EXPECT_FALSE(the.achievements.getPersonalAchievementRed() || the.visit.isWaiting(4) || the.visit.isVisiting());
     EXPECT_EQ(pushMod().joined().count("31") + pushMod().joined().count(twin.allianceGroup), 0u);
@@ -172,6 +178,7 @@ TEST_P(DailyEventTest, TheAllianceIsHeardFromEntryToLeaving) {
     EXPECT_EQ(pushMod().joined().count(twin.allianceGroup), 0u);
     EXPECT_EQ(pushMod().joined().count("31"), 1u);
     EXPECT_TRUE(event.reds()["ShowRed"]) << "a flag of 0 is set";
+    enter();
     event.reds().set("FinalAwardRed", false);
     the.visit.leave();
     EXPECT_FALSE(event.reds()["ShowRed"]);

@@ -57,8 +57,8 @@ void MonopolyVisitMod::arrive() {
 void MonopolyVisitMod::end() {
     *group = {};
     closeBoard();
+    if (isVisiting()) CrossMonopolyMod::getMonopolyData().set("ShowRed", badge());
     EventVisit::end();
-    CrossMonopolyMod::getMonopolyData().set("ShowRed", badge());
 }
 
 Value MonopolyVisitMod::badge() const {
