@@ -3,10 +3,12 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/games/blissActivity/BlissAchievementMod.h"
 #include "modules/games/blissActivity/BlissNoticeMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "tools/time.h"
 
 using namespace page;
 
@@ -123,6 +125,13 @@ void showDays(Sheet& sheet) {
 }
 
 Page drawPage() {
+    const auto lastSeen = std::make_shared<std::int64_t>(dataMod().getNowTime());
+    const auto followDays = [lastSeen] {
+        const std::int64_t now = dataMod().getNowTime();
+        if (now <= *lastSeen) return;    // a sync has put the clock back: that midnight does not count twice
+        if (!isToday(*lastSeen)) draw().resetLeftGoldBuyTimes();
+        *lastSeen = now;
+    };
     return {.title = text("TITLE"),
         .tabs = {{text("BOARD"), "mark_scroll", showBoard, {}, [] { return draw().getSecretScrollRed(); }},
             {common("ACHIEVEMENTS"), "mark_seal", showDays,
@@ -131,7 +140,8 @@ Page drawPage() {
         .fetch = [](Done done) { draw().reqBlissEnterTBActivity(done); },
         .refreshOn = {"bliss_update_scroll_resource", "bliss_clear_mask_grid"},
         .isOver = [] { return !draw().getIsBlissAwardActivityTime(); },
-        .beforeLeaving = [](const Callback<>& leave) { draw().closeActivityIsLastDay(leave); }};
+        .beforeLeaving = [](const Callback<>& leave) { draw().closeActivityIsLastDay(leave); },
+        .eachSecond = followDays};
 }
 
 const PageName name(dialog, drawPage);

@@ -1,5 +1,4 @@
 #include "enum/ACTIVITY_TYPE.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossChess/ChessAwardMod.h"
 #include "modules/expeditions/crossChess/ChessEntryMod.h"
 #include "modules/expeditions/crossChess/ChessSupplyMod.h"
@@ -9,6 +8,7 @@
 #include "modules/timed/phases.h"
 #include "scene/crossChess/climbTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/season/seasonAwards.h"
 
 using namespace page;
 
@@ -36,7 +36,7 @@ void showStanding(Sheet& sheet) {
 void keepUp() {
     crossChessMod().getChessSearchPower();
     ChessAwardMod::setCrossChessActiveRed();
-    crossChessMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(ACTIVITY_TYPE::CROSS_CHESS));
+    crossChessMod().setSeasonSecondRedStatus(hasSeasonAward(ACTIVITY_TYPE::CROSS_CHESS));
 }
 
 namespace {
@@ -46,6 +46,7 @@ void claimTeamAward(Done done) {
 }
 
 bool hasTeamAward() { return own()["HadOfflineAward"].integer() != 0; }
+bool hasNews() { return hasTeamAward() || hasSeasonAward(ACTIVITY_TYPE::CROSS_CHESS); }
 
 void climb(Done done) { chessEntryMod().enterCrossChessFightScene({}, done); }
 
@@ -60,6 +61,7 @@ void showOverview(Sheet& sheet) {
             .actions = {{common("CLAIM"), claimTeamAward}}});
     sheet.paragraph(text("ABOUT"));
     sheet.paragraph(text("GUIDE"));
+    offerSeasonAwards(sheet, crossChessMod().eventId(), ACTIVITY_TYPE::CROSS_CHESS);
     sheet.button({.label = text("CLIMB"),
         .run = climb,
         .hasDot = crossChessMod().checkCanHelpTeam() || crossChessMod().checkCanGetAward()});
@@ -74,7 +76,7 @@ void leave() {
 
 Page gatePage(const Value& params) {
     const Tab overview{words("DAILY_EVENT", "OVERVIEW"), "mark_token", showOverview,
-        [](Done done) { chessSupplyMod().syncTeamDonateAward(done); }, hasTeamAward};
+        [](Done done) { chessSupplyMod().syncTeamDonateAward(done); }, hasNews};
     return {.title = text("TITLE"),
         .tabs = {overview, teamTab(), passTab(), rankingTab()},
         .firstTab = params["teamFlag"] || params["gotoTeamFlag"] ? 2 : 1,

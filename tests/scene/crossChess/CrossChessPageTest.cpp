@@ -138,6 +138,18 @@ TEST_F(CrossChessPageTest, TheRankAwardCanBeClaimedWhenPlayEndsDuringAVisit) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossChessPageTest, WhatTheClimbPaysIntoTheSeasonIsClaimedThere) {
+    court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(2004);
+    open();
+    press("Season");
+    EXPECT_EQ(sent(19771)["ActivityId"], "climb1");
+    passTime(1000);
+    EXPECT_TRUE(crossChessMod().getTbCrossChessActivity()["SeasonSecondRed"]);
+    press("Claim All");
+    passTime(2000);
+    EXPECT_FALSE(crossChessMod().getTbCrossChessActivity()["SeasonSecondRed"]);
+}
+
 TEST_F(CrossChessPageTest, ItLeadsBackToTheHubAndLeavesNothing) {
     open();
     press("Climb");

@@ -1,5 +1,7 @@
 #include "WalkTest.h"
+#include "engine/DeviceClock.h"
 #include "scene/SceneManager.h"
+#include "tools/time.h"
 
 using DrawPagesTest = WalkTest;
 
@@ -30,6 +32,21 @@ TEST_F(DrawPagesTest, ScrollsTurnCellsUntilTheBestAwardIsFound) {
     EXPECT_TRUE(same(sent(21205), R"({"ActivityId": 2120, "TaskId": 1, "Index": 0})"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Secret Scrolls");
+}
+
+TEST_F(DrawPagesTest, ADrawThatIsOpenAtMidnightMovesOnToTheNextDay) {
+    visit("Secret Scrolls");
+    press("Achievements");
+    EXPECT_TRUE(sees("Day 3 (not open yet)"));
+    for (const char* now : {"2026-05-02 00:00:00", "2026-05-01 23:59:58", "2026-05-02 00:00:00"}) {
+        process<DeviceClock>().seconds = [now] { return dateToSec(now); };    // the server's, too
+        setNow(now);
+        passTime(1500);
+    }
+    EXPECT_FALSE(sees("Day 3 (not open yet)"));
+    press("Board");
+    press("Get Scrolls");
+    EXPECT_TRUE(sees("10 left"));
 }
 
 TEST_F(DrawPagesTest, OnTheLastDayUnusedScrollsHoldThePlayerBack) {

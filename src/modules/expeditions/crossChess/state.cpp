@@ -48,7 +48,7 @@ void CrossChessMod::applyChessReply(const Value& reply, bool isTenSearch) {
     seasonMod().takeSecondStage(ACTIVITY_TYPE::CROSS_CHESS, reply["ChessRoleInfo"], "VitUseCount");
     if (reply["AffairInfo"] && login.visit.role) login.visit.affair = tableOr(reply["AffairInfo"]);
     if (const Value info = reply["ActivityInfo"]) kept->activityInfo = info;
-    if (const Value team = reply["Team"]) updateTeamInfo(team);
+    if (const Value team = reply["Team"]) updateTeamInfo(team["TeamId"] == "" ? Value() : team);
     if (const Value members = reply["MemberList"]) {
         kept->members = members;
         kept->memberCount = members.size();

@@ -51,7 +51,8 @@ std::string BlissActivityMod::getBlissThemeId() const {
 
 std::string BlissActivityMod::getBlissActivityTimeStr() const {
     const Value times = getActivityTimeCfg();
-    return times.size() == 0 ? "" : dateToString2(times["StartTime"]) + "-" + dateToString2(times["EndTime"]);
+    const auto day = [&](const char* edge) { return dateToString2(times[edge], DateForm::dayAndMonth); };
+    return times.size() == 0 ? "" : day("StartTime") + "-" + day("EndTime");
 }
 
 Value BlissActivityMod::getBlissActivityItem(int itemType) const {

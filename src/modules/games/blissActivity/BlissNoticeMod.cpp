@@ -25,7 +25,7 @@ void BlissNoticeMod::addUpdataNotice(const Value& notices) {
     }
     for (const int position : getRandomNum(fresh.size())) {
         addUpdataNoticeData(fresh[position]);
-        eventManager().dispatchEvent("bliss_add_notice_data", fresh[position]);
+        eventManager().dispatchEvent("bliss_add_notice_data", fresh[position].copy());
     }
 }
 

@@ -86,6 +86,9 @@ TEST_F(CrossChessModTest, TheTeamFollowsTheSyncAndItsMembersGoWithIt) {
     role = 8;
     loginWith(R"({"TeamId":"a"})");
     EXPECT_EQ(crossChessMod().getMemberNum(), 0);
+    crossChessMod().applyChessReply(Value::parse(R"({"Team":{"TeamId":""}})"));
+    EXPECT_FALSE(crossChessMod().getTeamInfo());
+    crossChessMod().resetTeam();
     sync(block());
     EXPECT_TRUE(crossChessMod().getTeamInfo());
     sync(Value::table());    // the chat ends the team with the event

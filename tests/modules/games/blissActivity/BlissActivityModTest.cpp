@@ -61,6 +61,7 @@ TEST_F(BlissActivityModTest, TheLastSecondOfEachPeriodBelongsToIt) {
         }
     }
     EXPECT_EQ(toasts().back(), "The event has ended.");
+    EXPECT_EQ(draw().getBlissActivityTimeStr(), "30/04-02/05");
     draw().updateActivityCfg(Value::table());
     EXPECT_EQ(draw().getBlissActivityTimeState(), BlissActivityMod::noEvent);
     EXPECT_EQ(draw().getActivityID(), "");
