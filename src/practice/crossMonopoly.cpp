@@ -3,6 +3,7 @@
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/CROSS_MONOPOLY_ACTIVITY.h"
 #include "enum/ITEMTYPE.h"
+#include "practice/Till.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
 #include "value/lists.h"
@@ -88,6 +89,14 @@ const PracticeRule lap(20008, finish<20008, STARTING>), charm(20009, finish<2000
     story(20016, finish<20016, PLOT>), invite(20018, finish<20018, SECRET_ENTRANCE>),
     goAlone(20019, finish<20019, SECRET_ENTRANCE>), fight(20021, finish<20021, BATTLE>),
     walkOn(20022, finish<20022, BATTLE>);
+
+// What is bought for money ends the stop, too.
+void endStop(Court& court, const std::vector<Value>&, const Value& reply) {
+    ownOf(court).make("AffairContent").set("AffairStatus", 1);
+    scored(court, reply, reply);
+}
+
+const PracticeSale investment("17", endStop), paidGift("18", endStop);
 
 const PracticeRule jumpOut(20012, [](Court& court, const Value& fields) {
     if (!spendVitality(ownOf(court), 1)) return Court::refusal("You don't have enough Stamina.");

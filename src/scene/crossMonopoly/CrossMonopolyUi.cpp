@@ -126,8 +126,11 @@ void CrossMonopolyUi::poolAwardSelectView(const Value& affair) {
 
 void CrossMonopolyUi::createAllianceHelpBoxWindowView() {
     const auto fetch = [](Done done) {
-        monopolyAllianceMod().getAllianceHelpPort(
-            done.after([] { crossMonopolyMod().updateRedDotData("AssistRed", false); }));
+        monopolyAllianceMod().getAllianceHelpPort(done.after([] {
+            crossMonopolyMod().updateRedDotData("AssistRed", false);
+            // An invitation that has lapsed cannot be answered any more.
+            crossMonopolyMod().updateRedDotData("InviteRed", bool(own()["SecretInvitation"]["AffairId"]));
+        }));
     };
     openBox({.title = text("CALLS"),
         .tabs = {{.show = showCalls, .fetch = fetch}},

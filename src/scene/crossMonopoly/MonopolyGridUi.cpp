@@ -9,6 +9,7 @@
 #include "modules/expeditions/crossMonopoly/tables.h"
 #include "scene/crossMonopoly/look.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/store/buyButton.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
 
@@ -40,6 +41,11 @@ void showStart(Sheet& sheet) {
                 .run = investing(goldInvestment),
                 .style = Action::danger,
                 .cost = gold(offer["Amount"])}}});
+    if (const Value offer = getStartGridInvestCfgData(cashInvestment, lap))
+        sheet.row({.title = text("INVESTMENT"),
+            .awards = offer["AwardList"],
+            .actions = {store::buyButton({{paidInvestment, offer["Amount"],
+                {crossMonopolyMod().eventId(), offer["LapId"]}, text("INVESTMENT")}})}});
 }
 
 void showBuffDrawn(const Value& reply) {
@@ -51,12 +57,19 @@ void showBuffDrawn(const Value& reply) {
 }
 
 Row giftRow(const Value& gift, bool isForSale) {
+    constexpr int forMoney = 2;    // `GiftType`
     Row row{.title = getGiftName(gift["GiftId"]).text(cellName(GIFT)), .awards = gift["AwardList"]};
+    const std::string refusal = isForSale ? "" : text("STOP_HERE");
+    if (gift["GiftType"] == forMoney) {
+        const Product product{paidGift, gift["Amount"], {crossMonopolyMod().eventId(), gift["GiftId"]}, row.title};
+        row.actions = {isForSale ? store::buyButton({product}) : Action{.label = common("BUY"), .refusal = refusal}};
+        return row;
+    }
     const auto buy = [id = gift["GiftId"]](Done done) { monopolyAffairMod().goldBuyGiftPort(id, ending(done, GIFT)); };
     row.actions = {{.label = common("BUY"),
         .run = buy,
         .style = Action::danger,
-        .refusal = isForSale ? "" : text("STOP_HERE"),
+        .refusal = refusal,
         .cost = gold(gift["Amount"])}};
     return row;
 }
@@ -140,9 +153,8 @@ void MonopolyGridUi::buffGridPopups() {
 }
 
 void MonopolyGridUi::getGiftPlacePopups(const Value& affair) {
-    constexpr int forGold = 1;    // `GiftType`
-    const auto show = [isForSale = !affair["isCheck"], gifts = filtered(getGiftGridCfg(affair["AffairType"]),
-                                                           {{"GiftType", forGold}})](Sheet& sheet) {
+    const auto show = [isForSale = !affair["isCheck"],
+                          gifts = getGiftGridCfg(affair["AffairType"])](Sheet& sheet) {
         sheet.rows(gifts, [isForSale](const Value& gift) { return giftRow(gift, isForSale); });
         if (isForSale)
             sheet.button({text("WALK_ON"), [](Done done) { monopolyAffairMod().forGiveGiftPort(done.thenClose()); },

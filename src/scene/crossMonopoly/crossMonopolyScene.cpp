@@ -2,10 +2,12 @@
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyShopMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyVisitMod.h"
+#include "modules/expeditions/crossMonopoly/tables.h"
 #include "scene/crossMonopoly/BoardView.h"
 #include "scene/crossMonopoly/look.h"
 #include "scene/dailyEvent/pages.h"
 #include "scene/page/tabs.h"
+#include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
 using namespace crossMonopoly;
@@ -23,6 +25,7 @@ public:
             .wearingFigureId = worn["FigureId"].integer(1),
             .wearingItemId = worn["ItemId"]});
         hear("__scene", [this](const Value&) { close(); });
+        hear("recharge_success", [](const Value&) { eventManager().dispatchEvent("update_image_guide_character"); });
     }
 
 private:
@@ -36,6 +39,16 @@ private:
             opening.wearingItemId = itemId;
             eventManager().dispatchEvent("update_image_guide_character");
         }));
+    }
+
+    Value getImageGuideAmount(const Value& figureId) const override {
+        return monopolyShopMod().getMonopolyImageAmount(figureId);
+    }
+
+    void unlockImageGuide(const Value& offer) override {
+        const Action buy = store::buyButton(
+            {{cashGift, offer["Amount"], {crossMonopolyMod().eventId(), offer["CashGiftId"]}, text("FIGURES")}});
+        buy.run(Done([](Done::Then, const Value& reply, const Done::Step& pay) { pay(reply); }));
     }
 
     OneRequest choosing{*group()};

@@ -35,6 +35,12 @@ protected:
         for (const char* button : presses) press(button);
     }
 
+    void buy() {
+        press("US$4.99");
+        press("Pay Nothing");
+        passTime(4000);
+    }
+
     static bool isShown(const char* text) { return std::ranges::count(shownTexts(), text) > 0; }
 };
 }
@@ -151,6 +157,47 @@ TEST_F(MonopolyPageTest, TheNextEventBeginsWithNothingWaiting) {
     openBoardAt(1);
     EXPECT_EQ(sent(20002)["ActivityId"], "board2");
     EXPECT_TRUE(monopolyVisitMod().isAtRest());
+}
+
+TEST_F(MonopolyPageTest, WhatIsSoldForMoneyIsDeliveredAtOnce) {
+    openBoardAt(6);
+    throwFor("Lantern Stall", {});
+    buy();
+    EXPECT_TRUE(sees("Your allies gain 3 Stamina."));
+    press("OK");
+    EXPECT_TRUE(monopolyVisitMod().isAtRest());
+    back();
+
+    court().block("CrossMonopolyRole").merge({{"GridId", 28}, {"VitUseCount", 0}});
+    press("To the Board");
+    throwFor("Town Gate", {});
+    buy();
+    EXPECT_TRUE(sees("Your investment of lap 1 has paid off."));
+    press("OK");
+    press("OK");
+    EXPECT_TRUE(monopolyVisitMod().isAtRest());
+    back();
+
+    press("Figures");
+    press("Magistrate");
+    buy();
+    look("board_figure_bought");
+    back();
+    press("OK");
+    EXPECT_EQ(sent(20003)["CharacterId"], 3);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(MonopolyPageTest, AnAllysGiftIsShownOnceAndALapsedInvitationLightsNoDot) {
+    openBoardAt(1);
+    monopolyVisitMod().initPopEventList(
+        Value::parse(R"({"AffairInfo":{"SpecialType":"ReceiveVit","VitReceive":[{"RecordId":1,"NickName":"Mio"}]}})"));
+    EXPECT_TRUE(sees("Mio"));
+    back();
+    EXPECT_TRUE(monopolyVisitMod().isAtRest());
+    crossMonopolyMod().updateRedDotData("InviteRed", true);
+    press("Calls for Help");
+    EXPECT_FALSE(crossMonopolyMod().reds()["InviteRed"]);
 }
 
 TEST_F(MonopolyPageTest, EveryCellTellsWhatItHolds) {

@@ -115,9 +115,11 @@ void MonopolyVisitMod::initPopEventList(const Value& reply) {
     if (!affair["IsInterrupt"] && reply["GridId"]) initForcePopEventList(MOVE, reply);
     if (content && (content["PoolAwardList"] || affair["ChoosePoolAward"])) offerPool(affair);
     if (content["TrapId"] && content["HeadId"]) queueFor(affair, ASSISTED, affair);
-    if (affair["VitReceive"]) queueFor(affair, VIT_IS_GIVEN, affair["VitReceive"]);
+    const Value gifts = affair["VitReceive"];
+    if (affair["SpecialType"] == "ReceiveVit")
+        crossMonopolyUi().vitReceiveView(gifts.size() > 0 ? gifts : Value::list({affair}));
+    else if (gifts) queueFor(affair, VIT_IS_GIVEN, gifts);
     if (affair["SpecialType"] == "ChatSkip") initForcePopEventList(MARK_EVENT, affair);
-    if (affair["SpecialType"] == "ReceiveVit") crossMonopolyUi().vitReceiveView(affair["VitReceive"]);
 }
 
 // An affair that comes back with the board may have left the same entry waiting.

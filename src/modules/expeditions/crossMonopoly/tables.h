@@ -6,6 +6,9 @@
 #include <optional>
 
 namespace crossMonopoly {
+// What the event sells for money: the product's kind, and the `Stat` of its delivery.
+enum Sold { cashGift = 13, awardPool = 14, paidInvestment = 17, paidGift = 18 };
+
 // The board
 Value getTcCrossMonopolySceneMap(const Value& mapId = {});    // its cells in order; without an id of the event's map
 Value getTcCrossMonopolyAffairCfg(const Value& affairClass, const Value& affairType);    // else the whole table

@@ -40,7 +40,7 @@ void takeVitality(const Value& reply) {
 }
 
 const Display vitality(
-    Box::monopolyVitality, {.applies = ofKind(13), .before = takeVitality, .show = [](const Value&, Listeners&) {}});
+    Box::monopolyVitality, {.applies = ofKind(crossMonopoly::cashGift), .before = takeVitality, .show = [](const Value&, Listeners&) {}});
 
 void unlockPool(const Value& reply) {
     saveEventItems(reply, crossMonopolyMod().eventId());
@@ -51,7 +51,7 @@ void showPool(const Value& reply, Listeners&) { crossMonopolyUi().createMonopoly
 void tellPool(const Value&) { eventManager().dispatchEvent("update_bai_bao_bag_status"); }
 
 const Display pool(
-    Box::monopolyAwardPool, {.applies = ofKind(14), .before = unlockPool, .show = showPool, .after = tellPool});
+    Box::monopolyAwardPool, {.applies = ofKind(crossMonopoly::awardPool), .before = unlockPool, .show = showPool, .after = tellPool});
 
 void takeInvestment(const Value& reply) {
     monopolyDiceMod().updateInvestData(reply);
@@ -68,7 +68,7 @@ void showInvestment(const Value& reply, Listeners&) {
 }
 
 const Display investment(
-    Box::monopolyInvestment, {.applies = ofKind(17), .before = takeInvestment, .show = showInvestment});
+    Box::monopolyInvestment, {.applies = ofKind(crossMonopoly::paidInvestment), .before = takeInvestment, .show = showInvestment});
 
 void takeGift(const Value& reply) {
     saveEventItems(reply, crossMonopolyMod().eventId());
@@ -89,7 +89,7 @@ void showGift(const Value& reply, Listeners&) {
 void closeGiftView(const Value&) { eventManager().dispatchEvent("close_gift_view_for_recharge"); }
 
 const Display gift(
-    Box::monopolyGift, {.applies = ofKind(18), .before = takeGift, .show = showGift, .after = closeGiftView});
+    Box::monopolyGift, {.applies = ofKind(crossMonopoly::paidGift), .before = takeGift, .show = showGift, .after = closeGiftView});
 
 const Unlock pass({13, 14}, [](const Value& unlockId, const Value&) {
     crossMonopolyMod().updateCrossMonopolyRoleDate({{"RechargeUnlockType", unlockId}});
