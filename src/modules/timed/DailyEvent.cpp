@@ -13,6 +13,12 @@ bool DailyEvent::takeActivity(const Value& record) {
     return true;
 }
 
+void DailyEvent::updateActivity(const Value& record) {
+    const Value id = record["ActivityId"];
+    if (id && !isSameId(id, eventId())) takeActivity(record);
+    else login.activity.merge(record);
+}
+
 bool DailyEvent::takeBlock(const Value& block) {
     if (!takeActivity(block)) return false;
     login.reds.merge(block["RedDict"]);

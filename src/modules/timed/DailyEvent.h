@@ -18,6 +18,9 @@ public:
     Value local() const { return login.local; }    // what the screens note; never saved
     Value reds() const { return login.reds; }
 
+    // The record as a reply tells it. The stages stay those of the last sync, unless this is another event.
+    void updateActivity(const Value& record);
+
     Phase phase() const;
     bool isIn(Stage stage) const { return phase().stage == stage; }
 

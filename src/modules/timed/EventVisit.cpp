@@ -28,7 +28,7 @@ void EventVisit::tellLimit() const {
 }
 
 void EventVisit::takeMainData(const Value& reply, const Value& ownRecord) {
-    event.activity().merge(reply["ActivityData"]);
+    event.updateActivity(reply["ActivityData"]);
     role().merge(ownRecord);
     role().merge(picked(reply, {"JoinStatus"}));
     event.local().merge(picked(reply, {"CountryId", "CountryName", "NameChangeTimes", "AlliesId"}));

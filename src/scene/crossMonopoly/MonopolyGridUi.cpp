@@ -153,8 +153,7 @@ void MonopolyGridUi::buffGridPopups() {
 }
 
 void MonopolyGridUi::getGiftPlacePopups(const Value& affair) {
-    const auto show = [isForSale = !affair["isCheck"],
-                          gifts = getGiftGridCfg(affair["AffairType"])](Sheet& sheet) {
+    const auto show = [isForSale = !affair["isCheck"], gifts = getGiftGridCfg(affair["AffairType"])](Sheet& sheet) {
         sheet.rows(gifts, [isForSale](const Value& gift) { return giftRow(gift, isForSale); });
         if (isForSale)
             sheet.button({text("WALK_ON"), [](Done done) { monopolyAffairMod().forGiveGiftPort(done.thenClose()); },

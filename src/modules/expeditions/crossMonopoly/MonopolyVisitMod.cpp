@@ -37,7 +37,7 @@ MonopolyVisitMod::MonopolyVisitMod()
 
 void MonopolyVisitMod::getMonopolyMainData(Reply done) {
     send(20001, {}, [this, done](const Value& reply) {
-        event.activity().merge(reply["ActivityData"]);
+        event.updateActivity(reply["ActivityData"]);
         role().merge(reply["MonopolyRole"]);
         event.takePartial(reply["MonopolyRole"]);
         role().merge(picked(reply, {"JoinStatus", "PersonRankList", "Rank"}));

@@ -82,6 +82,17 @@ TEST_F(CrossMonopolyModTest, EntryStopsAtARefusalAndLeavingTouchesOnlyTheLoginBl
     EXPECT_TRUE(crossMonopolyMod().getCrossMonopolyRedPoint());
 }
 
+TEST_F(CrossMonopolyModTest, AnEntryThatFindsTheNextEventBeginsAnew) {
+    ownAlso(R"({"ActiveFreeAwardStatus":[1]})");
+    crossMonopolyMod().enterCrossMonopolyScene();
+    agree(20000);
+    agree(20001, Value{{"ActivityData", block(32)}, {"MonopolyRole", {{"Coin", 5}}}}.json().c_str());
+    EXPECT_FALSE(own()["ActiveFreeAwardStatus"]);
+    EXPECT_TRUE(crossMonopolyMod().checkMonopolyInDailyOpen());
+    crossMonopolyMod().syncCrossMonopolyData({{"ActivityData", block(32)}});
+    EXPECT_EQ(own()["Coin"], 5);
+}
+
 TEST_F(CrossMonopolyModTest, TablesAreReadWithinTheirLimits) {
     setTable("TcCrossMonopolyBuildingCfg",
         R"([{"BuildingId":1,"BuildingLv":2},{"BuildingId":1,"BuildingLv":0},{"BuildingId":1,"BuildingLv":1}])");

@@ -39,8 +39,8 @@ void takeVitality(const Value& reply) {
     eventManager().dispatchEvent("update_monopoly_vit_buy");
 }
 
-const Display vitality(
-    Box::monopolyVitality, {.applies = ofKind(crossMonopoly::cashGift), .before = takeVitality, .show = [](const Value&, Listeners&) {}});
+const Display vitality(Box::monopolyVitality,
+    {.applies = ofKind(crossMonopoly::cashGift), .before = takeVitality, .show = [](const Value&, Listeners&) {}});
 
 void unlockPool(const Value& reply) {
     saveEventItems(reply, crossMonopolyMod().eventId());
@@ -50,8 +50,8 @@ void unlockPool(const Value& reply) {
 void showPool(const Value& reply, Listeners&) { crossMonopolyUi().createMonopolyRedPopups("bai_bao_award_pop", reply); }
 void tellPool(const Value&) { eventManager().dispatchEvent("update_bai_bao_bag_status"); }
 
-const Display pool(
-    Box::monopolyAwardPool, {.applies = ofKind(crossMonopoly::awardPool), .before = unlockPool, .show = showPool, .after = tellPool});
+const Display pool(Box::monopolyAwardPool,
+    {.applies = ofKind(crossMonopoly::awardPool), .before = unlockPool, .show = showPool, .after = tellPool});
 
 void takeInvestment(const Value& reply) {
     monopolyDiceMod().updateInvestData(reply);
@@ -67,8 +67,8 @@ void showInvestment(const Value& reply, Listeners&) {
     });
 }
 
-const Display investment(
-    Box::monopolyInvestment, {.applies = ofKind(crossMonopoly::paidInvestment), .before = takeInvestment, .show = showInvestment});
+const Display investment(Box::monopolyInvestment,
+    {.applies = ofKind(crossMonopoly::paidInvestment), .before = takeInvestment, .show = showInvestment});
 
 void takeGift(const Value& reply) {
     saveEventItems(reply, crossMonopolyMod().eventId());
@@ -88,8 +88,8 @@ void showGift(const Value& reply, Listeners&) {
 
 void closeGiftView(const Value&) { eventManager().dispatchEvent("close_gift_view_for_recharge"); }
 
-const Display gift(
-    Box::monopolyGift, {.applies = ofKind(crossMonopoly::paidGift), .before = takeGift, .show = showGift, .after = closeGiftView});
+const Display gift(Box::monopolyGift,
+    {.applies = ofKind(crossMonopoly::paidGift), .before = takeGift, .show = showGift, .after = closeGiftView});
 
 const Unlock pass({13, 14}, [](const Value& unlockId, const Value&) {
     crossMonopolyMod().updateCrossMonopolyRoleDate({{"RechargeUnlockType", unlockId}});
