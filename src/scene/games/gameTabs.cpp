@@ -22,7 +22,9 @@ void showReply(Sheet& sheet, const Value& reply) {
 }
 
 void showRankAwards(const Rankings& rankings, int kind) {
-    const auto pageOf = [&](int which) { return RankAwardPage{rankings.awardOf(which), rankings.awardKey, which}; };
+    const auto pageOf = [&](int which) {
+        return RankAwardPage{rankings.awardOf(which), rankings.awardKey, rankings.subKinds[which - 1]};
+    };
     showRankAwardDialog({.activityCfg = {pageOf(bestGame), pageOf(total)}, .selectedIndex = kind});
 }
 }

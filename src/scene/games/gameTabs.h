@@ -3,6 +3,8 @@
 #include "modules/timed/phases.h"
 #include "scene/page/Page.h"
 
+#include <array>
+
 namespace gameTabs {
 // These go by the stages of `buttonPhase`.
 void showCountdown(page::Sheet& sheet, Phase phase);
@@ -21,6 +23,7 @@ struct Rankings {
     std::function<void(int kind, page::Done)> fetch;    // its reply has RankList, Rank and Score
     std::function<Value(int kind)> awardOf;
     std::function<bool(int kind)> hasDot;
+    std::array<Value, 2> subKinds = {1, 2};    // what that popup calls the two
 };
 page::Tab rankingTab(const Rankings& rankings, int kind);
 void openRanking(const Rankings& rankings, int kind);    // fetches it

@@ -36,9 +36,12 @@ Tile tileOf(const Jewellery& game, int prop, bool isChosen) {
         game.getQueenJewelryPropCfg(prop)["Name"].text(), std::to_string(prop), isChosen};
 }
 
-void swipe(Jewellery& game, PlayGrid::Touch touch) {
+void swipe(Jewellery& game, PlayGrid::Touch touch, const Done& done) {
     using enum Direction;
     std::string refusal = refusalOutsideHours(game);
+    const Value nextVitality = game.getRoleRecord()["VitData"]["ChargeAt"];
+    if (refusal.empty() && game.play.bar() == Bar::noVitality && nextVitality && hasPassed(nextVitality))
+        return game.play.enter(done);    // only the server knows how much has come back
     if (refusal.empty()) refusal = wordsFor(game.play.bar());
     if (!refusal.empty()) return Module::toast(refusal);
     game.play.slide(touch.right < 0 ? left : touch.right > 0 ? right : touch.down < 0 ? up : down);
@@ -51,9 +54,9 @@ PlayGrid gridOf(Jewellery& game, const Chosen& chosen) {
             const Place tapped{touch.column, touch.row};
             *chosen = *chosen == tapped ? std::nullopt : std::optional(tapped);
         },
-        [&game, chosen](PlayGrid::Touch touch, const Done&) {
+        [&game, chosen](PlayGrid::Touch touch, const Done& done) {
             chosen->reset();
-            swipe(game, touch);
+            swipe(game, touch, done);
         }};
     for (int row = 1; row <= grid.side; row++)
         for (int column = 1; column <= grid.side; column++)

@@ -1,7 +1,6 @@
 #include "scene/queenJewelry/jewelleryPage.h"
 
 #include "enum/ITEMTYPE.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
 #include "modules/games/queenJewelry/QueenJewelryMod.h"
@@ -12,6 +11,7 @@
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/season/seasonAwards.h"
 
 using namespace page;
 
@@ -49,6 +49,11 @@ void showPass(Sheet& sheet, Jewellery& game) {
         game.play.whenChecked([&game, stageId, done] { game.awards.getQueenActiveAwardStatus(stageId, done); });
     };
     gameTabs::showPass(sheet, {game.getQueenJewelryActiveCfg(), game.awards.card(), game.edition.unlockId, claim});
+    if (game.isCross) offerSeasonAwards(sheet, game.eventId(), CrossQueenJewelryMod::activityType);
+}
+
+bool hasPassDot(const Jewellery& game) {
+    return game.awards.getActiveRed() || (game.isCross && hasSeasonAward(CrossQueenJewelryMod::activityType));
 }
 
 gameTabs::Rankings rankingsOf(Jewellery& game) {
@@ -60,7 +65,8 @@ gameTabs::Rankings rankingsOf(Jewellery& game) {
             return phaseOf(game).stage == CrossQueenJewelryMod::awardStage &&
                    (kind == jewellery::bestScore ? game.ranks.getOneScoreRankAwardRedRot()
                                                  : game.ranks.getALLScoreRankAwardRedRot());
-        }};
+        },
+        game.isCross ? std::array<Value, 2>{1, 2} : std::array<Value, 2>{"oneScore", "allScore"}};
 }
 
 Page pageOf(Jewellery& game, Value (*mergeAwards)()) {
@@ -74,7 +80,7 @@ Page pageOf(Jewellery& game, Value (*mergeAwards)()) {
                 [&game, mergeAwards](Sheet& sheet) { showMergeAwards(sheet, game, mergeAwards()); }, {},
                 [&game] { return game.awards.getMegerAwardRed(); }},
             {common("PASS"), "mark_scroll", [&game](Sheet& sheet) { showPass(sheet, game); }, {},
-                [&game] { return game.awards.getActiveRed(); }},
+                [&game] { return hasPassDot(game); }},
             gameTabs::rankingTab(rankingsOf(game), jewellery::bestScore),
             gameTabs::rankingTab(rankingsOf(game), jewellery::totalScore)},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
@@ -136,13 +142,23 @@ void noteExchangeSeen(const Done& done) {
     done();
 }
 
+// No sync tells whether an award waits: it shows in the player's ranks.
+void fetchRanksForAwards() {
+    if (phaseOf(crossQueenJewelryMod()).stage != CrossQueenJewelryMod::awardStage) return;
+    for (const int kind : {jewellery::bestScore, jewellery::totalScore})
+        crossQueenJewelryMod().ranks.getQueenJewelryActivityRank(kind);
+}
+
 Page crossPage() {
     Page page = pageOf(crossQueenJewelryMod(), [] { return configTable(jewellery::acrossServers.tables.mergeAwards); });
     page.tabs.push_back({text("EXCHANGE"), "mark_potion", showExchange, noteExchangeSeen,
         [] { return crossQueenJewelryMod().getCrossQueenRedStatus("gem"); }});
+    page.opened = [takeBoxes = page.opened] {
+        takeBoxes();
+        fetchRanksForAwards();
+    };
     page.closed = [] {
-        crossQueenJewelryMod().setSeasonSecondRedStatus(
-            seasonMod().checkSecondStageAward(CrossQueenJewelryMod::activityType));
+        crossQueenJewelryMod().setSeasonSecondRedStatus(hasSeasonAward(CrossQueenJewelryMod::activityType));
         crossQueenJewelryMod().localUpdateCrossSetRed();
         crossSetMod().returnToHub();
     };

@@ -64,6 +64,8 @@ TEST_F(JewelleryPageTest, JewelsAreMergedToolsUsedAndRewardsClaimed) {
     EXPECT_TRUE(sees("Empress Liang"));
     press("Rank Rewards");
     look("jewellery_rank_awards");
+    press("Best\nScore");
+    EXPECT_TRUE(sees("Jewel of the Court"));
     leaderBoardPopup().show("queen_jewelry", 1);
     passTime(300);
     EXPECT_TRUE(same(sent(16609), R"({"ActivityId": "jewellery1", "RankType": 1})"));
@@ -94,4 +96,61 @@ TEST_F(JewelleryPageTest, TheCrossGameRecoversFromAMismatchAndTradesPills) {
     expectOwnsWhatTheServerSays();
     back();
     EXPECT_TRUE(sees("Match Three"));
+}
+
+TEST_F(JewelleryPageTest, ASwipeAfterVitalityHasComeBackFetchesIt) {
+    court()
+        .block("JewelleryRole")
+        .merge({{"ConcubineCfgId", 1}, {"VitData", {{"Remaining", 0}, {"ChargeAt", "2026-05-01 12:05:00"}}}});
+    visit("Jewellery");
+    swipe(2, 2, 0, -1);
+    EXPECT_EQ(timesSent(16601), 1);
+    passTime(300'000);
+    court().block("JewelleryRole")["VitData"].merge({{"Remaining", 3}, {"ChargeAt", "2026-05-01 12:20:00"}});
+    swipe(2, 2, 0, -1);
+    EXPECT_TRUE(sees("Vitality 3"));
+    swipe(2, 2, 0, -1);
+    expectServersBoard(queenJewelryMod(), "JewelleryRole");
+    EXPECT_TRUE(sent(16603));
+}
+
+TEST_F(JewelleryPageTest, WhatTheCrossGamePaysIntoTheSeasonIsClaimedThere) {
+    court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(2012);
+    visit("Cross-Server");
+    press("Queen's Jewellery");
+    press("Pass");
+    look("jewellery_season");
+    press("Season");
+    EXPECT_TRUE(same(sent(19771), R"({"ActivityId": "jewellery2", "TaskType": 1})"));
+    passTime(1000);
+    press("Claim All");
+    EXPECT_TRUE(sent(19772));
+}
+
+TEST_F(JewelleryPageTest, TheHubKeepsTheDotOfARankAwardUntilItIsClaimed) {
+    for (const char* block : {"QueenJewelryActivity", "CrossQueenActivity"})
+        court().block(block).set("EndTime", "2026-05-01 11:00:00");
+    const auto claimBoth = [this] {
+        for (const char* ranking : {"Best Score", "Total Score"}) {
+            press(ranking);
+            press("Rank Rewards");
+            press("Claim");
+            passTime(2000);
+            back();
+        }
+        expectOwnsWhatTheServerSays();
+    };
+    visit("Cross-Server");
+    press("Queen's Jewellery");
+    back();
+    EXPECT_TRUE(crossQueenJewelryMod().getCrossQueenRedStatus("rank"));
+    EXPECT_TRUE(crossQueenJewelryMod().getCrossSetRedStatus());
+    press("Queen's Jewellery");
+    claimBoth();
+    EXPECT_FALSE(crossQueenJewelryMod().getCrossQueenRedStatus("rank"));
+
+    backToPalace();
+    visit("Jewellery");
+    claimBoth();
+    EXPECT_TRUE(same(sent(16610), R"({"ActivityId": "jewellery1", "RankType": 2})"));
 }

@@ -28,6 +28,8 @@ bool JewelleryAwards::getMegerAwardRed() const {
 void JewelleryAwards::getQueenJewelryUnlockData(int mergeId, Reply done) {
     event.request(event.edition.action(Action::mergeAward), {{"MergeId", mergeId}}, [=, this](const Value& reply) {
         const Value local = event.getLocalData();
+        // Also into the role record, from which a reply that does not tell them refills the local one.
+        takePresent(event.changeRoleRecord(), reply, {event.edition.mergeRecords, "MergeAwardStat"});
         local.set("oldmergeAwardStat", local["mergeAwardStat"]);
         if (const Value records = reply[event.edition.mergeRecords]) local.set("mergeRecord", tableOr(records));
         if (const Value claimed = reply["MergeAwardStat"]) local.set("mergeAwardStat", claimed);

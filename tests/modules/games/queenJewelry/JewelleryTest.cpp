@@ -191,6 +191,17 @@ TEST_F(JewelleryTest, MergeRecordsUnlockTheirAwards) {
     EXPECT_EQ(shown["tIntimate"]["OldLv"], 2);
 }
 
+TEST_F(JewelleryTest, AClaimedAwardStaysClaimedWhenAReplyLeavesItOut) {
+    enter(cross());
+    cross().updateData({{"RoleRecord", Value::parse(R"({"MergeRecord": {"2": [4, 4]}, "MergeAwardStat": []})")}});
+    EXPECT_TRUE(cross().awards.getMegerAwardRed());
+    cross().awards.getQueenJewelryUnlockData(1);
+    agree(19107, R"({"MergeAwardStat": [1]})");
+    cross().play.startAnew();
+    agree(19104, R"({"RoleRecord": {"CurScore": 0}})");
+    EXPECT_FALSE(cross().awards.getMegerAwardRed());
+}
+
 TEST_F(JewelleryTest, ACheatTakesTheServersBoardAndCountsOnlyItsOwnUse) {
     setTable("TcItemQueenJewelryCheat", R"([{"ItemId": 1, "UseLimit": 3}, {"ItemId": 2, "UseLimit": 3}])");
     enter();
