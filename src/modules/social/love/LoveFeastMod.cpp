@@ -1,13 +1,13 @@
 #include "modules/social/love/LoveFeastMod.h"
 
 #include "configs/CfgManager.h"
+#include "modules/expeditions/crossChess/CrossChessMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/love/LoveFeastRoomMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/LoveTables.h"
-#include "tools/displayNames.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "tools/text.h"
@@ -148,7 +148,7 @@ std::string LoveFeastMod::getFeastChatMsg(const Value& extras) {
     if (!info) return {};
     const Value level = loveTables().getTcCrossCoupleFeast(info["FeastCfgId"].integer(1));
     return extraStringGsub(cfgManager().contents("LOVE")["LOVE_FEAST_TXT"][heatText],
-        {{"#{firstName}#", getServerName(info["FirstRoleServerId"], info["FirstRoleNickName"])},
-            {"#{secondName}#", getServerName(info["SecondRoleServerId"], info["SecondRoleNickName"])},
+        {{"#{firstName}#", CrossChessMod::getStrPlayerName(info["FirstRoleNickName"], info["FirstRoleServerId"])},
+            {"#{secondName}#", CrossChessMod::getStrPlayerName(info["SecondRoleNickName"], info["SecondRoleServerId"])},
             {"#{feastName}#", level["FeastName"].text()}, {"#{heatValue}#", info["HeatValue"].integer()}});
 }

@@ -13,6 +13,7 @@
 #include "modules/social/love/LoveTables.h"
 #include "modules/social/love/LoveTaskMod.h"
 #include "modules/social/love/SecretFriendMod.h"
+#include "sdkManager/SdkManager.h"
 
 using namespace loveCfg::APPLY_MENU_TYPE;
 using Names = std::vector<std::string>;
@@ -406,11 +407,12 @@ TEST_F(LoveModTest, TheRoomKeepsOneRecordForEachGuestAndGift) {
     EXPECT_EQ(room.getNextFeastCelebrateChatData()["HeatValue"], 50);
 }
 
-TEST_F(LoveModTest, TheHeraldTakesNoNameForAPlaceholder) {
+TEST_F(LoveModTest, TheHeraldNamesTheZonesAndTakesNoNameForAPlaceholder) {
+    sdkManager().getServerInfo = [](const Value&) { return Value{{"name", "S12 Jade"}}; };
     setTable("TcCrossCoupleFeast", R"([{"FeastName": "Tea"}])");
     const std::string line = LoveFeastMod::getFeastChatMsg({{"FeastHeatValueInfo",
         {{"FirstRoleNickName", "#{heatValue}#"}, {"SecondRoleNickName", "Bo"}, {"HeatValue", 99}}}});
-    for (const char* piece : {"The Tea of", "#{heatValue}#", "Bo", "heat of 99"})
+    for (const char* piece : {"The Tea of", "[S12]#{heatValue}#", "[S12]Bo", "heat of 99"})
         EXPECT_NE(line.find(piece), std::string::npos) << line;
 }
 
