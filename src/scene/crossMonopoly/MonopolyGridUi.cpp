@@ -25,8 +25,13 @@ Value own() { return crossMonopolyMod().role(); }
 Value gold(const Value& count) { return Value::list({ITEMTYPE::GAME_GOLD, 0, count}); }
 bool hasAlliance() { return !own()["AllianceId"].text().empty(); }
 
+// The token may have gone on from the gate. The score and coupons of such a reply are those of the next cell, whose own
+// box tells of them.
+Value gainsAtGate(const Value& reply) { return picked(reply, {"AwardList", "double"}); }
+
 Deed investing(InvestType type) {
-    return [type](Done done) { monopolyDiceMod().chooseStartingGridAward(type, ending(done, STARTING)); };
+    const auto tell = [](const Value& reply) { showGains(gainsAtGate(reply), {.title = cellName(STARTING)}); };
+    return [=](Done done) { monopolyDiceMod().chooseStartingGridAward(type, done.thenClose().after(tell)); };
 }
 
 void showStart(Sheet& sheet) {
@@ -190,7 +195,8 @@ void MonopolyGridUi::battlePlacePopups(const Value& affair) {
 
 void MonopolyGridUi::startingGridRedPopups(const Value& reply, const Value& shown, Callback<> closed) {
     const Value values = {{"{num}", amount(shown["num"])}, {"{discount}", amount(shown["discount"])}};
-    showGains(reply, {.title = text("INVESTMENT"), .text = filled(shown["strs"], values), .closed = std::move(closed)});
+    showGains(gainsAtGate(reply),
+        {.title = text("INVESTMENT"), .text = filled(shown["strs"], values), .closed = std::move(closed)});
 }
 
 void MonopolyGridUi::turnsUpgradeDialog() {

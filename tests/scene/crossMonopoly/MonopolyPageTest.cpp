@@ -188,6 +188,15 @@ TEST_F(MonopolyPageTest, WhatIsSoldForMoneyIsDeliveredAtOnce) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(MonopolyPageTest, TheGateDoesNotTellWhatTheNextCellGives) {
+    openBoardAt(28);
+    throwFor("Town Gate", {});
+    court().written(20008).merge({{"AddScore", 0}, {"AffairInfo", {{"AddScore", 30}}}});
+    press("Claim");
+    EXPECT_TRUE(sees("Town Gate"));
+    EXPECT_FALSE(sees("+30"));
+}
+
 TEST_F(MonopolyPageTest, AnAllysGiftIsShownOnceAndALapsedInvitationLightsNoDot) {
     openBoardAt(1);
     monopolyVisitMod().initPopEventList(
