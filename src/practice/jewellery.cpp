@@ -46,7 +46,7 @@ public:
         else if (id == polish) countMerge(int(map.add(cell, 1).integer()));
         else role["VitData"].add("Remaining", vitalityOfTea);
         board = MergeBoard::getGrideData2(map);
-        if (board == MergeBoard()) addTile();
+        if (board == MergeBoard()) board[{1, 1}] = 1;    // without a draw, of which the client would not know
         role.make("CheatStat").add(id.text(), 1);
         store();
         reply.merge(picked(role, {"GridData", "CurScore", "ActiveValue", "VitData", "CheatStat"}));

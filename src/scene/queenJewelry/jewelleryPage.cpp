@@ -61,11 +61,8 @@ gameTabs::Rankings rankingsOf(Jewellery& game) {
     return {game.isCross ? "cross_queen_jewelry" : "queen_jewelry",
         [&game](int kind, const Done& done) { game.ranks.getQueenJewelryActivityRank(kind, done, 0, lastRow); },
         [&game](int kind) { return game.ranks.queenJewelryRankActivityDate(kind); },
-        [&game](int kind) {
-            return phaseOf(game).stage == CrossQueenJewelryMod::awardStage &&
-                   (kind == jewellery::bestScore ? game.ranks.getOneScoreRankAwardRedRot()
-                                                 : game.ranks.getALLScoreRankAwardRedRot());
-        },
+        [&game](
+            int kind) { return phaseOf(game).stage == CrossQueenJewelryMod::awardStage && game.ranks.hasDot(kind); },
         game.isCross ? std::array<Value, 2>{1, 2} : std::array<Value, 2>{"oneScore", "allScore"}};
 }
 

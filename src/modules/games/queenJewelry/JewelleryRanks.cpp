@@ -29,12 +29,11 @@ void JewelleryRanks::getQueenJewelryActivityRank(int kind, Reply done, int start
 Value JewelleryRanks::queenJewelryRankActivityDate(int kind) const {
     const Value activity = event.getActivityCfg();
     const Edition::Ranking& names = event.edition.ranking(kind);
-    const Standing& own = kind == bestScore ? kept->best : kept->total;
+    const Standing& own = standing(kind);
     const Value ranking = {{"Range", activity[names.ranges]}, {"AwardList", activity[names.awards]}, {"Rank", own.rank},
         {"Score", own.score}};
     if (event.isCross && kind != bestScore) ranking.merge(picked(activity, {"ExtraAwardList", "ExtraScoreList"}));
-    return rankAward(activity, ranking, isNowBetween(activity["EndTime"], activity["AwardEndTime"]),
-        event.claims()[names.claimed] == 1);
+    return rankAward(activity, ranking, isNowBetween(activity["EndTime"], activity["AwardEndTime"]), isClaimed(kind));
 }
 
 void JewelleryRanks::getQueenJewelryActivityAward(int kind, Reply done) {
@@ -51,6 +50,8 @@ void JewelleryRanks::getQueenJewelryActivityAward(int kind, Reply done) {
         done(reply);
     });
 }
+
+bool JewelleryRanks::hasDot(int kind) const { return standing(kind).isRed && !isClaimed(kind); }
 
 void JewelleryRanks::updateAwardRed(int kind) {
     const Edition::Ranking& names = event.edition.ranking(kind);

@@ -23,7 +23,8 @@ public:
     bool getALLScoreRankAwardRedRot() const { return kept->total.isRed; }
     void setOneScoreRankAwardRedRot(const Value& flag) { kept->best.isRed = bool(flag); }
     void setALLScoreRankAwardRedRot(const Value& flag) { kept->total.isRed = bool(flag); }
-    bool getEntranceRedStatus() const { return kept->best.isRed || kept->total.isRed; }
+    bool hasDot(int kind) const;    // a sync that was under way during the claim may have set the flag again
+    bool getEntranceRedStatus() const { return hasDot(jewellery::bestScore) || hasDot(jewellery::totalScore); }
     void updateAwardRed(int kind);    // lights it if the rank earns an award that is known to be unclaimed
 
 private:
@@ -36,6 +37,8 @@ private:
     };
 
     Standing& standing(int kind) { return kind == jewellery::bestScore ? kept->best : kept->total; }
+    const Standing& standing(int kind) const { return kind == jewellery::bestScore ? kept->best : kept->total; }
+    bool isClaimed(int kind) const { return event.claims()[event.edition.ranking(kind).claimed] == 1; }
 
     JewelleryEvent& event;
     KeptForRole<Kept> kept;

@@ -265,6 +265,16 @@ TEST_F(JewelleryTest, ARankAwardWaitsForTheAwardStageAndIsClaimedOnce) {
     EXPECT_EQ(itemMod().getItemNum(200, 0) + itemMod().getItemNum(ITEMTYPE::HEAD_ITEM, 8), 6);
 }
 
+TEST_F(JewelleryTest, ASyncFromBeforeTheClaimLightsNoDotAgain) {
+    enter();
+    own().ranks.setOneScoreRankAwardRedRot(true);
+    EXPECT_TRUE(own().ranks.getEntranceRedStatus());
+    own().ranks.getQueenJewelryActivityAward(1);
+    agree(16610);
+    own().ranks.setOneScoreRankAwardRedRot(true);
+    EXPECT_FALSE(own().ranks.getEntranceRedStatus());
+}
+
 TEST_F(JewelleryTest, RecordsOutliveALoginButNotThePlayerOrTheEvent) {
     enter();
     enter(cross());
