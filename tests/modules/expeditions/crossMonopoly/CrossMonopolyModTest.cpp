@@ -299,6 +299,9 @@ TEST_F(MonopolyDeliveryTest, EachPurchaseReachesItsRecordOnce) {
             R"({"Stat":13,"AwardList":[{"ItemType":9057,"Count":5}],"ActivityCashGiftRoleRecord":{"CashGiftId":1,"DailyPurchaseTimes":2}})");
     EXPECT_EQ(own["Vit"]["Remaining"], 10);
     EXPECT_EQ(own["ActivityCashGiftRecords"].size(), 1);
+    setTable("TcItemCharacter", R"([{"ItemId":8,"FigureId":4,"CharacterType":1}])");
+    deliver(R"({"Stat":13,"AwardList":[{"ItemType":9056,"ItemId":8,"Count":1}]})");
+    EXPECT_TRUE(monopolyShopMod().getMonopolyImageUnlocked(4));
     deliver(R"({"Stat":14})");
     deliver(R"({"Stat":5,"RechargeUnlock":{"UnlockId":14}})");
     EXPECT_TRUE(own["IsUnlockAwardPool"] == 1 && own["RechargeUnlockType"] == 14);

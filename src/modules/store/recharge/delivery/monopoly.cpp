@@ -6,6 +6,8 @@
 #include "modules/expeditions/crossMonopoly/MonopolyDiceMod.h"
 #include "modules/expeditions/crossMonopoly/gains.h"
 #include "modules/expeditions/crossMonopoly/tables.h"
+#include "modules/player/imageGuide/ImageGuideMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/store/recharge/delivery/rows.h"
 #include "modules/timed/shownAwards.h"
 #include "scene/crossMonopoly/CrossMonopolyUi.h"
@@ -27,8 +29,21 @@ void countPurchase(const Value& bought) {
     else records.push(bought);
 }
 
-void takeVitality(const Value& reply) {
+// A figure that lasts only as long as the event is kept under it, though its award need not name it.
+void keepFigures(const Value& reply) {
+    enum { lasting = 0, timed = 2 };    // `CharacterType` of those that lie among the other items
+    for (const Value& award : filtered(reply["AwardList"], {{"ItemType", ITEMTYPE::MONOPOLY_IMAGE_ITEM}}).items()) {
+        const Value type = imageGuideMod().getImageGuideByItemId(award["ItemId"])["CharacterType"];
+        if (award["ActivityId"] || type == lasting || type == timed) continue;
+        const Value figure = award.copy();
+        figure.set("ActivityId", crossMonopolyMod().eventId());
+        itemMod().addCrossItemActivity(figure);
+    }
+}
+
+void takeCashGift(const Value& reply) {
     saveEventItems(reply, crossMonopolyMod().eventId());
+    keepFigures(reply);
     for (const Value& award : filtered(reply["AwardList"], {{"ItemType", ITEMTYPE::MONOPOLY_VIT}}).items()) {
         const Value vitality = crossMonopolyMod().role().make("Vit");
         vitality.set("Remaining", vitality["Remaining"].integer() + award["Count"].integer());
@@ -40,7 +55,7 @@ void takeVitality(const Value& reply) {
 }
 
 const Display vitality(Box::monopolyVitality,
-    {.applies = ofKind(crossMonopoly::cashGift), .before = takeVitality, .show = [](const Value&, Listeners&) {}});
+    {.applies = ofKind(crossMonopoly::cashGift), .before = takeCashGift, .show = [](const Value&, Listeners&) {}});
 
 void unlockPool(const Value& reply) {
     saveEventItems(reply, crossMonopolyMod().eventId());
