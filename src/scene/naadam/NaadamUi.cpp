@@ -35,7 +35,7 @@ Row poolRow(int pool, bool isNew) {
 }
 
 void useTreasure(const Done& done) {
-    const auto show = [before = naadamMod().getRoleRecord()["PrestigeValue"]](const Value& reply) {
+    const auto show = [before = naadamMod().getRoleRecord()["PrestigeValue"].integer()](const Value& reply) {
         const Value gains = reply["specialAwardList"];
         notice({.text = gainsText(
                     {{"SCORE", gains[1]}, {"PRESTIGE", gains[2]}, {"HADA", gains[3]}, {"ALLIANCE_SCORE", gains[4]}}),

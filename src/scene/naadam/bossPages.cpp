@@ -27,12 +27,15 @@ void showStage(Sheet& sheet, const std::optional<StageWindow>& window) {
     if (window) sheet.countdown(stageName(window->stage), window->end);
 }
 
-Row fightRow(const char* picture, const std::string& name, const StageWindow& window, Deed enter) {
+Row fightRow(const char* picture, const std::string& name, const StageWindow& window, const Deed& enter) {
+    const auto look = [enter](const Done& done) {
+        naadamBossMod().setEnterBossScene(false);    // also if the player's prestige is too low
+        enter(done);
+    };
     return {.icon = Icon::picture(picture),
         .title = name,
         .detail = stageName(window.stage) + " " + timeLeft(window.end),
-        .actions = {
-            {.label = common("ENTER"), .run = std::move(enter), .hasDot = naadamBossMod().getEnterBossScene()}}};
+        .actions = {{.label = common("ENTER"), .run = look, .hasDot = naadamBossMod().getEnterBossScene()}}};
 }
 
 void showFights(Sheet& sheet) {
@@ -134,8 +137,6 @@ void passSecretSecond() {
         Module::toast(text("CHEST_OPENED", {{"{name}", opener}}));
 }
 
-void noteSeen() { naadamBossMod().setEnterBossScene(false); }
-
 // The main data tell whether a fight has left awards.
 void collectTallies() {
     if (sceneManager().find(NaadamVisitMod::scene)) naadamVisitMod().getSceneData();
@@ -156,7 +157,6 @@ void NaadamUi::naadamBossDialog() {
         .tabs = {{.show = showBoss}},
         .refreshOn = {"naadam_boss_hp_update", "naadam_update_boss_rank"},
         .isOver = [] { return !naadamBossMod().getBossCurrentStage(); },
-        .opened = noteSeen,
         .closed = collectTallies});
 }
 
@@ -166,7 +166,6 @@ void NaadamUi::naadamSecretDialog() {
         .refreshOn = {"naadam_holder_update", "naadam_holder_hp_update", "naadam_secret_chest_new"},
         .hears = {{"push17338", [](const Value& push) { naadamChestMod().saveSecretChestPushData(push["data"]); }}},
         .isOver = [] { return !naadamSecretMod().getSecretCurrentStage(); },
-        .opened = noteSeen,
         .eachSecond = passSecretSecond,
         .cleanUp = [] { naadamChestMod().cleanSecretChestPushData(); },
         .closed = collectTallies});

@@ -1,5 +1,4 @@
 #include "enum/ITEMTYPE.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/naadam/NaadamRankMod.h"
 #include "modules/expeditions/naadam/NaadamVisitMod.h"
@@ -7,6 +6,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/naadam/naadamTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/season/seasonAwards.h"
 
 using namespace page;
 
@@ -64,12 +64,13 @@ void showStanding(Sheet& sheet) {
         .run = openAwards,
         .refusal = naadamMod().checkSpecialCalTime() ? text("COUNTING") : "",
         .hasDot = hasRankAward()});
+    offerSeasonAwards(sheet, naadamMod().eventId(), NaadamMod::activityType);
 }
 
 void keepTime() {
     naadamMod().getVit();
     naadamVisitMod().updateWholeActivityStage();
-    naadamVisitMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(NaadamMod::activityType));
+    naadamVisitMod().setSeasonSecondRedStatus(hasSeasonAward(NaadamMod::activityType));
     if (naadamMod().checkSpecialCalTime()) eventManager().dispatchEvent("naadam_main_special_cal_time");
 }
 
@@ -80,7 +81,8 @@ Page festivalPage() {
     };
     return {.title = text("TITLE"),
         .tabs = {searchTab(), helpTab(), lotteryTab(), mysteryTab(), bossTab(),
-            {common("RANKING"), "mark_seal", showStanding, fetchRanking, hasRankAward}},
+            {common("RANKING"), "mark_seal", showStanding, fetchRanking,
+                [] { return hasRankAward() || hasSeasonAward(NaadamMod::activityType); }}},
         .fetch = [](Done done) { naadamVisitMod().getSecondSceneData(done); },
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .closeOn = {"naadam_activity_end"},

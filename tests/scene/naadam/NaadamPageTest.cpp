@@ -13,6 +13,7 @@ protected:
 }
 
 TEST_F(NaadamPageTest, AMinisterSearchesFightsAndHelps) {
+    court().block("NaadamRole").set("PrestigeValue", {});    // the player has none yet
     openFestival();
     press("Send Minister");
     press(page::ministerName(5));
@@ -92,6 +93,7 @@ TEST_F(NaadamPageTest, KillingTheBossOpensTheSecretPlace) {
     look("naadam_fights");
     press("Grey Wolf", "Enter");
     EXPECT_TRUE(sees("You need 20 Prestige") && !sent(17330));
+    EXPECT_FALSE(naadamBossMod().getEnterBossScene()) << "the red dot would stay until the player has the prestige";
     press("OK");
     press("Use");
     for (int box = 0; box < 2; box++) press("OK");
@@ -141,4 +143,16 @@ TEST_F(NaadamPageTest, TheRankRewardIsClaimedAfterTheEnd) {
     press("Claim");
     EXPECT_EQ(sent(17351)["RankType"], 1);
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(NaadamPageTest, WhatTheFestivalPaysIntoTheSeasonIsClaimedThere) {
+    court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(2007);
+    court().block("NaadamRole").set("VitUseCount", 1000);
+    openFestival();
+    press("Ranking");
+    look("naadam_ranking");
+    press("Season");
+    press("Claim All");
+    EXPECT_TRUE(same(sent(19771), R"({"ActivityId": "naadam1", "TaskType": 1})"));
+    EXPECT_TRUE(sent(19772));
 }

@@ -3,6 +3,7 @@
 #include "enum/NAADAM_ACTIVITY.h"
 #include "modules/expeditions/naadam/NaadamSecretMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "tools/firstOf.h"
 
 #include <algorithm>
 
@@ -98,7 +99,7 @@ void NaadamHolderMod::updateSecretHolderTime() {
     if (holdsForAlliance() && !isSameAlliance(holder["AllianceId"], topRow()[allianceId]) &&
         getTopHolderTime() < holder["AllianceTimes"].integer() + counted()) {
         const Value row = Value::list({holder["AllianceName"].text(), holder["AllianceTimes"].integer(),
-            holder["ServerId"].integer(), holder["AllianceId"]});
+            firstOf({holder["ServerId"], 0}), holder["AllianceId"]});
         updateSecretRankInfo({{"RankList", Value::list({row})}});
     }
     updateTopHolderTime();

@@ -14,7 +14,7 @@ public:
     void unlockSearchPool(int poolId, Reply done);
     void changeSearchPool(int poolId, Reply done);
 
-    void notePrestige() { login->prestigeBefore = role()["PrestigeValue"]; }    // before a fight
+    void notePrestige() { login->prestigeBefore = role()["PrestigeValue"].integer(); }    // before a fight
     // After a fight or an award: tells of the pool that its prestige has opened.
     void firstShowEventPool(const Value& prestigeBefore = {});
 

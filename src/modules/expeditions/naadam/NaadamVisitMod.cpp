@@ -87,7 +87,8 @@ void NaadamVisitMod::getSceneData(Reply done, bool skipsEndingAward) {
 
 void NaadamVisitMod::takeMainScene(const Value& reply, bool skipsEndingAward) {
     NaadamMod& festival = naadamMod();
-    seasonMod().setSecondStageStatus(NaadamMod::activityType, "secondAwardStatus", reply["SecondAwardStatus"]);
+    if (const Value claimed = reply["SecondAwardStatus"])
+        seasonMod().setSecondStageStatus(NaadamMod::activityType, "secondAwardStatus", claimed);
     festival.updateNaadamData(picked(reply, {"RoleRecord", "ActivityCfg"}));
     naadamSecretMod().takeAllianceId(reply["RoleRecord"]["AllianceId"]);
     if (const Value cfg = reply["ActivityCfg"]) naadamRankMod().setRankAwardData(cfg, reply);

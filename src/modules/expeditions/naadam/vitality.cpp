@@ -34,7 +34,7 @@ void NaadamMod::crossNaadamBuyPower(int vitId, Reply done) {
         takeRoleField("VitData", reply["VitData"]);
         eventManager().dispatchEvent("cross_naadam_vit_value", reply);
         takeRoleField("VitBuyCountStat", reply["VitBuyStat"]);
-        if (vitId == forGold) takeLeft(reply["RemainItemList"]);
+        if (vitId == forGold) itemMod().takeLeft(reply["RemainItemList"]);
         if (vitId == forItem) itemMod().reuduceItemNum(ITEMTYPE::SPECIAL_ITEM, vitalityItem, 1);
         gameUi().showNewGettAwardEffect(
             {.itemList =

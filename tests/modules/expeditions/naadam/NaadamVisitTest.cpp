@@ -1,4 +1,5 @@
 #include "Festival.h"
+#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/naadam/NaadamBossMod.h"
 #include "modules/expeditions/naadam/NaadamRankMod.h"
 #include "modules/expeditions/naadam/NaadamTipMod.h"
@@ -54,6 +55,12 @@ TEST_F(NaadamVisitTest, ARankAwardHasTheRankOfItsOwnReplyAndStaysLitUntilClaimed
     role++;
     loginToFestival();
     EXPECT_FALSE(naadamRankMod().getRankRedPoint().person);
+}
+
+TEST_F(NaadamVisitTest, SeasonAwardsStayClaimedWhenAReplyDoesNotTellOfThem) {
+    load(R"({"SecondAwardStatus": [1]})");
+    load("{}");
+    EXPECT_TRUE(same(seasonMod().getSecondStageStatus(2007, "secondAwardStatus"), "[1]"));
 }
 
 TEST_F(NaadamVisitTest, SceneDataLeaveNothingOfTheLastBoss) {
