@@ -22,7 +22,9 @@ void CrossAncientSealMod::takeRankings(const Value& reply) {
         own->ofAlliance = {reply["AllianceRank"], reply["AllianceScore"]};
     if (const Value rows = reply["AllianceRankList"]) own->allianceRows = rows;
     const Value signUp = reply["RuinsPrepareInfo"], rows = firstOf({reply["PersonalRankList"], reply["RankList"]});
-    if (signUp) own->person = {signUp["PersonalRank"], signUp["PersonalScore"]};
+    if (signUp)
+        own->person = {
+            firstOf({signUp["PersonalRank"], own->person.rank}), firstOf({signUp["PersonalScore"], own->person.score})};
     if (rows) own->personRows = rows;
     if (checkSign() ? signUp || reply["RankList"] : bool(rows))
         eventManager().dispatchEvent("update_cross_ancient_seal_rank_info");

@@ -213,6 +213,12 @@ TEST_F(RuinsTest, ARankingIsAskedForOnlyOnce) {
     EXPECT_TRUE(local().getRoleRankInfo(1)["Rank"] == 1 && !local().getRoleRankInfo(2));
 }
 
+TEST_F(RuinsTest, AReplyWithoutTheScoreLeavesItAsItIs) {
+    give(cross(), R"({"PersonalRank": 2, "PersonalScore": 70})");
+    give(cross(), R"({"RuinsPrepareInfo": {"PersonalRank": 1}})");
+    EXPECT_TRUE(cross().getPersonRankAndScore().rank == 1 && cross().getPersonRankAndScore().score == 70);
+}
+
 TEST_F(RuinsTest, AShorterListOfGoalsLeavesNothingOfTheOldOne) {
     give(local(), R"({"RuinsLimitActivityList": [{"RuinsActivityType": 1},
         {"RuinsActivityType": 2, "ConfigData": [[5], [9]], "AchieveStatus": [], "TotalData": 0}]})");
