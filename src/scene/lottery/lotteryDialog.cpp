@@ -95,9 +95,12 @@ Row countRow(const Value& row) {
 Row lotteryTaskRow(const Value& row) {
     const Value type = row["TaskType"], id = row["TaskId"];
     const Progress progress{lottery().getSelfProgressValue(type), row["ProgressValue"].integer()};
-    return taskRow(taskName(LotteryMod::getTcCrossLotteryTask(type, id), progress.goal), progress, row["AwardList"],
-        StepState(row["status"].integer()),
-        [=](const Done& done) { lottery().getActiveAward(id, type, done.after(judgeDots)); });
+    const StepState state = StepState(row["status"].integer());
+    Row shown = taskRow(taskName(LotteryMod::getTcCrossLotteryTask(type, id), progress.goal), progress,
+        row["AwardList"], state, [=](const Done& done) { lottery().getActiveAward(id, type, done.after(judgeDots)); });
+    if (type == LotteryMod::sharing && state == StepState::ahead)
+        shown.actions = {{text("SHARE"), [](const Done& done) { lottery().shareResult(done.thenFetch()); }}};
+    return shown;
 }
 
 void showTasks(Sheet& sheet) {
@@ -146,8 +149,8 @@ void warnOfTickets(const Callback<>& leave) {
 Page lotteryPage() {
     return {.title = text("TITLE"),
         .tabs = {{text("POOL"), "mark_token", showPool},
-            {common("TASKS"), "mark_scroll", showTasks, [](Done done) { lottery().enterActivityTask(done); },
-                hasTaskAward},
+            {common("TASKS"), "mark_scroll", showTasks,
+                [](Done done) { lottery().enterActivityTask(done.after(judgeDots)); }, hasTaskAward},
             {common("SHOP"), "mark_gold", showGoods, [](Done done) { lottery().enterShop(done); }},
             {common("RANKING"), "mark_seal", showRanks, [](Done done) { lottery().getRankInfo(done); }, hasRankAward}},
         .fetch =

@@ -25,7 +25,9 @@ void takeGold(const Value& reply) {
 
 void LotteryMod::enterLottery(Reply done) {
     send(18801, {}, [=, this](const Value& reply) {
-        replace(login.activity, reply["ActivityData"]);
+        const Value activity = reply["ActivityData"], known = login.activity["ActivityId"];
+        if (known && activity["ActivityId"] && !isSameId(activity["ActivityId"], known)) forgetEvent();
+        replace(login.activity, activity);
         replace(login.role, reply["RoleData"]);
         replace(login.pool, reply["PoolCfg"]);
         if (reply["AchievementRed"]) setAchievementRed(true);
@@ -111,7 +113,6 @@ void LotteryMod::buyItem(const Value& productId, std::int64_t count, Reply done)
 }
 
 void LotteryMod::shareResult(Reply done) {
-    constexpr int sharing = 5;    // `TaskType`
     send(18809, {}, [=, this](const Value& reply) {
         const Value task = reply["TaskData"];
         if (task["AwardStatus"].size() == 0 && task["ProgressValue"].number() >= 1) {

@@ -92,6 +92,9 @@ TEST_F(LotteryModTest, TheRankAwardIsClaimedOnceAndTheNextEventStartsEmpty) {
     lottery().updateActivityData({{"ActivityId", 6}});
     EXPECT_EQ(lottery().eventId(), 6);
     EXPECT_FALSE(lottery().getRank() || lottery().getRoleData() || lottery().getEndTime());
+    enter(R"({"PoolCfg": {"PoolId": 2}})");
+    enter(R"({"ActivityData": {"ActivityId": 7}})");
+    EXPECT_FALSE(lottery().getPoolCfg()) << "the entry may know of the next event before a sync does";
 }
 
 TEST_F(LotteryModTest, ASyncOfTheSameEventKeepsThePoolThoughTheEntryNamedNoId) {
