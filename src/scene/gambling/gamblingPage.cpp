@@ -8,6 +8,7 @@
 #include "scene/activity/award/rankTypes.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 
@@ -27,7 +28,11 @@ std::string resultOf(const Value& thrown) {
     return faces + "\n" + GamblingMod::getMoonRule(thrown["RuleId"])["Name"].text();
 }
 
-void showThrow(const Value& reply) {
+// How many awards of the desk the last throw lets the player choose.
+using Choices = std::shared_ptr<int>;
+
+void showThrow(const Choices& choices, const Value& reply) {
+    *choices = GamblingMod::getMoonRule(reply["RuleId"])["ChooseNum"].within(0, 99);
     game().setAwardHistory(reply["AwardList"]);
     notice({.title = text("RESULT"), .text = resultOf(reply), .awards = reply["AwardList"]});
 }
@@ -36,13 +41,39 @@ void showTrial(const Value& thrown) {
     notice({.title = text("RESULT"), .text = resultOf(thrown) + "\n" + filled(textsOf("GAMBLING")["AWARD_BOX"][4])});
 }
 
+std::int64_t deskLevel() { return game().getGamblingData("Lv").integer(1); }
+
+Cell awardCell(const Value& entry) {
+    return {Icon::item(entry["Item"]), itemName(entry["Item"]),
+        entry["PoolClass"] == GamblingMod::rare ? text("RARE") : ""};
+}
+
+Action chooseButton(const Choices& choices) {
+    const auto choose = [choices](const Done& done) {
+        const Value awards = GamblingMod::getDeskAwardCfg(deskLevel());
+        const int count = std::min(*choices, awards.size());
+        const auto claim = [choices, done](const Value& chosen) {
+            const Value indexes = Value::table();
+            for (const Value& entry : chosen.items()) indexes.push(entry["index"]);
+            game().chooseItem(indexes, done.after([choices](const Value& reply) {
+                *choices = 0;
+                game().setAwardHistory(reply["AwardList"]);
+            }));
+        };
+        pickSeveral({.title = text("CHOOSE"), .among = awards, .least = count, .most = count}, awardCell, claim);
+    };
+    return {.label = text("CHOOSE"), .run = choose, .hasDot = true};
+}
+
 // Coupons that expire with the game go first.
-Action throwButton() {
+Action throwButton(bool hasToChoose) {
     const bool isLimited = game().getGamblingData("MoonVoucherLimitGoodsNums").integer() > 0;
     const bool canPay = isLimited || itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, GamblingMod::tokenId) > 0;
     return {.label = text("THROW"),
         .run = [isLimited](const Done& done) { game().normalGambling(int(isLimited), done); },
-        .refusal = canPay ? "" : words("TIPS", "GOODS_LACK")};
+        .refusal = hasToChoose ? filled(textsOf("GAMBLING")["TIPS"][4][1])
+                   : canPay    ? ""
+                               : words("TIPS", "GOODS_LACK")};
 }
 
 void showRankAwards(const Done& done) {
@@ -55,10 +86,11 @@ void showRankAwards(const Done& done) {
     });
 }
 
-void showDesk(Sheet& sheet) {
-    const std::int64_t level = game().getGamblingData("Lv").integer(1);
-    const Value next = GamblingMod::getMoonDesk(level + 1);
-    sheet.countdown(common("ENDS_IN"), game().getActivityEndTime());
+void showDesk(Sheet& sheet, const Choices& choices) {
+    const std::int64_t level = deskLevel();
+    const Value next = GamblingMod::getMoonDesk(level + 1), end = game().getActivityEndTime();
+    if (hasPassed(end)) sheet.countdown(common("AWARDS_END_IN"), game().getAwardEndTime());
+    else sheet.countdown(common("ENDS_IN"), end);
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, GamblingMod::tokenId);
     sheet.status(text("LIMIT_GAMBLING_GOODS_NAME"), amount(game().getGamblingData("MoonVoucherLimitGoodsNums")));
     sheet.row({.icon = Icon::picture("glyph_dice"),
@@ -67,13 +99,11 @@ void showDesk(Sheet& sheet) {
         .detail = text("TOTAL_GAIN"),
         .awards = game().getGamblingData("AwardHistory")});
     sheet.heading(text("MAIN_GAIN"));
-    sheet.cells(GamblingMod::getDeskAwardCfg(level), [](const Value& entry) {
-        return Cell{Icon::item(entry["Item"]), itemName(entry["Item"]),
-            entry["PoolClass"] == GamblingMod::rare ? text("RARE") : ""};
-    });
+    sheet.cells(GamblingMod::getDeskAwardCfg(level), awardCell);
     sheet.button({common("RANK_AWARDS"), showRankAwards, Action::plain});
     sheet.button({text("TRY"), [] { GamblingMod::randomGambling(); }, Action::plain});
-    sheet.button(throwButton());
+    if (*choices > 0) sheet.button(chooseButton(choices));
+    sheet.button(throwButton(*choices > 0));
 }
 
 Row achievementRow(const Value& entry) {
@@ -98,11 +128,14 @@ Tab achievementTab(int ofClass, const char* label, const char* mark) {
 }
 
 Page gamblingPage() {
+    const Choices choices = std::make_shared<int>(0);
     return {.title = text("TITLE"),
-        .tabs = {{text("DICE"), "mark_token", showDesk}, achievementTab(GamblingMod::personal, "MINE", "mark_seal"),
+        .tabs = {{text("DICE"), "mark_token", [choices](Sheet& sheet) { showDesk(sheet, choices); }},
+            achievementTab(GamblingMod::personal, "MINE", "mark_seal"),
             achievementTab(GamblingMod::serverWide, "OF_ALL", "mark_gong")},
         .fetch = [](Done done) { game().enterGambling([done](const Value&) { game().haveAwardNotGet(done); }); },
-        .hears = {{"normal_gambling", showThrow}, {"random_gambling", showTrial}},
+        .hears = {{"normal_gambling", [choices](const Value& reply) { showThrow(choices, reply); }},
+            {"random_gambling", showTrial}},
         .isOver = [] { return !isOn(); }};
 }
 

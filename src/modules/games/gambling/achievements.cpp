@@ -26,7 +26,8 @@ void GamblingMod::getMoonAchievement(const Value& request, Callback<> done, bool
     const Value fields = request ? request : Value{{"AchievementClass", personal}};
     send(12205, fields, [=, this](const Value& reply) {
         game.merge(picked(reply, {"MoonAchievementData"}));
-        if (const Value ofClass = fields["AchievementClass"]) game.make("allCount").set(ofClass, reply["AllCount"]);
+        if (const Value ofClass = fields["AchievementClass"], count = reply["AllCount"]; ofClass && count)
+            game.make("allCount").set(ofClass, count);
         initAchievementData(reset);
         if (reset) setAchievementCfg();
         done();
@@ -98,7 +99,7 @@ bool GamblingMod::getRedPointStatus(const Value& ofClass, bool asStored) {
 void GamblingMod::askRed(const char* flag, std::function<void()> tell, bool asStored) {
     if (asStored) return tell();
     send(12206, {}, [=, this](const Value& reply) {
-        game.set(flag, reply[flag]);
+        if (const Value red = reply[flag]; !red.isNone()) game.set(flag, red);
         tell();
     });
 }

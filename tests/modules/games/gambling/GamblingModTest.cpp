@@ -95,6 +95,8 @@ TEST_F(GamblingModTest, AnAchievementIsRedUntilItsReachedStepsAreClaimed) {
     EXPECT_FALSE(game().getRedPointStatus(2));
     game().getAchievementAward({{"AchievementClass", 1}, {"AchievementType", 7}}, {}, {});
     agree(12202, R"({"AchieveStatus": [2, 2], "AwardList": [[5, 1, 1]]})");
+    game().haveAwardNotGet();
+    agree(12206, R"({"RankRed": true})");
     EXPECT_TRUE(game().getRedPointStatus(1, true));
     EXPECT_FALSE(game().getRedPointStatus(1));
     EXPECT_EQ(itemMod().getItemNum(5, 1), 1);
