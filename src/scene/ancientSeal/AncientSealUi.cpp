@@ -5,6 +5,7 @@
 #include "scene/SceneManager.h"
 #include "scene/ancientSeal/ruinsTabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "tools/firstOf.h"
 
 using namespace page;
 using namespace ruinsPage;
@@ -16,7 +17,9 @@ bool isRed(int flag) { return bool(ancientSealMod().getRuinsRed()[flag]); }
 bool hasRankAward() { return isRed(RuinsPlay::personal) || isRed(RuinsPlay::alliance); }
 
 bool exists() {
-    const Value activity = ancientSealMod().getSetRuinsActivityData(), end = activity["AwardEndTime"];
+    const Value activity = ancientSealMod().getSetRuinsActivityData();
+    const Value end =
+        firstOf({ancientSealMod().getActivityDateInfo("RuinsDate")["RuinsDateAwardEnd"], activity["AwardEndTime"]});
     return activity["ActivityId"] && !(end && hasPassed(end));
 }
 

@@ -110,6 +110,15 @@ TEST_F(RuinsPageTest, RankRewardsAreClaimedAfterTheEnd) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(RuinsPageTest, TheRuinsCloseWithTheirAwards) {
+    court().block("RuinsActivityData")["RuinsActivityData"].remove("AwardEndTime");
+    court().written(15400)["RuinsActivityInfo"]["RuinsDate"].set("RuinsDateAwardEnd", "2026-05-01 12:00:30");
+    visit("Ruins");
+    EXPECT_TRUE(sees("Ruins"));
+    passTime(31000);
+    EXPECT_FALSE(sees("Ruins"));
+}
+
 TEST_F(RuinsPageTest, TheEmperorListShowsTheRankingOfTheRuins) {
     visit("Ruins");
     press("Ranking");
