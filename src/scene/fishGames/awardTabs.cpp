@@ -1,3 +1,4 @@
+#include "enum/ACTIVITY_TYPE.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/games/fishGames/FishAwardMod.h"
 #include "modules/games/fishGames/FishShopMod.h"
@@ -10,6 +11,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
+#include "scene/season/seasonAwards.h"
 #include "scene/store/buyButton.h"
 #include "scene/store/passOffers.h"
 #include "tools/displayNames.h"
@@ -147,6 +149,7 @@ void showRankings(Sheet& sheet) {
     sheet.button(
         {text("TOTAL"), [=](Done done) { fetchRanking(Awards::total, done.after(showTotal)); }, Action::plain});
     sheet.button({.label = common("RANK_AWARDS"), .run = showRankAwards, .hasDot = isRed("Rank")});
+    offerSeasonAwards(sheet, fishGamesMod().eventId(), ACTIVITY_TYPE::CROSS_FISH_GAME);
 }
 }
 
@@ -175,7 +178,7 @@ Tab shopTab() {
 
 Tab rankingTab() {
     return {common("RANKING"), "mark_gong", showRankings, [](Done done) { fetchRanking(Awards::personal, done); },
-        [] { return isRed("Rank"); }};
+        [] { return isRed("Rank") || hasSeasonAward(ACTIVITY_TYPE::CROSS_FISH_GAME); }};
 }
 }
 

@@ -1,6 +1,5 @@
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/FISH_GAMES.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/games/fishGames/FishItemMod.h"
 #include "modules/games/fishGames/FishMapMod.h"
@@ -10,6 +9,7 @@
 #include "scene/dailyEvent/Look.h"
 #include "scene/fishGames/fishingTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/season/seasonAwards.h"
 
 using namespace page;
 using namespace fishGames;
@@ -98,14 +98,14 @@ void showLastTrip() {
 }
 
 void leave() {
-    fishGamesMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(ACTIVITY_TYPE::CROSS_FISH_GAME));
+    fishGamesMod().setSeasonSecondRedStatus(hasSeasonAward(ACTIVITY_TYPE::CROSS_FISH_GAME));
     fishGamesMod().setCrossFishSetBtnRed();
     crossSetMod().returnToHub();
 }
 
 Page wholePage() {
     const Tab waters{text("WATERS"), "mark_token", showWaters, [](Done done) { fishMapMod().getChooseMapData(done); },
-        [] { return fishGamesMod().getCrossFishMainRed(); }};
+        [] { return whyNotNow().empty() && fishGamesMod().getCrossFishMainRed(); }};
     return {.title = text("TITLE"),
         .tabs = {waters, collectionTab(), achievementsTab(), passTab(), shopTab(), rankingTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "modules/games/fishGames/FishGamesMod.h"
 
 namespace {
 class FishingPageTest : public WalkTest {
@@ -140,4 +141,39 @@ TEST_F(FishingPageTest, TheShopSellsForCoinsAndMoneyAndTheRankingsOpen) {
     EXPECT_TRUE(sees("Cross-Server Events"));
     press("Fishing"), press("Lotus Pond", "Set Out"), back(), back();
     expectNothingLeft([&] { press("Fishing"), press("Continue"), back(), back(), forgetRequests(); }, 3);
+}
+
+TEST_F(FishingPageTest, WhatTheEventPaysIntoTheSeasonIsClaimedThere) {
+    court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(2031);
+    open();
+    press("Ranking");
+    press("Season");
+    look("fishing_season");
+    press("Claim All");
+    EXPECT_TRUE(same(sent(19771), R"({"ActivityId": "fish1", "TaskType": 1})"));
+    EXPECT_TRUE(sent(19772));
+}
+
+TEST_F(FishingPageTest, RecordsOfAnyOtherShapeBreakNoTab) {
+    open();
+    const auto spoil = [this](std::initializer_list<const char*> tabs) {
+        for (const char* tab : tabs) {
+            press(tab);
+            for (const char* json : {R"("x")", "1e300", "-1e300", R"([1e300, "x", [-1e300, {}], {"MapId": []}])"}) {
+                const Value event = fishGamesMod().getActivityData();
+                for (const auto& [name, value] : fishGamesMod().getRoleData().fields())
+                    fishGamesMod().getRoleData().set(name, Value::parse(json));
+                for (const char* name : {"MapInfo", "StageId", "Power", "CurScore", "CurHookElement", "OpenMapDict",
+                         "OpenMapList", "ShopBuyStat", "MapTaskData", "PersonRangeList", "AlliesPersonMaxInfo"})
+                    event.set(name, Value::parse(json));
+                passTime(1000);
+            }
+        }
+    };
+    press("Lotus Pond", "Set Out");
+    spoil({"Tackle", "Allies", "Waters"});
+    EXPECT_TRUE(sees("End Trip"));
+    back();
+    spoil({"Collection", "Achievements", "Pass", "Shop", "Ranking", "Waters"});
+    EXPECT_TRUE(sees("Buy Stamina"));
 }

@@ -33,10 +33,10 @@ std::int64_t FishHookMod::getFishGamesNeedPower() const {
 std::int64_t FishHookMod::getFishGamesNowNeedPower(double ropeLength) const {
     if (!role()["nowHookId"]) return 0;
     const std::int64_t need = powerStillOwed(role()["nowHookId"]);
-    const double atBite = role()["hookRopeLength"].number(),
+    const double atBite = role()["hookRopeLength"].number(), pulled = std::max(atBite - ropeLength, 0.0),
                  whole = atBite - getFishGamesConstantValue("MIN_ROPE_LENGTH").number();
-    if (whole <= 0) return need;
-    return saturated(double(need) * std::clamp(atBite - ropeLength, 0.0, whole) / whole);
+    if (pulled >= whole) return need;    // the division could come out just below it
+    return saturated(double(need) * pulled / whole);
 }
 
 std::int64_t FishHookMod::getFishGamesNowLeftPower(double ropeLength) const {

@@ -119,8 +119,10 @@ TEST_F(FishBoardModTest, PowerIsOwedByTheLengthPulledAndOnlyOncePerElement) {
     EXPECT_TRUE(same(stopHalfWay("a"), R"({"CostPower":2,"CurHookElement":"[\"a\",[1,2],8]"})"));
     EXPECT_TRUE(same(stopHalfWay("b"), R"({"CostPower":5,"CurHookElement":"[\"b\",[1,2],5]"})"));
 
-    bite("b", 100);
-    EXPECT_EQ(fishHookMod().getFishGamesNowNeedPower(100), 10);
+    for (const double length : {100.0, 125.7}) {
+        bite("b", length);
+        EXPECT_EQ(fishHookMod().getFishGamesNowNeedPower(100), 10) << length;
+    }
     fishHookMod().fishGamesHook(100, {}, "");
     EXPECT_TRUE(
         same(picked(agree(21304), {"CostPower", "BombElementList"}), R"({"CostPower":1,"BombElementList":"null"})"));
