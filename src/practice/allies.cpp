@@ -91,13 +91,24 @@ const PracticeRule tellDay(18760, [](Court& court, const Value&) {
 
 const PracticeRule listTeams(18763, [](Court& court, const Value&) { return inReply(teamsOf(court)); });
 
+const PracticeRule searchTeam(18773, [](Court& court, const Value& fields) {
+    const Value team = findById(joined({teamsOf(court)}), "TeamNo", fields["TeamNo"]);
+    return team ? inReply({{team["CopyDailyTeamId"], team}}) : Value::table();
+});
+
+const PracticeRule changeTeam(18762, [](Court& court, const Value& fields) {
+    if (!teamOf(court, fields)) return gone();
+    teamOf(court, fields).merge(picked(fields, {"TeamName", "TeamMsg", "PassWord", "IsAutoEnter"}));
+    return Value::table();
+});
+
 const PracticeRule tellTeam(18764, [](Court& court, const Value& fields) {
     return teamOf(court, fields) ? tell(court, teamOf(court, fields)) : gone();
 });
 
 const PracticeRule foundTeam(18761, [](Court& court, const Value& fields) {
     const Value team = picked(fields, {"TeamName", "TeamMsg", "CopyLv", "IsAutoEnter"});
-    team.merge({{"CopyDailyTeamId", "own"}, {"RoleGuid", playerOf(court)}});
+    team.merge({{"CopyDailyTeamId", "own"}, {"TeamNo", 103}, {"RoleGuid", playerOf(court)}});
     teamsOf(court).set("own", team);
     return seatPlayer(court, team, fields);
 });

@@ -14,5 +14,10 @@ page::Tab building(const Askers& askers);
 page::Tab shop();
 page::Tab boss();
 
+inline constexpr int mostNameLetters = 16;
+void openSettings();    // name, banner, invitation and admission
+// Of the alliance's two messages the one in this field, "InnerMsg" or "OuterMsg"
+void editMessage(const char* title, const char* field, const page::Done& done);
+
 inline std::string text(Key key, const Value& values = {}) { return page::words("ALLIANCE", key, values); }
 }

@@ -15,10 +15,13 @@ Row allianceRow(const Value& alliance) {
         if (hasApplied) allianceMembershipMod().cancelApplyForAlliance(alliance["Id"], marked);
         else allianceMembershipMod().applyForAlliance(alliance["Id"], marked);
     };
+    const std::string summary =
+        text("SUMMARY", {{"{level}", amount(alliance["Lv"])}, {"{members}", amount(alliance["MemberNum"])},
+                            {"{leader}", alliance["LeaderName"].text()}});
+    const std::string invitation = alliance["OuterMsg"].text();
     return {.icon = Icon::picture("mark_seal"),
         .title = alliance["Name"].text(),
-        .detail = text("SUMMARY", {{"{level}", amount(alliance["Lv"])}, {"{members}", amount(alliance["MemberNum"])},
-                                      {"{leader}", alliance["LeaderName"].text()}}),
+        .detail = invitation.empty() ? summary : summary + "\n" + invitation,
         .actions = {{.label = text(hasApplied ? "WITHDRAW" : "APPLY"),
             .run = toggle,
             .style = hasApplied ? Action::plain : Action::main,
@@ -40,9 +43,10 @@ void search(const Done& done) {
 }
 
 void found(const Done& done) {
-    pickText({.title = text("FOUND"), .placeholder = text("NAME"), .mostLetters = 16}, [done](const std::string& name) {
-        allianceMembershipMod().createAlliance({{"AllianceName", name}}, done);
-    });
+    pickText({.title = text("FOUND"), .placeholder = text("NAME"), .mostLetters = mostNameLetters},
+        [done](const std::string& name) {
+            allianceMembershipMod().createAlliance({{"AllianceName", name}}, done);
+        });
 }
 }
 

@@ -16,15 +16,6 @@ AllianceMembershipMod& membership() { return allianceMembershipMod(); }
 std::int64_t ownPost() { return allianceMod().getAllianceMember()["AuthLv"].integer(); }
 std::string postName(std::int64_t post) { return allianceMod().getAllianceAuthLv(post)["Name"].text(); }
 
-void editNotice(const Done& done) {
-    const Value alliance = allianceMod().getAlliance();
-    pickText({.title = text("NOTICE"), .typed = alliance["InnerMsg"].text(), .mostLetters = 120},
-        [=](const std::string& notice) {
-            const Value fields = {{"InnerMsg", notice}, {"OuterMsg", alliance["OuterMsg"].text()}};
-            membership().setAllianceInfo(AllianceMembershipMod::Info::msg, fields, done);
-        });
-}
-
 void setCode(const Done& done) {
     pickText({.title = text("SET_CODE"), .text = text("CODE_USE")},
         [done](const std::string& code) { membership().newLeaderChangeCode(code, done); });
@@ -39,13 +30,19 @@ void showHall(Sheet& sheet) {
     const Value alliance = allianceMod().getAlliance();
     sheet.status(text("EXPERIENCE"), amount(alliance["Exp"]));
     sheet.status(text("FUNDS"), amount(alliance["Money"]));
-    sheet.row({.icon = Icon::picture("mark_seal"),
+    if (const Value number = alliance["AllianceNo"]) sheet.status(text("OWN_NUMBER"), number.text());
+    if (const Value banner = allianceMod().getTcAllianceFlag()) sheet.status(text("BANNER"), banner["Name"].text());
+    Row name{.icon = Icon::picture("mark_seal"),
         .title = alliance["Name"].text(),
         .detail = text("OWN_POST", {{"{post}", postName(ownPost())}}),
-        .note = common("LEVEL", {{"{num}", amount(alliance["Lv"])}})});
+        .note = common("LEVEL", {{"{num}", amount(alliance["Lv"])}})};
+    if (allianceMod().getAllianceModifyMsgAuthlv()) name.actions = {{text("SETTINGS"), openSettings, Action::plain}};
+    sheet.row(name);
     Row notice{.icon = Icon::picture("mark_scroll"), .title = text("NOTICE"), .detail = alliance["InnerMsg"].text()};
     if (notice.detail.empty()) notice.detail = text("NO_NOTICE");
-    if (allianceMod().getAllianceModifyMsgAuthlv()) notice.actions = {{text("EDIT"), editNotice, Action::plain}};
+    if (allianceMod().getAllianceModifyMsgAuthlv())
+        notice.actions = {
+            {text("EDIT"), [](const Done& done) { editMessage("NOTICE", "InnerMsg", done); }, Action::plain}};
     sheet.row(notice);
     sheet.row({.icon = Icon::picture("mark_drum"),
         .title = text("WAR"),

@@ -3,6 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/social/allianceFight/AllianceSiegeMod.h"
+#include "scene/page/boxes.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -80,7 +81,12 @@ void takeWallHp(const Value& hp) {
 
 void addSiege(Page& war) {
     const Value notices = Value::table();
-    const auto fetch = [](const Done& done) { siege().enterHetuala(done.after([] { siege().getNotice({}); })); };
+    const auto enter = [](const Value& reply) {
+        siege().getNotice({});
+        if (const Value awards = reply["FirstAwardList"])
+            awardBox({.text = text("SIEGE_WELCOME", {{"{num}", amount(reply["AllianceRank"])}}), .awards = awards});
+    };
+    const auto fetch = [enter](const Done& done) { siege().enterHetuala(done.after(enter)); };
     war.tabs.push_back({.label = text("SIEGE"),
         .mark = "mark_gong",
         .show = [notices](Sheet& sheet) { showSiege(sheet, notices); },

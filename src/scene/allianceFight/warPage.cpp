@@ -48,12 +48,37 @@ Row watersRow(int line) {
         .isMarked = own["BattleshipType"] == line};
 }
 
+// Who fights for one side there.
+void showSoldiers(Sheet& sheet, const Value& side, int line) {
+    sheet.rows(side["queue"][line], [alliance = side["name"].text()](const Value& member) {
+        const Value role = member["roleInfo"];
+        return Row{.icon = Icon::player({{"SmallHeadId", role["smallHeadId"]}, {"HeadFrameId", role["headFrameId"]}}),
+            .title = role["name"] == "" ? common("NAMELESS") : role["name"].text(),
+            .detail = alliance,
+            .note = amount(member["solider"]),
+            .isMarked = isSameId(member["rid"], roleMod().getRid())};
+    });
+}
+
+void showFleet(const Value& reply) {
+    const auto show = [own = allianceFight::convertFightData(reply)["self"]](Sheet& sheet) {
+        for (int line = 1; line <= allianceFight::battleLines; line++) {
+            if (own["queue"][line].size() == 0) continue;
+            sheet.heading(watersName(line));
+            showSoldiers(sheet, own, line);
+        }
+    };
+    openBox({.title = text("FLEET"), .tabs = {{.show = show}}});
+}
+
 void showLineUp(Sheet& sheet) {
     constexpr int recallAll = 1;
     const Value own = war().getOwnDispatch();
     sheet.status(text("AT_HOME"), amount(roleMod().getResource("Soldiers")));
     sheet.status(text("AT_SEA"), amount(own["SoldierNum"]));
     sheet.numberedRows(allianceFight::battleLines, watersRow);
+    sheet.button(
+        {text("FLEET"), [](const Done& done) { war().getSendArmyInfo(done.after(showFleet)); }, Action::plain});
     sheet.button({.label = text("RECALL"),
         .run = [](const Done& done) { war().getArmyBack(recallAll, done.thenFetch()); },
         .style = Action::plain,
@@ -88,16 +113,7 @@ void showBattle(Sheet& sheet) {
         sheet.heading(
             text("LINE_RESULT", {{"{waters}", watersName(line)}, {"{own}", amount(own["totalSoliders"][line])},
                                     {"{enemy}", amount(enemy["totalSoliders"][line])}}));
-        for (const Value& side : {own, enemy})
-            sheet.rows(side["queue"][line], [alliance = side["name"].text()](const Value& member) {
-                const Value role = member["roleInfo"];
-                return Row{
-                    .icon = Icon::player({{"SmallHeadId", role["smallHeadId"]}, {"HeadFrameId", role["headFrameId"]}}),
-                    .title = role["name"] == "" ? common("NAMELESS") : role["name"].text(),
-                    .detail = alliance,
-                    .note = amount(member["solider"]),
-                    .isMarked = isSameId(member["rid"], roleMod().getRid())};
-            });
+        for (const Value& side : {own, enemy}) showSoldiers(sheet, side, line);
     }
 }
 

@@ -4,6 +4,8 @@
 #include "modules/social/allies/AlliesMod.h"
 #include "scene/allies/alliesTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
+#include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/displayNames.h"
 #include "tools/firstOf.h"
@@ -35,6 +37,14 @@ void showWarZone(Sheet& sheet) {
     });
 }
 
+void showVotes(int country, const Done& done) {
+    const auto show = [country](const Value& reply) {
+        rankingBox(campaign().getCountryName(country),
+            {campaign().updateSelfShowInfo(reply["AlliesCampaignCountryRank"]), reply["Rank"], reply["Score"]});
+    };
+    campaign().askAlliesCampaignRankList(country, done.after(show));
+}
+
 Row candidateRow(int country) {
     const Value chosen = campaign().getMyCountryId();
     const Value leader = campaign().getCountryCampaignFirstRoleData(country)["country_rank"][1];
@@ -43,26 +53,42 @@ Row candidateRow(int country) {
         .title = campaign().getCountryName(country),
         .detail = leader ? text("LEADS", {{"{name}", leader["NickName"].text()}, {"{num}", amount(leader["Score"])}})
                          : text("NO_CANDIDATE"),
+        .actions = {{common("RANKING"), [country](const Done& done) { showVotes(country, done); }, Action::plain}},
         .isMarked = isSameId(chosen, country)};
     if (!chosen)
-        row.actions = {
-            {.label = common("CHOOSE"), .run = choose, .question = text("ASK_CHOOSE", {{"{name}", row.title}})}};
+        row.actions.push_back(
+            {.label = common("CHOOSE"), .run = choose, .question = text("ASK_CHOOSE", {{"{name}", row.title}})});
     return row;
 }
 
 void showCampaign(Sheet& sheet) {
-    const Value country = campaign().getMyCountryId();
+    const Value country = campaign().getMyCountryId(), awards = campaign().getCampaignAwardCfg();
     const std::int64_t freeTimes = campaign().getAlliesCampaignFreeTime();
-    const bool isFree = freeTimes > 0, canBuy = campaign().getCampaignLimitWithLv().value_or(0) > 0;
+    const bool isFree = freeTimes > 0;
+    const std::int64_t most = isFree ? freeTimes : campaign().getCampaignLimitWithLv().value_or(0);
+    const auto speak = [=](std::int64_t times, const Done& done) {
+        campaign().askJoinCampaignData(country, int(isFree), times, done);
+    };
     if (const auto period = campaign().getCountryCampaignTime()) sheet.countdown(common("ENDS_IN"), period->end);
     sheet.status(text("FREE_TIMES"), amount(freeTimes));
+    if (awards.size() > 0)
+        sheet.row({.icon = Icon::picture("mark_drum"), .title = text("SPEECH_REWARDS"), .awards = awards});
     sheet.numberedRows(AlliesCampaignMod::countries, candidateRow);
-    sheet.button({.label = text("CAMPAIGN_ONCE"),
-        .run = [=](Done done) { campaign().askJoinCampaignData(country, int(isFree), 1, done); },
-        .refusal = !country           ? text("CHOOSE_FIRST")
-                   : isFree || canBuy ? ""
-                                      : text("NO_TIMES"),
-        .question = isFree ? "" : text("ASK_BUY_TIME")});
+    const Action once{.label = text("CAMPAIGN_ONCE"),
+        .run = [speak](const Done& done) { speak(1, done); },
+        .refusal = !country   ? text("CHOOSE_FIRST")
+                   : most > 0 ? ""
+                              : text("NO_TIMES"),
+        .question = isFree ? "" : text("ASK_BUY_TIME")};
+    Action several = once;
+    several.label = text("CAMPAIGN_OFTEN");
+    several.style = Action::plain;
+    several.run = [=](const Done& done) {
+        pickCount({.title = text("CAMPAIGN_OFTEN"), .icon = Icon::picture("mark_drum"), .most = most},
+            [=](std::int64_t times) { speak(times, done); });
+    };
+    if (most > 1) sheet.button(several);
+    sheet.button(once);
 }
 
 void fetchCampaign(const Done& done) {
@@ -111,7 +137,7 @@ void showBuildGains(const Value& event) {
 }
 
 Page alliesPage() {
-    std::vector<Tab> tabs{building(), teams(), shop()};
+    std::vector<Tab> tabs{building(), teams(), shop(), court()};
     for (Tab& tab : tabs) tab.isShown = isCitizen;
     tabs.push_back({.label = text("COUNTRIES"),
         .mark = "mark_seal",

@@ -8,9 +8,11 @@ inline constexpr const char *seatedPush = "push1801", *unseatedPush = "push1802"
 
 // For citizens
 page::Tab building();
+page::Tab court();
 page::Tab teams();
 page::Tab shop();
 
+inline constexpr int mostTeamNameLetters = 16;
 void openTeam(const Value& level, const Value& teamId, const std::string& password = {});
 // The player chooses a minister for a seat of the chosen level. `chosen` also gets what he would score there.
 void pickForSeat(int seat, Callback<Value, std::int64_t> chosen);

@@ -118,6 +118,54 @@ Action wayOut(const Value& team) {
         Action::danger};
 }
 
+void change(const Value& fields, const Done& done) {
+    const Value team = about(picked(shownTeam(), {"TeamName", "TeamMsg", "PassWord", "IsAutoEnter"}));
+    team.merge(fields);
+    requests().changeAlliesTaskTeamInfo(team, done);
+}
+
+void showSettings(Sheet& sheet) {
+    const Value team = shownTeam();
+    const auto edit = [team](const char* title, const char* field, int mostLetters) {
+        return [=](const Done& done) {
+            pickText({.title = text(title), .typed = team[field].text(), .mostLetters = mostLetters},
+                [=](const std::string& typed) {
+                    change({{field, typed}}, done);
+                });
+        };
+    };
+    const bool isLocked = !team["PassWord"].text().empty(), isOpen = team["IsAutoEnter"] == 1;
+    sheet.row({.title = text("TEAM_NAME"),
+        .detail = team["TeamName"].text(),
+        .actions = {{text("EDIT"), edit("TEAM_NAME", "TeamName", mostTeamNameLetters), Action::plain}}});
+    sheet.row({.title = text("NOTICE"),
+        .detail = team["TeamMsg"].text(),
+        .actions = {{text("EDIT"), edit("NOTICE", "TeamMsg", 60), Action::plain}}});
+    Row password{.title = text("PASSWORD"),
+        .detail = isLocked ? team["PassWord"].text() : text("NO_PASSWORD"),
+        .actions = {{text("EDIT"), edit("PASSWORD", "PassWord", 12), Action::plain}}};
+    if (isLocked)
+        password.actions.push_back({text("REMOVE"),
+            [](const Done& done) {
+                change({{"PassWord", ""}}, done);
+            },
+            Action::plain});
+    sheet.row(password);
+    sheet.row({.title = text("ADMISSION"),
+        .detail = text(isOpen ? "SEATS_ARE_OPEN" : "LEADER_ACCEPTS"),
+        .actions = {{text("CHANGE"),
+            [isOpen](const Done& done) {
+                change({{"IsAutoEnter", int(!isOpen)}}, done);
+            },
+            Action::plain}}});
+}
+
+void openSettings() {
+    openBox({.title = text("SETTINGS"),
+        .tabs = {{.show = showSettings}},
+        .closeOn = {"allies_daily_task_detail_view_close"}});
+}
+
 void showTeam(Sheet& sheet, const Value& level) {
     const Value team = shownTeam();
     if (!team) return;
@@ -131,13 +179,16 @@ void showTeam(Sheet& sheet, const Value& level) {
             about(), done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); }));
     };
     sheet.status(text("TEAM"), team["TeamName"].text());
+    if (const Value number = team["TeamNo"]) sheet.status(text("TEAM_NUMBER"), number.text());
     sheet.status(common("SCORE"), amount(score));
     sheet.row({.title = stage.empty() ? text("NO_AWARD_YET") : text("TEAM_AWARD", {{"{name}", stage}}),
         .awards = alliesTaskMod().getTeamScoreGetAwardStage(score).stage[2],
         .actions = {{.label = common("CLAIM"), .run = claim, .isEnabled = canClaim}},
         .isDone = isClaimed});
     sheet.numberedRows(AlliesTeamMod::seats, seatRow);
-    if (team["IsMyTeam"] && !isComplete(team) && !canClaim && !isClaimed) sheet.button(wayOut(team));
+    if (!team["IsMyTeam"] || isComplete(team) || canClaim || isClaimed) return;
+    if (team["IsLeader"]) sheet.button({text("SETTINGS"), openSettings, Action::plain});
+    sheet.button(wayOut(team));
 }
 }
 

@@ -17,7 +17,7 @@ Value ownTeamAt(const Value& level) { return copy().getCopyLvTeamInfo(level)["Co
 
 void foundTeam(const Value& level, const Done& done) {
     constexpr int firstSeat = 1;
-    pickText({.title = text("FOUND_TEAM"), .placeholder = text("TEAM_NAME"), .mostLetters = 16},
+    pickText({.title = text("FOUND_TEAM"), .placeholder = text("TEAM_NAME"), .mostLetters = mostTeamNameLetters},
         [=](const std::string& name) {
             pickForSeat(firstSeat, [=](const Value& minister, std::int64_t) {
                 const Value team = {{"TeamName", name}, {"TeamMsg", ""}, {"CopyIndex", firstSeat},
@@ -29,31 +29,45 @@ void foundTeam(const Value& level, const Done& done) {
         });
 }
 
-Row teamRow(const Value& level, const Value& team) {
-    const Value id = team["CopyDailyTeamId"];
-    const auto view = [=, isLocked = !team["PassWord"].text().empty()](const Done& done) {
-        const auto enter = [=](const std::string& password) {
-            openTeam(level, id, password);
-            done.thenClose()();
-        };
-        if (isLocked) pickText({.title = text("PASSWORD")}, enter);
-        else enter({});
+void viewTeam(const Value& level, const Value& team, const Done& done) {
+    const auto enter = [=, id = team["CopyDailyTeamId"]](const std::string& password) {
+        openTeam(level, id, password);
+        done.thenClose()();
     };
+    if (team["PassWord"].text().empty()) enter({});
+    else pickText({.title = text("PASSWORD")}, enter);
+}
+
+Row teamRow(const Value& level, const Value& team) {
     return {.icon = Icon::picture("mark_soldiers"),
         .title = team["TeamName"].text(),
         .progress = {AlliesTeamMod::countMembers(team), AlliesTeamMod::seats},
         .detail = team["TeamMsg"].text(),
-        .actions = {{common("VIEW"), view}}};
+        .actions = {{common("VIEW"), [=](const Done& done) { viewTeam(level, team, done); }}}};
+}
+
+Value teamsIn(const Value& reply) { return joined({reply["CopyDailyInfoDict"]["CopeDailyDict"]}); }
+
+void searchTeam(const Value& level, const Done& done) {
+    const auto view = [=](const Value& reply) {
+        if (const Value team = teamsIn(reply)[1]) return viewTeam(level, team, done);
+        Module::toast(text("NO_SUCH_TEAM"));
+        done();
+    };
+    pickText({.title = text("SEARCH"), .placeholder = text("TEAM_NUMBER")}, [=](const std::string& number) {
+        alliesTeamRequestMod().askSearchAlliesTeam({{"TeamNo", number}}, view);
+    });
 }
 
 void openTeamList(const Value& level) {
     constexpr int pageSize = 10;
     const auto number = std::make_shared<int>(1);
     const auto show = [=](Sheet& sheet) {
-        const Value teams = joined({sheet.fetched["CopyDailyInfoDict"]["CopeDailyDict"]});
+        const Value teams = teamsIn(sheet.fetched);
         sheet.whenEmpty(text("NO_TEAMS"));
         sheet.rows(teams, [level](const Value& team) { return teamRow(level, team); });
         showPageTurner(sheet, number, teams.size() >= pageSize);
+        sheet.button({text("SEARCH"), [level](const Done& done) { searchTeam(level, done); }, Action::plain});
         sheet.button({text("FOUND_TEAM"), [level](const Done& done) { foundTeam(level, done); }});
     };
     const auto fetch = [=](Done done) { alliesTeamRequestMod().askAlliesTaskTeamRoomData({{"Page", *number}}, done); };

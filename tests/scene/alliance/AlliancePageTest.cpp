@@ -10,6 +10,20 @@ TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
     type(" Now!");
     press("OK");
     EXPECT_TRUE(sees("for the boss. Now!"));
+    press("Settings");
+    press("Name of your alliance", "Edit");
+    type(" II");
+    press("OK");
+    press("Banner", "Change");
+    press("Crane");
+    press("Invitation", "Edit");
+    type("Come to us.");
+    press("OK");
+    press("Admission", "Change");
+    EXPECT_TRUE(sees("Officers decide"));
+    look("alliance_settings");
+    back();
+    EXPECT_TRUE(sees("Golden Lotus II") && sees("Banner Crane") && sees("for the boss. Now!"));
 
     press("Applications");
     press("Scholar Bo", "Accept");

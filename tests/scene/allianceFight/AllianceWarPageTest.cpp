@@ -13,6 +13,10 @@ TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
         same(sent(14603), R"({"ActivityId": "war1", "BattleshipType": 3, "SoldierNum": 2400, "DispatchType": 1})"));
     EXPECT_TRUE(sees("At sea 2,400"));
     look("war_line_up");
+    press("Fleet");
+    EXPECT_TRUE(sees("Iron Crane") && sees("Practice"));
+    look("war_fleet");
+    back();
 
     press("Battle");
     EXPECT_TRUE(sees("North Sea: 115,000 against 97,000"));
@@ -47,6 +51,14 @@ TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
     look("war_siege");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Hetu Ala");
+}
+
+TEST_F(AllianceWarPageTest, TheBestAlliancesAreRewardedAtTheCity) {
+    court().written(14632).merge(Value::parse(
+        R"({"$limit": 1, "$gives": ["FirstAwardList"], "FirstAwardList": [[203, 0, 70]], "AllianceRank": 3})"));
+    visit("Hetu Ala");
+    EXPECT_TRUE(sees("as number 3 of the war."));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(AllianceWarPageTest, ARankingIsFetchedAnewWhenItCloses) {

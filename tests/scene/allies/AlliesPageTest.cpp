@@ -34,6 +34,50 @@ TEST_F(AlliesPageTest, ACitizenBuildsBuysAndChangesCountry) {
     expectCleanVisits("Allied Countries");
 }
 
+TEST_F(AlliesPageTest, AnOfficialNamesTheCountryAndDecidesAboutItsPeople) {
+    visit("Allied Countries");
+    press("Court");
+    press("Rename");
+    type(" of the South");
+    press("OK");
+    EXPECT_TRUE(
+        same(sent(18725), R"({"AlliesId": 7, "CountryId": 2, "CountryName": "Chu of the South", "IsFree": 1})"));
+    press("Invitation", "Edit");
+    type(" Hurry!");
+    press("OK");
+    EXPECT_TRUE(sees("Chu of the South") && sees("brave allies. Hurry!"));
+    look("allies_court");
+    press("Applications");
+    press("Han Xiu", "Accept");
+    look("allies_applications");
+    press("Refuse All");
+    expectCleanVisits("Allied Countries", {"Court", "Applications"});
+    visit("Allied Countries");
+    press("Court");
+
+    press("Han Xiu", "Manage");
+    look("allies_manage");
+    press("Appoint as Elite", "Choose");
+    EXPECT_TRUE(sees("Han Xiu Elite"));
+    press("Meilin", "Manage");
+    press("Give the place of Hua Rong, Elite", "Choose");
+    EXPECT_TRUE(sees("Meilin Elite") && sees("Hua Rong Citizen"));
+    press("Meilin", "Manage");
+    press("Relieve", "Choose");
+    EXPECT_TRUE(sees("Meilin Citizen"));
+    press("Old Pine", "Manage");
+    press("Expel", "Choose");
+    press("OK");
+    EXPECT_FALSE(sees("Old Pine"));
+    press("Retire");
+    press("OK");
+    EXPECT_TRUE(sees("Practice Citizen"));
+    EXPECT_FALSE(sees("Manage") || sees("Rename") || sees("Applications"));
+    press("Countries");
+    EXPECT_TRUE(sees("Chu of the South"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(AlliesPageTest, ThePlayerCampaignsForAChosenCountry) {
     const Value allies = court().block("Allies")["Allies"];
     allies.set("AlliesStatus", ALLIES_STATUS::RECRUIT_ENDING);
@@ -45,10 +89,20 @@ TEST_F(AlliesPageTest, ThePlayerCampaignsForAChosenCountry) {
     visit("Allied Countries");
     press("Give a Speech");
     EXPECT_EQ(lastToast(), "Choose a country first.");
+    press("Qin", "Ranking");
+    EXPECT_TRUE(sees("Kaito"));
+    back();
     press("Qin", "Choose");
     press("OK");
     press("Give a Speech");
     EXPECT_TRUE(same(sent(18704), R"({"CountryId": 1, "Free": 1, "Num": 1})"));
+    EXPECT_TRUE(sees("Free speeches 3"));
+    press("Give Several");
+    press("+");
+    press("OK");
+    EXPECT_TRUE(same(sent(18704), R"({"CountryId": 1, "Free": 1, "Num": 2})"));
+    EXPECT_TRUE(sees("Your campaign has brought you:") && sees("10,000"));
+    press("OK");
     EXPECT_TRUE(sees("Free speeches 1"));
     look("allies_campaign");
     EXPECT_TRUE(alliesMod().checkAlliesRedPointStatus());
@@ -73,7 +127,19 @@ TEST_F(AlliesPageTest, TeamsAreFoundedAppliedToAndFilled) {
     press("30 points");
     press("Applicants");
     press("Han Xiu", "Accept");
-    EXPECT_TRUE(sees("Team Cranes Score 50"));
+    press("Settings");
+    press("Name of your team", "Edit");
+    type(" II");
+    press("OK");
+    press("Password", "Edit");
+    type("reed");
+    press("OK");
+    press("Free seats", "Change");
+    look("allies_team_settings");
+    EXPECT_TRUE(same(sent(18762), R"({"AlliesId": 7, "CountryId": 2, "CopyDailyTeamId": "own", "TeamName": "Cranes II",
+        "TeamMsg": "", "PassWord": "reed", "IsAutoEnter": 1})"));
+    back();
+    EXPECT_TRUE(sees("Team Cranes II Number 103 Score 50"));
     look("allies_own_team");
     press("Disband");
     press("OK");
@@ -88,7 +154,13 @@ TEST_F(AlliesPageTest, TeamsAreFoundedAppliedToAndFilled) {
     press("Leave");
 
     press("Village", "Find Team");
-    press("Well Diggers", "View");
+    press("Search");
+    type("7");
+    press("OK");
+    EXPECT_EQ(lastToast(), "No team has this number.");
+    press("Search");
+    type("101");
+    press("OK");
     press("Join");
     press("30 points");
     press("Reward: Fair", "Claim");

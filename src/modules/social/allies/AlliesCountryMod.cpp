@@ -60,6 +60,16 @@ void AlliesCountryMod::askChangeAlliesName(const Value& name, const Value& isFre
     });
 }
 
+void AlliesCountryMod::askChangeAlliesNotice(const Value& notices, Reply done) {
+    ask(18726, {{"ModifyMsgDict", notices}}, [=](const Value& reply) {
+        const Value changes = notices.copy();
+        for (const auto& [name, notice] : notices.fields())
+            changes.set(name.text() + "ChangeTime", dataMod().getNowTime());
+        alliesMod().updateAlliesCountryData(changes);
+        done(reply);
+    });
+}
+
 void AlliesCountryMod::askPersonnelManagerData(Reply done) {
     ask(18727, {}, [=](const Value& reply) {
         alliesMod().setAlliesAutoChooseFlag("personnel_manager_apply_red", reply["RedPoint"]);

@@ -9,7 +9,7 @@ public:
 
     void askAlliesDetails(Reply done) { ask(18724, {}, done); }
     void askChangeAlliesName(const Value& name, const Value& isFree, Reply done);
-    void askChangeAlliesNotice(const Value& notices, Reply done) { ask(18726, {{"ModifyMsgDict", notices}}, done); }
+    void askChangeAlliesNotice(const Value& notices, Reply done);    // `InnerMsg` and `OuterMsg`, or one of them
 
     // People and applications
     void askPersonnelManagerData(Reply done);

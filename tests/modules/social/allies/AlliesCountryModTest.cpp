@@ -47,6 +47,13 @@ TEST_F(AlliesCountryModTest, TheFirstNewNameShowsAtOnce) {
     EXPECT_EQ(roleMod().getResource("Golds"), 20);
 }
 
+TEST_F(AlliesCountryModTest, TheFirstNewNoticeShowsInPlaceOfTheCommonOne) {
+    alliesMod().updateAlliesCountryData({{"InnerMsgChangeTime", 0}});
+    country().askChangeAlliesNotice({{"InnerMsg", "Build!"}}, {});
+    agree(18726);
+    EXPECT_EQ(alliesMod().getAlliesInnerMsg(), "Build!");
+}
+
 TEST_F(AlliesCountryModTest, EachChangeOfPostHasItsOwnReasonsToRefresh) {
     Names seen;
     const Listener onStop([&](Value) { seen.push_back("stop"); });

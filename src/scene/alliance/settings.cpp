@@ -1,0 +1,70 @@
+#include "modules/session/data/DataMod.h"
+#include "modules/social/alliance/AllianceMembershipMod.h"
+#include "modules/social/alliance/AllianceMod.h"
+#include "scene/alliance/allianceTabs.h"
+#include "scene/page/pickers.h"
+
+using namespace page;
+
+namespace allianceTabs {
+namespace {
+using Info = AllianceMembershipMod::Info;
+
+void save(Info kind, const Value& fields, const Done& done) {
+    allianceMembershipMod().setAllianceInfo(kind, fields, done);
+}
+
+void rename(const Done& done) {
+    pickText({.title = text("NAME"),
+                 .text = text("RENAMING_COSTS"),
+                 .typed = allianceMod().getAlliance()["Name"].text(),
+                 .mostLetters = mostNameLetters},
+        [done](const std::string& name) {
+            save(Info::name, {{"AllianceName", name}}, done);
+        });
+}
+
+void chooseBanner(const Done& done) {
+    const auto cellOf = [](const Value& flag) {
+        return Cell{.icon = Icon::picture("mark_seal"), .label = flag["Name"].text()};
+    };
+    pickOne(
+        {.title = text("BANNER"), .among = dataMod().getTcData("TcAllianceFlag")}, cellOf, [done](const Value& flag) {
+            save(Info::flag, {{"FlagId", flag["FlagId"]}}, done);
+        });
+}
+
+void showSettings(Sheet& sheet) {
+    const Value alliance = allianceMod().getAlliance();
+    const std::string invitation = alliance["OuterMsg"].text();
+    const auto row = [&](const char* title, const std::string& value, const char* button, const Deed& change) {
+        sheet.row({.title = text(title), .detail = value, .actions = {{text(button), change, Action::plain}}});
+    };
+    const auto editInvitation = [](const Done& done) { editMessage("INVITATION", "OuterMsg", done); };
+    const bool isOpen = alliance["RandomApply"] == 1;
+    const auto changeAdmission = [isOpen](const Done& done) {
+        save(Info::apply, {{"RandomApply", int(!isOpen)}}, done);
+    };
+    row("NAME", alliance["Name"].text(), "EDIT", rename);
+    row("BANNER", allianceMod().getTcAllianceFlag()["Name"].text(), "CHANGE", chooseBanner);
+    row("INVITATION", invitation.empty() ? text("NO_NOTICE") : invitation, "EDIT", editInvitation);
+    row("ADMISSION", text(isOpen ? "ADMITS_ALL" : "ADMITS_CHOSEN"), "CHANGE", changeAdmission);
+}
+}
+
+void editMessage(const char* title, const char* field, const Done& done) {
+    const Value alliance = allianceMod().getAlliance();
+    pickText({.title = text(title), .typed = alliance[field].text(), .mostLetters = 120}, [=](const std::string&
+                                                                                                  typed) {
+        const Value messages = {{"InnerMsg", alliance["InnerMsg"].text()}, {"OuterMsg", alliance["OuterMsg"].text()}};
+        messages.set(field, typed);
+        save(Info::msg, messages, done);
+    });
+}
+
+void openSettings() {
+    openBox({.title = text("SETTINGS"), .tabs = {{.show = showSettings}}, .isOver = [] {
+                 return !allianceMod().getAllianceModifyMsgAuthlv();
+             }});
+}
+}
