@@ -7,6 +7,7 @@
 #include "scene/football/footballTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
+#include "scene/season/seasonAwards.h"
 #include "tools/displayNames.h"
 
 #include <cmath>
@@ -93,6 +94,7 @@ void showRankings(Sheet& sheet) {
         .style = Action::plain,
         .hasDot = footballMod().getFootBallChampTeamRed()});
     sheet.button({.label = common("RANK_AWARDS"), .run = showAwards, .hasDot = footballMod().getFootBallAllTeamRed()});
+    offerSeasonAwards(sheet, footballMod().eventId(), FootballMod::activityType);
 }
 }
 
@@ -109,7 +111,10 @@ Tab daysTab() {
 Tab rankingTab() {
     return {common("RANKING"), "mark_gong", showRankings,
         [](Done done) { footballRankMod().getFootBallDevoteRankData(done); },
-        [] { return footballMod().getFootBallAllTeamRed() || footballMod().getFootBallChampTeamRed(); }};
+        [] {
+            return footballMod().getFootBallAllTeamRed() || footballMod().getFootBallChampTeamRed() ||
+                   hasSeasonAward(FootballMod::activityType);
+        }};
 }
 }
 

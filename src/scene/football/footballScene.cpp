@@ -1,4 +1,3 @@
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/games/football/FootballLiveMod.h"
 #include "modules/games/football/FootballMatchMod.h"
@@ -7,6 +6,7 @@
 #include "scene/football/FootballUi.h"
 #include "scene/football/footballTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/season/seasonAwards.h"
 
 using namespace page;
 using namespace football;
@@ -52,7 +52,7 @@ void arrive() {
 }
 
 void leave() {
-    footballMod().setSeasonSecondRedStatus(int(seasonMod().checkSecondStageAward(FootballMod::activityType)));
+    footballMod().setSeasonSecondRedStatus(int(hasSeasonAward(FootballMod::activityType)));
     crossSetMod().returnToHub();
 }
 

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "modules/games/football/FootballMod.h"
 
 namespace {
 class FootballPageTest : public WalkTest {
@@ -89,4 +90,26 @@ TEST_F(FootballPageTest, TheRankingsOpenAndNothingIsLeftBehind) {
     back();
     EXPECT_TRUE(sees("Cross-Server Events"));
     expectNothingLeft([&] { press("Football"), press("Stadium"), back(), back(), forgetRequests(); }, 3);
+}
+
+TEST_F(FootballPageTest, WhatTheEventPaysIntoTheSeasonIsClaimedThere) {
+    court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(FootballMod::activityType);
+    const auto isRedAfterwards = [this] {
+        back();
+        return footballMod().getCrossSoccerActivity()["SeasonSecondRed"] == 1;
+    };
+    open();
+    press("Ranking");
+    press("Season");
+    EXPECT_EQ(sent(19771)["ActivityId"], "cup1");
+    back();
+    EXPECT_TRUE(isRedAfterwards());
+    press("Football");
+    press("Ranking");
+    press("Season");
+    press("Claim All");
+    passTime(2000);
+    back();
+    back();
+    EXPECT_FALSE(isRedAfterwards());
 }

@@ -1,6 +1,5 @@
 #include "modules/games/jigsawPuzzle/JigsawTaskMod.h"
 
-#include "modules/timed/Achievements.h"
 #include "modules/timed/tableRows.h"
 
 namespace {
@@ -24,7 +23,15 @@ Value JigsawTaskMod::getRoleTaskData(const Value& taskType) const {
 
 Value JigsawTaskMod::getTaskTypeCfg(const Value& taskType) {
     constexpr int jigsawTasks = 28;
-    return tableOr(configRow("TcTaskType", {{"ClassId", jigsawTasks}, {"TaskType", taskType}}));
+    return tableOr(getFragmentAchievementTaskTypeCfg(taskType, jigsawTasks));
+}
+
+Value JigsawTaskMod::getFragmentAchievementTaskTypeCfg(const Value& taskType, const Value& classId) {
+    return configRow("TcTaskType", {{"ClassId", classId}, {"TaskType", taskType}});
+}
+
+Value JigsawTaskMod::getFragmentTaskCfg(const Value& achieveType) {
+    return filtered(JigsawPuzzleMod::getFragmentLordTbData("TbCrossSiegelordAchieve"), {{"AchieveType", achieveType}});
 }
 
 Value JigsawTaskMod::getViewNeedTaskData(const Value& taskType) const {

@@ -1,6 +1,7 @@
 // The tasks of the jigsaw, which pay pieces.
 #pragma once
 #include "modules/games/jigsawPuzzle/JigsawPuzzleMod.h"
+#include "modules/timed/Achievements.h"
 #include "modules/timed/EventSubject.h"
 #include "modules/timed/KeptForEvent.h"
 
@@ -13,6 +14,13 @@ public:
     // {TaskType, StatusId: a `StepState`, TaskData: the first step that is not claimed, Title, NowProcess, TotalProcess}
     Value getViewNeedTaskData(const Value& taskType) const;
     bool getTaskIsNoAward() const;    // one can be claimed
+
+    // Achievements, looked up as in other events. The jigsaw has none of its own: no step is ever reached or claimed.
+    static Value getFragmentTaskCfg(const Value& achieveType);
+    static Value getFragmentAchievementTaskTypeCfg(const Value& taskType, const Value& classId);
+    static Value sortFragmentAchievementTask(Value entries) { return sortAchievements(std::move(entries)); }
+    static int getSubAchievementStatus() { return 0; }
+    static int getSubAchievementAchieveNum() { return 0; }
 
     void reqEnterActiveTask(Callback<> done = {});
     void reqPuzzleStageAward(const Value& taskType, const Value& taskId, Reply done = {});
