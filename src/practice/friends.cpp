@@ -1,6 +1,7 @@
 // Two friends who have come to visit, and a third ruler who would like to be one.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -60,6 +61,22 @@ const PracticeRule visit(15237, [](Court& court, const Value& fields) {
     const Value reply = present(court, id, ITEMTYPE::FRIENDLY_COUNTRY_ITEM, "TcItemVisit", fields["ItemId"], 1);
     if (!reply["Stat"]) visited.push(id);
     return reply;
+});
+
+const PracticeRule visitAll(15245, [](Court& court, const Value& fields) -> Value {
+    const Value visited = stateOf(court)["HaveVisit"], itemId = fields["CfgId"];
+    const Value owed =
+        filter(friendsOf(court), [&](const Value& friendly) { return !containsId(visited, friendly["FriendId"]); });
+    if (court.count(ITEMTYPE::FRIENDLY_COUNTRY_ITEM, itemId) < owed.size())
+        return Court::refusal("You need a present for each of them.");
+    const Value intimacies = Value::table();
+    Value reply;
+    for (const Value& friendly : owed.items()) {
+        reply = present(court, friendly["FriendId"], ITEMTYPE::FRIENDLY_COUNTRY_ITEM, "TcItemVisit", itemId, 1);
+        intimacies.set(friendly["FriendId"].text(), picked(reply, {"IntimacyNum"}));
+        visited.push(friendly["FriendId"]);
+    }
+    return {{"FriendIntimacyDict", intimacies}, {"ItemLeft", reply["ItemLeft"]}};
 });
 
 const PracticeRule give(15248, [](Court& court, const Value& fields) {

@@ -41,17 +41,48 @@ const PracticeRule sitDown(15002, [](Court& court, const Value& fields) {
     return gardenWith(court, {{"EnterFlag", 1}});
 });
 
-const PracticeRule result(15005, [](Court& court, const Value& fields) {
-    const Value id = fields["TableId"], table = tableOf(court, id), own = gardenOf(court)["RoleImperialGardenSelf"];
+// None if no contest of the player's has ended there.
+Value resultAt(Court& court, const Value& id) {
+    const Value table = tableOf(court, id), own = gardenOf(court)["RoleImperialGardenSelf"];
     const Value seat = findRecord(own, {{"TableId", id}, {"IsRead", 0}});
-    if (!seat || dateToSec(table["EndTime"]) >= Court::now()) return Court::refusal("This contest has not ended.");
+    if (!seat || dateToSec(table["EndTime"]) >= Court::now()) return {};
     drop(listOf(court, "CompeteConcubineList"), seat["ConcubineData"]["ConcubineId"]);
+    gardenOf(court)
+        .make("Contests")
+        .push({{"TableId", id}, {"TableNum", table["TableNum"]}, {"EndTime", table["EndTime"]},
+            {"NickName", seat["NickName"]}, {"Seats", filtered(own, {{"TableId", id}})}});
     own.removeIf([&](const Value& one) { return one["TableId"] == id; });
     table.set("EndTime", gardenOf(court)["EndTime"]);
     const Value awards = findRecord(gardenOf(court)["ImperialGardenRecordAll"], {{"Id", id}})["ChampionAwardList"];
     court.block("TbRoleImperialGardenStatus").add("Score", awards[1][3]);
     court.give(Value::list({awards[2]}));
-    return gardenWith(court, {{"AwardList", awards}});
+    return {{"AwardList", awards}};
+}
+
+const PracticeRule result(15005, [](Court& court, const Value& fields) -> Value {
+    const Value id = fields["TableId"];
+    if (fields["IsAnnouncement"] == 1)
+        return {{"RoleImperialGardenInfo", findRecord(gardenOf(court)["Contests"], {{"TableId", id}})["Seats"]}};
+    const Value gained = resultAt(court, id);
+    return gained ? gardenWith(court, gained) : Court::refusal("This contest has not ended.");
+});
+
+const PracticeRule allResults(15010, [](Court& court, const Value&) {
+    const Value results = Value::table();
+    for (const Value& table : gardenOf(court)["ImperialGardenData"].items()) results.push(resultAt(court, table["Id"]));
+    return gardenWith(court, {{"TableResultList", results}});
+});
+
+const PracticeRule lookAtTable(15006, [](Court& court, const Value& fields) -> Value {
+    return {{"ImperialGardenData", tableOf(court, fields["TableId"])}};
+});
+
+const PracticeRule contestsAt(15004, [](Court& court, const Value& fields) -> Value {
+    return {{"ImperialGardenAnnouncement", filtered(gardenOf(court)["Contests"], {{"TableId", fields["TableId"]}})}};
+});
+
+const PracticeRule ownContests(15008, [](Court& court, const Value&) -> Value {
+    return {{"RoleAnnouncementList", gardenOf(court)["Contests"]}};
 });
 
 const PracticeRule recover(15003, [](Court& court, const Value& fields) {

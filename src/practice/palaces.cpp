@@ -17,7 +17,7 @@ Value chamberOf(const Value& palace) {
 Value prosper(const Court& court, std::int64_t gain) { return court.block("PalaceRole").add("Prosperity", gain); }
 
 const PracticeRule enter(16150, [](Court& court, const Value& fields) -> Value {
-    if (fields["VisitorRid"]) return Court::refusal("These gates are shut.");
+    if (fields["VisitorRid"]) return court.state("VisitedHarem");
     const Value chambers = Value::table();
     for (const Value& palace : filtered(palacesOf(court), {{"PalaceState", finished}}).items())
         chambers.push(chamberOf(palace));

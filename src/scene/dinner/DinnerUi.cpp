@@ -4,6 +4,7 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/social/dinner/DinnerMod.h"
 #include "modules/social/dinner/DinnerRequestMod.h"
+#include "scene/dinner/dinnerPieces.h"
 #include "scene/page/boxes.h"
 
 using namespace page;
@@ -54,6 +55,8 @@ void showGuests(Sheet& sheet) {
     sheet.whenEmpty(word("NO_GUESTS"));
     sheet.rows(dinnerMod().getCurrentDinnerRoleInfo(), guestRow);
     if (dinnerMod().canAttendDinner()) sheet.button({word("TAKE_SEAT"), chooseWay});
+    if (const Value banquet = room()["DinnerInfo"]; !roleMod().judgeIsSelf(banquet["RoleGuid"]))
+        sheet.button(palacesButton(banquet));
 }
 }
 

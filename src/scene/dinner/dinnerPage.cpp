@@ -6,7 +6,9 @@
 #include "modules/social/dinner/DinnerRequestMod.h"
 #include "modules/social/dinner/DinnerShopMod.h"
 #include "scene/dinner/DinnerUi.h"
+#include "scene/dinner/dinnerPieces.h"
 #include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 
@@ -16,6 +18,19 @@ using namespace page;
 using namespace dinnerUi;
 
 namespace {
+// The host may let everybody know, and may keep out guests who bring only silver.
+void hold(const Value& type, const Done& done) {
+    enum Wish { announce = 1, noSilver };
+    const auto cellOf = [](const Value& wish) {
+        return Cell{.icon = Icon::picture(wish == announce ? "mark_gong" : "mark_silver"),
+            .label = word(wish == announce ? "ANNOUNCE" : "NO_SILVER")};
+    };
+    pickSeveral({.title = word("WISHES"), .among = Value::list({announce, noSilver}), .least = 0, .most = 2}, cellOf,
+        [=](const Value& wishes) {
+            dinnerRequestMod().holdDinner(type, done, containsId(wishes, announce), containsId(wishes, noSilver));
+        });
+}
+
 Row offerRow(const Value& row) {
     const Value gold = row["DinnerGoldCost"];
     std::string needs;
@@ -25,7 +40,7 @@ Row offerRow(const Value& row) {
         .title = nameOf(row),
         .detail = word("LASTS", {{"{num}", row["DinnerTime"]}}) + needs,
         .actions = {{.label = word("HOLD"),
-            .run = [type = row["DinnerType"]](Done done) { dinnerRequestMod().holdDinner(type, done); },
+            .run = [type = row["DinnerType"]](const Done& done) { hold(type, done); },
             .cost = gold[3].integer() > 0 ? gold : Value()}}};
 }
 
@@ -39,6 +54,8 @@ void end(const Done& done) {
 void showOwn(Sheet& sheet) {
     const Value own = dinnerMod().getDinnerMyself(), until = dinnerMod().getMyDinnerEndTime();
     sheet.status(word("BANQUET_POINTS"), amount(dinnerMod().getDinnerRoleInfo()["DinnerPoint"]));
+    sheet.button(rankingButton());
+    sheet.button(recordsButton(false));
     if (!until) {
         for (const Value& row : dataMod().getTcData("TcDinner").items())
             if (!isAcrossServers(row) || DinnerMod::getHasCrossDinner()) sheet.row(offerRow(row));
@@ -59,15 +76,37 @@ void showOthers(Sheet& sheet) {
     sheet.status(word("VISITS_LEFT"), amount(std::max<std::int64_t>(left, 0)));
     sheet.whenEmpty(word("NO_BANQUETS"));
     sheet.rows(sheet.fetched["DinnerList"], banquetRow);
+}
+
+void search(const std::string& typed, const Done& done) {
+    dinnerRequestMod().searchDinner(Value(typed).integer(), done.after(showRoom));
+}
+
+void showNear(Sheet& sheet) {
+    showOthers(sheet);
     sheet.button({word("OF_FRIENDS"), [](const Done& done) { dinnerRequestMod().openFriOrAliDinnerBox(done, done); },
         Action::plain});
+    sheet.input({.placeholder = word("HOST_ID"), .label = word("SEARCH"), .send = search, .mostLetters = 20});
+}
+
+void showFar(Sheet& sheet) {
+    const auto show = [](const Value& reply) {
+        if (reply["DinnerList"].size() > 0) createAllianceOrFriendAttendingBox(reply);
+        else if (reply["Stat"] == 0) Module::toast(filled(textsOf("DINNER")["TIPS"][30]));
+    };
+    showOthers(sheet);
+    sheet.button({word("OF_ALLIANCE"),
+        [=](const Done& done) { dinnerRequestMod().getCrossAllianceFriendDinner(done.after(show)); }, Action::plain});
+    sheet.button({word("OF_ALLIES"),
+        [=](const Done& done) { dinnerRequestMod().getCrossAlliesOrFriendDinner(done.after(show)); }, Action::plain});
+    sheet.button(recordsButton(true));
 }
 
 // The goods are {type, id, how many are left}, and are bought by their place.
 void showGoods(Sheet& sheet) {
     const Value rows = Value::table();
     for (const auto& [place, goods] : dinnerShopMod().getItemList().fields())
-        if (const Value price = DinnerShopMod::getExchangeItemCfg(goods[1], goods[2])["Point"])
+        if (const Value price = DinnerShopMod::getExchangeItemCfg(goods[1], goods[2])["Point"]; price && !isGift(goods))
             rows.push({{"place", place}, {"item", Value::list({goods[1], goods[2], 1})}, {"left", goods[3]},
                 {"price", price}});
     showShop(sheet, {.rows = rows,
@@ -94,17 +133,19 @@ Page banquetsPage() {
                      .show = showOwn,
                      .hasDot = [] { return redDotMod().getDotFlag("dinner_room_finish"); }},
             {.label = word("ATTEND"),
-                .show = showOthers,
+                .show = showNear,
                 .fetch = [](Done done) { dinnerRequestMod().getDinnerMenus(0, done); },
                 .hasDot = [] { return redDotMod().getDotFlag("dinner_attend_num"); }},
             {.label = word("ABROAD"),
-                .show = showOthers,
+                .show = showFar,
                 .fetch = [](Done done) { dinnerRequestMod().getCrossDinnerMenus(0, done); },
                 .isShown = DinnerMod::getHasCrossDinner},
             {.label = common("SHOP"),
                 .show = showGoods,
-                .fetch = [](Done done) { dinnerShopMod().enterExtrange(done); }}},
-        .fetch = [](Done done) { dinnerMod().getDinnerMainMenu(done); }};
+                .fetch = [](Done done) { dinnerShopMod().enterExtrange(done); }},
+            consortsTab()},
+        .fetch = [](Done done) { dinnerMod().getDinnerMainMenu(done); },
+        .cleanUp = [] { dinnerShopMod().cleanNewConcubineList(); }};
 }
 
 constexpr const char* scene = "scene.dinner.dinnerScene";

@@ -8,9 +8,13 @@ inline std::string word(const char* key, const Value& values = {}) {
 }
 std::string nameOf(const Value& roleId);
 page::Row roleRow(const Value& roleId);    // portrait, name and level
+page::Row infoRow(const Value& info);      // the same of what `getFriendInfo` tells
 
 page::Tab visitsTab();
 void visit(const Value& friendId, const page::Done& done);
+void visitAll(const page::Done& done);
+page::Tab applicationsTab();
+bool hasApplications();
 page::Tab giftsTab();
 void giveGift(const Value& friendId, const page::Done& done);
 }

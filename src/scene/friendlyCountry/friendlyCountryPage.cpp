@@ -2,28 +2,34 @@
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
-#include "modules/social/friendlyCountry/FriendApplyMod.h"
 #include "modules/social/friendlyCountry/FriendSeatMod.h"
 #include "modules/social/friendlyCountry/FriendVisitMod.h"
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
 #include "scene/friendlyCountry/friendPieces.h"
+#include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
+#include "tools/lists.h"
 #include "tools/time.h"
+#include "value/lists.h"
 
 using namespace page;
 
 namespace friendlyCountry {
-std::string nameOf(const Value& roleId) {
-    const Value info = friendlyCountryMod().getFriendInfo(roleId);
+namespace {
+std::string nameIn(const Value& info) {
     return FriendlyCountryMod::showFriendlyServerAndName(info["ServerId"], info["Name"].text(common("NAMELESS")));
 }
+}
 
-Row roleRow(const Value& roleId) {
-    const Value info = friendlyCountryMod().getFriendInfo(roleId);
+std::string nameOf(const Value& roleId) { return nameIn(friendlyCountryMod().getFriendInfo(roleId)); }
+
+Row infoRow(const Value& info) {
     return {.icon = Icon::player(info),
-        .title = nameOf(roleId),
+        .title = nameIn(info),
         .detail = common("LEVEL", {{"{num}", info["RoleLv"].integer(1)}})};
 }
+
+Row roleRow(const Value& roleId) { return infoRow(friendlyCountryMod().getFriendInfo(roleId)); }
 
 namespace {
 void showDetails(Sheet& sheet, const Value& id) {
@@ -63,49 +69,40 @@ Row friendRow(const Value& id) {
     return row;
 }
 
+Row seatForGoldRow() {
+    const Value seat = FriendSeatMod::getTcFriendSeatExtension()[FriendSeatMod::getBoughtSeats() + 1];
+    return {.icon = Icon::picture("mark_lock"),
+        .title = word("ANOTHER_SEAT"),
+        .actions = {
+            priced({.label = common("BUY"),
+                       .run = [id = seat["SeatId"]](Done done) { friendSeatMod().unlockFriendSeatByGold(id, done); }},
+                Value::list({seat["Cost"]}))}};
+}
+
+Row seatToEarnRow() {
+    const auto [vipLevel, roleLevel] = FriendSeatMod::getNextSeatUnlockTerm();
+    return {.icon = Icon::picture("mark_lock"),
+        .title = word("ANOTHER_SEAT"),
+        .detail = vipLevel ? word("SEAT_AT_VIP", {{"{num}", vipLevel}}) : "",
+        .note = roleLevel ? word("SEAT_AT_LEVEL", {{"{num}", roleLevel}}) : ""};
+}
+
 void showFriends(Sheet& sheet) {
-    const Value ids = friendlyCountryMod().getSortFriendList(CROSS_FRIENDLY::SORT_TYPE::ALL);
+    const Value boxes = friendSeatMod().getFriendBoxList(CROSS_FRIENDLY::SORT_TYPE::ALL);
+    const Value ids = filter(boxes, [](const Value& box) { return !box.isTable(); });
+    const bool owesVisits =
+        filter(ids, [](const Value& id) { return !friendVisitMod().getVisitsRecord(id); }).size() > 0;
     sheet.status(word("SEATS"), amount(ids.size()) + "/" + amount(FriendSeatMod::getFriendMax()));
-    sheet.whenEmpty(word("NO_FRIENDS"));
+    if (ids.size() == 0) sheet.paragraph(word("NO_FRIENDS"));
     sheet.rows(ids, friendRow);
+    if (findRecord(boxes, {{"goldLock", true}})) sheet.row(seatForGoldRow());
+    if (findRecord(boxes, {{"lock", true}})) sheet.row(seatToEarnRow());
+    sheet.button({.label = word("VISIT_ALL"), .run = visitAll, .refusal = owesVisits ? "" : word("ALL_VISITED")});
 }
-
-Row applicationRow(const Value& application) {
-    Row row = roleRow(application["RoleGuid"]);
-    const auto answering = [id = application["ApplyId"]](int result) {
-        return [=](const Done& done) { friendApplyMod().dealWithApply(id, result, false, done, done); };
-    };
-    if (application["isDeal"] == 1)
-        row.actions = {{word("REFUSE"), answering(FriendApplyMod::refused), Action::plain},
-            {word("ACCEPT"), answering(FriendApplyMod::accepted)}};
-    else row.note = word(application["ApplyResult"] == FriendApplyMod::accepted ? "ACCEPTED" : "REFUSED");
-    return row;
-}
-
-void applyTo(const std::string& typed, const Done& done) {
-    constexpr int byPlayerId = 1, afterSearch = 1;
-    if (typed.find_first_not_of("0123456789") != std::string::npos) return Module::toast(word("ID_IS_NUMBER"));
-    friendApplyMod().applyFriendlyRelations(
-        Value(typed).integer(), byPlayerId, afterSearch, done.after([] { Module::toast(word("APPLIED")); }));
-}
-
-void showApplications(Sheet& sheet) {
-    sheet.status(word("OWN_ID"), roleMod().getRoleInfo("ServiceId").text());
-    sheet.whenEmpty(word("NO_APPLICATIONS"));
-    sheet.rows(friendApplyMod().applyList().applications, applicationRow);
-    sheet.input({.placeholder = word("ID_HINT"), .label = word("APPLY"), .send = applyTo, .mostLetters = 11});
-}
-
-bool hasApplications() { return friendApplyMod().judgeIfHaveNoDealFriendApply(); }
 
 Page friendsPage() {
     return {.title = word("FRIENDS"),
-        .tabs = {{.label = word("FRIENDS"), .show = showFriends}, visitsTab(),
-            {.label = word("APPLICATIONS"),
-                .show = showApplications,
-                .fetch = [](Done done) { friendApplyMod().getChatApplyList(1, 0, done); },
-                .hasDot = hasApplications},
-            giftsTab()},
+        .tabs = {{.label = word("FRIENDS"), .show = showFriends}, visitsTab(), applicationsTab(), giftsTab()},
         .fetch = [](Done done) { friendlyCountryMod().enterFriendCountry(done); },
         .refreshOn = {"friendly_country_update", "updataTabeRedPoint", "update_friendly_country_cash_gift_Limit"}};
 }

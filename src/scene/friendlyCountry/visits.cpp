@@ -53,6 +53,14 @@ Cell presentCell(const Value& row) {
     const std::int64_t held = itemMod().getItemNum(ITEMTYPE::FRIENDLY_COUNTRY_ITEM, row["ItemId"]);
     return {.icon = icon, .label = itemName(icon.what), .note = word("HELD", {{"{num}", amount(held)}})};
 }
+
+void choosePresent(const std::function<void(const Value& itemId, const std::string& text)>& chosen) {
+    pickOne({.title = word("CHOOSE_PRESENT"), .among = tableOr(FriendVisitMod::getFriendItemInfo())}, presentCell,
+        [chosen](const Value& row) {
+            pickText({.title = word("YOUR_WORDS"), .typed = word("GREETING")},
+                [=](const std::string& text) { chosen(row["ItemId"], text); });
+        });
+}
 }
 
 Tab visitsTab() {
@@ -62,12 +70,14 @@ Tab visitsTab() {
 }
 
 void visit(const Value& friendId, const Done& done) {
-    pickOne({.title = word("CHOOSE_PRESENT"), .among = tableOr(FriendVisitMod::getFriendItemInfo())}, presentCell,
-        [=](const Value& row) {
-            pickText({.title = word("YOUR_WORDS"), .typed = word("GREETING")}, [=](const std::string& text) {
-                friendVisitMod().visitFrient({friendId, text, row["ItemId"]}, done);
-            });
-        });
+    choosePresent([=](const Value& itemId, const std::string& text) {
+        friendVisitMod().visitFrient({friendId, text, itemId}, done);
+    });
+}
+
+void visitAll(const Done& done) {
+    choosePresent(
+        [=](const Value& itemId, const std::string& text) { friendVisitMod().onekeyVisit(itemId, text, done); });
 }
 }
 

@@ -2,15 +2,16 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/social/garden/GardenMod.h"
 #include "modules/social/garden/GardenRequestMod.h"
+#include "scene/garden/contests.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/placeMap/Entrance.h"
+#include "value/lists.h"
 
 using namespace page;
+using namespace gardenPieces;
 
 namespace {
-std::string word(const char* key, const Value& values = {}) { return words("GARDEN", key, values); }
-
 Value consortsWho(bool (GardenMod::*can)(const Value&) const) {
     const Value ids = Value::table();
     for (const Value& consort : GardenMod::getTitledConcubines().items())
@@ -27,10 +28,23 @@ void send(const Value& table, const Done& done) {
     });
 }
 
+void showGains(const Value& results) {
+    std::int64_t score = 0;
+    Value awards;
+    for (const Value& result : results.items()) {
+        score += result["AddScore"].integer();
+        awards = joined({awards, result["AwardList"]});
+    }
+    notice({.text = word("GAINED", {{"{num}", amount(score)}}), .awards = awards});
+}
+
 void seeResult(const Value& table, const Done& done) {
-    gardenRequestMod().getFightRecord(table["Id"], done.after([](const Value& reply) {
-        notice({.text = word("GAINED", {{"{num}", amount(reply["AddScore"])}}), .awards = reply["AwardList"]});
-    }));
+    gardenRequestMod().getFightRecord(
+        table["Id"], done.after([](const Value& reply) { showGains(Value::list({reply})); }));
+}
+
+void seeAllResults(const Done& done) {
+    gardenRequestMod().oneKeyRecordView(done.after([](const Value& reply) { showGains(reply["TableResultList"]); }));
 }
 
 std::string whyNotAt(const Value& table) {
@@ -46,6 +60,7 @@ Row tableRow(const Value& listed) {
         .progress = {GardenMod::getPlayerNumInTable(table), GardenMod::getSeatNum()},
         .note = isFinished || !table["EndTime"] ? "" : timeLeft(table["EndTime"]),
         .awards = gardenMod().getTableWinnerAwardList(number),
+        .tap = [table] { openTable(table); },
         .isMarked = isSeated};
     for (const Value& seat : table["ConcubineSeat"].items())
         row.detail += (row.detail.empty() ? "" : ", ") + seat["NickName"].text();
@@ -64,6 +79,12 @@ void recover(const Done& done) {
         [done](const Value& id) { gardenRequestMod().recoverFightConcubine(id, done); });
 }
 
+bool hasResults() {
+    for (const Value& table : gardenMod().getGardenTableList().items())
+        gardenMod().getTableInfoWithTableNum(table["TableNum"]);    // which notices that its contest has ended
+    return gardenMod().checkCanGetFightAward();
+}
+
 void showTables(Sheet& sheet) {
     const GardenMod& garden = gardenMod();
     sheet.status(word("SCORE"), amount(GardenMod::getGardenScore()));
@@ -71,6 +92,10 @@ void showTables(Sheet& sheet) {
     else if (!hasPassed(garden.getActivityStartTime()))
         sheet.countdown(common("OPENS_IN"), garden.getActivityStartTime());
     sheet.rows(garden.getGardenTableList(), tableRow);
+    sheet.button(
+        {.label = word("ALL_RESULTS"), .run = seeAllResults, .refusal = hasResults() ? "" : word("NO_RESULTS")});
+    sheet.button(ownContestsButton());
+    sheet.button(rankingButton());
     if (consortsWho(&GardenMod::checkConcubineCanRecover).size())
         sheet.button(
             {.label = word("RECOVER"), .run = recover, .style = Action::plain, .question = word("RECOVER_QUESTION")});

@@ -6,6 +6,10 @@ TEST_F(DinnerPageTest, ABanquetIsHeldAnotherAttendedAndThePointsSpent) {
     visit("Banquets");
     look("banquets");
     press("Family Banquet", "Hold");
+    press("Tell everybody");
+    look("banquets_wishes");
+    press("OK");
+    EXPECT_TRUE(same(sent(15101), R"({"DinnerType":1,"IsPush":1,"SilverLimit":0})"));
     EXPECT_TRUE(sees("Your banquet has begun."));
     press("OK");
     press("Enter");
@@ -41,4 +45,51 @@ TEST_F(DinnerPageTest, ABanquetIsHeldAnotherAttendedAndThePointsSpent) {
     EXPECT_TRUE(sees("2 left"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Banquets");
+}
+
+TEST_F(DinnerPageTest, AHostIsFoundByIdAndHisPalacesAreCalledOn) {
+    visit("Banquets");
+    press("Attend");
+    type("2003");
+    press("Search");
+    press("Palaces");
+    look("banquets_palaces");
+    press("Orchid Palace", "Call On");
+    EXPECT_TRUE(same(sent(15140), R"({"DinnerId":"mio","VisitWay":1,"PalaceId":1})"));
+    EXPECT_TRUE(sees("Points from calls 50"));
+    press("Plum Palace", "Call On");
+    EXPECT_EQ(lastToast(), "You can call on no further palace.");
+    back();
+    EXPECT_TRUE(sees("Score 550"));
+    expectCleanVisits("Banquets");
+}
+
+TEST_F(DinnerPageTest, AConsortOfTheBanquetsIsGivenGiftsAndTheRecordsRead) {
+    visit("Banquets");
+    press("Consorts");
+    press("Lady Shuang", "Give");
+    press("Silk Handkerchief");
+    EXPECT_TRUE(same(sent(15121), R"({"ItemIndex":3,"ExtraData":"{\"ConcubineId\":61}"})"));
+    EXPECT_TRUE(sees("Banquet Points 200"));
+    EXPECT_TRUE(sees("Favour 10"));
+    look("banquets_consorts");
+
+    press("My Banquet");
+    press("Ranking");
+    EXPECT_TRUE(sees("King Arran 1 4,200"));
+    back();
+    press("Records");
+    EXPECT_TRUE(sees("Queen Sora Family Banquet"));
+    press("Palace Calls");
+    EXPECT_TRUE(sees("Queen Sora Orchid Palace"));
+    look("banquets_records");
+    back();
+
+    press("Other Realms");
+    press("Allies and Friends");
+    EXPECT_EQ(lastToast(), "None of your allies or friends is holding a banquet.");
+    press("Alliance and Friends");
+    press("Empress Liang", "Enter");
+    EXPECT_TRUE(sees("Banquet of the Realms"));
+    expectOwnsWhatTheServerSays();
 }

@@ -12,6 +12,16 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     EXPECT_TRUE(same(sent(15237),
         R"({"FriendId":"2003","VisitText":"May our realms prosper together.","ItemType":9045,"ItemId":2})"));
     EXPECT_TRUE(sees("intimacy 135"));
+    press("Visit All");
+    press("Spring Tea");
+    press("OK");
+    EXPECT_TRUE(same(sent(15245), R"({"CfgId":1,"VisitText":"May our realms prosper together."})"));
+    EXPECT_TRUE(sees("intimacy 45"));
+    press("Visit All");
+    EXPECT_EQ(lastToast(), "You have visited all your friends today.");
+    EXPECT_TRUE(sees("Comes with VIP 3"));
+    press("Another friend's seat", "Buy");
+    EXPECT_TRUE(sees("Seats taken 2/5"));
 
     press("Visits");
     look("friends_visits");
@@ -26,9 +36,19 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     press("Applications");
     look("friends_applications");
     press("Lord Tenzin", "Accept");
-    type("2006");
-    press("Apply");
-    EXPECT_EQ(sent(15232)["FriendId"], 2006);
+    type("Queen Sora");
+    press("Search");
+    EXPECT_TRUE(same(sent(15206), R"({"RoleId":"Queen Sora","IdType":2,"IsCross":1})"));
+    look("friends_found");
+    press("Queen Sora", "Apply");
+    EXPECT_EQ(sent(15232)["FriendId"], "2006");
+    type("Quen Sora");
+    press("Search");
+    EXPECT_EQ(lastToast(), "No ruler has this name or ID.");
+    EXPECT_TRUE(sees("Quen Sora")) << "it can be corrected";
+    press("Take No Applications");
+    press("Take Applications");
+    EXPECT_EQ(sent(15209)["IsAcceptApply"], 1);
 
     press("Gift Shop");
     look("friends_shop");

@@ -17,6 +17,21 @@ TEST_F(GardenPageTest, AConsortCompetesWinsAndIsRecovered) {
     press("OK");
     EXPECT_TRUE(sees("Garden score 50"));
 
+    press("Table 1");
+    EXPECT_TRUE(sees("Earlier contests Table 1: won by Practice"));
+    look("garden_table");
+    press("View");
+    EXPECT_TRUE(sees("Regent Mio Lady"));
+    look("garden_contest");
+    back();
+    back();
+    press("My Contests");
+    EXPECT_TRUE(sees("Table 1: won by Practice"));
+    back();
+    press("Ranking");
+    EXPECT_TRUE(sees("Queen Sora 1 650"));
+    back();
+
     press("Recover a Consort");
     press("OK");
     press("Lady Meilin");
@@ -24,4 +39,20 @@ TEST_F(GardenPageTest, AConsortCompetesWinsAndIsRecovered) {
     EXPECT_FALSE(sees("Recover a Consort"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Tea Garden");
+}
+
+TEST_F(GardenPageTest, AllContestsThatHaveEndedAreSettledAtOnce) {
+    visit("Tea Garden");
+    press("All Results");
+    EXPECT_EQ(lastToast(), "No contest of yours has ended.");
+    press("Table 1", "Send");
+    press("Lady Meilin");
+    press("Table 2", "Send");
+    press("Lady Suyin");
+    passTime(16000);
+    press("All Results");
+    EXPECT_TRUE(sees("The contest brought you 100 garden score."));
+    press("OK");
+    EXPECT_TRUE(sees("Garden score 100"));
+    expectOwnsWhatTheServerSays();
 }

@@ -44,17 +44,22 @@ void FriendlyCountryMod::enterFriendCountry(Reply done) {
     });
 }
 
+Value FriendlyCountryMod::readRoleInfo(const Value& info) {
+    using namespace roleInfo;
+    return {{"RoleLv", info[level]}, {"Sex", info[sex]}, {"VipLv", info[vipLevel]}, {"Name", info[nickName]},
+        {"HeadId", info[head]}, {"TitleId", info[title]}, {"OnlineTime", info[onlineTime]},
+        {"SmallHeadId", info[smallHead]}, {"HeadFrameId", info[headFrame]}, {"LastSeasonDan", info[lastSeasonDan]},
+        {"ServerId", info[server] ? info[server] : ownServer()}};
+}
+
 Value FriendlyCountryMod::getFriendInfo(const Value& roleId) const {
     const Value hall = login.store["TarnelDict"][roleId], info = login.store["RoleInfoDict"][roleId];
     const Value shown{{"RoleGuid", roleId}, {"tarnelGemLv", hall[1]}, {"isTarnelGemLv", hall[2]}};
     if (!info) return shown;
-    using namespace roleInfo;
     const Value record = getFriendRecord(roleId);
-    shown.merge({{"RoleLv", info[level]}, {"Sex", info[sex]}, {"VipLv", info[vipLevel]}, {"Name", info[nickName]},
-        {"HeadId", info[head]}, {"TitleId", info[title]}, {"OnlineTime", info[onlineTime]},
-        {"SmallHeadId", info[smallHead]}, {"HeadFrameId", info[headFrame]}, {"LastSeasonDan", info[lastSeasonDan]},
-        {"ServerId", info[server] ? info[server] : ownServer()}, {"FriendlyDegrees", record["IntimacyNum"]},
-        {"BuildTime", record["BuildTime"]}, {"ClothesColor", record["ClothesColor"]}});
+    shown.merge(readRoleInfo(info));
+    shown.merge({{"FriendlyDegrees", record["IntimacyNum"]}, {"BuildTime", record["BuildTime"]},
+        {"ClothesColor", record["ClothesColor"]}});
     return shown;
 }
 

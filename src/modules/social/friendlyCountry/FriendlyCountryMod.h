@@ -15,6 +15,7 @@ public:
 
     Value getFriendRecord(const Value& roleId) const { return login.store["FriendDict"][roleId]; }
     Value getFriendInfo(const Value& roleId) const;    // all that a screen shows of a role, by name
+    static Value readRoleInfo(const Value& info);      // of a stranger, from his list as any reply has it
     bool judgeIsFriend(const Value& roleId) const;
     bool checkGotFriend() const { return login.store["FriendIdList"].size() != 0; }
     bool judgeLoveRelation(const Value& roleId) const;

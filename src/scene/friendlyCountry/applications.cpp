@@ -1,0 +1,75 @@
+#include "modules/player/role/RoleMod.h"
+#include "modules/social/friendlyCountry/FriendApplyMod.h"
+#include "modules/social/friendlyCountry/FriendlyCountryMod.h"
+#include "modules/social/friendlyCountry/roleInfo.h"
+#include "scene/friendlyCountry/friendPieces.h"
+#include "scene/page/boxes.h"
+
+using namespace page;
+
+namespace friendlyCountry {
+namespace {
+enum IdType { typedId = 1, name, roleId };
+
+Row applicationRow(const Value& application) {
+    Row row = roleRow(application["RoleGuid"]);
+    const auto answering = [id = application["ApplyId"]](int result) {
+        return [=](const Done& done) { friendApplyMod().dealWithApply(id, result, false, done, done); };
+    };
+    if (application["isDeal"] == 1)
+        row.actions = {{word("REFUSE"), answering(FriendApplyMod::refused), Action::plain},
+            {word("ACCEPT"), answering(FriendApplyMod::accepted)}};
+    else row.note = word(application["ApplyResult"] == FriendApplyMod::accepted ? "ACCEPTED" : "REFUSED");
+    return row;
+}
+
+Row foundRow(const Value& id, const Value& info) {
+    constexpr int afterSearch = 1;
+    const auto apply = [id](const Done& done) {
+        friendApplyMod().applyFriendlyRelations(
+            id, roleId, afterSearch, done.thenClose().after([] { Module::toast(word("APPLIED")); }));
+    };
+    Row row = infoRow(FriendlyCountryMod::readRoleInfo(info));
+    if (friendlyCountryMod().judgeIsFriend(id)) row.note = word("IS_FRIEND");
+    else if (!roleMod().judgeIsSelf(id))
+        row.actions = {{.label = word("APPLY"),
+            .run = apply,
+            .refusal = info[roleInfo::acceptsApplications] == 0 ? word("TAKES_NONE") : ""}};
+    return row;
+}
+
+void search(const std::string& typed, const Done& done) {
+    const bool isNumber = typed.find_first_not_of("0123456789") == std::string::npos;
+    const bool isEverywhere =
+        FriendlyCountryMod::getCrossFriendlyUnlockStatus() && FriendlyCountryMod::checkCrossFriendlyIsOpen().isOpen;
+    friendApplyMod().searchFriendInfo(isNumber ? Value(Value(typed).integer()) : Value(typed),
+        isNumber ? typedId : name, isEverywhere, [done](const Value& reply) {
+            if (!reply) return;    // the player may correct what he typed
+            Choice found{.title = word("FOUND")};
+            for (const auto& [id, info] : reply["RoleInfoDict"].fields())
+                found.rows.push_back(foundRow(id.text(), info));
+            done.after([found] { choiceBox(found); })();
+        });
+}
+
+void showApplications(Sheet& sheet) {
+    const bool isOpen = roleMod().getRoleInfo("IsAcceptApply") != 0;
+    sheet.status(word("OWN_ID"), roleMod().getRoleInfo("ServiceId").text());
+    sheet.whenEmpty(word("NO_APPLICATIONS"));
+    sheet.rows(friendApplyMod().applyList().applications, applicationRow);
+    sheet.button({.label = word(isOpen ? "TAKE_NONE" : "TAKE_AGAIN"),
+        .run = [isOpen] { friendApplyMod().setIsAcceptApply(int(!isOpen)); },
+        .style = Action::plain});
+    sheet.input({.placeholder = word("SEARCH_HINT"), .label = word("SEARCH"), .send = search, .mostLetters = 24});
+}
+}
+
+bool hasApplications() { return friendApplyMod().judgeIfHaveNoDealFriendApply(); }
+
+Tab applicationsTab() {
+    return {.label = word("APPLICATIONS"),
+        .show = showApplications,
+        .fetch = [](Done done) { friendApplyMod().getChatApplyList(1, 0, done); },
+        .hasDot = hasApplications};
+}
+}
