@@ -1,5 +1,6 @@
 // The allied countries: the player's own, its shop, and its teams.
 #include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
 #include "tools/lists.h"
 
 namespace {
@@ -13,6 +14,18 @@ const PracticeRule tellAllies(18701, [](Court& court, const Value&) {
     roleOf(court).set("CountryId", country);
     if (country) reply.merge({{"MyAlliesRole", roleOf(court)}, {"AlliesCountry", court.block("Allies")["Country"]}});
     return reply;
+});
+
+const PracticeRule build(18723, [](Court& court, const Value& fields) -> Value {
+    constexpr int withItem = 4;
+    if (!isSameId(fields["BuildType"], withItem)) return fixedReplies::booked(court, 18723, fields);
+    const Value reply = court.written(18722), cost = reply["BuildCostDict"][withItem],
+                gains = reply["AddNumericalDict"][withItem], country = court.block("Allies")["Country"];
+    const std::int64_t times = fields["BuildTime"].within(1, 99);
+    if (!court.take(cost[1], cost[2], cost[3].integer() * times)) return Court::refusal("You don't have enough.");
+    country.add("CountryExp", gains[1].integer() * times);
+    roleOf(court).add("CountryDonate", gains[2].integer() * times);
+    return {{"CountryData", country}, {"MemberData", roleOf(court)}};
 });
 
 const PracticeRule tellShop(18750, [](Court& court, const Value&) -> Value {

@@ -1,8 +1,10 @@
+#include "modules/player/item/ItemMod.h"
 #include "modules/social/allies/AlliesBuildMod.h"
 #include "modules/social/allies/AlliesCampaignMod.h"
 #include "modules/social/allies/AlliesMod.h"
 #include "modules/social/allies/AlliesShopMod.h"
 #include "scene/allies/alliesTabs.h"
+#include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 
 using namespace page;
@@ -20,6 +22,17 @@ std::string obstacleTo(int type, const Value& cost) {
     return build().checkBuildItemEnough(type).isEnough ? "" : common("LACK", {{"{name}", itemName(cost)}});
 }
 
+// Of the item as many can be given at once as the player likes.
+void donate(int type, const Value& cost, const Done& done) {
+    const auto give = [=](std::int64_t times) { build().askAlliesBuild(type, false, times, done); };
+    const std::int64_t price = std::max<std::int64_t>(cost[3].integer(), 1);
+    if (type != AlliesBuildMod::item) return give(1);
+    pickCount({.title = itemName(cost),
+                  .icon = Icon::item(cost[1], cost[2]),
+                  .most = itemMod().getItemNum(cost[1], cost[2]) / price},
+        give);
+}
+
 Row buildRow(int type) {
     const Value cost = build().getBuildCost(type);
     const AlliesBuildMod::Gain gain = build().getRoleBuildGetInfo(type);
@@ -28,7 +41,7 @@ Row buildRow(int type) {
         .title = itemName(cost),
         .detail = text("BUILD_GAINS", {{"{exp}", amount(experience)}, {"{num}", amount(gain.donation)}}),
         .actions = {{.label = text("DONATE"),
-            .run = [type](Done done) { build().askAlliesBuild(type, false, 1, done); },
+            .run = [=](const Done& done) { donate(type, cost, done); },
             .refusal = obstacleTo(type, cost),
             .question = build().checkBuildItemEnough(type).isHeavy ? text("ASK_HEAVY") : "",
             .cost = cost}}};

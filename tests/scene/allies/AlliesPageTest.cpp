@@ -14,12 +14,17 @@ TEST_F(AlliesPageTest, ACitizenBuildsBuysAndChangesCountry) {
         R"({"AlliesId": 7, "CountryId": 2, "BuildType": "3", "BuildTime": 1, "IsAllowLowYieldBuild": 0})"));
     EXPECT_TRUE(sees("Contribution 160"));
     look("allies_build");
+    press("Foundation Stone", "Donate");
+    press("+");
+    press("OK");
+    EXPECT_EQ(sent(18723)["BuildTime"], 2);
+    EXPECT_TRUE(sees("Contribution 190"));
     press("Grain", "Donate");
     EXPECT_EQ(lastToast(), "You have chosen another resource for today.");
     press("Shop");
     press("Book of Rites", "Buy");
     press("OK");
-    EXPECT_TRUE(sees("Contribution 60"));
+    EXPECT_TRUE(sees("Contribution 90"));
 
     press("Countries");
     press("Chu", "Leave");
