@@ -1,6 +1,8 @@
+#include "modules/games/football/FootballLiveMod.h"
 #include "modules/games/football/FootballRankMod.h"
 #include "modules/games/football/FootballShopMod.h"
 #include "modules/games/football/bracket.h"
+#include "modules/games/football/stages.h"
 #include "modules/timed/EventRanks.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/football/FootballUi.h"
@@ -57,17 +59,26 @@ Row dayRow(int day, bool isClaimed) {
         .isDone = isClaimed};
 }
 
+// There are two matches a day. The server knows the results before they are played.
+bool isDecided(int match) {
+    const int day = (match + 1) / 2, ofDay = match % 2 == 1 ? 1 : 2;
+    return football::winnerOf(match).integer() != 0 &&
+           (day != football::getDayOfActivity() || footballLiveMod().checkShowMatchResult(ofDay));
+}
+
 void showDays(Sheet& sheet) {
     sheet.status(text("POINTS"), amount(footballShopMod().getMyPoint()));
     sheet.whenEmpty(text("NO_DAYS"));
     for (int day = 1; day <= eventDays; day++)
         if (const auto isClaimed = footballRankMod().getDailyWardStatus(day)) sheet.row(dayRow(day, *isClaimed));
-    if (footballRankMod().matchResults().size() > 0) sheet.heading(text("RESULTS"));
-    for (int match = 1; match <= eventMatches; match++)
-        if (const Value winner = football::winnerOf(match); winner.integer() != 0)
-            sheet.row({.icon = Icon::picture("glyph_ball"),
-                .title = text("WON_BY", {{"{num}", match}, {"{team}", teamName(winner)}}),
-                .note = football::getFootBallWinTeam(match, 1).score});
+    bool hasHeading = false;
+    for (int match = 1; match <= eventMatches; match++) {
+        if (!isDecided(match)) continue;
+        if (!std::exchange(hasHeading, true)) sheet.heading(text("RESULTS"));
+        sheet.row({.icon = Icon::picture("glyph_ball"),
+            .title = text("WON_BY", {{"{num}", match}, {"{team}", teamName(football::winnerOf(match))}}),
+            .note = football::getFootBallWinTeam(match, 1).score});
+    }
 }
 
 Ranking rankingOf(const Value& record) {

@@ -57,11 +57,16 @@ void leave() {
 }
 
 Page wholePage() {
+    const auto followDays = [shown = std::make_shared<std::int64_t>(getDayOfActivity())] {
+        const std::int64_t today = getDayOfActivity();
+        if (std::exchange(*shown, today) != today) footballMod().getSceneData();    // other matches
+    };
     return {.title = text("TITLE"),
         .tabs = {{text("TODAY"), "mark_token", showToday}, trainingTab(), shopTab(), daysTab(), rankingTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .isOver = [] { return getActivityStage() == Stage::none; },
         .opened = arrive,
+        .eachSecond = followDays,
         .closed = leave};
 }
 

@@ -49,7 +49,12 @@ TEST_F(FootballPageTest, ThePlayerSupportsTrainsAndShops) {
 }
 
 TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
+    court().block("CrossSoccerActivity").set("StartTime", "2026-05-01 00:00:00");
     open();
+    press("Days");
+    EXPECT_TRUE(sees("Match 1: won by Cranes"));
+    EXPECT_FALSE(sees("Match 2")) << "it is still played";
+    press("Today");
     EXPECT_FALSE(sees("1 : 3"));
     press("Stadium");
     EXPECT_TRUE(sees("2 : 1"));
@@ -72,6 +77,10 @@ TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
     EXPECT_TRUE(sees("1 : 3"));
     press("Red Packets");
     EXPECT_TRUE(sees("Goal for Phoenixes!"));
+    back();
+    setNow("2026-05-01 12:05:00");    // a sync has put the clock back
+    press("Days");
+    EXPECT_TRUE(sees("Match 2: won by Phoenixes"));
     expectOwnsWhatTheServerSays();
 }
 
@@ -90,6 +99,16 @@ TEST_F(FootballPageTest, TheRankingsOpenAndNothingIsLeftBehind) {
     back();
     EXPECT_TRUE(sees("Cross-Server Events"));
     expectNothingLeft([&] { press("Football"), press("Stadium"), back(), back(), forgetRequests(); }, 3);
+}
+
+TEST_F(FootballPageTest, APageThatIsOpenAtMidnightFetchesTheNextDaysMatches) {
+    open();
+    for (const char* now : {"2026-05-01 23:59:50", "2026-05-02 00:00:00"}) {
+        EXPECT_EQ(timesSent(16801), 1);
+        setNow(now);
+        passTime(2000);
+    }
+    EXPECT_EQ(timesSent(16801), 2);
 }
 
 TEST_F(FootballPageTest, WhatTheEventPaysIntoTheSeasonIsClaimedThere) {
