@@ -2,6 +2,7 @@
 #include "modules/rewards/annals/AnnalsMod.h"
 #include "scene/annals/annalsTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 
 using namespace page;
@@ -41,6 +42,10 @@ void showHonours(Sheet& sheet) {
         .refusal = level.integer() > 0 ? "" : word("NO_MEDAL")});
 }
 
+std::string nameOf(const Value& antiqueId) {
+    return AnnalsHonorMod::getAntiqueCfg(antiqueId)["Name"].text(word("ANTIQUES"));
+}
+
 Row antiqueRow(const Value& held) {
     const Value id = held["AntiqueId"], stages = filtered(AnnalsHonorMod::getAntiqueStageCfg(), {{"AntiqueId", id}});
     const std::int64_t count = held["AntiqueNum"].integer();
@@ -48,8 +53,28 @@ Row antiqueRow(const Value& held) {
     const auto claim = [id, stageId = stage["StageId"]](const Done& done) {
         annalsHonorMod().getSaintAntiqueAward(stageId, id, showingAwards(done));
     };
-    return taskRow(AnnalsHonorMod::getAntiqueCfg(id)["Name"].text(word("ANTIQUES")),
-        {count, stage["AntiqueNum"].integer()}, stage["AwardList"], state, claim);
+    Row row = taskRow(nameOf(id), {count, stage["AntiqueNum"].integer()}, stage["AwardList"], state, claim);
+    if (containsId(annalsHonorMod().getAntiqueAdornList(), id)) row.detail = word("ON_SHOW");
+    return row;
+}
+
+void showAntiques(Sheet& sheet) {
+    const Value antiques = sheet.fetched["SaintRoleAntiqueStatusList"], owned = Value::table();
+    for (const Value& held : antiques.items())
+        if (held["AntiqueNum"].integer() > 0) owned.push(held["AntiqueId"]);
+    const auto antiqueCell = [](const Value& id) {
+        return Cell{.icon = Icon::picture("glyph_vase"), .label = nameOf(id)};
+    };
+    const auto choose = [=](const Done& done) {
+        pickSeveral({.title = word("CHOOSE_SHOWN"),
+                        .among = owned,
+                        .least = 0,
+                        .most = owned.size(),
+                        .marked = annalsHonorMod().getAntiqueAdornList()},
+            antiqueCell, [done](const Value& ids) { annalsHonorMod().setSaintAntiqueShowList(ids, done); });
+    };
+    sheet.rows(antiques, antiqueRow);
+    if (owned.size() > 0) sheet.button({word("CHOOSE_SHOWN"), choose, Action::plain});
 }
 
 // The red flags of both tabs come with the honours.
@@ -77,7 +102,7 @@ Tab honoursTab() {
 
 Tab antiquesTab() {
     return {.label = word("ANTIQUES"),
-        .show = [](Sheet& sheet) { sheet.rows(sheet.fetched["SaintRoleAntiqueStatusList"], antiqueRow); },
+        .show = showAntiques,
         .fetch =
             [](const Done& done) { withHonours([done] { annalsHonorMod().checkSaintAntiqueAwardData(1, done); }); },
         .hasDot = hasAntiqueAward};

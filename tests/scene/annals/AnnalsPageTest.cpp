@@ -37,6 +37,13 @@ TEST_F(AnnalsPageTest, SaintsAndKingsAreWorshippedAndHonoursClaimed) {
     look("annals_antiques");
     press("Golden Saddle", "Claim");
     press("OK");
+    press("Put on Show");
+    EXPECT_FALSE(sees("Coral Tree")) << "the player has none";
+    press("Golden Saddle");
+    press("OK");
+    EXPECT_TRUE(same(sent(13519), R"({"AntiqueAdornList":[1]})"));
+    look("annals_antique_shown");
+    EXPECT_TRUE(sees("On show"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Annals");
 }
