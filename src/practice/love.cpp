@@ -45,9 +45,11 @@ Value betrothed(const Court& court, const Value& fields) {
 
 const PracticeRule browse(22001, [](Court& court, const Value& fields) -> Value {
     constexpr int eitherSex = 2;
-    const Value ids = Value::table(), sex = fields["LimitSex"];
+    const Value ids = Value::table(), sex = fields["LimitSex"], sought = fields["OnlyServiceId"];
     for (const auto& [roleId, talk] : friends(court).fields()) ids.push(roleId.text());
-    const Value demands = sex.integer(eitherSex) == eitherSex ? people(court) : filtered(people(court), {{"Sex", sex}});
+    const Value demands = sought                                ? filtered(people(court), {{"RoleGuid", sought}})
+                          : sex.integer(eitherSex) == eitherSex ? people(court)
+                                                                : filtered(people(court), {{"Sex", sex}});
     return {{"DemandList", fields["page"] == 1 ? demands : Value()}, {"SecretFriendIdList", ids}};
 });
 

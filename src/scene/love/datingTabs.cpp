@@ -33,18 +33,36 @@ std::string labelsOf(const Value& ids) {
     return all;
 }
 
-void choose(const std::string& heading, const Value& choices, Callback<Value> chosen) {
-    const Value numbers = Value::table();
-    for (int number = 1; number <= choices.length(); number++) numbers.push(number);
-    pickOne(
-        {.title = heading, .among = numbers},
-        [choices](const Value& number) {
-            return Cell{.icon = Icon::picture("glyph_heart"), .label = choices[number].text()};
-        },
-        chosen);
-}
+std::string headingOf(Question question) { return textsOf("LOVE")["QUESTIONS"][question].text(); }
+
+Value choicesOf(Question question) { return textsOf("LOVE")["CHOICES"][question]; }
 
 // The demands of others
+
+std::string publishedAnswer(const Value& demand, Question question) {
+    const auto choiceFromZero = [&](const char* field) {
+        return demand[field] ? choicesOf(question)[demand[field].integer() + 1].text() : "";
+    };
+    switch (question) {
+    case sex: return choiceFromZero("Sex");
+    case birthday: return demand["Birthday"].text().empty() ? "" : dateToString2(demand["Birthday"]);
+    case onlineHabit: return choicesOf(question)[demand["OnlineFrequency"]].text();
+    case labels: return labelsOf(demand["PersonalLabelIdList"]);
+    case wishedSex: return choiceFromZero("PurposeSex");
+    case wishedOnlineHabit: return choiceFromZero("PurposeOnlineFrequency");
+    case title: return demand["Title"].text();
+    }
+    return {};
+}
+
+void openDemand(const std::string& name, const Value& demand) {
+    const auto show = [demand](Sheet& sheet) {
+        sheet.numberedRows(textsOf("LOVE")["QUESTIONS"].length(), [demand](int number) {
+            return Row{.title = headingOf(Question(number)), .note = publishedAnswer(demand, Question(number))};
+        });
+    };
+    openBox({.title = text("NOTICE_OF", {{"{name}", name}}), .tabs = {{.show = show}}});
+}
 
 Row demandRow(const Value& demand) {
     const Value roleId = demand["RoleGuid"];
@@ -53,9 +71,14 @@ Row demandRow(const Value& demand) {
     row.detail = demand["Title"].text();
     row.note = labelsOf(demand["PersonalLabelIdList"]);
     row.isMarked = containsId(loveDemandMod().getFriendIdList(), roleId);
-    row.actions = {{.label = text(isFriend ? "IS_FRIEND" : "BEFRIEND"),
-        .run = [roleId](const Done& done) { secretFriendMod().addSecretFriend(roleId, done); },
-        .isEnabled = !isFriend}};
+    const auto read = [roleId, name = row.title](const Done& done) {
+        const auto open = [name](const Value& reply) { openDemand(name, reply["DemandInfoList"]); };
+        loveDemandMod().askMyRelease(done.after(open), roleId);
+    };
+    row.actions = {{common("VIEW"), read, Action::plain},
+        {.label = text(isFriend ? "IS_FRIEND" : "BEFRIEND"),
+            .run = [roleId](const Done& done) { secretFriendMod().addSecretFriend(roleId, done); },
+            .isEnabled = !isFriend}};
     return row;
 }
 
@@ -65,10 +88,6 @@ Value filters() {
 }
 
 // The player's own
-
-std::string headingOf(Question question) { return textsOf("LOVE")["QUESTIONS"][question].text(); }
-
-Value choicesOf(Question question) { return textsOf("LOVE")["CHOICES"][question]; }
 
 Copy editedCopy() { return loveDemandMod().getMyReleaseStatus() ? Copy::revision : Copy::archived; }
 
@@ -177,11 +196,13 @@ void showFriends(Sheet& sheet) {
 
 Tab browsingTab() {
     const auto number = std::make_shared<int>(1);
-    const auto narrow = [number](const Done& done) {
-        choose(headingOf(wishedSex), choicesOf(wishedSex), [=](const Value& sought) {
+    const auto sought = std::make_shared<Value>();    // whom alone the player looks for
+    const auto narrow = [=](const Done& done) {
+        choose(headingOf(wishedSex), choicesOf(wishedSex), [=](const Value& company) {
             choose(headingOf(wishedOnlineHabit), choicesOf(wishedOnlineHabit), [=](const Value& habit) {
-                loveDemandMod().updateMatchCondition({{"sex", sought}, {"onLine", habit}});
+                loveDemandMod().updateMatchCondition({{"sex", company}, {"onLine", habit}});
                 *number = 1;
+                *sought = {};
                 done.thenFetch()();
             });
         });
@@ -192,11 +213,14 @@ Tab browsingTab() {
         sheet.rows(demands, demandRow);
         showPageTurner(sheet, number, demands.size() > 0);
         sheet.button({text("SHOW"), narrow, Action::plain});
+        offerSearch(sheet, number, sought);
     };
-    return {.label = text("MEET"),
-        .show = show,
-        .fetch = [number](const Done& done) { loveDemandMod().askFriendMatch(*number, filters(), done); },
-        .isShown = isSingle};
+    const auto fetch = [=](const Done& done) {
+        const Value wanted = filters().copy();
+        wanted.set("onlyServiceId", *sought);
+        loveDemandMod().askFriendMatch(*number, wanted, done);
+    };
+    return {.label = text("MEET"), .show = show, .fetch = fetch, .isShown = isSingle};
 }
 
 Tab ownDemandTab() {

@@ -143,16 +143,26 @@ void endFeastInTime() {
 
 Tab feastsTab() {
     const auto number = std::make_shared<int>(1);
-    const auto show = [number](Sheet& sheet) {
+    const auto host = std::make_shared<Value>(), isOfFriends = std::make_shared<Value>();
+    const auto switchHosts = [=](const Done& done) {
+        *number = 1;
+        *isOfFriends = *isOfFriends || *host ? Value() : Value(1);
+        *host = {};
+        done.thenFetch()();
+    };
+    const auto show = [=](Sheet& sheet) {
         const Value listed = sheet.fetched["IssueFeastList"];
         sheet.whenEmpty(text("NO_FEASTS"));
         showOwnFeast(sheet);
         if (listed.size() > 0) sheet.heading(text("OPEN_FEASTS"));
         sheet.rows(listed, listedRow);
         showPageTurner(sheet, number, listed.size() > 0);
+        sheet.button({text(*isOfFriends || *host ? "ALL_FEASTS" : "FRIENDS_FEASTS"), switchHosts, Action::plain});
+        offerSearch(sheet, number, host);
     };
-    const auto fetch = [number](const Done& done) {
-        const auto list = [=] { loveFeastMod().askFeastList(*number, {}, done); };
+    const auto fetch = [=](const Done& done) {
+        const Value filters{{"onlyServiceId", *host}, {"IsAssociated", *isOfFriends}};
+        const auto list = [=] { loveFeastMod().askFeastList(*number, filters, done); };
         if (isSingle()) return list();
         loveRedDotMod().setFeastHoldRedDot();
         loveFeastMod().askMyFeastInfo(list);

@@ -10,6 +10,7 @@
 #include "modules/social/love/SecretFriendMod.h"
 #include "modules/social/love/entries.h"
 #include "scene/SceneManager.h"
+#include "scene/page/pickers.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/displayNames.h"
 
@@ -80,4 +81,24 @@ Row personRow(const Value& entry) {
 }
 
 bool isSingle() { return !loveMod().getHaveLove(); }
+
+void choose(const std::string& heading, const Value& choices, Callback<Value> chosen) {
+    const Value numbers = Value::table();
+    for (int number = 1; number <= choices.length(); number++) numbers.push(number);
+    pickOne(
+        {.title = heading, .among = numbers},
+        [choices](const Value& number) {
+            return Cell{.icon = Icon::picture("glyph_heart"), .label = choices[number].text()};
+        },
+        chosen);
+}
+
+void offerSearch(Sheet& sheet, const std::shared_ptr<int>& pageNumber, const std::shared_ptr<Value>& playerId) {
+    const auto find = [=](const std::string& typed, const Done& done) {
+        *pageNumber = 1;
+        *playerId = typed;
+        done.thenFetch()();
+    };
+    sheet.input({.placeholder = text("PLAYER_ID"), .label = text("FIND"), .send = find, .mostLetters = 11});
+}
 }

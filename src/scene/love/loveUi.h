@@ -21,6 +21,10 @@ inline std::string text(Key key, const Value& values = {}) { return page::words(
 page::Row personRow(const Value& nickName, const Value& smallHeadId, const Value& serverId);
 page::Row personRow(const Value& entry);    // a `love::person`
 bool isSingle();
+// One of some texts, by its number.
+void choose(const std::string& heading, const Value& choices, Callback<Value> chosen);
+// A line for a player's id. The tab's `fetch` then asks for page 1 of what concerns him alone.
+void offerSearch(page::Sheet& sheet, const std::shared_ptr<int>& pageNumber, const std::shared_ptr<Value>& playerId);
 
 page::Tab browsingTab();
 page::Tab ownDemandTab();
@@ -39,7 +43,13 @@ page::Tab feastsTab();
 void endFeastInTime();
 
 page::Tab palaceTab();
+bool isAtHome();          // the palace shown is the player's
 void openFurnishing();    // in the edit mode, which it ends
 using Visit = std::function<void(const Value& palaceId, page::Done)>;
+void offerVisit(page::Row& row, const Value& palaceId, const Visit& visit);    // unless it is the player's or shown now
 page::Tab rankingTab(LoveRankMod::RankType type, Visit visit);
+page::Tab guestsTab(Visit visit);
+page::Tab palaceShopTab();
+page::Tab collectionTab();
+void openHosts(const Visit& visit);
 }

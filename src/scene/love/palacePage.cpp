@@ -1,6 +1,8 @@
 // The page of the palace that is shown, the player's own or one that is visited, and the tab that leads to it.
+#include "enum/ACTIVITY_TYPE.h"
 #include "enum/CHAT.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/player/imageGuide/ImageGuideMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "modules/social/love/LoveFurnitureMod.h"
@@ -8,21 +10,17 @@
 #include "modules/social/love/LovePalaceMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
 #include "modules/social/love/LoveRankMod.h"
-#include "modules/social/love/LoveShopMod.h"
 #include "modules/social/love/LoveTables.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/love/loveUi.h"
 #include "scene/page/boxes.h"
-#include "scene/page/claimState.h"
-#include "scene/page/tabs.h"
+#include "scene/page/pickers.h"
 #include "tools/lists.h"
 
 using namespace page;
 
 namespace loveUi {
 namespace {
-bool isAtHome() { return lovePalaceMod().isPalaceOwner(); }
-
 void playMusic() { loveMusicMod().setPlayPalaceMusic(loveMusicMod().getCurPalaceMusic()); }
 
 void joinChat() { lovePalaceMod().setCurrentChatPalaceId(lovePalaceMod().getShowPalaceId()); }
@@ -65,11 +63,40 @@ void leave() {
 
 // The hall
 
+// The items of those that the player has and that a palace shows.
+Value ownFigures() {
+    const Value items = Value::table();
+    for (const auto& [figureId, isUnlocked] : imageGuideMod().getImageGuideUnlockList({}).fields())
+        for (const Value& row : imageGuideMod().getImageGuideByFigureId(figureId).items())
+            if (containsId(row["ActivityTypeList"], ACTIVITY_TYPE::LOVE)) items.push(row["ItemId"]);
+    return items;
+}
+
+void changeFigure(const Done& done) {
+    const auto figureCell = [](const Value& itemId) {
+        return Cell{.icon = Icon::item(ITEMTYPE::MONOPOLY_IMAGE_ITEM, itemId),
+            .label = imageGuideMod().getImageGuideByItemId(itemId)["CharacterName"].text(),
+            .isMarked = isSameId(itemId, lovePalaceMod().getOwnCharacterId())};
+    };
+    pickOne({.title = text("FIGURE"), .among = ownFigures()}, figureCell,
+        [done](const Value& itemId) { lovePalaceRequestMod().requestChangePalaceCharacter(itemId, done); });
+}
+
+void rename(const Done& done) {
+    constexpr int longestName = 20;
+    pickText({.title = text("RENAME"),
+                 .text = text("RENAME_TEXT"),
+                 .placeholder = lovePalaceMod().getTbCrossCouplePalace()["PalaceName"].text(),
+                 .mostLetters = longestName},
+        [done](const std::string& name) { lovePalaceRequestMod().requestChangePalaceName(name, done); });
+}
+
 void showPeople(Sheet& sheet, const Value& roles, bool areOwners) {
     const Value roleIds = Value::table();
     for (const auto& [roleId, role] : roles.fields()) roleIds.push(roleId);
     sheet.rows(roleIds, [=](const Value& roleId) {
-        Row row = personRow(roles[roleId]["NickName"], roles[roleId]["SmallHeadId"], roles[roleId]["ServerId"]);
+        const Value role = roles[roleId];
+        Row row = personRow(role["NickName"], role["SmallHeadId"], role["ServerId"]);
         row.note = text(areOwners ? "OWNER" : "VISITOR");
         const Value element = lovePalaceMod().getVisitorElementId(roleId);
         const auto expel = [element](const Done& done) {
@@ -77,6 +104,10 @@ void showPeople(Sheet& sheet, const Value& roles, bool areOwners) {
                 element, done.after([element] { lovePalaceMod().deleteVisitorData(element); }));
         };
         if (!areOwners && isAtHome() && element) row.actions = {{text("EXPEL"), expel, Action::plain}};
+        if (const Value figure = imageGuideMod().getImageGuideByItemId(role["CharacterId"])["CharacterName"])
+            row.detail = text("SHOWN_AS", {{"{name}", figure.text()}});
+        if (areOwners && roleMod().judgeIsSelf(roleId) && ownFigures().size() > 0)
+            row.actions = {{text("FIGURE"), changeFigure, Action::plain}};
         return row;
     });
 }
@@ -97,55 +128,22 @@ void showHall(Sheet& sheet) {
     showPeople(sheet, palace.getPalaceVisitorsDict(), false);
     sheet.heading(text("FURNISHINGS"));
     sheet.cells(palace.getLayout().getPlaceFurniture(), pieceCell);
-    if (isAtHome())
+    if (isAtHome()) {
         sheet.button({text("FURNISH"),
             [](const Done& done) { lovePalaceRequestMod().requestEditPalace(done.after(openFurnishing)); },
             Action::plain});
-    else sheet.button({text("GO_HOME"), goHome, Action::plain});
+        sheet.button({text("RENAME"), rename, Action::plain});
+    } else {
+        sheet.button({text("GO_HOME"), goHome, Action::plain});
+    }
+    sheet.button({text("VISIT_OTHERS"), [] { openHosts(visit); }, Action::plain});
     sheet.button({words("ENTRANCES", "CHAT"), [] {
                       joinChat();
                       chatDialog::showChat(CHAT::PALACE);
                   }});
 }
 
-// Shop, collection and music
-
-Goods goodsOf(const Value& row) {
-    return {.awards = row["AwardList"],
-        .name = row["ShopName"].text(),
-        .price = Value::list({ITEMTYPE::SPECIAL_ITEM, LoveShopMod::currencyOf(row), row["CostNum"]}),
-        .left = loveShopMod().getGoodRemainLimitTimes(row)};
-}
-
-void showGoods(Sheet& sheet) {
-    const Value rows = filter(loveShopMod().getTcCrossCouplePalaceShop(), [](const Value& row) {
-        return row["IsShow"] != 0 && row["BuyType"] != loveCfg::PALACE_SHOP_CURRENCY_BUY_TYPE::CANT;
-    });
-    sortBy(rows, [](const Value& row) { return std::pair(row["ShopType"].integer(), row["OrderId"].integer()); });
-    const auto buy = [](const Value& row, std::int64_t count, const Done& done) {
-        loveShopMod().requestPalaceShopBuy(row["ShopType"], row["ShopId"], count, done);
-    };
-    sheet.holding(ITEMTYPE::SPECIAL_ITEM, LoveShopMod::low);
-    sheet.holding(ITEMTYPE::SPECIAL_ITEM, LoveShopMod::high);
-    showShop(sheet, {.rows = rows, .goodsOf = goodsOf, .buy = buy});
-}
-
-Row collectionRow(const Value& typeRow) {
-    const LoveFurnitureMod& furniture = loveFurnitureMod();
-    const Value type = typeRow["FurnitureType"], task = furniture.getFurnitureCollectionTask(type), id = task["TaskId"];
-    return taskRow(text("COLLECT", {{"{name}", typeRow["Name"].text()}}),
-        {furniture.getOwnClassFurnitureIdCount(type), task["Count"].integer()}, task["AwardList"],
-        claimState(
-            furniture.isFurnitureCollectionTaskAwardsReceived(type, id), furniture.isTypeAwardsInCollection(type)),
-        [=](const Done& done) { loveFurnitureMod().requestGetFurnitureCollectionAwards(type, id, done); });
-}
-
-void showCollection(Sheet& sheet) {
-    const auto hasTask = [](const Value& row) {
-        return bool(loveFurnitureMod().getFurnitureCollectionTask(row["FurnitureType"]));
-    };
-    sheet.rows(filter(loveFurnitureMod().getTcCrossCoupleFurnitureType(), hasTask), collectionRow);
-}
+// Music
 
 Row musicRow(const Value& music) {
     using namespace loveCfg::PALACE_MUSIC_STATUS;
@@ -168,22 +166,29 @@ void showMusic(Sheet& sheet) {
         sheet.rows(loveMusicMod().getTcMusic(group["ActivityType"]), musicRow);
 }
 
-bool hasCollected() { return loveFurnitureMod().isAwardsInCollection(); }
+// Who pays a visit has to tell now and then that he is still there.
+void stayAsGuest() {
+    const Value element = lovePalaceMod().getVisitorElementId(roleMod().getRid());
+    if (!isAtHome() && element) lovePalaceRequestMod().requestRefreshPalaceVisitTime(element);
+}
 
 void openPalace(const Value& reply) {
+    constexpr int stayingSeconds = 30;
+    const auto tick = [seconds = std::make_shared<int>()] {
+        if (++*seconds % stayingSeconds == 0) stayAsGuest();
+    };
     const auto takeVisitor = [](const Value& push) {
         lovePalaceMod().insertVisitorData(push["data"]["Element"], push["data"]["ClientShowRoleDict"]);
     };
     open({.title = text("PALACE"),
-        .tabs = {{.label = text("HALL"), .show = showHall},
-            {.label = common("SHOP"), .show = showGoods, .isShown = isAtHome},
-            {.label = text("COLLECTION"), .show = showCollection, .hasDot = hasCollected, .isShown = isAtHome},
-            {.label = text("MUSIC"), .show = showMusic, .isShown = isAtHome}, rankingTab(LoveRankMod::couples, visit),
-            rankingTab(LoveRankMod::palaces, visit)},
+        .tabs = {{.label = text("HALL"), .show = showHall}, palaceShopTab(), collectionTab(),
+            {.label = text("MUSIC"), .show = showMusic, .isShown = isAtHome}, guestsTab(visit),
+            rankingTab(LoveRankMod::couples, visit), rankingTab(LoveRankMod::palaces, visit)},
         .refreshOn = {"update_palace_construction_value"},
         .hears = {{pushes::visitorCame, takeVisitor},
             {pushes::visitorLeft,
                 [](const Value& push) { lovePalaceMod().deleteVisitorData(push["data"]["ElementId"]); }}},
+        .eachSecond = tick,
         .cleanUp = leave});
     arriveAtHome(reply);
 }
@@ -207,13 +212,15 @@ std::string palaceLock() {
 }
 }
 
+bool isAtHome() { return lovePalaceMod().isPalaceOwner(); }
+
 Tab palaceTab() {
     return {.label = text("PALACE"),
         .show = showGate,
         .hasDot =
             [] {
                 return lovePalaceMod().isOwnPalaceNow() &&
-                       (hasCollected() || loveRankMod().getLovePalaceRedPointStatus("Rank"));
+                       (loveFurnitureMod().isAwardsInCollection() || loveRankMod().getLovePalaceRedPointStatus("Rank"));
             },
         .locked = palaceLock};
 }

@@ -1,6 +1,6 @@
 // The rankings of couples and of palaces. A row leads to its palace.
-#include "modules/social/love/LovePalaceMod.h"
 #include "modules/social/love/LoveRankMod.h"
+#include "modules/social/love/LoveTables.h"
 #include "scene/love/loveUi.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
@@ -12,23 +12,34 @@ namespace {
 constexpr int shownPlaces = 100;
 
 Row rankRow(const Value& record, const Visit& visit) {
-    const Value id = record["PalaceId"];
     Row row{.title = record["Name"].text(common("NAMELESS")), .note = amount(record["Score"])};
-    if (!id.text().empty() && !lovePalaceMod().isOwnPalace(id) && !isSameId(id, lovePalaceMod().getShowPalaceId()))
-        row.actions = {{text("VISIT"), [=](const Done& done) { visit(id, done); }, Action::plain}};
+    offerVisit(row, record["PalaceId"], visit);
     return row;
 }
 
-void showPlaces(Sheet& sheet, const Value& rank, Key list, Key scoreLabel, const Visit& visit) {
+void openAwards() {
+    const LoveTables::RankAwards paid = loveTables().getTcRankAward(LoveRankMod::couples);
+    const auto awardRow = [paid](int number) {
+        const Value from = paid.ranges[number][1], to = paid.ranges[number][2];
+        return Row{.title = text(from == to ? "RANK" : "RANKS", {{"{from}", from}, {"{to}", to}}),
+            .awards = paid.awards[number]};
+    };
+    openBox({.title = common("RANK_AWARDS"),
+        .tabs = {{.show = [=](Sheet& sheet) { sheet.numberedRows(paid.ranges.length(), awardRow); }}}});
+}
+
+void showPlaces(
+    Sheet& sheet, const Value& rank, Key list, Key scoreLabel, const Visit& visit, Callback<> showAwards = {}) {
     showRanking(sheet, {.rows = rank[list],
                            .myRank = rank["PersonRank"],
                            .myScore = rank["PersonScore"],
                            .scoreLabel = text(scoreLabel),
-                           .rowOf = [visit](const Value& record) { return rankRow(record, visit); }});
+                           .rowOf = [visit](const Value& record) { return rankRow(record, visit); },
+                           .showAwards = showAwards});
 }
 
 void showCouples(Sheet& sheet, const Visit& visit) {
-    showPlaces(sheet, loveRankMod().getTRankCouple(), "AddIntimacyRankList", "INTIMACY", visit);
+    showPlaces(sheet, loveRankMod().getTRankCouple(), "AddIntimacyRankList", "INTIMACY", visit, openAwards);
     sheet.status(common("ENDS_IN"), loveRankMod().getCoupleRankCountDown());
     if (loveRankMod().getRankAwardStatus() == LoveRankMod::Award::claimable)
         sheet.button(

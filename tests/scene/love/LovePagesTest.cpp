@@ -59,7 +59,18 @@ TEST_F(LovePagesTest, ASecretFriendIsGreetedAnswersAndAcceptsAProposal) {
     press("By day");
     EXPECT_TRUE(same(sent(22001), R"({"page": 1, "LimitSex": 0, "LimitOnlineFrequency": 1})"));
     EXPECT_FALSE(sees("King Arran"));
+    type("2002");
+    press("Find");
+    EXPECT_TRUE(sees("King Arran"));
+    EXPECT_FALSE(sees("Empress Liang"));
+    press("Show Only");
+    press("A lady");
+    press("By day");
     look("love_meet");
+    press("Empress Liang", "View");
+    look("love_notice_of_another");
+    EXPECT_TRUE(sees("Who is online At any time"));
+    back();
     press("Empress Liang", "Befriend");
     passTime(4000);
     press("Secret Friends");
@@ -97,6 +108,14 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     press("Claim");
     EXPECT_TRUE(same(sent(22031), R"({"Index": 1})"));
     press("Feasts");
+    press("Friends' Feasts");
+    EXPECT_EQ(sent(22022)["IsAssociated"], 1);
+    press("All Feasts");
+    type("2002");
+    press("Find");
+    EXPECT_FALSE(sees("Regent Mio"));
+    press("All Feasts");
+    EXPECT_TRUE(same(sent(22022), R"({"page": 1})"));
     look("love_feasts");
     press("Hold");
     press("Garden Feast", "Enter");
@@ -173,6 +192,59 @@ TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     for (const char* label : {"p1001", "place_p1001", "p2003", "place_p2003"}) EXPECT_FALSE(hasJoined(label)) << label;
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Romance", {"Palace", "Enter", "Top Couples"});
+}
+
+TEST_F(LovePagesTest, ThePalaceIsNamedOpenedToGuestsAndLeftForThatOfAFriend) {
+    visit("Romance");
+    press("Palace");
+    press("Build");
+    press("OK");
+    press("Enter");
+    press("Rename");
+    type("Maple Court");
+    press("OK");
+    press("Practice", "Change Figure");
+    look("love_figures");
+    press("Pilgrim");
+    look("love_palace_home");
+    EXPECT_TRUE(sees("Maple Court"));
+    EXPECT_TRUE(sees("Appears as the Pilgrim"));
+    press("Collection");
+    look("love_collection");
+    press("Moonlit Study", "View");
+    look("love_theme");
+    EXPECT_TRUE(sees("Found elsewhere 1 Tea Table"));
+    back();
+    press("Top Couples");
+    press("Rank Rewards");
+    look("love_rank_awards");
+    EXPECT_TRUE(sees("Ranks 2 to 10"));
+    back();
+
+    press("Visitors");
+    press("Who may visit", "Change");
+    press("Nobody");
+    EXPECT_EQ(sent(22051)["VisitType"], 3);
+    look("love_visitors");
+    EXPECT_TRUE(sees("Who may visit Nobody"));
+    EXPECT_TRUE(sees("King Arran"));
+    press("Hall");
+    press("Visit Others");
+    press("Alliance");
+    type("2005");
+    press("Find");
+    EXPECT_TRUE(sees("Lord Tenzin"));
+    press("Friends");
+    look("love_hosts");
+    press("Regent Mio", "Visit");
+    EXPECT_TRUE(sees("Hall of Cranes") && sees("Regent Mio Owner"));
+    passTime(31000);
+    EXPECT_EQ(sent(22049)["ElementId"], "e1") << "or the host's palace forgets him";
+    press("Go Home");
+    EXPECT_TRUE(sees("Maple Court"));
+    EXPECT_TRUE(sees("Appears as the Pilgrim"));
+    expectOwnsWhatTheServerSays();
+    expectCleanVisits("Romance", {"Palace", "Enter", "Visitors"});
 }
 
 TEST_F(LovePagesTest, OfTwoPalacesUnderWayOnlyTheLastIsJoined) {

@@ -23,6 +23,13 @@ auto applyingHere(Reply done) {
     };
 }
 
+// For single fields of its record.
+Callback<Value> changingHere() {
+    return [palaceId = lovePalaceMod().getShowPalaceId()](const Value& fields) {
+        if (isSameId(palaceId, lovePalaceMod().getShowPalaceId())) lovePalaceMod().changePalace(fields);
+    };
+}
+
 void leaveShownPalace() { lovePalaceMod().removePalacePushLabel(lovePalaceMod().getShowPalaceId()); }
 
 bool takeGold(const Value& left) {
@@ -105,15 +112,15 @@ void LovePalaceRequestMod::requestChangePalaceName(const std::string& name, Repl
 }
 
 void LovePalaceRequestMod::requestPalacePermission(Reply done) {
-    send(22063, {}, [=](const Value& reply) {
-        lovePalaceMod().changePalace(picked(reply, {"VisitType"}));
+    send(22063, {}, [done, change = changingHere()](const Value& reply) {
+        change(picked(reply, {"VisitType"}));
         done(reply);
     });
 }
 
 void LovePalaceRequestMod::requestChangePalacePermission(const Value& visitType, Reply done) {
-    send(22051, {{"VisitType", visitType}}, [=](const Value& reply) {
-        lovePalaceMod().changePalace({{"VisitType", visitType}});
+    send(22051, {{"VisitType", visitType}}, [=, change = changingHere()](const Value& reply) {
+        change({{"VisitType", visitType}});
         done(reply);
     });
 }
@@ -126,15 +133,16 @@ void LovePalaceRequestMod::requestChangePalaceCharacter(const Value& characterId
 }
 
 void LovePalaceRequestMod::requestPalaceLvUpShow(const Value& level, Reply done) {
-    send(22058, {{"PalaceLv", level}}, [=](const Value& reply) {
-        lovePalaceMod().changePalace(picked(reply, {"UpgradeShow"}));
+    send(22058, {{"PalaceLv", level}}, [done, change = changingHere()](const Value& reply) {
+        change(picked(reply, {"UpgradeShow"}));
         done(reply);
     });
 }
 
 void LovePalaceRequestMod::requestPalaceVisitRecord(const Value& visitTime, int pageSize, Reply done) {
-    send(22054, {{"VisitTime", visitTime}, {"PageSize", pageSize}}, [=](const Value& reply) {
-        lovePalaceMod().changePalace(picked(reply, {"Prosperity", "VisitProsperity"}));
-        done(reply);
-    });
+    send(
+        22054, {{"VisitTime", visitTime}, {"PageSize", pageSize}}, [done, change = changingHere()](const Value& reply) {
+            change(picked(reply, {"Prosperity", "VisitProsperity"}));
+            done(reply);
+        });
 }

@@ -122,9 +122,13 @@ TEST_F(LovePalaceModTest, AVisitorWhoComesDuringARequestStays) {
     EXPECT_TRUE(lovePalaceMod().getClientShowRoleDict()[9]);
 
     lovePalaceRequestMod().requestEditPalaceOff();
+    lovePalaceRequestMod().requestPalaceVisitRecord();
     visit();
+    const Value prosperity = lovePalaceMod().getTbCrossCouplePalace()["Prosperity"];
     agree(22046, R"({"PalaceRecord": {"PalaceId": "home"}})");
+    agree(22054, R"({"Prosperity": 12345})");
     EXPECT_EQ(lovePalaceMod().getShowPalaceId(), "far") << "the player is no longer at home";
+    EXPECT_EQ(lovePalaceMod().getTbCrossCouplePalace()["Prosperity"], prosperity);
 }
 
 TEST_F(LovePalaceModTest, ACollectionCountsThePlayersDifferentPieces) {

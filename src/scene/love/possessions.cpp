@@ -1,0 +1,89 @@
+// What the player buys for his palace, and his collection of furniture.
+#include "enum/ITEMTYPE.h"
+#include "enum/loveCfg.h"
+#include "modules/social/love/LoveFurnitureMod.h"
+#include "modules/social/love/LoveShopMod.h"
+#include "scene/love/loveUi.h"
+#include "scene/page/claimState.h"
+#include "scene/page/tabs.h"
+#include "tools/lists.h"
+
+using namespace page;
+
+namespace loveUi {
+namespace {
+Goods goodsOf(const Value& row) {
+    return {.awards = row["AwardList"],
+        .name = row["ShopName"].text(),
+        .price = Value::list({ITEMTYPE::SPECIAL_ITEM, LoveShopMod::currencyOf(row), row["CostNum"]}),
+        .left = loveShopMod().getGoodRemainLimitTimes(row)};
+}
+
+void buyGoods(const Value& row, std::int64_t count, const Done& done) {
+    loveShopMod().requestPalaceShopBuy(row["ShopType"], row["ShopId"], count, done);
+}
+
+void showGoods(Sheet& sheet) {
+    const Value rows = filter(loveShopMod().getTcCrossCouplePalaceShop(), [](const Value& row) {
+        return row["IsShow"] != 0 && row["BuyType"] != loveCfg::PALACE_SHOP_CURRENCY_BUY_TYPE::CANT;
+    });
+    sortBy(rows, [](const Value& row) { return std::pair(row["ShopType"].integer(), row["OrderId"].integer()); });
+    sheet.holding(ITEMTYPE::SPECIAL_ITEM, LoveShopMod::low);
+    sheet.holding(ITEMTYPE::SPECIAL_ITEM, LoveShopMod::high);
+    showShop(sheet, {.rows = rows, .goodsOf = goodsOf, .buy = buyGoods});
+}
+
+Row collectionRow(const Value& typeRow) {
+    const LoveFurnitureMod& furniture = loveFurnitureMod();
+    const Value type = typeRow["FurnitureType"], task = furniture.getFurnitureCollectionTask(type), id = task["TaskId"];
+    return taskRow(text("COLLECT", {{"{name}", typeRow["Name"].text()}}),
+        {furniture.getOwnClassFurnitureIdCount(type), task["Count"].integer()}, task["AwardList"],
+        claimState(
+            furniture.isFurnitureCollectionTaskAwardsReceived(type, id), furniture.isTypeAwardsInCollection(type)),
+        [=](const Done& done) { loveFurnitureMod().requestGetFurnitureCollectionAwards(type, id, done); });
+}
+
+void openTheme(const Value& theme) {
+    const auto show = [id = theme["ThemeId"]](Sheet& sheet) {
+        using loveCfg::PALACE_SHOP_CURRENCY_BUY_TYPE::CANT;
+        const Value pieces = loveShopMod().getCommonShopThemeItemCfg(id);
+        const auto isSold = [](const Value& row) { return row["BuyType"] != CANT; };
+        const Value others = filter(pieces, [=](const Value& row) { return !isSold(row); });
+        showShop(sheet, {.rows = filter(pieces, isSold), .goodsOf = goodsOf, .buy = buyGoods});
+        if (others.size() > 0) sheet.heading(text("NOT_SOLD"));
+        sheet.cells(others, [](const Value& row) {
+            return Cell{.icon = Icon::item(row["AwardList"][1]), .label = row["ShopName"].text()};
+        });
+    };
+    openBox({.title = theme["Name"].text(text("FURNISHINGS")), .tabs = {{.show = show}}});
+}
+
+Row themeRow(const Value& theme) {
+    const Value id = theme["ThemeId"];
+    return {.icon = Icon::picture("glyph_fan"),
+        .title = theme["Name"].text(text("FURNISHINGS")),
+        .progress = {loveFurnitureMod().getOwnThemeFurnitureCount(id),
+            loveShopMod().getCommonShopThemeItemCfg(id).size()},
+        .actions = {{common("VIEW"), [theme] { openTheme(theme); }, Action::plain}}};
+}
+
+void showCollection(Sheet& sheet) {
+    const auto hasTask = [](const Value& row) {
+        return bool(loveFurnitureMod().getFurnitureCollectionTask(row["FurnitureType"]));
+    };
+    sheet.rows(filter(loveFurnitureMod().getTcCrossCoupleFurnitureType(), hasTask), collectionRow);
+    const Value themes = loveShopMod().getTcCrossCoupleFurnitureTheme();
+    if (themes.size() > 0) sheet.heading(text("THEMES"));
+    sheet.rows(themes, themeRow);
+}
+}
+
+Tab palaceShopTab() { return {.label = common("SHOP"), .show = showGoods, .isShown = isAtHome}; }
+
+Tab collectionTab() {
+    return {.label = text("COLLECTION"),
+        .show = showCollection,
+        .hasDot = [] { return loveFurnitureMod().isAwardsInCollection(); },
+        .isShown = isAtHome};
+}
+}
