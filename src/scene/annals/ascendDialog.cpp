@@ -1,6 +1,4 @@
-#include "classes/barrage/Barrages.h"
 #include "configs/CfgManager.h"
-#include "engine/display/Stage.h"
 #include "enum/ANNALS_ASCEND_STAGE.h"
 #include "enum/CHAT.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
@@ -11,6 +9,7 @@
 #include "scene/annals/AnnalsUi.h"
 #include "scene/annals/annalsTabs.h"
 #include "scene/chat/ChatDialog.h"
+#include "scene/chat/FlyingWords.h"
 #include "scene/chat/lines.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
@@ -119,13 +118,14 @@ void takeVoices(const Value& id, const Value& voices) {
     while (voices.size() > cfgManager()["envset"]["CHAT"]["SAINT_REIGN_CHAT_LEN"].within(1, 100)) voices.remove(1);
 }
 
-void showVoices(Sheet& sheet, const Value& voices) {
+void showVoices(Sheet& sheet, const Value& voices, const chatDialog::FlyingWords& words) {
     sheet.whenEmpty(word("NO_VOICES"));
     sheet.followEnd();
     sheet.rows(voices, [](const Value& said) {
         return Row{.title = chatDialog::senderName(said), .detail = chatDialog::wordsOf(said)};
     });
     sheet.button({word("SPEAK"), [] { chatDialog::showChat(CHAT::SAINT_REIGN); }});
+    sheet.button(words.button());
 }
 
 void announceCrowning(const Value& id) {
@@ -166,25 +166,27 @@ void showAscendDialog(const Value& id) {
     };
     if (annalsAscendMod().getAscendPoltFlag(storyOfCrowning, id))
         annalsAscendMod().setAscendPoltFlag(storyOfCrowning, id);
-    const auto barrages = std::make_shared<Barrages>(BarrageLook{.y1 = 84, .y2 = 204});    // along the upper edge
+    const auto words = std::make_shared<chatDialog::FlyingWords>(&ChatMod::setGetbarrageSwitchStatus,
+        BarrageLook{.y1 = 84, .y2 = 204},    // along the upper edge
+        [](bool isOn) { annalsAscendMod().saintChatPushSwitch(isOn); });
     open({.title = word("ASCENSION"),
         .tabs = {{.label = word("REIGN"), .show = [id](Sheet& sheet) { showReigns(sheet, id); }},
             {.label = word("OFFERINGS"), .show = [id](Sheet& sheet) { showOfferings(sheet, id); }},
             {.label = word("BOXES"), .show = [id](Sheet& sheet) { showBoxes(sheet, id); }},
-            {.label = word("VOICES"), .show = [voices](Sheet& sheet) { showVoices(sheet, voices); }}},
+            {.label = word("VOICES"), .show = [=](Sheet& sheet) { showVoices(sheet, voices, *words); }}},
         .hears = {{"push301", [id](const Value& push) { AnnalsBoxMod::handleAscendRedPushData(id, push); }},
             {"chat_get_newMsg", [voices](const Value& news) { takeHistory(news, voices); }}},
         .isOver = [id] { return !annalsAscendMod().getAscendCurStage(id); },
         .opened =
-            [barrages] {
+            [words] {
                 annalsAscendMod().saintChatPushSwitch(true);
-                stage().root()->insert(barrages);
+                words->show();
                 chatMod().getSaintReignMsg();
             },
         .eachSecond = tick,
         .cleanUp =
-            [barrages] {
-                barrages->removeSelf();
+            [words] {
+                words->hide();
                 annalsAscendMod().getEnterAscendSceneStatus(false);
                 annalsAscendMod().saintChatPushSwitch(false);
             },

@@ -80,19 +80,32 @@ Tab channelTab(const char* channel, const std::shared_ptr<Visit>& visit) {
         .isShown = [=] { return isOpen(channel); }};
 }
 
-Row winnerRow(const Value& entry) {
-    const auto worship = [entry](Done done) {
-        chatWorshipMod().requestChatWorship(entry[1], entry[2], done.after([](const Value& reply) {
+Row winnerRow(const Value& entry, const Value& winner) {
+    const auto worship = [entry](const Done& done) {
+        chatWorshipMod().requestChatWorship(entry[1], entry[2], done.thenFetch().after([](const Value& reply) {
             if (reply["AwardList"].size() > 0) awardBox({.awards = reply["AwardList"]});
             else Module::toast(text("RESPECTS_PAID"));
         }));
     };
-    const auto like = [entry](Done done) {
-        chatWorshipMod().requestChatLike(entry[1], entry[2], done.after([] { Module::toast(text("RESPECTS_PAID")); }));
+    const auto like = [entry](const Done& done) {
+        chatWorshipMod().requestChatLike(
+            entry[1], entry[2], done.thenFetch().after([] { Module::toast(text("RESPECTS_PAID")); }));
     };
-    return {.icon = Icon::picture("glyph_crown"),
+    const Value name = getServerName(winner["ServerId"], winner["NickName"].text(common("NAMELESS")));
+    return {.icon = winner ? Icon::player(winner) : Icon::picture("glyph_crown"),
         .title = filled(textsOf("CHAT")["PAGE"]["WINNER_OF"][entry[2]]),
-        .actions = {{text("WORSHIP"), worship}, {text("LIKE"), like, Action::plain}}};
+        .detail = winner ? text("RESPECTS", {{"{name}", name}, {"{worships}", amount(winner["WorshipNum"])},
+                                                {"{likes}", amount(winner["LikeNum"])}})
+                         : "",
+        .actions = {{.label = text("WORSHIP"), .run = worship, .isEnabled = winner["IsWorship"] != 1},
+            {.label = text("LIKE"), .run = like, .style = Action::plain, .isEnabled = winner["IsLike"] != 1}}};
+}
+
+void showWinners(Sheet& sheet) {
+    sheet.rows(
+        chatWorshipMod().getChatWorshipRequestData(), [winners = sheet.fetched["WorshipList"]](const Value& entry) {
+            return winnerRow(entry, findRecord(winners, {{"ActivityType", entry[2]}}));
+        });
 }
 
 void showShields(Sheet& sheet) {
@@ -144,11 +157,10 @@ std::vector<std::pair<const char*, Tab>> tabsOf(const std::shared_ptr<Visit>& vi
                             .fetch = leaving(listPackets),
                             .hasDot = [] { return unlimitedPacketMod().getUnLimitRedPacketList()["EffectNum"] != 0; },
                             .isShown = isInSeason}},
-            {winnersTab,
-                {.label = text("WINNERS"),
-                    .show = [](Sheet& sheet) { sheet.rows(chatWorshipMod().getChatWorshipRequestData(), winnerRow); },
-                    .fetch = leaving(),
-                    .isShown = [] { return chatWorshipMod().getChatWorshipRequestData().size() > 0; }}},
+            {winnersTab, {.label = text("WINNERS"),
+                             .show = showWinners,
+                             .fetch = leaving([](const Done& done) { chatWorshipMod().requestWorshipList(done); }),
+                             .isShown = [] { return chatWorshipMod().getChatWorshipRequestData().size() > 0; }}},
             {"shields", {.label = text("SHIELDED"), .show = showShields, .fetch = leaving([](Done done) {
                              chatShieldMod().inquireShieldListMsg(done);
                          })}}});

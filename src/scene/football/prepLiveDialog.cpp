@@ -1,10 +1,13 @@
+#include "enum/CHAT.h"
 #include "modules/games/football/FootballLiveMod.h"
 #include "modules/games/football/FootballMatchMod.h"
 #include "modules/games/football/FootballPacketMod.h"
 #include "modules/games/football/FootballShopMod.h"
 #include "modules/games/football/stages.h"
+#include "modules/social/chat/ChatMod.h"
 #include "modules/timed/tableRows.h"
 #include "scene/SceneManager.h"
+#include "scene/chat/FlyingWords.h"
 #include "scene/football/FootballUi.h"
 #include "scene/football/footballTabs.h"
 #include "scene/football/live.h"
@@ -49,9 +52,25 @@ Row liveRow(const Value& match) {
     return row;
 }
 
-void showMatches(Sheet& sheet) {
+void showMatches(Sheet& sheet, const chatDialog::FlyingWords& words) {
     sheet.whenEmpty(text("NO_MATCHES"));
     sheet.rows(footballMatchMod().getTodayMatchList(), liveRow);
+    sheet.button(words.button());
+}
+
+// Those who gave most to the teams stand out.
+BarrageLook lookOfWords() {
+    BarrageLook look{.y1 = 34, .y2 = 134};
+    for (const auto& [roleId, colour] : footballMatchMod().getContributionsRidColors().fields())
+        look.specialRidColors.emplace(roleId.text(), Colour::of(colour));
+    return look;
+}
+
+void letFly(const Value& news) {
+    for (const Value& message : news["MsgList"].items())
+        if (message["Channel"] == CHAT::CROSS_SERVER)
+            eventManager().dispatchEvent(
+                message["Ext"]["CheerCfgId"] ? "show_a_special_barrage_Msg" : "show_a_barrage_Msg", message.copy());
 }
 
 Row packetRow(const Value& packet) {
@@ -95,11 +114,15 @@ void FootballUi::prepLiveDialog() {
     if (sceneManager().current() != FootballMod::scene || !stadium.expired()) return;
     const auto isOpen = std::make_shared<char>();
     stadium = isOpen;
+    const auto words = std::make_shared<chatDialog::FlyingWords>(&ChatMod::setGetbarrageSwitchStatus, lookOfWords());
     open({.title = text("WATCH"),
-        .tabs = {{text("MATCHES"), "mark_token", showMatches},
+        .tabs = {{text("MATCHES"), "mark_token", [words](Sheet& sheet) { showMatches(sheet, *words); }},
             {text("PACKETS"), "mark_chest", showPackets,
                 [](Done done) { footballPacketMod().getLiveRedList({}, done); }},
             {text("CHEERS"), "mark_gong", showCheers}},
+        .hears = {{"chat_get_newMsg", letFly}},
         .isOver = [] { return getEntranceStage() != EntranceStage::live; },
+        .opened = [words] { words->show(); },
+        .cleanUp = [words] { words->hide(); },
         .holds = isOpen});
 }

@@ -13,6 +13,7 @@
 #include "value/lists.h"
 
 using namespace page;
+using namespace CROSS_FRIENDLY::SORT_TYPE;
 
 namespace friendlyCountry {
 namespace {
@@ -87,22 +88,35 @@ Row seatToEarnRow() {
         .note = roleLevel ? word("SEAT_AT_LEVEL", {{"{num}", roleLevel}}) : ""};
 }
 
-void showFriends(Sheet& sheet) {
-    const Value boxes = friendSeatMod().getFriendBoxList(CROSS_FRIENDLY::SORT_TYPE::ALL);
+// Turns from all friends to those of the player's own server, to those of others, and back.
+Action serversButton(const std::shared_ptr<int>& sortType) {
+    const int next = *sortType == ALL ? OWN_SERVER : *sortType == OWN_SERVER ? OTHER_SERVER : ALL;
+    return {.label = word(next == ALL          ? "ALL_SERVERS"
+                          : next == OWN_SERVER ? "OWN_SERVER"
+                                               : "OTHER_SERVERS"),
+        .run = [=] { *sortType = next; },
+        .style = Action::plain};
+}
+
+void showFriends(Sheet& sheet, const std::shared_ptr<int>& sortType) {
+    const Value boxes = friendSeatMod().getFriendBoxList(*sortType), all = friendlyCountryMod().getSortFriendList(ALL);
     const Value ids = filter(boxes, [](const Value& box) { return !box.isTable(); });
     const bool owesVisits =
-        filter(ids, [](const Value& id) { return !friendVisitMod().getVisitsRecord(id); }).size() > 0;
-    sheet.status(word("SEATS"), amount(ids.size()) + "/" + amount(FriendSeatMod::getFriendMax()));
-    if (ids.size() == 0) sheet.paragraph(word("NO_FRIENDS"));
+        filter(all, [](const Value& id) { return !friendVisitMod().getVisitsRecord(id); }).size() > 0;
+    sheet.status(word("SEATS"), amount(all.size()) + "/" + amount(FriendSeatMod::getFriendMax()));
+    if (all.size() == 0) sheet.paragraph(word("NO_FRIENDS"));
     sheet.rows(ids, friendRow);
     if (findRecord(boxes, {{"goldLock", true}})) sheet.row(seatForGoldRow());
     if (findRecord(boxes, {{"lock", true}})) sheet.row(seatToEarnRow());
+    if (FriendlyCountryMod::getCrossFriendlyUnlockStatus()) sheet.button(serversButton(sortType));
     sheet.button({.label = word("VISIT_ALL"), .run = visitAll, .refusal = owesVisits ? "" : word("ALL_VISITED")});
 }
 
 Page friendsPage() {
     return {.title = word("FRIENDS"),
-        .tabs = {{.label = word("FRIENDS"), .show = showFriends}, visitsTab(), applicationsTab(), giftsTab()},
+        .tabs = {{.label = word("FRIENDS"),
+                     .show = [sortType = std::make_shared<int>(ALL)](Sheet& sheet) { showFriends(sheet, sortType); }},
+            visitsTab(), applicationsTab(), giftsTab()},
         .fetch = [](Done done) { friendlyCountryMod().enterFriendCountry(done); },
         .refreshOn = {"friendly_country_update", "updataTabeRedPoint", "update_friendly_country_cash_gift_Limit"}};
 }

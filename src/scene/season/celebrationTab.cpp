@@ -91,6 +91,7 @@ void showCelebration(Sheet& sheet) {
     sheet.row(taskRow(text("PARADE"), {}, {}, claimState(role["CartoonAwardStatus"]),
         [](const Done& done) { seasonCelebrationMod().getSeasonParadeAward(thenRenewRed(done)); }));
     sheet.rows(packets(), packetRow);
+    sheet.button(fireworksButton());
     sheet.button(boxButton(text("SEND_PACKET"),
         {.show = [](Sheet& box) { box.rows(seasonRedPacketMod().getSeasonCelebrationRedCfg(), sendingRow); }}));
 }

@@ -12,4 +12,5 @@ void showBanner(page::Sheet& sheet);
 page::Tab ranking(SeasonRanking kind);
 page::Tab wardrobe();    // only while the player's rank lets him choose clothes
 page::Tab celebration();
+page::Action fireworksButton();
 }

@@ -78,6 +78,11 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
     EXPECT_TRUE(sees("Long may she reign")) << "it flies across every tab";
     picture("ascension_barrage");
     press("Voices");
+    press("Hide Flying Lines");
+    press("Offerings");
+    EXPECT_FALSE(sees("Long may she reign"));
+    press("Voices");
+    press("Show Flying Lines");
     press("Speak");
     type("Hail");
     press("Send");

@@ -179,9 +179,12 @@ TEST_F(ChatPageTest, OtherScreensShowTheLastCrossLineAndLeadToTheWinners) {
     backToPalace();
 
     eventManager().dispatchEvent("chat_show_hide2", {{"status", true}, {"channelIndex", 1}});
+    EXPECT_TRUE(sees("worshipped by 41 and liked by 17"));
     press("team climb", "Worship");
     EXPECT_TRUE(same(sent(13551), R"({"ActivityId":"climb","ActivityType":2004})"));
     press("OK");
+    press("team climb", "Like");
+    EXPECT_TRUE(sees("worshipped by 42 and liked by 18"));
     look("chat_winners");
     expectOwnsWhatTheServerSays();
 }

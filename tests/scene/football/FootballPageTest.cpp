@@ -84,6 +84,16 @@ TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(FootballPageTest, ACheerFliesAboveTheStadium) {
+    open();
+    press("Stadium");
+    press("Cheers");
+    press("Beat the drums", "Cheer");
+    passTime(2500);
+    EXPECT_TRUE(sees("Practice cheers"));
+    picture("football_cheer");
+}
+
 TEST_F(FootballPageTest, TheRankingsOpenAndNothingIsLeftBehind) {
     open();
     press("Ranking");

@@ -20,6 +20,11 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     press("Visit All");
     EXPECT_EQ(lastToast(), "You have visited all your friends today.");
     EXPECT_TRUE(sees("Comes with VIP 3"));
+    press("Own Server");
+    EXPECT_TRUE(sees("King Arran"));
+    press("Other Servers");
+    EXPECT_FALSE(sees("King Arran"));
+    press("All Servers");
     press("Another friend's seat", "Buy");
     EXPECT_TRUE(sees("Seats taken 2/5"));
 

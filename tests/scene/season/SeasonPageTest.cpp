@@ -54,6 +54,18 @@ TEST_F(SeasonPageTest, PacketsAreOpenedOnceWhetherListedSentOrPushed) {
     visit("Season");
     press("Fireworks");
     look("season_fireworks");
+    press("Festive Crowd");
+    for (const auto& [guid, words] : {std::pair(2006, "What a sight!"), std::pair(9000, "I thank you all.")})
+        court().push(301, {{"Id", guid}, {"Channel", "whole_area"}, {"MessageId", "fireworks2"}, {"RoleGuid", guid},
+                              {"Name", "Guest"}, {"Text", words}, {"Time", "2026-05-01 12:00:30.000000"}});
+    press("See the Parade");
+    passTime(4000);
+    EXPECT_TRUE(sees("What a sight!")) << "it flies by";
+    EXPECT_TRUE(sees("Guest I thank you all.")) << "the king's words stay";
+    passTime(5000);
+    picture("season_crowd");
+    press("Hide Flying Lines");
+    back();
     for (const char* row : {"Attend the fireworks", "Watch the parade"}) {
         press(row, "Claim");
         press("OK");
