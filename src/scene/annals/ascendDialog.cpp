@@ -80,6 +80,14 @@ void showOfferings(Sheet& sheet, const Value& id) {
     });
 }
 
+void showReceivers(const Value& receivers) {
+    Choice list{.title = word("OPENED_BY")};
+    for (const Value& player : receivers.items())
+        list.rows.push_back({.title = player["NickName"].text(common("NAMELESS")),
+            .note = player["RoleLv"] ? common("LEVEL", {{"{num}", player["RoleLv"]}}) : ""});
+    choiceBox(list);
+}
+
 Row boxRow(const Value& id, const Value& box) {
     using Status = AnnalsBoxMod::Status;
     const Value boxId = box["BoxGuid"];
@@ -92,6 +100,7 @@ Row boxRow(const Value& id, const Value& box) {
         .actions = {{.label = word("OPEN"),
             .run = openIt,
             .isEnabled = AnnalsBoxMod::getAscendRedReceivedStatus(id, boxId) == Status::open}},
+        .tap = [=] { showReceivers(AnnalsBoxMod::getAscendRedDataByGuid(id, boxId).receivers); },
         .isDone = AnnalsBoxMod::checkRoleReceivedAscendRed(boxId)};
 }
 

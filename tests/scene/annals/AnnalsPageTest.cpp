@@ -63,6 +63,10 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
     press("Provide");
     press("Red Boxes");
     look("ascension_boxes");
+    press("4 left");
+    look("ascension_receivers");
+    EXPECT_TRUE(sees("King Arran Level 12"));
+    back();
     press("5 left", "Open");
     EXPECT_EQ(sent(18035)["RedBoxGuid"], "b2") << "the box that a push has brought";
     press("OK");
