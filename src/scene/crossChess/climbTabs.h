@@ -12,6 +12,7 @@ page::Tab floorTab();
 page::Tab marksTab();
 page::Tab chestsTab();
 page::Action tenSearchButton();
+page::Action recordsButton();
 
 std::string text(Key key, const Value& values = {});
 inline Value own() { return crossChessMod().getChessRoleInfoData(); }

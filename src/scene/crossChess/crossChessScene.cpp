@@ -61,6 +61,7 @@ void showOverview(Sheet& sheet) {
             .actions = {{common("CLAIM"), claimTeamAward}}});
     sheet.paragraph(text("ABOUT"));
     sheet.paragraph(text("GUIDE"));
+    sheet.button(recordsButton());
     offerSeasonAwards(sheet, crossChessMod().eventId(), ACTIVITY_TYPE::CROSS_CHESS);
     sheet.button({.label = text("CLIMB"),
         .run = climb,

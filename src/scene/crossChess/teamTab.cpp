@@ -85,6 +85,79 @@ Action listButton(
     return {text(label), open, Action::plain};
 }
 
+// Teams are known by a number, which their members can tell to others.
+void search() {
+    pickText({.title = text("SEARCH_TEAM"), .placeholder = text("NUMBER")}, [](const std::string& number) {
+        const auto show = [](Sheet& sheet) {
+            sheet.whenEmpty(text("NOT_FOUND"));
+            sheet.rows(sheet.fetched["TeamList"], openTeamRow);
+        };
+        openBox({.title = text("SEARCH_TEAM"),
+            .tabs = {{.show = show, .fetch = [number](Done done) { chessTeamMod().searchTeamData(number, done); }}},
+            .closeOn = {"cross_chess_join_team"}});
+    });
+}
+
+Row inviteeRow(const Value& player) {
+    Row row = playerRow(player);
+    if (player["IsInvited"] == 1) row.note = text("INVITED");
+    else row.actions = {asking("INVITE", &ChessTeamMod::inviteTeamMember, player["RoleGuid"])};
+    return row;
+}
+
+void invite() {
+    openBox({.title = text("INVITE"),
+        .tabs = {{.show = [](Sheet& sheet) { sheet.rows(sheet.fetched["InviteList"], inviteeRow); },
+            .fetch = [](Done done) { chessTeamMod().getInviteListData(done); }}},
+        .closeOn = {"cross_chess_leave_team"}});
+}
+
+// The server takes all of them at once.
+void changeSettings(const Done& done, const std::function<void(ChessTeamMod::Settings&)>& change) {
+    ChessTeamMod::Settings settings{
+        team()["MinCom"].integer(), team()["TeamMsg"].text(), team()["IsAutoJoin"].integer()};
+    change(settings);
+    chessTeamMod().setTeam(settings, done.thenFetch());
+}
+
+void changeMessage(const Done& done) {
+    pickText({.title = text("MESSAGE"), .typed = team()["TeamMsg"].text(), .mostLetters = 60},
+        [done](const std::string& typed) { changeSettings(done, [&](auto& settings) { settings.message = typed; }); });
+}
+
+void changeMinimum(const Done& done) {
+    pickText({.title = text("LEAST_POWER"), .typed = team()["MinCom"].text(), .mostLetters = 12},
+        [done](const std::string& typed) {
+            const std::int64_t least = std::max<std::int64_t>(Value(typed).integer(), 0);
+            changeSettings(done, [least](auto& settings) { settings.minimum = least; });
+        });
+}
+
+void changeAdmission(const Done& done) {
+    changeSettings(done, [](auto& settings) { settings.isAutoJoin = settings.isAutoJoin == 1 ? 0 : 1; });
+}
+
+Row settingRow(const char* title, const std::string& present, void (*change)(const Done&)) {
+    return {.title = text(title),
+        .detail = present,
+        .actions = {{words("DAILY_EVENT", "CHANGE"), [change](const Done& done) { change(done); }, Action::plain}}};
+}
+
+void showSettings(Sheet& sheet) {
+    sheet.row(settingRow("MESSAGE", team()["TeamMsg"].text(), changeMessage));
+    sheet.row(settingRow("LEAST_POWER", amount(team()["MinCom"]), changeMinimum));
+    sheet.row(settingRow("ADMISSION", text(team()["IsAutoJoin"] == 1 ? "AT_ONCE" : "BY_CAPTAIN"), changeAdmission));
+}
+
+Action settingsButton() {
+    const auto open = [] {
+        openBox({.title = text("SETTINGS"),
+            .tabs = {{.show = showSettings, .fetch = [](Done done) { chessTeamMod().getTeamInfoData(done); }}},
+            .closeOn = {"cross_chess_leave_team"}});
+    };
+    return {text("SETTINGS"), open, Action::plain};
+}
+
 void found(const Done& done) {
     constexpr int longestName = 12;
     pickText({.title = text("FOUND"), .placeholder = text("TEAM_NAME"), .mostLetters = longestName},
@@ -98,13 +171,19 @@ void showOpenTeams(Sheet& sheet, const PageNumber& number) {
     sheet.whenEmpty(text("NO_TEAMS"));
     showPaged(sheet, "TeamList", openTeamRow, number);
     sheet.button(listButton("INVITATIONS", &ChessTeamMod::getInvitedListData, "InvitedList", invitationRow));
+    sheet.button({text("SEARCH_TEAM"), search, Action::plain});
     sheet.button({text("FOUND"), found});
 }
 
 void showOwnTeam(Sheet& sheet) {
     sheet.status(text("TEAM"), team()["TeamName"].text());
     sheet.status(text("MEMBERS"), amount(crossChessMod().getMemberNum()) + "/" + amount(crossChess::teamSize));
+    if (team()["TeamNo"]) sheet.status(text("NUMBER"), team()["TeamNo"].text());
     sheet.rows(crossChessMod().getMemberList(), memberRow);
+    if (isCaptain() && crossChessMod().getMemberNum() < crossChess::teamSize)
+        sheet.row({.icon = Icon::picture("mark_unknown"),
+            .title = text("FREE_SEAT"),
+            .actions = {{text("INVITE"), invite, Action::plain}}});
     sheet.button({text("CHAT"), [] { chatDialog::showChat(CHAT::TEAM); }, Action::plain});
     if (!isCaptain())
         return sheet.button({.label = text("LEAVE"),
@@ -112,6 +191,7 @@ void showOwnTeam(Sheet& sheet) {
             .style = Action::danger,
             .question = text("LEAVE_ASK")});
     sheet.button(listButton("APPLICANTS", &ChessTeamMod::getApplyListData, "ApplyList", applicantRow));
+    sheet.button(settingsButton());
     sheet.button({.label = text("DISBAND"),
         .run = [](Done done) { chessTeamMod().disbandTeam(done); },
         .style = Action::danger,

@@ -1,5 +1,6 @@
 #include "modules/expeditions/crossContend/ContendAwardMod.h"
 #include "modules/expeditions/crossContend/ContendBookMod.h"
+#include "modules/expeditions/crossContend/ContendRecordMod.h"
 #include "modules/expeditions/crossContend/tables.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/activity/award/RankAwardDialog.h"
@@ -11,6 +12,7 @@
 #include "scene/season/seasonAwards.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
+#include "tools/time.h"
 
 #include <algorithm>
 #include <array>
@@ -20,6 +22,13 @@ using namespace page;
 namespace contestPage {
 namespace {
 using Awards = ContendAwardMod;
+
+Action boxButton(const std::string& title, const char* dot, Tab contents) {
+    return {.label = title,
+        .run = [title, contents] { openCounted({.title = title, .tabs = {contents}}); },
+        .style = Action::plain,
+        .hasDot = isRed(dot)};
+}
 
 Row bookLevelRow(const Value& row) {
     const Value book = contendBookMod().getFamousBookData(), level = row["Lv"];
@@ -41,6 +50,19 @@ Row allyRow(const Value& ally) {
     return row;
 }
 
+Action remindersButton() {
+    const auto rowOf = [](const Value& reminder) {
+        return Row{.title = reminder["NickName"].text(common("NAMELESS")),
+            .note = reminder["CreateTime"] ? dateToString2(reminder["CreateTime"], DateForm::dateAndTime) : ""};
+    };
+    const auto show = [rowOf](Sheet& sheet) {
+        sheet.whenEmpty(text("NOT_REMINDED"));
+        sheet.rows(sheet.fetched["RemindList"], rowOf);
+    };
+    return boxButton(
+        text("REMINDERS"), "", {.show = show, .fetch = [](Done done) { contendBookMod().getRemindedRecord(done); }});
+}
+
 void showBook(Sheet& sheet) {
     const Value book = contendBookMod().getFamousBookData();
     sheet.status(common("PASS_LEVEL"), amount(book["MasterWorkLv"]));
@@ -49,6 +71,7 @@ void showBook(Sheet& sheet) {
     sheet.rows(book["MasterworkCfg"], bookLevelRow);
     if (book["AllianceFragmentList"].size() > 0) sheet.heading(text("ALLIES"));
     sheet.rows(book["AllianceFragmentList"], allyRow);
+    sheet.button(remindersButton());
     sheet.button({.label = text("RESTORE"),
         .run = [](const Done& done) { contendBookMod().repairedFamousBook(done.thenFetch()); },
         .refusal = book["FragmentExp"].integer() > 0 ? "" : common("LACK", {{"{name}", text("FRAGMENTS")}})});
@@ -89,10 +112,26 @@ void showPassCard(Sheet& sheet) {
                         .offers = passOffers(Awards::passUnlocks, own()["SpecialAwardLock"])});
 }
 
+// Those of an alliance who take part.
+void showFighters(const std::string& name, const Value& allianceId) {
+    const auto rowOf = [](const Value& player) {
+        return Row{.icon = Icon::player(player),
+            .title = player["NickName"].text(common("NAMELESS")),
+            .note = amount(player["Score"])};
+    };
+    openCounted({.title = name,
+        .tabs = {{.show = [rowOf](Sheet& sheet) { sheet.rows(sheet.fetched["JoinList"], rowOf); },
+            .fetch = [allianceId](
+                         Done done) { contendRecordMod().enterCrossContendJoinBattleBoard(allianceId, done); }}}});
+}
+
 Ranking rankingOf(int ranking, const Value& reply) {
-    const auto rowOf = [](const Value& row) {
-        return Row{.title = firstOf({row["NickName"], row["AllianceName"], row[1]}).text(common("NAMELESS")),
-            .note = amount(firstOf({row["Score"], row[2]}))};
+    const auto rowOf = [](const Value& record) {
+        Row row{.title = firstOf({record["NickName"], record["AllianceName"], record[1]}).text(common("NAMELESS")),
+            .note = amount(firstOf({record["Score"], record[2]}))};
+        if (const Value id = record["AllianceId"])
+            row.actions = {{common("VIEW"), [name = row.title, id] { showFighters(name, id); }, Action::plain}};
+        return row;
     };
     const Value standing = crossContendMod().getCrossContendRankListRankData(ranking);
     const bool isOwn = ranking == CrossContendMod::personal;
@@ -123,13 +162,6 @@ void showPlayers(Sheet& sheet) {
     showRanking(sheet, rankingOf(CrossContendMod::personal, sheet.fetched));
     sheet.button({words("DAILY_EVENT", "ALLIANCES"), withAlliances(showAlliances), Action::plain});
     sheet.button({.label = common("RANK_AWARDS"), .run = withAlliances(openRankAwards), .hasDot = isRed("RankAward")});
-}
-
-Action boxButton(const std::string& title, const char* dot, Tab contents) {
-    return {.label = title,
-        .run = [title, contents] { openCounted({.title = title, .tabs = {contents}}); },
-        .style = Action::plain,
-        .hasDot = isRed(dot)};
 }
 
 void showAwards(Sheet& sheet) {

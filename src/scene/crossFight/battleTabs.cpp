@@ -2,7 +2,9 @@
 #include "modules/expeditions/crossFight/CrossFightBattleMod.h"
 #include "modules/expeditions/crossFight/lineUps.h"
 #include "modules/expeditions/crossFight/schedule.h"
+#include "modules/player/item/ItemMod.h"
 #include "scene/crossFight/tournamentTabs.h"
+#include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "tools/time.h"
@@ -13,6 +15,8 @@ using namespace crossFight;
 
 namespace tournament {
 namespace {
+enum VitId { forGold = 2, forItem, forEventItem };
+
 Value activity() { return crossFightMod().getActivityData(); }
 
 void showResult(const Value& reply) {
@@ -24,15 +28,10 @@ void showResult(const Value& reply) {
 }
 
 Row enemyRow(const Value& enemy) {
-    const auto attack = [grade = enemy["EnemyGradeId"]](Done done) {
-        crossFightBattleMod().getAttackEnemyData(
-            {{"EnemyGradeId", grade}, {"AtkTeamDataList", getTeamMinisterId(LineUp::attacking)}},
-            done.after(showResult));
-    };
     return {.icon = Icon::player(enemy),
         .title = enemy["NickName"].text(common("NAMELESS")),
         .detail = text("POWER", {{"{num}", amount(enemy["FightPower"])}}),
-        .actions = {{text("ATTACK"), attack, Action::danger}}};
+        .actions = {{text("ATTACK"), [enemy](const Done& done) { attack(enemy, done); }, Action::danger}}};
 }
 
 // Only its red dot tells that an enemy waits, and none is kept unless there is a list of them.
@@ -46,27 +45,63 @@ Value waitingEnemies() {
     return crossFightBattleMod().getHandleEnemyData(activity()["SelectEnemyDict"]);
 }
 
+Row goldOffer() {
+    return {.icon = Icon::picture("mark_gold"),
+        .title = text("FOR_GOLD"),
+        .actions = {{.label = common("BUY"),
+            .run = [](Done done) { crossFightBattleMod().crossFightGoldBuyVit(done); },
+            .question = text("BUY_VITALITY_ASK"),
+            .cost = CrossFightBattleMod::getCrossFightRecoverVit(forGold)["ConsumeItemList"][1]}}};
+}
+
+// Items of the event are counted under its run.
+Row itemOffer(VitId way) {
+    const Value item = CrossFightBattleMod::getCrossFightRecoverVit(way)["ConsumeItemList"][1];
+    const bool isOfEvent = way == forEventItem;
+    const std::int64_t held = itemMod().getItemNum(item[1], item[2], isOfEvent ? crossFightMod().itemsId() : Value());
+    const auto use = [=](const Done& done) {
+        pickCount({.icon = Icon::item(item[1], item[2]), .most = held}, [=](std::int64_t count) {
+            const Value order{{"num", count}, {"itemType", item[1]}, {"itemId", item[2]}};
+            if (isOfEvent) crossFightBattleMod().useLimitItemRecoverVit(order, done);
+            else crossFightBattleMod().useItemRecoverVit(order, done);
+        });
+    };
+    return {.icon = Icon::item(item[1], item[2]),
+        .title = itemName(item),
+        .detail = common("LEFT", {{"{num}", amount(held)}}),
+        .actions = {{.label = text("USE"),
+            .run = use,
+            .refusal = held > 0 ? "" : common("LACK", {{"{name}", itemName(item)}})}}};
+}
+
+void showVitalityOffers(Sheet& sheet) {
+    sheet.status(text("VITALITY"), amount(crossFightMod().getRoleData()["Vit"]));
+    sheet.row(goldOffer());
+    for (const VitId way : {forItem, forEventItem})
+        if (CrossFightBattleMod::getCrossFightRecoverVit(way)["ConsumeItemList"][1]) sheet.row(itemOffer(way));
+}
+
 void showBattle(Sheet& sheet) {
     const Value role = crossFightMod().getRoleData();
     const Schedule now = getCrossFightScheduleStage();
-    const std::string closed = now.status == CROSS_FIGHT_PVP::CROSS_FIGHT_STATUS::DAILY_BATTLE ? "" : text("CLOSED");
     sheet.status(text("VITALITY"), amount(role["Vit"]));
     sheet.status(common("SCORE"), amount(role["GroupScore"]));
     sheet.status(filled(textsOf("CROSS_FIGHT")["STATUS"][now.status]), now.left > 0 ? formatTime(now.left) : "");
     const Value enemies = waitingEnemies();
-    const bool hasEnemy = enemies.size() > 0;
     sheet.rows(enemies, enemyRow);
     sheet.whenEmpty(text("NO_ENEMY"));
-    sheet.button({.label = text("BUY_VITALITY"),
-        .run = [](Done done) { crossFightBattleMod().crossFightGoldBuyVit(done); },
-        .style = Action::plain,
-        .question = text("BUY_VITALITY_ASK"),
-        .cost = CrossFightBattleMod::getCrossFightRecoverVit(2)["ConsumeItemList"][1]});
+    sheet.button(reportsButton());
+    sheet.button(boxButton(text("MORE_VITALITY"), {.show = showVitalityOffers}));
+    if (enemies.size() > 0)
+        sheet.button({.label = text("OTHERS"),
+            .run = [](Done done) { crossFightBattleMod().changeAttackEnemy({}, done); },
+            .style = Action::plain,
+            .refusal = whyNotNow(),
+            .question = text("OTHERS_ASK")});
+    const std::string refusal = whyNotSearch();
     sheet.button({.label = text("SEARCH"),
         .run = search,
-        .refusal = hasEnemy                     ? text("ENEMY_WAITS")
-                   : role["Vit"].integer() <= 0 ? text("NO_VITALITY")
-                                                : closed});
+        .refusal = refusal.empty() && role["Vit"].integer() <= 0 ? text("NO_VITALITY") : refusal});
 }
 
 Value ministersOf(const Value& team) {
@@ -109,13 +144,27 @@ void showLineUp(Sheet& sheet) {
 }
 }
 
+std::string whyNotNow() {
+    return getCrossFightScheduleStage().status == CROSS_FIGHT_PVP::CROSS_FIGHT_STATUS::DAILY_BATTLE ? ""
+                                                                                                    : text("CLOSED");
+}
+
+std::string whyNotSearch() { return waitingEnemies().size() > 0 ? text("ENEMY_WAITS") : whyNotNow(); }
+
+void attack(const Value& enemy, const Done& done) {
+    const Value order = picked(enemy, {"AffairId", "EnemyGradeId"});
+    order.set("AtkTeamDataList", getTeamMinisterId(LineUp::attacking));
+    crossFightBattleMod().getAttackEnemyData(order, done.after(showResult));
+}
+
 Tab battleTab() {
     return {.label = text("BATTLE"),
         .show = showBattle,
         .fetch = [](Done done) { crossFightBattleMod().gotoSecondScene(done); },
         .hasDot =
             [] {
-                return crossFightMod().getCrossFightRed("VIT_RED") || crossFightMod().getCrossFightRed("FIGHT_TO_DO");
+                return crossFightMod().getCrossFightRed("VIT_RED") || crossFightMod().getCrossFightRed("FIGHT_TO_DO") ||
+                       hasReportDot();
             }};
 }
 

@@ -11,6 +11,7 @@
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/store/buyButton.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -61,23 +62,43 @@ Tab rankingTab() {
             }};
 }
 
-// Each coin has its own shelf; goods for gold stand with the senior ones.
+// Of the shop, a row is {kind, item}.
+std::optional<std::int64_t> leftOf(const Value& row) {
+    const Value state =
+        crossFightShopMod().getCrossFightShopBuyStat(CrossFightShopMod::Kind(row["kind"].integer()), row["item"]);
+    return state["limitType"] == 0 ? std::nullopt : std::optional(state["remainNum"].integer());
+}
+
+std::string lockOf(const Value& item) {
+    return role()["MatchType"].integer() < item["Ext"]["MatchType"].integer() ? text("HIGHER_MATCH") : "";
+}
+
+Row cashRow(const Value& row) {
+    const Value item = row["item"];
+    const std::string name = itemName(item["AwardList"][1]);
+    const Product product{"23", item["CostNum"], {crossFightMod().itemsId(), item["ShopId"]}, name};
+    Action buy = store::buyButton({product, leftOf(row)});
+    if (buy.refusal.empty()) buy.refusal = lockOf(item);
+    return {.title = name, .detail = store::leftText(leftOf(row)), .awards = item["AwardList"], .actions = {buy}};
+}
+
+// Each coin has its own shelf; goods for gold and for money stand with the senior ones.
 void showShelf(Sheet& sheet, CrossFightShopMod::BuyType coin) {
-    const Value shop = crossFightMod().getFightShopCfg(), rows = Value::table();
+    const Value shop = crossFightMod().getFightShopCfg(), rows = Value::table(), forCash = Value::table();
     const bool isSenior = coin == CrossFightShopMod::seniorCoins;
     for (const auto kind : {CrossFightShopMod::common, CrossFightShopMod::senior})
         for (const Value& group : shop[kind == CrossFightShopMod::common ? "ShopList" : "ShopGiftList"].items())
             for (const Value& item : group.items())
                 if (item["BuyType"] == coin || (isSenior && item["BuyType"] == CrossFightShopMod::gold))
                     rows.push({{"kind", kind}, {"item", item}});
+                else if (isSenior && item["BuyType"] == CrossFightShopMod::cash)
+                    forCash.push({{"kind", kind}, {"item", item}});
     const auto goodsOf = [](const Value& row) {
         const Value item = row["item"], cost = item["CostNum"];
-        const Value state =
-            crossFightShopMod().getCrossFightShopBuyStat(CrossFightShopMod::Kind(row["kind"].integer()), item);
         return Goods{.awards = item["AwardList"],
             .price = item["BuyType"] == CrossFightShopMod::gold ? Value::list({ITEMTYPE::GAME_GOLD, 0, cost}) : cost,
-            .left = state["limitType"] == 0 ? std::nullopt : std::optional(state["remainNum"].integer()),
-            .locked = role()["MatchType"].integer() < item["Ext"]["MatchType"].integer() ? text("HIGHER_MATCH") : ""};
+            .left = leftOf(row),
+            .locked = lockOf(item)};
     };
     const auto buy = [](const Value& row, std::int64_t count, Done done) {
         crossFightShopMod().crossFightBuyItemShop(
@@ -85,6 +106,7 @@ void showShelf(Sheet& sheet, CrossFightShopMod::BuyType coin) {
     };
     showShop(sheet, {rows, goodsOf, buy, {}, CrossFightShopMod::getCoinName()[coin].text(text("COINS")),
                         role()[isSenior ? "SeniorCoin" : "OrdinaryCoin"].integer()});
+    sheet.rows(forCash, cashRow);
 }
 
 void openShop() {

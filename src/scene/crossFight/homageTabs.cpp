@@ -65,13 +65,11 @@ Row voteRow(const Value& finalist) {
             crossFightRankMod().useVoteItem({{"roleGuid", id}, {"count", count}}, done.thenFetch());
         });
     };
-    const bool isOpen = getCrossFightScheduleStage().status == CROSS_FIGHT_PVP::CROSS_FIGHT_STATUS::DAILY_BATTLE;
+    const std::string closed = whyNotNow();
     Row row = rankRow(finalist);
     row.actions = {{.label = text("VOTE"),
         .run = vote,
-        .refusal = !isOpen             ? text("CLOSED")
-                   : voteTickets() > 0 ? ""
-                                       : text("NO_TICKET")}};
+        .refusal = closed.empty() && voteTickets() <= 0 ? text("NO_TICKET") : closed}};
     return row;
 }
 

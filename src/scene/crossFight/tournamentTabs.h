@@ -10,4 +10,10 @@ page::Tab battleTab();
 page::Tab lineUpTab();
 page::Tab hourTab();
 page::Tab voteTab();
+
+std::string whyNotNow();                                    // empty during the day's battles,
+std::string whyNotSearch();                                 // and, this one, while no opponent waits
+void attack(const Value& enemy, const page::Done& done);    // {EnemyGradeId, perhaps AffairId}
+page::Action reportsButton();
+bool hasReportDot();
 }

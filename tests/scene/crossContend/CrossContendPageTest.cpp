@@ -123,6 +123,9 @@ TEST_F(CrossContendPageTest, TheBookThePassAndTheRewardsAreClaimed) {
     press("Famous Book");
     look("contest_book");
     press("Remind");
+    press("Reminders");
+    EXPECT_TRUE(sees("Queen Sella"));
+    back();
     press("Restore");
     press("level 2", "Claim");
     press("Rewards");
@@ -139,6 +142,13 @@ TEST_F(CrossContendPageTest, TheBookThePassAndTheRewardsAreClaimed) {
     back();
     press("Ranking");
     EXPECT_TRUE(sees("King Arran 1 98,000"));
+    press("Alliances");
+    look("contest_alliances");
+    press("Iron Gate", "View");
+    EXPECT_TRUE(sent(18113)["AllianceId"] == 2 && sees("3,100"));
+    look("contest_fighters");
+    back();
+    back();
     press("Rank Rewards");
     look("contest_rank_awards");
     expectOwnsWhatTheServerSays();

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
-#include "modules/expeditions/crossFight/CrossFightMod.h"
+#include "modules/expeditions/crossFight/CrossFightBattleMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "practice/Court.h"
 #include "tools/time.h"
 
@@ -38,6 +39,13 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     press("OK");
     EXPECT_EQ(sent(20622)["ShopId"], 1);
     look("tournament_shop");
+    press("Senior");
+    press("US$4.99");
+    press("Pay Nothing");
+    passTime(5000);
+    EXPECT_EQ(itemMod().getItemNum(3, CrossFightBattleMod::counterAttackItem), 6);
+    back();
+    look("tournament_senior_shop");
     back();
     press("Ranking");
     press("Rank Rewards");
@@ -45,6 +53,55 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     backToPalace();
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Tournament");
+}
+
+TEST_F(CrossFightPageTest, AnAttackIsReadAndAnswered) {
+    visit("Tournament");
+    press("Reports");
+    EXPECT_TRUE(sees("Your teams held out against Lord Anping"));
+    look("tournament_reports");
+    press("Duke Rong", "Challenge");
+    EXPECT_EQ(sent(20610)["ReportId"], 71);
+    press("Duke Rong", "Attack");
+    EXPECT_TRUE(sent(20605)["AffairId"] == "revolt" && sent(20605)["EnemyGradeId"] == 3);
+    EXPECT_TRUE(sees("Victory"));
+    back();
+    EXPECT_TRUE(sees("Challenge") && !sees("Attack"));
+    EXPECT_FALSE(crossFightMod().getCrossFightRed("NEW_REPORT") || crossFightMod().getCrossFightRed("FIGHT_REPORT"));
+    backToPalace();
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossFightPageTest, OlderReportsAreAskedForByTheEndOfTheNewerOnes) {
+    const Value reports = court().written(20606)["FightBattleHistory"];
+    while (reports.size() < 10) reports.push({{"ReportId", reports.size()}});
+    visit("Tournament");
+    press("Reports");
+    press("Next");
+    EXPECT_EQ(sent(20606)["LastId"], 70);
+    press("Previous");
+    EXPECT_FALSE(sent(20606)["LastId"]);
+}
+
+TEST_F(CrossFightPageTest, VitalityIsRegainedAndOtherOpponentsAreFound) {
+    visit("Tournament");
+    press("More Vitality");
+    look("tournament_vitality");
+    press("Buy");
+    press("OK");
+    press("Arena Tea", "Use");
+    press("OK");
+    press("Herald's Tea", "Use");
+    press("OK");
+    EXPECT_TRUE(sees("Vitality 6") && sees("1 left"));
+    back();
+    press("Search");
+    press("New Opponents");
+    press("OK");
+    look("tournament_others");
+    EXPECT_TRUE(sees("Count Hai") && !sees("Lord Anping"));
+    backToPalace();
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(CrossFightPageTest, BetweenTwoRunsTheTempleIsOpen) {

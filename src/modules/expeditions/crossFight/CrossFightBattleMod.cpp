@@ -9,7 +9,7 @@
 using namespace CROSS_FIGHT_PVP::RED_POINT;
 
 namespace {
-constexpr int counterAttackItem = 136, scoreNotice = 7;
+constexpr int scoreNotice = 7;
 
 void takeTalents(const Value& reply) {
     for (const char* name : {"SelfTalentBuff", "TeamTalentBuff"}) crossFightMod().getRoleData().set(name, reply[name]);

@@ -15,6 +15,7 @@ public:
     void getAttackEnemyData(const Value& attack, Reply done);    // the same with {AtkTeamDataList, IsSave}
     Value getHandleEnemyData(const Value& byGrade = {});         // as a list, which is kept; without a map the kept one
 
+    static constexpr int counterAttackItem = 136;
     void getReportSceneData(const Value& page, Reply done);    // {reportType, limitNum, lastId}
     void useActtackItem(const Value& reportId, Reply done);    // for a counter-attack
     Value getActtackData(const Value& revolt);                 // its target, which becomes the enemy

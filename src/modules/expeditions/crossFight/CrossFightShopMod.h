@@ -5,7 +5,7 @@
 class CrossFightShopMod : public CrossFightSubject {
 public:
     enum Kind { common = 1, senior };
-    enum BuyType { ordinaryCoins = 1, seniorCoins, gold };
+    enum BuyType { ordinaryCoins = 1, seniorCoins, gold, cash };
 
     void enterCrossFightShopScene(Reply done);
     void crossFightBuyItemShop(const Value& order, Reply done);    // {ShopType, ShopId, Count}

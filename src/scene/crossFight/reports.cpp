@@ -1,0 +1,60 @@
+// Who has attacked the player's teams. A letter of challenge lets him attack back.
+#include "enum/ITEMTYPE.h"
+#include "modules/expeditions/crossFight/CrossFightBattleMod.h"
+#include "scene/crossFight/tournamentTabs.h"
+#include "scene/page/boxButton.h"
+#include "scene/page/cursor.h"
+#include "scene/page/pageTurner.h"
+#include "scene/page/price.h"
+#include "tools/time.h"
+
+using namespace page;
+
+namespace tournament {
+namespace {
+constexpr int pageSize = 10, attacksOnPlayer = 1;
+
+// A challenge that has been sent waits in its report.
+Action answerTo(const Value& report) {
+    if (report["RevoltAffairId"])
+        return {.label = text("ATTACK"),
+            .run = [report](
+                       const Done& done) { attack(crossFightBattleMod().getActtackData(report), done.thenFetch()); },
+            .style = Action::danger,
+            .refusal = whyNotSearch(),
+            .hasDot = true};
+    const auto challenge = [id = report["ReportId"]](
+                               const Done& done) { crossFightBattleMod().useActtackItem(id, done.thenFetch()); };
+    return priced({.label = text("CHALLENGE"), .run = challenge, .style = Action::plain, .refusal = whyNotSearch()},
+        ITEMTYPE::SPECIAL_ITEM, CrossFightBattleMod::counterAttackItem, 1);
+}
+
+Row reportRow(const Value& report) {
+    const Value values{{"{name}", report["NickName"].text(common("NAMELESS"))}};
+    return {.icon = Icon::player(report),
+        .title = text(report["BattleStatus"] == 1 ? "REPORT_LOST" : "REPORT_STOOD", values),
+        .detail = report["CreateTime"] ? dateToString2(report["CreateTime"], DateForm::dateAndTime) : "",
+        .actions = {answerTo(report)}};
+}
+}
+
+bool hasReportDot() {
+    return crossFightMod().getCrossFightRed("NEW_REPORT") || crossFightMod().getCrossFightRed("FIGHT_REPORT");
+}
+
+Action reportsButton() {
+    const Cursor cursor;
+    const auto show = [cursor](Sheet& sheet) {
+        const Value reports = sheet.fetched["FightBattleHistory"];
+        sheet.whenEmpty(text("NO_REPORTS"));
+        sheet.rows(reports, reportRow);
+        showPageTurner(sheet, cursor.number, reports.size() >= pageSize);
+    };
+    const auto fetch = [cursor](const Done& done) {
+        crossFightBattleMod().getReportSceneData(
+            {{"reportType", attacksOnPlayer}, {"limitNum", pageSize}, {"lastId", cursor.start()}},
+            done.after([cursor](const Value& reply) { cursor.take(reply["LastId"]); }));
+    };
+    return boxButton(text("REPORTS"), {.show = show, .fetch = fetch, .hasDot = hasReportDot});
+}
+}
