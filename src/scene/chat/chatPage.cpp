@@ -43,9 +43,11 @@ bool isOpen(const Value& channel) {
 }
 
 bool hasNews(const Value& channel) {
-    return std::ranges::count(remembered, channel.text()) > 0 && chatMod().judgeChannelChatUnread(channel) &&
-           isOpen(channel);
+    return std::ranges::count(remembered, channel.text()) > 0 && !chatMod().getShieldList(channel) &&
+           chatMod().judgeChannelChatUnread(channel) && isOpen(channel);
 }
+
+std::string channelName(const Value& channel) { return filled(textsOf("CHAT")["PAGE"]["CHANNELS"][channel]); }
 
 void markRead(const Value& channel) {
     archiveMod().saveLocalTouchTime(channel);
@@ -69,7 +71,7 @@ struct Visit {
 };
 
 Tab channelTab(const char* channel, const std::shared_ptr<Visit>& visit) {
-    return {.label = filled(textsOf("CHAT")["PAGE"]["CHANNELS"][channel]),
+    return {.label = channelName(channel),
         .show = [visit](Sheet& sheet) { showConversation(sheet, visit->feed); },
         .fetch =
             [=](Done done) {
@@ -108,12 +110,20 @@ void showWinners(Sheet& sheet) {
         });
 }
 
+Row noticesRow(const Value& channel) {
+    const bool isQuiet = bool(chatMod().getShieldList(channel));
+    return {.title = channelName(channel),
+        .actions = {
+            {text(isQuiet ? "NOTIFY" : "MUTE"), [=] { chatMod().setShieldList(channel, !isQuiet); }, Action::plain}}};
+}
+
 void showShields(Sheet& sheet) {
     const auto rowOf = [](const std::string& name, Deed release) {
         return Row{
             .title = name.empty() ? common("NAMELESS") : name, .actions = {{text("RELEASE"), release, Action::plain}}};
     };
-    sheet.whenEmpty(text("NO_SHIELDS"));
+    if (chatShieldMod().getOwnShields().size() + chatShieldMod().getCrossShields().size() == 0)
+        sheet.paragraph(text("NO_SHIELDS"));
     sheet.rows(chatShieldMod().getOwnShields(), [=](const Value& entry) {
         return rowOf(entry["NickName"].text(),
             [entry](Done done) { chatShieldMod().removeShieldList(Value::list({entry["RoleGuid"]}), done); });
@@ -124,6 +134,9 @@ void showShields(Sheet& sheet) {
             chatShieldMod().crossRemoveShieldList(Value::list({entry["ShieldRoleGuid"]}), done);
         });
     });
+    if (std::ranges::any_of(remembered, isOpen)) sheet.heading(text("UNREAD_MARKS"));
+    for (const char* channel : remembered)
+        if (isOpen(channel)) sheet.row(noticesRow(channel));
 }
 
 // With the names by which `showChat` knows them.

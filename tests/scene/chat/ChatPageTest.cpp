@@ -104,6 +104,9 @@ TEST_F(ChatPageTest, ALineIsTranslatedReportedAndItsSenderShielded) {
     press("Lord Tenzin", "Release");
     press("Empress Liang", "Release");
     EXPECT_TRUE(sees("You have shielded nobody"));
+    press("Season", "Mute");
+    EXPECT_TRUE(chatMod().getShieldList(CHAT::WHOLE_AREA));
+    look("chat_muted");
     press("World");
     EXPECT_TRUE(sees("Long live the realm!"));
 }
