@@ -8,6 +8,7 @@
 #include "runtime/Runtime.h"
 #include "runtime/Switches.h"
 #include "scene/SceneManager.h"
+#include "scene/placeMap/Invitation.h"
 #include "sdkManager/SdkManager.h"
 #include "start/game.h"
 #include "tools/time.h"
@@ -30,8 +31,12 @@ void PracticeTest::enter(const std::string& language) {
     setLanguage(language);
     game::start();
     passTime(2000);
+    const Listener markSeen([this](const Value&) {
+        if (hasSeenInvitations)
+            for (const Invitation& invitation : allInvitations()) invitation.setShown(true);
+    });
+    eventManager().addEventListener("__login", markSeen);
     tapText(cfgManager().contents("LOGIN")["ENTER"].text());
     passTime(500);
     EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
-    if (closesReminders) eventManager().dispatchEvent("ui_cross_equipment_join_box");
 }

@@ -12,5 +12,5 @@ protected:
 
     // Starts the client anew, in this language, and taps the way in to the main screen.
     void enter(const std::string& language = "en");
-    bool closesReminders = true;    // those that greet the player there
+    bool hasSeenInvitations = true;    // else they greet the player there
 };

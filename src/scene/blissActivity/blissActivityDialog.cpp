@@ -4,10 +4,12 @@
 #include "modules/games/blissActivity/BlissAchievementMod.h"
 #include "modules/games/blissActivity/BlissNoticeMod.h"
 #include "modules/session/data/DataMod.h"
+#include "scene/SceneManager.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "tools/time.h"
 
 using namespace page;
@@ -153,6 +155,12 @@ const EntranceOf entrance({.way = Entrance::event,
     .isShown = [] { return draw().getIsBlissAwardActivityTime(); },
     .hasRedDot = [] { return draw().getEntranceRed(); },
     .events = {"ui_update_bliss_btn_visible", "ui_update_bliss_visible_point"}});
+const InvitationOf invitation({.name = "scrolls",
+    .title = [] { return text("TITLE"); },
+    .text = [] { return text("INVITATION"); },
+    .isDue = [] { return draw().getIsBlissActivityTime() && draw().getBlissPosterShowFlag(); },
+    .setShown = [](bool wasShown) { draw().setBlissPosterShowFlag(!wasShown); },
+    .accept = [] { sceneManager().goTo(dialog); }});
 }
 
 void blissActivityDialog::showFinishWarning(const Callback<>& leave) {

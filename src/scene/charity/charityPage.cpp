@@ -1,8 +1,10 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/PRODUCTID_CFG.h"
 #include "modules/festivals/charity/CharityMod.h"
+#include "scene/SceneManager.h"
 #include "scene/page/Page.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "scene/store/buyButton.h"
 
 using namespace page;
@@ -61,4 +63,10 @@ const EntranceOf entrance({.way = Entrance::event,
     .scene = charityScene,
     .isShown = [] { return charityMod().getVisibleCharityCondition(); },
     .hasRedDot = [] { return charityMod().getCharityIconRedCondition(); }});
+const InvitationOf invitation({.name = "charity",
+    .title = [] { return text("TITLE"); },
+    .text = [] { return text("INVITATION"); },
+    .isDue = [] { return charityMod().getVisibleCharityCondition() && charityMod().getCharityPosterShowFlag(); },
+    .setShown = [](bool wasShown) { charityMod().setCharityPosterShowFlag(!wasShown); },
+    .accept = [] { sceneManager().goTo(charityScene); }});
 }

@@ -1,10 +1,12 @@
 #include "scene/crossAncientSeal/CrossAncientSealUi.h"
 
+#include "enum/CROSS_ACTIVITY_BTN.h"
 #include "modules/expeditions/crossAncientSeal/CrossAncientSealMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
 #include "scene/ancientSeal/ruinsTabs.h"
+#include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
 #include "tools/firstOf.h"
 
@@ -86,6 +88,9 @@ Page crossRuinsPage() {
 }
 
 const PageName name(cross.scene, crossRuinsPage);
+const InvitationOf invitation(hubInvitation(
+    CROSS_ACTIVITY_BTN::CROSS_ANCIENT, [] { return ruins().showApplyBox(); },
+    [](bool wasShown) { ruins().setApplyBoxFlag(wasShown); }));
 }
 
 void CrossAncientSealUi::enterCrossRuins(Callback<> entered) {

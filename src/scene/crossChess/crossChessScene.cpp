@@ -1,4 +1,5 @@
 #include "enum/ACTIVITY_TYPE.h"
+#include "enum/CROSS_ACTIVITY_BTN.h"
 #include "modules/expeditions/crossChess/ChessAwardMod.h"
 #include "modules/expeditions/crossChess/ChessEntryMod.h"
 #include "modules/expeditions/crossChess/ChessSupplyMod.h"
@@ -7,6 +8,7 @@
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/timed/phases.h"
 #include "scene/crossChess/climbTabs.h"
+#include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
 #include "scene/season/seasonAwards.h"
 
@@ -107,5 +109,8 @@ Page floorPage() {
 }
 
 const PageName gate(ChessEntryMod::scene, gatePage), floors(ChessEntryMod::fightScene, floorPage);
+const InvitationOf invitation(hubInvitation(
+    CROSS_ACTIVITY_BTN::CROSS_CHESS, [] { return chessTipsMod().checkShowCrossChessJoinBox(); },
+    [](bool wasShown) { chessTipsMod().setChessJointTipsBoxFlag(wasShown); }));
 }
 }

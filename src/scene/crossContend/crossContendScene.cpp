@@ -1,6 +1,8 @@
+#include "enum/CROSS_ACTIVITY_BTN.h"
 #include "modules/expeditions/crossContend/ContendAwardMod.h"
 #include "modules/expeditions/crossContend/ContendLeaveMod.h"
 #include "modules/expeditions/crossContend/ContendMapMod.h"
+#include "modules/expeditions/crossContend/ContendMemoMod.h"
 #include "modules/expeditions/crossContend/ContendMinisterMod.h"
 #include "modules/expeditions/crossContend/ContendRedMod.h"
 #include "modules/expeditions/crossContend/ContendStudyMod.h"
@@ -9,6 +11,7 @@
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/timed/phases.h"
 #include "scene/crossContend/contestTabs.h"
+#include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
 #include "scene/season/seasonAwards.h"
 
@@ -111,5 +114,8 @@ Page wholePage() {
 }
 
 const PageName name(ContendMapMod::scene, wholePage);
+const InvitationOf invitation(hubInvitation(
+    CROSS_ACTIVITY_BTN::CROSS_CONTEND, [] { return contendMemoMod().checkShowCrossContendPoster(); },
+    [](bool wasShown) { contendMemoMod().setCrossContendPosterFlag(!wasShown); }));
 }
 }

@@ -1,9 +1,12 @@
+#include "enum/CROSS_ACTIVITY_BTN.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeBuildMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeDeployMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeEntryMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossSiege/siegeTabs.h"
+#include "scene/mainUi/CrossSetDialog.h"
 #include "tools/displayNames.h"
 
 using namespace page;
@@ -94,6 +97,9 @@ Page wholePage() {
 }
 
 const PageName name(CrossSiegeEntryMod::mainScene, wholePage);
+const InvitationOf invitation(hubInvitation(
+    CROSS_ACTIVITY_BTN::CROSS_SIEGE, [] { return crossSiegeDeployMod().checkShowCrossSiegeJoinBox(); },
+    [](bool wasShown) { crossSiegeDeployMod().setJointTipsBoxFlag(wasShown); }));
 }
 
 Tab cityTab() {

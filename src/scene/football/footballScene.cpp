@@ -1,3 +1,4 @@
+#include "enum/CROSS_ACTIVITY_BTN.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/games/football/FootballLiveMod.h"
 #include "modules/games/football/FootballMatchMod.h"
@@ -5,6 +6,7 @@
 #include "modules/games/football/stages.h"
 #include "scene/football/FootballUi.h"
 #include "scene/football/footballTabs.h"
+#include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
 #include "scene/season/seasonAwards.h"
 
@@ -71,6 +73,9 @@ Page wholePage() {
 }
 
 const PageName name(FootballMod::scene, wholePage);
+const InvitationOf invitation(hubInvitation(
+    CROSS_ACTIVITY_BTN::CROSS_SOCCER, [] { return footballMod().checkShowFootballJoinBox(); },
+    [](bool wasShown) { footballMod().setFootballTipsBoxFlag(wasShown); }));
 }
 }
 

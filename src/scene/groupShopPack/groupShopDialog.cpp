@@ -8,6 +8,7 @@
 #include "scene/groupShopPack/hubTabs.h"
 #include "scene/jigsawPuzzle/jigsawTab.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "scene/weeklyCard/weeklyCardDialog.h"
 
 using namespace page;
@@ -48,13 +49,38 @@ bool isRed() {
     return lastTold(redChanged) ? groupShopPackMod().getSummaryRed() : groupShopPackMod().getGroupShopIconRed();
 }
 
+void enter(const std::string& tab) {
+    groupShopPackMod().enterGiftMainScene([tab](const Value&) { sceneManager().goTo(hubScene, {{"tabName", tab}}); });
+}
+
 const PageName name(hubScene, hubPage);
 const EntranceOf entrance({.way = Entrance::event,
     .label = {"GROUP_PURCHASE", "ENTRANCE"},
     .glyph = "glyph_basket",
     .order = 200,
-    .open = [] { groupShopPackMod().enterGiftMainScene([](const Value&) { sceneManager().goTo(hubScene); }); },
+    .open = [] { enter(""); },
     .isShown = [] { return groupShopPackMod().getMainGiftActivityIsEntry(); },
     .hasRedDot = isRed,
     .events = {"ui_update_new_group_purchase_btn_show", redChanged}});
+
+const InvitationOf toLottery({.name = "dragonLottery",
+    .title = [] { return words("GROUP_PURCHASE", "LOTTERY"); },
+    .text = [] { return words("GROUP_PURCHASE", "LOTTERY_INVITATION"); },
+    .isDue = [] { return groupShopPackMod().checkShowJoinBox(); },
+    .setShown = [](bool wasShown) { groupShopPackMod().setShowBoxFlag(wasShown); },
+    .accept = [] { enter(GroupShopPackMod::keyOf(Kind::lottery)); }});
+
+const InvitationOf toJigsaw({.name = "jigsaw",
+    .title = [] { return words("JIGSAWPUZZLE", "JPU_TXT_PUZZLE_TITLE"); },
+    .text = [] { return words("JIGSAWPUZZLE", "INVITATION"); },
+    .isDue = [] { return jigsawPuzzleMod().getIsJPuActivityTime() && jigsawPuzzleMod().getJPuPosterShowFlag(); },
+    .setShown = [](bool wasShown) { jigsawPuzzleMod().setJPuPosterShowFlag(!wasShown); },
+    .accept = [] { enter(GroupShopPackMod::keyOf(Kind::jigsaw)); }});
+
+const InvitationOf toCard({.name = "weeklyCard",
+    .title = [] { return weeklyCardMod().getActivityList().front().name; },
+    .text = [] { return words("WEEKLY_CARD", "INVITATION"); },
+    .isDue = [] { return weeklyCardMod().getPosterShowFlag() && !weeklyCardMod().getActivityList().empty(); },
+    .setShown = [](bool wasShown) { weeklyCardMod().setPosterShowFlag(!wasShown); },
+    .accept = [] { enter(weeklyCardMod().getActivityList().front().tab); }});
 }

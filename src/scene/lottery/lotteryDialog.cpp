@@ -2,12 +2,14 @@
 
 #include "enum/ITEMTYPE.h"
 #include "modules/games/lottery/LotteryMod.h"
+#include "scene/SceneManager.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "tools/lists.h"
 #include "tools/numbers.h"
 
@@ -170,6 +172,12 @@ const EntranceOf entrance({.way = Entrance::event,
     .isShown = [] { return lottery().checkLotteryActivityExist(); },
     .hasRedDot = [] { return hasTaskAward() || hasRankAward(); },
     .events = {"ui_update_lottery_btn_visible"}});
+const InvitationOf invitation({.name = "lottery",
+    .title = [] { return text("TITLE"); },
+    .text = [] { return text("INVITATION"); },
+    .isDue = [] { return lottery().checkShowJoinBox(); },
+    .setShown = [](bool wasShown) { lottery().setShowBoxFlag(wasShown); },
+    .accept = [] { sceneManager().goTo(dialog); }});
 }
 
 void lotteryDialog::createCrossLotteryLeaderboard(const Value& reply) {

@@ -42,6 +42,18 @@ void enter(const HubEntry& entry, const Callback<>& entered) {
     else way->go(entered, id);
 }
 
+// Asked once its module has said that the event is there.
+HubEntry entryOf(int event) {
+    for (const HubEntry& entry : CrossSetMod::getCrossEntries())
+        if (entry.key == event) return entry;
+    return {};
+}
+
+bool mayEnter(const HubEntry& entry) {
+    const auto way = crossActivityEntry(entry.activityType);
+    return entry.stage != Stage::absent && (!way || !way->limit || way->limit());
+}
+
 std::string standingOf(const HubEntry& entry) {
     const std::string stage = textsOf("CROSS_SET")["STAGE"][int(entry.stage) + 1].text();
     return entry.rank > 0 ? word("RANKED", {{"{stage}", stage}, {"{rank}", amount(entry.rank)}}) : stage;
@@ -92,6 +104,19 @@ void showCrossSetDialog(const Value& xPos) {
     hub = open({.title = word("TITLE"),
         .tabs = {{.show = [inSight = xPos.within(1, 99)](Sheet& sheet) { showEvents(sheet, inSight); }}},
         .closeOn = {"cross_set_dialog_close"}});
+}
+
+Invitation hubInvitation(int event, bool (*isDue)(), void (*setShown)(bool)) {
+    const auto text = [event] {
+        return word(entryOf(event).stage == Stage::inSignUp ? "SIGN_UP_INVITATION" : "INVITATION");
+    };
+    return {.name = "hub" + std::to_string(event),
+        .order = event,
+        .title = [event] { return crossEventName(entryOf(event).activityType); },
+        .text = text,
+        .isDue = [=] { return isDue() && mayEnter(entryOf(event)); },
+        .setShown = setShown,
+        .accept = [event] { enter(entryOf(event), {}); }};
 }
 
 std::string crossEventName(const Value& activityType) {

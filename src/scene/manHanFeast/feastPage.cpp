@@ -1,10 +1,12 @@
 // The page of the feast, for both of its editions: its draw, its pass and its rankings.
+#include "enum/CROSS_ACTIVITY_BTN.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
 #include "modules/games/manHanFeast/ManHanFeastMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/crossManHanFeast/CrossManHanFeastUi.h"
 #include "scene/games/gameTabs.h"
+#include "scene/mainUi/CrossSetDialog.h"
 #include "scene/manHanFeast/ManHanFeastUi.h"
 #include "scene/page/boxes.h"
 #include "scene/page/words.h"
@@ -146,6 +148,9 @@ std::string lockOfOwnFeast() {
 }
 
 const PageName ownName(ownScene, ownPage), crossName("scene.manHanFeast.crossManHanFeastMainScene", crossPage);
+const InvitationOf invitation(hubInvitation(
+    CROSS_ACTIVITY_BTN::CROSS_MANHAN, [] { return crossManHanFeastMod().getShowMainScenePopups(); },
+    [](bool wasShown) { crossManHanFeastMod().setManScenePopupsFlag(wasShown); }));
 const EntranceOf entrance({.way = Entrance::event,
     .label = {"MAN_HAN_FEAST", "ENTRANCE"},
     .glyph = "glyph_dumpling",

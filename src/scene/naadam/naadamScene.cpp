@@ -1,9 +1,12 @@
+#include "enum/CROSS_ACTIVITY_BTN.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/naadam/NaadamRankMod.h"
+#include "modules/expeditions/naadam/NaadamTipMod.h"
 #include "modules/expeditions/naadam/NaadamVisitMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/activity/award/RankAwardDialog.h"
+#include "scene/mainUi/CrossSetDialog.h"
 #include "scene/naadam/naadamTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/season/seasonAwards.h"
@@ -94,5 +97,8 @@ Page festivalPage() {
 }
 
 const PageName name(NaadamVisitMod::scene, festivalPage);
+const InvitationOf invitation(hubInvitation(
+    CROSS_ACTIVITY_BTN::CROSS_NAADAM, [] { return naadamTipMod().checkShowNaadamJoinBox(); },
+    [](bool wasShown) { naadamTipMod().setNaadamTipsBoxFlag(wasShown); }));
 }
 }

@@ -2,23 +2,17 @@
 #include "modules/session/login/NoticeMod.h"
 #include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
 #include "scene/Scene.h"
-#include "scene/activity/cross/CrossActivityPosterDialog.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/gameNews/GazetteSign.h"
 #include "scene/login/notices.h"
 #include "scene/placeMap/EntranceButtons.h"
 #include "scene/placeMap/EventEntrances.h"
+#include "scene/placeMap/Invitation.h"
 #include "scene/placeMap/PalaceTheme.h"
 #include "scene/placeMap/StatusBar.h"
 #include "scene/set/accountAwards.h"
 
 namespace {
-// One at a time, and none in the way of a tutorial.
-void showNextReminder() {
-    if (guideMod().isRunning() || createWuxingJoinTipsBox() || createEquipmentJoinTipsBox()) return;
-    remindOfBinding();
-}
-
 // The palace, from which every other scene is reached.
 class PlaceMapScene : public Scene {
 public:
@@ -27,6 +21,7 @@ public:
 private:
     void startTips();
     void stopTips();
+    void greet();
     void closed() override { stopTips(); }
 
     PalaceTheme theme;
@@ -47,12 +42,19 @@ PlaceMapScene::PlaceMapScene() {
         theme.endMapBoardEffect();
     });
     hear("__main_dialog_show_effect", [this](Value) { startTips(); });
-    hear("ui_main_scene_show_tips_box", [](Value) { showNextReminder(); });
-    group()->performWithDelay(1, showNextReminder);    // by then a tutorial has begun
+    greet();
+    hear("ui_main_scene_show_tips_box", [this](Value) { greet(); });
     chatDialog::startChat();
     timeLimitCashAwardMod().askForData();
     gazetteSign().ask();
     noticeMod().getGameInNotice(whileOpen([](const Value& notices) { showNotices(notices); }));
+}
+
+// One box at a time, and none in the way of a tutorial or of a full screen, which have begun a moment later.
+void PlaceMapScene::greet() {
+    group()->performWithDelay(1, [this] {
+        if (!guideMod().isRunning() && tips && !invitations().showNext()) remindOfBinding();
+    });
 }
 
 void PlaceMapScene::startTips() {

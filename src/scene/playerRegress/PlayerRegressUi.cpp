@@ -5,11 +5,13 @@
 #include "modules/festivals/playerRegress/PlayerRegressMod.h"
 #include "modules/festivals/playerRegress/PlayerRegressTaskMod.h"
 #include "modules/festivals/playerRegress/PlayerRegressWishMod.h"
+#include "scene/SceneManager.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "scene/store/buyButton.h"
 #include "value/lists.h"
 
@@ -213,4 +215,10 @@ const EntranceOf entrance({.way = Entrance::event,
     .isShown = [] { return playerRegressMod().getPlayerRegressEndFlag(); },
     .hasRedDot = [] { return playerRegressMod().getPlayerRegressRedFlag(); },
     .events = {"ui_update_player_regress_btn_point"}});
+const InvitationOf invitation({.name = "return",
+    .title = [] { return text("TITLE"); },
+    .text = [] { return text("INVITATION"); },
+    .isDue = [] { return playerRegressMod().checkShowPlayerRegressJoinBox(); },
+    .setShown = [](bool wasShown) { playerRegressMod().setPlayerRegressShowBoxFlag(wasShown); },
+    .accept = [] { sceneManager().goTo(regressScene); }});
 }

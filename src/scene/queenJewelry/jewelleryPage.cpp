@@ -1,5 +1,6 @@
 #include "scene/queenJewelry/jewelleryPage.h"
 
+#include "enum/CROSS_ACTIVITY_BTN.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
@@ -7,6 +8,7 @@
 #include "modules/timed/tableRows.h"
 #include "scene/crossQueenJewelry/CrossQueenJewelryUi.h"
 #include "scene/games/gameTabs.h"
+#include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
@@ -163,6 +165,9 @@ Page crossPage() {
 }
 
 const PageName crossName("scene.queenJewelry.crossQueenJewelryMap", crossPage);
+const InvitationOf invitation(hubInvitation(
+    CROSS_ACTIVITY_BTN::CROSS_QUEENJEWELRY, [] { return crossQueenJewelryMod().getShowMainScenePopups(); },
+    [](bool wasShown) { crossQueenJewelryMod().setLocalChooseFlag("cross_queen_enter_popups", wasShown); }));
 }
 
 std::string text(Key key, const Value& values) { return words("QUEENJEWLRY", key, values); }

@@ -1,7 +1,9 @@
 // The festival shop: a tab for each type of product, the tasks, and what others have bought.
 #include "modules/store/shopActivity/ShopActivityMod.h"
+#include "scene/SceneManager.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "tools/firstOf.h"
 
 using namespace page;
@@ -110,4 +112,10 @@ const EntranceOf entrance({.way = Entrance::event,
     .isShown = [] { return !shopActivityMod().ifActivityEnd(); },
     .hasRedDot = [] { return shopActivityMod().ifShowRedPoint(); },
     .events = {"ui_update_shop_activity_btn_visible", "ui_update_shop_activity_btn_point"}});
+const InvitationOf invitation({.name = "fair",
+    .title = [] { return text("FESTIVAL"); },
+    .text = [] { return text("FESTIVAL_INVITATION"); },
+    .isDue = [] { return shopActivityMod().checkShowJoinBox(); },
+    .setShown = [](bool wasShown) { shopActivityMod().setShowBoxFlag(wasShown); },
+    .accept = [] { sceneManager().goTo(festivalScene); }});
 }

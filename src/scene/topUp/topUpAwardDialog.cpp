@@ -5,6 +5,7 @@
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
@@ -69,6 +70,22 @@ bool isRed() {
     return filter(activities, hasAward).size() > 0;
 }
 
+bool hasNewTreasure() {
+    const TopUpPosterMod& prizes = topUpPosterMod();
+    return prizes.checkShowRechargeJoinBox() || prizes.checkShowDoubletenthBox().isDue ||
+           prizes.checkShowHeadFramePopups().isDue || prizes.checkShowExpressionPopups().isDue ||
+           prizes.checkShowPalaceCostumePopups().isDue;
+}
+
+void noteTreasuresShown(bool wereShown) {
+    TopUpPosterMod& prizes = topUpPosterMod();
+    prizes.setRechargeTipsBoxFlag(wereShown);
+    prizes.setShowDoubletenthBoxFlag(wereShown);
+    prizes.setHeadFrameShowPopups(wereShown);
+    prizes.setExpressionShowPopups(wereShown);
+    prizes.setGetShowBoxFlag("showPalaceCostume", wereShown);
+}
+
 const PageName name(dialog, topUpPage);
 
 const EntranceOf entrance({.way = Entrance::event,
@@ -79,4 +96,10 @@ const EntranceOf entrance({.way = Entrance::event,
     .isShown = isRunning,
     .hasRedDot = isRed,
     .events = {synced, "ui_update_top_up_btn_point"}});
+const InvitationOf invitation({.name = "topUp",
+    .title = [] { return text("TOP_UP"); },
+    .text = [] { return text("TOP_UP_INVITATION"); },
+    .isDue = [] { return isRunning() && hasNewTreasure(); },
+    .setShown = noteTreasuresShown,
+    .accept = enter});
 }

@@ -103,7 +103,7 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
 
 TEST_F(AnnalsPageTest, ASaintHearsTheStoryOnceAndIsFreeAfterwards) {
     court().block("CrossSaintAscendActivity")["ActivityList"][1].set("SaintRid", 1001);
-    closesReminders = false;
+    hasSeenInvitations = false;
     enter();
     passTime(600);
     EXPECT_TRUE(guideMod().isRunning());

@@ -4,6 +4,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
 #include "scene/activity/cross/CrossActivityAwardsDialog.h"
+#include "scene/activity/cross/CrossActivityPosterDialog.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace {
@@ -97,8 +98,10 @@ TEST_F(CrossRankScreensTest, AnEndedRankingPaysItsAwardOnce) {
 }
 
 TEST_F(CrossRankScreensTest, TheReminderLeadsToTheSignUpWhichRecordsThePower) {
-    closesReminders = false;
     enter();
+    crossRankMod().setShowEquipmentSignBoxFlag(false);
+    sceneManager().goTo("scene.placeMap.placeMapScene");
+    passTime(500);
     picture("cross_reminder");
     press("Go to Event");
     picture("cross_sign_up");
@@ -167,7 +170,7 @@ TEST_F(CrossRankScreensTest, ReminderAndSignUpLeaveNothingBehind) {
         ranking(2).merge({{"ActorRank", 0}, {"ActorScore", 0}});
         setPower(40000);
         crossRankMod().setShowEquipmentSignBoxFlag(false);
-        eventManager().dispatchEvent("ui_main_scene_show_tips_box");
+        createEquipmentJoinTipsBox();
         passTime(300);
         press("Go to Event");
         press("Sign Up");

@@ -1,16 +1,15 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
+#include "enum/CROSS_ACTIVITY_BTN.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
-#include "modules/player/role/RoleMod.h"
 #include "modules/timed/StageWindow.h"
 #include "net/OneRequest.h"
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/cross/CrossActivityPosterDialog.h"
 #include "scene/activity/cross/crossPieces.h"
+#include "scene/placeMap/Invitation.h"
 #include "tools/time.h"
-#include "tools/todayTick.h"
-#include "ui/widgets/CheckGroup.h"
 #include "ui/widgets/UiCommon.h"
 
 using namespace crossRank;
@@ -22,7 +21,7 @@ struct Reminder {
     bool (CrossRankMod::*isDue)() const;
     void (CrossRankMod::*setShown)(bool);
 
-    TodayTick tick(bool isSet = false) const { return {"mainUiPopups", "crossActivityPosterDialog", name, isSet}; }
+    TodayTick tick() const { return {"mainUiPopups", "crossActivityPosterDialog", name}; }
 };
 constexpr Reminder wuxing{crossRankType::wuxing, "createWuxingJoinTipsBox", "ui_cross_wuxing_join_box",
     &CrossRankMod::checkShowWuXingSignBox, &CrossRankMod::setShowWuXingSignBoxFlag};
@@ -108,18 +107,10 @@ void JoinTipsBox::addClock() {
     });
 }
 
-// A tick in one poster of the main screen is offered in all that follow it.
 void JoinTipsBox::addTick() {
-    const bool isPreset = roleMod().getMainPosterCheckFlag();
-    setLocalCfgData(reminder.tick(isPreset));
-    const auto store = [this, isPreset](bool isTicked) {
-        if (!isPreset) roleMod().setMainPosterCheckFlag(isTicked);
-        setLocalCfgData(reminder.tick(isTicked));
-    };
-    const auto tick = content.add<CheckGroup>(CheckText{.label = activityTexts()["TODAY_CLOSE"].text(),
-        .selectedFlag = isPreset,
-        .boxIsLeft = false,
-        .listener = store});
+    CheckText text = notTodayTick(reminder.tick());
+    text.boxIsLeft = false;
+    const auto tick = content.add<CheckGroup>(text);
     tick->anchorChildren = true;
     tick->setXY(middle, tickY);
 }
@@ -137,13 +128,26 @@ void JoinTipsBox::goToSignUp() {
     }));
 }
 
-std::shared_ptr<View> remind(const Reminder& reminder) {
+bool isDue(const Reminder& reminder) {
     TodayTick tick = reminder.tick();
     tick.listener = [&reminder] { (crossRankMod().*reminder.setShown)(false); };
-    if (!checkLocalCfgData(tick) || !(crossRankMod().*reminder.isDue)()) return nullptr;
+    return checkLocalCfgData(tick) && (crossRankMod().*reminder.isDue)();
+}
+
+std::shared_ptr<View> remind(const Reminder& reminder) {
+    if (!isDue(reminder)) return nullptr;
     (crossRankMod().*reminder.setShown)(true);
     return openView<JoinTipsBox>(reminder);
 }
+
+Invitation invitationOf(const Reminder& reminder) {
+    return {.name = reminder.name,
+        .order = CROSS_ACTIVITY_BTN::CROSS_RANK,
+        .isDue = [&reminder] { return isDue(reminder); },
+        .setShown = [&reminder](bool wasShown) { (crossRankMod().*reminder.setShown)(wasShown); },
+        .open = [&reminder] { remind(reminder); }};
+}
+const InvitationOf toWuxing(invitationOf(wuxing)), toEquipment(invitationOf(equipment));
 }
 
 std::shared_ptr<View> createWuxingJoinTipsBox() { return remind(wuxing); }
