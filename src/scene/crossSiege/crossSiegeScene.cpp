@@ -1,5 +1,4 @@
 #include "enum/CROSS_ACTIVITY_BTN.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeBuildMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeDeployMod.h"
@@ -7,6 +6,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossSiege/siegeTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
+#include "scene/season/seasonAwards.h"
 #include "tools/displayNames.h"
 
 using namespace page;
@@ -90,7 +90,7 @@ Page wholePage() {
         .opened = offerRules,
         .closed =
             [] {
-                crossSiegeMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(crossSiege::activityType));
+                crossSiegeMod().setSeasonSecondRedStatus(hasSeasonAward(crossSiege::activityType));
                 crossSiegeEntryMod().clean();
                 crossSetMod().returnToHub();
             }};

@@ -6,6 +6,7 @@
 #include "scene/crossSiege/CrossSiegeUi.h"
 #include "scene/crossSiege/siegeTabs.h"
 #include "scene/page/tabs.h"
+#include "scene/season/seasonAwards.h"
 #include "tools/firstOf.h"
 
 using namespace page;
@@ -72,13 +73,17 @@ Row boardRow(Kind kind) {
 void showBoards(Sheet& sheet) {
     showPeriod(sheet);
     for (const Kind kind : {Kind::server, Kind::role, Kind::donate, Kind::power}) sheet.row(boardRow(kind));
+    offerSeasonAwards(sheet, crossSiegeMod().eventId(), crossSiege::activityType);
 }
 }
 
 Tab rankingTab() {
     return {common("RANKING"), "mark_drum", showBoards,
         [](Done done) { crossSiegeEntryMod().getCrossSiegeSceneData(done); },
-        [] { return canClaim(Kind::server) || canClaim(Kind::role) || canClaim(Kind::donate); }};
+        [] {
+            return canClaim(Kind::server) || canClaim(Kind::role) || canClaim(Kind::donate) ||
+                   hasSeasonAward(crossSiege::activityType);
+        }};
 }
 }
 

@@ -1,4 +1,5 @@
 #include "enum/CLASS_TASK_TYPE_CFG.h"
+#include "enum/SIEGE_LORD.h"
 #include "modules/activities/common/FinalAwardMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordAchieveMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordAwardMod.h"
@@ -9,6 +10,7 @@
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
+#include "scene/season/seasonAwards.h"
 #include "scene/store/buyButton.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
@@ -104,9 +106,12 @@ void showRankAwards() {
     showRankAwardDialog(std::move(awards));
 }
 
+bool hasRankingDot() { return isRed("Rank") || hasSeasonAward(SIEGE_LORD::ACTIVITY_TYPE); }
+
 void showPlayers(Sheet& sheet) {
     showRanking(sheet, rankingOf(true, own()["PersonRankList"]));
     sheet.button({.label = common("RANK_AWARDS"), .run = showRankAwards, .hasDot = isRed("Rank")});
+    offerSeasonAwards(sheet, crossSiegeLordMod().eventId(), SIEGE_LORD::ACTIVITY_TYPE);
 }
 
 // The final award is judged by these rows.
@@ -121,8 +126,7 @@ void showAwards(Sheet& sheet) {
         sheet.rows(siegeLordAchieveMod().sortSiegeLordSpecialAchievementTask2().first, specialStepRow);
     }
     sheet.button(boxButton(common("PASS"), {.show = showPassCard, .hasDot = [] { return isRed("Active"); }}));
-    sheet.button(boxButton(
-        common("RANKING"), {.show = showPlayers, .fetch = fetchPlayers, .hasDot = [] { return isRed("Rank"); }}));
+    sheet.button(boxButton(common("RANKING"), {.show = showPlayers, .fetch = fetchPlayers, .hasDot = hasRankingDot}));
     sheet.button(boxButton(word("TO_CITY"),
         {.show = showRoyalAwards, .fetch = fetchRoyalAwards, .hasDot = [] { return isRed("LordRank"); }}));
     sheet.button(exchangeButton());
@@ -139,7 +143,7 @@ void fetchAwards(const Done& done) {
 
 Tab awardsTab() {
     return {word("AWARDS"), "mark_chest", showAwards, fetchAwards, [] {
-                return isRed("Achievement") || isRed("Active") || isRed("Rank") || isRed("LordRank") ||
+                return isRed("Achievement") || isRed("Active") || hasRankingDot() || isRed("LordRank") ||
                        (actionLock().empty() && isRed("SpecialAchievement"));
             }};
 }

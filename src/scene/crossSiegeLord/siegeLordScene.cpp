@@ -1,5 +1,4 @@
 #include "enum/SIEGE_LORD.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordAchieveMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordCityMod.h"
@@ -13,6 +12,7 @@
 #include "runtime/Runtime.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/season/seasonAwards.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -116,7 +116,7 @@ void recoverMinisters() {
 }
 
 void updateHubDot() {
-    crossSiegeLordMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(SIEGE_LORD::ACTIVITY_TYPE));
+    crossSiegeLordMod().setSeasonSecondRedStatus(hasSeasonAward(SIEGE_LORD::ACTIVITY_TYPE));
     crossSiegeLordMod().setCrossSiegeSetBtnRed();
 }
 

@@ -8,6 +8,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/dailyEvent/boxes.h"
 #include "scene/page/tabs.h"
+#include "scene/season/seasonAwards.h"
 #include "scene/store/passOffers.h"
 #include "tools/displayNames.h"
 #include "tools/firstOf.h"
@@ -107,9 +108,11 @@ Tab rankingTab(const Look& look) {
         showRanking(sheet, rankingOf(look, EventRanks::personal));
         sheet.button({shared("ALLIANCES"), showAlliances, Action::plain});
         sheet.button({.label = common("RANK_AWARDS"), .run = [look] { showRankAwards(look); }, .hasDot = hasDot()});
+        offerSeasonAwards(sheet, look.event().eventId(), look.event().activityType);
     };
     return {common("RANKING"), "mark_gong", show,
-        [look](Done done) { look.ranks.getRankList(EventRanks::personal, done); }, hasDot};
+        [look](Done done) { look.ranks.getRankList(EventRanks::personal, done); },
+        [=] { return hasDot() || hasSeasonAward(look.event().activityType); }};
 }
 
 void showRankList(const Look& look, int rankType) {

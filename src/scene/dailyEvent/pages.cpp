@@ -1,12 +1,12 @@
 #include "scene/dailyEvent/pages.h"
 
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/timed/EventPass.h"
 #include "modules/timed/regeneration.h"
 #include "modules/timed/vitality.h"
 #include "scene/dailyEvent/awardTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/season/seasonAwards.h"
 
 using namespace page;
 
@@ -26,7 +26,7 @@ void keepUp(const Look& look) {
     const Value vitality = look.event().role()["Vit"], rule = getCommonVit(look.vitType, byTime);
     if (vitality.isTable())
         regenerate(vitality, {vitality["MaxRounds"].integer(), rule["VitCd"].integer(), rule["VitAdd"].integer()});
-    look.event().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(look.event().activityType));
+    look.event().setSeasonSecondRedStatus(hasSeasonAward(look.event().activityType));
     look.pass.updateRed();
     look.updateReds();
 }

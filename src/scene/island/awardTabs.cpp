@@ -1,3 +1,4 @@
+#include "enum/ACTIVITY_TYPE.h"
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "modules/activities/common/FinalAwardMod.h"
 #include "modules/expeditions/island/IslandAwardMod.h"
@@ -5,6 +6,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/island/IslandUi.h"
 #include "scene/island/islandTabs.h"
+#include "scene/season/seasonAwards.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
@@ -80,6 +82,7 @@ void showPlayers(Sheet& sheet) {
     showRanking(sheet, rankingOf(IslandRankMod::personal, islandMod().getIslandActivityData()["PersonRankList"]));
     sheet.button({text("ALLIANCES"), showAlliances, Action::plain});
     sheet.button({.label = common("RANK_AWARDS"), .run = showRankAwards, .hasDot = isRed("rank_red")});
+    offerSeasonAwards(sheet, islandMod().eventId(), ACTIVITY_TYPE::ISLAND);
 }
 
 Row rankRow(const Value& row) {
@@ -110,6 +113,6 @@ Tab passTab() {
 
 Tab rankingTab() {
     return {common("RANKING"), "mark_gong", showPlayers, [](Done done) { fetchTop(IslandRankMod::personal, done); },
-        [] { return isRed("rank_red"); }};
+        [] { return isRed("rank_red") || hasSeasonAward(ACTIVITY_TYPE::ISLAND); }};
 }
 }

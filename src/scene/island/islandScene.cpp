@@ -1,6 +1,5 @@
 #include "enum/ACTIVITY_TYPE.h"
 #include "enum/ISLAND.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/island/IslandAwardMod.h"
 #include "modules/expeditions/island/IslandBossMod.h"
@@ -10,6 +9,7 @@
 #include "modules/expeditions/island/names.h"
 #include "modules/timed/regeneration.h"
 #include "scene/island/islandTabs.h"
+#include "scene/season/seasonAwards.h"
 
 using namespace page;
 
@@ -87,7 +87,7 @@ void askLastBossAwards() {
 
 void updateReds() {
     if (IslandAwardMod::passRows()) IslandAwardMod::setCrossIslandActiveRed();    // else the server knows better
-    islandMod().setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(ACTIVITY_TYPE::ISLAND));
+    islandMod().setSeasonSecondRedStatus(hasSeasonAward(ACTIVITY_TYPE::ISLAND));
     islandMod().setMainRedPointWithBtn();
 }
 

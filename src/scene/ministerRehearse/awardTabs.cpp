@@ -4,6 +4,7 @@
 #include "scene/ministerRehearse/MinisterRehearseUi.h"
 #include "scene/ministerRehearse/rehearsalTabs.h"
 #include "scene/page/tabs.h"
+#include "scene/season/seasonAwards.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
@@ -78,6 +79,7 @@ void showTotals(Sheet& sheet) {
     };
     sheet.button({text("BEST_SCORE"), showBest, Action::plain});
     sheet.button({.label = common("RANK_AWARDS"), .run = showRankAwards, .hasDot = hasRankDot()});
+    offerSeasonAwards(sheet, ministerRehearseMod().eventId(), Rehearsal::activityType);
 }
 }
 
@@ -100,7 +102,7 @@ Tab passTab() { return {common("PASS"), "mark_scroll", showPassCard, {}, hasPass
 
 Tab rankingTab() {
     return {common("RANKING"), "mark_gong", showTotals, [](Done done) { fetchTop(Rehearsal::totalActive, done); },
-        hasRankDot};
+        [] { return hasRankDot() || hasSeasonAward(Rehearsal::activityType); }};
 }
 }
 

@@ -1,9 +1,9 @@
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/ministerRehearse/RehearseClimbMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/timed/regeneration.h"
 #include "scene/ministerRehearse/rehearsalTabs.h"
+#include "scene/season/seasonAwards.h"
 #include "tools/time.h"
 
 using namespace page;
@@ -23,7 +23,7 @@ void refillVitality() {
 
 void leave() {
     MinisterRehearseMod& rehearsal = ministerRehearseMod();
-    rehearsal.setSeasonSecondRedStatus(seasonMod().checkSecondStageAward(MinisterRehearseMod::activityType));
+    rehearsal.setSeasonSecondRedStatus(hasSeasonAward(MinisterRehearseMod::activityType));
     if (own()["VitData"]["Remaining"] == 0) rehearsal.setMinisterRehearseRed({{"VitRed", false}});
     crossSetMod().returnToHub();
 }

@@ -9,6 +9,8 @@
 #include "modules/activities/season/SeasonTaskMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/activity/season/SeasonContinuousReward.h"
+#include "scene/chat/ChatDialog.h"
+#include "scene/chat/lines.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
@@ -65,6 +67,19 @@ void claimSettlement(const Done& done) {
     seasonDanMod().getSeasonDanAccountAward([done](const Value&) { enter(seasonMod().getRequestedSeasonId(), done); });
 }
 
+// What was last said in the season's chat.
+void showBubble(Sheet& sheet) {
+    const Value message = seasonMod().getSeasonLocalData("SeasonBubbleMsg");
+    if (!message) return;
+    sheet.row({.icon = Icon::player(message),
+        .title = chatDialog::senderName(message),
+        .detail = chatDialog::wordsOf(message),
+        .actions = {{.label = words("ENTRANCES", "CHAT"),
+            .run = [channel = message["Channel"]] { chatDialog::showChat(channel); },
+            .style = Action::plain,
+            .hasDot = seasonMod().getSeasonMiniChatRed()}}});
+}
+
 void showDans(Sheet& sheet) {
     const Value role = seasonMod().getSeasonRoleData(), entered = seasonMod().getNowSeasonGoingId();
     const std::int64_t dan = role["Dan"].integer(1);
@@ -75,6 +90,7 @@ void showDans(Sheet& sheet) {
     if (seasonDanMod().getSeasonDanSettleAccountFlag())
         sheet.row(
             taskRow(text("SETTLEMENT", {{"{name}", danName(dan)}}), {}, {}, StepState::claimable, claimSettlement));
+    showBubble(sheet);
     if (isRed("seasonBroadcast"))
         sheet.row(taskRow(text("SIGN_IN"), {}, {}, StepState::claimable,
             [](const Done& done) { seasonBroadcastMod().getSeasonBroadcastAward(store::withAwardBox(done)); }));
@@ -165,7 +181,8 @@ Page seasonPage() {
                 [] { return itemMod().getItemNum(ITEMTYPE::SEASON_LOTTERY, ticket) > 0; }},
             celebration(), wardrobe()},
         .fetch = [](const Done& done) { enter({}, done); },
-        .refreshOn = {"update_season_constant_red", "common_fireWorksGroup_red_insert"},
+        .refreshOn = {"update_season_constant_red", "common_fireWorksGroup_red_insert",
+            "cross_season_main_dialog_show_bubble", "cross_season_main_dialog_mini_chat_red"},
         .hears = {{"push301", [](const Value& push) { seasonRedPacketMod().handleSeasonRedPushData(push); }},
             {"push2801", [](const Value& push) { seasonRedPacketMod().handleSeasonRedPush2801Data(push); }}},
         .isOver = [] { return !seasonMod().mayEnter(); },

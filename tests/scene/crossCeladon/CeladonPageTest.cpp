@@ -166,8 +166,9 @@ TEST_F(CeladonPageTest, AGiftForMoneyEndsItsAffair) {
 }
 
 TEST_F(CeladonPageTest, ASeasonStageReachedInTheKilnIsNotedUntilItIsClaimed) {
+    constexpr int type = 2024;
+    court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(type);
     openKiln();
-    const int type = crossCeladonMod().activityType;
     const std::int64_t goal = seasonMod().getSeasonSecondStageCfg(type)[1]["ProgressValue"].integer();
     const std::pair<Value, bool> steps[] = {{Value{{"Used", goal - 1}}, false}, {Value{{"Used", goal}}, true},
         {Value::parse(R"({"SecondAwardStatus": [1]})"), false}};

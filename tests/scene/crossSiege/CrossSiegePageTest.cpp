@@ -137,8 +137,10 @@ TEST_F(CrossSiegePageTest, ItLeadsBackToTheHubAndLeavesNothing) {
 }
 
 TEST_F(CrossSiegePageTest, AnUnclaimedSeasonStageLightsTheEntranceOnLeaving) {
-    signUp();
     constexpr int type = crossSiege::activityType;
+    court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(type);
+    signUp();
+    turnTo(CROSS_SIEGE_STATUS::FIRST_BATTLE);
     const std::int64_t goal = seasonMod().getSeasonSecondStageCfg(type)[1]["ProgressValue"].integer();
     seasonMod().takeSecondStage(type, {{"VitUseCount", goal}}, "VitUseCount");
     back();

@@ -1,5 +1,7 @@
 #include "WalkTest.h"
+#include "enum/CHAT.h"
 #include "event/EventManager.h"
+#include "modules/activities/season/SeasonMod.h"
 
 using SeasonPageTest = WalkTest;
 
@@ -48,6 +50,20 @@ TEST_F(SeasonPageTest, ItLeadsToTheRewardsForHoldingADan) {
     press("Dan Rewards");
     look("season_to_dan_awards");
     EXPECT_TRUE(sees("Privileges"));
+}
+
+TEST_F(SeasonPageTest, ItShowsTheLatestWordsOfItsChatAndOpensIt) {
+    visit("Season");
+    court().push(
+        301, {{"Id", 1}, {"Channel", CHAT::WHOLE_AREA}, {"MessageId", "season_chat"}, {"RoleGuid", 2001},
+                 {"Name", "Lady Shen"}, {"SmallHeadId", 1}, {"Text", "Good luck!"}, {"Time", "2026-05-01 12:30:00"}});
+    passTime(1000);
+    look("season_bubble");
+    press("Lady Shen", "Chat");
+    EXPECT_TRUE(sees("Good luck!"));
+    back();
+    EXPECT_TRUE(sees("Dan Rewards"));
+    EXPECT_FALSE(seasonMod().getSeasonMiniChatRed());
 }
 
 TEST_F(SeasonPageTest, PacketsAreOpenedOnceWhetherListedSentOrPushed) {
