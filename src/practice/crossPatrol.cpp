@@ -84,6 +84,19 @@ const PracticeRule wearFeature(22770, [](Court& court, const Value& fields) {
     return withMinisters(court, {{"RemainItemList", *left}, {"AwardList", court.give(returned, patrolId(court))}});
 });
 
+const PracticeRule recycle(22716, [](Court& court, const Value& fields) -> Value {
+    const Value left = Value::table(), tickets = Value::table();
+    for (const auto& [id, count] : fields["ItemIdDict"].fields()) {
+        const Value given = rowOf(court, "TcItemCrossPatrolFeature", "ItemId", id.integer())["RecycleItem"];
+        const auto rest = court.take(ITEMTYPE::CROSS_PATROL_FEATURE, id.integer(), count.integer(), patrolId(court));
+        if (!rest || !given) return lacking();
+        left.push({{"ItemId", id.integer()}, {"Count", *rest}});
+        for (const Value& won : giveTimes(court, given, count.integer()).items())
+            tickets.push(picked(won, {"ItemId", "Count"}));
+    }
+    return {{"RemainItemList", left}, {"AwardList", tickets}};
+});
+
 const PracticeRule useMeritCards(22771, [](Court& court, const Value& fields) {
     const int count = fields["Num"].within(1, 999);
     const Value left = payCards(court, meritCard, count);

@@ -67,6 +67,35 @@ Row ministerRow(const Value& minister) {
             .hasDot = crossPatrolCultivateMod().getCrossPatrolStarRed(id)}}};
 }
 
+Value ticket(const Value& id, const Value& count) { return Value::list({ITEMTYPE::ITEM_ACTIVITY, id, count}); }
+
+Row spareRow(const Value& feature) {
+    const Value id = feature["ItemId"], count = feature["Count"];
+    const auto showTickets = [](const Value& reply) {
+        const Value tickets = Value::table();
+        for (const Value& won : reply["AwardList"].items()) tickets.push(ticket(won["ItemId"], won["Count"]));
+        awardBox({.awards = tickets});
+    };
+    const auto recycle = [id, count, showTickets](Done done) {
+        const Value pieces = Value::table();
+        pieces.set(id.text(), count);
+        crossPatrolLotteryMod().recycleCrossPatrolItem(pieces, done.after(showTickets));
+    };
+    Row row{.icon = Icon::item(feature), .title = itemName(feature), .note = amount(count)};
+    const auto [first, second] = crossPatrolLotteryMod().getKeyCount(Value::list({id}));
+    row.awards = Value::table();
+    if (first > 0) row.awards.push(ticket(CrossPatrolLotteryMod::ofFirstPool, first));
+    if (second > 0) row.awards.push(ticket(CrossPatrolLotteryMod::ofSecondPool, second));
+    if (row.awards.size() > 0)
+        row.actions = {{.label = text("RECYCLE"),
+            .run = recycle,
+            .style = Action::danger,
+            .question = text("RECYCLE_ALL", {{"{num}", amount(count)}, {"{name}", itemName(feature)}})}};
+    return row;
+}
+
+void showSpares(Sheet& sheet) { sheet.rows(crossPatrolFeatureMod().getFeatureItemData(), spareRow); }
+
 void showPools(Sheet& sheet) {
     for (const int pool : {1, 2}) {
         const Value price = CrossPatrolLotteryMod::getTcCrossPatrolActivityLottery(pool)["Cost"][1];
@@ -80,6 +109,7 @@ void showPools(Sheet& sheet) {
                 .refusal = crossPatrolLotteryMod().canDraw(pool) ? "" : common("LACK", {{"{name}", itemName(price)}}),
                 .cost = price}}});
     }
+    sheet.button(boxButton(text("RECYCLE"), {.show = showSpares}));
 }
 
 Row ratingRow(const Value& row) {
@@ -94,9 +124,13 @@ Row ratingRow(const Value& row) {
         [level](Done done) { crossPatrolRateMod().requestGetAppraiseAward(level, showingAwards(done)); });
 }
 
-void showRating(Sheet& sheet) { sheet.rows(crossPatrolRateMod().getPatrolRateAwardCfg(), ratingRow); }
+void showRating(Sheet& sheet) {
+    sheet.rows(crossPatrolRateMod().getPatrolRateAwardCfg(), ratingRow);
+    sheet.button(boxButton(text("BUBBLES"), bubblesTab()));
+}
 
-bool hasRatingAward() { return crossPatrolRateMod().getRateAwardRedStatus(); }
+bool hasRatingAward() { return isRed("Rate_Shop"); }
+bool isTeamAsked() { return isRed("Minister_rank_red"); }
 bool canDraw() { return isRed("Lottery_red"); }
 
 void showSupplies(Sheet& sheet) {
@@ -113,11 +147,12 @@ void showMinisters(Sheet& sheet) {
     sheet.button(boxButton(text("SUPPLIES"), {.show = showSupplies}));
     sheet.button(boxButton(text("RATING"), {.show = showRating, .hasDot = hasRatingAward}));
     sheet.button(boxButton(text("DRAW_FEATURES"), {.show = showPools, .hasDot = canDraw}));
+    sheet.button({.label = text("TEAM"), .run = openTeam, .style = Action::plain, .hasDot = isTeamAsked()});
 }
 }
 
 Tab ministersTab() {
     return {text("MINISTERS"), "mark_soldiers", showMinisters, {},
-        [] { return crossPatrolCultivateMod().getCrossPatrolBtnStarRed() || canDraw() || hasRatingAward(); }};
+        [] { return crossPatrolCultivateMod().getCrossPatrolBtnStarRed() || canDraw() || hasRatingAward() || isTeamAsked(); }};
 }
 }

@@ -11,6 +11,8 @@ page::Tab towerTab();
 page::Tab spotsTab();
 page::Tab shopTab();
 page::Tab awardsTab();
+page::Tab bubblesTab();    // the shop beside the rating
+void openTeam();
 
 std::string text(Key key, const Value& values = {});
 inline Value own() { return crossPatrolMod().getRoleData(); }

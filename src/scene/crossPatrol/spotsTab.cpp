@@ -2,6 +2,7 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolLineUpMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolSpotMod.h"
 #include "scene/crossPatrol/patrolTabs.h"
+#include "scene/page/pageTurner.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
 
@@ -75,6 +76,47 @@ Row spotRow(const Value& spot) {
         .isMarked = whose == Spots::Holder::player};
 }
 
+enum History { ownFights = 1 };
+
+Row reportRow(const Value& report) {
+    const Value names = {{"{name}", report["AtkNickName"].text(common("NAMELESS"))},
+        {"{other}", report["DefNickName"].text(common("NAMELESS"))}, {"{num}", report["SpotId"]}};
+    return {.title = text(report["FightResult"] == 1 ? "SPOT_TAKEN" : "SPOT_HELD", names),
+        .note = dateToString2(report["FightTime"], DateForm::dateAndTime)};
+}
+
+void showReports(Sheet& sheet) { sheet.rows(sheet.fetched["ReportList"], reportRow); }
+
+void openReports() {
+    constexpr int pageSize = 10, newest = 49;
+    const auto number = std::make_shared<int>(1);
+    const auto showOwn = [number](Sheet& sheet) {
+        showReports(sheet);
+        showPageTurner(sheet, number, sheet.fetched["ReportList"].size() >= pageSize);
+    };
+    const auto fetchOwn = [number](
+                              Done done) { crossPatrolSpotMod().getCrossPatrolPvpGetReportData(*number, ownFights, done); };
+    const auto fetchAll = [](Done done) { crossPatrolSpotMod().getCrossPatrolRealTimeSituation(newest, done); };
+    open({.title = text("REPORTS"),
+        .tabs = {{.label = text("MY_FIGHTS"), .mark = "mark_book", .show = showOwn, .fetch = fetchOwn},
+            {.label = text("ALL_FIGHTS"), .mark = "mark_scroll", .show = showReports, .fetch = fetchAll}}});
+}
+
+void offerHelp(Sheet& sheet, bool isResting) {
+    if (isResting)
+        sheet.button({.label = text("END_REST"),
+            .run = [](Done done) { crossPatrolSpotMod().getCrossPatrolPvpClearCountDown(done); },
+            .style = Action::danger,
+            .cost = crossPatrol::getCrossPatrolConstantValue("PVP_REFRESH_COST")[1]});
+    if (!crossPatrolSpotMod().getCrossPatrolOccupySpotFlag()) return;
+    const Value seconds = crossPatrol::getCrossPatrolConstantValue("ADVANCED_PROTECT_TIMES");
+    const bool isWasted = crossPatrolSpotMod().getCrossPatrolUseGuardItemTipFlag(seconds.integer());
+    sheet.button({.label = text("PROTECT"),
+        .run = [](Done done) { crossPatrolSpotMod().getCrossPatrolPvpUseGuardItem(1, done); },
+        .style = Action::plain,
+        .question = text(isWasted ? "PROTECT_PAST_CLOSE" : "USE_GUARD", {{"{time}", formatTime(seconds.integer())}})});
+}
+
 void showSpots(Sheet& sheet) {
     using namespace CROSS_PATROL::PVP_SHOW_INDEX;
     const CrossPatrolLineUpMod& lineUp = crossPatrolLineUpMod();
@@ -92,6 +134,8 @@ void showSpots(Sheet& sheet) {
         hasPassed(restsUntil) ? text("READY") : text("RESTS", {{"{time}", timeLeft(restsUntil)}}));
     sheet.status(text("COINS"), amount(own()["Coin"]));
     sheet.rows(crossPatrol::getCrossPatrolCfg("TcCrossPatrolSpot"), spotRow);
+    offerHelp(sheet, !hasPassed(restsUntil));
+    sheet.button({text("REPORTS"), openReports, Action::plain});
 }
 }
 

@@ -77,6 +77,58 @@ TEST_F(CrossPatrolPageTest, AMinisterGainsWhatThePreviewsPromise) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossPatrolPageTest, ATeamIsSoughtAndJoined) {
+    open();
+    press("Ministers");
+    press("Team");
+    EXPECT_TRUE(sees("Practice"));
+    press("Find Players");
+    press("King Arran", "Apply");
+    EXPECT_TRUE(same(sent(22775), R"({"ActivityId": "patrol1", "ApplyType": 1, "ApplyedRid": 2002, "ApplyedServerId": 2})"));
+    press("King Arran", "Withdraw");
+    EXPECT_TRUE(sees("Apply"));
+    look("patrol_team_find");
+    press("Requests");
+    look("patrol_team_requests");
+    press("Regent Mio", "Accept");
+    EXPECT_TRUE(same(sent(22778), R"({"ActivityId": "patrol1", "ApplyType": 1, "ApplyRid": 2003, "ApplyServerId": 1})"));
+    EXPECT_FALSE(crossPatrolMod().getCrossPatrolRedPointStatus("Minister_rank_red"));
+    press("Team");
+    EXPECT_TRUE(sees("Regent Mio"));
+    press("Ranking");
+    press("Other Minister");
+    press("Shen Bo");
+    EXPECT_EQ(sent(22773)["MinisterId"], 2);
+    look("patrol_team_ranking");
+}
+
+TEST_F(CrossPatrolPageTest, FeaturesAreGivenBackAndBubblesBoughtForOthers) {
+    open();
+    press("Ministers");
+    press("Draw Features");
+    press("Draw");
+    press("OK");
+    press("Recycle");
+    look("patrol_recycle");
+    press("Keen Eye", "Recycle");
+    press("OK");
+    EXPECT_TRUE(same(sent(22716), R"({"ActivityId": "patrol1", "ItemIdDict": {"1": 1}})"));
+    press("OK");
+    EXPECT_FALSE(sees("Keen Eye"));
+    back();
+    back();
+    press("Rating");
+    press("Chat Bubbles");
+    press("Mountain Mist", "Buy");
+    look("patrol_bubbles");
+    press("Mountain Mist", "Give");
+    press("Regent Mio", "Give");
+    EXPECT_TRUE(same(sent(22719), R"({"ActivityId": "patrol1", "ProductId": 1, "GiveRid": 2003, "GiveSrvId": 1})"));
+    press("Given Away");
+    EXPECT_TRUE(sees("Regent Mio Mountain Mist"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(CrossPatrolPageTest, TheTowerIsClimbedAndItsGiftComesAfterTheFight) {
     open();
     press("Tower");
@@ -124,6 +176,16 @@ TEST_F(CrossPatrolPageTest, ASpotIsTakenAndGuarded) {
     press("Spot 2", "Occupy");
     EXPECT_EQ(lastToast(), "Your minister is still resting from the last fight");
     look("patrol_spots");
+    press("End the Rest");
+    EXPECT_TRUE(sees("Ready"));
+    press("Protect");
+    press("OK");
+    EXPECT_TRUE(sees("Protected"));
+    press("Reports");
+    press("All Fights");
+    look("patrol_reports");
+    EXPECT_TRUE(sees("Empress Liang has held spot 3 against Regent Mio"));
+    back();
     passTime(30000);
     press("Yours", "Collect");
     EXPECT_TRUE(sees("Patrol Coins +20"));
