@@ -29,7 +29,8 @@ Value scored(const Court& court, const Value& reply) {
 }
 
 const PracticeRule tellKiln(20502, [](Court& court, const Value&) -> Value {
-    return {{"CeladonRole", court.block(celadon.ownRecord)}, {"MinisterData", strongest(court, celadon)}};
+    return {{"CeladonRole", court.block(celadon.ownRecord)}, {"MinisterData", strongest(court, celadon)},
+        {"BattleGoingList", court.state("CeladonBattles")}};
 });
 
 const PracticeRule build(20505, [](Court& court, const Value& fields) {

@@ -10,6 +10,8 @@
 #include "modules/timed/affairs.h"
 #include "scene/crossCeladon/challengesTab.h"
 #include "scene/crossCeladon/look.h"
+#include "scene/crossCeladon/regionsTab.h"
+#include "scene/crossCeladon/strifeTabs.h"
 #include "scene/dailyEvent/boxes.h"
 #include "scene/dailyEvent/pages.h"
 #include "scene/dailyEvent/teams.h"
@@ -155,10 +157,11 @@ void fetchMarks(Done done) {
 }
 
 void openKiln() {
-    Page view = dailyEvent::viewPage(look(), {{text("KILN"), "mark_token", showKiln},
-                                                 {shared("HELP"), "mark_bell", showMarks, fetchMarks,
-                                                     [] { return isRed("AssistRed") || isRed("AssistAwardRed"); }},
-                                                 dailyEvent::teamsTab(look(), celadonTeamMod())});
+    Page view =
+        dailyEvent::viewPage(look(), {{text("KILN"), "mark_token", showKiln},
+                                         {shared("HELP"), "mark_bell", showMarks, fetchMarks,
+                                             [] { return isRed("AssistRed") || isRed("AssistAwardRed"); }},
+                                         dailyEvent::teamsTab(look(), celadonTeamMod()), reportsTab(), battlesTab()});
     view.hears = {{"update_celadon_build_effect", openFind}};
     open(std::move(view));
 }
@@ -166,7 +169,8 @@ void openKiln() {
 Page celadonPage() {
     const auto enter = [](Done done) { celadonVisitMod().enterCeladonSecondDialog(done.after(openKiln)); };
     return dailyEvent::scenePage(
-        look(), {dailyEvent::gateTab(look(), showStanding, enter, [] { return isRed("MainBtn"); }), challengesTab()});
+        look(), {dailyEvent::gateTab(look(), showStanding, enter, [] { return isRed("MainBtn"); }), challengesTab(),
+                    regionsTab()});
 }
 
 const PageName name("scene.crossCeladon.crossCeladonScene", celadonPage);

@@ -33,15 +33,16 @@ Tab receiversTab(const Value& productId, Target target) {
         sheet.rows(players, rowOf);
         showPageTurner(sheet, number, players.size() >= pageSize);
     };
-    return {.label = text(target == friends ? "FRIENDS" : "ALLIES"), .show = show, .fetch = [target, number](Done done) {
-                crossPatrolRateMod().requestSendList(target, *number, done);
-            }};
+    return {.label = text(target == friends ? "FRIENDS" : "ALLIES"),
+        .show = show,
+        .fetch = [target, number](Done done) { crossPatrolRateMod().requestSendList(target, *number, done); }};
 }
 
 Row bubbleRow(const Value& entry) {
     const CrossPatrolRateMod& rate = crossPatrolRateMod();
     const Value product = entry["shopCfg"], bubble = entry["bubbleCfg"], id = product["ProductId"];
-    const std::int64_t bought = rate.getBubbleAwardExchangeStatus(id)["BuyNum"].integer(), spare = rate.getCanSendTime(id);
+    const std::int64_t bought = rate.getBubbleAwardExchangeStatus(id)["BuyNum"].integer(),
+                       spare = rate.getCanSendTime(id);
     const Value price = product["Cost"][1];
     const bool canBuy = rate.isCanExchangeBubble(product, bubble, rate.getCrossPatrolItemActivityCount(price[2]));
     const auto buy = [id](Done done) { crossPatrolRateMod().requestExchangeAppraiseAward(id, done); };
@@ -72,9 +73,8 @@ Tab bubblesTab() {
         const Value currency = crossPatrol::getCrossPatrolConstantValue("EXCHANGE_ITEM");
         sheet.holding(currency[1], currency[2], crossPatrolMod().itemsId());
         sheet.rows(CrossPatrolRateMod::getPatrolRateShopCfg(), bubbleRow);
-        sheet.button(boxButton(text("GIVEN"), {.show = showHistory, .fetch = [](Done done) {
-                                                   crossPatrolRateMod().requestGiveHistoryList(done);
-                                               }}));
+        sheet.button(boxButton(text("GIVEN"),
+            {.show = showHistory, .fetch = [](Done done) { crossPatrolRateMod().requestGiveHistoryList(done); }}));
     };
     return {.show = show, .hasDot = [] { return crossPatrolRateMod().getRateShopRedStatus(); }};
 }

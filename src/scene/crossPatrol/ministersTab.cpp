@@ -152,7 +152,9 @@ void showMinisters(Sheet& sheet) {
 }
 
 Tab ministersTab() {
-    return {text("MINISTERS"), "mark_soldiers", showMinisters, {},
-        [] { return crossPatrolCultivateMod().getCrossPatrolBtnStarRed() || canDraw() || hasRatingAward() || isTeamAsked(); }};
+    return {text("MINISTERS"), "mark_soldiers", showMinisters, {}, [] {
+                return crossPatrolCultivateMod().getCrossPatrolBtnStarRed() || canDraw() || hasRatingAward() ||
+                       isTeamAsked();
+            }};
 }
 }

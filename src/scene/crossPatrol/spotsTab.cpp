@@ -94,8 +94,9 @@ void openReports() {
         showReports(sheet);
         showPageTurner(sheet, number, sheet.fetched["ReportList"].size() >= pageSize);
     };
-    const auto fetchOwn = [number](
-                              Done done) { crossPatrolSpotMod().getCrossPatrolPvpGetReportData(*number, ownFights, done); };
+    const auto fetchOwn = [number](Done done) {
+        crossPatrolSpotMod().getCrossPatrolPvpGetReportData(*number, ownFights, done);
+    };
     const auto fetchAll = [](Done done) { crossPatrolSpotMod().getCrossPatrolRealTimeSituation(newest, done); };
     open({.title = text("REPORTS"),
         .tabs = {{.label = text("MY_FIGHTS"), .mark = "mark_book", .show = showOwn, .fetch = fetchOwn},

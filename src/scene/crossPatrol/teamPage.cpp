@@ -79,10 +79,11 @@ Tab requestsTab(const Chosen& minister) {
             return [=](const Value&) { crossPatrolTeamMod().enterMinisterRankTab(*minister, done.thenFetch()); };
         };
         Row row = memberRow(player);
-        row.actions = {{text("REFUSE"),
-                           [=](Done done) { crossPatrolTeamMod().refuseTeamApply(way, idOf(player), recount(done)); },
-                           Action::plain},
-            {text("ACCEPT"), [=](Done done) { crossPatrolTeamMod().agreeTeamApply(way, idOf(player), recount(done)); }}};
+        row.actions = {
+            {text("REFUSE"), [=](Done done) { crossPatrolTeamMod().refuseTeamApply(way, idOf(player), recount(done)); },
+                Action::plain},
+            {text("ACCEPT"),
+                [=](Done done) { crossPatrolTeamMod().agreeTeamApply(way, idOf(player), recount(done)); }}};
         return row;
     };
     return {text("REQUESTS"), "mark_bell", [rowOf](Sheet& sheet) { showBoth(sheet, "APPLICANTS", rowOf); },
@@ -115,9 +116,8 @@ Tab ranksTab(const Chosen& minister) {
         sheet.button({text("OTHER_MINISTER"), choose, Action::plain});
     };
     const auto fetch = [minister](const Done& done) {
-        crossPatrolTeamMod().enterMinisterRankTab(*minister, [minister, done](const Value&) {
-            crossPatrolTeamMod().getMinisterRankInfo(*minister, done);
-        });
+        crossPatrolTeamMod().enterMinisterRankTab(
+            *minister, [minister, done](const Value&) { crossPatrolTeamMod().getMinisterRankInfo(*minister, done); });
     };
     return {common("RANKING"), "mark_gong", show, fetch};
 }

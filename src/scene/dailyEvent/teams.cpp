@@ -1,6 +1,7 @@
 #include "scene/dailyEvent/teams.h"
 
 #include "modules/timed/EventTeams.h"
+#include "scene/page/boxButton.h"
 #include "scene/page/pickers.h"
 #include "value/lists.h"
 
@@ -19,6 +20,16 @@ void choose(EventTeams& teams, int team, const std::string& title, const Done& d
     });
 }
 
+Tab membersTab(EventTeams& teams) {
+    const auto memberRow = [](const Value& member) {
+        return Row{.icon = Icon::player(member),
+            .title = member["NickName"].text(common("NAMELESS")),
+            .detail = shared("POWER", {{"{num}", amount(member["FightPower"])}})};
+    };
+    return {.show = [memberRow](Sheet& sheet) { sheet.rows(sheet.fetched["MemberList"], memberRow); },
+        .fetch = [&teams](Done done) { teams.getJoinBattleMemberList(done); }};
+}
+
 void showTeams(Sheet& sheet, const Look& look, EventTeams& teams) {
     for (const auto& [number, places] : teams.teams().fields()) {
         const Value ids = EventTeams::ministerIdsOf(places);
@@ -30,6 +41,7 @@ void showTeams(Sheet& sheet, const Look& look, EventTeams& teams) {
             .detail = namesOf(ids),
             .actions = {{shared("CHANGE"), change}}});
     }
+    sheet.button(boxButton(shared("FIGHTERS"), membersTab(teams)));
     if (isOutdated(teams) && look.event().phase().stage < DailyEvent::awards)
         sheet.button({shared("RENEW"), [&teams](Done done) { teams.renewRecord(done); }});
 }

@@ -150,6 +150,68 @@ TEST_F(CeladonPageTest, AChallengeIsClaimedUnderTheRegionsId) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CeladonPageTest, RaidsAreRepairedAndAvenged) {
+    openKiln();
+    press("Reports");
+    EXPECT_TRUE(same(sent(20513), R"({"ActivityId": "celadon1", "ReportType": 1, "PageSize": 10, "Page": 1})"));
+    look("celadon_reports");
+    press("Duke Hao", "Repair");
+    EXPECT_EQ(sent(20514)["RecordId"], 1);
+    EXPECT_FALSE(sees("Damage to the kiln"));
+    press("Enemies");
+    press("Duke Hao", "Kiln");
+    EXPECT_TRUE(sees("Kiln level: 6"));
+    press("OK");
+    press("Duke Hao", "Revenge");
+    EXPECT_EQ(sent(20516)["EnemyRid"], 2004);
+    EXPECT_TRUE(sees("Victory") && sees("Score +40"));
+    press("OK");
+    EXPECT_FALSE(sees("Duke Hao"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CeladonPageTest, AnAllianceIsChallengedAndItsPlayersAttacked) {
+    openKiln();
+    press("Battles");
+    press("Declare War");
+    press("Choose");
+    look("celadon_declare");
+    press("Siege", "Declare War");
+    EXPECT_TRUE(
+        same(sent(20527), R"({"ActivityId": "celadon1", "DefAlliesId": 12, "DefCountryId": 3, "BattleType": 2})"));
+    look("celadon_battle");
+    press("Queen Isra", "Fight");
+    EXPECT_TRUE(same(sent(20530), R"({"ActivityId": "celadon1", "BattleId": 1, "DefRid": 2005})"));
+    press("OK");
+    EXPECT_FALSE(sees("Queen Isra"));
+    press("Reports");
+    EXPECT_TRUE(same(sent(20513), R"({"ActivityId": "celadon1", "ReportType": 2, "Page": 1, "BattleId": 1})"));
+    for (int box = 0; box < 3; box++) back();
+    look("celadon_battles");
+    press("Attack on Us", "Enter");
+    EXPECT_EQ(sent(20529)["BattleId"], 2);
+    back();
+    press("Teams");
+    press("Allies in Battle");
+    EXPECT_TRUE(sees("Empress Liang"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CeladonPageTest, ARegionIsRenamed) {
+    visit("Cross-Server");
+    press("Celadon Kiln");
+    press("Regions");
+    press("Region 2", "History");
+    EXPECT_TRUE(sees("King Arran"));
+    back();
+    look("celadon_regions");
+    press("Jade Hills", "Rename");
+    type("Green Hills");
+    press("OK");
+    EXPECT_TRUE(same(sent(20560), R"({"ActivityId": "celadon1_1", "RegionId": 1, "RegionName": "Green Hills"})"));
+    EXPECT_TRUE(sees("Green Hills"));
+}
+
 TEST_F(CeladonPageTest, AGiftForMoneyEndsItsAffair) {
     openKiln();
     press("Build ×10");

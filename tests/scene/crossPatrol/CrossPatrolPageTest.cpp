@@ -84,14 +84,16 @@ TEST_F(CrossPatrolPageTest, ATeamIsSoughtAndJoined) {
     EXPECT_TRUE(sees("Practice"));
     press("Find Players");
     press("King Arran", "Apply");
-    EXPECT_TRUE(same(sent(22775), R"({"ActivityId": "patrol1", "ApplyType": 1, "ApplyedRid": 2002, "ApplyedServerId": 2})"));
+    EXPECT_TRUE(
+        same(sent(22775), R"({"ActivityId": "patrol1", "ApplyType": 1, "ApplyedRid": 2002, "ApplyedServerId": 2})"));
     press("King Arran", "Withdraw");
     EXPECT_TRUE(sees("Apply"));
     look("patrol_team_find");
     press("Requests");
     look("patrol_team_requests");
     press("Regent Mio", "Accept");
-    EXPECT_TRUE(same(sent(22778), R"({"ActivityId": "patrol1", "ApplyType": 1, "ApplyRid": 2003, "ApplyServerId": 1})"));
+    EXPECT_TRUE(
+        same(sent(22778), R"({"ActivityId": "patrol1", "ApplyType": 1, "ApplyRid": 2003, "ApplyServerId": 1})"));
     EXPECT_FALSE(crossPatrolMod().getCrossPatrolRedPointStatus("Minister_rank_red"));
     press("Team");
     EXPECT_TRUE(sees("Regent Mio"));

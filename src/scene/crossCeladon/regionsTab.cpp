@@ -1,0 +1,58 @@
+#include "scene/crossCeladon/regionsTab.h"
+
+#include "modules/expeditions/crossCeladon/CeladonRegionMod.h"
+#include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/expeditions/crossCeladon/tables.h"
+#include "scene/crossCeladon/look.h"
+#include "scene/page/pickers.h"
+#include "tools/firstOf.h"
+#include "tools/time.h"
+
+using namespace page;
+
+namespace crossCeladon {
+namespace {
+std::string nameOf(const Value& region) {
+    const Value id = region["RegionId"];
+    return firstOf({region["RegionName"], getJiuZhouRegionMapCfg(id)["Name"]}).text(text("REGION", {{"{num}", id}}));
+}
+
+void openHistory(const Value& region) {
+    const auto show = [](Sheet& sheet) {
+        sheet.rows(sheet.fetched["HistoryList"], [](const Value& entry) {
+            return Row{.icon = Icon::player(entry),
+                .title = entry["NickName"].text(common("NAMELESS")),
+                .note = dateToString2(entry["Time"])};
+        });
+    };
+    const auto fetch = [id = region["RegionId"]](
+                           Done done) { celadonRegionMod().getHistoryJiuZhouTuZhiPort(id, done); };
+    openBox({.title = nameOf(region), .tabs = {{.show = show, .fetch = fetch}}});
+}
+
+void rename(const Value& region, const Done& done) {
+    const Done again = done.thenFetch();
+    pickText({.title = text("RENAME"), .placeholder = nameOf(region), .mostLetters = 12},
+        [id = region["RegionId"], again](
+            const std::string& name) { celadonRegionMod().changeJiuZhouTuZhiNamePort(id, name, again, again); });
+}
+
+Row regionRow(const Value& region) {
+    const std::string ruler = region["NickName"].text();
+    Row row{.title = nameOf(region),
+        .detail = ruler.empty() ? text("NO_RULER") : text("RULER", {{"{name}", ruler}}),
+        .actions = {{text("HISTORY"), [region] { openHistory(region); }, Action::plain}}};
+    if (region["CanRename"] == 1)
+        row.actions.push_back({text("RENAME"), [region](Done done) { rename(region, done); }});
+    return row;
+}
+}
+
+Tab regionsTab() {
+    return {.label = text("REGIONS"),
+        .mark = "mark_scroll",
+        .show = [](Sheet& sheet) { sheet.rows(sheet.fetched["RegionList"], regionRow); },
+        .fetch = [](Done done) { celadonRegionMod().enterJiuZhouTuZhiPort(done); },
+        .isShown = [] { return bool(crossCeladonMod().activity()["ActivityIdRegionId"]); }};
+}
+}

@@ -1,0 +1,6 @@
+#pragma once
+#include "scene/page/Page.h"
+
+namespace crossCeladon {
+page::Tab regionsTab();    // the map of the nine regions
+}
