@@ -1,10 +1,12 @@
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeTeamMod.h"
 
+#include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeCityMod.h"
 #include "modules/expeditions/crossSeaTrade/stores.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/store/givingGifts/GivingGiftsMod.h"
 #include "modules/timed/tableRows.h"
 #include "tools/lists.h"
 
@@ -117,6 +119,8 @@ void CrossSeaTradeTeamMod::attackStrongHold(
     send(21704, fields, [this, done](const Value& reply, const Value& sent) {
         route(reply["TradeRoleData"]);
         reply.merge(picked(sent, {"CityId", "StrongholdId"}));
+        if (!reply["IsFinalWin"])
+            givingGiftsMod().detectionPlayerAction(GIVING_GIFTS_TB_TASK_ID::SEA_TRADE_STRONGHOLD_BATTLE_FAIL, 1);
         done(reply, reply["IsFinalWin"] ? takeVictory(reply) : nullptr);
     });
 }

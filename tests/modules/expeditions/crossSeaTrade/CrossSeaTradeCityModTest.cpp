@@ -1,8 +1,10 @@
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeCityMod.h"
 #include "TradeTest.h"
+#include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeTeamMod.h"
 #include "modules/expeditions/crossSeaTrade/rates.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/store/givingGifts/GivingGiftsMod.h"
 
 using namespace crossSeaTrade;
 
@@ -129,4 +131,17 @@ TEST_F(CrossSeaTradeCityModTest, AnAwardWithAMinisterIsSavedOnceWhenItsScreenGoe
     begin();    // the login brings it
     third.reset();
     EXPECT_EQ(gold(), 100);
+}
+
+TEST_F(CrossSeaTradeCityModTest, WhoLosesAtStrongholdsIsOfferedAGift) {
+    const Value gift{{"GiftId", 1}, {"GiftTriggerType", GIVING_GIFTS_TB_TASK_ID::SEA_TRADE_STRONGHOLD_BATTLE_FAIL},
+        {"TriggerValueList", Value::list({2})}};
+    givingGiftsMod().updateFullTbGiftsData(
+        {{"PushGiftCfgList", Value::list({gift})}, {"PushRoleList", Value::table()}});
+    winMinister();
+    for (const bool isSecond : {false, true}) {
+        teams.attackStrongHold(1, 1, Value::table(), {});
+        agree(21704);
+        EXPECT_EQ(isAsked(17712), isSecond);
+    }
 }
