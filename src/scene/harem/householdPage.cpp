@@ -40,11 +40,18 @@ Row targetRow(const Value& id) {
     return row;
 }
 
+// Until the favours are fetched, only the server knows of the consorts who are met on travels.
+bool hasTargetAward() {
+    const bool isKnown = haremTargetMod().getHaremTargetFavor().size() > 0;
+    return filter(haremTargetMod().getHaremTargetConfigData().ids, isReached).size() > 0 ||
+           (!isKnown && haremMod().getHaremTargetRed());
+}
+
 Tab targets() {
     return {.label = word("TARGETS"),
         .show = [](Sheet& sheet) { sheet.rows(haremTargetMod().getHaremTargetConfigData().ids, targetRow); },
         .fetch = [](Done done) { haremTargetMod().reqHaremTargetEntrance(done); },
-        .hasDot = [] { return filter(haremTargetMod().getHaremTargetConfigData().ids, isReached).size() > 0; },
+        .hasDot = hasTargetAward,
         .isShown = [] { return haremTargetMod().getHaremTargetIsOpen(); }};
 }
 
