@@ -1,4 +1,5 @@
 #include "ClientTest.h"
+#include "adapter/AdapterGroup.h"
 #include "debug/DebugManager.h"
 #include "debug/HotSwitchLang.h"
 #include "debug/console/CheatButton.h"
@@ -78,6 +79,19 @@ TEST_F(ConsoleTest, ResourcesAreGrantedAndARefusalIsTold) {
     tapText("添加");
     EXPECT_EQ(answer(12301, {{"Stat", 1}, {"Info", "No"}})["AwardList"], "[[3,1,1]]");
     EXPECT_EQ(toasts().back(), "No");
+    tapAt(220, 200);
+    tapAt(390, 200);
+    EXPECT_EQ(answer(12301)["AwardList"], "[[200,1,1]]") << "a touch empties the field";
+}
+
+TEST_F(ConsoleTest, OnATallScreenItStandsFurtherRightUnlessBarsCoverTheMargin) {
+    switches().ADAPTER_PARAMS.SCREENORIGIN_X = 100;
+    for (const auto& [hasBars, x] : {std::pair{true, 390.f}, {false, 490.f}}) {
+        adapterGroup().bars().front()->isVisible = hasBars;
+        open();
+        tapAt(x, 200);
+        EXPECT_EQ(answer(12301)["AwardList"], "[[200,1,1]]");
+    }
 }
 
 TEST_F(ConsoleTest, AMissingMinisterIsPickedAndOnlyTheConsoleThatAskedCloses) {
@@ -169,7 +183,9 @@ TEST_F(ConsoleTest, ACommandIsSentAtOnceOrFilledInFirst) {
     tapText("直接命令");
     EXPECT_EQ(answer(12352, {{"Stat", 0}})["Command"], "promotion_next_get_core_award");
     EXPECT_EQ(toasts().back(), "指令生成成功");
-    tapText("通用");
+    drag({100, 150}, {111, 150});
+    EXPECT_EQ(count("直接命令"), 1) << "that moved the strip";
+    drag({100, 150}, {110, 150});
     EXPECT_EQ(count("直接命令"), 0);
     tapText("快速生成命令");
     tapText("确定");

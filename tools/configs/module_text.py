@@ -1,8 +1,10 @@
 """Writes tables as module text, the form of the operator's data files, and files whole or not at all."""
 import os
+import pathlib
 import sys
 
 EXTENSION = ".module"
+RESOURCES = pathlib.Path(__file__).resolve().parents[2] / "resources"
 
 
 def pairsByKeys(table):
@@ -67,6 +69,8 @@ def write(path, text):
 
 
 def run(script):
+    if pathlib.Path.cwd().is_relative_to(RESOURCES):
+        sys.exit("The client reads other files here, which these would replace. Run it in a copy of the operator's.")
     try:
         script()
     except (OSError, ValueError) as error:

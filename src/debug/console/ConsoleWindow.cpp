@@ -1,7 +1,9 @@
 #include "debug/console/ConsoleWindow.h"
 
+#include "adapter/AdapterGroup.h"
 #include "debug/console/AssetCheckWindow.h"
 #include "debug/console/pieces.h"
+#include "engine/Keyboard.h"
 #include "engine/display/Stage.h"
 #include "modules/player/item/ItemMod.h"
 #include "runtime/Switches.h"
@@ -27,6 +29,7 @@ GroupPtr mainUi() {
     const Callback<> close = window->whileAlive([&shown = *window] { shown.removeSelf(); });
     uiCommon().createMaskLayer({.alpha = 0.8f, .parent = window, .tapListener = close});
     auto content = window->add<Group>();
+    if (!adapterGroup().bars().front()->isVisible) content->x = switches().ADAPTER_PARAMS.SCREENORIGIN_X;
     swallowTouches(*content);
     content->add<Panel>("box_paper", room.width() + 48, room.height() + 48)
         ->setXY(room.xMin + room.width() / 2, room.yMin + room.height() / 2);
@@ -39,6 +42,7 @@ GroupPtr mainUi() {
     tabs->addCreateFunc(2, createItemTab);
     tabs->addCreateFunc(3, createSystemOrder);
     tabs->addCreateFunc(4, createOtherTab);
+    tabs->onShown = [](int) { keyboard().close(); };    // or it would write on in a hidden field
     tabs->showTabContent(1);
 
     const GroupPtr rope = ropeButton({.onRelease = close});

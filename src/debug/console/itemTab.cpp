@@ -38,15 +38,18 @@ public:
     ItemTab() {
         constexpr float left = room.xMin + 10;
         addText(*this, {left, 64}, "输入道具名/ID和道具数量点击获取获得道具");
-        name = addField(*this, {190, 114}, 280, "道具名/ID", false);
-        name->onInput = [this](TextField::Event) { showList(); };
-        count = addField(*this, {440, 114}, 180, "道具数量", true);
+        name = addField(*this, {190, 114}, 280, "道具名/ID");
+        name->onInput = [this](TextField::Event event) {
+            emptyAt(event, *name);
+            showList();
+        };
+        count = addNumberField(*this, {440, 114}, 180, "道具数量");
         addButton(*this, {630, 114}, "获取道具", [this] { grantNamed(); });
         addText(*this, {left, 160}, "只有输入完成正确的type_id或者道具名点击获取道具按钮才能获得道具~");
         addText(*this, {left, 188}, "道具配置表（只有表里面有的道具才能获取~）");
         addText(*this, {room.xMin + idX, 220}, "道具ID");
         addText(*this, {room.xMin + nameX, 220}, "道具名");
-        defaultCount = addField(*this, {190, 572}, 280, "默认添加道具数", true);
+        defaultCount = addNumberField(*this, {190, 572}, 280, "默认添加道具数");
         showList();
     }
 

@@ -43,20 +43,26 @@ public:
     }
 
 private:
-    static constexpr float apart = 150;
+    static constexpr float apart = 190;    // the last title sticks out, as the strip can be dragged
 
     struct Title : EndlessCell {
-        void updateContent(int newIndex) override { show(index = newIndex, false); }
-        void show(int number, bool isSelected) {
+        explicit Title(const CategoryStrip& of) : strip(of) {}
+        void updateContent(int newIndex) override {
+            index = newIndex;
+            show();
+        }
+        void show() {
+            const bool isSelected = index == strip.selected;
             clear();
             add<Panel>(isSelected ? "tab_selected" : "tab_default", apart - 8, 56.f);
-            add<Text>(categories()[number]["title"].text(),
+            add<Text>(categories()[index]["title"].text(),
                 TextStyle{.size = 18, .colour = isSelected ? 3 : 4, .width = apart - 24});
         }
+        const CategoryStrip& strip;
         int index = 0;
     };
     Cell createContent(int index) override {
-        const auto title = titles.emplace_back(std::make_shared<Title>());
+        const auto title = titles.emplace_back(std::make_shared<Title>(*this));
         title->updateContent(index);
         onPress(
             *title, [](bool) {},
@@ -69,18 +75,20 @@ private:
     float calContentX(int index) const override { return (float(index) - 0.5f) * apart; }
 
     void select(int index) {
-        for (const auto& title : titles) title->show(title->index, title->index == index);
+        selected = index;
+        for (const auto& title : titles) title->show();
         chosen(index);
     }
 
     const Callback<int> chosen;
+    int selected = 1;
     std::vector<std::shared_ptr<Title>> titles;
 };
 
 class OrderTab : public TabPage {
 public:
     OrderTab() {
-        inputField = addField(*this, {390, 80}, 680, "可直接输入命令,也可用下方系统命令中的快速生成", false);
+        inputField = addField(*this, {390, 80}, 680, "可直接输入命令,也可用下方系统命令中的快速生成");
         addButton(*this, {830, 80}, "确定", [this] {
             if (inputField->text().find_first_of("0123456789") != std::string::npos) sendCommand(inputField->text());
         });

@@ -19,13 +19,29 @@ GroupPtr addButton(Group& parent, Point at, const std::string& label, Callback<>
     return button;
 }
 
-std::shared_ptr<TextField> addField(Group& parent, Point at, float width, const std::string& label, bool isNumber) {
+namespace {
+std::shared_ptr<TextField> addBox(Group& parent, Point at, float width, const std::string& label, bool isNumber) {
     constexpr float height = 40, padding = 8;
     parent.add<Rect>(width, height, Colour(255, 255, 255))->setXY(at.x, at.y);
     auto field = parent.add<TextField>(width - 2 * padding, height,
         TextFieldStyle{.size = 18, .colour = {0, 0, 0}, .placeholder = label, .isNumber = isNumber});
     field->setXY(at.x, at.y);
     return field;
+}
+}
+
+std::shared_ptr<TextField> addField(Group& parent, Point at, float width, const std::string& label) {
+    return addBox(parent, at, width, label, false);
+}
+
+std::shared_ptr<TextField> addNumberField(Group& parent, Point at, float width, const std::string& label) {
+    auto field = addBox(parent, at, width, label, true);
+    field->onInput = [&own = *field](TextField::Event event) { emptyAt(event, own); };
+    return field;
+}
+
+void emptyAt(TextField::Event event, TextField& field) {
+    if (event == TextField::began) field.setText("");
 }
 
 std::int64_t valueOf(const TextField& field) { return Value(field.text()).integer(1); }

@@ -96,9 +96,9 @@ public:
 private:
     void addFreeRow() {
         constexpr float y = 120;
-        const auto type = addField(*fields, {150, y}, 180, "物品type", true),
-                   id = addField(*fields, {350, y}, 180, "物品id", true),
-                   count = addField(*fields, {550, y}, 180, "物品数量", true);
+        const auto type = addNumberField(*fields, {150, y}, 180, "物品type"),
+                   id = addNumberField(*fields, {350, y}, 180, "物品id"),
+                   count = addNumberField(*fields, {550, y}, 180, "物品数量");
         addButton(*this, {750, y}, "添加", [=] { grant(valueOf(*type), valueOf(*id), valueOf(*count)); });
     }
 
@@ -113,7 +113,7 @@ private:
         };
         aim(missing[1].integer(1));
         if (missing) icon->onTap([=, this](const TapEvent&) { return openPicker(type, missing, aim), true; });
-        const auto count = addField(*fields, {at.x + 130, at.y}, 170, label, true);
+        const auto count = addNumberField(*fields, {at.x + 130, at.y}, 170, label);
         addButton(*this, {at.x + 300, at.y}, label, [=, this] {
             if (!isOwned(type, *target)) grant(type, *target, valueOf(*count), missing ? closeConsole : Callback<>());
         });
