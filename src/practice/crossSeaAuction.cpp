@@ -1,5 +1,6 @@
 // All three auctions run all day. An ascending item comes up when the player looks, and a rival opens its bidding. Sealed
 // bids all win, and are settled when he next enters the house.
+#include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -72,7 +73,8 @@ const PracticeRule viewAscending(21761, [](Court& court, const Value&) {
         hall(court).merge({{"Lot", lot}, {"Leader", Value::list({"Lady Fan", row["MinPrice"], 1, 2002, 2})}});
     }
     reply.merge({{"OrderId", ascending}, {"LotId", hall(court)["Lot"]["LotId"]},
-        {"LotList", Value::list({hall(court)["Lot"]})}, {"FirstRoleInfo", hall(court)["Leader"]}});
+        {"LotList", Value::list({hall(court)["Lot"]})}, {"FirstRoleInfo", hall(court)["Leader"]},
+        {"SeatList", hall(court)["Seats"]}});
     return withRole(court, reply);
 });
 
@@ -131,5 +133,21 @@ const PracticeRule buy(21768, [](Court& court, const Value& fields) -> Value {
 
 const PracticeRule tellRecords(21771, [](Court& court, const Value& fields) -> Value {
     return {{"LogList", filtered(hall(court)["Sales"], {{"OrderId", fields["OrderId"]}})}};
+});
+
+const PracticeRule takeSeat(21762, [](Court& court, const Value& fields) -> Value {
+    const Value seat = findById(hall(court)["Seats"], "SeatId", fields["SeatId"]), price = fields["Gold"];
+    if (!seat || price.integer() <= seat["Gold"].integer()) return Court::refusal("Somebody has paid more.");
+    const auto left = court.take(ITEMTYPE::GAME_GOLD, 0, price.integer());
+    if (!left) return Court::refusal("You don't have enough for this.");
+    seat.merge({{"Gold", price}, {"RoleGuid", ownId(court)}, {"NickName", court.block("TbRole")["NickName"]}});
+    return {{"SeatList", Value::list({seat})}, {"RemainItemList", Value::list({Value{{"GameGold", *left}}})}};
+});
+
+const PracticeRule tellBids(21772, [](Court& court, const Value& fields) -> Value {
+    const Value bids = Value::table(), sales = hall(court)["Sales"];
+    for (const Value& sale : filtered(sales, {{"OrderId", fields["OrderId"]}, {"LotId", fields["LotId"]}}).items())
+        bids.push(sale["RoleInfo"]);
+    return {{"BidList", bids}};
 });
 }

@@ -8,11 +8,11 @@
 #include "modules/timed/tableRows.h"
 #include "scene/crossSeaTrade/CrossSeaTradeUi.h"
 #include "scene/crossSeaTrade/tradeTabs.h"
+#include "scene/page/boxButton.h"
 #include "scene/page/pickers.h"
 #include "scene/page/view/pieces.h"
 #include "tools/time.h"
 
-#include <charconv>
 #include <deque>
 
 using namespace page;
@@ -37,17 +37,7 @@ Value orderOf(int type) { return getNextOrderTimeByAuctionType(type).order; }
 Row lotRow(const Value& award) { return {.icon = Icon::item(award), .title = itemName(award)}; }
 
 void typeBid(const std::string& title, std::int64_t least, Callback<std::int64_t> chosen) {
-    const auto check = [least, chosen](const std::string& typed) {
-        std::int64_t price = 0;
-        const auto [end, error] = std::from_chars(typed.data(), typed.data() + typed.size(), price);
-        if (error != std::errc() || end != typed.data() + typed.size() || price < least)
-            return Module::toast(withAmount("AT_LEAST", least));
-        if (const std::string lack = lackOf(price); !lack.empty()) return Module::toast(lack);
-        chosen(price);
-    };
-    pickText(
-        {.title = title, .text = withAmount("AT_LEAST", least), .placeholder = text("YOUR_BID"), .mostLetters = 15},
-        check);
+    tradePage::typeSum(title, least, lackOf, std::move(chosen));
 }
 
 std::vector<Action> bidButtons(const Value& lot, const Value& leader) {
@@ -111,6 +101,7 @@ void say(const Done& done) {
 void showAscending(Sheet& sheet, const Floor& floor) {
     sheet.rows(ascendingAuctionMod().lots(), ascendingRow);
     for (const std::string& line : floor.said) sheet.paragraph(line);
+    sheet.button(boxButton(text("SEATS"), tradePage::seatsBox()));
     sheet.button({text("SAY"), say, Action::plain});
 }
 
@@ -198,6 +189,11 @@ Row orderRow(const Value& order) {
         .actions = {{common("VIEW"), view, Action::plain}}};
 }
 
+void showOrders(Sheet& sheet) {
+    sheet.rows(getTodayOrderList(), orderRow);
+    if (getCapitalIntelligenceOrderId() >= 0) sheet.button(boxButton(text("PURSES"), tradePage::pursesBox()));
+}
+
 std::vector<Tab> tabsOf(const SharedFloor& floor) {
     const auto fetchSealed = [](Done done) {
         sealedAuctionMod().requestUnknownAuctionViewData(
@@ -213,7 +209,7 @@ std::vector<Tab> tabsOf(const SharedFloor& floor) {
             AUCTION_TYPE::DEPRECIATE, "mark_silver",
             [](Sheet& sheet) { sheet.rows(descendingAuctionMod().lots(), descendingRow); },
             [](Done done) { descendingAuctionMod().requestDepreciateAuctionViewData(done); }),
-        {text("RECORDS"), "mark_book", [](Sheet& sheet) { sheet.rows(getTodayOrderList(), orderRow); }}};
+        {text("RECORDS"), "mark_book", showOrders}};
 }
 
 void hearSaid(Floor& floor, const Value& data) {

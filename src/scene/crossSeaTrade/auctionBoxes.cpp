@@ -18,6 +18,18 @@ Row saleRow(const Value& award, const Value& buyer, bool isOwn) {
         .isMarked = isOwn};
 }
 
+void showBids(Sheet& sheet) {
+    sheet.rows(sheet.fetched["BidList"], [](const Value& bid) {
+        return Row{.title = getServerName(bid[bidder::serverId], bid[bidder::nickName].text(common("NAMELESS"))),
+            .note = amount(bid[bidder::price])};
+    });
+}
+
+Action bidsButton(const Value& orderId, const Value& lotId, const std::string& name) {
+    const auto ask = [=](const Done& done) { crossSeaAuctionMod().requestSingeAuctionRecordDetails(orderId, lotId, done); };
+    return {text("BIDS"), [=] { openBox({.title = name, .tabs = {{.show = showBids}}, .fetch = ask}); }, Action::plain};
+}
+
 Value lastOrderOf(int type) {
     Value last;
     for (const Value& order : filtered(getTodayOrderList(), {{"AuctionType", type}}).items())
@@ -73,10 +85,12 @@ void CrossSeaTradeUi::getCommonAuctionSucceedPopups(const Value& awards, Callbac
 }
 
 void CrossSeaTradeUi::createAuctionRecordView(const Value& orderId, int logType, Callback<> next) {
-    const auto show = [type = getAuctionTypeByOrderId(orderId)](Sheet& sheet) {
-        sheet.rows(sheet.fetched["LogList"],
-            [type](const Value& sale) { return saleRow(lotAward(type, sale["LotId"]), sale["RoleInfo"], false); });
+    const auto rowOf = [orderId, type = getAuctionTypeByOrderId(orderId)](const Value& sale) {
+        Row row = saleRow(lotAward(type, sale["LotId"]), sale["RoleInfo"], false);
+        row.actions = {bidsButton(orderId, sale["LotId"], row.title)};
+        return row;
     };
+    const auto show = [rowOf](Sheet& sheet) { sheet.rows(sheet.fetched["LogList"], rowOf); };
     openBox({.title = text("RECORDS"),
         .tabs = {{.show = show}},
         .fetch =

@@ -11,6 +11,13 @@ page::Tab shopTab();
 page::Tab rankingTab();
 void openVoyage(Callback<> closed);
 
+// Of the auction house
+page::Tab seatsBox();
+page::Tab pursesBox();
+// `lackOf` tells why the player cannot pay so much; empty if he can.
+void typeSum(const std::string& title, std::int64_t least, std::function<std::string(std::int64_t)> lackOf,
+    Callback<std::int64_t> chosen);
+
 inline std::string text(Key key, const Value& values = {}) {
     return page::filled(page::textsOf("CROSS_SEA_TRADE")["PAGE"][key], values);
 }

@@ -150,6 +150,30 @@ TEST_F(CrossSeaTradePageTest, ASealedBidBindsItsMoneyAndAFallingPriceIsPaidAsItW
     press("OK");
     press("Records");
     press("Sealed Auction", "View");
+    press("Bids");
+    EXPECT_TRUE(sees("600"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossSeaTradePageTest, GoldBuysASeatFromItsHolderAndALookIntoAPurse) {
+    openAuction();
+    press("Seats");
+    for (const char* sum : {"60", "70"}) {
+        press("Seat of honour 1", "Take");
+        type(sum);
+        press("OK");
+    }
+    EXPECT_EQ(timesSent(21762), 1);
+    EXPECT_TRUE(same(sent(21762), R"({"ActivityId": "sea1", "OrderId": 1, "SeatId": 1, "Gold": 70})"));
+    EXPECT_FALSE(sees("Lady Fan"));
+    look("auction_seats");
+    back();
+    press("Records");
+    press("Purses");
+    EXPECT_FALSE(sees("31,500"));
+    press("Lady Fan", "Look Into");
+    EXPECT_TRUE(sees("31,500") && !sees("18,200"));
+    look("auction_purses");
     expectOwnsWhatTheServerSays();
 }
 
