@@ -12,6 +12,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/crossMatchThree/CrossMatchThreeUi.h"
 #include "scene/crossMatchThree/matchThreeTabs.h"
+#include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
@@ -96,6 +97,20 @@ Row giftRow(const Value& row) {
     return {.icon = Icon::item(head), .title = itemName(head), .actions = {{text("GIVE"), give}}};
 }
 
+Row givenRow(const Value& gift) {
+    const Value head = findById(MatchThreeShopMod::rows(), "ShopId", gift["ShopId"])["AwardList"][1];
+    return {.icon = Icon::item(head),
+        .title = itemName(head),
+        .detail = text("GIVEN_TO", {{"{name}", gift["NickName"].text(common("NAMELESS"))}})};
+}
+
+Tab givenBox() {
+    return {.show = [](Sheet& sheet) { sheet.rows(sheet.fetched["SendList"], givenRow); },
+        .fetch = [](const Done& done) {
+            matchThreeShopMod().requestHeadExchangeSendList(crossMatchThreeMod().eventId(), done);
+        }};
+}
+
 void showHeads(Sheet& sheet) {
     const auto buy = [](const Value& row, std::int64_t, const Done& done) {
         matchThreeShopMod().requestHeadExchange(crossMatchThreeMod().eventId(), row, done);
@@ -110,6 +125,7 @@ void showHeads(Sheet& sheet) {
         sheet.heading(text("TO_GIVE"));
         sheet.rows(gifts, giftRow);
     }
+    sheet.button(boxButton(text("GIVEN"), givenBox()));
 }
 
 // A row that is a list has the name first. A player's score is its fourth entry, an alliance's its last.

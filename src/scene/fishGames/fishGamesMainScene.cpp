@@ -83,6 +83,7 @@ void showWaters(Sheet& sheet) {
     sheet.whenEmpty(text("NO_MAPS"));
     sheet.rows(fishMapMod().getFishGamesOpenMapDict(), mapRow);
     offerStamina(sheet);
+    sheet.button({text("FIGURES"), openFigures, Action::plain});
 }
 
 void refill() {

@@ -15,6 +15,7 @@ page::Tab passTab();
 page::Tab shopTab();
 page::Tab rankingTab();
 
+void openFigures();
 page::Page tripPage();    // of the map in play
 page::Tab tackleTab();
 page::Tab alliesTab();

@@ -2,6 +2,7 @@
 #include "modules/expeditions/island/assistEntries.h"
 #include "modules/expeditions/island/tables.h"
 #include "scene/island/islandTabs.h"
+#include "scene/page/boxButton.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -69,6 +70,25 @@ void showDefenceLog(const Value& lines) {
     openBox({.title = text("DEFENCE"), .tabs = {{.show = [=](Sheet& sheet) { sheet.rows(lines, rowOf); }}}});
 }
 
+Row prisonerRow(const Value& prisoner) {
+    return {.icon = Icon::minister(prisoner["MinisterId"]),
+        .title = ministerName(prisoner["MinisterId"]),
+        .detail = text("TAKEN_FROM", {{"{name}", prisoner["NickName"].text(common("NAMELESS"))}}),
+        .note = text("POWER_OF", {{"{num}", amount(prisoner["FightPower"])}})};
+}
+
+// The ministers of others whom the player has captured.
+Tab prisonersBox() {
+    const auto show = [](Sheet& sheet) {
+        sheet.rows(own()["captureList"], prisonerRow);
+        sheet.whenEmpty(text("NO_PRISONERS"));
+        if (own()["capturePage"] != "end")
+            sheet.button({text("MORE"), [](const Done& done) { islandCaptiveMod().getIsLanCaptiveData({}, done); },
+                Action::plain});
+    };
+    return {.show = show, .fetch = [](const Done& done) { islandCaptiveMod().getIsLanCaptiveData(1, done); }};
+}
+
 // Those of the allies, as far as the pages of their list were turned.
 using Pleas = std::shared_ptr<Value>;
 
@@ -87,6 +107,7 @@ void showCaptives(Sheet& sheet, const Pleas& pleas) {
         .run = [](Done done) { islandCaptiveMod().getIsLandDefensiveData({}, done.after(showDefenceLog), true); },
         .style = Action::plain,
         .hasDot = own()["HasRedDefeat"] == 1});
+    sheet.button(boxButton(text("PRISONERS"), prisonersBox()));
     const auto turnPage = [=](Done done) {
         islandCaptiveMod().getIsLandRedempListData(next, done.after([pleas](const Value& page) {
             *pleas = joined({*pleas, ofAllies(page)});

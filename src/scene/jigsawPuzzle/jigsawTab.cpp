@@ -40,15 +40,20 @@ void offerWaysToPiece(int fragmentId) {
     const Value universal = Value::list({ITEMTYPE::SPECIAL_ITEM, JigsawPuzzleMod::universalId});
     const std::int64_t held = JigsawPuzzleMod::getOmnipotentFragmentNum();
     const auto ask = [](const Done& done) { done.thenClose().after(jigsawPuzzle::askForChosenPiece)(); };
+    const auto askForUniversal = [ask](const Done& done) {
+        jigsaw().setFragmentID(0);
+        ask(done);
+    };
     jigsaw().setFragmentID(fragmentId + 1);
     choiceBox({.title = jigsawPuzzle::pieceName(jigsaw().getPuzzleID(), fragmentId),
         .text = text("JPU_UNOWN_TIPS"),
         .rows = {{.icon = Icon::item(universal),
                      .title = text("JPU_TXT_OMNIPOTENT_FRAGMENT_TITLE"),
                      .note = amount(held),
-                     .actions = {{.label = text("LAY"),
-                         .run = [=](const Done& done) { lay(fragmentId, true, done.thenClose()); },
-                         .refusal = held > 0 ? "" : text("JPU_TXT_LACK_OF_GOODS")}}},
+                     .actions = {{text("JPU_BTN_ASKFOR"), askForUniversal, Action::plain},
+                         {.label = text("LAY"),
+                             .run = [=](const Done& done) { lay(fragmentId, true, done.thenClose()); },
+                             .refusal = held > 0 ? "" : text("JPU_TXT_LACK_OF_GOODS")}}},
             {.icon = Icon::picture("glyph_friends"),
                 .title = text("JPU_TXT_ASK_FOR_FRAGMENT"),
                 .actions = {{text("JPU_BTN_ASKFOR"), ask}}}}});

@@ -72,6 +72,9 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     press("Regent Mio");
     EXPECT_TRUE(same(sent(19833), R"({"ActivityId": "matchThree1", "ShopId": 1, "GiveRid": 9002})"));
     EXPECT_FALSE(sees("Give"));
+    press("Gifts Made");
+    EXPECT_TRUE(sees("Lantern Portrait") && sees("Given to Regent Mio"));
+    back();
     press("Ranking");
     EXPECT_TRUE(sees("480,200"));
     press("Rank Rewards");

@@ -92,6 +92,12 @@ TEST_F(FishingPageTest, AKegThatTheServerRefusedDoesNotGoOffWithTheNextCast) {
 
 TEST_F(FishingPageTest, TackleAndAlliesAddPower) {
     open();
+    press("Figures");
+    press("Pilgrim");
+    look("fishing_figures");
+    press("OK");
+    EXPECT_EQ(sent(21327)["CharacterId"], 2);
+    back();
     press("Use Refill");
     press("Buy Stamina");
     press("OK");

@@ -129,6 +129,10 @@ TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
         R"({"ActivityId": 2070, "PuzzleId": 1, "FragmentId": 2, "PuzzlePosition": 2, "IsReuseFragment": 1})"));
     press("Complete row 1", "Claim");
     press("Piece A7");
+    press("Universal Piece", "Require");
+    press("King Arran", "Require");
+    EXPECT_TRUE(sent(20708)["PuzzleId"] == 0 && sent(20708)["FragmentId"] == 0);
+    press("Piece A7");
     press("Require Piece", "Require");
     press("King Arran", "Require");
     EXPECT_EQ(sent(20708)["FragmentId"], 6);

@@ -124,6 +124,12 @@ TEST_F(IslandPageTest, AlliesHelpAndAreHelped) {
     EXPECT_TRUE(sees("(2/10)") && !sees("Redeem"));
     press("Defence Log");
     EXPECT_TRUE(sees("You held out against Lady Sumi."));
+    back();
+    press("Prisoners");
+    EXPECT_TRUE(sees("Taken from Duke Hao"));
+    look("island_prisoners");
+    press("More");
+    EXPECT_FALSE(sees("More"));
     expectOwnsWhatTheServerSays();
 }
 
