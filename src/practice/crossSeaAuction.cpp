@@ -72,9 +72,9 @@ const PracticeRule viewAscending(21761, [](Court& court, const Value&) {
             {"EndTime", secToDate(Court::now() + row["DurationTime"].integer())}};
         hall(court).merge({{"Lot", lot}, {"Leader", Value::list({"Lady Fan", row["MinPrice"], 1, 2002, 2})}});
     }
-    reply.merge({{"OrderId", ascending}, {"LotId", hall(court)["Lot"]["LotId"]},
-        {"LotList", Value::list({hall(court)["Lot"]})}, {"FirstRoleInfo", hall(court)["Leader"]},
-        {"SeatList", hall(court)["Seats"]}});
+    reply.merge(
+        {{"OrderId", ascending}, {"LotId", hall(court)["Lot"]["LotId"]}, {"LotList", Value::list({hall(court)["Lot"]})},
+            {"FirstRoleInfo", hall(court)["Leader"]}, {"SeatList", hall(court)["Seats"]}});
     return withRole(court, reply);
 });
 

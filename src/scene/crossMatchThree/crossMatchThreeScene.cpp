@@ -106,9 +106,10 @@ Row givenRow(const Value& gift) {
 
 Tab givenBox() {
     return {.show = [](Sheet& sheet) { sheet.rows(sheet.fetched["SendList"], givenRow); },
-        .fetch = [](const Done& done) {
-            matchThreeShopMod().requestHeadExchangeSendList(crossMatchThreeMod().eventId(), done);
-        }};
+        .fetch =
+            [](const Done& done) {
+                matchThreeShopMod().requestHeadExchangeSendList(crossMatchThreeMod().eventId(), done);
+            }};
 }
 
 void showHeads(Sheet& sheet) {

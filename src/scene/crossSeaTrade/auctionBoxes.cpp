@@ -26,7 +26,9 @@ void showBids(Sheet& sheet) {
 }
 
 Action bidsButton(const Value& orderId, const Value& lotId, const std::string& name) {
-    const auto ask = [=](const Done& done) { crossSeaAuctionMod().requestSingeAuctionRecordDetails(orderId, lotId, done); };
+    const auto ask = [=](const Done& done) {
+        crossSeaAuctionMod().requestSingeAuctionRecordDetails(orderId, lotId, done);
+    };
     return {text("BIDS"), [=] { openBox({.title = name, .tabs = {{.show = showBids}}, .fetch = ask}); }, Action::plain};
 }
 

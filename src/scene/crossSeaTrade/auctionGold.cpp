@@ -56,8 +56,8 @@ Row purseRow(const Value& player) {
     const auto look = [=](const Done& done) {
         crossSeaAuctionMod().requestUnlockMoneyListDetails(order, id, done.thenFetch());
     };
-    row.actions = {priced({text("LOOK_INTO"), look}, ITEMTYPE::GAME_GOLD, 0,
-        crossSeaAuctionMod().getConstantValue("RANK_SEE_GOLD_NUM"))};
+    row.actions = {priced(
+        {text("LOOK_INTO"), look}, ITEMTYPE::GAME_GOLD, 0, crossSeaAuctionMod().getConstantValue("RANK_SEE_GOLD_NUM"))};
     return row;
 }
 }

@@ -6,6 +6,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/island/IslandUi.h"
 #include "scene/island/islandTabs.h"
+#include "scene/page/boxButton.h"
 #include "scene/season/seasonAwards.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
@@ -78,19 +79,30 @@ void showAlliances(Done done) {
     }));
 }
 
-void showPlayers(Sheet& sheet) {
-    showRanking(sheet, rankingOf(IslandRankMod::personal, islandMod().getIslandActivityData()["PersonRankList"]));
-    sheet.button({text("ALLIANCES"), showAlliances, Action::plain});
-    sheet.button({.label = common("RANK_AWARDS"), .run = showRankAwards, .hasDot = isRed("rank_red")});
-    offerSeasonAwards(sheet, islandMod().eventId(), ACTIVITY_TYPE::ISLAND);
-}
-
 Row rankRow(const Value& row) {
     const bool isAlliance = row["AlliesNo"] && row["CountryId"] && !row["NickName"];
     return {.title = isAlliance ? islandMod().getAlliesName(row)
                                 : firstOf({row["NickName"], row[1]}).text(common("NAMELESS")),
         .note = amount(firstOf({row["Score"], row[2]}))};
 }
+
+// The alliances that were drawn for the event.
+Tab rosterBox() {
+    const auto rowOf = [](const Value& alliance) {
+        return Row{.icon = Icon::picture("glyph_alliance"), .title = rankRow(alliance).title};
+    };
+    return {.show = [rowOf](Sheet& sheet) { sheet.rows(sheet.fetched["FightList"], rowOf); },
+        .fetch = [](const Done& done) { islandRankMod().getIslandCountryFightList(done); }};
+}
+
+void showPlayers(Sheet& sheet) {
+    showRanking(sheet, rankingOf(IslandRankMod::personal, islandMod().getIslandActivityData()["PersonRankList"]));
+    sheet.button(boxButton(text("ROSTER"), rosterBox()));
+    sheet.button({text("ALLIANCES"), showAlliances, Action::plain});
+    sheet.button({.label = common("RANK_AWARDS"), .run = showRankAwards, .hasDot = isRed("rank_red")});
+    offerSeasonAwards(sheet, islandMod().eventId(), ACTIVITY_TYPE::ISLAND);
+}
+
 }
 
 Ranking rankingOf(int rankType, const Value& rows) {

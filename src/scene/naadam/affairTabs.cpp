@@ -136,16 +136,17 @@ void help(const Value& affairId, const Done& done) {
     for (const Value& entry : naadamAssistMod().getMinisterList().items())
         if (const Value id = entry["MinisterCfgId"]) ministers.push(id);
     const auto isResting = [](const Value& id) { return naadamAssistMod().getMinisterCooling(id) == true; };
-    const Picking picking{.among = ministers,
-        .noteOf =
-            [isResting](const Value& id) {
-                return isResting(id) ? timeLeft(naadamAssistMod().getMinisterLastTime(id))
-                                     : amount(naadamAssistMod().getMinisterCombat(id));
-            },
-        .refusalOf = [isResting](const Value& id) { return isResting(id) ? text("RESTING") : ""; }};
+    const Picking picking{.among = ministers, .noteOf = [isResting](const Value& id) {
+                              return isResting(id) ? timeLeft(naadamAssistMod().getMinisterLastTime(id))
+                                                   : amount(naadamAssistMod().getMinisterCombat(id));
+                          }};
     const auto show = [](const Value& reply) { awardBox({.awards = reply["AssistAwardList"]}); };
-    pickMinister(picking, [affairId, shown = done.thenFetch().after(show)](const Value& id) {
-        naadamAssistMod().crossNaadamAssistTarget(affairId, id, false, shown);
+    const auto send = [affairId, shown = done.thenFetch().after(show)](const Value& id, bool usesGold) {
+        naadamAssistMod().crossNaadamAssistTarget(affairId, id, usesGold, shown);
+    };
+    pickMinister(picking, [isResting, send](const Value& id) {
+        if (!isResting(id)) return send(id, false);
+        question({.text = text("RESTING"), .confirm = [send, id] { send(id, true); }});
     });
 }
 

@@ -161,6 +161,9 @@ TEST_F(IslandPageTest, ItsAwardsAreClaimedAndItsGemsSpent) {
     pressAll({"Ranking", "Alliances"});
     EXPECT_TRUE(sees("[Zone 4"));
     back();
+    press("Roster");
+    EXPECT_TRUE(sees("[Zone 4"));
+    back();
     look("island_ranking");
     press("Rank Rewards");
     expectOwnsWhatTheServerSays();

@@ -28,6 +28,11 @@ TEST_F(NaadamPageTest, AMinisterSearchesFightsAndHelps) {
     press(page::ministerName(5));
     EXPECT_TRUE(same(sent(17311), R"({"ActivityId":"naadam1","AffairId":"ally","MinisterCfgId":5,"IsUseGold":false})"));
     press("OK");
+    press("Archer", "Assist");
+    press(page::ministerName(5));
+    press("OK");
+    EXPECT_EQ(sent(17311)["IsUseGold"], true) << "he is still resting";
+    press("OK");
     press("Wrestler", "Fight");
     EXPECT_TRUE(sees("Score +25, Hada +20, Prestige +20"));
     press("OK");
