@@ -102,7 +102,6 @@ void showPlayers(Sheet& sheet) {
     sheet.button({.label = common("RANK_AWARDS"), .run = showRankAwards, .hasDot = isRed("rank_red")});
     offerSeasonAwards(sheet, islandMod().eventId(), ACTIVITY_TYPE::ISLAND);
 }
-
 }
 
 Ranking rankingOf(int rankType, const Value& rows) {

@@ -109,6 +109,8 @@ Row holderRow() {
     return row;
 }
 
+void showWins() { rankingBox(text("MOST_WINS"), rankingOf(naadamSecretMod().getKillRankList(), "Rank")); }
+
 void showSecret(Sheet& sheet) {
     const Value top = naadamHolderMod().getSecretRankInfo()["RankList"][1];
     sheet.status(text("OUR_TIME"), formatTime(naadamHolderMod().getOwnAllianceHolderTime()));
@@ -129,6 +131,7 @@ void showSecret(Sheet& sheet) {
                 .refusal =
                     naadamChestMod().checkSecretRedReceived() ? "" : textsOf("NAADAM")["SECRET_CHEST"][2].text()}},
             .isDone = naadamChestMod().getSecretRed()["ReceiveStatus"] == 1});
+    sheet.button({text("MOST_WINS"), showWins, Action::plain});
 }
 
 void passSecretSecond() {

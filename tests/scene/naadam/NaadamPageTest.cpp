@@ -117,6 +117,9 @@ TEST_F(NaadamPageTest, KillingTheBossOpensTheSecretPlace) {
     press("OK");
 
     press("Secret Place", "Enter");
+    press("Most Wins");
+    EXPECT_TRUE(sees("King Arran"));
+    back();
     look("naadam_secret");
     press("Chest", "Open");
     press("Duke Hao", "Attack");
