@@ -35,7 +35,8 @@ const PracticeRule drawCard(13107, [](Court& court, const Value&) -> Value {
     if (!energy["ChargeAt"]) energy.set("ChargeAt", secToDate(Court::now() + period));
     const Value consort = consorts[randomNumber(1, consorts.size())];
     favour(consort);
-    return {{"ConcubineList", Value::list({picked(consort, {"CfgId", "Force"})})}, {"EnergyData", energy}};
+    return {{"ConcubineList", Value::list({picked(consort, {"CfgId", "Force"})})}, {"EnergyData", energy},
+        {"RandomTimes", 1}};
 });
 
 const PracticeRule raiseSkill(13105, [](Court& court, const Value& fields) -> Value {

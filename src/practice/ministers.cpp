@@ -95,7 +95,8 @@ Value levelUp(const Court& court, const Value& minister, const Value& fields) {
             std::floor(ministerCfgMod().getMinisterLevelCfg(level)["Cost"].number() * rank["LevelCostRatio"].number());
     const auto left = court.take(ITEMTYPE::SILVER, 0, saturated(price));
     if (!left) return tooPoor();
-    return with(develop(court, minister, [&] { minister.set("Lv", to); }), {{"Level", to}, {"RemainSilver", *left}});
+    return with(develop(court, minister, [&] { minister.set("Lv", to); }),
+        {{"Level", to}, {"Exp", 0}, {"RemainSilver", *left}});
 }
 
 Value rankUp(const Court& court, const Value& minister, const Value&) {
