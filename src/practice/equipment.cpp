@@ -1,6 +1,7 @@
 // Ministers change what they wear, and pieces are strengthened.
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/equip/EquipMod.h"
+#include "modules/ministers/equip/EquipWearMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/ministers.h"
 #include "value/lists.h"
@@ -68,5 +69,36 @@ const PracticeRule quality(20404, [](Court& court, const Value& fields) -> Value
     court.block("Equipment")["RoleEquipmentList"].removeIf(
         [&](const Value& piece) { return containsId(uids, piece["EquipmentUid"]); });
     return raise(court, pieceOf(court, fields), "QualityId");
+});
+
+// Levels and stages change places, and whoever wears the pieces gains or loses by it.
+Value exchange(const Court& court, const Value& first, const Value& second) {
+    const Value one = find(court, first["MinisterId"]), other = find(court, second["MinisterId"]),
+                ministers = Value::table();
+    const auto change = [&](const Value& wearer, const std::function<void()>& step) {
+        if (wearer) ministers.set(wearer["Id"].text(), develop(court, wearer, step));
+        else step();
+    };
+    const auto swap = [&] { equipWearMod().exchangeTwoEquipInfo(first, second); };
+    change(one, [&] { isSameId(one["Id"], other["Id"]) ? swap() : change(other, swap); });
+    return ministers;
+}
+
+const PracticeRule exchanging(20405, [](Court& court, const Value& fields) -> Value {
+    const Value equipment = court.block("Equipment");
+    const Value pieces = piecesOf(court, Value::parse(fields["EquipmentTransformList"].text())[1]);
+    if (pieces.size() != 2 || equipment["RemainTransformEquipmentTimes"].integer() <= 0) return tooPoor();
+    return {{"MinisterDataDict", exchange(court, pieces[1], pieces[2])}, {"NewEquipmentData", Value::list({pieces})},
+        {"RemainTransformEquipmentTimes", equipment.add("RemainTransformEquipmentTimes", -1)}};
+});
+
+const PracticeRule qualityAward(20407, [](Court& court, const Value& fields) -> Value {
+    constexpr int silver = 10000;
+    const Value entry =
+        findRecord(court.block("Equipment")["EquipmentHistoryList"], {{"EquipmentId", fields["EquipmentId"]}});
+    const std::string quality = fields["QualityId"].text();
+    if (!entry || entry["HasAward"][quality].integer() == 1) return Court::refusal("There is nothing to claim.");
+    entry.make("HasAward").set(quality, 1);
+    return {{"AwardList", court.give(Value::list({Value::list({ITEMTYPE::SILVER, 0, silver})}))}};
 });
 }

@@ -5,6 +5,7 @@
 #include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
 #include "modules/ministers/equip/EquipWearMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "value/lists.h"
@@ -200,16 +201,85 @@ Value awaken(const Court& court, const Value& minister, const Value&) {
     return with(gainTotals(court, minister, "DestinyWake", row), {{"DestinyWakeLv", level}, {"RemainItemList", left}});
 }
 
+Value activateTalent(const Court& court, const Value& minister, const Value& fields) {
+    const Value row = ministerCfgMod().getTcMinisterGroup(minister["Id"]);
+    const Value talents = court.block("TbMinisterGroupData").make(row["GroupId"].text()).make("Talent");
+    talents.make(minister["Id"].text()).push(fields["TalentType"]);
+    return {{"Talent", talents}};
+}
+
+Value breakThrough(const Court& court, const Value& minister, const Value&) {
+    const Value id = minister["Id"], group = ministerCfgMod().getTcMinisterGroup(id)["GroupId"];
+    const Value levels = court.block("TbMinisterGroupData").make(group.text()).make("BreakThroughLv");
+    const Value next = ministerGrowthMod().getTcMinisterBreakThrough(id, levels[id.text()].integer() + 1);
+    const Value left = next ? pay(court, next["NeedItem"]) : Value();
+    if (!left) return tooPoor();
+    return {{"RemainItemList", left}, {"BreakThroughLv", levels.add(id.text(), 1)}};
+}
+
+Value raiseGuard(const Court& court, const Value& minister, const Value& fields) {
+    const Value guard = fields["GuardId"], guards = minister.make("GuardList");
+    const Value next = ministerCfgMod().getTcMinisterGuard(guards[guard.text()].integer() + 1, guard);
+    const Value left =
+        next ? pay(court, Value::list({Value::list({ITEMTYPE::GUARD_ITEM, guard, next["NeedGuardSoul"]})})) : Value();
+    if (!left) return tooPoor();
+    const Value changes = develop(court, minister, [&] { guards.add(guard.text(), 1); });
+    if (minister["AdornGuardId"].integer() == 0) minister.set("AdornGuardId", guard);
+    return with(changes, {{"GuardList", guards}, {"AdornGuardId", minister["AdornGuardId"]}, {"RemainItem", left[1]}});
+}
+
+Value showGuard(const Court&, const Value& minister, const Value& fields) {
+    minister.set("AdornGuardId", fields["AdornGuardId"]);
+    return Value::table();
+}
+
+Value buyPoint(const Court& court, const Value& minister, const Value&) {
+    constexpr int price = 50;
+    const auto left = court.take(ITEMTYPE::GAME_GOLD, 0, price);
+    if (!left) return tooPoor();
+    return {{"AptitudePoint", minister.add("AptitudePoint", 1)}, {"GameGold", *left}};
+}
+
+Value allotPoints(const Court&, const Value& minister, const Value& fields) {
+    std::int64_t spent = 0;
+    for (const Value& points : fields["AllotList"].items()) spent += points.within(0, 99);
+    if (spent > minister["AptitudePoint"].integer()) return tooPoor();
+    minister.add("AptitudePoint", -spent);
+    for (int type = 1; type <= 4; ++type)
+        minister["Aptitude"][type].add("Base", fields["AllotList"][type].within(0, 99));
+    return picked(minister, {"AptitudePoint", "Aptitude", "FightPower"});
+}
+
+void admit(const Court& court, const Value& minister) {
+    court.block("TbMinister").push(minister.copy());
+    addToPower(court, minister["Attribute"]);
+}
+
 Value recruit(Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 13902, fields);
-    if (const Value minister = reply["Award"]["Extra"]) {
-        court.block("TbMinister").push(minister.copy());
-        addToPower(court, minister["Attribute"]);
-    }
+    if (const Value minister = reply["Award"]["Extra"]) admit(court, minister);
+    return reply;
+}
+
+Value recruitWithItem(Court& court, const Value& fields) {
+    const Value award = court.fixedReply(13902)["Award"];
+    const Value left = isSameId(award["ItemId"], fields["MinisterId"]) && !find(court, fields["MinisterId"])
+                           ? pay(court, Value::list({ministerCfgMod().getTcMinisterGroup(award["ItemId"])["NeedItem"]}))
+                           : Value();
+    if (!left) return tooPoor();
+    admit(court, award["Extra"]);
+    return {{"Award", award}, {"RemainItemList", left}};
+}
+
+Value examine(Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 11211, fields);
+    for (const Value& award : reply["AwardList"].items()) admit(court, award["Extra"]);
     return reply;
 }
 
 const PracticeRule rules[] = {{11003, about<levelUp>}, {11004, about<rankUp>}, {11007, about<growOnce>},
-    {11012, about<confer>}, {11013, about<learnOnce>}, {11015, about<strengthen>}, {11021, about<developAll>},
-    {11030, about<raiseDestiny>}, {11031, about<awaken>}, {13902, recruit}};
+    {11010, about<buyPoint>}, {11011, about<allotPoints>}, {11012, about<confer>}, {11013, about<learnOnce>},
+    {11015, about<strengthen>}, {11016, about<raiseGuard>}, {11017, about<showGuard>}, {11021, about<developAll>},
+    {11022, about<activateTalent>}, {11023, about<breakThrough>}, {11030, about<raiseDestiny>}, {11031, about<awaken>},
+    {11211, examine}, {13902, recruit}, {13903, recruitWithItem}};
 }

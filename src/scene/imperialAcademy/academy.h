@@ -13,7 +13,11 @@ void showPromotion(const Value& ministerId, const Value& reply);
 page::Page ministerPage(const Value& ministerId);    // of one whom the player has
 void showTraining(page::Sheet& sheet, const Value& ministerId);
 void showDestiny(page::Sheet& sheet, const Value& ministerId);
+bool hasTalents(const Value& ministerId);    // or guards
+void showTalents(page::Sheet& sheet, const Value& ministerId);
+void showNewcomers(page::Sheet& sheet);    // those who can be won for the court now
 void showArmory(page::Sheet& sheet);
+page::Tab handbook();    // of the kinds of equipment, with awards for each
 
 // A row for each kind of book or fruit that the player has for this minister. In the talent showdown their use counts
 // for the event.

@@ -22,6 +22,7 @@ void showRoster(Sheet& sheet) {
     sheet.status(word("MINISTERS"), amount(ministerMod().getRoster().size()));
     sheet.status(word("TOTAL_FIGHT_POWER"), amount(ministerMod().getMinisterTotalFightPower()));
     sheet.cells(ministerMod().getAllMinistersId(), ministerCell);
+    academy::showNewcomers(sheet);
     sheet.button({.label = words("EQUIP_ROOM", "TITLE"),
         .run = [] { sceneManager().goTo("scene.minister.ministerScene"); },
         .style = Action::plain});
@@ -32,9 +33,10 @@ Page academyPage(const Value& params) {
         return academy::ministerPage(id);
     return {.title = words("ENTRANCES", "ACADEMY"),
         .tabs = {{.label = word("MINISTERS"), .show = showRoster},
-            {.label = words("EQUIP_ROOM", "SPARE"), .show = academy::showArmory, .isShown = [] {
-                 return equipMod().checkEquipSystemWork();
-             }}}};
+            {.label = words("EQUIP_ROOM", "SPARE"),
+                .show = academy::showArmory,
+                .isShown = [] { return equipMod().checkEquipSystemWork(); }},
+            academy::handbook()}};
 }
 
 constexpr const char* scene = "scene.imperialAcademy.academyOverlay";

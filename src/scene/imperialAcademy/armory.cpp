@@ -2,6 +2,7 @@
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/ministers/equip/EquipRequestMod.h"
 #include "modules/ministers/equip/EquipStrengthenMod.h"
+#include "modules/ministers/equip/EquipWearMod.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/minister/EquipRow.h"
 #include "scene/page/pickers.h"
@@ -33,7 +34,7 @@ void request(const Value& uid, STRENGTH_TYPE type, const EquipRequestMod::Sacrif
     }
 }
 
-Cell sacrificeCell(const Value& uid) {
+Cell pieceCell(const Value& uid) {
     const Value piece = equipMod().getRoleEquipInfoWithUid(uid);
     return {.icon = Icon::picture(EquipRow::markOf(piece)), .label = nameOf(piece)};
 }
@@ -43,8 +44,8 @@ void take(const Value& uid, STRENGTH_TYPE type, const Strengthening& step, const
     const Value uids = Value::table();
     for (const Value& piece : step.EquipCost->Have.items()) uids.push(piece["EquipmentUid"]);
     const int need = Value(step.EquipCost->Need).within(1, uids.size()), filter = step.EquipCost->FliterType;
-    pickSeveral({.title = word("SACRIFICE"), .among = uids, .least = need, .most = need}, sacrificeCell,
-        [=](const Value& chosen) {
+    pickSeveral(
+        {.title = word("SACRIFICE"), .among = uids, .least = need, .most = need}, pieceCell, [=](const Value& chosen) {
             request(uid, type, {chosen, filter}, done);
         });
 }
@@ -62,6 +63,29 @@ Row stepRow(const Value& piece, STRENGTH_TYPE type, const std::string& title, co
     return row;
 }
 
+// Two pieces change levels and stages.
+std::string exchangeRefusal(const Value& uid, const Value& other) {
+    const auto bar = equipWearMod().checkExchangeEquipInfo(
+        equipMod().getRoleEquipInfoWithUid(uid), equipMod().getRoleEquipInfoWithUid(other));
+    return !bar ? "" : word(*bar == EquipWearMod::Bar::alike ? "ALIKE" : "LEVEL_TOO_HIGH");
+}
+
+void exchange(const Value& uid, const Done& done) {
+    if (equipMod().checkLastClickTime(EquipMod::exchanges).integer() <= 0)
+        return Module::toast(word("NO_EXCHANGES_LEFT"));
+    const Value others = Value::table();
+    for (const Value& piece : equipMod().getPieces().items())
+        if (!isSameId(piece["EquipmentUid"], uid)) others.push(piece["EquipmentUid"]);
+    const auto cellOf = [uid](const Value& other) {
+        Cell cell = pieceCell(other);
+        cell.refusal = exchangeRefusal(uid, other);
+        return cell;
+    };
+    pickOne({.title = word("EXCHANGE_WITH"), .among = others}, cellOf, [=](const Value& other) {
+        equipRequestMod().requestExchangeEquipAttributes(Value::list({Value::list({uid, other})}), done);
+    });
+}
+
 void showPiece(Sheet& sheet, const Value& uid) {
     const Value piece = equipMod().getRoleEquipInfoWithUid(uid);
     const std::string quality = word("QUALITY", {{"{name}", equipMod().getEquipQualityName(piece["QualityId"])}});
@@ -71,6 +95,12 @@ void showPiece(Sheet& sheet, const Value& uid) {
         stepRow(piece, STRENGTH_TYPE::EquipmentLv, common("LEVEL", {{"{num}", piece["EquipmentLv"]}}), "LEVEL_UP"));
     sheet.row(stepRow(piece, STRENGTH_TYPE::StageId, word("STAGE", {{"{num}", piece["StageId"]}}), "ADVANCE"));
     sheet.row(stepRow(piece, STRENGTH_TYPE::QualityId, quality, "REFINE"));
+    sheet.button(
+        {.label = word("EXCHANGE"), .run = [uid](const Done& done) { exchange(uid, done); }, .style = Action::plain});
+    const auto share = [uid](const Done& done) {
+        equipRequestMod().shareEquip(uid, done.after([] { Module::toast(word("SHARED")); }));
+    };
+    sheet.button({.label = word("SHARE"), .run = share, .style = Action::plain});
 }
 
 Row pieceRow(const Value& piece) {

@@ -7,6 +7,7 @@
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "modules/ministers/minister/MinisterRecruitMod.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/page/boxes.h"
 #include "scene/page/price.h"
@@ -88,18 +89,48 @@ void showStrengthening(Sheet& sheet, const Value& id) {
         .isDone = level >= limit});
 }
 
+void showAttribute(Sheet& sheet, const Value& id, int type) {
+    Row row{.title = academy::attributeName(type),
+        .detail = word("APTITUDE", {{"{num}", ministerAttributeMod().getMinisterAptitudeWithType(id, type)}}),
+        .note = amount(ministerAttributeMod().getMinisterAttributeWithType(id, type))};
+    const auto allot = [id, type](const Done& done) {
+        const Value points = Value::list({0, 0, 0, 0});
+        points.set(type, 1);
+        ministerGrowthMod().ministerAllotAptitude(id, points, done);
+    };
+    if (ministerMod().getMinisterInfo(id)["AptitudePoint"].integer() > 0) row.actions = {{word("ADD_POINT"), allot}};
+    sheet.row(row);
+}
+
+void showWelcome(Sheet& sheet, const Value& id) {
+    const auto claim = [id](const Done& done) {
+        ministerRecruitMod().getMinisterRecruitAward(
+            id, done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); }));
+    };
+    if (ministerMod().getMinisterInfo(id)["HasFirstAward"] == 0)
+        sheet.row({.icon = Icon::picture("mark_chest"),
+            .title = word("WELCOME_GIFT"),
+            .actions = {{.label = common("CLAIM"), .run = claim, .hasDot = true}}});
+}
+
 void showCareer(Sheet& sheet, const Value& id) {
-    sheet.status(word("FIGHT_POWER"), amount(ministerMod().getMinisterInfo(id)["FightPower"]));
+    const Value minister = ministerMod().getMinisterInfo(id);
+    sheet.status(word("FIGHT_POWER"), amount(minister["FightPower"]));
     sheet.status(word("INFO_ATTRIBUTE_TIP"), amount(ministerAttributeMod().getMinisterAttributeTotalAdd(id)));
     sheet.holding(ITEMTYPE::SILVER, 0);
+    showWelcome(sheet, id);
     sheet.row(levelRow(id));
     sheet.row(rankRow(id));
     showGrade(sheet, id);
     showStrengthening(sheet, id);
-    for (int type = 1; type <= 4; ++type)
-        sheet.row({.title = academy::attributeName(type),
-            .detail = word("APTITUDE", {{"{num}", ministerAttributeMod().getMinisterAptitudeWithType(id, type)}}),
-            .note = amount(ministerAttributeMod().getMinisterAttributeWithType(id, type))});
+    sheet.row({.icon = Icon::picture("mark_potion"),
+        .title = word("APTITUDE_POINTS"),
+        .note = amount(minister["AptitudePoint"]),
+        .actions = {{.label = common("BUY"),
+            .run = [id](const Done& done) { ministerGrowthMod().ministerBuyAptitude(id, done); },
+            .style = Action::plain,
+            .question = word("BUY_POINT_QUESTION")}}});
+    for (int type = 1; type <= 4; ++type) showAttribute(sheet, id, type);
 }
 }
 
@@ -128,5 +159,8 @@ Page academy::ministerPage(const Value& id) {
                 .show = [id](Sheet& sheet) { showDestiny(sheet, id); },
                 .hasDot = [id] { return destinyAwakenMod().getMinisterCanWake(id); },
                 .locked = [] { return sceneLock(destinyScene); },
-                .isShown = [id] { return id != SPEC_MINISTER_ID::PRINCE; }}}};
+                .isShown = [id] { return id != SPEC_MINISTER_ID::PRINCE; }},
+            {.label = word("TALENTS"),
+                .show = [id](Sheet& sheet) { showTalents(sheet, id); },
+                .isShown = [id] { return hasTalents(id); }}}};
 }

@@ -77,6 +77,50 @@ TEST_F(AcademyPageTest, TenDestinyLevelsAllowTheAwakening) {
     expectAgreement();
 }
 
+TEST_F(AcademyPageTest, GuardsTalentsAndPointsServeAMinister) {
+    visit("Academy");
+    press("Xu Wen");
+    press("Aptitude Points", "Buy");
+    press("OK");
+    press("Politics", "Add a Point");
+    EXPECT_TRUE(same(sent(11011), R"({"MinisterId":8,"AllotList":[0,0,1,0]})"));
+    EXPECT_TRUE(sees("Aptitude 4")) << "it was 3";
+    press("Talents");
+    press("Vanguard", "Activate");
+    EXPECT_EQ(lastToast(), "Strengthen him to level 2 first.");
+    press("Veteran", "Activate");
+    press("Gate Warden", "Hire");
+    look("academy_talents");
+    press("Gate Warden", "Level Up");
+    EXPECT_TRUE(sees("There is no higher level."));
+    press("Career");
+    press("Strengthen");
+    press("Talents");
+    press("Break Through");
+    EXPECT_TRUE(sees("Breakthrough 1"));
+    expectAgreement();
+}
+
+TEST_F(AcademyPageTest, MinistersAreWonByItemsAndInTheExamination) {
+    visit("Academy");
+    press("Gongsun Yao", "Recruit");
+    EXPECT_TRUE(same(sent(13903), R"({"MinisterId":47,"ParagonCheck":1})"));
+    look("academy_newcomer");
+    tapAt(568, 600);
+    passTime(1000);
+    press("Palace Examination");
+    look("academy_examination");
+    press("Murong Qing");
+    tapAt(568, 600);
+    passTime(1000);
+    EXPECT_FALSE(sees("Palace Examination")) << "one for each level";
+    press("Murong Qing");
+    press("A gift that he brings to your court", "Claim");
+    back();
+    EXPECT_FALSE(sees("A gift that he brings"));
+    expectAgreement();
+}
+
 TEST_F(AcademyPageTest, APieceGainsLevelsAQualityAndAStage) {
     visit("Academy");
     press("Armory");
@@ -95,6 +139,25 @@ TEST_F(AcademyPageTest, APieceGainsLevelsAQualityAndAStage) {
     EXPECT_TRUE(sees("Stage 1"));
     back();
     EXPECT_TRUE(sees("Iron 9"));
+    expectAgreement();
+}
+
+TEST_F(AcademyPageTest, PiecesExchangeTheirLevelsAndTheHandbookHasAwards) {
+    visit("Academy");
+    press("Armory");
+    press("Jade Tally +1", "Strengthen");
+    press("Exchange");
+    look("academy_exchange");
+    press("Crane Brocade +3");
+    EXPECT_EQ(sent(20405)["EquipmentTransformList"], R"([["e6","e5"]])");
+    EXPECT_TRUE(sees("Jade Tally +3"));
+    press("Share");
+    back();
+    press("Handbook");
+    look("academy_handbook");
+    press("Jade Tally", "Claim");
+    press("Own 2 pieces of equipment.", "Claim");
+    EXPECT_TRUE(sees("Own 5 pieces of equipment."));
     expectAgreement();
 }
 

@@ -24,8 +24,9 @@ public:
 
     // Aptitude and skills. The index of an attribute counts from 0.
     void ministerBreak(const Value& ministerId, int attributeIndex, Callback<> done = {});    // an attempt to grow
-    void ministerBuyAptitude(const Value& ministerId);
-    void ministerAllotAptitude(const Value& ministerId, const Value& allotment);
+    void ministerBuyAptitude(const Value& ministerId, Reply done = {});
+    // A point for each attribute: {1, 0, 0, 0}
+    void ministerAllotAptitude(const Value& ministerId, const Value& allotment, Reply done = {});
     void ministerSkillUp(const Value& ministerId, int index, Reply done = {});
     void ministerOneKeyDev(const Value& ministerId, Reply done = {});    // all that the points allow
 

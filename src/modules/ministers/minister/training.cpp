@@ -124,22 +124,24 @@ void MinisterGrowthMod::ministerBreak(const Value& ministerId, int attributeInde
     });
 }
 
-void MinisterGrowthMod::ministerBuyAptitude(const Value& ministerId) {
+void MinisterGrowthMod::ministerBuyAptitude(const Value& ministerId, Reply done) {
     send(11010, {{"MinisterId", ministerId}}, [=](const Value& reply) {
         take(recordOf(ministerId), reply, {{"AptitudePoint"}});
         roleMod().updateResource("Golds", reply["GameGold"]);
         reply.set("MinisterId", ministerId);
         tell(reply, {"minister_peacock_event"});
+        done(reply);
     });
 }
 
-void MinisterGrowthMod::ministerAllotAptitude(const Value& ministerId, const Value& allotment) {
+void MinisterGrowthMod::ministerAllotAptitude(const Value& ministerId, const Value& allotment, Reply done) {
     send(11011, {{"MinisterId", ministerId}, {"AllotList", allotment}}, [=](const Value& reply) {
         const Value minister = recordOf(ministerId);
         take(minister, reply, {{"AptitudePoint"}, {"Aptitude"}, {"FightPower"}});
         // The national power counts this from the next login on.
         if (const Value attributes = reply["Attribute"]) ministerAttributeMod().replaceQuietly(minister, attributes);
         tell(reply, {"minister_rankUp"});
+        done(reply);
     });
 }
 

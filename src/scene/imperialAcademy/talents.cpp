@@ -1,0 +1,77 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterGrowthMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "modules/ministers/minister/MinisterTalentMod.h"
+#include "scene/imperialAcademy/academy.h"
+#include "scene/page/price.h"
+
+using namespace page;
+using academy::word;
+
+namespace {
+Value guardsOf(const Value& id) { return ministerCfgMod().getTcMinister(id)["GuardIdList"]; }
+
+void showTalent(Sheet& sheet, const Value& id, const Value& talent) {
+    const Value type = talent["TalentType"], level = talent["UnlockLv"];
+    const auto told = ministerTalentMod().getMinisterTalentCfg(id, type);
+    if (!told) return;    // it stands for the group itself
+    const bool isUnlocked = ministerMod().getStrengthenWithMinisterId(id).integer() >= level.integer();
+    sheet.row({.icon = Icon::picture("mark_scroll"),
+        .title = told->Name.text(),
+        .detail = told->Desc,
+        .actions = {{.label = word("ACTIVATE"),
+            .run = [id, type](const Done& done) { ministerGrowthMod().activateMinisterTalent(id, type, done); },
+            .refusal = isUnlocked ? "" : word("NEEDS_STRENGTH", {{"{num}", level}})}},
+        .isDone = ministerTalentMod().checkMinisterTalentAlreadyActivated(id, type)});
+}
+
+void showBreakThrough(Sheet& sheet, const Value& id) {
+    const std::int64_t level = ministerGrowthMod().getMinisterBreakThrough(id);
+    const Value next = ministerGrowthMod().getTcMinisterBreakThrough(id, level + 1);
+    if (level == 0 && !next) return;
+    Row row{.icon = Icon::picture("mark_seal"), .title = word("BREAK_THROUGH", {{"{num}", level}}), .isDone = !next};
+    if (next)
+        row.actions = {priced({.label = word("BREAK"),
+                                  .run = [id](const Done& done) { ministerGrowthMod().ministerBreakThrough(id, done); },
+                                  .refusal = ministerGrowthMod().checkBreakThroughStatus(id).reason},
+            next["NeedItem"])};
+    sheet.row(row);
+}
+
+Row guardRow(const Value& id, const Value& guard) {
+    const std::int64_t level = ministerCfgMod().getGuardLv(id, guard).integer();
+    const Value next = ministerCfgMod().getTcMinisterGuard(level + 1, guard);
+    Row row{.icon = Icon::item(ITEMTYPE::GUARD_ITEM, guard),
+        .title = itemName(Value::list({ITEMTYPE::GUARD_ITEM, guard})),
+        .detail = next ? word("GUARD_GAIN", {{"{num}", ministerCfgMod().getGuardAptitudeAdd(level + 1, guard)}})
+                       : word("HIGHEST_LEVEL"),
+        .note = level > 0 ? common("LEVEL", {{"{num}", level}}) : "",
+        .isMarked = isSameId(ministerMod().getMinisterInfo(id)["AdornGuardId"], guard)};
+    if (level > 0)
+        row.actions.push_back({.label = common(row.isMarked ? "CHOSEN" : "CHOOSE"),
+            .run = [=](const Done& done) { ministerGrowthMod().changeAdornGuardId(guard, id, done); },
+            .style = Action::plain,
+            .isEnabled = !row.isMarked});
+    if (next)
+        row.actions.push_back(
+            priced({.label = word(level > 0 ? "LEVEL_UP" : "HIRE"),
+                       .run = [=](const Done& done) { ministerGrowthMod().guardLevelUp(id, guard, done); }},
+                ITEMTYPE::GUARD_ITEM, guard, next["NeedGuardSoul"]));
+    return row;
+}
+}
+
+bool academy::hasTalents(const Value& id) {
+    return ministerTalentMod().getMinisterTalentList(id).size() > 0 || guardsOf(id).size() > 0;
+}
+
+void academy::showTalents(Sheet& sheet, const Value& id) {
+    for (const Value& talent : ministerTalentMod().getMinisterTalentList(id).items()) showTalent(sheet, id, talent);
+    showBreakThrough(sheet, id);
+    const Value guards = Value::table();
+    for (const Value& guard : guardsOf(id).items())
+        if (ministerCfgMod().checkGuardCanSee(guard)) guards.push(guard);
+    if (guards.size() > 0) sheet.heading(word("GUARDS"));
+    sheet.rows(guards, [id](const Value& guard) { return guardRow(id, guard); });
+}
