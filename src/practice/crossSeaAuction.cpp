@@ -18,8 +18,9 @@ Value lotRow(const Court& court, int order, const Value& lotId) {
 }
 
 Value withRole(const Court& court, const Value& reply) {
-    reply.set("AuctionRole",
-        {{"TradeMoney", purse(court)["TradeMoney"]}, {"AuctionSealDict", court.block("AuctionSealDict")}});
+    reply.set(
+        "AuctionRole", {{"TradeMoney", purse(court)["TradeMoney"]}, {"AuctionSealDict", court.block("AuctionSealDict")},
+                           {"AuctionReduceDict", court.block("AuctionReduceDict")}});
     return reply;
 }
 
@@ -124,6 +125,7 @@ const PracticeRule buy(21768, [](Court& court, const Value& fields) -> Value {
     const Value award = lotRow(court, descending, stock(court)["LotId"])["AwardList"][1].copy();
     award.set(3, award[3].integer() * count);
     stock(court).add("LeftNum", -count);
+    court.block("AuctionReduceDict").make(descending).make(fields["LotId"]).add(fields["TradeMoney"], count);
     purse(court).add("TradeMoney", -saturated(price));
     hall(court).make("Sales").push({{"OrderId", descending}, {"LotId", fields["LotId"]},
         {"RoleInfo", playerBidding(court, fields["TradeMoney"])}});

@@ -155,12 +155,23 @@ void showRankAwards(Awards::Ranking first) {
     showRankAwardDialog(std::move(awards));
 }
 
+Tab membersBox() {
+    const auto rowOf = [](const Value& member) {
+        return Row{.icon = Icon::player(member),
+            .title = member["NickName"].text(common("NAMELESS")),
+            .note = amount(member["Score"])};
+    };
+    return {.show = [rowOf](Sheet& sheet) { sheet.rows(sheet.fetched["AllianceList"], rowOf); },
+        .fetch = [](const Done& done) { crossMatchThreeMod().requestAllianceList(done); }};
+}
+
 Tab rankingTab(Awards::Ranking kind) {
     const bool isPersonal = kind == Awards::personal;
     const auto show = [kind, isPersonal](Sheet& sheet) {
         showRanking(sheet, rankingOf(isPersonal, own()[isPersonal ? "PersonRankList" : "AllianceRankList"]));
         sheet.button(
             {.label = common("RANK_AWARDS"), .run = [kind] { showRankAwards(kind); }, .hasDot = dotOf("Rank")()});
+        if (!isPersonal) sheet.button(boxButton(text("MEMBERS"), membersBox()));
     };
     const auto fetch = [kind](const Done& done) {
         matchThreeAwardMod().requestRankListData({{"RankType", kind}, {"GetNum", 99}}, done);

@@ -138,6 +138,8 @@ Row descendingRow(const Value& lot) {
     const std::int64_t price = *priced, stock = lot["LeftNum"].integer();
     const std::int64_t nextStep = DescendingAuctionMod::getNextReduceSec(span[1].integer(), {}, cfg);
     row.detail = withAmount("EACH", price) + "\n" + common("LEFT", {{"{num}", amount(stock)}});
+    if (const auto bought = descendingAuctionMod().getSelfDepreciateItemByNum(lot["OrderId"], lot["LotId"]); bought > 0)
+        row.detail += "    " + withAmount("BOUGHT", bought);
     if (price > cfg["MinPrice"].integer() && nextStep > 0)
         row.note = text("FALLS_IN", {{"{time}", formatTime(nextStep)}});
     const auto textOf = [price](std::int64_t count) {

@@ -8,6 +8,7 @@
 #include "scene/dailyEvent/Look.h"
 #include "scene/fishGames/FishGamesUi.h"
 #include "scene/fishGames/fishingTabs.h"
+#include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
@@ -141,11 +142,21 @@ void showRankAwards() {
     showRankAwardDialog({.activityCfg = {pageOf(Awards::personal), pageOf(Awards::total)}});
 }
 
+// Who takes part for the alliance.
+Tab anglersBox() {
+    const auto rowOf = [](const Value& player) {
+        return Row{.icon = Icon::player(player), .title = player["NickName"].text(common("NAMELESS"))};
+    };
+    return {.show = [rowOf](Sheet& sheet) { sheet.rows(sheet.fetched["JoinList"], rowOf); },
+        .fetch = [](const Done& done) { fishAwardMod().requestJoinList(done); }};
+}
+
 void showRankings(Sheet& sheet) {
     const auto showTotal = [](const Value& reply) {
         rankingBox(text("TOTAL"), rankingOf(Awards::total, reply["ActiveRankList"]));
     };
     showRanking(sheet, rankingOf(Awards::personal, fishGamesMod().getRoleData()["PersonRankList"]));
+    sheet.button(boxButton(text("ANGLERS"), anglersBox()));
     sheet.button(
         {text("TOTAL"), [=](Done done) { fetchRanking(Awards::total, done.after(showTotal)); }, Action::plain});
     sheet.button({.label = common("RANK_AWARDS"), .run = showRankAwards, .hasDot = isRed("Rank")});

@@ -77,6 +77,10 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     back();
     press("Ranking");
     EXPECT_TRUE(sees("480,200"));
+    press("Alliances");
+    press("My Alliance");
+    EXPECT_TRUE(sees("Lord Tavi") && sees("61,500"));
+    back();
     press("Rank Rewards");
     look("match_three_rank_awards");
     expectOwnsWhatTheServerSays();

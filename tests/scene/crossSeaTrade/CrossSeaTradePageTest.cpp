@@ -144,6 +144,7 @@ TEST_F(CrossSeaTradePageTest, ASealedBidBindsItsMoneyAndAFallingPriceIsPaidAsItW
     press("OK");
     EXPECT_TRUE(same(sent(21768), R"({"ActivityId":"sea1","OrderId":3,"LotId":1,"TradeMoney":1000,"LotNum":1})"));
     press("OK");
+    EXPECT_TRUE(sees("4 left") && sees("Yours: 1"));
     back();
     press("Auction House", "Enter");
     EXPECT_TRUE(sees("Won at the auction"));

@@ -138,6 +138,9 @@ TEST_F(FishingPageTest, TheShopSellsForCoinsAndMoneyAndTheRankingsOpen) {
     press("Total");
     EXPECT_TRUE(sees("251,000"));
     back();
+    press("Anglers");
+    EXPECT_TRUE(sees("Lord Tavi"));
+    back();
     press("Rank Rewards");
     press("Leaderboard");
     EXPECT_TRUE(sees("98,400"));
