@@ -32,6 +32,16 @@ template <int action> Value step(Court& court, const Value& fields) {
 const PracticeRule guards(20808, step<20808>), rivals(20809, step<20809>), chest(20813, step<20813>),
     fingerGame(20814, step<20814>), stone(20815, step<20815>), altar(20816, step<20816>);
 
+const PracticeRule autoMove(20823, [](Court& court, const Value&) -> Value {
+    const Value own = court.block(tower.ownRecord);
+    if (own["NextAffairDict"].size() == 0) return Court::refusal("You have reached the stairs.");
+    if (!spendVitality(own, 1)) return Court::refusal("You don't have enough Stamina.");
+    own.set("CurAffairDict", Value::table());
+    const Value reply = {{"AwardList", court.give(Value::list({Value::list({200, 0, 1000})}))}};
+    reply.merge(standAt(court, own["Floor"].integer(), own["Column"].integer() + 1));
+    return reply;
+});
+
 const PracticeRule tellFloor(20802, [](Court& court, const Value&) -> Value {
     const Value own = court.block(tower.ownRecord);
     standAt(court, own["Floor"].integer(), own["Column"].integer());

@@ -15,6 +15,7 @@
 #include "scene/dailyEvent/boxes.h"
 #include "scene/dailyEvent/pages.h"
 #include "scene/dailyEvent/teams.h"
+#include "scene/page/boxButton.h"
 #include "scene/page/tabs.h"
 #include "tools/lists.h"
 
@@ -61,6 +62,35 @@ Done moved(const Done& done) {
     return dailyEvent::showing(look(), done.after([] { look().visit.refreshForcePopEvent(); }));
 }
 
+// What the automatic move deals with by itself: {affair class: 1 or 0}.
+Row habitRow(const Value& affairClass) {
+    const Value habits = crossTowerMod().role()["AffairAutoSetting"];
+    const bool isPlayed = habits[affairClass.text()] == 1;
+    const auto change = [=](Done done) {
+        const Value changed = tableOr(habits.copy());
+        changed.set(affairClass.text(), isPlayed ? 0 : 1);
+        towerMapMod().setCrossTowerAutoSetting(changed, crossTowerMod().role()["OperationAutoSetting"], done);
+    };
+    return {.title = filled(textsOf("CROSS_TOWER")["AFFAIRS"][affairClass][1]),
+        .note = text(isPlayed ? "PLAYED" : "PASSED_BY"),
+        .actions = {{shared("CHANGE"), change, Action::plain}}};
+}
+
+void showHabits(Sheet& sheet) {
+    sheet.paragraph(text("HABITS"));
+    for (const int affairClass :
+        {AFFAIR::PVE, AFFAIR::PVP, AFFAIR::CHEST, AFFAIR::BUFF, AFFAIR::FINGER_GUESS, AFFAIR::GAMBLE_STONE})
+        sheet.row(habitRow(affairClass));
+}
+
+void offerAutoMove(Sheet& sheet) {
+    const std::string closed = dailyEvent::whyNotNow(look());
+    sheet.button(boxButton(text("AUTO_SETTINGS"), {.show = showHabits}));
+    sheet.button({.label = text("AUTO_MOVE"),
+        .run = [](Done done) { towerMapMod().crossTowerAutoMove(moved(done)); },
+        .refusal = closed.empty() && towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED") : closed});
+}
+
 void showFloor(Sheet& sheet) {
     const Value own = crossTowerMod().role();
     TowerMapMod& map = towerMapMod();
@@ -78,7 +108,7 @@ void showFloor(Sheet& sheet) {
         sheet.button({.label = text("GO_UP"),
             .run = [](Done done) { towerMapMod().gotoCrossTowerNextFloor(moved(done)); },
             .refusal = dailyEvent::whyNotNow(look())});
-    }
+    } else offerAutoMove(sheet);
     showDailyTask(sheet);
 }
 

@@ -29,6 +29,21 @@ protected:
 };
 }
 
+TEST_F(TowerPageTest, AnAutomaticClimbGoesByThePlayersSettings) {
+    openFloor();
+    press("Settings");
+    press("Chest", "Change");
+    EXPECT_TRUE(same(sent(20822), R"({"ActivityId": "tower1", "AffairAutoSetting": {"3": 1}})"));
+    EXPECT_TRUE(sees("Chest Change Dealt with"));
+    look("tower_settings");
+    back();
+    press("Auto Climb");
+    press("OK");
+    EXPECT_TRUE(sees("Step 2/4 Stamina 19/30"));
+    look("tower_auto");
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
     openTower();
     EXPECT_TRUE(sees("The special pass"));
