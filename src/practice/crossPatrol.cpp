@@ -191,7 +191,19 @@ const PracticeRule guardAward(22709, [](Court& court, const Value&) -> Value {
 
 // Shop and pass
 
+Value buyGift(const Court& court, const Value& giftId) {
+    const Value shop = court.block("PatrolShop"),
+                gift = findRecord(court.serverTables()["TbCrossPatrolShopCfg"], {{"GiftId", giftId}});
+    if (shop["AdvancedBuyStat"][giftId].integer() > 0) return Court::refusal("The limit is reached.");
+    if (!gift["Cost"] || !pay(court, gift["Cost"][1])) return lacking();
+    shop.make("AdvancedBuyStat").add(giftId, 1);
+    return {{"GameGold", court.count(ITEMTYPE::GAME_GOLD, 0)}, {"RoleShopRecord", shop},
+        {"AwardList", giveTimes(court, gift["AwardList"], 1)}};
+}
+
 const PracticeRule buy(22726, [](Court& court, const Value& fields) -> Value {
+    constexpr int gifts = 2;
+    if (fields["ShopType"] == gifts) return buyGift(court, fields["ProductId"]);
     const Value own = patroller(court), shop = court.block("PatrolShop"), productId = fields["ProductId"];
     const Value row = rowOf(court, "TcCrossPatrolShop", "ProductId", productId), cost = row["Cost"];
     const int count = fields["Nums"].within(1, 999);

@@ -29,7 +29,11 @@ void showAchievementsOf(Sheet& sheet, int achieveType, int taskClass, const char
         crossPatrolAchieveMod().requestPatolAchieveRewared(
             achieveType, row["TaskType"], step, notingAchievementReds(done));
     };
-    sheet.heading(text(heading));
+    const auto claimAll = [achieveType](Done done) {
+        crossPatrolAchieveMod().getOneKeyPatolAchieveRewared(achieveType, notingAchievementReds(done));
+    };
+    if (achievements.canClaim()) sheet.row({.title = text(heading), .actions = {{common("CLAIM_ALL"), claimAll}}});
+    else sheet.heading(text(heading));
     showAchievements(sheet, {.achievements = achievements, .classId = taskClass, .claim = claim});
 }
 

@@ -97,17 +97,24 @@ Row spareRow(const Value& feature) {
 void showSpares(Sheet& sheet) { sheet.rows(crossPatrolFeatureMod().getFeatureItemData(), spareRow); }
 
 void showPools(Sheet& sheet) {
+    constexpr int manyDraws = 10;
     for (const int pool : {1, 2}) {
         const Value price = CrossPatrolLotteryMod::getTcCrossPatrolActivityLottery(pool)["Cost"][1];
         if (!price) continue;
-        const auto draw = [pool](Done done) { crossPatrolLotteryMod().getLotteryAward(1, pool, showingAwards(done)); };
+        const auto drawing = [pool](int draws) {
+            return [=](Done done) { crossPatrolLotteryMod().getLotteryAward(draws, pool, showingAwards(done)); };
+        };
+        const std::string lack = common("LACK", {{"{name}", itemName(price)}});
+        const bool canDrawMany =
+            crossPatrolLotteryMod().getCrossPatrolItemActivityCount(price[2]) >= manyDraws * price[3].integer();
         sheet.holding(price[1], price[2], crossPatrolMod().itemsId());
         sheet.row({.icon = Icon::picture("mark_chest"),
             .title = text(pool == 1 ? "FIRST_POOL" : "SECOND_POOL"),
             .actions = {{.label = text("DRAW"),
-                .run = draw,
-                .refusal = crossPatrolLotteryMod().canDraw(pool) ? "" : common("LACK", {{"{name}", itemName(price)}}),
-                .cost = price}}});
+                            .run = drawing(1),
+                            .refusal = crossPatrolLotteryMod().canDraw(pool) ? "" : lack,
+                            .cost = price},
+                {.label = text("DRAW_TEN"), .run = drawing(manyDraws), .refusal = canDrawMany ? "" : lack}}});
     }
     sheet.button(boxButton(text("RECYCLE"), {.show = showSpares}));
 }

@@ -3,12 +3,15 @@
 #include "scene/crossPatrol/CrossPatrolActivityUi.h"
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/page/tabs.h"
+#include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
 using namespace page;
 
 namespace patrolPage {
 namespace {
+constexpr int byPlayer = 1;    // `RefreshType`
+
 // A `Cost` is a list of items, or a number of coins.
 Goods goodsOf(const Value& row) {
     const Value state = crossPatrolShopMod().getCrossPatrolShopBuyStat(CrossPatrolShopMod::goods, row),
@@ -17,6 +20,27 @@ Goods goodsOf(const Value& row) {
     if (state["statusId"] != BuyStatus::unlimited) goods.left = state["remainNum"].integer();
     return goods;
 }
+
+// Those without a price in items are sold for money.
+Row shopGiftRow(const Value& gift) {
+    const Value id = gift["GiftId"], state = gift["buyStatus"], price = gift["Cost"][1];
+    const std::int64_t left = state["remainNum"].integer();
+    const bool isSoldOut = state["statusId"] == BuyStatus::soldOut;
+    Row row{.title = gift["Name"].text(text("GIFT")),
+        .detail = state["statusId"] == BuyStatus::unlimited ? "" : common("LEFT", {{"{num}", amount(left)}}),
+        .awards = gift["AwardList"]};
+    const auto buy = [id](Done done) {
+        crossPatrolShopMod().buyShopItem(id, 1, CrossPatrolShopMod::gifts, done);
+    };
+    if (isSoldOut) row.actions = {store::soldOutButton()};
+    else if (price) row.actions = {{.label = common("BUY"), .run = buy, .style = Action::danger, .cost = price}};
+    else if (gift["Amount"])
+        row.actions = {store::buyButton({{crossPatrol::getCrossPatrolConstantValue("SHOP_CASH_PRODUCT_ID"),
+            gift["Amount"], {crossPatrolMod().eventId(), id}, row.title}})};
+    return row;
+}
+
+void showShopGifts(Sheet& sheet) { sheet.rows(crossPatrolShopMod().getGiftShopData(), shopGiftRow); }
 
 void showGoods(Sheet& sheet) {
     const auto buy = [](const Value& row, std::int64_t count, Done done) {
@@ -32,6 +56,12 @@ void showGoods(Sheet& sheet) {
                         .held = own()["Coin"].integer()});
     if (crossPatrolGiftMod().getCrossPatrolCashGiftBtnTime())
         sheet.button({text("GIFTS"), [] { crossPatrolActivityUi().createCrossPatrolLimitCash({}); }});
+    if (CrossPatrolShopMod::getTbCrossPatrolShopCfg().size() > 0)
+        sheet.button(boxButton(text("GIFT_SHOP"), {.show = showShopGifts}));
+    sheet.button({.label = text("RENEW"),
+        .run = [](Done done) { crossPatrolShopMod().refreshShopDialog(byPlayer, done); },
+        .style = Action::plain,
+        .question = text("RENEW_FOR_GOLD")});
 }
 
 Row giftRow(const Value& gift) {
@@ -47,6 +77,9 @@ Row giftRow(const Value& gift) {
             .run = buy,
             .question = text("GIFT_FOR", {{"{num}", amount(price[3])}, {"{name}", itemName(price)}}),
             .cost = price}};
+    else if (cfg["Amount"])
+        row.actions = {store::buyButton({{crossPatrol::getCrossPatrolConstantValue("LIMIT_CASH_PRODUCT_ID"),
+            cfg["Amount"], {crossPatrolMod().eventId(), gift["giftId"], gift["limitCash"]["AffairId"]}, row.title}})};
     return row;
 }
 }

@@ -36,6 +36,11 @@ TEST_F(CrossPatrolPageTest, QuestsAreDispatchedSpedUpAndCollected) {
     press("Buy Vitality");
     press("OK");
     EXPECT_TRUE(sees("Vitality 18"));
+    press("Rewards");
+    press("My achievements", "Claim All");
+    EXPECT_TRUE(same(sent(22733), R"({"ActivityId": "patrol1", "AchieveType": 1})"));
+    press("OK");
+    EXPECT_TRUE(sees("(2/10)"));
     expectOwnsWhatTheServerSays();
 }
 
@@ -235,6 +240,18 @@ TEST_F(CrossPatrolPageTest, AchievementsPassAndShopPayOut) {
     press("OK");
     EXPECT_TRUE(sees("Patrol Coins 40") && sees("3 left"));
     look("patrol_shop");
+    press("Other Goods");
+    press("OK");
+    EXPECT_TRUE(same(sent(22725), R"({"ActivityId": "patrol1", "RefreshType": 1})"));
+    EXPECT_TRUE(sees("5 left"));
+    press("Gift Shop");
+    look("patrol_gift_shop");
+    press("Watchman's Chest", "Buy");
+    EXPECT_TRUE(same(sent(22726), R"({"ActivityId": "patrol1", "ProductId": 1, "Nums": 1, "ShopType": 2})"));
+    press("Captain's Chest", "US$4.99");
+    press("Pay Nothing");
+    passTime(4000);
+    EXPECT_FALSE(sees("US$4.99"));
     expectOwnsWhatTheServerSays();
 }
 
