@@ -1,8 +1,10 @@
 // The fight against one city, or against the brigands.
 #include "modules/expeditions/crossSiege/CrossSiegeBrigandMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeDeployMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeFightMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "scene/crossSiege/siegeTabs.h"
+#include "scene/page/tabs.h"
 #include "tools/firstOf.h"
 
 using namespace page;
@@ -72,6 +74,20 @@ void offerMercenary(Sheet& sheet, const Value& serverId) {
         .question = text("HIRE_FOR", {{"{num}", amount(cost[3])}, {"{name}", itemName(cost)}})});
 }
 
+void openRanks(const Value& serverId) {
+    const auto ranksOf = [serverId](const char* label, CrossSiegeDeployMod::FightType type) {
+        const auto show = [](Sheet& sheet) {
+            showRanking(sheet, {.rows = sheet.fetched["RankList"], .myRank = sheet.fetched["Rank"]});
+        };
+        return Tab{.label = text(label), .show = show, .fetch = [serverId, type](Done done) {
+                       fights().getTargetCityAtkDefRank(serverId, type, done);
+                   }};
+    };
+    open({.title = cityName(serverId),
+        .tabs = {ranksOf("ATTACKERS", CrossSiegeDeployMod::attacking),
+            ranksOf("DEFENDERS", CrossSiegeDeployMod::defending)}});
+}
+
 void showFight(Sheet& sheet, const Value& serverId) {
     const bool isCity = !areBrigands(serverId);
     const Value city = isCity ? fights().getSeigeCityInfoWithServerId(serverId) : crossSiegeBrigandMod().city();
@@ -88,6 +104,7 @@ void showFight(Sheet& sheet, const Value& serverId) {
         else fights().callBrigand(done);
     };
     const auto retreat = [serverId](const Done& done) { fights().crossSiegeRetreat(serverId, done.thenClose()); };
+    if (isCity) sheet.button({common("RANKING"), [serverId] { openRanks(serverId); }, Action::plain});
     if (!battle) sheet.button({text("CALL"), call});
     else if (isCity) sheet.button({text("RETREAT"), retreat, Action::plain});
 }

@@ -82,6 +82,40 @@ void update(const Done& done) {
         deployment().getNeedUpdateMinisterIdList(deployment().roundsToSync()), done.after(showChanges));
 }
 
+void showSquadsOf(const Value& player, const Done& done) {
+    const Value name = player["NickName"].text(common("NAMELESS"));
+    const auto show = [](const Value& reply) {
+        const auto rowOf = [](const Value& entry) {
+            Row row = ministerRow(entry);
+            row.detail = text("DAY", {{"{num}", entry["RoundId"]}}) + " · " +
+                         text(entry["FightType"] == CrossSiegeDeployMod::attacking ? "ATTACKERS" : "DEFENDERS");
+            return row;
+        };
+        const auto showAll = [squads = reply["MinisterDataList"], rowOf](Sheet& sheet) { sheet.rows(squads, rowOf); };
+        openBox({.title = reply["viewName"].text(), .tabs = {{.show = showAll}}});
+    };
+    deployment().getCrossSiegeOtherKingDeployInfo(name, player["ServerId"], player["RoleGuid"], done.after(show));
+}
+
+Row finalistRow(const Value& player) {
+    return {.icon = Icon::player(player),
+        .title = player["NickName"].text(common("NAMELESS")),
+        .detail = cityName(player["ServerId"]),
+        .note = amount(player["FightPower"]),
+        .actions = {{common("VIEW"), [player](Done done) { showSquadsOf(player, done); }}}};
+}
+
+Tab deploymentTab(int day) {
+    constexpr int mostShown = 50;
+    return {.label = text("DAY", {{"{num}", day}}),
+        .show = [](Sheet& sheet) { sheet.rows(sheet.fetched["DeployList"], finalistRow); },
+        .fetch = [day](Done done) { deployment().getCrossSiegeServiceDeployData(mostShown, day, done); }};
+}
+
+void openDeployments() {
+    open({.title = text("DEPLOYMENTS"), .tabs = {deploymentTab(1), deploymentTab(2), deploymentTab(3)}});
+}
+
 void showSquads(Sheet& sheet) {
     const std::int64_t rank = crossSiegeRankMod().getPlayerApplyRank();
     const Value places{{"{num}", amount(crossSiegeMod().getCrossSiegeActorNum())}};
@@ -96,6 +130,8 @@ void showSquads(Sheet& sheet) {
     } else {
         sheet.whenEmpty(text(deployment().getMainSceneSiegeStatus() ? "NOT_SIGNED_UP" : "NOT_FINALIST", places));
     }
+    if (periodKind() != Period::signUp)
+        sheet.button({text("DEPLOYMENTS"), openDeployments, Action::plain});
     if (deployment().checkCanSyncMinister()) sheet.button({.label = text("UPDATE"), .run = update, .hasDot = true});
     if (crossSiegeMod().getCrossSiegeStatus().integer() >= CROSS_SIEGE_STATUS::FIRST_BATTLE)
         sheet.button({.label = text("BATTLEFIELD"),

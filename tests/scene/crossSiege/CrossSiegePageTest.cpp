@@ -45,6 +45,15 @@ TEST_F(CrossSiegePageTest, ThePlayerSignsUpDeploysAndBuilds) {
     deploy("Day 1", "1,610");
     EXPECT_TRUE(same(sent(15704), R"({"ActivityId":"siege1","RoundId":1,"AttackIdList":"[12]","DefendIdList":"[]"})"));
     look("siege_squads");
+    press("Deployments");
+    press("Day 2");
+    EXPECT_TRUE(same(sent(15703), R"({"ActivityId": "siege1", "ShowNum": 50, "RoundId": 2})"));
+    press("King Arran", "View");
+    EXPECT_TRUE(same(sent(15706), R"({"ActivityId": "siege1", "ViewServerId": 1, "ViewRid": 2002})"));
+    EXPECT_TRUE(sees("Day 2 · Defenders"));
+    back();
+    look("siege_deployments");
+    back();
     press("City");
     press("Build with Silver", "Build");
     press("OK");
@@ -62,6 +71,11 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     press("OK");
     EXPECT_TRUE(sees("Walls 1,000/10,000") && sees("Vitality 2/3"));
     look("siege_fight");
+    press("Ranking");
+    press("Defenders");
+    EXPECT_TRUE(same(sent(15735), R"({"ActivityId": "siege1", "DefServerId": 2, "FightType": 2})"));
+    EXPECT_TRUE(sees("Duke of Wei"));
+    back();
     press("Restore");
     press("Buy");
     EXPECT_TRUE(sees("Vitality 3/3"));
