@@ -29,9 +29,7 @@ Row shopGiftRow(const Value& gift) {
     Row row{.title = gift["Name"].text(text("GIFT")),
         .detail = state["statusId"] == BuyStatus::unlimited ? "" : common("LEFT", {{"{num}", amount(left)}}),
         .awards = gift["AwardList"]};
-    const auto buy = [id](Done done) {
-        crossPatrolShopMod().buyShopItem(id, 1, CrossPatrolShopMod::gifts, done);
-    };
+    const auto buy = [id](Done done) { crossPatrolShopMod().buyShopItem(id, 1, CrossPatrolShopMod::gifts, done); };
     if (isSoldOut) row.actions = {store::soldOutButton()};
     else if (price) row.actions = {{.label = common("BUY"), .run = buy, .style = Action::danger, .cost = price}};
     else if (gift["Amount"])

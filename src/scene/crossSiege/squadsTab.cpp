@@ -130,8 +130,7 @@ void showSquads(Sheet& sheet) {
     } else {
         sheet.whenEmpty(text(deployment().getMainSceneSiegeStatus() ? "NOT_SIGNED_UP" : "NOT_FINALIST", places));
     }
-    if (periodKind() != Period::signUp)
-        sheet.button({text("DEPLOYMENTS"), openDeployments, Action::plain});
+    if (periodKind() != Period::signUp) sheet.button({text("DEPLOYMENTS"), openDeployments, Action::plain});
     if (deployment().checkCanSyncMinister()) sheet.button({.label = text("UPDATE"), .run = update, .hasDot = true});
     if (crossSiegeMod().getCrossSiegeStatus().integer() >= CROSS_SIEGE_STATUS::FIRST_BATTLE)
         sheet.button({.label = text("BATTLEFIELD"),

@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordFightMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordItemMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordMemoMod.h"
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
@@ -60,6 +61,20 @@ Row cityRow() {
         .note = status == SiegeLordCityMod::lacksPrestige ? "" : formatTime(hours.left)};
 }
 
+// Vitality that allies share.
+Row sharedRow(const Value& share) {
+    const Value id = share["AffairId"], vitality = share["Vit"];
+    const auto noteTaken = [id] {
+        const Value shares = event()["ShareVitList"];
+        shares.removeIf([&](const Value& one) { return isSameId(one["AffairId"], id); });
+    };
+    const auto take = [=](Done done) { siegeLordItemMod().getSiegeLordVit(vitality, id, done.after(noteTaken)); };
+    return {.icon = Icon::player(share),
+        .title = word("SHARED_VITALITY", {{"{num}", amount(vitality)}}),
+        .detail = share["NickName"].text(),
+        .actions = {{.label = word("COLLECT"), .run = take, .refusal = actionLock()}}};
+}
+
 Row reportRow(const Value& report) {
     return {.title = word(report["TeamStatus"] == 1 ? "REPORT_LOST" : "REPORT_STOOD",
                 {{"{name}", report["EnemyNickName"].text(word("GUARDS"))}}),
@@ -100,6 +115,7 @@ void showCamp(Sheet& sheet, const Stay& stay) {
         if (siegeLordItemMod().getCrossSiegeLordShowLimitTimeItemFlag()) sheet.paragraph(word("LAST_DAY"));
         sheet.row(coinRow());
         sheet.row(cityRow());
+        sheet.rows(siegeLordMemoMod().showCrossSiegeLordShareVitFlag(), sharedRow);
     }
     if (isOnRoster()) sheet.button(boxButton(word("REPORTS"), reportsTab()));
     if (crossSiegeLordMod().isShowJoinList()) sheet.button(boxButton(word("ROSTER"), rosterTab()));

@@ -45,10 +45,22 @@ void useOnMinister(const Value& item, const Done& done) {
     });
 }
 
+Action useOnTeam(const Value& item, bool dissolves) {
+    const Value team = siegeLordTeamMod().getSiegeLordAtkTeamsData();
+    const auto use = [item, teamId = team["TeamId"]](Done done) {
+        siegeLordItemMod().useWarehouseItem({item["ItemType"], item["ItemId"], 1, teamId}, done);
+    };
+    return {.label = word("USE"),
+        .run = use,
+        .refusal = team ? "" : word("NO_ATTACK_TEAM"),
+        .question = dissolves ? word("DISSOLVE_ASK") : ""};
+}
+
 Row itemRow(const Value& item) {
     const Value row = siegeLord::itemRow(item["ItemId"]), kind = row["AddType"];
     Row shown{.icon = Icon::item(item), .title = itemName(item), .detail = row["EffectDesc"].text()};
     if (kind == VIT_ITEM) shown.actions = {{word("USE"), useVitalityItems}};
+    else if (kind == ATTACK_ITEM || kind == DISSOLVE_ITEM) shown.actions = {useOnTeam(item, kind == DISSOLVE_ITEM)};
     else if (isRemedy(kind) || kind == SLAY_ENEMY || kind == REDUCE__INJURY || kind == MULTI_ATK)
         shown.actions = {{.label = word("USE"),
             .run = [item](const Done& done) { useOnMinister(item, done); },

@@ -1,7 +1,9 @@
+#include "modules/expeditions/crossSiegeLord/SiegeLordBuffMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordItemMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMemoMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMinisterMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
+#include "modules/expeditions/crossSiegeLord/tables.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/boxes.h"
@@ -102,12 +104,41 @@ Row teamRow(const Value& team) {
             attacks ? Action{word("REVIVE"), revive} : disband}};
 }
 
+Row shownBuff(const Value& buffId, const Value& count = {}) {
+    const Value buff = buffRow(buffId);
+    return {.icon = Icon::picture("mark_ornament"),
+        .title = filled(buff["Desc"], {{"{num}", roundedUp(buff["AddPercent"].number() * 100)}}),
+        .note = count ? word("TIMES", {{"{num}", amount(count)}}) : ""};
+}
+
+// {buff type, buff id, count}
+Row choiceRow(const Value& buff) {
+    Row row = shownBuff(buff[2], buff[3]);
+    row.isMarked = containsId(own()["SelectBuff"], buff[2]);
+    if (!row.isMarked)
+        row.actions = {
+            {common("CHOOSE"), [id = buff[2]](Done done) { siegeLordBuffMod().getSiegeLordSelectBuff(id, done); }}};
+    return row;
+}
+
+void showBuffs(Sheet& sheet) {
+    using Listed = SiegeLordBuffMod::Listed;
+    const Value ofCountry = siegeLordBuffMod().getSiegeLordLimitAllianceBuff(Listed::timed),
+                choices = siegeLordBuffMod().getSiegeLordLimitAllianceBuff(Listed::nextFight);
+    if (ofCountry.size() > 0) sheet.heading(word("COUNTRY_BUFFS"));
+    sheet.rows(ofCountry, [](const Value& buff) { return shownBuff(buff[2]); });
+    if (choices.size() > 0) sheet.heading(word("NEXT_BUFFS"));
+    sheet.rows(choices, choiceRow);
+}
+
 void showTeams(Sheet& sheet) {
     showVitality(sheet);
     sheet.whenEmpty(word("NO_TEAMS"));
     sheet.rows(siegeLordTeamMod().allTeams(), teamRow);
     if (!siegeLordTeamMod().getSiegeLordAtkTeamsData()) sheet.button(formButton(Teams::attacking));
     sheet.button(formButton(Teams::defending));
+    sheet.button(boxButton(
+        word("BUFFS"), {.show = showBuffs, .fetch = [](Done done) { siegeLordBuffMod().getSiegeLordBuff(done); }}));
     if (siegeLordMinisterMod().geSiegeLordSyncMinisterFightChangeFlag().size() > 0)
         sheet.button({word("UPDATE_POWER"), [](Done done) { siegeLordTeamMod().getSiegeLordRefreshTeamData(done); },
             Action::plain});

@@ -82,6 +82,22 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     expectCleanVisits("Cross-Server", {"Conquest", "Teams", "Map", "Fortress"});
 }
 
+TEST_F(ConquestPageTest, ABuffIsChosenForTheNextFightAndSharedVitalityTaken) {
+    openConquest();
+    look("conquest_shared");
+    press("Shared vitality", "Collect");
+    EXPECT_TRUE(same(sent(20237), R"({"ActivityId": "conquest1", "FieldId": "field1", "HopeVit": 2, "AffairId": 1})"));
+    EXPECT_FALSE(sees("Shared vitality"));
+    press("Teams");
+    EXPECT_TRUE(sees("Vitality 12"));
+    press("Buffs");
+    EXPECT_TRUE(sees("For an hour all attacks are 10% stronger."));
+    press("Choose");
+    EXPECT_EQ(sent(20214)["BuffId"], 2);
+    EXPECT_FALSE(sees("Choose"));
+    look("conquest_buffs");
+}
+
 TEST_F(ConquestPageTest, TheCityIsGarrisonedAsSoonAsItIsTaken) {
     event().set("RoyalOpenTime", Value::list({"10:00:00", "14:00:00"}));
     openConquest();
