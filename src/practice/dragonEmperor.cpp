@@ -30,6 +30,18 @@ const PracticeRule raise(21411, [](Court& court, const Value& fields) -> Value {
         {"MinisterPower", Value::list({changes})}};
 });
 
+const PracticeRule learn(21412, [](Court& court, const Value& fields) -> Value {
+    const Value skills = court.block("DragonEmperorData").make("DragonEmperorSkill"), id = fields["SkillId"];
+    const std::int64_t level = findRecord(skills, {{"SkillId", id}})["Lv"].integer() + 1;
+    const Value next = findRecord(court.tables()["TcDragonEmperorSkillLv"],
+        {{"MinisterId", fields["MinisterId"]}, {"SkillId", id}, {"Lv", level}});
+    const Value left = next ? pay(court, next["NeedItem"]) : Value();
+    if (!left) return tooPoor();
+    const Value skill = {{"MinisterId", fields["MinisterId"]}, {"SkillId", id}, {"Lv", level}};
+    putRecord(skills, "SkillId", skill);
+    return {{"SkillData", skill}, {"RemainItemList", left}};
+});
+
 const PracticeRule enterStudy(21420, [](Court& court, const Value&) -> Value {
     return {{"StudySeats", seats(court)}};
 });

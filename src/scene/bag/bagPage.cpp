@@ -97,12 +97,39 @@ void showRecipes(Sheet& sheet) {
     sheet.rows(recipes, recipeRow);
 }
 
+// Of other players
+Row giftRow(const Value& gift) {
+    const Value id = gift["GiftId"];
+    const auto claim = [id](const Done& done) {
+        itemUseMod().getGiftFromRole(id, [id, done](const Value& reply) {
+            itemMod().useGiftItemData(ItemMod::markReceived, id);
+            done.after([](const Value& received) { awardBox({.awards = received["AwardList"]}); })(reply);
+        });
+    };
+    return {.icon = Icon::item(gift),
+        .title = itemName(gift),
+        .detail = words("BAG", "GIFT_OF", {{"{name}", gift["NickName"].text(common("NAMELESS"))}}),
+        .actions = {{.label = common("CLAIM"), .run = claim, .hasDot = true}},
+        .isDone = gift["HasReceive"] == 2};
+}
+
+void showGifts(Sheet& sheet) {
+    sheet.whenEmpty(words("BAG", "NO_GIFTS"));
+    sheet.rows(itemMod().useGiftItemData(), giftRow);
+}
+
 Page bagPage() {
     return {.title = words("ENTRANCES", "BAG"),
         .tabs = {{.label = words("BAG", "ITEMS"), .mark = "mark_chest", .show = showItems},
-            {.label = words("BAG", "COMPOSE"), .mark = "mark_potion", .show = showRecipes, .hasDot = [] {
-                 return itemMod().ifHaveCanCompose();
-             }}}};
+            {.label = words("BAG", "COMPOSE"),
+                .mark = "mark_potion",
+                .show = showRecipes,
+                .hasDot = [] { return itemMod().ifHaveCanCompose(); }},
+            {.label = words("BAG", "GIFTS"),
+                .mark = "mark_token",
+                .show = showGifts,
+                .hasDot = [] { return itemMod().getGiftItemData().second > 0; }}},
+        .refreshOn = {"update_gift_btn_status"}};
 }
 
 const PageName name(bagScene, bagPage);

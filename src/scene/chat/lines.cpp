@@ -12,6 +12,7 @@
 #include "scene/chat/Feed.h"
 #include "scene/chat/packets.h"
 #include "scene/page/boxes.h"
+#include "scene/set/playerProfile.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -72,11 +73,16 @@ void showMessageBox(const Value& message) {
         else chatShieldMod().shieldOneMsg(message, done.thenClose());
     };
     const auto report = [message](Done done) { done.thenClose().after([message] { showReportBox(message); })(); };
+    const auto profile = [message] {
+        showPlayerProfile({{"Rid", message["RoleGuid"]}, {"ServerId", message["ServerId"]},
+            {"NickName", senderName(message)}, {"SmallHeadId", message["SmallHeadId"]}});
+    };
     choiceBox({.title = senderName(message),
         .text = wordsOf(message),
         .rows = {
             {.title = text("TRANSLATE_HINT"),
                 .actions = {{text("TRANSLATE"), [message](Done done) { translate(message, done); }, Action::plain}}},
+            {.title = text("PROFILE_HINT"), .actions = {{common("VIEW"), profile, Action::plain}}},
             {.title = text("SHIELD_HINT"), .actions = {{text("SHIELD"), shield, Action::danger}}},
             {.title = text("REPORT_HINT"), .actions = {{text("REPORT"), report, Action::danger}}}}});
 }

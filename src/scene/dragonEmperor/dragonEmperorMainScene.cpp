@@ -25,6 +25,7 @@ Row emperorRow(const Value& listed) {
             .run = [id] { dragonTabs::openLegend(id); },
             .style = Action::plain,
             .hasDot = bool(dragonEmperorMod().getDragonEmperorRedData("LegendTaskRed")[id])});
+    if (isOwn) row.tap = [id] { dragonTabs::openEmperor(id); };
     if (!next || !isOwn) return row;
     const Value cost = next["NeedItem"][1];
     row.note = word("HELD", {{"{name}", itemName(cost)}, {"{num}", amount(itemMod().getItemNum(cost[1], cost[2]))}});

@@ -10,4 +10,6 @@ inline std::string word(const char* key, const Value& values = {}) {
 page::Tab study();
 page::Tab achievements();
 void openLegend(const Value& ministerId);
+void openEmperor(const Value& ministerId);    // his skills, and the ranking
+page::Action friendSeats();
 }

@@ -72,6 +72,7 @@ void showSeats(Sheet& sheet) {
         sheet.button({.label = word("FRIEND_AWARDS"),
             .run = [](Done done) { dragonEmperorFriendSeatMod().getFriendSeatStudyAward(done); },
             .hasDot = true});
+    sheet.button(dragonTabs::friendSeats());
     sheet.button({.label = word("FILL_SEATS"),
         .run = [proposed](const Done& done) { seat(proposed, done); },
         .style = Action::plain,

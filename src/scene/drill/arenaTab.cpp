@@ -4,6 +4,7 @@
 #include "modules/court/drill/DrillRequestMod.h"
 #include "modules/court/drill/replies.h"
 #include "scene/drill/drillTabs.h"
+#include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/price.h"
 
@@ -83,8 +84,26 @@ void showBattle(Sheet& sheet) {
         .run = [](const Done& done) { drillRequestMod().buyMorale(done); },
         .style = Action::plain,
         .question = text("MORALE_QUESTION")});
+    sheet.button({.label = text("OTHER_ENEMIES"),
+        .run = [](const Done& done) { drillRequestMod().updateEnemySelectMinisterList(done); },
+        .style = Action::plain,
+        .question = text("CHANGE_QUESTION")});
     sheet.button({text("FIGHT_ALL"), [](const Done& done) { drillRequestMod().onekeyDrillFight(0, fought(done)); },
         Action::danger});
+}
+
+void showNews(Sheet& sheet) {
+    sheet.whenEmpty(text("NO_NEWS"));
+    sheet.rows(sheet.fetched["AnnouncementList"], [](const Value& notice) -> Row {
+        return {
+            .icon = Icon::picture("mark_drum"), .title = notice["Content"].text(), .note = notice["CreateTime"].text()};
+    });
+}
+
+Action newsButton() {
+    constexpr int most = 20;
+    return boxButton(text("NEWS"),
+        {.show = showNews, .fetch = [](const Done& done) { drillRequestMod().getDrillNotice(int(most), {}, done); }});
 }
 
 void showArena(Sheet& sheet) {
@@ -93,6 +112,7 @@ void showArena(Sheet& sheet) {
     sheet.status(text("MORALE"), amount(drillMod().getDrillStatusInfo("Morale")));
     if (state == DRILL_STATUS::ATTACKING) return showBattle(sheet);
 
+    sheet.button(newsButton());
     sheet.button({.label = text("MANHUNT"),
         .run = drill::openManhunt,
         .style = Action::plain,
@@ -100,6 +120,10 @@ void showArena(Sheet& sheet) {
     if (state == DRILL_STATUS::STAND_BY) {
         sheet.row(ownRow());
         sheet.row(opponentRow());
+        sheet.button({.label = text("OTHER_OPPONENT"),
+            .run = [](const Done& done) { drillRequestMod().updateFightMinister(done); },
+            .style = Action::plain,
+            .question = text("CHANGE_QUESTION")});
         return sheet.button({text("BEGIN"), [](const Done& done) { drillRequestMod().drillConfirmFight(done, 0); }});
     }
     sheet.whenEmpty(text("NOBODY_READY"));

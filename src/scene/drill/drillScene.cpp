@@ -31,7 +31,8 @@ Row foeRow(const Value& foe) {
     return {.icon = Icon::player(foe),
         .title = foe["NickName"].text(common("NAMELESS")),
         .detail = words("ROLE", "POWER_TXT") + amount(foe["Comprehensive"]),
-        .actions = {priced({.label = text("ANNOUNCE"), .run = announce}, ITEMTYPE::SPECIAL_ITEM, drill::warrant, 1)}};
+        .actions = {priced({.label = text("ANNOUNCE"), .run = announce}, ITEMTYPE::SPECIAL_ITEM, drill::warrant, 1),
+            drill::huntButton(foe, drill::Hunt::revenge)}};
 }
 
 void showFoes(Sheet& sheet) {

@@ -7,5 +7,7 @@ inline std::string text(Key key, const Value& values = {}) { return page::words(
 
 page::Tab arenaTab();
 page::Tab seclusionTab();
+enum class Hunt { arrest = 1, revenge };    // `BattleType`
+page::Action huntButton(const Value& player, Hunt kind);
 void openManhunt();    // it closes when a fight has begun
 }

@@ -43,17 +43,10 @@ Row outlawRow(const Value& outlaw) {
 }
 
 Row wantedRow(const Value& player) {
-    constexpr int ofWantedPlayer = 1;    // `BattleType`
-    const auto arrest = [id = player["Rid"]](const Done& done) {
-        pickHunter([=](const Value& minister) {
-            drillRequestMod().arrestPlayer(minister, id, done.thenClose(), int(ofWantedPlayer));
-        });
-    };
     return {.icon = Icon::player(player),
         .title = player["NickName"].text(common("NAMELESS")),
         .detail = text("RANK", {{"{num}", amount(player["DrillRank"])}}),
-        .actions = {priced({.label = text("ARREST"), .run = arrest, .style = Action::danger}, ITEMTYPE::SPECIAL_ITEM,
-            drill::challengeBook, 1)}};
+        .actions = {drill::huntButton(player, drill::Hunt::arrest)}};
 }
 
 void showWanted(Sheet& sheet) {
@@ -61,6 +54,16 @@ void showWanted(Sheet& sheet) {
     if (sheet.fetched.size() > 0) sheet.heading(text("WANTED_PLAYERS"));
     sheet.rows(sheet.fetched, wantedRow);
 }
+}
+
+Action drill::huntButton(const Value& player, Hunt kind) {
+    const auto hunt = [id = player["Rid"], kind](const Done& done) {
+        const Done begun =
+            kind == Hunt::arrest ? done.thenClose() : done.after([] { Module::toast(text("FIGHT_AWAITS")); });
+        pickHunter([=](const Value& minister) { drillRequestMod().arrestPlayer(minister, id, begun, int(kind)); });
+    };
+    return priced({.label = text(kind == Hunt::arrest ? "ARREST" : "REVENGE"), .run = hunt, .style = Action::danger},
+        ITEMTYPE::SPECIAL_ITEM, challengeBook, 1);
 }
 
 void drill::openManhunt() {

@@ -3,6 +3,7 @@
 #include "classes/EndlessView.h"
 #include "configs/CfgManager.h"
 #include "modules/player/role/RoleMod.h"
+#include "scene/set/playerProfile.h"
 #include "ui/RankRow.h"
 #include "ui/widgets/UiCommon.h"
 
@@ -28,7 +29,13 @@ public:
     explicit RulerRow(Value all) : rulers(std::move(all)) {}
     void update(int place) override {
         clear();
-        add<RankRow>(entryOf(rulers[place], place));
+        const Value ruler = rulers[place];
+        auto row = add<RankRow>(entryOf(ruler, place));
+        if (!ruler["Rid"] || roleMod().judgeIsSelf(ruler["Rid"])) return;
+        row->onTap([ruler](const TapEvent&) {
+            showPlayerProfile(ruler);
+            return true;
+        });
     }
 
 private:

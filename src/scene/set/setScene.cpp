@@ -13,6 +13,7 @@
 #include "scene/placeMap/Entrance.h"
 #include "scene/set/accountAwards.h"
 #include "scene/set/clothesTab.h"
+#include "scene/set/decorations.h"
 #include "sdkManager/SdkManager.h"
 #include "value/lists.h"
 
@@ -135,7 +136,8 @@ void showOptions(Sheet& sheet) {
 Page setPage(const Value& params) {
     return {.title = words("ENTRANCES", "SET"),
         .tabs = {{text("RULER"), "mark_seal", showRuler}, {text("PORTRAIT"), "mark_token", showPortraits},
-            {text("CLOTHES"), "mark_garment", showClothes}, {text("OPTIONS"), "mark_scroll", showOptions}},
+            {text("CLOTHES"), "mark_garment", showClothes}, {text("OPTIONS"), "mark_scroll", showOptions},
+            decorationsTab()},
         .firstTab = params["tab"].within(1, 4)};
 }
 

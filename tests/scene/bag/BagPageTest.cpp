@@ -41,3 +41,24 @@ TEST_F(BagPageTest, ABoxOfOptionsIsOpenedWithThoseThatAreChosen) {
     EXPECT_EQ(timesSent(11102), 1);
     EXPECT_EQ(sent(11102)["ChooseList"], "[[203,0,7],[200,0,5]]");
 }
+
+TEST_F(BagPageTest, AGiftOfAnotherPlayerIsClaimedOnceAndOneIsSentToAStranger) {
+    visit("Bag");
+    press("Gifts");
+    press("A gift of Meilin", "Claim");
+    press("OK");
+    EXPECT_FALSE(sees("Claim"));
+    look("bag_gifts");
+    backToPalace();
+
+    visit("Leaders");
+    press("Iron Crane");
+    EXPECT_TRUE(same(sent(10105), R"({"OtherRid": 2101})"));
+    look("player_profile");
+    EXPECT_TRUE(sees("66,643"));
+    press("Send a Gift");
+    press("Tribute Chest");
+    press("OK");
+    EXPECT_TRUE(same(sent(11115), R"({"ItemType": 6, "ItemId": 101, "ItemNum": 1, "ReceiverRid": 2101})"));
+    expectOwnsWhatTheServerSays();
+}

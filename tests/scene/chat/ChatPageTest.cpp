@@ -92,6 +92,9 @@ TEST_F(ChatPageTest, ALineIsTranslatedReportedAndItsSenderShielded) {
     press("Advertising", "Report");
     EXPECT_TRUE(same(picked(sent(14001), {"Id", "ReportType"}), R"({"Id":"w9","ReportType":"2"})"));
     press("Long live the realm!");
+    press("See who this is.", "View");
+    EXPECT_TRUE(sent(10105)["OtherRid"]);
+    back();
     press("Shield");
     EXPECT_FALSE(sees("Lord Tenzin"));
 

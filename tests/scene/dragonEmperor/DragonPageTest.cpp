@@ -54,3 +54,31 @@ TEST_F(DragonPageTest, MinistersStudyOnTheEmperorsSeatOneByOneOrAllAtOnce) {
     press("OK");
     EXPECT_EQ(ministerMod().getMinisterSkillPoint(17), 15);
 }
+
+TEST_F(DragonPageTest, AnEmperorLearnsAndFriendsShareTheirSeats) {
+    visit("Dragons");
+    press("Qin Shu");
+    press("Dragon's Voice", "Activate");
+    EXPECT_EQ(lastToast(), "He can become a dragon emperor.");
+    back();
+    press("Qin Shu", "Activate");
+    press("Qin Shu");
+    press("Dragon's Voice", "Activate");
+    look("dragon_skills");
+    EXPECT_TRUE(sees("His words carry through the whole realm."));
+    press("Ranking");
+    press("Hide My Name");
+    press("Show My Name");
+    EXPECT_EQ(sent(21404)["DragonEmperorRank"], 0);
+    back();
+    press("Study");
+    press("Friends' Seats");
+    look("dragon_friends");
+    press("Empress Liang", "Apply");
+    press("Wen Kai");
+    EXPECT_TRUE(same(sent(21425), R"({"SelectRid": 2001, "MinisterId": 36})"));
+    press("Applications");
+    press("Accept");
+    EXPECT_TRUE(sees("Nobody asks for your seat."));
+    expectOwnsWhatTheServerSays();
+}

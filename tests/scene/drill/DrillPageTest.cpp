@@ -65,3 +65,23 @@ TEST_F(DrillPageTest, AMinisterIsSecludedInABoughtRetreatAndRecalled) {
     EXPECT_EQ(ministerMod().getMinisterInfo(5)["Status"], 0);
     expectOwnsWhatTheServerSays();
 }
+
+TEST_F(DrillPageTest, OpponentsAreChangedForGoldAndAttackersMeetRevenge) {
+    visit("Drill Ground");
+    press("News");
+    EXPECT_TRUE(sees("Orchid has beaten all ministers of Lord Bao."));
+    back();
+    press("Another Opponent");
+    press("OK");
+    look("drill_opponent");
+    EXPECT_TRUE(sees("Silk Road"));
+    press("Enemies");
+    press("Kaito", "Revenge");
+    press("Song Yi");
+    EXPECT_EQ(sent(11713)["BattleType"], 2);
+    press("Arena");
+    press("Other Enemies");
+    press("OK");
+    EXPECT_TRUE(sees("Xu Wen"));
+    expectOwnsWhatTheServerSays();
+}

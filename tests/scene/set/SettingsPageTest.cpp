@@ -113,3 +113,18 @@ TEST_F(SettingsPageTest, AnotherLanguageStartsTheGameAnew) {
     EXPECT_EQ(sdkManager().getLanguage(), "ru-ru");
     EXPECT_EQ(sceneManager().current(), "scene.login.loginScene");
 }
+
+TEST_F(SettingsPageTest, BackgroundsAndBubblesAreWorn) {
+    visit("Settings");
+    press("Decorations");
+    press("Primeval Universe", "Unlock");
+    EXPECT_EQ(lastToast(), "It is won in events.");
+    press("Lotus Pond", "Unlock");
+    press("Fair and Square", "Wear");
+    press("Lotus Pond", "Wear");
+    look("settings_decorations");
+    press("Plum Blossom", "Wear");
+    EXPECT_EQ(roleMod().getRoleInfo("BackgroundId"), 2);
+    EXPECT_EQ(roleMod().getRoleInfo("BubbleId"), 1);
+    expectOwnsWhatTheServerSays();
+}

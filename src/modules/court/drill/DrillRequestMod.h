@@ -8,7 +8,7 @@ public:
 
     // Fights
     void drillConfirmFight(Reply done, const Value& useTrialEdict);
-    void updateFightMinister();    // another opponent
+    void updateFightMinister(Callback<> done = {});    // another opponent
     void updateEnemySelectMinisterList(Callback<> done);
     void buyFightBuff(int position, Reply done);
     void drillFight(int enemyPosition, Reply done = {});

@@ -60,14 +60,15 @@ void DrillRequestMod::drillConfirmFight(Reply done, const Value& useTrialEdict) 
     });
 }
 
-void DrillRequestMod::updateFightMinister() {
-    send(11703, {}, [this](const Value& reply) {
+void DrillRequestMod::updateFightMinister(Callback<> done) {
+    send(11703, {}, [=, this](const Value& reply) {
         if (const Value time = reply["FreeRefreshTime"]) drillMod().setDrillStatusValue("FreeRefreshTime", time);
         takeGold(reply);
         drillMod().updateEnemyInfo(drillData);
         drillMod().updateEnemyInfo(reply);
         drillMod().updateBattleRecord(reply["DrillBattleRecord"]);
         eventManager().dispatchEvent("drill_info_update");
+        done();
     });
 }
 

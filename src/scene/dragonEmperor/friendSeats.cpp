@@ -1,0 +1,74 @@
+#include "modules/ministers/dragonEmperor/DragonEmperorFriendSeatMod.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorStudyMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "scene/dragonEmperor/dragonTabs.h"
+#include "scene/page/pickers.h"
+
+using namespace page;
+using dragonTabs::word;
+
+namespace {
+constexpr int ofFriends = 1;    // the list
+enum SeatStatus { free = 0 };
+
+void apply(const Value& friendRid, const Done& done) {
+    const auto refusalOf = [](const Value& id) {
+        return dragonEmperorStudyMod().canStudy(ministerMod().getMinisterInfo(id)) ? "" : word("CANNOT_STUDY");
+    };
+    pickMinister({.refusalOf = refusalOf}, [=](const Value& id) {
+        dragonEmperorFriendSeatMod().toApplyFriendSeatApply(
+            friendRid, id, done.after([] { Module::toast(word("APPLIED")); }), done.thenFetch());
+    });
+}
+
+Row seatRow(const Value& seat) {
+    const bool isFree = seat["SeatStatus"].integer() == SeatStatus::free;
+    return {.icon = Icon::player(seat),
+        .title = seat["NickName"].text(common("NAMELESS")),
+        .detail = word(isFree ? "SEAT_FREE" : "SEAT_TAKEN"),
+        .note = common("LEVEL", {{"{num}", seat["FriendSeatLv"].integer(1)}}),
+        .actions = {{.label = word("APPLY"),
+            .run = [rid = seat["Rid"]](const Done& done) { apply(rid, done); },
+            .isEnabled = isFree}}};
+}
+
+Row applicationRow(const Value& application) {
+    const auto accept = [id = application["RecordId"]](const Done& done) {
+        dragonEmperorFriendSeatMod().agreeFriendApplyRecord(id, done.thenFetch(), done.thenFetch());
+    };
+    return {.icon = Icon::minister(application["MinisterId"]),
+        .title = ministerName(application["MinisterId"]),
+        .detail = word("SENT_BY", {{"{name}", application["NickName"].text(common("NAMELESS"))}}),
+        .actions = {{word("ACCEPT"), accept}}};
+}
+
+void showSeats(Sheet& sheet) {
+    sheet.whenEmpty(word("NO_FRIEND_SEATS"));
+    sheet.rows(dragonEmperorFriendSeatMod().getSeatsApplyDatas(std::to_string(ofFriends)), seatRow);
+}
+
+void showApplications(Sheet& sheet) {
+    sheet.whenEmpty(word("NO_APPLICATIONS"));
+    sheet.rows(dragonEmperorFriendSeatMod().getSeatsApplyDatas("ApplyList"), applicationRow);
+}
+
+bool hasApplications() { return bool(dragonEmperorMod().getDragonEmperorRedData("FriendSeatApplyRed")); }
+}
+
+Action dragonTabs::friendSeats() {
+    const auto openSeats = [] {
+        open({.title = word("FRIEND_SEATS"),
+            .tabs = {{.label = word("FRIEND_SEATS"),
+                         .show = showSeats,
+                         .fetch =
+                             [](const Done& done) {
+                                 dragonEmperorFriendSeatMod().getCanApplyFriendSeats(int(ofFriends), done);
+                             }},
+                {.label = word("APPLICATIONS"),
+                    .show = showApplications,
+                    .fetch = [](const Done& done) { dragonEmperorFriendSeatMod().getFriendSeatApplyList(done); },
+                    .hasDot = hasApplications}}});
+    };
+    return {.label = word("FRIEND_SEATS"), .run = openSeats, .style = Action::plain, .hasDot = hasApplications()};
+}

@@ -1,0 +1,63 @@
+#include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorRequestMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "scene/dragonEmperor/dragonTabs.h"
+#include "scene/page/price.h"
+#include "scene/page/tabs.h"
+#include "value/lists.h"
+
+using namespace page;
+using dragonTabs::word;
+
+namespace {
+constexpr int ofPower = 1;    // the ranking
+
+// `levels` are the rows of one skill, from its first level on.
+Row skillRow(const Value& id, const Value& skillId, const Value& levels) {
+    const Value own = dragonEmperorMod().getSingleDragonEmperorSkillData(id, skillId);
+    const std::int64_t level = own ? own["Lv"].integer() : 0;
+    const Value now = levels[level], next = levels[level + 1];
+    const Value told = now ? now : next;
+    Row row{.icon = Icon::picture("mark_scroll"),
+        .title = told["Name"].text(word("SKILL", {{"{num}", skillId}})),
+        .detail = told["Desc"].text(),
+        .note = level > 0 ? common("LEVEL", {{"{num}", level}}) : "",
+        .isDone = !next};
+    if (next)
+        row.actions = {priced({.label = textsOf("DRAGON_EMPEROR")["STRENGTHEN"][20][level > 0 ? 1 : 2].text(),
+                                  .run =
+                                      [=](const Done& done) {
+                                          dragonEmperorRequestMod().unlockOrUpgradeDragonEmperorSkill(
+                                              id, skillId, done);
+                                      },
+                                  .refusal = dragonEmperorMod().getSingleDragonEmperorData(id) ? "" : word("ASLEEP")},
+            next["NeedItem"])};
+    return row;
+}
+
+void showSkills(Sheet& sheet, const Value& id) {
+    sheet.whenEmpty(word("NO_SKILLS"));
+    for (const auto& [skillId, levels] : dragonEmperorMod().getSortDragonEmperorSkillCfg(id).fields())
+        sheet.row(skillRow(id, skillId, levels));
+}
+
+void showRank(Sheet& sheet) {
+    const Value reply = sheet.fetched;
+    showRanking(sheet, {.rows = reply["RankList"], .myRank = reply["Rank"], .myScore = reply["Score"]});
+    const bool isHidden = roleMod().getSettingState("DragonEmperorRank", true);
+    sheet.button({.label = word(isHidden ? "SHOW_ME" : "HIDE_ME"),
+        .run =
+            [isHidden](const Done& done) {
+                dragonEmperorRequestMod().updateMinisterHidenRankSettings(isHidden ? 0 : 1, done.thenFetch());
+            },
+        .style = Action::plain});
+}
+}
+
+void dragonTabs::openEmperor(const Value& id) {
+    open({.title = ministerName(id),
+        .tabs = {{.label = word("SKILLS"), .show = [id](Sheet& sheet) { showSkills(sheet, id); }},
+            {.label = common("RANKING"), .show = showRank, .fetch = [id](const Done& done) {
+                 dragonEmperorRequestMod().getDragonEmperorRankDataWithMinisterId(id, int(ofPower), done);
+             }}}});
+}

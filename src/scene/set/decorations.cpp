@@ -1,0 +1,73 @@
+#include "scene/set/decorations.h"
+
+#include "enum/ITEMTYPE.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/player/role/BubbleMod.h"
+#include "modules/player/role/DecorationMod.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
+#include "scene/page/price.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace {
+std::string text(Key key, const Value& values = {}) { return words("SETTINGS", key, values); }
+
+// Any one of its conditions is enough: the one that the player has is named.
+Value conditionOf(const Value& background) {
+    for (const Value& item : background["ConditionType"].items())
+        if (itemMod().getItemNum(item[1], item[2]) >= item[3].integer()) return item;
+    return background["ConditionType"][1];
+}
+
+Row backgroundRow(const Value& background) {
+    const Value id = background["Id"], item = conditionOf(background);
+    const bool isWorn = id.integer() == roleMod().getRoleInfo("BackgroundId").integer();
+    const bool isOwned = isWorn || !item || itemMod().getItemNum(ITEMTYPE::BACKGROUND, id) > 0;
+    const auto wear = [id](const Done& done) { decorationMod().changeBackground(id, done); };
+    const auto unlock = [=](const Done& done) {
+        decorationMod().unlockBackground(id, {item[1], item[2], item[3]}, done);
+    };
+    const bool canUnlock = isOwned || lackOf(Value::list({item})).empty();
+    return {.icon = Icon::picture("mark_scroll"),
+        .title = background["Name"].text(),
+        .detail = isOwned ? "" : background["FromDesc"].text(),
+        .actions = {isOwned ? Action{.label = text(isWorn ? "WORN" : "WEAR"), .run = wear, .isEnabled = !isWorn}
+                            : Action{.label = text("UNLOCK"),
+                                  .run = unlock,
+                                  .refusal = canUnlock ? "" : text("WON_IN_EVENTS")}},
+        .isMarked = isWorn};
+}
+
+Row bubbleRow(const Value& bubble) {
+    const Value id = bubble["BubbleId"], worn = roleMod().getRoleInfo("BubbleId");
+    const bool isWorn = worn.integer() == 0 ? bubble["IsDefault"] == true : isSameId(id, worn);
+    return {.icon = Icon::picture("glyph_chat"),
+        .title = bubble["TcCfg"]["Name"].text(),
+        .detail = bubble["TcCfg"]["FromDesc"].text(),
+        .note = bubble["ExpiredTime"].integer() > 0 ? timeLeft(bubble["ExpiredTime"]) : "",
+        .actions = {{.label = text(isWorn ? "WORN" : "WEAR"),
+            .run = [id](const Done& done) { bubbleMod().requestExchangeBubble(id, done); },
+            .isEnabled = !isWorn,
+            .refusal = bubble["IsHave"] ? "" : common("LOCKED")}},
+        .isMarked = isWorn};
+}
+
+void showDecorations(Sheet& sheet) {
+    const Value names = textsOf("ROLE")["DECORATE"];
+    sheet.heading(names[3].text());
+    sheet.rows(dataMod().getTcData("TcItemBackground"), backgroundRow);
+    sheet.heading(names[2].text());
+    sheet.rows(bubbleMod().getAllBubbleData(), bubbleRow);
+}
+}
+
+Tab decorationsTab() {
+    const auto markSeen = [](const Done& done) {
+        bubbleMod().setHaveData();
+        done();
+    };
+    return {textsOf("ROLE")["DECORATE"][1].text(), "mark_ornament", showDecorations, markSeen,
+        [] { return bubbleMod().getBubbleRedStatus(); }};
+}

@@ -1,0 +1,46 @@
+#include "scene/set/playerProfile.h"
+
+#include "modules/player/item/ItemMod.h"
+#include "modules/player/item/ItemUseMod.h"
+#include "modules/player/role/RoleRequestMod.h"
+#include "scene/page/pickers.h"
+#include "value/lists.h"
+
+using namespace page;
+
+namespace {
+std::string text(Key key, const Value& values = {}) { return words("SETTINGS", key, values); }
+
+void sendGift(const Value& player, const Done& done) {
+    constexpr int shelves = 8;    // of the bag
+    const Value items = Value::table();
+    for (int shelf = 1; shelf <= shelves; ++shelf)
+        for (const Value& item : itemMod().getSortTbItem(shelf).items()) items.push(item);
+    const auto cellOf = [](const Value& item) { return Cell{Icon::item(item), itemName(item)}; };
+    const auto sent = done.after([] { Module::toast(text("GIFT_SENT")); });
+    pickOne({.title = text("SEND_GIFT"), .among = items}, cellOf, [=](const Value& item) {
+        pickCount({itemName(item), Icon::item(item), item["Count"].integer()}, [=](std::int64_t count) {
+            itemUseMod().sendGiftToRole(
+                {item["ItemType"], item["ItemId"], int(count), player["ServerId"], player["Rid"]}, sent);
+        });
+    });
+}
+
+void showProfile(Sheet& sheet, const Value& player) {
+    const Value known = player.copy();    // a list told less, but it may have told the name
+    known.merge(sheet.fetched);
+    sheet.status(text("POWER"), amount(known["Comprehensive"]));
+    sheet.row({.icon = Icon::player(known),
+        .title = known["NickName"].text(common("NAMELESS")),
+        .detail = text("LEVELS", {{"{level}", known["RoleLv"].integer(1)}, {"{vip}", known["VipLv"].integer()}}),
+        .note = known["AllianceName"].text()});
+    sheet.button({text("SEND_GIFT"), [player](const Done& done) { sendGift(player, done); }, Action::plain});
+}
+}
+
+void showPlayerProfile(const Value& player) {
+    const RoleRequestMod::Player whom{player["Uid"], player["Rid"], player["ServerId"]};
+    openBox({.title = text("RULER"),
+        .tabs = {{.show = [player](Sheet& sheet) { showProfile(sheet, player); },
+            .fetch = [whom](const Done& done) { roleRequestMod().seekOtherPlayerInfo(whom, done); }}}});
+}
