@@ -3,7 +3,9 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolEntryMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolQuestMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolTaskMod.h"
+#include "modules/expeditions/crossPatrol/Subject.h"
 #include "scene/crossPatrol/patrolTabs.h"
+#include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "tools/time.h"
 
@@ -62,12 +64,26 @@ void offerVitality(Sheet& sheet) {
         .question = text("VITALITY_FOR", {{"{num}", amount(price[3])}, {"{name}", itemName(price)}})});
 }
 
-void speedUp(Done done) {
-    crossPatrolMod().setRoleData({{"useSpeedNum", 1}});
+void useSpeedUps(std::int64_t count, const Done& done) {
+    crossPatrolMod().setRoleData({{"useSpeedNum", count}});
     crossPatrolQuestMod().getCrossPatrolUseSpeedUpItem([done](Value, Value, HeldBack newTimes) {
         newTimes.apply();
         done();
     });
+}
+
+void speedUp(const Done& done) {
+    const auto choose = [done](const Value& reply) {
+        const std::int64_t most = reply["CanUseNum"].integer(1);
+        if (most < 1) return Module::toast(text("NO_SPEED_UPS"));
+        const std::int64_t seconds = crossPatrol::getCrossPatrolConstantValue("ACCELERATOR_CAR_ADD").integer();
+        const auto gain = [seconds](std::int64_t count) {
+            return text("QUICKER_BY", {{"{time}", formatTime(seconds * count)}});
+        };
+        pickCount({.title = text("SPEED_UP"), .icon = Icon::picture("mark_scroll"), .most = most, .textOf = gain},
+            [done](std::int64_t count) { useSpeedUps(count, done); });
+    };
+    crossPatrolQuestMod().getCrossPatrolCanUseSpeedCarNum(done.after(choose));
 }
 
 void showQuests(Sheet& sheet) {
@@ -83,8 +99,7 @@ void showQuests(Sheet& sheet) {
     sheet.button({.label = text("SPEED_UP"),
         .run = speedUp,
         .style = Action::plain,
-        .refusal = quests.getCrossPatrolNoOverNum() > 0 ? "" : text("NONE_UNDER_WAY"),
-        .question = text("USE_SPEED_UP")});
+        .refusal = quests.getCrossPatrolNoOverNum() > 0 ? "" : text("NONE_UNDER_WAY")});
     sheet.button({.label = text("COLLECT_ALL"),
         .run = [](Done done) { crossPatrolQuestMod().getCrossPatrolAllQuestAward(showingHaul(done)); },
         .refusal = quests.getCrossPatrolOneKeyAwardShowFlag() ? "" : common("NOTHING_TO_CLAIM")});
