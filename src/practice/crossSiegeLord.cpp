@@ -163,10 +163,10 @@ const PracticeRule unmark(20218, [](Court& court, const Value& fields) {
 
 bool isRefused(const Value& reply) { return reply["Stat"].integer() != 0; }
 
-const PracticeRule heal(20223, [](Court& court, const Value& fields) {
+const PracticeRule useItem(20223, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 20223, fields), id = fields["MinisterId"];
     if (isRefused(reply)) return reply;
-    setHealth(court, id, healthOf(court, id).integer() + fields["ItemNum"].within(0, 2) * fullHealth / 2);
+    if (id) setHealth(court, id, healthOf(court, id).integer() + fields["ItemNum"].within(0, 2) * fullHealth / 2);
     return withState(court, reply);
 });
 

@@ -147,6 +147,9 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     press("Field Salve", "Use");
     press(page::ministerName(1));
     EXPECT_EQ(sent(20223)["TeamId"], 1);
+    press("War Drum", "Use");
+    EXPECT_TRUE(same(sent(20223),
+        R"({"ActivityId": "conquest1", "FieldId": "field1", "ItemType": 9053, "ItemId": 3, "ItemNum": 1, "TeamId": 1})"));
     press("Marching Ration", "Use");
     press("OK");
     EXPECT_TRUE(sees("Vitality 14"));
