@@ -10,6 +10,8 @@
 #include "tools/time.h"
 #include "value/lists.h"
 
+#include <algorithm>
+
 namespace {
 constexpr int crowned = 10;    // a stage
 
@@ -102,6 +104,57 @@ const PracticeRule teachAll(13210, [](Court& court, const Value&) -> Value {
         if (lessons > 0) taught.push(heir);
     }
     return taught.size() > 0 ? Value{{"Princes", taught}} : Court::refusal("Nobody can learn now.");
+});
+
+// The tonics that all of an heir's remaining lessons take.
+std::int64_t tonicsFor(const Value& heir) {
+    if (heir["Stage"] != PrinceMod::pupil && heir["Stage"] != PrinceMod::student) return 0;
+    const std::int64_t limit = princeMod().getTcPrinceTalent(heir["Talent"])["StudyLevelLimit"].integer();
+    const std::int64_t lacking = limit - heir["StudyLevel"].integer() - heir["Remaining"].integer();
+    const std::int64_t perTonic = std::max<std::int64_t>(princeMod().getEnergyMax(), 1);
+    return std::max<std::int64_t>((lacking + perTonic - 1) / perTonic, 0);
+}
+
+// None, and nothing is taken, if there are too few tonics.
+Value finishLessons(const Court& court, const Value& heirs) {
+    constexpr int tonic = 11;
+    std::int64_t need = 0;
+    for (const Value& heir : heirs.items()) need += tonicsFor(heir);
+    const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, tonic, need);
+    if (!left) return {};
+    const Value taught = Value::table();
+    for (const Value& heir : heirs.items()) {
+        if (heir["Stage"] != PrinceMod::pupil && heir["Stage"] != PrinceMod::student) continue;
+        heir.set("Special", 1);
+        while (!hasLearnedAll(heir)) {
+            if (teach(court, heir)) continue;
+            heir.merge({{"Remaining", princeMod().getEnergyMax()}});
+            heir.set("ChargeAt", {});
+        }
+        taught.push(heir);
+    }
+    return {{"Princes", taught}, {"LeftCount", *left}};
+}
+
+const PracticeRule needOfOne(13211, [](Court& court, const Value& fields) -> Value {
+    return {{"NeedCount", tonicsFor(heirOf(court, fields))}};
+});
+
+const PracticeRule needOfAll(13212, [](Court& court, const Value&) -> Value {
+    std::int64_t need = 0;
+    for (const Value& heir : heirsOf(court).items()) need += tonicsFor(heir);
+    return {{"NeedCount", need}};
+});
+
+const PracticeRule finishOne(13209, [](Court& court, const Value& fields) -> Value {
+    const Value heir = heirOf(court, fields), reply = heir ? finishLessons(court, Value::list({heir})) : Value();
+    if (!reply) return Court::refusal("You don't have enough for this.");
+    return {{"Prince", heir}, {"LeftCount", reply["LeftCount"]}};
+});
+
+const PracticeRule finishAll(13213, [](Court& court, const Value&) {
+    const Value reply = finishLessons(court, heirsOf(court));
+    return reply ? reply : Court::refusal("You don't have enough for this.");
 });
 
 // Marriage

@@ -1,3 +1,4 @@
+#include "enum/ITEMTYPE.h"
 #include "enum/LEARDERBOARD_TYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/scores.h"
@@ -6,7 +7,11 @@
 namespace {
 // A board has either `Rivals`, among whom the player is placed by his `Score`, or the whole reply.
 Value tellBoard(Court& court, const Value& fields) {
-    if (fields["Type"] == LEARDERBOARD_TYPE::COMPREHENSIVE) return practiceScores::powerRanking(court);
+    if (fields["Type"] == LEARDERBOARD_TYPE::COMPREHENSIVE) {
+        const Value ranking = practiceScores::powerRanking(court);
+        ranking.set("Worshipable", {{"comprehensive", court.state("Worshipped")["1"] ? 0 : 1}});
+        return ranking;
+    }
     const Value board = tableOr(court.state("Rankings")[fields["Type"]]);
     return board["Rivals"] ? practiceScores::among(court, board["Rivals"], board["Score"].integer()) : board.copy();
 }
@@ -18,6 +23,18 @@ const PracticeRule tellPlayer(10105, [](Court& court, const Value& fields) {
         reply.merge({{"Comprehensive", rival["Score"]}, {"AllianceName", rival["AllianceName"]}});
     return reply;
 });
+
+const PracticeRule worship(11602, [](Court& court, const Value& fields) -> Value {
+    constexpr int gold = 10;
+    const Value worshipped = court.state("Worshipped");
+    if (worshipped[fields["Type"].text()]) return Court::refusal("You have done so today.");
+    worshipped.set(fields["Type"].text(), true);
+    court.give(Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, gold})}));
+    return {{"Golds", court.count(ITEMTYPE::GAME_GOLD, 0)}};
+});
+
+const PracticeRule tellAllServers(
+    11603, [](Court& court, const Value&) { return practiceScores::powerRanking(court); });
 
 const PracticeRule tellRanking(11601, tellBoard), tellCampaignRanking(11310, tellBoard);
 }

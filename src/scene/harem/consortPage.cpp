@@ -1,11 +1,13 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/SCENE.h"
+#include "modules/family/harem/ConcubineActivityMod.h"
 #include "modules/family/harem/HaremActionMod.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "scene/harem/haremPages.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -81,6 +83,20 @@ Action promotion(const Value& id, bool isToQueen) {
         .question = queen == HaremMod::replaceable ? word("REPLACE_QUEEN") : ""};
 }
 
+void showStrength(Sheet& sheet, const Value& id) {
+    const Value cost = haremMod().getTcConcubineActivity(id)["UpgradeItem"];
+    if (!cost) return;
+    const std::int64_t level = haremMod().getConcubineStrengthenLv(id).integer();
+    const std::int64_t limit = concubineActivityMod().geConcubineStrenthenLimit(id);
+    sheet.row({.icon = Icon::item(cost[1], cost[2]),
+        .title = word("STRENGTH"),
+        .progress = {level, limit},
+        .actions = {priced({.label = word("STRENGTHEN"),
+                               .run = [id](Done done) { concubineActivityMod().strengthenConcubine(id, done); }},
+            Value::list({cost}))},
+        .isDone = level >= limit});
+}
+
 void showTitle(Sheet& sheet, const Value& id) {
     const Value concubine = haremMod().getConcubineInfo(id), titles = haremMod().getTcConcubineTitle();
     const std::int64_t rank = concubine["Title"].integer() + 1;
@@ -92,6 +108,7 @@ void showTitle(Sheet& sheet, const Value& id) {
             .detail = word("TITLE_EXP_FROM"),
             .actions = {promotion(id, rank == titles.size())}});
     else sheet.paragraph(word("HIGHEST_TITLE"));
+    showStrength(sheet, id);
     sheet.heading(word("CONCUBINE_ATTRIBUTE"));
     sheet.numberedRows(4, [concubine](int type) -> Row {
         return {.title = textsOf("ACADEMY")["ATTRIBUTE_TYPE_NAME"][type].text(),

@@ -7,12 +7,13 @@
 
 namespace {
 struct Board {
-    int kind, action;
+    Value kind;
+    int action;
 };
-constexpr Board boards[]{{LEARDERBOARD_TYPE::COMPREHENSIVE, 11601}, {LEARDERBOARD_TYPE::DUNGEON, 11310},
-    {LEARDERBOARD_TYPE::DRILLGROUND, 11601}};
+const Board boards[]{{LEARDERBOARD_TYPE::COMPREHENSIVE, 11601}, {LEARDERBOARD_TYPE::DUNGEON, 11310},
+    {LEARDERBOARD_TYPE::DRILLGROUND, 11601}, {"Comprehensive", 11603}};
 
-// The server's standing rankings, a tab for each.
+// The server's standing rankings and that of all servers, a tab for each.
 class LeaderBoardScene : public Scene {
 public:
     LeaderBoardScene();

@@ -2,14 +2,20 @@
 
 #include "classes/EndlessView.h"
 #include "configs/CfgManager.h"
+#include "enum/ITEMTYPE.h"
+#include "enum/LEARDERBOARD_TYPE.h"
+#include "modules/player/leaderBoard/LeaderBoardMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "scene/page/boxes.h"
 #include "scene/set/playerProfile.h"
 #include "ui/RankRow.h"
 #include "ui/widgets/UiCommon.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr Bounds paper{264, 84, 1112, 620};
 constexpr float edge = 24, rowWidth = paper.xMax - paper.xMin - 2 * edge;
+constexpr float worshipX = 136, worshipY = 560;
 constexpr float headingsY = 118, listTop = 138, listHeight = 370, ownTop = 524;
 
 Value texts() { return cfgManager().contents("LEADERBOARD"); }
@@ -74,7 +80,8 @@ void addHeading(Group& page, const Value& words, float x, float anchorX) {
 }
 }
 
-RankingPage::RankingPage(Group& parent, int action, int kind) : LeaderboardView(parent.add<Group>()) {
+RankingPage::RankingPage(Group& parent, int action, const Value& ofKind)
+    : LeaderboardView(parent.add<Group>()), kind(ofKind) {
     auto ground = group()->add<Panel>("box_paper", paper.width(), paper.height());
     ground->setXY((paper.xMin + paper.xMax) / 2, (paper.yMin + paper.yMax) / 2);
     addHeading(*group(), texts()["PLACE"], 12, 0);
@@ -94,4 +101,25 @@ void RankingPage::createContents(const Value& data) {
     RankEntry own = entryOf(player, isRanked ? data["Rank"] : Value("–"));
     own.secondLine = texts()[isRanked ? "OWN" : "UNRANKED"].text();
     group()->add<RankRow>(own)->setXY(paper.xMin + edge, ownTop);
+    offerWorship();
+}
+
+// Those who lead are worshipped once a day, which the server pays with gold.
+void RankingPage::offerWorship() {
+    const auto board = kind == LEARDERBOARD_TYPE::DUNGEON ? LeaderBoardMod::dungeon : LeaderBoardMod::comprehensive;
+    const bool canBe = kind == LEARDERBOARD_TYPE::DUNGEON || kind == LEARDERBOARD_TYPE::COMPREHENSIVE;
+    if (!canBe || leaderBoardMod().getLeaderRed(board).integer() == 0) return;
+    const auto place = group()->add<Group>();
+    const auto shown = whileOpen([place](const Value& reply) {
+        place->clear();
+        page::awardBox({.awards = Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, reply["addGolds"]})})});
+    });
+    const auto worship = [kind = kind, board, shown] {
+        leaderBoardMod().worshipaLeaderBoard(kind, 0, [board, shown](const Value& reply) {
+            leaderBoardMod().setLeaderRed(board, 0);
+            shown(reply);
+        });
+    };
+    place->add<Button>(ButtonLook{.label = {texts()["WORSHIP"].text()}, .onRelease = worship})
+        ->setXY(worshipX, worshipY);
 }

@@ -4,8 +4,11 @@
 
 class RankingPage : public LeaderboardView {
 public:
-    RankingPage(Group& parent, int action, int kind);
+    RankingPage(Group& parent, int action, const Value& ofKind);
 
 private:
     void createContents(const Value& data) override;
+    void offerWorship();
+
+    const Value kind;
 };

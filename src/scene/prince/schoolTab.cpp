@@ -47,6 +47,24 @@ Action investing(const Value& heir) {
     return {.label = word("INVEST"), .run = invest, .hasDot = true};
 }
 
+// Tells what it takes to bring up an heir, or all of them, to the end of the lessons.
+void askFirst(const Value& need, const Callback<>& goOn) {
+    question({.text = word("RAISE_QUESTION", {{"{num}", need["NeedCount"].integer()}}), .confirm = goOn});
+}
+
+Action raising(const Value& heir) {
+    const auto raise = [id = heir["Id"]](const Done& done) {
+        princeActionMod().oneKeyNeedItem(
+            id, [=](const Value& need) { askFirst(need, [=] { princeActionMod().oneKeyCultivate(id, done); }); });
+    };
+    return {.label = word("RAISE"), .run = raise, .style = Action::plain};
+}
+
+void raiseAll(const Done& done) {
+    princeActionMod().allCultivateNeedItem(
+        [done](const Value& need) { askFirst(need, [done] { princeActionMod().allCultivate(done); }); });
+}
+
 Action nextStep(const Value& heir) {
     const std::int64_t stage = heir["Stage"].integer();
     if (stage <= PrinceMod::newborn) return developing("NURSE", heir, "speedup");
@@ -69,7 +87,9 @@ Row heirRow(const Value& heir) {
         row.note = word("ENERGY", {{"{num}", heir["Remaining"].integer()}, {"{max}", princes.getEnergyMax()}});
         if (princes.isNeedRecoverEnergy(heir) && heir["ChargeAt"]) row.note += "  " + timeLeft(heir["ChargeAt"]);
     }
+    const bool isStudying = heir["Stage"].integer() >= PrinceMod::pupil && !princeMod().judgeCanInvestiture(heir["Id"]);
     if (heir["Name"].text().empty()) row.actions.insert(row.actions.begin(), naming(heir));
+    else if (isStudying) row.actions.insert(row.actions.begin(), raising(heir));
     return row;
 }
 
@@ -85,6 +105,10 @@ void showSchool(Sheet& sheet) {
                                 .style = Action::plain,
                                 .question = word("SEAT_QUESTION", {{"{num}", amount(price)}})},
             ITEMTYPE::GAME_GOLD, 0, price));
+    sheet.button({.label = word("RAISE_ALL"),
+        .run = raiseAll,
+        .style = Action::plain,
+        .refusal = heirs.size() > 0 ? "" : word("NO_PRINCE_TIP")});
     sheet.button({.label = word("TEACH_ALL"),
         .run = [](Done done) { princeActionMod().oneKeyFinishTeach(done); },
         .refusal = princeMod().checkPrinceStudy() ? "" : word("NO_PRINCE_TIP")});

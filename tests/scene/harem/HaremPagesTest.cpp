@@ -30,6 +30,8 @@ TEST_F(HaremPagesTest, GiftsRaiseAConsortToHerNextTitle) {
     press("Promote");
     look("consort_title");
     EXPECT_TRUE(sees("Next: Consort"));
+    press("Strength", "Strengthen");
+    EXPECT_EQ(haremMod().getConcubineStrengthenLv(3), 1);
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Inner Palace", {"Household", "Attend", "Title"});
 }

@@ -1,5 +1,6 @@
 #include "PracticeTest.h"
 #include "configs/CfgManager.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
 #include "ui/widgets/StackPopup.h"
 
@@ -33,6 +34,23 @@ TEST_F(LeaderBoardSceneTest, FlingsReachTheLastPlaceAndTabsTheOtherBoards) {
     tapText("Drill Ground");
     passTime(200);
     EXPECT_TRUE(isShown("Nobody is ranked yet.") && isShown("Not ranked yet"));
+}
+
+TEST_F(LeaderBoardSceneTest, TheLeadersAreWorshippedOnceAndAllServersCompared) {
+    enter();
+    open();
+    const std::int64_t gold = court().count(203, 0);
+    tapText("Worship");
+    passTime(500);
+    EXPECT_EQ(court().count(203, 0), gold + 10);
+    EXPECT_EQ(roleMod().getResource("Golds"), gold + 10);
+    stackPopup().closeTopPopup();
+    passTime(500);
+    EXPECT_FALSE(isShown("Worship"));
+    tapText("All Servers");
+    passTime(200);
+    EXPECT_TRUE(isShown("66,643"));
+    picture("leaderboard_servers");
 }
 
 TEST_F(LeaderBoardSceneTest, NothingOfItIsLeft) {

@@ -94,3 +94,26 @@ TEST_F(HeirsPageTest, ACrownPrinceIsEducatedRenamedAndReplaced) {
     EXPECT_TRUE(sees("Fight power: 3,480"));
     expectAgreement();
 }
+
+TEST_F(HeirsPageTest, TonicsFinishAllLessonsAtOnce) {
+    court().block("TbPrince")[2].merge({{"StudyLevel", 1}, {"Remaining", 1}});
+    visit("Heirs");
+    press("Ping", "Finish");
+    EXPECT_TRUE(sees("Tonics needed for all lessons at once: 1"));
+    look("school_finish");
+    press("OK");
+    EXPECT_TRUE(same(sent(13209), R"({"PrinceId":2})"));
+    press("Ping", "Invest");
+    press("OK");
+    expectAgreement();
+}
+
+TEST_F(HeirsPageTest, AllHeirsFinishTheirLessonsTogether) {
+    visit("Heirs");
+    press("Finish All");
+    press("OK");
+    EXPECT_EQ(timesSent(13213), 1);
+    press("Ping", "Invest");
+    press("OK");
+    expectAgreement();
+}
