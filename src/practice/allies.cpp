@@ -21,7 +21,7 @@ const PracticeRule build(18723, [](Court& court, const Value& fields) -> Value {
     if (!isSameId(fields["BuildType"], withItem)) return fixedReplies::booked(court, 18723, fields);
     const Value reply = court.written(18722), cost = reply["BuildCostDict"][withItem],
                 gains = reply["AddNumericalDict"][withItem], country = court.block("Allies")["Country"];
-    const std::int64_t times = fields["BuildTime"].within(1, 99);
+    const std::int64_t times = fields["BuildTime"].within(1, 9999);
     if (!court.take(cost[1], cost[2], cost[3].integer() * times)) return Court::refusal("You don't have enough.");
     country.add("CountryExp", gains[1].integer() * times);
     roleOf(court).add("CountryDonate", gains[2].integer() * times);

@@ -47,9 +47,9 @@ const PracticeRule browse(22001, [](Court& court, const Value& fields) -> Value 
     constexpr int eitherSex = 2;
     const Value ids = Value::table(), sex = fields["LimitSex"], sought = fields["OnlyServiceId"];
     for (const auto& [roleId, talk] : friends(court).fields()) ids.push(roleId.text());
-    const Value demands = sought                                ? filtered(people(court), {{"RoleGuid", sought}})
-                          : sex.integer(eitherSex) == eitherSex ? people(court)
-                                                                : filtered(people(court), {{"Sex", sex}});
+    Value demands = people(court);
+    if (sex.integer(eitherSex) != eitherSex) demands = filtered(demands, {{"Sex", sex}});
+    if (sought) demands = filtered(demands, {{"RoleGuid", sought.text()}});
     return {{"DemandList", fields["page"] == 1 ? demands : Value()}, {"SecretFriendIdList", ids}};
 });
 

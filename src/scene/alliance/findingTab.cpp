@@ -3,6 +3,7 @@
 #include "scene/alliance/allianceTabs.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
+#include "scene/page/typedId.h"
 
 using namespace page;
 
@@ -38,8 +39,9 @@ void showFound(const Value& reply) {
 }
 
 void search(const Done& done) {
-    pickText({.title = text("SEARCH"), .placeholder = text("NUMBER")},
-        [done](const std::string& number) { allianceMembershipMod().searchAlliance(number, done.after(showFound)); });
+    pickText({.title = text("SEARCH"), .placeholder = text("NUMBER")}, [done](const std::string& number) {
+        allianceMembershipMod().searchAlliance(typedId(number), done.after(showFound));
+    });
 }
 
 void found(const Done& done) {

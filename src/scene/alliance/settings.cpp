@@ -3,6 +3,7 @@
 #include "modules/social/alliance/AllianceMod.h"
 #include "scene/alliance/allianceTabs.h"
 #include "scene/page/pickers.h"
+#include "scene/page/settingRow.h"
 
 using namespace page;
 
@@ -37,18 +38,15 @@ void chooseBanner(const Done& done) {
 void showSettings(Sheet& sheet) {
     const Value alliance = allianceMod().getAlliance();
     const std::string invitation = alliance["OuterMsg"].text();
-    const auto row = [&](const char* title, const std::string& value, const char* button, const Deed& change) {
-        sheet.row({.title = text(title), .detail = value, .actions = {{text(button), change, Action::plain}}});
-    };
     const auto editInvitation = [](const Done& done) { editMessage("INVITATION", "OuterMsg", done); };
     const bool isOpen = alliance["RandomApply"] == 1;
     const auto changeAdmission = [isOpen](const Done& done) {
         save(Info::apply, {{"RandomApply", int(!isOpen)}}, done);
     };
-    row("NAME", alliance["Name"].text(), "EDIT", rename);
-    row("BANNER", allianceMod().getTcAllianceFlag()["Name"].text(), "CHANGE", chooseBanner);
-    row("INVITATION", invitation.empty() ? text("NO_NOTICE") : invitation, "EDIT", editInvitation);
-    row("ADMISSION", text(isOpen ? "ADMITS_ALL" : "ADMITS_CHOSEN"), "CHANGE", changeAdmission);
+    sheet.row(settingRow(text("NAME"), alliance["Name"].text(), rename));
+    sheet.row(settingRow(text("BANNER"), allianceMod().getTcAllianceFlag()["Name"].text(), chooseBanner));
+    sheet.row(settingRow(text("INVITATION"), invitation.empty() ? text("NO_NOTICE") : invitation, editInvitation));
+    sheet.row(settingRow(text("ADMISSION"), text(isOpen ? "ADMITS_ALL" : "ADMITS_CHOSEN"), changeAdmission));
 }
 }
 

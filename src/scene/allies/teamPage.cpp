@@ -6,6 +6,7 @@
 #include "scene/allies/alliesTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/settingRow.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -135,15 +136,11 @@ void showSettings(Sheet& sheet) {
         };
     };
     const bool isLocked = !team["PassWord"].text().empty(), isOpen = team["IsAutoEnter"] == 1;
-    sheet.row({.title = text("TEAM_NAME"),
-        .detail = team["TeamName"].text(),
-        .actions = {{text("EDIT"), edit("TEAM_NAME", "TeamName", mostTeamNameLetters), Action::plain}}});
-    sheet.row({.title = text("NOTICE"),
-        .detail = team["TeamMsg"].text(),
-        .actions = {{text("EDIT"), edit("NOTICE", "TeamMsg", 60), Action::plain}}});
-    Row password{.title = text("PASSWORD"),
-        .detail = isLocked ? team["PassWord"].text() : text("NO_PASSWORD"),
-        .actions = {{text("EDIT"), edit("PASSWORD", "PassWord", 12), Action::plain}}};
+    sheet.row(
+        settingRow(text("TEAM_NAME"), team["TeamName"].text(), edit("TEAM_NAME", "TeamName", mostTeamNameLetters)));
+    sheet.row(settingRow(text("NOTICE"), team["TeamMsg"].text(), edit("NOTICE", "TeamMsg", 60)));
+    Row password = settingRow(
+        text("PASSWORD"), isLocked ? team["PassWord"].text() : text("NO_PASSWORD"), edit("PASSWORD", "PassWord", 12));
     if (isLocked)
         password.actions.push_back({text("REMOVE"),
             [](const Done& done) {
@@ -151,13 +148,10 @@ void showSettings(Sheet& sheet) {
             },
             Action::plain});
     sheet.row(password);
-    sheet.row({.title = text("ADMISSION"),
-        .detail = text(isOpen ? "SEATS_ARE_OPEN" : "LEADER_ACCEPTS"),
-        .actions = {{text("CHANGE"),
-            [isOpen](const Done& done) {
-                change({{"IsAutoEnter", int(!isOpen)}}, done);
-            },
-            Action::plain}}});
+    sheet.row(
+        settingRow(text("ADMISSION"), text(isOpen ? "SEATS_ARE_OPEN" : "LEADER_ACCEPTS"), [isOpen](const Done& done) {
+            change({{"IsAutoEnter", int(!isOpen)}}, done);
+        }));
 }
 
 void openSettings() {

@@ -6,6 +6,7 @@
 #include "scene/allies/alliesTabs.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
+#include "scene/page/typedId.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -55,7 +56,7 @@ void searchTeam(const Value& level, const Done& done) {
         done();
     };
     pickText({.title = text("SEARCH"), .placeholder = text("TEAM_NUMBER")}, [=](const std::string& number) {
-        alliesTeamRequestMod().askSearchAlliesTeam({{"TeamNo", number}}, view);
+        alliesTeamRequestMod().askSearchAlliesTeam({{"TeamNo", typedId(number)}}, view);
     });
 }
 

@@ -2,9 +2,9 @@
 #include "modules/expeditions/crossChess/ChessSupplyMod.h"
 #include "modules/expeditions/crossChess/tables.h"
 #include "scene/crossChess/climbTabs.h"
+#include "scene/page/createTime.h"
 #include "scene/page/cursor.h"
 #include "scene/page/pageTurner.h"
-#include "tools/time.h"
 
 using namespace page;
 
@@ -12,17 +12,13 @@ namespace climbPage {
 namespace {
 constexpr int pageSize = 20;
 
-std::string dateOf(const Value& record) {
-    return record["CreateTime"] ? dateToString2(record["CreateTime"], DateForm::dateAndTime) : "";
-}
-
-Row newsRow(const Value& news) { return {.title = dateOf(news), .detail = news["Content"].text()}; }
+Row newsRow(const Value& news) { return {.title = createTimeOf(news), .detail = news["Content"].text()}; }
 
 Row fightRow(const Value& fight) {
     const std::string npc = crossChess::getCrossChessNpcCfg(fight["NpcId"])["Name"].text(common("NAMELESS"));
     const Value values = {
         {"{name}", fight["NickName"].text(common("NAMELESS"))}, {"{target}", fight["EnemyNickName"].text(npc)}};
-    return {.title = text("FOUGHT", values), .detail = dateOf(fight), .note = "+" + amount(fight["BattleScore"])};
+    return {.title = text("FOUGHT", values), .detail = createTimeOf(fight), .note = "+" + amount(fight["BattleScore"])};
 }
 
 Tab newsTab() {

@@ -6,6 +6,8 @@
 #include "scene/crossChess/climbTabs.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
+#include "scene/page/settingRow.h"
+#include "scene/page/typedId.h"
 #include "tools/displayNames.h"
 
 using namespace page;
@@ -93,7 +95,8 @@ void search() {
             sheet.rows(sheet.fetched["TeamList"], openTeamRow);
         };
         openBox({.title = text("SEARCH_TEAM"),
-            .tabs = {{.show = show, .fetch = [number](Done done) { chessTeamMod().searchTeamData(number, done); }}},
+            .tabs = {{.show = show,
+                .fetch = [number](Done done) { chessTeamMod().searchTeamData(typedId(number), done); }}},
             .closeOn = {"cross_chess_join_team"}});
     });
 }
@@ -137,16 +140,11 @@ void changeAdmission(const Done& done) {
     changeSettings(done, [](auto& settings) { settings.isAutoJoin = settings.isAutoJoin == 1 ? 0 : 1; });
 }
 
-Row settingRow(const char* title, const std::string& present, void (*change)(const Done&)) {
-    return {.title = text(title),
-        .detail = present,
-        .actions = {{words("DAILY_EVENT", "CHANGE"), [change](const Done& done) { change(done); }, Action::plain}}};
-}
-
 void showSettings(Sheet& sheet) {
-    sheet.row(settingRow("MESSAGE", team()["TeamMsg"].text(), changeMessage));
-    sheet.row(settingRow("LEAST_POWER", amount(team()["MinCom"]), changeMinimum));
-    sheet.row(settingRow("ADMISSION", text(team()["IsAutoJoin"] == 1 ? "AT_ONCE" : "BY_CAPTAIN"), changeAdmission));
+    sheet.row(settingRow(text("MESSAGE"), team()["TeamMsg"].text(), changeMessage));
+    sheet.row(settingRow(text("LEAST_POWER"), amount(team()["MinCom"]), changeMinimum));
+    sheet.row(
+        settingRow(text("ADMISSION"), text(team()["IsAutoJoin"] == 1 ? "AT_ONCE" : "BY_CAPTAIN"), changeAdmission));
 }
 
 Action settingsButton() {

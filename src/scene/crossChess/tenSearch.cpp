@@ -19,7 +19,7 @@ Row slotRow(int slot) {
     return {.title = textsOf("CROSS_CHESS")["PAGE"]["SLOTS"][slot].text(),
         .detail = names,
         .note = choices[choice].text(),
-        .actions = {{choices[choice] ? words("DAILY_EVENT", "CHANGE") : common("CHOOSE"), next, Action::plain}}};
+        .actions = {{choices[choice] ? common("CHANGE") : common("CHOOSE"), next, Action::plain}}};
 }
 
 void showFindings(const Value& reply) {

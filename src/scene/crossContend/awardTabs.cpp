@@ -8,11 +8,11 @@
 #include "scene/crossContend/contestTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/createTime.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
-#include "tools/time.h"
 
 #include <algorithm>
 #include <array>
@@ -52,8 +52,7 @@ Row allyRow(const Value& ally) {
 
 Action remindersButton() {
     const auto rowOf = [](const Value& reminder) {
-        return Row{.title = reminder["NickName"].text(common("NAMELESS")),
-            .note = reminder["CreateTime"] ? dateToString2(reminder["CreateTime"], DateForm::dateAndTime) : ""};
+        return Row{.title = reminder["NickName"].text(common("NAMELESS")), .note = createTimeOf(reminder)};
     };
     const auto show = [rowOf](Sheet& sheet) {
         sheet.whenEmpty(text("NOT_REMINDED"));

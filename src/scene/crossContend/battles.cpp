@@ -113,7 +113,7 @@ void showDuels(Sheet& sheet) {
     sheet.row({.icon = Icon::picture("mark_seal"),
         .title = text("LINE_UP"),
         .detail = namesOf(fighter()["MinisterIdList"]),
-        .actions = {{words("DAILY_EVENT", "CHANGE"), deploy, Action::plain}}});
+        .actions = {{common("CHANGE"), deploy, Action::plain}}});
     sheet.button(fightRecordsButton());
     sheet.button({.label = text("BUY_VITALITY"),
         .run = [](Done done) { contendFightMod().getCrossContendTopRankBuyVit(done, 1); },

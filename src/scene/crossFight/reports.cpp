@@ -3,10 +3,10 @@
 #include "modules/expeditions/crossFight/CrossFightBattleMod.h"
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/boxButton.h"
+#include "scene/page/createTime.h"
 #include "scene/page/cursor.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/price.h"
-#include "tools/time.h"
 
 using namespace page;
 
@@ -33,7 +33,7 @@ Row reportRow(const Value& report) {
     const Value values{{"{name}", report["NickName"].text(common("NAMELESS"))}};
     return {.icon = Icon::player(report),
         .title = text(report["BattleStatus"] == 1 ? "REPORT_LOST" : "REPORT_STOOD", values),
-        .detail = report["CreateTime"] ? dateToString2(report["CreateTime"], DateForm::dateAndTime) : "",
+        .detail = createTimeOf(report),
         .actions = {answerTo(report)}};
 }
 }

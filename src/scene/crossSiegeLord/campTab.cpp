@@ -8,6 +8,7 @@
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
+#include "scene/page/createTime.h"
 #include "scene/page/pageTurner.h"
 #include "tools/time.h"
 
@@ -79,7 +80,7 @@ Row reportRow(const Value& report) {
     return {.title = word(report["TeamStatus"] == 1 ? "REPORT_LOST" : "REPORT_STOOD",
                 {{"{name}", report["EnemyNickName"].text(word("GUARDS"))}}),
         .detail = terrainName(report["TerrainId"]),
-        .note = report["CreateTime"] ? dateToString2(report["CreateTime"], DateForm::dateAndTime) : ""};
+        .note = createTimeOf(report)};
 }
 
 Tab reportsTab() {

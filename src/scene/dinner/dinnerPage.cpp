@@ -10,6 +10,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
+#include "scene/page/typedId.h"
 #include "scene/placeMap/Entrance.h"
 
 #include <algorithm>
@@ -79,7 +80,7 @@ void showOthers(Sheet& sheet) {
 }
 
 void search(const std::string& typed, const Done& done) {
-    dinnerRequestMod().searchDinner(Value(typed).integer(), done.after(showRoom));
+    dinnerRequestMod().searchDinner(typedId(typed), done.after(showRoom));
 }
 
 void showNear(Sheet& sheet) {

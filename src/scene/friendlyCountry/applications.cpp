@@ -4,12 +4,13 @@
 #include "modules/social/friendlyCountry/roleInfo.h"
 #include "scene/friendlyCountry/friendPieces.h"
 #include "scene/page/boxes.h"
+#include "scene/page/typedId.h"
 
 using namespace page;
 
 namespace friendlyCountry {
 namespace {
-enum IdType { typedId = 1, name, roleId };
+enum IdType { number = 1, name, roleId };
 
 Row applicationRow(const Value& application) {
     Row row = roleRow(application["RoleGuid"]);
@@ -39,11 +40,11 @@ Row foundRow(const Value& id, const Value& info) {
 }
 
 void search(const std::string& typed, const Done& done) {
-    const bool isNumber = typed.find_first_not_of("0123456789") == std::string::npos;
+    const Value sought = typedId(typed);
     const bool isEverywhere =
         FriendlyCountryMod::getCrossFriendlyUnlockStatus() && FriendlyCountryMod::checkCrossFriendlyIsOpen().isOpen;
-    friendApplyMod().searchFriendInfo(isNumber ? Value(Value(typed).integer()) : Value(typed),
-        isNumber ? typedId : name, isEverywhere, [done](const Value& reply) {
+    friendApplyMod().searchFriendInfo(
+        sought, sought.kind() == Value::Kind::integer ? number : name, isEverywhere, [done](const Value& reply) {
             if (!reply) return;    // the player may correct what he typed
             Choice found{.title = word("FOUND")};
             for (const auto& [id, info] : reply["RoleInfoDict"].fields())

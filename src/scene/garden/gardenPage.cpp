@@ -79,10 +79,14 @@ void recover(const Done& done) {
         [done](const Value& id) { gardenRequestMod().recoverFightConcubine(id, done); });
 }
 
+bool hasResultAt(const Value& number) {
+    return gardenMod().getTableInfoWithTableNum(number)["IsFinished"] == 1 && gardenMod().checkSelfInTable(number);
+}
+
 bool hasResults() {
     for (const Value& table : gardenMod().getGardenTableList().items())
-        gardenMod().getTableInfoWithTableNum(table["TableNum"]);    // which notices that its contest has ended
-    return gardenMod().checkCanGetFightAward();
+        if (hasResultAt(table["TableNum"])) return true;
+    return false;
 }
 
 void showTables(Sheet& sheet) {

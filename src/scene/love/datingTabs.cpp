@@ -141,8 +141,8 @@ Row questionRow(int number) {
     const Value answer = answerTo(question);
     return {.title = heading,
         .note = answer ? wordsOf(question, answer) : "",
-        .actions = {{text(answer ? "CHANGE" : "FILL_IN"), [=](const Done& done) { ask(question, heading, done); },
-            Action::plain}}};
+        .actions = {{answer ? common("CHANGE") : text("FILL_IN"),
+            [=](const Done& done) { ask(question, heading, done); }, Action::plain}}};
 }
 
 // The server takes the labels of a revision as they come, also when none come.
@@ -216,9 +216,7 @@ Tab browsingTab() {
         offerSearch(sheet, number, sought);
     };
     const auto fetch = [=](const Done& done) {
-        const Value wanted = filters().copy();
-        wanted.set("onlyServiceId", *sought);
-        loveDemandMod().askFriendMatch(*number, wanted, done);
+        loveDemandMod().askFriendMatch(*number, *sought ? Value{{"onlyServiceId", *sought}} : filters(), done);
     };
     return {.label = text("MEET"), .show = show, .fetch = fetch, .isShown = isSingle};
 }

@@ -161,7 +161,7 @@ Tab feastsTab() {
         offerSearch(sheet, number, host);
     };
     const auto fetch = [=](const Done& done) {
-        const Value filters{{"onlyServiceId", *host}, {"IsAssociated", *isOfFriends}};
+        const Value filters = *host ? Value{{"onlyServiceId", *host}} : Value{{"IsAssociated", *isOfFriends}};
         const auto list = [=] { loveFeastMod().askFeastList(*number, filters, done); };
         if (isSingle()) return list();
         loveRedDotMod().setFeastHoldRedDot();

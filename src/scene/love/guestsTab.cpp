@@ -2,7 +2,10 @@
 #include "modules/social/love/LovePalaceMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
 #include "scene/love/loveUi.h"
+#include "scene/page/cursor.h"
 #include "scene/page/pageTurner.h"
+#include "scene/page/settingRow.h"
+#include "scene/page/typedId.h"
 #include "tools/time.h"
 
 using namespace page;
@@ -18,10 +21,10 @@ void showPermission(Sheet& sheet) {
         choose(text("MAY_VISIT"), choices,
             [done](const Value& type) { lovePalaceRequestMod().requestChangePalacePermission(type, done); });
     };
-    sheet.row({.icon = Icon::picture("glyph_gate"),
-        .title = text("MAY_VISIT"),
-        .detail = choices[lovePalaceMod().getTbCrossCouplePalace()["VisitType"]].text(),
-        .actions = {{text("CHANGE"), change, Action::plain}}});
+    Row row =
+        settingRow(text("MAY_VISIT"), choices[lovePalaceMod().getTbCrossCouplePalace()["VisitType"]].text(), change);
+    row.icon = Icon::picture("glyph_gate");
+    sheet.row(row);
 }
 
 Row playerRow(const Value& player, const Visit& visit) {
@@ -35,7 +38,7 @@ Tab hostsTab(HostGroup group, const char* label, const Visit& visit) {
     const auto found = std::make_shared<Value>();    // by his id, in place of the group
     const auto find = [found](const std::string& playerId, const Done& done) {
         lovePalaceRequestMod().requestSearchVisitor(
-            playerId, done.after([found](const Value& reply) { *found = tableOr(reply["TargetList"]); }));
+            typedId(playerId), done.after([found](const Value& reply) { *found = tableOr(reply["TargetList"]); }));
     };
     const auto show = [=](Sheet& sheet) {
         sheet.whenEmpty(text("NO_HOSTS"));
@@ -60,22 +63,21 @@ void offerVisit(Row& row, const Value& palaceId, const Visit& visit) {
 
 // The server lists the visits before a time, the latest first.
 Tab guestsTab(Visit visit) {
-    const auto number = std::make_shared<int>(1);
-    const Value before = Value::list({""});    // of each page
+    const Cursor cursor;
     const auto show = [=](Sheet& sheet) {
         const Value visits = sheet.fetched["VisitRecordList"];
         sheet.status(text("FROM_VISITS"), amount(lovePalaceMod().getTbCrossCouplePalace()["VisitProsperity"]));
         showPermission(sheet);
         sheet.heading(text("VISITS"));
         sheet.rows(visits, [visit](const Value& guest) { return playerRow(guest, visit); });
-        showPageTurner(sheet, number, visits.length() >= visitsOfPage);
+        showPageTurner(sheet, cursor.number, visits.length() >= visitsOfPage);
     };
     const auto fetch = [=](const Done& done) {
-        const auto noteEnd = [=, shown = *number](const Value& reply) {
+        const auto read = [cursor](const Value& reply) {
             const Value visits = reply["VisitRecordList"];
-            before.set(shown + 1, visits[visits.length()]["VisitTime"]);
+            cursor.take(visits[visits.length()]["VisitTime"]);
         };
-        lovePalaceRequestMod().requestPalaceVisitRecord(before[*number], visitsOfPage, done.after(noteEnd));
+        lovePalaceRequestMod().requestPalaceVisitRecord(cursor.start(), visitsOfPage, done.after(read));
     };
     return {.label = text("GUESTS_OF_PALACE"), .show = show, .fetch = fetch, .isShown = isAtHome};
 }

@@ -11,6 +11,7 @@
 #include "modules/social/love/entries.h"
 #include "scene/SceneManager.h"
 #include "scene/page/pickers.h"
+#include "scene/page/typedId.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/displayNames.h"
 
@@ -96,7 +97,7 @@ void choose(const std::string& heading, const Value& choices, Callback<Value> ch
 void offerSearch(Sheet& sheet, const std::shared_ptr<int>& pageNumber, const std::shared_ptr<Value>& playerId) {
     const auto find = [=](const std::string& typed, const Done& done) {
         *pageNumber = 1;
-        *playerId = typed;
+        *playerId = typedId(typed);
         done.thenFetch()();
     };
     sheet.input({.placeholder = text("PLAYER_ID"), .label = text("FIND"), .send = find, .mostLetters = 11});

@@ -1,7 +1,7 @@
 #include "modules/player/mail/MailMod.h"
 #include "scene/page/boxes.h"
+#include "scene/page/createTime.h"
 #include "scene/placeMap/Entrance.h"
-#include "tools/time.h"
 
 using namespace page;
 
@@ -44,7 +44,7 @@ Row mailRow(const Value& mail) {
     };
     Row row{.icon = Icon::picture(isUntaken(mail) ? "mark_chest" : "mark_scroll"),
         .title = titleOf(mail),
-        .detail = mail["CreateTime"] ? dateToString2(mail["CreateTime"], DateForm::dateAndTime) : "",
+        .detail = createTimeOf(mail),
         .actions = {{words("MAIL", "READ"), read, Action::plain}},
         .hasDot = isWaiting(mail)};
     if (isUntaken(mail)) row.actions.insert(row.actions.begin(), takeButton(mail));

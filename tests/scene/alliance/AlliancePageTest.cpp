@@ -11,12 +11,12 @@ TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
     press("OK");
     EXPECT_TRUE(sees("for the boss. Now!"));
     press("Settings");
-    press("Name of your alliance", "Edit");
+    press("Name of your alliance", "Change");
     type(" II");
     press("OK");
     press("Banner", "Change");
     press("Crane");
-    press("Invitation", "Edit");
+    press("Invitation", "Change");
     type("Come to us.");
     press("OK");
     press("Admission", "Change");

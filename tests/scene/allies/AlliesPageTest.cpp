@@ -65,7 +65,7 @@ TEST_F(AlliesPageTest, AnOfficialNamesTheCountryAndDecidesAboutItsPeople) {
     press("Appoint as Elite", "Choose");
     EXPECT_TRUE(sees("Han Xiu Elite"));
     press("Meilin", "Manage");
-    press("Give the place of Hua Rong, Elite", "Choose");
+    press("Appoint in place of Hua Rong, Elite", "Choose");
     EXPECT_TRUE(sees("Meilin Elite") && sees("Hua Rong Citizen"));
     press("Meilin", "Manage");
     press("Relieve", "Choose");
@@ -133,10 +133,10 @@ TEST_F(AlliesPageTest, TeamsAreFoundedAppliedToAndFilled) {
     press("Applicants");
     press("Han Xiu", "Accept");
     press("Settings");
-    press("Name of your team", "Edit");
+    press("Name of your team", "Change");
     type(" II");
     press("OK");
-    press("Password", "Edit");
+    press("Password", "Change");
     type("reed");
     press("OK");
     press("Free seats", "Change");

@@ -120,10 +120,10 @@ TEST_F(CrossChessPageTest, ACaptainManagesHisTeam) {
     press("Least power", "Change");
     type("500");
     press("OK");
-    press("Who applies", "Change");
+    press("Admission", "Change");
     look("climb_settings");
     EXPECT_TRUE(same(sent(16513), R"({"ActivityId": "climb1", "MinCom": 500, "TeamMsg": "", "IsAutoJoin": 1})"));
-    EXPECT_TRUE(sees("At once"));
+    EXPECT_TRUE(sees("Whoever applies is a member at once."));
     back();
     look("climb_captain");
     confirm("Remove");

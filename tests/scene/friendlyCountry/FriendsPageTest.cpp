@@ -25,7 +25,7 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     press("Other Servers");
     EXPECT_FALSE(sees("King Arran"));
     press("All Servers");
-    press("Another friend's seat", "Buy");
+    press("Room for another friend", "Buy");
     EXPECT_TRUE(sees("Seats taken 2/5"));
 
     press("Visits");

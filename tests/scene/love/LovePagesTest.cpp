@@ -110,9 +110,9 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     press("Feasts");
     press("Friends' Feasts");
     EXPECT_EQ(sent(22022)["IsAssociated"], 1);
-    press("All Feasts");
     type("2002");
     press("Find");
+    EXPECT_TRUE(same(sent(22022), R"({"page": 1, "OnlyServiceId": 2002})"));
     EXPECT_FALSE(sees("Regent Mio"));
     press("All Feasts");
     EXPECT_TRUE(same(sent(22022), R"({"page": 1})"));

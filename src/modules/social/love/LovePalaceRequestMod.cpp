@@ -4,6 +4,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
 #include "modules/social/love/LovePalaceMod.h"
+#include "tools/firstOf.h"
 
 namespace {
 // For a request that is sent now, in the palace that is shown: visitors may come and go before its reply does.
@@ -140,8 +141,8 @@ void LovePalaceRequestMod::requestPalaceLvUpShow(const Value& level, Reply done)
 }
 
 void LovePalaceRequestMod::requestPalaceVisitRecord(const Value& visitTime, int pageSize, Reply done) {
-    send(
-        22054, {{"VisitTime", visitTime}, {"PageSize", pageSize}}, [done, change = changingHere()](const Value& reply) {
+    send(22054, {{"VisitTime", firstOf({visitTime, ""})}, {"PageSize", pageSize}},
+        [done, change = changingHere()](const Value& reply) {
             change(picked(reply, {"Prosperity", "VisitProsperity"}));
             done(reply);
         });

@@ -37,7 +37,7 @@ public:
     void requestExpelPalaceVisitor(const Value& elementId, Reply done = {}) {
         send(22053, {{"ElementId", elementId}}, done);
     }
-    void requestPalaceVisitRecord(const Value& visitTime = "", int pageSize = 20, Reply done = {});
+    void requestPalaceVisitRecord(const Value& visitTime = {}, int pageSize = 20, Reply done = {});
     void requestVisitorType(Reply done = {}) { send(22060, {}, done); }
     void requestSearchGroupVisitor(const Value& type, Reply done = {}) { send(22061, {{"TargetType", type}}, done); }
     void requestSearchVisitor(const Value& id, Reply done = {}) { send(22062, {{"ServiceId", id}}, done); }
