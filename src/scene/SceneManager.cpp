@@ -4,6 +4,7 @@
 #include "event/EventManager.h"
 #include "log/log.h"
 #include "scene/Scene.h"
+#include "scene/SceneMusic.h"
 
 #include <algorithm>
 
@@ -35,6 +36,7 @@ void SceneManager::goTo(const std::string& name, const Value& params, const Call
     before = std::exchange(shown, {name, params, {}});
     way.push_back(before);
     way.erase(std::ranges::find(way, name, &Shown::name), way.end());
+    playMusicOf(name);    // before that of what the scene opens by itself
     const auto made = open(name, params, listener);
     if (!made && name != mainScene) return back();
     shown.scene = made;

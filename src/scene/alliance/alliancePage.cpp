@@ -1,6 +1,7 @@
 #include "enum/SCENE.h"
 #include "modules/social/alliance/AllianceMembershipMod.h"
 #include "modules/social/alliance/AllianceMod.h"
+#include "scene/SceneMusic.h"
 #include "scene/alliance/allianceTabs.h"
 #include "scene/placeMap/Entrance.h"
 
@@ -24,6 +25,7 @@ Page alliancePage() {
 }
 
 const PageName name(allianceScene, alliancePage);
+const SceneMusic music(allianceScene, 19);
 const EntranceOf entrance({.way = Entrance::bottom,
     .label = {"ENTRANCES", "ALLIANCE"},
     .glyph = "glyph_alliance",

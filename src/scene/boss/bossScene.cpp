@@ -1,4 +1,5 @@
 #include "modules/court/boss/BossMod.h"
+#include "scene/SceneMusic.h"
 #include "scene/boss/attackers.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
@@ -70,5 +71,6 @@ Page bossPage() {
 }
 
 const PageName name(bossScene, bossPage);
+const SceneMusic music(bossScene, 6);
 const EntranceOf entrance({.label = {"WORLD_BOSS", "TITLE"}, .glyph = "glyph_mountain", .scene = bossScene});
 }

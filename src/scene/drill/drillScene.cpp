@@ -3,6 +3,7 @@
 #include "modules/court/drill/DrillMod.h"
 #include "modules/court/drill/DrillRequestMod.h"
 #include "modules/court/drill/replies.h"
+#include "scene/SceneMusic.h"
 #include "scene/drill/drillTabs.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
@@ -56,6 +57,7 @@ std::string lock() {
 }
 
 const PageName name(drillScene, drillPage);
+const SceneMusic music(drillScene, 4);
 const EntranceOf entrance({.way = Entrance::building,
     .label = {"ENTRANCES", "DRILL_GROUND"},
     .order = 7,

@@ -7,6 +7,7 @@
 #include "net/OneRequest.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
+#include "scene/SceneMusic.h"
 #include "scene/dungeon/SoldierBattle.h"
 #include "scene/dungeon/campaignPages.h"
 #include "scene/page/boxes.h"
@@ -72,6 +73,7 @@ private:
     OneRequest attacking{*group()};
 };
 const SceneName<DungeonScene> name("scene.dungeon.dungeonScene");
+const SceneMusic music("scene.dungeon.dungeonScene", 7);
 
 DungeonScene::DungeonScene() {
     constexpr float platesY = 584, platesFromMiddle = 376;

@@ -8,6 +8,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
+#include "scene/SceneMusic.h"
 #include "scene/harem/haremPages.h"
 #include "scene/page/boxes.h"
 #include "scene/placeMap/StatusBar.h"
@@ -74,6 +75,7 @@ private:
     OneRequest drawing{*group()};
 };
 const SceneName<HaremScene> name("scene.harem.haremScene");
+const SceneMusic music("scene.harem.haremScene", 12);
 
 HaremScene::HaremScene() {
     constexpr float buttonsY = 572, apart = 112;

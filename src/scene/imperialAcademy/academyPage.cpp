@@ -3,6 +3,7 @@
 #include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "scene/SceneManager.h"
+#include "scene/SceneMusic.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/placeMap/Entrance.h"
 
@@ -41,6 +42,7 @@ Page academyPage(const Value& params) {
 
 constexpr const char* scene = "scene.imperialAcademy.academyOverlay";
 const PageName name(scene, academyPage);
+const SceneMusic music(scene, 9);
 
 const EntranceOf building(
     {.way = Entrance::building, .label = {"ENTRANCES", "ACADEMY"}, .order = 2, .scene = scene, .redDot = "minister"});

@@ -7,6 +7,7 @@
 #include "modules/session/login/ServerListMod.h"
 #include "runtime/Switches.h"
 #include "scene/SceneManager.h"
+#include "scene/SceneMusic.h"
 #include "scene/login/EntryScene.h"
 #include "scene/login/ServerPage.h"
 #include "scene/login/notices.h"
@@ -33,6 +34,7 @@ private:
     std::shared_ptr<Text> selected;
 };
 const SceneName<LoginScene> name("scene.login.loginScene");
+const SceneMusic music("scene.login.loginScene", 1);
 
 LoginScene::LoginScene() {
     addTitlePage(*group());

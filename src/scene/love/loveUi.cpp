@@ -10,6 +10,7 @@
 #include "modules/social/love/SecretFriendMod.h"
 #include "modules/social/love/entries.h"
 #include "scene/SceneManager.h"
+#include "scene/SceneMusic.h"
 #include "scene/page/pickers.h"
 #include "scene/page/typedId.h"
 #include "scene/placeMap/Entrance.h"
@@ -56,6 +57,7 @@ void enter() {
 }
 
 const PageName name(loveScene, lovePage);
+const SceneMusic music(loveScene, 1, "love_main_ui");
 
 const EntranceOf entrance({.way = Entrance::bottom,
     .label = {"LOVE", "TITLE"},

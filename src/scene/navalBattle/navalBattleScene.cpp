@@ -1,5 +1,6 @@
 #include "enum/NAVAL_BATTLE_STATUS.h"
 #include "modules/court/navalBattle/NavalBattleMod.h"
+#include "scene/SceneMusic.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
@@ -81,6 +82,7 @@ Page navalPage() {
 }
 
 const PageName name(navalScene, navalPage);
+const SceneMusic music(navalScene, 15);
 const EntranceOf entrance({.way = Entrance::event,
     .label = {"NAVAL_BATTLE", "TITLE"},
     .glyph = "glyph_ship",

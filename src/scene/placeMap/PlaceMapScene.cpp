@@ -2,6 +2,7 @@
 #include "modules/session/login/NoticeMod.h"
 #include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
 #include "scene/Scene.h"
+#include "scene/SceneMusic.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/gameNews/GazetteSign.h"
 #include "scene/login/notices.h"
@@ -29,6 +30,7 @@ private:
     std::shared_ptr<MapTips> tips;
 };
 const SceneName<PlaceMapScene> name("scene.placeMap.placeMapScene");
+const SceneMusic music("scene.placeMap.placeMapScene", 2);
 
 PlaceMapScene::PlaceMapScene() {
     eventEntrances();    // hears the events before the buttons do

@@ -1,5 +1,6 @@
 #include "scene/placeMap/entranceLists.h"
 
+#include "scene/SceneMusic.h"
 #include "scene/page/Page.h"
 #include "scene/placeMap/Entrance.h"
 
@@ -19,6 +20,7 @@ void showWorld(Sheet& sheet) {
 }
 
 const PageName name(worldMapScene, [] { return Page{words("ENTRANCES", "WORLD"), {{.show = showWorld}}}; });
+const SceneMusic music(worldMapScene, 3);
 }
 
 void showEntranceList(const char* title, std::vector<const Entrance*> entrances) {

@@ -1,6 +1,7 @@
 #include "enum/SCENE.h"
 #include "modules/family/prince/PrinceMarryMod.h"
 #include "modules/family/prince/PrinceMod.h"
+#include "scene/SceneMusic.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/prince/heirTabs.h"
 #include "tools/time.h"
@@ -45,6 +46,7 @@ Page heirsPage() {
 
 constexpr const char* scene = "scene.prince.schoolScene";
 const PageName name(scene, heirsPage);
+const SceneMusic music(scene, 13);
 const EntranceOf entrance({.way = Entrance::building,
     .label = {"PRINCE", "TITLE"},
     .glyph = "glyph_child",

@@ -2,6 +2,7 @@
 #include "modules/court/throneRoom/ThroneRoomRequestMod.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
+#include "scene/SceneMusic.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/StatusBar.h"
 #include "scene/throneRoom/LevyCard.h"
@@ -45,4 +46,5 @@ private:
     }
 };
 const SceneName<ThroneRoomScene> name("scene.throneRoom.throneRoomScene");
+const SceneMusic music("scene.throneRoom.throneRoomScene", 8);
 }

@@ -5,6 +5,7 @@
 #include "modules/family/travel/TravelActionMod.h"
 #include "modules/family/travel/TravelMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "scene/SceneMusic.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/price.h"
@@ -154,6 +155,7 @@ Page travelPage() {
 
 constexpr const char* scene = "scene.travel.travelScene";
 const PageName name(scene, travelPage);
+const SceneMusic music(scene, 18);
 const EntranceOf entrance({.label = {"TRAVEL", "TITLE"},
     .glyph = "glyph_horse",
     .scene = scene,

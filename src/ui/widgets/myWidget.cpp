@@ -1,6 +1,7 @@
 #include "ui/widgets/myWidget.h"
 
 #include "engine/display/Image.h"
+#include "modules/session/music/MusicMod.h"
 #include "ui/widgets/RedDot.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
@@ -20,8 +21,10 @@ std::string pictureOf(int normalType) {
 }
 
 Button::Button(const ButtonLook& look) : textAtRest(look.label.color1), textPressed(look.label.color2) {
-    const auto released = [this, run = look.onRelease] {
-        if (isEnabled) run();
+    const auto released = [this, run = look.onRelease, sound = look.sound] {
+        if (!isEnabled) return;
+        musicMod().play("button", sound);
+        run();
     };
     if (!look.defaultFile.empty()) {
         auto image = add<Image>(PictureName(look.packType, look.defaultFile));

@@ -23,6 +23,7 @@ struct ButtonLook {
     std::string glyph = {};    // makes it round: "glyph_mail"
     std::string defaultFile = {}, packType = {};
     Callback<> onRelease = {};
+    int sound = 1;    // of the table's "button" sounds
 };
 
 class Button : public Group {

@@ -213,18 +213,16 @@ TEST_F(ConquestPageTest, TheCampComesToLifeAsTheBattleBegins) {
 }
 
 TEST_F(ConquestPageTest, ItsMusicEndsWithTheVisit) {
-    constexpr int ofPalace = 2;
     enter();
     std::string tracks;
     musicMod().getMusicHandle = [&](const Value& kind, const Value& index, const Value&) {
         if (kind == "scene") tracks += index.text() + " ";
         return Sound::Handle();
     };
-    musicMod().play("scene", ofPalace);
     openConquest();
-    EXPECT_EQ(tracks, "2 83 ");
+    EXPECT_EQ(tracks, "83 ");
     backToPalace();
-    EXPECT_EQ(tracks, "2 83 2 ");
+    EXPECT_EQ(tracks, "83 2 ");
 }
 
 TEST_F(ConquestPageTest, ThePlayerSignsUpAndWaitsForTheBattle) {

@@ -113,6 +113,12 @@ void MusicMod::resume() {
     for (const auto& [channel, volume] : playedMusicChannel) sound().setVolume(volume, channel);
 }
 
+void MusicMod::playFromNowOn(const Value& kind, const Value& index) {
+    if (musicList.size() == 1 && musicList.front().kind == kind && musicList.front().index == index) return;
+    allMusicRemove();
+    play(kind, index);
+}
+
 // Cuts the history so that it ends with the track to go back to.
 bool MusicMod::goBack(int steps) {
     sound().stopAll();

@@ -27,6 +27,8 @@ public:
     void pause();    // silence; the sounds run on
     void resume();
 
+    // A background track to which the later ones go back, and none goes further. It goes on if it is that already.
+    void playFromNowOn(const Value& kind, const Value& index);
     void newStop(int steps = 1);          // back to an earlier background track
     void newStopNoPlay(int steps = 1);    // the same in silence
     void allMusicRemove() { musicList.clear(); }

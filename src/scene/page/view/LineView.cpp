@@ -1,6 +1,7 @@
 #include "scene/page/view/LineView.h"
 
 #include "engine/display/Image.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/page/view/pieces.h"
 #include "scene/page/words.h"
 #include "ui/widgets/animations.h"
@@ -127,7 +128,11 @@ float LineView::build(const Row& row) {
     ground->setAnchor(0, 0);
     if (row.tap)
         onPress(
-            *ground, [](bool) {}, [this] { press({.run = std::get<Row>(line).tap}); });
+            *ground, [](bool) {},
+            [this] {
+                musicMod().play("button", 1);
+                press({.run = std::get<Row>(line).tap});
+            });
 
     const auto body = add<Group>(), middle = add<Group>();
     float left = edge, right = drawButtons(row, *middle), tallest = 0;
@@ -192,6 +197,7 @@ void LineView::drawCell(const Cell& cell, std::size_t index, const Bounds& box, 
     if (!cell.refusal.empty()) shown->alpha = dim;
     if (!takesTaps) return;
     btnClick(*shown, [this, index] {
+        musicMod().play("button", 1);
         const Cell& now = std::get<CellLine>(line).cells[index];
         press({.run = now.tap, .refusal = now.refusal});
     });

@@ -3,6 +3,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "log/log.h"
+#include "modules/session/music/MusicMod.h"
 #include "scene/page/boxes.h"
 #include "scene/page/view/SheetView.h"
 #include "scene/page/view/TabColumn.h"
@@ -86,6 +87,7 @@ void PageView::leaveSoon() {
 }
 
 void PageView::tapTab(std::size_t index) {
+    musicMod().play("button", 1);
     const Tab& tab = page.tabs[index];
     if (const std::string lock = tab.locked ? tab.locked() : ""; !lock.empty()) return uiCommon().prompt(lock);
     if (index != chosen) choose(index);

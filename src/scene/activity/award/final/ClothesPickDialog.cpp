@@ -2,7 +2,6 @@
 
 #include "configs/CfgManager.h"
 #include "modules/games/crossMatchThree/CrossMatchThreeMod.h"
-#include "modules/session/music/MusicMod.h"
 #include "ui/ActivityUi.h"
 #include "ui/RoleUi.h"
 #include "ui/widgets/UiCommon.h"
@@ -45,10 +44,9 @@ void ClothesPickDialog::addChoice(const Value& row, float x) {
     auto name = content.add<Text>(row["Name"].text(), TextStyle{.face = TextStyle::title});
     fontAdaptation(*name, {namePlate.width - 40, 0});
     name->setXY(x, nameY);
-    const ButtonLook look{.label = {cfgManager().contents("BUTTON")["GET_AWARD"].text()}, .onRelease = [=, this] {
-                              musicMod().play("button", 2);
-                              choose(row);
-                          }};
+    const ButtonLook look{.label = {cfgManager().contents("BUTTON")["GET_AWARD"].text()},
+        .onRelease = [=, this] { choose(row); },
+        .sound = 2};
     buttons->add<Button>(look)->setXY(x, buttonY);
 }
 
