@@ -7,16 +7,18 @@
 #include "value/lists.h"
 
 #include <algorithm>
+#include <string_view>
 
 namespace {
 // A round brings as much as the realm has of an attribute.
 struct Levy {
-    const char *resource, *attribute, *store, *capacity;
+    const char *resource, *part, *attribute, *store, *capacity;    // `part`: its name in the levy of all
     practiceScores::Deed deed;
 };
-constexpr Levy levies[]{{"Silvers", "Business", "Treasury", "TreasuryCapacity", practiceScores::silverLevied},
-    {"Grains", "Agricultural", "Granary", "GranaryCapacity", practiceScores::grainLevied},
-    {"Soldiers", "Political", "Barrack", "BarrackCapacity", practiceScores::soldiersLevied}};
+constexpr Levy levies[]{
+    {"Silvers", "silvers", "Business", "Treasury", "TreasuryCapacity", practiceScores::silverLevied},
+    {"Grains", "grains", "Agricultural", "Granary", "GranaryCapacity", practiceScores::grainLevied},
+    {"Soldiers", "soldiers", "Political", "Barrack", "BarrackCapacity", practiceScores::soldiersLevied}};
 
 std::int64_t periodOf(const Court& court) {
     return findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "TaxationCooldown"}})["EnvValue"].integer();
@@ -50,20 +52,57 @@ const PracticeRule tellRounds(11201, [](Court& court, const Value&) -> Value {
                                  {"AllianceTrain", court.block("AllianceTrain")}}}};
 });
 
+// False if nothing can be levied now.
+bool levyOnce(const Court& court, const Levy& levy) {
+    const Value counter = countersOf(court)[levy.resource], held = court.block("TbResources");
+    const bool eatsGrain = std::string_view(levy.resource) == "Soldiers";
+    const std::int64_t yield = yieldOf(court, levy);
+    const std::int64_t gain = eatsGrain ? std::min(yield, held["Grains"].integer()) : yield;
+    if (counter["Remaining"].integer() <= 0 || gain <= 0) return false;
+    takeRound(court, counter);
+    held.add(levy.resource, gain);
+    if (eatsGrain) held.add("Grains", -gain);
+    practiceScores::count(court, levy.deed, gain);
+    return true;
+}
+
+const PracticeRule levyAll(11204, [](Court& court, const Value&) {
+    const Value reply = Value::table(), held = court.block("TbResources");
+    for (const Levy& levy : levies) {
+        int rounds = 0;
+        while (levyOnce(court, levy)) ++rounds;
+        if (rounds == 0) continue;
+        reply.set(levy.part, picked(countersOf(court)[levy.resource], {"Remaining", "ChargeAt"}));
+        reply[levy.part].set("TaxationTimes", rounds);
+    }
+    for (const Levy& levy : levies)
+        if (const Value part = reply[levy.part]) part.set("Amount", held[levy.resource]);
+    reply.set("Grains", held["Grains"]);    // soldiers ate of it
+    return reply;
+});
+
+const PracticeRule hasten(11206, [](Court& court, const Value&) -> Value {
+    constexpr int price = 50;
+    const auto left = court.take(ITEMTYPE::GAME_GOLD, 0, price);
+    if (!left) return Court::refusal("You don't have enough for this.");
+    const Value reply = {{"Golds", *left}}, counters = countersOf(court);
+    for (const Levy& levy : levies) {
+        const Value counter = counters[levy.resource];
+        counter.set("Remaining", counter["MaxRounds"]);
+        counter.set("ChargeAt", {});
+        reply.set(levy.resource, picked(counter, {"Remaining", "MaxRounds"}));
+    }
+    return reply;
+});
+
 const PracticeRule levyRound(11202, [](Court& court, const Value& fields) -> Value {
     const Levy* levy = std::ranges::find_if(levies, [&](const Levy& one) { return fields["Type"] == one.resource; });
     if (levy == std::end(levies)) return Court::refusal("There is no such levy.");
-    const Value counter = countersOf(court)[levy->resource], held = court.block("TbResources");
-    const bool eatsGrain = fields["Type"] == "Soldiers";
-    const std::int64_t yield = yieldOf(court, *levy);
-    const std::int64_t gain = eatsGrain ? std::min(yield, held["Grains"].integer()) : yield;
-    if (counter["Remaining"].integer() <= 0 || gain <= 0) return Court::refusal("Nothing can be levied now.");
-
-    takeRound(court, counter);
-    const Value reply = picked(counter, {"Remaining", "ChargeAt"});
-    reply.set("Amount", held.add(levy->resource, gain));
-    practiceScores::count(court, levy->deed, gain);
-    if (eatsGrain) reply.set("Grains", held.add("Grains", -gain));
+    if (!levyOnce(court, *levy)) return Court::refusal("Nothing can be levied now.");
+    const Value reply = picked(countersOf(court)[levy->resource], {"Remaining", "ChargeAt"}),
+                held = court.block("TbResources");
+    reply.set("Amount", held[levy->resource]);
+    if (fields["Type"] == "Soldiers") reply.set("Grains", held["Grains"]);
     return reply;
 });
 

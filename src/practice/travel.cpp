@@ -86,6 +86,18 @@ const PracticeRule goStraight(11405, [](Court& court, const Value& fields) {
     return reply;
 });
 
+const PracticeRule oftenToOnePlace(11409, [](Court& court, const Value& fields) {
+    constexpr int token = 15;
+    const int times = fields["Numbers"].within(1, 9999);
+    const Value place = findRecord(court.tables()["TcTravelPoint"], {{"Id", fields["ToPoint"]}});
+    const bool canGo = place && court.count(ITEMTYPE::SPECIAL_ITEM, token) >= times && spendStrength(court, times);
+    if (!canGo) return Court::refusal("You cannot go there.");
+    Value awards = Value::table();
+    for (int taken = 0; taken < times; ++taken) awards = joined({awards, arrive(court, place)["Extra"]["AwardList"]});
+    const std::int64_t left = court.take(ITEMTYPE::SPECIAL_ITEM, token, times).value_or(0);
+    return travelWith(court, {{"AwardList", awards}, {"TravelToken", left}});
+});
+
 const PracticeRule manySteps(11408, [](Court& court, const Value& fields) {
     const int steps = fields["Times"].within(1, 9999);
     if (!spendStrength(court, steps)) return Court::refusal("Not enough stamina.");

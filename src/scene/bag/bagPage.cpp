@@ -6,6 +6,8 @@
 #include "scene/placeMap/Entrance.h"
 #include "value/lists.h"
 
+#include <algorithm>
+
 using namespace page;
 
 namespace {
@@ -87,6 +89,29 @@ Row recipeRow(const Value& recipe) {
             .refusal = itemMod().ifCanCompose(recipe, false) ? "" : words("BAG", "LACK")}}};
 }
 
+// Letters of appointment are made of lower ones, or resolved.
+Row peerageRow(const Value& peerage, bool composing) {
+    enum DoType { compose = 1, resolve };
+    const Value type = peerage["ItemType"], id = peerage["ItemId"];
+    const std::int64_t need = composing ? peerage["ComposeNeedNum"].integer(1) : 1;
+    const std::int64_t most = itemMod().getItemNum(type, id) / std::max<std::int64_t>(need, 1);
+    const auto change = [=](const Done& done) {
+        const auto show = [](const Value& reply) { awardBox({.awards = Value::list({reply["Award"]})}); };
+        pickCount({itemName(peerage), Icon::item(type, id), most}, [=](std::int64_t times) {
+            itemUseMod().composeOrResolvePeerage(
+                {{"ItemId", id}, {"DoType", int(composing ? compose : resolve)}, {"Num", times}}, done.after(show));
+        });
+    };
+    return {.icon = Icon::item(Value::list({type, id, itemMod().getItemNum(type, id)})),
+        .title = itemName(peerage),
+        .detail = words("BAG", composing ? "TAKES" : "BECOMES", {{"{num}", need}}),
+        .awards = peerage[composing ? "ComposeAward" : "DecomposeAward"],
+        .actions = {{.label = words("BAG", composing ? "MAKE" : "RESOLVE"),
+            .run = change,
+            .style = composing ? Action::main : Action::danger,
+            .refusal = most > 0 ? "" : words("BAG", "LACK")}}};
+}
+
 void showRecipes(Sheet& sheet) {
     const Value recipes = itemMod().getQualityComposeList();
     recipes.removeIf([](const Value& recipe) {
@@ -95,6 +120,9 @@ void showRecipes(Sheet& sheet) {
     });
     sheet.whenEmpty(words("BAG", "NO_RECIPES"));
     sheet.rows(recipes, recipeRow);
+    for (const bool composing : {true, false})
+        sheet.rows(itemMod().getPeerageComposeList(composing),
+            [composing](const Value& peerage) { return peerageRow(peerage, composing); });
 }
 
 // Of other players

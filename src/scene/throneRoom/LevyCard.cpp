@@ -47,6 +47,11 @@ LevyCard::LevyCard(Group& scene, TaxKind levied) : View(scene.add<Group>()), kin
         box.add<Button>(ButtonLook{.label = {texts()["COLLECT"][number].text()}, .onRelease = [this] { collect(); }});
     button->y = card.height / 2 - 56;
 
+    hear("collect_event_for_type_" + std::string(resourceOf(kind)), [this](const Value& rounds) {
+        std::int64_t gain = 0;
+        for (int round = 1; round <= rounds.length(); ++round) gain += rounds[round].integer();
+        showGain(gain);
+    });
     hear("throneroom_udateRemainings", [this](Value) { showRounds(); });
     for (const char* event : {"role_update_res", "throneroom_store_raised"})
         hear(event, [this](Value) { showStore(); });

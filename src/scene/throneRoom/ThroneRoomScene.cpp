@@ -3,10 +3,11 @@
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
 #include "scene/SceneMusic.h"
-#include "scene/page/words.h"
+#include "scene/page/boxes.h"
 #include "scene/placeMap/StatusBar.h"
 #include "scene/throneRoom/LevyCard.h"
 #include "scene/throneRoom/affairs.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 // The hall in which the realm is levied. It is empty until the server has told the rounds.
@@ -32,6 +33,17 @@ private:
         }
     }
 
+    // The cards show what it brings.
+    void levyAll() {
+        if (throneRoom::canLevy()) throneRoomRequestMod().newAllTimesCollect();
+        else uiCommon().prompt(page::words("THRONE_ROOM", "NO_TIMES"));
+    }
+
+    void hasten() {
+        const auto all = [] { throneRoomRequestMod().allSpeedUp(); };
+        page::question({.text = page::words("THRONE_ROOM", "HASTEN_QUESTION"), .confirm = all});
+    }
+
     void addAffairs() {
         constexpr float apart = 112, y = 150;
         float x = 60 - apart;
@@ -43,6 +55,8 @@ private:
         add("glyph_hammer", "STORES", throneRoom::openStores);
         add("glyph_seal", "MEMORIALS", throneRoom::openMemorials);
         add("glyph_helmet", "TRAINING", throneRoom::openTraining);
+        add("glyph_basket", "LEVY_ALL", [this] { levyAll(); });
+        add("glyph_hourglass", "HASTEN", [this] { hasten(); });
     }
 };
 const SceneName<ThroneRoomScene> name("scene.throneRoom.throneRoomScene");

@@ -2,6 +2,7 @@
 #pragma once
 
 namespace throneRoom {
+bool canLevy();    // a round of any kind
 void openStores();
 void openMemorials();
 void openTraining();    // of the alliance's soldiers

@@ -8,6 +8,7 @@
 #include "scene/SceneMusic.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
@@ -120,9 +121,17 @@ void showJourney(Sheet& sheet) {
 
 Row placeRow(const Value& place) {
     const auto go = [id = place["Id"]](const Done& done) { travelActionMod().toPointTravel(id, arrival(done)); };
+    const auto stay = [id = place["Id"]](const Done& done) {
+        pickCount(
+            {.title = placeName(id),
+                .most = std::min<std::int64_t>(stepsLeft(), itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, travelToken))},
+            [=](std::int64_t times) { travelActionMod().quickTravel(int(times), id, done.after(showAwards)); });
+    };
     return {.icon = Icon::picture("glyph_map"),
         .title = placeName(place["Id"]),
-        .actions = {priced({word("GO"), go}, ITEMTYPE::SPECIAL_ITEM, travelToken, 1)},
+        .actions = {priced({.label = word("GO_OFTEN"), .run = stay, .style = Action::plain, .refusal = whyTired()},
+                        ITEMTYPE::SPECIAL_ITEM, travelToken, 1),
+            priced({word("GO"), go}, ITEMTYPE::SPECIAL_ITEM, travelToken, 1)},
         .isMarked = isSameId(place["Id"], travelMod().getCurrentPoint())};
 }
 

@@ -62,3 +62,18 @@ TEST_F(BagPageTest, AGiftOfAnotherPlayerIsClaimedOnceAndOneIsSentToAStranger) {
     EXPECT_TRUE(same(sent(11115), R"({"ItemType": 6, "ItemId": 101, "ItemNum": 1, "ReceiverRid": 2101})"));
     expectOwnsWhatTheServerSays();
 }
+
+TEST_F(BagPageTest, TornLettersMakeAnAppointmentAndTheRestIsResolved) {
+    visit("Bag");
+    press("Compose");
+    press("It takes 3 of them.", "Make");
+    press("OK");
+    look("bag_peerage");
+    press("OK");
+    EXPECT_TRUE(same(sent(11105), R"({"ItemId": 9, "DoType": 1, "Num": 1, "MonthlyPrivilege": 0})"));
+    press("Torn Letter", "Resolve");
+    press("OK");
+    press("OK");
+    EXPECT_FALSE(sees("Torn Letter"));
+    expectOwnsWhatTheServerSays();
+}

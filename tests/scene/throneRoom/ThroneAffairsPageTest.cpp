@@ -42,3 +42,21 @@ TEST_F(ThroneAffairsPageTest, MemorialsBringGainsAndLossesAndSoldiersAreTrained)
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Throne Hall", {"Memorials"});
 }
+
+TEST_F(ThroneAffairsPageTest, AllRoundsAreLeviedAtOnceAndHastenedForGold) {
+    const auto expectAgreement = [] {
+        for (const char* resource : {"Silvers", "Grains", "Soldiers"})
+            EXPECT_EQ(roleMod().getResource(resource), court().block("TbResources")[resource].integer()) << resource;
+    };
+    visit("Throne Hall");
+    press("Levy All");
+    look("throne_levied");
+    expectAgreement();
+    press("Hasten");
+    press("OK");
+    EXPECT_EQ(roleMod().getResource("Golds"), 2950);
+    press("Levy All");
+    expectAgreement();
+    EXPECT_EQ(timesSent(11204), 2);
+    expectOwnsWhatTheServerSays();
+}

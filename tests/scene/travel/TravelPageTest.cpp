@@ -66,3 +66,15 @@ TEST_F(TravelPageTest, WhatAStepBringsIsKeptWhenThePageGoesBeforeOrAfterTheReply
     }
     EXPECT_EQ(timesSent(11402), 2);
 }
+
+TEST_F(TravelPageTest, APlaceIsVisitedSeveralTimesAtOnce) {
+    court().give(Value::parse("[[3, 15, 3]]"));
+    visit("Travels");
+    press("Places");
+    press("Silk Market", "Go Often");
+    press("+");
+    press("OK");
+    EXPECT_EQ(sent(11409)["Numbers"], 2);
+    look("travel_often");
+    expectOwnsWhatTheServerSays();
+}
