@@ -19,4 +19,30 @@ const PracticeRule saveColours(10131, [](Court& court, const Value& fields) -> V
     putRecord(court.block("RoleClothesColor"), "HeadId", {{"HeadId", fields["HeadId"]}, {"DefaultColor", colours}});
     return {{"HeadId", fields["HeadId"]}, {"ClothesColor", colours}};
 });
+
+void wear(const Court& court, const Value& clothes) {
+    court.give(Value::list({Value::list({ITEMTYPE::CLOTHES, clothes, 1})}));
+    court.block("TbRole").merge({{"HeadId", clothes}, {"SmallHeadId", clothes}});
+}
+
+const PracticeRule changeFirstClothes(10117, [](Court& court, const Value& fields) -> Value {
+    constexpr int letter = 97;
+    const Value worn = court.block("TbRole")["HeadId"];
+    const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, letter, 1);
+    if (!left) return Court::refusal("You don't have enough for this.");
+    court.take(ITEMTYPE::CLOTHES, worn, 1);
+    wear(court, fields["ItemId"]);
+    return {{"RemainItem", *left}, {"OldClothe", worn}, {"NewClothe", fields["ItemId"]}};
+});
+
+const PracticeRule changeSex(10122, [](Court& court, const Value& fields) -> Value {
+    constexpr int mirror = 109;
+    const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, mirror, 1);
+    if (!left) return Court::refusal("You don't have enough for this.");
+    wear(court, fields["ItemId"]);
+    court.block("TbRole").set("Sex", fields["Sex"]);
+    const Value clothes = filtered(court.block("TbItem"), {{"ItemType", int(ITEMTYPE::CLOTHES)}});
+    clothes.removeIf([](const Value& item) { return item["Count"] == 0; });
+    return {{"RemainItem", *left}, {"Sex", fields["Sex"]}, {"ClotheList", clothes}};
+});
 }

@@ -3,9 +3,10 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/family/clothes/ClothesMod.h"
 #include "modules/family/clothes/wardrobe.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/player/role/HeadMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "scene/page/Page.h"
+#include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "value/lists.h"
 
@@ -72,9 +73,49 @@ Row outfitRow(const Value& outfit) {
     } else row.detail = text(outfit["IsCanExchange"] ? "HAS_VOUCHER" : "WON_IN_EVENTS");
     return row;
 }
+
+// A new role begins in one of these.
+Value startingClothes(std::int64_t sex) {
+    const Value rows = joined({itemMod().getItemCfg(ITEMTYPE::CLOTHES)});
+    rows.removeIf([sex](const Value& outfit) {
+        return outfit["Sex"] != sex || outfit["ActivityType"].integer() != 0 || outfit["GoldSilkCost"].integer() > 0 ||
+               isSameId(outfit["ItemId"], roleMod().getHeadId());
+    });
+    return rows;
+}
+
+void pickOutfit(const Value& outfits, const std::string& title, Callback<Value> chosen) {
+    const auto cellOf = [](const Value& outfit) {
+        return Cell{Icon::item(ITEMTYPE::CLOTHES, outfit["ItemId"]), outfit["Name"].text()};
+    };
+    pickOne({.title = title, .among = outfits}, cellOf,
+        [chosen = std::move(chosen)](const Value& outfit) { chosen(outfit["ItemId"]); });
+}
+
+// Each is offered to those who hold its item.
+void showChanges(Sheet& sheet) {
+    constexpr int anotherStart = 97, anotherSex = 109;
+    const std::int64_t sex = roleMod().getSex().integer();
+    const auto changeSex = [sex](const Done& done) {
+        pickOutfit(startingClothes(1 - sex), text("CHANGE_SEX"),
+            [=](const Value& id) { headMod().changeRoleSexCloth(id, 1 - sex, done); });
+    };
+    const auto changeStart = [sex](const Done& done) {
+        pickOutfit(startingClothes(sex), text("CHANGE_START"),
+            [done](const Value& id) { headMod().changeRoleInitCloth(id, done); });
+    };
+    const auto offer = [&](int item, const char* label, const Deed& change) {
+        if (itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, item) > 0)
+            sheet.button(
+                priced({.label = text(label), .run = change, .style = Action::plain}, ITEMTYPE::SPECIAL_ITEM, item, 1));
+    };
+    offer(anotherStart, "CHANGE_START", changeStart);
+    offer(anotherSex, "CHANGE_SEX", changeSex);
+}
 }
 
 void showClothes(Sheet& sheet) {
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, silk);
     sheet.rows(wardrobe::getClothesViewDataList().rows, outfitRow);
+    showChanges(sheet);
 }

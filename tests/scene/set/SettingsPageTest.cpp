@@ -128,3 +128,19 @@ TEST_F(SettingsPageTest, BackgroundsAndBubblesAreWorn) {
     EXPECT_EQ(roleMod().getRoleInfo("BubbleId"), 1);
     expectOwnsWhatTheServerSays();
 }
+
+TEST_F(SettingsPageTest, ARulerChangesTheFirstClothesAndBecomesAQueen) {
+    court().give(Value::parse("[[3, 97, 1], [3, 109, 1]]"));
+    visit("Settings");
+    press("Clothes");
+    press("Change First Clothes");
+    press("Scholar's Robe");
+    EXPECT_EQ(roleMod().getHeadId(), 5);
+    press("Change Sex");
+    look("settings_sex");
+    press("Phoenix Gown");
+    EXPECT_TRUE(same(sent(10122), R"({"ItemId": 4, "Sex": 0})"));
+    EXPECT_EQ(roleMod().getSex(), 0);
+    EXPECT_FALSE(sees("Change Sex"));
+    expectOwnsWhatTheServerSays();
+}
