@@ -52,12 +52,12 @@ void showSettings(Sheet& sheet) {
 
 void editMessage(const char* title, const char* field, const Done& done) {
     const Value alliance = allianceMod().getAlliance();
-    pickText({.title = text(title), .typed = alliance[field].text(), .mostLetters = 120}, [=](const std::string&
-                                                                                                  typed) {
-        const Value messages = {{"InnerMsg", alliance["InnerMsg"].text()}, {"OuterMsg", alliance["OuterMsg"].text()}};
+    const Value messages = {{"InnerMsg", alliance["InnerMsg"].text()}, {"OuterMsg", alliance["OuterMsg"].text()}};
+    const auto keep = [=](const std::string& typed) {
         messages.set(field, typed);
         save(Info::msg, messages, done);
-    });
+    };
+    pickText({.title = text(title), .typed = alliance[field].text(), .mostLetters = 120}, keep);
 }
 
 void openSettings() {

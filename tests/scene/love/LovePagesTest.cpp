@@ -222,6 +222,7 @@ TEST_F(LovePagesTest, ThePalaceIsNamedOpenedToGuestsAndLeftForThatOfAFriend) {
     back();
 
     press("Visitors");
+    EXPECT_TRUE(same(sent(22054), R"({"VisitTime": "", "PageSize": 20})"));
     press("Who may visit", "Change");
     press("Nobody");
     EXPECT_EQ(sent(22051)["VisitType"], 3);
