@@ -1,4 +1,4 @@
-#include "classes/imageGuide/CodexDialog.h"
+#include "classes/imageGuide/WornFigureCodex.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyShopMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyVisitMod.h"
@@ -17,14 +17,10 @@ namespace {
 Value own() { return crossMonopolyMod().role(); }
 
 // The figures that the token may wear.
-class FigureCodex : public CodexDialog {
+class FigureCodex : public WornFigureCodex {
 public:
     FigureCodex() {
-        const Value worn = MonopolyShopMod::getCharacterTcCfg(monopolyShopMod().getMonopolyWearingItemId());
-        init({.wearingCharacterLv = int(worn["CharacterLv"].within(1, 4)),
-            .wearingFigureId = worn["FigureId"].integer(1),
-            .wearingItemId = worn["ItemId"]});
-        hear("__scene", [this](const Value&) { close(); });
+        openAt(monopolyShopMod().getMonopolyWearingItemId());
         hear("recharge_success", [](const Value&) { eventManager().dispatchEvent("update_image_guide_character"); });
     }
 
@@ -33,13 +29,7 @@ private:
         return monopolyShopMod().getMonopolyImageUnlocked(figureId);
     }
 
-    void selectCharacter(const Value& itemId) override {
-        if (choosing.isOpen()) return;
-        monopolyShopMod().selectMonopolyCharacter(itemId, choosing.answer([this, itemId](const Value&) {
-            opening.wearingItemId = itemId;
-            eventManager().dispatchEvent("update_image_guide_character");
-        }));
-    }
+    void wear(const Value& itemId, Reply done) override { monopolyShopMod().selectMonopolyCharacter(itemId, done); }
 
     Value getImageGuideAmount(const Value& figureId) const override {
         return monopolyShopMod().getMonopolyImageAmount(figureId);
@@ -50,8 +40,6 @@ private:
             {{cashGift, offer["Amount"], {crossMonopolyMod().eventId(), offer["CashGiftId"]}, text("FIGURES")}});
         buy.run(Done([](Done::Then, const Value& reply, const Done::Step& pay) { pay(reply); }));
     }
-
-    OneRequest choosing{*group()};
 };
 
 void showStanding(Sheet& sheet) {
