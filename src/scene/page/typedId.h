@@ -3,9 +3,9 @@
 #include "value/value.h"
 
 namespace page {
-// As the server's records have it, so a number wherever only digits were typed.
+// As the server's records have it, so a number wherever one was typed.
 inline Value typedId(const std::string& typed) {
-    const bool isNumber = typed.find_first_not_of("0123456789") == std::string::npos;
-    return isNumber ? Value(Value(typed).integer()) : Value(typed);
+    const Value number = Value(typed).integer();
+    return number.text() == typed ? number : Value(typed);    // too long for a number, or "007"
 }
 }
