@@ -81,7 +81,7 @@ Row spareRow(const Value& feature) {
         pieces.set(id.text(), count);
         crossPatrolLotteryMod().recycleCrossPatrolItem(pieces, done.after(showTickets));
     };
-    Row row{.icon = Icon::item(feature), .title = itemName(feature), .note = amount(count)};
+    Row row{.icon = Icon::item(feature), .title = itemName(feature)};
     const auto [first, second] = crossPatrolLotteryMod().getKeyCount(Value::list({id}));
     row.awards = Value::table();
     if (first > 0) row.awards.push(ticket(CrossPatrolLotteryMod::ofFirstPool, first));

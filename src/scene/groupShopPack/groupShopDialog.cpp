@@ -82,5 +82,9 @@ const InvitationOf toCard({.name = "weeklyCard",
     .text = [] { return words("WEEKLY_CARD", "INVITATION"); },
     .isDue = [] { return weeklyCardMod().getPosterShowFlag() && !weeklyCardMod().getActivityList().empty(); },
     .setShown = [](bool wasShown) { weeklyCardMod().setPosterShowFlag(!wasShown); },
-    .accept = [] { enter(weeklyCardMod().getActivityList().front().tab); }});
+    .accept =
+        [] {
+            const auto cards = weeklyCardMod().getActivityList();    // they may have ended while the box was open
+            enter(cards.empty() ? "" : cards.front().tab);
+        }});
 }

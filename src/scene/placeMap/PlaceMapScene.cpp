@@ -12,6 +12,7 @@
 #include "scene/placeMap/PalaceTheme.h"
 #include "scene/placeMap/StatusBar.h"
 #include "scene/set/accountAwards.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 // The palace, from which every other scene is reached.
@@ -52,10 +53,11 @@ PlaceMapScene::PlaceMapScene() {
     noticeMod().getGameInNotice(whileOpen([](const Value& notices) { showNotices(notices); }));
 }
 
-// One box at a time, and none in the way of a tutorial or of a full screen, which have begun a moment later.
+// One box at a time, and none in the way of a tutorial, a page or another box, which have begun a moment later.
 void PlaceMapScene::greet() {
-    group()->performWithDelay(1, [this] {
-        if (!guideMod().isRunning() && tips && !invitations().showNext()) remindOfBinding();
+    group()->performWithDelay(1, [] {
+        const bool isFree = !guideMod().isRunning() && stackPopup().isEmpty();
+        if (isFree && !invitations().showNext()) remindOfBinding();
     });
 }
 

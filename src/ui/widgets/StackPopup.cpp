@@ -25,6 +25,8 @@ void StackPopup::push(const std::shared_ptr<Popup>& popup) {
     takeBackKey(popup, [popup = popup.get()] { popup->closePopup(); });
 }
 
+bool StackPopup::isEmpty() const { return std::ranges::all_of(claims, &Claim::isOver); }
+
 void StackPopup::takeBackKey(const GroupPtr& screen, Callback<> onKey) { add({screen, {}, std::move(onKey)}); }
 
 void StackPopup::addBackEvent(const std::string& event) {

@@ -25,6 +25,7 @@ public:
     std::shared_ptr<Popup> newPopup();
     void push(const std::shared_ptr<Popup>& popup);
     void closeTopPopup();    // the back key
+    bool isEmpty() const;    // nothing lies over the palace
 
     // As long as the screen is there the key does this instead, or nothing, so that what lies below is not closed unseen.
     void takeBackKey(const GroupPtr& screen, Callback<> onKey = {});

@@ -28,6 +28,18 @@ TEST_F(InvitationTest, EachComesOnceALogin) {
     }
 }
 
+TEST_F(InvitationTest, NoneOpensOverThePageToWhichThePlayerReturns) {
+    hasSeenInvitations = true;
+    enter();
+    visit("Cross-Server");
+    press("City Siege");
+    for (const Invitation& one : allInvitations()) one.setShown(false);
+    back();    // the rules that greet a newcomer
+    back();
+    EXPECT_FALSE(sees("Later"));
+    EXPECT_TRUE(sees("Cross-Server Events"));
+}
+
 TEST_F(InvitationTest, ThreeComeInTheHubsOrderAndNoneThatWasTickedToday) {
     enter();
     EXPECT_TRUE(sees("Naadam"));
