@@ -62,6 +62,13 @@ Done moved(const Done& done) {
     return dailyEvent::showing(look(), done.after([] { look().visit.refreshForcePopEvent(); }));
 }
 
+// Asks first if something is unfinished here.
+Deed leaving(void (TowerMapMod::*move)(Reply)) {
+    return [move](const Done& done) {
+        towerMapMod().checkHasCurAffairDict({}, true, [=] { (towerMapMod().*move)(moved(done)); });
+    };
+}
+
 // What the automatic move deals with by itself: {affair class: 1 or 0}.
 Row habitRow(const Value& affairClass) {
     const Value habits = crossTowerMod().role()["AffairAutoSetting"];
@@ -87,7 +94,7 @@ void offerAutoMove(Sheet& sheet) {
     const std::string closed = dailyEvent::whyNotNow(look());
     sheet.button(boxButton(text("AUTO_SETTINGS"), {.show = showHabits}));
     sheet.button({.label = text("AUTO_MOVE"),
-        .run = [](Done done) { towerMapMod().crossTowerAutoMove(moved(done)); },
+        .run = leaving(&TowerMapMod::crossTowerAutoMove),
         .refusal = closed.empty() && towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED") : closed});
 }
 
@@ -106,7 +113,7 @@ void showFloor(Sheet& sheet) {
     if (map.checkCrossTowerGoToNextFloor()) {
         sheet.paragraph(text("STAIRS"));
         sheet.button({.label = text("GO_UP"),
-            .run = [](Done done) { towerMapMod().gotoCrossTowerNextFloor(moved(done)); },
+            .run = leaving(&TowerMapMod::gotoCrossTowerNextFloor),
             .refusal = dailyEvent::whyNotNow(look())});
     } else offerAutoMove(sheet);
     showDailyTask(sheet);

@@ -44,6 +44,16 @@ TEST_F(TowerPageTest, AnAutomaticClimbGoesByThePlayersSettings) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(TowerPageTest, AnUnfinishedFightIsGivenUpOnlyWhenThePlayerAgrees) {
+    openFloor();
+    own().set("CurAffairDict", {{"9", {{"AffairId", 9}, {"AffairClass", CROSS_TOWER_ACTIVITY::AFFAIR::PVE}}}});
+    press("Auto Climb");
+    EXPECT_TRUE(sees("give up what is unfinished"));
+    EXPECT_EQ(timesSent(20823), 0);
+    press("OK");
+    EXPECT_EQ(timesSent(20823), 1);
+}
+
 TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
     openTower();
     EXPECT_TRUE(sees("The special pass"));
