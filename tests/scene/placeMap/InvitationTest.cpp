@@ -40,6 +40,23 @@ TEST_F(InvitationTest, NoneOpensOverThePageToWhichThePlayerReturns) {
     EXPECT_TRUE(sees("Cross-Server Events"));
 }
 
+TEST_F(InvitationTest, EachLeadsToItsFeature) {
+    hasSeenInvitations = true;
+    enter();
+    for (const Invitation& one : allInvitations()) one.setShown(false);
+    const auto those = due();
+    for (const Invitation& one : allInvitations()) one.setShown(true);
+    for (const Invitation* one : those) {
+        if (!one->accept) continue;    // it has a box of its own
+        const std::string title = one->title();
+        one->accept();
+        passTime(500);
+        if (title == "City Siege") back();    // its rules greet a newcomer
+        EXPECT_TRUE(sees(title)) << one->name;
+        backToPalace();
+    }
+}
+
 TEST_F(InvitationTest, ThreeComeInTheHubsOrderAndNoneThatWasTickedToday) {
     enter();
     EXPECT_TRUE(sees("Naadam"));
