@@ -73,7 +73,7 @@ void showApplicants(int seat) {
 
 Row freeSeatRow(int seat) {
     const Value team = shownTeam(), application = team["MyApplyInfo"];
-    Row row{.icon = Icon::picture("mark_token"), .title = text("FREE_SEAT"), .detail = tasksOfSeat(seat)};
+    Row row{.icon = Icon::picture("glyph_plus"), .title = text("FREE_SEAT"), .detail = tasksOfSeat(seat)};
     if (team["IsLeader"])
         row.actions = {{.label = text("APPLICANTS"),
             .run = [seat] { showApplicants(seat); },

@@ -179,7 +179,7 @@ void showOwnTeam(Sheet& sheet) {
     if (team()["TeamNo"]) sheet.status(text("NUMBER"), team()["TeamNo"].text());
     sheet.rows(crossChessMod().getMemberList(), memberRow);
     if (isCaptain() && crossChessMod().getMemberNum() < crossChess::teamSize)
-        sheet.row({.icon = Icon::picture("mark_unknown"),
+        sheet.row({.icon = Icon::picture("glyph_plus"),
             .title = text("FREE_SEAT"),
             .actions = {{text("INVITE"), invite, Action::plain}}});
     sheet.button({text("CHAT"), [] { chatDialog::showChat(CHAT::TEAM); }, Action::plain});

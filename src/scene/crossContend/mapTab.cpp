@@ -57,7 +57,7 @@ Picking teamPicking() {
     picking.noteOf = [](const Value& id) {
         const Value rank = findById(contendMinisterMod().getCrossContendMinisterDate(), "MinisterCfgId", id)["Rank"];
         const double patience = getCrossContendTcCrossContendPatience(rank).number();
-        return text("MINUTES", {{"{num}", amount(getCrossContendPatienceCanLearnTimes(patience))}});
+        return common("MINUTES", {{"{num}", amount(getCrossContendPatienceCanLearnTimes(patience))}});
     };
     return picking;
 }
@@ -86,8 +86,7 @@ void showAcademy(Sheet& sheet, const Value& academy) {
     const Value viewed = crossContendMod().getCrossContendAcademy(), occupant = viewed["OccupantData"];
     const Rates rate = ratesOf(academy["AcademyType"]);
     sheet.status(text("WISDOM_LEFT"), amount(viewed["Wisdom"]));
-    sheet.paragraph(text("YIELD",
-        {{"{num}", amount(rate.wisdom)}, {"{time}", formatTime(std::max<std::int64_t>(saturated(rate.seconds), 0))}}));
+    sheet.paragraph(text("YIELD", {{"{num}", amount(rate.wisdom)}, {"{time}", timeSpan(saturated(rate.seconds))}}));
     if (!isFree(viewed))
         sheet.row({.icon = Icon::picture("mark_soldiers"),
             .title = getServerName(occupant["SrvId"], occupant["NickName"].text(common("NAMELESS"))),

@@ -66,10 +66,10 @@ Row spotRow(const Value& spot) {
     const Spots::Holder whose = spots.getCrossPatrolOccupyStatus(holder);
     const std::string name = filled(
         textsOf("CROSS_PATROL")["PAGE"]["HOLDER"][whose], {{"{name}", holder["NickName"].text(common("NAMELESS"))}});
-    const std::string period = formatTime(std::max<std::int64_t>(type["OccupyTime"].integer(), 0));
     const auto [protection, left] = spots.getCrossPatrolMinisterProtectStatus(id);
     return {.title = text("SPOT", {{"{num}", id}, {"{holder}", name}}),
-        .detail = text("YIELD", {{"{num}", amount(type["OccupyCoin"])}, {"{time}", period}}),
+        .detail =
+            text("YIELD", {{"{num}", amount(type["OccupyCoin"])}, {"{time}", timeSpan(type["OccupyTime"].integer())}}),
         .note = protection == Spots::unprotected ? "" : text("PROTECTED", {{"{time}", formatTime(left)}}),
         .awards = type["OccupyAwardList"],
         .actions = {spotButton(id, holder)},

@@ -118,7 +118,7 @@ void showSecret(Sheet& sheet) {
     sheet.row(holderRow());
     if (top)
         sheet.row({.title = top[NaadamHolderMod::name].text(common("NAMELESS")),
-            .detail = text("LEADS", {{"{time}", formatTime(NaadamSecretMod::getSecretHoldingMaxTime())}}),
+            .detail = text("LEADS", {{"{time}", timeSpan(NaadamSecretMod::getSecretHoldingMaxTime())}}),
             .note = formatTime(naadamHolderMod().getTopHolderTime()),
             .awards = NaadamSecretMod::getSecretAwardlist(),
             .place = 1,

@@ -63,6 +63,7 @@ void showReports(Sheet& sheet) {
         const std::vector<std::string> pieces = NavalBattleMod::getNoticeContent(notice).pieces;
         Row row{.title = pieces.front()};
         for (std::size_t i = 1; i < pieces.size(); i++) row.detail += pieces[i];
+        row.detail.erase(0, row.detail.find_first_not_of(' '));
         return row;
     });
 }

@@ -42,6 +42,15 @@ std::string timeLeft(const Value& end) {
     return formatTime(std::max<std::int64_t>(0, momentOf(end) - dataMod().getNowTime()));
 }
 
+std::string timeSpan(std::int64_t seconds) {
+    constexpr std::int64_t minute = 60, hour = 60 * minute, day = 24 * hour;
+    const auto told = [](Key unit, std::int64_t count) { return common(unit, {{"{num}", count}}); };
+    if (seconds > 0 && seconds < minute) return told("SECONDS", seconds);
+    if (seconds > 0 && seconds < hour && seconds % minute == 0) return told("MINUTES", seconds / minute);
+    if (seconds > 0 && seconds < day && seconds % hour == 0) return told("HOURS", seconds / hour);
+    return formatTime(std::max<std::int64_t>(0, seconds));
+}
+
 bool hasPassed(const Value& moment) { return momentOf(moment) <= dataMod().getNowTime(); }
 
 std::string itemName(const Value& award) {

@@ -11,9 +11,10 @@ std::string common(Key key, const Value& values = {});              // of the ta
 Value textsOf(const char* table);                                   // for a text that lies deeper,
 std::string filled(const Value& text, const Value& values = {});    // and the same for it
 
-std::string amount(const Value& number);    // 1,284,600; none is 0
-std::string timeLeft(const Value& end);     // "2d 04:18:36", until a date-time text or seconds
-bool hasPassed(const Value& moment);        // an absent one has
+std::string amount(const Value& number);       // 1,284,600; none is 0
+std::string timeLeft(const Value& end);        // "2d 04:18:36", until a date-time text or seconds
+std::string timeSpan(std::int64_t seconds);    // "30 s", "10 min", "2 h"; an odd one as `timeLeft` tells it
+bool hasPassed(const Value& moment);           // an absent one has
 
 std::string itemName(const Value& award);    // {ItemType, ItemId} or their list
 std::string ministerName(const Value& id);

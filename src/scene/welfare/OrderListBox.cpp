@@ -3,6 +3,7 @@
 #include "modules/store/recharge/OrderBook.h"
 #include "scene/page/Page.h"
 #include "scene/placeMap/Entrance.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -28,7 +29,8 @@ Row orderRow(const Value& order) {
     };
     const std::string name = order["ProductName"].text();
     return {.title = name.empty() ? text("TITLE") : name,
-        .detail = text("ORDER", {{"{num}", order["OrderId"]}}) + "   " + order["CreateTime"].text(),
+        .detail = text("ORDER", {{"{num}", order["OrderId"]}}) + "   " +
+                  dateToString2(order["CreateTime"], DateForm::dateAndTime),
         .actions = {{text("CHECK"), check}},
         .isDone = order["HasVerify"].integer() != 0 || OrderBook::isDelivered(order["OrderId"])};
 }

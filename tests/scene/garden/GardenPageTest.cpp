@@ -51,7 +51,7 @@ TEST_F(GardenPageTest, AllContestsThatHaveEndedAreSettledAtOnce) {
     press("Lady Suyin");
     passTime(16000);
     press("All Results");
-    EXPECT_TRUE(sees("The contest brought you 100 garden score."));
+    EXPECT_TRUE(sees("The contest added 100 to your garden score."));
     press("OK");
     EXPECT_TRUE(sees("Garden score 100"));
     expectOwnsWhatTheServerSays();

@@ -112,7 +112,7 @@ TEST_F(HaremPagesTest, PalacesAreBuiltLivedInAndStaffed) {
     look("maids");
     press("Grounds");
     press("Phoenix Palace", "Build");
-    EXPECT_EQ(lastToast(), "It takes 12 consorts, a national power of 500,000.");
+    EXPECT_EQ(lastToast(), "Needed: 12 consorts, a national power of 500,000");
     press("Orchid Palace", "Build");
     press("Finish Now");
     press("OK");

@@ -86,6 +86,23 @@ TEST_F(PageTest, ATabWaitsForItsOwnReplyAndCanBeTriedAgain) {
     EXPECT_TRUE(sees("of the second")) << "it stays until something newer has come";
 }
 
+TEST_F(PageTest, TheChosenOfManyTabsIsWhollyInSight) {
+    std::vector<page::Tab> tabs;
+    for (int number = 1; number <= 12; number++)
+        tabs.push_back({.label = "Tab " + std::to_string(number), .show = [](Sheet&) {}});
+    open({.title = "Test", .tabs = tabs, .firstTab = 9});
+    const auto isWhole = [](const std::string& label) {
+        constexpr float halfTab = 39;
+        return std::ranges::any_of(textsIn(*stage().root()), [&](const auto& text) {
+            const float y = text->contentBounds().middle().y;
+            return text->text() == label && y - halfTab >= 80 && y + halfTab <= 616;
+        });
+    };
+    EXPECT_TRUE(isWhole("Tab 9"));
+    press("Tab 3");
+    EXPECT_TRUE(isWhole("Tab 3"));
+}
+
 TEST_F(PageTest, ALongListHasOnlyTheRowsInSightAndKeepsItsPlace) {
     int count = 5000, asked = 0;
     show([&](Sheet& sheet) { sheet.numberedRows(count, [&](int number) { return asked++, numbered(number); }); });

@@ -8,7 +8,7 @@
 
 namespace page {
 namespace {
-constexpr float gap = 8, edge = 18, padding = 10, textLine = 26;
+constexpr float gap = 8, edge = 18, padding = 10, textLine = 26, secondLine = 22;
 constexpr std::size_t mostButtons = 2;
 
 using page::lookOf;
@@ -169,7 +169,9 @@ float LineView::build(const CellLine& cells) {
     const bool hasNotes = any([](const Cell& cell) { return !cell.note.empty(); });
     const bool hasLabels = hasNotes || any([](const Cell& cell) { return !cell.label.empty(); });
     const float side = std::min(largestIcon, width - padding), iconSide = hasIcons || !hasLabels ? side : 0;
-    const float height = std::max(48.f, iconSide + textLine * float(hasLabels + hasNotes) + 2 * padding);
+    const bool hasLongLabels = any([&](const Cell& cell) { return takesTwoLines(cell.label, width - gap); });
+    const float height = std::max(
+        48.f, iconSide + textLine * float(hasLabels + hasNotes) + (hasLongLabels ? secondLine : 0) + 2 * padding);
     for (std::size_t index = 0; index < cells.cells.size(); index++) {
         const float left = float(index) * (width + gap);
         drawCell(cells.cells[index], index, {left, 0, left + width, height}, iconSide);
@@ -185,14 +187,17 @@ void LineView::drawCell(const Cell& cell, std::size_t index, const Bounds& box, 
     const bool takesTaps = cell.tap || !cell.refusal.empty();
     const float top = padding - box.height() / 2, textRoom = box.width() - gap, labelY = top + iconSide + 16;
     addIcon(*shown, {0, top + iconSide / 2}, iconSide, cell.icon, takesTaps ? ItemTap::passes : ItemTap::tellsOfIt);
-    if (!cell.label.empty()) addFitted(*shown, {0, labelY}, textRoom, cell.label, {.size = 18}, 0.5f);
-    if (!cell.note.empty())
-        addFitted(*shown, {0, labelY + textLine - 2}, textRoom, cell.note, {.size = 16, .colour = 19}, 0.5f);
+    const float noteY = labelY + textLine - 2 + (takesTwoLines(cell.label, textRoom) ? secondLine : 0);
+    if (!cell.label.empty()) addLabel(*shown, {0, labelY}, textRoom, cell.label);
+    if (!cell.note.empty()) addFitted(*shown, {0, noteY}, textRoom, cell.note, {.size = 16, .colour = 19}, 0.5f);
     if (cell.isDone) {
         const float side = std::min({72.f, box.width(), box.height()});
         shown->add<Image>("stamp_done", side, side)->y = iconSide > 0 ? top + iconSide / 2 : 0;
     }
-    if (cell.isMarked) shown->add<Image>("check_on", 28.f, 28.f)->setXY(18 - box.width() / 2, top + 8);
+    if (cell.isMarked) {
+        const float side = iconSide > 0 ? 28 : 22;    // beside a lone label there is less room
+        shown->add<Image>("check_on", side, side)->setXY(4 + side / 2 - box.width() / 2, top - 6 + side / 2);
+    }
     if (cell.hasDot) shown->add<Image>("red_dot")->setXY(box.width() / 2 - 12, top + 2);
     if (!cell.refusal.empty()) shown->alpha = dim;
     if (!takesTaps) return;

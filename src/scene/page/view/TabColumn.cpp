@@ -44,5 +44,12 @@ void TabColumn::show(const std::vector<Tab>& tabs, std::size_t chosen) {
         button->dot->show(!lock->isVisible && tab.hasDot && tab.hasDot() ? -1 : 0);
     }
     measure();
+    if (std::exchange(lastChosen, chosen) != chosen) bringIntoSight(chosen);
+}
+
+void TabColumn::bringIntoSight(std::size_t index) {
+    constexpr float fadeHeight = 28;
+    const float top = shown[index].tab->y, bottom = top + tabSize.height + fadeHeight;
+    scrollTo(std::clamp(contentY(), dotRoom - top, FullScreen::room.height() + dotRoom - bottom));
 }
 }

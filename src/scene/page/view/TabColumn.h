@@ -3,6 +3,8 @@
 #include "scene/page/Page.h"
 #include "ui/widgets/ScrollView.h"
 
+#include <optional>
+
 class ActivityTab;
 
 namespace page {
@@ -18,8 +20,10 @@ private:
         DisplayPtr lock;
     };
     Shown addTab(const Tab& tab, std::size_t index);
+    void bringIntoSight(std::size_t index);
 
     const Callback<std::size_t> choose;
     std::vector<Shown> shown;
+    std::optional<std::size_t> lastChosen;
 };
 }

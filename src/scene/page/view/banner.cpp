@@ -41,8 +41,9 @@ float addStatus(Group& parent, const Status& status, float room) {
 
 float drawBanner(Group& parent, float width, const std::string& title, const Contents& contents) {
     constexpr int mostLines = 4;
+    constexpr float belowLanterns = -72;    // in a single line they would stand behind the countdown
     const auto picture = parent.add<Container>(width, 0.f);
-    picture->add<Image>("scene_night");
+    const auto scene = picture->add<Image>("scene_night");
     const auto frame = parent.add<Panel>("frame_picture_paper", width, lineHeight);
     const auto texts = parent.add<Group>();
     const auto middleOf = [](int line) { return padding + (float(line) + 0.5f) * lineHeight; };
@@ -69,6 +70,7 @@ float drawBanner(Group& parent, float width, const std::string& title, const Con
         shown->setXY(edge + x, middleOf(line));
         x += needed + apart;
     }
+    if (line == 0) scene->y = belowLanterns;
     const Size size{width, float(line + 1) * lineHeight + 2 * padding};
     for (const DisplayPtr& ground : {DisplayPtr(picture), DisplayPtr(frame)}) {
         ground->setSize(size);

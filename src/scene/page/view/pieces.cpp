@@ -61,13 +61,18 @@ GroupPtr drawn(const Icon& icon, float side, ItemTap tap) {
     return nullptr;
 }
 
+// As much of a text as fits into the height when it wraps.
+std::string fittingPart(const std::string& text, const TextStyle& style, float height) {
+    std::size_t letters = 48;
+    Text lines(clipped(text, letters), style);
+    while (lines.height() > height && letters > 4) lines.setText(clipped(text, letters -= 2));
+    return lines.text();
+}
+
 // A button shrinks and wraps its label by itself, and has room for two lines.
 std::string buttonLabel(const std::string& text, float buttonWidth) {
     constexpr float edges = 32;
-    std::size_t letters = 48;
-    Text label(clipped(text, letters), {.size = smallestFont, .width = buttonWidth - edges, .isBold = true});
-    while (label.height() > buttonHeight && letters > 4) label.setText(clipped(text, letters -= 2));
-    return label.text();
+    return fittingPart(text, {.size = smallestFont, .width = buttonWidth - edges, .isBold = true}, buttonHeight);
 }
 
 void addCost(Group& parent, Point at, float room, const Value& cost) {
@@ -107,6 +112,23 @@ std::shared_ptr<Text> addFitted(
         line->setText(clipped(text, letters));
     }
     return line;
+}
+
+bool takesTwoLines(const std::string& label, float room) {
+    constexpr std::size_t longest = 48;
+    return Text(clipped(label, longest), {.size = smallestFont}).width() > room;
+}
+
+void addLabel(Group& parent, Point at, float room, const std::string& text) {
+    constexpr float twoLines = 50, firstLineMiddle = 11;
+    if (!takesTwoLines(text, room)) {
+        addFitted(parent, at, room, text, {.size = 18}, 0.5f);
+        return;
+    }
+    const TextStyle style{.size = smallestFont, .width = room};
+    const auto lines = parent.add<Text>(fittingPart(text, style, twoLines), style);
+    lines->setAnchor(0.5f, 0);
+    lines->setXY(at.x, at.y - firstLineMiddle);
 }
 
 std::shared_ptr<Text> addWrapped(Group& parent, Point at, float room, const std::string& text, TextStyle style) {
