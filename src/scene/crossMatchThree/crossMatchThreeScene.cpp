@@ -89,8 +89,9 @@ Row giftRow(const Value& row) {
             matchThreeShopMod().requestHeadExchangeSend(event, shopId, player["Rid"], done);
         };
         matchThreeShopMod().requestSendList(event, done.after([=](const Value& reply) {
-            pickOne({.title = text("GIVE_TO"), .among = joined({reply["FriendList"], reply["AllianceList"]})},
-                playerCell, send);
+            const Value players = joined({reply["FriendList"]});    // some are allies, too
+            for (const Value& ally : reply["AllianceList"].items()) putRecord(players, "Rid", ally);
+            pickOne({.title = text("GIVE_TO"), .among = players}, playerCell, send);
         }));
     };
     const Value head = row["AwardList"][1];

@@ -69,6 +69,7 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     look("match_three_heads");
     EXPECT_TRUE(sees("Sold Out"));
     press("Lantern Portrait", "Give");
+    EXPECT_FALSE(sees("Regent Mio Regent Mio"));
     press("Regent Mio");
     EXPECT_TRUE(same(sent(19833), R"({"ActivityId": "matchThree1", "ShopId": 1, "GiveRid": 9002})"));
     EXPECT_FALSE(sees("Give"));
