@@ -89,12 +89,17 @@ Row recipeRow(const Value& recipe) {
             .refusal = itemMod().ifCanCompose(recipe, false) ? "" : words("BAG", "LACK")}}};
 }
 
+// How many lower letters make a higher one is told of the higher.
+std::int64_t takenFor(const Value& letter) {
+    return std::max<std::int64_t>(itemMod().getItemCfg(letter[1], letter[2])["ComposeNeedNum"].integer(1), 1);
+}
+
 // Letters of appointment are made of lower ones, or resolved.
 Row peerageRow(const Value& peerage, bool composing) {
     enum DoType { compose = 1, resolve };
     const Value type = peerage["ItemType"], id = peerage["ItemId"];
-    const std::int64_t need = composing ? peerage["ComposeNeedNum"].integer(1) : 1;
-    const std::int64_t most = itemMod().getItemNum(type, id) / std::max<std::int64_t>(need, 1);
+    const std::int64_t need = composing ? takenFor(peerage["ComposeAward"][1]) : 1;
+    const std::int64_t most = itemMod().getItemNum(type, id) / need;
     const auto change = [=](const Done& done) {
         const auto show = [](const Value& reply) { awardBox({.awards = Value::list({reply["Award"]})}); };
         pickCount({itemName(peerage), Icon::item(type, id), most}, [=](std::int64_t times) {

@@ -1,8 +1,10 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/ministers/equip/EquipRequestMod.h"
+#include "modules/ministers/equip/EquipRoomMod.h"
 #include "modules/ministers/equip/EquipStrengthenMod.h"
 #include "modules/ministers/equip/EquipWearMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/minister/EquipRow.h"
 #include "scene/page/pickers.h"
@@ -15,9 +17,8 @@ using Strengthening = EquipStrengthenMod::Strengthening;
 namespace {
 std::string word(const char* key, const Value& values = {}) { return words("EQUIP_ROOM", key, values); }
 
-std::string nameOf(const Value& piece) {
-    return equipMod().getEquipName(piece["EquipmentId"], piece["QualityId"]) + " +" + piece["EquipmentLv"].text();
-}
+std::string kindOf(const Value& piece) { return equipMod().getEquipName(piece["EquipmentId"], piece["QualityId"]); }
+std::string nameOf(const Value& piece) { return kindOf(piece) + " +" + piece["EquipmentLv"].text(); }
 
 std::string gainsOf(const Value& piece) {
     std::string text;
@@ -36,7 +37,9 @@ void request(const Value& uid, STRENGTH_TYPE type, const EquipRequestMod::Sacrif
 
 Cell pieceCell(const Value& uid) {
     const Value piece = equipMod().getRoleEquipInfoWithUid(uid);
-    return {.icon = Icon::picture(EquipRow::markOf(piece)), .label = nameOf(piece)};
+    return {.icon = Icon::picture(EquipRow::markOf(piece)),
+        .label = kindOf(piece),
+        .note = common("LEVEL", {{"{num}", piece["EquipmentLv"]}})};
 }
 
 void take(const Value& uid, STRENGTH_TYPE type, const Strengthening& step, const Done& done) {
@@ -73,9 +76,12 @@ std::string exchangeRefusal(const Value& uid, const Value& other) {
 void exchange(const Value& uid, const Done& done) {
     if (equipMod().checkLastClickTime(EquipMod::exchanges).integer() <= 0)
         return Module::toast(word("NO_EXCHANGES_LEFT"));
+    if (ministerMod().checkMinisterInFight(equipMod().getRoleEquipInfoWithUid(uid)["MinisterId"]))
+        return Module::toast(academy::word("IN_FIGHT"));
     const Value others = Value::table();
-    for (const Value& piece : equipMod().getPieces().items())
-        if (!isSameId(piece["EquipmentUid"], uid)) others.push(piece["EquipmentUid"]);
+    for (const int kind : {EquipRoomMod::worn, EquipRoomMod::unworn})
+        for (const Value& piece : equipRoomMod().getRoleExchangeEquipListCopy(kind, Value::list({uid})).items())
+            others.push(piece["EquipmentUid"]);
     const auto cellOf = [uid](const Value& other) {
         Cell cell = pieceCell(other);
         cell.refusal = exchangeRefusal(uid, other);

@@ -6,6 +6,7 @@
 #include "scene/imperialAcademy/academy.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
+#include "value/lists.h"
 
 using namespace page;
 using academy::word;
@@ -17,7 +18,7 @@ void examine(const Done& done) {
     };
     ministerRecruitMod().getExamMinster([=](const Value& reply) {
         pickMinister({.title = word("EXAMINATION"),
-                         .among = reply["MinisterList"],
+                         .among = tableOr(reply["MinisterList"]),
                          .noteOf = [](const Value&) { return std::string(); }},
             [=](const Value& id) { ministerRecruitMod().selectExamMinister(id, done.after(saveAwards)); });
     });

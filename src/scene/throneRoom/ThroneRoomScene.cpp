@@ -1,4 +1,5 @@
 #include "engine/display/Image.h"
+#include "modules/court/throneRoom/ThroneRoomMod.h"
 #include "modules/court/throneRoom/ThroneRoomRequestMod.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
@@ -10,6 +11,12 @@
 #include "ui/widgets/UiCommon.h"
 
 namespace {
+bool isRoundToCome() {
+    for (const Value& counter : throneRoomMod().getTaxation().items())
+        if (counter["Remaining"].integer() < counter["MaxRounds"].integer()) return true;
+    return false;
+}
+
 // The hall in which the realm is levied. It is empty until the server has told the rounds.
 class ThroneRoomScene : public Scene {
 public:
@@ -33,13 +40,15 @@ private:
         }
     }
 
-    // The cards show what it brings.
+    // The cards show what the levies bring, but not the training that may go with them.
     void levyAll() {
-        if (throneRoom::canLevy()) throneRoomRequestMod().newAllTimesCollect();
-        else uiCommon().prompt(page::words("THRONE_ROOM", "NO_TIMES"));
+        if (!throneRoomMod().canCollectOnce()) return uiCommon().prompt(page::words("THRONE_ROOM", "NOTHING_TO_LEVY"));
+        throneRoomRequestMod().newAllTimesCollect(
+            {}, [](const Value& trained) { page::awardBox({.awards = trained["Award"]}); });
     }
 
     void hasten() {
+        if (!isRoundToCome()) return uiCommon().prompt(page::words("THRONE_ROOM", "ALL_READY"));
         const auto all = [] { throneRoomRequestMod().allSpeedUp(); };
         page::question({.text = page::words("THRONE_ROOM", "HASTEN_QUESTION"), .confirm = all});
     }

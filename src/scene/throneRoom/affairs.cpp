@@ -93,13 +93,6 @@ void showTraining(Sheet& sheet) {
 }
 }
 
-bool throneRoom::canLevy() {
-    const auto isReady = [](TaxKind kind) {
-        return throneRoomMod().canCollect(kind) == ThroneRoomMod::Levy::canCollect;
-    };
-    return isReady(TaxKind::silvers) || isReady(TaxKind::grains) || isReady(TaxKind::soldiers);
-}
-
 void throneRoom::openStores() { openBox({.title = text("STORES"), .tabs = {{.show = showStores}}}); }
 
 void throneRoom::openMemorials() {

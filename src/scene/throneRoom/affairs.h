@@ -2,7 +2,6 @@
 #pragma once
 
 namespace throneRoom {
-bool canLevy();    // a round of any kind
 void openStores();
 void openMemorials();
 void openTraining();    // of the alliance's soldiers

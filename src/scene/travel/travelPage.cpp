@@ -89,6 +89,11 @@ Reply arrival(const Done& done) {
 
 int stepsLeft() { return travelMod().getHpData()["Remaining"].within(0, 9999); }
 std::string whyTired() { return stepsLeft() > 0 ? "" : word("TIRED"); }
+std::string whyNotOften() {
+    if (travelMod().getUseQuickTravelCardStatus()) return whyTired();
+    const Value limits = travelMod().getUnlockQuickTravelList();
+    return word("OFTEN_LOCKED", {{"{level}", limits["LimitLv"]}, {"{vip}", limits["LimitVip"]}});
+}
 
 void showAwards(const Value& reply) { awardBox({.awards = thingsOf(reply["AwardList"])}); }
 
@@ -129,7 +134,7 @@ Row placeRow(const Value& place) {
     };
     return {.icon = Icon::picture("glyph_map"),
         .title = placeName(place["Id"]),
-        .actions = {priced({.label = word("GO_OFTEN"), .run = stay, .style = Action::plain, .refusal = whyTired()},
+        .actions = {priced({.label = word("GO_OFTEN"), .run = stay, .style = Action::plain, .refusal = whyNotOften()},
                         ITEMTYPE::SPECIAL_ITEM, travelToken, 1),
             priced({word("GO"), go}, ITEMTYPE::SPECIAL_ITEM, travelToken, 1)},
         .isMarked = isSameId(place["Id"], travelMod().getCurrentPoint())};

@@ -130,7 +130,7 @@ TEST_F(AcademyPageTest, APieceGainsLevelsAQualityAndAStage) {
     press("Level Up");
     press("Level Up");
     press("Refine");
-    press("Crane Brocade +3");
+    press("Crane Brocade");
     press("OK");
     EXPECT_EQ(sent(20404)["SameQualityList"], R"(["e5"])");
     EXPECT_FALSE(equipMod().getRoleEquipInfoWithUid("e5"));
@@ -146,9 +146,12 @@ TEST_F(AcademyPageTest, PiecesExchangeTheirLevelsAndTheHandbookHasAwards) {
     visit("Academy");
     press("Armory");
     press("Jade Tally +1", "Strengthen");
+    ministerMod().getMinisterInfo(1).set("Status", 1);    // he fights
+    equipMod().getRoleEquipInfoWithUid("e7").set("MinisterId", 1);
     press("Exchange");
     look("academy_exchange");
-    press("Crane Brocade +3");
+    EXPECT_FALSE(sees("Bronze Helm"));
+    press("Crane Brocade");
     EXPECT_EQ(sent(20405)["EquipmentTransformList"], R"([["e6","e5"]])");
     EXPECT_TRUE(sees("Jade Tally +3"));
     press("Share");

@@ -50,10 +50,14 @@ TEST_F(ThroneAffairsPageTest, AllRoundsAreLeviedAtOnceAndHastenedForGold) {
     };
     visit("Throne Hall");
     press("Levy All");
+    press("Levy All");
+    EXPECT_EQ(lastToast(), "There is nothing to levy now.");
     look("throne_levied");
     expectAgreement();
     press("Hasten");
     press("OK");
+    press("Hasten");
+    EXPECT_EQ(lastToast(), "All rounds are ready");
     EXPECT_EQ(roleMod().getResource("Golds"), 2950);
     press("Levy All");
     expectAgreement();

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "modules/family/harem/HaremMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
 
 namespace {
@@ -71,6 +72,13 @@ TEST_F(TravelPageTest, APlaceIsVisitedSeveralTimesAtOnce) {
     court().give(Value::parse("[[3, 15, 3]]"));
     visit("Travels");
     press("Places");
+    const Value role = roleMod().getRoleInfo(), level = role["RoleLv"], vip = role["VipLv"];
+    role.merge({{"RoleLv", 13}, {"VipLv", 0}});
+    passTime(1000);
+    press("Silk Market", "Go Often");
+    EXPECT_EQ(lastToast(), "This opens at level 14 or VIP 1.");
+    role.merge({{"RoleLv", level}, {"VipLv", vip}});
+    passTime(1000);
     press("Silk Market", "Go Often");
     press("+");
     press("OK");
