@@ -81,8 +81,9 @@ Tab seasonTabs::ranking(SeasonRanking kind) {
     const auto fetch = [kind](const Done& done) { seasonRankMod().getSeasonRankList({.rankType = kind}, done); };
     // Until a ranking was fetched, only the flag of both is known.
     const auto hasDot = [kind] { return awardStatus(kind) ? awardStatus(kind) == 1 : isRed("RankAwardRed"); };
-    return {kind == SeasonRanking::group ? text("MY_GROUP") : common("RANKING"), "mark_book",
-        [kind](Sheet& sheet) { showRanks(sheet, kind); }, fetch, hasDot};
+    return {kind == SeasonRanking::group ? text("MY_GROUP") : common("RANKING"),
+        kind == SeasonRanking::group ? "mark_soldiers" : "mark_gong", [kind](Sheet& sheet) { showRanks(sheet, kind); },
+        fetch, hasDot};
 }
 
 Tab seasonTabs::wardrobe() {

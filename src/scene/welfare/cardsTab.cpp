@@ -48,7 +48,7 @@ Row petRow(const std::string& line) {
     };
     const auto hide = [isHidden](Done done) { cardPetMod().updateCatHideState(!isHidden, done); };
     const Value next = welfareMod().getWelfareData("PetRenameInfoDict")[id]["NextRenameTime"];
-    return {.icon = Icon::picture("mark_bell"),
+    return {.icon = Icon::picture("glyph_beast"),
         .title = petName(id),
         .detail = line,
         .actions = {{.label = text("RENAME"),
@@ -66,7 +66,7 @@ Cell petCell(const Value& pet) {
         if (isDog) cardPetMod().askChangeDogAnimal(id, done);
         else cardPetMod().askChangePetAnimal(id, done, CardPetMod::cat);
     };
-    return {.icon = Icon::picture("mark_bell"),
+    return {.icon = Icon::picture("glyph_beast"),
         .label = petName(id),
         .tap = isOut ? Deed() : change,
         .refusal = isOut || isDog || hasPassed(next) ? "" : text("CHANGE_IN", {{"{time}", timeLeft(next)}}),

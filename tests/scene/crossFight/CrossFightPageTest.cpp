@@ -23,7 +23,7 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     EXPECT_TRUE(sees("Victory"));
     back();
     EXPECT_TRUE(sees("640") && sees("Search for an opponent."));
-    press("Hour");
+    press("Best of the Hour");
     press("Cheer");
     EXPECT_TRUE(sees("Reputation 45"));
     press("Votes");

@@ -190,7 +190,7 @@ TEST_F(TowerPageTest, AnAllyIsHelpedAndATeamChosen) {
     EXPECT_TRUE(sees("Nobody in your alliance needs help now."));
     press("Teams");
     look("tower_teams");
-    press("Helping team", "Change");
+    press("Helping Team", "Change");
     look("tower_team_choice");
     for (const int place : {5, 4, 3, 2, 1}) press(page::ministerName(own()["MinisterData"][place]["MinisterId"]));
     press("OK");

@@ -82,7 +82,7 @@ TEST_F(WelfarePagesTest, WhoLacksGoldIsLedToItAndSomeEditionsRewardTheFirstPurch
 TEST_F(WelfarePagesTest, ACardBringsGiftsAndAPetAndRunsLongerWhenBoughtAgain) {
     visit("Welfare");
     buy("Month Card", "US$4.99");
-    EXPECT_TRUE(sees("Days left: 30."));
+    EXPECT_TRUE(sees("Days left: 30"));
     press("Month Card: daily gift", "Claim");
     press("Year Card: daily gift", "Claim");
     EXPECT_TRUE(sent(13312) && !sent(13315));
@@ -93,7 +93,7 @@ TEST_F(WelfarePagesTest, ACardBringsGiftsAndAPetAndRunsLongerWhenBoughtAgain) {
     press("Tiger", "Hide");
     EXPECT_TRUE(same(sent(13322), R"({"IsHide": 1})"));
     buy("Month Card", "US$4.99");
-    EXPECT_TRUE(sees("Days left: 60."));
+    EXPECT_TRUE(sees("Days left: 60"));
     buy("Year Card", "US$49.99");
     press("Tiger");
     press("Little Lion");
