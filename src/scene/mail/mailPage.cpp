@@ -47,7 +47,7 @@ Row mailRow(const Value& mail) {
         .detail = createTimeOf(mail),
         .actions = {{words("MAIL", "READ"), read, Action::plain}},
         .hasDot = isWaiting(mail)};
-    if (isUntaken(mail)) row.actions.insert(row.actions.begin(), takeButton(mail));
+    if (isUntaken(mail)) row.actions.push_back(takeButton(mail));
     return row;
 }
 

@@ -75,11 +75,11 @@ TEST_F(TravelPageTest, APlaceIsVisitedSeveralTimesAtOnce) {
     const Value role = roleMod().getRoleInfo(), level = role["RoleLv"], vip = role["VipLv"];
     role.merge({{"RoleLv", 13}, {"VipLv", 0}});
     passTime(1000);
-    press("Silk Market", "Go Often");
+    press("Silk Market", "Stay Longer");
     EXPECT_EQ(lastToast(), "This opens at level 14 or VIP 1.");
     role.merge({{"RoleLv", level}, {"VipLv", vip}});
     passTime(1000);
-    press("Silk Market", "Go Often");
+    press("Silk Market", "Stay Longer");
     press("+");
     press("OK");
     EXPECT_EQ(sent(11409)["Numbers"], 2);
