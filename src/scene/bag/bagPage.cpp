@@ -1,6 +1,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/item/ItemUseMod.h"
+#include "scene/bag/bagItems.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/placeMap/Entrance.h"
@@ -71,9 +72,8 @@ Row itemRow(const Value& item) {
 }
 
 void showItems(Sheet& sheet) {
-    constexpr int shelves = 8;    // by `ShowTabId`
     sheet.whenEmpty(words("BAG", "EMPTY"));
-    for (int shelf = 1; shelf <= shelves; shelf++) sheet.rows(itemMod().getSortTbItem(shelf), itemRow);
+    sheet.rows(bagItems(), itemRow);
 }
 
 Row recipeRow(const Value& recipe) {

@@ -16,12 +16,12 @@ void examine(const Done& done) {
     const auto saveAwards = [](const Value& reply) {
         if (auto* awards = reply["saveMinister"].as<HeldBack>()) awards->apply();
     };
-    ministerRecruitMod().getExamMinster([=](const Value& reply) {
+    ministerRecruitMod().getExamMinster(done.after([=](const Value& reply) {
         pickMinister({.title = word("EXAMINATION"),
                          .among = tableOr(reply["MinisterList"]),
                          .noteOf = [](const Value&) { return std::string(); }},
             [=](const Value& id) { ministerRecruitMod().selectExamMinister(id, done.after(saveAwards)); });
-    });
+    }));
 }
 
 Row candidateRow(const Value& row) {

@@ -1,8 +1,10 @@
 #include "enum/ITEMTYPE.h"
+#include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/ministers/minister/MinisterTalentMod.h"
+#include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/page/price.h"
 
@@ -27,6 +29,7 @@ void showTalent(Sheet& sheet, const Value& id, const Value& talent) {
 }
 
 void showBreakThrough(Sheet& sheet, const Value& id) {
+    if (!versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::ACADEMY::BREAK_THROUGH)) return;
     const std::int64_t level = ministerGrowthMod().getMinisterBreakThrough(id);
     const Value next = ministerGrowthMod().getTcMinisterBreakThrough(id, level + 1);
     if (level == 0 && !next) return;

@@ -54,15 +54,16 @@ void askFirst(const Value& need, const Callback<>& goOn) {
 
 Action raising(const Value& heir) {
     const auto raise = [id = heir["Id"]](const Done& done) {
-        princeActionMod().oneKeyNeedItem(
-            id, [=](const Value& need) { askFirst(need, [=] { princeActionMod().oneKeyCultivate(id, done); }); });
+        princeActionMod().oneKeyNeedItem(id, done.after([=](const Value& need) {
+            askFirst(need, [=] { princeActionMod().oneKeyCultivate(id, done); });
+        }));
     };
     return {.label = word("RAISE"), .run = raise, .style = Action::plain};
 }
 
 void raiseAll(const Done& done) {
     princeActionMod().allCultivateNeedItem(
-        [done](const Value& need) { askFirst(need, [done] { princeActionMod().allCultivate(done); }); });
+        done.after([done](const Value& need) { askFirst(need, [done] { princeActionMod().allCultivate(done); }); }));
 }
 
 Action nextStep(const Value& heir) {

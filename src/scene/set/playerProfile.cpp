@@ -1,8 +1,8 @@
 #include "scene/set/playerProfile.h"
 
-#include "modules/player/item/ItemMod.h"
 #include "modules/player/item/ItemUseMod.h"
 #include "modules/player/role/RoleRequestMod.h"
+#include "scene/bag/bagItems.h"
 #include "scene/page/pickers.h"
 #include "value/lists.h"
 
@@ -12,13 +12,9 @@ namespace {
 std::string text(Key key, const Value& values = {}) { return words("SETTINGS", key, values); }
 
 void sendGift(const Value& player, const Done& done) {
-    constexpr int shelves = 8;    // of the bag
-    const Value items = Value::table();
-    for (int shelf = 1; shelf <= shelves; ++shelf)
-        for (const Value& item : itemMod().getSortTbItem(shelf).items()) items.push(item);
     const auto cellOf = [](const Value& item) { return Cell{Icon::item(item), itemName(item)}; };
     const auto sent = done.after([] { Module::toast(text("GIFT_SENT")); });
-    pickOne({.title = text("SEND_GIFT"), .among = items}, cellOf, [=](const Value& item) {
+    pickOne({.title = text("SEND_GIFT"), .among = bagItems()}, cellOf, [=](const Value& item) {
         pickCount({itemName(item), Icon::item(item), item["Count"].integer()}, [=](std::int64_t count) {
             itemUseMod().sendGiftToRole(
                 {item["ItemType"], item["ItemId"], int(count), player["ServerId"], player["Rid"]}, sent);

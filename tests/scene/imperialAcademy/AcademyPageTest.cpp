@@ -108,6 +108,10 @@ TEST_F(AcademyPageTest, MinistersAreWonByItemsAndInTheExamination) {
     look("academy_newcomer");
     tapAt(568, 600);
     passTime(1000);
+    tapText("Palace Examination");
+    back();
+    EXPECT_FALSE(sees("Murong Qing")) << "the answer came after the page had gone";
+    visit("Academy");
     press("Palace Examination");
     look("academy_examination");
     press("Murong Qing");

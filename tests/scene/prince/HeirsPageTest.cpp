@@ -110,6 +110,10 @@ TEST_F(HeirsPageTest, TonicsFinishAllLessonsAtOnce) {
 
 TEST_F(HeirsPageTest, AllHeirsFinishTheirLessonsTogether) {
     visit("Heirs");
+    tapText("Finish All");
+    back();
+    EXPECT_FALSE(sees("Tonics needed")) << "the answer came after the page had gone";
+    visit("Heirs");
     press("Finish All");
     press("OK");
     EXPECT_EQ(timesSent(13213), 1);
