@@ -37,12 +37,27 @@ void offerDeeperBond(Sheet& sheet, const Value& id) {
         .hasDot = true});
 }
 
+void showStrength(Sheet& sheet, const Value& id) {
+    const Value cost = haremMod().getTcConcubineActivity(id)["UpgradeItem"];
+    if (!cost) return;
+    const std::int64_t level = haremMod().getConcubineStrengthenLv(id).integer();
+    const std::int64_t limit = concubineActivityMod().geConcubineStrenthenLimit(id);
+    sheet.row({.icon = Icon::item(cost[1], cost[2]),
+        .title = word("STRENGTH"),
+        .progress = {level, limit},
+        .actions = {priced({.label = word("STRENGTHEN"),
+                               .run = [id](Done done) { concubineActivityMod().strengthenConcubine(id, done); }},
+            Value::list({cost}))},
+        .isDone = level >= limit});
+}
+
 void showGifts(Sheet& sheet, const Value& id) {
     const Value concubine = haremMod().getConcubineInfo(id), level = concubine["IntimateLv"];
     const Value needed = haremMod().getTightLvCfg(level.integer() + 1)["NeedValue"];
     sheet.status(word("INTIMACY"), amount(level) + " (" + amount(concubine["Intimate"]) + "/" + amount(needed) + ")");
     sheet.status(word("TITLE_EXP"), amount(concubine["TitleExp"]));
     sheet.whenEmpty(word("NO_GIFTS"));
+    showStrength(sheet, id);
     sheet.rows(haremPages::heldItems(ITEMTYPE::PRINCESS_ITEM), [id](const Value& gift) { return giftRow(id, gift); });
     offerDeeperBond(sheet, id);
 }
@@ -83,20 +98,6 @@ Action promotion(const Value& id, bool isToQueen) {
         .question = queen == HaremMod::replaceable ? word("REPLACE_QUEEN") : ""};
 }
 
-void showStrength(Sheet& sheet, const Value& id) {
-    const Value cost = haremMod().getTcConcubineActivity(id)["UpgradeItem"];
-    if (!cost) return;
-    const std::int64_t level = haremMod().getConcubineStrengthenLv(id).integer();
-    const std::int64_t limit = concubineActivityMod().geConcubineStrenthenLimit(id);
-    sheet.row({.icon = Icon::item(cost[1], cost[2]),
-        .title = word("STRENGTH"),
-        .progress = {level, limit},
-        .actions = {priced({.label = word("STRENGTHEN"),
-                               .run = [id](Done done) { concubineActivityMod().strengthenConcubine(id, done); }},
-            Value::list({cost}))},
-        .isDone = level >= limit});
-}
-
 void showTitle(Sheet& sheet, const Value& id) {
     const Value concubine = haremMod().getConcubineInfo(id), titles = haremMod().getTcConcubineTitle();
     const std::int64_t rank = concubine["Title"].integer() + 1;
@@ -108,7 +109,6 @@ void showTitle(Sheet& sheet, const Value& id) {
             .detail = word("TITLE_EXP_FROM"),
             .actions = {promotion(id, rank == titles.size())}});
     else sheet.paragraph(word("HIGHEST_TITLE"));
-    showStrength(sheet, id);
     sheet.heading(word("CONCUBINE_ATTRIBUTE"));
     sheet.numberedRows(4, [concubine](int type) -> Row {
         return {.title = textsOf("ACADEMY")["ATTRIBUTE_TYPE_NAME"][type].text(),

@@ -26,12 +26,12 @@ TEST_F(HaremPagesTest, GiftsRaiseAConsortToHerNextTitle) {
     EXPECT_EQ(sent(13102)["MonthlyPrivilege"], 1);
     look("consort_gifts");
     EXPECT_TRUE(sees("Intimacy 5 (30/100)"));
+    press("Strength", "Strengthen");
+    EXPECT_EQ(haremMod().getConcubineStrengthenLv(3), 1);
     press("Title");
     press("Promote");
     look("consort_title");
     EXPECT_TRUE(sees("Next: Consort"));
-    press("Strength", "Strengthen");
-    EXPECT_EQ(haremMod().getConcubineStrengthenLv(3), 1);
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Inner Palace", {"Household", "Attend", "Title"});
 }
