@@ -11,7 +11,7 @@
 namespace {
 constexpr std::size_t keySize = 32;    // X25519
 using KeyBytes = std::array<unsigned char, keySize>;
-using Key = std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)>;
+using KeyHandle = std::unique_ptr<EVP_PKEY, void (*)(EVP_PKEY*)>;
 
 std::string textOf(const KeyBytes& bytes) { return {bytes.begin(), bytes.end()}; }
 }
@@ -32,7 +32,7 @@ std::string KeyExchange::publicKey() const {
 std::optional<std::string> KeyExchange::sharedKey(std::string_view theirs) const {
     const std::string raw = fromBase64(theirs).value_or("");
     const auto* bytes = reinterpret_cast<const unsigned char*>(raw.data());
-    const Key peer(EVP_PKEY_new_raw_public_key(EVP_PKEY_X25519, nullptr, bytes, raw.size()), EVP_PKEY_free);
+    const KeyHandle peer(EVP_PKEY_new_raw_public_key(EVP_PKEY_X25519, nullptr, bytes, raw.size()), EVP_PKEY_free);
     if (!peer) return std::nullopt;
     const std::unique_ptr<EVP_PKEY_CTX, void (*)(EVP_PKEY_CTX*)> context(
         EVP_PKEY_CTX_new(static_cast<EVP_PKEY*>(key.get()), nullptr), EVP_PKEY_CTX_free);
