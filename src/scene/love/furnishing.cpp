@@ -20,10 +20,12 @@ Layer layerOf(const Value& furnitureId) {
     return love::isCarpetFurnitureType(type) ? carpets : love::isWallFurnitureType(type) ? walls : floor;
 }
 
+std::string cellAt(std::int64_t x, std::int64_t y) { return std::to_string(x) + "+" + std::to_string(y); }
+
 Value cellsFrom(std::int64_t left, std::int64_t top, const love::RoomSize& piece) {
     const Value cells = Value::table();
     for (std::int64_t x = left; x < left + piece.width; x++)
-        for (std::int64_t y = top; y < top + piece.length; y++) cells.push(std::to_string(x) + "+" + std::to_string(y));
+        for (std::int64_t y = top; y < top + piece.length; y++) cells.push(cellAt(x, y));
     return cells;
 }
 
@@ -41,7 +43,8 @@ Value freeCells(const Value& layout, const Value& furnitureId) {
     if (piece.width < 1 || piece.length < 1) return {};
     for (std::int64_t y = 1; y + piece.length - 1 <= std::min(room.length, longestWall); y++)
         for (std::int64_t x = 1; x + piece.width - 1 <= std::min(room.width, longestWall); x++)
-            if (const Value cells = cellsFrom(x, y, piece); filter(cells, isTaken).size() == 0) return cells;
+            if (!taken.contains(cellAt(x, y)))    // or each place of a full room would be measured in vain
+                if (const Value cells = cellsFrom(x, y, piece); filter(cells, isTaken).size() == 0) return cells;
     return {};
 }
 
@@ -70,7 +73,7 @@ Value piecesOfPalace() {
 Row pieceRow(const Value& layout, const Value& id) {
     const Value standing = filter(layout, [&](const Value& element) { return isSameId(element["FurnitureId"], id); });
     const std::int64_t all = loveFurnitureMod().getFurniturePalaceCount(id);
-    const bool hasRoom = layerOf(id) == covering || freeCells(layout, id);
+    const bool isLeft = standing.size() < all, hasRoom = !isLeft || layerOf(id) == covering || freeCells(layout, id);
     const auto putAway = [=] {
         const Value last = standing[standing.length()];
         layout.removeIf([&](const Value& element) { return element == last; });
@@ -82,8 +85,8 @@ Row pieceRow(const Value& layout, const Value& id) {
             {.label = text("PUT_AWAY"), .run = putAway, .style = Action::plain, .isEnabled = standing.size() > 0},
             {.label = text("PLACE"),
                 .run = [=] { place(layout, id); },
-                .isEnabled = standing.size() < all,
-                .refusal = standing.size() < all && !hasRoom ? text("NO_ROOM") : ""}}};
+                .isEnabled = isLeft,
+                .refusal = hasRoom ? "" : text("NO_ROOM")}}};
 }
 }
 
