@@ -10,15 +10,15 @@ struct Track {
     int index;
 };
 // Filled before `main` begins, and not changed any more.
-std::map<std::string, Track>& known() {
+std::map<std::string, Track>& tracks() {
     static std::map<std::string, Track> all;
     return all;
 }
 }
 
-SceneMusic::SceneMusic(const char* scene, int track, const char* kind) { known()[scene] = {kind, track}; }
+SceneMusic::SceneMusic(const char* scene, int track, const char* kind) { tracks()[scene] = {kind, track}; }
 
 void playMusicOf(const std::string& scene) {
-    if (const auto track = known().find(scene); track != known().end())
+    if (const auto track = tracks().find(scene); track != tracks().end())
         musicMod().playFromNowOn(track->second.kind, track->second.index);
 }

@@ -7,11 +7,9 @@
 #include "ui/widgets/UiCommon.h"
 
 namespace {
-constexpr float apart = 94, iconSize = 84;
-constexpr int longestRow = 8;
-
 // What grew and is no item of the bag, such as stamina.
 GroupPtr gain(const Value& entry) {
+    constexpr float iconSize = 84;
     auto group = std::make_shared<Group>();
     group->add<Panel>("item_frame_1", iconSize, iconSize);
     group->add<Image>("mark_potion", iconSize * 0.85f, iconSize * 0.85f);
@@ -23,7 +21,7 @@ GroupPtr gain(const Value& entry) {
     return group;
 }
 
-GroupPtr pictureOf(const Value& entry) {
+GroupPtr iconOf(const Value& entry) {
     if (entry["AddType"]) return gain(entry);
     const Value item = ItemMod::getItemInfoDict(entry);
     return std::make_shared<ItemIconGroup>(
@@ -32,8 +30,10 @@ GroupPtr pictureOf(const Value& entry) {
 }
 
 AwardShow::AwardShow(const AwardEffect& effect) : notInBag(effect.notInBag), finished(effect.listFinish) {
+    constexpr float apart = 94;
+    constexpr int longestRow = 8;
     setXY(effect.setX.value_or(screenMiddle.x), effect.setY.value_or(screenMiddle.y));
-    for (const Value& entry : effect.itemList.items()) insert(pictureOf(entry));
+    for (const Value& entry : effect.itemList.items()) insert(iconOf(entry));
     const int count = int(children().size()), rows = (count + longestRow - 1) / longestRow;
     for (int i = 0; i < count; i++) {
         const int row = i / longestRow, inRow = std::min(longestRow, count - row * longestRow);

@@ -1,11 +1,11 @@
 #include "ui/BanAdditctUi.h"
 
-#include "configs/CfgManager.h"
 #include "ui/GameUi.h"
+#include "ui/boxTexts.h"
 
 namespace {
 void tell(const Value& text) {
-    const Value texts = cfgManager().contents("UI_BOXES")["PLAY_TIME"];
+    const Value texts = boxTexts()["PLAY_TIME"];
     gameUi().showConfirmDialog({.title = texts["TITLE"].text(), .body = texts[text].text(), .hasCancel = false});
 }
 }

@@ -1,18 +1,16 @@
 #include "ui/CrossActivityUi.h"
 
-#include "configs/CfgManager.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "tools/displayNames.h"
 #include "tools/text.h"
 #include "ui/GameUi.h"
 #include "ui/RankRow.h"
+#include "ui/boxTexts.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/UiCommon.h"
 
 namespace {
-Value texts() { return cfgManager().contents("UI_BOXES"); }
-
 RankEntry entryOf(const Value& row, Contestants::Kind kind) {
     RankEntry entry{.place = {}, .name = row[1].text()};
     if (kind != Contestants::signUp) entry.score = uiCommon().numberWithSeparator(row[2]);
@@ -29,7 +27,7 @@ RankEntry entryOf(const Value& row, Contestants::Kind kind) {
 
 std::shared_ptr<PopupBox> CrossActivityUi::contestantInArea(const Contestants& contestants) {
     constexpr float top = 54, side = 24;
-    std::string title = texts()["CONTESTANTS"].text();
+    std::string title = boxTexts()["CONTESTANTS"].text();
     if (contestants.actorNum.integer() > 0)
         title += " (" + std::to_string(contestants.rankData.size()) + "/" + contestants.actorNum.text() + ")";
     const BoxFrame frame{.title = title, .useStackPopup = true};
@@ -50,7 +48,7 @@ std::shared_ptr<PopupBox> CrossActivityUi::contestantInArea(const Contestants& c
 std::shared_ptr<PopupBox> CrossActivityUi::createCrossActivityRoleInfoPopup(const ContestantInfo& contestant) {
     constexpr float width = 520, height = 300, middle = width / 2;
     const Value& info = contestant.rankInfoData;
-    auto box = gameUi().createPopupBoxBg({.title = texts()["PLAYER"].text(),
+    auto box = gameUi().createPopupBoxBg({.title = boxTexts()["PLAYER"].text(),
         .width = width,
         .height = height,
         .useStackPopup = true,

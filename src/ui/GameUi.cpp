@@ -1,17 +1,15 @@
 #include "ui/GameUi.h"
 
-#include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
 #include "modules/rewards/welfare/AccountAwardMod.h"
 #include "sdkManager/SdkManager.h"
+#include "ui/boxTexts.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 
 namespace {
-Value texts() { return cfgManager().contents("UI_BOXES"); }
-
 const char* panelOf(int style) {
     switch (style) {
     case GameUi::fullScreen: return "frame_screen";
@@ -81,7 +79,7 @@ void GameUi::createGodShowUI(const Value& /*buffType*/, double showTime, Callbac
     show->add<Image>("moon");
     show->add<Image>("star_on")->setScale(2);
     const TextStyle style{.size = 24, .colour = 3, .face = TextStyle::title, .outline = 20};
-    show->add<Text>(texts()["BLESSING"].text(), style)->y = 80;
+    show->add<Text>(boxTexts()["BLESSING"].text(), style)->y = 80;
     show->setScale(0.3f);
     transition().to(show, {.xScale = 1, .yScale = 1, .time = rising, .easing = Easing::outBack});
     Motion away{.alpha = 0, .time = fading, .delay = rising + showTime};
@@ -106,7 +104,7 @@ void GameUi::showPowerChange(std::int64_t oldTotal, std::int64_t newTotal, const
         made->x = x;
         return made;
     };
-    text(texts()["POWER"].text(), 3, -width / 2, 0);
+    text(boxTexts()["POWER"].text(), 3, -width / 2, 0);
     transitionNumEffect(text("", 31, width / 2 - 110, 1), oldTotal, newTotal, counting);
     text("+" + uiCommon().numberWithSeparator(newTotal - oldTotal), 18, width / 2, 1);
     Motion away{.alpha = 0, .time = fading, .delay = counting + resting};
@@ -126,10 +124,10 @@ void GameUi::createCommentBox(double delay) {
         });
     };
     const auto ask = [review] {
-        gameUi().showConfirmDialog({.title = texts()["REVIEW"].text(),
-            .body = texts()["REVIEW_ASK"].text(),
+        gameUi().showConfirmDialog({.title = boxTexts()["REVIEW"].text(),
+            .body = boxTexts()["REVIEW_ASK"].text(),
             .confirm = review,
-            .cancelText = texts()["LATER"].text()});
+            .cancelText = boxTexts()["LATER"].text()});
     };
     if (delay > 0) timer().performWithDelay(delay, ask);
     else ask();

@@ -1,9 +1,9 @@
 #include "ui/PlayTimeText.h"
 
-#include "configs/CfgManager.h"
 #include "modules/publisher/banAddict/BanAddictMod.h"
 #include "runtime/Switches.h"
 #include "tools/time.h"
+#include "ui/boxTexts.h"
 
 PlayTimeText::PlayTimeText() : Text({}, {.size = 16}) {
     setXY(HALF_W, 14);
@@ -14,7 +14,7 @@ PlayTimeText::PlayTimeText() : Text({}, {.size = 16}) {
 
 void PlayTimeText::refresh() {
     const BanAddictMod& rules = banAddictMod();
-    const Value texts = cfgManager().contents("UI_BOXES")["PLAY_TIME"];
+    const Value texts = boxTexts()["PLAY_TIME"];
     std::string line;
     auto tell = [&](const char* text, const BanAddictMod::Seconds& seconds) {
         if (seconds) line += (line.empty() ? "" : "  ") + texts[text].text() + " " + formatTime(*seconds);

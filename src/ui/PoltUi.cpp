@@ -1,13 +1,13 @@
 #include "ui/PoltUi.h"
 
-#include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
 #include "ui/Figure.h"
+#include "ui/boxTexts.h"
 #include "ui/widgets/UiCommon.h"
 
 namespace {
-Bounds boxOf(const Story& story) {
+Bounds speechBox(const Story& story) {
     const float width = std::max(300.f, 740 + story.width - Story{}.width), top = 300 + story.yOffset;
     return {322, top, 322 + width, top + 176};
 }
@@ -33,7 +33,7 @@ DisplayPtr addHint(Group& scene, const Bounds& box) {
     auto hint = scene.add<Group>();
     hint->setXY(box.xMax - 42, box.yMax - 26);
     hint->add<Image>("arrow", 22.f, 22.f)->rotation = 90;
-    auto text = hint->add<Text>(cfgManager().contents("UI_BOXES")["TAP_ON"].text(), TextStyle{.size = 18, .colour = 8});
+    auto text = hint->add<Text>(boxTexts()["TAP_ON"].text(), TextStyle{.size = 18, .colour = 8});
     text->setAnchor(1, 0.5f);
     text->x = -20;
     hint->isVisible = false;
@@ -50,7 +50,7 @@ StoryPlayer::StoryPlayer(const Story& told) : story(told) {
 
 void StoryPlayer::show(const Value& line) {
     constexpr double coming = 120;
-    const Bounds box = boxOf(story);
+    const Bounds box = speechBox(story);
     const float shift = story.contentX - Story{}.contentX;
     if (scene) scene->removeSelf();
     scene = add<Group>();

@@ -1,18 +1,14 @@
 #include "ui/RankActivityUi.h"
 
-#include "configs/CfgManager.h"
 #include "event/EventManager.h"
 #include "modules/player/item/ItemMod.h"
 #include "ui/GameUi.h"
 #include "ui/ItemUi.h"
+#include "ui/boxTexts.h"
 #include "ui/widgets/animations.h"
 
 namespace {
-using BoxPtr = std::shared_ptr<PopupBox>;
-
-Value texts() { return cfgManager().contents("UI_BOXES"); }
-
-BoxPtr chooser(const Value& items) {
+GameUi::BoxPtr chooser(const Value& items) {
     constexpr int inRow = 6;
     constexpr float apart = 94;
     auto icons = std::make_shared<Group>();
@@ -25,7 +21,7 @@ BoxPtr chooser(const Value& items) {
         choices.emplace_back(icon, item);
         count++;
     }
-    auto box = gameUi().createRedPopups({.header = texts()["CHOOSE_ITEM"].text(), .content = icons});
+    auto box = gameUi().createRedPopups({.header = boxTexts()["CHOOSE_ITEM"].text(), .content = icons});
     for (const auto& [icon, item] : choices)
         btnClick(*icon, [box = box.get(), item = item] {
             const DisplayPtr self = box->shared_from_this();
@@ -36,12 +32,12 @@ BoxPtr chooser(const Value& items) {
 }
 }
 
-BoxPtr RankActivityUi::itemPathBox(Whose whose) {
-    return gameUi().showConfirmDialog({.title = texts()["LACK_TITLE"].text(),
-        .body = texts()[whose == minister ? "MINISTER_ITEMS" : "CONSORT_ITEMS"].text(),
+GameUi::BoxPtr RankActivityUi::itemPathBox(Whose whose) {
+    return gameUi().showConfirmDialog({.title = boxTexts()["LACK_TITLE"].text(),
+        .body = boxTexts()[whose == minister ? "MINISTER_ITEMS" : "CONSORT_ITEMS"].text(),
         .hasCancel = false});
 }
 
-BoxPtr RankActivityUi::ministerItemsBox() { return chooser(itemMod().getStrengthenMinisterItemList()); }
+GameUi::BoxPtr RankActivityUi::ministerItemsBox() { return chooser(itemMod().getStrengthenMinisterItemList()); }
 
-BoxPtr RankActivityUi::concubineItemsBox() { return chooser(itemMod().getConcubineIntimateItemList()); }
+GameUi::BoxPtr RankActivityUi::concubineItemsBox() { return chooser(itemMod().getConcubineIntimateItemList()); }

@@ -1,11 +1,11 @@
 #include "ui/RoleUi.h"
 
-#include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/MaskedGroup.h"
 #include "engine/display/Text.h"
 #include "modules/player/role/RoleMod.h"
 #include "tools/text.h"
+#include "ui/boxTexts.h"
 #include "ui/presentation.h"
 #include "ui/widgets/animations.h"
 
@@ -61,7 +61,7 @@ GroupPtr RoleUi::creatDefensiveRoleImg(const Value& /*headId*/) { return std::ma
 void RoleUi::createRoleLvUpBox(std::int64_t oldLevel, Callback<> closed) {
     const Value level = roleMod().getRoleInfo("RoleLv");
     if (level.integer() <= oldLevel) return closed();
-    const Value texts = cfgManager().contents("UI_BOXES");
+    const Value texts = boxTexts();
     std::string name = extraStringGsub(texts["LEVEL"], {{"{level}", level}});
     if (const std::string title = roleMod().getRoleLvName(level); !title.empty()) name += "  " + title;
     present(texts["LEVEL_UP"].text(), name, std::make_shared<Figure>(Person::emperor), std::move(closed));

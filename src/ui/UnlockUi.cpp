@@ -1,15 +1,15 @@
 #include "ui/UnlockUi.h"
 
-#include "configs/CfgManager.h"
 #include "event/EventManager.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "ui/HaremUi.h"
 #include "ui/ImageGuideUi.h"
+#include "ui/boxTexts.h"
 #include "ui/presentation.h"
 
 namespace {
-std::string title(const char* name) { return cfgManager().contents("UI_BOXES")[name].text(); }
+std::string title(const char* name) { return boxTexts()[name].text(); }
 
 // Whoever comes with the newcomer waits for this event.
 Callback<> endOfArrival(const Unlocked& newcomer) {

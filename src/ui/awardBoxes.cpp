@@ -6,6 +6,7 @@
 #include "ui/GameUi.h"
 #include "ui/ItemUi.h"
 #include "ui/MinisterUi.h"
+#include "ui/boxTexts.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/UiCommon.h"
 
@@ -13,17 +14,15 @@ namespace {
 using BoxPtr = std::shared_ptr<PopupBox>;
 
 constexpr int inRow = 6;
-constexpr float boxWidth = 640, top = 54, apart = 94, buttonRow = 112, mostRows = 3;
-
-std::string text(const char* name) { return cfgManager().contents("UI_BOXES")[name].text(); }
+constexpr float apart = 94;
 
 struct Shown {
-    std::string title = text("REWARDS"), caption = {};
+    std::string title = boxTexts()["REWARDS"].text(), caption = {};
     Callback<> closed = {};
 };
 
 BoxPtr boxOf(const GroupPtr& content, const Shown& shown) {
-    constexpr float captionGap = 16;
+    constexpr float boxWidth = 640, top = 54, captionGap = 16, buttonRow = 112, mostRows = 3;
     const auto caption =
         uiCommon().mulColorText2({.strs = shown.caption, .txtColor = 14, .width = boxWidth - 88, .txtAnchorY = 0});
     const float captionHeight = shown.caption.empty() ? 0 : caption->height() + captionGap;
@@ -86,7 +85,7 @@ BoxPtr GameUi::rechargeAwardBox(Recharge kind, const Value& awards, Callback<> c
     const char* title = kind == Recharge::monthCard  ? "MONTH_CARD"
                         : kind == Recharge::yearCard ? "YEAR_CARD"
                                                      : "REWARDS";
-    return boxOf(createAwardGroup(awards), {.title = text(title), .closed = std::move(closed)});
+    return boxOf(createAwardGroup(awards), {.title = boxTexts()[title].text(), .closed = std::move(closed)});
 }
 
 BoxPtr GameUi::ministerAwardPopup(const Value& gains, std::int64_t useNum) {
@@ -103,5 +102,5 @@ BoxPtr GameUi::ministerAwardPopup(const Value& gains, std::int64_t useNum) {
         one->add<Text>(points, TextStyle{.size = 18, .colour = 18, .isBold = true})->y = 92;
         count++;
     }
-    return boxOf(list, {.caption = extraStringGsub(text("USED"), {{"{num}", useNum}})});
+    return boxOf(list, {.caption = extraStringGsub(boxTexts()["USED"], {{"{num}", useNum}})});
 }

@@ -5,13 +5,12 @@
 #include "scene/SceneManager.h"
 #include "ui/GameUi.h"
 #include "ui/ItemUi.h"
+#include "ui/boxTexts.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/myWidget.h"
 
 namespace {
-constexpr float boxWidth = 520, side = 44, top = 54, iconSize = 96, gap = 24;
-
-Value texts() { return cfgManager().contents("UI_BOXES"); }
+constexpr float iconSize = 96;
 
 std::string buttonText(const std::string& given, const char* common) {
     return given.empty() ? cfgManager().contents("BUTTON")[common].text() : given;
@@ -19,7 +18,7 @@ std::string buttonText(const std::string& given, const char* common) {
 }
 
 std::shared_ptr<PopupBox> GameUi::showConfirmDialog(const Confirmation& asked) {
-    constexpr float lowest = 120, checkHeight = 56, buttonRow = 100;
+    constexpr float boxWidth = 520, side = 44, top = 54, gap = 24, lowest = 120, checkHeight = 56, buttonRow = 100;
     const float textX = side + (asked.icon ? iconSize + gap : 0);
     auto body = uiCommon().mulColorText2({.strs = asked.body,
         .replaceTxt = asked.replaceTxt,
@@ -62,7 +61,7 @@ std::shared_ptr<PopupBox> GameUi::showConfirmDialog(const Confirmation& asked) {
 std::shared_ptr<PopupBox> GameUi::createPopupSelectionBox(const ItemUse& use) {
     const Value type = use.item["ItemType"], id = use.item["ItemId"];
     return showConfirmDialog({.title = use.title,
-        .body = use.body + "\n" + texts()["HELD"].text(),
+        .body = use.body + "\n" + boxTexts()["HELD"].text(),
         .confirm = use.confirm,
         .replaceTxt = {{"held", {use.item["Count"], 18}}},
         .icon = itemUi().createIcon(
@@ -71,8 +70,8 @@ std::shared_ptr<PopupBox> GameUi::createPopupSelectionBox(const ItemUse& use) {
 
 std::shared_ptr<PopupBox> GameUi::createItemsLackWindow(const Value& item) {
     const Value type = item["ItemType"], id = item["ItemId"];
-    return showConfirmDialog({.title = texts()["LACK_TITLE"].text(),
-        .body = texts()["LACK"].text() + "\n" + itemMod().getItemFromDesc(type, id),
+    return showConfirmDialog({.title = boxTexts()["LACK_TITLE"].text(),
+        .body = boxTexts()["LACK"].text() + "\n" + itemMod().getItemFromDesc(type, id),
         .hasCancel = false,
         .replaceTxt = {{"item", {itemMod().getItemName(type, id), 3}}},
         .icon = itemUi().createIcon({.itemType = type, .itemId = id, .width = iconSize, .height = iconSize})});
@@ -83,15 +82,15 @@ std::shared_ptr<PopupBox> GameUi::gameGoldNotEnoughBox() {
         sceneManager().showOverlay("welfare.rechargeDialog");
         sceneManager().raiseOverlay();
     };
-    return showConfirmDialog({.title = texts()["LACK_TITLE"].text(),
-        .body = texts()["LACK_GOLD"].text(),
+    return showConfirmDialog({.title = boxTexts()["LACK_TITLE"].text(),
+        .body = boxTexts()["LACK_GOLD"].text(),
         .confirm = recharge,
         .confirmText = buttonText({}, "GOTO")});
 }
 
 std::shared_ptr<PopupBox> GameUi::createActivityEndBox(const Value& reply) {
     const Value request = reply["RequestParams"], callback = reply["callBackFunc"];
-    Confirmation asked{.title = texts()["ACTIVITY_END"].text(), .body = "{info}"};
+    Confirmation asked{.title = boxTexts()["ACTIVITY_END"].text(), .body = "{info}"};
     asked.replaceTxt = {{"info", {reply["Info"]}}};
     asked.hasCancel = bool(request);    // what was asked for can still be had, without counting for the event
     if (request)

@@ -1,9 +1,9 @@
 #include "ui/presentation.h"
 
-#include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Text.h"
+#include "ui/boxTexts.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 
@@ -27,8 +27,7 @@ std::shared_ptr<Popup> present(
     }
     popup->add<Text>(title, TextStyle{.size = 28, .colour = 3, .face = TextStyle::title, .outline = 20})
         ->setXY(middle, 70);
-    popup->add<Text>(cfgManager().contents("UI_BOXES")["TAP_ON"].text(), TextStyle{.size = 18, .colour = 8})
-        ->setXY(middle, 600);
+    popup->add<Text>(boxTexts()["TAP_ON"].text(), TextStyle{.size = 18, .colour = 8})->setXY(middle, 600);
     popUpEffect(shown);
     return popup;
 }

@@ -4,7 +4,7 @@
 #include "ui/widgets/UiCommon.h"
 
 namespace {
-constexpr float boxWidth = 800, side = 40, textWidth = boxWidth - 2 * side;
+constexpr float textWidth = 720;
 
 float addRules(Group& group, const Value& sections, const ReplaceTxt& replaceTxt) {
     constexpr float betweenSections = 20, betweenRules = 8;
@@ -31,12 +31,12 @@ float addRules(Group& group, const Value& sections, const ReplaceTxt& replaceTxt
 }
 
 std::shared_ptr<PopupBox> GameUi::createRulesPopup(const Value& rules, const ReplaceTxt& replaceTxt) {
-    constexpr float top = 48, foot = 24, lowest = 300, highest = 548;
+    constexpr float side = 40, top = 48, foot = 24, lowest = 300, highest = 548;
     const Value record = rules.isTable() ? rules : cfgManager().contents("RULE")[rules];
     auto text = std::make_shared<Group>();
     const float height = addRules(*text, record["RULE_INTRODUCE"], replaceTxt);
     const BoxFrame frame{.title = record["RULE_INTRODUCE_TITLE"].text(),
-        .width = boxWidth,
+        .width = textWidth + 2 * side,
         .height = std::clamp(height + top + foot, lowest, highest),
         .useStackPopup = true};
     auto box = createPopupBoxBg(frame);

@@ -22,7 +22,7 @@ void apply(const Value& friendRid, const Done& done) {
     });
 }
 
-Row seatRow(const Value& seat) {
+Row friendSeatRow(const Value& seat) {
     const bool isFree = seat["SeatStatus"].integer() == SeatStatus::free;
     return {.icon = Icon::player(seat),
         .title = seat["NickName"].text(common("NAMELESS")),
@@ -43,9 +43,9 @@ Row applicationRow(const Value& application) {
         .actions = {{word("ACCEPT"), accept}}};
 }
 
-void showSeats(Sheet& sheet) {
+void showFriendSeats(Sheet& sheet) {
     sheet.whenEmpty(word("NO_FRIEND_SEATS"));
-    sheet.rows(dragonEmperorFriendSeatMod().getSeatsApplyDatas(std::to_string(ofFriends)), seatRow);
+    sheet.rows(dragonEmperorFriendSeatMod().getSeatsApplyDatas(std::to_string(ofFriends)), friendSeatRow);
 }
 
 void showApplications(Sheet& sheet) {
@@ -60,7 +60,7 @@ Action dragonTabs::friendSeats() {
     const auto openSeats = [] {
         open({.title = word("FRIEND_SEATS"),
             .tabs = {{.label = word("FRIEND_SEATS"),
-                         .show = showSeats,
+                         .show = showFriendSeats,
                          .fetch =
                              [](const Done& done) {
                                  dragonEmperorFriendSeatMod().getCanApplyFriendSeats(int(ofFriends), done);

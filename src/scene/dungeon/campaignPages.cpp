@@ -112,7 +112,7 @@ private:
 
     Handle box;
 };
-const SceneName<FightTipBox> name("dungeon.fightTipBox");
+const SceneName<FightTipBox> tipBoxName("dungeon.fightTipBox");
 }
 
 void dungeon::openWarlord(Callback<> closed) {

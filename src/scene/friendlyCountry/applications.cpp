@@ -10,7 +10,7 @@ using namespace page;
 
 namespace friendlyCountry {
 namespace {
-enum IdType { number = 1, name, roleId };
+enum IdType { byNumber = 1, byName, byRoleId };
 
 Row applicationRow(const Value& application) {
     Row row = roleRow(application["RoleGuid"]);
@@ -28,7 +28,7 @@ Row foundRow(const Value& id, const Value& info) {
     constexpr int afterSearch = 1;
     const auto apply = [id](const Done& done) {
         friendApplyMod().applyFriendlyRelations(
-            id, roleId, afterSearch, done.thenClose().after([] { Module::toast(word("APPLIED")); }));
+            id, byRoleId, afterSearch, done.thenClose().after([] { Module::toast(word("APPLIED")); }));
     };
     Row row = infoRow(FriendlyCountryMod::readRoleInfo(info));
     if (friendlyCountryMod().judgeIsFriend(id)) row.note = word("IS_FRIEND");
@@ -44,7 +44,7 @@ void search(const std::string& typed, const Done& done) {
     const bool isEverywhere =
         FriendlyCountryMod::getCrossFriendlyUnlockStatus() && FriendlyCountryMod::checkCrossFriendlyIsOpen().isOpen;
     friendApplyMod().searchFriendInfo(
-        sought, sought.kind() == Value::Kind::integer ? number : name, isEverywhere, [done](const Value& reply) {
+        sought, sought.kind() == Value::Kind::integer ? byNumber : byName, isEverywhere, [done](const Value& reply) {
             if (!reply) return;    // the player may correct what he typed
             Choice found{.title = word("FOUND")};
             for (const auto& [id, info] : reply["RoleInfoDict"].fields())

@@ -9,11 +9,11 @@
 #include <algorithm>
 
 using namespace page;
+using groupShopDialog::text;
 
 namespace {
 using Status = GroupPurchaseMod::Status;
 
-std::string text(Key key, const Value& values = {}) { return words("GROUP_PURCHASE", key, values); }
 std::string nameOf(const Value& gift) { return gift["Name"].text(words("CASH_GIFT", "PACK")); }
 
 std::string whyClosed() {

@@ -12,6 +12,7 @@
 #include "scene/weeklyCard/weeklyCardDialog.h"
 
 using namespace page;
+using groupShopDialog::text;
 
 namespace {
 using Kind = GroupShopPackMod::Tab;
@@ -19,7 +20,7 @@ constexpr const char* hubScene = "scene.mainUi.groupShopDialog";
 constexpr const char* redChanged = "ui_update_new_group_purchase_btn_point";
 
 Page hubPage(const Value& params) {
-    Page page{.title = words("GROUP_PURCHASE", "ENTRANCE"),
+    Page page{.title = text("ENTRANCE"),
         .refreshOn = {"update_group_shop_left_tab_red", "update_cash_gift_Limit"},
         .hears = {{"jpu_refresh_puzzle_view_picture_red", [](const Value&) { jigsawPuzzleMod().setPuzzleRedState(); }}},
         .isOver = [] { return !groupShopPackMod().getMainGiftActivityIsEntry(); },
@@ -64,8 +65,8 @@ const EntranceOf entrance({.way = Entrance::event,
     .events = {"ui_update_new_group_purchase_btn_show", redChanged}});
 
 const InvitationOf toLottery({.name = "dragonLottery",
-    .title = [] { return words("GROUP_PURCHASE", "LOTTERY"); },
-    .text = [] { return words("GROUP_PURCHASE", "LOTTERY_INVITATION"); },
+    .title = [] { return text("LOTTERY"); },
+    .text = [] { return text("LOTTERY_INVITATION"); },
     .isDue = [] { return groupShopPackMod().checkShowJoinBox(); },
     .setShown = [](bool wasShown) { groupShopPackMod().setShowBoxFlag(wasShown); },
     .accept = [] { enter(GroupShopPackMod::keyOf(Kind::lottery)); }});

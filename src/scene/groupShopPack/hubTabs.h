@@ -3,6 +3,8 @@
 #include "scene/page/Page.h"
 
 namespace groupShopDialog {
+inline std::string text(Key key, const Value& values = {}) { return page::words("GROUP_PURCHASE", key, values); }
+
 page::Tab groupPurchaseTab();
 page::Tab lotteryTab();
 page::Tab luckyShopTab();

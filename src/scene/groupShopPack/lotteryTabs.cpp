@@ -12,10 +12,9 @@
 #include "tools/lists.h"
 
 using namespace page;
+using groupShopDialog::text;
 
 namespace {
-std::string text(Key key, const Value& values = {}) { return words("GROUP_PURCHASE", key, values); }
-
 Value data() { return dragonLotteryMod().getDragonBoatLotteryData(); }
 bool isRunning() { return data() && !dragonLotteryMod().ifActivityEnd(); }
 

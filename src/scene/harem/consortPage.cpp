@@ -11,10 +11,9 @@
 #include "tools/lists.h"
 
 using namespace page;
+using haremPages::word;
 
 namespace {
-std::string word(const char* key, const Value& values = {}) { return words("HAREM", key, values); }
-
 Row giftRow(const Value& id, const Value& gift) {
     const auto give = [=](const Done& done) {
         pickCount({.title = itemName(gift), .icon = Icon::item(gift), .most = gift["Count"].integer()},

@@ -7,10 +7,9 @@
 #include "tools/lists.h"
 
 using namespace page;
+using haremPages::word;
 
 namespace {
-std::string word(const char* key, const Value& values = {}) { return words("HAREM", key, values); }
-
 Row consortRow(const Value& concubine) {
     const Value id = concubine["CfgId"];
     return {.icon = Icon::consort(id),

@@ -15,15 +15,15 @@ using namespace page;
 namespace {
 constexpr int draftToken = 66;    // a special item
 
-std::string word(const char* key, const Value& values = {}) { return words("HAREM_MAP", key, values); }
+std::string palaceWord(const char* key, const Value& values = {}) { return words("HAREM_MAP", key, values); }
 const HaremMapCacheMod& map() { return haremMapCacheMod(); }
 
 std::string palaceName(const Value& id) {
-    return map().getHaremBuildingCfg(id)["Name"].text(word("PALACE", {{"{num}", id}}));
+    return map().getHaremBuildingCfg(id)["Name"].text(palaceWord("PALACE", {{"{num}", id}}));
 }
 
 std::string residentName(const Value& chamber) {
-    return chamber["ConcubineId"].integer() != 0 ? consortName(chamber["ConcubineId"]) : word("NOBODY");
+    return chamber["ConcubineId"].integer() != 0 ? consortName(chamber["ConcubineId"]) : palaceWord("NOBODY");
 }
 
 // A look of a palace or of the banquet hall is unlocked with an item, and can then be put on.
@@ -36,9 +36,9 @@ struct Look {
 
 Row lookRow(const Look& look) {
     Row row{.icon = Icon::picture("glyph_lantern"), .title = look.name, .isMarked = look.isWorn};
-    if (look.isWorn) row.note = word("IN_USE");
-    else if (look.isOwned) row.actions = {{.label = word("USE"), .run = look.wear, .style = Action::plain}};
-    else row.actions = {priced({word("UNLOCK"), look.unlock}, Value::list({look.price}))};
+    if (look.isWorn) row.note = palaceWord("IN_USE");
+    else if (look.isOwned) row.actions = {{.label = palaceWord("USE"), .run = look.wear, .style = Action::plain}};
+    else row.actions = {priced({palaceWord("UNLOCK"), look.unlock}, Value::list({look.price}))};
     return row;
 }
 
@@ -56,9 +56,9 @@ Row chamberRow(const Value& chamber) {
     };
     const bool isEmpty = chamber["ConcubineId"].integer() == 0;
     return {.icon = isEmpty ? Icon::picture("glyph_house") : Icon::consort(chamber["ConcubineId"]),
-        .title = word("CHAMBER", {{"{num}", chamber["ChamberId"]}}),
+        .title = palaceWord("CHAMBER", {{"{num}", chamber["ChamberId"]}}),
         .detail = residentName(chamber),
-        .actions = {{.label = word("MOVE_IN"), .run = moveIn, .hasDot = isEmpty}}};
+        .actions = {{.label = palaceWord("MOVE_IN"), .run = moveIn, .hasDot = isEmpty}}};
 }
 
 Row maidRow(const Value& palaceId, const Value& maids) {
@@ -69,7 +69,7 @@ Row maidRow(const Value& palaceId, const Value& maids) {
                 haremMapActionMod().dispatchHaremMaind(palaceId, maids["ItemId"], int(count), done);
             });
     };
-    return {.icon = Icon::item(maids), .title = itemName(maids), .actions = {{word("ASSIGN"), send}}};
+    return {.icon = Icon::item(maids), .title = itemName(maids), .actions = {{palaceWord("ASSIGN"), send}}};
 }
 
 Row costumeRow(const Value& palaceId, const Value& costume) {
@@ -88,16 +88,16 @@ Value offeredCostumes() {
 
 void showPalace(Sheet& sheet, const Value& id) {
     const Value palace = map().getHaremBuildingInfo(id), maids = haremPages::heldItems(ITEMTYPE::HAREM_ITEM);
-    sheet.status(word("LEVEL"), amount(palace["PalaceLv"]));
-    sheet.status(word("POPULARITY"), amount(palace["Popularity"]));
+    sheet.status(palaceWord("LEVEL"), amount(palace["PalaceLv"]));
+    sheet.status(palaceWord("POPULARITY"), amount(palace["Popularity"]));
     const Value chambers = map().getPartialPalacesData(id);
     if (chambers.size() == 0)
         chambers.push({{"PalaceId", id}, {"ChamberId", 1}, {"ConcubineId", palace["ConcubineId"]}});
     sheet.rows(chambers, chamberRow);
-    sheet.heading(word("MAIDS"));
-    if (maids.size() == 0) sheet.paragraph(word("NO_MAIDS"));
+    sheet.heading(palaceWord("MAIDS"));
+    if (maids.size() == 0) sheet.paragraph(palaceWord("NO_MAIDS"));
     sheet.rows(maids, [id](const Value& maid) { return maidRow(id, maid); });
-    if (offeredCostumes().size() > 0) sheet.heading(word("LOOKS"));
+    if (offeredCostumes().size() > 0) sheet.heading(palaceWord("LOOKS"));
     sheet.rows(offeredCostumes(), [id](const Value& costume) { return costumeRow(id, costume); });
 }
 
@@ -109,16 +109,16 @@ std::string needsOf(const Value& site) {
         if (site[need].integer() > 0)
             needs += (needs.empty() ? "" : ", ") +
                      filled(textsOf("HAREM_MAP")["NEEDS"][need], {{"{num}", amount(site[need])}});
-    return needs.empty() ? "" : word("TAKES", {{"{needs}", needs}});
+    return needs.empty() ? "" : palaceWord("TAKES", {{"{needs}", needs}});
 }
 
 Action finishing(const Value& palace) {
     const bool isDue = hasPassed(palace["BuiltCompleteTime"]);
-    return {.label = word(isDue ? "FINISH" : "FINISH_NOW"),
+    return {.label = palaceWord(isDue ? "FINISH" : "FINISH_NOW"),
         .run = [id = palace["PalaceId"], isDue](
                    Done done) { haremMapActionMod().finishBuild(id, isDue ? 0 : 1, done); },
         .style = isDue ? Action::main : Action::danger,
-        .question = isDue ? "" : word("FINISH_QUESTION"),
+        .question = isDue ? "" : palaceWord("FINISH_QUESTION"),
         .hasDot = isDue};
 }
 
@@ -127,11 +127,11 @@ Row siteRow(const Value& site) {
     Row row{.icon = Icon::picture("glyph_house"), .title = palaceName(id)};
     if (!palace) {
         row.detail = needsOf(site);
-        row.actions = {{.label = word("BUILD"),
+        row.actions = {{.label = palaceWord("BUILD"),
             .run = [id](Done done) { haremMapActionMod().buildPalace(id, done); },
             .refusal = map().checkPalaceCanBuild(id) ? "" : row.detail}};
     } else if (palace["PalaceState"] == HAREM_PALACE_BUILDING_STATUS::UNDER_CONSTR) {
-        row.detail = word("BEING_BUILT");
+        row.detail = palaceWord("BEING_BUILT");
         row.note = timeLeft(palace["BuiltCompleteTime"]);
         row.actions = {finishing(palace)};
     } else {
@@ -149,8 +149,8 @@ Row siteRow(const Value& site) {
 }
 
 void showProsperity(Sheet& sheet) {
-    sheet.status(word("PROSPERITY"), amount(map().getProsperity()));
-    sheet.status(word("LEVEL"), amount(map().getProsperityLv()));
+    sheet.status(palaceWord("PROSPERITY"), amount(map().getProsperity()));
+    sheet.status(palaceWord("LEVEL"), amount(map().getProsperityLv()));
 }
 
 void showSites(Sheet& sheet) {
@@ -162,7 +162,7 @@ void showHall(Sheet& sheet) {
     showProsperity(sheet);
     sheet.rows(map().getMainBuildingCfgList(), [](const Value& dress) {
         const Value id = dress["DressId"];
-        return lookRow({dress["Name"].text(word("LOOK", {{"{num}", id}})), dress["ItemRequirement"],
+        return lookRow({dress["Name"].text(palaceWord("LOOK", {{"{num}", id}})), dress["ItemRequirement"],
             map().checkHaveMainBuildingDress(id), isSameId(map().getCurrentDinnerDress(), id),
             [id](Done done) { haremMapActionMod().unlockMainBuildingDress(id, done); },
             [id](Done done) { haremMapActionMod().changeMainBuildingDress(id, done); }});
@@ -189,26 +189,26 @@ void showDraft(Sheet& sheet) {
     const std::int64_t next =
         momentOf(court["LastDraftTime"]) + dataMod().getEnvCfg("PalaceRefreshDraftTime").integer();
     const bool hasDraft = court["DraftLeft"].integer() > 0;
-    sheet.status(word("DRAFTS_LEFT"), amount(court["DraftLeft"]));
+    sheet.status(palaceWord("DRAFTS_LEFT"), amount(court["DraftLeft"]));
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, draftToken);
-    if (hasDraft && !hasPassed(next)) sheet.countdown(word("NEXT_DRAFT"), next);
-    sheet.whenEmpty(word("NO_MAIDS"));
+    if (hasDraft && !hasPassed(next)) sheet.countdown(palaceWord("NEXT_DRAFT"), next);
+    sheet.whenEmpty(palaceWord("NO_MAIDS"));
     sheet.cells(haremPages::heldItems(ITEMTYPE::HAREM_ITEM),
         [](const Value& maids) -> Cell { return {.icon = Icon::item(maids), .label = itemName(maids)}; });
-    sheet.button({.label = word("FREE_DRAFT"),
+    sheet.button({.label = palaceWord("FREE_DRAFT"),
         .run = draftOne(0),
-        .refusal = hasDraft && hasPassed(next) ? "" : word("NO_DRAFT")});
-    sheet.button(priced({word("DRAFT"), draftOne(1)}, ITEMTYPE::SPECIAL_ITEM, draftToken, 1));
-    sheet.button(priced({word("DRAFT_TEN"), draftTen}, ITEMTYPE::SPECIAL_ITEM, draftToken, 10));
+        .refusal = hasDraft && hasPassed(next) ? "" : palaceWord("NO_DRAFT")});
+    sheet.button(priced({palaceWord("DRAFT"), draftOne(1)}, ITEMTYPE::SPECIAL_ITEM, draftToken, 1));
+    sheet.button(priced({palaceWord("DRAFT_TEN"), draftTen}, ITEMTYPE::SPECIAL_ITEM, draftToken, 10));
 }
 }
 
 Page haremPages::palaces() {
-    return {.title = word("TITLE"),
-        .tabs = {{.label = word("GROUNDS"), .show = showSites},
-            {.label = word("MAIDS"),
+    return {.title = palaceWord("TITLE"),
+        .tabs = {{.label = palaceWord("GROUNDS"), .show = showSites},
+            {.label = palaceWord("MAIDS"),
                 .show = showDraft,
                 .fetch = [](Done done) { haremMapActionMod().getChooseMaidMainScreen(done); }},
-            {.label = word("HALL"), .show = showHall}},
+            {.label = palaceWord("HALL"), .show = showHall}},
         .fetch = [](Done done) { haremMapActionMod().gotoHaremMap(done); }};
 }

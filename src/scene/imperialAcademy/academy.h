@@ -4,6 +4,9 @@
 
 namespace academy {
 inline std::string word(const char* key, const Value& values = {}) { return page::words("ACADEMY", key, values); }
+inline std::string equipWord(const char* key, const Value& values = {}) {
+    return page::words("EQUIP_ROOM", key, values);
+}
 std::string attributeName(const Value& type);
 std::string rankName(const Value& rank);
 

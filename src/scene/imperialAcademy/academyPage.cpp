@@ -24,7 +24,7 @@ void showRoster(Sheet& sheet) {
     sheet.status(word("TOTAL_FIGHT_POWER"), amount(ministerMod().getMinisterTotalFightPower()));
     sheet.cells(ministerMod().getAllMinistersId(), ministerCell);
     academy::showNewcomers(sheet);
-    sheet.button({.label = words("EQUIP_ROOM", "TITLE"),
+    sheet.button({.label = academy::equipWord("TITLE"),
         .run = [] { sceneManager().goTo("scene.minister.ministerScene"); },
         .style = Action::plain});
 }
@@ -34,7 +34,7 @@ Page academyPage(const Value& params) {
         return academy::ministerPage(id);
     return {.title = words("ENTRANCES", "ACADEMY"),
         .tabs = {{.label = word("MINISTERS"), .show = showRoster},
-            {.label = words("EQUIP_ROOM", "SPARE"),
+            {.label = academy::equipWord("SPARE"),
                 .show = academy::showArmory,
                 .isShown = [] { return equipMod().checkEquipSystemWork(); }},
             academy::handbook()}};

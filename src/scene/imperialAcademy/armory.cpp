@@ -12,11 +12,10 @@
 #include "value/lists.h"
 
 using namespace page;
+using academy::equipWord;
 using Strengthening = EquipStrengthenMod::Strengthening;
 
 namespace {
-std::string word(const char* key, const Value& values = {}) { return words("EQUIP_ROOM", key, values); }
-
 std::string kindOf(const Value& piece) { return equipMod().getEquipName(piece["EquipmentId"], piece["QualityId"]); }
 std::string nameOf(const Value& piece) { return kindOf(piece) + " +" + piece["EquipmentLv"].text(); }
 
@@ -47,8 +46,8 @@ void take(const Value& uid, STRENGTH_TYPE type, const Strengthening& step, const
     const Value uids = Value::table();
     for (const Value& piece : step.EquipCost->Have.items()) uids.push(piece["EquipmentUid"]);
     const int need = Value(step.EquipCost->Need).within(1, uids.size()), filter = step.EquipCost->FliterType;
-    pickSeveral(
-        {.title = word("SACRIFICE"), .among = uids, .least = need, .most = need}, pieceCell, [=](const Value& chosen) {
+    pickSeveral({.title = equipWord("SACRIFICE"), .among = uids, .least = need, .most = need}, pieceCell,
+        [=](const Value& chosen) {
             request(uid, type, {chosen, filter}, done);
         });
 }
@@ -58,9 +57,9 @@ Row stepRow(const Value& piece, STRENGTH_TYPE type, const std::string& title, co
     Row row{.title = title, .detail = step.CantUpStr};
     if (!step.HaveNextLv || !step.CantUpStr.empty()) return row;
     const auto run = [uid = piece["EquipmentUid"], type, step](const Done& done) { take(uid, type, step, done); };
-    Action action = priced({word(label), run}, step.ItemCost);
-    if (!step.CanUp && action.refusal.empty()) action.refusal = word("LACKS_PIECES");
-    if (step.EquipCost) row.detail = word("USES_PIECES", {{"{num}", step.EquipCost->Need}});
+    Action action = priced({equipWord(label), run}, step.ItemCost);
+    if (!step.CanUp && action.refusal.empty()) action.refusal = equipWord("LACKS_PIECES");
+    if (step.EquipCost) row.detail = equipWord("USES_PIECES", {{"{num}", step.EquipCost->Need}});
     if (step.ItemCost.size() > 1) row.awards = step.ItemCost;
     row.actions = {action};
     return row;
@@ -70,12 +69,12 @@ Row stepRow(const Value& piece, STRENGTH_TYPE type, const std::string& title, co
 std::string exchangeRefusal(const Value& uid, const Value& other) {
     const auto bar = equipWearMod().checkExchangeEquipInfo(
         equipMod().getRoleEquipInfoWithUid(uid), equipMod().getRoleEquipInfoWithUid(other));
-    return !bar ? "" : word(*bar == EquipWearMod::Bar::alike ? "ALIKE" : "LEVEL_TOO_HIGH");
+    return !bar ? "" : equipWord(*bar == EquipWearMod::Bar::alike ? "ALIKE" : "LEVEL_TOO_HIGH");
 }
 
 void exchange(const Value& uid, const Done& done) {
     if (equipMod().checkLastClickTime(EquipMod::exchanges).integer() <= 0)
-        return Module::toast(word("NO_EXCHANGES_LEFT"));
+        return Module::toast(equipWord("NO_EXCHANGES_LEFT"));
     if (ministerMod().checkMinisterInFight(equipMod().getRoleEquipInfoWithUid(uid)["MinisterId"]))
         return Module::toast(academy::word("IN_FIGHT"));
     const Value others = Value::table();
@@ -87,37 +86,38 @@ void exchange(const Value& uid, const Done& done) {
         cell.refusal = exchangeRefusal(uid, other);
         return cell;
     };
-    pickOne({.title = word("EXCHANGE_WITH"), .among = others}, cellOf, [=](const Value& other) {
+    pickOne({.title = equipWord("EXCHANGE_WITH"), .among = others}, cellOf, [=](const Value& other) {
         equipRequestMod().requestExchangeEquipAttributes(Value::list({Value::list({uid, other})}), done);
     });
 }
 
 void showPiece(Sheet& sheet, const Value& uid) {
     const Value piece = equipMod().getRoleEquipInfoWithUid(uid);
-    const std::string quality = word("QUALITY", {{"{name}", equipMod().getEquipQualityName(piece["QualityId"])}});
+    const std::string quality = equipWord("QUALITY", {{"{name}", equipMod().getEquipQualityName(piece["QualityId"])}});
     sheet.status(nameOf(piece));
     sheet.paragraph(gainsOf(piece));
     sheet.row(
         stepRow(piece, STRENGTH_TYPE::EquipmentLv, common("LEVEL", {{"{num}", piece["EquipmentLv"]}}), "LEVEL_UP"));
-    sheet.row(stepRow(piece, STRENGTH_TYPE::StageId, word("STAGE", {{"{num}", piece["StageId"]}}), "ADVANCE"));
+    sheet.row(stepRow(piece, STRENGTH_TYPE::StageId, equipWord("STAGE", {{"{num}", piece["StageId"]}}), "ADVANCE"));
     sheet.row(stepRow(piece, STRENGTH_TYPE::QualityId, quality, "REFINE"));
-    sheet.button(
-        {.label = word("EXCHANGE"), .run = [uid](const Done& done) { exchange(uid, done); }, .style = Action::plain});
+    sheet.button({.label = equipWord("EXCHANGE"),
+        .run = [uid](const Done& done) { exchange(uid, done); },
+        .style = Action::plain});
     const auto share = [uid](const Done& done) {
-        equipRequestMod().shareEquip(uid, done.after([] { Module::toast(word("SHARED")); }));
+        equipRequestMod().shareEquip(uid, done.after([] { Module::toast(equipWord("SHARED")); }));
     };
-    sheet.button({.label = word("SHARE"), .run = share, .style = Action::plain});
+    sheet.button({.label = equipWord("SHARE"), .run = share, .style = Action::plain});
 }
 
 Row pieceRow(const Value& piece) {
     const auto strengthen = [uid = piece["EquipmentUid"]] {
-        openBox({.title = word("STRENGTHEN"), .tabs = {{.show = [uid](Sheet& sheet) { showPiece(sheet, uid); }}}});
+        openBox({.title = equipWord("STRENGTHEN"), .tabs = {{.show = [uid](Sheet& sheet) { showPiece(sheet, uid); }}}});
     };
     return {.icon = Icon::picture(EquipRow::markOf(piece)),
         .title = nameOf(piece),
         .detail = gainsOf(piece),
         .note = piece["MinisterId"].integer() ? ministerName(piece["MinisterId"]) : "",
-        .actions = {{.label = word("STRENGTHEN"),
+        .actions = {{.label = equipWord("STRENGTHEN"),
             .run = strengthen,
             .hasDot = equipStrengthenMod().checkMinisterEquipUp(piece).first}}};
 }

@@ -11,11 +11,10 @@
 #include <utility>
 
 using namespace page;
+using academy::equipWord;
 
 namespace {
 using Award = EquipHandbookMod::QualityAward;
-
-std::string word(const char* key, const Value& values = {}) { return words("EQUIP_ROOM", key, values); }
 
 // Each quality that the player has reached with a kind has its award; the lowest is claimed first.
 Row kindRow(const Value& kind) {
@@ -23,7 +22,8 @@ Row kindRow(const Value& kind) {
     const Value best = owned ? owned["MaxQualityId"] : kind["StartQuality"];
     Row row{.icon = Icon::picture(EquipRow::markOf({{"EquipmentId", id}})),
         .title = equipMod().getEquipName(id, best),
-        .detail = owned ? word("QUALITY", {{"{name}", equipMod().getEquipQualityName(best)}}) : word("NEVER_OWNED")};
+        .detail = owned ? equipWord("QUALITY", {{"{name}", equipMod().getEquipQualityName(best)}})
+                        : equipWord("NEVER_OWNED")};
     for (std::int64_t quality = best.within(0, 99); quality >= kind["StartQuality"].integer(1); --quality)
         if (equipHandbookMod().equipQualityReward(id, quality) == Award::claimable)
             row.actions = {{.label = common("CLAIM"),
@@ -60,7 +60,7 @@ void showHandbook(Sheet& sheet) {
 }
 
 Tab academy::handbook() {
-    return {.label = words("EQUIP_ROOM", "HANDBOOK"),
+    return {.label = equipWord("HANDBOOK"),
         .show = showHandbook,
         .fetch = [](const Done& done) { equipHandbookMod().enterEquipHandBook(done); },
         .hasDot = [] { return equipHandbookMod().equipQualityRed() || equipHandbookMod().achivementBtnRed(); },

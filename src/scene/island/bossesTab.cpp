@@ -9,17 +9,19 @@
 #include "tools/lists.h"
 
 using namespace page;
-using ISLAND::FIGHT_ENEMY_TYPE::BOSS;
 
 namespace islandPage {
 namespace {
+namespace enemyType = ISLAND::FIGHT_ENEMY_TYPE;
+
 // The boxes of the bosses' rank awards wait until the fight and its own awards have been seen.
 void showBlow(const Value& bossId, const Value& reply, const Done& done) {
     const Value won = island::dealWithAwardData(reply["AwardInfo"], reply["AwardInfo"]["KillAwardList"]);
     if (reply["BossStatus"].integer() != 0) return showAwards(won, done.thenFetch(), text("BOSS_GONE"));
     const Value boss = islandBossMod().getIslandBossData()[bossId];
-    const Value fight = IslandFightMod::getFightData({{"enemyMaxHp", boss["BossMaxHp"]},
-        {"enemyAfterHp", boss["BossHp"]}, {"hurtNum", boss["Damage"]}, {"enemyType", BOSS}, {"enemyId", bossId}});
+    const Value fight =
+        IslandFightMod::getFightData({{"enemyMaxHp", boss["BossMaxHp"]}, {"enemyAfterHp", boss["BossHp"]},
+            {"hurtNum", boss["Damage"]}, {"enemyType", enemyType::BOSS}, {"enemyId", bossId}});
     const auto seen = [done] {
         islandBossMod().forceShowAwardPopups();
         done.thenFetch()();
@@ -28,7 +30,7 @@ void showBlow(const Value& bossId, const Value& reply, const Done& done) {
     islandUi().showIslandFightDialog(fight, [won, seen] { showAwards(won, seen); });
 }
 
-void showRankAwards() {
+void showBossRankAwards() {
     showRankAwardDialog(
         {.activityCfg = {{islandMod().getRankAwardData(IslandMod::Ranking::boss), "island_boss_rank", 1}}});
 }
@@ -38,9 +40,9 @@ Row bossRow(const Value& boss) {
     const auto attack = [id](Done done) {
         islandBossMod().atkIslandBoss(id, [id, done](const Value& reply) { showBlow(id, reply, done); });
     };
-    const auto rank = [id](Done done) { islandBossMod().getBossRankList(id, done.after(showRankAwards)); };
+    const auto rank = [id](Done done) { islandBossMod().getBossRankList(id, done.after(showBossRankAwards)); };
     Row row{.icon = Icon::picture("glyph_dragon"),
-        .title = island::getIslandShowName(BOSS, id),
+        .title = island::getIslandShowName(enemyType::BOSS, id),
         .detail = text("FALLEN"),
         .actions = {{common("RANKING"), rank, Action::plain}}};
     if (boss["BossHp"].number() <= 0) return row;

@@ -6,12 +6,12 @@
 
 namespace {
 constexpr float side = 24, rowWidth = 752, edge = 18;
-constexpr float headingsY = 60, listTop = 80, listHeight = 404, footY = 510;
 constexpr float placeX = 32, portraitX = 100, nameX = 72, nameBesidePortraitX = 148, middleX = 490;    // in a row
 }
 
 RankListBox::RankListBox(const std::string& title, const RankColumns& columns)
     : box(gameUi().createPopupBoxBg({.title = title, .useStackPopup = true})) {
+    constexpr float headingsY = 60, listTop = 80, listHeight = 404;
     const auto heading = [&](const std::string& words, float x, float anchor) {
         if (words.empty()) return;
         auto text = box->content()->add<Text>(words, TextStyle{.size = 18, .colour = 4});
@@ -39,6 +39,7 @@ std::shared_ptr<RankRow> RankListBox::addRow(const RankEntry& entry, const Displ
 }
 
 void RankListBox::showOwn(const Standing& rank, const Standing& score) {
+    constexpr float footY = 510;
     const auto write = [&](const Standing& standing, float x, float anchor) {
         auto line = box->content()->add<Group>();
         layOut(*line, {{standing.label}, {standing.number, 4}}, {.style = {.isBold = true}, .anchorX = anchor});

@@ -14,7 +14,7 @@
 
 namespace {
 constexpr Bounds paper{264, 84, 1112, 620};
-constexpr float edge = 24, rowWidth = paper.xMax - paper.xMin - 2 * edge;
+constexpr float paperEdge = 24, rulerWidth = paper.xMax - paper.xMin - 2 * paperEdge;
 constexpr float worshipX = 136, worshipY = 560;
 constexpr float headingsY = 118, listTop = 138, listHeight = 370, ownTop = 524;
 
@@ -27,7 +27,7 @@ RankEntry entryOf(const Value& ruler, const Value& place) {
         .score = uiCommon().numberWithSeparator(ruler["Score"].integer()),
         .head = Portrait{.smallHeadId = ruler["SmallHeadId"], .headFrameId = ruler["HeadFrameId"]},
         .isOwn = ruler["NickName"] == roleMod().getNickName(),
-        .width = rowWidth};
+        .width = rulerWidth};
 }
 
 class RulerRow : public EndlessRow {
@@ -52,7 +52,7 @@ class RulerList : public EndlessView {
 public:
     explicit RulerList(Value all) : rulers(std::move(all)) {
         create({.initContentCount = rulers.size(),
-            .width = rowWidth,
+            .width = rulerWidth,
             .height = listHeight,
             .topPadding = 0,
             .bottomPadding = 8,
@@ -76,7 +76,7 @@ private:
 void addHeading(Group& page, const Value& words, float x, float anchorX) {
     auto heading = page.add<Text>(words.text(), TextStyle{.size = 18, .colour = 3, .isBold = true});
     heading->setAnchor(anchorX, 0.5f);
-    heading->setXY(paper.xMin + edge + x, headingsY);
+    heading->setXY(paper.xMin + paperEdge + x, headingsY);
 }
 }
 
@@ -86,13 +86,13 @@ RankingPage::RankingPage(Group& parent, int action, const Value& ofKind)
     ground->setXY((paper.xMin + paper.xMax) / 2, (paper.yMin + paper.yMax) / 2);
     addHeading(*group(), texts()["PLACE"], 12, 0);
     addHeading(*group(), texts()["RULER"], 132, 0);
-    addHeading(*group(), texts()["SCORES"][kind], rowWidth - 18, 1);
+    addHeading(*group(), texts()["SCORES"][kind], rulerWidth - 18, 1);
     init(action, {{"Type", kind}});
 }
 
 void RankingPage::createContents(const Value& data) {
     const Value rulers = data["RankList"];
-    if (rulers.size() > 0) group()->add<RulerList>(rulers)->setXY(paper.xMin + edge, listTop);
+    if (rulers.size() > 0) group()->add<RulerList>(rulers)->setXY(paper.xMin + paperEdge, listTop);
     else group()->add<Text>(texts()["EMPTY"].text())->setXY((paper.xMin + paper.xMax) / 2, listTop + listHeight / 2);
 
     const Value player{{"NickName", roleMod().getNickName()}, {"Score", data["Score"]},
@@ -100,7 +100,7 @@ void RankingPage::createContents(const Value& data) {
     const bool isRanked = data["Rank"].integer() > 0;
     RankEntry own = entryOf(player, isRanked ? data["Rank"] : Value("–"));
     own.secondLine = texts()[isRanked ? "OWN" : "UNRANKED"].text();
-    group()->add<RankRow>(own)->setXY(paper.xMin + edge, ownTop);
+    group()->add<RankRow>(own)->setXY(paper.xMin + paperEdge, ownTop);
     offerWorship();
 }
 

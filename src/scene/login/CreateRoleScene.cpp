@@ -17,7 +17,7 @@ constexpr int woman = 0, man = 1, faces = 4;
 constexpr float sexY = 84;
 constexpr float sexX(int sex) { return sex == man ? 148 : 372; }
 
-Value texts() { return cfgManager().contents("LOGIN")["CREATE_ROLE"]; }
+Value creationTexts() { return cfgManager().contents("LOGIN")["CREATE_ROLE"]; }
 
 Value oneOf(const Value& list) { return list[randomNumber(1, list.size())]; }
 
@@ -36,7 +36,7 @@ private:
     GroupPtr figure, choice;    // what follows the sex and the face
     int sex = man, face = 1;
 };
-const SceneName<CreateRoleScene> name("scene.login.createRoleScene");
+const SceneName<CreateRoleScene> creationName("scene.login.createRoleScene");
 
 CreateRoleScene::CreateRoleScene() {
     constexpr float width = 520, height = 500;
@@ -47,14 +47,14 @@ CreateRoleScene::CreateRoleScene() {
     box->setXY(570, 84);
     box->add<Panel>("box_paper", width, height)->setXY(width / 2, height / 2);
     box->add<Panel>("ribbon_title", 320.f, 60.f)->setXY(width / 2, 0);
-    auto title = box->add<Text>(texts()["TITLE"].text(), TextStyle{.size = 24, .face = TextStyle::title});
+    auto title = box->add<Text>(creationTexts()["TITLE"].text(), TextStyle{.size = 24, .face = TextStyle::title});
     fontAdaptation(*title, {240, 0});
     title->setXY(width / 2, -3);
     addSexes(*box);
     choice = box->add<Group>();
     addName(*box);
-    box->add<Button>(
-           ButtonLook{.label = {.text = texts()["START"].text(), .width = 300}, .onRelease = [this] { create(); }})
+    box->add<Button>(ButtonLook{.label = {.text = creationTexts()["START"].text(), .width = 300},
+                         .onRelease = [this] { create(); }})
         ->setXY(width / 2, height - 56);
     // The server may take no new roles: the player can choose another one.
     group()
@@ -65,7 +65,7 @@ CreateRoleScene::CreateRoleScene() {
 
 void CreateRoleScene::addSexes(Group& box) {
     for (const int each : {man, woman}) {
-        const std::string label = texts()[each == man ? "MALE" : "FEMALE"].text();
+        const std::string label = creationTexts()[each == man ? "MALE" : "FEMALE"].text();
         const auto choose = [this, each] {
             sex = each;
             show();
@@ -77,17 +77,17 @@ void CreateRoleScene::addSexes(Group& box) {
 
 void CreateRoleScene::addName(Group& box) {
     constexpr float y = 340;
-    auto label = box.add<Text>(texts()["NAME"].text(), TextStyle{.size = 18, .colour = 7});
+    auto label = box.add<Text>(creationTexts()["NAME"].text(), TextStyle{.size = 18, .colour = 7});
     label->setAnchor(0, 0.5f);
     label->setXY(48, y - 44);
     box.add<Panel>("well", 300.f, 52.f)->setXY(198, y);
-    nameField = box.add<TextField>(276.f, 44.f, TextFieldStyle{.placeholder = texts()["INPUT_TIPS"].text()});
+    nameField = box.add<TextField>(276.f, 44.f, TextFieldStyle{.placeholder = creationTexts()["INPUT_TIPS"].text()});
     nameField->setXY(198, y);
     const auto invent = [this] {
         const Value names = cfgManager().contents("ROLE_NAMES");
         nameField->setText(oneOf(names["FAMILIES"]).text() + " " + oneOf(names[sex == man ? "MEN" : "WOMEN"]).text());
     };
-    const ButtonLook::Label random{.text = texts()["RANDOM"].text(), .size = 20, .width = 120, .height = 52};
+    const ButtonLook::Label random{.text = creationTexts()["RANDOM"].text(), .size = 20, .width = 120, .height = 52};
     box.add<Button>(ButtonLook{.normalType = ButtonLook::plain, .label = random, .onRelease = invent})->setXY(424, y);
 }
 

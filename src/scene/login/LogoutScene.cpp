@@ -17,5 +17,5 @@ public:
             ->setXY(260, 512);
     }
 };
-const SceneName<LogoutScene> name("scene.login.logoutScene");
+const SceneName<LogoutScene> logoutName("scene.login.logoutScene");
 }

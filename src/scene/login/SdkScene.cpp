@@ -11,5 +11,5 @@ public:
         group()->performWithDelay(greeting, listener);
     }
 };
-const SceneName<SdkScene> name("scene.login.sdkScene");
+const SceneName<SdkScene> sdkName("scene.login.sdkScene");
 }

@@ -23,5 +23,5 @@ public:
         });
     }
 };
-const SceneName<UpdateScene> name("updater.scene");
+const SceneName<UpdateScene> updateName("updater.scene");
 }

@@ -19,7 +19,7 @@ using namespace loveCfg::FEAST_LIFT_TIPS_TYPE;
 
 bool isMarried() { return !isSingle(); }
 
-std::string wordsOf(loveCfg::FEAST_LIFT_TIPS_TYPE::Type tip) { return textsOf("LOVE")["DIVORCE_TIPS"][tip].text(); }
+std::string tipText(loveCfg::FEAST_LIFT_TIPS_TYPE::Type tip) { return textsOf("LOVE")["DIVORCE_TIPS"][tip].text(); }
 
 Done withNews(const Done& done) {
     return done.after([] {
@@ -54,7 +54,7 @@ void showCouple(Sheet& sheet) {
     sheet.row(row);
 
     const auto state = loveDivorceMod().canCoupleTips(false)->kind;
-    if (state != NORMAL_CAN_APPLY) sheet.paragraph(wordsOf(state));
+    if (state != NORMAL_CAN_APPLY) sheet.paragraph(tipText(state));
     if (state == HAVE_RECEIVE_LIFT) {
         sheet.button({text("REFUSE"), answering(LoveDivorceMod::refuse), Action::plain});
         sheet.button({.label = text("ACCEPT"),
@@ -78,7 +78,7 @@ Row stepRow(const Value& step) {
 
 void tellOfDivorce() {
     const auto news = loveDivorceMod().canCoupleTips(true, true);
-    if (news && news->kind != NONE && news->kind != HAVE_RECEIVE_LIFT) notice({.text = wordsOf(news->kind)});
+    if (news && news->kind != NONE && news->kind != HAVE_RECEIVE_LIFT) notice({.text = tipText(news->kind)});
     eventManager().dispatchEvent("update_red_dot", {{"key", "love"}});
 }
 

@@ -15,6 +15,7 @@
 #include <cmath>
 
 using namespace page;
+using mansionHouseScene::word;
 using House = MansionRequestMod::House;
 
 namespace {
@@ -22,7 +23,6 @@ struct ShownMansion {
     Value orderId;
 };
 
-std::string word(const char* key, const Value& values = {}) { return words("MINISTER_MANSION", key, values); }
 Value ownerOf(const Value& orderId) { return ministerMansionMod().getMansionBuildInfo(orderId)["MinisterCfgId"]; }
 Value recordOf(const House& at) { return ministerMansionMod().getMinisterMansionHouseInfo(at.orderId, at.houseId); }
 

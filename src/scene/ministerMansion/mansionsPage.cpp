@@ -12,10 +12,9 @@
 #include "value/lists.h"
 
 using namespace page;
+using mansionHouseScene::word;
 
 namespace {
-std::string word(const char* key, const Value& values = {}) { return words("MINISTER_MANSION", key, values); }
-
 std::string whoMayOwn() {
     const Value rank = dataMod().getEnvCfg("MinisterHouseRank");
     return rank ? word("OWNERS", {{"{rank}", academy::rankName(rank)}}) : common("LOCKED");

@@ -13,8 +13,6 @@ using namespace page;
 
 namespace rehearsalPage {
 namespace {
-using Rehearsal = MinisterRehearseMod;
-
 // There is only one purchase, and it opens the special awards as far as the level goes.
 constexpr int notSold = -1;
 constexpr PassUnlocks locks{1, notSold}, purchases{RehearsePassMod::unlockId, notSold};

@@ -10,7 +10,6 @@ using namespace page;
 
 namespace rehearsalPage {
 namespace {
-using Rehearsal = MinisterRehearseMod;
 using Level = Rehearsal::Level;
 
 bool hasMinister() { return own()["MinisterCfgId"].integer() != 0; }

@@ -4,7 +4,9 @@
 #include "scene/page/boxes.h"
 
 namespace rehearsalPage {
-page::Tab climbTab(MinisterRehearseMod::Level level);
+using Rehearsal = MinisterRehearseMod;
+
+page::Tab climbTab(Rehearsal::Level level);
 page::Tab passTab();
 page::Tab rankingTab();
 

@@ -6,11 +6,11 @@
 using namespace page;
 
 namespace {
-constexpr const char* passScene = "scene.monthlyPass.kingWarMakesScene";
+constexpr const char* warScene = "scene.monthlyPass.kingWarMakesScene";
 
 std::string title() { return words("KING_WAR_MAKES", "TITLE"); }
 
-Action offerOf(int buyLv) {
+Action warOffer(int buyLv) {
     const NewKingWarMakesMod& pass = newKingWarMakesMod();
     const Value premium = pass.getPremiumCfgData();
     const std::string track = monthlyPass::trackName(pass, buyLv);
@@ -25,10 +25,10 @@ bool isOver() {
     return true;
 }
 
-Page passPage() {
+Page warPage() {
     NewKingWarMakesMod& pass = newKingWarMakesMod();
     return {.title = title(),
-        .tabs = {monthlyPass::levelTab(pass, offerOf), monthlyPass::taskTab(pass, "TASKRED")},
+        .tabs = {monthlyPass::levelTab(pass, warOffer), monthlyPass::taskTab(pass, "TASKRED")},
         .fetch = [](const Done& done) { newKingWarMakesMod().reqNewKingWarMakesEnterTBActivity(done); },
         .refreshOn = {"king_war_makes_recharge_success"},
         .closeOn = {"king_war_makes_out_side_close"},
@@ -36,12 +36,12 @@ Page passPage() {
         .closed = [] { newKingWarMakesMod().setMainViewBtnRed(); }};
 }
 
-const PageName name(passScene, passPage);
-const EntranceOf entrance({.way = Entrance::event,
+const PageName warName(warScene, warPage);
+const EntranceOf warEntrance({.way = Entrance::event,
     .label = {"KING_WAR_MAKES", "TITLE"},
     .glyph = "glyph_helmet",
     .order = 200,
-    .scene = passScene,
+    .scene = warScene,
     .isShown = [] { return newKingWarMakesMod().getVisibleCondition(); },
     .hasRedDot = [] { return newKingWarMakesMod().getRedPointStatus("Cross_set"); },
     .events = {"ui_update_king_war_makes_btn_visible", "ui_update_king_war_makes_btn_point"}});

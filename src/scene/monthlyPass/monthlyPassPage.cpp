@@ -7,12 +7,12 @@
 #include "scene/store/buyButton.h"
 
 using namespace page;
+using monthlyPass::text;
 
 namespace {
 namespace buyLevel = envset::MONTHLY_PASS_BUY_LV_CFG;
 constexpr const char* passScene = "scene.monthlyPass.monthlyPassScene";
 
-std::string text(Key key, const Value& values = {}) { return words("MONTHLY_PASS", key, values); }
 std::string trackName(int buyLv) { return monthlyPass::trackName(monthlyPassMod(), buyLv); }
 
 Product productOf(int buyLv) {

@@ -7,11 +7,10 @@
 #include "value/lists.h"
 
 using namespace page;
+using monthlyPass::text;
 
 namespace {
 using TaskState = WeeklyTaskPass::TaskState;
-
-std::string text(Key key, const Value& values = {}) { return words("MONTHLY_PASS", key, values); }
 
 Action claimAllButton(Deed claim, bool canClaim) {
     return {

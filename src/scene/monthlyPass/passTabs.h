@@ -4,6 +4,8 @@
 #include "scene/page/Page.h"
 
 namespace monthlyPass {
+inline std::string text(Key key, const Value& values = {}) { return page::words("MONTHLY_PASS", key, values); }
+
 // The pass is a module, and so outlives its page.
 page::Tab levelTab(WeeklyTaskPass& pass, std::function<page::Action(int buyLv)> offerOf);
 page::Tab taskTab(WeeklyTaskPass& pass, const char* badge);

@@ -11,16 +11,16 @@
 
 namespace page {
 namespace {
-constexpr std::size_t longestTitle = 44;
+constexpr std::size_t longestPageTitle = 44;
 
 // What follows a page, and what it holds until then.
-Callback<> sequelOf(Page& page) {
+Callback<> whatFollows(Page& page) {
     return [closed = std::move(page.closed), holds = std::move(page.holds)] { closed(); };
 }
 
 Handle fill(const std::shared_ptr<Popup>& popup, Group& inside, PageView::Frame frame, Page page) {
     const Handle handle{popup};
-    popup->closeListener = sequelOf(page);
+    popup->closeListener = whatFollows(page);
     // A scene that is being built may open it, and tells of itself afterwards.
     const auto onScene = std::make_shared<Listener>([handle, over = sceneManager().current()](const Value& scene) {
         if (scene["curScene"] != over) handle.close();
@@ -36,7 +36,7 @@ public:
     PageScene(const std::string& name, Page page, const Callback<>& listener)
         : isOverlay(sceneManager().current() != name) {
         if (isOverlay) stage().root()->insert(group());    // it may be asked for in a box
-        sequel = [closed = sequelOf(page), listener] {
+        sequel = [closed = whatFollows(page), listener] {
             closed();
             listener();
         };
@@ -44,7 +44,7 @@ public:
         Callback<> back = leaveNow;
         if (page.beforeLeaving) back = [ask = page.beforeLeaving, leaveNow] { ask(leaveNow); };
         stackPopup().takeBackKey(group(), back);
-        const auto screen = group()->add<FullScreen>(clipped(page.title, longestTitle), back);
+        const auto screen = group()->add<FullScreen>(clipped(page.title, longestPageTitle), back);
         openView<PageView>(*screen, PageView::Frame::fullScreen, std::move(page), leaveNow)->start();
     }
 
@@ -80,14 +80,14 @@ void Handle::close() const {
 Handle open(Page page) {
     const auto popup = stackPopup().newPopup();
     const auto screen =
-        popup->add<FullScreen>(clipped(page.title, longestTitle), [handle = Handle{popup}] { handle.close(); });
+        popup->add<FullScreen>(clipped(page.title, longestPageTitle), [handle = Handle{popup}] { handle.close(); });
     stage().root()->insert(popup);
     return fill(popup, *screen, PageView::Frame::fullScreen, std::move(page));
 }
 
 Handle openBox(Page page) {
     if (page.tabs.size() > 1) return open(std::move(page));
-    const auto box = gameUi().createPopupBoxBg({.title = clipped(page.title, longestTitle),
+    const auto box = gameUi().createPopupBoxBg({.title = clipped(page.title, longestPageTitle),
         .width = PageView::boxSize.width,
         .height = PageView::boxSize.height,
         .useStackPopup = true});

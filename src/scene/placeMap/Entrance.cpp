@@ -9,7 +9,7 @@
 
 namespace {
 // Filled before `main` begins, and not changed any more.
-std::vector<Entrance>& known() {
+std::vector<Entrance>& knownEntrances() {
     static std::vector<Entrance> all;
     return all;
 }
@@ -21,11 +21,11 @@ auto rankOf(const Entrance& entrance) {
 }
 
 EntranceOf::EntranceOf(Entrance entrance) {
-    const auto place = std::ranges::upper_bound(known(), rankOf(entrance), {}, rankOf);
-    known().insert(place, std::move(entrance));
+    const auto place = std::ranges::upper_bound(knownEntrances(), rankOf(entrance), {}, rankOf);
+    knownEntrances().insert(place, std::move(entrance));
 }
 
-const std::vector<Entrance>& allEntrances() { return known(); }
+const std::vector<Entrance>& allEntrances() { return knownEntrances(); }
 
 Value lastTold(const char* event) { return eventEntrances().lastTold(event); }
 

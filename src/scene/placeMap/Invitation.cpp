@@ -9,13 +9,13 @@
 
 namespace {
 // Filled before `main` begins, and not changed any more.
-std::vector<Invitation>& known() {
+std::vector<Invitation>& knownInvitations() {
     static std::vector<Invitation> all;
     return all;
 }
 
 // The order in which files are linked decides nothing.
-auto rankOf(const Invitation& invitation) { return std::pair(invitation.order, std::string_view(invitation.name)); }
+auto turnOf(const Invitation& invitation) { return std::pair(invitation.order, std::string_view(invitation.name)); }
 
 TodayTick tickOf(const Invitation& invitation) {
     return {.activityType = "mainUiPopups", .activityId = "invitation", .popupType = invitation.name};
@@ -40,16 +40,16 @@ void openBox(const Invitation& invitation) {
 }
 
 InvitationOf::InvitationOf(Invitation invitation) {
-    const auto place = std::ranges::upper_bound(known(), rankOf(invitation), {}, rankOf);
-    known().insert(place, std::move(invitation));
+    const auto place = std::ranges::upper_bound(knownInvitations(), turnOf(invitation), {}, turnOf);
+    knownInvitations().insert(place, std::move(invitation));
 }
 
-const std::vector<Invitation>& allInvitations() { return known(); }
+const std::vector<Invitation>& allInvitations() { return knownInvitations(); }
 
 bool Invitations::showNext() {
     if (shown >= mostInLogin) return false;
-    const auto next = std::ranges::find_if(known(), isDue);
-    if (next == known().end()) return false;
+    const auto next = std::ranges::find_if(knownInvitations(), isDue);
+    if (next == knownInvitations().end()) return false;
     shown++;
     next->open ? next->open() : openBox(*next);
     next->setShown(true);

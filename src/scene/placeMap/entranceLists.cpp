@@ -19,8 +19,8 @@ void showWorld(Sheet& sheet) {
                     .hasDot = entrance.hasNews()}}});
 }
 
-const PageName name(worldMapScene, [] { return Page{words("ENTRANCES", "WORLD"), {{.show = showWorld}}}; });
-const SceneMusic music(worldMapScene, 3);
+const PageName worldName(worldMapScene, [] { return Page{words("ENTRANCES", "WORLD"), {{.show = showWorld}}}; });
+const SceneMusic worldMusic(worldMapScene, 3);
 }
 
 void showEntranceList(const char* title, std::vector<const Entrance*> entrances) {

@@ -32,12 +32,12 @@
 namespace {
 using Entered = Callback<>;
 
-Value text(const char* table, const char* key) { return cfgManager().contents(table)[key]; }
+Value textIn(const char* table, const char* key) { return cfgManager().contents(table)[key]; }
 
 void tell(const Value& reason) { uiCommon().prompt(reason.text()); }
 
 void tellLevel(const char* table, const Value& level) {
-    tell(extraStringGsub(text(table, "JOIN_TIPS"), {{"{roleLv}", roleMod().getRoleLvName(level)}}));
+    tell(extraStringGsub(textIn(table, "JOIN_TIPS"), {{"{roleLv}", roleMod().getRoleLvName(level)}}));
 }
 
 bool reaches(const Value& level) { return roleMod().getRoleInfo("RoleLv").integer() >= level.integer(); }
@@ -95,7 +95,7 @@ void toMatchThree(Entered entered, const Value&) {
 void toMonopoly(Entered entered, const Value&) {
     if (crossMonopolyMod().checkMonopolyExist())
         crossMonopolyMod().enterCrossMonopolyScene(tracked("CROSS_MONOPOLY_ENTER", 1, entered));
-    else tell(text("CROSS_MONOPOLY", "MAIN_UI_BTN_TIME_TYPE")[7]);
+    else tell(textIn("CROSS_MONOPOLY", "MAIN_UI_BTN_TIME_TYPE")[7]);
 }
 
 struct Event {
@@ -116,7 +116,8 @@ constexpr Event events[] = {
         [](Entered entered, const Value&) {
             chessEntryMod().enterCrossChessScene(tracked("DIAMOND_CUT_DIAMOND", 3, entered));
         },
-        [] { return crossChessMod().getCrossChessLimit(); }, [] { tell(text("CROSS_CHESS", "LACK_OF_MINISTER_TIP")); }},
+        [] { return crossChessMod().getCrossChessLimit(); },
+        [] { tell(textIn("CROSS_CHESS", "LACK_OF_MINISTER_TIP")); }},
     {2005, [](Entered entered, const Value&) { footballMod().goToMainScene(entered); }},
     {2006,
         [](Entered entered, const Value&) {
@@ -124,14 +125,14 @@ constexpr Event events[] = {
                 toScene("scene.ministerRehearse.ministerRehearseMainScene", entered));
         },
         MinisterRehearseMod::getMinisterRehearseQualifications,
-        [] { tell(text("MINISTER_REHEARSE", "UN_LOCK_TIPS")); }},
+        [] { tell(textIn("MINISTER_REHEARSE", "UN_LOCK_TIPS")); }},
     {2007, [](Entered entered, const Value&) { naadamVisitMod().enterMainScene(entered); },
-        [] { return reaches(levelOf(2007)); }, [] { tell(text("NAADAM", "MAIN_SCENE_BTN_TEXT")[6]); }},
+        [] { return reaches(levelOf(2007)); }, [] { tell(textIn("NAADAM", "MAIN_SCENE_BTN_TEXT")[6]); }},
     {2008, [](Entered entered, const Value&) { contendMapMod().enterMainScene(entered); },
         [] {
             return contendMinisterMod().getCrossContendRankMeetMinisterList().size() >= 10 && reaches(levelOf(2008));
         },
-        [] { tell(text("CROSS_CONTEND", "MAIN_SCENE_BTN_TEXT")[6]); }},
+        [] { tell(textIn("CROSS_CONTEND", "MAIN_SCENE_BTN_TEXT")[6]); }},
     {2012, toJewellery, [] { return reaches(jewelleryLevel()); }, [] { tellLevel("QUEENJEWLRY", jewelleryLevel()); }},
     {2013, [](Entered entered,
                const Value&) { islandMod().getIslandMainData(toScene("scene.island.islandScene", entered)); }},

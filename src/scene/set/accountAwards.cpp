@@ -8,9 +8,11 @@
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
+#include "scene/set/texts.h"
 #include "sdkManager/SdkManager.h"
 
 using namespace page;
+using settings::text;
 
 namespace {
 enum Binding { phone = 1, identity, mail, social };
@@ -26,8 +28,6 @@ BindingAward awardOf(Binding binding) {
     default: return {"SOCIAL_AWARD", &AccountAwardMod::getIsGetSocialBindingAward};
     }
 }
-
-std::string text(Key key, const Value& values = {}) { return words("SETTINGS", key, values); }
 
 const Callback<>& viewFor(Binding binding) {
     return binding == identity ? sdkManager().showBindingIdentityView : sdkManager().showTouristCenterView;

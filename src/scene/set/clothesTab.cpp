@@ -8,14 +8,14 @@
 #include "modules/player/role/RoleMod.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
+#include "scene/set/texts.h"
 #include "value/lists.h"
 
 using namespace page;
+using settings::text;
 
 namespace {
 constexpr int silk = 16;
-
-std::string text(Key key, const Value& values = {}) { return words("SETTINGS", key, values); }
 
 Action unlockButton(const Value& colour, const Value& condition) {
     Value dye;

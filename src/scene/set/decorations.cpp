@@ -7,13 +7,13 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/page/price.h"
+#include "scene/set/texts.h"
 #include "value/lists.h"
 
 using namespace page;
+using settings::text;
 
 namespace {
-std::string text(Key key, const Value& values = {}) { return words("SETTINGS", key, values); }
-
 // Any one of its conditions is enough: the one that the player has is named.
 Value conditionOf(const Value& background) {
     for (const Value& item : background["ConditionType"].items())

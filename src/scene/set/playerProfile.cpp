@@ -4,13 +4,13 @@
 #include "modules/player/role/RoleRequestMod.h"
 #include "scene/bag/bagItems.h"
 #include "scene/page/pickers.h"
+#include "scene/set/texts.h"
 #include "value/lists.h"
 
 using namespace page;
+using settings::text;
 
 namespace {
-std::string text(Key key, const Value& values = {}) { return words("SETTINGS", key, values); }
-
 void sendGift(const Value& player, const Done& done) {
     const auto cellOf = [](const Value& item) { return Cell{Icon::item(item), itemName(item)}; };
     const auto sent = done.after([] { Module::toast(text("GIFT_SENT")); });

@@ -14,15 +14,15 @@
 #include "scene/set/accountAwards.h"
 #include "scene/set/clothesTab.h"
 #include "scene/set/decorations.h"
+#include "scene/set/texts.h"
 #include "sdkManager/SdkManager.h"
 #include "value/lists.h"
 
 using namespace page;
+using settings::text;
 
 namespace {
 constexpr const char* setScene = "scene.set.setScene";
-
-std::string text(Key key, const Value& values = {}) { return words("SETTINGS", key, values); }
 
 Action renameButton() {
     constexpr int renameItem = 95, mostLetters = 16;

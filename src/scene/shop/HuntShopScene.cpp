@@ -17,5 +17,5 @@ public:
         }));
     }
 };
-const SceneName<HuntShopScene> name("scene.shop.huntShopScene");
+const SceneName<HuntShopScene> huntShopName("scene.shop.huntShopScene");
 }

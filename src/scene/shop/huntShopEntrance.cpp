@@ -1,7 +1,7 @@
 #include "scene/placeMap/Entrance.h"
 
 namespace {
-const EntranceOf entrance({.way = Entrance::bottom,
+const EntranceOf huntShopEntrance({.way = Entrance::bottom,
     .label = {"ENTRANCES", "HUNT_SHOP"},
     .glyph = "glyph_coin",
     .order = 7,

@@ -8,8 +8,6 @@
 using namespace page;
 
 namespace {
-std::string text(Key key, const Value& values = {}) { return words("ACHIEVE", key, values); }
-
 Value looks() { return dataMod().getTcData("TcStoryAppearance"); }
 
 Row lookRow(const Value& look) {
@@ -30,7 +28,7 @@ Row lookRow(const Value& look) {
             .run = choose,
             .style = Action::plain,
             .isEnabled = !isWorn,
-            .refusal = isOpen ? "" : text("LOOK_LOCKED", {{"{num}", look["UnlockTaskId"]}})}},
+            .refusal = isOpen ? "" : words("ACHIEVE", "LOOK_LOCKED", {{"{num}", look["UnlockTaskId"]}})}},
         .isMarked = isWorn};
 }
 }
@@ -38,5 +36,6 @@ Row lookRow(const Value& look) {
 bool guideLooks::areThere() { return looks().size() > 0; }
 
 void guideLooks::open() {
-    openBox({.title = text("LOOKS"), .tabs = {{.show = [](Sheet& sheet) { sheet.rows(looks(), lookRow); }}}});
+    openBox(
+        {.title = words("ACHIEVE", "LOOKS"), .tabs = {{.show = [](Sheet& sheet) { sheet.rows(looks(), lookRow); }}}});
 }

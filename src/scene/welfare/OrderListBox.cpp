@@ -9,7 +9,7 @@
 using namespace page;
 
 namespace {
-std::string text(Key key, const Value& values = {}) { return words("PAYMENT", key, values); }
+std::string orderText(Key key, const Value& values = {}) { return words("PAYMENT", key, values); }
 
 struct Orders {
     Value list = Value::table();
@@ -28,16 +28,16 @@ Row orderRow(const Value& order) {
         orderBook().orderCheck({.orderId = order["OrderId"], .productId = order["ProductId"], .reCheck = true});
     };
     const std::string name = order["ProductName"].text();
-    return {.title = name.empty() ? text("TITLE") : name,
-        .detail = text("ORDER", {{"{num}", order["OrderId"]}}) + "   " +
+    return {.title = name.empty() ? orderText("TITLE") : name,
+        .detail = orderText("ORDER", {{"{num}", order["OrderId"]}}) + "   " +
                   dateToString2(order["CreateTime"], DateForm::dateAndTime),
-        .actions = {{text("CHECK"), check}},
+        .actions = {{orderText("CHECK"), check}},
         .isDone = order["HasVerify"].integer() != 0 || OrderBook::isDelivered(order["OrderId"])};
 }
 
-const EntranceOf entrance({.label = {"PAYMENT", "ENTRANCE"}, .glyph = "glyph_ticket", .open = [] {
-                               orderBook().getOrders(orderListBox::open);
-                           }});
+const EntranceOf ordersEntrance({.label = {"PAYMENT", "ENTRANCE"}, .glyph = "glyph_ticket", .open = [] {
+                                     orderBook().getOrders(orderListBox::open);
+                                 }});
 }
 
 void orderListBox::open(const Value& firstPage) {
@@ -48,9 +48,9 @@ void orderListBox::open(const Value& firstPage) {
             ORDER_TYPE::UN_VERIFY, orders->pages + 1, done.after([orders](const Value& page) { orders->take(page); }));
     };
     const auto show = [orders, more](Sheet& sheet) {
-        sheet.whenEmpty(text("NO_ORDERS"));
+        sheet.whenEmpty(orderText("NO_ORDERS"));
         sheet.rows(orders->list, orderRow);
-        if (orders->hasMore) sheet.button({text("MORE"), more, Action::plain});
+        if (orders->hasMore) sheet.button({orderText("MORE"), more, Action::plain});
     };
-    openBox({.title = text("PENDING"), .tabs = {{.show = show}}});
+    openBox({.title = orderText("PENDING"), .tabs = {{.show = show}}});
 }

@@ -154,8 +154,8 @@ Page fundsPage() {
             }};
 }
 
-const PageName name(fundsScene, fundsPage);
-const EntranceOf entrance({.way = Entrance::event,
+const PageName fundsName(fundsScene, fundsPage);
+const EntranceOf fundsEntrance({.way = Entrance::event,
     .label = {"WELFARE", "FUNDS"},
     .glyph = "glyph_growth",
     .scene = fundsScene,

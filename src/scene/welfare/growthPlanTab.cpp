@@ -10,18 +10,18 @@ using namespace page;
 namespace welfare {
 namespace {
 Value stored(Key name) { return growthPlanMod().getNewGrowthPlanListData()[name]; }
-std::string nameOf(const Value& record) { return record["Name"].text(text("GROWTH_PLAN")); }
+std::string planName(const Value& record) { return record["Name"].text(text("GROWTH_PLAN")); }
 Done afterClaim(const Done& done) { return done.after(showClaimed).thenFetch(); }
 
 Product planProduct(const Value& activityId, const Value& plan) {
-    return productOf(welfareMod().getNewGrowthPlanRechargeInfo(plan["Amount"]), nameOf(plan),
+    return productOf(welfareMod().getNewGrowthPlanRechargeInfo(plan["Amount"]), planName(plan),
         {activityId, plan["PlanType"], plan["PlanId"], plan["PlanVersion"]});
 }
 
 Row offerRow(const Value& activityId, const Value& plan) {
     const Value rivals = Value::table();    // the player has one plan only
     for (const Value& other : stored("activityList").items()) rivals.push(planProduct(activityId, other).id());
-    return {.title = nameOf(plan),
+    return {.title = planName(plan),
         .detail = text(plan["sortId"] == -1 ? "RECOMMENDED_PLAN" : "PLAN_HOW"),
         .awards = growthPlanMod().getNewGrowthPlanCfg(plan)["UltimateAwardList"],
         .actions = {store::buyButton({.product = planProduct(activityId, plan), .rivals = rivals})}};
@@ -51,7 +51,7 @@ void showOwnPlan(Sheet& sheet, const Value& activityId, const Value& own) {
         [=](Done done) { growthPlanMod().getNewGrowthPlanUltimateAwards(activityId, own, afterClaim(done)); }));
 }
 
-void updateRed(const Value& activityId) {
+void updatePlanRed(const Value& activityId) {
     const Value own = stored("roleGrowthPlanData");
     const Value states =
         joined({own["TaskStatus"], Value::list({own["DailyAwardStatus"], own["UltimateAwardStatus"]})});
@@ -66,8 +66,10 @@ void openPlan(const Value& activity) {
         if (const Value own = stored("roleGrowthPlanData"); own["PlanId"]) showOwnPlan(sheet, id, own);
         else sheet.rows(stored("activityList"), [id](const Value& plan) { return offerRow(id, plan); });
     };
-    const auto enter = [id](Done done) { growthPlanMod().enterNewGrowthPlan(id, done.after([id] { updateRed(id); })); };
-    open({.title = nameOf(activity), .tabs = {{.show = show, .fetch = enter}}, .fetchOn = {"recharge_success"}});
+    const auto enter = [id](Done done) {
+        growthPlanMod().enterNewGrowthPlan(id, done.after([id] { updatePlanRed(id); }));
+    };
+    open({.title = planName(activity), .tabs = {{.show = show, .fetch = enter}}, .fetchOn = {"recharge_success"}});
 }
 
 // The module forgets the list when a plan is entered; the hub's reply still has it.
@@ -75,7 +77,7 @@ void showActivities(Sheet& sheet) {
     sheet.whenEmpty(text("NO_PLAN"));
     sheet.rows(sheet.fetched["NewGrowthPlanData"], [](const Value& activity) {
         return Row{.icon = Icon::picture("mark_book"),
-            .title = nameOf(activity),
+            .title = planName(activity),
             .detail = text("PLAN_HOW"),
             .actions = {{common("ENTER"), [activity] { openPlan(activity); }}}};
     });

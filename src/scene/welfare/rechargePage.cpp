@@ -96,8 +96,8 @@ Page rechargePage() {
         .closed = [] { newcomerQueue().flush(); }};
 }
 
-const PageName name(rechargeDialog, rechargePage);
-const EntranceOf entrance({.way = Entrance::event,
+const PageName rechargeName(rechargeDialog, rechargePage);
+const EntranceOf rechargeEntrance({.way = Entrance::event,
     .label = {"WELFARE", "RECHARGE"},
     .glyph = "glyph_ingot",
     .order = 1,

@@ -19,7 +19,7 @@ StepState dailyState() {
     return claimState(isToday(vipPackMod().getRoleRecord()["LastDailyTime"]), ownPack().size() > 0);
 }
 
-void updateRed() {
+void updatePackRed() {
     vipPackMod().setLimitPurchseRed(freeState() == StepState::claimable || dailyState() == StepState::claimable);
 }
 
@@ -41,9 +41,9 @@ void showPacks(Sheet& sheet) {
     const Value own = ownPack();
     sheet.status(text("VIP_LEVEL"), amount(roleMod().getVipLv()));
     sheet.row(taskRow(text("DAILY_GIFT"), {}, own["DailyAwardList"], dailyState(),
-        [](Done done) { vipPackMod().getDailyAward(screenMiddle, done.after(updateRed)); }));
+        [](Done done) { vipPackMod().getDailyAward(screenMiddle, done.after(updatePackRed)); }));
     sheet.row(taskRow(words("VIP", "FREE_PACK"), {}, own["FreeAwardList"], freeState(),
-        [](Done done) { vipPackMod().getFreeVipPack(roleMod().getVipLv(), done.after(updateRed)); }));
+        [](Done done) { vipPackMod().getFreeVipPack(roleMod().getVipLv(), done.after(updatePackRed)); }));
     sheet.rows(vipPackMod().getTcVipLimitGiftCfg(), packRow);
 }
 }
@@ -52,7 +52,7 @@ Tab vipPackTab() {
     return {.label = text("VIP_PACKS"),
         .mark = "mark_chest",
         .show = showPacks,
-        .fetch = [](Done done) { vipPackMod().getVipLimitGiftData(done.after(updateRed)); },
+        .fetch = [](Done done) { vipPackMod().getVipLimitGiftData(done.after(updatePackRed)); },
         .hasDot = [] { return vipPackMod().getLimitPurchseRed(); },
         .isShown = [] { return vipPackMod().getTcVipLimitGiftCfg().size() > 0; }};
 }

@@ -4,7 +4,7 @@
 #include "engine/display/Transition.h"
 
 namespace {
-constexpr float edge = 3, thickness = 18, shortest = 12;
+constexpr float edge = 3, thickness = 18;
 }
 
 ProgressBar::ProgressBar(float width, double ratio) : room(width - 2 * edge) {
@@ -16,6 +16,7 @@ ProgressBar::ProgressBar(float width, double ratio) : room(width - 2 * edge) {
 }
 
 void ProgressBar::setRatio(double ratio, double time) {
+    constexpr float shortest = 12;
     const float width = std::max(shortest, room * float(std::clamp(ratio, 0., 1.)));
     transition().cancel(*bar);
     bar->isVisible = ratio > 0;

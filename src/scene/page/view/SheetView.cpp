@@ -8,7 +8,7 @@
 
 namespace page {
 namespace {
-constexpr float gap = 10;
+constexpr float betweenParts = 10;
 }
 
 SheetView::SheetView(const Bounds& box, std::string bannerTitle, Press toPage)
@@ -43,13 +43,14 @@ void SheetView::show(std::shared_ptr<const Contents> newer) {
 void SheetView::showBanner() {
     std::string look = contents->countdownEnd ? contents->countdownLabel + timeLeft(contents->countdownEnd) : "";
     for (const Status& status : contents->statuses) look += lookOf(status.icon) + lookOfAll(status.label, status.value);
-    if (banner.needsDrawing(look)) banner.depth = drawBanner(*banner.group, room.width(), title, *contents) + gap;
+    if (banner.needsDrawing(look))
+        banner.depth = drawBanner(*banner.group, room.width(), title, *contents) + betweenParts;
 }
 
 void SheetView::showGrid() {
     const float length = room.height() - banner.depth;
     if (grid && (!contents->grid || grid->length != length)) std::exchange(grid, nullptr)->removeSelf();
-    beside.xMin = room.xMin + (contents->grid ? length + gap : 0);
+    beside.xMin = room.xMin + (contents->grid ? length + betweenParts : 0);
     if (!contents->grid) return;
     if (!grid) grid = add<PlayGridView>(length, press);
     grid->setXY(room.xMin, room.yMin + banner.depth);
@@ -76,7 +77,7 @@ void SheetView::showFoot() {
 
     float height = 0;
     for (const Action& action : buttons) height = std::max(height, heightOf(action));
-    foot.depth = height + gap;
+    foot.depth = height + betweenParts;
     const float count = float(buttons.size()), top = room.yMax - height;
     const float width = contents->input ? besideInput : std::min(widest, (beside.width() + between) / count - between);
     const float rest = beside.width() - count * (width + between) + between;

@@ -8,7 +8,7 @@
 namespace page {
 namespace {
 constexpr Size tabSize{224, 78};
-constexpr float apart = 86, dotRoom = 6;    // a red dot stands out of its tab
+constexpr float tabsApart = 86, dotRoom = 6;    // a red dot stands out of its tab
 }
 
 TabColumn::TabColumn(Callback<std::size_t> tapped)
@@ -37,7 +37,7 @@ void TabColumn::show(const std::vector<Tab>& tabs, std::size_t chosen) {
         if (index == shown.size()) shown.push_back(addTab(tab, index));
         const auto& [button, lock] = shown[index];
         button->isVisible = !tab.isShown || tab.isShown();
-        button->y = button->isVisible ? std::exchange(top, top + apart) : dotRoom;
+        button->y = button->isVisible ? std::exchange(top, top + tabsApart) : dotRoom;
         if (!button->isVisible) continue;
         lock->isVisible = tab.locked && !tab.locked().empty();
         button->setSelected(index == chosen);

@@ -9,15 +9,15 @@
 
 namespace page {
 namespace {
-constexpr float lineHeight = 52, edge = 16;
+constexpr float wellHeight = 52, wellEdge = 16;
 }
 
 TypingLine::TypingLine(float width, std::string placeholder, int mostLetters, Callback<> submitted)
-    : room(width - 2 * edge), hint(std::move(placeholder)) {
+    : room(width - 2 * wellEdge), hint(std::move(placeholder)) {
     onPress(
-        *add<Panel>("well", width, lineHeight), [](bool) {}, [this] { edit(); });
+        *add<Panel>("well", width, wellHeight), [](bool) {}, [this] { edit(); });
     resting = add<Group>();
-    field = add<TextField>(room, lineHeight);
+    field = add<TextField>(room, wellHeight);
     field->onInput = [this, mostLetters, submitted = std::move(submitted)](TextField::Event event) {
         if (event == TextField::ended) showResting();
         if (event == TextField::submitted) submitted();

@@ -8,7 +8,7 @@
 
 namespace page {
 namespace {
-constexpr float edge = 24, padding = 14, lineHeight = 32, blank = 6, apart = 28;
+constexpr float insetX = 24, insetY = 14, lineHeight = 32, blank = 6, apart = 28;
 
 // Gives the width that it takes.
 float addCountdown(Group& parent, float right, float y, const Contents& contents) {
@@ -46,14 +46,15 @@ float drawBanner(Group& parent, float width, const std::string& title, const Con
     const auto scene = picture->add<Image>("scene_night");
     const auto frame = parent.add<Panel>("frame_picture_paper", width, lineHeight);
     const auto texts = parent.add<Group>();
-    const auto middleOf = [](int line) { return padding + (float(line) + 0.5f) * lineHeight; };
+    const auto middleOf = [](int line) { return insetY + (float(line) + 0.5f) * lineHeight; };
 
-    const float room = width - 2 * edge, firstRoom = room - addCountdown(*texts, width - edge, middleOf(0), contents);
+    const float room = width - 2 * insetX,
+                firstRoom = room - addCountdown(*texts, width - insetX, middleOf(0), contents);
     int line = 0;
     float x = 0;
     if (!title.empty()) {
         const TextStyle style{.size = 26, .colour = 3, .face = TextStyle::title, .outline = 20};
-        addFitted(*texts, {edge, middleOf(0)}, firstRoom, title, style);
+        addFitted(*texts, {insetX, middleOf(0)}, firstRoom, title, style);
         x = room;
     }
     for (const Status& status : contents.statuses) {
@@ -67,11 +68,11 @@ float drawBanner(Group& parent, float width, const std::string& title, const Con
             line++;
             x = 0;
         }
-        shown->setXY(edge + x, middleOf(line));
+        shown->setXY(insetX + x, middleOf(line));
         x += needed + apart;
     }
     if (line == 0) scene->y = belowLanterns;
-    const Size size{width, float(line + 1) * lineHeight + 2 * padding};
+    const Size size{width, float(line + 1) * lineHeight + 2 * insetY};
     for (const DisplayPtr& ground : {DisplayPtr(picture), DisplayPtr(frame)}) {
         ground->setSize(size);
         ground->setXY(size.width / 2, size.height / 2);
