@@ -12,7 +12,6 @@ namespace allianceFight {
 namespace {
 AllianceSiegeMod& siege() { return allianceSiegeMod(); }
 Value ownSide() { return siege().getAllianceSiege()["SiegeRoleType"]; }
-std::string text(Key key, const Value& values = {}) { return words("ALLIANCE", key, values); }
 
 // In the currency that sets it.
 Value priceOf(const Value& item) {

@@ -5,4 +5,6 @@
 namespace allianceFight {
 // Adds its tab, and lets the page hear what others do to the wall.
 void addSiege(page::Page& war);
+
+inline std::string text(Key key, const Value& values = {}) { return page::words("ALLIANCE", key, values); }
 }

@@ -17,10 +17,11 @@
 using namespace page;
 
 namespace {
+using allianceFight::text;
+
 constexpr const char* siegeScene = "scene.allianceFight.hetualaScene";
 
 AllianceFightMod& war() { return allianceFightMod(); }
-std::string text(Key key, const Value& values = {}) { return words("ALLIANCE", key, values); }
 std::string watersName(int line) { return filled(textsOf("INTRODUCE")["JUXING"][line + 1]); }
 
 void sendSoldiers(int line, const Done& done) {

@@ -1,11 +1,9 @@
 #include "scene/allies/AlliesUi.h"
 
-#include "configs/CfgManager.h"
+#include "scene/allies/alliesTabs.h"
 #include "ui/GameUi.h"
 
-namespace {
-std::string text(const char* key) { return cfgManager().contents("ALLIES")[key].text(); }
-}
+using alliesTabs::text;
 
 void AlliesUi::createRedPopups(const Value& awardList) {
     gameUi().createRedPopups({.header = text("SUCCEED_CAMPAIGN"),

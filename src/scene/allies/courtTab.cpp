@@ -105,7 +105,7 @@ Row applicantRow(const Value& applicant) {
 }
 
 // The tab below is fetched anew once they are answered.
-void showApplicants(const Done& done) {
+void showApplications(const Done& done) {
     const auto number = std::make_shared<int>(1);
     const auto show = [number](Sheet& sheet) {
         const Value waiting = sheet.fetched["ApplyList"];
@@ -142,7 +142,7 @@ void showCourt(Sheet& sheet, const std::shared_ptr<int>& number) {
     showPageTurner(sheet, number, others.size() >= pageSize);
     if (isOfficial)
         sheet.button({.label = text("APPLICATIONS"),
-            .run = showApplicants,
+            .run = showApplications,
             .style = Action::plain,
             .hasDot = doApplicantsWait()});
 }

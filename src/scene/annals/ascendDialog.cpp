@@ -24,10 +24,6 @@ namespace {
 Value ascension(const Value& id) { return annalsAscendMod().getCrossSaintAscendActivity(id); }
 std::string eventOf(const Value& id) { return crossEventName(ascension(id)["RelativeActivityType"]); }
 
-Done showingAwards(const char* field, const Done& done) {
-    return done.after([field](const Value& reply) { awardBox({.awards = reply[field]}); });
-}
-
 Row reignRow(const Value& id, const Value& reign) {
     const AnnalsAscendMod& ascend = annalsAscendMod();
     const Value reignId = reign["ReignId"];
@@ -67,9 +63,7 @@ void showOfferings(Sheet& sheet, const Value& id) {
     sheet.row(offeringRow(word("WORSHIP_SAINT"), AnnalsBoxMod::getAscendWorshipRemainCount(),
         {.label = word("WORSHIP"),
             .run =
-                [id](const Done& done) {
-                    annalsBoxMod().worshipAscendSaint(id, countedWorship, showingAwards("AwardList", done));
-                },
+                [id](const Done& done) { annalsBoxMod().worshipAscendSaint(id, countedWorship, showingAwards(done)); },
             .cost = AnnalsBoxMod::getWorshipItemInfo(countedWorship)}));
     sheet.numberedRows(AnnalsBoxMod::getAscendWelfareCfg().length(), [id](int welfare) {
         const Value row = AnnalsBoxMod::getAscendWelfareCfg(welfare);
@@ -92,7 +86,7 @@ Row boxRow(const Value& id, const Value& box) {
     using Status = AnnalsBoxMod::Status;
     const Value boxId = box["BoxGuid"];
     const auto openIt = [=](const Done& done) {
-        annalsBoxMod().getAscendRed(boxId, id, showingAwards("RedBoxItemList", done));
+        annalsBoxMod().getAscendRed(boxId, id, showingAwards(done, "RedBoxItemList"));
     };
     return {.icon = Icon::picture("mark_chest"),
         .title = AnnalsBoxMod::getAscendWelfareCfgByRedId(box["BoxCfgId"])["Name"].text(word("WELFARE")),

@@ -9,17 +9,15 @@ using namespace page;
 
 namespace annalsUi {
 namespace {
-Done showingAwards(const Done& done) {
-    return done.thenFetch().after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); });
-}
-
 // The first stage chooses the line of clothes, and the later ones follow it.
 Row clothesRow(const Value& stage) {
     const AnnalsHonorMod& honours = annalsHonorMod();
     const std::int64_t id = stage["StageId"].integer(), reached = honours.getSaintClothStage();
     const Progress progress{honours.getSaintMedalLv().integer(), stage["MedalLevel"].integer()};
     const auto claim = [id](const Value& line) {
-        return [=](const Done& done) { annalsHonorMod().getSaintModelLevelAward(id, line, showingAwards(done)); };
+        return [=](const Done& done) {
+            annalsHonorMod().getSaintModelLevelAward(id, line, showingAwards(done.thenFetch()));
+        };
     };
     const bool isNext = id == reached + 1 && progress.reached >= progress.goal;
     Row row = taskRow(word("CLOTHES", {{"{stage}", id}, {"{num}", progress.goal}}), progress, stage["AwardList"],
@@ -51,7 +49,7 @@ Row antiqueRow(const Value& held) {
     const std::int64_t count = held["AntiqueNum"].integer();
     const auto [stage, state] = shownStep(stages, "AntiqueNum", held["AntiqueAchieveStatus"].size(), count);
     const auto claim = [id, stageId = stage["StageId"]](const Done& done) {
-        annalsHonorMod().getSaintAntiqueAward(stageId, id, showingAwards(done));
+        annalsHonorMod().getSaintAntiqueAward(stageId, id, showingAwards(done.thenFetch()));
     };
     Row row = taskRow(nameOf(id), {count, stage["AntiqueNum"].integer()}, stage["AwardList"], state, claim);
     if (containsId(annalsHonorMod().getAntiqueAdornList(), id)) row.detail = word("ON_SHOW");

@@ -6,25 +6,23 @@
 using namespace page;
 
 namespace {
-std::string text(Key key, const Value& values = {}) { return words("WORLD_BOSS", key, values); }
-
 Row attackerRow(const Attackers& all, const Value& minister) {
     const Value id = minister["Id"];
     Row row{.icon = Icon::minister(id),
         .title = ministerName(id),
-        .detail = text("POWER", {{"{num}", amount(minister["FightPower"])}})};
+        .detail = bossText("POWER", {{"{num}", amount(minister["FightPower"])}})};
     if (all.canAttack(id))
-        row.actions = {{.label = text("ATTACK"),
+        row.actions = {{.label = bossText("ATTACK"),
             .run = [id, attack = all.attack](const Done& done) { attack(id, done); },
             .style = Action::danger,
             .refusal = all.refusal}};
     else if (all.canRecover(id))
-        row.actions = {priced({.label = text("RECOVER"),
+        row.actions = {priced({.label = bossText("RECOVER"),
                                   .run = [id, recover = all.recover](const Done& done) { recover(id, done); },
                                   .style = Action::plain,
                                   .refusal = all.refusal},
             Value::list({all.recoveryCost}))};
-    else row.note = text("EXHAUSTED");
+    else row.note = bossText("EXHAUSTED");
     return row;
 }
 }

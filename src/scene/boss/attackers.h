@@ -1,6 +1,7 @@
 // The ministers before a boss or a beast: each attacks once, and again after a recovery.
 #pragma once
 #include "scene/page/Sheet.h"
+#include "scene/page/words.h"
 
 struct Attackers {
     Value ministers;    // {Id, FightPower}
@@ -11,4 +12,5 @@ struct Attackers {
 };
 void showAttackers(page::Sheet& sheet, Attackers attackers);
 
+inline std::string bossText(Key key, const Value& values = {}) { return page::words("WORLD_BOSS", key, values); }
 Value callToArms();    // the item that a recovery usually costs: {type, id, count}

@@ -9,12 +9,12 @@ using namespace page;
 namespace {
 constexpr const char* bossScene = "scene.boss.bossScene";
 
-std::string text(Key key, const Value& values = {}) { return words("WORLD_BOSS", key, values); }
 Value told(Key field) { return bossMod().getBossData(field); }
 
 void attack(const Value& id, const Done& done) {
     const Done hit = done.after([](const Value& reply) {
-        Module::toast(text("HIT", {{"{num}", amount(reply["Damage"])}, {"{points}", amount(reply["AttackPoint"])}}));
+        Module::toast(
+            bossText("HIT", {{"{num}", amount(reply["Damage"])}, {"{points}", amount(reply["AttackPoint"])}}));
     });
     bossMod().chooseAttackMinister({{"ministerId", id}}, [=](const Value&) {
         if (isSameId(bossMod().getDispatchMinister(), id)) bossMod().fightToBoss(hit);
@@ -24,8 +24,8 @@ void attack(const Value& id, const Done& done) {
 void showFight(Sheet& sheet) {
     const Value ministers = Value::table();
     for (const Value& pair : told("MinisterList").items()) ministers.push({{"Id", pair[1]}, {"FightPower", pair[2]}});
-    sheet.status(text("HEALTH"), amount(told("HP")) + "/" + amount(told("MaxHP")));
-    sheet.status(text("POINTS"), amount(told("CanUsePoint")));
+    sheet.status(bossText("HEALTH"), amount(told("HP")) + "/" + amount(told("MaxHP")));
+    sheet.status(bossText("POINTS"), amount(told("CanUsePoint")));
     showAttackers(sheet, {.ministers = ministers,
                              .canAttack = [](const Value& id) { return bossMod().canDispatch(id); },
                              .canRecover = [](const Value& id) { return bossMod().canRecover(id); },
@@ -34,7 +34,7 @@ void showFight(Sheet& sheet) {
                                  [](const Value& id, const Done& done) {
                                      bossMod().recoverMinister({{"ministerId", id}}, done);
                                  },
-                             .refusal = told("HP").number() > 0 ? "" : text("BEATEN")});
+                             .refusal = told("HP").number() > 0 ? "" : bossText("BEATEN")});
 }
 
 void showExchange(Sheet& sheet) {
@@ -48,13 +48,13 @@ void showExchange(Sheet& sheet) {
     showShop(sheet, {.rows = bossMod().getTcBoosExchangeItem(),
                         .goodsOf = goodsOf,
                         .buy = buy,
-                        .currency = text("POINTS"),
+                        .currency = bossText("POINTS"),
                         .held = told("CanUsePoint").integer(),
                         .sellsSeveral = false});
 }
 
 void showRanks(Sheet& sheet) {
-    showRanking(sheet, {sheet.fetched["RankList"], sheet.fetched["Rank"], told("Point"), text("POINTS")});
+    showRanking(sheet, {sheet.fetched["RankList"], sheet.fetched["Rank"], told("Point"), bossText("POINTS")});
 }
 
 Page bossPage() {
@@ -63,8 +63,8 @@ Page bossPage() {
         constexpr int period = 5;
         if (++*seconds % period == 0 && told("HP").number() > 0) bossMod().timedAskBossData();
     };
-    return {.title = text("TITLE"),
-        .tabs = {{text("FIGHT"), "mark_soldiers", showFight}, {text("EXCHANGE"), "mark_gold", showExchange},
+    return {.title = bossText("TITLE"),
+        .tabs = {{bossText("FIGHT"), "mark_soldiers", showFight}, {bossText("EXCHANGE"), "mark_gold", showExchange},
             {common("RANKING"), "mark_seal", showRanks, [](const Done& done) { bossMod().getRankData(done); }}},
         .fetch = [](const Done& done) { bossMod().enterBoss(done); },
         .eachSecond = poll};

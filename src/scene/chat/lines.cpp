@@ -21,7 +21,7 @@ using namespace page;
 
 namespace chatDialog {
 namespace {
-constexpr std::size_t longestName = 24, longestText = 200;
+constexpr std::size_t longestText = 200;
 
 bool isOfOtherServer(const Value& message) {
     return message["ServerId"] && !isSameId(message["ServerId"], loginMod().getData("sid"));

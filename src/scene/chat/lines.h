@@ -9,6 +9,7 @@ class Feed;
 
 inline constexpr const char* winnersTab = "winners";    // for `showChat`, though it is no channel
 
+inline constexpr std::size_t longestName = 24;
 std::string text(Key key, const Value& values = {});    // of the chat's pages
 std::string senderName(const Value& message);
 std::string wordsOf(const Value& message);

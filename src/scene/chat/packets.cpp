@@ -19,8 +19,6 @@ using namespace page;
 
 namespace chatDialog {
 namespace {
-constexpr std::size_t longestName = 24;
-
 enum Kind { packet = 1, unlimited, breakThrough, naadam, chest, share };
 constexpr std::pair<const char*, Kind> guidFields[] = {{"RedGuid", packet}, {"UnLimitRedGuid", unlimited},
     {"RedBoxGuid", breakThrough}, {"CrossRedBoxGuid", naadam}, {"ChestUuid", chest}, {"SiegelordRedBoxGuid", share},

@@ -18,7 +18,8 @@ namespace chatDialog {
 namespace {
 // `person` has a name and a portrait.
 Row talkRow(const char* channel, const Value& roleId, const Value& person) {
-    const std::string name = ChatMod::excerpt(firstOf({person["Name"], person["NickName"], common("NAMELESS")}), 24);
+    const std::string name =
+        ChatMod::excerpt(firstOf({person["Name"], person["NickName"], common("NAMELESS")}), longestName);
     const int unread = chatFriendMod().talksOf(channel).unreadCount(roleId);
     return {.icon = Icon::player(person),
         .title = name,

@@ -12,7 +12,7 @@ using namespace page;
 
 namespace crossCeladon {
 namespace {
-std::string nameOf(const Value& region) {
+std::string regionName(const Value& region) {
     const Value id = region["RegionId"];
     return firstOf({region["RegionName"], getJiuZhouRegionMapCfg(id)["Name"]}).text(text("REGION", {{"{num}", id}}));
 }
@@ -27,19 +27,19 @@ void openHistory(const Value& region) {
     };
     const auto fetch = [id = region["RegionId"]](
                            Done done) { celadonRegionMod().getHistoryJiuZhouTuZhiPort(id, done); };
-    openBox({.title = nameOf(region), .tabs = {{.show = show, .fetch = fetch}}});
+    openBox({.title = regionName(region), .tabs = {{.show = show, .fetch = fetch}}});
 }
 
 void rename(const Value& region, const Done& done) {
     const Done again = done.thenFetch();
-    pickText({.title = text("RENAME"), .placeholder = nameOf(region), .mostLetters = 12},
+    pickText({.title = text("RENAME"), .placeholder = regionName(region), .mostLetters = 12},
         [id = region["RegionId"], again](
             const std::string& name) { celadonRegionMod().changeJiuZhouTuZhiNamePort(id, name, again, again); });
 }
 
 Row regionRow(const Value& region) {
     const std::string ruler = region["NickName"].text();
-    Row row{.title = nameOf(region),
+    Row row{.title = regionName(region),
         .detail = ruler.empty() ? text("NO_RULER") : text("RULER", {{"{name}", ruler}}),
         .actions = {{text("HISTORY"), [region] { openHistory(region); }, Action::plain}}};
     if (region["CanRename"] == 1)

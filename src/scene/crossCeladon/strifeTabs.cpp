@@ -20,7 +20,7 @@ namespace {
 constexpr int pageSize = 10;
 enum ReportType { ofRaids = 1, ofBattle = 2 };
 
-std::string nameOf(const Value& player) { return player["NickName"].text(common("NAMELESS")); }
+std::string playerName(const Value& player) { return player["NickName"].text(common("NAMELESS")); }
 
 std::string allianceOf(const Value& record) {
     const Value named = record.copy();
@@ -45,7 +45,7 @@ Done showingFight(const Done& done) {
 Row reportRow(const Value& report) {
     const std::int64_t damage = report["DestroyLv"].integer();
     Row row{.icon = Icon::player(report),
-        .title = text(report["FightResult"] == 1 ? "RAID_DONE" : "RAID_REPELLED", {{"{name}", nameOf(report)}}),
+        .title = text(report["FightResult"] == 1 ? "RAID_DONE" : "RAID_REPELLED", {{"{name}", playerName(report)}}),
         .detail = damage > 0 ? text("DAMAGE", {{"{num}", amount(damage)}}) : "",
         .note = dateToString2(report["ReportTime"], DateForm::dateAndTime)};
     const auto repair = [id = report["RecordId"]](
@@ -59,7 +59,7 @@ Row reportRow(const Value& report) {
 void showKilnOf(const Value& player, const Done& done) {
     celadonBattleMod().getPlayersGardenData(player["EnemyRid"], done.after([player](const Value& reply) {
         const Value kiln = reply["CeladonRole"];
-        notice({.title = nameOf(player),
+        notice({.title = playerName(player),
             .text = text("THEIR_KILN", {{"{level}", amount(kiln["Lv"])}, {"{score}", amount(kiln["Score"])},
                                            {"{damage}", amount(kiln["DestroyLv"])}})});
     }));
@@ -70,7 +70,7 @@ Row enemyRow(const Value& enemy) {
         celadonBattleMod().revengeCrossCeladonEnemy(id, showingFight(done.thenFetch()));
     };
     return {.icon = Icon::player(enemy),
-        .title = nameOf(enemy),
+        .title = playerName(enemy),
         .detail = dailyEvent::shared("POWER", {{"{num}", amount(enemy["FightPower"])}}),
         .actions = {{text("KILN"), [enemy](Done done) { showKilnOf(enemy, done); }, Action::plain},
             {.label = text("REVENGE"),
@@ -93,7 +93,7 @@ struct Battle {
 
 Row defenderRow(const std::shared_ptr<Battle>& battle, const Value& player) {
     Row row{.icon = Icon::player(player),
-        .title = nameOf(player),
+        .title = playerName(player),
         .detail = dailyEvent::shared("POWER", {{"{num}", amount(player["FightPower"])}})};
     const auto attack = [battle, id = player["Rid"]](Done done) {
         const Done again = done.thenFetch();
@@ -104,7 +104,7 @@ Row defenderRow(const std::shared_ptr<Battle>& battle, const Value& player) {
 }
 
 Row fightRow(const Value& report) {
-    return {.title = text("FOUGHT", {{"{name}", nameOf(report)}, {"{other}", report["DefNickName"].text()}}),
+    return {.title = text("FOUGHT", {{"{name}", playerName(report)}, {"{other}", report["DefNickName"].text()}}),
         .detail = common(report["FightResult"] == 1 ? "VICTORY" : "DEFEAT"),
         .note = dateToString2(report["ReportTime"], DateForm::dateAndTime)};
 }

@@ -88,7 +88,7 @@ Action listButton(
 }
 
 // Teams are known by a number, which their members can tell to others.
-void search() {
+void searchTeam() {
     pickText({.title = text("SEARCH_TEAM"), .placeholder = text("NUMBER")}, [](const std::string& number) {
         const auto show = [](Sheet& sheet) {
             sheet.whenEmpty(text("NOT_FOUND"));
@@ -169,7 +169,7 @@ void showOpenTeams(Sheet& sheet, const PageNumber& number) {
     sheet.whenEmpty(text("NO_TEAMS"));
     showPaged(sheet, "TeamList", openTeamRow, number);
     sheet.button(listButton("INVITATIONS", &ChessTeamMod::getInvitedListData, "InvitedList", invitationRow));
-    sheet.button({text("SEARCH_TEAM"), search, Action::plain});
+    sheet.button({text("SEARCH_TEAM"), searchTeam, Action::plain});
     sheet.button({text("FOUND"), found});
 }
 

@@ -28,8 +28,6 @@ namespace matchThreePage {
 namespace {
 using Awards = MatchThreeAwardMod;
 
-Value own() { return crossMatchThreeMod().getRoleData(); }
-
 auto dotOf(const char* name) {
     return [name] { return crossMatchThreeMod().getRedPointStatus(name); };
 }

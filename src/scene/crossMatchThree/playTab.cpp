@@ -19,8 +19,6 @@ namespace {
 using Chosen = std::shared_ptr<std::optional<Coord>>;    // the piece that was tapped last
 using Tool = MatchThreePlayMod::Tool;
 
-Value own() { return crossMatchThreeMod().getRoleData(); }
-
 std::string refusalOutsideHours() {
     return crossMatchThreeMod().judgeActState().stage == COMMON_ACTIVITY_STAGE::DAILY_OPEN ? "" : text("CLOSED");
 }

@@ -35,8 +35,6 @@ constexpr double stepTime = 220;
 constexpr int byChance = 1, byChoice = 2;     // `RollType`
 constexpr int loadedDie = 6, mostPips = 6;    // the item that lets the player choose
 
-Value own() { return crossMonopolyMod().role(); }
-
 std::int64_t loadedDice() {
     return itemMod().getItemNum(ITEMTYPE::ITEM_ACTIVITY, loadedDie, crossMonopolyMod().eventId());
 }

@@ -23,8 +23,6 @@ using namespace page;
 namespace {
 using dailyEvent::shared;
 
-Value own() { return crossMonopolyMod().role(); }
-
 Row lapRewardRow(const Value& reward) {
     const auto choose = [type = reward["AwardType"]](
                             Done done) { monopolyDiceMod().selectMinimumReward(type, done.thenClose()); };

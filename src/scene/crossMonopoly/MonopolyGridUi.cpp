@@ -21,7 +21,6 @@ namespace {
 using dailyEvent::shared;
 using dailyEvent::showPrizes;
 
-Value own() { return crossMonopolyMod().role(); }
 Value gold(const Value& count) { return Value::list({ITEMTYPE::GAME_GOLD, 0, count}); }
 bool hasAlliance() { return !own()["AllianceId"].text().empty(); }
 

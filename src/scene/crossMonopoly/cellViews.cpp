@@ -16,36 +16,35 @@ using namespace page;
 namespace {
 using dailyEvent::showPrizes;
 
-void showStart(Sheet& sheet, const Value&) {
-    const Value own = crossMonopolyMod().role();
-    showPrizes(sheet, getStartGridAwardCfgData(own["LapAwardType"], own["Laps"].integer() + 1));
-    if (own["LapAwardType"] == 0)
+void describeStart(Sheet& sheet, const Value&) {
+    showPrizes(sheet, getStartGridAwardCfgData(own()["LapAwardType"], own()["Laps"].integer() + 1));
+    if (own()["LapAwardType"] == 0)
         sheet.button({text("LAP_REWARD"), [] { crossMonopolyUi().selectMinimumRewardPopups(); }});
 }
 
-void showChest(Sheet& sheet, const Value& params) {
+void describeChest(Sheet& sheet, const Value& params) {
     const auto [opened, pool] = getChestOpenAwardAndPoolAward(params["chestId"]);
     showPrizes(sheet, opened);
     if (pool.size() > 0) sheet.heading(text("POOL"));
     showPrizes(sheet, pool);
 }
 
-void showTrap(Sheet& sheet, const Value& params) {
+void describeTrap(Sheet& sheet, const Value& params) {
     const std::int64_t seconds = getTrapDataForTarpId(params["trapId"])["TrapCD"].integer();
     if (seconds > 0) sheet.status(text("HOLDS_FOR"), formatTime(seconds));
 }
 
-void showStory(Sheet& sheet, const Value& params) {
+void describeStory(Sheet& sheet, const Value& params) {
     showPrizes(sheet, getStoryAwardForStage(params["plotId"], getRoleStoryStage(params["plotId"]).integer() + 1));
 }
 
-void showEntrance(Sheet& sheet, const Value& params) {
+void describeEntrance(Sheet& sheet, const Value& params) {
     const Value path = params["mapCfgData"]["AffairType"];
     sheet.rows(getSecretAwardCfgByStageType(path, rareStage),
         [](const Value& stage) { return Row{.title = text("RARE_FIND"), .awards = stage["AwardList"]}; });
 }
 
-void showBuilding(Sheet& sheet, const Value& params) {
+void describeBuilding(Sheet& sheet, const Value& params) {
     sheet.rows(getBuildForBuildingId(params["buildId"]), [params](const Value& row) {
         const std::int64_t level = row["BuildingLv"].integer();
         return Row{.title = row["BuildingName"].text(),
@@ -61,10 +60,10 @@ struct CellView {
     void (*show)(Sheet&, const Value& params);
 };
 
-constexpr CellView views[] = {{"starting_grid", STARTING, showStart},
-    {"score_grid", SCORE, [](Sheet&, const Value&) {}}, {"chest_grid", CHEST, showChest}, {"trap_grid", TRAP, showTrap},
-    {"plot_grid", PLOT, showStory}, {"secret_enter_grid", SECRET_ENTRANCE, showEntrance},
-    {"build_grid", BULID, showBuilding}};
+constexpr CellView views[] = {{"starting_grid", STARTING, describeStart},
+    {"score_grid", SCORE, [](Sheet&, const Value&) {}}, {"chest_grid", CHEST, describeChest},
+    {"trap_grid", TRAP, describeTrap}, {"plot_grid", PLOT, describeStory},
+    {"secret_enter_grid", SECRET_ENTRANCE, describeEntrance}, {"build_grid", BULID, describeBuilding}};
 }
 
 void CrossMonopolyUi::createMonopolyGridView(const std::string& key, const Value& extraParams) {

@@ -14,8 +14,6 @@ using namespace crossMonopoly;
 using namespace page;
 
 namespace {
-Value own() { return crossMonopolyMod().role(); }
-
 // The figures that the token may wear.
 class FigureCodex : public WornFigureCodex {
 public:

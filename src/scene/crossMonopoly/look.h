@@ -1,11 +1,13 @@
 // What the screens of the board event have in common.
 #pragma once
+#include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "scene/dailyEvent/Look.h"
 #include "scene/page/boxes.h"
 
 namespace crossMonopoly {
 dailyEvent::Look look();
 
+inline Value own() { return crossMonopolyMod().role(); }
 inline std::string text(Key key, const Value& values = {}) { return page::words("CROSS_MONOPOLY", key, values); }
 std::string cellName(int cellType);
 std::string cellText(int cellType);

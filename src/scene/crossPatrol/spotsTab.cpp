@@ -26,7 +26,7 @@ Row groupRow(int group) {
             .refusal = lineUp.getCrossPatrolGroupChooseFlag(group) ? "" : text("NOBODY_FREE")}}};
 }
 
-Row candidateRow(const Value& entry) {
+Row fighterRow(const Value& entry) {
     const Value id = entry["ministerId"];
     const bool isFree = entry["sortId"] == CROSS_PATROL::PVP_SELECT_FUNC_MINISTER_STATUS::NORMAL;
     return {.icon = Icon::minister(id),
@@ -128,7 +128,7 @@ void showSpots(Sheet& sheet) {
         return sheet.numberedRows(own()["GroupData"].length(), groupRow);
     case SELECT_MINISTER_SCENE:
         sheet.heading(text("CHOOSE_FIGHTER"));
-        return sheet.rows(lineUp.getCrossPatrolSortGroupMinister(lineUp.getCrossPatrolChooseGroup()), candidateRow);
+        return sheet.rows(lineUp.getCrossPatrolSortGroupMinister(lineUp.getCrossPatrolChooseGroup()), fighterRow);
     }
     const Value restsUntil = fighter()["NextFightTime"];
     sheet.status(ministerName(lineUp.getCrossPatrolChooseMinister()),

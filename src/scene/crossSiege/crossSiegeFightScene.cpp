@@ -121,6 +121,6 @@ Page battlePage() {
         .closed = [] { crossSiegeEntryMod().leaveBattleMap(); }};
 }
 
-const PageName name(CrossSiegeEntryMod::fightScene, battlePage);
+const PageName battleName(CrossSiegeEntryMod::fightScene, battlePage);
 }
 }

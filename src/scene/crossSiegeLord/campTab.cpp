@@ -17,8 +17,6 @@ using namespace SIEGE_LORD::SIEGE_LORD_STATUS;
 
 namespace conquestPage {
 namespace {
-Value event() { return crossSiegeLordMod().getActivityData(); }
-
 Row signUpRow() {
     const std::string tooLow = SiegeLordEntryMod::getCanInterTips();
     const bool isSignedUp = own()["IsSignUp"].integer() != 0;

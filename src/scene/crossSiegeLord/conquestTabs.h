@@ -26,6 +26,7 @@ bool isOnRoster();
 std::string battleLock();    // why the player has no part in the battle now; else ""
 std::string actionLock();    // the same, or the truce
 
+inline Value event() { return crossSiegeLordMod().getActivityData(); }
 inline Value own() { return crossSiegeLordMod().getRoleData(); }
 inline bool isRed(const char* key) { return crossSiegeLordMod().getSiegeRedPointStatus(key); }
 std::string word(Key key, const Value& values = {});

@@ -25,8 +25,6 @@ struct Opened {
 };
 using OpenedPtr = std::shared_ptr<Opened>;
 
-Value event() { return crossSiegeLordMod().getActivityData(); }
-
 Done showingFight(const Done& done) {
     return done.after([](const Value& reply) {
         if (reply["SiegelordErrorCode"] == 1) return;    // there was none, as a toast has told

@@ -18,8 +18,9 @@
 using namespace couplet;
 
 namespace {
-constexpr Point scrollTop{720, 150}, finisherAt{240, 444};
-constexpr float scrollWidth = 380, scrollLength = 450, beyondLeft = -260;
+constexpr Point scrollAt{720, 150}, finisherAt{240, 444};
+constexpr Size scrollSize{380, 450};
+constexpr float beyondLeft = -260;
 
 struct Entering {
     OneRequest request;
@@ -68,7 +69,7 @@ CoupletActivityOverlay::CoupletActivityOverlay() : ActivityScreen(Backdrop{.show
     Group& screen = *group();
     if (coupletMod().getFlag()) askForAnswerList(ranking);
     screen.add<Image>("scene_garden")->setXY(HALF_W, HALF_H);
-    title = addRibbon(screen, {scrollTop.x, 48}, texts()["NAME"].text());
+    title = addRibbon(screen, {scrollAt.x, 48}, texts()["NAME"].text());
     addRoundScroll();
     finisher = screen.add<Group>();
     finisher->setXY(beyondLeft, finisherAt.y);
@@ -87,13 +88,13 @@ CoupletActivityOverlay::CoupletActivityOverlay() : ActivityScreen(Backdrop{.show
 void CoupletActivityOverlay::addRoundScroll() {
     constexpr float apart = 85;
     constexpr TextStyle label{.size = 18, .colour = 7}, value{.size = 24, .colour = 17, .isBold = true};
-    scroll = group()->add<HangingScroll>(scrollWidth, scrollLength);
-    scroll->setXY(scrollTop.x, -40);
-    transition().to(scroll, {.y = scrollTop.y, .time = 400, .easing = Easing::outQuad});
+    scroll = group()->add<HangingScroll>(scrollSize.width, scrollSize.height);
+    scroll->setXY(scrollAt.x, -40);
+    transition().to(scroll, {.y = scrollAt.y, .time = 400, .easing = Easing::outQuad});
     scroll->unroll(700, 400);
     Group& paper = scroll->paper();
     roundTitle = paper.add<Group>();
-    paper.add<Panel>("divider", scrollWidth - 80, 9.f)->y = 190;
+    paper.add<Panel>("divider", scrollSize.width - 80, 9.f)->y = 190;
     addText(paper, {-apart, 120}, texts()["TITLE"][1].text(), label);
     addText(paper, {apart, 120}, texts()["TITLE"][2].text(), label);
     rank = addText(paper, {-apart, 152}, "", value);
@@ -105,7 +106,7 @@ void CoupletActivityOverlay::addRoundScroll() {
     enter =
         controls->add<Button>(ButtonLook{.label = {texts()["ENTER"].text()}, .onRelease = [this] { enterRound(); }});
     enter->y = 320;
-    addText(*controls, {0, 392}, texts()["TIPS"][1].text(), {.size = 18, .colour = 8, .width = scrollWidth - 60});
+    addText(*controls, {0, 392}, texts()["TIPS"][1].text(), {.size = 18, .colour = 8, .width = scrollSize.width - 60});
     controls->alpha = 0;
     transition().to(controls, {.alpha = 1, .time = 300, .delay = 1100});
     showRound();

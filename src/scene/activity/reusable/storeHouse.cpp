@@ -15,7 +15,7 @@
 
 namespace reusable {
 namespace {
-constexpr float edge = 24, countersY = 66, listTop = 96, rowGap = 8;
+constexpr float margin = 24, countersY = 66, goodsTop = 96, rowGap = 8;
 
 class StoreHouse : public ActivityScreen {
 public:
@@ -80,16 +80,17 @@ void StoreHouse::showCounters() {
 }
 
 void StoreHouse::fill(Group& page, StoreTab tab) {
-    const ScrollArea area{.left = edge,
-        .top = listTop,
+    const ScrollArea area{.left = margin,
+        .top = goodsTop,
         .width = StoreRow::size.width,
-        .height = awardBoxSize.height - listTop - edge,
+        .height = awardBoxSize.height - goodsTop - margin,
         .fade = "fade_paper"};
     const auto [all, owned] = edition.mod().getStoreHouseData(edition.mod().theme());
     page.clear();
     if (tab == StoreTab::bag && owned.size() == 0) {
         const std::string nothing = cfgManager().contents("ACTIVITY")["NO_CONTENT_YET"].text();
-        return page.add<Text>(nothing, TextStyle{.colour = 8})->setXY(edge + area.width / 2, listTop + area.height / 2);
+        return page.add<Text>(nothing, TextStyle{.colour = 8})
+            ->setXY(margin + area.width / 2, goodsTop + area.height / 2);
     }
     const auto list = page.add<ScrollView>(area);
     const auto show = whileOpen([this, tab] {

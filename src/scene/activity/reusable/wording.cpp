@@ -13,6 +13,8 @@ std::string timeOfDay(std::int64_t moment) {
 }
 }
 
+std::string hubText(HubText text) { return texts()["OTHER_TXT"][text].text(); }
+
 std::string themeName(const Edition& edition) {
     const Value names = texts()[edition.isCross ? "CROSS_THEME_NAME" : "THEME_NAME"];
     return names[edition.mod().theme()].text(names[1].text());

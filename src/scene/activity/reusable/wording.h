@@ -5,6 +5,18 @@
 struct Edition;
 
 namespace reusable {
+// The places in the texts OTHER_TXT.
+enum class HubText {
+    eventOver = 6,
+    opensIn,
+    isOpen,
+    closedForToday,
+    time,    // stands before the hours in the hub, and before the dates among the rules;
+    open,    // this one the other way round
+    possibleAwards
+};
+std::string hubText(HubText text);
+
 std::string themeName(const Edition& edition);
 std::string periodText(const Edition& edition);    // from the first day to the last
 std::string hoursText(const Edition& edition);     // "10:00:00-22:00:00"

@@ -13,13 +13,13 @@
 #include "ui/widgets/myWidget.h"
 
 namespace {
-constexpr float rowWidth = widthOf(DanPager::beside), rowHeight = 140, rowsApart = 148, edge = 18;
+constexpr float listWidth = widthOf(DanPager::beside), rowHeight = 140, rowsApart = 148;
 
 class AwardRow : public EndlessRow {
 public:
     AwardRow(const std::string& description, const Value& awards) {
-        constexpr float headingY = 23, iconsY = 88, iconSide = 84, room = rowWidth - 2 * edge;
-        addPanel(*this, "row", {0, 0, rowWidth, rowHeight});
+        constexpr float edge = 18, headingY = 23, iconsY = 88, iconSide = 84, room = listWidth - 2 * edge;
+        addPanel(*this, "row", {0, 0, listWidth, rowHeight});
         auto heading = add<Text>(description);
         fontAdaptation(*heading, {room, 0});
         heading->anchorX = 0;
@@ -39,7 +39,7 @@ public:
         : rows(page.awardRows), served(seasonConstantMod().getSeasonConstantDanAwardByServer(page.dan["VastDan"])) {
         create({.initContentCount = rows.size(),
             .minContentCount = rows.size(),
-            .width = rowWidth,
+            .width = listWidth,
             .height = height,
             .topPadding = 0,
             .bottomPadding = fadeHeight});
@@ -86,13 +86,13 @@ float addStarNote(Group& page) {
         .replaceTxt = {{"num1", {stars["StarDanUpgrade"], 19}}, {"num2", {stars["StarDanExtraAward"], 19}}},
         .txtColor = 8,
         .txtSize = 18,
-        .width = rowWidth,
+        .width = listWidth,
         .txtAnchorY = 1});
     note->setXY(middleOf(DanPager::beside), DanPager::beside.yMax);
     return note->height();
 }
 
-void fill(Group& page, const DanPage& shown, Callback<> onClaim) {
+void addAwards(Group& page, const DanPage& shown, Callback<> onClaim) {
     constexpr float claimY = 512;
     auto emblem = seasonUi().createSeasonCommonDanImg({.danInd = shown.dan["DanId"], .scaleNum = 2});
     emblem->setXY(DanPager::emblemPlace.x, DanPager::emblemPlace.y);
@@ -111,7 +111,7 @@ std::shared_ptr<TabPage> danAwardsTab() {
     // The claim is the tab's: pages may be turned while it is under way.
     const auto onClaim = [claiming = std::make_shared<OneRequest>()] { claim(*claiming); };
     auto tab = std::make_shared<DanPager>(
-        "DAN_PROCESS", [onClaim](Group& page, const DanPage& shown) { fill(page, shown, onClaim); });
+        "DAN_PROCESS", [onClaim](Group& page, const DanPage& shown) { addAwards(page, shown, onClaim); });
     auto figures = seasonUi().createSeasonStageAnimation(seasonConstantMod().showSpineList());
     figures->setXY(middleOf(sideColumn), sideColumn.yMin + heightOf(sideColumn) / 2);
     tab->insert(figures);

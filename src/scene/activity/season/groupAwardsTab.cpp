@@ -12,9 +12,9 @@
 #include "ui/widgets/fontUtils.h"
 
 namespace {
-enum Words { groupScore = 2, groupRank, leaderboard, noRank = 7 };
+enum GroupText { groupScore = 2, groupRank, leaderboard, noRank = 7 };
 
-Value text(Words words) { return seasonText("CROSS_ACTIVITY_AWARD")[2][words]; }
+Value groupText(GroupText text) { return seasonText("CROSS_ACTIVITY_AWARD")[2][text]; }
 
 class RangeList : public ScrollView {
 public:
@@ -58,7 +58,7 @@ public:
         constexpr float touchHeight = 56, lineY = 15;
         constexpr Colour link = 17, underline{131, 216, 183};
         add<TouchArea>(widthOf(sideColumn), touchHeight);
-        auto words = add<Text>(text(leaderboard).text(), TextStyle{.colour = link, .isBold = true});
+        auto words = add<Text>(groupText(leaderboard).text(), TextStyle{.colour = link, .isBold = true});
         fontAdaptation(*words, {widthOf(sideColumn), 0});
         add<Rect>(words->width(), 1.5f, underline)->y = lineY;
         btnClick(*this, [this] { open(); });
@@ -85,10 +85,10 @@ private:
 std::shared_ptr<TabPage> groupAwardsTab(const Value& response) {
     auto page = std::make_shared<TabPage>();
     page->add<RangeList>(response["StageAwardCfg"]);
-    const Value rank = response["IsJoinGroup"] ? response["GroupRank"] : text(noRank);
-    addStanding(*page, 1, text(groupScore), "totalScore",
+    const Value rank = response["IsJoinGroup"] ? response["GroupRank"] : groupText(noRank);
+    addStanding(*page, 1, groupText(groupScore), "totalScore",
         "\n" + uiCommon().numberWithSeparator(response["GroupScore"].integer()));
-    addStanding(*page, 2, text(groupRank), "myRank", "\n" + rank.text());
+    addStanding(*page, 2, groupText(groupRank), "myRank", "\n" + rank.text());
     page->add<LeaderboardLink>(response)->setXY(controlPlace.x, controlPlace.y);
     addFootnote(*page, {.strs = seasonText("CROSS_ACTIVITY_AWARD")[3].text(), .txtSize = 18});
     return page;

@@ -11,10 +11,10 @@
 #include "ui/widgets/myWidget.h"
 
 namespace {
-enum Words { totalScore = 2, nowScore, nothingToClaim, notRevealed };
+enum MilestoneText { totalScore = 2, nowScore, nothingToClaim, notRevealed };
 constexpr int mostRows = 10, iconsInRow = 5;
 
-Value text(Words words) { return seasonText("CROSS_ACTIVITY_AWARD")[1][words]; }
+Value milestoneText(MilestoneText text) { return seasonText("CROSS_ACTIVITY_AWARD")[1][text]; }
 
 std::shared_ptr<ItemIconGroup> iconOf(const Value& award) {
     return std::make_shared<ItemIconGroup>(
@@ -41,7 +41,7 @@ public:
 
     void claimAll() {
         if (!seasonMod().checkSecondStageAward(shared->event.activityType))
-            return uiCommon().prompt(text(nothingToClaim).text());
+            return uiCommon().prompt(milestoneText(nothingToClaim).text());
         send(1, true, [](const Value&) { eventManager().dispatchEvent("clean_season_cross_award"); });
     }
 
@@ -53,7 +53,7 @@ private:
     }
 
     void reachedBottom() override {
-        if (revealed < shared->event.secondStageList.size()) uiCommon().prompt(text(notRevealed).text());
+        if (revealed < shared->event.secondStageList.size()) uiCommon().prompt(milestoneText(notRevealed).text());
         else askForMore();
     }
 
@@ -90,8 +90,8 @@ private:
 void addScores(Group& page, const Value& response) {
     const bool isInLine = switches().LANGUAGE == "id-id" || switches().LANGUAGE == "ms-my";
     const auto shown = [&](const char* name) { return uiCommon().numberWithSeparator(response[name].integer()); };
-    addStanding(page, 1, text(totalScore), "totalScore", "\n" + shown("score"));
-    addStanding(page, 2, text(nowScore), "nowScore", (isInLine ? "" : "\n") + shown("SeasonScore"));
+    addStanding(page, 1, milestoneText(totalScore), "totalScore", "\n" + shown("score"));
+    addStanding(page, 2, milestoneText(nowScore), "nowScore", (isInLine ? "" : "\n") + shown("SeasonScore"));
 }
 }
 

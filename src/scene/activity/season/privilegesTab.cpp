@@ -42,7 +42,7 @@ void addBanquet(Group& list, const Value& texts, const DanPage& shown) {
         bodyY);
 }
 
-void fill(Group& page, const DanPage& shown) {
+void addPrivileges(Group& page, const DanPage& shown) {
     auto emblem = seasonUi().createSeasonCommonBigDanImg(shown.dan["DanId"], 0.8f);
     emblem->setXY(DanPager::emblemPlace.x, DanPager::emblemPlace.y);
     page.insert(emblem);
@@ -57,7 +57,7 @@ void fill(Group& page, const DanPage& shown) {
 }
 
 std::shared_ptr<TabPage> privilegesTab() {
-    auto tab = std::make_shared<DanPager>("DUAN_PROCESS", fill);
+    auto tab = std::make_shared<DanPager>("DUAN_PROCESS", addPrivileges);
     addFootnote(*tab, {.strs = seasonText("CONSTANT_PROPS_TIP").text(),
                           .txtSize = float(i18nUiManager()["ACTIVITY"]["SEASON_CONSTANT_BOTTOM_SIZE"].number())});
     return tab;

@@ -6,7 +6,7 @@
 #include "ui/widgets/fontUtils.h"
 
 namespace {
-constexpr float fullWidth = RangeBlock::fullWidth, left = (awardBoxSize.width - fullWidth) / 2;
+constexpr float left = (awardBoxSize.width - RangeBlock::fullWidth) / 2;
 constexpr float listTop = 36, listBottom = awardBoxSize.height - 18, footnoteHeight = 32, blockGap = 8;
 }
 
@@ -21,7 +21,7 @@ AwardSheet::AwardSheet(Callback<> openLeaderboard, Callback<> claim, const std::
     addArt(*glow, {"rank_award", "activity_highlight"}, {awardBoxSize.width / 2, glowY});
     list = add<ScrollView>(ScrollArea{.left = left,
         .top = listTop,
-        .width = fullWidth,
+        .width = RangeBlock::fullWidth,
         .height = listBottom - listTop - (footnote.empty() ? 0 : footnoteHeight),
         .bottomPadding = bottomPadding,
         .fade = "fade_paper"});
@@ -29,7 +29,7 @@ AwardSheet::AwardSheet(Callback<> openLeaderboard, Callback<> claim, const std::
     top = list->content()->add<RankingHeader>(std::move(openLeaderboard), std::move(claim));
     if (footnote.empty()) return;
     auto note = add<Text>(footnote, TextStyle{.size = 18, .colour = 8});
-    fontAdaptation(*note, {fullWidth, 0});
+    fontAdaptation(*note, {RangeBlock::fullWidth, 0});
     note->setXY(awardBoxSize.width / 2, listBottom - footnoteHeight / 2);
 }
 

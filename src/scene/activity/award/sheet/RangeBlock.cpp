@@ -5,7 +5,7 @@
 #include "ui/widgets/UiCommon.h"
 
 namespace {
-constexpr float edge = 18, headHeight = 50, headMiddle = 28, headGap = 16, footHeight = 8;
+constexpr float headHeight = 50, headMiddle = 28, headGap = 16, footHeight = 8;
 constexpr int medals = 3;
 
 GroupPtr plateWith(const std::string& words) {

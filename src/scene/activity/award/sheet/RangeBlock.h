@@ -21,7 +21,7 @@ inline constexpr Headings leaderAndMembers{106, 107}, allianceAndMembers{157, 10
 
 class RangeBlock : public Group {
 public:
-    static constexpr float fullWidth = 808;
+    static constexpr float fullWidth = 808, edge = 18;
 
     RangeBlock(const RankRange& range, AwardGrid::Rows rows);
 

@@ -9,7 +9,6 @@
 #include <algorithm>
 
 namespace {
-constexpr float fullWidth = RangeBlock::fullWidth, edge = 18;
 constexpr float bannerHeight = 145, lineHeight = 80, middle = 38;
 constexpr float timesWidth = 356, daysY = 22, clockY = 54;
 constexpr float rankRight = 538, rankWidth = 160, markX = 578, markSide = 64;
@@ -22,7 +21,7 @@ void addButton(Group& parent, ButtonLook::Style style, const Value& label, Callb
     const ButtonLook look{.normalType = style,
         .label = {.text = label.text(), .size = 20, .width = buttonSize.width, .height = buttonSize.height},
         .onRelease = std::move(released)};
-    parent.add<Button>(look)->setXY(fullWidth - edge - buttonSize.width / 2, middle);
+    parent.add<Button>(look)->setXY(RangeBlock::fullWidth - RangeBlock::edge - buttonSize.width / 2, middle);
 }
 
 void addPerson(Group& strip, const Banner& banner) {
@@ -44,9 +43,9 @@ RankingHeader::RankingHeader(Callback<> openLeaderboard, Callback<> claim) {
     picture = add<Group>();
     line = add<Group>();
     days = line->add<Group>();
-    days->setXY(edge, daysY);
+    days->setXY(RangeBlock::edge, daysY);
     countDown = line->add<RankingClock>(timesWidth);
-    countDown->setXY(edge, clockY);
+    countDown->setXY(RangeBlock::edge, clockY);
     ownRank = line->add<Group>();
     ownRank->setXY(rankRight, middle);
 
@@ -66,9 +65,9 @@ void RankingHeader::showBanner(const Banner& banner) {
     const bool isInstalled = art != banner.choices.end();
     line->y = isInstalled || banner.figure ? bannerHeight : 0;
     if (line->y == 0) return;
-    picture->add<Image>(isInstalled ? *art : "bg_garden", fullWidth, bannerHeight)->setAnchor(0, 0);
+    picture->add<Image>(isInstalled ? *art : "bg_garden", RangeBlock::fullWidth, bannerHeight)->setAnchor(0, 0);
     if (banner.figure) addPerson(*picture, banner);
-    picture->add<Panel>("frame_picture_paper", fullWidth, bannerHeight)->setAnchor(0, 0);
+    picture->add<Panel>("frame_picture_paper", RangeBlock::fullWidth, bannerHeight)->setAnchor(0, 0);
 }
 
 void RankingHeader::showPeriod(const Period& period) {

@@ -29,7 +29,7 @@ constexpr Reminder equipment{crossRankType::equipment, "createEquipmentJoinTipsB
     &CrossRankMod::checkShowEquipmentSignBox, &CrossRankMod::setShowEquipmentSignBoxFlag};
 
 constexpr float width = 620, height = 400, middle = width / 2;
-constexpr float introY = 84, labelY = 146, clockY = 204, buttonY = 290, tickY = 356;
+constexpr float introY = 84, clockLabelY = 146, clockY = 204, buttonY = 290, tickY = 356;
 
 Value activityTexts() { return cfgManager().contents("ACTIVITY"); }
 
@@ -89,7 +89,7 @@ std::string JoinTipsBox::intro() const {
 void JoinTipsBox::addClock() {
     constexpr float apart = 120;
     constexpr TextStyle digits{.size = 40, .colour = 19, .face = TextStyle::title};
-    addText(content, {middle, labelY}, cfgManager().contents("ANCIENT_SEAL")["MAIN_VIEW_TEXT"][2].text(),
+    addText(content, {middle, clockLabelY}, cfgManager().contents("ANCIENT_SEAL")["MAIN_VIEW_TEXT"][2].text(),
         {.size = 18, .colour = 8});
     std::array<std::shared_ptr<Text>, 3> cells;
     for (std::size_t i = 0; i < cells.size(); i++) {

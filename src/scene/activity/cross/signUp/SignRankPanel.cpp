@@ -11,8 +11,8 @@
 using namespace crossRank;
 
 namespace {
-constexpr float panelWidth = 420, panelHeight = 484, middle = panelWidth / 2, left = 24, right = panelWidth - left;
-constexpr float placeX = 52, nameX = 92, titleY = 32, headingY = 64, firstRowY = 92, rowsApart = 28;
+constexpr float panelWidth = 420, panelHeight = 484, panelMiddle = panelWidth / 2, left = 24, right = panelWidth - left;
+constexpr float placeX = 52, nameX = 92, titleY = 32, columnsY = 64, firstRowY = 92, rowsApart = 28;
 constexpr float linkY = 372, ownY = 414, noticeY = 452;
 constexpr int shownRows = 10;
 
@@ -26,14 +26,15 @@ void addColumns(Group& parent, float y, const std::array<std::string, 3>& cells,
 }
 
 SignRankPanel::SignRankPanel() {
-    add<Panel>("box_lacquer", panelWidth, panelHeight)->setXY(middle, panelHeight / 2);
-    addLine(*this, {middle, titleY}, 0.5f, right - left, cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][70].text(),
+    add<Panel>("box_lacquer", panelWidth, panelHeight)->setXY(panelMiddle, panelHeight / 2);
+    addLine(*this, {panelMiddle, titleY}, 0.5f, right - left,
+        cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][70].text(),
         {.size = 22, .colour = 3, .face = TextStyle::title});
     const Value headings = siegeTexts()["DISPATCH_RANK_TITLE"];
     addColumns(
-        *this, headingY, {headings[1].text(), headings[2].text(), texts()["POWER"].text()}, {.size = 18, .colour = 8});
+        *this, columnsY, {headings[1].text(), headings[2].text(), texts()["POWER"].text()}, {.size = 18, .colour = 8});
     addLink(*this, {right, linkY}, siegeTexts()["SHOW_RANK_DETAIL"].text(), [this] { showDetail(); });
-    add<Panel>("row_lacquer", right - left + 8, 40.f)->setXY(middle, ownY);
+    add<Panel>("row_lacquer", right - left + 8, 40.f)->setXY(panelMiddle, ownY);
 
     const auto notice = uiCommon().mulColorText2({.strs = "* " + texts()["RANK_TIPS"][current()["ActivityType"]].text(),
         .replaceTxt = {{"rank", {current()["ActorNum"], 3}}},
@@ -42,7 +43,7 @@ SignRankPanel::SignRankPanel() {
         .width = right - left,
         .height = 30});
     insert(notice);
-    notice->setXY(middle, noticeY);
+    notice->setXY(panelMiddle, noticeY);
     standings = add<Group>();
     update();
 }
@@ -66,7 +67,7 @@ void SignRankPanel::addOwnLine() {
     const bool isOver = !secondsUntil(shownField("PrepareEndTime"));
     if (isOver || own["PersonalRank"].integer() == 0) {
         const Value text = texts()[isOver ? "WAITING_FOR_LIST" : "RANK_NOT_REGISTERED"];
-        addLine(*standings, {middle, ownY}, 0.5f, room, text.text(), {.size = 18, .colour = 7});
+        addLine(*standings, {panelMiddle, ownY}, 0.5f, room, text.text(), {.size = 18, .colour = 7});
         return;
     }
     addLine(*standings, {left + 8, ownY}, 0, room * 0.4f, ownRankLine(own["PersonalRank"]), style);

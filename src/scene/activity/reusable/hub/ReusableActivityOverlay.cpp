@@ -21,13 +21,14 @@
 #include "scene/activity/reusable/leaveWarning.h"
 #include "scene/activity/reusable/rank/ReusableActivityRank.h"
 #include "scene/activity/reusable/storeHouse.h"
+#include "scene/activity/reusable/wording.h"
 #include "ui/widgets/UiCommon.h"
 
 namespace reusable {
 namespace {
 constexpr double slideTime = 200;
 constexpr float tickerY = 80, tickerAway = -80;
-constexpr int ticksPerRefresh = 10, storyTheme = 6, eventOverText = 6;
+constexpr int ticksPerRefresh = 10, storyTheme = 6;
 
 class Hub : public ActivityScreen {
 public:
@@ -190,7 +191,7 @@ void Hub::openRanks() {
 }
 
 void Hub::openShop() const {
-    if (phase == ReusablePhase::over) uiCommon().prompt(texts()["OTHER_TXT"][eventOverText].text());
+    if (phase == ReusablePhase::over) uiCommon().prompt(hubText(HubText::eventOver));
     else storeHouse(edition);
 }
 

@@ -13,16 +13,13 @@ namespace reusable {
 namespace {
 constexpr float barY = 48, scoreX = 200, backX = 1080, phaseRight = 1032, phaseRoom = 216, platePadding = 16;
 constexpr int openColour = 17, closedColour = 9, outlineColour = 20;
-enum OtherText { eventOver = 6, opensIn, isOpen, closedForToday, hours, period };
-
-std::string otherText(OtherText text) { return texts()["OTHER_TXT"][text].text(); }
 
 std::string phaseWords(ReusablePhase phase, std::int64_t opensAfter) {
     switch (phase) {
-    case ReusablePhase::waiting: return otherText(opensIn) + formatTime(opensAfter);
-    case ReusablePhase::open: return otherText(isOpen);
-    case ReusablePhase::closedForToday: return otherText(closedForToday);
-    default: return otherText(eventOver);
+    case ReusablePhase::waiting: return hubText(HubText::opensIn) + formatTime(opensAfter);
+    case ReusablePhase::open: return hubText(HubText::isOpen);
+    case ReusablePhase::closedForToday: return hubText(HubText::closedForToday);
+    default: return hubText(HubText::eventOver);
     }
 }
 }
@@ -80,12 +77,12 @@ DisplayPtr createBottomBar(const Edition& edition) {
     bar->setXY(screenMiddle.x, y);
     if (hasArt(art)) bar->add<Image>(art);
     else bar->add<Panel>("panel_tip", width, height);
-    const auto addFact = [&](OtherText label, const std::string& value, float x) {
-        const ReplaceTxt values{{"label", {otherText(label)}}, {"value", {value, openColour}}};
+    const auto addFact = [&](HubText label, const std::string& value, float x) {
+        const ReplaceTxt values{{"label", {hubText(label)}}, {"value", {value, openColour}}};
         bar->add<FilledText>(TemplateText{.strs = "{label}#{value}#", .replaceTxt = values, .txtColor = 1})->x = x;
     };
-    addFact(period, periodText(edition), -width / 4 + platePadding);
-    addFact(hours, hoursText(edition), width / 4);
+    addFact(HubText::open, periodText(edition), -width / 4 + platePadding);
+    addFact(HubText::time, hoursText(edition), width / 4);
     return bar;
 }
 

@@ -16,7 +16,6 @@ namespace {
 constexpr float boxWidth = 1000, boxHeight = 548, edge = 24, top = 48, pageWidth = boxWidth - 2 * edge;
 constexpr float inset = 20, gap = 8, textWidth = pageWidth - 2 * inset;
 constexpr int labelColour = 7, valueColour = 18;
-enum OtherText { period = 10, hours, possibleAwards };
 
 // Is filled from the top down.
 class RulesPage {
@@ -36,9 +35,9 @@ public:
         y += text->height() + gap;
     }
 
-    void addFact(OtherText label, const std::string& value) {
+    void addFact(HubText label, const std::string& value) {
         addText("#{label}##{value}#", textWidth,
-            {{"label", {texts()["OTHER_TXT"][label], labelColour}}, {"value", {value, valueColour}}});
+            {{"label", {hubText(label), labelColour}}, {"value", {value, valueColour}}});
     }
 
     // A heading, and below it a panel around what `fill` adds.
@@ -110,10 +109,10 @@ void getInfoBox(const Edition& edition) {
     RulesPage page(*scroll->content());
     page.addCentred(createTitle(edition));
     page.addText("    {description}", textWidth, {{"description", {description}}});
-    page.addFact(period, periodText(edition));
-    page.addFact(hours, hoursText(edition));
+    page.addFact(HubText::time, periodText(edition));
+    page.addFact(HubText::open, hoursText(edition));
     if (const Value lists = theme["ShowItemList"])
-        page.addSection(texts()["OTHER_TXT"][possibleAwards], [&] { addPossibleAwards(page, lists); });
+        page.addSection(hubText(HubText::possibleAwards), [&] { addPossibleAwards(page, lists); });
     if (const Value odds = theme["ProbabilityDesc"])
         page.addSection(texts()["PROTITLE"], [&] { page.addText(odds.text(), oddsWidth()); });
     page.addSection(texts()["RANK_AWARD"], [&] { page.addText(texts()["RANK_AWARD_INFO"].text()); });

@@ -12,7 +12,7 @@
 namespace reusable {
 namespace {
 constexpr float boxWidth = 520, boxHeight = 440, middle = boxWidth / 2;
-constexpr float nameY = 58, iconY = 132, amountY = 200, sliderY = 250, totalY = 312;
+constexpr float headingY = 58, iconY = 132, amountY = 200, sliderY = 250, totalY = 312;
 
 DisplayPtr createName(const std::string& name) {
     constexpr float large = 26, small = 20, widest = 280, wrapWidth = 250;
@@ -61,7 +61,7 @@ void askBuyCount(const Edition& edition, const Value& item, Callback<std::int64_
     show(slider->value());
 
     Group& content = *box->content();
-    place(content, createName(itemMod().getItemName(itemType, item["ItemId"])), nameY);
+    place(content, createName(itemMod().getItemName(itemType, item["ItemId"])), headingY);
     place(content, itemUi().createIcon({.itemType = itemType, .itemId = item["ItemId"]}), iconY);
     place(content, amount, amountY);
     place(content, slider, sliderY);
