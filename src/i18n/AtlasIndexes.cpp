@@ -43,7 +43,7 @@ void addEntry(AtlasIndex& index, const fs::path& folder, const std::string& entr
         if (isFolder) add(index, path / name / "");
 }
 
-std::optional<AtlasIndex> read(const std::string& path) {
+std::optional<AtlasIndex> readIndex(const std::string& path) {
     const auto content = files::read(Folder::resources, path);
     pugi::xml_document document;
     if (!content || !document.load_buffer(content->data(), content->size())) {
@@ -66,7 +66,7 @@ AtlasIndexes::AtlasIndexes() {
 const AtlasIndex* AtlasIndexes::of(const std::string& pack) {
     const auto [index, isNew] = known.try_emplace(pack);
     if (isNew)
-        if (const std::string path = find(pack); !path.empty()) index->second = read(path);
+        if (const std::string path = find(pack); !path.empty()) index->second = readIndex(path);
     return index->second ? &*index->second : nullptr;
 }
 

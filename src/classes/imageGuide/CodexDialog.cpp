@@ -12,12 +12,12 @@
 #include "value/lists.h"
 
 namespace {
-enum Entry { toShop = 4, inUse = 6 };
+enum Label { toShop = 4, inUse = 6 };
 constexpr float variantSide = 64, variantsHeight = 240, lastVariantY = 160;
 constexpr int offerStyle = 5;
 constexpr const char* figureProduct = "13";
 
-std::string words(Entry entry) { return cfgManager().contents("CROSS_MONOPOLY")["IMAGE_GUIDE"][int(entry)].text(); }
+std::string labelOf(Label label) { return cfgManager().contents("CROSS_MONOPOLY")["IMAGE_GUIDE"][int(label)].text(); }
 
 ButtonLook offerButton(std::string label, Callback<> released) {
     return {
@@ -108,7 +108,7 @@ void CodexDialog::addWearing() {
     listScrollView->hideLock(selectFigureId);
     if (isSameId(selectItemId, opening.wearingItemId)) {
         const TextStyle look{.size = 22, .colour = opening.color.wearTxtColor};
-        return characterGroup->add<Text>(words(inUse), look)->setXY(pos.wearTxtX, pos.wearTxtY);
+        return characterGroup->add<Text>(labelOf(inUse), look)->setXY(pos.wearTxtX, pos.wearTxtY);
     }
     const std::string label =
         pos.confirmTxt.empty() ? cfgManager().contents("BUTTON")["CONFIRM"].text() : pos.confirmTxt;
@@ -123,7 +123,7 @@ void CodexDialog::addOffers() {
     offers->setXY(opening.pos.confirmBtnX, opening.pos.confirmBtnY);
     if (const Value first = gotoShopList[selectItemId], second = gotoShopList1[selectItemId]; first || second) {
         const auto go = [=, this] { first ? gotoShop(first) : gotoShop1(second); };
-        offers->add<Button>(offerButton(words(toShop), go))->x = -150;
+        offers->add<Button>(offerButton(labelOf(toShop), go))->x = -150;
     }
     const Value offer = getImageGuideAmount(selectFigureId);
     if (offer) {

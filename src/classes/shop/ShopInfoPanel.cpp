@@ -12,9 +12,9 @@
 namespace {
 constexpr Point origin{926, -20};    // all stands around its x
 constexpr Size paper{372, 540};
-constexpr float paperY = 370, goodsY = 184, goodsSide = 108, tallestTexts = 156;
+constexpr float paperY = 370, offerY = 184, goodsSide = 108, tallestTexts = 156;
 constexpr float sliderBelowCount = 38, costBelowCount = 80, firstCostY = 490, labelsEnd = -24;
-constexpr int body = 7, tooDear = 11;
+constexpr int body = 7, unaffordable = 11;
 
 std::shared_ptr<Text> addBeside(Group& line, const std::string& text, TextStyle style, float anchorX, Point at) {
     auto made = line.add<Text>(text, style);
@@ -74,7 +74,7 @@ void ShopInfoPanel::update(Value row) {
     showGoods(keeper.goodsOf(row));
     order->y = showTexts(keeper.goodsOf(row)) + 30;
     limitLine->setText(limitText());
-    uiCommon().setNewFontColorId(*costText, call.nowGem < call.needCost ? tooDear : body);
+    uiCommon().setNewFontColorId(*costText, call.nowGem < call.needCost ? unaffordable : body);
     most = keeper.mostToBuy(row);
     slider->setMaxValue(most);
     slider->setValue(most);
@@ -84,7 +84,7 @@ void ShopInfoPanel::showGoods(const Value& goods) {
     auto icon = description->add<ItemIconGroup>(ItemIcon{
         .itemType = goods[1], .itemId = goods[2], .width = goodsSide, .height = goodsSide, .notDescBox = true});
     icon->setScale(style.iconOf(goods[1]).panelScale);
-    icon->y = goodsY;
+    icon->y = offerY;
 }
 
 // They scroll when they are so long that they would push the cost onto the button.

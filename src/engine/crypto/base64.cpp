@@ -1,11 +1,7 @@
 #include "engine/crypto/base64.h"
+#include "engine/crypto/bytes.h"
 
 #include <openssl/evp.h>
-
-namespace {
-const unsigned char* bytesOf(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
-unsigned char* bytesOf(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
-}
 
 std::string toBase64(std::string_view bytes) {
     std::string text((bytes.size() + 2) / 3 * 4 + 1, '\0');    // one more for the zero that is written behind it

@@ -1,4 +1,5 @@
 #include "engine/crypto/cipher.h"
+#include "engine/crypto/bytes.h"
 
 #include <openssl/evp.h>
 
@@ -29,8 +30,6 @@ std::string rc4(std::string_view key, std::string_view data) {
 
 namespace {
 constexpr std::size_t aesBlock = 16;
-
-const unsigned char* bytesOf(std::string_view text) { return reinterpret_cast<const unsigned char*>(text.data()); }
 
 std::optional<std::string> aes(const AesKey& key, std::string_view data, bool isEnciphering) {
     if (key.key.size() != aesBlock || key.iv.size() != aesBlock) return std::nullopt;

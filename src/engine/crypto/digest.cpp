@@ -9,14 +9,14 @@
 namespace {
 using Digest = std::array<unsigned char, EVP_MAX_MD_SIZE>;
 
-std::string bytesOf(const Digest& digest, unsigned size) { return {digest.begin(), digest.begin() + size}; }
+std::string firstBytes(const Digest& digest, unsigned size) { return {digest.begin(), digest.begin() + size}; }
 
 std::string digestOf(const EVP_MD* kind, std::string_view data) {
     Digest digest;
     unsigned size = 0;
     if (EVP_Digest(data.data(), data.size(), digest.data(), &size, kind, nullptr) != 1)
         throw std::runtime_error("no digest");
-    return bytesOf(digest, size);
+    return firstBytes(digest, size);
 }
 
 std::string keyedDigestOf(const EVP_MD* kind, std::string_view key, std::string_view data) {
@@ -25,7 +25,7 @@ std::string keyedDigestOf(const EVP_MD* kind, std::string_view key, std::string_
     const auto* bytes = reinterpret_cast<const unsigned char*>(data.data());
     if (!HMAC(kind, key.data(), int(key.size()), bytes, data.size(), digest.data(), &size))
         throw std::runtime_error("no keyed digest");
-    return bytesOf(digest, size);
+    return firstBytes(digest, size);
 }
 }
 

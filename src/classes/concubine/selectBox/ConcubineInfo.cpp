@@ -15,7 +15,7 @@
 
 namespace {
 constexpr Size panel{ConcubineFigure::frame.width, 164};
-constexpr float labelWidth = 116, edge = 16;
+constexpr float labelWidth = 116, margin = 16;
 constexpr float experienceY = 28, marksY = 72, attributesY = 104, specialityY = 136;
 constexpr float firstColumn = 186, columnWidth = 94, barMiddle = 298;
 constexpr std::array marks{"mark_silver", "mark_grain", "mark_scroll", "mark_soldiers"};
@@ -27,7 +27,7 @@ ConcubineInfo::ConcubineInfo() {
     add<Panel>("row_lacquer", panel.width, panel.height)->setXY(panel.width / 2, panel.height / 2);
     for (const auto& [name, line] :
         {std::pair{"TITLE_EXP", experienceY}, {"CONCUBINE_ATTRIBUTE", attributesY}, {"SPECAIL_ADD", specialityY}}) {
-        auto label = addText(*this, {edge, line}, texts()[name].text() + ":", {.size = 18, .colour = 4});
+        auto label = addText(*this, {margin, line}, texts()[name].text() + ":", {.size = 18, .colour = 4});
         label->setAnchor(0, 0.5f);
         fontAdaptation(*label, {labelWidth, 0});
     }

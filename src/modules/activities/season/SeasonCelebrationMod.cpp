@@ -9,10 +9,6 @@
 #include "tools/text.h"
 #include "tools/time.h"
 
-namespace {
-constexpr int claimable = 1;
-}
-
 std::int64_t SeasonCelebrationMod::getCrossSeasonCelebrationLimit() const {
     return dataMod().getEnvCfg("CrossSeasonCelebrationLimit").integer(15);
 }

@@ -8,8 +8,6 @@
 #include "tools/time.h"
 
 namespace {
-enum AwardStatus { claimable = 1, claimed = 2 };
-
 struct Fields {
     const char *record, *list, *status;
 };

@@ -16,7 +16,7 @@ constexpr int timedRedId = 1, packetItemId = 1;
 
 const char* openedOf(Kind kind) { return kind == Kind::timed ? "ReceivedRedList" : "ReceivedBoxRedList"; }
 
-int sortIdOf(bool isSpent, bool isOpened) { return isSpent ? 0 : isOpened ? 1 : 2; }
+int placeOf(bool isSpent, bool isOpened) { return isSpent ? 0 : isOpened ? 1 : 2; }
 
 Value celebrateId() { return seasonCelebrationMod().getSeasonCelebrateId(); }
 }
@@ -63,10 +63,10 @@ Value SeasonRedPacketMod::getSeasonRedList() const {
     const Value timed = activity()["RedList"]["CelebrateRedList"], boxes = activity()["RedList"]["CelebrateRedBoxList"];
     for (const Value& red : timed.items())
         red.set("sortId",
-            sortIdOf(getSeasonRedTimeOutStatus(red["EndTime"]), getSeasonRedAwardStatus(red["RedGuid"], Kind::timed)));
+            placeOf(getSeasonRedTimeOutStatus(red["EndTime"]), getSeasonRedAwardStatus(red["RedGuid"], Kind::timed)));
     for (const Value& box : boxes.items()) {
         const auto shares = getSeasonRedLimitNumRedLeftNum(box);
-        box.set("sortId", sortIdOf(shares && *shares <= 0, getSeasonRedAwardStatus(box["BoxGuid"], Kind::box)));
+        box.set("sortId", placeOf(shares && *shares <= 0, getSeasonRedAwardStatus(box["BoxGuid"], Kind::box)));
         box.set("SendTime", box["CreateAt"]);
     }
     const Value all = joined({timed, boxes});

@@ -3,6 +3,9 @@
 #include "modules/Module.h"
 
 class SeasonSubject : public Module {
+public:
+    enum AwardStatus { underWay, claimable, claimed };
+
 protected:
     static Value activity();
     static Value role();

@@ -7,18 +7,18 @@
 #include "tools/lists.h"
 
 namespace {
-enum AwardStatus { underWay = 0, claimable = 1, claimed = 2 };
-
 struct Names {
     const char *store, *red;
 };
-constexpr Names ofSeason{"SeasonTaskList", "ChallengeSeaRed"}, ofEvents{"ActivityTaskList", "ChallengeActRed"};
+constexpr Names seasonTasks{"SeasonTaskList", "ChallengeSeaRed"}, eventTasks{"ActivityTaskList", "ChallengeActRed"};
 
 const Names& namesOf(int taskClass) {
-    return taskClass == CLASS_TASK_TYPE_CFG::DAN_SEASON_CLASSID ? ofSeason : ofEvents;
+    return taskClass == CLASS_TASK_TYPE_CFG::DAN_SEASON_CLASSID ? seasonTasks : eventTasks;
 }
 
-int sortIdOf(const Value& status) { return status == claimed ? 3 : status == underWay ? 2 : 1; }
+int sortIdOf(const Value& status) {
+    return status == SeasonSubject::claimed ? 3 : status == SeasonSubject::underWay ? 2 : 1;
+}
 }
 
 void SeasonTaskMod::getSeasonTaskData(int taskClass, Reply done) {
@@ -69,5 +69,5 @@ bool SeasonTaskMod::getSeasonChallengeActivityRed(int kind) const {
 
 void SeasonTaskMod::setSeasonChallengeActivityRed() const {
     seasonMod().setSeasonRedData(
-        "ChallengeRed", seasonMod().getSeasonRedData(ofEvents.red) || seasonMod().getSeasonRedData(ofSeason.red));
+        "ChallengeRed", seasonMod().getSeasonRedData(eventTasks.red) || seasonMod().getSeasonRedData(seasonTasks.red));
 }

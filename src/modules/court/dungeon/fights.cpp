@@ -10,8 +10,8 @@
 #include "ui/ItemUi.h"
 
 namespace {
-constexpr int byCampaign = 5;    // a condition of the time-limited cash gifts
-constexpr int soldiers = 202;    // as a type of item
+constexpr int byCampaign = 5;        // a condition of the time-limited cash gifts
+constexpr int soldierItems = 202;    // as a type
 constexpr double betweenFights = 500;
 
 void tellLevelComplete() { Module::toast("DUNGEON", "LEVEL_COMPLETE"); }
@@ -36,7 +36,7 @@ void saveGains(const Value& reply) {
 void DungeonFightMod::fight(const Value& level, int area, Callback<bool> done, Callback<> failed) {
     if (!dungeonMod().judgeSoliders()) {
         done(true);
-        return itemUi().showGetMoreBox(soldiers);
+        return itemUi().showGetMoreBox(soldierItems);
     }
     if (!dungeonMod().judgeLevelComplete(level)) return done ? done(true) : tellLevelComplete();
     if (dungeonMod().getFightRest(area) > 0) return;
@@ -119,7 +119,7 @@ bool DungeonFightMod::autoFight(const Value& levelRow) {
         return false;
     }
     if (!dungeonMod().judgeSoliders()) {
-        itemUi().showGetMoreBox(soldiers);
+        itemUi().showGetMoreBox(soldierItems);
         return false;
     }
     autoCycle.renew();

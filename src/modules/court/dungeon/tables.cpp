@@ -9,11 +9,11 @@
 namespace {
 constexpr struct {
     int icon, number;
-} soldiers[] = {{2, 14}, {3, 13}, {5, 15}, {1, 16}, {4, 18}, {6, 17}, {8, 22}, {7, 24}};
+} soldierKinds[] = {{2, 14}, {3, 13}, {5, 15}, {1, 16}, {4, 18}, {6, 17}, {8, 22}, {7, 24}};
 
 Value soldier(std::int64_t which) {
     const Value words = cfgManager().contents("DUNGEON")["SOLDIERS_WORDS"];
-    const auto [icon, number] = soldiers[which - 1];
+    const auto [icon, number] = soldierKinds[which - 1];
     const Value name = words[2 * which - 1];
     const Value npc = Value::list({name, icon, number, words[2 * which]});
     npc.merge({{"Name", name}, {"IconId", icon}});
@@ -68,7 +68,7 @@ Value DungeonTables::getBossCfg(const Value& bossId) const {
 
 Value DungeonTables::getNpcCfg(const Value& npcId, const Value& bossId) const {
     const std::int64_t which = npcId.integer();
-    if (which >= 1 && which <= std::ssize(soldiers)) return soldier(which);
+    if (which >= 1 && which <= std::ssize(soldierKinds)) return soldier(which);
     const Value boss = findRecord(dataMod().getTcData("TcDungeonBoss"), {{"Id", bossId}, {"IconId", npcId}});
     return boss ? boss : soldier(1);
 }

@@ -8,7 +8,7 @@
 #include "tools/firstOf.h"
 #include "value/lists.h"
 
-using namespace CROSS_CELADON_ACTIVITY::TEAM_ENUM;
+using namespace CROSS_CELADON_ACTIVITY;
 
 namespace {
 std::int64_t lostBy(const Value& fighter) { return fighter["MaxHP"].integer() - fighter["HP"].integer(); }
@@ -25,8 +25,7 @@ void addPlayer(EnemyTeam& enemies, const Value& fight, const Value& fakePlayerId
 
 void addNpcs(EnemyTeam& enemies, const Value& fight, const Value& damages) {
     const Value content = firstOf({fight["AffairInfo"], fight["MarkData"]})["AffairContent"];
-    const Value names =
-        cfgManager().contents("CROSS_CELADON")["BUILD_EVENT"][CROSS_CELADON_ACTIVITY::BUILD_EVENT::PVE][3][1];
+    const Value names = cfgManager().contents("CROSS_CELADON")["BUILD_EVENT"][BUILD_EVENT::PVE][3][1];
     int at = 0;
     for (const Value& listed : content["NpcList"].items()) {
         at++;
@@ -51,7 +50,7 @@ CeladonTeamMod::CeladonTeamMod()
               .renewAction = 20534}) {}
 
 Value CeladonTeamMod::getCrossCeladonMinisterList(int team) const {
-    return teams()[team == PVP ? 1 : team == PVE ? 2 : team == ASSIST ? 3 : defence];
+    return teams()[team == TEAM_ENUM::PVP ? 1 : team == TEAM_ENUM::PVE ? 2 : team == TEAM_ENUM::ASSIST ? 3 : defence];
 }
 
 EventTeams::StarBonus CeladonTeamMod::getCrossCeladonMinisterAddNum(int team, const Value& ministerId) const {
@@ -66,7 +65,7 @@ Value CeladonTeamMod::getCrossCeladonFightData(
         infoById.set(
             id.text(), describeFighter(id, firstOf({fighterIn(fight, id), ministerMod().getMinisterInfo(id)})));
     EnemyTeam enemies;
-    if (team == PVP) addPlayer(enemies, fight, fakePlayerId);
-    if (team == PVE || team == ASSIST) addNpcs(enemies, fight, damages);
+    if (team == TEAM_ENUM::PVP) addPlayer(enemies, fight, fakePlayerId);
+    if (team == TEAM_ENUM::PVE || team == TEAM_ENUM::ASSIST) addNpcs(enemies, fight, damages);
     return battleRecord(fight, ids, infoById, enemies);
 }

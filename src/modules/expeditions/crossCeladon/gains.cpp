@@ -6,8 +6,10 @@
 namespace crossCeladon {
 Value getCeladonExtraAwardList(
     const Value& awards, const Value& score, const Value& alliesScore, const Value& vitality) {
-    using namespace CROSS_CELADON_ACTIVITY::NUM_TYPE_ITEM;
-    return withGains({{VIT, vitality}, {SCORE, score}, {ALLIANCE_SCORE, alliesScore}}, awards);
+    using namespace CROSS_CELADON_ACTIVITY;
+    return withGains(
+        {{NUM_TYPE_ITEM::VIT, vitality}, {NUM_TYPE_ITEM::SCORE, score}, {NUM_TYPE_ITEM::ALLIANCE_SCORE, alliesScore}},
+        awards);
 }
 
 void showScoreIn(const Value& reply, const char* list) {

@@ -9,10 +9,11 @@ namespace {
 constexpr int personal = CLASS_TASK_TYPE_CFG::SIGLE_CROSS_MATCH_THREE;
 constexpr int allied = CLASS_TASK_TYPE_CFG::ALLIES_CROSS_MATCH_THREE;
 
-Value own() { return crossMatchThreeMod().getRoleData(); }
 Value tables() { return crossMatchThreeMod().getCfgData(); }
 
-void takeClaims(const Value& reply) { takePresent(own(), reply, {"PersonTaskStatus", "AllianceTaskStatus"}); }
+void takeClaims(const Value& reply) {
+    takePresent(crossMatchThreeMod().getRoleData(), reply, {"PersonTaskStatus", "AllianceTaskStatus"});
+}
 }
 
 Value MatchThreeAchieveMod::getAchievementTaskCfg(const Value& achieveType) const {
@@ -34,11 +35,15 @@ Value MatchThreeAchieveMod::getAchievementGearList(const Value& achieveType, con
 }
 
 std::int64_t MatchThreeAchieveMod::getSubAchievementAchieveNum(const Value& taskType, const Value& achieveType) const {
-    return (achieveType == personal ? own()["TaskData"] : tables()["AllianceTaskData"])[taskType.text()].integer();
+    return (achieveType == personal ? crossMatchThreeMod().getRoleData()["TaskData"]
+                                    : tables()["AllianceTaskData"])[taskType.text()]
+        .integer();
 }
 
 int MatchThreeAchieveMod::getSubAchievementStatus(const Value& taskType, const Value& achieveType) const {
-    return own()[achieveType == personal ? "PersonTaskStatus" : "AllianceTaskStatus"][taskType.text()].size();
+    return crossMatchThreeMod()
+        .getRoleData()[achieveType == personal ? "PersonTaskStatus" : "AllianceTaskStatus"][taskType.text()]
+        .size();
 }
 
 StepState MatchThreeAchieveMod::getAchievementBtnStatus(const Value& task) const {

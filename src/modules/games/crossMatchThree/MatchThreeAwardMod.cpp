@@ -15,8 +15,8 @@
 #include "value/lists.h"
 
 namespace {
-Value activity() { return crossMatchThreeMod().getActivityData(); }
 Value own() { return crossMatchThreeMod().getRoleData(); }
+Value activity() { return crossMatchThreeMod().getActivityData(); }
 }
 
 Value MatchThreeAwardMod::getRankAwardData(Ranking kind) const {

@@ -5,7 +5,6 @@
 #include "modules/timed/tableRows.h"
 
 namespace {
-Value own() { return crossMatchThreeMod().getRoleData(); }
 
 Value headOf(const Value& row) { return configRow("TcItemHead", {{"ItemId", row["AwardList"][1][2]}}); }
 
@@ -31,7 +30,7 @@ void takeUnlocks(const Value& record) {
 }
 
 Value MatchThreeShopMod::getExchangeHeadInfo(const Value& shopId) {
-    return tableOr(own()["ShopBuyStat"][shopId.text()]);
+    return tableOr(crossMatchThreeMod().getRoleData()["ShopBuyStat"][shopId.text()]);
 }
 
 bool MatchThreeShopMod::canBeGiven(const Value& row) {
@@ -67,8 +66,8 @@ bool MatchThreeShopMod::hasRed() const {
 
 void MatchThreeShopMod::requestHeadExchange(const Value& activityId, const Value& row, Callback<> done) {
     Module::send(19832, {{"ActivityId", activityId}, {"ShopId", row["ShopId"]}}, [row, done](const Value& reply) {
-        takePresent(own(), reply, {"ShopBuyStat"});
-        own().set("HighestLevelCost", points() - row["CostNum"].integer());
+        takePresent(crossMatchThreeMod().getRoleData(), reply, {"ShopBuyStat"});
+        crossMatchThreeMod().getRoleData().set("HighestLevelCost", points() - row["CostNum"].integer());
         takeHead(reply["ItemAward"]);
         takeUnlocks(reply["ItemUnlockTimes"]);
         done();
@@ -80,7 +79,7 @@ void MatchThreeShopMod::requestHeadExchangeSend(
     const Value fields = {{"ActivityId", activityId}, {"ShopId", shopId}, {"GiveRid", giveRid}};
     Module::send(19833, fields, [done](const Value& reply) {
         toast("CROSS_MATCH_THREE", "SEND_SUCCESS");
-        takePresent(own(), reply, {"ShopBuyStat"});
+        takePresent(crossMatchThreeMod().getRoleData(), reply, {"ShopBuyStat"});
         done();
     });
 }

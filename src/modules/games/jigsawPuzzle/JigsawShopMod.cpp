@@ -3,7 +3,6 @@
 #include "enum/ITEMTYPE.h"
 
 namespace {
-JigsawPuzzleMod& jigsaw() { return jigsawPuzzleMod(); }
 Value goods() { return JigsawPuzzleMod::getFragmentLordTbData("TbPuzzleShopCfg"); }
 
 Value lastOf(const Value& records, const Value& productId) {
@@ -13,15 +12,15 @@ Value lastOf(const Value& records, const Value& productId) {
 }
 
 std::int64_t JigsawShopMod::getPrimaryExchangeScore() {
-    return jigsaw().getActivityCfg()["PrimaryExchangeScore"].integer();
+    return jigsawPuzzleMod().getActivityCfg()["PrimaryExchangeScore"].integer();
 }
 
 std::int64_t JigsawShopMod::getAdvanceExchangeScore() {
-    return jigsaw().getActivityCfg()["AdvanceExchangeScore"].integer();
+    return jigsawPuzzleMod().getActivityCfg()["AdvanceExchangeScore"].integer();
 }
 
 Value JigsawShopMod::getShopRecycleData() {
-    const Value pictures = tableOr(jigsaw().getEntranceDate("PuzzleRecord"));
+    const Value pictures = tableOr(jigsawPuzzleMod().getEntranceDate("PuzzleRecord"));
     sortBy(pictures, [](const Value& picture) { return picture["PuzzleId"].integer(); });
     const Value spare = login->spare = Value::table();
     for (const Value& picture : pictures.items()) {
@@ -40,11 +39,11 @@ Value JigsawShopMod::getShopRecycleData() {
 
 void JigsawShopMod::reqRecycleFragment(
     const Value& puzzleId, const Value& fragmentId, std::int64_t count, Callback<> done) {
-    const Value fields = {
-        {"ActivityId", jigsaw().getActivityID()}, {"PuzzleId", puzzleId}, {"FragmentId", fragmentId}, {"Count", count}};
+    const Value fields = {{"ActivityId", jigsawPuzzleMod().getActivityID()}, {"PuzzleId", puzzleId},
+        {"FragmentId", fragmentId}, {"Count", count}};
     send(20712, fields, [done](const Value& reply) {
-        jigsaw().takePicture(reply);
-        jigsaw().setPuzzleActivityScore(reply["Score"]);
+        jigsawPuzzleMod().takePicture(reply);
+        jigsawPuzzleMod().setPuzzleActivityScore(reply["Score"]);
         done();
     });
 }
@@ -52,7 +51,7 @@ void JigsawShopMod::reqRecycleFragment(
 std::pair<Value, Value> JigsawShopMod::getChangeConfig() {
     const Value titles = Value::table(), others = Value::table();
     for (const Value& row : goods().items())
-        if (isSameId(row["TemplateId"], jigsaw().getTemplateId()))
+        if (isSameId(row["TemplateId"], jigsawPuzzleMod().getTemplateId()))
             (row["AwardList"][1][1].integer(1) == ITEMTYPE::TITLE ? titles : others).push(row);
     return {titles, others};
 }
@@ -77,17 +76,18 @@ Value JigsawShopMod::getProductIdBuyNum(const Value& productId) const {
 }
 
 void JigsawShopMod::reqEntranceShopping(Callback<> done) {
-    send(20713, {{"ActivityId", jigsaw().getActivityID()}}, [=, this](const Value& reply) {
+    send(20713, {{"ActivityId", jigsawPuzzleMod().getActivityID()}}, [=, this](const Value& reply) {
         login->shop.merge(reply);
         done();
     });
 }
 
 void JigsawShopMod::reqBuyShopMerchandise(const Value& productId, std::int64_t count, Callback<> done) {
-    const Value fields = {{"ActivityId", jigsaw().getActivityID()}, {"ProductId", productId}, {"Count", count}};
+    const Value fields = {
+        {"ActivityId", jigsawPuzzleMod().getActivityID()}, {"ProductId", productId}, {"Count", count}};
     send(20714, fields, [=, this](const Value& reply) {
         receive(reply["AwardList"]);
-        jigsaw().setPuzzleActivityScore(reply["Score"]);
+        jigsawPuzzleMod().setPuzzleActivityScore(reply["Score"]);
         updateEntranceExchangeDateOne(reply["RoleShopRecord"]);
         done();
     });

@@ -57,3 +57,7 @@ private:
 };
 
 inline DragonEmperorMod& dragonEmperorMod() { return module<DragonEmperorMod>(); }
+
+namespace dragonEmperor {
+inline Value store() { return dragonEmperorMod().getDragonEmperorRoleData(); }
+}

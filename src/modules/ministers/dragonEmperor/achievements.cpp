@@ -7,7 +7,7 @@
 #include "value/lists.h"
 
 namespace {
-Value store() { return dragonEmperorMod().getDragonEmperorRoleData(); }
+using dragonEmperor::store;
 
 // Type 2 counts all dragon emperors, each further one those from the next level on.
 bool isCountedHere(const Value& taskType) { return taskType.integer() >= 2 && taskType.integer() <= 11; }

@@ -9,7 +9,7 @@
 #include <utility>
 
 namespace {
-Value store() { return dragonEmperorMod().getDragonEmperorRoleData(); }
+using dragonEmperor::store;
 
 void noApplicationLeft() {
     dragonEmperorMod().updateDragonEmperorRedData(false, "FriendSeatApplyRed");

@@ -15,7 +15,7 @@
 namespace {
 constexpr int idle = 0, studying = 1;    // SeatStatus
 
-Value store() { return dragonEmperorMod().getDragonEmperorRoleData(); }
+using dragonEmperor::store;
 
 std::int64_t limit(const char* name) { return dataMod().getEnvCfg(name).integer(1); }
 

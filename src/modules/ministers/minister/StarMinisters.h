@@ -7,6 +7,8 @@
 
 class StarMinisters {
 public:
+    static constexpr int eventTalent = 5;    // the type of a talent that serves one event
+
     Value getStarMinisterList() const;    // their ids, a new list
     // Descriptions and types of the events that the minister's talent serves
     std::pair<Value, Value> getStarMinisterTalentActivity(const Value& ministerId, const Value& talentType) const;

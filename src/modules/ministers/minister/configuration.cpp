@@ -3,6 +3,7 @@
 #include "enum/SPEC_MINISTER_ID.h"
 #include "modules/court/drill/DrillMod.h"
 #include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
+#include "modules/family/lingSmokePavilion/costumes.h"
 #include "modules/family/princeMansion/PrinceMansionMod.h"
 #include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
@@ -12,7 +13,6 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int ofMinister = 1;    // CostumeType
 constexpr int plainClothes[] = {-1, -2};
 
 bool isOpponent(std::int64_t id) { return id > 100 && id < 200; }

@@ -1,6 +1,7 @@
 #include "configs/CfgManager.h"
 #include "enum/MINISTER_BG_TYPE.h"
 #include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
+#include "modules/family/lingSmokePavilion/costumes.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "modules/ministers/minister/MinisterMarksMod.h"
@@ -9,8 +10,6 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int ofMinister = 1;    // CostumeType
-
 Value seenLabel() { return cfgManager()["enum"]["GUIDE_LABEL"][5]; }
 
 Value seenBackgrounds() { return tableOr(Value::parse(newGuideMod().getNewbieGuide(seenLabel()).text())); }

@@ -3,6 +3,7 @@
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
+#include "modules/family/lingSmokePavilion/costumes.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
@@ -17,7 +18,6 @@
 #include <cmath>
 
 namespace {
-constexpr int ofMinister = 1;                     // CostumeType
 constexpr int heroines = 2, superheroines = 5;    // minister groups
 constexpr int oldHeroineLimit = 90;
 

@@ -12,7 +12,7 @@
 #include <algorithm>
 
 namespace {
-constexpr int starGroup = 6, eventTalent = 5;
+constexpr int starGroup = 6;
 }
 
 Value StarMinisters::getStarMinisterList() const {

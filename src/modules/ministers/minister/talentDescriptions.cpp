@@ -9,7 +9,7 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int costumeTalent = 1, eventTalent = 5;
+constexpr int costumeTalent = 1, eventTalent = StarMinisters::eventTalent;
 constexpr Colour now(255, 93, 93), gain(24, 196, 135);
 
 // A bonus of 0.07 reads 7.

@@ -15,6 +15,7 @@ public:
     // The mansions in full, by their place on the map. There are none before the first reply that brings them.
     Value getMinisterMansionBuildingList() const { return login.mansions; }
     Value getMansionBuildInfo(const Value& orderId) const;
+    Value ownerOf(const Value& orderId) const { return getMansionBuildInfo(orderId)["MinisterCfgId"]; }
     Value getMinisterMansionHouseInfo(const Value& orderId, const Value& houseId) const;
     Value getAllHouses() const;
     std::int64_t getHouseLv(const Value& houseId) const;        // the highest in any mansion

@@ -68,7 +68,7 @@ std::pair<Value, std::int64_t> MansionGuestMod::getMinisterMansionMinisterList(
 bool MansionGuestMod::isCanRecruitNpc(const Value& orderId) const {
     if (!versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::MINISTER_MANSION::NPC_RECRUIT)) return false;
     if (ministerMod().getRoster().size() < dataMod().getEnvCfg("HouseNpcMinisterNumLimit").integer()) return false;
-    const std::int64_t rarity = rarityOf(ministerMansionMod().getMansionBuildInfo(orderId)["MinisterCfgId"]);
+    const std::int64_t rarity = rarityOf(ministerMansionMod().ownerOf(orderId));
     const Value guests = guestsOf(ministerMansionMod().getAllHouses());
     return !anyMinister([&](const Value& minister) {
         const Value id = minister["Id"];

@@ -12,8 +12,6 @@ constexpr double mapScale = 0.55;
 const AdapterParams& screen() { return switches().ADAPTER_PARAMS; }
 bool isTallScreen() { return screen().NAME != "none"; }
 
-Value ownerOf(const Value& orderId) { return ministerMansionMod().getMansionBuildInfo(orderId)["MinisterCfgId"]; }
-
 std::string nameOf(const Value& ministerId) {
     return ministerId ? ministerCfgMod().getMinisterCfg(ministerId)["Name"].text() : "";
 }
@@ -37,8 +35,12 @@ Figure shownFigure() {
 }
 }
 
-Value MansionPlacesMod::getMinisterId1() const { return ownerOf(ministerMansionMod().getmansionId()); }
-Value MansionPlacesMod::getMinisterId2() const { return ownerOf(mansionHouseScene::getmansionId1()); }
+Value MansionPlacesMod::getMinisterId1() const {
+    return ministerMansionMod().ownerOf(ministerMansionMod().getmansionId());
+}
+Value MansionPlacesMod::getMinisterId2() const {
+    return ministerMansionMod().ownerOf(mansionHouseScene::getmansionId1());
+}
 std::string MansionPlacesMod::getMinisterName1() const { return nameOf(getMinisterId1()); }
 std::string MansionPlacesMod::getMinisterName2() const { return nameOf(getMinisterId2()); }
 

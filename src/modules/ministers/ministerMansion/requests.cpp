@@ -15,8 +15,6 @@ constexpr double beforeGiftOffer = 1000;    // ms
 
 Value buildingIdOf(const Value& orderId) { return ministerMansionMod().getMansionBuildInfo(orderId)["BuildingId"]; }
 
-Value ownerOf(const Value& orderId) { return ministerMansionMod().getMansionBuildInfo(orderId)["MinisterCfgId"]; }
-
 void takeFightPower(const Value& ministerId, const Value& reply) {
     if (const Value minister = ministerMod().getMinisterInfo(ministerId)) minister.merge(picked(reply, {"FightPower"}));
 }
@@ -41,7 +39,8 @@ void markAllMansions() {
 }
 
 void openNextHouse(const MansionRequestMod::House& house) {
-    const Value houses = ministerMansionMod().getMinisterMansionHouse(ownerOf(house.orderId)).first;
+    const Value houses =
+        ministerMansionMod().getMinisterMansionHouse(ministerMansionMod().ownerOf(house.orderId)).first;
     const int position = positionOf(houses, {{"HouseId", house.houseId}});
     const Value next = houses[position + 1];
     if (position == 0 || !next) return;
@@ -162,7 +161,7 @@ void MansionRequestMod::ministerMansionCultureMinister(
         ministerMansionMod().updateData(reply);
         itemMod().takeLeft(reply["LeftItemList"]);
         ministerMansionMod().updateDataHouseData(reply, house.orderId, house.houseId);
-        takeFightPower(ownerOf(house.orderId), reply);
+        takeFightPower(ministerMansionMod().ownerOf(house.orderId), reply);
         takeHouseRank(buildingId, house.houseId, reply);
         done(reply);
         eventManager().dispatchEvent(

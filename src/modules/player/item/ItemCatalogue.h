@@ -30,6 +30,7 @@ public:
     Value owlItemConvert(const Value& itemType, const Value& itemId) const;
     Value getItemChoosePackage(const Value& itemId) const;
 
+    static constexpr int qualityTab = 1, costumeTab = 4;    // ShowTabId
     // Composing: rows {ItemType, ItemId, NeedList}. A quality row is found by the first thing that it needs.
     Value getQualityComposeList() const;
     Value getQualityItem(const Value& itemType, const Value& itemId) const;

@@ -5,7 +5,6 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int qualityTab = 1, costumeTab = 4;    // ShowTabId
 constexpr int shownPeerage = 1;
 
 bool isNeed(const Value& need, const Value& itemType, const Value& itemId) {

@@ -9,8 +9,6 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int costumeTab = 4;    // ShowTabId
-
 void playMade() { musicMod().play("other", 3); }
 
 // Of a material that makes something all alone the record stays, so that the screen still shows it.
@@ -34,7 +32,7 @@ void ItemUseMod::composeItem(const Value& row, Reply composed, int times) {
             if (award["ItemType"] == ITEMTYPE::EQUIP) reply.set("EquipmentNum", equipMod().getEquipmentNum());
         }
         roleMod().updateResource("Golds", reply["GameGold"]);
-        const bool isCostume = row["ShowTabId"] == costumeTab;
+        const bool isCostume = row["ShowTabId"] == ItemCatalogue::costumeTab;
         eventManager().dispatchEvent(isCostume ? "costume_item_make" : "item_make", row.copy());
         if (type == ITEMTYPE::MONOPOLY_IMAGE_ITEM) eventManager().dispatchEvent("costume_item_make", row.copy());
         playMade();

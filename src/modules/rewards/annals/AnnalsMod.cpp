@@ -4,6 +4,7 @@
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/rewards/annals/AnnalsHonorMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "scene/annals/AnnalsUi.h"
@@ -15,11 +16,9 @@ using namespace VERSION_UNLOCK_FREATURE::ANNALS;
 namespace {
 enum Place { activityTypeAt = 1, saintAt };
 
-Value conditions() { return dataMod().getTcData("TcCrossSaintCondition"); }
-
 bool crownsSaint(const Value& entry) {
     const std::int64_t type = entry[activityTypeAt].integer();
-    return findRecord(conditions(), {{"ActivityType", type}}) &&
+    return findRecord(AnnalsHonorMod::getAntiqueConditionCfg(), {{"ActivityType", type}}) &&
            (type != ACTIVITY_TYPE::CROSS_MATCH_THREE || versionUnlockMod().getVersionUnlockState(MATCH_THREE_ANNALS));
 }
 }
@@ -93,8 +92,8 @@ std::int64_t AnnalsMod::getCrossTitleId(const Value& activityType) {
 }
 
 Value AnnalsMod::getCrossActivityConditionCfg(const Value& activityType) {
-    const Value row = findRecord(conditions(), {{"ActivityType", activityType}});
-    return row ? row : conditions();
+    const Value row = findRecord(AnnalsHonorMod::getAntiqueConditionCfg(), {{"ActivityType", activityType}});
+    return row ? row : AnnalsHonorMod::getAntiqueConditionCfg();
 }
 
 // The server sends them in the order of their titles.

@@ -16,7 +16,7 @@
 namespace {
 constexpr int activityType = 50;
 
-std::string markOf(const Value& id) { return runtime().rid.text() + id.text(); }
+std::string markName(const Value& id) { return runtime().rid.text() + id.text(); }
 
 void setIfGiven(const Value& entry, Key field, const Value& value) {
     if (value) entry.set(field, value);
@@ -193,12 +193,12 @@ bool GeneralFundMod::isGeneralHaveRedData(const Value& id) const {
 }
 
 bool GeneralFundMod::getfirstEnterRedData(const Value& id) {
-    return !archiveMod().getLocalData()["generalFund"][markOf(id)];
+    return !archiveMod().getLocalData()["generalFund"][markName(id)];
 }
 
 void GeneralFundMod::setfirstEnterRedData(const Value& id) {
     if (getfirstEnterRedData(id)) {
-        archiveMod().getLocalData().make("generalFund").set(markOf(id), true);
+        archiveMod().getLocalData().make("generalFund").set(markName(id), true);
         archiveMod().save();
     }
     eventManager().dispatchEvent("update_general_red_point_visible");

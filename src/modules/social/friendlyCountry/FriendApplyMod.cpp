@@ -10,7 +10,7 @@
 #include "value/lists.h"
 
 namespace {
-Value store() { return friendlyCountryMod().getFriendCountryData(); }
+using friendlyCountry::store;
 Value applications() { return store()["ApplyList"]; }
 bool isWaiting(const Value& application) { return application["ApplyResult"].integer() <= 0; }
 

@@ -13,7 +13,7 @@
 #include "value/lists.h"
 
 namespace {
-Value store() { return friendlyCountryMod().getFriendCountryData(); }
+using friendlyCountry::store;
 }
 
 void FriendGiftMod::enterFriendlyGiftShop(Reply done) {

@@ -16,8 +16,8 @@
 namespace {
 constexpr int holiday = 4;
 
-Value store() { return friendlyCountryMod().getFriendCountryData(); }
-bool isWaiting(const Value& visit) { return visit["Status"] == 0; }
+using friendlyCountry::store;
+bool isToCollect(const Value& visit) { return visit["Status"] == 0; }
 
 void change(const NewerChanges::Change& change) { friendlyCountryMod().changes.make(change); }
 
@@ -31,10 +31,10 @@ void noteVisited(const Value& roleId) {
 bool isOf(FriendVisitMod::Which which, const Value& visit) {
     using Which = FriendVisitMod::Which;
     switch (which) {
-    case Which::recent: return isWaiting(visit) || !checkTimeYesterday(visit["VisitTime"]);
-    case Which::waiting: return isWaiting(visit);
-    case Which::waitingOrdinary: return isWaiting(visit) && visit["CfgId"].integer() < holiday;
-    case Which::waitingHoliday: return isWaiting(visit) && visit["CfgId"] == holiday;
+    case Which::recent: return isToCollect(visit) || !checkTimeYesterday(visit["VisitTime"]);
+    case Which::waiting: return isToCollect(visit);
+    case Which::waitingOrdinary: return isToCollect(visit) && visit["CfgId"].integer() < holiday;
+    case Which::waitingHoliday: return isToCollect(visit) && visit["CfgId"] == holiday;
     default: return true;
     }
 }
@@ -82,7 +82,7 @@ Value FriendVisitMod::getFriendVisitList(Which which) const {
         return friendlyCountryMod().judgeIsFriend(visit["RoleGuid"]) && isOf(which, visit);
     });
     sortBy(visits, [](const Value& visit) {
-        const bool isCollected = !isWaiting(visit);
+        const bool isCollected = !isToCollect(visit);
         const Value intimacy = friendlyCountryMod().getFriendRecord(visit["RoleGuid"])["IntimacyNum"];
         return std::tuple(isCollected, isCollected ? -visit["CfgId"].integer() : 0,
             isCollected ? -intimacy.integer() : 0, -dateToSec(visit["VisitTime"]));

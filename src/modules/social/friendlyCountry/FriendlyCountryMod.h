@@ -65,3 +65,7 @@ private:
 };
 
 inline FriendlyCountryMod& friendlyCountryMod() { return module<FriendlyCountryMod>(); }
+
+namespace friendlyCountry {
+inline Value store() { return friendlyCountryMod().getFriendCountryData(); }
+}

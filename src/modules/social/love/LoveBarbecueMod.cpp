@@ -9,7 +9,9 @@
 namespace {
 enum EnterStatus { entered, roomClosed, noGamesLeft };
 
-void tell(const char* list, int text) { Module::toast(cfgManager().contents("LOVE")["ANECDOTES"][list][text].text()); }
+void tellAnecdote(const char* list, int text) {
+    Module::toast(cfgManager().contents("LOVE")["ANECDOTES"][list][text].text());
+}
 
 void tellOfPlayer(const Value& reply) { eventManager().dispatchEvent("update_game_role_data", reply["SportRole"]); }
 
@@ -37,10 +39,10 @@ void LoveBarbecueMod::enterGameRoom(const Value& palaceId, const Value& sportId,
     send(22066, {{"PalaceId", palaceId}, {"SportId", sportId}}, [=, this](const Value& reply) {
         const Value status = reply["EnterStatus"];
         if (status == entered) return takeSeat(reply, done);
-        if (status == roomClosed) return tell("BARBECUE", closedText);
+        if (status == roomClosed) return tellAnecdote("BARBECUE", closedText);
         if (status != noGamesLeft) return;
         lovePalaceMod().changeCoupleRole(picked(reply, {"SportCountStat"}));
-        tell("BARBECUE_ROOM", noGamesText);
+        tellAnecdote("BARBECUE_ROOM", noGamesText);
         eventManager().dispatchEvent("update_barbecue_view");
         tellOfCount();
         loveRankMod().setWorldLovePalaceRed();
@@ -52,7 +54,7 @@ void LoveBarbecueMod::enterGameAgain(const Value& room, Reply done) {
     send(22071, {{"SportUuid", room}}, [=, this](const Value& reply) {
         if (reply["ReenterStatus"] == entered) return takeSeat(reply, done);
         if (reply["ReenterStatus"] != roomClosed) return;
-        tell("BARBECUE", overText);
+        tellAnecdote("BARBECUE", overText);
         eventManager().dispatchEvent("update_love_anecdotes_game_data");
     });
 }

@@ -1,8 +1,8 @@
 #include "modules/social/love/LoveDemandMod.h"
 
-#include "configs/CfgManager.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/social/love/SecretFriendMod.h"
+#include "modules/social/love/prompt.h"
 #include "tools/firstOf.h"
 
 namespace {
@@ -29,7 +29,7 @@ Value fieldsOf(const Value& demand, const std::string& purpose) {
     return fields;
 }
 
-void tell(int text) { Module::toast(cfgManager().contents("LOVE")["PROMPT"][text].text()); }
+using love::tell;
 }
 
 const char* LoveDemandMod::fieldOf(Page page) {

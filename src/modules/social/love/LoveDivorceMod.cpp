@@ -5,6 +5,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/archive/LocalMarks.h"
 #include "modules/social/love/LoveMod.h"
+#include "modules/social/love/prompt.h"
 #include "tools/time.h"
 
 using namespace loveCfg::COUPLE_STATUS;
@@ -36,7 +37,7 @@ void replaceCouple(const Value& record) {
     loveMod().takeDetails(record);
 }
 
-void tell(int text) { Module::toast(cfgManager().contents("LOVE")["PROMPT"][text].text()); }
+using love::tell;
 }
 
 void LoveDivorceMod::askRequestDivorce(const Value& useItem, Reply done) {

@@ -124,7 +124,7 @@ void LoveFeastMod::takeFeast(const Value& feast) {
     } else if (status == RESERVE) {
         const bool hasOpened = !getIsCanHoldFeast() && isSameId(feast["FeastId"], login.feastRecord["FeastId"]);
         if (!hasOpened) putRecord(login.reserved, "FeastCfgId", feast);
-    } else if (status == NONE) {
+    } else if (status == loveCfg::FEAT_STATUS::NONE) {
         if (const int at = positionOf(login.reserved, {{"FeastCfgId", feast["FeastCfgId"]}})) login.reserved.remove(at);
     }
 }

@@ -17,7 +17,7 @@
 namespace {
 constexpr int sunday = 7;
 
-bool isFlagged(const char* flag) { return bool(loveMod().getCoupleData("RedDotData")[flag]); }
+bool isCoupleFlagged(const char* flag) { return bool(loveMod().getCoupleData("RedDotData")[flag]); }
 
 std::int64_t closeOfThisWeek() {
     const Value close = dataMod().getEnvCfg("CoupleIntimacyRankTime");
@@ -95,7 +95,7 @@ void LoveRankMod::requestRankAward(RankType type, Reply done) {
 }
 
 bool LoveRankMod::isWorshiped() const {
-    const bool isClosed = loveMod().getCoupleData().size() > 0 && !isFlagged("WorshipRed");
+    const bool isClosed = loveMod().getCoupleData().size() > 0 && !isCoupleFlagged("WorshipRed");
     return !isClosed && getPassDay(lovePalaceMod().getCoupleRole()["ProsperityRankWorshipTime"]) < 0;
 }
 
@@ -117,7 +117,7 @@ bool LoveRankMod::getLovePalaceRedPointStatus(const std::string& key) {
     if (key == "Mini_Game") return loveBarbecueMod().getMiniGameRemainCount() > 0;
     if (key == "Worship") return isWorshiped();
     if (key == "Rank_Award")
-        return kept->couples.size() > 0 ? getRankAwardStatus() == Award::claimable : isFlagged("AwardTimeRedDot");
+        return kept->couples.size() > 0 ? getRankAwardStatus() == Award::claimable : isCoupleFlagged("AwardTimeRedDot");
     if (key == "Rank") return isWorshiped() || getLovePalaceRedPointStatus("Rank_Award");
     return key == "Furniture_Collection" && loveFurnitureMod().isAwardsInCollection();
 }
@@ -129,7 +129,8 @@ void LoveRankMod::setWorldLovePalaceRed() {
 }
 
 bool LoveRankMod::getWorldLovePalaceRed() const {
-    if (isFlagged("PalaceRed") || isFlagged("AwardTimeRedDot") || isFlagged("UnReceiveRedDot")) return true;
+    if (isCoupleFlagged("PalaceRed") || isCoupleFlagged("AwardTimeRedDot") || isCoupleFlagged("UnReceiveRedDot"))
+        return true;
     return lovePalaceMod().isOwnPalaceNow() ? !newGuideMod().getNewbieGuide("lovePalaceMainGuide")
                                             : lovePalaceMod().isBuiltPalaceBefore();
 }

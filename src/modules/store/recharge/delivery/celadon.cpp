@@ -8,27 +8,27 @@
 
 namespace delivery {
 namespace {
-void takeEventItems(const Value& reply) { saveEventItems(reply, crossCeladonMod().itemsId()); }
+void takeCeladonItems(const Value& reply) { saveEventItems(reply, crossCeladonMod().itemsId()); }
 
-void showGift(const Value& reply, Listeners&) {
+void showCeladonGift(const Value& reply, Listeners&) {
     const std::int64_t forAlliance = reply["AlliesAwardVit"].integer();
     crossCeladonEventUi().createCeladonGiftRedPopups(reply["AwardList"], forAlliance, [forAlliance] {
         if (forAlliance > 0) eventManager().dispatchEvent("play_allies_gift_effect");
     });
 }
 
-void takeGift(const Value& reply) {
+void takeCeladonGift(const Value& reply) {
     eventManager().dispatchEvent("close_gift_view_for_recharge");
     crossCeladonMod().updateCeladonPartialRoleDate(reply);
     eventManager().dispatchEvent("update_celadon_vit");
 }
 
-const Display gift(Box::celadonGift, {.applies = ofKind(CeladonAffairMod::giftProductKind),
-                                         .before = takeEventItems,
-                                         .show = showGift,
-                                         .after = takeGift});
+const Display celadonGift(Box::celadonGift, {.applies = ofKind(CeladonAffairMod::giftProductKind),
+                                                .before = takeCeladonItems,
+                                                .show = showCeladonGift,
+                                                .after = takeCeladonGift});
 
-const Unlock pass({17, 18}, [](const Value& unlockId, const Value&) {
+const Unlock celadonPass({17, 18}, [](const Value& unlockId, const Value&) {
     crossCeladonMod().updateCrossCeladonRoleDate({{"RechargeUnlockType", unlockId}});
     adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["CROSS_CELADON_ACTIVE_BUY"],
         Value::list({crossCeladonMod().getCeladonLocalData()["enterType"]}));

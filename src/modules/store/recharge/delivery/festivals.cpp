@@ -22,9 +22,10 @@ void showAwards(const Value& reply, Listeners&) { gameUi().getAwardBox(reply["Aw
 
 bool isOfReturningPlayer(const Value& reply) { return ofKind(10)(reply) || ofKind(11)(reply); }
 void nameGift(const Value& reply) { reply.set("cashName", reply["PlayerRegressGiftName"]); }
-void showGift(const Value& reply, Listeners&) { cashGifyShopDialog::getAwardPack(reply); }
+void showReturnerGift(const Value& reply, Listeners&) { cashGifyShopDialog::getAwardPack(reply); }
 
-const Display regressBox(Box::playerRegress, {.applies = isOfReturningPlayer, .before = nameGift, .show = showGift});
+const Display regressBox(
+    Box::playerRegress, {.applies = isOfReturningPlayer, .before = nameGift, .show = showReturnerGift});
 
 const Update regressCashGift(Step::playerRegressCashGift, has("PlayerRegressCashGiftRecord"), [](const Value& reply) {
     playerRegressGiftMod().updatePlayerRegressCashBuyTimes(reply["PlayerRegressCashGiftRecord"]);

@@ -11,9 +11,9 @@ bool isGift(const Value& reply) {
     return reply["BuffList"] || kindOf(reply["ProductId"]) == island::getIslandConstant("gift_product_id");
 }
 
-void takeEventItems(const Value& reply) { saveEventItems(reply, islandMod().itemsId()); }
+void takeIslandItems(const Value& reply) { saveEventItems(reply, islandMod().itemsId()); }
 
-void showGift(const Value& reply, Listeners&) {
+void showIslandGift(const Value& reply, Listeners&) {
     reply.set("AwardList", withoutEmpty(reply["AwardList"]));
     islandUi().getChargeGiftAwardPopups(
         {{"CashGiftLv", reply["CashGiftLv"].integer(1)}, {"BuffList", tableOr(reply["BuffList"])},
@@ -21,9 +21,9 @@ void showGift(const Value& reply, Listeners&) {
         [reply] { eventManager().dispatchEvent("island_second_dialog_check_gift_event_order", reply); });
 }
 
-const Display gift(Box::islandGift, {.applies = isGift, .before = takeEventItems, .show = showGift});
+const Display islandGift(Box::islandGift, {.applies = isGift, .before = takeIslandItems, .show = showIslandGift});
 
-const Unlock pass(
+const Unlock islandPass(
     {IslandAwardMod::purchases.upToLevel, IslandAwardMod::purchases.everyRow}, [](const Value& unlockId, const Value&) {
         islandMod().setIslandRoleData({{"SpecialType", unlockId}});
     });

@@ -4,7 +4,7 @@
 
 namespace delivery {
 namespace {
-const Unlock pass({RehearsePassMod::unlockId}, [](const Value&, const Value& reply) {
+const Unlock rehearsePass({RehearsePassMod::unlockId}, [](const Value&, const Value& reply) {
     const Value entered = ministerRehearseMod().getMinisterRehearseRoleCfg()["ActivityId"];
     if (isSameId(reply["RechargeUnlock"]["ActivityId"], entered)) RehearsePassMod::setUnlockRehearseSpecialAward();
 });

@@ -85,7 +85,7 @@ void showInvestment(const Value& reply, Listeners&) {
 const Display investment(Box::monopolyInvestment,
     {.applies = ofKind(crossMonopoly::paidInvestment), .before = takeInvestment, .show = showInvestment});
 
-void takeGift(const Value& reply) {
+void takeMonopolyGift(const Value& reply) {
     saveEventItems(reply, crossMonopolyMod().eventId());
     reply.set(
         "double", crossMonopoly::checkUseBuffType(reply["UseBuffDict"], CROSS_MONOPOLY_ACTIVITY::GRID_TYPE::GIFT));
@@ -93,7 +93,7 @@ void takeGift(const Value& reply) {
     tellVitality();
 }
 
-void showGift(const Value& reply, Listeners&) {
+void showMonopolyGift(const Value& reply, Listeners&) {
     monopolyGridUi().giftGridRedPopups(reply, [lanterns = reply["AllianceAwardVit"].integer()] {
         const Value cell = crossMonopolyMod().ownToken()["OldGridId"];
         if (lanterns > 0 && cell)
@@ -103,10 +103,12 @@ void showGift(const Value& reply, Listeners&) {
 
 void closeGiftView(const Value&) { eventManager().dispatchEvent("close_gift_view_for_recharge"); }
 
-const Display gift(Box::monopolyGift,
-    {.applies = ofKind(crossMonopoly::paidGift), .before = takeGift, .show = showGift, .after = closeGiftView});
+const Display monopolyGift(Box::monopolyGift, {.applies = ofKind(crossMonopoly::paidGift),
+                                                  .before = takeMonopolyGift,
+                                                  .show = showMonopolyGift,
+                                                  .after = closeGiftView});
 
-const Unlock pass({13, 14}, [](const Value& unlockId, const Value&) {
+const Unlock monopolyPass({13, 14}, [](const Value& unlockId, const Value&) {
     crossMonopolyMod().updateCrossMonopolyRoleDate({{"RechargeUnlockType", unlockId}});
 });
 }

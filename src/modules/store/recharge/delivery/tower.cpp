@@ -9,9 +9,9 @@
 
 namespace delivery {
 namespace {
-void takeEventItems(const Value& reply) { saveEventItems(reply, crossTowerMod().itemsId()); }
+void takeTowerItems(const Value& reply) { saveEventItems(reply, crossTowerMod().itemsId()); }
 
-void showGift(const Value& reply, Listeners&) {
+void showTowerGift(const Value& reply, Listeners&) {
     crossTowerUi().createTowerRedPopups("get_limit_gift_award_event", {{"awardList", reply["AwardList"]}});
 }
 
@@ -20,10 +20,12 @@ void countGift(const Value& reply) {
     eventManager().dispatchEvent("update_limit_gift_status", reply["AffairId"]);
 }
 
-const Display gift(Box::towerGift,
-    {.applies = ofKind(TowerGiftMod::productKind), .before = takeEventItems, .show = showGift, .after = countGift});
+const Display towerGift(Box::towerGift, {.applies = ofKind(TowerGiftMod::productKind),
+                                            .before = takeTowerItems,
+                                            .show = showTowerGift,
+                                            .after = countGift});
 
-const Unlock pass({20, 21}, [](const Value& unlockId, const Value&) {
+const Unlock towerPass({20, 21}, [](const Value& unlockId, const Value&) {
     crossTowerMod().updateCrossTowerRoleData({{"RechargeUnlockType", unlockId}});
     adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["CROSS_TOWER_ACTIVE_BUY"],
         Value::list({crossTowerMod().getTowerLocalData()["enterType"]}));

@@ -1,0 +1,9 @@
+// Texts as the cryptographic library takes them.
+#pragma once
+#include <string>
+#include <string_view>
+
+inline const unsigned char* bytesOf(std::string_view text) {
+    return reinterpret_cast<const unsigned char*>(text.data());
+}
+inline unsigned char* bytesOf(std::string& text) { return reinterpret_cast<unsigned char*>(text.data()); }
