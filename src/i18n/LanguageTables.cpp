@@ -43,9 +43,11 @@ bool LanguageTables::hasVariant(const std::string& name) const {
 // None if the language has no copy there. Empty if an update has replaced the table: then nothing else stands for it.
 std::optional<std::string> LanguageTables::pathIn(const std::string& folder, const std::string& name) const {
     const std::string path = folder + "/" + name;
-    std::string module = path;
-    std::ranges::replace(module, '/', '.');
-    if (loaderMod().getPatchFiles()["script"][module]) return "";
+    if (const Value replaced = loaderMod().getPatchFiles()["script"]) {
+        std::string module = path;
+        std::ranges::replace(module, '/', '.');
+        if (replaced[module]) return "";
+    }
     std::string own = languageCopies().table(path);
     return own.empty() ? std::nullopt : std::optional(std::move(own));
 }

@@ -4,8 +4,9 @@
 #include "log/log.h"
 #include "value/value.h"
 
+// Until a changed file is safe on the disk the player waits, so an unchanged one is left alone.
 inline bool saveFile(const std::string& name, const std::string& json) {
-    return files::write(Folder::documents, name, json);
+    return files::read(Folder::documents, name) == json || files::write(Folder::documents, name, json);
 }
 
 // None if there is no such file, or if it holds no record.

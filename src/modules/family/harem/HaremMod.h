@@ -48,6 +48,7 @@ public:
     // What can be done now
     bool canUnlockIntimate(const Value& concubineId) const;
     bool checkConcubineCanUpgradeSkill(const Value& concubineId) const;
+    bool canGrow(const Value& concubineId) const;    // one or the other
     bool checkCanUpgradeSkill() const;
     bool getCanUpgradeTitleFlag() const;    // to any title but the queen's
     enum Queen { nobody = 0, replaceable = 1, untilMidnight = 2 };

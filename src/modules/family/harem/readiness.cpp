@@ -5,32 +5,46 @@
 #include "runtime/Switches.h"
 #include "tools/time.h"
 
-bool HaremMod::canUnlockIntimate(const Value& concubineId) const {
-    const Value concubine = getConcubineInfo(concubineId);
+namespace {
+bool canUnlock(const Value& concubine) {
     if (!concubine || !versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::HAREM::INTIMATE_UNLOCK_LV))
         return false;
-    const std::int64_t unlocked = getIntimateUnlockStrengthen(concubineId)["UnlockLv"].integer();
-    for (Value step : getTcIntimateUnlockStrengthen(concubineId).items())
+    const Value id = concubine["CfgId"];
+    const std::int64_t unlocked = haremMod().getIntimateUnlockStrengthen(id)["UnlockLv"].integer();
+    for (Value step : haremMod().getTcIntimateUnlockStrengthen(id).items())
         if (step["UnlockLv"].integer() > unlocked && step["IntimateLv"].integer() <= concubine["IntimateLv"].integer())
             return true;
     return false;
 }
 
-bool HaremMod::checkConcubineCanUpgradeSkill(const Value& concubineId) const {
-    const Value concubine = getConcubineInfo(concubineId);
+bool canRaiseSkill(const Value& concubine) {
     if (!concubine) return false;
-    const Value power = getConcubinePowerCfg(getConcubineCfg(concubineId)["PowerClass"]), skills = power["SkillList"];
+    const HaremMod& harem = haremMod();
+    const Value powerClass = harem.getConcubineCfg(concubine["CfgId"])["PowerClass"];
+    const Value power = harem.getConcubinePowerCfg(powerClass), skills = power["SkillList"];
     for (int at = 1; at <= skills.size(); ++at) {
         if (power["UnlockSkill"][at].integer() > concubine["IntimateLv"].integer()) continue;
-        const Value raised = getPowerSkillLvCfg(skills[at]["SType"], concubine["SkillLv"][at].integer() + 1);
+        const Value raised = harem.getPowerSkillLvCfg(skills[at]["SType"], concubine["SkillLv"][at].integer() + 1);
         if (raised && raised["ForceCost"].integer() <= concubine["Force"].integer()) return true;
     }
     return false;
 }
+}
+
+bool HaremMod::canUnlockIntimate(const Value& concubineId) const { return canUnlock(getConcubineInfo(concubineId)); }
+
+bool HaremMod::checkConcubineCanUpgradeSkill(const Value& concubineId) const {
+    return canRaiseSkill(getConcubineInfo(concubineId));
+}
+
+bool HaremMod::canGrow(const Value& concubineId) const {
+    const Value concubine = getConcubineInfo(concubineId);
+    return canRaiseSkill(concubine) || canUnlock(concubine);
+}
 
 bool HaremMod::checkCanUpgradeSkill() const {
     for (Value concubine : getConcubineList().items())
-        if (checkConcubineCanUpgradeSkill(concubine["CfgId"])) return true;
+        if (canRaiseSkill(concubine)) return true;
     return false;
 }
 

@@ -28,12 +28,10 @@ bool hasFightAward(const Value& concubineId) { return haremFightMod().getAwardRe
 bool canFavour() { return haremMod().checkCanRandomFavor() || hasConcubine(hasCostume); }
 bool canFight() { return haremFightMod().getAllConcubineRedStatus() || hasConcubine(hasFightAward); }
 
-bool canGrow(const Value&, const Value& concubineId) {
-    return haremMod().checkConcubineCanUpgradeSkill(concubineId) || haremMod().canUnlockIntimate(concubineId);
-}
+bool canGrow(const Value&, const Value& concubineId) { return haremMod().canGrow(concubineId); }
 
-bool canGrowOrDress(const Value& reply, const Value& concubineId) {
-    return canGrow(reply, concubineId) || hasCostume(concubineId);
+bool canGrowOrDress(const Value&, const Value& concubineId) {
+    return haremMod().canGrow(concubineId) || hasCostume(concubineId);
 }
 
 bool canRise() {

@@ -25,4 +25,5 @@ public:
         std::vector<Flag> flags = {};
     };
     Readiness ministerCanBreak(const Value& ministerId) const;
+    bool canGrowOrLearn(const Value& minister) const;    // `canBreak` alone, of a record at hand
 };

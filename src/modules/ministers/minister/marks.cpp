@@ -1,5 +1,6 @@
 #include "configs/CfgManager.h"
 #include "enum/MINISTER_BG_TYPE.h"
+#include "enum/MINISTER_STATUS.h"
 #include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
 #include "modules/family/lingSmokePavilion/costumes.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
@@ -14,14 +15,14 @@ Value seenLabel() { return cfgManager()["enum"]["GUIDE_LABEL"][5]; }
 
 Value seenBackgrounds() { return tableOr(Value::parse(newGuideMod().getNewbieGuide(seenLabel()).text())); }
 
-bool canDevelop(const Value& ministerId) {
-    return !ministerMod().checkMinisterInFight(ministerId) && ministerGrowthMod().ministerCanBreak(ministerId).canBreak;
+bool canDevelop(const Value& minister) {
+    return minister["Status"] != MINISTER_STATUS::FIGHT && ministerGrowthMod().canGrowOrLearn(minister);
 }
 }
 
 bool MinisterMarksMod::getAcademyBuildRedStatus() const {
     for (Value minister : ministerMod().getRoster().items())
-        if (canDevelop(minister["Id"]) || getRedStatus(minister["Id"])) return true;
+        if (canDevelop(minister) || getRedStatus(minister["Id"])) return true;
     return getBackgroundRedStatusByIdList();
 }
 

@@ -39,9 +39,15 @@ bool canGrow(const Value& minister) {
 
 bool canLearn(const Value& minister) {
     std::int64_t dearest = 0;
-    for (Value cost : ministerCfgMod().getMinisterNextLvSkillPoint(minister["Id"]).items())
+    for (Value cost : ministerCfgMod().getMinisterNextLvSkillPoint(minister).items())
         dearest = std::max(dearest, cost.integer());
     return dearest > 0 && dearest <= minister["SkillPoint"].integer();
+}
+
+bool canConfer(const Value& minister) {
+    const Value grades = dataMod().getTcData("TcMinisterGrade");
+    const Value next = grades[lastReached(grades, "GradeLevel", minister["Grade"]) + 1];
+    return minister && next && minister["Exploit"].integer() >= next["NeedExploit"].integer();
 }
 
 bool canRaiseGuard(const Value& ministerId) {
@@ -116,9 +122,7 @@ bool MinisterReadiness::ministerCanInvestiture(const Value& ministerId) const {
 }
 
 bool MinisterReadiness::ministerCanConfer(const Value& ministerId) const {
-    const Value minister = ministerMod().getMinisterInfo(ministerId), grades = dataMod().getTcData("TcMinisterGrade");
-    const Value next = grades[lastReached(grades, "GradeLevel", minister["Grade"]) + 1];
-    return minister && next && minister["Exploit"].integer() >= next["NeedExploit"].integer();
+    return canConfer(ministerMod().getMinisterInfo(ministerId));
 }
 
 Value MinisterReadiness::getOneGradeHaveMinister(const Value& grade) const {
@@ -127,7 +131,7 @@ Value MinisterReadiness::getOneGradeHaveMinister(const Value& grade) const {
 
 bool MinisterReadiness::adjustAllMinistersConfer(const Value& grade) const {
     for (Value minister : ministerMod().getRoster().items())
-        if ((!grade || minister["Grade"] == grade) && ministerCanConfer(minister["Id"])) return true;
+        if ((!grade || minister["Grade"] == grade) && canConfer(minister)) return true;
     return false;
 }
 
@@ -155,6 +159,8 @@ std::int64_t MinisterReadiness::getMinisterStrenthenLimit(const Value& ministerI
                      .ministerAdd;
     return limit;
 }
+
+bool MinisterReadiness::canGrowOrLearn(const Value& minister) const { return canGrow(minister) || canLearn(minister); }
 
 MinisterReadiness::Readiness MinisterReadiness::ministerCanBreak(const Value& ministerId) const {
     const Value minister = ministerMod().getMinisterInfo(ministerId);

@@ -1,7 +1,6 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/SPEC_MINISTER_ID.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
-#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"
@@ -38,10 +37,11 @@ Value MinisterTables::getSkillLevelCfg(int level) const {
     return dataMod().getTcData("TcMinisterDrillSkillLevel")[level];
 }
 
-Value MinisterTables::getMinisterNextLvSkillPoint(const Value& ministerId) const {
+Value MinisterTables::getMinisterNextLvSkillPoint(const Value& minister) const {
+    const Value levels = dataMod().getTcData("TcMinisterDrillSkillLevel");
     Value costs = Value::table();
-    for (Value level : ministerMod().getMinisterInfo(ministerId)["DrillSkill"].items())
-        if (const Value next = getSkillLevelCfg(level.within(0, 1000000) + 1)) costs.push(next["Cost"]);
+    for (Value level : minister["DrillSkill"].items())
+        if (const Value next = levels[level.within(0, 1000000) + 1]) costs.push(next["Cost"]);
     return costs;
 }
 

@@ -14,9 +14,10 @@
 namespace {
 // The first item of a type and id counts.
 void note(const Value& found, const Value& item) {
-    if (!item["ItemType"] || !item["ItemId"]) return;
-    const Value ofType = found.make(item["ItemType"]);
-    if (!ofType[item["ItemId"]]) ofType.set(item["ItemId"], item);
+    const Value type = item["ItemType"], id = item["ItemId"];
+    if (!type || !id) return;
+    const Value ofType = found.make(type);
+    if (!ofType[id]) ofType.set(id, item);
 }
 }
 
@@ -24,12 +25,14 @@ void ItemMod::init() {
     login = {};
     items = tableOr(dataMod().getRoleData("TbItem"));
     crossItems = tableOr(dataMod().getRoleData("CrossActivityItem"));
+    found = Value::table();
     const std::int64_t now = dataMod().getNowTime();
     items.removeIf([&](const Value& item) {
-        bool isExpired = item["IsTimeLimit"].integer() != 0 && dateToSec(item["ExpireTime"]) < now;
-        return item["Count"] == 0 || isExpired;
+        const bool isExpired = item["IsTimeLimit"].integer() != 0 && dateToSec(item["ExpireTime"]) < now;
+        if (item["Count"] == 0 || isExpired) return true;
+        note(found, item);
+        return false;
     });
-    found = {};
 }
 
 // Red dots ask for thousands of items at once, and a list may have as many.
