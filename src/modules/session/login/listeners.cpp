@@ -2,8 +2,12 @@
 
 #include "modules/activities/crossTalentPower/CrossTalentPowerMod.h"
 #include "modules/court/navalBattle/NavalBattleMod.h"
+#include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/expeditions/crossFight/CrossFightMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeMod.h"
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+#include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorFriendSeatMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
@@ -13,11 +17,15 @@
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
 
 void makeListeners() {
-    zvGameMod();                     // tells the server of the membership at every login
-    friendlyCountryMod();            // hears of gifts
-    alliesMod();                     // wants its country's pushes
-    crossSiegeLordMod();             // wants the pushes of its event
-    islandMod();                     // the same, and those of a temporary group
+    zvGameMod();             // tells the server of the membership at every login
+    friendlyCountryMod();    // hears of gifts
+    alliesMod();             // wants its country's pushes
+    crossSiegeLordMod();     // wants the pushes of its event,
+    crossTowerMod();         // as do these
+    crossPatrolMod();
+    crossCeladonMod();
+    crossFightMod();
+    islandMod();                     // and this one those of a temporary group, too
     crossSeaTradeMod();              // wants the trade sea's pushes
     dragonEmperorMod();              // lights its entrance
     dragonEmperorFriendSeatMod();    // hears that a minister's study at a friend's has begun

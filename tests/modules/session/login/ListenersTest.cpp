@@ -1,5 +1,6 @@
 #include "ClientTest.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+#include "net/PushMod.h"
 
 namespace {
 using ListenersTest = ClientTest;
@@ -12,5 +13,13 @@ TEST_F(ListenersTest, WhatMustBeHeardWithoutAScreenIsHeardAfterAPlainLogin) {
         eventManager().dispatchEvent("push21427", {{"data", {{"MinisterId", 5}, {"NickName", "Bo"}}}});
         EXPECT_EQ(heard.take().size(), 1u);
         EXPECT_EQ(dragonEmperorMod().getDragonEmperorRoleData()["FriendStudy"]["NickName"], "Bo");
+    }
+}
+
+TEST_F(ListenersTest, APlainLoginJoinsThePushGroupsOfTheRunningEvents) {
+    for (const char* block : {"CrossTowerActivity", "CrossPatrolActivity", "CrossCeladonActivity", "CrossFightActivity",
+             "CrossSiegelordActivity", "CrossIslandActivity"}) {
+        login({{block, {{"ActivityId", 31}, {"FightId", 31}}}});
+        EXPECT_TRUE(pushMod().joined().contains("31")) << block;
     }
 }
