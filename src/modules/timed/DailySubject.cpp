@@ -1,6 +1,7 @@
 #include "modules/timed/DailySubject.h"
 
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "value/lists.h"
 
 void DailySubject::saveAwards(const Value& reply) const { itemMod().saveAwardList(reply["AwardList"], itemsId()); }
@@ -8,8 +9,8 @@ void DailySubject::saveAwards(const Value& reply) const { itemMod().saveAwardLis
 void DailySubject::sendAndHeed(int action, Value fields, Agreed agreed, Reply refused, Reply failed) {
     fields = tableOr(fields);
     fields.set("ActivityId", eventId());
-    const auto answered = [=](const Value& reply) {
-        if (reply["Stat"] == 0) return agreed(reply, fields);
+    const auto answered = [=, take = ofSameEvent(*this, std::move(agreed), failed)](const Value& reply) {
+        if (reply["Stat"] == 0) return take(reply, fields);
         refused(reply);
         toast(reply["Info"].text());
         failed(reply);

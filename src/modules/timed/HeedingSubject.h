@@ -1,6 +1,7 @@
 // A subject of an event whose server tells more with some refusals than a reason to show.
 #pragma once
 #include "modules/timed/EventSubject.h"
+#include "modules/timed/lateReplies.h"
 
 template <auto& event> class HeedingSubject : public EventSubject<event> {
 protected:
@@ -8,7 +9,8 @@ protected:
     void sendHeeding(int action, Value fields, Agreed agreed, Reply refused) {
         fields = tableOr(fields);
         fields.set("ActivityId", this->eventId());
-        const auto answered = [=](const Value& reply) { reply["Stat"] == 0 ? agreed(reply, fields) : refused(reply); };
+        const auto answered = [=, take = ofSameEvent(*this, std::move(agreed), refused)](
+                                  const Value& reply) { reply["Stat"] == 0 ? take(reply, fields) : refused(reply); };
         netProtocol().action(
             action, fields, this->life.whileAlive(answered), this->life.whileAlive([refused] { refused({}); }));
     }

@@ -2,6 +2,7 @@
 
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -24,7 +25,7 @@ Value Subject::withEventId(int action, Value fields) const {
 }
 
 void Subject::send(int action, Value fields, Agreed agreed, Reply failed) {
-    Module::send(action, withEventId(action, fields), std::move(agreed), std::move(failed));
+    Module::send(action, withEventId(action, fields), ofSameEvent(*this, std::move(agreed), failed), failed);
 }
 
 void Subject::sendAndTake(int action, Value fields, Reply agreed, Reply failed) {
@@ -36,8 +37,8 @@ void Subject::sendAndTake(int action, Value fields, Reply agreed, Reply failed) 
 }
 
 void Subject::sendFailingFirst(int action, Value fields, Reply agreed, Reply failed) {
-    const auto answered = [=](const Value& reply) {
-        if (reply["Stat"] == 0) return agreed(reply);
+    const auto answered = [failed, take = ofSameEvent(*this, std::move(agreed), failed)](const Value& reply) {
+        if (reply["Stat"] == 0) return take(reply, {});
         failed(reply);
         toast(reply["Info"].text());
     };

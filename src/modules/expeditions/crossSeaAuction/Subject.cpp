@@ -5,6 +5,7 @@
 #include "modules/expeditions/crossSeaAuction/AuctionResultMod.h"
 #include "modules/expeditions/crossSeaAuction/DescendingAuctionMod.h"
 #include "modules/expeditions/crossSeaAuction/SealedAuctionMod.h"
+#include "modules/timed/lateReplies.h"
 
 namespace crossSeaAuction {
 bool Subject::takeView(const Value& reply, bool withRanks, bool hasItems) {
@@ -17,8 +18,8 @@ bool Subject::takeView(const Value& reply, bool withRanks, bool hasItems) {
 
 void Subject::sendFailingFirst(int action, Value fields, Reply agreed, Reply failed) {
     fields.set("ActivityId", eventId());
-    const auto answered = [agreed, failed](const Value& reply) {
-        if (reply["Stat"] == 0) return agreed(reply);
+    const auto answered = [failed, take = ofSameEvent(*this, std::move(agreed), failed)](const Value& reply) {
+        if (reply["Stat"] == 0) return take(reply, {});
         failed(reply);
         toast(reply["Info"].text());
     };

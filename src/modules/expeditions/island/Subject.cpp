@@ -2,6 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "tools/lists.h"
 
 namespace island {
@@ -30,8 +31,8 @@ void Subject::sendIslandAction(int action, Value fields, Reply agreed, Reply fai
 void Subject::sendAndHeed(int action, Value fields, Reply agreed, Reply failed) {
     fields = tableOr(fields);
     fields.set("ActivityId", eventId());
-    const auto answered = [agreed, failed](const Value& reply) {
-        if (reply["Stat"] == 0) return agreed(reply);
+    const auto answered = [failed, take = ofSameEvent(*this, std::move(agreed), failed)](const Value& reply) {
+        if (reply["Stat"] == 0) return take(reply, {});
         failed(reply);
         toast(reply["Info"].text());
     };

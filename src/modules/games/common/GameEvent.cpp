@@ -1,13 +1,18 @@
 #include "modules/games/common/GameEvent.h"
 
+#include "modules/timed/lateReplies.h"
 #include "value/lists.h"
 
 #include <algorithm>
 
 void GameEvent::request(int action, Value fields, Agreed agreed, WhenFailed failed) {
     fields = tableOr(fields);
-    ask(action, fields, [=](const Value& reply) {
-        if (reply["Stat"] == 0) return agreed(reply, fields);
+    const auto lost = [failed](const Value& none) {
+        failed.beforeToast(none);
+        failed.afterToast(none);
+    };
+    ask(action, fields, [=, take = ofSameEvent(*this, std::move(agreed), lost)](const Value& reply) {
+        if (reply["Stat"] == 0) return take(reply, fields);
         failed.beforeToast(reply);
         if (reply) toast(reply["Info"].text());
         failed.afterToast(reply);

@@ -17,15 +17,15 @@
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
 
 void makeListeners() {
-    zvGameMod();             // tells the server of the membership at every login
-    friendlyCountryMod();    // hears of gifts
-    alliesMod();             // wants its country's pushes
-    crossSiegeLordMod();     // wants the pushes of its event,
-    crossTowerMod();         // as do these
-    crossPatrolMod();
-    crossCeladonMod();
-    crossFightMod();
-    islandMod();                     // and this one those of a temporary group, too
+    zvGameMod();                     // tells the server of the membership at every login
+    friendlyCountryMod();            // hears of gifts
+    alliesMod();                     // wants its country's pushes
+    crossSiegeLordMod();             // wants the pushes of its event
+    crossTowerMod();                 // the same
+    crossPatrolMod();                // the same
+    crossCeladonMod();               // the same
+    crossFightMod();                 // the same
+    islandMod();                     // the same, and those of a temporary group
     crossSeaTradeMod();              // wants the trade sea's pushes
     dragonEmperorMod();              // lights its entrance
     dragonEmperorFriendSeatMod();    // hears that a minister's study at a friend's has begun

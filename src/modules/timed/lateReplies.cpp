@@ -1,0 +1,14 @@
+#include "modules/timed/lateReplies.h"
+
+#include "modules/player/item/ItemMod.h"
+#include "value/lists.h"
+
+Agreed ofSameEvent(const EventModule& module, Agreed agreed, Reply failed) {
+    return [=, &module, event = module.eventId(), items = module.itemsId()](const Value& reply, const Value& sent) {
+        const Value now = module.eventId();
+        const bool isOver = event && now && !isSameId(event, now) && !isSameId(reply["ActivityId"], now);
+        if (!isOver) return agreed(reply, sent);
+        itemMod().receive(reply["AwardList"], items);
+        failed({});
+    };
+}
