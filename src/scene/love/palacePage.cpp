@@ -214,14 +214,10 @@ std::string palaceLock() {
 
 bool isAtHome() { return lovePalaceMod().isPalaceOwner(); }
 
-Tab palaceTab() {
-    return {.label = text("PALACE"),
-        .show = showGate,
-        .hasDot =
-            [] {
-                return lovePalaceMod().isOwnPalaceNow() &&
-                       (loveFurnitureMod().isAwardsInCollection() || loveRankMod().getLovePalaceRedPointStatus("Rank"));
-            },
-        .locked = palaceLock};
+bool hasPalaceAward() {
+    return lovePalaceMod().isOwnPalaceNow() && palaceLock().empty() &&
+           (loveFurnitureMod().isAwardsInCollection() || loveRankMod().getLovePalaceRedPointStatus("Rank"));
 }
+
+Tab palaceTab() { return {.label = text("PALACE"), .show = showGate, .hasDot = hasPalaceAward, .locked = palaceLock}; }
 }

@@ -2,6 +2,7 @@
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
 #include "net/PushMod.h"
+#include "scene/placeMap/Entrance.h"
 
 namespace {
 class LovePagesTest : public WalkTest {
@@ -18,6 +19,11 @@ protected:
         press("I Do");
         passTime(1100);
         press("OK");
+    }
+
+    static bool isRed() {    // the way in
+        return std::ranges::any_of(
+            allEntrances(), [](const Entrance& one) { return one.name() == "Romance" && one.hasNews(); });
     }
 
     static bool hasJoined(const char* label) { return pushMod().joined().contains(label); }
@@ -168,7 +174,9 @@ TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     EXPECT_TRUE(sees("Lacquer Desk"));
     EXPECT_FALSE(sees("Tea Table"));
     press("Collection");
+    EXPECT_TRUE(isRed());
     press("Claim");
+    EXPECT_FALSE(isRed());
     press("Music");
     press("Far Horizons", "Unlock");
     press("Far Horizons", "Play");

@@ -23,6 +23,8 @@ Value DinnerMod::getMyDinnerEndTime() const {
 }
 
 void DinnerMod::updateCurrentDinnerRoomInfo(const Value& reply) {
+    const Value shown = kept->room["DinnerInfo"]["DinnerId"], next = reply["DinnerInfo"]["DinnerId"];
+    if (shown && next && !isSameId(shown, next)) kept->room.clear();    // guests and visits are of the last banquet
     kept->room.merge(picked(reply,
         {"DinnerInfo", "HavingDinnerInfo", "VisitInfoList", "VisitAddScore", "VisitRoleInfo", "MyVisitInfoList"}));
 }

@@ -135,6 +135,9 @@ TEST_F(DinnerModTest, TheRoomCountsGuestsAndScore) {
     EXPECT_EQ(dinnerMod().getCurrentDinnerAttender(), 3);
     EXPECT_EQ(dinnerMod().getSeatCount("A"), 3);
     EXPECT_TRUE(dinnerMod().canAttendDinner());
+    requests.goToDinnerRoom(6, {});
+    agree(15103, R"({"HavingDinnerInfo":[{"RoleGuid":"C","DinnerScore":4}]})");
+    EXPECT_EQ(dinnerMod().getCurrentDinnerRoomScore(), 4) << "the visits were to another host";
     for (const char* room : {R"({"HavingDinnerInfo":[{"RoleGuid":"7"}]})", R"({"DinnerInfo":{"RoleGuid":7}})"}) {
         enter("{}");
         seeRoom(room);
