@@ -2,6 +2,7 @@
 
 #include "modules/games/queenJewelry/intimacy.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
 
@@ -15,12 +16,15 @@ void JewelleryBatches::setMoveT(Change change, const Value& batch) {
 
 void JewelleryBatches::getMoveSceneData(const Value& batch, Ended ended) {
     constexpr int busy = 104;
-    event.ask(event.edition.action(Action::batch), {{"MoveInfoList", batch.json()}}, [this, ended](const Value& reply) {
-        if (reply["Stat"] == 0) return takeCheck(reply, ended);
+    const auto check = [this, ended](const Value& reply) { takeCheck(reply, ended); };
+    const auto lost = [ended](const Value&) { ended(Ending::failed); };
+    const auto answered = [=, this, take = ofSameEvent(event, check, lost)](const Value& reply) {
+        if (reply["Stat"] == 0) return take(reply, {});
         if (reply["Stat"] == busy) return event.performWithDelay(1, [this, ended] { sendOldest(ended); });
         if (reply) Module::toast(reply["Info"].text());
         ended(Ending::failed);
-    });
+    };
+    event.ask(event.edition.action(Action::batch), {{"MoveInfoList", batch.json()}}, answered);
 }
 
 void JewelleryBatches::sendOldest(const Ended& ended) {

@@ -168,9 +168,13 @@ TEST_F(RuinsTest, WhatIsKnownEndsWithThePlayerAndWithTheEvent) {
     loginToRuins();
     EXPECT_TRUE(isForgotten());
     send();
+    local().askAncientSealInfoData({});
+    cross().askAncientSealInfoData({});
     local().setRuinsRed(Value::list({true}));
     local().getSetRuinsActivityData({{"ActivityId", 6}});
     cross().setCrossRuinsData({{"Activity", {{"RuinsId", 10}}}});
+    for (const int ofTheLastRuins : {15401, 16011})
+        agree(ofTheLastRuins, R"({"RuinsRoleInfo": {"MinisterList": [2]}})");
     EXPECT_TRUE(isForgotten());
     EXPECT_TRUE(local().getRuinsRed()[1]) << "these came with the new event";
 }

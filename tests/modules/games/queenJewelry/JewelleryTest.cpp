@@ -301,6 +301,20 @@ TEST_F(JewelleryTest, RecordsOutliveALoginButNotThePlayerOrTheEvent) {
     EXPECT_FALSE(own().getRoleRecord());
 }
 
+TEST_F(JewelleryTest, AReplyAboutTheLastEventGivesOnlyItsAwards) {
+    cross().batches.getMoveSceneData(Value::table());
+    cross().ranks.getQueenJewelryActivityRank(2);
+    cross().ranks.getQueenJewelryActivityAward(2, [](const Value&) { FAIL(); });
+    cross().syncQueenData({{"ActivityId", "x2"}});
+    agree(19103, R"({"Result": [{"CheckResult": 0, "RoleRecord": {"CurScore": 5}}]})");
+    agree(19109, R"({"Rank": 3, "ActivityCfg": {"ActivityId": "x1"}})");
+    agree(19110, R"({"AwardList": [[200, 0, 5]]})");
+    EXPECT_EQ(cross().eventId(), "x2");
+    EXPECT_FALSE(cross().getRoleRecord());
+    EXPECT_EQ(cross().ranks.getAllRank(), 0);
+    EXPECT_EQ(itemMod().getItemNum(200, 0), 5);
+}
+
 TEST_F(JewelleryTest, PillsAreTradedForItemsIntimacyAndScore) {
     enter(cross());
     itemMod().updateItemNum(ITEMTYPE::CHEAT_ITEM, 4, 12);
