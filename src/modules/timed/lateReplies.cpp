@@ -1,12 +1,13 @@
 #include "modules/timed/lateReplies.h"
 
 #include "modules/player/item/ItemMod.h"
+#include "tools/firstOf.h"
 #include "value/lists.h"
 
 Agreed ofSameEvent(const EventModule& module, Agreed agreed, Reply failed) {
     return [=, &module, event = module.eventId(), items = module.itemsId()](const Value& reply, const Value& sent) {
-        const Value now = module.eventId();
-        const bool isOver = event && now && !isSameId(event, now) && !isSameId(reply["ActivityId"], now);
+        const Value now = module.eventId(), told = firstOf({reply["ActivityId"], reply["ActivityData"]["ActivityId"]});
+        const bool isOver = event && now && !isSameId(event, now) && !isSameId(told, now);
         if (!isOver) return agreed(reply, sent);
         itemMod().receive(reply["AwardList"], items);
         failed({});

@@ -1,6 +1,7 @@
 #include "ClientTest.h"
 #include "modules/expeditions/crossCeladon/CeladonAffairMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/expeditions/crossFight/CrossFightBattleMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolLineUpMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolRateMod.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
@@ -25,6 +26,9 @@ TEST_F(LateRepliesTest, WhatWasAskedForInTheLastEventStaysOutOfTheNext) {
         {20508, "CrossCeladonActivity", [] { celadonAffairMod().markPveNpc("x"); },
             [](const Value& next) { crossCeladonMod().syncCrossCeladonData(next); },
             [] { return crossCeladonMod().role(); }},
+        {20607, "CrossFightActivity", [] { crossFightBattleMod().gotoTeamBattleScene({}); },
+            [](const Value& next) { crossFightMod().syncCrossFightData(next, true); },
+            [] { return crossFightMod().getRoleData(); }},
         {19307, "CrossIslandActivity", [] { islandGridMod().searchTenTimeIslandGird({}, {}); },
             [](const Value& next) { islandMod().syncIslandData(next); },
             [] { return islandMod().getIslandRoleData(); }},
@@ -32,11 +36,11 @@ TEST_F(LateRepliesTest, WhatWasAskedForInTheLastEventStaysOutOfTheNext) {
         {22717, "CrossPatrolActivity", [] { crossPatrolRateMod().requestGetAppraiseAward(1, {}); }, syncPatrol,
             patroller}};
     for (const auto& [action, block, ask, sync, record] : cases) {
-        login({{block, {{"ActivityId", 31}}}});
+        login({{block, {{"ActivityId", 31}, {"FightId", 5}}}});
         for (const bool isLate : {false, true}) {
             ask();
-            if (isLate) sync({{"ActivityId", 32}});
-            agree(action, R"({"Rank":9})");
+            if (isLate) sync({{"ActivityId", 32}, {"FightId", 6}});
+            agree(action, R"({"Rank":9,"FightRole":{"Rank":9}})");
             EXPECT_EQ(record()["Rank"], isLate ? Value() : Value(9)) << action;
         }
     }

@@ -1,6 +1,7 @@
 #include "modules/activities/reusable/ReusableMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 
 namespace {
 constexpr int tickerLines = 10;
@@ -36,11 +37,13 @@ void ReusableMod::enterReusableActivity(Reply done) {
 void ReusableMod::useReusableActivityItem(const Value& itemId, Reply done, Callback<> failed) {
     const Value sent{{"ItemId", itemId}, {"ItemCount", getReusableActivityChooseTimes()}, {"ActivityId", eventId()}};
     // Not through `send`: the screen has to end its attack before the reason of a refusal is shown.
-    const auto answered = [=, this](const Value& reply) {
-        if (reply["Stat"] == 0) {
-            takeAttack(reply, sent);
-            return done(reply);
-        }
+    const auto attacked = [=, this](const Value& reply) {
+        takeAttack(reply, sent);
+        done(reply);
+    };
+    const auto lost = [failed](const Value&) { failed(); };
+    const auto answered = [failed, take = ofSameEvent(*this, attacked, lost)](const Value& reply) {
+        if (reply["Stat"] == 0) return take(reply, {});
         failed();
         toast(reply["Info"].text());
     };

@@ -2,6 +2,7 @@
 
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "modules/timed/lateReplies.h"
 #include "value/lists.h"
 
 Value CrossFightSubject::withIds(int ids, Value fields) {
@@ -13,11 +14,12 @@ Value CrossFightSubject::withIds(int ids, Value fields) {
 }
 
 void CrossFightSubject::ask(int action, const Value& fields, Reply done, Reply after) {
-    Module::send(action, fields, [=](const Value& reply) {
+    const auto take = [=](const Value& reply) {
         crossFightMod().route(reply);
         after(reply);
         done(reply);
-    });
+    };
+    Module::send(action, fields, ofSameEvent(*this, take, {}));
 }
 
 void CrossFightSubject::save(const Value& awards) const {
