@@ -88,8 +88,9 @@ const PracticeRule disband(20206, [](Court& court, const Value& fields) {
 });
 
 const PracticeRule garrison(20208, [](Court& court, const Value& fields) {
-    const Value team = teamOf(court, fields);
-    if (!team || tileOf(court, fields)["Owner"] != ownSeat) return Court::refusal("Your team cannot go there.");
+    const Value team = teamOf(court, fields), tile = tileOf(court, fields);
+    if (!team || tile["Owner"] != ownSeat) return Court::refusal("Your team cannot go there.");
+    tile.add("DefTeamCount", 1);
     team.merge(placeOf(fields));
     return withState(court, {{"DefTeam", team}});
 });

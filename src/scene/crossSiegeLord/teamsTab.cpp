@@ -137,11 +137,15 @@ void showTeams(Sheet& sheet) {
     sheet.rows(siegeLordTeamMod().allTeams(), teamRow);
     if (!siegeLordTeamMod().getSiegeLordAtkTeamsData()) sheet.button(formButton(Teams::attacking));
     sheet.button(formButton(Teams::defending));
-    sheet.button(boxButton(
-        word("BUFFS"), {.show = showBuffs, .fetch = [](Done done) { siegeLordBuffMod().getSiegeLordBuff(done); }}));
+    Action buffs = boxButton(
+        word("BUFFS"), {.show = showBuffs, .fetch = [](Done done) { siegeLordBuffMod().getSiegeLordBuff(done); }});
+    buffs.refusal = actionLock();
+    sheet.button(buffs);
     if (siegeLordMinisterMod().geSiegeLordSyncMinisterFightChangeFlag().size() > 0)
-        sheet.button({word("UPDATE_POWER"), [](Done done) { siegeLordTeamMod().getSiegeLordRefreshTeamData(done); },
-            Action::plain});
+        sheet.button({.label = word("UPDATE_POWER"),
+            .run = [](Done done) { siegeLordTeamMod().getSiegeLordRefreshTeamData(done); },
+            .style = Action::plain,
+            .refusal = actionLock()});
 }
 }
 

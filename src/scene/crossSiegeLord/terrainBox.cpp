@@ -63,7 +63,7 @@ void showEnemies(MapPoint at) {
     openBox({.title = word("ENEMIES"), .tabs = {{.show = show, .fetch = [ask](const Done& done) { ask(1, done); }}}});
 }
 
-void showGarrisons(MapPoint anchor, bool isCity) {
+void showGarrisons(MapPoint anchor, bool isCity, Callback<> closed) {
     const auto rowOf = [anchor](const Value& team) {
         const auto send = [anchor, id = team["TeamId"]](
                               Done done) { siegeLordTeamMod().getSiegeLordDispatchGarrison(id, anchor, done); };
@@ -85,7 +85,8 @@ void showGarrisons(MapPoint anchor, bool isCity) {
     };
     openBox({.title = word("GARRISON"),
         .tabs = {{.show = show, .fetch = fetch}},
-        .closeOn = {"close_cross_siege_lord_update_city"}});
+        .closeOn = {"close_cross_siege_lord_update_city"},
+        .closed = std::move(closed)});
 }
 
 Action attackButton(const OpenedPtr& opened, bool isResumed) {
@@ -117,7 +118,11 @@ Action orderButton(const OpenedPtr& opened, Order order) {
     if (order == Order::attackPlayers) return {word("ENEMIES"), [opened] { showEnemies(opened->at); }, Action::plain};
     if (order == Order::attack || order == Order::resumeAttack)
         return attackButton(opened, order == Order::resumeAttack);
-    return {word("GARRISON"), [opened, order] { showGarrisons(opened->anchor, order == Order::enterCity); }};
+    const auto openGarrisons = [opened, order](const Done& done) {
+        showGarrisons(
+            opened->anchor, order == Order::enterCity, done.thenFetch());    // there may be more defenders now
+    };
+    return {word("GARRISON"), openGarrisons};
 }
 
 Action markButton(MapPoint at) {

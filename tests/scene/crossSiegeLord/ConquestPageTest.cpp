@@ -58,6 +58,7 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     EXPECT_TRUE(sees("On guard"));
     look("conquest_garrison");
     back();
+    EXPECT_TRUE(sees("Defenders 1"));
     back();
     EXPECT_TRUE(sees("2, 1 · Ours"));
 
@@ -210,6 +211,15 @@ TEST_F(ConquestPageTest, TheCampComesToLifeAsTheBattleBegins) {
     passTime(62000);
     press("Base Camp", "Collect");
     EXPECT_EQ(timesSent(20221), 1);
+}
+
+TEST_F(ConquestPageTest, WhatATruceForbidsOpensNoEmptyBox) {
+    event().set("OpenTime", Value::list({"20:00:00", "22:00:00"}));
+    openConquest();
+    press("Teams");
+    press("Buffs");
+    EXPECT_EQ(lastToast(), "Today's battle has not begun yet.");
+    EXPECT_TRUE(sees("New Attack Team"));
 }
 
 TEST_F(ConquestPageTest, ItsMusicEndsWithTheVisit) {
