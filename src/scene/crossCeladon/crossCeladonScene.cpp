@@ -157,6 +157,9 @@ void fetchMarks(Done done) {
 }
 
 void openKiln() {
+    // Nothing was given, or it can no longer be fetched, as after play.
+    if (!celadonVisitMod().isWaiting(FORCE_POP_EVENT::VIT_IS_GIVEN))
+        crossCeladonMod().updateCeladonRedDotData({{"VitReceiveRed", false}});
     Page view =
         dailyEvent::viewPage(look(), {{text("KILN"), "mark_token", showKiln},
                                          {shared("HELP"), "mark_bell", showMarks, fetchMarks,

@@ -156,6 +156,11 @@ std::string lock() {
     return getCrossFightJoinQualification() == Qualification::met ? "" : text("LOCKED", values);
 }
 
+// After a run only the temple is open, and the other dots could not be put out.
+bool hasNews() {
+    return crossFightMod().setCrossFightSetBtnRed() && (crossFightEntryMod().isRunning() || hasTempleDot());
+}
+
 const PageName name("scene.crossFight.crossFightScene", tournamentPage);
 const EntranceOf entrance({.way = Entrance::world,
     .label = {"CROSS_FIGHT", "TITLE"},
@@ -163,7 +168,7 @@ const EntranceOf entrance({.way = Entrance::world,
     .open = [] { crossFightEntryMod().enterCrossFightScene(); },
     .isShown = checkCrossFightWork,
     .locked = lock,
-    .hasRedDot = [] { return crossFightMod().setCrossFightSetBtnRed(); },
+    .hasRedDot = hasNews,
     .events = {"world_map_set_cross_fight_red_point"}});
 }
 }

@@ -33,8 +33,9 @@ void showHour(Sheet& sheet) {
     sheet.row(row);
 }
 
+// Nobody has led before the day's first hour is over.
 void fetchHour(Done done) {
-    if (crossFightHourMod().getCrossFightEnterHourFlag()) crossFightHourMod().getCrossFightHoursListData(done);
+    if (crossFightHourMod().getCrossFightGetNeedHourGroupId() > 0) crossFightHourMod().getCrossFightHoursListData(done);
     else done();
 }
 

@@ -136,6 +136,12 @@ TEST_F(CeladonPageTest, EveryDotInTheKilnGoesOutWithWhatItStandsFor) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CeladonPageTest, TheDotOfGivenStaminaGoesOutIfNoneWaits) {
+    court().block("CrossCeladonActivity")["RedDict"].set("VitReceiveRed", true);
+    openKiln();
+    EXPECT_FALSE(crossCeladonMod().reds()["VitReceiveRed"]);
+}
+
 TEST_F(CeladonPageTest, AChallengeIsClaimedUnderTheRegionsId) {
     visit("Cross-Server");
     press("Celadon Kiln");

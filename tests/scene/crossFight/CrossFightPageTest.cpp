@@ -2,7 +2,10 @@
 #include "modules/expeditions/crossFight/CrossFightBattleMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "practice/Court.h"
+#include "scene/placeMap/Entrance.h"
 #include "tools/time.h"
+
+#include <algorithm>
 
 namespace {
 using CrossFightPageTest = WalkTest;
@@ -53,6 +56,13 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     backToPalace();
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Tournament");
+}
+
+TEST_F(CrossFightPageTest, NobodyLeadsBeforeTheFirstHourIsOver) {
+    court().block("CrossFightActivity").set("HourGroupId", 1);
+    visit("Tournament");
+    press("Best of the Hour");
+    EXPECT_TRUE(sees("No hour of today's battles has ended yet."));
 }
 
 TEST_F(CrossFightPageTest, AnAttackIsReadAndAnswered) {
@@ -112,6 +122,15 @@ TEST_F(CrossFightPageTest, BetweenTwoRunsTheTempleIsOpen) {
     back();
     look("tournament_temple");
     EXPECT_TRUE(sees("Lord Anping"));
+}
+
+TEST_F(CrossFightPageTest, BetweenTwoRunsOnlyNewsOfTheTempleCount) {
+    court().block("CrossFightActivity").set("FightId", 1);
+    enter();
+    const Entrance& arena = *std::ranges::find(allEntrances(), "Tournament", &Entrance::name);
+    EXPECT_FALSE(arena.hasNews()) << "of vitality and cheers";
+    crossFightMod().setCrossFightRed(CROSS_FIGHT_PVP::RED_POINT::WORSHIP_TEMPLE, true);
+    EXPECT_TRUE(arena.hasNews());
 }
 
 TEST_F(CrossFightPageTest, AnEnemyCanBeAttackedThoughTheServerListsNoRedDots) {
