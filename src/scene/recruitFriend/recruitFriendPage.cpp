@@ -17,13 +17,20 @@ Value presentSteps() {
     return joined({byType});
 }
 
+// The next sync tells anew.
+void putOutDot() {
+    if (!findRecord(presentSteps(), {{"status", RecruitFriendMod::claimable}}))
+        recruitFriendMod().getRecruitFriendActivity().set("HasRedDot", false);
+}
+
 Row stepRow(const Value& step) {
     const StepState state = step["status"] == RecruitFriendMod::done        ? StepState::done
                             : step["status"] == RecruitFriendMod::claimable ? StepState::claimable
                                                                             : StepState::ahead;
     return taskRow(step["Desc"].text(common("GOAL")), {step["completeNum"].integer(), step["Condition"].integer()},
-        step["AwardList"], state,
-        [step](Done done) { recruitFriendMod().getRecruitFriendAward(step["TaskType"], step["TaskId"], done); });
+        step["AwardList"], state, [step](const Done& done) {
+            recruitFriendMod().getRecruitFriendAward(step["TaskType"], step["TaskId"], done.after(putOutDot));
+        });
 }
 
 void fillIn(const std::string& code, const Done& done) {

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "scene/placeMap/Entrance.h"
 
 using RecruitFriendPageTest = WalkTest;
 
@@ -6,7 +7,13 @@ TEST_F(RecruitFriendPageTest, AStepIsClaimedAndACodeRedeemed) {
     visit("Invite");
     look("invite");
     EXPECT_TRUE(sees("JADE-1001"));
+    const auto isRed = [] {
+        return std::ranges::any_of(
+            allEntrances(), [](const Entrance& one) { return one.name() == "Invite" && one.hasNews(); });
+    };
+    EXPECT_TRUE(isRed());
     press("Claim");
+    EXPECT_FALSE(isRed()) << "nothing more waits";
     EXPECT_TRUE(same(sent(18902), R"({"ActivityId":18900,"TaskType":1,"TaskId":1})"));
     EXPECT_TRUE(sees("(1/3)"));
     type("JADE-2003");
