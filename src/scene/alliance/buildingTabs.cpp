@@ -23,18 +23,17 @@ Row buildRow(const Value& kind) {
 }
 
 void openTrainingHelp(const Askers& askers) {
-    const auto show = [askers](Sheet& sheet) {
+    const auto show = [](Sheet& sheet) {
         constexpr int helpAll = 1;
         const Value asking = sheet.fetched["HelpList"];
         sheet.whenEmpty(text("NO_HELP_ASKED"));
         sheet.rows(asking,
             [](const Value& member) { return Row{.icon = Icon::player(member), .title = member["NickName"].text()}; });
-        const auto help = [askers](const Done& done) {
-            allianceHallMod().helpTraining(helpAll, done.after([askers] { *askers = 0; }).thenFetch());
-        };
+        const auto help = [](const Done& done) { allianceHallMod().helpTraining(helpAll, done.thenFetch()); };
         sheet.button({.label = text("HELP_ALL"), .run = help, .isEnabled = asking.size() > 0});
     };
-    const auto fetch = [](const Done& done) { allianceHallMod().getAllianceHelpData(done); };
+    const auto count = [askers](const Value& reply) { *askers = reply["HelpList"].size(); };
+    const auto fetch = [count](const Done& done) { allianceHallMod().getAllianceHelpData(done.after(count)); };
     openBox({.title = text("TRAINING"), .tabs = {{.show = show, .fetch = fetch}}});
 }
 

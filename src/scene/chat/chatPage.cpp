@@ -1,6 +1,7 @@
 #include "enum/CHAT.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/session/archive/ArchiveMod.h"
+#include "modules/session/data/DataMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "modules/social/chat/ChatCrossMod.h"
 #include "modules/social/chat/ChatFriendMod.h"
@@ -49,8 +50,10 @@ bool hasNews(const Value& channel) {
 
 std::string channelName(const Value& channel) { return filled(textsOf("CHAT")["PAGE"]["CHANNELS"][channel]); }
 
+// With its newest line, though this clock be a little behind the server's.
 void markRead(const Value& channel) {
-    archiveMod().saveLocalTouchTime(channel);
+    const Value newest = chatMod().getNewestMsg(channel, 1, [](const Value&) { return true; })[1];
+    archiveMod().saveLocalTouchTime(channel, std::max(dataMod().getNowTime(), chat::secondsOf(newest)));
     if (channel == CHAT::WHOLE_AREA || channel == CHAT::SUB_AREA) seasonMod().setSeasonRedData(channel, false);
 }
 

@@ -146,10 +146,11 @@ TEST_F(ChatPageTest, AChannelHasNewsUntilItIsRead) {
     press("Season");
     EXPECT_FALSE(chatMod().judgeChannelChatUnread(CHAT::WHOLE_AREA)) << "the game may end before the page is closed";
     passTime(2000);
-    pushLine(1, "Hail", {{"Channel", CHAT::WHOLE_AREA}});
+    pushLine(1, "Hail", {{"Channel", CHAT::WHOLE_AREA}, {"Time", secToDate(Court::now() + 1)}});
     passTime(100);
     back();
-    EXPECT_FALSE(chatMod().judgeChannelChatUnread(CHAT::WHOLE_AREA));
+    EXPECT_FALSE(chatMod().judgeChannelChatUnread(CHAT::WHOLE_AREA))
+        << "the server's clock is ahead by the reply's way";
 }
 
 TEST_F(ChatPageTest, WhatStrangersWriteIsOnlyTextAndCostsNoOtherLine) {
