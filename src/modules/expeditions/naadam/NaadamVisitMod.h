@@ -23,8 +23,8 @@ public:
     void updateWholeActivityStage();    // the screens run it each second: it tells what has changed since
 
     // Kept for the screens
-    bool getClickStatus() const { return login->isClicked; }
-    void setClickStatus(bool isClicked) { login->isClicked = isClicked; }
+    bool getClickStatus() const { return kept->isClicked; }
+    void setClickStatus(bool isClicked) { kept->isClicked = isClicked; }
     Value getEnterMainScene() const { return kept->enterMainScene; }
     void setEnterMainScene(const Value& flag) { kept->enterMainScene = flag; }
 
@@ -35,10 +35,11 @@ private:
     struct Login {
         std::optional<Stages> watched;
         std::vector<Callback<>> atArrival;
-        bool secondSeasonRed = false, isClicked = false;
+        bool secondSeasonRed = false;
     };
     struct Kept {
         Value enterMainScene;
+        bool isClicked = false;
     };
 
     void init() override { login.clear(); }

@@ -59,12 +59,19 @@ void MatchThreePlayMod::use(Tool tool, Coord at, Callback<> ended) {
 }
 
 void MatchThreePlayMod::settle(Reply settled) {
-    if (state->turn) return;
-    table().requestSettleGame({}, [settled](const Value& reply) {
+    if (state->turn || crossMatchThreeMod().judgeMinisterIsLegal()) return;
+    const auto agreed = [settled](const Value& reply) {
         table().setGameData(table().getCheckData());
         table().clearBoard();
         settled(reply);
-    });
+    };
+    // If no answer came, the game may be settled all the same. The main data tell.
+    const auto failed = [this](const Value& refusal) {
+        if (refusal) return;
+        leave();
+        crossMatchThreeMod().requestMainDialog();
+    };
+    table().requestSettleGame({}, agreed, failed);
 }
 
 void MatchThreePlayMod::leave() {

@@ -121,6 +121,7 @@ TEST_F(NaadamVisitTest, BoxesStayAwayForTheDayOrTheSession) {
     EXPECT_TRUE(tips.checkShowNaadamBox());
     tips.setNaadamTipsBoxFlag(true);
     EXPECT_FALSE(tips.checkShowNaadamJoinBox());
+    naadamVisitMod().setClickStatus(true);
     loginToFestival();
-    EXPECT_TRUE(tips.checkShowNaadamJoinBox());
+    EXPECT_TRUE(tips.checkShowNaadamJoinBox() && naadamVisitMod().getClickStatus());
 }

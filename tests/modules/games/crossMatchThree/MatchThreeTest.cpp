@@ -121,6 +121,16 @@ TEST_F(MatchThreeTest, ALateAnswerDoesNotBringBackAGameThatThePlayerHasLeft) {
         }
 }
 
+TEST_F(MatchThreeTest, AfterALostSettlementTheServerTellsWhetherTheGameIsOpen) {
+    open();
+    matchThreePlayMod().settle();
+    answer(19806);
+    EXPECT_FALSE(table().game());
+    EXPECT_TRUE(event().isGameOpen(normalLevel));
+    agree(19801, R"({"RoleData": {"NormalStatus": 1}})");
+    EXPECT_FALSE(event().isGameOpen(normalLevel));
+}
+
 TEST_F(MatchThreeTest, TheFirstToolIsTakenUncheckedAndTheOthersArePlayedAndChecked) {
     using enum MatchThreePlayMod::Tool;
     open();
