@@ -12,6 +12,7 @@ using namespace CROSS_SIEGE_STATUS;
 
 namespace {
 constexpr int squadPlaces = 6, fullVitality = 3, secondsForOne = 3600, ownServer = 1;
+constexpr int targetBroken = 15;
 
 Value siege(const Court& court) { return court.block("CrossSiegeActivityData"); }
 Value cache(const Court& court) { return siege(court).make("SiegeCacheData"); }
@@ -80,7 +81,7 @@ const PracticeRule updateMinisters(15705, [](Court& court, const Value&) {
 });
 
 const PracticeRule attack(15733, [](Court& court, const Value& fields) -> Value {
-    constexpr int targetBroken = 15, damage = 1000;
+    constexpr int damage = 1000;
     const Value map = court.block("SiegeMap"), city = findById(map["Citys"], "ServerId", fields["DefServerId"]);
     if (city["HP"].integer() == 0) return {{"Stat", targetBroken}};
     if (!isSameId(map["CrossSiegeBattleStat"]["DefServerId"], city["ServerId"]))
@@ -92,6 +93,11 @@ const PracticeRule attack(15733, [](Court& court, const Value& fields) -> Value 
     map["CrossSiegeBattleStat"].set("MercenaryEvent", Value::list({1}));
     reply.merge({{"AtkMinister", attacker}, {"DefCity", city}, {"CrossSiegeBattleStat", map["CrossSiegeBattleStat"]}});
     return reply;
+});
+
+const PracticeRule attackBrigands(15743, [](Court& court, const Value& fields) -> Value {
+    if (!court.block("SiegeMap")["BrigandCityInfo"]["HP"]) return {{"Stat", targetBroken}};
+    return fixedReplies::booked(court, 15743, fields);
 });
 
 const PracticeRule buyVitality(15736, [](Court& court, const Value& fields) {

@@ -95,7 +95,8 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     EXPECT_EQ(sent(15743)["BrigandId"], 1);
     press("OK");
     EXPECT_FALSE(crossSiegeBuildMod().getStageAwardRed());
-    back();
+    press("Attack");
+    EXPECT_EQ(lastToast(), "This city has fallen.");
     EXPECT_TRUE(crossSiegeBuildMod().getStageAwardRed());
     press("Rewards");
     for (const char* award : {"Siege chest 1", "Beat wave 1 of the brigands"}) {
@@ -122,6 +123,11 @@ TEST_F(CrossSiegePageTest, ARankAwardIsClaimedThroughThePopup) {
     look("siege_rank_award");
     press("Claim");
     EXPECT_TRUE(same(sent(15750), R"({"ActivityId":"siege1","RankType":2})"));
+    back();
+    press("City");
+    press("Ranking");
+    press("Damage", "Rewards");
+    EXPECT_TRUE(sees("Leaderboard"));
     expectOwnsWhatTheServerSays();
 }
 

@@ -93,3 +93,16 @@ TEST_F(RehearsalPageTest, ItShowsItsRankingsAndLeadsBackToTheHub) {
     EXPECT_TRUE(sees("Cross-Server Events"));
     expectCleanVisits("Cross-Server", {"Rehearsal", "Advanced", "Pass", "Ranking"});
 }
+
+TEST_F(RehearsalPageTest, ARankAwardIsClaimedOnce) {
+    court().block("CrossRehearseActivity").set("EndTime", Court::timeOf("now-60"));
+    open();
+    press("Rank Rewards");
+    press("Claim");
+    back();
+    back();
+    press("Rehearsal");
+    press("Rank Rewards");
+    EXPECT_TRUE(sees("Leaderboard"));
+    expectOwnsWhatTheServerSays();
+}
