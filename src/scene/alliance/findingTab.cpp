@@ -66,7 +66,7 @@ Tab finding() {
     return {.label = text("ALLIANCES"),
         .mark = "mark_seal",
         .show = show,
-        .fetch = [number](Done done) { allianceMembershipMod().getAllianceList(done, *number); },
+        .fetch = [number](Done done) { allianceMembershipMod().getAllianceList(done, *number, done); },
         .isShown = [] { return !allianceMod().checkInAlliance(); }};
 }
 }

@@ -2,6 +2,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "modules/social/alliance/AllianceMod.h"
+#include "sdkManager/SdkManager.h"
 
 using AlliancePageTest = WalkTest;
 
@@ -125,6 +126,21 @@ TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
     EXPECT_TRUE(sees("Your post: Member"));
     EXPECT_FALSE(sees("Applications"));
     EXPECT_EQ(allianceMod().getAlliance()["Id"], "a1");
+}
+
+TEST_F(AlliancePageTest, TheFirstAllianceIsFoundedWhereThereIsNoList) {
+    court().account().merge({{"TbAlliance", Value::table()}, {"TbAllianceMember", Value::table()}});
+    sdkManager().distributeToGameServer = [server = sdkManager().distributeToGameServer](
+                                              int action, Value fields, Reply answer) {
+        if (action == 13801) answer({{"Stat", 0}});
+        else server(action, fields, answer);
+    };
+    visit("Alliance");
+    EXPECT_TRUE(sees("There are no alliances here."));
+    press("Create");
+    type("Cranes");
+    press("OK");
+    EXPECT_TRUE(sees("Your post: Leader"));
 }
 
 TEST_F(AlliancePageTest, TheBossFallsAfterItsGuardsAndLeavesABox) {

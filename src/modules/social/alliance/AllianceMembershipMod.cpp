@@ -73,10 +73,10 @@ void AllianceMembershipMod::getAllianceMemberInfo(Reply done) {
     });
 }
 
-void AllianceMembershipMod::getAllianceList(Callback<Value, Value> done, int page) {
+void AllianceMembershipMod::getAllianceList(Callback<Value, Value> done, int page, Callback<> none) {
     send(13801, {{"Page", page}, {"PageSize", 10}}, [=, this](const Value& reply) {
         const Value alliances = reply["AllianceList"];
-        if (!alliances) return;
+        if (!alliances) return none();
         if (alliances.size() > 0) kept->alliances = alliances;
         done(alliances, reply["AllianceRank"]);
     });

@@ -14,7 +14,8 @@ public:
     bool getAllianceDefenceAllianceLostPeople() const { return login.hasLostPeople; }
 
     // Without an alliance
-    void getAllianceList(Callback<Value, Value> done, int page);    // the rows and `AllianceRank`
+    // `done` gets the rows and `AllianceRank`. `none` runs in its place when the server has no list.
+    void getAllianceList(Callback<Value, Value> done, int page, Callback<> none = {});
     Value getAllianceIsAppliedData(int row) const { return kept->alliances[row]["IsApplied"]; }
     void setAllianceListData(const Value& alliances) { kept->alliances = alliances; }
     void setAllianceListData(const Value& isApplied, int row);
