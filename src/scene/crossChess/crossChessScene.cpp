@@ -32,7 +32,8 @@ void showCountdown(Sheet& sheet) {
 
 void showStanding(Sheet& sheet) {
     sheet.status(text("FLOOR"), amount(own()["ChessFloor"]));
-    sheet.status(text("POWER"), amount(own()["Power"]) + "/" + amount(crossChess::getChessSearchPowerNumLimit()));
+    const std::int64_t most = crossChess::getChessSearchPowerNumLimit();
+    sheet.status(text("POWER"), amount(own()["Power"].integer(most)) + "/" + amount(most));    // untold, it is full
 }
 
 void keepUp() {

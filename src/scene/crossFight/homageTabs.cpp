@@ -17,8 +17,9 @@ void showHour(Sheet& sheet) {
     const Value activity = crossFightMod().getActivityData(), hour = activity["HourListData"],
                 leader = activity["LastFirstRankRole"];
     sheet.whenEmpty(filled(textsOf("CROSS_FIGHT")["CHAT_TXT"][3]));
-    if (!hour || leader.size() == 0) return;
-    const Value slot = crossFightHourMod().getCrossFightGetNeedHourGroupId(), id = leader[roleColumn];
+    const std::int64_t slot = crossFightHourMod().getCrossFightGetNeedHourGroupId();
+    if (slot <= 0 || !hour || leader.size() == 0) return;
+    const Value id = leader[roleColumn];
     const auto paid = CrossFightHourMod::getCrossFightHoursListCheerStatus(
         hour["FightRole"]["WorshipStat"], hour["FightRole"]["CheerStat"], slot);
     Row row = rankRow(leader);

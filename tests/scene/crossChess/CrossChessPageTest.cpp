@@ -51,6 +51,12 @@ TEST_F(CrossChessPageTest, ThePlayerSearchesFightsAndGoesUp) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossChessPageTest, PowerThatIsNotToldIsFull) {
+    court().block("CrossChessRole").set("Power", {});
+    open();
+    EXPECT_TRUE(sees("Power 30/30"));
+}
+
 TEST_F(CrossChessPageTest, TheTenSearchSendsItsOptionsOnlyWhenTheyHaveChanged) {
     open();
     press("Climb");

@@ -58,9 +58,12 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     expectCleanVisits("Tournament");
 }
 
-TEST_F(CrossFightPageTest, NobodyLeadsBeforeTheFirstHourIsOver) {
-    court().block("CrossFightActivity").set("HourGroupId", 1);
+TEST_F(CrossFightPageTest, NobodyLeadsBeforeTheDaysFirstHourIsOver) {
     visit("Tournament");
+    press("Best of the Hour");
+    EXPECT_TRUE(sees("Lord Anping"));
+    crossFightMod().setActivityData({{"HourGroupId", 1}});
+    press("Ranking");
     press("Best of the Hour");
     EXPECT_TRUE(sees("No hour of today's battles has ended yet."));
 }
