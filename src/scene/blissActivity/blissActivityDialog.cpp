@@ -19,6 +19,10 @@ constexpr const char* dialog = "scene.blissActivity.blissActivityDialog";
 
 BlissActivityMod& draw() { return blissActivityMod(); }
 std::string text(Key key, const Value& values = {}) { return words("BLISSACTIVITY", key, values); }
+
+// Scrolls that are left over in the award days would keep their dot for good.
+bool canTurn() { return draw().getSecretScrollRed() && draw().getIsBlissActivityTime(); }
+
 std::string ifOver() { return draw().getIsBlissActivityTime() ? "" : text("BLISS_TXT_ACTIVITY_IS_OVER"); }
 
 void showBanner(Sheet& sheet) {
@@ -135,7 +139,7 @@ Page drawPage() {
         *lastSeen = now;
     };
     return {.title = text("TITLE"),
-        .tabs = {{text("BOARD"), "mark_scroll", showBoard, {}, [] { return draw().getSecretScrollRed(); }},
+        .tabs = {{text("BOARD"), "mark_scroll", showBoard, {}, canTurn},
             {common("ACHIEVEMENTS"), "mark_seal", showDays,
                 [](Done done) { blissAchievementMod().reqEntranceAchieveCfg(done); },
                 [] { return draw().getBlissAchieveRed(); }}},
@@ -153,7 +157,7 @@ const EntranceOf entrance({.way = Entrance::event,
     .order = 300,
     .scene = dialog,
     .isShown = [] { return draw().getIsBlissAwardActivityTime(); },
-    .hasRedDot = [] { return draw().getEntranceRed(); },
+    .hasRedDot = [] { return draw().getBlissAchieveRed() || canTurn(); },
     .events = {"ui_update_bliss_btn_visible", "ui_update_bliss_visible_point"}});
 const InvitationOf invitation({.name = "scrolls",
     .title = [] { return text("TITLE"); },

@@ -33,14 +33,22 @@ void showStoryAwards(const Value& shown) {
     awardBox({.awards = filter(shown, isItem)});
 }
 
-void askStory(const Value& storyId, const std::string& story) {
-    const auto answer = [storyId](int result) {
+// The element whose question is not answered yet: a player who has closed the box can open it again.
+constexpr const char* undecided = "undecided";
+
+void askStory(const Value& elementId) {
+    const auto answer = [storyId = getFishGamesTcCrossFishElement(elementId)["StoryId"]](int result) {
         return [=](const Done& done) {
-            fishItemMod().getFishGamesAnswerPlot(storyId, result, done.after(showStoryAwards).thenClose());
+            const auto settle = [](const Value& shown) {
+                fishGamesMod().setFishGamesFlag(undecided, {});
+                showStoryAwards(shown);
+            };
+            fishItemMod().getFishGamesAnswerPlot(storyId, result, done.after(settle).thenClose());
         };
     };
+    fishGamesMod().setFishGamesFlag(undecided, elementId);
     choiceBox({.title = text("TITLE"),
-        .text = story,
+        .text = FishBoardMod::getFishGamesShowContent(elementId, {})["str"].text(),
         .rows = {{.title = text("LET_GO"), .actions = {{common("CHOOSE"), answer(1)}}},
             {.title = text("KEEP"), .actions = {{common("CHOOSE"), answer(2)}}}}});
 }
@@ -50,7 +58,7 @@ void showCatch(const Value& elementId) {
     const Value content = FishBoardMod::getFishGamesShowContent(elementId, carried);
     const std::string remark = content["str"].text(),
                       points = text("POINTS_WON", {{"{num}", amount(won["addScore"]["Count"])}});
-    if (!content["needShowT"]) askStory(getFishGamesTcCrossFishElement(elementId)["StoryId"], remark);
+    if (!content["needShowT"]) askStory(elementId);
     else if (carried.size() == 0) Module::toast(remark + " " + points);
     else awardBox({.title = remark, .text = points, .awards = joined({carried, won["coinAwardList"]})});
 }
@@ -91,6 +99,7 @@ void showStageAwards(const Value& reply) {
 }
 
 void showBasket(const Value& reply) {
+    fishGamesMod().setFishGamesFlag(undecided, {});
     std::string caught;
     for (const Value& pair : reply["newOwnHookDict"].items())
         caught += (caught.empty() ? "" : ", ") + text("CAUGHT", {{"{name}", elementName(pair[1])}, {"{num}", pair[2]}});
@@ -109,6 +118,8 @@ void showWater(Sheet& sheet, const Placed& placed) {
     sheet.cells(fishBoardMod().getFishGamesSortMapInfo(),
         [placed](const Value& element) { return elementCell(placed, element); });
 
+    if (const Value elementId = fishGamesMod().getFishGamesFlag(undecided))
+        sheet.button({elementName(elementId), [elementId] { askStory(elementId); }, Action::plain});
     const bool isCleared = result.outcome == Result::mapCleared;
     sheet.button({.label = text("FINISH"),
         .run = [](Done done) { fishMapMod().getFishGamesGamesOver(done.after(showBasket).thenClose()); },

@@ -28,11 +28,7 @@ std::string resultOf(const Value& thrown) {
     return faces + "\n" + GamblingMod::getMoonRule(thrown["RuleId"])["Name"].text();
 }
 
-// How many awards of the desk the last throw lets the player choose.
-using Choices = std::shared_ptr<int>;
-
-void showThrow(const Choices& choices, const Value& reply) {
-    *choices = GamblingMod::getMoonRule(reply["RuleId"])["ChooseNum"].within(0, 99);
+void showThrow(const Value& reply) {
     game().setAwardHistory(reply["AwardList"]);
     notice({.title = text("RESULT"), .text = resultOf(reply), .awards = reply["AwardList"]});
 }
@@ -48,17 +44,15 @@ Cell awardCell(const Value& entry) {
         entry["PoolClass"] == GamblingMod::rare ? text("RARE") : ""};
 }
 
-Action chooseButton(const Choices& choices) {
-    const auto choose = [choices](const Done& done) {
+Action chooseButton() {
+    const auto choose = [](const Done& done) {
         const Value awards = GamblingMod::getDeskAwardCfg(deskLevel());
-        const int count = std::min(*choices, awards.size());
-        const auto claim = [choices, done](const Value& chosen) {
+        const int count = std::min(game().awardsToChoose(), awards.size());
+        const auto claim = [done](const Value& chosen) {
             const Value indexes = Value::table();
             for (const Value& entry : chosen.items()) indexes.push(entry["index"]);
-            game().chooseItem(indexes, done.after([choices](const Value& reply) {
-                *choices = 0;
-                game().setAwardHistory(reply["AwardList"]);
-            }));
+            game().chooseItem(
+                indexes, done.after([](const Value& reply) { game().setAwardHistory(reply["AwardList"]); }));
         };
         pickSeveral({.title = text("CHOOSE"), .among = awards, .least = count, .most = count}, awardCell, claim);
     };
@@ -66,14 +60,14 @@ Action chooseButton(const Choices& choices) {
 }
 
 // Coupons that expire with the game go first.
-Action throwButton(bool hasToChoose) {
+Action throwButton() {
     const bool isLimited = game().getGamblingData("MoonVoucherLimitGoodsNums").integer() > 0;
     const bool canPay = isLimited || itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, GamblingMod::tokenId) > 0;
     return {.label = text("THROW"),
         .run = [isLimited](const Done& done) { game().normalGambling(int(isLimited), done); },
-        .refusal = hasToChoose ? filled(textsOf("GAMBLING")["TIPS"][4][1])
-                   : canPay    ? ""
-                               : words("TIPS", "GOODS_LACK")};
+        .refusal = game().awardsToChoose() > 0 ? filled(textsOf("GAMBLING")["TIPS"][4][1])
+                   : canPay                    ? ""
+                                               : words("TIPS", "GOODS_LACK")};
 }
 
 void showRankAwards(const Done& done) {
@@ -86,7 +80,7 @@ void showRankAwards(const Done& done) {
     });
 }
 
-void showDesk(Sheet& sheet, const Choices& choices) {
+void showDesk(Sheet& sheet) {
     const std::int64_t level = deskLevel();
     const Value next = GamblingMod::getMoonDesk(level + 1), end = game().getActivityEndTime();
     if (hasPassed(end)) sheet.countdown(common("AWARDS_END_IN"), game().getAwardEndTime());
@@ -102,8 +96,8 @@ void showDesk(Sheet& sheet, const Choices& choices) {
     sheet.cells(GamblingMod::getDeskAwardCfg(level), awardCell);
     sheet.button({common("RANK_AWARDS"), showRankAwards, Action::plain});
     sheet.button({text("TRY"), [] { GamblingMod::randomGambling(); }, Action::plain});
-    if (*choices > 0) sheet.button(chooseButton(choices));
-    sheet.button(throwButton(*choices > 0));
+    if (game().awardsToChoose() > 0) sheet.button(chooseButton());
+    sheet.button(throwButton());
 }
 
 Row achievementRow(const Value& entry) {
@@ -128,14 +122,11 @@ Tab achievementTab(int ofClass, const char* label, const char* mark) {
 }
 
 Page gamblingPage() {
-    const Choices choices = std::make_shared<int>(0);
     return {.title = text("TITLE"),
-        .tabs = {{text("DICE"), "mark_token", [choices](Sheet& sheet) { showDesk(sheet, choices); }},
-            achievementTab(GamblingMod::personal, "MINE", "mark_seal"),
+        .tabs = {{text("DICE"), "mark_token", showDesk}, achievementTab(GamblingMod::personal, "MINE", "mark_seal"),
             achievementTab(GamblingMod::serverWide, "OF_ALL", "mark_gong")},
         .fetch = [](Done done) { game().enterGambling([done](const Value&) { game().haveAwardNotGet(done); }); },
-        .hears = {{"normal_gambling", [choices](const Value& reply) { showThrow(choices, reply); }},
-            {"random_gambling", showTrial}},
+        .hears = {{"normal_gambling", showThrow}, {"random_gambling", showTrial}},
         .isOver = [] { return !isOn(); }};
 }
 

@@ -31,9 +31,12 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     EXPECT_EQ(sent(21304)["CostPower"], 5);
     EXPECT_TRUE(sees("Score 60/50 Power 6"));
     press("Old Turtle");
+    back();
+    press("Old Turtle");
     press("Let it go", "Choose");
     EXPECT_EQ(sent(21312)["StoryId"], 1);
     press("OK");
+    EXPECT_FALSE(sees("Old Turtle"));
     press("Sturgeon");
     EXPECT_EQ(lastToast(), "Your hook has not enough Power left.");
     press("Next Stage");
@@ -150,6 +153,20 @@ TEST_F(FishingPageTest, TheShopSellsForCoinsAndMoneyAndTheRankingsOpen) {
     EXPECT_TRUE(sees("Cross-Server Events"));
     press("Fishing"), press("Lotus Pond", "Set Out"), back(), back();
     expectNothingLeft([&] { press("Fishing"), press("Continue"), back(), back(), forgetRequests(); }, 3);
+}
+
+TEST_F(FishingPageTest, BothRankAwardsAreClaimedAfterTheLastDay) {
+    court().block("CrossFishActivity").set("EndTime", "2026-05-01 00:00:00");
+    open();
+    press("Ranking");
+    press("Rank Rewards");
+    for (const char* ranking : {"Best\nScore", "Total\nScore"}) {
+        EXPECT_TRUE(fishGamesMod().getFishRedPointStatus("Rank"));
+        press(ranking);
+        press("Claim");
+    }
+    EXPECT_FALSE(fishGamesMod().getFishRedPointStatus("Rank"));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(FishingPageTest, WhatTheEventPaysIntoTheSeasonIsClaimedThere) {

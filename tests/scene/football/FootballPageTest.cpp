@@ -111,6 +111,22 @@ TEST_F(FootballPageTest, TheRankingsOpenAndNothingIsLeftBehind) {
     expectNothingLeft([&] { press("Football"), press("Stadium"), back(), back(), forgetRequests(); }, 3);
 }
 
+TEST_F(FootballPageTest, TheRankAwardIsClaimedOnceTheMatchesAreOver) {
+    court().block("CrossSoccerActivity").set("EndTime", "2026-05-01 00:00:00");
+    open();
+    for (const char* button : {"Claim", "Leaderboard"}) {
+        press("Ranking");
+        press("Rank Rewards");
+        press(button);
+        passTime(3000);
+        back();
+        back();
+        press("Football");
+    }
+    EXPECT_EQ(timesSent(16823), 1);
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(FootballPageTest, APageThatIsOpenAtMidnightFetchesTheNextDaysMatches) {
     open();
     for (const char* now : {"2026-05-01 23:59:50", "2026-05-02 00:00:00"}) {

@@ -104,6 +104,8 @@ TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
     look("dice");
     press("Throw");
     EXPECT_EQ(lastToast(), "Please claim your rewards!");
+    back();
+    visit("Dice Game");
     press("Select Reward");
     press("Art of War");
     look("dice_choice");

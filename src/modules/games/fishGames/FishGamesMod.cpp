@@ -107,7 +107,8 @@ void FishGamesMod::enterCrossFishGamesScene(Callback<> entered) {
 }
 
 void FishGamesMod::enterMainScene(Reply done, Callback<Value> failed) {
-    const auto answered = [this, done, failed](const Value& reply) {
+    const auto answered = [this, event = eventId(), done, failed](const Value& reply) {
+        if (eventId() && !isSameId(event, eventId())) return failed({});    // the next one has begun meanwhile
         if (reply["Stat"] != 0) return failed ? failed(reply["Info"]) : toast(reply["Info"].text());
         takeMainData(reply);
         done(reply);

@@ -36,7 +36,8 @@ public:
 
     // Throwing. The result comes as "normal_gambling": the reply with the faces as `table`, and `showNum`.
     void normalGambling(const Value& isLimit, Callback<> failed = {});
-    static void randomGambling(Reply done = {});    // for fun, without the server: "random_gambling"
+    static void randomGambling(Reply done = {});       // for fun, without the server: "random_gambling"
+    int awardsToChoose() const { return toChoose; }    // of the desk, for the last throw
     void chooseItem(const Value& indexes, Reply done = {});
     void setAwardHistory(const Value& awards);
 
@@ -59,6 +60,7 @@ private:
 
     Value activity, game;
     bool isFirstEntry = true;
+    int toChoose = 0;
 };
 
 inline GamblingMod& gamblingMod() { return module<GamblingMod>(); }

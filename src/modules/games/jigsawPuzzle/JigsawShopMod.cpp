@@ -59,8 +59,13 @@ std::pair<Value, Value> JigsawShopMod::getChangeConfig() {
 void JigsawShopMod::updateEntranceExchangeDateOne(const Value& purchase) {
     if (!purchase["ProductId"]) return;
     const Value purchases = login->shop.make("ShopRoleRecordList");
-    purchases.removeIf([&](const Value& known) { return isSameId(known["ProductId"], purchase["ProductId"]); });
-    purchases.push(purchase);
+    bool isKnown = false;
+    for (const auto& [position, known] : purchases.fields()) {
+        if (!isSameId(known["ProductId"], purchase["ProductId"])) continue;
+        purchases.set(position, purchase);
+        isKnown = true;
+    }
+    if (!isKnown) purchases.push(purchase);
 }
 
 std::int64_t JigsawShopMod::getShopBuyNum(const Value& productId) const {

@@ -78,6 +78,14 @@ TEST_F(FishGamesModTest, TheMainDataTakeItemsAwayAndBringTheLastTripsAwards) {
     EXPECT_TRUE(toasts().empty());
 }
 
+TEST_F(FishGamesModTest, MainDataThatCameTooLateDoNotEnterTheNextEvent) {
+    bool hasFailed = false;
+    fishGamesMod().enterMainScene([](const Value&) { ADD_FAILURE(); }, [&](const Value&) { hasFailed = true; });
+    fishGamesMod().syncFishGamesData(block(32));
+    agree(21301, R"({"FishRole":{"PersonScore":5}})");
+    EXPECT_TRUE(hasFailed && !own()["PersonScore"]);
+}
+
 TEST_F(FishGamesModTest, AnEntryThatFailsCanBeTriedAgainButNotMeanwhile) {
     for (int attempt = 0; attempt < 2; attempt++) {
         fishGamesMod().enterCrossFishGamesScene([] { ADD_FAILURE(); });

@@ -111,3 +111,16 @@ TEST_F(JigsawPuzzleModTest, TasksKeepTheirFirstStepsUntilAnotherEventBegins) {
     jigsaw().updataActivityInfoCfg({{"ActivityData", {{"ActivityId", 6}}}});
     EXPECT_FALSE(tasks.getViewNeedTaskData(2) || jigsaw().getEntranceDate("PuzzleRecord"));
 }
+
+TEST_F(JigsawPuzzleModTest, APurchaseTakesThePlaceOfTheGoodsLastRecord) {
+    JigsawShopMod& shop = jigsawShopMod();
+    shop.reqEntranceShopping();
+    agree(20713, R"({"ShopRoleRecordList": [{"ProductId": 1, "BuyNum": 1}, {"ProductId": 2, "BuyNum": 4}]})");
+    for (const char* reply : {R"({"RoleShopRecord": {"ProductId": 1, "BuyNum": 3}})", "{}",
+             R"({"RoleShopRecord": {"ProductId": 5, "BuyNum": 1}})"}) {
+        shop.reqBuyShopMerchandise(1, 2);
+        agree(20714, reply);
+    }
+    EXPECT_TRUE(same(shop.getEntranceExchangeDate()["ShopRoleRecordList"],
+        R"([{"ProductId": 1, "BuyNum": 3}, {"ProductId": 2, "BuyNum": 4}, {"ProductId": 5, "BuyNum": 1}])"));
+}
