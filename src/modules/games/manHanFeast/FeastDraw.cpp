@@ -2,7 +2,6 @@
 
 #include "configs/CfgManager.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 
 using namespace feast;
@@ -48,14 +47,12 @@ void FeastDraw::getLuckyDrawRecord(int page, Reply done) {
 
 void FeastDraw::send(Action action, const Value& fields, Reply agreed, Callback<> failed) {
     constexpr int pondHasEnded = -2;
-    const auto lost = [failed](const Value&) { failed(); };
-    event.ask(
-        event.edition.action(action), fields, [=, this, take = ofSameEvent(event, agreed, lost)](const Value& reply) {
-            if (reply["Stat"] == 0) return take(reply, {});
-            failed();
-            if (reply["Stat"] == pondHasEnded) reloadEndedPond();
-            else if (reply) Module::toast(reply["Info"].text());
-        });
+    event.ask(event.edition.action(action), fields, [this, agreed, failed](const Value& reply) {
+        if (reply["Stat"] == 0) return agreed(reply);
+        failed();
+        if (reply["Stat"] == pondHasEnded) reloadEndedPond();
+        else if (reply) Module::toast(reply["Info"].text());
+    });
 }
 
 void FeastDraw::reloadEndedPond() {
