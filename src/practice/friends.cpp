@@ -1,6 +1,7 @@
 // Two friends who have come to visit, and a third ruler who would like to be one.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/Till.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -104,5 +105,14 @@ const PracticeRule collect(15208, [](Court& court, const Value& fields) -> Value
     }
     loginOf(court).set("VisitRedDot", bool(findRecord(visits, {{"Status", 0}})));
     return awards ? Value{{"Award", awards}} : Court::refusal("No gift is waiting.");
+});
+
+const PracticeSale cashGift("32", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
+    if (ids.empty()) return;
+    const Value bought = loginOf(court).make("Bought");
+    const Value before = findRecord(bought, {{"ProductId", ids[0]}})["BuyNum"];
+    const Value record{{"ProductId", ids[0]}, {"BuyNum", before.integer() + 1}};
+    putRecord(bought, "ProductId", record);
+    reply.set("FriendCashGift", {{"ProductRecord", record.copy()}});
 });
 }

@@ -7,17 +7,28 @@
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
+#include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
 using namespace page;
 
 namespace friendlyCountry {
 namespace {
-Goods goodsOf(const Value& row) {
-    Goods goods{.awards = row["AwardList"], .price = row["Price"]};
-    if (const Value state = friendGiftMod().getGiftBuyStat(row); state["statusId"] != BuyStatus::unlimited)
-        goods.left = state["remainNum"].integer();
-    return goods;
+std::optional<std::int64_t> leftOf(const Value& row) {
+    const Value state = friendGiftMod().getGiftBuyStat(row);
+    if (state["statusId"] == BuyStatus::unlimited) return std::nullopt;
+    return state["remainNum"].integer();
+}
+
+Goods goodsOf(const Value& row) { return {.awards = row["AwardList"], .price = row["Price"], .left = leftOf(row)}; }
+
+Row cashRow(const Value& row) {
+    const std::string name = row["Name"].text(itemName(row["AwardList"]));
+    const Product product{FriendGiftMod::cashProduct, row["Amount"], {row["ShopId"]}, name};
+    return {.title = name,
+        .detail = store::leftText(leftOf(row)),
+        .awards = row["AwardList"],
+        .actions = {store::buyButton({product, leftOf(row)})}};
 }
 
 void buy(const Value& row, std::int64_t count, const Done& done) {
@@ -26,10 +37,12 @@ void buy(const Value& row, std::int64_t count, const Done& done) {
 }
 
 void showGifts(Sheet& sheet) {
-    const Value priced =
-        filter(friendGiftMod().getTcFriendGiftShop(), [](const Value& row) { return bool(row["Price"]); });
+    const Value all = friendGiftMod().getTcFriendGiftShop();
+    const auto isForCash = [](const Value& row) { return row["Amount"].number() > 0; };
+    const auto isForGold = [&](const Value& row) { return row["Price"] && !isForCash(row); };
     sheet.holding(ITEMTYPE::GAME_GOLD, 0);
-    showShop(sheet, {.rows = priced, .goodsOf = goodsOf, .buy = buy});
+    showShop(sheet, {.rows = filter(all, isForGold), .goodsOf = goodsOf, .buy = buy});
+    sheet.rows(filter(all, isForCash), cashRow);
 }
 }
 

@@ -67,7 +67,7 @@ Value FriendGiftMod::getGiftBuyStat(const Value& row) const {
 }
 
 Value FriendGiftMod::getCashRechargeInfo(const Value& amount) {
-    const Value offers = filtered(dataMod().getTcData("TcRecharge"), {{"ProductId", "32"}});
+    const Value offers = filtered(dataMod().getTcData("TcRecharge"), {{"ProductId", cashProduct}});
     const Value offer = findRecord(offers, {{"Amount", amount}});
     return offer ? offer : offers;
 }

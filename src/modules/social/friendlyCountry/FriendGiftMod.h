@@ -15,7 +15,8 @@ public:
     static constexpr int limitedSection = 2;
     Value getTcFriendGiftShop(const Value& section = {}) const;
     Value getTcFriendGiftShop(const Value& section, const Value& shopId) const;
-    Value getGiftBuyStat(const Value& row) const;                  // as `buyState` of modules/timed/purchases.h
+    Value getGiftBuyStat(const Value& row) const;    // as `buyState` of modules/timed/purchases.h
+    static constexpr const char* cashProduct = "32";
     static Value getCashRechargeInfo(const Value& amount = {});    // the offer of that amount; else the list of all
 
     void setProductRecord(const Value& record);    // {ProductId, BuyNum}
