@@ -9,6 +9,8 @@ Agreed ofSameEvent(const EventModule& module, Agreed agreed, Reply failed) {
         const Value now = module.eventId(), told = firstOf({reply["ActivityId"], reply["ActivityData"]["ActivityId"]});
         const bool isOver = event && now && !isSameId(event, now) && !isSameId(told, now);
         if (!isOver) return agreed(reply, sent);
+        for (const Value& left : {reply["RemainItemList"], reply["RemainItem"], picked(reply, {"GameGold"})})
+            itemMod().takeLeft(left, items);
         itemMod().receive(reply["AwardList"], items);
         failed({});
     };

@@ -3,5 +3,5 @@
 #include "modules/timed/EventModule.h"
 
 // As `agreed`, while the event of the request still runs. Of a reply that comes after the next one has begun, only the
-// awards are taken; for the caller it has failed.
+// awards and what is left after a cost are taken; for the caller it has failed.
 Agreed ofSameEvent(const EventModule& module, Agreed agreed, Reply failed);
