@@ -108,10 +108,15 @@ void FishGamesMod::enterCrossFishGamesScene(Callback<> entered) {
 
 void FishGamesMod::enterMainScene(Reply done, Callback<Value> failed) {
     const auto answered = [this, event = eventId(), done, failed](const Value& reply) {
-        if (eventId() && !isSameId(event, eventId())) return failed({});    // the next one has begun meanwhile
         if (reply["Stat"] != 0) return failed ? failed(reply["Info"]) : toast(reply["Info"].text());
-        takeMainData(reply);
-        done(reply);
+        const bool isOver = event && eventId() && !isSameId(event, eventId());    // the next one has begun meanwhile
+        if (!isOver) takeMainData(reply);
+        // Unlike in every other reply, these are not totals: each item loses one more than its count.
+        for (const Value& item : reply["RemainItemList"].items())
+            itemMod().reuduceItemNum(item["ItemType"], item["ItemId"], item["Count"].integer() + 1);
+        itemMod().saveAwardList(reply["ClearMapAwardList"], event);
+        if (isOver) failed({});
+        else done(reply);
     };
     netProtocol().action(21301, {{"ActivityId", eventId()}, {"ServerId", loginMod().getData("sid")}},
         life.whileAlive(answered), life.whileAlive([failed] { failed({}); }));
@@ -121,10 +126,6 @@ void FishGamesMod::takeMainData(const Value& reply) {
     applyFishGamesReply(reply);
     takeAchieveLists(reply);
     fishShopMod().initFishImageAmount();
-    // Unlike in every other reply, these are not totals: each item loses one more than its count.
-    for (const Value& item : reply["RemainItemList"].items())
-        itemMod().reuduceItemNum(item["ItemType"], item["ItemId"], item["Count"].integer() + 1);
-    itemMod().saveAwardList(reply["ClearMapAwardList"], itemsId());
 }
 
 Value FishGamesMod::getClearMapAwardList() const { return tableOr(login.activity["ClearMapAwardList"]); }

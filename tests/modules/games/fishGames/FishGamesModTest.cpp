@@ -82,8 +82,9 @@ TEST_F(FishGamesModTest, MainDataThatCameTooLateDoNotEnterTheNextEvent) {
     bool hasFailed = false;
     fishGamesMod().enterMainScene([](const Value&) { ADD_FAILURE(); }, [&](const Value&) { hasFailed = true; });
     fishGamesMod().syncFishGamesData(block(32));
-    agree(21301, R"({"FishRole":{"PersonScore":5}})");
+    agree(21301, R"({"FishRole":{"PersonScore":5},"ClearMapAwardList":[[5,1,2]]})");
     EXPECT_TRUE(hasFailed && !own()["PersonScore"]);
+    EXPECT_EQ(itemMod().getItemNum(5, 1), 2);
 }
 
 TEST_F(FishGamesModTest, AnEntryThatFailsCanBeTriedAgainButNotMeanwhile) {
