@@ -108,11 +108,9 @@ const PracticeRule collect(15208, [](Court& court, const Value& fields) -> Value
 });
 
 const PracticeSale cashGift("32", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
-    if (ids.empty()) return;
-    const Value bought = loginOf(court).make("Bought");
-    const Value before = findRecord(bought, {{"ProductId", ids[0]}})["BuyNum"];
-    const Value record{{"ProductId", ids[0]}, {"BuyNum", before.integer() + 1}};
-    putRecord(bought, "ProductId", record);
+    const Value record = ids.empty() ? Value() : findRecord(loginOf(court)["Bought"], {{"ProductId", ids[0]}});
+    if (!record) return;
+    record.add("BuyNum", 1);
     reply.set("FriendCashGift", {{"ProductRecord", record.copy()}});
 });
 }

@@ -60,12 +60,11 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     press("Jade Sceptre", "Buy");
     press("OK");
     press("OK");
-    EXPECT_TRUE(sees("Jade Sceptre 2 left"));
     press("Basket of Peonies", "US$4.99");
     press("Pay Nothing");
     passTime(3600);
     press("OK");
-    EXPECT_TRUE(sees("Basket of Peonies 1 left"));
+    EXPECT_TRUE(sees("Jade Sceptre 2 left") && sees("Basket of Peonies 1 left"));
     press("Friends");
     press("Lord Tenzin", "Give");
     press("Jade Sceptre");
