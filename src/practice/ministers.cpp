@@ -233,6 +233,12 @@ Value showGuard(const Court&, const Value& minister, const Value& fields) {
     return Value::table();
 }
 
+Value showBefore(const Court&, const Value& minister, const Value& fields) {
+    minister.set("BackgroundId", fields["BackgroundId"]);
+    return {{"MinisterBackgroundData",
+        Value::list({{{"CfgId", minister["Id"]}, {"BackgroundId", fields["BackgroundId"]}}})}};
+}
+
 Value buyPoint(const Court& court, const Value& minister, const Value&) {
     constexpr int price = 50;
     const auto left = court.take(ITEMTYPE::GAME_GOLD, 0, price);
@@ -281,5 +287,5 @@ const PracticeRule rules[] = {{11003, about<levelUp>}, {11004, about<rankUp>}, {
     {11010, about<buyPoint>}, {11011, about<allotPoints>}, {11012, about<confer>}, {11013, about<learnOnce>},
     {11015, about<strengthen>}, {11016, about<raiseGuard>}, {11017, about<showGuard>}, {11021, about<developAll>},
     {11022, about<activateTalent>}, {11023, about<breakThrough>}, {11030, about<raiseDestiny>}, {11031, about<awaken>},
-    {11211, examine}, {13902, recruit}, {13903, recruitWithItem}};
+    {11032, about<showBefore>}, {11211, examine}, {13902, recruit}, {13903, recruitWithItem}};
 }

@@ -6,6 +6,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "scene/harem/haremPages.h"
+#include "scene/lingSmokePavilion/pavilion.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "tools/lists.h"
@@ -56,6 +57,7 @@ void showGifts(Sheet& sheet, const Value& id) {
     sheet.status(word("INTIMACY"), amount(level) + " (" + amount(concubine["Intimate"]) + "/" + amount(needed) + ")");
     sheet.status(word("TITLE_EXP"), amount(concubine["TitleExp"]));
     sheet.whenEmpty(word("NO_GIFTS"));
+    pavilion::offerCostumes(sheet, haremMod().getRedStatus(id));
     showStrength(sheet, id);
     sheet.rows(haremPages::heldItems(ITEMTYPE::PRINCESS_ITEM), [id](const Value& gift) { return giftRow(id, gift); });
     offerDeeperBond(sheet, id);

@@ -19,7 +19,7 @@ Row consortRow(const Value& concubine) {
         .note = haremPages::titleOf(concubine),
         .actions = {{.label = word("ATTEND"),
             .run = [id] { open(haremPages::consort(id)); },
-            .hasDot = haremMod().canGrow(id)}}};
+            .hasDot = haremMod().canGrow(id) || haremMod().getRedStatus(id)}}};
 }
 
 void showConsorts(Sheet& sheet) {

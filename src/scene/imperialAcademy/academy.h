@@ -14,10 +14,12 @@ std::string rankName(const Value& rank);
 void showPromotion(const Value& ministerId, const Value& reply);
 
 page::Page ministerPage(const Value& ministerId);    // of one whom the player has
+bool hasNews(const Value& ministerId);               // something on that page waits for the player
 void showTraining(page::Sheet& sheet, const Value& ministerId);
 void showDestiny(page::Sheet& sheet, const Value& ministerId);
 bool hasTalents(const Value& ministerId);    // or guards
 void showTalents(page::Sheet& sheet, const Value& ministerId);
+page::Tab backgrounds(const Value& ministerId);    // before which he is shown
 void showNewcomers(page::Sheet& sheet);    // those who can be won for the court now
 void showArmory(page::Sheet& sheet);
 page::Tab handbook();    // of the kinds of equipment, with awards for each

@@ -1,6 +1,4 @@
-#include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
 #include "modules/ministers/equip/EquipMod.h"
-#include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "scene/SceneManager.h"
 #include "scene/SceneMusic.h"
@@ -16,7 +14,7 @@ Cell ministerCell(const Value& id) {
         .label = ministerName(id),
         .note = common("LEVEL", {{"{num}", ministerMod().getMinisterInfo(id)["Lv"]}}),
         .tap = [id] { open(academy::ministerPage(id)); },
-        .hasDot = ministerGrowthMod().ministerCanBreak(id).canBreak || destinyAwakenMod().getMinisterCanWake(id)};
+        .hasDot = academy::hasNews(id)};
 }
 
 void showRoster(Sheet& sheet) {

@@ -6,9 +6,11 @@
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
+#include "modules/ministers/minister/MinisterMarksMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/ministers/minister/MinisterRecruitMod.h"
 #include "scene/imperialAcademy/academy.h"
+#include "scene/lingSmokePavilion/pavilion.h"
 #include "scene/page/boxes.h"
 #include "scene/page/price.h"
 
@@ -119,6 +121,7 @@ void showCareer(Sheet& sheet, const Value& id) {
     sheet.status(word("INFO_ATTRIBUTE_TIP"), amount(ministerAttributeMod().getMinisterAttributeTotalAdd(id)));
     sheet.holding(ITEMTYPE::SILVER, 0);
     showWelcome(sheet, id);
+    pavilion::offerCostumes(sheet, ministerMarksMod().getRedStatus(id));
     sheet.row(levelRow(id));
     sheet.row(rankRow(id));
     showGrade(sheet, id);
@@ -162,5 +165,11 @@ Page academy::ministerPage(const Value& id) {
                 .isShown = [id] { return id != SPEC_MINISTER_ID::PRINCE; }},
             {.label = word("TALENTS"),
                 .show = [id](Sheet& sheet) { showTalents(sheet, id); },
-                .isShown = [id] { return hasTalents(id); }}}};
+                .isShown = [id] { return hasTalents(id); }},
+            backgrounds(id)}};
+}
+
+bool academy::hasNews(const Value& id) {
+    return ministerGrowthMod().ministerCanBreak(id).canBreak || destinyAwakenMod().getMinisterCanWake(id) ||
+           ministerMarksMod().getRedStatus(id) || backgrounds(id).hasDot();
 }

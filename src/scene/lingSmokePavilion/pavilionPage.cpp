@@ -6,6 +6,8 @@
 #include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
 #include "modules/family/lingSmokePavilion/costumes.h"
 #include "modules/player/item/ItemMod.h"
+#include "scene/SceneManager.h"
+#include "scene/lingSmokePavilion/pavilion.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
 
@@ -111,4 +113,14 @@ const EntranceOf entrance({.way = Entrance::building,
     .scene = scene,
     .locked = [] { return sceneLock(SCENE::LING_SMOKE_PAVILLION); },
     .hasRedDot = [] { return lingSmokePavilionMod().getSetLingSmokePavilionMapRed(); }});
+}
+
+void pavilion::offerCostumes(Sheet& sheet, bool canRaise) {
+    if (canRaise)
+        sheet.row({.icon = Icon::picture("mark_garment"),
+            .title = word("COSTUME_WAITS"),
+            .actions = {{.label = words("BUTTON", "GOTO"),
+                .run = [] { sceneManager().goTo(scene); },
+                .refusal = sceneLock(SCENE::LING_SMOKE_PAVILLION),
+                .hasDot = true}}});
 }

@@ -1,12 +1,15 @@
 #include "WalkTest.h"
 #include "modules/ministers/equip/EquipMod.h"
+#include "modules/ministers/minister/MinisterMarksMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
 
 namespace {
 class AcademyPageTest : public WalkTest {
 protected:
+    static constexpr const char* restedPoints = R"({"GrowPoint":[0,0,0,0],"SkillPoint":0})";
     static std::int64_t power() { return roleMod().getIndicators("Comprehensive"); }
     void expectAgreement() {
         EXPECT_EQ(power(), court().block("TbIndicators")["Comprehensive"].integer());
@@ -99,6 +102,22 @@ TEST_F(AcademyPageTest, GuardsTalentsAndPointsServeAMinister) {
     press("Break Through");
     EXPECT_TRUE(sees("Breakthrough 1"));
     expectAgreement();
+}
+
+TEST_F(AcademyPageTest, ABoughtBackgroundIsNewUntilItWasSeen) {
+    court().give(Value::parse("[[9040, 2, 1]]"));
+    visit("Academy");
+    for (const Value& minister : ministerMod().getRoster().items()) minister.merge(Value::parse(restedPoints));
+    ministerMarksMod().setRedStatus(12, false);
+    redDotMod().updateRedDotWithActionId({{"ActionId", 11007}, {"Stat", 0}});
+    EXPECT_TRUE(redDotMod().getDotFlag("minister"));
+    press("Shen Bo");
+    press("Backgrounds");
+    look("academy_backgrounds");
+    EXPECT_FALSE(redDotMod().getDotFlag("minister"));
+    press("Snow Terrace", "Choose");
+    EXPECT_TRUE(same(sent(11032), R"({"MinisterId":2,"BackgroundId":2})"));
+    EXPECT_TRUE(sees("Snow Terrace Chosen"));
 }
 
 TEST_F(AcademyPageTest, MinistersAreWonByItemsAndInTheExamination) {

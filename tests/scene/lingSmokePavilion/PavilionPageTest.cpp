@@ -39,3 +39,20 @@ TEST_F(PavilionPageTest, TheShopSellsOutAndIsAskedAnewAtTheNextVisit) {
     press("Consort Shop");
     EXPECT_EQ(timesSent(17201), 2);
 }
+
+TEST_F(PavilionPageTest, WhoseCostumeWaitsShowsTheWay) {
+    court().give(Value::parse("[[9025, 803, 1]]"));
+    visit("Academy");
+    press("Qin Shu");
+    press("A costume awaits you in the pavilion.", "Go");
+    press("Crane Mantle", "Unlock");
+    visit("Inner Palace");
+    press("Household");
+    press("Lady Meilin", "Attend");
+    press("A costume awaits you in the pavilion.", "Go");
+    press("Consorts");
+    press("Plum Blossom Gown", "Unlock");
+    visit("Academy");
+    press("Qin Shu");
+    EXPECT_FALSE(sees("A costume awaits you"));
+}
