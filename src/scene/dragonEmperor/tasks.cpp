@@ -6,12 +6,16 @@
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
+#include "value/lists.h"
 
 using namespace page;
 using dragonTabs::word;
 
 namespace {
 constexpr int personal = CLASS_TASK_TYPE_CFG::DRAGON_EMPEROR_PERSONAL_TASK_CLASSID;
+// What all players of the region have recruited together: of every dragon emperor, and of one
+constexpr int ofRegion = CLASS_TASK_TYPE_CFG::DRAGON_EMPEROR_TOTAL_TASK_CLASSID;
+constexpr int ofEmperor = CLASS_TASK_TYPE_CFG::DRAGON_EMPEROR_SPECIAL_TASK_CLASSID;
 constexpr int taken = 2;    // AwardStatus
 
 Row goalRow(const Value& goal, const Value& reached, bool isClaimed, Deed claim) {
@@ -38,6 +42,72 @@ Row achievementRow(const Value& first) {
     });
 }
 
+Row recruitRow(const Value& goal, int taskClass, const Value& state) {
+    const Value type = goal["TaskType"], id = goal["TaskId"], minister = goal["MinisterId"];
+    return goalRow(goal, state["TotalRecruit"], containsId(state["AwardTask"], id), [=](const Done& done) {
+        dragonEmperorAchieveMod().getDragonEmperorTaskAward(
+            {minister, taskClass, type, id}, showingAwards(done, goal["AwardList"]).thenFetch());
+    });
+}
+
+void openRecruits(const Value& ministerId) {
+    const auto show = [ministerId](Sheet& sheet) {
+        sheet.rows(dragonEmperorMod().getTcDragonEmperorSpecialRecruitAchieve(ministerId), [](const Value& goal) {
+            const Value states = dragonEmperorMod().getDragonEmperorRoleData()["RegionSpecialTask"];
+            return recruitRow(goal, ofEmperor, states[goal["MinisterId"]]);
+        });
+    };
+    openBox({.title = ministerName(ministerId), .tabs = {{.show = show, .fetch = [ministerId](const Done& done) {
+                                                              dragonEmperorAchieveMod().enterDragonEmperorTaskDialog(
+                                                                  ministerId, ofEmperor, done);
+                                                          }}}});
+}
+
+void showGoals(Sheet& sheet) {
+    sheet.rows(dragonEmperorMod().getTcDragonEmperorPersonAchieve(), achievementRow);
+    const Value goals = dragonEmperorMod().getTcDragonEmperorTotalRecruitAchieve();
+    const Value emperors = dragonEmperorMod().getSpecialRecruitMinisters();
+    if (goals.size() + emperors.size() > 0) sheet.heading(word("RECRUITS"));
+    sheet.rows(goals, [](const Value& goal) {
+        return recruitRow(goal, ofRegion, dragonEmperorMod().getDragonEmperorRoleData()["RegionTotalTask"]);
+    });
+    sheet.rows(emperors, [](const Value& id) -> Row {
+        return {.icon = Icon::minister(id),
+            .title = ministerName(id),
+            .actions = {{common("VIEW"), [id] { openRecruits(id); }, Action::plain}}};
+    });
+}
+
+void fetchGoals(const Done& done) {
+    dragonEmperorAchieveMod().enterDragonEmperorTaskDialog({}, personal, [done](const Value& reply) {
+        if (dragonEmperorMod().getTcDragonEmperorTotalRecruitAchieve().size() == 0) return done(reply);
+        dragonEmperorAchieveMod().enterDragonEmperorTaskDialog({}, ofRegion, done);
+    });
+}
+
+Value sectionOf(const Value& id) {
+    const Value now = dragonEmperorLegendMod().getDragonEmperorRoleSectionData(id);
+    return (now ? now : dragonEmperorMod().getTcDragonEmperorLegendSection(id)[1])["SectionId"];
+}
+
+bool hasLegendAward(const Value& id) {
+    const Value section = sectionOf(id);
+    for (const Value& goal : dragonEmperorMod().getTcDragonEmperorLegendTask(id, section).items()) {
+        const Value own =
+            dragonEmperorLegendMod().getLegendTaskAchieveData({id, section, goal["TaskType"], goal["TaskId"]});
+        if (own["AwardStatus"] != taken && own["AchieveData"].integer() >= goal["Condition"].integer()) return true;
+    }
+    return dragonEmperorLegendMod().getDragonEmperorRoleSectionData(id)["AwardStatus"] != taken &&
+           dragonEmperorLegendMod().getCurrentLegendTaskAwardIsTakeOver(id, section);
+}
+
+// The server tells of it only when the player comes back.
+void renewLegendMark(const Value& id) {
+    const Value marks = tableOr(dragonEmperorMod().getDragonEmperorRedData("LegendTaskRed"));
+    marks.set(id, hasLegendAward(id));
+    dragonEmperorMod().updateDragonEmperorRedData(marks, "LegendTaskRed");
+}
+
 Row legendRow(const Value& goal) {
     const DragonEmperorLegendMod::Task task{goal["MinisterId"], goal["SectionId"], goal["TaskType"], goal["TaskId"]};
     const Value own = dragonEmperorLegendMod().getLegendTaskAchieveData(task);
@@ -47,8 +117,7 @@ Row legendRow(const Value& goal) {
 }
 
 void showLegend(Sheet& sheet, const Value& id) {
-    const Value now = dragonEmperorLegendMod().getDragonEmperorRoleSectionData(id);
-    const Value section = (now ? now : dragonEmperorMod().getTcDragonEmperorLegendSection(id)[1])["SectionId"];
+    const Value now = dragonEmperorLegendMod().getDragonEmperorRoleSectionData(id), section = sectionOf(id);
     sheet.status(word("CHAPTER", {{"{num}", section}}));
     sheet.rows(dragonEmperorMod().getTcDragonEmperorLegendTask(id, section), legendRow);
     if (now["AwardStatus"] == taken) return;
@@ -61,14 +130,14 @@ void showLegend(Sheet& sheet, const Value& id) {
 }
 
 Tab dragonTabs::achievements() {
-    return {.label = common("ACHIEVEMENTS"),
-        .show = [](Sheet& sheet) { sheet.rows(dragonEmperorMod().getTcDragonEmperorPersonAchieve(), achievementRow); },
-        .fetch = [](Done done) { dragonEmperorAchieveMod().enterDragonEmperorTaskDialog({}, personal, done); },
-        .hasDot = [] { return bool(dragonEmperorMod().getDragonEmperorRedData("AchieveRed")); }};
+    return {.label = common("ACHIEVEMENTS"), .show = showGoals, .fetch = fetchGoals, .hasDot = [] {
+                return bool(dragonEmperorMod().getDragonEmperorRedData("AchieveRed"));
+            }};
 }
 
 void dragonTabs::openLegend(const Value& id) {
     openBox({.title = word("LEGEND_OF", {{"{name}", ministerName(id)}}),
         .tabs = {{.show = [id](Sheet& sheet) { showLegend(sheet, id); },
-            .fetch = [id](Done done) { dragonEmperorLegendMod().enterLegendTaskBoxPort(id, done); }}}});
+            .fetch = [id](Done done) { dragonEmperorLegendMod().enterLegendTaskBoxPort(id, done); }}},
+        .closed = [id] { renewLegendMark(id); }});
 }

@@ -20,7 +20,7 @@ void showDestiny(page::Sheet& sheet, const Value& ministerId);
 bool hasTalents(const Value& ministerId);    // or guards
 void showTalents(page::Sheet& sheet, const Value& ministerId);
 page::Tab backgrounds(const Value& ministerId);    // before which he is shown
-void showNewcomers(page::Sheet& sheet);    // those who can be won for the court now
+void showNewcomers(page::Sheet& sheet);            // those who can be won for the court now
 void showArmory(page::Sheet& sheet);
 page::Tab handbook();    // of the kinds of equipment, with awards for each
 

@@ -104,7 +104,9 @@ Row houseRow(const House& at) {
         .title = houseName(at.houseId),
         .detail = guestOf(house)};
     if (!MinisterMansionMod::isOccupied(house)) {
-        row.actions = {{word("SEND_GUEST"), [at](const Done& done) { chooseGuest(at, done); }}};
+        row.actions = {{.label = word("SEND_GUEST"),
+            .run = [at](const Done& done) { chooseGuest(at, done); },
+            .hasDot = mansionGuestMod().awaitsGuest(at.orderId)}};
         return row;
     }
     const std::int64_t level = house["Lv"].integer();
@@ -112,6 +114,7 @@ Row houseRow(const House& at) {
         ministerMansionMod().getMinisterMansionMinisterHouseBuffInfo(level, house["HouseRank"], at.houseId);
     for (const Value& buff : info.buffs.items()) addBonus(row.detail, buff[2], buff[1].number());
     row.note = common("LEVEL", {{"{num}", level}});
+    row.hasDot = bool(mansionGuestMod().getMinisterMansionSecondSceneRed(at.orderId, at.houseId)[at.houseId]);
     const auto openGuest = [at] {
         openBox({.title = houseName(at.houseId), .tabs = {{.show = [at](Sheet& sheet) { showGuest(sheet, at); }}}});
     };

@@ -48,10 +48,13 @@ Row mansionRow(const Value& mansion) {
         .title = mansionHouseScene::nameOf(mansion),
         .detail = mansionHouseScene::bonusOf(orderId)};
     if (mansionGuestMod().awaitsName(orderId))
-        row.actions.push_back({word("BESTOW"), [orderId] { chooseName(orderId); }, Action::plain});
+        row.actions.push_back({.label = word("BESTOW"),
+            .run = [orderId] { chooseName(orderId); },
+            .style = Action::plain,
+            .hasDot = true});
     row.actions.push_back({.label = common("ENTER"),
         .run = [orderId] { mansionHouseScene::open(orderId); },
-        .hasDot = mansionGuestMod().getMinisterMansionMainSceneRed(orderId)});
+        .hasDot = mansionGuestMod().awaitsGuest(orderId)});
     return row;
 }
 

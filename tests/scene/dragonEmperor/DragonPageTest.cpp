@@ -25,6 +25,15 @@ TEST_F(DragonPageTest, AnEmperorIsRaisedAndEveryRewardIsClaimed) {
     press("Claim");
     press("OK");
     EXPECT_TRUE(sees("(1/2)"));
+    look("dragon_achievements");
+    press("Dragon emperors of all players", "Claim");
+    press("OK");
+    press("Qin Shu", "View");
+    press("Players who have raised him", "Claim");
+    EXPECT_TRUE(same(sent(21406), R"({"MinisterId":12,"TaskClass":9003,"TaskType":1,"TaskId":21})"));
+    press("OK");
+    back();
+    EXPECT_EQ(timesSent(21406), 3);
     expectOwnsWhatTheServerSays();
     EXPECT_TRUE(dragonEmperorMod().getDragonEmperorRedPoint());
     backToPalace();

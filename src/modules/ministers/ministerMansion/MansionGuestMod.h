@@ -22,7 +22,8 @@ public:
     bool isCanRecruitNpc(const Value& orderId) const;
     std::int64_t getMinisterMansionLastChangeTime() const;    // seconds until a guest can be changed again
 
-    bool awaitsName(const Value& orderId) const;    // it has none, and its owner's rank allows one
+    bool awaitsName(const Value& orderId) const;     // it has none, and its owner's rank allows one
+    bool awaitsGuest(const Value& orderId) const;    // a minister is free for one of its houses
     bool getMinisterMansionMainSceneRed(const Value& orderId) const;
     Value getMinisterMansionSecondSceneRed(const Value& orderId, const Value& houseId) const;    // {HouseId: marked}
 

@@ -98,14 +98,17 @@ bool MansionGuestMod::awaitsName(const Value& orderId) const {
     return mansion["BestowingWordId"].integer() == 0 && owner["Rank"].integer() >= nameRank;
 }
 
-bool MansionGuestMod::getMinisterMansionMainSceneRed(const Value& orderId) const {
+bool MansionGuestMod::awaitsGuest(const Value& orderId) const {
     const Value mansion = ministerMansionMod().getMansionBuildInfo(orderId);
-    if (mansion.size() == 0) return false;
-    if (awaitsName(orderId)) return true;
     const bool canChange = getMinisterMansionLastChangeTime() == 0;
     for (Value house : mansion["HouseList"].items())
         if (!MinisterMansionMod::isOccupied(house) || (house["IsNpc"] == 1 && canChange)) return hasFreeGuest(mansion);
     return false;
+}
+
+bool MansionGuestMod::getMinisterMansionMainSceneRed(const Value& orderId) const {
+    return ministerMansionMod().getMansionBuildInfo(orderId).size() > 0 &&
+           (awaitsName(orderId) || awaitsGuest(orderId));
 }
 
 Value MansionGuestMod::getMinisterMansionSecondSceneRed(const Value& orderId, const Value& houseId) const {
