@@ -5,6 +5,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/placeMap/Entrance.h"
+#include "tools/lists.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -76,6 +77,8 @@ void showItems(Sheet& sheet) {
     sheet.rows(bagItems(), itemRow);
 }
 
+bool canCompose(const Value& recipe) { return itemMod().ifCanCompose(recipe, false); }
+
 Row recipeRow(const Value& recipe) {
     std::string needs;
     for (const Value& need : recipe["NeedList"].items())
@@ -86,7 +89,7 @@ Row recipeRow(const Value& recipe) {
         .detail = needs,
         .actions = {{.label = words("BAG", "MAKE"),
             .run = [recipe](Done done) { itemUseMod().composeItem(recipe, done); },
-            .refusal = itemMod().ifCanCompose(recipe, false) ? "" : words("BAG", "LACK")}}};
+            .refusal = canCompose(recipe) ? "" : words("BAG", "LACK")}}};
 }
 
 // How many lower letters make a higher one is told of the higher.
@@ -117,14 +120,16 @@ Row peerageRow(const Value& peerage, bool composing) {
             .refusal = most > 0 ? "" : words("BAG", "LACK")}}};
 }
 
-void showRecipes(Sheet& sheet) {
-    const Value recipes = itemMod().getQualityComposeList();
-    recipes.removeIf([](const Value& recipe) {
+Value shownRecipes() {
+    return filter(itemMod().getQualityComposeList(), [](const Value& recipe) {
         const Value need = recipe["NeedList"][1];
-        return !itemMod().getShowQualityComposeItemBtn(need[1], need[2]);
+        return itemMod().getShowQualityComposeItemBtn(need[1], need[2]);
     });
+}
+
+void showRecipes(Sheet& sheet) {
     sheet.whenEmpty(words("BAG", "NO_RECIPES"));
-    sheet.rows(recipes, recipeRow);
+    sheet.rows(shownRecipes(), recipeRow);
     for (const bool composing : {true, false})
         sheet.rows(itemMod().getPeerageComposeList(composing),
             [composing](const Value& peerage) { return peerageRow(peerage, composing); });
@@ -157,7 +162,7 @@ Page bagPage() {
             {.label = words("BAG", "COMPOSE"),
                 .mark = "mark_potion",
                 .show = showRecipes,
-                .hasDot = [] { return itemMod().ifHaveCanCompose(); }},
+                .hasDot = [] { return filter(shownRecipes(), canCompose).size() > 0; }},
             {.label = words("BAG", "GIFTS"),
                 .mark = "mark_token",
                 .show = showGifts,
