@@ -3,10 +3,16 @@
 #include "modules/court/drill/DrillMod.h"
 #include "modules/court/drill/DrillRequestMod.h"
 #include "modules/court/drill/replies.h"
+#include "modules/ministers/minister/MinisterGrowthMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "scene/SceneMusic.h"
 #include "scene/drill/drillTabs.h"
+#include "scene/imperialAcademy/academy.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
+#include "tools/lists.h"
+
+#include <utility>
 
 using namespace page;
 using drill::text;
@@ -41,6 +47,21 @@ void showFoes(Sheet& sheet) {
     sheet.rows(drillMod().getEnemyList(), foeRow);
 }
 
+bool hasEarnedGrade(const Value& id) { return ministerGrowthMod().ministerCanConfer(id); }
+
+Row promotionRow(const Value& id) {
+    Row row = academy::gradeRow(id);
+    row.icon = Icon::minister(id);
+    row.note = std::exchange(row.title, ministerName(id));
+    return row;
+}
+
+// Grades take merit that is won here, so whoever has enough of it lights the drill ground.
+void showPromotions(Sheet& sheet) {
+    sheet.whenEmpty(text("NO_GRADES"));
+    sheet.rows(filter(ministerMod().getAllMinistersId(), hasEarnedGrade), promotionRow);
+}
+
 Page drillPage() {
     return {.title = words("ENTRANCES", "DRILL_GROUND"),
         .tabs = {drill::arenaTab(),
@@ -48,7 +69,9 @@ Page drillPage() {
                 [](const Done& done) { drillRequestMod().getDefencesNews(done); },
                 [] { return drillMod().getBattleHistoryNum() > 0; }},
             {text("ENEMIES"), "mark_seal", showFoes, [](const Done& done) { drillRequestMod().getArrestList(done); }},
-            drill::seclusionTab()}};
+            drill::seclusionTab(), {text("GRADES"), "mark_token", showPromotions, {}, [] {
+                                        return ministerGrowthMod().adjustAllMinistersConfer();
+                                    }}}};
 }
 
 std::string lock() {

@@ -15,6 +15,7 @@ void showPromotion(const Value& ministerId, const Value& reply);
 
 page::Page ministerPage(const Value& ministerId);    // of one whom the player has
 bool hasNews(const Value& ministerId);               // something on that page waits for the player
+page::Row gradeRow(const Value& ministerId);         // and the button that confers the next grade
 void showTraining(page::Sheet& sheet, const Value& ministerId);
 void showDestiny(page::Sheet& sheet, const Value& ministerId);
 bool hasTalents(const Value& ministerId);    // or guards

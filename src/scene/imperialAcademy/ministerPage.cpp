@@ -63,18 +63,6 @@ Row rankRow(const Value& id) {
     return row;
 }
 
-void showGrade(Sheet& sheet, const Value& id) {
-    const Value minister = ministerMod().getMinisterInfo(id);
-    const Value next = ministerCfgMod().getMinisterGradeCfg(minister["Grade"].integer() + 1);
-    if (!next) return;
-    sheet.row({.icon = Icon::picture("mark_token"),
-        .title = word("GRADE", {{"{num}", minister["Grade"]}}),
-        .detail = word("EXPLOIT", {{"{num}", amount(minister["Exploit"])}, {"{need}", amount(next["NeedExploit"])}}),
-        .actions = {{.label = word("CONFER"),
-            .run = [id](Done done) { ministerGrowthMod().ministerConfer(id, done); },
-            .refusal = ministerGrowthMod().ministerCanConfer(id) ? "" : word("LACKS_EXPLOIT")}}});
-}
-
 void showStrengthening(Sheet& sheet, const Value& id) {
     const Value cost = ministerCfgMod().getTcMinisterGroup(id)["NeedItem"];
     if (!cost) return;
@@ -115,6 +103,11 @@ void showWelcome(Sheet& sheet, const Value& id) {
             .actions = {{.label = common("CLAIM"), .run = claim, .hasDot = true}}});
 }
 
+bool hasCareerNews(const Value& id) {
+    return ministerMod().getMinisterInfo(id)["HasFirstAward"] == 0 || ministerMarksMod().getRedStatus(id) ||
+           ministerGrowthMod().ministerCanConfer(id);
+}
+
 void showCareer(Sheet& sheet, const Value& id) {
     const Value minister = ministerMod().getMinisterInfo(id);
     sheet.status(word("FIGHT_POWER"), amount(minister["FightPower"]));
@@ -124,7 +117,7 @@ void showCareer(Sheet& sheet, const Value& id) {
     pavilion::offerCostumes(sheet, ministerMarksMod().getRedStatus(id));
     sheet.row(levelRow(id));
     sheet.row(rankRow(id));
-    showGrade(sheet, id);
+    if (ministerCfgMod().getMinisterGradeCfg(minister["Grade"].integer() + 1)) sheet.row(academy::gradeRow(id));
     showStrengthening(sheet, id);
     sheet.row({.icon = Icon::picture("mark_potion"),
         .title = word("APTITUDE_POINTS"),
@@ -143,6 +136,19 @@ std::string academy::rankName(const Value& rank) {
     return ministerCfgMod().getMinisterRankCfg(rank)["RankName"].text(word("RANK", {{"{num}", rank}}));
 }
 
+Row academy::gradeRow(const Value& id) {
+    const Value minister = ministerMod().getMinisterInfo(id);
+    const Value next = ministerCfgMod().getMinisterGradeCfg(minister["Grade"].integer() + 1);
+    const bool isEarned = ministerGrowthMod().ministerCanConfer(id);
+    return {.icon = Icon::picture("mark_token"),
+        .title = word("GRADE", {{"{num}", minister["Grade"]}}),
+        .detail = word("EXPLOIT", {{"{num}", amount(minister["Exploit"])}, {"{need}", amount(next["NeedExploit"])}}),
+        .actions = {{.label = word("CONFER"),
+            .run = [id](Done done) { ministerGrowthMod().ministerConfer(id, done); },
+            .refusal = isEarned ? "" : word("LACKS_EXPLOIT"),
+            .hasDot = isEarned}}};
+}
+
 void academy::showPromotion(const Value& ministerId, const Value& reply) {
     const std::string rank = rankName(ministerMod().getMinisterInfo(ministerId)["Rank"]);
     notice({.title = word("PROMOTION"),
@@ -154,7 +160,9 @@ void academy::showPromotion(const Value& ministerId, const Value& reply) {
 
 Page academy::ministerPage(const Value& id) {
     return {.title = ministerName(id),
-        .tabs = {{.label = word("CAREER"), .show = [id](Sheet& sheet) { showCareer(sheet, id); }},
+        .tabs = {{.label = word("CAREER"),
+                     .show = [id](Sheet& sheet) { showCareer(sheet, id); },
+                     .hasDot = [id] { return hasCareerNews(id); }},
             {.label = word("TRAINING"),
                 .show = [id](Sheet& sheet) { showTraining(sheet, id); },
                 .hasDot = [id] { return ministerGrowthMod().ministerCanBreak(id).canBreak; }},
@@ -170,6 +178,6 @@ Page academy::ministerPage(const Value& id) {
 }
 
 bool academy::hasNews(const Value& id) {
-    return ministerGrowthMod().ministerCanBreak(id).canBreak || destinyAwakenMod().getMinisterCanWake(id) ||
-           ministerMarksMod().getRedStatus(id) || backgrounds(id).hasDot();
+    return hasCareerNews(id) || ministerGrowthMod().ministerCanBreak(id).canBreak ||
+           destinyAwakenMod().getMinisterCanWake(id) || backgrounds(id).hasDot();
 }

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
 
 using DrillPageTest = WalkTest;
@@ -84,4 +85,16 @@ TEST_F(DrillPageTest, OpponentsAreChangedForGoldAndAttackersMeetRevenge) {
     press("OK");
     EXPECT_TRUE(sees("Xu Wen"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(DrillPageTest, WhoeverHasEarnedAGradeReceivesIt) {
+    visit("Drill Ground");
+    press("Grades");
+    look("drill_grades");
+    for (const Value& minister : ministerMod().getRoster().items())
+        if (minister["Id"] != 12) minister.set("Exploit", 0);
+    press("Qin Shu", "Confer");
+    EXPECT_TRUE(same(sent(11012), R"({"MinisterId":12})"));
+    EXPECT_TRUE(sees("Nobody has earned his next grade yet."));
+    EXPECT_FALSE(redDotMod().getDotFlag("drill_minister_confer"));
 }
