@@ -52,6 +52,8 @@ TEST_F(WelfarePagesTest, GoldRaisesTheVipLevelWhoseRewardsAndPacksOpen) {
     look("recharge_packs");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Recharge");
+    enter();
+    EXPECT_FALSE(vipPackMod().getLimitPurchseRed()) << "the next login knows of it";
 }
 
 TEST_F(WelfarePagesTest, ALevelWithoutAVipPackHasNoGiftsAndKeepsNoDot) {
