@@ -80,5 +80,12 @@ void CostumeActionMod::unlockAndUpgradeCostume(
             dress(wearerOf(costumeType, characterId), costumeId, level);
         done(reply);
     };
-    send(17204, {{"CostumeType", costumeType}, {"CostumeId", costumeId}}, raised, failed);
+    // The caller hears of a refusal before the player does.
+    const auto answered = [=](const Value& reply) {
+        if (reply["Stat"] == 0) return raised(reply);
+        failed(reply);
+        toast(reply["Info"].text());
+    };
+    netProtocol().action(17204, {{"CostumeType", costumeType}, {"CostumeId", costumeId}}, life.whileAlive(answered),
+        life.whileAlive([failed] { failed({}); }));
 }

@@ -75,7 +75,11 @@ TEST_F(CostumeActionModTest, AConsortGrowsFonderAndWearsIt) {
 }
 
 TEST_F(CostumeActionModTest, ARefusalChangesNothing) {
-    actions.unlockAndUpgradeCostume(5, 2, 21, {}, count, true);
+    const auto failed = [this](const Value& reply) {
+        EXPECT_EQ(toasts().size(), 0u);
+        count(reply);
+    };
+    actions.unlockAndUpgradeCostume(5, 2, 21, {}, failed, true);
     answer(17204, Value::parse(R"({"Stat":3,"Info":"Too few","Costume":{"CostumeLv":9}})"));
     EXPECT_EQ(toasts(), std::vector<std::string>{"Too few"});
     EXPECT_EQ(lingSmokePavilionMod().getRoleCostumeData(2, 21)["CostumeLv"], 3);
