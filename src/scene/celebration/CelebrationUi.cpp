@@ -104,7 +104,10 @@ Page celebrationPage() {
 }
 
 bool hasNews() {
-    return lastTold(redEvent)["Anniversary"]["ShowRed"] || std::ranges::count(celebrationMod().getRedList(), true) > 0;
+    const CelebrationMod& event = celebrationMod();
+    const bool hasGift = isRunning() && (event.getDailyGiftRed() || event.getActivityGiftRed());
+    return hasGift || event.getActiveTaskRed() || event.getSuperValueExchangeRed() || event.getLuxuryExchangeRed() ||
+           lastTold(redEvent)["Anniversary"]["ShowRed"];
 }
 
 const PageName name(celebrationScene, celebrationPage);

@@ -86,8 +86,15 @@ Tab invitationsTab() {
         sheet.rows(sheet.fetched["InviteList"], invitationRow);
         showPageTurner(sheet, number, sheet.fetched["InviteList"].size() >= pageSize);
     };
-    return {text("INVITATIONS"), "mark_scroll", show,
-        [number](const Done& done) { banquetInviteMod().getInviteBanquetList(done, *number, pageSize); }, isInvited};
+    // A short first page has them all; the next sync would tell their number late.
+    const auto fetch = [number](const Done& done) {
+        const auto count = [isFirst = *number == 1](const Value& reply) {
+            if (const int invitations = reply["InviteList"].size(); isFirst && invitations < pageSize)
+                crossBanquetMod().getBanquetInviteCount(invitations);
+        };
+        banquetInviteMod().getInviteBanquetList(done.after(count), *number, pageSize);
+    };
+    return {text("INVITATIONS"), "mark_scroll", show, fetch, isInvited};
 }
 
 Page banquetPage() {

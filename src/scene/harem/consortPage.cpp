@@ -96,7 +96,8 @@ Action promotion(const Value& id, bool isToQueen) {
     return {.label = word("PROMOTE"),
         .run = [id](Done done) { haremActionMod().upgradeConcubineTitle(id, done); },
         .refusal = queen == HaremMod::untilMidnight ? word("QUEEN_IS_NEW") : "",
-        .question = queen == HaremMod::replaceable ? word("REPLACE_QUEEN") : ""};
+        .question = queen == HaremMod::replaceable ? word("REPLACE_QUEEN") : "",
+        .hasDot = haremMod().canRise(id)};
 }
 
 void showTitle(Sheet& sheet, const Value& id) {
@@ -138,5 +139,6 @@ Page haremPages::consort(const Value& id) {
                 .isShown = [id] { return powerOf(id)["SkillList"].size() > 0; }},
             {.label = word("TITLE"),
                 .show = [id](Sheet& sheet) { showTitle(sheet, id); },
+                .hasDot = [id] { return haremMod().canRise(id); },
                 .locked = [] { return sceneLock(SCENE::CONCUBINE_TITLE); }}}};
 }

@@ -1,4 +1,5 @@
 #include "scene/placeMap/Entrance.h"
+#include "classes/mainMap/BuildingTips.h"
 #include "enum/SCENE.h"
 #include "scene/page/words.h"
 
@@ -8,5 +9,6 @@ const EntranceOf entrance({.way = Entrance::building,
     .order = 3,
     .scene = "scene.harem.haremScene",
     .locked = [] { return page::sceneLock(SCENE::HAREM); },
-    .redDot = "harem"});
+    .redDot = "harem",
+    .hasRedDot = [] { return BuildingTips::isOn(BuildingTips::harem); }});
 }

@@ -1,3 +1,4 @@
+#include "enum/SCENE.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/harem/HaremTargetMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
@@ -10,6 +11,8 @@ using namespace page;
 using haremPages::word;
 
 namespace {
+bool canRise(const Value& id) { return sceneLock(SCENE::CONCUBINE_TITLE).empty() && haremMod().canRise(id); }
+
 Row consortRow(const Value& concubine) {
     const Value id = concubine["CfgId"];
     return {.icon = Icon::consort(id),
@@ -19,7 +22,7 @@ Row consortRow(const Value& concubine) {
         .note = haremPages::titleOf(concubine),
         .actions = {{.label = word("ATTEND"),
             .run = [id] { open(haremPages::consort(id)); },
-            .hasDot = haremMod().canGrow(id) || haremMod().getRedStatus(id)}}};
+            .hasDot = haremMod().canGrow(id) || canRise(id) || haremMod().getRedStatus(id)}}};
 }
 
 void showConsorts(Sheet& sheet) {

@@ -184,20 +184,24 @@ void draftTen(const Done& done) {
     haremMapActionMod().getTenChooseMaid(done.after([] { awardBox({.awards = map().getChooseData()["itemList"]}); }));
 }
 
+std::int64_t nextDraft() {
+    return momentOf(map().getChooseData()["LastDraftTime"]) + dataMod().getEnvCfg("PalaceRefreshDraftTime").integer();
+}
+
+bool canDraft() { return map().getChooseData()["DraftLeft"].integer() > 0 && hasPassed(nextDraft()); }
+
 void showDraft(Sheet& sheet) {
     const Value court = map().getChooseData();
-    const std::int64_t next =
-        momentOf(court["LastDraftTime"]) + dataMod().getEnvCfg("PalaceRefreshDraftTime").integer();
-    const bool hasDraft = court["DraftLeft"].integer() > 0;
     sheet.status(palaceWord("DRAFTS_LEFT"), amount(court["DraftLeft"]));
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, draftToken);
-    if (hasDraft && !hasPassed(next)) sheet.countdown(palaceWord("NEXT_DRAFT"), next);
+    if (court["DraftLeft"].integer() > 0 && !canDraft()) sheet.countdown(palaceWord("NEXT_DRAFT"), nextDraft());
     sheet.whenEmpty(palaceWord("NO_MAIDS"));
     sheet.cells(haremPages::heldItems(ITEMTYPE::HAREM_ITEM),
         [](const Value& maids) -> Cell { return {.icon = Icon::item(maids), .label = itemName(maids)}; });
     sheet.button({.label = palaceWord("FREE_DRAFT"),
         .run = draftOne(0),
-        .refusal = hasDraft && hasPassed(next) ? "" : palaceWord("NO_DRAFT")});
+        .refusal = canDraft() ? "" : palaceWord("NO_DRAFT"),
+        .hasDot = canDraft()});
     sheet.button(priced({palaceWord("DRAFT"), draftOne(1)}, ITEMTYPE::SPECIAL_ITEM, draftToken, 1));
     sheet.button(priced({palaceWord("DRAFT_TEN"), draftTen}, ITEMTYPE::SPECIAL_ITEM, draftToken, 10));
 }
@@ -208,7 +212,8 @@ Page haremPages::palaces() {
         .tabs = {{.label = palaceWord("GROUNDS"), .show = showSites},
             {.label = palaceWord("MAIDS"),
                 .show = showDraft,
-                .fetch = [](Done done) { haremMapActionMod().getChooseMaidMainScreen(done); }},
+                .fetch = [](Done done) { haremMapActionMod().getChooseMaidMainScreen(done); },
+                .hasDot = canDraft},
             {.label = palaceWord("HALL"), .show = showHall}},
         .fetch = [](Done done) { haremMapActionMod().gotoHaremMap(done); }};
 }

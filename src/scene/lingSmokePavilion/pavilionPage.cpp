@@ -1,3 +1,4 @@
+#include "classes/mainMap/BuildingTips.h"
 #include "enum/SCENE.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/lingSmokePavilion/CostumeActionMod.h"
@@ -21,9 +22,14 @@ Value costumesOf(CostumeListMod::Kind kind) {
     return costumeListMod().getTypeCostumeCfg(types).rows;
 }
 
+bool canRaise(const Value& costume) {
+    return wearerOf(costume["CostumeType"].within(ofMinister, ofMan), costume["CfgId"]).size() > 0 &&
+           lingSmokePavilionMod().getCostumeUpgradeStatus(costume["CostumeId"]);
+}
+
 bool canRaiseAny(CostumeListMod::Kind kind) {
     for (const Value& costume : costumesOf(kind).items())
-        if (lingSmokePavilionMod().getCostumeUpgradeStatus(costume["CostumeId"])) return true;
+        if (canRaise(costume)) return true;
     return false;
 }
 
@@ -54,7 +60,7 @@ Row costumeRow(const Value& costume) {
     const Action raise{.label = word(level > 0 ? "UPGRADE" : "UNLOCK"),
         .run = [=](Done done) { costumeActionMod().unlockAndUpgradeCostume(character, type, id, done); },
         .refusal = wearer.size() > 0 ? "" : word("NOT_AT_COURT"),
-        .hasDot = lingSmokePavilionMod().getCostumeUpgradeStatus(id)};
+        .hasDot = canRaise(costume)};
     row.actions.push_back(priced(raise, Value::list({next["Consume"]})));
     return row;
 }
@@ -112,7 +118,7 @@ const EntranceOf entrance({.way = Entrance::building,
     .order = 6,
     .scene = scene,
     .locked = [] { return sceneLock(SCENE::LING_SMOKE_PAVILLION); },
-    .hasRedDot = [] { return lingSmokePavilionMod().getSetLingSmokePavilionMapRed(); }});
+    .hasRedDot = [] { return BuildingTips::isOn(BuildingTips::pavilion); }});
 }
 
 void pavilion::offerCostumes(Sheet& sheet, bool canRaise) {

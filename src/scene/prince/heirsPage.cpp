@@ -1,3 +1,4 @@
+#include "classes/mainMap/BuildingTips.h"
 #include "enum/SCENE.h"
 #include "modules/family/prince/PrinceMarryMod.h"
 #include "modules/family/prince/PrinceMod.h"
@@ -53,5 +54,6 @@ const EntranceOf entrance({.way = Entrance::building,
     .order = 8,
     .scene = scene,
     .locked = [] { return sceneLock(SCENE::HAREM); },
-    .redDot = "school"});
+    .redDot = "school",
+    .hasRedDot = [] { return BuildingTips::isOn(BuildingTips::heirs); }});
 }

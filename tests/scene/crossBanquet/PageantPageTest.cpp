@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "engine/Loop.h"
+#include "modules/activities/crossBanquet/CrossBanquetMod.h"
 
 namespace {
 class PageantPageTest : public WalkTest {
@@ -51,6 +52,8 @@ TEST_F(PageantPageTest, AHostHoldsAsManyAsHisDanAllows) {
     EXPECT_EQ(lastToast(), "You have held all your pageants of this season.");
     EXPECT_EQ(timesSent(19783), 1);
     press("Invitations");
+    EXPECT_EQ(crossBanquetMod().getBanquetInviteCount(), 1);
     press("Decline");
     EXPECT_TRUE(sees("Nobody has invited you."));
+    EXPECT_EQ(crossBanquetMod().getBanquetInviteCount(), 0) << "the mark has gone";
 }

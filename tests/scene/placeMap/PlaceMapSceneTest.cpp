@@ -1,6 +1,8 @@
 #include "ClientTest.h"
+#include "configs/CfgManager.h"
 #include "engine/display/Pictures.h"
 #include "engine/display/Stage.h"
+#include "enum/SCENE.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/updateTask/syncReply.h"
 #include "scene/SceneManager.h"
@@ -54,6 +56,29 @@ TEST_F(PlaceMapSceneTest, EventsHaveTheirEntrancesWhileASyncSaysSo) {
     logout();
     open();
     EXPECT_FALSE(isShown("Gifts")) << "another player's";
+}
+
+TEST_F(PlaceMapSceneTest, ABuildingIsMarkedWhileSomethingWaitsThere) {
+    const auto isMarked = [](const std::string& scene) {
+        for (const Entrance& entrance : allEntrances())
+            if (entrance.scene && entrance.scene == scene) return entrance.hasNews();
+        return false;
+    };
+    setTable("ConfigEnvSet", R"({"EmperorEnergyCooldown": 1800})");
+    cfgManager()["envset"]["SCENE_UNLOCK_CONDITION"].set(SCENE::HAREM, Value::list({4, 0}));    // open at any level
+    const struct {
+        const char *roleData, *marked;
+    } cases[] = {
+        {R"({"DragonThroneRedDot": true})", "scene.throneRoom.throneRoomScene"},
+        {R"({"Emperor": {"Energy": {"Remaining": 0, "MaxRounds": 3, "ChargeAt": "2026-05-01 11:59:59"}}})",
+            "scene.harem.haremScene"},
+        {R"({"Emperor": {"Energy": {"Remaining": 0, "MaxRounds": 3, "ChargeAt": "2026-05-01 12:00:01"}}})", ""},
+    };
+    for (const auto& [json, marked] : cases) {
+        login(Value::parse(json));
+        for (const std::string scene : {"scene.throneRoom.throneRoomScene", "scene.harem.haremScene"})
+            EXPECT_EQ(isMarked(scene), scene == marked) << json;
+    }
 }
 
 TEST_F(PlaceMapSceneTest, AnEntranceLeadsOnOnceItsSceneIsReached) {

@@ -50,7 +50,8 @@ public:
     bool checkConcubineCanUpgradeSkill(const Value& concubineId) const;
     bool canGrow(const Value& concubineId) const;    // one or the other
     bool checkCanUpgradeSkill() const;
-    bool getCanUpgradeTitleFlag() const;    // to any title but the queen's
+    bool canRise(const Value& concubineId) const;    // to any title but the queen's
+    bool getCanUpgradeTitleFlag() const;             // any of them can
     enum Queen { nobody = 0, replaceable = 1, untilMidnight = 2 };
     int getUpgradeQueenFlag() const;
     bool getLockFavorStatus() const;      // favours are hidden

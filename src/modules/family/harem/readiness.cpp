@@ -29,6 +29,13 @@ bool canRaiseSkill(const Value& concubine) {
     }
     return false;
 }
+
+bool canRaiseTitle(const Value& concubine) {
+    const Value titles = haremMod().getTcConcubineTitle();
+    const std::int64_t next = concubine["Title"].integer() + 1;
+    return concubine && next < titles.size() &&
+           titles[next]["NeedTitleExp"].integer() <= concubine["TitleExp"].integer();
+}
 }
 
 bool HaremMod::canUnlockIntimate(const Value& concubineId) const { return canUnlock(getConcubineInfo(concubineId)); }
@@ -48,13 +55,11 @@ bool HaremMod::checkCanUpgradeSkill() const {
     return false;
 }
 
+bool HaremMod::canRise(const Value& concubineId) const { return canRaiseTitle(getConcubineInfo(concubineId)); }
+
 bool HaremMod::getCanUpgradeTitleFlag() const {
-    const Value titles = getTcConcubineTitle();
-    for (Value concubine : getConcubineList().items()) {
-        const std::int64_t title = concubine["Title"].integer();
-        if (title + 1 >= titles.size()) continue;
-        if (titles[title + 1]["NeedTitleExp"].integer() <= concubine["TitleExp"].integer()) return true;
-    }
+    for (Value concubine : getConcubineList().items())
+        if (canRaiseTitle(concubine)) return true;
     return false;
 }
 
