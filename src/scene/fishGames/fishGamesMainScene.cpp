@@ -8,6 +8,7 @@
 #include "modules/timed/regeneration.h"
 #include "scene/dailyEvent/Look.h"
 #include "scene/fishGames/fishingTabs.h"
+#include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/season/seasonAwards.h"
 
@@ -83,6 +84,9 @@ void showWaters(Sheet& sheet) {
     sheet.whenEmpty(text("NO_MAPS"));
     sheet.rows(fishMapMod().getFishGamesOpenMapDict(), mapRow);
     offerStamina(sheet);
+    Action allies = boxButton(text("ALLIES"), alliesTab(false));
+    allies.refusal = whyNotNow();
+    sheet.button(std::move(allies));
     sheet.button({text("FIGURES"), openFigures, Action::plain});
 }
 

@@ -18,5 +18,5 @@ page::Tab rankingTab();
 void openFigures();
 page::Page tripPage();    // of the map in play
 page::Tab tackleTab();
-page::Tab alliesTab();
+page::Tab alliesTab(bool isOnTrip);
 }

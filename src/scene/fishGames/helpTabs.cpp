@@ -68,17 +68,18 @@ void sendHelp(const Done& done) {
     }));
 }
 
-void showAllies(Sheet& sheet) {
+void showAllies(Sheet& sheet, bool isOnTrip) {
     const std::int64_t taken = fishGamesMod().getActivityData()["AlreadyReceiveAssistTimes"].integer(),
                        most = getFishGamesConstantValue("MAX_RECEIVE_ASSIST_TIMES").integer();
-    const auto helpRow = [isAtLimit = taken >= most](const Value& help) {
+    const std::string refusal = !isOnTrip ? text("TAKE_ON_TRIP") : taken >= most ? text("HELP_LIMIT") : "";
+    const auto helpRow = [refusal](const Value& help) {
         const auto take = [id = help["AssistId"]](
                               const Done& done) { fishItemMod().getFishGamesSendItem(id, "", done.thenFetch()); };
         return Row{.icon = Icon::item(itemOf(help["ItemId"])),
             .title = help["NickName"].text(common("NAMELESS")),
             .detail = itemName(itemOf(help["ItemId"])),
             .note = dateToString2(help["CreateTime"], DateForm::dayAndMonth),
-            .actions = {{.label = text("TAKE"), .run = take, .refusal = isAtLimit ? text("HELP_LIMIT") : ""}}};
+            .actions = {{.label = text("TAKE"), .run = take, .refusal = refusal}}};
     };
     sheet.status(text("HELP_TAKEN"), amount(taken) + "/" + amount(most));
     sheet.whenEmpty(text("NO_HELP"));
@@ -91,8 +92,8 @@ void showAllies(Sheet& sheet) {
 
 Tab tackleTab() { return {text("ITEMS"), "mark_potion", showTackle}; }
 
-Tab alliesTab() {
-    return {text("ALLIES"), "mark_soldiers", showAllies,
+Tab alliesTab(bool isOnTrip) {
+    return {text("ALLIES"), "mark_soldiers", [isOnTrip](Sheet& sheet) { showAllies(sheet, isOnTrip); },
         [](Done done) { fishItemMod().getHelpSceneData({.notReceive = 1}, done); }, [] { return isRed("AlliesHelp"); }};
 }
 }

@@ -105,6 +105,14 @@ TEST_F(FishingPageTest, TackleAndAlliesAddPower) {
     press("Buy Stamina");
     press("OK");
     EXPECT_TRUE(sees("Stamina 15/10"));
+    press("Allies");
+    press("Regent Mio", "Take");
+    EXPECT_EQ(lastToast(), "Set out first: help is used on a trip.");
+    press("Send Help");
+    press("Regent Mio");
+    press("Spare Line");
+    EXPECT_EQ(sent(21305)["ReceiveRoleGuid"], 2002);
+    back();
     press("Lotus Pond", "Set Out");
     press("Carp");
     press("Tackle");
@@ -115,10 +123,6 @@ TEST_F(FishingPageTest, TackleAndAlliesAddPower) {
     look("fishing_allies");
     press("Regent Mio", "Take");
     EXPECT_TRUE(sees("Help taken 1/10"));
-    press("Send Help");
-    press("Regent Mio");
-    press("Spare Line");
-    EXPECT_EQ(sent(21305)["ReceiveRoleGuid"], 2002);
     expectOwnsWhatTheServerSays();
 }
 
