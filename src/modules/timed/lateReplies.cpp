@@ -11,7 +11,8 @@ Agreed ofSameEvent(const EventModule& module, Agreed agreed, Reply failed) {
         if (!isOver) return agreed(reply, sent);
         for (const Value& left : {reply["RemainItemList"], reply["RemainItem"], picked(reply, {"GameGold"})})
             itemMod().takeLeft(left, items);
-        itemMod().receive(reply["AwardList"], items);
+        for (const char* awards : {"AwardList", "FreeAwardList", "SpecialAwardList", "AwardsList", "ItemAwardList"})
+            itemMod().receive(reply[awards], items);
         const Value award = reply["Award"];    // some name the list so, others a single one
         itemMod().receive(award[1].isTable() || award.size() == 0 ? award : Value::list({award}), items);
         failed({});
