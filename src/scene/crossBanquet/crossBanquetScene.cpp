@@ -3,6 +3,7 @@
 #include "modules/activities/crossBanquet/CrossBanquetMod.h"
 #include "modules/activities/crossBanquet/pageantRules.h"
 #include "modules/activities/season/SeasonMod.h"
+#include "scene/SceneManager.h"
 #include "scene/crossBanquet/pageantPage.h"
 #include "scene/page/pageTurner.h"
 #include "scene/placeMap/Entrance.h"
@@ -26,6 +27,10 @@ Row pageantRow(const Value& pageant) {
             {common("ENTER"), [id = pageant["ActivityId"]](const Done& done) { pageantPage::enter(id, done); }}}};
 }
 
+bool mayHold() {
+    return getBanquetTypeAndStatus(standing()).isEarned && crossBanquetMod().getbanquetCount(standing()) > 0;
+}
+
 Action holdButton() {
     const auto hold = [](const Done& done) {
         crossBanquetMod().createBanquet(Value::table(), [done](const Value& reply) {
@@ -34,12 +39,11 @@ Action holdButton() {
         });
     };
     const Hosting hosting = getBanquetTypeAndStatus(standing());
-    const bool hasOne = hosting.isEarned && crossBanquetMod().getbanquetCount(standing()) > 0;
     return {.label = text("HOLD"),
         .run = hold,
-        .refusal = hasOne ? "" : text(hosting.isEarned ? "NONE_LEFT" : "DAN_TOO_LOW"),
+        .refusal = mayHold() ? "" : text(hosting.isEarned ? "NONE_LEFT" : "DAN_TOO_LOW"),
         .question = text("HOLD_QUESTION", {{"{name}", pageantPage::nameOf(hosting.type)}}),
-        .hasDot = hasOne};
+        .hasDot = mayHold()};
 }
 
 Tab othersTab() {
@@ -52,7 +56,7 @@ Tab othersTab() {
         sheet.button(holdButton());
     };
     return {text("UNDER_WAY"), "mark_drum", show,
-        [number](const Done& done) { crossBanquetMod().noJoinBanquetList(*number, done); }};
+        [number](const Done& done) { crossBanquetMod().noJoinBanquetList(*number, done); }, mayHold};
 }
 
 void showAttended(Sheet& sheet) {
@@ -123,4 +127,12 @@ const EntranceOf entrance({.way = Entrance::event,
     .hasRedDot = [] { return isInvited() || crossBanquetMod().getRedStatus(); },
     .events = {"ui_update_cross_banquet_btn_visible", "ui_update_cross_banquet_btn_point",
         "update_crosss_banquet_invite_btn"}});
+}
+
+void seasonTabs::showWayToPageants(Sheet& sheet) {
+    if (const bool hasNews = isRed("PageantRed"); hasNews || isShown())
+        sheet.button({.label = pageantPage::text("TITLE"),
+            .run = [] { sceneManager().goTo(banquetScene); },
+            .style = Action::plain,
+            .hasDot = hasNews});
 }

@@ -103,6 +103,7 @@ void showDans(Sheet& sheet) {
     sheet.button({.label = words("SEASON", "SAESON_CONSTANT_TOP"),
         .run = [] { enterSeasonRewards(); },
         .hasDot = seasonConstantMod().getConstantAwardStat()});
+    showWayToPageants(sheet);
 }
 
 // Challenges
@@ -166,8 +167,8 @@ void showLottery(Sheet& sheet) {
 }
 
 bool hasDanNews() {
-    return isRed("DanUpgradeRed") || isRed("seasonBroadcast") || seasonDanMod().getSeasonDanSettleAccountFlag() ||
-           seasonConstantMod().getConstantAwardStat();
+    return isRed("DanUpgradeRed") || isRed("seasonBroadcast") || isRed("PageantRed") ||
+           seasonDanMod().getSeasonDanSettleAccountFlag() || seasonConstantMod().getConstantAwardStat();
 }
 
 Page seasonPage() {

@@ -13,4 +13,5 @@ page::Tab ranking(SeasonRanking kind);
 page::Tab wardrobe();    // only while the player's rank lets him choose clothes
 page::Tab celebration();
 page::Action fireworksButton();
+void showWayToPageants(page::Sheet& sheet);    // the season's icon is lit for them, too
 }

@@ -57,3 +57,13 @@ TEST_F(PageantPageTest, AHostHoldsAsManyAsHisDanAllows) {
     EXPECT_TRUE(sees("Nobody has invited you."));
     EXPECT_EQ(crossBanquetMod().getBanquetInviteCount(), 0) << "the mark has gone";
 }
+
+TEST_F(PageantPageTest, TheSeasonWhoseIconIsLitForThemLeadsThere) {
+    court().block("SeasonRole").set("PageantRed", true);
+    visit("Season");
+    look("season_to_pageants");
+    press("Pageants");
+    EXPECT_TRUE(sees("Hold a Pageant"));
+    back();
+    EXPECT_TRUE(sees("Dan Rewards"));
+}
