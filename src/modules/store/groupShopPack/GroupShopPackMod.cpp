@@ -6,6 +6,7 @@
 #include "modules/store/groupShopPack/DragonLotteryMod.h"
 #include "modules/store/groupShopPack/GroupPurchaseMod.h"
 #include "modules/store/weeklyCard/WeeklyCardMod.h"
+#include "modules/timed/StageWindow.h"
 
 namespace {
 bool hasWeeklyCard() { return bool(weeklyCardMod().getActivityCfg()["ShowIcon"]); }
@@ -70,7 +71,11 @@ std::map<std::string, std::function<bool()>> GroupShopPackMod::getRedList() cons
     return tests;
 }
 
-bool GroupShopPackMod::getJigsawRed() { return jigsawPuzzleMod().getPuzzleEnterRed(); }
+// When the jigsaw is over its tab has gone, and nobody could put the dot out.
+bool GroupShopPackMod::getJigsawRed() {
+    const Value end = jigsawPuzzleMod().getActivityCfg()["EndTime"];
+    return (!end || secondsUntil(end)) && jigsawPuzzleMod().getPuzzleEnterRed();
+}
 
 bool GroupShopPackMod::getGroupPopupShowBoxFlag() const {
     return !choices["show"] && groupPurchaseMod().getGroupShopIsOpen2();

@@ -2,6 +2,7 @@
 #include "modules/games/jigsawPuzzle/JigsawGiftMod.h"
 #include "modules/games/jigsawPuzzle/JigsawShopMod.h"
 #include "modules/games/jigsawPuzzle/JigsawTaskMod.h"
+#include "modules/store/groupShopPack/GroupShopPackMod.h"
 
 namespace {
 class JigsawPuzzleModTest : public ClientTest {
@@ -45,6 +46,10 @@ TEST_F(JigsawPuzzleModTest, OnlyAPieceWhoseCellIsEmptyIsRed) {
     EXPECT_EQ(jigsaw().getPuzzleActivityScore(), 4);
     jigsaw().setPuzzleRedState();
     EXPECT_TRUE(jigsaw().reds().advanced && !jigsaw().reds().primary && jigsaw().getIsNoUsableFragment(7));
+    for (const auto& [now, isRed] : {std::pair("2026-05-02 22:00:00", true), {"2026-05-02 22:00:01", false}}) {
+        setNow(now);
+        EXPECT_EQ(groupShopPackMod().getSummaryRed(), isRed) << now;
+    }
 }
 
 TEST_F(JigsawPuzzleModTest, RepliesChangeOnlyThePictureTheyName) {
