@@ -1,5 +1,6 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/ministers.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -8,10 +9,16 @@ Value councilOf(const Court& court) { return court.state("GrandCouncil"); }
 Value seatsOf(const Court& court) { return councilOf(court).make("GrandCouncilData"); }
 bool isFinished(const Value& seat) { return seat && dateToSec(seat["EndTime"]) <= Court::now(); }
 
+// Awards of a seat are points for its minister: to grow in an attribute, whose ids begin with 0, or for his skills.
 Value vacate(const Court& court, const Value& seat) {
+    const Value awards = court.state("GrandCouncilAwards");
+    if (const Value minister = practiceMinisters::find(court, seat["MinisterId"]))
+        for (const Value& award : awards.items())
+            if (award[1] == ITEMTYPE::GROWTH) minister.make("GrowPoint").add(award[2].within(0, 3) + 1, award[3]);
+            else minister.add("SkillPoint", award[3]);
     seatsOf(court).removeIf([&](const Value& other) { return other == seat; });
     court.account().set("CouncilWaits", true);
-    return court.state("GrandCouncilAwards");
+    return awards;
 }
 
 const PracticeRule tellCouncil(14701, [](Court& court, const Value&) { return councilOf(court); });

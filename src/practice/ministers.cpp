@@ -283,9 +283,16 @@ Value examine(Court& court, const Value& fields) {
     return reply;
 }
 
+Value welcome(const Court& court, const Value& minister, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 11020, fields);
+    minister.merge(picked(reply, {"HasFirstAward"}));
+    return reply;
+}
+
 const PracticeRule rules[] = {{11003, about<levelUp>}, {11004, about<rankUp>}, {11007, about<growOnce>},
     {11010, about<buyPoint>}, {11011, about<allotPoints>}, {11012, about<confer>}, {11013, about<learnOnce>},
-    {11015, about<strengthen>}, {11016, about<raiseGuard>}, {11017, about<showGuard>}, {11021, about<developAll>},
-    {11022, about<activateTalent>}, {11023, about<breakThrough>}, {11030, about<raiseDestiny>}, {11031, about<awaken>},
-    {11032, about<showBefore>}, {11211, examine}, {13902, recruit}, {13903, recruitWithItem}};
+    {11015, about<strengthen>}, {11016, about<raiseGuard>}, {11017, about<showGuard>}, {11020, about<welcome>},
+    {11021, about<developAll>}, {11022, about<activateTalent>}, {11023, about<breakThrough>},
+    {11030, about<raiseDestiny>}, {11031, about<awaken>}, {11032, about<showBefore>}, {11211, examine},
+    {13902, recruit}, {13903, recruitWithItem}};
 }

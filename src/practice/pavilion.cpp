@@ -28,12 +28,16 @@ const PracticeRule buy(17202, [](Court& court, const Value& fields) -> Value {
     return {{"RemainItem", left[1]}, {"AwardList", court.give(Value::list({Value::list({goods[1], goods[2], 1})}))[1]}};
 });
 
+Value wearerOf(const Court& court, const Value& fields) {
+    const Value id = fields["CfgId"];
+    return tableOr(fields["CostumeType"] == 1 ? practiceMinisters::find(court, id)
+                                              : findRecord(court.block("TbConcubine"), {{"CfgId", id}}));
+}
+
 const PracticeRule wear(17203, [](Court& court, const Value& fields) -> Value {
-    const Value id = fields["CfgId"], owned = ownedOf(court, fields), worn = Value::table();
+    const Value owned = ownedOf(court, fields), worn = Value::table();
     if (owned) worn.set(owned["CostumeId"].text(), owned["CostumeLv"]);
-    const Value wearer = fields["CostumeType"] == 1 ? practiceMinisters::find(court, id)
-                                                    : findRecord(court.block("TbConcubine"), {{"CfgId", id}});
-    tableOr(wearer).set("CurrentCostume", worn);
+    wearerOf(court, fields).set("CurrentCostume", worn);
     return {{"IsSuccess", 1}};
 });
 
@@ -45,6 +49,9 @@ const PracticeRule raise(17204, [](Court& court, const Value& fields) -> Value {
     const Value left = next ? pay(court, Value::list({next["Consume"]})) : Value();
     if (!left) return tooPoor();
     putRecord(court.block("TbRoleCostume"), "CostumeId", costume);
+    const Value made = findRecord(court.tables()["TcCostume"], {{"CostumeId", costume["CostumeId"]}});
+    if (const Value worn = wearerOf(court, made)["CurrentCostume"]; worn[costume["CostumeId"]])
+        worn.set(costume["CostumeId"], costume["CostumeLv"]);
     return {{"Costume", costume}, {"RemainItem", left[1]}};
 });
 }

@@ -38,7 +38,7 @@ TEST_F(DragonPageTest, AnEmperorIsRaisedAndEveryRewardIsClaimed) {
     EXPECT_TRUE(dragonEmperorMod().getDragonEmperorRedPoint());
     backToPalace();
     EXPECT_FALSE(dragonEmperorMod().getDragonEmperorRedPoint());
-    expectCleanVisits("Dragons", {"Study", "Achievements"});
+    expectCleanVisits("Dragons", {"Study", "Achievements", "View"});
 }
 
 TEST_F(DragonPageTest, MinistersStudyOnTheEmperorsSeatOneByOneOrAllAtOnce) {

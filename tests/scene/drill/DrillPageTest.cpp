@@ -26,7 +26,7 @@ TEST_F(DrillPageTest, ABattleIsFoughtWithMoraleAndABoostAndATokenCallsTheNext) {
     press("Call a Minister");
     EXPECT_TRUE(sees("Silk Road"));
     expectOwnsWhatTheServerSays();
-    expectCleanVisits("Drill Ground", {"Defences", "Enemies", "Seclusion", "Arena", "Manhunt"});
+    expectCleanVisits("Drill Ground", {"Defences", "Enemies", "Seclusion", "Grades", "Arena", "Manhunt"});
 }
 
 TEST_F(DrillPageTest, OutlawsAndWantedRulersAreArrested) {

@@ -15,6 +15,12 @@ TEST_F(GrandCouncilPageTest, MinistersAreSeatedAndTheirAffairsCollected) {
     press("Collect All");
     EXPECT_TRUE(sees(page::ministerName(2) + " gains"));
     press("OK");
+    visit("Academy");
+    press(page::ministerName(1));
+    press("Training");
+    press("Politics", "Grow");
+    EXPECT_EQ(lastToast(), "His aptitude has grown.");
+    visit("Grand Council");
 
     press("Seat 1", "Appoint");
     look("council_ministers");

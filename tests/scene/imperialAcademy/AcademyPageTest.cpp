@@ -41,7 +41,7 @@ TEST_F(AcademyPageTest, AMinisterRisesToTheCapOfHisRankAndIsPromoted) {
     press("Confer");
     EXPECT_TRUE(sees("Grade 2"));
     expectAgreement();
-    expectCleanVisits("Academy", {"Lin Yue", "Training", "Destiny"});
+    expectCleanVisits("Academy", {"Lin Yue", "Training", "Destiny", "Backgrounds"});
 }
 
 TEST_F(AcademyPageTest, BooksFruitsAndPointsTrainHim) {
