@@ -33,20 +33,21 @@ void showStoryAwards(const Value& shown) {
     awardBox({.awards = filter(shown, isItem)});
 }
 
-// The element whose question is not answered yet: a player who has closed the box can open it again.
-constexpr const char* undecided = "undecided";
+Value storyOf(const Value& elementId) { return getFishGamesTcCrossFishElement(elementId)["StoryId"]; }
+
+// The element whose question is not answered yet. A player who has closed the box, or the page, can open it again.
+void setUndecided(const Value& elementId) { fishGamesMod().setFishGamesFlag("undecided", elementId); }
+Value undecided() { return fishGamesMod().getFishGamesFlag("undecided"); }
 
 void askStory(const Value& elementId) {
-    const auto answer = [storyId = getFishGamesTcCrossFishElement(elementId)["StoryId"]](int result) {
+    const auto answer = [storyId = storyOf(elementId)](int result) {
         return [=](const Done& done) {
-            const auto settle = [](const Value& shown) {
-                fishGamesMod().setFishGamesFlag(undecided, {});
-                showStoryAwards(shown);
-            };
-            fishItemMod().getFishGamesAnswerPlot(storyId, result, done.after(settle).thenClose());
+            fishItemMod().getFishGamesAnswerPlot(storyId, result, [done](const Value& shown) {
+                setUndecided({});
+                done.after(showStoryAwards).thenClose()(shown);
+            });
         };
     };
-    fishGamesMod().setFishGamesFlag(undecided, elementId);
     choiceBox({.title = text("TITLE"),
         .text = FishBoardMod::getFishGamesShowContent(elementId, {})["str"].text(),
         .rows = {{.title = text("LET_GO"), .actions = {{common("CHOOSE"), answer(1)}}},
@@ -73,11 +74,12 @@ void cast(const Placed& placed, const std::string& uuid, const Done& done) {
     if (FishBoardMod::getFishGamesBoomElementFlag(elementId)) fishBoardMod().getFishGamesExplosiveFruit(uuid);
 
     const Value taken = joined({Value::list({uuid}), fishBoardMod().pendingBlast()});
-    fishHookMod().fishGamesHook(shortest, {}, uuid, done.after([taken, elementId](const Value& reply) {
+    fishHookMod().fishGamesHook(shortest, {}, uuid, [taken, elementId, done](const Value& reply) {
         if (!reply["MapInfo"] && !reply["FishMapRole"]["MapInfo"])
             for (const Value& gone : taken.items()) fishBoardMod().setFishGamesMapInfoIsHook(gone, 1);
-        showCatch(elementId);
-    }));
+        if (storyOf(elementId).integer() != 0) setUndecided(elementId);
+        done.after([elementId] { showCatch(elementId); })();
+    });
     fishHookMod().setFishGameNowHoodId({});
 }
 
@@ -99,13 +101,19 @@ void showStageAwards(const Value& reply) {
 }
 
 void showBasket(const Value& reply) {
-    fishGamesMod().setFishGamesFlag(undecided, {});
     std::string caught;
     for (const Value& pair : reply["newOwnHookDict"].items())
         caught += (caught.empty() ? "" : ", ") + text("CAUGHT", {{"{name}", elementName(pair[1])}, {"{num}", pair[2]}});
     notice({.title = text("TRIP_OVER"),
         .text = caught.empty() ? text("NOTHING_CAUGHT") : caught,
         .awards = joined({reply["PassMapAwardList"], reply["StageAwardList"]})});
+}
+
+void endTrip(const Done& done) {
+    fishMapMod().getFishGamesGamesOver([done](const Value& reply) {
+        setUndecided({});
+        done.after(showBasket).thenClose()(reply);
+    });
 }
 
 void showWater(Sheet& sheet, const Placed& placed) {
@@ -118,11 +126,11 @@ void showWater(Sheet& sheet, const Placed& placed) {
     sheet.cells(fishBoardMod().getFishGamesSortMapInfo(),
         [placed](const Value& element) { return elementCell(placed, element); });
 
-    if (const Value elementId = fishGamesMod().getFishGamesFlag(undecided))
+    if (const Value elementId = undecided())
         sheet.button({elementName(elementId), [elementId] { askStory(elementId); }, Action::plain});
     const bool isCleared = result.outcome == Result::mapCleared;
     sheet.button({.label = text("FINISH"),
-        .run = [](Done done) { fishMapMod().getFishGamesGamesOver(done.after(showBasket).thenClose()); },
+        .run = endTrip,
         .style = isCleared ? Action::main : Action::plain,
         .refusal = whyNotNow(),
         .question = isCleared ? "" : text("FINISH_EARLY")});

@@ -30,6 +30,9 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     winStage();
     EXPECT_EQ(sent(21304)["CostPower"], 5);
     EXPECT_TRUE(sees("Score 60/50 Power 6"));
+    tapText("Old Turtle");
+    back();    // before the catch is known
+    press("Lotus Pond", "Continue");
     press("Old Turtle");
     back();
     press("Old Turtle");
