@@ -1,4 +1,5 @@
 #include "enum/NAVAL_BATTLE_STATUS.h"
+#include "modules/activities/activity/ActivityMod.h"
 #include "modules/court/navalBattle/NavalBattleMod.h"
 #include "scene/SceneMusic.h"
 #include "scene/page/boxes.h"
@@ -52,8 +53,15 @@ Row awardRow(const Value& step) {
         [id = step["AwardId"]](const Done& done) { navalBattleMod().getServerAward(id, done.thenFetch()); });
 }
 
+bool hasRankAward() { return navalBattleMod().getRankAwardGetFlag(); }
+
+void claimRankAward(const Done& done) {
+    activityMod().getRankActivityAward(navalBattleMod().getNavalActivityId(), done);
+}
+
 void showAwards(Sheet& sheet) {
     showBanner(sheet);
+    if (hasRankAward()) sheet.row(taskRow(common("RANK_AWARDS"), {}, {}, StepState::claimable, claimRankAward));
     sheet.rows(sheet.fetched["ServerAwardList"], awardRow);
 }
 
@@ -73,7 +81,7 @@ Page navalPage() {
         .tabs = {{text("BATTLE"), "mark_soldiers", showBattle},
             {text("AWARDS"), "mark_chest", showAwards,
                 [](const Done& done) { navalBattleMod().getServerAwardInfo(done); },
-                [] { return navalBattleMod().getServerAwardGetFlag(); }},
+                [] { return navalBattleMod().getServerAwardGetFlag() || hasRankAward(); }},
             {text("REPORTS"), "mark_scroll", showReports,
                 [](const Done& done) { navalBattleMod().getNavalBattleNoticeList(done); }}},
         .fetch = [](const Done& done) { navalBattleMod().askNavalBattleData(done); },
@@ -91,5 +99,6 @@ const EntranceOf entrance({.way = Entrance::event,
     .scene = navalScene,
     .isShown = [] { return phase() != NO_ACTIVITY; },
     .redDot = "naval",
+    .hasRedDot = hasRankAward,
     .events = {"naval_activity_status_change", "naval_award_change"}});
 }
