@@ -3,6 +3,7 @@
 #include "modules/court/drill/DrillMod.h"
 #include "modules/court/drill/DrillRequestMod.h"
 #include "modules/court/drill/replies.h"
+#include "modules/player/redDot/RedDotMod.h"
 #include "scene/drill/drillTabs.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
@@ -134,5 +135,6 @@ void showArena(Sheet& sheet) {
 }
 
 Tab drill::arenaTab() {
-    return {text("ARENA"), "mark_soldiers", showArena, [](const Done& done) { drillRequestMod().askDrillData(done); }};
+    return {text("ARENA"), "mark_soldiers", showArena, [](const Done& done) { drillRequestMod().askDrillData(done); },
+        [] { return redDotMod().getDotFlag("drill_can_atk") || redDotMod().getDotFlag("drill_catch_npc"); }};
 }
