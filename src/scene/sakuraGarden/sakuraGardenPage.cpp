@@ -134,7 +134,7 @@ void renewReds() {
 Page gardenPage() {
     return {.title = text("TITLE"),
         .tabs = {{text("LAND"), "mark_grain", showLand, [](const Done& done) { sakuraGardenMod().getGardenRole(done); },
-                     [] { return isRipe() || hasStageAward(); }},
+                     [] { return isRipe() || hasStageAward() || sakuraGardenMod().getItemRed(); }},
             {text("PUZZLE"), "mark_ornament", showPuzzle, {}, [] { return garden()["TargetAwardStatus"] == 1; }},
             {common("TASKS"), "mark_scroll", showTasks,
                 [](const Done& done) { sakuraGardenSupplyMod().enterDailyTask(thenRenewTaskRed(done)); },

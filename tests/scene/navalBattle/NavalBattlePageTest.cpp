@@ -28,7 +28,8 @@ TEST_F(NavalBattlePageTest, ItsRankAwardIsClaimedHereAsItsRankingNeedNotBeListed
     enter();
     const Value awarding = Value::parse(R"({"BattleshipActivity": {"ActivityId": 13600, "RankRedDot": [1, true],
         "StartTime": "2020-01-01 05:00:00", "EndTime": "2020-01-02 05:00:00", "AwardEndTime": "2099-01-01 05:00:00"}})");
-    court().state("Activities")["Ranked"].push(Value::parse(R"({"ActivityId": 13600, "AchieveStatus": 1, "Score": 1})"));
+    court().state("Activities")["Ranked"].push(
+        Value::parse(R"({"ActivityId": 13600, "AchieveStatus": 1, "Score": 1})"));
     navalBattleMod().updateActivity(awarding);
     visit("Naval Battle");
     press("Rewards");
