@@ -13,6 +13,7 @@
 #include "scene/page/view/TypingLine.h"
 #include "scene/placeMap/Entrance.h"
 #include "sdkManager/SdkManager.h"
+#include "ui/widgets/RedDot.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/StackPopup.h"
 
@@ -179,6 +180,14 @@ testing::AssertionResult WalkTest::sees(const std::string& text) {
     if (search([&] { return reading(onTop<Text>()).find(text) != std::string::npos; }))
         return testing::AssertionSuccess() << text << " is shown";
     return testing::AssertionFailure() << "nothing says " << text << " in: " << reading(onTop<Text>());
+}
+
+bool WalkTest::seesDot() const {
+    return search([] {
+        return std::ranges::any_of(onTop<RedDot>(), [](const auto& dot) {
+            return !dot->children().empty();
+        }) || std::ranges::any_of(onTop<Image>(), [](const auto& image) { return image->picture().file == "red_dot"; });
+    });
 }
 
 std::string WalkTest::lastToast() const { return toasts().empty() ? "" : toasts().back(); }

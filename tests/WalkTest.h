@@ -23,6 +23,7 @@ protected:
 
     // As a part of the texts, read one after another with blanks between: "Gold 3,000".
     testing::AssertionResult sees(const std::string& text);
+    bool seesDot() const;    // a red one
     std::string lastToast() const;
 
     Value sent(int action) const;    // the last request's own fields; none if there was none

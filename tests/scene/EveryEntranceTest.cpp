@@ -9,7 +9,8 @@
 namespace {
 class EveryEntranceTest : public WalkTest {
 protected:
-    void expectToArrive(const std::function<void()>& go) {
+    // A red dot outside has its cause marked inside, unless coming puts it out.
+    void expectToArrive(const std::function<void()>& go, const std::function<bool()>& isLit) {
         const auto before = shownTexts();
         const std::size_t toastsBefore = toasts().size();
         go();
@@ -17,6 +18,7 @@ protected:
         EXPECT_NE(shownTexts(), before) << "nothing has opened";
         EXPECT_EQ(toasts().size(), toastsBefore) << lastToast();
         EXPECT_FALSE(sees(page::common("NOT_LOADED")));
+        EXPECT_TRUE(!isLit() || seesDot()) << "the red dot outside has no cause here";
     }
 };
 }
@@ -32,17 +34,24 @@ TEST_F(EveryEntranceTest, EachOfTheMainScreenOpensAndTheBackKeyLeadsOut) {
         SCOPED_TRACE(entrance.name());
         EXPECT_TRUE(entrance.isThere());
         EXPECT_EQ(entrance.lock(), "");
-        expectToArrive([&] { entrance.enter(); });
+        expectToArrive([&] { entrance.enter(); }, [&] { return entrance.hasNews(); });
         if (entrance.name() == "Couplets") arrive();    // only its button closes it
         else backToPalace();
     }
 }
 
 TEST_F(EveryEntranceTest, EachEventOfTheHubOpensAndTheBackKeyLeadsOut) {
-    for (const Value& name : page::textsOf("CROSS_SET")["NAME"].items()) {
+    for (const auto& [type, name] : page::textsOf("CROSS_SET")["NAME"].fields()) {
         SCOPED_TRACE(name.text());
         visit("Cross-Server");
-        expectToArrive([&] { press(name.text()); });
+        const auto go = [this, event = name.text()] {
+            press(event);
+            if (event == "City Siege") back();    // its rules lie above the page
+        };
+        expectToArrive(go, [activityType = type.integer()] {
+            return std::ranges::any_of(CrossSetMod::getCrossEntries(),
+                [&](const HubEntry& entry) { return entry.activityType == activityType && entry.isRed; });
+        });
         EXPECT_FALSE(sees(page::words("CROSS_SET", "TITLE")));
     }
     const auto entries = CrossSetMod::getCrossEntries();

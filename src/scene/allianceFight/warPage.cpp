@@ -6,6 +6,7 @@
 #include "modules/social/allianceFight/AllianceFightMod.h"
 #include "modules/social/allianceFight/AllianceSiegeMod.h"
 #include "modules/social/allianceFight/lineUp.h"
+#include "scene/SceneManager.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/allianceFight/siegeTab.h"
 #include "scene/page/pickers.h"
@@ -22,6 +23,7 @@ using allianceFight::text;
 constexpr const char* siegeScene = "scene.allianceFight.hetualaScene";
 
 AllianceFightMod& war() { return allianceFightMod(); }
+void enter(Reply entered) { war().enterAllianceFight(1, 10, std::move(entered)); }
 std::string watersName(int line) { return filled(textsOf("INTRODUCE")["JUXING"][line + 1]); }
 
 void sendSoldiers(int line, const Done& done) {
@@ -81,7 +83,7 @@ void showLineUp(Sheet& sheet) {
     sheet.button(
         {text("FLEET"), [](const Done& done) { war().getSendArmyInfo(done.after(showFleet)); }, Action::plain});
     sheet.button({.label = text("RECALL"),
-        .run = [](const Done& done) { war().getArmyBack(recallAll, done.thenFetch()); },
+        .run = [](const Done& done) { war().getArmyBack(recallAll, [done](const Value&) { enter(done); }); },
         .style = Action::plain,
         .isEnabled = bool(own)});
 }
@@ -153,6 +155,7 @@ void renewClosedRankings(const Value& unclosed) {
     });
 }
 
+// Opened once the server lets the player in; else only the reason is told.
 Page warPage(bool beginsWithSiege) {
     const Value unclosed = Value::table();
     const auto fetchBattle = [](Done done) {
@@ -165,7 +168,6 @@ Page warPage(bool beginsWithSiege) {
     Page page{.title = text("WAR"),
         .tabs = {{text("LINE_UP"), "mark_soldiers", showLineUp},
             {text("BATTLE"), "mark_drum", showBattle, fetchBattle, hasBattleAward}},
-        .fetch = [](Done done) { war().enterAllianceFight(1, 10, done); },
         .eachSecond = [unclosed] { renewClosedRankings(unclosed); }};
     allianceFight::addSiege(page);
     if (beginsWithSiege) page.firstTab = int(page.tabs.size());
@@ -189,11 +191,13 @@ const PageName name(
 const EntranceOf entrance({.way = Entrance::event,
     .label = {"ALLIANCE", "HETUALA"},
     .glyph = "glyph_wall",
-    .scene = siegeScene,
+    .open = [] { enter([](const Value&) { sceneManager().goTo(siegeScene); }); },
     .isShown = isSiegeTime,
     .hasRedDot = [] { return bool(dataMod().getRoleData("AllianceBattleRankRed")); },
     .events = {"ui_update_hetuala_btn_visible", "ui_update_hetuala_btn_red_point"}});
 }
 
-void openAllianceWar() { open(warPage(false)); }
+void openAllianceWar(const Done& done) {
+    enter(done.after([] { open(warPage(false)); }));
+}
 void showAllianceWarBoard(const Value& list) { rankingBox({}, rankingOf(list)); }

@@ -41,7 +41,10 @@ Action signButton(int day) {
         calendarActivityMod().getCalendarActivitySignAwards(
             day, type, [done](const Callback<>& showAwards) { done.after([showAwards] { showAwards(); })(); });
     };
-    if (type == onTheDay) return {.label = text("SIGN_IN"), .run = sign, .isEnabled = day == today};
+    if (type == onTheDay) {
+        const bool isDue = day == today && !calendarActivityMod().checkCurrentDayIsSign();
+        return {.label = text("SIGN_IN"), .run = sign, .isEnabled = day == today, .hasDot = isDue};
+    }
     const Value price = theme()["ReissueCost"];
     return {.label = text("MAKE_UP"),
         .run = sign,

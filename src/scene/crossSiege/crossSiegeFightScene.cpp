@@ -107,7 +107,7 @@ void enterMap() {
 
 Page battlePage() {
     return {.title = text("BATTLEFIELD"),
-        .tabs = {{text("CITIES"), "mark_soldiers", showCities},
+        .tabs = {{.label = text("CITIES"), .mark = "mark_soldiers", .show = showCities, .hasDot = canFight},
             {.label = text("REWARDS"),
                 .mark = "mark_chest",
                 .show = showAwards,

@@ -1,8 +1,10 @@
+#include "enum/CROSS_SIEGE_MAIN_SCENE_STATUS.h"
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "modules/expeditions/crossSiege/CrossSiegeBuildMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeDeployMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeEntryMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeRankMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "scene/crossSiege/siegeTabs.h"
 #include "scene/dailyEvent/teams.h"
 #include "scene/page/pickers.h"
@@ -10,6 +12,7 @@
 
 using namespace page;
 using crossSiege::Period;
+using namespace CROSS_SIEGE_MAIN_SCENE_STATUS;
 
 namespace siegePage {
 namespace {
@@ -57,7 +60,10 @@ Row dayRow(int day) {
     Row row{.title = text("DAY", {{"{num}", day}}),
         .detail = line("ATTACKERS", CrossSiegeDeployMod::attacking) + "\n" +
                   line("DEFENDERS", CrossSiegeDeployMod::defending)};
-    if (periodKind() == Period::deployment) row.actions = {{text("DEPLOY"), [day](Done done) { deploy(day, done); }}};
+    if (periodKind() == Period::deployment)
+        row.actions = {{.label = text("DEPLOY"),
+            .run = [day](Done done) { deploy(day, done); },
+            .hasDot = deployment().getMainSceneStatus() == NOT_DEPLOYED}};
     return row;
 }
 
@@ -116,6 +122,10 @@ void openDeployments() {
     open({.title = text("DEPLOYMENTS"), .tabs = {deploymentTab(1), deploymentTab(2), deploymentTab(3)}});
 }
 
+bool callsToBattlefield() {
+    return canFight() || crossSiegeBuildMod().getChestRed() || crossSiegeBuildMod().getStageAwardRed();
+}
+
 void showSquads(Sheet& sheet) {
     const std::int64_t rank = crossSiegeRankMod().getPlayerApplyRank();
     const Value places{{"{num}", amount(crossSiegeMod().getCrossSiegeActorNum())}};
@@ -135,9 +145,20 @@ void showSquads(Sheet& sheet) {
     if (crossSiegeMod().getCrossSiegeStatus().integer() >= CROSS_SIEGE_STATUS::FIRST_BATTLE)
         sheet.button({.label = text("BATTLEFIELD"),
             .run = [](Done done) { crossSiegeEntryMod().enterCrossSiegeFightScene(done); },
-            .hasDot = crossSiegeBuildMod().getChestRed() || crossSiegeBuildMod().getStageAwardRed()});
+            .hasDot = callsToBattlefield()});
+}
+
+bool hasNews() {
+    const auto state = deployment().getMainSceneStatus();
+    return state == NOT_REGISTERED || (state == NOT_DEPLOYED && deployment().checkPlayerInFinalist()) ||
+           deployment().checkCanSyncMinister() || callsToBattlefield();
 }
 }
 
-Tab squadsTab() { return {text("SQUADS"), "mark_soldiers", showSquads}; }
+bool canFight() {
+    return deployment().getMainSceneStatus() == FIGHTING && deployment().checkPlayerInFinalist() &&
+           crossSiegeVitMod().canAnyoneFight();
+}
+
+Tab squadsTab() { return {.label = text("SQUADS"), .mark = "mark_soldiers", .show = showSquads, .hasDot = hasNews}; }
 }

@@ -28,6 +28,8 @@ std::string whyNoPart() {
     return crossTalentPowerMod().getConfirmResult(talent()).isCompeting ? "" : word("NO_JOIN_TIP");
 }
 
+bool lacksTalent() { return !talent() && whyNoPart().empty(); }
+
 Row talentRow() {
     const Value id = talent();
     const auto designate = [](const Done& done) {
@@ -40,7 +42,8 @@ Row talentRow() {
         .actions = {{.label = word(id ? "CHANGE_MINISTER" : "GO_CHOOSE"),
             .run = designate,
             .style = id ? Action::plain : Action::main,
-            .refusal = whyNoPart()}},
+            .refusal = whyNoPart(),
+            .hasDot = lacksTalent()}},
         .isMarked = bool(id)};
 }
 
@@ -100,7 +103,7 @@ void showRivals(Sheet& sheet) {
 Page talentPage() {
     const auto fetch = [](Done done) { crossRankMod().getCrossActivityBriefLeaderboardData(done); };
     return {.title = texts()["POSTER_TIP"][4].text(),
-        .tabs = {{.label = word("TALENT"), .show = showTalent, .fetch = fetch},
+        .tabs = {{.label = word("TALENT"), .show = showTalent, .fetch = fetch, .hasDot = lacksTalent},
             {.label = common("RANKING"), .show = showRivals, .fetch = fetch, .hasDot = [] {
                  return crossRankMod().hasAwardToClaim();
              }}}};

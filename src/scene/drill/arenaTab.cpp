@@ -125,7 +125,9 @@ void showArena(Sheet& sheet) {
             .run = [](const Done& done) { drillRequestMod().updateFightMinister(done); },
             .style = Action::plain,
             .question = text("CHANGE_QUESTION")});
-        return sheet.button({text("BEGIN"), [](const Done& done) { drillRequestMod().drillConfirmFight(done, 0); }});
+        return sheet.button({.label = text("BEGIN"),
+            .run = [](const Done& done) { drillRequestMod().drillConfirmFight(done, 0); },
+            .hasDot = true});
     }
     sheet.whenEmpty(text("NOBODY_READY"));
     sheet.button(

@@ -74,7 +74,9 @@ Row seatRow(int seatId) {
         return {.icon = Icon::picture("glyph_plus"),
             .title = title,
             .detail = text("VACANT"),
-            .actions = {{text("APPOINT"), [seatId](Done done) { seatMinister(seatId, done); }}}};
+            .actions = {{.label = text("APPOINT"),
+                .run = [seatId](Done done) { seatMinister(seatId, done); },
+                .hasDot = true}}};
     const bool isFinished = statusOf(seatId) == finished;
     return {.icon = Icon::minister(ministerId),
         .title = title,
@@ -82,7 +84,8 @@ Row seatRow(int seatId) {
         .note = isFinished ? "" : timeLeft(seat["EndTime"]),
         .actions = {{.label = text("COLLECT"),
             .run = [=](Done done) { collect(seatId, ministerId, done); },
-            .isEnabled = isFinished}}};
+            .isEnabled = isFinished,
+            .hasDot = isFinished}}};
 }
 
 void showSeats(Sheet& sheet) {

@@ -2,12 +2,15 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "enum/ITEMTYPE.h"
+#include "enum/SCENE.h"
 #include "modules/activities/common/CommonMod.h"
 #include "modules/family/harem/HaremActionMod.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/redDot/RedDotMod.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
+#include "scene/SceneManager.h"
 #include "scene/SceneMusic.h"
 #include "scene/harem/haremPages.h"
 #include "scene/page/boxes.h"
@@ -26,6 +29,12 @@ void showFavour(const Value& concubineId, const Value& reply) {
     present(extraStringGsub(texts()["FAVORED"], {{"{name}", name}, {"{num}", reply["AddForce"]}}),
         reply["Prince"] ? texts()["HEIR_BORN"].text() : name, haremUi().createConcubineImg(concubineId),
         [] { eventManager().dispatchEvent("concubine_move_out_over"); });
+}
+
+void enterGarden() {
+    const std::string lock = page::sceneLock(SCENE::GARDEN);
+    if (lock.empty()) sceneManager().goTo("scene.garden.gardenScene");
+    else uiCommon().prompt(lock);
 }
 
 // A consort of the player's choice is visited for gold.
@@ -67,39 +76,62 @@ public:
     HaremScene();
 
 private:
+    // Its dot goes by `hasNews`.
+    void addButton(const std::string& label, float steps, int style, Callback<> onRelease, bool (*hasNews)() = nullptr);
+    void showDots();
     void showEnergy();
     void drawCard();
     void offerPill();
 
+    std::vector<std::pair<std::shared_ptr<Button>, bool (*)()>> marked;
     std::shared_ptr<Text> energyText;
     OneRequest drawing{*group()};
 };
 const SceneName<HaremScene> name("scene.harem.haremScene");
 const SceneMusic music("scene.harem.haremScene", 12);
 
+constexpr float buttonsY = 572;
+
 HaremScene::HaremScene() {
-    constexpr float buttonsY = 572, apart = 112;
     Group& scene = *group();
     scene.add<Image>("scene_garden")->setXY(HALF_W, HALF_H);
     openView<StatusBar>(scene);
     addBackButton();
-    const auto addButton = [&](const char* label, float steps, auto look, Callback<> onRelease) {
-        scene.add<Button>(ButtonLook{.normalType = look, .label = {texts()[label].text()}, .onRelease = onRelease})
-            ->setXY(HALF_W + steps * apart, buttonsY);
-    };
-    addButton("HOUSEHOLD", -3, ButtonLook::plain, [] { page::open(haremPages::household()); });
-    addButton("PALACES", 3, ButtonLook::plain, [] { page::open(haremPages::palaces()); });
+    addButton(
+        texts()["HOUSEHOLD"].text(), -4, ButtonLook::plain, [] { page::open(haremPages::household()); },
+        haremPages::hasNewsOfHousehold);
+    addButton(
+        texts()["PALACES"].text(), 2, ButtonLook::plain, [] { page::open(haremPages::palaces()); },
+        haremPages::hasNewsOfPalaces);
+    addButton(page::words("GARDEN", "TITLE"), 4, ButtonLook::plain, enterGarden,
+        [] { return redDotMod().getDotFlag("harem_garden_fight"); });
     haremActionMod().askHaremData();
+    hear("http", [this](const Value&) { showDots(); });
     if (haremMod().getLockFavorStatus()) return;
 
-    addButton("CONSORTS", -1, ButtonLook::plain, [] { openView<VisitBox>(); });
-    addButton("RANDOM_FAVOR", 1, ButtonLook().normalType, [this] { drawCard(); });
+    addButton(texts()["CONSORTS"].text(), -2, ButtonLook::plain, [] { openView<VisitBox>(); });
+    addButton(
+        texts()["RANDOM_FAVOR"].text(), 0, ButtonLook::gold, [this] { drawCard(); },
+        [] { return haremMod().checkCanRandomFavor(); });
     scene.add<Panel>("panel_tip", 300.f, 44.f)->setXY(HALF_W, buttonsY - 64);
     energyText = scene.add<Text>("");
     energyText->setXY(HALF_W, buttonsY - 64);
     showEnergy();
     scene.performWithDelay(
         1000, [this] { showEnergy(); }, 0);
+}
+
+void HaremScene::addButton(const std::string& label, float steps, int style, Callback<> onRelease, bool (*hasNews)()) {
+    constexpr float apart = 110;
+    const auto button =
+        group()->add<Button>(ButtonLook{.normalType = style, .label = {label}, .onRelease = std::move(onRelease)});
+    button->setXY(HALF_W + steps * apart, buttonsY);
+    if (hasNews) marked.emplace_back(button, hasNews);
+    showDots();
+}
+
+void HaremScene::showDots() {
+    for (const auto& [button, hasNews] : marked) button->setBadge(hasNews() ? -1 : 0);
 }
 
 void HaremScene::showEnergy() {

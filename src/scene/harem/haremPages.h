@@ -9,6 +9,10 @@ page::Page household();    // the consorts, the goals that bring more, and the r
 page::Page consort(const Value& concubineId);
 page::Page palaces();
 
+// What their red dots tell
+bool hasNewsOfHousehold();
+bool hasNewsOfPalaces();
+
 std::string titleOf(const Value& concubine);
 Value heldItems(int itemType);    // {ItemType, ItemId, Count} each
 }

@@ -13,6 +13,8 @@ using haremPages::word;
 namespace {
 bool canRise(const Value& id) { return sceneLock(SCENE::CONCUBINE_TITLE).empty() && haremMod().canRise(id); }
 
+bool hasNewsOf(const Value& id) { return haremMod().canGrow(id) || canRise(id) || haremMod().getRedStatus(id); }
+
 Row consortRow(const Value& concubine) {
     const Value id = concubine["CfgId"];
     return {.icon = Icon::consort(id),
@@ -20,14 +22,22 @@ Row consortRow(const Value& concubine) {
         .detail =
             word("STANDING", {{"{intimacy}", amount(concubine["IntimateLv"])}, {"{num}", amount(concubine["Force"])}}),
         .note = haremPages::titleOf(concubine),
-        .actions = {{.label = word("ATTEND"),
-            .run = [id] { open(haremPages::consort(id)); },
-            .hasDot = haremMod().canGrow(id) || canRise(id) || haremMod().getRedStatus(id)}}};
+        .actions = {
+            {.label = word("ATTEND"), .run = [id] { open(haremPages::consort(id)); }, .hasDot = hasNewsOf(id)}}};
 }
 
 void showConsorts(Sheet& sheet) {
     sheet.status(word("TOTAL_INTIMACY"), amount(haremMod().getTotalIntimate()));
     sheet.rows(haremMod().getConcubineList(), consortRow);
+}
+
+Tab consorts() {
+    const auto hasNews = [] {
+        for (const Value& concubine : haremMod().getConcubineList().items())
+            if (hasNewsOf(concubine["CfgId"])) return true;
+        return false;
+    };
+    return {.label = word("CONSORTS"), .show = showConsorts, .hasDot = hasNews};
 }
 
 bool isReached(const Value& id) { return haremTargetMod().getHaremTargetHaremState(id) == HaremTargetMod::reached; }
@@ -93,7 +103,13 @@ Tab battles() {
 }
 
 Page haremPages::household() {
-    return {.title = word("HOUSEHOLD"),
-        .tabs = {{.label = word("CONSORTS"), .show = showConsorts}, targets(), battles()},
-        .opened = [] { haremFightMod().clearNewConsortMarks(); }};
+    return {.title = word("HOUSEHOLD"), .tabs = {consorts(), targets(), battles()}, .opened = [] {
+                haremFightMod().clearNewConsortMarks();
+            }};
+}
+
+bool haremPages::hasNewsOfHousehold() {
+    const std::vector<Tab> tabs = household().tabs;
+    return haremFightMod().getAllConcubineRedStatus() ||
+           std::ranges::any_of(tabs, [](const Tab& tab) { return (!tab.isShown || tab.isShown()) && tab.hasDot(); });
 }

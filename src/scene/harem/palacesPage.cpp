@@ -3,6 +3,7 @@
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/haremMapCache/HaremMapActionMod.h"
 #include "modules/family/haremMapCache/HaremMapCacheMod.h"
+#include "modules/player/redDot/RedDotMod.h"
 #include "scene/harem/haremPages.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
@@ -205,11 +206,16 @@ void showDraft(Sheet& sheet) {
     sheet.button(priced({palaceWord("DRAFT"), draftOne(1)}, ITEMTYPE::SPECIAL_ITEM, draftToken, 1));
     sheet.button(priced({palaceWord("DRAFT_TEN"), draftTen}, ITEMTYPE::SPECIAL_ITEM, draftToken, 10));
 }
+
+bool hasEmptyPalace() { return redDotMod().getDotFlag("harem_can_enter"); }
 }
+
+// What stands there is fetched only with the page.
+bool haremPages::hasNewsOfPalaces() { return hasEmptyPalace() || redDotMod().getDotFlag("choose_maid"); }
 
 Page haremPages::palaces() {
     return {.title = palaceWord("TITLE"),
-        .tabs = {{.label = palaceWord("GROUNDS"), .show = showSites},
+        .tabs = {{.label = palaceWord("GROUNDS"), .show = showSites, .hasDot = hasEmptyPalace},
             {.label = palaceWord("MAIDS"),
                 .show = showDraft,
                 .fetch = [](Done done) { haremMapActionMod().getChooseMaidMainScreen(done); },

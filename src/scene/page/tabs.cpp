@@ -101,10 +101,11 @@ Row rankRow(const Value& record) {
 }
 
 Row taskRow(const std::string& title, Progress progress, const Value& awards, StepState state, Deed claim) {
+    const bool canClaim = state == StepState::claimable;
     return {.title = title,
         .progress = progress,
         .awards = awards,
-        .actions = {{.label = common("CLAIM"), .run = std::move(claim), .isEnabled = state == StepState::claimable}},
+        .actions = {{.label = common("CLAIM"), .run = std::move(claim), .isEnabled = canClaim, .hasDot = canClaim}},
         .isDone = state == StepState::done};
 }
 

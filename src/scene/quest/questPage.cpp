@@ -93,7 +93,7 @@ Row questionnaireRow(const Value& record) {
     else if (record["Failure"] != QuestMod::open) row.isDone = true;
     else {
         row.note = record["IsLimitTime"] == 1 ? timeLeft(record["EndTime"]) : "";
-        row.actions = {{word("ANSWER"), answer}};
+        row.actions = {{.label = word("ANSWER"), .run = answer, .hasDot = true}};
     }
     return row;
 }

@@ -121,7 +121,8 @@ void showJourney(Sheet& sheet) {
         .refusal = whyTired()});
     sheet.button({.label = word("TRAVEL"),
         .run = [](const Done& done) { travelActionMod().goTravel(arrival(done)); },
-        .refusal = whyTired()});
+        .refusal = whyTired(),
+        .hasDot = stepsLeft() > 0});
 }
 
 Row placeRow(const Value& place) {
@@ -161,7 +162,8 @@ Page travelPage() {
     return {.title = word("TITLE"),
         .tabs = {{.label = word("JOURNEY"),
                      .show = showJourney,
-                     .hasDot = [] { return travelMod().getCurTravelAwardProgressNum().has_value(); }},
+                     .hasDot =
+                         [] { return stepsLeft() > 0 || travelMod().getCurTravelAwardProgressNum().has_value(); }},
             {.label = word("PLACES"), .show = showPlaces}, {.label = word("BEAUTIES"), .show = showBeauties}},
         .fetch = [](Done done) { travelActionMod().askTravelData(done); },
         .cleanUp = [] { travelMod().clean(); }};

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "configs/CfgManager.h"
 #include "modules/social/allianceFight/AllianceFightMod.h"
 
 using AllianceWarPageTest = WalkTest;
@@ -71,4 +72,12 @@ TEST_F(AllianceWarPageTest, ARankingIsFetchedAnewWhenItCloses) {
     passTime(20000);
     EXPECT_EQ(timesSent(14625), 2);
     EXPECT_EQ(allianceFightMod().getRankAwardCfg("hetuala")["AchieveStatus"], 1);
+}
+
+TEST_F(AllianceWarPageTest, WhileItIsClosedOnlyTheReasonIsTold) {
+    court().written(14601).set("ActivityStatus", 0);
+    visit("Alliance");
+    press("Alliance War", "Enter");
+    EXPECT_EQ(lastToast(), cfgManager().contents("MIAN_SCENCE")["TIPS"][16].text());
+    EXPECT_TRUE(sees("Alliance War"));
 }

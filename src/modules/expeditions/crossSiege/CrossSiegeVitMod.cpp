@@ -55,6 +55,12 @@ Value CrossSiegeVitMod::takeVitality(const Value& attacker) const {
     return entry;
 }
 
+bool CrossSiegeVitMod::canAnyoneFight() const {
+    for (const Value& entry : getTodayVitList().items())
+        if (getSiegeMinisterPowerNum(entry) > 0) return true;
+    return false;
+}
+
 void CrossSiegeVitMod::updateTodayVitList(const Value& list) const {
     if (list) stores().todayVit = tableOr(list);
 }

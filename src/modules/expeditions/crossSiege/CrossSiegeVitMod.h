@@ -16,6 +16,7 @@ public:
 
     // Those who fight today, as the sync tells of them; the red dot goes by these.
     Value getTodayVitList() const { return stores().todayVit; }
+    bool canAnyoneFight() const;
     void updateTodayVitList(const Value& list) const;
     void updateTodayVitInfoWithMinisterId(const Value& ministerId, const Value& entry) const;
 

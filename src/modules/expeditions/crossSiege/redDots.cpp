@@ -5,12 +5,6 @@
 
 namespace {
 const RedDots dots{{"cross_siege", {.listener = [] { return crossSiegeMod().checkShowActivityRedDot(); }}}};
-
-bool someoneCanFight() {
-    for (const Value& entry : crossSiegeVitMod().getTodayVitList().items())
-        if (crossSiegeVitMod().getSiegeMinisterPowerNum(entry) > 0) return true;
-    return false;
-}
 }
 
 bool CrossSiegeMod::checkShowActivityRedDot() const {
@@ -26,7 +20,7 @@ bool CrossSiegeMod::checkShowActivityRedDot() const {
     case NOT_AWARDED: return true;
     case REGISTERED: return deployment.checkCanSyncMinister();
     case DEPLOYED: return deployment.checkCanSyncMinister() || crossSiegeBuildMod().ifCanSilverBuild();
-    case FIGHTING: return someoneCanFight() || awardWaits;
+    case FIGHTING: return crossSiegeVitMod().canAnyoneFight() || awardWaits;
     case FIGHT_END: return deployment.checkCanSyncMinister() || crossSiegeBuildMod().ifCanSilverBuild() || awardWaits;
     default: return false;
     }
