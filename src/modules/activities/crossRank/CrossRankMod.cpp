@@ -1,13 +1,14 @@
 #include "modules/activities/crossRank/CrossRankMod.h"
 
 #include "modules/activities/season/SeasonMod.h"
+#include "modules/failingFirst.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
-Agreed withReturnData(Reply done) {
+Reply withReturnData(Reply done) {
     return [done](const Value& reply) { done(reply["ReturnData"]); };
 }
 }
@@ -96,11 +97,12 @@ void CrossRankMod::getCrossActivityAwards(Ranking ranking, Reply done) {
 
 void CrossRankMod::getCrossActivityOtherInfoData(const Value& activityId, const Value& activityType,
     const Value& otherRid, const Value& otherServerId, Reply done, Callback<> failed) {
-    send(15305,
+    netProtocol().action(15305,
         {{"ActivityId", activityId ? activityId : currentId()},
             {"ActivityType", activityType ? activityType : kept->current["ActivityType"]}, {"OtherRid", otherRid},
             {"OtherServerId", otherServerId}},
-        withReturnData(std::move(done)), [failed](const Value&) { failed(); });
+        life.whileAlive(failingFirst(withReturnData(std::move(done)), [failed](const Value&) { failed(); })),
+        life.whileAlive(failed));
 }
 
 void CrossRankMod::getCrossActivitySignInfoData(const Value& activityId, Reply done) {

@@ -1,4 +1,5 @@
 #include "modules/activities/reusable/ReusableMod.h"
+#include "modules/failingFirst.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/timed/lateReplies.h"
@@ -36,18 +37,14 @@ void ReusableMod::enterReusableActivity(Reply done) {
 
 void ReusableMod::useReusableActivityItem(const Value& itemId, Reply done, Callback<> failed) {
     const Value sent{{"ItemId", itemId}, {"ItemCount", getReusableActivityChooseTimes()}, {"ActivityId", eventId()}};
-    // Not through `send`: the screen has to end its attack before the reason of a refusal is shown.
+    // The screen has to end its attack before the reason of a refusal is shown.
     const auto attacked = [=, this](const Value& reply) {
         takeAttack(reply, sent);
         done(reply);
     };
     const auto lost = [failed](const Value&) { failed(); };
-    const auto answered = [failed, take = ofSameEvent(*this, attacked, lost)](const Value& reply) {
-        if (reply["Stat"] == 0) return take(reply, {});
-        failed();
-        toast(reply["Info"].text());
-    };
-    netProtocol().action(actionId(use), sent, life.whileAlive(answered), life.whileAlive(failed));
+    const auto take = [taken = ofSameEvent(*this, attacked, lost)](const Value& reply) { taken(reply, {}); };
+    netProtocol().action(actionId(use), sent, life.whileAlive(failingFirst(take, lost)), life.whileAlive(failed));
 }
 
 void ReusableMod::takeAttack(const Value& reply, const Value& sent) {

@@ -1,6 +1,7 @@
 #include "modules/family/haremMapCache/HaremMapActionMod.h"
 
 #include "enum/ITEMTYPE.h"
+#include "modules/failingFirst.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/haremMapCache/HaremMapCacheMod.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
@@ -109,7 +110,9 @@ void HaremMapActionMod::finishBuild(const Value& palaceId, int useGold, Reply do
         reply.set("PalaceNum", map().getChambers().size());    // for the gift offers
     };
     lockPalaces(true);
-    send(16152, {{"PalaceId", palaceId}, {"UseGold", useGold}}, finished, [](const Value&) { lockPalaces(false); });
+    const auto unlock = [] { lockPalaces(false); };
+    netProtocol().action(16152, {{"PalaceId", palaceId}, {"UseGold", useGold}},
+        life.whileAlive(failingFirst(finished, [unlock](const Value&) { unlock(); })), life.whileAlive(unlock));
 }
 
 void HaremMapActionMod::unlockPartialPalace(const Value& palaceId, const Value& chamberId, Callback<> done) {

@@ -2,6 +2,7 @@
 
 #include "engine/display/Stage.h"
 #include "enum/SPEC_MINISTER_ID.h"
+#include "modules/failingFirst.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
 #include "modules/family/lingSmokePavilion/costumes.h"
@@ -80,12 +81,6 @@ void CostumeActionMod::unlockAndUpgradeCostume(
             dress(wearerOf(costumeType, characterId), costumeId, level);
         done(reply);
     };
-    // The caller hears of a refusal before the player does.
-    const auto answered = [=](const Value& reply) {
-        if (reply["Stat"] == 0) return raised(reply);
-        failed(reply);
-        toast(reply["Info"].text());
-    };
-    netProtocol().action(17204, {{"CostumeType", costumeType}, {"CostumeId", costumeId}}, life.whileAlive(answered),
-        life.whileAlive([failed] { failed({}); }));
+    netProtocol().action(17204, {{"CostumeType", costumeType}, {"CostumeId", costumeId}},
+        life.whileAlive(failingFirst(raised, failed)), life.whileAlive([failed] { failed({}); }));
 }

@@ -61,6 +61,7 @@ public:
     void getTargetAwardList(Reply done);
 
 private:
+    void sendFailingFirst(int action, const Value& fields, Agreed agreed, Callback<> failed);
     void init() override;
     void forgetEvent() override { login = {}; }
     void setAsSent(const Value& reply, std::initializer_list<const char*> names);

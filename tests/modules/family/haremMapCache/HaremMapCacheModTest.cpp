@@ -74,11 +74,18 @@ TEST_F(HaremMapCacheModTest, WhatIsSwitchedOffIsNotOffered) {
 
 TEST_F(HaremMapCacheModTest, FinishingAPalaceReachesTheTasksAndALostRequestUnlocksTheMap) {
     std::string locks;
-    const Listener onLock([&](const Value& isLocked) { locks += isLocked ? "+" : "-"; });
+    const Listener onLock([&](const Value& isLocked) {
+        locks += isLocked ? "+" : "-";
+        EXPECT_EQ(toasts().size(), 0u) << "a refusal is told once the map is free";
+    });
     eventManager().addEventListener("ui_harem_map_set_check_palace_lock_flag", onLock);
     actions.finishBuild(3);
     answer(16152);
     EXPECT_EQ(locks, "+-");
+    actions.finishBuild(3);
+    answer(16152, {{"Stat", 1}, {"Info", "Too poor"}});
+    EXPECT_EQ(locks, "+-+-");
+    eventManager().removeEventListener("ui_harem_map_set_check_palace_lock_flag", onLock);
     Value told;
     actions.finishBuild(3, 1, [&](const Value& reply) { told = reply; });
     agree(16152,

@@ -55,6 +55,9 @@ TEST_F(SakuraGardenModTest, ASeedIsPlantedRipenedAndGained) {
     EXPECT_EQ(garden.countOf(4), 1);
     EXPECT_EQ(land()["StageId"], 2);
 
+    garden.gainSakuraGarden({}, [&] { EXPECT_EQ(toasts().size(), 1u) << "the screen hears of it first"; });
+    answer(22204, {{"Stat", 1}, {"Info", "Not ripe"}});
+    EXPECT_EQ(toasts().size(), 2u);
     garden.gainSakuraGarden({});
     agree(22204, R"({"UnlockPiece": [7], "TargetAwardStatus": 1, "AwardList": [[3, 8, 1]]})");
     EXPECT_FALSE(land()["SeedId"]);
