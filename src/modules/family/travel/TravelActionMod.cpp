@@ -31,7 +31,7 @@ void TravelActionMod::askTravelData(Reply done, Callback<std::string> failed) {
         travelMod().initData(reply);
         done(reply);
     };
-    netProtocol().action(11401, Value::table(), life.whileAlive(answered));
+    netProtocol().action(11401, Value::table(), life.whileAlive(answered), life.whileAlive([failed] { failed({}); }));
 }
 
 void TravelActionMod::goTravel(Reply done) {

@@ -42,6 +42,18 @@ TEST_F(TravelModTest, StrengthComesBackUpToItsCap) {
     }
 }
 
+TEST_F(TravelModTest, WhoeverAskedForTheJourneyHearsWhyThereIsNone) {
+    login();
+    std::string reasons;
+    const auto ask = [&] { actions.askTravelData({}, [&](const std::string& reason) { reasons += reason + "."; }); };
+    ask();
+    answer(11401, {{"Stat", 1}, {"Info", "Closed"}});
+    ask();
+    answer(11401);
+    EXPECT_EQ(reasons, "Closed..") << "the second reply was lost";
+    EXPECT_TRUE(toasts().empty());
+}
+
 TEST_F(TravelModTest, WhatAnEventBringsWaitsForTheWalkAndIsNotLostWithTheScreen) {
     setOut();
     walkIntoATrap();
