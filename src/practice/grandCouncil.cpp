@@ -12,10 +12,11 @@ bool isFinished(const Value& seat) { return seat && dateToSec(seat["EndTime"]) <
 // Awards of a seat are points for its minister: to grow in an attribute, whose ids begin with 0, or for his skills.
 Value vacate(const Court& court, const Value& seat) {
     const Value awards = court.state("GrandCouncilAwards");
-    if (const Value minister = practiceMinisters::find(court, seat["MinisterId"]))
-        for (const Value& award : awards.items())
-            if (award[1] == ITEMTYPE::GROWTH) minister.make("GrowPoint").add(award[2].within(0, 3) + 1, award[3]);
-            else minister.add("SkillPoint", award[3]);
+    const Value minister = tableOr(practiceMinisters::find(court, seat["MinisterId"]));
+    for (const Value& award : awards.items()) {
+        if (award[1] == ITEMTYPE::GROWTH) minister.make("GrowPoint").add(award[2].within(0, 3) + 1, award[3]);
+        else minister.add("SkillPoint", award[3]);
+    }
     seatsOf(court).removeIf([&](const Value& other) { return other == seat; });
     court.account().set("CouncilWaits", true);
     return awards;

@@ -102,7 +102,9 @@ void academy::showTraining(Sheet& sheet, const Value& id) {
     for (int type = 1; type <= 4; ++type) showGrowth(sheet, id, type);
     sheet.heading(word("SKILLS"));
     sheet.numberedRows(minister["DrillSkill"].size(), [id](int number) { return skillRow(id, number); });
+    const bool canDevelop = ministerGrowthMod().ministerCanBreak(id).canBreak;
     sheet.button({.label = word("DEVELOP_ALL"),
         .run = [id](Done done) { ministerGrowthMod().ministerOneKeyDev(id, done); },
-        .refusal = ministerGrowthMod().ministerCanBreak(id).canBreak ? "" : word("NOTHING_TO_DEVELOP")});
+        .refusal = canDevelop ? "" : word("NOTHING_TO_DEVELOP"),
+        .hasDot = canDevelop});
 }
