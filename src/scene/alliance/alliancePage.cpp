@@ -1,3 +1,4 @@
+#include "classes/mainMap/BuildingTips.h"
 #include "enum/SCENE.h"
 #include "modules/social/alliance/AllianceMembershipMod.h"
 #include "modules/social/alliance/AllianceMod.h"
@@ -32,5 +33,6 @@ const EntranceOf entrance({.way = Entrance::bottom,
     .order = 3,
     .scene = allianceScene,
     .locked = [] { return sceneLock(SCENE::ALLIANCE); },
-    .redDot = "alliance"});
+    .redDot = "alliance",
+    .hasRedDot = [] { return BuildingTips::isOn(BuildingTips::alliance); }});
 }

@@ -1,3 +1,4 @@
+#include "classes/mainMap/BuildingTips.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/social/alliance/AllianceMembershipMod.h"
@@ -26,6 +27,8 @@ void dismiss(const Done& done) {
         [done](const std::string& code) { membership().dismissAlliance(code, done); });
 }
 
+bool hasWarNews() { return redDotMod().getDotFlag("alliance_fight") || BuildingTips::isOn(BuildingTips::alliance); }
+
 void showHall(Sheet& sheet) {
     const Value alliance = allianceMod().getAlliance();
     sheet.status(text("EXPERIENCE"), amount(alliance["Exp"]));
@@ -47,8 +50,7 @@ void showHall(Sheet& sheet) {
     sheet.row({.icon = Icon::picture("mark_drum"),
         .title = text("WAR"),
         .detail = text("WAR_ABOUT"),
-        .actions = {
-            {.label = common("ENTER"), .run = openAllianceWar, .hasDot = redDotMod().getDotFlag("alliance_fight")}}});
+        .actions = {{.label = common("ENTER"), .run = openAllianceWar, .hasDot = hasWarNews()}}});
     if (allianceMod().getAllianceDismissAuthlv()) {
         sheet.button({text("SET_CODE"), setCode, Action::plain});
         return sheet.button({text("DISBAND"), dismiss, Action::danger});
@@ -113,11 +115,7 @@ void showApplications(Sheet& sheet) {
 }
 }
 
-Tab hall() {
-    return {.label = text("HALL"), .mark = "mark_seal", .show = showHall, .hasDot = [] {
-                return redDotMod().getDotFlag("alliance_fight");
-            }};
-}
+Tab hall() { return {.label = text("HALL"), .mark = "mark_seal", .show = showHall, .hasDot = hasWarNews}; }
 
 Tab members() {
     return {.label = text("MEMBERS"),

@@ -1,5 +1,6 @@
 #include "scene/allianceFight/warPage.h"
 
+#include "classes/mainMap/BuildingTips.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/alliance/AllianceMod.h"
@@ -35,6 +36,8 @@ void sendSoldiers(int line, const Done& done) {
         [=](std::int64_t percent) { war().allianceFightAddArmy(line, share(percent), firstDispatch, done); });
 }
 
+bool awaitsSoldiers() { return BuildingTips::isOn(BuildingTips::alliance); }
+
 Row watersRow(int line) {
     const Value sent = filtered(war().getAllianceBattle()["AllianceBattleDispatch"], {{"BattleshipType", line}});
     double soldiers = 0;
@@ -47,7 +50,8 @@ Row watersRow(int line) {
             .run = [line](const Done& done) { sendSoldiers(line, done); },
             .refusal = own                                      ? text("RECALL_FIRST")
                        : roleMod().getResource("Soldiers") <= 0 ? text("NO_SOLDIERS")
-                                                                : ""}},
+                                                                : "",
+            .hasDot = awaitsSoldiers()}},
         .isMarked = own["BattleshipType"] == line};
 }
 
@@ -166,7 +170,7 @@ Page warPage(bool beginsWithSiege) {
                war().getAwardRedDict("KillHeadAward");
     };
     Page page{.title = text("WAR"),
-        .tabs = {{text("LINE_UP"), "mark_soldiers", showLineUp},
+        .tabs = {{.label = text("LINE_UP"), .mark = "mark_soldiers", .show = showLineUp, .hasDot = awaitsSoldiers},
             {text("BATTLE"), "mark_drum", showBattle, fetchBattle, hasBattleAward}},
         .eachSecond = [unclosed] { renewClosedRankings(unclosed); }};
     allianceFight::addSiege(page);

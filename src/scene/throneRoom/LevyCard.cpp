@@ -77,6 +77,7 @@ void LevyCard::showRounds() {
     nextText->setText(
         ready >= most ? texts()["ALL_READY"].text() : extraStringGsub(texts()["NEXT_ROUND"], {{"{time}", wait}}));
     button->setSlightGray(throneRoomMod().canCollect(kind) != ThroneRoomMod::Levy::canCollect);
+    button->setBadge(ready >= most ? -1 : 0);
 }
 
 void LevyCard::showStore() {

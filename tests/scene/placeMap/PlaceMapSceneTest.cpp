@@ -65,7 +65,8 @@ TEST_F(PlaceMapSceneTest, ABuildingIsMarkedWhileSomethingWaitsThere) {
         return false;
     };
     setTable("ConfigEnvSet", R"({"EmperorEnergyCooldown": 1800})");
-    cfgManager()["envset"]["SCENE_UNLOCK_CONDITION"].set(SCENE::HAREM, Value::list({4, 0}));    // open at any level
+    for (const char* scene : {SCENE::HAREM, SCENE::ALLIANCE})    // open at any level
+        cfgManager()["envset"]["SCENE_UNLOCK_CONDITION"].set(scene, Value::list({4, 0}));
     const struct {
         const char *roleData, *marked;
     } cases[] = {
@@ -73,10 +74,13 @@ TEST_F(PlaceMapSceneTest, ABuildingIsMarkedWhileSomethingWaitsThere) {
         {R"({"Emperor": {"Energy": {"Remaining": 0, "MaxRounds": 3, "ChargeAt": "2026-05-01 11:59:59"}}})",
             "scene.harem.haremScene"},
         {R"({"Emperor": {"Energy": {"Remaining": 0, "MaxRounds": 3, "ChargeAt": "2026-05-01 12:00:01"}}})", ""},
+        {R"({"AllianceBattleOpeningDate": "2026-01-08", "AllianceRedDot": true})", "scene.alliance.allianceMapScene"},
+        {R"({"AllianceRedDot": true})", ""},
     };
     for (const auto& [json, marked] : cases) {
         login(Value::parse(json));
-        for (const std::string scene : {"scene.throneRoom.throneRoomScene", "scene.harem.haremScene"})
+        for (const std::string scene :
+            {"scene.throneRoom.throneRoomScene", "scene.harem.haremScene", "scene.alliance.allianceMapScene"})
             EXPECT_EQ(isMarked(scene), scene == marked) << json;
     }
 }
