@@ -79,5 +79,5 @@ TEST_F(AllianceWarPageTest, WhileItIsClosedOnlyTheReasonIsTold) {
     visit("Alliance");
     press("Alliance War", "Enter");
     EXPECT_EQ(lastToast(), cfgManager().contents("MIAN_SCENCE")["TIPS"][16].text());
-    EXPECT_TRUE(sees("Alliance War"));
+    EXPECT_FALSE(sees("Line-up")) << "its page has opened";
 }
