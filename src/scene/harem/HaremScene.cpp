@@ -106,7 +106,8 @@ HaremScene::HaremScene() {
     addButton(page::words("GARDEN", "TITLE"), 4, ButtonLook::plain, enterGarden,
         [] { return redDotMod().getDotFlag("harem_garden_fight"); });
     haremActionMod().askHaremData();
-    hear("http", [this](const Value&) { showDots(); });
+    scene.performWithDelay(
+        1000, [this] { showDots(); }, 0);
     if (haremMod().getLockFavorStatus()) return;
 
     addButton(texts()["CONSORTS"].text(), -2, ButtonLook::plain, [] { openView<VisitBox>(); });
