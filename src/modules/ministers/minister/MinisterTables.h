@@ -15,7 +15,8 @@ public:
     Value getSkillCfg() const;
     Value getSkillCfg(int group, int index) const { return getSkillCfg()[4 * (group - 1) + index]; }
     Value getSkillLevelCfg(int level) const;
-    Value getMinisterNextLvSkillPoint(const Value& minister) const;    // of his skills that can still rise
+    Value getMinisterNextLvSkillPoint(const Value& ministerId) const;    // of the skills that can still rise
+    static Value nextSkillCosts(const Value& minister);                  // the same, of a record at hand
 
     // Attempts to grow: the points that the next one needs, and its chance in percent
     Value getMinisterMaxGrowPointBySuccessTimes(std::int64_t successes) const;

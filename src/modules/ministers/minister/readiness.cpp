@@ -39,8 +39,7 @@ bool canGrow(const Value& minister) {
 
 bool canLearn(const Value& minister) {
     std::int64_t dearest = 0;
-    for (Value cost : ministerCfgMod().getMinisterNextLvSkillPoint(minister).items())
-        dearest = std::max(dearest, cost.integer());
+    for (Value cost : MinisterTables::nextSkillCosts(minister).items()) dearest = std::max(dearest, cost.integer());
     return dearest > 0 && dearest <= minister["SkillPoint"].integer();
 }
 

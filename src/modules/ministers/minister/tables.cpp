@@ -1,6 +1,7 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/SPEC_MINISTER_ID.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"
@@ -37,7 +38,11 @@ Value MinisterTables::getSkillLevelCfg(int level) const {
     return dataMod().getTcData("TcMinisterDrillSkillLevel")[level];
 }
 
-Value MinisterTables::getMinisterNextLvSkillPoint(const Value& minister) const {
+Value MinisterTables::getMinisterNextLvSkillPoint(const Value& ministerId) const {
+    return nextSkillCosts(ministerMod().getMinisterInfo(ministerId));
+}
+
+Value MinisterTables::nextSkillCosts(const Value& minister) {
     const Value levels = dataMod().getTcData("TcMinisterDrillSkillLevel");
     Value costs = Value::table();
     for (Value level : minister["DrillSkill"].items())
