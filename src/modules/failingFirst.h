@@ -10,3 +10,7 @@ inline Reply failingFirst(Reply agreed, Reply failed) {
         Module::toast(reply["Info"].text());
     };
 }
+
+inline Reply failingFirst(Reply agreed, Callback<> failed) {
+    return failingFirst(std::move(agreed), [failed](const Value&) { failed(); });
+}

@@ -112,7 +112,7 @@ void HaremMapActionMod::finishBuild(const Value& palaceId, int useGold, Reply do
     lockPalaces(true);
     const auto unlock = [] { lockPalaces(false); };
     netProtocol().action(16152, {{"PalaceId", palaceId}, {"UseGold", useGold}},
-        life.whileAlive(failingFirst(finished, [unlock](const Value&) { unlock(); })), life.whileAlive(unlock));
+        life.whileAlive(failingFirst(finished, unlock)), life.whileAlive(unlock));
 }
 
 void HaremMapActionMod::unlockPartialPalace(const Value& palaceId, const Value& chamberId, Callback<> done) {

@@ -1,6 +1,7 @@
 #include "modules/social/allies/AlliesRequests.h"
 
 #include "configs/CfgManager.h"
+#include "modules/failingFirst.h"
 #include "modules/social/allies/AlliesMod.h"
 #include "value/lists.h"
 
@@ -16,12 +17,7 @@ void AlliesRequests::post(int action, Value fields, Reply answered, Callback<> l
 }
 
 void AlliesRequests::ask(int action, Value fields, Reply agreed, Reply failed) {
-    const auto answered = [=](const Value& reply) {
-        if (reply["Stat"] == 0) return agreed(reply);
-        failed(reply);
-        toast(reply["Info"].text());
-    };
-    post(action, fields, answered, [=] { failed({}); });
+    post(action, fields, failingFirst(std::move(agreed), failed), [=] { failed({}); });
 }
 
 Value AlliesRequests::texts(const char* key) { return cfgManager().contents("ALLIES")[key]; }

@@ -2,6 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/failingFirst.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/social/love/LoveFeastMod.h"
@@ -141,11 +142,7 @@ void LoveApplyMod::askEnterCeremony(List list, int index, Callback<Value> entere
 }
 
 void LoveApplyMod::askEnterCeremony(const Value& applyId, Callback<Value> entered, Callback<> failed) {
-    const auto answered = [=, this, redo = login.agreements.fromNow()](const Value& reply) {
-        if (reply["Stat"] != 0) {
-            failed();
-            return toast(reply["Info"].text());
-        }
+    const auto taken = [=, this, redo = login.agreements.fromNow()](const Value& reply) {
         login.ceremony = {{"roleInfoDict", reply["RoleInfoDict"]},
             {"receiveRoleInfoDict", reply["ReceiveRoleInfoDict"]}, {"roleWeddingIsAgree", reply["RoleWeddingIsAgree"]},
             {"receiveRoleWeddingIsAgree", reply["ReceiveRoleWeddingIsAgree"]},
@@ -154,7 +151,8 @@ void LoveApplyMod::askEnterCeremony(const Value& applyId, Callback<Value> entere
         entered(applyId);
         eventManager().dispatchEvent("close_love_apply_dialog");
     };
-    netProtocol().action(22028, {{"ApplyId", applyId}}, life.whileAlive(answered), life.whileAlive([=] { failed(); }));
+    netProtocol().action(
+        22028, {{"ApplyId", applyId}}, life.whileAlive(failingFirst(taken, failed)), life.whileAlive(failed));
 }
 
 void LoveApplyMod::askAgreeCeremony(const Value& applyId, Reply done) {

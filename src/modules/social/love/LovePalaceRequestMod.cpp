@@ -1,6 +1,7 @@
 #include "modules/social/love/LovePalaceRequestMod.h"
 
 #include "configs/CfgManager.h"
+#include "modules/failingFirst.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
 #include "modules/social/love/LovePalaceMod.h"
@@ -82,16 +83,12 @@ void LovePalaceRequestMod::requestPalaceOut(const Value& palaceId, Reply done) {
 }
 
 void LovePalaceRequestMod::requestRolePalaceSpace(const Value& palaceId, Reply done, Callback<> failed) {
-    const auto answered = [=, this](const Value& reply) {
-        if (reply["Stat"] != 0) {
-            failed();
-            return toast(reply["Info"].text());
-        }
+    const auto taken = [=, this](const Value& reply) {
         kept->snapshot = reply;
         done(reply);
     };
     netProtocol().action(
-        22057, {{"PalaceId", palaceId}}, life.whileAlive(answered), life.whileAlive([=] { failed(); }));
+        22057, {{"PalaceId", palaceId}}, life.whileAlive(failingFirst(taken, failed)), life.whileAlive(failed));
 }
 
 void LovePalaceRequestMod::requestEditPalace(Reply done) {

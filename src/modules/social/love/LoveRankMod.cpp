@@ -1,6 +1,7 @@
 #include "modules/social/love/LoveRankMod.h"
 
 #include "enum/ITEMTYPE.h"
+#include "modules/failingFirst.h"
 #include "modules/player/imageGuide/ImageGuideMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/newGuide/NewGuideMod.h"
@@ -33,11 +34,7 @@ bool isPaid(std::int64_t rank) {
 
 void LoveRankMod::requestRank(RankType type, int start, int end, Reply done, Callback<> failed) {
     adExtMod().sendAdExt(cfgManager()["enum"]["AD_EXT_BURIED"]["LOVE_PALACE_RANK_IN"]);
-    const auto answered = [=, this](const Value& reply) {
-        if (reply["Stat"] != 0) {
-            failed();
-            return toast(reply["Info"].text());
-        }
+    const auto taken = [=, this](const Value& reply) {
         (type == couples ? kept->couples : kept->palaces) =
             picked(reply, {"AddIntimacyRankList", "ProsperityRankList", "PersonRank", "PersonScore"});
         if (type == palaces && start <= 1 && reply["ProsperityRankList"].size() > 0) {
@@ -46,8 +43,8 @@ void LoveRankMod::requestRank(RankType type, int start, int end, Reply done, Cal
         }
         done(reply);
     };
-    netProtocol().action(22080, {{"RankType", type}, {"Start", start}, {"End", end}}, life.whileAlive(answered),
-        life.whileAlive([=] { failed(); }));
+    netProtocol().action(22080, {{"RankType", type}, {"Start", start}, {"End", end}},
+        life.whileAlive(failingFirst(taken, failed)), life.whileAlive(failed));
 }
 
 LoveRankMod::Award LoveRankMod::getRankAwardStatus() {
