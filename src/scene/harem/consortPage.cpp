@@ -132,7 +132,7 @@ Page haremPages::consort(const Value& id) {
     return {.title = consortName(id),
         .tabs = {{.label = word("GIFTS"),
                      .show = [id](Sheet& sheet) { showGifts(sheet, id); },
-                     .hasDot = [id] { return haremMod().canUnlockIntimate(id); }},
+                     .hasDot = [id] { return haremMod().canUnlockIntimate(id) || haremMod().getRedStatus(id); }},
             {.label = word("SKILLS"),
                 .show = [id](Sheet& sheet) { showSkills(sheet, id); },
                 .hasDot = [id] { return haremMod().checkConcubineCanUpgradeSkill(id); },
