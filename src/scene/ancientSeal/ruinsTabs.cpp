@@ -8,6 +8,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/store/buyButton.h"
 #include "tools/time.h"
 
 using namespace page;
@@ -107,7 +108,7 @@ void showFinds(Sheet& sheet, const Look& look) {
     if (const Value chest = met["ChestInfo"][1]) {
         Row row{.icon = Icon::picture("mark_chest"),
             .title = RuinsPlay::getRuinBox(chest[2])["Name"].text(text("CHEST")),
-            .actions = {{text("OPEN"), [look](Done done) { look.ruins().openAwardBox(showingChest(done)); }}}};
+            .actions = {{text("OPEN"), [look](Done done) { look.ruins().openAwardBox(store::withAwardBox(done)); }}}};
         if (look.paidChest) row.actions.push_back(look.paidChest());
         sheet.row(row);
     }
@@ -161,10 +162,6 @@ Row reportRow(const Value& report) {
 }
 
 void showRules() { notice({.title = text("TITLE"), .text = text("RULES", {{"{num}", leastLevel()}})}); }
-
-Done showingChest(const Done& done) {
-    return done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); });
-}
 
 Tab mapTab(const Look& look) {
     return {text("MAP"), "mark_scroll", [look](Sheet& sheet) { showMap(sheet, look); }};

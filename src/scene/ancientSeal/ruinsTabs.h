@@ -22,7 +22,6 @@ page::Tab squareTab(const Look& look);
 page::Tab goalsTab(const Look& look, std::function<bool()> hasDot);
 page::Tab reportsTab(const Look& look, std::function<bool()> hasDot);
 void showRankAwards(const Look& look);
-page::Done showingChest(const page::Done& done);
 
 // One box at a time, and only over the edition's scene.
 void offerExchange(const Look& look, page::Handle& box);

@@ -13,6 +13,7 @@
 #include "scene/chat/lines.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
+#include "scene/store/buyButton.h"
 #include "tools/lists.h"
 #include "value/lists.h"
 
@@ -63,7 +64,9 @@ void showOfferings(Sheet& sheet, const Value& id) {
     sheet.row(offeringRow(word("WORSHIP_SAINT"), AnnalsBoxMod::getAscendWorshipRemainCount(),
         {.label = word("WORSHIP"),
             .run =
-                [id](const Done& done) { annalsBoxMod().worshipAscendSaint(id, countedWorship, showingAwards(done)); },
+                [id](const Done& done) {
+                    annalsBoxMod().worshipAscendSaint(id, countedWorship, store::withAwardBox(done));
+                },
             .cost = AnnalsBoxMod::getWorshipItemInfo(countedWorship)}));
     sheet.numberedRows(AnnalsBoxMod::getAscendWelfareCfg().length(), [id](int welfare) {
         const Value row = AnnalsBoxMod::getAscendWelfareCfg(welfare);
@@ -86,7 +89,7 @@ Row boxRow(const Value& id, const Value& box) {
     using Status = AnnalsBoxMod::Status;
     const Value boxId = box["BoxGuid"];
     const auto openIt = [=](const Done& done) {
-        annalsBoxMod().getAscendRed(boxId, id, showingAwards(done, "RedBoxItemList"));
+        annalsBoxMod().getAscendRed(boxId, id, store::withAwardBox(done, "RedBoxItemList"));
     };
     return {.icon = Icon::picture("mark_chest"),
         .title = AnnalsBoxMod::getAscendWelfareCfgByRedId(box["BoxCfgId"])["Name"].text(word("WELFARE")),

@@ -7,6 +7,7 @@
 #include "scene/crossChess/climbTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
+#include "scene/store/buyButton.h"
 #include "scene/store/passOffers.h"
 
 using namespace page;
@@ -15,21 +16,17 @@ namespace climbPage {
 namespace {
 using Awards = ChessAwardMod;
 
-Done showingAwards(const Done& done) {
-    return done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); });
-}
-
 void showPassCard(Sheet& sheet) {
     const auto claim = [](const Value& row, bool, Done done) {
-        chessAwardMod().getCrossChessActiveAward(row["StageId"], showingAwards(done));
+        chessAwardMod().getCrossChessActiveAward(row["StageId"], store::withAwardBox(done));
     };
-    showPass(
-        sheet, {.rows = crossChess::getTbCrossChessActiveCfg(),
-                   .card = Awards::getCrossChessActiveFuncData(),
-                   .unlocks = Awards::passUnlocks,
-                   .claim = claim,
-                   .claimAll = [](Done done) { chessAwardMod().getCrossChessActiveOneKeyAward(showingAwards(done)); },
-                   .offers = passOffers(Awards::passUnlocks, Awards::getBuyLevel())});
+    showPass(sheet,
+        {.rows = crossChess::getTbCrossChessActiveCfg(),
+            .card = Awards::getCrossChessActiveFuncData(),
+            .unlocks = Awards::passUnlocks,
+            .claim = claim,
+            .claimAll = [](Done done) { chessAwardMod().getCrossChessActiveOneKeyAward(store::withAwardBox(done)); },
+            .offers = passOffers(Awards::passUnlocks, Awards::getBuyLevel())});
 }
 
 Ranking rankingOf(const Value& standing) {

@@ -17,6 +17,7 @@
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
+#include "scene/store/buyButton.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
@@ -50,18 +51,15 @@ void showAllAchievements(Sheet& sheet) {
 }
 
 void showPassCard(Sheet& sheet) {
-    const auto showing = [](const Done& done) {
-        return done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); });
-    };
-    const auto claim = [showing](const Value& row, bool, const Done& done) {
-        matchThreeAwardMod().requestActiveAward(row["StageId"], showing(done));
+    const auto claim = [](const Value& row, bool, const Done& done) {
+        matchThreeAwardMod().requestActiveAward(row["StageId"], store::withAwardBox(done));
     };
     showPass(sheet,
         {.rows = Awards::passRows(),
             .card = matchThreeAwardMod().getActiveFuncData(),
             .unlocks = Awards::passUnlocks,
             .claim = claim,
-            .claimAll = [showing](const Done& done) { matchThreeAwardMod().requestAllActiveAward(showing(done)); },
+            .claimAll = [](const Done& done) { matchThreeAwardMod().requestAllActiveAward(store::withAwardBox(done)); },
             .offers = passOffers(Awards::passUnlocks, own()["SpecialAwardLock"])});
 }
 

@@ -9,6 +9,7 @@
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
+#include "scene/store/buyButton.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
 
@@ -40,13 +41,13 @@ void showAchievementsOf(Sheet& sheet, int achieveType, int taskClass, const char
 void showPassCard(Sheet& sheet) {
     const Value card = crossPatrolAwardMod().getActiveFuncData();
     const auto claim = [](const Value& row, bool, Done done) {
-        crossPatrolAwardMod().requestActiveAward(row["StageId"], showingAwards(done));
+        crossPatrolAwardMod().requestActiveAward(row["StageId"], store::withAwardBox(done));
     };
     Pass pass{.rows = Awards::getPassCardAward(),
         .card = card,
         .unlocks = Awards::passUnlocks(),
         .claim = claim,
-        .claimAll = [](Done done) { crossPatrolAwardMod().onekeyRequestActiveAward(showingAwards(done)); }};
+        .claimAll = [](Done done) { crossPatrolAwardMod().onekeyRequestActiveAward(store::withAwardBox(done)); }};
     // Whoever is not on the roster would pay for a track that stays locked.
     if (crossPatrolAwardMod().getCrossPatrolIsOnRoster())
         pass.offers = passOffers(pass.unlocks, card["SpecialAwardLock"]);

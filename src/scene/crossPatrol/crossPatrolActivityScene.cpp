@@ -31,10 +31,6 @@ Box boxOf(const Value& awards) {
     return box;
 }
 
-Done showingAwards(const Done& done) {
-    return done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); });
-}
-
 namespace {
 void updateReds() {
     if (own()["Quests"]) crossPatrolQuestMod().setCrossPatrolQuestRed();    // else the sync knows better

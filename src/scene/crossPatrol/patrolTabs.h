@@ -19,6 +19,5 @@ inline Value own() { return crossPatrolMod().getRoleData(); }
 inline bool isRed(const char* key) { return crossPatrolMod().getCrossPatrolRedPointStatus(key); }
 
 void showCountdown(page::Sheet& sheet, Phase phase = crossPatrolMod().getCrossPatrolStage());    // or the spots'
-page::Box boxOf(const Value& awards);                // coins among them are told in words
-page::Done showingAwards(const page::Done& done);    // those of the reply
+page::Box boxOf(const Value& awards);    // coins among them are told in words
 }

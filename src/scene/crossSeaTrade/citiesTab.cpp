@@ -7,6 +7,7 @@
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
+#include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -51,8 +52,7 @@ Row starRow(const Value& cityId, int step) {
     const Value row = getCrossTcSeaTradeCfg("TcTradeCity", cityId);
     const std::int64_t won = cities().getCityStarInfo(cityId).first, needed = row["StarTask"][step].integer();
     const auto claim = [cityId, step](const Done& done) {
-        cities().getTradeCityStarReward(
-            cityId, step - 1, done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); }));
+        cities().getTradeCityStarReward(cityId, step - 1, store::withAwardBox(done));
     };
     return taskRow(withAmount("WIN_STARS", needed), {won, needed}, row["StarAwardList"][step],
         claimState(cities().isStarStepClaimed(cityId, step - 1), won >= needed), claim);

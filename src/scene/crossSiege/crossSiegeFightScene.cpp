@@ -9,6 +9,7 @@
 #include "scene/crossSiege/siegeTabs.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
+#include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -75,7 +76,7 @@ bool stageAwardWaits() { return hasClaimable(crossSiegeBrigandMod().getBreakBrig
 Row chestRow(const Value& row) {
     const auto claim = [id = row["ChestId"]](const Done& done) {
         const auto noteRed = [] { crossSiegeBuildMod().updateRedDotData("ChestRed", chestWaits()); };
-        crossSiegeBuildMod().getBreakChestAward(id, showingAwards(done, "AwardList").after(noteRed));
+        crossSiegeBuildMod().getBreakChestAward(id, store::withAwardBox(done).after(noteRed));
     };
     return taskRow(text("CHEST", {{"{num}", row["ChestId"]}}), {}, row["AwardList"], chestState(row), claim);
 }
@@ -83,7 +84,7 @@ Row chestRow(const Value& row) {
 Row stageRow(const Value& row) {
     const auto claim = [id = row["StageId"]](const Done& done) {
         const auto noteRed = [] { crossSiegeBuildMod().updateRedDotData("StageAwardRed", stageAwardWaits()); };
-        crossSiegeBrigandMod().getBreakBrigandAwardRequest(id, showingAwards(done, "AwardList").after(noteRed));
+        crossSiegeBrigandMod().getBreakBrigandAwardRequest(id, store::withAwardBox(done).after(noteRed));
     };
     return taskRow(
         text("BRIGAND_WAVE", {{"{num}", row["ProgressValue"]}}), {}, row["AwardList"], stageState(row), claim);

@@ -7,6 +7,7 @@
 #include "scene/crossSiege/siegeTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/season/seasonAwards.h"
+#include "scene/store/buyButton.h"
 #include "tools/displayNames.h"
 
 using namespace page;
@@ -25,15 +26,11 @@ void showPeriod(Sheet& sheet) {
     sheet.countdown(filled(label, {{"{num}", period.stage}}), crossSiegeMod().getCurStatusEndTime());
 }
 
-Done showingAwards(const Done& done, const char* field) {
-    return done.after([field](const Value& reply) { awardBox({.awards = reply[field]}); });
-}
-
 namespace {
 void build(const Value& row, const Done& done) {
     crossSiegeBuildMod().buildCrossSiegeCity(row["Id"], [row, done](const Value& reply) {
         if (!reply["BuildData"]) crossSiegeBuildMod().updateLimitNum(row["Id"]);
-        showingAwards(done, "Award")(reply);
+        store::withAwardBox(done, "Award")(reply);
     });
 }
 

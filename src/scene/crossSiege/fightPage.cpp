@@ -5,6 +5,7 @@
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "scene/crossSiege/siegeTabs.h"
 #include "scene/page/tabs.h"
+#include "scene/store/buyButton.h"
 #include "tools/firstOf.h"
 
 using namespace page;
@@ -15,7 +16,7 @@ CrossSiegeFightMod& fights() { return crossSiegeFightMod(); }
 bool areBrigands(const Value& serverId) { return serverId == CrossSiegeFightMod::brigands; }
 
 void attack(const Value& serverId, const Value& ministerId, const Done& done) {
-    const Done fought = showingAwards(done, "KillAwardList");
+    const Done fought = store::withAwardBox(done, "KillAwardList");
     if (!areBrigands(serverId)) return fights().crossSiegeAtk(serverId, ministerId, fought);
     const Value waiting = crossSiegeBrigandMod().getBrigandDataInfo()["Brigand"];
     fights().crossSiegeAtkBrigand(

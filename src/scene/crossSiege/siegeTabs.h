@@ -12,5 +12,4 @@ bool canFight();    // a battle is on, and one of today's ministers has the vita
 std::string text(Key key, const Value& values = {});
 std::string cityName(const Value& serverId);
 void showPeriod(page::Sheet& sheet);
-page::Done showingAwards(const page::Done& done, const char* field);    // those of the reply
 }

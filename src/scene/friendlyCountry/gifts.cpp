@@ -32,8 +32,7 @@ Row cashRow(const Value& row) {
 }
 
 void buy(const Value& row, std::int64_t count, const Done& done) {
-    friendGiftMod().buyFriendlyGift(row["ShopId"], count, row["ShopType"],
-        done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); }));
+    friendGiftMod().buyFriendlyGift(row["ShopId"], count, row["ShopType"], store::withAwardBox(done));
 }
 
 void showGifts(Sheet& sheet) {

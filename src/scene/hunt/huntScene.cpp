@@ -4,10 +4,10 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "scene/SceneManager.h"
 #include "scene/boss/attackers.h"
-#include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/store/buyButton.h"
 #include "ui/GameUi.h"
 
 using namespace page;
@@ -56,8 +56,7 @@ Row sceneTaskRow() {
     const Value scene = huntMod().getHuntSceneCfg(own("CurrentScene"));
     // The last award ends the hunt of the noon.
     const auto claim = [](const Done& done) {
-        huntRequestMod().getSceneTaskAward(
-            done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); }).thenFetch());
+        huntRequestMod().getSceneTaskAward(store::withAwardBox(done).thenFetch());
     };
     return taskRow(text("SCENE_TASK", {{"{name}", scene["Name"].text(text("GROUNDS"))}}),
         {own("KilledMonsterNum").integer(), scene["KillMonsterTaskNum"].integer()}, scene["AwardList"],

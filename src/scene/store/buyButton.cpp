@@ -42,6 +42,6 @@ Action store::rechargeButton() {
     return {words("WELFARE", "RECHARGE"), [] { sceneManager().showOverlay("welfare.rechargeDialog"); }};
 }
 
-Done store::withAwardBox(const Done& done) {
-    return done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); });
+Done store::withAwardBox(const Done& done, const char* field) {
+    return done.after([field](const Value& reply) { awardBox({.awards = reply[field]}); });
 }

@@ -17,6 +17,7 @@ page::Action buyButton(Sale sale);
 
 std::string leftText(std::optional<std::int64_t> left);    // "2 left"; empty without a limit
 page::Action soldOutButton();
-page::Action rechargeButton();                      // opens the page that sells gold
-page::Done withAwardBox(const page::Done& done);    // first shows the reply's `AwardList`
+page::Action rechargeButton();    // opens the page that sells gold
+// First shows the awards of the reply.
+page::Done withAwardBox(const page::Done& done, const char* field = "AwardList");
 }
