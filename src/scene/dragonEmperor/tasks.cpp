@@ -103,6 +103,7 @@ bool hasLegendAward(const Value& id) {
 
 // The server tells of it only when the player comes back.
 void renewLegendMark(const Value& id) {
+    if (!dragonEmperorLegendMod().getLegendTaskDatas(id)) return;    // it was closed before the reply
     const Value marks = tableOr(dragonEmperorMod().getDragonEmperorRedData("LegendTaskRed"));
     marks.set(id, hasLegendAward(id));
     dragonEmperorMod().updateDragonEmperorRedData(marks, "LegendTaskRed");

@@ -41,6 +41,16 @@ TEST_F(DragonPageTest, AnEmperorIsRaisedAndEveryRewardIsClaimed) {
     expectCleanVisits("Dragons", {"Study", "Achievements", "View"});
 }
 
+TEST_F(DragonPageTest, ALegendThatCannotBeFetchedIsNotMarked) {
+    court().written(21407).merge(Court::refusal("Busy"));
+    visit("Dragons");
+    press("Qin Shu", "Activate");
+    dragonEmperorMod().updateDragonEmperorRedData({{12, false}}, "LegendTaskRed");
+    press("Legend");
+    back();
+    EXPECT_FALSE(dragonEmperorMod().getDragonEmperorRedData("LegendTaskRed")[12]);
+}
+
 TEST_F(DragonPageTest, MinistersStudyOnTheEmperorsSeatOneByOneOrAllAtOnce) {
     visit("Dragons");
     press("Qin Shu", "Activate");
