@@ -1,6 +1,7 @@
 #include "ClientTest.h"
 #include "modules/expeditions/crossCeladon/CeladonAffairMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/expeditions/crossFight/CrossFightAchievementMod.h"
 #include "modules/expeditions/crossFight/CrossFightBattleMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolLineUpMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolRateMod.h"
@@ -27,6 +28,9 @@ TEST_F(LateRepliesTest, WhatWasAskedForInTheLastEventStaysOutOfTheNext) {
             [](const Value& next) { crossCeladonMod().syncCrossCeladonData(next); },
             [] { return crossCeladonMod().role(); }},
         {20607, "CrossFightActivity", [] { crossFightBattleMod().gotoTeamBattleScene({}); },
+            [](const Value& next) { crossFightMod().syncCrossFightData(next, true); },
+            [] { return crossFightMod().getRoleData(); }},
+        {20623, "CrossFightActivity", [] { crossFightAchievementMod().requestAchieve({}); },
             [](const Value& next) { crossFightMod().syncCrossFightData(next, true); },
             [] { return crossFightMod().getRoleData(); }},
         {19307, "CrossIslandActivity", [] { islandGridMod().searchTenTimeIslandGird({}, {}); },

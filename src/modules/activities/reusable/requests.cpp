@@ -1,8 +1,6 @@
 #include "modules/activities/reusable/ReusableMod.h"
-#include "modules/failingFirst.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/timed/lateReplies.h"
 
 namespace {
 constexpr int tickerLines = 10;
@@ -36,15 +34,13 @@ void ReusableMod::enterReusableActivity(Reply done) {
 }
 
 void ReusableMod::useReusableActivityItem(const Value& itemId, Reply done, Callback<> failed) {
-    const Value sent{{"ItemId", itemId}, {"ItemCount", getReusableActivityChooseTimes()}, {"ActivityId", eventId()}};
-    // The screen has to end its attack before the reason of a refusal is shown.
-    const auto attacked = [=, this](const Value& reply) {
+    const auto attacked = [=, this](const Value& reply, const Value& sent) {
         takeAttack(reply, sent);
         done(reply);
     };
-    const auto lost = [failed](const Value&) { failed(); };
-    const auto take = [taken = ofSameEvent(*this, attacked, lost)](const Value& reply) { taken(reply, {}); };
-    netProtocol().action(actionId(use), sent, life.whileAlive(failingFirst(take, lost)), life.whileAlive(failed));
+    // The screen has to end its attack before the reason of a refusal is shown.
+    sendFailingFirst(actionId(use), {{"ItemId", itemId}, {"ItemCount", getReusableActivityChooseTimes()}}, attacked,
+        [failed](const Value&) { failed(); });
 }
 
 void ReusableMod::takeAttack(const Value& reply, const Value& sent) {

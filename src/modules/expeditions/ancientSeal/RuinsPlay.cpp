@@ -2,12 +2,11 @@
 
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/timed/lateReplies.h"
 
 void RuinsPlay::ask(int action, Value fields, Agreed agreed) {
     fields = tableOr(fields);
     fields.set("RuinsId", idForRequest());
-    Module::send(action, fields, ofSameEvent(*this, std::move(agreed), {}));
+    sendWithoutId(action, fields, std::move(agreed));
 }
 
 void RuinsPlay::askAndApply(int action, Value fields, Reply done) {

@@ -7,7 +7,7 @@ CeladonRegionMod::CeladonRegionMod() : DailySubject(crossCeladonMod()) {}
 
 void CeladonRegionMod::sendForRegions(int action, const Value& fields, Agreed agreed, Reply failed) {
     fields.set("ActivityId", event.activity()["ActivityIdRegionId"]);
-    Module::send(action, fields, std::move(agreed), std::move(failed));
+    sendWithoutId(action, fields, std::move(agreed), std::move(failed));
 }
 
 void CeladonRegionMod::changeJiuZhouTuZhiNamePort(
@@ -23,7 +23,7 @@ void CeladonRegionMod::getHistoryJiuZhouTuZhiPort(const Value& regionId, Reply d
 }
 
 void CeladonRegionMod::enterChanllengeDialogPort(const Value& taskType, Reply done) {
-    Module::send(20558, {{"TaskType", taskType}}, [this, taskType, done](const Value& reply) {
+    sendWithoutId(20558, {{"TaskType", taskType}}, [this, taskType, done](const Value& reply) {
         const Value challenge = kept->challenges.make(taskType.text());
         for (const char* field : {"AwardStatus", "ChallengeTaskList"}) challenge.set(field, reply[field]);
         kept->challenges.merge(picked(reply, {"OpenTimes"}));

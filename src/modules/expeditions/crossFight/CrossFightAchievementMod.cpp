@@ -11,7 +11,7 @@ bool isOwn(const Value& classId) { return classId.integer() == ownClass; }
 }
 
 void CrossFightAchievementMod::requestAchieve(Reply done) {
-    Module::send(20623, withIds(fightId), [=](const Value& reply) {
+    sendWithoutId(20623, withIds(fightId), [=](const Value& reply) {
         const Value progress = reply["AchieveRole"];
         crossFightMod().setRoleData({{"AchieveStat", reply["AchieveAwardRole"]["AwardStat"]},
             {"ClassId", progress["ClassId"]}, {"PersonAchieveList", progress["AchieveStat"]}});
@@ -23,7 +23,7 @@ void CrossFightAchievementMod::requestAchieve(Reply done) {
 void CrossFightAchievementMod::receiveAchieveRewared(
     const Value& classId, const Value& taskType, std::int64_t step, Reply done) {
     const Value fields = withIds(fightId, {{"ClassId", classId}, {"TaskType", taskType}, {"Index", step}});
-    Module::send(20624, fields, [=, this](const Value& reply) {
+    sendWithoutId(20624, fields, [=, this](const Value& reply) {
         if (isOwn(classId)) role().make("AchieveStat").make(taskType.text()).push(step);
         crossFightMod().route(reply);
         receive(reply["AwardList"]);
@@ -32,7 +32,7 @@ void CrossFightAchievementMod::receiveAchieveRewared(
 }
 
 void CrossFightAchievementMod::getOneKeyAchieveRewared(const Value& classId, Reply done) {
-    Module::send(20638, withIds(fightId, {{"ClassId", classId}}), [=, this](const Value& reply) {
+    sendWithoutId(20638, withIds(fightId, {{"ClassId", classId}}), [=, this](const Value& reply) {
         if (isOwn(classId)) crossFightMod().setRoleData({{"AchieveStat", reply["AwardStat"]}});
         crossFightMod().route(reply);
         save(reply["AwardList"]);

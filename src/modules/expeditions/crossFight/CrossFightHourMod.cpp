@@ -13,7 +13,7 @@ constexpr int afterLastSlot = 10000;
 }
 
 void CrossFightHourMod::getCrossFightHoursListData(Reply done) {
-    Module::send(20635, withIds(fightId | activityId | serverId), [=](const Value& reply) {
+    sendWithoutId(20635, withIds(fightId | activityId | serverId), [=](const Value& reply) {
         if (reply["HourRankInfo"]["HourGroupId"] == 0)
             return toast(cfgManager().contents("CROSS_FIGHT")["CHAT_TXT"][3].text());
         crossFightMod().route(reply);

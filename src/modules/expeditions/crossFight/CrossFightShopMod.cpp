@@ -10,7 +10,7 @@ Value shop() { return crossFightMod().getFightShopCfg(); }
 }
 
 void CrossFightShopMod::enterCrossFightShopScene(Reply done) {
-    Module::send(20621, withIds(fightId), [=, this](const Value& reply) {
+    sendWithoutId(20621, withIds(fightId), [=, this](const Value& reply) {
         crossFightMod().setFightShopCfg(
             {{"ShopList", reply["CommonShopCfg"]}, {"ShopGiftList", reply["SeniorShopCfg"]}});
         takeShopRole(reply["ShopRole"]);

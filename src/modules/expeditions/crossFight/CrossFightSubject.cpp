@@ -2,7 +2,6 @@
 
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/login/LoginMod.h"
-#include "modules/timed/lateReplies.h"
 #include "value/lists.h"
 
 Value CrossFightSubject::withIds(int ids, Value fields) {
@@ -14,12 +13,11 @@ Value CrossFightSubject::withIds(int ids, Value fields) {
 }
 
 void CrossFightSubject::ask(int action, const Value& fields, Reply done, Reply after) {
-    const auto take = [=](const Value& reply) {
+    sendWithoutId(action, fields, [=](const Value& reply) {
         crossFightMod().route(reply);
         after(reply);
         done(reply);
-    };
-    Module::send(action, fields, ofSameEvent(*this, take, {}));
+    });
 }
 
 void CrossFightSubject::save(const Value& awards) const {

@@ -2,7 +2,6 @@
 
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/timed/lateReplies.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -25,7 +24,7 @@ Value Subject::withEventId(int action, Value fields) const {
 }
 
 void Subject::send(int action, Value fields, Agreed agreed, Reply failed) {
-    Module::send(action, withEventId(action, fields), ofSameEvent(*this, std::move(agreed), failed), failed);
+    EventModule::send(action, withEventId(action, fields), std::move(agreed), std::move(failed));
 }
 
 void Subject::sendAndTake(int action, Value fields, Reply agreed, Reply failed) {
@@ -37,13 +36,7 @@ void Subject::sendAndTake(int action, Value fields, Reply agreed, Reply failed) 
 }
 
 void Subject::sendFailingFirst(int action, Value fields, Reply agreed, Reply failed) {
-    const auto answered = [failed, take = ofSameEvent(*this, std::move(agreed), failed)](const Value& reply) {
-        if (reply["Stat"] == 0) return take(reply, {});
-        failed(reply);
-        toast(reply["Info"].text());
-    };
-    netProtocol().action(
-        action, withEventId(action, fields), life.whileAlive(answered), life.whileAlive([=] { failed({}); }));
+    EventModule::sendFailingFirst(action, withEventId(action, fields), std::move(agreed), std::move(failed));
 }
 
 void Subject::save(const Value& awards) const { itemMod().saveAwardList(awards, itemsId()); }

@@ -5,7 +5,6 @@
 #include "modules/expeditions/crossSeaAuction/AuctionResultMod.h"
 #include "modules/expeditions/crossSeaAuction/DescendingAuctionMod.h"
 #include "modules/expeditions/crossSeaAuction/SealedAuctionMod.h"
-#include "modules/timed/lateReplies.h"
 
 namespace crossSeaAuction {
 bool Subject::takeView(const Value& reply, bool withRanks, bool hasItems) {
@@ -14,16 +13,6 @@ bool Subject::takeView(const Value& reply, bool withRanks, bool hasItems) {
     if (hasItems) takeRole(reply);
     else toast(cfgManager().contents("CROSS_SEA_TRADE")["AUCTION_TIPS"][nothingOnSale].text());
     return hasItems;
-}
-
-void Subject::sendFailingFirst(int action, Value fields, Reply agreed, Reply failed) {
-    fields.set("ActivityId", eventId());
-    const auto answered = [failed, take = ofSameEvent(*this, std::move(agreed), failed)](const Value& reply) {
-        if (reply["Stat"] == 0) return take(reply, {});
-        failed(reply);
-        toast(reply["Info"].text());
-    };
-    netProtocol().action(action, fields, life.whileAlive(answered), life.whileAlive([failed] { failed({}); }));
 }
 
 Value getAuctionItemList(const Value& type) {

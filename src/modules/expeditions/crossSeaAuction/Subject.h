@@ -32,8 +32,6 @@ protected:
 
     // Queues the results of a view's reply. One without items is told to the player, and nothing else is to be taken.
     static bool takeView(const Value& reply, bool withRanks, bool hasItems);
-    // As `send`, but `failed` runs before the reason is shown.
-    void sendFailingFirst(int action, Value fields, Reply agreed, Reply failed);
 };
 
 Value getAuctionItemList(const Value& type);    // copies, in the order in which they are shown

@@ -51,7 +51,7 @@ void SiegeLordEntryMod::exitCrossSiegeScene() { sceneManager().back(); }
 Value SiegeLordEntryMod::getAddSpecialAwardList() const { return tableOr(*specialAwards); }
 
 void SiegeLordEntryMod::siegeLordSignUp(Reply done) {
-    Module::send(20251, picked(activity(), {"FieldId"}), [this, done](const Value& reply) {
+    sendWithoutId(20251, picked(activity(), {"FieldId"}), [this, done](const Value& reply) {
         crossSiegeLordMod().takeReply(reply);
         role().set("IsSignUp", true);
         tellOfSignUp();

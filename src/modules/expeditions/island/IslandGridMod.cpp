@@ -113,7 +113,7 @@ void IslandGridMod::searchTenTimeIslandGird(Reply done, Reply failed) {
         tell("island_second_update_patch_info");
         done(reply);
     };
-    sendAndHeed(19307, {}, asMove(take), std::move(failed));
+    sendFailingFirst(19307, {}, asMove(take), std::move(failed));
 }
 
 void IslandGridMod::buyGoldBuff(const Value& affairId, const Value& buffId, Reply done, Reply failed) {

@@ -80,7 +80,7 @@ void IslandTreasureMod::getIslandEventStoreAward(
         finish(affairId);
         noSale(isBought ? NoSale::alreadyBought : NoSale::limitReached);
     };
-    sendAndHeed(19330, {{"AffairId", affairId}, {"BuyType", buyType}}, asMove(bought), refused);
+    sendFailingFirst(19330, {{"AffairId", affairId}, {"BuyType", buyType}}, asMove(bought), refused);
 }
 
 void IslandTreasureMod::getShelveIslandEventStoreAward(
@@ -89,7 +89,7 @@ void IslandTreasureMod::getShelveIslandEventStoreAward(
         islandMod().takeIslandReply(reply);
         done(reply);
     };
-    sendAndHeed(
+    sendFailingFirst(
         19331, {{"AffairId", affairId}, {"GridNum", cell}}, shelved, [affairId, limitReached](const Value& reply) {
             if (!reply["BuyLimit"]) return;
             activity().set("TreasureRemainNum", 0);

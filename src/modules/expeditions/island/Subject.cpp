@@ -2,7 +2,6 @@
 
 #include "configs/CfgManager.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/timed/lateReplies.h"
 #include "tools/lists.h"
 
 namespace island {
@@ -26,17 +25,6 @@ Reply Subject::asMove(Reply agreed, const char* rankField) {
 
 void Subject::sendIslandAction(int action, Value fields, Reply agreed, Reply failed) {
     send(action, std::move(fields), asMove(std::move(agreed)), std::move(failed));
-}
-
-void Subject::sendAndHeed(int action, Value fields, Reply agreed, Reply failed) {
-    fields = tableOr(fields);
-    fields.set("ActivityId", eventId());
-    const auto answered = [failed, take = ofSameEvent(*this, std::move(agreed), failed)](const Value& reply) {
-        if (reply["Stat"] == 0) return take(reply, {});
-        failed(reply);
-        toast(reply["Info"].text());
-    };
-    netProtocol().action(action, fields, life.whileAlive(answered), life.whileAlive([failed] { failed({}); }));
 }
 
 void Subject::save(const Value& awards) const { itemMod().saveAwardList(awards, itemsId()); }

@@ -17,8 +17,6 @@ protected:
     // The same for a move of the game, after which vitality, rank and score are told to the screens.
     void sendIslandAction(int action, Value fields, Reply agreed, Reply failed = {});
     static Reply asMove(Reply agreed, const char* rankField = "Rank");
-    // As `send`, but `failed` runs before the reason is shown.
-    void sendAndHeed(int action, Value fields, Reply agreed, Reply failed);
 
     void save(const Value& awards) const;
     static void tell(const char* event, const Value& payload = {}) { eventManager().dispatchEvent(event, payload); }

@@ -61,7 +61,6 @@ public:
     void getTargetAwardList(Reply done);
 
 private:
-    void sendFailingFirst(int action, const Value& fields, Agreed agreed, Callback<> failed);
     void init() override;
     void forgetEvent() override { login = {}; }
     void setAsSent(const Value& reply, std::initializer_list<const char*> names);

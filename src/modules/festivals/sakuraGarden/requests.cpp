@@ -1,20 +1,10 @@
-#include "modules/failingFirst.h"
 #include "modules/festivals/sakuraGarden/SakuraGardenMod.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/timed/lateReplies.h"
 #include "value/lists.h"
 
 // Of these the server leaves out what the land has no more.
 void SakuraGardenMod::setAsSent(const Value& reply, std::initializer_list<const char*> names) {
     for (const char* name : names) login.garden.set(name, reply[name]);
-}
-
-void SakuraGardenMod::sendFailingFirst(int action, const Value& fields, Agreed agreed, Callback<> failed) {
-    const auto refused = [failed](const Value&) { failed(); };
-    const auto take = [taken = ofSameEvent(*this, std::move(agreed), refused), fields](
-                          const Value& reply) { taken(reply, fields); };
-    fields.set("ActivityId", eventId());
-    netProtocol().action(action, fields, life.whileAlive(failingFirst(take, refused)), life.whileAlive(failed));
 }
 
 void SakuraGardenMod::enterSakuraGardenScene(Callback<> done) {
@@ -62,7 +52,7 @@ void SakuraGardenMod::useCheatItem(const Value& itemId, std::int64_t count, Repl
         getItemRed();
         done(reply);
     };
-    sendFailingFirst(22206, {{"ItemId", itemId}, {"Count", count}}, used, failed);
+    sendFailingFirst(22206, {{"ItemId", itemId}, {"Count", count}}, used, [failed](const Value&) { failed(); });
 }
 
 void SakuraGardenMod::getSakuraGardenAward(Reply done) {
@@ -81,7 +71,7 @@ void SakuraGardenMod::gainSakuraGarden(Reply done, Callback<> failed) {
         if (const Value status = reply["TargetAwardStatus"]) login.reds.set("TargetAwardRed", status == 1);
         done(reply);
     };
-    sendFailingFirst(22204, Value::table(), gained, failed);
+    sendFailingFirst(22204, {}, gained, [failed](const Value&) { failed(); });
 }
 
 void SakuraGardenMod::upgradeSakuraLand(const Value& landId, Reply done) {

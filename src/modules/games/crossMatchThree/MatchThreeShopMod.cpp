@@ -5,7 +5,6 @@
 #include "modules/timed/tableRows.h"
 
 namespace {
-
 Value headOf(const Value& row) { return configRow("TcItemHead", {{"ItemId", row["AwardList"][1][2]}}); }
 
 // Items of other types are counted in the same list, and may have the same id.
