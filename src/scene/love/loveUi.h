@@ -43,7 +43,7 @@ page::Tab feastsTab();
 void endFeastInTime();
 
 page::Tab palaceTab();
-bool hasPalaceAward();    // one that waits in the player's palace
+bool hasPalaceNews();     // an award or a game waits in the player's palace
 bool isAtHome();          // the palace shown is the player's
 void openFurnishing();    // in the edit mode, which it ends
 using Visit = std::function<void(const Value& palaceId, page::Done)>;

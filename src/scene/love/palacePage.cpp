@@ -11,6 +11,7 @@
 #include "modules/social/love/LovePalaceRequestMod.h"
 #include "modules/social/love/LoveRankMod.h"
 #include "modules/social/love/LoveTables.h"
+#include "scene/barbecue/barbecueTab.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/love/loveUi.h"
 #include "scene/page/boxes.h"
@@ -181,10 +182,11 @@ void openPalace(const Value& reply) {
         lovePalaceMod().insertVisitorData(push["data"]["Element"], push["data"]["ClientShowRoleDict"]);
     };
     open({.title = text("PALACE"),
-        .tabs = {{.label = text("HALL"), .show = showHall}, palaceShopTab(), collectionTab(),
+        .tabs = {{.label = text("HALL"), .show = showHall}, barbecue::barbecueTab(), palaceShopTab(), collectionTab(),
             {.label = text("MUSIC"), .show = showMusic, .isShown = isAtHome}, guestsTab(visit),
             rankingTab(LoveRankMod::couples, visit), rankingTab(LoveRankMod::palaces, visit)},
         .refreshOn = {"update_palace_construction_value"},
+        .fetchOn = {"update_love_anecdotes_game_data"},
         .hears = {{pushes::visitorCame, takeVisitor},
             {pushes::visitorLeft,
                 [](const Value& push) { lovePalaceMod().deleteVisitorData(push["data"]["ElementId"]); }}},
@@ -214,10 +216,11 @@ std::string palaceLock() {
 
 bool isAtHome() { return lovePalaceMod().isPalaceOwner(); }
 
-bool hasPalaceAward() {
+bool hasPalaceNews() {
+    const auto isRed = [](const char* key) { return loveRankMod().getLovePalaceRedPointStatus(key); };
     return lovePalaceMod().isOwnPalaceNow() && palaceLock().empty() &&
-           (loveFurnitureMod().isAwardsInCollection() || loveRankMod().getLovePalaceRedPointStatus("Rank"));
+           (isRed("Furniture_Collection") || isRed("Rank") || isRed("Mini_Game"));
 }
 
-Tab palaceTab() { return {.label = text("PALACE"), .show = showGate, .hasDot = hasPalaceAward, .locked = palaceLock}; }
+Tab palaceTab() { return {.label = text("PALACE"), .show = showGate, .hasDot = hasPalaceNews, .locked = palaceLock}; }
 }

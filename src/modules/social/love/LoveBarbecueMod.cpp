@@ -70,23 +70,28 @@ void LoveBarbecueMod::settlementGame(const Value& room, Reply done) {
     });
 }
 
+void LoveBarbecueMod::play(int action, const Value& fields, const Reply& done) {
+    fields.set("notLoading", true);
+    send(action, fields, done);
+}
+
 void LoveBarbecueMod::chooseCookFood(
     const Value& room, const Value& foodId, const Value& stoveId, const Value& addTime, Reply done) {
-    send(22072, {{"SportUuid", room}, {"FoodId", foodId}, {"StoveId", stoveId}, {"AddTime", addTime}}, moved(done));
+    play(22072, {{"SportUuid", room}, {"FoodId", foodId}, {"StoveId", stoveId}, {"AddTime", addTime}}, moved(done));
 }
 
 void LoveBarbecueMod::flipFood(
     const Value& room, const Value& stoveId, const Value& sideType, const Value& addTime, Reply done) {
-    send(22073, {{"SportUuid", room}, {"StoveId", stoveId}, {"SideType", sideType}, {"AddTime", addTime}}, moved(done));
+    play(22073, {{"SportUuid", room}, {"StoveId", stoveId}, {"SideType", sideType}, {"AddTime", addTime}}, moved(done));
 }
 
 void LoveBarbecueMod::foodAddCondiments(const Value& room, const Value& stoveId, const Value& spiceId, Reply done) {
-    send(22074, {{"SportUuid", room}, {"StoveId", stoveId}, {"SpiceId", spiceId}}, done);
+    play(22074, {{"SportUuid", room}, {"StoveId", stoveId}, {"SpiceId", spiceId}}, done);
 }
 
 void LoveBarbecueMod::servingFood(const Serving& dish, Reply answered) {
     const Value fields{{"SportUuid", dish.sportUuid}, {"OrderId", dish.orderId}, {"StoveId", dish.stoveId},
-        {"FrontTime", dish.frontTime}, {"VersoTime", dish.versoTime}};
+        {"FrontTime", dish.frontTime}, {"VersoTime", dish.versoTime}, {"notLoading", true}};
     netProtocol().action(22075, fields, life.whileAlive([=](const Value& reply) {
         answered(reply);
         reply["Stat"] == 0 ? tellOfPlayer(reply) : toast(reply["Info"].text());
@@ -94,11 +99,11 @@ void LoveBarbecueMod::servingFood(const Serving& dish, Reply answered) {
 }
 
 void LoveBarbecueMod::throwAwayFood(const Value& room, const Value& stoveId, Reply done) {
-    send(22076, {{"SportUuid", room}, {"StoveId", stoveId}}, moved(done));
+    play(22076, {{"SportUuid", room}, {"StoveId", stoveId}}, moved(done));
 }
 
 void LoveBarbecueMod::menuReservation(const Value& room, const Value& orderId, Reply done) {
-    send(22077, {{"SportUuid", room}, {"OrderId", orderId}}, done);
+    play(22077, {{"SportUuid", room}, {"OrderId", orderId}}, done);
 }
 
 std::int64_t LoveBarbecueMod::getMiniGameRemainCount() const {

@@ -12,7 +12,7 @@ public:
     void quitGameRoom(const Value& room, Reply done) { send(22067, {{"SportUuid", room}}, done); }
     void readyGameRoom(const Value& room, Reply done) { send(22068, {{"SportUuid", room}}, done); }
     void startGame(const Value& room, Reply done) { send(22069, {{"SportUuid", room}}, done); }
-    void syncRoomData(const Value& room, Reply done) { send(22091, {{"SportUuid", room}}, done); }
+    void syncRoomData(const Value& room, Reply done) { play(22091, {{"SportUuid", room}}, done); }
     void settlementGame(const Value& room, Reply done);
 
     // The moves
@@ -45,6 +45,7 @@ private:
 
     void init() override { login = {}; }
     void takeSeat(const Value& reply, const Reply& done);
+    void play(int action, const Value& fields, const Reply& done);    // the player goes on meanwhile
 
     Login login;
     KeptForRole<Kept> kept;
