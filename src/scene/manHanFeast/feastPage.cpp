@@ -1,4 +1,4 @@
-// The page of the feast, for both of its editions: its draw, its pass and its rankings.
+// The page of the feast, for both of its editions: the way to its game, its draw, its pass and its rankings.
 #include "enum/CROSS_ACTIVITY_BTN.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
@@ -8,17 +8,18 @@
 #include "scene/games/gameTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/manHanFeast/ManHanFeastUi.h"
+#include "scene/manHanFeast/feastShared.h"
 #include "scene/page/boxes.h"
+#include "scene/page/price.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/season/seasonAwards.h"
 
 using namespace page;
+using feastScreens::text;
 
 namespace {
 constexpr const char *ownScene = "scene.manHanFeast.manHanFeastUi", *redEvent = "ui_update_man_han_red_point_visible";
-
-std::string text(Key key, const Value& values = {}) { return words("MAN_HAN_FEAST", key, values); }
 
 Phase phaseOf(const Feast& game) {
     return buttonPhase(game.getManHanFeastActivity(), game.getManHanFeastActivity()["OpenTime"]);
@@ -29,11 +30,38 @@ bool isRed(const Feast& game, const char* flag) { return bool(game.getManhanRedT
 void updateReds(Feast& game) {
     game.draw.setManhanLotteryRed();
     if (game.getActiveCfg().size() > 0) game.setManhanActiveRed();    // else the server's flag knows better
-    game.setManhanRedT("VitRed", false);    // vitality is for shots, which this page does not offer
+    feastScreens::refillVitality(game);
+    game.setManhanVitRed();
     game.setManhanSecondMenuRed();
 }
 
 bool hasSeasonDot(const Feast& game) { return game.isCross && hasSeasonAward(CrossManHanFeastMod::activityType); }
+
+Row gameRow(Feast& game, const Value& level, const char* title, const char* detail) {
+    return {.icon = Icon::picture("feast_dish_" + std::to_string(level.within(1, 2))),
+        .title = text(title),
+        .detail = text(detail),
+        .actions = {{.label = text("SERVE"),
+            .run = [&game, level](const Done& done) { feastScreens::openGame(game, level, done); },
+            .refusal = feastScreens::whyNotNow(game)}},
+        .hasDot = isRed(game, "VitRed")};
+}
+
+void showGames(Sheet& sheet, Feast& game) {
+    const Value role = game.getManHanFeastRoleDate(), vitality = game.shots.getVitInfo();
+    gameTabs::showCountdown(sheet, phaseOf(game));
+    sheet.status(text("VITALITY"), amount(vitality["Remaining"]) + "/" + amount(vitality["MaxRounds"]));
+    sheet.status(common("BEST_GAME"), amount(role["HistoryMaxScore"]));
+    if (game.isCross) {
+        sheet.row(gameRow(game, 1, "FIRST_LEVEL", "FIRST_LEVEL_TEXT"));
+        sheet.row(gameRow(game, 2, "SECOND_LEVEL", "SECOND_LEVEL_TEXT"));
+    } else sheet.row(gameRow(game, {}, "GAME", "GAME_TEXT"));
+    sheet.button(priced({.label = text("BUY_VITALITY"),
+                            .run = [&game](const Done& done) { game.shots.getBuyVitData(done); },
+                            .style = Action::plain,
+                            .refusal = feastScreens::whyNotNow(game)},
+        Value::list({feastScreens::vitalityPrice(game)})));
+}
 
 Cell dishCell(Feast& game, int number) {
     if (const Value award = game.draw.getGrideLottery(number))
@@ -107,9 +135,11 @@ Page pageOf(Feast& game) {
         else game.shots.getSecondSceneData(game.isCross ? Value(1) : Value(), done);
     };
     return {.title = text("TITLE"),
-        .tabs = {{text("DRAW"), "mark_token", [&game](Sheet& sheet) { showDraw(sheet, game); },
-                     [&game](const Done& done) { game.draw.getLuckyDraw(done); },
-                     [&game] { return isRed(game, "LotteryBtnRed"); }},
+        .tabs = {{text("PLAY"), "mark_potion", [&game](Sheet& sheet) { showGames(sheet, game); }, {},
+                     [&game] { return isRed(game, "VitRed"); }},
+            {text("DRAW"), "mark_token", [&game](Sheet& sheet) { showDraw(sheet, game); },
+                [&game](const Done& done) { game.draw.getLuckyDraw(done); },
+                [&game] { return isRed(game, "LotteryBtnRed"); }},
             {common("PASS"), "mark_scroll", [&game](Sheet& sheet) { showPass(sheet, game); }, fetchPass,
                 [&game] { return isRed(game, "ActiveRed") || hasSeasonDot(game); }},
             gameTabs::rankingTab(rankingsOf(game), feast::bestScore),

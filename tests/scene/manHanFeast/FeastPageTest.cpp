@@ -30,6 +30,7 @@ protected:
 
 TEST_F(FeastPageTest, DishesAreUncoveredUntilAFinerTableOpens) {
     visit("Feast");
+    press("Lucky Draw");
     press("Finer Table");
     EXPECT_EQ(lastToast(), "It opens after 4 more draws.");
     for (int dish = 0; dish < 4; dish++) uncoverDish();
@@ -53,6 +54,7 @@ TEST_F(FeastPageTest, TheCrossFeastIsEnteredFromTheHubAndLeadsBack) {
     court().block("CrossSeasonActivity")["SeasonDataList"][1]["ActivityTypeList"].push(2014);
     visit("Cross-Server");
     press("Imperial Feast");
+    press("Lucky Draw");
     uncoverDish();
     EXPECT_TRUE(same(sent(19411), R"({"ActivityId": "feast2", "Index": 0})"));
     press("Pass");

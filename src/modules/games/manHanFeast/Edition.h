@@ -28,6 +28,7 @@ struct Edition {
     const char* eventPrefix;
     int unlockId;          // of the purchase that opens the special track
     int activityTypeId;    // its row in TcActivityType
+    int vitalityType;      // of its rows in TcCommonVitCfg: 1 tells how it refills, 2 what more costs
     const char *pondTable, *drawPrice;
     int recordHeight;    // of the draw records, but for those of the tall kind
 
@@ -39,6 +40,7 @@ inline constexpr Edition ofOwnServer{.isCross = false,
     .eventPrefix = "",
     .unlockId = 3,
     .activityTypeId = 82,
+    .vitalityType = 12,
     .pondTable = "TcBanquetPond",
     .drawPrice = "BanquetLotteryConsume",
     .recordHeight = 80};
@@ -48,6 +50,7 @@ inline constexpr Edition acrossServers{.isCross = true,
     .eventPrefix = "cross_",
     .unlockId = 9,
     .activityTypeId = 92,
+    .vitalityType = 13,
     .pondTable = "TcCrossBanquetPond",
     .drawPrice = "CrossBanquetLotteryConsume",
     .recordHeight = 70};

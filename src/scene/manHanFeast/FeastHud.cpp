@@ -1,0 +1,90 @@
+#include "scene/manHanFeast/FeastHud.h"
+
+#include "engine/display/Image.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/games/manHanFeast/DishLine.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/manHanFeast/feastShared.h"
+#include "scene/page/words.h"
+#include "ui/widgets/ProgressBar.h"
+#include "ui/widgets/animations.h"
+#include "ui/widgets/captions.h"
+#include "ui/widgets/myWidget.h"
+#include "value/lists.h"
+
+using page::amount;
+
+namespace {
+constexpr Point scoreMiddle{124, 550}, vitalityMiddle{964, 40};
+
+const char* glyphOf(const Value& row) {
+    constexpr const char* glyphs[] = {"glyph_knife", "glyph_fan", "glyph_vase", "glyph_tea"};
+    return glyphs[row["Kind"].within(1, 4) - 1];
+}
+}
+
+FeastHud::FeastHud(Feast& ofGame, const Taps& taps) : game(ofGame) {
+    add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = taps.leave})->setXY(52, 50);
+    add<Button>(ButtonLook{.label = {.text = feastScreens::text("NEW_GAME"), .width = 110},
+                    .glyph = "glyph_return",
+                    .onRelease = taps.newGame})
+        ->setXY(52, 146);
+    addScore();
+    add<Panel>("panel_tip", 186.f, 44.f)->setXY(vitalityMiddle.x, vitalityMiddle.y);
+    vitality = addText(*this, vitalityMiddle, "", {.size = 18});
+    add<Button>(ButtonLook{.glyph = "glyph_plus", .onRelease = taps.buyVitality})->setXY(1084, 52);
+    addHelpings(taps);
+}
+
+void FeastHud::addScore() {
+    const auto [x, y] = scoreMiddle;
+    add<Panel>("panel_tip", 216.f, 148.f)->setXY(x, y);
+    addText(*this, {x, y - 56}, page::common("SCORE"), {.size = 16, .colour = 4});
+    score = addText(*this, {x, y - 27}, "0", {.size = 32, .colour = 3, .isBold = true, .face = TextStyle::title});
+    progress = add<ProgressBar>(180.f, 0.);
+    progress->setXY(x, y + 7);
+    goal = addText(*this, {x, y + 30}, "", {.size = 16});
+    best = addText(*this, {x, y + 54}, "", {.size = 16, .colour = 4});
+    doubled = addText(*this, {x, y - 92}, "", {.size = 20, .colour = 5, .isBold = true});
+}
+
+void FeastHud::addHelpings(const Taps& taps) {
+    constexpr float x = 1078, first = 172, apart = 112;
+    float y = first;
+    for (const Value& row : FeastShots::getCheatItemInfo().items()) {
+        const Value item = Value::list({ITEMTYPE::MATERIAL_ITEM, row["ItemId"]});
+        const auto mark = add<Image>("guide_ring", 96.f, 96.f);
+        const auto button = add<Button>(ButtonLook{.label = {.text = page::itemName(item), .width = 104},
+            .glyph = glyphOf(row),
+            .onRelease = [help = taps.help, row] { help(row); }});
+        const auto count =
+            addText(*this, {x + 24, y + 20}, "", {.size = 16, .colour = 1, .isBold = true, .outline = 20});
+        for (const DisplayPtr& part : {DisplayPtr(mark), DisplayPtr(button)}) part->setXY(x, y);
+        mark->isVisible = false;
+        helpings.push_back({row["ItemId"], button, count, mark});
+        y += apart;
+    }
+}
+
+void FeastHud::refresh() {
+    const Value role = game.getManHanFeastRoleDate();
+    const std::int64_t now = role["CurScore"].integer(), next = role["NextScore"].integer();
+    if (now != shownScore) transitionNumEffect(score, std::exchange(shownScore, now), now);
+    progress->setRatio(next > 0 ? std::min(double(now) / double(next), 1.) : 1);
+    goal->setText(
+        next > 0 ? feastScreens::text("NEXT_REWARD", {{"{num}", amount(next)}}) : feastScreens::text("ALL_REWARDS"));
+    best->setText(page::common("BEST_GAME") + " " + amount(role["HistoryMaxScore"]));
+    const std::int64_t doubles = game.shots.getDoubleScoreTime();
+    doubled->setText(doubles > 0 ? feastScreens::text("DOUBLED", {{"{num}", doubles}}) : "");
+    vitality->setText(feastScreens::text("VITALITY") + " " + amount(game.shots.getVitInfo()["Remaining"]) + "/" +
+                      amount(game.shots.getVitInfo()["MaxRounds"]));
+    for (const HelpingButton& helping : helpings) {
+        const std::int64_t held = itemMod().getItemNum(ITEMTYPE::MATERIAL_ITEM, helping.itemId);
+        helping.count->setText(amount(held));
+        helping.button->setSlightGray(held == 0);
+    }
+}
+
+void FeastHud::markHelping(const Value& itemId) {
+    for (const HelpingButton& helping : helpings) helping.mark->isVisible = isSameId(helping.itemId, itemId);
+}

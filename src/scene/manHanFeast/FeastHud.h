@@ -1,0 +1,37 @@
+// What stands round the feast's brook: the score and the next reward, vitality, and the helping items.
+#pragma once
+#include "engine/Callback.h"
+#include "engine/display/Group.h"
+#include "modules/games/manHanFeast/Feast.h"
+
+class Button;
+class ProgressBar;
+class Text;
+
+class FeastHud : public Group {
+public:
+    struct Taps {
+        Callback<> leave, newGame, buyVitality;
+        Callback<Value> help;    // a row of TcItemBanquetCheat
+    };
+    FeastHud(Feast& ofGame, const Taps& taps);
+
+    void refresh();
+    void markHelping(const Value& itemId);    // the one that waits for its aim; none: no one does
+
+private:
+    void addScore();
+    void addHelpings(const Taps& taps);
+
+    struct HelpingButton {
+        Value itemId;
+        std::shared_ptr<Button> button;
+        std::shared_ptr<Text> count;
+        DisplayPtr mark;
+    };
+    Feast& game;
+    std::shared_ptr<Text> score, best, goal, vitality, doubled;
+    std::shared_ptr<ProgressBar> progress;
+    std::vector<HelpingButton> helpings;
+    std::int64_t shownScore = 0;
+};

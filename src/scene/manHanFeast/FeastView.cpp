@@ -1,0 +1,190 @@
+#include "scene/manHanFeast/FeastView.h"
+
+#include "engine/display/Stage.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/manHanFeast/DishRow.h"
+#include "scene/manHanFeast/FeastHud.h"
+#include "scene/manHanFeast/ServingTray.h"
+#include "scene/manHanFeast/feastShared.h"
+#include "scene/page/boxes.h"
+#include "scene/page/price.h"
+#include "ui/widgets/StackPopup.h"
+#include "ui/widgets/UiCommon.h"
+
+#include <cmath>
+
+using namespace feast;
+using namespace feastScreens;
+
+namespace {
+Value itemOf(const Value& row) { return Value::list({ITEMTYPE::MATERIAL_ITEM, row["ItemId"]}); }
+}
+
+FeastView::FeastView(Feast& ofGame, const Value& onLevel)
+    : View(stackPopup().newPopup()), game(ofGame), level(onLevel) {
+    group()->insert(uiCommon().createMaskLayer({.alpha = 1}));    // so the page below is not drawn
+    addTable();
+    hud = group()->add<FeastHud>(game, FeastHud::Taps{[this] { close(); }, [this] { newGame(); },
+                                           [this] { buyVitality(); }, [this](const Value& item) { help(item); }});
+    words = group()->add<Group>();
+    hear(game.edition.eventPrefix + std::string("man_han_feast_force_flash"),
+        [this](const Value&) { takeServersLine(); });
+    hear("__scene", [this](const Value&) { close(); });
+    group()->onFrame([this](double ms) { pass(ms); });
+    const auto tick = [this] {
+        refillVitality(game);
+        hud->refresh();
+        if (game.getActivityStage() != FeastEvent::running) close();
+    };
+    group()->performWithDelay(1000, tick, 0);
+    takeServersLine();
+    if (line.isFull()) lose();
+}
+
+// What the player does
+
+bool FeastView::touch(const TouchEvent& event) {
+    constexpr double overTheTray = 46;
+    const Point at{event.x, event.y};
+    const bool isOverTray = std::hypot(at.x - brook::tray.x, at.y - brook::tray.y) < overTheTray;
+    const auto target = isOverTray ? std::nullopt : brook::aim(at, row->places());
+    if (event.phase == TouchEvent::began) stage().setFocus(event.target);
+    if (event.phase == TouchEvent::began || event.phase == TouchEvent::moved) {
+        if (isOverTray) tray->endAim();    // here the player changes his mind
+        else tray->aim(at, target);
+        return true;
+    }
+    stage().setFocus(nullptr);
+    tray->endAim();
+    if (event.phase != TouchEvent::ended || !target || !isReady()) return true;
+    if (const Value chosen = std::exchange(knife, {})) useHelping(chosen, target->dish);
+    else serve(*target);
+    return true;
+}
+
+bool FeastView::isReady() {
+    if (asking.isOpen() || !show.isOver()) return false;
+    if (isStale) reload();
+    else if (line.isFull()) lose();
+    else if (const std::string closed = whyNotNow(game); !closed.empty()) uiCommon().prompt(closed);
+    else return true;
+    return false;
+}
+
+void FeastView::serve(const brook::Target& target) {
+    if (game.shots.getVitInfo()["Remaining"].integer() < 1) return buyVitality();
+    const auto dish = int(game.getManHanFeastRoleDate()["FireList"][1].integer());
+    play(Sound::pours);
+    show.then(tray->serve(dish, target.stop), [] {});
+    const auto settled = [=, this](const Value&) {
+        const Outcome outcome = line.serve(target.place, dish);
+        show.then(0, [=, this] {
+            row->insert(target.place, dish, target.stop);
+            tray->giveUp();
+        });
+        settle(outcome, 0);
+    };
+    game.shots.getShotBallResult(level, target.place + 1, answer(settled));
+}
+
+void FeastView::help(const Value& item) {
+    if (!isReady()) return;
+    const Value id = item["ItemId"], kind = item["Kind"];
+    const std::string name = page::itemName(itemOf(item));
+    if (itemMod().getItemNum(ITEMTYPE::MATERIAL_ITEM, id) == 0)
+        return uiCommon().prompt(page::common("LACK", {{"{name}", name}}));
+    if (!game.isCross && game.shots.getCheatItemCanUseTime(id) <= 0) return uiCommon().prompt(text("USED_UP"));
+    if (kind == int(Helping::vitality) && !game.shots.getCanUseVitCheat()) return;
+    if (kind == int(Helping::carve)) {
+        knife = knife ? Value() : item;
+        return showState();
+    }
+    const Value effect = itemMod().getItemCfg(ITEMTYPE::MATERIAL_ITEM, id)["EffectDesc"];
+    page::question({.title = name, .text = effect.text(), .confirm = whileOpen([=, this] {
+                        if (isReady()) useHelping(item, 0);
+                    })});
+}
+
+void FeastView::useHelping(const Value& item, int place) {
+    const auto settled = [=, this](const Value&) {
+        const auto kind = Helping(item["Kind"].integer());
+        play(kind == Helping::carve ? Sound::chop : kind == Helping::moveBack ? Sound::blowsBack : Sound::succeeds);
+        const Outcome outcome = kind == Helping::carve ? line.carve(place) : Outcome();
+        settle(outcome, kind == Helping::moveBack ? line.moveBack(DishLine::fannedBack) : 0);
+    };
+    game.shots.getCheatResult({item["ItemId"], place + 1, level}, answer(settled));
+}
+
+void FeastView::newGame() {
+    if (asking.isOpen() || !show.isOver()) return;
+    const auto begin = [this] {
+        game.shots.replayGame(level, asking.answer([this](const Value&) { takeServersLine(); }));
+    };
+    page::question({.title = text("NEW_GAME"), .text = text("ASK_NEW_GAME"), .confirm = whileOpen(begin)});
+}
+
+void FeastView::buyVitality() {
+    const Value price = vitalityPrice(game);
+    const auto buy = [this, price] {
+        if (const std::string lack = page::lackOf(Value::list({price})); !lack.empty()) return uiCommon().prompt(lack);
+        if (!asking.isOpen()) game.shots.getBuyVitData(asking.answer([this](const Value&) { hud->refresh(); }));
+    };
+    const std::string asked =
+        text("ASK_VITALITY", {{"{num}", page::amount(price[3])}, {"{name}", page::itemName(price)}});
+    page::question({.title = text("VITALITY"), .text = asked, .confirm = whileOpen(buy)});
+}
+
+// What the server says
+
+// `pass` sees when the request has ended without an answer, by whatever road.
+Reply FeastView::answer(Reply settled) {
+    awaitsServer = true;
+    return asking.answer([this, settled](const Value& reply) {
+        awaitsServer = false;
+        settled(reply);
+    });
+}
+
+void FeastView::pass(double ms) {
+    if (awaitsServer && !asking.isOpen()) {
+        awaitsServer = false;
+        show.then(0, [this] { tray->takeBack(); });
+        reload();
+    }
+    show.advance(ms);
+}
+
+// After a refusal or a lost answer only the server knows whether the play has counted.
+void FeastView::reload() {
+    constexpr double returns = 240;
+    isStale = true;
+    const auto loaded = [this](const Value&) {
+        isStale = false;
+        show.then(returns, [this] { takeServersLine(); });
+    };
+    game.shots.getSecondSceneData(level, asking.answer(loaded));
+}
+
+void FeastView::takeServersLine() {
+    show.stop();
+    tray->giveUp();
+    line = DishLine(game.shots.getBallQuery());
+    row->show(line.dishes());
+    showState();
+}
+
+void FeastView::settle(const Outcome& outcome, int movedBack) {
+    movedBack += line.moveBack(int(game.shots.getMoveBack(outcome.combo())));
+    const Value released = game.shots.checkBallQueryAndGetAdd(line.field());
+    if (!released) return;    // the server's line has been taken instead
+    line.letIn(released);
+    showRuns(outcome);
+    if (movedBack > 0)
+        show.then(180, [=, this] {
+            play(Sound::blowsBack);
+            row->moveBack(movedBack);
+        });
+    if (released.size() > 0) show.then(120, [=, this] { row->letIn(DishLine(released).dishes()); });
+    show.then(160, [this] { showResult(); });
+}

@@ -1,0 +1,39 @@
+#include "scene/manHanFeast/feastShared.h"
+
+#include "modules/session/music/MusicMod.h"
+#include "modules/timed/regeneration.h"
+#include "scene/manHanFeast/FeastView.h"
+
+namespace feastScreens {
+namespace {
+Value vitalityRow(const Feast& game, int id) { return FeastShots::getTcVitCfg(game.edition.vitalityType, id); }
+}
+
+std::string praise(int combo) {
+    const Value all = page::textsOf("MAN_HAN_FEAST")["PRAISE"];
+    return page::filled(all[std::min(combo - 1, all.length())], {{"{num}", combo}});
+}
+
+void play(Sound sound) { musicMod().play("manhan_feast", int(sound)); }
+
+void refillVitality(const Feast& game) {
+    constexpr int byTime = 1;
+    const Value vitality = game.shots.getVitInfo(), rule = vitalityRow(game, byTime);
+    if (vitality)
+        regenerate(vitality, {vitality["MaxRounds"].integer(), rule["VitCd"].integer(), rule["VitAdd"].integer()});
+}
+
+Value vitalityPrice(const Feast& game) {
+    constexpr int forGold = 2;
+    return vitalityRow(game, forGold)["ConsumeItemList"][1];
+}
+
+std::string whyNotNow(const Feast& game) { return game.isOpenNow() ? "" : text("CLOSED"); }
+
+void openGame(Feast& game, const Value& level, const Callback<>& opened) {
+    game.shots.getSecondSceneData(level, [&game, level, opened](const Value&) {
+        openView<FeastView>(game, level);
+        opened();
+    });
+}
+}

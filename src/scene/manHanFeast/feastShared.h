@@ -1,0 +1,20 @@
+// What the feast's page and its game have in common.
+#pragma once
+#include "modules/games/manHanFeast/Feast.h"
+#include "scene/page/words.h"
+
+namespace feastScreens {
+inline std::string text(Key key, const Value& values = {}) { return page::words("MAN_HAN_FEAST", key, values); }
+
+std::string praise(int combo);
+
+enum class Sound { chop = 1, lidOpens, pours, burns, freezes, blowsBack, rises, succeeds };    // the feast's own
+void play(Sound sound);
+
+void refillVitality(const Feast& game);      // by what is due by now
+Value vitalityPrice(const Feast& game);      // {type, id, count}
+std::string whyNotNow(const Feast& game);    // outside the daily hours, else empty
+
+// Loads the game of this level, which waits where the player left it, and opens it above the page.
+void openGame(Feast& game, const Value& level, const Callback<>& opened = {});
+}
