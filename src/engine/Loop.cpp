@@ -68,6 +68,8 @@ void Loop::advance(double ms) {
     registry::endFrame();
 }
 
+void Loop::keepPace() { pace.playerActed(timer().uptime()); }
+
 void Loop::hear() {
     for (SDL_Event event; !isOver && SDL_PollEvent(&event);) hear(event);
 }

@@ -12,6 +12,7 @@ public:
 
     void hear();                // what the system has told since: fingers, keys, texts, the window's size
     void advance(double ms);    // timers, transitions, frame listeners; then a restart that was asked for
+    void keepPace();            // each frame, by a game that must run smoothly although nobody touches the screen
 
 private:
     bool draw();

@@ -1,4 +1,6 @@
-// The stadium is open all day: the first match is over, and the second kicks off when the player first comes.
+// The stadium is open all day: the first match is over, and the second kicks off when the player first comes there. The
+// training game is judged by its own rules.
+#include "modules/games/football/FootballTrainMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "tools/time.h"
@@ -6,6 +8,8 @@
 
 namespace {
 Value own(const Court& court) { return court.block("CrossSoccerRole"); }
+
+Value training(const Court& court) { return court.block("CrossSoccerTraining"); }
 
 // What is paid with a counter of the player's record, and not with an item.
 Value paidWith(Court& court, int action, const Value& fields, const char* counter, std::int64_t price) {
@@ -18,13 +22,79 @@ Value paidWith(Court& court, int action, const Value& fields, const char* counte
 }
 
 const PracticeRule enter(16801, [](Court& court, const Value&) {
-    constexpr std::size_t timeAt = 11;
-    const Value event = court.block("CrossSoccerActivity");
-    if (!event["CrossSoccerGameTimeList"]) {
-        const Value midnight = "00:00:00", now = secToDate(Court::now()).substr(timeAt);
-        event.set("CrossSoccerGameTimeList", Value::list({midnight, midnight, midnight, midnight, now}));
-    }
+    const Value event = court.block("CrossSoccerActivity"), midnight = "00:00:00";
+    if (!event["CrossSoccerGameTimeList"])
+        event.set("CrossSoccerGameTimeList", Value::list({midnight, midnight, midnight, midnight, "23:59:59"}));
     return court.fixedReply(16801);
+});
+
+const PracticeRule visitStadium(16830, [](Court& court, const Value&) {
+    constexpr std::size_t timeAt = 11;
+    const Value times = court.block("CrossSoccerActivity").make("CrossSoccerGameTimeList"),
+                state = court.state("Football");
+    if (!state["HasKickedOff"]) times.set(5, secToDate(Court::now()).substr(timeAt));
+    state.set("HasKickedOff", true);
+    const Value reply = court.fixedReply(16830);
+    reply.set("SoccerActivity", {{"CrossSoccerGameTimeList", times.copy()}});
+    return reply;
+});
+
+// The awards of the nodes that were passed.
+Value endOfRun(Court& court, int passed) {
+    using Train = FootballTrainMod;
+    const bool isSpecial = training(court)["TrainType"] == Train::trainTypeOf(Train::withItem);
+    const Value awards = Value::table();
+    for (const Value& each : Train::getAwardOfNode(isSpecial ? Train::withItem : Train::normal).items())
+        if (passed > 0)
+            awards.push({{"ItemType", each[1]}, {"ItemId", each[2]}, {"Count", each[3].integer() * passed}});
+    const std::int64_t score = (isSpecial ? 10 : 4) * passed;
+    for (const char* counter : {"SoccerScore", "SoccerPoint"}) own(court).add(counter, score);
+    training(court).merge({{"TrainNode", 0}, {"TrainHpNum", 0}});
+    return {{"AwardList", court.give(awards)}, {"NpcId", training(court)["TrainNpcId"]}};
+}
+
+Value withRecords(const Court& court, const Value& reply) {
+    reply.set("TrainInfo", training(court).copy());
+    reply.make("SoccerRoleInfo").merge(own(court).copy());
+    return reply;
+}
+
+Value kickOff(Court& court, const Value& fields) {
+    const Value cost = FootballTrainMod::getItemTrainNeedItemInfo(), reply = Value::table();
+    if (training(court)["TrainNode"].integer() != 0) return Court::refusal("A run is under way already.");
+    if (training(court)["TrainNpcId"].integer() == 0) return Court::refusal("Nobody is in training.");
+    if (fields["TrainType"] == 1) {
+        if (FootballTrainMod::bookGains(own(court), {}) <= 0) return Court::refusal("You don't have enough for this.");
+        own(court).add("TrainNum", -1);
+    } else {
+        const auto left = court.take(cost[1], cost[2], cost[3].integer(), fields["ActivityId"]);
+        if (!left) return Court::refusal("You don't have enough for this.");
+        const Value item{{"ItemType", cost[1]}, {"ItemId", cost[2]}, {"Count", *left}};
+        reply.make("SoccerRoleInfo").set("ItemLeft", Value::list({item}));
+    }
+    training(court).merge({{"TrainNode", 1}, {"TrainHpNum", FootballTrainMod::getTrainGameMaxHp(1)},
+        {"TrainType", fields["TrainType"]}, {"TrainSeed", Court::now() % 100000 * 1000}});
+    return withRecords(court, reply);
+}
+
+const PracticeRule play(16803, [](Court& court, const Value& fields) {
+    if (fields["IsStart"] == 1) return kickOff(court, fields);
+    const Value record = training(court);
+    football::TrainingRun run(FootballTrainMod::getCourse(), int(record["TrainNode"].integer()),
+        int(record["TrainHpNum"].integer()), std::uint32_t(record["TrainSeed"].integer()));
+    const bool isTaken = run.take(
+        int(fields["TrainNode"].integer()), int(fields["TrainStatus"].integer()), int(fields["TimeLeft"].integer()));
+    if (!isTaken) return Court::refusal("That cannot be.");
+    const Value reply = Value::table();
+    if (run.isOver()) reply.set("SoccerTrainAward", endOfRun(court, run.passed()));
+    else record.merge({{"TrainNode", run.node()}, {"TrainHpNum", run.hitPoints()}});
+    return withRecords(court, reply);
+});
+
+const PracticeRule stop(16811, [](Court& court, const Value&) {
+    const std::int64_t node = training(court)["TrainNode"].integer();
+    if (node == 0) return Court::refusal("No run is under way.");
+    return withRecords(court, {{"SoccerTrainAward", endOfRun(court, int(node) - 1)}});
 });
 
 const PracticeRule sweep(16804, [](Court& court, const Value& fields) {

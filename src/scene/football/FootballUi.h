@@ -12,6 +12,7 @@ public:
     void footballSelectTeamDialog(Callback<> chosen);
     [[nodiscard]] std::shared_ptr<void> createTestingLoadingMask();    // it stands as long as somebody holds this
     void prepLiveDialog();                                             // the stadium
+    void trainingGame(int kind);                                       // a run that has begun
 
 private:
     std::weak_ptr<void> stadium;    // held while it is open

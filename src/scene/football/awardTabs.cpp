@@ -99,7 +99,13 @@ void showRankings(Sheet& sheet) {
     const auto showAwards = [] {
         showRankAwardDialog({.activityCfg = {{footballRankMod().footBallRankActivityDate(), "foot_ball_devote", 1}}});
     };
+    const auto showAllTeams = [] {
+        rankingBox(text("ALL_TEAMS"), rankingOf(footballRankMod().getTotalTeamRoleRank()["RoleRankData"]));
+    };
     showRanking(sheet, rankingOf(footballRankMod().footBallRankActivityDate()));
+    sheet.button({.label = text("ALL_TEAMS"),
+        .run = [=](Done done) { footballRankMod().getTotalTeamRoleRankData(done.after(showAllTeams)); },
+        .style = Action::plain});
     sheet.button({.label = text("CHAMPION_RANKING"),
         .run = [=](Done done) { footballRankMod().getFootBallChampRankData(done.after(showChampionAwards)); },
         .style = Action::plain,

@@ -1,25 +1,25 @@
 #include "scene/football/live.h"
 
 #include "modules/games/football/FootballLiveMod.h"
+#include "modules/games/football/FootballMatchMod.h"
 #include "modules/games/football/stages.h"
-
-#include <algorithm>
 
 namespace football::live {
 namespace {
-constexpr int fewestChances = 12, mostGoals = 99;
-
-// The sides take turns, so that no two goals share a moment.
-Value chancesOf(int side, int count, std::int64_t duration) {
-    const Value frames = Value::table();
-    for (int chance = 0; chance < count; chance++) frames.push(duration / (2 * count + 1) * (2 * chance + side));
-    return frames;
-}
+constexpr int mostGoals = 99;
 
 std::int64_t seedOf(const Value& match) {
     constexpr int teams = 1000;
     const auto teamOf = [&](const char* side) { return match[side]["TeamId"].within(0, teams - 1); };
     return (getDayOfActivity() * teams + teamOf("Red")) * teams + teamOf("Blue");
+}
+
+Formation formationOf(const Value& match) {
+    const Value slots = footballMatchMod().setAndGetPlayerCfg(match, FootballMatchMod::bothTeams);
+    Formation places;
+    for (int player = 0; player < playersOnPitch; player++)
+        places[player] = {slots[player + 1]["x"].number(), slots[player + 1]["y"].number()};
+    return places;
 }
 }
 
@@ -27,7 +27,7 @@ void runTest(const Value& match, const Callback<Value, Value>& done) {
     const int red = match["Red"]["TeamScore"].within(0, mostGoals),
               blue = match["Blue"]["TeamScore"].within(0, mostGoals), count = std::max({fewestChances, red, blue});
     const std::int64_t duration = getRegularMatchDuration();
-    const Value chances = Value::list({chancesOf(1, count, duration), chancesOf(2, count, duration)});
+    const Value chances = Value::list({chanceFrames(1, count, duration), chanceFrames(2, count, duration)});
     done(Value::list({FootballLiveMod::calculateGoalRecord(seedOf(match), chances, red, blue)}),
         Value::list({duration}));
 }
@@ -38,5 +38,11 @@ int goalsUntil(const Value& replay, int side, std::int64_t frame) {
         for (const Value& goal : replay["goalRecord"][period][side].items())
             goals += FootballLiveMod::startOfPeriod(replay, period) + goal[2].integer() <= frame;
     return goals;
+}
+
+std::int64_t lengthOf(const Value& replay) { return replay["frameRecord"][replay["frameRecord"].length()].integer(); }
+
+MatchPlay playOf(const Value& match, const Value& replay) {
+    return MatchPlay({chancesOf(replay), lengthOf(replay), formationOf(match), std::uint32_t(seedOf(match))});
 }
 }

@@ -35,13 +35,25 @@ void showLineUp(const Value& match) {
     openBox({.title = text("LINE_UP"), .tabs = {{.show = [slots](Sheet& sheet) { sheet.rows(slots, playerRow); }}}});
 }
 
-Row liveRow(const Value& match) {
+bool isRunning(const Value& match) {
+    const int index = match["MatchIndex"].within(1, 2);
+    return getMatchStage() == liveStageOf(index) && !footballLiveMod().checkShowMatchResult(index);
+}
+
+// What the chat says flies above the pitch, too.
+void watch(const Value& match, const chatDialog::FlyingWords& words) {
+    live::watch(match);
+    words.show();
+}
+
+Row liveRow(const Value& match, const std::shared_ptr<chatDialog::FlyingWords>& words) {
     const int index = match["MatchIndex"].within(1, 2);
     Row row = matchRow(match);
     row.actions = {{text("LINE_UP"), [match] { showLineUp(match); }, Action::plain}};
     if (footballLiveMod().checkShowMatchResult(index)) {
         row.detail = text("FULL_TIME");
-    } else if (getMatchStage() == liveStageOf(index)) {
+    } else if (isRunning(match)) {
+        row.actions.insert(row.actions.begin(), {text("WATCH_MATCH"), [=] { watch(match, *words); }});
         const Value replay = footballLiveMod().getLocalMatchData()[index];
         const std::int64_t frame = getMatchRunningTime();
         row.detail = text("PLAYING", {{"{time}", formatTime(frame / framesPerSecond)}});
@@ -52,15 +64,22 @@ Row liveRow(const Value& match) {
     return row;
 }
 
-void showMatches(Sheet& sheet, const chatDialog::FlyingWords& words) {
+void showMatches(Sheet& sheet, const std::shared_ptr<chatDialog::FlyingWords>& words) {
     sheet.whenEmpty(text("NO_MATCHES"));
-    sheet.rows(footballMatchMod().getTodayMatchList(), liveRow);
-    sheet.button(words.button());
+    sheet.rows(footballMatchMod().getTodayMatchList(), [words](const Value& match) { return liveRow(match, words); });
+    sheet.button(words->button());
+}
+
+// Who comes during a match is led to the pitch at once.
+void enterStadium(const chatDialog::FlyingWords& words) {
+    words.show();
+    const Value match = footballMatchMod().getCurrentMatchInfo();
+    if (match && isRunning(match)) watch(match, words);
 }
 
 // Those who gave most to the teams stand out.
 BarrageLook lookOfWords() {
-    BarrageLook look{.y1 = 34, .y2 = 134};
+    BarrageLook look{.y1 = 70, .y2 = 172};    // above the stands of the pitch
     for (const auto& [roleId, colour] : footballMatchMod().getContributionsRidColors().fields())
         look.specialRidColors.emplace(roleId.text(), Colour::of(colour));
     return look;
@@ -116,13 +135,13 @@ void FootballUi::prepLiveDialog() {
     stadium = isOpen;
     const auto words = std::make_shared<chatDialog::FlyingWords>(&ChatMod::setGetbarrageSwitchStatus, lookOfWords());
     open({.title = text("WATCH"),
-        .tabs = {{text("MATCHES"), "mark_token", [words](Sheet& sheet) { showMatches(sheet, *words); }},
+        .tabs = {{text("MATCHES"), "mark_token", [words](Sheet& sheet) { showMatches(sheet, words); }},
             {text("PACKETS"), "mark_chest", showPackets,
                 [](Done done) { footballPacketMod().getLiveRedList({}, done); }},
             {text("CHEERS"), "mark_gong", showCheers}},
         .hears = {{"chat_get_newMsg", letFly}},
         .isOver = [] { return getEntranceStage() != EntranceStage::live; },
-        .opened = [words] { words->show(); },
+        .opened = [words] { enterStadium(*words); },
         .cleanUp = [words] { words->hide(); },
         .holds = isOpen});
 }

@@ -1,7 +1,8 @@
-// Only the sweeps are offered: they give the award of the training game without playing it.
+// The training game, and the drills, which give its award without playing it.
 #include "modules/games/football/FootballMatchMod.h"
 #include "modules/games/football/FootballShopMod.h"
 #include "modules/games/football/FootballTrainMod.h"
+#include "scene/football/FootballUi.h"
 #include "scene/football/footballTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
@@ -41,13 +42,45 @@ Row traineeRow() {
         .actions = {{text("CHANGE"), withTeam(change), Action::plain}}};
 }
 
-std::string whyNot(Train::Kind kind) {
-    if (footballTrainMod().getSweepAwardInfo(kind).size() == 0) return text("NO_DRILL");
-    if (footballTrainMod().getRemainSweepNum(kind) <= 0) return text("NO_DRILLS_LEFT");
+std::string whatLacks(Train::Kind kind) {
     const Train::Lack lack = footballTrainMod().checkTrainResEmpty(kind);
     if (lack == Train::Lack::nothing) return {};
     return common("LACK",
         {{"{name}", lack == Train::Lack::power ? text("TRAIN_POWER") : itemName(Train::getItemTrainNeedItemInfo())}});
+}
+
+std::string whyNoRun(Train::Kind kind) {
+    if (!footballTrainMod().getRun().isOver()) return text("FINISH_FIRST");
+    return whatLacks(kind);
+}
+
+std::string whyNoDrill(Train::Kind kind) {
+    if (footballTrainMod().getSweepAwardInfo(kind).size() == 0) return text("NO_DRILL");
+    if (footballTrainMod().getRemainSweepNum(kind) <= 0) return text("NO_DRILLS_LEFT");
+    return whatLacks(kind);
+}
+
+// A run that was left waits on the server.
+Row runRow(Train::Kind kind) {
+    const football::TrainingRun run = footballTrainMod().getRun();
+    const auto play = [kind] { footballUi().trainingGame(kind); };
+    Row row{.title = filled(textsOf("FOOTBALL")["PAGE"]["RUN"][kind]),
+        .detail = text("RUN_TERMS", {{"{num}", run.nodes()}}),
+        .awards = Train::getAwardOfNode(kind)};
+    if (!run.isOver() && footballTrainMod().getKindOfRun() == kind) {
+        row.detail = text("RUN_UNDER_WAY", {{"{num}", run.node()}, {"{all}", run.nodes()}});
+        row.actions = {{text("CONTINUE"), play}};
+        return row;
+    }
+    const auto start = [kind, play](const Done& done) {
+        if (footballMod().getTrainInfo()["TrainNpcId"].integer() == 0) return Module::toast(text("CHOOSE_FIRST"));
+        footballTrainMod().trainPlayer(kind, FOOTBALL_TRAIN_STATUS::STARTED, football::Duel::seconds, done.after(play));
+    };
+    row.actions = {{.label = text("PLAY"),
+        .run = withTeam(start),
+        .refusal = whyNoRun(kind),
+        .cost = kind == Train::withItem ? Train::getItemTrainNeedItemInfo() : Value()}};
+    return row;
 }
 
 void showResult(const Value& reply) {
@@ -65,7 +98,7 @@ Row drillRow(Train::Kind kind) {
         .awards = footballTrainMod().getSweepAwardInfo(kind)["AwardList"],
         .actions = {{.label = text("TRAIN"),
             .run = withTeam(sweep),
-            .refusal = whyNot(kind),
+            .refusal = whyNoDrill(kind),
             .cost = kind == Train::withItem ? Train::getItemTrainNeedItemInfo() : Value()}}};
 }
 
@@ -74,6 +107,7 @@ void showTraining(Sheet& sheet) {
         amount(footballTrainMod().getFootballTrainPower()) + "/" + amount(Train::getSoccerPowerMax()));
     sheet.status(common("SCORE"), amount(footballShopMod().getMyScore()));
     sheet.row(traineeRow());
+    for (const auto kind : {Train::normal, Train::withItem}) sheet.row(runRow(kind));
     for (const auto kind : {Train::normal, Train::withItem}) sheet.row(drillRow(kind));
     if (const Value price = Train::getBuySoccerPowerNeedGoldNum())
         sheet.button({.label = text("BUY_POWER"),

@@ -1,5 +1,6 @@
 #include "WalkTest.h"
-#include "modules/games/football/FootballMod.h"
+#include "modules/games/football/FootballLiveMod.h"
+#include "tools/time.h"
 
 namespace {
 class FootballPageTest : public WalkTest {
@@ -7,6 +8,12 @@ protected:
     void open() {
         visit("Cross-Server");
         press("Football");
+    }
+
+    static void endTheMatch() {
+        const Value times = court().block("CrossSoccerActivity")["CrossSoccerGameTimeList"];
+        times.set(5, "11:50:00");
+        footballMod().updateCrossSoccerActivity({{"CrossSoccerGameTimeList", times.copy()}});
     }
 };
 }
@@ -57,6 +64,7 @@ TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
     press("Today");
     EXPECT_FALSE(sees("1 : 3"));
     press("Stadium");
+    back();
     EXPECT_TRUE(sees("2 : 1"));
     EXPECT_TRUE(sees("Playing"));
     look("football_stadium");
@@ -72,23 +80,47 @@ TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
     press("Beat the drums", "Cheer");
     EXPECT_TRUE(sees("Cheers so far: 1"));
 
-    setNow("2026-05-01 12:05:00");
+    endTheMatch();
     press("Matches");
     EXPECT_TRUE(sees("1 : 3"));
     press("Red Packets");
     EXPECT_TRUE(sees("Goal for Phoenixes!"));
     back();
-    setNow("2026-05-01 12:05:00");    // a sync has put the clock back
     press("Days");
     EXPECT_TRUE(sees("Match 2: won by Phoenixes"));
     expectOwnsWhatTheServerSays();
 }
 
-TEST_F(FootballPageTest, ACheerFliesAboveTheStadium) {
+TEST_F(FootballPageTest, TheMatchRunsOnThePitchForWhoeverComes) {
+    const auto comeAt = [this](const char* now, const char* name) {
+        back();
+        setNow(now);
+        press("Swallows – Phoenixes", "Watch");
+        passTime(50);
+        picture(name);
+    };
     open();
     press("Stadium");
-    press("Cheers");
-    press("Beat the drums", "Cheer");
+    EXPECT_TRUE(sees("0 : 0"));
+    EXPECT_TRUE(sees("Swallows"));
+    comeAt("2026-05-01 12:00:33", "football_match");
+    const Value goals = footballLiveMod().getLocalMatchData()[2]["goalRecord"][1];
+    const std::int64_t first = goals[2][1][2].integer() / 60;
+    comeAt(secToDate(dateToSec("2026-05-01 12:00:00") + first + 2).c_str(), "football_goal");
+    endTheMatch();
+    passTime(50);
+    EXPECT_TRUE(sees("1 : 3"));
+    EXPECT_TRUE(sees("Full time"));
+    passTime(3000);
+    press("Open");
+    EXPECT_EQ(timesSent(16831), 1);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(FootballPageTest, ACheerFliesAboveThePitch) {
+    open();
+    press("Stadium");
+    press("Cheer");
     passTime(2500);
     EXPECT_TRUE(sees("Practice cheers"));
     picture("football_cheer");
@@ -103,12 +135,15 @@ TEST_F(FootballPageTest, TheRankingsOpenAndNothingIsLeftBehind) {
     EXPECT_TRUE(sees("9,400"));
     back();
     back();
+    press("Of All Teams");
+    EXPECT_TRUE(sees("21,800"));
+    back();
     press("Champion's Supporters");
     EXPECT_TRUE(sees("The champion is not decided yet"));
     back();
     back();
     EXPECT_TRUE(sees("Cross-Server Events"));
-    expectNothingLeft([&] { press("Football"), press("Stadium"), back(), back(), forgetRequests(); }, 3);
+    expectNothingLeft([&] { press("Football"), press("Stadium"), back(), back(), back(), forgetRequests(); }, 3);
 }
 
 TEST_F(FootballPageTest, TheRankAwardIsClaimedOnceTheMatchesAreOver) {
@@ -129,12 +164,14 @@ TEST_F(FootballPageTest, TheRankAwardIsClaimedOnceTheMatchesAreOver) {
 
 TEST_F(FootballPageTest, APageThatIsOpenAtMidnightFetchesTheNextDaysMatches) {
     open();
+    press("Ranking");
     for (const char* now : {"2026-05-01 23:59:50", "2026-05-02 00:00:00"}) {
         EXPECT_EQ(timesSent(16801), 1);
         setNow(now);
         passTime(2000);
     }
     EXPECT_EQ(timesSent(16801), 2);
+    EXPECT_TRUE(sees("9,400")) << "the open ranking stays";
 }
 
 TEST_F(FootballPageTest, WhatTheEventPaysIntoTheSeasonIsClaimedThere) {

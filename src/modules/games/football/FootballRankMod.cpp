@@ -89,6 +89,13 @@ Value FootballRankMod::awardRecord(const Value& awards, const Value& standing, c
     return rankAward(activity(), awards, isNowBetween(activity()["EndTime"], activity()["AwardEndTime"]), claim == 1);
 }
 
+// The event's main data come under the same names, but without the list of players.
+void FootballRankMod::keepDevoteRank(const Value& reply) {
+    const Value known = tableOr(ranks->devote).copy();
+    known.merge(reply);
+    ranks->devote = known;
+}
+
 void FootballRankMod::getFootBallDevoteRankData(Reply done) {
     send(16822, {}, [this, done](const Value& reply) {
         keepDevoteRank(reply);

@@ -25,7 +25,7 @@ public:
     // The two rankings of the whole event: their last replies, and what the rank-award popup is given.
     void getFootBallDevoteRankData(Reply done = {});
     void getFootBallDevoteRankAward(Reply done = {});
-    void keepDevoteRank(const Value& reply) { ranks->devote = reply; }
+    void keepDevoteRank(const Value& reply);
     Value getFootBallDevoteRankInfo() const { return ranks->devote; }
     Value footBallRankActivityDate() const;
 

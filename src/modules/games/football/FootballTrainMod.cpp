@@ -11,8 +11,6 @@
 #include "tools/time.h"
 
 namespace {
-int trainTypeOf(FootballTrainMod::Kind kind) { return kind == FootballTrainMod::normal ? 1 : 3; }
-
 Value setting(const char* name) { return dataMod().getEnvCfg(name); }
 
 void takeRecords(const Value& reply) {
@@ -32,6 +30,22 @@ std::int64_t FootballTrainMod::getTrainGameMaxHp(std::int64_t node) {
     return setting("CrossSoccerTrainInitHp")[node].integer();
 }
 
+football::Course FootballTrainMod::getCourse() {
+    constexpr int mostNodes = 50;
+    return {getTrainGameTotalNodeNum().within(1, mostNodes), [](int node) { return int(getTrainGameMaxHp(node)); }};
+}
+
+football::TrainingRun FootballTrainMod::getRun() const {
+    const Value record = training();
+    const football::Course course = getCourse();
+    return {course, record["TrainNode"].within(0, course.nodes), int(getTrainGameHp().integer()),
+        std::uint32_t(record["TrainSeed"].integer())};
+}
+
+Value FootballTrainMod::getAwardOfNode(Kind kind) {
+    return configRow("TcCrossSoccerTrainAward", {{"TrainType", trainTypeOf(kind)}})["AwardList"];
+}
+
 std::int64_t FootballTrainMod::getMaxSweepNum(Kind kind) {
     return setting(kind == normal ? "CrossSoccerNormalSweepMaxNum" : "CrossSoccerItemSweepMaxNum").integer();
 }
@@ -46,14 +60,16 @@ std::int64_t FootballTrainMod::getSoccerPowerAuthReply() { return setting("Cross
 
 std::int64_t FootballTrainMod::getSoccerPowerMax() { return setting("CrossSoccerPowerMax").integer(5); }
 
-std::int64_t FootballTrainMod::getFootballTrainPower() const {
-    const auto known = [](const char* field) { return firstOf({role()[field], activity()[field]}); };
+std::int64_t FootballTrainMod::getFootballTrainPower() const { return bookGains(role(), activity()); }
+
+std::int64_t FootballTrainMod::bookGains(const Value& player, const Value& event) {
+    const auto known = [&](const char* field) { return firstOf({player[field], event[field]}); };
     const Regeneration rule{getSoccerPowerMax(), getSoccerPowerCD(), getSoccerPowerAuthReply(), true};
     const std::int64_t power = known("TrainNum").integer(rule.full), last = dateToSec(known("LastRefreshTrainTime"));
     const std::int64_t gains = gainsDue(power, last + rule.period, rule);
     if (gains == 0) return power;
     const std::int64_t refilled = std::min(rule.full, power + gains * rule.gain);
-    role().merge({{"TrainNum", refilled}, {"LastRefreshTrainTime", secToDate(last + gains * rule.period)}});
+    player.merge({{"TrainNum", refilled}, {"LastRefreshTrainTime", secToDate(last + gains * rule.period)}});
     return refilled;
 }
 

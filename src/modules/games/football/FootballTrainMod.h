@@ -2,6 +2,7 @@
 #pragma once
 
 #include "modules/games/football/Subject.h"
+#include "modules/games/football/TrainingRun.h"
 
 class FootballTrainMod : public football::Subject {
 public:
@@ -11,6 +12,11 @@ public:
     std::int64_t getNowTrainNode() const;
     static std::int64_t getTrainGameMaxHp(std::int64_t node);
     Value getTrainGameHp() const { return training()["TrainHpNum"]; }
+    static football::Course getCourse();
+    football::TrainingRun getRun() const;    // as the server told it last
+    Kind getKindOfRun() const { return training()["TrainType"] == trainTypeOf(withItem) ? withItem : normal; }
+    static Value getAwardOfNode(Kind kind);                                 // for each node that is passed
+    static int trainTypeOf(Kind kind) { return kind == normal ? 1 : 3; }    // as requests name it
     static std::int64_t getMaxSweepNum(Kind kind);
     std::int64_t getRemainSweepNum(Kind kind) const;
     Value getSweepAwardInfo(Kind kind) const { return training()[kind == normal ? "TrainAward" : "ItemTrainAward"]; }
@@ -18,7 +24,8 @@ public:
     static std::int64_t getSoccerPowerCD();           // seconds
     static std::int64_t getSoccerPowerAuthReply();    // what one period brings
     static std::int64_t getSoccerPowerMax();
-    std::int64_t getFootballTrainPower() const;    // first books the gains that are due
+    std::int64_t getFootballTrainPower() const;                                // first books the gains that are due
+    static std::int64_t bookGains(const Value& player, const Value& event);    // to the player's record
     bool getEntranceRedPointStatus() const;
     static Value getBuySoccerPowerNeedGoldNum();
     static Value getItemTrainNeedItemInfo();    // {type, id, count}

@@ -121,7 +121,7 @@ TEST_F(FootballLiveModTest, MatchesGetTheirSidesAndThePitchItsPlayers) {
     const Value slots = footballMatchMod().setAndGetPlayerCfg(matches[1], FootballMatchMod::bothTeams);
     footballMatchMod().setAndGetPlayerCfg(matches[2], FootballMatchMod::bothTeams);
     EXPECT_TRUE(same(slots[10],
-        R"({"side":2,"teamId":2,"concubineId":1,"position":4,"power":0.75,"accurancy":0.2,"moveSpeed":0.75})"));
+        R"({"side":2,"x":80,"y":48,"teamId":2,"concubineId":1,"position":4,"power":0.75,"accurancy":0.2,"moveSpeed":0.75})"));
 }
 
 TEST_F(FootballLiveModTest, AGoalsPacketAppearsWhenTheGoalFalls) {

@@ -1,0 +1,41 @@
+// A duel of the training game. The opponent charges at the runner, and a ring closes in on her with him. Who taps while it
+// lies on the gold band gets past. If nobody taps, he comes again, and faster.
+#pragma once
+#include <cstdint>
+#include <vector>
+
+namespace football {
+class Duel {
+public:
+    static constexpr int seconds = 10;
+    static constexpr double band = 0.3;    // where the gold band lies, as a size of the ring
+
+    // Of the nodes of a run the later ones are harder. The same seed gives the same opponent.
+    Duel(int node, int nodes, std::uint32_t seed);
+
+    double ringAt(double time) const;    // 1 while he is far away, 0 when he has reached her
+    double halfBand() const { return width / 2; }
+    bool isOpenAt(double time) const;
+
+    struct Opening {
+        double from, to;
+    };
+    const std::vector<Opening>& openings() const { return open; }
+    // The server is told only the whole seconds that were left.
+    static int timeLeftAt(double time);
+    bool canPassWith(int timeLeft) const;
+
+private:
+    enum class Manner { steady, surging, feigning };
+    struct Charge {
+        Manner manner;
+        double start, length;
+    };
+    static double ringOf(Manner manner, double part);
+    static double partWith(Manner manner, double ring);    // when it is that small for good
+
+    double width;
+    std::vector<Charge> charges;
+    std::vector<Opening> open;
+};
+}

@@ -1,0 +1,123 @@
+#include "WalkTest.h"
+
+#include "engine/Timer.h"
+#include "modules/games/football/FootballTrainMod.h"
+#include "sdkManager/SdkManager.h"
+
+#include <set>
+
+namespace {
+class TrainingGameTest : public WalkTest {
+protected:
+    void start(const char* kind = "Training run") {
+        court().block("CrossSoccerRole").set("SupportTeamId", 1);
+        court().block("CrossSoccerTraining").set("TrainNpcId", 2);
+        visit("Cross-Server");
+        press("Football");
+        press("Training");
+        press(kind, "Play");
+    }
+
+    // Taps in the middle of the first opening, or far before it, and waits for the next opponent.
+    static void tryOnce(bool passes = true) {
+        const auto opening = footballTrainMod().getRun().duel().openings().front();
+        passTime((passes ? (opening.from + opening.to) / 2 : 0.5) * 1000 - 60);
+        tapAt(400, 400);
+        passTime(1300);
+    }
+
+    Value server() { return court().block("CrossSoccerTraining"); }
+};
+}
+
+TEST_F(TrainingGameTest, AWonRunPaysForEveryOpponent) {
+    start();
+    EXPECT_TRUE(same(sent(16803), R"({"ActivityId":"cup1","NpcId":2,"TrainNode":0,"TrainType":1,"TrainStatus":0,
+        "TimeLeft":10,"IsStart":1})"));
+    passTime(900);
+    picture("football_run");
+    tryOnce(false);
+    EXPECT_EQ(server()["TrainHpNum"], 2);
+    for (int node = 1; node <= 9; node++) {
+        EXPECT_EQ(server()["TrainNode"], node);
+        tryOnce();
+    }
+    const auto last = footballTrainMod().getRun().duel().openings().front();
+    passTime(last.from * 1000);
+    picture("football_run_keeper");
+    tapAt(400, 400);
+    passTime(1500);
+    picture("football_run_goal");
+    passTime(2500);
+    EXPECT_TRUE(sees("Past 10 of 10 opponents"));
+    look("football_run_award");
+    back();
+    EXPECT_TRUE(sees("Training Power 2/5 Score 100"));
+    EXPECT_EQ(timesSent(16803), 12);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(TrainingGameTest, ARunIsLostStoppedOrTakenUpAgain) {
+    start("Special run");
+    tryOnce();
+    back();
+    press("Play On");
+    back();
+    press("End");
+    EXPECT_TRUE(sees("Past 1 of 10 opponents"));
+    back();
+    EXPECT_TRUE(sees("Score 70"));
+
+    press("Training run", "Play");
+    tryOnce();
+    tapAt(400, 400);
+    passTime(10'000);
+    EXPECT_EQ(sent(16803)["TrainStatus"], 3) << "the tap was too soon to count, and then the time was over";
+    passTime(1300);
+    logout();
+    visit("Cross-Server");
+    press("Football");
+    press("Training");
+    EXPECT_TRUE(sees("Opponent 2 of 10 is waiting."));
+    press("Training run", "Continue");
+    for (int point = 0; point < 2; point++) tryOnce(false);
+    EXPECT_TRUE(sees("Past 1 of 10 opponents"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(TrainingGameTest, WhateverBecomesOfAnAnswerTheGameFollowsTheServer) {
+    enum Fault { requestLost, replyLost, refused, late };
+    std::multiset<Fault> waiting;
+    sdkManager().distributeToGameServer = [&waiting, server = sdkManager().distributeToGameServer](
+                                              int action, Value fields, Reply answer) {
+        if (action != 16803 || waiting.empty() || fields["IsStart"] == 1) return server(action, fields, answer);
+        const Fault fault = *waiting.begin();
+        waiting.erase(waiting.begin());
+        if (fault == requestLost) return answer({});
+        if (fault == refused) return answer({{"Stat", 1}, {"Info", "Busy"}});
+        server(action, fields, [=](const Value& reply) {
+            if (fault == replyLost) answer({});
+            else timer().performWithDelay(4000, [=] { answer(reply); });
+        });
+    };
+    court().block("CrossSoccerRole").set("TrainNum", 5);
+    start();
+    std::int64_t power = 5;
+    for (const Fault fault : {requestLost, replyLost, refused, late}) {
+        SCOPED_TRACE(fault);
+        if (--power < 4) press("Training run", "Play");
+        waiting = {fault};
+        tryOnce();
+        passTime(4500);
+        const int passed = fault == replyLost || fault == late;    // the others never reached it
+        EXPECT_EQ(server()["TrainNode"], 1 + passed);
+        EXPECT_EQ(footballTrainMod().getRun().node(), 1 + passed);
+        EXPECT_EQ(footballTrainMod().getRun().hitPoints(), 3);
+        EXPECT_EQ(court().block("CrossSoccerRole")["TrainNum"], power) << "paid once";
+        back();
+        press("End");
+        EXPECT_TRUE(sees(passed ? "Past 1 of 10 opponents" : "Past 0 of 10 opponents"));
+        back();
+    }
+    expectOwnsWhatTheServerSays();
+}
