@@ -172,6 +172,7 @@ void GrillField::tapTicket(TicketView& ticket) {
 
 bool GrillField::serve(int stove, int order) {
     const auto dish = game.own().on(stove);
+    const Ms now = game.clock();
     if (!play({Move::serve, stove, order})) return false;
     sound(served);
     const auto ticket = std::ranges::find(tickets, order, [](const auto& view) { return view->order(); });
@@ -179,9 +180,11 @@ bool GrillField::serve(int stove, int order) {
     const auto picture = add<FoodPicture>(dish->food, goldenFrom);
     picture->sprinkle(dish->spices);
     fly(picture, from, to, 240);
-    const auto points = addText(*this, to, "+" + std::to_string(game.kitchen().find(order)->points),
-        {.size = 40, .colour = 3, .face = TextStyle::title, .outline = 20});
-    fly(points, to, Scoreboard::pointsPlace, 900);
+    const TextStyle style{.size = 40, .colour = 3, .face = TextStyle::title, .outline = 20};
+    const int points = game.kitchen().find(order)->points;
+    fly(addText(*this, to, "+" + std::to_string(points), style), to, Scoreboard::pointsPlace, 900);
+    if (dish->donenessOf(front, now) == Doneness::golden && dish->donenessOf(verso, now) == Doneness::golden)
+        fly(addText(*this, from, text("PERFECT"), style), from, {from.x, from.y - 110}, 900);
     return true;
 }
 
@@ -208,8 +211,12 @@ void GrillField::showTickets(Ms now) {
     for (const auto& ticket : tickets) {
         if (!ticket->order()) continue;
         const Order* order = kitchen.find(ticket->order());
-        if (order && (order->points > 0 || order->isOpen(now))) ticket->show(*order, now, game.selfId());
-        else ticket->clear();
+        if (!order || (order->points == 0 && !order->isOpen(now))) {
+            ticket->clear();
+            continue;
+        }
+        ticket->show(*order, now, game.selfId());
+        ticket->setReady(kitchen.stoveFor(game.selfId(), *order, now) > 0);
     }
     for (const Order& order : kitchen.orders) {
         const auto isFor = [](int id) { return [id](const auto& ticket) { return ticket->order() == id; }; };

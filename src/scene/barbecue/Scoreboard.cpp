@@ -51,7 +51,10 @@ void Scoreboard::show(const PlayedGame& game) {
     constexpr Ms soon = 10000;
     const Ms left = gameTime - std::max<Ms>(0, game.clock());
     setIfNew(*clock, minutes(left));
-    if (left < soon && clock->style().colour == Colour(3)) uiCommon().setNewFontColorId(*clock, 9);
+    if (left < soon) {
+        uiCommon().setNewFontColorId(*clock, 9);
+        clock->setScale(1 + 0.15f * float(left % 1000) / 1000);    // it beats
+    }
     const int own = game.own().points;
     const float part = game.goal() > 0 ? std::min(1.f, float(own) / float(game.goal())) : 1;
     bar->setSize({std::max(barHeight, part * (barWidth - 6)), barHeight});

@@ -31,7 +31,9 @@ StoveView::StoveView() {
     }
     place = add<Group>();
     place->y = grateY;
-    smoke = add<Smoke>();
+    sparks = add<Rising>(Rising::sparks);
+    sparks->y = grateY;
+    smoke = add<Rising>(Rising::smoke);
     smoke->y = grateY - 24;
     upper = addGauge(30, false);
     lower = addGauge(52, true);
@@ -109,6 +111,7 @@ void StoveView::setLifted(bool isLifted) { place->alpha = isLifted ? 0.3f : 1; }
 void StoveView::pass(double ms) {
     flicker(ms);
     smoke->pass(ms, density, smokeTint);
+    sparks->pass(ms, shown ? 1 : 0.4f);
     turning = std::max(0., turning - ms);
     landing = std::max(0., landing - ms);
     if (!dishPicture) return;

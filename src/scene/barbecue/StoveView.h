@@ -2,7 +2,7 @@
 // one on the fire.
 #pragma once
 #include "scene/barbecue/FoodPicture.h"
-#include "scene/barbecue/Smoke.h"
+#include "scene/barbecue/Rising.h"
 
 #include <optional>
 
@@ -35,7 +35,7 @@ private:
 
     GroupPtr flames, place;
     std::shared_ptr<Image> glow;
-    std::shared_ptr<Smoke> smoke;
+    std::shared_ptr<Rising> smoke, sparks;
     std::shared_ptr<FoodPicture> dishPicture;
     Gauge upper, lower;
     GroupPtr sign;

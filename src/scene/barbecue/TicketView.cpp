@@ -14,12 +14,18 @@ constexpr float patienceWidth = 118, patienceHeight = 10, barY = 40;
 constexpr float away = -190;    // above the screen
 }
 
-TicketView::TicketView() : area(add<TouchArea>(paper.width, paper.height)) {}
+TicketView::TicketView()
+    : glow(add<Panel>("frame_highlight", paper.width + 6, paper.height + 2)),
+      area(add<TouchArea>(paper.width, paper.height)) {
+    glow->isVisible = false;
+}
+
+void TicketView::setReady(bool isReady) { glow->isVisible = isReady; }
 
 void TicketView::show(const Order& order, Ms now, const std::string& self) {
     if (order.id != shown) write(order);
     mark(order, self);
-    const float left = std::clamp(float(order.end - now) / float(order.end - order.start), 0.f, 1.f);
+    const float left = std::clamp(float(order.end - now) / float(std::max<Ms>(1, order.end - order.start)), 0.f, 1.f);
     if (order.points > 0) return;
     constexpr float soon = 0.25f, half = 0.5f;
     bar->setSize({std::max(patienceHeight, patienceWidth * left), patienceHeight});
@@ -75,6 +81,7 @@ void TicketView::mark(const Order& order, const std::string& self) {
 
 void TicketView::clear() {
     if (!sheet) return;
+    setReady(false);
     const GroupPtr gone = std::exchange(sheet, nullptr);
     const auto vanish = gone->whileAlive([gone = gone.get()] { gone->removeSelf(); });
     if (shownPoints > 0)

@@ -14,13 +14,14 @@ public:
     const DisplayPtr& touchable() const { return area; }
     int order() const { return shown; }    // 0: the peg is free
     void show(const Order& order, Ms now, const std::string& self);
-    void clear();    // it flies up if it was served, else it falls
+    void setReady(bool isReady);    // a dish that fits it is done
+    void clear();                   // it flies up if it was served, else it falls
 
 private:
     void write(const Order& order);
     void mark(const Order& order, const std::string& self);
 
-    const DisplayPtr area;
+    const DisplayPtr glow, area;
     GroupPtr sheet, marks;
     std::shared_ptr<Panel> bar;
     int shown = 0, shownPoints = 0;

@@ -22,7 +22,7 @@ template <class Kind> std::vector<Kind*> shown() {
     return found;
 }
 
-constexpr Point trays{92, 556}, pots{752, 548};
+constexpr Point trays{92, 556}, pots{752, 548}, bucket{1066, 548};
 Point trayOf(int food) { return {trays.x + 158 * float(food - 1), trays.y}; }
 Point potOf(int spice) { return {pots.x + 96 * float(spice - 1), pots.y}; }
 
@@ -50,6 +50,19 @@ protected:
 
     const BarbecueRoom& room() const { return *served; }
     const Cook& own() const { return room().game.kitchen().cooks.at(room().self); }
+
+    void reserveAndThrowAway() {
+        passTime(3500);
+        const Point peg = middleOf(*shown<TicketView>()[3]->touchable()), stove{306, 340};
+        tapAt(peg.x, peg.y);
+        EXPECT_TRUE(sees("Mine"));
+        tapAt(trays.x, trays.y);
+        tapAt(bucket.x, bucket.y);
+        tapAt(stove.x, stove.y);
+        passTime(100);
+        EXPECT_TRUE(sent(22072) && sent(22076) && sent(22077));
+        EXPECT_FALSE(own().on(1));
+    }
 
     // Half a second of somebody who looks, decides and taps or drags.
     void playOn() {
@@ -103,6 +116,7 @@ TEST_F(BarbecueViewTest, AGameIsPlayedByTapsAndDragsAndPaidFor) {
     look("barbecue_hall");
     EXPECT_TRUE(seesDot());
     start();
+    reserveAndThrowAway();
     for (int step = 1; room().status() == BarbecueRoom::running; step++) {
         playOn();
         if (step % 40 == 0) picture("barbecue_play_" + std::to_string(step / 40));

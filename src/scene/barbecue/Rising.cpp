@@ -1,0 +1,35 @@
+#include "scene/barbecue/Rising.h"
+
+#include <cmath>
+
+namespace barbecue {
+const Rising::Kind Rising::smoke{"barbecue_smoke", 1500, 9, 34, 130, 12, 0.45f, 1.45f, Blend::normal};
+const Rising::Kind Rising::sparks{"barbecue_spark", 1100, 5, 80, 120, 16, 1, 0.4f, Blend::add};
+
+void Rising::begin(float density, Colour tint) {
+    const auto picture = add<Image>(kind.picture);
+    picture->tint = tint;
+    picture->blendMode = kind.blend;
+    pieces.push_back({picture, 0, kind.spread * std::sin(float(++count) * 2.4f), density});
+    sinceLast = 0;
+}
+
+void Rising::pass(double ms, float density, Colour tint) {
+    constexpr float thinnest = 0.3f, strength = 0.8f;
+    sinceLast += ms;
+    if (density > 0 && sinceLast >= kind.lifetime / double(kind.most * std::max(density, thinnest)))
+        begin(density, tint);
+    for (Piece& piece : pieces) {
+        piece.age += ms;
+        const float part = float(std::min(1., piece.age / kind.lifetime));
+        piece.picture->setXY(piece.side + kind.sway * std::sin(part * 5 + piece.side), -kind.height * part);
+        piece.picture->setScale(kind.firstSize + (kind.lastSize - kind.firstSize) * part);
+        piece.picture->alpha = strength * piece.density * std::min(1.f, part * 6) * (1 - part);
+    }
+    std::erase_if(pieces, [this](const Piece& piece) {
+        if (piece.age < kind.lifetime) return false;
+        piece.picture->removeSelf();
+        return true;
+    });
+}
+}
