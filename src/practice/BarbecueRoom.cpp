@@ -12,7 +12,9 @@ std::vector<std::string> joinedBy(std::vector<std::string> guests, const std::st
     return guests;
 }
 
-std::uint32_t seedOf(const std::string& room) { return std::uint32_t(std::hash<std::string>{}(room)); }
+std::uint32_t seedOf(const std::string& name) {
+    return std::uint32_t(std::hash<std::string>{}(name)) + std::uint32_t(timer().uptime());
+}
 }
 
 Move BarbecueGuest::nextMove(const Game& game) const {

@@ -1,5 +1,6 @@
 #include "scene/barbecue/GrillField.h"
 
+#include "engine/Loop.h"
 #include "engine/display/Transition.h"
 #include "engine/display/shapes.h"
 #include "modules/session/music/MusicMod.h"
@@ -199,6 +200,7 @@ void GrillField::fly(const DisplayPtr& thing, Point from, Point to, double time)
 // What the player sees
 
 void GrillField::pass(double ms) {
+    loop().keepPace();
     const Ms now = game.clock();
     showTickets(now);
     showStoves(now, ms);

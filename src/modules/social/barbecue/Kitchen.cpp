@@ -40,7 +40,7 @@ Value Cook::record() const {
 }
 
 int pointsFor(const Dish& dish, const Order& order, Ms now) {
-    int points = plainPoints + spicePoints * (int(order.spices.size()) - 1);
+    int points = plainPoints + spicePoints * std::max(0, int(order.spices.size()) - 1);
     for (const Side side : {front, verso})
         if (dish.donenessOf(side, now) == Doneness::golden) points += goldenPoints;
     return points + (now - order.start < (order.end - order.start) / 2 ? promptPoints : 0);
@@ -67,28 +67,31 @@ int Kitchen::stoveFor(const std::string& who, const Order& order, Ms now) const 
 
 bool Kitchen::play(const std::string& who, const Move& move) {
     const auto own = cooks.find(who);
-    if (own == cooks.end() || (move.kind != Move::reserve && !isWithin(move.stove, stoveCount))) return false;
-    const auto done = [&] {
-        if (move.kind == Move::reserve) return reserve(who, move);
-        auto& dish = own->second.stoves[move.stove - 1];
-        if (move.kind == Move::cook) {
-            if (dish || !isWithin(move.what, foodCount)) return false;
-            dish = Dish{.food = move.what, .since = move.at};
-            return true;
-        }
-        if (!dish) return false;
-        switch (move.kind) {
-        case Move::turn:
-            if (move.what != otherSide(dish->down) || move.at < dish->since) return false;    // it was turned already
-            dish->turn(move.at);
-            return true;
-        case Move::season: return season(*dish, move.what);
-        case Move::serve: return serve(who, move);
-        default: dish.reset(); return true;
-        }
-    };
-    if (!done()) return false;
-    own->second.moves++;
+    if (own == cooks.end()) return false;
+    Cook& cook = own->second;
+    const bool isDone = move.kind == Move::reserve
+                            ? reserve(who, move)
+                            : isWithin(move.stove, stoveCount) && playOn(cook.stoves[move.stove - 1], who, move);
+    if (isDone) cook.moves++;
+    return isDone;
+}
+
+bool Kitchen::playOn(std::optional<Dish>& dish, const std::string& who, const Move& move) {
+    if (move.kind == Move::cook) {
+        if (dish || !isWithin(move.what, foodCount)) return false;
+        dish = Dish{.food = move.what, .since = move.at};
+        return true;
+    }
+    if (!dish) return false;
+    if (move.kind == Move::season) return season(*dish, move.what);
+    if (move.kind == Move::serve) return serve(dish, who, move);
+    if (move.kind == Move::turn) {
+        // The same turn may come twice, and must not put the food back.
+        if (move.what != otherSide(dish->down) || move.at < dish->since) return false;
+        dish->turn(move.at);
+        return true;
+    }
+    dish.reset();
     return true;
 }
 
@@ -100,9 +103,8 @@ bool Kitchen::season(Dish& dish, int spice) {
     return true;
 }
 
-bool Kitchen::serve(const std::string& who, const Move& move) {
+bool Kitchen::serve(std::optional<Dish>& dish, const std::string& who, const Move& move) {
     const auto order = std::ranges::find(orders, move.what, &Order::id);
-    auto& dish = cooks[who].stoves[move.stove - 1];
     if (order == orders.end() || !order->isOpen(move.at) || !order->isFor(who)) return false;
     if (!order->wants(*dish) || !dish->isDone(move.at)) return false;
     order->points = pointsFor(*dish, *order, move.at);

@@ -59,8 +59,9 @@ struct Kitchen {
     bool operator==(const Kitchen&) const = default;
 
 private:
-    bool season(Dish& dish, int spice);
-    bool serve(const std::string& who, const Move& move);
+    bool playOn(std::optional<Dish>& dish, const std::string& who, const Move& move);
+    static bool season(Dish& dish, int spice);
+    bool serve(std::optional<Dish>& dish, const std::string& who, const Move& move);
     bool reserve(const std::string& who, const Move& move);
 };
 }

@@ -24,12 +24,11 @@ Ms PlayedGame::clock() const { return Ms(timer().uptime()) + ahead; }
 
 void PlayedGame::take(const Value& state) {
     const Value room = state["SportRoom"], time = room["GameTime"];
-    lastSync = timer().uptime();
     // A late one knows less than the player has been told since.
     if (!room || time.integer() < latest || state["SportRole"]["MoveNum"].integer() < settled.cooks[self].moves) return;
-    const Ms before = Ms(timer().uptime());
     // The reply that took the shortest way tells the time best.
-    ahead = status == running ? std::max(ahead, time.integer() - before) : time.integer() - before;
+    const Ms difference = time.integer() - Ms(timer().uptime());
+    ahead = status == running ? std::max(ahead, difference) : difference;
     latest = time.integer();
     status = room["SportStatus"].within(waiting, over);
     wanted = int(room["GoalScore"].integer());

@@ -23,11 +23,15 @@ public:
     const Cook& own() const { return shown.cooks.at(self); }
     const std::string& selfId() const { return self; }
 
-    bool play(Move move);                                                                // now; false if it cannot be
-    bool isFinal() const { return status == over && moves.empty(); }                     // so says the server
-    bool isLost() const { return unanswered >= mostUnanswered && !syncing.isOpen(); }    // it does not answer any more
-    void advance();                                                                      // with each frame
-    void sync();                                                                         // also before its turn
+    // Now, whatever time it bears. False if it cannot be.
+    bool play(Move move);
+    void advance();    // with each frame
+    void sync();       // also before its turn
+
+    // The server has ended it and knows all moves.
+    bool isFinal() const { return status == over && moves.empty(); }
+    // The server does not answer any more.
+    bool isLost() const { return unanswered >= mostUnanswered && !syncing.isOpen(); }
 
 private:
     void take(const Value& state);
