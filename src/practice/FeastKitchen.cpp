@@ -39,11 +39,12 @@ Outcome FeastKitchen::serve(int place, const Value& comboRows) {
 
 Outcome FeastKitchen::carve(int place, const Value& comboRows) { return settle(table.carve(place), comboRows, 0); }
 
-// After a combo the line gets time to breathe.
+// After a combo the line gets time to breathe, but there is always something to aim at.
 Outcome FeastKitchen::settle(Outcome outcome, const Value& comboRows, int newDishes) {
+    constexpr int shortest = 6;
     const auto retreat = int(retreatAfter(outcome.combo(), comboRows));
     rollOut(retreat);
-    letIn(std::max(retreat > 0 ? 0 : newDishes, table.length() == 0 ? 1 : 0));
+    letIn(std::max(retreat > 0 ? 0 : newDishes, shortest - table.length()));
     fillHand();
     return outcome;
 }

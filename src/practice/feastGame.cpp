@@ -123,7 +123,7 @@ private:
         const Value before = standing(bestScore)["Rank"];
         role.set("HistoryMaxScore", score);
         const Value now = standing(bestScore), rank = now["Rank"], rows = now["RankList"];
-        if (rank == before) return;
+        if (rank == before || rank == rows.length()) return;    // nobody was overtaken
         reply.set("ExceedHistory",
             {{"CurScore", score}, {"RoleRank", rank}, {"PreviousScore", rows[rank.integer() - 1]["Score"]},
                 {"LatterScore", rows[rank.integer() + 1]["Score"]}});

@@ -34,7 +34,7 @@ FeastView::FeastView(Feast& ofGame, const Value& onLevel)
     group()->onFrame([this](double ms) { pass(ms); });
     const auto tick = [this] {
         refillVitality(game);
-        hud->refresh();
+        if (show.isOver()) hud->refresh();
         if (game.getActivityStage() != FeastEvent::running) close();
     };
     group()->performWithDelay(1000, tick, 0);
@@ -48,7 +48,9 @@ bool FeastView::touch(const TouchEvent& event) {
     constexpr double overTheTray = 46;
     const Point at{event.x, event.y};
     const bool isOverTray = std::hypot(at.x - brook::tray.x, at.y - brook::tray.y) < overTheTray;
-    const auto target = isOverTray ? std::nullopt : brook::aim(at, row->places());
+    const std::vector<Point> places = row->places();
+    auto target = isOverTray ? std::nullopt : brook::aim(at, places);
+    if (target && knife) target->stop = places[std::size_t(target->dish)];
     if (event.phase == TouchEvent::began) stage().setFocus(event.target);
     if (event.phase == TouchEvent::began || event.phase == TouchEvent::moved) {
         if (isOverTray) tray->endAim();    // here the player changes his mind
@@ -74,9 +76,9 @@ bool FeastView::isReady() {
 
 void FeastView::serve(const brook::Target& target) {
     if (game.shots.getVitInfo()["Remaining"].integer() < 1) return buyVitality();
-    const auto dish = int(game.getManHanFeastRoleDate()["FireList"][1].integer());
+    const auto dish = int(hand[1].integer());
     play(Sound::pours);
-    show.then(tray->serve(dish, target.stop), [] {});
+    show.wait(tray->serve(dish, target.stop));
     const auto settled = [=, this](const Value&) {
         const Outcome outcome = line.serve(target.place, dish);
         show.then(0, [=, this] {
@@ -96,6 +98,8 @@ void FeastView::help(const Value& item) {
         return uiCommon().prompt(page::common("LACK", {{"{name}", name}}));
     if (!game.isCross && game.shots.getCheatItemCanUseTime(id) <= 0) return uiCommon().prompt(text("USED_UP"));
     if (kind == int(Helping::vitality) && !game.shots.getCanUseVitCheat()) return;
+    if (kind == int(Helping::moveBack) && line.length() <= DishLine::fannedBack)
+        return uiCommon().prompt(text("TOO_SHORT"));
     if (kind == int(Helping::carve)) {
         knife = knife ? Value() : item;
         return showState();
@@ -109,7 +113,7 @@ void FeastView::help(const Value& item) {
 void FeastView::useHelping(const Value& item, int place) {
     const auto settled = [=, this](const Value&) {
         const auto kind = Helping(item["Kind"].integer());
-        play(kind == Helping::carve ? Sound::chop : kind == Helping::moveBack ? Sound::blowsBack : Sound::succeeds);
+        play(kind == Helping::carve ? Sound::cuts : kind == Helping::moveBack ? Sound::freezes : Sound::succeeds);
         const Outcome outcome = kind == Helping::carve ? line.carve(place) : Outcome();
         settle(outcome, kind == Helping::moveBack ? line.moveBack(DishLine::fannedBack) : 0);
     };
@@ -118,21 +122,21 @@ void FeastView::useHelping(const Value& item, int place) {
 
 void FeastView::newGame() {
     if (asking.isOpen() || !show.isOver()) return;
-    const auto begin = [this] {
-        game.shots.replayGame(level, asking.answer([this](const Value&) { takeServersLine(); }));
-    };
-    page::question({.title = text("NEW_GAME"), .text = text("ASK_NEW_GAME"), .confirm = whileOpen(begin)});
+    page::question(
+        {.title = text("NEW_GAME"), .text = text("ASK_NEW_GAME"), .confirm = whileOpen([this] { replay(); })});
+}
+
+void FeastView::replay() {
+    if (!asking.isOpen()) game.shots.replayGame(level, answer([this](const Value&) { takeServersLine(); }));
 }
 
 void FeastView::buyVitality() {
-    const Value price = vitalityPrice(game);
-    const auto buy = [this, price] {
-        if (const std::string lack = page::lackOf(Value::list({price})); !lack.empty()) return uiCommon().prompt(lack);
-        if (!asking.isOpen()) game.shots.getBuyVitData(asking.answer([this](const Value&) { hud->refresh(); }));
+    const VitalityOffer offer = vitalityOffer(game);
+    const auto buy = [this, offer] {
+        if (const std::string lack = page::lackOf(offer.costs); !lack.empty()) return uiCommon().prompt(lack);
+        if (!asking.isOpen()) game.shots.getBuyVitData(answer([this](const Value&) { hud->refresh(); }));
     };
-    const std::string asked =
-        text("ASK_VITALITY", {{"{num}", page::amount(price[3])}, {"{name}", page::itemName(price)}});
-    page::question({.title = text("VITALITY"), .text = asked, .confirm = whileOpen(buy)});
+    page::question({.title = text("VITALITY"), .text = offer.question, .confirm = whileOpen(buy)});
 }
 
 // What the server says
@@ -170,6 +174,7 @@ void FeastView::takeServersLine() {
     show.stop();
     tray->giveUp();
     line = DishLine(game.shots.getBallQuery());
+    hand = game.getManHanFeastRoleDate()["FireList"];
     row->show(line.dishes());
     showState();
 }
@@ -179,10 +184,11 @@ void FeastView::settle(const Outcome& outcome, int movedBack) {
     const Value released = game.shots.checkBallQueryAndGetAdd(line.field());
     if (!released) return;    // the server's line has been taken instead
     line.letIn(released);
+    hand = game.getManHanFeastRoleDate()["FireList"];
     showRuns(outcome);
     if (movedBack > 0)
         show.then(180, [=, this] {
-            play(Sound::blowsBack);
+            play(Sound::freezes);
             row->moveBack(movedBack);
         });
     if (released.size() > 0) show.then(120, [=, this] { row->letIn(DishLine(released).dishes()); });

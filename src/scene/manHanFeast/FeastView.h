@@ -28,6 +28,7 @@ private:
     void help(const Value& row);
     void useHelping(const Value& row, int place);
     void newGame();
+    void replay();
     void buyVitality();
 
     Reply answer(Reply settled);
@@ -36,18 +37,20 @@ private:
     void settle(const feast::Outcome& outcome, int movedBack);
     void showRuns(const feast::Outcome& outcome);
     void showResult();
-    void showWord(Point at, const std::string& word, float size, double time);
+    DisplayPtr showWord(Point at, const std::string& word, float size, double time);
+    void showHeadline(const std::string& word, float size);    // in place of the one before
     void showState();
     void lose();
 
     Feast& game;
     const Value level;
     feast::DishLine line;
+    Value hand;    // the dish to be served, and the one after it
     std::shared_ptr<DishRow> row;
     std::shared_ptr<ServingTray> tray;
     std::shared_ptr<FeastHud> hud;
     GroupPtr words;
-    DisplayPtr alarm;
+    DisplayPtr alarm, headline;
     std::shared_ptr<Text> placesLeft, hint;
 
     StepShow show;

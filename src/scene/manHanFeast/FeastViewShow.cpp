@@ -18,7 +18,7 @@ using namespace feastScreens;
 
 namespace {
 constexpr int nearTheEnd = DishLine::most - 10;
-constexpr Point wordsMiddle{568, 196}, hintMiddle{568, 470};
+constexpr Point headlineMiddle{568, 192}, newsMiddle{568, 452}, hintMiddle{568, 486};
 }
 
 void FeastView::addTable() {
@@ -51,13 +51,13 @@ void FeastView::showRuns(const Outcome& outcome) {
     for (int number = 1; number <= outcome.combo(); number++)
         show.then(number == 1 ? toSee : gapCloses, [=, this, run = outcome.runs[std::size_t(number - 1)]] {
             const Point at = row->takeAway(run);
-            play(number == 1 ? Sound::lidOpens : Sound::rises);
+            play(number == 1 ? Sound::cuts : Sound::rises);
             if (number == outcome.combo()) showWord(at, "+" + page::amount(gain), 30, 900);
-            if (number > 1) showWord(wordsMiddle, praise(number), 44, 1100);
+            if (number > 1) showHeadline(praise(number), 44);
         });
 }
 
-void FeastView::showWord(Point at, const std::string& word, float size, double time) {
+DisplayPtr FeastView::showWord(Point at, const std::string& word, float size, double time) {
     const auto shown = addText(*words, at, word,
         {.size = size, .colour = 6, .isBold = true, .face = TextStyle::title, .outline = 20, .outlineWidth = 3});
     shown->setScale(0.5f);
@@ -68,6 +68,13 @@ void FeastView::showWord(Point at, const std::string& word, float size, double t
                                .delay = time / 2,
                                .easing = Easing::inQuad,
                                .onComplete = [gone = shown.get()] { gone->removeSelf(); }});
+    return shown;
+}
+
+void FeastView::showHeadline(const std::string& word, float size) {
+    constexpr double time = 1600;
+    if (headline) headline->removeSelf();
+    headline = showWord(headlineMiddle, word, size, time);
 }
 
 void FeastView::showResult() {
@@ -79,7 +86,7 @@ void FeastView::showResult() {
         gameUi().showNewGettAwardEffect({.itemList = role["ScoreUpgrade"]["AwardList"]});
     }
     if (const auto overtaken = shots.getManHanFeastHistoryRank(); overtaken != FeastShots::Overtaking::nobody)
-        showWord(wordsMiddle,
+        showWord(newsMiddle,
             overtaken == FeastShots::Overtaking::everybody ? text("LEADS")
                                                            : text("OVERTAKEN", {{"{num}", role["OneRank"]}}),
             30, 2200);
@@ -87,14 +94,16 @@ void FeastView::showResult() {
         shots.setFirstGetSpecFood(false);
         page::notice({.title = text("DELICACY"), .text = text("FIRST_DELICACY")});
     }
-    if (line.isFull()) lose();
+    if (!line.isFull()) return;
+    play(Sound::freezes);
+    show.then(700, [this] { lose(); });
 }
 
 void FeastView::showState() {
-    const Value role = game.getManHanFeastRoleDate(), dishes = role["FireList"];
+    const Value role = game.getManHanFeastRoleDate();
     const int left = std::max(DishLine::most - line.length(), 0);
     tray->holdKnife(bool(knife));
-    tray->show(int(dishes[1].integer()), int(dishes[2].integer()));
+    tray->show(int(hand[1].integer()), int(hand[2].integer()));
     hud->refresh();
     hud->markHelping(knife["ItemId"]);
     alarm->isVisible = line.length() >= nearTheEnd;
@@ -109,12 +118,9 @@ void FeastView::lose() {
     const Value role = game.getManHanFeastRoleDate();
     const std::string result =
         text("LOST", {{"{num}", page::amount(role["CurScore"])}, {"{best}", page::amount(role["HistoryMaxScore"])}});
-    const auto again = [this] {
-        game.shots.replayGame(level, asking.answer([this](const Value&) { takeServersLine(); }));
-    };
     page::question({.title = text("GAME_OVER"),
         .text = result,
-        .confirm = whileOpen(again),
+        .confirm = whileOpen([this] { replay(); }),
         .cancel = whileOpen([this] { close(); }),
         .confirmLabel = text("PLAY_AGAIN"),
         .cancelLabel = text("LEAVE")});

@@ -6,6 +6,9 @@
 class StepShow {
 public:
     void then(double wait, std::function<void()> run) { steps.push_back({wait, std::move(run)}); }    // ms
+    void wait(double ms) {
+        then(ms, [] {});
+    }
     bool isOver() const { return steps.empty(); }
     void stop() { steps.clear(); }
     void advance(double ms) {

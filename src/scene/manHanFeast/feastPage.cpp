@@ -56,11 +56,13 @@ void showGames(Sheet& sheet, Feast& game) {
         sheet.row(gameRow(game, 1, "FIRST_LEVEL", "FIRST_LEVEL_TEXT"));
         sheet.row(gameRow(game, 2, "SECOND_LEVEL", "SECOND_LEVEL_TEXT"));
     } else sheet.row(gameRow(game, {}, "GAME", "GAME_TEXT"));
-    sheet.button(priced({.label = text("BUY_VITALITY"),
+    const feastScreens::VitalityOffer offer = feastScreens::vitalityOffer(game);
+    sheet.button(priced({.label = text("BUY_VITALITY", {{"{num}", offer.amount}}),
                             .run = [&game](const Done& done) { game.shots.getBuyVitData(done); },
                             .style = Action::plain,
-                            .refusal = feastScreens::whyNotNow(game)},
-        Value::list({feastScreens::vitalityPrice(game)})));
+                            .refusal = feastScreens::whyNotNow(game),
+                            .question = offer.question},
+        offer.costs));
 }
 
 Cell dishCell(Feast& game, int number) {

@@ -23,9 +23,12 @@ void refillVitality(const Feast& game) {
         regenerate(vitality, {vitality["MaxRounds"].integer(), rule["VitCd"].integer(), rule["VitAdd"].integer()});
 }
 
-Value vitalityPrice(const Feast& game) {
+VitalityOffer vitalityOffer(const Feast& game) {
     constexpr int forGold = 2;
-    return vitalityRow(game, forGold)["ConsumeItemList"][1];
+    const Value row = vitalityRow(game, forGold), price = row["ConsumeItemList"][1];
+    return {row["VitAdd"], row["ConsumeItemList"],
+        text("ASK_VITALITY",
+            {{"{vitality}", row["VitAdd"]}, {"{num}", page::amount(price[3])}, {"{name}", page::itemName(price)}})};
 }
 
 std::string whyNotNow(const Feast& game) { return game.isOpenNow() ? "" : text("CLOSED"); }

@@ -8,12 +8,22 @@ inline std::string text(Key key, const Value& values = {}) { return page::words(
 
 std::string praise(int combo);
 
-enum class Sound { chop = 1, lidOpens, pours, burns, freezes, blowsBack, rises, succeeds };    // the feast's own
+enum class Sound {
+    cuts = 1,
+    pours = 3,
+    freezes = 5,
+    rises = 7,
+    succeeds = 8
+};    // the feast's own; the others never end
 void play(Sound sound);
 
-void refillVitality(const Feast& game);      // by what is due by now
-Value vitalityPrice(const Feast& game);      // {type, id, count}
-std::string whyNotNow(const Feast& game);    // outside the daily hours, else empty
+void refillVitality(const Feast& game);    // by what is due by now
+struct VitalityOffer {
+    Value amount, costs;    // {type, id, count} each
+    std::string question;
+};
+VitalityOffer vitalityOffer(const Feast& game);    // for gold
+std::string whyNotNow(const Feast& game);          // outside the daily hours, else empty
 
 // Loads the game of this level, which waits where the player left it, and opens it above the page.
 void openGame(Feast& game, const Value& level, const Callback<>& opened = {});

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "engine/Timer.h"
 #include "engine/display/Stage.h"
 #include "modules/games/crossManHanFeast/CrossManHanFeastMod.h"
 #include "modules/games/manHanFeast/DishLine.h"
@@ -48,6 +49,10 @@ TEST_F(FeastGameTest, AGameIsPlayedFromTheFirstDishToTheThrone) {
     EXPECT_TRUE(sees("Vitality 100/100"));
     look("feast_way_in");
     press("Serve");
+    press("Feather Fan");
+    press("OK");
+    passTime(1000);
+    EXPECT_EQ(lengthOf(game), 15 - feast::DishLine::fannedBack);
     for (int shot = 1; shot <= 12; shot++) serve(game);
     EXPECT_EQ(timesSent(17504), 12);
     EXPECT_TRUE(sees("Vitality 88/100"));
@@ -61,11 +66,6 @@ TEST_F(FeastGameTest, AGameIsPlayedFromTheFirstDishToTheThrone) {
     stage().touch(TouchEvent::ended, brook::tray.x, brook::tray.y);
     EXPECT_EQ(timesSent(17504), 12);
 
-    const std::int64_t before = lengthOf(game);
-    press("Feather Fan");
-    press("OK");
-    passTime(1000);
-    EXPECT_EQ(lengthOf(game), before - 6);
     press("Cleaver");
     tapAt(at.x, at.y);
     passTime(1500);
@@ -84,6 +84,37 @@ TEST_F(FeastGameTest, AGameIsPlayedFromTheFirstDishToTheThrone) {
     EXPECT_TRUE(sees("The Winding Brook"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Feast", {"Serve"});
+}
+
+TEST_F(FeastGameTest, TenThousandShotsAgreeWithTheServerUntilAFieldIsFalsified) {
+    constexpr int shots = 10'000;
+    visit("Feast");
+    FeastShots& game = manHanFeastMod().shots;
+    const Value vitality = court().block("Feast")["Role"]["Vit"];
+    const auto serve = [&](int falsified) {
+        bool agrees = false;
+        feast::DishLine line(game.getBallQuery());
+        const auto place = int(randomNumber(0, line.length()));
+        const auto dish = int(manHanFeastMod().getManHanFeastRoleDate()["FireList"][1].integer());
+        game.getShotBallResult({}, place + 1, [&](const Value&) {
+            line.moveBack(int(game.getMoveBack(line.serve(place, dish).combo())));
+            const Value field = line.field();
+            if (falsified) field.add(1, falsified);
+            agrees = bool(game.checkBallQueryAndGetAdd(field));
+        });
+        timer().advance(2);
+        return agrees;
+    };
+    game.getSecondSceneData({});
+    timer().advance(2);
+    for (int shot = 0; shot < shots; shot++) {
+        vitality.set("Remaining", 9);
+        ASSERT_TRUE(serve(0)) << shot;
+        if (lengthOf(manHanFeastMod()) < feast::DishLine::most) continue;
+        game.replayGame({});
+        timer().advance(2);
+    }
+    EXPECT_FALSE(serve(1));
 }
 
 TEST_F(FeastGameTest, EachLevelOfTheCrossFeastHasAGameOfItsOwn) {

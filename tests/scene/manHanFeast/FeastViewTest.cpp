@@ -5,6 +5,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "modules/games/manHanFeast/ManHanFeastMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "scene/manHanFeast/DishRow.h"
 #include "ui/Finger.h"
 
@@ -21,7 +22,11 @@ Value game(const char* queue, int length, int vitality) {
 class FeastViewTest : public ClientTest {
 protected:
     FeastViewTest() {
-        login();
+        login({{"TbItem", Value::parse(R"([{"ItemType": 4, "ItemId": 1, "Count": 2}])")},
+            {"TbResources", {{"Silvers", 0}}}});
+        setTable("TcItemType", R"([{"ItemType": 4, "CfgTable": "TcItemMaterial", "KeyName": "ItemId"}])");
+        setTable("TcItemMaterial", R"([{"ItemId": 1, "Name": "Cleaver"}])");
+        setTable("TcItemBanquetCheat", R"([{"ItemId": 1, "Kind": 1, "UseLimit": 3}])");
         manHanFeastMod().updateManHanFeastActivity(
             Value::parse(R"({"ActivityId": "f1", "StartTime": "2026-05-01 00:00:00",
             "EndTime": "2026-05-03 00:00:00", "AwardEndTime": "2026-05-04 00:00:00", "OpenTime": ["00:00:00", "23:59:59"]})"));
@@ -92,5 +97,34 @@ TEST_F(FeastViewTest, WhateverBecomesOfAShotTheScreenEndsWithTheServersLineAndOn
             EXPECT_FALSE(isAsked(17504) || isAsked(17502));
             view->close();
         }
+    }
+}
+
+TEST_F(FeastViewTest, AnAnswerThatComesAfterThePlayerLeftIsThereWhenHeReturns) {
+    open();
+    serveAt(1);
+    view->close();
+    agree(17504,
+        R"({"ScoreUpgrade": {"AwardList": [[200, 0, 3]]}, "RoleCfg": {"BallQuery": [3, 1, 4], "StartIndex": 2}})");
+    EXPECT_EQ(itemMod().getItemNum(200, 0), 3);
+    view = openView<FeastView>(manHanFeastMod(), Value());
+    EXPECT_EQ(shownLine(), "413");
+}
+
+TEST_F(FeastViewTest, ARefusedOrLostCleaverLeavesTheDishInHandAndTheItemInTheBag) {
+    for (const Value& reply : {Value::parse(refused), Value()}) {
+        open();
+        tapText("Cleaver");
+        passTime(100);
+        serveAt(1);
+        EXPECT_TRUE(same(answer(17505, reply), R"({"ActionId": 17505, "ItemId": 1, "BallIndex": 2})"));
+        passTime(50);
+        answer(17502, game("[3, 2, 2, 1]", 4, 5));
+        passTime(1000);
+        EXPECT_EQ(itemMod().getItemNum(4, 1), 2);
+        serveAt(1);
+        EXPECT_TRUE(isAsked(17504));
+        answer(17504);
+        view->close();
     }
 }

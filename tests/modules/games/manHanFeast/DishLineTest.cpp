@@ -55,32 +55,26 @@ TEST(DishLineTest, TheKnifeTakesNeighboursAndTheFanLeavesOneDish) {
     EXPECT_EQ(line.dishes(), Dishes{5});
 }
 
-// A player who only sees what the server sends plays thousands of games at random, and some with a little care.
-TEST(DishLineTest, GamesAlwaysGoOnToTheirEndAndBothSidesAgreeOnEveryShot) {
-    constexpr int games = 2000, longest = 5000;
+// Two lines play each other's shots: the server's, and that of a screen which only hears what came in.
+TEST(DishLineTest, GamesGoOnToTheirEndAndBothSidesAgreeOnEveryShot) {
+    constexpr int games = 3000, longest = 5000;
     seedRandom(1);
     for (int game = 0; game < games; game++) {
         const int kinds = 4 + game % 2;
         FeastKitchen kitchen(kinds);
+        DishLine shown = kitchen.line();
         int shots = 0;
         for (; !kitchen.line().isFull() && shots < longest; shots++) {
-            const Value before = kitchen.record();
-            DishLine shown(BallQueue{before["BallQuery"], before["StartIndex"].integer()}.field());
-            ASSERT_EQ(shown.dishes(), kitchen.line().dishes());
-            ASSERT_TRUE(
-                std::ranges::any_of(shown.dishes(), [&](int dish) { return colourOf(dish) == kitchen.inHand(); }));
-
-            kitchen = FeastKitchen(kinds, before);
+            const auto isInHand = [&](int dish) { return colourOf(dish) == kitchen.inHand(); };
+            ASSERT_TRUE(std::ranges::any_of(shown.dishes(), isInHand));    // so it can be of use
             const auto place = int(randomNumber(0, shown.length()));
             const bool carves = randomNumber(1, 20) == 1;
             const Outcome outcome = carves ? shown.carve(place) : shown.serve(place, kitchen.inHand());
             shown.moveBack(int(retreatAfter(outcome.combo(), comboRows)));
             carves ? kitchen.carve(place, comboRows) : kitchen.serve(place, comboRows);
-
-            const Value after = kitchen.record();
-            const BallQueue server{after["BallQuery"], after["StartIndex"].integer()};
-            ASSERT_EQ(server.check(shown.field(), kitchen.released.size()), std::nullopt);
-            ASSERT_GE(kitchen.line().length(), 1);
+            shown.letIn(kitchen.released);
+            ASSERT_EQ(shown.dishes(), kitchen.line().dishes());
+            if (shots % 10 == 0) kitchen = FeastKitchen(kinds, kitchen.record());    // the player comes back to it
         }
         ASSERT_GT(shots, 4);
         ASSERT_LT(shots, longest);
