@@ -101,10 +101,23 @@ void LiveMatch::pass(double ms) {
     follow(ms);
     const Chance* goal = lastGoal(chances, frame);
     const double sinceGoal = goal ? (frame - double(goal->frame)) / second : GoalShow::length;
-    const bool isExcited = sinceGoal < GoalShow::length || frame < excitedUntil;
+    const bool isExcited = sinceGoal < GoalShow::length || frame < excitedUntil || frame >= length;
     stadium->show(frame, isExcited ? 1 : 0);
     showScore();
+    if (frame >= length) return showEnd(ms / 1000);
     goalShow->show(sinceGoal);
+}
+
+void LiveMatch::showEnd(double seconds) {
+    if (sinceEnd == 0) {
+        const int red = live::goalsUntil(replay, 1, std::int64_t(length)),
+                  blue = live::goalsUntil(replay, 2, std::int64_t(length));
+        goalShow->announce(footballPage::text("FULL_TIME"),
+            red == blue ? footballPage::text("DRAW")
+                        : footballPage::text("WINS", {{"{team}", teamOf(red > blue ? pitch::red : pitch::blue)}}));
+    }
+    sinceEnd += std::max(seconds, 0.001);
+    goalShow->show(sinceEnd);
 }
 
 // A sync may move the server's clock a little. Small differences are made up for on the way.
@@ -141,14 +154,21 @@ void LiveMatch::fetchPackets() {
         packets.clear();
         for (const Value& packet : list.items())
             if (!packet["SelfReceived"]) packets.push_back(packet["RedBoxGuid"]);
-        packetButton->isVisible = !packets.empty();
-        packetButton->setBadge(int(packets.size()));
+        showPackets();
     }));
+}
+
+void LiveMatch::showPackets() {
+    packetButton->isVisible = !packets.empty();
+    packetButton->setBadge(int(packets.size()));
 }
 
 void LiveMatch::openPacket() {
     if (packets.empty() || opening.isOpen()) return;
-    footballPacketMod().openRedBox(packets.front(), opening.answer([this](const Value&) { fetchPackets(); }));
+    const Value guid = packets.back();    // the oldest
+    packets.pop_back();
+    showPackets();
+    footballPacketMod().openRedBox(guid, opening.answer([this](const Value&) { fetchPackets(); }));
 }
 
 void LiveMatch::cheer(const Value& cheerId) {

@@ -19,9 +19,11 @@ private:
     void pass(double ms);
     void follow(double ms);
     void showScore();
+    void showEnd(double seconds);
     void celebrate();
 
     void fetchPackets();
+    void showPackets();
     void openPacket();
     void cheer(const Value& cheerId);
     std::string teamOf(football::pitch::Side side) const;
@@ -31,6 +33,7 @@ private:
     const std::vector<football::Chance> chances;
     double frame;
     double excitedUntil = 0;    // by a cheer
+    double sinceEnd = 0;        // seconds
 
     std::shared_ptr<MatchPitch> stadium;
     std::shared_ptr<GoalShow> goalShow;

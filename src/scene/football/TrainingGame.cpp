@@ -38,15 +38,14 @@ TrainingGame::TrainingGame(FootballTrainMod::Kind trainingKind)
     });
     addBoard();
     goalShow = group()->add<GoalShow>();
-    goalShow->announce(text("GOAL"), consortOf());
+    goalShow->announce(text("GOAL"), page::consortName(footballMod().getTrainInfo()["TrainNpcId"]));
+    goalShow->y = -70;    // above the heads
     hear("football_train_player_server_error", [this](const Value&) { askServer(); });
     hear("__scene", [this](const Value&) { close(); });
     stackPopup().takeBackKey(group(), [this] { askToStop(); });
     group()->onFrame([this](double ms) { pass(ms); });
     nextDuel();
 }
-
-std::string TrainingGame::consortOf() { return page::consortName(footballMod().getTrainInfo()["TrainNpcId"]); }
 
 void TrainingGame::addBoard() {
     constexpr float clockWidth = 420, y = 88;
@@ -176,8 +175,7 @@ void TrainingGame::askToTryAgain() {
 }
 
 void TrainingGame::askToStop() {
-    if (isPaused()) return;
-    if (isWaiting()) return close();    // the run stays as it is, and can be continued
+    if (isPaused() || isWaiting() || award) return;    // what comes next is due in a moment
     const auto stop = [this] {
         footballTrainMod().endTrainGame(
             ending.answer([this](const Value& reply) { showAward(reply["SoccerTrainAward"]); }));

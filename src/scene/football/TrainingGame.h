@@ -29,7 +29,6 @@ private:
     void showAward(const Value& reply);
     void showRun(const football::TrainingRun& run);
     void say(const std::string& words);
-    static std::string consortOf();
     bool isPaused() const { return box.isOpen(); }
     bool isWaiting() const { return trying.isOpen() || syncing.isOpen() || ending.isOpen(); }
 

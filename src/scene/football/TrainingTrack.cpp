@@ -10,8 +10,8 @@ namespace {
 constexpr float groundY = 488, runnerX = 400, chestY = 400, figureScale = 1.45f;
 constexpr float tileWidth = 568;
 
-// The points between the two.
-float gapAt(float ring) { return 60 + 300 * ring + 520 * ring * ring; }
+// The points between the two. A keeper does not come from so far.
+float gapAt(float ring, bool isKeeper) { return isKeeper ? 70 + 400 * ring : 60 + 300 * ring + 520 * ring * ring; }
 
 // Of an opponent who slides by: he is where she was after a third of the time, however far away he began.
 float slidingFrom(float x, double part) {
@@ -50,7 +50,8 @@ void TrainingTrack::meet(const Duel& duel, bool isKeeper) {
     for (const auto& figure : opponents) figure->isVisible = false;
     opponent = opponents[isKeeper];
     opponent->isVisible = true;
-    goal->isVisible = isKeeper;
+    goal->isVisible = isOnGoal = isKeeper;
+    arrivedAt = time;
 }
 
 void TrainingTrack::run(double seconds) {
@@ -83,22 +84,45 @@ void TrainingTrack::placeBall(float ahead, float height) {
 }
 
 void TrainingTrack::showDuel(const Duel& duel, double now) {
+    constexpr float atGoal = 0.15f;
+    pace = isOnGoal ? atGoal : 1;
+    showOpponent(duel, now);
+    showRings(duel, now);
+    // She leaps over whoever was not waited for.
+    const float leaps = swelling(duel.breakAt(now).value_or(0)) * (isOnGoal ? 0 : 60);
+    showRunner(leaps, 0, leaps / 120);
+    placeBall(0, leaps * 1.1f);
+}
+
+void TrainingTrack::showOpponent(const Duel& duel, double now) {
+    constexpr float goalX = 950, comesFrom = 260;
+    constexpr double comesFor = 0.6;
+    goal->setXY(goalX + comesFrom * float(std::max(0., 1 - (time - arrivedAt) / comesFor)), groundY + 6);
+    const auto pause = duel.breakAt(now);
+    metAt = runnerX + gapAt(float(duel.ringAt(now)), isOnGoal);
+    PlayerFigure::Pose pose{.stride = float(time * 11), .swing = 1, .lean = 8, .looksLeft = true};
+    if (pause && isOnGoal) {    // he steps back to his line
+        metAt = runnerX + gapAt(float(*pause), true);
+        pose.lean = -8;
+    } else if (pause) {
+        metAt = runnerX + gapAt(0, false) - float(*pause) * 700;
+        pose = {.kick = 1, .lean = -62, .looksLeft = true};
+    }
+    opponent->setXY(metAt, groundY - 4);
+    opponent->take(pose);
+}
+
+void TrainingTrack::showRings(const Duel& duel, double now) {
     constexpr float bandRadius = 105, ringRadius = 190;
-    pace = 1;
     const auto ring = float(duel.ringAt(now));
     const bool isOpen = duel.isOpenAt(now);
-    metAt = runnerX + gapAt(ring);
-    opponent->setXY(metAt, groundY - 4);
-    opponent->take({.stride = float(time * 11), .swing = 1, .lean = 8, .looksLeft = true});
-    goal->setXY(metAt + 90, groundY + 6);
-    band->isVisible = closing->isVisible = true;
+    band->isVisible = true;
     band->setScale(bandSize * (isOpen ? 1.04f : 1));
     band->alpha = isOpen ? 1 : 0.72f;
+    closing->isVisible = !duel.breakAt(now);
     closing->setScale((bandRadius + (ring - float(Duel::band)) * ringSize) / ringRadius);
     closing->tint = isOpen ? Colour{255, 255, 255} : Colour{236, 110, 88};
     closing->alpha = std::min(1.f, (1 - ring) * 8);    // it comes into sight with him
-    showRunner(0, 0, 0);
-    placeBall(0, 0);
 }
 
 void TrainingTrack::showEnd(End end, double part) {
@@ -120,7 +144,7 @@ void TrainingTrack::showEnd(End end, double part) {
         const float flies = std::min(1.f, passed * 2.4f);
         pace = 1 - flies;
         showRunner(passed > 0.4f ? std::abs(std::sin(passed * 16)) * 34.f : 0, 0, passed > 0.4f ? 0.95f : 0);
-        placeBall((metAt + 150 - runnerX - 52) * flies, 95 * swelling(flies * 0.72));
+        placeBall((goal->x + 60 - runnerX - 52) * flies, 95 * swelling(flies * 0.72));
         return;
     }
     // She lifts the ball over his foot and leaps after it, while he slides through below.

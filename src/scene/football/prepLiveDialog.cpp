@@ -35,9 +35,12 @@ void showLineUp(const Value& match) {
     openBox({.title = text("LINE_UP"), .tabs = {{.show = [slots](Sheet& sheet) { sheet.rows(slots, playerRow); }}}});
 }
 
-bool isRunning(const Value& match) {
-    const int index = match["MatchIndex"].within(1, 2);
-    return getMatchStage() == liveStageOf(index) && !footballLiveMod().checkShowMatchResult(index);
+bool isRunning(int match) {
+    return getMatchStage() == liveStageOf(match) && !footballLiveMod().checkShowMatchResult(match);
+}
+
+bool canWatch(int match) {
+    return isRunning(match) && live::lengthOf(footballLiveMod().getLocalMatchData()[match]) > 0;
 }
 
 // What the chat says flies above the pitch, too.
@@ -52,8 +55,9 @@ Row liveRow(const Value& match, const std::shared_ptr<chatDialog::FlyingWords>& 
     row.actions = {{text("LINE_UP"), [match] { showLineUp(match); }, Action::plain}};
     if (footballLiveMod().checkShowMatchResult(index)) {
         row.detail = text("FULL_TIME");
-    } else if (isRunning(match)) {
-        row.actions.insert(row.actions.begin(), {text("WATCH_MATCH"), [=] { watch(match, *words); }});
+    } else if (isRunning(index)) {
+        if (canWatch(index))
+            row.actions.insert(row.actions.begin(), {text("WATCH_MATCH"), [=] { watch(match, *words); }});
         const Value replay = footballLiveMod().getLocalMatchData()[index];
         const std::int64_t frame = getMatchRunningTime();
         row.detail = text("PLAYING", {{"{time}", formatTime(frame / framesPerSecond)}});
@@ -74,7 +78,7 @@ void showMatches(Sheet& sheet, const std::shared_ptr<chatDialog::FlyingWords>& w
 void enterStadium(const chatDialog::FlyingWords& words) {
     words.show();
     const Value match = footballMatchMod().getCurrentMatchInfo();
-    if (match && isRunning(match)) watch(match, words);
+    if (match && canWatch(getCurrentMatchIndex())) watch(match, words);
 }
 
 // Those who gave most to the teams stand out.

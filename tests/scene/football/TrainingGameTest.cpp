@@ -18,12 +18,14 @@ protected:
         press(kind, "Play");
     }
 
+    static constexpr double sinceItBegan = 50;    // ms, when the next opponent is looked at
+
     // Taps in the middle of the first opening, or far before it, and waits for the next opponent.
     static void tryOnce(bool passes = true) {
         const auto opening = footballTrainMod().getRun().duel().openings().front();
-        passTime((passes ? (opening.from + opening.to) / 2 : 0.5) * 1000 - 60);
+        passTime(passes ? (opening.from + opening.to) * 500 - sinceItBegan : 400);
         tapAt(400, 400);
-        passTime(1300);
+        passTime(1150 + sinceItBegan);
     }
 
     Value server() { return court().block("CrossSoccerTraining"); }

@@ -10,18 +10,20 @@ namespace {
 // A feint looks like a charge, stops short of the band, and becomes one after all.
 constexpr double feintUntil = 0.4, feintTo = 0.52, drawnBackUntil = 0.62, drawnBackTo = 0.75;
 
+constexpr double pause = 0.55;    // between two charges
+
 constexpr double between(double from, double to, double part) { return from + (to - from) * part; }
 }
 
 Duel::Duel(int node, int nodes, std::uint32_t seed) {
-    constexpr double firstCharge = 0.5, shortest = 1.3, faster = 0.87, pause = 0.3, feintIsLonger = 1.6;
+    constexpr double firstCharge = 0.5, shortest = 1.2, faster = 0.87, feintIsLonger = 1.6;
     constexpr int surgingFrom = 3, feigningFrom = 5;
     const double hardness = nodes > 1 ? std::clamp(double(node - 1) / (nodes - 1), 0., 1.) : 0;
     RandomNum random;
     random.seed = seed;
     for (int warmUp = 0; warmUp < 4 + node; warmUp++) random.lcRandom();    // neighbouring seeds begin alike
-    width = between(0.24, 0.16, hardness);
-    double length = between(2.3, 1.55, hardness);
+    width = between(0.23, 0.12, hardness);
+    double length = between(2.2, 1.4, hardness);
     for (double start = firstCharge;; length = std::max(shortest, length * faster)) {
         const auto draw = random.lcRandom() >> 16;
         const Manner manner = node >= feigningFrom && draw % 3 == 0  ? Manner::feigning
@@ -62,6 +64,14 @@ double Duel::ringAt(double time) const {
         if (time >= charge.start && time <= charge.start + charge.length)
             return ringOf(charge.manner, (time - charge.start) / charge.length);
     return 1;
+}
+
+std::optional<double> Duel::breakAt(double time) const {
+    for (const Charge& charge : charges) {
+        const double since = time - charge.start - charge.length;
+        if (since > 0 && since < pause) return since / pause;
+    }
+    return {};
 }
 
 bool Duel::isOpenAt(double time) const {

@@ -2,6 +2,7 @@
 // lies on the gold band gets past. If nobody taps, he comes again, and faster.
 #pragma once
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 namespace football {
@@ -14,6 +15,8 @@ public:
     Duel(int node, int nodes, std::uint32_t seed);
 
     double ringAt(double time) const;    // 1 while he is far away, 0 when he has reached her
+    // How much of the break between two charges is over, from 0 to 1; none during a charge and before the first.
+    std::optional<double> breakAt(double time) const;
     double halfBand() const { return width / 2; }
     bool isOpenAt(double time) const;
 

@@ -51,10 +51,11 @@ Spot MatchScript::placeOf(int player, Spot at) const {
 
 // How near to a spot somebody can be by then, who first ends what he does.
 Spot MatchScript::reachable(int player, Spot spot, double when) const {
-    constexpr double sprint = 9;    // paces a second
+    constexpr double sprint = 9, follows = 0.9;    // paces a second, and the delay with which they follow the ball
     const Duty& last = latest[player];
     const double time = std::clamp(when - last.end, 0., Duty::usualWay), back = when - time - last.end;
-    const Spot starts = between(last.to, placeOf(player, ball), eased(back / Duty::wayBack));
+    const Spot seen = ways.empty() ? ball : ballAt(std::max(0., when - time - follows));
+    const Spot starts = between(last.to, placeOf(player, seen), eased(back / Duty::wayBack));
     return towards(starts, spot, time * sprint);
 }
 

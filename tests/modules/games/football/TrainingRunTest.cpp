@@ -18,7 +18,7 @@ int passingTime(const TrainingRun& of) { return Duel::timeLeftAt(of.duel().openi
 }
 
 TEST(TrainingRunTest, EveryOpponentCanBePassedAndTheRingsTellWhen) {
-    constexpr double reaction = 0.12, moment = 0.001;
+    constexpr double reaction = 0.08, moment = 0.001;
     for (int seed = 0; seed < thousands; seed++) {
         const Duel duel(seed % nodes + 1, nodes, std::uint32_t(seed * 7919));
         ASSERT_FALSE(duel.openings().empty()) << seed;
