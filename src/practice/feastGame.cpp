@@ -143,7 +143,7 @@ private:
         const Value shownRole = role.copy();
         shownRole.merge(game);
         shownRole.merge({{"CurScore", game["CurScore"].integer()}, {"ActiveValue", feast["ActiveValue"]},
-            {"NextScore", nextLevel()["Score"].integer()}});
+            {"NextScore", nextLevel()["Score"].integer()}, {"NextAwardList", tableOr(nextLevel()["AwardList"])}});
         const Value full = tableOr(reply);
         full.set("RoleCfg", shownRole);
         return full;

@@ -6,6 +6,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/manHanFeast/feastShared.h"
 #include "scene/page/words.h"
+#include "ui/ItemUi.h"
 #include "ui/widgets/ProgressBar.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
@@ -41,10 +42,12 @@ void FeastHud::addScore() {
     add<Panel>("panel_tip", 216.f, 148.f)->setXY(x, y);
     addText(*this, {x, y - 56}, page::common("SCORE"), {.size = 16, .colour = 4});
     score = addText(*this, {x, y - 27}, "0", {.size = 32, .colour = 3, .isBold = true, .face = TextStyle::title});
-    progress = add<ProgressBar>(180.f, 0.);
-    progress->setXY(x, y + 7);
-    goal = addText(*this, {x, y + 30}, "", {.size = 16});
-    best = addText(*this, {x, y + 54}, "", {.size = 16, .colour = 4});
+    progress = add<ProgressBar>(124.f, 0.);
+    progress->setXY(x - 30, y + 7);
+    goal = addText(*this, {x - 30, y + 30}, "", {.size = 16});
+    reward = add<Group>();
+    reward->setXY(x + 66, y + 16);
+    best = addText(*this, {x, y + 56}, "", {.size = 16, .colour = 4});
     doubled = addText(*this, {x, y - 92}, "", {.size = 20, .colour = 5, .isBold = true});
 }
 
@@ -71,6 +74,7 @@ void FeastHud::refresh() {
     const std::int64_t now = role["CurScore"].integer(), next = role["NextScore"].integer();
     if (now != shownScore) transitionNumEffect(score, std::exchange(shownScore, now), now);
     progress->setRatio(next > 0 ? std::min(double(now) / double(next), 1.) : 1);
+    showReward(role["NextAwardList"][1]);
     goal->setText(
         next > 0 ? feastScreens::text("NEXT_REWARD", {{"{num}", amount(next)}}) : feastScreens::text("ALL_REWARDS"));
     best->setText(page::common("BEST_GAME") + " " + amount(role["HistoryMaxScore"]));
@@ -83,6 +87,14 @@ void FeastHud::refresh() {
         helping.count->setText(amount(held));
         helping.button->setSlightGray(held == 0);
     }
+}
+
+void FeastHud::showReward(const Value& award) {
+    constexpr float side = 54;
+    if (award.sameContent(shownReward)) return;
+    shownReward = award;
+    reward->clear();
+    if (const auto icon = itemUi().createIcon({award[1], award[2], award[3], side, side})) reward->insert(icon);
 }
 
 void FeastHud::markHelping(const Value& itemId) {

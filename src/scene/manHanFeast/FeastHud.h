@@ -22,6 +22,7 @@ public:
 private:
     void addScore();
     void addHelpings(const Taps& taps);
+    void showReward(const Value& award);
 
     struct HelpingButton {
         Value itemId;
@@ -32,6 +33,8 @@ private:
     Feast& game;
     std::shared_ptr<Text> score, best, goal, vitality, doubled;
     std::shared_ptr<ProgressBar> progress;
+    GroupPtr reward;
+    Value shownReward;
     std::vector<HelpingButton> helpings;
     std::int64_t shownScore = 0;
 };

@@ -18,7 +18,7 @@ using namespace feastScreens;
 
 namespace {
 constexpr int nearTheEnd = DishLine::most - 10;
-constexpr Point headlineMiddle{568, 192}, newsMiddle{568, 452}, hintMiddle{568, 486};
+constexpr Point headlineMiddle{568, 150}, newsMiddle{568, 198}, hintMiddle{592, 464};
 }
 
 void FeastView::addTable() {

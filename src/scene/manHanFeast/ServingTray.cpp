@@ -3,6 +3,8 @@
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
 #include "scene/manHanFeast/DishRow.h"
+#include "scene/manHanFeast/feastShared.h"
+#include "ui/widgets/captions.h"
 
 #include <cmath>
 #include <numbers>
@@ -22,8 +24,10 @@ ServingTray::ServingTray() {
     tray = add<Image>("feast_tray", 132.f, 132.f);
     tray->setXY(brook::tray.x, brook::tray.y);
     after = add<Group>();
-    after->setXY(brook::tray.x + 66, brook::tray.y + 58);
+    after->setXY(brook::tray.x + 66, brook::tray.y + 44);
     after->setScale(0.62f);
+    addText(*this, {brook::tray.x + 66, brook::tray.y + 70}, feastScreens::text("NEXT"),
+        {.size = 16, .colour = 1, .outline = 20});
     hand = add<Group>();
     hand->setXY(brook::tray.x, brook::tray.y);
     knife = add<Image>("feast_knife", 60.f, 60.f);
