@@ -32,8 +32,15 @@ void addSkipBtn(Guide& guide) {
     guide.group()->add<Button>(look)->setXY(place.x, place.y);
 }
 
+// Up to the final id: those for whom consort battles are switched off are told nothing of them.
+Value mainScript() {
+    const Value script = scriptOf("newBieGuideDialog"), finalId = GuideMod::getNormalIdMax().finalId;
+    while (finalId && script.size() >= finalId.integer()) script.remove(script.size());
+    return script;
+}
+
 Tutorial mainTutorial() {
-    return {.guideCfgs = scriptOf("newBieGuideDialog"),
+    return {.guideCfgs = mainScript(),
         .getCurGuideId = [] { return guideMod().getCurNormalGuideId(); },
         .updateNewbieGuide = [](const Value& id, const Callback<>& done,
                                  const Callback<>&) { guideMod().updateNewbieGuide(id, done); },

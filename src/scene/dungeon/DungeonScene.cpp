@@ -58,6 +58,7 @@ private:
     void addRoundButtons();
     void showPoint();
     void showRoadDot() { roadButton->setBadge(emperorRoadMod().canGetEmperorRoadAwardsNum() > 0 ? -1 : 0); }
+    void showSideDot() { sideButton->setBadge(dungeon::hasNewsOfCheckpoints() ? -1 : 0); }
     void attack();
     void sweep();
     void setFighting(bool isFighting) {
@@ -69,7 +70,7 @@ private:
     std::shared_ptr<SoldierBattle> battle;
     std::shared_ptr<ArmyPlate> ownPlate, enemyPlate;
     std::shared_ptr<Text> sceneText, pointText;
-    std::shared_ptr<Button> attackButton, bossButton, sweepButton, roadButton;
+    std::shared_ptr<Button> attackButton, bossButton, sweepButton, roadButton, sideButton;
     OneRequest attacking{*group()};
 };
 const SceneName<DungeonScene> name("scene.dungeon.dungeonScene");
@@ -97,6 +98,7 @@ DungeonScene::DungeonScene() {
     bossButton->setXY(HALF_W, platesY);
     addRoundButtons();
     addBackButton();
+    hear("side_entrance_btn_red", [this](const Value&) { showSideDot(); });
     hear("dungeon_fight", [this](const Value& fight) { fight["phase"] == "began" ? begin(fight) : end(fight); });
     showPoint();
 }
@@ -113,6 +115,8 @@ void DungeonScene::addRoundButtons() {
     roadButton = add("glyph_chest", "ROAD", [this] { dungeon::openEmperorRoad(whileOpen([this] { showRoadDot(); })); });
     add("glyph_medal", "MEDALS", dungeon::openMedals);
     sweepButton = add("glyph_bolt", "SWEEP", [this] { sweep(); });
+    sideButton = add("glyph_wall", "SIDE_ROADS", dungeon::openCheckpoints);
+    sideButton->x = SCREEN_W - 60 - apart;    // beside the way back
 }
 
 void DungeonScene::showPoint() {
@@ -133,6 +137,7 @@ void DungeonScene::showPoint() {
     bossButton->isVisible = !hasArmy && !isOver;
     setFighting(false);
     showRoadDot();
+    showSideDot();
     battle->muster(campaign.calSelfSoliderNum(), DungeonMod::figuresOf(enemies));
 }
 

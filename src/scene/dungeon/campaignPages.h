@@ -6,6 +6,8 @@ namespace dungeon {
 void openWarlord(Callback<> closed);    // who holds the current level; it closes when he is beaten
 void openEmperorRoad(Callback<> closed);
 void openMedals();
+void openCheckpoints();    // the side roads
+bool hasNewsOfCheckpoints();
 
 // The `AttackStatus` of a pass through a whole scene. The first may be answered with the soldiers that it would cost.
 enum Sweep { askCost = 0, confirmed = 1 };

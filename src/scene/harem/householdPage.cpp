@@ -3,9 +3,12 @@
 #include "modules/family/harem/HaremTargetMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
 #include "scene/harem/haremPages.h"
+#include "scene/haremFight/haremFight.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "tools/lists.h"
+
+#include <algorithm>
 
 using namespace page;
 using haremPages::word;
@@ -66,44 +69,10 @@ Tab targets() {
         .hasDot = hasTargetAward,
         .isShown = [] { return haremTargetMod().getHaremTargetIsOpen(); }};
 }
-
-Value battlesWon() {
-    const Value battles = Value::table();
-    for (const Value& concubine : haremMod().getConcubineList().items()) {
-        const auto [passed, claimed] = haremFightMod().getAwardCfg(concubine["CfgId"]);
-        for (const Value& level : passed.items())
-            battles.push({{"id", concubine["CfgId"]}, {"level", level}, {"isClaimed", containsId(claimed, level)}});
-    }
-    return battles;
-}
-
-Row battleRow(const Value& battle) {
-    const Value id = battle["id"], level = battle["level"];
-    Row row = taskRow(word("BATTLE", {{"{name}", consortName(id)}, {"{num}", level}}), {},
-        findRecord(haremFightMod().getHaremFightLevelCfg(id), {{"LevelId", level}})["AwardList"],
-        claimState(bool(battle["isClaimed"]), true),
-        [=](Done done) { haremFightMod().getPassAwardList(id, level, done); });
-    row.icon = Icon::consort(id);
-    return row;
-}
-
-Tab battles() {
-    return {.label = word("BATTLES"),
-        .show =
-            [](Sheet& sheet) {
-                sheet.whenEmpty(word("NO_BATTLES"));
-                sheet.rows(battlesWon(), battleRow);
-            },
-        .hasDot =
-            [] {
-                return bool(findRecord(battlesWon(), {{"isClaimed", false}}));
-            },
-        .isShown = [] { return haremFightMod().getHaremFightControl() || battlesWon().size() > 0; }};
-}
 }
 
 Page haremPages::household() {
-    return {.title = word("HOUSEHOLD"), .tabs = {consorts(), targets(), battles()}, .opened = [] {
+    return {.title = word("HOUSEHOLD"), .tabs = {consorts(), targets(), haremFight::battlesTab()}, .opened = [] {
                 haremFightMod().clearNewConsortMarks();
             }};
 }

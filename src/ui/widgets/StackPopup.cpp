@@ -27,6 +27,11 @@ void StackPopup::push(const std::shared_ptr<Popup>& popup) {
 
 bool StackPopup::isEmpty() const { return std::ranges::all_of(claims, &Claim::isOver); }
 
+bool StackPopup::isOnTop(const Group& screen) const {
+    const auto newest = std::ranges::find_if_not(claims.rbegin(), claims.rend(), &Claim::isOver);
+    return newest != claims.rend() && newest->screen.lock().get() == &screen;
+}
+
 void StackPopup::takeBackKey(const GroupPtr& screen, Callback<> onKey) { add({screen, {}, std::move(onKey)}); }
 
 void StackPopup::addBackEvent(const std::string& event) {

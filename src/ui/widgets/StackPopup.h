@@ -24,8 +24,9 @@ public:
     // On the stack at once; the caller puts it into a group.
     std::shared_ptr<Popup> newPopup();
     void push(const std::shared_ptr<Popup>& popup);
-    void closeTopPopup();    // the back key
-    bool isEmpty() const;    // nothing lies over the palace
+    void closeTopPopup();                       // the back key
+    bool isEmpty() const;                       // nothing lies over the palace
+    bool isOnTop(const Group& screen) const;    // it has the back key: no box lies over it
 
     // As long as the screen is there the key does this instead, or nothing, so that what lies below is not closed unseen.
     void takeBackKey(const GroupPtr& screen, Callback<> onKey = {});

@@ -10,6 +10,8 @@ constexpr Point throneHall{568, 456}, anywhere{568, 220};
 
 class MapTutorialsTest : public PracticeTest {
 protected:
+    MapTutorialsTest() { court().account().remove("HaremFight"); }    // with it the tutorial has a battle at its end
+
     static std::string text(const char* table, const char* key) { return cfgManager().contents(table)[key].text(); }
     static bool says(const char* key) { return std::ranges::count(shownTexts(), text("GUIDE", key)) > 0; }
     static Value storedId() { return Value::parse(court().block("TbRole")["NewbieGuide"].text())["normal"]["id"]; }

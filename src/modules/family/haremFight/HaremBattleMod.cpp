@@ -11,6 +11,12 @@ Value speakerOf(const Value& troops, const Value& buildingId, const Value& floor
     return findRecord(troops, {{"EnemyBuildingId", buildingId}, {"EnemyFloorId", floorId}})["SpeakLinesNpcId"];
 }
 
+std::int64_t healthOf(const Value& row) {
+    std::int64_t sum = 0;
+    for (const Value& enemy : row["EnemyNpc"].items()) sum += enemy[2].integer();
+    return sum;
+}
+
 Value columnOf(const Value& enemies, int column) {
     const Value values = Value::table();
     for (const Value& enemy : enemies.items()) values.push(enemy[column]);
@@ -48,14 +54,35 @@ void HaremBattleMod::initNewBieGuideBuildData() { troops = tutorialTroops(); }
 
 std::int64_t HaremBattleMod::getLevelIdNpcHp() const {
     std::int64_t sum = 0;
-    for (const Value& row : troops.items())
-        for (const Value& enemy : row["EnemyNpc"].items()) sum += enemy[2].integer();
+    for (const Value& row : troops.items()) sum += healthOf(row);
     return sum;
+}
+
+std::int64_t HaremBattleMod::topFloorsHp() const {
+    std::int64_t sum = 0;
+    for (const Value& id : buildingsOfLevel().items()) {
+        const Value rows = floorsOfBuilding(id);
+        sortBy(rows, [](const Value& row) { return row["EnemyFloorId"].integer(); });
+        sum += healthOf(rows[rows.size()]);
+    }
+    return sum;
+}
+
+Value HaremBattleMod::buildingsOfLevel() const {
+    const Value ids = Value::table();
+    for (const Value& row : troops.items())
+        if (!containsId(ids, row["EnemyBuildingId"])) ids.push(row["EnemyBuildingId"].integer());
+    sortBy(ids, [](const Value& id) { return id.integer(); });
+    return ids;
+}
+
+Value HaremBattleMod::floorsOfBuilding(const Value& buildingId) const {
+    return filtered(troops, {{"EnemyBuildingId", buildingId}});
 }
 
 Value HaremBattleMod::getBuildData() const {
     const Value ids = Value::table(), health = Value::table(), chances = Value::table();
-    for (const Value& row : filtered(troops, {{"EnemyBuildingId", chosen("buildingId")}}).items()) {
+    for (const Value& row : floorsOfBuilding(chosen("buildingId")).items()) {
         chances.push(row["Probability"]);
         ids.set(row["EnemyFloorId"].integer(), columnOf(row["EnemyNpc"], 1));
         health.set(row["EnemyFloorId"].integer(), columnOf(row["EnemyNpc"], 2));

@@ -15,6 +15,9 @@ public:
     void handleBuildCfgData();          // a checkpoint's
     void initNewBieGuideBuildData();    // the tutorial's
     std::int64_t getLevelIdNpcHp() const;
+    std::int64_t topFloorsHp() const;                         // of the people on the highest floor of each building
+    Value buildingsOfLevel() const;                           // their ids, ascending
+    Value floorsOfBuilding(const Value& buildingId) const;    // its rows, in the table's order
 
     Value getBuildData() const;     // {npcIdList, npcHpList: both by floor, troopProbabilityT}
     void getBuildingFightData();    // starts the building

@@ -47,6 +47,13 @@ Value HaremFightMod::getHaremFightLevelCfg(const Value& concubineId) const {
     return filtered(dataMod().getTcData("TcHaremFightLevel"), {{"ConcubineId", concubineId}});
 }
 
+Value HaremFightMod::getNextLevel(const Value& concubineId) const {
+    const Value passed = getAwardCfg(concubineId).first;
+    for (const Value& row : getHaremFightLevelCfg(concubineId).items())
+        if (!containsId(passed, row["LevelId"])) return row;
+    return {};
+}
+
 Value HaremFightMod::recordsOf(const Value& concubineId) const {
     const Value records = filtered(battles, {{"ConcubineId", concubineId}});
     records.removeIf([](const Value& record) { return !isSameId(record["RoleGuid"], roleMod().getRid()); });
@@ -78,13 +85,14 @@ void HaremFightMod::clearNewConsortMarks() const {
     archiveMod().save();
 }
 
-void HaremFightMod::savePassResult(Callback<> done) {
+void HaremFightMod::savePassResult(Callback<> done, Reply failed) {
     const HaremBattleMod& battle = haremBattleMod();
-    send(21801, {{"ConcubineId", battle.chosen("concubineId")}, {"PassLeveId", battle.chosen("levelId")}},
-        [=, this](const Value& reply) {
-            battles = reply["TbHaremFightRole"];
-            done();
-        });
+    const auto agreed = [=, this](const Value& reply) {
+        battles = reply["TbHaremFightRole"];
+        done();
+    };
+    send(21801, {{"ConcubineId", battle.chosen("concubineId")}, {"PassLeveId", battle.chosen("levelId")}}, agreed,
+        std::move(failed));
 }
 
 void HaremFightMod::getPassAwardList(const Value& concubineId, const Value& levelId, Callback<> done) {
@@ -134,16 +142,17 @@ Value HaremFightMod::getHavntWatchList() const {
     return waiting;
 }
 
-void HaremFightMod::branchDungeonSavePassResult(Reply done) {
+void HaremFightMod::branchDungeonSavePassResult(Reply done, Reply failed) {
     const Value id = haremBattleMod().chosen("concubineId");    // which names the checkpoint there
-    send(11313, {{"Id", id}}, [=, this](const Value& reply) {
+    const auto agreed = [=, this](const Value& reply) {
         checkpoints = reply["TbBranchDungeonRole"];
         itemMod().saveAwardList(reply["Goods"]);
         eventManager().dispatchEvent("update_check_point_branch_" + id.text());
         eventManager().dispatchEvent("entrance_pass_" + id.text());
         eventManager().dispatchEvent("side_entrance_btn_red");
         done(reply);
-    });
+    };
+    send(11313, {{"Id", id}}, agreed, std::move(failed));
 }
 
 void HaremFightMod::saveBranchWacthList(Reply done) {

@@ -9,11 +9,12 @@ public:
     // The consorts' battles
     bool getHaremFightControl() const;    // they are switched on
     Value getHaremFightLevelCfg(const Value& concubineId) const;
+    Value getNextLevel(const Value& concubineId) const;    // the row of the first that is not passed; none at the end
     std::pair<Value, Value> getAwardCfg(const Value& concubineId) const;    // the levels passed, and those claimed
     bool getAwardRedStatus(const Value& concubineId) const;
     bool getAllConcubineRedStatus(const Value& concubineId = {}) const;    // she is new; without an id: any is
     void clearNewConsortMarks() const;
-    void savePassResult(Callback<> done = {});    // of the battle that was fought
+    void savePassResult(Callback<> done = {}, Reply failed = {});    // of the battle that was fought
     void getPassAwardList(const Value& concubineId, const Value& levelId, Callback<> done = {});
 
     // Checkpoints
@@ -26,7 +27,7 @@ public:
     Value getHavntWatchList() const;    // those passed whose story waits
     bool getCheckPointFlag() const { return checkPointFlag; }
     void setCheckPointFlag(bool flag) { checkPointFlag = flag; }
-    void branchDungeonSavePassResult(Reply done = {});
+    void branchDungeonSavePassResult(Reply done = {}, Reply failed = {});
     void saveBranchWacthList(Reply done = {});
 
 private:

@@ -2,6 +2,7 @@
 
 #include "ClientTest.h"
 #include "modules/family/harem/HaremMod.h"
+#include "modules/family/haremFight/Assault.h"
 #include "modules/family/haremFight/HaremBattleMod.h"
 #include "modules/player/item/ItemMod.h"
 
@@ -24,6 +25,32 @@ TEST_F(HaremFightModTest, ABuildingsFloorsAreMannedFromTheLevelsRows) {
         "npcIdList": [[11, 12]], "npcHpList": [[500, 300]], "troopProbabilityT": [30, 40],
         "oldStopIndex": 1, "myFloorNum": 1, "stopIndex": 0, "myFloorRandom": 0})"));
     EXPECT_EQ(battle.getLevelIdNpcHp(), 1601);
+}
+
+TEST_F(HaremFightModTest, TheRecordTellsHowFarSheHasCome) {
+    login();
+    setTable("TcHaremFightNpc", R"([
+        {"ConcubineId": 4, "LevelId": 1, "EnemyBuildingId": 2, "EnemyFloorId": 5, "Probability": 30, "EnemyNpc": [[9, 10]]},
+        {"ConcubineId": 4, "LevelId": 1, "EnemyBuildingId": 2, "EnemyFloorId": 7, "Probability": 70, "EnemyNpc": [[8, 20], [7, 20]]},
+        {"ConcubineId": 4, "LevelId": 1, "EnemyBuildingId": 6, "EnemyFloorId": 1, "Probability": 0, "EnemyNpc": [[6, 6]]}])");
+    haremBattleMod().setActivityData({{"concubineId", 4}}, true);
+    haremBattleMod().handleBuildData();
+    haremFight::Assault assault;
+    EXPECT_EQ(assault.buildings(), 2);
+    EXPECT_EQ(assault.climb().health(), 46 + 10 / 2 + 1);
+    assault.leapTo(0);
+    assault.leapTo(0.5);
+    const Value record = haremBattleMod().getActivityData();
+    EXPECT_EQ(record["concubineHp"], 2);
+    EXPECT_EQ(record["myFloorNum"], 7);
+    EXPECT_EQ(record["oldStopIndex"], 1);
+    EXPECT_EQ(record["stopIndex"], 2);
+    EXPECT_EQ(record["myFloorRandom"], 66);
+    EXPECT_TRUE(assault.enterNextBuilding());
+    EXPECT_EQ(assault.climb().health(), 2) << "she carries on with what is left";
+    EXPECT_EQ(record["buildingId"], 6);
+    EXPECT_EQ(record["stopIndex"], 0);
+    EXPECT_FALSE(assault.enterNextBuilding());
 }
 
 TEST_F(HaremFightModTest, APassedLevelIsRedUntilItsAwardIsClaimed) {

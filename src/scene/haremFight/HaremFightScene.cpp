@@ -1,0 +1,187 @@
+#include "engine/Loop.h"
+#include "engine/display/shapes.h"
+#include "modules/family/harem/HaremMod.h"
+#include "modules/family/haremFight/HaremBattleMod.h"
+#include "net/OneRequest.h"
+#include "runtime/Switches.h"
+#include "scene/Scene.h"
+#include "scene/SceneManager.h"
+#include "scene/haremFight/Arena.h"
+#include "scene/haremFight/Battle.h"
+#include "scene/haremFight/Hud.h"
+#include "scene/haremFight/Verdict.h"
+#include "scene/haremFight/haremFight.h"
+#include "scene/haremFight/sounds.h"
+#include "scene/page/words.h"
+#include "ui/widgets/StackPopup.h"
+
+#include <cmath>
+
+namespace haremFight {
+namespace {
+// A consort fights her way up the enemy's buildings. A touch stops the pointer, and she leaps to that floor.
+class HaremFightScene : public Scene {
+public:
+    explicit HaremFightScene(const Value& params);
+
+private:
+    void begin();
+    void enterBuilding();
+    void aim();
+    void pass(double ms);
+    void leap();
+    void endLeap();
+    void enterNext();
+    void report();
+    void showVictory();
+    void showDefeat();
+    void judge(Verdict verdict);
+    void leave();
+    std::string fighterName() const;
+
+    const std::shared_ptr<Battle> battle;
+    const bool isMan;
+    std::optional<Assault> assault;
+    GroupPtr field;    // all that begins anew with each try
+    std::shared_ptr<Arena> arena;
+    std::shared_ptr<Hud> hud;
+    GroupPtr verdict;
+    OneRequest asking{*group()};
+    double aimedFor = 0, pointer = 0;    // ms; on the bar
+    bool isAiming = false;
+};
+const SceneName<HaremFightScene> name("scene.haremFight.haremFightScene");
+
+HaremFightScene::HaremFightScene(const Value& params)
+    : battle(battleOf(params)), isMan(haremMod().getConcubineSex(battle->fighter()) == HaremMod::man) {
+    Group& screen = *group();
+    screen.add<Image>("scene_street")->setXY(HALF_W, HALF_H);
+    field = screen.add<Group>();
+    const auto touched = screen.add<Rect>(SCREEN_W, SCREEN_H);
+    touched->setXY(HALF_W, HALF_H);
+    touched->alpha = 0.01f;
+    touched->onTouch([this](const TouchEvent& event) {
+        if (event.phase == TouchEvent::began && isAiming) leap();
+        return true;
+    });
+    touched->onTap([](const TapEvent&) { return true; });
+    if (battle->canBeLeft()) addBackButton();
+    else stackPopup().takeBackKey(group());
+    screen.onFrame([this](double ms) { pass(ms); });
+    begin();
+}
+
+std::string HaremFightScene::fighterName() const {
+    return battle->fighter() ? page::consortName(battle->fighter()) : word("LADY");
+}
+
+void HaremFightScene::begin() {
+    if (verdict) std::exchange(verdict, {})->removeSelf();
+    battle->prepare();
+    assault.emplace();
+    field->clear();
+    arena = field->add<Arena>(isMan ? "fighter_lord" : "fighter_lady");
+    const Person face = isMan ? Person::emperor : Person::consort;
+    hud = field->add<Hud>(face, fighterName(), battle->title(), assault->climb().health());
+    play(Sound::drums);
+    enterBuilding();
+}
+
+void HaremFightScene::enterBuilding() {
+    hud->enter(assault->building(), assault->buildings());
+    const auto storeys = assault->storeys();
+    arena->enter(std::make_shared<Tower>(battle->towerStyle(), storeys), int(storeys.size()), [this] { aim(); });
+}
+
+void HaremFightScene::aim() {
+    aimedFor = 0;
+    isAiming = true;
+    hud->aim(assault->climb());
+    arena->tower().showThreats(assault->climb());
+}
+
+void HaremFightScene::pass(double ms) {
+    loop().keepPace();
+    if (battle->isCalledOff()) return sceneManager().back();
+    if (!isAiming || !stackPopup().isOnTop(*group())) return;
+    constexpr double fasterEachTime = 0.92;
+    aimedFor += ms;
+    pointer = pointerAt(aimedFor, battle->sweep() * std::pow(fasterEachTime, assault->building() - 1));
+    hud->point(pointer);
+    arena->tower().light(assault->climb().sectorAt(pointer).floor);
+}
+
+void HaremFightScene::leap() {
+    isAiming = false;
+    hud->endAim();
+    const Leap leap = assault->leapTo(pointer);
+    Tower& tower = arena->tower();
+    tower.hideThreats();
+    tower.light({});
+    const Value building = haremBattleMod().chosen("buildingId");
+    const Value speaker = battle->speakerOn(building, leap.sector.floor);
+    arena->play({.leap = leap,
+        .line = page::textsOf("HAREM_FIGHT")["LINES"][speaker].text(),
+        .harmed = [this](Health harm) { hud->lose(harm); },
+        .over = [this] { endLeap(); }});
+}
+
+void HaremFightScene::endLeap() {
+    constexpr double celebration = 900;
+    if (assault->climb().isLost()) return showDefeat();
+    if (!assault->climb().isTaken()) return aim();
+    arena->tower().raiseFlag();
+    arena->performWithDelay(celebration, [this] {
+        if (assault->enterNextBuilding()) enterBuilding();
+        else report();
+    });
+}
+
+// The server has not heard of the victory before it says so; a lost connection costs nothing but another try.
+void HaremFightScene::report() {
+    if (verdict) std::exchange(verdict, {})->removeSelf();
+    const auto failed = [this] {
+        judge({.title = word("VICTORY"),
+            .text = word("NOT_RECORDED"),
+            .choices = {{word("LEAVE"), ButtonLook::plain, [] { sceneManager().back(); }},
+                {word("REPORT_AGAIN"), ButtonLook::gold, [this] { report(); }}}});
+    };
+    battle->report(asking.answer([this] { showVictory(); }), whileOpen(failed));
+}
+
+void HaremFightScene::showVictory() {
+    play(Sound::laughter);
+    std::vector<Verdict::Choice> choices{{word("GO_ON"), ButtonLook::plain, [this] { leave(); }}};
+    if (!battle->isClaimed())
+        choices.push_back({word("CLAIM"), ButtonLook::gold, [this] {
+                               if (!asking.isOpen()) battle->claim(asking.answer([this] { showVictory(); }));
+                           }});
+    else if (const Value next = battle->next())
+        choices.push_back({word("NEXT"), ButtonLook::gold, [next] { open(next); }});
+    else choices.front().style = ButtonLook::gold;
+    judge({.title = word("VICTORY"),
+        .text = word("WON", {{"{name}", fighterName()}, {"{num}", page::amount(assault->climb().health())}}),
+        .awards = battle->awards(),
+        .choices = std::move(choices)});
+}
+
+void HaremFightScene::showDefeat() {
+    play(Sound::tears);
+    std::vector<Verdict::Choice> choices;
+    if (battle->canBeLeft()) choices.push_back({word("LEAVE"), ButtonLook::plain, [] { sceneManager().back(); }});
+    choices.push_back({word("TRY_AGAIN"), ButtonLook::gold, [this] { begin(); }});
+    judge({.title = word("DEFEAT"), .text = word("LOST", {{"{name}", fighterName()}}), .choices = std::move(choices)});
+}
+
+void HaremFightScene::judge(Verdict shown) {
+    if (verdict) verdict->removeSelf();
+    verdict = addVerdict(*group(), shown);
+}
+
+void HaremFightScene::leave() {
+    const std::shared_ptr<Battle> won = battle;    // it outlives the screen
+    sceneManager().back();
+    won->follow();
+}
+}
+}

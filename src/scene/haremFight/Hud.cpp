@@ -1,0 +1,58 @@
+#include "scene/haremFight/Hud.h"
+
+#include "engine/display/Image.h"
+#include "runtime/Switches.h"
+#include "scene/haremFight/haremFight.h"
+#include "ui/widgets/captions.h"
+#include "ui/widgets/fontUtils.h"
+
+namespace haremFight {
+namespace {
+GroupPtr newHint() {
+    constexpr Point top{1000, 102};
+    constexpr float width = 252, edge = 14;
+    const auto hint = std::make_shared<Group>();
+    const auto text = std::make_shared<Text>(word("HINT"), TextStyle{.size = 18, .width = width - 2 * edge});
+    const float height = text->height() + 2 * edge;
+    hint->add<Panel>("panel_tip", width, height);
+    hint->insert(text);
+    hint->setXY(top.x, top.y + height / 2);
+    return hint;
+}
+}
+
+Hud::Hud(Person face, const std::string& fighter, const std::string& battle, Health full)
+    : health(add<HealthPlate>(face, fighter, full)) {
+    constexpr Point healthPlace{196, 52}, titlePlace{880, 40}, barPlace{262, 318};
+    health->setXY(healthPlace.x, healthPlace.y);
+
+    constexpr float titleWidth = 290;
+    add<Panel>("panel_tip", titleWidth, 64.f)->setXY(titlePlace.x, titlePlace.y);
+    const auto title =
+        addText(*this, {titlePlace.x, titlePlace.y - 11}, battle, {.size = 22, .colour = 3, .face = TextStyle::title});
+    fontAdaptation(*title, {titleWidth - 24, 0});
+    place = addText(*this, {titlePlace.x, titlePlace.y + 15}, "", {.size = 16});
+
+    bar = add<LeapBar>();
+    bar->setXY(barPlace.x, barPlace.y);
+    hint = newHint();
+    insert(hint);
+    bar->isVisible = hint->isVisible = false;
+}
+
+void Hud::enter(int building, int buildings) {
+    place->setText(word("BUILDING", {{"{num}", building}, {"{max}", buildings}}));
+}
+
+void Hud::aim(const Climb& climb) {
+    bar->show(climb);
+    bar->isVisible = true;
+    if (hint) hint->isVisible = true;
+}
+
+// Who has leapt once knows how it goes.
+void Hud::endAim() {
+    bar->isVisible = false;
+    if (hint) std::exchange(hint, {})->removeSelf();
+}
+}

@@ -1,0 +1,69 @@
+#include "modules/family/harem/HaremMod.h"
+#include "modules/family/haremFight/HaremFightMod.h"
+#include "scene/haremFight/haremFight.h"
+#include "scene/page/claimState.h"
+#include "scene/page/tabs.h"
+
+using namespace page;
+
+namespace haremFight {
+namespace {
+Value unclaimedLevels(const Value& consort) {
+    const auto [passed, claimed] = haremFightMod().getAwardCfg(consort);
+    const Value waiting = Value::table();
+    for (const Value& row : haremFightMod().getHaremFightLevelCfg(consort).items())
+        if (containsId(passed, row["LevelId"]) && !containsId(claimed, row["LevelId"])) waiting.push(row);
+    return waiting;
+}
+
+// Each consort's awards that wait, and the battle that she fights next.
+Value battles() {
+    const Value all = Value::table();
+    for (const Value& concubine : haremMod().getConcubineList().items()) {
+        for (const Value& level : unclaimedLevels(concubine["CfgId"]).items())
+            all.push({{"level", level}, {"isWon", true}});
+        if (const Value next = haremFightMod().getNextLevel(concubine["CfgId"]);
+            next && haremFightMod().getHaremFightControl())
+            all.push({{"level", next}});
+    }
+    return all;
+}
+
+Row battleRow(const Value& battle) {
+    const Value level = battle["level"], consort = level["ConcubineId"], id = level["LevelId"];
+    Row row{.icon = Icon::consort(consort),
+        .title = levelName(level),
+        .detail = consortName(consort),
+        .awards = level["AwardList"]};
+    if (battle["isWon"])
+        row.actions = {{.label = common("CLAIM"),
+            .run = [=](const Done& done) { haremFightMod().getPassAwardList(consort, id, done); },
+            .hasDot = true}};
+    else
+        row.actions = {{.label = word("FIGHT"),
+            .run =
+                [=] {
+                    open({{"concubineId", consort}, {"levelId", id}});
+                },
+            .style = Action::danger}};
+    return row;
+}
+
+bool hasAward() {
+    for (const Value& concubine : haremMod().getConcubineList().items())
+        if (haremFightMod().getAwardRedStatus(concubine["CfgId"])) return true;
+    return false;
+}
+}
+
+Tab battlesTab() {
+    return {.label = word("BATTLES"),
+        .show =
+            [](Sheet& sheet) {
+                sheet.whenEmpty(word("ALL_WON"));
+                sheet.rows(battles(), battleRow);
+            },
+        .hasDot = hasAward,
+        .isShown = [] { return haremFightMod().getHaremFightControl() || hasAward(); }};
+}
+}

@@ -1,0 +1,219 @@
+#include "WalkTest.h"
+#include "configs/CfgManager.h"
+#include "engine/Loop.h"
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
+#include "enum/SCENE.h"
+#include "modules/family/haremFight/HaremFightMod.h"
+#include "modules/player/guide/GuideMod.h"
+#include "scene/SceneManager.h"
+#include "scene/page/boxes.h"
+#include "sdkManager/SdkManager.h"
+
+#include <algorithm>
+
+namespace {
+// Unseen ones do not count.
+const Image* find(const Group& group, const std::string& file) {
+    for (const DisplayPtr& child : group.children()) {
+        if (!child->isVisible) continue;
+        if (const auto* image = dynamic_cast<const Image*>(child.get()); image && image->picture().file == file)
+            return image;
+        if (const auto* inner = dynamic_cast<const Group*>(child.get()))
+            if (const Image* found = find(*inner, file)) return found;
+    }
+    return nullptr;
+}
+
+class HaremFightSceneTest : public WalkTest {
+protected:
+    static constexpr Point anywhere{900, 300};
+
+    void openBattles() {
+        visit("Inner Palace");
+        press("Household");
+        press("Battles");
+    }
+    static const Image* pointer() { return find(*stage().whole(), "leap_pointer"); }
+    static bool isOver() {
+        return std::ranges::any_of(
+            shownTexts(), [](const auto& text) { return text == "Victory" || text == "Defeat"; });
+    }
+    static void waitForPointer() {
+        for (int frame = 0; frame < 2000 && !pointer() && !isOver(); frame++) loop().advance(10);
+    }
+    // Stops the pointer at one end of its way.
+    static void leap(bool toTop) {
+        constexpr float highest = 124;
+        waitForPointer();
+        for (int frame = 0; toTop && frame < 400 && pointer()->contentBounds().middle().y > highest; frame++)
+            loop().advance(5);
+        tapAt(anywhere.x, anywhere.y);
+    }
+    static std::string healthShown() {
+        std::string shown;
+        for (const std::string& text : shownTexts())
+            if (shown.empty() && text.find_first_not_of("0123456789,") == std::string::npos) shown = text;
+        return shown;
+    }
+    static void fight(bool toTop) {
+        for (waitForPointer(); !isOver(); waitForPointer()) leap(toTop);
+    }
+};
+}
+
+TEST_F(HaremFightSceneTest, AConsortTakesBuildingAfterBuildingAndGoesOnToHerNextBattle) {
+    openBattles();
+    look("consort_battles");
+    press("Tea Merchants", "Fight");
+    waitForPointer();
+    passTime(300);
+    picture("consort_battle_aim");
+    tapAt(anywhere.x, anywhere.y);
+    for (const char* moment : {"leap", "land", "line", "blow"}) {
+        passTime(220);
+        picture(std::string("consort_battle_") + moment);
+    }
+    fight(true);
+    passTime(300);
+    picture("consort_battle_victory");
+    EXPECT_TRUE(same(sent(21801), R"({"ConcubineId": 1, "PassLeveId": 2})"));
+    press("Claim");
+    EXPECT_TRUE(same(sent(21802), R"({"ConcubineId": 1, "LeveId": 2})"));
+    press("Next Battle");
+    EXPECT_TRUE(sees("The Salt Commission"));
+    back();
+    EXPECT_TRUE(sees("The Salt Commission")) << "it is the next in the list";
+    EXPECT_FALSE(sees("Tea Merchants"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(HaremFightSceneTest, AVictoryIsOneOnlyWhenTheServerHasItAndOnlyOnce) {
+    using Delivery = void (*)(const Reply& answer, const Value& reply);
+    const Delivery refused = [](const Reply& answer, const Value&) { answer({{"Stat", 1}, {"Info", "Not now."}}); };
+    const Delivery lost = [](const Reply& answer, const Value&) { answer({}); };
+    const Delivery doubled = [](const Reply& answer, const Value& reply) {
+        answer(reply);
+        answer(reply);
+    };
+    const struct {
+        const char* what;
+        Delivery deliver;
+        bool isRecorded;
+    } cases[] = {{"refused", refused, false}, {"lost", lost, false}, {"doubled", doubled, true}};
+    int level = 1;
+    openBattles();
+    press("Theatre Quarter", "Fight");
+    for (const auto& [what, deliver, isRecorded] : cases) {
+        const auto server = sdkManager().distributeToGameServer;
+        sdkManager().distributeToGameServer = [=, deliver = deliver](int action, Value fields, Reply answer) {
+            const auto changed = [=, deliver = deliver](const Value& reply) { deliver(answer, reply); };
+            server(action, fields, action == 21801 ? Reply(changed) : answer);
+        };
+        fight(true);
+        passTime(300);
+        sdkManager().distributeToGameServer = server;
+        EXPECT_EQ(sees("has not heard"), !isRecorded) << what;
+        EXPECT_EQ(haremFightMod().getAwardCfg(2).first.size(), isRecorded ? level : level - 1) << what;
+        if (!isRecorded) press("Send Again");
+        EXPECT_TRUE(sees("holds every building")) << what;
+        press("Claim");
+        press(level < 3 ? "Next Battle" : "Go On");
+        level++;
+    }
+    EXPECT_EQ(timesSent(21802), level - 1);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(HaremFightSceneTest, AnAnswerThatComesLateIsFoundInTheList) {
+    openBattles();
+    press("Old Library", "Fight");
+    fight(true);
+    back();
+    passTime(1000);
+    EXPECT_TRUE(sees("The Drum Tower"));
+    press("Old Library", "Claim");
+    EXPECT_EQ(timesSent(21802), 1);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(HaremFightSceneTest, WhoMeetsEverybodyLosesAndMayTryAgain) {
+    openBattles();
+    press("Tea Merchants", "Fight");
+    waitForPointer();
+    const std::string health = healthShown();
+    fight(false);
+    passTime(300);
+    picture("consort_battle_defeat");
+    EXPECT_TRUE(sees("no strength left"));
+    press("Try Again");
+    waitForPointer();
+    EXPECT_EQ(healthShown(), health);
+    EXPECT_EQ(timesSent(21801), 0);
+    back();
+    expectCleanVisits("Inner Palace", {"Household", "Battles", "Fight"});
+}
+
+TEST_F(HaremFightSceneTest, ThePointerWaitsWhileABoxLiesOverIt) {
+    openBattles();
+    press("Tea Merchants", "Fight");
+    waitForPointer();
+    const page::Handle box = page::notice({.text = "A letter has come."});
+    passTime(100);
+    const float before = pointer()->contentBounds().middle().y;
+    passTime(1000);
+    EXPECT_EQ(pointer()->contentBounds().middle().y, before);
+    box.close();
+    passTime(100);
+    EXPECT_NE(pointer()->contentBounds().middle().y, before);
+}
+
+TEST_F(HaremFightSceneTest, ACheckpointPaysAtOnceAndItsStoryIsSeenOnce) {
+    // Stories wait only for who has not come to the inner palace.
+    sdkManager().distributeToGameServer = [server = sdkManager().distributeToGameServer](
+                                              int action, Value fields, Reply answer) {
+        constexpr int fetchRole = 10001, roleLevel = 4;
+        if (action == fetchRole)
+            cfgManager()["envset"]["SCENE_UNLOCK_CONDITION"].set(SCENE::HAREM, Value::list({roleLevel, 99}));
+        server(action, fields, answer);
+    };
+    visit("Campaign");
+    press("Side Roads");
+    look("side_roads");
+    press("The Ferry Toll", "Fight");
+    waitForPointer();
+    picture("checkpoint_aim");
+    fight(true);
+    passTime(300);
+    picture("checkpoint_victory");
+    EXPECT_TRUE(same(sent(11313), R"({"Id": 1})"));
+    press("Go On");
+    passTime(2000);
+    picture("checkpoint_story");
+    back();
+    EXPECT_TRUE(same(sent(11314), R"({"Ids": "[1]"})"));
+    EXPECT_FALSE(haremFightMod().isExitUnPassBranch());
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(HaremFightSceneTest, TheTutorialsLastPartIsABattleThatAsksTheServerNothing) {
+    court().block("TbRole").set("NewbieGuide", R"({"normal": {"id": 3, "guideVersion": "3.3"}})");
+    enter();
+    const auto readOn = [] {
+        passTime(6000);
+        tapAt(anywhere.x, anywhere.y);
+        passTime(20);
+    };
+    readOn();
+    waitForPointer();
+    picture("tutorial_battle");
+    fight(false);
+    tapText("Try Again");
+    fight(true);
+    passTime(300);
+    tapText("Go On");
+    readOn();
+    EXPECT_FALSE(guideMod().isRunning());
+    EXPECT_EQ(guideMod().getCurNormalGuideId(), 4);
+    EXPECT_EQ(timesSent(21801) + timesSent(11313), 0);
+}
