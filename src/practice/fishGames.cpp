@@ -1,24 +1,30 @@
-// Every stage of every map has the same board, and the player is on one trip at a time.
+// Trips from their first stage to their end, and what is bought for them. The casts are in fishCasts.cpp.
+#include "enum/FISH_GAMES.h"
 #include "practice/Till.h"
 #include "practice/dailyEvents.h"
+#include "practice/fishTrip.h"
 #include "practice/fixedReply.h"
 #include "value/lists.h"
 
+using namespace practiceFishing;
+
 namespace {
 const practiceDaily::Event fishing{"CrossFishRole", "TbCrossFishActiveCfg", "ActiveScore", "", 0, 0, 26, 0, {}};
-
-Value own(const Court& court) { return court.block(fishing.ownRecord); }
-Value trip(const Court& court) { return court.block("CrossFishTrip"); }
 
 Value stageRow(const Court& court, const Value& mapId, const Value& stageId) {
     return findRecord(court.tables()["TcCrossFishStageTask"], {{"MapId", mapId}, {"StageId", stageId}});
 }
 
-Value standing(const Court& court) { return {{"FishRole", own(court)}, {"FishMapRole", trip(court)}}; }
+// Boards share their uuids, so nothing may stay of the last one.
+void stock(const Court& court) {
+    const Value boards = court.state("FishBoards")[trip(court)["MapId"].text()];
+    trip(court).merge({{"MapInfo", boards[trip(court)["StageId"]].copy()}, {"CurHookElement", Value::table()}});
+    court.state("FishSnapshot").clear();
+}
 
 Value beginStage(const Court& court, const Value& stage) {
-    trip(court).merge({{"MapId", stage["MapId"]}, {"StageId", stage["StageId"]}, {"Power", stage["StartPower"]},
-        {"MapInfo", court.state("FishBoard").copy()}});
+    trip(court).merge({{"MapId", stage["MapId"]}, {"StageId", stage["StageId"]}, {"Power", stage["StartPower"]}});
+    stock(court);
     return standing(court);
 }
 
@@ -38,41 +44,23 @@ const PracticeRule tellMaps(21302, [](Court& court, const Value&) {
 });
 
 const PracticeRule setOut(21303, [](Court& court, const Value& fields) {
-    if (trip(court)["MapId"] == fields["MapId"]) return standing(court);
+    if (trip(court)["MapId"] == fields["MapId"]) {
+        const Value reply = standing(court);
+        reply.set("SnapshotMapInfo", court.state("FishSnapshot"));
+        return reply;
+    }
     const Value first = stageRow(court, fields["MapId"], 1), vitality = own(court)["VitData"];
     if (!first || vitality["Remaining"].integer() < 1) return Court::refusal("You cannot set out now.");
     vitality.add("Remaining", -1);
-    trip(court).set("CurScore", 0);
+    trip(court).merge({{"CurScore", 0}, {"StoryId", 0}});
     court.state("FishBasket").clear();
     return beginStage(court, first);
 });
 
-const PracticeRule cast(21304, [](Court& court, const Value& fields) {
-    const Value uuids = joined({Value::list({fields["ElementUuid"]}), Value::parse(fields["BombElementList"].text())});
-    if (trip(court)["Power"].integer() < fields["CostPower"].integer()) return Court::refusal("Your hook is too weak.");
-    trip(court).add("Power", -fields["CostPower"].integer());
-    Value coins = Value::table(), carried = Value::table();
-    for (const Value& uuid : uuids.items()) {
-        const Value element = trip(court)["MapInfo"][uuid];
-        if (element["IsHook"] != 0) continue;
-        element.set("IsHook", 1);
-        const Value row = findRecord(court.tables()["TcCrossFishElement"], {{"ElementId", element["Id"]}});
-        trip(court).add("CurScore", row["AddScore"]);
-        for (const char* score : {"ActiveScore", "ActivePersonScore", "PersonScore"})
-            own(court).add(score, row["AddScore"]);
-        court.state("FishBasket").add(element["Id"].text(), 1);
-        court.block("CrossFishCaught").add(row["ElementType"].text(), 1);
-        coins = joined({coins, row["CoinAwardList"]});
-        carried = joined({carried, row["CarryItemList"]});
-    }
-    const Value reply = standing(court);
-    reply.merge({{"CoinAwardList", court.give(coins, fields["ActivityId"])}, {"CarryAwardList", court.give(carried)}});
-    return reply;
-});
-
 const PracticeRule nextStage(21307, [](Court& court, const Value& fields) {
-    const Value next = stageRow(court, trip(court)["MapId"], trip(court)["StageId"].integer() + 1);
-    const Value awards = next ? stageAwards(court, fields) : Value();
+    const std::int64_t stageId = trip(court)["StageId"].integer() + 1;
+    const Value next = stageRow(court, trip(court)["MapId"], stageId);
+    const Value awards = next && fields["NextStageId"] == stageId ? stageAwards(court, fields) : Value();
     if (!awards) return Court::refusal("This stage is not won yet.");
     const Value reply = beginStage(court, next);
     reply.set("StageAwardList", awards);
@@ -80,18 +68,32 @@ const PracticeRule nextStage(21307, [](Court& court, const Value& fields) {
 });
 
 const PracticeRule endTrip(21317, [](Court& court, const Value& fields) -> Value {
+    if (!trip(court)["MapId"]) return Court::refusal("You are not on a trip.");
     const Value awards = stageAwards(court, fields);
     trip(court).clear();
     return {{"StageAwardList", awards}, {"OwnHookDict", court.state("FishBasket")}};
 });
 
-const PracticeRule restock(21313, [](Court& court, const Value& fields) {
-    constexpr int freshShoal = 9015;
+const PracticeRule useTackle(21313, [](Court& court, const Value& fields) {
+    using namespace FISH_GAMES;
+    constexpr int calmCasts = 3;
+    if (!trip(court)["MapId"]) return Court::refusal("You are not on a trip.");
     const Value reply = fixedReplies::booked(court, 21313, fields);
     if (reply["Stat"].integer() != 0) return reply;
-    if (fields["ItemId"] == freshShoal) trip(court).set("MapInfo", court.state("FishBoard").copy());
+    if (fields["ItemId"] == FISH_CHEAT_ITEM::CHEAT_6) stock(court);
+    if (fields["ItemId"] == FISH_CHEAT_ITEM::CHEAT_5) {
+        own(court).make("FishRoleBuff").make(STATIC_CHEAT_TYPE).set(STATIC_CHEAT_ID, calmCasts);
+        court.state("FishSnapshot").merge(fields["SnapshotMapInfo"]);
+    }
     reply.merge(standing(court));
     return reply;
+});
+
+const PracticeRule answerStory(21312, [](Court& court, const Value& fields) {
+    const Value asked = trip(court)["StoryId"];
+    if (asked.integer() == 0 || asked != fields["StoryId"]) return Court::refusal("Nobody asks you that.");
+    trip(court).set("StoryId", 0);
+    return fixedReplies::booked(court, 21312, fields);
 });
 
 Value claimPass(Court& court, const Value& fields) { return practiceDaily::claimPass(court, fishing, fields); }

@@ -8,6 +8,7 @@
 #include "modules/timed/regeneration.h"
 #include "scene/dailyEvent/Look.h"
 #include "scene/fishGames/fishingTabs.h"
+#include "scene/fishGames/trip.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/season/seasonAwards.h"
@@ -47,8 +48,8 @@ std::string whyNotThere(const Value& map) {
 
 Row mapRow(const Value& map) {
     const auto setOut = [mapId = map["MapId"].integer()](const Done& done) {
-        fishGamesMod().setActivityData({{"MapId", mapId}});
-        fishMapMod().enterSecondScene(done.after([] { open(tripPage()); }));
+        fishMapMod().chooseMap(mapId);
+        fishMapMod().enterSecondScene(done.after(openTrip));
     };
     return {.icon = Icon::picture("glyph_hook"),
         .title = map["Name"].text(text("UNNAMED_MAP")),

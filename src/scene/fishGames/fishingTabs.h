@@ -16,7 +16,6 @@ page::Tab shopTab();
 page::Tab rankingTab();
 
 void openFigures();
-page::Page tripPage();    // of the map in play
 page::Tab tackleTab();
 page::Tab alliesTab(bool isOnTrip);
 }

@@ -26,7 +26,8 @@ std::string lackOf(const Value& itemId, int needed) {
 Row tackleRow(int itemId, const std::string& whyUseless) {
     const int needed = getFishGamesNeedCheatNum();
     const auto use = [=](const Done& done) {
-        fishItemMod().getFishGamesUseCheatItem({.itemId = itemId, .num = needed, .listener = done});
+        fishItemMod().getFishGamesUseCheatItem(
+            {.itemId = itemId, .num = needed, .snapshotMapInfo = fishBoardMod().snapshot(), .listener = done});
     };
     return {.icon = Icon::item(itemOf(itemId)),
         .title = itemName(itemOf(itemId)),
@@ -38,11 +39,11 @@ Row tackleRow(int itemId, const std::string& whyUseless) {
             .cost = Value::list({ITEMTYPE::ITEM_ACTIVITY, itemId, needed})}}};
 }
 
-// The other items help with aiming, of which there is none here.
 void showTackle(Sheet& sheet) {
     using namespace FISH_GAMES::FISH_CHEAT_ITEM;
     sheet.status(text("POWER"), amount(fishGamesMod().getActivityData()["Power"]));
     sheet.row(tackleRow(CHEAT_1, fishHookMod().getFishGamesPowerMaxFlag() ? text("POWER_FULL") : ""));
+    sheet.row(tackleRow(CHEAT_5, fishHookMod().getFishGamesStaticBuffFlag() ? text("CALM_ALREADY") : ""));
     sheet.row(tackleRow(CHEAT_6, fishBoardMod().getFishGamesCanUseFlagCheat6() ? "" : text("NOT_FISHED_OUT")));
 }
 

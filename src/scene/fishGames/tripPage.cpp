@@ -1,10 +1,10 @@
-// The board as a grid. There is no aiming: a tap pulls an element all the way up, for its whole power.
+// The board as a list, for who cannot aim: a tap pulls an element all the way up, for its whole power.
 #include "modules/games/fishGames/FishBoardMod.h"
 #include "modules/games/fishGames/FishHookMod.h"
-#include "modules/games/fishGames/FishItemMod.h"
 #include "modules/games/fishGames/FishMapMod.h"
 #include "modules/games/fishGames/tables.h"
 #include "scene/fishGames/fishingTabs.h"
+#include "scene/fishGames/trip.h"
 #include "scene/page/boxes.h"
 #include "tools/lists.h"
 
@@ -28,38 +28,12 @@ void place(const Placed& placed) {
     fishBoardMod().setElementTable(placed);
 }
 
-void showStoryAwards(const Value& shown) {
-    const auto isItem = [](const Value& award) { return getFishGamesIsSpecial(award["ItemType"]) == Special::none; };
-    awardBox({.awards = filter(shown, isItem)});
-}
-
-Value storyOf(const Value& elementId) { return getFishGamesTcCrossFishElement(elementId)["StoryId"]; }
-
-// The element whose question is not answered yet. A player who has closed the box, or the page, can open it again.
-void setUndecided(const Value& elementId) { fishGamesMod().setFishGamesFlag("undecided", elementId); }
-Value undecided() { return fishGamesMod().getFishGamesFlag("undecided"); }
-
-void askStory(const Value& elementId) {
-    const auto answer = [storyId = storyOf(elementId)](int result) {
-        return [=](const Done& done) {
-            fishItemMod().getFishGamesAnswerPlot(storyId, result, [done](const Value& shown) {
-                setUndecided({});
-                done.after(showStoryAwards).thenClose()(shown);
-            });
-        };
-    };
-    choiceBox({.title = text("TITLE"),
-        .text = FishBoardMod::getFishGamesShowContent(elementId, {})["str"].text(),
-        .rows = {{.title = text("LET_GO"), .actions = {{common("CHOOSE"), answer(1)}}},
-            {.title = text("KEEP"), .actions = {{common("CHOOSE"), answer(2)}}}}});
-}
-
 void showCatch(const Value& elementId) {
     const Value won = fishGamesMod().getRoleData()["AwardList"], carried = won["carryAwardList"];
     const Value content = FishBoardMod::getFishGamesShowContent(elementId, carried);
     const std::string remark = content["str"].text(),
                       points = text("POINTS_WON", {{"{num}", amount(won["addScore"]["Count"])}});
-    if (!content["needShowT"]) askStory(elementId);
+    if (askedElement()) askStory(askedElement());
     else if (carried.size() == 0) Module::toast(remark + " " + points);
     else awardBox({.title = remark, .text = points, .awards = joined({carried, won["coinAwardList"]})});
 }
@@ -71,15 +45,9 @@ void cast(const Placed& placed, const std::string& uuid, const Done& done) {
     fishHookMod().setFishGameNowHoodId(uuid);
     fishHookMod().setHookRopeLength(2 * shortest);
     const Value elementId = fishBoardMod().getFishGamesNowHoodElementId();
-    if (FishBoardMod::getFishGamesBoomElementFlag(elementId)) fishBoardMod().getFishGamesExplosiveFruit(uuid);
-
-    const Value taken = joined({Value::list({uuid}), fishBoardMod().pendingBlast()});
-    fishHookMod().fishGamesHook(shortest, {}, uuid, [taken, elementId, done](const Value& reply) {
-        if (!reply["MapInfo"] && !reply["FishMapRole"]["MapInfo"])
-            for (const Value& gone : taken.items()) fishBoardMod().setFishGamesMapInfoIsHook(gone, 1);
-        if (storyOf(elementId).integer() != 0) setUndecided(elementId);
-        done.after([elementId] { showCatch(elementId); })();
-    });
+    if (FishBoardMod::getFishGamesBoomElementFlag(elementId)) fishBoardMod().explode(uuid);
+    fishHookMod().fishGamesHook(
+        shortest, {}, uuid, done.after([elementId] { showCatch(elementId); }), thenAskTheServer(done));
     fishHookMod().setFishGameNowHoodId({});
 }
 
@@ -96,26 +64,6 @@ Cell elementCell(const Placed& placed, const Value& element) {
         .refusal = power > activity()["Power"].integer() ? text("POWER_SHORT") : whyNotNow()};
 }
 
-void showStageAwards(const Value& reply) {
-    awardBox({.title = text("STAGE_WON"), .awards = joined({reply["StageAwardList"], reply["SceneAwardList"]})});
-}
-
-void showBasket(const Value& reply) {
-    std::string caught;
-    for (const Value& pair : reply["newOwnHookDict"].items())
-        caught += (caught.empty() ? "" : ", ") + text("CAUGHT", {{"{name}", elementName(pair[1])}, {"{num}", pair[2]}});
-    notice({.title = text("TRIP_OVER"),
-        .text = caught.empty() ? text("NOTHING_CAUGHT") : caught,
-        .awards = joined({reply["PassMapAwardList"], reply["StageAwardList"]})});
-}
-
-void endTrip(const Done& done) {
-    fishMapMod().getFishGamesGamesOver([done](const Value& reply) {
-        setUndecided({});
-        done.after(showBasket).thenClose()(reply);
-    });
-}
-
 void showWater(Sheet& sheet, const Placed& placed) {
     using Result = FishMapMod::StageResult;
     const Result result = fishMapMod().getFishGamesGameOverStatus();
@@ -126,7 +74,7 @@ void showWater(Sheet& sheet, const Placed& placed) {
     sheet.cells(fishBoardMod().getFishGamesSortMapInfo(),
         [placed](const Value& element) { return elementCell(placed, element); });
 
-    if (const Value elementId = undecided())
+    if (const Value elementId = askedElement())
         sheet.button({elementName(elementId), [elementId] { askStory(elementId); }, Action::plain});
     const bool isCleared = result.outcome == Result::mapCleared;
     sheet.button({.label = text("FINISH"),
@@ -134,10 +82,12 @@ void showWater(Sheet& sheet, const Placed& placed) {
         .style = isCleared ? Action::main : Action::plain,
         .refusal = whyNotNow(),
         .question = isCleared ? "" : text("FINISH_EARLY")});
-    if (fishMapMod().getFishGamesMapLastStage()) return;
-    sheet.button({.label = text("NEXT_STAGE"),
-        .run = [](Done done) { fishMapMod().fishGamesEnterNextLevel(done.after(showStageAwards)); },
-        .refusal = result.outcome == Result::targetMissed ? text("TARGET_FIRST") : whyNotNow()});
+    if (!fishMapMod().getFishGamesMapLastStage())
+        sheet.button({.label = text("NEXT_STAGE"),
+            .run = goToNextStage,
+            .refusal = result.outcome == Result::targetMissed ? text("TARGET_FIRST") : whyNotNow()});
+    const auto useHook = [](const Done& done) { done.after([] { openTripAs(false); }).thenClose()(); };
+    sheet.button({text("BY_HAND"), useHook, Action::plain});
 }
 }
 

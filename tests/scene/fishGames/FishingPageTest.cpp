@@ -1,19 +1,21 @@
 #include "WalkTest.h"
 #include "modules/games/fishGames/FishGamesMod.h"
+#include "modules/session/archive/LocalMarks.h"
 
 namespace {
+// A player who fishes from the list.
 class FishingPageTest : public WalkTest {
 protected:
     void open() {
         visit("Cross-Server");
+        LocalMarks("fishing").set("fromList");
         press("Fishing");
     }
 
-    // Two carp by the keg, and a sturgeon.
+    // A carp and a shell by the keg, and both sturgeons.
     void winStage() {
         press("Powder Keg");
-        press("Sturgeon");
-        press("OK");
+        for (int time = 0; time < 2; time++) press("Sturgeon"), press("OK");
     }
 };
 }
@@ -29,7 +31,7 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     EXPECT_EQ(lastToast(), "Reach the target score first.");
     winStage();
     EXPECT_EQ(sent(21304)["CostPower"], 5);
-    EXPECT_TRUE(sees("Score 60/50 Power 6"));
+    EXPECT_TRUE(sees("Score 110/70 Power 5"));
     tapText("Old Turtle");
     back();    // before the catch is known
     press("Lotus Pond", "Continue");
@@ -40,7 +42,7 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     EXPECT_EQ(sent(21312)["StoryId"], 1);
     press("OK");
     EXPECT_FALSE(sees("Old Turtle"));
-    press("Sturgeon");
+    press("Mossy Stone");
     EXPECT_EQ(lastToast(), "Your hook has not enough Power left.");
     press("Next Stage");
     press("OK");
@@ -48,9 +50,10 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     back();
     EXPECT_TRUE(sees("Stamina 7/10"));
     press("Lotus Pond", "Continue");
-    winStage();
+    press("Powder Keg");
     press("End Trip");
-    EXPECT_TRUE(sees("Carp ×4, Sturgeon ×2"));
+    press("OK");
+    EXPECT_TRUE(sees("Carp ×3"));
     look("fishing_basket");
     press("OK");
     EXPECT_FALSE(sees("Continue"));
@@ -91,6 +94,8 @@ TEST_F(FishingPageTest, AKegThatTheServerRefusedDoesNotGoOffWithTheNextCast) {
     EXPECT_EQ(lastToast(), "Your hook is too weak.");
 
     trip.set("Power", power);
+    back();
+    press("Lotus Pond", "Continue");
     press("Sturgeon");
     EXPECT_EQ(sent(21304)["BombElementList"], "null");
     EXPECT_EQ(sent(21304)["CostPower"], 5);
@@ -121,7 +126,7 @@ TEST_F(FishingPageTest, TackleAndAlliesAddPower) {
     press("Tackle");
     look("fishing_tackle");
     press("Strong Line", "Use");
-    EXPECT_TRUE(sees("Power 15"));
+    EXPECT_TRUE(sees("Power 19"));
     press("Allies");
     look("fishing_allies");
     press("Regent Mio", "Take");

@@ -3,39 +3,23 @@
 #include "configs/CfgManager.h"
 #include "enum/FISH_GAMES.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/games/fishGames/FishHookMod.h"
 #include "modules/games/fishGames/FishMapMod.h"
 #include "modules/games/fishGames/tables.h"
 #include "value/lists.h"
 
 #include <cmath>
+#include <set>
 
 using namespace fishGames;
 
 namespace {
 constexpr double rightLimit = 1093, topLimit = 220;    // of the water, in content points
 
-struct Box {
-    double left, right, top, bottom;
-
-    double width() const { return right - left; }
-    double height() const { return bottom - top; }
-};
-
-Box around(Element::Target centre, double halfWidth, double halfHeight) {
-    const double unit = getFishGamesConstantValue("EXPLOSIVE_CFG")[3].number();
-    return {centre.x - halfWidth * unit, centre.x + halfWidth * unit, centre.y - halfHeight * unit,
-        centre.y + halfHeight * unit};
-}
-
-Box boxOf(const Value& elementId, Element::Target centre) {
+Bounds boxOf(const Value& elementId, Element::Target centre) {
     const Value row = getFishGamesTcCrossFishElement(elementId);
-    return around(centre, row["Width"].number() / 2, row["Length"].number() / 2);
-}
-
-// Touching it from the side is enough; touching it from above or below is not.
-bool isInBlast(const Box& element, const Box& blast) {
-    return std::floor(blast.left) <= element.right && element.left <= std::floor(blast.right) &&
-           std::floor(blast.top) < element.bottom && element.top < std::floor(blast.bottom);
+    return Thing::around({float(centre.x), float(centre.y)},
+        {float(row["Width"].number()) * unit, float(row["Length"].number()) * unit});
 }
 
 bool isStory(const Value& row) { return row["StoryId"].integer() != 0; }
@@ -59,7 +43,20 @@ Value FishBoardMod::rewriteMapInfo() const {
         element.set("Weight", getFishGamesTcCrossFishElement(element["Id"])["Weight"]);
         element.set("ElementUuid", uuid.text());
         if (isSameId(uuid, stopped[1])) element.merge({{"x", stopped[2][1]}, {"y", stopped[2][2]}});
-        if (element["IsHook"] == 0 || element["IsHook"] == 3) lying.push(element);
+        if (isLying(element)) lying.push(element);
+    }
+    return lying;
+}
+
+std::vector<Thing> FishBoardMod::things() const {
+    rewriteMapInfo();
+    std::vector<Thing> lying;
+    int number = 0;
+    for (const auto& [uuid, element] : activity()["MapInfo"].fields()) {
+        number++;
+        if (!isLying(element)) continue;
+        lying.push_back(Thing::of(uuid.text(), element, getFishGamesTcCrossFishElement(element["Id"]), number));
+        lying.back().power = fishHookMod().powerStillOwed(uuid);
     }
     return lying;
 }
@@ -141,16 +138,29 @@ FishBoardMod::Blast FishBoardMod::getFishGamesExplosiveFruit(const std::string& 
     };
     take(bombUuid, bomb);
 
-    const Value reach = getFishGamesConstantValue("EXPLOSIVE_CFG");
-    const Box covered = around(*bomb.target, reach[1].number(), reach[2].number());
+    const Point middle{float(bomb.target->x), float(bomb.target->y)};
     for (const Value& record : getFishGamesSortMapInfo().items()) {
         const std::string uuid = record["ElementUuid"].text();
         const Element element = placed(uuid);
-        if (!element.target || !isInBlast(boxOf(record["Id"], *element.target), covered)) continue;
+        if (!element.target || !isInBlast(boxOf(record["Id"], *element.target), middle)) continue;
         take(uuid, element);
         if (!containsId(board->blasted, uuid)) board->blasted.push(uuid);
     }
     return blast;
+}
+
+Elements FishBoardMod::explode(const std::string& bombUuid) {
+    std::set<std::string> gone;
+    Elements caught;
+    for (std::string next = bombUuid; !next.empty();) {
+        gone.insert(next);
+        caught = getFishGamesExplosiveFruit(next, std::move(caught)).caught;
+        const auto another = std::ranges::find_if(caught, [&](const auto& taken) {
+            return getFishGamesBoomElementFlag(taken.second.id) && !gone.contains(taken.first);
+        });
+        next = another == caught.end() ? "" : another->first;
+    }
+    return caught;
 }
 
 void FishBoardMod::settleBlast(const Value& uuids) {
@@ -161,14 +171,14 @@ bool FishBoardMod::getFishGamesOverlap(const std::string& uuid, const Value& ele
     const Element old = placed(uuid);
     if (!old.target) return false;
     // The newcomer keeps the bottom left corner.
-    const Box before = boxOf(old.id, *old.target), size = boxOf(elementId, {});
-    const Box after{before.left, before.left + size.width(), before.bottom - size.height(), before.bottom};
+    const Bounds before = boxOf(old.id, *old.target), size = boxOf(elementId, {});
+    const Bounds after{before.xMin, before.yMax - size.height(), before.xMin + size.width(), before.yMax};
     for (const Value& record : getFishGamesSortMapInfo().items()) {
         const Element other = placed(record["ElementUuid"].text());
         if (record["ElementUuid"] == uuid || !other.target || other.xRange != 0) continue;
-        const Box box = boxOf(record["Id"], *other.target);
-        const bool meetsAcross = other.target->x < old.target->x ? after.left < box.right : box.left < after.right;
-        if (meetsAcross && other.target->y <= old.target->y && after.top < box.bottom) return true;
+        const Bounds box = boxOf(record["Id"], *other.target);
+        const bool meetsAcross = other.target->x < old.target->x ? after.xMin < box.xMax : box.xMin < after.xMax;
+        if (meetsAcross && other.target->y <= old.target->y && after.yMin < box.yMax) return true;
     }
     return false;
 }
@@ -176,8 +186,13 @@ bool FishBoardMod::getFishGamesOverlap(const std::string& uuid, const Value& ele
 bool FishBoardMod::getFishGamesBeyondTheBorder(const std::string& uuid, const Value& elementId) const {
     const Element old = placed(uuid);
     if (!old.target) return false;
-    const Box box = boxOf(elementId, *old.target);
-    return box.right > rightLimit || box.top < topLimit;
+    const Bounds box = boxOf(elementId, *old.target);
+    return box.xMax > rightLimit || box.yMin < topLimit;
+}
+
+Value FishBoardMod::snapshot() const {
+    const auto elements = board->elementTable.lock();
+    return elements ? initSnapData(*elements) : Value();
 }
 
 Value FishBoardMod::initSnapData(const Elements& elements) {

@@ -2,9 +2,11 @@
 #pragma once
 
 #include "modules/games/fishGames/Subject.h"
+#include "modules/games/fishGames/Thing.h"
 #include "modules/timed/KeptForEvent.h"
 
 #include <map>
+#include <vector>
 
 namespace fishGames {
 // An element as the screen has placed it.
@@ -30,6 +32,8 @@ public:
 
     // The records of the elements that still lie on the board, each with its `ElementUuid` and `Weight` written in.
     Value rewriteMapInfo() const;
+    std::vector<fishGames::Thing> things() const;    // the same for the rules of play
+    static bool isLying(const Value& element) { return element["IsHook"] == 0 || element["IsHook"] == 3; }
     Value getFishGamesSortMapInfo() const;           // the lightest first
     Value getFishGamesSortPreviewMapInfo() const;    // one of each kind, taken or not, the most valuable first
     bool getFishGamesCanHookElement() const { return rewriteMapInfo().size() > 0; }
@@ -50,6 +54,7 @@ public:
         Value positions = Value::table();    // {x, y} by uuid, of this blast alone
     };
     Blast getFishGamesExplosiveFruit(const std::string& bombUuid, fishGames::Elements caught = {});
+    fishGames::Elements explode(const std::string& bombUuid);    // with every bomb that it sets off; all that they take
     Value pendingBlast() const { return board->blasted.copy(); }
     void settleBlast(const Value& uuids);
     void forgetBlast() { board->blasted = Value::table(); }
@@ -60,6 +65,7 @@ public:
 
     // Where the moving elements are, as {x, y, direction} by uuid; and where the server last knew one to be.
     static Value initSnapData(const fishGames::Elements& elements);
+    Value snapshot() const;    // of what the screen has placed
     Value getServerSnapData(const Value& uuid) const { return activity()["SnapshotMapInfo"][uuid.text()]; }
 
 private:

@@ -2,6 +2,7 @@
 
 #include "enum/FISH_GAMES.h"
 #include "modules/games/fishGames/FishBoardMod.h"
+#include "modules/games/fishGames/Pull.h"
 #include "modules/games/fishGames/tables.h"
 #include "value/lists.h"
 
@@ -32,11 +33,7 @@ std::int64_t FishHookMod::getFishGamesNeedPower() const {
 
 std::int64_t FishHookMod::getFishGamesNowNeedPower(double ropeLength) const {
     if (!role()["nowHookId"]) return 0;
-    const std::int64_t need = powerStillOwed(role()["nowHookId"]);
-    const double atBite = role()["hookRopeLength"].number(), pulled = std::max(atBite - ropeLength, 0.0),
-                 whole = atBite - getFishGamesConstantValue("MIN_ROPE_LENGTH").number();
-    if (pulled >= whole) return need;    // the division could come out just below it
-    return saturated(double(need) * pulled / whole);
+    return Pull{role()["hookRopeLength"].number(), powerStillOwed(role()["nowHookId"])}.paidAt(ropeLength);
 }
 
 std::int64_t FishHookMod::getFishGamesNowLeftPower(double ropeLength) const {
@@ -53,6 +50,14 @@ Value FishHookMod::getFishGamesStaticBuffNum() const {
     return role()["FishRoleBuff"][FISH_GAMES::STATIC_CHEAT_TYPE][FISH_GAMES::STATIC_CHEAT_ID];
 }
 
+Value FishHookMod::storyOf(const Value& taken) {
+    for (const Value& uuid : taken.items()) {
+        const Value element = getFishGamesTcCrossFishElement(activity()["MapInfo"][uuid.text()]["Id"]);
+        if (element["StoryId"].integer() != 0) return element["StoryId"];
+    }
+    return {};
+}
+
 void FishHookMod::fishGamesHook(
     double ropeLength, const Value& stoppedAt, const std::string& uuid, Reply done, Callback<> failed) {
     const Value blasted = fishBoardMod().pendingBlast();
@@ -61,9 +66,14 @@ void FishHookMod::fishGamesHook(
     Value stopped = stoppedAt;    // beside a blast the server takes it as it is
     if (stopped && !isBlast) stopped = Value::list({stopped[1], stopped[2], cost + spentOn(stopped[1])}).json();
 
-    const auto agreed = [this, blasted, done](const Value& reply) {
+    const Value taken = stoppedAt ? Value::table() : joined({Value::list({uuid}), blasted}), storyId = storyOf(taken);
+    const auto agreed = [=, this](const Value& reply) {
         fishBoardMod().settleBlast(blasted);
         takeCatch(reply);
+        // A server that does not send the board leaves it to us.
+        if (!reply["MapInfo"] && !reply["FishMapRole"]["MapInfo"])
+            for (const Value& gone : taken.items()) fishBoardMod().setFishGamesMapInfoIsHook(gone, 1);
+        if (storyId) activity().set("StoryId", storyId);
         done(reply);
     };
     play(21304,

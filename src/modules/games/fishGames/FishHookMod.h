@@ -29,6 +29,7 @@ public:
 
 private:
     static std::int64_t spentOn(const Value& uuid);
+    static Value storyOf(const Value& taken);    // of the first that has one
     void takeCatch(const Value& reply);
 };
 

@@ -52,7 +52,8 @@ void FishItemMod::showCheat(const Value& itemId, std::int64_t powerGained) {
 
 void FishItemMod::getFishGamesAnswerPlot(const Value& storyId, const Value& result, Reply done) {
     const Value fields{{"MapId", activity()["MapId"]}, {"StoryId", storyId}, {"Result", result}};
-    play(21312, fields, [this, done](const Value& reply) {
+    play(21312, fields, [=, this](const Value& reply) {
+        if (isSameId(activity()["StoryId"], storyId)) activity().set("StoryId", {});
         apply(reply);
         save(reply["AwardList"]);
         saveCoins(reply);

@@ -92,6 +92,15 @@ FishMapMod::OpenDays FishMapMod::getFishGameMapShowTime(const Value& openDays) {
     return {dayText(from) + "-" + dayText(to)};
 }
 
+void FishMapMod::chooseMap(std::int64_t mapId) {
+    if (activity()["MapId"].integer() != mapId) leaveMap();
+    activity().set("MapId", mapId);
+}
+
+void FishMapMod::leaveMap() {
+    for (const char* ofTheMap : {"StoryId", "CurHookElement", "SnapshotMapInfo"}) activity().set(ofTheMap, {});
+}
+
 void FishMapMod::enterSecondScene(Reply done) {
     sendAndApply(21303, withServer({{"MapId", activity()["MapId"].integer()}}), [done](const Value& reply) {
         fishBoardMod().forgetBlast();
@@ -100,18 +109,20 @@ void FishMapMod::enterSecondScene(Reply done) {
     });
 }
 
-void FishMapMod::fishGamesEnterNextLevel(Reply done) {
-    play(21307, onMap({{"NextStageId", activity()["StageId"].integer() + 1}}), [this, done](const Value& reply) {
+void FishMapMod::fishGamesEnterNextLevel(Reply done, Callback<> failed) {
+    const auto agreed = [this, done](const Value& reply) {
         apply(reply);
         fishBoardMod().forgetBlast();
         save(reply["SceneAwardList"]);
         save(reply["StageAwardList"]);
         done(reply);
-    });
+    };
+    play(21307, onMap({{"NextStageId", activity()["StageId"].integer() + 1}}), agreed, std::move(failed));
 }
 
-void FishMapMod::getFishGamesGamesOver(Reply done) {
-    play(21317, onMap({}), [this, done](const Value& reply) {
+void FishMapMod::getFishGamesGamesOver(Reply done, Callback<> failed) {
+    const auto agreed = [this, done](const Value& reply) {
+        leaveMap();
         apply(reply);
         fishBoardMod().forgetBlast();
         reply.set("newOwnHookDict", caught(reply["OwnHookDict"], [](const Value& count) { return count; }));
@@ -119,7 +130,8 @@ void FishMapMod::getFishGamesGamesOver(Reply done) {
         save(reply["PassMapAwardList"]);
         save(reply["StageAwardList"]);
         done(reply);
-    });
+    };
+    play(21317, onMap({}), agreed, std::move(failed));
 }
 
 FishMapMod::StageResult FishMapMod::getFishGamesGameOverStatus() const {

@@ -18,11 +18,13 @@ public:
     };
     static OpenDays getFishGameMapShowTime(const Value& openDays);
 
-    // The map in play is the activity record's `MapId`. Awards are saved, and left to the screen to show.
+    // The map in play is the activity record's `MapId`. What the last one still asked, and what hung in its water, is
+    // forgotten with it. Awards are saved, and left to the screen to show.
+    void chooseMap(std::int64_t mapId);
     void enterSecondScene(Reply done = {});
-    void fishGamesEnterNextLevel(Reply done = {});
+    void fishGamesEnterNextLevel(Reply done = {}, Callback<> failed = {});
     // Adds the catch to the reply, as pairs of element id and count: `newOwnHookDict` and `newAlliesHookDict`.
-    void getFishGamesGamesOver(Reply done = {});
+    void getFishGamesGamesOver(Reply done = {}, Callback<> failed = {});
 
     struct StageResult {
         enum Outcome { mapCleared = 1, stageWon, targetMissed } outcome;
@@ -35,6 +37,7 @@ public:
     Value getFishGamesHookPreview(const Value& reply) const;
 
 private:
+    static void leaveMap();
     Value describeMap(const Value& mapId, const Value& entry) const;
 };
 

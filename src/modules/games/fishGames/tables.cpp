@@ -3,6 +3,8 @@
 #include "enum/FISH_GAMES.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/games/fishGames/FishAwardMod.h"
+#include "modules/games/fishGames/Pull.h"
+#include "modules/games/fishGames/Thing.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/serverTbData/ServerTbDataMod.h"
 #include "modules/timed/tableRows.h"
@@ -58,11 +60,11 @@ Value getFishGamesConstantValue(std::string_view key) {
     const auto setting = [](const char* name, const Value& otherwise) {
         return firstOf({dataMod().getEnvCfg(name), otherwise});
     };
-    if (key == "EXPLOSIVE_CFG") return Value::list({3, 3.5, 30});    // half a blast across and up in units; a unit
+    if (key == "EXPLOSIVE_CFG") return Value::list({blastReach.width, blastReach.height, unit});
     if (key == "MAP_SCORE_LIMIT") return setting("CrossFishQuickMapActiveScoreLimit", 1000);
     if (key == "QUICK_COST_VIT") return setting("CrossFishQuickCostVit", 5);
     if (key == "DEFAULT_COST_VIT") return setting("CrossFishDefaultCostVit", 1);
-    if (key == "MIN_ROPE_LENGTH") return 100;
+    if (key == "MIN_ROPE_LENGTH") return Pull::shortestRope;
     if (key == "FIXED_POWER") return setting("CrossFishHookDefaultCostPower", 1);
     if (key == "DELIVER_BOX_CFG")
         return setting("CrossFishDeliverBoxCfg", Value::parse(R"({"144":[[1,20],[2,30]],"143":[[1,20],[2,30]]})"));

@@ -146,11 +146,11 @@ TEST_F(FishBoardModTest, ABlastIsSentUntilTheServerTakesItOrTheBoardChanges) {
         picked(agree(21304), {"CostPower", "BombElementList"}), R"({"CostPower":1,"BombElementList":"[\"bomb\"]"})"));
     EXPECT_TRUE(same(fishBoardMod().pendingBlast(), R"(["later"])"));
 
-    for (const auto& [action, ask] :
-        {std::pair(21303, &FishMapMod::enterSecondScene), std::pair(21307, &FishMapMod::fishGamesEnterNextLevel),
-            std::pair(21317, &FishMapMod::getFishGamesGamesOver)}) {
+    const std::map<int, std::function<void()>> newBoards{{21303, [] { fishMapMod().enterSecondScene(); }},
+        {21307, [] { fishMapMod().fishGamesEnterNextLevel(); }}, {21317, [] { fishMapMod().getFishGamesGamesOver(); }}};
+    for (const auto& [action, ask] : newBoards) {
         fishBoardMod().getFishGamesExplosiveFruit("later");
-        (fishMapMod().*ask)({});
+        ask();
         agree(action);
         EXPECT_EQ(fishBoardMod().pendingBlast().size(), 0) << action;
     }

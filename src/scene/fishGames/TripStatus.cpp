@@ -1,0 +1,101 @@
+#include "scene/fishGames/TripStatus.h"
+
+#include "engine/display/Image.h"
+#include "modules/games/fishGames/FishBoardMod.h"
+#include "modules/games/fishGames/FishHookMod.h"
+#include "modules/games/fishGames/FishMapMod.h"
+#include "modules/games/fishGames/tables.h"
+#include "scene/fishGames/Pond.h"
+#include "scene/fishGames/fishingTabs.h"
+#include "scene/page/view/pieces.h"
+#include "ui/widgets/ProgressBar.h"
+#include "ui/widgets/captions.h"
+
+using namespace fishGames;
+using page::amount;
+
+namespace fishingPage {
+namespace {
+const TextStyle onBar{.size = 16, .colour = 1, .isBold = true, .outline = Colour(20)};
+
+std::string stageText() {
+    return text("STAGE_OF", {{"{num}", amount(fishGamesMod().getActivityData()["StageId"])},
+                                {"{all}", amount(getFishGamesMapStageList().size())}});
+}
+
+// What it looks like, what it brings and what it costs.
+void addKind(Group& card, float x, const Value& kind) {
+    constexpr float room = 88, tallest = 50;
+    const Value id = kind["Id"], row = getFishGamesTcCrossFishElement(id);
+    const bool isBomb = FishBoardMod::getFishGamesBoomElementFlag(id), isStory = row["StoryId"].integer() != 0;
+    const auto picture = card.add<Image>(pictureOf(id));
+    picture->setXY(x, -20);
+    picture->setScale(
+        std::min({room / std::max(picture->width(), 1.f), tallest / std::max(picture->height(), 1.f), 1.f}));
+    const Value gains = FishBoardMod::getFishGamesGetLostList(id, isBomb ? 0 : kind["CostPower"].integer());
+    const std::string worth = isBomb ? text("TAKES_ALL_NEAR") : isStory ? "?" : gains[1][2].text();
+    page::addFitted(card, {x, 20}, room, worth, {.size = 20, .colour = 17, .isBold = true}, 0.5f);
+    card.add<Image>("glyph_bolt", 18.f, 18.f)->setXY(x - 14, 46);
+    addText(card, {x + 8, 46}, gains[gains.length()][2].text(), {.size = 18, .colour = 4});
+}
+}
+
+TripStatus::TripStatus() {
+    constexpr Size scoreRoom{330, 72}, powerRoom{216, 72};
+    constexpr float middle = 48, upper = 30, lower = 60;
+    constexpr Point at{24 + scoreRoom.width / 2, middle}, powerAt{764, middle};
+    add<Panel>("panel_tip", scoreRoom.width, scoreRoom.height)->setXY(at.x, at.y);
+    stage = addText(*this, {at.x, upper}, "", {.size = 18, .colour = 3, .isBold = true});
+    scoreBar = add<ProgressBar>(scoreRoom.width - 32, 0.);
+    scoreBar->setXY(at.x, lower);
+    score = addText(*this, {at.x, lower}, "", onBar);
+
+    add<Panel>("panel_tip", powerRoom.width, powerRoom.height)->setXY(powerAt.x, powerAt.y);
+    power = addText(*this, {powerAt.x, upper}, "", {.size = 18, .colour = 3, .isBold = true});
+    add<Image>("glyph_bolt", 22.f, 22.f)->setXY(powerAt.x - 62, upper);
+    powerBar = add<ProgressBar>(powerRoom.width - 32, 0.);
+    powerBar->setXY(powerAt.x, lower);
+    calm = addText(*this, {powerAt.x, 104}, "", {.size = 18, .colour = 1, .isBold = true, .outline = Colour(20)});
+}
+
+void TripStatus::refresh() {
+    const auto result = fishMapMod().getFishGamesGameOverStatus();
+    const Value trip = fishGamesMod().getActivityData(), casts = fishHookMod().getFishGamesStaticBuffNum();
+    stage->setText(stageText());
+    score->setText(amount(trip["CurScore"]) + " / " + amount(result.target));
+    scoreBar->setRatio(double(result.score) / double(std::max<std::int64_t>(result.target, 1)));
+    calm->setText(casts.integer() > 0 ? text("CALM_FOR", {{"{num}", amount(casts)}}) : "");
+    fullPower = std::max<std::int64_t>(
+        getFishGamesTcCrossFishStageTask(trip["MapId"], trip["StageId"])["StartPower"].integer(), 1);
+    powerShown = -1;
+}
+
+void TripStatus::showPower(std::int64_t left) {
+    if (std::exchange(powerShown, left) == left) return;
+    power->setText(text("POWER") + " " + amount(left));
+    powerBar->setRatio(double(left) / double(fullPower), 120);
+}
+
+GroupPtr stageCard() {
+    constexpr float apart = 96, height = 262;
+    constexpr int mostKinds = 9;
+    const auto card = std::make_shared<Group>();
+    card->setXY(contentWidth / 2, 410);
+    Value kinds = fishBoardMod().getFishGamesSortPreviewMapInfo();
+    const auto shown = float(std::min<std::int64_t>(kinds.size(), mostKinds));
+    card->add<Panel>("box_lacquer", std::max(apart * shown + 72, 480.f), height);
+    addRibbon(*card, {0, -height / 2}, stageText());
+    const Value goal{{"{score}", amount(fishMapMod().getFishGamesGameOverStatus().target)},
+        {"{power}", amount(fishGamesMod().getActivityData()["Power"])}};
+    addText(*card, {0, -70}, text("STAGE_GOAL", goal), {.size = 22, .colour = 3, .isBold = true});
+
+    float x = -apart * (shown - 1) / 2;
+    for (const Value& kind : kinds.items()) {
+        if (x > apart * shown / 2) break;
+        addKind(*card, x, kind);
+        x += apart;
+    }
+    addText(*card, {0, 92}, text("HOW_TO_CAST"), {.size = 20, .colour = 1});
+    return card;
+}
+}

@@ -1,0 +1,138 @@
+#include "WalkTest.h"
+#include "engine/Timer.h"
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
+#include "modules/games/fishGames/FishBoardMod.h"
+#include "scene/fishGames/Pond.h"
+#include "sdkManager/SdkManager.h"
+#include "ui/Finger.h"
+
+#include <cmath>
+#include <numbers>
+#include <random>
+
+namespace {
+class AnglingViewTest : public WalkTest {
+protected:
+    void setOut() {
+        visit("Cross-Server");
+        press("Fishing");
+        press("Lotus Pond", "Set Out");
+    }
+
+    // In the water, not on the card that tells of it.
+    static std::vector<std::shared_ptr<Image>> pictures(const std::string& name) {
+        std::vector<std::shared_ptr<Image>> found;
+        std::vector<DisplayPtr> open;
+        for (const DisplayPtr& screen : stage().root()->children())
+            if (const auto view = std::dynamic_pointer_cast<Group>(screen))
+                std::ranges::copy_if(view->children(), std::back_inserter(open),
+                    [](const DisplayPtr& part) { return dynamic_cast<fishingPage::Pond*>(part.get()); });
+        while (!open.empty()) {
+            const DisplayPtr object = open.back();
+            open.pop_back();
+            if (const auto image = std::dynamic_pointer_cast<Image>(object); image && image->picture().file == name)
+                found.push_back(image);
+            if (const auto group = std::dynamic_pointer_cast<Group>(object))
+                open.insert(open.end(), group->children().begin(), group->children().end());
+        }
+        return found;
+    }
+
+    // Waits until the hook points there, and taps.
+    static void castAt(double x, double y) {
+        const double angle = -std::atan2(x - 568, y - 120) * 180 / std::numbers::pi;
+        for (int frame = 0; frame < 1000 && std::abs(pictures("fish_hook").front()->rotation - angle) > 0.6; frame++)
+            passTime(8);
+        tapAt(568, 400);
+    }
+
+    // Of each kind as many as the server has in the water, and its power and score.
+    void expectWhatTheServerSays() {
+        const Value trip = court().block("CrossFishTrip");
+        std::map<std::string, int> lying;
+        for (const Value& element : trip["MapInfo"].items())
+            lying[fishingPage::pictureOf(element["Id"])] += FishBoardMod::isLying(element);
+        for (const auto& [name, count] : lying) EXPECT_EQ(pictures(name).size(), std::size_t(count)) << name;
+        const std::vector<std::string> texts = shownTexts();
+        EXPECT_EQ(std::ranges::count(texts, "Power " + trip["Power"].text()), 1) << trip["Power"].json();
+        EXPECT_TRUE(std::ranges::any_of(
+            texts, [&](const std::string& text) { return text.starts_with(trip["CurScore"].text() + " / "); }));
+    }
+
+    // What may become of a request on its way to the server and back.
+    enum Fault { none, refused, lost, answerLost, late };
+    std::function<Fault(int action)> faultOf = [](int) { return none; };
+
+private:
+    void SetUp() override {
+        sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
+                                                  int action, const Value& fields, const Reply& answer) {
+            const Fault fault = faultOf(action);
+            if (fault == refused) return answer({{"Stat", 1}, {"Info", "Not now."}});
+            if (fault == lost) return answer({});
+            server(action, fields, [=](const Value& reply) {
+                if (fault == none) answer(reply);
+                else if (fault == answerLost) answer({});
+                else timer().performWithDelay(900, [=] { answer(reply); });
+            });
+        };
+    }
+};
+}
+
+TEST_F(AnglingViewTest, TheStagesOfATripAreWonWithTheHook) {
+    setOut();
+    look("fishing_stage");
+    tapAt(568, 300);
+    castAt(730, 450);
+    passTime(700);
+    picture("fishing_blast");
+    passTime(1500);
+    EXPECT_TRUE(sees("40 / 70"));
+    EXPECT_TRUE(sees("Power 15"));
+    expectWhatTheServerSays();
+}
+
+TEST_F(AnglingViewTest, WhateverBecomesOfACastTheScreenShowsWhatTheServerHas) {
+    setOut();
+    tapAt(568, 300);
+    std::int64_t power = 16;
+    for (const Fault fault : {refused, lost, answerLost, late}) {
+        faultOf = [fault, isFirst = true](
+                      int action) mutable { return action == 21304 && std::exchange(isFirst, false) ? fault : none; };
+        castAt(20, 240);    // at nothing
+        for (int tap = 0; tap < 20; tap++) tapAt(568, 400), passTime(20);
+        passTime(3000);
+        power -= fault == answerLost || fault == late;
+        EXPECT_EQ(court().block("CrossFishTrip")["Power"], power) << fault;
+        expectWhatTheServerSays();
+    }
+}
+
+TEST_F(AnglingViewTest, ABadLineNeverPartsTheScreenFromTheServer) {
+    setOut();
+    std::mt19937 chance(21);
+    const std::vector<const char*> answers{"Choose", "OK", "Next Stage", "End Trip"};
+    int trips = 1;
+    for (int tap = 0; tap < 1500; tap++) {
+        faultOf = [&](int) { return chance() % 6 == 0 ? Fault(chance() % 5) : none; };
+        const auto answer = std::ranges::find_if(answers, [&](const char* text) { return bool(sees(text)); });
+        if (answer != answers.end()) press(*answer);
+        else tapAt(568, 300);
+        passTime(double(chance() % 600));
+        if (tap % 50 != 49) continue;
+        faultOf = [](int) { return none; };
+        passTime(5000);
+        tapAt(568, 300);    // it may have to ask the server first
+        passTime(5000);
+        if (sees("Trip Over")) press("OK");
+        for (const char* way : {"Set Out", "Continue"})
+            if (sees(way)) press("Lotus Pond", way), trips++;
+        court().block("CrossFishRole")["VitData"].set("Remaining", 10);
+        expectWhatTheServerSays();
+    }
+    EXPECT_GT(trips, 3);
+    enter();    // what was won with an answer that got lost comes with the next login
+    expectOwnsWhatTheServerSays();
+}
