@@ -131,8 +131,9 @@ void TrainingGame::pass(double ms) {
 }
 
 void TrainingGame::tap() {
-    constexpr double tooSoon = 0.35;    // that tap was still meant for the duel before
-    if (end || isPaused() || isWaiting() || time < tooSoon) return;
+    constexpr double tooSoon = 0.35;    // a tap that was still meant for the duel before
+    const bool isAlone = duel.breakAt(time) || time < tooSoon;
+    if (end || isPaused() || isWaiting() || isAlone) return;
     if (!duel.isOpenAt(time)) return endDuel(FOOTBALL_TRAIN_STATUS::MISSED, text(missAt(duel, time)));
     endDuel(FOOTBALL_TRAIN_STATUS::PASSED, text(isInTheMiddle(duel, time) ? "BRILLIANT" : "PAST_HER"));
 }

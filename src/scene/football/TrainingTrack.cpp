@@ -13,10 +13,12 @@ constexpr float tileWidth = 568;
 // The points between the two. A keeper does not come from so far.
 float gapAt(float ring, bool isKeeper) { return isKeeper ? 70 + 400 * ring : 60 + 300 * ring + 520 * ring * ring; }
 
-// Of an opponent who slides by: he is where she was after a third of the time, however far away he began.
+// Of an opponent who slides by: however far away he began, he soon is where she was, and out of sight at the end.
 float slidingFrom(float x, double part) {
-    constexpr double meets = 0.36;
-    return x - (x - runnerX) * float(part / meets);
+    constexpr double meets = 0.33;
+    constexpr float outOfSight = -120;
+    if (part < meets) return x + (runnerX - x) * float(part / meets);
+    return runnerX + (outOfSight - runnerX) * float((part - meets) / (1 - meets));
 }
 
 float swelling(double part) { return float(std::sin(std::clamp(part, 0., 1.) * M_PI)); }
@@ -105,7 +107,7 @@ void TrainingTrack::showOpponent(const Duel& duel, double now) {
         metAt = runnerX + gapAt(float(*pause), true);
         pose.lean = -8;
     } else if (pause) {
-        metAt = runnerX + gapAt(0, false) - float(*pause) * 700;
+        metAt = slidingFrom(runnerX + gapAt(0, false), *pause);
         pose = {.kick = 1, .lean = -62, .looksLeft = true};
     }
     opponent->setXY(metAt, groundY - 4);

@@ -25,21 +25,26 @@ Deed withTeam(Deed deed) {
     };
 }
 
+// `chosen` is called once the server has agreed.
+void chooseTrainee(const Callback<Value>& chosen) {
+    const auto cellOf = [](const Value& one) { return Cell{.icon = Icon::consort(one), .label = consortName(one)}; };
+    pickOne({.title = common("CHOOSE_CONSORT"), .among = tableOr(team()["MemberList"])}, cellOf,
+        [chosen](const Value& one) { footballTrainMod().selectTrainConcubine(one, chosen); });
+}
+
+Value trainee() { return footballMod().getTrainInfo()["TrainNpcId"]; }
+
 Row traineeRow() {
-    const Value id = footballMod().getTrainInfo()["TrainNpcId"];
-    const auto change = [](const Done& done) {
-        const auto cellOf = [](const Value& one) {
-            return Cell{.icon = Icon::consort(one), .label = consortName(one)};
-        };
-        pickOne({.title = common("CHOOSE_CONSORT"), .among = tableOr(team()["MemberList"])}, cellOf,
-            [done](const Value& chosen) { footballTrainMod().selectTrainConcubine(chosen, done); });
-    };
-    if (id.integer() == 0)
+    const auto change = [](const Done& done) { chooseTrainee(done); };
+    if (trainee().integer() == 0)
         return {.title = text("NO_TRAINEE"), .actions = {{common("CHOOSE"), withTeam(change), Action::plain}}};
-    return {.icon = Icon::consort(id),
-        .title = consortName(id),
+    return {.icon = Icon::consort(trainee()),
+        .title = consortName(trainee()),
         .detail = text("TRAINEE"),
-        .actions = {{text("CHANGE"), withTeam(change), Action::plain}}};
+        .actions = {{.label = text("CHANGE"),
+            .run = withTeam(change),
+            .style = Action::plain,
+            .refusal = footballTrainMod().getRun().isOver() ? "" : text("FINISH_FIRST")}}};
 }
 
 std::string whatLacks(Train::Kind kind) {
@@ -73,8 +78,12 @@ Row runRow(Train::Kind kind) {
         return row;
     }
     const auto start = [kind, play](const Done& done) {
-        if (footballMod().getTrainInfo()["TrainNpcId"].integer() == 0) return Module::toast(text("CHOOSE_FIRST"));
-        footballTrainMod().trainPlayer(kind, FOOTBALL_TRAIN_STATUS::STARTED, football::Duel::seconds, done.after(play));
+        const auto kickOff = [=] {
+            footballTrainMod().trainPlayer(
+                kind, FOOTBALL_TRAIN_STATUS::STARTED, football::Duel::seconds, done.after(play));
+        };
+        if (trainee().integer() != 0) kickOff();
+        else chooseTrainee([kickOff](const Value&) { kickOff(); });
     };
     row.actions = {{.label = text("PLAY"),
         .run = withTeam(start),

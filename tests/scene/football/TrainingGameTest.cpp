@@ -87,6 +87,19 @@ TEST_F(TrainingGameTest, ARunIsLostStoppedOrTakenUpAgain) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(TrainingGameTest, WhoHasNobodyInTrainingIsAskedForHerAndPlaysOn) {
+    visit("Cross-Server");
+    press("Football");
+    press("Training");
+    press("Training run", "Play");
+    press("Cranes", "Support");
+    press("OK");
+    press("Training run", "Play");
+    press("Lady Meilin");
+    EXPECT_TRUE(sees("Tap when the ring is on the gold band!"));
+    EXPECT_EQ(server()["TrainNode"], 1);
+}
+
 TEST_F(TrainingGameTest, WhateverBecomesOfAnAnswerTheGameFollowsTheServer) {
     enum Fault { requestLost, replyLost, refused, late };
     std::multiset<Fault> waiting;

@@ -43,15 +43,17 @@ void MatchScript::moveBall(BallWay::Kind kind, double until, Spot to, int player
     holder = player;
 }
 
+// Forwards go along with the ball further than defenders do.
 Spot MatchScript::placeOf(int player, Spot at) const {
     const Spot place = places[player];
     if (player == keeperOf(teamOfPlayer(player))) return {place.x, pitch::middle.y + (at.y - pitch::middle.y) * 0.22};
-    return inside({place.x + (at.x - pitch::middle.x) * 0.5, place.y + (at.y - pitch::middle.y) * 0.3});
+    const double follows = 0.36 + 0.008 * std::abs(place.x - pitch::goalOf(teamOfPlayer(player)));
+    return inside({place.x + (at.x - pitch::middle.x) * follows, place.y + (at.y - pitch::middle.y) * 0.3});
 }
 
 // How near to a spot somebody can be by then, who first ends what he does.
 Spot MatchScript::reachable(int player, Spot spot, double when) const {
-    constexpr double sprint = 9, follows = 0.9;    // paces a second, and the delay with which they follow the ball
+    constexpr double sprint = 14, follows = 0.9;    // paces a second, and the delay with which they follow the ball
     const Duty& last = latest[player];
     const double time = std::clamp(when - last.end, 0., Duty::usualWay), back = when - time - last.end;
     const Spot seen = ways.empty() ? ball : ballAt(std::max(0., when - time - follows));
@@ -140,7 +142,7 @@ void MatchScript::buildUp(const Attack& attack, double until) {
 int MatchScript::touch(pitch::Side side, int before, Spot aim, double arrives, double leaves) {
     const int player = nearest(side, aim, arrives, before);
     const Spot place = placeOf(player, between(ball, aim, 0.5)),
-               receives = inside(reachable(player, towards(aim, place, distance(aim, place) * 0.4), arrives));
+               receives = inside(reachable(player, towards(aim, place, distance(aim, place) * 0.12), arrives));
     const double lift = distance(ball, receives) > 26 ? 4 : 0.4;
     assign({Duty::kick, holder, now, now + 0.25, ball, ball});
     moveBall(BallWay::passed, arrives, receives, holder, lift);

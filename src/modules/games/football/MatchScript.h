@@ -27,7 +27,7 @@ struct Duty {
     int player;
     double start, end;
     Spot from, to;
-    static constexpr double usualWay = 2, wayBack = 4.5;    // seconds
+    static constexpr double usualWay = 2.4, wayBack = 4.5;    // seconds
     double before = usualWay;
 };
 

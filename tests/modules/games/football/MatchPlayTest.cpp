@@ -69,7 +69,7 @@ TEST_F(MatchPlayTest, WhoComesLateSeesTheSame) {
 }
 
 TEST_F(MatchPlayTest, PlayersRunAndStayOnThePitchAndOneOfThemHasTheBall) {
-    constexpr double sprint = 38, atFoot = 3, aroundPitch = 4;
+    constexpr double sprint = 48, atFoot = 3, aroundPitch = 4;
     for (int day = 1; day <= 12; day++) {
         const MatchPlay play = playOf({day % 4, day % 3}, day);
         Spot before = play.ball(0).at;
