@@ -38,6 +38,13 @@ void Combatant::strike() {
     transition().to(image, std::move(back));
 }
 
+void Combatant::flee() {
+    image->xScale = -image->xScale;
+    Motion run{.x = x - 70 * forwards, .alpha = 0, .time = 420, .easing = Easing::inQuad};
+    run.onComplete = [this] { removeSelf(); };
+    transition().to(shared_from_this(), std::move(run));
+}
+
 void Combatant::sink() {
     transition().cancel(*image);
     image->x = 0;

@@ -16,6 +16,7 @@ public:
     void show(Pose pose);
     void strike();           // lunges, and steps back
     void fallBackwards();    // and is gone after a moment
+    void flee();             // out of the back door
     void sink();             // to the knees, and stays there
 
 private:

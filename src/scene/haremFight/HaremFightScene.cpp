@@ -31,7 +31,6 @@ private:
     void pass(double ms);
     void leap();
     void endLeap();
-    void enterNext();
     void report();
     void showVictory();
     void showDefeat();
@@ -49,6 +48,7 @@ private:
     OneRequest asking{*group()};
     double aimedFor = 0, pointer = 0;    // ms; on the bar
     bool isAiming = false;
+    int leaps = 0;    // in this building
 };
 const SceneName<HaremFightScene> name("scene.haremFight.haremFightScene");
 
@@ -88,12 +88,14 @@ void HaremFightScene::begin() {
 }
 
 void HaremFightScene::enterBuilding() {
+    leaps = 0;
     hud->enter(assault->building(), assault->buildings());
     const auto storeys = assault->storeys();
     arena->enter(std::make_shared<Tower>(battle->towerStyle(), storeys), int(storeys.size()), [this] { aim(); });
 }
 
 void HaremFightScene::aim() {
+    if (assault->climb().bar().size() == 1) return leap();    // there is nothing to choose
     aimedFor = 0;
     isAiming = true;
     hud->aim(assault->climb());
@@ -114,6 +116,7 @@ void HaremFightScene::pass(double ms) {
 void HaremFightScene::leap() {
     isAiming = false;
     hud->endAim();
+    leaps++;
     const Leap leap = assault->leapTo(pointer);
     Tower& tower = arena->tower();
     tower.hideThreats();
@@ -131,6 +134,7 @@ void HaremFightScene::endLeap() {
     if (assault->climb().isLost()) return showDefeat();
     if (!assault->climb().isTaken()) return aim();
     arena->tower().raiseFlag();
+    hud->cheer(word(leaps == 1 ? "STRAIGHT_UP" : "TAKEN"));
     arena->performWithDelay(celebration, [this] {
         if (assault->enterNextBuilding()) enterBuilding();
         else report();

@@ -1,6 +1,7 @@
 #include "scene/haremFight/Hud.h"
 
 #include "engine/display/Image.h"
+#include "engine/display/Transition.h"
 #include "runtime/Switches.h"
 #include "scene/haremFight/haremFight.h"
 #include "ui/widgets/captions.h"
@@ -23,7 +24,7 @@ GroupPtr newHint() {
 
 Hud::Hud(Person face, const std::string& fighter, const std::string& battle, Health full)
     : health(add<HealthPlate>(face, fighter, full)) {
-    constexpr Point healthPlace{196, 52}, titlePlace{880, 40}, barPlace{262, 318};
+    constexpr Point healthPlace{196, 52}, titlePlace{812, 40}, barPlace{262, 318};
     health->setXY(healthPlace.x, healthPlace.y);
 
     constexpr float titleWidth = 290;
@@ -42,6 +43,18 @@ Hud::Hud(Person face, const std::string& fighter, const std::string& battle, Hea
 
 void Hud::enter(int building, int buildings) {
     place->setText(word("BUILDING", {{"{num}", building}, {"{max}", buildings}}));
+}
+
+void Hud::cheer(const std::string& words) {
+    constexpr Point middle{584, 400};
+    constexpr double rest = 700;
+    const TextStyle style{.size = 46, .colour = 3, .face = TextStyle::title, .outline = 20, .outlineWidth = 3};
+    const auto text = addText(*this, middle, words, style);
+    text->setScale(0.4f);
+    transition().to(text, {.xScale = 1, .yScale = 1, .time = 220, .easing = Easing::outBack});
+    Motion leave{.y = middle.y - 40, .alpha = 0, .time = 260, .delay = rest, .easing = Easing::inQuad};
+    leave.onComplete = [text = text.get()] { text->removeSelf(); };
+    transition().to(text, std::move(leave));
 }
 
 void Hud::aim(const Climb& climb) {

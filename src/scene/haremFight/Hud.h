@@ -10,6 +10,7 @@ public:
 
     void enter(int building, int buildings);
     void lose(Health harm) { health->lose(harm); }
+    void cheer(const std::string& words);
 
     void aim(const Climb& climb);
     void point(double onBar) { bar->point(onBar); }

@@ -69,6 +69,8 @@ void Tower::addThreat(const Room& room, Health threat, Health health) {
 }
 
 void Tower::raiseFlag() {
+    for (const auto& [floor, room] : rooms)
+        for (const CombatantPtr& person : room.people) person->flee();
     constexpr float pole = 52;
     const float top = flag->y;
     Motion down{.y = top + pole, .time = 260, .easing = Easing::inQuad};

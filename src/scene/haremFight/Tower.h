@@ -18,7 +18,7 @@ public:
     void light(std::optional<std::int64_t> floor);    // to which a leap would lead now
     void showThreats(const Climb& climb);             // what each floor that she can reach would cost her
     void hideThreats() { threats->clear(); }
-    void raiseFlag();
+    void raiseFlag();    // and whoever is left in the rooms runs away
 
 private:
     struct Room {

@@ -1,9 +1,12 @@
 #include "scene/haremFight/haremFight.h"
 
+#include "modules/family/haremFight/HaremBattleMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/SceneManager.h"
+#include "scene/haremFight/Battle.h"
 #include "scene/page/boxes.h"
+#include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
 namespace haremFight {
@@ -19,6 +22,8 @@ Value storyOf(const Value& checkpointId) {
 }
 
 void open(const Value& battle) {
+    battleOf(battle)->prepare();
+    if (haremBattleMod().buildingsOfLevel().size() == 0) return uiCommon().prompt(word("NO_ENEMY"));
     sceneManager().showOverlay("scene.haremFight.haremFightScene", battle);
     sceneManager().raiseOverlay();
 }

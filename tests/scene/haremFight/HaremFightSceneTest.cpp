@@ -4,6 +4,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "enum/SCENE.h"
+#include "modules/family/haremFight/HaremBattleMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
 #include "modules/player/guide/GuideMod.h"
 #include "scene/SceneManager.h"
@@ -57,7 +58,7 @@ protected:
         return shown;
     }
     static void fight(bool toTop) {
-        for (waitForPointer(); !isOver(); waitForPointer()) leap(toTop);
+        for (waitForPointer(); pointer(); waitForPointer()) leap(toTop);
     }
 };
 }
@@ -128,12 +129,39 @@ TEST_F(HaremFightSceneTest, AVictoryIsOneOnlyWhenTheServerHasItAndOnlyOnce) {
 TEST_F(HaremFightSceneTest, AnAnswerThatComesLateIsFoundInTheList) {
     openBattles();
     press("Old Library", "Fight");
+    std::function<void()> late;
+    sdkManager().distributeToGameServer = [&, server = sdkManager().distributeToGameServer](
+                                              int action, Value fields, Reply answer) {
+        if (action == 21801 && !late) late = [=] { server(action, fields, answer); };
+        else server(action, fields, answer);
+    };
     fight(true);
     back();
-    passTime(1000);
+    EXPECT_FALSE(sees("The Drum Tower"));
+    late();
+    passTime(100);
     EXPECT_TRUE(sees("The Drum Tower"));
     press("Old Library", "Claim");
-    EXPECT_EQ(timesSent(21802), 1);
+    EXPECT_TRUE(same(sent(21802), R"({"ConcubineId": 3, "LeveId": 1})"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(HaremFightSceneTest, ThePracticeServerRefusesWhatCannotBe) {
+    enter();
+    const std::pair<Value, const char*> cases[] = {
+        {{{"concubineId", 1}, {"levelId", 4}}, "Another battle comes first."},
+        {{{"concubineId", 21}, {"levelId", 1}}, "She is not at your court."}};
+    for (const auto& [battle, reason] : cases) {
+        haremBattleMod().setActivityData(battle, true);
+        haremFightMod().savePassResult();
+        passTime(10);
+        EXPECT_EQ(lastToast(), reason);
+    }
+    haremBattleMod().setActivityData({{"concubineId", 3}}, true);
+    haremFightMod().branchDungeonSavePassResult();
+    passTime(10);
+    EXPECT_EQ(lastToast(), "The campaign has not come that far.");
+    EXPECT_EQ(haremFightMod().getAwardCfg(1).first.size(), 1);
     expectOwnsWhatTheServerSays();
 }
 
@@ -152,6 +180,14 @@ TEST_F(HaremFightSceneTest, WhoMeetsEverybodyLosesAndMayTryAgain) {
     EXPECT_EQ(timesSent(21801), 0);
     back();
     expectCleanVisits("Inner Palace", {"Household", "Battles", "Fight"});
+}
+
+TEST_F(HaremFightSceneTest, ALevelWithoutEnemiesIsNotFought) {
+    court().tables()["TcHaremFightNpc"].clear();
+    openBattles();
+    press("Tea Merchants", "Fight");
+    EXPECT_EQ(lastToast(), "No enemy has come there yet.");
+    EXPECT_TRUE(sees("The Theatre Quarter"));
 }
 
 TEST_F(HaremFightSceneTest, ThePointerWaitsWhileABoxLiesOverIt) {
