@@ -81,19 +81,11 @@ void LiveMatch::addControls() {
         .onRelease = [this] { openPacket(); }});
     packetButton->setXY(964, 56);
     packetButton->isVisible = false;
-    addCheers();
-}
-
-// The others are on the stadium's page.
-void LiveMatch::addCheers() {
-    constexpr int shown = 1;
-    const Value cheers = configTable("TcCrossSoccerCheer");
-    for (int number = 1; number <= std::min(shown, cheers.length()); number++) {
-        const Value row = cheers[number];
-        page::addButton(*group(), {float(number) * 160 - 40, 44}, 150,
-            {.label = footballPage::text("CHEER"), .style = page::Action::danger, .cost = row["ConsumeItem"]},
-            [this, id = row["Id"]] { cheer(id); });
-    }
+    const Value row = configTable("TcCrossSoccerCheer")[1];    // the others are on the stadium's page
+    if (!row) return;
+    page::addButton(*group(), {120, 44}, 150,
+        {.label = footballPage::text("CHEER"), .style = page::Action::danger, .cost = row["ConsumeItem"]},
+        [this, id = row["Id"]] { cheer(id); });
 }
 
 void LiveMatch::pass(double ms) {
@@ -136,7 +128,7 @@ void LiveMatch::showScore() {
     constexpr int playedMinutes = 90;    // as the game counts, however short the match is
     minute->setText(frame >= length ? footballPage::text("FULL_TIME")
                                     : std::to_string(int(frame * playedMinutes / length) + 1) + "'");
-    if (std::exchange(goalsShown, std::size_t(red + blue)) != std::size_t(red + blue)) celebrate();
+    if (std::exchange(goalsShown, red + blue) != red + blue) celebrate();
 }
 
 void LiveMatch::celebrate() {

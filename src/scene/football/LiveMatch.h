@@ -15,7 +15,6 @@ public:
 private:
     void addBoard();
     void addControls();
-    void addCheers();
     void pass(double ms);
     void follow(double ms);
     void showScore();
@@ -40,6 +39,6 @@ private:
     std::shared_ptr<Text> score, minute;
     std::shared_ptr<Button> packetButton;
     std::vector<Value> packets;    // that the player may open
-    std::size_t goalsShown = 0, goalsFetched = 0;
+    int goalsShown = 0;
     OneRequest fetching, opening, cheering;
 };

@@ -93,10 +93,13 @@ void TrainingGame::say(const std::string& words) {
     calledAt = shownTime;
 }
 
+// Time stands still while a box lies over the game.
+bool TrainingGame::isPaused() const { return !stackPopup().isOnTop(*group()); }
+
 void TrainingGame::nextDuel() {
     course = footballTrainMod().getRun();
     if (course.isOver()) {    // the server ended it unseen
-        box = page::notice({.text = text("RUN_OVER"), .closed = group()->whileAlive([this] { close(); })});
+        page::notice({.text = text("RUN_OVER"), .closed = group()->whileAlive([this] { close(); })});
         return;
     }
     duel = course.duel();
@@ -168,12 +171,15 @@ void TrainingGame::askServer() {
 }
 
 void TrainingGame::askToTryAgain() {
-    box = page::question({.text = text("NO_ANSWER"),
+    page::question({.text = text("NO_ANSWER"),
         .confirm = group()->whileAlive([this] { askServer(); }),
         .cancel = group()->whileAlive([this] { close(); }),
         .confirmLabel = text("TRY_AGAIN"),
         .cancelLabel = text("LATER")});
 }
+
+// Also the one whom she is just getting past.
+int TrainingGame::passed() const { return end && *end != End::caught ? course.node() : course.passed(); }
 
 void TrainingGame::askToStop() {
     if (isPaused() || isWaiting() || award) return;    // what comes next is due in a moment
@@ -181,16 +187,15 @@ void TrainingGame::askToStop() {
         footballTrainMod().endTrainGame(
             ending.answer([this](const Value& reply) { showAward(reply["SoccerTrainAward"]); }));
     };
-    box = page::question({.text = text("STOP_ASK", {{"{num}", course.passed()}}),
+    page::question({.text = text("STOP_ASK", {{"{num}", passed()}}),
         .confirm = group()->whileAlive(stop),
         .confirmLabel = text("STOP"),
         .cancelLabel = text("GO_ON")});
 }
 
 void TrainingGame::showAward(const Value& given) {
-    const int passed = end && *end != End::caught ? course.node() : course.passed();
-    box = page::notice({.title = text(passed == course.nodes() ? "RUN_WON" : "RUN_OVER"),
-        .text = text("PASSED", {{"{num}", passed}, {"{all}", course.nodes()}}),
+    page::notice({.title = text(passed() == course.nodes() ? "RUN_WON" : "RUN_OVER"),
+        .text = text("PASSED", {{"{num}", passed()}, {"{all}", course.nodes()}}),
         .awards = given["AwardList"],
         .closed = group()->whileAlive([this] { close(); })});
     if (given["UnlockShopFlag"]) Module::toast(text("SHELF_OPENED"));

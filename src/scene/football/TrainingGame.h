@@ -7,7 +7,6 @@
 #include "net/OneRequest.h"
 #include "scene/football/GoalShow.h"
 #include "scene/football/TrainingTrack.h"
-#include "scene/page/Page.h"
 #include "ui/widgets/ProgressBar.h"
 #include "ui/widgets/View.h"
 
@@ -29,7 +28,8 @@ private:
     void showAward(const Value& reply);
     void showRun(const football::TrainingRun& run);
     void say(const std::string& words);
-    bool isPaused() const { return box.isOpen(); }
+    int passed() const;
+    bool isPaused() const;
     bool isWaiting() const { return trying.isOpen() || syncing.isOpen() || ending.isOpen(); }
 
     const FootballTrainMod::Kind kind;
@@ -46,6 +46,5 @@ private:
     std::shared_ptr<ProgressBar> clock;
     std::shared_ptr<Text> call;
     double calledAt = 0, shownTime = 0;
-    page::Handle box;
     OneRequest trying, syncing, ending;
 };

@@ -13,7 +13,7 @@ constexpr float tileWidth = 568;
 // The points between the two. A keeper does not come from so far.
 float gapAt(float ring, bool isKeeper) { return isKeeper ? 70 + 400 * ring : 60 + 300 * ring + 520 * ring * ring; }
 
-// Of an opponent who slides by: however far away he began, he soon is where she was, and out of sight at the end.
+// Of an opponent who slides by: from wherever she comes, she soon reaches the runner, and is out of sight at the end.
 float slidingFrom(float x, double part) {
     constexpr double meets = 0.33;
     constexpr float outOfSight = -120;
@@ -103,7 +103,7 @@ void TrainingTrack::showOpponent(const Duel& duel, double now) {
     const auto pause = duel.breakAt(now);
     metAt = runnerX + gapAt(float(duel.ringAt(now)), isOnGoal);
     PlayerFigure::Pose pose{.stride = float(time * 11), .swing = 1, .lean = 8, .looksLeft = true};
-    if (pause && isOnGoal) {    // he steps back to his line
+    if (pause && isOnGoal) {    // who steps back to the line
         metAt = runnerX + gapAt(float(*pause), true);
         pose.lean = -8;
     } else if (pause) {
@@ -124,13 +124,13 @@ void TrainingTrack::showRings(const Duel& duel, double now) {
     closing->isVisible = !duel.breakAt(now);
     closing->setScale((bandRadius + (ring - float(Duel::band)) * ringSize) / ringRadius);
     closing->tint = isOpen ? Colour{255, 255, 255} : Colour{236, 110, 88};
-    closing->alpha = std::min(1.f, (1 - ring) * 8);    // it comes into sight with him
+    closing->alpha = std::min(1.f, (1 - ring) * 8);    // it comes into sight with the opponent
 }
 
 void TrainingTrack::showEnd(End end, double part) {
     band->isVisible = closing->isVisible = false;
     const auto passed = float(part);
-    if (end == End::caught) {    // he slides through her, and she has to run after the ball
+    if (end == End::caught) {    // she is brought down, and has to run after the ball
         const double falls = std::clamp((part - 0.28) / 0.72, 0., 1.);
         pace = 1 - 0.95f * swelling(falls);
         opponent->setXY(slidingFrom(metAt, part), groundY + 8);
@@ -149,7 +149,7 @@ void TrainingTrack::showEnd(End end, double part) {
         placeBall((goal->x + 60 - runnerX - 52) * flies, 95 * swelling(flies * 0.72));
         return;
     }
-    // She lifts the ball over his foot and leaps after it, while he slides through below.
+    // She lifts the ball and leaps after it, while the other slides through below.
     opponent->setXY(slidingFrom(metAt, part), groundY + 8);
     opponent->take({.kick = 1, .lean = -62, .looksLeft = true});
     showRunner(74 * swelling(part * 1.5), -6, 0.35f * swelling(part * 1.5));

@@ -29,6 +29,6 @@ private:
     float bandSize = 1, ringSize = 1;    // of their pictures
     double way = 0, time = 0;            // points and seconds since the beginning
     float pace = 1, metAt = 0;           // of the run, and where the opponent was at the end of the duel
-    bool isOnGoal = false;               // the last opponent is the keeper, and she stands before him
+    bool isOnGoal = false;               // the last opponent is the keeper, and stands before the goal
     double arrivedAt = 0;
 };

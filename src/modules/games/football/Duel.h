@@ -1,5 +1,5 @@
-// A duel of the training game. The opponent charges at the runner, and a ring closes in on her with him. Who taps while it
-// lies on the gold band gets past. If nobody taps, he comes again, and faster.
+// A duel of the training game. An opponent charges at the runner, and a ring closes in on her meanwhile. Who taps while it
+// lies on the gold band gets past. If nobody taps, the next one comes, and faster.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -14,7 +14,7 @@ public:
     // Of the nodes of a run the later ones are harder. The same seed gives the same opponent.
     Duel(int node, int nodes, std::uint32_t seed);
 
-    double ringAt(double time) const;    // 1 while he is far away, 0 when he has reached her
+    double ringAt(double time) const;    // 1 while the opponent is far away, 0 when she has come
     // How much of the break between two charges is over, from 0 to 1; none during a charge and before the first.
     std::optional<double> breakAt(double time) const;
     double halfBand() const { return width / 2; }

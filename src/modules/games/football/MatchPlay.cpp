@@ -49,15 +49,15 @@ void joinIn(std::array<PlayerNow, playersOnPitch>& players, int scorer) {
 MatchPlay::Spots MatchPlay::spotsAt(double time) const {
     // The players follow the ball with some delay.
     constexpr int looks = 7;
-    constexpr double between2Looks = 0.3;
+    constexpr double lookEvery = 0.3, sways = 1.1, keeperSways = 0.3;
     Spot ball;
     for (int look = 0; look < looks; look++)
-        ball = ball + script.ballAt(std::max(0., time - look * between2Looks)) * (1. / looks);
+        ball = ball + script.ballAt(std::max(0., time - look * lookEvery)) * (1. / looks);
 
     Spots spots;
     for (int player = 0; player < playersOnPitch; player++) {
         const Spot sway{std::sin(time * 0.8 + player * 1.7), std::cos(time * 0.6 + player * 2.3)};
-        spots[player] = script.placeOf(player, ball) + sway * (player % playersOfSide == 0 ? 0.3 : 1.1);
+        spots[player] = script.placeOf(player, ball) + sway * (player % playersOfSide == 0 ? keeperSways : sways);
     }
     for (const Duty& duty : script.duties())
         if (const double weight = weightOf(duty, time); weight > 0)

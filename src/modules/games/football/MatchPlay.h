@@ -7,7 +7,7 @@ namespace football {
 struct PlayerNow {
     Spot at, speed;    // in paces a second
     Duty::Kind does = Duty::run;
-    double part = 0;    // of what he does, from 0 to 1
+    double part = 0;    // of what she does, from 0 to 1
 };
 
 struct BallNow {

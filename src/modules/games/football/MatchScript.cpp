@@ -6,8 +6,7 @@
 
 namespace football {
 namespace {
-constexpr double runningSpeed = 9;    // paces a second, with the ball
-
+constexpr double withBall = 9, sprint = 14;    // paces a second
 constexpr double longAgo = -60;
 
 constexpr int keeperOf(pitch::Side side) { return side == pitch::red ? 0 : playersOfSide; }
@@ -43,27 +42,30 @@ void MatchScript::moveBall(BallWay::Kind kind, double until, Spot to, int player
     holder = player;
 }
 
-// Forwards go along with the ball further than defenders do.
+// All go along with the ball, forwards further than defenders. A keeper only moves along the goal.
 Spot MatchScript::placeOf(int player, Spot at) const {
-    const Spot place = places[player];
-    if (player == keeperOf(teamOfPlayer(player))) return {place.x, pitch::middle.y + (at.y - pitch::middle.y) * 0.22};
-    const double follows = 0.36 + 0.008 * std::abs(place.x - pitch::goalOf(teamOfPlayer(player)));
-    return inside({place.x + (at.x - pitch::middle.x) * follows, place.y + (at.y - pitch::middle.y) * 0.3});
+    constexpr double ofKeeper = 0.22, aside = 0.3, ofAll = 0.36, ofEachPaceForward = 0.008;
+    const Spot place = places[player], away = at - pitch::middle;
+    const pitch::Side side = teamOfPlayer(player);
+    if (player == keeperOf(side)) return {place.x, pitch::middle.y + away.y * ofKeeper};
+    const double along = ofAll + ofEachPaceForward * std::abs(place.x - pitch::goalOf(side));
+    return inside({place.x + away.x * along, place.y + away.y * aside});
 }
 
-// How near to a spot somebody can be by then, who first ends what he does.
+// How near to a spot a player can be by then, who first ends what she does.
 Spot MatchScript::reachable(int player, Spot spot, double when) const {
-    constexpr double sprint = 14, follows = 0.9;    // paces a second, and the delay with which they follow the ball
+    constexpr double delay = 0.9;    // with which they all follow the ball
     const Duty& last = latest[player];
     const double time = std::clamp(when - last.end, 0., Duty::usualWay), back = when - time - last.end;
-    const Spot seen = ways.empty() ? ball : ballAt(std::max(0., when - time - follows));
+    const Spot seen = ways.empty() ? ball : ballAt(std::max(0., when - time - delay));
     const Spot starts = between(last.to, placeOf(player, seen), eased(back / Duty::wayBack));
     return towards(starts, spot, time * sprint);
 }
 
 int MatchScript::nearest(pitch::Side side, Spot spot, double when, int except) const {
+    constexpr double comesTooLate = 4;    // weighs more than a long way
     const auto misses = [&](int player) {
-        return distance(placeOf(player, ball), spot) + 4 * distance(reachable(player, spot, when), spot);
+        return distance(placeOf(player, ball), spot) + comesTooLate * distance(reachable(player, spot, when), spot);
     };
     int best = -1;
     for (int player = keeperOf(side) + 1; player < keeperOf(side) + playersOfSide; player++)
@@ -71,7 +73,7 @@ int MatchScript::nearest(pitch::Side side, Spot spot, double when, int except) c
     return best;
 }
 
-// He comes only when he has done with what he did before.
+// She comes only when she has done with what she did before.
 void MatchScript::assign(Duty duty) {
     constexpr double atLeast = 0.05;
     duty.before = std::max(atLeast, std::min(duty.before, duty.start - latest[duty.player].end));
@@ -95,25 +97,29 @@ void MatchScript::restart(double time) {
     moveBall(BallWay::carried, held, ball, holder);
 }
 
+// The scorer runs towards a corner, and her friends to her. Meanwhile the keeper fetches the ball.
 void MatchScript::celebrate(double until) {
-    const double time = until - now, goalX = ball.x;
+    constexpr double rolls = 0.06, lies = 0.58, friendsCome = 0.7;    // parts of the time
+    constexpr double fromLine = 9, fromSide = 5, nearEnough = 15, behindLine = 2.4;
+    constexpr int mostFriends = 3;
+    const double time = until - now, goalX = ball.x, forward = pitch::forward(*scorers);
     const pitch::Side side = *scorers;
     const int scorer = holder, keeper = keeperOf(pitch::otherThan(side));
     const Spot shotFrom = ways.back().from;
-    const Spot flag = {goalX - pitch::forward(side) * 9, shotFrom.y < pitch::middle.y ? 5. : 55.};
-    const Spot party = towards(shotFrom, flag, time * runningSpeed);
+    const Spot flag{goalX - forward * fromLine, shotFrom.y < pitch::middle.y ? fromSide : pitch::width - fromSide};
+    const Spot party = towards(shotFrom, flag, time * withBall);
     assign({Duty::cheer, scorer, now + 0.1, until, shotFrom, party, 0.5});
-    const double arrives = until - time * 0.3;
+    const double arrives = now + time * friendsCome;
     int friends = 0;
-    for (int player = keeperOf(side) + 1; player < keeperOf(side) + playersOfSide && friends < 3; player++) {
+    for (int player = keeperOf(side) + 1; player < keeperOf(side) + playersOfSide && friends < mostFriends; player++) {
         const Spot beside = party + Spot{2.6 * (friends - 1.2), friends == 1 ? -3.2 : 2.4},
                    comes = reachable(player, beside, arrives);
-        if (player == scorer || distance(comes, beside) > 15) continue;
+        if (player == scorer || distance(comes, beside) > nearEnough) continue;
         assign({Duty::cheer, player, arrives, until, comes, comes, time});
         friends++;
     }
-    moveBall(BallWay::resting, now + time * 0.06, {goalX + pitch::forward(side) * 2.4, ball.y}, -1);
-    moveBall(BallWay::resting, now + time * 0.64, ball, -1);
+    moveBall(BallWay::resting, now + time * rolls, {goalX + forward * behindLine, ball.y}, -1);
+    moveBall(BallWay::resting, now + time * lies, ball, -1);
     moveBall(BallWay::passed, until, pitch::middle, keeper, 5);
     holder = -1;
     scorers.reset();
@@ -127,7 +133,7 @@ void MatchScript::buildUp(const Attack& attack, double until) {
     const double each = (until - now) / touches;
     const double shootFrom = goal - forward * (attack.isGoal ? chance(11, 19) : 45), start = ball.x;
     const int lostAt = touches >= 4 && chance(0, 1) < 0.45 ? touches / 2 : -1;
-    if (holder < 0) holder = nearest(attack.side, ball, now, -1);    // he kicks off
+    if (holder < 0) holder = nearest(attack.side, ball, now, -1);    // she kicks off
     int player = holder;
     for (int number = 0; number < touches; number++) {
         const bool isLost = number == lostAt, isLast = number == touches - 1;
@@ -138,7 +144,7 @@ void MatchScript::buildUp(const Attack& attack, double until) {
     }
 }
 
-// A pass to somebody, who runs with the ball until he `leaves` it.
+// A pass to a player who runs with the ball until she `leaves` it.
 int MatchScript::touch(pitch::Side side, int before, Spot aim, double arrives, double leaves) {
     const int player = nearest(side, aim, arrives, before);
     const Spot place = placeOf(player, between(ball, aim, 0.5)),
@@ -147,21 +153,20 @@ int MatchScript::touch(pitch::Side side, int before, Spot aim, double arrives, d
     assign({Duty::kick, holder, now, now + 0.25, ball, ball});
     moveBall(BallWay::passed, arrives, receives, holder, lift);
     const Spot goal{pitch::goalOf(pitch::otherThan(side)), pitch::middle.y};
-    const Spot end =
-        inside(towards(receives, {goal.x, between(receives, goal, 0.4).y}, (leaves - arrives) * runningSpeed));
+    const Spot end = inside(towards(receives, {goal.x, between(receives, goal, 0.4).y}, (leaves - arrives) * withBall));
     assign({Duty::run, player, arrives, leaves, receives, end});
     press(pitch::otherThan(side), receives, end, arrives, leaves);
     moveBall(BallWay::carried, leaves, end, player);
     return player;
 }
 
-// An opponent comes between the runner and his goal, and slides for the ball just when it is played.
+// An opponent comes between the runner and the goal, and slides for the ball just when it is played.
 void MatchScript::press(pitch::Side side, Spot from, Spot to, double start, double end) {
-    const double back = -pitch::forward(side), aside = chance(-1, 1) < 0 ? -1.3 : 1.3;
+    const double back = -pitch::forward(side), aside = 1.3 * eitherSide();
     const int player = nearest(side, to + Spot{back * 4, 0}, start, -1);
     const Spot near = inside(to + Spot{back * 2.2, aside}),
                comes = reachable(player, from + Spot{back * 7, aside * 2}, start);
-    if (distance(comes, near) > (end - start) * runningSpeed * 1.4) return;    // too far away
+    if (distance(comes, near) > (end - start) * withBall * 1.4) return;    // too far away
     assign({Duty::run, player, start, end - 0.1, inside(comes), near});
     if (chance(0, 1) < 0.5)
         assign({Duty::slide, player, end - 0.1, end + 0.35, near, inside(near + Spot{-back * 2.5, -aside})});
@@ -171,7 +176,7 @@ void MatchScript::shoot(const Attack& attack) {
     const pitch::Side defender = pitch::otherThan(attack.side);
     const int shooter = holder, keeper = keeperOf(defender);
     const double goal = pitch::goalOf(defender), inFront = goal - pitch::forward(attack.side) * 1.2;
-    const double corner = chance(2, pitch::post - 1.4) * (chance(-1, 1) < 0 ? -1 : 1), y = pitch::middle.y + corner;
+    const double corner = chance(2, pitch::post - 1.4) * eitherSide(), y = pitch::middle.y + corner;
     const Spot waits = placeOf(keeper, ball), target{*attack.isGoal ? goal : inFront, y};
     const Spot dive = *attack.isGoal ? Spot{inFront, pitch::middle.y + corner * 0.35} : target;
     assign({Duty::kick, shooter, now, now + 0.3, ball, ball});

@@ -17,11 +17,11 @@ struct BallWay {
     enum Kind { carried, passed, shot, resting } kind;
     double start, end;
     Spot from, to;
-    int player;         // who has it, or sent it on its way; -1: nobody
+    int player;         // who has it or has kicked it; -1: nobody
     double lift = 0;    // how high it flies
 };
 
-// What a player has to do somewhere. He is on his way there before, and goes back to his place afterwards.
+// What a player has to do somewhere. She is on her way there before, and goes back to her place afterwards.
 struct Duty {
     enum Kind { run, kick, slide, dive, hold, cheer } kind;
     int player;
@@ -61,6 +61,7 @@ private:
     Spot reachable(int player, Spot spot, double when) const;
     void assign(Duty duty);
     double chance(double from, double to);
+    int eitherSide() { return chance(0, 1) < 0.5 ? -1 : 1; }
 
     Formation places;
     RandomNum random;
