@@ -17,7 +17,7 @@ namespace {
 constexpr const char* doubleScore = "3";    // its key in `CheatBuff`
 constexpr int doubledShots = 5, vitalityOfTea = 20;
 
-// One edition's game on one level, taken out of the account until `reply` puts it back.
+// One edition's game on one level, taken out of the account until `withGame` puts it back.
 class FeastBooth {
 public:
     FeastBooth(Court& at, const Edition& of, const Value& levelType)
@@ -45,6 +45,7 @@ public:
     Value begin(const Value&) {
         kitchen = FeastKitchen(kinds());
         game.clear();
+        role.set("CheatStat", Value::record({}));    // each game allows its own
         return withGame({});
     }
 
@@ -89,7 +90,7 @@ private:
 
     Value settled(const Value& reply, const Outcome& outcome) {
         const Value buff = role.make("CheatBuff");
-        std::int64_t gain = outcome.score * level;
+        std::int64_t gain = outcome.score * level;    // the second level pays twice as much
         if (outcome.score > 0 && buff[doubleScore].integer() > 0) {
             gain *= 2;
             buff.add(doubleScore, -1);

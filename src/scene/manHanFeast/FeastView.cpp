@@ -5,10 +5,12 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/manHanFeast/DishRow.h"
 #include "scene/manHanFeast/FeastHud.h"
+#include "scene/manHanFeast/FeastTable.h"
 #include "scene/manHanFeast/ServingTray.h"
 #include "scene/manHanFeast/feastShared.h"
 #include "scene/page/boxes.h"
 #include "scene/page/price.h"
+#include "ui/GameUi.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 
@@ -24,10 +26,9 @@ Value itemOf(const Value& row) { return Value::list({ITEMTYPE::MATERIAL_ITEM, ro
 FeastView::FeastView(Feast& ofGame, const Value& onLevel)
     : View(stackPopup().newPopup()), game(ofGame), level(onLevel) {
     group()->insert(uiCommon().createMaskLayer({.alpha = 1}));    // so the page below is not drawn
-    addTable();
+    table = group()->add<FeastTable>([this](const TouchEvent& event) { return touch(event); });
     hud = group()->add<FeastHud>(game, FeastHud::Taps{[this] { close(); }, [this] { newGame(); },
                                            [this] { buyVitality(); }, [this](const Value& item) { help(item); }});
-    words = group()->add<Group>();
     hear(game.edition.eventPrefix + std::string("man_han_feast_force_flash"),
         [this](const Value&) { takeServersLine(); });
     hear("__scene", [this](const Value&) { close(); });
@@ -48,17 +49,17 @@ bool FeastView::touch(const TouchEvent& event) {
     constexpr double overTheTray = 46;
     const Point at{event.x, event.y};
     const bool isOverTray = std::hypot(at.x - brook::tray.x, at.y - brook::tray.y) < overTheTray;
-    const std::vector<Point> places = row->places();
+    const std::vector<Point> places = table->row->places();
     auto target = isOverTray ? std::nullopt : brook::aim(at, places);
     if (target && knife) target->stop = places[std::size_t(target->dish)];
     if (event.phase == TouchEvent::began) stage().setFocus(event.target);
     if (event.phase == TouchEvent::began || event.phase == TouchEvent::moved) {
-        if (isOverTray) tray->endAim();    // here the player changes his mind
-        else tray->aim(at, target);
+        if (isOverTray) table->tray->endAim();    // here the player changes his mind
+        else table->tray->aim(at, target);
         return true;
     }
     stage().setFocus(nullptr);
-    tray->endAim();
+    table->tray->endAim();
     if (event.phase != TouchEvent::ended || !target || !isReady()) return true;
     if (const Value chosen = std::exchange(knife, {})) useHelping(chosen, target->dish);
     else serve(*target);
@@ -78,12 +79,12 @@ void FeastView::serve(const brook::Target& target) {
     if (game.shots.getVitInfo()["Remaining"].integer() < 1) return buyVitality();
     const auto dish = int(hand[1].integer());
     play(Sound::pours);
-    show.wait(tray->serve(dish, target.stop));
+    show.wait(table->tray->serve(dish, target.stop));
     const auto settled = [=, this](const Value&) {
         const Outcome outcome = line.serve(target.place, dish);
         show.then(0, [=, this] {
-            row->insert(target.place, dish, target.stop);
-            tray->giveUp();
+            table->row->insert(target.place, dish, target.stop);
+            table->tray->giveUp();
         });
         settle(outcome, 0);
     };
@@ -153,7 +154,7 @@ Reply FeastView::answer(Reply settled) {
 void FeastView::pass(double ms) {
     if (awaitsServer && !asking.isOpen()) {
         awaitsServer = false;
-        show.then(0, [this] { tray->takeBack(); });
+        show.then(0, [this] { table->tray->takeBack(); });
         reload();
     }
     show.advance(ms);
@@ -172,10 +173,10 @@ void FeastView::reload() {
 
 void FeastView::takeServersLine() {
     show.stop();
-    tray->giveUp();
+    table->tray->giveUp();
     line = DishLine(game.shots.getBallQuery());
     hand = game.getManHanFeastRoleDate()["FireList"];
-    row->show(line.dishes());
+    table->row->show(line.dishes());
     showState();
 }
 
@@ -189,8 +190,69 @@ void FeastView::settle(const Outcome& outcome, int movedBack) {
     if (movedBack > 0)
         show.then(180, [=, this] {
             play(Sound::freezes);
-            row->moveBack(movedBack);
+            table->row->moveBack(movedBack);
         });
-    if (released.size() > 0) show.then(120, [=, this] { row->letIn(DishLine(released).dishes()); });
+    if (released.size() > 0) show.then(120, [=, this] { table->row->letIn(DishLine(released).dishes()); });
     show.then(160, [this] { showResult(); });
+}
+
+// What is shown
+
+void FeastView::showRuns(const Outcome& outcome) {
+    constexpr double toSee = 130, gapCloses = 340;
+    const std::int64_t gain = game.shots.getShotBallScore();
+    for (int number = 1; number <= outcome.combo(); number++)
+        show.then(number == 1 ? toSee : gapCloses, [=, this, run = outcome.runs[std::size_t(number - 1)]] {
+            const Point at = table->row->takeAway(run);
+            play(number == 1 ? Sound::cuts : Sound::rises);
+            if (number == outcome.combo()) table->showGain(at, "+" + page::amount(gain));
+            if (number > 1) table->showPraise(praise(number));
+        });
+}
+
+void FeastView::showResult() {
+    FeastShots& shots = game.shots;
+    const Value role = game.getManHanFeastRoleDate();
+    showState();
+    if (std::exchange(shots.notices(level).upgradeFlag, false)) {
+        play(Sound::succeeds);
+        gameUi().showNewGettAwardEffect({.itemList = role["ScoreUpgrade"]["AwardList"]});
+    }
+    if (const auto overtaken = shots.getManHanFeastHistoryRank(); overtaken != FeastShots::Overtaking::nobody)
+        table->showNews(overtaken == FeastShots::Overtaking::everybody
+                            ? text("LEADS")
+                            : text("OVERTAKEN", {{"{num}", role["OneRank"]}}));
+    if (shots.getFirstGetSpecFood()) {
+        shots.setFirstGetSpecFood(false);
+        page::notice({.title = text("DELICACY"), .text = text("FIRST_DELICACY")});
+    }
+    if (!line.isFull()) return;
+    play(Sound::freezes);
+    show.then(700, [this] { lose(); });
+}
+
+void FeastView::showState() {
+    const Value score = game.getManHanFeastRoleDate()["CurScore"];
+    const int room = std::max(DishLine::most - line.length(), 0);
+    table->tray->holdKnife(bool(knife));
+    table->tray->show(int(hand[1].integer()), int(hand[2].integer()));
+    table->showRoom(room);
+    table->showHint(knife                                 ? text("AIM_KNIFE")
+                    : score.integer() == 0                ? text("HOW_TO")
+                    : room > 0 && room <= FeastTable::few ? text("NEAR_END", {{"{num}", room}})
+                                                          : "");
+    hud->refresh();
+    hud->markHelping(knife["ItemId"]);
+}
+
+void FeastView::lose() {
+    const Value role = game.getManHanFeastRoleDate();
+    const std::string result =
+        text("LOST", {{"{num}", page::amount(role["CurScore"])}, {"{best}", page::amount(role["HistoryMaxScore"])}});
+    page::question({.title = text("GAME_OVER"),
+        .text = result,
+        .confirm = whileOpen([this] { replay(); }),
+        .cancel = whileOpen([this] { close(); }),
+        .confirmLabel = text("PLAY_AGAIN"),
+        .cancelLabel = text("LEAVE")});
 }

@@ -8,18 +8,14 @@
 #include "scene/manHanFeast/StepShow.h"
 #include "ui/widgets/View.h"
 
-class DishRow;
 class FeastHud;
-class ServingTray;
-class Text;
+class FeastTable;
 
 class FeastView : public View {
 public:
     FeastView(Feast& ofGame, const Value& onLevel);    // once the game of that level was loaded
 
 private:
-    void addTable();
-    void hearServer();
     bool touch(const TouchEvent& event);
     bool isReady();
     void pass(double ms);
@@ -37,8 +33,6 @@ private:
     void settle(const feast::Outcome& outcome, int movedBack);
     void showRuns(const feast::Outcome& outcome);
     void showResult();
-    DisplayPtr showWord(Point at, const std::string& word, float size, double time);
-    void showHeadline(const std::string& word, float size);    // in place of the one before
     void showState();
     void lose();
 
@@ -46,12 +40,8 @@ private:
     const Value level;
     feast::DishLine line;
     Value hand;    // the dish to be served, and the one after it
-    std::shared_ptr<DishRow> row;
-    std::shared_ptr<ServingTray> tray;
+    std::shared_ptr<FeastTable> table;
     std::shared_ptr<FeastHud> hud;
-    GroupPtr words;
-    DisplayPtr alarm, headline;
-    std::shared_ptr<Text> placesLeft, hint;
 
     StepShow show;
     OneRequest asking{*group()};

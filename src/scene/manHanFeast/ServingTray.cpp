@@ -91,6 +91,7 @@ double ServingTray::serve(int dish, Point stop) {
     const double time = lengthTo(stop) / pointsEachMs;
     turnTo(stop);
     hand->isVisible = false;
+    transition().cancel(*flying);    // of a flight that was given up
     flying->clear();
     flying->insert(dishPicture(dish));
     flying->setXY(brook::tray.x, brook::tray.y);

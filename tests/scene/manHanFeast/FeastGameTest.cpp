@@ -79,6 +79,8 @@ TEST_F(FeastGameTest, AGameIsPlayedFromTheFirstDishToTheThrone) {
     EXPECT_TRUE(sees("The Feast Is Over"));
     press("Play Again");
     EXPECT_EQ(lengthOf(game), 15);
+    constexpr int fan = 1752, usesInAGame = 3;
+    EXPECT_EQ(game.shots.getCheatItemCanUseTime(fan), usesInAGame);
     serve(game);
     back();
     EXPECT_TRUE(sees("The Winding Brook"));
