@@ -20,6 +20,7 @@
 #include "value/lists.h"
 
 #include <algorithm>
+#include <map>
 
 using namespace fishGames;
 using page::Done;
@@ -168,11 +169,13 @@ void AnglingView::blowUp(const Elements& taken) {
 
 void AnglingView::showGain() {
     const Value won = fishGamesMod().getRoleData()["AwardList"], points = won["addScore"]["Count"];
+    std::map<std::string, std::int64_t> items;
+    for (const Value& award : joined({won["coinAwardList"], won["carryAwardList"]}).items())
+        items[page::itemName(award)] += ItemMod::getItemInfoDict(award)["Count"].integer();
     std::vector<std::string> lines;
     if (points.number() > 0) lines.push_back("+" + page::amount(points));
-    for (const Value& award : joined({won["coinAwardList"], won["carryAwardList"]}).items())
-        lines.push_back(text("CAUGHT",
-            {{"{name}", page::itemName(award)}, {"{num}", page::amount(ItemMod::getItemInfoDict(award)["Count"])}}));
+    for (const auto& [name, count] : items)
+        lines.push_back(text("CAUGHT", {{"{name}", name}, {"{num}", page::amount(count)}}));
     pond->tellGain(lines);
     if (const Value asked = askedElement()) askStory(asked);
 }
@@ -196,6 +199,9 @@ void AnglingView::refresh() {
     angling.isCalm = fishHookMod().getFishGamesStaticBuffFlag();
     status->refresh();
     const Result result = fishMapMod().getFishGamesGameOverStatus();
+    const bool isReached = result.outcome != Result::targetMissed;
+    if (!std::exchange(wasReached, isReached) && isReached && stageShown == result.stageId)
+        pond->proclaim(text("TARGET_REACHED"));
     nextButton->isVisible = result.outcome == Result::stageWon;
     endButton->isVisible = result.outcome == Result::mapCleared;
     answerButton->isVisible = bool(askedElement());
@@ -234,9 +240,7 @@ void AnglingView::endStage() {
     page::question({.title = text(angling.things().empty() ? "EMPTY_WATERS" : "OUT_OF_POWER"),
         .text = text("TARGET_MISSED", scores),
         .confirm = whileOpen([this] { endTrip(whenDone()); }),
-        .cancel = whileOpen([] { page::open(tacklePage()); }),
-        .confirmLabel = text("FINISH"),
-        .cancelLabel = text("ITEMS")});
+        .confirmLabel = text("FINISH")});
 }
 
 void AnglingView::goOn() {

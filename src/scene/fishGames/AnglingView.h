@@ -45,7 +45,7 @@ private:
     std::shared_ptr<Button> nextButton, endButton, answerButton;
     GroupPtr card;    // of a stage that has not begun yet
     std::int64_t stageShown = 0;
-    bool isEndTold = false;
+    bool wasReached = false, isEndTold = false;
 
     OneRequest asking{*group()};
     bool isSure = true;    // else the server has to be asked how the trip stands

@@ -80,6 +80,7 @@ void Pond::showThings(const Angling& angling) {
         if (const auto known = gone.extract(key)) image = known.mapped();
         else water->insert(image = drawn(thing));
         const bool isHooked = thing.uuid == angling.hooked(), swims = thing.range > 0 && !angling.isCalm;
+        if (isHooked && water->children().back() != image) image->toFront();
         phase += 0.37;
         image->setXY(thing.place.x, thing.place.y + (swims ? 3 * wave(passed, 2600, phase) : 0));
         image->rotation = isHooked ? 9 * wave(passed, 420) : swims ? 4 * wave(passed, 900, phase) : 0;
@@ -172,5 +173,13 @@ void Pond::tellGain(const std::vector<std::string>& lines) {
         gain, {.y = gain->y - 30, .alpha = 0, .time = 500, .delay = 1100, .onComplete = [gain = gain.get()] {
                    gain->removeSelf();
                }});
+}
+
+void Pond::proclaim(const std::string& text) {
+    const GroupPtr ribbon = addRibbon(*effects, {screenMiddle.x, 280}, text);
+    ribbon->setScale(0.5f);
+    transition().to(ribbon, {.xScale = 1.2f, .yScale = 1.2f, .time = 240, .easing = Easing::outBack});
+    transition().to(ribbon,
+        {.alpha = 0, .time = 300, .delay = 1500, .onComplete = [ribbon = ribbon.get()] { ribbon->removeSelf(); }});
 }
 }

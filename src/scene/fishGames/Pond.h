@@ -19,6 +19,8 @@ public:
     void land(const fishGames::Thing& caught, double delay = 0);    // it flies up to the angler
     void tellGain(const std::vector<std::string>& lines);           // the first is the largest
 
+    void proclaim(const std::string& text);
+
 private:
     // By uuid and element: the next board has the same uuids for other things.
     using Pictures = std::map<std::pair<std::string, std::int64_t>, std::shared_ptr<Image>>;

@@ -6,6 +6,7 @@
 #include "modules/games/fishGames/tables.h"
 #include "modules/timed/tableRows.h"
 #include "scene/fishGames/AnglingView.h"
+#include "scene/fishGames/Pond.h"
 #include "scene/fishGames/fishingTabs.h"
 #include "scene/page/boxes.h"
 #include "tools/lists.h"
@@ -27,13 +28,27 @@ void showStageAwards(const Value& reply) {
     awardBox({.title = text("STAGE_WON"), .awards = joined({reply["StageAwardList"], reply["SceneAwardList"]})});
 }
 
+void showCaught(Sheet& sheet, const Value& pairs) {
+    sheet.cells(pairs, [](const Value& pair) {
+        return Cell{.icon = Icon::picture(pictureOf(pair[1])),
+            .label = text("CAUGHT", {{"{name}", elementName(pair[1])}, {"{num}", amount(pair[2])}})};
+    });
+}
+
+// The whole catch of the trip, that of the allies, and what it earned.
 void showBasket(const Value& reply) {
-    std::string caught;
-    for (const Value& pair : reply["newOwnHookDict"].items())
-        caught += (caught.empty() ? "" : ", ") + text("CAUGHT", {{"{name}", elementName(pair[1])}, {"{num}", pair[2]}});
-    notice({.title = text("TRIP_OVER"),
-        .text = caught.empty() ? text("NOTHING_CAUGHT") : caught,
-        .awards = joined({reply["PassMapAwardList"], reply["StageAwardList"]})});
+    const Value own = reply["newOwnHookDict"], allied = reply["newAlliesHookDict"],
+                awards = joined({reply["PassMapAwardList"], reply["StageAwardList"]});
+    const auto show = [=](Sheet& sheet) {
+        if (own.size() == 0) sheet.paragraph(text("NOTHING_CAUGHT"));
+        showCaught(sheet, own);
+        if (allied.size() > 0) sheet.heading(text("ALLIES"));
+        showCaught(sheet, allied);
+        if (awards.size() > 0) sheet.heading(text("EARNED"));
+        sheet.cells(awards, [](const Value& award) { return Cell{Icon::item(award), itemName(award)}; });
+        sheet.button({common("OK"), [](const Done& done) { done.thenClose()(); }});
+    };
+    openBox({.title = text("TRIP_OVER"), .tabs = {{.show = show}}});
 }
 }
 
@@ -61,8 +76,10 @@ void askStory(const Value& elementId, Callback<> closed) {
     };
     choiceBox({.title = elementName(elementId),
         .text = FishBoardMod::getFishGamesShowContent(elementId, {})["str"].text(),
-        .rows = {{.title = text("LET_GO"), .actions = {{common("CHOOSE"), answer(1)}}},
-            {.title = text("KEEP"), .actions = {{common("CHOOSE"), answer(2)}}}},
+        .rows = {{.icon = Icon::picture(pictureOf(elementId)),
+                     .title = text("LET_GO"),
+                     .actions = {{common("CHOOSE"), answer(1)}}},
+            {.icon = Icon::picture("glyph_basket"), .title = text("KEEP"), .actions = {{common("CHOOSE"), answer(2)}}}},
         .closed = std::move(closed)});
 }
 

@@ -3,6 +3,7 @@
 #include "modules/games/fishGames/FishHookMod.h"
 #include "modules/games/fishGames/FishMapMod.h"
 #include "modules/games/fishGames/tables.h"
+#include "scene/fishGames/Pond.h"
 #include "scene/fishGames/fishingTabs.h"
 #include "scene/fishGames/trip.h"
 #include "scene/page/boxes.h"
@@ -57,7 +58,7 @@ Cell elementCell(const Placed& placed, const Value& element) {
     const bool isBomb = FishBoardMod::getFishGamesBoomElementFlag(id), blasts = isBomb && element["x"] && element["y"];
     const std::int64_t power =
         blasts ? getFishGamesConstantValue("FIXED_POWER").integer() : fishHookMod().powerStillOwed(uuid);
-    return {.icon = Icon::picture(isBomb ? "glyph_firework" : "glyph_fish"),
+    return {.icon = Icon::picture(pictureOf(id)),
         .label = elementName(id),
         .note = text(score == "+0" ? "WORTH_UNKNOWN" : "WORTH", {{"{score}", score}, {"{power}", amount(power)}}),
         .tap = [placed, uuid](const Done& done) { cast(placed, uuid, done); },

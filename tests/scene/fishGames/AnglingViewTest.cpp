@@ -81,17 +81,58 @@ private:
 };
 }
 
-TEST_F(AnglingViewTest, TheStagesOfATripAreWonWithTheHook) {
+TEST_F(AnglingViewTest, AStageIsWonWithTheHook) {
     setOut();
     look("fishing_stage");
     tapAt(568, 300);
-    castAt(730, 450);
+    castAt(730, 450);    // the keg
     passTime(700);
     picture("fishing_blast");
     passTime(1500);
     EXPECT_TRUE(sees("40 / 70"));
     EXPECT_TRUE(sees("Power 15"));
+
+    press("Tackle");
+    press("Temple Bell", "Use");
+    back();
+    const auto sturgeon = pictures("fish_sturgeon").front();
+    const float x = sturgeon->x;
+    passTime(1000);
+    EXPECT_EQ(sturgeon->x, x) << "nothing swims";
+    castAt(x, sturgeon->y);
+    passTime(1100);
+    picture("fishing_pull");
+    tapAt(568, 300);    // lets it go
+    passTime(1500);
+    const Value stopped = Value::parse(sent(21304)["CurHookElement"].text());
+    EXPECT_LT(stopped[2][2].integer(), 500) << "it hangs higher than before";
+    castAt(stopped[2][1].number(), stopped[2][2].number());
+    passTime(3500);
+    EXPECT_EQ(sent(21304)["CostPower"].integer() + stopped[3].integer(), 5);
+    EXPECT_TRUE(sees("80 / 70"));
     expectWhatTheServerSays();
+    picture("fishing_won");
+
+    press("List");
+    EXPECT_TRUE(sees("Score 80/70"));
+    press("Use the Hook");
+    tapAt(568, 300);
+    press("Next Stage");
+    press("OK");
+    EXPECT_TRUE(sees("Reach 200 points with 18 Power"));
+    expectWhatTheServerSays();
+    back();
+    expectOwnsWhatTheServerSays();
+    expectNothingLeft(
+        [&] {
+            press("Lotus Pond", "Continue");
+            tapAt(568, 300);
+            castAt(20, 240);
+            back();    // while the hook is out
+            passTime(3000);
+            forgetRequests();
+        },
+        3);
 }
 
 TEST_F(AnglingViewTest, WhateverBecomesOfACastTheScreenShowsWhatTheServerHas) {
@@ -108,6 +149,13 @@ TEST_F(AnglingViewTest, WhateverBecomesOfACastTheScreenShowsWhatTheServerHas) {
         EXPECT_EQ(court().block("CrossFishTrip")["Power"], power) << fault;
         expectWhatTheServerSays();
     }
+
+    castAt(300, 290);    // a carp, and the waters close before it is up
+    fishGamesMod().setActivityData(Value::parse(R"({"OpenTime": ["00:00:00", "00:00:01"]})"));
+    passTime(4000);
+    tapAt(568, 400);    // asks the server
+    passTime(100);
+    expectWhatTheServerSays();
 }
 
 TEST_F(AnglingViewTest, ABadLineNeverPartsTheScreenFromTheServer) {

@@ -37,6 +37,9 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     press("Lotus Pond", "Continue");
     press("Old Turtle");
     back();
+    enter();
+    open();
+    press("Lotus Pond", "Continue");
     press("Old Turtle");
     press("Let it go", "Choose");
     EXPECT_EQ(sent(21312)["StoryId"], 1);

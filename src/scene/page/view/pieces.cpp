@@ -42,7 +42,8 @@ GroupPtr pictureIcon(const std::string& name, float side) {
         icon->add<Image>("btn_round_default", side, side);
         side *= glyphShare;
     }
-    icon->add<Image>(name, side, side);
+    const auto picture = icon->add<Image>(name);
+    picture->setScale(side / std::max({picture->width(), picture->height(), 1.f}));
     return icon;
 }
 

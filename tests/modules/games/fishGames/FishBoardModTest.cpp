@@ -2,6 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "modules/games/fishGames/FishHookMod.h"
+#include "modules/games/fishGames/FishItemMod.h"
 #include "modules/games/fishGames/FishMapMod.h"
 #include "modules/games/fishGames/FishingTest.h"
 #include "modules/games/fishGames/tables.h"
@@ -175,4 +176,20 @@ TEST_F(FishBoardModTest, ACatchIsBookedAndUsesUpTheCalm) {
     setNow("2026-05-01 23:00:00");
     fishHookMod().fishGamesHook(100, {}, "", {}, [] { ADD_FAILURE(); });
     EXPECT_FALSE(isAsked(21304));
+}
+
+TEST_F(FishBoardModTest, AnOpenQuestionBelongsToTheMapThatAskedIt) {
+    setActivity(R"({"MapId":1,"MapInfo":{"turtle":{"Id":4,"IsHook":0}}})");
+    const auto asks = [] { return activity()["StoryId"].integer(); };
+    fishHookMod().fishGamesHook(100, {}, "turtle");
+    agree(21304);
+    fishMapMod().chooseMap(1);
+    EXPECT_EQ(asks(), 8);
+    fishMapMod().chooseMap(2);
+    EXPECT_EQ(asks(), 0);
+
+    setActivity(R"({"StoryId":8})");
+    fishItemMod().getFishGamesAnswerPlot(8, 1);
+    agree(21312);
+    EXPECT_EQ(asks(), 0);
 }
