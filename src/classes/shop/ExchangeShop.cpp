@@ -46,14 +46,17 @@ void ExchangeShop::createRightInfoGroup(const Value& row) {
     panel->update(row);
 }
 
-// Other goods may be selected by the time of the answer, so all cells look again.
+// Other goods may be selected by the time of the answer, so all cells look again. The button rests after each purchase:
+// the second half of a double tap would buy as much once more.
 void ExchangeShop::exchange() {
-    if (buying.isOpen()) return;
+    constexpr double rest = 500;
+    if (buying.isOpen() || !resting.expired()) return;
     BuyCall call = panel->choice();
     call.listener = buying.answer([this] {
         shelves->refresh();
-        panel->update(panel->shownRow());
+        panel->refresh();
         updateGemNum();
+        resting = group()->performWithDelay(rest, [] {});
     });
     getCallData(call);
 }

@@ -42,4 +42,5 @@ private:
     std::shared_ptr<ShopInfoPanel> panel;    // from the first selection on
     std::shared_ptr<Text> gemText;
     OneRequest buying{*group()};
+    Timer::Handle resting;
 };

@@ -80,6 +80,12 @@ void ShopInfoPanel::update(Value row) {
     slider->setValue(most);
 }
 
+void ShopInfoPanel::refresh() {
+    const std::int64_t chosen = call.chooseItemNum;
+    update(shownRow());
+    slider->setValue(chosen);
+}
+
 void ShopInfoPanel::showGoods(const Value& goods) {
     auto icon = description->add<ItemIconGroup>(ItemIcon{
         .itemType = goods[1], .itemId = goods[2], .width = goodsSide, .height = goodsSide, .notDescBox = true});

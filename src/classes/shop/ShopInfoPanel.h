@@ -8,7 +8,8 @@ class ShopInfoPanel : public Group {
 public:
     ShopInfoPanel(const ShopKeeper& keeper, const ShopStyle& style, Callback<> onExchange);
 
-    void update(Value row);
+    void update(Value row);    // offers as many as can be bought
+    void refresh();            // after a purchase; the count stays what the player has chosen, as far as it can
     const Value& shownRow() const { return call.nExitemCfg; }
     BuyCall choice() const { return call; }    // without its listener
 

@@ -2,6 +2,7 @@
 
 #include "ClientTest.h"
 #include "configs/CfgManager.h"
+#include "engine/display/Stage.h"
 #include "modules/timed/shopTiers.h"
 #include "runtime/Switches.h"
 #include "ui/Finger.h"
@@ -58,6 +59,12 @@ protected:
     }
     static long timesShown(const std::string& text) { return std::ranges::count(shownTexts(), text); }
     static void tapCell(int column) { tapAt(129 + 163 * float(column - 1), 160); }
+
+    // Taps the slider, which stands below its count, near its left end.
+    static void chooseFewer(const std::string& most) {
+        for (const auto& text : textsIn(*stage().root()))
+            if (text->text() == most) tapAt(860, text->localToContent({0, 0}).y + 38);
+    }
 
     std::shared_ptr<Shop> shop;
 };
@@ -135,6 +142,27 @@ TEST_F(ExchangeShopTest, APurchaseUpdatesItsOwnCellWhateverIsSelectedByThen) {
     shop->gems = 75;
     shop->calls[0].listener();
     for (const char* text : {"Sold Out", "75", "/7"}) EXPECT_EQ(timesShown(text), 1) << text;
+}
+
+TEST_F(ExchangeShopTest, ADoubleTapBuysNoMoreThanWasChosen) {
+    stock(R"([{"CostNum": 1}, {"BuyLimit": 9}])");
+    shop->gems = 3600;
+    shop->createBox();
+    tapCell(2);
+    EXPECT_EQ(timesShown("/9"), 1);
+    chooseFewer("/9");
+    tapText("Exchange");
+    ASSERT_EQ(shop->calls.size(), 1u);
+    const std::int64_t chosen = shop->calls[0].chooseItemNum;
+    EXPECT_LT(chosen, 9);
+    shop->rows[2].set("Bought", chosen);
+    shop->calls[0].listener();
+    tapText("Exchange");
+    EXPECT_EQ(shop->calls.size(), 1u);
+    passTime(500);
+    tapText("Exchange");
+    ASSERT_EQ(shop->calls.size(), 2u);
+    EXPECT_EQ(shop->calls[1].chooseItemNum, chosen);
 }
 
 TEST_F(ExchangeShopTest, ALateAnswerLeavesAClosedShopAndTheNextOneAlone) {
