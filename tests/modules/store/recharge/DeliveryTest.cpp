@@ -79,6 +79,14 @@ TEST_F(DeliveryTest, VitalityIsShownButNotStoredAndWebExtrasAreBoth) {
     EXPECT_EQ(itemMod().getTbItemData().size(), 1);
 }
 
+TEST_F(DeliveryTest, AnIslandGiftOfBuffsAloneIsToldOfAndLeavesTheShelf) {
+    login();
+    Heard heard{"island_second_dialog_check_gift_event_order"};
+    deliver(R"({"Stat": 0, "ProductId": "12_9_3", "BuffList": [4]})");
+    tapText("OK");
+    EXPECT_EQ(heard.take().size(), 1u);
+}
+
 TEST_F(DeliveryTest, AFailingListenerCostsNothingThatWasPaidFor) {
     login();
     const auto fails = [](Value) { throw std::runtime_error("broken screen"); };

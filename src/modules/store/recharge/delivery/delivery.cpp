@@ -67,7 +67,7 @@ void giveWebShopExtras(const Value& awards) {
 void giveAwards(const Value& reply, Listeners& listeners) {
     constexpr int monopolyInvestment = 17, siegeLordGift = 21;
     const std::int64_t kind = reply["Stat"].integer();
-    const bool hasAwards = reply["AwardList"] || reply["ReissueAwardList"];
+    const bool hasAwards = reply["AwardList"] || reply["ReissueAwardList"] || reply["BuffList"];
     if (kind != monopolyInvestment)
         step([&] { itemMod().saveAwardList(reply["AwardList"]); });    // which saves its own
     if (kind == siegeLordGift && hasAwards) {
