@@ -6,6 +6,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/resources.h"
 #include "practice/fixedReply.h"
+#include "practice/prices.h"
 #include "tools/text.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -42,6 +43,7 @@ Court::Court() {
     std::ranges::sort(entries, {}, &files::Entry::name);
     for (const files::Entry& file : entries) addTo(known, readJson(Folder::practice, file.name));
     fixTimes(known);
+    practicePrices::tell(known);
 }
 
 std::int64_t Court::now() { return deviceSeconds(); }
@@ -87,9 +89,16 @@ std::optional<std::int64_t> Court::take(
     return add(itemType, itemId, -amount, activityId);
 }
 
+std::optional<std::int64_t> Court::pay(int request) const {
+    const Value price = priceOf(request);
+    return take(price[1], price[2], price[3].integer());
+}
+
 std::int64_t Court::add(
     const Value& itemType, const Value& itemId, std::int64_t amount, const Value& activityId) const {
     if (const char* resource = resourceOf(itemType)) return block("TbResources").add(resource, amount).integer();
+    if (itemType == ITEMTYPE::MONOPOLY_VIT)    // goes straight to whom it strengthens
+        return block("CrossMonopolyRole").make("Vit").add("Remaining", amount).integer();
     Value item = recordOf(itemType, itemId, activityId);
     if (!item) {
         const bool isEvents = isOfEvent(itemType, activityId);

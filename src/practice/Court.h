@@ -3,6 +3,7 @@
 //     "Server"          its place in the server list
 //     "Tables"          the rows of its configuration tables, by name
 //     "ServerTables"    the same for those that events fetch in bundles
+//     "Prices"          what its rules take for a request, {type, id, count}
 //     "State"           what its rules keep between requests
 //     "11202"           the fixed reply to an action, as fixedReply.h tells. "10001" with its `RoleData` is the account,
 //                       "10051" to "10053" are the parts of the sync
@@ -37,6 +38,8 @@ public:
     // What is left; none, and nothing is taken, if there is not enough.
     std::optional<std::int64_t> take(
         const Value& itemType, const Value& itemId, std::int64_t amount, const Value& activityId = {}) const;
+    std::optional<std::int64_t> pay(int request) const;                      // the same with its price
+    Value priceOf(int request) const { return known["Prices"][request]; }    // {type, id, count}, of a rule's request
 
     // The client hears "push<id>" with this data, after the reply that is being made and so many ms more.
     void push(const Value& id, const Value& data, double delay = 0) const;

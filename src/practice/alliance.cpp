@@ -105,7 +105,8 @@ const PracticeRule openMystery(13833, [](Court& court, const Value& fields) -> V
     if (!row || mysteryOf(court, fields)) return Court::refusal("It has been opened already.");
     const Value alliance = allianceOf(court);
     if (fields["WayType"] == 1) {
-        if (!court.take(ITEMTYPE::GAME_GOLD, 0, row["GoldCost"].integer())) return Court::refusal("Not enough gold.");
+        if (!court.take(ITEMTYPE::GAME_GOLD, 0, row["GoldCost"].integer()))
+            return Court::refusal("You don't have enough Gold.");
     } else {
         if (alliance["Money"].integer() < row["MoneyCost"].integer()) return Court::refusal("The funds are too low.");
         alliance.add("Money", -row["MoneyCost"].integer());

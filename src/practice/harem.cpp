@@ -22,7 +22,7 @@ const PracticeRule visit(13103, [](Court& court, const Value& fields) -> Value {
     if (!consort) return Court::refusal("She is not at your court.");
     const auto gold =
         court.take(ITEMTYPE::GAME_GOLD, 0, HaremActionMod::getGoldNumCherishedConcubine(consort["CfgId"]));
-    if (!gold) return Court::refusal("Not enough gold.");
+    if (!gold) return Court::refusal("You don't have enough Gold.");
     return {{"AddForce", favour(consort)}, {"GameGold", *gold}, {"Prince", practice::bearHeir(court)}};
 });
 

@@ -240,8 +240,7 @@ Value showBefore(const Court&, const Value& minister, const Value& fields) {
 }
 
 Value buyPoint(const Court& court, const Value& minister, const Value&) {
-    constexpr int price = 50;
-    const auto left = court.take(ITEMTYPE::GAME_GOLD, 0, price);
+    const auto left = court.pay(11010);
     if (!left) return tooPoor();
     return {{"AptitudePoint", minister.add("AptitudePoint", 1)}, {"GameGold", *left}};
 }

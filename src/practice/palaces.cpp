@@ -36,12 +36,11 @@ const PracticeRule build(16151, [](Court& court, const Value& fields) -> Value {
 });
 
 const PracticeRule finish(16152, [](Court& court, const Value& fields) -> Value {
-    constexpr int priceOfHaste = 50;
     const Value palace = palaceIn(court, fields, beingBuilt);
     const bool isEarly = dateToSec(palace["BuiltCompleteTime"]) > Court::now();
     if (!palace || (isEarly && fields["UseGold"] != 1)) return Court::refusal("The builders are not ready.");
-    const auto gold = court.take(ITEMTYPE::GAME_GOLD, 0, isEarly ? priceOfHaste : 0);
-    if (!gold) return Court::refusal("Not enough gold.");
+    const auto gold = isEarly ? court.pay(16152) : court.count(ITEMTYPE::GAME_GOLD, 0);
+    if (!gold) return Court::refusal("You don't have enough Gold.");
     palace.merge({{"PalaceLv", 1}, {"PalaceState", finished}});
     return {{"PalaceId", palace["PalaceId"]}, {"PalaceLv", 1}, {"PalaceState", finished}, {"RemainGold", *gold},
         {"Prosperity", prosper(court, 600)}, {"PartialPalace", chamberOf(palace)}};

@@ -24,7 +24,7 @@ struct PracticePass {
     Value reachLevel(const Court& court, const Value& level) const {
         const Value row = findRecord(levels, {{"Lv", level}});
         const auto gold = court.take(ITEMTYPE::GAME_GOLD, 0, row["GoldCost"].integer());
-        if (!gold) return Court::refusal("Not enough gold.");
+        if (!gold) return Court::refusal("You don't have enough Gold.");
         role().set("TotalScore", row["NeedScore"]);
         return {{"GameGold", *gold}, {roleName, role()}};
     }

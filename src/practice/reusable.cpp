@@ -174,7 +174,7 @@ Value BossEvent::buy(const Value& fields) {
     const bool isGold = row["GoldCost"].integer() > 0;
     const std::int64_t price = row[isGold ? "GoldCost" : "SilverCost"].integer() * count;
     const auto left = court.take(isGold ? ITEMTYPE::GAME_GOLD : ITEMTYPE::SILVER, 0, price);
-    if (!left) return Court::refusal(isGold ? "Insufficient Gold" : "Insufficient Silver");
+    if (!left) return Court::refusal(isGold ? "You don't have enough Gold." : "Insufficient Silver");
     bought.add(itemId.text(), count);
     addItems(itemId, count);
     const Value award{{"ItemType", itemType}, {"ItemId", itemId}, {"Count", count}};

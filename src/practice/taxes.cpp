@@ -82,8 +82,7 @@ const PracticeRule levyAll(11204, [](Court& court, const Value&) {
 });
 
 const PracticeRule hasten(11206, [](Court& court, const Value&) -> Value {
-    constexpr int price = 50;
-    const auto left = court.take(ITEMTYPE::GAME_GOLD, 0, price);
+    const auto left = court.pay(11206);
     if (!left) return Court::refusal("You don't have enough for this.");
     const Value reply = {{"Golds", *left}}, counters = countersOf(court);
     for (const Levy& levy : levies) {

@@ -93,10 +93,10 @@ const PracticeRule teach(14503, [](Court& court, const Value& fields) {
 });
 
 const PracticeRule upgrade(14505, [](Court& court, const Value& fields) -> Value {
-    constexpr int price = 100;
+    const std::int64_t price = court.priceOf(14505)[3].integer();
     const Value state = stateOf(court, fields);
     if (!state || ministryOf(court)["ForeignPoint"].integer() < price)
-        return Court::refusal("It takes 100 foreign points.");
+        return Court::refusal("You don't have enough foreign points.");
     return {{"VassalStateId", state["VassalStateId"]}, {"VassalStateLevel", state.add("VassalStateLevel", 1)},
         {"ForeignPoint", ministryOf(court).add("ForeignPoint", -price)}};
 });

@@ -3,6 +3,7 @@
 #include "modules/social/alliance/AllianceMod.h"
 #include "scene/alliance/allianceTabs.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/settingRow.h"
 
 using namespace page;
@@ -17,7 +18,7 @@ void save(Info kind, const Value& fields, const Done& done) {
 
 void rename(const Done& done) {
     pickText({.title = text("NAME"),
-                 .text = text("RENAMING_COSTS"),
+                 .text = text("RENAMING_COSTS", {{"{price}", priceText(priceOf(int(Info::name)))}}),
                  .typed = allianceMod().getAlliance()["Name"].text(),
                  .mostLetters = mostNameLetters},
         [done](const std::string& name) {

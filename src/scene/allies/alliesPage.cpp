@@ -5,6 +5,7 @@
 #include "scene/allies/alliesTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/displayNames.h"
@@ -79,7 +80,7 @@ void showCampaign(Sheet& sheet) {
         .refusal = !country   ? text("CHOOSE_FIRST")
                    : most > 0 ? ""
                               : text("NO_TIMES"),
-        .question = isFree ? "" : text("ASK_BUY_TIME")};
+        .question = isFree ? "" : text("ASK_BUY_TIME", {{"{price}", priceText(priceOf(18704))}})};
     Action several = once;
     several.label = text("CAMPAIGN_OFTEN");
     several.style = Action::plain;

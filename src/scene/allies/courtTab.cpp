@@ -7,6 +7,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -30,7 +31,7 @@ int ownPost(const Value& officials) { return postOf(findById(officials, "RoleGui
 void rename(const Done& done) {
     const bool isFree = alliesMod().getAlliesCountryData()["NameChangeTimes"].integer() == 0;
     pickText({.title = text("NEW_NAME"),
-                 .text = text(isFree ? "RENAMING_IS_FREE" : "RENAMING_COSTS"),
+                 .text = text(isFree ? "RENAMING_IS_FREE" : "RENAMING_COSTS", {{"{price}", priceText(priceOf(18725))}}),
                  .typed = alliesCampaignMod().getMyCountryName(),
                  .mostLetters = 16},
         [=](const std::string& name) { country().askChangeAlliesName(name, int(isFree), done); });

@@ -7,6 +7,7 @@
 #include "scene/crossChess/climbTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
@@ -130,9 +131,10 @@ void showPowerOffers(Sheet& sheet) {
     showStanding(sheet);
     sheet.row({.icon = Icon::picture("mark_gold"),
         .title = gain("CrossChessPowerTimeBuy"),
-        .actions = {{.label = common("BUY"),
-            .run = [](Done done) { chessSupplyMod().crossChessBuyPower(done); },
-            .question = text("BUY_POWER_ASK")}}});
+        .actions = {withPrice({.label = common("BUY"),
+                                  .run = [](Done done) { chessSupplyMod().crossChessBuyPower(done); },
+                                  .question = text("BUY_POWER_ASK")},
+            priceOf(16567))}});
     sheet.row({.icon = Icon::item(pack[1], pack[2]),
         .title = gain("CrossChessPillRefreshPowerNum"),
         .detail = itemName(pack) + ", " + common("LEFT", {{"{num}", amount(packs)}}),

@@ -4,6 +4,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "tools/displayNames.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
@@ -91,11 +92,12 @@ Row opponentRow(const Value& opponent) {
     return {.icon = Icon::picture("mark_soldiers"),
         .title = nameOf(opponent["EnemySrvId"], opponent["NickName"]),
         .detail = namesOf(opponent["EnemyMinisterIdList"]),
-        .actions = {{.label = text("ANOTHER"),
-                        .run = [](Done done) { contendFightMod().getUpdateCrossContendTopRankData(done); },
-                        .style = Action::plain,
-                        .refusal = whyNotNow(),
-                        .question = text("ANOTHER_ASK")},
+        .actions = {withPrice({.label = text("ANOTHER"),
+                                  .run = [](Done done) { contendFightMod().getUpdateCrossContendTopRankData(done); },
+                                  .style = Action::plain,
+                                  .refusal = whyNotNow(),
+                                  .question = text("ANOTHER_ASK")},
+                        priceOf(18132)),
             {.label = text("FIGHT"), .run = fightOnce, .style = Action::danger, .refusal = whyNotFight(1)}}};
 }
 
@@ -115,11 +117,12 @@ void showDuels(Sheet& sheet) {
         .detail = namesOf(fighter()["MinisterIdList"]),
         .actions = {{common("CHANGE"), deploy, Action::plain}}});
     sheet.button(fightRecordsButton());
-    sheet.button({.label = text("BUY_VITALITY"),
-        .run = [](Done done) { contendFightMod().getCrossContendTopRankBuyVit(done, 1); },
-        .style = Action::plain,
-        .refusal = whyNotNow(),
-        .question = text("BUY_VITALITY_ASK")});
+    sheet.button(withPrice({.label = text("BUY_VITALITY"),
+                               .run = [](Done done) { contendFightMod().getCrossContendTopRankBuyVit(done, 1); },
+                               .style = Action::plain,
+                               .refusal = whyNotNow(),
+                               .question = text("BUY_VITALITY_ASK")},
+        priceOf(18134)));
     sheet.button({.label = text("FIGHT_TEN"), .run = fightTen, .style = Action::danger, .refusal = whyNotFight(10)});
 }
 }

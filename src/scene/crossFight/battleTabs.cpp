@@ -7,6 +7,7 @@
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -48,10 +49,10 @@ Value waitingEnemies() {
 Row goldOffer() {
     return {.icon = Icon::picture("mark_gold"),
         .title = text("FOR_GOLD"),
-        .actions = {{.label = common("BUY"),
-            .run = [](Done done) { crossFightBattleMod().crossFightGoldBuyVit(done); },
-            .question = text("BUY_VITALITY_ASK"),
-            .cost = CrossFightBattleMod::getCrossFightRecoverVit(forGold)["ConsumeItemList"][1]}}};
+        .actions = {withPrice({.label = common("BUY"),
+                                  .run = [](Done done) { crossFightBattleMod().crossFightGoldBuyVit(done); },
+                                  .question = text("BUY_VITALITY_ASK")},
+            CrossFightBattleMod::getCrossFightRecoverVit(forGold)["ConsumeItemList"][1])}};
 }
 
 // Items of the event are counted under its run.
@@ -93,11 +94,12 @@ void showBattle(Sheet& sheet) {
     sheet.button(reportsButton());
     sheet.button(boxButton(text("MORE_VITALITY"), {.show = showVitalityOffers}));
     if (enemies.size() > 0)
-        sheet.button({.label = text("OTHERS"),
-            .run = [](Done done) { crossFightBattleMod().changeAttackEnemy({}, done); },
-            .style = Action::plain,
-            .refusal = whyNotNow(),
-            .question = text("OTHERS_ASK")});
+        sheet.button(withPrice({.label = text("OTHERS"),
+                                   .run = [](Done done) { crossFightBattleMod().changeAttackEnemy({}, done); },
+                                   .style = Action::plain,
+                                   .refusal = whyNotNow(),
+                                   .question = text("OTHERS_ASK")},
+            priceOf(20604)));
     const std::string refusal = whyNotSearch();
     sheet.button({.label = text("SEARCH"),
         .run = search,

@@ -10,6 +10,7 @@
 #include "scene/page/PlayGrid.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 
 using namespace page;
 using namespace matchThree;
@@ -74,12 +75,12 @@ void showLevels(Sheet& sheet) {
     const bool hasOpenGame = crossMatchThreeMod().isGameOpen(normalLevel) || crossMatchThreeMod().isGameOpen(highLevel);
     if (hasOpenGame && !refusalOutsideHours().empty())    // also one that the end of the event has cut short
         sheet.button({text("SETTLE"), [](const Done& done) { settleOpenGames(done.after(showForcedSettlement)); }});
-    sheet.button({.label = text("BUY_VITALITY"),
-        .run = [](const Done& done) { crossMatchThreeMod().requestBuyVit(forGold, done); },
-        .style = Action::plain,
-        .refusal = refusalOutsideHours(),
-        .question = text("ASK_VITALITY"),
-        .cost = getCommonVit(CrossMatchThreeMod::vitType, forGold)["ConsumeItemList"][1]});
+    sheet.button(withPrice({.label = text("BUY_VITALITY"),
+                               .run = [](const Done& done) { crossMatchThreeMod().requestBuyVit(forGold, done); },
+                               .style = Action::plain,
+                               .refusal = refusalOutsideHours(),
+                               .question = text("ASK_VITALITY")},
+        getCommonVit(CrossMatchThreeMod::vitType, forGold)["ConsumeItemList"][1]));
 }
 
 // The board

@@ -81,14 +81,16 @@ void showBattle(Sheet& sheet) {
     const int offers = battle("AtkSelectBuff").size();
     if (offers > 0) sheet.heading(text("BUFFS_ON_OFFER"));
     sheet.numberedRows(offers, buffRow);
-    sheet.button({.label = text("BUY_MORALE"),
-        .run = [](const Done& done) { drillRequestMod().buyMorale(done); },
-        .style = Action::plain,
-        .question = text("MORALE_QUESTION")});
-    sheet.button({.label = text("OTHER_ENEMIES"),
-        .run = [](const Done& done) { drillRequestMod().updateEnemySelectMinisterList(done); },
-        .style = Action::plain,
-        .question = text("CHANGE_QUESTION")});
+    sheet.button(withPrice({.label = text("BUY_MORALE"),
+                               .run = [](const Done& done) { drillRequestMod().buyMorale(done); },
+                               .style = Action::plain,
+                               .question = text("MORALE_QUESTION")},
+        priceOf(11716)));
+    sheet.button(withPrice({.label = text("OTHER_ENEMIES"),
+                               .run = [](const Done& done) { drillRequestMod().updateEnemySelectMinisterList(done); },
+                               .style = Action::plain,
+                               .question = text("CHANGE_QUESTION")},
+        priceOf(11704)));
     sheet.button({text("FIGHT_ALL"), [](const Done& done) { drillRequestMod().onekeyDrillFight(0, fought(done)); },
         Action::danger});
 }
@@ -121,10 +123,11 @@ void showArena(Sheet& sheet) {
     if (state == DRILL_STATUS::STAND_BY) {
         sheet.row(ownRow());
         sheet.row(opponentRow());
-        sheet.button({.label = text("OTHER_OPPONENT"),
-            .run = [](const Done& done) { drillRequestMod().updateFightMinister(done); },
-            .style = Action::plain,
-            .question = text("CHANGE_QUESTION")});
+        sheet.button(withPrice({.label = text("OTHER_OPPONENT"),
+                                   .run = [](const Done& done) { drillRequestMod().updateFightMinister(done); },
+                                   .style = Action::plain,
+                                   .question = text("CHANGE_QUESTION")},
+            priceOf(11703)));
         return sheet.button({.label = text("BEGIN"),
             .run = [](const Done& done) { drillRequestMod().drillConfirmFight(done, 0); },
             .hasDot = true});

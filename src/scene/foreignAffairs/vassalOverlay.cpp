@@ -93,10 +93,13 @@ Action bestowing(const Value& id, bool areSeveral) {
 // States
 
 Action upgrading(const Value& id) {
-    return {.label = word("UPGRADE"),
-        .run = [id](Done done) { vassalMod().upgradeVassal(id, done); },
-        .style = Action::plain,
-        .question = word("UPGRADE_QUESTION", {{"{name}", stateName(id)}})};
+    const Value price = priceOf(14505);
+    return withPrice({.label = word("UPGRADE"),
+                         .run = [id](Done done) { vassalMod().upgradeVassal(id, done); },
+                         .style = Action::plain,
+                         .question = word(price ? "UPGRADE_FOR" : "UPGRADE_QUESTION",
+                             {{"{name}", stateName(id)}, {"{num}", amount(price[3])}})},
+        price);
 }
 
 Row stateRow(const Value& listed) {

@@ -5,6 +5,7 @@
 #include "scene/garden/contests.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
 #include "value/lists.h"
 
@@ -101,8 +102,9 @@ void showTables(Sheet& sheet) {
     sheet.button(ownContestsButton());
     sheet.button(rankingButton());
     if (consortsWho(&GardenMod::checkConcubineCanRecover).size())
-        sheet.button(
-            {.label = word("RECOVER"), .run = recover, .style = Action::plain, .question = word("RECOVER_QUESTION")});
+        sheet.button(withPrice(
+            {.label = word("RECOVER"), .run = recover, .style = Action::plain, .question = word("RECOVER_QUESTION")},
+            priceOf(15003)));
 }
 
 Page gardenPage() {

@@ -2,6 +2,7 @@
 #include "modules/court/grandCouncil/GrandCouncilMod.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
 #include "value/lists.h"
 
@@ -94,10 +95,11 @@ void showSeats(Sheet& sheet) {
     sheet.status(text("SEATS"), amount(grandCouncilMod().getSeatData().size()) + "/" + amount(seatCount()));
     sheet.holding(ITEMTYPE::GAME_GOLD, 0);
     sheet.numberedRows(seatCount(), seatRow);
-    sheet.button({.label = text("EXPAND"),
-        .run = [](Done done) { grandCouncilMod().expandSeat(done.after(reportSeats)); },
-        .style = Action::plain,
-        .question = text("EXPAND_ASK")});
+    sheet.button(withPrice({.label = text("EXPAND"),
+                               .run = [](Done done) { grandCouncilMod().expandSeat(done.after(reportSeats)); },
+                               .style = Action::plain,
+                               .question = text("EXPAND_ASK")},
+        priceOf(14702)));
     sheet.button({.label = text("COLLECT_ALL"), .run = collectAll, .refusal = isAnyFinished ? "" : text("NONE_DONE")});
 }
 

@@ -115,12 +115,14 @@ std::string needsOf(const Value& site) {
 
 Action finishing(const Value& palace) {
     const bool isDue = hasPassed(palace["BuiltCompleteTime"]);
-    return {.label = palaceWord(isDue ? "FINISH" : "FINISH_NOW"),
-        .run = [id = palace["PalaceId"], isDue](
-                   Done done) { haremMapActionMod().finishBuild(id, isDue ? 0 : 1, done); },
-        .style = isDue ? Action::main : Action::danger,
-        .question = isDue ? "" : palaceWord("FINISH_QUESTION"),
-        .hasDot = isDue};
+    const auto finish = [id = palace["PalaceId"], isDue](
+                            Done done) { haremMapActionMod().finishBuild(id, isDue ? 0 : 1, done); };
+    if (isDue) return {.label = palaceWord("FINISH"), .run = finish, .hasDot = true};
+    return withPrice({.label = palaceWord("FINISH_NOW"),
+                         .run = finish,
+                         .style = Action::danger,
+                         .question = palaceWord("FINISH_QUESTION")},
+        priceOf(16152));
 }
 
 Row siteRow(const Value& site) {

@@ -122,10 +122,11 @@ void showCareer(Sheet& sheet, const Value& id) {
     sheet.row({.icon = Icon::picture("mark_potion"),
         .title = word("APTITUDE_POINTS"),
         .note = amount(minister["AptitudePoint"]),
-        .actions = {{.label = common("BUY"),
-            .run = [id](const Done& done) { ministerGrowthMod().ministerBuyAptitude(id, done); },
-            .style = Action::plain,
-            .question = word("BUY_POINT_QUESTION")}}});
+        .actions = {withPrice({.label = common("BUY"),
+                                  .run = [id](const Done& done) { ministerGrowthMod().ministerBuyAptitude(id, done); },
+                                  .style = Action::plain,
+                                  .question = word("BUY_POINT_QUESTION")},
+            priceOf(11010))}});
     for (int type = 1; type <= 4; ++type) showAttribute(sheet, id, type);
 }
 }

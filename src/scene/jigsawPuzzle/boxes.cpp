@@ -4,6 +4,7 @@
 #include "modules/games/jigsawPuzzle/JigsawTaskMod.h"
 #include "scene/jigsawPuzzle/jigsawTab.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 
 using namespace page;
@@ -42,7 +43,8 @@ void showWaysToPieces(Sheet& sheet) {
     sheet.row({.icon = piece(),
         .title = text("JPU_TXT_RANDOM_FRAGMENT_TITLE"),
         .detail = text("JPU_TXT_RANDOM_FRAGMENT_CONTENT"),
-        .actions = {{.label = common("BUY"), .run = buy, .question = text("PIECE_FOR_GOLD")}}});
+        .actions = {
+            withPrice({.label = common("BUY"), .run = buy, .question = text("PIECE_FOR_GOLD")}, priceOf(20704))}});
     sheet.row({.icon = Icon::item(ITEMTYPE::SPECIAL_ITEM, JigsawPuzzleMod::universalId),
         .title = text("JPU_TXT_OMNIPOTENT_FRAGMENT_TITLE"),
         .detail = text("JPU_TXT_OMNIPOTENT_FRAGMENT_INTRODUCE"),

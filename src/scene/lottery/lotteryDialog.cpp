@@ -7,6 +7,7 @@
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/Invitation.h"
@@ -50,7 +51,7 @@ Row poolRow(const Value& pool) {
     else
         row.actions = {{.label = common("CHOOSE"),
             .run = [pool](const Done& done) { lottery().choosePool(pool, done.thenClose()); },
-            .question = lottery().getPoolCfg() ? text("CHANGE_POOL") : ""}};
+            .question = lottery().getPoolCfg() ? text("CHANGE_POOL", {{"{price}", priceText(priceOf(18813))}}) : ""}};
     return row;
 }
 
@@ -66,11 +67,12 @@ void showPool(Sheet& sheet) {
     sheet.button(
         boxButton(text("POOLS"), {.show = [](Sheet& pools) { pools.rows(lottery().getPoolCfgList(), poolRow); },
                                      .fetch = [](Done done) { lottery().getPoolCfgFunc(done); }}));
-    sheet.button({.label = text("BUY_TICKET"),
-        .run = [](const Done& done) { lottery().goldBuyIcon(done); },
-        .style = Action::plain,
-        .refusal = lottery().checkLotteryActivityInProgress() ? "" : text("CLOSED"),
-        .question = text("TICKET_FOR_GOLD")});
+    sheet.button(withPrice({.label = text("BUY_TICKET"),
+                               .run = [](const Done& done) { lottery().goldBuyIcon(done); },
+                               .style = Action::plain,
+                               .refusal = lottery().checkLotteryActivityInProgress() ? "" : text("CLOSED"),
+                               .question = text("TICKET_FOR_GOLD")},
+        priceOf(18812)));
     if (pool)
         for (const int draws : {1, 10}) sheet.button(drawButton(draws));
 }

@@ -16,6 +16,7 @@
 #include "scene/love/loveUi.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -86,7 +87,7 @@ void changeFigure(const Done& done) {
 void rename(const Done& done) {
     constexpr int longestName = 20;
     pickText({.title = text("RENAME"),
-                 .text = text("RENAME_TEXT"),
+                 .text = text("RENAME_TEXT", {{"{price}", priceText(priceOf(22050))}}),
                  .placeholder = lovePalaceMod().getTbCrossCouplePalace()["PalaceName"].text(),
                  .mostLetters = longestName},
         [done](const std::string& name) { lovePalaceRequestMod().requestChangePalaceName(name, done); });
@@ -198,9 +199,11 @@ void openPalace(const Value& reply) {
 void showGate(Sheet& sheet) {
     const auto enter = [](const Done& done) { lovePalaceRequestMod().requestEnterOwnPalace(done.after(openPalace)); };
     const bool isBuilt = lovePalaceMod().isOwnPalaceNow();
-    const Action build{.label = text("BUILD"),
-        .run = [](const Done& done) { lovePalaceRequestMod().requestCreateSinglePalace(done); },
-        .question = text("BUILD_QUESTION")};
+    const Action build =
+        withPrice({.label = text("BUILD"),
+                      .run = [](const Done& done) { lovePalaceRequestMod().requestCreateSinglePalace(done); },
+                      .question = text("BUILD_QUESTION")},
+            priceOf(22041));
     sheet.row({.icon = Icon::picture("glyph_house"),
         .title = text(isBuilt ? "OWN_PALACE" : "NO_PALACE"),
         .detail = text(isBuilt ? "OWN_PALACE_TEXT" : "NO_PALACE_TEXT"),

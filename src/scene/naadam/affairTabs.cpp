@@ -8,6 +8,7 @@
 #include "scene/naadam/naadamTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 
 using namespace page;
 
@@ -80,11 +81,11 @@ Action staminaButton() {
     if (itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, NaadamMod::vitalityItem) > 0)
         return spending({text("RESTORE"), buying(NaadamMod::forItem), Action::plain}, NaadamMod::vitalityItem);
     const Value offer = naadamMod().getVitCfg(NaadamMod::forGold);
-    return {.label = text("BUY_STAMINA"),
-        .run = buying(NaadamMod::forGold),
-        .style = Action::plain,
-        .question = text("STAMINA_FOR_GOLD", {{"{num}", amount(offer["VitAdd"])}}),
-        .cost = offer["ConsumeItemList"][1]};
+    return withPrice({.label = text("BUY_STAMINA"),
+                         .run = buying(NaadamMod::forGold),
+                         .style = Action::plain,
+                         .question = text("STAMINA_FOR_GOLD", {{"{num}", amount(offer["VitAdd"])}})},
+        offer["ConsumeItemList"][1]);
 }
 
 void sendMinister(const Done& done) {
@@ -146,7 +147,8 @@ void help(const Value& affairId, const Done& done) {
     };
     pickMinister(picking, [isResting, send](const Value& id) {
         if (!isResting(id)) return send(id, false);
-        question({.text = text("RESTING"), .confirm = [send, id] { send(id, true); }});
+        question({.text = text("RESTING", {{"{price}", priceText(priceOf(17311))}}),
+            .confirm = [send, id] { send(id, true); }});
     });
 }
 

@@ -1,6 +1,11 @@
 #include "scene/page/price.h"
 
 #include "modules/player/item/ItemMod.h"
+#include "modules/session/data/DataMod.h"
+
+std::string page::priceText(const Value& price) {
+    return price[3].integer() > 0 ? amount(price[3]) + " " + itemName(price) : common("SOME_GOLD");
+}
 
 std::string page::lackOf(const Value& costs) {
     for (const Value& cost : costs.items())
@@ -9,8 +14,15 @@ std::string page::lackOf(const Value& costs) {
     return {};
 }
 
-page::Action page::priced(Action action, const Value& costs) {
-    if (const Value first = costs[1]; first[3].integer() > 0) action.cost = Value::list({first[1], first[2], first[3]});
-    if (action.refusal.empty()) action.refusal = lackOf(costs);
+page::Action page::withPrice(Action action, const Value& price) {
+    if (price[3].integer() > 0) action.cost = Value::list({price[1], price[2], price[3]});
+    action.question = filled(action.question, {{"{price}", priceText(price)}});
     return action;
 }
+
+page::Action page::priced(Action action, const Value& costs) {
+    if (action.refusal.empty()) action.refusal = lackOf(costs);
+    return withPrice(std::move(action), costs[1]);
+}
+
+Value page::priceOf(int request) { return dataMod().getEnvCfg("RequestPrices")[request]; }

@@ -42,7 +42,7 @@ Deed crowning(Crowning crown) {
 }
 
 void askForName(const Done& done) {
-    pickText({.title = text("RENAME"), .text = text("RENAME_TEXT")},
+    pickText({.title = text("RENAME"), .text = text("RENAME_TEXT", {{"{price}", priceText(priceOf(15604))}})},
         [done](const std::string& name) { princeMansionMod().princeRename(name, done); });
 }
 

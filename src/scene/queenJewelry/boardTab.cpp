@@ -5,6 +5,7 @@
 #include "scene/page/PlayGrid.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/queenJewelry/jewelleryPage.h"
 
 using namespace page;
@@ -115,11 +116,15 @@ void showButtons(Sheet& sheet, Jewellery& game) {
         .style = bar == Bar::gameOver ? Action::main : Action::plain,
         .refusal = refusalOutsideHours(game),
         .question = bar == Bar::gameOver ? "" : text("ASK_NEW_GAME")});
-    sheet.button({.label = text("BUY_VITALITY"),
-        .run = [&game](const Done& done) { game.play.whenChecked([&game, done] { game.requests.getBugVit(done); }); },
-        .style = bar == Bar::noVitality ? Action::main : Action::plain,
-        .refusal = refusalOutsideHours(game),
-        .question = text("ASK_VITALITY")});
+    const auto buyVitality = [&game](const Done& done) {
+        game.play.whenChecked([&game, done] { game.requests.getBugVit(done); });
+    };
+    sheet.button(withPrice({.label = text("BUY_VITALITY"),
+                               .run = buyVitality,
+                               .style = bar == Bar::noVitality ? Action::main : Action::plain,
+                               .refusal = refusalOutsideHours(game),
+                               .question = text("ASK_VITALITY")},
+        priceOf(game.edition.action(jewellery::Action::vitality))));
 }
 
 void showBoard(Sheet& sheet, Jewellery& game, const Chosen& chosen) {

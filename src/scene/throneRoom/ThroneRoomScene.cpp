@@ -5,6 +5,7 @@
 #include "scene/Scene.h"
 #include "scene/SceneMusic.h"
 #include "scene/page/boxes.h"
+#include "scene/page/price.h"
 #include "scene/placeMap/StatusBar.h"
 #include "scene/throneRoom/LevyCard.h"
 #include "scene/throneRoom/affairs.h"
@@ -50,7 +51,8 @@ private:
     void hasten() {
         if (!isRoundToCome()) return uiCommon().prompt(page::words("THRONE_ROOM", "ALL_READY"));
         const auto all = [] { throneRoomRequestMod().allSpeedUp(); };
-        page::question({.text = page::words("THRONE_ROOM", "HASTEN_QUESTION"), .confirm = all});
+        const Value price = {{"{price}", page::priceText(page::priceOf(11206))}};
+        page::question({.text = page::words("THRONE_ROOM", "HASTEN_QUESTION", price), .confirm = all});
     }
 
     void addAffairs() {

@@ -37,8 +37,8 @@ TEST_F(AllianceSiegeModTest, ThePriceRisesToTheLastOfTheFirstListAndEveryListIsT
     EXPECT_FALSE(siege().judgeNeedMoneySuff(3));
     roleMod().updateResource("Silvers", 29);
     EXPECT_FALSE(siege().judgeNeedMoneySuff(3));
-    EXPECT_EQ(
-        toasts(), (std::vector<std::string>{"Insufficient Gold", "Insufficient Contribution", "Insufficient Silver"}));
+    EXPECT_EQ(toasts(),
+        (std::vector<std::string>{"You don't have enough Gold.", "Insufficient Contribution", "Insufficient Silver"}));
     EXPECT_EQ(siege().getBuyNeedMoney(siege().getSiegeItemCfg(4)), std::nullopt);
 }
 

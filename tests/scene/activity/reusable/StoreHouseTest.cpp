@@ -38,7 +38,7 @@ TEST_F(StoreHouseTest, WhatCannotBePaidOrHeldIsRefused) {
         const char *row, *toast;
         int count;    // 0: no count is asked for
     };
-    const Case cases[]{{R"({"GoldCost": 9999999})", "Insufficient Gold", 0},
+    const Case cases[]{{R"({"GoldCost": 9999999})", "You don't have enough Gold.", 0},
         {R"({"SilverCost": 999999999})", "Insufficient Silver", 0},
         {R"({"BuyLimitNum": 60})", "You can't hold more of this item.", 0},
         {R"({"BuyLimitNum": 62})", "You can't hold more of this item.", 3}, {R"({"BuyLimitNum": 62})", nullptr, 2},
