@@ -98,6 +98,19 @@ void endStop(Court& court, const std::vector<Value>&, const Value& reply) {
 
 const PracticeSale investment("17", endStop), paidGift("18", endStop);
 
+const PracticeSale pack("13", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
+    const Value records = ownOf(court).make("ActivityCashGiftRecords"),
+                known = findRecord(records, {{"CashGiftId", ids[1]}});
+    const Value record{{"CashGiftId", ids[1]}, {"DailyPurchaseTimes", known["DailyPurchaseTimes"].integer() + 1}};
+    putRecord(records, "CashGiftId", record);
+    reply.set("ActivityCashGiftRoleRecord", record.copy());
+});
+
+const PracticeSale pool("14", [](Court& court, const std::vector<Value>&, const Value& reply) {
+    ownOf(court).set("IsUnlockAwardPool", 1);
+    reply.set("AwardList", ownOf(court)["PoolAwardList"].copy());
+});
+
 const PracticeRule jumpOut(20012, [](Court& court, const Value& fields) {
     if (!spendVitality(ownOf(court), 1)) return Court::refusal("You don't have enough Stamina.");
     return finish<20012, TRAP>(court, fields);

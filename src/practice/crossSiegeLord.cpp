@@ -1,6 +1,7 @@
 // The conquest. Every fight is won, and costs the first minister who still stands half of his health.
 #include "modules/expeditions/crossSiegeLord/members.h"
 #include "practice/PracticeRule.h"
+#include "practice/Till.h"
 #include "practice/fixedReply.h"
 #include "tools/lists.h"
 
@@ -185,6 +186,17 @@ const PracticeRule eat(20260, [](Court& court, const Value& fields) {
     if (isRefused(reply)) return reply;
     ownOf(court)["VitData"].add("Remaining", fields["Count"].integer() * ofRation);
     return withState(court, reply);
+});
+
+const PracticeSale pack("20", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
+    const Value bought = court.block("ConquestPacks"), counts = bought.make(ids[1].text());
+    for (const char* counter : {"TodayBuyCount", "BuyCount"}) counts.add(counter, 1);
+    reply.set("RoleShopGiftBuyStat", bought.copy());
+});
+
+const PracticeSale limitedGift("21", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
+    const Value gift = findRecord(court.block("ConquestGifts"), {{"AffairId", ids[2]}});
+    reply.merge({{"AffairId", ids[2]}, {"BuyCount", gift.add("BuyCount", 1)}});
 });
 
 // For a currency that is no item.

@@ -4,6 +4,7 @@
 #include "enum/PRODUCTID_CFG.h"
 #include "modules/festivals/calendarActivity/CalendarActivityMod.h"
 #include "scene/page/boxes.h"
+#include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
 #include "ui/GameUi.h"
@@ -46,11 +47,11 @@ Action signButton(int day) {
         return {.label = text("SIGN_IN"), .run = sign, .isEnabled = day == today, .hasDot = isDue};
     }
     const Value price = theme()["ReissueCost"];
-    return {.label = text("MAKE_UP"),
-        .run = sign,
-        .style = Action::danger,
-        .question = text("MAKE_UP_QUESTION", {{"{num}", day}}),
-        .cost = price ? Value::list({ITEMTYPE::GAME_GOLD, 0, price}) : Value()};
+    return withPrice({.label = text("MAKE_UP"),
+                         .run = sign,
+                         .style = Action::danger,
+                         .question = text("MAKE_UP_QUESTION", {{"{num}", day}})},
+        Value::list({ITEMTYPE::GAME_GOLD, 0, price}));
 }
 
 Row dayRow(int day) {
@@ -73,9 +74,11 @@ void showDays(Sheet& sheet) {
     sheet.numberedRows(past, dayRow);
     const Value unlock = calendarActivityMod().getCalendarActivityRechargeUnlockInfo().row;
     if (unlock && !isUnlocked())
-        sheet.button(store::buyButton(
-            {.product = {PRODUCTID_CFG::PASS_CHASH, unlock["Amount"], {unlock["UnlockId"]}, text("SURPRISES")},
-                .label = text("SURPRISES")}));
+        sheet.button(store::buyButton({.product = {PRODUCTID_CFG::PASS_CHASH, unlock["Amount"], {unlock["UnlockId"]},
+                                           text("SURPRISES"), {}, activity()["ActivityId"]},
+            .isOnOffer = [] { return !calendarActivityMod().checkActivityIsOvered(); },
+            .left = store::onceUnless(isUnlocked),
+            .label = text("SURPRISES")}));
 }
 
 Page calendarPage() {

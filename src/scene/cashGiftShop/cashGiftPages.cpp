@@ -32,12 +32,14 @@ Row giftRow(const Value& gift) {
     const std::string name = shop.getName(gift).empty() ? text("PACK") : shop.getName(gift);
     const auto left = shop.getLeft(gift);
     const bool isDaily = left && gift["IsDailyCeiling"] == 1;
+    const auto now = [ids = picked(gift, {"ActivityId", "CashGiftId"})] { return cashGiftShopMod().getGift(ids); };
     const Product product{CashGiftShopMod::productKind, gift["Amount"], {gift["ActivityId"], gift["CashGiftId"]}, name};
     return {.title = name,
         .detail = isDaily ? words("CASH_GIFT", "LEFT_TODAY", {{"{num}", amount(std::max<std::int64_t>(*left, 0))}})
                           : store::leftText(left),
         .awards = gift["AwardList"],
-        .actions = {store::buyButton({product, left})},
+        .actions = {store::buyButton({product, [now] { return CashGiftShopMod::isRunning(now()); },
+            [now] { return cashGiftShopMod().getLeft(now()); }})},
         .hasDot = gift["ActivityType"] == CashGiftShopMod::exclusive &&
                   shop.getIconRedStatus(gift["ActivityId"], gift["NameId"])};
 }

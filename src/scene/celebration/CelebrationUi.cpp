@@ -19,7 +19,9 @@ constexpr const char* redEvent = "ui_update_celebration_btn_point";
 
 std::string text(Key key) { return words("CELEBRATION", key); }
 Value role() { return celebrationMod().getRoleData(); }
-bool isRunning() { return !celebrationMod().checkCelebrationInAward(); }
+bool isRunning() {
+    return celebrationMod().checkCelebrationActivityExist() && !celebrationMod().checkCelebrationInAward();
+}
 
 void showBanner(Sheet& sheet) {
     const auto [plain, advanced] = celebrationMod().getCelebrationItem();
@@ -50,11 +52,14 @@ Row giftRow(const Value& gift, bool isFreeOneWaiting) {
     if (gift["Amount"].number() <= 0)
         return taskRow(name, {}, gift["AwardList"], claimState(!isFreeOneWaiting, true),
             [id](const Done& done) { celebrationMod().getLimitGiftAward(id, store::withAwardBox(done)); });
-    const std::int64_t left = gift["PurchaseLimit"].integer(1) - role()["PayRecord"][id].integer();
+    const auto left = [id, limit = gift["PurchaseLimit"].integer(1)] {
+        return limit - role()["PayRecord"][id].integer();
+    };
     return {.title = name,
-        .detail = store::leftText(left),
+        .detail = store::leftText(left()),
         .awards = gift["AwardList"],
-        .actions = {store::buyButton({{giftKind, gift["Amount"], {celebrationMod().eventId(), id}, name}, left})}};
+        .actions = {
+            store::buyButton({{giftKind, gift["Amount"], {celebrationMod().eventId(), id}, name}, isRunning, left})}};
 }
 
 // Gifts are on offer only until the award stage.

@@ -14,12 +14,17 @@ constexpr const char* charityScene = "scene.charity.charityDialog";
 
 std::string text(Key key, const Value& values = {}) { return words("CHARITY", key, values); }
 
+std::int64_t leftOf(const Value& gift) {
+    return gift["LimitCount"].integer(1) - charityMod().getCurrentGiftNum(gift["GiftId"]).value_or(0);
+}
+
 // A pack has an `Amount` of money, or a `Price` in gold, or is free.
-Action buyButton(const Value& gift, const std::string& name, std::int64_t left) {
+Action buyButton(const Value& gift, const std::string& name) {
     const Value id = gift["GiftId"], price = gift["Price"];
-    if (left <= 0) return store::soldOutButton();
+    if (leftOf(gift) <= 0) return store::soldOutButton();
     if (gift["Amount"].number() > 0)
-        return store::buyButton({{PRODUCTID_CFG::CHARITY, gift["Amount"], {charityMod().eventId(), id}, name}});
+        return store::buyButton({{PRODUCTID_CFG::CHARITY, gift["Amount"], {charityMod().eventId(), id}, name},
+            [] { return charityMod().getIsCharityActivityTime(); }, [gift] { return leftOf(gift); }});
     const auto buy = [id](const Done& done) { charityMod().reqCharityBuy(id, store::withAwardBox(done)); };
     if (price.integer() <= 0) return {common("FREE"), buy};
     return {.label = common("BUY"),
@@ -31,12 +36,10 @@ Action buyButton(const Value& gift, const std::string& name, std::int64_t left) 
 
 Row giftRow(const Value& gift) {
     const std::string name = charityMod().getGiftName(gift["GiftId"]).value_or(words("CASH_GIFT", "PACK"));
-    const std::int64_t left =
-        gift["LimitCount"].integer(1) - charityMod().getCurrentGiftNum(gift["GiftId"]).value_or(0);
     return {.title = name,
-        .detail = store::leftText(left),
+        .detail = store::leftText(leftOf(gift)),
         .awards = gift["AwardList"],
-        .actions = {buyButton(gift, name, left)}};
+        .actions = {buyButton(gift, name)}};
 }
 
 void showGifts(Sheet& sheet) {

@@ -133,7 +133,8 @@ Row giftRow(const Value& affairId, const Value& gift) {
             .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, gift["GoldPrice"]})}};
     else if (gift["Amount"])
         row.actions = {store::buyButton({{CeladonAffairMod::giftProductKind, gift["Amount"],
-            {crossCeladonMod().eventId(), gift["GiftId"], affairId}, row.title}})};
+                                             {crossCeladonMod().eventId(), gift["GiftId"], affairId}, row.title},
+            [] { return !crossCeladonMod().isIn(DailyEvent::over); }, store::once})};
     return row;
 }
 

@@ -26,7 +26,8 @@ void showPassCard(Sheet& sheet) {
             .unlocks = Awards::passUnlocks,
             .claim = claim,
             .claimAll = [](Done done) { chessAwardMod().getCrossChessActiveOneKeyAward(store::withAwardBox(done)); },
-            .offers = passOffers(Awards::passUnlocks, Awards::getBuyLevel())});
+            .offers = passOffers({Awards::passUnlocks, Awards::getBuyLevel, crossChessMod().eventId(),
+                [] { return crossChessMod().checkChessActivityExist(); }})});
 }
 
 Ranking rankingOf(const Value& standing) {

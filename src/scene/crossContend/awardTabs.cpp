@@ -108,7 +108,8 @@ void showPassCard(Sheet& sheet) {
                         .unlocks = Awards::passUnlocks,
                         .claim = claim,
                         .claimAll = [](Done done) { contendAwardMod().getOneKeyActiveAward(showingPassAwards(done)); },
-                        .offers = passOffers(Awards::passUnlocks, own()["SpecialAwardLock"])});
+                        .offers = passOffers({Awards::passUnlocks, [] { return own()["SpecialAwardLock"]; },
+                            crossContendMod().eventId(), [] { return crossContendMod().checkActivityExist(); }})});
 }
 
 // Those of an alliance who take part.

@@ -77,8 +77,9 @@ Row cashRow(const Value& row) {
     const Value item = row["item"];
     const std::string name = itemName(item["AwardList"][1]);
     const Product product{"23", item["CostNum"], {crossFightMod().itemsId(), item["ShopId"]}, name};
-    Action buy = store::buyButton({product, leftOf(row)});
-    if (buy.refusal.empty()) buy.refusal = lockOf(item);
+    Action buy = store::buyButton(
+        {product, [item] { return !getActivityIsEnd() && lockOf(item).empty(); }, [row] { return leftOf(row); }});
+    if (const std::string lock = lockOf(item); !lock.empty()) buy.refusal = lock;
     return {.title = name, .detail = store::leftText(leftOf(row)), .awards = item["AwardList"], .actions = {buy}};
 }
 

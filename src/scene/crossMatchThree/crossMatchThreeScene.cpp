@@ -60,7 +60,8 @@ void showPassCard(Sheet& sheet) {
             .unlocks = Awards::passUnlocks,
             .claim = claim,
             .claimAll = [](const Done& done) { matchThreeAwardMod().requestAllActiveAward(store::withAwardBox(done)); },
-            .offers = passOffers(Awards::passUnlocks, own()["SpecialAwardLock"])});
+            .offers = passOffers({Awards::passUnlocks, [] { return own()["SpecialAwardLock"]; },
+                crossMatchThreeMod().eventId(), [] { return !crossMatchThreeMod().getActivityStatus("NoIsExist"); }})});
 }
 
 Goods headGoods(const Value& row) {

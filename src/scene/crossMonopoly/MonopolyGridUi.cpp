@@ -48,8 +48,9 @@ void showStart(Sheet& sheet) {
     if (const Value offer = getStartGridInvestCfgData(cashInvestment, lap))
         sheet.row({.title = text("INVESTMENT"),
             .awards = offer["AwardList"],
-            .actions = {store::buyButton({{paidInvestment, offer["Amount"],
-                {crossMonopolyMod().eventId(), offer["LapId"]}, text("INVESTMENT")}})}});
+            .actions = {store::buyButton(
+                {{paidInvestment, offer["Amount"], {crossMonopolyMod().eventId(), offer["LapId"]}, text("INVESTMENT")},
+                    [lap] { return isRunning() && own()["Laps"].integer() == lap; }, store::once})}});
 }
 
 void showBuffDrawn(const Value& reply) {
@@ -66,7 +67,8 @@ Row giftRow(const Value& gift, bool isForSale) {
     const std::string refusal = isForSale ? "" : text("STOP_HERE");
     if (gift["GiftType"] == forMoney) {
         const Product product{paidGift, gift["Amount"], {crossMonopolyMod().eventId(), gift["GiftId"]}, row.title};
-        row.actions = {isForSale ? store::buyButton({product}) : Action{.label = common("BUY"), .refusal = refusal}};
+        row.actions = {isForSale ? store::buyButton({product, isRunning, store::once})
+                                 : Action{.label = common("BUY"), .refusal = refusal}};
         return row;
     }
     const auto buy = [id = gift["GiftId"]](Done done) { monopolyAffairMod().goldBuyGiftPort(id, ending(done, GIFT)); };

@@ -5,6 +5,7 @@
 #include "modules/expeditions/crossMonopoly/tables.h"
 #include "scene/crossMonopoly/BoardView.h"
 #include "scene/crossMonopoly/look.h"
+#include "scene/crossMonopoly/offers.h"
 #include "scene/dailyEvent/pages.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
@@ -35,7 +36,9 @@ private:
 
     void unlockImageGuide(const Value& offer) override {
         const Action buy = store::buyButton(
-            {{cashGift, offer["Amount"], {crossMonopolyMod().eventId(), offer["CashGiftId"]}, text("FIGURES")}});
+            {{cashGift, offer["Amount"], {crossMonopolyMod().eventId(), offer["CashGiftId"]}, text("FIGURES")},
+                isRunning, store::once});
+        if (!buy.refusal.empty()) return Module::toast(buy.refusal);
         buy.run(Done([](Done::Then, const Value& reply, const Done::Step& pay) { pay(reply); }));
     }
 };
@@ -62,6 +65,7 @@ void showGoods(Sheet& sheet) {
                                    Done done) { monopolyShopMod().buyShopItem(row["ShopId"], count, done); },
                         .currency = text("COUPONS"),
                         .held = own()["Coin"].integer()});
+    showOffers(sheet);
 }
 
 Page monopolyPage() {

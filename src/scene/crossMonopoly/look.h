@@ -8,6 +8,7 @@ namespace crossMonopoly {
 dailyEvent::Look look();
 
 inline Value own() { return crossMonopolyMod().role(); }
+inline bool isRunning() { return !crossMonopolyMod().isIn(DailyEvent::over); }    // what it sells is on offer
 inline std::string text(Key key, const Value& values = {}) { return page::words("CROSS_MONOPOLY", key, values); }
 std::string cellName(int cellType);
 std::string cellText(int cellType);

@@ -49,8 +49,11 @@ void showPassCard(Sheet& sheet) {
         .claim = claim,
         .claimAll = [](Done done) { crossPatrolAwardMod().onekeyRequestActiveAward(store::withAwardBox(done)); }};
     // Whoever is not on the roster would pay for a track that stays locked.
-    if (crossPatrolAwardMod().getCrossPatrolIsOnRoster())
-        pass.offers = passOffers(pass.unlocks, card["SpecialAwardLock"]);
+    const auto isOnRoster = [] { return bool(crossPatrolAwardMod().getCrossPatrolIsOnRoster()); };
+    if (isOnRoster())
+        pass.offers =
+            passOffers({pass.unlocks, [] { return crossPatrolAwardMod().getActiveFuncData()["SpecialAwardLock"]; },
+                crossPatrolMod().eventId(), [=] { return isOnRoster() && crossPatrolMod().checkActivityExist(); }});
     showPass(sheet, std::move(pass));
 }
 

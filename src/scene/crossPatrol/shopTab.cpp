@@ -2,6 +2,7 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolShopMod.h"
 #include "scene/crossPatrol/CrossPatrolActivityUi.h"
 #include "scene/crossPatrol/patrolTabs.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
 #include "tools/lists.h"
@@ -21,6 +22,14 @@ Goods goodsOf(const Value& row) {
     return goods;
 }
 
+bool isRunning() { return crossPatrolMod().checkActivityExist(); }
+
+std::optional<std::int64_t> packsLeft(const Value& gift) {
+    const Value state = crossPatrolShopMod().getCrossPatrolShopBuyStat(CrossPatrolShopMod::gifts, gift);
+    if (state["statusId"] == BuyStatus::unlimited) return std::nullopt;
+    return state["remainNum"].integer();
+}
+
 // Those without a price in items are sold for money.
 Row shopGiftRow(const Value& gift) {
     const Value id = gift["GiftId"], state = gift["buyStatus"], price = gift["Cost"][1];
@@ -34,7 +43,8 @@ Row shopGiftRow(const Value& gift) {
     else if (price) row.actions = {{.label = common("BUY"), .run = buy, .style = Action::danger, .cost = price}};
     else if (gift["Amount"])
         row.actions = {store::buyButton({{crossPatrol::getCrossPatrolConstantValue("SHOP_CASH_PRODUCT_ID"),
-            gift["Amount"], {crossPatrolMod().eventId(), id}, row.title}})};
+                                             gift["Amount"], {crossPatrolMod().eventId(), id}, row.title},
+            isRunning, [gift] { return packsLeft(gift); }})};
     return row;
 }
 
@@ -56,15 +66,16 @@ void showGoods(Sheet& sheet) {
         sheet.button({text("GIFTS"), [] { crossPatrolActivityUi().createCrossPatrolLimitCash({}); }});
     if (CrossPatrolShopMod::getTbCrossPatrolShopCfg().size() > 0)
         sheet.button(boxButton(text("GIFT_SHOP"), {.show = showShopGifts}));
-    sheet.button({.label = text("RENEW"),
-        .run = [](Done done) { crossPatrolShopMod().refreshShopDialog(byPlayer, done); },
-        .style = Action::plain,
-        .question = text("RENEW_FOR_GOLD")});
+    sheet.button(withPrice({.label = text("RENEW"),
+                               .run = [](Done done) { crossPatrolShopMod().refreshShopDialog(byPlayer, done); },
+                               .style = Action::plain,
+                               .question = text("RENEW_FOR_GOLD")},
+        priceOf(22725)));
 }
 
 Row giftRow(const Value& gift) {
-    const Value cfg = gift["cashGiftCfg"], price = cfg["Cost"][1];
-    const std::int64_t left = crossPatrolGiftMod().getCrossPatrolLimitCashListLeftCount(gift["limitCash"]["AffairId"]);
+    const Value cfg = gift["cashGiftCfg"], price = cfg["Cost"][1], affairId = gift["limitCash"]["AffairId"];
+    const std::int64_t left = crossPatrolGiftMod().getCrossPatrolLimitCashListLeftCount(affairId);
     Row row{.title = cfg["Name"].text(text("GIFT")),
         .detail = common("LEFT", {{"{num}", amount(left)}}),
         .note = timeLeft(gift["time"]),
@@ -76,8 +87,11 @@ Row giftRow(const Value& gift) {
             .question = text("GIFT_FOR", {{"{num}", amount(price[3])}, {"{name}", itemName(price)}}),
             .cost = price}};
     else if (cfg["Amount"])
-        row.actions = {store::buyButton({{crossPatrol::getCrossPatrolConstantValue("LIMIT_CASH_PRODUCT_ID"),
-            cfg["Amount"], {crossPatrolMod().eventId(), gift["giftId"], gift["limitCash"]["AffairId"]}, row.title}})};
+        row.actions = {
+            store::buyButton({{crossPatrol::getCrossPatrolConstantValue("LIMIT_CASH_PRODUCT_ID"), cfg["Amount"],
+                                  {crossPatrolMod().eventId(), gift["giftId"], affairId}, row.title},
+                [affairId] { return !crossPatrolGiftMod().getCrossPatrolLimitGiftOverdueFlag(affairId).empty(); },
+                [affairId] { return crossPatrolGiftMod().getCrossPatrolLimitCashListLeftCount(affairId); }})};
     return row;
 }
 }

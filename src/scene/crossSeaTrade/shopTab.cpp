@@ -31,11 +31,15 @@ Goods goodsOf(const Value& row) {
 
 Row packRow(const Value& row) {
     const std::string name = row["Name"].text(text("GIFT_PACK"));
-    const Product product{CrossSeaTradeShopMod::giftProduct, row["Amount"], {row["ShopId"]}, name};
+    const Product product{
+        CrossSeaTradeShopMod::giftProduct, row["Amount"], {row["ShopId"]}, name, {}, crossSeaTradeMod().eventId()};
+    const auto isListed = [id = row["ShopId"]] {
+        return bool(findById(crossSeaTradeShopMod().getSeniorShopCfg(), "ShopId", id));
+    };
     return {.title = name,
         .detail = store::leftText(leftOf(row)),
         .awards = row["AwardList"],
-        .actions = {store::buyButton({product, leftOf(row)})}};
+        .actions = {store::buyButton({product, isListed, [row] { return leftOf(row); }})}};
 }
 
 void showGoods(Sheet& sheet) {

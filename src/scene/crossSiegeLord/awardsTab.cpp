@@ -50,8 +50,11 @@ void showPassCard(Sheet& sheet) {
                      Done done) { siegeLordAwardMod().requestActiveAward(row["StageId"], store::withAwardBox(done)); },
         .claimAll = [](Done done) { siegeLordAwardMod().onekeyRequestActiveAward(store::withAwardBox(done)); }};
     // Anybody else would pay for a track that stays locked.
-    if (crossSiegeLordMod().getActivityData()["IsOnRoster"] == 1)
-        pass.offers = passOffers(pass.unlocks, card["SpecialAwardLock"]);
+    const auto isOnRoster = [] { return crossSiegeLordMod().getActivityData()["IsOnRoster"] == 1; };
+    if (isOnRoster())
+        pass.offers = passOffers({pass.unlocks,
+            [] { return siegeLordAwardMod().getActiveFuncData()["SpecialAwardLock"]; }, crossSiegeLordMod().eventId(),
+            [=] { return isOnRoster() && crossSiegeLordMod().checkActivityExist(); }});
     showPass(sheet, std::move(pass));
 }
 

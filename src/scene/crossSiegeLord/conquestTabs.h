@@ -19,6 +19,12 @@ page::Tab warehouseTab();
 page::Tab shopTab();
 page::Tab awardsTab();
 page::Action exchangeButton();
+
+// For money, on the shop's tab
+void showPacks(page::Sheet& sheet);
+bool hasNewGift();                     // one that the player has not looked at
+void hearOfGift(const Value& push);    // offers it at once
+
 void openTerrain(siegeLord::MapPoint at, Callback<> closed);
 
 void withMap(const std::shared_ptr<Stay>& stay, Callback<> next);    // it is loaded once in a stay

@@ -3,6 +3,7 @@
 #include "modules/expeditions/crossSiegeLord/SiegeLordAchieveMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordCityMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordGiftMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMapMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMinisterMod.h"
 #include "modules/expeditions/crossSiegeLord/tables.h"
@@ -89,6 +90,7 @@ Callback<> watchingCity() {
     };
 }
 
+const char* const giftPush = "push20271";
 const char* const battleBegins = "cross_siege_lord_battle_begins";
 
 // Whoever waits for the hours of battle gets to see what they bring.
@@ -126,6 +128,7 @@ Page wholePage() {
         .tabs = {campTab(stay), mapTab(stay), teamsTab(), warehouseTab(), shopTab(), awardsTab()},
         .rules = [] { notice({.title = word("TITLE"), .text = word("RULES")}); },
         .fetchOn = {battleBegins},
+        .hears = {{giftPush, hearOfGift}},
         .isOver = [] { return !crossSiegeLordMod().checkActivityExist(); },
         .opened =
             [] {
@@ -146,7 +149,9 @@ Page wholePage() {
             [] {
                 updateHubDot();
                 crossSetMod().returnToHub();
-            }};
+            },
+        .holds = std::make_shared<PushLabel>(
+            pushMod().addPushLabel(siegeLordGiftMod().getCrossSiegeLordLimitCashPushTag()))};
 }
 
 const PageName name(SiegeLordEntryMod::scene, wholePage);

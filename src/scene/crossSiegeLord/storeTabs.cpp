@@ -98,6 +98,7 @@ void showSiegeShop(Sheet& sheet) {
                                    Done done) { siegeLordShopMod().changeItemShop(row, count, done); },
                         .currency = word("COINS"),
                         .held = own()["Coin"].integer()});
+    showPacks(sheet);
 }
 
 Goods exchangeGoods(const Value& row) {
@@ -138,7 +139,7 @@ Tab warehouseTab() {
 
 Tab shopTab() {
     return {common("SHOP"), "mark_gold", showSiegeShop, [](Done done) { siegeLordShopMod().enterShopScene(done); },
-        [] { return crossSiegeLordMod().getPlentyCoinRed(); }, actionLock};
+        [] { return crossSiegeLordMod().getPlentyCoinRed() || hasNewGift(); }, actionLock};
 }
 
 Action exchangeButton() {

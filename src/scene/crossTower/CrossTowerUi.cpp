@@ -44,7 +44,9 @@ Row giftRow(const Value& gift) {
             .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, price})}};
     else if (offer["Amount"])
         row.actions = {store::buyButton({{TowerGiftMod::productKind, offer["Amount"],
-            {towerGiftMod().eventId(), gift["GiftId"], gift["AffairId"]}, row.title}})};
+                                             {towerGiftMod().eventId(), gift["GiftId"], gift["AffairId"]}, row.title},
+            [id = gift["AffairId"]] { return TowerGiftMod::isOnOffer(towerGiftMod().getCrossTowerLimitGift({}, id)); },
+            store::once})};
     return row;
 }
 }

@@ -71,13 +71,15 @@ void showPassCard(Sheet& sheet) {
     const auto claim = [](const Value& row, bool, Done done) {
         fishAwardMod().requestActiveAward(row["StageId"], store::withAwardBox(done));
     };
-    showPass(
-        sheet, {.rows = Awards::passRows(),
-                   .card = card,
-                   .unlocks = Awards::passUnlocks,
-                   .claim = claim,
-                   .claimAll = [](Done done) { fishAwardMod().onekeyRequestActiveAward(store::withAwardBox(done)); },
-                   .offers = passOffers(Awards::passUnlocks, card["SpecialAwardLock"])});
+    showPass(sheet,
+        {.rows = Awards::passRows(),
+            .card = card,
+            .unlocks = Awards::passUnlocks,
+            .claim = claim,
+            .claimAll = [](Done done) { fishAwardMod().onekeyRequestActiveAward(store::withAwardBox(done)); },
+            .offers =
+                passOffers({Awards::passUnlocks, [] { return fishAwardMod().getActiveFuncData()["SpecialAwardLock"]; },
+                    fishGamesMod().eventId(), [] { return fishGamesMod().checkActivityExist(); }})});
 }
 
 std::optional<std::int64_t> leftOf(FishShopMod::ShopType shop, const Value& row) {
@@ -92,7 +94,8 @@ Row cashRow(FishShopMod::ShopType shop, const Value& row) {
     return {.title = name,
         .detail = store::leftText(left),
         .awards = row["AwardList"],
-        .actions = {store::buyButton({product, left})}};
+        .actions = {store::buyButton(
+            {product, [] { return fishGamesMod().checkActivityExist(); }, [=] { return leftOf(shop, row); }})}};
 }
 
 // Rows with a kind of price that is not known here are not offered.

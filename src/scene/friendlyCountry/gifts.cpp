@@ -28,7 +28,7 @@ Row cashRow(const Value& row) {
     return {.title = name,
         .detail = store::leftText(leftOf(row)),
         .awards = row["AwardList"],
-        .actions = {store::buyButton({product, leftOf(row)})}};
+        .actions = {store::buyButton({product, store::always, [row] { return leftOf(row); }})}};
 }
 
 void buy(const Value& row, std::int64_t count, const Done& done) {

@@ -45,9 +45,12 @@ void showPass(Sheet& sheet, const Pass& pass) {
             awardBox({.awards = joined({reply["FreeAwardList"], reply["SpecialAwardList"]})});
         }));
     };
-    page::Pass shown{pass.rows, pass.card, singleUnlock, claim};
-    if (pass.card["SpecialAwardLock"] != singleUnlock.upToLevel)
-        shown.offers = passOffers({pass.unlockId, singleUnlock.everyRow}, {});
+    const auto bought = [card = pass.card, unlockId = pass.unlockId] {
+        return card()["SpecialAwardLock"] == singleUnlock.upToLevel ? Value(unlockId) : Value();
+    };
+    page::Pass shown{pass.rows, pass.card(), singleUnlock, claim};
+    shown.offers = passOffers({{pass.unlockId, singleUnlock.everyRow}, bought, pass.event,
+        [phase = pass.phase] { return !isOver(phase()); }});
     page::showPass(sheet, std::move(shown));
 }
 

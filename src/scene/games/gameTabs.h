@@ -11,9 +11,12 @@ void showCountdown(page::Sheet& sheet, Phase phase);
 bool isOver(Phase phase);
 
 struct Pass {
-    Value rows, card;
+    Value rows;
+    std::function<Value()> card;
     int unlockId;
     std::function<void(const Value& stageId, page::Done)> claim;    // both tracks; its reply's awards are shown
+    Value event;                                                    // its id
+    std::function<Phase()> phase;
 };
 void showPass(page::Sheet& sheet, const Pass& pass);
 

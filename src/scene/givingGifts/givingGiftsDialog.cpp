@@ -3,6 +3,7 @@
 #include "scene/page/Page.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
+#include "tools/lists.h"
 
 using namespace page;
 
@@ -20,7 +21,8 @@ Row offerRow(const Value& offer) {
         .note = timeLeft(offer["EndTime"]),
         .awards = offer["AwardList"],
         .actions = {store::buyButton({.product = {GivingGiftsMod::productKind, offer["Amount"], {id}, name},
-            .left = left,
+            .isOnOffer = [id] { return bool(findById(givingGiftsMod().getCurShowingGiftsList(), "GiftId", id)); },
+            .left = [id] { return givingGiftsMod().getLeaveBuyTime(id); },
             .beforePaying = [name] { givingGiftsMod().setCurGiftName(name); }})}};
 }
 

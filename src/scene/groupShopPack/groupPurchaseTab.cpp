@@ -5,6 +5,7 @@
 #include "scene/groupShopPack/hubTabs.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
+#include "tools/lists.h"
 
 #include <algorithm>
 
@@ -51,8 +52,10 @@ Action buyAction(const Value& gift) {
     const Value id = gift["GiftId"], price = gift["Price"];
     const auto left = GroupPurchaseMod::getLeft(gift);
     if (gift["GiftType"] != forGold)
-        return store::buyButton(
-            {{GroupPurchaseMod::productKind, price, {groupPurchaseMod().eventId(), id}, nameOf(gift)}, left});
+        return store::buyButton({{GroupPurchaseMod::productKind, price, {groupPurchaseMod().eventId(), id},
+                                     nameOf(gift)},
+            [] { return groupPurchaseMod().getGroupShopIsOpen2(); },
+            [id] { return GroupPurchaseMod::getLeft(findById(groupPurchaseMod().getGiftInfoList(), "GiftId", id)); }});
     if (left.value_or(1) <= 0) return store::soldOutButton();
     const auto buy = [=](const Done& done) {
         if (commonMod().checkGoldEnough(price.integer()))
@@ -69,7 +72,7 @@ Row giftRow(const Value& gift) {
     const bool canClaim = groupPurchaseMod().isRoleBuyGift(id) &&
                           std::ranges::count(groupPurchaseMod().setGiftProgressStatus(id), Status::claimable);
     Action buy = buyAction(gift);
-    if (buy.refusal.empty()) buy.refusal = whyNotOnSale();
+    if (const std::string why = whyNotOnSale(); !why.empty()) buy.refusal = why;
     return {.title = nameOf(gift),
         .detail = text("SOLD", {{"{num}", amount(gift["Count"])}}) + "    " +
                   store::leftText(GroupPurchaseMod::getLeft(gift)),

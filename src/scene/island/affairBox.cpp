@@ -114,7 +114,9 @@ void showGift(Sheet& sheet) {
     if (!gift["TcRecharge"]) return;
     const Product product{island::getIslandConstant("gift_product_id"), gift["Amount"],
         {islandMod().eventId(), gift["GiftId"]}, text("GIFT")};
-    sheet.row({.title = product.name, .awards = gift["AwardList"], .actions = {store::buyButton({product})}});
+    sheet.row({.title = product.name,
+        .awards = gift["AwardList"],
+        .actions = {store::buyButton({product, [] { return islandMod().checkActivityExist(); }, store::once})}});
 }
 
 // None for what is over as soon as it is met.

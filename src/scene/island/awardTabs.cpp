@@ -48,8 +48,10 @@ void showPassCard(Sheet& sheet) {
     Pass pass{
         IslandAwardMod::passRows(), IslandAwardMod::getIslandActiveFuncData(), IslandAwardMod::locks, claim, claimAll};
     // Whoever is not on the roster would pay for a track on which he cannot move.
-    if (islandMod().getIslandActivityData()["IsOnRoster"])
-        pass.offers = passOffers(IslandAwardMod::purchases, own()["SpecialType"]);
+    const auto isOnRoster = [] { return bool(islandMod().getIslandActivityData()["IsOnRoster"]); };
+    if (isOnRoster())
+        pass.offers = passOffers({IslandAwardMod::purchases, [] { return own()["SpecialType"]; }, islandMod().eventId(),
+            [=] { return isOnRoster() && islandMod().checkActivityExist(); }});
     showPass(sheet, std::move(pass));
 }
 

@@ -4,6 +4,7 @@
 #include "modules/activities/common/CommonMod.h"
 #include "modules/store/limitShop/LimitShopMod.h"
 #include "scene/store/buyButton.h"
+#include "tools/lists.h"
 
 using namespace page;
 
@@ -26,13 +27,19 @@ Action goldButton(const Value& gift) {
 
 Row giftRow(const Value& gift) {
     const std::string name = gift["LocalName"].text(gift["Name"]["en"].text(words("CASH_GIFT", "PACK")));
-    std::optional<std::int64_t> left;
-    if (gift["BuyLimitType"] == limitShop::LIMIT) left = limitShopMod().getGiftRemainTime(gift);
+    const auto left = [gift]() -> std::optional<std::int64_t> {
+        if (gift["BuyLimitType"] != limitShop::LIMIT) return std::nullopt;
+        return limitShopMod().getGiftRemainTime(gift);
+    };
+    const auto isListed = [period = gift["BoundType"], id = gift["GiftId"]] {
+        return bool(findById(giftsOf(int(period.integer())), "GiftId", id));
+    };
     const Product product{limitShop::PRODUCT_ID, gift["Amount"], {gift["BoundType"], gift["GiftId"]}, name};
     return {.title = name,
-        .detail = store::leftText(left),
+        .detail = store::leftText(left()),
         .awards = gift["AwardList"],
-        .actions = {gift["GiftType"] == limitShop::GOLD ? goldButton(gift) : store::buyButton({product, left})}};
+        .actions = {
+            gift["GiftType"] == limitShop::GOLD ? goldButton(gift) : store::buyButton({product, isListed, left})}};
 }
 
 Tab periodTab(int period) {

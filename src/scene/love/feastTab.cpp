@@ -33,7 +33,7 @@ Row giftRow(const Value& feastId, const Value& gift) {
         .title = name,
         .detail = text("GIFTS_GIVEN", {{"{own}", amount(loveFeastRoomMod().getGiveGiftStat(id))},
                                           {"{all}", amount(loveFeastRoomMod().getAllGiveGiftStat(id))}}),
-        .actions = {gift["Amount"].number() > 0 ? store::buyButton({product}) : give}};
+        .actions = {gift["Amount"].number() > 0 ? store::buyButton({product, store::always}) : give}};
 }
 
 Row giverRow(const Value& record) {

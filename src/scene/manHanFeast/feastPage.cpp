@@ -117,10 +117,11 @@ void showDraw(Sheet& sheet, Feast& game) {
 }
 
 void showPass(Sheet& sheet, Feast& game) {
-    const Value rows = game.getActiveCfg();
+    const auto card = [&game] { return passCard(game.getActiveCfg(), game.getManHanFeastActiveFuncData().copy()); };
     gameTabs::showPass(sheet,
-        {rows, passCard(rows, game.getManHanFeastActiveFuncData().copy()), game.edition.unlockId,
-            [&game](const Value& stageId, const Done& done) { game.awards.getManHanFeastActiveAward(stageId, done); }});
+        {game.getActiveCfg(), card, game.edition.unlockId,
+            [&game](const Value& stageId, const Done& done) { game.awards.getManHanFeastActiveAward(stageId, done); },
+            game.eventId(), [&game] { return phaseOf(game); }});
     if (game.isCross) offerSeasonAwards(sheet, game.eventId(), CrossManHanFeastMod::activityType);
 }
 

@@ -38,7 +38,10 @@ void showPassCard(Sheet& sheet) {
         }));
     };
     Pass pass{.rows = rows, .card = card, .unlocks = locks, .claim = claim};
-    if (card["SpecialAwardLock"] != locks.upToLevel) pass.offers = passOffers(purchases, {});
+    // Whatever was bought, the card has the same lock for it.
+    pass.offers = passOffers(
+        {purchases, [] { return own()["SpecialAwardLock"] == locks.upToLevel ? Value(purchases.upToLevel) : Value(); },
+            ministerRehearseMod().eventId(), [] { return ministerRehearseMod().checkMinisterRehearseExist(); }});
     showPass(sheet, std::move(pass));
 }
 

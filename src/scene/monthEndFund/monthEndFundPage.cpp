@@ -33,6 +33,9 @@ Row subFundRow(const Value& id, const Value& fund) {
         .awards = summedAwards(flattened(days)),
         .actions = {store::buyButton(
             {.product = {MonthEndFundMod::productKind, fund["Amount"], {id, fund["FundId"]}, name},
+                .isOnOffer = [id] { return isOffered(monthEndFundMod().getMonthEndFundActivityData(id)); },
+                .left = store::onceUnless(
+                    [id] { return bool(monthEndFundMod().getMonthEndFundActivityData(id)["IsPurchase"]); }),
                 .rivals = monthEndFundMod().getAllRechargePayStr(id)})},
         .isMarked = isRecommended};
 }

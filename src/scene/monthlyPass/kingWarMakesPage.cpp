@@ -16,6 +16,8 @@ Action warOffer(int buyLv) {
     const std::string track = monthlyPass::trackName(pass, buyLv);
     return store::buyButton({.product = {premium["ProductId"], premium["Amount"],
                                  {pass.getActivityData()["ActivityId"]}, title() + ", " + track},
+        .isOnOffer = [] { return newKingWarMakesMod().getVisibleCondition(); },
+        .left = store::onceUnless([buyLv] { return newKingWarMakesMod().owns(buyLv); }),
         .label = track});
 }
 

@@ -18,10 +18,17 @@ std::string trackName(int buyLv) { return monthlyPass::trackName(monthlyPassMod(
 Product productOf(int buyLv) {
     const int unlockId = buyLv == buyLevel::HIGH ? 23 : 22;
     return {PRODUCTID_CFG::PASS_CHASH, cashMod().getUnlockRechargeCfg(unlockId)["Amount"], {unlockId},
-        text("TITLE") + ", " + trackName(buyLv)};
+        text("TITLE") + ", " + trackName(buyLv), {}, monthlyPassMod().getActivityData()["ActivityNo"]};
 }
 
-Action offerOf(int buyLv) { return store::buyButton({.product = productOf(buyLv), .label = trackName(buyLv)}); }
+bool isRunning() { return monthlyPassMod().getVisibleCondition(); }
+
+Action offerOf(int buyLv) {
+    return store::buyButton({.product = productOf(buyLv),
+        .isOnOffer = isRunning,
+        .left = store::onceUnless([buyLv] { return monthlyPassMod().owns(buyLv); }),
+        .label = trackName(buyLv)});
+}
 
 Row renewalRow(int buyLv) {
     const auto claim = [buyLv](const Done& done) {
@@ -31,8 +38,8 @@ Row renewalRow(int buyLv) {
     const bool canClaim = monthlyPassMod().judgeRepeatAward(buyLv) == MonthlyPassMod::RepeatAward::claimable;
     return {.title = trackName(buyLv),
         .detail = text("RENEWAL"),
-        .actions = {
-            store::buyButton({productOf(buyLv)}), {.label = common("CLAIM"), .run = claim, .isEnabled = canClaim}}};
+        .actions = {store::buyButton({productOf(buyLv), isRunning}),
+            {.label = common("CLAIM"), .run = claim, .isEnabled = canClaim}}};
 }
 
 void showRenewals(Sheet& sheet) {

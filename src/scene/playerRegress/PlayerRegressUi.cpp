@@ -152,23 +152,30 @@ Row goldGiftRow(const Value& gift) {
         .isDone = status == Status::claimed};
 }
 
-Row saleRow(const Value& gift, const char* kind, std::vector<Value> ids, std::int64_t left) {
+Row saleRow(const Value& gift, const char* kind, std::vector<Value> ids, store::Rule isOnOffer,
+    const std::function<std::int64_t()>& left) {
     const std::string name = gift["Name"].text(words("CASH_GIFT", "PACK"));
     return {.title = name,
-        .detail = store::leftText(left),
+        .detail = store::leftText(left()),
         .awards = gift["AwardList"],
-        .actions = {store::buyButton({{kind, gift["Amount"], std::move(ids), name}, left})}};
+        .actions = {store::buyButton({{kind, gift["Amount"], std::move(ids), name}, std::move(isOnOffer), left})}};
 }
 
 Row cashGiftRow(const Value& gift) {
-    const std::int64_t bought = playerRegressGiftMod().getPlayerRegressCashBuyTimes(gift["GiftId"]).integer();
-    return saleRow(gift, cashGiftKind, {gift["GiftId"]}, gift["LimitCount"].integer(1) - bought);
+    const auto left = [id = gift["GiftId"], limit = gift["LimitCount"].integer(1)] {
+        return limit - playerRegressGiftMod().getPlayerRegressCashBuyTimes(id).integer();
+    };
+    return saleRow(
+        gift, cashGiftKind, {gift["GiftId"]}, [] { return playerRegressMod().getPlayerRegressEndFlag(); }, left);
 }
 
 Row limitGiftRow(const Value& own) {
     const PlayerRegressGiftMod& gifts = playerRegressGiftMod();
     const Value id = own["GiftId"], gift = gifts.getPlayerRegressLimitGiftCfg(id);
-    Row row = saleRow(gift, limitGiftKind, {id, gift["Version"]}, gifts.getPlayerRegressRoleLimitGifLetfTimes(id));
+    Row row = saleRow(
+        gift, limitGiftKind, {id, gift["Version"]},
+        [id] { return playerRegressGiftMod().getPlayerRegressLimitGiftEndFlag(id); },
+        [id] { return playerRegressGiftMod().getPlayerRegressRoleLimitGifLetfTimes(id); });
     row.note = timeLeft(gifts.getPlayerRegressLimitGiftEndTime(own["ExpireTime"]));
     return row;
 }

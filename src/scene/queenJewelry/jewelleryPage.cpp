@@ -50,7 +50,8 @@ void showPass(Sheet& sheet, Jewellery& game) {
     const auto claim = [&game](const Value& stageId, const Done& done) {
         game.play.whenChecked([&game, stageId, done] { game.awards.getQueenActiveAwardStatus(stageId, done); });
     };
-    gameTabs::showPass(sheet, {game.getQueenJewelryActiveCfg(), game.awards.card(), game.edition.unlockId, claim});
+    gameTabs::showPass(sheet, {game.getQueenJewelryActiveCfg(), [&game] { return game.awards.card(); },
+                                  game.edition.unlockId, claim, game.eventId(), [&game] { return phaseOf(game); }});
     if (game.isCross) offerSeasonAwards(sheet, game.eventId(), CrossQueenJewelryMod::activityType);
 }
 

@@ -1,35 +1,61 @@
 #include "scene/store/buyButton.h"
 
 #include "modules/activities/common/CommonMod.h"
-#include "modules/store/recharge/OrderBook.h"
+#include "modules/store/recharge/waitingOrders.h"
 #include "scene/SceneManager.h"
 #include "scene/page/boxes.h"
 #include "scene/welfare/OrderListBox.h"
+#include "value/lists.h"
 
 using namespace page;
 
 namespace {
-void pay(const store::Sale& sale, bool isWaiting) {
-    if (isWaiting) {
-        Module::toast("PAYMENT", "STILL_WAITING");
-        return orderBook().getOrders(orderListBox::open);
-    }
+std::string refusalOf(const store::Sale& sale) {
+    if (!sale.isOnOffer()) return words("PAYMENT", "OVER");
+    return sale.left().value_or(1) <= 0 ? common("SOLD_OUT") : "";
+}
+
+bool isRefused(const store::Sale& sale) {
+    const std::string refusal = refusalOf(sale);
+    if (!refusal.empty()) Module::toast(refusal);
+    return !refusal.empty();
+}
+
+void pay(const store::Sale& sale) {
+    if (isRefused(sale)) return;
     sale.beforePaying();
     rechargeMod().buy(sale.product);
+}
+
+// Until the server has listed the orders, the offer may have ended or been delivered.
+void payUnlessWaiting(const store::Sale& sale, const WaitingOrders& waiting) {
+    if (isRefused(sale)) return;
+    const auto left = sale.left();
+    const Value orders = joined({waiting.noted, waiting.unknown});
+    const bool isTaken = left && waiting.noted.size() + waiting.unseen.size() >= *left;
+    if (isTaken && waiting.noted.size() == 0) notice({.text = words("PAYMENT", "UNSEEN")});
+    else if (isTaken) orderListBox::openWaiting(waiting.noted, {});
+    else if (orders.size() > 0) orderListBox::openWaiting(orders, [sale] { pay(sale); });
+    else pay(sale);
 }
 }
 
 Action store::buyButton(Sale sale) {
     const Product& product = sale.product;
-    if (sale.left.value_or(1) <= 0) return soldOutButton();
+    if (sale.left().value_or(1) <= 0) return soldOutButton();
     if (!commonMod().getRechargeInfo(product.kind, product.amount))
         return {.label = sale.label.empty() ? common("BUY") : sale.label, .refusal = words("PAYMENT", "NOT_FOR_SALE")};
     const std::string price = commonMod().getShowRechargeText(product.kind, product.amount);
     const auto buy = [sale](const Done& done) {
-        orderBook().haveNoValidation(joined({Value::list({sale.product.id()}), sale.rivals}),
-            [sale, done](bool isWaiting) { done.after([=] { pay(sale, isWaiting); })(); });
+        if (isRefused(sale)) return;
+        findWaitingOrders(sale.product, sale.rivals, sale.left().has_value(),
+            [=](const WaitingOrders& waiting) { done.after([=] { payUnlessWaiting(sale, waiting); })(); });
     };
-    return {.label = sale.label.empty() ? price : sale.label + " " + price, .run = buy, .style = Action::danger};
+    return {.label = sale.label.empty() ? price : sale.label + " " + price,
+        .run = buy,
+        .style = Action::danger,
+        .refusal = sale.isOnOffer() ? "" : words("PAYMENT", "OVER"),
+        .question = sale.question};
 }
 
 std::string store::leftText(std::optional<std::int64_t> left) {

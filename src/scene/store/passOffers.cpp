@@ -3,22 +3,26 @@
 #include "enum/PRODUCTID_CFG.h"
 #include "modules/store/recharge/CashMod.h"
 #include "scene/page/words.h"
-#include "scene/store/buyButton.h"
 
-namespace {
-Product productOf(int unlock, const std::string& name = {}) {
-    return {PRODUCTID_CFG::PASS_CHASH, cashMod().getUnlockRechargeCfg(unlock)["Amount"], {unlock}, name};
-}
-}
-
-std::vector<page::Action> passOffers(PassUnlocks unlocks, const Value& bought) {
-    const Value includesBoth = Value::list({productOf(unlocks.everyRow).id()});
+std::vector<page::Action> passOffers(const PassSale& sale) {
+    const auto [upToLevel, everyRow] = sale.unlocks;
+    const auto productOf = [event = sale.event](int unlock, const std::string& name) {
+        return Product{
+            PRODUCTID_CFG::PASS_CHASH, cashMod().getUnlockRechargeCfg(unlock)["Amount"], {unlock}, name, {}, event};
+    };
+    const Value includesBoth = Value::list({productOf(everyRow, {}).id()});
     std::vector<page::Action> offers;
-    for (const int unlock : {unlocks.upToLevel, unlocks.everyRow}) {
-        if (cashMod().getPassCardRechargeNum(unlock).empty() || bought == unlock || bought == unlocks.everyRow)
-            continue;
-        const std::string name = page::common(unlock == unlocks.upToLevel ? "SPECIAL_PASS" : "FULL_PASS");
-        offers.push_back(store::buyButton({.product = productOf(unlock, name), .label = name, .rivals = includesBoth}));
+    for (const int unlock : {upToLevel, everyRow}) {
+        const auto isBought = [bought = sale.bought, unlock, all = everyRow] {
+            return bought() == unlock || bought() == all;
+        };
+        if (cashMod().getPassCardRechargeNum(unlock).empty() || isBought()) continue;
+        const std::string name = page::common(unlock == upToLevel ? "SPECIAL_PASS" : "FULL_PASS");
+        offers.push_back(store::buyButton({.product = productOf(unlock, name),
+            .isOnOffer = sale.isOnOffer,
+            .left = store::onceUnless(isBought),
+            .label = name,
+            .rivals = includesBoth}));
     }
     return offers;
 }

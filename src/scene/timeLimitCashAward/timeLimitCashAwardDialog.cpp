@@ -15,16 +15,20 @@ Value giftsOnSale() {
         [](const Value& record) { return bool(record["cashTimeLimitCfgList"]); });
 }
 
+Value recordOf(const Value& giftId) { return timeLimitCashAwardMod().getRoleRecordByCashTimeLimitId(giftId); }
+
 Row giftRow(const Value& record) {
     const Value gift = record["cashTimeLimitCfgList"];
     const std::string name = gift["Name"].text(words("CASH_GIFT", "PACK"));
     const Value condition = TimeLimitCashAwardMod::getCashTimeLimitGiftCondition(gift["ConditionId"]);
-    const Product product{TimeLimitCashAwardMod::productKind, gift["Amount"], {gift["CashTimeLimitId"]}, name};
+    const Value id = gift["CashTimeLimitId"];
+    const Product product{TimeLimitCashAwardMod::productKind, gift["Amount"], {id}, name};
+    const auto left = [id, limit = gift["BuyLimit"].integer(1)] { return limit - recordOf(id)["BuyCount"].integer(); };
     return {.title = name,
         .detail = filled(condition["Desc"], {{"{num}", amount(gift["ConditionParam"])}}),
         .note = timeLeft(record["EndTime"]),
         .awards = gift["AwardList"],
-        .actions = {store::buyButton({product, gift["BuyLimit"].integer(1) - record["BuyCount"].integer()})}};
+        .actions = {store::buyButton({product, [id] { return !hasPassed(recordOf(id)["EndTime"]); }, left})}};
 }
 
 void showGifts(Sheet& sheet) {

@@ -22,8 +22,11 @@ void showCard(Sheet& sheet, const Value& card, const std::string& name) {
         sheet.countdown(words("WEEKLY_CARD", "PAYS_FOR"), last);
     else sheet.countdown(common("ENDS_IN"), card["EndTime"]);
     sheet.numberedRows(card["GiftAwardList"].length(), [card](int day) { return dayRow(card, day); });
+    const auto now = [id = card["ActivityId"]] { return weeklyCardMod().getWeeklyCardInfo(id); };
     if (!WeeklyCardMod::isBought(card))
-        sheet.button(store::buyButton({{WeeklyCardMod::productKind, card["Amount"], {card["ActivityId"]}, name}}));
+        sheet.button(store::buyButton({{WeeklyCardMod::productKind, card["Amount"], {card["ActivityId"]}, name},
+            [now] { return WeeklyCardMod::judgeActivityOpen(now()).isOpen; },
+            store::onceUnless([now] { return WeeklyCardMod::isBought(now()); })}));
 }
 }
 

@@ -3,8 +3,9 @@
 #include "modules/store/recharge/OrderBook.h"
 #include "scene/page/Page.h"
 #include "scene/placeMap/Entrance.h"
+#include "tools/firstOf.h"
+#include "tools/lists.h"
 #include "tools/time.h"
-#include "value/lists.h"
 
 using namespace page;
 
@@ -29,8 +30,9 @@ Row orderRow(const Value& order) {
     };
     const std::string name = order["ProductName"].text();
     return {.title = name.empty() ? orderText("TITLE") : name,
-        .detail = orderText("ORDER", {{"{num}", order["OrderId"]}}) + "   " +
-                  dateToString2(order["CreateTime"], DateForm::dateAndTime),
+        .detail =
+            orderText("ORDER", {{"{num}", order["OrderId"]}}) + "   " +
+            dateToString2(firstOf({order["CreateTime"], secToDate(order["PaidAt"].integer())}), DateForm::dateAndTime),
         .actions = {{orderText("CHECK"), check}},
         .isDone = order["HasVerify"].integer() != 0 || OrderBook::isDelivered(order["OrderId"])};
 }
@@ -53,4 +55,17 @@ void orderListBox::open(const Value& firstPage) {
         if (orders->hasMore) sheet.button({orderText("MORE"), more, Action::plain});
     };
     openBox({.title = orderText("PENDING"), .tabs = {{.show = show}}});
+}
+
+void orderListBox::openWaiting(const Value& orders, Callback<> buyAnother) {
+    const auto pay = [buyAnother](const Done& done) { done.thenClose().after([buyAnother] { buyAnother(); })(); };
+    const auto show = [=](Sheet& sheet) {
+        sheet.paragraph(orderText(buyAnother ? "BUY_ANOTHER_QUESTION" : "STILL_WAITING"));
+        sheet.rows(orders, orderRow);
+        if (buyAnother) sheet.button({orderText("BUY_ANOTHER"), pay, Action::danger});
+    };
+    const auto areDelivered = [orders] {
+        return filter(orders, [](const Value& order) { return !OrderBook::isDelivered(order["OrderId"]); }).size() == 0;
+    };
+    openBox({.title = orderText("PENDING"), .tabs = {{.show = show}}, .isOver = areDelivered});
 }

@@ -1,7 +1,10 @@
 // The player's pending orders, each of which can be checked again.
 #pragma once
+#include "engine/Callback.h"
 #include "value/value.h"
 
 namespace orderListBox {
 void open(const Value& firstPage);
+// Those that stand in the way of a purchase. With `buyAnother` the player may pay all the same.
+void openWaiting(const Value& orders, Callback<> buyAnother);
 }

@@ -26,7 +26,9 @@ void showCard(Sheet& sheet, PlanCardMod::Card card, const Value& sold, const Gif
         .title = name,
         .detail = runs ? text("DAYS_LEFT", {{"{num}", days}}) : text("CARD_HOW"),
         .isMarked = runs};
-    if (!runs || planCardMod().isShowRenewBtn()) head.actions = {payAction(sold, name)};
+    const auto isOnOffer = [card] { return planCardMod().isExpired(card) || planCardMod().isShowRenewBtn(); };
+    const auto left = [] { return planCardMod().isShowRenewBtn() ? std::nullopt : store::once(); };
+    if (isOnOffer()) head.actions = {store::buyButton({productOf(sold, name), isOnOffer, left})};
     sheet.row(head);
     for (const auto& [gift, title] : {std::pair{daily, "CARD_DAILY"}, {weekly, "CARD_WEEKLY"}})
         sheet.row(taskRow(

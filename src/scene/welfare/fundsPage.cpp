@@ -81,11 +81,19 @@ Prize prizeOf(Kind kind, const Value& record) {
         [=](const Value& prize, Done done) { limitFundMod().chooseBossId(kind, id, prize, done); }, claim};
 }
 
+// The server may have taken the fund away, or put the next one in its place.
+bool isOnSale(Kind kind, const Value& id) {
+    return isSameId(limitFundMod().getLimitFundData(kind)["FundId"], id) &&
+           !hasPassed(limitFundMod().getFundEndTime(kind));
+}
+
 void showLimitFund(Sheet& sheet, Kind kind) {
     const Value record = limitFundMod().getLimitFundData(kind), cfg = limitFundMod().getLimitFundCfg(kind);
     const Value id = record["FundId"];
     const Fund fund{nameOf(kind), limitFundMod().getFundEndTime(kind), limitFundMod().getFundStatus(kind) != 0,
-        payAction(welfareMod().getEmperorFundRechargeInfo(cfg["Amount"]), nameOf(kind), {kind, id}),
+        store::buyButton({productOf(welfareMod().getEmperorFundRechargeInfo(cfg["Amount"]), nameOf(kind), {kind, id}),
+            [=] { return isOnSale(kind, id); },
+            store::onceUnless([kind] { return limitFundMod().getFundStatus(kind) != 0; })}),
         {record["CurrentFund"].integer(), record["UltimateTotalFund"].integer()},
         record["CanReceiveLoginFund"].integer() != 0,
         [=](Done done) { limitFundMod().getLoginActiveAward(kind, id, done); }};
@@ -101,12 +109,17 @@ std::string nameOfGeneralFund(const Value& id) {
     return GeneralFundMod::getThemeCfg(generalFundMod().getThemeIdByActivityId(id))["Name"].text(text("GENERAL_FUND"));
 }
 
+bool isRunning(const Value& activity) { return activity["ActivityStatus"] == 1 && !hasPassed(activity["EndTime"]); }
+
 void showGeneralFund(Sheet& sheet, const Value& id) {
     const GeneralFundMod& funds = generalFundMod();
     const Value role = funds.getRoleDataByActivity(id), cfg = funds.getMinisterFundCfg(id);
     const std::string name = nameOfGeneralFund(id);
     const Fund fund{name, funds.getGeneralEndTime(id), role["IsPurchase"].integer() != 0,
-        payAction(welfareMod().getGeneralFundRechargeInfo(cfg["Amount"]), name, {id}),
+        store::buyButton({productOf(welfareMod().getGeneralFundRechargeInfo(cfg["Amount"]), name, {id}),
+            [id] { return isRunning(generalFundMod().getThemeFundData(id)["ActivityData"]); }, store::onceUnless([id] {
+                return generalFundMod().getRoleDataByActivity(id)["IsPurchase"].integer() != 0;
+            })}),
         {funds.getCumulativeActiviness(id), funds.getUltimateByActivity(id)},
         !isToday(funds.getDailyActivenessTime(id)),
         [id](Done done) { generalFundMod().updateActiveness(id, 1, 0, done); }};
@@ -138,7 +151,7 @@ std::vector<Tab> runningFunds() {
     if (!GeneralFundMod::getRoleState()) return tabs;
     for (const Value& entry : generalFundMod().getMinisterFundData().items()) {
         const Value activity = entry["ActivityData"], id = activity["ActivityId"];
-        if (activity["ActivityStatus"] != 1 || hasPassed(activity["EndTime"])) continue;
+        if (!isRunning(activity)) continue;
         tabs.push_back({nameOfGeneralFund(id), "mark_scroll", [id](Sheet& sheet) { showGeneralFund(sheet, id); },
             [id](Done done) { generalFundMod().enterGenralFund(id, done); },
             [id] { return generalFundMod().isGeneralHaveRedData(id); }});

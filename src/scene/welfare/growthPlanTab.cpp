@@ -3,7 +3,7 @@
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/welfare/welfarePieces.h"
-#include "value/lists.h"
+#include "tools/lists.h"
 
 using namespace page;
 
@@ -18,13 +18,30 @@ Product planProduct(const Value& activityId, const Value& plan) {
         {activityId, plan["PlanType"], plan["PlanId"], plan["PlanVersion"]});
 }
 
+// Another plan takes the place of the player's own.
 Row offerRow(const Value& activityId, const Value& plan) {
-    const Value rivals = Value::table();    // the player has one plan only
+    const Value rivals = Value::table(), own = stored("roleGrowthPlanData");
     for (const Value& other : stored("activityList").items()) rivals.push(planProduct(activityId, other).id());
+    const auto isOnOffer = [plan] {
+        const Value end = stored("newGrowthPlanActivityData")["EndTime"];
+        return growthPlanMod().getNewGrowthPlanActivityData(plan) && !(end && hasPassed(end));
+    };
+    const Action buy = store::buyButton({.product = planProduct(activityId, plan),
+        .isOnOffer = isOnOffer,
+        .left = store::onceUnless([plan] { return growthPlanMod().judgeHaveNewGrowthPlan(plan); }),
+        .rivals = rivals,
+        .question = own["PlanId"] ? text("REPLACE_PLAN", {{"{name}", planName(plan)}}) : ""});
     return {.title = planName(plan),
         .detail = text(plan["sortId"] == -1 ? "RECOMMENDED_PLAN" : "PLAN_HOW"),
         .awards = growthPlanMod().getNewGrowthPlanCfg(plan)["UltimateAwardList"],
-        .actions = {store::buyButton({.product = planProduct(activityId, plan), .rivals = rivals})}};
+        .actions = {buy}};
+}
+
+void showOffers(Sheet& sheet, const Value& activityId) {
+    const Value others =
+        filter(stored("activityList"), [](const Value& plan) { return !growthPlanMod().judgeHaveNewGrowthPlan(plan); });
+    if (stored("roleGrowthPlanData")["PlanId"] && others.size() > 0) sheet.heading(text("OTHER_PLANS"));
+    sheet.rows(others, [activityId](const Value& plan) { return offerRow(activityId, plan); });
 }
 
 Row planTaskRow(const Value& activityId, const Value& own, const Value& task) {
@@ -64,7 +81,7 @@ void openPlan(const Value& activity) {
         sheet.countdown(common("ENDS_IN"), stored("newGrowthPlanActivityData")["EndTime"]);
         sheet.whenEmpty(common("NO_GOODS"));
         if (const Value own = stored("roleGrowthPlanData"); own["PlanId"]) showOwnPlan(sheet, id, own);
-        else sheet.rows(stored("activityList"), [id](const Value& plan) { return offerRow(id, plan); });
+        showOffers(sheet, id);
     };
     const auto enter = [id](Done done) {
         growthPlanMod().enterNewGrowthPlan(id, done.after([id] { updatePlanRed(id); }));

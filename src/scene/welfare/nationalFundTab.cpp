@@ -28,7 +28,12 @@ Row stepRow(int kind, int step) {
     const std::string title =
         step == 1 ? text("AT_PURCHASE") : text("POWER_ABOVE", {{"{num}", amount(cfg["Indicator"])}});
     return taskRow(title, {}, cfg["AwardList"], nationalFundMod().isBought(kind) ? claimState(state) : StepState::ahead,
-        [=](Done done) { nationalFundMod().getAward(step, kind, done.after(showClaimed)); });
+        [=](Done done) {
+            // With the last award the next fund comes up, and only the server knows whether that one is open.
+            nationalFundMod().getAward(step, kind, [=](const Value& reply) {
+                (presentKind() == kind ? done : done.thenFetch()).after(showClaimed)(reply);
+            });
+        });
 }
 
 void showFund(Sheet& sheet) {
@@ -44,8 +49,9 @@ void showFund(Sheet& sheet) {
     if (kind == 0) return;
     const std::string name = textsOf("WELFARE")["NATIONAL_FUNDS"][kind].text();
     Row head{.icon = Icon::picture("mark_silver"), .title = name, .detail = text("NATIONAL_FUND_HOW")};
-    if (nationalFundMod().getHasPurchase(kind))
-        head.actions = {payAction(welfareMod().getNationalFundRechargeInfo(kind), name, {kind})};
+    if (nationalFundMod().isOnSale(kind))
+        head.actions = {store::buyButton({productOf(welfareMod().getNationalFundRechargeInfo(kind), name, {kind}),
+            [kind] { return nationalFundMod().isOnSale(kind); }, store::once})};
     head.isMarked = nationalFundMod().isBought(kind);
     sheet.row(head);
     sheet.numberedRows(stepsOf(kind).length(), [kind](int step) { return stepRow(kind, step); });

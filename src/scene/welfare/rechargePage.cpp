@@ -33,7 +33,7 @@ Row goldRow(const Value& row) {
     return {.icon = Icon::item(ITEMTYPE::GAME_GOLD, 0),
         .title = name,
         .detail = text("BRINGS_POINTS", {{"{num}", amount(row["Amount"])}}),
-        .actions = {payAction(row, name)}};
+        .actions = {store::buyButton({productOf(row, name), store::always})}};
 }
 
 void showGold(Sheet& sheet) {
@@ -54,15 +54,18 @@ Row firstRechargeRow() {
     return row;
 }
 
+StepState tierState(int tier) { return claimState(firstRechargeMod().getFirstRechargeData()["newGetStatus"][tier]); }
+
 Row tierRow(int tier) {
     const Value awards = firstRechargeMod().newFirstRechargeAward(tier);
-    const StepState state = claimState(firstRechargeMod().getFirstRechargeData()["newGetStatus"][tier]);
+    const StepState state = tierState(tier);
     const std::string name = text("FIRST_RECHARGE_TIER", {{"{num}", tier}});
     const bool isKnown = !awards[1]["AwardList"];    // else they are the rows of the whole table
     Row row = taskRow(name, {}, isKnown ? awards : Value(), state,
         [tier](Done done) { firstRechargeMod().getNewFirstRechargeAward(tier, done.after(showClaimed)); });
     if (const Value sold = firstRechargeMod().getNewRechargeCfg()[tier]; sold && state == StepState::ahead)
-        row.actions = {payAction(sold, name)};
+        row.actions = {store::buyButton({productOf(sold, name), store::always,
+            store::onceUnless([tier] { return tierState(tier) != StepState::ahead; })})};
     return row;
 }
 
@@ -77,8 +80,11 @@ Row levelRow(int level) {
 void showAwards(Sheet& sheet) {
     showBanner(sheet);
     if (!firstRechargeMod().isNewfirstRecharge()) sheet.row(firstRechargeRow());
-    else if (firstRechargeMod().getNewRechargeBtn())
-        sheet.numberedRows(firstRechargeMod().getFirstRechargeData()["newGetStatus"].length(), tierRow);
+    else if (firstRechargeMod().getNewRechargeBtn()) {
+        const int states = firstRechargeMod().getFirstRechargeData()["newGetStatus"].length();
+        const int offers = firstRechargeMod().getNewRechargeCfg().size();    // who has never paid has no states yet
+        sheet.numberedRows(states > 0 ? states : offers, tierRow);
+    }
     for (int level = 2; level <= welfareMod().returnMaxVipLv(); ++level)
         if (vipAwardMod().getVipAwards(level)) sheet.row(levelRow(level));
 }

@@ -27,9 +27,10 @@ Row packRow(const Value& pack) {
     const Value level = pack["VipLv"];
     const std::int64_t left = vipPackMod().getVipLimitNum(level);
     const std::string name = text("PACK", {{"{num}", level}});
-    Action buy = payAction(welfareMod().getVipPackchargeInfo(pack["Amount"]), name, {level});
-    if (level.integer() > roleMod().getVipLv()) buy.refusal = text("NEEDS_VIP", {{"{num}", level}});
-    else if (left <= 0) buy = store::soldOutButton();
+    const auto isReached = [level] { return level.integer() <= roleMod().getVipLv(); };
+    Action buy = store::buyButton({productOf(welfareMod().getVipPackchargeInfo(pack["Amount"]), name, {level}),
+        isReached, [level] { return vipPackMod().getVipLimitNum(level); }});
+    if (!isReached()) buy.refusal = text("NEEDS_VIP", {{"{num}", level}});
     return {.title = name,
         .detail = store::leftText(left),
         .awards = pack["AwardList"],

@@ -10,9 +10,5 @@ Product productOf(const Value& row, const std::string& name, std::vector<Value> 
     return {row["ProductId"], row["Amount"], std::move(details), name, row};
 }
 
-page::Action payAction(const Value& row, const std::string& name, std::vector<Value> details) {
-    return store::buyButton({productOf(row, name, std::move(details))});
-}
-
 void showClaimed(const Value& reply) { page::awardBox({.awards = firstOf({reply["AwardList"], reply["Award"]})}); }
 }

@@ -6,9 +6,8 @@
 namespace welfare {
 std::string text(Key key, const Value& values = {});
 
-// What a row of TcRecharge sells, and the button that buys it. The pages follow "recharge_success".
+// What a row of TcRecharge sells. The pages follow "recharge_success".
 Product productOf(const Value& row, const std::string& name, std::vector<Value> details = {});
-page::Action payAction(const Value& row, const std::string& name, std::vector<Value> details = {});
 
 void showClaimed(const Value& reply);    // the awards of a claim that has only stored them
 

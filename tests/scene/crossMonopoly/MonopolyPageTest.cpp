@@ -257,3 +257,23 @@ TEST_F(MonopolyPageTest, ItsTabsPayOutAndLeaveNothingBehind) {
     court().block("CrossMonopolyRole").set("LapAwardType", 1);
     expectCleanVisits("Cross-Server", {"Fortune Board", "To the Board"});
 }
+
+TEST_F(MonopolyPageTest, ItsShopSellsStaminaAndThePayoutOfThePool) {
+    court().block("CrossMonopolyRole").set("PoolAwardList", Value::parse("[[6, 141, 1]]"));
+    const auto pay = [this](const char* row) {
+        press(row, "US$4.99");
+        if (sees("Have it paid out now?")) press("OK");
+        press("Pay Nothing");
+        passTime(4000);
+    };
+    enterEvent();
+    press("Shop");
+    look("board_offers");
+    pay("Stamina Pack");
+    EXPECT_EQ(crossMonopolyMod().role()["Vit"]["Remaining"], 50);
+    EXPECT_TRUE(sees("1 left"));
+    pay("Prize Pool");
+    press("OK");
+    EXPECT_TRUE(sees("Sold Out"));
+    expectOwnsWhatTheServerSays();
+}

@@ -186,6 +186,25 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(ConquestPageTest, ItsShopSellsPacksAndWhatTheCountrysDeedsHaveBroughtUp) {
+    const auto pay = [this](const char* row) {
+        press(row, "US$4.99");
+        press("Pay Nothing");
+        passTime(4000);
+        press("OK");
+    };
+    openConquest();
+    press("Shop");
+    look("conquest_packs");
+    pay("Quartermaster's Pack");
+    EXPECT_TRUE(sees("Sold Out"));
+    press("Limited Gifts");
+    look("conquest_limited_gifts");
+    pay("Victor's Gift");
+    EXPECT_FALSE(sees("Victor's Gift") || sees("Limited Gifts"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(ConquestPageTest, OnEntryItsGiftsAreShownAndLaterTheFallenStandAgainAtTheirTime) {
     court().written(20250).set("SpecialAwardList", Value::list({Value::list({203, 0, 7})}));
     openConquest();

@@ -172,12 +172,11 @@ TEST_F(StorePagesTest, AFundIsNotPaidTwiceAndPaysByTheDay) {
     visit("Daily Fund");
     look("store_fund");
     press("Jade Fund", "US$14.99");
-    EXPECT_EQ(lastToast(), "You have paid for this already. Collect that order first.");
+    EXPECT_TRUE(sees("An order like this is paid for") && sees("Pay Once More"));
     look("store_orders");
     press("Silver Fund", "Collect");
     passTime(3600);
     EXPECT_FALSE(sees("Collect"));
-    back();
     look("store_fund_days");
     press("Day 1", "Claim");
     EXPECT_TRUE(same(sent(21902), R"({"ActivityId": 521, "Index": 1})"));

@@ -66,7 +66,6 @@ TEST_F(WelfarePagesTest, ALevelWithoutAVipPackHasNoGiftsAndKeepsNoDot) {
 }
 
 TEST_F(WelfarePagesTest, WhoLacksGoldIsLedToItAndSomeEditionsRewardTheFirstPurchaseInTiers) {
-    court().block("TbRoleWelfare").set("SpecialFirstRechargeStatus", Value::list({0}));
     court().block("SpecialFirstRechargeCfg").set("20", 4);
     court().state("Products").insert(1, Value::parse(R"({"ProductId": "0", "Amount": 20,
         "Reply": {"AwardList": [[203, 0, 200]], "SpecialFirstRechargeStatus": [1]}})"));
@@ -132,6 +131,15 @@ TEST_F(WelfarePagesTest, ThePowerFundAndTheGrowthPlanPayOnceTheyAreBought) {
     look("welfare_plan");
     for (const char* row : {"Today's gift", "Come to court", "Final reward"}) claimAndClose(row);
     EXPECT_FALSE(sees("Claim"));
+    look("welfare_other_plans");
+    press("The General's Plan", "US$9.99");
+    EXPECT_TRUE(sees("it takes the place of yours"));
+    press("OK");
+    press("Pay Nothing");
+    passTime(4000);
+    press("OK");
+    EXPECT_EQ(lastProduct(), "8_301_1_2_1");
+    EXPECT_TRUE(sees("The Scholar's Plan"));
     back();
     EXPECT_TRUE(sees("Plans for a Young Court"));
     expectOwnsWhatTheServerSays();

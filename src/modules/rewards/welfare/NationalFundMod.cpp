@@ -38,6 +38,10 @@ bool NationalFundMod::getAwardStatusUnderLv(int kind) const {
     return getFundOpenStatus(kind) != 1 && (isBought(kind) || areFinishedBelow(kind));
 }
 
+bool NationalFundMod::isOnSale(int kind) const {
+    return login.wasEntered.at(std::size_t(kind)) && getHasPurchase(kind) && getAwardStatusUnderLv(kind);
+}
+
 bool NationalFundMod::setGetNationalFunRed(int kind) const {
     const Value status = login.statuses[kind];
     if (status["HasPurchase"].integer() == 0) return false;
@@ -58,6 +62,7 @@ void NationalFundMod::setFundBuyStatus(const Value& hasPurchase, const Value& ki
 void NationalFundMod::enterNationalFund(int kind, Callback<> done) {
     send(17601, {{"FundType", kind}}, [=, this](const Value& reply) {
         login.closeStates.set(kind, reply["CloseStatus"]);
+        login.wasEntered.at(std::size_t(kind)) = true;
         if (!reply["CloseStatus"] && reply["FundStatus"].isTable()) login.statuses.set(kind, reply["FundStatus"]);
         done();
     });

@@ -2,6 +2,8 @@
 #pragma once
 #include "modules/Module.h"
 
+#include <array>
+
 class NationalFundMod : public Module {
 public:
     static constexpr int kinds = 4, bought = 2;
@@ -19,6 +21,7 @@ public:
     bool getAwardStatus(int kind) const;           // all its steps are claimed
     bool getHasPurchase(int kind) const;           // it is the one to buy now
     bool getAwardStatusUnderLv(int kind) const;    // it is open to the player
+    bool isOnSale(int kind) const;                 // both, and the server was asked whether it is closed
     bool setGetNationalFunRed(int kind) const;     // its badge
 
     // For the delivery of a purchase. A step is set only in a fund that was bought before.
@@ -38,6 +41,7 @@ private:
     struct Login {
         Value data = Value::table(), statuses = Value::table(), closeStates = Value::table();
         Value reset;
+        std::array<bool, kinds + 1> wasEntered = {};
     };
 
     void init() override;

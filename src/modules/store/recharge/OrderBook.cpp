@@ -12,7 +12,6 @@
 
 #include <algorithm>
 #include <array>
-#include <set>
 
 namespace {
 constexpr int verifyOrder = 90102, listUnverified = 90103, listVerified = 90104;
@@ -49,12 +48,11 @@ bool hasNextPage(int page, const Value& orders) {
     return orders.size() >= OrderBook::pageSize() && page < mostPages;
 }
 
-void findWaitingOrder(const Value& productIds, int page, const Callback<bool>& done) {
-    orderBook().getOrdersByType(ORDER_TYPE::UN_VERIFY, page, [=](const Value& orders) {
-        for (const Value& id : productIds.items())
-            if (findRecord(orders, {{"HasVerify", 0}, {"ProductId", id}})) return done(true);
-        if (hasNextPage(page, orders)) findWaitingOrder(productIds, page + 1, done);
-        else done(false);
+void readOn(int orderType, int page, const Value& read, const Reply& done) {
+    orderBook().getOrdersByType(orderType, page, [=](const Value& orders) {
+        for (const Value& order : orders.items()) read.push(order);
+        if (hasNextPage(page, orders)) readOn(orderType, page + 1, read, done);
+        else done(read);
     });
 }
 }
@@ -68,13 +66,15 @@ bool OrderBook::isTryingDeliveries() { return !switches().BUILDVER && switches()
 void OrderBook::logout() {
     life.renew();
     checks.clear();
+    asked.clear();
+    unseen = Value::table();
     failedForGood.reset();
     showIndicator();
 }
 
-void OrderBook::takePaid(const OrderCheck& order, const Value& role, std::int64_t began) {
+void OrderBook::takePaid(const OrderCheck& order, const Value& payment) {
     if (isDelivered(order.orderId)) return;
-    orderNotes::add(order.orderId, order.productId, role, began);
+    orderNotes::add(order.orderId, order.productId, payment);
     if (isLoggedIn(orderNotes::find(order.orderId)["Role"])) join(order.orderId.text(), order);
 }
 
@@ -108,6 +108,7 @@ void OrderBook::attempt(const std::string& id) {
 void OrderBook::ask(const std::string& id) {
     const Value fields = {
         {"Uid", loginMod().getData("uid")}, {"OrderId", id}, {"DeviceId", loginMod().getData("deviceId")}};
+    asked.insert(id);
     if (checks.at(id).isQuiet()) fields.set("notLoading", true);
     const auto answered = [=, this](const Value& reply) { isDelivery(reply) ? deliver(id, reply) : fail(id, reply); };
     netProtocol().action(verifyOrder, fields, life.whileAlive(answered), life.whileAlive([=, this] { fail(id, {}); }));
@@ -144,7 +145,7 @@ void OrderBook::showIndicator() const {
 
 void OrderBook::checkNotedOrders() {
     orderNotes::removeOld(dataMod().getNowTime());
-    if (orderNotes::hasAnyOf(runtime().rid)) findNotedOrders(1, Value::table());
+    if (orderNotes::of(runtime().rid).size() > 0) findNotedOrders(1, Value::table());
 }
 
 // An order that is not listed may have been delivered while its reply was lost, and gets no check. The checks wait for
@@ -169,7 +170,19 @@ void OrderBook::getOrdersByType(int orderType, int page, Reply done) {
     });
 }
 
+void OrderBook::getAllOrders(int orderType, Reply done) { readOn(orderType, 1, Value::table(), done); }
+
 void OrderBook::haveNoValidation(const Value& productIds, Callback<bool> done) {
     if (isTryingDeliveries()) return done(false);
-    findWaitingOrder(productIds.isTable() ? productIds : Value::list({productIds}), 1, done);
+    const Value ids = productIds.isTable() ? productIds : Value::list({productIds});
+    getAllOrders(ORDER_TYPE::UN_VERIFY, [ids, done](const Value& orders) {
+        for (const Value& id : ids.items())
+            if (findRecord(orders, {{"HasVerify", 0}, {"ProductId", id}})) return done(true);
+        done(false);
+    });
+}
+
+void OrderBook::takeVerified(const Value& orderId) {
+    if (asked.contains(orderId.text())) unseen.push(orderNotes::find(orderId));
+    orderNotes::remove(orderId);
 }

@@ -6,6 +6,7 @@
 
 #include <map>
 #include <optional>
+#include <set>
 #include <vector>
 
 struct OrderCheck {
@@ -17,8 +18,8 @@ struct OrderCheck {
 
 class OrderBook : public Module {
 public:
-    // The publisher has reported the payment that this role began at that time.
-    void takePaid(const OrderCheck& order, const Value& role, std::int64_t began);
+    // The publisher has reported this payment: {Role, PaidAt ...} of the order's note.
+    void takePaid(const OrderCheck& order, const Value& payment);
     bool orderCheck(const OrderCheck& order);    // true: the player was told at once why it fails
     void checkNotedOrders();                     // those that earlier sessions of this role left undelivered
 
@@ -27,7 +28,14 @@ public:
     void getOrders(Reply done) { getOrdersByType(ORDER_TYPE::UN_VERIFY, 1, std::move(done)); }
     // Whether an order of this product, or of one in this list, waits to be verified. The server's ids are texts.
     void haveNoValidation(const Value& productIds, Callback<bool> done);
+    // The whole list, page by page. `done` does not run if the server refuses one.
+    void getAllOrders(int orderType, Reply done);
     static std::int64_t pageSize();
+
+    // The server lists this noted order as delivered, though its reply never came: the note goes. If that was in this
+    // session, the records at hand do not show what it brought, and `unseen` has its note until the next login.
+    void takeVerified(const Value& orderId);
+    const Value& getUnseen() const { return unseen; }
 
     static bool isDelivered(const Value& orderId);    // since the program began
     static bool isTryingDeliveries();    // a developer's switch: nothing is paid, waiting orders are checked instead
@@ -47,7 +55,9 @@ private:
     void showIndicator() const;
     void findNotedOrders(int page, const Value& found);
 
-    std::map<std::string, Check> checks;                                // by order id
+    std::map<std::string, Check> checks;    // by order id
+    std::set<std::string> asked;            // in this session
+    Value unseen = Value::table();
     std::optional<std::map<std::string, std::string>> failedForGood;    // why, since the last first page of a list
 };
 

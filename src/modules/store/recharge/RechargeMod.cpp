@@ -81,6 +81,7 @@ void RechargeMod::buy(const Product& product, Reply listener, Callback<> awardCl
         .rmb = row["Amount"].number(),
         .payProductIndex = product.id(),
         .productName = product.name,
+        .event = product.event,
         .listener = std::move(listener),
         .awardCloseListener = std::move(awardCloseListener)});
 }

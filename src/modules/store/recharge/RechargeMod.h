@@ -11,7 +11,8 @@ struct Product {
     Value kind, amount;                 // `ProductId` and `Amount` of its row in TcRecharge
     std::vector<Value> details = {};    // the ids that tell it from others of its kind
     std::string name = {};
-    Value row = {};    // where several rows have that kind and amount, the one that is meant
+    Value row = {};      // where several rows have that kind and amount, the one that is meant
+    Value event = {};    // whose it is, where the next edition sells its own under the same id
 
     std::string id() const;
 };
@@ -21,6 +22,7 @@ struct PayRequest {
     double rmb = 0;           // the `Amount`, never the shown price
     Value payProductIndex;    // the product's id
     std::string productName = {};
+    Value event = {};         // the product's
     Value isexamount = {};    // for the publisher's older interface
     // Each runs at most once, and only in the session that asked. The screen may be gone by then.
     Reply listener = {};                   // delivered

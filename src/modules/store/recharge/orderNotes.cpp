@@ -13,10 +13,10 @@ template <class Test> void removeIf(Test test) {
 }
 }
 
-void orderNotes::add(const Value& orderId, const Value& productId, const Value& role, std::int64_t paidAt) {
+void orderNotes::add(const Value& orderId, const Value& productId, const Value& payment) {
     if (find(orderId)) return;
-    const Value note = {
-        {"OrderId", orderId.text()}, {"ProductId", productId}, {"Role", role.text()}, {"PaidAt", paidAt}};
+    const Value note = payment.copy();
+    note.merge({{"OrderId", orderId.text()}, {"ProductId", productId.text()}});
     archiveMod().getLocalData().make(topic).push(note);
     archiveMod().save();
 }
@@ -32,4 +32,4 @@ void orderNotes::removeOld(std::int64_t now) {
 
 Value orderNotes::find(const Value& orderId) { return findRecord(notes(), {{"OrderId", orderId.text()}}); }
 
-bool orderNotes::hasAnyOf(const Value& role) { return bool(findRecord(notes(), {{"Role", role.text()}})); }
+Value orderNotes::of(const Value& role) { return filtered(notes(), {{"Role", role.text()}}); }

@@ -36,7 +36,8 @@ public:
             order.successListener = request.listener;
             order.rechargeAwardClose = request.awardCloseListener;
         }
-        orderBook().takePaid(order, role, began);
+        orderBook().takePaid(order, {{"Role", role.text()}, {"PaidAt", began}, {"Amount", request.rmb},
+                                        {"Event", request.event.text()}, {"ProductName", request.productName}});
     }
 
     void takeResult(const Value& result) const {

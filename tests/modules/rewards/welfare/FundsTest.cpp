@@ -60,6 +60,12 @@ TEST_F(FundsTest, NationalFundsAreBoughtOneAfterAnotherAndAgainAfterAReset) {
     funds.enterNationalFund(1, {});
     agree(17601);
     EXPECT_EQ(states(), "ob-");
+    EXPECT_FALSE(funds.isOnSale(2)) << "nobody has asked whether it is closed";
+    for (const auto& [reply, isOnSale] : {std::pair(R"({"CloseStatus": 1})", false), {"{}", true}}) {
+        funds.enterNationalFund(2, {});
+        agree(17601, reply);
+        EXPECT_EQ(funds.isOnSale(2), isOnSale);
+    }
 
     EXPECT_EQ(funds.getFundDataStatus(), funds.afterAll);
     funds.resetFundData(1, {});

@@ -23,7 +23,9 @@ protected:
     }
     int refuseChecks() { return answerChecks({{"Stat", 9}, {"Info", "Not yet"}}); }
 
-    void pay(const char* orderId) { orderBook().takePaid({orderId, "4"}, role, dataMod().getNowTime()); }
+    void pay(const char* orderId) {
+        orderBook().takePaid({orderId, "4"}, {{"Role", std::to_string(role)}, {"PaidAt", dataMod().getNowTime()}});
+    }
 };
 }
 
