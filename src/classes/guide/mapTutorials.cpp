@@ -5,6 +5,7 @@
 #include "configs/CfgManager.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeMod.h"
 #include "modules/family/clothes/ClothesMod.h"
+#include "modules/family/haremFight/HaremFightMod.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/player/guide/GuideMod.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
@@ -32,10 +33,10 @@ void addSkipBtn(Guide& guide) {
     guide.group()->add<Button>(look)->setXY(place.x, place.y);
 }
 
-// Up to the final id: those for whom consort battles are switched off are told nothing of them.
+// It ends with a consort's battle, unless these are switched off for the role.
 Value mainScript() {
-    const Value script = scriptOf("newBieGuideDialog"), finalId = GuideMod::getNormalIdMax().finalId;
-    while (finalId && script.size() >= finalId.integer()) script.remove(script.size());
+    const Value script = scriptOf("newBieGuideDialog");
+    if (!haremFightMod().getHaremFightControl()) script.remove(script.size());
     return script;
 }
 
