@@ -58,6 +58,7 @@ void answer(const Court& court, const Value& line) {
     const Value answers = chatOf(court)["Answers"];
     const Value next = answers[chatOf(court).add("Answered", 1).integer() % answers.length() + 1].copy();
     next.merge(picked(line, {"Channel", "MessageId", "PrivateId", "ClientMsgType"}));
+    if (const Value host = chatOf(court)["Hosts"][line["MessageId"].text()]) next.set("RoleGuid", host);
     if (line["to_role"]) next.merge({{"RoleGuid", line["to_role"]}, {"to_role", line["RoleGuid"]}});
     court.push(messagePush, dressed(court, keep(court, next, Court::now() + 1)), answerDelay);
 }

@@ -125,12 +125,6 @@ const PracticeRule wed(22016, [](Court& court, const Value& fields) -> Value {
         {"NewPalaceId", palaceId}};
 });
 
-const PracticeRule furnish(22048, [](Court& court, const Value& fields) -> Value {
-    const Value layout = tableOr(Value::parse(fields["EditDict"].text())["PalaceMap"]);
-    court.block("Love").set("Layout", layout);
-    return {{"PalaceMap", layout}};
-});
-
 const PracticeRule divorce(22017, [](Court& court, const Value&) -> Value {
     const Value item = court.state("Love")["DivorceItem"];
     const Value couple = court.block("CrossCouple")["CoupleRecord"];

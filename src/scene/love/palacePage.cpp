@@ -37,6 +37,7 @@ void arrive() {
 }
 
 void arriveAtHome(const Value& reply) {
+    showRoom();
     arrive();
     awardBox({.awards = joined({reply["SportAwardDict"]["AwardList"]})});
 }
@@ -48,6 +49,7 @@ void goHome(const Done& done) {
 
 void visit(const Value& palaceId, const Done& done) {
     const auto announce = [] {
+        showRoom();
         arrive();
         Module::toast(text("NOW_VISITING"));
     };
@@ -130,19 +132,16 @@ void showHall(Sheet& sheet) {
     showPeople(sheet, palace.getPalaceVisitorsDict(), false);
     sheet.heading(text("FURNISHINGS"));
     sheet.cells(palace.getLayout().getPlaceFurniture(), pieceCell);
-    if (isAtHome()) {
-        sheet.button({text("FURNISH"),
-            [](const Done& done) { lovePalaceRequestMod().requestEditPalace(done.after(openFurnishing)); },
-            Action::plain});
-        sheet.button({text("RENAME"), rename, Action::plain});
-    } else {
-        sheet.button({text("GO_HOME"), goHome, Action::plain});
-    }
+    sheet.button(
+        isAtHome() ? Action{text("RENAME"), rename, Action::plain} : Action{text("GO_HOME"), goHome, Action::plain});
     sheet.button({text("VISIT_OTHERS"), [] { openHosts(visit); }, Action::plain});
-    sheet.button({words("ENTRANCES", "CHAT"), [] {
-                      joinChat();
-                      chatDialog::showChat(CHAT::PALACE);
-                  }});
+    sheet.button({words("ENTRANCES", "CHAT"),
+        [] {
+            joinChat();
+            chatDialog::showChat(CHAT::PALACE);
+        },
+        Action::plain});
+    sheet.button({text("ROOM"), showRoom});
 }
 
 // Music

@@ -36,6 +36,7 @@ protected:
         press("Build");
         press("OK");
         press("Enter");
+        press("Household");
     }
 
     void start() {
@@ -131,7 +132,7 @@ TEST_F(BarbecueViewTest, AGameIsPlayedByTapsAndDragsAndPaidFor) {
     press("Hall");
     EXPECT_TRUE(sees("Prosperity " + court().block("Love")["Palace"]["Prosperity"].text()));
     expectOwnsWhatTheServerSays();
-    expectCleanVisits("Romance", {"Palace", "Enter", "Barbecue", "Enter"});
+    expectCleanVisits("Romance", {"Palace", "Enter", "Household", "Barbecue", "Enter"});
 }
 
 TEST_F(BarbecueViewTest, WhoWasCutOffComesBackToHisStovesOrIsPaidAtHome) {
@@ -146,6 +147,7 @@ TEST_F(BarbecueViewTest, WhoWasCutOffComesBackToHisStovesOrIsPaidAtHome) {
         press("Palace");
         press("Enter");
         if (isInTime) {
+            press("Household");
             press("Barbecue");
             press("Go Back");
             picture("barbecue_again");
@@ -155,6 +157,7 @@ TEST_F(BarbecueViewTest, WhoWasCutOffComesBackToHisStovesOrIsPaidAtHome) {
         }
         EXPECT_TRUE(sees("Rewards"));
         press("OK");
+        if (!isInTime) press("Household");
         press("Barbecue");
         EXPECT_TRUE(sees(isInTime ? "Games left 2" : "Games left 1"));
         expectOwnsWhatTheServerSays();

@@ -154,6 +154,7 @@ TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     press("Build");
     press("OK");
     press("Enter");
+    press("Household");
     look("love_palace");
     EXPECT_TRUE(hasJoined("p1001") && hasJoined("place_p1001"));
     press("Chat");
@@ -167,13 +168,12 @@ TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     press("OK");    // how many
     press("OK");
     press("Hall");
+    press("The Room");
     press("Furnish");
-    press("Lacquer Desk", "Place");
-    press("Tea Table", "Put Away");
-    look("love_furnishing");
+    press("Lacquer Desk");
     press("Save");
+    press("Household");
     EXPECT_TRUE(sees("Lacquer Desk"));
-    EXPECT_FALSE(sees("Tea Table"));
     press("Collection");
     EXPECT_TRUE(isRed());
     press("Claim");
@@ -187,6 +187,7 @@ TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     press("Pay Respects");
     press("OK");
     press("Hall of Cranes", "Visit");
+    press("Household");
     press("Hall");
     EXPECT_TRUE(sees("Regent Mio"));
     EXPECT_FALSE(sees("Collection"));
@@ -195,12 +196,12 @@ TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     press("Go Home");
     EXPECT_TRUE(sees("Your palace has risen to level 2."));
     press("OK");
+    press("Household");
     EXPECT_TRUE(sees("Lacquer Desk"));
-    EXPECT_FALSE(sees("Tea Table"));
     back();
     for (const char* label : {"p1001", "place_p1001", "p2003", "place_p2003"}) EXPECT_FALSE(hasJoined(label)) << label;
     expectOwnsWhatTheServerSays();
-    expectCleanVisits("Romance", {"Palace", "Enter", "Top Couples"});
+    expectCleanVisits("Romance", {"Palace", "Enter", "Household", "Top Couples"});
 }
 
 TEST_F(LovePagesTest, ThePalaceIsNamedOpenedToGuestsAndLeftForThatOfAFriend) {
@@ -209,6 +210,7 @@ TEST_F(LovePagesTest, ThePalaceIsNamedOpenedToGuestsAndLeftForThatOfAFriend) {
     press("Build");
     press("OK");
     press("Enter");
+    press("Household");
     press("Rename");
     type("Maple Court");
     press("OK");
@@ -247,14 +249,16 @@ TEST_F(LovePagesTest, ThePalaceIsNamedOpenedToGuestsAndLeftForThatOfAFriend) {
     press("Friends");
     look("love_hosts");
     press("Regent Mio", "Visit");
+    press("Household");
     EXPECT_TRUE(sees("Hall of Cranes") && sees("Regent Mio Owner"));
     passTime(31000);
     EXPECT_EQ(sent(22049)["ElementId"], "e1") << "or the host's palace forgets him";
     press("Go Home");
     EXPECT_TRUE(sees("Maple Court"));
+    press("Household");
     EXPECT_TRUE(sees("Appears as the Pilgrim"));
     expectOwnsWhatTheServerSays();
-    expectCleanVisits("Romance", {"Palace", "Enter", "Visitors"});
+    expectCleanVisits("Romance", {"Palace", "Enter", "Household", "Visitors"});
 }
 
 TEST_F(LovePagesTest, OfTwoPalacesUnderWayOnlyTheLastIsJoined) {

@@ -31,6 +31,7 @@ public:
     int getOwnThemeFurnitureCount(const Value& themeId) const { return ownedWith("ThemeId", themeId).size(); }
 
     // The player's, the partner's and the system's
+    Value ofPalace() const;
     Value getClassPalaceFurniture() const { return byType(ofPalace()); }
     Value getFurniturePalaceData(const Value& furnitureId) const;
     std::int64_t getFurniturePalaceCount(const Value& furnitureId) const;
@@ -49,7 +50,6 @@ private:
     };
 
     Value ownedWith(Key field, const Value& value) const;    // in its row of the catalogue
-    Value ofPalace() const;
 
     KeptForRole<Kept> kept;
     mutable RowIndex rowOf{"FurnitureId"};

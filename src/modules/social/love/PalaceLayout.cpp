@@ -6,7 +6,6 @@
 
 namespace love {
 namespace {
-constexpr int furnitureElement = 1;
 constexpr const char* housekeeperCell = "5+5";
 }
 

@@ -4,6 +4,8 @@
 #include "modules/social/love/furnitureTypes.h"
 
 namespace love {
+inline constexpr int furnitureElement = 1;    // `ElementType`; all others are visitors
+
 struct RoomSize {
     std::int64_t width, length;    // in units of the grid
 };

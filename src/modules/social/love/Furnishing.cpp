@@ -1,0 +1,38 @@
+#include "modules/social/love/Furnishing.h"
+
+#include "modules/social/love/LoveFurnitureMod.h"
+#include "modules/social/love/LovePalaceMod.h"
+#include "modules/social/love/LovePalaceRequestMod.h"
+
+namespace love {
+Room roomOfPalace() {
+    Room room(
+        lovePalaceMod().getPalaceSizeUnit(), loveFurnitureMod().getFurnitureTable(), loveFurnitureMod().ofPalace());
+    room.furnish(lovePalaceMod().getLayout().getPlaceFurniture());
+    return room;
+}
+
+void Furnishing::eachSecond() {
+    constexpr int interval = 30;
+    if (++seconds % interval != 0 || staying.isOpen() || saving.isOpen()) return;
+    const auto held = staying.answer([this](const Value&) { isHeld = true; });
+    std::exchange(isHeld, false) ? lovePalaceRequestMod().requestRefreshEditTime(held)
+                                 : lovePalaceRequestMod().requestEditPalace(held);
+}
+
+// Where the editing may have ended, it begins anew, and the player's room is saved all the same.
+void Furnishing::save(Callback<> saved) {
+    if (saving.isOpen()) return;
+    if (isHeld || staying.isOpen()) return send(saved);
+    lovePalaceRequestMod().requestEditPalace(saving.answer([this, saved](const Value&) { send(saved); }));
+}
+
+void Furnishing::send(const Callback<>& saved) {
+    isHeld = false;
+    lovePalaceRequestMod().requestSavePalaceEditData(
+        {{"PalaceMap", room.layout()}}, saving.answer([this, saved](const Value&) {
+            isHeld = true;
+            saved();
+        }));
+}
+}

@@ -1,0 +1,65 @@
+// The room of a couple's palace. The layout that a player saves is judged by the rules by which he arranges it.
+#include "modules/social/love/Room.h"
+#include "practice/PracticeRule.h"
+#include "tools/lists.h"
+
+namespace {
+Value couplesBlock(const Court& court) { return court.block("Love"); }
+
+Value piecesOfCouple(const Court& court) {
+    const Value row =
+        findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "CrossCouplePalaceDefaultFurniture"}})["EnvValue"];
+    const Value pieces = joined({couplesBlock(court)["Furniture"]});
+    for (const Value& entry : joined({row["Bag"], row["Place"]}).items())
+        pieces.push({{"FurnitureId", entry[1]}, {"Count", entry[2]}});
+    return pieces;
+}
+
+love::Room emptyRoom(const Court& court) {
+    const Value levels = court.tables()["TcCrossCouplePalace"];
+    const Value level = levels[lastReached(levels, "Prosperity", couplesBlock(court)["Palace"]["Prosperity"])];
+    return {love::sizeOf(level), court.tables()["TcCrossCoupleFurniture"], piecesOfCouple(court)};
+}
+
+// Somebody who does not show that he is still there loses his turn.
+void allowEditing(const Court& court) {
+    constexpr int patience = 70;    // seconds
+    couplesBlock(court).set("EditEnd", Court::now() + patience);
+}
+
+bool mayEdit(const Court& court) { return couplesBlock(court)["EditEnd"].integer() > Court::now(); }
+
+Value layoutOf(const Court& court) { return {{"PalaceMap", couplesBlock(court)["Layout"].copy()}}; }
+
+const PracticeRule beginEditing(22045, [](Court& court, const Value&) {
+    allowEditing(court);
+    return layoutOf(court);
+});
+
+const PracticeRule goOnEditing(22047, [](Court& court, const Value&) {
+    if (!mayEdit(court)) return Court::refusal("You have been away too long.");
+    allowEditing(court);
+    return Value::table();
+});
+
+const PracticeRule saveLayout(22048, [](Court& court, const Value& fields) {
+    if (!mayEdit(court)) return Court::refusal("You have been away too long.");
+    const Value layout = tableOr(Value::parse(fields["EditDict"].text())["PalaceMap"]),
+                before = couplesBlock(court)["Layout"];
+    love::Room room = emptyRoom(court), old = emptyRoom(court);
+    old.furnish(before);
+    if (!room.furnishExactly(layout)) return Court::refusal("This furniture cannot stand there.");
+    if (old.single(love::housekeeper) && !room.single(love::housekeeper))
+        return Court::refusal("The housekeeper stays in the palace.");
+    const Value visitors =
+        filter(before, [](const Value& element) { return element["ElementType"] != love::furnitureElement; });
+    couplesBlock(court).set("Layout", joined({layout, visitors}));
+    return layoutOf(court);
+});
+
+const PracticeRule sendAway(22053, [](Court& court, const Value& fields) {
+    const int gone = couplesBlock(court)["Layout"].removeIf(
+        [&](const Value& element) { return isSameId(element["ElementId"], fields["ElementId"]); });
+    return gone ? Value::table() : Court::refusal("This visitor has left.");
+});
+}

@@ -1,0 +1,126 @@
+#include "scene/love/PalaceRoomView.h"
+
+#include "enum/CHAT.h"
+#include "modules/social/chat/ChatShieldMod.h"
+#include "modules/social/love/LovePalaceMod.h"
+#include "modules/social/love/LovePalaceRequestMod.h"
+#include "scene/chat/ChatDialog.h"
+#include "scene/love/loveUi.h"
+#include "scene/page/boxes.h"
+#include "ui/widgets/StackPopup.h"
+#include "ui/widgets/UiCommon.h"
+#include "ui/widgets/captions.h"
+#include "ui/widgets/myWidget.h"
+
+namespace loveUi {
+namespace {
+constexpr Bounds hall{24, 16, 1112, 632}, workshop{8, 16, FurnitureStore::box.xMin - 8, 632};
+constexpr double walk = 260;    // ms from one to the other
+}
+
+void showRoom() { openView<PalaceRoomView>(); }
+
+PalaceRoomView::PalaceRoomView() : picture(std::make_shared<RoomPicture>()), people(*picture) {
+    group()->insert(uiCommon().createMaskLayer({.alpha = 1, .tapListener = [this] {
+                                                    if (const auto editor = hand.lock()) editor->select(0);
+                                                }}));
+    group()->add<Image>("scene_room")->setXY(screenMiddle.x, screenMiddle.y);
+    group()->insert(picture);
+    menu = group()->add<Group>();
+    tools = group()->add<Group>();
+    stackPopup().takeBackKey(group(), [this] { goBack(); });
+    hear("chat_get_newMsg", [this](const Value& news) { hearChat(news["MsgList"]); });
+    showHall();
+    picture->settle(hall);
+    constexpr double glance = 1000;
+    group()->performWithDelay(
+        glance, [this] { editing ? editing->eachSecond() : look(); }, 0);
+}
+
+// The hall
+
+void PalaceRoomView::showHall() {
+    tools->clear();
+    shownRoom.clear();
+    look();
+    addMenu();
+}
+
+void PalaceRoomView::look() {
+    const love::Room room = love::roomOfPalace();
+    const std::string now = room.layout().json() + std::to_string(room.width()) + "+" + std::to_string(room.length());
+    if (now != shownRoom) picture->show(room);
+    shownRoom = now;
+    people.show(room);
+}
+
+void PalaceRoomView::addMenu() {
+    constexpr float right = 1076, apart = 104, lowest = 560;
+    menu->clear();
+    const Value record = lovePalaceMod().getTbCrossCouplePalace();
+    const auto plate = menu->add<Panel>("panel_tip", 280.f, 76.f);
+    plate->setXY(164, 56);
+    addText(*menu, {164, 42}, record["PalaceName"].text(text("PALACE")),
+        {.size = 24, .colour = 3, .face = TextStyle::title});
+    addText(*menu, {164, 72},
+        page::common("LEVEL", {{"{num}", page::amount(lovePalaceMod().getCurPalaceCfgByProsperity()["PalaceLv"])}}) +
+            " · " + text("PROSPERITY") + " " + page::amount(record["Prosperity"]),
+        {.size = 18, .colour = 7});
+    const auto button = [&](Point at, const char* glyph, const std::string& label, Callback<> run) {
+        menu->add<Button>(
+                ButtonLook{.label = {.text = label, .width = 120}, .glyph = glyph, .onRelease = std::move(run)})
+            ->setXY(at.x, at.y);
+    };
+    button({right, 56}, "glyph_back", "", [this] { goBack(); });
+    button({right, lowest}, "glyph_house", text("HOUSEHOLD"), [this] { close(); });
+    button({right, lowest - apart}, "glyph_chat", page::words("ENTRANCES", "CHAT"),
+        [] { chatDialog::showChat(CHAT::PALACE); });
+    if (isAtHome()) button({60, lowest}, "glyph_hammer", text("FURNISH"), [this] { askToEdit(); });
+}
+
+void PalaceRoomView::hearChat(const Value& messages) {
+    for (const Value& message : messages.items())
+        if (message["Channel"] == CHAT::PALACE && message["MessageId"] == lovePalaceMod().getCurrentChatPalaceId() &&
+            !chatShieldMod().hides(message))
+            people.say(message["RoleGuid"].text(), message["Text"].text());
+}
+
+// Furnishing
+
+void PalaceRoomView::askToEdit() {
+    if (!asking.isOpen()) lovePalaceRequestMod().requestEditPalace(asking.answer([this](const Value&) { edit(); }));
+}
+
+void PalaceRoomView::edit() {
+    editing = std::make_unique<love::Furnishing>();
+    people.hide();
+    menu->clear();
+    const auto editor = tools->add<RoomEditor>(*editing, *picture);
+    hand = editor;
+    editor->store = FurnitureStore::box;
+    const auto store = tools->add<FurnitureStore>(
+        *editing, *editor, [this] { save(); }, [this] { goBack(); });
+    editor->changed = [store = store.get()] { store->show(); };
+    picture->settle(workshop, walk);
+}
+
+void PalaceRoomView::save() {
+    editing->save(whileOpen([this] { endEditing(); }));
+}
+
+void PalaceRoomView::endEditing() {
+    lovePalaceRequestMod().requestEditPalaceOff();
+    editing = nullptr;
+    showHall();
+    picture->settle(hall, walk);
+}
+
+void PalaceRoomView::goBack() {
+    if (!editing) return close();
+    if (editing->isSaving()) return;
+    if (!editing->isChanged()) return endEditing();
+    page::question({.title = text("FURNISH"), .text = text("NOT_SAVED"), .confirm = whileOpen([this] {
+                        if (editing && !editing->isSaving()) endEditing();
+                    })});
+}
+}

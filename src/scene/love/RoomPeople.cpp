@@ -1,0 +1,142 @@
+#include "scene/love/RoomPeople.h"
+
+#include "engine/display/Transition.h"
+#include "modules/player/role/RoleMod.h"
+#include "modules/social/love/LovePalaceMod.h"
+#include "ui/widgets/captions.h"
+#include "ui/widgets/fontUtils.h"
+
+#include <cmath>
+#include <set>
+
+using namespace love;
+
+namespace loveUi {
+namespace {
+constexpr float cellMiddle = 16, head = 100;    // below its far corner; above the feet
+
+// Free cells: those with the most room around them, where nobody hides anything or is hidden.
+std::vector<Spot> openSpots(const Room& room) {
+    std::set<Spot> taken;
+    for (const Piece& piece : room.pieces())
+        if (piece.layer() == Layer::floor) std::ranges::copy(piece.cells(), std::inserter(taken, taken.end()));
+    const auto isClear = [&](const Spot& spot, int before, int behind) {
+        for (int x = spot.x - behind; x <= spot.x + before; x++)
+            for (int y = spot.y - behind; y <= spot.y + before; y++)
+                if (taken.contains({x, y})) return false;
+        return true;
+    };
+    std::vector<Spot> open;
+    for (const auto& [before, behind] : {std::pair(2, 1), {1, 1}, {1, 0}, {0, 0}}) {
+        for (int x = 1; x <= room.width(); x++)
+            for (int y = 1; y <= room.length(); y++)
+                if (isClear({x, y}, before, behind)) open.push_back({x, y});
+        if (!open.empty()) break;
+    }
+    return open;
+}
+
+// The same for everybody who looks, as long as the room stays as it is.
+std::uint32_t placeNumber(const std::string& id) {
+    std::uint32_t number = 2166136261u;
+    for (const char letter : id) number = (number ^ std::uint8_t(letter)) * 16777619u;
+    return number;
+}
+
+// Takes the spot, and those beside it as long as there are others.
+Spot takeSpot(std::vector<Spot>& open, const std::string& id) {
+    constexpr int elbowRoom = 1;
+    const Spot spot = open[placeNumber(id) % open.size()];
+    const auto isNear = [&](const Spot& other) {
+        return std::abs(other.x - spot.x) <= elbowRoom && std::abs(other.y - spot.y) <= elbowRoom;
+    };
+    std::vector<Spot> others = open;
+    std::erase_if(others, isNear);
+    if (others.empty()) {
+        others = open;
+        if (others.size() > 1) std::erase(others, spot);
+    }
+    open = others;
+    return spot;
+}
+
+GroupPtr figureOf(const std::string& roleId, const Value& role) {
+    constexpr float feet = 111.f / 133, nameWidth = 150;
+    constexpr int lady = 2;
+    auto figure = std::make_shared<Group>();
+    const std::uint32_t number = placeNumber(roleId), robe = roleMod().judgeIsSelf(roleId) ? 1 : 2 + number % 3;
+    const std::string kind = role["SmallHeadId"] == lady ? "palace_lady_" : "palace_lord_";
+    const auto body = figure->add<Image>(kind + std::to_string(robe));
+    body->setAnchor(0.5f, feet);
+    body->onFrame([body = body.get(), time = float(number % 100) / 10](double ms) mutable {
+        constexpr float breath = 0.012f;
+        time += float(ms) / 1000;
+        body->yScale = 1 + breath * std::sin(time * 2.4f);
+    });
+    const auto name = addText(*figure, {0, 14}, role["NickName"].text(),
+        {.size = 16, .colour = roleMod().judgeIsSelf(roleId) ? 17 : 1, .isBold = true, .outline = 20});
+    shorten(*name, nameWidth);
+    return figure;
+}
+}
+
+void RoomPeople::show(const Room& room) {
+    const Value roles = lovePalaceMod().getClientShowRoleDict();
+    const std::string now = roles.json() + room.layout().json();
+    if (now == shown) return;
+    shown = now;
+    std::vector<Spot> open = openSpots(room);
+    std::vector<std::pair<Spot, DisplayPtr>> standing;
+    std::map<std::string, Person> before;
+    people.swap(before);
+    for (const auto& [key, role] : roles.fields()) {
+        if (open.empty()) break;
+        const std::string id = key.text();
+        const Value element = lovePalaceMod().getVisitorElementId(id);
+        Person person{takeSpot(open, element ? element.text() : id), figureOf(id, role), before[id].bubble};
+        const Point corner = RoomPicture::placeOf(Layer::floor, person.spot);
+        person.figure->setXY(corner.x, corner.y + cellMiddle);
+        standing.emplace_back(person.spot, person.figure);
+        people[id] = std::move(person);
+    }
+    for (const auto& [id, person] : before) {
+        if (person.figure) person.figure->removeSelf();
+        const auto bubble = person.bubble.lock();
+        if (bubble && !people.contains(id)) bubble->removeSelf();
+    }
+    picture.setGuests(standing);
+}
+
+void RoomPeople::hide() {
+    shown.clear();
+    for (const auto& [id, person] : people) {
+        person.figure->removeSelf();
+        if (const auto bubble = person.bubble.lock()) bubble->removeSelf();
+    }
+    people.clear();
+    picture.setGuests({});
+}
+
+void RoomPeople::say(const std::string& roleId, const std::string& words) {
+    constexpr float widest = 220, margin = 44, tail = 12;
+    constexpr double shortest = 4000, ofLetter = 40;
+    const auto speaker = people.find(roleId);
+    if (speaker == people.end() || words.empty()) return;
+    if (const auto old = speaker->second.bubble.lock()) old->removeSelf();
+    const GroupPtr bubble = picture.above()->add<Group>();
+    speaker->second.bubble = bubble;
+    auto text = std::make_shared<Text>(words, TextStyle{.size = 18});
+    if (text->width() > widest) text->setStyle({.size = 18, .width = widest});
+    const Size size{std::max(96.f, text->width() + margin), text->height() + margin};
+    bubble->add<Panel>("panel_speech", size.width, size.height)->y = -tail - size.height / 2;
+    bubble->add<Image>("speech_tail")->y = -tail + 4;
+    bubble->insert(text);
+    text->y = -tail - size.height / 2;
+    const GroupPtr& figure = speaker->second.figure;
+    bubble->setXY(figure->x, figure->y - head);
+    bubble->setScale(0.6f);
+    transition().to(bubble, {.xScale = 1, .yScale = 1, .time = 180, .easing = Easing::outBack});
+    bubble->performWithDelay(
+        shortest + ofLetter * double(words.size()), [bubble = bubble.get()] { bubble->removeSelf(); });
+}
+}

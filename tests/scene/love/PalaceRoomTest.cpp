@@ -1,0 +1,155 @@
+#include "WalkTest.h"
+#include "engine/display/Stage.h"
+#include "modules/social/love/Furnishing.h"
+#include "scene/love/FurnitureStore.h"
+
+using loveUi::RoomPicture;
+
+namespace {
+const RoomPicture* pictureIn(const DisplayPtr& object) {
+    if (const auto* found = dynamic_cast<const RoomPicture*>(object.get())) return found;
+    if (const auto* group = dynamic_cast<const Group*>(object.get()))
+        for (const DisplayPtr& child : group->children())
+            if (const RoomPicture* found = pictureIn(child)) return found;
+    return nullptr;
+}
+
+class PalaceRoomTest : public WalkTest {
+protected:
+    PalaceRoomTest() { court().block("TbRole").set("RoleLv", 15); }
+
+    void goHome() {
+        visit("Romance");
+        press("Palace");
+        press("Build");
+        press("OK");
+        press("Enter");
+    }
+
+    // What the server keeps.
+    static love::Room saved() {
+        love::Room room = love::roomOfPalace();
+        room.furnish(court().block("Love")["Layout"]);
+        return room;
+    }
+    static std::optional<love::Piece> savedPiece(std::int64_t id) {
+        const love::Room room = saved();
+        const auto piece = std::ranges::find(room.pieces(), id, &love::Piece::furnitureId);
+        return piece == room.pieces().end() ? std::nullopt : std::optional(*piece);
+    }
+
+    // The middle of a cell on the screen.
+    static Point cell(int x, int y, love::Layer layer = love::Layer::floor) {
+        const Point corner = RoomPicture::placeOf(layer, {x, y});
+        return pictureIn(stage().whole())->localToContent({corner.x, corner.y + 16});
+    }
+    static Point cardOf(const std::string& name) {
+        for (const auto& text : textsIn(*stage().whole()))
+            if (text->text() == name) return text->contentBounds().middle();
+        ADD_FAILURE() << "the store has no " << name;
+        return {};
+    }
+    // Holds what it has taken over these places, one after another.
+    static void hold(Point from, std::initializer_list<Point> way) {
+        stage().touch(TouchEvent::began, from.x, from.y);
+        for (const Point at : way) stage().touch(TouchEvent::moved, at.x, at.y);
+        passTime(50);
+    }
+    static void letGo(Point at) {
+        stage().touch(TouchEvent::ended, at.x, at.y);
+        passTime(400);
+    }
+};
+
+constexpr int teaTable = 1, chair = 4, pine = 8, fan = 14, jadeTiles = 17;
+}
+
+TEST_F(PalaceRoomTest, TheRoomIsFurnishedByHandAndSaved) {
+    goHome();
+    look("palace_room");
+    passTime(1500);
+    picture("palace_said");
+    EXPECT_TRUE(sees("What a lovely room you have!"));
+    press("Furnish");
+    EXPECT_EQ(timesSent(22045), 1);
+    look("palace_workshop");
+
+    hold(cell(6, 6), {cell(7, 6), cell(9, 2)});
+    picture("palace_red");
+    letGo(cell(9, 2));    // the cabinet is in the way
+    hold(cell(6, 6), {cell(7, 6), cell(8, 8)});
+    picture("palace_green");
+    letGo(cell(8, 8));
+    picture("palace_offer");
+    press("Turn");
+
+    const Point chairs = cardOf("Rosewood Chair");
+    hold(chairs, {{chairs.x - 40, chairs.y}, cell(5, 9)});
+    picture("palace_from_store");
+    letGo(cell(5, 9));
+    drag(cell(10, 1), {1000, 300});    // the pine, back to the store
+    tapAt(1030, 90);
+    press("Painted Fan");
+    picture("palace_hangings");
+    tapAt(1087, 90);
+    press("Jade Tiles");
+    press("Blossom Walls");
+    look("palace_floors");
+
+    court().block("Love").set("EditEnd", 0);
+    press("Save");
+    EXPECT_EQ(lastToast(), "You have been away too long.");
+    EXPECT_EQ(savedPiece(teaTable)->corner, (love::Spot{5, 5}));
+    press("Save");
+    EXPECT_EQ(timesSent(22046), 1);
+    look("palace_saved");
+    EXPECT_EQ(savedPiece(teaTable)->corner, (love::Spot{7, 7}));
+    EXPECT_TRUE(savedPiece(teaTable)->isTurned);
+    EXPECT_TRUE(savedPiece(fan) && savedPiece(jadeTiles));
+    EXPECT_FALSE(savedPiece(pine));
+    EXPECT_EQ(std::ranges::count(saved().pieces(), chair, &love::Piece::furnitureId), 3);
+    EXPECT_TRUE(saved().layout().sameContent(love::roomOfPalace().layout()));
+    EXPECT_TRUE(sees("King Arran"));
+}
+
+TEST_F(PalaceRoomTest, WhatIsNotSavedIsGivenUpOnlyAfterAQuestion) {
+    goHome();
+    press("Furnish");
+    press("Cancel");
+    EXPECT_EQ(timesSent(22046), 1) << "nothing was changed";
+    press("Furnish");
+    passTime(95000);
+    EXPECT_EQ(timesSent(22047), 3);
+    drag(cell(6, 6), cell(8, 8));
+    back();
+    press("Cancel");
+    EXPECT_EQ(timesSent(22046), 1);
+    back();
+    press("OK");
+    EXPECT_EQ(timesSent(22046), 2);
+    EXPECT_EQ(savedPiece(teaTable)->corner, (love::Spot{5, 5}));
+    expectCleanVisits("Romance", {"Palace", "Enter", "Furnish", "Rosewood Chair", "Turn", "Save", "Household"});
+}
+
+TEST_F(PalaceRoomTest, AVisitorSeesTheRoomAndHearsItsOwners) {
+    visit("Romance");
+    press("Palace");
+    press("Build");
+    press("OK");
+    press("Enter");
+    press("Household");
+    press("Visit Others");
+    press("Regent Mio", "Visit");
+    look("palace_visit");
+    passTime(3000);
+    picture("palace_greeting");
+    EXPECT_TRUE(sees("Hall of Cranes"));
+    EXPECT_TRUE(sees("Do sit down. The tea is ready."));
+    EXPECT_FALSE(sees("Furnish"));
+    press("Chat");
+    type("A fine hall!");
+    press("Send");
+    back();
+    passTime(100);
+    EXPECT_TRUE(sees("A fine hall!"));
+}
