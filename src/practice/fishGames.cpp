@@ -40,6 +40,7 @@ Value stageAwards(const Court& court, const Value& fields) {
 const PracticeRule tellMaps(21302, [](Court& court, const Value&) {
     const Value reply = court.fixedReply(21302), mapId = trip(court)["MapId"];
     reply.set("RoleMapIdList", mapId ? Value::list({mapId}) : Value::table());
+    reply.set("CurHookElement", trip(court)["CurHookElement"]);
     return reply;
 });
 

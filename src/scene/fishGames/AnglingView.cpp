@@ -115,7 +115,7 @@ void AnglingView::pass(double ms) {
         if (const auto haul = angling.pass(ms)) settle(*haul);
     pond->show(angling, ms);
     status->showPower(powerLeft() - angling.powerPaid());
-    const std::string words = angling.hook() == Hook::pulls ? text("TAP_TO_LET_GO") : "";
+    const std::string words = angling.hook() == Hook::pulls && !angling.isLettingGo() ? text("TAP_TO_LET_GO") : "";
     if (hint->text() != words) hint->setText(words);
     if (angling.hook() == Hook::swings && !asking.isOpen() && isSpent() && !std::exchange(isEndTold, true)) endStage();
 }

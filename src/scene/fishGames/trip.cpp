@@ -59,7 +59,7 @@ void openTrip() {
 
 void openTripAs(bool isFromList) {
     ways().set("fromList", isFromList ? Value(true) : Value());
-    openTrip();
+    fishMapMod().enterSecondScene([](const Value&) { openTrip(); });
 }
 
 Value askedElement() {

@@ -5,7 +5,7 @@
 
 namespace fishingPage {
 void openTrip();                     // in the way that the player has chosen
-void openTripAs(bool isFromList);    // and remembers it
+void openTripAs(bool isFromList);    // remembers it, and asks the server how the trip stands
 page::Page tripPage();               // the list
 page::Page tacklePage();
 

@@ -28,6 +28,7 @@ public:
 
     void cast(std::int64_t powerLeft);    // unless it is out already
     void letGo();                         // as soon as the next unit of power is paid
+    bool isLettingGo() const { return !onHook.empty() && end < pulling.power; }
 
     // What a cast came to: told once, when nothing can change it any more.
     struct Haul {
