@@ -76,7 +76,7 @@ void LiveMatch::addBoard() {
 
 void LiveMatch::addControls() {
     group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = [this] { close(); }})->setXY(1076, 56);
-    packetButton = group()->add<Button>(ButtonLook{.label = {.text = footballPage::text("OPEN")},
+    packetButton = group()->add<Button>(ButtonLook{.label = {.text = footballPage::text("PACKETS")},
         .glyph = "glyph_envelope",
         .onRelease = [this] { openPacket(); }});
     packetButton->setXY(964, 56);
@@ -100,10 +100,16 @@ void LiveMatch::pass(double ms) {
     goalShow->show(sinceGoal);
 }
 
+int LiveMatch::goalsOf(pitch::Side side) const {
+    const auto isScored = [&](const Chance& chance) {
+        return chance.isGoal && chance.side == side && double(chance.frame) <= frame;
+    };
+    return int(std::ranges::count_if(chances, isScored));
+}
+
 void LiveMatch::showEnd(double seconds) {
     if (sinceEnd == 0) {
-        const int red = live::goalsUntil(replay, 1, std::int64_t(length)),
-                  blue = live::goalsUntil(replay, 2, std::int64_t(length));
+        const int red = goalsOf(pitch::red), blue = goalsOf(pitch::blue);
         goalShow->announce(footballPage::text("FULL_TIME"),
             red == blue ? footballPage::text("DRAW")
                         : footballPage::text("WINS", {{"{team}", teamOf(red > blue ? pitch::red : pitch::blue)}}));
@@ -122,8 +128,7 @@ void LiveMatch::follow(double ms) {
 }
 
 void LiveMatch::showScore() {
-    const auto now = std::int64_t(frame);
-    const int red = live::goalsUntil(replay, 1, now), blue = live::goalsUntil(replay, 2, now);
+    const int red = goalsOf(pitch::red), blue = goalsOf(pitch::blue);
     score->setText(std::to_string(red) + " : " + std::to_string(blue));
     constexpr int playedMinutes = 90;    // as the game counts, however short the match is
     minute->setText(frame >= length ? footballPage::text("FULL_TIME")

@@ -17,6 +17,7 @@ private:
     void addControls();
     void pass(double ms);
     void follow(double ms);
+    int goalsOf(football::pitch::Side side) const;    // until now
     void showScore();
     void showEnd(double seconds);
     void celebrate();

@@ -52,6 +52,9 @@ void TrainingGame::addBoard() {
     group()->add<Panel>("panel_tip", 560.f, 104.f)->setXY(screenMiddle.x, 60);
     clock = group()->add<ProgressBar>(clockWidth, 1);
     clock->setXY(screenMiddle.x, y);
+    const auto glass = group()->add<Image>("glyph_hourglass");
+    glass->setXY(screenMiddle.x - clockWidth / 2 - 24, y);
+    glass->setScale(0.7f);
     state = group()->add<Group>();
     call = addText(*group(), {screenMiddle.x, 186}, "",
         {.size = 52,

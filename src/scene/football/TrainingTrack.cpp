@@ -30,6 +30,7 @@ TrainingTrack::TrainingTrack() {
         turfs.push_back(add<Image>("track_turf"));
         fences.push_back(add<Image>("track_fence"));
     }
+    for (const auto& tile : turfs) tile->xScale = 1.004f;    // no seam shows between them
     goal = add<Image>("track_goal");
     goal->setAnchor(0, 1);
     band = add<Image>("ring_band");

@@ -112,7 +112,7 @@ TEST_F(FootballPageTest, TheMatchRunsOnThePitchForWhoeverComes) {
     EXPECT_TRUE(sees("1 : 3"));
     EXPECT_TRUE(sees("Full time"));
     passTime(3000);
-    press("Open");
+    press("Red Packets");
     EXPECT_EQ(timesSent(16831), 1);
     expectOwnsWhatTheServerSays();
 }
