@@ -6,8 +6,10 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/updateTask/syncReply.h"
+#include "net/Traffic.h"
 #include "runtime/Switches.h"
 #include "sdkManager/SdkManager.h"
+#include "value/lists.h"
 
 #include <array>
 
@@ -34,17 +36,21 @@ void UpdateTaskMod::syncGameDate() {
     if (!loginMod().getLoginFlag()) return;
     const std::int64_t now = dataMod().getNowTime(), passed = now - lastTurn;
     const bool isClockSetBack = passed < 0;
-    if (lastTurn != 0 && passed <= patience && !isClockSetBack) return;
-    lastTurn = now;
-    login.ticksWaited = 0;
-    static constexpr std::array rotation{entrances, state, crossServer};
-    askSyncData1(rotation[login.turn++ % rotation.size()], [this] { resetSyncAskStatus(); });
+    if (lastTurn == 0 || passed > patience || isClockSetBack) {
+        lastTurn = now;
+        static constexpr std::array rotation{entrances, state, crossServer};
+        const int part = rotation[login.turn++ % rotation.size()];
+        login.isPressing = login.outdated.contains(part) && !traffic().isQuiet();
+        askInTurn(part, {{"notRequest", true}});
+    } else if (!login.outdated.empty() && traffic().isQuiet()) {
+        askInTurn(*login.outdated.begin(), {{"notRequest", true}, {"notLoading", true}});
+    }
 }
 
-void UpdateTaskMod::compulsorySyncGameData(
-    int action, Callback<> done, Callback<std::string> failed, const Value& fields) {
-    if (action == entrances) login.deliveries++;
-    askSyncData1(action, done, failed, fields);
+void UpdateTaskMod::askInTurn(int action, const Value& fields) {
+    login.ticksWaited = 0;
+    askSyncData1(
+        action, [this] { resetSyncAskStatus(); }, {}, fields);
 }
 
 void UpdateTaskMod::askSyncData1(int action, Callback<> done, Callback<std::string> failed, const Value& fields) {
@@ -52,12 +58,14 @@ void UpdateTaskMod::askSyncData1(int action, Callback<> done, Callback<std::stri
         if (isAdult == Value(false)) return;
         const Value request = fields ? fields : Value{{"notRequest", true}};
         request.merge({{"IsAdult", isAdult}, {"Comprehensive", roleMod().getIndicators("Comprehensive")}});
-        auto answered = [=, this, deliveries = login.deliveries](const Value& reply) {
+        auto answered = [=, this](const Value& reply) {
+            traffic().ignore();
             if (reply["Stat"] != 0) {
                 resetSyncAskStatus();
+                login.outdated.erase(action);
                 return failed(reply["Info"].text());
             }
-            take(action, reply, deliveries);
+            take(action, reply);
             done();
         };
         netProtocol().action(action, request, life.whileAlive(answered));
@@ -68,17 +76,25 @@ void UpdateTaskMod::askSyncData1(int action, Callback<> done, Callback<std::stri
     askCustomerService();
 }
 
-void UpdateTaskMod::take(int action, const Value& reply, int deliveriesBefore) {
-    const bool isOutdated = deliveriesBefore != login.deliveries;
+// If the player's requests follow each other without a pause, the next turn asks for the part in the midst of them. It
+// would never come if those that were sent before it counted, too.
+bool UpdateTaskMod::isOutdated(int action) {
+    const bool isPressing = login.outdated.contains(action) && std::exchange(login.isPressing, false);
+    return isPressing ? traffic().isOvertakenByNewer() : traffic().isOvertaken();
+}
+
+void UpdateTaskMod::take(int action, const Value& reply) {
+    if (isOutdated(action)) {
+        login.outdated.insert(action);
+        if (action == state) takeTime(reply);
+        const Value left = picked(reply, {"ActionId", "Stat"});    // the tasks and red dots read the reply, too
+        reply.clear();
+        return reply.merge(left);
+    }
+    login.outdated.erase(action);
     switch (action) {
-    case entrances:
-        if (!isOutdated) takeEntrances(reply);
-        break;
-    case state:
-        if (isOutdated)
-            for (const char* offer : {"PushGift", "BoundGift", "CashTimeLimitGift"}) reply.set(offer, {});
-        takeState(reply);
-        break;
+    case entrances: takeEntrances(reply); break;
+    case state: takeState(reply); break;
     case crossServer:
     case crossServerHub: takeCrossServer(reply); break;
     case cashGifts: takeCashGifts(reply); break;

@@ -1,17 +1,21 @@
 // Keeping the player's data up to date with the server's: once a second it is looked whether a part is due, and whether
 // alarms and play-time rules are.
+// The answer to another request that comes while a part is under way makes that part outdated: it would undo what the
+// player has done since. Of such a part only the time is taken, and it is asked for again once nothing is under way.
 #pragma once
 #include "engine/Timer.h"
 #include "modules/Module.h"
 
 #include <optional>
+#include <set>
 
 class UpdateTaskMod : public Module {
 public:
-    // Asks for one part at once instead of waiting for its turn; `failed` gets the server's reason. Every purchase asks
-    // for 10051 when it was delivered: what was on its way by then would put the same on sale again.
+    // Asks for one part at once instead of waiting for its turn; `failed` gets the server's reason.
     void compulsorySyncGameData(
-        int action, Callback<> done = {}, Callback<std::string> failed = {}, const Value& fields = {});
+        int action, Callback<> done = {}, Callback<std::string> failed = {}, const Value& fields = {}) {
+        askSyncData1(action, std::move(done), std::move(failed), fields);
+    }
 
     void pauseTask() { timer().pause(ticking); }
     void resumeTask() { timer().resume(ticking); }
@@ -23,12 +27,15 @@ private:
     void syncGameDate();
     void askSyncData1(int action, Callback<> done, Callback<std::string> failed = {}, const Value& fields = {});
     void askCustomerService();
-    void take(int action, const Value& reply, int deliveriesBefore);
+    void askInTurn(int action, const Value& fields);
+    void take(int action, const Value& reply);
+    bool isOutdated(int action);
 
     struct Login {
         std::optional<int> ticksWaited;    // for the part that was asked for in turn
         std::size_t turn = 0;
-        int deliveries = 0;
+        std::set<int> outdated;     // parts to ask for again
+        bool isPressing = false;    // one of them had to be asked for while others were under way
     };
     Login login;
     std::int64_t lastTurn = 0;    // server seconds, also of the login before

@@ -95,6 +95,11 @@ void syncReply::takeState(const Value& reply) {
     takeOffers(reply);
 }
 
+void syncReply::takeTime(const Value& reply) {
+    dataMod().syncServerTime(reply["SysTime"]);
+    takePlayTime(reply);
+}
+
 void syncReply::takeCashGifts(const Value& reply) {
     const Value gifts = reply["CashTimeLimitGift"];
     if (gifts.size() == 0) return;

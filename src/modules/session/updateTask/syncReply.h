@@ -8,6 +8,7 @@ enum Part { entrances = 10051, state = 10052, crossServer = 10053, crossServerHu
 
 void takeEntrances(const Value& reply);
 void takeState(const Value& reply);
+void takeTime(const Value& reply);    // of the state only the clock and the play time
 void takeCrossServer(const Value& reply);
 void takeCashGifts(const Value& reply);
 

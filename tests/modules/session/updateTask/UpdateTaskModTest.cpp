@@ -86,20 +86,60 @@ TEST_F(UpdateTaskModTest, APartCanBeAskedForAtOnce) {
     EXPECT_EQ(outcome, "closed, done");
 }
 
-TEST_F(UpdateTaskModTest, WhatWasBoughtIsNotOfferedAgain) {
-    Heard heard{"show_givingGift_btn", "right_shop_update", "ui_update_limit_cash_aWard_btn_visible",
-        "ui_update_cash_gift_btn_visible", "mailRedDot"};
-    updateTaskMod().compulsorySyncGameData(10052);
-    EXPECT_EQ(after(1), (Actions{10052, 10051}));
-    updateTaskMod().compulsorySyncGameData(10051);
-    const char* offers = R"({"Stat":0,"CashGiftActivity":{},"PushGift":{},"BoundGift":{},
-        "CashTimeLimitGift":{"RoleRecordList":[]},"RedDotData":[]})";
-    answer(10052, Value::parse(offers));
-    EXPECT_EQ(heard.take(), std::vector<std::string>{"mailRedDot"});
-    answer(10051, Value::parse(offers));
-    EXPECT_TRUE(heard.take().empty());
-    answer(10051, Value::parse(offers));
-    EXPECT_EQ(heard.take(), std::vector<std::string>{"ui_update_cash_gift_btn_visible"});
+TEST_F(UpdateTaskModTest, ASyncThatWasAskedBeforeAClaimDoesNotUndoIt) {
+    Heard heard{"mailRedDot"};
+    const Value old = {{"Stat", 0}, {"SysTime", "2026-05-01 13:00:00"}, {"OnlineTime", 90},
+        {"RedDotData", Value::parse(R"([{"RedDotType":701,"RedDotStatus":1}])")}, {"PushGift", Value::table()}};
+    const auto claim = [] { netProtocol().action(22509, Value::table(), {}); };
+    struct Case {
+        const char* what;
+        bool isClaimFirst, isClaimAnsweredFirst, isOutdated;
+    };
+    for (const auto& [what, isClaimFirst, isClaimAnsweredFirst, isOutdated] :
+        {Case{"asked for after the sync, answered before it", false, true, true},
+            Case{"both were under way at the same time", true, true, true},
+            Case{"the sync came first", true, false, false}}) {
+        bool isDone = false;
+        if (isClaimFirst) claim();
+        updateTaskMod().compulsorySyncGameData(10052, [&] { isDone = true; });
+        if (!isClaimFirst) claim();
+        if (isClaimAnsweredFirst) agree(22509);
+        const Value reply = old.copy();
+        answer(10052, reply);
+        EXPECT_EQ(heard.take().empty(), isOutdated) << what;
+        EXPECT_EQ(bool(reply["PushGift"]), !isOutdated) << what << ": the tasks and red dots hear of every reply";
+        EXPECT_TRUE(isDone);
+        EXPECT_EQ(dataMod().getSysTime(), "2026-05-01 13:00:00.000000");
+        EXPECT_EQ(roleMod().getOnlineTime(), 90);
+        if (!isClaimAnsweredFirst) agree(22509);
+    }
+}
+
+TEST_F(UpdateTaskModTest, AnOutdatedSyncIsAskedForAgainOnceNothingIsUnderWay) {
+    EXPECT_EQ(after(1), Actions{10051});
+    netProtocol().action(22509, Value::table(), {});
+    netProtocol().action(22510, Value::table(), {});
+    agree(22509);
+    agree(10051);
+    EXPECT_EQ(after(3), (Actions{22509, 22510}));
+    agree(22510);
+    EXPECT_EQ(after(1), Actions{10051});
+    agree(10051);
+    EXPECT_EQ(after(20), Actions{});
+}
+
+TEST_F(UpdateTaskModTest, APlayerWhoNeverPausesGetsHisSyncsAllTheSame) {
+    Heard heard{"mailRedDot"};
+    netProtocol().action(1, Value::table(), {});
+    for (int second = 1; second < 200; second++) {
+        after(1);
+        netProtocol().action(second + 1, Value::table(), {});
+        agree(second);
+        if (isAsked(10052)) agree(10052, R"({"RedDotData":[]})");
+        for (const int other : {10051, 10053})
+            if (isAsked(other)) agree(other);
+    }
+    EXPECT_EQ(heard.take().size(), 1u);
 }
 
 TEST_F(UpdateTaskModTest, TheScreensHearWhatChanged) {
