@@ -1,6 +1,7 @@
 #include "engine/Loop.h"
 
 #include "engine/ApplicationEvents.h"
+#include "engine/DeviceClock.h"
 #include "engine/Frames.h"
 #include "engine/Keyboard.h"
 #include "engine/Timer.h"
@@ -41,16 +42,25 @@ void Loop::run() {
             return 0;
         },
         this);
-    auto before = std::chrono::steady_clock::now();
+    frameBegan = process<DeviceClock>().steady();
     for (isOver = false; !isOver;) {
-        hear();
         const auto now = std::chrono::steady_clock::now();
-        advance(std::chrono::duration<double, std::milli>(now - before).count());
-        before = now;
+        hear();
+        passTime();
         const bool hasDrawn = !isSuspended && draw();
         // The screen may wait for its next picture by itself, but not every one shows 60 of them a second.
         std::this_thread::sleep_until(now + frameTime * (hasDrawn ? 0.9 : 1));
     }
+}
+
+// While the program is suspended, its time stands still, and the return counts the time away. A program that was stopped
+// without a word returns, too: else what happens every second would happen hundreds of times in one frame.
+void Loop::passTime() {
+    constexpr double longestFrame = 10000;
+    const double now = process<DeviceClock>().steady(), ms = now - std::exchange(frameBegan, now);
+    if (isSuspended) return;
+    if (ms <= longestFrame) return advance(ms);
+    for (const auto event : {ApplicationEvent::suspend, ApplicationEvent::resume}) tell(event);
 }
 
 bool Loop::draw() {
@@ -93,7 +103,10 @@ void Loop::hear(const SDL_Event& event) {
     case SDL_RENDER_TARGETS_RESET:
     case SDL_RENDER_DEVICE_RESET: return window().lost();
     case SDL_APP_WILLENTERBACKGROUND: isSuspended = true; return tell(ApplicationEvent::suspend);
-    case SDL_APP_DIDENTERFOREGROUND: isSuspended = false; return tell(ApplicationEvent::resume);
+    case SDL_APP_DIDENTERFOREGROUND:
+        isSuspended = false;
+        frameBegan = process<DeviceClock>().steady();
+        return tell(ApplicationEvent::resume);
     case SDL_QUIT:
     case SDL_APP_TERMINATING: isOver = true; return tell(ApplicationEvent::exit);
     default: return;

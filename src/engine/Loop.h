@@ -15,12 +15,14 @@ public:
     void keepPace();            // each frame, by a game that must run smoothly although nobody touches the screen
 
 private:
+    void passTime();
     bool draw();
     void hear(const SDL_Event& event);
     void hearWheel(const SDL_Event& event);
     void hearFinger(const SDL_Event& event);
 
     Pace pace;
+    double frameBegan = 0;    // by the device's steady clock
     bool isOver = false, isSuspended = false;
     long long finger = 0;    // the one that counts, while it touches
     bool isTouched = false;

@@ -2,11 +2,17 @@
 
 #include "ClientTest.h"
 #include "engine/DeviceClock.h"
+#include "engine/Frames.h"
+#include "engine/Loop.h"
 #include "engine/Timer.h"
+#include "engine/Window.h"
+#include "modules/session/alarm/AlarmMod.h"
 #include "modules/session/data/DataMod.h"
 #include "runtime/Runtime.h"
 #include "runtime/Switches.h"
 #include "sdkManager/SdkManager.h"
+
+#include <SDL.h>
 
 namespace {
 class SystemEventModTest : public ClientTest {
@@ -68,4 +74,47 @@ TEST_F(SystemEventModTest, TheGameHearsThatThePlayerLeaves) {
     tell(ApplicationEvent::suspend);
     tell(ApplicationEvent::exit);
     EXPECT_EQ(heard.take(), (std::vector<std::string>{"__applicationSuspend", "__applicationExit"}));
+}
+
+TEST_F(SystemEventModTest, TheTimeAwayCountsOnceAndNothingThatWasMissedRunsInABurst) {
+    window().open(Window::Kind::offscreen);
+    constexpr int nap = 250, hour = 3600;
+    struct Case {
+        int seconds;
+        bool isTold;    // a program can also be stopped without a word: then the next sync sets the clock
+        const char* then;
+    };
+    for (const Case& away : {Case{nap, true, "2026-05-01 12:04:10.000000"},
+             Case{hour, false, "2026-05-01 12:00:00.000000"}, Case{hour, true, "1970-01-01 00:00:00.000000"}}) {
+        login();
+        double steady = 0;
+        process<DeviceClock>().steady = [&] { return steady; };
+        int ticks = 0, rung = 0;
+        const auto ticking = timer().performWithDelay(
+            100, [&] { ticks++; }, 0, Timer::Owner::framework);
+        alarmMod().add("later", dataMod().getNowTime() + away.seconds + 60, [&] { rung++; });
+        const double before = timer().uptime();
+        const auto system = [&](Uint32 type) {
+            SDL_Event event{};
+            event.type = type;
+            if (away.isTold) SDL_PushEvent(&event);
+        };
+        int frame = 0;
+        const FrameListener each = frames().each([&](double) {
+            if (++frame == 3) loop().quit();
+            if (frame != 1) return;
+            system(SDL_APP_WILLENTERBACKGROUND);
+            device += away.seconds;
+            steady += away.seconds * 1000.;
+            system(SDL_APP_DIDENTERFOREGROUND);
+        });
+        loop().run();
+        EXPECT_EQ(dataMod().getSysTime(), away.then);
+        EXPECT_EQ(timer().uptime(), before) << "it stands still";
+        timer().advance(1000);
+        EXPECT_EQ(ticks, 10);
+        EXPECT_EQ(rung, 0);
+        if (runtime().alreadyLogin) agree(10052);
+        timer().cancel(ticking);
+    }
 }
