@@ -35,11 +35,12 @@ void removeAll(const Value& entries, const char* field, const Value& id) {
 }
 
 void AlliesCopyMod::askAlliesTaskSceneData(Reply done) {
-    ask(18760, {}, [=, this](const Value& reply) {
+    ask(18760, {}, [=, this, redo = pushed.fromNow()](const Value& reply) {
         cleanAlliesDailyCopyData();
         alliesMod().updateAlliesCountryData(reply["AlliesCountryDict"]);
         alliesMod().updateAlliesRoleData(reply["AlliesRoleDict"]);
         updateAlliesDailyData(reply["CopyDailyInfoDict"]);
+        redo();
         initAwardStatus(ownTeams());
         alliesMod().setAlliesRedPointStatus("CopyTeamRed", reply["CopyTeamRed"]);
         done(reply);
@@ -170,15 +171,19 @@ void AlliesCopyMod::deleteSendMinister(const Value& ministerId) {
 }
 
 void AlliesCopyMod::updataJoinTeamDataByPush(const Value& data) {
-    updateTeamOpenList(data);
-    addSendMinister(data["MinisterId"]);
-    deleteMinisterApplyData(data["MinisterId"]);
+    pushed.make([=, this] {
+        updateTeamOpenList(data);
+        addSendMinister(data["MinisterId"]);
+        deleteMinisterApplyData(data["MinisterId"]);
+    });
 }
 
 void AlliesCopyMod::updataQuitTeamDataByPush(const Value& data) {
-    deleteTeamOpenList(data["CopyDailyTeamId"]);
-    deleteSendMinister(data["MinisterId"]);
-    deleteMinisterApplyData(data["MinisterId"]);
+    pushed.make([=, this] {
+        deleteTeamOpenList(data["CopyDailyTeamId"]);
+        deleteSendMinister(data["MinisterId"]);
+        deleteMinisterApplyData(data["MinisterId"]);
+    });
 }
 
 void AlliesCopyMod::addCreateTeamData(const Value& fields) {

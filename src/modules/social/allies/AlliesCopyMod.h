@@ -1,6 +1,7 @@
 // The daily copy, in which players of a country seat their ministers in teams: its levels, and the player's day in it.
 // The teams themselves are with `alliesTeamMod`.
 #pragma once
+#include "modules/NewerChanges.h"
 #include "modules/social/allies/AlliesRequests.h"
 
 #include <optional>
@@ -71,6 +72,7 @@ private:
     Value applications() { return writable().make("CopeDailyDict").make("ApplyInfoList"); }
 
     Day day;
+    NewerChanges pushed;
 };
 
 inline AlliesCopyMod& alliesCopyMod() { return module<AlliesCopyMod>(); }

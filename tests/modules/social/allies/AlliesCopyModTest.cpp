@@ -89,3 +89,11 @@ TEST_F(AlliesCopyModTest, PushesSeatAndUnseatAMinister) {
     EXPECT_EQ(pickerOrder(), "123");
     EXPECT_EQ(heard.take().size(), 3u);
 }
+
+TEST_F(AlliesCopyModTest, AMinisterWhoWasSeatedWhileTheDayWasFetchedKeepsHisSeat) {
+    copy().askAlliesTaskSceneData({});
+    copy().updataJoinTeamDataByPush({{"CopyDailyTeamId", "t"}, {"CopyLv", 2}, {"MinisterId", 1}});
+    agree(18760, R"({"AlliesRoleDict":{"CopyDailyMinisterList":[]},"CopyDailyInfoDict":{"CopeDailyDict":{}}})");
+    EXPECT_EQ(copy().getCopyLvTeamInfo(2)["CopyDailyTeamId"], "t");
+    EXPECT_TRUE(same(alliesMod().getAlliesRoleData()["CopyDailyMinisterList"], "[1]"));
+}
