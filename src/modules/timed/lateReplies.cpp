@@ -1,20 +1,136 @@
 #include "modules/timed/lateReplies.h"
 
+#include "log/log.h"
 #include "modules/player/item/ItemMod.h"
+#include "runtime/Switches.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
 
+#include <map>
+#include <optional>
+#include <set>
+#include <string_view>
+
+namespace {
+using Lists = std::vector<Value>;
+using Find = std::function<Lists(const Value& reply)>;
+
+std::map<std::int64_t, Find>& namedFields() {
+    static std::map<std::int64_t, Find> byAction;    // none in the place of a function: nothing, on purpose
+    return byAction;
+}
+
+void collect(const Value& record, std::string_view path, Lists& found) {
+    if (!record.isTable()) return;
+    if (path.empty()) return found.push_back(record);
+    const std::size_t dot = path.find('.');
+    const std::string_view step = path.substr(0, dot), rest = dot == path.npos ? "" : path.substr(dot + 1);
+    if (step != "*") return collect(record[step], rest, found);
+    for (const Value& entry : record.items()) collect(entry, rest, found);
+}
+
+// Some replies have a single award where others have a list of them.
+Value listOf(const Value& awards) {
+    if (awards["ItemType"])
+        return Value::list({picked(awards, {"ItemType", "ItemId", "Count", "ExpireTime", "IsTimeLimit", "Extra"})});
+    const bool isSingle = awards[3] && !awards[1].isTable();
+    return isSingle ? Value::list({awards}) : awards;
+}
+
+Find finderOf(const std::vector<const char*>& paths) {
+    if (paths.empty()) return {};
+    return [paths](const Value& reply) {
+        Lists found;
+        for (const char* path : paths) collect(reply, path, found);
+        for (Value& awards : found) awards = listOf(awards);
+        return found;
+    };
+}
+
+const Find& findAwards(const Value& action) {
+    static const Find usual = finderOf(
+        {"Award", "AwardList", "AwardsList", "FreeAwardList", "SpecialAwardList", "ItemAwardList", "TotalAwardList"});
+    const auto named = namedFields().find(action.integer());
+    return named == namedFields().end() ? usual : named->second;
+}
+
+void takeLate(const Value& reply, const Value& itemsId) {
+    for (const Value& left :
+        {reply["RemainItemList"], reply["RemainItem"], reply["LeftItemList"], picked(reply, {"GameGold"})})
+        itemMod().takeLeft(left, itemsId);
+    if (const Find& find = findAwards(reply["ActionId"]))
+        for (const Value& awards : find(reply)) itemMod().receive(awards, itemsId);
+}
+
+// Also an old request may have been answered when the server had gone on to the next event. Then the reply names that.
+bool speaksOf(const Value& event, const Value& reply) {
+    if (isSameId(reply["ActivityId"], event)) return true;
+    for (const Value& block : reply.items())
+        if (isSameId(block["ActivityId"], event)) return true;
+    return false;
+}
+
+bool isLate(const EventModule& module, const Value& askedIn, const Value& reply) {
+    const Value now = module.eventId();
+    return askedIn && now && !isSameId(askedIn, now) && !speaksOf(now, reply);
+}
+
+// Compares what is saved while it lives with what a late reply would give.
+class AwardCheck {
+public:
+    AwardCheck(const Value& reply, const Find& find) : action(reply["ActionId"]) {
+        for (const Value& awards : find(reply))
+            for (const Value& award : awards.items()) note(late, ItemMod::getItemInfoDict(award));
+        eventManager().addEventListener("item_save", onSave);
+    }
+    ~AwardCheck() {
+        for (const std::string& award : saved)
+            if (!late.contains(award)) report("A late reply to " + action.text() + " would lose its award " + award);
+        if (saved.empty() && !late.empty() && !namedFields().contains(action.integer()))
+            report("A late reply to " + action.text() + " would give " + *late.begin() + ", which is no award");
+    }
+    AwardCheck(const AwardCheck&) = delete;
+    AwardCheck& operator=(const AwardCheck&) = delete;
+
+private:
+    using Awards = std::set<std::string>;
+
+    static void note(Awards& kinds, const Value& award) {
+        if (award["ItemType"]) kinds.insert(award["ItemType"].text() + "_" + award["ItemId"].text());
+    }
+
+    Value action;
+    Awards late, saved;
+    Listener onSave{[this](const Value& award) { note(saved, award); }};
+};
+}
+
+AwardFields::AwardFields(std::initializer_list<Replies> named) {
+    for (const Replies& replies : named)
+        for (const int action : replies.actions) namedFields()[action] = finderOf(replies.paths);
+}
+
+AwardFields::AwardFields(const std::vector<int>& actions, const Pick& pick) {
+    for (const int action : actions) namedFields()[action] = [pick](const Value& reply) { return Lists{pick(reply)}; };
+}
+
 Agreed ofSameEvent(const EventModule& module, Agreed agreed, Reply failed) {
     return [=, &module, event = module.eventId(), items = module.itemsId()](const Value& reply, const Value& sent) {
-        const Value now = module.eventId(), told = firstOf({reply["ActivityId"], reply["ActivityData"]["ActivityId"]});
-        const bool isOver = event && now && !isSameId(event, now) && !isSameId(told, now);
-        if (!isOver) return agreed(reply, sent);
-        for (const Value& left : {reply["RemainItemList"], reply["RemainItem"], picked(reply, {"GameGold"})})
-            itemMod().takeLeft(left, items);
-        for (const char* awards : {"AwardList", "FreeAwardList", "SpecialAwardList", "AwardsList", "ItemAwardList"})
-            itemMod().receive(reply[awards], items);
-        const Value award = reply["Award"];    // some name the list so, others a single one
-        itemMod().receive(award[1].isTable() || award.size() == 0 ? award : Value::list({award}), items);
-        failed({});
+        if (isLate(module, event, reply)) {
+            takeLate(reply, items);
+            return failed({});
+        }
+        std::optional<AwardCheck> check;
+        if (const Find& find = findAwards(reply["ActionId"]); find && !switches().BUILDVER) check.emplace(reply, find);
+        agreed(reply, sent);
+    };
+}
+
+Reply answersOfSameEvent(const EventModule& module, Reply answered, Callback<> lost) {
+    const auto agreed = [answered](const Value& reply) { answered(reply); };
+    const auto late = [lost](const Value&) { lost(); };
+    return [=, &module, event = module.eventId(), take = ofSameEvent(module, agreed, late)](const Value& reply) {
+        if (reply["Stat"] == 0) return take(reply, {});
+        isLate(module, event, reply) ? lost() : answered(reply);
     };
 }

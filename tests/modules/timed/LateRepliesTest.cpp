@@ -1,6 +1,10 @@
-#include "ClientTest.h"
+#include "DailyEventFixture.h"
 #include "modules/expeditions/crossCeladon/CeladonAffairMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
+#include "modules/expeditions/crossChess/ChessAffairMod.h"
+#include "modules/expeditions/crossChess/ChessFightMod.h"
+#include "modules/expeditions/crossChess/ChessSupplyMod.h"
+#include "modules/expeditions/crossContend/ContendStudyMod.h"
 #include "modules/expeditions/crossFight/CrossFightAchievementMod.h"
 #include "modules/expeditions/crossFight/CrossFightBattleMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolLineUpMod.h"
@@ -8,8 +12,9 @@
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/crossTower/TowerAffairMod.h"
 #include "modules/expeditions/island/IslandGridMod.h"
+#include "modules/player/item/ItemMod.h"
 
-using LateRepliesTest = ClientTest;
+using LateRepliesTest = DailyEventFixture;
 
 TEST_F(LateRepliesTest, WhatWasAskedForInTheLastEventStaysOutOfTheNext) {
     struct Case {
@@ -48,4 +53,54 @@ TEST_F(LateRepliesTest, WhatWasAskedForInTheLastEventStaysOutOfTheNext) {
             EXPECT_EQ(record()["Rank"], isLate ? Value() : Value(9)) << action;
         }
     }
+}
+
+TEST_F(LateRepliesTest, AwardsAreKeptWhereverTheReplyHasThem) {
+    struct Case {
+        int action;
+        const char* reply;
+        std::function<void()> ask;
+    };
+    const Case cases[] = {
+        {16557, R"({"PropInfo":{"AwardList":[[37,8,1]]}})", [] { chessAffairMod().chessOpenAffairBox({}); }},
+        {16561, R"({"OfflineAwardList":[[37,8,1]]})", [] { chessSupplyMod().getTeamDonateAward({}); }},
+        {16556, R"({"BattleInfo":{"AwardList":[[37,8,1]]}})",
+            [] { chessFightMod().chessAtkNpc("x", ChessFightMod::ownAffair, {}); }},
+        {16563, R"({"ChestInfo":{"AwardList":[[37,8,1]]}})", [] { chessSupplyMod().openChessAwardBox(1, "x", {}); }},
+        {18106, R"({"AcademyAward":[[37,8,1]]})",
+            [] { contendStudyMod().getCrossContendLearnThinkInfoData(false, {}); }},
+    };
+    for (const auto& [action, reply, ask] : cases) {
+        login({{"CrossChessActivity", block(31)}, {"CrossContendActivity", block(31)}});
+        setTable("ConfigEnvSet", R"({"CrossChessDailyTime":["10:00:00","22:00:00"]})");
+        ask();
+        crossChessMod().syncCrossChessData(block(32));
+        crossContendMod().syncCrossContendData(block(32));
+        const Value whole = Value::parse(reply);
+        whole.merge({{"Stat", 0}, {"ActivityInfo", {{"AwardList", Value::parse("[[37,9,1]]")}}}});
+        answer(action, whole);
+        EXPECT_EQ(itemMod().getItemNum(37, 8, 31), 1) << action;
+        EXPECT_EQ(itemMod().getItemNum(37, 9, 31), 0) << "the prizes that an activity's record lists are nobody's yet";
+    }
+}
+
+namespace {
+class Stall : public EventModule {
+public:
+    Value eventId() const override { return 31; }
+    void open() {
+        send(20009, {}, [](const Value& reply) { itemMod().saveAwardList(reply["Crate"]["Goods"]); });
+    }
+
+private:
+    void forgetEvent() override {}
+};
+}
+
+TEST_F(LateRepliesTest, AnAuthorIsToldOfAwardsThatALateReplyWouldLose) {
+    login();
+    Stall stall;
+    stall.open();
+    agree(20009, R"({"Crate":{"Goods":[[37,8,1]]}})");
+    EXPECT_EQ(std::exchange(reports, {}), std::vector<std::string>{"A late reply to 20009 would lose its award 37_8"});
 }

@@ -20,7 +20,7 @@ ReusableActivityMod::ReusableActivityMod()
 void ReusableActivityMod::init() { loginBlock = tableOr(dataMod().getRoleData(names.syncBlock)); }
 
 void ReusableActivityMod::enterReusableActivityOutside(Reply done) {
-    Module::send(actionId(outside), {}, [=, this](const Value& reply) {
+    sendWithoutId(actionId(outside), {}, [=, this](const Value& reply) {
         takeOutside(reply);
         if (const Value bosses = reply["BossCfgList"]) kept->bosses = bosses;
         kept->role.set("HasAllianceAward", reply["RankAllianceMemberRecord"]["HasAward"].integer());

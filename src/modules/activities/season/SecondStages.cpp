@@ -1,10 +1,27 @@
 #include "modules/activities/season/SecondStages.h"
 
+#include "modules/expeditions/crossSet/hubEvents.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"
 
+namespace {
+constexpr const char* reporter = "ActivityId";
+
+bool isOfLastEvent(const Value& report, const Value& running) {
+    return running && report[reporter] && !isSameId(report[reporter], running);
+}
+}
+
 void SecondStages::setSecondStageStatus(const Value& activityType, Key name, const Value& status) {
-    if (activityType) reports.make(activityType).set(name, status);
+    if (!activityType) return;
+    const Value report = reports.make(activityType), running = crossSet::runningEvent(activityType);
+    if (isOfLastEvent(report, running)) report.clear();
+    report.merge({{reporter, running}, {name, status}});
+}
+
+Value SecondStages::getSecondStageStatus(const Value& activityType, Key name) const {
+    const Value report = reports[activityType];
+    return isOfLastEvent(report, crossSet::runningEvent(activityType)) ? Value() : report[name];
 }
 
 void SecondStages::takeSecondStage(const Value& activityType, const Value& reply, Key progress) {

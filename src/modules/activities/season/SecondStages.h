@@ -1,5 +1,5 @@
 // The milestones by which a cross-server event pays into the season. Each event reports its progress and which rows were
-// claimed; a row is named by its position among those of its event.
+// claimed; a row is named by its position among those of its event. What was reported ends with the event.
 #pragma once
 #include "value/value.h"
 
@@ -7,7 +7,7 @@ class SecondStages {
 public:
     // The names are "secondAwardStatus", the claimed positions, and "nowProgressValue".
     void setSecondStageStatus(const Value& activityType, Key name, const Value& status);
-    Value getSecondStageStatus(const Value& activityType, Key name) const { return reports[activityType][name]; }
+    Value getSecondStageStatus(const Value& activityType, Key name) const;
     // Both values of a reply, as far as it has them. Every event names its progress its own way.
     void takeSecondStage(const Value& activityType, const Value& reply, Key progress);
 

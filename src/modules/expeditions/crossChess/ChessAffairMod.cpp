@@ -6,6 +6,7 @@
 #include "enum/CROSS_CHESS_BUFF.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossChess/tables.h"
+#include "modules/timed/lateReplies.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "tools/random.h"
@@ -17,6 +18,8 @@ using namespace crossChess;
 using namespace CROSS_CHESS_AFFAIR;
 
 namespace {
+const AwardFields ofAffairBoxes{{{16557}, {"PropInfo.AwardList"}}};
+
 using Info = ChessAffairMod::MarkDialogInfo;
 
 Value affair() { return crossChessMod().visit().affair; }

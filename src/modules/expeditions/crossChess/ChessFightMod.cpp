@@ -3,8 +3,11 @@
 #include "enum/CROSS_CHESS_BUFF.h"
 #include "modules/expeditions/crossChess/ChessAffairMod.h"
 #include "modules/expeditions/crossChess/tables.h"
+#include "modules/timed/lateReplies.h"
 
 namespace {
+const AwardFields ofChessFights{{{16556, 16559}, {"BattleInfo.AwardList"}}};
+
 Value ownTarget() { return crossChessMod().visit().affair["AffairContent"]; }
 
 void noteBlood(const Value& reply, const Value& before, const Value& after) {

@@ -2,11 +2,14 @@
 
 #include "modules/expeditions/crossChess/tables.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "ui/GameUi.h"
 
 using namespace crossChess;
 
 namespace {
+const AwardFields ofSupplies{{{16561}, {"OfflineAwardList"}}, {{16563}, {"ChestInfo.AwardList"}}};
+
 Value powerGain(const Value& count) { return Value::list({Value{{"AddType", "chess_power"}, {"Count", count}}}); }
 
 void showConfiguredGain(const char* setting) {

@@ -3,12 +3,17 @@
 #include "configs/CfgManager.h"
 #include "modules/expeditions/crossContend/ContendMapMod.h"
 #include "modules/expeditions/crossContend/tables.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/rankAward.h"
 #include "ui/GameUi.h"
 
 #include <map>
 
 namespace {
+const AwardFields ofStudyLevels{{{18114}, {"StudyLvAward"}}};
+const AwardFields ofSteps(
+    {18153}, [](const Value& reply) { return reply["AwardStatus"] == 0 ? Value() : reply["AwardList"]; });
+
 constexpr int claimed = 2;
 }
 

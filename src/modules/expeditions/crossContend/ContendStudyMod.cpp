@@ -6,12 +6,15 @@
 #include "modules/expeditions/crossContend/ContendLeaveMod.h"
 #include "modules/expeditions/crossContend/tables.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "scene/crossContend/CrossContendUi.h"
 #include "tools/lists.h"
 
 using namespace crossContend;
 
 namespace {
+const AwardFields ofStudies{{{18105, 18106, 18108, 18115}, {"AcademyAward"}}};
+
 void tellOfLeaving() { Module::toast("CROSS_CONTEND", "LEAVE_TIPS"); }
 
 void noteGainedWisdom(const Value& record) {

@@ -3,6 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossFight/schedule.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "scene/SceneManager.h"
 #include "scene/crossFight/CrossFightUi.h"
 #include "value/lists.h"
@@ -10,6 +11,9 @@
 using namespace CROSS_FIGHT_PVP;
 
 namespace {
+const AwardFields ofTournamentEntry{
+    {{20601}, {"MatchAwardList.*.AwardList", "UpgradeAwardDict.*.AwardList", "CrossFightVoteTicket"}}, {{20633}, {""}}};
+
 Value frameNotice(const Value& count) {
     constexpr int mostShown = 1000;
     const Value frames = Value::table();
@@ -20,11 +24,12 @@ Value frameNotice(const Value& count) {
 }
 
 void CrossFightEntryMod::request(int action, const Value& fields, Reply agreed, Refused failed) {
-    netProtocol().action(action, fields, life.whileAlive([=](const Value& reply) {
+    const auto answered = [=](const Value& reply) {
         if (reply["Stat"] != 0) return failed ? failed(reply["Info"].text()) : toast(reply["Info"].text());
         crossFightMod().route(reply);
         agreed(reply);
-    }));
+    };
+    netProtocol().action(action, fields, life.whileAlive(answersOfSameEvent(*this, answered, {})));
 }
 
 bool CrossFightEntryMod::isRunning() const {
@@ -117,7 +122,7 @@ void CrossFightEntryMod::getCrossFightTempleListData(int page, Reply done) {
         role().set("page", before);
         role().set("notTap", false);
     };
-    Module::send(20630, withIds(serverId, {{"PageSize", 1}, {"Page", role()["page"]}}), agreed, failed);
+    sendWithoutId(20630, withIds(serverId, {{"PageSize", 1}, {"Page", role()["page"]}}), agreed, failed);
 }
 
 void CrossFightEntryMod::getCrossFightTempWishData(Reply done) {

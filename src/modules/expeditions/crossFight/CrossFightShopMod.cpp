@@ -2,6 +2,7 @@
 
 #include "modules/expeditions/crossFight/schedule.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/purchases.h"
 #include "modules/timed/tableRows.h"
 
@@ -20,14 +21,17 @@ void CrossFightShopMod::enterCrossFightShopScene(Reply done) {
 }
 
 void CrossFightShopMod::crossFightBuyItemShop(const Value& order, Reply done) {
-    Module::send(
-        20622, withIds(fightId, picked(order, {"ShopType", "ShopId", "Count"})), [=, this](const Value& reply) {
-            if (reply["BuyType"] == gold && reply["Remain"]) roleMod().updateResource("Golds", reply["Remain"]);
-            takeShopRole(reply["ShopRole"]);
-            receive(reply["AwardList"]);
-            crossFight::getVoteRed();
-            done(reply);
-        });
+    const auto bought = [=, this](const Value& reply) {
+        takeShopRole(reply["ShopRole"]);
+        receive(reply["AwardList"]);
+        crossFight::getVoteRed();
+        done(reply);
+    };
+    const auto paid = [take = ofSameEvent(*this, bought, Reply())](const Value& reply, const Value& sent) {
+        if (reply["BuyType"] == gold && reply["Remain"]) roleMod().updateResource("Golds", reply["Remain"]);
+        take(reply, sent);
+    };
+    Module::send(20622, withIds(fightId, picked(order, {"ShopType", "ShopId", "Count"})), paid);
 }
 
 void CrossFightShopMod::takeShopRole(const Value& shopRole) {

@@ -5,12 +5,15 @@
 #include "modules/expeditions/crossMonopoly/tables.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/timed/lateReplies.h"
 #include "scene/crossMonopoly/CrossMonopolyUi.h"
 #include "value/lists.h"
 
 using namespace crossMonopoly;
 
 namespace {
+const AwardFields ofBoardFights{{{20021}, {"KillAwardList", "AssistAwardList"}}};
+
 Reply withoutReply(Callback<> done) {
     return [done](const Value&) { done(); };
 }

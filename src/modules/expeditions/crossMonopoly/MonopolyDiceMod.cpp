@@ -4,8 +4,13 @@
 #include "modules/expeditions/crossMonopoly/MonopolyVisitMod.h"
 #include "modules/expeditions/crossMonopoly/gains.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/shownAwards.h"
 #include "value/lists.h"
+
+namespace {
+const AwardFields ofCells{{{20005, 20006, 20008, 20009, 20016}, {"AwardList", "AffairInfo.ItemAwardList"}}};
+}
 
 void MonopolyDiceMod::throwingDice(int rollType, std::int64_t diceNum, Reply done) {
     send(20006, {{"RollType", rollType}, {"DiceNum", diceNum}}, [this, done](const Value& reply) {

@@ -1,6 +1,7 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolLotteryMod.h"
 
 #include "modules/expeditions/crossPatrol/CrossPatrolFeatureMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/passCard.h"
 #include "tools/firstOf.h"
 
@@ -13,6 +14,11 @@ Value allOfType(int itemType, const Value& entries) {
             items.push({{"ItemType", itemType}, {"ItemId", itemId}, {"Count", firstOf({entry["Count"], entry[3]})}});
     return items;
 }
+
+const AwardFields ofFeatures(
+    {22714}, [](const Value& reply) { return allOfType(ITEMTYPE::CROSS_PATROL_FEATURE, reply["AwardList"]); });
+const AwardFields ofTickets(
+    {22716}, [](const Value& reply) { return allOfType(ITEMTYPE::ITEM_ACTIVITY, reply["AwardList"]); });
 }
 
 Value CrossPatrolLotteryMod::getTcCrossPatrolActivityLottery(int poolType) {

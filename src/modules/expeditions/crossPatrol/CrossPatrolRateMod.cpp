@@ -4,12 +4,17 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/BubbleMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "tools/numbers.h"
 #include "value/lists.h"
 
 #include <algorithm>
 
 using namespace crossPatrol;
+
+namespace {
+const AwardFields ofRateExchange{{{22718}, {"AwardList", "ItemAward"}}};
+}
 
 Value CrossPatrolRateMod::getPatrolRateAwardCfg() const {
     const Value levels = Value::table();

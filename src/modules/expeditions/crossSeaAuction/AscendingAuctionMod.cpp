@@ -2,6 +2,7 @@
 
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
+#include "net/Traffic.h"
 #include "tools/displayNames.h"
 #include "tools/lists.h"
 
@@ -109,7 +110,9 @@ void AscendingAuctionMod::requestNormalAuctionViewData(Reply done, Viewing how) 
         store().merge(picked(reply, {"LotList", "OrderId", "LotId", "SuccessLotCount"}));
         setVipSeatDataList(reply["SeatList"]);
         setFirstRoleInfo(reply["FirstRoleInfo"]);
-        setNormalAuctionDelayTimeByLotId(store()["LotId"], reply["LotDelayTime"], true);
+        // A view from before a newer bid may not take back the time that the bid has won.
+        const bool mayLower = !traffic().isOvertaken() || !state->order["DelayTimeList"][store()["LotId"].text()];
+        setNormalAuctionDelayTimeByLotId(store()["LotId"], reply["LotDelayTime"], mayLower);
         done(reply);
     });
 }

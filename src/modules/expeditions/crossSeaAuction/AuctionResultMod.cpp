@@ -2,6 +2,7 @@
 
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "scene/crossSeaTrade/CrossSeaTradeUi.h"
 #include "tools/firstOf.h"
 #include "tools/text.h"
@@ -11,6 +12,8 @@
 using namespace crossSeaAuction;
 
 namespace {
+const AwardFields ofLots{{{21760, 21761, 21765, 21767, 21773}, {"LotAwardList.*.AwardList"}}};
+
 bool isPlayer(const Value& winner) { return isSameId(winner[bidder::roleId], roleMod().getRid()); }
 
 Value lostTo(const Value& winner, const Value& award) {

@@ -2,16 +2,31 @@
 
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/timed/lateReplies.h"
 
 #include <algorithm>
 #include <cmath>
 
 using namespace crossSeaAuction;
 
+namespace {
+const AwardFields ofPurchases({21768},
+    [](const Value& reply) { return DescendingAuctionMod::wasNotBought(reply) ? Value() : reply["AwardList"]; });
+}
+
 Value DescendingAuctionMod::lots() const {
     const Value listed = joined({(*store)["ReduceList"].copy()});
     sortBy(listed, [](const Value& lot) { return std::pair(lot["LeftNum"].integer(), lot["LotId"].integer()); });
     return listed;
+}
+
+// What is sold does not come back, so of two counts the lower one is the newer.
+void DescendingAuctionMod::takeStock(const Value& told) {
+    for (const Value& lot : told["ReduceList"].items()) {
+        const Value held = findRecord((*store)["ReduceList"], {{"OrderId", lot["OrderId"]}, {"LotId", lot["LotId"]}});
+        if (held && held["LeftNum"].integer() < lot["LeftNum"].integer()) lot.merge(picked(held, {"LeftNum"}));
+    }
+    CrossSeaAuctionMod::fill(*store, picked(told, {"ReduceList"}));
 }
 
 std::optional<std::int64_t> DescendingAuctionMod::getDepreciateItemPriceByTime(

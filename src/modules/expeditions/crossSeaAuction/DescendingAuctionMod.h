@@ -4,8 +4,8 @@
 
 class DescendingAuctionMod : public crossSeaAuction::Subject {
 public:
-    Value lots() const;    // the scarcest first
-    void takeStock(const Value& told) { CrossSeaAuctionMod::fill(*store, picked(told, {"ReduceList"})); }
+    Value lots() const;                   // the scarcest first
+    void takeStock(const Value& told);    // of a reply or a push, in whatever order they come
 
     // `timeSec` is {start, end}. The server is sent this price and checks it. None without a row.
     static std::optional<std::int64_t> getDepreciateItemPriceByTime(

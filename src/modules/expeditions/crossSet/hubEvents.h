@@ -1,4 +1,4 @@
-// The six questions that the hub asks of every cross-server event, each of which answers under names of its own.
+// The questions that the hub asks of every cross-server event, each of which answers under names of its own.
 #pragma once
 #include "value/value.h"
 
@@ -11,6 +11,7 @@ struct HubEvent {
 
     int member;    // a CROSS_ACTIVITY_BTN
     std::int64_t activityType;
+    Question id;        // of the event that runs, or ran last
     Question exists;    // the others are asked only of an event that exists
     Question inProgress;
     Question inSignUp = [] { return false; };
@@ -21,4 +22,5 @@ struct HubEvent {
 
 std::span<const HubEvent> hubEvents();               // in the hub's order
 HubEvent crossRanking(const Value& activityType);    // without a type: all cross-server rankings as one
+Value runningEvent(const Value& activityType);       // its id
 }

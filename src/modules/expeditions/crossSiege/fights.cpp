@@ -5,10 +5,13 @@
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 
 using crossSiege::tell;
 
 namespace {
+const AwardFields ofSiegeFights{{{15733, 15737, 15743, 15744}, {"KillAwardList", "BuyAwardList"}}};
+
 // Refusals that tell how the battle stands.
 constexpr int ownCityBroken = 11, defenderDown = 12, targetBroken = 15;
 
@@ -20,7 +23,8 @@ void takeProgress(const Value& reply) {
 // `answered` gets the refusals, too, and nothing was shown of them.
 void CrossSiegeFightMod::ask(int action, Value fields, Reply answered, Callback<> lost) {
     fields.set("ActivityId", eventId());
-    netProtocol().action(action, fields, life.whileAlive(std::move(answered)), life.whileAlive(std::move(lost)));
+    netProtocol().action(
+        action, fields, life.whileAlive(answersOfSameEvent(*this, std::move(answered), lost)), life.whileAlive(lost));
 }
 
 void CrossSiegeFightMod::takeBattle(const Value& serverId, const Value& reply) {

@@ -10,11 +10,17 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/rankAward.h"
 #include "ui/GameUi.h"
 #include "value/lists.h"
 
 using namespace siegeLord;
+
+namespace {
+const AwardFields ofLordAwards{{{20233}, {"AwardList", "ExtraAwardList"}}, {{20234}, {"AwardList", "HeadItem"}},
+    {{20252, 20253}, {"ScoreFreeAwardList", "ScoreSpecialAwardList"}}};
+}
 
 void SiegeLordAwardMod::getSiegeLordRankListData(const Value& request, Reply done) {
     constexpr int usualLength = 9;

@@ -3,10 +3,15 @@
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/shopTiers.h"
 #include "modules/timed/tableRows.h"
 #include "tools/lists.h"
 #include "ui/GameUi.h"
+
+namespace {
+const AwardFields ofSiegeShop{{{20231}, {"AwardList.1"}}};
+}
 
 Value SiegeLordShopMod::getSiegeShopBuyStat(Shelf shelf, const Value& shopId) const {
     return tableOr(shops->siege[shelf == Shelf::gifts ? "RoleShopGiftBuyStat" : "RoleShopBuyStat"][shopId.text()]);

@@ -4,11 +4,14 @@
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/crossTower/TowerHelpMod.h"
 #include "modules/expeditions/crossTower/TowerVisitMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/shownAwards.h"
 
 using namespace CROSS_TOWER_ACTIVITY;
 
 namespace {
+const AwardFields ofMovesWithoutAwards{{{20810, 20811, 20816, 20817, 20818, 20819, 20821, 20826, 20828}, {}}};
+
 Reply onFailure(Callback<> failed, Callback<> refresh = {}) {
     return [=](const Value& refusal) {
         if (refusal["Refresh"]) refresh();

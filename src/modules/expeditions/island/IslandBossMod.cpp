@@ -2,11 +2,16 @@
 
 #include "modules/expeditions/island/gains.h"
 #include "modules/expeditions/island/tables.h"
+#include "modules/timed/lateReplies.h"
 #include "scene/island/IslandUi.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
 
 using namespace island;
+
+namespace {
+const AwardFields ofIslandBosses{{{19326}, {"AwardInfo.KillAwardList"}}, {{19327}, {"BossAwardList.*.AwardList"}}};
+}
 
 void IslandBossMod::setIslandBossData(const Value& changes, const Value& bossId) {
     if (const Value boss = state->bosses[bossId.integer()]) boss.merge(changes);

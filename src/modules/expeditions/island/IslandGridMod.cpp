@@ -4,12 +4,15 @@
 #include "modules/expeditions/island/IslandSceneMod.h"
 #include "modules/expeditions/island/gains.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
 
 using namespace ISLAND::AFFAIR_TYPE;
 
 namespace {
+const AwardFields ofTenSearches{{{19307}, {"AddItemList"}}};
+
 Value cfgIdOf(const Value& affairType, const Value& record) {
     switch (affairType.integer()) {
     case PVE: return record["AffairContent"]["NpcId"];

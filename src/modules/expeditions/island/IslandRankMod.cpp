@@ -5,10 +5,13 @@
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/activities/common/FinalAwardMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/rankAward.h"
 #include "value/lists.h"
 
 namespace {
+const AwardFields ofIslandRanks{{{19337}, {"AwardList", "ExtraAwardList"}}};
+
 // A block of a reply, and the fields of the role record that it fills.
 struct Board {
     const char *block, *rows;

@@ -8,11 +8,16 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
+#include "modules/timed/lateReplies.h"
 #include "scene/island/IslandUi.h"
 
 using namespace island;
 
 namespace {
+const AwardFields ofFinders{
+    {{19301}, {"TreasureFindAward.ResAwardList", "IslandRoleRecord.TreasureFindAward.ResAwardList"}},
+    {{19302}, {}}};    // its role record repeats what was paid already
+
 Value lockedScene(const Value& sceneId) {
     const std::int64_t id = sceneId.integer(IslandSceneMod::currentScene() + 1);
     return id > 1 && id <= sceneCount ? getTcCrossIslandCfg("TcCrossIslandScene", id) : Value();

@@ -6,12 +6,15 @@
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/expeditions/island/tables.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/shownAwards.h"
 
 using namespace ISLAND::NUM_TYPE_ITEM;
 
 namespace island {
 namespace {
+const AwardFields ofDefeats{{{19308, 19309, 19314}, {"DefeatAward.ItemAwardList"}}};
+
 Value gainOf(int kind, const Value& count) { return {{"SpecType", kind}, {"Count", count}}; }
 }
 

@@ -2,6 +2,7 @@
 
 #include "modules/expeditions/ministerRehearse/quality.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 #include "scene/ministerRehearse/MinisterRehearseUi.h"
 #include "tools/lists.h"
@@ -9,6 +10,8 @@
 using namespace ministerRehearse;
 
 namespace {
+const AwardFields ofScoreUpgrades{{{17005, 17006}, {"ScoreUpgrade.AwardList"}}};
+
 void tell(const char* event, const Value& payload = {}) { eventManager().dispatchEvent(event, payload); }
 
 void takeScoreUpgrade(const Value& reply) {

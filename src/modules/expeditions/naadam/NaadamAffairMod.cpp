@@ -7,10 +7,14 @@
 #include "modules/expeditions/naadam/NaadamPoolMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/music/MusicMod.h"
+#include "modules/timed/lateReplies.h"
 
 using namespace NAADAM_ACTIVITY::NAADAM_CLIENT_STATUS;
 
 namespace {
+const AwardFields ofNaadamFights{
+    {{17307, 17323}, {"DefeatNpcAward.ActualFlopAwardList.1"}}, {{17308}, {"ActualFlopAwardList.1"}}};
+
 enum AffairStatus { gone = 1, beatenByAllies, settled };
 enum FightingStatus { goesOn = 1, over };
 

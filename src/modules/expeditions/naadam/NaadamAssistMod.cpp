@@ -3,9 +3,14 @@
 #include "modules/expeditions/naadam/NaadamAffairMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 #include "tools/lists.h"
 #include "tools/time.h"
+
+namespace {
+const AwardFields ofAssistance{{{17311}, {"AssistAwardList"}}};
+}
 
 Value NaadamAssistMod::minister(const Value& ministerId) const {
     return findById(login->ministers, "MinisterCfgId", ministerId);

@@ -4,6 +4,7 @@
 #include "modules/expeditions/naadam/NaadamSecretMod.h"
 #include "modules/expeditions/naadam/NaadamVisitMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 #include "scene/naadam/NaadamUi.h"
 #include "tools/firstOf.h"
@@ -12,6 +13,8 @@
 #include <limits>
 
 namespace {
+const AwardFields ofNaadamBosses{{{17335}, {"BossAwardList.*.AwardList", "SecretAwardList.*.AwardList"}}};
+
 Value withAttacks(const Value& boss, const Value& reply) {
     if (boss.isTable()) boss.merge(picked(reply, {"BossBattleNum"}));
     return boss;

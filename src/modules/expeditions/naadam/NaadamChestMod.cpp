@@ -3,9 +3,14 @@
 #include "configs/CfgManager.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 #include "tools/lists.h"
 #include "tools/time.h"
+
+namespace {
+const AwardFields ofNaadamChests{{{17338}, {"BoxItemList"}}};
+}
 
 void NaadamChestMod::updateSecretRed(const Value& changes) {
     const bool isNew = changes["RedGuid"] && !isSameId(changes["RedGuid"], login->chest["RedGuid"]);

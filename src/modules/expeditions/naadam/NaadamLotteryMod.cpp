@@ -2,6 +2,11 @@
 
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/timed/lateReplies.h"
+
+namespace {
+const AwardFields ofNaadamLottery{{{17318}, {"TotalAwardItemList"}}};
+}
 
 NaadamDraw::Milestones NaadamLotteryMod::milestones() const {
     return {kept->milestones, role()["DrawNum"], role()["DrawAwardIndexList"], "Id"};

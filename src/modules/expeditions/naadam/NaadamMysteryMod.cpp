@@ -5,10 +5,13 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 #include "tools/lists.h"
 
 namespace {
+const AwardFields ofMysteryDraws{{{17321}, {"DrawAwardList"}}};
+
 constexpr int coreMark = 4, specialCoreItem = 74;
 
 void addCostume(const Value& costumes, const Value& item) {
@@ -146,16 +149,11 @@ void NaadamMysteryMod::getChangeTurnCfg(const Value& turnId, Reply done) {
 
 // A refusal is told only after `failed` has stopped the wheel.
 void NaadamMysteryMod::getMysteryDrawAward(int count, Reply done, Reply failed) {
-    const auto answered = [done, failed](const Value& reply) {
-        if (reply["Stat"] != 0) {
-            failed(reply);
-            return toast(reply["Info"].text());
-        }
+    const auto drawn = [done](const Value& reply) {
         naadamMod().takeRoleField("TurnNum", reply["TurnNum"]);
         itemMod().saveAwardList(reply["DrawAwardList"]);
         if (const Value left = reply["LeftItemList"][1]) itemMod().takeLeft(left);
         done(reply);
     };
-    netProtocol().action(17321, {{"ActivityId", eventId()}, {"DrawCount", count}}, life.whileAlive(answered),
-        life.whileAlive([failed] { failed({}); }));
+    sendFailingFirst(17321, {{"DrawCount", count}}, drawn, std::move(failed));
 }

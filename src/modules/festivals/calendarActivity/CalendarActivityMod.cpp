@@ -4,10 +4,13 @@
 #include "modules/activities/common/CommonMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "scene/calendarActivity/CalendarActivityDialog.h"
 #include "tools/time.h"
 
 namespace {
+const AwardFields ofSignIns{{{19502}, {"GeneralAwardList", "AdvancedAwardList"}}};
+
 bool isSigned(const Value& status) { return status == 2 || status == 3; }
 }
 

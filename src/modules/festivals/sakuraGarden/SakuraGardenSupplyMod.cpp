@@ -3,11 +3,14 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/festivals/sakuraGarden/SakuraGardenCfgMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/purchases.h"
 #include "ui/GameUi.h"
 #include "value/lists.h"
 
 namespace {
+const AwardFields ofSupplies{{{22208, 22210}, {"AwardList"}}};
+
 SakuraGardenMod::Supply& supply() { return sakuraGardenMod().supply(); }
 
 bool bringsRememberedItem(const Value& awards) {

@@ -9,6 +9,7 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/store/cashGiftShop/CashGiftShopMod.h"
 #include "modules/store/groupShopPack/GroupShopPackMod.h"
+#include "modules/timed/lateReplies.h"
 #include "runtime/Switches.h"
 #include "scene/SceneManager.h"
 #include "scene/blissActivity/blissActivityDialog.h"
@@ -16,6 +17,8 @@
 #include "ui/GameUi.h"
 
 namespace {
+const AwardFields ofTurns{{{21203}, {"AllAwardList", "SecretDebrisAwardList"}}};
+
 constexpr int topLevel = 3;
 
 void unmask(const Value&) { eventManager().dispatchEvent("bliss_clear_mask_grid"); }

@@ -7,12 +7,8 @@
 
 void GameEvent::request(int action, Value fields, Agreed agreed, WhenFailed failed) {
     fields = tableOr(fields);
-    const auto lost = [failed](const Value& none) {
-        failed.beforeToast(none);
-        failed.afterToast(none);
-    };
-    ask(action, fields, [=, take = ofSameEvent(*this, std::move(agreed), lost)](const Value& reply) {
-        if (reply["Stat"] == 0) return take(reply, fields);
+    ask(action, fields, [=](const Value& reply) {
+        if (reply["Stat"] == 0) return agreed(reply, fields);
         failed.beforeToast(reply);
         if (reply) toast(reply["Info"].text());
         failed.afterToast(reply);
@@ -22,7 +18,9 @@ void GameEvent::request(int action, Value fields, Agreed agreed, WhenFailed fail
 void GameEvent::ask(int action, Value fields, Reply answered) {
     fields = tableOr(fields);
     if (isCross && !fields["ActivityId"]) fields.set("ActivityId", eventId());
-    netProtocol().action(action, fields, life.whileAlive(answered), life.whileAlive([answered] { answered({}); }));
+    const auto lost = [answered] { answered({}); };
+    netProtocol().action(
+        action, fields, life.whileAlive(answersOfSameEvent(*this, std::move(answered), lost)), life.whileAlive(lost));
 }
 
 void takePresent(const Value& store, const Value& reply, std::initializer_list<const char*> names) {

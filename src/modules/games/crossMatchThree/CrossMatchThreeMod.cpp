@@ -9,10 +9,15 @@
 #include "modules/games/crossMatchThree/grades.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
 
 using namespace COMMON_ACTIVITY_STAGE;
+
+namespace {
+const AwardFields ofFinalClothes{{{13553}, {""}}};
+}
 
 void CrossMatchThreeMod::init() {
     login = {};
@@ -129,7 +134,7 @@ bool CrossMatchThreeMod::judgeMinisterIsLegal() const {
 void CrossMatchThreeMod::finalClothAward(
     const Value& activityId, const Value& activityType, const Value& itemId, Callback<> done) {
     const Value fields{{"ActivityId", activityId}, {"ActivityType", activityType}, {"ItemId", itemId}};
-    Module::send(13553, fields, [done](const Value& reply) {
+    send(13553, fields, [done](const Value& reply) {
         itemMod().saveAward(picked(reply, {"ItemType", "ItemId", "Count", "ExpireTime", "IsTimeLimit"}));
         done();
     });

@@ -6,6 +6,7 @@
 #include "modules/games/crossMatchThree/grades.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/archive/ArchiveMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 #include "tools/firstOf.h"
 #include "tools/savedFile.h"
@@ -15,6 +16,10 @@
 using namespace matchThree;
 
 namespace {
+const AwardFields ofGames{{{19804, 19805}, {"ReachAwardList"}},
+    {{19806}, {"ReachAwardList", "AwardList", "SeasonScore"}},
+    {{19807}, {"*.ReachAwardList", "*.AwardList", "*.SeasonScore"}}};
+
 constexpr const char* testDataFile = "测试数据.txt";
 
 CrossMatchThreeMod& event() { return crossMatchThreeMod(); }

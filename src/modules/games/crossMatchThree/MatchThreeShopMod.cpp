@@ -2,9 +2,12 @@
 
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 
 namespace {
+const AwardFields ofHeads{{{19832}, {"ItemAward"}}};
+
 Value headOf(const Value& row) { return configRow("TcItemHead", {{"ItemId", row["AwardList"][1][2]}}); }
 
 // Items of other types are counted in the same list, and may have the same id.
@@ -64,7 +67,7 @@ bool MatchThreeShopMod::hasRed() const {
 }
 
 void MatchThreeShopMod::requestHeadExchange(const Value& activityId, const Value& row, Callback<> done) {
-    Module::send(19832, {{"ActivityId", activityId}, {"ShopId", row["ShopId"]}}, [row, done](const Value& reply) {
+    send(19832, {{"ActivityId", activityId}, {"ShopId", row["ShopId"]}}, [row, done](const Value& reply) {
         takePresent(crossMatchThreeMod().getRoleData(), reply, {"ShopBuyStat"});
         crossMatchThreeMod().getRoleData().set("HighestLevelCost", points() - row["CostNum"].integer());
         takeHead(reply["ItemAward"]);
@@ -76,7 +79,7 @@ void MatchThreeShopMod::requestHeadExchange(const Value& activityId, const Value
 void MatchThreeShopMod::requestHeadExchangeSend(
     const Value& activityId, const Value& shopId, const Value& giveRid, Callback<> done) {
     const Value fields = {{"ActivityId", activityId}, {"ShopId", shopId}, {"GiveRid", giveRid}};
-    Module::send(19833, fields, [done](const Value& reply) {
+    send(19833, fields, [done](const Value& reply) {
         toast("CROSS_MATCH_THREE", "SEND_SUCCESS");
         takePresent(crossMatchThreeMod().getRoleData(), reply, {"ShopBuyStat"});
         done();
@@ -84,9 +87,9 @@ void MatchThreeShopMod::requestHeadExchangeSend(
 }
 
 void MatchThreeShopMod::requestSendList(const Value& activityId, Reply done) {
-    Module::send(19837, {{"ActivityId", activityId}}, std::move(done));
+    send(19837, {{"ActivityId", activityId}}, std::move(done));
 }
 
 void MatchThreeShopMod::requestHeadExchangeSendList(const Value& activityId, Reply done) {
-    Module::send(19838, {{"ActivityId", activityId}}, std::move(done));
+    send(19838, {{"ActivityId", activityId}}, std::move(done));
 }

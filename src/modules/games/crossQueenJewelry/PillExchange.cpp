@@ -5,9 +5,14 @@
 #include "modules/games/queenJewelry/Jewellery.h"
 #include "modules/games/queenJewelry/intimacy.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 
 using namespace jewellery;
+
+namespace {
+const AwardFields ofPills{{{19111}, {"AwardList"}}};
+}
 
 Value PillExchange::rows() { return configTable("TcCrossQueenJewelryExchange"); }
 

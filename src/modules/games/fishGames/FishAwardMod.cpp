@@ -4,6 +4,7 @@
 #include "enum/FISH_GAMES.h"
 #include "modules/activities/common/PassCardMod.h"
 #include "modules/games/fishGames/tables.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/rankAward.h"
 #include "modules/timed/tableRows.h"
 #include "ui/GameUi.h"
@@ -11,6 +12,8 @@
 using namespace fishGames;
 
 namespace {
+const AwardFields ofFishRanks{{{21324}, {"AwardList", "ExtraAwardList"}}};
+
 void takeClaimedSteps(const Value& reply) {
     fishGamesMod().setRoleData(picked(reply, {"PersonTaskStatus", "AlliesTaskStatus"}));
 }

@@ -4,6 +4,7 @@
 #include "modules/games/fishGames/FishBoardMod.h"
 #include "modules/games/fishGames/Pull.h"
 #include "modules/games/fishGames/tables.h"
+#include "modules/timed/lateReplies.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -11,6 +12,8 @@
 using namespace fishGames;
 
 namespace {
+const AwardFields ofCatches{{{21304}, {"CarryAwardList"}}};
+
 std::int64_t fixedPower() { return getFishGamesConstantValue("FIXED_POWER").integer(); }
 }
 

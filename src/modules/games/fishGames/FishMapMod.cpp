@@ -4,6 +4,7 @@
 #include "enum/FISH_GAMES.h"
 #include "modules/games/fishGames/FishBoardMod.h"
 #include "modules/games/fishGames/tables.h"
+#include "modules/timed/lateReplies.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -14,6 +15,9 @@ using namespace fishGames;
 using namespace FISH_GAMES::MAP_TYPE;
 
 namespace {
+const AwardFields ofStages{
+    {{21307}, {"SceneAwardList", "StageAwardList"}}, {{21317}, {"PassMapAwardList", "StageAwardList"}}};
+
 bool isOpenNow(const Value& openDays) {
     for (const Value& days : openDays.items())
         if (isNowBetween(days[1], days[2], Edges::opening)) return true;

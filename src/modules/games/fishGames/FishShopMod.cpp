@@ -6,6 +6,7 @@
 #include "modules/games/fishGames/tables.h"
 #include "modules/player/imageGuide/ImageGuideMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/purchases.h"
 #include "modules/timed/tableRows.h"
 #include "tools/firstOf.h"
@@ -17,6 +18,8 @@ using namespace fishGames;
 using namespace FISH_GAMES;
 
 namespace {
+const AwardFields ofFishShop{{{21329}, {"AwardList", "ItemAward"}}};
+
 Value rowsOf(FishShopMod::ShopType shop) {
     return filtered(getCrossFishGamesTbData("TbCrossFishShopCfg"), {{"ShopType", shop}});
 }

@@ -1,6 +1,7 @@
 #include "modules/games/fishGames/FishTaskMod.h"
 
 #include "modules/games/fishGames/tables.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 
 #include <algorithm>
@@ -8,6 +9,8 @@
 using namespace fishGames;
 
 namespace {
+const AwardFields ofMapTasks{{{21331}, {"AwardList", "AllMapAward"}}};
+
 Value chainOf(const Value& task) { return FishTaskMod::getFishGamesMapSubTaskCfg(task["MapId"], task["ElementType"]); }
 
 int placeOf(FishTaskMod::Status status) {

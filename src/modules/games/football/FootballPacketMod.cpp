@@ -5,12 +5,15 @@
 #include "modules/games/football/FootballShopMod.h"
 #include "modules/games/football/stages.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/timed/lateReplies.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
 using namespace football;
 
 namespace {
+const AwardFields ofRedBoxes{{{16831}, {"RedBoxItemList"}}};
+
 struct Place {
     int match = 0, side = 0;
 };

@@ -2,11 +2,14 @@
 
 #include "modules/games/football/stages.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 
 using namespace football;
 
 namespace {
+const AwardFields ofExchange{{{16807}, {"SoccerRoleInfo.AwardList"}}};
+
 // One below the level of the first row that is out of reach.
 std::int64_t levelOf(const Value& rows, const char* level, const char* threshold, std::int64_t reached) {
     for (const Value& row : rows.items())

@@ -5,12 +5,15 @@
 #include "modules/games/football/FootballShopMod.h"
 #include "modules/games/football/stages.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/regeneration.h"
 #include "modules/timed/tableRows.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
 
 namespace {
+const AwardFields ofTraining{{{16803, 16804, 16811}, {"SoccerTrainAward.AwardList"}}};
+
 Value setting(const char* name) { return dataMod().getEnvCfg(name); }
 
 void takeRecords(const Value& reply) {

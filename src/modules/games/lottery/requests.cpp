@@ -4,11 +4,14 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/updateTask/syncReply.h"
+#include "modules/timed/lateReplies.h"
 #include "ui/GameUi.h"
 
 using syncReply::tell;
 
 namespace {
+const AwardFields ofDraws{{{18803}, {"CommonAwardList", "CoreAwardList"}}};
+
 void replace(Value& store, const Value& sent) {
     if (sent.isTable()) store = sent;
 }

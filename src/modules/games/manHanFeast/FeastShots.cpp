@@ -3,10 +3,15 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/archive/ArchiveMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 #include "modules/timed/vitality.h"
 
 using namespace feast;
+
+namespace {
+const AwardFields ofShots{{{17504, 17505, 19404, 19405}, {"ScoreUpgrade.AwardList"}}};
+}
 
 void FeastShots::getSecondSceneData(const Value& level, Reply done) { load(Action::playScene, level, std::move(done)); }
 

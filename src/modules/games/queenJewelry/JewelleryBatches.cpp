@@ -8,6 +8,10 @@
 
 using namespace jewellery;
 
+namespace {
+const AwardFields ofBatches{{{16603, 19103}, {"Result.1.ScoreUpgrade.AwardList"}}};
+}
+
 void JewelleryBatches::setMoveT(Change change, const Value& batch) {
     if (change == append) queue.push(batch);
     else if (change == dropOldest) queue.remove(1);
@@ -16,10 +20,8 @@ void JewelleryBatches::setMoveT(Change change, const Value& batch) {
 
 void JewelleryBatches::getMoveSceneData(const Value& batch, Ended ended) {
     constexpr int busy = 104;
-    const auto check = [this, ended](const Value& reply) { takeCheck(reply, ended); };
-    const auto lost = [ended](const Value&) { ended(Ending::failed); };
-    const auto answered = [=, this, take = ofSameEvent(event, check, lost)](const Value& reply) {
-        if (reply["Stat"] == 0) return take(reply, {});
+    const auto answered = [this, ended](const Value& reply) {
+        if (reply["Stat"] == 0) return takeCheck(reply, ended);
         if (reply["Stat"] == busy) return event.performWithDelay(1, [this, ended] { sendOldest(ended); });
         if (reply) Module::toast(reply["Info"].text());
         ended(Ending::failed);

@@ -4,10 +4,22 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/timed/StageWindow.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/rankAward.h"
 #include "value/lists.h"
 
 using namespace jewellery;
+
+namespace {
+Value headOf(const Value& reply) {
+    const Value id = reply["NewSmallHeadId"];
+    return id ? Value::list({{{"ItemType", ITEMTYPE::HEAD_ITEM}, {"ItemId", id}, {"Count", 1}}}) : Value();
+}
+
+const AwardFields ofJewelleryRanks({16610, 19110}, [](const Value& reply) {
+    return joined({reply["Award"], reply["AwardList"], headOf(reply)});
+});
+}
 
 void JewelleryRanks::takeStanding(int kind, const Value& reply) {
     Standing& own = standing(kind);
@@ -44,8 +56,7 @@ void JewelleryRanks::getQueenJewelryActivityAward(int kind, Reply done) {
         standing(kind).isRed = false;
         event.claims().set(event.edition.ranking(kind).claimed, 1);
         if (const Value title = reply["NewTitleId"]) roleMod().addTitle(title);
-        if (const Value head = reply["NewSmallHeadId"])
-            itemMod().saveAward({{"ItemType", ITEMTYPE::HEAD_ITEM}, {"ItemId", head}, {"Count", 1}});
+        if (const Value head = headOf(reply)) itemMod().saveAward(head[1]);
         event.tell("rank_redPoint");
         done(reply);
     });

@@ -3,11 +3,14 @@
 #include "modules/games/queenJewelry/intimacy.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 
 using namespace jewellery;
 
 namespace {
+const AwardFields ofCheats{{{16606, 19106}, {"ScoreUpgrade.AwardList"}}};
+
 constexpr const char* cheatTable = "TcItemQueenJewelryCheat";
 
 Value cheatRow(const Value& itemId) { return configRow(cheatTable, {{"ItemId", itemId}}); }

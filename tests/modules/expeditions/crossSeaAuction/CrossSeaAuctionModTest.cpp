@@ -143,6 +143,28 @@ TEST_F(CrossSeaAuctionModTest, WithinOneItemTheHigherBidWinsAndAnotherStartsAfre
     EXPECT_FALSE(ascending.getFirstRoleInfo() || ascending.getSelfVipSeatId());
 }
 
+TEST_F(CrossSeaAuctionModTest, AnOlderReplyTakesBackNeitherTimeNorSales) {
+    const auto extensions = [&] { return ascending.getAuctionItemStatus(ascending.lots()[1]).extensions; };
+    const auto viewed = [](const char* delay) {
+        return Value::parse(R"({"Stat":0,"OrderId":1,"LotId":1,"LotList":[{"OrderId":1,"AuctionType":1,"LotId":1,
+            "StartTime":"2026-05-01 12:00:00","EndTime":"2026-05-01 12:07:00"}],"LotDelayTime":)" +
+                            std::string(delay) + "}");
+    };
+    view(R"({"LotDelayTime":1})");
+    ascending.requestNormalAuctionViewData({});
+    ascending.requestNormalAuctionBid({.lotId = 1, .tradeMoney = 700}, {});
+    agree(21763, R"({"FirstRoleInfo":["Me",700],"LotDelayTime":2})");
+    answer(21761, viewed("1"));
+    EXPECT_EQ(extensions(), 2);
+    view(R"({"LotDelayTime":1})");
+    EXPECT_EQ(extensions(), 1) << "a view that nothing has overtaken is right";
+
+    for (const int left : {5, 3, 4})
+        descendingAuctionMod().takeStock(
+            {{"ReduceList", Value::list({{{"OrderId", 3}, {"LotId", 1}, {"LeftNum", left}}})}});
+    EXPECT_EQ(descendingAuctionMod().lots()[1]["LeftNum"], 3);
+}
+
 TEST_F(CrossSeaAuctionModTest, ADescendingPriceFallsInStepsToItsFloor) {
     const Value row = Value::parse(R"({"MaxPrice":1000,"ReducePrice":0.5,"ReduceTime":60,"MinPrice":100})");
     const auto priceAt = [&](int second, int end = 999) {

@@ -1,7 +1,9 @@
 // The hub with all of its events at once.
 #include "ClientTest.h"
 #include "enum/CROSS_SIEGE_STATUS.h"
+#include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/session/updateTask/syncReply.h"
 
 #include <functional>
 
@@ -124,4 +126,31 @@ TEST_F(HubEventsTest, EachFlagLightsItsOwnRowAndTheHubUntilItsEventIsOver) {
             EXPECT_EQ(reds(), when == over ? "" : events[one].key + std::string(" "));
             EXPECT_EQ(CrossSetMod::checkCrossSetRedStatus(), when != over);
         }
+}
+
+TEST_F(HubEventsTest, WhatAnEventToldOfItsMilestonesEndsWithIt) {
+    loginWith([](int) { return running; });
+    const auto progressOf = [](const HubEntry& event) {
+        return seasonMod().getSecondStageStatus(event.activityType, "nowProgressValue");
+    };
+    const std::vector<HubEntry> entries = CrossSetMod::getCrossEntries();
+    const auto tell = [](const HubEntry& event, int progress) {
+        seasonMod().takeSecondStage(event.activityType, {{"Progress", progress}}, "Progress");
+    };
+    for (const HubEntry& event : entries) tell(event, 5);
+
+    const Value sync{{"ActionId", syncReply::crossServer}};
+    for (int index = 0; index < count; index++) {
+        const Value next = blockOf(index, running, false),
+                    told = events[index].calendarIn ? next[events[index].calendarIn] : next;
+        (told[1] ? told[1] : told).merge({{"ActivityId", 131 + index}, {"RuinsId", 131 + index}});
+        sync.set(events[index].blockName, next);
+    }
+    syncReply::takeCrossServer(sync);
+    for (const HubEntry& event : entries) {
+        if (event.stage == HubEntry::Stage::absent) continue;
+        EXPECT_FALSE(progressOf(event)) << event.key.text();
+        tell(event, 6);
+        EXPECT_EQ(progressOf(event), 6) << event.key.text();
+    }
 }
