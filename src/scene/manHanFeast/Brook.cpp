@@ -57,13 +57,14 @@ std::optional<Target> aim(Point towards, const std::vector<Point>& dishes) {
         const double flown = along - std::sqrt(touching * touching - aside * aside);
         if (nearest && flown >= shortest) continue;
         shortest = flown;
-        nearest = {dish, dish, {float(tray.x + ahead.x * flown), float(tray.y + ahead.y * flown)}};
+        nearest = {dish, dish, {float(tray.x + ahead.x * flown), float(tray.y + ahead.y * flown)}, {}};
     }
     if (!nearest) return std::nullopt;
     // It takes the side of the dish on which it arrives.
     const double at = wayOf(nearest->dish);
     const Point downstream = between(pointAt(at - 8), pointAt(at + 8));
     if (dot(between(dishes[std::size_t(nearest->dish)], nearest->stop), downstream) > 0) nearest->place++;
+    nearest->gap = pointAt(wayOf(nearest->place) - apart / 2);
     return nearest;
 }
 }

@@ -14,9 +14,10 @@ inline double wayOf(int place) { return 34 + double(apart) * place; }    // from
 Point pointAt(double way);                                               // before 0 it lies behind the hatch
 
 struct Target {
-    int place;    // from 0: the one that the served dish will take
-    int dish;     // that it meets
-    Point stop;
+    int place;     // from 0: the one that the served dish will take
+    int dish;      // that it meets
+    Point stop;    // where it touches that one
+    Point gap;     // where the line will part for it
 };
 // None if a dish that is served towards this point passes all of them, which are given from the hatch on.
 std::optional<Target> aim(Point towards, const std::vector<Point>& dishes);

@@ -51,7 +51,7 @@ bool FeastView::touch(const TouchEvent& event) {
     const bool isOverTray = std::hypot(at.x - brook::tray.x, at.y - brook::tray.y) < overTheTray;
     const std::vector<Point> places = table->row->places();
     auto target = isOverTray ? std::nullopt : brook::aim(at, places);
-    if (target && knife) target->stop = places[std::size_t(target->dish)];
+    if (target && knife) target->gap = places[std::size_t(target->dish)];
     if (event.phase == TouchEvent::began) stage().setFocus(event.target);
     if (event.phase == TouchEvent::began || event.phase == TouchEvent::moved) {
         if (isOverTray) table->tray->endAim();    // here the player changes his mind

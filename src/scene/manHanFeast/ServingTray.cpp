@@ -20,7 +20,8 @@ ServingTray::ServingTray() {
     line = add<Group>();
     for (int dot = 0; dot < mostDots; dot++) dots.push_back(line->add<Image>("spark", 18.f, 18.f));
     ghost = add<Group>();
-    ghost->alpha = 0.62f;
+    ghost->alpha = 0.85f;
+    ghost->setScale(0.85f);
     tray = add<Image>("feast_tray", 132.f, 132.f);
     tray->setXY(brook::tray.x, brook::tray.y);
     after = add<Group>();
@@ -64,7 +65,7 @@ void ServingTray::aim(Point towards, const std::optional<brook::Target>& target)
     if (distance == 0) return endAim();
     turnTo(towards);
     const float x = float((towards.x - brook::tray.x) / distance), y = float((towards.y - brook::tray.y) / distance);
-    const auto end = float(target ? lengthTo(target->stop) - brook::dishSize / 2 : fromTray + betweenDots * 7);
+    const auto end = float(target ? lengthTo(target->stop) : fromTray + betweenDots * 7);
     float at = fromTray;
     for (const auto& dot : dots) {
         dot->isVisible = at < end;
@@ -74,7 +75,7 @@ void ServingTray::aim(Point towards, const std::optional<brook::Target>& target)
     }
     ghost->isVisible = target.has_value();
     if (!target) return;
-    ghost->setXY(target->stop.x, target->stop.y);
+    ghost->setXY(target->gap.x, target->gap.y);
     if (!ghost->children().empty()) return;
     ghost->add<Image>("guide_ring", 76.f, 76.f);
     if (!knife->isVisible) ghost->insert(dishPicture(shownDish));

@@ -48,7 +48,7 @@ TEST_F(FeastGameTest, AGameIsPlayedFromTheFirstDishToTheThrone) {
     const Feast& game = manHanFeastMod();
     EXPECT_TRUE(sees("Vitality 100/100"));
     look("feast_way_in");
-    press("Serve");
+    press("To the Table");
     press("Feather Fan");
     press("OK");
     passTime(1000);
@@ -85,7 +85,7 @@ TEST_F(FeastGameTest, AGameIsPlayedFromTheFirstDishToTheThrone) {
     back();
     EXPECT_TRUE(sees("The Winding Brook"));
     expectOwnsWhatTheServerSays();
-    expectCleanVisits("Feast", {"Serve"});
+    expectCleanVisits("Feast", {"To the Table"});
 }
 
 TEST_F(FeastGameTest, TenThousandShotsAgreeWithTheServerUntilAFieldIsFalsified) {
@@ -125,16 +125,16 @@ TEST_F(FeastGameTest, EachLevelOfTheCrossFeastHasAGameOfItsOwn) {
     press("Imperial Feast");
     const Feast& game = crossManHanFeastMod();
     look("feast_cross_way_in");
-    press("Palace Feast", "Serve");
+    press("Palace Feast", "To the Table");
     for (int shot = 1; shot <= 3; shot++) serve(game);
     EXPECT_EQ(sent(19404)["LevelType"], 2);
     look("feast_cross");
     const Value left = game.shots.getBallQuery();
     back();
-    press("Garden Feast", "Serve");
+    press("Garden Feast", "To the Table");
     EXPECT_EQ(lengthOf(game), 15);
     back();
-    press("Palace Feast", "Serve");
+    press("Palace Feast", "To the Table");
     EXPECT_TRUE(game.shots.getBallQuery().sameContent(left));
     expectOwnsWhatTheServerSays();
 }
