@@ -1,4 +1,5 @@
 #include "engine/Loop.h"
+#include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/haremFight/HaremBattleMod.h"
@@ -37,6 +38,8 @@ private:
     void judge(Verdict verdict);
     void leave();
     std::string fighterName() const;
+    void hideWhatLiesBelow();
+    void closed() override;
 
     const std::shared_ptr<Battle> battle;
     const bool isMan;
@@ -49,6 +52,7 @@ private:
     double aimedFor = 0, pointer = 0;    // ms; on the bar
     bool isAiming = false;
     int leaps = 0;    // in this building
+    std::vector<DisplayPtr> hidden;
 };
 const SceneName<HaremFightScene> name("scene.haremFight.haremFightScene");
 
@@ -68,7 +72,22 @@ HaremFightScene::HaremFightScene(const Value& params)
     if (battle->canBeLeft()) addBackButton();
     else stackPopup().takeBackKey(group());
     screen.onFrame([this](double ms) { pass(ms); });
+    screen.performWithDelay(1, [this] { hideWhatLiesBelow(); });    // once it has its place above pages
     begin();
+}
+
+// Nobody sees it, and to draw it as well would cost the battle its smoothness.
+void HaremFightScene::hideWhatLiesBelow() {
+    const Group& layer = *group()->parent();
+    const std::vector<DisplayPtr>& all = layer.children();
+    hidden.assign(all.begin(), all.begin() + layer.indexOf(*group()) - 1);
+    if (&layer != stage().scenes().get()) hidden.push_back(stage().scenes());
+    std::erase_if(hidden, [this](const DisplayPtr& below) { return !below->isVisible; });
+    for (const DisplayPtr& below : hidden) below->isVisible = false;
+}
+
+void HaremFightScene::closed() {
+    for (const DisplayPtr& below : hidden) below->isVisible = true;
 }
 
 std::string HaremFightScene::fighterName() const {
