@@ -16,8 +16,8 @@
 
 #include <cmath>
 
-using namespace feast;
-using namespace feastScreens;
+using feast::DishLine, feast::Helping, feast::Outcome;
+using feastScreens::Noise, feastScreens::play, feastScreens::text;
 
 namespace {
 Value itemOf(const Value& row) { return Value::list({ITEMTYPE::MATERIAL_ITEM, row["ItemId"]}); }
@@ -34,7 +34,7 @@ FeastView::FeastView(Feast& ofGame, const Value& onLevel)
     hear("__scene", [this](const Value&) { close(); });
     group()->onFrame([this](double ms) { pass(ms); });
     const auto tick = [this] {
-        refillVitality(game);
+        feastScreens::refillVitality(game);
         if (show.isOver()) hud->refresh();
         if (game.getActivityStage() != FeastEvent::running) close();
     };
@@ -70,7 +70,7 @@ bool FeastView::isReady() {
     if (asking.isOpen() || !show.isOver()) return false;
     if (isStale) reload();
     else if (line.isFull()) lose();
-    else if (const std::string closed = whyNotNow(game); !closed.empty()) uiCommon().prompt(closed);
+    else if (const std::string closed = feastScreens::whyNotNow(game); !closed.empty()) uiCommon().prompt(closed);
     else return true;
     return false;
 }
@@ -78,7 +78,7 @@ bool FeastView::isReady() {
 void FeastView::serve(const brook::Target& target) {
     if (game.shots.getVitInfo()["Remaining"].integer() < 1) return buyVitality();
     const auto dish = int(hand[1].integer());
-    play(Sound::pours);
+    play(Noise::pours);
     show.wait(table->tray->serve(dish, target.stop));
     const auto settled = [=, this](const Value&) {
         const Outcome outcome = line.serve(target.place, dish);
@@ -114,7 +114,7 @@ void FeastView::help(const Value& item) {
 void FeastView::useHelping(const Value& item, int place) {
     const auto settled = [=, this](const Value&) {
         const auto kind = Helping(item["Kind"].integer());
-        play(kind == Helping::carve ? Sound::cuts : kind == Helping::moveBack ? Sound::freezes : Sound::succeeds);
+        play(kind == Helping::carve ? Noise::cuts : kind == Helping::moveBack ? Noise::freezes : Noise::succeeds);
         const Outcome outcome = kind == Helping::carve ? line.carve(place) : Outcome();
         settle(outcome, kind == Helping::moveBack ? line.moveBack(DishLine::fannedBack) : 0);
     };
@@ -132,7 +132,7 @@ void FeastView::replay() {
 }
 
 void FeastView::buyVitality() {
-    const VitalityOffer offer = vitalityOffer(game);
+    const feastScreens::VitalityOffer offer = feastScreens::vitalityOffer(game);
     const auto buy = [this, offer] {
         if (const std::string lack = page::lackOf(offer.costs); !lack.empty()) return uiCommon().prompt(lack);
         if (!asking.isOpen()) game.shots.getBuyVitData(answer([this](const Value&) { hud->refresh(); }));
@@ -189,7 +189,7 @@ void FeastView::settle(const Outcome& outcome, int movedBack) {
     showRuns(outcome);
     if (movedBack > 0)
         show.then(180, [=, this] {
-            play(Sound::freezes);
+            play(Noise::freezes);
             table->row->moveBack(movedBack);
         });
     if (released.size() > 0) show.then(120, [=, this] { table->row->letIn(DishLine(released).dishes()); });
@@ -204,9 +204,9 @@ void FeastView::showRuns(const Outcome& outcome) {
     for (int number = 1; number <= outcome.combo(); number++)
         show.then(number == 1 ? toSee : gapCloses, [=, this, run = outcome.runs[std::size_t(number - 1)]] {
             const Point at = table->row->takeAway(run);
-            play(number == 1 ? Sound::cuts : Sound::rises);
+            play(number == 1 ? Noise::cuts : Noise::rises);
             if (number == outcome.combo()) table->showGain(at, "+" + page::amount(gain));
-            if (number > 1) table->showPraise(praise(number));
+            if (number > 1) table->showPraise(feastScreens::praise(number));
         });
 }
 
@@ -215,7 +215,7 @@ void FeastView::showResult() {
     const Value role = game.getManHanFeastRoleDate();
     showState();
     if (std::exchange(shots.notices(level).upgradeFlag, false)) {
-        play(Sound::succeeds);
+        play(Noise::succeeds);
         gameUi().showNewGettAwardEffect({.itemList = role["ScoreUpgrade"]["AwardList"]});
     }
     if (const auto overtaken = shots.getManHanFeastHistoryRank(); overtaken != FeastShots::Overtaking::nobody)
@@ -227,7 +227,7 @@ void FeastView::showResult() {
         page::notice({.title = text("DELICACY"), .text = text("FIRST_DELICACY")});
     }
     if (!line.isFull()) return;
-    play(Sound::freezes);
+    play(Noise::freezes);
     show.then(700, [this] { lose(); });
 }
 

@@ -14,7 +14,7 @@ std::string praise(int combo) {
     return page::filled(all[std::min(combo - 1, all.length())], {{"{num}", combo}});
 }
 
-void play(Sound sound) { musicMod().play("manhan_feast", int(sound)); }
+void play(Noise noise) { musicMod().play("manhan_feast", int(noise)); }
 
 void refillVitality(const Feast& game) {
     constexpr int byTime = 1;

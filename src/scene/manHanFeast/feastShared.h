@@ -8,14 +8,14 @@ inline std::string text(Key key, const Value& values = {}) { return page::words(
 
 std::string praise(int combo);
 
-enum class Sound {
+enum class Noise {
     cuts = 1,
     pours = 3,
     freezes = 5,
     rises = 7,
     succeeds = 8
 };    // the feast's own; the others never end
-void play(Sound sound);
+void play(Noise noise);
 
 void refillVitality(const Feast& game);    // by what is due by now
 struct VitalityOffer {
