@@ -3,6 +3,7 @@
 #include "modules/festivals/charity/CharityMod.h"
 #include "scene/SceneManager.h"
 #include "scene/page/Page.h"
+#include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/Invitation.h"
 #include "scene/store/buyButton.h"
@@ -27,11 +28,11 @@ Action buyButton(const Value& gift, const std::string& name) {
             [] { return charityMod().getIsCharityActivityTime(); }, [gift] { return leftOf(gift); }});
     const auto buy = [id](const Done& done) { charityMod().reqCharityBuy(id, store::withAwardBox(done)); };
     if (price.integer() <= 0) return {common("FREE"), buy};
-    return {.label = common("BUY"),
-        .run = buy,
-        .style = Action::danger,
-        .question = text("BUY_QUESTION", {{"{name}", name}, {"{num}", amount(price)}}),
-        .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, price})};
+    return withPrice({.label = common("BUY"),
+                         .run = buy,
+                         .style = Action::danger,
+                         .question = text("BUY_QUESTION", {{"{name}", name}})},
+        goldPrice(price));
 }
 
 Row giftRow(const Value& gift) {

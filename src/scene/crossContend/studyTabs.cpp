@@ -7,6 +7,7 @@
 #include "scene/crossContend/CrossContendUi.h"
 #include "scene/crossContend/contestTabs.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 
 #include <algorithm>
 
@@ -82,10 +83,9 @@ void showStudy(Sheet& sheet) {
         .detail = common("LEFT", {{"{num}", amount(own()["Acceleration"])}}),
         .actions = {speedUpButton(true), speedUpButton(false)}});
     sheet.row(itemRow());
-    sheet.button({.label = text("LEAVE"),
-        .run = leaveEarly,
-        .style = Action::danger,
-        .question = text("LEAVE_ASK", {{"{num}", amount(ContendStudyMod::getExitStudyCostume().cost["Count"])}})});
+    sheet.button(
+        withPrice({.label = text("LEAVE"), .run = leaveEarly, .style = Action::danger, .question = text("LEAVE_ASK")},
+            goldPrice(ContendStudyMod::getExitStudyCostume().cost["Count"])));
 }
 
 Row ministerRow(const Value& minister) {
@@ -108,10 +108,12 @@ void showMinisters(Sheet& sheet) {
     const auto [count, gold] = contendMinisterMod().calQuickRecoverConsume();
     sheet.status(text("RESTING"), amount(contendMinisterMod().getCrossContendDieneedReFreshT().size()));
     sheet.rows(contendMinisterMod().getCrossContendMinisterDate(), ministerRow);
-    sheet.button({.label = text("QUICK_RECALL"),
-        .run = [](Done done) { contendMinisterMod().quickGetCrossContendReviveMinisterInfoData(done); },
-        .refusal = count > 0 ? "" : text("NOBODY_RESTS"),
-        .question = text("RECALL_ASK", {{"{count}", count}, {"{num}", amount(gold)}})});
+    const auto recall = [](Done done) { contendMinisterMod().quickGetCrossContendReviveMinisterInfoData(done); };
+    sheet.button(withPrice({.label = text("QUICK_RECALL"),
+                               .run = recall,
+                               .refusal = count > 0 ? "" : text("NOBODY_RESTS"),
+                               .question = text("RECALL_ASK", {{"{count}", count}})},
+        goldPrice(gold)));
 }
 }
 

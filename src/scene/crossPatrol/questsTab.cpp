@@ -6,6 +6,7 @@
 #include "modules/expeditions/crossPatrol/Subject.h"
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "tools/time.h"
 
@@ -58,10 +59,9 @@ void offerVitality(Sheet& sheet) {
     constexpr int forGold = 2;
     const Value price = Quests::getCommentRecoverVit(forGold)["ConsumeItemList"][1];
     if (!price) return;
-    sheet.button({.label = text("BUY_VITALITY"),
-        .run = [](Done done) { crossPatrolQuestMod().getCrossPatrolGoldByVit(forGold, 1, done); },
-        .style = Action::plain,
-        .question = text("VITALITY_FOR", {{"{num}", amount(price[3])}, {"{name}", itemName(price)}})});
+    const auto buy = [](Done done) { crossPatrolQuestMod().getCrossPatrolGoldByVit(forGold, 1, done); };
+    sheet.button(withPrice(
+        {.label = text("BUY_VITALITY"), .run = buy, .style = Action::plain, .question = text("VITALITY_FOR")}, price));
 }
 
 void useSpeedUps(std::int64_t count, const Done& done) {

@@ -81,11 +81,7 @@ Row giftRow(const Value& gift) {
         .note = timeLeft(gift["time"]),
         .awards = cfg["AwardList"]};
     const auto buy = [id = gift["giftId"]](Done done) { crossPatrolGiftMod().getCrossPatrolUseGoldLimit(id, done); };
-    if (price)
-        row.actions = {{.label = common("BUY"),
-            .run = buy,
-            .question = text("GIFT_FOR", {{"{num}", amount(price[3])}, {"{name}", itemName(price)}}),
-            .cost = price}};
+    if (price) row.actions = {withPrice({.label = common("BUY"), .run = buy, .question = text("GIFT_FOR")}, price)};
     else if (cfg["Amount"])
         row.actions = {
             store::buyButton({{crossPatrol::getCrossPatrolConstantValue("LIMIT_CASH_PRODUCT_ID"), cfg["Amount"],

@@ -5,6 +5,7 @@
 #include "modules/timed/tableRows.h"
 #include "scene/crossSeaTrade/tradeTabs.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -164,10 +165,11 @@ Row blessingRow(const Value& row) {
     const Value cost = row["Cost"][1];
     return {.title = row["Name"].text(text("BLESSING")),
         .detail = row["Desc"].text(),
-        .actions = {{.label = text("PRAY"),
-            .run = [id = row["BlessId"]](Done done) { voyage().getCrossSeaTradeBlessing(id, done); },
-            .question = cost ? text("PRAY_FOR", {{"{num}", amount(cost[3])}, {"{name}", itemName(cost)}}) : "",
-            .cost = cost}}};
+        .actions = {
+            withPrice({.label = text("PRAY"),
+                          .run = [id = row["BlessId"]](Done done) { voyage().getCrossSeaTradeBlessing(id, done); },
+                          .question = cost ? text("PRAY_FOR") : ""},
+                cost)}};
 }
 
 void showShip(Sheet& sheet) {

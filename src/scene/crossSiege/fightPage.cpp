@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossSiege/CrossSiegeFightMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "scene/crossSiege/siegeTabs.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
 #include "tools/firstOf.h"
@@ -69,10 +70,8 @@ void offerMercenary(Sheet& sheet, const Value& serverId) {
         if (againstBrigands) fights().employMercenaryAtkBrigand(struck);
         else fights().employMercenaryAtk(struck);
     };
-    sheet.button({.label = text("MERCENARY"),
-        .run = hire,
-        .style = Action::danger,
-        .question = text("HIRE_FOR", {{"{num}", amount(cost[3])}, {"{name}", itemName(cost)}})});
+    sheet.button(withPrice(
+        {.label = text("MERCENARY"), .run = hire, .style = Action::danger, .question = text("HIRE_FOR")}, cost));
 }
 
 void openRanks(const Value& serverId) {

@@ -6,6 +6,7 @@
 #include "modules/timed/vitality.h"
 #include "scene/dailyEvent/awardTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/price.h"
 #include "scene/season/seasonAwards.h"
 
 using namespace page;
@@ -81,13 +82,12 @@ void showVitality(Sheet& sheet, const Look& look) {
     sheet.status(shared("STAMINA"), amount(vitality["Remaining"]) + "/" + amount(vitality["MaxRounds"]));
     if (!offer) return;
     const std::int64_t gain = offer["VitAdd"].integer();
-    const Value price = offer["ConsumeItemList"][1];
-    sheet.button({.label = shared("BUY_STAMINA"),
-        .run = [look, gain](Done done) { look.buyVitality(forGold, gain, done); },
-        .style = Action::plain,
-        .refusal = whyNotNow(look),
-        .question = shared(
-            "STAMINA_FOR", {{"{gain}", amount(gain)}, {"{num}", amount(price[3])}, {"{name}", itemName(price)}})});
+    sheet.button(withPrice({.label = shared("BUY_STAMINA"),
+                               .run = [look, gain](Done done) { look.buyVitality(forGold, gain, done); },
+                               .style = Action::plain,
+                               .refusal = whyNotNow(look),
+                               .question = shared("STAMINA_FOR", {{"{gain}", amount(gain)}})},
+        offer["ConsumeItemList"][1]));
 }
 
 std::string whyNotNow(const Look& look) {

@@ -9,6 +9,7 @@
 #include "modules/expeditions/island/gains.h"
 #include "modules/expeditions/island/names.h"
 #include "scene/island/islandTabs.h"
+#include "scene/page/price.h"
 #include "scene/store/buyButton.h"
 
 using namespace page;
@@ -67,10 +68,11 @@ void showRivals(Sheet& sheet) {
     for (const auto& [roleId, rival] : record["SelectPvpDict"].fields())
         sheet.row(enemyRow(Icon::player(rival), island::warZoneNickName(rival), rival, roleId));
     if (change["RemainTime"].integer() > 0)
-        sheet.button({.label = text("OTHER_RIVALS"),
-            .run = [](Done done) { islandFightMod().changePvpRole(affair()["AffairId"], done); },
-            .style = Action::plain,
-            .question = text("SPEND", {{"{num}", amount(change["CostNum"])}, {"{name}", itemName(change["Cost"])}})});
+        sheet.button(withPrice({.label = text("OTHER_RIVALS"),
+                                   .run = [](Done done) { islandFightMod().changePvpRole(affair()["AffairId"], done); },
+                                   .style = Action::plain,
+                                   .question = text("SPEND")},
+            Value::list({change["Cost"][1], change["Cost"][2], change["CostNum"]})));
 }
 
 void showBuffOffers(Sheet& sheet) {

@@ -4,6 +4,7 @@
 #include "modules/expeditions/island/gains.h"
 #include "modules/expeditions/island/tables.h"
 #include "scene/island/islandTabs.h"
+#include "scene/page/price.h"
 #include "tools/lists.h"
 
 #include <set>
@@ -46,10 +47,11 @@ Action helpButton(const Value& entry) {
             .failLitener = done.thenFetch()});
     };
     const bool isOver = needsGold && IslandAssistMod::getIslandGoldAssistLeftNum() <= 0;
-    return {.label = text("HELP"),
-        .run = help,
-        .refusal = isOver ? text("NO_HELP_LEFT") : whyNotNow(),
-        .question = needsGold ? text("HELP_FOR_GOLD", {{"{num}", amount(island::getIslandGoldAssistNeedGold())}}) : ""};
+    return withPrice({.label = text("HELP"),
+                         .run = help,
+                         .refusal = isOver ? text("NO_HELP_LEFT") : whyNotNow(),
+                         .question = needsGold ? text("HELP_FOR_GOLD") : ""},
+        needsGold ? goldPrice(island::getIslandGoldAssistNeedGold()) : Value());
 }
 
 Row callRow(const Value& entry) {

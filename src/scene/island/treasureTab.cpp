@@ -1,6 +1,7 @@
 #include "modules/expeditions/island/IslandTreasureMod.h"
 #include "modules/expeditions/island/tables.h"
 #include "scene/island/islandTabs.h"
+#include "scene/page/price.h"
 
 using namespace page;
 
@@ -46,9 +47,7 @@ Action treasureButton(const Value& affairId, const Value& treasureId, Done::Then
         islandTreasureMod().getIslandEventStoreAward(
             affairId, isInBox ? onTheSpot : fromTheList, [ended](const Value&) { showPrizeInHand(ended); }, ended);
     };
-    return {.label = common("BUY"),
-        .run = buy,
-        .question = price ? text("TREASURE_FOR", {{"{num}", amount(price)}}) : text("TREASURE_FOR_GOLD")};
+    return withPrice({.label = common("BUY"), .run = buy, .question = text("TREASURE_FOR")}, goldPrice(price));
 }
 
 Tab treasureTab() { return {text("TREASURE"), "mark_chest", showTreasures, fetchTreasures}; }

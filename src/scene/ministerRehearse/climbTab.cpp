@@ -4,6 +4,7 @@
 #include "scene/ministerRehearse/rehearsalTabs.h"
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 
 using namespace page;
@@ -146,11 +147,13 @@ void showClimb(Sheet& sheet, Level level) {
     sheet.button({text("TRICKS"), [level] { offerTricks(level); }, Action::plain});
     const Value prices = dataMod().getEnvCfg("CrossRehearseBuyVitCost");
     const Value price = prices[std::min<std::int64_t>(own()["BuyVitTimes"].integer() + 1, prices.length())];
-    sheet.button({.label = text("BUY_VITALITY"),
-        .run = [](Done done) { rehearseClimbMod().getMinisterRehearseBuyVitData(done.thenFetch()); },
-        .style = Action::plain,
-        .refusal = whyNotNow(),
-        .question = price ? text("VITALITY_FOR", {{"{num}", amount(price)}}) : text("VITALITY_FOR_GOLD")});
+    const auto buy = [](Done done) { rehearseClimbMod().getMinisterRehearseBuyVitData(done.thenFetch()); };
+    sheet.button(withPrice({.label = text("BUY_VITALITY"),
+                               .run = buy,
+                               .style = Action::plain,
+                               .refusal = whyNotNow(),
+                               .question = text("VITALITY_FOR")},
+        goldPrice(price)));
 }
 }
 

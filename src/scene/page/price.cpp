@@ -1,7 +1,10 @@
 #include "scene/page/price.h"
 
+#include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
+
+Value page::goldPrice(const Value& count) { return Value::list({ITEMTYPE::GAME_GOLD, 0, count.integer()}); }
 
 std::string page::priceText(const Value& price) {
     return price[3].integer() > 0 ? amount(price[3]) + " " + itemName(price) : common("SOME_GOLD");

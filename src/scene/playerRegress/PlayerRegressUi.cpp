@@ -9,6 +9,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/Invitation.h"
@@ -135,12 +136,13 @@ void showWish(Sheet& sheet) {
 Row goldGiftRow(const Value& gift) {
     const bool isReady = playerRegressWishMod().getPlayerRegressGoldGiftRed();
     const std::int64_t status = record()["GoldGiftStatus"].integer();
-    const Action buy{.label = common("BUY"),
-        .run = [](const Done& done) { playerRegressWishMod().getPlayerRegressBuyGoldGift(done); },
-        .style = Action::danger,
-        .refusal = playerRegressWishMod().getPlayerRegressTimeoutFlag() ? "" : text("TOO_LATE"),
-        .question = text("BUY_QUESTION", {{"{num}", amount(gift["NeedGold"])}}),
-        .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, gift["NeedGold"]})};
+    const Action buy =
+        withPrice({.label = common("BUY"),
+                      .run = [](const Done& done) { playerRegressWishMod().getPlayerRegressBuyGoldGift(done); },
+                      .style = Action::danger,
+                      .refusal = playerRegressWishMod().getPlayerRegressTimeoutFlag() ? "" : text("TOO_LATE"),
+                      .question = text("BUY_QUESTION")},
+            goldPrice(gift["NeedGold"]));
     const Action rebate{.label = text("REBATE"),
         .run = [](const Done& done) { playerRegressWishMod().getPlayerRegressRebateGold(done); },
         .refusal = isReady ? "" : text("NOT_YET")};

@@ -104,7 +104,7 @@ void showSchool(Sheet& sheet) {
         sheet.button(priced({.label = word("ADD_SEAT"),
                                 .run = [](Done done) { princeActionMod().unlockSeat(done); },
                                 .style = Action::plain,
-                                .question = word("SEAT_QUESTION", {{"{num}", amount(price)}})},
+                                .question = word("SEAT_QUESTION")},
             ITEMTYPE::GAME_GOLD, 0, price));
     sheet.button({.label = word("RAISE_ALL"),
         .run = raiseAll,
