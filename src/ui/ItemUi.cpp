@@ -2,8 +2,10 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "ui/GameUi.h"
+#include "ui/furniturePicture.h"
 #include "ui/itemMark.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
@@ -16,15 +18,21 @@ std::string frameOf(const Value& itemType, const Value& itemId) {
     const auto rarity = itemMod().getItemCfg(itemType, itemId)["ItemLv"].integer(1);
     return "item_frame_" + std::to_string(std::clamp<std::int64_t>(rarity, 1, highestRarity));
 }
+
+std::string iconPicture(const Value& itemType, const Value& itemId) {
+    if (itemType == ITEMTYPE::PALACE_FURNITURE) return furniturePicture(itemId);
+    const char* mark = itemMark(itemType, itemId);
+    return mark ? mark : "mark_unknown";
+}
 }
 
 ItemIconGroup::ItemIconGroup(const ItemIcon& icon) {
     constexpr float markShare = 0.85f, corner = 6;
     if (icon.isTwinkled) add<Panel>("frame_highlight", icon.width, icon.height)->setScale(icon.lightScale);
     if (!icon.notBg) add<Panel>(frameOf(icon.itemType, icon.itemId), icon.width, icon.height);
-    const char* mark = itemMark(icon.itemType, icon.itemId);
-    const float side = std::min(icon.width, icon.height) * markShare;
-    add<Image>(mark ? mark : "mark_unknown", side, side);
+    const auto picture = add<Image>(iconPicture(icon.itemType, icon.itemId));
+    picture->setScale(
+        std::min(icon.width, icon.height) * markShare / std::max({1.f, picture->width(), picture->height()}));
     showCountGroup = add<Group>();
     number = showCountGroup->add<Text>("", TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
     number->setAnchor(1, 1);

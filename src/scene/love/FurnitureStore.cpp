@@ -4,12 +4,13 @@
 #include "modules/social/love/LoveFurnitureMod.h"
 #include "scene/love/Grip.h"
 #include "scene/love/loveUi.h"
-#include "tools/lists.h"
-#include "ui/widgets/PopupBox.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/fontUtils.h"
+#include "ui/widgets/myWidget.h"
+
+#include <set>
 
 using namespace love;
 
@@ -79,65 +80,62 @@ void FurnitureStore::addTabs() {
     }
 }
 
-std::vector<std::int64_t> FurnitureStore::goods() const {
-    std::vector<std::int64_t> ids;
+std::vector<FurnitureStore::Ware> FurnitureStore::wares() const {
+    const Layer layer = shelves[tab].layer;
+    std::vector<Ware> all;
+    std::set<std::int64_t> listed;
     for (const Value& record : loveFurnitureMod().ofPalace().items()) {
-        const Value id = record["FurnitureId"];
-        const Value type = loveFurnitureMod().typeOf(id);
-        const bool isListed = std::ranges::count(ids, id.integer()) > 0;
-        if (type && layerOf(type) == shelves[tab].layer && !isListed) ids.push_back(id.integer());
+        const std::int64_t id = record["FurnitureId"].integer();
+        const auto piece = editing.room.sample(id);
+        if (!piece || piece->layer() != layer || !listed.insert(id).second) continue;
+        const auto standing = std::ranges::find(editing.room.pieces(), id, &Piece::furnitureId);
+        const int number = standing == editing.room.pieces().end() ? 0 : standing->number;
+        all.push_back({*piece, editing.room.left(id), number, number && layer == Layer::covering});
     }
-    const auto isThere = [this](std::int64_t id) { return editing.room.left(id) > 0; };
-    if (shelves[tab].layer != Layer::covering) std::stable_partition(ids.begin(), ids.end(), isThere);
-    return ids;
+    const auto isThere = [](const Ware& ware) { return ware.left > 0; };
+    if (layer != Layer::covering) std::stable_partition(all.begin(), all.end(), isThere);
+    return all;
 }
 
 void FurnitureStore::show() {
     list->content()->clear();
     int place = 0;
-    for (const std::int64_t id : goods()) addCard(id, place++);
+    for (const Ware& ware : wares()) addCard(ware, place++);
 }
 
-void FurnitureStore::addCard(std::int64_t id, int place) {
-    constexpr float nameY = 42, nameHeight = 44;
-    const std::int64_t left = editing.room.left(id);
-    const auto standing = std::ranges::find(editing.room.pieces(), id, &Piece::furnitureId);
-    const bool isLaid = shelves[tab].layer == Layer::covering && standing != editing.room.pieces().end();
+void FurnitureStore::addCard(const Ware& ware, int place) {
+    constexpr float nameY = 42, nameHeight = 44, pictureY = -20, faint = 0.4f;
     const auto view = list->content()->add<Group>();
     view->setXY(
         (card.width + gap) * (float(place % 2) + 0.5f), (card.height + gap) * float(place / 2) + card.height / 2);
-    view->add<Panel>(isLaid ? "row_own" : "row", card.width, card.height);
-    Piece sample = standing != editing.room.pieces().end() ? *standing : editing.room.fromStore(id).value_or(Piece());
-    sample.isTurned = false;
+    view->add<Panel>(ware.isLaid ? "row_own" : "row", card.width, card.height);
     const auto frame = view->add<Group>();
-    frame->y = -20;
-    const GroupPtr picture = RoomPicture::pictureOf(sample);
+    frame->y = pictureY;
+    const GroupPtr picture = RoomPicture::pictureOf(ware.piece);
     fitInto(*picture, {card.width - 16, card.height - 56});
     frame->insert(picture);
-    const auto name = addText(*view, {0, nameY},
-        loveFurnitureMod().getFurnitureCfg(id)["Name"].text(page::common("UNKNOWN_ITEM")), {.size = 16});
+    const Value title = loveFurnitureMod().getFurnitureCfg(ware.piece.furnitureId)["Name"];
+    const auto name = addText(*view, {0, nameY}, title.text(page::common("UNKNOWN_ITEM")), {.size = 16});
     fontAdaptation(*name, {card.width - 10, nameHeight});
-    if (isLaid) view->add<Image>("glyph_check", 26.f, 26.f)->setXY(38, -48);
-    else if (left > 1) addText(*view, {38, -50}, "×" + std::to_string(left), {.size = 18, .colour = 3, .isBold = true});
-    if (left < 1 && !isLaid) frame->alpha = name->alpha = 0.4f;
+    const Point corner{38, -49};
+    if (ware.isLaid) view->add<Image>("glyph_check", 26.f, 26.f)->setXY(corner.x, corner.y);
+    else if (ware.left > 1)
+        addText(*view, corner, "×" + std::to_string(ware.left), {.size = 18, .colour = 3, .isBold = true});
+    else if (ware.left < 1) frame->alpha = name->alpha = faint;
+    offer(*view, ware);
+}
 
-    const auto tapped = [this, id, left, isLaid,
-                            number = standing != editing.room.pieces().end() ? standing->number : 0] {
-        if (left > 0) editor.take(id);
-        else if (!isLaid) editor.select(number);    // there it is
+void FurnitureStore::offer(DisplayObject& view, const Ware& ware) {
+    const auto tapped = [this, ware] {
+        if (ware.left > 0) editor.take(ware.piece.furnitureId);
+        else if (!ware.isLaid) editor.select(ware.standing);    // there it is
     };
-    if (left < 1 || shelves[tab].layer == Layer::covering)
-        return offerGrip(*view, {.tap = tapped, .lift = [](Point) {}, .list = list.get()});
-    offerGrip(*view, {.tap = tapped,
-                         .lift =
-                             [this, sample](Point finger) {
-                                 Piece piece = sample;
-                                 piece.number = 0;
-                                 piece.known = {};
-                                 editor.lift(piece, finger);
-                             },
-                         .drag = [this](Point finger) { editor.drag(finger); },
-                         .drop = [this](Point finger) { editor.drop(finger); },
-                         .list = list.get()});
+    Grip grip{.tap = tapped, .lift = [](Point) {}, .list = list.get()};
+    if (ware.left > 0 && ware.piece.layer() != Layer::covering) {
+        grip.lift = [this, piece = ware.piece](Point finger) { editor.lift(piece, finger); };
+        grip.drag = [this](Point finger) { editor.drag(finger); };
+        grip.drop = [this](Point finger) { editor.drop(finger); };
+    }
+    offerGrip(view, grip);
 }
 }

@@ -13,9 +13,17 @@ public:
     void show();    // how many of each are left
 
 private:
+    struct Ware {
+        love::Piece piece;
+        std::int64_t left = 0;    // in the store
+        int standing = 0;         // one of those in the room; 0: there is none
+        bool isLaid = false;      // it is the room's floor or its walls
+    };
+
     void addTabs();
-    void addCard(std::int64_t furnitureId, int place);
-    std::vector<std::int64_t> goods() const;
+    std::vector<Ware> wares() const;
+    void addCard(const Ware& ware, int place);
+    void offer(DisplayObject& view, const Ware& ware);
 
     love::Furnishing& editing;
     RoomEditor& editor;

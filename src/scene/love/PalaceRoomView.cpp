@@ -1,12 +1,14 @@
 #include "scene/love/PalaceRoomView.h"
 
+#include "engine/Loop.h"
 #include "enum/CHAT.h"
+#include "modules/social/chat/ChatMod.h"
 #include "modules/social/chat/ChatShieldMod.h"
 #include "modules/social/love/LovePalaceMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
-#include "scene/chat/ChatDialog.h"
 #include "scene/love/loveUi.h"
 #include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
@@ -16,6 +18,11 @@ namespace loveUi {
 namespace {
 constexpr Bounds hall{24, 16, 1112, 632}, workshop{8, 16, FurnitureStore::box.xMin - 8, 632};
 constexpr double walk = 260;    // ms from one to the other
+
+void speak() {
+    page::pickText({.title = text("SPEAK"), .placeholder = text("SPEAK_HINT"), .mostLetters = 80},
+        [](const std::string& words) { chatMod().sendMsg({.content = words, .channel = CHAT::PALACE}); });
+}
 }
 
 void showRoom() { openView<PalaceRoomView>(); }
@@ -30,8 +37,11 @@ PalaceRoomView::PalaceRoomView() : picture(std::make_shared<RoomPicture>()), peo
     tools = group()->add<Group>();
     stackPopup().takeBackKey(group(), [this] { goBack(); });
     hear("chat_get_newMsg", [this](const Value& news) { hearChat(news["MsgList"]); });
+    hear("update_palace_construction_value", [this](const Value&) {
+        if (!editing) addMenu();
+    });
     showHall();
-    picture->settle(hall);
+    group()->onFrame([](double) { loop().keepPace(); });
     constexpr double glance = 1000;
     group()->performWithDelay(
         glance, [this] { editing ? editing->eachSecond() : look(); }, 0);
@@ -40,8 +50,6 @@ PalaceRoomView::PalaceRoomView() : picture(std::make_shared<RoomPicture>()), peo
 // The hall
 
 void PalaceRoomView::showHall() {
-    tools->clear();
-    shownRoom.clear();
     look();
     addMenu();
 }
@@ -49,7 +57,10 @@ void PalaceRoomView::showHall() {
 void PalaceRoomView::look() {
     const love::Room room = love::roomOfPalace();
     const std::string now = room.layout().json() + std::to_string(room.width()) + "+" + std::to_string(room.length());
-    if (now != shownRoom) picture->show(room);
+    if (now != shownRoom) {
+        picture->show(room);
+        picture->settle(hall, shownRoom.empty() ? 0 : walk);    // it may have grown
+    }
     shownRoom = now;
     people.show(room);
 }
@@ -73,8 +84,7 @@ void PalaceRoomView::addMenu() {
     };
     button({right, 56}, "glyph_back", "", [this] { goBack(); });
     button({right, lowest}, "glyph_house", text("HOUSEHOLD"), [this] { close(); });
-    button({right, lowest - apart}, "glyph_chat", page::words("ENTRANCES", "CHAT"),
-        [] { chatDialog::showChat(CHAT::PALACE); });
+    button({right, lowest - apart}, "glyph_chat", text("SPEAK"), speak);
     if (isAtHome()) button({60, lowest}, "glyph_hammer", text("FURNISH"), [this] { askToEdit(); });
 }
 
@@ -100,7 +110,13 @@ void PalaceRoomView::edit() {
     editor->store = FurnitureStore::box;
     const auto store = tools->add<FurnitureStore>(
         *editing, *editor, [this] { save(); }, [this] { goBack(); });
-    editor->changed = [store = store.get()] { store->show(); };
+    editor->changed = [this, store = store.get()] {
+        editing->keep();
+        store->show();
+    };
+    constexpr float hintWidth = 300;
+    addText(*tools, {hintWidth / 2 + 16, 590}, text("FURNISH_HINT"),
+        {.size = 18, .colour = 1, .width = hintWidth, .outline = 20});
     picture->settle(workshop, walk);
 }
 
@@ -109,10 +125,11 @@ void PalaceRoomView::save() {
 }
 
 void PalaceRoomView::endEditing() {
-    lovePalaceRequestMod().requestEditPalaceOff();
+    tools->clear();
+    editing->end();
     editing = nullptr;
+    shownRoom = "none";    // the player's own changes are still shown
     showHall();
-    picture->settle(hall, walk);
 }
 
 void PalaceRoomView::goBack() {

@@ -92,13 +92,15 @@ void RoomEditor::markCells() {
     for (const Spot& cell : held->cells())
         if (editing.room.contains(*held, cell))
             markCell(*picture.marks(), cell)->tint = editing.room.isFree(*held, cell) ? green : red;
-    uiCommon().setFillColor(*ghost, editing.room.fits(*held) ? plain : reddish);
+    const bool isWelcome = picture.marks()->children().empty() || editing.room.fits(*held);    // or far outside
+    uiCommon().setFillColor(*ghost, isWelcome ? plain : reddish);
 }
 
 void RoomEditor::drop(Point finger) {
     if (!held) return;
     drag(finger);
     const Piece piece = *std::exchange(held, std::nullopt);
+    const Point from{ghost->x, ghost->y};
     std::exchange(ghost, nullptr)->removeSelf();
     picture.marks()->clear();
     picture.ground()->clear();
@@ -109,6 +111,11 @@ void RoomEditor::drop(Point finger) {
     const int number = editing.room.put(piece);
     show();
     if (number) land(number);
+    else if (const GroupPtr view = picture.viewOf(piece.number)) {    // back to where it was
+        const Point home{view->x, view->y};
+        view->setXY(from.x, from.y);
+        transition().to(view, {.x = home.x, .y = home.y, .time = 220, .easing = Easing::outCubic});
+    }
 }
 
 // It comes down from the hand.

@@ -61,7 +61,7 @@ Spot takeSpot(std::vector<Spot>& open, const std::string& id) {
 }
 
 GroupPtr figureOf(const std::string& roleId, const Value& role) {
-    constexpr float feet = 111.f / 133, nameWidth = 150;
+    constexpr float feet = 111.f / 133;
     constexpr int lady = 2;
     auto figure = std::make_shared<Group>();
     const std::uint32_t number = placeNumber(roleId), robe = roleMod().judgeIsSelf(roleId) ? 1 : 2 + number % 3;
@@ -73,13 +73,37 @@ GroupPtr figureOf(const std::string& roleId, const Value& role) {
         time += float(ms) / 1000;
         body->yScale = 1 + breath * std::sin(time * 2.4f);
     });
-    const auto name = addText(*figure, {0, 14}, role["NickName"].text(),
-        {.size = 16, .colour = roleMod().judgeIsSelf(roleId) ? 17 : 1, .isBold = true, .outline = 20});
-    shorten(*name, nameWidth);
     return figure;
+}
+
+void hop(const DisplayPtr& body) {
+    constexpr float height = 12;
+    transition().cancel(*body);
+    transition().to(body, {.y = -height, .time = 130, .easing = Easing::outQuad, .onComplete = [body = body.get()] {
+                               transition().to(
+                                   body->shared_from_this(), {.y = 0, .time = 130, .easing = Easing::inQuad});
+                           }});
 }
 }
 
+void RoomPeople::Person::leave() const {
+    figure->removeSelf();
+    name->removeSelf();
+    if (const auto said = bubble.lock()) said->removeSelf();
+}
+
+RoomPeople::Person RoomPeople::welcome(const std::string& id, const Value& role, const Spot& spot) {
+    constexpr float nameWidth = 150, nameY = 14;
+    const Point corner = RoomPicture::placeOf(Layer::floor, spot);
+    Person person{spot, figureOf(id, role), {}, {}};
+    person.figure->setXY(corner.x, corner.y + cellMiddle);
+    person.name = addText(*picture.names(), {corner.x, corner.y + cellMiddle + nameY}, role["NickName"].text(),
+        {.size = 16, .colour = roleMod().judgeIsSelf(id) ? 17 : 1, .isBold = true, .outline = 20});
+    shorten(*person.name, nameWidth);
+    return person;
+}
+
+// Whoever is there stays where he stands, unless the room has changed.
 void RoomPeople::show(const Room& room) {
     const Value roles = lovePalaceMod().getClientShowRoleDict();
     const std::string now = roles.json() + room.layout().json();
@@ -93,32 +117,23 @@ void RoomPeople::show(const Room& room) {
         if (open.empty()) break;
         const std::string id = key.text();
         const Value element = lovePalaceMod().getVisitorElementId(id);
-        Person person{takeSpot(open, element ? element.text() : id), figureOf(id, role), before[id].bubble};
-        const Point corner = RoomPicture::placeOf(Layer::floor, person.spot);
-        person.figure->setXY(corner.x, corner.y + cellMiddle);
+        const Person person = welcome(id, role, takeSpot(open, element ? element.text() : id));
         standing.emplace_back(person.spot, person.figure);
-        people[id] = std::move(person);
+        people[id] = person;
     }
-    for (const auto& [id, person] : before) {
-        if (person.figure) person.figure->removeSelf();
-        const auto bubble = person.bubble.lock();
-        if (bubble && !people.contains(id)) bubble->removeSelf();
-    }
+    for (const auto& [id, person] : before) person.leave();
     picture.setGuests(standing);
 }
 
 void RoomPeople::hide() {
     shown.clear();
-    for (const auto& [id, person] : people) {
-        person.figure->removeSelf();
-        if (const auto bubble = person.bubble.lock()) bubble->removeSelf();
-    }
+    for (const auto& [id, person] : people) person.leave();
     people.clear();
     picture.setGuests({});
 }
 
 void RoomPeople::say(const std::string& roleId, const std::string& words) {
-    constexpr float widest = 220, margin = 44, tail = 12;
+    constexpr float widest = 210, narrowest = 56, margin = 30, height = 20, tail = 10;
     constexpr double shortest = 4000, ofLetter = 40;
     const auto speaker = people.find(roleId);
     if (speaker == people.end() || words.empty()) return;
@@ -127,12 +142,14 @@ void RoomPeople::say(const std::string& roleId, const std::string& words) {
     speaker->second.bubble = bubble;
     auto text = std::make_shared<Text>(words, TextStyle{.size = 18});
     if (text->width() > widest) text->setStyle({.size = 18, .width = widest});
-    const Size size{std::max(96.f, text->width() + margin), text->height() + margin};
-    bubble->add<Panel>("panel_speech", size.width, size.height)->y = -tail - size.height / 2;
-    bubble->add<Image>("speech_tail")->y = -tail + 4;
+    const Size size{std::max(narrowest, text->width() + margin), text->height() + height};
+    const float middle = -tail - size.height / 2;
+    bubble->add<Panel>("palace_bubble", size.width, size.height)->y = middle;
+    bubble->add<Image>("palace_bubble_tail")->y = -tail + 1;
     bubble->insert(text);
-    text->y = -tail - size.height / 2;
+    text->y = middle - 1;
     const GroupPtr& figure = speaker->second.figure;
+    hop(figure->children().front());
     bubble->setXY(figure->x, figure->y - head);
     bubble->setScale(0.6f);
     transition().to(bubble, {.xScale = 1, .yScale = 1, .time = 180, .easing = Easing::outBack});

@@ -1,5 +1,6 @@
 // Who stands in a palace: its owners and their visitors, each on a free cell, and what they say.
 #pragma once
+#include "engine/display/Text.h"
 #include "scene/love/RoomPicture.h"
 
 namespace loveUi {
@@ -15,8 +16,11 @@ private:
     struct Person {
         love::Spot spot;
         GroupPtr figure;
+        std::shared_ptr<Text> name;    // over everything
         std::weak_ptr<Group> bubble;
+        void leave() const;
     };
+    Person welcome(const std::string& id, const Value& role, const love::Spot& spot);
 
     RoomPicture& picture;
     std::map<std::string, Person> people;    // by role id

@@ -1,8 +1,8 @@
 #include "scene/love/RoomPicture.h"
 
 #include "engine/display/Transition.h"
-#include "modules/social/love/LoveFurnitureMod.h"
 #include "scene/love/depthOrder.h"
+#include "ui/furniturePicture.h"
 
 #include <cmath>
 
@@ -15,18 +15,9 @@ constexpr float wallTop = 176, wallGrid = 20;
 
 Point floorPoint(float x, float y) { return {(x - y) * halfCell, (x + y) * halfCell / 2}; }
 
-// The one for the catalogue's row, else a common one of its type.
-std::string furniturePicture(std::int64_t id, int type) {
-    constexpr int pictureCount = 26;
-    constexpr int usual[]{1, 1, 7, 8, 3, 13, 16, 19, 22, 11};
-    const std::int64_t image = loveFurnitureMod().getFurnitureCfg(id)["ImageId"].integer();
-    if (image >= 1 && image <= pictureCount) return "furniture_" + std::to_string(image);
-    return "furniture_" + std::to_string(type >= 1 && type < int(std::size(usual)) ? usual[type] : usual[0]);
-}
-
 std::string coveringOf(const Room& room, FurnitureType type) {
     const Piece* piece = room.single(type);
-    return piece ? furniturePicture(piece->furnitureId, type) : furniturePicture(0, type);
+    return piece ? furniturePicture(piece->furnitureId) : usualFurniturePicture(type);
 }
 
 std::shared_ptr<Image> put(Group& group, const std::string& picture, Point at, Point anchor, bool isMirrored = false) {
@@ -40,7 +31,7 @@ std::shared_ptr<Image> put(Group& group, const std::string& picture, Point at, P
 
 RoomPicture::RoomPicture()
     : shell(add<Group>()), hangings(add<Group>()), carpets(add<Group>()), grid(add<Group>()), things(add<Group>()),
-      markings(add<Group>()), front(add<Group>()) {}
+      markings(add<Group>()), labels(add<Group>()), front(add<Group>()) {}
 
 // Places
 
@@ -119,7 +110,7 @@ void RoomPicture::drawWalls(const std::string& picture) {
 
 GroupPtr RoomPicture::pictureOf(const Piece& piece) {
     auto group = std::make_shared<Group>();
-    const std::string name = furniturePicture(piece.furnitureId, piece.type);
+    const std::string name = furniturePicture(piece.furnitureId);
     const float across = float(piece.across()), deep = float(piece.deep());
     if (piece.layer() == Layer::covering) {
         group->add<Image>(name);

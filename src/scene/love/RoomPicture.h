@@ -27,6 +27,7 @@ public:
     GroupPtr viewOf(int number) const;
     const GroupPtr& ground() const { return grid; }       // below what stands there
     const GroupPtr& marks() const { return markings; }    // over it
+    const GroupPtr& names() const { return labels; }      // over that, too
     const GroupPtr& above() const { return front; }       // over all
 
 private:
@@ -35,7 +36,7 @@ private:
     void drawWalls(const std::string& picture);
     void arrange();
 
-    GroupPtr shell, hangings, carpets, grid, things, markings, front;
+    GroupPtr shell, hangings, carpets, grid, things, markings, labels, front;
     std::string shownShell;
     int width = 0, length = 0;
     std::map<int, GroupPtr> views;

@@ -146,10 +146,14 @@ TEST_F(PalaceRoomTest, AVisitorSeesTheRoomAndHearsItsOwners) {
     EXPECT_TRUE(sees("Hall of Cranes"));
     EXPECT_TRUE(sees("Do sit down. The tea is ready."));
     EXPECT_FALSE(sees("Furnish"));
-    press("Chat");
+    press("Speak");
     type("A fine hall!");
-    press("Send");
-    back();
+    press("OK");
     passTime(100);
     EXPECT_TRUE(sees("A fine hall!"));
+    passTime(1600);
+    picture("palace_talk");
+    EXPECT_TRUE(sees("Quite so.") || sees("Well said, Your Majesty!") || sees("I shall tell my ministers."));
+    passTime(30000);
+    EXPECT_EQ(sent(22049)["ElementId"], "e1") << "or the palace forgets him";
 }

@@ -3,6 +3,7 @@
 #include "modules/social/love/LoveFurnitureMod.h"
 #include "modules/social/love/LovePalaceMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
+#include "modules/social/love/PalaceView.h"
 
 namespace love {
 Room roomOfPalace() {
@@ -10,6 +11,20 @@ Room roomOfPalace() {
         lovePalaceMod().getPalaceSizeUnit(), loveFurnitureMod().getFurnitureTable(), loveFurnitureMod().ofPalace());
     room.furnish(lovePalaceMod().getLayout().getPlaceFurniture());
     return room;
+}
+
+Furnishing::Furnishing() : room(roomOfPalace()), before(room.layout()) {
+    const Value unsaved = palaceView().getUnsavedLayout();
+    if (isSameId(unsaved["PalaceId"], lovePalaceMod().getShowPalaceId())) room.furnish(unsaved["PalaceMap"]);
+}
+
+void Furnishing::keep() const {
+    palaceView().setUnsavedLayout({{"PalaceId", lovePalaceMod().getShowPalaceId()}, {"PalaceMap", room.layout()}});
+}
+
+void Furnishing::end() {
+    palaceView().setUnsavedLayout({});
+    lovePalaceRequestMod().requestEditPalaceOff();
 }
 
 void Furnishing::eachSecond() {

@@ -1,5 +1,5 @@
-// The player arranges his palace. What he changes is his own until the server has taken it: a refusal, a lost connection or
-// an answer that never comes leaves his room as it is, and he may save it again.
+// The player arranges his palace. What he changes is his own until the server has taken it or he gives it up: a refusal or an
+// answer that never comes leaves his room as it is, and after a new login he finds it as he left it.
 #pragma once
 #include "engine/Callback.h"
 #include "modules/social/love/Room.h"
@@ -10,10 +10,12 @@ Room roomOfPalace();    // the one that is shown, as the server knows it
 
 class Furnishing {
 public:
-    Furnishing() : room(roomOfPalace()), before(room.layout()) {}    // once `requestEditPalace` was agreed to
+    Furnishing();    // once `requestEditPalace` was agreed to
 
     Room room;
     bool isChanged() const { return !room.layout().sameContent(before); }
+    void keep() const;    // after each change
+    void end();           // gives up what is not saved
     void eachSecond();    // the server would end the editing
     void save(Callback<> saved);
     bool isSaving() const { return saving.isOpen(); }

@@ -21,6 +21,9 @@ public:
     Value getPalaceLvUpStatus() const { return kept->levelUp; }
     void setPalaceLayoutUpdateStatus(const Value& status) { kept->layoutChange = status; }
     Value getPalaceLayoutUpdateStatus() const { return kept->layoutChange; }
+    // What the player has arranged and not yet saved, with the palace's id
+    void setUnsavedLayout(const Value& layout) { kept->unsaved = layout; }
+    Value getUnsavedLayout() const { return kept->unsaved; }
     void setPlaceMusicFurnitureStatus(const Value& status) { kept->musicFurniture = status; }
     Value getPlaceMusicFurnitureStatus() const { return kept->musicFurniture; }
 
@@ -32,7 +35,7 @@ public:
 private:
     struct Kept {
         bool isShot = false, isInRank = false, goesBack = false;
-        Value shotSize, leaving, openBox, levelUp, layoutChange, musicFurniture;
+        Value shotSize, leaving, openBox, levelUp, layoutChange, unsaved, musicFurniture;
     };
     struct Login {
         int path = 0;

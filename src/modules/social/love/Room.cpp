@@ -59,9 +59,9 @@ Room::Room(const RoomSize& size, const Value& catalogue, const Value& store)
 // The layout
 
 std::optional<Piece> Room::read(const Value& element) const {
-    const auto kind = kinds.find(element["FurnitureId"].integer());
-    if (kind == kinds.end()) return {};
-    Piece piece = kind->second;
+    auto found = sample(element["FurnitureId"].integer());
+    if (!found) return {};
+    Piece& piece = *found;
     piece.known = element.copy();
     if (piece.layer() == Layer::covering) return piece;
     const Value info = element["ClientInfo"];
@@ -146,9 +146,13 @@ std::int64_t Room::left(std::int64_t furnitureId) const {
     return all->second - std::ranges::count(standing, furnitureId, &Piece::furnitureId);
 }
 
-std::optional<Piece> Room::fromStore(std::int64_t furnitureId) const {
+std::optional<Piece> Room::sample(std::int64_t furnitureId) const {
     const auto kind = kinds.find(furnitureId);
-    return kind != kinds.end() && left(furnitureId) > 0 ? std::optional(kind->second) : std::nullopt;
+    return kind == kinds.end() ? std::nullopt : std::optional(kind->second);
+}
+
+std::optional<Piece> Room::fromStore(std::int64_t furnitureId) const {
+    return left(furnitureId) > 0 ? sample(furnitureId) : std::nullopt;
 }
 
 // Where it may stand

@@ -57,6 +57,7 @@ public:
     const Piece* find(int number) const;              // null: it does not stand
     const Piece* single(FurnitureType type) const;    // the tiles, the wall blocks or the housekeeper; null: none
 
+    std::optional<Piece> sample(std::int64_t furnitureId) const;       // none: the catalogue lacks it
     std::optional<Piece> fromStore(std::int64_t furnitureId) const;    // one to put down; none if all stand
     std::int64_t left(std::int64_t furnitureId) const;
 

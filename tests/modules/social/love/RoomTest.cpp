@@ -25,7 +25,6 @@ protected:
         return {{8, 7}, Value::parse(catalogue), store};
     }
 
-    // Home, in the middle of arranging it: the table was moved.
     void beginEditing() {
         login({{"CrossCouple", {{"PalaceId", "home"}}}, {"TbRole", {{"RoleGuid", role}}}});
         setTable("TcCrossCoupleFurniture", catalogue);
@@ -36,9 +35,12 @@ protected:
             "PalaceMap": [{"ElementType": 1, "FurnitureId": 1, "ClientInfo": {"fill": ["1+1", "1+2", "2+1", "2+2"]}}]})");
         lovePalaceRequestMod().requestEditPalace([this](const Value&) { editing.emplace(); });
         agree(22045);
+    }
+    void moveTable() {
         Piece table = editing->room.pieces()[0];
         table.corner = {4, 4};
         editing->room.put(table);
+        editing->keep();
     }
     void save() {
         editing->save([this] { saved++; });
@@ -154,6 +156,7 @@ TEST_F(RoomTest, WhatStandsNearerIsDrawnLater) {
 
 TEST_F(RoomTest, TheRoomIsKeptUntilTheServerHasTakenIt) {
     beginEditing();
+    moveTable();
     for (const Value& failure : {Value{{"Stat", 1}, {"Info", "Not now"}}, Value()}) {
         save();
         save();    // an impatient finger
@@ -176,8 +179,30 @@ TEST_F(RoomTest, TheRoomIsKeptUntilTheServerHasTakenIt) {
     EXPECT_EQ(tableOf(roomOfPalace()), (Spot{4, 4})) << "the server's word counts";
 }
 
+TEST_F(RoomTest, WhoWasCutOffFindsHisRoomAsHeLeftItUntilHeGivesItUp) {
+    beginEditing();
+    moveTable();
+    for (const auto& [player, corner] : {std::pair(9, Spot{1, 1}), {7, Spot{1, 1}}}) {
+        editing.reset();
+        logout();
+        role = player;
+        beginEditing();
+        EXPECT_EQ(tableOf(editing->room), corner);
+    }
+    moveTable();
+    editing.reset();
+    logout();
+    beginEditing();
+    EXPECT_EQ(tableOf(editing->room), (Spot{4, 4}));
+    EXPECT_TRUE(editing->isChanged());
+    editing->end();
+    beginEditing();
+    EXPECT_EQ(tableOf(editing->room), (Spot{1, 1}));
+}
+
 TEST_F(RoomTest, TheEditingIsHeldOpenAndTakenUpAgain) {
     beginEditing();
+    moveTable();
     const auto halfAMinute = [this] {
         for (int second = 0; second < 30; second++) editing->eachSecond();
     };
