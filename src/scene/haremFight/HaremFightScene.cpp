@@ -82,7 +82,7 @@ void HaremFightScene::hideWhatLiesBelow() {
     const std::vector<DisplayPtr>& all = layer.children();
     hidden.assign(all.begin(), all.begin() + layer.indexOf(*group()) - 1);
     if (&layer != stage().scenes().get()) hidden.push_back(stage().scenes());
-    std::erase_if(hidden, [this](const DisplayPtr& below) { return !below->isVisible; });
+    std::erase_if(hidden, [](const DisplayPtr& below) { return !below->isVisible; });
     for (const DisplayPtr& below : hidden) below->isVisible = false;
 }
 
