@@ -8,6 +8,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "modules/timed/lateReplies.h"
 #include "scene/SceneManager.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -107,19 +108,22 @@ void FishGamesMod::enterCrossFishGamesScene(Callback<> entered) {
 }
 
 void FishGamesMod::enterMainScene(Reply done, Callback<Value> failed) {
-    const auto answered = [this, event = eventId(), done, failed](const Value& reply) {
+    const auto answered = [this, done, failed](const Value& reply) {
         if (reply["Stat"] != 0) return failed ? failed(reply["Info"]) : toast(reply["Info"].text());
-        const bool isOver = event && eventId() && !isSameId(event, eventId());    // the next one has begun meanwhile
-        if (!isOver) takeMainData(reply);
+        takeMainData(reply);
+        done(reply);
+    };
+    const auto lost = [failed] { failed({}); };
+    const auto settled = [event = eventId(), take = answersOfSameEvent(*this, answered, lost)](const Value& reply) {
         // Unlike in every other reply, these are not totals: each item loses one more than its count.
         for (const Value& item : reply["RemainItemList"].items())
             itemMod().reuduceItemNum(item["ItemType"], item["ItemId"], item["Count"].integer() + 1);
+        reply.set("RemainItemList", {});
         itemMod().saveAwardList(reply["ClearMapAwardList"], event);
-        if (isOver) failed({});
-        else done(reply);
+        take(reply);
     };
     netProtocol().action(21301, {{"ActivityId", eventId()}, {"ServerId", loginMod().getData("sid")}},
-        life.whileAlive(answered), life.whileAlive([failed] { failed({}); }));
+        life.whileAlive(settled), life.whileAlive(lost));
 }
 
 void FishGamesMod::takeMainData(const Value& reply) {
