@@ -34,9 +34,7 @@ Texture::Texture(int pixelWidth, int pixelHeight, Use use)
     else SDL_SetTextureBlendMode(handle, over);
 }
 
-Texture::Texture(int pixelWidth, int pixelHeight) : Texture(pixelWidth, pixelHeight, Use::pictures) {
-    put(blankPixels(width, height), 0, 0);
-}
+Texture::Texture(int pixelWidth, int pixelHeight) : Texture(pixelWidth, pixelHeight, Use::pictures) {}
 
 Texture::Texture(const Pixels& pixels) : Texture(pixels.width, pixels.height, Use::pictures) { put(pixels, 0, 0); }
 

@@ -10,7 +10,7 @@ struct SDL_Texture;
 class Texture {
 public:
     explicit Texture(const Pixels& pixels);
-    Texture(int width, int height);    // clear, for pictures to be put there
+    Texture(int width, int height);    // for pictures to be put there; what lies between them is undefined
     Texture(int width, int height, const Drawing& drawing);
     ~Texture();
     Texture(const Texture&) = delete;

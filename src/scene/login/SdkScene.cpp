@@ -6,9 +6,8 @@ namespace {
 class SdkScene : public Scene {
 public:
     SdkScene(const Value&, const Callback<>& listener) {
-        constexpr double greeting = 600;
         addTitlePage(*group());
-        group()->performWithDelay(greeting, listener);
+        group()->performWithDelay(0, listener);
     }
 };
 const SceneName<SdkScene> sdkName("scene.login.sdkScene");

@@ -31,6 +31,10 @@ std::string serialised(const std::string& name, const Value& table) {
     return (name == "ConfigEnvSet" ? namedValues(table) : table).json();
 }
 
+FileBatch::File fileOf(const std::string& name, const Value& table, const std::string& folder) {
+    return {folder + encode(name), encode(serialised(name, table))};
+}
+
 bool writeOrRemove(const std::string& path, const std::string& content) {
     if (files::write(Folder::documents, path, content)) return true;
     files::remove(Folder::documents, path);
@@ -51,8 +55,18 @@ Value serverDataSaveMod::getServerDataContent(const std::string& name, const std
     return copies[name];
 }
 
+FileBatch::File serverDataSaveMod::serverDataFile(
+    const std::string& name, const Value& rows, const std::string& folder) {
+    return fileOf(name, reshaped(name, rows), folder);
+}
+
+Value serverDataSaveMod::serverDataOf(const std::string& name, const Value& rows) {
+    return Value::parse(serialised(name, reshaped(name, rows)));
+}
+
 bool tcDataSaveMod::saveServerTcDataFile(const std::string& name, const Value& table, const std::string& folder) {
-    return writeOrRemove(folder + encode(name), encode(serialised(name, table)));
+    const auto [path, content] = fileOf(name, table, folder);
+    return writeOrRemove(path, content);
 }
 
 Value tcDataSaveMod::getServerTcDataContent(const std::string& name, const std::string& folder) {

@@ -1,5 +1,6 @@
 // The server's tables as files on this device. What does not read comes as none.
 #pragma once
+#include "engine/FileBatch.h"
 #include "value/value.h"
 
 #include <string>
@@ -10,6 +11,10 @@ bool saveServerDataFile(const std::string& name, const Value& rows, const std::s
 Value getServerDataContent(const std::string& name, const std::string& folder);
 // The same, read once: `copies` keeps it.
 Value getServerDataContent(const std::string& name, const std::string& folder, const Value& copies);
+
+// For whoever writes many tables at once: the file that `saveServerDataFile` would write, and what it will read as.
+FileBatch::File serverDataFile(const std::string& name, const Value& rows, const std::string& folder);
+Value serverDataOf(const std::string& name, const Value& rows);
 }
 
 // The same for tables that have their form already.

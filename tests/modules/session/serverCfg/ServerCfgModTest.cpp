@@ -14,7 +14,13 @@ protected:
     // The versions that the client told the server
     std::string fetch(const Value& reply) {
         serverCfgMod().getServerTcData();
-        return answer(10003, reply)["TableNameDict"].text();
+        std::string held = answer(10003, reply)["TableNameDict"].text();
+        letFilesBeWritten();
+        return held;
+    }
+    static void letFilesBeWritten() {
+        do frames().pass(16);
+        while (!fileBatch().isIdle());
     }
     Heard heard{"get_server_tcdata_success"};
 };
@@ -67,6 +73,16 @@ TEST_F(ServerCfgModTest, WhileTablesAreWrittenNoneStandsUnderItsOldVersion) {
         {"ProfileDict", {{"TcGame", rows}, {std::string(300, 'x'), rows}}}});
     reportListener() = before;
     EXPECT_TRUE(same(left["LocalTcTableNameDict"], R"({"TcSame": "v1"})"));
+}
+
+TEST_F(ServerCfgModTest, TablesServeAtOnceAndTheirVersionsCountOnceTheFilesAreThere) {
+    serverCfgMod().getServerTcData();
+    answer(10003, {{"Stat", 0}, {"TableVersion", {{"ConfigEnvSet", "v1"}}},
+                      {"ProfileDict", {{"ConfigEnvSet", Value::list({{{"EnvKey", "A"}, {"EnvValue", "5"},
+                                                            {"ValueType", "int"}, {"Id", 1}, {"OnlyServer", 0}}})}}}});
+    EXPECT_EQ(dataMod().getTcData("ConfigEnvSet")["A"], 5);
+    registry::unload();    // before the first of them was written
+    EXPECT_EQ(fetch({{"Stat", 1}}), "{}");
 }
 
 TEST_F(ServerCfgModTest, TheFetchOfAnEarlierSessionDoesNotMoveTheNextLoginOn) {
