@@ -42,7 +42,7 @@ Row giverRow(const Value& record) {
         .note = text("GAVE", {{"{num}", amount(record[love::gift::count])}, {"{name}", gift["Name"].text()}})};
 }
 
-void showRoom(Sheet& sheet, const Value& feastId, const std::string& lastWords) {
+void showFeastRoom(Sheet& sheet, const Value& feastId, const std::string& lastWords) {
     const Value given = loveFeastRoomMod().getCelebrateData();
     sheet.status(text("HEAT"), amount(loveFeastRoomMod().getHeatValue()));
     if (!lastWords.empty()) sheet.status(lastWords);
@@ -71,7 +71,7 @@ void openRoom(const Value& feastId, const Value& level) {
             *lastWords = text("CONGRATULATES", {{"{name}", line["NickName"].text(common("NAMELESS"))}});
     };
     open({.title = feastName(level),
-        .tabs = {{.show = [=](Sheet& sheet) { showRoom(sheet, feastId, *lastWords); }}},
+        .tabs = {{.show = [=](Sheet& sheet) { showFeastRoom(sheet, feastId, *lastWords); }}},
         .refreshOn = {"update_love_feast_heat_dialog"},
         .hears = {{"update_love_feast_gift_success", takeBoughtGift}},
         .eachSecond = readOn});
