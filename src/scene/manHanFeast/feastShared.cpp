@@ -3,6 +3,7 @@
 #include "modules/session/music/MusicMod.h"
 #include "modules/timed/regeneration.h"
 #include "scene/manHanFeast/FeastView.h"
+#include "scene/page/price.h"
 
 namespace feastScreens {
 namespace {
@@ -25,10 +26,9 @@ void refillVitality(const Feast& game) {
 
 VitalityOffer vitalityOffer(const Feast& game) {
     constexpr int forGold = 2;
-    const Value row = vitalityRow(game, forGold), price = row["ConsumeItemList"][1];
-    return {row["VitAdd"], row["ConsumeItemList"],
-        text("ASK_VITALITY",
-            {{"{vitality}", row["VitAdd"]}, {"{num}", page::amount(price[3])}, {"{name}", page::itemName(price)}})};
+    const Value row = vitalityRow(game, forGold), costs = row["ConsumeItemList"];
+    return {row["VitAdd"], costs,
+        text("ASK_VITALITY", {{"{vitality}", row["VitAdd"]}, {"{price}", page::priceText(costs[1])}})};
 }
 
 std::string whyNotNow(const Feast& game) { return game.isOpenNow() ? "" : text("CLOSED"); }

@@ -48,6 +48,9 @@ TEST_F(FeastGameTest, AGameIsPlayedFromTheFirstDishToTheThrone) {
     const Feast& game = manHanFeastMod();
     EXPECT_TRUE(sees("Vitality 100/100"));
     look("feast_way_in");
+    press("Buy 30 Vitality");
+    EXPECT_TRUE(sees("Buy 30 vitality for 50 Gold?"));
+    press("Cancel");
     press("To the Table");
     press("Feather Fan");
     press("OK");
