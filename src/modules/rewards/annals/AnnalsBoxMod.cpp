@@ -106,7 +106,9 @@ bool AnnalsBoxMod::checkWorshipItemCount(const Value& kind) {
 
 void AnnalsBoxMod::getAscendRed(const Value& boxId, const Value& activityId, Reply done) {
     send(18035, {{"RedBoxGuid", boxId}}, [=](const Value& reply) {
-        if (const Value receivers = reply["RedBoxInfo"]) setReceivers(activityId, boxId, receivers);
+        // A shorter list than the one that is held is from before the last receipt.
+        const Value receivers = reply["RedBoxInfo"], held = getAscendRedDataByGuid(activityId, boxId).receivers;
+        if (receivers && receivers.size() >= held.size()) setReceivers(activityId, boxId, receivers);
         if (const Value awards = reply["RedBoxItemList"]; awards.size()) {
             itemMod().saveAwardList(awards);
             annalsAscendMod().updateTAscendRoleData(

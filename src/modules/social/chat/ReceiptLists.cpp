@@ -25,6 +25,7 @@ void ReceiptLists::open(const Value& guid) {
 void ReceiptLists::set(const Value& guid, const Value& receipts) {
     if (!guid || !receipts.isTable()) return;
     const Value own = joined({receipts.copy()});
+    if (own.size() < of(guid).size()) return;
     for (const Value& receipt : own.items()) addNickName(receipt);
     lists.set(guid.text(), own);
 }

@@ -11,8 +11,9 @@ public:
     Value all() const { return lists; }
     Value missing(const Value& guids) const;
 
-    void open(const Value& guid);                          // an empty list, unless it has one
-    void set(const Value& guid, const Value& receipts);    // none change nothing
+    void open(const Value& guid);    // an empty list, unless it has one
+    // None change nothing, and neither does a shorter list: it is older than the one that is held.
+    void set(const Value& guid, const Value& receipts);
     // To a list that is known, unless a receipt there agrees with it in all these fields.
     bool add(const Value& guid, const Value& receipt, std::initializer_list<const char*> identity = {"NickName"});
     // What a query has brought, by guid. From now on all that were asked for are known; their lists are the result.

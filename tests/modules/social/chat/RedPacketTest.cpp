@@ -197,3 +197,13 @@ TEST_F(RedPacketTest, ABoxReceiptIsKeptOnce) {
     EXPECT_THAT(toasts(), ElementsAre("loud"));
     EXPECT_EQ(ended, 3);
 }
+
+TEST_F(RedPacketTest, AReplyFromBeforeTheLastReceiptsForgetsNone) {
+    push(301, {{"CrossRedBoxGuid", "b"}, {"Name", "Al"}});
+    chatBoxMod().getCrossNaadamBox("b", {});
+    for (const char* name : {"Bo", "Cy"}) push(301, {{"ReBoxGuid", "b"}, {"NickName", name}});
+    const int held = chatBoxMod().getBoxReceipts("b").size();
+    agree(18035, R"({"RedBoxInfo":[{"Name":"Al"}]})");
+    EXPECT_GT(held, 1);
+    EXPECT_EQ(chatBoxMod().getBoxReceipts("b").size(), held);
+}
