@@ -43,7 +43,7 @@ void UpdateTaskMod::syncGameDate() {
         login.isPressing = login.outdated.contains(part) && !traffic().isQuiet();
         askInTurn(part, {{"notRequest", true}});
     } else if (!login.outdated.empty() && traffic().isQuiet()) {
-        askInTurn(*login.outdated.begin(), {{"notRequest", true}, {"notLoading", true}});
+        askInTurn(login.outdated.begin()->first, {{"notRequest", true}, {"notLoading", true}});
     }
 }
 
@@ -77,15 +77,19 @@ void UpdateTaskMod::askSyncData1(int action, Callback<> done, Callback<std::stri
 }
 
 // If the player's requests follow each other without a pause, the next turn asks for the part in the midst of them. It
-// would never come if those that were sent before it counted, too.
+// would never come if those that were sent before it counted, too. Nor would it beside a page that asks for its own state
+// every second, so in the end it is taken as it is.
 bool UpdateTaskMod::isOutdated(int action) {
-    const bool isPressing = login.outdated.contains(action) && std::exchange(login.isPressing, false);
-    return isPressing ? traffic().isOvertakenByNewer() : traffic().isOvertaken();
+    constexpr int tooOften = 10;
+    const auto earlier = login.outdated.find(action);
+    if (earlier == login.outdated.end()) return traffic().isOvertaken();
+    const bool wasPressing = std::exchange(login.isPressing, false);
+    return earlier->second < tooOften && (wasPressing ? traffic().isOvertakenByNewer() : traffic().isOvertaken());
 }
 
 void UpdateTaskMod::take(int action, const Value& reply) {
     if (isOutdated(action)) {
-        login.outdated.insert(action);
+        login.outdated[action]++;
         if (action == state) takeTime(reply);
         const Value left = picked(reply, {"ActionId", "Stat"});    // the tasks and red dots read the reply, too
         reply.clear();

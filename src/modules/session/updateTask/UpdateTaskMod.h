@@ -6,8 +6,8 @@
 #include "engine/Timer.h"
 #include "modules/Module.h"
 
+#include <map>
 #include <optional>
-#include <set>
 
 class UpdateTaskMod : public Module {
 public:
@@ -34,8 +34,8 @@ private:
     struct Login {
         std::optional<int> ticksWaited;    // for the part that was asked for in turn
         std::size_t turn = 0;
-        std::set<int> outdated;     // parts to ask for again
-        bool isPressing = false;    // one of them had to be asked for while others were under way
+        std::map<int, int> outdated;    // parts to ask for again, with how often each was outdated in a row
+        bool isPressing = false;        // one of them had to be asked for while others were under way
     };
     Login login;
     std::int64_t lastTurn = 0;    // server seconds, also of the login before

@@ -142,6 +142,17 @@ TEST_F(UpdateTaskModTest, APlayerWhoNeverPausesGetsHisSyncsAllTheSame) {
     EXPECT_EQ(heard.take().size(), 1u);
 }
 
+TEST_F(UpdateTaskModTest, APageThatAsksEverySecondKeepsNoSyncAwayForLong) {
+    Heard heard{"ui_update_rank_btn"};
+    for (int second = 0; second < 30; second++) {
+        after(1);
+        netProtocol().action(15730, Value::table(), {});
+        agree(15730);
+        if (isAsked(10051)) agree(10051);
+    }
+    EXPECT_EQ(heard.take().size(), 1u);
+}
+
 TEST_F(UpdateTaskModTest, TheScreensHearWhatChanged) {
     struct Case {
         int action;
