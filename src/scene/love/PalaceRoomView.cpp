@@ -6,6 +6,7 @@
 #include "modules/social/chat/ChatShieldMod.h"
 #include "modules/social/love/LovePalaceMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
+#include "scene/chat/lines.h"
 #include "scene/love/loveUi.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
@@ -25,7 +26,7 @@ void speak() {
 }
 }
 
-void showRoom() { openView<PalaceRoomView>(); }
+void enterRoom() { openView<PalaceRoomView>(); }
 
 PalaceRoomView::PalaceRoomView() : picture(std::make_shared<RoomPicture>()), people(*picture) {
     group()->insert(uiCommon().createMaskLayer({.alpha = 1, .tapListener = [this] {
@@ -89,10 +90,11 @@ void PalaceRoomView::addMenu() {
 }
 
 void PalaceRoomView::hearChat(const Value& messages) {
+    constexpr std::size_t longestWords = 120;
     for (const Value& message : messages.items())
         if (message["Channel"] == CHAT::PALACE && message["MessageId"] == lovePalaceMod().getCurrentChatPalaceId() &&
             !chatShieldMod().hides(message))
-            people.say(message["RoleGuid"].text(), message["Text"].text());
+            people.say(message["RoleGuid"].text(), ChatMod::excerpt(chatDialog::wordsOf(message), longestWords));
 }
 
 // Furnishing

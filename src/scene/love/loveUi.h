@@ -45,7 +45,7 @@ void endFeastInTime();
 page::Tab palaceTab();
 bool hasPalaceNews();    // an award or a game waits in the player's palace
 bool isAtHome();         // the palace shown is the player's
-void showRoom();         // of the palace shown
+void enterRoom();        // of the palace shown
 using Visit = std::function<void(const Value& palaceId, page::Done)>;
 void offerVisit(page::Row& row, const Value& palaceId, const Visit& visit);    // unless it is the player's or shown now
 page::Tab rankingTab(LoveRankMod::RankType type, Visit visit);

@@ -37,7 +37,7 @@ void arrive() {
 }
 
 void arriveAtHome(const Value& reply) {
-    showRoom();
+    enterRoom();
     arrive();
     awardBox({.awards = joined({reply["SportAwardDict"]["AwardList"]})});
 }
@@ -49,7 +49,7 @@ void goHome(const Done& done) {
 
 void visit(const Value& palaceId, const Done& done) {
     const auto announce = [] {
-        showRoom();
+        enterRoom();
         arrive();
         Module::toast(text("NOW_VISITING"));
     };
@@ -141,7 +141,7 @@ void showHall(Sheet& sheet) {
             chatDialog::showChat(CHAT::PALACE);
         },
         Action::plain});
-    sheet.button({text("ROOM"), showRoom});
+    sheet.button({text("ROOM"), enterRoom});
 }
 
 // Music

@@ -11,12 +11,15 @@ constexpr int longestSide = 60;
 std::string keyOf(const Spot& cell) { return std::to_string(cell.x) + "+" + std::to_string(cell.y); }
 
 std::optional<Spot> spotOf(const std::string& key) {
+    constexpr int farthest = 1000;    // beyond every room
     Spot cell;
     const char* const end = key.data() + key.size();
     const auto [plus, first] = std::from_chars(key.data(), end, cell.x);
     if (first != std::errc() || plus == end || *plus != '+') return {};
     const auto [rest, second] = std::from_chars(plus + 1, end, cell.y);
-    return second == std::errc() && rest == end ? std::optional(cell) : std::nullopt;
+    const bool isCell =
+        second == std::errc() && rest == end && std::max(std::abs(cell.x), std::abs(cell.y)) <= farthest;
+    return isCell ? std::optional(cell) : std::nullopt;
 }
 
 bool isSingleType(int type) {

@@ -115,7 +115,9 @@ TEST_F(RoomTest, ALayoutThatCannotBeIsRefusedAndYetStandsWhereItCan) {
                  {"fill": ["1+3", "1+4", "1+5", "2+3", "2+4", "2+5"]}}])",
                 1},
             {"too few cells", R"([{"ElementType": 1, "FurnitureId": 1, "ClientInfo": {"fill": ["1+1"]}}])", 1},
-            {"no cells", R"([{"ElementType": 1, "FurnitureId": 3, "ClientInfo": {"fill": ["a", "+", "1+"]}}])", 1},
+            {"no cells",
+                R"([{"ElementType": 1, "FurnitureId": 3, "ClientInfo": {"fill": ["a", "+", "1+", "2147483647+1", "-2147483647+1"]}}])",
+                1},
             {"two floors", R"([{"ElementType": 1, "FurnitureId": 6}, {"ElementType": 1, "FurnitureId": 7}])", 1},
             {"unknown", R"([{"ElementType": 1, "FurnitureId": 99}])", 0}}) {
         SCOPED_TRACE(c.why);
@@ -222,4 +224,5 @@ TEST_F(RoomTest, TheEditingIsHeldOpenAndTakenUpAgain) {
     agree(22048, R"({"PalaceMap": []})");
     EXPECT_EQ(saved, 0);
     EXPECT_TRUE(roomOfPalace().pieces().empty());
+    EXPECT_EQ(roomOfPalace().left(1), 1) << "the table is in the store";
 }
