@@ -1,13 +1,18 @@
-// The draw and the pass of the feast, in both editions. Every fourth dish that is uncovered is a delicacy.
+// The draw, the pass and the blessings of the feast, in both editions. Every fourth dish that is uncovered is a delicacy.
+#include "enum/ITEMTYPE.h"
 #include "modules/games/manHanFeast/Edition.h"
 #include "practice/PracticeRule.h"
 #include "practice/practicePass.h"
+#include "tools/lists.h"
+#include "tools/time.h"
 
 #include <array>
 
 using namespace feast;
 
 namespace {
+constexpr int dishDrawn = 1, delicacyDrawn = 2;    // `HistoryType`
+
 Value feastOf(const Court& court, const Edition& edition) {
     return court.block(edition.isCross ? "CrossFeast" : "Feast");
 }
@@ -33,8 +38,19 @@ template <const Edition& edition> Value draw(Court& court, const Value& fields) 
     pond.add("CoreAwardCount", int(isCore));
     pond.add("LotteryItem", -1);
     pond.add("UsedLotteryTimes", 1);
+    const Value entry = {{"HistoryType", isCore ? delicacyDrawn : dishDrawn}, {"HistoryTime", secToDate(Court::now())},
+        {"Award", award}};
+    feastOf(court, edition).set("Drawn", joined({Value::list({entry}), feastOf(court, edition)["Drawn"]}));
     court.give(Value::list({award}));
     return {{"Award", award}, {"LotteryCfg", pond}};
+}
+
+template <const Edition& edition> Value drawRecords(Court& court, const Value& fields) {
+    const std::int64_t size = fields["PageSize"].integer(), first = (fields["Page"].integer() - 1) * size;
+    const Value drawn = feastOf(court, edition)["Drawn"], page = Value::table();
+    for (std::int64_t row = first + 1; row <= std::min<std::int64_t>(first + size, drawn.size()); row++)
+        page.push(drawn[row]);
+    return {{"LotteryHistory", page}};
 }
 
 template <const Edition& edition> Value reset(Court& court, const Value&) {
@@ -58,12 +74,26 @@ template <const Edition& edition> Value claimStage(Court& court, const Value& fi
     return practicePass::claimStage(court, stage, pass, pass["SpecialAwardLock"] == 1);
 }
 
-template <const Edition& edition> std::array<PracticeRule, 4> rulesOf() {
+template <const Edition& edition> std::array<PracticeRule, 5> rulesOf() {
     return {PracticeRule(edition.action(Action::draw), draw<edition>),
+        PracticeRule(edition.action(Action::drawRecords), drawRecords<edition>),
         PracticeRule(edition.action(Action::resetPond), reset<edition>),
         PracticeRule(edition.action(Action::upgradePond), upgrade<edition>),
         PracticeRule(edition.action(Action::passAward), claimStage<edition>)};
 }
+
+// Each player can be blessed once, whichever list he was chosen from.
+const PracticeRule bless(11108, [](Court& court, const Value& fields) -> Value {
+    const Value blessings = court.block("Blessings"), who = fields["ReceiveRid"];
+    const Value asFriend = findById(blessings["FriendList"], "Rid", who);
+    const Value ally = findById(blessings["AllianceMemberList"], "Rid", who);
+    if (!asFriend && !ally) return Court::refusal("Only friends and allies can be blessed.");
+    if (asFriend["friend_status"] == 1 || ally["member_status"] == 1) return {{"Status", 1}};
+    if (!court.take(ITEMTYPE::ITEM_INTERACTION, 1, 1)) return Court::refusal("You have no blessing left.");
+    if (asFriend) asFriend.set("friend_status", 1);
+    if (ally) ally.set("member_status", 1);
+    return {{"Status", 0}};
+});
 
 const auto own = rulesOf<ofOwnServer>(), cross = rulesOf<acrossServers>();
 }

@@ -34,7 +34,9 @@ public:
         const Value best = standing(bestScore), total = standing(totalScore), shownRole = role.copy();
         shownRole.set("NextScore", nextLevel()["Score"].integer());
         const Value reply = {{"RoleCfg", shownRole}, {"ActiveCfg", menu()["Stages"]},
-            {"HistoryMaxScore", best["Score"]}, {"HistoryMaxScoreRank", best["Rank"]}, {"ActiveRank", total["Rank"]}};
+            {"HistoryMaxScore", best["Score"]}, {"HistoryMaxScoreRank", best["Rank"]}, {"ActiveRank", total["Rank"]},
+            {"ActivityType", findRecord(court.tables()["TcActivityType"], {{"Id", edition.activityTypeId}})["Type"]},
+            {"InteractionRedDot", court.block("Blessings")["IsNew"]}};
         reply.merge(
             picked(feast, {"ActiveValue", "SpecialAwardLock", "ActiveFreeAwardStat", "ActiveSpecialAwardStat"}));
         return reply;

@@ -135,4 +135,21 @@ Value claimPass(Court& court, const Value& fields) {
 }
 
 const PracticeRule claimStage(19836, claimPass), claimStages(19840, claimPass);
+
+// Every step of this kind that waits, or the one that is named.
+Value claimAchievements(Court& court, const Value& fields) {
+    const Value role = roleOf(court);
+    Value awards = Value::table();
+    for (const Value& step : court.written(19801)["AchieveCfg"].items()) {
+        const Value id = step["TaskId"], type = step["TaskType"], claimed = role.make("PersonTaskStatus").make(type);
+        if (fields["AchieveType"] != step["AchieveType"] || (fields["TaskId"] && fields["TaskId"] != id)) continue;
+        if (containsId(claimed, id) || role["TaskData"][type].integer() < step["TaskValue"].integer()) continue;
+        claimed.push(id);
+        awards = joined({awards, court.give(step["AwardList"])});
+    }
+    if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
+    return {{"AwardList", awards}, {"PersonTaskStatus", role["PersonTaskStatus"]}};
+}
+
+const PracticeRule claimStep(19835, claimAchievements), claimSteps(19841, claimAchievements);
 }

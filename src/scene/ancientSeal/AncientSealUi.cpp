@@ -46,7 +46,8 @@ constexpr Look local{.ruins = []() -> RuinsPlay& { return ancientSealMod(); },
     .fight = [](Done done) { ancientSealMod().fight(done); },
     .drinkPotion = [](Done done) { ancientSealMod().recoverPower(done, 1, ITEMTYPE::SPECIAL_ITEM, RuinsPlay::potion); },
     .fetchReports = fetchReports,
-    .paidChest = paidChest};
+    .paidChest = paidChest,
+    .fetchAttacks = nullptr};
 
 Ranking rankingOf(const Value& entry) { return {entry["RankList"], entry["Rank"], entry["Score"]}; }
 

@@ -6,6 +6,7 @@
 #include "modules/timed/StageWindow.h"
 #include "scene/SceneManager.h"
 #include "scene/activity/award/RankAwardDialog.h"
+#include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/store/buyButton.h"
@@ -159,6 +160,8 @@ Row reportRow(const Value& report) {
     return {.title = report["Content"].text(text("REPORT")),
         .detail = dateToString2(report["AffairTime"], DateForm::dateAndTime)};
 }
+
+void showReports(Sheet& sheet) { sheet.rows(sheet.fetched, reportRow); }
 }
 
 void showRules() { notice({.title = text("TITLE"), .text = text("RULES", {{"{num}", leastLevel()}})}); }
@@ -184,8 +187,12 @@ Tab goalsTab(const Look& look, std::function<bool()> hasDot) {
 }
 
 Tab reportsTab(const Look& look, std::function<bool()> hasDot) {
-    return {text("REPORTS"), "mark_book", [](Sheet& sheet) { sheet.rows(sheet.fetched, reportRow); }, look.fetchReports,
-        std::move(hasDot)};
+    const auto show = [look](Sheet& sheet) {
+        showReports(sheet);
+        if (look.fetchAttacks)
+            sheet.button(boxButton(text("ATTACKS"), {.show = showReports, .fetch = look.fetchAttacks}));
+    };
+    return {text("REPORTS"), "mark_book", show, look.fetchReports, std::move(hasDot)};
 }
 
 void showRankAwards(const Look& look) {

@@ -16,10 +16,9 @@ using namespace ruinsPage;
 namespace {
 CrossAncientSealMod& ruins() { return crossAncientSealMod(); }
 
-void fetchReports(Done done) {
+CrossAncientSealMod::ReportQuery latestReports(const Done& done) {
     constexpr int listLength = 100;
-    ruins().getAllReport(
-        {.limit = listLength, .listener = [done](const Value& reply) { done(reply["RuinsHistory"]); }});
+    return {.limit = listLength, .listener = [done](const Value& reply) { done(reply["RuinsHistory"]); }};
 }
 
 constexpr Look cross{.ruins = []() -> RuinsPlay& { return ruins(); },
@@ -27,8 +26,9 @@ constexpr Look cross{.ruins = []() -> RuinsPlay& { return ruins(); },
     .rankAwardKey = "cross_ancient_seal",
     .fight = [](Done done) { ruins().fight(ruins().getAffairInfo()["AffairContent"]["LastBattleRoleGuid"], done); },
     .drinkPotion = [](Done done) { ruins().recoverPower(done, 1); },
-    .fetchReports = fetchReports,
-    .paidChest = nullptr};
+    .fetchReports = [](Done done) { ruins().getAllReport(latestReports(done)); },
+    .paidChest = nullptr,
+    .fetchAttacks = [](Done done) { ruins().getGuardReport(latestReports(done)); }};
 
 Ranking ofPlayers() {
     const auto [rank, score] = ruins().getPersonRankAndScore();

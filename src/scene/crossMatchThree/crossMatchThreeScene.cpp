@@ -39,7 +39,9 @@ void showAchievementsOf(Sheet& sheet, int type, const char* heading) {
     const auto claim = [type](const Value& row, std::int64_t step, const Done& done) {
         matchThreeAchieveMod().requestReceiveAchieveRewared(type, row["TaskType"], row["TaskIds"][step], done);
     };
-    sheet.heading(text(heading));
+    const auto claimAll = [type](const Done& done) { matchThreeAchieveMod().getOneKeyAchieveRewared(type, done); };
+    if (achievements.canClaim()) sheet.row({.title = text(heading), .actions = {{common("CLAIM_ALL"), claimAll}}});
+    else sheet.heading(text(heading));
     showAchievements(sheet, {.achievements = achievements, .classId = type, .claim = claim});
 }
 

@@ -11,6 +11,7 @@
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "ui/GameUi.h"
 
 using namespace page;
 
@@ -121,11 +122,25 @@ Tab achievementTab(int ofClass, const char* label, const char* mark) {
         [=] { return game().getRedPointStatus(ofClass, true); }};
 }
 
+// The game's story, its odds, and how to come by coupons.
+void showRules() {
+    constexpr int firstPrize = 2, lastPrize = 7;
+    const Value texts = textsOf("GAMBLING"), story = texts["EULE_TXT"][1], coupons = texts["GET_CARD_BOX"];
+    std::string about = story[1].text();
+    for (int prize = firstPrize; prize <= lastPrize; prize++) about += " " + story[prize].text();
+    const Value paragraphs = Value::list({about, story[8], story[9]});
+    gameUi().createRulesPopup({{"RULE_INTRODUCE_TITLE", texts["EULE_TXT"][2]},
+        {"RULE_INTRODUCE", Value::list({{{"TITLE", text("TITLE")}, {"RULES", paragraphs}},
+                               {{"TITLE", texts["PROTITLE"]}, {"RULES", texts["PROBABILITY"]}},
+                               {{"TITLE", coupons["TITLE"]}, {"RULES", coupons["TXT"]}}})}});
+}
+
 Page gamblingPage() {
     return {.title = text("TITLE"),
         .tabs = {{text("DICE"), "mark_token", showDesk}, achievementTab(GamblingMod::personal, "MINE", "mark_seal"),
             achievementTab(GamblingMod::serverWide, "OF_ALL", "mark_gong")},
         .fetch = [](Done done) { game().enterGambling([done](const Value&) { game().haveAwardNotGet(done); }); },
+        .rules = showRules,
         .hears = {{"normal_gambling", showThrow}, {"random_gambling", showTrial}},
         .isOver = [] { return !isOn(); }};
 }

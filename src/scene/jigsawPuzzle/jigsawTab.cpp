@@ -6,6 +6,7 @@
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
+#include "ui/GameUi.h"
 
 using namespace page;
 using jigsawPuzzle::text;
@@ -90,12 +91,27 @@ Row awardRow(const Value& row) {
         claim);
 }
 
+void showRules() {
+    const Value rules = textsOf("JIGSAWPUZZLE")["RULE_TEXT"];
+    const Value section = {{"TITLE", text("JPU_TXT_PUZZLE_TITLE")}, {"RULES", rules["RULE"][1]["SUB_CONTENT"]}};
+    gameUi().createRulesPopup(
+        {{"RULE_INTRODUCE_TITLE", rules["TITLE"][2]}, {"RULE_INTRODUCE", Value::list({section})}});
+}
+
+Row introduction() {
+    return {.icon = Icon::picture("glyph_puzzle"),
+        .title = text("JPU_INTRODUCE"),
+        .detail = text("JPU_INTRODUCETHEME1"),
+        .actions = {{filled(textsOf("JIGSAWPUZZLE")["RULE_TEXT"]["TITLE"][2]), showRules, Action::plain}}};
+}
+
 void showPicture(Sheet& sheet) {
     const int side = jigsaw().getCurrPuzzleIDData()["PuzzleData"].size();
     sheet.countdown(common("ENDS_IN"), jigsaw().getActivityCfg()["EndTime"]);
     sheet.status(text("PICTURE"), jigsaw().getPuzzleIDLetter());
     sheet.status(text("POINTS"), amount(jigsaw().getPuzzleActivityScore()));
     if (side > 0) sheet.numberedCells(side * side, boardCell, side);
+    sheet.row(introduction());
     sheet.rows(jigsaw().getCurrentPuzzleAward(), awardRow);
     sheet.button(boxButton(text("JPU_TXT_FRAGMENT_GAIN"), jigsawPuzzle::piecesBox()));
     sheet.button(boxButton(text("JPU_BTN_GIVE"), jigsawPuzzle::giftsBox()));

@@ -9,6 +9,8 @@
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/manHanFeast/ManHanFeastUi.h"
 #include "scene/manHanFeast/feastShared.h"
+#include "scene/manHanFeast/feastTabs.h"
+#include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/price.h"
 #include "scene/page/words.h"
@@ -113,6 +115,7 @@ void showDraw(Sheet& sheet, Feast& game) {
     sheet.cells(
         game.draw.getManHanFeastCoreAwardList(tier),
         [](const Value& core) { return Cell{.icon = Icon::item(core[1]), .isDone = bool(core[2])}; }, columns);
+    sheet.button(boxButton(text("RECORDS"), feastScreens::drawRecordsBox(game)));
     showPondButtons(sheet, game);
 }
 
@@ -146,7 +149,7 @@ Page pageOf(Feast& game) {
             {common("PASS"), "mark_scroll", [&game](Sheet& sheet) { showPass(sheet, game); }, fetchPass,
                 [&game] { return isRed(game, "ActiveRed") || hasSeasonDot(game); }},
             gameTabs::rankingTab(rankingsOf(game), feast::bestScore),
-            gameTabs::rankingTab(rankingsOf(game), feast::totalScore)},
+            gameTabs::rankingTab(rankingsOf(game), feast::totalScore), feastScreens::blessingsTab(game)},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .refreshOn = {game.edition.eventPrefix + std::string("update_manhan_lucky_draw_dialog")},
         .isOver = [&game] { return gameTabs::isOver(phaseOf(game)); },

@@ -62,6 +62,12 @@ TEST_F(RuinsPageTest, TheRuinsAcrossServersAreExplored) {
     EXPECT_TRUE(pushMod().joined().contains("crossRuins1"));
     back();
     press("Ancient Ruins");
+    press("Reports");
+    press("Attacks on You");
+    EXPECT_TRUE(sees("Duke Hao has attacked your minister"));
+    look("cross_ruins_attacks");
+    back();
+    press("Map");
     explore("cross_ruins");
 }
 

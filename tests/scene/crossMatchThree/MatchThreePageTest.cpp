@@ -38,6 +38,7 @@ protected:
 
 TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     court().block("CrossClearanceActivity").set("EndTime", "2026-05-01 22:00:00");
+    court().block("MatchThreeRole")["TaskData"].set("1", 4);
     begin();
     for (const char* tool : {"Hammer", "Broom"}) {
         tapTile(4, 4);
@@ -60,6 +61,10 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     press("Finish games", "Claim");
     EXPECT_TRUE(
         same(sent(19835), R"({"ActivityId": "matchThree1", "AchieveType": 9026, "TaskType": 1, "TaskId": 11})"));
+    press("Your own", "Claim All");
+    EXPECT_TRUE(same(sent(19841), R"({"ActivityId": "matchThree1", "AchieveType": 9026})"));
+    press("OK");
+    EXPECT_FALSE(sees("Claim All"));
     press("Pass");
     press("Claim All");
     press("OK");

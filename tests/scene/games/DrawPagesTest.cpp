@@ -92,6 +92,11 @@ TEST_F(DrawPagesTest, TheLotteryDrawsFromTheChosenPool) {
 
 TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
     visit("Dice Game");
+    tapAt(44, 32);
+    passTime(300);
+    EXPECT_TRUE(sees("Nothing: 7.0%"));
+    look("dice_rules");
+    back();
     press("Try for Fun");
     press("OK");
     EXPECT_EQ(timesSent(12203), 0);
@@ -124,6 +129,10 @@ TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
     visit("Gift Bags");
     press("Jigsaw Puzzle");
     look("jigsaw");
+    press("Rules");
+    EXPECT_TRUE(sees("Universal Pieces do not."));
+    look("jigsaw_rules");
+    back();
     press("Piece A2");
     press("Piece A3");
     press("Place");
@@ -131,12 +140,12 @@ TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
         R"({"ActivityId": 2070, "PuzzleId": 1, "FragmentId": 2, "PuzzlePosition": 2, "IsReuseFragment": 1})"));
     press("Complete row 1", "Claim");
     press("Piece A7");
-    press("Universal Piece", "Require");
-    press("King Arran", "Require");
+    press("Universal Piece", "Ask for");
+    press("King Arran", "Ask for");
     EXPECT_TRUE(sent(20708)["PuzzleId"] == 0 && sent(20708)["FragmentId"] == 0);
     press("Piece A7");
-    press("Require Piece", "Require");
-    press("King Arran", "Require");
+    press("Ask for Piece", "Ask for");
+    press("King Arran", "Ask for");
     EXPECT_EQ(sent(20708)["FragmentId"], 6);
 
     press("Gift");

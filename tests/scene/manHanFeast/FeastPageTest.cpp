@@ -37,6 +37,10 @@ TEST_F(FeastPageTest, DishesAreUncoveredUntilAFinerTableOpens) {
     EXPECT_TRUE(same(sent(17511), R"({"Index": 3})"));
     look("feast");
     EXPECT_TRUE(sees("Draws 8 Table 1 Delicacies left 3"));
+    press("Records");
+    EXPECT_TRUE(sees("Soldiers 01/05/2026"));
+    look("feast_records");
+    back();
     press("Finer Table");
     press("OK");
     EXPECT_TRUE(sees("Table 2 Delicacies left 4"));
@@ -48,6 +52,26 @@ TEST_F(FeastPageTest, DishesAreUncoveredUntilAFinerTableOpens) {
     EXPECT_TRUE(sees("King Arran"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Feast");
+}
+
+TEST_F(FeastPageTest, FriendsAndAlliesAreBlessedOnceAndAPortraitIsRestored) {
+    court().block("TbRole").set("SmallHeadId", 1751);
+    visit("Feast");
+    press("Blessings");
+    look("feast_blessings");
+    press("Regent Mio", "Bless");
+    EXPECT_EQ(lastToast(), "Your blessing has reached Regent Mio.");
+    EXPECT_TRUE(same(sent(11108),
+        R"({"ReceiveRid": 9002, "ItemId": 1, "ActivityType": 1750, "ActivityId": "feast1", "UseType": 1, "ChooseId": 0})"));
+    press("Lord Tavi", "Bless");
+    EXPECT_FALSE(sees("Bless Bless"));
+    press("Received");
+    EXPECT_TRUE(sees("Regent Mio has blessed you."));
+    back();
+    press("Former Portrait");
+    press("OK");
+    EXPECT_FALSE(sees("Former Portrait"));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(FeastPageTest, TheCrossFeastIsEnteredFromTheHubAndLeadsBack) {

@@ -82,10 +82,12 @@ void FeastAwards::getManHanFeastRankAward(int kind, Reply done) {
 void FeastAwards::getHeadAwardRecord(int page, Reply done) {
     const auto agreed = [this, done](const Value& reply) {
         interactions.take(tableOr(reply["InteractionHistory"]));
+        event.noteBlessingsAsSeen();
         done(reply);
     };
-    event.request(event.edition.action(Action::interactions), {{"PageSize", 8}, {"Page", interactions.turnTo(page)}},
-        agreed, {.beforeToast = [this](const Value&) { interactions.stepBack(); }});
+    event.request(event.edition.action(Action::interactions),
+        {{"PageSize", blessingsPerPage}, {"Page", interactions.turnTo(page)}}, agreed,
+        {.beforeToast = [this](const Value&) { interactions.stepBack(); }});
 }
 
 Value FeastAwards::manHanFeasjudgeIfNewInfo(const Value& entries) {

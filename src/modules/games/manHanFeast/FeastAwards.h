@@ -17,6 +17,7 @@ public:
     Value getRankAwardData(int kind) const;    // for the rank-award popup
     void getManHanFeastRankAward(int kind, Reply done = {});
 
+    static constexpr int blessingsPerPage = 8;
     void getHeadAwardRecord(int page, Reply done = {});    // 0: the next one
     Value getManhanHeadAwardHistory() const { return interactions.firstPage(); }
     static Value manHanFeasjudgeIfNewInfo(const Value& entries);    // {y, its id if a day begins with it} for each

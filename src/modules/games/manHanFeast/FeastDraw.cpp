@@ -41,7 +41,7 @@ void FeastDraw::getLuckyDrawRecord(int page, Reply done) {
         state.records.take(tableOr(reply["LotteryHistory"]));
         done(reply);
     };
-    send(Action::drawRecords, {{"PageSize", 15}, {"Page", state.records.turnTo(page)}}, agreed,
+    send(Action::drawRecords, {{"PageSize", recordsPerPage}, {"Page", state.records.turnTo(page)}}, agreed,
         [this] { state.records.stepBack(); });
 }
 

@@ -5,7 +5,7 @@
 
 class FeastDraw {
 public:
-    static constexpr int coreAwards = 4, ordinaryAwards = 12, topTier = 4;
+    static constexpr int coreAwards = 4, ordinaryAwards = 12, topTier = 4, recordsPerPage = 15;
 
     explicit FeastDraw(FeastEvent& ofEvent) : event(ofEvent) {}
     void reset() { state = {}; }

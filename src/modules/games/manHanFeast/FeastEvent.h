@@ -22,6 +22,8 @@ public:
 
     void getMainSceneData(Reply done = {});
     Value getBlessBtnRed() const { return login.blessRed; }
+    bool hasNewBlessing() const { return login.blessRed && login.blessRed != 0; }
+    void noteBlessingsAsSeen() { login.blessRed = {}; }
     Value getActivityType() const { return login.activityType; }
 
     enum Stage { running = 1, awardStage, over };
