@@ -18,7 +18,6 @@
 namespace loveUi {
 namespace {
 constexpr Bounds hall{24, 16, 1112, 632}, workshop{8, 16, FurnitureStore::box.xMin - 8, 632};
-constexpr double walk = 260;    // ms from one to the other
 
 void speak() {
     page::pickText({.title = text("SPEAK"), .placeholder = text("SPEAK_HINT"), .mostLetters = 80},
@@ -60,7 +59,7 @@ void PalaceRoomView::look() {
     const std::string now = room.layout().json() + std::to_string(room.width()) + "+" + std::to_string(room.length());
     if (now != shownRoom) {
         picture->show(room);
-        picture->settle(hall, shownRoom.empty() ? 0 : walk);    // it may have grown
+        picture->settle(hall);    // it may have grown
     }
     shownRoom = now;
     people.show(room);
@@ -119,18 +118,20 @@ void PalaceRoomView::edit() {
     constexpr float hintWidth = 300;
     addText(*tools, {hintWidth / 2 + 16, 590}, text("FURNISH_HINT"),
         {.size = 18, .colour = 1, .width = hintWidth, .outline = 20});
-    picture->settle(workshop, walk);
+    picture->settle(workshop);
+    if (editing->isChanged()) uiCommon().prompt(text("UNSAVED_ROOM"));
 }
 
 void PalaceRoomView::save() {
-    editing->save(whileOpen([this] { endEditing(); }));
+    const auto mask = page::waitingMask();    // until the request has ended: what is changed meanwhile would be lost
+    editing->save(whileOpen([this, mask] { endEditing(); }));
 }
 
 void PalaceRoomView::endEditing() {
     tools->clear();
     editing->end();
     editing = nullptr;
-    shownRoom = "none";    // the player's own changes are still shown
+    shownRoom.clear();
     showHall();
 }
 

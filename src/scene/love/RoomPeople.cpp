@@ -7,7 +7,6 @@
 #include "ui/widgets/fontUtils.h"
 
 #include <cmath>
-#include <set>
 
 using namespace love;
 
@@ -15,24 +14,24 @@ namespace loveUi {
 namespace {
 constexpr float cellMiddle = 16, head = 100;    // below its far corner; above the feet
 
-// Free cells: those with the most room around them, where nobody hides anything or is hidden.
+// The free cells where somebody hides the least furniture and is hidden by the least.
 std::vector<Spot> openSpots(const Room& room) {
-    std::set<Spot> taken;
+    constexpr int tallest = 6, nearest = 4;    // in half cells up the screen
+    std::vector<Spot> taken, open;
     for (const Piece& piece : room.pieces())
-        if (piece.layer() == Layer::floor) std::ranges::copy(piece.cells(), std::inserter(taken, taken.end()));
-    const auto isClear = [&](const Spot& spot, int before, int behind) {
-        for (int x = spot.x - behind; x <= spot.x + before; x++)
-            for (int y = spot.y - behind; y <= spot.y + before; y++)
-                if (taken.contains({x, y})) return false;
-        return true;
-    };
-    std::vector<Spot> open;
-    for (const auto& [before, behind] : {std::pair(2, 1), {1, 1}, {1, 0}, {0, 0}}) {
-        for (int x = 1; x <= room.width(); x++)
-            for (int y = 1; y <= room.length(); y++)
-                if (isClear({x, y}, before, behind)) open.push_back({x, y});
-        if (!open.empty()) break;
-    }
+        if (piece.layer() == Layer::floor) std::ranges::copy(piece.cells(), std::back_inserter(taken));
+    std::ptrdiff_t fewest = std::numeric_limits<std::ptrdiff_t>::max();
+    for (int x = 1; x <= room.width(); x++)
+        for (int y = 1; y <= room.length(); y++) {
+            if (std::ranges::count(taken, Spot{x, y})) continue;
+            const std::ptrdiff_t hidden = std::ranges::count_if(taken, [&](const Spot& other) {
+                const int behind = x - other.x + y - other.y, aside = (x - other.x) - (y - other.y);
+                return std::abs(aside) <= 1 && behind <= tallest && behind >= -nearest;
+            });
+            if (hidden < fewest) open.clear();
+            fewest = std::min(fewest, hidden);
+            if (hidden == fewest) open.push_back({x, y});
+        }
     return open;
 }
 

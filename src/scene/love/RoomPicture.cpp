@@ -48,7 +48,7 @@ Spot RoomPicture::nearest(Layer layer, Point corner) {
     return {cell(along), cell((corner.y - along * halfCell / 2 + wallTop - wallGrid) / wallCell)};
 }
 
-void RoomPicture::settle(const Bounds& place, double time) {
+void RoomPicture::settle(const Bounds& place) {
     constexpr float above = wallTop + 12, below = 22;
     const float across = float(std::max(1, width)), deep = float(std::max(1, length));
     const float height = above + below + (across + deep) * halfCell / 2;
@@ -58,10 +58,10 @@ void RoomPicture::settle(const Bounds& place, double time) {
         .y = middle.y - (height / 2 - above) * scale,
         .xScale = scale,
         .yScale = scale,
-        .time = time,
+        .time = 260,
         .easing = Easing::outCubic};
     transition().cancel(*this);
-    if (time > 0) {
+    if (std::exchange(isSettled, true)) {
         transition().to(shared_from_this(), motion);
         return;
     }

@@ -15,8 +15,7 @@ public:
     void show(const love::Room& room);
     // People and other things that stand on a cell; they are drawn between the furniture.
     void setGuests(std::vector<std::pair<love::Spot, DisplayPtr>> standing);
-    // Fits it into this part of the screen, at once or in so many ms.
-    void settle(const Bounds& place, double time = 0);
+    void settle(const Bounds& place);    // fits it into this part of the screen, and glides there from another one
 
     static GroupPtr pictureOf(const love::Piece& piece);    // its origin is its far corner, or its upper left one
     static Point placeOf(love::Layer layer, const love::Spot& cell);    // the same corner of a cell
@@ -38,6 +37,7 @@ private:
 
     GroupPtr shell, hangings, carpets, grid, things, markings, labels, front;
     std::string shownShell;
+    bool isSettled = false;
     int width = 0, length = 0;
     std::map<int, GroupPtr> views;
     std::vector<love::Piece> pieces;

@@ -17,8 +17,8 @@ std::optional<Spot> spotOf(const std::string& key) {
     const auto [plus, first] = std::from_chars(key.data(), end, cell.x);
     if (first != std::errc() || plus == end || *plus != '+') return {};
     const auto [rest, second] = std::from_chars(plus + 1, end, cell.y);
-    const bool isCell =
-        second == std::errc() && rest == end && std::max(std::abs(cell.x), std::abs(cell.y)) <= farthest;
+    const auto isNear = [](int place) { return place >= 0 && place <= farthest; };
+    const bool isCell = second == std::errc() && rest == end && isNear(cell.x) && isNear(cell.y);
     return isCell ? std::optional(cell) : std::nullopt;
 }
 
