@@ -1,4 +1,6 @@
 // The room of a couple's palace. The layout that a player saves is judged by the rules by which he arranges it.
+#include "enum/ITEMTYPE.h"
+#include "modules/social/love/LoveShopMod.h"
 #include "modules/social/love/Room.h"
 #include "practice/PracticeRule.h"
 #include "tools/lists.h"
@@ -61,5 +63,29 @@ const PracticeRule sendAway(22053, [](Court& court, const Value& fields) {
     const int gone = couplesBlock(court)["Layout"].removeIf(
         [&](const Value& element) { return isSameId(element["ElementId"], fields["ElementId"]); });
     return gone ? Value::table() : Court::refusal("This visitor has left.");
+});
+
+// Whatever is bought makes the palace more prosperous.
+const PracticeRule buyFurniture(22055, [](Court& court, const Value& fields) -> Value {
+    constexpr int mostAtOnce = 99;
+    const Value couple = couplesBlock(court), id = fields["ShopId"];
+    const Value row = findRecord(court.tables()["TcCrossCouplePalaceShop"], {{"ShopId", id}});
+    const Value counts = couple.make("PalaceRole").make("PalaceShopBuyStat"),
+                bought = counts.make(row["ShopType"].text());
+    const int count = fields["Count"].within(1, mostAtOnce), currency = LoveShopMod::currencyOf(row);
+    if (!row || bought[id].integer() + count > row["LimitTimes"].integer()) return Court::refusal("It is sold out.");
+    const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, currency, row["CostNum"].integer() * count);
+    if (!left) return Court::refusal("You don't have enough for this.");
+    bought.add(id, count);
+    const Value piece = row["AwardList"][1][2];
+    if (const Value owned = findById(couple["Furniture"], "FurnitureId", piece)) owned.add("Count", count);
+    else
+        couple["Furniture"].push(
+            {{"RoleGuid", court.block("TbRole")["RoleGuid"]}, {"FurnitureId", piece}, {"Count", count}});
+    const Value prosperity = couple["Palace"].add("Prosperity", row["Prosperity"].integer() * count);
+    return {{"RemainItemList", Value::list({Value::list({ITEMTYPE::SPECIAL_ITEM, currency, *left})})},
+        {"AwardList", Value::list({Value{{"ItemType", ITEMTYPE::PALACE_FURNITURE}, {"ItemId", piece}, {"Count", count},
+                          {"Extra", {{"Prosperity", prosperity}}}}})},
+        {"PalaceShopBuyStat", counts.copy()}};
 });
 }

@@ -10,7 +10,7 @@ public:
     RoomEditor(love::Furnishing& furnishing, RoomPicture& inRoom);
 
     // What comes from the store
-    void take(std::int64_t furnitureId);    // near the middle
+    void take(std::int64_t furnitureId);    // where it is seen well
     void lift(const love::Piece& piece, Point finger);
     void drag(Point finger);
     void drop(Point finger);
