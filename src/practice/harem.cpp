@@ -23,20 +23,36 @@ const PracticeRule visit(13103, [](Court& court, const Value& fields) -> Value {
     const auto gold =
         court.take(ITEMTYPE::GAME_GOLD, 0, HaremActionMod::getGoldNumCherishedConcubine(consort["CfgId"]));
     if (!gold) return Court::refusal("You don't have enough Gold.");
-    return {{"AddForce", favour(consort)}, {"GameGold", *gold}, {"Prince", practice::bearHeir(court)}};
+    return {{"AddForce", favour(consort)}, {"GameGold", *gold}, {"Prince", practiceHeirs::bearHeir(court)}};
 });
 
-const PracticeRule drawCard(13107, [](Court& court, const Value&) -> Value {
+// A card takes one energy. A favour to all takes what is left of it.
+const PracticeRule drawCard(13107, [](Court& court, const Value& fields) -> Value {
     const Value energy = court.block("Emperor")["Energy"], consorts = court.block("TbConcubine");
     const std::int64_t period = dataMod().getEnvCfg("EmperorEnergyCooldown").integer();
     regenerate(energy, {.full = energy["MaxRounds"].integer(), .period = period, .gain = 1});
     if (energy["Remaining"].integer() <= 0 || consorts.size() == 0) return Court::refusal("Not enough energy.");
-    energy.add("Remaining", -1);
+    const bool isToAll = fields["RandomType"] == HaremActionMod::all;
+    energy.add("Remaining", isToAll ? -energy["Remaining"].integer() : -1);
     if (!energy["ChargeAt"]) energy.set("ChargeAt", secToDate(Court::now() + period));
-    const Value consort = consorts[randomNumber(1, consorts.size())];
-    favour(consort);
-    return {{"ConcubineList", Value::list({picked(consort, {"CfgId", "Force"})})}, {"EnergyData", energy},
-        {"RandomTimes", 1}};
+    const Value favoured = Value::table();
+    for (const Value& consort :
+        (isToAll ? consorts : Value::list({consorts[randomNumber(1, consorts.size())]})).items()) {
+        favour(consort);
+        favoured.push(picked(consort, {"CfgId", "Force"}));
+    }
+    return {{"ConcubineList", favoured}, {"EnergyData", energy}, {"RandomTimes", 1}};
+});
+
+const PracticeRule changeForm(13109, [](Court& court, const Value& fields) -> Value {
+    constexpr int elixir = 23;
+    const Value consort = consortOf(court, fields["CfgId"]);
+    if (!findRecord(court.tables()["TcConcubine"], {{"Id", consort["CfgId"]}})["MaleName"])
+        return Court::refusal("She has no other form.");
+    const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, elixir, 1);
+    if (!left) return Court::refusal("You don't have enough for this.");
+    consort.merge({{"Sex", 1 - consort["Sex"].integer()}, {"CurrentCostume", Value::table()}});
+    return {{"Sex", consort["Sex"]}, {"LeftItem", *left}};
 });
 
 const PracticeRule raiseSkill(13105, [](Court& court, const Value& fields) -> Value {

@@ -1,8 +1,7 @@
-// Each step raises an heir by a stage or a level. Nobody answers the player's own proposals.
+// Each step raises an heir by a stage or a level.
 #include "practice/heirs.h"
 
 #include "enum/ITEMTYPE.h"
-#include "modules/family/prince/PrinceMarryMod.h"
 #include "modules/family/prince/PrinceMod.h"
 #include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
@@ -12,16 +11,15 @@
 
 #include <algorithm>
 
-namespace {
-constexpr int crowned = 10;    // a stage
+using namespace practiceHeirs;
 
-Value heirsOf(const Court& court) { return court.block("TbPrince"); }
-Value heirOf(const Court& court, const Value& fields) {
+Value practiceHeirs::heirOf(const Court& court, const Value& fields) {
     return findRecord(heirsOf(court), {{"Id", fields["PrinceId"]}});
 }
-Value heirsAt(const Court& court, int stage) { return filtered(heirsOf(court), {{"Stage", stage}}); }
 
-void addPower(const Court& court, const Value& gains) {
+Value practiceHeirs::heirsAt(const Court& court, int stage) { return filtered(heirsOf(court), {{"Stage", stage}}); }
+
+void practiceHeirs::addPower(const Court& court, const Value& gains) {
     constexpr const char* names[] = {"Business", "Agricultural", "Political", "Military"};
     const Value power = court.block("TbIndicators");
     for (int type = 1; type <= 4; ++type) {
@@ -29,6 +27,9 @@ void addPower(const Court& court, const Value& gains) {
         for (const char* total : {names[type - 1], "Comprehensive"}) power.add(total, gains[type]);
     }
 }
+
+namespace {
+constexpr int crowned = 10;    // a stage
 
 // The school
 
@@ -72,7 +73,8 @@ const PracticeRule nurture(13203, [](Court& court, const Value& fields) {
 
 const PracticeRule findTalent(13204, [](Court& court, const Value& fields) {
     const Value heir = heirOf(court, fields);
-    return changed(heir, heir["Stage"] == PrinceMod::pupil, {{"Special", 1}});
+    return changed(heir, heir["Stage"] == PrinceMod::pupil,
+        {{"Special", 1 + heir["Id"].integer() % court.tables()["TcPrinceSpecial"].size()}});
 });
 
 const PracticeRule teachOne(13205, [](Court& court, const Value& fields) {
@@ -157,89 +159,6 @@ const PracticeRule finishAll(13213, [](Court& court, const Value&) {
     return reply ? reply : Court::refusal("You don't have enough for this.");
 });
 
-// Marriage
-
-Value suitors(const Court& court) { return court.state("Suitors"); }
-Value suitorOf(const Court& court, const Value& fields) {
-    return findRecord(suitors(court), {{"Id", fields["MateId"]}});
-}
-void dropSuitor(const Court& court, const Value& fields) {
-    suitors(court).removeIf([&](const Value& suitor) { return isSameId(suitor["Id"], fields["MateId"]); });
-}
-
-bool isFree(const Value& heir) {
-    return heir["Stage"] == PrinceMod::seekingMate && !heir["SeekTime"] && !heir["AskSeekTime"];
-}
-Value freeHeirs(const Court& court) { return filter(heirsOf(court), isFree); }
-
-// Takes the wedding gift of a free heir, whose record then takes the changes.
-Value engage(const Court& court, const Value& heir, const Value& changes) {
-    const int gift = PrinceMarryMod::judgeMarryNeedItemId(heir, false);
-    const auto left = isFree(heir) ? court.take(ITEMTYPE::PRINCESEEKMATE, gift, 1) : std::nullopt;
-    if (!left) return Court::refusal("This heir cannot be promised now.");
-    heir.merge(changes);
-    const Value reply = picked(heir, {"Stage", "SeekTime", "AskSeekTime"});
-    reply.merge({{"PrinceStage", heir["Stage"]}, {"LeftItemCount", *left}});
-    return reply;
-}
-
-const PracticeRule matchmaker(13701, [](Court& court, const Value&) -> Value {
-    return {{"AskSeekNpcShow", int(suitors(court).size() > 0)}};
-});
-
-const PracticeRule listUnmarried(13702, [](Court& court, const Value& fields) -> Value {
-    const Value heirs = heirsAt(court, PrinceMod::seekingMate);
-    return {{"NotMerryPrinceList", fields["Page"] == 1 ? heirs : Value::table()}, {"AllCount", heirs.size()}};
-});
-
-const PracticeRule listMarried(13708, [](Court& court, const Value& fields) -> Value {
-    return {{"MarriedList", fields["Page"] == 1 ? heirsAt(court, PrinceMod::married) : Value::table()}};
-});
-
-const PracticeRule announce(13703, [](Court& court, const Value& fields) {
-    return engage(court, heirOf(court, fields), {{"SeekTime", secToDate(Court::now())}});
-});
-
-const PracticeRule propose(13712, [](Court& court, const Value& fields) {
-    return engage(court, heirOf(court, fields),
-        {{"AskSeekTime", secToDate(Court::now())}, {"MateNickName", court.fixedReply(13711)["NickName"]}});
-});
-
-const PracticeRule withdraw(13709, [](Court& court, const Value& fields) -> Value {
-    const Value heir = heirOf(court, fields);
-    if (heir["Stage"] != PrinceMod::seekingMate || isFree(heir)) return Court::refusal("Nothing was offered.");
-    for (const char* field : {"SeekTime", "AskSeekTime", "MateNickName"}) heir.set(field, {});
-    const Value gift = Value::list({ITEMTYPE::PRINCESEEKMATE, PrinceMarryMod::judgeMarryNeedItemId(heir, false), 1});
-    return {{"PrinceStage", heir["Stage"]}, {"AwardList", court.give(Value::list({gift}))}};
-});
-
-const PracticeRule listSuitors(13707, [](Court& court, const Value&) -> Value {
-    return {{"AskSeekList", suitors(court)}};
-});
-
-const PracticeRule decline(13710, [](Court& court, const Value& fields) {
-    dropSuitor(court, fields);
-    return Value::table();
-});
-
-const PracticeRule listMatches(13713, [](Court& court, const Value& fields) -> Value {
-    const Value sex = suitorOf(court, fields)["Sexual"];
-    return {{"PrinceList", filter(freeHeirs(court), [&](const Value& heir) { return heir["Sexual"] != sex; })}};
-});
-
-const PracticeRule marry(13706, [](Court& court, const Value& fields) {
-    const Value mate = suitorOf(court, fields);
-    if (!mate) return Court::refusal("The proposal was withdrawn.");
-    const Value reply = engage(court, heirOf(court, fields),
-        {{"Stage", PrinceMod::married}, {"MateId", mate["Id"]}, {"MateName", mate["Name"]},
-            {"MateNickName", mate["NickName"]}});
-    if (reply["Stat"]) return reply;
-    dropSuitor(court, fields);
-    addPower(court, mate["Attribute"]);
-    reply.set("MateAttr", mate["Attribute"]);
-    return reply;
-});
-
 // The crown prince
 
 Value crown(const Court& court, const Value& heir) {
@@ -274,7 +193,7 @@ const PracticeRule crownAnother(15607, [](Court& court, const Value& fields) {
 });
 }
 
-Value practice::bearHeir(const Court& court) {
+Value practiceHeirs::bearHeir(const Court& court) {
     const auto isYoung = [](const Value& heir) { return heir["Stage"].integer() <= PrinceMod::student; };
     if (filter(heirsOf(court), isYoung).size() >= court.block("TbPalaceLimit")["PrinceSchoolLimit"].integer())
         return {};

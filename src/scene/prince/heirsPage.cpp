@@ -37,8 +37,9 @@ void giveDueEnergy() {
 
 Page heirsPage() {
     using namespace heirTabs;
+    const auto isCross = std::make_shared<bool>(false);
     return {.title = word("TITLE"),
-        .tabs = {school(), unmarried(), proposals(), married(), crownPrince()},
+        .tabs = {school(), unmarried(isCross), proposals(isCross), married(), crownPrince()},
         .fetch = [](Done done) { princeMarryMod().getNpcInfo(done); },
         .fetchOn = {"marryRoom_marriage"},
         .opened = giveDueEnergy,

@@ -1,9 +1,5 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/family/prince/PrinceMarryMod.h"
-#include "modules/family/prince/PrinceMod.h"
-#include "scene/page/boxes.h"
-#include "scene/page/pickers.h"
-#include "scene/page/price.h"
 #include "scene/prince/heirTabs.h"
 #include "tools/time.h"
 
@@ -11,130 +7,116 @@ using namespace page;
 using namespace heirTabs;
 
 namespace {
-constexpr int toAll = 1, toOnePlayer = 2;    // how an heir is offered: a `MarryType` and a `CancelType`
-
-Action withGift(const Action& action, const Value& heir) {
-    return priced(action, ITEMTYPE::PRINCESEEKMATE, PrinceMarryMod::judgeMarryNeedItemId(heir, false), 1);
-}
-
-Row rowOf(const Value& heir) {
-    const std::string title = princeMod().getPrinceTitle(heir);
-    return {.icon = Icon::picture("glyph_child"),
-        .title = title.empty() ? nameOf(heir) : title + " " + nameOf(heir),
-        .detail = strengthOf(heir)};
-}
-
-void showPages(Sheet& sheet, Row (*row)(const Value&), Deed more) {
-    sheet.rows(sheet.fetched["list"], row);
+void showPages(Sheet& sheet, std::function<Row(const Value&)> row, Deed more) {
+    sheet.rows(sheet.fetched["list"], std::move(row));
     if (sheet.fetched["page"] != "noMore") sheet.button({.label = word("MORE"), .run = more, .style = Action::plain});
+}
+
+void offerOtherMarket(Sheet& sheet, const Market& isCross) {
+    const auto change = [isCross](const Done& done) {
+        *isCross = !*isCross;
+        done.thenFetch()();
+    };
+    sheet.status(word(*isCross ? "ALL_SERVERS" : "OWN_SERVER"));
+    sheet.button({.label = word(*isCross ? "OWN_SERVER" : "ALL_SERVERS"),
+        .run = change,
+        .style = Action::plain,
+        .hasDot = princeMarryMod().getAskSeekStatus(!*isCross)});
 }
 
 // The player's heirs who look for a mate
 
 bool isSet(const Value& time) { return momentOf(time) > dateToSec("2010-01-01 00:00:00"); }
 
-void confirmProposal(const Value& heir, const Value& player) {
-    const auto send = [=](const Done& done) { princeMarryMod().requestMarry(player, heir, done.thenClose()); };
-    choiceBox({.title = word("PROPOSE"),
-        .text = word("PROPOSE_QUESTION", {{"{name}", nameOf(heir)}}),
-        .rows = {{.icon = Icon::player(player),
-            .title = player["NickName"].text(common("NAMELESS")),
-            .actions = {withGift({common("SEND"), send}, heir)}}}});
-}
-
-void propose(const Value& heir, const Done& done) {
-    pickText({.title = word("PROPOSE"), .text = word("PLAYER_ID")}, [=](const std::string& typed) {
-        princeMarryMod().searchPlayer(
-            Value(typed).integer(), false, done.after([heir](const Value& player) { confirmProposal(heir, player); }));
-    });
-}
-
-Row unmarriedRow(const Value& heir) {
-    Row row = rowOf(heir);
+Row unmarriedRow(const Value& heir, bool isCross) {
+    Row row = marriageRow(heir);
     const bool hasProposed = isSet(heir["AskSeekTime"]);
     if (hasProposed || isSet(heir["SeekTime"])) {
-        const auto withdraw = [heir, kind = hasProposed ? toOnePlayer : toAll](const Done& done) {
-            princeMarryMod().cancelMarray({heir, kind, done.thenFetch()});
+        const auto withdraw = [=, kind = hasProposed ? toOnePlayer : toAll](const Done& done) {
+            princeMarryMod().cancelMarray({heir, kind, done.thenFetch(), isCross ? Value(kind) : Value()});
         };
         row.detail +=
-            " " + (hasProposed ? word("PROPOSED_TO", {{"{player}", heir["MateNickName"].text()}}) : word("ANNOUNCED"));
+            ". " + (hasProposed ? word("PROPOSED_TO", {{"{player}", heir["MateNickName"].text()}}) : word("ANNOUNCED"));
         row.actions = {{.label = word("WITHDRAW"), .run = withdraw, .style = Action::plain}};
         return row;
     }
-    const auto announce = [heir](const Done& done) { princeMarryMod().recruitMarry(heir, done.thenFetch()); };
-    row.actions = {withGift({word("PROPOSE"), [heir](const Done& done) { propose(heir, done); }}, heir),
-        withGift({word("ANNOUNCE"), announce}, heir)};
+    const auto announce = [=](const Done& done) { princeMarryMod().recruitMarry(heir, done.thenFetch(), {}, isCross); };
+    row.actions = {{.label = word("MARRIAGE_HOUSE"), .run = [=] { openMarriageHouse(heir, isCross); }},
+        withGift({.label = word("ANNOUNCE"), .run = announce, .style = Action::plain}, heir, isCross)};
     return row;
 }
 
 // What other players propose
 
-Row matchRow(const Value& heir, const Value& mate) {
-    const auto tell = [=] { notice({.text = word("WEDDED", {{"{name}", nameOf(heir)}, {"{mate}", nameOf(mate)}})}); };
-    const auto wed = [=](const Done& done) {
-        princeMarryMod().marriage({.princeData = heir,
-            .mateData = mate,
-            .marryType = toOnePlayer,
-            .listener = done.after(tell).thenClose(),
-            .refreshListener = done.thenClose()});
-    };
-    Row row = rowOf(heir);
-    row.actions = {withGift({word("MARRY"), wed}, heir)};
-    return row;
-}
-
-void accept(const Value& mate, const Done& done) {
-    const auto choose = [mate](const Value& heirs) {
+void accept(const Value& mate, bool isCross, const Done& done) {
+    const auto choose = [=](const Value& heirs) {
+        const auto rowOf = [=](const Value& heir) {
+            Row row = marriageRow(heir);
+            row.actions = {withGift({word("MARRY"), marrying(heir, mate, toOnePlayer, isCross)}, heir, isCross)};
+            return row;
+        };
         const auto show = [=](Sheet& sheet) {
             sheet.whenEmpty(word("NO_MATCH"));
-            sheet.rows(heirs, [mate](const Value& heir) { return matchRow(heir, mate); });
+            sheet.rows(heirs, rowOf);
         };
         openBox({word("CHOOSE_HEIR"), {{.show = show}}});
     };
-    princeMarryMod().getFitPrinceList(
-        {.mateId = mate["Id"], .listener = done.after(choose), .errorListener = done.thenFetch()});
+    PrinceMarryMod::Fitting fitting{
+        .mateId = mate["Id"], .listener = done.after(choose), .errorListener = done.thenFetch()};
+    if (isCross) {
+        fitting.mateId = mate["PrinceId"];
+        fitting.marryType = toOnePlayer;
+        fitting.matePrinceAttribute = mate["Attribute"];
+        fitting.matePrinceSex = mate["Sexual"];
+    }
+    princeMarryMod().getFitPrinceList(fitting);
 }
 
-Row proposalRow(const Value& mate) {
-    const auto decline = [id = mate["Id"]](
-                             const Done& done) { princeMarryMod().refusedMarray(id, false, done.thenFetch()); };
-    Row row = rowOf(mate);
+Row proposalRow(const Value& mate, bool isCross) {
+    const auto decline = [=](const Done& done) {
+        princeMarryMod().refusedMarray(mate[isCross ? "PrinceId" : "Id"], isCross, done.thenFetch());
+    };
+    Row row = marriageRow(mate);
     row.note = mate["NickName"].text();
     row.actions = {{.label = word("DECLINE"), .run = decline, .style = Action::plain},
-        {word("ACCEPT"), [mate](const Done& done) { accept(mate, done); }}};
+        {word("ACCEPT"), [=](const Done& done) { accept(mate, isCross, done); }}};
     return row;
 }
 
 Row coupleRow(const Value& heir) {
-    Row row = rowOf(heir);
+    Row row = marriageRow(heir);
     row.icon = Icon::picture("glyph_rings");
-    if (const Value mate = heir["MateName"]) row.detail += " " + word("MARRIED_TO", {{"{mate}", mate.text()}});
+    if (const Value mate = heir["MateName"]) row.detail += ". " + word("MARRIED_TO", {{"{mate}", mate.text()}});
     row.note = heir["MateNickName"].text();
     return row;
 }
 }
 
-Tab heirTabs::unmarried() {
-    return {.label = word("UNMARRIED"),
-        .show =
-            [](Sheet& sheet) {
-                if (const Value first = sheet.fetched["list"][1])
-                    sheet.holding(ITEMTYPE::PRINCESEEKMATE, PrinceMarryMod::judgeMarryNeedItemId(first, false));
-                sheet.whenEmpty(word("NO_UNMARRIED"));
-                showPages(sheet, unmarriedRow, [](Done done) { princeMarryMod().getNotMarryList(done); });
-            },
-        .fetch = [](Done done) { princeMarryMod().getNotMarryList(done, int(PrinceMarryMod::firstPage)); }};
+Tab heirTabs::unmarried(const Market& isCross) {
+    const auto show = [isCross](Sheet& sheet) {
+        if (const Value first = sheet.fetched["list"][1])
+            sheet.holding(ITEMTYPE::PRINCESEEKMATE, PrinceMarryMod::judgeMarryNeedItemId(first, *isCross));
+        sheet.whenEmpty(word(*isCross ? "NO_HIGH_TITLE" : "NO_UNMARRIED"));
+        offerOtherMarket(sheet, isCross);
+        showPages(
+            sheet, [cross = *isCross](const Value& heir) { return unmarriedRow(heir, cross); },
+            [isCross](Done done) { princeMarryMod().getNotMarryList(done, {}, *isCross); });
+    };
+    return {.label = word("UNMARRIED"), .show = show, .fetch = [isCross](Done done) {
+                princeMarryMod().getNotMarryList(done, int(PrinceMarryMod::firstPage), *isCross);
+            }};
 }
 
-Tab heirTabs::proposals() {
+Tab heirTabs::proposals(const Market& isCross) {
+    const auto show = [isCross](Sheet& sheet) {
+        sheet.whenEmpty(word("NO_PROPOSALS"));
+        sheet.rows(sheet.fetched, [cross = *isCross](const Value& mate) { return proposalRow(mate, cross); });
+        offerOtherMarket(sheet, isCross);
+    };
     return {.label = word("PROPOSALS"),
-        .show =
-            [](Sheet& sheet) {
-                sheet.whenEmpty(word("NO_PROPOSALS"));
-                sheet.rows(sheet.fetched, proposalRow);
-            },
-        .fetch = [](Done done) { princeMarryMod().getRequestMarryList(false, done); },
-        .hasDot = [] { return princeMarryMod().getAskSeekStatus(false); }};
+        .show = show,
+        .fetch = [isCross](Done done) { princeMarryMod().getRequestMarryList(*isCross, done); },
+        .hasDot = [] { return princeMarryMod().getAskSeekStatus(false) || princeMarryMod().getAskSeekStatus(true); }};
 }
 
 Tab heirTabs::married() {

@@ -66,10 +66,23 @@ void raiseAll(const Done& done) {
         done.after([done](const Value& need) { askFirst(need, [done] { princeActionMod().allCultivate(done); }); }));
 }
 
+std::string talentOf(const Value& heir) { return princeMod().getTcPrinceSpecial(heir["Special"])["Name"].text(); }
+
+Action findingTalent(const Value& id) {
+    const auto find = [id](const Done& done) {
+        princeActionMod().developPrince({id, "grab"}, done.after([id] {
+            const Value heir = princeMod().getPrinceInfo(id);
+            if (const std::string talent = talentOf(heir); !talent.empty())
+                notice({.text = word("TALENT_FOUND", {{"{name}", nameOf(heir)}, {"{talent}", talent}})});
+        }));
+    };
+    return {word("GRAB"), find};
+}
+
 Action nextStep(const Value& heir) {
     const std::int64_t stage = heir["Stage"].integer();
     if (stage <= PrinceMod::newborn) return developing("NURSE", heir, "speedup");
-    if (stage == PrinceMod::pupil && heir["Special"].integer() == 0) return developing("GRAB", heir, "grab");
+    if (stage == PrinceMod::pupil && heir["Special"].integer() == 0) return findingTalent(heir["Id"]);
     if (princeMod().judgeCanInvestiture(heir["Id"])) return investing(heir);
     if (heir["Remaining"].integer() <= 0) return restoring(heir);
     return stage == PrinceMod::child ? developing("NURSE", heir, "speedup") : developing("TEACH", heir, "teach");
@@ -81,6 +94,7 @@ Row heirRow(const Value& heir) {
         .title = nameOf(heir),
         .detail = textsOf("PRINCE")["STAGES"][heir["Stage"]].text() + ". " + strengthOf(heir),
         .actions = {nextStep(heir)}};
+    if (const std::string talent = talentOf(heir); !talent.empty()) row.detail += ". " + talent;
     if (heir["Stage"].integer() >= PrinceMod::pupil)
         row.progress = {
             heir["StudyLevel"].integer(1), princes.getTcPrinceTalent(heir["Talent"])["StudyLevelLimit"].integer()};

@@ -24,13 +24,16 @@ TEST_F(HeirsPageTest, AnHeirIsBornNamedTaughtAndInvested) {
 
     visit("Heirs");
     look("school");
-    press("A son", "Name");
+    press("A daughter", "Name");
     answer("Wei");
-    EXPECT_TRUE(same(sent(13202), R"({"PrinceId":3,"Name":"Wei"})"));
-    for (const char* step : {"Nurture", "Nurture", "Find Talent", "Teach", "Teach", "Restore"}) press("Wei", step);
+    EXPECT_TRUE(same(sent(13202), R"({"PrinceId":4,"Name":"Wei"})"));
+    for (const char* step : {"Nurture", "Nurture", "Find Talent"}) press("Wei", step);
+    EXPECT_TRUE(sees("Wei has a talent for Diplomacy."));
+    press("OK");
+    for (const char* step : {"Teach", "Teach", "Restore"}) press("Wei", step);
     press("Teach All");
     press("Wei", "Invest");
-    EXPECT_TRUE(sees("Wei has come of age with the title Prince."));
+    EXPECT_TRUE(sees("Wei has come of age with the title Princess."));
     press("OK");
     press("Add a Seat");
     press("OK");
@@ -55,9 +58,12 @@ TEST_F(HeirsPageTest, AnHeirIsOfferedWithdrawnAndMarried) {
     press("Announce");
     press("Withdraw");
     EXPECT_TRUE(same(sent(13709), R"({"PrinceId":1,"CancelType":1})"));
+    press("Marriage House");
+    look("marriage_house");
+    type("2003");
     press("Propose");
-    answer("2003");
     press("Send");
+    back();
     EXPECT_TRUE(same(sent(13712), R"({"PrinceId":1,"ServiceId":2003})"));
     EXPECT_TRUE(sees("Proposed to Regent Mio."));
     press("Withdraw");
@@ -72,7 +78,43 @@ TEST_F(HeirsPageTest, AnHeirIsOfferedWithdrawnAndMarried) {
     press("OK");
     EXPECT_TRUE(sees("Nobody has proposed."));
     press("Married");
-    EXPECT_TRUE(sees("Married to Aiko."));
+    EXPECT_TRUE(sees("Attributes: 360. Married to Aiko."));
+    expectAgreement();
+}
+
+TEST_F(HeirsPageTest, AMateIsChosenInTheMarriageHouse) {
+    visit("Heirs");
+    press("Unmarried");
+    press("Jun", "Marriage House");
+    EXPECT_TRUE(sees("Mirela"));
+    press("Show Others");
+    EXPECT_FALSE(sees("Mirela"));
+    press("Nilufar", "Marry");
+    EXPECT_TRUE(same(sent(13706), R"({"PrinceId":1,"MateId":924,"MarryType":1})"));
+    press("OK");
+    EXPECT_FALSE(sees("Jun"));
+    expectAgreement();
+}
+
+TEST_F(HeirsPageTest, AnHeirOfHighTitleMarriesAcrossServers) {
+    visit("Heirs");
+    press("Unmarried");
+    press("All Servers");
+    look("unmarried_all_servers");
+    EXPECT_FALSE(sees("Jun"));
+    press("Announce");
+    press("Withdraw");
+    EXPECT_TRUE(same(sent(13725), R"({"PrinceId":3,"CancelType":1})"));
+    press("Marriage House");
+    EXPECT_TRUE(sees("Isolde"));
+    back();
+    press("Proposals");
+    press("Yuna", "Accept");
+    press("Kang", "Marry");
+    EXPECT_TRUE(same(sent(13723), R"({"PrinceId":3,"MateId":911,"MarryType":2})"));
+    press("OK");
+    press("Own Server");
+    EXPECT_TRUE(sees("Aiko"));
     expectAgreement();
 }
 
