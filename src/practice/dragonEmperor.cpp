@@ -13,6 +13,18 @@ namespace {
 Value seats(const Court& court) { return court.state("StudySeats"); }
 Value seatOf(const Court& court, const Value& id) { return findRecord(seats(court), {{"SeatId", id.integer()}}); }
 
+// Who becomes a dragon emperor puts on the robe that comes with it, if there is one for him.
+void robe(const Court& court, const Value& minister, const Value& reply) {
+    const Value made = findRecord(court.tables()["TcCostume"], {{"CfgId", minister["Id"]}, {"UnlockType", 2}});
+    if (!made) return;
+    const Value costume = picked(made, {"CostumeId", "CostumeType"}), worn = Value::table();
+    costume.set("CostumeLv", 1);
+    putRecord(court.block("TbRoleCostume"), "CostumeId", costume);
+    worn.set(costume["CostumeId"].text(), 1);
+    minister.set("CurrentCostume", worn);
+    reply.merge({{"Costume", costume}, {"CurrentCostume", worn}});
+}
+
 const PracticeRule raise(21411, [](Court& court, const Value& fields) -> Value {
     constexpr int perLevel = 200;
     const Value id = fields["MinisterId"], minister = find(court, id);
@@ -26,8 +38,10 @@ const PracticeRule raise(21411, [](Court& court, const Value& fields) -> Value {
     if (level == 0) seats(court).push({{"SeatId", emperors.size()}, {"SeatStatus", 0}, {"StudyTimes", 0}});
     const Value changes = develop(court, minister, [&] { addToAll(minister, "DragonEmperor", perLevel); });
     changes.set("CfgId", id);
-    return {{"DragonEmperor", emperor}, {"RemainItemList", left}, {"MinisterAttribute", Value::list({changes})},
-        {"MinisterPower", Value::list({changes})}};
+    const Value reply{{"DragonEmperor", emperor}, {"RemainItemList", left},
+        {"MinisterAttribute", Value::list({changes})}, {"MinisterPower", Value::list({changes})}};
+    if (level == 0) robe(court, minister, reply);
+    return reply;
 });
 
 const PracticeRule learn(21412, [](Court& court, const Value& fields) -> Value {

@@ -41,6 +41,24 @@ const PracticeRule wear(17203, [](Court& court, const Value& fields) -> Value {
     return {{"IsSuccess", 1}};
 });
 
+// Each costume's best players by its level, the player among them. `Start` and `End` count from 1; 0 is the first alone.
+template <bool isByLevel> Value rank(Court& court, const Value& fields) {
+    const Value ranks = Value::table();
+    for (const Value& id : Value::parse(fields["CostumeIdList"].text()).items()) {
+        const Value players = court.state("CostumeRanking").copy();
+        if (const Value owned = findRecord(court.block("TbRoleCostume"), {{"CostumeId", id}})) {
+            const Value own = picked(court.block("TbRole"), {"NickName", "SmallHeadId"});
+            own.merge({{"Rid", court.block("TbRole")["RoleGuid"]}, {"Score", owned["CostumeLv"]}});
+            players.push(own);
+        }
+        sortBy(players, [](const Value& player) { return -player["Score"].integer(); });
+        while (players.size() > fields["End"].within(1, players.size())) players.remove(players.size());
+        ranks.make(id.text()).set("RankList", players);
+    }
+    return isByLevel ? Value{{"CostumeLvRank", ranks}} : Value{{"CostumeRank", ranks}};
+}
+const PracticeRule rankByHolders(17205, rank<false>), rankByLevel(17206, rank<true>);
+
 const PracticeRule raise(17204, [](Court& court, const Value& fields) -> Value {
     const Value costume = picked(fields, {"CostumeType", "CostumeId"});
     costume.set("CostumeLv", ownedOf(court, fields)["CostumeLv"].integer() + 1);

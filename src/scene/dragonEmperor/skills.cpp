@@ -1,7 +1,10 @@
+#include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
+#include "modules/family/lingSmokePavilion/costumes.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorRequestMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/dragonEmperor/dragonTabs.h"
+#include "scene/lingSmokePavilion/pavilion.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "value/lists.h"
@@ -37,6 +40,10 @@ Row skillRow(const Value& id, const Value& skillId, const Value& levels) {
 
 void showSkills(Sheet& sheet, const Value& id) {
     sheet.whenEmpty(word("NO_SKILLS"));
+    // The pavilion lists no costumes of dragon emperors.
+    const Value robe = lingSmokePavilionMod().getDragonEmperorCostumeList(id);
+    if (robe && lingSmokePavilionMod().getRoleCostumeData(ofMinister, robe["CostumeId"]))
+        sheet.row(pavilion::wardrobeRow(robe));
     for (const auto& [skillId, levels] : dragonEmperorMod().getSortDragonEmperorSkillCfg(id).fields())
         sheet.row(skillRow(id, skillId, levels));
 }

@@ -89,7 +89,7 @@ Tab dragonTabs::study() {
         .fetch = [](Done done) { dragonEmperorStudyMod().enterDragonEmperorStudyDialog(done); },
         .hasDot =
             [] {
-                return dragonEmperorMod().getDragonEmperorRedData("StudyAwardRed") ||
+                return dragonEmperorMod().isStudyOver() ||
                        dragonEmperorMod().getDragonEmperorRedData("AvailableSeatRed");
             }};
 }

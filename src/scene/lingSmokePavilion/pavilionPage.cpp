@@ -17,18 +17,13 @@ using namespace page;
 namespace {
 std::string word(const char* key, const Value& values = {}) { return words("PAVILION", key, values); }
 
-Value costumesOf(CostumeListMod::Kind kind) {
-    const Value types = kind == CostumeListMod::ministers ? Value::list({ofMinister}) : Value::list({ofWoman, ofMan});
-    return costumeListMod().getTypeCostumeCfg(types).rows;
-}
-
 bool canRaise(const Value& costume) {
     return wearerOf(costume["CostumeType"].within(ofMinister, ofMan), costume["CfgId"]).size() > 0 &&
            lingSmokePavilionMod().getCostumeUpgradeStatus(costume["CostumeId"]);
 }
 
 bool canRaiseAny(CostumeListMod::Kind kind) {
-    for (const Value& costume : costumesOf(kind).items())
+    for (const Value& costume : pavilion::costumesOf(kind).items())
         if (canRaise(costume)) return true;
     return false;
 }
@@ -41,25 +36,16 @@ std::string whyNotWorn(int type, const Value& character) {
 }
 
 Row costumeRow(const Value& costume) {
+    constexpr int usualLimit = 5;
     const Value id = costume["CostumeId"], character = costume["CfgId"];
     const int type = costume["CostumeType"].within(ofMinister, ofMan);
     const std::int64_t level = lingSmokePavilionMod().getRoleCostumeData(type, id)["CostumeLv"].integer();
-    const Value wearer = wearerOf(type, character), next = lingSmokePavilionMod().getCostumeLvUpgrade(id, level + 1);
-    const bool isWorn = bool(wearer["CurrentCostume"][id]);
-    Row row{.icon = type == ofMinister ? Icon::minister(character) : Icon::consort(character),
-        .title = costume["Name"].text(word("COSTUME")),
-        .detail = type == ofMinister ? ministerName(character) : consortName(character),
-        .note = level > 0 ? common("LEVEL", {{"{num}", level}}) : "",
-        .isMarked = isWorn};
-    if (level > 0)
-        row.actions.push_back({.label = word(isWorn ? "TAKE_OFF" : "WEAR"),
-            .run = [=](Done done) { costumeActionMod().changeCostume(type, isWorn ? Value(0) : id, character, done); },
-            .style = Action::plain,
-            .refusal = isWorn ? "" : whyNotWorn(type, character)});
-    if (!next) return row;
+    const Value next = lingSmokePavilionMod().getCostumeLvUpgrade(id, level + 1);
+    Row row = pavilion::wardrobeRow(costume);
+    if (!next || level >= lingSmokePavilionMod().getCostumeMaxData(id).integer(usualLimit)) return row;
     const Action raise{.label = word(level > 0 ? "UPGRADE" : "UNLOCK"),
         .run = [=](Done done) { costumeActionMod().unlockAndUpgradeCostume(character, type, id, done); },
-        .refusal = wearer.size() > 0 ? "" : word("NOT_AT_COURT"),
+        .refusal = wearerOf(type, character).size() > 0 ? "" : word("NOT_AT_COURT"),
         .hasDot = canRaise(costume)};
     row.actions.push_back(priced(raise, Value::list({next["Consume"]})));
     return row;
@@ -67,7 +53,11 @@ Row costumeRow(const Value& costume) {
 
 Tab wardrobe(const char* label, CostumeListMod::Kind kind) {
     return {.label = word(label),
-        .show = [kind](Sheet& sheet) { sheet.rows(costumesOf(kind), costumeRow); },
+        .show =
+            [kind](Sheet& sheet) {
+                sheet.rows(pavilion::costumesOf(kind), costumeRow);
+                sheet.button(pavilion::ranking(kind));
+            },
         .hasDot = [kind] { return canRaiseAny(kind); }};
 }
 
@@ -119,6 +109,29 @@ const EntranceOf entrance({.way = Entrance::building,
     .scene = scene,
     .locked = [] { return sceneLock(SCENE::LING_SMOKE_PAVILLION); },
     .hasRedDot = [] { return BuildingTips::isOn(BuildingTips::pavilion); }});
+}
+
+Value pavilion::costumesOf(CostumeListMod::Kind kind) {
+    const Value types = kind == CostumeListMod::ministers ? Value::list({ofMinister}) : Value::list({ofWoman, ofMan});
+    return costumeListMod().getTypeCostumeCfg(types).rows;
+}
+
+Row pavilion::wardrobeRow(const Value& costume) {
+    const Value id = costume["CostumeId"], character = costume["CfgId"];
+    const int type = costume["CostumeType"].within(ofMinister, ofMan);
+    const std::int64_t level = lingSmokePavilionMod().getRoleCostumeData(type, id)["CostumeLv"].integer();
+    const bool isWorn = bool(wearerOf(type, character)["CurrentCostume"][id]);
+    Row row{.icon = type == ofMinister ? Icon::minister(character) : Icon::consort(character),
+        .title = costume["Name"].text(word("COSTUME")),
+        .detail = type == ofMinister ? ministerName(character) : consortName(character),
+        .note = level > 0 ? common("LEVEL", {{"{num}", level}}) : "",
+        .isMarked = isWorn};
+    if (level > 0)
+        row.actions = {{.label = word(isWorn ? "TAKE_OFF" : "WEAR"),
+            .run = [=](Done done) { costumeActionMod().changeCostume(type, isWorn ? Value(0) : id, character, done); },
+            .style = Action::plain,
+            .refusal = isWorn ? "" : whyNotWorn(type, character)}};
+    return row;
 }
 
 void pavilion::offerCostumes(Sheet& sheet, bool canRaise) {

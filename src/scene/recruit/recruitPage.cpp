@@ -4,6 +4,7 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/ministers/minister/MinisterRecruitMod.h"
 #include "modules/session/data/DataMod.h"
+#include "scene/page/boxes.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
@@ -15,14 +16,38 @@ namespace {
 constexpr const char* statusEvent = "update_qing_btns_status";
 enum Kind { minister = 1, consort };
 
-std::string word(const char* key) { return words("RECRUIT", key); }
+std::string word(const char* key, const Value& values = {}) { return words("RECRUIT", key, values); }
+
+// How far another player has brought the minister.
+void openRecord(const Value& id, const Value& player, const Done& done) {
+    constexpr int byScore = 1;
+    recruitMod().updateRecruitOtherInfoData(
+        id, player["Rid"], player["ServerId"], byScore, done.after([=](const Value& record) {
+            notice({.title = player["NickName"].text(common("NAMELESS")),
+                .text = word("RECORD",
+                    {{"{name}", ministerName(id)}, {"{level}", record["Lv"].integer()},
+                        {"{strength}", record["StrengthenLv"].integer()}, {"{power}", amount(record["FightPower"])}})});
+        }));
+}
 
 void openRanking(const Value& id, const Done& done) {
     recruitMod().updateHistoryRecruit(id, done.after([id] {
+        const auto rowOf = [id](const Value& player) {
+            return Row{.icon = Icon::player(player),
+                .title = player["NickName"].text(common("NAMELESS")),
+                .note = amount(player["Score"]),
+                .actions = {{common("VIEW"), [=](Done asked) { openRecord(id, player, asked); }, Action::plain}}};
+        };
         rankingBox(ministerName(id), {.rows = recruitMod().getRecruitRanData(),
                                          .myRank = recruitMod().getRecruitSelfRank(),
-                                         .myScore = recruitMod().getRecruitSelfScore()});
+                                         .myScore = recruitMod().getRecruitSelfScore(),
+                                         .rowOf = rowOf});
     }));
+}
+
+std::string timesRecruited(const Value& id) {
+    const Value count = recruitMod().getRecruitCount(id);
+    return count ? ". " + word("TIMES", {{"{num}", amount(count)}}) : "";
 }
 
 // An offer is the id of who may come, and the item that calls him or her.
@@ -33,14 +58,14 @@ Row offerRow(const Value& offer, Kind kind, const Value& end) {
         .title = isMinister ? ministerName(id) : consortName(id)};
     if (isMinister) row.actions = {{common("RANKING"), [id](Done done) { openRanking(id, done); }, Action::plain}};
     if (isMinister ? ministerMod().getMinisterInfo(id) : haremMod().getConcubineInfo(id)) {
-        row.detail = word("AT_COURT");
+        row.detail = word("AT_COURT") + timesRecruited(id);
         return row;
     }
     const auto recruit = [id, isMinister](Done done) {
         if (isMinister) ministerRecruitMod().recruitMinister(id, done);
         else concubineActivityMod().useItemGetConcubine(id, done);
     };
-    row.detail = word(isMinister ? "MINISTER" : "CONSORT");
+    row.detail = word(isMinister ? "MINISTER" : "CONSORT") + timesRecruited(id);
     row.note = hasPassed(end) ? "" : timeLeft(end);
     row.actions.push_back(
         priced({.label = word("RECRUIT"), .run = recruit, .refusal = hasPassed(end) ? word("OVER") : ""},
@@ -48,8 +73,15 @@ Row offerRow(const Value& offer, Kind kind, const Value& end) {
     return row;
 }
 
+Value allCards() { return joined({recruitMod().getEmperorActivityData(), recruitMod().getConcubineActivityData()}); }
+
+void askForCounts() {
+    for (const Value& card : allCards().items())
+        for (const Value& offer : card[3].items()) recruitMod().getCumulativeRecruiting(offer[1]);
+}
+
 void showOffers(Sheet& sheet) {
-    const Value cards = joined({recruitMod().getEmperorActivityData(), recruitMod().getConcubineActivityData()});
+    const Value cards = allCards();
     if (const Value summons = cards[1][3][1][2]; summons[2]) sheet.holding(summons[1], summons[2]);
     sheet.whenEmpty(word("NONE"));
     for (const Value& card : cards.items())
@@ -58,10 +90,16 @@ void showOffers(Sheet& sheet) {
 }
 
 Page recruitPage() {
+    const auto areAsked = std::make_shared<bool>(false);
+    const auto hearOfCards = [areAsked](const Value&) {    // once for each kind of card
+        if (!std::exchange(*areAsked, true)) askForCounts();
+    };
     return {.title = word("TITLE"),
         .tabs = {{.show = showOffers}},
         .fetch = [](Done done) { recruitMod().enterRecruit(done); },
-        .refreshOn = {"update_qing_cards_status"}};
+        .refreshOn = {"update_qing_cards_status"},
+        .hears = {{"update_qing_cards_status", hearOfCards}},
+        .opened = [] { recruitMod().cleanCumulativeData(); }};
 }
 
 // The login tells first, then each sync. A block is a flag, or a list that begins with one.

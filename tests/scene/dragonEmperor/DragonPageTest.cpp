@@ -83,6 +83,9 @@ TEST_F(DragonPageTest, AnEmperorLearnsAndFriendsShareTheirSeats) {
     press("Qin Shu", "Activate");
     press("Qin Shu");
     press("Dragon's Voice", "Activate");
+    press("Dragon Robe", "Take Off");
+    press("Dragon Robe", "Wear");
+    EXPECT_TRUE(same(sent(17203), R"({"CostumeType":1,"CostumeId":804,"CfgId":12})"));
     look("dragon_skills");
     EXPECT_TRUE(sees("His words carry through the whole realm."));
     press("Ranking");

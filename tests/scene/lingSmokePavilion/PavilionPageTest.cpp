@@ -18,6 +18,14 @@ TEST_F(PavilionPageTest, ACostumeIsUnlockedWornAndRaisedWithWhatTheShopSells) {
     press("Ministers");
     press("Upgrade");
     EXPECT_TRUE(sees("Level 2"));
+    press("Ranking");
+    look("costume_leaders");
+    press("Crane Mantle", "View");
+    look("costume_ranking");
+    EXPECT_TRUE(same(sent(17206), R"({"CostumeIdList":"[801]","Start":1,"End":50})"));
+    EXPECT_TRUE(sees("King Arran"));
+    back();
+    back();
     press("Take Off");
     EXPECT_EQ(sent(17203)["CostumeId"], 0);
     expectOwnsWhatTheServerSays();

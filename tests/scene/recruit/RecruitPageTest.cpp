@@ -10,8 +10,12 @@ TEST_F(RecruitPageTest, AFamousMinisterIsRecruitedAndThenStrengthened) {
     visit("Recruit");
     look("recruit");
     press("Ranking");
-    EXPECT_TRUE(sees("Empress Liang"));
+    press("Empress Liang", "View");
+    look("recruit_record");
+    EXPECT_TRUE(sees("Gongsun Yao: level 180, strength 9, power 48,200"));
+    press("OK");
     back();
+    EXPECT_TRUE(sees("Recruited 128 times")) << "the consort";
     press("Gongsun Yao", "Recruit");
     EXPECT_TRUE(same(sent(13902), R"({"MinisterId":47,"ActivityId":1390,"ParagonCheck":1})"));
     look("recruit_newcomer");

@@ -14,6 +14,7 @@ public:
 
     // How often the player has recruited in an activity. A count that is not known is asked for.
     Value getCumulativeRecruiting(const Value& cfgId);
+    Value getRecruitCount(const Value& cfgId) const { return kept->counts[cfgId]; }    // none while it is not known
     void enterOwlRecruit(const Value& cfgId, Reply done = {});
     void cleanCumulativeData() { kept->counts = Value::table(); }
 

@@ -1,6 +1,7 @@
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
 
 #include "enum/VERSION_UNLOCK_FREATURE.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorStudyMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
@@ -83,9 +84,13 @@ Value DragonEmperorMod::getDragonEmperorRedData(Key name) const {
     return mark ? mark : Value();
 }
 
+bool DragonEmperorMod::isStudyOver() const {
+    return login.red["StudyAwardRed"] || dragonEmperorStudyMod().checkCurrentCanTakeStudyAward();
+}
+
 bool DragonEmperorMod::hasNews() const {
     const Value& red = login.red;
-    if (red["StudyAwardRed"] || red["AvailableSeatRed"] || red["AchieveRed"] || login.role["WorshipAble"]) return true;
+    if (isStudyOver() || red["AvailableSeatRed"] || red["AchieveRed"] || login.role["WorshipAble"]) return true;
     for (Value legend : red["LegendTaskRed"].items())
         if (legend) return true;
     return false;

@@ -33,6 +33,7 @@ public:
     void updateDragonEmperorRedData(const Value& value, Key name) { login.red.set(name, value); }
     void updateDragonEmperorRedData(const Value& marks) { login.red.merge(marks); }
     bool getDragonEmperorRedPoint() const { return login.red["ShowRed"] || hasNews(); }
+    bool isStudyOver() const;    // of somebody whose award waits
     void renewDragonEmperorRedPoint() { login.red.set("ShowRed", hasNews()); }
 
     // What screens do once in a login, or once a day

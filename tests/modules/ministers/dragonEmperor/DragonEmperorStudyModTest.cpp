@@ -1,5 +1,6 @@
 #include "modules/ministers/dragonEmperor/DragonEmperorStudyMod.h"
 #include "ClientTest.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
 
@@ -57,10 +58,13 @@ TEST_F(DragonEmperorStudyModTest, AStudyTakesItsTime) {
     EXPECT_EQ(sent["MinisterIdDict"], R"({"5":1})");
     EXPECT_EQ(minister(1)["StudyTimes"], 1);
     EXPECT_EQ(study.getDragonEmperorStudySeats({}, 1)["SeatId"], 5);
+    dragonEmperorMod().updateDragonEmperorRoleData(false, "WorshipAble");
+    EXPECT_FALSE(dragonEmperorMod().getDragonEmperorRedPoint());
     setNow("2026-05-01 12:59:59");
     EXPECT_FALSE(study.checkCurrentCanTakeStudyAward());
     setNow("2026-05-01 13:00:00");
     EXPECT_TRUE(study.checkCurrentCanTakeStudyAward());
+    EXPECT_TRUE(dragonEmperorMod().getDragonEmperorRedPoint());
 }
 
 TEST_F(DragonEmperorStudyModTest, PointsGoToTheMinisters) {
