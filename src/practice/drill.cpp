@@ -3,8 +3,11 @@
 #include "enum/LEARDERBOARD_TYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/ministers.h"
 #include "practice/scores.h"
 #include "value/lists.h"
+
+#include <algorithm>
 
 namespace {
 Value ground(const Court& court) { return court.block("Drill"); }
@@ -31,12 +34,20 @@ const PracticeRule buyBoost(11706, [](Court& court, const Value& fields) -> Valu
     return {{"AtkHP", battle.add("AtkHP", 20 * price)}, {"Morale", status.add("Morale", -price)}};
 });
 
-// An enemy takes ten of health for each of his levels.
+// What a minister has learned for the drill ground, beyond the levels that everybody has.
+std::int64_t skillOf(const Court& court, const Value& id) {
+    std::int64_t levels = 0;
+    for (const Value& level : practiceMinisters::find(court, id)["DrillSkill"].items()) levels += level.integer() - 1;
+    return levels;
+}
+
+// An enemy takes ten of health for each of his levels, but less from a skilled minister.
 Value fight(const Court& court, const Value& position) {
     const Value battle = ground(court)["DrillBattleRecord"], enemies = battle["DefSelectMinisterList"];
     if (ground(court)["DrillStat"] != DRILL_STATUS::ATTACKING || !enemies[position])
         return Court::refusal("No enemy stands there.");
-    const bool isWon = battle.add("AtkHP", -10 * enemies[position][2].integer()).integer() > 0;
+    const std::int64_t hurt = 10 * enemies[position][2].integer() - skillOf(court, battle["AtkMinister"][1]);
+    const bool isWon = battle.add("AtkHP", -std::max<std::int64_t>(hurt, 0)).integer() > 0;
     if (isWon) enemies.remove(position.within(1, enemies.size()));
     battle.set("DefMinisterCurrentNum", enemies.size());
     for (const Value& offer : battle["AtkSelectBuff"].items()) offer.set(1, 0);

@@ -33,21 +33,27 @@ Value pieceOf(const Court& court, const Value& fields) {
     return tableOr(piecesOf(court, Value::list({fields["EquipmentUid"]}))[1]);
 }
 
-// Raises a field of the piece by one. Whoever wears it gains, too.
-Value raise(const Court& court, const Value& piece, Key field) {
+// Raises a field of the piece. Whoever wears it gains, too.
+Value raise(const Court& court, const Value& piece, Key field, std::int64_t steps = 1) {
     const Value wearer = find(court, piece["MinisterId"]), ministers = Value::table();
-    const auto step = [&] { piece.add(field, 1); };
+    const auto step = [&] { piece.add(field, steps); };
     if (wearer) ministers.set(wearer["Id"].text(), develop(court, wearer, step));
     else step();
     return {{"EquipmentData", piece}, {"MinisterDataDict", ministers}};
 }
 
 const PracticeRule level(20402, [](Court& court, const Value& fields) -> Value {
-    const Value piece = pieceOf(court, fields), next = equipMod().getLevelRow(piece, 1), costs = Value::table();
-    for (const auto& [material, need] : next["NeedStuff"].fields())
-        costs.push(Value::list({material.integer(), 1, need}));
-    if (!next || !pay(court, costs)) return tooPoor();
-    const Value reply = raise(court, piece, "EquipmentLv");
+    constexpr int mostLevels = 10;
+    const int levels = fields["Count"] ? fields["Count"].within(1, mostLevels) : 1;
+    const Value piece = pieceOf(court, fields), needs = Value::table(), costs = Value::table();
+    for (int step = 1; step <= levels; ++step) {
+        const Value next = equipMod().getLevelRow(piece, step);
+        if (!next) return Court::refusal("There is no higher level.");
+        for (const auto& [material, need] : next["NeedStuff"].fields()) needs.add(material, need);
+    }
+    for (const auto& [material, need] : needs.fields()) costs.push(Value::list({material.integer(), 1, need}));
+    if (!pay(court, costs)) return tooPoor();
+    const Value reply = raise(court, piece, "EquipmentLv", levels);
     reply.merge({{"RemainStuffNormal", court.count(ITEMTYPE::ADD_EQUIP_LV_1, 1)},
         {"RemainStuffAdvance", court.count(ITEMTYPE::ADD_EQUIP_LV_2, 1)}});
     return reply;

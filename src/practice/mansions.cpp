@@ -1,9 +1,12 @@
 // Mansions are built, and their houses get guests, levels and ranks.
 #include "enum/ITEMTYPE.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/ministerMansion/MinisterMansionMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/ministers.h"
 #include "value/lists.h"
+
+#include <cmath>
 
 using practiceMinisters::tooPoor;
 
@@ -13,6 +16,35 @@ Value mansions(const Court& court) { return court.state("Mansions"); }
 Value houseOf(const Court& court, const Value& fields) {
     const Value mansion = findRecord(mansions(court), {{"BuildingId", fields["BuildingId"]}});
     return tableOr(findRecord(mansion["HouseList"], {{"HouseId", fields["HouseId"]}}));
+}
+
+double percentOf(const Court& court, const Value& house, int attributeType) {
+    if (house["MinisterCfgId"].integer() == 0) return 0;
+    const Value level =
+        findRecord(court.tables()["TcMinisterHouseLv"], {{"HouseId", house["HouseId"]}, {"Lv", house["Lv"]}});
+    const Value rank = findRecord(court.tables()["TcMinisterHouseRank"], {{"HouseRank", house["HouseRank"]}});
+    return level["BuffList"][attributeType][2].number() * rank["Ratio"].number();
+}
+
+// The guests raise the attributes of the mansion's owner. Each of these has a buff of its own.
+Value withGains(const Court& court, const Value& fields, const Value& reply) {
+    const Value mansion = findRecord(mansions(court), {{"BuildingId", fields["BuildingId"]}});
+    const Value owner = practiceMinisters::find(court, mansion["MinisterCfgId"]), buffs = Value::table();
+    if (!owner) return reply;
+    const Value types = ministerCfgMod().getTcMinister(owner["Id"])["HouseBuffTypeList"];
+    const Value changes = practiceMinisters::develop(court, owner, [&] {
+        for (int type = 1; type <= 4; ++type) {
+            double percent = 0;
+            for (const Value& house : mansion["HouseList"].items()) percent += percentOf(court, house, type);
+            const Value attribute = owner["Attribute"][type];
+            attribute.set("Buff", std::ceil(percent / 100 * attribute["Base"].number()));
+            buffs.set(types[type].text(), Value::list({0, percent}));
+            putRecord(court.block("TbRoleBuff"), "BuffType",
+                {{"BuffType", types[type]}, {"AddValue", 0}, {"AddPercent", percent}});
+        }
+    });
+    reply.merge({{"RoleBuff", buffs}, {"FightPower", changes["FightPower"]}});
+    return reply;
 }
 
 const PracticeRule enter(16701, [](Court& court, const Value&) -> Value {
@@ -39,13 +71,13 @@ const PracticeRule expand(16703, [](Court& court, const Value& fields) -> Value 
         court.tables()["TcMinisterHouseLv"], {{"HouseId", house["HouseId"]}, {"Lv", house["Lv"].integer() + 1}});
     if (!next) return Court::refusal("There is no higher level.");
     const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, MansionTables::mansionToken, next["NeedTokenNum"].integer());
-    return left ? Value{{"HouseLv", house.add("Lv", 1)}, {"LeftItem", *left}} : tooPoor();
+    return left ? withGains(court, fields, {{"HouseLv", house.add("Lv", 1)}, {"LeftItem", *left}}) : tooPoor();
 });
 
 Value moveIn(Court& court, const Value& fields) {
     const Value house = houseOf(court, fields);
     house.set("MinisterCfgId", fields["MinisterCfgId"]);
-    return picked(house, {"HouseRank", "HouseRankExp"});
+    return withGains(court, fields, picked(house, {"HouseRank", "HouseRankExp"}));
 }
 const PracticeRule send(16704, moveIn), change(16705, moveIn);
 
@@ -59,7 +91,8 @@ const PracticeRule cultivate(16706, [](Court& court, const Value& fields) -> Val
         house.add("HouseRankExp", -need.integer());
         house.add("HouseRank", 1);
     }
-    return {{"HouseRank", house["HouseRank"]}, {"HouseRankExp", house["HouseRankExp"]}, {"LeftItemList", left}};
+    return withGains(court, fields,
+        {{"HouseRank", house["HouseRank"]}, {"HouseRankExp", house["HouseRankExp"]}, {"LeftItemList", left}});
 });
 
 const PracticeRule bestow(16707, [](Court& court, const Value& fields) {

@@ -1,4 +1,4 @@
-// A palace takes half a minute to build and has one chamber.
+// A palace takes half a minute to build. A second chamber in it costs gold.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "tools/time.h"
@@ -11,18 +11,18 @@ Value palacesOf(const Court& court) { return court.block("TbPalaceBuildings"); }
 Value palaceIn(const Court& court, const Value& fields, int state) {
     return findRecord(palacesOf(court), {{"PalaceId", fields["PalaceId"]}, {"PalaceState", state}});
 }
-Value chamberOf(const Value& palace) {
-    return {{"PalaceId", palace["PalaceId"]}, {"ChamberId", 1}, {"ConcubineId", palace["ConcubineId"]}};
+Value chambersOf(const Court& court) { return court.state("PalaceChambers"); }
+Value addChamber(const Court& court, const Value& palaceId, int chamberId) {
+    const Value chamber{{"PalaceId", palaceId}, {"ChamberId", chamberId}, {"ConcubineId", 0}};
+    chambersOf(court).push(chamber);
+    return chamber;
 }
 Value prosper(const Court& court, std::int64_t gain) { return court.block("PalaceRole").add("Prosperity", gain); }
 
 const PracticeRule enter(16150, [](Court& court, const Value& fields) -> Value {
     if (fields["VisitorRid"]) return court.state("VisitedHarem");
-    const Value chambers = Value::table();
-    for (const Value& palace : filtered(palacesOf(court), {{"PalaceState", finished}}).items())
-        chambers.push(chamberOf(palace));
-    return {{"Palaces", palacesOf(court)}, {"PalaceRole", court.block("PalaceRole")}, {"PartialPalaces", chambers},
-        {"CostumeProfile", court.tables()["TcPalaceCostume"]}};
+    return {{"Palaces", palacesOf(court)}, {"PalaceRole", court.block("PalaceRole")},
+        {"PartialPalaces", chambersOf(court)}, {"CostumeProfile", court.tables()["TcPalaceCostume"]}};
 });
 
 const PracticeRule build(16151, [](Court& court, const Value& fields) -> Value {
@@ -43,22 +43,41 @@ const PracticeRule finish(16152, [](Court& court, const Value& fields) -> Value 
     if (!gold) return Court::refusal("You don't have enough Gold.");
     palace.merge({{"PalaceLv", 1}, {"PalaceState", finished}});
     return {{"PalaceId", palace["PalaceId"]}, {"PalaceLv", 1}, {"PalaceState", finished}, {"RemainGold", *gold},
-        {"Prosperity", prosper(court, 600)}, {"PartialPalace", chamberOf(palace)}};
+        {"Prosperity", prosper(court, 600)}, {"PartialPalace", addChamber(court, palace["PalaceId"], 1)}};
 });
 
-const PracticeRule moveIn(16153, [](Court& court, const Value& fields) -> Value {
-    const Value palace = palaceIn(court, fields, finished), newcomer = fields["ConcubineId"];
-    if (!palace || isSameId(palace["ConcubineId"], newcomer)) return Court::refusal("She cannot move there.");
-    const Value reply = picked(fields, {"PalaceId", "ChamberId", "ConcubineId"});
-    if (const Value left = findRecord(palacesOf(court), {{"ConcubineId", newcomer}})) {
-        left.set("ConcubineId", palace["ConcubineId"]);
-        reply.merge({{"ReplacePalaceId", left["PalaceId"]}, {"ReplaceChamberId", 1},
-            {"ReplaceConcubineId", left["ConcubineId"]}});
+const PracticeRule openChamber(16157, [](Court& court, const Value& fields) -> Value {
+    const Value palace = palaceIn(court, fields, finished);
+    if (!palace || filtered(chambersOf(court), {{"PalaceId", palace["PalaceId"]}}).size() != 1)
+        return Court::refusal("This palace has no room for it.");
+    const auto gold = court.pay(16157);
+    if (!gold) return Court::refusal("You don't have enough Gold.");
+    return {{"RemainItem", Value::list({Value{{"GameGold", *gold}}})},
+        {"PartialPalace", addChamber(court, palace["PalaceId"], 2)}};
+});
+
+void tellWhoLivesWhere(const Court& court) {
+    for (const Value& palace : palacesOf(court).items()) {
+        const Value first = findRecord(chambersOf(court), {{"PalaceId", palace["PalaceId"]}, {"ChamberId", 1}});
+        palace.set("ConcubineId", first["ConcubineId"].integer());
     }
-    palace.set("ConcubineId", newcomer);
     for (const Value& consort : court.block("TbConcubine").items())
         consort.set(
-            "PalaceId", findRecord(palacesOf(court), {{"ConcubineId", consort["CfgId"]}})["PalaceId"].integer());
+            "PalaceId", findRecord(chambersOf(court), {{"ConcubineId", consort["CfgId"]}})["PalaceId"].integer());
+}
+
+const PracticeRule moveIn(16153, [](Court& court, const Value& fields) -> Value {
+    const Value newcomer = fields["ConcubineId"], reply = picked(fields, {"PalaceId", "ChamberId", "ConcubineId"});
+    const Value chamber =
+        findRecord(chambersOf(court), {{"PalaceId", fields["PalaceId"]}, {"ChamberId", fields["ChamberId"]}});
+    if (!chamber || isSameId(chamber["ConcubineId"], newcomer)) return Court::refusal("She cannot move there.");
+    if (const Value left = findRecord(chambersOf(court), {{"ConcubineId", newcomer}})) {
+        left.set("ConcubineId", chamber["ConcubineId"]);
+        reply.merge({{"ReplacePalaceId", left["PalaceId"]}, {"ReplaceChamberId", left["ChamberId"]},
+            {"ReplaceConcubineId", left["ConcubineId"]}});
+    }
+    chamber.set("ConcubineId", newcomer);
+    tellWhoLivesWhere(court);
     return reply;
 });
 

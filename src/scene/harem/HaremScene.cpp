@@ -80,7 +80,7 @@ private:
     void addButton(const std::string& label, float steps, int style, Callback<> onRelease, bool (*hasNews)() = nullptr);
     void showDots();
     void showEnergy();
-    void drawCard();
+    void favour(HaremActionMod::RandomType whom);
     void offerPill();
 
     std::vector<std::pair<std::shared_ptr<Button>, bool (*)()>> marked;
@@ -98,22 +98,23 @@ HaremScene::HaremScene() {
     openView<StatusBar>(scene);
     addBackButton();
     addButton(
-        texts()["HOUSEHOLD"].text(), -4, ButtonLook::plain, [] { page::open(haremPages::household()); },
+        texts()["HOUSEHOLD"].text(), -5, ButtonLook::plain, [] { page::open(haremPages::household()); },
         haremPages::hasNewsOfHousehold);
     addButton(
-        texts()["PALACES"].text(), 2, ButtonLook::plain, [] { page::open(haremPages::palaces()); },
+        texts()["PALACES"].text(), 3, ButtonLook::plain, [] { page::open(haremPages::palaces()); },
         haremPages::hasNewsOfPalaces);
-    addButton(page::words("GARDEN", "TITLE"), 4, ButtonLook::plain, enterGarden,
+    addButton(page::words("GARDEN", "TITLE"), 5, ButtonLook::plain, enterGarden,
         [] { return redDotMod().getDotFlag("harem_garden_fight"); });
     haremActionMod().askHaremData();
     scene.performWithDelay(
         1000, [this] { showDots(); }, 0);
     if (haremMod().getLockFavorStatus()) return;
 
-    addButton(texts()["CONSORTS"].text(), -2, ButtonLook::plain, [] { openView<VisitBox>(); });
+    addButton(texts()["CONSORTS"].text(), -3, ButtonLook::plain, [] { openView<VisitBox>(); });
     addButton(
-        texts()["RANDOM_FAVOR"].text(), 0, ButtonLook::gold, [this] { drawCard(); },
+        texts()["RANDOM_FAVOR"].text(), -1, ButtonLook::gold, [this] { favour(HaremActionMod::one); },
         [] { return haremMod().checkCanRandomFavor(); });
+    addButton(texts()["FAVOR_ALL"].text(), 1, ButtonLook::gold, [this] { favour(HaremActionMod::all); });
     scene.add<Panel>("panel_tip", 300.f, 44.f)->setXY(HALF_W, buttonsY - 64);
     energyText = scene.add<Text>("");
     energyText->setXY(HALF_W, buttonsY - 64);
@@ -123,9 +124,10 @@ HaremScene::HaremScene() {
 }
 
 void HaremScene::addButton(const std::string& label, float steps, int style, Callback<> onRelease, bool (*hasNews)()) {
-    constexpr float apart = 110;
+    constexpr float width = 178, apart = 92;
+    const ButtonLook::Label text{.text = label, .size = 20, .width = width};
     const auto button =
-        group()->add<Button>(ButtonLook{.normalType = style, .label = {label}, .onRelease = std::move(onRelease)});
+        group()->add<Button>(ButtonLook{.normalType = style, .label = text, .onRelease = std::move(onRelease)});
     button->setXY(HALF_W + steps * apart, buttonsY);
     if (hasNews) marked.emplace_back(button, hasNews);
     showDots();
@@ -143,13 +145,14 @@ void HaremScene::showEnergy() {
     energyText->setText(text);
 }
 
-void HaremScene::drawCard() {
+void HaremScene::favour(HaremActionMod::RandomType whom) {
     if (drawing.isOpen()) return;
     if (!haremMod().checkCanRandomFavor()) return offerPill();
-    haremActionMod().randomBestowFavorOnConcubine(drawing.answer([this](const Value& reply) {
+    const auto favoured = [this](const Value& reply) {
         showEnergy();
-        if (reply["CfgId"]) showFavour(reply["CfgId"], reply);
-    }));
+        if (reply["CfgId"]) showFavour(reply["CfgId"], reply);    // of all of them the module tells by itself
+    };
+    haremActionMod().randomBestowFavorOnConcubine(drawing.answer(favoured), whom);
 }
 
 void HaremScene::offerPill() {

@@ -4,8 +4,10 @@
 #include "modules/family/harem/HaremActionMod.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "scene/harem/haremPages.h"
+#include "scene/imperialAcademy/strengthening.h"
 #include "scene/lingSmokePavilion/pavilion.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
@@ -42,13 +44,23 @@ void showStrength(Sheet& sheet, const Value& id) {
     if (!cost) return;
     const std::int64_t level = haremMod().getConcubineStrengthenLv(id).integer();
     const std::int64_t limit = concubineActivityMod().geConcubineStrenthenLimit(id);
-    sheet.row({.icon = Icon::item(cost[1], cost[2]),
-        .title = word("STRENGTH"),
-        .progress = {level, limit},
-        .actions = {priced({.label = word("STRENGTHEN"),
-                               .run = [id](Done done) { concubineActivityMod().strengthenConcubine(id, done); }},
-            Value::list({cost}))},
-        .isDone = level >= limit});
+    const auto strengthen = [id](const Done& done, const Value& replacement) {
+        concubineActivityMod().strengthenConcubine(id, done, replacement[1], replacement[2]);
+    };
+    sheet.row(academy::strengthRow({id, cost, BreakThroughRules::Bound::consort, {level, limit}, strengthen}));
+}
+
+// A consort whom the tables know as a man, too, can change.
+void offerOtherForm(Sheet& sheet, const Value& id) {
+    constexpr int elixir = 23;    // a special item
+    if (!roleMod().getIsMaleConcubine() || !haremMod().getHaveMale(id)) return;
+    const std::string other = haremMod().getConcubineName(
+        id, haremMod().getConcubineSex(id) == HaremMod::man ? HaremMod::woman : HaremMod::man);
+    sheet.button(priced({.label = word("CHANGE_FORM"),
+                            .run = [id](Done done) { haremActionMod().concubineChangeSex(id, done); },
+                            .style = Action::plain,
+                            .question = word("CHANGE_FORM_QUESTION", {{"{name}", other}})},
+        ITEMTYPE::SPECIAL_ITEM, elixir, 1));
 }
 
 void showGifts(Sheet& sheet, const Value& id) {
@@ -60,6 +72,7 @@ void showGifts(Sheet& sheet, const Value& id) {
     pavilion::offerCostumes(sheet, haremMod().getRedStatus(id));
     showStrength(sheet, id);
     sheet.rows(haremPages::heldItems(ITEMTYPE::PRINCESS_ITEM), [id](const Value& gift) { return giftRow(id, gift); });
+    offerOtherForm(sheet, id);
     offerDeeperBond(sheet, id);
 }
 
@@ -91,8 +104,9 @@ void showSkills(Sheet& sheet, const Value& id) {
     sheet.numberedRows(powerOf(id)["SkillList"].size(), [id](int position) { return skillRow(id, position); });
 }
 
-Action promotion(const Value& id, bool isToQueen) {
-    const int queen = isToQueen ? haremMod().getUpgradeQueenFlag() : HaremMod::nobody;
+// Whoever lacks the experience is shown the way to the vassals, whose maids bring it.
+Action promotion(const Value& id, bool isToQueen, bool isEarned) {
+    const int queen = isToQueen && isEarned ? haremMod().getUpgradeQueenFlag() : HaremMod::nobody;
     return {.label = word("PROMOTE"),
         .run = [id](Done done) { haremActionMod().upgradeConcubineTitle(id, done); },
         .refusal = queen == HaremMod::untilMidnight ? word("QUEEN_IS_NEW") : "",
@@ -104,13 +118,14 @@ void showTitle(Sheet& sheet, const Value& id) {
     const Value concubine = haremMod().getConcubineInfo(id), titles = haremMod().getTcConcubineTitle();
     const std::int64_t rank = concubine["Title"].integer() + 1;
     sheet.status(word("TITLE_HELD"), haremPages::titleOf(concubine));
-    if (const Value next = titles[rank])
+    if (const Value next = titles[rank]) {
+        const Progress experience{concubine["TitleExp"].integer(), next["NeedTitleExp"].integer()};
         sheet.row({.icon = Icon::consort(id),
             .title = word("NEXT_TITLE", {{"{name}", next["Name"].text()}}),
-            .progress = {concubine["TitleExp"].integer(), next["NeedTitleExp"].integer()},
+            .progress = experience,
             .detail = word("TITLE_EXP_FROM"),
-            .actions = {promotion(id, rank == titles.size())}});
-    else sheet.paragraph(word("HIGHEST_TITLE"));
+            .actions = {promotion(id, rank == titles.size(), experience.reached >= experience.goal)}});
+    } else sheet.paragraph(word("HIGHEST_TITLE"));
     sheet.heading(word("CONCUBINE_ATTRIBUTE"));
     sheet.numberedRows(4, [concubine](int type) -> Row {
         return {.title = textsOf("ACADEMY")["ATTRIBUTE_TYPE_NAME"][type].text(),

@@ -2,13 +2,13 @@
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/harem/HaremTargetMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
+#include "modules/player/redDot/RedDotMod.h"
 #include "scene/harem/haremPages.h"
 #include "scene/haremFight/haremFight.h"
 #include "scene/page/claimState.h"
+#include "scene/page/news.h"
 #include "scene/page/tabs.h"
 #include "tools/lists.h"
-
-#include <algorithm>
 
 using namespace page;
 using haremPages::word;
@@ -31,7 +31,7 @@ Row consortRow(const Value& concubine) {
 
 void showConsorts(Sheet& sheet) {
     sheet.status(word("TOTAL_INTIMACY"), amount(haremMod().getTotalIntimate()));
-    sheet.rows(haremMod().getConcubineList(), consortRow);
+    sheet.rows(joined({haremMod().getConcubineList()}), consortRow);    // the picker puts the roster in its own order
 }
 
 Tab consorts() {
@@ -62,6 +62,13 @@ bool hasTargetAward() {
            (!isKnown && haremMod().getHaremTargetRed());
 }
 
+void clearNewMarks() {
+    constexpr int battleFought = 21801;    // after whose reply the building's dot is asked anew
+    if (!haremFightMod().getAllConcubineRedStatus()) return;
+    haremFightMod().clearNewConsortMarks();
+    redDotMod().updateRedDotWithActionId({{"ActionId", battleFought}, {"Stat", 0}});
+}
+
 Tab targets() {
     return {.label = word("TARGETS"),
         .show = [](Sheet& sheet) { sheet.rows(haremTargetMod().getHaremTargetConfigData().ids, targetRow); },
@@ -72,13 +79,10 @@ Tab targets() {
 }
 
 Page haremPages::household() {
-    return {.title = word("HOUSEHOLD"), .tabs = {consorts(), targets(), haremFight::battlesTab()}, .opened = [] {
-                haremFightMod().clearNewConsortMarks();
-            }};
+    return {
+        .title = word("HOUSEHOLD"), .tabs = {consorts(), targets(), haremFight::battlesTab()}, .opened = clearNewMarks};
 }
 
 bool haremPages::hasNewsOfHousehold() {
-    const std::vector<Tab> tabs = household().tabs;
-    return haremFightMod().getAllConcubineRedStatus() ||
-           std::ranges::any_of(tabs, [](const Tab& tab) { return (!tab.isShown || tab.isShown()) && tab.hasDot(); });
+    return haremFightMod().getAllConcubineRedStatus() || page::hasNews(household().tabs);
 }

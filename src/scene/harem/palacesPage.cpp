@@ -87,7 +87,19 @@ Value offeredCostumes() {
         [](const Value& row) { return bool(map().getCfgPalaceCostume(row["CostumeId"])["CostumeId"]); });
 }
 
+// A second consort can then live there.
+Action openingChamber(const Value& palaceId, int chamberId) {
+    const auto unlock = [=](const Done& done) { haremMapActionMod().unlockPartialPalace(palaceId, chamberId, done); };
+    return withPrice({.label = palaceWord("OPEN_CHAMBER"),
+                         .run = unlock,
+                         .style = Action::plain,
+                         .question = palaceWord("OPEN_CHAMBER_QUESTION")},
+        priceOf(16157));
+}
+
 void showPalace(Sheet& sheet, const Value& id) {
+    constexpr int mostChambers = 2;
+
     const Value palace = map().getHaremBuildingInfo(id), maids = haremPages::heldItems(ITEMTYPE::HAREM_ITEM);
     sheet.status(palaceWord("LEVEL"), amount(palace["PalaceLv"]));
     sheet.status(palaceWord("POPULARITY"), amount(palace["Popularity"]));
@@ -95,6 +107,8 @@ void showPalace(Sheet& sheet, const Value& id) {
     if (chambers.size() == 0)
         chambers.push({{"PalaceId", id}, {"ChamberId", 1}, {"ConcubineId", palace["ConcubineId"]}});
     sheet.rows(chambers, chamberRow);
+    if (chambers.size() < mostChambers && map().hasFurtherChambers())
+        sheet.button(openingChamber(id, chambers.size() + 1));
     sheet.heading(palaceWord("MAIDS"));
     if (maids.size() == 0) sheet.paragraph(palaceWord("NO_MAIDS"));
     sheet.rows(maids, [id](const Value& maid) { return maidRow(id, maid); });

@@ -18,7 +18,8 @@ bool hasNews(const Value& ministerId);               // something on that page w
 page::Row gradeRow(const Value& ministerId);         // and the button that confers the next grade
 void showTraining(page::Sheet& sheet, const Value& ministerId);
 void showDestiny(page::Sheet& sheet, const Value& ministerId);
-bool hasTalents(const Value& ministerId);    // or guards
+bool hasTalents(const Value& ministerId);    // or guards, or a breakthrough
+bool hasTalentNews(const Value& ministerId);
 void showTalents(page::Sheet& sheet, const Value& ministerId);
 page::Tab backgrounds(const Value& ministerId);    // before which he is shown
 void showNewcomers(page::Sheet& sheet);            // those who can be won for the court now

@@ -1,12 +1,15 @@
 #include "enum/ITEMTYPE.h"
+#include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/ministers/equip/EquipRequestMod.h"
 #include "modules/ministers/equip/EquipRoomMod.h"
 #include "modules/ministers/equip/EquipStrengthenMod.h"
 #include "modules/ministers/equip/EquipWearMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/minister/EquipRow.h"
+#include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "value/lists.h"
@@ -65,11 +68,50 @@ Row stepRow(const Value& piece, STRENGTH_TYPE type, const std::string& title, co
     return row;
 }
 
+// Ten levels at once, or as many as the piece's quality and stage still allow.
+void offerManyLevels(Row& row, const Value& piece) {
+    using VERSION_UNLOCK_FREATURE::EQUIP_ROOM::TEN_STRENGTHEN;
+    const std::int64_t levels = equipStrengthenMod().getTenTimesStrengthenLv(piece).value_or(0);
+    if (levels < 2 || row.actions.empty() || !versionUnlockMod().getVersionUnlockState(TEN_STRENGTHEN)) return;
+    const auto price = equipStrengthenMod().getTenTimesStrengthenConsume(piece, levels);
+    if (!price) return;
+    const Value costs = Value::table();
+    std::string told;
+    const auto addCost = [&](int material, std::int64_t count) {
+        if (count <= 0) return;
+        costs.push(Value::list({material, 1, count}));
+        told += (told.empty() ? "" : ", ") + priceText(costs[costs.size()]);
+    };
+    addCost(ITEMTYPE::ADD_EQUIP_LV_1, price->first);
+    addCost(ITEMTYPE::ADD_EQUIP_LV_2, price->second);
+    const Value values{{"{num}", levels}, {"{price}", told}};
+    const auto raise = [uid = piece["EquipmentUid"], levels](
+                           const Done& done) { equipRequestMod().requestImproveEquipLv(uid, done, {}, levels); };
+    row.actions.insert(row.actions.begin(), priced({.label = equipWord("MANY_LEVELS", values),
+                                                       .run = raise,
+                                                       .style = Action::plain,
+                                                       .question = equipWord("MANY_LEVELS_QUESTION", values)},
+                                                costs));
+}
+
 // Two pieces change levels and stages.
 std::string exchangeRefusal(const Value& uid, const Value& other) {
     const auto bar = equipWearMod().checkExchangeEquipInfo(
         equipMod().getRoleEquipInfoWithUid(uid), equipMod().getRoleEquipInfoWithUid(other));
     return !bar ? "" : equipWord(*bar == EquipWearMod::Bar::alike ? "ALIKE" : "LEVEL_TOO_HIGH");
+}
+
+// Whoever wears the weaker piece afterwards puts on the other one, which may be of a type that he wears already.
+void askOfClash(const Value& uid, const Value& other, const Done& done) {
+    const auto exchangeNow = [=] {
+        equipRequestMod().requestExchangeEquipAttributes(Value::list({Value::list({uid, other})}), done);
+    };
+    const EquipWearMod::Pair pair(equipMod().getRoleEquipInfoWithUid(uid), equipMod().getRoleEquipInfoWithUid(other));
+    std::string names;
+    for (const Value& id : equipWearMod().checkExchangeHaveSameEquipmenentType({pair}).items())
+        names += (names.empty() ? "" : ", ") + ministerName(id);
+    if (names.empty()) exchangeNow();
+    else question({.text = equipWord("WEARS_TWO", {{"{name}", names}}), .confirm = exchangeNow});
 }
 
 void exchange(const Value& uid, const Done& done) {
@@ -86,9 +128,8 @@ void exchange(const Value& uid, const Done& done) {
         cell.refusal = exchangeRefusal(uid, other);
         return cell;
     };
-    pickOne({.title = equipWord("EXCHANGE_WITH"), .among = others}, cellOf, [=](const Value& other) {
-        equipRequestMod().requestExchangeEquipAttributes(Value::list({Value::list({uid, other})}), done);
-    });
+    pickOne({.title = equipWord("EXCHANGE_WITH"), .among = others}, cellOf,
+        [=](const Value& other) { askOfClash(uid, other, done); });
 }
 
 void showPiece(Sheet& sheet, const Value& uid) {
@@ -96,8 +137,10 @@ void showPiece(Sheet& sheet, const Value& uid) {
     const std::string quality = equipWord("QUALITY", {{"{name}", equipMod().getEquipQualityName(piece["QualityId"])}});
     sheet.status(nameOf(piece));
     sheet.paragraph(gainsOf(piece));
-    sheet.row(
-        stepRow(piece, STRENGTH_TYPE::EquipmentLv, common("LEVEL", {{"{num}", piece["EquipmentLv"]}}), "LEVEL_UP"));
+    Row levelRow =
+        stepRow(piece, STRENGTH_TYPE::EquipmentLv, common("LEVEL", {{"{num}", piece["EquipmentLv"]}}), "LEVEL_UP");
+    offerManyLevels(levelRow, piece);
+    sheet.row(levelRow);
     sheet.row(stepRow(piece, STRENGTH_TYPE::StageId, equipWord("STAGE", {{"{num}", piece["StageId"]}}), "ADVANCE"));
     sheet.row(stepRow(piece, STRENGTH_TYPE::QualityId, quality, "REFINE"));
     sheet.button({.label = equipWord("EXCHANGE"),

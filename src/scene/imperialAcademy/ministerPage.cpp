@@ -10,8 +10,10 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/ministers/minister/MinisterRecruitMod.h"
 #include "scene/imperialAcademy/academy.h"
+#include "scene/imperialAcademy/strengthening.h"
 #include "scene/lingSmokePavilion/pavilion.h"
 #include "scene/page/boxes.h"
+#include "scene/page/news.h"
 #include "scene/page/price.h"
 
 #include <cmath>
@@ -59,7 +61,8 @@ Row rankRow(const Value& id) {
     };
     row.detail = word("NEXT_RANK", {{"{name}", next["RankName"]}, {"{num}", next["MaxLv"]}});
     if (costs.size() > 1) row.awards = costs;
-    row.actions = {priced({.label = word("PROMOTE"), .run = promote}, costs)};
+    row.actions = {priced(
+        {.label = word("PROMOTE"), .run = promote, .hasDot = ministerGrowthMod().ministerCanInvestiture(id)}, costs)};
     return row;
 }
 
@@ -68,15 +71,13 @@ void showStrengthening(Sheet& sheet, const Value& id) {
     if (!cost) return;
     const std::int64_t level = ministerMod().getStrengthenWithMinisterId(id).integer();
     const std::int64_t limit = ministerGrowthMod().getMinisterStrenthenLimit(id);
-    const auto strengthen = [id, cost](Done done) {
+    const auto strengthen = [id, cost](const Done& done, const Value& replacement) {
         crossTalentPowerMod().setLocalData("itemInfo", cost);    // which the showdown's question names
-        ministerGrowthMod().strengthenMinister({id}, done);
+        ministerGrowthMod().strengthenMinister({id, replacement}, done);
     };
-    sheet.row({.icon = Icon::item(cost[1], cost[2]),
-        .title = word("STRENGTH"),
-        .progress = {level, limit},
-        .actions = {priced({.label = word("STRENGTHEN"), .run = strengthen}, Value::list({cost}))},
-        .isDone = level >= limit});
+    Row row = academy::strengthRow({id, cost, BreakThroughRules::Bound::minister, {level, limit}, strengthen});
+    row.actions[0].hasDot = ministerGrowthMod().canStrengthen(id);
+    sheet.row(row);
 }
 
 void showAttribute(Sheet& sheet, const Value& id, int type) {
@@ -104,8 +105,9 @@ void showWelcome(Sheet& sheet, const Value& id) {
 }
 
 bool hasCareerNews(const Value& id) {
+    const MinisterGrowthMod& growth = ministerGrowthMod();
     return ministerMod().getMinisterInfo(id)["HasFirstAward"] == 0 || ministerMarksMod().getRedStatus(id) ||
-           ministerGrowthMod().ministerCanConfer(id);
+           growth.ministerCanConfer(id) || growth.ministerCanInvestiture(id) || growth.canStrengthen(id);
 }
 
 void showCareer(Sheet& sheet, const Value& id) {
@@ -174,11 +176,9 @@ Page academy::ministerPage(const Value& id) {
                 .isShown = [id] { return id != SPEC_MINISTER_ID::PRINCE; }},
             {.label = word("TALENTS"),
                 .show = [id](Sheet& sheet) { showTalents(sheet, id); },
+                .hasDot = [id] { return hasTalentNews(id); },
                 .isShown = [id] { return hasTalents(id); }},
             backgrounds(id)}};
 }
 
-bool academy::hasNews(const Value& id) {
-    return hasCareerNews(id) || ministerGrowthMod().ministerCanBreak(id).canBreak ||
-           destinyAwakenMod().getMinisterCanWake(id) || backgrounds(id).hasDot();
-}
+bool academy::hasNews(const Value& id) { return page::hasNews(ministerPage(id).tabs); }

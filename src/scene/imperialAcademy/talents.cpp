@@ -1,5 +1,6 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
+#include "modules/activities/crossTalentPower/CrossTalentPowerMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
@@ -24,21 +25,30 @@ void showTalent(Sheet& sheet, const Value& id, const Value& talent) {
         .detail = told->Desc,
         .actions = {{.label = word("ACTIVATE"),
             .run = [id, type](const Done& done) { ministerGrowthMod().activateMinisterTalent(id, type, done); },
-            .refusal = isUnlocked ? "" : word("NEEDS_STRENGTH", {{"{num}", level}})}},
+            .refusal = isUnlocked ? "" : word("NEEDS_STRENGTH", {{"{num}", level}}),
+            .hasDot = isUnlocked}},
         .isDone = ministerTalentMod().checkMinisterTalentAlreadyActivated(id, type)});
 }
 
+bool hasBreakThrough(const Value& id) {
+    return versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::ACADEMY::BREAK_THROUGH) &&
+           ministerGrowthMod().getTcMinisterBreakThrough(id, 1);
+}
+
 void showBreakThrough(Sheet& sheet, const Value& id) {
-    if (!versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::ACADEMY::BREAK_THROUGH)) return;
+    if (!hasBreakThrough(id)) return;
     const std::int64_t level = ministerGrowthMod().getMinisterBreakThrough(id);
     const Value next = ministerGrowthMod().getTcMinisterBreakThrough(id, level + 1);
-    if (level == 0 && !next) return;
     Row row{.icon = Icon::picture("mark_seal"), .title = word("BREAK_THROUGH", {{"{num}", level}}), .isDone = !next};
+    const auto breakThrough = [id, cost = next["NeedItem"][1]](const Done& done) {
+        crossTalentPowerMod().setLocalData("itemInfo", cost);    // which the showdown's question names
+        ministerGrowthMod().ministerBreakThrough(id, done);
+    };
+    const auto status = ministerGrowthMod().checkBreakThroughStatus(id);
     if (next)
-        row.actions = {priced({.label = word("BREAK"),
-                                  .run = [id](const Done& done) { ministerGrowthMod().ministerBreakThrough(id, done); },
-                                  .refusal = ministerGrowthMod().checkBreakThroughStatus(id).reason},
-            next["NeedItem"])};
+        row.actions = {
+            priced({.label = word("BREAK"), .run = breakThrough, .refusal = status.reason, .hasDot = status.isReady},
+                next["NeedItem"])};
     sheet.row(row);
 }
 
@@ -56,17 +66,25 @@ Row guardRow(const Value& id, const Value& guard) {
             .run = [=](const Done& done) { ministerGrowthMod().changeAdornGuardId(guard, id, done); },
             .style = Action::plain,
             .isEnabled = !row.isMarked});
-    if (next)
-        row.actions.push_back(
-            priced({.label = word(level > 0 ? "LEVEL_UP" : "HIRE"),
-                       .run = [=](const Done& done) { ministerGrowthMod().guardLevelUp(id, guard, done); }},
-                ITEMTYPE::GUARD_ITEM, guard, next["NeedGuardSoul"]));
+    if (!next) return row;
+    const Value cost = Value::list({ITEMTYPE::GUARD_ITEM, guard, next["NeedGuardSoul"]});
+    row.actions.push_back(
+        priced({.label = word(level > 0 ? "LEVEL_UP" : "HIRE"),
+                   .run = [=](const Done& done) { ministerGrowthMod().guardLevelUp(id, guard, done); },
+                   .hasDot = lackOf(Value::list({cost})).empty()},
+            Value::list({cost})));
     return row;
 }
 }
 
 bool academy::hasTalents(const Value& id) {
-    return ministerTalentMod().getMinisterTalentList(id).size() > 0 || guardsOf(id).size() > 0;
+    return ministerTalentMod().getMinisterTalentList(id).size() > 0 || guardsOf(id).size() > 0 || hasBreakThrough(id);
+}
+
+bool academy::hasTalentNews(const Value& id) {
+    const MinisterGrowthMod& growth = ministerGrowthMod();
+    return growth.canActivateTalent(id) || growth.canRaiseGuard(id) ||
+           (hasBreakThrough(id) && growth.checkBreakThroughStatus(id).isReady);
 }
 
 void academy::showTalents(Sheet& sheet, const Value& id) {

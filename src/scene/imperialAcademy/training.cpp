@@ -63,13 +63,16 @@ void showGrowth(Sheet& sheet, const Value& id, int type) {
 }
 
 Row skillRow(const Value& id, int number) {
-    constexpr int mostLevels = 9999;
+    constexpr int mostLevels = 9999, ministerSkills = 1;    // the first group of the table
     const Value minister = ministerMod().getMinisterInfo(id);
     const int level = minister["DrillSkill"][number].within(0, mostLevels);
-    Row row{.title = word("SKILL", {{"{num}", number}}), .note = common("LEVEL", {{"{num}", level}})};
+    const Value skill = ministerCfgMod().getSkillCfg(ministerSkills, number);
+    Row row{.title = skill["Name"].text(word("SKILL", {{"{num}", number}})),
+        .detail = skill["Desc"].text(),
+        .note = common("LEVEL", {{"{num}", level}})};
     const Value cost = ministerCfgMod().getSkillLevelCfg(level + 1)["Cost"];
     if (!cost) return row;
-    row.detail = word("SKILL_COST", {{"{num}", amount(cost)}});
+    row.detail += (row.detail.empty() ? "" : "\n") + word("SKILL_COST", {{"{num}", amount(cost)}});
     row.actions = {{.label = word("LEARN"),
         .run = [id, number](Done done) { ministerGrowthMod().ministerSkillUp(id, number - 1, done); },
         .refusal = minister["SkillPoint"].integer() < cost.integer() ? word("LACKS_SKILL") : ""}};

@@ -77,7 +77,11 @@ Row cultureRow(const House& at, int group, std::int64_t held) {
 void showGuest(Sheet& sheet, const House& at) {
     const Value house = recordOf(at), guest = house["MinisterCfgId"];
     const std::int64_t rank = house["HouseRank"].integer(), wait = mansionGuestMod().getMinisterMansionLastChangeTime();
-    sheet.status(word("HOUSE_RANK"), amount(rank));
+    const Value ranks = ministerMansionMod().getReachableRanks();
+    const Value next = findRecord(ranks, {{"HouseRank", rank + 1}});
+    sheet.status(word("HOUSE_RANK"),
+        amount(rank) +
+            (next ? " (" + amount(house["HouseRankExp"]) + "/" + amount(next["NeedItemNum"]) + ")" : std::string()));
     Row row{.icon = guest.integer() ? Icon::minister(guest) : Icon(),
         .title = guestOf(house),
         .note = wait > 0 ? timeLeft(dataMod().getNowTime() + wait) : "",
@@ -92,8 +96,7 @@ void showGuest(Sheet& sheet, const House& at) {
     if (mansionCultureMod().getMinisterMansionCultureStatus(rank, guest) == MansionCultureMod::guestIsTooLow)
         row.actions.push_back({academy::word("PROMOTE"), promote});
     sheet.row(row);
-    const Value ranks = ministerMansionMod().getReachableRanks();
-    if (rank >= ranks[ranks.size()]["HouseRank"].integer()) return;
+    if (!next) return;
     for (const auto& [group, held] : mansionCultureMod().getMinisteMansionPeerageGroup().fields())
         if (held.integer() > 0) sheet.row(cultureRow(at, int(group.integer()), held.integer()));
 }

@@ -54,7 +54,7 @@ void PalaceTheme::createMap(Group& map) {
 
 // The allies have no hall here: they speak above their button.
 std::vector<Point> PalaceTheme::tipPositions() {
-    constexpr Point throneRoom{480, 340}, council{490, 130}, harem{790, 432}, heirs{130, 432}, alliance{620, 497},
+    constexpr Point throneRoom{480, 340}, council{490, 130}, harem{790, 432}, heirs{662, 352}, alliance{620, 497},
         mansions{300, 240}, pavilion{650, 244};
     return {throneRoom, council, harem, heirs, alliance, mansions, pavilion};
 }

@@ -113,7 +113,8 @@ void showJourney(Sheet& sheet) {
     sheet.rows(travelMod().getTravelProgressAwardList(), progressRow);
     sheet.button(priced({.label = word("REST"),
                             .run = [](Done done) { travelActionMod().useTravelPowerItem(1, done); },
-                            .style = Action::plain},
+                            .style = Action::plain,
+                            .refusal = stepsLeft() < strength["MaxRounds"].integer() ? "" : word("RESTED")},
         ITEMTYPE::SPECIAL_ITEM, strengthItem, 1));
     sheet.button({.label = word("TRAVEL_ALL"),
         .run = [](const Done& done) { travelActionMod().onekeyTravel(stepsLeft(), done.after(showAwards)); },

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
+#include "modules/player/redDot/RedDotMod.h"
 #include "modules/store/monthlyPass/MonthlyPassMod.h"
 
 namespace {
@@ -32,6 +33,9 @@ TEST_F(HaremPagesTest, GiftsRaiseAConsortToHerNextTitle) {
     press("Promote");
     look("consort_title");
     EXPECT_TRUE(sees("Next: Consort"));
+    press("Promote");
+    EXPECT_TRUE(sees("vassal")) << "whose maids bring the experience that she lacks";
+    press("Cancel");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Inner Palace", {"Household", "Attend", "Title"});
 }
@@ -48,6 +52,45 @@ TEST_F(HaremPagesTest, TheQueenIsReplacedOnlyAfterAQuestionAndOnceADay) {
     press("Promote");
     EXPECT_EQ(lastToast(), "The highest title can be given only once a day.");
     EXPECT_EQ(timesSent(13106), 1);
+}
+
+TEST_F(HaremPagesTest, WhoLacksTheExperienceForTheHighestTitleIsNotAskedToReplaceTheQueen) {
+    court().block("TbConcubine")[4].set("TitleExp", 5999);
+    go("Household");
+    press("Lady Anqi", "Attend");
+    press("Title");
+    press("Promote");
+    EXPECT_FALSE(sees("Only one consort holds the highest title"));
+    EXPECT_TRUE(sees("vassal"));
+}
+
+TEST_F(HaremPagesTest, AnotherItemStrengthensAConsortWhereHerOwnIsLacking) {
+    court().block("TbItem").removeIf([](const Value& item) { return item["ItemId"] == 8602; });
+    go("Household");
+    press("Lady Qiao", "Attend");
+    press("Strengthen");
+    look("consort_replacement");
+    press("Phoenix Pearl");
+    EXPECT_EQ(sent(15804)["ReplaceItemId"], 8603);
+    EXPECT_EQ(haremMod().getConcubineStrengthenLv(3), 1);
+    press("Strengthen");
+    EXPECT_EQ(lastToast(), "You don't have enough Pearl of Grace.");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(HaremPagesTest, AConsortTakesHerOtherForm) {
+    go("Household");
+    press("Lady Suyin", "Attend");
+    EXPECT_FALSE(sees("Change Form")) << "she has no other";
+    back();
+    press("Lady Anqi", "Attend");
+    press("Change Form");
+    look("consort_form");
+    press("OK");
+    EXPECT_TRUE(same(sent(13109), R"({"CfgId":4})"));
+    back();
+    EXPECT_TRUE(sees("Lord Anqi"));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(HaremPagesTest, ABondIsDeepenedOnce) {
@@ -86,11 +129,17 @@ TEST_F(HaremPagesTest, GoalsAndBattlesPayOnce) {
 }
 
 TEST_F(HaremPagesTest, ANewConsortIsMarkedUntilTheHouseholdIsSeen) {
-    visit("Inner Palace");
+    go("Household");
+    press("Battles");
+    press("Claim");    // or else the dot would stay on for that
+    back();
     haremMod().addNewConcubine({{"CfgId", 21}});
     EXPECT_TRUE(haremFightMod().getAllConcubineRedStatus());
+    redDotMod().updateRedDotWithActionId({{"ActionId", 16150}, {"Stat", 0}});
+    EXPECT_TRUE(redDotMod().getDotFlag("harem_fight_red"));
     press("Household");
     EXPECT_FALSE(haremFightMod().getAllConcubineRedStatus());
+    EXPECT_FALSE(redDotMod().getDotFlag("harem_fight_red")) << "it would keep the building's dot on";
 }
 
 TEST_F(HaremPagesTest, APillRestoresTheEnergy) {
@@ -138,7 +187,14 @@ TEST_F(HaremPagesTest, PalacesAreBuiltLivedInAndStaffed) {
     press("Winter Snow", "Unlock");
     press("Winter Snow", "Use");
     EXPECT_TRUE(same(sent(16159), R"({"PalaceId":2,"CostumeId":2})"));
+    press("Open a Chamber");
+    press("OK");
+    EXPECT_TRUE(same(sent(16157), R"({"PalaceId":2,"ChamberId":2})"));
+    press("Chamber 2", "Move In");
+    press("Lady Qiao");
+    EXPECT_FALSE(sees("Open a Chamber"));
     look("palace");
+    EXPECT_EQ(haremMod().getConcubineInfo(3)["PalaceId"], 2);
     back();
 
     press("Banquet Hall");

@@ -32,6 +32,15 @@ TEST_F(HaremSceneTest, AChosenConsortIsVisitedForGold) {
     EXPECT_EQ(haremMod().getConcubineInfo(1)["Force"], force + 326);
 }
 
+TEST_F(HaremSceneTest, AFavourToAllTakesTheEnergyThatIsLeft) {
+    const std::int64_t force = haremMod().getConcubineInfo(1)["Force"].integer();
+    tapText("Favor All");
+    passTime(600);
+    picture("favour_all");
+    EXPECT_EQ(haremMod().getConcubineInfo(1)["Force"], force + 326);
+    EXPECT_EQ(haremMod().getVigorData()["Remaining"], 0);
+}
+
 TEST_F(HaremSceneTest, CardsAreDrawnWhileTheEnergyLastsAndItComesBack) {
     for (int cards = 0; cards < 3; cards++) {
         tapText("Draw a Card");

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "modules/activities/crossTalentPower/TalentConflict.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/ministers/minister/MinisterMarksMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
@@ -59,7 +60,7 @@ TEST_F(AcademyPageTest, BooksFruitsAndPointsTrainHim) {
     press("Agriculture", "Grow");
     EXPECT_EQ(sent(11007)["AttrIndex"], 1);
     EXPECT_EQ(lastToast(), "His aptitude has grown.");
-    press("Skill 3", "Learn");
+    press("Keen Eye", "Learn");
     EXPECT_TRUE(same(ministerMod().getMinisterInfo(2)["DrillSkill"], "[1,1,2,1]"));
     press("Spend All Points");
     EXPECT_TRUE(sees("Total Aptitude 18"));
@@ -163,6 +164,34 @@ TEST_F(AcademyPageTest, APieceGainsLevelsAQualityAndAStage) {
     back();
     EXPECT_TRUE(sees("Iron 9"));
     expectAgreement();
+}
+
+TEST_F(AcademyPageTest, APieceGainsAllLevelsItCanHaveAtOnce) {
+    visit("Academy");
+    press("Armory");
+    press("Jade Tally +1", "Strengthen");
+    press("2 Levels");
+    look("academy_levels");
+    EXPECT_TRUE(sees("Raise it by 2 levels for 11 Iron?"));
+    press("OK");
+    EXPECT_TRUE(same(sent(20402), R"({"EquipmentUid":"e6","Count":2})"));
+    EXPECT_TRUE(sees("Jade Tally +3"));
+    EXPECT_FALSE(sees("2 Levels"));
+    expectAgreement();
+}
+
+TEST_F(AcademyPageTest, AMinisterWithoutTalentsBreaksThrough) {
+    court().tables()["TcMinisterBreakThrough"].push(
+        {{"MinisterId", 47}, {"BreakThroughLv", 1}, {"NeedItem", Value::parse("[[3,174,1]]")}});
+    visit("Academy");
+    press("Gongsun Yao", "Recruit");
+    tapAt(568, 600);
+    passTime(1000);
+    press("Gongsun Yao");
+    press("Talents");
+    press("Break Through");
+    EXPECT_TRUE(same(sent(11023), R"({"MinisterId":47,"ParagonCheck":1})"));
+    EXPECT_EQ(strengtheningItem(), "Imperial Summonsx1") << "which the talent showdown would name";
 }
 
 TEST_F(AcademyPageTest, PiecesExchangeTheirLevelsAndTheHandbookHasAwards) {

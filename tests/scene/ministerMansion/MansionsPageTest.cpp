@@ -15,7 +15,9 @@ TEST_F(MansionsPageTest, AMansionIsBuiltAndItsHouseGetsAGuestALevelAndARank) {
     press("Counting House", "Send a Guest");
     press("Shen Bo");
     EXPECT_EQ(lastToast(), "A guest must be less rare than the owner.");
+    const std::int64_t power = roleMod().getIndicators("Comprehensive");
     press("Wen Kai");
+    EXPECT_GT(roleMod().getIndicators("Comprehensive"), power) << "by what he adds to the owner's attributes";
     press("Expand");
     look("mansion_houses");
     EXPECT_TRUE(sees("Wen Kai, Business +4%"));
@@ -23,6 +25,7 @@ TEST_F(MansionsPageTest, AMansionIsBuiltAndItsHouseGetsAGuestALevelAndARank) {
     look("mansion_guest");
     press("Cultivate");
     EXPECT_EQ(sent(16706)["GroupNum"], 3);
+    EXPECT_TRUE(sees("House rank 2 (0/6)"));
     press("Change");
     press("Han Shuo");
     back();
@@ -35,6 +38,7 @@ TEST_F(MansionsPageTest, AMansionIsBuiltAndItsHouseGetsAGuestALevelAndARank) {
     EXPECT_EQ(sent(16702)["OrderId"], 2);
     look("mansions");
     expectOwnsWhatTheServerSays();
+    EXPECT_EQ(roleMod().getIndicators("Comprehensive"), court().block("TbIndicators")["Comprehensive"].integer());
     expectCleanVisits("Mansions", {"Enter", "Guest"});
 }
 

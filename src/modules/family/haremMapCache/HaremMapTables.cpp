@@ -14,9 +14,12 @@ Value rowsOf(const char* table) { return tableOr(dataMod().getTcData(table)); }
 
 bool isOffered(const Value& palaceLevel) {
     constexpr int highestWithoutChambers = 5;
-    return palaceLevel.integer() <= highestWithoutChambers ||
-           versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::HAREM::PARTIAL_PALACE);
+    return palaceLevel.integer() <= highestWithoutChambers || HaremMapTables::hasFurtherChambers();
 }
+}
+
+bool HaremMapTables::hasFurtherChambers() {
+    return versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::HAREM::PARTIAL_PALACE);
 }
 
 std::optional<std::int64_t> HaremMapTables::getNeedProsperityWithLv(int level) {

@@ -12,6 +12,7 @@ public:
     Value getHaremBuildingCfgList() const;
     Value getHaremBuildingCfg(const Value& palaceId) const;
     bool checkPalaceCanBuild(const Value& palaceId) const;
+    static bool hasFurtherChambers();    // this version of the client knows palaces of several
     Value getHaremBuildingLvCfg(const Value& palaceId, const Value& level) const;
     Value getHaremBuildingLvBuffAdd(const Value& palaceId, const Value& level, Key bonus) const;
     Value getVisitWayValue(const Value& level, Key field, const Value& costumeId = 1) const;    // at a banquet

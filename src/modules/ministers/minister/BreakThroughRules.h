@@ -6,6 +6,8 @@
 
 class BreakThroughRules {
 public:
+    static constexpr int superheroines = 5;    // a group of ministers
+
     Value getTcMinisterBreakThrough(const Value& ministerId, std::int64_t level) const;
     std::int64_t getMinisterBreakThrough(const Value& ministerId) const;    // the level now
     std::int64_t getMinisterBreakThroughLimit(const Value& ministerId) const;
@@ -26,4 +28,8 @@ public:
     // for all others.
     enum class Bound { minister = 1, consort };
     Value checkOwlHasControlHalo(const Value& id, Bound kind = Bound::minister) const;
+
+    // The items {type, id} of which any takes the place of the one that the next step of strength lacks: what can be
+    // converted counts, too. Empty if there is none.
+    Value replacementsAtHand(const Value& id, Bound kind = Bound::minister) const;
 };

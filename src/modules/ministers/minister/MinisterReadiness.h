@@ -13,6 +13,9 @@ public:
     bool adjustAllMinistersConfer(const Value& grade = {}) const;    // any minister, of the grade if one is given
     bool ifCanDecompose(const Value& minister) const;                // a peerage item of his rank
     std::int64_t getMinisterStrenthenLimit(const Value& ministerId) const;
+    bool canStrengthen(const Value& ministerId) const;
+    bool canActivateTalent(const Value& ministerId) const;
+    bool canRaiseGuard(const Value& ministerId) const;    // or hire one
 
     enum Step { grow = 1, skill, guard, heroine, grouped, superheroine };
     struct Flag {

@@ -7,12 +7,19 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/owl/OwlMod.h"
 #include "modules/session/data/DataMod.h"
+#include "tools/lists.h"
 #include "tools/text.h"
 #include "value/lists.h"
 
 namespace {
 std::int64_t strengthenLvOf(const Value& ministerId) {
     return ministerMod().getStrengthenWithMinisterId(ministerId).integer();
+}
+
+// {type, id, count}
+Value strengtheningItem(const Value& id, BreakThroughRules::Bound kind) {
+    return kind == BreakThroughRules::Bound::minister ? ministerCfgMod().getTcMinisterGroup(id)["NeedItem"]
+                                                      : haremMod().getTcConcubineActivity(id)["UpgradeItem"];
 }
 }
 
@@ -48,13 +55,25 @@ BreakThroughRules::Answer BreakThroughRules::checkBreakThroughStatus(const Value
 }
 
 Value BreakThroughRules::checkOwlHasControlHalo(const Value& id, Bound kind) const {
-    const bool isMinister = kind == Bound::minister;
-    if (!containsId(owlMod().getOwlList(isMinister ? "minister" : "concubine"), id)) return {};
-    const Value item = isMinister ? ministerCfgMod().getTcMinisterGroup(id)["NeedItem"]
-                                  : haremMod().getTcConcubineActivity(id)["UpgradeItem"];
+    if (!containsId(owlMod().getOwlList(kind == Bound::minister ? "minister" : "concubine"), id)) return {};
+    const Value item = strengtheningItem(id, kind);
     for (Value rule : dataMod().getTcData("TcItemConvertRule").items()) {
         const bool isForItem = isSameId(rule["ItemType"], item[1]) && isSameId(rule["ItemId"], item[2]);
         if (isForItem && rule["ReplaceItemList"].size() > 0) return rule["ReplaceItemList"];
     }
     return {};
+}
+
+Value BreakThroughRules::replacementsAtHand(const Value& id, Bound kind) const {
+    const bool isAllowed =
+        kind == Bound::consort || ministerCfgMod().getTcMinisterGroup(id)["GroupId"] == superheroines;
+    if (!isAllowed) return Value::table();
+    const Value needed = strengtheningItem(id, kind), type = needed[1];
+    const Value converted = Value::list({type, itemMod().owlItemConvert(type, needed[2])["NeedList"][1][2]});
+    const std::int64_t convertible = converted[2] ? itemMod().getItemNum(type, converted[2]) : 0;
+    const auto isEnough = [&](const Value& item) {
+        return needed[3].integer() <= itemMod().getItemNum(item[1], item[2]) + convertible;
+    };
+    if (const Value bound = checkOwlHasControlHalo(id, kind)) return filter(bound, isEnough);
+    return converted[2] && isEnough(needed) ? Value::list({converted}) : Value::table();
 }

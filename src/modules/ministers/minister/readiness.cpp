@@ -18,7 +18,7 @@
 #include <cmath>
 
 namespace {
-constexpr int heroines = 2, superheroines = 5;    // minister groups
+constexpr int heroines = 2;    // a group of ministers
 constexpr int oldHeroineLimit = 90;
 
 bool isOn(int feature) { return versionUnlockMod().getVersionUnlockState(feature); }
@@ -49,50 +49,17 @@ bool canConfer(const Value& minister) {
     return minister && next && minister["Exploit"].integer() >= next["NeedExploit"].integer();
 }
 
-bool canRaiseGuard(const Value& ministerId) {
-    const MinisterCfgMod& tables = ministerCfgMod();
-    for (Value guard : tables.getTcMinister(ministerId)["GuardIdList"].items()) {
-        const Value next = tables.getTcMinisterGuard(tables.getGuardLv(ministerId, guard).integer() + 1, guard);
-        if (next && next["NeedGuardSoul"].integer() <= itemMod().getItemNum(ITEMTYPE::GUARD_ITEM, guard)) return true;
-    }
-    return false;
-}
-
-// Superheroines also take what can be converted, and some the items of those bound to them.
 bool canPayStrengthening(const Value& ministerId, const Value& row) {
-    const Value needed = row["NeedItem"], type = needed[1], id = needed[2];
-    const std::int64_t held = itemMod().getItemNum(type, id), price = needed[3].integer();
-    if (price <= held) return true;
-    if (row["GroupId"].integer() != superheroines) return false;
-    const std::int64_t convertible = itemMod().getItemNum(type, itemMod().owlItemConvert(type, id)["NeedList"][1][2]);
-    const Value replacements = ministerGrowthMod().checkOwlHasControlHalo(ministerId);
-    if (!replacements) return price <= held + convertible;
-    for (Value item : replacements.items())
-        if (price <= itemMod().getItemNum(item[1], item[2]) + convertible) return true;
-    return false;
+    const Value needed = row["NeedItem"];
+    return needed[3].integer() <= itemMod().getItemNum(needed[1], needed[2]) ||
+           ministerGrowthMod().replacementsAtHand(ministerId).size() > 0;
 }
 
-bool hasNewTalent(const Value& ministerId, std::int64_t strengthenLv) {
-    const MinisterTalentMod& talents = ministerTalentMod();
-    for (Value talent : talents.getMinisterTalentList(ministerId).items()) {
-        const Value type = talent["TalentType"];
-        if (type.integer() > 0 && talent["UnlockLv"].integer() <= strengthenLv &&
-            !talents.checkMinisterTalentAlreadyActivated(ministerId, type))
-            return true;
-    }
-    return false;
-}
-
-bool canRiseInGroup(const Value& ministerId, const Value& row) {
-    using namespace VERSION_UNLOCK_FREATURE;
-    const std::int64_t group = row["GroupId"].integer();
-    const std::int64_t level = ministerMod().getStrengthenWithMinisterId(ministerId).integer();
-    std::int64_t limit = ministerGrowthMod().getMinisterStrenthenLimit(ministerId);
-    if (group == heroines && !isOn(RECRUIT::FEMALE_MINISTER_MAX_LEVEL)) limit = oldHeroineLimit;
-    if (level < limit && canPayStrengthening(ministerId, row)) return true;
-    if (hasNewTalent(ministerId, level)) return true;
-    return group >= 2 && group <= 4 && isOn(ACADEMY::BREAK_THROUGH) &&
-           ministerGrowthMod().checkBreakThroughStatus(ministerId).isReady;
+bool canRiseInGroup(const Value& ministerId, std::int64_t group) {
+    const MinisterGrowthMod& growth = ministerGrowthMod();
+    return growth.canStrengthen(ministerId) || growth.canActivateTalent(ministerId) ||
+           (group >= 2 && group <= 4 && isOn(VERSION_UNLOCK_FREATURE::ACADEMY::BREAK_THROUGH) &&
+               growth.checkBreakThroughStatus(ministerId).isReady);
 }
 }
 
@@ -159,6 +126,36 @@ std::int64_t MinisterReadiness::getMinisterStrenthenLimit(const Value& ministerI
     return limit;
 }
 
+bool MinisterReadiness::canStrengthen(const Value& ministerId) const {
+    const Value row = ministerCfgMod().getTcMinisterGroup(ministerId);
+    const bool hasOldLimit =
+        row["GroupId"].integer() == heroines && !isOn(VERSION_UNLOCK_FREATURE::RECRUIT::FEMALE_MINISTER_MAX_LEVEL);
+    const std::int64_t limit = hasOldLimit ? oldHeroineLimit : getMinisterStrenthenLimit(ministerId);
+    return row && ministerMod().getStrengthenWithMinisterId(ministerId).integer() < limit &&
+           canPayStrengthening(ministerId, row);
+}
+
+bool MinisterReadiness::canActivateTalent(const Value& ministerId) const {
+    const MinisterTalentMod& talents = ministerTalentMod();
+    const std::int64_t strengthenLv = ministerMod().getStrengthenWithMinisterId(ministerId).integer();
+    for (Value talent : talents.getMinisterTalentList(ministerId).items()) {
+        const Value type = talent["TalentType"];
+        if (type.integer() > 0 && talent["UnlockLv"].integer() <= strengthenLv &&
+            !talents.checkMinisterTalentAlreadyActivated(ministerId, type))
+            return true;
+    }
+    return false;
+}
+
+bool MinisterReadiness::canRaiseGuard(const Value& ministerId) const {
+    const MinisterCfgMod& tables = ministerCfgMod();
+    for (Value guard : tables.getTcMinister(ministerId)["GuardIdList"].items()) {
+        const Value next = tables.getTcMinisterGuard(tables.getGuardLv(ministerId, guard).integer() + 1, guard);
+        if (next && next["NeedGuardSoul"].integer() <= itemMod().getItemNum(ITEMTYPE::GUARD_ITEM, guard)) return true;
+    }
+    return false;
+}
+
 bool MinisterReadiness::canGrowOrLearn(const Value& minister) const { return canGrow(minister) || canLearn(minister); }
 
 MinisterReadiness::Readiness MinisterReadiness::ministerCanBreak(const Value& ministerId) const {
@@ -166,10 +163,9 @@ MinisterReadiness::Readiness MinisterReadiness::ministerCanBreak(const Value& mi
     if (!minister) return {};
     const bool grows = canGrow(minister), learns = canLearn(minister);
     Readiness readiness{grows || learns, {{grow, grows}, {skill, learns}, {guard, canRaiseGuard(ministerId)}}};
-    const Value row = ministerCfgMod().getTcMinisterGroup(ministerId);
-    if (const std::int64_t group = row["GroupId"].integer()) {
+    if (const std::int64_t group = ministerCfgMod().getTcMinisterGroup(ministerId)["GroupId"].integer()) {
         const Step kind = group == heroines ? heroine : group == superheroines ? superheroine : grouped;
-        readiness.flags.push_back({kind, canRiseInGroup(ministerId, row)});
+        readiness.flags.push_back({kind, canRiseInGroup(ministerId, group)});
     }
     return readiness;
 }
