@@ -20,12 +20,22 @@ enum VitId { forGold = 2, forItem, forEventItem };
 
 Value activity() { return crossFightMod().getActivityData(); }
 
+// The buffs of one side in the last battle; empty if it had none.
+std::string buffsOf(int side, const char* label) {
+    std::string names;
+    for (const Value& buff : filtered(crossFightBattleMod().getCrossFightBuff(), {{"showType", side}}).items()) {
+        const Value name = CrossFightMod::getCrossFightTcCfg("TcCrossBuff", buff["itemId"])["Name"];
+        names += (names.empty() ? "" : ", ") + name.text(text("BUFF")) + " ×" + amount(buff["count"]);
+    }
+    return names.empty() ? "" : "\n" + text(label, {{"{buffs}", names}});
+}
+
 void showResult(const Value& reply) {
     const Value awards = joined({reply["AwardList"]});
     const Value score = awards.remove(1)["Count"];
     const Value values{{"{won}", crossFightMod().getFightData()["WinTeamNum"].integer()}, {"{score}", amount(score)}};
     fightBox(CrossFightBattleMod::getCrossFightBattleResult(2, 0, reply) == 1,
-        {.text = text("RESULT", values), .awards = awards});
+        {.text = text("RESULT", values) + buffsOf(1, "OWN_BUFFS") + buffsOf(2, "RIVAL_BUFFS"), .awards = awards});
 }
 
 Row enemyRow(const Value& enemy) {
@@ -35,15 +45,10 @@ Row enemyRow(const Value& enemy) {
         .actions = {{text("ATTACK"), [enemy](const Done& done) { attack(enemy, done); }, Action::danger}}};
 }
 
-// Only its red dot tells that an enemy waits, and none is kept unless there is a list of them.
-void search(Done done) {
-    activity().make("RedList");
-    crossFightBattleMod().getSearchEnemyData(done);
-}
-
+// They wait until one of them is attacked, whatever the red dots say.
 Value waitingEnemies() {
-    if (!crossFightMod().getCrossFightRed("FIGHT_TO_DO")) return {};
-    return crossFightBattleMod().getHandleEnemyData(activity()["SelectEnemyDict"]);
+    const Value found = activity()["SelectEnemyDict"];
+    return found ? crossFightBattleMod().getHandleEnemyData(found) : Value();
 }
 
 Row goldOffer() {
@@ -100,10 +105,11 @@ void showBattle(Sheet& sheet) {
                                    .refusal = whyNotNow(),
                                    .question = text("OTHERS_ASK")},
             priceOf(20604)));
-    const std::string refusal = whyNotSearch();
+    const std::string refusal = whyNotNow();
     sheet.button({.label = text("SEARCH"),
-        .run = search,
-        .refusal = refusal.empty() && role["Vit"].integer() <= 0 ? text("NO_VITALITY") : refusal});
+        .run = [](Done done) { crossFightBattleMod().getSearchEnemyData(done); },
+        .refusal = refusal.empty() && role["Vit"].integer() <= 0 ? text("NO_VITALITY") : refusal,
+        .question = enemies.size() > 0 ? text("SEARCH_ASK") : ""});
 }
 
 Value ministersOf(const Value& team) {
@@ -151,7 +157,7 @@ std::string whyNotNow() {
                                                                                                     : text("CLOSED");
 }
 
-std::string whyNotSearch() { return waitingEnemies().size() > 0 ? text("ENEMY_WAITS") : whyNotNow(); }
+std::string whyNotChallenge() { return waitingEnemies().size() > 0 ? text("ENEMY_WAITS") : whyNotNow(); }
 
 void attack(const Value& enemy, const Done& done) {
     const Value order = picked(enemy, {"AffairId", "EnemyGradeId"});
@@ -165,8 +171,7 @@ Tab battleTab() {
         .fetch = [](Done done) { crossFightBattleMod().gotoSecondScene(done); },
         .hasDot =
             [] {
-                return crossFightMod().getCrossFightRed("VIT_RED") || crossFightMod().getCrossFightRed("FIGHT_TO_DO") ||
-                       hasReportDot();
+                return crossFightMod().getCrossFightRed("VIT_RED") || waitingEnemies().size() > 0 || hasReportDot();
             }};
 }
 

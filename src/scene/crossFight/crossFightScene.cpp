@@ -40,6 +40,12 @@ void showRankAwards() {
     showRankAwardDialog(awards);
 }
 
+// Reputation is rewarded, too, and only its own list tells the player's rank there.
+void openRankAwards(const Done& done) {
+    crossFightRankMod().getCrossFightRankListData(
+        {{"GetNum", longestList}, {"RankType", CrossFightRankMod::reputation}}, done.after(showRankAwards));
+}
+
 bool hasTempleDot() {
     return crossFightMod().getCrossFightRed("TEMP_RED") || crossFightMod().getCrossFightRed("CLOTHES_RED");
 }
@@ -50,12 +56,12 @@ void openTemple(Done done) {
 
 Tab rankingTab() {
     const auto show = [](Sheet& sheet) {
-        showRanking(
-            sheet, {role()["GroupRankList"], role()["GroupRank"], role()["GroupScore"], {}, rankRow, showRankAwards});
+        showRanking(sheet, {role()["GroupRankList"], role()["GroupRank"], role()["GroupScore"], {}, rankRow});
+        sheet.button({common("RANK_AWARDS"), openRankAwards});
         sheet.button({.label = text("CHAMPIONS"), .run = openTemple, .style = Action::plain, .hasDot = hasTempleDot()});
     };
     const auto fetch = [](Done done) {
-        crossFightRankMod().getCrossFightRankListData({{"GetNum", 99}, {"RankType", role()["MatchId"]}}, done);
+        crossFightRankMod().getCrossFightRankListData({{"GetNum", longestList}, {"RankType", role()["MatchId"]}}, done);
     };
     return {.label = common("RANKING"), .show = show, .fetch = fetch, .hasDot = [] {
                 return crossFightMod().getCrossFightRed("RANK_AWARD_RED") || hasTempleDot();

@@ -11,7 +11,7 @@ using namespace crossFight;
 
 namespace tournament {
 namespace {
-constexpr int roleColumn = 4, longestList = 99;
+constexpr int roleColumn = 4;
 
 void showHour(Sheet& sheet) {
     const Value activity = crossFightMod().getActivityData(), hour = activity["HourListData"],
@@ -88,10 +88,8 @@ Tab hourTab() {
 }
 
 Tab voteTab() {
-    return {.label = text("VOTES"),
-        .show = showVotes,
-        .fetch = fetchVotes,
-        .hasDot = [] { return crossFightMod().getCrossFightRed("VOTE_RED"); },
-        .isShown = [] { return getCrossFightScheduleStage().stage == finalStage; }};
+    return {.label = text("VOTES"), .show = showVotes, .fetch = fetchVotes, .hasDot = getVoteRed, .isShown = [] {
+                return getCrossFightScheduleStage().stage == finalStage;
+            }};
 }
 }

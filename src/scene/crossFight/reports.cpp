@@ -21,11 +21,11 @@ Action answerTo(const Value& report) {
             .run = [report](
                        const Done& done) { attack(crossFightBattleMod().getActtackData(report), done.thenFetch()); },
             .style = Action::danger,
-            .refusal = whyNotSearch(),
+            .refusal = whyNotChallenge(),
             .hasDot = true};
     const auto challenge = [id = report["ReportId"]](
                                const Done& done) { crossFightBattleMod().useActtackItem(id, done.thenFetch()); };
-    return priced({.label = text("CHALLENGE"), .run = challenge, .style = Action::plain, .refusal = whyNotSearch()},
+    return priced({.label = text("CHALLENGE"), .run = challenge, .style = Action::plain, .refusal = whyNotChallenge()},
         ITEMTYPE::SPECIAL_ITEM, CrossFightBattleMod::counterAttackItem, 1);
 }
 

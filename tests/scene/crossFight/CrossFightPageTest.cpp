@@ -114,6 +114,13 @@ TEST_F(CrossFightPageTest, VitalityIsRegainedAndOtherOpponentsAreFound) {
     look("tournament_others");
     EXPECT_TRUE(sees("Count Hai") && !sees("Lord Anping"));
     backToPalace();
+    visit("Tournament");
+    press("Count Hai", "Attack");
+    EXPECT_TRUE(sees("Your teams: War Drums ×2 Their teams: Banners ×1"));
+    look("tournament_result");
+    back();
+    EXPECT_TRUE(sees("Search for an opponent."));
+    backToPalace();
     expectOwnsWhatTheServerSays();
 }
 
@@ -168,7 +175,8 @@ TEST_F(CrossFightPageTest, AReputationAwardIsClaimedAfterAQualifyingStageToo) {
         .merge({{"SecondStageStartTime", secToDate(Court::now() + 3600)},
             {"OpenTime", Value::list({"00:00:00", "01:00:00"})},
             {"RedList", Value::list({CROSS_FIGHT_PVP::RED_POINT::RANK_AWARD})}});
-    court().block("FightRole").merge({{"MatchId", 1}, {"GroupRank", 90}, {"ReputationPersonRank", 2}});
+    court().block("FightRole").merge({{"MatchId", 1}, {"GroupRank", 90}});
+    court().written(20625)["$cases"][1].set("Rank", 2);
     visit("Tournament");
     press("Ranking");
     press("Rank Rewards");

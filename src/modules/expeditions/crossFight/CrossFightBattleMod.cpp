@@ -74,6 +74,7 @@ void CrossFightBattleMod::takeAttack(const Value& reply) {
     save(awards);
     setRed(FIGHT_DOING, false);
     setRed(FIGHT_TO_DO, false);
+    activity().set("SelectEnemyDict", {});
     eventManager().dispatchEvent("btn_tap_red_event1", false);
     if (gain) crossFightMod().setRoleData({{"GroupScore", role()["GroupScore"].integer() + gain.integer()}});
     const Value notice{{"ItemType", "cross_fight_score"}, {"ItemId", scoreNotice}, {"Count", gain}};
