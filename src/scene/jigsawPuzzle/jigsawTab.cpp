@@ -1,7 +1,7 @@
 #include "scene/jigsawPuzzle/jigsawTab.h"
 
 #include "enum/ITEMTYPE.h"
-#include "modules/games/jigsawPuzzle/JigsawPuzzleMod.h"
+#include "modules/games/jigsawPuzzle/JigsawGiftMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
@@ -131,6 +131,12 @@ Tab jigsawPuzzle::tab() {
     return {.label = text("JPU_TXT_PUZZLE_TITLE"),
         .mark = "mark_ornament",
         .show = showPicture,
-        .fetch = [](const Done& done) { jigsaw().reqJPuEnterTBActivity(done.after(showFirstPicture)); },
+        .fetch =
+            [](const Done& done) {
+                jigsaw().reqJPuEnterTBActivity(done.after([] {
+                    showFirstPicture();
+                    jigsawGiftMod().reqEntranceGive();    // it lights the gifts' dot
+                }));
+            },
         .isShown = [] { return jigsaw().getIsJPuActivityTime(); }};
 }

@@ -98,7 +98,9 @@ void JigsawGiftMod::reqEntranceGive(Reply done) {
     send(20709, {{"ActivityId", jigsaw().getActivityID()}}, [=, this](const Value& reply) {
         login->asks.merge(reply);
         setGiveDataClassify();
-        if (jigsaw().reds().give) setGiveDataRedType(reply);
+        login->redTypes.clear();
+        setGiveDataRedType(reply);
+        isColseGiveRed();
         done(reply);
     });
 }

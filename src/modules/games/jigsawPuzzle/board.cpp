@@ -26,6 +26,9 @@ void JigsawPuzzleMod::setDataClassify(const Value& records) {
         if (picture["PuzzleData"].size() == primarySide) view.primaries.push(picture);
         if (picture["PuzzleData"].size() == advancedSide) view.advanced.push(picture);
     }
+    // The picture that is shown may stand elsewhere now.
+    if (const int index = positionOf(getCurrentPuzzleData(), {{"PuzzleId", getPuzzleID()}}))
+        setPuzzleIndex(view.kind, index);
 }
 
 void JigsawPuzzleMod::updataPuzzleIDInfo(const Value& record, const Value& puzzleId) {

@@ -37,6 +37,17 @@ TEST_F(JigsawPuzzleModTest, PicturesAreSortedByKindAndLetteredByPlace) {
     }
 }
 
+TEST_F(JigsawPuzzleModTest, ThePictureThatIsShownStaysWhereverItIsSortedTo) {
+    jigsaw().updateEntranceDate(
+        Value::parse(
+            R"([{"PuzzleId": 9, "PuzzleData": [[0], [0], [0]]}, {"PuzzleId": 3, "PuzzleData": [[0], [0], [0]]}])"),
+        "PuzzleRecord");
+    jigsaw().updataMainPuzzleRecord();
+    jigsawShopMod().getShopRecycleData();
+    jigsaw().updataMainPuzzleRecord();
+    EXPECT_EQ(jigsaw().getCurrPuzzleIDData()["PuzzleId"], 9);
+}
+
 TEST_F(JigsawPuzzleModTest, OnlyAPieceWhoseCellIsEmptyIsRed) {
     jigsaw().setPuzzleRedState();
     EXPECT_FALSE(jigsaw().getPuzzleEnterRed());
@@ -86,7 +97,6 @@ TEST_F(JigsawPuzzleModTest, AsksNameTheChosenPieceAndCloseInTheLastHalfHour) {
 TEST_F(JigsawPuzzleModTest, AnAskThatWasSeenLightsNoDotAgain) {
     JigsawGiftMod& gifts = jigsawGiftMod();
     gifts.saveVisitChangeId(2, 20);
-    jigsaw().reds().give = true;
     gifts.reqEntranceGive();
     agree(20709, R"({"AllianceAskRecordList": [{"ChangeId": 10, "IsSend": 0}],
         "PersonAskRecordList": [{"SeekType": 2, "ChangeId": 20, "IsSend": 0}, {"SeekType": 3, "ChangeId": 30, "IsSend": 1}]})");
