@@ -74,7 +74,7 @@ Page playPage() {
         played.tabs.begin(), {mapTab(cross), squareTab(cross), goalsTab(cross, [] { return ruins().getStageRed(); }),
                                  reportsTab(cross, [] { return ruins().getBattleRecordRed(); })});
     played.fetch = [](Done done) { ruins().askAncientSealData(done); };
-    played.hears = {{"push16011", [](const Value& push) { ruins().init2(push["data"]); }}};
+    played.hears = {{"push16011", [](const Value& push) { ruins().takePush(push["data"]); }}};
     return played;
 }
 

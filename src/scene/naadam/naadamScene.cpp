@@ -89,7 +89,7 @@ Page festivalPage() {
         .fetch = [](Done done) { naadamVisitMod().getSecondSceneData(done); },
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .closeOn = {"naadam_activity_end"},
-        .hears = {{"push17302", [](const Value& push) { naadamMod().updateNaadamData(push["data"]); }}},
+        .hears = {{"push17302", [](const Value& push) { naadamVisitMod().takePush(push["data"]); }}},
         .opened = keepTime,
         .eachSecond = keepTime,
         .cleanUp = [] { naadamVisitMod().endVisit(); },

@@ -119,7 +119,8 @@ void CrossAncientSealMod::crossAncientSealSign(Reply done) {
 }
 
 void CrossAncientSealMod::askAncientSealData(Reply done) {
-    askAndApply(16010, {}, [this, done](const Value& reply) {
+    askAndApply(16010, {}, [this, done, redo = pushed.fromNow()](const Value& reply) {
+        redo();
         clearTbRed();
         joinPushGroup();
         done(reply);

@@ -1,5 +1,6 @@
 // The ruins across servers. Before play the players sign up with their national power.
 #pragma once
+#include "modules/NewerChanges.h"
 #include "modules/expeditions/ancientSeal/RuinsPlay.h"
 
 class CrossAncientSealMod : public RuinsPlay {
@@ -8,6 +9,9 @@ public:
     Value eventId() const override { return getRuinsActivityData()["RuinsId"]; }
 
     void init2(const Value& reply) override;
+    void takePush(const Value& blocks) {
+        pushed.make([this, blocks] { init2(blocks); });
+    }
     Value getCrossRuinsData() const { return block->record; }
     void setCrossRuinsData(const Value& record);
     void setCrossRuinsData(const Value& value, Key key);
@@ -94,6 +98,7 @@ private:
     void takeRankings(const Value& reply);
     void askReports(int action, const ReportQuery& query, ReadMark Own::*mark);
 
+    NewerChanges pushed;
     KeptForRole<Block> block;
     KeptForEvent<Own> own{*this};
     bool hasShownApplyBox = false;

@@ -79,8 +79,9 @@ void NaadamVisitMod::whenInside(Callback<> show) {
 }
 
 void NaadamVisitMod::getSceneData(Reply done, bool skipsEndingAward) {
-    send(17301, {}, [done, skipsEndingAward](const Value& reply) {
+    send(17301, {}, [done, skipsEndingAward, redo = pushed.fromNow()](const Value& reply) {
         takeMainScene(reply, skipsEndingAward);
+        redo();
         if (done) naadamLotteryMod().getLotteryAwardCfg([done, reply](const Value&) { done(reply); });
     });
 }
@@ -105,15 +106,20 @@ void NaadamVisitMod::takeMainScene(const Value& reply, bool skipsEndingAward) {
 }
 
 void NaadamVisitMod::getSecondSceneData(Reply done) {
-    send(17302, {}, [done](const Value& reply) {
+    send(17302, {}, [done, redo = pushed.fromNow()](const Value& reply) {
         naadamAssistMod().takePlayArea(reply);
         naadamAffairMod().replaceAffair(reply["CurAffairData"]);
         naadamBossMod().replacePrestige(reply["PrestigeInfo"]);
         naadamBossMod().replaceBoss(reply["BossInfo"]);
         if (reply["KillNickName"]) naadamBossMod().updateBigBossInfo(picked(reply, {"KillNickName"}));
         naadamMod().updateNaadamData(picked(reply, {"BossCleanTime"}));
+        redo();
         done(reply);
     });
+}
+
+void NaadamVisitMod::takePush(const Value& blocks) {
+    pushed.make([blocks] { naadamMod().updateNaadamData(blocks); });
 }
 
 void NaadamVisitMod::updateWholeActivityStage() {

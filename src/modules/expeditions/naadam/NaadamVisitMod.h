@@ -1,5 +1,6 @@
 // The player's stay at the festival: the red dot at its entrance, the way in and out, and the passing of its stages.
 #pragma once
+#include "modules/NewerChanges.h"
 #include "modules/expeditions/naadam/NaadamSubject.h"
 #include "net/OneRequest.h"
 
@@ -19,6 +20,7 @@ public:
     // With a callback the lottery's tables are fetched too, before it runs.
     void getSceneData(Reply done = {}, bool skipsEndingAward = false);
     void getSecondSceneData(Reply done = {});
+    void takePush(const Value& blocks);
 
     void updateWholeActivityStage();    // the screens run it each second: it tells what has changed since
 
@@ -46,6 +48,7 @@ private:
     void logout() override { endVisit(); }
     static void takeMainScene(const Value& reply, bool skipsEndingAward);
 
+    NewerChanges pushed;
     KeptForEvent<Login> login{*this};
     KeptForEvent<Kept> kept{*this};
     PushLabel pushes;

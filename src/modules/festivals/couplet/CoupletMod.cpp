@@ -35,12 +35,19 @@ void CoupletMod::takeAnswer(const Value& reply) {
     kept->role.merge(picked(reply, {"AnswerData", "QuestionIndex", "RoundFinishTimeList"}));
 }
 
+void CoupletMod::takeFirstRole(const Value& finisher) {
+    pushed.make([this, finisher] {
+        for (const char* field : {"NickName", "UseTime", "ClothesId"}) setFirstRole(field, finisher[field]);
+    });
+}
+
 void CoupletMod::enterActivity(Callback<> done) {
-    send(16301, {}, [=, this](const Value& reply) {
+    send(16301, {}, [=, this, redo = pushed.fromNow()](const Value& reply) {
         if (const Value record = reply["RoleRecord"]) setRoleRecord(record);
         if (const Value record = reply["ActivityCfg"]) setActivityCfg(record);
         kept->told.merge(
             picked(reply, {"CurRoundInfo", "NextRoundInfo", "FirstRoleInfo", "RoleRank", "UseTime", "ShowRoundId"}));
+        redo();
         tellRank();
         done();
     });

@@ -2,6 +2,7 @@
 #pragma once
 #include "modules/KeptForRole.h"
 #include "modules/Module.h"
+#include "modules/NewerChanges.h"
 
 #include <utility>
 
@@ -17,6 +18,7 @@ public:
     Value getUseTime() const { return kept->told["UseTime"]; }
     Value getFirstRole() const { return kept->told.make("FirstRoleInfo"); }    // who finished the round first, or empty
     void setFirstRole(Key name, const Value& value) { getFirstRole().set(name, value); }
+    void takeFirstRole(const Value& finisher);      // whom a push has told
     bool getFlag() const { return areRulesDue; }    // they are shown once a login
     void setFlag() { areRulesDue = false; }
 
@@ -51,6 +53,7 @@ private:
         Value told = Value::table();    // the rounds and their results, under the server's names
     };
     KeptForRole<Kept> kept;
+    NewerChanges pushed;
     bool areRulesDue = true;
 };
 

@@ -137,8 +137,7 @@ void CoupletActivityOverlay::createNotice() {
     hear("push1501", [ticker = ticker.get()](const Value& push) {
         const Value message = push["data"];
         if (message["Rank"] == 1) {
-            for (const char* field : {"NickName", "UseTime", "ClothesId"})
-                coupletMod().setFirstRole(field, message[field]);
+            coupletMod().takeFirstRole(message);
             tellFirstFinisher();
         }
         ticker->insertData(message);
