@@ -1,8 +1,8 @@
-// The console's third tab: commands for the server, typed or taken from the table "gmOrders".
+// The console's third tab: commands for the server, typed or taken from a list.
 #include "classes/EndlessViewHorizontal.h"
-#include "configs/CfgManager.h"
 #include "debug/console/ConsoleWindow.h"
 #include "debug/console/pieces.h"
+#include "debug/console/serverCommands.h"
 #include "engine/display/Image.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/session/music/MusicMod.h"
@@ -14,7 +14,7 @@
 
 namespace console {
 namespace {
-Value categories() { return cfgManager()["gmOrders"]; }
+Value categories() { return Value::parse(serverCommands); }
 
 // The one command whose effect is shown before the server's next data bring it.
 void mirror(const std::string& command) {
