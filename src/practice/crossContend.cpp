@@ -73,8 +73,9 @@ Value offlineAward(const Court& court) {
     const std::int64_t paidFor = own(court)["Patience"].integer() / rates["ItemPatienceCost"].integer(1);
     if (!rates || settlementsDue(court) < paidFor) return {};
     const std::int64_t wisdom = paidFor * rates["WisdomOutput"].integer();
-    return {{"Reason", spent}, {"Wisdom", wisdom}, {"AcademyType", rates["AcademyType"]},
-        {"Award", Value::list({Value::list({200, 0, wisdom * 100})})}};
+    const Value award = {{"Reason", spent}, {"Wisdom", wisdom}, {"AcademyType", rates["AcademyType"]}};
+    if (wisdom > 0) award.set("Award", Value::list({Value::list({200, 0, wisdom * 100})}));
+    return award;
 }
 
 void moveOut(const Court& court) {

@@ -103,6 +103,7 @@ Page floorPage() {
     return {.title = text("TITLE"),
         .tabs = {floorTab(), marksTab(), chestsTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("GUIDE")}); },
+        .fetchOn = {"cross_chess_mark_died"},
         .hears = {{"cross_chess_daily_activity_end", [](const Value&) { Module::toast(whyNotNow()); }}},
         .isOver = isOver,
         .opened = arriveOnFloor,

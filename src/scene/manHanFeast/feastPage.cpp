@@ -132,7 +132,10 @@ gameTabs::Rankings rankingsOf(Feast& game) {
     return {game.isCross ? "cross_man_han_feast" : "man_han_feast",
         [&game](int kind, const Done& done) { game.awards.getManHanRankListData(kind, done); },
         [&game](int kind) { return game.awards.getRankAwardData(kind); },
-        [&game](int kind) { return isRed(game, kind == feast::bestScore ? "OneRed" : "AllRed"); }};
+        [&game](int kind) {    // the server's flag may be older than the awards
+            return isRed(game, kind == feast::bestScore ? "OneRed" : "AllRed") ||
+                   game.awards.getRankAwardData(kind)["AchieveStatus"] == 1;
+        }};
 }
 
 Page pageOf(Feast& game) {

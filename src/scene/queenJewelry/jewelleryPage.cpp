@@ -142,20 +142,25 @@ void noteExchangeSeen(const Done& done) {
     done();
 }
 
-// No sync tells whether an award waits: it shows in the player's ranks.
-void fetchRanksForAwards() {
-    if (phaseOf(crossQueenJewelryMod()).stage != CrossQueenJewelryMod::awardStage) return;
-    for (const int kind : {jewellery::bestScore, jewellery::totalScore})
-        crossQueenJewelryMod().ranks.getQueenJewelryActivityRank(kind);
+// No sync tells whether an award waits: it shows in the player's ranks. They are asked for once in a visit, which may
+// have begun before the awards did.
+Callback<> fetchingRanksForAwards() {
+    return [hasAsked = std::make_shared<bool>()] {
+        const CrossQueenJewelryMod& game = crossQueenJewelryMod();
+        if (phaseOf(game).stage != CrossQueenJewelryMod::awardStage || std::exchange(*hasAsked, true)) return;
+        for (const int kind : {jewellery::bestScore, jewellery::totalScore})
+            crossQueenJewelryMod().ranks.getQueenJewelryActivityRank(kind);
+    };
 }
 
 Page crossPage() {
     Page page = pageOf(crossQueenJewelryMod(), [] { return configTable(jewellery::acrossServers.tables.mergeAwards); });
     page.tabs.push_back({text("EXCHANGE"), "mark_potion", showExchange, noteExchangeSeen,
         [] { return crossQueenJewelryMod().getCrossQueenRedStatus("gem"); }});
-    page.opened = [takeBoxes = page.opened] {
+    page.eachSecond = fetchingRanksForAwards();
+    page.opened = [takeBoxes = page.opened, fetchRanks = page.eachSecond] {
         takeBoxes();
-        fetchRanksForAwards();
+        fetchRanks();
     };
     page.closed = [] {
         crossQueenJewelryMod().setSeasonSecondRedStatus(hasSeasonAward(CrossQueenJewelryMod::activityType));

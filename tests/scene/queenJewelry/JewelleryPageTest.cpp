@@ -127,6 +127,15 @@ TEST_F(JewelleryPageTest, WhatTheCrossGamePaysIntoTheSeasonIsClaimedThere) {
     EXPECT_TRUE(sent(19772));
 }
 
+TEST_F(JewelleryPageTest, AwardsThatBeginDuringAVisitLightTheirDots) {
+    court().block("CrossQueenActivity").set("EndTime", "2026-05-01 12:00:30");
+    visit("Cross-Server");
+    press("Queen's Jewellery");
+    EXPECT_FALSE(crossQueenJewelryMod().getCrossQueenRedStatus("rank"));
+    passTime(31'000);
+    EXPECT_TRUE(crossQueenJewelryMod().getCrossQueenRedStatus("rank"));
+}
+
 TEST_F(JewelleryPageTest, TheHubKeepsTheDotOfARankAwardUntilItIsClaimed) {
     for (const char* block : {"QueenJewelryActivity", "CrossQueenActivity"})
         court().block(block).set("EndTime", "2026-05-01 11:00:00");

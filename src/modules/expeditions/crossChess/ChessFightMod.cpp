@@ -66,6 +66,7 @@ void ChessFightMod::attack(Attack kind, const Value& affairId, BattleType type, 
             ownTarget().set(kind.blood, 0);
             tell("cross_chess_target_died");
         }
+        if (type == teamMark) tell("cross_chess_mark_died");
         toast("CROSS_CHESS", "OTHER_KILL_TIPS");
     };
     sendHeeding(kind.action, onFloor({{"BattleType", type}, {"AffairId", affairId}}), fought, refused);
