@@ -1,4 +1,5 @@
 #include "practice/Court.h"
+#include "practice/people.h"
 
 #include "engine/DeviceClock.h"
 #include "engine/Timer.h"
@@ -110,5 +111,7 @@ std::int64_t Court::add(
 }
 
 void Court::push(const Value& id, const Value& data, double delay) const {
-    timer().performWithDelay(1 + delay, [listener = pushListener, id, data = data.copy()] { listener(id, data); });
+    const Value told = data.copy();
+    showFaces(*this, told);
+    timer().performWithDelay(1 + delay, [listener = pushListener, id, told] { listener(id, told); });
 }

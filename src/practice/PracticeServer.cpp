@@ -4,6 +4,7 @@
 #include "net/NetProtocol.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/people.h"
 #include "ui/Loading.h"
 
 void PracticeServer::request(int action, Value fields, Reply answer) {
@@ -21,5 +22,6 @@ Value PracticeServer::replyTo(int action, const Value& fields) {
     const Value sent = fields.copy();    // client and server share no table
     const Value reply = (rule ? rule(court, sent) : fixedReplies::booked(court, action, sent)).copy();
     if (reply["Stat"].isNone()) reply.set("Stat", 0);
+    if (!reply["ProfileDict"]) showFaces(court, reply);    // the tables name no players
     return reply;
 }

@@ -16,7 +16,10 @@ const PracticeRule findRole(10002, [](Court& court, const Value&) {
 
 // The sample role takes the name and the looks that were chosen, and has seen no tutorial.
 const PracticeRule createRole(10000, [](Court& court, const Value& fields) {
-    court.block("TbRole").merge(picked(fields, {"NickName", "HeadId", "Sex"}));
+    constexpr int woman = 0, gown = 4, robe = 1;
+    const Value role = court.block("TbRole");
+    role.merge(picked(fields, {"NickName", "Sex"}));
+    role.merge({{"HeadId", fields["Sex"] == woman ? gown : robe}, {"SmallHeadId", fields["HeadId"]}});
     court.block("TbRole").remove("NewbieGuide");
     return court.fixedReply(10001);
 });

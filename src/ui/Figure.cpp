@@ -4,27 +4,20 @@
 #include "engine/display/Text.h"
 #include "ui/widgets/fontUtils.h"
 
-namespace {
-std::string pictureOf(const char* kind, Person person) {
-    constexpr const char* names[] = {"emperor", "minister", "consort", "soldier"};
-    return std::string(kind) + names[int(person)];
-}
-}
+Figure::Figure(const Face& face) { add<Image>(face.figure()); }
 
-Figure::Figure(Person person) { add<Image>(pictureOf("figure_", person)); }
-
-GroupPtr portrait(Person person, float side, bool hasFrame) {
+GroupPtr portrait(const Face& face, float side, bool hasFrame) {
     auto group = std::make_shared<Group>();
-    group->add<Image>(pictureOf("head_", person), side, side);
+    group->add<Image>(face.head(), side, side);
     if (hasFrame) group->add<Image>("head_frame", side, side);
     return group;
 }
 
-GroupPtr personCard(Person person, const std::string& name, const Value& rarity, const std::string& badge) {
+GroupPtr personCard(const Face& face, const std::string& name, const Value& rarity, const std::string& badge) {
     constexpr float width = 120, height = 150, nameHeight = 34;
     auto card = std::make_shared<Group>();
     card->add<Panel>("item_frame_" + std::to_string(std::clamp<std::int64_t>(rarity.integer(1), 1, 6)), width, height);
-    auto head = portrait(person, 96, false);
+    auto head = portrait(face, 96, false);
     card->insert(head);
     head->y = -nameHeight / 2 + 2;
     card->add<Panel>("panel_tip", width, nameHeight)->y = (height - nameHeight) / 2;

@@ -5,6 +5,8 @@
 
 class ForeignAffairsUi {
 public:
-    FigurePtr createVassalMaid(const Value& /*maid*/) { return std::make_shared<Figure>(Person::consort); }
+    FigurePtr createVassalMaid(const Value& maid) {
+        return std::make_shared<Figure>(Face{Face::consort, maid.integer(1), true});
+    }
 };
 inline ForeignAffairsUi& foreignAffairsUi() { return module<ForeignAffairsUi>(); }

@@ -8,18 +8,19 @@
 #include "ui/GameUi.h"
 #include "ui/widgets/UiCommon.h"
 
-FigurePtr HaremUi::createConcubineImg(const Value& id, const Value& sex, const Value& /*costumeId*/) {
-    const bool isMan = sex ? sex == 0 : haremMod().getConcubineSex(id) == HaremMod::man;
-    return std::make_shared<Figure>(isMan ? Person::emperor : Person::consort);
+FigurePtr HaremUi::createConcubineImg(const Value& id, const Value& sex, const Value& costumeId) {
+    Face face = faceOfConsort(id, costumeId);
+    if (sex) face.isWoman = sex != HaremMod::man;
+    return std::make_shared<Figure>(face);
 }
 
 GroupPtr HaremUi::createConcubineRectIcon(const Value& concubine) {
     const Value id = concubine["CfgId"], title = haremMod().getConcubineTitleCfgWithTitle(concubine["Title"]);
-    return personCard(Person::consort, haremMod().getConcubineName(id), concubine["Title"], title["Name"].text());
+    return personCard(faceOfConsort(id), haremMod().getConcubineName(id), concubine["Title"], title["Name"].text());
 }
 
 GroupPtr HaremUi::createConcubineIcon(const Value& id) {
-    return personCard(Person::consort, haremMod().getConcubineName(id));
+    return personCard(faceOfConsort(id), haremMod().getConcubineName(id));
 }
 
 void HaremUi::showAddInfoBox(const Value& concubine) {

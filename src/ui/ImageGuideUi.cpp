@@ -4,7 +4,7 @@
 #include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
-CodexFigure::CodexFigure(int colour) : figure(add<Figure>(Person::emperor)) {
+CodexFigure::CodexFigure(int colour) : figure(add<Figure>(faceOfRuler())) {
     constexpr float scale = 0.68f, hueStep = 75;
     figure->setScale(scale);
     figure->y = -figure->contentHeight() / 2;
@@ -16,7 +16,7 @@ CodexFigure::CodexFigure(int colour) : figure(add<Figure>(Person::emperor)) {
 
 GroupPtr ImageGuideUi::createSingleImageGuide(const Value& tier, const Value& figureId) {
     const Value name = imageGuideMod().getImageGuideByFigureId(figureId)[1]["CharacterName"];
-    GroupPtr card = personCard(Person::emperor, name.text(), tier);
+    GroupPtr card = personCard(faceOfPlayer(figureId), name.text(), tier);
     card->setScale(0.86f);
     return card;
 }

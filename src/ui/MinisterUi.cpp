@@ -9,19 +9,19 @@ namespace {
 std::string nameOf(const Value& id) { return ministerCfgMod().getMinisterCfg(id)["Name"].text(); }
 }
 
-FigurePtr MinisterUi::createMinisterImg(const Value&, const MinisterGuard&, const Value&) {
-    return std::make_shared<Figure>(Person::minister);
+FigurePtr MinisterUi::createMinisterImg(const Value& id, const MinisterGuard&, const Value& costumeId) {
+    return std::make_shared<Figure>(faceOfMinister(id, costumeId));
 }
 
 GroupPtr MinisterUi::createMinisterCard(const Value& id) {
     const Value cfg = ministerCfgMod().getMinisterCfg(id);
-    return personCard(Person::minister, cfg["Name"].text(), cfg["Rarity"]);
+    return personCard(faceOfMinister(id), cfg["Name"].text(), cfg["Rarity"]);
 }
 
 GroupPtr MinisterUi::createMinisterIcon(
-    const Value& /*id*/, const Value& rank, const Value& /*costumeId*/, const Value& awakeningLv) {
+    const Value& id, const Value& rank, const Value& costumeId, const Value& awakeningLv) {
     constexpr float side = 96;
-    auto icon = portrait(Person::minister, side, false);
+    auto icon = portrait(faceOfMinister(id, costumeId), side, false);
     auto badge = icon->add<Text>(
         (awakeningLv ? awakeningLv : rank).text(), TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
     badge->setAnchor(1, 0);
@@ -30,7 +30,7 @@ GroupPtr MinisterUi::createMinisterIcon(
 }
 
 GroupPtr MinisterUi::createMinisterHead(const Value& id) {
-    return ministerCfgMod().getMinisterCfg(id) ? portrait(Person::minister) : nullptr;
+    return ministerCfgMod().getMinisterCfg(id) ? portrait(faceOfMinister(id)) : nullptr;
 }
 
 GroupPtr MinisterUi::createMinisterSelectBox() {

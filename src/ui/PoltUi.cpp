@@ -12,14 +12,6 @@ Bounds speechBox(const Story& story) {
     return {322, top, 322 + width, top + 176};
 }
 
-Person personOf(const Value& role) {
-    const Value kind = role["kind"];
-    return kind == "minister"  ? Person::minister
-           : kind == "consort" ? Person::consort
-           : kind == "soldier" ? Person::soldier
-                               : Person::emperor;
-}
-
 void addName(Group& scene, const Bounds& box, const std::string& name) {
     constexpr float edge = 60, plateHeight = 46, inwards = 30;
     auto text = std::make_shared<Text>(name, TextStyle{.size = 22, .colour = 1, .face = TextStyle::title});
@@ -60,7 +52,7 @@ void StoryPlayer::show(const Value& line) {
     if (haveRole) {
         auto speaker = scene->add<Group>();
         speaker->add<Image>("moon", 300.f, 300.f)->setXY(162, 450);
-        speaker->add<Figure>(personOf(role))->setXY(172, 480);
+        speaker->add<Figure>(faceOfSpeaker(role))->setXY(172, 480);
         speaker->alpha = 0.01f;
         Motion in{.alpha = 1, .time = coming, .tag = story.tag};
         in.onComplete = [this] { roleCanTap = true; };

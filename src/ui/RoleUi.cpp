@@ -5,12 +5,14 @@
 #include "engine/display/Text.h"
 #include "modules/player/role/RoleMod.h"
 #include "tools/text.h"
+#include "ui/HaremUi.h"
+#include "ui/MinisterUi.h"
 #include "ui/boxTexts.h"
 #include "ui/presentation.h"
 #include "ui/widgets/animations.h"
 
 GroupPtr RoleUi::roleHead(const Portrait& of) {
-    auto head = portrait(Person::emperor, of.side, !of.notHead);
+    auto head = portrait(faceOfPlayer(of.smallHeadId), of.side, !of.notHead);
     if (!of.lv) return head;
     const TextStyle style{.size = 16, .colour = 1, .isBold = true, .outline = 20};
     auto level = head->add<Text>(of.lv.text(), style);
@@ -19,17 +21,16 @@ GroupPtr RoleUi::roleHead(const Portrait& of) {
     return head;
 }
 
-FigurePtr RoleUi::createRoleImg(const Value& /*clothesId*/, const Value& /*colours*/) {
-    return std::make_shared<Figure>(Person::emperor);
+FigurePtr RoleUi::createRoleImg(const Value& clothesId, const Value& /*colours*/, const Value& smallHeadId) {
+    return std::make_shared<Figure>(smallHeadId ? faceOfPlayer(smallHeadId, clothesId) : faceOfRuler(clothesId));
 }
 
 GroupPtr RoleUi::createFeltOrHalfImg(
-    FigureSize size, FigureRole role, const Value& /*id*/, const Value& /*costumeId*/, const Value& sex) {
+    FigureSize size, FigureRole role, const Value& id, const Value& costumeId, const Value& sex) {
     constexpr float wholeHeight = 400, halfHeight = 240;
-    const bool isMan = role == FigureRole::player || (role == FigureRole::consort && sex == 0);
-    auto figure = std::make_shared<Figure>(isMan                         ? Person::emperor
-                                           : role == FigureRole::consort ? Person::consort
-                                                                         : Person::minister);
+    const auto figure = role == FigureRole::player    ? createRoleImg(id)
+                        : role == FigureRole::consort ? haremUi().createConcubineImg(id, sex, costumeId)
+                                                      : ministerUi().createMinisterImg(id, {}, costumeId);
     if (size == FigureSize::full) return figure;
     auto upper = std::make_shared<Container>(320.f, halfHeight);
     upper->insert(figure);
@@ -39,7 +40,7 @@ GroupPtr RoleUi::createFeltOrHalfImg(
 
 GroupPtr RoleUi::starMinisterHead(bool isMinister, bool isDragon, const Value& id, Callback<> tapped) {
     if (!id) return nullptr;
-    auto head = portrait(isMinister || isDragon ? Person::minister : Person::consort);
+    auto head = portrait(isMinister || isDragon ? faceOfMinister(id) : faceOfConsort(id));
     btnClick(*head, std::move(tapped));
     return head;
 }
@@ -56,7 +57,7 @@ GroupPtr RoleUi::createTitleImg(const Value& titleId) {
     return title;
 }
 
-GroupPtr RoleUi::creatDefensiveRoleImg(const Value& /*headId*/) { return std::make_shared<Figure>(Person::soldier); }
+GroupPtr RoleUi::creatDefensiveRoleImg(const Value& headId) { return std::make_shared<Figure>(faceOfSoldier(headId)); }
 
 void RoleUi::createRoleLvUpBox(std::int64_t oldLevel, Callback<> closed) {
     const Value level = roleMod().getRoleInfo("RoleLv");
@@ -64,5 +65,5 @@ void RoleUi::createRoleLvUpBox(std::int64_t oldLevel, Callback<> closed) {
     const Value texts = boxTexts();
     std::string name = extraStringGsub(texts["LEVEL"], {{"{level}", level}});
     if (const std::string title = roleMod().getRoleLvName(level); !title.empty()) name += "  " + title;
-    present(texts["LEVEL_UP"].text(), name, std::make_shared<Figure>(Person::emperor), std::move(closed));
+    present(texts["LEVEL_UP"].text(), name, std::make_shared<Figure>(faceOfRuler()), std::move(closed));
 }

@@ -19,7 +19,8 @@ class RoleUi {
 public:
     GroupPtr roleHead(const Portrait& portrait);
     GroupPtr roleHead2(const Portrait& portrait) { return roleHead(portrait); }
-    FigurePtr createRoleImg(const Value& clothesId, const Value& colours = {});
+    // Without a portrait's id it is the player himself.
+    FigurePtr createRoleImg(const Value& clothesId, const Value& colours = {}, const Value& smallHeadId = {});
     // A consort's `sex` 0 is a man.
     GroupPtr createFeltOrHalfImg(
         FigureSize size, FigureRole role, const Value& id = {}, const Value& costumeId = {}, const Value& sex = {});

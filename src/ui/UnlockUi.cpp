@@ -22,8 +22,9 @@ Callback<> endOfArrival(const Unlocked& newcomer) {
 
 void UnlockUi::show(const Unlocked& minister) {
     const std::string name = ministerCfgMod().getMinisterCfg(minister.id)["Name"].text();
-    const bool isPrincess = minister.crownPrinceSexual == 0;
-    const auto figure = std::make_shared<Figure>(isPrincess ? Person::consort : Person::minister);
+    Face face = faceOfMinister(minister.id);
+    face.isWoman = minister.crownPrinceSexual == 0;
+    const auto figure = std::make_shared<Figure>(face);
     present(title(minister.fundType ? "FUND_MINISTER" : "NEW_MINISTER"), name, figure, endOfArrival(minister));
 }
 
@@ -33,5 +34,6 @@ void UnlockUi::showConcubine(const Unlocked& concubine) {
 }
 
 void ImageGuideUi::unlockImageDialog(const Value& figure) {
-    present(title("NEW_IMAGE"), figure["CharacterName"].text(), std::make_shared<Figure>(Person::emperor), {});
+    present(title("NEW_IMAGE"), figure["CharacterName"].text(), std::make_shared<Figure>(faceOfRuler(figure["ItemId"])),
+        {});
 }

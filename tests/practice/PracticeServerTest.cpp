@@ -11,6 +11,7 @@
 #include "modules/session/serverCfg/ServerCfgMod.h"
 #include "runtime/Runtime.h"
 #include "runtime/Switches.h"
+#include "ui/Face.h"
 #include "ui/Loading.h"
 
 namespace {
@@ -61,8 +62,9 @@ TEST_F(PracticeServerTest, TheSampleRoleHasMinistersWhoMakeItsPower) {
 }
 
 TEST_F(PracticeServerTest, KeepsARoleThatIsCreated) {
-    play([] { loginMod().createRole({{"nickName", "Ann"}, {"headId", 3}, {"sex", 0}}, {}); });
+    play([] { loginMod().createRole({{"nickName", "Ann"}, {"headId", 4}, {"sex", 0}}, {}); });
     EXPECT_EQ(roleMod().getNickName(), "Ann");
+    EXPECT_TRUE(faceOfRuler().isWoman);
     play([] { loginMod().handleLogin(); });
     EXPECT_EQ(roleMod().getNickName(), "Ann");
 }

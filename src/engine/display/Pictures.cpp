@@ -2,6 +2,7 @@
 
 #include "engine/Window.h"
 #include "engine/display/Atlas.h"
+#include "engine/display/Composition.h"
 #include "engine/display/FrameTable.h"
 #include "engine/display/Palette.h"
 #include "engine/display/Texture.h"
@@ -31,12 +32,7 @@ public:
     SkinPicture(std::string pictureName, const Value& entry) : Picture(shapeOf(entry)), name(std::move(pictureName)) {}
 
 protected:
-    Pixels read() const override {
-        const std::string file = "skin/" + std::to_string(window().pictureScale()) + "x/" + name + ".png";
-        auto known = decoded({Folder::resources, file});
-        if (!known) report("damaged or missing: " + file);
-        return known ? std::move(*known) : blankPixels(1, 1);
-    }
+    Pixels read() const override { return skinPixels(name, window().pictureScale()).value_or(blankPixels(1, 1)); }
     Region upload(int halvings) const override {
         const Pixels all = halved(read(), halvings);
         if (std::max(all.width, all.height) <= Atlas::largest) return atlas().add(all);
@@ -50,6 +46,13 @@ private:
 template <class Map> void forgetUnused(Map& map) {
     std::erase_if(map, [](const auto& entry) { return entry.second.expired(); });
 }
+}
+
+std::optional<Pixels> skinPixels(const std::string& name, int scale) {
+    const std::string file = "skin/" + std::to_string(scale) + "x/" + name + ".png";
+    auto known = decoded({Folder::resources, file});
+    if (!known) report("damaged or missing: " + file);
+    return known;
 }
 
 // One decoded file, whose frames share a texture.
@@ -160,11 +163,14 @@ PicturePtr Pictures::ofSkin(const std::string& name) {
     auto& known = skinPictures[name];
     if (PicturePtr picture = known.lock()) return picture;
     const Value entry = skinTable["pictures"][name];
-    if (!entry) return nullptr;
-    const auto picture = std::make_shared<SkinPicture>(name, entry);
+    const PicturePtr picture = Composition::isNamed(name) ? Composition::make(name)
+                               : entry                    ? std::make_shared<SkinPicture>(name, entry)
+                                                          : nullptr;
+    if (!picture) return nullptr;
     known = picture;
     // The small ones lie together on textures that stay.
-    if (std::max(picture->size.width, picture->size.height) <= 500) keptOfSkin.push_back(picture);
+    const float mostKept = Composition::isNamed(name) ? Composition::largestKept : 500;
+    if (std::max(picture->size.width, picture->size.height) <= mostKept) keptOfSkin.push_back(picture);
     return picture;
 }
 

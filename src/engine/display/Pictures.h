@@ -20,6 +20,8 @@ struct SheetFiles {
     FoundFile table, picture;    // JSON, PNG
 };
 
+std::optional<Pixels> skinPixels(const std::string& name, int scale);    // a file of the skin; none: damaged
+
 class Pictures {
 public:
     Pictures();

@@ -10,11 +10,8 @@ inline std::string text(Key key, const Value& values = {}) { return page::words(
 
 inline Value personOf(const Value& roleId) { return loveBarbecueMod().getGameTbShowRoleDict()[roleId]; }
 
-// Those who cook together can be told apart.
 inline GroupPtr portraitOf(const Value& roleId, float side) {
-    constexpr int lady = 2;
-    if (roleMod().judgeIsSelf(roleId)) return portrait(Person::emperor, side);
-    if (personOf(roleId)["SmallHeadId"] == lady) return portrait(Person::consort, side);
-    return portrait(roleId.integer() % 2 == 0 ? Person::minister : Person::soldier, side);
+    return portrait(
+        roleMod().judgeIsSelf(roleId) ? faceOfRuler() : faceOfPlayer(personOf(roleId)["SmallHeadId"]), side);
 }
 }

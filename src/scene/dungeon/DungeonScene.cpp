@@ -27,7 +27,7 @@ Value texts() { return cfgManager().contents("DUNGEON"); }
 
 // Who leads an army, and how many follow him.
 struct ArmyPlate : Group {
-    ArmyPlate(Person leader, int side, Colour colour) {
+    ArmyPlate(const Face& leader, int side, Colour colour) {
         constexpr float width = 250, head = 84;
         add<Panel>("panel_tip", width, 70.f);
         const GroupPtr face = portrait(leader, head);
@@ -85,9 +85,9 @@ DungeonScene::DungeonScene() {
     scene.add<Panel>("panel_tip", 420.f, 84.f)->setXY(HALF_W, 62);
     sceneText = addText(scene, {HALF_W, 47}, "", {.size = 24, .colour = 3, .face = TextStyle::title});
     pointText = addText(scene, {HALF_W, 79}, "", {.size = 18});
-    ownPlate = scene.add<ArmyPlate>(Person::emperor, 1, friendly);
+    ownPlate = scene.add<ArmyPlate>(faceOfRuler(), 1, friendly);
     ownPlate->setXY(HALF_W - platesFromMiddle, platesY);
-    enemyPlate = scene.add<ArmyPlate>(Person::soldier, -1, hostile);
+    enemyPlate = scene.add<ArmyPlate>(faceOfSoldier(), -1, hostile);
     enemyPlate->setXY(HALF_W + platesFromMiddle, platesY);
     attackButton = scene.add<Button>(ButtonLook{
         .normalType = ButtonLook::red, .label = {texts()["ATTACK"].text()}, .onRelease = [this] { attack(); }});

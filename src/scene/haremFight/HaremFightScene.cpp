@@ -100,7 +100,8 @@ void HaremFightScene::begin() {
     assault.emplace();
     field->clear();
     arena = field->add<Arena>(isMan ? "fighter_lord" : "fighter_lady");
-    const Person face = isMan ? Person::emperor : Person::consort;
+    Face face = faceOfConsort(battle->fighter());
+    face.isWoman = !isMan;
     hud = field->add<Hud>(face, fighterName(), battle->title(), assault->climb().health());
     play(Sound::drums);
     enterBuilding();

@@ -5,7 +5,7 @@
 #include "ui/widgets/fontUtils.h"
 
 namespace haremFight {
-HealthPlate::HealthPlate(Person face, const std::string& name, Health fullHealth) : full(fullHealth), left(full) {
+HealthPlate::HealthPlate(const Face& face, const std::string& name, Health fullHealth) : full(fullHealth), left(full) {
     constexpr float width = 300, height = 76, head = 84, start = -86, room = 210;
     add<Panel>("panel_tip", width, height);
     const GroupPtr picture = portrait(face, head);

@@ -8,7 +8,7 @@
 namespace haremFight {
 class HealthPlate : public Group {
 public:
-    HealthPlate(Person face, const std::string& name, Health full);
+    HealthPlate(const Face& face, const std::string& name, Health full);
 
     void lose(Health harm);
 

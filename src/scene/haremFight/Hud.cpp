@@ -22,7 +22,7 @@ GroupPtr newHint() {
 }
 }
 
-Hud::Hud(Person face, const std::string& fighter, const std::string& battle, Health full)
+Hud::Hud(const Face& face, const std::string& fighter, const std::string& battle, Health full)
     : health(add<HealthPlate>(face, fighter, full)) {
     constexpr Point healthPlace{196, 52}, titlePlace{812, 40}, barPlace{262, 318};
     health->setXY(healthPlace.x, healthPlace.y);

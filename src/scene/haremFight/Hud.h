@@ -6,7 +6,7 @@
 namespace haremFight {
 class Hud : public Group {
 public:
-    Hud(Person face, const std::string& fighter, const std::string& battle, Health full);
+    Hud(const Face& face, const std::string& fighter, const std::string& battle, Health full);
 
     void enter(int building, int buildings);
     void lose(Health harm) { health->lose(harm); }

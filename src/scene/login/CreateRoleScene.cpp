@@ -6,13 +6,15 @@
 #include "scene/login/EntryScene.h"
 #include "tools/random.h"
 #include "ui/Figure.h"
-#include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/fontUtils.h"
 #include "ui/widgets/myWidget.h"
 
 namespace {
 constexpr int woman = 0, man = 1, faces = 4;
+
+// The heads of men have odd numbers, those of women even ones.
+constexpr int headOf(int sex, int face) { return 2 * face - (sex == man ? 1 : 0); }
 
 constexpr float sexY = 84;
 constexpr float sexX(int sex) { return sex == man ? 148 : 372; }
@@ -91,23 +93,16 @@ void CreateRoleScene::addName(Group& box) {
     box.add<Button>(ButtonLook{.normalType = ButtonLook::plain, .label = random, .onRelease = invent})->setXY(424, y);
 }
 
-// The faces are one face in robes of several colours, until there is art of their own.
 void CreateRoleScene::show() {
-    constexpr float apart = 106, side = 84, turn = 80;
-    const Person person = sex == man ? Person::emperor : Person::consort;
-    const auto dress = [](DisplayObject& object, int number) {
-        uiCommon().addHueEffect(object, turn * float(number - 1));
-    };
+    constexpr float apart = 106, side = 84;
     figure->clear();
-    dress(*figure->add<Figure>(person), face);
+    figure->add<Figure>(faceOfPlayer(headOf(sex, face)));
     choice->clear();
     choice->add<Panel>("frame_highlight", 208.f, 64.f)->setXY(sexX(sex), sexY);
     for (int i = 1; i <= faces; i++) {
-        auto head = portrait(person, side, false);
+        auto head = portrait(faceOfPlayer(headOf(sex, i)), side);
         choice->insert(head);
         head->setXY(260 + apart * (float(i) - 2.5f), 196);
-        dress(*head, i);
-        head->add<Image>("head_frame", side, side);
         if (i == face) head->add<Panel>("frame_highlight", side + 8, side + 8);
         btnClick(*head, [this, i] {
             face = i;
@@ -120,6 +115,6 @@ void CreateRoleScene::create() {
     constexpr int ofPlayers = 1;
     const std::string& chosen = nameField->text();
     if (loginMod().judgeNameLength(chosen, ofPlayers))
-        loginMod().createRole({{"nickName", chosen}, {"headId", face}, {"sex", sex}}, {});
+        loginMod().createRole({{"nickName", chosen}, {"headId", headOf(sex, face)}, {"sex", sex}}, {});
 }
 }

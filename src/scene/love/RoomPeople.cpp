@@ -3,6 +3,7 @@
 #include "engine/display/Transition.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/social/love/LovePalaceMod.h"
+#include "ui/Face.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/fontUtils.h"
 
@@ -61,10 +62,9 @@ Spot takeSpot(std::vector<Spot>& open, const std::string& id) {
 
 GroupPtr figureOf(const std::string& roleId, const Value& role) {
     constexpr float feet = 111.f / 133;
-    constexpr int lady = 2;
     auto figure = std::make_shared<Group>();
     const std::uint32_t number = placeNumber(roleId), robe = roleMod().judgeIsSelf(roleId) ? 1 : 2 + number % 3;
-    const std::string kind = role["SmallHeadId"] == lady ? "palace_lady_" : "palace_lord_";
+    const std::string kind = faceOfPlayer(role["SmallHeadId"]).isWoman ? "palace_lady_" : "palace_lord_";
     const auto body = figure->add<Image>(kind + std::to_string(robe));
     body->setAnchor(0.5f, feet);
     body->onFrame([body = body.get(), time = float(number % 100) / 10](double ms) mutable {

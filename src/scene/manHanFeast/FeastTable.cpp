@@ -33,7 +33,7 @@ void FeastTable::addThrone() {
     rays->onFrame([shown = rays.get()](double ms) { shown->rotation += float(ms * 0.05); });
     alarm = rays;
     throne->add<Image>("feast_throne", 104.f, 104.f);
-    throne->insert(portrait(Person::emperor, portraitSide));
+    throne->insert(portrait(faceOfRuler(), portraitSide));
     room = addText(*throne, {0, 44}, "", {.size = 24, .colour = 1, .isBold = true, .outline = 20});
 }
 

@@ -74,8 +74,8 @@ Handle fightBox(bool isWon, Box box) {
 Handle newcomerBox(const Icon& who, Box box) {
     constexpr float side = 200;
     GroupPtr picture = std::make_shared<Group>();
-    if (who.kind == Icon::Kind::minister) picture->add<Figure>(Person::minister);
-    else if (who.kind == Icon::Kind::consort) picture->add<Figure>(Person::consort);
+    if (who.kind == Icon::Kind::minister) picture->add<Figure>(faceOfMinister(who.what));
+    else if (who.kind == Icon::Kind::consort) picture->add<Figure>(faceOfConsort(who.what));
     else addIcon(*picture, {}, side, who, ItemTap::passes);
     return {present(titleOr(box.title, "NEWCOMER"), clipped(box.text, longestTitle), picture, sequelOf(box))};
 }

@@ -70,6 +70,20 @@ TEST_F(ImageTest, ADownloadedPictureIsShownTintedRecolouredAndAdded) {
     EXPECT_EQ(notes, std::vector<std::string>{});
 }
 
+TEST_F(ImageTest, SeveralPartsAreOnePictureCutByTheirGround) {
+    const auto head = root->add<Image>("head:person_ground#00ff00+person_robe_cross#ff0000", 96.f, 96.f);
+    head->setXY(100, 100);
+    Pixels seen = picture();
+    EXPECT_EQ(seen.at(53, 53), ground) << "beside the ground";
+    EXPECT_EQ(seen.at(100, 147), ground) << "the robe ends where its ground does";
+    EXPECT_EQ(seen.at(100, 138) & 0xffff, 0u) << "the robe, red as it was asked for";
+    EXPECT_EQ(seen.at(100, 70) & 0xff00ff, 0u) << "the ground, green";
+    head->setPicture("nobody:person_ground");
+    picture();
+    EXPECT_EQ(notes.size(), 1u) << "an unknown cut is told";
+    notes.clear();
+}
+
 TEST_F(ImageTest, APictureDrawnSmallKeepsAllItsLight) {
     Pixels stripes = blankPixels(64, 64);
     for (int y = 0; y < 64; y++)

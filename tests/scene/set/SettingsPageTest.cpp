@@ -135,7 +135,7 @@ TEST_F(SettingsPageTest, ARulerChangesTheFirstClothesAndBecomesAQueen) {
     press("Clothes");
     press("Change First Clothes");
     press("Scholar's Robe");
-    EXPECT_EQ(roleMod().getHeadId(), 6);
+    EXPECT_EQ(roleMod().getHeadId(), 9);
     press("Change Sex");
     look("settings_sex");
     press("Phoenix Gown");

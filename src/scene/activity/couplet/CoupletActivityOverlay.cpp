@@ -8,6 +8,7 @@
 #include "runtime/Switches.h"
 #include "scene/activity/couplet/CoupletActivityMainUi.h"
 #include "scene/activity/couplet/answerList.h"
+#include "tools/firstOf.h"
 #include "tools/time.h"
 #include "ui/GameUi.h"
 #include "ui/HaremUi.h"
@@ -42,7 +43,8 @@ void tellFirstFinisher() { eventManager().dispatchEvent("couplet_update_wenquxin
 
 void addFinisher(Group& area, const Value& first) {
     constexpr float plateY = 140;
-    area.insert(roleUi().createRoleImg(first["ClothesId"]));
+    const Value ranked = findRecord(coupletMod().getRoleRank()["RankList"], {{"NickName", first["NickName"]}});
+    area.insert(roleUi().createRoleImg(first["ClothesId"], {}, firstOf({ranked["SmallHeadId"], first["ClothesId"]})));
     area.add<Panel>("panel_tip", 320.f, 76.f)->y = plateY;
     addEmblem(area, {-118, plateY}, coupletMod().getShowRoundId());
     fontAdaptation(

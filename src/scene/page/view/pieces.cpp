@@ -44,6 +44,7 @@ GroupPtr pictureIcon(const std::string& name, float side) {
     }
     const auto picture = icon->add<Image>(name);
     picture->setScale(side / std::max({picture->width(), picture->height(), 1.f}));
+    if (name.starts_with("head")) icon->add<Image>("head_frame", side, side);
     return icon;
 }
 
@@ -51,8 +52,8 @@ GroupPtr drawn(const Icon& icon, float side, ItemTap tap) {
     switch (icon.kind) {
     case Icon::Kind::item: return itemIcon(icon.what, side, tap);
     case Icon::Kind::picture: return pictureIcon(icon.what.text(), side);
-    case Icon::Kind::minister: return portrait(Person::minister, side);
-    case Icon::Kind::consort: return portrait(Person::consort, side);
+    case Icon::Kind::minister: return portrait(faceOfMinister(icon.what), side);
+    case Icon::Kind::consort: return portrait(faceOfConsort(icon.what), side);
     case Icon::Kind::player:
         return roleUi().roleHead({.smallHeadId = icon.what["SmallHeadId"].integer(1),
             .headFrameId = icon.what["HeadFrameId"],

@@ -3,6 +3,7 @@
 #include "engine/display/Image.h"
 #include "modules/family/clothes/ClothesMod.h"
 #include "modules/player/redDot/RedDotMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "scene/activity/award/awardBox.h"
 #include "scene/activity/cross/CrossActivityAwardsDialog.h"
@@ -115,8 +116,9 @@ void CrossActivityMainDialog::addFirstPlace(const Value& first) {
     const auto moon = group()->add<Image>("moon");
     moon->setXY(figureAt.x, figureAt.y - 30);
     moon->setScale(scale);
-    const auto figure =
-        roleUi().createRoleImg(first[2], ClothesMod::getClothColorByRid(brief["ClothesColor"], first[5]));
+    const Value colours = ClothesMod::getClothColorByRid(brief["ClothesColor"], first[5]);
+    const auto figure = roleUi().createRoleImg(
+        first[2], colours, roleMod().judgeIsSelf(first[5]) ? roleMod().getSmallHeadId() : first[2]);
     group()->insert(figure);
     figure->setXY(figureAt.x, figureAt.y);
     figure->setScale(scale);

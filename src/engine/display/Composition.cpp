@@ -1,0 +1,87 @@
+#include "engine/display/Composition.h"
+
+#include "engine/Window.h"
+#include "engine/display/Atlas.h"
+#include "engine/display/Pictures.h"
+#include "engine/display/Texture.h"
+#include "log/log.h"
+
+#include <charconv>
+
+namespace {
+std::uint32_t channel(std::uint32_t colour, int shift) { return colour >> shift & 255; }
+
+std::uint32_t over(std::uint32_t below, std::uint32_t above, std::uint32_t tint) {
+    const std::uint32_t alpha = above >> 24, left = (below >> 24) * (255 - alpha) / 255, sum = alpha + left;
+    std::uint32_t colour = sum << 24;
+    for (const int shift : {16, 8, 0}) {
+        const std::uint32_t tinted = channel(above, shift) * channel(tint, shift) / 255;
+        colour |= (tinted * alpha + channel(below, shift) * left) / sum << shift;
+    }
+    return colour;
+}
+
+// Lays a part on what is there already. Its left upper corner may lie outside.
+void lay(Pixels& ground, const Pixels& part, int left, int top, std::uint32_t tint, bool isCutByGround) {
+    const int right = std::min(ground.width, left + part.width), bottom = std::min(ground.height, top + part.height);
+    for (int y = std::max(0, top); y < bottom; y++)
+        for (int x = std::max(0, left); x < right; x++) {
+            const std::uint32_t above = part.at(x - left, y - top);
+            std::uint32_t& below = ground.at(x, y);
+            if (above >> 24 == 0 || (isCutByGround && below >> 24 == 0)) continue;
+            const std::uint32_t alpha = below >> 24;
+            below = over(below, above, tint);
+            if (isCutByGround) below = (below & 0xffffff) | alpha << 24;
+        }
+}
+
+}
+
+std::vector<Composition::Part> Composition::partsOf(const std::string& list) {
+    std::vector<Part> parts;
+    for (std::size_t start = 0; start < list.size();) {
+        const std::size_t end = std::min(list.find('+', start), list.size());
+        const std::string part = list.substr(start, end - start);
+        const std::size_t colour = std::min(part.find('#'), part.size());
+        parts.push_back({part.substr(0, colour)});
+        if (colour < part.size())
+            std::from_chars(part.data() + colour + 1, part.data() + part.size(), parts.back().tint, 16);
+        start = end + 1;
+    }
+    return parts;
+}
+
+PicturePtr Composition::make(const std::string& name) {
+    const std::size_t end = name.find(':');
+    const Value cut = pictures().skin()["compositions"][name.substr(0, end)];
+    return cut ? std::make_shared<Composition>(cut, name.substr(end + 1)) : nullptr;
+}
+
+Composition::Composition(const Value& cut, const std::string& list)
+    : Picture({.size = {float(cut["size"][1].number()), float(cut["size"][2].number())}, .ground = Ground::picture}),
+      seen{int(cut["seen"][1].integer()), int(cut["seen"][2].integer()), cut["seen"][3].within(1, 1000),
+          cut["seen"][4].within(1, 1000)},
+      hasGround(cut["hasGround"] == true), parts(partsOf(list)) {
+    inked = {0, 0, size.width, size.height};
+}
+
+Pixels Composition::read() const {
+    // A head is drawn at half the size of its parts, so the small files have all the pixels that a sharp screen shows.
+    const float needed = float(window().pictureScale()) * size.width / float(seen.width);
+    const int zoom = needed > 1 ? 2 : 1;
+    Pixels whole = blankPixels(seen.width * zoom, seen.height * zoom);
+    for (const Part& part : parts) {
+        const Value place = pictures().skin()["pictures"][part.name]["at"];
+        const auto pixels = skinPixels(part.name, zoom);
+        if (!pixels) continue;
+        const int left = int(place[1].integer()) - seen.left, top = int(place[2].integer()) - seen.top;
+        lay(whole, *pixels, left * zoom, top * zoom, part.tint, hasGround && &part != &parts.front());
+    }
+    return halved(std::move(whole), needed * 2 <= float(zoom) ? 1 : 0);
+}
+
+Region Composition::upload(int halvings) const {
+    const Pixels all = halved(read(), halvings);
+    if (size.width <= largestKept) return atlas().add(all);
+    return {std::make_shared<Texture>(all)};
+}

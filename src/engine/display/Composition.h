@@ -1,0 +1,33 @@
+// One picture made of several of the skin's, such as a person of a robe, a face and a hat. Its name tells how:
+// "head:person_robe_cross#C24A38+person_face_man" is cut to what the skin calls "head"; the lowest part stands first,
+// and a colour behind a part tints it.
+#pragma once
+#include "engine/display/Picture.h"
+#include "value/value.h"
+
+#include <string>
+
+class Composition : public Picture {
+public:
+    static constexpr float largestKept = 100;    // points. Heads stay with the skin's small pictures, figures go
+
+    static bool isNamed(const std::string& name) { return name.find(':') != std::string::npos; }
+    static PicturePtr make(const std::string& name);    // null if the skin knows no such cut
+
+    Composition(const Value& cut, const std::string& list);
+
+protected:
+    Pixels read() const override;
+    Region upload(int halvings) const override;
+
+private:
+    struct Part {
+        std::string name;
+        std::uint32_t tint = 0xffffff;
+    };
+    static std::vector<Part> partsOf(const std::string& list);
+
+    const struct { int left, top, width, height; } seen;
+    const bool hasGround;    // nothing stands out of the lowest part
+    const std::vector<Part> parts;
+};
