@@ -12,7 +12,9 @@ namespace {
 std::uint32_t channel(std::uint32_t colour, int shift) { return colour >> shift & 255; }
 
 std::uint32_t over(std::uint32_t below, std::uint32_t above, std::uint32_t tint) {
-    const std::uint32_t alpha = above >> 24, left = (below >> 24) * (255 - alpha) / 255, sum = alpha + left;
+    const std::uint32_t alpha = above >> 24;
+    if (alpha == 255 && tint == 0xffffff) return above;
+    const std::uint32_t left = (below >> 24) * (255 - alpha) / 255, sum = alpha + left;
     std::uint32_t colour = sum << 24;
     for (const int shift : {16, 8, 0}) {
         const std::uint32_t tinted = channel(above, shift) * channel(tint, shift) / 255;

@@ -171,6 +171,7 @@ PicturePtr Pictures::ofSkin(const std::string& name) {
     // The small ones lie together on textures that stay.
     const float mostKept = Composition::isNamed(name) ? Composition::largestKept : 500;
     if (std::max(picture->size.width, picture->size.height) <= mostKept) keptOfSkin.push_back(picture);
+    else if (Composition::isNamed(name)) shownLast[nextShown++ % shownLast.size()] = picture;
     return picture;
 }
 

@@ -51,6 +51,8 @@ private:
     Value skinTable;
     std::map<std::string, std::weak_ptr<const Picture>> skinPictures;
     std::vector<PicturePtr> keptOfSkin;
+    std::array<PicturePtr, 4> shownLast;    // figures: a screen that is written anew shows the same ones again
+    std::size_t nextShown = 0;
     std::map<FoundFile, std::weak_ptr<const File>> files;
     std::map<std::string, std::weak_ptr<const Sheet>> sheets;
     std::map<std::pair<const Picture*, Recolouring>, std::weak_ptr<const Picture>> changed;

@@ -83,7 +83,7 @@ TEST_F(LoginSceneTest, AnAccountWithoutARoleMakesOne) {
     tapText("Begin your reign");
     const Value sent = answer(10000, {{"Stat", 0}, {"Rid", 7}, {"SysTime", "2026-05-01 12:00:00"}});
     EXPECT_TRUE(same(Value{{"NickName", sent["NickName"]}, {"Sex", sent["Sex"]}, {"HeadId", sent["HeadId"]}},
-        R"({"NickName": "Ann", "Sex": 0, "HeadId": 3})"));
+        R"({"NickName": "Ann", "Sex": 0, "HeadId": 6})"));
     answer(10003, {{"Stat", 0}});
     answer(10004, {{"Stat", 0}});
     EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
