@@ -24,15 +24,32 @@ template <int action> Value beginBattle(Court& court, const Value& fields) {
 const PracticeRule byToken(11712, beginBattle<11712>), ofPlayer(11713, beginBattle<11713>),
     ofOutlaw(11715, beginBattle<11715>);
 
+// A trial edict heals the minister before his first fight.
+const PracticeRule begin(11702, [](Court& court, const Value& fields) -> Value {
+    constexpr int edict = 58, healing = 400;
+    if (ground(court)["DrillStat"] != DRILL_STATUS::STAND_BY) return Court::refusal("No opponent stands there.");
+    const Value reply = Value::table();
+    if (fields["UseDrillTrialEdict"] == 1) {
+        const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, edict, 1);
+        if (!left) return Court::refusal("You don't have enough for this.");
+        ground(court)["DrillBattleRecord"].add("AtkHP", healing);
+        reply.set("RemainCount", *left);
+    }
+    ground(court).set("DrillStat", DRILL_STATUS::ATTACKING);
+    reply.merge(picked(ground(court), {"DrillStatus", "DrillBattleRecord"}));
+    return reply;
+});
+
 // A boost heals, for ten of morale at each step of its strength.
-const PracticeRule buyBoost(11706, [](Court& court, const Value& fields) -> Value {
+Value buyBoost(const Court& court, const Value& position) {
     const Value battle = ground(court)["DrillBattleRecord"], status = ground(court)["DrillStatus"];
-    const Value offer = battle["AtkSelectBuff"][fields["BuffIndex"]];
+    const Value offer = battle["AtkSelectBuff"][position];
     const std::int64_t price = 10 * offer[2].integer();
     if (offer[1] != 0 || price > status["Morale"].integer()) return Court::refusal("You don't have enough morale.");
     offer.set(1, 1);
     return {{"AtkHP", battle.add("AtkHP", 20 * price)}, {"Morale", status.add("Morale", -price)}};
-});
+}
+const PracticeRule boost(11706, [](Court& court, const Value& fields) { return buyBoost(court, fields["BuffIndex"]); });
 
 // What a minister has learned for the drill ground, beyond the levels that everybody has.
 std::int64_t skillOf(const Court& court, const Value& id) {
@@ -68,10 +85,13 @@ Value fight(const Court& court, const Value& position) {
 const PracticeRule fightOne(
     11707, [](Court& court, const Value& fields) { return fight(court, fields["DefMinisterIndex"]); });
 
-const PracticeRule fightAll(11724, [](Court& court, const Value&) {
+// The first boost is bought before each fight, as long as there is morale for it.
+const PracticeRule fightAll(11724, [](Court& court, const Value& fields) {
     Value reply;
-    do reply = fight(court, 1);
-    while (reply["IsFinish"] == 0);
+    do {
+        if (fields["BuffBuy"] == 1) buyBoost(court, 1);
+        reply = fight(court, 1);
+    } while (reply["IsFinish"] == 0);
     return reply;
 });
 }

@@ -1,5 +1,6 @@
 #include "practice/PracticeRule.h"
 #include "practice/attacks.h"
+#include "practice/scores.h"
 
 // There is one scene. Its award opens the night.
 namespace {
@@ -57,6 +58,32 @@ const PracticeRule recover(14106, [](Court& court, const Value& fields) -> Value
     practiceAttack::release(hunter(court).make(lists + "HuntList"), fields["MinisterId"]);
     hunter(court).make(lists + "RecoverList").push(fields["MinisterId"]);
     return told(court);
+});
+
+// Whoever has fought is treated once, and grows by a point.
+const PracticeRule treat(14107, [](Court& court, const Value&) -> Value {
+    constexpr int growth = 4;
+    const Value treated = hunter(court).make("Treated"), learnt = Value::table();
+    for (const char* list : {"MinisterNoonHuntList", "MinisterNightHuntList"})
+        for (const Value& id : hunter(court)[list].items()) {
+            if (containsId(treated, id)) continue;
+            treated.push(id);
+            const Value points = findRecord(court.block("TbMinister"), {{"Id", id}}).make("GrowPoint");
+            for (int type = 1; type <= growth; ++type) points.add(type, 1);
+            learnt.push({{"CfgId", id}, {"Growth", Value::list({1, 1, 1, 1})}});
+        }
+    return told(court, {{"MinisterAddGrowPoint", learnt}});
+});
+
+const PracticeRule tellScores(14109, [](Court& court, const Value&) {
+    return practiceScores::among(court, court.state("HuntRivals")["Scores"], hunter(court)["HuntTotalScore"].integer());
+});
+
+const PracticeRule tellSlayers(14113, [](Court& court, const Value&) -> Value {
+    const Value slayers = court.state("HuntRivals")["Slayers"].copy();
+    if (night(court)["NightBoss"]["Hp"] == 0)
+        slayers.insert(1, picked(court.block("TbRole"), {"NickName", "SmallHeadId"}));
+    return {{"RankList", slayers}};
 });
 
 const PracticeRule attackBoss(14110, [](Court& court, const Value& fields) -> Value {

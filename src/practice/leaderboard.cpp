@@ -24,13 +24,39 @@ const PracticeRule tellPlayer(10105, [](Court& court, const Value& fields) {
     return reply;
 });
 
-const PracticeRule worship(11602, [](Court& court, const Value& fields) -> Value {
+Value worshipOnce(Court& court, Key board) {
     constexpr int gold = 10;
     const Value worshipped = court.state("Worshipped");
-    if (worshipped[fields["Type"].text()]) return Court::refusal("You have done so today.");
-    worshipped.set(fields["Type"].text(), true);
+    if (worshipped[board]) return Court::refusal("You have done so today.");
+    worshipped.set(board, true);
     court.give(Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, gold})}));
     return {{"Golds", court.count(ITEMTYPE::GAME_GOLD, 0)}};
+}
+
+const PracticeRule worship(
+    11602, [](Court& court, const Value& fields) { return worshipOnce(court, fields["Type"].text()); });
+const PracticeRule worshipSeason(11605, [](Court& court, const Value&) { return worshipOnce(court, "season"); });
+const PracticeRule worshipOthers(
+    11607, [](Court& court, const Value& fields) { return worshipOnce(court, fields["RankType"].text()); });
+
+Value tellAcrossServers(const Court& court, Key board, std::int64_t score) {
+    const Value rivals = court.state("Rankings")[board]["Rivals"];
+    const Value ranking = score > 0 ? practiceScores::among(court, rivals, score)
+                                    : Value{{"RankList", rivals}, {"Rank", 0}, {"Score", 0}};
+    ranking.set("Worshipable", court.state("Worshipped")[board] ? 0 : 1);
+    return ranking;
+}
+
+const PracticeRule tellSeason(11604, [](Court& court, const Value&) {
+    return tellAcrossServers(court, "season", court.state("Rankings")["season"]["Score"].integer());
+});
+
+const PracticeRule tellOthers(11606, [](Court& court, const Value& fields) {
+    std::int64_t strongholds = 0;
+    for (const Value& city : court.block("TradeCities").items()) strongholds += city["StrongholdStar"].size();
+    const bool isTrade = fields["RankType"] == "cross_trade_node";
+    return tellAcrossServers(
+        court, fields["RankType"].text(), isTrade ? strongholds : court.block("Equipment")["ArtifactScore"].integer());
 });
 
 const PracticeRule tellAllServers(

@@ -25,6 +25,12 @@ void wear(const Court& court, const Value& clothes) {
     court.block("TbRole").merge({{"HeadId", clothes}, {"SmallHeadId", clothes}});
 }
 
+const PracticeRule hideMinisters(10135, [](Court& court, const Value&) -> Value {
+    const Value privacy = court.block("TbRole").make("PrivacySetting");
+    privacy.set("MinisterRank", privacy["MinisterRank"] == 1 ? 0 : 1);
+    return {{"PrivacySetting", privacy}};
+});
+
 const PracticeRule changeFirstClothes(10117, [](Court& court, const Value& fields) -> Value {
     constexpr int letter = 97;
     const Value worn = court.block("TbRole")["HeadId"];

@@ -66,6 +66,48 @@ bool levyOnce(const Court& court, const Levy& levy) {
     return true;
 }
 
+const Levy* levyNamed(const Value& resource) {
+    const Levy* levy = std::ranges::find_if(levies, [&](const Levy& one) { return resource == one.resource; });
+    return levy == std::end(levies) ? nullptr : levy;
+}
+
+// One round, or all that are ready.
+Value levyOf(const Court& court, const Value& resource, bool allRounds) {
+    const Levy* levy = levyNamed(resource);
+    if (!levy) return Court::refusal("There is no such levy.");
+    int rounds = 0;
+    while ((rounds == 0 || allRounds) && levyOnce(court, *levy)) ++rounds;
+    if (rounds == 0) return Court::refusal("Nothing can be levied now.");
+    const Value reply = picked(countersOf(court)[levy->resource], {"Remaining", "ChargeAt"}),
+                held = court.block("TbResources");
+    reply.merge({{"TaxationTimes", rounds}, {"Amount", held[levy->resource]}});
+    if (resource == "Soldiers") reply.set("Grains", held["Grains"]);
+    return reply;
+}
+
+const PracticeRule levyRound(
+    11202, [](Court& court, const Value& fields) { return levyOf(court, fields["Type"], false); });
+const PracticeRule levyRounds(
+    11203, [](Court& court, const Value& fields) { return levyOf(court, fields["Type"], true); });
+
+// A token brings a round. No more are taken than there are rounds to come.
+const PracticeRule speedUp(11205, [](Court& court, const Value& fields) -> Value {
+    constexpr int token = 6;
+    const Levy* levy = levyNamed(fields["Type"]);
+    if (!levy) return Court::refusal("There is no such levy.");
+    const Value counter = countersOf(court)[levy->resource];
+    const std::int64_t missing = counter["MaxRounds"].integer() - counter["Remaining"].integer(),
+                       used = std::min(missing, fields["ItemNum"].integer());
+    if (used <= 0) return Court::refusal("All rounds are ready.");
+    const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, token, used);
+    if (!left) return Court::refusal("You don't have enough for this.");
+    counter.add("Remaining", used);
+    if (used == missing) counter.set("ChargeAt", {});
+    const Value reply = picked(counter, {"Remaining", "ChargeAt"});
+    reply.set("ItemLeftCount", *left);
+    return reply;
+});
+
 const PracticeRule levyAll(11204, [](Court& court, const Value&) {
     const Value reply = Value::table(), held = court.block("TbResources");
     for (const Levy& levy : levies) {
@@ -91,17 +133,6 @@ const PracticeRule hasten(11206, [](Court& court, const Value&) -> Value {
         counter.set("ChargeAt", {});
         reply.set(levy.resource, picked(counter, {"Remaining", "MaxRounds"}));
     }
-    return reply;
-});
-
-const PracticeRule levyRound(11202, [](Court& court, const Value& fields) -> Value {
-    const Levy* levy = std::ranges::find_if(levies, [&](const Levy& one) { return fields["Type"] == one.resource; });
-    if (levy == std::end(levies)) return Court::refusal("There is no such levy.");
-    if (!levyOnce(court, *levy)) return Court::refusal("Nothing can be levied now.");
-    const Value reply = picked(countersOf(court)[levy->resource], {"Remaining", "ChargeAt"}),
-                held = court.block("TbResources");
-    reply.set("Amount", held[levy->resource]);
-    if (fields["Type"] == "Soldiers") reply.set("Grains", held["Grains"]);
     return reply;
 });
 

@@ -92,6 +92,11 @@ const PracticeRule teach(14503, [](Court& court, const Value& fields) {
     return picked(state, {"VassalStateId", "TeachTimes", "TeachAddValue"});
 });
 
+const PracticeRule receiveEnvoys(14507, [](Court& court, const Value&) {
+    ministryOf(court).set("SpecialEventStatus", 0);
+    return picked(ministryOf(court), {"SpecialEventStatus"});
+});
+
 const PracticeRule upgrade(14505, [](Court& court, const Value& fields) -> Value {
     const std::int64_t price = court.priceOf(14505)[3].integer();
     const Value state = stateOf(court, fields);

@@ -1,6 +1,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/item/ItemUseMod.h"
+#include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "scene/bag/bagItems.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
@@ -79,6 +80,23 @@ void showItems(Sheet& sheet) {
 
 bool canCompose(const Value& recipe) { return itemMod().ifCanCompose(recipe, false); }
 
+// How often it can be made of what is there. A character comes once.
+std::int64_t mostOf(const Value& recipe) {
+    std::int64_t most = 99;
+    for (const Value& need : recipe["NeedList"].items()) {
+        if (need[1] == ITEMTYPE::CHARACTER_DEBRIS) most = std::min<std::int64_t>(most, 1);
+        if (need[3].integer() > 0) most = std::min(most, itemMod().getItemNum(need[1], need[2]) / need[3].integer());
+    }
+    return most;
+}
+
+void make(const Value& recipe, const Done& done) {
+    const std::int64_t most = mostOf(recipe);
+    if (most <= 1) return itemUseMod().composeItem(recipe, done);
+    pickCount({itemName(recipe), Icon::item(recipe["ItemType"], recipe["ItemId"]), most},
+        [=](std::int64_t times) { itemUseMod().composeItem(recipe, done, int(times)); });
+}
+
 Row recipeRow(const Value& recipe) {
     std::string needs;
     for (const Value& need : recipe["NeedList"].items())
@@ -88,7 +106,7 @@ Row recipeRow(const Value& recipe) {
         .title = itemName(recipe),
         .detail = needs,
         .actions = {{.label = words("BAG", "MAKE"),
-            .run = [recipe](Done done) { itemUseMod().composeItem(recipe, done); },
+            .run = [recipe](const Done& done) { make(recipe, done); },
             .refusal = canCompose(recipe) ? "" : words("BAG", "LACK")}}};
 }
 
@@ -107,7 +125,8 @@ Row peerageRow(const Value& peerage, bool composing) {
         const auto show = [](const Value& reply) { awardBox({.awards = Value::list({reply["Award"]})}); };
         pickCount({itemName(peerage), Icon::item(type, id), most}, [=](std::int64_t times) {
             itemUseMod().composeOrResolvePeerage(
-                {{"ItemId", id}, {"DoType", int(composing ? compose : resolve)}, {"Num", times}}, done.after(show));
+                {{"ItemId", id}, {"DoType", int(composing ? compose : resolve)}, {"Num", times}}, done.after(show),
+                monthlyPassMod().isPrivileged(MonthlyPassMod::Contest::none));
         });
     };
     return {.icon = Icon::item(Value::list({type, id, itemMod().getItemNum(type, id)})),
@@ -163,7 +182,7 @@ Page bagPage() {
                 .mark = "mark_potion",
                 .show = showRecipes,
                 .hasDot = [] { return filter(shownRecipes(), canCompose).size() > 0; }},
-            {.label = words("BAG", "GIFTS"),
+            {.label = words("ENTRANCES", "GIFT"),
                 .mark = "mark_token",
                 .show = showGifts,
                 .hasDot = [] { return itemMod().getGiftItemData().second > 0; }}},

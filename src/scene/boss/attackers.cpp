@@ -1,11 +1,20 @@
 #include "scene/boss/attackers.h"
 
 #include "enum/ITEMTYPE.h"
+#include "enum/LEARDERBOARD_TYPE.h"
 #include "scene/page/price.h"
+#include "ui/GameUi.h"
 
 using namespace page;
 
 namespace {
+// Whoever has none of what a recovery costs is shown where it comes from.
+void recover(const Attackers& all, const Value& id, const Done& done) {
+    const Value cost = all.recoveryCost;
+    if (lackOf(Value::list({cost})).empty()) all.recover(id, done);
+    else gameUi().createItemsLackWindow({{"ItemType", cost[1]}, {"ItemId", cost[2]}});
+}
+
 Row attackerRow(const Attackers& all, const Value& minister) {
     const Value id = minister["Id"];
     Row row{.icon = Icon::minister(id),
@@ -17,11 +26,11 @@ Row attackerRow(const Attackers& all, const Value& minister) {
             .style = Action::danger,
             .refusal = all.refusal}};
     else if (all.canRecover(id))
-        row.actions = {priced({.label = bossText("RECOVER"),
-                                  .run = [id, recover = all.recover](const Done& done) { recover(id, done); },
-                                  .style = Action::plain,
-                                  .refusal = all.refusal},
-            Value::list({all.recoveryCost}))};
+        row.actions = {withPrice({.label = bossText("RECOVER"),
+                                     .run = [id, all](const Done& done) { recover(all, id, done); },
+                                     .style = Action::plain,
+                                     .refusal = all.refusal},
+            all.recoveryCost)};
     else row.note = bossText("EXHAUSTED");
     return row;
 }
@@ -31,6 +40,8 @@ void showAttackers(Sheet& sheet, Attackers attackers) {
     const Value ministers = attackers.ministers;
     sheet.rows(ministers, [all = std::move(attackers)](const Value& minister) { return attackerRow(all, minister); });
 }
+
+std::string pointsWord() { return filled(textsOf("LEADERBOARD")["SCORES"][LEARDERBOARD_TYPE::DRILLGROUND]); }
 
 Value callToArms() {
     constexpr int itemId = 9;

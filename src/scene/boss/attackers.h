@@ -13,4 +13,5 @@ struct Attackers {
 void showAttackers(page::Sheet& sheet, Attackers attackers);
 
 inline std::string bossText(Key key, const Value& values = {}) { return page::words("WORLD_BOSS", key, values); }
+std::string pointsWord();
 Value callToArms();    // the item that a recovery usually costs: {type, id, count}

@@ -25,7 +25,7 @@ void showFight(Sheet& sheet) {
     const Value ministers = Value::table();
     for (const Value& pair : told("MinisterList").items()) ministers.push({{"Id", pair[1]}, {"FightPower", pair[2]}});
     sheet.status(bossText("HEALTH"), amount(told("HP")) + "/" + amount(told("MaxHP")));
-    sheet.status(bossText("POINTS"), amount(told("CanUsePoint")));
+    sheet.status(pointsWord(), amount(told("CanUsePoint")));
     showAttackers(sheet, {.ministers = ministers,
                              .canAttack = [](const Value& id) { return bossMod().canDispatch(id); },
                              .canRecover = [](const Value& id) { return bossMod().canRecover(id); },
@@ -48,13 +48,13 @@ void showExchange(Sheet& sheet) {
     showShop(sheet, {.rows = bossMod().getTcBoosExchangeItem(),
                         .goodsOf = goodsOf,
                         .buy = buy,
-                        .currency = bossText("POINTS"),
+                        .currency = pointsWord(),
                         .held = told("CanUsePoint").integer(),
                         .sellsSeveral = false});
 }
 
 void showRanks(Sheet& sheet) {
-    showRanking(sheet, {sheet.fetched["RankList"], sheet.fetched["Rank"], told("Point"), bossText("POINTS")});
+    showRanking(sheet, {sheet.fetched["RankList"], sheet.fetched["Rank"], told("Point"), pointsWord()});
 }
 
 Page bossPage() {
@@ -64,7 +64,8 @@ Page bossPage() {
         if (++*seconds % period == 0 && told("HP").number() > 0) bossMod().timedAskBossData();
     };
     return {.title = bossText("TITLE"),
-        .tabs = {{bossText("FIGHT"), "mark_soldiers", showFight}, {bossText("EXCHANGE"), "mark_gold", showExchange},
+        .tabs = {{bossText("FIGHT"), "mark_soldiers", showFight},
+            {filled(textsOf("HUNT")["EXCHANGE"][1]), "mark_gold", showExchange},
             {common("RANKING"), "mark_seal", showRanks, [](const Done& done) { bossMod().getRankData(done); }}},
         .fetch = [](const Done& done) { bossMod().enterBoss(done); },
         .eachSecond = poll};

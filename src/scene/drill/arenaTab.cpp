@@ -73,6 +73,41 @@ Row buffRow(int position) {
         .isDone = offer[1] == 1};
 }
 
+// Each way of going on closes the box.
+Handle waysBox(const std::string& title, std::vector<Row> ways) {
+    return choiceBox({.title = title, .rows = std::move(ways)});
+}
+
+Row wayRow(const char* title, const char* about, Action go) {
+    go.run = [run = go.run](const Done& done) { run(done.thenClose()); };
+    return {.title = text(title), .detail = text(about), .actions = {std::move(go)}};
+}
+
+void begin(const Done& done) {
+    const auto fight = [done](int useEdict) {
+        return [=](const Done& chosen) {
+            chosen();
+            drillRequestMod().drillConfirmFight(done, useEdict);
+        };
+    };
+    const Value edict = Value::list({ITEMTYPE::SPECIAL_ITEM, drill::trialEdict, 1});
+    if (!lackOf(Value::list({edict})).empty()) return drillRequestMod().drillConfirmFight(done, 0);
+    waysBox(text("BEGIN"), {wayRow("WITH_EDICT", "WITH_EDICT_ABOUT", withPrice({text("BEGIN"), fight(1)}, edict)),
+                               wayRow("WITHOUT_EDICT", "WITHOUT_EDICT_ABOUT", {text("BEGIN"), fight(0)})});
+}
+
+void fightAll(const Done& done) {
+    const auto fight = [done](int buyBoosts) {
+        return [=](const Done& chosen) {
+            chosen();
+            drillRequestMod().onekeyDrillFight(buyBoosts, fought(done));
+        };
+    };
+    waysBox(text("FIGHT_ALL"),
+        {wayRow("PLAIN_FIGHTS", "PLAIN_FIGHTS_ABOUT", {text("FIGHT"), fight(0), Action::danger}),
+            wayRow("BOOSTED_FIGHTS", "BOOSTED_FIGHTS_ABOUT", {text("FIGHT"), fight(1), Action::danger})});
+}
+
 void showBattle(Sheet& sheet) {
     sheet.row(ownRow());
     sheet.heading(
@@ -91,8 +126,7 @@ void showBattle(Sheet& sheet) {
                                .style = Action::plain,
                                .question = text("CHANGE_QUESTION")},
         priceOf(11704)));
-    sheet.button({text("FIGHT_ALL"), [](const Done& done) { drillRequestMod().onekeyDrillFight(0, fought(done)); },
-        Action::danger});
+    sheet.button({text("FIGHT_ALL"), fightAll, Action::danger});
 }
 
 void showNews(Sheet& sheet) {
@@ -128,9 +162,7 @@ void showArena(Sheet& sheet) {
                                    .style = Action::plain,
                                    .question = text("CHANGE_QUESTION")},
             priceOf(11703)));
-        return sheet.button({.label = text("BEGIN"),
-            .run = [](const Done& done) { drillRequestMod().drillConfirmFight(done, 0); },
-            .hasDot = true});
+        return sheet.button({.label = text("BEGIN"), .run = begin, .hasDot = true});
     }
     sheet.whenEmpty(text("NOBODY_READY"));
     sheet.button(

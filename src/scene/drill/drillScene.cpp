@@ -1,11 +1,13 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/SCENE.h"
+#include "modules/activities/activity/ActivityMod.h"
 #include "modules/court/drill/DrillMod.h"
 #include "modules/court/drill/DrillRequestMod.h"
 #include "modules/court/drill/replies.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "scene/SceneMusic.h"
+#include "scene/activity/rank/RankPosterDialog.h"
 #include "scene/drill/drillTabs.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/page/price.h"
@@ -37,7 +39,7 @@ Row foeRow(const Value& foe) {
     };
     return {.icon = Icon::player(foe),
         .title = foe["NickName"].text(common("NAMELESS")),
-        .detail = words("ROLE", "POWER_TXT") + amount(foe["Comprehensive"]),
+        .detail = words("UI_BOXES", "POWER") + " " + amount(foe["Comprehensive"]),
         .actions = {priced({.label = text("ANNOUNCE"), .run = announce}, ITEMTYPE::SPECIAL_ITEM, drill::warrant, 1),
             drill::huntButton(foe, drill::Hunt::revenge)}};
 }
@@ -62,16 +64,28 @@ void showPromotions(Sheet& sheet) {
     sheet.rows(filter(ministerMod().getAllMinistersId(), hasEarnedGrade), promotionRow);
 }
 
+// The ranking of the drill ground greets whoever comes for the first time while it runs.
+void greet(const std::shared_ptr<Life>& visit) {
+    const auto show = [visit = std::weak_ptr(visit)](const Value& ranking, const Value&) {
+        const auto open = [ranking](const Value&) { RankPosterDialog::openAt(ranking); };
+        if (const auto stays = visit.lock()) activityMod().askEmperorListData(stays->whileAlive(open));
+    };
+    drillMod().showDrillRankActivity(visit->whileAlive(show));
+}
+
 Page drillPage() {
+    const auto visit = std::make_shared<Life>();
     return {.title = words("ENTRANCES", "DRILL_GROUND"),
         .tabs = {drill::arenaTab(),
             {text("DEFENCES"), "mark_scroll", showDefences,
                 [](const Done& done) { drillRequestMod().getDefencesNews(done); },
                 [] { return drillMod().getBattleHistoryNum() > 0; }},
             {text("ENEMIES"), "mark_seal", showFoes, [](const Done& done) { drillRequestMod().getArrestList(done); }},
-            drill::seclusionTab(), {text("GRADES"), "mark_token", showPromotions, {}, [] {
-                                        return ministerGrowthMod().adjustAllMinistersConfer();
-                                    }}}};
+            drill::seclusionTab(),
+            {text("GRADES"), "mark_token", showPromotions, {},
+                [] { return ministerGrowthMod().adjustAllMinistersConfer(); }}},
+        .opened = [visit] { greet(visit); },
+        .holds = visit};
 }
 
 std::string lock() {

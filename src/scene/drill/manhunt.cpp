@@ -58,9 +58,11 @@ void showWanted(Sheet& sheet) {
 
 Action drill::huntButton(const Value& player, Hunt kind) {
     const auto hunt = [id = player["Rid"], kind](const Done& done) {
-        const Done begun =
-            kind == Hunt::arrest ? done.thenClose() : done.after([] { Module::toast(text("FIGHT_AWAITS")); });
-        pickHunter([=](const Value& minister) { drillRequestMod().arrestPlayer(minister, id, begun, int(kind)); });
+        const Done begun = kind == Hunt::arrest ? done.thenClose()
+                                                : done.thenFetch().after([] { Module::toast(text("FIGHT_AWAITS")); });
+        drillMod().adjustToBattleOrNot([=] {
+            pickHunter([=](const Value& minister) { drillRequestMod().arrestPlayer(minister, id, begun, int(kind)); });
+        });
     };
     return priced({.label = text(kind == Hunt::arrest ? "ARREST" : "REVENGE"), .run = hunt, .style = Action::danger},
         ITEMTYPE::SPECIAL_ITEM, challengeBook, 1);

@@ -20,9 +20,9 @@
 #include "ui/widgets/captions.h"
 #include "ui/widgets/myWidget.h"
 
-namespace {
-constexpr int area = 1;    // of the level: one battlefield shows one
+#include <algorithm>
 
+namespace {
 Value texts() { return cfgManager().contents("DUNGEON"); }
 
 // Who leads an army, and how many follow him.
@@ -49,29 +49,45 @@ struct ArmyPlate : Group {
     std::int64_t count = 0;
 };
 
-// The battlefield of the point to which the campaign has come.
+// A level may have several battlefields, each of which rests after a fight, so the next can begin while one is fought.
+struct Battlefields {
+    explicit Battlefields(const Value& level) : count(level["AreaNum"].within(1, most)) {
+        for (int field = count; field > 0; --field)
+            if (dungeonMod().getFightRest(field) <= 0) first = field, ++ready;
+    }
+
+    static constexpr int most = 99;
+    int count, ready = 0, first = 0;    // the first that is ready; 0: none
+};
+
+// The point to which the campaign has come.
 class DungeonScene : public Scene {
 public:
     DungeonScene();
 
 private:
     void addRoundButtons();
+    void addAutoButtons();
     void showPoint();
+    void showWhatCanBeDone();
     void showRoadDot() { roadButton->setBadge(emperorRoadMod().canGetEmperorRoadAwardsNum() > 0 ? -1 : 0); }
     void showSideDot() { sideButton->setBadge(dungeon::hasNewsOfCheckpoints() ? -1 : 0); }
     void attack();
     void sweep();
-    void setFighting(bool isFighting) {
-        for (const auto& button : {attackButton, sweepButton}) button->setEnabled(!isFighting);
-    }
     void begin(const Value& fight);
     void end(const Value& fight);
+    void closed() override {
+        if (isAuto) dungeonFightMod().stopAutoFight();
+    }
 
     std::shared_ptr<SoldierBattle> battle;
     std::shared_ptr<ArmyPlate> ownPlate, enemyPlate;
-    std::shared_ptr<Text> sceneText, pointText;
-    std::shared_ptr<Button> attackButton, bossButton, sweepButton, roadButton, sideButton;
+    std::shared_ptr<Text> sceneText, pointText, fieldsText;
+    std::shared_ptr<Button> attackButton, bossButton, sweepButton, roadButton, sideButton, autoButton, stopButton;
     OneRequest attacking{*group()};
+    Value level;
+    int fights = 0;    // on show; the last one to begin is seen
+    bool hasArmy = false, areArmiesFresh = false, isAuto = false;
 };
 const SceneName<DungeonScene> name("scene.dungeon.dungeonScene");
 const SceneMusic music("scene.dungeon.dungeonScene", 7);
@@ -96,35 +112,56 @@ DungeonScene::DungeonScene() {
         .label = {texts()["CHALLENGE"].text()},
         .onRelease = [this] { dungeon::openWarlord(whileOpen([this] { showPoint(); })); }});
     bossButton->setXY(HALF_W, platesY);
+    fieldsText = addText(scene, {HALF_W, platesY - 44}, "", {.size = 18, .colour = 1, .isBold = true, .outline = 20});
     addRoundButtons();
+    addAutoButtons();
     addBackButton();
     hear("side_entrance_btn_red", [this](const Value&) { showSideDot(); });
     hear("dungeon_fight", [this](const Value& fight) { fight["phase"] == "began" ? begin(fight) : end(fight); });
+    hear("dungeon_auto_fight", [this](const Value& cycle) {
+        isAuto = cycle["phase"] == "began";
+        showWhatCanBeDone();
+    });
+    scene.performWithDelay(
+        500, [this] { showWhatCanBeDone(); }, 0);
     showPoint();
 }
 
 void DungeonScene::addRoundButtons() {
     constexpr float apart = 104, y = 52;
     float x = 60 - apart;
-    const auto add = [&](const char* glyph, const char* label, Callback<> released) {
+    const auto add = [&](const char* glyph, const std::string& label, Callback<> released) {
         auto button = group()->add<Button>(
-            ButtonLook{.label = {.text = texts()[label].text(), .width = 100}, .glyph = glyph, .onRelease = released});
+            ButtonLook{.label = {.text = label, .width = 100}, .glyph = glyph, .onRelease = released});
         button->setXY(x += apart, y);
         return button;
     };
-    roadButton = add("glyph_chest", "ROAD", [this] { dungeon::openEmperorRoad(whileOpen([this] { showRoadDot(); })); });
-    add("glyph_medal", "MEDALS", dungeon::openMedals);
-    sweepButton = add("glyph_bolt", "SWEEP", [this] { sweep(); });
-    sideButton = add("glyph_wall", "SIDE_ROADS", dungeon::openCheckpoints);
+    roadButton = add("glyph_chest", page::words("UI_BOXES", "REWARDS"),
+        [this] { dungeon::openEmperorRoad(whileOpen([this] { showRoadDot(); })); });
+    add("glyph_medal", texts()["MEDALS"].text(), dungeon::openMedals);
+    sweepButton = add("glyph_bolt", texts()["SWEEP"].text(), [this] { sweep(); });
+    sideButton = add("glyph_wall", texts()["SIDE_ROADS"].text(), dungeon::openCheckpoints);
     sideButton->x = SCREEN_W - 60 - apart;    // beside the way back
+}
+
+void DungeonScene::addAutoButtons() {
+    constexpr float x = SCREEN_W - 268, y = 52;
+    const auto add = [&](const char* glyph, const char* label, Callback<> released) {
+        auto button = group()->add<Button>(
+            ButtonLook{.label = {page::words("REUSABLE_ACTIVITY", label)}, .glyph = glyph, .onRelease = released});
+        button->setXY(x, y);
+        return button;
+    };
+    autoButton = add("glyph_wheel", "AUTO_USE", [this] { dungeonFightMod().autoFight(level); });
+    stopButton = add("glyph_hourglass", "AUTO_USE_STOP", [] { dungeonFightMod().stopAutoFight(); });
 }
 
 void DungeonScene::showPoint() {
     const DungeonMod& campaign = dungeonMod();
     const auto [pointId, isOver] = campaign.getCurDungeonPointId();
     const PointId point = PointId::of(pointId);
-    const Value level = campaign.getLevelCfg(point.scene, point.level);
-    const bool hasArmy = !isOver && !campaign.getIsBossLevel(level);
+    level = campaign.getLevelCfg(point.scene, point.level);
+    hasArmy = !isOver && !campaign.getIsBossLevel(level);
     const std::int64_t enemies = hasArmy ? campaign.getArmyNum() : 0;
     sceneText->setText(campaign.getSceneNameAndLevelId(pointId).scene);
     pointText->setText(extraStringGsub(texts()[hasArmy  ? "POINT"
@@ -135,21 +172,34 @@ void DungeonScene::showPoint() {
     enemyPlate->show(texts()["ENEMY"], enemies);
     enemyPlate->isVisible = attackButton->isVisible = sweepButton->isVisible = hasArmy;
     bossButton->isVisible = !hasArmy && !isOver;
-    setFighting(false);
+    showWhatCanBeDone();
     showRoadDot();
     showSideDot();
     battle->muster(campaign.calSelfSoliderNum(), DungeonMod::figuresOf(enemies));
+    areArmiesFresh = true;
+}
+
+void DungeonScene::showWhatCanBeDone() {
+    const Battlefields fields(level);
+    attackButton->setEnabled(!isAuto && (fields.ready > 0 || fights == 0));
+    sweepButton->setEnabled(!isAuto && fights == 0);
+    fieldsText->isVisible = hasArmy && fields.count > 1;
+    fieldsText->setText(extraStringGsub(texts()["FIELDS_READY"], {{"{num}", fields.ready}, {"{max}", fields.count}}));
+    stopButton->isVisible = isAuto;
+    autoButton->isVisible = !isAuto && hasArmy && dungeonFightMod().autoOpenStatus();
 }
 
 void DungeonScene::attack() {
     if (attacking.isOpen()) return;
-    if (dungeonMod().getFightRest(area) > 0) return uiCommon().prompt(texts()["RESTING"].text());
-    dungeonFightMod().fight(dungeonMod().getCurDungeonLevelId(), area, {}, attacking.answer([] {}));
+    const int field = Battlefields(level).first;
+    if (field == 0) return uiCommon().prompt(texts()["RESTING"].text());
+    dungeonFightMod().fight(dungeonMod().getCurDungeonLevelId(), field, {}, attacking.answer([] {}));
 }
 
 void DungeonScene::sweep() {
     if (attacking.isOpen()) return;
-    if (dungeonMod().getFightRest(area) > 0) return uiCommon().prompt(texts()["RESTING"].text());
+    const Battlefields fields(level);
+    if (fields.ready < fields.count) return uiCommon().prompt(texts()["RESTING"].text());
     dungeonFightMod().oneKeyPassDungeonScene(dungeon::Sweep::askCost, attacking.answer([this](const Value& reply) {
         showPoint();
         page::fightBox(reply["is_win"] == 1, {.awards = reply["Awards"]});
@@ -158,7 +208,10 @@ void DungeonScene::sweep() {
 
 void DungeonScene::begin(const Value& fight) {
     const double time = fight["fightCd"].number();
-    setFighting(true);
+    if (!areArmiesFresh) showPoint();    // another fight is still on show
+    areArmiesFresh = false;
+    ++fights;
+    showWhatCanBeDone();
     battle->fight(bool(fight["isWin"]), time);
     // What is left of the armies is stored right after this event.
     group()->performWithDelay(1, [=, this, isWon = bool(fight["isWin"])] {
@@ -176,10 +229,10 @@ void DungeonScene::end(const Value& fight) {
     const Value awards = flattened({{"point", fight["awards"]}, {"level", fight["nextLevelData"]["Awards"]}});
     if (awards.size() > 0) gameUi().showNewGettAwardEffect({.itemList = awards});
 
-    setFighting(true);    // also if the fight began before the screen was opened
+    fights = std::max(0, fights - 1);    // one that began before the screen was opened is not among them
     group()->performWithDelay(shownFor, [this, banner] {
         banner->removeSelf();
-        showPoint();
+        if (fights == 0) showPoint();
     });
 }
 }

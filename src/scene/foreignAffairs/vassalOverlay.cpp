@@ -134,6 +134,10 @@ void showStates(Sheet& sheet) {
     sheet.status(word("FOREIGN_POINTS"), amount(vassalMod().getForeignPoint()));
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, tributeToken);
     sheet.rows(vassalMod().getSortVassal(), stateRow);
+    if (vassalMod().getVassalData("SpecialEventStatus").integer() != 0)
+        sheet.button({word("EVENT"), [](const Done& done) {
+                          vassalMod().checkSpecialEvent(done.after([] { notice({.text = word("EVENT_SETTLED")}); }));
+                      }});
     sheet.button(acceptingAll());
 }
 

@@ -32,9 +32,27 @@ Row hallRow(HallGift type, const Value& gift) {
     return row;
 }
 
+// Above the gifts of a kind that has several.
+Row kindRow(HallGift type) {
+    const char* name = type == ZvGameMod::hallNovice || type == ZvGameMod::memberNovice ? "WELCOME_GIFTS"
+                       : type == ZvGameMod::hallDaily || type == ZvGameMod::memberDaily ? "DAILY_GIFTS"
+                                                                                        : "LEVEL_GIFTS";
+    bool isAnyReady = false;
+    for (const Value& gift : zvGameMod().getZvAwardByLevel(type).items())
+        isAnyReady = isAnyReady || zvGameMod().getQaAwardStatus(type, gift["GiftId"]) == ZvGameMod::claimable;
+    return {.title = text(name),
+        .actions = {{.label = common("CLAIM_ALL"),
+            .run = [type](const Done& done) { zvGameMod().allReceiveAward(type, done); },
+            .style = Action::plain,
+            .refusal = isAnyReady ? "" : common("NOTHING_TO_CLAIM")}}};
+}
+
 void showGifts(Sheet& sheet, std::initializer_list<HallGift> types) {
-    for (const HallGift type : types)
-        sheet.rows(zvGameMod().getZvAwardByLevel(type), [type](const Value& gift) { return hallRow(type, gift); });
+    for (const HallGift type : types) {
+        const Value gifts = zvGameMod().getZvAwardByLevel(type);
+        if (gifts.size() > 1) sheet.row(kindRow(type));
+        sheet.rows(gifts, [type](const Value& gift) { return hallRow(type, gift); });
+    }
 }
 
 void showHall(Sheet& sheet) { showGifts(sheet, {ZvGameMod::hallNovice, ZvGameMod::hallDaily, ZvGameMod::hallLevel}); }

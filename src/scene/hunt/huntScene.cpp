@@ -1,38 +1,50 @@
-#include "enum/HUNT_TYPE.h"
 #include "modules/court/hunt/HuntMod.h"
 #include "modules/court/hunt/HuntRequestMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "scene/SceneManager.h"
 #include "scene/boss/attackers.h"
+#include "scene/hunt/AutoHunt.h"
+#include "scene/hunt/hunting.h"
+#include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
-#include "ui/GameUi.h"
 
 using namespace page;
+using namespace hunting;
 
 namespace {
 constexpr const char* huntScene = "scene.hunt.huntScene";
 constexpr int thickets = 6;
 
-std::string text(Key key, const Value& values = {}) { return words("HUNT", key, values); }
 Value own(Key field) { return huntMod().getRoleHuntInfo(field); }
-bool isNight() { return huntMod().getCurHuntType() == HUNT_TYPE::BOSS; }
-bool isRunning() { return hasPassed(huntMod().getHuntStartTime()) && !hasPassed(huntMod().getHuntEndTime()); }
 
-void showAwards(const Value& reply) {
-    if (reply["AwardList"].size() > 0) gameUi().showNewGettAwardEffect({.itemList = reply["AwardList"]});
+// They learn by it, whatever they have been through.
+Row treatmentRow() {
+    const auto tell = [](const Value& learnt) {
+        std::string text;
+        for (const Value& gain : learnt.items()) {
+            std::int64_t points = 0;
+            for (const Value& ofAttribute : gain["Growth"].items()) points += ofAttribute.integer();
+            text += (text.empty() ? "" : "\n") +
+                    hunting::text("HAS_LEARNT", {{"{name}", ministerName(gain["CfgId"])}, {"{num}", amount(points)}});
+        }
+        notice({.text = text.empty() ? hunting::text("NOTHING_LEARNT") : text});
+    };
+    return {.icon = Icon::picture("mark_potion"),
+        .title = text("TREAT"),
+        .detail = text("TREAT_ABOUT"),
+        .actions = {{text("TREAT_BUTTON"),
+            [tell](const Done& done) { huntRequestMod().huntTreatMinisters(done.after(tell)); }, Action::plain}}};
 }
 
 void showHunters(Sheet& sheet, const std::string& refusal = {}) {
     const auto isIn = [](int status) {
         return [status](const Value& id) { return huntMod().getMinisterFightStatus(id) == status; };
     };
-    const auto attack = [](const Value& id, const Done& done) {
-        if (isNight()) huntRequestMod().atkHuntBoss(id, done.after(showAwards));
-        else huntRequestMod().atkHuntMonster(id, done.after(showAwards));
-    };
+    const auto attack = [](const Value& id, const Done& done) { hunting::attack(id, done.after(showAwards)); };
+    sheet.row(treatmentRow());
     showAttackers(
         sheet, {.ministers = ministerMod().getMinisterList(),
                    .canAttack = isIn(HUNT_MINISTER_STATUS::ATK),
@@ -84,15 +96,24 @@ void showNight(Sheet& sheet) {
     showHunters(sheet, health.number() > 0 ? "" : text("BOSS_DOWN"));
 }
 
-void showHunt(Sheet& sheet) {
+Action autoButton(const std::shared_ptr<AutoHunt>& hunt) {
+    return {.label = words("REUSABLE_ACTIVITY", hunt->isOn() ? "AUTO_USE_STOP" : "AUTO_USE"),
+        .run = [hunt] { hunt->setOn(!hunt->isOn()); },
+        .style = Action::plain,
+        .refusal = hunt->isOn() || AutoHunt::canAttack() ? "" : text("NO_AUTO")};
+}
+
+void showHunt(Sheet& sheet, const std::shared_ptr<AutoHunt>& autoHunt) {
     const bool isToCome = !hasPassed(huntMod().getHuntStartTime());
     sheet.countdown(common(isToCome ? "OPENS_IN" : "ENDS_IN"),
         isToCome ? huntMod().getHuntStartTime() : huntMod().getHuntEndTime());
-    sheet.status(text("POINTS"), amount(own("CanUseScore")));
+    sheet.status(pointsWord(), amount(own("CanUseScore")));
     sheet.whenEmpty(text(!isToCome ? "HUNT_END" : isNight() ? "NIGHT_TO_COME" : "NOON_TO_COME"));
     if (isRunning()) isNight() ? showNight(sheet) : showNoon(sheet);
     sheet.button(
         {words("ENTRANCES", "HUNT_SHOP"), [] { sceneManager().goTo("scene.shop.huntShopScene"); }, Action::plain});
+    sheet.button(rankingButton());
+    if (isRunning()) sheet.button(autoButton(autoHunt));
     if (huntMod().getHuntAwardTips()["Type"].integer() != 0)
         sheet.button({.label = common("RANK_AWARDS"),
             .run = [](const Done& done) { huntRequestMod().getBossRankAward(done); },
@@ -105,6 +126,7 @@ Page huntPage() {
         int seconds = 0;
     };
     const auto visit = std::make_shared<Visit>();
+    const auto autoHunt = std::make_shared<AutoHunt>();
     const auto enter = [visit](const Done& done) {
         *visit = {};
         huntRequestMod().askHuntData([visit, done](const Value&) {
@@ -113,15 +135,16 @@ Page huntPage() {
             huntRequestMod().enterHunt(done.after([visit] { visit->isEntered = true; }));
         });
     };
-    const auto tick = [visit] {
+    const auto tick = [visit, autoHunt] {
         constexpr int period = 5;
         huntMod().checkHuntTypeStatus();
+        autoHunt->pass();
         if (!isRunning()) return;
         if (std::exchange(visit->waits, false)) eventManager().dispatchEvent("hunt_begins");
         else if (visit->isEntered && isNight() && ++visit->seconds % period == 0) huntRequestMod().syncBossData();
     };
     return {.title = text("TITLE"),
-        .tabs = {{.show = showHunt, .fetch = enter}},
+        .tabs = {{.show = [autoHunt](Sheet& sheet) { showHunt(sheet, autoHunt); }, .fetch = enter}},
         .fetchOn = {"hunt_type_change", "hunt_begins"},
         .eachSecond = tick,
         .cleanUp = [] { huntMod().clean(); }};

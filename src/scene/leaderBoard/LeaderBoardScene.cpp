@@ -1,26 +1,84 @@
 #include "configs/CfgManager.h"
-#include "enum/LEARDERBOARD_TYPE.h"
+#include "modules/activities/season/SeasonMod.h"
+#include "modules/player/leaderBoard/LeaderBoardMod.h"
+#include "modules/session/login/LoginMod.h"
 #include "scene/Scene.h"
 #include "scene/leaderBoard/RankingPage.h"
+#include "scene/page/words.h"
 #include "ui/widgets/FullScreen.h"
 #include "ui/widgets/NewTabPanel.h"
 
-namespace {
-struct Board {
-    Value kind;
-    int action;
-};
-const Board boards[]{{LEARDERBOARD_TYPE::COMPREHENSIVE, 11601}, {LEARDERBOARD_TYPE::DUNGEON, 11310},
-    {LEARDERBOARD_TYPE::DRILLGROUND, 11601}, {"Comprehensive", 11603}};
+#include <climits>
 
-// The server's standing rankings and that of all servers, a tab for each.
+namespace {
+constexpr int places = 100;    // that are asked for
+
+RankingBoard ofServer(LEARDERBOARD_TYPE::Type kind, int action, LeaderBoardMod::Worship worship) {
+    return {.kind = kind,
+        .action = action,
+        .canWorship = [=](const Value&) { return leaderBoardMod().getLeaderRed(worship).integer() != 0; },
+        .worship =
+            [=](const Value&, const Reply& done) {
+                leaderBoardMod().worshipaLeaderBoard(kind, 0, [=](const Value& reply) {
+                    leaderBoardMod().setLeaderRed(worship, 0);
+                    done(reply);
+                });
+            }};
+}
+
+bool isWorshipable(const Value& data) { return data["RankList"].size() > 0 && data["Worshipable"].integer(1) != 0; }
+
+RankingBoard ofArtifacts() {
+    return {.kind = "Artifacts",
+        .ask =
+            [](const Reply& done) {
+                leaderBoardMod().askArtifactLeaderData(loginMod().getData("sid"), 1, places, done);
+            },
+        .canWorship = isWorshipable,
+        .worship = [](const Value&, const Reply& done) { leaderBoardMod().worshipArtifactLeader(done); }};
+}
+
+RankingBoard ofTrade() {
+    return {.kind = "Trade",
+        .ask =
+            [](const Reply& done) { leaderBoardMod().askTradeLeaderData(loginMod().getData("sid"), 1, places, done); },
+        .canWorship = isWorshipable,
+        .worship = [](const Value&, const Reply& done) { leaderBoardMod().worshipTradeLeader(done); },
+        .scoreText =
+            [](const Value& stronghold) {
+                return stronghold == 0 ? "–" : leaderBoardMod().getCityInfo(stronghold.within(1, INT_MAX));
+            }};
+}
+
+// The ruler who leads it is worshipped on his own server.
+RankingBoard ofSeason(const Value& season) {
+    return {.kind = "Season",
+        .ask = [season](const Reply& done) { leaderBoardMod().askSeasonLeaderData(season, done); },
+        .canWorship = isWorshipable,
+        .worship =
+            [season](const Value& data, const Reply& done) {
+                leaderBoardMod().worshipSeasonLeaderBoard(season, data["RankList"][1]["ServerId"], done);
+            }};
+}
+
+std::vector<RankingBoard> allBoards() {
+    std::vector<RankingBoard> boards{ofServer(LEARDERBOARD_TYPE::COMPREHENSIVE, 11601, LeaderBoardMod::comprehensive),
+        ofServer(LEARDERBOARD_TYPE::DUNGEON, 11310, LeaderBoardMod::dungeon),
+        {.kind = LEARDERBOARD_TYPE::DRILLGROUND, .action = 11601}, {.kind = "Comprehensive", .action = 11603},
+        ofArtifacts(), ofTrade()};
+    if (const Value season = seasonMod().getLoginData()["CurSeason"]) boards.push_back(ofSeason(season));
+    return boards;
+}
+
+// The server's standing rankings and those across servers, a tab for each.
 class LeaderBoardScene : public Scene {
 public:
     LeaderBoardScene();
 
 private:
-    void show(const Board& board);
+    void show(const RankingBoard& board);
 
+    const std::vector<RankingBoard> boards = allBoards();
     GroupPtr page;
 };
 const SceneName<LeaderBoardScene> name("scene.leaderBoard.leaderBoardScene");
@@ -30,16 +88,18 @@ LeaderBoardScene::LeaderBoardScene() {
     addPage(texts["TITLE"].text());
     page = group()->add<Group>();
 
-    TabStrip strip{.tabCfg = {}, .startX = 136, .startY = 127};
-    for (const Board& board : boards) strip.tabCfg.push_back({texts["BOARDS"][board.kind].text()});
+    TabStrip strip{.tabCfg = {}, .startX = 136, .startY = 116, .increaseY = 66};
+    for (const RankingBoard& board : boards)
+        strip.tabCfg.push_back(
+            {.decTxt = texts["BOARDS"][board.kind].text(page::words("ENTRANCES", "SEASON")), .height = 62});
     auto tabs = group()->add<TabPanel>(strip);
-    tabs->onShown = [this](int number) { show(boards[number - 1]); };
+    tabs->onShown = [this](int number) { show(boards.at(std::size_t(number - 1))); };
     tabs->showTabContent(1);
 }
 
 // Made anew each time, so that a board that did not come is asked for again.
-void LeaderBoardScene::show(const Board& board) {
+void LeaderBoardScene::show(const RankingBoard& board) {
     page->clear();
-    openView<RankingPage>(*page, board.action, board.kind);
+    openView<RankingPage>(*page, board);
 }
 }

@@ -3,8 +3,6 @@
 #include "classes/EndlessView.h"
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
-#include "enum/LEARDERBOARD_TYPE.h"
-#include "modules/player/leaderBoard/LeaderBoardMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/page/boxes.h"
 #include "scene/set/playerProfile.h"
@@ -15,16 +13,19 @@
 namespace {
 constexpr Bounds paper{264, 84, 1112, 620};
 constexpr float paperEdge = 24, rulerWidth = paper.xMax - paper.xMin - 2 * paperEdge;
-constexpr float worshipX = 136, worshipY = 560;
+constexpr float worshipX = 136, worshipY = 588;
 constexpr float headingsY = 118, listTop = 138, listHeight = 370, ownTop = 524;
 
 Value texts() { return cfgManager().contents("LEADERBOARD"); }
 
-RankEntry entryOf(const Value& ruler, const Value& place) {
+using ScoreText = std::function<std::string(const Value& score)>;
+
+RankEntry entryOf(const Value& ruler, const Value& place, const ScoreText& scoreText) {
+    const Value score = ruler["Score"].integer();
     return {.place = place,
         .name = ruler["NickName"].text(),
         .secondLine = ruler["AllianceName"].text(),
-        .score = uiCommon().numberWithSeparator(ruler["Score"].integer()),
+        .score = scoreText ? scoreText(score) : uiCommon().numberWithSeparator(score),
         .head = Portrait{.smallHeadId = ruler["SmallHeadId"], .headFrameId = ruler["HeadFrameId"]},
         .isOwn = ruler["NickName"] == roleMod().getNickName(),
         .width = rulerWidth};
@@ -32,11 +33,11 @@ RankEntry entryOf(const Value& ruler, const Value& place) {
 
 class RulerRow : public EndlessRow {
 public:
-    explicit RulerRow(Value all) : rulers(std::move(all)) {}
+    RulerRow(Value all, ScoreText text) : rulers(std::move(all)), scoreText(std::move(text)) {}
     void update(int place) override {
         clear();
         const Value ruler = rulers[place];
-        auto row = add<RankRow>(entryOf(ruler, place));
+        auto row = add<RankRow>(entryOf(ruler, place, scoreText));
         if (!ruler["Rid"] || roleMod().judgeIsSelf(ruler["Rid"])) return;
         row->onTap([ruler](const TapEvent&) {
             showPlayerProfile(ruler);
@@ -46,11 +47,12 @@ public:
 
 private:
     const Value rulers;
+    const ScoreText scoreText;
 };
 
 class RulerList : public EndlessView {
 public:
-    explicit RulerList(Value all) : rulers(std::move(all)) {
+    RulerList(Value all, ScoreText text) : rulers(std::move(all)), scoreText(std::move(text)) {
         create({.initContentCount = rulers.size(),
             .width = rulerWidth,
             .height = listHeight,
@@ -61,7 +63,7 @@ public:
 
 private:
     Row createContent(int place) override {
-        auto row = std::make_shared<RulerRow>(rulers);
+        auto row = std::make_shared<RulerRow>(rulers, scoreText);
         row->update(place);
         return row;
     }
@@ -71,6 +73,7 @@ private:
     }
 
     const Value rulers;
+    const ScoreText scoreText;
 };
 
 void addHeading(Group& page, const Value& words, float x, float anchorX) {
@@ -80,46 +83,39 @@ void addHeading(Group& page, const Value& words, float x, float anchorX) {
 }
 }
 
-RankingPage::RankingPage(Group& parent, int action, const Value& ofKind)
-    : LeaderboardView(parent.add<Group>()), kind(ofKind) {
+RankingPage::RankingPage(Group& parent, RankingBoard shown)
+    : LeaderboardView(parent.add<Group>()), board(std::move(shown)) {
     auto ground = group()->add<Panel>("box_paper", paper.width(), paper.height());
     ground->setXY((paper.xMin + paper.xMax) / 2, (paper.yMin + paper.yMax) / 2);
     addHeading(*group(), texts()["PLACE"], 12, 0);
     addHeading(*group(), texts()["RULER"], 132, 0);
-    addHeading(*group(), texts()["SCORES"][kind], rulerWidth - 18, 1);
-    init(action, {{"Type", kind}});
+    addHeading(*group(), texts()["SCORES"][board.kind], rulerWidth - 18, 1);
+    if (board.ask) board.ask(whileOpen([this](const Value& data) { createContents(data); }));
+    else init(board.action, {{"Type", board.kind}});
 }
 
 void RankingPage::createContents(const Value& data) {
     const Value rulers = data["RankList"];
-    if (rulers.size() > 0) group()->add<RulerList>(rulers)->setXY(paper.xMin + paperEdge, listTop);
+    if (rulers.size() > 0) group()->add<RulerList>(rulers, board.scoreText)->setXY(paper.xMin + paperEdge, listTop);
     else group()->add<Text>(texts()["EMPTY"].text())->setXY((paper.xMin + paper.xMax) / 2, listTop + listHeight / 2);
 
     const Value player{{"NickName", roleMod().getNickName()}, {"Score", data["Score"]},
         {"SmallHeadId", roleMod().getSmallHeadId()}, {"HeadFrameId", roleMod().getHeadFrameId()}};
     const bool isRanked = data["Rank"].integer() > 0;
-    RankEntry own = entryOf(player, isRanked ? data["Rank"] : Value("–"));
+    RankEntry own = entryOf(player, isRanked ? data["Rank"] : Value("–"), board.scoreText);
     own.secondLine = texts()[isRanked ? "OWN" : "UNRANKED"].text();
     group()->add<RankRow>(own)->setXY(paper.xMin + paperEdge, ownTop);
-    offerWorship();
+    offerWorship(data);
 }
 
-// Those who lead are worshipped once a day, which the server pays with gold.
-void RankingPage::offerWorship() {
-    const auto board = kind == LEARDERBOARD_TYPE::DUNGEON ? LeaderBoardMod::dungeon : LeaderBoardMod::comprehensive;
-    const bool canBe = kind == LEARDERBOARD_TYPE::DUNGEON || kind == LEARDERBOARD_TYPE::COMPREHENSIVE;
-    if (!canBe || leaderBoardMod().getLeaderRed(board).integer() == 0) return;
+void RankingPage::offerWorship(const Value& data) {
+    if (!board.worship || !board.canWorship(data)) return;
     const auto place = group()->add<Group>();
     const auto shown = whileOpen([place](const Value& reply) {
         place->clear();
         page::awardBox({.awards = Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, reply["addGolds"]})})});
     });
-    const auto worship = [kind = kind, board, shown] {
-        leaderBoardMod().worshipaLeaderBoard(kind, 0, [board, shown](const Value& reply) {
-            leaderBoardMod().setLeaderRed(board, 0);
-            shown(reply);
-        });
-    };
-    place->add<Button>(ButtonLook{.label = {texts()["WORSHIP"].text()}, .onRelease = worship})
+    const auto worship = [run = board.worship, data, shown] { run(data, shown); };
+    place->add<Button>(ButtonLook{.label = {page::words("BUTTON", "GOTO_WORSHIP")}, .onRelease = worship})
         ->setXY(worshipX, worshipY);
 }

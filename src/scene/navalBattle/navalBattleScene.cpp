@@ -79,7 +79,7 @@ void showReports(Sheet& sheet) {
 Page navalPage() {
     return {.title = text("TITLE"),
         .tabs = {{text("BATTLE"), "mark_soldiers", showBattle},
-            {text("AWARDS"), "mark_chest", showAwards,
+            {words("UI_BOXES", "REWARDS"), "mark_chest", showAwards,
                 [](const Done& done) { navalBattleMod().getServerAwardInfo(done); },
                 [] { return navalBattleMod().getServerAwardGetFlag() || hasRankAward(); }},
             {text("REPORTS"), "mark_scroll", showReports,

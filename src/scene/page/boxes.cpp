@@ -68,6 +68,7 @@ Handle awardBox(Box box) {
 Handle fightBox(bool isWon, Box box) {
     if (box.title.empty()) box.title = common(isWon ? "VICTORY" : "DEFEAT");
     if (box.text.empty()) box.text = common(isWon ? "FIGHT_WON" : "FIGHT_LOST");
+    if (!isWon && box.awards.size() > 0) return readingBox(std::move(box));    // a box of awards is headed "Rewards"
     return notice(std::move(box));
 }
 

@@ -57,12 +57,13 @@ Row titleRow(const Value& title) {
 }
 
 void showRuler(Sheet& sheet) {
-    sheet.status(text("POWER"), amount(roleMod().getIndicators("Comprehensive")));
+    sheet.status(words("UI_BOXES", "POWER"), amount(roleMod().getIndicators("Comprehensive")));
     sheet.status(text("PLAYER_ID"), roleMod().getRid().text());
     sheet.row({.icon = Icon::player(roleMod().getRoleInfo()),
         .title = roleMod().getNickName().text(),
         .detail = text("LEVELS", {{"{level}", roleMod().getRoleInfo("RoleLv")}, {"{vip}", roleMod().getVipLv()}}),
-        .actions = {{text("LEVEL_UP"), [](const Done& done) { roleMod().roleLvUp(done); }}, renameButton()}});
+        .actions = {
+            {words("UI_BOXES", "LEVEL_UP"), [](const Done& done) { roleMod().roleLvUp(done); }}, renameButton()}});
     const Value titles = titleMod().getAppTitle();
     titles.removeIf([](const Value& title) { return !roleMod().checkTitle(title["TitleId"]); });
     if (titles.size() > 0) sheet.heading(text("TITLES"));
@@ -120,11 +121,29 @@ Row languageRow(const Value& code) {
         .isMarked = isSpoken};
 }
 
+// Whether others see in the rankings what the player has.
+Row privacyRow(const char* setting, const char* title, const std::function<void(bool hide, const Done&)>& change) {
+    const bool isHidden = roleMod().getSettingState(setting, true);
+    return {.title = text(title),
+        .detail = text(isHidden ? "IS_HIDDEN" : "IS_SHOWN"),
+        .actions = {{text(isHidden ? "SHOW_ME" : "HIDE_ME"), [=](const Done& done) { change(!isHidden, done); },
+            Action::plain}}};
+}
+
+void showPrivacy(Sheet& sheet) {
+    sheet.heading(text("PRIVACY"));
+    sheet.row(privacyRow("CostumeRank", "COSTUME_RANK",
+        [](bool hide, const Done& done) { roleRequestMod().setSettingState(int(hide), done); }));
+    sheet.row(privacyRow(
+        "MinisterRank", "MINISTER_RANK", [](bool, const Done& done) { roleRequestMod().setMinisterPowerState(done); }));
+}
+
 void showOptions(Sheet& sheet) {
     const bool hasSound = archiveMod().getLocalData()["volume"] != 0;
     sheet.row({.title = text(hasSound ? "SOUND_IS_ON" : "SOUND_IS_OFF"),
         .actions = {{text(hasSound ? "TURN_OFF" : "TURN_ON"), [hasSound] { setSound(!hasSound); }, Action::plain}}});
     showAccountAwards(sheet);
+    showPrivacy(sheet);
     sheet.heading(text("LANGUAGE"));
     sheet.rows(sdkManager().getSwitchLanguage(), languageRow);
     sheet.button({.label = text("LOG_OUT"),
@@ -135,9 +154,9 @@ void showOptions(Sheet& sheet) {
 
 Page setPage(const Value& params) {
     return {.title = words("ENTRANCES", "SET"),
-        .tabs = {{text("RULER"), "mark_seal", showRuler}, {text("PORTRAIT"), "mark_token", showPortraits},
-            {text("CLOTHES"), "mark_garment", showClothes}, {text("OPTIONS"), "mark_scroll", showOptions},
-            decorationsTab()},
+        .tabs = {{words("LEADERBOARD", "RULER"), "mark_seal", showRuler},
+            {text("PORTRAIT"), "mark_token", showPortraits}, {text("CLOTHES"), "mark_garment", showClothes},
+            {text("OPTIONS"), "mark_scroll", showOptions}, decorationsTab()},
         .firstTab = params["tab"].within(1, 4)};
 }
 

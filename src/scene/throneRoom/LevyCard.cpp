@@ -2,8 +2,12 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Transition.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/court/throneRoom/ThroneRoomRequestMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "tools/numbers.h"
 #include "tools/text.h"
 #include "tools/time.h"
@@ -11,8 +15,8 @@
 #include "ui/widgets/captions.h"
 
 namespace {
-constexpr Size card{320, 244};
-constexpr float top = -card.height / 2, storeY = 6;
+constexpr Size card{320, 304};
+constexpr float top = -card.height / 2, storeY = -24;
 constexpr const char* marks[]{"mark_silver", "mark_grain", "mark_soldiers"};
 
 Value texts() { return cfgManager().contents("THRONE_ROOM"); }
@@ -26,10 +30,16 @@ const char* obstacleOf(ThroneRoomMod::Levy levy) {
     }
     return nullptr;
 }
+
+std::int64_t sumOf(const Value& rounds) {
+    std::int64_t sum = 0;
+    for (int round = 1; round <= rounds.length(); ++round) sum += rounds[round].integer();
+    return sum;
+}
 }
 
 LevyCard::LevyCard(Group& scene, TaxKind levied) : View(scene.add<Group>()), kind(levied) {
-    constexpr float textLeft = -40, firstLine = -66, lineHeight = 30;
+    constexpr float textLeft = -40, firstLine = -96, lineHeight = 30;
     const int number = int(kind);
     Group& box = *group();
     box.add<Panel>("box_paper", card.width, card.height);
@@ -43,15 +53,10 @@ LevyCard::LevyCard(Group& scene, TaxKind levied) : View(scene.add<Group>()), kin
     storeBar = box.add<ProgressBar>(card.width - 56, 0);
     storeText = box.add<Text>("", TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
     storeBar->y = storeText->y = storeY;
-    button =
-        box.add<Button>(ButtonLook{.label = {texts()["COLLECT"][number].text()}, .onRelease = [this] { collect(); }});
-    button->y = card.height / 2 - 56;
+    addButtons();
 
-    hear("collect_event_for_type_" + std::string(resourceOf(kind)), [this](const Value& rounds) {
-        std::int64_t gain = 0;
-        for (int round = 1; round <= rounds.length(); ++round) gain += rounds[round].integer();
-        showGain(gain);
-    });
+    hear("collect_event_for_type_" + std::string(resourceOf(kind)),
+        [this](const Value& rounds) { showGain(sumOf(rounds)); });
     hear("throneroom_udateRemainings", [this](Value) { showRounds(); });
     for (const char* event : {"role_update_res", "throneroom_store_raised"})
         hear(event, [this](Value) { showStore(); });
@@ -59,6 +64,20 @@ LevyCard::LevyCard(Group& scene, TaxKind levied) : View(scene.add<Group>()), kin
         1000, [this] { takeDueRounds(); }, 0);
     takeDueRounds();
     showStore();
+}
+
+void LevyCard::addButtons() {
+    constexpr float firstRow = 38, secondRow = 102, fromMiddle = 70;
+    const auto add = [&](Point at, ButtonLook::Style style, const Value& label, float width, Callback<> released) {
+        auto button = group()->add<Button>(ButtonLook{.normalType = style,
+            .label = {.text = label.text(), .size = width < 200 ? 20.f : 22.f, .width = width},
+            .onRelease = released});
+        button->setXY(at.x, at.y);
+        return button;
+    };
+    oneButton = add({0, firstRow}, ButtonLook::gold, texts()["COLLECT"][int(kind)], 200, [this] { collect(false); });
+    allButton = add({-fromMiddle, secondRow}, ButtonLook::plain, texts()["ALL_ROUNDS"], 132, [this] { collect(true); });
+    add({fromMiddle, secondRow}, ButtonLook::plain, texts()["SPEED_UP"], 132, [this] { speedUp(); });
 }
 
 // Several are due after the phone has slept.
@@ -76,8 +95,9 @@ void LevyCard::showRounds() {
     const std::string wait = getRemainTimeInFormat(counter()["ChargeAt"]).text;
     nextText->setText(
         ready >= most ? texts()["ALL_READY"].text() : extraStringGsub(texts()["NEXT_ROUND"], {{"{time}", wait}}));
-    button->setSlightGray(throneRoomMod().canCollect(kind) != ThroneRoomMod::Levy::canCollect);
-    button->setBadge(ready >= most ? -1 : 0);
+    for (const auto& button : {oneButton, allButton})
+        button->setSlightGray(throneRoomMod().canCollect(kind) != ThroneRoomMod::Levy::canCollect);
+    oneButton->setBadge(ready >= most ? -1 : 0);
 }
 
 void LevyCard::showStore() {
@@ -86,16 +106,33 @@ void LevyCard::showStore() {
     storeText->setText(numericConversion(held) + " / " + numericConversion(capacity));
 }
 
-void LevyCard::collect() {
+void LevyCard::collect(bool allRounds) {
     if (collecting.isOpen()) return;
     if (const char* obstacle = obstacleOf(throneRoomMod().canCollect(kind)))
         return uiCommon().prompt(texts()[obstacle].text());
-    throneRoomRequestMod().oneTimesCollect(
-        kind, collecting.answer([this](const Value&, const Value& rounds) { showGain(rounds[1]); }));
+    const auto levied = collecting.answer([this](const Value&, const Value& rounds) { showGain(sumOf(rounds)); });
+    if (allRounds) throneRoomRequestMod().allTimesCollect(kind, levied);
+    else throneRoomRequestMod().oneTimesCollect(kind, levied);
 }
 
-void LevyCard::showGain(const Value& amount) {
-    auto gain = group()->add<Text>("+" + uiCommon().numberWithSeparator(amount),
+void LevyCard::speedUp() {
+    constexpr int speedUpToken = 6;
+    const Value token = Value::list({ITEMTYPE::SPECIAL_ITEM, speedUpToken, 1});
+    if (counter()["Remaining"].integer() >= counter()["MaxRounds"].integer())
+        return uiCommon().prompt(texts()["ALL_READY"].text());
+    if (const std::string lack = page::lackOf(Value::list({token})); !lack.empty()) return uiCommon().prompt(lack);
+    page::pickCount({.title = page::itemName(token),
+                        .icon = page::Icon::item(token[1], token[2]),
+                        .most = itemMod().getItemNum(token[1], token[2])},
+        whileOpen([this](std::int64_t count) {
+            if (!collecting.isOpen())
+                throneRoomRequestMod().speedUp(kind, count, collecting.answer([](const Value&) {}));
+        }));
+}
+
+// Grain is less after a levy of everything if the new soldiers ate more than came in.
+void LevyCard::showGain(std::int64_t amount) {
+    auto gain = group()->add<Text>((amount < 0 ? "" : "+") + uiCommon().numberWithSeparator(amount),
         TextStyle{.size = 28, .colour = 38, .isBold = true, .outline = 20});
     gain->y = top - 48;
     transition().to(gain, {.y = gain->y - 60, .time = 1200, .easing = Easing::outQuad});

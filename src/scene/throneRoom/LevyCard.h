@@ -1,4 +1,5 @@
-// One levy of the throne room: how full its store is, the rounds that are ready, and the button that takes one.
+// One levy of the throne room: how full its store is, the rounds that are ready, and the buttons that take them and
+// bring the next ones sooner.
 #pragma once
 #include "engine/display/Text.h"
 #include "modules/court/throneRoom/ThroneRoomMod.h"
@@ -15,13 +16,15 @@ private:
     void takeDueRounds();
     void showRounds();
     void showStore();
-    void collect();
-    void showGain(const Value& amount);
+    void addButtons();
+    void collect(bool allRounds);
+    void speedUp();
+    void showGain(std::int64_t amount);
     Value counter() const { return throneRoomMod().getTaxation()[resourceOf(kind)]; }
 
     const TaxKind kind;
     std::shared_ptr<Text> roundsText, nextText, storeText;
     std::shared_ptr<ProgressBar> storeBar;
-    std::shared_ptr<Button> button;
+    std::shared_ptr<Button> oneButton, allButton;
     OneRequest collecting{*group()};
 };

@@ -33,7 +33,7 @@ public:
 
 private:
     void addLevies() {
-        constexpr float apart = 352, y = 494;
+        constexpr float apart = 352, y = 466;
         float x = HALF_W - apart;
         for (const TaxKind kind : {TaxKind::silvers, TaxKind::grains, TaxKind::soldiers}) {
             openView<LevyCard>(*group(), kind)->group()->setXY(x, y);

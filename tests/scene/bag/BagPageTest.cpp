@@ -77,3 +77,16 @@ TEST_F(BagPageTest, TornLettersMakeAnAppointmentAndTheRestIsResolved) {
     EXPECT_FALSE(sees("Torn Letter"));
     expectOwnsWhatTheServerSays();
 }
+
+TEST_F(BagPageTest, SeveralAreMadeAtOnce) {
+    court().give(Value::parse("[[4, 101, 20]]"));
+    visit("Bag");
+    press("Compose");
+    press("Art of War", "Make");
+    press("+");
+    look("bag_make_several");
+    press("OK");
+    EXPECT_EQ(sent(11104)["ItemNum"], 2);
+    EXPECT_TRUE(sees("Loose Page 14/10"));
+    expectOwnsWhatTheServerSays();
+}

@@ -3,12 +3,20 @@
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
 
-using DrillPageTest = WalkTest;
+namespace {
+class DrillPageTest : public WalkTest {
+protected:
+    DrillPageTest() {
+        court().block("DrillRankActivity").removeIf([](const Value&) { return true; });
+    }
+};
+}
 
 TEST_F(DrillPageTest, ABattleIsFoughtWithMoraleAndABoostAndATokenCallsTheNext) {
     visit("Drill Ground");
     look("drill");
     press("Begin");
+    press("Without an edict", "Begin");
     press("Buy Morale");
     press("OK");
     press("Strong boost", "Buy");
@@ -19,6 +27,7 @@ TEST_F(DrillPageTest, ABattleIsFoughtWithMoraleAndABoostAndATokenCallsTheNext) {
     EXPECT_TRUE(same(sent(11707), R"({"DefMinisterIndex": 2, "TotalDefMinisters": 3})"));
     back();
     press("Fight All");
+    press("Without boosts", "Fight");
     EXPECT_TRUE(sees("You have gained 6 drill points."));
     back();
     EXPECT_EQ(roleMod().getResource("Golds"), 3000 - 20 + 15);
@@ -41,6 +50,7 @@ TEST_F(DrillPageTest, OutlawsAndWantedRulersAreArrested) {
         press("Song Yi");
         EXPECT_TRUE(sees("Ministers of " + wanted));
         press("Fight All");
+        press("Without boosts", "Fight");
         back();
     }
     press("Manhunt");
@@ -68,6 +78,7 @@ TEST_F(DrillPageTest, AMinisterIsSecludedInABoughtRetreatAndRecalled) {
 }
 
 TEST_F(DrillPageTest, OpponentsAreChangedForGoldAndAttackersMeetRevenge) {
+    court().give(Value::parse("[[3, 4, 1]]"));
     visit("Drill Ground");
     press("News");
     EXPECT_TRUE(sees("Orchid has beaten all ministers of Lord Bao."));
@@ -80,6 +91,8 @@ TEST_F(DrillPageTest, OpponentsAreChangedForGoldAndAttackersMeetRevenge) {
     press("Kaito", "Revenge");
     press("Song Yi");
     EXPECT_EQ(sent(11713)["BattleType"], 2);
+    press("Kaito", "Revenge");
+    EXPECT_EQ(lastToast(), "This minister is in a fight. Please wait until it is over.");
     press("Arena");
     press("Other Enemies");
     press("OK");
@@ -97,4 +110,31 @@ TEST_F(DrillPageTest, WhoeverHasEarnedAGradeReceivesIt) {
     EXPECT_TRUE(same(sent(11012), R"({"MinisterId":12})"));
     EXPECT_TRUE(sees("Nobody has earned his next grade yet."));
     EXPECT_FALSE(redDotMod().getDotFlag("drill_minister_confer"));
+}
+
+TEST_F(DrillPageTest, AnEdictAndBoostsHelpInAllFights) {
+    visit("Drill Ground");
+    press("Begin");
+    look("drill_edict");
+    press("With a trial edict", "Begin");
+    EXPECT_TRUE(same(sent(11702), R"({"UseDrillTrialEdict": 1})"));
+    EXPECT_TRUE(sees("Health 2,000"));
+    press("Fight All");
+    look("drill_boosts");
+    press("With boosts", "Fight");
+    EXPECT_TRUE(same(sent(11724), R"({"BuffBuy": 1})"));
+    back();
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(DrillPageTest, TheRankingsPosterGreetsWhoeverComesFirst) {
+    court().block("DrillRankActivity").push("rank7");
+    visit("Drill Ground");
+    look("drill_poster");
+    EXPECT_FALSE(sees("Manhunt"));
+    back();
+    EXPECT_TRUE(sees("Manhunt"));
+    backToPalace();
+    visit("Drill Ground");
+    EXPECT_TRUE(sees("Manhunt"));
 }

@@ -44,3 +44,54 @@ TEST_F(CampaignPageTest, TheWarlordFallsToARecoveredMinisterAndEarnsAMedal) {
     EXPECT_EQ(roleMod().getResource("Golds"), 3090);
     expectOwnsWhatTheServerSays();
 }
+
+TEST_F(CampaignPageTest, FightsGoOnByThemselvesUntilTheLevelIsWonTheyAreStoppedOrThePageIsLeft) {
+    court().block("TbRoleDungeon").set("Progress", 30201);
+    court().block("TbResources").set("Soldiers", 390000);
+    visit("Campaign");
+    press("Auto");
+    passTime(1500);
+    look("campaign_auto");
+    press("Stop");
+    passTime(15000);
+    EXPECT_EQ(timesSent(11302), 2);
+
+    press("Auto");
+    passTime(15000);
+    EXPECT_TRUE(sees("Level 1, battle 1 of 2"));
+    EXPECT_FALSE(sees("Stop"));
+    EXPECT_EQ(timesSent(11302), 3);
+
+    press("Auto");
+    back();
+    passTime(15000);
+    EXPECT_EQ(timesSent(11302), 4);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CampaignPageTest, WhileOneBattlefieldRestsTheNextIsAttacked) {
+    court().block("TbRoleDungeon").set("Progress", 30201);
+    visit("Campaign");
+    EXPECT_TRUE(sees("Battlefields ready: 2 of 2"));
+    press("Attack");
+    press("Attack");
+    EXPECT_EQ(timesSent(11302), 2);
+    EXPECT_EQ(sent(11302)["PosId"], 2);
+    look("campaign_battlefields");
+    EXPECT_TRUE(sees("Battlefields ready: 0 of 2"));
+    passTime(8000);
+    EXPECT_TRUE(sees("Battlefields ready: 2 of 2"));
+    EXPECT_TRUE(sees("battle 3 of 3"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CampaignPageTest, ALostSweepIsNoReward) {
+    court().block("TbResources").set("Soldiers", 20000);
+    visit("Campaign");
+    press("Sweep");
+    press("OK");
+    look("campaign_lost_sweep");
+    EXPECT_TRUE(sees("Defeat"));
+    EXPECT_FALSE(sees("Rewards"));
+    expectOwnsWhatTheServerSays();
+}

@@ -31,6 +31,10 @@ TEST_F(VassalOverlayTest, AConsortWhoLacksExperienceIsGivenMaidsAndRises) {
 TEST_F(VassalOverlayTest, TributesPayForGoodsThatGrowDearer) {
     visit("Vassals");
     EXPECT_TRUE(sees("Clear chapter 5 of the campaign"));
+    look("vassal_envoys");
+    press("Envoys");
+    press("OK");
+    EXPECT_FALSE(sees("Envoys"));
     press("Salt Coast", "Upgrade");
     press("OK");
     EXPECT_TRUE(sees("Foreign points 50"));

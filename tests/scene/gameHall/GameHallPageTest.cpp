@@ -7,6 +7,12 @@ TEST_F(GameHallPageTest, GiftsAreClaimedAndAMembershipThatCostsNothingOpensMore)
     EXPECT_TRUE(same(sent(10133), R"({"KelvoLv": 1})"));
     press("Gift at level 5", "Claim");
     EXPECT_TRUE(same(sent(13324), R"({"GiftType": 3, "GiftId": 5, "Pf": "practice"})"));
+    court().block("TbRole").set("RoleLv", 18);
+    press("All level gifts", "Claim All");
+    EXPECT_TRUE(same(sent(13325), R"({"GiftType": 3, "Pf": "practice"})"));
+    press("All level gifts", "Claim All");
+    EXPECT_EQ(lastToast(), "There is nothing to claim.");
+    look("game_hall_gifts");
     press("Members");
     look("game_hall");
     press("For annual members", "Claim");

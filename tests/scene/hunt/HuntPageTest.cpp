@@ -37,3 +37,41 @@ TEST_F(HuntPageTest, WhoWaitsEntersWhenItBegins) {
     EXPECT_EQ(timesSent(14102), 1);
     EXPECT_TRUE(sees("Thicket 1"));
 }
+
+TEST_F(HuntPageTest, MinistersStrikeOneAfterTheOtherAndAreTreatedAfterwards) {
+    court().state("RoleHunt").set("IsReward", 1);
+    visit("Hunt");
+    press("Ranking");
+    press("Slayers");
+    look("hunt_slayers");
+    EXPECT_TRUE(sees("Wu the Bold Has slain the White Tiger"));
+    back();
+    press("Auto");
+    passTime(2500);
+    press("Stop");
+    const int whenStopped = timesSent(14110);
+    EXPECT_GE(whenStopped, 2);
+    passTime(5000);
+    EXPECT_EQ(timesSent(14110), whenStopped);
+    press("Auto");
+    passTime(20000);
+    look("hunt_auto");
+    EXPECT_TRUE(sees("Auto"));
+    EXPECT_EQ(timesSent(14106), 0);
+    press("Treat the ministers", "Treat");
+    EXPECT_TRUE(sees("growth points +4"));
+    back();
+    press("Ranking");
+    look("hunt_scores");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(HuntPageTest, WhoHasNothingToRecoverWithIsToldWhereItComesFrom) {
+    court().state("RoleHunt").merge({{"IsReward", 1}, {"MinisterNightHuntList", Value::list({12})}});
+    court().take(3, 9, court().count(3, 9));
+    visit("Hunt");
+    press("Qin Shu", "Recover");
+    look("hunt_lack");
+    EXPECT_EQ(timesSent(14106), 0);
+    EXPECT_EQ(lastToast(), "");
+}

@@ -72,3 +72,23 @@ TEST_F(LeaderBoardSceneTest, ItSpeaksThePlayersLanguage) {
         picture(std::string("leaderboard_") + language);
     }
 }
+
+TEST_F(LeaderBoardSceneTest, RankingsAcrossServersHaveTheirOwnWorship) {
+    enter();
+    open();
+    std::int64_t gold = court().count(203, 0);
+    for (const auto& [board, leader] :
+        {std::pair{"Artifacts", "9,120"}, {"Sea Trade", "3.Spice Cape(1)"}, {"Season", "2,140"}}) {
+        SCOPED_TRACE(board);
+        tapText(board);
+        passTime(200);
+        EXPECT_TRUE(isShown(leader));
+        picture(std::string("leaderboard_") + board);
+        tapText("Worship");
+        passTime(500);
+        EXPECT_EQ(roleMod().getResource("Golds"), gold += 10);
+        stackPopup().closeTopPopup();
+        passTime(500);
+        EXPECT_FALSE(isShown("Worship"));
+    }
+}

@@ -144,3 +144,17 @@ TEST_F(SettingsPageTest, ARulerChangesTheFirstClothesAndBecomesAQueen) {
     EXPECT_FALSE(sees("Change Sex"));
     expectOwnsWhatTheServerSays();
 }
+
+TEST_F(SettingsPageTest, CostumesAndMinistersAreHiddenInTheRankings) {
+    visit("Settings");
+    press("Options");
+    for (const auto& [what, action] : {std::pair{"My costumes", 10116}, {"My ministers", 10135}}) {
+        press(what, "Hide");
+        press(what, "Show");
+        EXPECT_EQ(timesSent(action), 2) << what;
+    }
+    press("My costumes", "Hide");
+    look("settings_privacy");
+    EXPECT_TRUE(sees("My costumes Nobody sees them."));
+    EXPECT_TRUE(sees("My ministers Everybody sees them."));
+}

@@ -64,3 +64,18 @@ TEST_F(ThroneAffairsPageTest, AllRoundsAreLeviedAtOnceAndHastenedForGold) {
     EXPECT_EQ(timesSent(11204), 2);
     expectOwnsWhatTheServerSays();
 }
+
+TEST_F(ThroneAffairsPageTest, OneKindIsLeviedWholeAndBroughtSoonerByTokens) {
+    visit("Throne Hall");
+    press("All Rounds");
+    EXPECT_TRUE(same(sent(11203), R"({"Type": "Soldiers"})"));
+    EXPECT_TRUE(sees("Rounds: 0/5"));
+    look("throne_all_rounds");
+    press("Speed Up");
+    press("+");
+    look("throne_tokens");
+    press("OK");
+    EXPECT_TRUE(same(sent(11205), R"({"Type": "Soldiers", "ItemNum": 2})"));
+    EXPECT_TRUE(sees("Rounds: 2/5"));
+    expectOwnsWhatTheServerSays();
+}
