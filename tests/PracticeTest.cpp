@@ -29,6 +29,8 @@ Court& PracticeTest::court() { return practiceServer().court; }
 void PracticeTest::enter(const std::string& language) {
     if (runtime().alreadyLogin) logout();
     setLanguage(language);
+    // The poster of this ranking greets on the drill ground.
+    if (hasSeenInvitations) court().block("DrillRankActivity").removeIf([](const Value&) { return true; });
     game::start();
     passTime(2000);
     const Listener markSeen([this](const Value&) {

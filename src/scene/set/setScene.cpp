@@ -58,6 +58,7 @@ Row titleRow(const Value& title) {
 
 void showRuler(Sheet& sheet) {
     sheet.status(words("UI_BOXES", "POWER"), amount(roleMod().getIndicators("Comprehensive")));
+    sheet.status(text("EXPERIENCE"), amount(roleMod().getRoleInfo("RoleExp")));
     sheet.status(text("PLAYER_ID"), roleMod().getRid().text());
     sheet.row({.icon = Icon::player(roleMod().getRoleInfo()),
         .title = roleMod().getNickName().text(),

@@ -1,16 +1,10 @@
 #include "WalkTest.h"
+#include "modules/court/drill/DrillMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
 
-namespace {
-class DrillPageTest : public WalkTest {
-protected:
-    DrillPageTest() {
-        court().block("DrillRankActivity").removeIf([](const Value&) { return true; });
-    }
-};
-}
+using DrillPageTest = WalkTest;
 
 TEST_F(DrillPageTest, ABattleIsFoughtWithMoraleAndABoostAndATokenCallsTheNext) {
     visit("Drill Ground");
@@ -128,7 +122,9 @@ TEST_F(DrillPageTest, AnEdictAndBoostsHelpInAllFights) {
 }
 
 TEST_F(DrillPageTest, TheRankingsPosterGreetsWhoeverComesFirst) {
+    enter();
     court().block("DrillRankActivity").push("rank7");
+    drillMod().updateDirllRankActivityStatus(Value::list({"rank7"}));
     visit("Drill Ground");
     look("drill_poster");
     EXPECT_FALSE(sees("Manhunt"));

@@ -12,7 +12,7 @@ TEST_F(PriceTest, WhatNoTableTellsIsNamedBeforeItIsTaken) {
     for (const Case& c : {Case{"Grand Council", {{"Add Seat"}}, "costs 300 Gold"},
              {"Throne Hall", {{"Levy All"}, {"Hasten"}}, "Pay 50 Gold"},
              {"Academy", {{"Xu Wen"}, {"Aptitude Points", "Buy"}}, "for 50 Gold"},
-             {"Drill Ground", {{"Begin"}, {"Buy Morale"}}, "for 20 Gold"},
+             {"Drill Ground", {{"Begin"}, {"Without an edict", "Begin"}, {"Buy Morale"}}, "for 20 Gold"},
              {"Romance", {{"Palace"}, {"Build"}}, "for 500 Gold"},
              {"Vassals", {{"Salt Coast", "Upgrade"}}, "Spend 100 foreign points on Salt Coast"}}) {
         visit(c.entrance);

@@ -38,7 +38,7 @@ void RoleMod::roleLvUp(Callback<> risen) {
         if (const Value awards = reply["AwardList"]; awards.size() != 0)
             performWithDelay(levelUpShow, [awards] {
                 eventManager().dispatchEvent("role_hideitem_effect");
-                itemMod().saveAwardList(awards);
+                itemMod().receive(awards);
             });
         risen();
     });
