@@ -51,7 +51,7 @@ void showEmperors(Sheet& sheet) {
 }
 
 Page dragonPage() {
-    return {.title = word("TITLE"),
+    return {.title = word("ENTRANCE"),
         .tabs = {{.label = word("EMPERORS"), .show = showEmperors}, dragonTabs::study(), dragonTabs::achievements()},
         .fetch = [](Done done) { dragonEmperorRequestMod().enterDragonEmperorMainScene(done); },
         .closed = [] { dragonEmperorMod().renewDragonEmperorRedPoint(); }};

@@ -18,7 +18,7 @@ Cell ministerCell(const Value& id) {
 }
 
 void showRoster(Sheet& sheet) {
-    sheet.status(word("MINISTERS"), amount(ministerMod().getRoster().size()));
+    sheet.status(words("ENTRANCES", "MINISTER"), amount(ministerMod().getRoster().size()));
     sheet.status(word("TOTAL_FIGHT_POWER"), amount(ministerMod().getMinisterTotalFightPower()));
     sheet.cells(ministerMod().getAllMinistersId(), ministerCell);
     academy::showNewcomers(sheet);
@@ -31,7 +31,7 @@ Page academyPage(const Value& params) {
     if (const Value id = params["selectMinisterId"]; ministerMod().getMinisterInfo(id))
         return academy::ministerPage(id);
     return {.title = words("ENTRANCES", "ACADEMY"),
-        .tabs = {{.label = word("MINISTERS"), .show = showRoster},
+        .tabs = {{.label = words("ENTRANCES", "MINISTER"), .show = showRoster},
             {.label = academy::equipWord("SPARE"),
                 .show = academy::showArmory,
                 .isShown = [] { return equipMod().checkEquipSystemWork(); }},

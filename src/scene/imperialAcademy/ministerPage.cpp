@@ -112,7 +112,7 @@ bool hasCareerNews(const Value& id) {
 
 void showCareer(Sheet& sheet, const Value& id) {
     const Value minister = ministerMod().getMinisterInfo(id);
-    sheet.status(word("FIGHT_POWER"), amount(minister["FightPower"]));
+    sheet.status(words("MIAN_SCENCE", "POWER"), amount(minister["FightPower"]));
     sheet.status(word("INFO_ATTRIBUTE_TIP"), amount(ministerAttributeMod().getMinisterAttributeTotalAdd(id)));
     sheet.holding(ITEMTYPE::SILVER, 0);
     showWelcome(sheet, id);

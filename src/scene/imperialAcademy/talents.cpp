@@ -25,7 +25,7 @@ void showTalent(Sheet& sheet, const Value& id, const Value& talent) {
         .detail = told->Desc,
         .actions = {{.label = word("ACTIVATE"),
             .run = [id, type](const Done& done) { ministerGrowthMod().activateMinisterTalent(id, type, done); },
-            .refusal = isUnlocked ? "" : word("NEEDS_STRENGTH", {{"{num}", level}}),
+            .refusal = isUnlocked || told->Tips.empty() ? "" : told->Tips.back(),
             .hasDot = isUnlocked}},
         .isDone = ministerTalentMod().checkMinisterTalentAlreadyActivated(id, type)});
 }

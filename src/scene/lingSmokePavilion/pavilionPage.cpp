@@ -51,8 +51,8 @@ Row costumeRow(const Value& costume) {
     return row;
 }
 
-Tab wardrobe(const char* label, CostumeListMod::Kind kind) {
-    return {.label = word(label),
+Tab wardrobe(const std::string& label, CostumeListMod::Kind kind) {
+    return {.label = label,
         .show =
             [kind](Sheet& sheet) {
                 sheet.rows(pavilion::costumesOf(kind), costumeRow);
@@ -95,8 +95,9 @@ Tab shop(const char* label, CostumeShopMod::Kind kind) {
 
 Page pavilionPage() {
     return {.title = words("ENTRANCES", "PAVILION"),
-        .tabs = {wardrobe("MINISTERS", CostumeListMod::ministers), wardrobe("CONSORTS", CostumeListMod::consorts),
-            shop("MINISTER_SHOP", CostumeShopMod::ministers), shop("CONSORT_SHOP", CostumeShopMod::consorts)},
+        .tabs = {wardrobe(words("ENTRANCES", "MINISTER"), CostumeListMod::ministers),
+            wardrobe(word("CONSORTS"), CostumeListMod::consorts), shop("MINISTER_SHOP", CostumeShopMod::ministers),
+            shop("CONSORT_SHOP", CostumeShopMod::consorts)},
         .cleanUp = [] { costumeShopMod().leaveShop(); }};
 }
 

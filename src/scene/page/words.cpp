@@ -34,7 +34,10 @@ std::string filled(const Value& text, const Value& values) {
 
 std::string words(const char* table, Key key, const Value& values) { return filled(textsOf(table)[key], values); }
 
-std::string common(Key key, const Value& values) { return words("PAGE", key, values); }
+std::string common(Key key, const Value& values) {
+    const Value texts = textsOf("PAGE"), button = texts["BUTTONS"][key];    // which a translated table has already
+    return filled(button ? textsOf("BUTTON")[button] : texts[key], values);
+}
 
 std::string amount(const Value& number) { return uiCommon().numberWithSeparator(number.integer()); }
 

@@ -7,12 +7,18 @@
 #include "scene/page/price.h"
 #include "scene/prince/heirTabs.h"
 #include "tools/time.h"
+#include "ui/GameUi.h"
 #include "value/lists.h"
 
 using namespace page;
 
 namespace {
 std::string text(const char* key, const Value& values = {}) { return words("PRINCE_MAN", key, values); }
+
+// Where daughters can be crowned, too, the texts speak of both.
+Value crownText(const char* ofMen, const char* ofBoth) {
+    return textsOf("PRINCE_MAN")[princeMansionMod().checkIsOpenFemalePrince() ? ofBoth : ofMen];
+}
 
 using Crowning = void (PrinceMansionMod::*)(const Value& princeId, Reply done);
 
@@ -75,7 +81,7 @@ void showMansion(Sheet& sheet) {
     constexpr int edict = 31;    // a special item
     const Value prince = princeMansionMod().getPrinceMansionData("CrownPrince");
     if (!prince["PrinceId"]) {
-        for (const Value& rule : textsOf("PRINCE_MAN")["RULE_INTRODUCE"][1]["RULES"].items())
+        for (const Value& rule : crownText("RULE_INTRODUCE", "NEW_RULE_INTRODUCE")[1]["RULES"].items())
             sheet.paragraph(rule.text());
         return sheet.button({text("CROWN"), crowning(&PrinceMansionMod::sucessPrince)});
     }
@@ -91,8 +97,15 @@ void showMansion(Sheet& sheet) {
 }
 }
 
+void heirTabs::showCrownRules() {
+    gameUi().createRulesPopup({{"RULE_INTRODUCE_TITLE", crownText("RULE_INTRODUCE_TITLE", "NEW_RULE_INTRODUCE_TITLE")},
+        {"RULE_INTRODUCE", crownText("RULE_INTRODUCE", "NEW_RULE_INTRODUCE")}});
+}
+
 Tab heirTabs::crownPrince() {
-    return {.label = text("TITLE"),
+    constexpr int ofMan = 2, ofEither = 3;
+    const int sex = princeMansionMod().checkIsOpenFemalePrince() ? ofEither : ofMan;
+    return {.label = textsOf("PRINCE_MAN")["NEW_PRINCE_NAME"][sex].text(),
         .show = showMansion,
         .fetch = [](Done done) { princeMansionMod().enterPrinceMansion(done); },
         .hasDot = [] { return sceneLock(SCENE::PRINCE_MANSION).empty() && princeMansionMod().getPrinceMansionRed(); },

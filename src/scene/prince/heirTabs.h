@@ -13,6 +13,7 @@ page::Tab unmarried(const Market& isCross);
 page::Tab proposals(const Market& isCross);
 page::Tab married();
 page::Tab crownPrince();
+void showCrownRules();
 
 std::string word(const char* key, const Value& values = {});
 std::string nameOf(const Value& heir);

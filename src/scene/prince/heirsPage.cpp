@@ -41,6 +41,7 @@ Page heirsPage() {
     return {.title = word("TITLE"),
         .tabs = {school(), unmarried(isCross), proposals(isCross), married(), crownPrince()},
         .fetch = [](Done done) { princeMarryMod().getNpcInfo(done); },
+        .rules = showCrownRules,
         .fetchOn = {"marryRoom_marriage"},
         .opened = giveDueEnergy,
         .eachSecond = giveDueEnergy};

@@ -94,7 +94,7 @@ Page recruitPage() {
     const auto hearOfCards = [areAsked](const Value&) {    // once for each kind of card
         if (!std::exchange(*areAsked, true)) askForCounts();
     };
-    return {.title = word("TITLE"),
+    return {.title = word("ENTRANCE"),
         .tabs = {{.show = showOffers}},
         .fetch = [](Done done) { recruitMod().enterRecruit(done); },
         .refreshOn = {"update_qing_cards_status"},

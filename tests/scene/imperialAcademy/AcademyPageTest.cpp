@@ -91,7 +91,7 @@ TEST_F(AcademyPageTest, GuardsTalentsAndPointsServeAMinister) {
     EXPECT_TRUE(sees("Aptitude 4")) << "it was 3";
     press("Talents");
     press("Vanguard", "Activate");
-    EXPECT_EQ(lastToast(), "Strengthen him to level 2 first.");
+    EXPECT_EQ(lastToast(), "Strengthen Xu Wen to Lv.2 to unlock it.");
     press("Veteran", "Activate");
     press("Gate Warden", "Hire");
     look("academy_talents");
@@ -178,6 +178,31 @@ TEST_F(AcademyPageTest, APieceGainsAllLevelsItCanHaveAtOnce) {
     EXPECT_TRUE(sees("Jade Tally +3"));
     EXPECT_FALSE(sees("2 Levels"));
     expectAgreement();
+}
+
+TEST_F(AcademyPageTest, AnExchangeAfterWhichAMinisterWouldWearTwoPiecesOfAKindIsAskedFor) {
+    visit("Academy");
+    ministerMod().getMinisterInfo(1).set("EquipmentDict", Value::parse(R"({"1":"e3","2":"e5"})"));
+    for (const char* worn : {"e3", "e5"}) equipMod().getRoleEquipInfoWithUid(worn).set("MinisterId", 1);
+    press("Armory");
+    press("Jade Tally +1", "Strengthen");
+    press("Exchange");
+    press("Crane Brocade");
+    EXPECT_TRUE(sees("Lin Yue would then wear two pieces of the same type. Go on?"));
+    press("Cancel");
+    EXPECT_EQ(timesSent(20405), 0);
+}
+
+TEST_F(AcademyPageTest, ASuperheroineIsStrengthenedByWhatReplacesHerItem) {
+    court().tables()["TcMinisterGroup"].push(
+        Value::parse(R"({"MinisterId":1,"GroupId":5,"NeedItem":[3,8699,1],"StrengthenLvLimit":5})"));
+    court().tables()["TcItemConvertRule"].push(Value::parse(R"({"ItemType":3,"ItemId":8699,"NeedList":[[3,8603,1]]})"));
+    visit("Academy");
+    press("Lin Yue");
+    press("Strengthen");
+    press("Phoenix Pearl");
+    EXPECT_TRUE(
+        same(sent(11015), R"({"MinisterId":1,"ReplaceItemType":3,"ReplaceItemId":8603,"Scene":0,"ParagonCheck":1})"));
 }
 
 TEST_F(AcademyPageTest, AMinisterWithoutTalentsBreaksThrough) {

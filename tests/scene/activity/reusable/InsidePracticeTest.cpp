@@ -71,7 +71,7 @@ TEST_F(InsidePracticeTest, AnItemChosenInTheBagIsUsedNextAndTheBoxesOpen) {
     walkToTheHub(cross);
     goInside();
     pressAt({568, 570});
-    press("Select", 2);
+    press("Choose", 2);
     if (shows("Storehouse")) stackPopup().closeTopPopup();
     EXPECT_EQ(count("20"), 1);
     attack(cross);

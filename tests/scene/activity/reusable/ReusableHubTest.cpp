@@ -241,7 +241,7 @@ TEST_F(ReusableHubTest, AHundredVisitsLeaveNothing) {
         press("Buy", 1);
         press("OK");
         press("Bag");
-        press("Select", 1);
+        press("Choose", 1);
         press("Enter");
         press("Rewards");
         closeBox(800);

@@ -92,7 +92,7 @@ TEST_F(StoreHouseTest, AChoiceClosesItOnlyWhileTheBossCanBeAttacked) {
         Heard heard{"reusable_activity_show_top"};
         press("Bag");
         if (closes) picture("boss_bag");
-        press("Select", 2);
+        press("Choose", 2);
         EXPECT_EQ(mod().getChooseItem(), 2);
         EXPECT_EQ(shows("Storehouse"), !closes);
         EXPECT_EQ(heard.take().size(), closes ? 1u : 0u);
@@ -107,10 +107,10 @@ TEST_F(StoreHouseTest, TheBagIsFilledAnewAndNothingIsSoldAfterTheEnd) {
     press("Shop");
     buy(2, 1);
     press("Bag");
-    EXPECT_EQ(count("Select"), 1);
+    EXPECT_EQ(count("Choose"), 1);
     setNow("2026-05-09 00:00:00");
     passTime(1000);
-    press("Select");
+    press("Choose");
     EXPECT_EQ(toasts().back(), "Event Over");
 }
 
