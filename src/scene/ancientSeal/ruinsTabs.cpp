@@ -70,12 +70,23 @@ Cell squareCell(const Look& look, const Value& square) {
         .isMarked = isOwn};
 }
 
+void showFights(Sheet& sheet) {
+    sheet.whenEmpty(text("NO_FIGHTS"));
+    sheet.rows(sheet.fetched, [](const Value& fight) {
+        return Row{.icon = Icon::picture("mark_soldiers"),
+            .title = text("SQUARE", {{"{num}", fight["SquareNum"]}}),
+            .detail = fight["Content"].text()};
+    });
+}
+
 void showMap(Sheet& sheet, const Look& look) {
     const Value squares = look.ruins().getSquares();
     showBanner(sheet, look.ruins());
     sheet.whenEmpty(text("SHUT"));
     if (squares.size() > 0) sheet.paragraph(text(isOnMap(look.ruins()) ? "TAP_TO_MOVE" : "TAP_TO_SEND"));
     sheet.cells(squares, [look](const Value& row) { return squareCell(look, row["SquareNum"]); });
+    const auto fetchFights = [look](const Done& done) { look.ruins().getRuinBattleInfo(done); };
+    if (squares.size() > 0) sheet.button(boxButton(text("FIGHTS"), {.show = showFights, .fetch = fetchFights}));
 }
 
 struct Rival {

@@ -17,6 +17,9 @@ protected:
         press("Square 3");
         EXPECT_TRUE(sees("Square 3 You are here"));
         look(name + "_map");
+        press("Fights");
+        EXPECT_TRUE(sees(" fights "));
+        back();
 
         press("My Square");
         press("Search");

@@ -108,6 +108,19 @@ TEST_F(CrossChessPageTest, ATeamSharesItsMarks) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossChessPageTest, AMarkThatSomebodyElseHasKilledLeavesTheList) {
+    open();
+    press("Team");
+    press("Golden Cranes", "Join");
+    press("Overview");
+    press("Climb");
+    press("Marks");
+    court().block("CrossChessClimb").set("Marks", Value::table());
+    press("Captain of the Stairs", "Attack");
+    EXPECT_EQ(lastToast(), "Somebody else has already defeated this target.");
+    EXPECT_FALSE(sees("Captain of the Stairs"));
+}
+
 TEST_F(CrossChessPageTest, ACaptainManagesHisTeam) {
     open();
     press("Team");

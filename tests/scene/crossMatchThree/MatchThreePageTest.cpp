@@ -61,6 +61,7 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     press("Finish games", "Claim");
     EXPECT_TRUE(
         same(sent(19835), R"({"ActivityId": "matchThree1", "AchieveType": 9026, "TaskType": 1, "TaskId": 11})"));
+    look("match_three_achievements");
     press("Your own", "Claim All");
     EXPECT_TRUE(same(sent(19841), R"({"ActivityId": "matchThree1", "AchieveType": 9026})"));
     press("OK");
