@@ -76,10 +76,13 @@ void showRankAwards(const Done& done) {
         const Value id = activityMod().getRankData(diceRank)["ActivityId"];
         if (!id) return Module::toast(common("NO_RANKING"));
         activityMod().getActivityDetail(id, ACTIVITY_CLASS::RANK, done.after([](const Value& record) {
-            showRankAwardDialog({.activityCfg = {{record, "rank_activity"}}});
+            showRankAwardDialog(
+                {.activityCfg = {{record, "rank_activity"}}, .closeListener = [] { game().haveRankAwardNotGet(); }});
         }));
     });
 }
+
+bool hasRankAward() { return bool(game().getGamblingData("RankRed")); }
 
 void showDesk(Sheet& sheet) {
     const std::int64_t level = deskLevel();
@@ -95,7 +98,8 @@ void showDesk(Sheet& sheet) {
         .awards = game().getGamblingData("AwardHistory")});
     sheet.heading(text("MAIN_GAIN"));
     sheet.cells(GamblingMod::getDeskAwardCfg(level), awardCell);
-    sheet.button({common("RANK_AWARDS"), showRankAwards, Action::plain});
+    sheet.button(
+        {.label = common("RANK_AWARDS"), .run = showRankAwards, .style = Action::plain, .hasDot = hasRankAward()});
     sheet.button({text("TRY"), [] { GamblingMod::randomGambling(); }, Action::plain});
     if (game().awardsToChoose() > 0) sheet.button(chooseButton());
     sheet.button(throwButton());
@@ -137,9 +141,16 @@ void showRules() {
 
 Page gamblingPage() {
     return {.title = text("TITLE"),
-        .tabs = {{text("DICE"), "mark_token", showDesk}, achievementTab(GamblingMod::personal, "MINE", "mark_seal"),
+        .tabs = {{text("DICE"), "mark_token", showDesk, {}, hasRankAward},
+            achievementTab(GamblingMod::personal, "MINE", "mark_seal"),
             achievementTab(GamblingMod::serverWide, "OF_ALL", "mark_gong")},
-        .fetch = [](Done done) { game().enterGambling([done](const Value&) { game().haveAwardNotGet(done); }); },
+        .fetch =
+            [](Done done) {
+                game().enterGambling([done](const Value&) {
+                    game().haveRankAwardNotGet();
+                    game().haveAwardNotGet(done);
+                });
+            },
         .rules = showRules,
         .hears = {{"normal_gambling", showThrow}, {"random_gambling", showTrial}},
         .isOver = [] { return !isOn(); }};

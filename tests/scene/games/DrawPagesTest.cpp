@@ -91,7 +91,9 @@ TEST_F(DrawPagesTest, TheLotteryDrawsFromTheChosenPool) {
 }
 
 TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
+    court().written(12206).set("RankRed", true);
     visit("Dice Game");
+    EXPECT_TRUE(seesDot()) << "for the rank award";
     tapAt(44, 32);
     passTime(300);
     EXPECT_TRUE(sees("Nothing: 7.0%"));
