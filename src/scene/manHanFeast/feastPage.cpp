@@ -143,7 +143,7 @@ Page pageOf(Feast& game) {
         if (game.getActiveCfg().size() > 0) done();
         else game.shots.getSecondSceneData(game.isCross ? Value(1) : Value(), done);
     };
-    return {.title = text("TITLE"),
+    return {.title = text(game.isCross ? "TITLE" : "ENTRANCE"),
         .tabs = {{text("PLAY"), "mark_potion", [&game](Sheet& sheet) { showGames(sheet, game); }, {},
                      [&game] { return isRed(game, "VitRed"); }},
             {text("DRAW"), "mark_token", [&game](Sheet& sheet) { showDraw(sheet, game); },

@@ -74,7 +74,7 @@ Page pageOf(Jewellery& game, Value (*mergeAwards)()) {
         game.batches.boxes = {
             [&game](const Value& group) { createBreakScoreGroup(game, group); }, [&game] { noCompose(game); }};
     };
-    return {.title = text("TITLE"),
+    return {.title = text(game.isCross ? "TITLE" : "ENTRANCE"),
         .tabs = {boardTab(game),
             {text("JEWELS"), "mark_chest",
                 [&game, mergeAwards](Sheet& sheet) { showMergeAwards(sheet, game, mergeAwards()); }, {},

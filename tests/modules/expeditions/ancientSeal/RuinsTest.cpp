@@ -48,6 +48,13 @@ protected:
 };
 }
 
+TEST_F(RuinsTest, AnOlderReplyUndoesNothingThatWasPushed) {
+    cross().askAncientSealData({});
+    cross().takePush(Value::parse(R"({"AllianceInfo": [{"SquareNum": 2}]})"));
+    agree(16010, R"({"AllianceInfo": [{"SquareNum": 7}]})");
+    EXPECT_TRUE(cross().theSquareHasAlliance(2) && !cross().theSquareHasAlliance(7));
+}
+
 TEST_F(RuinsTest, EachEditionAsksInItsOwnWords) {
     struct Case {
         void (*ask)(RuinsPlay&);

@@ -35,6 +35,14 @@ TEST_F(NaadamVisitTest, ThePlayerEntersOnceAndSeesTheTalliesThatCameMeanwhile) {
     EXPECT_NE(sceneManager().current(), NaadamVisitMod::scene);
 }
 
+TEST_F(NaadamVisitTest, AnOlderReplyUndoesNothingThatWasPushed) {
+    naadamVisitMod().getSecondSceneData();
+    naadamVisitMod().takePush(Value::parse(R"({"BossInfo": {"BossBlood": 5}})"));
+    agree(17302, R"({"BossInfo": {"BossBlood": 9, "BossMaxBlood": 10}})");
+    EXPECT_TRUE(same(picked(naadamBossMod().getBossInfo(), {"BossBlood", "BossMaxBlood"}),
+        R"({"BossBlood": 5, "BossMaxBlood": 10})"));
+}
+
 TEST_F(NaadamVisitTest, ARankAwardHasTheRankOfItsOwnReplyAndStaysLitUntilClaimed) {
     load(R"({"ActivityCfg": {"PersonRangeList": [[1, 5]], "PersonalRankInfo": {"PersonalRank": 9, "AchieveStatus": 1}},
         "PersonRankData": {"PersonalRank": 2, "AchieveStatus": 1}, "AllianceRankData": {"AchieveStatus": 1},
