@@ -19,10 +19,10 @@ std::string frameOf(const Value& itemType, const Value& itemId) {
     return "item_frame_" + std::to_string(std::clamp<std::int64_t>(rarity, 1, highestRarity));
 }
 
-std::string iconPicture(const Value& itemType, const Value& itemId) {
-    if (itemType == ITEMTYPE::PALACE_FURNITURE) return furniturePicture(itemId);
-    const char* mark = itemMark(itemType, itemId);
-    return mark ? mark : "mark_unknown";
+ItemMark markOf(const Value& itemType, const Value& itemId) {
+    if (itemType == ITEMTYPE::PALACE_FURNITURE) return {furniturePicture(itemId)};
+    const ItemMark mark = itemMark(itemType, itemId);
+    return mark.picture.empty() ? ItemMark{"mark_unknown"} : mark;
 }
 }
 
@@ -30,7 +30,9 @@ ItemIconGroup::ItemIconGroup(const ItemIcon& icon) {
     constexpr float markShare = 0.85f, corner = 6;
     if (icon.isTwinkled) add<Panel>("frame_highlight", icon.width, icon.height)->setScale(icon.lightScale);
     if (!icon.notBg) add<Panel>(frameOf(icon.itemType, icon.itemId), icon.width, icon.height);
-    const auto picture = add<Image>(iconPicture(icon.itemType, icon.itemId));
+    const ItemMark mark = markOf(icon.itemType, icon.itemId);
+    const auto picture = add<Image>(mark.picture);
+    picture->hue = mark.hue;
     picture->setScale(
         std::min(icon.width, icon.height) * markShare / std::max({1.f, picture->width(), picture->height()}));
     showCountGroup = add<Group>();
@@ -51,7 +53,8 @@ void ItemIconGroup::setItemCount(const Value& count) {
 }
 
 std::shared_ptr<ItemIconGroup> ItemUi::createIcon(const ItemIcon& icon) {
-    if (!itemMark(icon.itemType, icon.itemId) && !itemMod().getItemCfg(icon.itemType, icon.itemId)) return nullptr;
+    if (itemMark(icon.itemType, icon.itemId).picture.empty() && !itemMod().getItemCfg(icon.itemType, icon.itemId))
+        return nullptr;
     return std::make_shared<ItemIconGroup>(icon);
 }
 

@@ -1,5 +1,11 @@
-// The picture of the skin that stands for an item.
+// The picture of the skin that stands for an item: the words of its name decide, else its type.
 #pragma once
 #include "value/value.h"
 
-const char* itemMark(const Value& itemType, const Value& itemId);    // null if the skin has none for its type
+#include <string>
+
+struct ItemMark {
+    std::string picture;    // empty if the skin has none for its type
+    float hue = 0;          // tells apart what is of one kind
+};
+ItemMark itemMark(const Value& itemType, const Value& itemId);

@@ -23,9 +23,11 @@ std::set<std::string> wordsOf(std::string name) {
     return words;
 }
 
-Value standInFor(const std::string& name) {
+Value standInFor(const std::string& name) { return skinRule("placeholders", name); }
+
+Value skinRule(const char* rules, const std::string& name) {
     const std::set<std::string> words = wordsOf(name);
-    for (const Value rule : pictures().skin()["placeholders"].items()) {
+    for (const Value rule : pictures().skin()[rules].items()) {
         bool isMatch = true;
         for (const Value group : rule["words"].items()) {
             bool isFound = false;

@@ -7,3 +7,5 @@
 
 std::set<std::string> wordsOf(std::string name);    // cut at signs, digits and capitals, in lower case
 Value standInFor(const std::string& name);
+// Of the skin's list with this name, the first rule that finds a word of each of its groups; or none.
+Value skinRule(const char* rules, const std::string& name);

@@ -34,11 +34,11 @@ void slideIn(const DisplayPtr& control, float fromX) {
     transition().to(control, {.x = std::exchange(control->x, fromX), .time = entranceTime, .delay = entranceDelay});
 }
 
-PictureName artOr(const PictureName& name, const char* ofSkin) { return hasArt(name) ? name : ofSkin; }
+PictureName artOr(const PictureName& name, const std::string& ofSkin) { return hasArt(name) ? name : ofSkin; }
 
 PictureName itemPicture(const Edition& edition, std::int64_t itemId) {
     const std::string art = edition.isCross ? "assets/unpack/icon/item/item_54_" : "assets/unpack/icon/item/item_13_";
-    return artOr(art + std::to_string(itemId) + ".png", itemMark(edition.mod().names.itemType, itemId));
+    return artOr(art + std::to_string(itemId) + ".png", itemMark(edition.mod().names.itemType, itemId).picture);
 }
 
 std::vector<Award> awardsOf(const Value& reply) {

@@ -15,7 +15,7 @@ void popIn(const DisplayPtr& control, Callback<> arrived = {});
 void slideIn(const DisplayPtr& control, float fromX);
 
 // For what must be seen, and whose name alone would not tell the skin what to show.
-PictureName artOr(const PictureName& name, const char* ofSkin);
+PictureName artOr(const PictureName& name, const std::string& ofSkin);
 PictureName itemPicture(const Edition& edition, std::int64_t itemId);
 
 struct Award {

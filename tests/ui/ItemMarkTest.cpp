@@ -1,0 +1,33 @@
+#include "ui/itemMark.h"
+
+#include "ClientTest.h"
+#include "enum/ITEMTYPE.h"
+
+#include <set>
+
+namespace {
+using ItemMarkTest = ClientTest;
+
+TEST_F(ItemMarkTest, AnItemLooksLikeWhatItsNameSays) {
+    setTable("TcItemType", R"([{"ItemType": 3, "CfgTable": "TcItemSpecial", "KeyName": "ItemId"}])");
+    setTable("TcItemSpecial", R"([{"ItemId": 1, "Name": "Strong Tea"}, {"ItemId": 2, "Name": "Awakening Stone"},
+        {"ItemId": 3, "Name": "Qilin"}, {"ItemId": 4, "Name": "Phoenix"}, {"ItemId": 5, "Name": "Stone of Luck"}])");
+    const auto markOf = [](int id) { return itemMark(ITEMTYPE::SPECIAL_ITEM, id); };
+    EXPECT_EQ(markOf(1).picture, "mark_tea");
+    EXPECT_EQ(markOf(2).picture, "mark_stone");
+    EXPECT_NE(markOf(2).hue, markOf(5).hue) << "two stones";
+    EXPECT_EQ(markOf(3).picture, markOf(4).picture) << "words that nobody knows: its type decides";
+    EXPECT_NE(markOf(3).hue, markOf(4).hue);
+}
+
+TEST_F(ItemMarkTest, EachCurrencyHasAnIconOfItsOwn) {
+    std::set<std::string> pictures;
+    const std::initializer_list<int> currencies{ITEMTYPE::SILVER, ITEMTYPE::FOOD, ITEMTYPE::SOLDIER,
+        ITEMTYPE::GAME_GOLD, ITEMTYPE::INTIMATE, ITEMTYPE::SEASON_SCORE, ITEMTYPE::DAN_EXP, ITEMTYPE::EXP,
+        ITEMTYPE::PERCEPTION, ITEMTYPE::POWER, ITEMTYPE::MORALE, ITEMTYPE::HUNT_SCORE, ITEMTYPE::FOREIGN_POINT,
+        ITEMTYPE::GARDEN_SCORE, ITEMTYPE::ALLIANCE_CONTRIBUTION, ITEMTYPE::ALLIES_CONTRIBUTION,
+        ITEMTYPE::SEA_TRADE_HANG_COIN, ITEMTYPE::CROSS_FIGHT_COIN_TYTE};
+    for (const int type : currencies) pictures.insert(itemMark(type, 0).picture);
+    EXPECT_EQ(pictures.size(), currencies.size());
+}
+}
