@@ -104,6 +104,8 @@ std::optional<Point> EndlessView::calContentPos(int index) const {
 }
 
 void EndlessView::scrollViewToIndex(int index) {
+    transition().cancel(bounceTransition);
+    velocityY = 0;
     if (const auto place = calContentPos(std::min(index, contentMax))) contentMove(-place->y);
 }
 

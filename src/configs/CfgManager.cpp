@@ -27,13 +27,14 @@ void addEdition(const std::string& name, const Value& table) {
 }
 }
 
-void CfgManager::load() {
-    if (switches().LANGUAGE != "ru-ru") return;
-    eventManager().addEventListener("__login_update_cfg_sex", onSex);
-    if (switches().BUILDVER && exists("configs/replaceTableList")) variants = read("configs/replaceTableList");
-}
+void CfgManager::load() { eventManager().addEventListener("__login_update_cfg_sex", onSex); }
 
-void CfgManager::chooseVariants() { isWoman = roleMod().getSex() == 0; }
+// Only now: the start asks for tables before it knows the language.
+void CfgManager::chooseVariants() {
+    isWoman = roleMod().getSex() == 0;
+    const bool hasSome = switches().LANGUAGE == "ru-ru" && switches().BUILDVER && exists("configs/replaceTableList");
+    variants = hasSome ? read("configs/replaceTableList") : Value();
+}
 
 std::string CfgManager::pathOf(const Value& hasVariant, const std::string& path) {
     if (std::string own = languageTables().pathOf(path); !own.empty()) return own;

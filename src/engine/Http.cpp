@@ -94,14 +94,14 @@ void Http::Transfer::tellProgress() const {
 }
 
 HttpAnswer Http::Transfer::answer(CURLcode result) {
-    HttpAnswer made{result != CURLE_OK, std::move(received), {}};
+    HttpAnswer made{result != CURLE_OK, std::move(received), {}, result};
     if (made.isError) made.response = reason[0] ? reason.data() : curl_easy_strerror(result);
     curl_header* header = nullptr;
     while ((header = curl_easy_nextheader(easy.get(), CURLH_HEADER, -1, header)))
         made.responseHeaders[header->name] = header->value;
     if (path.empty()) return made;
     file.close();
-    if (!made.isError && !file) made = {true, "cannot write " + path.string(), {}};
+    if (!made.isError && !file) made = {true, "cannot write " + path.string(), {}, CURLE_WRITE_ERROR};
     if (made.isError) removeFile();
     return made;
 }

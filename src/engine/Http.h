@@ -27,6 +27,7 @@ struct HttpAnswer {
     bool isError;            // nothing whole came back. A server's own error page is an answer like any other
     std::string response;    // the body, empty for a download, or what went wrong
     HttpHeaders responseHeaders;
+    int errorNumber = 0;    // of the kind of error, for the player
 };
 
 class Http {

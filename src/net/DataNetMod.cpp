@@ -59,7 +59,10 @@ void DataNetMod::callFunc(const Sent& request) {
 void DataNetMod::receive(const Sent& request, const HttpAnswer& answer) {
     if (!request->isBackground()) loading().cancel(request->action);
     if (!request->isOfThisSession()) return request->endWithoutReply();
-    if (answer.isError) saveError(*request, answer.response);
+    if (answer.isError) {
+        transferError = answer.errorNumber;
+        saveError(*request, answer.response);
+    }
     const Value body = answer.isError ? Value() : netModule::bodyOf(request->action, answer);
     if (body["code"].integer() == netModule::unreadable)
         saveError(*request, {{"code", netModule::unreadable}, {"event", eventOf(request->action, answer).json()}});

@@ -16,6 +16,7 @@ public:
     void load() { eventManager().addEventListener("__logout", onLogout); }
 
     void request(int action, Value fields, Reply answer) override;
+    int lastTransferError() const { return transferError; }
 
 private:
     struct Request {
@@ -51,6 +52,7 @@ private:
     std::map<int, int> failures;    // answers in a row that asked for a repetition, by action
     std::vector<Sent> parked;       // until the session's token is renewed
     bool isRenewing = false;
+    int transferError = 0;
     Listener onLogout{[this](Value) { clean(); }};
     Life life, renewal;
 };

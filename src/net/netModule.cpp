@@ -73,7 +73,9 @@ Value netModule::bodyOf(int action, const HttpAnswer& answer) {
     const Value body = decoded(answer.response);
     // Such as the JSON of a proxy's own error page.
     if (!body["code"] && !body[action == SESSION::findRole ? "data" : "info"]) return {{"code", unreadable}};
-    return action == SESSION::findRole && body["data"] ? decoded(body["data"].text()) : body;
+    const Value found = action == SESSION::findRole && body["data"] ? decoded(body["data"].text()) : body;
+    if (found["code"]) found.set("code", found["code"].integer(unreadable));    // some servers write it as a text
+    return found;
 }
 
 Value netModule::replyOf(int action, const Value& body) {

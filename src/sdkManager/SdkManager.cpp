@@ -29,19 +29,19 @@ std::string randomId() {
     return id;
 }
 
-// Nobody signs in here: the account is the device's own.
-Value deviceId() {
-    if (!onDevice("DeviceId")) keepOnDevice("DeviceId", randomId());
-    return onDevice("DeviceId");
+std::string keptId(const char* file, const std::string& former = "") {
+    std::string id = files::read(Folder::documents, file).value_or("");
+    if (id.empty()) files::write(Folder::documents, file, id = former.empty() ? randomId() : former);
+    return id;
 }
 
-// What proves the account. The device's id travels openly, so this is another one, in a file that only the user can read.
-Value accountToken() {
-    constexpr const char* file = "account.key";
-    std::string token = files::read(Folder::documents, file).value_or("");
-    if (token.empty()) files::write(Folder::documents, file, token = randomId());
-    return token;
-}
+// Nobody signs in here: the account is the device's own. It outlives damaged settings, in which older versions kept it.
+struct Account {
+    const std::string device = keptId("device.id", onDevice("DeviceId").text());
+    const std::string token = keptId("account.key");    // proves the account, while the device's id travels openly
+};
+Value deviceId() { return module<Account>().device; }
+Value accountToken() { return module<Account>().token; }
 
 // No service of the publisher answers here, so the client asks its own server.
 void askGameServer(Value, SdkManager::Answer, Callback<> fallback) { fallback(); }

@@ -22,12 +22,12 @@ void NetPopup::show(const NetError& error) {
     const char* common = isRequest ? "REQUEST" : error.kind == NET::MAINTENANCE ? "MAINTENANCE" : "RELOGIN";
     const Value message = error.message.empty() ? texts[common] : Value(error.message);
     const auto box = gameUi().showConfirmDialog({.title = texts["TITLE"].text(),
-        .body = "{message}" + (error.code ? "\n" + texts["CODE"].text() : ""),
+        .body = "{message}" + (error.shownCode ? "\n" + texts["CODE"].text() : ""),
         .confirm = [press, confirm] { press(confirm); },
         .hasCancel = bool(error.cancel),
         .cancel = [press, cancel] { press(cancel); },
         .confirmText = texts[isRequest ? "RETRY" : "LOGIN_AGAIN"].text(),
-        .replaceTxt = {{"message", {message}}, {"code", {error.code}}},
+        .replaceTxt = {{"message", {message}}, {"code", {error.shownCode}}},
         .hasCloseButton = false,
         .useStackPopup = false});
     stage().root()->addFrontGroup(box);    // nothing that opens later may cover it or take its taps

@@ -17,6 +17,7 @@ struct NetError {
     Value code;
     Callback<> cancel = {};    // none: there is no such button
     std::string message = {};
+    Value shownCode = code;
 };
 
 class NetPopup {

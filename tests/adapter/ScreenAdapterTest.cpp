@@ -5,6 +5,7 @@
 #include "engine/Window.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
+#include "modules/session/login/LoginMod.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
@@ -123,6 +124,15 @@ TEST_F(ScreenAdapterTest, ScenesGetBarsBySizeOrByTheirWish) {
         sceneManager().hideOverlay();
         EXPECT_FALSE(areBarsShown()) << name;
     }
+}
+
+TEST_F(ScreenAdapterTest, TheLoginKeepsItsBarsAfterALogout) {
+    open(1336, 640);
+    sceneManager().goTo("scene.login.loginScene");
+    EXPECT_TRUE(areBarsShown());
+    login();
+    loginMod().handleLogout();
+    EXPECT_TRUE(areBarsShown());
 }
 
 TEST_F(ScreenAdapterTest, FrontGroupsStayAboveWhatIsInsertedLater) {

@@ -143,6 +143,16 @@ TEST_F(EndlessViewTest, AJumpFillsEachRowOnce) {
     }
 }
 
+TEST_F(EndlessViewTest, AJumpEndsTheBounce) {
+    const auto rows = list({.initContentCount = 100});
+    drag({300, 100}, {300, 500}, 100);
+    passTime(100);
+    rows->scrollViewToIndex(50);
+    const float there = rows->contentY();
+    passTime(1000);
+    EXPECT_NEAR(rows->contentY(), there, 1);
+}
+
 TEST_F(EndlessViewTest, AListThatGrowsUpwardsAsksAtItsTop) {
     auto rows = stage().scenes()->add<Rows<EndlessViewUp>>();
     rows->direction = -1;

@@ -59,6 +59,8 @@ TEST_F(CfgManagerTest, InRussianARoleReadsTheTablesOfHerOrHisSex) {
     };
     for (const auto& [language, isRelease, ofWoman, ofMan] : cases) {
         registry::unload();
+        switches().LANGUAGE = "en";
+        cfgManager()["other"];    // the start asks before it knows the language
         switches().LANGUAGE = language;
         switches().BUILDVER = isRelease;
         EXPECT_EQ(read(), ofMan) << "before a login";

@@ -126,11 +126,14 @@ TEST_F(DataNetModTest, ACodeDecidesWhatBecomesOfTheRequest) {
         int toasts, popups;
     } cases[] = {{11002, lost, 1, 0}, {270, lost, 1, 0}, {11010, lost, 0, 1}, {11004, {}, 0, 1}, {11003, {}, 0, 0},
         {287, {R"({"Stat":0})"}, 0, 0}};
+    bool isText = false;
     for (const auto& row : cases) {
+        isText = !isText;    // some servers write it so
+        const Value code = isText ? Value(std::to_string(row.code)) : Value(row.code);
         const std::size_t toastsBefore = toasts().size(), popupsBefore = netPopup().shownErrors().size();
         ask(11307);
         EXPECT_TRUE(loading().isShown());
-        answerWith({Value({{"code", row.code}, {"errorinfo", "why"}, {"info", R"({"Stat":0})"}}).json()});
+        answerWith({Value({{"code", code}, {"errorinfo", "why"}, {"info", R"({"Stat":0})"}}).json()});
         EXPECT_FALSE(loading().isShown());
         EXPECT_EQ(std::exchange(replies, {}), row.replies) << row.code;
         EXPECT_EQ(toasts().size() - toastsBefore, row.toasts) << row.code;
@@ -167,6 +170,14 @@ TEST_F(DataNetModTest, ARequestIsOpenWhileThePlayerCanSendItAgain) {
     netPopup().shownErrors().back().confirm();
     answerWith({R"({"code":11002})"});
     EXPECT_FALSE(control.isOpen()) << "it has failed for good";
+}
+
+TEST_F(DataNetModTest, APlayerReadsTheNumberOfALostConnectionAndNoAddress) {
+    runtime().httpUrl = "http://127.0.0.1:" + std::to_string(LocalPort().port());
+    ask(11307);
+    ASSERT_TRUE(passFramesUntil([] { return http().isIdle(); }));
+    EXPECT_NE(netPopup().shownErrors().back().code.text().find("127.0.0.1"), std::string::npos) << "for the log";
+    EXPECT_EQ(netPopup().shownErrors().back().shownCode, 7);
 }
 
 TEST_F(DataNetModTest, ARequestThatThePlayerGivesUpEnds) {

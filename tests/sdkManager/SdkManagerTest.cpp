@@ -18,6 +18,14 @@ TEST_F(SdkManagerTest, TheDeviceIsKnownAgain) {
     registry::unload();
     EXPECT_EQ(sdkManager().getDeviceId(), id);
     EXPECT_EQ(sdkManager().getLanguage(), "fr-fr");
+    registry::unload();
+    files::write(Folder::documents, "gLocalConfig.data", "damaged");
+    EXPECT_EQ(sdkManager().getDeviceId(), id) << "or the player would get another account";
+    reports.clear();
+    registry::unload();
+    files::remove(Folder::documents, "device.id");
+    files::write(Folder::documents, "gLocalConfig.data", R"({"sdk": {"DeviceId": "of an older version"}})");
+    EXPECT_EQ(sdkManager().getDeviceId(), "of an older version");
 }
 
 TEST_F(SdkManagerTest, TheAccountsTokenIsASecretOfItsOwn) {

@@ -138,6 +138,11 @@ Ground Painter::groundAt(Point content) const {
     return around ? around->groundAt(outwards * content) : Ground::none;
 }
 
+Ground Painter::groundUnder(const Bounds& box, const Transform& toContent) const {
+    const Bounds seen = boundsThrough(view * toContent, box).sharedWith(clip.box);
+    return groundAt(view.canInvert() ? view.inverse() * seen.middle() : toContent * box.middle());
+}
+
 void Painter::addGroundsOf(const Painter& inner) {
     if (!inner.view.canInvert()) return;
     for (const auto& [pixels, ground] : inner.grounds)

@@ -39,7 +39,7 @@ void Text::draw(Painter& painter, const Transform& toContent, float shownAlpha) 
     const Bounds box = localBounds();
     const Transform fromCorner =
         painter.onPixel(toContent, {box.xMin, box.yMin}) * Transform{1, 0, 0, 1, box.xMin, box.yMin};
-    const Ground ground = painter.groundAt(toContent * box.middle());
+    const Ground ground = painter.groundUnder(box, toContent);
     const TextColours colours = palette().ofText(ground, look.colour, look.outline);
     const Label::Sharpness wanted{painter.scale(), enlargement(toContent), colours.outline ? look.outlineWidth : 0};
     if (!label || !label->serves(wanted)) label = std::make_unique<Label>(lines(), look.size, wanted);

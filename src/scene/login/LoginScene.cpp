@@ -21,6 +21,17 @@ namespace {
 Value texts() { return cfgManager().contents("LOGIN"); }
 float metric(const char* key, double otherwise) { return float(i18nUiManager()["LOGIN"][key].number(otherwise)); }
 
+// A server that was merged into another one is played there.
+Value serversOf(const Value& recent, const Value& all) {
+    const Value found = Value::table();
+    for (const Value& entry : recent.items()) {
+        const Value id = entry[2], server = serverListMod().getSingleServerData(all, id);
+        const bool isIt = isSameId(server["id"], id) || containsId(Value::parse(server["mergeIds"].text()), id);
+        if (isIt && !findRecord(found, {{"id", server["id"]}})) found.push(server);
+    }
+    return found;
+}
+
 class LoginScene : public EntryScene {
 public:
     LoginScene();
@@ -80,10 +91,9 @@ void LoginScene::addNotices(const Value& notices) {
 void LoginScene::addServers(const Value& recent) {
     constexpr int mostPages = 5, smallestPage = 50;
     constexpr float width = 576, height = 494, tabEdges = 16;
-    const Value all = loginMod().getData("routeData")["Root"]["servers"], own = Value::table();
+    const Value all = loginMod().getData("routeData")["Root"]["servers"], own = serversOf(recent, all);
     const int pageSize = std::max(smallestPage, (all.size() + mostPages - 1) / mostPages);
-    for (const Value& entry : recent.items())
-        if (const Value server = findRecord(all, {{"id", entry[2].text()}})) own.push(server);
+    if (own.size()) serverListMod().selectServer(own[1]["id"]);    // where the player was last
     auto box = group()->add<Group>();
     box->setXY(514, 70);
     box->add<Panel>("box_paper", width, height)->setXY(width / 2, height / 2);

@@ -93,25 +93,47 @@ EntranceButtons::Several EntranceButtons::thereOf(Entrance::Way way) {
     return there;
 }
 
+// Nobody moves under the player's finger: each stays where it stands, and who comes later takes the next free place.
+void EntranceButtons::seat(Several& there, std::size_t places, Several& rest) {
+    std::vector<bool> isTaken(places);
+    for (const Shown* shown : there)
+        if (shown->seat) isTaken[*shown->seat] = true;
+    std::erase_if(there, [&](Shown* shown) {
+        if (shown->seat) return false;
+        const auto free = std::ranges::find(isTaken, false);
+        if (free == isTaken.end()) {
+            rest.push_back(shown);
+            return true;
+        }
+        shown->seat = std::size_t(free - isTaken.begin());
+        *free = true;
+        return false;
+    });
+}
+
 void EntranceButtons::arrange() {
     for (const DisplayPtr& button : group()->children()) button->isVisible = false;
 
+    for (Shown& shown : all)
+        if (!shown.isThere) shown.seat.reset();
+
     Several events = thereOf(Entrance::event), furtherEvents;
-    if (events.size() > eventPlaces) moveRest(events, eventPlaces - 1, furtherEvents);
-    for (std::size_t i = 0; i < events.size(); i++) place(*events[i], eventPlace(i));
-    place(moreEvents, furtherEvents, eventPlace(events.size()));
+    seat(events, eventPlaces - 1, furtherEvents);
+    for (Shown* shown : events) place(*shown, eventPlace(*shown->seat));
+    place(moreEvents, furtherEvents, eventPlace(eventPlaces - 1));
 
     constexpr std::size_t gates = 2;
     Several listed, buildings = thereOf(Entrance::building), corner = thereOf(Entrance::corner);
     Several bottom = thereOf(Entrance::bottom), inWorld = thereOf(Entrance::world), ofList = thereOf(Entrance::list);
     moveRest(buildings, PalaceTheme::siteCount, listed);
     moveRest(corner, cornerPlaces, listed);
-    moveRest(bottom, bottomPlaces - gates, listed);
+    if (!bottomSeats) bottomSeats = std::min(bottom.size(), bottomPlaces - gates);
+    seat(bottom, bottomSeats, listed);
     moveRest(ofList, 0, listed);
     for (std::size_t i = 0; i < corner.size(); i++) place(*corner[i], cornerPlace(i));
-    const std::size_t count = bottom.size() + !inWorld.empty() + !listed.empty();
-    for (std::size_t i = 0; i < bottom.size(); i++) place(*bottom[i], bottomPlace(i, count));
-    place(world, inWorld, bottomPlace(bottom.size(), count));
+    const std::size_t count = bottomSeats + gates;
+    for (Shown* shown : bottom) place(*shown, bottomPlace(*shown->seat, count));
+    place(world, inWorld, bottomPlace(bottomSeats, count));
     place(more, listed, bottomPlace(count - 1, count));
 }
 

@@ -17,6 +17,7 @@ private:
         const Entrance* entrance;
         bool isThere = false, hasNews = false;
         std::shared_ptr<Button> button = {};
+        std::optional<std::size_t> seat = {};
     };
     using Several = std::vector<Shown*>;
     // A button that opens a list.
@@ -29,11 +30,13 @@ private:
     void askAll();
     void arrange();
     Several thereOf(Entrance::Way way);
+    static void seat(Several& there, std::size_t places, Several& rest);
     void place(Shown& shown, Point at);
     void place(Gate& gate, const Several& behind, Point at);
     std::shared_ptr<Button> addGate(const char* label, const char* glyph, Callback<> open);
 
     std::vector<Shown> all;
     Gate moreEvents, more, world;
+    std::size_t bottomSeats = 0;    // as many as there were when the scene opened
     bool isStale = false;
 };

@@ -70,6 +70,7 @@ Sprite::Sprite(Source from, bool removesItself) : source(std::move(from)), autoR
 
 void Sprite::begin(const std::string& name) {
     running = source(name);
+    running.time = std::max(running.time, 1.);    // a table may say 0
     passed = 0;
     runs = 0;
     isOver = false;

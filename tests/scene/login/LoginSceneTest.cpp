@@ -15,7 +15,8 @@ protected:
     void offerServers(int count) {
         const Value servers = Value::table();
         for (int i = 1; i <= count; i++)
-            servers.push({{"id", std::to_string(i)}, {"name", "S" + std::to_string(i)}, {"state", i < count ? 3 : 1}});
+            servers.push({{"id", std::to_string(i)}, {"name", "S" + std::to_string(i)}, {"state", i < count ? 3 : 1},
+                {"mergeIds", i == 9 ? "[905]" : "[]"}});
         sdkManager().getRoute = [=] { return Value{{"Root", {{"servers", servers}}}}; };
         sdkManager().getServerInfo = [=](const Value& id) {
             return servers[(id ? id : sdkManager().getServerId()).integer()];
@@ -40,10 +41,12 @@ std::shared_ptr<TextField> fieldIn(const Group& group) {
 
 TEST_F(LoginSceneTest, ServersAreChosenFromTheNewestOrFromThePlayersOwn) {
     offerServers(120);
+    const std::string user = sdkManager().getUserId().text();
     archiveMod().getLocalData().set(
-        "servers", Value::list({Value::list({sdkManager().getUserId().text(), "7", "Ann", 1001})}));
+        "servers", Value::list({Value::list({user, "7", "Ann", 1001}), Value::list({user, "905", "Ann", 1001})}));
     sceneManager().goTo("scene.login.loginScene");
-    EXPECT_TRUE(isShown("S7")) << "where the player was last";
+    EXPECT_EQ(selected, "7") << "where the player was last";
+    EXPECT_TRUE(isShown("S7") && isShown("S9")) << "the older server is a part of this one now";
     EXPECT_FALSE(isShown("S120"));
     tapText("71 – 120");
     passTime(200);

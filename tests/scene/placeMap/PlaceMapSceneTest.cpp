@@ -127,6 +127,32 @@ TEST_F(PlaceMapSceneTest, NoEntranceCoversAnotherAndThoseWithoutAPlaceAreListed)
     buttons->close();
 }
 
+TEST_F(PlaceMapSceneTest, NoEntranceMovesWhileOthersComeAndGo) {
+    open();
+    static std::set<std::string> there;
+    there = {"GIFT"};
+    std::vector<Entrance> entrances;
+    for (const char* key : {"DUNGEON", "GIFT", "TASK", "CHAT"}) {
+        entrances.push_back({.way = Entrance::event, .label = {"ENTRANCES", key}});
+        if (key == std::string("DUNGEON")) entrances.back().isShown = [] { return there.contains("DUNGEON"); };
+        if (key == std::string("GIFT")) entrances.back().isShown = [] { return there.contains("GIFT"); };
+    }
+    const auto buttons = openView<EntranceButtons>(*stage().scenes(), entrances);
+    const auto places = [&] {
+        std::vector<float> found;
+        for (const DisplayPtr& button : buttons->group()->children())
+            if (button->isVisible) found.push_back(button->x * 1000 + button->y);
+        return found;
+    };
+    const std::vector<float> before = places();
+    there = {"GIFT", "DUNGEON"};
+    passTime(1100);
+    const std::vector<float> after = places();
+    ASSERT_EQ(after.size(), before.size() + 1);
+    EXPECT_TRUE(std::equal(before.begin(), before.end(), after.begin()));
+    buttons->close();
+}
+
 TEST_F(PlaceMapSceneTest, EveryEntranceHasALabelAndAGlyphOfItsOwn) {
     std::set<std::string> seen;
     for (const Entrance& entrance : allEntrances()) {

@@ -22,8 +22,9 @@ auto setsEntry(const char* section, Value key, Value value) {
 auto finishesSlot(const char* section, int slot) {
     return [=](const Value& record) {
         const Value before = record[section], slots = Value::table();
-        std::int64_t last = slot;
-        for (const auto& [position, number] : before.fields()) last = std::max(last, position.integer());
+        constexpr int most = 1000;    // far more than there are tutorials
+        int last = slot;
+        for (const auto& [position, number] : before.fields()) last = std::max(last, position.within(0, most));
         for (int position = 1; position <= last; position++) slots.push(position == slot ? slot : before[position]);
         record.set(section, slots);
     };

@@ -5,10 +5,11 @@
 void ArchiveMod::saveReqErrorInfo(const Value& entry) {
     const Value action = entry["ActionId"];
     if (dataMod().checkReqErrorSkipActionId(action)) return;
-    const Value errors = data.make("reqErrorListData");
+    const Value errors = joined({data["reqErrorListData"]});    // older versions kept it as a record
     int at = 1;
     while (at <= errors.size() && !isSameId(errors[at]["ActionId"], action)) ++at;
-    errors.set(at, entry);
+    at <= errors.size() ? errors.set(at, entry) : errors.push(entry);
+    data.set("reqErrorListData", errors);
     save();
 }
 

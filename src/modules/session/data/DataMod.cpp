@@ -52,7 +52,8 @@ Value DataMod::getTcData(std::string_view name) const {
     if (languageTable)
         if (const Value own = languageTable(name)) return own;
     if (const Value served = serverCfgMod().getServerTcDataWithTcName(name)) return served;
-    if (dependsOnSex(name)) return cfgManager().settings(std::string(name), sexSuffix);
+    if (dependsOnSex(name))
+        if (const Value own = cfgManager().settings(std::string(name), sexSuffix)) return own;
     if (const Value known = tables[name]) return known;
     const Value table = cfgManager().settings(std::string(name));
     tables.set(name, table);

@@ -16,7 +16,7 @@ std::string downloadAddress(const std::string& path) {
 }
 
 bool mayBeStored(const std::string& path) {
-    static constexpr std::array own{"gLocalConfig.data", "preLocalConfig.data", "account.key", "notes.log",
+    static constexpr std::array own{"gLocalConfig.data", "preLocalConfig.data", "account.key", "device.id", "notes.log",
         "tpsFileDocument", "scfg", "stb", "lazy"};
     constexpr std::string_view foreign("\\:\0", 3);    // separators and drives of other systems, and the end of a name
     const std::vector<std::string> parts = split(path, "/");

@@ -49,7 +49,7 @@ void LoginMod::handleLogout(Value options, Callback<> shown) {
         if (runtime().alreadyLogin) sdkManager().sendEvent("roleLogout", roleEvent());
     });
     if (options["getNewUpdate"]) endSession();
+    adapterGroup().resetVidible();    // before the next screen, which may ask for the bars
     guarded("logout", [&] { leave(options, shown); });
     if (!options["getNewUpdate"]) endSession();
-    adapterGroup().resetVidible();
 }

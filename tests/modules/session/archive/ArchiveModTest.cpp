@@ -151,6 +151,7 @@ TEST_F(ArchiveModTest, ReportsAreKeptOncePerAction) {
     archiveMod().saveReqErrorInfo({{"ActionId", 19902}});
     EXPECT_TRUE(same(
         stored()["reqErrorListData"], R"([{"ActionId": 10, "ErrorInfo": "new"}, {"ActionId": "PushErrorReconnect"}])"));
+    EXPECT_EQ(stored()["reqErrorListData"].json()[0], '[') << "the publisher reads a list";
     archiveMod().saveCostumeInfo({{"ActionId", "16604"}, {"Type", "Map data is error"}});
     archiveMod().saveCostumeInfo({{"ActionId", 16604}, {"CostumeLog", "{}"}});
     archiveMod().saveCostumeInfo({{"Type", "of no action"}});
