@@ -5,6 +5,7 @@
 #include "scene/page/view/TypingLine.h"
 #include "scene/page/view/pieces.h"
 #include "ui/GameUi.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace page {
 namespace {
@@ -185,8 +186,10 @@ void pickText(Typing typing, Callback<std::string> chosen) {
     line->setXY(smallBox.width / 2, typing.text.empty() ? 150 : 210);
     line->setText(typing.typed);
     addAnswers(*box, [box = box.get(), line = line.get(), chosen] {
-        if (line->text().empty()) line->edit();
-        else closeFor(*box, [chosen, typed = line->text()] { chosen(typed); });
+        if (line->text().empty()) {
+            uiCommon().prompt(common("WRITE_FIRST"));
+            line->edit();
+        } else closeFor(*box, [chosen, typed = line->text()] { chosen(typed); });
     });
 }
 }

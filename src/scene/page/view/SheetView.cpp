@@ -5,6 +5,7 @@
 #include "scene/page/view/banner.h"
 #include "scene/page/view/pieces.h"
 #include "scene/page/words.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace page {
 namespace {
@@ -100,7 +101,8 @@ void SheetView::addTypingLine(float width, float y) {
 
 void SheetView::sendTyped() {
     const std::string typed = typing->text();
-    if (typed.empty() || !contents->input->send) return;
+    if (!contents->input->send) return;
+    if (typed.empty()) return uiCommon().prompt(common("WRITE_FIRST"));
     const auto forget = whileAlive([this, typed] {
         if (typing && typing->text() == typed) typing->setText({});
     });
