@@ -1,6 +1,8 @@
 #include "enum/NAVAL_BATTLE_STATUS.h"
 #include "modules/activities/activity/ActivityMod.h"
 #include "modules/court/navalBattle/NavalBattleMod.h"
+#include "modules/session/data/DataMod.h"
+#include "net/RepeatedRequest.h"
 #include "scene/SceneMusic.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
@@ -31,8 +33,33 @@ void fire(const Done& done) {
     }));
 }
 
-void showBattle(Sheet& sheet) {
+// Who won what: a line in bold, and what follows it.
+Row reportRow(const Value& notice) {
+    const std::vector<std::string> pieces = NavalBattleMod::getNoticeContent(notice).pieces;
+    Row row{.title = pieces.front()};
+    for (std::size_t i = 1; i < pieces.size(); i++) row.detail += pieces[i];
+    row.detail.erase(0, row.detail.find_first_not_of(' '));
+    return row;
+}
+
+// The news of the last fights take turns.
+struct Ticker {
+    void show(Sheet& sheet) const {
+        constexpr int secondsOfEach = 4;
+        if (news.size() == 0) return;
+        const std::int64_t turn = dataMod().getNowTime() / secondsOfEach % news.size();
+        const Row report = reportRow(news[turn + 1]);
+        sheet.paragraph(report.title + " " + report.detail);
+    }
+
+    Value news;
+    RepeatedRequest asking{[](Callback<Value> answered) { navalBattleMod().getNavalBattlePushNoticeList(answered); },
+        [this](const Value& told) { news = told; }};
+};
+
+void showBattle(Sheet& sheet, const Ticker& ticker) {
     showBanner(sheet);
+    ticker.show(sheet);
     if (const Value leader = navalBattleMod().getTopNickName()) sheet.status(text("LEADER"), leader.text());
     sheet.whenEmpty(text(phase() == WAITING ? "NOT_BEGUN" : "NO_SHIP"));
     const Value ship = navalBattleMod().getEnemyShipCfg();
@@ -67,18 +94,13 @@ void showAwards(Sheet& sheet) {
 
 void showReports(Sheet& sheet) {
     sheet.whenEmpty(text("NO_REPORTS"));
-    sheet.rows(sheet.fetched["BattleshipHistory"], [](const Value& notice) {
-        const std::vector<std::string> pieces = NavalBattleMod::getNoticeContent(notice).pieces;
-        Row row{.title = pieces.front()};
-        for (std::size_t i = 1; i < pieces.size(); i++) row.detail += pieces[i];
-        row.detail.erase(0, row.detail.find_first_not_of(' '));
-        return row;
-    });
+    sheet.rows(sheet.fetched["BattleshipHistory"], reportRow);
 }
 
 Page navalPage() {
+    const auto ticker = std::make_shared<Ticker>();
     return {.title = text("TITLE"),
-        .tabs = {{text("BATTLE"), "mark_soldiers", showBattle},
+        .tabs = {{text("BATTLE"), "mark_soldiers", [ticker](Sheet& sheet) { showBattle(sheet, *ticker); }},
             {words("UI_BOXES", "REWARDS"), "mark_chest", showAwards,
                 [](const Done& done) { navalBattleMod().getServerAwardInfo(done); },
                 [] { return navalBattleMod().getServerAwardGetFlag() || hasRankAward(); }},
@@ -87,6 +109,7 @@ Page navalPage() {
         .fetch = [](const Done& done) { navalBattleMod().askNavalBattleData(done); },
         .closeOn = {"naval_activity_status_change"},
         .isOver = [] { return phase() == NO_ACTIVITY; },
+        .opened = [ticker] { ticker->asking.start(); },
         .cleanUp = [] { navalBattleMod().clean(); }};
 }
 

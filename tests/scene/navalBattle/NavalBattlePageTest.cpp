@@ -7,6 +7,9 @@ using NavalBattlePageTest = WalkTest;
 TEST_F(NavalBattlePageTest, ShipsAreSunkUntilOneHoldsOutAndTheServersAwardIsClaimed) {
     visit("Naval Battle");
     look("naval_battle");
+    EXPECT_TRUE(sees("Orchid") || sees("Old Pine"));
+    passTime(31000);
+    EXPECT_EQ(timesSent(13604), 2);
     for (const char* outcome : {"gained 100 points", "gained 150 points", "has held out"}) {
         press("Fire");
         EXPECT_TRUE(sees(outcome));
