@@ -3,6 +3,7 @@
 #include "configs/table.h"
 #include "i18n/LanguageCopies.h"
 #include "i18n/LanguageTables.h"
+#include "modules/session/lazyLoad/LazyLoadMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "runtime/Switches.h"
 #include "ui/widgets/Spine.h"
@@ -72,15 +73,15 @@ void LanguageManager::redirectPictures() {
 
 std::optional<FoundFile> LanguageManager::fileOf(const PictureName& name) const {
     const std::string loose = looseFile(name);
-    if (loose.empty()) {
-        const std::string newer = loaderMod().imageLoader(name.file, "pack", name.pack);
-        if (!newer.empty()) return FoundFile{Folder::documents, newer};
-    }
-    const auto base = baseFileOf(loose.empty() ? name : loose);
-    if (base && base->folder == Folder::documents) return base;
+    const std::string newer = loose.empty() ? loaderMod().imageLoader(name.file, "pack", name.pack)
+                                            : loaderMod().imageLoader(loose, "unpack");
+    if (!newer.empty()) return FoundFile{Folder::documents, newer};
     const std::string own =
         loose.empty() ? languageCopies().frame(name.pack, name.file) : languageCopies().asset(loose);
-    return own.empty() ? base : FoundFile{Folder::resources, own};
+    if (!own.empty()) return FoundFile{Folder::resources, own};
+    const auto base = baseFileOf(loose.empty() ? name : loose);
+    if (!base && !loose.empty()) lazyLoadMod().getLazyLaodFileInfo(loose, true);    // it is there the next time
+    return base;
 }
 
 SheetFiles LanguageManager::sheetOf(const std::string& name) const {

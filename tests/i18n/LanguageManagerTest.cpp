@@ -59,7 +59,8 @@ TEST_F(LanguageManagerTest, EachPictureIsTheNewestOrTheLanguagesOrTheBaseOne) {
              "assets/delete/court/seal.png", "assets/delete/court/robe.png", "assets/unpack/court/crown.png",
              "assets/luapack/dance.json", "assets/pack/dance.png"})
         write(own + path);
-    for (const char* downloaded : {"assets/new.png", "assets/pack/court/robe.png"})
+    // The title is left from an older version.
+    for (const char* downloaded : {"assets/new.png", "assets/pack/court/robe.png", "assets/unpack/login/title.png"})
         files::write(Folder::documents, downloaded, " ");
     listFiles();
     const struct {
@@ -79,7 +80,7 @@ TEST_F(LanguageManagerTest, EachPictureIsTheNewestOrTheLanguagesOrTheBaseOne) {
     };
     for (const bool isRelease : {false, true}) {
         start("es-es", isRelease);
-        loaderMod().setLazyLoadFiles({{"assets/pack/court/robe.png", "its digest"}});
+        loaderMod().setLazyLoadFiles({{"assets/pack/court/robe.png", "its digest"}, {"assets/new.png", "its digest"}});
         for (const auto& [name, path, folder] : cases) {
             const auto found = pictures().fileOf(name).value_or(FoundFile{Folder::resources, ""});
             EXPECT_EQ(found.path, path) << name.pack << " " << name.file << isRelease;

@@ -148,7 +148,7 @@ struct Pictures::Sheet {
 Pictures::Pictures() : skinTable(readJson(Folder::resources, "skin/skin.json")) {
     fileOf = [](const PictureName& name) -> std::optional<FoundFile> {
         if (name.pack.empty())
-            for (const Folder folder : {Folder::documents, Folder::resources})
+            for (const Folder folder : {Folder::resources, Folder::documents})
                 if (files::exists(folder, name.file)) return FoundFile{folder, name.file};
         return std::nullopt;
     };

@@ -27,7 +27,7 @@ void LazyLoadMod::readLists() {
 void LazyLoadMod::fetchServerList() {
     if (serverFiles || switches().UPDATER.URL.empty() || std::exchange(isFetching, true)) return;
     keep(http().request(
-        {.url = downloadAddress("lazyFileHash.json?" + timeSlot()),
+        {.url = downloadAddress("lazyFileHash.json") + "?" + timeSlot(),
             .headers = {{"Content-Type", "application/x-www-form-urlencoded"}, {"Accept-Language", "zh-CN"}}},
         life.whileAlive([this](const HttpAnswer& answer) { takeServerList(answer); })));
 }

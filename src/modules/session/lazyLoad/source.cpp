@@ -12,7 +12,15 @@ std::string listVersion() {
 }
 
 std::string downloadAddress(const std::string& path) {
-    return switches().UPDATER.URL + "lazyRes/" + listVersion() + "/" + path;
+    static constexpr char digits[] = "0123456789ABCDEF";
+    static constexpr std::string_view plain = "-._~/";
+    std::string encoded;
+    for (const char letter : path) {
+        const auto byte = static_cast<unsigned char>(letter);
+        if (std::isalnum(byte) || plain.find(letter) != plain.npos) encoded += letter;
+        else encoded += {'%', digits[byte / 16], digits[byte % 16]};
+    }
+    return switches().UPDATER.URL + "lazyRes/" + listVersion() + "/" + encoded;
 }
 
 bool mayBeStored(const std::string& path) {

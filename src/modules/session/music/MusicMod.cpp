@@ -33,8 +33,9 @@ Value rowOf(const Value& kind, const Value& index) {
     return {{"data", extraStringGsub(rows, parts)}};
 }
 
+// Then it is on its way from now on.
 bool isStillToCome(const Value& row) {
-    const Value file = lazyLoadMod().getLazyLaodFileInfo(row["data"].text());
+    const Value file = lazyLoadMod().getLazyLaodFileInfo(row["data"].text(), true);
     return file && file["status"] != LAZY_LOAD_FILE_STATUS::COMPLETE;
 }
 

@@ -10,7 +10,9 @@
 #include "modules/session/lazyLoad/SpineMod.h"
 #include "modules/session/lazyLoad/sealed.h"
 #include "runtime/Switches.h"
+#include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
+#include "ui/Finger.h"
 #include "updater/LoaderMod.h"
 
 #include <random>
@@ -88,6 +90,25 @@ TEST_F(LazyLoadModTest, AFileIsFetchedOnceItIsWanted) {
     start();
     EXPECT_EQ(statusOf(song), LAZY_LOAD_FILE_STATUS::COMPLETE) << "known from the last run";
     EXPECT_TRUE(asked.empty());
+}
+
+TEST_F(LazyLoadModTest, ThePlayerFetchesWhatIsMissing) {
+    const std::string odd = "assets/music/bgm/a #1.mp3";
+    serverFiles.set(odd, {{"size", 1536}, {"info", keyedDigest("assets/music/bgm/a%20%231.mp3")}});
+    start();
+    login();
+    EXPECT_TRUE(lazyLoadMod().checkShowLazyLoginBox());
+    sceneManager().goTo("scene.download.downloadScene");
+    passTime(300);
+    picture("downloads");
+    EXPECT_TRUE(std::ranges::count(shownTexts(), "0 of 1 files"));
+    tapText("Download All");
+    settle();
+    passTime(1100);
+    EXPECT_EQ(asked.back(), "lazyRes/3.8/assets/music/bgm/a%20%231.mp3");
+    EXPECT_TRUE(files::exists(Folder::documents, odd));
+    EXPECT_TRUE(std::ranges::count(shownTexts(), "Everything is here."));
+    EXPECT_FALSE(lazyLoadMod().checkShowLazyLoginBox());
 }
 
 TEST_F(LazyLoadModTest, AfterSixDamagedAnswersAFileIsGivenUp) {
