@@ -5,8 +5,10 @@
 #include "modules/social/alliance/AllianceMod.h"
 #include "modules/social/alliance/AllianceMysteryMod.h"
 #include "scene/alliance/allianceTabs.h"
+#include "scene/page/fights.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
+#include "ui/Face.h"
 #include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
@@ -34,13 +36,19 @@ void chooseMinister(const Done& done) {
 
 Row pointRow(const Value& level, const Value& point, bool isBoss) {
     const std::int64_t hp = recordOf(level)["MonsterHp"][point].integer();
+    const Icon foe = Icon::picture(faceOfSoldier(point.integer() + (isBoss ? 20 : 0)).head());
     const auto attack = [=](Done done) {
-        mystery().attackAllianceMystery(level, point, mystery().getCurMysteryFightMinister()["Id"], done, done);
+        const Value id = mystery().getCurMysteryFightMinister()["Id"];
+        const Done hit = done.after([=] {
+            const std::int64_t left = std::max<std::int64_t>(0, recordOf(level)["MonsterHp"][point].integer());
+            showFight({.foe = foe, .own = Icon::minister(id), .harm = amount(hp - left), .isFatal = left == 0});
+        });
+        mystery().attackAllianceMystery(level, point, id, hit, done);
     };
     const char* obstacle = isBoss && !mystery().canFightBoss(level, point) ? "GUARDS_FIRST"
                            : !mystery().getCurMysteryFightMinister()       ? "ALL_HAVE_FOUGHT"
                                                                            : nullptr;
-    return {.icon = Icon::picture(isBoss ? "mark_gong" : "mark_soldiers"),
+    return {.icon = foe,
         .title = isBoss ? text("THE_BOSS") : text("GUARD", {{"{num}", point}}),
         .detail = text("HP", {{"{num}", amount(std::max<std::int64_t>(hp, 0))}}),
         .actions = {{.label = text("ATTACK"),

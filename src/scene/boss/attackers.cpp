@@ -2,6 +2,7 @@
 
 #include "enum/ITEMTYPE.h"
 #include "enum/LEARDERBOARD_TYPE.h"
+#include "scene/page/fights.h"
 #include "scene/page/price.h"
 #include "ui/GameUi.h"
 
@@ -15,6 +16,16 @@ void recover(const Attackers& all, const Value& id, const Done& done) {
     else gameUi().createItemsLackWindow({{"ItemType", cost[1]}, {"ItemId", cost[2]}});
 }
 
+// What the blow took is seen, and whether the foe falls.
+void strike(const Attackers& all, const Value& id, const Done& done) {
+    if (!all.health) return all.attack(id, done);
+    const std::int64_t before = all.health();
+    all.attack(id, done.after([=, foe = all.foe, health = all.health] {
+        const std::int64_t left = std::max<std::int64_t>(0, health());
+        showFight({.foe = foe, .own = Icon::minister(id), .harm = amount(before - left), .isFatal = left == 0});
+    }));
+}
+
 Row attackerRow(const Attackers& all, const Value& minister) {
     const Value id = minister["Id"];
     Row row{.icon = Icon::minister(id),
@@ -22,7 +33,7 @@ Row attackerRow(const Attackers& all, const Value& minister) {
         .detail = bossText("POWER", {{"{num}", amount(minister["FightPower"])}})};
     if (all.canAttack(id))
         row.actions = {{.label = bossText("ATTACK"),
-            .run = [id, attack = all.attack](const Done& done) { attack(id, done); },
+            .run = [id, all](const Done& done) { strike(all, id, done); },
             .style = Action::danger,
             .refusal = all.refusal}};
     else if (all.canRecover(id))

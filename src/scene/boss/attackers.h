@@ -9,6 +9,8 @@ struct Attackers {
     std::function<void(const Value&id, const page::Done&)> attack, recover;
     Value recoveryCost = {};
     std::string refusal = {};    // why nobody can be sent now
+    page::Icon foe = {};
+    std::function<std::int64_t()> health = {};    // the foe's; if given each blow is shown
 };
 void showAttackers(page::Sheet& sheet, Attackers attackers);
 

@@ -34,7 +34,9 @@ void showFight(Sheet& sheet) {
                                  [](const Value& id, const Done& done) {
                                      bossMod().recoverMinister({{"ministerId", id}}, done);
                                  },
-                             .refusal = told("HP").number() > 0 ? "" : bossText("BEATEN")});
+                             .refusal = told("HP").number() > 0 ? "" : bossText("BEATEN"),
+                             .foe = Icon::picture("head_soldier"),
+                             .health = [] { return told("HP").integer(); }});
 }
 
 void showExchange(Sheet& sheet) {

@@ -7,6 +7,7 @@
 #include "scene/drill/drillTabs.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/fights.h"
 #include "scene/page/price.h"
 
 using namespace page;
@@ -26,7 +27,9 @@ Value awardsOf(const Value& reply) {
 void showOutcome(const Value& reply) {
     const std::int64_t points = reply["DrllPointIncrease"].integer();
     fightBox(reply["AtkWin"] == 1,
-        {.text = points > 0 ? text("POINTS_WON", {{"{num}", amount(points)}}) : "", .awards = awardsOf(reply)});
+        {.text = points > 0 ? text("POINTS_WON", {{"{num}", amount(points)}}) : "", .awards = awardsOf(reply)},
+        {.foe = Icon::player({{"SmallHeadId", drillMod().getEnemyHeadId()}}),
+            .own = Icon::minister(drillMod().getAttackerId())});
 }
 
 // After the last fight only the server can tell how the ground stands, and its answer drops an award that still waits.

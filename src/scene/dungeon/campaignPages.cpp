@@ -11,8 +11,10 @@
 #include "scene/boss/attackers.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/fights.h"
 #include "scene/page/tabs.h"
 #include "tools/numbers.h"
+#include "ui/Face.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -20,17 +22,27 @@ using namespace page;
 namespace {
 std::string text(Key key, const Value& values = {}) { return words("DUNGEON", key, values); }
 
+// A beaten warlord falls before his page closes.
 void attackWarlord(const Value& id, const Done& done) {
-    dungeonBossMod().attackBoss(id, [done](const Value&) {
-        if (dungeonBossMod().getTbDungeonBoss()) return done();
-        done.thenClose()();
-        fightBox(true, {.text = text("WARLORD_BEATEN")});
+    const Value boss = dungeonBossMod().getTbDungeonBoss();
+    const std::int64_t before = boss["HP"].integer();
+    const Icon warlord = Icon::picture(faceOfSoldier(boss["cfg"]["IconId"]).head());
+    dungeonBossMod().attackBoss(id, [=](const Value&) {
+        const Value left = dungeonBossMod().getTbDungeonBoss();
+        const auto end = [=] {
+            done.thenClose()();
+            fightBox(true, {.text = text("WARLORD_BEATEN")}, {.foe = warlord, .own = Icon::minister(id)});
+        };
+        const std::string harm = amount(before - left["HP"].integer());
+        showFight({.foe = warlord, .own = Icon::minister(id), .harm = harm, .isFatal = !left},
+            left ? Callback<>() : Callback<>(end));
+        if (left) done();
     });
 }
 
 void showWarlord(Sheet& sheet) {
     const Value boss = dungeonBossMod().getTbDungeonBoss();
-    if (!boss) return;
+    if (!boss) return sheet.whenEmpty(text("WARLORD_BEATEN"));
     sheet.status(boss["cfg"]["Name"].text(text("WARLORD")));
     sheet.status(words("WORLD_BOSS", "HEALTH"), amount(boss["HP"]));
     showAttackers(sheet, {.ministers = ministerMod().getMinisterList(),

@@ -6,6 +6,7 @@
 #include "modules/expeditions/island/buffs.h"
 #include "modules/expeditions/island/names.h"
 #include "scene/island/islandTabs.h"
+#include "scene/page/fights.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -100,7 +101,9 @@ void IslandUi::showIslandFightDialog(const Value& fight, Callback<> closed) {
         text("DAMAGE", {{"{name}", fight["enemyShow"]["nickName"].text()}, {"{num}", amount(fight["hurtNum"])}});
     if (byGuards > 0) append(told, text("BY_GUARDS", {{"{num}", amount(byGuards)}}));
     if (!isBeaten) append(told, healthText(fight["enemyAfterHp"], fight["enemyMaxHp"]));
-    notice({.title = isBeaten ? common("VICTORY") : text("FIGHT"), .text = told, .closed = std::move(closed)});
+    const Handle box =
+        notice({.title = isBeaten ? common("VICTORY") : text("FIGHT"), .text = told, .closed = std::move(closed)});
+    withFight(box, {.harm = amount(fight["hurtNum"]), .isFatal = isBeaten});
 }
 
 void IslandUi::threeAttackPopups(const Value& helpers, Callback<> closed) {

@@ -1,6 +1,7 @@
 #include "scene/page/boxes.h"
 
 #include "engine/display/Stage.h"
+#include "scene/page/fights.h"
 #include "scene/page/view/pieces.h"
 #include "ui/Figure.h"
 #include "ui/GameUi.h"
@@ -65,7 +66,9 @@ Handle awardBox(Box box) {
     return {};
 }
 
-Handle fightBox(bool isWon, Box box) {
+Handle fightBox(bool isWon, Box box) { return fightBox(isWon, std::move(box), Fight{}); }
+
+Handle resultBox(bool isWon, Box box) {
     if (box.title.empty()) box.title = common(isWon ? "VICTORY" : "DEFEAT");
     if (box.text.empty()) box.text = common(isWon ? "FIGHT_WON" : "FIGHT_LOST");
     if (!isWon && box.awards.size() > 0) return readingBox(std::move(box));    // a box of awards is headed "Rewards"

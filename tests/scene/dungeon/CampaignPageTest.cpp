@@ -32,7 +32,8 @@ TEST_F(CampaignPageTest, TheWarlordFallsToARecoveredMinisterAndEarnsAMedal) {
     press("Qin Shu", "Recover");
     press("OK");
     press("Qin Shu", "Attack");
-    EXPECT_TRUE(sees("The warlord is beaten"));
+    look("campaign_warlord_beaten");    // he has fallen, and his page is closed
+    EXPECT_TRUE(sees("Victory"));
     back();
     EXPECT_TRUE(sees("Level 3, battle 1 of 3"));
     press("Rewards");
