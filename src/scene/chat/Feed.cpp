@@ -5,6 +5,7 @@
 #include "modules/social/chat/ChatMod.h"
 #include "modules/social/chat/ChatShieldMod.h"
 #include "modules/social/chat/placement.h"
+#include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "value/lists.h"
 
@@ -26,14 +27,9 @@ Feed::Feed(Source of)
                                              : Value::list({source.channel})),
       conversation(conversationOf(source.channel)), onNew([this](const Value& news) {
           take(news["MsgList"]);
-          const Value all = lines.of(channels);
-          for (int position = 1; position <= all.length() - mostLines; position++) lines.remove(all[position]["Id"]);
+          trim();
       }),
-      onEarlier([this](const Value& news) {
-          take(news["MsgList"]);
-          if (!asking.expired() && news["MsgList"].size() == 0) isComplete = true;
-      }),
-      onWithdrawn([this](const Value& withdrawal) {
+      onEarlier([this](const Value& news) { take(news["MsgList"]); }), onWithdrawn([this](const Value& withdrawal) {
           lines.remove(withdrawal["MsgId"]);
           for (const Value& id : withdrawal["msgIdList"].items()) lines.remove(id);
       }) {
@@ -62,28 +58,64 @@ void Feed::take(const Value& messages) {
     if (own.size() > 0) onMessages(own);
 }
 
+void Feed::trim() {
+    const Value all = lines.of(channels);
+    for (int position = 1; position <= all.length() - mostLines; position++) {
+        lines.remove(all[position]["Id"]);
+        oldest.clear();    // what went can be asked for again
+        complete.clear();
+    }
+}
+
 void Feed::listen() {
     eventManager().addEventListener("chat_get_newMsg", onNew);
     eventManager().addEventListener("chat_get_earlierMsg", onEarlier);
     eventManager().addEventListener("hide_a_chat", onWithdrawn);
     onMessages(messages());
-    ask({}, {});
+    ask(source.channel == CHAT::WORLD ? Value::list({CHAT::WORLD, CHAT::SYSTEM}) : channels, {}, {});
 }
 
 Value Feed::messages() const {
     return filter(lines.of(channels), [](const Value& message) { return !chatShieldMod().hides(message); });
 }
 
-void Feed::askEarlier(Callback<> failed) { ask(lines.of(channels)[1]["Time"], std::move(failed)); }
+bool Feed::mayHaveEarlier() const {
+    const bool hasBegun = oldest.size() > 0 || lines.of(channels).size() > 0;
+    return hasBegun && complete.size() < std::size_t(channels.size());
+}
 
-void Feed::ask(const Value& before, Callback<> failed) {
-    const auto request = std::make_shared<char>();
-    asking = request;
-    chatMod().getNewMsg(
-        {.channeList = source.channel == CHAT::WORLD ? Value::list({CHAT::WORLD, CHAT::SYSTEM}) : channels,
-            .timeNum = before,
-            .friendRid = source.friendRid,
-            .subareaId = conversation,
-            .failListener = [request, failed] { failed(); }});
+// A busy channel reaches less far back than a quiet one, so each goes on from where it stands.
+void Feed::askEarlier(Callback<> failed) {
+    const auto once = std::make_shared<Callback<>>(std::move(failed));
+    for (const Value& channel : channels.items()) {
+        if (complete.contains(channel.text())) continue;
+        const Value of = Value::list({channel});
+        ask(of, firstOf({oldest[channel.text()], lines.of(of)[1]["Time"]}), [once] { std::exchange(*once, {})(); });
+    }
+}
+
+void Feed::ask(const Value& of, const Value& before, Callback<> failed) {
+    const auto note = life.whileAlive([=, this](const Value& page) { notePage(of, before, page); });
+    chatMod().getNewMsg({.channeList = of,
+        .timeNum = before,
+        .friendRid = source.friendRid,
+        .subareaId = conversation,
+        .listener = note,
+        .fetched = note,
+        .failListener = std::move(failed)});
+}
+
+void Feed::notePage(const Value& of, const Value& before, const Value& page) {
+    Value earliest = before;
+    for (const Value& message : page.items()) {
+        const Value time = message["Time"];
+        const bool isOwn = !source.friendRid || isSameId(message["friendRid"], source.friendRid);
+        if (isOwn && time && (!earliest || time.text() < earliest.text())) earliest = time;
+    }
+    const bool isEnd = earliest.text() == before.text();
+    for (const Value& channel : of.items()) {
+        if (isEnd) complete.insert(channel.text());
+        else if (of.size() == 1) oldest.set(channel.text(), earliest);
+    }
 }
 }

@@ -2,8 +2,11 @@
 // since. So they stay under the player's eyes when the chat trims a busy channel.
 #pragma once
 #include "engine/Callback.h"
+#include "engine/Life.h"
 #include "event/EventManager.h"
 #include "modules/social/chat/MessageStore.h"
+
+#include <set>
 
 namespace chatDialog {
 class Feed {
@@ -22,18 +25,22 @@ public:
 
     void listen();    // and fetches what the chat lacks
     Value messages() const;
-    bool mayHaveEarlier() const { return !isComplete; }
+    bool mayHaveEarlier() const;
     void askEarlier(Callback<> failed);    // which is held until the server has answered
 
 private:
     bool belongs(const Value& message) const;
     void take(const Value& messages);
-    void ask(const Value& before, Callback<> failed);
+    void trim();
+    void ask(const Value& of, const Value& before, Callback<> failed);
+    void notePage(const Value& of, const Value& before, const Value& page);
 
     Value channels, conversation;
     chat::MessageStore lines;
-    bool isComplete = false;
-    std::weak_ptr<char> asking;
+    // How far back the player has read, by channel. Older lines may have come that he does not want to see.
+    Value oldest = Value::table();
+    std::set<std::string> complete;    // channels
     Listener onNew, onEarlier, onWithdrawn;
+    Life life;
 };
 }

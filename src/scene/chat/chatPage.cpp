@@ -48,7 +48,13 @@ bool hasNews(const Value& channel) {
            chatMod().judgeChannelChatUnread(channel) && isOpen(channel);
 }
 
-std::string channelName(const Value& channel) { return filled(textsOf("CHAT")["PAGE"]["CHANNELS"][channel]); }
+std::string channelName(const Value& channel) {
+    static const std::map<std::string, const char*> features{
+        {CHAT::ALLIANCE, "ALLIANCE"}, {CHAT::CROSS_SERVER, "CROSS_SET"}, {CHAT::WHOLE_AREA, "SEASON"}};
+    const auto feature = features.find(channel.text());
+    if (feature != features.end()) return words("ENTRANCES", feature->second);
+    return filled(textsOf("CHAT")["PAGE"]["CHANNELS"][channel]);
+}
 
 // With its newest line, though this clock be a little behind the server's.
 void markRead(const Value& channel) {
@@ -102,7 +108,7 @@ Row winnerRow(const Value& entry, const Value& winner) {
         .detail = winner ? text("RESPECTS", {{"{name}", name}, {"{worships}", amount(winner["WorshipNum"])},
                                                 {"{likes}", amount(winner["LikeNum"])}})
                          : "",
-        .actions = {{.label = text("WORSHIP"), .run = worship, .isEnabled = winner["IsWorship"] != 1},
+        .actions = {{.label = words("BUTTON", "GOTO_WORSHIP"), .run = worship, .isEnabled = winner["IsWorship"] != 1},
             {.label = text("LIKE"), .run = like, .style = Action::plain, .isEnabled = winner["IsLike"] != 1}}};
 }
 

@@ -163,7 +163,7 @@ void showConversation(Sheet& sheet, const std::shared_ptr<Feed>& feed) {
     const Feed::Source source = feed->source;
     sheet.whenEmpty(text("SILENCE"));
     sheet.followEnd();
-    if (messages.size() > 0 && feed->mayHaveEarlier()) {
+    if (feed->mayHaveEarlier()) {
         const auto ask = [feed](
                              Done done) { feed->askEarlier(done.after([] { Module::toast(common("NOT_LOADED")); })); };
         sheet.row({.title = text("EARLIER"), .actions = {{common("VIEW"), ask, Action::plain}}});
@@ -172,8 +172,13 @@ void showConversation(Sheet& sheet, const std::shared_ptr<Feed>& feed) {
     }
     sheet.rows(messages, messageRow);
 
-    sheet.input({.placeholder = text("PLACEHOLDER"),
-        .send = [source](const std::string& typed, Done done) { chatMod().sendMsg(addressed(source, typed), done); }});
+    Input input{.placeholder = text("PLACEHOLDER"),
+        .send = [source](const std::string& typed, Done done) { chatMod().sendMsg(addressed(source, typed), done); }};
+    if (const Value most = ChatMod::longestMessage()) {
+        input.placeholder = text("PLACEHOLDER_UP_TO", {{"{num}", most}});
+        input.mostLetters = most.within(1, 1000);
+    }
+    sheet.input(std::move(input));
     if (ChatMod::getCanSeeEmoticonsCfg().size() > 0)
         sheet.button({.label = text("EMOTICONS"),
             .run = [source] { showEmoticons(source); },

@@ -29,11 +29,6 @@ TEST_F(ChatPageTest, ThePlayerReadsBackWritesAndIsAnsweredLive) {
     press("Earlier messages", "View");
     EXPECT_TRUE(sees("There are no earlier messages."));
 
-    type(std::string(81, 'a'));
-    press("Send");
-    EXPECT_EQ(lastToast(), "That is too long.");
-    back();
-    visit("Chat");
     type("Greetings & peace");
     press("Send");
     EXPECT_TRUE(
@@ -48,11 +43,31 @@ TEST_F(ChatPageTest, ThePlayerReadsBackWritesAndIsAnsweredLive) {
     press("Applause", "Send");
     EXPECT_EQ(sent(18005)["EmoticonsId"], 102);
     EXPECT_TRUE(sees("Practice (Applause)"));
+    type(std::string(81, 'a'));
+    press("Send");
+    EXPECT_EQ(sent(18001)["Content"].text().size(), 80u);
     passTime(1600);
     look("chat_written");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Chat");
     EXPECT_EQ(timesSent(14003), 0) << "the chat is started once a login, not with every return to the palace";
+}
+
+TEST_F(ChatPageTest, EarlierMessagesGoOnBehindThoseOfAShieldedPlayer) {
+    const Value lines = court().state("Chat")["Lines"];
+    const auto insert = [&](const char* sender, const char* text, int secondsAgo) {
+        lines.insert(2, {{"Id", secondsAgo}, {"Channel", CHAT::WORLD}, {"RoleGuid", sender}, {"Text", text},
+                            {"Time", secToDate(Court::now() - secondsAgo)}});
+    };
+    for (int number = 0; number < 10; number++) insert("2005", "Buy my jade!", 10000 + number);
+    insert("2002", "These were the first words.", 20000);
+    visit("Chat");
+    press("Long live the realm!");
+    press("Shield");
+    press("Earlier messages", "View");
+    press("Earlier messages", "View");
+    EXPECT_TRUE(sees("These were the first words."));
+    EXPECT_FALSE(sees("Buy my jade!"));
 }
 
 TEST_F(ChatPageTest, PacketsAndBoxesAreOpenedOnceAndPosted) {

@@ -84,6 +84,10 @@ std::vector<double> sortedServers(const Value& entry) {
 bool startsLater(const Value& a, const Value& b) { return a["StartTime"].text() > b["StartTime"].text(); }
 }
 
+void ChatCrossMod::init() {
+    login = {.chess = picked(tableOr(dataMod().getRoleData("CrossChessActivity")), {"ActivityId"})};
+}
+
 void ChatCrossMod::updateCrossActivityData(const Value& blocks, const Value& action) {
     if (!action || action == fullSync) login.byType = Value::table();
     const Value entries = runningEntries(blocks, login.byType);

@@ -23,7 +23,7 @@ private:
         Value ids = Value::table(), byType = Value::table();
     };
 
-    void init() override { login = {}; }
+    void init() override;
 
     Login login;
 };

@@ -2,6 +2,7 @@
 // "chat_get_earlierMsg" and "chat_get_newMsg", each with a `MsgList` that begins with the oldest.
 #pragma once
 #include "modules/Module.h"
+#include "modules/social/chat/Attendance.h"
 #include "modules/social/chat/ChatTables.h"
 #include "modules/social/chat/ChatTexts.h"
 #include "modules/social/chat/MessageStore.h"
@@ -27,6 +28,8 @@ public:
         Value afterTime = 0;
         Value friendRid = {}, subareaId = {};
         Reply listener = {};    // gets a page that was held
+        Reply fetched =
+            {};    // gets the server's page as it came, with the lines of those whom the player has shielded
         Callback<> failListener = {};
     };
     void getNewMsg(const Page& page);
@@ -47,16 +50,16 @@ public:
     void addMsg(const Value& records, const Arrival& arrival);
 
     // What is held, the oldest first
-    Value getChannelMsg(const Value& channels) const { return login.store.of(channels); }
-    Value getNewestMsg(const Value& channel, int most, const chat::MessageStore::Test& passes) const {
-        return login.store.newest(channel, {}, most, passes);
+    Value getChannelMsg(const Value& channels) { return currentStore().of(channels); }
+    Value getNewestMsg(const Value& channel, int most, const chat::MessageStore::Test& passes) {
+        return currentStore().newest(channel, {}, most, passes);
     }
-    Value getPalaceMsg() const;
-    Value getCrossServerMsg() const;
-    void cleanChannelMsg(const Value& channels);
-    bool judgeChannelChatUnread(const Value& channel) const;
-    bool judgeAllianceChatUnread() const;
-    bool judgeAlliesChatUnread() const;
+    Value getPalaceMsg();
+    Value getCrossServerMsg();
+    void cleanChannelMsg(const Value& channels);    // their next page comes from the server
+    bool judgeChannelChatUnread(const Value& channel);
+    bool judgeAllianceChatUnread();
+    bool judgeAlliesChatUnread();
 
     // Switches. A shielded channel raises no badges.
     void setShieldList(Key channel, bool isShielded) { login.quietChannels.set(channel, isShielded); }
@@ -73,7 +76,9 @@ private:
     struct Login {
         chat::MessageStore store;
         chat::Conversations subAreas, palace;
+        chat::Attendance attendance;
         Value quietChannels = Value::table(), local = Value::table(), pulledKeys, pullCursor;
+        Value unasked = Value::table();    // channels whose next page comes from the server, whatever is held
         std::int64_t lastSendTime = 0;
         bool hasBarrage = true, hasCelebration = true;
     };
@@ -81,7 +86,10 @@ private:
     void init() override;
     void logout() override;
     bool maySend(const Message& message);
+    chat::MessageStore& currentStore();    // without the lines of what the player has left
+    bool mustAskServer(const Value& channels);
     Value heldPage(const Page& page);
+    void takePage(const Page& page, const Arrival& arrival, const Value& messages);
     chat::Conversations* conversationsOf(const Value& channel);    // null if the channel has none apart from the store
     void takePush(const Value& message);
     void withdraw(const Value& withdrawal);

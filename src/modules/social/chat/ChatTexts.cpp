@@ -41,10 +41,13 @@ Value operationTemplate(const Value& extras) {
 }
 }
 
-bool ChatTexts::checkMsgValidity(const std::string& text, const Value& limit) {
+Value ChatTexts::longestMessage() {
     const Value byLanguage = dataMod().getEnvCfg("MsgMaxLengthDict");
-    const Value most =
-        firstOf({limit, byLanguage[switches().LANGUAGE], dataMod().getEnvCfg("MsgMaxLength"), byLanguage["zh-cn"]});
+    return firstOf({byLanguage[switches().LANGUAGE], dataMod().getEnvCfg("MsgMaxLength"), byLanguage["zh-cn"]});
+}
+
+bool ChatTexts::checkMsgValidity(const std::string& text, const Value& limit) {
+    const Value most = firstOf({limit, longestMessage()});
     const char* fault = text.empty()                                    ? "TIPS_2"
                         : text.find_first_not_of(' ') == text.npos      ? "TIPS_3"
                         : most && !strLengthLimit(text, most.integer()) ? "TIPS_4"

@@ -8,6 +8,7 @@
 class ChatTexts {
 public:
     // Before sending
+    static Value longestMessage();                                                     // in letters; none: no limit
     static bool checkMsgValidity(const std::string& text, const Value& limit = {});    // tells the player why not
     static std::string replaceCharFunc(const std::string& text);                       // what may not travel
     static std::string replaceFormatChar(std::string text);                            // on one line

@@ -70,7 +70,8 @@ void showSeasonBubble(const Value& message) {
 class ChatMod::Router {
 public:
     Router(ChatMod& of, const Arrival& how)
-        : owner(of), store(of.login.store), arrival(how), announced(joined({how.served})), isNews(bool(how.served)) {}
+        : owner(of), store(of.currentStore()), arrival(how), announced(joined({how.served})), isNews(bool(how.served)) {
+    }
 
     void route(const Value& record) {
         if (!record.isTable() || store.holds(record["Id"])) return;

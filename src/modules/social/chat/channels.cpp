@@ -11,6 +11,7 @@
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/social/alliance/AllianceMod.h"
 #include "modules/social/allies/AlliesMod.h"
 #include "modules/social/chat/ChatCrossMod.h"
 #include "modules/social/love/LovePalaceMod.h"
@@ -44,10 +45,12 @@ Memberships Memberships::now() {
         .island = islandCountry(),
         .patrol = patrolCountry(),
         .chatServers = alliesMod().getServerListWithChat(),
+        .allianceId = unlessEmpty(allianceMod().getAlliance()["Id"]),
         .crossId = cross["ActivityId"],
         .crossServers = cross["ServerIdList"],
         .ascendId = ascendId,
         .ascendServers = annalsAscendMod().getCrossSaintAscendActivity(ascendId)["ServerList"],
+        .crossIds = chatCrossMod().getCrossChatIds(),
         .wholeArea = seasonMod().getSeasonChatMessageId(CHAT::WHOLE_AREA),
         .subArea = seasonMod().getSeasonChatMessageId(CHAT::SUB_AREA),
         .celebration = seasonCelebrationMod().getSeasonCelebrateId(),

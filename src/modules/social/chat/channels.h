@@ -16,7 +16,9 @@ struct Memberships {
     Country allies = {}, siege = {};
     Country island = {}, patrol = {};    // only while they are temporary
     Value chatServers = {};              // for a country without servers of its own
+    Value allianceId = {};
     Value crossId = {}, crossServers = {}, ascendId = {}, ascendServers = {};
+    Value crossIds = {};    // of all events whose players share the cross-server channel
     Value wholeArea = {}, subArea = {}, celebration = {};
     Value palaceId = {}, teamId = {}, conquestId = {}, tournamentId = {}, tradeId = {};
 

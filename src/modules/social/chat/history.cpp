@@ -180,9 +180,9 @@ Value ChatMod::heldPage(const Page& page) {
             return message["Channel"] != CHAT::CELEBRATION_WHOLE_AREA || !isSameId(message["RoleGuid"], king);
         };
         const Value cursor = firstOf({page.timeNum, dataMod().getSysTime()});
+        const chat::MessageStore& store = currentStore();
         for (const Value& channel : page.channeList.items())
-            for (const Value& message : login.store.newest(channel, cursor, pageLength, isListed).items())
-                held.push(message);
+            for (const Value& message : store.newest(channel, cursor, pageLength, isListed).items()) held.push(message);
     }
     chat::sortByTime(held);
     const Value served = Value::table();
@@ -190,13 +190,21 @@ Value ChatMod::heldPage(const Page& page) {
     return served;
 }
 
+bool ChatMod::mustAskServer(const Value& channels) {
+    const std::string key = pullKeyOf(channels);
+    bool isForced = login.pulledKeys && !login.pulledKeys[key];
+    if (isForced) login.pulledKeys.set(key, true);
+    for (const Value& channel : channels.items()) {
+        isForced = isForced || login.unasked[channel.text()];
+        login.unasked.set(channel.text(), {});
+    }
+    return isForced;
+}
+
 void ChatMod::getNewMsg(const Page& page) {
     const Value served = heldPage(page);
-    const std::string key = pullKeyOf(page.channeList);
-    const bool isForced = login.pulledKeys && !login.pulledKeys[key];
-    if (isForced) {
-        login.pulledKeys.set(key, true);
-    } else if (served.size() > 0) {
+    const bool isForced = mustAskServer(page.channeList);
+    if (!isForced && served.size() > 0) {
         eventManager().dispatchEvent("chat_get_earlierMsg", {{"MsgList", served}});
         return page.listener(served);
     }
@@ -206,19 +214,26 @@ void ChatMod::getNewMsg(const Page& page) {
     const Arrival arrival{.afterTime = page.afterTime,
         .isCelebration = channel == CHAT::CELEBRATION_WHOLE_AREA,
         .served = isForced ? served : Value()};
-    if (channel == CHAT::PALACE) return addMsg(login.palace.all(), arrival);    // the server keeps none
-    if (channel == CHAT::FRIENDLY_COUNTRY && !isForced) return addMsg({}, arrival);
+    if (channel == CHAT::PALACE) return takePage(page, arrival, login.palace.all());    // the server keeps none
+    if (channel == CHAT::FRIENDLY_COUNTRY && !isForced) return takePage(page, arrival, {});
     const std::optional<Query> query = queryOf(channels, Memberships::now());
     if (!query) {
-        if (channel == CHAT::CROSS_SERVER) addMsg({}, arrival);
+        if (channel == CHAT::CROSS_SERVER) takePage(page, arrival, {});
         return;
     }
     const bool isTalk = channel == CHAT::FRIENDLY_COUNTRY || channel == CHAT::WHISPER;
     ask(session, *query, firstOf({page.timeNum, dataMod().getSysTime()}), page.afterTime,
-        [=, this, failed = page.failListener](const Value& messages) {
-            if (messages) addMsg(messages, arrival);
-            else if (!isTalk) failed();
+        [=, this, conversation = login.attendance.at(channel)](const Value& messages) {
+            currentStore();
+            if (messages && conversation != login.attendance.at(channel)) getNewMsg(page);    // he has moved on
+            else if (messages) takePage(page, arrival, messages);
+            else if (!isTalk) page.failListener();
         });
+}
+
+void ChatMod::takePage(const Page& page, const Arrival& arrival, const Value& messages) {
+    addMsg(messages, arrival);
+    page.fetched(tableOr(messages));
 }
 
 // Asks for one channel after another. The steps hold it until the last has run.

@@ -1,6 +1,8 @@
 #include "ChatFixture.h"
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/session/archive/ArchiveMod.h"
+#include "modules/social/alliance/AllianceMod.h"
+#include "modules/social/chat/ChatCrossMod.h"
 
 namespace {
 class ChatHistoryTest : public ChatFixture {
@@ -45,6 +47,40 @@ TEST_F(ChatHistoryTest, AfterAPauseTheFirstPageOfAnUnrefreshedChannelComesFromTh
     EXPECT_EQ(bring(18032, {line("missed", CHAT::CROSS_SERVER, -20)})["MessageIdList"], R"(["cup"])");
     open(CHAT::CROSS_SERVER);
     EXPECT_EQ(announced(), "earlier(missed held)earlier(missed held)");
+}
+
+TEST_F(ChatHistoryTest, WhoJoinsAnotherAllianceReadsItsLinesAlone) {
+    enter(R"({"TbAlliance":{"Id":"a"}})");
+    file(line("former", CHAT::ALLIANCE));
+    allianceMod().setAlliance(Value::table());
+    allianceMod().setAlliance({{"Id", "b"}});
+    file(line("new", CHAT::ALLIANCE));
+    announced();
+    open(CHAT::ALLIANCE);
+    bring(18003, {line("earlier", CHAT::ALLIANCE, -9)});
+    EXPECT_EQ(announced(), "earlier(earlier new)");
+
+    open(CHAT::ALLIANCE, "2026-05-01 11:00:00");
+    allianceMod().setAlliance({{"Id", "c"}});
+    bring(18003, {line("late", CHAT::ALLIANCE, -4000)});
+    EXPECT_EQ(announced(), "") << "it was asked for in the last alliance";
+    bring(18003, {line("own", CHAT::ALLIANCE, -4000)});
+    EXPECT_EQ(held(CHAT::ALLIANCE), "own");
+}
+
+TEST_F(ChatHistoryTest, TheCrossServerChannelKeepsTheLinesOfTheEventsThatGoOn) {
+    const Value blocks = Value::parse(inCrossEvent), cup = blocks.copy();
+    blocks.set("CrossFishActivity", blocks["CrossSoccerActivity"].copy());
+    blocks["CrossFishActivity"].set("ActivityId", "fish");
+    enter(blocks.json().c_str());
+    for (const char* event : {"cup", "fish"}) {
+        const Value said = line(event, CHAT::CROSS_SERVER);
+        said.set("MessageId", event);
+        file(said);
+    }
+    EXPECT_EQ(held(CHAT::CROSS_SERVER), "cup fish");
+    chatCrossMod().updateCrossActivityData(cup);
+    EXPECT_EQ(held(CHAT::CROSS_SERVER), "cup");
 }
 
 TEST_F(ChatHistoryTest, WithoutItsConversationAChannelAsksNothing) {
