@@ -6,6 +6,7 @@
 #include "modules/social/dinner/DinnerRequestMod.h"
 #include "scene/dinner/dinnerPieces.h"
 #include "scene/page/boxes.h"
+#include "tools/firstOf.h"
 
 using namespace page;
 
@@ -69,7 +70,13 @@ std::string nameOf(const Value& banquet) {
     return DinnerMod::getTcDinner(banquet["DinnerType"])["DinnerName"].text(word("BANQUET"));
 }
 
-void showRoom() { open({.title = nameOf(room()["DinnerInfo"]), .tabs = {{.show = showGuests}}}); }
+void showRoom() {
+    const auto seatGuest = [](const Value& push) {
+        const Value news = push["data"];    // none if it was the player who sat down
+        dinnerMod().updateDinnerRoom(firstOf({news["DinnerId"], news["DinnerInfo"]["DinnerId"]}), news);
+    };
+    open({.title = nameOf(room()["DinnerInfo"]), .tabs = {{.show = showGuests}}, .hears = {{"push1020", seatGuest}}});
+}
 
 Row banquetRow(const Value& banquet) {
     const auto enter = [banquet](const Done& done) {

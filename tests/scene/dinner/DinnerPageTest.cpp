@@ -25,13 +25,16 @@ TEST_F(DinnerPageTest, ABanquetIsHeldAnotherAttendedAndThePointsSpent) {
     look("banquets_others");
     press("Friends' Banquets");
     press("Regent Mio", "Enter");
+    EXPECT_FALSE(sees("King Arran"));
+    passTime(3500);
+    EXPECT_TRUE(sees("King Arran")) << "he sits down while the player looks on";
     look("banquets_room");
     press("Take a Seat");
     look("banquets_ways");
     press("A purse of gold", "Sit Down");
     EXPECT_TRUE(same(sent(15105), R"({"Seat":2,"DinnerId":"mio","HavingDinnerWay":2})"));
     press("OK");
-    EXPECT_TRUE(sees("Score 1,000"));
+    EXPECT_TRUE(sees("Score 1,100"));
     back();
     back();
 

@@ -29,6 +29,11 @@ void DinnerMod::updateCurrentDinnerRoomInfo(const Value& reply) {
         {"DinnerInfo", "HavingDinnerInfo", "VisitInfoList", "VisitAddScore", "VisitRoleInfo", "MyVisitInfoList"}));
 }
 
+void DinnerMod::updateDinnerRoom(const Value& dinnerId, const Value& news) {
+    const Value shown = kept->room["DinnerInfo"]["DinnerId"];
+    if (!shown || !dinnerId || isSameId(shown, dinnerId)) updateCurrentDinnerRoomInfo(news);
+}
+
 Value DinnerMod::getCurrentDinnerRoleInfo() const {
     Value before;
     return filter(kept->room["HavingDinnerInfo"],

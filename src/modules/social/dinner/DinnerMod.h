@@ -19,6 +19,8 @@ public:
     // {DinnerInfo, HavingDinnerInfo: an entry for each seat taken, and the blocks of the visits to the palaces}
     Value getCurrentDinnerRoomInfo() const { return kept->room; }
     void updateCurrentDinnerRoomInfo(const Value& reply);
+    // What happened at a banquet, which changes nothing while another room is on show.
+    void updateDinnerRoom(const Value& dinnerId, const Value& news);
     Value getCurrentDinnerRoleInfo() const;    // the guests: the first seat of each run of one guest's seats
     int getCurrentDinnerAttender() const { return getCurrentDinnerRoleInfo().size(); }
     int getSeatCount(const Value& roleId) const;

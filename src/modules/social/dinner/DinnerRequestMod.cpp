@@ -33,13 +33,6 @@ auto counting(Reply done) {
     };
 }
 
-auto finding(Reply done) {
-    return [done](const Value& reply) {
-        dinnerMod().updateCurrentDinnerRoomInfo(reply);
-        counting(done)(reply);
-    };
-}
-
 bool canPayPlainBanquet() {
     const Value row = dataMod().getTcData("TcDinner")[1];
     for (const Value& cost : row["DinnerItemCost"].items())
@@ -85,20 +78,27 @@ void DinnerRequestMod::getCrossDinnerMenus(const Value& refresh, Reply done) {
     send(15150, {{"IsRefresh", refresh}}, counting(done));
 }
 
-void DinnerRequestMod::goToDinnerRoom(const Value& dinnerId, Reply done) {
-    send(15103, {{"DinnerId", dinnerId}}, [=](const Value& reply) {
-        reply.make("DinnerInfo").set("DinnerId", dinnerId);
+// The player goes into one room at a time: a late answer about another leaves the one on show as it is.
+void DinnerRequestMod::enterBy(int action, const Value& fields, const Reply& done) {
+    send(action, fields, [=, this, entry = ++login.entries](const Value& reply) {
+        takeCount(reply);
+        if (entry != login.entries) return;
+        if (const Value asked = fields["DinnerId"]) reply.make("DinnerInfo").set("DinnerId", asked);
         dinnerMod().updateCurrentDinnerRoomInfo(reply);
         done(reply);
     });
 }
 
+void DinnerRequestMod::goToDinnerRoom(const Value& dinnerId, Reply done) {
+    enterBy(15103, {{"DinnerId", dinnerId}}, done);
+}
+
 void DinnerRequestMod::searchDinner(const Value& serviceId, Reply done) {
-    send(15104, {{"ServiceId", serviceId}}, finding(done));
+    enterBy(15104, {{"ServiceId", serviceId}}, done);
 }
 
 void DinnerRequestMod::searchCrossDinner(const Value& serviceId, const Value& serverId, Reply done) {
-    send(15157, {{"ServiceId", serviceId}, {"DinnerServerId", serverId}}, finding(done));
+    enterBy(15157, {{"ServiceId", serviceId}, {"DinnerServerId", serverId}}, done);
 }
 
 void DinnerRequestMod::openFriOrAliDinnerBox(Callback<> onShown, Callback<> onNone) {
@@ -129,7 +129,7 @@ void DinnerRequestMod::attend(
     int action, const Value& seat, const Value& dinnerId, const Value& way, const Reply& done) {
     send(action, {{"Seat", seat}, {"DinnerId", dinnerId}, {"HavingDinnerWay", way}}, [=, this](const Value& reply) {
         login.hasAttended = true;
-        dinnerMod().updateCurrentDinnerRoomInfo(reply);
+        dinnerMod().updateDinnerRoom(dinnerId, reply);
         eventManager().dispatchEvent("push1020", reply);    // as if somebody else had sat down
         if (reply["IsLost"]) {
             tell(seatTaken);

@@ -38,9 +38,11 @@ public:
 private:
     struct Login {
         bool hasAttended = false;
+        int entries = 0;    // into rooms
     } login;
 
     void init() override { login = {}; }
+    void enterBy(int action, const Value& fields, const Reply& done);
     void attend(int action, const Value& seat, const Value& dinnerId, const Value& way, const Reply& done);
     void turnTo(int action, int page, int pageSize, const Reply& done);
 };

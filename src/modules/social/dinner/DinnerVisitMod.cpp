@@ -8,20 +8,20 @@
 namespace {
 Value room() { return dinnerMod().getCurrentDinnerRoomInfo(); }
 
-auto intoRoom(Reply done) {
-    return [done](const Value& reply) {
-        dinnerMod().updateCurrentDinnerRoomInfo(reply);
+auto intoRoom(const Value& dinnerId, Reply done) {
+    return [=](const Value& reply) {
+        dinnerMod().updateDinnerRoom(dinnerId, reply);
         done(reply);
     };
 }
 }
 
 void DinnerVisitMod::getDinnerHaremInfo(const Value& dinnerId, Reply done, Callback<> failed) {
-    send(15141, {{"DinnerId", dinnerId}}, intoRoom(done), [failed](const Value&) { failed(); });
+    send(15141, {{"DinnerId", dinnerId}}, intoRoom(dinnerId, done), [failed](const Value&) { failed(); });
 }
 
 void DinnerVisitMod::visitDinnerHarem(const Value& dinnerId, const Value& palaceId, Reply done) {
-    send(15140, {{"DinnerId", dinnerId}, {"VisitWay", 1}, {"PalaceId", palaceId}}, intoRoom(done));
+    send(15140, {{"DinnerId", dinnerId}, {"VisitWay", 1}, {"PalaceId", palaceId}}, intoRoom(dinnerId, done));
 }
 
 DinnerVisitMod::State DinnerVisitMod::getVisitPalaceState(const Value& palaceId) {

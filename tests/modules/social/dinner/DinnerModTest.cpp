@@ -145,6 +145,17 @@ TEST_F(DinnerModTest, TheRoomCountsGuestsAndScore) {
     }
 }
 
+TEST_F(DinnerModTest, WhatComesLateFromAnotherBanquetLeavesTheRoomAsItIs) {
+    requests.goToDinnerRoom(5, {});
+    requests.attendDinner(1, 5, 1, {});
+    requests.searchDinner(9, {});
+    agree(15104, R"({"DinnerInfo":{"DinnerId":6},"HavingDinnerInfo":[{"RoleGuid":"A"}]})");
+    agree(15103, R"({"HavingDinnerInfo":[{"RoleGuid":"B"}]})");
+    agree(15105, R"({"HavingDinnerInfo":[{"RoleGuid":"C"}]})");
+    EXPECT_TRUE(same(dinnerMod().getCurrentDinnerRoomInfo(),
+        R"({"DinnerInfo":{"DinnerId":6},"HavingDinnerInfo":[{"RoleGuid":"A"}]})"));
+}
+
 TEST_F(DinnerModTest, BanquetsOfFriendsAreAskedForOnlyWithAFriend) {
     int shown = 0, none = 0;
     const auto open = [&] { requests.openFriOrAliDinnerBox([&] { shown++; }, [&] { none++; }); };
