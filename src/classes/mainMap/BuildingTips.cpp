@@ -12,6 +12,7 @@
 #include "modules/player/unlock/UnlockMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
+#include "modules/social/alliance/AllianceMod.h"
 #include "runtime/Switches.h"
 
 namespace {
@@ -51,7 +52,9 @@ bool BuildingTips::isOn(int type) {
     case grandCouncil: return grandCouncilMod().getRedStatus();
     case harem: return isReached(SCENE::HAREM) && haremMod().getInitVigorData()["Remaining"].integer() > 0;
     case heirs: return heirsWait();
-    case alliance: return dataMod().getRoleData("AllianceBattleOpeningDate") && dataMod().getRoleData("AllianceRedDot");
+    case alliance:
+        return allianceMod().checkInAlliance() && dataMod().getRoleData("AllianceBattleOpeningDate") &&
+               dataMod().getRoleData("AllianceRedDot");
     case mansions: return mansionsWait();
     case pavilion: return pavilionWaits();
     default: return false;

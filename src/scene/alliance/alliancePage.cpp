@@ -12,6 +12,13 @@ using namespace allianceTabs;
 namespace {
 constexpr const char* allianceScene = "scene.alliance.allianceMapScene";
 
+// Who decides on applications sees at once that some are waiting.
+void fetchHall(const Done& done) {
+    allianceMembershipMod().getAllianceInfo(done.after([] {
+        if (allianceMod().hasRight("HandleJoinApply")) allianceMembershipMod().getApplyList({});
+    }));
+}
+
 Page alliancePage() {
     const auto askers = std::make_shared<std::int64_t>(0);
     std::vector<Tab> tabs{hall(), members(), applications(), building(askers), shop(), boss()};
@@ -20,7 +27,7 @@ Page alliancePage() {
     tabs.push_back(finding());
     return {.title = words("ENTRANCES", "ALLIANCE"),
         .tabs = tabs,
-        .fetch = [](Done done) { allianceMembershipMod().getAllianceInfo(done); },
+        .fetch = fetchHall,
         .hears = {
             {"update_alliance_training_btn_status", [askers](const Value& waiting) { *askers = waiting.integer(); }}}};
 }

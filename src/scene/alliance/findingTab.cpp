@@ -1,6 +1,7 @@
 #include "modules/social/alliance/AllianceMembershipMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "scene/alliance/allianceTabs.h"
+#include "scene/page/naming.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
 #include "scene/page/typedId.h"
@@ -45,7 +46,7 @@ void search(const Done& done) {
 }
 
 void found(const Done& done) {
-    pickText({.title = text("FOUND"), .placeholder = text("NAME"), .mostLetters = mostNameLetters},
+    pickName(Named::alliance, {.title = text("FOUND"), .placeholder = text("NAME"), .mostLetters = mostNameLetters},
         [done](const std::string& name) {
             allianceMembershipMod().createAlliance({{"AllianceName", name}}, done);
         });

@@ -39,7 +39,8 @@ void showHall(Sheet& sheet) {
         .title = alliance["Name"].text(),
         .detail = text("OWN_POST", {{"{post}", postName(ownPost())}}),
         .note = common("LEVEL", {{"{num}", amount(alliance["Lv"])}})};
-    if (allianceMod().getAllianceModifyMsgAuthlv()) name.actions = {{text("SETTINGS"), openSettings, Action::plain}};
+    if (allianceMod().getAllianceModifyMsgAuthlv())
+        name.actions = {{words("ENTRANCES", "SET"), openSettings, Action::plain}};
     sheet.row(name);
     Row notice{.icon = Icon::picture("mark_scroll"), .title = text("NOTICE"), .detail = alliance["InnerMsg"].text()};
     if (notice.detail.empty()) notice.detail = text("NO_NOTICE");

@@ -2,6 +2,7 @@
 #include "modules/social/alliance/AllianceMembershipMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "scene/alliance/allianceTabs.h"
+#include "scene/page/naming.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/settingRow.h"
@@ -17,10 +18,11 @@ void save(Info kind, const Value& fields, const Done& done) {
 }
 
 void rename(const Done& done) {
-    pickText({.title = text("NAME"),
-                 .text = text("RENAMING_COSTS", {{"{price}", priceText(priceOf(int(Info::name)))}}),
-                 .typed = allianceMod().getAlliance()["Name"].text(),
-                 .mostLetters = mostNameLetters},
+    pickName(Named::alliance,
+        {.title = text("NAME"),
+            .text = text("RENAMING_COSTS", {{"{price}", priceText(priceOf(int(Info::name)))}}),
+            .typed = allianceMod().getAlliance()["Name"].text(),
+            .mostLetters = mostNameLetters},
         [done](const std::string& name) {
             save(Info::name, {{"AllianceName", name}}, done);
         });
@@ -62,7 +64,7 @@ void editMessage(const char* title, const char* field, const Done& done) {
 }
 
 void openSettings() {
-    openBox({.title = text("SETTINGS"), .tabs = {{.show = showSettings}}, .isOver = [] {
+    openBox({.title = words("ENTRANCES", "SET"), .tabs = {{.show = showSettings}}, .isOver = [] {
                  return !allianceMod().getAllianceModifyMsgAuthlv();
              }});
 }

@@ -169,9 +169,10 @@ Page warPage(bool beginsWithSiege) {
         return war().getAwardRedDict("AllianceAward") || war().getAwardRedDict("FightAward") ||
                war().getAwardRedDict("KillHeadAward");
     };
-    Page page{.title = text("WAR"),
+    Page page{.title = text(beginsWithSiege ? "HETUALA" : "WAR"),
         .tabs = {{.label = text("LINE_UP"), .mark = "mark_soldiers", .show = showLineUp, .hasDot = awaitsSoldiers},
             {text("BATTLE"), "mark_drum", showBattle, fetchBattle, hasBattleAward}},
+        .rules = introduceAllianceWar,
         .eachSecond = [unclosed] { renewClosedRankings(unclosed); }};
     allianceFight::addSiege(page);
     if (beginsWithSiege) page.firstTab = int(page.tabs.size());
@@ -197,7 +198,7 @@ const EntranceOf entrance({.way = Entrance::event,
     .glyph = "glyph_wall",
     .open = [] { enter([](const Value&) { sceneManager().goTo(siegeScene); }); },
     .isShown = isSiegeTime,
-    .hasRedDot = [] { return bool(dataMod().getRoleData("AllianceBattleRankRed")); },
+    .hasRedDot = [] { return allianceMod().checkInAlliance() && dataMod().getRoleData("AllianceBattleRankRed"); },
     .events = {"ui_update_hetuala_btn_visible", "ui_update_hetuala_btn_red_point"}});
 }
 

@@ -3,4 +3,5 @@
 #include "scene/page/Done.h"
 
 void openAllianceWar(const page::Done& done);    // above the alliance's page
+void introduceAllianceWar();                     // its rules, in a box
 void showAllianceWarBoard(const Value& list);    // the ranking "integral", "kill" or "hetuala" as it was last fetched

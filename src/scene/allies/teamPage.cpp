@@ -156,7 +156,7 @@ void showSettings(Sheet& sheet) {
 }
 
 void openSettings() {
-    openBox({.title = text("SETTINGS"),
+    openBox({.title = words("ENTRANCES", "SET"),
         .tabs = {{.show = showSettings}},
         .closeOn = {"allies_daily_task_detail_view_close"}});
 }
@@ -179,7 +179,7 @@ void showTeam(Sheet& sheet, const Value& level) {
         .isDone = isClaimed});
     sheet.numberedRows(AlliesTeamMod::seats, seatRow);
     if (!team["IsMyTeam"] || isComplete(team) || canClaim || isClaimed) return;
-    if (team["IsLeader"]) sheet.button({text("SETTINGS"), openSettings, Action::plain});
+    if (team["IsLeader"]) sheet.button({words("ENTRANCES", "SET"), openSettings, Action::plain});
     sheet.button(wayOut(team));
 }
 }

@@ -8,6 +8,7 @@
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/naming.h"
 #include "scene/page/pickers.h"
 #include "value/lists.h"
 
@@ -131,7 +132,7 @@ Action markButton(MapPoint at) {
         const Value letters = getSiegeLordConstantValue("TAG_POINT_LENGTH");
         Typing typing{.title = word("MARK"), .text = word("NAME_MARK")};
         if (letters) typing.mostLetters = letters.within(1, typing.mostLetters);
-        pickText(typing, [=](const std::string& name) {
+        pickName(Named::mapMark, typing, [=](const std::string& name) {
             siegeLordMarkMod().getSiegeLordMarkData(at, name, done.after([] { Module::toast(word("MARKED")); }));
         });
     };

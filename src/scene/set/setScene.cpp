@@ -8,6 +8,7 @@
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "runtime/Switches.h"
+#include "scene/page/naming.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
@@ -33,7 +34,7 @@ Action renameButton() {
             .text = isFree ? text("RENAME_FREE") : "",
             .placeholder = text("NEW_NAME"),
             .mostLetters = mostLetters};
-        pickText(typing, [=](const std::string& name) {
+        pickName(Named::player, typing, [=](const std::string& name) {
             const RoleRequestMod::Renaming renaming{.nickName = name, .isFree = isFree};
             if (roleMod().getIsAudit()) roleRequestMod().reviewReName(renaming, done);
             else roleRequestMod().reName(renaming, done);

@@ -2,6 +2,7 @@
 #include "modules/rewards/welfare/PlanCardMod.h"
 #include "modules/rewards/welfare/WelfareMod.h"
 #include "scene/page/claimState.h"
+#include "scene/page/naming.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/welfare/welfarePieces.h"
@@ -45,7 +46,7 @@ Row petRow(const std::string& line) {
     const Value id = cardPetMod().getCurrentAnimal();
     const bool isHidden = cardPetMod().getCatHideState() == 1;
     const auto rename = [id](Done done) {
-        pickText({.title = text("RENAME"), .mostLetters = longestName},
+        pickName(Named::pet, {.title = text("RENAME"), .mostLetters = longestName},
             [id, done](const std::string& name) { cardPetMod().giveNamePetAnimal(id, name, done); });
     };
     const auto hide = [isHidden](Done done) { cardPetMod().updateCatHideState(!isHidden, done); };

@@ -50,7 +50,7 @@ TEST_F(MapTipsTest, ATipWritesItsLinesAndComesAgainAfterARoundOfTheOpenBuildings
 
 TEST_F(MapTipsTest, BuildingsSpeakInTurnUnlessTheyAreLocked) {
     const Value roleData{{"DragonThroneRedDot", true}, {"AllianceBattleOpeningDate", "2026-01-01 00:00:00"},
-        {"AllianceRedDot", true}, {"TbRole", {{"RoleLv", 1}}}};
+        {"AllianceRedDot", true}, {"TbAlliance", {{"Id", 1}}}, {"TbRole", {{"RoleLv", 1}}}};
     for (const auto& [level, expected] : {std::pair{1, "111"}, {18, "151"}}) {
         roleData["TbRole"].set("RoleLv", level);
         start(roleData);

@@ -1,6 +1,8 @@
 #include "WalkTest.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
+#include "modules/player/redDot/RedDotMod.h"
+#include "modules/social/alliance/AllianceMembershipMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "sdkManager/SdkManager.h"
 
@@ -19,6 +21,7 @@ int countRedDots(const DisplayObject& shown) {
 
 TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
     visit("Alliance");
+    EXPECT_GT(allianceMembershipMod().getNewAppyNum(), 0) << "officers know before they look";
     look("alliance_hall");
     press("Edit");
     type(" Now!");
@@ -96,13 +99,22 @@ TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
         press("OK");
         press("OK");
     };
+    court().tables()["ConfigEnvSet"].push(
+        Value::parse(R"({"Id": 99999, "OnlyServer": 0, "EnvKey": "AllianceNameLengthDict", "EnvValue": {"en": 6}})"));
     visit("Alliance");
+    EXPECT_TRUE(redDotMod().getDotFlag("alliance"));
     leave();
+    EXPECT_FALSE(redDotMod().getDotFlag("alliance"));
     press("Azure Dragon", "Apply");
     look("alliance_list");
     press("Azure Dragon", "Withdraw");
     EXPECT_TRUE(same(sent(13824), R"({"AllianceId": "a2"})"));
 
+    press("Create");
+    type("Cranes!");
+    press("OK");
+    EXPECT_TRUE(sees("Cranes!") && timesSent(13803) == 0) << "a long name can be mended";
+    back();
     press("Create");
     type("Cranes");
     press("OK");

@@ -7,6 +7,10 @@ using AllianceWarPageTest = WalkTest;
 TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
     visit("Alliance");
     press("Alliance War", "Enter");
+    tapAt(44, 32);
+    EXPECT_TRUE(sees("three phases: [Preparation Phase] , [Battle Phase] and [Reward Claiming Phase]"));
+    look("war_rules");
+    back();
     press("South Sea", "Send");
     press("+");
     press("OK");

@@ -74,7 +74,8 @@ TEST_F(PlaceMapSceneTest, ABuildingIsMarkedWhileSomethingWaitsThere) {
         {R"({"Emperor": {"Energy": {"Remaining": 0, "MaxRounds": 3, "ChargeAt": "2026-05-01 11:59:59"}}})",
             "scene.harem.haremScene"},
         {R"({"Emperor": {"Energy": {"Remaining": 0, "MaxRounds": 3, "ChargeAt": "2026-05-01 12:00:01"}}})", ""},
-        {R"({"AllianceBattleOpeningDate": "2026-01-08", "AllianceRedDot": true})", "scene.alliance.allianceMapScene"},
+        {R"({"AllianceBattleOpeningDate": "2026-01-08", "AllianceRedDot": true, "TbAlliance": {"Id": 1}})",
+            "scene.alliance.allianceMapScene"},
         {R"({"AllianceRedDot": true})", ""},
     };
     for (const auto& [json, marked] : cases) {

@@ -16,7 +16,10 @@ bool hasBattleNews(const Value& reply) {
     return areBattlesOpen() && (reply["IsShowBattleRed"] || reply["AllianceBattleRedDot"] || isRanked);
 }
 
+bool isMember() { return allianceMod().checkInAlliance(); }
+
 const RedDots dots{
+    {"alliance", {.unlockCheckFunc = isMember}},
     {"alliance_mystery", {.listener = hasMysteryBoss}},
     {"alliance_fight_dispatch", {.listener = canDispatch}},
     {"alliance_fight_other", {.listener = hasBattleNews}},

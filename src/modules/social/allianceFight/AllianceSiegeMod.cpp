@@ -27,12 +27,26 @@ Value ownNotice(const Value& reply, const Value& itemId, const Value& side) {
 
 void AllianceSiegeMod::setAllianceSiege(const Value& record) { login.siege = tableOr(record); }
 
+void AllianceSiegeMod::takeWallHp(const Value& hp) {
+    if (!hp) return;
+    login.siege.set("WallHp", hp);
+    wallReports++;
+}
+
+std::function<void(const Value&)> AllianceSiegeMod::keepNewerWall() {
+    return [this, known = wallReports](const Value& record) {
+        const Value newest = login.siege["WallHp"];
+        if (known != wallReports && newest && record["WallHp"]) record.set("WallHp", newest);
+    };
+}
+
 void AllianceSiegeMod::takeRanking(const Value& reply) {
     for (const char* name : {"SiegeRankList", "SiegeRank", "SiegeScore"}) login.siege.set(name, reply[name]);
 }
 
 void AllianceSiegeMod::enterHetuala(Reply done) {
-    send(14632, {}, [=, this](const Value& reply) {
+    send(14632, {}, [=, this, keepNewer = keepNewerWall()](const Value& reply) {
+        keepNewer(reply);
         login.siege.merge(picked(reply, {"WallHp", "WallLevel", "WallExp", "ArtilleryLevel", "ArtilleryExp"}));
         if (const Value awards = reply["FirstAwardList"]) {
             login.siege.merge(picked(reply, {"FirstAwardList", "AllianceRank"}));
@@ -60,7 +74,8 @@ void AllianceSiegeMod::levelUpWall(const Value& upgrade, Reply done, Callback<> 
 void AllianceSiegeMod::useItemGuardOrAttack(const Value& side, Reply done) {
     const Value itemId = getChooseItem().itemId;
     if (itemId == 0) return;
-    send(14633, {{"ItemId", itemId}}, [=, this](const Value& reply) {
+    send(14633, {{"ItemId", itemId}}, [=, this, keepNewer = keepNewerWall()](const Value& reply) {
+        keepNewer(reply);
         itemMod().saveAwardList(reply["AwardList"]);
         roleMod().updateResource("Golds", reply["GameGold"]);
         roleMod().updateResource("Silvers", reply["Silver"]);
@@ -74,7 +89,8 @@ void AllianceSiegeMod::useItemGuardOrAttack(const Value& side, Reply done) {
 }
 
 void AllianceSiegeMod::getWallHp(Reply done) {
-    send(14634, {}, [=, this](const Value& reply) {
+    send(14634, {}, [=, this, keepNewer = keepNewerWall()](const Value& reply) {
+        keepNewer(reply);
         login.siege.merge(picked(reply, {"WallHp"}));
         eventManager().dispatchEvent("push1002", {{"data", login.siege["WallHp"]}});
         done(reply);
@@ -82,7 +98,8 @@ void AllianceSiegeMod::getWallHp(Reply done) {
 }
 
 void AllianceSiegeMod::getNotice(Reply done) {
-    send(14635, {{"Limit", 4}}, [=](const Value& reply) {
+    send(14635, {{"Limit", 4}}, [=, keepNewer = keepNewerWall()](const Value& reply) {
+        keepNewer(reply);
         eventManager().dispatchEvent("push1002", {{"data", reply}});
         // The player's own were announced when the item was used.
         tableOr(reply["SiegeFightHistory"]).removeIf([](const Value& notice) {

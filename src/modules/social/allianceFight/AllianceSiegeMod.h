@@ -3,6 +3,7 @@
 #pragma once
 #include "modules/Module.h"
 
+#include <functional>
 #include <optional>
 
 class AllianceSiegeMod : public Module {
@@ -12,7 +13,10 @@ public:
 
     Value getAllianceSiege() const { return login.siege; }    // it comes with the entry to the war
     void setAllianceSiege(const Value& record);
-    void updateAllianceSiege(Key name, const Value& value) { login.siege.set(name, value); }
+    void takeWallHp(const Value& hp);
+    // For a request that tells the wall's HP. Whoever sends it hands the reply's record to what this gives, which puts
+    // the HP there that has been told meanwhile.
+    std::function<void(const Value& record)> keepNewerWall();
     void clean() { login = {}; }
 
     void enterHetuala(Reply done);
@@ -65,6 +69,7 @@ private:
     void takeRanking(const Value& reply);
 
     Login login;
+    int wallReports = 0;
 };
 
 inline AllianceSiegeMod& allianceSiegeMod() { return module<AllianceSiegeMod>(); }

@@ -25,7 +25,9 @@ void AllianceFightMod::init() {
 }
 
 void AllianceFightMod::enterAllianceFight(int page, int pageSize, Reply done) {
+    const auto keepNewer = allianceSiegeMod().keepNewerWall();
     send(14601, {{"Page", page}, {"PageSize", pageSize}}, [=, this](const Value& reply) {
+        keepNewer(reply["AllianceSiege"]);
         take(reply);
         if (const std::string reason = obstacle(reply); !reason.empty()) return toast(reason);
         done(reply);

@@ -183,7 +183,7 @@ TEST_F(RedDotModTest, MaidsCanBeChosenAgainAfterAWhile) {
 }
 
 TEST_F(RedDotModTest, AllianceBattlesAreMarkedBySyncs) {
-    login({{"AllianceBattleOpeningDate", "2026-05-02"}});
+    login({{"AllianceBattleOpeningDate", "2026-05-02"}, {"TbAlliance", {{"Id", 1}}}});
     redDotMod().syncRedDotFlag({{"ActionId", 10052}, {"AllianceRedDot", 0}});
     EXPECT_TRUE(redDotMod().getDotFlag("alliance_fight_dispatch")) << "any value counts as on";
     EXPECT_TRUE(redDotMod().getDotFlag("alliance"));

@@ -79,6 +79,21 @@ TEST_F(AllianceSiegeModTest, AUseIsAnnouncedWithTheItemThatWasSent) {
     EXPECT_EQ(siege().getAllianceSiege()["WallHp"], 100) << "that is the listener's to store";
 }
 
+TEST_F(AllianceSiegeModTest, AReplyOnItsWayDoesNotUndoWhatWasPushedOfTheWall) {
+    allianceFightMod().enterAllianceFight(1, 10, {});
+    siege().enterHetuala({});
+    siege().getWallHp({});
+    siege().takeWallHp(70);
+    agree(14601, R"({"ActivityType":2,"AllianceSiege":{"SiegeRoleType":2,"WallHp":99}})");
+    EXPECT_EQ(siege().getAllianceSiege()["WallHp"], 70);
+    agree(14632, R"({"WallHp":98})");
+    agree(14634, R"({"WallHp":97})");
+    EXPECT_EQ(siege().getAllianceSiege()["WallHp"], 70);
+    siege().getWallHp({});
+    agree(14634, R"({"WallHp":60})");
+    EXPECT_EQ(siege().getAllianceSiege()["WallHp"], 60);
+}
+
 TEST_F(AllianceSiegeModTest, EnteringRebuildsThePurchasesAndALevelUpAddsToThem) {
     setTable("TcAllianceSiegeBuildingUpgrade",
         R"([{"Id":1,"BuildingType":2,"AddExp":1000},{"Id":1,"BuildingType":1,"AddExp":10},{"Id":2,"BuildingType":1,"AddExp":3}])");
