@@ -27,8 +27,13 @@ const PracticeRule enter(15231, [](Court& court, const Value&) {
     return reply;
 });
 
-const PracticeRule applications(
-    15233, [](Court& court, const Value&) { return picked(stateOf(court), {"ApplyList"}); });
+const PracticeRule applications(15233, [](Court& court, const Value& fields) -> Value {
+    const std::int64_t size = fields["PageSize"].within(1, 100), before = (fields["Page"].within(1, 1000) - 1) * size;
+    const Value all = stateOf(court)["ApplyList"], page = Value::table();
+    for (std::int64_t at = before + 1; at <= std::min<std::int64_t>(before + size, all.size()); at++)
+        page.push(all[at]);
+    return {{"ApplyList", page}};
+});
 
 const PracticeRule decide(15234, [](Court& court, const Value& fields) -> Value {
     const Value waiting = stateOf(court)["ApplyList"];

@@ -53,11 +53,28 @@ void search(const std::string& typed, const Done& done) {
         });
 }
 
-void showApplications(Sheet& sheet) {
+// The server hands them out in pages, which are added to what is listed.
+struct Pages {
+    int last = 1;
+    bool mayGoOn = false;
+};
+
+void fetchPage(const std::shared_ptr<Pages>& pages, int number, const Done& done) {
+    constexpr int pageSize = 20;
+    friendApplyMod().getChatApplyList(number, 0, done.after([=](const Value& reply) {
+        *pages = {number, reply["ApplyList"].size() + reply["OtherList"].size() >= pageSize};
+    }));
+}
+
+void showApplications(Sheet& sheet, const std::shared_ptr<Pages>& pages) {
     const bool isOpen = roleMod().getRoleInfo("IsAcceptApply") != 0;
     sheet.status(word("OWN_ID"), roleMod().getRoleInfo("ServiceId").text());
     sheet.whenEmpty(word("NO_APPLICATIONS"));
     sheet.rows(friendApplyMod().applyList().applications, applicationRow);
+    if (pages->mayGoOn)
+        sheet.row({.title = word("MORE_APPLICATIONS"),
+            .actions = {{common("VIEW"), [pages](const Done& done) { fetchPage(pages, pages->last + 1, done); },
+                Action::plain}}});
     sheet.button({.label = word(isOpen ? "TAKE_NONE" : "TAKE_AGAIN"),
         .run = [isOpen] { friendApplyMod().setIsAcceptApply(int(!isOpen)); },
         .style = Action::plain});
@@ -68,9 +85,10 @@ void showApplications(Sheet& sheet) {
 bool hasApplications() { return friendApplyMod().judgeIfHaveNoDealFriendApply(); }
 
 Tab applicationsTab() {
+    const auto pages = std::make_shared<Pages>();
     return {.label = word("APPLICATIONS"),
-        .show = showApplications,
-        .fetch = [](Done done) { friendApplyMod().getChatApplyList(1, 0, done); },
+        .show = [pages](Sheet& sheet) { showApplications(sheet, pages); },
+        .fetch = [pages](const Done& done) { fetchPage(pages, 1, done); },
         .hasDot = hasApplications};
 }
 }

@@ -35,7 +35,7 @@ Row roleRow(const Value& roleId) { return infoRow(friendlyCountryMod().getFriend
 namespace {
 void showDetails(Sheet& sheet, const Value& id) {
     const bool hasAttention = friendlyCountryMod().getFriendRecord(id)["IsAttention"] == 1;
-    sheet.status(word("POWER"), amount(sheet.fetched["Comprehensive"]));
+    sheet.status(words("UI_BOXES", "POWER"), amount(sheet.fetched["Comprehensive"]));
     sheet.status(word("DAYS"), amount(sheet.fetched["alreadyBuildTime"]));
     sheet.rows(sheet.fetched["eachVisitsRecord"], [id](const Value& visit) -> Row {
         const bool isOwn = roleMod().judgeIsSelf(visit["RoleGuid"]), isOwed = !visit["VisitId"];

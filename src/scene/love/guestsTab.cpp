@@ -34,7 +34,7 @@ Row playerRow(const Value& player, const Visit& visit) {
     return row;
 }
 
-Tab hostsTab(HostGroup group, const char* label, const Visit& visit) {
+Tab hostsTab(HostGroup group, const std::string& label, const Visit& visit) {
     const auto found = std::make_shared<Value>();    // by his id, in place of the group
     const auto find = [found](const std::string& playerId, const Done& done) {
         lovePalaceRequestMod().requestSearchVisitor(
@@ -50,7 +50,7 @@ Tab hostsTab(HostGroup group, const char* label, const Visit& visit) {
         *found = {};
         lovePalaceRequestMod().requestSearchGroupVisitor(group, done);
     };
-    return {.label = text(label), .show = show, .fetch = fetch};
+    return {.label = label, .show = show, .fetch = fetch};
 }
 }
 
@@ -85,6 +85,7 @@ Tab guestsTab(Visit visit) {
 void openHosts(const Visit& visit) {
     const auto visitAndClose = [visit](const Value& palaceId, const Done& done) { visit(palaceId, done.thenClose()); };
     open({.title = text("VISIT_OTHERS"),
-        .tabs = {hostsTab(friends, "HOST_FRIENDS", visitAndClose), hostsTab(alliance, "HOST_ALLIES", visitAndClose)}});
+        .tabs = {hostsTab(friends, text("HOST_FRIENDS"), visitAndClose),
+            hostsTab(alliance, words("ENTRANCES", "ALLIANCE"), visitAndClose)}});
 }
 }

@@ -70,7 +70,7 @@ const EntranceOf entrance({.way = Entrance::bottom,
         },
     .locked = [] { return otherLock(OTHER::LOVE); },
     .redDot = "love",
-    .hasRedDot = hasPalaceNews,
+    .hasRedDot = [] { return loveMod().getLoveIsLock().first && hasPalaceNews(); },
     .events = {"update_world_love_red_point"}});
 }
 

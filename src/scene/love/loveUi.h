@@ -43,7 +43,7 @@ page::Tab feastsTab();
 void endFeastInTime();
 
 page::Tab palaceTab();
-bool hasPalaceNews();    // an award or a game waits in the player's palace
+bool hasPalaceNews();    // something waits in the player's palace, or he has never been there
 bool isAtHome();         // the palace shown is the player's
 void enterRoom();        // of the palace shown
 using Visit = std::function<void(const Value& palaceId, page::Done)>;

@@ -3,6 +3,7 @@
 #include "enum/CHAT.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/player/imageGuide/ImageGuideMod.h"
+#include "modules/player/newGuide/NewGuideMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "modules/social/love/LoveFurnitureMod.h"
@@ -36,7 +37,16 @@ void arrive() {
     lovePalaceRequestMod().requestPalaceLvUpShow(level);
 }
 
+// The entrance invites to the first visit, and to what waits: the reply has just brought it.
+void putOutInvitation() {
+    constexpr const char* firstVisit = "lovePalaceMainGuide";
+    loveRankMod().setServerRedData("UnReceiveRedDot", false);
+    if (!newGuideMod().getNewbieGuide(firstVisit)) newGuideMod().submitGuideData(firstVisit, 1);
+    loveRankMod().setWorldLovePalaceRed();
+}
+
 void arriveAtHome(const Value& reply) {
+    putOutInvitation();
     enterRoom();
     arrive();
     awardBox({.awards = joined({reply["SportAwardDict"]["AwardList"]})});
@@ -220,8 +230,9 @@ bool isAtHome() { return lovePalaceMod().isPalaceOwner(); }
 
 bool hasPalaceNews() {
     const auto isRed = [](const char* key) { return loveRankMod().getLovePalaceRedPointStatus(key); };
-    return lovePalaceMod().isOwnPalaceNow() && palaceLock().empty() &&
-           (isRed("Furniture_Collection") || isRed("Rank") || isRed("Mini_Game"));
+    const bool hasNewsAtHome =
+        lovePalaceMod().isOwnPalaceNow() && (isRed("Furniture_Collection") || isRed("Rank") || isRed("Mini_Game"));
+    return palaceLock().empty() && (hasNewsAtHome || loveRankMod().getWorldLovePalaceRed());
 }
 
 Tab palaceTab() { return {.label = text("PALACE"), .show = showGate, .hasDot = hasPalaceNews, .locked = palaceLock}; }

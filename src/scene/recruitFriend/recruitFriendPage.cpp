@@ -62,7 +62,7 @@ Page invitationsPage() {
 constexpr const char* scene = "scene.recruitFriend.recruitFriendScene";
 const PageName name(scene, invitationsPage);
 const EntranceOf entrance({.way = Entrance::event,
-    .label = {"RECRUIT_FRIEND", "ENTRANCE"},
+    .label = {"RECRUIT_FRIEND", "TITLE"},
     .glyph = "glyph_invite",
     .scene = scene,
     .isShown = isRunning,

@@ -1,6 +1,23 @@
 #include "WalkTest.h"
+#include "modules/social/friendlyCountry/FriendApplyMod.h"
 
 using FriendsPageTest = WalkTest;
+
+TEST_F(FriendsPageTest, ApplicationsAreReadPageByPage) {
+    const Value waiting = court().state("Friends")["ApplyList"];
+    while (waiting.length() < 20) {
+        const Value application = waiting[1].copy();
+        application.set("ApplyId", waiting.length());
+        waiting.push(application);
+    }
+    waiting.push({{"ApplyId", "last"}, {"RoleGuid", "2006"}, {"ApplyTime", "2026-04-01 12:00:00"}});
+    visit("Friends");
+    press("Applications");
+    press("Earlier applications", "View");
+    EXPECT_EQ(sent(15233)["Page"], 2);
+    EXPECT_EQ(friendApplyMod().applyList().applications.size(), 21);
+    EXPECT_FALSE(sees("Earlier applications"));
+}
 
 TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     visit("Friends");

@@ -4,12 +4,12 @@
 using RecruitFriendPageTest = WalkTest;
 
 TEST_F(RecruitFriendPageTest, AStepIsClaimedAndACodeRedeemed) {
-    visit("Invite");
+    visit("Invite Friends");
     look("invite");
     EXPECT_TRUE(sees("JADE-1001"));
     const auto isRed = [] {
         return std::ranges::any_of(
-            allEntrances(), [](const Entrance& one) { return one.name() == "Invite" && one.hasNews(); });
+            allEntrances(), [](const Entrance& one) { return one.name() == "Invite Friends" && one.hasNews(); });
     };
     EXPECT_TRUE(isRed());
     press("Claim");
@@ -22,5 +22,5 @@ TEST_F(RecruitFriendPageTest, AStepIsClaimedAndACodeRedeemed) {
     EXPECT_EQ(sent(18903)["InviteCode"], "JADE-2003");
     EXPECT_FALSE(sees("Redeem"));
     expectOwnsWhatTheServerSays();
-    expectCleanVisits("Invite");
+    expectCleanVisits("Invite Friends");
 }
