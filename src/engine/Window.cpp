@@ -4,6 +4,7 @@
 #include "engine/display/Painter.h"
 #include "engine/display/Pixels.h"
 #include "engine/display/Texture.h"
+#include "engine/display/hidden.h"
 #include "log/log.h"
 
 #include <SDL.h>
@@ -103,6 +104,7 @@ void Window::paint(const DisplayObject& root) {
     frame.clear();
     Painter painter(frame, contentToPixels(), {float(width), float(height)});
     if (root.isVisible) root.draw(painter, root.transform(), root.alpha);
+    removeHidden(frame, painter.lids());
 }
 
 void Window::render() {

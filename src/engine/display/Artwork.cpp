@@ -15,6 +15,11 @@ Size boxSize(const Picture& picture) {
     return {picture.size.width - left - right, picture.size.height - top - bottom};
 }
 
+Bounds withBleed(const Bounds& box, const Picture& picture) {
+    const auto& [top, right, bottom, left] = picture.bleed;
+    return {box.xMin - left, box.yMin - top, box.xMax + right, box.yMax + bottom};
+}
+
 // In the middle of a size, as large as asked for.
 Bounds centred(Size whole, Size box) {
     const float x = (whole.width - box.width) / 2, y = (whole.height - box.height) / 2;
@@ -28,6 +33,13 @@ float fitting(Size inner, Size outer) { return std::min(outer.width / inner.widt
 // Where lines that cut a picture into three lie, in it and in the box it fills.
 struct Cuts {
     std::array<float, 4> from, to;
+
+    float through(float at) const {
+        int third = 0;
+        while (third < 2 && at > from[third + 1]) third++;
+        const float length = std::max(from[third + 1] - from[third], 0.0001f);
+        return to[third] + (at - from[third]) / length * (to[third + 1] - to[third]);
+    }
 };
 
 Cuts cutsOf(float size, float before, float after, float start, float end) {
@@ -35,15 +47,34 @@ Cuts cutsOf(float size, float before, float after, float start, float end) {
     return {{0, before / size, (size - after) / size, 1}, {start, start + before * shrunk, end - after * shrunk, end}};
 }
 
+// A box with a part of a region. Where that is opaque, nothing has to be drawn below.
+void fill(Painter& painter, const Region& region, const Bounds& part, const Bounds& box, const Transform& toContent,
+    Ink ink) {
+    const Transform toRegion{region.part.width(), 0, 0, region.part.height(), region.part.xMin, region.part.yMin};
+    if (ink.a == 255) {
+        const Bounds opaque = region.texture->opaqueBox(region.part).sharedWith(part);
+        const float x = box.width() / part.width(), y = box.height() / part.height();
+        painter.hideBelow({box.xMin + (opaque.xMin - part.xMin) * x, box.yMin + (opaque.yMin - part.yMin) * y,
+                              box.xMin + (opaque.xMax - part.xMin) * x, box.yMin + (opaque.yMax - part.yMin) * y},
+            toContent);
+    }
+    const bool isWhole = part == Bounds{0, 0, 1, 1};
+    painter.fill(box, {region.texture, isWhole ? region.part : boundsThrough(toRegion, part)}, toContent, ink);
+}
+
 void drawSliced(Painter& painter, const Picture& picture, const Picture::Sides& borders, Bounds box,
     const Transform& toContent, Ink ink) {
-    const auto& [top, right, bottom, left] = picture.bleed;
-    box = {box.xMin - left, box.yMin - top, box.xMax + right, box.yMax + bottom};
-    if (Size{box.width(), box.height()} == picture.size) return painter.fill(box, picture.region(), toContent, ink);
+    box = withBleed(box, picture);
+    if (Size{box.width(), box.height()} == picture.size)
+        return fill(painter, picture.region(), {0, 0, 1, 1}, box, toContent, ink);
     const Cuts x = cutsOf(picture.size.width, borders[3], borders[1], box.xMin, box.xMax);
     const Cuts y = cutsOf(picture.size.height, borders[0], borders[2], box.yMin, box.yMax);
     const Region& region = picture.region();
     const float width = region.part.width(), height = region.part.height();
+    if (const Bounds opaque = region.texture->opaqueBox(region.part); ink.a == 255 && !opaque.isEmpty())
+        painter.hideBelow(
+            {x.through(opaque.xMin), y.through(opaque.yMin), x.through(opaque.xMax), y.through(opaque.yMax)},
+            toContent);
     for (int row = 0; row < 3; row++)
         for (int column = 0; column < 3; column++) {
             if (x.to[column] >= x.to[column + 1] || y.to[row] >= y.to[row + 1]) continue;
@@ -67,9 +98,8 @@ void drawWhole(Painter& painter, const Picture& picture, const Bounds& box, cons
     const Transform toBox{
         box.width() / picture.size.width, 0, 0, box.height() / picture.size.height, box.xMin, box.yMin};
     const Region& region = picture.region(halvingsFor(picture, box.width() * painter.scale()));
-    if (part == Bounds{0, 0, 1, 1}) return painter.fill(boundsThrough(toBox, picture.inked), region, toContent, ink);
-    const Transform toRegion{region.part.width(), 0, 0, region.part.height(), region.part.xMin, region.part.yMin};
-    painter.fill(box, {region.texture, boundsThrough(toRegion, part)}, toContent, ink);
+    const bool isWhole = part == Bounds{0, 0, 1, 1};
+    fill(painter, region, part, isWhole ? boundsThrough(toBox, picture.inked) : box, toContent, ink);
 }
 }
 
@@ -139,6 +169,7 @@ void Artwork::draw(Painter& painter, const Transform& toContent, const Bounds& b
     const Transform placed = isSharp ? painter.onPixel(toContent, {box.xMin, box.yMin}) : toContent;
     const Transform inBox = placed * Transform{1, 0, 0, 1, box.xMin, box.yMin};
     for (Layer& layer : layers) {
+        if (!painter.sees(withBleed(layer.box, *layer.picture), inBox)) continue;
         const Ground below =
             look.tint.id || layer.isForDarkGround ? painter.groundAt(inBox * layer.box.middle()) : Ground::none;
         if (layer.isForDarkGround && below == Ground::paper) continue;

@@ -2,6 +2,7 @@
 
 #include "engine/display/Pixels.h"
 #include "engine/display/Texture.h"
+#include "engine/display/opaqueBox.h"
 
 #include <algorithm>
 
@@ -41,8 +42,10 @@ Region Atlas::add(const Pixels& pixels) {
         pages[i].texture->put(framed, shelf->x, shelf->y);
         const float x = float(shelf->x + 1), y = float(shelf->y + 1);
         shelf->x += framed.width;
-        return {pages[i].texture,
+        const Region region{pages[i].texture,
             {x / side, y / side, (x + float(pixels.width)) / side, (y + float(pixels.height)) / side}};
+        pages[i].texture->setOpaqueBox(region.part, opaqueBox(pixels));
+        return region;
     }
 }
 

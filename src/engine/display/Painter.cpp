@@ -100,9 +100,25 @@ void Painter::fillPlain(const Bounds& box, const Region& white, const Transform&
     const Transform toPixels = view * toContent;
     const bool hidesAll = ink.a == 255 && !around && clip.corners.empty() && isUpright(toPixels) &&
                           boundsThrough(toPixels, box).covers(clip.box);
-    if (!hidesAll) return fill(box, white, toContent, ink);
+    if (!hidesAll) {
+        if (ink.a == 255) hideBelow(box, toContent);
+        return fill(box, white, toContent, ink);
+    }
     drawing.clear();
+    hiding.clear();
     drawing.backdrop = ink;
+}
+
+// Pixels at its edges may show what lies below.
+void Painter::hideBelow(const Bounds& box, const Transform& toContent) {
+    constexpr float smallest = 100 * 50;    // pixels; less is not worth the cutting
+    const Transform toPixels = view * toContent;
+    if (around || box.xMin >= box.xMax || box.yMin >= box.yMax || !isUpright(toPixels) || !clip.isUpright) return;
+    const Bounds pixels = boundsThrough(toPixels, box).sharedWith(clip.box);
+    const Bounds whole{
+        std::ceil(pixels.xMin), std::ceil(pixels.yMin), std::floor(pixels.xMax), std::floor(pixels.yMax)};
+    if (whole.xMin < whole.xMax && whole.yMin < whole.yMax && whole.width() * whole.height() >= smallest)
+        hiding.push_back({whole, int(drawing.vertices.size())});
 }
 
 void Painter::mask(const Region& region) {

@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/display/Drawing.h"
 #include "engine/display/Ground.h"
+#include "engine/display/hidden.h"
 
 #include <array>
 
@@ -29,6 +30,9 @@ public:
     // A box of one colour. If it hides the whole window, nothing before it is drawn: without a graphics card each layer
     // of that size costs half the time of a frame.
     void fillPlain(const Bounds& box, const Region& white, const Transform& toContent, Ink ink);
+    // Tells that what is drawn next lets nothing shine through in this box, so that nothing has to be drawn under it.
+    void hideBelow(const Bounds& box, const Transform& toContent);
+    const std::vector<Lid>& lids() const { return hiding; }
     void mask(const Region& region);    // leaves only what lies under this picture, stretched over the whole drawing
 
     // As long as it lives, only what lies in the box is drawn.
@@ -71,4 +75,5 @@ private:
     const Transform outwards;
     Outline clip;
     std::vector<GroundBox> grounds;
+    std::vector<Lid> hiding;
 };

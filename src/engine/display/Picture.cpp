@@ -58,7 +58,7 @@ protected:
         return changed;
     }
 
-    Region upload(int halvings) const override { return {std::make_shared<Texture>(halved(read(), halvings))}; }
+    Region upload(int halvings) const override { return ownTexture(halved(read(), halvings)); }
 
 private:
     const PicturePtr original;

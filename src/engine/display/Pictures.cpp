@@ -5,6 +5,7 @@
 #include "engine/display/Composition.h"
 #include "engine/display/FrameTable.h"
 #include "engine/display/Palette.h"
+#include "engine/display/RecentPictures.h"
 #include "engine/display/Texture.h"
 #include "log/log.h"
 
@@ -27,6 +28,12 @@ PictureShape shapeOf(const Value& entry) {
     return shape;
 }
 
+bool fitsAtlas(const Picture& picture) {
+    return std::max(picture.size.width, picture.size.height) * float(window().pictureScale()) <= Atlas::largest;
+}
+
+std::size_t bytesOf(Size pixels) { return std::size_t(pixels.width * pixels.height) * sizeof(std::uint32_t); }
+
 class SkinPicture : public Picture {
 public:
     SkinPicture(std::string pictureName, const Value& entry) : Picture(shapeOf(entry)), name(std::move(pictureName)) {}
@@ -35,8 +42,7 @@ protected:
     Pixels read() const override { return skinPixels(name, window().pictureScale()).value_or(blankPixels(1, 1)); }
     Region upload(int halvings) const override {
         const Pixels all = halved(read(), halvings);
-        if (std::max(all.width, all.height) <= Atlas::largest) return atlas().add(all);
-        return {std::make_shared<Texture>(all)};
+        return fitsAtlas(*this) ? atlas().add(all) : ownTexture(all);
     }
 
 private:
@@ -63,14 +69,17 @@ public:
           waiting(std::move(pixels)) {}
 
     const int width, height;
+    Size size() const { return {float(width), float(height)}; }
     Bounds box() const { return {0, 0, float(width), float(height)}; }
 
     Pixels pixels() const { return waiting ? *waiting : decoded(where).value_or(blankPixels(width, height)); }
-    std::shared_ptr<const Texture> texture(int halvings) const {
-        auto& known = uploaded[std::size_t(halvings)];
-        if (!known || !known->isCurrent()) known = std::make_shared<Texture>(halved(pixels(), halvings));
+    // Of the whole file, or of a part of it
+    Region region(const Bounds& part, int halvings) const {
+        Region& known = uploaded[std::size_t(halvings)];
+        if (!known.texture || !known.texture->isCurrent()) known = ownTexture(halved(pixels(), halvings));
         waiting.reset();
-        return known;
+        if (part == box()) return known;
+        return {known.texture, boundsThrough({1 / float(width), 0, 0, 1 / float(height), 0, 0}, part)};
     }
     PicturePtr part(const Bounds& pixels, const PictureShape& shape) const;    // the same one for all who show it
     Ground ground(const Bounds& part) const {
@@ -88,7 +97,7 @@ private:
     const FoundFile where;
     const Pixels sample;
     mutable std::optional<Pixels> waiting;    // for the texture. Should that be lost, the file is read again
-    mutable std::array<std::shared_ptr<const Texture>, Picture::mostHalvings + 1> uploaded;
+    mutable std::array<Region, Picture::mostHalvings + 1> uploaded;
     mutable std::map<Bounds, std::weak_ptr<const Picture>> parts;
 };
 
@@ -108,10 +117,7 @@ protected:
             for (int x = 0; x < cut.width; x++) cut.at(x, y) = all.at(x + int(part.xMin), y + int(part.yMin));
         return cut;
     }
-    Region upload(int halvings) const override {
-        return {file->texture(halvings),
-            boundsThrough({1 / float(file->width), 0, 0, 1 / float(file->height), 0, 0}, part)};
-    }
+    Region upload(int halvings) const override { return file->region(part, halvings); }
 
 private:
     const std::shared_ptr<const File> file;
@@ -160,18 +166,20 @@ Pictures::Pictures() : skinTable(readJson(Folder::resources, "skin/skin.json")) 
 }
 
 PicturePtr Pictures::ofSkin(const std::string& name) {
-    auto& known = skinPictures[name];
-    if (PicturePtr picture = known.lock()) return picture;
-    const Value entry = skinTable["pictures"][name];
-    const PicturePtr picture = Composition::isNamed(name) ? Composition::make(name)
-                               : entry                    ? std::make_shared<SkinPicture>(name, entry)
-                                                          : nullptr;
-    if (!picture) return nullptr;
-    known = picture;
-    // The small ones lie together on textures that stay.
-    const float mostKept = Composition::isNamed(name) ? Composition::largestKept : 500;
-    if (std::max(picture->size.width, picture->size.height) <= mostKept) keptOfSkin.push_back(picture);
-    else if (Composition::isNamed(name)) shownLast[nextShown++ % shownLast.size()] = picture;
+    if (const auto known = inAtlas.find(name); known != inAtlas.end()) return known->second;
+    auto& known = largeOfSkin[name];
+    PicturePtr picture = known.lock();
+    if (!picture) {
+        const Value entry = skinTable["pictures"][name];
+        if (Composition::isNamed(name)) picture = Composition::make(name);
+        else if (entry) picture = std::make_shared<SkinPicture>(name, entry);
+        if (!picture) return nullptr;
+        known = picture;
+    }
+    if (Composition::isNamed(name) ? picture->size.width <= Composition::largestKept : fitsAtlas(*picture))
+        return inAtlas[name] = picture;
+    const float scale = float(window().pictureScale());
+    recentPictures().use(picture, bytesOf({picture->size.width * scale, picture->size.height * scale}));
     return picture;
 }
 
@@ -196,6 +204,7 @@ PicturePtr Pictures::frame(const PictureName& name) {
         if (table.isEmpty() || !file) return damaged(name);
         sheets[name.pack] = sheet = std::make_shared<Sheet>(Sheet{file, table});
     }
+    recentPictures().use(sheet, bytesOf(sheet->file->size()));
     const PicturePtr picture = sheet->frame(name.file);
     if (!picture) return absent(name);
     // Whoever shows a frame holds its sheet, or the next frame would read the table again.
@@ -209,6 +218,7 @@ PicturePtr Pictures::find(const PictureName& name) {
     const auto file = load(*where);
     const Bounds part = name.part.isEmpty() && file ? file->box() : name.part;
     if (!file || !file->box().covers(part)) return damaged(name);
+    recentPictures().use(file, bytesOf(file->size()));
     return file->part(part, {.size = {part.width(), part.height()}, .inked = {0, 0, part.width(), part.height()}});
 }
 

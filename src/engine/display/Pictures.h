@@ -1,4 +1,5 @@
-// Finds the pictures of the resources, of downloads and of the skin. Those that nothing shows any more are let go.
+// Finds the pictures of the resources, of downloads and of the skin. Those that nothing shows are let go, but the last of
+// them only when others need their room.
 #pragma once
 #include "engine/display/Picture.h"
 #include "engine/display/PictureName.h"
@@ -49,10 +50,8 @@ private:
     PicturePtr damaged(const PictureName& name);
 
     Value skinTable;
-    std::map<std::string, std::weak_ptr<const Picture>> skinPictures;
-    std::vector<PicturePtr> keptOfSkin;
-    std::array<PicturePtr, 4> shownLast;    // figures: a screen that is written anew shows the same ones again
-    std::size_t nextShown = 0;
+    std::map<std::string, PicturePtr> inAtlas;    // those of the skin that stay, as it gives no room back
+    std::map<std::string, std::weak_ptr<const Picture>> largeOfSkin;
     std::map<FoundFile, std::weak_ptr<const File>> files;
     std::map<std::string, std::weak_ptr<const Sheet>> sheets;
     std::map<std::pair<const Picture*, Recolouring>, std::weak_ptr<const Picture>> changed;

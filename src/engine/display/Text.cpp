@@ -37,6 +37,8 @@ Size Text::size() const { return lines().size; }
 void Text::draw(Painter& painter, const Transform& toContent, float shownAlpha) const {
     if (lines().letters.empty()) return;
     const Bounds box = localBounds();
+    const float reach = look.size + look.outlineWidth;    // of its letters, beyond the box
+    if (!painter.sees({box.xMin - reach, box.yMin - reach, box.xMax + reach, box.yMax + reach}, toContent)) return;
     const Transform fromCorner =
         painter.onPixel(toContent, {box.xMin, box.yMin}) * Transform{1, 0, 0, 1, box.xMin, box.yMin};
     const Ground ground = painter.groundUnder(box, toContent);

@@ -2,6 +2,7 @@
 
 #include "engine/Window.h"
 #include "engine/display/Pixels.h"
+#include "engine/display/opaqueBox.h"
 #include "log/log.h"
 
 #include <SDL.h>
@@ -57,6 +58,18 @@ void Texture::put(const Pixels& pixels, int x, int y) {
     std::ranges::transform(pixels.colours, multiplied.begin(), multipliedByAlpha);
     const SDL_Rect place{x, y, pixels.width, pixels.height};
     SDL_UpdateTexture(handle, &place, multiplied.data(), pixels.width * 4);
+}
+
+Bounds Texture::opaqueBox(const Bounds& part) const {
+    const auto known = opaqueBoxes.find(part);
+    return known == opaqueBoxes.end() ? Bounds{} : known->second;
+}
+
+Region ownTexture(const Pixels& pixels) {
+    const auto texture = std::make_shared<Texture>(pixels);
+    const Region whole{texture};
+    texture->setOpaqueBox(whole.part, opaqueBox(pixels));
+    return whole;
 }
 
 void show(const Drawing& drawing, SDL_Renderer& renderer) {

@@ -3,6 +3,8 @@
 #pragma once
 #include "engine/display/Drawing.h"
 
+#include <map>
+
 struct Pixels;
 struct SDL_Renderer;
 struct SDL_Texture;
@@ -21,6 +23,10 @@ public:
 
     void put(const Pixels& pixels, int x, int y);
 
+    // Of a picture that lies there, the box through which nothing shines, in parts of the picture. It may be empty.
+    Bounds opaqueBox(const Bounds& part) const;
+    void setOpaqueBox(const Bounds& part, const Bounds& box) { opaqueBoxes[part] = box; }
+
 private:
     friend void show(const Drawing& drawing, SDL_Renderer& renderer);
     enum class Use { pictures, drawing };
@@ -28,6 +34,8 @@ private:
 
     std::weak_ptr<SDL_Renderer> renderer;
     SDL_Texture* handle;
+    std::map<Bounds, Bounds> opaqueBoxes;    // by the parts of this texture
 };
 
 void show(const Drawing& drawing, SDL_Renderer& renderer);
+Region ownTexture(const Pixels& pixels);    // all of a new one

@@ -13,7 +13,7 @@ struct Arm {
 };
 constexpr Arm arms[]{{DUNGEON::ROLETYPE::INFANTRY, "spearman"}, {DUNGEON::ROLETYPE::CAVALRY, "rider"},
     {DUNGEON::ROLETYPE::ARCHER, "archer"}};    // from the front to the rear
-constexpr int armCount = int(std::size(arms));
+constexpr int armCount = int(std::size(arms)), kindCount = 2 * armCount;
 
 constexpr float marchIn = 420;    // points
 constexpr double marchTime = 900;
@@ -49,8 +49,17 @@ void SoldierBattle::muster(int ownSquads, int enemySquads) {
     finish();
     for (Camp& camp : camps)
         for (const SoldierPtr& soldier : std::exchange(camp, {}).soldiers) pool.setNoUse(soldier);
-    formUp(own, ownSquads);
-    formUp(enemy, enemySquads);
+    awaited = {ownSquads, enemySquads};
+    if (kindsMet == kindCount) formUp();
+}
+
+void SoldierBattle::meetNextKind() {
+    pool.getRole(kindOf(Side(kindsMet / armCount), kindsMet % armCount));
+    if (++kindsMet == kindCount) formUp();
+}
+
+void SoldierBattle::formUp() {
+    for (const Side side : {own, enemy}) formUp(side, awaited[side]);
     sortByDepth();
 }
 
@@ -70,6 +79,7 @@ void SoldierBattle::formUp(Side side, int squads) {
 
 void SoldierBattle::fight(bool isWon, double time) {
     constexpr int winnersPerLoss = 3;
+    while (kindsMet < kindCount) meetNextKind();
     loser = isWon ? enemy : own;
     for (const Side side : {own, enemy}) {
         const auto& others = camps[side == own ? enemy : own].soldiers;
@@ -87,6 +97,7 @@ void SoldierBattle::fight(bool isWon, double time) {
 }
 
 void SoldierBattle::pass(double ms) {
+    if (kindsMet < kindCount) meetNextKind();
     if (!isRunning) return;
     passed += ms;
     if (passed >= length) return finish();

@@ -22,6 +22,8 @@ private:
         std::vector<SoldierPtr> soldiers;
         int doomed = 0, fallen = 0;
     };
+    void meetNextKind();
+    void formUp();
     void formUp(Side side, int squads);
     void pass(double ms);
     void takeHit(Soldier& soldier);
@@ -32,6 +34,8 @@ private:
     SoldierPool pool;
     const GroupPtr ground, air;    // for soldiers, and for their weapons
     std::array<Camp, 2> camps;
+    std::array<int, 2> awaited{};    // squads that march in once the pictures of every kind are loaded,
+    int kindsMet = 0;                // which takes longer than a frame may
     Side loser = enemy;
     bool isRunning = false;
     double passed = 0, length = 0;    // ms

@@ -4,7 +4,9 @@
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
 
+#include <algorithm>
 #include <cmath>
+#include <iterator>
 
 namespace {
 constexpr double slowing = 325, springing = 70;    // ms in which most of a speed, or of an overshoot, is gone
@@ -37,12 +39,42 @@ ScrollView::ScrollView(ScrollArea of) : area(of) {
 
 void ScrollView::measure() {
     measured = inner->children().size();
-    lowest = std::min(0.f, area.height - std::max(0.f, inner->localBounds().yMax) - area.bottomPadding);
+    lowest = std::min(0.f, area.height - std::max(unseenEnd, inner->localBounds().yMax) - area.bottomPadding);
+}
+
+void ScrollView::whenSeen(float top, float bottom, std::function<void()> makeRow) {
+    unseen.push_back({top, bottom, std::move(makeRow)});
+    unseenEnd = std::max(unseenEnd, bottom);
+    measured = 0;
+    if (!isInSight(unseen.back())) return;
+    const Unseen row = std::move(unseen.back());
+    unseen.pop_back();
+    row.make();
+}
+
+void ScrollView::clearContent() {
+    inner->clear();
+    unseen.clear();
+    unseenEnd = 0;
+}
+
+bool ScrollView::isInSight(const Unseen& row) const {
+    constexpr float margin = 40;
+    return row.bottom + inner->y > -margin && row.top + inner->y < area.height + margin;
+}
+
+void ScrollView::makeRowsInSight() {
+    const auto seen =
+        std::stable_partition(unseen.begin(), unseen.end(), [this](const Unseen& row) { return !isInSight(row); });
+    const std::vector<Unseen> rows(std::make_move_iterator(seen), std::make_move_iterator(unseen.end()));
+    unseen.erase(seen, unseen.end());
+    for (const Unseen& row : rows) row.make();
 }
 
 void ScrollView::move(float contentY) {
     if (inner->y == contentY) return;
     inner->y = contentY;
+    makeRowsInSight();
     if (onMoved) onMoved();
 }
 

@@ -14,8 +14,11 @@ public:
     explicit ScrollView(ScrollArea area);
 
     const GroupPtr& content() const { return inner; }    // from its upper left corner down
-    float contentY() const { return inner->y; }          // 0 at the top, negative further down
-    void scrollTo(float contentY, double time = 0);      // no further than the content goes
+    // For a list of any length: a row between these depths of the content is made once it comes into sight.
+    void whenSeen(float top, float bottom, std::function<void()> makeRow);
+    void clearContent();                               // with the rows that were not made yet
+    float contentY() const { return inner->y; }        // 0 at the top, negative further down
+    void scrollTo(float contentY, double time = 0);    // no further than the content goes
     void takeFocus(const TouchEvent& event) override;
     void wheel(float points) override { scrollTo(contentY() + points); }
 
@@ -25,12 +28,20 @@ protected:
     void measure();    // how far the content goes; it is asked by itself when rows come or go
 
 private:
+    struct Unseen {
+        float top, bottom;
+        std::function<void()> make;
+    };
+    bool isInSight(const Unseen& row) const;
+    void makeRowsInSight();
     bool touch(const TouchEvent& event);
     void move(float contentY);
     void glide(double ms);
 
     const ScrollArea area;
     GroupPtr inner;
+    std::vector<Unseen> unseen;
+    float unseenEnd = 0;
     DisplayPtr fade;
     float lowest = 0;    // for `contentY`. Measured before a movement, as what is pressed shrinks
     float fingerY = 0;

@@ -1,4 +1,6 @@
 #include "WalkTest.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/bag/bagItems.h"
 
 using BagPageTest = WalkTest;
 
@@ -89,4 +91,18 @@ TEST_F(BagPageTest, SeveralAreMadeAtOnce) {
     EXPECT_EQ(sent(11104)["ItemNum"], 2);
     EXPECT_TRUE(sees("Loose Page 14/10"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(BagPageTest, TheBagIsSortedAnewOnlyWhenItemsComeOrGo) {
+    enter();
+    const Value before = bagItems();
+    EXPECT_GT(before.size(), 3);
+    for (int shelf = 1, place = 0; shelf <= 8; shelf++)
+        for (const Value& item : itemMod().getSortTbItem(shelf).items()) EXPECT_EQ(before[++place], item);
+    before[1].add("Count", 1);
+    EXPECT_EQ(bagItems(), before) << "another count changes no order";
+    itemMod().addItemNum(3, 900, 1);
+    EXPECT_EQ(bagItems().size(), before.size() + 1);
+    itemMod().deleteNullItem(3, 900);
+    EXPECT_EQ(bagItems().size(), before.size());
 }

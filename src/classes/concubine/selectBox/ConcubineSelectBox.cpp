@@ -52,7 +52,6 @@ Value ConcubineSelectBox::getConcubineList() const {
 
 void ConcubineSelectBox::createBox(const List& list) {
     addCards(list);
-    updateIconList();
     concubineImgGroup = content().add<ConcubineFigure>();
     concubineImgGroup->setXY(rightMiddle, top + ConcubineFigure::frame.height / 2);
     baseInfoGroup = content().add<ConcubineInfo>();
@@ -61,7 +60,7 @@ void ConcubineSelectBox::createBox(const List& list) {
     content().insert(infoGroup);
     infoGroup->setXY(rightMiddle, boxHeight - 52);
     hear("ui_concubine_box_select", [this](const Value& concubineId) { select(concubineId); });
-    if (!tConcubineGroup.empty()) tellChoice(tConcubineGroup.front()->id);
+    if (!tConcubineGroup.empty()) tellChoice(tConcubineGroup.front().concubine["CfgId"]);
 }
 
 void ConcubineSelectBox::addCards(const List& list) {
@@ -72,23 +71,29 @@ void ConcubineSelectBox::addCards(const List& list) {
     cards->content()->insert(selectionFrame);
     for (const Value& concubine : getConcubineList().items()) {
         const int place = int(tConcubineGroup.size());
-        auto card = cards->content()->add<ConcubineCard>(concubine, !list.hideExpFlag);
-        card->setXY(column * (float(place % columns) + 0.5f), cardMiddle + row * float(place / columns));
-        tConcubineGroup.push_back(card);
+        tConcubineGroup.push_back(
+            {concubine, {column * (float(place % columns) + 0.5f), cardMiddle + row * float(place / columns)}});
     }
+    for (Place& place : tConcubineGroup)
+        cards->whenSeen(place.at.y - cardMiddle, place.at.y - cardMiddle + row,
+            [this, &place, content = cards->content().get(), hasBar = !list.hideExpFlag] {
+                place.card = content->add<ConcubineCard>(place.concubine, hasBar);
+                place.card->setXY(place.at.x, place.at.y);
+                setIconLock(*place.card, checkConcubineLock(place.card->id));
+            });
 }
 
-std::shared_ptr<ConcubineCard> ConcubineSelectBox::cardOf(const Value& concubineId) const {
-    const auto found =
-        std::ranges::find_if(tConcubineGroup, [&](const auto& card) { return isSameId(card->id, concubineId); });
-    return found == tConcubineGroup.end() ? nullptr : *found;
+const ConcubineSelectBox::Place* ConcubineSelectBox::placeOf(const Value& concubineId) const {
+    const auto found = std::ranges::find_if(
+        tConcubineGroup, [&](const Place& place) { return isSameId(place.concubine["CfgId"], concubineId); });
+    return found == tConcubineGroup.end() ? nullptr : &*found;
 }
 
 void ConcubineSelectBox::select(const Value& concubineId) {
-    const auto card = cardOf(concubineId);
-    if (!card || isSameId(concubineId, selectId)) return;
+    const Place* place = placeOf(concubineId);
+    if (!place || isSameId(concubineId, selectId)) return;
     selectId = concubineId;
-    selectionFrame->setXY(card->x, card->y);
+    selectionFrame->setXY(place->at.x, place->at.y);
     selectionFrame->isVisible = true;
     concubineImgGroup->setImg(selectId);
     baseInfoGroup->updateBaseInfo(selectId);
@@ -104,11 +109,12 @@ void ConcubineSelectBox::updateBox() {
 }
 
 void ConcubineSelectBox::updateIconList() {
-    for (const auto& card : tConcubineGroup) setIconLock(*card, checkConcubineLock(card->id));
+    for (const Place& place : tConcubineGroup)
+        if (place.card) setIconLock(*place.card, checkConcubineLock(place.card->id));
 }
 
 void ConcubineSelectBox::progressEffect(const Value& concubineId) {
-    if (const auto card = cardOf(concubineId)) card->showProgress(300);
+    if (const Place* place = placeOf(concubineId); place && place->card) place->card->showProgress(300);
     if (!isSameId(concubineId, selectId)) return;    // the player has chosen another meanwhile
     baseInfoGroup->updateProgress();
     concubineImgGroup->showChat();

@@ -60,11 +60,16 @@ protected:
     Value selectId;
 
 private:
+    struct Place {
+        Value concubine;
+        Point at;
+        std::shared_ptr<ConcubineCard> card = {};    // none before it has come into sight
+    };
     void addCards(const List& list);
     void select(const Value& concubineId);
-    std::shared_ptr<ConcubineCard> cardOf(const Value& concubineId) const;
+    const Place* placeOf(const Value& concubineId) const;
 
-    std::vector<std::shared_ptr<ConcubineCard>> tConcubineGroup;
+    std::vector<Place> tConcubineGroup;
     GroupPtr selectionFrame;
     std::shared_ptr<ConcubineFigure> concubineImgGroup;
     std::shared_ptr<ConcubineInfo> baseInfoGroup;

@@ -10,7 +10,7 @@
 #include <stdexcept>
 
 namespace {
-constexpr int firstTab = 1;
+constexpr int allTabs = 0, firstTab = 1, lastTab = 8;
 constexpr int notAProperty = 8;    // an item type
 
 constexpr int hiddenTypes[] = {ITEMTYPE::PEERAGE_ITEM, ITEMTYPE::CLOTHES, ITEMTYPE::HEAD_ITEM,
@@ -36,21 +36,30 @@ template <class KeyOf> Value inOrder(const Value& items, KeyOf keyOf) {
     return ordered;
 }
 
-std::int64_t largestOrder(const Value& rows) {
+// Of TcItem, which has thousands of rows.
+class LargestOrder {
+public:
+    std::int64_t in(const Value& rows) {
+        if (rows == known) return largest;
+        known = rows;
+        largest = 0;
+        for (const Value& row : rows.items()) largest = std::max(largest, row["OrderId"].integer());
+        return largest;
+    }
+
+private:
+    Value known;
     std::int64_t largest = 0;
-    for (Value row : rows.items()) largest = std::max(largest, row["OrderId"].integer());
-    return largest;
-}
+};
 }
 
 Value ItemMod::bagRow(const Value& item) {
     const std::string key = "_" + keyOf(item);
     const Value known = dataMod().getTcData("TcItem");
     if (Value row = known[key]) return row;
-    if (!unlistedRows[key]) {
-        const std::int64_t order = std::max(largestOrder(known), largestOrder(unlistedRows)) + 1;
-        unlistedRows.set(key, {{"ShowTabId", firstTab}, {"OrderId", order}});
-    }
+    if (Value row = unlistedRows[key]) return row;
+    const std::int64_t order = module<LargestOrder>().in(known) + unlistedRows.size() + 1;
+    unlistedRows.set(key, {{"ShowTabId", firstTab}, {"OrderId", order}});
     return unlistedRows[key];
 }
 
@@ -64,13 +73,20 @@ bool ItemMod::isInBag(const Value& item) const {
            !getItemGearExchange(item["ItemType"], item["ItemId"], item["Count"]);
 }
 
+// In each tab the boxes come first.
 Value ItemMod::getSortTbItem(int tabId) {
     Value shown = Value::table();
-    for (Value item : items.items())
-        if (isInBag(item) && bagRow(item)["ShowTabId"] == tabId) shown.push(item);
-    return inOrder(shown, [this](const Value& item) -> std::array<std::int64_t, 3> {
-        if (!isCollectionBox(item["ItemType"])) return {bagRow(item)["OrderId"].integer()};
-        return {-1, getCollectionBoxItemSort(item["ItemType"], item["ItemId"]).integer(), item["ItemId"].integer()};
+    for (Value item : items.items()) {
+        if (!isInBag(item)) continue;
+        const Value tab = bagRow(item)["ShowTabId"];
+        if (tabId == allTabs ? tab.integer() >= firstTab && tab.integer() <= lastTab : tab == tabId) shown.push(item);
+    }
+    return inOrder(shown, [this](const Value& item) -> std::array<std::int64_t, 4> {
+        const Value row = bagRow(item);
+        const std::int64_t tab = row["ShowTabId"].integer();
+        if (!isCollectionBox(item["ItemType"])) return {tab, row["OrderId"].integer()};
+        return {
+            tab, -1, getCollectionBoxItemSort(item["ItemType"], item["ItemId"]).integer(), item["ItemId"].integer()};
     });
 }
 

@@ -1,5 +1,6 @@
 #include "scene/page/view/SheetView.h"
 
+#include "engine/display/Text.h"
 #include "scene/page/view/PlayGridView.h"
 #include "scene/page/view/TypingLine.h"
 #include "scene/page/view/banner.h"
@@ -42,10 +43,15 @@ void SheetView::show(std::shared_ptr<const Contents> newer) {
 }
 
 void SheetView::showBanner() {
-    std::string look = contents->countdownEnd ? contents->countdownLabel + timeLeft(contents->countdownEnd) : "";
+    // All digits are equally wide, so a second that passes changes the clock alone.
+    std::string look =
+        contents->countdownEnd ? lookOfAll(contents->countdownLabel, timeLeft(contents->countdownEnd).size()) : "";
     for (const Status& status : contents->statuses) look += lookOf(status.icon) + lookOfAll(status.label, status.value);
-    if (banner.needsDrawing(look))
-        banner.depth = drawBanner(*banner.group, room.width(), title, *contents) + betweenParts;
+    if (banner.needsDrawing(look)) {
+        const Banner drawn = drawBanner(*banner.group, room.width(), title, *contents);
+        banner.depth = drawn.height + betweenParts;
+        clock = drawn.clock;
+    } else if (clock && contents->countdownEnd) setClock(*clock, contents->countdownEnd);
 }
 
 void SheetView::showGrid() {

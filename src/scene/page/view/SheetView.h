@@ -2,6 +2,8 @@
 #pragma once
 #include "scene/page/view/LineList.h"
 
+class Text;
+
 namespace page {
 class PlayGridView;
 class TypingLine;
@@ -33,6 +35,7 @@ private:
         std::string look = {};
         float depth = 0;    // with the gap beside it
     };
+    std::shared_ptr<Text> clock;    // of the banner
     Part banner{add<Group>()}, foot{add<Group>()}, emptyWords{add<Group>()};
     std::shared_ptr<PlayGridView> grid;
     Bounds beside = room;    // what the grid leaves to the list and the foot

@@ -11,16 +11,12 @@ namespace {
 constexpr float insetX = 24, insetY = 14, lineHeight = 32, blank = 6, apart = 28;
 
 // Gives the width that it takes.
-float addCountdown(Group& parent, float right, float y, const Contents& contents) {
+float addCountdown(Group& parent, Text& clock, const Contents& contents) {
     constexpr float widest = 280;
-    if (!contents.countdownEnd) return 0;
-    const std::int64_t left = std::max<std::int64_t>(0, getRemainTimeInFormat(contents.countdownEnd).seconds);
-    const TextStyle style{.colour = countDownColour(left), .isBold = true, .outline = 20};
-    const float timeWidth = addFitted(parent, {right, y}, widest, formatTime(left), style, 1)->width();
-    const auto label = addFitted(parent, {right - timeWidth - blank, y}, widest, contents.countdownLabel,
+    const auto label = addFitted(parent, {clock.x - clock.width() - blank, clock.y}, widest, contents.countdownLabel,
         {.colour = 1, .isBold = true, .outline = 20}, 1);
     label->toBack();    // it is read first
-    return timeWidth + blank + label->width() + apart;
+    return clock.width() + blank + label->width() + apart;
 }
 
 // From its left end. Gives its width.
@@ -39,7 +35,13 @@ float addStatus(Group& parent, const Status& status, float room) {
 }
 }
 
-float drawBanner(Group& parent, float width, const std::string& title, const Contents& contents) {
+void setClock(Text& clock, const Value& end) {
+    const std::int64_t left = std::max<std::int64_t>(0, getRemainTimeInFormat(end).seconds);
+    clock.setStyle({.colour = countDownColour(left), .isBold = true, .outline = 20});
+    clock.setText(formatTime(left));
+}
+
+Banner drawBanner(Group& parent, float width, const std::string& title, const Contents& contents) {
     constexpr int mostLines = 4;
     constexpr float belowLanterns = -72;    // in a single line they would stand behind the countdown
     const auto picture = parent.add<Container>(width, 0.f);
@@ -48,8 +50,16 @@ float drawBanner(Group& parent, float width, const std::string& title, const Con
     const auto texts = parent.add<Group>();
     const auto middleOf = [](int line) { return insetY + (float(line) + 0.5f) * lineHeight; };
 
-    const float room = width - 2 * insetX,
-                firstRoom = room - addCountdown(*texts, width - insetX, middleOf(0), contents);
+    Banner banner;
+    const float room = width - 2 * insetX;
+    float firstRoom = room;
+    if (contents.countdownEnd) {
+        banner.clock = texts->add<Text>("");
+        banner.clock->anchorX = 1;
+        banner.clock->setXY(width - insetX, middleOf(0));
+        setClock(*banner.clock, contents.countdownEnd);
+        firstRoom -= addCountdown(*texts, *banner.clock, contents);
+    }
     int line = 0;
     float x = 0;
     if (!title.empty()) {
@@ -77,6 +87,7 @@ float drawBanner(Group& parent, float width, const std::string& title, const Con
         ground->setSize(size);
         ground->setXY(size.width / 2, size.height / 2);
     }
-    return size.height;
+    banner.height = size.height;
+    return banner;
 }
 }

@@ -102,7 +102,7 @@ void RankPanel::addPages() {
             {.size = 16, .colour = 8}, top + 20);
         const auto rows = page->add<ScrollView>(ScrollArea{.top = rowsTop, .width = right, .height = 8 * rowHeight});
         page->add<Panel>("divider", panelWidth - 2 * edge, 9.f)->setXY(left + panelWidth / 2, footerY - 10);
-        pages.push_back({ranking, rows->content(), page->add<Group>()});
+        pages.push_back({ranking, rows, page->add<Group>()});
         tabs->addPage(int(pages.size()), page);
     }
     tabs->showTabContent(1);
@@ -132,20 +132,14 @@ void RankPanel::update(const Value& bossState) {
 
 void RankPanel::fill(const Page& page, const Value& bossState) const {
     const Ranking& ranking = page.ranking;
-    const float size = edition.isCross ? 18 : float(metric("REUSABLE_RANK_SIZE").number());
-    page.rows->clear();
+    page.rows->clearContent();
     int place = 0;
-    for (const Value row : bossState[ranking.list].items()) {
-        const float y = (float(place++) + 0.5f) * rowHeight;
-        if (isOwn(ranking, row))
-            page.rows->add<Panel>(art("rank_myself_bg", "row_own"), panelWidth - 8, rowHeight)
-                ->setXY(left + panelWidth / 2, y);
-        const std::string name =
-            edition.isCross ? getServerName(row["ServerId"], row[ranking.name]) : row[ranking.name].text();
-        addColumns(*page.rows, {std::to_string(place), name, numericConversion(row["Score"].integer())},
-            {.size = size, .colour = colourOf(place, edition.isCross)}, y);
+    for (const Value& row : bossState[ranking.list].items()) {
+        const float rowTop = float(place++) * rowHeight;
+        page.rows->whenSeen(rowTop, rowTop + rowHeight, [=, this, &page] { addRow(page, place, row); });
     }
     page.footer->clear();
+    const float size = textSize();
     const auto addOwn = [&](int label, const char* field, float y) {
         const std::string line = rankText(label) + bossState[field].text("–");
         addLine(*page.footer, {left + edge, y}, line, {.size = size, .colour = 4}, panelWidth - 2 * edge);
@@ -153,6 +147,20 @@ void RankPanel::fill(const Page& page, const Value& bossState) const {
     addOwn(ranking.ownRankText, ranking.ownRank, footerY + 10);
     addOwn(ranking.ownScoreText, ranking.ownScore, footerY + 37);
 }
+
+void RankPanel::addRow(const Page& page, int place, const Value& row) const {
+    const Ranking& ranking = page.ranking;
+    Group& rows = *page.rows->content();
+    const float y = (float(place) - 0.5f) * rowHeight;
+    if (isOwn(ranking, row))
+        rows.add<Panel>(art("rank_myself_bg", "row_own"), panelWidth - 8, rowHeight)->setXY(left + panelWidth / 2, y);
+    const std::string name =
+        edition.isCross ? getServerName(row["ServerId"], row[ranking.name]) : row[ranking.name].text();
+    addColumns(rows, {std::to_string(place), name, numericConversion(row["Score"].integer())},
+        {.size = textSize(), .colour = colourOf(place, edition.isCross)}, y);
+}
+
+float RankPanel::textSize() const { return edition.isCross ? 18 : float(metric("REUSABLE_RANK_SIZE").number()); }
 
 bool RankPanel::isOwn(const Ranking& ranking, const Value& row) const {
     if (ranking.isPersonal)

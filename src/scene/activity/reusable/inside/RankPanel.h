@@ -5,6 +5,7 @@
 #include "value/value.h"
 
 struct Edition;
+class ScrollView;
 
 namespace reusable {
 class RankPanel : public Group {
@@ -17,13 +18,16 @@ private:
     struct Ranking;
     struct Page {
         const Ranking& ranking;
-        GroupPtr rows, footer;
+        std::shared_ptr<ScrollView> rows;
+        GroupPtr footer;
     };
 
     PictureName art(const std::string& name, const char* ofSkin) const;
     void addPages();
     void addSideTab();
     void fill(const Page& page, const Value& bossState) const;
+    float textSize() const;
+    void addRow(const Page& page, int place, const Value& row) const;
     bool isOwn(const Ranking& ranking, const Value& row) const;
     void collapse();
     void expand();

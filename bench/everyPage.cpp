@@ -1,0 +1,248 @@
+// What the screens cost beyond their drawing: every entrance, every event of the hub and each of their tabs, opened and
+// left at rest. All is told in plain frames of the main screen, in processor time. `opening` is the longest frame while
+// one opens, `second` the longest at rest, when each of them looks after its countdowns, and `rest` their mean; each is
+// that of the worst page, which the label names.
+#include "engine/Loop.h"
+#include "engine/Window.h"
+#include "engine/display/Painter.h"
+#include "engine/display/Stage.h"
+#include "engine/display/shapes.h"
+#include "engine/files.h"
+#include "enlarged.h"
+#include "modules/expeditions/crossSet/hubEvents.h"
+#include "modules/session/login/LoginMod.h"
+#include "practice/PracticeServer.h"
+#include "runtime/Runtime.h"
+#include "scene/SceneManager.h"
+#include "scene/activity/ActivityTab.h"
+#include "scene/page/words.h"
+#include "scene/placeMap/Entrance.h"
+#include "scene/season/crossActivities.h"
+#include "sdkManager/SdkManager.h"
+#include "start/game.h"
+#include "ui/widgets/NewTabPanel.h"
+#include "ui/widgets/RedDot.h"
+#include "ui/widgets/ScrollView.h"
+#include "ui/widgets/StackPopup.h"
+
+#include <benchmark/benchmark.h>
+#include <cstdlib>
+#include <ctime>
+
+#include <unistd.h>
+
+namespace {
+constexpr double frameTime = 1000. / 60;
+constexpr int rounds = 3;
+
+double processorTime(const std::function<void()>& run) {
+    const auto now = [] {
+        timespec time{};
+        clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+        return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
+    };
+    const double before = now();
+    run();
+    return now() - before;
+}
+
+// As the window does it before the graphics card begins: what is new is laid out, decoded and sent there.
+void paint() {
+    Drawing drawing;
+    Painter painter(drawing, window().contentToPixels(), {contentWidth, contentHeight});
+    stage().whole()->draw(painter, {}, 1);
+}
+
+// Of a frame, without what it would cost if nothing had changed.
+double ownWork(
+    double ms, const std::function<void()>& before = [] {}) {
+    const double whole = processorTime([&] {
+        before();
+        loop().advance(ms);
+        paint();
+    });
+    return whole - processorTime(paint);
+}
+
+void pass(double ms) {
+    for (; ms > 0; ms -= 50) loop().advance(50);
+}
+
+template <class Kind> void collect(const DisplayPtr& object, std::vector<std::shared_ptr<Kind>>& found) {
+    if (!object->isVisible) return;
+    if (auto one = std::dynamic_pointer_cast<Kind>(object)) found.push_back(one);
+    if (const auto* group = dynamic_cast<const Group*>(object.get()))
+        for (const DisplayPtr& child : group->children()) collect(child, found);
+}
+
+bool coversAll(const DisplayPtr& layer) {
+    std::vector<std::shared_ptr<Rect>> rects;
+    collect(layer, rects);
+    return std::ranges::any_of(rects, [](const auto& rect) { return rect->width() >= contentWidth; });
+}
+
+// In the topmost layer that covers the screen, and above it.
+template <class Kind> std::vector<std::shared_ptr<Kind>> onTop() {
+    std::vector<DisplayPtr> layers = stage().scenes()->children();
+    layers.insert(layers.end(), stage().root()->children().begin(), stage().root()->children().end());
+    auto layer = layers.end();
+    while (layer != layers.begin() && !coversAll(*--layer)) {}
+    std::vector<std::shared_ptr<Kind>> found;
+    for (; layer != layers.end(); ++layer) collect(*layer, found);
+    return found;
+}
+
+void tap(const DisplayObject& object) {
+    for (Group* group = object.parent(); group; group = group->parent())
+        if (auto* list = dynamic_cast<ScrollView*>(group))
+            list->scrollTo(list->contentY() + contentHeight / 2 - object.contentBounds().middle().y);
+    const Point at = object.contentBounds().middle();
+    stage().touch(TouchEvent::began, at.x, at.y);
+    stage().touch(TouchEvent::ended, at.x, at.y);
+}
+
+// What a tap on them shows is a page of its own.
+std::vector<DisplayPtr> tabsOnTop() {
+    std::vector<DisplayPtr> tabs;
+    for (const auto& tab : onTop<ActivityTab>()) tabs.push_back(tab);
+    for (const auto& panel : onTop<TabPanel>())
+        for (const DisplayPtr& child : panel->children())
+            if (const auto* button = dynamic_cast<const Group*>(child.get());
+                button && std::ranges::any_of(button->children(),
+                              [](const DisplayPtr& part) { return bool(std::dynamic_pointer_cast<RedDot>(part)); }))
+                tabs.push_back(child);
+    return tabs;
+}
+
+struct Work {
+    double opening = 0, second = 0, rest = 0;    // ms
+};
+
+class Visits {
+public:
+    explicit Visits(bool isLarge) {
+        files::setRoot(Folder::documents, documents);
+        setenv("LP_NUM_THREADS", "0", 0);    // drawing threads that wait for each other would count
+        if (!window().isOpen()) window().open(Window::Kind::offscreen);
+        practiceServer().court.block("TbRoleDungeon").set("Progress", 40101);    // travels begin in the fourth chapter
+        if (isLarge) enlarge(practiceServer().court);
+        sdkManager().distributeToGameServer = [](int action, Value fields, Reply answer) {
+            practiceServer().request(action, fields, answer);
+        };
+        sdkManager().offerGameHall();
+        arrive();
+    }
+    ~Visits() {
+        registry::endProcess();
+        std::filesystem::remove_all(documents);
+    }
+
+    double plainFrame() {
+        goHome();
+        std::vector<double> frames;
+        for (int i = 0; i < 60; i++)
+            frames.push_back(processorTime([] {
+                loop().advance(frameTime);
+                window().draw(*stage().whole());
+                window().present();
+            }));
+        return median(frames);
+    }
+
+    void visitAll() {
+        for (const Entrance& entrance : allEntrances()) visit(entrance.name(), [&] { entrance.enter(); });
+        for (const auto& [activityType, name] : page::textsOf("CROSS_SET")["NAME"].fields())
+            if (const auto way = crossActivityEntry(activityType))
+                visit("Cross-Server " + name.text(),
+                    [&, type = activityType] { way->go([] {}, crossSet::runningEvent(type)); });
+    }
+
+    // The page for which this is the worst, and how bad that is.
+    std::pair<std::string, double> worst(double Work::*kind) const {
+        std::pair<std::string, double> found;
+        for (const auto& [name, seen] : pages) {
+            std::vector<double> times;
+            for (const Work& work : seen) times.push_back(work.*kind);
+            if (const double usual = median(times); usual > found.second) found = {name, usual};
+        }
+        return found;
+    }
+    std::size_t count() const { return pages.size(); }
+
+private:
+    static double median(std::vector<double> values) {
+        std::ranges::sort(values);
+        return values[values.size() / 2];
+    }
+
+    void arrive() {
+        if (runtime().alreadyLogin) loginMod().handleLogout();
+        game::start();
+        pass(2000);
+        loginMod().handleLogin();
+        pass(90000);    // until every sync has come
+    }
+
+    static bool isHome() {
+        return sceneManager().current() == "scene.placeMap.placeMapScene" && stage().scenes()->children().size() == 1 &&
+               std::ranges::none_of(stage().root()->children(), coversAll);
+    }
+
+    void goHome() {
+        for (int i = 0; i < 10 && !isHome(); i++) {
+            stackPopup().closeTopPopup();
+            pass(250);
+        }
+        if (!isHome()) arrive();
+        pass(1000);
+    }
+
+    void visit(const std::string& name, const std::function<void()>& go) {
+        for (int round = 0; round < rounds; round++) {
+            goHome();
+            measure(name, go);
+            const std::size_t tabs = tabsOnTop().size();
+            for (std::size_t i = 0; i < tabs; i++)
+                if (const auto shown = tabsOnTop(); i < shown.size())
+                    measure(name + ", tab " + std::to_string(i + 1), [&] { tap(*shown[i]); });
+        }
+    }
+
+    void measure(const std::string& name, const std::function<void()>& go) {
+        Work work{.opening = ownWork(frameTime, go)};
+        for (const double ms : {frameTime, frameTime, frameTime, frameTime, 50., 50., 100., 100., 100.})
+            work.opening = std::max(work.opening, ownWork(ms));
+        pass(1000);
+        constexpr int frames = 60;    // a second, in which each page looks after its countdowns once
+        for (int i = 0; i < frames; i++) {
+            const double own = ownWork(frameTime);
+            work.second = std::max(work.second, own);
+            work.rest += own / frames;
+        }
+        pages[name].push_back(work);
+    }
+
+    const std::filesystem::path documents =
+        std::filesystem::temp_directory_path() / ("pagesBench" + std::to_string(getpid()));
+    std::map<std::string, std::vector<Work>> pages;
+};
+
+void everyPage(benchmark::State& state) {
+    for (auto _ : state) {
+        Visits visits(state.range() == 1);
+        const double frame = visits.plainFrame();
+        visits.visitAll();
+        state.counters["pages"] = double(visits.count());
+        std::string names;
+        for (const auto& [title, kind] :
+            {std::pair{"opening", &Work::opening}, {"second", &Work::second}, {"rest", &Work::rest}}) {
+            const auto [name, ms] = visits.worst(kind);
+            state.counters[title] = ms / frame;
+            names += std::string(title) + ": " + name + "; ";
+        }
+        state.SetLabel(names);
+    }
+}
+}
+
+BENCHMARK(everyPage)->ArgName("large")->Arg(0)->Arg(1)->Iterations(1)->Unit(benchmark::kSecond);
