@@ -52,6 +52,12 @@ Value nextOnLoop(const Court& court, std::int64_t pips) {
     return affair;
 }
 
+// Who has the pool choose by itself is offered nothing.
+void chooseByItself(const Value& own, const Value& content) {
+    if (own["IsAutoChoosePool"] != 1) return;
+    if (const Value offered = content.remove("PoolAwardList")) own.make("PoolAwardList").push(offered[1]);
+}
+
 const PracticeRule throwDice(20006, [](Court& court, const Value& fields) {
     constexpr int byChoice = 2, loadedDie = 6;
     const Value own = ownOf(court), throws = court.state("MonopolyThrows"), reply = Value::table();
@@ -67,7 +73,7 @@ const PracticeRule throwDice(20006, [](Court& court, const Value& fields) {
     }
     Value affair = nextOnSecretPath(court);
     if (!affair) affair = nextOnLoop(court, pips);
-    affair.make("AffairContent");
+    chooseByItself(own, affair.make("AffairContent"));
     affair.set("ItemAwardList", court.give(affair["ItemAwardList"], fields["ActivityId"]));
     own.merge(picked(affair, {"AffairClass", "AffairType", "AffairContent"}));
     reply.set("AffairInfo", affair);

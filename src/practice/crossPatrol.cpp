@@ -108,18 +108,22 @@ const PracticeRule useMeritCards(22771, [](Court& court, const Value& fields) {
 
 // Quests, which run one after another
 
-const PracticeRule dispatch(22761, [](Court& court, const Value&) -> Value {
+const PracticeRule dispatch(22761, [](Court& court, const Value& fields) -> Value {
     constexpr int duration = 20;
-    const Value own = patroller(court), quests = own["Quests"];
-    if (own["Vit"]["Remaining"].integer() < 1) return Court::refusal("You have no vitality left.");
-    const std::int64_t number = own.add("CurrentQuestId", 1).integer();
-    const std::int64_t from = std::max(Court::now(), dateToSec(quests[quests.size()][end]));
-    const Value quest = Value::list({number, (number - 1) % 2 + 1, 1, secToDate(from), secToDate(from + duration)});
-    quests.push(quest);
-    own["Vit"].add("Remaining", -1);
-    own["PersonalAchieveList"][1].add("AchieveData", 1);
-    return {{"AddQuests", Value::list({quest})}, {"CurrentQuestId", number}, {"Vit", own["Vit"]},
-        {"VitUseCount", own.add("VitUseCount", 1)}, {"PersonalAchieveList", own["PersonalAchieveList"]}};
+    const Value own = patroller(court), quests = own["Quests"], added = Value::table();
+    const int count = fields["Num"].within(1, 999);
+    if (own["Vit"]["Remaining"].integer() < count) return Court::refusal("You don't have enough vitality.");
+    for (int i = 0; i < count; i++) {
+        const std::int64_t number = own.add("CurrentQuestId", 1).integer();
+        const std::int64_t from = std::max(Court::now(), dateToSec(quests[quests.size()][end]));
+        const Value quest = Value::list({number, (number - 1) % 2 + 1, 1, secToDate(from), secToDate(from + duration)});
+        quests.push(quest);
+        added.push(quest);
+    }
+    own["Vit"].add("Remaining", -count);
+    own["PersonalAchieveList"][1].add("AchieveData", count);
+    return {{"AddQuests", added}, {"CurrentQuestId", own["CurrentQuestId"]}, {"Vit", own["Vit"]},
+        {"VitUseCount", own.add("VitUseCount", count)}, {"PersonalAchieveList", own["PersonalAchieveList"]}};
 });
 
 Value collect(Court& court, const Value& fields) {
@@ -162,6 +166,19 @@ const PracticeRule mountain(22705, [](Court& court, const Value&) -> Value {
     return {{"PvpRole", own}, {"SpotDataList", spots}};
 });
 
+// What the spot has brought in full periods since it was paid last.
+Value payGuard(const Court& court) {
+    const Value own = court.block("PatrolPvp"), spot = rowOf(court, "TcCrossPatrolSpot", "SpotId", own["OccupySpot"]);
+    const Value kind = rowOf(court, "TcCrossPatrolSpotType", "SpotType", spot["SpotType"]);
+    const std::int64_t since = dateToSec(own["AwardStartTime"]), period = kind["OccupyTime"].integer();
+    const std::int64_t periods = period > 0 ? (Court::now() - since) / period : 0;
+    if (periods < 1) return Value::table();
+    own.set("AwardStartTime", secToDate(since + periods * period));
+    own.add("PvpCoin", periods * kind["OccupyCoin"].integer());
+    patroller(court).add("Coin", periods * kind["OccupyCoin"].integer());
+    return giveTimes(court, kind["OccupyAwardList"], periods);
+}
+
 const PracticeRule occupy(22708, [](Court& court, const Value& fields) -> Value {
     constexpr int rest = 10;
     const Value own = court.block("PatrolPvp"), spotId = fields["SpotId"], now = secToDate(Court::now());
@@ -171,22 +188,17 @@ const PracticeRule occupy(22708, [](Court& court, const Value& fields) -> Value 
         refusal.set("Refresh", true);
         return refusal;
     }
+    const Value earned = payGuard(court);    // on the spot that he leaves
     spots.removeIf([&](const Value& spot) { return spot["OccupySpot"] == spotId; });
     own.merge({{"OccupySpot", spotId}, {"OccupyTime", now}, {"AwardStartTime", now},
         {"NextFightTime", secToDate(Court::now() + rest)}});
-    return {{"PvpRole", own}};
+    return {{"PvpRole", own}, {"AwardList", earned}};
 });
 
 const PracticeRule guardAward(22709, [](Court& court, const Value&) -> Value {
-    const Value own = court.block("PatrolPvp"), spot = rowOf(court, "TcCrossPatrolSpot", "SpotId", own["OccupySpot"]);
-    const Value kind = rowOf(court, "TcCrossPatrolSpotType", "SpotType", spot["SpotType"]);
-    const std::int64_t since = dateToSec(own["AwardStartTime"]), period = kind["OccupyTime"].integer();
-    const std::int64_t periods = period > 0 ? (Court::now() - since) / period : 0;
-    if (periods < 1) return Court::refusal("There is nothing to collect yet.");
-    own.set("AwardStartTime", secToDate(since + periods * period));
-    own.add("PvpCoin", periods * kind["OccupyCoin"].integer());
-    patroller(court).add("Coin", periods * kind["OccupyCoin"].integer());
-    return {{"PvpRole", own}, {"AwardList", giveTimes(court, kind["OccupyAwardList"], periods)}};
+    const Value awards = payGuard(court);
+    if (awards.size() == 0) return Court::refusal("There is nothing to collect yet.");
+    return {{"PvpRole", court.block("PatrolPvp")}, {"AwardList", awards}};
 });
 
 // Shop and pass

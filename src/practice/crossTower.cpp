@@ -30,7 +30,7 @@ template <int action> Value step(Court& court, const Value& fields) {
 }
 
 const PracticeRule guards(20808, step<20808>), rivals(20809, step<20809>), chest(20813, step<20813>),
-    fingerGame(20814, step<20814>), stone(20815, step<20815>), altar(20816, step<20816>);
+    fingerGame(20814, step<20814>), stone(20815, step<20815>), altar(20816, step<20816>), treasure(20829, step<20829>);
 
 const PracticeRule autoMove(20823, [](Court& court, const Value&) -> Value {
     const Value own = court.block(tower.ownRecord);

@@ -6,6 +6,7 @@
 #include "practice/Till.h"
 #include "practice/fixedReply.h"
 #include "tools/firstOf.h"
+#include "tools/lists.h"
 #include "value/lists.h"
 
 using namespace ISLAND::AFFAIR_TYPE;
@@ -106,6 +107,12 @@ const PracticeRule attackGuard(19308, attack), attackRival(19309, attack);
 const PracticeRule callForHelp(19311, [](Court& court, const Value& fields) {
     const Value affair = openAffair(court, fields["AffairId"]), enemy = enemyIn(affair, fields);
     if (enemy["Hp"].integer() == 0) return gone();
+    const auto stillStands = [&](const Value& older) {
+        return older["IsMark"] == 1 && older["IsKill"] != 1 && older["AffairType"] == affair["AffairType"];
+    };
+    if (fields["IsCoverage"]) court.state("IslandMet").removeIf(stillStands);
+    else if (filter(court.state("IslandMet"), stillStands).size() > 0)
+        return Court::refusal("Your allies have not answered your last call yet.");
     affair.make("AffairContent")
         .set("AssistInfo", Value::list({Value{{"NickName", "Regent Mio"}, {"Damage", enemy["Hp"]}}}));
     enemy.set("Hp", 0);

@@ -171,9 +171,13 @@ void openKiln() {
 
 Page celadonPage() {
     const auto enter = [](Done done) { celadonVisitMod().enterCeladonSecondDialog(done.after(openKiln)); };
-    return dailyEvent::scenePage(
+    Page scene = dailyEvent::scenePage(
         look(), {dailyEvent::gateTab(look(), showStanding, enter, [] { return isRed("MainBtn"); }), challengesTab(),
                     regionsTab()});
+    // Of allies: a gift of stamina, a call for help, the end of a battle, and a new one.
+    for (const char* push : {"push20591", "push20592", "push20593", "push20594"})
+        scene.hears.emplace_back(push, [](const Value& heard) { celadonVisitMod().takeNews(heard["data"]); });
+    return scene;
 }
 
 const PageName name("scene.crossCeladon.crossCeladonScene", celadonPage);

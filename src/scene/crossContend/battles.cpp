@@ -1,10 +1,12 @@
 #include "modules/expeditions/crossContend/ContendFightMod.h"
 #include "modules/expeditions/crossContend/ContendRecordMod.h"
+#include "modules/expeditions/crossContend/tables.h"
 #include "scene/crossContend/contestTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
+#include "scene/page/vitality.h"
 #include "tools/displayNames.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
@@ -107,9 +109,19 @@ void loadDuels(const Done& done) {
     contendFightMod().getCrossContendTopRankData(done);
 }
 
+Vitality vitalityForDuels() {
+    return {.counter = fighter()["Vit"],
+        .type = crossContend::vitalityType,
+        .bought = fighter()["BuyVitTimes"],
+        .activityId = crossContendMod().itemsId(),
+        .refusal = whyNotNow(),
+        .price = priceOf(18134),
+        .buy = [](int, std::int64_t, const Done& done) { contendFightMod().getCrossContendTopRankBuyVit(done, 1); }};
+}
+
 void showDuels(Sheet& sheet) {
     showCountdown(sheet);
-    sheet.status(text("VITALITY"), amount(fighter()["Vit"]["Remaining"]));
+    showVitality(sheet, vitalityForDuels());
     sheet.status(common("SCORE"), amount(fighter()["CurScore"]));
     sheet.row(opponentRow(fighter()["OldaffairData"]));
     sheet.row({.icon = Icon::picture("mark_seal"),
@@ -117,12 +129,7 @@ void showDuels(Sheet& sheet) {
         .detail = namesOf(fighter()["MinisterIdList"]),
         .actions = {{common("CHANGE"), deploy, Action::plain}}});
     sheet.button(fightRecordsButton());
-    sheet.button(withPrice({.label = text("BUY_VITALITY"),
-                               .run = [](Done done) { contendFightMod().getCrossContendTopRankBuyVit(done, 1); },
-                               .style = Action::plain,
-                               .refusal = whyNotNow(),
-                               .question = text("BUY_VITALITY_ASK")},
-        priceOf(18134)));
+    sheet.button(vitalityButton(vitalityForDuels));
     sheet.button({.label = text("FIGHT_TEN"), .run = fightTen, .style = Action::danger, .refusal = whyNotFight(10)});
 }
 }

@@ -10,6 +10,7 @@
 #include "modules/expeditions/crossContend/tables.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/timed/phases.h"
+#include "modules/timed/vitality.h"
 #include "scene/crossContend/contestTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
@@ -80,6 +81,7 @@ void watchStudy(std::int64_t& nextQuestion) {
 void setWatching(bool isWatching) { crossContendMod().updateCrossContendRoleDate({{"enterLearn", isWatching}}); }
 
 void keepUp() {
+    refillVitality(crossContendMod().getFightRoleData()["Vit"], vitalityType);
     setWatching(isStudying());
     reviveThoseDue();
     updateReds();

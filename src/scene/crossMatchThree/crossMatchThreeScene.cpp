@@ -9,6 +9,7 @@
 #include "modules/games/crossMatchThree/MatchThreePlayMod.h"
 #include "modules/games/crossMatchThree/MatchThreeShopMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/timed/vitality.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/crossMatchThree/CrossMatchThreeUi.h"
 #include "scene/crossMatchThree/matchThreeTabs.h"
@@ -198,7 +199,11 @@ Page wholePage() {
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .isOver = [] { return crossMatchThreeMod().getActivityStatus("NoIsExist"); },
         .opened = [] { matchThreePlayMod().leave(); },
-        .eachSecond = settleIfDue,
+        .eachSecond =
+            [settleIfDue] {
+                settleIfDue();
+                refillVitality(own()["VitData"], CrossMatchThreeMod::vitType);
+            },
         .closed =
             [] {
                 crossMatchThreeMod().setSeasonSecondRedStatus(hasSeasonAward(ACTIVITY_TYPE::CROSS_MATCH_THREE));

@@ -5,12 +5,11 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/timed/tableRows.h"
-#include "modules/timed/vitality.h"
 #include "scene/crossMatchThree/matchThreeTabs.h"
 #include "scene/page/PlayGrid.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
-#include "scene/page/price.h"
+#include "scene/page/vitality.h"
 
 using namespace page;
 using namespace matchThree;
@@ -63,9 +62,17 @@ Row gradeRow(const Value& grade) {
         .awards = matchThreeAwardMod().getGradeReachAwardByLv(grade)};
 }
 
+Vitality vitalityForMatches() {
+    return {.counter = own()["VitData"],
+        .type = CrossMatchThreeMod::vitType,
+        .bought = own()["VitBuyCountStat"],
+        .activityId = crossMatchThreeMod().itemsId(),
+        .refusal = refusalOutsideHours(),
+        .buy = [](int vitId, std::int64_t, const Done& done) { crossMatchThreeMod().requestBuyVit(vitId, done); }};
+}
+
 void showLevels(Sheet& sheet) {
-    constexpr int forGold = 2;
-    sheet.status(text("VITALITY"), amount(own()["VitData"]["Remaining"]));
+    showVitality(sheet, vitalityForMatches());
     sheet.status(common("TOTAL_SCORE"), amount(own()["TotalScore"]));
     sheet.row(ministerRow());
     for (const int level : {normalLevel, highLevel}) sheet.row(levelRow(level));
@@ -75,12 +82,7 @@ void showLevels(Sheet& sheet) {
     const bool hasOpenGame = crossMatchThreeMod().isGameOpen(normalLevel) || crossMatchThreeMod().isGameOpen(highLevel);
     if (hasOpenGame && !refusalOutsideHours().empty())    // also one that the end of the event has cut short
         sheet.button({text("SETTLE"), [](const Done& done) { settleOpenGames(done.after(showForcedSettlement)); }});
-    sheet.button(withPrice({.label = text("BUY_VITALITY"),
-                               .run = [](const Done& done) { crossMatchThreeMod().requestBuyVit(forGold, done); },
-                               .style = Action::plain,
-                               .refusal = refusalOutsideHours(),
-                               .question = text("ASK_VITALITY")},
-        getCommonVit(CrossMatchThreeMod::vitType, forGold)["ConsumeItemList"][1]));
+    sheet.button(vitalityButton(vitalityForMatches));
 }
 
 // The board

@@ -6,6 +6,7 @@
 #include "enum/CROSS_MONOPOLY_ACTIVITY.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
+#include "modules/expeditions/crossMonopoly/MonopolyAllianceMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyDiceMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyShopMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyVisitMod.h"
@@ -17,6 +18,7 @@
 #include "scene/dailyEvent/pages.h"
 #include "scene/page/pickers.h"
 #include "ui/ImageGuideUi.h"
+#include "ui/RoleUi.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
@@ -42,12 +44,15 @@ std::int64_t loadedDice() {
 void openVitalityBox() {
     dailyEvent::openAffairBox(look(), shared("STAMINA"), [](page::Sheet& sheet) {
         sheet.paragraph(text("STAMINA_TEXT"));
-        dailyEvent::showVitality(sheet, look());
+        page::showVitalityOffers(sheet, dailyEvent::staminaOf(look()));
     });
 }
 }
 
-BoardView::BoardView() : View(stackPopup().newPopup()), leaveBoard(monopolyVisitMod().noteBoardOpen()) {
+BoardView::BoardView()
+    : View(stackPopup().newPopup()), leaveBoard(monopolyVisitMod().noteBoardOpen()),
+      places([](Callback<Value> answered) { monopolyAllianceMod().getMemberPosCfgList(std::move(answered)); },
+          [this](const Value& reply) { placeAllies(reply); }) {
     group()->insert(uiCommon().createMaskLayer({.alpha = 1}));    // so the page below is not drawn
     addBoard();
     addStanding();
@@ -66,6 +71,7 @@ BoardView::BoardView() : View(stackPopup().newPopup()), leaveBoard(monopolyVisit
     for (const char* over : {"cross_monopoly_close", "__scene"}) hear(over, [this](const Value&) { close(); });
     group()->performWithDelay(
         1000, [this] { tick(); }, 0);
+    if (!own()["AllianceId"].text().empty()) places.start();
 }
 
 void BoardView::addBoard() {
@@ -80,6 +86,7 @@ void BoardView::addBoard() {
     board = land->add<grid::GridFactory>(grid::BoardParams{
         .themeId = crossMonopolyMod().getCrossMonopolyThemeId(), .scrollview = *land, .viewGroup = *floating});
 
+    allies = land->add<Group>();
     const Value worn = monopolyShopMod().getMonopolyWearingItemId();
     token = land->add<Group>();
     const auto figure = imageGuideUi().createBigSpriteRole(MonopolyShopMod::getCharacterTcCfg(worn)["FigureId"], worn);
@@ -185,6 +192,19 @@ void BoardView::placeToken() {
     const Point place = placeOf(crossMonopolyMod().ownToken()["OldGridId"], own());
     token->setXY(place.x, place.y);
     scroll->scrollTo(screenMiddle.y - place.y);
+}
+
+void BoardView::placeAllies(const Value& reply) {
+    constexpr float side = 44, lift = 30, apart = 16;
+    allies->clear();
+    const Value standing = Value::table();
+    for (const Value& ally : reply["MemberInfoList"].items()) {
+        if (isSameId(ally["RoleGuid"], runtime().rid)) continue;
+        const Point place = placeOf(ally["GridId"], ally);
+        const auto head = roleUi().roleHead({.smallHeadId = ally["SmallHeadId"], .side = side});
+        head->setXY(place.x + apart * float(standing.add(ally["GridId"], 1).integer()), place.y - lift);
+        allies->insert(head);
+    }
 }
 
 void BoardView::move(const Value& reply) {

@@ -3,6 +3,7 @@
 #include "engine/Callback.h"
 #include "modules/timed/PopupQueue.h"
 #include "net/OneRequest.h"
+#include "net/RepeatedRequest.h"
 #include "ui/widgets/View.h"
 
 #include <deque>
@@ -34,13 +35,14 @@ private:
 
     Point placeOf(const Value& gridId, const Value& affair) const;
     void placeToken();
+    void placeAllies(const Value& reply);
     void move(const Value& reply);
     void step();
 
     const Callback<> leaveBoard;
     std::shared_ptr<ScrollView> scroll;
     std::shared_ptr<grid::GridFactory> board;
-    GroupPtr token;
+    GroupPtr token, allies;
     std::shared_ptr<Text> score, coupons, rank, laps, vitality;
     std::shared_ptr<Button> throwButton, chooseButton, resumeButton, helpButton;
 
@@ -48,5 +50,6 @@ private:
     Value target;                // the cell at its end
     PopupQueue::Shown moving;    // the popups wait for the token as for a box
     OneRequest asking{*group()};
+    RepeatedRequest places;    // of the allies on the board
 };
 }

@@ -13,6 +13,7 @@
 #include "scene/crossMonopoly/look.h"
 #include "scene/dailyEvent/awardTabs.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/page/settingRow.h"
 #include "tools/firstOf.h"
 #include "tools/numbers.h"
 #include "value/lists.h"
@@ -36,6 +37,12 @@ Row prizeRow(const Value& prize, Action action) {
     return {.icon = Icon::item(prize), .title = itemName(prize), .actions = {std::move(action)}};
 }
 
+Row choosingRow() {
+    const bool isAuto = own()["IsAutoChoosePool"] == 1;
+    return settingRow(text("CHOOSING"), text(isAuto ? "BY_ITSELF" : "BY_HAND"),
+        [isAuto](Done done) { monopolyPoolMod().autoGetPoolAwards(isAuto ? 0 : 1, done); });
+}
+
 void showPool(Sheet& sheet, const Value& offered) {
     const Value held = own()["PoolAwardList"], limits = getMonopolyOptionalAwardPool();
     const bool isFull = limits && held.size() >= limits["AwardLimit"].integer();
@@ -55,6 +62,7 @@ void showPool(Sheet& sheet, const Value& offered) {
                              .style = Action::danger,
                              .refusal = canDiscard ? "" : text("NO_DISCARDS")});
     });
+    sheet.row(choosingRow());
     const auto forgo = [](Done done) { monopolyPoolMod().forgiveSelectAwardPool(done.thenClose()); };
     const auto forgoToday = [forgo](Done done) {
         crossMonopolyMod().setTodayMonopolyLocalData(MonopolyVisitMod::fullPoolMark, true);

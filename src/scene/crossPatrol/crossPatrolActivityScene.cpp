@@ -7,6 +7,7 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolSpotMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/timed/vitality.h"
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/season/seasonAwards.h"
 
@@ -46,6 +47,11 @@ void showRules() {
     notice({.title = text("TITLE"), .text = text("RULES", values)});
 }
 
+void keepUp() {
+    refillVitality(own()["Vit"], CrossPatrolQuestMod::vitalityType);
+    updateReds();
+}
+
 Page wholePage() {
     return {.title = text("TITLE"),
         .tabs = {questsTab(), ministersTab(), towerTab(), spotsTab(), shopTab(), awardsTab()},
@@ -53,8 +59,8 @@ Page wholePage() {
         .rules = showRules,
         .fetchOn = {"cross_patrol_close_mountain_info"},    // a spot has changed hands
         .isOver = [] { return !crossPatrolMod().checkActivityExist(); },
-        .opened = updateReds,
-        .eachSecond = updateReds,
+        .opened = keepUp,
+        .eachSecond = keepUp,
         .closed =
             [] {
                 updateReds();

@@ -1,4 +1,5 @@
 #include "engine/HeldBack.h"
+#include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/CROSS_PATROL.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolEntryMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolQuestMod.h"
@@ -6,8 +7,8 @@
 #include "modules/expeditions/crossPatrol/Subject.h"
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/page/pickers.h"
-#include "scene/page/price.h"
 #include "scene/page/tabs.h"
+#include "scene/page/vitality.h"
 #include "tools/time.h"
 
 using namespace page;
@@ -48,23 +49,30 @@ void showTask(Sheet& sheet) {
     const CrossPatrolTaskMod& tasks = crossPatrolTaskMod();
     if (tasks.getCrossPatrolCompleteTaskFlag()) return;
     const auto [reached, target] = tasks.shownProgress();
-    const std::string name = filled(tasks.getCrossPatrolTaskName(), {{"{num}", amount(target)}});
-    sheet.row(taskRow(text("TASK", {{"{name}", name}}), {reached, target},
-        tasks.getCrossPatrolTaskCfg(tasks.getCrossPatrolNowShowTaskId())["AwardList"],
-        canClaimTask() ? StepState::claimable : StepState::ahead,
+    const std::int64_t number = tasks.getCrossPatrolNowShowTaskId();
+    const Value type =
+        tasks.getCrossPatrolTaskTypeCfg(crossPatrol::getCrossPatrolCfg("TcCrossPatrolTask", number)["TaskType"],
+            CLASS_TASK_TYPE_CFG::CROSS_PATROL_TASK_CLASSID);
+    sheet.row(taskRow(text("TASK", {{"{num}", number}, {"{name}", taskName(type, target)}}), {reached, target},
+        tasks.getCrossPatrolTaskCfg(number)["AwardList"], canClaimTask() ? StepState::claimable : StepState::ahead,
         [](Done done) { crossPatrolTaskMod().getCrossPatrolQuestTaskAward(done); }));
 }
 
-void offerVitality(Sheet& sheet) {
-    constexpr int forGold = 2;
-    const Value price = Quests::getCommentRecoverVit(forGold)["ConsumeItemList"][1];
-    if (!price) return;
-    const auto buy = [](Done done) { crossPatrolQuestMod().getCrossPatrolGoldByVit(forGold, 1, done); };
-    sheet.button(withPrice(
-        {.label = text("BUY_VITALITY"), .run = buy, .style = Action::plain, .question = text("VITALITY_FOR")}, price));
+Vitality vitalityOfPatrol() {
+    return {.counter = own()["Vit"],
+        .type = Quests::vitalityType,
+        .bought = own()["VitBuyCountStat"],
+        .activityId = crossPatrolMod().itemsId(),
+        .buy = [](int vitId, std::int64_t, const Done& done) {
+            crossPatrolQuestMod().getCrossPatrolGoldByVit(vitId, 1, done);
+        }};
 }
 
+std::string whyNoHaste() { return crossPatrolQuestMod().getCrossPatrolNoOverNum() > 0 ? "" : text("NONE_UNDER_WAY"); }
+
+// All may have come back while the player was choosing.
 void useSpeedUps(std::int64_t count, const Done& done) {
+    if (!whyNoHaste().empty()) return Module::toast(whyNoHaste());
     crossPatrolMod().setRoleData({{"useSpeedNum", count}});
     crossPatrolQuestMod().getCrossPatrolUseSpeedUpItem([done](Value, Value, HeldBack newTimes) {
         newTimes.apply();
@@ -86,20 +94,29 @@ void speedUp(const Done& done) {
     crossPatrolQuestMod().getCrossPatrolCanUseSpeedCarNum(done.after(choose));
 }
 
+Action dispatchButton() {
+    const std::int64_t most = own()["Vit"]["Remaining"].integer();
+    const auto choose = [most](const Done& done) {
+        pickCount({.title = text("DISPATCH_SEVERAL"), .icon = Icon::picture("mark_scroll"), .most = most},
+            [done](std::int64_t count) { crossPatrolQuestMod().getCrossPatrolDispatchInfo(count, done); });
+    };
+    return {.label = text("DISPATCH_SEVERAL"),
+        .run = choose,
+        .style = Action::plain,
+        .refusal = most > 0 ? "" : common("LACK", {{"{name}", text("VITALITY")}})};
+}
+
 void showQuests(Sheet& sheet) {
     const Quests& quests = crossPatrolQuestMod();
-    const Value vitality = own()["Vit"];
     showCountdown(sheet);
-    sheet.status(text("VITALITY"), amount(vitality.isTable() ? vitality["Remaining"] : vitality));
+    showVitality(sheet, vitalityOfPatrol());
     sheet.status(text("QUEST_LEVEL"), amount(quests.getCrossPatrolQuestLv()));
     if (!own()["JoinStatus"]) sheet.paragraph(text(crossPatrolEntryMod().getCrossPatrolActivityJoinStatus().popup));
     showTask(sheet);
     sheet.rows(quests.getCrossPatrolQuestShowData(), questRow);
-    offerVitality(sheet);
-    sheet.button({.label = text("SPEED_UP"),
-        .run = speedUp,
-        .style = Action::plain,
-        .refusal = quests.getCrossPatrolNoOverNum() > 0 ? "" : text("NONE_UNDER_WAY")});
+    sheet.button(vitalityButton(vitalityOfPatrol));
+    sheet.button(dispatchButton());
+    sheet.button({.label = text("SPEED_UP"), .run = speedUp, .style = Action::plain, .refusal = whyNoHaste()});
     sheet.button({.label = text("COLLECT_ALL"),
         .run = [](Done done) { crossPatrolQuestMod().getCrossPatrolAllQuestAward(showingHaul(done)); },
         .refusal = quests.getCrossPatrolOneKeyAwardShowFlag() ? "" : common("NOTHING_TO_CLAIM")});

@@ -26,19 +26,28 @@ namespace crossTower {
 namespace {
 using dailyEvent::shared;
 
+// Whatever is none of the kinds that are played holds a treasure.
+bool isTreasure(const Value& affair) { return !textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]]; }
+
 Row affairRow(const Value& affair) {
     const bool isAhead = towerMapMod().checkForwardType(affair) == FORWARD_TYPE::NEXT;
-    const auto open = [affair] {
-        if (affair["AffairClass"] == AFFAIR::BOSS) crossTowerAffairUi().createBossPop(affair);
+    const auto open = [affair](const Done& done) {
+        if (isTreasure(affair))
+            towerAffairMod().getTreasureAwardPort(affair["AffairId"], dailyEvent::showing(look(), done));
+        else if (affair["AffairClass"] == AFFAIR::BOSS) crossTowerAffairUi().createBossPop(affair);
         else TowerMapMod::enterCrossTowerAffair(affair["AffairClass"], affair);
     };
     const Value texts = textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]];
     return {.icon = Icon::picture(texts[3].text("mark_unknown")),
         .title = affairName(affair),
         .detail = affair["AffairContent"]["TrapTime"] ? text("TRAPPED") : filled(texts[2]),
-        .actions = {{.label = isAhead ? text("GO") : common("VIEW"),
-            .run = [affair, open] { towerMapMod().checkHasCurAffairDict(affair, false, open); },
-            .isEnabled = bool(texts),
+        .actions = {{.label = isTreasure(affair) ? text("COLLECT")
+                              : isAhead          ? text("GO")
+                                                 : common("VIEW"),
+            .run =
+                [affair, open](const Done& done) {
+                    towerMapMod().checkHasCurAffairDict(affair, false, [open, done] { open(done); });
+                },
             .refusal =
                 isAhead && towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED") : dailyEvent::whyNotNow(look())}}};
 }

@@ -43,7 +43,7 @@ dailyEvent::Look look() {
 
 std::string affairName(const Value& affair) {
     if (affair["AffairContent"]["TrapTime"]) return text("TRAP");
-    return page::filled(firstOf({page::textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]][1], text("UNKNOWN")}));
+    return page::filled(firstOf({page::textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]][1], text("TREASURE")}));
 }
 
 void showRescue(page::Sheet& sheet, const Value& affairId) {

@@ -2,19 +2,15 @@
 
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/timed/EventPass.h"
-#include "modules/timed/regeneration.h"
 #include "modules/timed/vitality.h"
 #include "scene/dailyEvent/awardTabs.h"
 #include "scene/page/boxes.h"
-#include "scene/page/price.h"
 #include "scene/season/seasonAwards.h"
 
 using namespace page;
 
 namespace dailyEvent {
 namespace {
-constexpr int byTime = 1, forGold = 2;    // `VitId`
-
 void showCountdown(Sheet& sheet, const Look& look) {
     const auto [stage, left] = look.event().phase();
     const std::string label = stage == DailyEvent::open     ? shared("CLOSES_IN")
@@ -24,9 +20,7 @@ void showCountdown(Sheet& sheet, const Look& look) {
 }
 
 void keepUp(const Look& look) {
-    const Value vitality = look.event().role()["Vit"], rule = getCommonVit(look.vitType, byTime);
-    if (vitality.isTable())
-        regenerate(vitality, {vitality["MaxRounds"].integer(), rule["VitCd"].integer(), rule["VitAdd"].integer()});
+    refillVitality(look.event().role()["Vit"], look.vitType);
     look.event().setSeasonSecondRedStatus(hasSeasonAward(look.event().activityType));
     look.pass.updateRed();
     look.updateReds();
@@ -77,17 +71,19 @@ Page viewPage(const Look& look, std::vector<Tab> tabs) {
         .opened = [look] { look.visit.refreshForcePopEvent(); }};
 }
 
+Vitality staminaOf(const Look& look) {
+    const Value own = look.event().role();
+    return {.counter = own["Vit"],
+        .type = look.vitType,
+        .bought = own["VitBuyCountStat"],
+        .activityId = look.event().itemsId(),
+        .refusal = whyNotNow(look),
+        .buy = look.buyVitality};
+}
+
 void showVitality(Sheet& sheet, const Look& look) {
-    const Value vitality = look.event().role()["Vit"], offer = getCommonVit(look.vitType, forGold);
-    sheet.status(shared("STAMINA"), amount(vitality["Remaining"]) + "/" + amount(vitality["MaxRounds"]));
-    if (!offer) return;
-    const std::int64_t gain = offer["VitAdd"].integer();
-    sheet.button(withPrice({.label = shared("BUY_STAMINA"),
-                               .run = [look, gain](Done done) { look.buyVitality(forGold, gain, done); },
-                               .style = Action::plain,
-                               .refusal = whyNotNow(look),
-                               .question = shared("STAMINA_FOR", {{"{gain}", amount(gain)}})},
-        offer["ConsumeItemList"][1]));
+    page::showVitality(sheet, staminaOf(look));
+    sheet.button(vitalityButton([look] { return staminaOf(look); }));
 }
 
 std::string whyNotNow(const Look& look) {

@@ -1,7 +1,7 @@
 // The two pages of a daily event: its scene, and above that the view in which it is played.
 #pragma once
 #include "scene/dailyEvent/Look.h"
-#include "scene/page/Page.h"
+#include "scene/page/vitality.h"
 
 namespace dailyEvent {
 // The first tab of the scene, with the way into the view. `showStanding` tells how far the player has come.
@@ -10,6 +10,7 @@ void showOwnRank(page::Sheet& sheet, const Look& look);
 page::Page scenePage(const Look& look, std::vector<page::Tab> ownTabs);    // achievements, pass and ranking follow them
 
 page::Page viewPage(const Look& look, std::vector<page::Tab> tabs);
-void showVitality(page::Sheet& sheet, const Look& look);    // in the banner, and the button that buys more
+page::Vitality staminaOf(const Look& look);
+void showVitality(page::Sheet& sheet, const Look& look);    // in the banner, and the button that gives more
 std::string whyNotNow(const Look& look);                    // empty while it can be played
 }

@@ -5,12 +5,13 @@
 #include "modules/games/fishGames/FishMapMod.h"
 #include "modules/games/fishGames/tables.h"
 #include "modules/session/data/DataMod.h"
-#include "modules/timed/regeneration.h"
+#include "modules/timed/vitality.h"
 #include "scene/dailyEvent/Look.h"
 #include "scene/fishGames/fishingTabs.h"
 #include "scene/fishGames/trip.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/vitality.h"
 #include "scene/season/seasonAwards.h"
 
 using namespace page;
@@ -60,28 +61,28 @@ Row mapRow(const Value& map) {
             .refusal = whyNotThere(map)}}};
 }
 
+Vitality staminaForFishing() {
+    return {.counter = vitality(),
+        .type = getFishGamesConstantValue("VIT_CFG_TYPE"),
+        .bought = fishGamesMod().getRoleData()["VitBuyTimes"],
+        .refusal = whyNotNow(),
+        .buy = [](int, std::int64_t, const Done& done) { fishItemMod().getFishGamesUseGoldRecoverVit(done); }};
+}
+
 void offerStamina(Sheet& sheet) {
-    constexpr int forGold = 2;
     if (getFishGamesItemActivityCount(FISH_GAMES::LIMIT_VIT_ITEM) > 0)
         sheet.button({.label = text("USE_VIT_ITEM"),
             .run = [](Done done) { fishItemMod().getFishGamesUseLimitItemRecoverVit(done); },
             .style = Action::plain,
             .refusal = whyNotNow()});
-    const Value offer = getFishGamesRecoverVit(forGold), price = offer["ConsumeItemList"][1];
-    if (!offer) return;
-    sheet.button({.label = shared("BUY_STAMINA"),
-        .run = [](Done done) { fishItemMod().getFishGamesUseGoldRecoverVit(done); },
-        .style = Action::plain,
-        .refusal = whyNotNow(),
-        .question = shared("STAMINA_FOR",
-            {{"{gain}", amount(offer["VitAdd"])}, {"{num}", amount(price[3])}, {"{name}", itemName(price)}})});
+    sheet.button(vitalityButton(staminaForFishing));
 }
 
 void showWaters(Sheet& sheet) {
     const auto [stage, left] = fishGamesMod().getCrossFishGamesStage();
     sheet.countdown(stage == DAILY_OPEN ? shared("CLOSES_IN") : common(stage == AWARD ? "AWARDS_END_IN" : "OPENS_IN"),
         dataMod().getNowTime() + left);
-    sheet.status(shared("STAMINA"), amount(vitality()["Remaining"]) + "/" + amount(vitality()["MaxRounds"]));
+    showVitality(sheet, staminaForFishing());
     sheet.whenEmpty(text("NO_MAPS"));
     sheet.rows(fishMapMod().getFishGamesOpenMapDict(), mapRow);
     offerStamina(sheet);
@@ -92,10 +93,9 @@ void showWaters(Sheet& sheet) {
 }
 
 void refill() {
-    const Value counter = vitality(), rule = getFishGamesRecoverVit();
-    if (!counter.isTable()) return;
-    regenerate(counter, {counter["MaxRounds"].integer(), rule["VitCd"].integer(), rule["VitAdd"].integer()});
-    fishGamesMod().setVitValue(counter);
+    if (!vitality().isTable()) return;
+    refillVitality(vitality(), getFishGamesConstantValue("VIT_CFG_TYPE"));
+    fishGamesMod().setVitValue(vitality());
 }
 
 void showLastTrip() {

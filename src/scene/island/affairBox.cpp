@@ -5,12 +5,15 @@
 #include "modules/expeditions/island/IslandSceneMod.h"
 #include "modules/expeditions/island/IslandShopMod.h"
 #include "modules/expeditions/island/IslandTreasureMod.h"
+#include "modules/expeditions/island/assistEntries.h"
 #include "modules/expeditions/island/buffs.h"
 #include "modules/expeditions/island/gains.h"
 #include "modules/expeditions/island/names.h"
 #include "scene/island/islandTabs.h"
+#include "scene/page/boxes.h"
 #include "scene/page/price.h"
 #include "scene/store/buyButton.h"
+#include "tools/lists.h"
 
 using namespace page;
 using namespace ISLAND::AFFAIR_TYPE;
@@ -44,15 +47,30 @@ void attack(const Value& defenseRid, const Done& done) {
     else islandFightMod().selfAtkNpc(order);
 }
 
-Row enemyRow(Icon icon, const std::string& name, const Value& enemy, const Value& defenseRid = {}) {
-    const auto askForHelp = [defenseRid](Done done) {
+bool hasOpenCall(const Value& calls) {
+    return filter(calls, [](const Value& call) {
+        return call["isSelf"] && island::judgeAssistStatus(call) == island::AssistStatus::waiting;
+    }).size() > 0;
+}
+
+// One call stands at a time. The server's list tells whether there is an older one.
+void askForHelp(const Value& defenseRid, const Done& done) {
+    const auto ask = [=, affairId = affair()["AffairId"]](bool replaces) {
         islandAssistMod().markIslandEvent(
-            affair()["AffairId"], false, defenseRid, done.thenClose().after([] { Module::toast(text("HELP_ASKED")); }));
+            affairId, replaces, defenseRid, done.thenClose().after([] { Module::toast(text("HELP_ASKED")); }));
     };
+    IslandAssistMod::cleanLastMarkTimeT();
+    islandAssistMod().getIsLandHelfListData(affair()["AffairType"].within(0, 99), [ask](const Value& calls) {
+        if (hasOpenCall(calls)) question({.text = text("REPLACE_CALL"), .confirm = [ask] { ask(true); }});
+        else ask(false);
+    });
+}
+
+Row enemyRow(Icon icon, const std::string& name, const Value& enemy, const Value& defenseRid = {}) {
     return {.icon = std::move(icon),
         .title = name,
         .detail = healthText(enemy["Hp"], enemy["MaxHp"]),
-        .actions = {{text("ASK_HELP"), askForHelp, Action::plain},
+        .actions = {{text("ASK_HELP"), [defenseRid](Done done) { askForHelp(defenseRid, done); }, Action::plain},
             {text("ATTACK"), [defenseRid](Done done) { attack(defenseRid, done); }, Action::danger}}};
 }
 

@@ -7,7 +7,7 @@
 #include "modules/expeditions/island/IslandSceneMod.h"
 #include "modules/expeditions/island/IslandShopMod.h"
 #include "modules/expeditions/island/names.h"
-#include "modules/timed/regeneration.h"
+#include "modules/timed/vitality.h"
 #include "scene/island/islandTabs.h"
 #include "scene/season/seasonAwards.h"
 
@@ -72,11 +72,6 @@ void showIslands(Sheet& sheet) {
         .hasDot = isRed("unlock_shop_red") || islandShopMod().checkExchange()});
 }
 
-void refill(const Value& counter, const Value& rule) {
-    if (counter.isTable())
-        regenerate(counter, {counter["MaxRounds"].integer(), rule["VitCd"].integer(), rule["VitAdd"].integer()});
-}
-
 // The bosses that are still alive leave before the closing, and pay for the blows that they have taken.
 void askLastBossAwards() {
     const bool isDue =
@@ -92,8 +87,8 @@ void updateReds() {
 }
 
 void keepUp() {
-    refill(own()["VitData"], island::vitRow(island::byTime));
-    refill(own()["AssistVitData"], island::assistVitRow(island::byTime));
+    refillVitality(own()["VitData"], island::vitType);
+    refillVitality(own()["AssistVitData"], island::assistVitType);
     askLastBossAwards();
     updateReds();
 }

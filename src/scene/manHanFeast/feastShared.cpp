@@ -1,7 +1,7 @@
 #include "scene/manHanFeast/feastShared.h"
 
 #include "modules/session/music/MusicMod.h"
-#include "modules/timed/regeneration.h"
+#include "modules/timed/vitality.h"
 #include "scene/manHanFeast/FeastView.h"
 #include "scene/page/price.h"
 
@@ -17,12 +17,7 @@ std::string praise(int combo) {
 
 void play(Noise noise) { musicMod().play("manhan_feast", int(noise)); }
 
-void refillVitality(const Feast& game) {
-    constexpr int byTime = 1;
-    const Value vitality = game.shots.getVitInfo(), rule = vitalityRow(game, byTime);
-    if (vitality)
-        regenerate(vitality, {vitality["MaxRounds"].integer(), rule["VitCd"].integer(), rule["VitAdd"].integer()});
-}
+void refillVitality(const Feast& game) { ::refillVitality(game.shots.getVitInfo(), game.edition.vitalityType); }
 
 VitalityOffer vitalityOffer(const Feast& game) {
     constexpr int forGold = 2;

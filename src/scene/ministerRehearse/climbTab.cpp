@@ -6,6 +6,7 @@
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
+#include "scene/page/vitality.h"
 
 using namespace page;
 
@@ -82,7 +83,9 @@ Row stepRow(Level level) {
     const Counting length{.title = text("LADDER_LENGTH"),
         .icon = row.icon,
         .most = far > 0 ? far + near : usualLongest,
-        .textOf = [gap](std::int64_t) { return gap; }};
+        .textOf = [gap](std::int64_t count) {
+            return text("RUNGS", {{"{num}", count}, {"{gap}", gap}});
+        }};
     const auto setLadder = [level, length](Done done) {
         pickCount(length, [level, done](std::int64_t chosen) {
             rehearseClimbMod().getMinisterRehearseSetLadder(level, chosen, tellingProgress(done));
@@ -133,27 +136,27 @@ Row processRow(Level level, int index) {
         row["AwardList"], claimState(isClaimed, isUnlocked), claim);
 }
 
+Vitality vitalityForClimb() {
+    const Value prices = dataMod().getEnvCfg("CrossRehearseBuyVitCost");
+    return {.counter = {{"Remaining", own()["VitData"]["Remaining"]},
+                {"MaxRounds", RehearseClimbMod::getMinisterRehearsePowerMax()}},
+        .refusal = whyNotNow(),
+        .price = goldPrice(prices[std::min<std::int64_t>(own()["BuyVitTimes"].integer() + 1, prices.length())]),
+        .buy = [](int, std::int64_t, const Done& done) { rehearseClimbMod().getMinisterRehearseBuyVitData(done); }};
+}
+
 void showClimb(Sheet& sheet, Level level) {
     const auto [stage, left] = ministerRehearseMod().getMinisterRehearseBtnStage();
     sheet.countdown(stage == Rehearsal::open ? text("CLOSES_IN")
                                              : common(stage == Rehearsal::awards ? "AWARDS_END_IN" : "OPENS_IN"),
         dataMod().getNowTime() + left);
-    sheet.status(text("VITALITY"),
-        amount(own()["VitData"]["Remaining"]) + "/" + amount(RehearseClimbMod::getMinisterRehearsePowerMax()));
+    showVitality(sheet, vitalityForClimb());
     sheet.row(ministerRow());
     sheet.row(stepRow(level));
     sheet.numberedRows(
         rehearseClimbMod().getRehearseProcessAward().size(), [level](int index) { return processRow(level, index); });
     sheet.button({text("TRICKS"), [level] { offerTricks(level); }, Action::plain});
-    const Value prices = dataMod().getEnvCfg("CrossRehearseBuyVitCost");
-    const Value price = prices[std::min<std::int64_t>(own()["BuyVitTimes"].integer() + 1, prices.length())];
-    const auto buy = [](Done done) { rehearseClimbMod().getMinisterRehearseBuyVitData(done.thenFetch()); };
-    sheet.button(withPrice({.label = text("BUY_VITALITY"),
-                               .run = buy,
-                               .style = Action::plain,
-                               .refusal = whyNotNow(),
-                               .question = text("VITALITY_FOR")},
-        goldPrice(price)));
+    sheet.button(vitalityButton(vitalityForClimb));
 }
 }
 

@@ -9,6 +9,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
+#include "scene/page/vitality.h"
 
 using namespace page;
 
@@ -76,16 +77,11 @@ Row currentRow(const Value& affair) {
     return row;
 }
 
-Action staminaButton() {
-    const auto buying = [](int vitId) { return [vitId](Done done) { naadamMod().crossNaadamBuyPower(vitId, done); }; };
-    if (itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, NaadamMod::vitalityItem) > 0)
-        return spending({text("RESTORE"), buying(NaadamMod::forItem), Action::plain}, NaadamMod::vitalityItem);
-    const Value offer = naadamMod().getVitCfg(NaadamMod::forGold);
-    return withPrice({.label = text("BUY_STAMINA"),
-                         .run = buying(NaadamMod::forGold),
-                         .style = Action::plain,
-                         .question = text("STAMINA_FOR_GOLD", {{"{num}", amount(offer["VitAdd"])}})},
-        offer["ConsumeItemList"][1]);
+Vitality vitalityForSearch() {
+    return {.counter = {{"Remaining", own()["VitData"]["Remaining"]}, {"MaxRounds", naadamMod().getRoleFullVit()}},
+        .type = NaadamMod::vitalityType,
+        .bought = own()["VitBuyCountStat"],
+        .buy = [](int vitId, std::int64_t, const Done& done) { naadamMod().crossNaadamBuyPower(vitId, done); }};
 }
 
 void sendMinister(const Done& done) {
@@ -115,7 +111,7 @@ void showSearch(Sheet& sheet) {
             .hasDot = NaadamPoolMod::checkEventPoolRedPoint()}}});
     if (isDone) sheet.paragraph(text("NOTHING_MET"));
     else sheet.row(currentRow(naadamAffairMod().getCurAffairData()));
-    sheet.button(staminaButton());
+    sheet.button(vitalityButton(vitalityForSearch));
     sheet.button({text("TREASURE"), [] { naadamUi().createTreasure(); }, Action::plain});
     sheet.button({.label = text("SEARCH"),
         .run = [](Done done) { naadamAffairMod().searchAffair(done); },

@@ -6,6 +6,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
+#include "scene/page/vitality.h"
 #include "scene/queenJewelry/jewelleryPage.h"
 
 using namespace page;
@@ -107,6 +108,16 @@ Cell cheatCell(Jewellery& game, const Chosen& chosen, const Value& id) {
     return {Icon::item(item), itemName(item), usesLeft ? common("LEFT", {{"{num}", usesLeft}}) : "", use, refusal};
 }
 
+Vitality vitalityForMerging(Jewellery& game) {
+    const auto buy = [&game](int, std::int64_t, const Done& done) {
+        game.play.whenChecked([&game, done] { game.requests.getBugVit(done); });
+    };
+    return {.counter = game.getRoleRecord()["VitData"],
+        .refusal = refusalOutsideHours(game),
+        .price = priceOf(game.edition.action(jewellery::Action::vitality)),
+        .buy = buy};
+}
+
 void showButtons(Sheet& sheet, Jewellery& game) {
     const Bar bar = game.play.bar();
     if (bar == Bar::noBoard)
@@ -116,15 +127,9 @@ void showButtons(Sheet& sheet, Jewellery& game) {
         .style = bar == Bar::gameOver ? Action::main : Action::plain,
         .refusal = refusalOutsideHours(game),
         .question = bar == Bar::gameOver ? "" : text("ASK_NEW_GAME")});
-    const auto buyVitality = [&game](const Done& done) {
-        game.play.whenChecked([&game, done] { game.requests.getBugVit(done); });
-    };
-    sheet.button(withPrice({.label = text("BUY_VITALITY"),
-                               .run = buyVitality,
-                               .style = bar == Bar::noVitality ? Action::main : Action::plain,
-                               .refusal = refusalOutsideHours(game),
-                               .question = text("ASK_VITALITY")},
-        priceOf(game.edition.action(jewellery::Action::vitality))));
+    Action more = vitalityButton([&game] { return vitalityForMerging(game); });
+    if (bar == Bar::noVitality) more.style = Action::main;
+    sheet.button(std::move(more));
 }
 
 void showBoard(Sheet& sheet, Jewellery& game, const Chosen& chosen) {
@@ -132,7 +137,7 @@ void showBoard(Sheet& sheet, Jewellery& game, const Chosen& chosen) {
     showBanner(sheet, game);
     sheet.status(common("SCORE"), amount(score));
     sheet.status(common("BEST_GAME"), amount(std::max(score, game.getRoleRecord()["HistoryMaxScore"].integer())));
-    sheet.status(text("VITALITY"), amount(game.getRoleRecord()["VitData"]["Remaining"]));
+    showVitality(sheet, vitalityForMerging(game));
     sheet.grid(gridOf(game, chosen));
 
     const Value cheats = Value::table();

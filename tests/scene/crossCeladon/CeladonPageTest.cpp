@@ -136,6 +136,19 @@ TEST_F(CeladonPageTest, EveryDotInTheKilnGoesOutWithWhatItStandsFor) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CeladonPageTest, WhatAlliesDoIsSeenAtOnce) {
+    openKiln();
+    EXPECT_FALSE(sees("Regent Mio"));
+    const Value gifts = Value::parse(R"({"VitReceive": [{"RecordId": 1, "NickName": "Regent Mio"}]})");
+    eventManager().dispatchEvent("push20591", {{"data", gifts}});
+    EXPECT_TRUE(sees("Regent Mio"));
+    back();
+    eventManager().dispatchEvent(
+        "push20594", {{"data", Value::parse(R"({"BattleGoingList": [{"IsEnemy": 1, "AlliesNo": 4}]})")}});
+    press("Battles");
+    EXPECT_TRUE(sees("Zone 4"));
+}
+
 TEST_F(CeladonPageTest, TheDotOfGivenStaminaGoesOutIfNoneWaits) {
     court().block("CrossCeladonActivity")["RedDict"].set("VitReceiveRed", true);
     openKiln();

@@ -106,8 +106,10 @@ TEST_F(CrossContendPageTest, DuelsAreFoughtAndReplayed) {
     back();
     confirm("Another");
     confirm("Fight Ten");
-    confirm("Buy Vitality");
-    EXPECT_TRUE(sees("Vitality 2") && sees("Score 320"));
+    press("Buy Stamina");
+    press("Buy");
+    back();
+    EXPECT_TRUE(sees("Stamina 2") && sees("Score 320"));
     press("Attacks on You");
     press("Queen Sella", "Replay");
     EXPECT_TRUE(sees("Victory") && sees("The winner keeps 285"));

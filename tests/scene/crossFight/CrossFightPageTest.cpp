@@ -98,7 +98,7 @@ TEST_F(CrossFightPageTest, OlderReportsAreAskedForByTheEndOfTheNewerOnes) {
 
 TEST_F(CrossFightPageTest, VitalityIsRegainedAndOtherOpponentsAreFound) {
     visit("Tournament");
-    press("More Vitality");
+    press("More Stamina");
     look("tournament_vitality");
     press("Buy");
     press("OK");
@@ -106,7 +106,7 @@ TEST_F(CrossFightPageTest, VitalityIsRegainedAndOtherOpponentsAreFound) {
     press("OK");
     press("Herald's Tea", "Use");
     press("OK");
-    EXPECT_TRUE(sees("Vitality 6") && sees("1 left"));
+    EXPECT_TRUE(sees("Stamina 6") && sees("1 left"));
     back();
     press("Search");
     press("New Opponents");

@@ -55,7 +55,7 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     press("Settle");
     EXPECT_TRUE(sees("Game Settled"));
     press("OK");
-    EXPECT_TRUE(sees("Vitality 11"));
+    EXPECT_TRUE(sees("Stamina 11"));
 
     press("Achievements");
     press("Finish games", "Claim");

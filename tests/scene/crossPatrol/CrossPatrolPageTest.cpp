@@ -20,7 +20,7 @@ TEST_F(CrossPatrolPageTest, QuestsAreDispatchedSpedUpAndCollected) {
     open();
     dispatchTwo();
     EXPECT_TRUE(same(sent(22761), R"({"ActivityId": "patrol1", "Num": 1})"));
-    EXPECT_TRUE(sees("Vitality 8"));
+    EXPECT_TRUE(sees("Stamina 8"));
     EXPECT_TRUE(sees("Leaves in"));
     look("patrol_quests");
     press("Speed Up");
@@ -33,14 +33,18 @@ TEST_F(CrossPatrolPageTest, QuestsAreDispatchedSpedUpAndCollected) {
     press("OK");
     EXPECT_TRUE(sees("(2/5)"));
     EXPECT_FALSE(sees("No. 2"));
-    press("Buy Vitality");
+    press("Buy Stamina");
+    press("Buy");
+    back();
+    EXPECT_TRUE(sees("Stamina 18"));
+    press("Send Several");
     press("OK");
-    EXPECT_TRUE(sees("Vitality 18"));
+    EXPECT_EQ(sent(22761)["Num"], 1);
     press("Rewards");
     press("My achievements", "Claim All");
     EXPECT_TRUE(same(sent(22733), R"({"ActivityId": "patrol1", "AchieveType": 1})"));
     press("OK");
-    EXPECT_TRUE(sees("(2/10)"));
+    EXPECT_TRUE(sees("(3/10)"));
     expectOwnsWhatTheServerSays();
 }
 
@@ -219,7 +223,7 @@ TEST_F(CrossPatrolPageTest, AchievementsPassAndShopPayOut) {
     press("Rewards");
     press("Dispatch quests", "Claim");
     EXPECT_TRUE(same(sent(22732), R"({"ActivityId": "patrol1", "AchieveType": 1, "TaskType": 1, "Index": 1})"));
-    EXPECT_TRUE(sees("(2/10)"));
+    EXPECT_TRUE(sees("(3/10)"));
     look("patrol_achievements");
     press("Pass");
     look("patrol_pass");

@@ -69,7 +69,7 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     press("Call Defender");
     press("Attack");
     press("OK");
-    EXPECT_TRUE(sees("Walls 1,000/10,000") && sees("Vitality 2/3"));
+    EXPECT_TRUE(sees("Walls 1,000/10,000") && sees("Stamina 2/3"));
     look("siege_fight");
     press("Ranking");
     press("Defenders");
@@ -78,7 +78,7 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     back();
     press("Restore");
     press("Buy");
-    EXPECT_TRUE(sees("Vitality 3/3"));
+    EXPECT_TRUE(sees("Stamina 3/3"));
     press("Mercenaries");
     press("OK");
     EXPECT_TRUE(sees("dealt 3,000 damage"));

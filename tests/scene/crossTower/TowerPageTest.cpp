@@ -90,8 +90,14 @@ TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
     press("Go Up");
     EXPECT_TRUE(sees("Floor 2 Step 1/4"));
     press("Buy Stamina");
-    press("OK");
+    press("Ginseng Tonic", "Use");
     EXPECT_TRUE(sees("27/30"));
+    press("Buy");
+    EXPECT_TRUE(sees("37/30"));
+    look("tower_stamina");
+    press("Buy");
+    EXPECT_EQ(toasts().back(), "Your Stamina is full.");
+    back();
 
     back();
     press("Achievements");

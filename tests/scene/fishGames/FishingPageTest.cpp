@@ -112,9 +112,10 @@ TEST_F(FishingPageTest, TackleAndAlliesAddPower) {
     press("OK");
     EXPECT_EQ(sent(21327)["CharacterId"], 2);
     back();
-    press("Use Refill");
     press("Buy Stamina");
-    press("OK");
+    press("Buy");
+    back();
+    press("Use Refill");
     EXPECT_TRUE(sees("Stamina 15/10"));
     press("Allies");
     press("Regent Mio", "Take");

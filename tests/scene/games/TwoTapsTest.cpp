@@ -20,7 +20,7 @@ const Spending spendings[] = {
     {"ScrollCell", "Secret Scrolls", {{"", "Gold"}}, "Cell 2", 21203},
     {"ScrollForGold", "Secret Scrolls", {{"", "Get Scrolls"}}, "Buy", 21207},
     {"FishingCast", "Cross-Server", {{"", "Fishing"}, {"Lotus Pond", "Set Out"}, {"", "List"}}, "Carp", 21304},
-    {"FishingStamina", "Cross-Server", {{"", "Fishing"}, {"", "Buy Stamina"}}, "OK", 21309},
+    {"FishingStamina", "Cross-Server", {{"", "Fishing"}, {"", "Buy Stamina"}}, "Buy", 21309},
     {"FishingGoods", "Cross-Server", {{"", "Fishing"}, {"", "Shop"}, {"2 left", "Buy"}}, "OK", 21329},
 };
 

@@ -33,7 +33,7 @@ TEST_F(IslandPageTest, BeatenEnemiesGiveTheChartOfTheNextIsland) {
     EXPECT_TRUE(sees("Gems +20"));
     look("island_spoils");
     press("OK");
-    EXPECT_TRUE(sees("Vitality 18/30") && sees("Chart 1/2"));
+    EXPECT_TRUE(sees("Stamina 18/30") && sees("Chart 1/2"));
     look("island_grid");
 
     press("No. 5");
@@ -58,9 +58,9 @@ TEST_F(IslandPageTest, AltarsGuardsTreasuresAndTheCompassAreUsed) {
     pressAll({"No. 4", "Buy", "No. 6", "Choose", "No. 7"});
     look("island_treasure");
     pressAll({"Buy", "OK", "OK", "No. 8", "OK", "Search ×10", "OK", "OK"});
-    EXPECT_TRUE(sees("Vitality 6/30"));
-    pressAll({"More Vitality", "Buy", "New Shore", "OK"});
-    EXPECT_TRUE(sees("Vitality 16/30") && sees("No. 4"));
+    EXPECT_TRUE(sees("Stamina 6/30"));
+    pressAll({"More Stamina", "Buy", "New Shore", "OK"});
+    EXPECT_TRUE(sees("Stamina 16/30") && sees("No. 4"));
     press("Strength");
     EXPECT_TRUE(sees("Power +10%") && sees("Guards: 1 Power 1,000"));
     look("island_buffs");
@@ -101,7 +101,8 @@ TEST_F(IslandPageTest, ABossIsFoughtUntilItFalls) {
 
 TEST_F(IslandPageTest, AlliesHelpAndAreHelped) {
     land();
-    pressAll({"No. 3", "Ask for Help"});
+    pressAll({"No. 3", "Ask for Help", "OK"});
+    EXPECT_EQ(sent(19311)["IsCoverage"], true) << "an older call stood";
     back();
     press("Allies");
     look("island_help");

@@ -46,10 +46,10 @@ protected:
 TEST_F(FeastGameTest, AGameIsPlayedFromTheFirstDishToTheThrone) {
     visit("Feast");
     const Feast& game = manHanFeastMod();
-    EXPECT_TRUE(sees("Vitality 100/100"));
+    EXPECT_TRUE(sees("Stamina 100/100"));
     look("feast_way_in");
-    press("Buy 30 Vitality");
-    EXPECT_TRUE(sees("Buy 30 vitality for 50 Gold?"));
+    press("Buy 30 Stamina");
+    EXPECT_TRUE(sees("Buy 30 stamina for 50 Gold?"));
     press("Cancel");
     press("To the Table");
     press("Feather Fan");
@@ -58,7 +58,7 @@ TEST_F(FeastGameTest, AGameIsPlayedFromTheFirstDishToTheThrone) {
     EXPECT_EQ(lengthOf(game), 15 - feast::DishLine::fannedBack);
     for (int shot = 1; shot <= 12; shot++) serve(game);
     EXPECT_EQ(timesSent(17504), 12);
-    EXPECT_TRUE(sees("Vitality 88/100"));
+    EXPECT_TRUE(sees("Stamina 88/100"));
 
     // A finger that lets go over the tray has changed its mind.
     const Point at = aimOf(game);

@@ -40,7 +40,7 @@ TEST_F(RehearsalPageTest, TheChosenMinisterClimbsUntilHeFalls) {
     EXPECT_TRUE(sees("Steps 3, score 30, lives 1"));
     setShortestLadder();
     press("New Run");
-    EXPECT_TRUE(sees("Vitality 4/10") && sees("Steps 0, score 0, lives 2"));
+    EXPECT_TRUE(sees("Stamina 4/10") && sees("Steps 0, score 0, lives 2"));
 
     const auto isPassRed = [] { return bool(ministerRehearseMod().getMinisterRehearseRed()["ActiveRed"]); };
     EXPECT_TRUE(isPassRed());
@@ -57,9 +57,10 @@ TEST_F(RehearsalPageTest, TheAdvancedRunStaysShownAfterAPurchase) {
     open();
     press("Advanced");
     setShortestLadder();
-    press("Buy Vitality");
-    press("OK");
-    EXPECT_TRUE(sees("Vitality 10/10") && sees("Steps 1, score 10") && sees("(1/2)"));
+    press("Buy Stamina");
+    press("Buy");
+    back();
+    EXPECT_TRUE(sees("Stamina 10/10") && sees("Steps 1, score 10") && sees("(1/2)"));
     press("Normal");
     EXPECT_TRUE(sees("Steps 0, score 0"));
     expectOwnsWhatTheServerSays();

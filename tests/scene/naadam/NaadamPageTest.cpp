@@ -49,7 +49,9 @@ TEST_F(NaadamPageTest, AMinisterSearchesFightsAndHelps) {
     press("Duke Hao", "Fight");
     EXPECT_EQ(timesSent(17323), 1);
     press("OK");
-    press("Restore");
+    press("Buy Stamina");
+    press("Mare's Milk", "Use");
+    back();
     EXPECT_TRUE(sees("Stamina 24/20 Prestige 60"));
     press("Ranking");
     press("Rank Rewards");

@@ -42,8 +42,9 @@ TEST_F(JewelleryPageTest, JewelsAreMergedToolsUsedAndRewardsClaimed) {
     EXPECT_EQ((queenJewelryMod().grid.board()[{1, 1}]), prop + 1);
     EXPECT_TRUE(same(sent(16606), R"({"ItemId": 2, "CoordInfo": "{\"Cells\":[\"11\"]}"})"));
     swipe(2, 2, 1, 0);
-    press("Buy Vitality");
-    press("OK");
+    press("Buy Stamina");
+    press("Buy");
+    back();
     EXPECT_EQ(timesSent(16601), 1);
     EXPECT_NE(lastToast(), "Your last moves could not be confirmed. The board was set back.");
     expectServersBoard(queenJewelryMod(), "JewelleryRole");
@@ -108,7 +109,7 @@ TEST_F(JewelleryPageTest, ASwipeAfterVitalityHasComeBackFetchesIt) {
     passTime(300'000);
     court().block("JewelleryRole")["VitData"].merge({{"Remaining", 3}, {"ChargeAt", "2026-05-01 12:20:00"}});
     swipe(2, 2, 0, -1);
-    EXPECT_TRUE(sees("Vitality 3"));
+    EXPECT_TRUE(sees("Stamina 3"));
     swipe(2, 2, 0, -1);
     expectServersBoard(queenJewelryMod(), "JewelleryRole");
     EXPECT_TRUE(sent(16603));

@@ -64,13 +64,15 @@ bool CommonMod::isEnoughGold(std::int64_t cost, bool showToast, const Value& tex
     return isEnough;
 }
 
-CommonMod::VitBuy CommonMod::checkVitBuy(const Value& activityRole, int vitType, VitFor payment) const {
+CommonMod::VitBuy CommonMod::checkVitBuy(
+    const Value& activityRole, const Value& vitType, VitFor payment, const Value& activityId) const {
     const Value vitality = activityRole["VitData"];
     const std::int64_t full = vitality["MaxRounds"].integer(getCommonVit(vitType, 1)["InitVit"].integer());
-    if (vitality["Remaining"].integer() >= full) return VitBuy::full;
+    if (full > 0 && vitality["Remaining"].integer() >= full) return VitBuy::full;
     if (payment == VitFor::item) {
         const Value item = ItemMod::getItemInfoDict(getCommonVit(vitType, 3)["ConsumeItemList"][1]);
-        return itemMod().getItemNum(item["ItemType"], item["ItemId"]) > 0 ? VitBuy::possible : VitBuy::noItem;
+        const auto held = itemMod().getItemNum(item["ItemType"], item["ItemId"], activityId);
+        return held > 0 ? VitBuy::possible : VitBuy::noItem;
     }
     const Value purchase = getCommonVit(vitType, 2);
     if (activityRole["VitBuyCountStat"][1].integer() >= purchase["LimitCount"].integer(10)) return VitBuy::limitReached;

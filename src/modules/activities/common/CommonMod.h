@@ -30,7 +30,9 @@ public:
     bool isEnoughGold(std::int64_t cost, bool showToast = false, const Value& text = {}) const;
     enum class VitBuy { possible, full, limitReached, goldShort, noItem };
     enum class VitFor { gold = 1, item };
-    VitBuy checkVitBuy(const Value& activityRole, int vitType, VitFor payment) const;
+    // An event's own items are counted under its id. Without a known cap it is never full.
+    VitBuy checkVitBuy(
+        const Value& activityRole, const Value& vitType, VitFor payment, const Value& activityId = {}) const;
 
     // Tables and texts
     Value getTcCfgByCondition(const std::string& table, Key field, const Value& value) const {

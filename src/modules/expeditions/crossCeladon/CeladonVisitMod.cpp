@@ -71,6 +71,15 @@ void CeladonVisitMod::enterCeladonSecondDialog(Callback<> loaded) {
     });
 }
 
+void CeladonVisitMod::takeNews(const Value& news) {
+    if (const Value going = news["BattleGoingList"]) battles->going = going;
+    crossCeladonMod().updateCeladonRedDotData(
+        picked(news, {"VitReceiveRed", "AssistRed", "AssistAwardRed", "BattleAwardRed"}));
+    if (news["VitReceive"].size() == 0) return;
+    initForcePopEventList(VIT_IS_GIVEN, news);
+    startForcePopEvent();
+}
+
 void CeladonVisitMod::showPopup(int kind, const Value& data) {
     switch (kind) {
     case GUIDE: return crossCeladonUi().createCeladonGuidePpt();

@@ -5,6 +5,7 @@
 
 namespace crossContend {
 constexpr int speedUpType = ITEMTYPE::SPECIAL_ITEM, speedUpId = 80;    // the item
+constexpr int vitalityType = 9;                                        // of duels
 
 Value getCrossContendCommonVit(const Value& vitType, const Value& vitId);
 Value getCrossContendCollegeCfg(const Value& academyType);

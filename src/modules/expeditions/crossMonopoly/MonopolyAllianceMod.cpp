@@ -7,7 +7,7 @@
 #include "tools/lists.h"
 
 void MonopolyAllianceMod::getMemberPosCfgList(Reply done) {
-    send(20039, {}, done, [](const Value& refusal) {
+    send(20039, {{"notLoading", true}}, done, [](const Value& refusal) {
         if (refusal["Exit"] == 1) eventManager().dispatchEvent("cancel_update_monopoly_time");
     });
 }

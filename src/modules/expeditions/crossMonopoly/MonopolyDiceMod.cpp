@@ -39,7 +39,7 @@ void MonopolyDiceMod::takeAffair(const Value& reply) const {
 
 void MonopolyDiceMod::monopolyBuyVit(const Value& vitId, std::int64_t gain, Reply done, std::int64_t times) {
     send(20007, {{"VitId", vitId}, {"Count", times}}, [=, this](const Value& reply) {
-        showVitalityGain(double(gain) * double(times));
+        if (monopolyVisitMod().isVisiting()) showVitalityGain(double(gain) * double(times));
         for (const Value& left : reply["RemainItemList"].items()) {
             if (left["GameGold"]) takeGold(left);
             else if (left["ItemType"]) takeLeft(left);

@@ -20,7 +20,8 @@ public:
     static Value getCrossPatrolQuestCfg(const Value& questType, const Value& questLevel);
     static Value getCrossPatrolQuestType(std::int64_t questId);
     static std::string getCrossPatrolQuestImgPath(const Value& questType, const Value& questLevel);
-    static Value getCommentRecoverVit(int vitId = 1, int vitType = 19);    // a way to get vitality
+    static constexpr int vitalityType = 19;
+    static Value getCommentRecoverVit(int vitId = 1, int vitType = vitalityType);    // a way to get vitality
 
     // The quests. Those shown are the ones not yet collected and the next few, by id.
     std::int64_t getCrossPatrolNowDispatchIndex() const { return role()["CurrentQuestId"].integer() + 1; }

@@ -15,8 +15,6 @@ using namespace SIEGE_LORD::TERRAIN_CFG;
 using namespace SIEGE_LORD::TYPE_ITEM;
 
 namespace {
-constexpr int vitalityType = 12;
-
 Value npcTeamRow(const Value& teamId) { return getCrossTcSiegeLordCfg("TcCrossSiegelordNPCTeam", teamId); }
 }
 

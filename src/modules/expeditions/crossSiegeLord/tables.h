@@ -6,6 +6,8 @@
 #include <string_view>
 
 namespace siegeLord {
+constexpr int vitalityType = 12;    // a `VitType`
+
 // The first row of a configuration table with this id in the table's key field. A text is no number here.
 Value getCrossTcSiegeLordCfg(std::string_view table, const Value& id);
 Value getCrossTcSiegeLordCfg(std::string_view table);

@@ -16,8 +16,9 @@ Value getIslandConstant(std::string_view name);    // none for an unknown name
 // Searching and helping each take a vitality of their own.
 enum VitId { byTime = 1, forGold, forItem };
 inline constexpr int usualFullVit = 30;
-inline Value vitRow(VitId way) { return getCommonVit(7, way); }
-inline Value assistVitRow(VitId way) { return getCommonVit(8, way); }
+constexpr int vitType = 7, assistVitType = 8;
+inline Value vitRow(VitId way) { return getCommonVit(vitType, way); }
+inline Value assistVitRow(VitId way) { return getCommonVit(assistVitType, way); }
 
 std::int64_t getIslandPvpAssistLimit();           // helpers against one target that is no guard of the island
 std::int64_t getIslandAssistRedemptionCount();    // helpers for one captive

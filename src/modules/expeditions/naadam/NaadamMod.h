@@ -7,7 +7,7 @@
 
 class NaadamMod : public EventModule {
 public:
-    static constexpr int activityType = 2007, vitalityItem = 75;
+    static constexpr int activityType = 2007, vitalityItem = 75, vitalityType = 1;
     Value eventId() const override { return login.activity["ActivityId"]; }
 
     using Stage = std::optional<int>;

@@ -207,7 +207,7 @@ TEST_F(CrossMonopolyModTest, RequestsSendTheirFieldsAndOnlySomeRefusalsCloseTheB
              {20035, [] { monopolyAchievementMod().takeAchieveAward(2, 4, 1); },
                  R"({"TaskClass":9021,"TaskType":4,"Index":1})", false},
              {20037, [] { monopolyRankMod().getRankList(2); }, R"({"RankType":2,"Start":0,"End":100})", false},
-             {20039, [] { monopolyAllianceMod().getMemberPosCfgList({}); }, "{}", false},
+             {20039, [] { monopolyAllianceMod().getMemberPosCfgList({}); }, R"({"notLoading":true})", false},
              {20041, [] { monopolyAffairMod().getOldMarkNpcData({}); }, "{}", false}}) {
         one.ask();
         const Value sent = answer(one.action, {{"Stat", 1}, {"Info", "no"}, {"Exit", 1}});

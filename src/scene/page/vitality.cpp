@@ -1,0 +1,67 @@
+#include "scene/page/vitality.h"
+
+#include "modules/activities/common/CommonMod.h"
+#include "modules/player/item/ItemMod.h"
+#include "modules/timed/vitality.h"
+#include "scene/page/price.h"
+
+#include <algorithm>
+
+using namespace page;
+
+namespace {
+enum VitId { forGold = 2, forItem };
+
+std::string stamina(int text) { return filled(textsOf("COMMON")["VIT_BOX_TIPS"][text]); }
+
+std::string vitalityHindrance(const Vitality& vitality, VitId way, const Value& price) {
+    using enum CommonMod::VitBuy;
+    const Value record = {{"VitData", vitality.counter},
+        {"VitBuyCountStat", vitality.bought.isTable() ? vitality.bought : Value::list({vitality.bought})}};
+    const auto payment = way == forGold ? CommonMod::VitFor::gold : CommonMod::VitFor::item;
+    switch (commonMod().checkVitBuy(record, vitality.type, payment, vitality.activityId)) {
+    case full: return stamina(2);
+    case limitReached: return common("BOUGHT_OUT");
+    case noItem: return common("LACK", {{"{name}", itemName(price)}});
+    case goldShort:
+    case possible: break;
+    }
+    return way == forGold ? lackOf(Value::list({price})) : "";
+}
+
+Row vitalityOffer(const Vitality& vitality, VitId way, const Value& price) {
+    const std::int64_t gain = getCommonVit(vitality.type, way)["VitAdd"].integer();
+    const std::string held = amount(itemMod().getItemNum(price[1], price[2], vitality.activityId));
+    return {.icon = Icon::item(price[1], price[2]),
+        .title = gain > 0 ? common("GAIN", {{"{num}", amount(gain)}}) : common("STAMINA"),
+        .detail = way == forItem ? itemName(price) + " · " + common("LEFT", {{"{num}", held}}) : "",
+        .actions = {{.label = common(way == forGold ? "BUY" : "USE"),
+            .run = [buy = vitality.buy, way, gain](const Done& done) { buy(way, gain, done); },
+            .refusal = vitality.refusal.empty() ? vitalityHindrance(vitality, way, price) : vitality.refusal,
+            .cost = price}}};
+}
+}
+
+void page::showVitality(Sheet& sheet, const Vitality& vitality) {
+    const std::int64_t full = vitality.counter["MaxRounds"].integer();
+    sheet.status(common("STAMINA"), amount(vitality.counter["Remaining"]) + (full > 0 ? "/" + amount(full) : ""));
+}
+
+void page::showVitalityOffers(Sheet& sheet, const Vitality& vitality) {
+    showVitality(sheet, vitality);
+    for (const VitId way : {forGold, forItem}) {
+        Value price = getCommonVit(vitality.type, way)["ConsumeItemList"][1];
+        if (!price && way == forGold) price = vitality.price;
+        if (price) sheet.row(vitalityOffer(vitality, way, price));
+    }
+}
+
+Action page::vitalityButton(const std::function<Vitality()>& read) {
+    return {.label = stamina(1),
+        .run =
+            [read] {
+                openBox({.title = stamina(1),
+                    .tabs = {{.show = [read](Sheet& sheet) { showVitalityOffers(sheet, read()); }}}});
+            },
+        .style = Action::plain};
+}

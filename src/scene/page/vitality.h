@@ -1,0 +1,19 @@
+// The strength that an event's moves take, and what gives more of it: gold, or an item.
+#pragma once
+#include "scene/page/Page.h"
+
+namespace page {
+struct Vitality {
+    Value counter = {};          // {Remaining, MaxRounds}, with all that time has brought back by now
+    Value type = {};             // under which TcCommonVitCfg has its offers
+    Value bought = {};           // how often it was bought for gold: a number, or a list that begins with it
+    Value activityId = {};       // under which the event's items are counted
+    std::string refusal = {};    // why there is none now
+    Value price = {};            // in gold, where that table has no offer
+    std::function<void(int vitId, std::int64_t gain, Done)> buy = {};
+};
+
+void showVitality(Sheet& sheet, const Vitality& vitality);          // in the banner
+void showVitalityOffers(Sheet& sheet, const Vitality& vitality);    // the same, and all that gives more
+Action vitalityButton(const std::function<Vitality()>& read);       // opens these in a box
+}
