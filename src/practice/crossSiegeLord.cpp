@@ -147,7 +147,16 @@ const PracticeRule fight(20213, [](Court& court, const Value& fields) {
     tile.merge({{"Owner", ownSeat}, {"DefTeamCount", 0}, {"LastOccupyTime", Court::now()},
         {"LastOccupyRoleInfo",
             {{"RoleGuid", court.block("TbRole")["RoleGuid"]}, {"AlliesType", 2}, {"CountryId", 6}}}});
+    // Whoever takes land is soon attacked, and the royal city is protected for a while.
+    if (const Value city = court.written(20201)["Royal"]; tile["X"] == city["X"] && tile["Y"] == city["Y"])
+        court.push(20273, {{"EndTime", Court::now() + 600}});
+    else court.push(20272, {{"NickName", "Regent Mio"}, {"X", tile["X"]}, {"Y", tile["Y"]}}, 3000);
     return withState(court, reply);
+});
+
+const PracticeRule noticeRead(20228, [](Court& court, const Value& fields) {
+    court.block("ConquestTips").set(fields["TipsType"], Value::table());
+    return Value::record({});
 });
 
 const PracticeRule mark(20217, [](Court& court, const Value& fields) {

@@ -30,6 +30,11 @@ void showAchievementsOf(Sheet& sheet, int taskClass, const char* heading) {
         siegeLordAchieveMod().requestReceiveAchieveRewared(taskClass, row["TaskType"], step, done);
     };
     sheet.heading(word(heading));
+    const auto claimAll = [taskClass](Done done) { siegeLordAchieveMod().getOneKeyAchieveRewared(taskClass, done); };
+    if (achievements.canClaim())
+        sheet.row({.icon = Icon::picture("mark_chest"),
+            .title = word("ALL_REACHED"),
+            .actions = {{common("CLAIM_ALL"), claimAll}}});
     showAchievements(sheet, {.achievements = achievements, .classId = taskClass, .claim = claim});
 }
 

@@ -25,6 +25,10 @@ void showPacks(page::Sheet& sheet);
 bool hasNewGift();                     // one that the player has not looked at
 void hearOfGift(const Value& push);    // offers it at once
 
+void showNews(page::Sheet& sheet);
+std::vector<std::pair<std::string, Callback<Value>>> newsPushes();
+page::Action buffsButton();
+
 void openTerrain(siegeLord::MapPoint at, Callback<> closed);
 
 void withMap(const std::shared_ptr<Stay>& stay, Callback<> next);    // it is loaded once in a stay

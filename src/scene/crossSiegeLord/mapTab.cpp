@@ -33,41 +33,70 @@ Cell tileCell(const StayPtr& stay, MapPoint at) {
     const char* holder = isOurs ? "OUR_TILE" : state["Owner"].integer() != 0 ? "ENEMY_TILE" : "FREE_TILE";
     return {.label = terrainName(tile["TerrainId"]),
         .note = word(holder, {{"{x}", at.x}, {"{y}", at.y}}),
-        .tap = [stay, at](const Done& done) { openTerrain(at, [=] { lookAt(stay, at, done); }); },
+        .tap = [stay, at](const Done& done) { openTerrain(at, done.thenFetch()); },
         .refusal = actionLock(),
         .isMarked = anchor == siegeLordTeamMod().getSieLordAtkTeamsPosData(),
         .hasDot = state["Enemy"].integer() > 0};
 }
 
-void askForPlace(const StayPtr& stay, const Done& done) {
+void askForPlace(Callback<MapPoint> chosen) {
     pickText(
         {.title = word("GO_TO"), .text = word("TYPE_PLACE"), .placeholder = "12,34"}, [=](const std::string& typed) {
             const auto places = findStringCoordinates("(" + typed + ")");
             const MapPoint at = places.empty() ? MapPoint() : MapPoint{places[0].first, places[0].second};
-            if (siegeLordMapMod().getCrossSiegeLordAraMapCfg(at)) lookAt(stay, at, done);
+            if (siegeLordMapMod().getCrossSiegeLordAraMapCfg(at)) chosen(at);
             else Module::toast(word("NO_SUCH_PLACE"));
         });
 }
 
-void showMarks(const StayPtr& stay, const Done& onMap) {
+// From a box that lists places, which closes.
+void showOnMap(const StayPtr& stay, MapPoint at, const Done& box, const Done& map) {
+    box.thenClose()();
+    lookAt(stay, at, map);
+}
+
+Action viewButton(const StayPtr& stay, MapPoint at, const Done& map) {
+    return {common("VIEW"), [=](const Done& done) { showOnMap(stay, at, done, map); }};
+}
+
+void showPlaces(const StayPtr& stay, const Done& onMap) {
     const auto rowOf = [=](const Value& mark) {
         const MapPoint at = MapPoint::of(mark);
         const std::string name = mark["Name"].text();
-        const auto go = [=](const Done& done) {
-            done.thenClose()();
-            lookAt(stay, at, onMap);
-        };
         const auto remove = [at, name](Done done) { siegeLordMarkMod().getSiegeLordDeleteMarkData(at, name, done); };
         return Row{.title = name,
             .detail = placeName(at),
-            .actions = {{word("REMOVE"), remove, Action::plain}, {common("VIEW"), go}}};
+            .actions = {{word("REMOVE"), remove, Action::plain}, viewButton(stay, at, onMap)}};
     };
-    const auto show = [rowOf](Sheet& sheet) {
+    const auto goTo = [=](const Done& done) { askForPlace([=](MapPoint at) { showOnMap(stay, at, done, onMap); }); };
+    const auto show = [rowOf, goTo](Sheet& sheet) {
         sheet.whenEmpty(word("NO_MARKS"));
         sheet.rows(joined({own()["PointTags"]}), rowOf);
+        sheet.button({word("GO_TO"), goTo, Action::plain});
     };
-    openBox({.title = word("MARKS"),
+    openBox({.title = word("PLACES"),
         .tabs = {{.show = show, .fetch = [](Done done) { siegeLordMarkMod().getSiegeLordAllMarkData(done); }}}});
+}
+
+// The strongholds of the area in view, and how much of it is in the hands of the alliance.
+void showArea(const StayPtr& stay, const Done& onMap) {
+    const Value areaId = siegeLordMapMod().getCrossSiegeLordAraMapCfg(stay->centre)["AreaId"];
+    const auto rowOf = [=](const Value& point) {
+        const MapPoint at = MapPoint::of(point);
+        const Value owner = siegeLordMarkMod().getCrossSiegeLordPointOwner(point.copy())["Owner"];
+        return Row{.icon = Icon::picture("glyph_tent"),
+            .title = crossSiegeLordMod().getBaseCampPointName(at.x, at.y).value_or(placeName(at)),
+            .detail = isSameId(owner, own()["SeatId"]) ? word("IS_OURS")
+                      : owner.integer() != 0           ? word("IS_ENEMY")
+                                                       : word("IS_FREE"),
+            .actions = {viewButton(stay, at, onMap)}};
+    };
+    const auto show = [=](Sheet& sheet) {
+        sheet.status(word("ALLIANCE_HOLDS"), amount(event()["alliesPointStat"].size()));
+        sheet.rows(siegeLordMapMod().getCrossSiegeLordAreaShowPoint(areaId).second, rowOf);
+    };
+    const auto fetch = [areaId](Done done) { siegeLordMarkMod().getSiegeLordAlliesPointStatData(areaId, done); };
+    openBox({.title = word("AREA"), .tabs = {{.show = show, .fetch = fetch}}});
 }
 
 void showMap(Sheet& sheet, const StayPtr& stay) {
@@ -85,14 +114,18 @@ void showMap(Sheet& sheet, const StayPtr& stay) {
     };
     showVitality(sheet);
     sheet.status(word("PRESTIGE"), amount(own()["Prestige"]));
+    showNews(sheet);
     sheet.numberedCells(columns * std::min(lines, last.y + 1), cellOf, columns);
     sheet.button(wayTo(word("MY_TEAM"), map.getSiegeLordCurPoseData()));
     sheet.button(wayTo(word("TO_CITY"), map.getSiegeLordCityPoint()));
-    sheet.button({.label = word("MARKS"),
-        .run = [stay](const Done& done) { showMarks(stay, done); },
-        .style = Action::plain,
-        .refusal = actionLock()});
-    sheet.button({word("GO_TO"), [stay](const Done& done) { askForPlace(stay, done); }, Action::plain});
+    const auto boxOf = [stay](const char* label, void (*open)(const StayPtr&, const Done&)) {
+        return Action{.label = word(label),
+            .run = [stay, open](const Done& done) { open(stay, done); },
+            .style = Action::plain,
+            .refusal = actionLock()};
+    };
+    sheet.button(boxOf("PLACES", showPlaces));
+    sheet.button(boxOf("AREA", showArea));
 }
 }
 

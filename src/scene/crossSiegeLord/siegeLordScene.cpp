@@ -9,7 +9,7 @@
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
-#include "modules/timed/regeneration.h"
+#include "modules/timed/vitality.h"
 #include "runtime/Runtime.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/boxes.h"
@@ -101,13 +101,6 @@ Callback<> watchingHours() {
     };
 }
 
-void regainVitality() {
-    const Value vitality = own()["VitData"], rule = siegeLord::getSiegeLordRecoverVit();
-    if (vitality.isTable())
-        regenerate(vitality, {vitality["MaxRounds"].integer(rule["InitVit"].integer()), rule["VitCd"].integer(),
-                                 rule["VitAdd"].integer()});
-}
-
 // Whoever was down stands again at his time, without a word from the server.
 void recoverMinisters() {
     SiegeLordMinisterMod& ministers = siegeLordMinisterMod();
@@ -124,11 +117,13 @@ void updateHubDot() {
 
 Page wholePage() {
     const auto stay = std::make_shared<Stay>();
+    auto pushes = newsPushes();
+    pushes.emplace_back(giftPush, hearOfGift);
     return {.title = word("TITLE"),
         .tabs = {campTab(stay), mapTab(stay), teamsTab(), warehouseTab(), shopTab(), awardsTab()},
         .rules = [] { notice({.title = word("TITLE"), .text = word("RULES")}); },
         .fetchOn = {battleBegins},
-        .hears = {{giftPush, hearOfGift}},
+        .hears = std::move(pushes),
         .isOver = [] { return !crossSiegeLordMod().checkActivityExist(); },
         .opened =
             [] {
@@ -138,7 +133,7 @@ Page wholePage() {
             [watchCity = watchingCity(), watchHours = watchingHours()] {
                 watchCity();
                 watchHours();
-                regainVitality();
+                refillVitality(own()["VitData"], siegeLord::vitalityType);
                 recoverMinisters();
             },
         .cleanUp =

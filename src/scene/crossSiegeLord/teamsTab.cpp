@@ -137,16 +137,20 @@ void showTeams(Sheet& sheet) {
     sheet.rows(siegeLordTeamMod().allTeams(), teamRow);
     if (!siegeLordTeamMod().getSiegeLordAtkTeamsData()) sheet.button(formButton(Teams::attacking));
     sheet.button(formButton(Teams::defending));
-    Action buffs = boxButton(
-        word("BUFFS"), {.show = showBuffs, .fetch = [](Done done) { siegeLordBuffMod().getSiegeLordBuff(done); }});
-    buffs.refusal = actionLock();
-    sheet.button(buffs);
+    sheet.button(buffsButton());
     if (siegeLordMinisterMod().geSiegeLordSyncMinisterFightChangeFlag().size() > 0)
         sheet.button({.label = word("UPDATE_POWER"),
             .run = [](Done done) { siegeLordTeamMod().getSiegeLordRefreshTeamData(done); },
             .style = Action::plain,
             .refusal = actionLock()});
 }
+}
+
+Action buffsButton() {
+    Action buffs = boxButton(
+        word("BUFFS"), {.show = showBuffs, .fetch = [](Done done) { siegeLordBuffMod().getSiegeLordBuff(done); }});
+    buffs.refusal = actionLock();
+    return buffs;
 }
 
 Tab teamsTab() {

@@ -86,17 +86,39 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
 TEST_F(ConquestPageTest, ABuffIsChosenForTheNextFightAndSharedVitalityTaken) {
     openConquest();
     look("conquest_shared");
-    press("Shared vitality", "Collect");
+    press("Shared stamina", "Collect");
     EXPECT_TRUE(same(sent(20237), R"({"ActivityId": "conquest1", "FieldId": "field1", "HopeVit": 2, "AffairId": 1})"));
-    EXPECT_FALSE(sees("Shared vitality"));
+    EXPECT_FALSE(sees("Shared stamina"));
     press("Teams");
-    EXPECT_TRUE(sees("Vitality 12"));
+    EXPECT_TRUE(sees("Stamina 12"));
     press("Buffs");
     EXPECT_TRUE(sees("For an hour all attacks are 10% stronger."));
     press("Choose");
     EXPECT_EQ(sent(20214)["BuffId"], 2);
     EXPECT_FALSE(sees("Choose"));
     look("conquest_buffs");
+}
+
+TEST_F(ConquestPageTest, NoticesStandAboveTheMapUntilTheyAreRead) {
+    openConquest();
+    press("Map");
+    look("conquest_notices");
+    press("Attacks on you", "OK");
+    EXPECT_EQ(sent(20228)["TipsType"], 1);
+    EXPECT_FALSE(sees("Attacks on you"));
+    press("new buffs", "Buffs");
+    EXPECT_EQ(sent(20228)["TipsType"], 2);
+    back();
+    EXPECT_FALSE(sees("new buffs"));
+    eventManager().dispatchEvent("push20272", {{"data", {{"NickName", "Duke Hao"}, {"X", 2}, {"Y", 1}}}});
+    press("Duke Hao attacks your team: Fortress (2, 1)", "OK");
+    EXPECT_FALSE(sees("Duke Hao"));
+
+    press("Area");
+    EXPECT_EQ(sent(20219)["AreaId"], 1);
+    look("conquest_area");
+    press("Fortress (2, 1)", "View");
+    EXPECT_EQ(sent(20202)["Center"], "[2,1]");
 }
 
 TEST_F(ConquestPageTest, TheCityIsGarrisonedAsSoonAsItIsTaken) {
@@ -135,9 +157,10 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     type("Ours");
     press("OK");
     back();
-    press("Marks");
+    press("Places");
     EXPECT_TRUE(sees("Ours Fortress (2, 1)"));
     press("View");
+    press("Places");
     press("Go To");
     type("5,2");
     press("OK");
@@ -153,7 +176,7 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
         R"({"ActivityId": "conquest1", "FieldId": "field1", "ItemType": 9053, "ItemId": 3, "ItemNum": 1, "TeamId": 1})"));
     press("Marching Ration", "Use");
     press("OK");
-    EXPECT_TRUE(sees("Vitality 14"));
+    EXPECT_TRUE(sees("Stamina 14"));
     press("Shop");
     press("Field Salve", "Buy");
     press("OK");

@@ -52,7 +52,8 @@ void SiegeLordCityMod::updateSiegeLordCityOwner(const Value& occupier) {
     for (const char* name : {"CountryId", "AlliesType"}) city.set(name, occupier[name]);
     city.merge(picked(occupier, {"NameChangeTimes", "CountryName", "AlliesNo"}));
     if (occupier.size() == 0) return;
-    updateSiegeLordCityOpenStatus(held);
+    if (getSiegeLordCityOpenStatus() == vacant)
+        updateSiegeLordCityOpenStatus(held);    // nobody opens it before its time
     tell("update_cross_siege_lord_update_top_info");
 }
 

@@ -1,0 +1,58 @@
+// What has happened to the player while he looked away. Each notice stands above the map until he has read it.
+#include "modules/expeditions/crossSiegeLord/SiegeLordMemoMod.h"
+#include "scene/crossSiegeLord/conquestTabs.h"
+
+using namespace page;
+using siegeLord::MapPoint;
+
+namespace conquestPage {
+namespace {
+enum TipsType { attacks = 1, buffs };
+
+void noteRead(TipsType type) {
+    siegeLordMemoMod().getSiegeLordHasBeenRead(type);
+    own()["RoleTips"].set(type, {});
+}
+
+Row noticeRow(const char* picture, const std::string& title, const Deed& read) {
+    return {.icon = Icon::picture(picture), .title = title, .actions = {{common("OK"), read, Action::plain}}};
+}
+
+Row attackRow(const Value& notice) {
+    const std::string attacker = notice["NickName"].text(word("A_COUNTRY"));
+    return noticeRow("glyph_bow",
+        word("IS_ATTACKED", {{"{name}", attacker}, {"{place}", placeName(MapPoint::of(notice))}}),
+        [] { siegeLordMemoMod().removeCrossSiegeLordOnLineAtkData(true); });
+}
+}
+
+void showNews(Sheet& sheet) {
+    if (const Value suffered = own()["RoleTips"][attacks]; suffered.size() > 0) {
+        Row row =
+            noticeRow("glyph_bow", word("WERE_ATTACKED", {{"{num}", suffered.size()}}), [] { noteRead(attacks); });
+        if (const auto standing = siegeLordMemoMod().showCrossSiegeLordBeAtkFlag().value_or(0); standing > 0)
+            row.detail = word("STILL_STAND", {{"{num}", standing}});
+        sheet.row(std::move(row));
+    }
+    if (siegeLordMemoMod().showCrossSiegeLordBuffInfo().size() > 0) {
+        Action look = buffsButton();
+        look.run = [open = look.run](const Done& done) {
+            noteRead(buffs);
+            open(done);
+        };
+        sheet.row({.icon = Icon::picture("mark_ornament"), .title = word("NEW_BUFFS"), .actions = {std::move(look)}});
+    }
+    sheet.rows(own()["atkPushData"], attackRow);
+    if (const Value end = own()["cityFreePushData"]["EndTime"]; !hasPassed(end)) {
+        Row row = noticeRow(
+            "glyph_crown", word("CITY_PROTECTED"), [] { siegeLordMemoMod().removeCrossSiegeLordCityFreeData(); });
+        row.note = timeLeft(end);
+        sheet.row(std::move(row));
+    }
+}
+
+std::vector<std::pair<std::string, Callback<Value>>> newsPushes() {
+    return {{"push20272", [](const Value& push) { siegeLordMemoMod().addCrossSiegeLordOnLineAtkData(push["data"]); }},
+        {"push20273", [](const Value& push) { siegeLordMemoMod().addCrossSiegeLordCityFreeData(push["data"]); }}};
+}
+}
