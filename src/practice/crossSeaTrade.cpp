@@ -189,8 +189,20 @@ template <int sign> Value deal(Court& court, const Value& fields) {
 }
 const PracticeRule buyGoods(21735, deal<1>), sellGoods(21736, deal<-1>);
 
+// Of the port behind the next one, and of the one in which morale is for sale.
+void tellNews(const Court& court) {
+    constexpr int moralePort = 3;
+    const Value markets = court.state("TradeMarkets");
+    const std::int64_t port = hand(court)["CityId"].within(1, markets.size()) % markets.size() + 1;
+    for (const auto& [goodsId, price] : markets[port].fields())
+        if (price[2] != 0)
+            voyage(court).set("CrossTradeSeaRoleItemInfo",
+                {{"CityId", port}, {"ItemId", goodsId.integer()}, {"PriceType", price[2]}});
+    voyage(court).set("CrossTradeSeaRoleMoraleInfo", {{"CityId", moralePort}});
+}
+
 const PracticeRule sailOn(21737, [](Court& court, const Value& fields) -> Value {
-    constexpr int lastRound = 5;
+    constexpr int lastRound = 5, crossing = 2;
     if (hand(court)["IsConcludeHand"] == 1 || hand(court)["RoundId"] == lastRound) {
         voyage(court).remove("TradeSeaHanding");
         own(court)["CrossTradeRole"].add("TradeMoney", hand(court)["TradeMoney"]);
@@ -202,6 +214,8 @@ const PracticeRule sailOn(21737, [](Court& court, const Value& fields) -> Value 
     const Value broker{{"EventType", SEA_TRADE::EVENT_ID_CFG::PINCE_PENNIES}, {"EventId", 1}, {"EventStatus", 0},
         {"EventData", Value::list({0, 0, -10, -10})}};
     voyage(court).set("CrossTradeSeaRoleEvent", hand(court).add("RoundId", 1) == 2 ? broker : Value::table());
+    hand(court).merge({{"ReduceMorale", crossing}, {"Morale", hand(court)["Morale"].integer() - crossing}});
+    tellNews(court);
     return voyage(court);
 });
 

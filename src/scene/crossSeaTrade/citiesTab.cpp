@@ -165,11 +165,17 @@ void editTeam(int number, const Done& done) {
         save);
 }
 
+std::string bonusText(const Value& active) {
+    constexpr int inPercent = 1;    // an `AddType`
+    const Value row = getCrossTcSeaTradeCfg("TcTradeFightBuff", active["buffId"]);
+    const std::string gain = amount(row["AddNum"].integer() * active["num"].integer(1));
+    return row["BuffName"].text() + " +" + gain + (row["AddType"] == inPercent ? "%" : "");
+}
+
 Row teamRow(int number) {
     const Value team = crossSeaTradeTeamMod().getEditTeamSquad()[number];
     std::string lines = dailyEvent::namesOf(filter(team, [](const Value& id) { return id != 0; }));
-    for (const Value& buff : Teams::getTeamActiveBuff(team).items())
-        lines += "\n" + getCrossTcSeaTradeCfg("TcTradeFightBuff", buff["buffId"])["BuffName"].text();
+    for (const Value& buff : Teams::getTeamActiveBuff(team).items()) lines += "\n" + bonusText(buff);
     return {.title = withAmount("TEAM", number),
         .detail = lines.empty() ? text("NOBODY") : lines,
         .actions = {{common("CHOOSE"), [number](Done done) { editTeam(number, done); }}}};

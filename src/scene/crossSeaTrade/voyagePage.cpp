@@ -76,6 +76,17 @@ void showEvent(Sheet& sheet) {
     sheet.row(shown);
 }
 
+// What this round has brought to light
+void showIntelligence(Sheet& sheet) {
+    const Value goods = role()["CrossTradeSeaRoleItemInfo"], morale = role()["CrossTradeSeaRoleMoraleInfo"];
+    if (const std::int64_t lost = hand()["ReduceMorale"].integer(); lost > 0)
+        sheet.paragraph(text("MORALE_LOST", {{"{num}", lost}}));
+    if (goods["ItemId"])
+        sheet.paragraph(text(goods["PriceType"] == 1 ? "IS_DEAR" : "IS_CHEAP",
+            {{"{goods}", goodsName(goods["ItemId"])}, {"{port}", getCityName(goods["CityId"])}}));
+    if (morale["CityId"]) sheet.paragraph(text("SELLS_MORALE", {{"{port}", getCityName(morale["CityId"])}}));
+}
+
 void showSettlement() {
     std::string lines = withAmount("VOYAGE_RESULT", money());
     for (const Value& sold : getCrossSeaTradeAllSellDetail().items())
@@ -125,6 +136,7 @@ void showMarket(Sheet& sheet) {
     sheet.heading(text("IN_PORT", {{"{name}", getCityName(port)}, {"{num}", hand()["RoundId"].integer(1)},
                                       {"{last}", amount(getConstantValue("TRADE_ROUND_OF_HAND"))}}));
     showEvent(sheet);
+    showIntelligence(sheet);
     const auto isUnlisted = [](const Value& goods) { return !getCrossSeaTradeGoodsSellPrice(goods["goodsId"]); };
     sheet.rows(getCrossSeaTradeGoods(Side::buying, false, true), goodsRow);
     sheet.rows(filter(getCrossSeaTradeGoods(Side::selling), isUnlisted), goodsRow);

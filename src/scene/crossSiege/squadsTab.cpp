@@ -122,6 +122,12 @@ void openDeployments() {
     open({.title = text("DEPLOYMENTS"), .tabs = {deploymentTab(1), deploymentTab(2), deploymentTab(3)}});
 }
 
+// Whoever is no finalist has no squads to renew any more.
+bool canUpdate() {
+    return deployment().checkCanSyncMinister() &&
+           (periodKind() == Period::signUp || deployment().checkPlayerInFinalist());
+}
+
 bool callsToBattlefield() {
     return canFight() || crossSiegeBuildMod().getChestRed() || crossSiegeBuildMod().getStageAwardRed();
 }
@@ -141,7 +147,7 @@ void showSquads(Sheet& sheet) {
         sheet.whenEmpty(text(deployment().getMainSceneSiegeStatus() ? "NOT_SIGNED_UP" : "NOT_FINALIST", places));
     }
     if (periodKind() != Period::signUp) sheet.button({text("DEPLOYMENTS"), openDeployments, Action::plain});
-    if (deployment().checkCanSyncMinister()) sheet.button({.label = text("UPDATE"), .run = update, .hasDot = true});
+    if (canUpdate()) sheet.button({.label = text("UPDATE"), .run = update, .hasDot = true});
     if (crossSiegeMod().getCrossSiegeStatus().integer() >= CROSS_SIEGE_STATUS::FIRST_BATTLE)
         sheet.button({.label = text("BATTLEFIELD"),
             .run = [](Done done) { crossSiegeEntryMod().enterCrossSiegeFightScene(done); },
@@ -150,8 +156,8 @@ void showSquads(Sheet& sheet) {
 
 bool hasNews() {
     const auto state = deployment().getMainSceneStatus();
-    return state == NOT_REGISTERED || (state == NOT_DEPLOYED && deployment().checkPlayerInFinalist()) ||
-           deployment().checkCanSyncMinister() || callsToBattlefield();
+    return state == NOT_REGISTERED || (state == NOT_DEPLOYED && deployment().checkPlayerInFinalist()) || canUpdate() ||
+           callsToBattlefield();
 }
 }
 

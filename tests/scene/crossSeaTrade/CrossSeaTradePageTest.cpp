@@ -73,6 +73,7 @@ TEST_F(CrossSeaTradePageTest, GoodsAreBoughtInOnePortAndSoldInTheNextAtThePrices
     EXPECT_TRUE(same(sent(21735), R"({"ItemId":1,"ItemNum":1,"ItemPrice":40})"));
     press("Sail On");
     press("Pearl Bay");
+    EXPECT_TRUE(sees("Pepper is cheap in Spice Cape") && sees("cheered up in Spice Cape"));
     press("A thrifty broker", "Accept");
     look("trade_market");
     press("End Voyage");

@@ -36,7 +36,8 @@ public:
     void addNewCityInfo(const Value& reply) const;
     void setSingleCityDetailInfo(const Value& city, const Value& rate = {}) const;
     Value setCityDetailInfo(const Value& cities, const Value& rates, const Value& appointedCityId) const;
-    static void addTradeCoins(const Value& awards);    // the item store passes them by
+    // The item store passes these awards by. If the reply tells the new total, that stands.
+    static void addTradeCoins(const Value& awards, const Value& reply);
     static void tellMap(const Value& cityId, const char* what);
 
     void enterTradeCityMainDialog(Reply done);

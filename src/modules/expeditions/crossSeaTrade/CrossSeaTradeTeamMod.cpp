@@ -137,7 +137,7 @@ std::shared_ptr<HeldBack> CrossSeaTradeTeamMod::takeVictory(const Value& reply) 
     tell({"update_trade_city_process"});
     auto heldBack = takeFirstPassAward(reply);
     itemMod().saveAwardList(reply["StarAward"], crossSeaTradeMod().itemsId());
-    cities.addTradeCoins(reply["StarAward"]);
+    cities.addTradeCoins(reply["StarAward"], reply);
     tell({"update_trade_city_money"});
     return heldBack;
 }
@@ -153,7 +153,7 @@ std::shared_ptr<HeldBack> CrossSeaTradeTeamMod::takeFirstPassAward(const Value& 
         activity().remove("BattleReward");
         itemMod().saveAwardList(awards, crossSeaTradeMod().itemsId());
     };
-    CrossSeaTradeCityMod::addTradeCoins(awards);
+    CrossSeaTradeCityMod::addTradeCoins(awards, reply);
     if (filter(awards, isNewcomer).size() == 0) {
         save();
         return nullptr;

@@ -25,7 +25,8 @@ void CrossSeaTradeCityMod::tellMap(const Value& cityId, const char* what) {
     eventManager().dispatchEvent("update_trade_map_city", Value::list({cityId, what}));
 }
 
-void CrossSeaTradeCityMod::addTradeCoins(const Value& awards) {
+void CrossSeaTradeCityMod::addTradeCoins(const Value& awards, const Value& reply) {
+    if (reply["TradeRoleData"]["TradeGold"]) return;
     for (const Value& entry : awards.items())
         if (const Value award = ItemMod::getItemInfoDict(entry);
             award["ItemType"] == ITEMTYPE::SEA_TRADE_HANG_COIN && award["ItemId"] == 1)
@@ -133,7 +134,7 @@ void CrossSeaTradeCityMod::getTradeCityStarReward(const Value& cityId, int index
     send(21711, {{"CityId", cityId}, {"Index", index}}, [this, cityId, index, done](const Value& reply) {
         setSingleCityDetailInfo(reply["CityData"]);
         itemMod().saveAwardList(reply["AwardList"], crossSeaTradeMod().itemsId());
-        addTradeCoins(reply["AwardList"]);
+        addTradeCoins(reply["AwardList"], reply);
         reply.set("ReceiveStar", getCrossTcSeaTradeCfg("TcTradeCity", cityId)["StarTask"][index + 1].integer());
         tellMap(cityId, "red");
         done(reply);

@@ -37,7 +37,7 @@ Value FanGroupMod::getNextAimData() const { return tableOr(getStageDetails(store
 void FanGroupMod::getEnterFnGroupCmeData(Reply done) {
     send(19601, {}, [=, this](const Value& reply) {
         store.merge(picked(reply, {"FansCount", "Index", "ReceiveIndexList"}));
-        const bool hasReachedNone = store["Index"] == 0;
+        const bool hasReachedNone = store["Index"].integer() == 0;
         if (!hasReachedNone && !checkIsAlreadyTake(store["Index"])) setRed(true);
         done(reply);
     });
