@@ -4,6 +4,7 @@
 #include "value/lists.h"
 
 inline Value getCommonVit(const Value& vitType, const Value& rowId) {
+    if (!vitType) return {};    // else any event's row would do
     return findRecord(dataMod().getTcData("TcCommonVitCfg"), {{"VitType", vitType}, {"VitId", rowId}});
 }
 

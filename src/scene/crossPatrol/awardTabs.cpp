@@ -100,7 +100,7 @@ void showAwards(Sheet& sheet) {
 }
 
 Tab awardsTab() {
-    return {text("AWARDS"), "mark_chest", showAwards,
+    return {words("UI_BOXES", "REWARDS"), "mark_chest", showAwards,
         [](Done done) { crossPatrolAchieveMod().requestPatolAchieve(notingAchievementReds(done)); },
         [] { return isRed("Achievement") || isRed("ActiveRed") || isRed("RankRed") || isRed("SecondSecondRed"); }};
 }

@@ -79,12 +79,15 @@ void showEvent(Sheet& sheet) {
 // What this round has brought to light
 void showIntelligence(Sheet& sheet) {
     const Value goods = role()["CrossTradeSeaRoleItemInfo"], morale = role()["CrossTradeSeaRoleMoraleInfo"];
+    std::string news;
+    const auto tell = [&news](const std::string& line) { news += (news.empty() ? "" : " ") + line; };
     if (const std::int64_t lost = hand()["ReduceMorale"].integer(); lost > 0)
-        sheet.paragraph(text("MORALE_LOST", {{"{num}", lost}}));
+        tell(text("MORALE_LOST", {{"{num}", lost}}));
     if (goods["ItemId"])
-        sheet.paragraph(text(goods["PriceType"] == 1 ? "IS_DEAR" : "IS_CHEAP",
+        tell(text(goods["PriceType"] == 1 ? "IS_DEAR" : "IS_CHEAP",
             {{"{goods}", goodsName(goods["ItemId"])}, {"{port}", getCityName(goods["CityId"])}}));
-    if (morale["CityId"]) sheet.paragraph(text("SELLS_MORALE", {{"{port}", getCityName(morale["CityId"])}}));
+    if (morale["CityId"]) tell(text("SELLS_MORALE", {{"{port}", getCityName(morale["CityId"])}}));
+    if (!news.empty()) sheet.paragraph(news);
 }
 
 void showSettlement() {

@@ -109,7 +109,7 @@ void enterMap() {
 Page battlePage() {
     return {.title = text("BATTLEFIELD"),
         .tabs = {{.label = text("CITIES"), .mark = "mark_soldiers", .show = showCities, .hasDot = canFight},
-            {.label = text("REWARDS"),
+            {.label = words("UI_BOXES", "REWARDS"),
                 .mark = "mark_chest",
                 .show = showAwards,
                 .hasDot = [] { return chestWaits() || stageAwardWaits(); }}},

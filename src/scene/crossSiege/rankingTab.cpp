@@ -64,7 +64,7 @@ Row boardRow(Kind kind) {
         .detail = rank > 0 ? common("MY_RANK") + " " + amount(rank) : common("UNRANKED"),
         .actions = {{common("VIEW"), [kind] { showBoard(kind); }, Action::plain}}};
     if (kind != Kind::power)
-        row.actions.push_back({.label = text("REWARDS"),
+        row.actions.push_back({.label = words("UI_BOXES", "REWARDS"),
             .run = [kind] { showRankAwardDialog({.activityCfg = {awardsOf(kind)}}); },
             .hasDot = canClaim(kind)});
     return row;

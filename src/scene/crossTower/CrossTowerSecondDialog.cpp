@@ -42,7 +42,7 @@ Row affairRow(const Value& affair) {
         .title = affairName(affair),
         .detail = affair["AffairContent"]["TrapTime"] ? text("TRAPPED") : filled(texts[2]),
         .actions = {{.label = isTreasure(affair) ? text("COLLECT")
-                              : isAhead          ? text("GO")
+                              : isAhead          ? words("BUTTON", "GOTO")
                                                  : common("VIEW"),
             .run =
                 [affair, open](const Done& done) {

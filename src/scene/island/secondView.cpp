@@ -10,14 +10,26 @@ using namespace page;
 
 namespace islandPage {
 namespace {
+std::string whyNoVitality(island::VitId way) {
+    using enum IslandSceneMod::VitBuy;
+    const Value tips = textsOf("COMMON")["VIT_BOX_TIPS"];
+    switch (IslandSceneMod::checkBuyVitLimit(way)) {
+    case full: return filled(tips[2]);
+    case goldShort: return filled(tips[3]);
+    case limitReached: return common("BOUGHT_OUT");
+    case noItem: return common("LACK", {{"{name}", itemName(island::vitRow(way)["ConsumeItemList"][1])}});
+    case possible: break;
+    }
+    return {};
+}
+
 Row vitalityOffer(island::VitId way) {
     const Value offer = island::vitRow(way), price = offer["ConsumeItemList"][1];
-    const int hindrance = int(IslandSceneMod::checkBuyVitLimit(way));
     return {.icon = Icon::item(price[1], price[2]),
         .title = text("VITALITY_GAIN", {{"{num}", amount(offer["VitAdd"])}}),
         .actions = {{.label = way == island::forGold ? common("BUY") : text("USE"),
             .run = [way](Done done) { islandSceneMod().buyIslandVit(way, done.thenClose()); },
-            .refusal = filled(textsOf("ISLAND")["NO_VITALITY_SALE"][hindrance]),
+            .refusal = whyNoVitality(way),
             .cost = price}}};
 }
 

@@ -9,7 +9,6 @@
 #include "scene/manHanFeast/ServingTray.h"
 #include "scene/manHanFeast/feastShared.h"
 #include "scene/page/boxes.h"
-#include "scene/page/price.h"
 #include "ui/GameUi.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
@@ -132,12 +131,7 @@ void FeastView::replay() {
 }
 
 void FeastView::buyVitality() {
-    const feastScreens::VitalityOffer offer = feastScreens::vitalityOffer(game);
-    const auto buy = [this, offer] {
-        if (const std::string lack = page::lackOf(offer.costs); !lack.empty()) return uiCommon().prompt(lack);
-        if (!asking.isOpen()) game.shots.getBuyVitData(answer([this](const Value&) { hud->refresh(); }));
-    };
-    page::question({.title = text("VITALITY"), .text = offer.question, .confirm = whileOpen(buy)});
+    page::vitalityButton([&feast = game] { return feastScreens::vitalityOf(feast); }).run({});
 }
 
 // What the server says

@@ -12,7 +12,6 @@
 #include "scene/manHanFeast/feastTabs.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
-#include "scene/page/price.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/season/seasonAwards.h"
@@ -50,21 +49,14 @@ Row gameRow(Feast& game, const Value& level, const char* title, const char* deta
 }
 
 void showGames(Sheet& sheet, Feast& game) {
-    const Value role = game.getManHanFeastRoleDate(), vitality = game.shots.getVitInfo();
     gameTabs::showCountdown(sheet, phaseOf(game));
-    sheet.status(text("VITALITY"), amount(vitality["Remaining"]) + "/" + amount(vitality["MaxRounds"]));
-    sheet.status(common("BEST_GAME"), amount(role["HistoryMaxScore"]));
+    showVitality(sheet, feastScreens::vitalityOf(game));
+    sheet.status(common("BEST_GAME"), amount(game.getManHanFeastRoleDate()["HistoryMaxScore"]));
     if (game.isCross) {
         sheet.row(gameRow(game, 1, "FIRST_LEVEL", "FIRST_LEVEL_TEXT"));
         sheet.row(gameRow(game, 2, "SECOND_LEVEL", "SECOND_LEVEL_TEXT"));
     } else sheet.row(gameRow(game, {}, "GAME", "GAME_TEXT"));
-    const feastScreens::VitalityOffer offer = feastScreens::vitalityOffer(game);
-    sheet.button(priced({.label = text("BUY_VITALITY", {{"{num}", offer.amount}}),
-                            .run = [&game](const Done& done) { game.shots.getBuyVitData(done); },
-                            .style = Action::plain,
-                            .refusal = feastScreens::whyNotNow(game),
-                            .question = offer.question},
-        offer.costs));
+    sheet.button(vitalityButton([&game] { return feastScreens::vitalityOf(game); }));
 }
 
 Cell dishCell(Feast& game, int number) {

@@ -1,7 +1,7 @@
 // What the feast's page and its game have in common.
 #pragma once
 #include "modules/games/manHanFeast/Feast.h"
-#include "scene/page/words.h"
+#include "scene/page/vitality.h"
 
 namespace feastScreens {
 inline std::string text(Key key, const Value& values = {}) { return page::words("MAN_HAN_FEAST", key, values); }
@@ -18,12 +18,8 @@ enum class Noise {
 void play(Noise noise);
 
 void refillVitality(const Feast& game);    // by what is due by now
-struct VitalityOffer {
-    Value amount, costs;    // {type, id, count} each
-    std::string question;
-};
-VitalityOffer vitalityOffer(const Feast& game);    // for gold
-std::string whyNotNow(const Feast& game);          // outside the daily hours, else empty
+page::Vitality vitalityOf(Feast& game);
+std::string whyNotNow(const Feast& game);    // outside the daily hours, else empty
 
 // Loads the game of this level, which waits where the player left it, and opens it above the page.
 void openGame(Feast& game, const Value& level, const Callback<>& opened = {});

@@ -223,7 +223,7 @@ TEST_F(CrossPatrolPageTest, AchievementsPassAndShopPayOut) {
     press("Rewards");
     press("Dispatch quests", "Claim");
     EXPECT_TRUE(same(sent(22732), R"({"ActivityId": "patrol1", "AchieveType": 1, "TaskType": 1, "Index": 1})"));
-    EXPECT_TRUE(sees("(3/10)"));
+    EXPECT_TRUE(sees("(2/10)"));
     look("patrol_achievements");
     press("Pass");
     look("patrol_pass");

@@ -184,7 +184,9 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
 
     press("Rewards");
     look("conquest_rewards");
-    press("Score 100 points", "Claim");
+    press("All that you have reached", "Claim All");
+    EXPECT_EQ(sent(20265)["AchieveType"], 9010);
+    press("OK");
     press("Gain 20 prestige", "Claim");
     press("Pass");
     press("Claim All");
@@ -205,7 +207,7 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     press("Alliance");
     press("Leaderboard");
     EXPECT_TRUE(sees("[South]Chu 1 900"));
-    for (const int action : {20255, 20259, 20253, 20234}) EXPECT_EQ(timesSent(action), 1) << action;
+    for (const int action : {20265, 20259, 20253, 20234}) EXPECT_EQ(timesSent(action), 1) << action;
     expectOwnsWhatTheServerSays();
 }
 

@@ -48,9 +48,10 @@ TEST_F(FeastGameTest, AGameIsPlayedFromTheFirstDishToTheThrone) {
     const Feast& game = manHanFeastMod();
     EXPECT_TRUE(sees("Stamina 100/100"));
     look("feast_way_in");
-    press("Buy 30 Stamina");
-    EXPECT_TRUE(sees("Buy 30 stamina for 50 Gold?"));
-    press("Cancel");
+    press("Buy Stamina");
+    press("Buy");
+    EXPECT_EQ(timesSent(17503), 0) << "it is full";
+    back();
     press("To the Table");
     press("Feather Fan");
     press("OK");
