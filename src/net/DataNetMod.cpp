@@ -44,16 +44,21 @@ bool DataNetMod::Request::isBackground() const { return NetProtocol::isBackgroun
 bool DataNetMod::Request::isOfThisSession() const { return session == runtime().loginCount; }
 
 void DataNetMod::request(int action, Value fields, Reply answer) {
+    using namespace std::chrono;
+    const std::int64_t now = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+    lastId = std::max(lastId + 1, now);    // no other start of the client has used it
     callFunc(std::make_shared<Request>(
-        Request{action, fields, answer, runtime().loginCount, runtime().jwt, timer().uptime()}));
+        Request{action, fields, answer, runtime().loginCount, runtime().jwt, lastId, timer().uptime()}));
 }
 
 void DataNetMod::callFunc(const Sent& request) {
     if (!request->isOfThisSession()) return request->endWithoutReply();
     request->sent = timer().uptime();
     if (!request->isBackground()) loading().create(request->action);
-    http().request(netModule::request(request->action, request->fields, request->jwt),
-        life.whileAlive([=, this](const HttpAnswer& answer) { receive(request, answer); }));
+    HttpRequest what = netModule::request(request->action, request->fields, request->jwt);
+    what.headers["X-Request-Id"] = std::to_string(request->id);
+    http().request(
+        what, life.whileAlive([=, this](const HttpAnswer& answer) { receive(request, answer); }));
 }
 
 void DataNetMod::receive(const Sent& request, const HttpAnswer& answer) {

@@ -25,6 +25,7 @@ private:
         Reply answer;
         int session;
         std::string jwt;
+        std::int64_t id;           // the same for every repetition
         double began, sent = 0;    // uptime
         int repetitions = 0;       // without asking the player
 
@@ -53,6 +54,7 @@ private:
     std::vector<Sent> parked;       // until the session's token is renewed
     bool isRenewing = false;
     int transferError = 0;
+    std::int64_t lastId = 0;
     Listener onLogout{[this](Value) { clean(); }};
     Life life, renewal;
 };

@@ -91,7 +91,7 @@ void SocketPush::receive(const Value& message) {
         disconnect();
         return push.sesErrListener(message);
     }
-    const Value sent = message["info"], info = sent["ActId"] ? sent : Value::parse(sent.text());
+    const Value sent = message["info"], info = sent.isTable() ? sent : Value::parse(sent.text());
     const Value id = info["MsgType"] ? info["MsgType"] : info["ActId"];
     if (id == registration) {
         if (message["code"] != 0) return;

@@ -212,6 +212,13 @@ TEST_F(DataNetModTest, RequestsWaitForOneNewToken) {
     answerWith({reply("{}"), reply("{}"), reply("{}")});
     for (int i = 4; i < 7; ++i) EXPECT_EQ(bodies[i]["jwt"], "new");
     EXPECT_EQ(std::exchange(replies, {}).size(), 3u);
+    const auto idsOf = [&](std::size_t first) {
+        std::set<std::string> ids;
+        for (std::size_t i = first; i < first + 3; i++) ids.insert(heads[i].substr(heads[i].find("X-Request-Id: "), 27));
+        return ids;
+    };
+    EXPECT_EQ(idsOf(0).size(), 3u) << "two taps are two requests";
+    EXPECT_EQ(idsOf(4), idsOf(0)) << "by which a server knows a repetition";
 
     for (const char* failure : {R"({"code":0})", R"({"code":11013})"}) {
         renewal = failure;

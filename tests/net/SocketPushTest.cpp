@@ -71,6 +71,9 @@ TEST_F(SocketPushTest, TheNextHeartbeatWaitsForTheAnswerToTheLast) {
     timer().advance(20000);
     EXPECT_TRUE(isSilent());
     say(R"({"code":0,"info":"{\"ActId\":30002}"})");
+    for (const char* push : {R"({"MsgType":301,"ServerId":5,"AppId":7,"MsgData":"{}"})",
+             R"("{\"MsgType\":301,\"ServerId\":5,\"AppId\":7,\"MsgData\":\"{}\"}")"})
+        EXPECT_EQ(say(R"({"code":0,"info":)" + std::string(push) + "}").size(), 1u) << push;
     timer().advance(5000);
     EXPECT_EQ(nextMessage(), heartbeat);
 }
