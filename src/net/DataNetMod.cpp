@@ -57,8 +57,7 @@ void DataNetMod::callFunc(const Sent& request) {
     if (!request->isBackground()) loading().create(request->action);
     HttpRequest what = netModule::request(request->action, request->fields, request->jwt);
     what.headers["X-Request-Id"] = std::to_string(request->id);
-    http().request(
-        what, life.whileAlive([=, this](const HttpAnswer& answer) { receive(request, answer); }));
+    http().request(what, life.whileAlive([=, this](const HttpAnswer& answer) { receive(request, answer); }));
 }
 
 void DataNetMod::receive(const Sent& request, const HttpAnswer& answer) {

@@ -214,7 +214,8 @@ TEST_F(DataNetModTest, RequestsWaitForOneNewToken) {
     EXPECT_EQ(std::exchange(replies, {}).size(), 3u);
     const auto idsOf = [&](std::size_t first) {
         std::set<std::string> ids;
-        for (std::size_t i = first; i < first + 3; i++) ids.insert(heads[i].substr(heads[i].find("X-Request-Id: "), 27));
+        for (std::size_t i = first; i < first + 3; i++)
+            ids.insert(heads[i].substr(heads[i].find("X-Request-Id: "), 27));
         return ids;
     };
     EXPECT_EQ(idsOf(0).size(), 3u) << "two taps are two requests";
