@@ -45,6 +45,7 @@ Court::Court() {
     for (const files::Entry& file : entries) addTo(known, readJson(Folder::practice, file.name));
     fixTimes(known);
     practicePrices::tell(known);
+    showFaces(*this, known);    // rules copy from the records
 }
 
 std::int64_t Court::now() { return deviceSeconds(); }
