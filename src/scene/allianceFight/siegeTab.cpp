@@ -73,6 +73,9 @@ void note(const Value& notices, const Value& notice) {
     if (notices.size() > mostShown) notices.remove(notices.size());
 }
 
+void takeWallHp(const Value& hp) {
+    if (hp) siege().updateAllianceSiege("WallHp", hp);
+}
 }
 
 void addSiege(Page& war) {
@@ -89,14 +92,14 @@ void addSiege(Page& war) {
         .fetch = fetch,
         .locked = [] { return ownSide().integer() > 0 ? "" : text("NO_SIEGE"); }});
     war.hears.emplace_back("push1002", [notices](const Value& push) {
-        siege().takeWallHp(push["data"]["WallHp"]);
+        takeWallHp(push["data"]["WallHp"]);
         note(notices, push["data"]);
     });
     war.hears.emplace_back("alliance_fight_get_newnotice", [notices](const Value& news) {
         const Value history = news["SiegeFightHistory"];
         for (const Value& notice : history.items()) note(notices, notice);
         // The player's own use has just happened; the notices of others are older than what is known of the wall.
-        if (isSameId(history[1]["RoleGuid"], roleMod().getRid())) siege().takeWallHp(history[1]["WallHp"]);
+        if (isSameId(history[1]["RoleGuid"], roleMod().getRid())) takeWallHp(history[1]["WallHp"]);
     });
 }
 }

@@ -27,16 +27,15 @@ Value ownNotice(const Value& reply, const Value& itemId, const Value& side) {
 
 void AllianceSiegeMod::setAllianceSiege(const Value& record) { login.siege = tableOr(record); }
 
-void AllianceSiegeMod::takeWallHp(const Value& hp) {
-    if (!hp) return;
-    login.siege.set("WallHp", hp);
-    wallReports++;
+void AllianceSiegeMod::updateAllianceSiege(Key name, const Value& value) {
+    login.siege.set(name, value);
+    updates++;
 }
 
 std::function<void(const Value&)> AllianceSiegeMod::keepNewerWall() {
-    return [this, known = wallReports](const Value& record) {
+    return [this, known = updates](const Value& record) {
         const Value newest = login.siege["WallHp"];
-        if (known != wallReports && newest && record["WallHp"]) record.set("WallHp", newest);
+        if (known != updates && newest && record["WallHp"]) record.set("WallHp", newest);
     };
 }
 

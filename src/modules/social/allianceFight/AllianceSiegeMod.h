@@ -13,7 +13,7 @@ public:
 
     Value getAllianceSiege() const { return login.siege; }    // it comes with the entry to the war
     void setAllianceSiege(const Value& record);
-    void takeWallHp(const Value& hp);
+    void updateAllianceSiege(Key name, const Value& value);    // what screens hear, such as the wall's HP
     // For a request that tells the wall's HP. Whoever sends it hands the reply's record to what this gives, which puts
     // the HP there that has been told meanwhile.
     std::function<void(const Value& record)> keepNewerWall();
@@ -69,7 +69,7 @@ private:
     void takeRanking(const Value& reply);
 
     Login login;
-    int wallReports = 0;
+    int updates = 0;
 };
 
 inline AllianceSiegeMod& allianceSiegeMod() { return module<AllianceSiegeMod>(); }

@@ -83,7 +83,7 @@ TEST_F(AllianceSiegeModTest, AReplyOnItsWayDoesNotUndoWhatWasPushedOfTheWall) {
     allianceFightMod().enterAllianceFight(1, 10, {});
     siege().enterHetuala({});
     siege().getWallHp({});
-    siege().takeWallHp(70);
+    siege().updateAllianceSiege("WallHp", 70);
     agree(14601, R"({"ActivityType":2,"AllianceSiege":{"SiegeRoleType":2,"WallHp":99}})");
     EXPECT_EQ(siege().getAllianceSiege()["WallHp"], 70);
     agree(14632, R"({"WallHp":98})");
