@@ -152,7 +152,7 @@ Face faceOfConsort(const Value& id, const Value& costumeId) {
     return {Face::consort, id.integer(1), haremMod().getConcubineSex(id) == HaremMod::woman, costume.integer()};
 }
 
-Face faceOfHeir(const Value& heir) { return {Face::heir, heir["Id"].integer(1), heir["Sex"] == 0}; }
+Face faceOfHeir(const Value& heir) { return {Face::heir, heir["Id"].integer(1), heir["Sexual"] == 0}; }
 
 Face faceOfSpeaker(const Value& role) {
     const Value kind = role["kind"], name = role["name"];

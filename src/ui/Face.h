@@ -21,6 +21,6 @@ Face faceOfPlayer(const Value& smallHeadId, const Value& clothesId = {});
 Face faceOfRuler(const Value& clothesId = {});                        // the player's own; none: the clothes he wears
 Face faceOfMinister(const Value& id, const Value& costumeId = {});    // none: what he wears
 Face faceOfConsort(const Value& id, const Value& costumeId = {});
-Face faceOfHeir(const Value& heir);       // {Id, Sex}
+Face faceOfHeir(const Value& heir);       // {Id, Sexual}
 Face faceOfSpeaker(const Value& role);    // of a story: {name, kind}. Whoever has no kind is a ruler
 inline Face faceOfSoldier(const Value& id = 1) { return {Face::soldier, id.integer(1)}; }

@@ -7,6 +7,7 @@
 #include "scene/page/price.h"
 #include "scene/prince/heirTabs.h"
 #include "tools/time.h"
+#include "ui/Face.h"
 #include "ui/GameUi.h"
 #include "value/lists.h"
 
@@ -27,7 +28,7 @@ void crownOneOfTheBest(Crowning crown, const Value& reply) {
     const auto rowOf = [crown](const Value& heir) -> Row {
         const auto choose = [crown, id = heir["Id"]](
                                 const Done& done) { (princeMansionMod().*crown)(id, done.thenClose()); };
-        return {.icon = Icon::picture("glyph_child"),
+        return {.icon = Icon::picture(faceOfHeir(heir).head()),
             .title = heirTabs::nameOf(heir),
             .detail = heirTabs::strengthOf(heir),
             .actions = {{.label = common("CHOOSE"),
@@ -86,7 +87,7 @@ void showMansion(Sheet& sheet) {
         return sheet.button({text("CROWN"), crowning(&PrinceMansionMod::sucessPrince)});
     }
     sheet.status(text("BONUS"), amount(princeMansionMod().getPrinceAdd()));
-    sheet.row({.icon = Icon::picture("glyph_crown"),
+    sheet.row({.icon = Icon::picture(faceOfHeir({{"Id", prince["PrinceId"]}, {"Sexual", prince["Sexual"]}}).head()),
         .title = prince["Name"].text(),
         .detail = text("FIGHT_POWER", {{"{num}", amount(prince["FightPower"])}}),
         .actions = {{.label = text("RENAME"), .run = askForName, .style = Action::plain}}});

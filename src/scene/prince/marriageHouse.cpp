@@ -5,13 +5,14 @@
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/prince/heirTabs.h"
+#include "ui/Face.h"
 
 using namespace page;
 using namespace heirTabs;
 
 Row heirTabs::marriageRow(const Value& heir) {
     const std::string title = princeMod().getPrinceTitle(heir);
-    return {.icon = Icon::picture("glyph_child"),
+    return {.icon = Icon::picture(faceOfHeir(heir).head()),
         .title = title.empty() ? nameOf(heir) : title + " " + nameOf(heir),
         .detail = strengthOf(heir)};
 }

@@ -6,6 +6,7 @@
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/prince/heirTabs.h"
+#include "ui/Face.h"
 
 using namespace page;
 using namespace heirTabs;
@@ -90,7 +91,7 @@ Action nextStep(const Value& heir) {
 
 Row heirRow(const Value& heir) {
     const PrinceMod& princes = princeMod();
-    Row row{.icon = Icon::picture("glyph_child"),
+    Row row{.icon = Icon::picture(faceOfHeir(heir).head()),
         .title = nameOf(heir),
         .detail = textsOf("PRINCE")["STAGES"][heir["Stage"]].text() + ". " + strengthOf(heir),
         .actions = {nextStep(heir)}};
