@@ -13,7 +13,11 @@ std::uint32_t channel(std::uint32_t colour, int shift) { return colour >> shift 
 
 std::uint32_t over(std::uint32_t below, std::uint32_t above, std::uint32_t tint) {
     const std::uint32_t alpha = above >> 24;
-    if (alpha == 255 && tint == 0xffffff) return above;
+    if (alpha == 255) {    // most are, and need no division by what is only known here
+        if (tint == 0xffffff) return above;
+        return 0xff000000 | channel(above, 16) * channel(tint, 16) / 255 << 16 |
+               channel(above, 8) * channel(tint, 8) / 255 << 8 | channel(above, 0) * channel(tint, 0) / 255;
+    }
     const std::uint32_t left = (below >> 24) * (255 - alpha) / 255, sum = alpha + left;
     std::uint32_t colour = sum << 24;
     for (const int shift : {16, 8, 0}) {
@@ -37,6 +41,15 @@ void lay(Pixels& ground, const Pixels& part, int left, int top, std::uint32_t ti
         }
 }
 
+// Heads share their parts, so these are read once.
+struct SmallParts {
+    const std::optional<Pixels>& find(const std::string& name) {
+        const auto [at, isNew] = known.try_emplace(name);
+        if (isNew) at->second = skinPixels(name, 1);
+        return at->second;
+    }
+    std::map<std::string, std::optional<Pixels>> known;
+};
 }
 
 std::vector<Composition::Part> Composition::partsOf(const std::string& list) {
@@ -74,7 +87,9 @@ Pixels Composition::read() const {
     Pixels whole = blankPixels(seen.width * zoom, seen.height * zoom);
     for (const Part& part : parts) {
         const Value place = pictures().skin()["pictures"][part.name]["at"];
-        const auto pixels = skinPixels(part.name, zoom);
+        std::optional<Pixels> large;
+        if (zoom > 1) large = skinPixels(part.name, zoom);
+        const std::optional<Pixels>& pixels = zoom > 1 ? large : process<SmallParts>().find(part.name);
         if (!pixels) continue;
         const int left = int(place[1].integer()) - seen.left, top = int(place[2].integer()) - seen.top;
         lay(whole, *pixels, left * zoom, top * zoom, part.tint, hasGround && &part != &parts.front());
