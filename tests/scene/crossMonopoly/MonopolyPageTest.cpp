@@ -59,6 +59,10 @@ TEST_F(MonopolyPageTest, ALapComesUponEveryKindOfCell) {
     press("OK");
     EXPECT_TRUE(sees("Score 110 Coupons 50"));
     throwFor("Wayside Chest", {"OK"});
+    for (const int isAuto : {1, 0}) {
+        press("Choosing prizes", "Change");
+        EXPECT_EQ(sent(20044)["IsAuto"], isAuto);
+    }
     look("board_pool");
     press("Choose");
     throwFor("Mill", {"OK"});

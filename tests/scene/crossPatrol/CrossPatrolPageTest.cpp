@@ -38,6 +38,7 @@ TEST_F(CrossPatrolPageTest, QuestsAreDispatchedSpedUpAndCollected) {
     back();
     EXPECT_TRUE(sees("Stamina 18"));
     press("Send Several");
+    look("patrol_several");
     press("OK");
     EXPECT_EQ(sent(22761)["Num"], 1);
     press("Rewards");

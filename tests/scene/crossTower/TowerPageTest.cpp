@@ -29,6 +29,18 @@ protected:
 };
 }
 
+TEST_F(TowerPageTest, ATreasureIsCollectedOnTheWay) {
+    onServer().set("Column", 3);
+    openFloor();
+    look("tower_treasure");
+    press("Hidden Treasure", "Collect");
+    EXPECT_EQ(sent(20829)["AffairId"], "hoard");
+    look("tower_treasure_won");
+    press("OK");
+    EXPECT_TRUE(sees("Step 4/4"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(TowerPageTest, AnAutomaticClimbGoesByThePlayersSettings) {
     openFloor();
     press("Settings");

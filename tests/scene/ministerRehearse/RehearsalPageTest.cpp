@@ -11,6 +11,7 @@ protected:
     }
     void setShortestLadder() {
         press("Set Ladder");
+        look("rehearsal_ladder");
         press("OK");
     }
 };
