@@ -235,10 +235,12 @@ const InBothEditions<8, &BossEvent::state> ownRanks;
 const InBothEditions<9, &BossEvent::state> rankList;
 const InBothEditions<10, &BossEvent::rankAward> rankAward;
 
-// A tap on a row of the cross-server ranking.
+// A tap on a row of a cross-server ranking: of this event, or of the season.
 const PracticeRule rival(15305, [](Court& court, const Value& fields) -> Value {
     const Value found = findRecord(court.state("Reusable")["Rivals"], {{"Rid", fields["OtherRid"]}});
     if (found) return {{"ReturnData", found}};
+    const Value ofSeason = court.fixedReply(19702)["SeasonGroupRank"]["GroupRankList"];
+    if (const Value player = findRecord(ofSeason, {{"RoleGuid", fields["OtherRid"]}})) return {{"ReturnData", player}};
     const Value own = court.block("TbRole");
     return fields["OtherRid"] == own["RoleGuid"] ? Value{{"ReturnData", own}} : Court::refusal("Nobody of this name.");
 });

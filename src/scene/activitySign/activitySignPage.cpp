@@ -30,7 +30,7 @@ void showDays(Sheet& sheet) {
     sheet.openAt(record()["SignDay"].within(0, days - 1));
 }
 
-Page signPage() { return {.title = text("TITLE"), .tabs = {{.show = showDays}}}; }
+Page signPage() { return {.title = text("ENTRANCE"), .tabs = {{.show = showDays}}}; }
 
 const PageName name(signScene, signPage);
 const EntranceOf entrance({.way = Entrance::event,

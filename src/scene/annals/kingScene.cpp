@@ -74,7 +74,7 @@ bool hasMerits() {
 }
 
 Page hallPage(const Value& params) {
-    return {.title = word("TITLE"),
+    return {.title = word("ENTRANCE"),
         .tabs = {{.label = word("SAINTS"),
                      .show = [](Sheet& sheet) { sheet.rows(annalsMod().getCurrentSaintList(), saintRow); }},
             {.label = word("KINGS"), .show = [](Sheet& sheet) { sheet.rows(annalsMod().getMonarchData(), kingRow); }},
@@ -105,6 +105,6 @@ void createSaintKingPopupBox(const Value& standing, const Value& reply) {
     if (const Value saint = reply["SaintNickName"]) text += "\n" + word("PRESENT_SAINT", {{"{name}", saint}});
     text += "\n" + word("STANDING", {{"{rank}", rank.integer() > 0 ? amount(rank) : common("UNRANKED")},
                                         {"{score}", amount(standing["myScore"])}});
-    notice({.title = word("TITLE"), .text = text});
+    notice({.title = word("ENTRANCE"), .text = text});
 }
 }

@@ -1,7 +1,9 @@
 #include "modules/festivals/annualFootstep/AnnualFootstepMod.h"
+#include "scene/SceneManager.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "scene/store/buyButton.h"
 
 using namespace page;
@@ -39,7 +41,7 @@ void fetch(const Done& done) {
 }
 
 Page reviewPage() {
-    return {.title = text("TITLE"), .tabs = {{.show = showReview}}, .fetch = fetch, .isOver = [] {
+    return {.title = text("ENTRANCE"), .tabs = {{.show = showReview}}, .fetch = fetch, .isOver = [] {
                 return annualFootstepMod().ifActivityEnd();
             }};
 }
@@ -64,4 +66,11 @@ const EntranceOf entrance({.way = Entrance::event,
     .isShown = isShown,
     .hasRedDot = hasNews,
     .events = {"set_annual_show", "update_foot_step_scene_red"}});
+
+const InvitationOf invitation({.name = "yearInReview",
+    .title = [] { return text("ENTRANCE"); },
+    .text = [] { return text("INVITATION"); },
+    .isDue = [] { return annualFootstepMod().checkAnnualShowPopups() && isShown(); },
+    .setShown = [](bool wasShown) { annualFootstepMod().setAnnualShowPopups(wasShown); },
+    .accept = [] { sceneManager().goTo(reviewScene); }});
 }

@@ -82,7 +82,7 @@ void showDays(Sheet& sheet) {
 }
 
 Page calendarPage() {
-    return {.title = text("TITLE"),
+    return {.title = text("ENTRANCE"),
         .tabs = {{.show = showDays}},
         .fetch = [](const Done& done) { calendarActivityMod().enterCalendarActivity(done); },
         .rules = [] { gameUi().createRulesPopup(textsOf("CALENDAR_ACTIVITY")); },

@@ -83,7 +83,7 @@ Page exclusivePage() {
     const auto noteSeen = [] {
         for (const Value& gift : exclusives().items()) cashGiftShopMod().noteSeen(gift);
     };
-    return {.title = text("EXCLUSIVE_TITLE"),
+    return {.title = text("EXCLUSIVE"),
         .tabs = {{.show = showExclusives}},
         .refreshOn = {"update_cash_gift_Limit"},
         .isOver = [] { return !cashGiftShopMod().getExclusiveGiftData(); },

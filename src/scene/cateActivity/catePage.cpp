@@ -1,6 +1,7 @@
 #include "scene/cateActivity/catePage.h"
 
 #include "enum/ITEMTYPE.h"
+#include "event/EventManager.h"
 #include "modules/festivals/cateActivity/CateActivityMod.h"
 #include "modules/festivals/springFestivalActivityPoster/SpringFestivalActivityPosterMod.h"
 #include "modules/player/item/ItemMod.h"
@@ -10,6 +11,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "ui/GameUi.h"
 #include "value/lists.h"
 
@@ -29,8 +31,9 @@ std::string pickingRefusal() { return phase().stage == picking ? "" : text("NO_P
 // The login's block has the event's start and end, and as its `EndTime` the end of the awards.
 bool isThere() {
     const Value block = dataMod().getRoleData("CrossCateActivity");
-    return springFestivalActivityPosterMod().ifActivityOpen("crossCateActivity", true) ||
-           (hasPassed(block["ActivityTime"][1]) && !hasPassed(block["EndTime"]));
+    const SpringFestivalActivityPosterMod& festival = springFestivalActivityPosterMod();
+    return festival.isSwitchedOn() && (festival.ifActivityOpen("crossCateActivity", true) ||
+                                          (hasPassed(block["ActivityTime"][1]) && !hasPassed(block["EndTime"])));
 }
 
 void showBanner(Sheet& sheet) {
@@ -120,22 +123,21 @@ void showRanks(Sheet& sheet) {
 }
 
 void showPoster() {
-    SpringFestivalActivityPosterMod& festival = springFestivalActivityPosterMod();
-    if (!festival.ifShowPosterBox()) return;
-    festival.setShowPosterFlag(true);
-    notice({.title = text("SPRING_FESTIVAL"),
-        .text = text("POSTER", {{"{time}", timeLeft(festival.getActivityTime()[2])}})});
+    const Value end = springFestivalActivityPosterMod().getActivityTime()[2];
+    notice({.title = text("SPRING_FESTIVAL"), .text = text("POSTER", {{"{time}", timeLeft(end)}}), .closed = [] {
+                eventManager().dispatchEvent("ui_main_scene_show_tips_box");
+            }});
 }
 
 Page dumplingPage() {
-    return {.title = text("TITLE"),
+    return {.title = text("ENTRANCE"),
         .tabs = {{text("KITCHEN"), "mark_grain", showKitchen, {},
                      [] { return cateActivityMod().getFreeBuy() == 1 && cookingRefusal().empty(); }},
             {text("POT"), "mark_potion", showPot},
             {common("RANKING"), "mark_book", showRanks,
                 [](const Done& done) { cateActivityMod().getRanklistData(done); },
                 [] { return cateActivityMod().getCateRole()["AchieveStatus"] == 1; }}},
-        .fetch = [](const Done& done) { cateActivityMod().getMainActivityData(done.after(showPoster)); },
+        .fetch = [](const Done& done) { cateActivityMod().getMainActivityData(done); },
         .rules = [] { gameUi().createRulesPopup(textsOf("CATE_DUMPLING_RULE")); },
         .isOver = [] { return !isThere(); }};
 }
@@ -149,6 +151,12 @@ const EntranceOf entrance({.way = Entrance::event,
     .isShown = isThere,
     .redDot = "cate_activity",
     .events = {"ui_update_twisted_egg_btn_visible"}});
+
+// Of all three events of the festival
+const InvitationOf poster({.name = "springFestival",
+    .isDue = [] { return springFestivalActivityPosterMod().ifShowPosterBox(); },
+    .setShown = [](bool wasShown) { springFestivalActivityPosterMod().setShowPosterFlag(wasShown); },
+    .open = showPoster});
 }
 
 void catePage::showLeaderBoard() { rankingBox({}, ranking()); }

@@ -1,6 +1,7 @@
 #include "scene/celebration/CelebrationUi.h"
 
 #include "enum/ITEMTYPE.h"
+#include "event/EventManager.h"
 #include "modules/festivals/celebration/CelebrationMod.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
@@ -97,6 +98,12 @@ Tab exchangeTab(Exchange exchange) {
         [exchange] { return celebrationMod().getRedList()[exchange - 1]; }};
 }
 
+bool hasSomethingToTake() {
+    const CelebrationMod& event = celebrationMod();
+    const bool hasGift = isRunning() && (event.getDailyGiftRed() || event.getActivityGiftRed());
+    return hasGift || event.getActiveTaskRed() || event.getSuperValueExchangeRed() || event.getLuxuryExchangeRed();
+}
+
 Page celebrationPage() {
     return {.title = text("TITLE"),
         .tabs = {{common("TASKS"), "mark_scroll", showTasks, {}, [] { return celebrationMod().getActiveTaskRed(); }},
@@ -105,14 +112,13 @@ Page celebrationPage() {
             exchangeTab(Exchange::superValue), exchangeTab(Exchange::luxury)},
         .fetch = [](const Done& done) { celebrationMod().enterCelebrationDialog(done); },
         .refreshOn = {"update_celebration_coin_num", "celebration_success_recharge"},
-        .isOver = [] { return !celebrationMod().checkCelebrationActivityExist(); }};
-}
-
-bool hasNews() {
-    const CelebrationMod& event = celebrationMod();
-    const bool hasGift = isRunning() && (event.getDailyGiftRed() || event.getActivityGiftRed());
-    return hasGift || event.getActiveTaskRed() || event.getSuperValueExchangeRed() || event.getLuxuryExchangeRed() ||
-           lastTold(redEvent)["Anniversary"]["ShowRed"];
+        .isOver = [] { return !celebrationMod().checkCelebrationActivityExist(); },
+        // The last sync doesn't know what was claimed since.
+        .cleanUp =
+            [] {
+                const Value mark{{"ShowRed", hasSomethingToTake()}};
+                eventManager().dispatchEvent(redEvent, {{"Anniversary", mark}});
+            }};
 }
 
 const PageName name(celebrationScene, celebrationPage);
@@ -122,7 +128,7 @@ const EntranceOf entrance({.way = Entrance::event,
     .order = 303,
     .scene = celebrationScene,
     .isShown = [] { return celebrationMod().checkCelebrationActivityExist(); },
-    .hasRedDot = hasNews,
+    .hasRedDot = [] { return hasSomethingToTake() || lastTold(redEvent)["Anniversary"]["ShowRed"]; },
     .events = {"ui_update_celebration_btn_show", redEvent}});
 }
 

@@ -68,10 +68,9 @@ void showAttended(Sheet& sheet) {
     });
 }
 
-void fetchAttended(const Done& done) {
-    crossBanquetMod().joinBanquetList(
-        done.after([] { crossBanquetMod().getRedStatus(crossBanquetMod().getJoinBanquetRedStatus()); }));
-}
+void renewAttendedMark() { crossBanquetMod().getRedStatus(crossBanquetMod().getJoinBanquetRedStatus()); }
+
+void fetchAttended(const Done& done) { crossBanquetMod().joinBanquetList(done.after(renewAttendedMark)); }
 
 Row invitationRow(const Value& invitation) {
     const auto refuse = [id = invitation["ActivityId"]](
@@ -108,7 +107,10 @@ Page banquetPage() {
                 [] { return bool(crossBanquetMod().getRedStatus()); }},
             invitationsTab()},
         .fetch = [](const Done& done) { seasonTabs::enter({}, done); },    // it tells how many the player may hold
-        .fetchOn = {"cross_banquet_left"}};
+        .fetchOn = {"cross_banquet_left"},
+        // Its last reward may have been claimed there.
+        .hears = {{"cross_banquet_left",
+            [](const Value&) { crossBanquetMod().joinBanquetList([](const Value&) { renewAttendedMark(); }); }}}};
 }
 
 // The first host finds no pageant under way.

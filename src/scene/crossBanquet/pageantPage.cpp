@@ -90,6 +90,28 @@ void showStages(Sheet& sheet) {
     sheet.rows(getBanquetTypeStageCfg(pageant()["PageantType"]), stageRow);
 }
 
+Row guestRow(const Value& player, Callback<> invited) {
+    const auto invite = [player, invited](const Done& done) {
+        banquetInviteMod().inviteFriendJoin(
+            player["RoleGuid"], player["ServerId"], done.after([invited] { invited(); }));
+    };
+    const bool isInvited = player["IsInvite"].integer() != 0;
+    return {.icon = Icon::player(player),
+        .title = player["NickName"].text(common("NAMELESS")),
+        .actions = {{.label = text(isInvited ? "INVITED" : "INVITE"), .run = invite, .isEnabled = !isInvited}}};
+}
+
+void findGuest(const std::string& typed, const Done& done) {
+    const auto show = [](const Value& reply) {
+        openBox({.title = text("INVITE"), .tabs = {{.show = [found = reply["TargetList"]](Sheet& sheet) {
+                     sheet.whenEmpty(text("NOBODY_FOUND"));
+                     sheet.rows(found,
+                         [](const Value& player) { return guestRow(player, [player] { player.set("IsInvite", 1); }); });
+                 }}}});
+    };
+    banquetInviteMod().searchOtherRoleInfo(typedId(typed), done.after(show));
+}
+
 Tab invitingTab(int kind) {
     const auto fetch = [kind](const Done& done) {
         banquetInviteMod().invitTargetList(pageant()["ActivityId"], kind, done.after([kind](const Value& reply) {
@@ -97,19 +119,13 @@ Tab invitingTab(int kind) {
         }));
     };
     const auto rowOf = [kind](const Value& player) {
-        const auto invite = [kind, player](const Done& done) {
-            banquetInviteMod().inviteFriendJoin(player["RoleGuid"], player["ServerId"],
-                done.after([=] { banquetInviteMod().updataFriendListInfo(kind, player["RoleGuid"], 1); }));
-        };
-        const bool isInvited = player["IsInvite"].integer() != 0;
-        return Row{.icon = Icon::player(player),
-            .title = player["NickName"].text(common("NAMELESS")),
-            .actions = {{.label = text(isInvited ? "INVITED" : "INVITE"), .run = invite, .isEnabled = !isInvited}}};
+        return guestRow(player, [=] { banquetInviteMod().updataFriendListInfo(kind, player["RoleGuid"], 1); });
     };
     const auto show = [kind, rowOf](Sheet& sheet) {
         showBanner(sheet);
         sheet.whenEmpty(text("NOBODY_TO_INVITE"));
         sheet.rows(banquetInviteMod().getFriendListInfo(kind), rowOf);
+        sheet.input({.placeholder = text("PLAYER_ID"), .label = text("FIND"), .send = findGuest, .mostLetters = 20});
     };
     return {.label = text(kind == friends ? "FRIENDS" : "ALLIES"),
         .mark = "mark_scroll",

@@ -35,7 +35,7 @@ Page offerPage() {
     const auto enter = [](const Done& done) {
         if (!givingGiftsMod().requestEnterGift(done)) done();
     };
-    return {.title = text("OFFERS_TITLE"),
+    return {.title = text("OFFERS"),
         .tabs = {{.show = showOffers}},
         .fetch = enter,
         .refreshOn = {"buy_listener", "giving_gifts_open"},

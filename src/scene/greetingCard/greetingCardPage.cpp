@@ -90,7 +90,7 @@ void showRecipients(Sheet& sheet) {
 }
 
 Page cardPage() {
-    return {.title = text("TITLE"),
+    return {.title = text("ENTRANCE"),
         .tabs = {{text("RECEIVED"), "mark_chest", showReceived, {}, isAnyWaiting},
             {text("WRITE"), "mark_scroll", showRecipients,
                 [](const Done& done) { greetingCardMod().getFriendAllianceList(done); }}},

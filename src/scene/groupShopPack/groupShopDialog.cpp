@@ -64,6 +64,13 @@ const EntranceOf entrance({.way = Entrance::event,
     .hasRedDot = isRed,
     .events = {"ui_update_new_group_purchase_btn_show", redChanged}});
 
+const InvitationOf toGroupPurchase({.name = "groupPurchase",
+    .title = [] { return text("TAB"); },
+    .text = [] { return text("INVITATION"); },
+    .isDue = [] { return groupShopPackMod().getGroupPopupShowBoxFlag(); },
+    .setShown = [](bool wasShown) { groupShopPackMod().setGroupPopupShowBoxFlag(wasShown); },
+    .accept = [] { enter(GroupShopPackMod::keyOf(Kind::groupPurchase)); }});
+
 const InvitationOf toLottery({.name = "dragonLottery",
     .title = [] { return text("LOTTERY"); },
     .text = [] { return text("LOTTERY_INVITATION"); },

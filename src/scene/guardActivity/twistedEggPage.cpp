@@ -1,11 +1,14 @@
+#include "event/EventManager.h"
 #include "modules/festivals/guardActivity/GuardActivityMod.h"
 #include "modules/festivals/springFestivalActivityPoster/SpringFestivalActivityPosterMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
+#include "scene/SceneManager.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "scene/store/buyButton.h"
 #include "tools/numbers.h"
 
@@ -80,19 +83,19 @@ void showStages(Sheet& sheet) {
 
 void tellStory() { notice({.title = text("ENTRANCE"), .text = filled(textsOf("TWISTED_EGG")["RULE_TXT"][1])}); }
 
-void showPoster() {
-    if (!guardActivityMod().showAdvertiseBox()) return;
-    guardActivityMod().setAdvertiseFlag(true);
-    tellStory();
-}
-
 Page eggPage() {
     return {.title = text("ENTRANCE"),
         .tabs = {{text("BEADS"), "mark_ornament", showBeads},
             {text("STAGES"), "mark_chest", showStages, {}, [] { return guardActivityMod().showRed(); }}},
-        .fetch = [](const Done& done) { guardActivityMod().enterActivity(done.after(showPoster)); },
+        .fetch = [](const Done& done) { guardActivityMod().enterActivity(done); },
         .rules = tellStory,
-        .isOver = [] { return !isThere(); }};
+        .isOver = [] { return !isThere(); },
+        // The last sync doesn't know what was claimed since.
+        .cleanUp =
+            [] {
+                const bool isRed = guardActivityMod().showRed();
+                eventManager().dispatchEvent(redEvent, {{"TwistedEggActivity", {{"ShowRed", isRed}}}});
+            }};
 }
 
 const PageName name(eggScene, eggPage);
@@ -104,4 +107,11 @@ const EntranceOf entrance({.way = Entrance::event,
     .isShown = isThere,
     .hasRedDot = [] { return guardActivityMod().showRed() || lastTold(redEvent)["TwistedEggActivity"]["ShowRed"]; },
     .events = {"ui_update_twisted_egg_btn_visible", redEvent, "twisted_egg_update_red_point"}});
+
+const InvitationOf invitation({.name = "dragonBeads",
+    .title = [] { return text("ENTRANCE"); },
+    .text = [] { return filled(textsOf("TWISTED_EGG")["RULE_TXT"][1]); },
+    .isDue = [] { return guardActivityMod().showAdvertiseBox() && isThere(); },
+    .setShown = [](bool wasShown) { guardActivityMod().setAdvertiseFlag(wasShown); },
+    .accept = [] { sceneManager().goTo(eggScene); }});
 }

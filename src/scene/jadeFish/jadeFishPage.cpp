@@ -150,13 +150,17 @@ Page jadeFishPage() {
                 [] { return jadeFishShopMod().updateShopRed(); }},
             {text("GIFTS"), "mark_chest", showGifts, [](Done done) { jadeFishShopMod().enterGiftShop(done); },
                 [] { return bool(jadeFishMod().getRedDictByKey("GiftRed")); }}},
-        .fetch = [](Done done) { jadeFishMod().enterjadeFishScene(done); },
+        .fetch =
+            [](Done done) {
+                jadeFishMod().enterjadeFishScene([done] { jadeFishTaskMod().enterJadeFishTask(dailyQuests, done); });
+            },
         .rules = showRules,
         .hears = {{"jade_fish_play_tag", showCatch}},
         .isOver = [] { return jadeFishMod().judgeInActivity(); },
         .closed =
             [] {
-                jadeFishTaskMod().updateTaskRed();
+                // Without the quests, what the server said holds.
+                if (jadeFishMod().getJadeFishLoginData()["DailyTaskList"].size() > 0) jadeFishTaskMod().updateTaskRed();
                 jadeFishMod().updateMianSceneRed();
             }};
 }

@@ -25,7 +25,7 @@ Value offeredFunds() {
 Row subFundRow(const Value& id, const Value& fund) {
     const auto recommended = monthEndFundMod().getRecommendFundData(id);
     const bool isRecommended = recommended && recommended->fund == fund;
-    const std::string name = fund["Name"].text(text("TITLE"));
+    const std::string name = fund["Name"].text(text("ENTRANCE"));
     const Value days = fund["DailyAwardList"];
     return {.title = name,
         .detail = text("IN_ALL", {{"{num}", days.size()}}),
@@ -69,7 +69,7 @@ void showFund(Sheet& sheet, const Value& id) {
 
 Tab fundTab(const Value& activity) {
     const Value id = activity["ActivityId"];
-    return {.label = activity["Name"].text(text("TITLE")),
+    return {.label = activity["Name"].text(text("ENTRANCE")),
         .mark = "mark_gold",
         .show = [id](Sheet& sheet) { showFund(sheet, id); },
         .fetch = [id](const Done& done) { monthEndFundMod().enterMonthEndFundDialog(id, done); },
@@ -78,7 +78,7 @@ Tab fundTab(const Value& activity) {
 }
 
 Page fundPage() {
-    Page page{.title = text("TITLE"), .refreshOn = {"update_and_sort_month_end_fund_btn"}, .isOver = [] {
+    Page page{.title = text("ENTRANCE"), .refreshOn = {"update_and_sort_month_end_fund_btn"}, .isOver = [] {
                   return offeredFunds().size() == 0;
               }};
     for (const Value& activity : offeredFunds().items()) page.tabs.push_back(fundTab(activity));

@@ -195,7 +195,7 @@ void noteGiftsSeen(const Done& done) {
 }
 
 Page regressPage() {
-    return {.title = text("TITLE"),
+    return {.title = text("ENTRANCE"),
         .tabs = {{text("SIGN_IN"), "mark_seal", showWelcome, {},
                      [] { return hasLoginAward() || playerRegressMod().getPlayerRegressSignRed(); }},
             {common("TASKS"), "mark_scroll", showTasks, {},
@@ -225,7 +225,7 @@ const EntranceOf entrance({.way = Entrance::event,
     .hasRedDot = [] { return playerRegressMod().getPlayerRegressRedFlag(); },
     .events = {"ui_update_player_regress_btn_point"}});
 const InvitationOf invitation({.name = "return",
-    .title = [] { return text("TITLE"); },
+    .title = [] { return text("ENTRANCE"); },
     .text = [] { return text("INVITATION"); },
     .isDue = [] { return playerRegressMod().checkShowPlayerRegressJoinBox(); },
     .setShown = [](bool wasShown) { playerRegressMod().setPlayerRegressShowBoxFlag(wasShown); },

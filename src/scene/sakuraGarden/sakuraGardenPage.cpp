@@ -132,7 +132,7 @@ void renewReds() {
 }
 
 Page gardenPage() {
-    return {.title = text("TITLE"),
+    return {.title = text("ENTRANCE"),
         .tabs = {{text("LAND"), "mark_grain", showLand, [](const Done& done) { sakuraGardenMod().getGardenRole(done); },
                      [] { return isRipe() || hasStageAward() || sakuraGardenMod().getItemRed(); }},
             {text("PUZZLE"), "mark_ornament", showPuzzle, {}, [] { return garden()["TargetAwardStatus"] == 1; }},

@@ -1,5 +1,6 @@
 // The season's two rankings, and the clothes that its best may choose.
 #include "enum/ITEMTYPE.h"
+#include "modules/activities/common/CommonMod.h"
 #include "modules/activities/season/SeasonClothesMod.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "scene/page/tabs.h"
@@ -34,6 +35,14 @@ void showRankAwards(const Value& view) {
         .tabs = {{.show = [=](Sheet& sheet) { sheet.numberedRows(view["RangeList"].length(), rangeRow); }}}});
 }
 
+Row playerRow(const Value& player) {
+    return {.icon = Icon::player(player),
+        .title = player["NickName"].text(common("NAMELESS")),
+        .detail = getServerName(player["ServerId"]),
+        .note = amount(player["Score"]),
+        .tap = [player] { commonMod().lookRoleDetailsBox(player); }};
+}
+
 void showRanks(Sheet& sheet, SeasonRanking kind) {
     const Value view = sheet.fetched, season = seasonMod().getSeasonActivityData();
     const bool isGroup = kind == SeasonRanking::group;
@@ -44,6 +53,7 @@ void showRanks(Sheet& sheet, SeasonRanking kind) {
                            .myRank = view["Rank"],
                            .myScore = view["Score"],
                            .scoreLabel = text("POINTS"),
+                           .rowOf = playerRow,
                            .showAwards = [view] { showRankAwards(view); }});
     if (awardStatus(kind) != 1) return;
     const auto claim = [view, kind](const Done& done) {

@@ -1,6 +1,5 @@
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/ITEMTYPE.h"
-#include "modules/activities/season/SeasonBroadcastMod.h"
 #include "modules/activities/season/SeasonConstantMod.h"
 #include "modules/activities/season/SeasonDanMod.h"
 #include "modules/activities/season/SeasonLotteryMod.h"
@@ -44,6 +43,8 @@ constexpr int ofSeason = CLASS_TASK_TYPE_CFG::DAN_SEASON_CLASSID,
 constexpr int ticket = 1;
 
 std::string seasonName(const Value& id) { return words("SEASON", "SEASON_NUMBER", {{"{num}", id}}); }
+
+bool hasIconMark(const Value& id) { return bool(seasonMod().getSeasonLocalData("season_icon_red_" + id.text())); }
 
 // Dans
 
@@ -91,15 +92,16 @@ void showDans(Sheet& sheet) {
         sheet.row(
             taskRow(text("SETTLEMENT", {{"{name}", danName(dan)}}), {}, {}, StepState::claimable, claimSettlement));
     showBubble(sheet);
-    if (isRed("seasonBroadcast"))
-        sheet.row(taskRow(text("SIGN_IN"), {}, {}, StepState::claimable,
-            [](const Done& done) { seasonBroadcastMod().getSeasonBroadcastAward(store::withAwardBox(done)); }));
+    sheet.row(broadcastRow());
     sheet.rows(seasonDanMod().getSortSeasonDanAwardTaskList(), danRow);
 
     // Around a change of season the rewards of the old one can still be fetched.
     for (const Value& season : seasonMod().getLoginData()["SeasonDataList"].items())
         if (const Value id = season["SeasonId"]; !isSameId(id, entered) && !seasonMod().checkSeasonStageIsEnd(season))
-            sheet.button({seasonName(id), [id](const Done& done) { enter(id, done.thenFetch()); }, Action::plain});
+            sheet.button({.label = seasonName(id),
+                .run = [id](const Done& done) { enter(id, done.thenFetch()); },
+                .style = Action::plain,
+                .hasDot = hasIconMark(id)});
     sheet.button({.label = words("SEASON", "SAESON_CONSTANT_TOP"),
         .run = [] { enterSeasonRewards(); },
         .hasDot = seasonConstantMod().getConstantAwardStat()});
@@ -192,7 +194,7 @@ Page seasonPage() {
 
 bool hasNews() {
     for (const Value& season : seasonMod().getLoginData()["SeasonDataList"].items())
-        if (seasonMod().getSeasonLocalData("season_icon_red_" + season["SeasonId"].text())) return true;
+        if (hasIconMark(season["SeasonId"])) return true;
     return seasonConstantMod().getConstantAwardStat();
 }
 

@@ -13,5 +13,6 @@ page::Tab ranking(SeasonRanking kind);
 page::Tab wardrobe();    // only while the player's rank lets him choose clothes
 page::Tab celebration();
 page::Action fireworksButton();
+page::Row broadcastRow();
 void showWayToPageants(page::Sheet& sheet);    // the season's icon is lit for them, too
 }

@@ -32,8 +32,15 @@ TEST_F(PageantPageTest, AGuestTakesOneSeatClaimsItsStageAndInvites) {
     press("Friends");
     press("Lady Oren", "Invite");
     EXPECT_TRUE(sees("Invited"));
+    type("9003");
+    look("pageant_found");
+    press("Lord Tavi", "Invite");
+    EXPECT_TRUE(same(sent(19787), R"({"ActivityId": "pageant1", "InviteRoleGuid": 9003, "InviteServerId": 1})"));
+    EXPECT_TRUE(sees("Lord Tavi Invited"));
+    back();
     back();
     EXPECT_TRUE(sees("Nobody has invited you."));
+    EXPECT_FALSE(crossBanquetMod().getRedStatus()) << "no stage is left to claim";
     press("Attended");
     EXPECT_TRUE(sees("Golden Banquet, guests: 3"));
     expectOwnsWhatTheServerSays();
@@ -56,6 +63,16 @@ TEST_F(PageantPageTest, AHostHoldsAsManyAsHisDanAllows) {
     press("Decline");
     EXPECT_TRUE(sees("Nobody has invited you."));
     EXPECT_EQ(crossBanquetMod().getBanquetInviteCount(), 0) << "the mark has gone";
+}
+
+TEST_F(PageantPageTest, WhoHoldsTheFirstFindsTheWayBackToIt) {
+    crossBanquetMod().getIsBanquetEnter(false);
+    visit("Pageants");
+    press("Hold a Pageant");
+    press("OK");
+    backToPalace();
+    visit("Pageants");
+    EXPECT_TRUE(sees("Hold a Pageant"));
 }
 
 TEST_F(PageantPageTest, TheSeasonWhoseIconIsLitForThemLeadsThere) {

@@ -1,5 +1,7 @@
 #include "WalkTest.h"
 #include "engine/Loop.h"
+#include "event/EventManager.h"
+#include "scene/placeMap/Entrance.h"
 
 namespace {
 class FestivalsPageTest : public WalkTest {
@@ -132,8 +134,6 @@ TEST_F(FestivalsPageTest, TheAnniversarysCoinsAreEarnedBoughtAndExchanged) {
 
 TEST_F(FestivalsPageTest, DragonBeadsAreSpentAndClimbTheirStages) {
     visit("Dragon Beads");
-    EXPECT_TRUE(sees("A stone dragon"));
-    press("OK");
     look("twisted_egg");
     take("Small Dragon Bead", "10-Summon");
     EXPECT_TRUE(same(sent(16202), R"({"ItemId": 1, "Count": 10})"));
@@ -146,8 +146,24 @@ TEST_F(FestivalsPageTest, DragonBeadsAreSpentAndClimbTheirStages) {
     press("Beads");
     take("True Dragon Bead", "Summon");
     expectSound("Dragon Beads");
+}
+
+TEST_F(FestivalsPageTest, AMarkGoesWithTheLastClaimAndNotWithTheNextSync) {
+    enter();
+    eventManager().dispatchEvent("ui_update_twisted_egg_btn_point", {{"TwistedEggActivity", {{"ShowRed", true}}}});
+    const auto& all = allEntrances();
+    const auto beads = std::ranges::find(all, "Dragon Beads", &Entrance::name);
+    EXPECT_TRUE(beads->hasNews());
     visit("Dragon Beads");
-    EXPECT_FALSE(sees("A stone dragon"));
+    back();
+    EXPECT_FALSE(beads->hasNews());
+}
+
+TEST_F(FestivalsPageTest, TheServerSwitchesTheSpringFestivalOn) {
+    court().written(10001)["CtrlCfg"].remove("SPRING_FESTIVAL_CONTROL");
+    enter();
+    for (const Entrance& entrance : allEntrances())
+        if (entrance.name() == "Couplets" || entrance.name() == "Dumplings") EXPECT_FALSE(entrance.isThere());
 }
 
 TEST_F(FestivalsPageTest, DumplingsAreCookedPickedUpAndRanked) {

@@ -1,10 +1,11 @@
 #include "WalkTest.h"
+#include "modules/festivals/jadeFish/JadeFishTaskMod.h"
 #include "scene/SceneManager.h"
 
 using JadeFishPageTest = WalkTest;
 
 TEST_F(JadeFishPageTest, NetsAreCastQuestsClaimedAndGoodsBought) {
-    visit("Jade Fish");
+    visit("Sunken Treasure");
     look("jade_fish");
     press("Cast Ten");
     EXPECT_TRUE(same(sent(22502), R"({"ActivityId": "jadeFish1", "Count": 10})"));
@@ -35,17 +36,28 @@ TEST_F(JadeFishPageTest, NetsAreCastQuestsClaimedAndGoodsBought) {
     press("OK");
     EXPECT_TRUE(sees("Fishing Creel 5 Jadefish 150"));
     expectOwnsWhatTheServerSays();
-    expectCleanVisits("Jade Fish");
+    expectCleanVisits("Sunken Treasure");
 }
 
 TEST_F(JadeFishPageTest, CastingEndsWithTheEventAndThePageWithItsRewards) {
     court().block("Promotion")["ActivityData"].merge(
         {{"EndTime", "2026-05-01 12:00:08"}, {"AwardEndTime", "2026-05-01 12:00:12"}});
-    visit("Jade Fish");
+    visit("Sunken Treasure");
     passTime(6000);
     press("Cast a Net");
     EXPECT_EQ(lastToast(), "Nets can no longer be cast.");
     passTime(5000);
     EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
-    EXPECT_FALSE(sees("Jade Fish"));
+    EXPECT_FALSE(sees("Sunken Treasure"));
+}
+
+TEST_F(JadeFishPageTest, AQuestThatWaitsIsMarkedBeforeItsTabWasOpened) {
+    const Value quests = court().block("Promotion")["DailyTaskList"];
+    court().written(22503).set("DailyTaskList", quests);
+    court().block("Promotion").remove("DailyTaskList");
+    court().block("Promotion")["RedDict"].set("GiftRed", false);
+    visit("Sunken Treasure");
+    EXPECT_TRUE(jadeFishTaskMod().checkDailyRed());
+    back();
+    EXPECT_TRUE(jadeFishMod().getRedDictByKey("TaskRed"));
 }

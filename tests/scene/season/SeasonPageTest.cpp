@@ -16,9 +16,16 @@ TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
     EXPECT_TRUE(sees("Season 3 Marquis 1"));
     press("Reach Marquis 1", "Claim");
     EXPECT_TRUE(same(sent(19704), R"({"SeasonId": 3, "DanId": 7})"));
-    press("Season sign-in reward", "Claim");
+    press("Season Broadcast", "Claim");
     press("OK");
-    EXPECT_FALSE(sees("Season sign-in reward"));
+    EXPECT_FALSE(sees("A reward waits"));
+    press("Season Broadcast", "Read");
+    look("season_broadcast");
+    EXPECT_TRUE(sees("Empress Liang leads the season"));
+    press("Events");
+    look("season_events");
+    EXPECT_TRUE(sees("Team Climb Opens in"));
+    back();
 
     press("Challenges");
     look("season_challenges");
@@ -34,6 +41,10 @@ TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
 
     press("Ranking");
     EXPECT_FALSE(sees("Claim"));
+    press("King Arran");
+    look("season_player");
+    EXPECT_TRUE(same(sent(15305), R"({"ActivityId": 3, "ActivityType": 2025, "OtherRid": 9001, "OtherServerId": 1})"));
+    back();
     press("My Group");
     look("season_group");
     press("Claim");

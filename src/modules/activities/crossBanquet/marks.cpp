@@ -44,7 +44,8 @@ std::int64_t CrossBanquetMod::getbanquetCount(const Value& constantRole) {
 bool CrossBanquetMod::isHost() const { return isSameId(login.host, roleMod().getRoleInfo("RoleGuid")); }
 
 bool CrossBanquetMod::getJoinListRedStatus(const Value& attended) {
-    return hasUnclaimedStage(attended, attended["StageAwardStat"]);
+    const bool isOwn = isSameId(attended["HoldRoleGuid"], roleMod().getRoleInfo("RoleGuid"));
+    return hasUnclaimedStage(attended, attended[isOwn ? "HoldStageAwardStat" : "StageAwardStat"]);
 }
 
 bool CrossBanquetMod::getJoinBanquetRedStatus() const { return filter(login.joined, getJoinListRedStatus).size() > 0; }

@@ -55,6 +55,7 @@ void CrossBanquetMod::createBanquet(const Value& channels, Reply done) {
         if (const Value pageant = reply["PageantActivity"]; pageant.size() > 0) {
             login.claims = Value::table();
             setBanquetActivity(pageant);
+            getIsBanquetEnter(true);    // the next sync would tell it late
         }
         done(reply);
     });

@@ -62,7 +62,8 @@ void ReusableMod::getBossAwardBox(int boxIndex, Reply done) {
 }
 
 void ReusableMod::getReusableActivityBossHp(int rollType, Reply done) {
-    send(actionId(bossState), {{"RollType", rollType}, {"Limit", tickerLines}}, [=, this](const Value& reply) {
+    const Value fields{{"RollType", rollType}, {"Limit", tickerLines}, {"notLoading", true}};
+    send(actionId(bossState), fields, [=, this](const Value& reply) {
         if (rollType == rollWithState) {
             takeRecords(reply);
             takeRanksOfBossState(reply);

@@ -73,7 +73,15 @@ void SeasonMod::getSeasonMainData(const Value& seasonId, Reply done) {
 }
 
 void SeasonMod::takeMainData(const Value& reply, const Value& seasonId) {
-    login.activity.merge(tableOr(entryOf(login.block, seasonId)));
+    const Value season = entryOf(login.block, seasonId), before = login.activity["SeasonId"];
+    if (before && season && !isSameId(before, season["SeasonId"])) {
+        // What was known is of the other season, whose icon keeps its mark.
+        refreshSeasonIconRedStatus();
+        login.activity = Value::table();
+        login.role = picked(login.role, {"ReportAwardStatus"});
+        login.reds = picked(login.reds, {"seasonBroadcast", CHAT::WHOLE_AREA, CHAT::SUB_AREA, "UnLimitRed"});
+    }
+    login.activity.merge(tableOr(season));
     login.activity.merge(picked(reply, {"CrossSeasonChooseClothesTime", "TotalStage", "CurStage", "CurrentCelebration",
                                            "DanSettleTime", "ChooseClothesTime", "CurGroupId", "NextDanAwardCfg",
                                            "DanUpgradeSettleTime", "PageantData", "ConstantRole"}));

@@ -6,6 +6,7 @@ class SpringFestivalActivityPosterMod : public Module {
 public:
     // "coupletActivity", "crossCateActivity" or "twistedEggActivity". That it is not open, a toast tells.
     bool ifActivityOpen(Key name, bool isSilent = false) const;
+    bool isSwitchedOn() const { return login.isSwitchedOn; }    // else the entrances stay away
     bool ifShowEnter() const;
     bool ifShowPosterBox() const;    // once a login
     void setShowPosterFlag(bool isShown) { login.isPosterShown = isShown; }

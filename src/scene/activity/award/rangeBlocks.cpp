@@ -66,7 +66,7 @@ void addExtraTip(RangeBlock& block, const RankAwardPage& page, const Value& need
     const auto tip = uiCommon().mulColorText2({.strs = tips[key.tipRows[isFirstList(page) ? 0 : 1]].text(),
         .replaceTxt = {{"hasScore", {uiCommon().numberWithSeparator(score), colour}},
             {"needScore", {uiCommon().numberWithSeparator(need), colour}}},
-        .txtColor = 7,
+        .txtColor = 14,
         .width = RangeBlock::fullWidth - margin});
     block.addRow(tip, tip->height());
 }

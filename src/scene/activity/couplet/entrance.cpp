@@ -8,6 +8,10 @@ const EntranceOf entrance({.way = Entrance::event,
     .glyph = "glyph_brush",
     .order = 4,
     .open = enterCoupletActivity,
-    .isShown = [] { return springFestivalActivityPosterMod().ifActivityOpen("coupletActivity", true); },
+    .isShown =
+        [] {
+            const SpringFestivalActivityPosterMod& festival = springFestivalActivityPosterMod();
+            return festival.isSwitchedOn() && festival.ifActivityOpen("coupletActivity", true);
+        },
     .events = {"ui_update_twisted_egg_btn_visible"}});
 }

@@ -31,6 +31,7 @@ void StepOrder::dropIfOutdated(const Value& activity) {
 }
 
 void StepOrder::markClaimed(int step) const {
+    if (step < 1 || step > record["ConfigData"].size()) return;
     record.make("AchieveStatus").set(step, achieveStatus::claimed);
     record.add("claimedNum", 1);
     moveBack([step](int other) { return other == step; });

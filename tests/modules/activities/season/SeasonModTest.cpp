@@ -112,10 +112,23 @@ TEST_F(SeasonModTest, EnteringTakesTheAskedSeasonAndPaysWhatWaitedOnce) {
     EXPECT_EQ(season.getSeasonLocalData("season_icon_red_2"), false);
 
     enterSeason(R"({"LotteryRed":true})");
-    EXPECT_EQ(season.getSeasonRoleData()["Dan"], 6);
+    EXPECT_FALSE(season.getSeasonRoleData()["Dan"]);
     EXPECT_TRUE(season.judgeShowSubareaChat());
     season.refreshSeasonIconRedStatus();
     EXPECT_EQ(season.getSeasonLocalData("season_icon_red_3"), true);
+}
+
+TEST_F(SeasonModTest, EachOfTwoSeasonsHasAMarkAndRankAwardsOfItsOwn) {
+    join(R"({"CurSeason":3,"SeasonDataList":[{"SeasonId":2},{"SeasonId":3}]})");
+    enterSeason(R"({"DanUpgradeRed":true})", 2);
+    season.getSeasonRoleData().set("SeasonAchieveStatus", 2);
+    season.setSeasonRedData(CHAT::WHOLE_AREA, true);
+    enterSeason(R"({"RankAwardRed":true})");
+    season.refreshSeasonIconRedStatus();
+    EXPECT_EQ(season.getSeasonLocalData("season_icon_red_2"), true);
+    EXPECT_EQ(season.getSeasonLocalData("season_icon_red_3"), false);
+    EXPECT_FALSE(season.getSeasonRoleData()["SeasonAchieveStatus"]);
+    EXPECT_TRUE(season.getSeasonMiniChatRed()) << "the chat is that of both";
 }
 
 TEST_F(SeasonModTest, APlayerBelowTheLevelIsToldSo) {

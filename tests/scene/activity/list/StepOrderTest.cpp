@@ -8,6 +8,7 @@ TEST(StepOrderTest, ClaimedStepsGoDownAndRevealThoseThatWaitedForThem) {
     };
     for (int number = 0; const auto& [prerequisites, statuses, claims, rows] : std::vector<Case>{
                              {{0, 1, 2}, {1, 1, 1}, {}, {1}},
+                             {{0, 1, 2}, {1, 1, 1}, {0}, {1}},    // of no step
                              {{0, 1, 2}, {1, 1, 1}, {1}, {2, 1}},
                              {{0, 1, 2}, {1, 1, 1}, {1, 2}, {3, 1, 2}},
                              {{0, 1, 2}, {2, 2, 0}, {}, {3, 1, 2}},

@@ -90,7 +90,9 @@ TEST_F(PlayAreaTest, StopAndStartDuringAUseLeaveOneChainWhichEndsWithTheItems) {
         passTime(1000);
         EXPECT_EQ(openRequests(), 0);
         EXPECT_EQ(toasts().back(), "Insufficient items");
-        EXPECT_TRUE(shows("Stop"));
+        EXPECT_TRUE(shows("Auto"));
+        tapText("Auto");
+        EXPECT_TRUE(shows("Auto")) << "there is nothing to use";
     }
 }
 
@@ -101,19 +103,26 @@ TEST_F(PlayAreaTest, TheLauncherRestsWhileUseIsAutomatic) {
     EXPECT_EQ(openRequests(), 0);
 }
 
-TEST_F(PlayAreaTest, TenAtATimeGoOnUntilStopAndAcrossServersWaitForTheTap) {
+TEST_F(PlayAreaTest, TenAtATimeGoOnWhileThePlayerClosesThePanelsAndAcrossServersWaitForTheTap) {
     open({4, 100});
     tapText("Use 10");
     tapText("Auto");
     for (int use = 0; use < 3; use++) {
         EXPECT_EQ(reply(silver)["ItemCount"], 10);
         passTime(1200);
+        tapAt(20, 20);
     }
-    tapAt(1044, 570);    // Stop, though a panel is open
-    reply(silver);
-    passTime(3000);
+    for (int use = 0; use < 2; use++) {    // nobody closes the first panel
+        EXPECT_EQ(openRequests(), 1);
+        reply(silver);
+        passTime(3000);
+    }
     EXPECT_EQ(openRequests(), 0);
     tapAt(20, 20);
+    EXPECT_TRUE(shows("Auto"));
+    tapText("Use 10");
+    passTime(1000);
+    EXPECT_EQ(openRequests(), 0);
 
     open({cross, 100});
     tapText("Use 10");
@@ -183,15 +192,23 @@ TEST_F(PlayAreaTest, AwardsBecomePiecesByTheRuleOfTheTheme) {
     }
 }
 
-TEST_F(PlayAreaTest, AFullFloorTakesItsOldestCoinsForNewOnes) {
-    open({4});
-    for (int use = 0; use < 8; use++) {
-        attack();
-        reply(R"({"AwardList": [[200, 0, 50000]]})");
-        passTime(1900);
+TEST_F(PlayAreaTest, AFullFloorMakesRoomForNewPieces) {
+    const struct {
+        int theme;
+        const char *won, *picture;
+        int most;
+    } cases[] = {{4, R"({"AwardList": [[200, 0, 50000]]})", "reusable_silver", 302},
+        {4, R"({"AwardList": [[203, 0, 50]]})", "mark_gold", 300},
+        {3, R"({"AwardList": [[203, 0, 50]]})", "mark_gold", 300}};
+    for (const auto& [shown, won, picture, most] : cases) {
+        open({shown});
+        for (int use = 0; use < 8; use++) {
+            attack();
+            reply(won);
+            passTime(3500);
+        }
+        EXPECT_EQ(count(picture), most) << shown << picture;
     }
-    passTime(1000);
-    EXPECT_EQ(count("reusable_silver"), 302);
 }
 
 TEST_F(PlayAreaTest, TheFifthTouchGetsThroughAShowButNeverAcrossServers) {

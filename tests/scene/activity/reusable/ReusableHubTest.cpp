@@ -19,7 +19,7 @@ protected:
 }
 
 TEST_F(ReusableHubTest, EveryThemeHasItsHub) {
-    const char* titles[]{"Drive Off the Beast", "Bandit Hunt", "Festival Pot", "Down with Tyrants", "Guard the Park",
+    const char* titles[]{"Beast Raid", "Bandit Hunt", "Festival Pot", "Down with Tyrants", "Guard the Park",
         "Night of Fireworks", "Winter Tree"};
     setHours("12:30:00", "22:00:00");    // before the tree's story
     visit(6);

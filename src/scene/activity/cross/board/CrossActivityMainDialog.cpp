@@ -4,13 +4,13 @@
 #include "modules/family/clothes/ClothesMod.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/social/chat/ChatMod.h"
 #include "scene/activity/award/awardBox.h"
 #include "scene/activity/cross/CrossActivityAwardsDialog.h"
 #include "scene/activity/cross/crossPieces.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/dragonEmperor/DragonEmperorUi.h"
 #include "scene/season/SeasonUi.h"
+#include "tools/displayNames.h"
 #include "tools/numbers.h"
 #include "ui/CrossActivityUi.h"
 #include "ui/RankRow.h"
@@ -47,7 +47,7 @@ RankEntry serverEntry(const Value& row) {
 RankEntry playerEntry(const Value& row) {
     return {.place = {},
         .name = row[1].text(),
-        .secondLine = chatMod().getZoneNameTable(row[3])[1].text(serverName(row[3])),
+        .secondLine = getZoneLabel(row[3]),
         .score = uiCommon().numberWithSeparator(row[4]),
         .isOwn = isOwnName(row[1])};
 }

@@ -55,17 +55,19 @@ std::string captionOf(const Award& award) {
     return itemMod().getItemName(award.type, award.id) + " +" + std::to_string(award.count);
 }
 
-void addOnceAwards(Group& scroll, const Value& reply, float y) {
+void addOnceAwards(Group& scroll, const Value& reply, float y, float room) {
     constexpr float iconSide = 70;
     const std::vector<Award> awards = awardsOf(reply);
     const bool isFew = awards.size() < 2;
     const float step = isFew ? 150 : float(metric("AWARD_SPACE").number());
     const float width = float(metric("NAME_WIDTH").number());
     float x = isFew ? -70 : -120 - float(awards.size() - 2) * 60;
+    auto row = scroll.add<Group>();
+    row->y = y;
+    row->setScale(std::min(1.f, room / (width - 2 * x)));
     auto score = std::make_shared<Image>(PictureName("reusactivity", "small_drill_fight_point"), 60.f, 60.f);
-    addCell(scroll, score, texts()["RANK"][13].text() + reply["AddScore"].text("0"), width)->setXY(x, y);
-    for (const Award& award : awards)
-        addCell(scroll, awardIcon(award, iconSide), captionOf(award), width)->setXY(x += step, y);
+    addCell(*row, score, texts()["RANK"][13].text() + reply["AddScore"].text("0"), width)->x = x;
+    for (const Award& award : awards) addCell(*row, awardIcon(award, iconSide), captionOf(award), width)->x = x += step;
 }
 
 void addAwardGrid(Group& content, const Value& reply, bool isCross) {
@@ -123,7 +125,7 @@ bool AwardPanels::showOnceAward(const Value& reply, Callback<> done) {
     const float raised = edition.isCross ? 10 : 0;
     scroll->add<Panel>(artOr("assets/unpack/box/blue_info_bg.png", "box_lacquer"), size.width - 24, 200.f);
     addHeading(*scroll, -96 - raised);
-    addOnceAwards(*scroll, reply, -24 - raised - float(metric("ICON_Y").number()));
+    addOnceAwards(*scroll, reply, -24 - raised - float(metric("ICON_Y").number()), size.width - 24);
     return true;
 }
 
@@ -131,8 +133,7 @@ bool AwardPanels::showTenTimesAward(const Value& reply, Callback<> done) {
     constexpr Size size{1100, 560}, box{880, 420};
     constexpr float listWidth = 830;
     const bool isAutomatic = edition.mod().getReusableActivityAutoUseItem();
-    if (isOpen(tenTimes) && !isAutomatic) return false;
-    if (isOpen(tenTimes)) tenTimes.lock()->removeSelf();
+    if (isOpen(tenTimes)) return false;
     musicMod().play("other", 3);
     const GroupPtr panel = openPanel(0.7f, [atTap = edition.isCross ? done : Callback<>()](Group& tapped) {
         const Callback<> next = atTap;    // this function goes with the panel

@@ -107,7 +107,7 @@ void InsideScreen::addPlayArea() {
     auto controls = group()->add<Group>();
     controls->insert(createTenTimesToggle(edition));
     controls->insert(itemPanel);
-    controls->insert(createAutoUseControl(edition, [this] { playArea->startAutomaticUse(); }));
+    controls->insert(createAutoUseControl(edition, [this] { return playArea->startAutomaticUse(); }));
     whileOpenLook.push_back(controls);
 }
 

@@ -52,11 +52,10 @@ DisplayPtr createStopButton(const Edition& edition) {
     return button;
 }
 
-DisplayPtr createAutoUseControl(const Edition& edition, Callback<> starting) {
+DisplayPtr createAutoUseControl(const Edition& edition, std::function<bool()> starting) {
     edition.mod().setReusableActivityAutoUseItem(false);
     const auto start = autoUseButton(ButtonLook::gold, "AUTO_USE", [&edition, starting = std::move(starting)] {
-        starting();
-        edition.mod().setReusableActivityAutoUseItem(true);
+        if (starting()) edition.mod().setReusableActivityAutoUseItem(true);
     });
     showWhile(*start, edition, false);
     const DisplayPtr stop = createStopButton(edition);

@@ -7,6 +7,7 @@ struct Edition;
 
 namespace reusable {
 DisplayPtr createTenTimesToggle(const Edition& edition);
-DisplayPtr createAutoUseControl(const Edition& edition, Callback<> starting);    // which runs before the switch goes on
+// The switch goes on once `starting` has begun, and not if that could not.
+DisplayPtr createAutoUseControl(const Edition& edition, std::function<bool()> starting);
 DisplayPtr createStopButton(const Edition& edition);    // that control's, once more, for what covers it
 }

@@ -59,7 +59,11 @@ void CoinBurst::launch(const Award& award, Callback<> landed) {
     insert(piece);
     piece->setXY(from.x, from.y);
 
-    Bounce bounce{.target = piece, .time = bounceTime, .listener = std::move(landed)};
+    const auto lie = [this, piece, isCoin, landed = std::move(landed)] {
+        if (!isCoin) heap.add(piece);
+        landed();
+    };
+    Bounce bounce{.target = piece, .time = bounceTime, .listener = lie};
     if (shape.bouncesByHeight) bounce.moveY = (from.y - rise) / 10;
     const auto land = [bounce, isCoin] {
         upAndDown(bounce);
@@ -71,9 +75,9 @@ void CoinBurst::launch(const Award& award, Callback<> landed) {
 }
 
 void CoinBurst::restCoin(Point spot, float scale) {
-    constexpr std::size_t heap = 300;
+    constexpr std::size_t mostCoins = 300;
     constexpr double fadesAfter = 800;
-    if (restingCoins.size() > heap) {
+    if (restingCoins.size() > mostCoins) {
         const auto oldest = std::ranges::find(restingCoins, true, &RestingCoin::isFree);
         if (oldest != restingCoins.end()) {
             oldest->isFree = false;

@@ -32,6 +32,7 @@ private:
 
     const BurstShape shape;
     Group& scoreLayer;
+    Heap heap;
     std::vector<RestingCoin> restingCoins;    // the oldest first
 };
 }

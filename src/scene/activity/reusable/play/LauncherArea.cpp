@@ -52,13 +52,14 @@ private:
         musicMod().play("reusable_activity", 1);
         insert(createSalvo(use.itemId - beforeFirstItem, launcherPlace), 1);
         arena.itemPanel.appear();
-        performWithDelay(rainsAfter, [this, use] { dropPieces(*this, use.reply, {.mostGold = 10}, rainDrop); });
+        performWithDelay(rainsAfter, [this, use] { dropPieces(*this, heap, use.reply, {.mostGold = 10}, rainDrop); });
         performWithDelay(rainsAfter + (use.times == 1 ? 1000 : 1500), [this, use] { showAwards(use); });
     }
 
     void ended() override { ready.set(true); }
 
     ReadyFlag ready;
+    Heap heap;
 };
 }
 

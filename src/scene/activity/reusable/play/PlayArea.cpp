@@ -24,9 +24,14 @@ void PlayArea::update(const Value& bossState) {
     arena.bossBar.updateBar(max - bossState["BossHp"].integer(), max, before.has_value());
 }
 
-void PlayArea::startAutomaticUse() {
-    if (!isUnderWay()) setItemToPos();
+bool PlayArea::startAutomaticUse() {
+    if (isUnderWay()) return true;
+    if (!checkItems()) return false;
+    setItemToPos();
+    return true;
 }
+
+void PlayArea::endChain() const { arena.edition.mod().setReusableActivityAutoUseItem(false); }
 
 bool PlayArea::isAutomatic() const { return arena.edition.mod().getReusableActivityAutoUseItem(); }
 
@@ -40,7 +45,7 @@ bool PlayArea::checkItems() const {
 }
 
 bool PlayArea::use() {
-    if (!checkItems()) return false;
+    if (!checkItems()) return endChain(), false;
     const Use sent{chosenItem(), arena.edition.mod().getReusableActivityChooseTimes()};
     // The box of an ended event can send a refused use again, which is then answered a second time.
     const auto wasRefused = std::make_shared<bool>();
@@ -53,6 +58,7 @@ bool PlayArea::use() {
     const auto refused = [this, wasRefused] {
         if (std::exchange(*wasRefused, true)) return;
         usesUnderWay--;
+        endChain();
         failed();
     };
     begin(sent);
@@ -72,9 +78,11 @@ void PlayArea::showAwards(const Use& use) {
     };
     const auto goOn = whileAlive([this, end] {
         end();
-        if (isAutomatic()) startAutomaticUse();
+        if (isAutomatic() && !startAutomaticUse()) endChain();
     });
     AwardPanels& panels = arena.awardPanels;
-    if (!(use.times == 1 ? panels.showOnceAward(use.reply, goOn) : panels.showTenTimesAward(use.reply, goOn))) end();
+    if (use.times == 1 ? panels.showOnceAward(use.reply, goOn) : panels.showTenTimesAward(use.reply, goOn)) return;
+    end();    // the last panel is still open
+    if (!isUnderWay()) endChain();
 }
 }

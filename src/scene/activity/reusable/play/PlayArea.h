@@ -32,7 +32,8 @@ struct Use {
 class PlayArea : public Group {
 public:
     void update(const Value& bossState);
-    void startAutomaticUse();    // a use that is under way goes on with the chain itself
+    // False if there are too few items. A use that is under way goes on with the chain itself.
+    bool startAutomaticUse();
 
 protected:
     explicit PlayArea(Arena lent) : arena(std::move(lent)) {}
@@ -59,6 +60,7 @@ protected:
 
 private:
     void begin(const Use& use);
+    void endChain() const;
 
     std::optional<std::int64_t> levelSeen;
     int usesUnderWay = 0;

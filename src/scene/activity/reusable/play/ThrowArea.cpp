@@ -43,7 +43,7 @@ private:
     void hit(const Use& use, Point at) {
         musicMod().play("hunt", 1);
         const auto nextFall = [at] { return Fall{{anywhere(at.x - 50, at.x + 50), at.y + 15}, anywhere(530, 600)}; };
-        dropPieces(*this, use.reply, {}, nextFall, [this, use] {
+        dropPieces(*this, heap, use.reply, {}, nextFall, [this, use] {
             showAwards(use);
             ready.set(true);
             arena.itemPanel.appear();
@@ -57,6 +57,7 @@ private:
 
     Hand hand{arena.screen};
     ReadyFlag ready;
+    Heap heap;
 };
 }
 

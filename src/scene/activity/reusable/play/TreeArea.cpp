@@ -119,7 +119,12 @@ private:
         insert(piece);
         piece->setXY(anywhere(at.x - 50, at.x + 50), at.y + 15);
         curve({piece, {at, {at.x + step, at.y - 50}, {at.x + 2 * step, anywhere(570, 630)}}, time});
-        const Bounce bounce{.target = piece, .time = 100, .listener = std::move(landed)};
+        const auto lie = [this, elf, piece, landed = std::move(landed)] {
+            heap.add(elf);
+            heap.add(piece);
+            landed();
+        };
+        const Bounce bounce{.target = piece, .time = 100, .listener = lie};
         transition().to(piece, {.time = time + pause, .onComplete = [bounce] { upAndDown(bounce); }});
     }
 
@@ -129,6 +134,7 @@ private:
     ReadyFlag ready;
     bool hasItems = true;    // when the touch began, so that its end does not tell of the lack again
     std::shared_ptr<TreeLights> lights;
+    Heap heap;
     std::deque<DisplayPtr> ornaments;    // the oldest first
 };
 }

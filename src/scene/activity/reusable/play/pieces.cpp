@@ -7,14 +7,18 @@
 
 namespace reusable {
 namespace {
-void drop(Group& floor, const Award& award, Fall fall, Callback<> landed) {
+void drop(Group& floor, Heap& heap, const Award& award, Fall fall, const Callback<>& landed) {
     constexpr double time = 100;
     const DisplayPtr piece = createPiece(award);
     floor.insert(piece);
     piece->setXY(fall.from.x, fall.from.y);
     piece->alpha = 0.3f;
-    transition().to(piece, {.y = fall.floorY, .alpha = 1, .time = time, .onComplete = [piece, landed] {
-                                upAndDown({.target = piece, .time = time, .listener = landed});
+    const auto lie = [&heap, piece, landed] {
+        heap.add(piece);
+        landed();
+    };
+    transition().to(piece, {.y = fall.floorY, .alpha = 1, .time = time, .onComplete = [piece, lie] {
+                                upAndDown({.target = piece, .time = time, .listener = lie});
                             }});
 }
 }
@@ -38,16 +42,24 @@ DisplayPtr createPiece(const Award& award) { return isSilver(award) ? createCoin
 
 float anywhere(float low, float high) { return float(randomNumber(low, high)); }
 
-void dropPieces(Group& floor, const Value& reply, const PieceRule& rule, const std::function<Fall()>& nextFall,
-    const Callback<>& allLanded) {
+void Heap::add(const DisplayPtr& landed) {
+    constexpr std::size_t most = 300;
+    pieces.push_back(landed);
+    if (pieces.size() <= most) return;
+    pieces.front()->removeSelf();
+    pieces.pop_front();
+}
+
+void dropPieces(Group& floor, Heap& heap, const Value& reply, const PieceRule& rule,
+    const std::function<Fall()>& nextFall, const Callback<>& allLanded) {
     constexpr double apart = 30;
     std::vector<Award> pieces;
     for (const Award& award : awardsOf(reply)) pieces.insert(pieces.end(), std::size_t(piecesOf(award, rule)), award);
     if (pieces.empty()) return allLanded();
     for (std::size_t number = 0; number < pieces.size(); number++) {
         const Callback<> landed = number + 1 == pieces.size() ? allLanded : nullptr;
-        floor.performWithDelay(apart * double(number),
-            [&floor, award = pieces[number], fall = nextFall(), landed] { drop(floor, award, fall, landed); });
+        floor.performWithDelay(apart * double(number), [&floor, &heap, award = pieces[number], fall = nextFall(),
+                                                           landed] { drop(floor, heap, award, fall, landed); });
     }
 }
 }
