@@ -9,6 +9,7 @@
 #include "scene/page/claimState.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/tabs.h"
+#include "scene/page/typedId.h"
 #include "value/lists.h"
 
 using namespace page;

@@ -5,6 +5,7 @@
 #include "modules/activities/season/SeasonMod.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonTabs.h"
+#include "tools/displayNames.h"
 
 using namespace page;
 using namespace seasonTabs;

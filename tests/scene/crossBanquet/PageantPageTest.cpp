@@ -33,6 +33,7 @@ TEST_F(PageantPageTest, AGuestTakesOneSeatClaimsItsStageAndInvites) {
     press("Lady Oren", "Invite");
     EXPECT_TRUE(sees("Invited"));
     type("9003");
+    press("Find");
     look("pageant_found");
     press("Lord Tavi", "Invite");
     EXPECT_TRUE(same(sent(19787), R"({"ActivityId": "pageant1", "InviteRoleGuid": 9003, "InviteServerId": 1})"));
@@ -67,7 +68,8 @@ TEST_F(PageantPageTest, AHostHoldsAsManyAsHisDanAllows) {
 
 TEST_F(PageantPageTest, WhoHoldsTheFirstFindsTheWayBackToIt) {
     crossBanquetMod().getIsBanquetEnter(false);
-    visit("Pageants");
+    visit("Season");
+    press("Pageants");
     press("Hold a Pageant");
     press("OK");
     backToPalace();

@@ -75,10 +75,10 @@ void SeasonMod::getSeasonMainData(const Value& seasonId, Reply done) {
 void SeasonMod::takeMainData(const Value& reply, const Value& seasonId) {
     const Value season = entryOf(login.block, seasonId), before = login.activity["SeasonId"];
     if (before && season && !isSameId(before, season["SeasonId"])) {
-        // What was known is of the other season, whose icon keeps its mark.
+        // The other season keeps its mark, but this reply tells nothing of these, and they are not the same in both.
         refreshSeasonIconRedStatus();
-        login.activity = Value::table();
-        login.role = picked(login.role, {"ReportAwardStatus"});
+        for (const char* status : {"SeasonAchieveStatus", "GroupAchieveStatus", "IsJoinGroup", "SeasonActivityReport"})
+            login.role.remove(status);
         login.reds = picked(login.reds, {"seasonBroadcast", CHAT::WHOLE_AREA, CHAT::SUB_AREA, "UnLimitRed"});
     }
     login.activity.merge(tableOr(season));

@@ -12,7 +12,7 @@ enum class HubText {
     isOpen,
     closedForToday,
     time,    // stands before the hours in the hub, and before the dates among the rules;
-    open,    // this one the other way round
+    open,    // this one the other way round, so both have to fit either
     possibleAwards
 };
 std::string hubText(HubText text);

@@ -112,7 +112,7 @@ TEST_F(SeasonModTest, EnteringTakesTheAskedSeasonAndPaysWhatWaitedOnce) {
     EXPECT_EQ(season.getSeasonLocalData("season_icon_red_2"), false);
 
     enterSeason(R"({"LotteryRed":true})");
-    EXPECT_FALSE(season.getSeasonRoleData()["Dan"]);
+    EXPECT_EQ(season.getSeasonRoleData()["Dan"], 6);
     EXPECT_TRUE(season.judgeShowSubareaChat());
     season.refreshSeasonIconRedStatus();
     EXPECT_EQ(season.getSeasonLocalData("season_icon_red_3"), true);

@@ -60,7 +60,7 @@ TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
     picture("cross_board_players");
     EXPECT_TRUE(shows("My Rank: 4"));
     EXPECT_FALSE(shows("Lord Haru"));
-    EXPECT_FALSE(shows("3 Golden Crane")) << "each row has the number of its server";
+    EXPECT_EQ(std::ranges::count(shownTexts(), "3 Golden Crane"), 2);    // of the leader, and among the servers
     press("Full Rankings");
     EXPECT_TRUE(shows("Lord Haru"));
     backKey();
