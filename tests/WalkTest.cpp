@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 
+#include "configs/CfgManager.h"
 #include "engine/Keyboard.h"
 #include "engine/Loop.h"
 #include "engine/display/Image.h"
@@ -130,7 +131,8 @@ void WalkTest::visit(const std::string& entrance) {
         passTime(600);    // the first sync, and the signs of the buildings
     }
     backToPalace();
-    for (const char* list : {"More Events", "More", "World"}) {
+    for (const char* key : {"MORE_EVENTS", "MORE", "WORLD"}) {
+        const std::string list = cfgManager().contents("ENTRANCES")[key].text();
         if (find(entrance)) return press(entrance);
         if (!find(list)) continue;
         press(list);
