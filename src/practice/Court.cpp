@@ -45,7 +45,7 @@ Court::Court() {
     for (const files::Entry& file : entries) addTo(known, readJson(Folder::practice, file.name));
     fixTimes(known);
     practicePrices::tell(known);
-    showFaces(*this, known);    // rules copy from the records
+    practicePeople::introduce(*this, known);    // rules copy from the records
 }
 
 std::int64_t Court::now() { return deviceSeconds(); }
@@ -113,6 +113,6 @@ std::int64_t Court::add(
 
 void Court::push(const Value& id, const Value& data, double delay) const {
     const Value told = data.copy();
-    showFaces(*this, told);
+    practicePeople::introduce(*this, told);
     timer().performWithDelay(1 + delay, [listener = pushListener, id, told] { listener(id, told); });
 }

@@ -5,6 +5,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/people.h"
+#include "practice/standings.h"
 #include "ui/Loading.h"
 
 void PracticeServer::request(int action, Value fields, Reply answer) {
@@ -20,8 +21,10 @@ void PracticeServer::request(int action, Value fields, Reply answer) {
 Value PracticeServer::replyTo(int action, const Value& fields) {
     const PracticeRule::Answer rule = PracticeRule::find(action);
     const Value sent = fields.copy();    // client and server share no table
-    const Value reply = (rule ? rule(court, sent) : fixedReplies::booked(court, action, sent)).copy();
+    const Value answer = rule ? rule(court, sent) : fixedReplies::booked(court, action, sent);
+    practiceStandings::update(court);    // before the copy, as rules reply with the account's own records
+    const Value reply = answer.copy();
     if (reply["Stat"].isNone()) reply.set("Stat", 0);
-    if (!reply["ProfileDict"]) showFaces(court, reply);    // the tables name no players
+    if (!reply["ProfileDict"]) practicePeople::introduce(court, reply);    // the tables name no players
     return reply;
 }

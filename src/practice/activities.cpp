@@ -6,6 +6,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/ministers.h"
 #include "practice/scores.h"
+#include "practice/standings.h"
 #include "value/lists.h"
 
 namespace {
@@ -33,7 +34,7 @@ Value rivalsOf(const Court& court, const Value& ranking) {
 Value standings(const Court& court, const Value& ranking) {
     const Value now = ranking["ActivityType"] == powerRanking
                           ? practiceScores::powerRanking(court)
-                          : practiceScores::among(court, rivalsOf(court, ranking), ranking["Score"].integer());
+                          : practiceStandings::among(court, rivalsOf(court, ranking), ranking["Score"].integer());
     for (const Value& row : now["RankList"].items())
         row.merge({{"LeaderName", row["NickName"]}, {"LeaderSmallHeadId", row["SmallHeadId"]}});
     return now;

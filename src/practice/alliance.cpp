@@ -38,6 +38,22 @@ const PracticeRule found(13803, [](Court& court, const Value& fields) {
     return enter(court, {{"Id", "own"}, {"Name", fields["AllianceName"]}, {"Lv", 1}, {"Exp", 0}, {"Money", 0}}, leader);
 });
 
+// The leader sets the code, and only who knows it can disband the alliance.
+const PracticeRule setCode(13821, [](Court& court, const Value& fields) {
+    if (fields["PassWord"].text().empty()) return Court::refusal("A code has at least one character.");
+    court.state("AllianceCode").set("Code", fields["PassWord"]);
+    return Value::table();
+});
+
+const PracticeRule disband(13816, [](Court& court, const Value& fields) {
+    const Value code = court.state("AllianceCode")["Code"];
+    if (!code) return Court::refusal("Set a code for your alliance first.");
+    if (code.text() != fields["Password"].text()) return Court::refusal("This is not the code of your alliance.");
+    court.state("AllianceCode").clear();
+    court.account().merge({{"TbAlliance", Value::table()}, {"TbAllianceMember", Value::table()}});
+    return Value::table();
+});
+
 const PracticeRule listMembers(13802, [](Court& court, const Value&) -> Value {
     const Value own = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId"});
     own.merge(picked(memberOf(court), {"AuthLv", "TotalDonate"}));

@@ -18,6 +18,22 @@ Value playerOf(const Court& court) {
     return quiz["Player"];
 }
 
+// The fastest stands first, and the player among them once he has solved the round.
+Value solvers(const Court& court) {
+    const Value rows = court.fixedReply(16305)["RankList"], player = playerOf(court);
+    if (player["UseTime"]) {
+        const Value own = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId", "RoleLv"});
+        own.merge({{"UseTime", player["UseTime"]}, {"AllianceName", court.block("TbAlliance")["Name"]}});
+        rows.push(own);
+    }
+    sortBy(rows, [](const Value& row) { return row["UseTime"].integer(); });
+    return rows;
+}
+
+const PracticeRule tellSolvers(16305, [](Court& court, const Value&) -> Value {
+    return {{"RankList", solvers(court)}};
+});
+
 const PracticeRule enter(16301, [](Court& court, const Value&) {
     const Value reply = court.fixedReply(16301), questions = Value::table();
     for (const Value& row : court.tables()["TcCouplet"].items()) questions.push(row["CoupletId"]);
@@ -46,9 +62,10 @@ const PracticeRule submit(16304, [](Court& court, const Value&) {
     Value awards;
     player["AnswerData"].clear();
     if (isCorrect && question == solutions(court).size()) {
-        player.merge({{"QuestionIndex", -1}, {"UseTime", Court::now() - opening(court)}, {"RoleRank", 4}});
+        player.merge({{"QuestionIndex", -1}, {"UseTime", Court::now() - opening(court)}});
+        player.set("RoleRank", positionOf(solvers(court), {{"RoleGuid", court.block("TbRole")["RoleGuid"]}}));
         player.make("RoundFinishTimeList").set(std::to_string(roundId(court)), secToDate(Court::now()));
-        awards = court.give(filtered(rows, {{"AwardType", 2}})[2]["AwardList"]);
+        awards = court.give(filtered(rows, {{"AwardType", 2}})[player["RoleRank"] == 1 ? 1 : 2]["AwardList"]);
     } else if (isCorrect) {
         player.add("QuestionIndex", 1);
         awards = court.give(rows[question]["AwardList"]);

@@ -1,6 +1,7 @@
 // The player wins every battle, and nobody drives him out: a study ends when its patience is spent.
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
+#include "practice/standings.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
@@ -52,7 +53,8 @@ Value settle(const Court& court, std::int64_t settlements) {
     ownAcademy(court).add("Wisdom", -wisdom);
     const Value silver = Value::list({Value::list({200, 0, wisdom * 100})});
     return {{"Wisdom", wisdom}, {"AcademyAward", wisdom > 0 ? court.give(silver) : Value()},
-        {"Academy", picked(ownAcademy(court), {"Wisdom"})}, {"PersonalRank", 3}};
+        {"Academy", picked(ownAcademy(court), {"Wisdom"})},
+        {"PersonalRank", practiceStandings::tell(court, "contest")["Rank"]}};
 }
 
 std::int64_t settlementsDue(const Court& court) {

@@ -77,8 +77,15 @@ const PracticeRule appoint(21706, [](Court& court, const Value& fields) {
     return reply;
 });
 
+// The cities yield by the hour, and their stores hold a day of it. The first hour has passed when a ruler comes.
 const PracticeRule collect(21707, [](Court& court, const Value&) -> Value {
-    own(court).add("TradeGold", own(court)["SpeedSum"]);
+    constexpr std::int64_t hour = 3600, longest = 24 * hour;
+    const Value stores = court.state("TradeStores"), emptied = stores["EmptiedAt"];
+    const std::int64_t since = emptied ? std::min(Court::now() - emptied.integer(), longest) : hour,
+                       coins = own(court)["SpeedSum"].integer() * since / hour;
+    if (coins < 1) return Court::refusal("Your cities have no coins for you yet.");
+    stores.set("EmptiedAt", Court::now());
+    own(court).add("TradeGold", coins);
     return {{"TradeRoleData", picked(own(court), {"TradeGold"})}};
 });
 

@@ -3,6 +3,7 @@
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/standings.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
@@ -40,8 +41,8 @@ void strike(const Court& court, const Value& city, std::int64_t damage, const Va
     if (const Value map = court.block("SiegeMap"); city["HP"] == 0 && map["BreakChest"] == 0)
         map.merge({{"BreakChest", 1},
             {"BrigandCityInfo", {{"CreateTime", secToDate(Court::now())}, {"HP", 500}, {"MaxHP", 500}}}});
-    court.block("SiegeScene").set("DamageRank", reply["RoleRank"]);
     reply.set("RoleScore", court.block("SiegeScene").add("DamageScore", damage));
+    reply.set("RoleRank", practiceStandings::tell(court, "siegeDamage")["Rank"]);
 }
 
 const PracticeRule tellScene(15701, [](Court& court, const Value&) {
@@ -54,10 +55,14 @@ const PracticeRule signUp(15702, [](Court& court, const Value&) {
     const Value roster = joined({court.block("TbMinister")});
     sortBy(roster, [](const Value& minister) { return -minister["FightPower"].integer(); });
     entries(court).clear();
-    for (int place = 0; place < std::min(squadPlaces, roster.size()); place++)
+    std::int64_t power = 0;
+    for (int place = 0; place < std::min(squadPlaces, roster.size()); place++) {
+        power += roster[place + 1]["FightPower"].integer();
         entries(court).push({{"MinisterId", roster[place + 1]["Id"]}, {"FightPower", roster[place + 1]["FightPower"]},
             {"IsDefaultDeploy", 1}, {"RoundId", place / 2 + 1}, {"FightType", place % 2 + 1}, {"Vit", fullVitality}});
-    cache(court).set("PowerRank", 3);
+    }
+    court.block("SiegeScene").set("Power", power);
+    practiceStandings::update(court);
     siege(court).set("ActivityPeriod", DEPLOY);
     return standing(court);
 });

@@ -103,11 +103,35 @@ const PracticeRule enterCity(20226, [](Court& court, const Value&) {
     return tellOfTile(court, {{"Point", Value::list({city["X"], city["Y"]}).json()}});
 });
 
+// A large terrain has several places of the map.
+Value placesOf(const Court& court, const Value& place) {
+    const Value map = court.tables()["TcCrossSiegelordMap1"], places = Value::list({place});
+    const Value terrain = map["x" + place["X"].text() + "y" + place["Y"].text()]["DataRef"];
+    for (const auto& [name, one] : map.fields())
+        if (terrain && one["DataRef"] == terrain) places.push(one);
+    return places;
+}
+
+bool bordersOwnLand(const Court& court, const Value& place) {
+    const auto areNear = [](const Value& a, const Value& b) {
+        return std::abs(a["X"].integer() - b["X"].integer()) <= 1 && std::abs(a["Y"].integer() - b["Y"].integer()) <= 1;
+    };
+    const Value held = filtered(court.block("ConquestTiles"), {{"Owner", ownSeat}});
+    for (const Value& target : placesOf(court, place).items())
+        for (const Value& tile : held.items())
+            for (const Value& part : placesOf(court, tile).items())
+                if (areNear(target, part)) return true;
+    return false;
+}
+
+// Who stands there already pays nothing for a second look.
 const PracticeRule march(20211, [](Court& court, const Value& fields) {
-    const Value team = attackers(court), vitality = ownOf(court)["VitData"];
-    if (!team || vitality["Remaining"].integer() < 1) return Court::refusal("You have no vitality left.");
-    vitality.add("Remaining", -1);
-    team.merge(placeOf(fields));
+    const Value team = attackers(court), vitality = ownOf(court)["VitData"], place = placeOf(fields);
+    const bool isThere = team && team["X"] == place["X"] && team["Y"] == place["Y"];
+    if (!isThere && !bordersOwnLand(court, place)) return Court::refusal("This land does not border on yours.");
+    if (!team || (!isThere && vitality["Remaining"].integer() < 1)) return Court::refusal("You have no vitality left.");
+    if (!isThere) vitality.add("Remaining", -1);
+    team.merge(place);
     return Value{{"PointInfo", tileOf(court, fields)}, {"AtkTeam", team}, {"VitData", vitality}, {"DefTeamCount", 1}}
         .copy();
 });

@@ -6,6 +6,7 @@
 #include "practice/FeastKitchen.h"
 #include "practice/PracticeRule.h"
 #include "practice/scores.h"
+#include "practice/standings.h"
 #include "value/lists.h"
 
 #include <array>
@@ -111,13 +112,11 @@ private:
         return withGame(reply);
     }
 
-    // Whoever has never scored has no rank.
     Value standing(int kind) const {
         const bool isBest = kind == bestScore;
         const Value score = isBest ? role["HistoryMaxScore"] : feast["ActiveValue"];
         const Value rows = menu()[isBest ? "BestGames" : "Rivals"];
-        if (score.integer() == 0) return {{"RankList", rows}, {"Rank", 0}, {"Score", 0}};
-        return practiceScores::among(court, rows, score.integer());
+        return practiceStandings::among(court, rows, score.integer());
     }
 
     void takeBest(const Value& reply) const {

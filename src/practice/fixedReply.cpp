@@ -1,9 +1,13 @@
 #include "practice/fixedReply.h"
 
 #include "practice/Court.h"
+#include "practice/paths.h"
+#include "practice/standings.h"
 #include "tools/text.h"
 #include "tools/time.h"
 #include "value/lists.h"
+
+using practicePaths::placeIn;
 
 namespace {
 bool fits(const Value& wanted, const Value& fields) {
@@ -17,11 +21,17 @@ bool standsForValue(const Value& value) {
     return text.size() > 1 && text[0] == '$' && text[1] >= 'a' && text[1] <= 'z';    // no price
 }
 
-// The table and the key to which "Block.Field" leads.
-std::pair<Value, std::string> placeIn(Value table, const std::string& path) {
-    const std::vector<std::string> steps = split(path, ".");
-    for (std::size_t i = 0; i + 1 < steps.size(); i++) table = table.make(steps[i]);
-    return {table, steps.back()};
+// {"$ranking", name of the standing, fields of a row...}: without fields, rows are records.
+Value rankingOf(const Court& court, const std::vector<std::string>& words) {
+    const Value rows = practiceStandings::tell(court, words[1])["RankList"];
+    if (words.size() == 2) return rows;
+    const Value lists = Value::table();
+    for (const Value& row : rows.items()) {
+        const Value list = Value::table();
+        for (std::size_t i = 2; i < words.size(); i++) list.set(int(i) - 1, row[words[i]]);
+        lists.push(list);
+    }
+    return lists;
 }
 
 // The making of one reply.
@@ -114,6 +124,7 @@ void Answer::changeAccount() const {
         if (table[key].isTable()) table[key].push(filled(value));
         else table.add(key, filled(value));
     }
+    practiceStandings::update(court);
 }
 
 Value Answer::valueOf(const std::vector<std::string>& words) const {
@@ -126,6 +137,8 @@ Value Answer::valueOf(const std::vector<std::string>& words) const {
     }
     if (words[0] == "$held")
         return court.count(Value(argument).integer(), words.size() > 2 ? Value(words[2]).integer() : 0, activityId);
+    if (words[0] == "$place") return practiceStandings::tell(court, argument)["Rank"];
+    if (words[0] == "$ranking") return rankingOf(court, words);
     if (words[0] != "$block") return Court::timeOf(words[0].substr(1));
     const auto [table, key] = placeIn(court.account(), argument);
     return table[key].copy();

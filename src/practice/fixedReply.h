@@ -19,6 +19,8 @@
 //     "$left"               the same for the first of the costs
 //     "$block Block.Field"  of the account, after "$sets": so a sync or a second visit tells the same as the login
 //     "$count"              how often it has been agreed to, this time too
+//     "$place kiln"         the player's own in this ranking, as standings.h tells
+//     "$ranking kiln"       its rows {NickName, Score, ...}; "$ranking kiln NickName Score" gives them as lists of these
 //     "$now+600"            a time from this moment
 #pragma once
 #include "value/value.h"

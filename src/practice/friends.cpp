@@ -95,7 +95,9 @@ const PracticeRule details(15240, [](Court& court, const Value& fields) -> Value
     if (containsId(stateOf(court)["HaveVisit"], id))
         own.push({{"VisitId", "own"}, {"RoleGuid", court.block("TbRole")["RoleGuid"]},
             {"VisitTime", secToDate(Court::now())}});
-    return {{"Comprehensive", 184000}, {"VisitFriendList", own},
+    constexpr int nickName = 4;
+    const Value name = stateOf(court)["RoleInfoDict"][id][nickName];
+    return {{"Comprehensive", court.state("People")[name]["Comprehensive"]}, {"VisitFriendList", own},
         {"FriendVisitList", filtered(stateOf(court)["FriendVisitList"], {{"RoleGuid", id}})}};
 });
 

@@ -1,6 +1,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/attacks.h"
 #include "practice/scores.h"
+#include "practice/standings.h"
 
 // There is one scene. Its award opens the night.
 namespace {
@@ -76,7 +77,8 @@ const PracticeRule treat(14107, [](Court& court, const Value&) -> Value {
 });
 
 const PracticeRule tellScores(14109, [](Court& court, const Value&) {
-    return practiceScores::among(court, court.state("HuntRivals")["Scores"], hunter(court)["HuntTotalScore"].integer());
+    return practiceStandings::among(
+        court, court.state("HuntRivals")["Scores"], hunter(court)["HuntTotalScore"].integer());
 });
 
 const PracticeRule tellSlayers(14113, [](Court& court, const Value&) -> Value {

@@ -156,6 +156,14 @@ const PracticeSale sellGift("12", [](Court& court, const std::vector<Value>&, co
         cell.set("Status", finished);
 });
 
+const PracticeRule attackBoss(19326, [](Court& court, const Value& fields) {
+    if (own(court)["VitData"]["Remaining"].integer() < 1) return tired();
+    const Value reply = fixedReplies::booked(court, 19326, fields);
+    if (reply["Stat"].integer() == 0) spendVitality(court, 1);
+    reply.set("IslandRoleRecord", own(court));
+    return reply;
+});
+
 Value newMap(Court& court, const Value&) {
     cells(court).clear();
     court.state("IslandMet").clear();

@@ -1,7 +1,9 @@
 #include "enum/ITEMTYPE.h"
 #include "enum/LEARDERBOARD_TYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/people.h"
 #include "practice/scores.h"
+#include "practice/standings.h"
 #include "value/lists.h"
 
 namespace {
@@ -13,14 +15,12 @@ Value tellBoard(Court& court, const Value& fields) {
         return ranking;
     }
     const Value board = tableOr(court.state("Rankings")[fields["Type"]]);
-    return board["Rivals"] ? practiceScores::among(court, board["Rivals"], board["Score"].integer()) : board.copy();
+    return board["Rivals"] ? practiceStandings::among(court, board["Rivals"], board["Score"].integer()) : board.copy();
 }
 
-// Of another player; those of the first board are known better.
 const PracticeRule tellPlayer(10105, [](Court& court, const Value& fields) {
-    const Value reply = court.fixedReply(10105), rivals = court.state("Rankings")["1"]["Rivals"];
-    if (const Value rival = findRecord(rivals, {{"Rid", fields["OtherRid"]}}))
-        reply.merge({{"Comprehensive", rival["Score"]}, {"AllianceName", rival["AllianceName"]}});
+    const Value reply = court.fixedReply(10105);
+    if (const Value person = practicePeople::find(court, fields["OtherRid"])) reply.merge(person);
     return reply;
 });
 
@@ -40,9 +40,7 @@ const PracticeRule worshipOthers(
     11607, [](Court& court, const Value& fields) { return worshipOnce(court, fields["RankType"].text()); });
 
 Value tellAcrossServers(const Court& court, Key board, std::int64_t score) {
-    const Value rivals = court.state("Rankings")[board]["Rivals"];
-    const Value ranking = score > 0 ? practiceScores::among(court, rivals, score)
-                                    : Value{{"RankList", rivals}, {"Rank", 0}, {"Score", 0}};
+    const Value ranking = practiceStandings::among(court, court.state("Rankings")[board]["Rivals"], score);
     ranking.set("Worshipable", court.state("Worshipped")[board] ? 0 : 1);
     return ranking;
 }

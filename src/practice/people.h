@@ -1,5 +1,9 @@
-// Other players look the same wherever they appear.
+// One person is the same wherever he appears: people.json tells the face, level, power and alliance of each.
 #pragma once
 #include "practice/Court.h"
 
-void showFaces(const Court& court, const Value& reply);    // writes the portrait of each player whom it names
+namespace practicePeople {
+// Writes into each record that names a player his face, and what else of him the record tells.
+void introduce(const Court& court, const Value& reply);
+Value find(const Court& court, const Value& roleId);    // whoever was named with this id last; none if nobody was
+}

@@ -2,20 +2,12 @@
 
 #include "enum/LEARDERBOARD_TYPE.h"
 #include "modules/activities/activity/ActivityMod.h"
+#include "practice/standings.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
-Value practiceScores::among(const Court& court, const Value& rivals, std::int64_t score) {
-    const Value rows = tableOr(rivals.copy()),
-                own = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId"});
-    own.set("Score", score);
-    rows.push(own);
-    sortBy(rows, [](const Value& row) { return -row["Score"].integer(); });
-    return {{"RankList", rows}, {"Rank", positionOf(rows, {{"RoleGuid", own["RoleGuid"]}})}, {"Score", score}};
-}
-
 Value practiceScores::powerRanking(const Court& court) {
-    return among(court, court.state("Rankings")[LEARDERBOARD_TYPE::COMPREHENSIVE]["Rivals"],
+    return practiceStandings::among(court, court.state("Rankings")[LEARDERBOARD_TYPE::COMPREHENSIVE]["Rivals"],
         court.block("TbIndicators")["Comprehensive"].integer());
 }
 

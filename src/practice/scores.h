@@ -1,10 +1,8 @@
-// Where the player stands among the others, and what the events count of his deeds.
+// What rankings and events count of the player's deeds.
 #pragma once
 #include "practice/Court.h"
 
 namespace practiceScores {
-// {RankList, Rank, Score}: the player with this score among rows {NickName, Score}, which are left as they are.
-Value among(const Court& court, const Value& rivals, std::int64_t score);
 Value powerRanking(const Court& court);
 void addToBoard(const Court& court, int leaderBoardType, std::int64_t points);
 

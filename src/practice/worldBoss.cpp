@@ -1,5 +1,7 @@
+#include "enum/LEARDERBOARD_TYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/attacks.h"
+#include "practice/scores.h"
 
 namespace {
 Value boss(const Court& court) { return court.state("WorldBoss"); }
@@ -21,6 +23,7 @@ const PracticeRule attack(11503, [](Court& court, const Value& fields) -> Value 
     if (damage == 0) return practiceAttack::tired();
     record["MinisterAttackTime"].add(minister.text(), 1);
     for (const char* points : {"Point", "CanUsePoint"}) record.add(points, damage / damagePerPoint);
+    practiceScores::addToBoard(court, LEARDERBOARD_TYPE::CORPSEPOINT, damage / damagePerPoint);
     const Value reply = picked(record, {"HP", "MinisterAttackTime"});
     reply.merge({{"Damage", damage}, {"AttackPoint", damage / damagePerPoint}});
     return reply;

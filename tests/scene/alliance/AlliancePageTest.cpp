@@ -119,8 +119,15 @@ TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
     type("Cranes");
     press("OK");
     EXPECT_TRUE(sees("Cranes") && sees("Your post: Leader"));
+    press("Set Code");
+    type("246810");
+    press("OK");
     press("Disband");
     type("123456");
+    press("OK");
+    EXPECT_EQ(lastToast(), "This is not the code of your alliance.");
+    press("Disband");
+    type("246810");
     press("OK");
     EXPECT_TRUE(sees("Your alliance has been disbanded."));
     press("OK");

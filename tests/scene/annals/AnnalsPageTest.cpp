@@ -65,7 +65,7 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
     look("ascension_boxes");
     press("4 left");
     look("ascension_receivers");
-    EXPECT_TRUE(sees("King Arran Level 12"));
+    EXPECT_TRUE(sees("King Arran Level 24"));
     back();
     press("5 left", "Open");
     EXPECT_EQ(sent(18035)["RedBoxGuid"], "b2") << "the box that a push has brought";

@@ -32,7 +32,8 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     press("Votes");
     press("Marquis Wei", "Vote");
     press("OK");
-    EXPECT_TRUE(sees("26") && sees("Vote tickets 4"));
+    EXPECT_TRUE(sees("26"));
+    EXPECT_TRUE(sees("Vote tickets 4"));
     EXPECT_FALSE(sees("Duke Rong")) << "whoever is not in the final gets no votes";
     look("tournament_votes");
     press("Rewards");
@@ -155,7 +156,7 @@ TEST_F(CrossFightPageTest, TheChampionClaimsTheOutfitWhileTheAwardsLast) {
     const Value run = court().block("CrossFightActivity");
     run.merge({{"FourStageEndTime", run["FourStageStartTime"]},
         {"RedList", Value::list({CROSS_FIGHT_PVP::RED_POINT::CLOTHES})}});
-    court().block("FightRole").set("GroupRank", 1);
+    court().block("FightRole").set("GroupScore", 2000);
     visit("Tournament");
     press("Ranking");
     look("tournament_ranking");
@@ -175,7 +176,7 @@ TEST_F(CrossFightPageTest, AReputationAwardIsClaimedAfterAQualifyingStageToo) {
         .merge({{"SecondStageStartTime", secToDate(Court::now() + 3600)},
             {"OpenTime", Value::list({"00:00:00", "01:00:00"})},
             {"RedList", Value::list({CROSS_FIGHT_PVP::RED_POINT::RANK_AWARD})}});
-    court().block("FightRole").merge({{"MatchId", 1}, {"GroupRank", 90}});
+    court().block("FightRole").merge({{"MatchId", 1}, {"GroupScore", 0}});
     court().written(20625)["$cases"][1].set("Rank", 2);
     visit("Tournament");
     press("Ranking");

@@ -262,6 +262,7 @@ TEST_F(CrossPatrolPageTest, AchievementsPassAndShopPayOut) {
 
 TEST_F(CrossPatrolPageTest, RankAwardsAreClaimedWhenThePatrolHasEnded) {
     court().block("CrossPatrolActivity").set("EndTime", "2026-05-01 11:00:00");
+    court().block("PatrolRole").set("Floor", 3);
     open();
     press("Rewards");
     press("Ranking");

@@ -173,6 +173,7 @@ TEST_F(FishingPageTest, TheShopSellsForCoinsAndMoneyAndTheRankingsOpen) {
 
 TEST_F(FishingPageTest, BothRankAwardsAreClaimedAfterTheLastDay) {
     court().block("CrossFishActivity").set("EndTime", "2026-05-01 00:00:00");
+    court().block("CrossFishRole").merge({{"PersonScore", 90}, {"ActiveScore", 90}});
     open();
     press("Ranking");
     press("Rank Rewards");

@@ -98,6 +98,7 @@ TEST_F(RehearsalPageTest, ItShowsItsRankingsAndLeadsBackToTheHub) {
 
 TEST_F(RehearsalPageTest, ARankAwardIsClaimedOnce) {
     court().block("CrossRehearseActivity").set("EndTime", Court::timeOf("now-60"));
+    court().block("RehearseBest").set("Score", 60);
     open();
     press("Rank Rewards");
     press("Claim");

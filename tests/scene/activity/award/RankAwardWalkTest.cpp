@@ -20,6 +20,9 @@ TEST_F(RankAwardWalkTest, EveryEventOfTheHubPaysEachRankAwardOnceAfterItsEnd) {
         const Value block = court().block(event.block);
         (*event.times ? block[event.times] : block).set("EndTime", "2026-05-01 09:00:00");
     }
+    court().block("RehearseBest").set("Score", 60);    // whoever has no score has no rank
+    court().block("RehearseRole").set("ActiveValue", 6);
+    court().block("CrossFishRole").merge({{"PersonScore", 90}, {"ActiveScore", 90}});
     for (const Event& event : events) {
         SCOPED_TRACE(event.name);
         forgetRequests();

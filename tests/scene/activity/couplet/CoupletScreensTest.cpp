@@ -86,7 +86,7 @@ TEST_F(CoupletScreensTest, ARoundIsPlayedFromTheMainScreen) {
     place({"柳", "白", "上", "天"});
     submit();
     picture("couplet_result");
-    EXPECT_EQ(countOf("Rank: No.4"), 1);
+    EXPECT_EQ(countOf("Rank: No.1"), 1);
     tapAt(568, 600);
     tapText("Begin");
     EXPECT_EQ(toasts().back(), "You have already completed this round.");

@@ -1,0 +1,18 @@
+// All rankings of the practice server follow one rule: the highest score stands first, the player stands among the others
+// as soon as he has a score, and wherever his place is told it is the same. Any file may add one:
+//     "State": {"Standings": {"kiln": {"Score": "CrossCeladonRole.Score", "Ranks": ["CrossCeladonRole.Rank"],
+//                                      "Rivals": [["Empress Liang", 91500, 3], ["King Arran", 64200, 2]]}}}
+//     "Score"     where the account has the player's score
+//     "Ranks"     where the account tells his place, which follows each of his deeds; 0 until he has a score
+//     "Rivals"    {name, score, server, id} in any order; the id only for who can be chosen, and no server where all are
+//                 of the player's own
+// Fixed replies tell it by "$place kiln" and "$ranking kiln".
+#pragma once
+#include "practice/Court.h"
+
+namespace practiceStandings {
+// {RankList, Rank, Score}: the player with this score among rows {NickName, Score}, which are left as they are.
+Value among(const Court& court, const Value& rivals, std::int64_t score);
+Value tell(const Court& court, Key standing);
+void update(const Court& court);    // the places that the account tells
+}
