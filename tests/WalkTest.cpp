@@ -17,6 +17,7 @@
 #include "ui/widgets/RedDot.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/StackPopup.h"
+#include "ui/widgets/myWidget.h"
 
 namespace {
 // Few long frames: replies come, boxes open and close, and pages redraw.
@@ -167,13 +168,22 @@ void WalkTest::back() {
     settle();
 }
 
+bool WalkTest::isAtPalace() {
+    return sceneManager().current() == "scene.placeMap.placeMapScene" && stage().scenes()->children().size() == 1 &&
+           std::ranges::none_of(stage().root()->children(), coversAll);
+}
+
+std::vector<DisplayPtr> WalkTest::thingsToTap() {
+    std::vector<DisplayPtr> things;
+    for (const auto& text : onTop<Text>()) things.push_back(text);
+    for (const auto& button : onTop<Button>())
+        if (textsIn(*button).empty()) things.push_back(button);
+    return things;
+}
+
 void WalkTest::backToPalace() {
-    const auto isThere = [] {
-        return sceneManager().current() == "scene.placeMap.placeMapScene" && stage().scenes()->children().size() == 1 &&
-               std::ranges::none_of(stage().root()->children(), coversAll);
-    };
-    for (int i = 0; i < 10 && !isThere(); i++) back();
-    EXPECT_TRUE(isThere()) << "the back key does not lead out of: " << reading(onTop<Text>());
+    for (int i = 0; i < 10 && !isAtPalace(); i++) back();
+    EXPECT_TRUE(isAtPalace()) << "the back key does not lead out of: " << reading(onTop<Text>());
     for (int frame = 0; frame < 3; frame++) loop().advance(250);    // the signs come one by one
 }
 

@@ -20,10 +20,12 @@ protected:
     void type(const std::string& text);                                   // into the line to type in
     void back();                                                          // the back key
     void backToPalace();
+    static bool isAtPalace();    // and nothing lies over it
 
     // As a part of the texts, read one after another with blanks between: "Gold 3,000".
     testing::AssertionResult sees(const std::string& text);
-    bool seesDot() const;    // a red one
+    bool seesDot() const;                            // a red one
+    static std::vector<DisplayPtr> thingsToTap();    // on top: all texts, and the buttons that have none
     std::string lastToast() const;
 
     Value sent(int action) const;    // the last request's own fields; none if there was none

@@ -61,8 +61,8 @@ void DataNetMod::callFunc(const Sent& request) {
 }
 
 void DataNetMod::receive(const Sent& request, const HttpAnswer& answer) {
-    if (!request->isBackground()) loading().cancel(request->action);
     if (!request->isOfThisSession()) return request->endWithoutReply();
+    if (!request->isBackground()) loading().cancel(request->action);
     if (answer.isError) {
         transferError = answer.errorNumber;
         saveError(*request, answer.response);

@@ -1,5 +1,6 @@
 #include "scene/Scene.h"
 
+#include "engine/display/Errand.h"
 #include "engine/display/Stage.h"
 #include "scene/SceneManager.h"
 #include "ui/widgets/FullScreen.h"
@@ -18,7 +19,9 @@ std::map<std::string, scenes::Open>& known() {
 void back() { sceneManager().back(); }
 }
 
-Scene::Scene() : View(stage().scenes()->add<Group>()) {}
+Scene::Scene() : View(stage().scenes()->add<Group>()) {
+    Errand::noteScreen(group(), [shown = group()] { shown->removeSelf(); });
+}
 
 void Scene::addBackButton() {
     group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = &back})->setXY(1076, 56);

@@ -22,6 +22,7 @@ protected:
 };
 
 namespace scenes {
+// Of an errand that is late it opens nothing, and only does what its closing would have done.
 using Open = std::function<std::shared_ptr<Scene>(const Value& params, const Callback<>& listener)>;
 void add(const std::string& name, Open open);
 const Open* find(const std::string& name);    // null if there is no such screen
@@ -30,6 +31,7 @@ const Open* find(const std::string& name);    // null if there is no such screen
 template <std::derived_from<Scene> Screen> struct SceneName {
     explicit SceneName(const char* name) {
         scenes::add(name, [](const Value& params, const Callback<>& listener) -> std::shared_ptr<Scene> {
+            if (Errand::isLate()) return listener(), nullptr;
             if constexpr (std::constructible_from<Screen, Value, Callback<>>) return openView<Screen>(params, listener);
             else if constexpr (std::constructible_from<Screen, Value>) return openView<Screen>(params);
             else return openView<Screen>();

@@ -1,5 +1,6 @@
 #include "scene/SceneManager.h"
 
+#include "engine/display/Errand.h"
 #include "engine/display/Stage.h"
 #include "event/EventManager.h"
 #include "log/log.h"
@@ -30,6 +31,7 @@ void close(const std::weak_ptr<Scene>& scene) {
 
 void SceneManager::goTo(const std::string& name, const Value& params, const Callback<>& listener) {
     if (!isKnown(name)) return;
+    if (Errand::isLate()) return void(open(name, params, listener));
     hideOverlay();
     close(shown.scene);
     stage().scenes()->clear();    // also what a screen that failed has left
@@ -44,6 +46,7 @@ void SceneManager::goTo(const std::string& name, const Value& params, const Call
 }
 
 void SceneManager::back() {
+    if (Errand::isLate()) return;    // the player has gone elsewhere by himself
     if (!overlay.name.empty()) return hideOverlay();
     const Shown last = way.empty() ? Shown() : way.back();
     goTo(last.name.empty() ? mainScene : last.name, last.params);
@@ -51,6 +54,7 @@ void SceneManager::back() {
 
 void SceneManager::showOverlay(const std::string& name, const Value& params) {
     if (!isKnown(name)) return;
+    if (Errand::isLate()) return void(open(name, params, {}));
     hideOverlay();
     overlay = {name, params, {}};
     const auto made = open(name, params, {});
@@ -60,10 +64,13 @@ void SceneManager::showOverlay(const std::string& name, const Value& params) {
 }
 
 void SceneManager::raiseOverlay() {
+    if (Errand::isLate()) return;
     if (const auto scene = overlay.scene.lock(); scene && scene->isOpen()) stage().root()->insert(scene->group());
 }
 
-void SceneManager::hideOverlay() { close(std::exchange(overlay, {}).scene); }
+void SceneManager::hideOverlay() {
+    if (!Errand::isLate()) close(std::exchange(overlay, {}).scene);
+}
 
 std::shared_ptr<Scene> SceneManager::find(const std::string& name) const {
     for (const Shown& one : {overlay, shown})

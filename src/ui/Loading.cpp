@@ -30,6 +30,8 @@ void Loading::create(int key) {
     const auto shown = indicator.lock();
     if (shown && !shown->isRemoved()) return shown->toFront();
     const GroupPtr made = build();
+    made->onFinalize(
+        life.whileAlive([this] { keys.clear(); }));    // a logout takes it away, with all that is waited for
     stage().root()->insert(made);
     indicator = made;
 }

@@ -1,5 +1,6 @@
 // The indicator that something is under way. It is shown as long as any key asks for it.
 #pragma once
+#include "engine/Life.h"
 #include "engine/display/Group.h"
 #include "engine/registry.h"
 
@@ -14,6 +15,7 @@ public:
 private:
     std::set<int> keys;    // action ids
     std::weak_ptr<Group> indicator;
+    Life life;
 };
 
 inline Loading& loading() { return module<Loading>(); }

@@ -1,6 +1,7 @@
 #include "ui/NetPopup.h"
 
 #include "configs/CfgManager.h"
+#include "engine/display/Errand.h"
 #include "engine/display/Stage.h"
 #include "ui/GameUi.h"
 #include "ui/widgets/PopupBox.h"
@@ -21,7 +22,7 @@ void NetPopup::show(const NetError& error) {
     const bool isRequest = error.kind == NET::REQUEST;
     const char* common = isRequest ? "REQUEST" : error.kind == NET::MAINTENANCE ? "MAINTENANCE" : "RELOGIN";
     const Value message = error.message.empty() ? texts[common] : Value(error.message);
-    const auto box = gameUi().showConfirmDialog({.title = texts["TITLE"].text(),
+    const Confirmation asked{.title = texts["TITLE"].text(),
         .body = "{message}" + (error.shownCode ? "\n" + texts["CODE"].text() : ""),
         .confirm = [press, confirm] { press(confirm); },
         .hasCancel = bool(error.cancel),
@@ -29,7 +30,9 @@ void NetPopup::show(const NetError& error) {
         .confirmText = texts[isRequest ? "RETRY" : "LOGIN_AGAIN"].text(),
         .replaceTxt = {{"message", {message}}, {"code", {error.shownCode}}},
         .hasCloseButton = false,
-        .useStackPopup = false});
+        .useStackPopup = false};
+    GameUi::BoxPtr box;
+    Errand().goOn([&] { box = gameUi().showConfirmDialog(asked); });    // wherever the player has gone meanwhile
     stage().root()->addFrontGroup(box);    // nothing that opens later may cover it or take its taps
     if (isRequest) return;
     if (const auto older = std::exchange(sessionEnd, box).lock()) older->removeSelf();

@@ -1,5 +1,6 @@
 #include "ui/PoltUi.h"
 
+#include "engine/display/Errand.h"
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
 #include "ui/Figure.h"
@@ -77,7 +78,20 @@ void StoryPlayer::tapped() {
         next++;
         return show(line);
     }
+    finish();
+}
+
+void StoryPlayer::finish() {
     const auto self = shared_from_this();
     if (!story.notRemove) removeSelf();
     story.listener();
+}
+
+std::shared_ptr<StoryPlayer> PoltUi::create(const Story& story) {
+    const auto made = std::make_shared<StoryPlayer>(story);
+    Errand::noteScreen(made, [made] {
+        made->finish();
+        made->removeSelf();
+    });
+    return made;
 }

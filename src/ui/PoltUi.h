@@ -23,6 +23,7 @@ public:
     explicit StoryPlayer(const Story& story);
 
     void clean() { removeSelf(); }
+    void finish();    // as if the player had tapped through it
 
     bool haveRole = false;      // a figure is shown
     bool roleCanTap = false;    // and has come in
@@ -41,6 +42,6 @@ private:
 class PoltUi {
 public:
     // The caller puts it into a group.
-    std::shared_ptr<StoryPlayer> create(const Story& story) { return std::make_shared<StoryPlayer>(story); }
+    std::shared_ptr<StoryPlayer> create(const Story& story);
 };
 inline PoltUi& poltUi() { return module<PoltUi>(); }

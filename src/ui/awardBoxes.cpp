@@ -1,4 +1,5 @@
 #include "configs/CfgManager.h"
+#include "engine/display/Errand.h"
 #include "engine/display/Stage.h"
 #include "modules/player/item/ItemMod.h"
 #include "tools/text.h"
@@ -43,6 +44,12 @@ BoxPtr boxOf(const GroupPtr& content, const Shown& shown) {
     box->addButtons({{.label = {.text = confirm}, .onRelease = [box = box.get()] { box->closePopup(); }}});
     return box;
 }
+
+// Whoever has left meanwhile sees them fly by in place of the box.
+BoxPtr awardsBox(const Value& awards, const Shown& shown) {
+    if (Errand::isLate()) gameUi().showNewGettAwardEffect({.itemList = awards});
+    return boxOf(gameUi().createAwardGroup(awards), shown);
+}
 }
 
 void GameUi::showNewGettAwardEffect(const AwardEffect& effect) {
@@ -66,10 +73,10 @@ GroupPtr GameUi::createAwardGroup(const Value& awards) {
     return group;
 }
 
-BoxPtr GameUi::getAwardBox(const Value& awards) { return boxOf(createAwardGroup(awards), {}); }
+BoxPtr GameUi::getAwardBox(const Value& awards) { return awardsBox(awards, {}); }
 
 BoxPtr GameUi::awardPopupBox2(const Value& awards, const std::string& showStr) {
-    return boxOf(createAwardGroup(awards), {.caption = showStr});
+    return awardsBox(awards, {.caption = showStr});
 }
 
 BoxPtr GameUi::createRedPopups(const AwardPopup& popup) {
@@ -78,14 +85,14 @@ BoxPtr GameUi::createRedPopups(const AwardPopup& popup) {
 }
 
 BoxPtr GameUi::getAwardPack(const Value& awards, const std::string& packName) {
-    return boxOf(createAwardGroup(awards), {.title = packName});
+    return awardsBox(awards, {.title = packName});
 }
 
 BoxPtr GameUi::rechargeAwardBox(Recharge kind, const Value& awards, Callback<> closed) {
     const char* title = kind == Recharge::monthCard  ? "MONTH_CARD"
                         : kind == Recharge::yearCard ? "YEAR_CARD"
                                                      : "REWARDS";
-    return boxOf(createAwardGroup(awards), {.title = boxTexts()[title].text(), .closed = std::move(closed)});
+    return awardsBox(awards, {.title = boxTexts()[title].text(), .closed = std::move(closed)});
 }
 
 BoxPtr GameUi::ministerAwardPopup(const Value& gains, std::int64_t useNum) {

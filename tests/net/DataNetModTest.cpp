@@ -5,6 +5,7 @@
 #include "engine/Timer.h"
 #include "engine/crypto/base64.h"
 #include "engine/crypto/cipher.h"
+#include "engine/display/Stage.h"
 #include "engine/files.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "net/OneRequest.h"
@@ -255,6 +256,7 @@ TEST_F(DataNetModTest, WithoutANetworkBackgroundRequestsAreRepeatedInGrowingPaus
 TEST_F(DataNetModTest, AnAnswerForAnEarlierSessionIsNotRead) {
     ask(11307);
     runtime().loginCount++;
+    stage().root()->clear();    // as a logout does
     answerWith({reply(R"({"Stat":103})")});
     EXPECT_EQ(replies, std::vector<std::string>{"null"});
     EXPECT_FALSE(loading().isShown());

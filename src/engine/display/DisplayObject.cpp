@@ -1,6 +1,7 @@
 #include "engine/display/DisplayObject.h"
 
 #include "engine/Frames.h"
+#include "engine/display/Errand.h"
 #include "engine/display/Group.h"
 #include "log/log.h"
 
@@ -72,12 +73,19 @@ Point DisplayObject::contentToLocal(Point content) const {
 Bounds DisplayObject::contentBounds() const { return boundsThrough(toContent(), localBounds()); }
 
 void DisplayObject::onFrame(std::function<void(double)> listener) {
-    keep(frames().each(life.whileAlive(std::move(listener))));
+    const auto hear = [this, listener = std::move(listener)](
+                          double ms) { Errand::begin(*this, [&] { listener(ms); }); };
+    keep(frames().each(life.whileAlive(hear)));
 }
 
 Timer::Handle DisplayObject::performWithDelay(double ms, std::function<void()> run, int count) {
     std::erase_if(timers, [](const auto& handle) { return handle.expired(); });
-    timers.push_back(timer().performWithDelay(ms, life.whileAlive(std::move(run)), count));
+    const Errand present = count == 1 ? Errand::current() : Errand();
+    const auto ring = [this, present, run = std::move(run)] {
+        if (present) present.goOn(run);
+        else Errand::begin(*this, run);
+    };
+    timers.push_back(timer().performWithDelay(ms, life.whileAlive(ring), count));
     return timers.back();
 }
 
@@ -87,7 +95,7 @@ bool DisplayObject::dispatch(TouchEvent event) {
     const DisplayPtr self = weak_from_this().lock();
     bool isTaken = false;
     for (const auto& listener : std::vector(touchListeners))
-        if (!removed && !isTaken) guarded("touch", [&] { isTaken = listener(event); });
+        if (!removed && !isTaken) guarded("touch", [&] { Errand::begin(*this, [&] { isTaken = listener(event); }); });
     return isTaken;
 }
 
@@ -96,7 +104,7 @@ bool DisplayObject::dispatch(TapEvent event) {
     const DisplayPtr self = weak_from_this().lock();
     bool isTaken = false;
     for (const auto& listener : std::vector(tapListeners))
-        if (!removed && !isTaken) guarded("tap", [&] { isTaken = listener(event); });
+        if (!removed && !isTaken) guarded("tap", [&] { Errand::begin(*this, [&] { isTaken = listener(event); }); });
     return isTaken;
 }
 

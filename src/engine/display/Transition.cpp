@@ -1,6 +1,7 @@
 #include "engine/display/Transition.h"
 
 #include "engine/TimeScale.h"
+#include "engine/display/Errand.h"
 #include "log/log.h"
 
 #include <array>
@@ -34,6 +35,7 @@ struct Transition::Running {
     std::weak_ptr<DisplayObject> object;
     bool isPause;
     Motion motion;
+    Errand errand = Errand::current();
     double passed = 0;
     bool hasBegun = false, isOver = false;
     std::array<float, simple.size()> from{};
@@ -68,7 +70,7 @@ struct Transition::Running {
             if (!hasBegun) begin(*moved);
             move(*moved, isOver ? 1 : eased(motion.easing, float(active / motion.time)));
         }
-        if (isOver) guarded("transition", [&] { motion.onComplete(); });
+        if (isOver) guarded("transition", [&] { errand.goOn(motion.onComplete); });
     }
 };
 

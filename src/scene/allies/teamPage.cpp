@@ -211,7 +211,9 @@ void pickForSeat(int seat, Callback<Value, std::int64_t> chosen) {
 }
 
 void openTeam(const Value& level, const Value& teamId, const std::string& password) {
+    const auto isFetched = std::make_shared<bool>(!password.empty());    // it has opened the door already
     const auto fetch = [=](Done done) {
+        if (std::exchange(*isFetched, false)) return done();
         // A member is let in with the password that came with the team.
         const std::string known =
             password.empty() ? alliesTeamMod().getAlliesTeamData(teamId)["PassWord"].text() : password;

@@ -31,12 +31,17 @@ void foundTeam(const Value& level, const Done& done) {
 }
 
 void viewTeam(const Value& level, const Value& team, const Done& done) {
-    const auto enter = [=, id = team["CopyDailyTeamId"]](const std::string& password) {
-        openTeam(level, id, password);
-        done.thenClose()();
-    };
-    if (team["PassWord"].text().empty()) enter({});
-    else pickText({.title = text("PASSWORD")}, enter);
+    const Value id = team["CopyDailyTeamId"];
+    if (team["PassWord"].text().empty()) {
+        openTeam(level, id);
+        return done.thenClose()();
+    }
+    // Only the right one leads away from the list.
+    pickText({.title = text("PASSWORD")}, [=](const std::string& password) {
+        const auto enter = [=] { openTeam(level, id, password); };
+        alliesTeamRequestMod().askAlliesTaskTeamData(
+            {{"CopyLv", level}, {"CopyDailyTeamId", id}, {"PassWord", password}}, done.after(enter).thenClose());
+    });
 }
 
 Row teamRow(const Value& level, const Value& team) {

@@ -146,6 +146,7 @@ Page drawPage() {
         .fetch = [](Done done) { draw().reqBlissEnterTBActivity(done); },
         .refreshOn = {"bliss_update_scroll_resource", "bliss_clear_mask_grid"},
         .isOver = [] { return !draw().getIsBlissAwardActivityTime(); },
+        .dependsOn = [] { return Value(); },    // the page follows the days by itself
         .beforeLeaving = [](const Callback<>& leave) { draw().closeActivityIsLastDay(leave); },
         .eachSecond = followDays};
 }

@@ -100,17 +100,22 @@ Tab invitationsTab() {
     return {text("INVITATIONS"), "mark_scroll", show, fetch, isInvited};
 }
 
+// How many the player may hold stands with the season. The page has no need to wait for it.
+void learnLimit() {
+    seasonTabs::enter({}, Done([](const Done::End& end, const Value& season) { end.before(season); }));
+}
+
 Page banquetPage() {
     return {.title = text("TITLE"),
         .tabs = {othersTab(),
             {text("ATTENDED"), "mark_chest", showAttended, fetchAttended,
                 [] { return bool(crossBanquetMod().getRedStatus()); }},
             invitationsTab()},
-        .fetch = [](const Done& done) { seasonTabs::enter({}, done); },    // it tells how many the player may hold
         .fetchOn = {"cross_banquet_left"},
         // Its last reward may have been claimed there.
         .hears = {{"cross_banquet_left",
-            [](const Value&) { crossBanquetMod().joinBanquetList([](const Value&) { renewAttendedMark(); }); }}}};
+            [](const Value&) { crossBanquetMod().joinBanquetList([](const Value&) { renewAttendedMark(); }); }}},
+        .opened = learnLimit};
 }
 
 // The first host finds no pageant under way.

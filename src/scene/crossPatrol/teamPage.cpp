@@ -103,10 +103,7 @@ Tab ranksTab(const Chosen& minister) {
     const auto choose = [minister](const Done& done) {
         const Value ids = Value::table();
         for (const Value& one : own()["CrossPatrolMinisters"].items()) ids.push(one["MinisterId"]);
-        pickMinister({.among = ids}, [minister, done](const Value& id) {
-            *minister = id;
-            done.thenFetch()();
-        });
+        pickMinister({.among = ids}, [minister, done](const Value& id) { done.thenFetchWith(minister, id)(); });
     };
     const auto show = [minister, choose](Sheet& sheet) {
         const Value ranks = tableOr(crossPatrolTeamMod().getMinisterRankData()["MinisterRankInfo"]);

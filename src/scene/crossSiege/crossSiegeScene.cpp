@@ -82,8 +82,9 @@ Page wholePage() {
     return {.title = text("TITLE"),
         .tabs = {squadsTab(), cityTab(), rankingTab()},
         .rules = showRules,
-        .refreshOn = {"cross_siege_period_change"},
+        .hears = {{"cross_siege_period_change", [](const Value&) { crossSiegeEntryMod().getCrossSiegeSceneData({}); }}},
         .isOver = [] { return !crossSiegeMod().checkActivityOpen(); },
+        .dependsOn = [] { return crossSiegeMod().getCrossSiegeStatus(); },
         .opened = offerRules,
         .closed =
             [] {

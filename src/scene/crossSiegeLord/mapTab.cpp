@@ -19,8 +19,7 @@ constexpr int columns = 5, lines = 4;
 using StayPtr = std::shared_ptr<Stay>;
 
 void lookAt(const StayPtr& stay, MapPoint centre, const Done& done) {
-    stay->centre = centre;
-    done.thenFetch()();
+    done.thenFetchWith(std::shared_ptr<decltype(stay->centre)>(stay, &stay->centre), centre)();
 }
 
 Cell tileCell(const StayPtr& stay, MapPoint at) {

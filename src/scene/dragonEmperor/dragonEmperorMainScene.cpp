@@ -51,10 +51,17 @@ void showEmperors(Sheet& sheet) {
 }
 
 Page dragonPage() {
+    const auto isTold = std::make_shared<bool>();    // until then the server knows better what is new
     return {.title = word("ENTRANCE"),
         .tabs = {{.label = word("EMPERORS"), .show = showEmperors}, dragonTabs::study(), dragonTabs::achievements()},
-        .fetch = [](Done done) { dragonEmperorRequestMod().enterDragonEmperorMainScene(done); },
-        .closed = [] { dragonEmperorMod().renewDragonEmperorRedPoint(); }};
+        .fetch =
+            [isTold](const Done& done) {
+                dragonEmperorRequestMod().enterDragonEmperorMainScene(done.after([isTold] { *isTold = true; }));
+            },
+        .closed =
+            [isTold] {
+                if (*isTold) dragonEmperorMod().renewDragonEmperorRedPoint();
+            }};
 }
 
 constexpr const char* scene = "scene.dragonEmperor.dragonEmperorMainScene";

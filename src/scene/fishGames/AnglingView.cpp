@@ -184,11 +184,11 @@ void AnglingView::showGain() {
 Done AnglingView::whenDone() {
     isSure = false;
     isWaiting = true;
-    return Done(asking.answer([this](Done::Then then, const Value& reply, const Done::Step& before) {
+    return Done(asking.answer([this](const Done::End& end, const Value& reply) {
         isSure = true;
         isWaiting = false;
-        if (before) before(reply);
-        if (then == Done::Then::close) leave();
+        if (end.before) end.before(reply);
+        if (end.then == Done::Then::close) leave();
         else refresh();
     }));
 }

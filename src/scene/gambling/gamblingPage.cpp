@@ -146,10 +146,10 @@ Page gamblingPage() {
             achievementTab(GamblingMod::serverWide, "OF_ALL", "mark_gong")},
         .fetch =
             [](Done done) {
-                game().enterGambling([done](const Value&) {
+                game().enterGambling(done.after([] {
                     game().haveRankAwardNotGet();
-                    game().haveAwardNotGet(done);
-                });
+                    game().haveAwardNotGet();
+                }));
             },
         .rules = showRules,
         .hears = {{"normal_gambling", showThrow}, {"random_gambling", showTrial}},

@@ -87,8 +87,8 @@ void showCalls(Sheet& sheet, const std::shared_ptr<Calls>& calls) {
     sheet.whenEmpty(text("NO_CALLS"));
     sheet.rows(calls->entries, callRow);
     const auto turn = [calls](const Done& done) {
-        calls->affairType = calls->affairType == PVE ? PVP : PVE;
-        done.thenFetch()();
+        const std::shared_ptr<int> kind(calls, &calls->affairType);
+        done.thenFetchWith(kind, *kind == PVE ? PVP : PVE)();
     };
     sheet.button({.label = text(type == PVE ? "AGAINST_RIVALS" : "AGAINST_GUARDS"),
         .run = turn,

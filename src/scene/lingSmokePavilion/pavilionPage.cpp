@@ -98,6 +98,7 @@ Page pavilionPage() {
         .tabs = {wardrobe(words("ENTRANCES", "MINISTER"), CostumeListMod::ministers),
             wardrobe(word("CONSORTS"), CostumeListMod::consorts), shop("MINISTER_SHOP", CostumeShopMod::ministers),
             shop("CONSORT_SHOP", CostumeShopMod::consorts)},
+        .dependsOn = [] { return costumeShopMod().isRenewalDue(); },
         .cleanUp = [] { costumeShopMod().leaveShop(); }};
 }
 

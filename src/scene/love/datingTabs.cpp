@@ -201,9 +201,7 @@ Tab browsingTab() {
         choose(headingOf(wishedSex), choicesOf(wishedSex), [=](const Value& company) {
             choose(headingOf(wishedOnlineHabit), choicesOf(wishedOnlineHabit), [=](const Value& habit) {
                 loveDemandMod().updateMatchCondition({{"sex", company}, {"onLine", habit}});
-                *number = 1;
-                *sought = {};
-                done.thenFetch()();
+                done.thenFetchWith(number, 1).thenFetchWith(sought, {})();
             });
         });
     };

@@ -145,10 +145,8 @@ Tab feastsTab() {
     const auto number = std::make_shared<int>(1);
     const auto host = std::make_shared<Value>(), isOfFriends = std::make_shared<Value>();
     const auto switchHosts = [=](const Done& done) {
-        *number = 1;
-        *isOfFriends = *isOfFriends || *host ? Value() : Value(1);
-        *host = {};
-        done.thenFetch()();
+        const Value friends = *isOfFriends || *host ? Value() : Value(1);
+        done.thenFetchWith(number, 1).thenFetchWith(isOfFriends, friends).thenFetchWith(host, {})();
     };
     const auto show = [=](Sheet& sheet) {
         const Value listed = sheet.fetched["IssueFeastList"];

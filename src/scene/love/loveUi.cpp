@@ -99,9 +99,7 @@ void choose(const std::string& heading, const Value& choices, Callback<Value> ch
 
 void offerSearch(Sheet& sheet, const std::shared_ptr<int>& pageNumber, const std::shared_ptr<Value>& playerId) {
     const auto find = [=](const std::string& typed, const Done& done) {
-        *pageNumber = 1;
-        *playerId = typedId(typed);
-        done.thenFetch()();
+        done.thenFetchWith(pageNumber, 1).thenFetchWith(playerId, typedId(typed))();
     };
     sheet.input({.placeholder = text("PLAYER_ID"), .label = text("FIND"), .send = find, .mostLetters = 11});
 }

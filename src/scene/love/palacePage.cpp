@@ -53,8 +53,11 @@ void arriveAtHome(const Value& reply) {
 }
 
 void goHome(const Done& done) {
-    lovePalaceMod().setCurrentChatPalaceId();
-    lovePalaceRequestMod().requestEnterOwnPalace(done.after(arriveAtHome));
+    const auto arriveFromOther = [](const Value& reply) {
+        lovePalaceMod().setCurrentChatPalaceId();
+        arriveAtHome(reply);
+    };
+    lovePalaceRequestMod().requestEnterOwnPalace(done.after(arriveFromOther));
 }
 
 void visit(const Value& palaceId, const Done& done) {
@@ -63,7 +66,6 @@ void visit(const Value& palaceId, const Done& done) {
         arrive();
         Module::toast(text("NOW_VISITING"));
     };
-    lovePalaceMod().setCurrentChatPalaceId();
     lovePalaceRequestMod().requestVisitPalace(palaceId, done.after(announce));
 }
 

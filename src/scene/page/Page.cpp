@@ -1,7 +1,9 @@
 #include "scene/page/Page.h"
 
+#include "engine/display/Errand.h"
 #include "engine/display/Stage.h"
 #include "event/EventManager.h"
+#include "log/log.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
 #include "scene/page/view/PageView.h"
@@ -16,6 +18,12 @@ constexpr std::size_t longestPageTitle = 44;
 // What follows a page, and what it holds until then.
 Callback<> whatFollows(Page& page) {
     return [closed = std::move(page.closed), holds = std::move(page.holds)] { closed(); };
+}
+
+// For a page that comes too late to be opened.
+void forgo(Page page) {
+    guarded("page", [&] { page.cleanUp(); });
+    whatFollows(page)();
 }
 
 Handle fill(const std::shared_ptr<Popup>& popup, Group& inside, PageView::Frame frame, Page page) {
@@ -62,9 +70,11 @@ private:
 };
 
 void addScene(const std::string& name, std::function<Page(const Value&)> make) {
-    scenes::add(name, [name, make = std::move(make)](const Value& params, const Callback<>& listener) {
-        return openView<PageScene>(name, make(params), listener);
-    });
+    scenes::add(name,
+        [name, make = std::move(make)](const Value& params, const Callback<>& listener) -> std::shared_ptr<Scene> {
+            if (Errand::isLate()) return forgo(make(params)), listener(), nullptr;
+            return openView<PageScene>(name, make(params), listener);
+        });
 }
 }
 
@@ -78,6 +88,7 @@ void Handle::close() const {
 }
 
 Handle open(Page page) {
+    if (Errand::isLate()) return forgo(std::move(page)), Handle();
     const auto popup = stackPopup().newPopup();
     const auto screen =
         popup->add<FullScreen>(clipped(page.title, longestPageTitle), [handle = Handle{popup}] { handle.close(); });
@@ -86,7 +97,7 @@ Handle open(Page page) {
 }
 
 Handle openBox(Page page) {
-    if (page.tabs.size() > 1) return open(std::move(page));
+    if (page.tabs.size() > 1 || Errand::isLate()) return open(std::move(page));
     const auto box = gameUi().createPopupBoxBg({.title = clipped(page.title, longestPageTitle),
         .width = PageView::boxSize.width,
         .height = PageView::boxSize.height,

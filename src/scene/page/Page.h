@@ -50,7 +50,10 @@ struct Page {
     // close it, or are handed on, as pushes are.
     std::vector<std::string> refreshOn = {}, fetchOn = {}, closeOn = {};
     std::vector<std::pair<std::string, Callback<Value>>> hears = {};
-    std::function<bool()> isOver = {};          // it closes by itself
+    std::function<bool()> isOver = {};    // it closes by itself
+    // What the fetched data stand for, such as an event's phase; without it they stand for the day. When that has changed,
+    // page and tab are fetched anew.
+    std::function<Value()> dependsOn = {};
     Callback<Callback<>> beforeLeaving = {};    // of a registered page: the way back goes on only if this calls
 
     Callback<> opened = {}, eachSecond = {};

@@ -1,5 +1,6 @@
 #include "scene/page/boxes.h"
 
+#include "engine/display/Errand.h"
 #include "engine/display/Stage.h"
 #include "scene/page/fights.h"
 #include "scene/page/view/pieces.h"
@@ -46,6 +47,10 @@ Handle readingBox(Box box) {
 }
 
 Handle notice(Box box) {
+    if (Errand::isLate()) {
+        if (box.awards.size() > 0) gameUi().showNewGettAwardEffect({.itemList = box.awards});
+        return sequelOf(box)(), Handle();
+    }
     if (fitting(box.text) != box.text || box.awards.size() > mostAwards) return readingBox(std::move(box));
     if (box.awards.size() > 0) {
         // The caption is a template, in which a mark would take the words behind it for its own.

@@ -6,10 +6,7 @@ namespace page {
 inline void showPageTurner(Sheet& sheet, const std::shared_ptr<int>& number, bool isFull) {
     if (*number == 1 && !isFull) return;
     const auto turn = [number](int by) {
-        return [number, by](const Done& done) {
-            *number += by;
-            done.thenFetch()();
-        };
+        return [number, by](const Done& done) { done.thenFetchWith(number, *number + by)(); };
     };
     sheet.row({.title = common("PAGE_NUMBER", {{"{num}", *number}}),
         .actions = {

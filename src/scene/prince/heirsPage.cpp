@@ -35,15 +35,19 @@ void giveDueEnergy() {
         for (int given = 0; given < mostAtOnce && isDue(heir); ++given) princes.recoverEnergy(heir);
 }
 
+void arrive() {
+    giveDueEnergy();
+    princeMarryMod().getNpcInfo();    // whether anybody has proposed
+}
+
 Page heirsPage() {
     using namespace heirTabs;
     const auto isCross = std::make_shared<bool>(false);
     return {.title = word("TITLE"),
         .tabs = {school(), unmarried(isCross), proposals(isCross), married(), crownPrince()},
-        .fetch = [](Done done) { princeMarryMod().getNpcInfo(done); },
         .rules = showCrownRules,
         .fetchOn = {"marryRoom_marriage"},
-        .opened = giveDueEnergy,
+        .opened = arrive,
         .eachSecond = giveDueEnergy};
 }
 

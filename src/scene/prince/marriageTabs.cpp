@@ -59,7 +59,7 @@ void accept(const Value& mate, bool isCross, const Done& done) {
             sheet.whenEmpty(word("NO_MATCH"));
             sheet.rows(heirs, rowOf);
         };
-        openBox({word("CHOOSE_HEIR"), {{.show = show}}});
+        openBox({.title = word("CHOOSE_HEIR"), .tabs = {{.show = show}}, .closed = done.thenFetch()});
     };
     PrinceMarryMod::Fitting fitting{
         .mateId = mate["Id"], .listener = done.after(choose), .errorListener = done.thenFetch()};

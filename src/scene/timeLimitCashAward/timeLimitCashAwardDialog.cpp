@@ -40,7 +40,6 @@ void fetch(const Done& done) {
     TimeLimitCashAwardMod& gifts = timeLimitCashAwardMod();
     gifts.resetHasSort();
     const Value pending = gifts.getUnlockCashTimeLimitId();
-    gifts.setUnlockCashTimeLimitId();
     // The gifts that are on sale already are shown even if this one is refused.
     if (pending) gifts.unlockAward(pending, {});
     gifts.enterMainView(done);

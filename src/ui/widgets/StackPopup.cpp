@@ -1,7 +1,15 @@
 #include "ui/widgets/StackPopup.h"
 
+#include "engine/display/Errand.h"
 #include "event/EventManager.h"
 #include "log/log.h"
+
+namespace {
+void closeScreen(const GroupPtr& screen) {
+    if (auto* popup = dynamic_cast<Popup*>(screen.get())) popup->closePopup();
+    else screen->removeSelf();
+}
+}
 
 void Popup::finalize() {
     guarded("close", [clean = std::exchange(handleClean, {})] { clean(); });
@@ -47,7 +55,8 @@ void StackPopup::closeTopPopup() {
     std::erase_if(claims, std::mem_fn(&Claim::isOver));
     if (locked || claims.empty()) return;
     const Claim newest = claims.back();    // what it does may change the list
-    newest.onKey();
+    if (const auto screen = newest.screen.lock()) Errand::begin(*screen, newest.onKey);
+    else newest.onKey();
 }
 
 void StackPopup::cleanStack() {
@@ -58,6 +67,7 @@ void StackPopup::cleanStack() {
 
 void StackPopup::add(Claim claim) {
     std::erase_if(claims, std::mem_fn(&Claim::isOver));
+    if (const auto screen = claim.screen.lock()) Errand::noteScreen(screen, [screen] { closeScreen(screen); });
     claims.push_back(std::move(claim));
 }
 

@@ -1,6 +1,7 @@
 // The base of every screen and box: it owns a group and goes with it. However it closes, by its own button, the back key,
 // a logout or with what it stands in, its events fall silent and `closed` runs once.
 #pragma once
+#include "engine/display/Errand.h"
 #include "engine/display/Group.h"
 #include "value/value.h"
 
@@ -39,7 +40,11 @@ private:
 // `openView<ShopDialog>(shopId)`: it lives as long as it is open.
 template <std::derived_from<View> Screen, class... Arguments>
 std::shared_ptr<Screen> openView(Arguments&&... arguments) {
-    auto made = std::make_shared<Screen>(std::forward<Arguments>(arguments)...);
+    std::shared_ptr<Screen> made;
+    Errand::beginOnNew([&] {
+        made = std::make_shared<Screen>(std::forward<Arguments>(arguments)...);
+        return made->group();
+    });
     if (made->isOpen()) made->group()->keep(made);    // its first tick may have closed it
     return made;
 }

@@ -27,6 +27,7 @@ protected:
     }
 
     void turnTo(int period) {
+        court().block("CrossSiegeActivityData").set("ActivityPeriod", period);
         crossSiegeMod().updateData({{"ActivityPeriod", period}});
         passTime(1000);
     }

@@ -2,7 +2,10 @@
 
 #include "WalkTest.h"
 #include "engine/display/Stage.h"
+#include "modules/session/updateTask/UpdateTaskMod.h"
 #include "scene/SceneManager.h"
+#include "scene/page/boxes.h"
+#include "scene/page/pageTurner.h"
 
 using namespace page;
 
@@ -38,13 +41,19 @@ TEST_F(PageTest, TakesOneRequestAtATimeHoweverItEnds) {
     int bought = 0, shown = 0;
     const Handle page = show([&](Sheet& sheet) {
         sheet.status("Bought", amount(bought));
-        sheet.button({"Buy", [&](const Done& done) { waiting.push_back(done.after([&] { shown++; })); }});
+        const auto tell = [&] {
+            shown++;
+            page::notice({.text = "Thank you"});
+        };
+        sheet.button({"Buy", [&, tell](const Done& done) { waiting.push_back(done.after(tell)); }});
     });
     press("Buy");
     press("Buy");
     ASSERT_EQ(waiting.size(), 1);
     bought++;
     waiting[0](Value(), 7, "any arguments");
+    EXPECT_TRUE(sees("Thank you"));
+    press("OK");
     EXPECT_TRUE(sees("Bought 1"));
 
     press("Buy");
@@ -53,7 +62,8 @@ TEST_F(PageTest, TakesOneRequestAtATimeHoweverItEnds) {
     ASSERT_EQ(waiting.size(), 1);
     page.close();
     waiting[0]();
-    EXPECT_EQ(shown, 1) << "a late reply opens nothing";
+    EXPECT_EQ(shown, 2) << "a late reply is taken";
+    EXPECT_FALSE(sees("Thank you")) << "but opens nothing";
 }
 
 TEST_F(PageTest, ATabWaitsForItsOwnReplyAndCanBeTriedAgain) {
@@ -84,6 +94,68 @@ TEST_F(PageTest, ATabWaitsForItsOwnReplyAndCanBeTriedAgain) {
     EXPECT_EQ(waiting.size(), 2);
     waiting.clear();
     EXPECT_TRUE(sees("of the second")) << "it stays until something newer has come";
+}
+
+TEST_F(PageTest, WhatIsChosenForAFetchHoldsOnlyIfTheServerAgrees) {
+    std::vector<Done> waiting;
+    const auto number = std::make_shared<int>(1);
+    const auto write = [number](Sheet& sheet) {
+        sheet.paragraph(sheet.fetched["Text"].text());
+        showPageTurner(sheet, number, true);
+    };
+    open({"Test", {{.show = write, .fetch = [&](const Done& done) { waiting.push_back(done); }}}});
+    waiting.back()(Value{{"Text", "first rows"}});
+    press("Next");
+    EXPECT_EQ(*number, 2);
+    waiting.clear();
+    EXPECT_TRUE(sees("first rows Page 1"));
+    press("Next");
+    waiting.back()(Value{{"Text", "second rows"}});
+    EXPECT_TRUE(sees("second rows Page 2"));
+}
+
+TEST_F(PageTest, IsFetchedAnewOnceWheneverItsDataHaveGrownOld) {
+    int phase = 1, fetched = 0;
+    const auto fetch = [&](const Done& done) {
+        fetched++;
+        done();
+    };
+    open({.tabs = {{.show = [](Sheet&) {}}}, .fetch = fetch, .dependsOn = [&] { return phase; }});
+    refresh();
+    EXPECT_EQ(fetched, 1);
+    phase = 2;
+    refresh();
+    refresh();
+    EXPECT_EQ(fetched, 2);
+    back();
+    open({.tabs = {{.show = [](Sheet&) {}}}, .fetch = fetch});
+    refresh();
+    EXPECT_EQ(fetched, 3);
+    updateTaskMod().pauseTask();    // which would set the clock back
+    setNow("2026-05-02 00:00:00");
+    refresh();
+    refresh();
+    EXPECT_EQ(fetched, 4) << "another day has begun";
+}
+
+TEST_F(PageTest, OneThatWouldOpenAfterThePlayerHasLeftOnlyCleansUp) {
+    std::vector<Done> waiting;
+    std::string steps;
+    const auto openNext = [&] {
+        open({.opened = [&] { steps += "opened "; },
+            .cleanUp = [&] { steps += "clean "; },
+            .closed = [&] { steps += "closed "; }});
+        sceneManager().goTo("test.firstPage");
+        sceneManager().showOverlay("test.overlayPage");
+    };
+    show([&](Sheet& sheet) {
+        sheet.button({"Go on", [&](const Done& done) { waiting.push_back(done.after(openNext)); }});
+    });
+    press("Go on");
+    back();
+    waiting[0]();
+    EXPECT_EQ(steps, "clean closed ");
+    EXPECT_TRUE(isAtPalace());
 }
 
 TEST_F(PageTest, TheChosenOfManyTabsIsWhollyInSight) {

@@ -102,14 +102,23 @@ void arrange(const Value& reply, const Value& pool) {
 }
 
 void CostumeShopMod::open(int shopKind, bool fromPool, const Reply& done) {
-    if (const Value known = login.shops[shopKind]) return done(known);
+    const Value known = login.shops[shopKind], renewal = login.renewals[shopKind];
+    if (known && (!renewal || isAhead(renewal))) return done(known);
     send(17201, {{"CostumeType", shopKind}}, [=, this](const Value& reply) {
         if (!login.news) login.news = pushMod().addPushLabel("COSTUME_SHOP");
         lingSmokePavilionMod().noteShopOpened();
         arrange(reply, fromPool ? getCostumeShopCfg(shopKind) : Value());
         login.shops.set(shopKind, reply);
+        const Value next = reply["CommonEndTime"];
+        login.renewals.set(shopKind, isAhead(next) ? next : Value());
         done(reply);
     });
+}
+
+bool CostumeShopMod::isRenewalDue() const {
+    for (const Value& moment : login.renewals.items())
+        if (!isAhead(moment)) return true;
+    return false;
 }
 
 void CostumeShopMod::leaveShop() {

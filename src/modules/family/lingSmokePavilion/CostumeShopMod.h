@@ -13,7 +13,8 @@ public:
     void getCostumeShopData(int shopKind, Reply done = {}) { open(shopKind, false, done); }
     void getCostumeShopData2(int shopKind, Reply done = {}) { open(shopKind, true, done); }
     void setCostumeShopData(int shopKind, const Value& shop) const { login.shops.set(shopKind, shop); }
-    void leaveShop();    // which forgets the ranks, too
+    void leaveShop();             // which forgets the ranks, too
+    bool isRenewalDue() const;    // the time of the goods shown has passed: they have to be fetched anew
 
     Value getCostumeShopCfg(int shopKind) const;       // the pool: lists of item type, item id, limit and count bought
     Value getCostumeShopIdList(int shopKind) const;    // "type_id" of each
@@ -25,7 +26,7 @@ public:
 private:
     // What begins anew with every login, and when the shop is left.
     struct Login {
-        Value shops = Value::table();
+        Value shops = Value::table(), renewals = Value::table();    // by kind; the renewals that are ahead
         PushLabel news;
     };
 

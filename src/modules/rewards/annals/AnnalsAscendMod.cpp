@@ -91,7 +91,7 @@ bool AnnalsAscendMod::checkAscendVoting() const {
     return getReignVotedCount() < dataMod().getEnvCfg("CrossSaintAscendVoteLimit").integer();
 }
 
-// Nobody takes them while the screen is closed, or while one of another ascension stands first.
+// Nobody takes them while the screen is closed.
 void AnnalsAscendMod::enqueue(std::deque<Value>& queue, const Value& message) {
     constexpr std::size_t longest = 200;
     queue.push_back(message);
@@ -99,7 +99,9 @@ void AnnalsAscendMod::enqueue(std::deque<Value>& queue, const Value& message) {
 }
 
 Value AnnalsAscendMod::takeFirst(std::deque<Value>& queue, const Value& messageId) {
-    if (queue.empty() || !isSameId(queue.front()["MessageId"], messageId)) return {};
+    // What was left of another ascension is for nobody any more.
+    while (!queue.empty() && !isSameId(queue.front()["MessageId"], messageId)) queue.pop_front();
+    if (queue.empty()) return {};
     Value first = std::move(queue.front());
     queue.pop_front();
     return first;

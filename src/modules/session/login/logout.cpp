@@ -1,5 +1,6 @@
 #include "adapter/AdapterGroup.h"
 #include "engine/Timer.h"
+#include "engine/display/Errand.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
 #include "event/EventManager.h"
@@ -50,6 +51,6 @@ void LoginMod::handleLogout(Value options, Callback<> shown) {
     });
     if (options["getNewUpdate"]) endSession();
     adapterGroup().resetVidible();    // before the next screen, which may ask for the bars
-    guarded("logout", [&] { leave(options, shown); });
+    guarded("logout", [&] { Errand().goOn([&] { leave(options, shown); }); });
     if (!options["getNewUpdate"]) endSession();
 }

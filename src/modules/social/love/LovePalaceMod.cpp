@@ -107,8 +107,10 @@ bool LovePalaceMod::insertVisitorData(const Value& element, const Value& roles) 
     return isNew;
 }
 
-void LovePalaceMod::removePalacePushLabel(const Value& palaceId) {
-    if (login.palaceLabel && isSameId(*login.palaceLabel, palaceId)) login.palaceLabel.reset();
+bool LovePalaceMod::removePalacePushLabel(const Value& palaceId) {
+    const bool isJoined = login.palaceLabel && isSameId(*login.palaceLabel, palaceId);
+    if (isJoined) login.palaceLabel.reset();
+    return isJoined;
 }
 
 void LovePalaceMod::setCurrentChatPalaceId(const Value& palaceId) {

@@ -54,7 +54,7 @@ public:
 
     // The pushes of one palace at a time, and those of its chat
     void addPalacePushLabel(const Value& palaceId) { login.palaceLabel = pushMod().addPushLabel(palaceId); }
-    void removePalacePushLabel(const Value& palaceId);
+    bool removePalacePushLabel(const Value& palaceId);          // false: it was not joined
     void setCurrentChatPalaceId(const Value& palaceId = {});    // none leaves the present chat; another id does not
     Value getCurrentChatPalaceId() const { return login.chatId; }
 

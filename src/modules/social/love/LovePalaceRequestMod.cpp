@@ -32,7 +32,12 @@ Callback<Value> changingHere() {
     };
 }
 
-void leaveShownPalace() { lovePalaceMod().removePalacePushLabel(lovePalaceMod().getShowPalaceId()); }
+// Gives what joins it again, for when the player has to stay.
+Callback<> leaveShownPalace() {
+    const Value shown = lovePalaceMod().getShowPalaceId();
+    if (!lovePalaceMod().removePalacePushLabel(shown)) return {};
+    return [shown] { lovePalaceMod().addPalacePushLabel(shown); };
+}
 
 bool takeGold(const Value& left) {
     if (left["GameGold"]) roleMod().updateResource("Golds", left["GameGold"]);
@@ -57,22 +62,27 @@ void LovePalaceRequestMod::arrive(const Value& reply) {
 }
 
 void LovePalaceRequestMod::requestEnterOwnPalace(Reply done, Callback<Value> refused) {
-    leaveShownPalace();
-    netProtocol().action(22042, Value::table(), life.whileAlive([=, this](const Value& reply) {
-        if (reply["Stat"] != 0) return refused ? refused(reply["Info"]) : toast(reply["Info"].text());
+    const Callback<> stay = leaveShownPalace();
+    const auto answered = [=, this](const Value& reply) {
+        if (reply["Stat"] != 0) {
+            stay();
+            return refused ? refused(reply["Info"]) : toast(reply["Info"].text());
+        }
         arrive(reply);
         kept->singleItemCount = reply["SingleItemCount"];
         done(reply);
-    }));
+    };
+    netProtocol().action(22042, Value::table(), life.whileAlive(answered), life.whileAlive(stay));
 }
 
 void LovePalaceRequestMod::requestVisitPalace(const Value& palaceId, Reply done) {
-    leaveShownPalace();
-    send(22043, {{"PalaceId", palaceId}}, [=, this](const Value& reply) {
+    const auto enter = [=, this](const Value& reply) {
+        lovePalaceMod().setCurrentChatPalaceId();    // that of the palace which is left
         lovePalaceMod().setCurrentChatPalaceId(palaceId);
         arrive(reply);
         done(reply);
-    });
+    };
+    send(22043, {{"PalaceId", palaceId}}, enter, [stay = leaveShownPalace()](const Value&) { stay(); });
 }
 
 void LovePalaceRequestMod::requestPalaceOut(const Value& palaceId, Reply done) {

@@ -78,12 +78,20 @@ void TimeLimitCashAwardMod::tellIfCanUnlock(int condition, const Value& progress
 }
 
 void TimeLimitCashAwardMod::unlockAward(const Value& giftId, Reply done) {
-    send(17702, {{idField, giftId}}, [=, this](const Value& reply) {
+    const auto isAnswered = [=, this] {
+        if (isSameId(kept->pendingId, giftId)) kept->pendingId = {};
+    };
+    const auto agreed = [=, this](const Value& reply) {
+        isAnswered();
         setRoleRecordList(reply["CashTimeLimitRoleRecord"], giftId);
         kept->canUnlock.removeIf([&](const Value& id) { return isSameId(id, giftId); });
         done(reply);
         eventManager().dispatchEvent(buttonChanged);
         eventManager().dispatchEvent("time_limit_cash_unlock_update");
+    };
+    // Without an answer nobody knows whether it was unlocked: it is asked for again.
+    send(17702, {{idField, giftId}}, agreed, [isAnswered](const Value& refusal) {
+        if (refusal) isAnswered();
     });
 }
 

@@ -100,7 +100,9 @@ void ActivityListDialog::choose(Entry& entry) {
         if (wanted == &entry) select(entry);
     });
     const auto failed = entry.tab->whileAlive([this, &entry](const Value&) {
-        if (!selected && wanted == &entry) closeList();    // there is nothing to show
+        if (selected || wanted != &entry) return;
+        if (screen->isVisible) panel->update({});    // the player may choose another, or this one again
+        else closeList();                            // there is nothing to show
     });
     activityMod().getActivityDetail(
         entry.activityId, ACTIVITY_CLASS::TIME_LIMIT, entry.fetching.answer(fetched), failed);

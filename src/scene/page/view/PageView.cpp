@@ -1,8 +1,10 @@
 #include "scene/page/view/PageView.h"
 
+#include "engine/display/Errand.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "log/log.h"
+#include "modules/session/data/DataMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "scene/page/boxes.h"
 #include "scene/page/view/SheetView.h"
@@ -52,7 +54,7 @@ void PageView::addFrame(Frame frame) {
 
 void PageView::start() {
     listen();
-    page.opened();
+    Errand::begin(*group(), page.opened, page.cleanUp);
     if (!isOpen()) return;
     choose(std::size_t(std::clamp(page.firstTab, 1, int(page.tabs.size())) - 1));
     if (isOpen()) redraw();
@@ -71,6 +73,7 @@ void PageView::listen() {
         });
     const auto tick = [this, eachSecond = page.eachSecond] {
         isStale = true;
+        if (hasPage && !whatItStandsFor().sameContent(fetchedFor)) fetchAnew();
         eachSecond();
     };
     group()->performWithDelay(1000, tick, 0);
@@ -124,14 +127,33 @@ void PageView::load() {
 void PageView::fetch(const Deed& deed, Callback<Value> arrived) {
     wanted.renew();
     wasWaiting = true;
-    deed(Done(wanted.whileAlive(
-        fetching.answer([this, arrived](Done::Then then, const Value& reply, const Done::Step& before) {
-            if (before) before(reply);
-            if (!isOpen()) return;
-            isStale = true;
-            if (then == Done::Then::close) leaveSoon();
-            else arrived(reply);
-        }))));
+    fetchedFor = whatItStandsFor();
+    const auto take = [this, arrived](const Done::End& end, const Value& reply) {
+        if (end.before) end.before(reply);
+        if (!isOpen()) return;
+        isStale = true;
+        takeBack = {};
+        fetchedFor = whatItStandsFor();    // which the reply itself may have changed
+        if (end.then == Done::Then::close) leaveSoon();
+        else arrived(reply);
+    };
+    start(deed, wanted.whileAlive(fetching.answer(take)));
+}
+
+// What is to be done before the page shows the answer is done even if the page is gone.
+void PageView::start(const Deed& deed, Done::Tell take) {
+    Errand::begin(
+        *group(),
+        [&] {
+            const auto tell = [take = std::move(take), shown = std::weak_ptr(group()), errand = Errand::current()](
+                                  const Done::End& end, const Value& reply) {
+                const GroupPtr there = shown.lock();
+                if (there && !there->isRemoved()) take(end, reply);
+                else if (end.before) errand.goOn([&] { end.before(reply); });
+            };
+            deed(Done(tell));
+        },
+        page.cleanUp);
 }
 
 // What is shown stays until something newer has come.
@@ -139,6 +161,29 @@ void PageView::fetchAgain() {
     if (!hasPage) return;
     if (page.tabs[chosen].fetch || !page.fetch) load();
     else fetch(page.fetch, [this](const Value& reply) { pageReply = reply; });
+}
+
+// With a choice that holds only if the server agrees.
+void PageView::fetchWith(const Done::Choose& choose) {
+    if (choose)
+        takeBack = [last = choose(), earlier = takeBack] {
+            last();
+            if (earlier) earlier();
+        };
+    fetchAgain();
+}
+
+Value PageView::whatItStandsFor() const {
+    constexpr std::int64_t day = 24 * 60 * 60;
+    return page.dependsOn ? page.dependsOn() : Value(dataMod().getNowTime() / day);
+}
+
+void PageView::fetchAnew() {
+    if (!page.fetch) return load();
+    fetch(page.fetch, [this](const Value& reply) {
+        pageReply = reply;
+        load();
+    });
 }
 
 void PageView::press(const Action& action) {
@@ -151,18 +196,22 @@ void PageView::press(const Action& action) {
 void PageView::run(const Deed& deed) {
     if (!isOpen()) return;
     isStale = wasWaiting = true;
-    deed(Done(acting.answer([this](Done::Then then, const Value& reply, const Done::Step& before) {
-        if (before) before(reply);
+    const auto take = [this](const Done::End& end, const Value& reply) {
+        if (end.before) end.before(reply);
         if (!isOpen()) return;
         isStale = true;
-        if (then == Done::Then::fetch) fetchAgain();
-        if (then == Done::Then::close) leaveSoon();
-    })));
+        if (end.then == Done::Then::fetch) fetchWith(end.choose);
+        if (end.then == Done::Then::close) leaveSoon();
+    };
+    start(deed, acting.answer(take));
 }
 
 void PageView::passFrame() {
     const bool isWaiting = acting.isOpen() || fetching.isOpen();
-    if (std::exchange(wasWaiting, isWaiting) && !isWaiting) isStale = true;
+    if (std::exchange(wasWaiting, isWaiting) && !isWaiting) {
+        isStale = true;
+        if (const auto back = std::exchange(takeBack, {})) back();    // the fetch has failed
+    }
     if (isStale && sheet && !isLeaving && !isPressed(*group())) redraw();
 }
 

@@ -27,7 +27,11 @@ private:
     void choose(std::size_t index);
     void load();
     void fetch(const Deed& deed, Callback<Value> arrived);
+    void start(const Deed& deed, Done::Tell take);
     void fetchAgain();
+    void fetchWith(const Done::Choose& choose);
+    void fetchAnew();
+    Value whatItStandsFor() const;
     void press(const Action& action);
     void run(const Deed& deed);
 
@@ -43,6 +47,8 @@ private:
 
     bool hasPage = false, hasTab = false;    // what their `fetch` brings has come
     Value pageReply, tabReply;
+    Value fetchedFor;
+    std::function<void()> takeBack;    // of what was chosen for the fetch that is waited for
     OneRequest acting{*group()}, fetching{*group()};
     Life wanted;    // of the fetch that is waited for
     bool isStale = false, wasWaiting = false, isLeaving = false;

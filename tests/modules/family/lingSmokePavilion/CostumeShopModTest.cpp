@@ -80,6 +80,12 @@ TEST_F(CostumeShopModTest, TheShopIsAskedOnceUntilThePlayerLeaves) {
     const Value first = std::exchange(shown, {});
     goods.getCostumeShopData(1, show);
     EXPECT_EQ(shown, first);
+    EXPECT_FALSE(goods.isRenewalDue());
+    setNow("2026-05-01 13:00:01");
+    EXPECT_TRUE(goods.isRenewalDue());
+    goods.getCostumeShopData(1, show);
+    answer(17201, shop("2026-05-01 11:00:00", "2026-05-01 14:00:00"));
+    EXPECT_FALSE(goods.isRenewalDue());
     goods.leaveShop();
     EXPECT_FALSE(pushMod().joined().contains("COSTUME_SHOP"));
     goods.getCostumeShopData(1, show);

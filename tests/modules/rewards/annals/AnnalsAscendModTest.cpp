@@ -136,11 +136,10 @@ TEST_F(AnnalsAscendModTest, TheDeviceRemembersStoriesAndTheLastCrowningOfAKind) 
     EXPECT_TRUE(ascend().getAscendPoltFlag(1)) << "not during a tutorial";
 }
 
-TEST_F(AnnalsAscendModTest, AMessageOfAnotherAscensionStaysFirstInItsQueue) {
+TEST_F(AnnalsAscendModTest, AMessageLeftOfAnotherAscensionIsPassedOver) {
     login();
-    for (const int id : {51, 52}) ascend().saveSaintChatPushData({{"MessageId", id}});
-    EXPECT_FALSE(ascend().getNextSaintChatPushData(52));
-    EXPECT_TRUE(ascend().getNextSaintChatPushData("51"));
+    for (const int id : {51, 52, 52}) ascend().saveSaintChatPushData({{"MessageId", id}});
+    EXPECT_TRUE(ascend().getNextSaintChatPushData("52"));
     ascend().saintChatPushSwitch(true);
     EXPECT_FALSE(ascend().getNextSaintChatPushData(52));
 }

@@ -113,6 +113,7 @@ TEST_F(ChatNeighboursTest, TheReignsLinesFlyAndTheSaintSpeaks) {
     ascend.getAscendSceneData("up", {});
     agree(13530);
     Heard heard{"show_a_special_barrage_Msg"};
+    ascend.saveSaintChatDialogData({{"MessageId", "last"}, {"Id", "left over"}});
     chatMod().sendMsg({.content = "hi", .channel = CHAT::SAINT_REIGN});
     EXPECT_EQ(agree(18030, R"({"Id":"saint"})")["ServerIdList"], "[5]");
     spoken("cheer", R"({"CheerCfgId":1})");

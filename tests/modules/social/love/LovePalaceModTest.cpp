@@ -63,6 +63,18 @@ TEST_F(LovePalaceModTest, TheLayoutIsSortedByKindAndASnapshotLeavesItAlone) {
     EXPECT_FALSE(lovePalaceMod().getTbCrossCouplePalace());
 }
 
+TEST_F(LovePalaceModTest, ARefusedVisitLeavesThePlayerInHisPalaceWithItsChat) {
+    goHome();
+    lovePalaceMod().setCurrentChatPalaceId("home");
+    const std::set<std::string> atHome = pushMod().joined();
+    lovePalaceRequestMod().requestVisitPalace("far");
+    EXPECT_NE(pushMod().joined(), atHome) << "whoever leaves must hear nothing of it any more";
+    answer(22043, {{"Stat", 1}});
+    EXPECT_EQ(pushMod().joined(), atHome);
+    visit();
+    EXPECT_EQ(pushMod().joined(), (std::set<std::string>{"far", "place_far"}));
+}
+
 TEST_F(LovePalaceModTest, ALayoutThatIsSavedAndLoadedAgainIsTheSame) {
     lovePalaceMod().applyPalaceReply({{"PalaceMap", Value::parse(layout)}});
     const Value placed = lovePalaceMod().getLayout().getPlaceFurniture().copy();

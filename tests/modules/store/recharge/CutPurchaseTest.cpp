@@ -102,8 +102,7 @@ protected:
     // Up to the publisher, or to the box that stands in the way.
     void press(const page::Action& button) {
         deviceTime += 5;
-        button.run(
-            page::Done([](page::Done::Then, const Value& reply, const page::Done::Step& before) { before(reply); }));
+        button.run(page::Done([](const page::Done::End& end, const Value& reply) { end.before(reply); }));
         for (int request = 0; request < 3; request++) {
             serve();
             bringReplies();
@@ -298,7 +297,7 @@ TEST_F(SecondPurchaseTest, NothingIsPaidForAnOfferThatEndsWhileItsPageIsOpen) {
     press(button);
     isOver = false;
     deviceTime += 5;
-    button.run(page::Done([](page::Done::Then, const Value& reply, const page::Done::Step& before) { before(reply); }));
+    button.run(page::Done([](const page::Done::End& end, const Value& reply) { end.before(reply); }));
     isOver = true;    // before the server has listed the orders
     serve();
     bringReplies();

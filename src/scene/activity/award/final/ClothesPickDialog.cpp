@@ -14,7 +14,7 @@ constexpr float tipY = 62, choicesApart = 360, figureY = 236, figureScale = 0.76
 constexpr Size namePlate{300, 44};
 }
 
-ClothesPickDialog::ClothesPickDialog(Value finalAward, const Value& clothes)
+ClothesPickDialog::ClothesPickDialog(std::shared_ptr<FinalAward> finalAward)
     : ActivityScreen(BoxFrame{.background = "box_lacquer",
           .title = cfgManager().contents("ACTIVITY")["CHOOSE_CLOTHES"].text(),
           .width = boxSize.width,
@@ -27,6 +27,7 @@ ClothesPickDialog::ClothesPickDialog(Value finalAward, const Value& clothes)
             .replaceTxt = {{"time", {daysToWear, 3}}},
             .txtColor = 7})
         ->setXY(boxSize.width / 2, tipY);
+    const Value clothes = award->clothes();
     const int count = std::min(clothes.size(), mostChoices);
     for (int i = 0; i < count; i++)
         addChoice(clothes[i + 1], boxSize.width / 2 + (float(i) - float(count - 1) / 2) * choicesApart);
@@ -54,10 +55,13 @@ void ClothesPickDialog::choose(const Value& row) {
     if (choosing.isOpen()) return;
     const auto show =
         choosing.answer([=, this] { activityUi().createGetDressDialog(row, whileOpen([this] { leaveSoon(); })); });
-    // The choice counts even if this box has been closed meanwhile.
-    crossMatchThreeMod().finalClothAward(award["ActivityId"], award["ActivityType"], row["ItemId"], [show] {
-        eventManager().dispatchEvent("reward_btn_status", false);
-        eventManager().dispatchEvent("final_reward_status", 1);
-        show();
-    });
+    // The choice counts even if this box and the award's have been closed meanwhile.
+    const Value& data = award->cfg.data;
+    crossMatchThreeMod().finalClothAward(
+        data["ActivityId"], data["ActivityType"], row["ItemId"], [show, award = award] {
+            award->setFinalClothHasAward(1);
+            eventManager().dispatchEvent("reward_btn_status", false);
+            eventManager().dispatchEvent("final_reward_status", 1);
+            show();
+        });
 }

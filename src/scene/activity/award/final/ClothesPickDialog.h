@@ -2,16 +2,17 @@
 #pragma once
 #include "net/OneRequest.h"
 #include "scene/activity/ActivityScreen.h"
+#include "scene/activity/award/final/FinalAward.h"
 
 class ClothesPickDialog : public ActivityScreen {
 public:
-    ClothesPickDialog(Value finalAward, const Value& clothes);
+    explicit ClothesPickDialog(std::shared_ptr<FinalAward> finalAward);
 
 private:
     void addChoice(const Value& row, float x);
     void choose(const Value& row);
 
-    const Value award;
+    const std::shared_ptr<FinalAward> award;
     GroupPtr buttons;
     OneRequest choosing{*group()};
 };

@@ -108,8 +108,7 @@ void FinalAwardDialog::claim() {
 
 void FinalAwardDialog::pickClothes() {
     const auto open = picking.lock();
-    if (award->canClaim() && !(open && open->isOpen()))
-        picking = openView<ClothesPickDialog>(award->cfg.data, award->clothes());
+    if (award->canClaim() && !(open && open->isOpen())) picking = openView<ClothesPickDialog>(award);
 }
 
 void FinalAwardDialog::visitChampion() {
