@@ -192,6 +192,18 @@ TEST_F(PlayAreaTest, AwardsBecomePiecesByTheRuleOfTheTheme) {
     }
 }
 
+TEST_F(PlayAreaTest, ThePanelHasRoomForTheScoreAndFiveAwards) {
+    open({4});
+    attack();
+    reply(R"({"AddScore": 12, "AwardList": [[200, 0, 9], [201, 0, 9], [202, 0, 9], [203, 0, 9], [6, 143, 1]]})");
+    ASSERT_NE(waitForPanel(), 0);
+    passTime(250);
+    picture("boss_five_awards");
+    const auto score = shownImages("small_drill_fight_point");
+    ASSERT_EQ(score.size(), 1u);
+    EXPECT_GT(score[0]->contentBounds().xMin, 280);
+}
+
 TEST_F(PlayAreaTest, AFullFloorMakesRoomForNewPieces) {
     const struct {
         int theme;

@@ -64,7 +64,10 @@ void addOnceAwards(Group& scroll, const Value& reply, float y, float room) {
     float x = isFew ? -70 : -120 - float(awards.size() - 2) * 60;
     auto row = scroll.add<Group>();
     row->y = y;
-    row->setScale(std::min(1.f, room / (width - 2 * x)));
+    if (const float last = x + step * float(awards.size()), span = last - x + width; span > room) {
+        row->setScale(room / span);
+        row->x = -(x + last) / 2 * room / span;
+    }
     auto score = std::make_shared<Image>(PictureName("reusactivity", "small_drill_fight_point"), 60.f, 60.f);
     addCell(*row, score, texts()["RANK"][13].text() + reply["AddScore"].text("0"), width)->x = x;
     for (const Award& award : awards) addCell(*row, awardIcon(award, iconSide), captionOf(award), width)->x = x += step;
@@ -125,7 +128,7 @@ bool AwardPanels::showOnceAward(const Value& reply, Callback<> done) {
     const float raised = edition.isCross ? 10 : 0;
     scroll->add<Panel>(artOr("assets/unpack/box/blue_info_bg.png", "box_lacquer"), size.width - 24, 200.f);
     addHeading(*scroll, -96 - raised);
-    addOnceAwards(*scroll, reply, -24 - raised - float(metric("ICON_Y").number()), size.width - 24);
+    addOnceAwards(*scroll, reply, -24 - raised - float(metric("ICON_Y").number()), size.width - 48);
     return true;
 }
 
