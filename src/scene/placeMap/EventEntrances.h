@@ -15,7 +15,8 @@ private:
     void init() override;
 
     struct Login {
-        Entrance activities, rankings;
+        // Only the first sync tells whether there are any. Until then they hold their places, as others would take them.
+        Entrance activities{.isShown = true}, rankings{.isShown = true};
         std::map<std::string, Value> told;
         std::vector<Listener> listeners;
     };

@@ -20,12 +20,7 @@ void tapRope() {
 class ActivityListPracticeTest : public PracticeTest {
 protected:
     static void openList() {
-        const Value labels = cfgManager().contents("ENTRANCES");
-        if (countOf(labels["ACTIVITY"].text()) == 0) {    // every place was taken when the sync told of it
-            tapText(labels["MORE_EVENTS"].text());
-            passTime(500);
-        }
-        tapText(labels["ACTIVITY"].text());
+        tapText(cfgManager().contents("ENTRANCES")["ACTIVITY"].text());
         passTime(20);
     }
     void enterAndSync(const std::string& language = "en") {
