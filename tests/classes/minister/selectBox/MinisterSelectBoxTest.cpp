@@ -175,8 +175,9 @@ TEST_F(MinisterSelectBoxTest, CardsFollowEventsOfOtherFeatures) {
         int count = 0;
         const std::function<void(const Group&)> look = [&](const Group& group) {
             for (const DisplayPtr& child : group.children()) {
-                if (auto* image = dynamic_cast<Image*>(child.get()); image && image->picture().file == "head_minister")
-                    count += image->tint != Colour(255, 255, 255);
+                auto* image = dynamic_cast<Image*>(child.get());
+                const bool isFace = image && image->picture().file.find(':') != std::string::npos;
+                if (isFace) count += image->tint != Colour(255, 255, 255);
                 if (auto* inner = dynamic_cast<Group*>(child.get())) look(*inner);
             }
         };
