@@ -1,5 +1,5 @@
 // A player who taps, drags and backs out at random, all over the game, while replies come late, refuse or get lost.
-#include "PracticeTest.h"
+#include "WalkTest.h"
 #include "engine/Loop.h"
 #include "engine/Timer.h"
 #include "engine/display/Stage.h"
@@ -41,7 +41,7 @@ auto seeds(int usual) {
     return testing::Range(1, 1 + (asked ? std::atoi(asked) : usual));
 }
 
-class RestlessPlayerTest : public PracticeTest, public testing::WithParamInterface<int> {
+class RestlessPlayerTest : public WalkTest, public testing::WithParamInterface<int> {
 protected:
     RestlessPlayerTest() {
         seedRandom(GetParam());
@@ -90,11 +90,15 @@ protected:
         passTime(10000);
     }
 
+    static void leaveAll() {
+        for (int box = 0; box < 6; box++) stackPopup().closeTopPopup();
+        sceneManager().goTo("scene.placeMap.placeMapScene");
+    }
+
     // A third of all pages lie behind the hub.
     void goElsewhere() {
         if (!runtime().alreadyLogin) return;
-        for (int box = 0; box < 6; box++) stackPopup().closeTopPopup();
-        sceneManager().goTo("scene.placeMap.placeMapScene");
+        leaveAll();
         if (below(3) == 0) return crossSetMod().openCrossSetDialog();
         const Entrance& entrance = allEntrances()[below(allEntrances().size())];
         if (entrance.isThere() && entrance.lock().empty()) entrance.enter();
@@ -136,6 +140,45 @@ TEST_P(RestlessPlayerTest, BreaksNothingAndOwnsWhatTheServerSays) {
         EXPECT_EQ(itemMod().getItemNum(type, item["ItemId"]), item["Count"].integer()) << item.json();
     }
     enter();
+}
+
+// Whatever he did in an event, he stands in its ranking where his score belongs, and everywhere at the same place.
+TEST_P(RestlessPlayerTest, HasOneRankInEachEvent) {
+    struct Event {
+        const char* name;
+        std::vector<const char*> way = {"Ranking"};
+        bool isInHub = true;
+    };
+    const Event events[] = {{"Island"}, {"Fortune Board"}, {"Celadon Kiln"}, {"Tower Climb"},
+        {"Conquest", {"Rewards", "Ranking"}}, {"Rehearsal"}, {"Fishing"}, {"Match Three"}, {"Football"}, {"Team Climb"},
+        {"Imperial Feast", {"Total Score"}}, {"Queen's Jewellery", {"Total Score"}}, {"Naadam"},
+        {"Patrol", {"Rewards", "Ranking"}}, {"Academy Contest", {"Rewards", "Ranking"}},
+        {"Sea Trade", {"Ranking"}, false}, {"Tea Garden", {"Ranking"}, false}, {"Hunt", {"Ranking"}, false},
+        {"Ruins", {"Ranking"}, false}};
+    const auto come = [this](const Event& event) {
+        passTime(3000);
+        if (runtime().alreadyLogin) leaveAll();
+        if (sees("Play On")) press("End");    // a game of football
+        visit(event.isInHub ? "Cross-Server" : event.name);
+        if (event.isInHub) press(event.name);
+        while (sees("OK")) press("OK");
+    };
+    court().block("TbRole").set("NickName", "Ann");
+    for (const Event& event : events)
+        for (int visits = 0; visits < 3; visits++) {
+            come(event);
+            for (int taps = 0; taps < 25; taps++) {
+                tapSomething();
+                passTime(below(500));
+            }
+        }
+    for (const Event& event : events) {
+        SCOPED_TRACE(event.name);
+        come(event);
+        for (const char* tab : event.way) press(tab);
+        EXPECT_TRUE(sees("Not ranked") || sees("Ann"));
+        expectOwnsWhatTheServerSays();
+    }
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, seeds(2));

@@ -8,6 +8,7 @@
 #include "engine/display/shapes.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "runtime/Runtime.h"
 #include "scene/SceneManager.h"
 #include "scene/page/view/LineView.h"
@@ -113,6 +114,36 @@ std::shared_ptr<Text> find(const std::string& label, const std::string& rowText 
         return bool(found);
     });
     return found;
+}
+
+std::string ownRow() {
+    const std::string name = roleMod().getNickName().text();
+    std::string row;
+    search([&] {
+        for (const auto& text : onTop<Text>())
+            if (const auto* line = around<page::LineView>(*text); line && text->text() == name)
+                row = " " + reading(textsIn(*line));
+        return !row.empty();
+    });
+    return row;
+}
+
+// On a page with a ranking of players: the row of this one has the rank and the score that stand above the list.
+void expectOneRank() {
+    const Value words = cfgManager().contents("PAGE");
+    std::vector<std::string> all;
+    for (const auto& text : onTop<Text>()) all.push_back(text->text());
+    const auto own = std::ranges::find(all, words["MY_RANK"].text());
+    if (all.end() - own < 4) return;
+    const std::string row = ownRow();
+    if (own[1] == words["UNRANKED"].text()) {
+        EXPECT_EQ(row, "") << "an unranked player stands in the ranking";
+        return;
+    }
+    if (row.empty()) return;    // the ranking is one of alliances
+    EXPECT_NE(row.find(" " + own[1] + " "), std::string::npos) << "rank " << own[1] << " above the row" << row;
+    if (own[2] == words["SCORE"].text())
+        EXPECT_NE(row.find(" " + own[3] + " "), std::string::npos) << "score " << own[3] << " above the row" << row;
 }
 }
 
@@ -230,6 +261,7 @@ void WalkTest::expectOwnsWhatTheServerSays() {
         EXPECT_EQ(itemMod().getItemNum(item["ItemType"], item["ItemId"]), item["Count"].integer()) << item.json();
     for (const Value& item : court().block("CrossActivityItem").items())
         EXPECT_EQ(itemMod().getCrossItemActivityNum(item), item["Count"].integer()) << item.json();
+    expectOneRank();
 }
 
 void WalkTest::expectCleanVisits(const std::string& entrance, const std::vector<std::string>& presses) {

@@ -80,27 +80,32 @@ Value say(Court& court, const Value& fields) {
 Value postPacket(const Court& court, const Value& fields, int itemType, const char* guid, const char* id) {
     const auto left = court.take(itemType, fields["RedId"], 1);
     if (!left) return Court::refusal("You have no such red packet.");
-    const Value reply = post(
-        court, fields, fields["RedText"], {{guid, "packet" + chatOf(court)["Written"].text()}, {id, fields["RedId"]}});
+    const Value reply = post(court, fields, fields["RedText"],
+        {{guid, "packet" + std::to_string(Court::now()) + "-" + chatOf(court)["Written"].text()},
+            {id, fields["RedId"]}});
     reply.set("LeftItem", *left);
     return reply;
 }
 
+Value receiptsOfOne(const Court& court, const Value& guid) {
+    return filtered(chatOf(court)["Receipts"], {{"RedGuid", guid}});
+}
+
 Value receiptsOf(const Court& court, const Value& guids) {
     const Value lists = Value::record({});
-    for (const Value& guid : guids.items()) lists.set(guid, chatOf(court)["Receipts"][guid]);
+    for (const Value& guid : guids.items()) lists.set(guid, receiptsOfOne(court, guid));
     return lists;
 }
 
 Value grab(Court& court, const Value& fields) {
-    const Value receipts = chatOf(court)["Receipts"].make(fields["RedGuid"]), share = chatOf(court)["Share"];
-    const Value me = self(court)["RoleGuid"];
-    if (!findRecord(receipts, {{"RoleGuid", me}})) {
+    const Value share = chatOf(court)["Share"], me = self(court)["RoleGuid"], guid = fields["RedGuid"];
+    if (!findRecord(receiptsOfOne(court, guid), {{"RoleGuid", me}})) {
         court.give(Value::list({share}));
-        receipts.push({{"RoleGuid", me}, {"NickName", self(court)["NickName"]}, {"RedItemNum", share[3]}});
+        chatOf(court)["Receipts"].push(
+            {{"RedGuid", guid}, {"RoleGuid", me}, {"NickName", self(court)["NickName"]}, {"RedItemNum", share[3]}});
     }
-    return {{"RedGuid", fields["RedGuid"]}, {"RedInfo", receipts}, {"RedItemType", share[1]}, {"RedItemId", share[2]},
-        {"GoldNum", court.count(share[1], share[2])}};
+    return {{"RedGuid", guid}, {"RedInfo", receiptsOfOne(court, guid)}, {"RedItemType", share[1]},
+        {"RedItemId", share[2]}, {"GoldNum", court.count(share[1], share[2])}};
 }
 
 Value shields(Court& court, const Value& = {}) {

@@ -1,5 +1,6 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
 #include "value/lists.h"
 
 namespace {
@@ -16,6 +17,14 @@ const PracticeRule sell(11103, [](Court& court, const Value& fields) -> Value {
     const std::int64_t silver = row["Silvers"].integer() * countOf(fields);
     court.give(Value::list({Value::list({ITEMTYPE::SILVER, 0, silver})}));
     return {{"Silvers", silver}, {"RemainCount", *left}};
+});
+
+const PracticeRule use(11102, [](Court& court, const Value& fields) {
+    constexpr int levyEdict = 141;
+    const Value reply = fixedReplies::booked(court, 11102, fields);
+    if (reply["Stat"] == 0 && fields["ItemType"] == ITEMTYPE::SPECIAL_ITEM && fields["ItemId"] == levyEdict)
+        for (const Value& levy : court.state("Taxation").items()) levy.add("Remaining", countOf(fields));
+    return reply;
 });
 
 const PracticeRule compose(11104, [](Court& court, const Value& fields) -> Value {
