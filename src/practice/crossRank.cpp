@@ -42,7 +42,12 @@ const PracticeRule open(15301, [](Court& court, const Value& fields) -> Value {
 });
 
 const PracticeRule list(15303, [](Court& court, const Value& fields) -> Value {
-    return {{"ReturnData", state(court)[fields["RankType"] == 1 ? "Players" : "Servers"]}};
+    constexpr int nickName = 1, roleId = 4;
+    const Value rows = state(court)[fields["RankType"] == 1 ? "Players" : "Servers"].copy(),
+                own = court.block("TbRole");
+    for (const Value& row : rows.items())
+        if (row[roleId] == own["RoleGuid"]) row.set(nickName, own["NickName"]);
+    return {{"ReturnData", rows}};
 });
 
 const PracticeRule claim(15304, [](Court& court, const Value& fields) -> Value {

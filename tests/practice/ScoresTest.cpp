@@ -39,3 +39,14 @@ TEST_F(PracticeScoresTest, AWonBattleCountsOnTheCampaignsBoard) {
     press("Campaign");
     EXPECT_TRUE(sees("248"));
 }
+
+TEST_F(PracticeScoresTest, WhoeverOvertakesARivalHasHisPlaceWhereverItIsTold) {
+    court().block("CrossCeladonRole").set("Score", 300);
+    visit("Cross-Server");
+    press("Celadon Kiln");
+    press("Ranking");
+    EXPECT_TRUE(sees("My rank 2"));
+    EXPECT_TRUE(sees("3 240")) << "the rival has gone down";
+    EXPECT_EQ(court().block("CrossCeladonActivity")["PersonRank"], 2);
+    expectOwnsWhatTheServerSays();
+}
