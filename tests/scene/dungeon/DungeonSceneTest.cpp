@@ -9,12 +9,6 @@
 namespace {
 class DungeonSceneTest : public PracticeTest {
 protected:
-    // The soldiers of the last fight go step by step, which takes a moment.
-    ~DungeonSceneTest() override {
-        stage().scenes()->clear();
-        passTime(10);
-    }
-
     static void open() {
         tapText("Campaign");
         passTime(100);
