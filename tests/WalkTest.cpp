@@ -15,89 +15,13 @@
 #include "scene/page/view/TypingLine.h"
 #include "scene/placeMap/Entrance.h"
 #include "sdkManager/SdkManager.h"
+#include "topLayer.h"
 #include "ui/widgets/RedDot.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/myWidget.h"
 
 namespace {
-// Few long frames: replies come, boxes open and close, and pages redraw.
-void settle() {
-    for (int frame = 0; frame < 5; frame++) loop().advance(50);
-}
-
-template <class Kind> void collect(const DisplayPtr& object, std::vector<std::shared_ptr<Kind>>& found) {
-    if (!object->isVisible) return;
-    if (auto one = std::dynamic_pointer_cast<Kind>(object)) found.push_back(one);
-    if (const auto* group = dynamic_cast<const Group*>(object.get()))
-        for (const DisplayPtr& child : group->children()) collect(child, found);
-}
-
-bool coversAll(const DisplayPtr& layer) {
-    std::vector<std::shared_ptr<Rect>> rects;
-    collect(layer, rects);
-    return std::ranges::any_of(rects, [](const auto& rect) { return rect->width() >= contentWidth; });
-}
-
-// In the topmost layer that covers the screen, and above it.
-template <class Kind> std::vector<std::shared_ptr<Kind>> onTop() {
-    std::vector<DisplayPtr> layers = stage().scenes()->children();
-    layers.insert(layers.end(), stage().root()->children().begin(), stage().root()->children().end());
-    auto layer = layers.end();
-    while (layer != layers.begin() && !coversAll(*--layer)) {}
-    std::vector<std::shared_ptr<Kind>> found;
-    for (; layer != layers.end(); ++layer) collect(*layer, found);
-    return found;
-}
-
-template <class Kind> Kind* around(const DisplayObject& object) {
-    for (Group* group = object.parent(); group; group = group->parent())
-        if (auto* found = dynamic_cast<Kind*>(group)) return found;
-    return nullptr;
-}
-
-// Gives whether other lines may have come.
-bool scroll(ScrollView& list, float by) {
-    const float before = list.contentY();
-    const DisplayPtr first = list.content()->children().empty() ? nullptr : list.content()->children().front();
-    const float firstY = first ? first->contentBounds().yMin : 0;
-    list.scrollTo(before + by);
-    return list.contentY() != before || (first && (first->isRemoved() || first->contentBounds().yMin != firstY));
-}
-
-// Scrolls every list from its top to its end, until `isFound`.
-bool search(const std::function<bool()>& isFound) {
-    constexpr float step = 200;
-    constexpr int mostSteps = 2000;
-    if (isFound()) return true;
-    for (const auto& list : onTop<ScrollView>()) {
-        for (int i = 0; i < mostSteps && scroll(*list, step); i++) {}
-        for (int i = 0; i < mostSteps; i++)
-            if (isFound()) return true;
-            else if (!scroll(*list, -step)) break;
-    }
-    return false;
-}
-
-std::string reading(const std::vector<std::shared_ptr<Text>>& texts) {
-    std::string all;
-    for (const auto& text : texts) all += text->text() + " ";
-    return all;
-}
-
-void tapInSight(const Text& text) {
-    if (auto* list = around<ScrollView>(text)) {
-        const Bounds window = list->children().front()->contentBounds();
-        for (float off = 1; off != 0;) {
-            const float y = text.contentBounds().middle().y;
-            off = std::clamp(y, window.yMin + 8, window.yMax - 8) - y;
-            if (std::abs(off) < 1 || !scroll(*list, off)) break;
-        }
-    }
-    tap(text);
-    settle();
-}
-
 std::shared_ptr<Text> find(const std::string& label, const std::string& rowText = {}) {
     std::shared_ptr<Text> found;
     search([&] {

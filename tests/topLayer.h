@@ -1,0 +1,39 @@
+// What a player can reach on the screen now: the topmost layer that covers it, and what lies above that.
+#pragma once
+#include "engine/display/Stage.h"
+#include "engine/display/Text.h"
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+class ScrollView;
+
+void settle();    // few long frames: replies come, boxes open and close, and pages redraw
+void tapInSight(const Text& text);
+
+std::vector<DisplayPtr> topLayers();
+bool coversAll(const DisplayPtr& layer);
+bool scroll(ScrollView& list, float by);              // gives whether other lines may have come
+bool search(const std::function<bool()>& isFound);    // scrolls every list from its top to its end, until then
+std::string reading(const std::vector<std::shared_ptr<Text>>& texts);
+
+template <class Kind> void collect(const DisplayPtr& object, std::vector<std::shared_ptr<Kind>>& found) {
+    if (!object->isVisible) return;
+    if (auto one = std::dynamic_pointer_cast<Kind>(object)) found.push_back(one);
+    if (const auto* group = dynamic_cast<const Group*>(object.get()))
+        for (const DisplayPtr& child : group->children()) collect(child, found);
+}
+
+template <class Kind> std::vector<std::shared_ptr<Kind>> onTop() {
+    std::vector<std::shared_ptr<Kind>> found;
+    for (const DisplayPtr& layer : topLayers()) collect(layer, found);
+    return found;
+}
+
+template <class Kind> Kind* around(const DisplayObject& object) {
+    for (Group* group = object.parent(); group; group = group->parent())
+        if (auto* found = dynamic_cast<Kind*>(group)) return found;
+    return nullptr;
+}
