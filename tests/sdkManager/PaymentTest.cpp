@@ -3,6 +3,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/store/recharge/RechargeMod.h"
 #include "practice/Till.h"
+#include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
 
 namespace {
@@ -41,6 +42,40 @@ TEST_F(PaymentTest, OnThePracticeServerAPurchaseCostsNothingAndStays) {
     EXPECT_EQ(gold(), before + 501);
     EXPECT_EQ(roleMod().getRoleInfo("TotalRecharge"), 40);
     EXPECT_EQ(roleMod().getRoleInfo("TitleId"), 4);
+}
+
+// The palace opens anew by itself to show it.
+TEST_F(PaymentTest, ADeliveryWhoseReplyIsLostIsShownAllTheSame) {
+    enter();
+    const std::int64_t before = gold();
+    sdkManager().distributeToGameServer = [toServer = sdkManager().distributeToGameServer, isLost = false](
+                                              int action, Value fields, Reply answer) mutable {
+        if (action != 90102 || std::exchange(isLost, true)) return toServer(action, fields, answer);
+        toServer(action, fields, [answer](const Value&) { answer({}); });
+    };
+    buy(1, "Pay Nothing");
+    passTime(12000);
+    picture("store_unseen_delivery");
+    EXPECT_EQ(gold(), before);
+    tapText("Show It");
+    passTime(3000);
+    EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+    EXPECT_EQ(gold(), before + 500);
+}
+
+// Even the player who does not look for it is led to what he paid for.
+TEST_F(PaymentTest, AnOrderWhoseAnswerWentWithTheProgramIsOfferedAtTheNextStart) {
+    enter();
+    const std::int64_t before = gold();
+    sdkManager().pay = [](const SdkManager::Payment& payment) { Till(court()).place(payment.newParams, 20); };
+    rechargeMod().buy({"5", 20, {900, 1}, "Jade Pass"});
+    hasSeenInvitations = false;
+    enter();
+    passTime(3000);
+    picture("store_stray_order");
+    tapText("Collect");
+    passTime(4000);
+    EXPECT_EQ(gold(), before + 500);
 }
 
 TEST_F(PaymentTest, OnAnotherServerNothingCanBeBought) {

@@ -20,20 +20,31 @@ std::string feastName(const Value& level) {
     return loveTables().getTcCrossCoupleFeast(level)["FeastName"].text(text("FEAST"));
 }
 
+bool isOver(const Value& level, const Value& startTime) {
+    const std::int64_t duration = loveTables().getTcCrossCoupleFeast(level)["Duration"].integer();
+    return startTime && duration > 0 && hasPassed(dateToSec(startTime) + duration);
+}
+
 // The room
 
-Row giftRow(const Value& feastId, const Value& gift) {
+struct Room {
+    Value feastId, level, startTime;
+};
+
+Row giftRow(const Room& room, const Value& gift) {
+    const Value feastId = room.feastId;
     const Value id = gift["GiftId"];
     const std::string name = gift["Name"].text();
     const Action give{.label = text("GIVE"),
         .run = [=](const Done& done) { loveFeastRoomMod().askGiftFeast(feastId, id, done); },
         .cost = gift["Cost"]};
     const Product product{"31", gift["Amount"], {feastId, id}, name};
+    const auto isGoingOn = [room] { return !isOver(room.level, room.startTime); };
     return {.icon = Icon::picture("mark_chest"),
         .title = name,
         .detail = text("GIFTS_GIVEN", {{"{own}", amount(loveFeastRoomMod().getGiveGiftStat(id))},
                                           {"{all}", amount(loveFeastRoomMod().getAllGiveGiftStat(id))}}),
-        .actions = {gift["Amount"].number() > 0 ? store::buyButton({product, store::always}) : give}};
+        .actions = {gift["Amount"].number() > 0 ? store::buyButton({product, isGoingOn}) : give}};
 }
 
 Row giverRow(const Value& record) {
@@ -42,12 +53,12 @@ Row giverRow(const Value& record) {
         .note = text("GAVE", {{"{num}", amount(record[love::gift::count])}, {"{name}", gift["Name"].text()}})};
 }
 
-void showFeastRoom(Sheet& sheet, const Value& feastId, const std::string& lastWords) {
+void showFeastRoom(Sheet& sheet, const Room& room, const std::string& lastWords) {
+    const Value feastId = room.feastId;
     const Value given = loveFeastRoomMod().getCelebrateData();
     sheet.status(text("HEAT"), amount(loveFeastRoomMod().getHeatValue()));
     if (!lastWords.empty()) sheet.status(lastWords);
-    sheet.rows(
-        loveTables().getTcCrossCoupleFeastData(), [feastId](const Value& gift) { return giftRow(feastId, gift); });
+    sheet.rows(loveTables().getTcCrossCoupleFeastData(), [room](const Value& gift) { return giftRow(room, gift); });
     if (given.size() > 0) sheet.heading(text("GUESTS"));
     sheet.rows(given, giverRow);
     const auto share = [](const Done& done) {
@@ -64,23 +75,22 @@ void takeBoughtGift(const Value& bought) {
     loveFeastRoomMod().updateHeatValue(bought["HeatValue"]);
 }
 
-void openRoom(const Value& feastId, const Value& level) {
+void openRoom(const Room& room) {
     const auto lastWords = std::make_shared<std::string>();
     const auto readOn = [lastWords] {
         if (const Value line = loveFeastRoomMod().getNextFeastCelebrateChatData())
             *lastWords = text("CONGRATULATES", {{"{name}", line["NickName"].text(common("NAMELESS"))}});
     };
-    open({.title = feastName(level),
-        .tabs = {{.show = [=](Sheet& sheet) { showFeastRoom(sheet, feastId, *lastWords); }}},
+    open({.title = feastName(room.level),
+        .tabs = {{.show = [=](Sheet& sheet) { showFeastRoom(sheet, room, *lastWords); }}},
         .refreshOn = {"update_love_feast_heat_dialog"},
         .hears = {{"update_love_feast_gift_success", takeBoughtGift}},
         .eachSecond = readOn});
 }
 
-Action enterButton(const Value& feastId, const Value& level) {
-    return {common("ENTER"), [=](const Done& done) {
-                loveFeastRoomMod().askEnterFeast(feastId, done.after([=] { openRoom(feastId, level); }));
-            }};
+Action enterButton(const Room& room) {
+    return {common("ENTER"),
+        [=](const Done& done) { loveFeastRoomMod().askEnterFeast(room.feastId, done.after([=] { openRoom(room); })); }};
 }
 
 // The tab
@@ -94,7 +104,7 @@ Action buttonFor(const Value& level) {
     };
     const auto showGifts = [](const Value& reply) { awardBox({.awards = reply["GiftAwardList"]}); };
     switch (offer.state) {
-    case ENTER: return enterButton(id, level);
+    case ENTER: return enterButton({id, level, loveFeastMod().getMyFeastCreateTime()});
     case SETTLEMENT:
         return {
             text("SETTLE"), [=](const Done& done) { loveFeastMod().askSettlementFeast(id, done.after(showGifts)); }};
@@ -129,15 +139,14 @@ Row listedRow(const Value& feast) {
         .title = text("PAIR", {{"{first}", feast["FirstRoleNickName"].text(common("NAMELESS"))},
                                   {"{second}", feast["SecondRoleNickName"].text(common("NAMELESS"))}}),
         .detail = feastName(feast["FeastCfgId"]),
-        .actions = {enterButton(feast["FeastId"], feast["FeastCfgId"])}};
+        .actions = {enterButton({feast["FeastId"], feast["FeastCfgId"], feast["StartTime"]})}};
 }
 }
 
 void endFeastInTime() {
     const Value feast = loveFeastMod().getFeastRecord();
-    const std::int64_t duration = loveTables().getTcCrossCoupleFeast(feast["FeastCfgId"])["Duration"].integer();
-    if (feast["FeastStatus"] == loveCfg::FEAT_STATUS::OPEN && duration > 0 &&
-        hasPassed(dateToSec(loveFeastMod().getMyFeastCreateTime()) + duration))
+    if (feast["FeastStatus"] == loveCfg::FEAT_STATUS::OPEN &&
+        isOver(feast["FeastCfgId"], loveFeastMod().getMyFeastCreateTime()))
         loveFeastMod().updateFeastStatus();
 }
 

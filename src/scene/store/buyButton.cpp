@@ -1,10 +1,13 @@
 #include "scene/store/buyButton.h"
 
 #include "modules/activities/common/CommonMod.h"
+#include "modules/store/recharge/OrderBook.h"
+#include "modules/store/recharge/orderNotes.h"
 #include "modules/store/recharge/waitingOrders.h"
 #include "scene/SceneManager.h"
 #include "scene/page/boxes.h"
 #include "scene/welfare/OrderListBox.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -27,15 +30,30 @@ void pay(const store::Sale& sale) {
     rechargeMod().buy(sale.product);
 }
 
+void payAgain(const store::Sale& sale, const Value& begun) {
+    for (const Value& payment : begun.items()) orderNotes::end(payment);
+    pay(sale);
+}
+
+void askAboutBegun(const store::Sale& sale, const Value& begun) {
+    question({.title = words("PAYMENT", "TITLE"),
+        .text = words("PAYMENT", "BEGUN",
+            {{"{time}", dateToString2(secToDate(begun[1]["PaidAt"].integer()), DateForm::dateAndTime)}}),
+        .confirm = [=] { payAgain(sale, begun); },
+        .confirmLabel = words("PAYMENT", "BUY_ANOTHER")});
+}
+
 // Until the server has listed the orders, the offer may have ended or been delivered.
 void payUnlessWaiting(const store::Sale& sale, const WaitingOrders& waiting) {
     if (isRefused(sale)) return;
     const auto left = sale.left();
     const Value orders = joined({waiting.noted, waiting.unknown});
     const bool isTaken = left && waiting.noted.size() + waiting.unseen.size() >= *left;
-    if (isTaken && waiting.noted.size() == 0) notice({.text = words("PAYMENT", "UNSEEN")});
+    if (isTaken && waiting.noted.size() == 0) orderBook().offerToShowUnseen();
     else if (isTaken) orderListBox::openWaiting(waiting.noted, {});
-    else if (orders.size() > 0) orderListBox::openWaiting(orders, [sale] { pay(sale); });
+    else if (orders.size() > 0)
+        orderListBox::openWaiting(orders, [=, begun = waiting.begun] { payAgain(sale, begun); });
+    else if (waiting.begun.size() > 0) askAboutBegun(sale, waiting.begun);
     else pay(sale);
 }
 }

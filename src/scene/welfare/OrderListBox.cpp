@@ -3,6 +3,7 @@
 #include "modules/store/recharge/OrderBook.h"
 #include "scene/page/Page.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -37,6 +38,25 @@ Row orderRow(const Value& order) {
         .isDone = order["HasVerify"].integer() != 0 || OrderBook::isDelivered(order["OrderId"])};
 }
 
+// They close by themselves once all of them are delivered.
+void openOrders(const Value& orders, const char* why, const std::vector<Action>& buttons = {}) {
+    const auto show = [=](Sheet& sheet) {
+        sheet.paragraph(orderText(why));
+        sheet.rows(orders, orderRow);
+        for (const Action& button : buttons) sheet.button(button);
+    };
+    const auto areDelivered = [orders] {
+        return filter(orders, [](const Value& order) { return !OrderBook::isDelivered(order["OrderId"]); }).size() == 0;
+    };
+    openBox({.title = orderText("PENDING"), .tabs = {{.show = show}}, .isOver = areDelivered});
+}
+
+const InvitationOf strayOrders({.name = "orders",
+    .order = 0,
+    .isDue = [] { return orderBook().getStrayOrders().size() > 0; },
+    .setShown = [](bool) { orderBook().forgetStrayOrders(); },
+    .open = [] { openOrders(orderBook().getStrayOrders(), "STRAY"); }});
+
 const EntranceOf ordersEntrance({.label = {"PAYMENT", "ENTRANCE"}, .glyph = "glyph_ticket", .open = [] {
                                      orderBook().getOrders(orderListBox::open);
                                  }});
@@ -57,15 +77,8 @@ void orderListBox::open(const Value& firstPage) {
     openBox({.title = orderText("PENDING"), .tabs = {{.show = show}}});
 }
 
-void orderListBox::openWaiting(const Value& orders, Callback<> buyAnother) {
+void orderListBox::openWaiting(const Value& orders, const Callback<>& buyAnother) {
     const auto pay = [buyAnother](const Done& done) { done.thenClose().after([buyAnother] { buyAnother(); })(); };
-    const auto show = [=](Sheet& sheet) {
-        sheet.paragraph(orderText(buyAnother ? "BUY_ANOTHER_QUESTION" : "STILL_WAITING"));
-        sheet.rows(orders, orderRow);
-        if (buyAnother) sheet.button({orderText("BUY_ANOTHER"), pay, Action::danger});
-    };
-    const auto areDelivered = [orders] {
-        return filter(orders, [](const Value& order) { return !OrderBook::isDelivered(order["OrderId"]); }).size() == 0;
-    };
-    openBox({.title = orderText("PENDING"), .tabs = {{.show = show}}, .isOver = areDelivered});
+    if (buyAnother) openOrders(orders, "BUY_ANOTHER_QUESTION", {{orderText("BUY_ANOTHER"), pay, Action::danger}});
+    else openOrders(orders, "STILL_WAITING");
 }

@@ -6,5 +6,5 @@
 namespace orderListBox {
 void open(const Value& firstPage);
 // Those that stand in the way of a purchase. With `buyAnother` the player may pay all the same.
-void openWaiting(const Value& orders, Callback<> buyAnother);
+void openWaiting(const Value& orders, const Callback<>& buyAnother);
 }

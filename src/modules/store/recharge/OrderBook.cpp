@@ -1,12 +1,14 @@
 #include "modules/store/recharge/OrderBook.h"
 
 #include "configs/CfgManager.h"
+#include "engine/display/Errand.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/store/recharge/delivery/delivery.h"
 #include "modules/store/recharge/orderNotes.h"
 #include "runtime/Runtime.h"
 #include "runtime/Switches.h"
+#include "ui/GameUi.h"
 #include "ui/Loading.h"
 #include "value/lists.h"
 
@@ -39,6 +41,11 @@ bool isNeverRetried(const OrderCheck& order) {
 
 bool isLoggedIn(const Value& role) { return runtime().alreadyLogin && isSameId(role, runtime().rid); }
 
+// What this role had begun to pay for, of this product.
+Value begunFor(const Value& productId) {
+    return findRecord(orderNotes::begunBy(runtime().rid), {{"ProductId", productId.text()}});
+}
+
 Value pageOfOrders(int page) {
     return {{"Page", page}, {"Size", OrderBook::pageSize()}, {"Uid", loginMod().getData("uid")}};
 }
@@ -55,6 +62,18 @@ void readOn(int orderType, int page, const Value& read, const Reply& done) {
         else done(read);
     });
 }
+
+// The same without a word to the player: of a list that breaks off, what came until then.
+void readQuietly(int action, const Life& life, const Reply& done, int page = 1, const Value& read = Value::table()) {
+    const Value fields = pageOfOrders(page);
+    fields.set("notLoading", true);
+    netProtocol().action(action, fields, life.whileAlive([=, &life](const Value& reply) {
+        const Value orders = reply["Stat"] == 0 ? reply["OrderList"] : Value();
+        for (const Value& order : orders.items()) read.push(order);
+        if (hasNextPage(page, orders)) readQuietly(action, life, done, page + 1, read);
+        else done(read);
+    }));
+}
 }
 
 std::int64_t OrderBook::pageSize() { return cfgManager()["enum"]["ORDER_ASK_NUM"].integer(10); }
@@ -68,6 +87,7 @@ void OrderBook::logout() {
     checks.clear();
     asked.clear();
     unseen = Value::table();
+    stray = Value::table();
     failedForGood.reset();
     showIndicator();
 }
@@ -117,6 +137,7 @@ void OrderBook::ask(const std::string& id) {
 void OrderBook::fail(const std::string& id, const Value& reply) {
     constexpr int mostRequests = 4;
     Check& check = checks.at(id);
+    if (!reply) check.isReplyLost = true;
     if (!check.isQuiet()) {
         const bool isFinal = reply && std::ranges::all_of(check.callers, isNeverRetried);
         if (!isFinal && ++check.failures < mostRequests) return attempt(id);
@@ -125,13 +146,22 @@ void OrderBook::fail(const std::string& id, const Value& reply) {
         if (isFinal && failedForGood) (*failedForGood)[id] = why;
         toast(why);
     }
+    if (check.isReplyLost) lookForDelivery(id);
     checks.erase(id);
     showIndicator();
+}
+
+void OrderBook::lookForDelivery(const std::string& id) {
+    readQuietly(listVerified, life, [=, this](const Value& orders) {
+        takeVerified(orders);
+        if (findRecord(unseen, {{"OrderId", id}})) offerToShowUnseen();
+    });
 }
 
 void OrderBook::deliver(const std::string& id, const Value& reply) {
     const std::vector<OrderCheck> callers = std::move(checks.extract(id).mapped().callers);
     delivered().insert(id);
+    if (!orderNotes::find(id) && !callers.empty()) orderNotes::end(begunFor(callers.front().productId));
     orderNotes::remove(id);
     showIndicator();
     delivery::apply(reply, callers);
@@ -145,21 +175,17 @@ void OrderBook::showIndicator() const {
 
 void OrderBook::checkNotedOrders() {
     orderNotes::removeOld(dataMod().getNowTime());
-    if (orderNotes::of(runtime().rid).size() > 0) findNotedOrders(1, Value::table());
+    if (orderNotes::of(runtime().rid).size() + orderNotes::begunBy(runtime().rid).size() > 0)
+        readQuietly(listUnverified, life, [this](const Value& orders) { takeUnverified(orders); });
 }
 
-// An order that is not listed may have been delivered while its reply was lost, and gets no check. The checks wait for
-// the last page, since each delivery moves the others up.
-void OrderBook::findNotedOrders(int page, const Value& found) {
-    const Value fields = pageOfOrders(page);
-    fields.set("notLoading", true);
-    netProtocol().action(listUnverified, fields, life.whileAlive([=, this](const Value& reply) {
-        const Value orders = reply["Stat"] == 0 ? reply["OrderList"] : Value();
-        for (const Value& order : filtered(orders, {{"HasVerify", 0}}).items())
-            if (isLoggedIn(orderNotes::find(order["OrderId"])["Role"])) found.push(order["OrderId"]);
-        if (hasNextPage(page, orders)) return findNotedOrders(page + 1, found);
-        for (const Value& id : found.items()) join(id.text(), std::nullopt);
-    }));
+// A noted order that is not listed may have been delivered while its reply was lost, and gets no check.
+void OrderBook::takeUnverified(const Value& orders) {
+    for (const Value& order : filtered(orders, {{"HasVerify", 0}}).items()) {
+        const Value note = orderNotes::find(order["OrderId"]);
+        if (isLoggedIn(note["Role"])) join(order["OrderId"].text(), std::nullopt);
+        else if (!note && begunFor(order["ProductId"])) stray.push(order);
+    }
 }
 
 void OrderBook::getOrdersByType(int orderType, int page, Reply done) {
@@ -182,7 +208,27 @@ void OrderBook::haveNoValidation(const Value& productIds, Callback<bool> done) {
     });
 }
 
-void OrderBook::takeVerified(const Value& orderId) {
-    if (asked.contains(orderId.text())) unseen.push(orderNotes::find(orderId));
-    orderNotes::remove(orderId);
+void OrderBook::takeVerified(const Value& orders) {
+    for (const Value& order : orders.items()) {
+        const Value id = order["OrderId"], note = orderNotes::find(id);
+        if (!isLoggedIn(note["Role"]) || isDelivered(id)) continue;
+        if (asked.contains(id.text())) unseen.push(note);
+        orderNotes::remove(id);
+    }
+}
+
+void OrderBook::offerToShowUnseen() {
+    const Value texts = cfgManager().contents("PAYMENT");
+    const auto enterAnew = [] {
+        loginMod().handleLogout();
+        loginMod().handleLogin();
+    };
+    const auto ask = [&] {
+        gameUi().showConfirmDialog({.title = texts["TITLE"].text(),
+            .body = texts["UNSEEN"].text(),
+            .confirm = enterAnew,
+            .confirmText = texts["SHOW_UNSEEN"].text(),
+            .cancelText = cfgManager().contents("UI_BOXES")["LATER"].text()});
+    };
+    Errand().goOn(ask);    // wherever the player is by now
 }

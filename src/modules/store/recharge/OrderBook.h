@@ -22,6 +22,10 @@ public:
     void takePaid(const OrderCheck& order, const Value& payment);
     bool orderCheck(const OrderCheck& order);    // true: the player was told at once why it fails
     void checkNotedOrders();                     // those that earlier sessions of this role left undelivered
+    // Orders for what this role had begun to pay for when the program ended. They may also be another ruler's, so the
+    // player decides.
+    const Value& getStrayOrders() const { return stray; }
+    void forgetStrayOrders() { stray = Value::table(); }    // until the next login
 
     // The account's orders, {OrderId, ProductId, HasVerify ...}. Any type but UN_VERIFY asks for the verified ones.
     void getOrdersByType(int orderType, int page, Reply done);
@@ -32,10 +36,11 @@ public:
     void getAllOrders(int orderType, Reply done);
     static std::int64_t pageSize();
 
-    // The server lists this noted order as delivered, though its reply never came: the note goes. If that was in this
-    // session, the records at hand do not show what it brought, and `unseen` has its note until the next login.
-    void takeVerified(const Value& orderId);
+    // The server lists these as delivered. A noted one of which no reply ever came loses its note. If that was in this
+    // session, the records at hand do not show what it brought: `unseen` has its note until the next login.
+    void takeVerified(const Value& orders);
     const Value& getUnseen() const { return unseen; }
+    static void offerToShowUnseen();    // by that login
 
     static bool isDelivered(const Value& orderId);    // since the program began
     static bool isTryingDeliveries();    // a developer's switch: nothing is paid, waiting orders are checked instead
@@ -44,6 +49,7 @@ private:
     struct Check {
         std::vector<OrderCheck> callers;
         int failures = 0;
+        bool isReplyLost = false;                           // it may have brought the delivery
         bool isQuiet() const { return callers.empty(); }    // nobody waits for it: one request, no indicator, no toast
     };
     void logout() override;
@@ -53,11 +59,12 @@ private:
     void fail(const std::string& id, const Value& reply);
     void deliver(const std::string& id, const Value& reply);
     void showIndicator() const;
-    void findNotedOrders(int page, const Value& found);
+    void takeUnverified(const Value& orders);
+    void lookForDelivery(const std::string& id);
 
     std::map<std::string, Check> checks;    // by order id
     std::set<std::string> asked;            // in this session
-    Value unseen = Value::table();
+    Value unseen = Value::table(), stray = Value::table();
     std::optional<std::map<std::string, std::string>> failedForGood;    // why, since the last first page of a list
 };
 

@@ -13,4 +13,10 @@ void removeOld(std::int64_t now);    // those of more than a week ago, in server
 
 Value find(const Value& orderId);    // or none
 Value of(const Value& role);         // the notes of its orders
+
+// Payments that the publisher was asked for, until it tells what came of them. Whether one was paid whose answer was lost
+// with the program, nobody here knows. They are notes without an order, one for each thing that is sold.
+void begin(const Value& payment);
+void end(const Value& payment);
+Value begunBy(const Value& role);
 }

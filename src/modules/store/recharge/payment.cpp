@@ -4,6 +4,7 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/store/recharge/OrderBook.h"
+#include "modules/store/recharge/orderNotes.h"
 #include "runtime/Runtime.h"
 #include "scene/welfare/OrderListBox.h"
 #include "sdkManager/SdkManager.h"
@@ -23,24 +24,27 @@ public:
     explicit Payment(PayRequest asked) : request(std::move(asked)) {
         request.listener = once(request.listener);
         request.awardCloseListener = once(request.awardCloseListener);
+        orderNotes::begin(note);
     }
 
     void log(const Value& result = {}) const {
+        orderNotes::end(note);
         payment::uploadRechargeRecord(payment::Handle::answered, request.rmb, request.payProductIndex, result);
     }
 
     void takeOrder(const Value& orderId) const {
+        orderNotes::end(note);
         if (orderId.text().empty()) return;
         OrderCheck order{orderId, request.payProductIndex};
         if (session == runtime().loginCount) {
             order.successListener = request.listener;
             order.rechargeAwardClose = request.awardCloseListener;
         }
-        orderBook().takePaid(order, {{"Role", role.text()}, {"PaidAt", began}, {"Amount", request.rmb},
-                                        {"Event", request.event.text()}, {"ProductName", request.productName}});
+        orderBook().takePaid(order, note);
     }
 
     void takeResult(const Value& result) const {
+        orderNotes::end(note);
         const double status = result["statusCode"].number();
         if (status > 0) banAdditctUi().showReachargeLimitBox(result);
         else if (status < 0 || result["orderId"].text().empty()) log(result);
@@ -49,9 +53,10 @@ public:
 
 private:
     PayRequest request;
-    const Value role = runtime().rid;
     const int session = runtime().loginCount;
-    const std::int64_t began = dataMod().getNowTime();
+    const Value note = {{"Role", runtime().rid.text()}, {"PaidAt", dataMod().getNowTime()},
+        {"ProductId", request.payProductIndex.text()}, {"Amount", request.rmb}, {"Event", request.event.text()},
+        {"ProductName", request.productName}};
 };
 
 Value currentOrder(const PayRequest& request) {

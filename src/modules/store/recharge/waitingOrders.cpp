@@ -38,8 +38,9 @@ WaitingOrders sorted(const Wanted& wanted, const Value& listed) {
         return order["HasVerify"] == 0 && wanted.hasId(order) && !orderNotes::find(order["OrderId"]);
     };
     const Value notes = wanted.paidBy(orderNotes::of(runtime().rid)), unknown = filter(listed, isUnknown);
-    if (wanted.isLimited) return {notes, wanted.paidBy(orderBook().getUnseen()), unknown};
-    return {.noted = listedOf(notes, listed), .unknown = unknown};
+    const Value begun = wanted.paidBy(orderNotes::begunBy(runtime().rid));
+    if (wanted.isLimited) return {notes, wanted.paidBy(orderBook().getUnseen()), unknown, begun};
+    return {.noted = listedOf(notes, listed), .unknown = unknown, .begun = begun};
 }
 }
 
@@ -52,7 +53,7 @@ void findWaitingOrders(
         const Value notes = wanted.paidBy(orderNotes::of(runtime().rid));
         if (!isLimited || listedOf(notes, listed).size() == notes.size()) return done(sorted(wanted, listed));
         orderBook().getAllOrders(verified, [=](const Value& delivered) {
-            for (const Value& note : listedOf(notes, delivered).items()) orderBook().takeVerified(note["OrderId"]);
+            orderBook().takeVerified(delivered);
             done(sorted(wanted, listed));
         });
     });

@@ -8,6 +8,7 @@ struct WaitingOrders {
     // Those of the same product id of which this device knows nothing: they may be another ruler's, for another amount
     // or for an earlier event.
     Value unknown = Value::table();
+    Value begun = Value::table();    // payments of this ruler of which the publisher has never told what came of them
 };
 
 // `rivals` are the ids of products that exclude this one. Where the player can have only so many, an order counts even

@@ -315,10 +315,29 @@ TEST_F(SecondPurchaseTest, ADeliveryWhoseReplyWasLostIsNotPaidForAgain) {
     settle();
     press(pass());
     EXPECT_EQ(payments.size(), 1u);
-    tapText("OK");
+    tapText("Later");
     press(pass());
     EXPECT_EQ(payments.size(), 1u) << "only the next login shows what it has brought";
     enterAs(payer);
     press(pass());
     EXPECT_EQ(payments.size(), 2u) << "as the records say that the pass is not there";
+}
+
+TEST_F(SecondPurchaseTest, WhatWasBegunWhenTheProgramEndedIsNotPaidAgainWithoutAQuestion) {
+    enterAs(payer);
+    press(pass());
+    ASSERT_EQ(payments.size(), 1u);
+    enterAs(payer);    // the publisher's answer went with the program, and its notice takes a while
+    for (const page::Action& unrelated : {pass(302), goldFor(6)}) press(unrelated);
+    EXPECT_EQ(payments.size(), 3u);
+    for (std::size_t later : {1u, 2u}) payments[later].payOnComplete({{"statusCode", -1}});
+    press(pass());
+    EXPECT_EQ(payments.size(), 3u);
+    picture("store_begun_payment");
+    tapText("Pay Once More");
+    passTime(500);
+    ASSERT_EQ(payments.size(), 4u);
+    payments[3].payOnComplete({{"statusCode", -1}, {"msg", "cancelled"}});
+    press(pass());
+    EXPECT_EQ(payments.size(), 5u) << "the publisher said that nothing was paid";
 }
