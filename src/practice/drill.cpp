@@ -40,11 +40,11 @@ const PracticeRule begin(11702, [](Court& court, const Value& fields) -> Value {
     return reply;
 });
 
-// A boost heals, for ten of morale at each step of its strength.
+// A boost heals, for the morale that the offer names.
 Value buyBoost(const Court& court, const Value& position) {
     const Value battle = ground(court)["DrillBattleRecord"], status = ground(court)["DrillStatus"];
     const Value offer = battle["AtkSelectBuff"][position];
-    const std::int64_t price = 10 * offer[2].integer();
+    const std::int64_t price = offer[3].integer();
     if (offer[1] != 0 || price > status["Morale"].integer()) return Court::refusal("You don't have enough morale.");
     offer.set(1, 1);
     return {{"AtkHP", battle.add("AtkHP", 20 * price)}, {"Morale", status.add("Morale", -price)}};

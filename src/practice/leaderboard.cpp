@@ -33,8 +33,9 @@ Value worshipOnce(Court& court, Key board) {
     return {{"Golds", court.count(ITEMTYPE::GAME_GOLD, 0)}};
 }
 
-const PracticeRule worship(
-    11602, [](Court& court, const Value& fields) { return worshipOnce(court, fields["Type"].text()); });
+const PracticeRule worship(11602, [](Court& court, const Value& fields) {
+    return worshipOnce(court, fields["IsCross"] == 1 ? "allServers" : fields["Type"].text());
+});
 const PracticeRule worshipSeason(11605, [](Court& court, const Value&) { return worshipOnce(court, "season"); });
 const PracticeRule worshipOthers(
     11607, [](Court& court, const Value& fields) { return worshipOnce(court, fields["RankType"].text()); });
@@ -57,8 +58,11 @@ const PracticeRule tellOthers(11606, [](Court& court, const Value& fields) {
         court, fields["RankType"].text(), isTrade ? strongholds : court.block("Equipment")["ArtifactScore"].integer());
 });
 
-const PracticeRule tellAllServers(
-    11603, [](Court& court, const Value&) { return practiceScores::powerRanking(court); });
+const PracticeRule tellAllServers(11603, [](Court& court, const Value&) {
+    const Value ranking = practiceScores::powerRanking(court);
+    ranking.set("Worshipable", court.state("Worshipped")["allServers"] ? 0 : 1);
+    return ranking;
+});
 
 const PracticeRule tellRanking(11601, tellBoard), tellCampaignRanking(11310, tellBoard);
 }

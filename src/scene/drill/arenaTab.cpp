@@ -7,7 +7,9 @@
 #include "scene/drill/drillTabs.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/cursor.h"
 #include "scene/page/fights.h"
+#include "scene/page/pageTurner.h"
 #include "scene/page/price.h"
 
 using namespace page;
@@ -65,14 +67,22 @@ Row enemyRow(int position) {
             [position](const Done& done) { drillRequestMod().drillFight(position, fought(done)); }, Action::danger}}};
 }
 
+// Morale and gold of an offer, as far as the server names them.
+std::string boostPrice(const Value& offer) {
+    const std::int64_t morale = offer[3].integer(), gold = offer[4].integer();
+    if (morale > 0) return text("MORALE_NUM", {{"{num}", amount(morale)}});
+    return gold > 0 ? priceText(goldPrice(gold)) : text("MORALE_OR_GOLD");
+}
+
 Row buffRow(int position) {
     const Value offer = battle("AtkSelectBuff")[position];
     return {.icon = Icon::picture("mark_potion"),
         .title = textsOf("DRILL")["BUFFS"][offer[2]].text(text("BUFF")),
+        .detail = text("BOOST_COSTS", {{"{price}", boostPrice(offer)}}),
         .actions = {{.label = common("BUY"),
             .run = [position](const Done& done) { drillRequestMod().buyFightBuff(position, done); },
             .refusal = drillMod().checkBuyFightBuff() > 0 ? text("ONE_BUFF") : "",
-            .question = text("BUFF_QUESTION")}},
+            .question = text("BUFF_QUESTION", {{"{price}", boostPrice(offer)}})}},
         .isDone = offer[1] == 1};
 }
 
@@ -132,18 +142,27 @@ void showBattle(Sheet& sheet) {
     sheet.button({text("FIGHT_ALL"), fightAll, Action::danger});
 }
 
-void showNews(Sheet& sheet) {
-    sheet.whenEmpty(text("NO_NEWS"));
-    sheet.rows(sheet.fetched["AnnouncementList"], [](const Value& notice) -> Row {
-        return {
-            .icon = Icon::picture("mark_drum"), .title = notice["Content"].text(), .note = notice["CreateTime"].text()};
-    });
+Row newsRow(const Value& notice) {
+    return {.icon = Icon::picture("mark_drum"), .title = notice["Content"].text(), .note = notice["CreateTime"].text()};
 }
 
 Action newsButton() {
-    constexpr int most = 20;
-    return boxButton(text("NEWS"),
-        {.show = showNews, .fetch = [](const Done& done) { drillRequestMod().getDrillNotice(int(most), {}, done); }});
+    constexpr int pageSize = 10;
+    const Cursor cursor;
+    const auto show = [cursor](Sheet& sheet) {
+        const Value news = sheet.fetched["AnnouncementList"];
+        sheet.whenEmpty(text("NO_NEWS"));
+        sheet.rows(news, newsRow);
+        showPageTurner(sheet, cursor.number, news.size() >= pageSize);
+    };
+    const auto fetch = [cursor](const Done& done) {
+        const auto read = [cursor](const Value& reply) {
+            const Value news = reply["AnnouncementList"];
+            cursor.take(news[news.length()]["AnnouncementId"]);
+        };
+        drillRequestMod().getDrillNotice(int(pageSize), cursor.start(), done.after(read));
+    };
+    return boxButton(text("NEWS"), {.show = show, .fetch = fetch});
 }
 
 void showArena(Sheet& sheet) {

@@ -28,6 +28,13 @@ RankingBoard ofServer(LEARDERBOARD_TYPE::Type kind, int action, LeaderBoardMod::
 
 bool isWorshipable(const Value& data) { return data["RankList"].size() > 0 && data["Worshipable"].integer(1) != 0; }
 
+RankingBoard ofAllServers() {
+    constexpr const char* kind = "Comprehensive";
+    return {.kind = kind, .action = 11603, .canWorship = isWorshipable, .worship = [](const Value&, const Reply& done) {
+                leaderBoardMod().worshipaLeaderBoard(kind, 1, done);
+            }};
+}
+
 RankingBoard ofArtifacts() {
     return {.kind = "Artifacts",
         .ask =
@@ -64,8 +71,7 @@ RankingBoard ofSeason(const Value& season) {
 std::vector<RankingBoard> allBoards() {
     std::vector<RankingBoard> boards{ofServer(LEARDERBOARD_TYPE::COMPREHENSIVE, 11601, LeaderBoardMod::comprehensive),
         ofServer(LEARDERBOARD_TYPE::DUNGEON, 11310, LeaderBoardMod::dungeon),
-        {.kind = LEARDERBOARD_TYPE::DRILLGROUND, .action = 11601}, {.kind = "Comprehensive", .action = 11603},
-        ofArtifacts(), ofTrade()};
+        {.kind = LEARDERBOARD_TYPE::DRILLGROUND, .action = 11601}, ofAllServers(), ofArtifacts(), ofTrade()};
     if (const Value season = seasonMod().getLoginData()["CurSeason"]) boards.push_back(ofSeason(season));
     return boards;
 }

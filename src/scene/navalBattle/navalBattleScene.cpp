@@ -6,6 +6,7 @@
 #include "scene/SceneMusic.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/pageTurner.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 
@@ -92,9 +93,20 @@ void showAwards(Sheet& sheet) {
     sheet.rows(sheet.fetched["ServerAwardList"], awardRow);
 }
 
-void showReports(Sheet& sheet) {
-    sheet.whenEmpty(text("NO_REPORTS"));
-    sheet.rows(sheet.fetched["BattleshipHistory"], reportRow);
+Tab reportsTab() {
+    constexpr int pageSize = 10;
+    const auto number = std::make_shared<int>(1);
+    const auto show = [number](Sheet& sheet) {
+        const Value reports = sheet.fetched["BattleshipHistory"];
+        sheet.whenEmpty(text("NO_REPORTS"));
+        sheet.rows(reports, reportRow);
+        showPageTurner(sheet, number, reports.size() >= pageSize);
+    };
+    const auto fetch = [number](const Done& done) {
+        const Value start = *number > 1 ? Value((*number - 1) * pageSize + 1) : Value();
+        navalBattleMod().getNavalBattleNoticeList(done, start);
+    };
+    return {.label = text("REPORTS"), .mark = "mark_scroll", .show = show, .fetch = fetch};
 }
 
 Page navalPage() {
@@ -104,8 +116,7 @@ Page navalPage() {
             {words("UI_BOXES", "REWARDS"), "mark_chest", showAwards,
                 [](const Done& done) { navalBattleMod().getServerAwardInfo(done); },
                 [] { return navalBattleMod().getServerAwardGetFlag() || hasRankAward(); }},
-            {text("REPORTS"), "mark_scroll", showReports,
-                [](const Done& done) { navalBattleMod().getNavalBattleNoticeList(done); }}},
+            reportsTab()},
         .fetch = [](const Done& done) { navalBattleMod().askNavalBattleData(done); },
         .closeOn = {"naval_activity_status_change"},
         .isOver = [] { return phase() == NO_ACTIVITY; },
