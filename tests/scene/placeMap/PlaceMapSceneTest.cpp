@@ -44,7 +44,7 @@ TEST_F(PlaceMapSceneTest, EventsHaveTheirEntrancesWhileASyncSaysSo) {
             "Gifts "},
     };
     for (const auto& [sync, expected] : cases) {
-        syncReply::takeEntrances(Value::parse(sync));
+        syncReply::hand(syncReply::entrances, Value::parse(sync));
         for (bool isOpenedAgain : {false, true}) {
             if (isOpenedAgain) sceneManager().goTo("scene.placeMap.placeMapScene");
             std::string shown;

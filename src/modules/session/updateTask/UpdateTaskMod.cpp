@@ -88,21 +88,15 @@ bool UpdateTaskMod::isOutdated(int action) {
 }
 
 void UpdateTaskMod::take(int action, const Value& reply) {
-    if (isOutdated(action)) {
-        login.outdated[action]++;
-        if (action == state) takeTime(reply);
-        const Value left = picked(reply, {"ActionId", "Stat"});    // the tasks and red dots read the reply, too
-        reply.clear();
-        return reply.merge(left);
+    if (!isOutdated(action)) {
+        login.outdated.erase(action);
+        return syncReply::hand(action, reply);
     }
-    login.outdated.erase(action);
-    switch (action) {
-    case entrances: takeEntrances(reply); break;
-    case state: takeState(reply); break;
-    case crossServer:
-    case crossServerHub: takeCrossServer(reply); break;
-    case cashGifts: takeCashGifts(reply); break;
-    }
+    login.outdated[action]++;
+    syncReply::hand(action, reply, true);
+    const Value left = picked(reply, {"ActionId", "Stat"});    // the tasks and red dots read the reply, too
+    reply.clear();
+    reply.merge(left);
 }
 
 // Its answer is heard like a push of the game server.

@@ -146,7 +146,7 @@ TEST_F(HubEventsTest, WhatAnEventToldOfItsMilestonesEndsWithIt) {
         (told[1] ? told[1] : told).merge({{"ActivityId", 131 + index}, {"RuinsId", 131 + index}});
         sync.set(events[index].blockName, next);
     }
-    syncReply::takeCrossServer(sync);
+    syncReply::hand(syncReply::crossServer, sync);
     for (const HubEntry& event : entries) {
         if (event.stage == HubEntry::Stage::absent) continue;
         EXPECT_FALSE(progressOf(event)) << event.key.text();

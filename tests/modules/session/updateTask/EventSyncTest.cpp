@@ -60,8 +60,8 @@ TEST_F(EventSyncTest, WhatBeginsDuringTheSessionIsThereAsAfterALogin) {
     enter();
     passTime(1000);
     EXPECT_LT(whatIsOpen().size() + 20, atLogin.size());
-    for (const auto take : {syncReply::takeEntrances, syncReply::takeState, syncReply::takeCrossServer})
-        take(told.copy());
+    for (const auto part : {syncReply::entrances, syncReply::state, syncReply::crossServer})
+        syncReply::hand(part, told.copy());
     std::vector<std::string> different;
     std::ranges::set_symmetric_difference(atLogin, whatIsOpen(), std::back_inserter(different));
     EXPECT_EQ(different, std::vector<std::string>());
@@ -71,7 +71,7 @@ TEST_F(EventSyncTest, AnEventGoesWithAnEmptyBlock) {
     const Value gone = {{"ActionId", syncReply::crossServer}};
     for (const char* block : acrossServers) gone.set(block, Value::table());
     enter();
-    syncReply::takeCrossServer(gone);
+    syncReply::hand(syncReply::crossServer, gone);
     std::vector<std::int64_t> left;
     for (const HubEntry& entry : CrossSetMod::getCrossEntries())
         if (entry.stage != HubEntry::Stage::absent) left.push_back(entry.key.integer());

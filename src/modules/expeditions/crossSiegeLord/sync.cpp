@@ -1,0 +1,11 @@
+#include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+#include "modules/session/updateTask/syncReply.h"
+
+namespace {
+const SyncBlock conquest(syncReply::crossServer, 240, "CrossSiegelordActivity", [](const Value& siege, const Value&) {
+    crossSiegeLordMod().syncSiegeLordData(siege);
+    if (siege.size() == 0) return;
+    crossSiegeLordMod().getRedBoxList(siege["RedBoxList"]);
+    syncReply::tell({"update_siege_lord_share_box_num"});
+});
+}

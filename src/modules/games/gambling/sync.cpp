@@ -1,0 +1,7 @@
+#include "modules/session/updateTask/syncReply.h"
+
+namespace {
+const SyncBlock diceButton(syncReply::entrances, 50, [](const Value& reply) {
+    syncReply::tell({"ui_update_gambling_btn_visible", "ui_update_gambling_btn_point"}, reply);
+});
+}
