@@ -1,6 +1,7 @@
 #include "ClientTest.h"
 #include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
+#include "engine/display/shapes.h"
 #include "net/OneRequest.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
@@ -160,4 +161,21 @@ TEST_F(PopupTest, NothingBelowABoxIsTouched) {
     EXPECT_EQ(told, "") << "the touch that closes a box does nothing else";
     tapAt(30, 30);
     EXPECT_EQ(told, "below");
+}
+
+TEST_F(PopupTest, AFingerThatIsDownWhenABoxOpensHasNoEffectBelowIt) {
+    const auto aim = stage().root()->add<Rect>(400.f, 400.f);
+    aim->setXY(568, 320);
+    aim->onTouch([this](const TouchEvent& event) {
+        stage().setFocus(event.phase == TouchEvent::began ? event.target : nullptr);
+        told += event.phase == TouchEvent::ended ? "fired" : "";
+        return true;
+    });
+    stage().touch(TouchEvent::began, 568, 320);
+    gameUi().createPopupBoxBg({.useStackPopup = true});
+    stage().touch(TouchEvent::ended, 568, 320);
+    EXPECT_EQ(told, "");
+    stackPopup().closeTopPopup();
+    tap(*aim);
+    EXPECT_EQ(told, "fired");
 }

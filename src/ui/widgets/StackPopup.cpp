@@ -1,6 +1,7 @@
 #include "ui/widgets/StackPopup.h"
 
 #include "engine/display/Errand.h"
+#include "engine/display/Stage.h"
 #include "event/EventManager.h"
 #include "log/log.h"
 
@@ -29,7 +30,10 @@ std::shared_ptr<Popup> StackPopup::newPopup() {
     return made;
 }
 
+// A finger that is still down belongs to what the popup now covers: there its touch ends, and nothing comes of it.
 void StackPopup::push(const std::shared_ptr<Popup>& popup) {
+    const Point at = stage().lastTouch();
+    stage().touch(TouchEvent::cancelled, at.x, at.y);
     takeBackKey(popup, [popup = popup.get()] { popup->closePopup(); });
 }
 
