@@ -67,6 +67,7 @@ void FeastKitchen::letIn(int count) {
         int dish = 0;
         if (waiting.empty()) dish = deal();
         else dish = waiting.front(), waiting.erase(waiting.begin());
+        if (wouldBeThird(dish)) dish += colourOf(dish) < kinds ? 1 : 1 - kinds;
         table.letIn(Value::list({dish}));
         newest.insert(newest.begin(), dish);
     }
@@ -80,6 +81,12 @@ int FeastKitchen::deal() const {
     const bool repeats = table.length() > 0 && randomNumber(1, 100) <= repeatsInHundred;
     const auto kind = int(repeats ? colourOf(table.dishes().front()) : randomNumber(1, kinds));
     return kind + (randomNumber(1, delicacyEvery) == 1 ? delicacy : 0);
+}
+
+// Nobody should wonder why three alike stand there.
+bool FeastKitchen::wouldBeThird(int dish) const {
+    const Dishes& line = table.dishes();
+    return line.size() > 1 && colourOf(line[0]) == colourOf(dish) && colourOf(line[1]) == colourOf(dish);
 }
 
 // Only kinds that are on the table are served, or a player could do nothing with them.

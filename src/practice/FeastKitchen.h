@@ -22,6 +22,7 @@ public:
 
 private:
     int deal() const;
+    bool wouldBeThird(int dish) const;    // alike, were it to come in now
     void letIn(int count);
     void rollOut(int count);
     void fillHand();

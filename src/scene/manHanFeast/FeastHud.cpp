@@ -17,6 +17,7 @@ using page::amount;
 
 namespace {
 constexpr Point scoreMiddle{124, 550}, vitalityMiddle{964, 40};
+constexpr float leftButtons = 62;
 
 const char* glyphOf(const Value& row) {
     constexpr const char* glyphs[] = {"glyph_knife", "glyph_fan", "glyph_vase", "glyph_tea"};
@@ -25,11 +26,11 @@ const char* glyphOf(const Value& row) {
 }
 
 FeastHud::FeastHud(Feast& ofGame, const Taps& taps) : game(ofGame) {
-    add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = taps.leave})->setXY(52, 50);
+    add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = taps.leave})->setXY(leftButtons, 50);
     add<Button>(ButtonLook{.label = {.text = feastScreens::text("NEW_GAME"), .width = 110},
                     .glyph = "glyph_return",
                     .onRelease = taps.newGame})
-        ->setXY(52, 146);
+        ->setXY(leftButtons, 146);
     addScore();
     add<Panel>("panel_tip", 186.f, 44.f)->setXY(vitalityMiddle.x, vitalityMiddle.y);
     vitality = addText(*this, vitalityMiddle, "", {.size = 18});

@@ -35,7 +35,9 @@ FeastView::FeastView(Feast& ofGame, const Value& onLevel)
     const auto tick = [this] {
         feastScreens::refillVitality(game);
         if (show.isOver()) hud->refresh();
-        if (game.getActivityStage() != FeastEvent::running) close();
+        if (game.getActivityStage() == FeastEvent::running) return;
+        Module::toast("ACTIVITY", "ACTIVITY_END");
+        close();
     };
     group()->performWithDelay(1000, tick, 0);
     takeServersLine();
