@@ -10,6 +10,7 @@
 #include "scene/fishGames/Pond.h"
 #include "scene/fishGames/TripStatus.h"
 #include "scene/fishGames/fishingTabs.h"
+#include "scene/fishGames/sounds.h"
 #include "scene/fishGames/trip.h"
 #include "scene/page/boxes.h"
 #include "ui/ImageGuideUi.h"
@@ -99,7 +100,10 @@ void AnglingView::addButtons() {
 }
 
 void AnglingView::pass(double ms) {
-    if (!isSameId(event, fishGamesMod().eventId())) return close();
+    if (!isSameId(event, fishGamesMod().eventId())) {
+        Module::toast("ACTIVITY", "ACTIVITY_END");
+        return close();
+    }
     if (isWaiting && !asking.isOpen()) {    // nobody answered, or nothing was sent
         isWaiting = false;
         refresh();
@@ -111,13 +115,19 @@ void AnglingView::pass(double ms) {
     }
     if (!stackPopup().isOnTop(*group())) return;    // time stands still under a box
     loop().keepPace();
+    const bool wasPulling = angling.hook() == Hook::pulls;
     if (!card)
         if (const auto haul = angling.pass(ms)) settle(*haul);
-    pond->show(angling, ms);
-    status->showPower(powerLeft() - angling.powerPaid());
+    if (!wasPulling && angling.hook() == Hook::pulls) play(Noise::bites);
+    show(ms);
     const std::string words = angling.hook() == Hook::pulls && !angling.isLettingGo() ? text("TAP_TO_LET_GO") : "";
     if (hint->text() != words) hint->setText(words);
     if (angling.hook() == Hook::swings && !asking.isOpen() && isSpent() && !std::exchange(isEndTold, true)) endStage();
+}
+
+void AnglingView::show(double ms) {
+    pond->show(angling, ms);
+    status->showPower(powerLeft() - angling.powerPaid());
 }
 
 void AnglingView::touch() {
@@ -127,6 +137,7 @@ void AnglingView::touch() {
     if (angling.hook() == Hook::pulls) return angling.letGo();
     if (const std::string closed = whyNotNow(); !closed.empty()) return Module::toast(closed);
     if (isSpent()) return endStage();
+    if (angling.hook() == Hook::swings) play(Noise::casts);
     angling.cast(powerLeft());
 }
 
@@ -142,7 +153,9 @@ void AnglingView::leaveTo(Callback<> next) {
 }
 
 void AnglingView::settle(const Haul& haul) {
+    constexpr Noise noises[] = {Noise::splashes, Noise::isCaught, Noise::escapes, Noise::splashes};
     const std::string& uuid = haul.thing.uuid;
+    play(noises[haul.end]);
     place();
     fishBoardMod().forgetBlast();    // a keg whose cast failed still lies there
     if (haul.end == Haul::caught) pond->land(haul.thing);
@@ -198,6 +211,7 @@ void AnglingView::refresh() {
     angling.lay(fishBoardMod().things());
     angling.isCalm = fishHookMod().getFishGamesStaticBuffFlag();
     status->refresh();
+    show(0);    // a box may lie over it for long
     const Result result = fishMapMod().getFishGamesGameOverStatus();
     const bool isReached = result.outcome != Result::targetMissed;
     if (!std::exchange(wasReached, isReached) && isReached && stageShown == result.stageId)

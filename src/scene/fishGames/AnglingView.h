@@ -21,6 +21,7 @@ public:
 private:
     void addButtons();
     void pass(double ms);
+    void show(double ms);    // that have passed
     void touch();
     void leave();
     void leaveTo(Callback<> next);
