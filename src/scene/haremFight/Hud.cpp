@@ -9,15 +9,15 @@
 
 namespace haremFight {
 namespace {
+// On the street, as everything above it is needed for aiming.
 GroupPtr newHint() {
-    constexpr Point top{1000, 102};
-    constexpr float width = 252, edge = 14;
+    constexpr Point middle{640, 606};
+    constexpr float longestLine = 840, edge = 14;
     const auto hint = std::make_shared<Group>();
-    const auto text = std::make_shared<Text>(word("HINT"), TextStyle{.size = 18, .width = width - 2 * edge});
-    const float height = text->height() + 2 * edge;
-    hint->add<Panel>("panel_tip", width, height);
+    const auto text = std::make_shared<Text>(word("HINT"), TextStyle{.size = 18, .width = longestLine});
+    hint->add<Panel>("panel_tip", text->width() + 2 * edge, text->height() + edge);
     hint->insert(text);
-    hint->setXY(top.x, top.y + height / 2);
+    hint->setXY(middle.x, middle.y);
     return hint;
 }
 }
