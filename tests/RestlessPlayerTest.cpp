@@ -134,11 +134,8 @@ TEST_P(RestlessPlayerTest, BreaksNothingAndOwnsWhatTheServerSays) {
     play();
     for (const int type : {ITEMTYPE::SILVER, ITEMTYPE::FOOD, ITEMTYPE::SOLDIER, ITEMTYPE::GAME_GOLD})
         EXPECT_EQ(itemMod().getItemNum(type, 0), court().count(type, 0)) << resourceOf(type);
-    for (const Value& item : court().block("TbItem").items()) {
-        const Value type = item["ItemType"];
-        if (type == ITEMTYPE::SEASON_SCORE || type == ITEMTYPE::DAN_EXP) continue;    // the season counts these
-        EXPECT_EQ(itemMod().getItemNum(type, item["ItemId"]), item["Count"].integer()) << item.json();
-    }
+    for (const Value& item : court().block("TbItem").items())
+        EXPECT_EQ(itemMod().getItemNum(item["ItemType"], item["ItemId"]), item["Count"].integer()) << item.json();
     enter();
 }
 

@@ -101,6 +101,11 @@ std::int64_t Court::add(
     if (const char* resource = resourceOf(itemType)) return block("TbResources").add(resource, amount).integer();
     if (itemType == ITEMTYPE::MONOPOLY_VIT)    // goes straight to whom it strengthens
         return block("CrossMonopolyRole").make("Vit").add("Remaining", amount).integer();
+    if (itemType == ITEMTYPE::DAN_EXP) return block("SeasonRole").add("DanExp", amount).integer();
+    if (itemType == ITEMTYPE::SEASON_SCORE) {
+        block("SeasonRole").add("GroupScore", amount);
+        return block("SeasonRole").add("SeasonScore", amount).integer();
+    }
     Value item = recordOf(itemType, itemId, activityId);
     if (!item) {
         const bool isEvents = isOfEvent(itemType, activityId);

@@ -6,6 +6,7 @@
 #include "practice/fixedReply.h"
 #include "practice/people.h"
 #include "practice/standings.h"
+#include "practice/tasks.h"
 #include "ui/Loading.h"
 
 void PracticeServer::request(int action, Value fields, Reply answer) {
@@ -25,6 +26,8 @@ Value PracticeServer::replyTo(int action, const Value& fields) {
     practiceStandings::update(court);    // before the copy, as rules reply with the account's own records
     const Value reply = answer.copy();
     if (reply["Stat"].isNone()) reply.set("Stat", 0);
+    reply.set("ActionId", action);
+    practiceTasks::count(court, reply);
     if (!reply["ProfileDict"]) practicePeople::introduce(court, reply);    // the tables name no players
     return reply;
 }

@@ -3,8 +3,10 @@
 #include "enum/ACTIVITY_CLASS.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/activity/ActivityMod.h"
+#include "modules/activities/crossRank/crossRankTypes.h"
 #include "practice/PracticeRule.h"
 #include "practice/ministers.h"
+#include "practice/paths.h"
 #include "practice/scores.h"
 #include "practice/standings.h"
 #include "value/lists.h"
@@ -31,10 +33,13 @@ Value rivalsOf(const Court& court, const Value& ranking) {
     return rows;
 }
 
+// Some rankings follow a score that the account keeps itself.
 Value standings(const Court& court, const Value& ranking) {
+    const Value score =
+        ranking["ScoreAt"] ? practicePaths::valueAt(court.account(), ranking["ScoreAt"].text()) : ranking["Score"];
     const Value now = ranking["ActivityType"] == powerRanking
                           ? practiceScores::powerRanking(court)
-                          : practiceStandings::among(court, rivalsOf(court, ranking), ranking["Score"].integer());
+                          : practiceStandings::among(court, rivalsOf(court, ranking), score.integer());
     for (const Value& row : now["RankList"].items())
         row.merge({{"LeaderName", row["NickName"]}, {"LeaderSmallHeadId", row["SmallHeadId"]}});
     return now;
@@ -43,7 +48,7 @@ Value standings(const Court& court, const Value& ranking) {
 Value recordOf(const Court& court, const Value& activity) {
     const Value record = activity.copy();
     if (record["ConfigData"]) return record;    // it has steps, and no ranks
-    record.remove("TopScore");
+    for (const char* rule : {"TopScore", "ScoreAt"}) record.remove(rule);
     const Value now = standings(court, activity), rows = now["RankList"];
     record.merge(picked(court.state("Activities"), {"Range", "AwardList"}));
     record.merge(picked(now, {"Rank", "Score"}));
@@ -140,6 +145,7 @@ const PracticeRule giveFruits(11008, [](Court& court, const Value& fields) -> Va
     const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, fields["FruitType"], count);
     if (!left) return Court::refusal("There are not enough fruits.");
     practiceMinisters::countForShowdown(court, fields, fruitTask, count);
+    practiceScores::addToCrossRank(court, crossRankType::fruit, count);
     const Value reply = raise(court, fields["MinisterId"], 1, "Fruit", count * perFruit, count);
     reply.set("RemainCount", *left);
     return reply;

@@ -41,6 +41,15 @@ Value nextOnSecretPath(const Court& court) {
         {"AffairContent", picked(stage, {"SecretId", "StageId"})}};
 }
 
+// Whoever comes by builds the alliance's house one level higher.
+std::int64_t build(const Court& court, const Value& buildingId) {
+    constexpr int highest = 2;
+    const Value house =
+        findRecord(court.block("CrossMonopolyAlliance")["Buildings"], {{"BuildingId", buildingId.integer(1)}});
+    if (house["BuildingLv"].integer(highest) < highest) house.add("BuildingLv", 1);
+    return house["BuildingLv"].integer(1);
+}
+
 // The token stops at the gate, however many pips are left.
 Value nextOnLoop(const Court& court, std::int64_t pips) {
     const Value own = ownOf(court), cells = court.tables()["TcCrossMonopolySceneMap"];
@@ -48,6 +57,7 @@ Value nextOnLoop(const Court& court, std::int64_t pips) {
         own.merge({{"GridId", 1}, {"Laps", own["Laps"].integer() + 1}});
     const Value cell = cells[own["GridId"]], affair = affairOfKind(court, cell["AffairClass"]);
     affair.merge(picked(cell, {"AffairClass", "AffairType"}));
+    if (cell["AffairClass"] == BULID) affair.make("AffairContent").set("BuildingLv", build(court, cell["AffairType"]));
     if (cell["AffairClass"] == TRAP) affair["AffairContent"].set("TrapTime", Court::timeOf("now+0"));
     return affair;
 }

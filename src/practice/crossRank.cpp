@@ -1,18 +1,62 @@
 // One cross-server ranking is running, and another can be signed up for.
 #include "practice/PracticeRule.h"
+#include "practice/clock.h"
+#include "practice/scores.h"
+#include "practice/standings.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
+constexpr int ownServer = 1, shownRivals = 6;
+
 Value state(const Court& court) { return court.state("CrossRank"); }
 
 Value shownOf(const Court& court, const Value& fields) {
     return tableOr(findRecord(court.block("ShowCrossActivity"), {{"ActivityId", fields["ActivityId"]}}));
 }
 
+bool hasBegun(const Value& shown) { return dateToSec(shown["StartTime"]) <= Court::now(); }
+
+// {RankList, Rank, Score}, with the player's score in this event.
+Value playersOf(const Court& court, const Value& shown) {
+    return practiceStandings::among(court, state(court)["Rivals"], shown["Score"].integer());
+}
+
+// {server, score}; what the player does counts for his own.
+Value serversOf(const Court& court, const Value& shown) {
+    const Value rows = state(court)["Servers"].copy();
+    rows.push(Value::list({ownServer, state(court)["HomeScore"].integer() + shown["Score"].integer()}));
+    sortBy(rows, [](const Value& row) { return -row[2].integer(); });
+    return rows;
+}
+
+Value faceOf(const Court& court, const Value& name) {
+    const Value own = court.block("TbRole");
+    return (name == own["NickName"] ? own : court.state("People")[name])["SmallHeadId"].integer(1);
+}
+
+void rank(const Court& court, const Value& shown) {
+    const Value servers = serversOf(court, shown);
+    shown.merge({{"Rank", playersOf(court, shown)["Rank"]}, {"ServerRank", positionOf(servers, {{1, ownServer}})}});
+}
+
+// Both awards wait from the end on.
+Value claimsOf(const Court& court, const Value& shown) {
+    const Value claims = state(court).make("Claims");
+    if (!claims[shown["ActivityId"]] && dateToSec(shown["EndTime"]) <= Court::now())
+        claims.set(shown["ActivityId"], {{"Personal", int(shown["Rank"].integer() > 0)}, {"Server", 1}});
+    return claims[shown["ActivityId"]];
+}
+
 Value detailOf(const Court& court, const Value& fields) {
     const Value detail = state(court)["Detail"].copy(), shown = shownOf(court, fields);
     detail.merge(shown);
-    detail.set("AchieveStatus", state(court).make("Claims")[shown["ActivityId"]]);
+    detail.merge(
+        {{"CumulativeData", {{"CrossRankFruitCount", shown["Score"]}}}, {"AchieveStatus", claimsOf(court, shown)}});
+    if (!hasBegun(shown)) return detail;
+    const Value first = playersOf(court, shown)["RankList"][1];
+    detail.merge({{"TheFirstServer", Value::list({serversOf(court, shown)[1][1]})},
+        {"TheFirst", Value::list({first["NickName"], faceOf(court, first["NickName"]), first["ServerId"]})}});
     return detail;
 }
 
@@ -31,22 +75,35 @@ Value standings(const Court& court, const Value& shown) {
         {"ActivityPrepareInfo", {{"PersonalRank", shown["ActorRank"]}, {"PersonalScore", shown["ActorScore"]}}}};
 }
 
-const PracticeRule sync(10053, [](Court& court, const Value&) {
+Value tellEvents(Court& court, const Value&) {
     const Value reply = court.fixedReply(10053);
     reply.set("ShowCrossActivity", court.block("ShowCrossActivity"));
     return reply;
-});
+}
+const PracticeRule sync(10053, tellEvents), openHub(15306, tellEvents);
 
 const PracticeRule open(15301, [](Court& court, const Value& fields) -> Value {
     return {{"ReturnData", detailOf(court, fields)}};
 });
 
+const PracticeRule tellBrief(15302, [](Court& court, const Value& fields) -> Value {
+    const Value shown = shownOf(court, fields), players = playersOf(court, shown), servers = serversOf(court, shown);
+    const Value top = Value::table();
+    for (const Value& row : players["RankList"].items())
+        top.push(Value::list({row["NickName"], faceOf(court, row["NickName"]), row["ServerId"], row["Score"],
+            row["RoleGuid"], 0, 0, Value::table()}));
+    while (top.size() > shownRivals) top.remove(top.size());
+    const int ownPlace = positionOf(servers, {{1, ownServer}});
+    return {{"ReturnData", {{"Rank", players["Rank"]}, {"Score", players["Score"]}, {"ServerRank", ownPlace},
+                               {"ServerScore", servers[ownPlace][2]}, {"TopServer", servers}, {"Top", top},
+                               {"TaskList", shown["TaskList"]}}}};
+});
+
 const PracticeRule list(15303, [](Court& court, const Value& fields) -> Value {
-    constexpr int nickName = 1, roleId = 4;
-    const Value rows = state(court)[fields["RankType"] == 1 ? "Players" : "Servers"].copy(),
-                own = court.block("TbRole");
-    for (const Value& row : rows.items())
-        if (row[roleId] == own["RoleGuid"]) row.set(nickName, own["NickName"]);
+    const Value shown = shownOf(court, fields), rows = Value::table();
+    if (fields["RankType"] != 1) return {{"ReturnData", serversOf(court, shown)}};
+    for (const Value& row : playersOf(court, shown)["RankList"].items())
+        rows.push(Value::list({row["NickName"], row["Score"], row["ServerId"], row["RoleGuid"], 1}));
     return {{"ReturnData", rows}};
 });
 
@@ -76,6 +133,7 @@ const PracticeRule signUp(15312, [](Court& court, const Value& fields) -> Value 
     int rank = 1;
     for (const Value& rival : state(court)["SignedUp"].items()) rank += rival[2].integer() >= power;
     shown.merge({{"ActorScore", power}, {"ActorRank", rank}});
+    practiceClock::begin(shown, "StartTime");
     return {{"ReturnData", standings(court, shown)}};
 });
 
@@ -84,4 +142,13 @@ const PracticeRule listSignedUp(15313, [](Court& court, const Value& fields) -> 
     return {{"ReturnData",
         {{"RankList", signedUp(court, shown)}, {"Rank", shown["ActorRank"]}, {"Score", shown["ActorScore"]}}}};
 });
+}
+
+void practiceScores::addToCrossRank(const Court& court, int activityType, std::int64_t points) {
+    constexpr int passing = 4 * 3600;
+    const Value shown = findRecord(court.block("ShowCrossActivity"), {{"ActivityType", activityType}});
+    if (!shown || !hasBegun(shown) || dateToSec(shown["EndTime"]) <= Court::now()) return;
+    shown.add("Score", points);
+    rank(court, shown);
+    practiceClock::moveOn(shown, passing);
 }

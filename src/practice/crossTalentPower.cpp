@@ -2,6 +2,7 @@
 #include "modules/activities/crossRank/crossRankTypes.h"
 #include "practice/PracticeRule.h"
 #include "practice/ministers.h"
+#include "practice/scores.h"
 #include "value/lists.h"
 
 namespace {
@@ -14,15 +15,6 @@ Value showdown(const Court& court) {
 const PracticeRule designate(15307, [](Court& court, const Value& fields) {
     showdown(court).set("CfgId", fields["CfgId"]);
     return Value::table();
-});
-
-const PracticeRule board(15302, [](Court& court, const Value& fields) {
-    const Value reply = court.fixedReply(15302), shown = reply["ReturnData"], event = showdown(court);
-    if (!isSameId(fields["ActivityId"], event["ActivityId"])) return reply;
-    shown.set("TaskList", event["TaskList"]);
-    const Value own = findRecord(shown["Top"], {{5, court.block("TbRole")["RoleGuid"]}});
-    own.set(4, shown.add("Score", event["Points"].integer()));
-    return reply;
 });
 }
 
@@ -37,6 +29,6 @@ void practiceMinisters::countForShowdown(const Court& court, const Value& fields
     for (const Value& step : filtered(court.tables()["TcCrossRankAchieve"], {{"TaskType", taskType}}).items())
         if (step["CountData"].integer() <= used && !containsId(task["TaskStatus"], step["TaskIndex"])) {
             task.make("TaskStatus").push(step["TaskIndex"]);
-            event.add("Points", step["Score"]);
+            practiceScores::addToCrossRank(court, crossRankType::talentPower, step["Score"].integer());
         }
 }

@@ -25,6 +25,19 @@ void robe(const Court& court, const Value& minister, const Value& reply) {
     reply.merge({{"Costume", costume}, {"CurrentCostume", worn}});
 }
 
+// In the ranking of dragon emperors counts how strong a player's are together.
+void countPower(const Court& court) {
+    std::int64_t power = 0;
+    for (const Value& emperor : court.block("DragonEmperorData")["DragonEmperorList"].items())
+        power += find(court, emperor["MinisterId"])["FightPower"].integer();
+    court.block("DragonRecords").set("Score", power);
+}
+
+const PracticeRule tellRanking(21403, [](Court& court, const Value& fields) {
+    countPower(court);
+    return fixedReplies::booked(court, 21403, fields);
+});
+
 const PracticeRule raise(21411, [](Court& court, const Value& fields) -> Value {
     constexpr int perLevel = 200;
     const Value id = fields["MinisterId"], minister = find(court, id);

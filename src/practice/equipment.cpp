@@ -1,9 +1,11 @@
 // Ministers change what they wear, and pieces are strengthened.
 #include "enum/ITEMTYPE.h"
+#include "modules/activities/crossRank/crossRankTypes.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/ministers/equip/EquipWearMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/ministers.h"
+#include "practice/scores.h"
 #include "value/lists.h"
 
 using namespace practiceMinisters;
@@ -33,8 +35,11 @@ Value pieceOf(const Court& court, const Value& fields) {
     return tableOr(piecesOf(court, Value::list({fields["EquipmentUid"]}))[1]);
 }
 
-// Raises a field of the piece. Whoever wears it gains, too.
+// Raises a field of the piece. Whoever wears it gains, too, and so does the player among the owners of treasures.
 Value raise(const Court& court, const Value& piece, Key field, std::int64_t steps = 1) {
+    constexpr int pointsPerStep = 100;
+    court.block("Equipment").add("ArtifactScore", steps * pointsPerStep);
+    practiceScores::addToCrossRank(court, crossRankType::equipment, steps * pointsPerStep);
     const Value wearer = find(court, piece["MinisterId"]), ministers = Value::table();
     const auto step = [&] { piece.add(field, steps); };
     if (wearer) ministers.set(wearer["Id"].text(), develop(court, wearer, step));

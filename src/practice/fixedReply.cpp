@@ -1,6 +1,7 @@
 #include "practice/fixedReply.h"
 
 #include "practice/Court.h"
+#include "practice/clock.h"
 #include "practice/paths.h"
 #include "practice/standings.h"
 #include "tools/text.h"
@@ -124,6 +125,8 @@ void Answer::changeAccount() const {
         if (table[key].isTable()) table[key].push(filled(value));
         else table.add(key, filled(value));
     }
+    for (const auto& [path, passing] : plan["$clock"].fields())
+        practiceClock::pass(practicePaths::valueAt(court.account(), path.text()), passing);
     practiceStandings::update(court);
 }
 

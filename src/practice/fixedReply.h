@@ -10,6 +10,7 @@
 //     "$costs"   items {type, id, count} that are taken. Who lacks one is refused
 //     "$gives"   the fields to book, such as ["Result.Items"] or []; without it "AwardList", "Award" and "Awards"
 //     "$sets"    {"Block.Field": value} in the account; "$adds" adds to a number there, or to the end of a list
+//     "$clock"   {"Block": 4} lets four hours of this event pass; {"Block": "StartTime"} lets that time come in a minute
 //     "$pushes"  {"Id", "Data", "After": ms} each, sent after the reply
 // An event's items are booked under the request's `ActivityId`, or under "$activity". `Stat` is 0 unless it is given.
 //

@@ -1,7 +1,10 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "tools/time.h"
 #include "value/lists.h"
+
+#include <utility>
 
 namespace {
 Value rowFor(const Court& court, Key table, const Value& fields) {
@@ -19,11 +22,26 @@ const PracticeRule sell(11103, [](Court& court, const Value& fields) -> Value {
     return {{"Silvers", silver}, {"RemainCount", *left}};
 });
 
+// Edicts without awards of their own act upon what they tell of.
+using Effect = void (*)(const Court& court, int count);
+constexpr std::pair<int, Effect> effects[] = {
+    {141,
+        [](const Court& court, int count) {
+            for (const Value& levy : court.state("Taxation").items()) levy.add("Remaining", count);
+        }},
+    {142,
+        [](const Court& court, int) {
+            for (const Value& seat : court.state("GrandCouncil")["GrandCouncilData"].items())
+                seat.set("EndTime", secToDate(Court::now()));
+        }},
+    {143, [](const Court& court, int count) { court.block("Emperor")["Hp"].add("Remaining", count); }},
+};
+
 const PracticeRule use(11102, [](Court& court, const Value& fields) {
-    constexpr int levyEdict = 141;
     const Value reply = fixedReplies::booked(court, 11102, fields);
-    if (reply["Stat"] == 0 && fields["ItemType"] == ITEMTYPE::SPECIAL_ITEM && fields["ItemId"] == levyEdict)
-        for (const Value& levy : court.state("Taxation").items()) levy.add("Remaining", countOf(fields));
+    if (reply["Stat"] == 0 && fields["ItemType"] == ITEMTYPE::SPECIAL_ITEM)
+        for (const auto& [edict, act] : effects)
+            if (fields["ItemId"] == edict) act(court, countOf(fields));
     return reply;
 });
 

@@ -40,22 +40,21 @@ const PracticeRule worshipSeason(11605, [](Court& court, const Value&) { return 
 const PracticeRule worshipOthers(
     11607, [](Court& court, const Value& fields) { return worshipOnce(court, fields["RankType"].text()); });
 
-Value tellAcrossServers(const Court& court, Key board, std::int64_t score) {
-    const Value ranking = practiceStandings::among(court, court.state("Rankings")[board]["Rivals"], score);
+Value worshipable(const Court& court, Key board, Value ranking) {
     ranking.set("Worshipable", court.state("Worshipped")[board] ? 0 : 1);
     return ranking;
 }
 
-const PracticeRule tellSeason(11604, [](Court& court, const Value&) {
-    return tellAcrossServers(court, "season", court.state("Rankings")["season"]["Score"].integer());
-});
+const PracticeRule tellSeason(11604,
+    [](Court& court, const Value&) { return worshipable(court, "season", practiceStandings::tell(court, "season")); });
 
 const PracticeRule tellOthers(11606, [](Court& court, const Value& fields) {
     std::int64_t strongholds = 0;
     for (const Value& city : court.block("TradeCities").items()) strongholds += city["StrongholdStar"].size();
-    const bool isTrade = fields["RankType"] == "cross_trade_node";
-    return tellAcrossServers(
-        court, fields["RankType"].text(), isTrade ? strongholds : court.block("Equipment")["ArtifactScore"].integer());
+    const std::string board = fields["RankType"].text();
+    const std::int64_t score =
+        board == "cross_trade_node" ? strongholds : court.block("Equipment")["ArtifactScore"].integer();
+    return worshipable(court, board, practiceStandings::among(court, court.state("Rankings")[board]["Rivals"], score));
 });
 
 const PracticeRule tellAllServers(11603, [](Court& court, const Value&) {

@@ -1,4 +1,5 @@
 #include "engine/crypto/keyExchange.h"
+#include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "value/lists.h"
 
@@ -17,9 +18,11 @@ const PracticeRule findRole(10002, [](Court& court, const Value&) {
 // The sample role takes the name and the looks that were chosen, and has seen no tutorial.
 const PracticeRule createRole(10000, [](Court& court, const Value& fields) {
     constexpr int woman = 0, gown = 4, robe = 1;
-    const Value role = court.block("TbRole");
+    const Value role = court.block("TbRole"), worn = fields["Sex"] == woman ? gown : robe;
     role.merge(picked(fields, {"NickName", "Sex"}));
-    role.merge({{"HeadId", fields["Sex"] == woman ? gown : robe}, {"SmallHeadId", fields["HeadId"]}});
+    role.merge({{"HeadId", worn}, {"SmallHeadId", fields["HeadId"]}});
+    court.take(ITEMTYPE::CLOTHES, robe, 1);
+    court.give(Value::list({Value::list({ITEMTYPE::CLOTHES, worn, 1})}));
     court.block("TbRole").remove("NewbieGuide");
     return court.fixedReply(10001);
 });

@@ -11,4 +11,9 @@ inline std::pair<Value, std::string> placeIn(Value table, const std::string& pat
     for (std::size_t i = 0; i + 1 < steps.size(); i++) table = table.make(steps[i]);
     return {table, steps.back()};
 }
+
+inline Value valueAt(const Value& table, const std::string& path) {
+    const auto [inner, key] = placeIn(table, path);
+    return inner[key];
+}
 }

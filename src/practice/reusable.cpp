@@ -1,7 +1,8 @@
 // The boss activity in both editions. The theme follows the day unless the state names a `Theme`, and the first boss
-// has already fallen to the other players.
+// has already fallen to the other players. An hour passes with each item that is used.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/clock.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -54,14 +55,16 @@ BossEvent::BossEvent(Court& ofCourt, bool acrossServers) : court(ofCourt), isCro
     activity.merge(setup["Activity"]);
     activity.merge(edition);
     if (isNew) begin();
+    practiceClock::pass(activity, progress["HoursPassed"].integer());
 }
 
 void BossEvent::begin() {
     constexpr int firstScore = 120;
     activity.merge({{"BossId", 2}, {"KilledBossList", Value::list({1})}});
     role.merge({{"ActivityScore", firstScore}, {"HasBoxAwardList", Value::list({0})}, {"BuyNumList", Value::table()},
-        {"HasPersonalAward", 0}});
-    progress.merge({{"BossHp", bosses()[2]["BossMaxHp"]}, {"Earned", firstScore}, {"Exchanged", Value::table()}});
+        {"HasPersonalAward", 0}, {"HasAllianceAward", 0}, {"AllianceId", court.block("TbAlliance")["Id"]}});
+    progress.merge({{"BossHp", bosses()[2]["BossMaxHp"]}, {"Earned", firstScore}, {"HoursPassed", 0},
+        {"Exchanged", Value::table()}});
 }
 
 Value BossEvent::bosses() const {
@@ -96,14 +99,22 @@ void BossEvent::damage(std::int64_t points) const {
     progress.set("BossHp", next["BossMaxHp"].integer());
 }
 
+// The player's alliance has as much as its members earned before him, and what he adds.
 Value BossEvent::ranking() const {
-    const Value own{{"Rid", court.block("TbRole")["RoleGuid"]}, {"ServerId", court.block("TbRole")["ServiceId"]},
-        {"NickName", nickName()}, {"Score", progress["Earned"]}};
-    const Value players = joined({setup["Rivals"], Value::list({own})});
-    sortBy(players, [](const Value& player) { return -player["Score"].integer(); });
+    constexpr int ofOtherMembers = 360;
+    const Value alliance = court.block("TbAlliance"), server = court.block("TbRole")["ServiceId"];
+    const Value own{{"Rid", court.block("TbRole")["RoleGuid"]}, {"ServerId", server}, {"NickName", nickName()},
+        {"Score", progress["Earned"]}};
+    const Value players = joined({setup["Rivals"], Value::list({own})}), alliances = joined({setup["Alliances"]});
+    if (alliance["Id"])
+        alliances.push({{"AllianceId", alliance["Id"]}, {"ServerId", server}, {"AllianceName", alliance["Name"]},
+            {"Score", ofOtherMembers + progress["Earned"].integer()}});
+    for (const Value& rows : {players, alliances})
+        sortBy(rows, [](const Value& row) { return -row["Score"].integer(); });
+    const int alliancePlace = positionOf(alliances, {{"AllianceId", alliance["Id"]}});
     return {{"PersonalRankList", players}, {"PersonalRank", positionOf(players, {{"Rid", own["Rid"]}})},
-        {"PersonalScore", own["Score"]}, {"AllianceRankList", setup["Alliances"]}, {"AllianceRank", 0},
-        {"AllianceScore", 0}};
+        {"PersonalScore", own["Score"]}, {"AllianceRankList", alliances}, {"AllianceRank", alliancePlace},
+        {"AllianceScore", alliances[alliancePlace]["Score"].integer()}};
 }
 
 Value BossEvent::tickerEntry(const Value& nickName, const Value& award, const Value& itemId) const {
@@ -125,7 +136,8 @@ Value BossEvent::outside(const Value&) {
         products.push({{"ProductId", place}, {"AwardList", Value::list({Value::list({item[1], item[2], 1})})},
             {"LimitTimes", activity["MaxNumList"][place]}, {"CostNum", activity["PriceList"][place]}});
     }
-    reply.merge({{"OpenTime", secToDate(Court::now(), setup["Hours"][1])},
+    reply.merge({{"RankAllianceMemberRecord", {{"HasAward", role["HasAllianceAward"]}}},
+        {"OpenTime", secToDate(Court::now(), setup["Hours"][1])},
         {"CloseTime", secToDate(Court::now(), setup["Hours"][2])}, {"BossCfgList", bosses()}});
     if (isCross) reply.set("ShopCfgList", products);
     return reply;
@@ -153,6 +165,7 @@ Value BossEvent::use(const Value& fields) {
     role.add("ActivityScore", points);
     progress.add("Earned", points);
     damage(points);
+    progress.add("HoursPassed", count);
     const Value reply = state();
     reply.merge({{"AwardList", court.give(drops)}, {"AddScore", points}, {"LeftItem", addItems(itemId, -count)},
         {"SelfFlow", tickerEntry(nickName(), drops[1], itemId)}});
@@ -193,14 +206,17 @@ Value BossEvent::exchange(const Value& fields) {
     return {{"Award", court.give(Value::list({Value::list({item[1], item[2], count})}))}, {"RoleActivityRecord", role}};
 }
 
-// The sample role is in no alliance.
 Value BossEvent::rankAward(const Value& fields) {
-    const std::int64_t rank = ranking()["PersonalRank"].integer();
-    if (isOver() && fields["RankType"] == "PersonalRank" && role["HasPersonalAward"] == 0)
-        for (const auto& [place, range] : activity["PersonalRangeList"].fields()) {
+    const bool isPersonal = fields["RankType"] == "PersonalRank";
+    const std::int64_t rank = ranking()[isPersonal ? "PersonalRank" : "AllianceRank"].integer();
+    const char* flag = isPersonal ? "HasPersonalAward" : "HasAllianceAward";
+    const Value awards = activity[isPersonal ? "PersonalAwardList" : "AllianceMemberAwardList"];
+    if (isOver() && rank > 0 && role[flag] == 0)
+        for (const auto& [place, range] : activity[isPersonal ? "PersonalRangeList" : "AllianceRangeList"].fields()) {
             if (rank > range[2].integer()) continue;
-            role.set("HasPersonalAward", 1);
-            return {{"Award", court.give(activity["PersonalAwardList"][place])}, {"RoleActivityRecord", role}};
+            role.set(flag, 1);
+            return {{"Award", court.give(awards[place])}, {"RoleActivityRecord", role},
+                {"RankAllianceMemberRecord", {{"HasAward", role["HasAllianceAward"]}}}};
         }
     return Court::refusal("There is no reward to claim.");
 }
@@ -211,7 +227,9 @@ void BossEvent::markEntrance() const {
         const bool isLeft = role["BuyNumList"][item["ItemId"]].integer() < item["MaxNum"].integer();
         hasNews = hasNews || (!isOver() && isLeft && item["SilverCost"].integer() > 0);
     }
-    court.block(isCross ? "CrossReusableActivity" : "ReusableActivity").set("ShowRed", hasNews);
+    const Value entrance = court.block(isCross ? "CrossReusableActivity" : "ReusableActivity");
+    entrance.set("ShowRed", hasNews);
+    if (isCross) entrance.merge(picked(activity, {"EndTime", "AwardEndTime"}));
 }
 
 template <int number, Value (BossEvent::*rule)(const Value&)> struct InBothEditions {

@@ -4,6 +4,7 @@
 
 namespace practiceScores {
 Value powerRanking(const Court& court);
+void addToCrossRank(const Court& court, int activityType, std::int64_t points);    // while it is running
 void addToBoard(const Court& court, int leaderBoardType, std::int64_t points);
 
 enum Deed {

@@ -10,8 +10,11 @@ Value claimsOf(const Court& court, const Value& fields) {
 }
 
 const PracticeRule tellMilestones(19771, [](Court& court, const Value& fields) -> Value {
-    const Value reply = court.fixedReply(19771);
-    reply.set("SecondAwardStatus", claimsOf(court, fields).copy());
+    const Value reply = court.fixedReply(19771), claims = claimsOf(court, fields);
+    std::int64_t points = 0;
+    for (const Value& milestone : claims.items())
+        points += court.tables()["TcCrossSeasonSecondStage"][milestone]["SeasonScore"][3].integer();
+    reply.merge({{"SecondAwardStatus", claims.copy()}, {"SeasonScore", points}});
     return reply;
 });
 
@@ -31,11 +34,41 @@ const PracticeRule claimMilestones(19772, [](Court& court, const Value& fields) 
 
 Value standing(const Court& court) { return court.state("Season")["ConstantRole"]; }
 
+// A dan is left with the experience that the next one asks for.
+void promote(const Court& court) {
+    const Value role = court.block("SeasonRole"), dans = court.tables()["TcCrossSeasonDan"];
+    while (const Value next = dans[role["Dan"].integer() + 1]) {
+        if (role["DanExp"].integer() < next["DanExp"].integer()) return;
+        role.add("DanExp", -next["DanExp"].integer());
+        role.add("Dan", 1);
+    }
+}
+
 const PracticeRule enterSeason(19701, [](Court& court, const Value& fields) {
+    promote(court);
     const Value reply = fixedReplies::booked(court, 19701, fields);
     reply.merge(court.block("SeasonRole").copy());
     reply.make("ConstantRole").merge(standing(court).copy());
     return reply;
+});
+
+const PracticeRule tellGroup(19707, [](Court& court, const Value&) {
+    const Value reply = court.fixedReply(19707), own = court.block("TbRole")["NickName"];
+    for (const Value& row : reply["GroupRankList"].items())
+        row.merge({{"Rid", row["RoleGuid"]},
+            {"Dan", row["NickName"] == own ? court.block("SeasonRole")["Dan"]
+                                           : court.state("Season")["Dans"][row["NickName"]]}});
+    return reply;
+});
+
+const PracticeRule tellChallenges(19730, [](Court& court, const Value& fields) {
+    for (const Value& challenge : court.block("SeasonChallenges")["OfSeason"].items()) {
+        const Value points = court.block("SeasonRole")["SeasonScore"];
+        challenge.set("AchieveData", points);
+        if (challenge["AwardStatus"] == 0 && points.integer() >= challenge["ProgressValue"].integer())
+            challenge.set("AwardStatus", 1);
+    }
+    return fixedReplies::booked(court, 19730, fields);
 });
 
 const PracticeRule tellConstantAwards(19760, [](Court& court, const Value&) -> Value {

@@ -1,5 +1,6 @@
 #include "practice/standings.h"
 
+#include "practice/clock.h"
 #include "practice/paths.h"
 #include "value/lists.h"
 
@@ -7,8 +8,7 @@ namespace {
 constexpr int ownServer = 1;
 
 std::int64_t scoreIn(const Court& court, const Value& standing) {
-    const auto [table, key] = practicePaths::placeIn(court.account(), standing["Score"].text());
-    return table[key].integer();
+    return practicePaths::valueAt(court.account(), standing["Score"].text()).integer();
 }
 
 Value rowsOf(const Value& rivals) {
@@ -24,6 +24,14 @@ int placeAmong(const Value& rivals, std::int64_t score) {
     if (score > 0)
         for (const Value& rival : rivals.items()) place += rival[2].integer() >= score;
     return place;
+}
+
+void moveClocks(const Court& court, const Value& standing, std::int64_t score) {
+    const Value before = standing["Counted"];
+    standing.set("Counted", score);
+    if (!before || score <= before.integer()) return;
+    for (const auto& [path, passing] : standing["Clock"].fields())
+        practiceClock::pass(practicePaths::valueAt(court.account(), path.text()), passing);
 }
 }
 
@@ -45,7 +53,9 @@ Value practiceStandings::tell(const Court& court, Key name) {
 
 void practiceStandings::update(const Court& court) {
     for (const auto& [name, standing] : court.state("Standings").fields()) {
-        const int place = placeAmong(standing["Rivals"], scoreIn(court, standing));
+        const std::int64_t score = scoreIn(court, standing);
+        const int place = placeAmong(standing["Rivals"], score);
+        moveClocks(court, standing, score);
         for (const Value& path : standing["Ranks"].items()) {
             const auto [table, key] = practicePaths::placeIn(court.account(), path.text());
             table.set(key, place);

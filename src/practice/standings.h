@@ -4,6 +4,7 @@
 //                                      "Rivals": [["Empress Liang", 91500, 3], ["King Arran", 64200, 2]]}}}
 //     "Score"     where the account has the player's score
 //     "Ranks"     where the account tells his place, which follows each of his deeds; 0 until he has a score
+//     "Clock"     {"CrossCeladonActivity": 4}: how many hours of the event pass with each deed that raises his score
 //     "Rivals"    {name, score, server, id} in any order; the id only for who can be chosen, and no server where all are
 //                 of the player's own
 // Fixed replies tell it by "$place kiln" and "$ranking kiln".
@@ -14,5 +15,5 @@ namespace practiceStandings {
 // {RankList, Rank, Score}: the player with this score among rows {NickName, Score}, which are left as they are.
 Value among(const Court& court, const Value& rivals, std::int64_t score);
 Value tell(const Court& court, Key standing);
-void update(const Court& court);    // the places that the account tells
+void update(const Court& court);    // the places that the account tells, and the clocks
 }

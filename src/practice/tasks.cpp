@@ -1,7 +1,10 @@
-// Whether a task is complete is taken on trust: this server counts no actions.
+// Whether a task is complete is taken on trust, but what was done for it is known at the next login.
+#include "practice/tasks.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/TASK_STATUS.h"
 #include "enum/TASK_TYPE.h"
+#include "modules/court/dungeon/PointId.h"
+#include "modules/session/behaviourCount/behaviours.h"
 #include "practice/PracticeRule.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -9,11 +12,24 @@
 namespace {
 Value claimedAlready() { return Court::refusal("You have had this already."); }
 
-Value recordOf(const Value& row) {
+// The campaign ends, so what the player has conquered before counts, too.
+std::int64_t doneBefore(const Court& court, const Value& action) {
+    constexpr int clearStage = 116;
+    std::int64_t cleared = 0;
+    if (action == clearStage)
+        for (const Value& level : court.tables()["TcDungeonLevel"].items()) {
+            const PointId last{level["SceneId"].integer(), level["LevelId"].integer(), level["PointNum"].integer()};
+            cleared += last.id() <= court.block("TbRoleDungeon")["Progress"].integer();
+        }
+    return cleared;
+}
+
+Value recordOf(const Court& court, const Value& row) {
     if (!row) return {};
-    const Value condition = row["Condition"];
-    const Value progress = row["TaskType"] == TASK_TYPE::VALUE ? picked(condition, {"TbName"})
-                                                               : Value{{condition["ST"], {{"ActCount", 0}}}};
+    const Value condition = row["Condition"], action = condition["ST"];
+    const Value progress = row["TaskType"] == TASK_TYPE::VALUE
+                               ? picked(condition, {"TbName"})
+                               : Value{{action, {{"ActCount", doneBefore(court, action)}}}};
     const Value record = picked(row, {"TaskType", "AchievementType"});
     record.merge({{"TaskId", row["Id"]}, {"Status", TASK_STATUS::UNDO}, {"Progress", progress}});
     return record;
@@ -26,7 +42,7 @@ Value advanceChain(Court& court, const char* block, const char* table, const Val
     if (position == 0) return claimedAlready();
     held.remove(position);
     const Value row = findRecord(rows, {{"Id", id}}), following = findRecord(rows, {{"Id", id.integer() + 1}});
-    const Value next = following["AchievementType"] == row["AchievementType"] ? recordOf(following) : Value();
+    const Value next = following["AchievementType"] == row["AchievementType"] ? recordOf(court, following) : Value();
     if (next) held.push(next);
     return {{"AwardList", court.give(row["AwardList"])}, {"NextTaskData", next}};
 }
@@ -53,7 +69,7 @@ const PracticeRule beginDay(11903, [](Court& court, const Value&) -> Value {
     const Value tasks = court.block("TbDailyTask"), summary = court.block("TbRoleCompleteTask");
     if (!isToday(summary["ResetDailyTaskTime"])) {
         tasks.clear();
-        for (const Value& row : court.tables()["TcDailyTask"].items()) tasks.push(recordOf(row));
+        for (const Value& row : court.tables()["TcDailyTask"].items()) tasks.push(recordOf(court, row));
         summary.merge({{"Activeness", 0}, {"ActivenessProgress", Value::table()},
             {"ResetDailyTaskTime", secToDate(Court::now())}});
     }
@@ -73,4 +89,11 @@ const PracticeRule claimTier(11905, [](Court& court, const Value& fields) -> Val
 
 const PracticeRule listTiers(
     11906, [](Court& court, const Value&) { return picked(court.tables(), {"TcActivenessAward"}); });
+}
+
+void practiceTasks::count(const Court& court, const Value& reply) {
+    for (const Behaviour& behaviour : behavioursIn(reply))
+        for (const char* list : {"TbStoryTask", "TbDailyTask", "TbAchievement"})
+            for (const Value& task : court.block(list).items())
+                if (const Value progress = task["Progress"][behaviour.type]) progress.add("ActCount", behaviour.amount);
 }

@@ -36,7 +36,7 @@ TEST_F(CrossSeaTradePageTest, ACityIsConqueredStaffedAndBuiltAndItsCoinsAreSpent
     look("trade_city");
     back();
     press("Collect");
-    EXPECT_TRUE(sees("Trade Coins 2,150") && sees("Yield 1,250"));
+    EXPECT_TRUE(sees("Trade Coins 2,150") && sees("Yield an hour 1,250"));
     look("trade_cities");
     press("Teams");
     press("Team 2", "Choose");

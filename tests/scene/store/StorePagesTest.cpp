@@ -244,7 +244,7 @@ TEST_F(StorePagesTest, RechargingEarnsTheAwardsOfBothActivities) {
     expectAllIsWell("Super Value");
     visit("Top-Up");
     look("store_top_up");
-    press("Recharge 5 in all", "Claim");
+    press("Recharge US$5 in all", "Claim");
     EXPECT_TRUE(same(sent(11812), R"({"ActivityId": 522, "Index": 1})"));
     expectAllIsWell("Top-Up");
 }

@@ -14,7 +14,7 @@ TEST_F(TaskPageTest, WhatThePlayerDoesElsewhereCompletesTheNextEdict) {
     for (int rounds = 0; rounds < 3; ++rounds) press("Collect");
     visit("Edicts");
     press("Levy silver in the Throne Hall", "Claim");
-    EXPECT_TRUE(sees("Win a battle of the campaign"));
+    EXPECT_TRUE(sees("Clear a level of the campaign"));
     press("Daily");
     press("Levy silver", "Claim");
     EXPECT_TRUE(same(sent(11902), R"({"Id": 2})"));

@@ -167,8 +167,9 @@ TEST_F(CrossRankScreensTest, PosterLeaderboardAndAwardsLeaveNothingBehind) {
 
 TEST_F(CrossRankScreensTest, ReminderAndSignUpLeaveNothingBehind) {
     enter();
-    expectNothingLeft([this] {
-        ranking(2).merge({{"ActorRank", 0}, {"ActorScore", 0}});
+    const Value asAtFirst = ranking(2).copy();
+    expectNothingLeft([&, this] {
+        ranking(2).merge(asAtFirst);
         setPower(40000);
         crossRankMod().setShowEquipmentSignBoxFlag(false);
         createEquipmentJoinTipsBox();

@@ -95,6 +95,7 @@ TEST_F(InsidePracticeTest, LeavingWithItemsOnTheLastDayAcrossServersIsWarnedOf) 
 TEST_F(InsidePracticeTest, AVisitThatEndsInTheMiddleOfAUseLeavesNothing) {
     constexpr int ornament = 21;
     setup().set("Drops", Value::parse("[[200, 0, 5000]]"));    // a new kind of item would stay in the bag
+    setup()["Activity"].merge({{"EndTime", "2026-05-30 22:00:00"}, {"AwardEndTime", "2026-05-31 22:00:00"}});
     court().give(Value::list({Value::list({ITEMTYPE::REUSABLE_ACTIVITY_ITEM, ornament, 100})}));
     walkToTheHub(6);
     eventManager().dispatchEvent("__main_dialog_hide_effect");    // the map would start timers of its own
