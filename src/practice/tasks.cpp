@@ -6,6 +6,7 @@
 #include "modules/court/dungeon/PointId.h"
 #include "modules/session/behaviourCount/behaviours.h"
 #include "practice/PracticeRule.h"
+#include "runtime/Runtime.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -92,6 +93,7 @@ const PracticeRule listTiers(
 }
 
 void practiceTasks::count(const Court& court, const Value& reply) {
+    if (!runtime().alreadyLogin) return;    // the client completes the rules of behaviour with what the login brings
     for (const Behaviour& behaviour : behavioursIn(reply))
         for (const char* list : {"TbStoryTask", "TbDailyTask", "TbAchievement"})
             for (const Value& task : court.block(list).items())
