@@ -1,9 +1,7 @@
-// The stadium is open all day: the first match is over, and the second kicks off when the player first comes there. The
-// training game is judged by its own rules.
+// The football event but for its matches. The training game is judged by its own rules.
 #include "modules/games/football/FootballTrainMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
-#include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
@@ -20,24 +18,6 @@ Value paidWith(Court& court, int action, const Value& fields, const char* counte
     else reply.make("SoccerRoleInfo").merge(own(court));
     return reply;
 }
-
-const PracticeRule enter(16801, [](Court& court, const Value&) {
-    const Value event = court.block("CrossSoccerActivity"), midnight = "00:00:00";
-    if (!event["CrossSoccerGameTimeList"])
-        event.set("CrossSoccerGameTimeList", Value::list({midnight, midnight, midnight, midnight, "23:59:59"}));
-    return court.fixedReply(16801);
-});
-
-const PracticeRule visitStadium(16830, [](Court& court, const Value&) {
-    constexpr std::size_t timeAt = 11;
-    const Value times = court.block("CrossSoccerActivity").make("CrossSoccerGameTimeList"),
-                state = court.state("Football");
-    if (!state["HasKickedOff"]) times.set(5, secToDate(Court::now()).substr(timeAt));
-    state.set("HasKickedOff", true);
-    const Value reply = court.fixedReply(16830);
-    reply.set("SoccerActivity", {{"CrossSoccerGameTimeList", times.copy()}});
-    return reply;
-});
 
 // The awards of the nodes that were passed.
 Value endOfRun(Court& court, int passed) {

@@ -45,11 +45,11 @@ void GoalShow::announce(const std::string& title, const std::string& detail) {
     line->setText(detail);
 }
 
-void GoalShow::show(double seconds) {
-    isVisible = seconds >= 0 && seconds < length;
+void GoalShow::show(double seconds, double until) {
+    isVisible = seconds >= 0 && seconds < until;
     if (!isVisible) return;
     constexpr double leap = 0.35, fade = 0.5;
-    const auto left = float(std::min((length - seconds) / fade, 1.));
+    const auto left = float(std::min((until - seconds) / fade, 1.));
     banner->setScale(leaping(seconds / leap));
     banner->alpha = std::min(left, float(seconds / 0.1));
     papers->alpha = left;

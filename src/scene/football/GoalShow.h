@@ -7,12 +7,12 @@ class Text;
 
 class GoalShow : public Group {
 public:
-    static constexpr double length = 3.6;    // seconds
+    static constexpr double length = 3.6, forGood = 1e9;    // seconds
 
     GoalShow();
 
     void announce(const std::string& title, const std::string& detail);
-    void show(double seconds);    // since the goal; outside its length there is nothing to see
+    void show(double seconds, double until = length);    // since the goal; then there is nothing to see
 
 private:
     const GroupPtr fireworks, papers, banner;

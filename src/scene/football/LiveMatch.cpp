@@ -9,6 +9,7 @@
 #include "modules/timed/tableRows.h"
 #include "scene/football/footballTabs.h"
 #include "scene/football/live.h"
+#include "scene/page/price.h"
 #include "scene/page/view/pieces.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
@@ -18,7 +19,7 @@
 using namespace football;
 
 namespace {
-constexpr double second = framesPerSecond;
+constexpr double second = framesPerSecond, longestFrame = 100;    // ms
 
 // The server's clock, as fine as the pictures follow each other. 0 while no match runs.
 double runningFrame() {
@@ -38,7 +39,8 @@ const Chance* lastGoal(const std::vector<Chance>& chances, double frame) {
 LiveMatch::LiveMatch(const Value& shownMatch)
     : match(shownMatch), replay(footballLiveMod().getLocalMatchData()[match["MatchIndex"].within(1, 2)]),
       length(double(live::lengthOf(replay))), chances(chancesOf(replay)), frame(std::min(runningFrame(), length)),
-      stadium(group()->add<MatchPitch>(live::playOf(match, replay))), goalShow(group()->add<GoalShow>()) {
+      stadium(group()->add<MatchPitch>(live::playOf(match, replay), live::namesOf(match))),
+      goalShow(group()->add<GoalShow>()) {
     group()->insert(uiCommon().createMaskLayer(), 1);
     addBoard();
     addControls();
@@ -81,11 +83,23 @@ void LiveMatch::addControls() {
         .onRelease = [this] { openPacket(); }});
     packetButton->setXY(964, 56);
     packetButton->isVisible = false;
-    const Value row = configTable("TcCrossSoccerCheer")[1];    // the others are on the stadium's page
-    if (!row) return;
-    page::addButton(*group(), {120, 44}, 150,
-        {.label = footballPage::text("CHEER"), .style = page::Action::danger, .cost = row["ConsumeItem"]},
-        [this, id = row["Id"]] { cheer(id); });
+    cheers = group()->add<Group>();
+    addCheers();
+}
+
+void LiveMatch::addCheers() {
+    constexpr int mostShown = 3;    // any others are on the stadium's page
+    constexpr float first = 52, apart = 88;
+    float x = first;
+    for (const Value& row : configTable("TcCrossSoccerCheer").items()) {
+        if (x > first + apart * (mostShown - 1)) return;
+        const auto button =
+            cheers->add<Button>(ButtonLook{.label = {.text = page::priceText(row["ConsumeItem"]), .width = apart},
+                .glyph = footballPage::glyphOfCheer(row),
+                .onRelease = [this, id = row["Id"]] { cheer(id); }});
+        button->setXY(x, 50);
+        x += apart;
+    }
 }
 
 void LiveMatch::pass(double ms) {
@@ -96,7 +110,7 @@ void LiveMatch::pass(double ms) {
     const bool isExcited = sinceGoal < GoalShow::length || frame < excitedUntil || frame >= length;
     stadium->show(frame, isExcited ? 1 : 0);
     showScore();
-    if (frame >= length) return showEnd(ms / 1000);
+    if (frame >= length) return showEnd(std::min(ms, longestFrame) / 1000);
     goalShow->show(sinceGoal);
 }
 
@@ -109,13 +123,14 @@ int LiveMatch::goalsOf(pitch::Side side) const {
 
 void LiveMatch::showEnd(double seconds) {
     if (sinceEnd == 0) {
+        cheers->clear();
         const int red = goalsOf(pitch::red), blue = goalsOf(pitch::blue);
         goalShow->announce(footballPage::text("FULL_TIME"),
             red == blue ? footballPage::text("DRAW")
                         : footballPage::text("WINS", {{"{team}", teamOf(red > blue ? pitch::red : pitch::blue)}}));
     }
     sinceEnd += std::max(seconds, 0.001);
-    goalShow->show(sinceEnd);
+    goalShow->show(sinceEnd, GoalShow::forGood);
 }
 
 // A sync may move the server's clock a little. Small differences are made up for on the way.
@@ -139,8 +154,10 @@ void LiveMatch::showScore() {
 void LiveMatch::celebrate() {
     const Chance* goal = lastGoal(chances, frame);
     if (!goal) return;
+    const std::string scorer = stadium->scorerOf(goal->frame);
     goalShow->announce(footballPage::text("GOAL"),
-        footballPage::text("GOAL_BY", {{"{team}", teamOf(goal->side)}, {"{score}", score->text()}}));
+        footballPage::text(scorer.empty() ? "GOAL_BY" : "GOAL_OF",
+            {{"{name}", scorer}, {"{team}", teamOf(goal->side)}, {"{score}", score->text()}}));
     // Its packet is there as soon as the server's clock has passed the goal.
     group()->performWithDelay(2000, [this] { fetchPackets(); });
 }

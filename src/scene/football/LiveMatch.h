@@ -15,6 +15,7 @@ public:
 private:
     void addBoard();
     void addControls();
+    void addCheers();
     void pass(double ms);
     void follow(double ms);
     int goalsOf(football::pitch::Side side) const;    // until now
@@ -38,6 +39,7 @@ private:
     std::shared_ptr<MatchPitch> stadium;
     std::shared_ptr<GoalShow> goalShow;
     std::shared_ptr<Text> score, minute;
+    GroupPtr cheers;
     std::shared_ptr<Button> packetButton;
     std::vector<Value> packets;    // that the player may open
     int goalsShown = 0;

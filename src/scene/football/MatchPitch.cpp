@@ -1,6 +1,7 @@
 #include "scene/football/MatchPitch.h"
 
 #include "ui/widgets/UiCommon.h"
+#include "ui/widgets/captions.h"
 
 using namespace football;
 
@@ -38,7 +39,8 @@ PlayerFigure::Pose poseOf(const PlayerNow& player, int number, double frame, boo
 }
 }
 
-MatchPitch::MatchPitch(MatchPlay match) : play(std::move(match)), field(std::make_shared<Group>()) {
+MatchPitch::MatchPitch(MatchPlay match, std::vector<std::string> playerNames)
+    : play(std::move(match)), names(std::move(playerNames)), field(std::make_shared<Group>()) {
     add<Image>("scene_pitch")->setXY(screenMiddle.x, screenMiddle.y);
     for (int row = 0; row < 2; row++) crowds[row] = add<Image>("pitch_crowd_" + std::to_string(row + 1));
     insert(field);
@@ -57,6 +59,7 @@ MatchPitch::MatchPitch(MatchPlay match) : play(std::move(match)), field(std::mak
         net->setXY(x, ::field.middle().y);
         net->xScale = scale;
     }
+    holderName = addText(*this, {}, "", {.size = 16, .colour = 1, .isBold = true, .outline = 20, .outlineWidth = 2});
 }
 
 void MatchPitch::show(double frame, double excitement) {
@@ -68,6 +71,7 @@ void MatchPitch::show(double frame, double excitement) {
         players[player]->take(poseOf(now[player], player, frame, ballX < now[player].at.x));
     }
     showBall(frame);
+    showHolder(frame);
     sortByDepth();
     showCrowd(frame, excitement);
 }
@@ -79,6 +83,19 @@ void MatchPitch::showBall(double frame) {
     ball->setXY(at.x, at.y);
     ballPicture->y = -radius - (now.isHeld ? atChest : float(now.height) * pixelsOfHeight);
     ballPicture->rotation = std::fmod(at.x * 5, 360.f);    // it rolls
+}
+
+std::string MatchPitch::nameOf(int player) const {
+    return player >= 0 && std::size_t(player) < names.size() ? names[std::size_t(player)] : "";
+}
+
+void MatchPitch::showHolder(double frame) {
+    constexpr float belowFeet = 16;
+    const int player = play.holderAt(frame);
+    holderName->isVisible = player >= 0;
+    if (player < 0) return;
+    if (const std::string name = nameOf(player); name != holderName->text()) holderName->setText(name);
+    holderName->setXY(players[player]->x, players[player]->y + belowFeet);
 }
 
 // Whoever stands further down is in front.

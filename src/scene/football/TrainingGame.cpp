@@ -66,26 +66,26 @@ void TrainingGame::addBoard() {
 }
 
 // The nodes of the run, the hit points, and what the nodes that were passed will bring.
-void TrainingGame::showRun(const TrainingRun& run) {
+void TrainingGame::showRun(const TrainingRun& run, int passed, int hitPoints) {
     constexpr float row = 38, heartY = 44, apart = 38, iconY = 104, iconSide = 60;
     constexpr int mostHearts = 6;
     state->clear();
     const int nodes = run.nodes();
     const float room = std::min(48.f, 500.f / float(nodes));
     for (int node = 1; node <= nodes; node++) {
-        const bool isPresent = node == run.node();
+        const bool isPresent = node == run.node() && node > passed;
         const auto star = state->add<Image>(node <= run.node() ? "star_on" : "star_off");
         star->setXY(screenMiddle.x + (float(node) - float(nodes + 1) / 2) * room, row);
         star->setScale(isPresent ? 1.15f : 0.72f);
         if (isPresent) star->brightness = 0.62f;
     }
-    const int most = std::max(int(footballTrainMod().getTrainGameMaxHp(run.node())), run.hitPoints());
+    const int most = std::max(int(footballTrainMod().getTrainGameMaxHp(run.node())), hitPoints);
     for (int point = 1; point <= std::min(most, mostHearts); point++)
-        state->add<Image>(point <= run.hitPoints() ? "heart_on" : "heart_off")->setXY(6 + float(point) * apart, heartY);
+        state->add<Image>(point <= hitPoints ? "heart_on" : "heart_off")->setXY(6 + float(point) * apart, heartY);
     float x = 50;
     for (const Value& each : FootballTrainMod::getAwardOfNode(kind).items()) {
-        if (run.passed() == 0) return;
-        const Value soFar = Value::list({each[1], each[2], each[3].integer() * run.passed()});
+        if (passed == 0) return;
+        const Value soFar = Value::list({each[1], each[2], each[3].integer() * passed});
         page::addIcon(*state, {x, iconY}, iconSide, page::Icon::item(soFar));
         x += iconSide + 10;
     }
@@ -110,7 +110,7 @@ void TrainingGame::nextDuel() {
     end.reset();
     isAnswered = false;
     track->meet(duel, course.node() == course.nodes());
-    showRun(course);
+    showRun(course, course.passed(), course.hitPoints());
     if (course.node() == 1) say(text("TAP_ON_BAND"));
 }
 
@@ -157,7 +157,9 @@ void TrainingGame::take(const Value& reply) {
     if (!end || isAnswered) return;    // of a try that was judged already
     isAnswered = true;
     award = reply["SoccerTrainAward"];
-    if (!award) showRun(footballTrainMod().getRun());
+    const TrainingRun now = footballTrainMod().getRun();
+    if (!award) showRun(now, now.passed(), now.hitPoints());
+    else showRun(course, passed(), *end == End::caught ? 0 : course.hitPoints());
 }
 
 // The show of a duel's end is over.

@@ -26,7 +26,7 @@ private:
     void askToTryAgain();
     void askToStop();
     void showAward(const Value& reply);
-    void showRun(const football::TrainingRun& run);
+    void showRun(const football::TrainingRun& run, int passed, int hitPoints);
     void say(const std::string& words);
     int passed() const;
     bool isPaused() const;

@@ -6,6 +6,7 @@
 namespace footballPage {
 std::string text(Key key, const Value& values = {});
 std::string teamName(const Value& teamId);
+const char* glyphOfCheer(const Value& cheer);
 page::Row matchRow(const Value& match);    // with its score once that may be known
 
 page::Tab trainingTab();

@@ -1,5 +1,6 @@
 #include "scene/football/live.h"
 
+#include "modules/family/harem/HaremMod.h"
 #include "modules/games/football/FootballLiveMod.h"
 #include "modules/games/football/FootballMatchMod.h"
 #include "modules/games/football/stages.h"
@@ -41,6 +42,14 @@ int goalsUntil(const Value& replay, int side, std::int64_t frame) {
 }
 
 std::int64_t lengthOf(const Value& replay) { return replay["frameRecord"][replay["frameRecord"].length()].integer(); }
+
+std::vector<std::string> namesOf(const Value& match) {
+    std::vector<std::string> names;
+    const Value slots = footballMatchMod().setAndGetPlayerCfg(match, FootballMatchMod::bothTeams);
+    for (int player = 1; player <= playersOnPitch; player++)
+        names.push_back(haremMod().getConcubineName(slots[player]["concubineId"]));
+    return names;
+}
 
 MatchPlay playOf(const Value& match, const Value& replay) {
     return MatchPlay({chancesOf(replay), lengthOf(replay), formationOf(match), std::uint32_t(seedOf(match))});

@@ -12,6 +12,7 @@
 #include "scene/football/footballTabs.h"
 #include "scene/football/live.h"
 #include "tools/time.h"
+#include "ui/widgets/StackPopup.h"
 
 #include <cmath>
 
@@ -74,16 +75,26 @@ void showMatches(Sheet& sheet, const std::shared_ptr<chatDialog::FlyingWords>& w
     sheet.button(words->button());
 }
 
-// Who comes during a match is led to the pitch at once.
-void enterStadium(const chatDialog::FlyingWords& words) {
-    words.show();
-    const Value match = footballMatchMod().getCurrentMatchInfo();
-    if (match && canWatch(getCurrentMatchIndex())) watch(match, words);
-}
+// Who comes during a match, or waits for its kick-off, is led to the pitch. It does so once for each match.
+class WayToPitch {
+public:
+    explicit WayToPitch(const chatDialog::FlyingWords& words) : flying(words) {}
+
+    void lead() {
+        const int match = getCurrentMatchIndex();
+        if (match == last || !canWatch(match)) return;
+        last = match;
+        watch(footballMatchMod().getCurrentMatchInfo(), flying);
+    }
+
+private:
+    const chatDialog::FlyingWords& flying;
+    int last = 0;
+};
 
 // Those who gave most to the teams stand out.
 BarrageLook lookOfWords() {
-    BarrageLook look{.y1 = 70, .y2 = 172};    // above the stands of the pitch
+    BarrageLook look{.y1 = 100, .y2 = 204};    // between the stands of the pitch and its grass
     for (const auto& [roleId, colour] : footballMatchMod().getContributionsRidColors().fields())
         look.specialRidColors.emplace(roleId.text(), Colour::of(colour));
     return look;
@@ -114,12 +125,20 @@ void showPackets(Sheet& sheet) {
     sheet.button({text("REFRESH"), [](const Done& done) { done.thenFetch()(); }, Action::plain});
 }
 
+}
+
+const char* glyphOfCheer(const Value& cheer) {
+    constexpr std::array glyphs{"glyph_drum", "glyph_fan", "glyph_firework"};
+    return glyphs[std::size_t(cheer["Id"].within(1, 1000) - 1) % glyphs.size()];
+}
+
+namespace {
 Row cheerRow(const Value& cheer) {
     const auto tellShelf = [](const Value& reply) {
         if (reply["UnlockShopFlag2"]) Module::toast(text("SHELF_OPENED"));
     };
     const auto use = [=, id = cheer["Id"]](Done done) { footballPacketMod().useCheerItem(id, done.after(tellShelf)); };
-    return {.icon = Icon::picture("glyph_drum"),
+    return {.icon = Icon::picture(glyphOfCheer(cheer)),
         .title = cheer["Desc"].text(text("CHEER_PACKET")),
         .detail = text("CHEERED", {{"{num}", amount(footballPacketMod().getCheerItem(cheer["Id"]))}}),
         .actions = {{.label = text("CHEER"), .run = use, .style = Action::danger, .cost = cheer["ConsumeItem"]}}};
@@ -138,14 +157,24 @@ void FootballUi::prepLiveDialog() {
     const auto isOpen = std::make_shared<char>();
     stadium = isOpen;
     const auto words = std::make_shared<chatDialog::FlyingWords>(&ChatMod::setGetbarrageSwitchStatus, lookOfWords());
-    open({.title = text("WATCH"),
+    const auto way = std::make_shared<WayToPitch>(*words);
+    const auto page = std::make_shared<Handle>();
+    const auto leadOn = [page, way] {
+        if (const auto shown = page->shown.lock(); shown && stackPopup().isOnTop(*shown)) way->lead();
+    };
+    *page = open({.title = text("WATCH"),
         .tabs = {{text("MATCHES"), "mark_token", [words](Sheet& sheet) { showMatches(sheet, words); }},
             {text("PACKETS"), "mark_chest", showPackets,
                 [](Done done) { footballPacketMod().getLiveRedList({}, done); }},
             {text("CHEERS"), "mark_gong", showCheers}},
         .hears = {{"chat_get_newMsg", letFly}},
         .isOver = [] { return getEntranceStage() != EntranceStage::live; },
-        .opened = [words] { enterStadium(*words); },
+        .opened =
+            [words, way] {
+                words->show();
+                way->lead();
+            },
+        .eachSecond = leadOn,
         .cleanUp = [words] { words->hide(); },
         .holds = isOpen});
 }

@@ -17,12 +17,9 @@ Value team() {
     return FootballMod::getCrossSoccerTeamCfgWithTeamId(footballMod().getSoccerRoleInfo()["SupportTeamId"]);
 }
 
-// A player without a team chooses one in place of what he tapped.
+// A player without a team chooses one first.
 Deed withTeam(Deed deed) {
-    return [deed](const Done& done) {
-        if (team()) deed(done);
-        else footballMatchMod().checkTeamSupport({});
-    };
+    return [deed](const Done& done) { footballMatchMod().checkTeamSupport([deed, done] { deed(done); }); };
 }
 
 // `chosen` is called once the server has agreed.
@@ -70,7 +67,8 @@ Row runRow(Train::Kind kind) {
     const football::TrainingRun run = footballTrainMod().getRun();
     const auto play = [kind] { footballUi().trainingGame(kind); };
     Row row{.title = filled(textsOf("FOOTBALL")["PAGE"]["RUN"][kind]),
-        .detail = text("RUN_TERMS", {{"{num}", run.nodes()}}),
+        .detail =
+            text("RUN_TERMS", {{"{num}", run.nodes()}}) + (kind == Train::normal ? " " + text("COSTS_POWER") : ""),
         .awards = Train::getAwardOfNode(kind)};
     if (!run.isOver() && footballTrainMod().getKindOfRun() == kind) {
         row.detail = text("RUN_UNDER_WAY", {{"{num}", run.node()}, {"{all}", run.nodes()}});

@@ -25,11 +25,11 @@ TEST_F(FootballPageTest, ThePlayerSupportsTrainsAndShops) {
     EXPECT_EQ(timesSent(16804), 0) << "he has no team yet";
     press("Cranes", "Support");
     press("OK");
+    EXPECT_EQ(sent(16804)["SweepStatus"], 1) << "then he gets what he tapped";
+    press("OK");
     press("Nobody is in training", "Choose");
     press("Lady Meilin");
     EXPECT_TRUE(sees("Lady Meilin In training"));
-    press("Drill", "Train");
-    press("OK");
     press("Special drill", "Train");
     EXPECT_EQ(sent(16804)["SweepStatus"], 3);
     press("OK");
@@ -73,8 +73,9 @@ TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
     back();
     press("Red Packets");
     EXPECT_FALSE(sees("Goal for Phoenixes!"));
+    EXPECT_TRUE(sees("Opened by Regent Mio"));
     press("Goal for Cranes!", "Open");
-    EXPECT_TRUE(sees("Opened by Regent Mio Practice"));
+    EXPECT_TRUE(sees("Opened by Practice"));
     look("football_packets");
     press("Cheers");
     press("Beat the drums", "Cheer");
@@ -120,7 +121,7 @@ TEST_F(FootballPageTest, TheMatchRunsOnThePitchForWhoeverComes) {
 TEST_F(FootballPageTest, ACheerFliesAboveThePitch) {
     open();
     press("Stadium");
-    press("Cheer");
+    press("10 Gold");
     passTime(2500);
     EXPECT_TRUE(sees("Practice cheers"));
     picture("football_cheer");

@@ -94,7 +94,6 @@ TEST_F(TrainingGameTest, WhoHasNobodyInTrainingIsAskedForHerAndPlaysOn) {
     press("Training run", "Play");
     press("Cranes", "Support");
     press("OK");
-    press("Training run", "Play");
     press("Lady Meilin");
     EXPECT_TRUE(sees("Tap when the ring is on the gold band!"));
     EXPECT_EQ(server()["TrainNode"], 1);

@@ -14,6 +14,11 @@ using namespace football;
 namespace {
 constexpr const char *replays = "footballMatch", *replaysDone = "football_test_running_end";
 
+Value playedResult(const Value& match) {
+    if (!match) return {};
+    return Value::list({match["RedTeamId"], match["BlueTeamId"], match["RedTeamScore"], match["BlueTeamScore"]});
+}
+
 // The player waits for the replays, behind a mask, as long as the check holds this.
 struct Wait {
     explicit Wait(Callback<> then)
@@ -43,9 +48,11 @@ Value FootballLiveMod::calculateGoalRecord(
     return goals;
 }
 
+// Another match may have come into its place since it was played out.
 Value FootballLiveMod::replayOf(int match) const {
-    const Value replay = marks(replays).get(match);
-    return isToday(replay["date"]) ? replay : Value::table();
+    const Value replay = marks(replays).get(match), listed = playedResult(footballMatchMod().getTodayMatchList()[match]);
+    const bool isOfAnother = replay["result"] && listed && !replay["result"].sameContent(listed);
+    return isToday(replay["date"]) && !isOfAnother ? replay : Value::table();
 }
 
 Value FootballLiveMod::getCurrentMatchRecord() const { return replayOf(getCurrentMatchIndex()); }
@@ -81,7 +88,8 @@ void FootballLiveMod::checkRunMatchTest(int match, std::shared_ptr<void> holds) 
     };
     const auto keep = [this, match, goOn](const Value& goals, const Value& periodEnds) {
         marks(replays).set(
-            match, {{"date", secToDate(dataMod().getNowTime())}, {"goalRecord", goals}, {"frameRecord", periodEnds}});
+            match, {{"date", secToDate(dataMod().getNowTime())}, {"goalRecord", goals}, {"frameRecord", periodEnds},
+                       {"result", playedResult(footballMatchMod().getTodayMatchList()[match])}});
         goOn();
     };
     getLiveData([this, match, goOn, keep](const Value&) {

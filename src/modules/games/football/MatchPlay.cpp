@@ -92,5 +92,13 @@ BallNow MatchPlay::ball(double frame) const {
     return ball;
 }
 
-bool MatchPlay::hasHolder(double frame) const { return script.wayAt(frame / framesPerSecond).kind == BallWay::carried; }
+int MatchPlay::holderAt(double frame) const {
+    const BallWay& way = script.wayAt(frame / framesPerSecond);
+    return way.kind == BallWay::carried ? way.player : -1;
+}
+
+int MatchPlay::shooterAt(std::int64_t goalFrame) const {
+    const BallWay& way = script.wayAt((double(goalFrame) - 0.5) / framesPerSecond);
+    return way.kind == BallWay::shot ? way.player : -1;
+}
 }

@@ -21,7 +21,8 @@ public:
     explicit MatchPlay(MatchScript written) : script(std::move(written)) {}
 
     BallNow ball(double frame) const;
-    bool hasHolder(double frame) const;    // else it is on its way, or lies somewhere
+    int holderAt(double frame) const;               // -1: the ball is on its way, or lies somewhere
+    int shooterAt(std::int64_t goalFrame) const;    // -1: no shot reaches the goal then
     std::array<PlayerNow, playersOnPitch> players(double frame) const;
 
 private:

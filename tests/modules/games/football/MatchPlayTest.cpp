@@ -54,6 +54,7 @@ TEST_F(MatchPlayTest, TheBallIsInTheGoalAtTheRecordedFramesAlone) {
                 ASSERT_EQ(pitch::isInGoal(ball), chance.isGoal) << at;
                 ASSERT_FALSE(pitch::isInGoal(play.ball(at - 1).at)) << at;
                 ASSERT_GT((ball.x - pitch::middle.x) * pitch::forward(chance.side), 45) << "the right goal";
+                ASSERT_EQ(play.shooterAt(chance.frame) / playersOfSide, int(chance.side));
                 goals += chance.isGoal;
             }
             ASSERT_EQ(goals, match.red + match.blue);
@@ -84,7 +85,7 @@ TEST_F(MatchPlayTest, PlayersRunAndStayOnThePitchAndOneOfThemHasTheBall) {
                 ASSERT_GT(player.at.x, -aroundPitch);
                 ASSERT_LT(player.at.x, pitch::length + aroundPitch);
             }
-            if (play.hasHolder(frame)) { ASSERT_LT(nearest, atFoot) << frame; }
+            if (play.holderAt(frame) >= 0) { ASSERT_LT(nearest, atFoot) << frame; }
         }
     }
 }

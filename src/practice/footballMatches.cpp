@@ -1,0 +1,108 @@
+// The football matches of the practice game. A day of its event lasts some minutes: the second match of the first kicks off
+// when the player first comes to the stadium, and whoever returns to the event after the last whistle finds the teams in
+// training again, with other matches to come.
+#include "classes/RandomNum.h"
+#include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+constexpr int secondKickOff = 5;    // in the list of the matches' times
+
+Value event(const Court& court) { return court.block("CrossSoccerActivity"); }
+Value matches(const Court& court) { return court.block("CrossSoccerMatches"); }
+Value state(const Court& court) { return court.state("Football"); }
+
+std::string timeOfDay(std::int64_t moment) {
+    constexpr std::size_t timeAt = 11;
+    return secToDate(moment).substr(timeAt);
+}
+
+std::int64_t matchLength(const Court& court) {
+    return findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "CrossSoccerDurationRegular"}})["EnvValue"].integer();
+}
+
+bool isDayOver(const Court& court) {
+    const Value lastKickOff = event(court)["CrossSoccerGameTimeList"][secondKickOff];
+    return state(court)["HasKickedOff"] &&
+           Court::now() >= dateToSec(secToDate(Court::now(), lastKickOff)) + matchLength(court);
+}
+
+Value timesOfDay(std::int64_t start, std::initializer_list<std::int64_t> after) {
+    const Value times = Value::table();
+    for (const std::int64_t seconds : after) times.push(timeOfDay(start + seconds));
+    return times;
+}
+
+// False if midnight is too near: the times of a day have to follow one another.
+bool setTimes(const Court& court) {
+    constexpr std::int64_t training = 90, lineUp = 15, open = training + 2 * lineUp, waiting = 15, pause = 30;
+    const std::int64_t now = Court::now(), first = open + waiting, over = first + matchLength(court) + 1,
+                       second = over + pause;
+    if (timeOfDay(now + second + matchLength(court)) < timeOfDay(now)) return false;
+    event(court).set("CrossSoccerActivityTimeList", timesOfDay(now, {0, 0, training, training + lineUp, open}));
+    event(court).set("CrossSoccerGameTimeList", timesOfDay(now, {open, first, over, over, second}));
+    return true;
+}
+
+// Each team meets the next of the others. The player sees his own one first.
+void drawMatches(const Court& court) {
+    constexpr int teams = 4, mostGoals = 4;
+    const Value names = court.tables()["TcCrossSoccerTeam"], scores = Value::table();
+    const int day = int(state(court).add("Days", 1).integer()),
+              own = court.block("CrossSoccerRole")["SupportTeamId"].within(1, teams);
+    RandomNum random;
+    random.seed = std::uint32_t(Court::now());
+    const auto goals = [&] { return int((random.lcRandom() >> 16) % (mostGoals + 1)); };
+    const int opponent = (own - 1 + day % (teams - 1) + 1) % teams + 1;
+    std::vector<int> line{own, opponent};
+    for (int team = 1; team <= teams; team++)
+        if (team != own && team != opponent) line.push_back(team);
+    matches(court).clear();
+    for (int red = 0; red < teams; red += 2) {
+        const Value match = Value::table();
+        for (const auto& [side, team] : {std::pair("Red", line[red]), std::pair("Blue", line[red + 1])}) {
+            match.set(std::string(side) + "TeamId", team);
+            match.set(std::string(side) + "TeamName", findRecord(names, {{"TeamId", team}})["TeamName"]);
+            match.set(std::string(side) + "TeamScore", goals());
+        }
+        // Where nobody has scored the event takes it that there is no result yet.
+        if (match["RedTeamScore"] == 0 && match["BlueTeamScore"] == 0) match.set("RedTeamScore", 1);
+        matches(court).push(match);
+        scores.push(picked(match, {"RedTeamScore", "BlueTeamScore"}));
+    }
+    event(court).set("MatchList", scores);
+}
+
+const PracticeRule enter(16801, [](Court& court, const Value&) {
+    const Value midnight = "00:00:00";
+    if (!event(court)["CrossSoccerGameTimeList"])
+        event(court).set("CrossSoccerGameTimeList", Value::list({midnight, midnight, midnight, midnight, "23:59:59"}));
+    if (isDayOver(court) && setTimes(court)) drawMatches(court);
+    return court.fixedReply(16801);
+});
+
+const PracticeRule visitStadium(16830, [](Court& court, const Value&) {
+    const Value times = event(court).make("CrossSoccerGameTimeList"), reply = court.fixedReply(16830);
+    // A moment ago, so that the player finds it running.
+    if (!state(court)["HasKickedOff"]) times.set(secondKickOff, timeOfDay(Court::now() - 1));
+    state(court).set("HasKickedOff", true);
+    reply.set("SoccerActivity", {{"CrossSoccerGameTimeList", times.copy()}});
+    return reply;
+});
+
+// One for each goal; the client knows when it falls.
+const PracticeRule listPackets(16834, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 16834, fields), packets = reply.make("GoalRedList");
+    const std::string day = std::to_string(state(court)["Days"].integer() + 1);
+    for (const Value& match : matches(court).items())
+        for (const std::string side : {"Red", "Blue"})
+            for (int goal = 1; goal <= match[side + "TeamScore"].integer(); goal++) {
+                const Value team = match[side + "TeamId"];
+                packets.push({{"RedBoxGuid", "goal" + day + "-" + team.text() + "-" + std::to_string(goal)},
+                    {"TeamId", team}, {"DayOrderId", goal}, {"CreatedAt", secToDate(Court::now(), "00:00:00")}});
+            }
+    return reply;
+});
+}
