@@ -3,7 +3,7 @@
 #include "runtime/Runtime.h"
 #include "scene/barbecue/GrillField.h"
 #include "scene/barbecue/WaitingRoom.h"
-#include "scene/page/boxes.h"
+#include "scene/page/fights.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace barbecue {
@@ -71,10 +71,10 @@ void BarbecueView::showResult(const Value& paid) {
     std::string words = text(isWon ? "WON" : "LOST", {{"{num}", points}, {"{goal}", game.goal()}});
     words += "\n" + text("PLACE", {{"{num}", place}, {"{all}", game.players().size()}});
     if (paid["Prosperity"]) words += "\n" + text("PROSPERITY", {{"{num}", paid["Prosperity"]}});
-    page::notice({.title = text(isWon ? "WON_TITLE" : "LOST_TITLE"),
-        .text = words,
-        .awards = paid["AwardList"],
-        .closed = whileOpen([this] { close(); })});
+    page::resultBox(isWon, {.title = text(isWon ? "WON_TITLE" : "LOST_TITLE"),
+                               .text = words,
+                               .awards = paid["AwardList"],
+                               .closed = whileOpen([this] { close(); })});
 }
 
 void BarbecueView::tellOfLoss() {

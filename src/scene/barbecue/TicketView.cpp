@@ -62,8 +62,10 @@ void TicketView::mark(const Order& order, const std::string& self) {
     shownCook = order.cook;
     shownPoints = order.points;
     marks->clear();
+    const bool isOwn = order.cook == self, isBarred = !order.cook.empty() && !isOwn && order.points == 0;
+    for (const DisplayPtr& part : sheet->children())
+        if (part != marks) part->alpha = isBarred ? 0.45f : 1;    // somebody else cooks for it
     if (order.cook.empty()) return;
-    const bool isOwn = order.cook == self;
     if (isOwn && order.points == 0) {
         const auto plate = marks->add<Panel>("plate", 86.f, 30.f);
         plate->setXY(0, -62);

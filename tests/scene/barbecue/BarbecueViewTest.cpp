@@ -155,7 +155,7 @@ TEST_F(BarbecueViewTest, WhoWasCutOffComesBackToHisStovesOrIsPaidAtHome) {
             passTime(130000);
             EXPECT_TRUE(sees("Still Hungry"));
         }
-        EXPECT_TRUE(sees("Rewards"));
+        EXPECT_TRUE(sees(isInTime ? "Place 3 of 3" : "Rewards"));
         press("OK");
         if (!isInTime) press("Household");
         press("Barbecue");
