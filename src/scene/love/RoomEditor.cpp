@@ -41,10 +41,7 @@ void RoomEditor::offerPiece(const Piece& piece) {
 void RoomEditor::lift(const Piece& piece, Point finger) {
     select(0);
     held = piece;
-    if (ghost) ghost->removeSelf();
-    ghost = RoomPicture::pictureOf(piece);
-    picture.above()->insert(ghost);
-    ghost->alpha = 0.85f;
+    showInHand();
     if (const GroupPtr view = picture.viewOf(piece.number)) view->alpha = 0;
     showGrid();
     const Point at = picture.contentToLocal(finger);
@@ -52,19 +49,42 @@ void RoomEditor::lift(const Piece& piece, Point finger) {
         const Point corner = RoomPicture::placeOf(piece.layer(), piece.corner);
         grasp = {corner.x - at.x, corner.y - at.y};
     } else {
-        const Point middle = ghost->localBounds().middle();
-        grasp = {-middle.x, -middle.y};
+        holdByMiddle();
         held->corner = {};
     }
     drag(finger);
     markCells();
 }
 
+void RoomEditor::showInHand() {
+    constexpr float seenThrough = 0.85f;
+    if (ghost) ghost->removeSelf();
+    ghost = RoomPicture::pictureOf(*held);
+    picture.above()->insert(ghost);
+    ghost->alpha = seenThrough;
+}
+
+void RoomEditor::holdByMiddle() {
+    const Point middle = ghost->localBounds().middle();
+    grasp = {-middle.x, -middle.y};
+}
+
+// What hangs turns with the wall that the finger is at.
+void RoomEditor::changeWall(Point at) {
+    const bool isAtLeft = at.x < 0;
+    if (held->layer() != Layer::wall || isAtLeft == held->isOnLeftWall()) return;
+    held->corner = {isAtLeft ? leftWall + 1 : 1, 0};
+    showInHand();
+    holdByMiddle();
+}
+
 void RoomEditor::drag(Point finger) {
     if (!held) return;
-    const Point at = picture.contentToLocal(finger), corner{at.x + grasp.x, at.y + grasp.y};
+    const Point at = picture.contentToLocal(finger);
+    changeWall(at);
+    const Point corner{at.x + grasp.x, at.y + grasp.y};
     ghost->setXY(corner.x, corner.y - lifted);
-    const Spot spot = RoomPicture::nearest(held->layer(), corner);
+    const Spot spot = RoomPicture::nearest(*held, corner);
     if (spot == held->corner) return;
     held->corner = spot;
     markCells();
@@ -75,6 +95,7 @@ std::shared_ptr<Image> RoomEditor::markCell(Group& marks, const Spot& cell) cons
     const auto mark = marks.add<Image>(layer == Layer::wall ? "palace_wall_cell" : "palace_cell");
     const Point place = RoomPicture::placeOf(layer, cell);
     mark->setAnchor(layer == Layer::wall ? 0.f : 0.5f, 0);
+    if (layer == Layer::wall && cell.x > leftWall) mark->xScale = -1;
     mark->setXY(place.x, place.y);
     return mark;
 }
@@ -83,8 +104,7 @@ void RoomEditor::showGrid() {
     constexpr float faint = 0.3f;
     picture.ground()->clear();
     picture.ground()->alpha = faint;
-    for (int x = 1; x <= editing.room.width(); x++)
-        for (int y = 1; editing.room.contains(*held, {x, y}); y++) markCell(*picture.ground(), {x, y});
+    for (const Spot& cell : editing.room.gridFor(*held)) markCell(*picture.ground(), cell);
 }
 
 void RoomEditor::markCells() {

@@ -25,6 +25,9 @@ private:
     std::shared_ptr<Image> markCell(Group& marks, const love::Spot& cell) const;
     void showGrid();
     void markCells();
+    void showInHand();
+    void changeWall(Point at);
+    void holdByMiddle();
     void land(int number);
     void turn();
     void putAway();

@@ -1,6 +1,7 @@
 #include "scene/love/RoomPeople.h"
 
 #include "engine/display/Transition.h"
+#include "modules/player/imageGuide/ImageGuideMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/social/love/LovePalaceMod.h"
 #include "ui/Face.h"
@@ -60,13 +61,21 @@ Spot takeSpot(std::vector<Spot>& open, const std::string& id) {
     return spot;
 }
 
+// What the chosen figure wears over the robe; 0: nothing.
+int wornBy(const Value& role) {
+    constexpr int pictures = 6;
+    const std::int64_t figure = imageGuideMod().getImageGuideByItemId(role["CharacterId"])["FigureId"].integer();
+    return figure < 1 ? 0 : int((figure - 1) % pictures) + 1;
+}
+
 GroupPtr figureOf(const std::string& roleId, const Value& role) {
     constexpr float feet = 111.f / 133;
     auto figure = std::make_shared<Group>();
     const std::uint32_t number = placeNumber(roleId), robe = roleMod().judgeIsSelf(roleId) ? 1 : 2 + number % 3;
     const std::string kind = faceOfPlayer(role["SmallHeadId"]).isWoman ? "palace_lady_" : "palace_lord_";
-    const auto body = figure->add<Image>(kind + std::to_string(robe));
-    body->setAnchor(0.5f, feet);
+    const auto body = figure->add<Group>();
+    body->add<Image>(kind + std::to_string(robe))->setAnchor(0.5f, feet);
+    if (const int worn = wornBy(role)) body->add<Image>("palace_worn_" + std::to_string(worn))->setAnchor(0.5f, feet);
     body->onFrame([body = body.get(), time = float(number % 100) / 10](double ms) mutable {
         constexpr float breath = 0.012f;
         time += float(ms) / 1000;

@@ -37,15 +37,19 @@ RoomPicture::RoomPicture()
 
 Point RoomPicture::placeOf(Layer layer, const Spot& cell) {
     if (layer != Layer::wall) return floorPoint(float(cell.x - 1), float(cell.y - 1));
-    const Point foot = floorPoint(float(cell.x - 1), 0);
+    const Point foot =
+        cell.x > leftWall ? floorPoint(0, float(cell.x - leftWall - 1)) : floorPoint(float(cell.x - 1), 0);
     return {foot.x, foot.y - wallTop + wallGrid + wallCell * float(cell.y - 1)};
 }
 
-Spot RoomPicture::nearest(Layer layer, Point corner) {
-    const float along = corner.x / halfCell, down = corner.y / (halfCell / 2);
+Spot RoomPicture::nearest(const Piece& piece, Point corner) {
+    const float across = corner.x / halfCell, down = corner.y / (halfCell / 2);
     const auto cell = [](float place) { return int(std::lround(place)) + 1; };
-    if (layer != Layer::wall) return {cell((down + along) / 2), cell((down - along) / 2)};
-    return {cell(along), cell((corner.y - along * halfCell / 2 + wallTop - wallGrid) / wallCell)};
+    if (piece.layer() != Layer::wall) return {cell((down + across) / 2), cell((down - across) / 2)};
+    const float along = piece.isOnLeftWall() ? -across : across;
+    const int high = cell((corner.y - along * halfCell / 2 + wallTop - wallGrid) / wallCell);
+    if (piece.isOnLeftWall()) return {leftWall + std::max(1, cell(along)), high};
+    return {std::min(cell(along), leftWall), high};
 }
 
 void RoomPicture::settle(const Bounds& place) {
@@ -79,7 +83,7 @@ void RoomPicture::drawShell(const Room& room) {
     width = room.width();
     length = room.length();
     shell->clear();
-    drawWalls(wall);
+    drawWalls(wall, room.windowAt());
     drawFloor(floor);
 }
 
@@ -91,15 +95,15 @@ void RoomPicture::drawFloor(const std::string& picture) {
             put(*shell, picture, floorPoint(float(x) + 0.5f, float(y) + 0.5f), {0.5f, 0.5f});
 }
 
-void RoomPicture::drawWalls(const std::string& picture) {
-    constexpr float windowCells = 4, windowDown = 16, postFoot = 12;
+void RoomPicture::drawWalls(const std::string& picture, int window) {
+    constexpr float windowDown = 16, postFoot = 12;
     constexpr Colour shade{222, 222, 226};
     const auto wallPoint = [](Point foot) { return Point{foot.x, foot.y - wallTop}; };
     for (int y = 0; y < length; y++)
         put(*shell, picture, wallPoint(floorPoint(0, float(y))), {0, 0}, true)->tint = shade;
     for (int x = 0; x < width; x++) put(*shell, picture, wallPoint(floorPoint(float(x), 0)), {0, 0});
-    if (float(length) >= windowCells) {
-        const Point corner = wallPoint(floorPoint(0, (float(length) - windowCells) / 2));
+    if (window > 0) {
+        const Point corner = wallPoint(floorPoint(0, float(window - 1)));
         put(*shell, "palace_window", {corner.x, corner.y + windowDown}, {0, 0}, true);
     }
     for (const Point foot : {floorPoint(0, 0), floorPoint(0, float(length)), floorPoint(float(width), 0)})
@@ -119,6 +123,10 @@ GroupPtr RoomPicture::pictureOf(const Piece& piece) {
         const float size = across * halfCell / (image->width() - 2 * edge);
         image->setScale(size);
         image->setXY(-edge * size, -edge * size);
+        if (piece.isOnLeftWall()) {
+            image->xScale = -size;
+            image->x = edge * size;
+        }
     } else {
         const auto image = put(*group, name, {(across - deep) * halfCell / 2, 0}, {0.5f, 1});
         const float size = (across + deep) * halfCell / (image->width() - 2 * edge);
@@ -133,8 +141,9 @@ std::vector<Point> RoomPicture::outlineOf(const Piece& piece) {
     constexpr float rim = 14;    // above what is drawn
     const float across = float(piece.across()), deep = float(piece.deep());
     if (piece.layer() == Layer::wall) {
-        const float right = across * halfCell, drop = right / 2, height = deep * wallCell;
-        return {{0, 0}, {right, drop}, {right, drop + height}, {0, height}};
+        const float drop = across * halfCell / 2, height = deep * wallCell,
+                    end = piece.isOnLeftWall() ? -2 * drop : 2 * drop;
+        return {{0, 0}, {end, drop}, {end, drop + height}, {0, height}};
     }
     const Point left = floorPoint(0, deep), near = floorPoint(across, deep), right = floorPoint(across, 0);
     const float height = std::max(0.f, -pictureOf(piece)->localBounds().yMin - rim);

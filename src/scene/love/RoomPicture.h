@@ -20,7 +20,8 @@ public:
     static GroupPtr pictureOf(const love::Piece& piece);    // its origin is its far corner, or its upper left one
     static Point placeOf(love::Layer layer, const love::Spot& cell);    // the same corner of a cell
     static std::vector<Point> outlineOf(const love::Piece& piece);      // around its picture
-    static love::Spot nearest(love::Layer layer, Point corner);         // the cell whose corner is there; any cell
+    // The cell whose corner is there; any cell. A piece of a wall stays on its own one.
+    static love::Spot nearest(const love::Piece& piece, Point corner);
 
     // Of a piece by its number; null if it does not stand.
     GroupPtr viewOf(int number) const;
@@ -32,7 +33,7 @@ public:
 private:
     void drawShell(const love::Room& room);
     void drawFloor(const std::string& picture);
-    void drawWalls(const std::string& picture);
+    void drawWalls(const std::string& picture, int window);
     void arrange();
 
     GroupPtr shell, hangings, carpets, grid, things, markings, labels, front;

@@ -50,7 +50,8 @@ Value FootballLiveMod::calculateGoalRecord(
 
 // Another match may have come into its place since it was played out.
 Value FootballLiveMod::replayOf(int match) const {
-    const Value replay = marks(replays).get(match), listed = playedResult(footballMatchMod().getTodayMatchList()[match]);
+    const Value replay = marks(replays).get(match),
+                listed = playedResult(footballMatchMod().getTodayMatchList()[match]);
     const bool isOfAnother = replay["result"] && listed && !replay["result"].sameContent(listed);
     return isToday(replay["date"]) && !isOfAnother ? replay : Value::table();
 }

@@ -161,8 +161,21 @@ std::optional<Piece> Room::fromStore(std::int64_t furnitureId) const {
 // Where it may stand
 
 bool Room::contains(const Piece& piece, const Spot& cell) const {
-    const int lowest = piece.layer() == Layer::wall ? wallHeight : deep;
-    return cell.x >= 1 && cell.y >= 1 && cell.x <= across && cell.y <= lowest;
+    const auto isWithin = [](int place, int most) { return place >= 1 && place <= most; };
+    if (piece.layer() != Layer::wall) return isWithin(cell.x, across) && isWithin(cell.y, deep);
+    if (!isWithin(cell.y, wallHeight)) return false;
+    const int along = cell.x - leftWall;
+    const bool isWindow = windowAt() > 0 && isWithin(along - windowAt() + 1, windowWidth);
+    return isWithin(cell.x, across) || (isWithin(along, deep) && !isWindow);
+}
+
+std::vector<Spot> Room::gridFor(const Piece& piece) const {
+    std::vector<Spot> cells;
+    for (int y = 1; y <= std::max(deep, wallHeight); y++)
+        for (const int wall : {0, leftWall})
+            for (int x = wall + 1; x <= wall + std::max(across, deep); x++)
+                if (contains(piece, {x, y})) cells.push_back({x, y});
+    return cells;
 }
 
 bool Room::isFree(const Piece& piece, const Spot& cell) const {
@@ -185,15 +198,14 @@ std::optional<Piece> Room::placed(Piece piece) const {
     const Spot wanted = piece.corner;
     std::optional<Piece> best;
     int nearest = 0;
-    for (int y = 1; y <= std::max(deep, wallHeight); y++)
-        for (int x = 1; x <= across; x++) {
-            const int distance = wanted == Spot() ? 0 : std::abs(x - wanted.x) + std::abs(y - wanted.y);
-            if (best && distance >= nearest) continue;
-            piece.corner = {x, y};
-            if (!fits(piece)) continue;
-            best = piece;
-            nearest = distance;
-        }
+    for (const Spot& cell : gridFor(piece)) {
+        const int distance = wanted == Spot() ? 0 : std::abs(cell.x - wanted.x) + std::abs(cell.y - wanted.y);
+        if (best && distance >= nearest) continue;
+        piece.corner = cell;
+        if (!fits(piece)) continue;
+        best = piece;
+        nearest = distance;
+    }
     return best;
 }
 

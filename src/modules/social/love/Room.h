@@ -1,8 +1,9 @@
 // A palace's room on its grid, and what may stand where. What stands is taken from the palace's store, and what is put away
 // goes back there.
 //
-// Pieces of the floor bar each other. Carpets lie beneath them, and the back wall has a grid of its own: along it, and from
-// its upper edge down. Of tiles, wall blocks and housekeepers there is one, and a new one takes the place of the old.
+// Pieces of the floor bar each other. Carpets lie beneath them, and the two walls have a grid of their own: along each from
+// the far corner, and from the upper edge down. Nothing hangs over the window in the left one. Of tiles, wall blocks and
+// housekeepers there is one, and a new one takes the place of the old.
 #pragma once
 #include "modules/social/love/PalaceLayout.h"
 
@@ -15,6 +16,8 @@ struct Spot {    // a cell, from 1 on
     int x = 0, y = 0;
     auto operator<=>(const Spot&) const = default;
 };
+
+inline constexpr int leftWall = 100;    // the cells along it count from here
 
 enum class Layer { floor, carpets, wall, covering };
 Layer layerOf(const Value& furnitureType);
@@ -33,13 +36,14 @@ struct Piece {
     int deep() const { return isTurned ? width : length; }
     std::vector<Spot> cells() const;
     bool touches(const Piece& other) const;
+    bool isOnLeftWall() const { return layer() == Layer::wall && corner.x > leftWall; }
     bool canTurn() const { return layer() == Layer::floor || layer() == Layer::carpets; }
     bool canBePutAway() const { return !isHousekeeperType(type); }
 };
 
 class Room {
 public:
-    static constexpr int wallHeight = 4;
+    static constexpr int wallHeight = 4, windowWidth = 4;
 
     Room() = default;
     // Of the catalogue's rows, and of records {FurnitureId, Count}.
@@ -53,6 +57,7 @@ public:
 
     int width() const { return across; }
     int length() const { return deep; }
+    int windowAt() const { return deep < windowWidth ? 0 : (deep - windowWidth) / 2 + 1; }    // its first cell; 0: none
     const std::vector<Piece>& pieces() const { return standing; }
     const Piece* find(int number) const;              // null: it does not stand
     const Piece* single(FurnitureType type) const;    // the tiles, the wall blocks or the housekeeper; null: none
@@ -62,6 +67,7 @@ public:
     std::int64_t left(std::int64_t furnitureId) const;
 
     bool contains(const Piece& piece, const Spot& cell) const;    // the cell is in the piece's grid
+    std::vector<Spot> gridFor(const Piece& piece) const;          // all such cells
     bool isFree(const Piece& piece, const Spot& cell) const;      // for the piece, which is not in its own way
     bool fits(const Piece& piece) const;
     std::optional<Piece> placed(Piece piece) const;    // where it fits, near its corner if it has one

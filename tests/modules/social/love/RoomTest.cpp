@@ -75,7 +75,8 @@ TEST_F(RoomTest, WhateverIsDoneNothingOverlapsNothingIsLostAndTheLayoutLoadsAgai
         const int number = room.pieces().empty() ? 0 : room.pieces()[random() % room.pieces().size()].number;
         if (const int deed = upTo(10); deed <= 4) {
             if (auto piece = room.fromStore(upTo(kinds))) {
-                piece->corner = {upTo(10) - 1, upTo(9) - 1};
+                piece->corner = {
+                    upTo(10) - 1 + (piece->layer() == Layer::wall && upTo(2) == 1 ? leftWall : 0), upTo(9) - 1};
                 piece->isTurned = piece->canTurn() && upTo(2) == 1;
                 changes += room.put(*piece) > 0;
             }
