@@ -1,6 +1,7 @@
 #include "scene/chat/lines.h"
 
 #include "enum/CHAT.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossSeaAuction/messages.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/login/LoginMod.h"
@@ -123,11 +124,12 @@ Row emoticonRow(const Feed::Source& to, const Value& row) {
         chatMod().sendMsg(message, done.thenClose());
     };
     const auto redeem = [id, voucher](Done done) { emoticonMod().useRedeemVoucher(voucher, id, done); };
-    const Action action = emoticonMod().getEmoticonsStatus(id) ? Action{common("SEND"), send}
-                                                               : Action{.label = text("REDEEM"),
-                                                                     .run = redeem,
-                                                                     .style = Action::danger,
-                                                                     .refusal = voucher ? "" : text("NO_VOUCHER")};
+    Action action{common("SEND"), send};
+    if (!emoticonMod().getEmoticonsStatus(id)) {
+        action = {.label = text("REDEEM"), .run = redeem, .style = Action::danger};
+        if (voucher) action.cost = Value::list({ITEMTYPE::VOUCHER_FRAME, voucher, 1});
+        else action.refusal = text("NO_VOUCHER");
+    }
     return {.title = row["Name"].text(text("EMOTICON")), .actions = {action}};
 }
 

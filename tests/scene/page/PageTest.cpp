@@ -6,6 +6,7 @@
 #include "scene/SceneManager.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pageTurner.h"
+#include "scene/page/price.h"
 
 using namespace page;
 
@@ -64,6 +65,24 @@ TEST_F(PageTest, TakesOneRequestAtATimeHoweverItEnds) {
     waiting[0]();
     EXPECT_EQ(shown, 2) << "a late reply is taken";
     EXPECT_FALSE(sees("Thank you")) << "but opens nothing";
+}
+
+TEST_F(PageTest, ADoubleTapSpendsGoldOnceAlthoughTheAnswerIsQuick) {
+    int bought = 0;
+    const auto buy = [&](const Done& done) {
+        bought++;
+        done();
+    };
+    const Handle page = show([&](Sheet& sheet) {
+        sheet.row({.title = "Stamina", .actions = {{.label = "Buy", .run = buy, .cost = goldPrice(50)}}});
+    });
+    for (const int wait : {120, 600}) {
+        tapText("Buy");
+        passTime(wait);
+    }
+    EXPECT_EQ(bought, 1);
+    tapText("Buy");
+    EXPECT_EQ(bought, 2);
 }
 
 TEST_F(PageTest, ATabWaitsForItsOwnReplyAndCanBeTriedAgain) {

@@ -42,11 +42,11 @@ TEST_F(ThroneRoomSceneTest, ARoundFillsItsStoreAndStartsTheCountdown) {
 TEST_F(ThroneRoomSceneTest, SoldiersEatGrainAndTheirRoundsRunOutAndComeBack) {
     enter();
     open();
-    for (int round = 0; round < 3; round++) levy("Recruit");
+    for (int round = 0; round < 3; round++) levy("Recruit for Grain");
     EXPECT_EQ(toasts(), std::vector<std::string>{"The people need time before the next round."});
     EXPECT_EQ(roleMod().getResource("Grains"), 180000 - 2 * 8782);
     timer().advance(240 * 1000);
-    levy("Recruit");
+    levy("Recruit for Grain");
     EXPECT_EQ(roleMod().getResource("Soldiers"), 120000 + 3 * 8782);
 }
 

@@ -136,6 +136,7 @@ void OrderBook::ask(const std::string& id) {
 
 void OrderBook::fail(const std::string& id, const Value& reply) {
     constexpr int mostRequests = 4;
+    constexpr double aWhile = 60000;    // after which a publisher's late notice has mostly come
     Check& check = checks.at(id);
     if (!reply) check.isReplyLost = true;
     if (!check.isQuiet()) {
@@ -145,6 +146,7 @@ void OrderBook::fail(const std::string& id, const Value& reply) {
         if (why.empty()) why = cfgManager().contents("PAYMENT")["NOT_CONFIRMED"].text();
         if (isFinal && failedForGood) (*failedForGood)[id] = why;
         toast(why);
+        if (orderNotes::find(id)) performWithDelay(aWhile, [this] { checkNotedOrders(); });
     }
     if (check.isReplyLost) lookForDelivery(id);
     checks.erase(id);

@@ -1,8 +1,10 @@
 #include "scene/page/view/PageView.h"
 
+#include "engine/Timer.h"
 #include "engine/display/Errand.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
+#include "enum/ITEMTYPE.h"
 #include "log/log.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/music/MusicMod.h"
@@ -189,8 +191,16 @@ void PageView::fetchAnew() {
 void PageView::press(const Action& action) {
     if (acting.isOpen() || isLeaving) return;
     if (!action.refusal.empty()) return uiCommon().prompt(action.refusal);
-    if (action.question.empty()) return run(action.run);
+    if (action.question.empty()) return isSecondHalfOfTap(action) ? void() : run(action.run);
     question({.text = action.question, .confirm = whileOpen([this, deed = action.run] { run(deed); })});
+}
+
+// After a quick answer it would spend the gold again.
+bool PageView::isSecondHalfOfTap(const Action& action) {
+    constexpr double pause = 250;    // ms
+    if (action.cost[1] != ITEMTYPE::GAME_GOLD) return false;
+    const double now = timer().uptime();
+    return now < std::exchange(lastSpending, now) + pause;
 }
 
 void PageView::run(const Deed& deed) {

@@ -33,6 +33,7 @@ private:
     void fetchAnew();
     Value whatItStandsFor() const;
     void press(const Action& action);
+    bool isSecondHalfOfTap(const Action& action);
     void run(const Deed& deed);
 
     void passFrame();
@@ -50,7 +51,8 @@ private:
     Value fetchedFor;
     std::function<void()> takeBack;    // of what was chosen for the fetch that is waited for
     OneRequest acting{*group()}, fetching{*group()};
-    Life wanted;    // of the fetch that is waited for
+    Life wanted;                   // of the fetch that is waited for
+    double lastSpending = -1e9;    // ms, by a tap that no question followed
     bool isStale = false, wasWaiting = false, isLeaving = false;
 };
 }

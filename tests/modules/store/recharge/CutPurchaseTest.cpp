@@ -242,6 +242,15 @@ TEST_F(SecondPurchaseTest, ALateNoticeDeliversThePassThatNobodyCouldPayTwice) {
     EXPECT_EQ(payments.size(), 1u);
 }
 
+TEST_F(SecondPurchaseTest, WhatTheServerLearnsAfterAMinuteArrivesByItself) {
+    enterAs(payer);
+    payWithoutNotice(pass(), "A1");
+    ledger.orders.push_back({"A1", "5"});
+    passTime(60000);
+    settle();
+    EXPECT_EQ(ledger.goldOf[payer], gold);
+}
+
 TEST_F(SecondPurchaseTest, AnOrderThatIsNeverDeliveredBarsOnlyItsOwnPassAndOnlyForAWeek) {
     enterAs(payer);
     payWithoutNotice(pass(), "A1");
