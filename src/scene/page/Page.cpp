@@ -26,7 +26,7 @@ void forgo(Page page) {
     whatFollows(page)();
 }
 
-Handle fill(const std::shared_ptr<Popup>& popup, Group& inside, PageView::Frame frame, Page page) {
+Handle fill(const std::shared_ptr<Popup>& popup, Group& inside, PageView::SetHeight setBoxHeight, Page page) {
     const Handle handle{popup};
     popup->closeListener = whatFollows(page);
     // A scene that is being built may open it, and tells of itself afterwards.
@@ -35,7 +35,7 @@ Handle fill(const std::shared_ptr<Popup>& popup, Group& inside, PageView::Frame 
     });
     eventManager().addEventListener("__scene", *onScene);
     popup->keep(onScene);
-    openView<PageView>(inside, frame, std::move(page), [handle] { handle.close(); })->start();
+    openView<PageView>(inside, std::move(setBoxHeight), std::move(page), [handle] { handle.close(); })->start();
     return handle;
 }
 
@@ -53,7 +53,7 @@ public:
         if (page.beforeLeaving) back = [ask = page.beforeLeaving, leaveNow] { ask(leaveNow); };
         stackPopup().takeBackKey(group(), back);
         const auto screen = group()->add<FullScreen>(clipped(page.title, longestPageTitle), back);
-        openView<PageView>(*screen, PageView::Frame::fullScreen, std::move(page), leaveNow)->start();
+        openView<PageView>(*screen, PageView::fillsScreen, std::move(page), leaveNow)->start();
     }
 
 private:
@@ -93,7 +93,7 @@ Handle open(Page page) {
     const auto screen =
         popup->add<FullScreen>(clipped(page.title, longestPageTitle), [handle = Handle{popup}] { handle.close(); });
     stage().root()->insert(popup);
-    return fill(popup, *screen, PageView::Frame::fullScreen, std::move(page));
+    return fill(popup, *screen, PageView::fillsScreen, std::move(page));
 }
 
 Handle openBox(Page page) {
@@ -102,7 +102,8 @@ Handle openBox(Page page) {
         .width = PageView::boxSize.width,
         .height = PageView::boxSize.height,
         .useStackPopup = true});
-    return fill(box, *box->content(), PageView::Frame::box, std::move(page));
+    return fill(
+        box, *box->content(), [box = box.get()](float height) { box->setHeight(height); }, std::move(page));
 }
 
 PageName::PageName(const char* name, Page (*make)()) {

@@ -22,14 +22,16 @@ void addTitle(Group& box, const BoxFrame& frame) {
 }
 }
 
-PopupBox::PopupBox(const BoxFrame& frame) : frameSize{frame.width, frame.height} {
+PopupBox::PopupBox(const BoxFrame& frame) : frameSize{frame.width, frame.height}, firstHeight(frame.height) {
     constexpr float inwards = 16;    // the rope button's middle, from the corner
     auto mask = uiCommon().createMaskLayer();
     insert(mask);
     transition().to(mask, {.alpha = frame.maskAlpha, .time = 120});
-    box = add<Group>();
+    place = add<Group>();
+    box = place->add<Group>();    // it moves while it appears
     box->setXY(screenMiddle.x - frame.width / 2, screenMiddle.y - frame.height / 2);
-    box->add<Panel>(frame.background, frame.width, frame.height)->setXY(frame.width / 2, frame.height / 2);
+    ground = box->add<Panel>(frame.background, frame.width, frame.height);
+    ground->setXY(frame.width / 2, frame.height / 2);
     inside = box->add<Group>();
     if (!frame.title.empty()) addTitle(*box, frame);
     if (frame.hasCloseButton) {
@@ -55,6 +57,13 @@ void PopupBox::addButtons(const std::vector<ButtonLook>& buttons) {
         inside->add<Button>(look)->setXY(left + look.label.width / 2, frameSize.height - fromEdge);
         left += look.label.width + gap;
     }
+}
+
+void PopupBox::setHeight(float height) {
+    frameSize.height = height;
+    place->y = (firstHeight - height) / 2;
+    ground->setSize(frameSize);
+    ground->y = height / 2;
 }
 
 GroupPtr ropeButton(const RopeButton& button) {

@@ -30,10 +30,13 @@ public:
     void removeGroup() { closePopup(); }
     void fadeOut();                                             // then it closes, as with its own button
     void addButtons(const std::vector<ButtonLook>& buttons);    // in a row at its lower edge
+    void setHeight(float height);                               // it stays in the middle of the screen
 
 private:
-    const Size frameSize;
-    GroupPtr box, inside, rope;
+    Size frameSize;
+    const float firstHeight;
+    GroupPtr place, box, inside, rope;
+    std::shared_ptr<DisplayObject> ground;
 };
 
 struct RopeButton {

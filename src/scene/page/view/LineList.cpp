@@ -1,5 +1,7 @@
 #include "scene/page/view/LineList.h"
 
+#include <limits>
+
 namespace page {
 namespace {
 constexpr float margin = 60;    // beyond the window that is kept filled
@@ -72,6 +74,10 @@ void LineList::fill() {
 void LineList::stack() {
     for (float y = 0; const auto& line : lines) line->y = std::exchange(y, y + line->depth());
     measure();
+}
+
+float LineList::neededHeight() const {
+    return first == 0 && hasLastLine() ? depth() : std::numeric_limits<float>::max();
 }
 
 float LineList::depth() const {

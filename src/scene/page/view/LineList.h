@@ -13,6 +13,7 @@ public:
 
     void show(std::shared_ptr<const Contents> newer);    // what is in sight stays where it is
     int firstLine() const { return first; }
+    float neededHeight() const;    // beyond all bounds while lines are missing
 
 private:
     std::shared_ptr<LineView> lineFor(int index);

@@ -17,6 +17,8 @@
 
 namespace page {
 namespace {
+constexpr float boxEdge = 24;    // below the sheet
+
 bool isOffered(const Tab& tab) { return (!tab.isShown || tab.isShown()) && (!tab.locked || tab.locked().empty()); }
 
 // A finger rests on a button or a row in there. A list that is dragged does not count.
@@ -27,17 +29,19 @@ bool isPressed(const DisplayObject& object) {
 }
 }
 
-PageView::PageView(Group& parent, Frame frame, Page described, Callback<> closeFrame)
-    : View(parent.add<Group>()), page(std::move(described)), leave(std::move(closeFrame)) {
+PageView::PageView(Group& parent, SetHeight setHeight, Page described, Callback<> closeFrame)
+    : View(parent.add<Group>()), page(std::move(described)), setBoxHeight(std::move(setHeight)),
+      leave(std::move(closeFrame)) {
     if (page.tabs.empty()) page.tabs.emplace_back();
-    addFrame(frame);
+    addFrame();
 }
 
-void PageView::addFrame(Frame frame) {
+void PageView::addFrame() {
     constexpr float columnWidth = 242, border = 22;
     Point rulesAt{44, 32};
-    if (frame == Frame::box) {
-        sheetBox = {24, 46, boxSize.width - 24, boxSize.height - 24};
+    if (setBoxHeight) {
+        sheetBox = {24, 46, boxSize.width - 24, lowestBox - boxEdge};
+        setBoxHeight(lowestBox);
         rulesAt = {16, 16};
     } else {
         Bounds paper = FullScreen::room;
@@ -246,5 +250,17 @@ void PageView::redraw() {
         if (tab.show) tab.show(written);
     }
     sheet->show(contents);
+    if (setBoxHeight && hasTab && !sheet->holdsAll()) growBox();
+}
+
+// What fits only in part is laid out in the largest box, to see how much of that it needs.
+void PageView::growBox() {
+    constexpr float largest = boxSize.height - boxEdge;
+    if (sheetBox.yMax >= largest) return;
+    sheet->setLowerEdge(largest);
+    if (const float needed = sheetBox.yMin + sheet->neededHeight(); needed < largest)
+        sheet->setLowerEdge(std::max(needed, sheetBox.yMax));
+    sheetBox.yMax = sheet->lowerEdge();
+    setBoxHeight(sheetBox.yMax + boxEdge);
 }
 }

@@ -10,16 +10,19 @@ class TabColumn;
 
 class PageView : public View {
 public:
-    enum class Frame { fullScreen, box };
+    // The largest box. It begins low, and grows to what the page turns out to need.
     static constexpr Size boxSize{800, 548};
+    static constexpr float lowestBox = 280;
+    using SetHeight = Callback<float>;
+    inline static const SetHeight fillsScreen;
 
-    // `closeFrame` takes the frame away, and the page with it.
-    PageView(Group& parent, Frame frame, Page described, Callback<> closeFrame);
+    // `setBoxHeight` is that of a box around the page. `closeFrame` takes the frame away, and the page with it.
+    PageView(Group& parent, SetHeight setBoxHeight, Page described, Callback<> closeFrame);
     void start();
 
 private:
     void closed() override;
-    void addFrame(Frame frame);
+    void addFrame();
     void listen();
     void leaveSoon();
 
@@ -38,8 +41,10 @@ private:
 
     void passFrame();
     void redraw();
+    void growBox();
 
     Page page;
+    const SetHeight setBoxHeight;
     const Callback<> leave;
     Bounds sheetBox;
     std::shared_ptr<TabColumn> column;

@@ -8,6 +8,8 @@
 #include "scene/page/words.h"
 #include "ui/widgets/UiCommon.h"
 
+#include <limits>
+
 namespace page {
 namespace {
 constexpr float betweenParts = 10;
@@ -40,6 +42,19 @@ void SheetView::show(std::shared_ptr<const Contents> newer) {
     showGrid();
     showFoot();
     showList();
+}
+
+void SheetView::setLowerEdge(float y) {
+    room.yMax = beside.yMax = y;
+    foot.look = "elsewhere";
+    show(contents);
+}
+
+float SheetView::neededHeight() const {
+    constexpr float aroundWords = 24;
+    if (contents->grid) return std::numeric_limits<float>::max();
+    const float words = emptyWords.look.empty() ? 0 : emptyWords.group->size().height + 2 * aroundWords;
+    return banner.depth + std::max(words, list->neededHeight()) + foot.depth;
 }
 
 void SheetView::showBanner() {

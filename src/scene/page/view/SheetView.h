@@ -15,6 +15,11 @@ public:
     int columns() const;    // how many cells fit side by side
     void show(std::shared_ptr<const Contents> newer);
 
+    bool holdsAll() const { return neededHeight() <= room.height(); }
+    float neededHeight() const;    // beyond all bounds if only a part of the list is there to be measured
+    float lowerEdge() const { return room.yMax; }
+    void setLowerEdge(float y);
+
 private:
     void showBanner();
     void showGrid();
@@ -23,7 +28,7 @@ private:
     void addTypingLine(float width, float y);
     void sendTyped();
 
-    const Bounds room;
+    Bounds room;
     const std::string title;
     const Press press;
     std::shared_ptr<const Contents> contents;
