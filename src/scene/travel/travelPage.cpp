@@ -35,7 +35,8 @@ Value thingsOf(const Value& awards) {
 std::string storyOf(const Value& event, const Value& details) {
     const Value type = event["EventType"], beauty = details["BeautyData"]["CfgId"];
     if (beauty) return word("MEETS_BEAUTY", {{"{name}", consortName(beauty)}});
-    if (const Value text = textsOf("TRAVEL")["EVENTS"][type]) return text.text();
+    if (const Value text = textsOf("TRAVEL")["EVENTS"][type])
+        return filled(text, {{"{price}", priceText(priceOf(11403))}});
     const Value met = travelMod().getTravelEventAllCfg(type, event["EventId"])["NpcId"];
     const Value name = travelMod().getTravelNpcCfg(met)["Name"];
     return name ? word("MEETS", {{"{name}", name.text()}}) : word("NOTHING_HAPPENS");
