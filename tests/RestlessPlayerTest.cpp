@@ -151,7 +151,7 @@ TEST_P(RestlessPlayerTest, HasOneRankInEachEvent) {
         {"Imperial Feast", {"Total Score"}}, {"Queen's Jewellery", {"Total Score"}}, {"Naadam"},
         {"Patrol", {"Rewards", "Ranking"}}, {"Academy Contest", {"Rewards", "Ranking"}},
         {"Sea Trade", {"Ranking"}, false}, {"Tea Garden", {"Ranking"}, false}, {"Hunt", {"Ranking"}, false},
-        {"Ruins", {"Ranking"}, false}};
+        {"Ruins", {"Ranking"}, false}, {"Tournament", {"Ranking"}, false}, {"Talent Showdown"}, {"City Siege"}};
     const auto come = [this](const Event& event) {
         passTime(3000);
         if (runtime().alreadyLogin) leaveAll();

@@ -1,7 +1,8 @@
 // The periods follow the player, not the clock: the deployment begins with his sign-up, and the first battle once he has
-// deployed for the third day. Every attack hits, and brigands come when the first city has fallen.
+// deployed for the third day; the awards follow when no city of another server stands. Every attack hits, and brigands come when the first city has fallen.
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "practice/PracticeRule.h"
+#include "practice/clock.h"
 #include "practice/fixedReply.h"
 #include "practice/standings.h"
 #include "tools/lists.h"
@@ -36,11 +37,28 @@ Value changeVitality(const Court& court, const Value& ministerId, int by) {
     return entry;
 }
 
+// The last city falls, and the awards of the rankings wait.
+void endSiege(const Court& court) {
+    constexpr std::int64_t forAll = 30 * 86400;
+    const Value scene = court.block("SiegeScene"), waits = scene.make("AwardStatus");
+    siege(court).set("ActivityPeriod", AWARD);
+    practiceClock::moveOn(siege(court)["CrossSiegeActivity"], forAll);
+    waits.merge({{"ScoreStatus", 1}, {"DamageStatus", 1}, {"DonateStatus", int(scene["DonateScore"].integer() > 0)}});
+}
+
+bool hasTarget(const Court& court) {
+    bool stands = false;
+    for (const Value& city : court.block("SiegeMap")["Citys"].items())
+        stands = stands || (city["ServerId"] != ownServer && city["HP"].integer() > 0);
+    return stands;
+}
+
 void strike(const Court& court, const Value& city, std::int64_t damage, const Value& reply) {
     city.set("HP", std::max<std::int64_t>(city["HP"].integer() - damage, 0));
     if (const Value map = court.block("SiegeMap"); city["HP"] == 0 && map["BreakChest"] == 0)
         map.merge({{"BreakChest", 1},
             {"BrigandCityInfo", {{"CreateTime", secToDate(Court::now())}, {"HP", 500}, {"MaxHP", 500}}}});
+    if (!hasTarget(court)) endSiege(court);
     reply.set("RoleScore", court.block("SiegeScene").add("DamageScore", damage));
     reply.set("RoleRank", practiceStandings::tell(court, "siegeDamage")["Rank"]);
 }
@@ -75,7 +93,10 @@ const PracticeRule deploy(15704, [](Court& court, const Value& fields) {
             if (const Value entry = findById(entries(court), "MinisterId", id))
                 entry.merge(
                     {{"IsDefaultDeploy", 0}, {"RoundId", fields["RoundId"]}, {"FightType", type}, {"FightSeat", seat}});
-    if (fields["RoundId"] == 3) siege(court).set("ActivityPeriod", FIRST_BATTLE);
+    if (fields["RoundId"] == 3) {
+        siege(court).set("ActivityPeriod", FIRST_BATTLE);
+        practiceClock::begin(siege(court)["CrossSiegeActivity"], "FirstBattleStartTime");
+    }
     return standing(court);
 });
 

@@ -141,6 +141,7 @@ Value Answer::valueOf(const std::vector<std::string>& words) const {
     if (words[0] == "$held")
         return court.count(Value(argument).integer(), words.size() > 2 ? Value(words[2]).integer() : 0, activityId);
     if (words[0] == "$place") return practiceStandings::tell(court, argument)["Rank"];
+    if (words[0] == "$award") return practiceStandings::awardState(court, argument);
     if (words[0] == "$ranking") return rankingOf(court, words);
     if (words[0] != "$block") return Court::timeOf(words[0].substr(1));
     const auto [table, key] = placeIn(court.account(), argument);

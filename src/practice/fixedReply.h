@@ -21,6 +21,7 @@
 //     "$block Block.Field"  of the account, after "$sets": so a sync or a second visit tells the same as the login
 //     "$count"              how often it has been agreed to, this time too
 //     "$place kiln"         the player's own in this ranking, as standings.h tells
+//     "$award kiln"         whether its award waits: 0 before the end, 1, 2 once it is claimed
 //     "$ranking kiln"       its rows {NickName, Score, ...}; "$ranking kiln NickName Score" gives them as lists of these
 //     "$now+600"            a time from this moment
 #pragma once

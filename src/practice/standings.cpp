@@ -2,6 +2,7 @@
 
 #include "practice/clock.h"
 #include "practice/paths.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
@@ -49,6 +50,14 @@ Value practiceStandings::among(const Court& court, const Value& rivals, std::int
 Value practiceStandings::tell(const Court& court, Key name) {
     const Value standing = court.state("Standings")[name];
     return among(court, rowsOf(standing["Rivals"]), scoreIn(court, standing));
+}
+
+int practiceStandings::awardState(const Court& court, Key name) {
+    const Value standing = court.state("Standings")[name];
+    if (court.block("RankAwards")[name]) return 2;
+    for (const auto& [path, passing] : standing["Clock"].fields())
+        if (dateToSec(practicePaths::valueAt(court.account(), path.text())["EndTime"]) > Court::now()) return 0;
+    return scoreIn(court, standing) > 0 ? 1 : 0;
 }
 
 void practiceStandings::update(const Court& court) {

@@ -7,7 +7,7 @@
 //     "Clock"     {"CrossCeladonActivity": 4}: how many hours of the event pass with each deed that raises his score
 //     "Rivals"    {name, score, server, id} in any order; the id only for who can be chosen, and no server where all are
 //                 of the player's own
-// Fixed replies tell it by "$place kiln" and "$ranking kiln".
+// Fixed replies tell it by "$place kiln", "$ranking kiln" and "$award kiln"; they set "RankAwards.kiln" with the claim.
 #pragma once
 #include "practice/Court.h"
 
@@ -15,5 +15,6 @@ namespace practiceStandings {
 // {RankList, Rank, Score}: the player with this score among rows {NickName, Score}, which are left as they are.
 Value among(const Court& court, const Value& rivals, std::int64_t score);
 Value tell(const Court& court, Key standing);
-void update(const Court& court);    // the places that the account tells, and the clocks
+int awardState(const Court& court, Key standing);    // 0 before the event's end, 1 while it waits, 2 once it is claimed
+void update(const Court& court);                     // the places that the account tells, and the clocks
 }

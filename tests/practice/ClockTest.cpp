@@ -2,7 +2,9 @@
 
 #include "WalkTest.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
+#include "practice/paths.h"
 #include "practice/scores.h"
+#include "practice/standings.h"
 
 using PracticeClockTest = WalkTest;
 
@@ -38,4 +40,34 @@ TEST_F(PracticeClockTest, WhoeverSignsUpSeesTheRankingBeginAndEndAndHasItsAward)
     openRanking();
     EXPECT_TRUE(sees("Claim your reward in"));
     EXPECT_TRUE(crossRankMod().hasAwardToClaim());
+}
+
+// The rules of all of them are data, so each is gone through.
+TEST_F(PracticeClockTest, DeedsBringEachEventToItsEndWhereItsRankingPays) {
+    const struct {
+        const char *name, *standing;
+        std::vector<const char*> way = {"Ranking", "Rank Rewards", "Claim"};
+    } events[] = {{"Celadon Kiln", "kiln"}, {"Tower Climb", "tower"}, {"Fortune Board", "fortuneBoard"},
+        {"Team Climb", "teamClimb"}, {"Island", "island"}, {"Match Three", "matchThree"}, {"Naadam", "naadam"},
+        {"Ancient Ruins", "crossRuins"},
+        {"Academy Contest", "contest", {"Rewards", "Ranking", "Rank Rewards", "Claim"}},
+        {"Patrol", "patrol", {"Rewards", "Ranking", "Rank Rewards", "Claim"}},
+        {"Conquest", "conquest", {"Rewards", "Ranking", "Rank Rewards", "Claim"}}};
+    enter();
+    for (const auto& [name, standing, way] : events) {
+        SCOPED_TRACE(name);
+        const auto [role, score] =
+            practicePaths::placeIn(court().account(), court().state("Standings")[standing]["Score"].text());
+        for (int deeds = 0; deeds < 40; deeds++) {
+            role.add(score, 1);
+            practiceStandings::update(court());
+        }
+        visit("Cross-Server");
+        press(name);
+        const std::int64_t gold = court().count(203, 0);
+        for (const char* tapped : way) press(tapped);
+        EXPECT_GT(court().count(203, 0), gold);
+        back();
+    }
+    expectOwnsWhatTheServerSays();
 }

@@ -50,3 +50,14 @@ TEST_F(PracticeScoresTest, WhoeverOvertakesARivalHasHisPlaceWhereverItIsTold) {
     EXPECT_EQ(court().block("CrossCeladonActivity")["PersonRank"], 2);
     expectOwnsWhatTheServerSays();
 }
+
+TEST_F(PracticeScoresTest, PointsOfTheSeasonCountInBothOfItsRankings) {
+    court().give(Value::parse("[[330, 0, 2000], [331, 0, 500]]"));
+    visit("Season");
+    EXPECT_TRUE(sees("Marquis 2")) << "the experience was enough for the next dan";
+    for (const auto& [tab, rank] : {std::pair{"Ranking", "My rank 3"}, {"My Group", "My rank 2"}}) {
+        press(tab);
+        EXPECT_TRUE(sees(rank));
+        expectOwnsWhatTheServerSays();
+    }
+}
