@@ -248,13 +248,15 @@ void AnglingView::endStage() {
         page::question({.title = text(isLast ? "MAP_CLEARED" : "TARGET_REACHED"),
             .text = text("STAGE_SCORE", scores),
             .confirm = whileOpen([this] { goOn(); }),
-            .confirmLabel = text(isLast ? "FINISH" : "NEXT_STAGE")});
+            .confirmLabel = text(isLast ? "FINISH" : "NEXT_STAGE"),
+            .cancelLabel = text("STAY")});
         return;
     }
     page::question({.title = text(angling.things().empty() ? "EMPTY_WATERS" : "OUT_OF_POWER"),
         .text = text("TARGET_MISSED", scores),
         .confirm = whileOpen([this] { endTrip(whenDone()); }),
-        .confirmLabel = text("FINISH")});
+        .confirmLabel = text("FINISH"),
+        .cancelLabel = text("STAY")});
 }
 
 void AnglingView::goOn() {

@@ -36,10 +36,11 @@ void showCaught(Sheet& sheet, const Value& pairs) {
 }
 
 // The whole catch of the trip, that of the allies, and what it earned.
-void showBasket(const Value& reply) {
+void showBasket(const Value& reply, std::int64_t score) {
     const Value own = reply["newOwnHookDict"], allied = reply["newAlliesHookDict"],
                 awards = joined({reply["PassMapAwardList"], reply["StageAwardList"]});
     const auto show = [=](Sheet& sheet) {
+        sheet.status(common("SCORE"), amount(score));
         if (own.size() == 0) sheet.paragraph(text("NOTHING_CAUGHT"));
         showCaught(sheet, own);
         if (allied.size() > 0) sheet.heading(text("ALLIES"));
@@ -92,7 +93,10 @@ void goToNextStage(const Done& done) {
 }
 
 void endTrip(const Done& done) {
-    fishMapMod().getFishGamesGamesOver(done.after(showBasket).thenClose(), [done] { done.thenClose()(); });
+    const auto result = [score = fishMapMod().getFishGamesGameOverStatus().score](const Value& reply) {
+        showBasket(reply, score);    // of the trip that is over by then
+    };
+    fishMapMod().getFishGamesGamesOver(done.after(result).thenClose(), [done] { done.thenClose()(); });
 }
 
 Page tacklePage() { return {.title = text("ITEMS"), .tabs = {tackleTab(), alliesTab(true)}}; }

@@ -12,7 +12,7 @@ namespace {
 // On the street, as everything above it is needed for aiming.
 GroupPtr newHint() {
     constexpr Point middle{640, 606};
-    constexpr float longestLine = 840, edge = 14;
+    constexpr float longestLine = 900, edge = 14;
     const auto hint = std::make_shared<Group>();
     const auto text = std::make_shared<Text>(word("HINT"), TextStyle{.size = 18, .width = longestLine});
     hint->add<Panel>("panel_tip", text->width() + 2 * edge, text->height() + edge);

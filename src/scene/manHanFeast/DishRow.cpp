@@ -90,13 +90,14 @@ std::vector<Point> DishRow::places() const {
 }
 
 void DishRow::drift(double ms) {
-    constexpr double settles = 95, joins = 55, outOfSight = -70;    // ms, ms, way
+    constexpr double settles = 95, joins = 55, outOfSight = -40;    // ms, ms, way
     const auto move = [ms](Drifting& dish, double target) {
         dish.way = target + (dish.way - target) * std::exp(-ms / settles);
         const auto stays = float(std::exp(-ms / joins));
         dish.aside = {dish.aside.x * stays, dish.aside.y * stays};
         const Point at = brook::pointAt(dish.way);
         dish.picture->setXY(at.x + dish.aside.x, at.y + dish.aside.y);
+        dish.picture->isVisible = dish.way > outOfSight;    // further back the hatch would not hide it
     };
     for (int place = 0; place < length(); place++) move(dishes[std::size_t(place)], brook::wayOf(place));
     for (Drifting& dish : leaving) move(dish, outOfSight - 20);
