@@ -101,6 +101,10 @@ void MarkWalk::expectTrueMarks(const Way& open, const Ask& isLit) {
     if (wasLit) EXPECT_TRUE(seesDot() || !isLit()) << "the mark outside leads to nothing";
     expectMarksInside(wasLit);
     claimEverything();
+    bool isAnyLeft = false;
+    onEachTab([&](const std::string&, bool, const ActivityTab*) { isAnyLeft |= findMarkedThing().has_value(); });
+    backToPalace();
+    if (!isAnyLeft) EXPECT_FALSE(isLit()) << "nothing waits there any more, but the way in is still lit";
 }
 
 void MarkWalk::expectAllClaimed(const Way& open, const Ask& isLit) {

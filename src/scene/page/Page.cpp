@@ -6,6 +6,7 @@
 #include "log/log.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
+#include "scene/page/news.h"
 #include "scene/page/view/PageView.h"
 #include "scene/page/view/pieces.h"
 #include "ui/GameUi.h"
@@ -14,6 +15,12 @@
 namespace page {
 namespace {
 constexpr std::size_t longestPageTitle = 44;
+
+// Filled before `main` begins, and not changed any more.
+std::map<std::string, Page (*)()>& registeredPages() {
+    static std::map<std::string, Page (*)()> pages;
+    return pages;
+}
 
 // What follows a page, and what it holds until then.
 Callback<> whatFollows(Page& page) {
@@ -107,8 +114,20 @@ Handle openBox(Page page) {
 }
 
 PageName::PageName(const char* name, Page (*make)()) {
+    registeredPages().emplace(name, make);
     addScene(name, [make](const Value&) { return make(); });
 }
 
 PageName::PageName(const char* name, Page (*make)(const Value&)) { addScene(name, make); }
+
+bool hasNews(const std::vector<Tab>& tabs) {
+    return std::ranges::any_of(tabs, [](const Tab& tab) {
+        return tab.hasDot && (!tab.isShown || tab.isShown()) && (!tab.locked || tab.locked().empty()) && tab.hasDot();
+    });
+}
+
+bool hasNewsAt(const char* registeredPage) {
+    const auto found = registeredPages().find(registeredPage);
+    return found != registeredPages().end() && hasNews(found->second().tabs);
+}
 }

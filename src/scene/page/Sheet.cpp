@@ -11,14 +11,58 @@
 namespace page {
 namespace {
 constexpr int mostLines = 1'000'000;
+constexpr int mostSearched = 200;    // for marks, each second
 
 // With a record at every position. A list that has is not copied, however long it is.
 Value listOf(const Value& records) { return records.size() == records.length() ? records : joined({records}); }
+
+bool isLineMarked(const Prose&) { return false; }
+bool isLineMarked(const CellLine& line) { return std::ranges::any_of(line.cells, &Cell::hasDot); }
+bool isLineMarked(const Row& row) { return row.hasDot || (!row.isDone && std::ranges::any_of(row.actions, isMarked)); }
+
+// These mark the first thing that can be done there, and give whether there is one.
+bool markDeed(std::vector<Action>& actions) {
+    const auto first = std::ranges::find_if(actions, [](const Action& action) {
+        return action.run && action.isEnabled && action.refusal.empty() && action.style != Action::plain;
+    });
+    return first != actions.end() && (first->hasDot = true);
+}
+bool markDeed(Prose&) { return false; }
+bool markDeed(Row& row) { return !row.isDone && markDeed(row.actions); }
+bool markDeed(CellLine& line) {
+    const auto first = std::ranges::find_if(
+        line.cells, [](const Cell& cell) { return cell.tap && cell.refusal.empty() && !cell.isDone; });
+    return first != line.cells.end() && (first->hasDot = true);
+}
+}
+
+bool isMarked(const Action& action) {
+    if (!action.isEnabled || !action.refusal.empty()) return false;
+    return action.hasDot || action.label == common("CLAIM") || action.label == common("CLAIM_ALL");
+}
+
+bool Contents::hasMark() const {
+    if (markedLine >= 0 || std::ranges::any_of(buttons, isMarked)) return true;
+    for (int index = 0; index < std::min(lineCount(), mostSearched); index++)
+        if (std::visit([](const auto& line) { return isLineMarked(line); }, lineAt(index))) return true;
+    return false;
+}
+
+void Contents::markFirstDeed() {
+    for (int index = 0; index < std::min(lineCount(), mostSearched); index++) {
+        ListLine line = lineAt(index);
+        if (!std::visit([](auto& kind) { return markDeed(kind); }, line)) continue;
+        markedLine = index;
+        return;
+    }
+    markDeed(buttons);
 }
 
 ListLine Contents::lineAt(int index) const {
     const Section& section = *std::ranges::upper_bound(sections, index, {}, &Section::end);
-    return section.lineOf(index - section.begin);
+    ListLine line = section.lineOf(index - section.begin);
+    if (index == markedLine) std::visit([](auto& kind) { markDeed(kind); }, line);
+    return line;
 }
 
 void Contents::addLines(int count, std::function<ListLine(int)> lineOf) {

@@ -3,6 +3,7 @@
 #include "configs/CfgManager.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "scene/SceneManager.h"
+#include "scene/page/news.h"
 #include "scene/placeMap/EventEntrances.h"
 
 #include <algorithm>
@@ -32,7 +33,9 @@ Value lastTold(const char* event) { return eventEntrances().lastTold(event); }
 std::string Entrance::name() const { return cfgManager().contents(label.table)[label.key].text(); }
 
 bool Entrance::hasNews() const {
-    return ((redDot && redDotMod().getDotFlag(redDot)) || (hasRedDot && hasRedDot())) && lock().empty();
+    if (!lock().empty()) return false;
+    return (redDot && redDotMod().getDotFlag(redDot)) || (hasRedDot && hasRedDot()) ||
+           (scene && page::hasNewsAt(scene));
 }
 
 void Entrance::enter() const {

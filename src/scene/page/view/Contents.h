@@ -24,11 +24,15 @@ struct Status {
     Icon icon = {};
 };
 
+bool isMarked(const Action& action);    // so is whatever can be claimed, without a word of its page
+
 struct Contents {
     explicit Contents(int cellsInLine) : columns(cellsInLine) {}
 
     int lineCount() const { return sections.empty() ? 0 : sections.back().end; }
     ListLine lineAt(int index) const;    // from 0
+    bool hasMark() const;                // on a line or a button
+    void markFirstDeed();                // what can be done here first, in the list rather than at the foot
     void addLines(int count, std::function<ListLine(int index)> lineOf);
 
     int columns;    // of a grid that names none
@@ -48,5 +52,6 @@ private:
         std::function<ListLine(int index)> lineOf;
     };
     std::vector<Section> sections;
+    int markedLine = -1;
 };
 }

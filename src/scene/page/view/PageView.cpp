@@ -185,6 +185,7 @@ Value PageView::whatItStandsFor() const {
 }
 
 void PageView::fetchAnew() {
+    marked.clear();
     if (!page.fetch) return load();
     fetch(page.fetch, [this](const Value& reply) {
         pageReply = reply;
@@ -233,10 +234,8 @@ void PageView::redraw() {
     isStale = false;
     if (hasPage && page.isOver && page.isOver()) return leaveSoon();
     if (hasTab && !isOffered(page.tabs[chosen]) && std::ranges::any_of(page.tabs, isOffered)) choose(chosen);
-    if (column) column->show(page.tabs, chosen);
-
     const Tab& tab = page.tabs[chosen];
-    const auto contents = std::make_shared<Contents>(sheet->columns());
+    auto contents = std::make_shared<Contents>(sheet->columns());
     if (!hasTab) {
         if (!fetching.isOpen()) {
             contents->emptyText = common("NOT_LOADED");
@@ -245,10 +244,11 @@ void PageView::redraw() {
     } else if (!isOffered(tab)) {
         contents->emptyText = tab.locked ? tab.locked() : "";
     } else {
-        contents->emptyText = common("EMPTY");
-        Sheet written(*contents, tab.fetch ? tabReply : pageReply);
-        if (tab.show) tab.show(written);
+        contents = written(tab, tab.fetch ? tabReply : pageReply);
+        if (tab.hasDot && tab.hasDot() && !contents->hasMark()) contents->markFirstDeed();
+        marked[chosen] = contents->hasMark();
     }
+    if (column) column->show(page.tabs, chosen, [this](std::size_t index) { return isMarked(index); });
     sheet->show(contents);
     if (setBoxHeight && hasTab && !sheet->holdsAll()) growBox();
 }
@@ -262,5 +262,23 @@ void PageView::growBox() {
         sheet->setLowerEdge(std::max(needed, sheetBox.yMax));
     sheetBox.yMax = sheet->lowerEdge();
     setBoxHeight(sheetBox.yMax + boxEdge);
+}
+
+std::shared_ptr<Contents> PageView::written(const Tab& tab, const Value& reply) const {
+    auto contents = std::make_shared<Contents>(sheet->columns());
+    contents->emptyText = common("EMPTY");
+    Sheet onSheet(*contents, reply);
+    if (tab.show) tab.show(onSheet);
+    return contents;
+}
+
+// Besides what its feature says, a tab is marked like the things on it. One that must be fetched first is known once it
+// was chosen, and then as it was left.
+bool PageView::isMarked(std::size_t index) const {
+    const Tab& tab = page.tabs[index];
+    if (tab.hasDot && tab.hasDot()) return true;
+    if (index != chosen && !tab.fetch && hasPage) return written(tab, pageReply)->hasMark();
+    const auto known = marked.find(index);
+    return known != marked.end() && known->second;
 }
 }

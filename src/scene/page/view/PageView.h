@@ -42,6 +42,8 @@ private:
     void passFrame();
     void redraw();
     void growBox();
+    std::shared_ptr<Contents> written(const Tab& tab, const Value& reply) const;
+    bool isMarked(std::size_t index) const;
 
     Page page;
     const SetHeight setBoxHeight;
@@ -53,6 +55,7 @@ private:
 
     bool hasPage = false, hasTab = false;    // what their `fetch` brings has come
     Value pageReply, tabReply;
+    std::map<std::size_t, bool> marked;    // whether something waited on a tab when it was last shown
     Value fetchedFor;
     std::function<void()> takeBack;    // of what was chosen for the fetch that is waited for
     OneRequest acting{*group()}, fetching{*group()};

@@ -2,6 +2,7 @@
 
 #include "engine/display/Image.h"
 #include "modules/player/item/ItemMod.h"
+#include "scene/page/view/Contents.h"
 #include "scene/page/words.h"
 #include "tools/numbers.h"
 #include "ui/ItemUi.h"
@@ -160,7 +161,7 @@ void addButton(Group& parent, Point at, float width, const Action& action, Callb
     button->setXY(at.x, top + buttonHeight / 2);
     button->setEnabled(action.isEnabled);
     button->setSlightGray(!action.refusal.empty());
-    if (action.hasDot) button->add<Image>("red_dot")->setXY(width / 2 - 8, 8 - buttonHeight / 2);
+    if (isMarked(action)) button->add<Image>("red_dot")->setXY(width / 2 - 8, 8 - buttonHeight / 2);
     if (action.cost) addCost(parent, {at.x, top + buttonHeight + costHeight / 2 + 2}, width, action.cost);
 }
 
