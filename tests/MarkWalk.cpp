@@ -1,4 +1,5 @@
 #include "MarkWalk.h"
+#include <iostream>
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
@@ -72,6 +73,7 @@ void MarkWalk::expectMarksInside(bool wasLit) {
         const std::optional<std::string> marked = findMarkedThing();
         if (tab && wasMarked && isOn(*tab->dot)) EXPECT_TRUE(marked) << "the mark of this tab leads to nothing";
         if (!marked) EXPECT_FALSE(findClaim()) << "what can be claimed is not marked";
+        if (std::getenv("DUMP")) std::cerr << "MARK " << name << ": " << marked.value_or("-") << "\n";
         if (!marked) return;
         EXPECT_TRUE(wasMarked) << "the tab was dark, but this waits: " << *marked;
         EXPECT_TRUE(wasLit) << "the way in was dark, but this waits: " << *marked;

@@ -4,6 +4,7 @@
 #include "net/NetProtocol.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/marks.h"
 #include "practice/people.h"
 #include "practice/standings.h"
 #include "practice/tasks.h"
@@ -23,6 +24,7 @@ Value PracticeServer::replyTo(int action, const Value& fields) {
     const PracticeRule::Answer rule = PracticeRule::find(action);
     const Value sent = fields.copy();    // client and server share no table
     const Value answer = rule ? rule(court, sent) : fixedReplies::booked(court, action, sent);
+    practiceMarks::note(court, action, answer);
     practiceStandings::update(court);    // before the copy, as rules reply with the account's own records
     const Value reply = answer.copy();
     if (reply["Stat"].isNone()) reply.set("Stat", 0);

@@ -39,9 +39,14 @@ const PracticeRule listApplicants(18731, [](Court& court, const Value&) -> Value
     return {{"ApplyList", applicantsOf(court)}};
 });
 
-Value refuse(Court& court, const Value& fields) {
-    applicantsOf(court).removeIf([&](const Value& one) { return isSameId(one["RoleGuid"], fields["ApplyRid"]); });
+Value refuseIf(const Court& court, const std::function<bool(const Value& applicant)>& isMeant) {
+    applicantsOf(court).removeIf(isMeant);
+    court.block("CrossAlliesData").set("RedPoint", applicantsOf(court).size() > 0);
     return Value::table();
+}
+
+Value refuse(Court& court, const Value& fields) {
+    return refuseIf(court, [&](const Value& one) { return isSameId(one["RoleGuid"], fields["ApplyRid"]); });
 }
 
 const PracticeRule refuseOne(18733, refuse);
@@ -52,8 +57,7 @@ const PracticeRule accept(18732, [](Court& court, const Value& fields) {
     return refuse(court, fields);
 });
 const PracticeRule refuseAll(18734, [](Court& court, const Value&) {
-    applicantsOf(court).clear();
-    return Value::table();
+    return refuseIf(court, [](const Value&) { return true; });
 });
 
 const PracticeRule expel(18736, [](Court& court, const Value& fields) {

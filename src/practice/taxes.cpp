@@ -52,6 +52,15 @@ const PracticeRule tellRounds(11201, [](Court& court, const Value&) -> Value {
                                  {"AllianceTrain", court.block("AllianceTrain")}}}};
 });
 
+// Once every round of something can be taken.
+const PracticeRule sync(10052, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 10052, fields);
+    bool isFull = false;
+    for (const Value& counter : countersOf(court).items()) isFull |= counter["Remaining"] == counter["MaxRounds"];
+    reply.set("DragonThroneRedDot", isFull);
+    return reply;
+});
+
 // False if nothing can be levied now.
 bool levyOnce(const Court& court, const Levy& levy) {
     const Value counter = countersOf(court)[levy.resource], held = court.block("TbResources");

@@ -11,7 +11,7 @@ protected:
 };
 }
 
-TEST_F(TrueMarksTest, DISABLED_WhatIsLitOnTheMainScreenLeadsToItsCauseAndGoesOutWithIt) {
+TEST_F(TrueMarksTest, WhatIsLitOnTheMainScreenLeadsToItsCauseAndGoesOutWithIt) {
     court().block("TbRoleDungeon").set("Progress", 40101);    // travels begin in the fourth chapter
     enter();
     waitForSyncs();

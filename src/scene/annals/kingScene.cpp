@@ -91,8 +91,10 @@ constexpr const char* scene = "scene.annals.kingScene";
 const PageName name(scene, hallPage);
 const EntranceOf entrance({.label = {"ANNALS", "ENTRANCE"},
     .glyph = "glyph_sun",
+    .scene = scene,
     .open = [] { annalsMod().enterKingScene(); },
-    .redDot = "annals"});
+    .redDot = "annals",
+    .block = "Annals"});
 }
 
 void showKingScene(int annal) { sceneManager().goTo(scene, {{"annal", annal}}); }

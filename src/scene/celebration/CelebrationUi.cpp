@@ -16,7 +16,6 @@ using namespace page;
 namespace {
 using Exchange = CelebrationMod::Exchange;
 constexpr const char *celebrationScene = "scene.celebration.celebrationScene", *giftKind = "15";
-constexpr const char* redEvent = "ui_update_celebration_btn_point";
 
 std::string text(Key key) { return words("CELEBRATION", key); }
 Value role() { return celebrationMod().getRoleData(); }
@@ -98,12 +97,6 @@ Tab exchangeTab(Exchange exchange) {
         [exchange] { return celebrationMod().getRedList()[exchange - 1]; }};
 }
 
-bool hasSomethingToTake() {
-    const CelebrationMod& event = celebrationMod();
-    const bool hasGift = isRunning() && (event.getDailyGiftRed() || event.getActivityGiftRed());
-    return hasGift || event.getActiveTaskRed() || event.getSuperValueExchangeRed() || event.getLuxuryExchangeRed();
-}
-
 Page celebrationPage() {
     return {.title = text("TITLE"),
         .tabs = {{common("TASKS"), "mark_scroll", showTasks, {}, [] { return celebrationMod().getActiveTaskRed(); }},
@@ -112,13 +105,7 @@ Page celebrationPage() {
             exchangeTab(Exchange::superValue), exchangeTab(Exchange::luxury)},
         .fetch = [](const Done& done) { celebrationMod().enterCelebrationDialog(done); },
         .refreshOn = {"update_celebration_coin_num", "celebration_success_recharge"},
-        .isOver = [] { return !celebrationMod().checkCelebrationActivityExist(); },
-        // The last sync doesn't know what was claimed since.
-        .cleanUp =
-            [] {
-                const Value mark{{"ShowRed", hasSomethingToTake()}};
-                eventManager().dispatchEvent(redEvent, {{"Anniversary", mark}});
-            }};
+        .isOver = [] { return !celebrationMod().checkCelebrationActivityExist(); }};
 }
 
 const PageName name(celebrationScene, celebrationPage);
@@ -128,8 +115,8 @@ const EntranceOf entrance({.way = Entrance::event,
     .order = 303,
     .scene = celebrationScene,
     .isShown = [] { return celebrationMod().checkCelebrationActivityExist(); },
-    .hasRedDot = [] { return hasSomethingToTake() || lastTold(redEvent)["Anniversary"]["ShowRed"]; },
-    .events = {"ui_update_celebration_btn_show", redEvent}});
+    .block = "Anniversary",
+    .events = {"ui_update_celebration_btn_show", "ui_update_celebration_btn_point"}});
 }
 
 void createCelebrationCardPoster() {

@@ -189,6 +189,7 @@ const EntranceOf entrance({.way = Entrance::event,
     .isShown = [] { return !gameTabs::isOver(phaseOf(manHanFeastMod())); },
     .locked = lockOfOwnFeast,
     .hasRedDot = [] { return bool(lastTold(redEvent)["BanquetActivity"]["ShowRed"]); },
+    .block = "ManHanBanquet",
     .events = {"ui_update_man_han_btn_visible", redEvent}});
 }
 

@@ -17,8 +17,8 @@ namespace {
 constexpr std::size_t longestPageTitle = 44;
 
 // Filled before `main` begins, and not changed any more.
-std::map<std::string, Page (*)()>& registeredPages() {
-    static std::map<std::string, Page (*)()> pages;
+std::map<std::string, std::function<Page(const Value&)>>& registeredPages() {
+    static std::map<std::string, std::function<Page(const Value&)>> pages;
     return pages;
 }
 
@@ -60,7 +60,7 @@ public:
         if (page.beforeLeaving) back = [ask = page.beforeLeaving, leaveNow] { ask(leaveNow); };
         stackPopup().takeBackKey(group(), back);
         const auto screen = group()->add<FullScreen>(clipped(page.title, longestPageTitle), back);
-        openView<PageView>(*screen, PageView::fillsScreen, std::move(page), leaveNow)->start();
+        openView<PageView>(*screen, PageView::fillsScreen, std::move(page), leaveNow, name)->start();
     }
 
 private:
@@ -77,6 +77,7 @@ private:
 };
 
 void addScene(const std::string& name, std::function<Page(const Value&)> make) {
+    registeredPages().emplace(name, make);
     scenes::add(name,
         [name, make = std::move(make)](const Value& params, const Callback<>& listener) -> std::shared_ptr<Scene> {
             if (Errand::isLate()) return forgo(make(params)), listener(), nullptr;
@@ -114,7 +115,6 @@ Handle openBox(Page page) {
 }
 
 PageName::PageName(const char* name, Page (*make)()) {
-    registeredPages().emplace(name, make);
     addScene(name, [make](const Value&) { return make(); });
 }
 
@@ -128,6 +128,6 @@ bool hasNews(const std::vector<Tab>& tabs) {
 
 bool hasNewsAt(const char* registeredPage) {
     const auto found = registeredPages().find(registeredPage);
-    return found != registeredPages().end() && hasNews(found->second().tabs);
+    return found != registeredPages().end() && hasNews(found->second({}).tabs);
 }
 }

@@ -35,7 +35,7 @@ std::string Entrance::name() const { return cfgManager().contents(label.table)[l
 bool Entrance::hasNews() const {
     if (!lock().empty()) return false;
     return (redDot && redDotMod().getDotFlag(redDot)) || (hasRedDot && hasRedDot()) ||
-           (scene && page::hasNewsAt(scene));
+           (block && eventEntrances().isAnnounced(block)) || (scene && page::hasNewsAt(scene));
 }
 
 void Entrance::enter() const {

@@ -28,14 +28,16 @@ struct Entrance {
     const char* glyph = "glyph_sign";    // one of resources/skin that no other entrance has
     int order = 100;                     // the lower take their places first
 
-    const char* scene = nullptr;    // where it leads, unless it has
-    void (*open)() = nullptr;
+    const char* scene = nullptr;    // where it leads
+    void (*open)() = nullptr;       // by this road, if it is not the straight one
 
     // These are asked each second, and for a button also after every reply and after any of the events.
     bool (*isShown)() = nullptr;          // none: always
     std::string (*locked)() = nullptr;    // what unlocks it, empty once it is open: `page::sceneLock`
-    const char* redDot = nullptr;         // its key in the tree of red dots, or
+    // It has a red dot while a tab of its page has one, and for these:
+    const char* redDot = nullptr;    // its key in the tree of red dots
     bool (*hasRedDot)() = nullptr;
+    const char* block = nullptr;    // in the login and the syncs; its `ShowRed` counts until the page shows what waits
     std::vector<const char*> events = {};
 
     std::string name() const;

@@ -10,6 +10,7 @@ public:
     const Entrance& activities() const { return login.activities; }
     const Entrance& rankings() const { return login.rankings; }
     Value lastTold(const char* event) const;
+    bool isAnnounced(const std::string& block) const { return login.announced.contains(block); }
 
 private:
     void init() override;
@@ -19,6 +20,7 @@ private:
         Entrance activities{.isShown = true}, rankings{.isShown = true};
         std::map<std::string, Value> told;
         std::vector<Listener> listeners;
+        std::set<std::string> announced;    // the blocks of what waits, unless its page has shown that nothing does
     };
     Login login;
     Listener onActivities{[this](const Value& told) { login.activities.isShown = flagOf(told, 1); }};
@@ -28,6 +30,12 @@ private:
         login.rankings = {state > 0, state == 2};
     }};
 
+    // Every reply: the syncs have the blocks under the same names as the login.
+    Listener onReply{[this](const Value& reply) { readBlocks(reply); }};
+    Listener onNothingMarked{[this](const Value& page) { putOut(page["scene"].text()); }};
+
+    void readBlocks(const Value& blocks);
+    void putOut(const std::string& scene);
     static bool flagOf(const Value& told, int place);
 };
 

@@ -109,7 +109,8 @@ const EntranceOf entrance({.way = Entrance::event,
     .glyph = "glyph_necklace",
     .scene = ownScene,
     .isShown = [] { return ownBlock().size() > 0; },
-    .hasRedDot = [] { return ownBlock()["ShowRed"] || queenJewelryMod().ranks.getEntranceRedStatus(); },
+    .hasRedDot = [] { return queenJewelryMod().ranks.getEntranceRedStatus(); },
+    .block = "QueenJewelryActivity",
     .events = {syncEvent, "update_queen_jewelry_rank_redPoint"}});
 
 // Across servers

@@ -16,6 +16,7 @@ using settings::text;
 
 namespace {
 enum Binding { phone = 1, identity, mail, social };
+constexpr Binding bindings[]{phone, identity, mail, social};
 struct BindingAward {
     const char* name;
     Value (AccountAwardMod::*isClaimed)() const;    // none: it is not given
@@ -33,6 +34,17 @@ const Callback<>& viewFor(Binding binding) {
     return binding == identity ? sdkManager().showBindingIdentityView : sdkManager().showTouristCenterView;
 }
 
+// What the account lacks is left to the server to judge.
+bool isBound(Binding binding) {
+    const Value account = loginMod().getData("getAccountInfo");
+    switch (binding) {
+    case phone: return account["CellPhone"] != "0";
+    case identity: return account["IsExtraBonus"] != 0;
+    case mail: return account["Email"] != "";
+    default: return true;
+    }
+}
+
 void writeAdvice(const Done& done) {
     constexpr int mostLetters = 200;
     const auto show = [](const Value& reply) { awardBox({.awards = reply["AwardList"]}); };
@@ -41,22 +53,24 @@ void writeAdvice(const Done& done) {
 }
 }
 
+bool isAccountAwardWaiting() {
+    return std::ranges::any_of(bindings, [](Binding binding) {
+        const Value isClaimed = (accountAwardMod().*awardOf(binding).isClaimed)();
+        return isClaimed && isClaimed != 1 && isBound(binding);
+    });
+}
+
 void showAccountAwards(Sheet& sheet) {
-    const auto row = [&](Binding binding, bool isBound) {
+    for (const Binding binding : bindings) {
         const auto [name, stateOf] = awardOf(binding);
         const Value isClaimed = (accountAwardMod().*stateOf)();
-        if (!isClaimed) return;
+        if (!isClaimed) continue;
         const auto claim = [binding](const Done& done) { accountAwardMod().getBoundAward(binding, done); };
-        Row award = taskRow(text(name), {}, {}, claimState(isClaimed == 1, isBound), claim);
-        if (const Callback<>& bind = viewFor(binding); bind && isClaimed != 1 && !isBound)
+        Row award = taskRow(text(name), {}, {}, claimState(isClaimed == 1, isBound(binding)), claim);
+        if (const Callback<>& bind = viewFor(binding); bind && isClaimed != 1 && !isBound(binding))
             award.actions = {{text("BIND"), bind, Action::plain}};
         sheet.row(award);
-    };
-    const Value account = loginMod().getData("getAccountInfo");    // what it lacks is left to the server to judge
-    row(phone, account["CellPhone"] != "0");
-    row(identity, account["IsExtraBonus"] != 0);
-    row(mail, account["Email"] != "");
-    row(social, true);
+    }
     if (accountAwardMod().getEvaluationAward() == 0)
         sheet.row({.title = text("ADVICE_AWARD"), .actions = {{text("WRITE"), writeAdvice, Action::plain}}});
 }

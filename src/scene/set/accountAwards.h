@@ -3,4 +3,5 @@
 #include "scene/page/Sheet.h"
 
 void showAccountAwards(page::Sheet& sheet);
+bool isAccountAwardWaiting();
 void remindOfBinding();    // at most once in a login, and only while its award waits

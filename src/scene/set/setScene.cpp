@@ -158,7 +158,7 @@ Page setPage(const Value& params) {
     return {.title = words("ENTRANCES", "SET"),
         .tabs = {{words("LEADERBOARD", "RULER"), "mark_seal", showRuler},
             {text("PORTRAIT"), "mark_token", showPortraits}, {text("CLOTHES"), "mark_garment", showClothes},
-            {text("OPTIONS"), "mark_scroll", showOptions}, decorationsTab()},
+            {text("OPTIONS"), "mark_scroll", showOptions, {}, isAccountAwardWaiting}, decorationsTab()},
         .firstTab = params["tab"].within(1, 4)};
 }
 

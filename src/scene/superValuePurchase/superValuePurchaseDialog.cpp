@@ -63,5 +63,6 @@ const EntranceOf entrance({.way = Entrance::event,
     .scene = purchaseScene,
     .isShown = [] { return !isOver(); },
     .hasRedDot = [] { return superValuePurchaseMod().getActivityRedDotStatus(); },
+    .block = "SuperWelfare",
     .events = {"ui_update_super_value_purchase_btn_show", "ui_update_super_value_purchase_btn_point"}});
 }

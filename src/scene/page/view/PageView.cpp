@@ -5,6 +5,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "enum/ITEMTYPE.h"
+#include "event/EventManager.h"
 #include "log/log.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/music/MusicMod.h"
@@ -29,9 +30,10 @@ bool isPressed(const DisplayObject& object) {
 }
 }
 
-PageView::PageView(Group& parent, SetHeight setHeight, Page described, Callback<> closeFrame)
+PageView::PageView(
+    Group& parent, SetHeight setHeight, Page described, Callback<> closeFrame, std::string registeredName)
     : View(parent.add<Group>()), page(std::move(described)), setBoxHeight(std::move(setHeight)),
-      leave(std::move(closeFrame)) {
+      leave(std::move(closeFrame)), name(std::move(registeredName)) {
     if (page.tabs.empty()) page.tabs.emplace_back();
     addFrame();
 }
@@ -246,11 +248,15 @@ void PageView::redraw() {
     } else {
         contents = written(tab, tab.fetch ? tabReply : pageReply);
         if (tab.hasDot && tab.hasDot() && !contents->hasMark()) contents->markFirstDeed();
-        marked[chosen] = contents->hasMark();
+        if (column || !name.empty()) marked[chosen] = contents->hasMark();
     }
-    if (column) column->show(page.tabs, chosen, [this](std::size_t index) { return isMarked(index); });
+    std::vector<bool> marks;
+    for (std::size_t index = 0; index < page.tabs.size(); index++)
+        marks.push_back(isOffered(page.tabs[index]) && isMarked(index));
+    if (column) column->show(page.tabs, chosen, marks);
     sheet->show(contents);
     if (setBoxHeight && hasTab && !sheet->holdsAll()) growBox();
+    if (hasTab) tellOfMarks(std::ranges::count(marks, true) > 0);
 }
 
 // What fits only in part is laid out in the largest box, to see how much of that it needs.
@@ -262,6 +268,12 @@ void PageView::growBox() {
         sheet->setLowerEdge(std::max(needed, sheetBox.yMax));
     sheetBox.yMax = sheet->lowerEdge();
     setBoxHeight(sheetBox.yMax + boxEdge);
+}
+
+// The way to a registered page may have been lit by news that are older than what it shows.
+void PageView::tellOfMarks(bool isAny) {
+    if (std::exchange(wasAnyMarked, isAny) != isAny && !isAny && !name.empty())
+        eventManager().dispatchEvent("page_shows_nothing_marked", {{"scene", name}});
 }
 
 std::shared_ptr<Contents> PageView::written(const Tab& tab, const Value& reply) const {

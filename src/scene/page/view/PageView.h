@@ -17,7 +17,8 @@ public:
     inline static const SetHeight fillsScreen;
 
     // `setBoxHeight` is that of a box around the page. `closeFrame` takes the frame away, and the page with it.
-    PageView(Group& parent, SetHeight setBoxHeight, Page described, Callback<> closeFrame);
+    // A registered page has a name.
+    PageView(Group& parent, SetHeight setBoxHeight, Page described, Callback<> closeFrame, std::string name = {});
     void start();
 
 private:
@@ -44,10 +45,12 @@ private:
     void growBox();
     std::shared_ptr<Contents> written(const Tab& tab, const Value& reply) const;
     bool isMarked(std::size_t index) const;
+    void tellOfMarks(bool isAny);
 
     Page page;
     const SetHeight setBoxHeight;
     const Callback<> leave;
+    const std::string name;
     Bounds sheetBox;
     std::shared_ptr<TabColumn> column;
     std::shared_ptr<SheetView> sheet;
@@ -55,6 +58,7 @@ private:
 
     bool hasPage = false, hasTab = false;    // what their `fetch` brings has come
     Value pageReply, tabReply;
+    std::optional<bool> wasAnyMarked;
     std::map<std::size_t, bool> marked;    // whether something waited on a tab when it was last shown
     Value fetchedFor;
     std::function<void()> takeBack;    // of what was chosen for the fetch that is waited for

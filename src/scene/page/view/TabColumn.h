@@ -12,7 +12,7 @@ class TabColumn : public ScrollView {
 public:
     explicit TabColumn(Callback<std::size_t> tapped);
 
-    void show(const std::vector<Tab>& tabs, std::size_t chosen, const std::function<bool(std::size_t index)>& isMarked);
+    void show(const std::vector<Tab>& tabs, std::size_t chosen, const std::vector<bool>& marks);
 
 private:
     struct Shown {
