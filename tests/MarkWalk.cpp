@@ -1,5 +1,4 @@
 #include "MarkWalk.h"
-#include <iostream>
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
@@ -73,27 +72,30 @@ void MarkWalk::expectMarksInside(bool wasLit) {
         const std::optional<std::string> marked = findMarkedThing();
         if (tab && wasMarked && isOn(*tab->dot)) EXPECT_TRUE(marked) << "the mark of this tab leads to nothing";
         if (!marked) EXPECT_FALSE(findClaim()) << "what can be claimed is not marked";
-        if (std::getenv("DUMP")) std::cerr << "MARK " << name << ": " << marked.value_or("-") << "\n";
         if (!marked) return;
+        const bool isReminder = !findClaim();
         EXPECT_TRUE(wasMarked) << "the tab was dark, but this waits: " << *marked;
-        EXPECT_TRUE(wasLit) << "the way in was dark, but this waits: " << *marked;
+        EXPECT_TRUE(wasLit || isReminder) << "the way in was dark, but this waits: " << *marked;
     });
 }
 
+// What is claimed on one tab may bring something on another.
 void MarkWalk::claimEverything() {
-    constexpr int mostClaims = 60;
-    onEachTab([&](const std::string& name, bool, const ActivityTab*) {
-        for (int claims = 0; const auto claim = findClaim(); claims++) {
-            if (claims == mostClaims) {
-                ADD_FAILURE() << name << ": there is no end to what can be claimed";
-                break;
-            }
+    constexpr int mostRounds = 5, mostClaims = 60;
+    int claims = 0;
+    const auto claimOn = [&](const std::string&, bool, const ActivityTab*) {
+        for (auto claim = findClaim(); claim && claims < mostClaims; claim = findClaim(), claims++) {
             const auto screens = onTop<FullScreen>();
             tapInSight(*claim);
             passTime(600);
             for (int boxes = 0; boxes < 5 && !screens.empty() && onTop<FullScreen>() != screens; boxes++) back();
         }
-    });
+    };
+    for (int round = 0, before = -1; round < mostRounds && before != claims; round++) {
+        before = claims;
+        onEachTab(claimOn);
+    }
+    EXPECT_LT(claims, mostClaims) << "there is no end to what can be claimed";
 }
 
 void MarkWalk::expectTrueMarks(const Way& open, const Ask& isLit) {

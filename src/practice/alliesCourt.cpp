@@ -56,9 +56,8 @@ const PracticeRule accept(18732, [](Court& court, const Value& fields) {
     othersIn(court, fields["CountryId"]).push(applicant);
     return refuse(court, fields);
 });
-const PracticeRule refuseAll(18734, [](Court& court, const Value&) {
-    return refuseIf(court, [](const Value&) { return true; });
-});
+const PracticeRule refuseAll(
+    18734, [](Court& court, const Value&) { return refuseIf(court, [](const Value&) { return true; }); });
 
 const PracticeRule expel(18736, [](Court& court, const Value& fields) {
     othersIn(court, fields["CountryId"]).removeIf([&](const Value& person) {

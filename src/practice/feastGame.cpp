@@ -37,7 +37,8 @@ public:
         const Value reply = {{"RoleCfg", shownRole}, {"ActiveCfg", menu()["Stages"]},
             {"HistoryMaxScore", best["Score"]}, {"HistoryMaxScoreRank", best["Rank"]}, {"ActiveRank", total["Rank"]},
             {"ActivityType", findRecord(court.tables()["TcActivityType"], {{"Id", edition.activityTypeId}})["Type"]},
-            {"InteractionRedDot", court.block("Blessings")["IsNew"]}};
+            {"InteractionRedDot", court.block("Blessings")["IsNew"]},
+            {"LotteryRed", feast["Pond"]["LotteryItem"].integer() > 0}};
         reply.merge(
             picked(feast, {"ActiveValue", "SpecialAwardLock", "ActiveFreeAwardStat", "ActiveSpecialAwardStat"}));
         return reply;

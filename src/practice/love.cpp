@@ -35,6 +35,8 @@ template <loveCfg::APPLY_TYPE::Type status> Value decide(Court& court, const Val
     const Value application = findById(applications(court), "ApplyId", fields["ApplyId"]);
     if (!application) return Court::refusal("There is no such proposal.");
     application.merge({{"ApplyStatus", status}, {"WeddingStartTime", now()}});
+    const Value open = findRecord(applications(court), {{"IsReceived", true}, {"ApplyStatus", APPLYING}});
+    court.block("CrossCouple").make("RedDotData").set("HasNoHandleApplyRed", bool(open));
     return {{"ApplyRecord", recordOf(application)}};
 }
 

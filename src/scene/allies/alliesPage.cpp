@@ -127,6 +127,7 @@ void showTeamAwards() {
 
 void takeNews() {
     showTeamAwards();
+    if (isCitizen()) alliesCountryMod().askPersonnelManagerData({});    // who has applied
     // What was left of the free speeches ended with the campaign.
     if (zone() != WarZone::campaign) alliesMod().setAlliesRedPointStatus("CampaignFreeRed", false);
 }

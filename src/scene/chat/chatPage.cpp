@@ -8,6 +8,7 @@
 #include "modules/social/chat/ChatMod.h"
 #include "modules/social/chat/ChatShieldMod.h"
 #include "modules/social/chat/ChatWorshipMod.h"
+#include "modules/social/chat/EmoticonMod.h"
 #include "modules/social/chat/UnlimitedPacketMod.h"
 #include "modules/social/chat/channels.h"
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
@@ -87,7 +88,11 @@ Tab channelTab(const char* channel, const std::shared_ptr<Visit>& visit) {
                 visit->turnTo(channel);
                 done();
             },
-        .hasDot = [=] { return !visit->isAt(channel) && hasNews(channel); },
+        .hasDot =
+            [=] {
+                const bool hasEmoticons = Value(channel) == CHAT::WORLD && emoticonMod().getEmoticonsRed();
+                return hasEmoticons || (!visit->isAt(channel) && hasNews(channel));
+            },
         .isShown = [=] { return isOpen(channel); }};
 }
 

@@ -185,7 +185,7 @@ void showConversation(Sheet& sheet, const std::shared_ptr<Feed>& feed) {
         sheet.button({.label = text("EMOTICONS"),
             .run = [source] { showEmoticons(source); },
             .style = Action::plain,
-            .hasDot = emoticonMod().getEmoticonsRed()});
+            .hasDot = source.channel == CHAT::WORLD && emoticonMod().getEmoticonsRed()});    // they are told of once
     addPacketButton(sheet, source.channel);
 }
 }

@@ -158,7 +158,12 @@ Page lotteryPage() {
             {common("SHOP"), "mark_gold", showGoods, [](Done done) { lottery().enterShop(done); }},
             {common("RANKING"), "mark_seal", showRanks, [](Done done) { lottery().getRankInfo(done); }, hasRankAward}},
         .fetch =
-            [](Done done) { lottery().enterLottery([done](const Value&) { lottery().enterLotterySecond(done.after([] { lottery().enterActivityTask([](const Value&) { judgeDots(); }); })); }); },
+            [](Done done) {
+                lottery().enterLottery([done](const Value&) {
+                    lottery().enterLotterySecond(
+                        done.after([] { lottery().enterActivityTask([](const Value&) { judgeDots(); }); }));
+                });
+            },
         .refreshOn = {"lottery_daily_close", "update_lottery_choose_pool", "update_lottery_rank_redPoint"},
         .hears = {{"update_lottery_process_award", [](const Value&) { judgeDots(); }}},
         .isOver = [] { return !lottery().checkLotteryActivityExist(); },

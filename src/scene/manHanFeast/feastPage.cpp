@@ -140,7 +140,7 @@ Page pageOf(Feast& game) {
                      [&game] { return isRed(game, "VitRed"); }},
             {text("DRAW"), "mark_token", [&game](Sheet& sheet) { showDraw(sheet, game); },
                 [&game](const Done& done) { game.draw.getLuckyDraw(done); },
-                [&game] { return isRed(game, "LotteryBtnRed"); }},
+                [&game] { return isRed(game, "LotteryBtnRed") || isRed(game, "LotteryRed"); }},
             {common("PASS"), "mark_scroll", [&game](Sheet& sheet) { showPass(sheet, game); }, fetchPass,
                 [&game] { return isRed(game, "ActiveRed") || hasSeasonDot(game); }},
             gameTabs::rankingTab(rankingsOf(game), feast::bestScore),

@@ -12,7 +12,7 @@ void showPages(Sheet& sheet, std::function<Row(const Value&)> row, Deed more) {
     if (sheet.fetched["page"] != "noMore") sheet.button({.label = word("MORE"), .run = more, .style = Action::plain});
 }
 
-void offerOtherMarket(Sheet& sheet, const Market& isCross) {
+void offerOtherMarket(Sheet& sheet, const Market& isCross, bool hasDot) {
     const auto change = [isCross](const Done& done) {
         *isCross = !*isCross;
         done.thenFetch()();
@@ -21,7 +21,7 @@ void offerOtherMarket(Sheet& sheet, const Market& isCross) {
     sheet.button({.label = word(*isCross ? "OWN_SERVER" : "ALL_SERVERS"),
         .run = change,
         .style = Action::plain,
-        .hasDot = princeMarryMod().getAskSeekStatus(!*isCross)});
+        .hasDot = hasDot});
 }
 
 // The player's heirs who look for a mate
@@ -97,7 +97,7 @@ Tab heirTabs::unmarried(const Market& isCross) {
         if (const Value first = sheet.fetched["list"][1])
             sheet.holding(ITEMTYPE::PRINCESEEKMATE, PrinceMarryMod::judgeMarryNeedItemId(first, *isCross));
         sheet.whenEmpty(word(*isCross ? "NO_HIGH_TITLE" : "NO_UNMARRIED"));
-        offerOtherMarket(sheet, isCross);
+        offerOtherMarket(sheet, isCross, false);
         showPages(
             sheet, [cross = *isCross](const Value& heir) { return unmarriedRow(heir, cross); },
             [isCross](Done done) { princeMarryMod().getNotMarryList(done, {}, *isCross); });
@@ -111,7 +111,7 @@ Tab heirTabs::proposals(const Market& isCross) {
     const auto show = [isCross](Sheet& sheet) {
         sheet.whenEmpty(word("NO_PROPOSALS"));
         sheet.rows(sheet.fetched, [cross = *isCross](const Value& mate) { return proposalRow(mate, cross); });
-        offerOtherMarket(sheet, isCross);
+        offerOtherMarket(sheet, isCross, princeMarryMod().getAskSeekStatus(!*isCross));
     };
     return {.label = word("PROPOSALS"),
         .show = show,

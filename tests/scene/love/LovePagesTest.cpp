@@ -148,6 +148,7 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
 }
 
 TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
+    court().block("CrossCouple").make("RedDotData").set("HasNoHandleApplyRed", false);    // else a proposal waits, too
     court().block("Love")["PalaceRole"].set("SportCountStat", {{"1", 3}});    // no barbecue is left to call him
     visit("Romance");
     press("Palace");

@@ -77,5 +77,6 @@ void StepRow::showStatus(const Value& status, float middle) {
         ButtonLook{.label = {.text = texts()["BTN_LABEL"]["GET_AWARD"].text(), .width = buttonWidth},
             .onRelease = [this] { claim(index); }});
     button->setEnabled(status == achieveStatus::claimable);
+    button->setBadge(status == achieveStatus::claimable ? -1 : 0);
     button->setXY(buttonX, middle);
 }
