@@ -39,6 +39,10 @@ float metric(const char* name, int entry) {
 
 std::string nameOf(const Value& activityType) { return texts()["RANK_ACTIVITY_NAME"][activityType].text(); }
 
+std::string rankingNameOf(const Value& activityType) {
+    return texts()["OWN_RANKING_NAME"][activityType].text(nameOf(activityType));
+}
+
 const char* markOf(const Value& activityType) { return lookOf(activityType).mark; }
 
 GroupPtr addPicture(Group& parent, const Value& activityType, const Bounds& box) {

@@ -32,6 +32,25 @@ TEST_F(BagPageTest, ItemsAreUsedSoldAndComposed) {
     expectCleanVisits("Bag");
 }
 
+TEST_F(BagPageTest, GoodsOfTheHuntingShopDoWhatTheyPromise) {
+    court().give(Value::parse("[[3, 141, 1], [3, 142, 1], [3, 143, 1], [3, 144, 1], [6, 143, 1]]"));
+    const std::int64_t levies = court().state("Taxation")["Silvers"]["Remaining"].integer(),
+                       strength = court().block("Emperor")["Hp"]["Remaining"].integer(), tokens = court().count(3, 3),
+                       books = court().count(5, 144);
+    visit("Bag");
+    for (const char* goods : {"Levy Edict", "Council Edict", "Travel Pass", "Sealed Challenge", "Imperial Chest"}) {
+        press(goods, "Use");
+        if (sees("OK")) press("OK");
+        if (sees("OK")) press("OK");
+        EXPECT_FALSE(sees(goods));
+    }
+    EXPECT_EQ(court().state("Taxation")["Silvers"]["Remaining"], levies + 1);
+    EXPECT_EQ(court().block("Emperor")["Hp"]["Remaining"], strength + 1);
+    EXPECT_EQ(court().count(3, 3), tokens + 1);
+    EXPECT_EQ(court().count(5, 144), books + 3);
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(BagPageTest, ABoxOfOptionsIsOpenedWithThoseThatAreChosen) {
     court().block("ItemBagDict").merge(Value::parse(R"({"ChooseBagResult":
         [{"ItemId": 1, "NameId": 1, "OptionNum": 2, "OptionsList": [[200, 0, 5], [201, 0, 6], [203, 0, 7]]}],

@@ -110,6 +110,21 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     EXPECT_TRUE(sees("Day 1"));
 }
 
+TEST_F(CrossSiegePageTest, TheFallOfTheLastForeignCityEndsTheSiege) {
+    for (const Value& city : court().block("SiegeMap")["Citys"].items())
+        city.set("HP", city["ServerId"] == 2 ? 1000 : 0);
+    goToBattle();
+    press("Server 2", "Besiege");
+    press("Call Defender");
+    press("Attack");
+    press("OK");
+    open();
+    EXPECT_TRUE(crossSiegeMod().checkActivityInAward());
+    press("Ranking");
+    EXPECT_TRUE(seesDot());
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(CrossSiegePageTest, ARankAwardIsClaimedThroughThePopup) {
     court().block("CrossSiegeActivityData").set("ActivityPeriod", CROSS_SIEGE_STATUS::AWARD);
     court().block("CrossSiegeActivityData")["CrossSiegeActivity"].set("ThirdBattleEndTime", Court::timeOf("now-60"));

@@ -9,7 +9,7 @@
 namespace {
 // It brings its own button, as the panel is cleaned before the box goes.
 BoxFrame frameOf(const Value& ranking) {
-    BoxFrame frame = awardBoxFrame(activityLook::nameOf(ranking["ActivityType"]));
+    BoxFrame frame = awardBoxFrame(activityLook::rankingNameOf(ranking["ActivityType"]));
     frame.useStackPopup = frame.hasCloseButton = false;
     return frame;
 }

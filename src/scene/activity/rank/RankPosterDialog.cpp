@@ -34,7 +34,7 @@ InlinePiece statusOf(const Value& ranking) {
 }
 
 std::string titleOf(const Value& ranking) {
-    return nameOf(ranking["ActivityType"]) + (hasSubject(ranking) ? " · " + subjectName(ranking) : "");
+    return rankingNameOf(ranking["ActivityType"]) + (hasSubject(ranking) ? " · " + subjectName(ranking) : "");
 }
 
 void openRanking(const Value& ranking, int index) {
@@ -94,7 +94,7 @@ void RankPosterDialog::addEntry(Group& column, int index) {
     const std::string subject = subjectName(ranking);
     auto entry = column.add<ActivityTab>(entrySize, [=, this] { show(index); });
     entry->y = dotRoom + float(index - 1) * entriesApart;
-    entry->setName(nameOf(ranking["ActivityType"]), {edge, 6, edge + room, subject.empty() ? 58.f : 34.f});
+    entry->setName(rankingNameOf(ranking["ActivityType"]), {edge, 6, edge + room, subject.empty() ? 58.f : 34.f});
     addPieces(*entry->content, {edge, subjectY, 0, room}, {{subject, 7}}, {.size = 18});
     addPieces(*entry->content, {edge, statusY, 0, room}, {statusOf(ranking)}, {.size = 18});
     entry->dot->show(ranking["AchieveStatus"] == achieveStatus::claimable ? -1 : 0);
