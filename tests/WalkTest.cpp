@@ -136,6 +136,8 @@ std::vector<DisplayPtr> WalkTest::thingsToTap() {
     return things;
 }
 
+bool WalkTest::scrollThrough(const std::function<bool()>& isFound) { return search(isFound); }
+
 void WalkTest::backToPalace() {
     for (int i = 0; i < 10 && !isAtPalace(); i++) back();
     EXPECT_TRUE(isAtPalace()) << "the back key does not lead out of: " << reading(onTop<Text>());

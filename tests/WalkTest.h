@@ -26,6 +26,8 @@ protected:
     testing::AssertionResult sees(const std::string& text);
     bool seesDot() const;                            // a red one
     static std::vector<DisplayPtr> thingsToTap();    // on top: all texts, and the buttons that have none
+    // Every list from its top to its end, until this gives true.
+    static bool scrollThrough(const std::function<bool()>& isFound);
     std::string lastToast() const;
 
     Value sent(int action) const;    // the last request's own fields; none if there was none

@@ -2,9 +2,11 @@
 // taken, but the palace stays as it is.
 #include "WalkTest.h"
 #include "engine/Loop.h"
+#include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "net/PushMod.h"
 #include "runtime/Runtime.h"
+#include "scene/page/view/TabColumn.h"
 #include "scene/placeMap/Entrance.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/ItemUi.h"
@@ -14,9 +16,11 @@
 #include <set>
 
 namespace {
-constexpr std::size_t shares = 8;
+constexpr std::size_t shares = 12;
+constexpr const char* backKey = "the back key";
 
-using Path = std::vector<std::string>;    // what is pressed on the way, one after another
+using Path = std::vector<std::string>;           // what is pressed on the way, one after another
+using Tabs = std::set<std::set<std::string>>;    // of the pages on the way
 
 // What takes a finger at this place; null if only a list would be dragged, or an item told of.
 const DisplayObject* takerAt(const DisplayObject& thing) {
@@ -28,6 +32,28 @@ const DisplayObject* takerAt(const DisplayObject& thing) {
     stage().touch(TouchEvent::cancelled, at.x, at.y);
     const bool isButton = !dynamic_cast<const Draggable*>(taker) && !dynamic_cast<const ItemIconGroup*>(taker);
     return isButton ? taker : nullptr;
+}
+
+// Its text, or else its pictures.
+std::string nameOf(const DisplayObject& thing) {
+    if (const auto* text = dynamic_cast<const Text*>(&thing)) return text->text();
+    std::string name;
+    if (const auto* image = dynamic_cast<const Image*>(&thing)) name = image->picture().file + " ";
+    if (const auto* group = dynamic_cast<const Group*>(&thing))
+        for (const DisplayPtr& child : group->children()) name += nameOf(*child);
+    return name;
+}
+
+// They change, or count things that are alike.
+std::string withoutNumbers(std::string text) {
+    std::erase_if(text, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return text;
+}
+
+bool isTab(const DisplayObject& thing) {
+    for (const DisplayObject* object = &thing; object; object = object->parent())
+        if (dynamic_cast<const page::TabColumn*>(object)) return true;
+    return false;
 }
 
 bool isHub(const Entrance& entrance) { return entrance.name() == "Cross-Server"; }
@@ -51,28 +77,39 @@ protected:
         };
     }
 
-    // By name, and of several with one name only the first.
+    // What can be pressed in sight, by name; of several with one name only the first.
     static std::map<std::string, DisplayPtr> buttons() {
         std::map<std::string, DisplayPtr> found;
         std::set<const DisplayObject*> known;
         for (const DisplayPtr& thing : thingsToTap()) {
             const DisplayObject* taker = takerAt(*thing);
             if (!taker || !known.insert(taker).second) continue;
-            const auto* text = dynamic_cast<const Text*>(thing.get());
-            const Point at = thing->contentBounds().middle();
-            found.emplace(
-                text ? text->text() : "at " + std::to_string(int(at.x)) + " " + std::to_string(int(at.y)), thing);
+            found.emplace(nameOf(*thing), thing);
         }
         return found;
     }
 
-    // Without the numbers, which change.
+    // Also further down in lists. The tabs of a page are tried from its first one only.
+    static std::set<std::string> namesToPress(Tabs& tabs) {
+        std::set<std::string> names, tabsHere, kinds;
+        scrollThrough([&] {
+            for (const auto& [name, button] : buttons()) {
+                if (kinds.insert(withoutNumbers(name)).second) names.insert(name);
+                if (isTab(*button)) tabsHere.insert(name);
+            }
+            return false;
+        });
+        if (!tabsHere.empty() && !tabs.insert(tabsHere).second)
+            for (const std::string& tab : tabsHere) names.erase(tab);
+        if (names.empty()) names.insert(backKey);    // rules that greet the player lie over the page
+        return names;
+    }
+
     static std::string lookOfTop() {
         std::string look;
         for (const DisplayPtr& thing : thingsToTap())
             if (const auto* text = dynamic_cast<const Text*>(thing.get())) look += text->text() + "\n";
-        std::erase_if(look, [](char letter) { return letter >= '0' && letter <= '9'; });
-        return look;
+        return withoutNumbers(look);
     }
 
     static void settle() {
@@ -80,10 +117,15 @@ protected:
     }
 
     bool press(const std::string& name) {
-        const auto known = buttons();
-        const auto found = known.find(name);
-        if (found == known.end()) return false;
-        tap(*found->second);
+        if (name == backKey) return back(), true;
+        DisplayPtr found;
+        scrollThrough([&] {
+            const auto known = buttons();
+            if (const auto one = known.find(name); one != known.end()) found = one->second;
+            return bool(found);
+        });
+        if (!found) return false;
+        tap(*found);
         settle();
         return true;
     }
@@ -112,19 +154,19 @@ protected:
         for (const std::string& name : path) press(name);
     }
 
-    void explore(const Entrance& entrance, const Path& path) {
+    void explore(const Entrance& entrance, const Path& path, Tabs tabs = {}) {
         arrive(entrance, path);
         const std::string look = lookOfTop();
         if (isAtPalace() || !explored.insert(look).second) return;
         bool isHere = true;
         std::size_t place = 0;
-        for (const auto& [name, button] : buttons()) {
+        for (const std::string& name : namesToPress(tabs)) {
             if (path.empty() && isHub(entrance) && place++ % shares != GetParam()) continue;
             if (!isHere) arrive(entrance, path);
             Path next = path;
             next.push_back(name);
             isHere = pressAndLeave(entrance, next, look);
-            if (!isHere && next.size() < steps(entrance)) explore(entrance, next);
+            if (!isHere && next.size() < steps(entrance)) explore(entrance, next, tabs);
         }
     }
 
@@ -188,3 +230,7 @@ INSTANTIATE_TEST_SUITE_P(Fifth, LateAnswerTest, testing::Values(4));
 INSTANTIATE_TEST_SUITE_P(Sixth, LateAnswerTest, testing::Values(5));
 INSTANTIATE_TEST_SUITE_P(Seventh, LateAnswerTest, testing::Values(6));
 INSTANTIATE_TEST_SUITE_P(Eighth, LateAnswerTest, testing::Values(7));
+INSTANTIATE_TEST_SUITE_P(Ninth, LateAnswerTest, testing::Values(8));
+INSTANTIATE_TEST_SUITE_P(Tenth, LateAnswerTest, testing::Values(9));
+INSTANTIATE_TEST_SUITE_P(Eleventh, LateAnswerTest, testing::Values(10));
+INSTANTIATE_TEST_SUITE_P(Twelfth, LateAnswerTest, testing::Values(11));

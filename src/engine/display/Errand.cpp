@@ -1,53 +1,7 @@
 #include "engine/display/Errand.h"
 
-#include "engine/display/Group.h"
-#include "engine/registry.h"
+#include "engine/display/Screens.h"
 #include "log/log.h"
-
-#include <algorithm>
-#include <map>
-
-namespace {
-// Those that are open, by the order in which they were opened.
-class Screens {
-public:
-    void add(const GroupPtr& screen) {
-        std::erase_if(open, [](const auto& known) { return isGone(known.second); });
-        const auto isSame = [&](const auto& known) { return known.second.lock() == screen; };
-        if (std::ranges::none_of(open, isSame)) open.emplace(++last, screen);
-    }
-
-    bool has(int number) const {
-        const auto found = open.find(number);
-        return found != open.end() && !isGone(found->second);
-    }
-
-    // 0 if it is on none.
-    int around(const DisplayObject& object) const {
-        for (const DisplayObject* at = &object; at; at = at->parent())
-            for (const auto& [number, screen] : open)
-                if (screen.lock().get() == at && !at->isRemoved()) return number;
-        return 0;
-    }
-
-    // What the player sees once this one is closed; 0 if nothing is open.
-    int after(int closed) const {
-        int next = 0;
-        for (const auto& [number, screen] : open)
-            if (!isGone(screen) && (number < closed || !next)) next = number;
-        return next;
-    }
-    int top() const { return after(last + 1); }
-
-private:
-    static bool isGone(const std::weak_ptr<Group>& screen) { return screen.expired() || screen.lock()->isRemoved(); }
-
-    std::map<int, std::weak_ptr<Group>> open;
-    int last = 0;
-};
-
-Screens& screens() { return process<Screens>(); }
-}
 
 struct Errand::Course {
     int screen = 0;
@@ -76,6 +30,7 @@ public:
         // It has closed its screen itself, and goes on with the next one.
         if (course && !course->isLate && course->screen && !screens().has(course->screen))
             course->screen = screens().after(course->screen);
+        if (!outer) screens().settle();
     }
     Part(const Part&) = delete;
     Part& operator=(const Part&) = delete;
@@ -88,6 +43,17 @@ public:
         return course = std::make_shared<Course>(Course{screen ? screen : screens().top(), cleanUp});
     }
     bool isLate() const { return course && course->isLate; }
+
+    // A screen that is still being built is none yet: what it opens belongs to the errand that builds it.
+    static void open(const GroupPtr& screen) {
+        Screens::Errands openers;
+        int beganOn = 0;
+        for (Part* part = running; part && part->ownCourse(); part = part->outer) {
+            if (!beganOn) beganOn = part->course->screen;
+            openers.push_back(part->course);
+        }
+        screens().add(screen, std::move(openers), beganOn);
+    }
 
     std::vector<std::function<void()>> unwanted;
     static inline Part* running = nullptr;
@@ -133,5 +99,5 @@ void Errand::beginOnNew(const std::function<GroupPtr()>& open) {
 
 void Errand::noteScreen(const GroupPtr& screen, std::function<void()> close) {
     if (isLate()) Part::running->unwanted.push_back(std::move(close));
-    else screens().add(screen);
+    else Part::open(screen);
 }

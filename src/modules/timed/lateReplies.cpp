@@ -2,6 +2,7 @@
 
 #include "log/log.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "runtime/Switches.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
@@ -62,6 +63,18 @@ void takeLate(const Value& reply, const Value& itemsId) {
         for (const Value& awards : find(reply)) itemMod().receive(awards, itemsId);
 }
 
+std::map<std::int64_t, AwardFields::Pick>& namedResources() {
+    static std::map<std::int64_t, AwardFields::Pick> byAction;
+    return byAction;
+}
+
+void takeResources(const Value& reply) {
+    const auto named = namedResources().find(reply["ActionId"].integer());
+    if (named == namedResources().end()) return;
+    const Value left = named->second(reply);
+    for (const char* resource : {"Golds", "Silvers"}) roleMod().updateResource(resource, left[resource]);
+}
+
 // Also an old request may have been answered when the server had gone on to the next event. Then the reply names that.
 bool speaksOf(const Value& event, const Value& reply) {
     if (isSameId(reply["ActivityId"], event)) return true;
@@ -114,8 +127,11 @@ AwardFields::AwardFields(const std::vector<int>& actions, const Pick& pick) {
     for (const int action : actions) namedFields()[action] = [pick](const Value& reply) { return Lists{pick(reply)}; };
 }
 
+ResourcesLeft::ResourcesLeft(int action, const AwardFields::Pick& pick) { namedResources()[action] = pick; }
+
 Agreed ofSameEvent(const EventModule& module, Agreed agreed, Reply failed) {
     return [=, &module, event = module.eventId(), items = module.itemsId()](const Value& reply, const Value& sent) {
+        takeResources(reply);
         if (isLate(module, event, reply)) {
             takeLate(reply, items);
             return failed({});

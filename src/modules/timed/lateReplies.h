@@ -30,3 +30,9 @@ public:
     using Pick = std::function<Value(const Value& reply)>;
     AwardFields(const std::vector<int>& actions, const Pick& pick);
 };
+
+// Gives what is left of {Golds, Silvers} after a cost, where a reply doesn't tell it as `GameGold`. They are the player's
+// and not the event's, so this is taken from timely and late replies alike.
+struct ResourcesLeft {
+    ResourcesLeft(int action, const AwardFields::Pick& pick);
+};

@@ -1,6 +1,7 @@
 #include "ui/widgets/StackPopup.h"
 
 #include "engine/display/Errand.h"
+#include "engine/display/Screens.h"
 #include "engine/display/Stage.h"
 #include "event/EventManager.h"
 #include "log/log.h"
@@ -33,7 +34,7 @@ std::shared_ptr<Popup> StackPopup::newPopup() {
 // A finger that is still down belongs to what the popup now covers: there its touch ends, and nothing comes of it.
 void StackPopup::push(const std::shared_ptr<Popup>& popup) {
     const Point at = stage().lastTouch();
-    stage().touch(TouchEvent::cancelled, at.x, at.y);
+    if (!Errand::isLate()) stage().touch(TouchEvent::cancelled, at.x, at.y);
     takeBackKey(popup, [popup = popup.get()] { popup->closePopup(); });
 }
 
@@ -71,8 +72,13 @@ void StackPopup::cleanStack() {
 
 void StackPopup::add(Claim claim) {
     std::erase_if(claims, std::mem_fn(&Claim::isOver));
-    if (const auto screen = claim.screen.lock()) Errand::noteScreen(screen, [screen] { closeScreen(screen); });
-    claims.push_back(std::move(claim));
+    auto place = claims.end();
+    if (const auto screen = claim.screen.lock()) {
+        Errand::noteScreen(screen, [screen] { closeScreen(screen); });
+        if (const auto cover = screens().over(*screen))
+            place = std::ranges::find(claims, cover, [](const Claim& other) { return other.screen.lock(); });
+    }
+    claims.insert(place, std::move(claim));
 }
 
 bool StackPopup::Claim::isOver() const { return event.empty() && (screen.expired() || screen.lock()->isRemoved()); }

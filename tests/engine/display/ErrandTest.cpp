@@ -73,3 +73,22 @@ TEST_F(ErrandTest, WhatNoScreenHasBegunIsNeverLate) {
     passTime(200);
     EXPECT_EQ(std::ranges::count(shownTexts(), "Once more?"), 1);
 }
+
+TEST_F(ErrandTest, AQuestionAboutACoveredScreenWaitsBeneathWhatCoversIt) {
+    const auto stay = [](Popup&) {};
+    openBox("Ask", [this](Popup&) { ask(); });
+    openBox("Other", stay);    // by itself, as after a push
+    const auto other = stage().root()->children().back();
+    other->isVisible = false;
+    tapText("Ask");
+    other->isVisible = true;
+    agree(20000);
+    passTime(200);
+    EXPECT_EQ(stage().root()->children().back(), other);
+    stackPopup().closeTopPopup();
+    EXPECT_TRUE(other->isRemoved());
+    EXPECT_EQ(std::ranges::count(shownTexts(), "Once more?"), 1);
+    stackPopup().closeTopPopup();
+    EXPECT_EQ(told, "answered cancelled ");
+    EXPECT_EQ(std::ranges::count(shownTexts(), "Ask"), 1);
+}

@@ -1,12 +1,15 @@
 #include "modules/expeditions/crossFight/CrossFightShopMod.h"
 
 #include "modules/expeditions/crossFight/schedule.h"
-#include "modules/player/role/RoleMod.h"
 #include "modules/timed/lateReplies.h"
 #include "modules/timed/purchases.h"
 #include "modules/timed/tableRows.h"
 
 namespace {
+const ResourcesLeft ofFightPurchases(20622, [](const Value& reply) -> Value {
+    return {{"Golds", reply["BuyType"] == CrossFightShopMod::gold ? reply["Remain"] : Value()}};
+});
+
 Value shop() { return crossFightMod().getFightShopCfg(); }
 }
 
@@ -27,11 +30,7 @@ void CrossFightShopMod::crossFightBuyItemShop(const Value& order, Reply done) {
         crossFight::getVoteRed();
         done(reply);
     };
-    const auto paid = [take = ofSameEvent(*this, bought, Reply())](const Value& reply, const Value& sent) {
-        if (reply["BuyType"] == gold && reply["Remain"]) roleMod().updateResource("Golds", reply["Remain"]);
-        take(reply, sent);
-    };
-    Module::send(20622, withIds(fightId, picked(order, {"ShopType", "ShopId", "Count"})), paid);
+    sendWithoutId(20622, withIds(fightId, picked(order, {"ShopType", "ShopId", "Count"})), bought);
 }
 
 void CrossFightShopMod::takeShopRole(const Value& shopRole) {

@@ -1,7 +1,7 @@
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 
 #include "modules/expeditions/crossSiege/CrossSiegeDeployMod.h"
-#include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 #include "tools/time.h"
 
@@ -9,6 +9,10 @@
 #include <cmath>
 
 namespace {
+const ResourcesLeft ofRations(15736, [](const Value& reply) -> Value {
+    return {{"Golds", reply["GameGold"]}, {"Silvers", reply["Silver"]}};
+});
+
 Value entryOf(const Value& entryOrId) {
     return entryOrId.isTable() ? entryOrId : crossSiegeDeployMod().getSiegeMinisterInfo(entryOrId);
 }
@@ -85,8 +89,6 @@ std::int64_t CrossSiegeVitMod::getCrossSiegeMinisterVitBuyNum(const Value& minis
 void CrossSiegeVitMod::buyMinisterVit(const Value& ministerId, const Value& itemId, const Value& costItem, Reply done) {
     send(15736, {{"MinisterId", ministerId}, {"ItemId", itemId}}, [this, costItem, done](const Value& reply) {
         addMinisterBuyVitRecord(reply["CrossSiegeBuyRecord"]);
-        if (const Value gold = reply["GameGold"]) roleMod().updateResource("Golds", gold);
-        if (const Value silver = reply["Silver"]) roleMod().updateResource("Silvers", silver);
         receive(reply["AwardList"]);
         takeVitality(reply["AtkMinister"]);
         takeLeft({{"ItemType", costItem[1]}, {"ItemId", costItem[2]}, {"Count", reply["RemainCount"]}});

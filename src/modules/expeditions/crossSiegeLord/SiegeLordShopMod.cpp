@@ -11,6 +11,9 @@
 
 namespace {
 const AwardFields ofSiegeShop{{{20231}, {"AwardList.1"}}};
+const ResourcesLeft ofSiegePurchases(20231, [](const Value& reply) -> Value {
+    return {{"Golds", reply["BuyType"] == SiegeLordShopMod::paidInGold ? reply["Remain"] : Value()}};
+});
 }
 
 Value SiegeLordShopMod::getSiegeShopBuyStat(Shelf shelf, const Value& shopId) const {
@@ -44,7 +47,7 @@ void SiegeLordShopMod::changeItemShop(const Value& row, std::int64_t count, Repl
         if (reply["BuyType"] != paidInGold) {
             if (left) crossSiegeLordMod().setRoleData({{"Coin", left}});
             tell("update_cross_siege_lord_role_data");
-        } else if (left) roleMod().updateResource("Golds", left);
+        }
         setSiegeShopCfg(picked(reply, {"RoleShopBuyStat"}));
         if (awards.size() > 0) {
             const Value goods = picked(ItemMod::getItemInfoDict(awards[1]), {"ItemType", "ItemId", "Count"});

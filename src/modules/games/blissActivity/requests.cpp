@@ -18,6 +18,7 @@
 
 namespace {
 const AwardFields ofTurns{{{21203}, {"AllAwardList", "SecretDebrisAwardList"}}};
+const ResourcesLeft ofScrolls(21207, [](const Value& reply) -> Value { return {{"Golds", reply["LeftGold"]}}; });
 
 constexpr int topLevel = 3;
 
@@ -106,7 +107,6 @@ void BlissActivityMod::setAddDebrisTaskCount() {
 
 void BlissActivityMod::reqGoldBuyDenseVolume(Point button, Reply done) {
     const auto agreed = [=, this](const Value& reply) {
-        if (const Value gold = reply["LeftGold"]) roleMod().updateResource("Golds", gold);
         if (const Value awards = reply["AwardList"]; awards.size() > 0) {
             itemMod().saveAwardList(awards, itemsId());
             gameUi().showNewGettAwardEffect(

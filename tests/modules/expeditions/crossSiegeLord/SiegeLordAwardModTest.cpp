@@ -131,6 +131,13 @@ TEST_F(SiegeLordAwardModTest, TheSiegeShopTakesGoldOrCoinAndStoresOneAward) {
     EXPECT_EQ(held(2), 4);
 }
 
+TEST_F(SiegeLordAwardModTest, APurchaseOfTheLastConquestIsPaidInTheNext) {
+    siegeLordShopMod().changeItemShop({{"ShopId", 7}}, 1);
+    setEvent(R"({"ActivityId":32,"FieldId":9})");
+    agree(20231, R"({"BuyType":2,"Remain":60})");
+    EXPECT_EQ(gold(), 60);
+}
+
 TEST_F(SiegeLordAwardModTest, TheExchangeSellsItsTemplateAndCountsOnThisBattlefield) {
     SiegeLordShopMod& shop = siegeLordShopMod();
     fetchTable("TbCrossSiegelordCommonShop", R"([{"TemplateId":1,"ProductId":3,"UnlockScore":100,"LimitTimes":5},

@@ -6,6 +6,7 @@
 #include "scene/activity/award/AwardScreenTest.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/activity/award/final/conditions.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 class FinalAwardTest : public AwardScreenTest {
@@ -87,6 +88,15 @@ TEST_F(FinalAwardTest, AChoiceCountsThoughItsBoxWasClosedMeanwhile) {
     grantClothes();
     EXPECT_EQ(kept, 1);
     EXPECT_TRUE(shows("View") && !shows("Claim"));
+}
+
+TEST_F(FinalAwardTest, AChoiceCountsThoughThePlayerHasLeftTheAwardAsWell) {
+    open(R"({"HasGetFinalAward": 1})");
+    press("Claim");
+    press("Claim");
+    while (!stackPopup().isEmpty()) stackPopup().closeTopPopup();
+    grantClothes();
+    EXPECT_EQ(kept, 1);
 }
 
 TEST_F(FinalAwardTest, ALongListOfAwardsIsDraggedSideways) {

@@ -203,6 +203,15 @@ TEST_F(ActivityListDialogTest, ATabGoesAfterItsLastSecondAndTheListWithTheLastTa
     EXPECT_TRUE(same(visible, "[false]"));
 }
 
+TEST_F(ActivityListDialogTest, ARefusalAfterTheEndOfTheShownActivityLeavesTheOthers) {
+    open({activity(1, 9, {{"EndTime", "2026-05-01 12:00:02"}}), withoutDetail(2, 1), activity(3, 2)}, 9);
+    passTime(3050);
+    answer(11805, {{"Stat", 1}, {"Info", "Busy"}});
+    ASSERT_TRUE(list->isOpen());
+    tapTab(2);
+    EXPECT_EQ(goals(), "31 ");
+}
+
 TEST_F(ActivityListDialogTest, TheEndOfTheShownActivityFetchesItsFinalStateOnce) {
     const Value times{{"EndTime", "2026-05-01 12:00:02"}, {"AwardEndTime", "2026-05-01 13:00:00"}};
     open({activity(1, 9, times)});

@@ -1,0 +1,80 @@
+#include "engine/display/Screens.h"
+
+#include "engine/display/Stage.h"
+
+#include <algorithm>
+
+namespace {
+bool share(const Screens::Errands& some, const Screens::Errands& others) {
+    const auto isAmongOthers = [&](const auto& errand) {
+        return std::ranges::any_of(
+            others, [&](const auto& other) { return !errand.owner_before(other) && !other.owner_before(errand); });
+    };
+    return std::ranges::any_of(some, isAmongOthers);
+}
+
+// What stands on the stage with this screen in it; null if that is a scene.
+DisplayPtr layerOf(const GroupPtr& screen) {
+    const Group* root = stage().root().get();
+    DisplayObject* at = screen.get();
+    while (at && at->parent() != root) at = at->parent();
+    return at ? at->shared_from_this() : nullptr;
+}
+}
+
+void Screens::add(const GroupPtr& screen, Errands openers, int beganOn) {
+    const auto isSame = [&](const Screen& known) { return known.group.lock() == screen; };
+    if (std::ranges::any_of(open, isSame)) return;
+    const auto isCover = [&](const Screen& other) { return !other.isGone() && !share(other.openers, openers); };
+    const Place own = find(beganOn);
+    const Place cover = own == open.end() ? own : std::find_if(own + 1, open.cend(), isCover);
+    if (cover != open.end()) slid.push_back(screen);
+    open.insert(cover, {++last, screen, std::move(openers)});
+}
+
+void Screens::settle() {
+    for (const auto& one : std::exchange(slid, {})) {
+        const GroupPtr screen = one.lock();
+        if (!screen || screen->isRemoved()) continue;
+        const GroupPtr cover = over(*screen);
+        const DisplayPtr layer = layerOf(screen), above = cover ? layerOf(cover) : nullptr;
+        if (layer && above && layer != above && stage().root()->indexOf(*layer) > stage().root()->indexOf(*above))
+            stage().root()->insert(layer, stage().root()->indexOf(*above));
+    }
+    std::erase_if(open, [](const Screen& screen) { return screen.isGone(); });
+}
+
+bool Screens::has(int number) const {
+    const Place found = find(number);
+    return found != open.end() && !found->isGone();
+}
+
+int Screens::around(const DisplayObject& object) const {
+    for (const DisplayObject* at = &object; at; at = at->parent())
+        for (const Screen& screen : open)
+            if (screen.group.lock().get() == at && !at->isRemoved()) return screen.number;
+    return 0;
+}
+
+int Screens::top() const { return highestBelow(open.end()); }
+
+int Screens::after(int closed) const {
+    const int below = highestBelow(find(closed));
+    const auto lowest = std::ranges::find_if_not(open, &Screen::isGone);
+    return below || lowest == open.end() ? below : lowest->number;
+}
+
+GroupPtr Screens::over(const Group& screen) const {
+    const Place own = std::ranges::find_if(open, [&](const Screen& one) { return one.group.lock().get() == &screen; });
+    if (own == open.end()) return nullptr;
+    const Place next = std::find_if(own + 1, open.cend(), [](const Screen& one) { return !one.isGone(); });
+    return next == open.end() ? nullptr : next->group.lock();
+}
+
+Screens::Place Screens::find(int number) const { return std::ranges::find(open, number, &Screen::number); }
+
+int Screens::highestBelow(Place end) const {
+    while (end != open.begin())
+        if (!(--end)->isGone()) return end->number;
+    return 0;
+}

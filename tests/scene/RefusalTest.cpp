@@ -1,0 +1,61 @@
+// What a page does when the server refuses something that it asked for, or never answers.
+#include "WalkTest.h"
+#include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+#include "sdkManager/SdkManager.h"
+
+namespace {
+class RefusalTest : public WalkTest {
+protected:
+    RefusalTest() {
+        sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
+                                                  int action, Value fields, Reply answer) {
+            const auto own = answers.find(action);
+            if (own == answers.end()) return server(action, fields, answer);
+            if (own->second) answer(own->second.copy());
+        };
+    }
+
+    std::map<int, Value> answers;    // in place of the practice server's; none: it never comes
+};
+}
+
+TEST_F(RefusalTest, HeirsAreShownWithoutTheMatchmaker) {
+    answers[13701] = Court::refusal("The matchmaker is away.");
+    visit("Heirs");
+    EXPECT_TRUE(sees("Ping"));
+}
+
+TEST_F(RefusalTest, AProposalThatIsGoneLeavesTheList) {
+    visit("Heirs");
+    press("Proposals");
+    answers[13713] = {{"Stat", 100}, {"Info", "She is married."}};
+    answers[13707] = {{"Stat", 0}, {"AskSeekList", Value::table()}};
+    press("Aiko", "Accept");
+    EXPECT_TRUE(sees("Nobody has proposed."));
+}
+
+TEST_F(RefusalTest, AWrongPasswordOfATeamCanBeCorrected) {
+    court().state("AlliesTeams")["t1"].set("PassWord", "reed");
+    visit("Allied Countries");
+    press("Missions");
+    press("Village", "Find Team");
+    answers[18764] = Court::refusal("Wrong password.");
+    for (const char* password : {"read", "reed"}) {
+        press("Well Diggers", "View");
+        type(password);
+        press("OK");
+        answers.clear();
+    }
+    EXPECT_EQ(sent(18764)["PassWord"], "reed");
+    EXPECT_TRUE(sees("Lady Suyin"));
+}
+
+TEST_F(RefusalTest, TheDragonsDotStaysUntilTheServerHasToldWhatIsNew) {
+    for (const Value& answer : {Court::refusal("Busy"), Value()}) {
+        enter();
+        answers[21401] = answer;
+        visit("Dragons");
+        backToPalace();
+        EXPECT_TRUE(dragonEmperorMod().getDragonEmperorRedPoint()) << answer.json();
+    }
+}
