@@ -25,6 +25,8 @@ Done showingHaul(const Done& done) {
     });
 }
 
+std::string dispatchPrice(std::int64_t quests) { return text("DISPATCH_COSTS", {{"{num}", amount(quests)}}); }
+
 Row questRow(const Value& quest) {
     using namespace CROSS_PATROL::QUEST_STATUS;
     const Value id = quest[Quests::id], cfg = Quests::getCrossPatrolQuestCfg(quest[Quests::type], quest[Quests::level]);
@@ -36,8 +38,10 @@ Row questRow(const Value& quest) {
     if (status == END_AWARD) row.actions = {{text("COLLECT"), collect}};
     else if (status == ON_LINE || status == DOING)
         row.note = text(status == DOING ? "BACK_IN" : "LEAVES_IN", {{"{time}", formatTime(left)}});
-    else if (id.integer() == crossPatrolQuestMod().getCrossPatrolNowDispatchIndex())
+    else if (id.integer() == crossPatrolQuestMod().getCrossPatrolNowDispatchIndex()) {
+        row.detail = dispatchPrice(1);
         row.actions = {{text("DISPATCH"), dispatch}};
+    }
     return row;
 }
 
@@ -97,7 +101,10 @@ void speedUp(const Done& done) {
 Action dispatchButton() {
     const std::int64_t most = own()["Vit"]["Remaining"].integer();
     const auto choose = [most](const Done& done) {
-        pickCount({.title = text("DISPATCH_SEVERAL"), .icon = Icon::picture("mark_scroll"), .most = most},
+        pickCount({.title = text("DISPATCH_SEVERAL"),
+                      .icon = Icon::picture("mark_scroll"),
+                      .most = most,
+                      .textOf = dispatchPrice},
             [done](std::int64_t count) { crossPatrolQuestMod().getCrossPatrolDispatchInfo(count, done); });
     };
     return {.label = text("DISPATCH_SEVERAL"),

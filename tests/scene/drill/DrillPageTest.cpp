@@ -75,6 +75,10 @@ TEST_F(DrillPageTest, OpponentsAreChangedForGoldAndAttackersMeetRevenge) {
     court().give(Value::parse("[[3, 4, 1]]"));
     visit("Drill Ground");
     press("News");
+    press("Next");
+    EXPECT_TRUE(same(sent(11711), R"({"Limit": 10, "AnnouncementId": 3})"));
+    EXPECT_TRUE(sees("The drill ground has opened."));
+    press("Previous");
     EXPECT_TRUE(sees("Orchid has beaten all ministers of Lord Bao."));
     back();
     press("Another Opponent");

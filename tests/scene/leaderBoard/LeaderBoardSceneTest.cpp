@@ -77,8 +77,8 @@ TEST_F(LeaderBoardSceneTest, RankingsAcrossServersHaveTheirOwnWorship) {
     enter();
     open();
     std::int64_t gold = court().count(203, 0);
-    for (const auto& [board, leader] :
-        {std::pair{"Artifacts", "9,120"}, {"Sea Trade", "3.Spice Cape(1)"}, {"Season", "5,480"}}) {
+    for (const auto& [board, leader] : {std::pair{"All Servers", "66,643"}, {"Artifacts", "9,120"},
+             {"Sea Trade", "3.Spice Cape(1)"}, {"Season", "5,480"}}) {
         SCOPED_TRACE(board);
         tapText(board);
         passTime(200);

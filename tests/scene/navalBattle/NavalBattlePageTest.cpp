@@ -23,6 +23,9 @@ TEST_F(NavalBattlePageTest, ShipsAreSunkUntilOneHoldsOutAndTheServersAwardIsClai
     press("Reports");
     look("naval_reports");
     EXPECT_TRUE(sees("sank an enemy ship"));
+    press("Next");
+    EXPECT_TRUE(same(sent(13603), R"({"ActivityId": 13600, "Start": 11, "Limit": 10})"));
+    EXPECT_TRUE(sees("Iron Crane"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Naval Battle", {"Rewards"});
 }

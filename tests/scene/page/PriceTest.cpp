@@ -13,6 +13,7 @@ TEST_F(PriceTest, WhatNoTableTellsIsNamedBeforeItIsTaken) {
              {"Throne Hall", {{"Levy All"}, {"Hasten"}}, "Pay 50 Gold"},
              {"Academy", {{"Xu Wen"}, {"Aptitude Points", "Buy"}}, "for 50 Gold"},
              {"Drill Ground", {{"Begin"}, {"Without an edict", "Begin"}, {"Buy Morale"}}, "for 20 Gold"},
+             {"Drill Ground", {{"Small boost", "Buy"}}, "Buy this boost for 10 morale?"},
              {"Romance", {{"Palace"}, {"Build"}}, "for 500 Gold"},
              {"Vassals", {{"Salt Coast", "Upgrade"}}, "Spend 100 foreign points on Salt Coast"}}) {
         visit(c.entrance);
