@@ -3,6 +3,7 @@
 #include "PracticeTest.h"
 #include "engine/Timer.h"
 #include "engine/files.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
@@ -65,6 +66,7 @@ TEST_F(PracticeServerTest, KeepsARoleThatIsCreated) {
     play([] { loginMod().createRole({{"nickName", "Ann"}, {"headId", 4}, {"sex", 0}}, {}); });
     EXPECT_EQ(roleMod().getNickName(), "Ann");
     EXPECT_TRUE(faceOfRuler().isWoman);
+    EXPECT_EQ(court().count(ITEMTYPE::CLOTHES, roleMod().getRoleInfo("HeadId")), 1) << "she owns what she wears";
     play([] { loginMod().handleLogin(); });
     EXPECT_EQ(roleMod().getNickName(), "Ann");
 }
