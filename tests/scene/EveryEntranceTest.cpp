@@ -1,16 +1,17 @@
 // On the practice server every feature is running.
-#include "WalkTest.h"
+#include "MarkWalk.h"
 #include "engine/Loop.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "practice/Till.h"
 #include "scene/SceneManager.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
+#include "value/lists.h"
 
 namespace {
-class EveryEntranceTest : public WalkTest {
+class EveryEntranceTest : public MarkWalk {
 protected:
-    // A red dot outside has its cause marked inside, unless coming puts it out.
-    void expectToArrive(const std::function<void()>& go, const std::function<bool()>& isLit) {
+    void expectToArrive(const std::function<void()>& go) {
         const auto before = shownTexts();
         const std::size_t toastsBefore = toasts().size();
         go();
@@ -18,41 +19,77 @@ protected:
         EXPECT_NE(shownTexts(), before) << "nothing has opened";
         EXPECT_EQ(toasts().size(), toastsBefore) << lastToast();
         EXPECT_FALSE(sees(page::common("NOT_LOADED")));
-        EXPECT_TRUE(!isLit() || seesDot()) << "the red dot outside has no cause here";
+    }
+
+    static void waitForSyncs() {
+        for (int second = 0; second < 90; second++) loop().advance(1000);
+    }
+
+    void visitAll(const std::function<void(const Entrance& entrance, const Way& open, const Ask& isLit)>& visit) {
+        for (const Entrance& entrance : allEntrances()) {
+            SCOPED_TRACE(entrance.name());
+            if (entrance.name() == "Downloads") continue;    // it is there while something can be fetched
+            const auto open = [&] { expectToArrive([&] { entrance.enter(); }); };
+            visit(entrance, open, [&] { return entrance.hasNews(); });
+            if (!isAtPalace()) backToPalace();
+        }
+    }
+
+    // Comes to each of them twice, and claims all that there is.
+    void expectTrueMarksEverywhere() {
+        court().block("TbRoleDungeon").set("Progress", 40101);    // travels begin in the fourth chapter
+        enter();
+        waitForSyncs();
+        visitAll([this](const Entrance& entrance, const Way& open, const Ask& isLit) {
+            EXPECT_TRUE(entrance.isThere());
+            EXPECT_EQ(entrance.lock(), "");
+            if (entrance.name() != "Couplets") return expectTrueMarks(open, isLit);
+            open();
+            enter();    // only its button closes it
+            waitForSyncs();
+        });
+        waitForSyncs();
+        visitAll([this](const Entrance& entrance, const Way& open, const Ask& isLit) {
+            if (entrance.isThere() && entrance.name() != "Couplets") expectAllClaimed(open, isLit);
+        });
+    }
+
+    void buyEverything() {
+        constexpr const char* ofAffair = "21";
+        const Till till(court());
+        const Value role = court().block("TbRole")["RoleGuid"];
+        for (const Value& product : court().state("Products").items()) {
+            const Value id = product["ProductId"], kind = id.text().substr(0, id.text().find('_'));
+            const bool isWhole = kind == "0" || (id != kind && kind != ofAffair);
+            if (!isWhole) continue;    // the rest of the id comes with what the player does
+            const Value row = findRecord(court().tables()["TcRecharge"], {{"ProductId", kind}});
+            const Value amount = product["Amount"] ? product["Amount"] : row["Amount"];
+            till.verify(till.place({{"productId", id}, {"roleId", role}}, amount), role);
+        }
     }
 };
 }
 
-TEST_F(EveryEntranceTest, EachOfTheMainScreenOpensAndTheBackKeyLeadsOut) {
-    const auto arrive = [this] {
-        enter();
-        for (int second = 0; second < 90; second++) loop().advance(1000);    // until every sync has come
-    };
-    court().block("TbRoleDungeon").set("Progress", 40101);    // travels begin in the fourth chapter
-    arrive();
-    for (const Entrance& entrance : allEntrances()) {
-        SCOPED_TRACE(entrance.name());
-        if (entrance.name() == "Downloads") continue;    // it is there while something can be fetched
-        EXPECT_TRUE(entrance.isThere());
-        EXPECT_EQ(entrance.lock(), "");
-        expectToArrive([&] { entrance.enter(); }, [&] { return entrance.hasNews(); });
-        if (entrance.name() == "Couplets") arrive();    // only its button closes it
-        else backToPalace();
-    }
+TEST_F(EveryEntranceTest, EachOfTheMainScreenOpensAndIsLitForWhatWaitsThere) { expectTrueMarksEverywhere(); }
+
+TEST_F(EveryEntranceTest, WhatWasBoughtCallsToo) {
+    buyEverything();
+    expectTrueMarksEverywhere();
 }
 
 TEST_F(EveryEntranceTest, EachEventOfTheHubOpensAndTheBackKeyLeadsOut) {
     for (const auto& [type, name] : page::textsOf("CROSS_SET")["NAME"].fields()) {
         SCOPED_TRACE(name.text());
         visit("Cross-Server");
-        const auto go = [this, event = name.text()] {
+        const bool isLit =
+            std::ranges::any_of(CrossSetMod::getCrossEntries(), [activityType = type.integer()](const HubEntry& entry) {
+                return entry.activityType == activityType && entry.isRed;
+            });
+        expectToArrive([this, event = name.text()] {
             press(event);
             if (event == "City Siege") back();    // its rules lie above the page
-        };
-        expectToArrive(go, [activityType = type.integer()] {
-            return std::ranges::any_of(CrossSetMod::getCrossEntries(),
-                [&](const HubEntry& entry) { return entry.activityType == activityType && entry.isRed; });
         });
+        if (isLit) EXPECT_TRUE(seesDot()) << "the red dot outside has no cause here";
         EXPECT_FALSE(sees(page::words("CROSS_SET", "TITLE")));
     }
     const auto entries = CrossSetMod::getCrossEntries();

@@ -20,16 +20,11 @@ void fetchHall(const Done& done) {
 }
 
 Page alliancePage() {
-    const auto askers = std::make_shared<std::int64_t>(0);
-    std::vector<Tab> tabs{hall(), members(), applications(), building(askers), shop(), boss()};
+    std::vector<Tab> tabs{hall(), members(), applications(), building(), shop(), boss()};
     for (Tab& tab : tabs)
         tab.isShown = [isShown = tab.isShown] { return allianceMod().checkInAlliance() && (!isShown || isShown()); };
     tabs.push_back(finding());
-    return {.title = words("ENTRANCES", "ALLIANCE"),
-        .tabs = tabs,
-        .fetch = fetchHall,
-        .hears = {
-            {"update_alliance_training_btn_status", [askers](const Value& waiting) { *askers = waiting.integer(); }}}};
+    return {.title = words("ENTRANCES", "ALLIANCE"), .tabs = tabs, .fetch = fetchHall, .refreshOn = {trainingEvent}};
 }
 
 const PageName name(allianceScene, alliancePage);
@@ -41,5 +36,6 @@ const EntranceOf entrance({.way = Entrance::bottom,
     .scene = allianceScene,
     .locked = [] { return sceneLock(SCENE::ALLIANCE); },
     .redDot = "alliance",
-    .hasRedDot = [] { return BuildingTips::isOn(BuildingTips::alliance); }});
+    .hasRedDot = [] { return BuildingTips::isOn(BuildingTips::alliance); },
+    .events = {trainingEvent}});
 }

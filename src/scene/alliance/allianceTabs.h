@@ -2,15 +2,14 @@
 #pragma once
 #include "scene/page/Page.h"
 
-#include <memory>
-
 namespace allianceTabs {
 page::Tab finding();    // for a player without an alliance; all others are for members
 page::Tab hall();
 page::Tab members();
 page::Tab applications();
-using Askers = std::shared_ptr<std::int64_t>;    // how many members wait for help with their training
-page::Tab building(const Askers& askers);
+page::Tab building();
+// Tells, as the syncs do, how many members wait for help with their training.
+inline constexpr const char* trainingEvent = "update_alliance_training_btn_status";
 page::Tab shop();
 page::Tab boss();
 

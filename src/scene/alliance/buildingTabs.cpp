@@ -1,9 +1,11 @@
 #include "enum/ITEMTYPE.h"
+#include "event/EventManager.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/alliance/AllianceHallMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "scene/alliance/allianceTabs.h"
 #include "scene/page/tabs.h"
+#include "scene/placeMap/Entrance.h"
 
 using namespace page;
 
@@ -22,7 +24,9 @@ Row buildRow(const Value& kind) {
         .isDone = kind["Type"] == built};
 }
 
-void openTrainingHelp(const Askers& askers) {
+bool isHelpWanted() { return lastTold(trainingEvent).integer() > 0; }
+
+void openTrainingHelp() {
     const auto show = [](Sheet& sheet) {
         constexpr int helpAll = 1;
         const Value asking = sheet.fetched["HelpList"];
@@ -32,19 +36,21 @@ void openTrainingHelp(const Askers& askers) {
         const auto help = [](const Done& done) { allianceHallMod().helpTraining(helpAll, done.thenFetch()); };
         sheet.button({.label = text("HELP_ALL"), .run = help, .isEnabled = asking.size() > 0});
     };
-    const auto count = [askers](const Value& reply) { *askers = reply["HelpList"].size(); };
+    const auto count = [](const Value& reply) {
+        eventManager().dispatchEvent(trainingEvent, reply["HelpList"].size());
+    };
     const auto fetch = [count](const Done& done) { allianceHallMod().getAllianceHelpData(done.after(count)); };
     openBox({.title = text("TRAINING"), .tabs = {{.show = show, .fetch = fetch}}});
 }
 
-void showBuilding(Sheet& sheet, const Askers& askers) {
+void showBuilding(Sheet& sheet) {
     sheet.status(text("EXPERIENCE"), amount(allianceMod().getAlliance()["Exp"]));
     sheet.status(text("CONTRIBUTION"), amount(allianceMod().getAllianceMember()["CanUseDonate"]));
     sheet.rows(allianceHallMod().getTcAllianceDonate(), buildRow);
     sheet.row({.icon = Icon::picture("mark_soldiers"),
         .title = text("TRAINING"),
         .detail = text("TRAINING_ABOUT"),
-        .actions = {{.label = text("HELP"), .run = [askers] { openTrainingHelp(askers); }, .hasDot = *askers > 0}}});
+        .actions = {{.label = text("HELP"), .run = openTrainingHelp, .hasDot = isHelpWanted()}}});
 }
 
 Goods goodsOf(const Value& row) {
@@ -69,12 +75,7 @@ void showGoods(Sheet& sheet) {
 }
 }
 
-Tab building(const Askers& askers) {
-    return {.label = text("BUILD"),
-        .mark = "mark_silver",
-        .show = [askers](Sheet& sheet) { showBuilding(sheet, askers); },
-        .hasDot = [askers] { return *askers > 0; }};
-}
+Tab building() { return {.label = text("BUILD"), .mark = "mark_silver", .show = showBuilding, .hasDot = isHelpWanted}; }
 
 Tab shop() { return {common("SHOP"), "mark_gold", showGoods}; }
 }
