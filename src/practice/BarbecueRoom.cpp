@@ -27,8 +27,17 @@ Move BarbecueGuest::nextMove(const Game& game) const {
     const auto& dish = kitchen.cooks.at(id).on(stove);
     if (own == kitchen.orders.end()) {
         if (dish) return {Move::discard, stove};
-        const auto free = std::ranges::find_if(kitchen.orders,
-            [&](const Order& order) { return order.cook.empty() && order.isOpen(now) && order.end - now > needed; });
+        // What is on somebody else's stoves already is left to him.
+        const auto isCooked = [&](const Order& order) {
+            return std::ranges::any_of(kitchen.cooks, [&](const auto& other) {
+                return other.first != id && std::ranges::any_of(other.second.stoves, [&](const auto& grilled) {
+                    return grilled && grilled->food == order.food;
+                });
+            });
+        };
+        const auto free = std::ranges::find_if(kitchen.orders, [&](const Order& order) {
+            return order.cook.empty() && order.isOpen(now) && order.end - now > needed && !isCooked(order);
+        });
         return {Move::reserve, 0, free == kitchen.orders.end() ? 0 : free->id};
     }
     if (!dish) return {Move::cook, stove, own->food};

@@ -28,7 +28,10 @@ Point potOf(int spice) { return {pots.x + 96 * float(spice - 1), pots.y}; }
 
 class BarbecueViewTest : public WalkTest {
 protected:
-    BarbecueViewTest() { court().block("TbRole").set("RoleLv", 15); }
+    BarbecueViewTest() {
+        court().block("TbRole").set("RoleLv", 15);
+        court().block("Love")["Palace"].set("Prosperity", 0);    // it does not rise by a game
+    }
 
     void goHome() {
         visit("Romance");

@@ -118,6 +118,22 @@ TEST_F(FootballPageTest, TheMatchRunsOnThePitchForWhoeverComes) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(FootballPageTest, WhoComesBackAfterTheLastWhistleFindsANewDayOfTheEvent) {
+    open();
+    press("Stadium");
+    for (int page = 0; page < 3; page++) back();
+    passTime(200000);
+    press("Football");
+    press("OK");    // it speaks of the shop
+    EXPECT_TRUE(sees("Training ends in"));
+    look("football_new_day");
+    passTime(130000);
+    press("Stadium");
+    EXPECT_TRUE(sees("Kick-off in"));
+    passTime(17000);
+    EXPECT_FALSE(sees("Line-up")) << "he is led to the pitch";
+}
+
 TEST_F(FootballPageTest, ACheerFliesAboveThePitch) {
     open();
     press("Stadium");
