@@ -29,10 +29,12 @@ void Screens::add(const GroupPtr& screen, Errands openers, int beganOn) {
     const Place own = find(beganOn);
     const Place cover = own == open.end() ? own : std::find_if(own + 1, open.cend(), isCover);
     if (cover != open.end()) slid.push_back(screen);
+    isSettled = false;
     open.insert(cover, {++last, screen, std::move(openers)});
 }
 
 void Screens::settle() {
+    if (std::exchange(isSettled, true)) return;    // as in most frames
     for (const auto& one : std::exchange(slid, {})) {
         const GroupPtr screen = one.lock();
         if (!screen || screen->isRemoved()) continue;

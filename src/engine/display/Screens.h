@@ -38,6 +38,7 @@ private:
     std::vector<Screen> open;                  // the topmost last
     std::vector<std::weak_ptr<Group>> slid;    // beneath others, but not yet on the stage
     int last = 0;
+    bool isSettled = true;
 };
 
 inline Screens& screens() { return process<Screens>(); }
