@@ -7,6 +7,8 @@
 #include <cmath>
 
 void Rect::draw(Painter& painter, const Transform& toContent, float shownAlpha) const {
+    constexpr float unseen = 0.011f;    // as of masks that only take touches: to blend them in would cost much
+    if (shownAlpha < unseen) return;
     const Bounds outer = localBounds();
     const Ground below = fill.id || stroke.id ? painter.groundAt(toContent * outer.middle()) : Ground::none;
     const auto ink = [&](Colour colour) {

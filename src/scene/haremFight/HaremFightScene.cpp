@@ -61,9 +61,8 @@ HaremFightScene::HaremFightScene(const Value& params)
     Group& screen = *group();
     screen.add<Image>("scene_street")->setXY(HALF_W, HALF_H);
     field = screen.add<Group>();
-    const auto touched = screen.add<Rect>(SCREEN_W, SCREEN_H);
+    const auto touched = screen.add<TouchArea>(SCREEN_W, SCREEN_H);
     touched->setXY(HALF_W, HALF_H);
-    touched->alpha = 0.01f;
     touched->onTouch([this](const TouchEvent& event) {
         if (event.phase == TouchEvent::began && isAiming) leap();
         return true;
