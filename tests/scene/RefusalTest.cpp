@@ -25,6 +25,15 @@ TEST_F(RefusalTest, HeirsAreShownWithoutTheMatchmaker) {
     EXPECT_TRUE(sees("Ping"));
 }
 
+TEST_F(RefusalTest, ARoomThatWouldStayEmptyIsNotEntered) {
+    answers = {{14101, Court::refusal("No shop")}, {11201, Court::refusal("No hall")}};
+    for (const auto& [entrance, refusal] : {std::pair{"Hunt Shop", "No shop"}, {"Throne Hall", "No hall"}}) {
+        visit(entrance);
+        EXPECT_EQ(lastToast(), refusal);
+        EXPECT_TRUE(isAtPalace()) << entrance;
+    }
+}
+
 TEST_F(RefusalTest, AProposalThatIsGoneLeavesTheList) {
     visit("Heirs");
     press("Proposals");

@@ -11,10 +11,15 @@ class HuntShopScene : public Scene {
 public:
     HuntShopScene() {
         auto waiting = addPage(cfgManager().contents("HUNT")["EXCHANGE"][2].text());
-        huntRequestMod().askHuntData(whileOpen([=, this, waiting = waiting.get()](Value) {
+        const auto show = [=, this, waiting = waiting.get()](const Value&) {
             waiting->removeSelf();
             openView<HuntShop>(*group(), [] { sceneManager().back(); });
-        }));
+        };
+        const auto giveUp = [](const Value& refusal) {
+            if (refusal) Module::toast(refusal.text());
+            sceneManager().back();
+        };
+        huntRequestMod().askHuntData(whileOpen(show), whileOpen(giveUp));
     }
 };
 const SceneName<HuntShopScene> huntShopName("scene.shop.huntShopScene");

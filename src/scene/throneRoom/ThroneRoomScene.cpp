@@ -3,6 +3,7 @@
 #include "modules/court/throneRoom/ThroneRoomRequestMod.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
+#include "scene/SceneManager.h"
 #include "scene/SceneMusic.h"
 #include "scene/page/boxes.h"
 #include "scene/page/price.h"
@@ -25,10 +26,12 @@ public:
         group()->add<Image>("scene_court")->setXY(HALF_W, HALF_H);
         openView<StatusBar>(*group());
         addBackButton();
-        throneRoomRequestMod().setThroneRoomData(whileOpen([this](Value) {
+        const auto fill = [this](const Value&) {
             addLevies();
             addAffairs();
-        }));
+        };
+        throneRoomRequestMod().setThroneRoomData(
+            whileOpen(fill), whileOpen([](const Value&) { sceneManager().back(); }));
     }
 
 private:

@@ -6,7 +6,7 @@
 
 class ThroneRoomRequestMod : public Module {
 public:
-    void setThroneRoomData(Reply done = {});
+    void setThroneRoomData(Reply done = {}, Reply failed = {});
 
     // A levy also tells what each of its rounds brought, in their order.
     using Levied = Callback<Value, Value>;    // the reply and the rounds

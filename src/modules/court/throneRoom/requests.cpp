@@ -73,14 +73,15 @@ void takeSeal(const Value& seal) {
 }
 }
 
-void ThroneRoomRequestMod::setThroneRoomData(Reply done) {
-    send(11201, Value::table(), [done](const Value& reply) {
+void ThroneRoomRequestMod::setThroneRoomData(Reply done, Reply failed) {
+    const auto take = [done](const Value& reply) {
         const Value throne = reply["DragonThrone"];
         throneRoomMod().setTaxation(throne["Taxation"]);
         throneRoomMod().replaceAllianceTrain(throne["AllianceTrain"]);
         throneRoomMod().setComment(throne["Memorial"]);
         done(reply);
-    });
+    };
+    send(11201, Value::table(), take, failed);
 }
 
 void ThroneRoomRequestMod::oneTimesCollect(TaxKind kind, Levied done) {
