@@ -1,12 +1,12 @@
 // What the screens cost beyond their drawing: every entrance, every event of the hub and each of their tabs, opened and
-// left at rest. All is told in plain frames of the main screen, in processor time. `opening` is the longest frame while
-// one opens, `second` the longest at rest, when each of them looks after its countdowns, and `rest` their mean; each is
-// that of the worst page, which the label names.
+// left at rest. All is told in plain frames of the main screen, in processor time, each for the worst page: `first` and
+// `opening` are the longest frame while one opens for the first time and later, `second` the longest at rest, when each
+// looks after its countdowns, and `rest` their mean. The label names the worst pages, and how many miss the goal: no
+// frame longer than a plain one, and a tenth of one at rest.
 #include "engine/Loop.h"
 #include "engine/Window.h"
 #include "engine/display/Painter.h"
 #include "engine/display/Stage.h"
-#include "engine/display/shapes.h"
 #include "engine/files.h"
 #include "enlarged.h"
 #include "modules/expeditions/crossSet/hubEvents.h"
@@ -20,9 +20,9 @@
 #include "scene/season/crossActivities.h"
 #include "sdkManager/SdkManager.h"
 #include "start/game.h"
+#include "topLayer.h"
 #include "ui/widgets/NewTabPanel.h"
 #include "ui/widgets/RedDot.h"
-#include "ui/widgets/ScrollView.h"
 #include "ui/widgets/StackPopup.h"
 
 #include <benchmark/benchmark.h>
@@ -68,39 +68,6 @@ void pass(double ms) {
     for (; ms > 0; ms -= 50) loop().advance(50);
 }
 
-template <class Kind> void collect(const DisplayPtr& object, std::vector<std::shared_ptr<Kind>>& found) {
-    if (!object->isVisible) return;
-    if (auto one = std::dynamic_pointer_cast<Kind>(object)) found.push_back(one);
-    if (const auto* group = dynamic_cast<const Group*>(object.get()))
-        for (const DisplayPtr& child : group->children()) collect(child, found);
-}
-
-bool coversAll(const DisplayPtr& layer) {
-    std::vector<std::shared_ptr<Rect>> rects;
-    collect(layer, rects);
-    return std::ranges::any_of(rects, [](const auto& rect) { return rect->width() >= contentWidth; });
-}
-
-// In the topmost layer that covers the screen, and above it.
-template <class Kind> std::vector<std::shared_ptr<Kind>> onTop() {
-    std::vector<DisplayPtr> layers = stage().scenes()->children();
-    layers.insert(layers.end(), stage().root()->children().begin(), stage().root()->children().end());
-    auto layer = layers.end();
-    while (layer != layers.begin() && !coversAll(*--layer)) {}
-    std::vector<std::shared_ptr<Kind>> found;
-    for (; layer != layers.end(); ++layer) collect(*layer, found);
-    return found;
-}
-
-void tap(const DisplayObject& object) {
-    for (Group* group = object.parent(); group; group = group->parent())
-        if (auto* list = dynamic_cast<ScrollView*>(group))
-            list->scrollTo(list->contentY() + contentHeight / 2 - object.contentBounds().middle().y);
-    const Point at = object.contentBounds().middle();
-    stage().touch(TouchEvent::began, at.x, at.y);
-    stage().touch(TouchEvent::ended, at.x, at.y);
-}
-
 // What a tap on them shows is a page of its own.
 std::vector<DisplayPtr> tabsOnTop() {
     std::vector<DisplayPtr> tabs;
@@ -139,14 +106,14 @@ public:
 
     double plainFrame() {
         goHome();
-        std::vector<double> frames;
-        for (int i = 0; i < 60; i++)
-            frames.push_back(processorTime([] {
+        constexpr int frames = 120;    // together, as the renderer draws some of them later
+        return processorTime([] {
+            for (int i = 0; i < frames; i++) {
                 loop().advance(frameTime);
                 window().draw(*stage().whole());
                 window().present();
-            }));
-        return median(frames);
+            }
+        }) / frames;
     }
 
     void visitAll() {
@@ -157,15 +124,17 @@ public:
                     [&, type = activityType] { way->go([] {}, crossSet::runningEvent(type)); });
     }
 
-    // The page for which this is the worst, and how bad that is.
-    std::pair<std::string, double> worst(double Work::*kind) const {
-        std::pair<std::string, double> found;
+    using Ranking = std::vector<std::pair<double, std::string>>;    // the worst page first
+
+    Ranking sorted(double Work::*kind, bool isOfFirstVisit) const {
+        Ranking all;
         for (const auto& [name, seen] : pages) {
             std::vector<double> times;
             for (const Work& work : seen) times.push_back(work.*kind);
-            if (const double usual = median(times); usual > found.second) found = {name, usual};
+            all.emplace_back(isOfFirstVisit ? times.front() : median(times), name);
         }
-        return found;
+        std::ranges::sort(all, std::greater());
+        return all;
     }
     std::size_t count() const { return pages.size(); }
 
@@ -183,17 +152,12 @@ private:
         pass(90000);    // until every sync has come
     }
 
-    static bool isHome() {
-        return sceneManager().current() == "scene.placeMap.placeMapScene" && stage().scenes()->children().size() == 1 &&
-               std::ranges::none_of(stage().root()->children(), coversAll);
-    }
-
     void goHome() {
-        for (int i = 0; i < 10 && !isHome(); i++) {
+        for (int i = 0; i < 10 && !isAtPalace(); i++) {
             stackPopup().closeTopPopup();
             pass(250);
         }
-        if (!isHome()) arrive();
+        if (!isAtPalace()) arrive();
         pass(1000);
     }
 
@@ -204,7 +168,12 @@ private:
             const std::size_t tabs = tabsOnTop().size();
             for (std::size_t i = 0; i < tabs; i++)
                 if (const auto shown = tabsOnTop(); i < shown.size())
-                    measure(name + ", tab " + std::to_string(i + 1), [&] { tap(*shown[i]); });
+                    measure(name + ", tab " + std::to_string(i + 1), [&] {
+                        bringIntoSight(*shown[i]);
+                        const Point at = shown[i]->contentBounds().middle();
+                        for (const auto phase : {TouchEvent::began, TouchEvent::ended})
+                            stage().touch(phase, at.x, at.y);
+                    });
         }
     }
 
@@ -233,14 +202,22 @@ void everyPage(benchmark::State& state) {
         const double frame = visits.plainFrame();
         visits.visitAll();
         state.counters["pages"] = double(visits.count());
-        std::string names;
-        for (const auto& [title, kind] :
-            {std::pair{"opening", &Work::opening}, {"second", &Work::second}, {"rest", &Work::rest}}) {
-            const auto [name, ms] = visits.worst(kind);
-            state.counters[title] = ms / frame;
-            names += std::string(title) + ": " + name + "; ";
-        }
-        state.SetLabel(names);
+        state.counters["frame_ms"] = frame;
+        std::string label;
+        const auto tell = [&](const std::string& title, double goal, const Visits::Ranking& pages) {
+            constexpr std::size_t told = 10;
+            const auto isOver = [&](const auto& page) { return page.first > goal * frame; };
+            state.counters[title] = pages.front().first / frame;
+            label += title + " misses its goal on " + std::to_string(std::ranges::count_if(pages, isOver)) + ":";
+            for (std::size_t i = 0; i < std::min(told, pages.size()); i++)
+                label += " " + pages[i].second + " " + std::to_string(pages[i].first / frame).substr(0, 4) + ",";
+            label.back() = '\n';
+        };
+        tell("first", 1, visits.sorted(&Work::opening, true));
+        tell("opening", 1, visits.sorted(&Work::opening, false));
+        tell("second", 1, visits.sorted(&Work::second, false));
+        tell("rest", 0.1, visits.sorted(&Work::rest, false));
+        state.SetLabel(label);
     }
 }
 }

@@ -1,4 +1,7 @@
 // What it costs to open a page of so many rows, and a frame while it is flung. The count should not matter.
+#include <memory>
+#include <utility>
+
 #include "scene/page/Page.h"
 
 #include "engine/Loop.h"

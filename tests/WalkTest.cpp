@@ -123,10 +123,7 @@ void WalkTest::back() {
     settle();
 }
 
-bool WalkTest::isAtPalace() {
-    return sceneManager().current() == "scene.placeMap.placeMapScene" && stage().scenes()->children().size() == 1 &&
-           std::ranges::none_of(stage().root()->children(), coversAll);
-}
+bool WalkTest::isAtPalace() { return ::isAtPalace(); }
 
 std::vector<DisplayPtr> WalkTest::thingsToTap() {
     std::vector<DisplayPtr> things;

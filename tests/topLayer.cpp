@@ -2,6 +2,7 @@
 
 #include "engine/Loop.h"
 #include "engine/display/shapes.h"
+#include "scene/SceneManager.h"
 #include "ui/Finger.h"
 #include "ui/widgets/ScrollView.h"
 
@@ -53,15 +54,25 @@ std::string reading(const std::vector<std::shared_ptr<Text>>& texts) {
     return all;
 }
 
-void tapInSight(const Text& text) {
-    if (auto* list = around<ScrollView>(text)) {
-        const Bounds window = list->children().front()->contentBounds();
-        for (float off = 1; off != 0;) {
-            const float y = text.contentBounds().middle().y;
-            off = std::clamp(y, window.yMin + 8, window.yMax - 8) - y;
-            if (std::abs(off) < 1 || !scroll(*list, off)) break;
-        }
+void bringIntoSight(const DisplayObject& object) {
+    auto* list = around<ScrollView>(object);
+    if (!list) return;
+    constexpr float margin = 8;
+    const Bounds window = list->children().front()->contentBounds();
+    for (float off = 1; off != 0;) {
+        const float y = object.contentBounds().middle().y;
+        off = std::clamp(y, window.yMin + margin, window.yMax - margin) - y;
+        if (std::abs(off) < 1 || !scroll(*list, off)) break;
     }
+}
+
+void tapInSight(const Text& text) {
+    bringIntoSight(text);
     tap(text);
     settle();
+}
+
+bool isAtPalace() {
+    return sceneManager().current() == "scene.placeMap.placeMapScene" && stage().scenes()->children().size() == 1 &&
+           std::ranges::none_of(stage().root()->children(), coversAll);
 }

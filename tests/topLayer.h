@@ -11,7 +11,9 @@
 class ScrollView;
 
 void settle();    // few long frames: replies come, boxes open and close, and pages redraw
+void bringIntoSight(const DisplayObject& object);
 void tapInSight(const Text& text);
+bool isAtPalace();    // and nothing lies over it
 
 std::vector<DisplayPtr> topLayers();
 bool coversAll(const DisplayPtr& layer);

@@ -40,7 +40,9 @@ std::shared_ptr<PopupBox> CrossActivityUi::contestantInArea(const Contestants& c
         RankEntry entry = entryOf(row, contestants.popupType);
         entry.place = ++place;
         entry.width = width;
-        list->content()->add<RankRow>(entry)->y = float(place - 1) * RankRow::apart;
+        const float y = float(place - 1) * RankRow::apart;
+        list->whenSeen(
+            y, y + RankRow::apart, [entry, y, rows = list->content().get()] { rows->add<RankRow>(entry)->y = y; });
     }
     return box;
 }

@@ -54,7 +54,7 @@ void SoldierBattle::muster(int ownSquads, int enemySquads) {
 }
 
 void SoldierBattle::meetNextKind() {
-    pool.getRole(kindOf(Side(kindsMet / armCount), kindsMet % armCount));
+    pool.getRole(kindOf(Side(kindsMet / armCount), kindsMet % armCount))->moveTo();    // which needs the pictures
     if (++kindsMet == kindCount) formUp();
 }
 

@@ -6,6 +6,8 @@
 #include "runtime/Runtime.h"
 #include "value/lists.h"
 
+#include <algorithm>
+
 using namespace serverDataSaveMod;
 
 namespace {
@@ -16,6 +18,8 @@ const char* const notHeld = "0";    // the server sends the whole table
 void ServerTbDataMod::init() {
     versions = tableOr(archiveMod().getLocalTbVersion());
     copies = Value::table();
+    unwritten = Value::table();
+    lifeOfWriting.renew();
 }
 
 void ServerTbDataMod::updateServerTbData(
@@ -42,14 +46,33 @@ std::string ServerTbDataMod::versionFor(const Value& name, const Value& template
 
 void ServerTbDataMod::take(const Value& reply, const Value& role) {
     const Value tables = reply["CfgInfo"];
-    // No file changes under a version of other content, even if the client is killed here.
-    for (const auto& [name, table] : tables.fields()) forget(name);
-    archiveMod().saveLocalTbVersion(versions);
+    if (tables.size() == 0) return;
+    // No file changes under a version of other content, even if the client is killed on the way: a version is saved only
+    // once its file is there.
+    std::vector<FileBatch::File> files;
+    for (const auto& [name, table] : tables.fields()) {
+        versions.set(name, {{"ver", table["Ver"].text(notHeld)}, {"templateId", reply["TemplateId"]}, {"rid", role}});
+        copies.set(name, {});
+        unwritten.set(name, table);
+        files.push_back(serverDataFile(name.text(), table["CfgData"], folder));
+    }
+    saveVersions();
+    fileBatch().write(Folder::documents, std::move(files),
+        lifeOfWriting.whileAlive([this, tables](const FileBatch::Lost& lost) { noteWritten(tables, lost); }));
+}
+
+// What could not be written serves from memory until the next login. A newer table may have come meanwhile.
+void ServerTbDataMod::noteWritten(const Value& tables, const FileBatch::Lost& lost) {
+    std::size_t at = 0;
     for (const auto& [name, table] : tables.fields())
-        if (saveServerDataFile(name.text(), table["CfgData"], folder))
-            versions.set(
-                name, {{"ver", table["Ver"].text(notHeld)}, {"templateId", reply["TemplateId"]}, {"rid", role}});
-    archiveMod().saveLocalTbVersion(versions);
+        if (!std::ranges::count(lost, at++) && unwritten[name] == table) unwritten.set(name, {});
+    saveVersions();
+}
+
+void ServerTbDataMod::saveVersions() const {
+    const Value saved = versions.copy();
+    saved.removeIf([this](const Value& name, const Value&) { return unwritten[name]; });
+    archiveMod().saveLocalTbVersion(saved);
 }
 
 void ServerTbDataMod::forget(Key name) {
@@ -59,10 +82,12 @@ void ServerTbDataMod::forget(Key name) {
 
 Value ServerTbDataMod::getServerTbDataWithTbName(std::string_view name) {
     if (!versions[name]) return {};
+    if (const Value sent = unwritten[name]; sent && !copies[name])
+        copies.set(name, serverDataOf(std::string(name), sent["CfgData"]));
     const Value table = getServerDataContent(std::string(name), folder, copies);
     if (!table) {
         forget(name);
-        archiveMod().saveLocalTbVersion(versions);
+        saveVersions();
     }
     return table;
 }

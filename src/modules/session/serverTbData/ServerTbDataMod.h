@@ -1,5 +1,6 @@
 // The tables of timed events: the server sends them, the device keeps them for each player and template.
 #pragma once
+#include "engine/FileBatch.h"
 #include "modules/Module.h"
 
 #include <string_view>
@@ -16,9 +17,13 @@ private:
     void init() override;
     std::string versionFor(const Value& name, const Value& templateId) const;
     void take(const Value& reply, const Value& role);
+    void noteWritten(const Value& tables, const FileBatch::Lost& lost);
+    void saveVersions() const;
     void forget(Key name);
 
     Value versions, copies;    // by table; a version is {ver, templateId, rid}
+    Value unwritten;           // what the server sent for the tables whose files are not there yet
+    Life lifeOfWriting;
 };
 
 inline ServerTbDataMod& serverTbDataMod() { return module<ServerTbDataMod>(); }

@@ -30,7 +30,7 @@ std::string hourOf(const Value& moment) {
 // Its sections are written one below the other.
 class Page {
 public:
-    explicit Page(Group& content) : page(content) {}
+    explicit Page(ScrollView& scroll) : list(scroll), page(*scroll.content()) {}
 
     void addRules();
     void addQuestionAwards();
@@ -42,6 +42,7 @@ private:
     void addHeading(const std::string& title);
     void addRankColumn(const Value& row, float middle);
 
+    ScrollView& list;
     Group& page;
     float y = 0;
 };
@@ -137,14 +138,18 @@ void Page::addRanking() {
     int place = 0;
     for (const Value& entry : coupletMod().getRoleRank()["RankList"].items()) {
         const Colour colour = colours[std::min(place++, 3)];
-        auto row = page.add<RankRow>(RankEntry{.place = place,
-            .name = entry["NickName"].text(),
-            .score = formatTime(entry["UseTime"].integer()),
-            .head = Portrait{.smallHeadId = entry["SmallHeadId"], .lv = entry["RoleLv"]},
-            .isOwn = entry["NickName"] == roleMod().getNickName(),
-            .colour = colour});
-        addText(*row, {allianceX, RankRow::height / 2}, entry["AllianceName"].text(), {.size = 18, .colour = colour});
-        row->y = std::exchange(y, y + RankRow::apart);
+        const float top = std::exchange(y, y + RankRow::apart);
+        list.whenSeen(top, y, [=, rows = &page] {
+            auto row = rows->add<RankRow>(RankEntry{.place = place,
+                .name = entry["NickName"].text(),
+                .score = formatTime(entry["UseTime"].integer()),
+                .head = Portrait{.smallHeadId = entry["SmallHeadId"], .lv = entry["RoleLv"]},
+                .isOwn = entry["NickName"] == roleMod().getNickName(),
+                .colour = colour});
+            addText(
+                *row, {allianceX, RankRow::height / 2}, entry["AllianceName"].text(), {.size = 18, .colour = colour});
+            row->y = top;
+        });
     }
 }
 }
@@ -155,7 +160,7 @@ void answerList() {
         {.title = cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][33].text(), .ropeType = 2});
     auto list = box->content()->add<ScrollView>(
         ScrollArea{.left = 24, .top = 44, .width = width, .height = 480, .fade = "fade_paper"});
-    Page page(*list->content());
+    Page page(*list);
     page.addRules();
     page.addQuestionAwards();
     page.addRankAwards();

@@ -45,6 +45,7 @@ private:
     void addHeadings();
     void addRow(Group& list, int place, const Value& player) const;
     void addFoot(const Value& standings);
+    float apart() const { return isWide ? 110 : 40; }    // from one row to the next
 
     const bool isEquipment = current()["ActivityType"] == crossRankType::equipment;
     const bool isWide = isEquipment || dataMod().getRoleData("SendLastSeasonDan");
@@ -57,7 +58,10 @@ PowerRankDetail::PowerRankDetail(const Value& standings)
     const auto list = box().content()->add<ScrollView>(
         ScrollArea{.left = margin, .top = listTop, .width = rowWidth, .height = listHeight, .fade = "fade_paper"});
     int place = 0;
-    for (const Value& player : standings["RankList"].items()) addRow(*list->content(), ++place, player);
+    for (const Value& player : standings["RankList"].items()) {
+        const float top = apart() * float(place++);
+        list->whenSeen(top, top + apart(), [=, this, rows = list->content().get()] { addRow(*rows, place, player); });
+    }
     addFoot(standings);
     leaveOn("cross_siege_period_change");
 }
@@ -75,12 +79,12 @@ void PowerRankDetail::addHeadings() {
 
 void PowerRankDetail::addRow(Group& list, int place, const Value& player) const {
     constexpr int best[]{11, 5, 15}, others = 12;
-    const float apart = isWide ? 110 : 40, gap = isWide ? 8 : 2;
+    const float gap = isWide ? 8 : 2;
     const Colour colour = place <= 3 ? best[place - 1] : others;
     const TextStyle style{.size = place <= 3 ? 22.f : 20.f, .colour = colour};
     auto row = list.add<Group>();
-    row->y = apart * (float(place) - 0.5f);
-    row->add<Panel>(isOwnName(player[1]) ? "row_own" : "row", rowWidth, apart - gap)->x = rowWidth / 2;
+    row->y = apart() * (float(place) - 0.5f);
+    row->add<Panel>(isOwnName(player[1]) ? "row_own" : "row", rowWidth, apart() - gap)->x = rowWidth / 2;
     addCell(*row, placeColumn, std::to_string(place), {.size = 24, .colour = colour, .isBold = true});
     addCell(*row, nameColumn, player[1].text(), style);
     addCell(*row, powerColumn, uiCommon().numberWithSeparator(player[2]), style);
