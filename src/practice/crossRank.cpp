@@ -52,7 +52,8 @@ Value detailOf(const Court& court, const Value& fields) {
     const Value detail = state(court)["Detail"].copy(), shown = shownOf(court, fields);
     detail.merge(shown);
     detail.merge(
-        {{"CumulativeData", {{"CrossRankFruitCount", shown["Score"]}}}, {"AchieveStatus", claimsOf(court, shown)}});
+        {{"CumulativeData", {{"CrossRankFruitCount", shown["Score"]}}}, {"AchieveStatus", claimsOf(court, shown)},
+            {"SecondAwardStatus", court.state("Season").make("Claims").make(fields["ActivityId"].text()).copy()}});
     if (!hasBegun(shown)) return detail;
     const Value first = playersOf(court, shown)["RankList"][1];
     detail.merge({{"TheFirstServer", Value::list({serversOf(court, shown)[1][1]})},

@@ -1,4 +1,4 @@
-// The season's awards. Every event stands equally far, and has its own claims.
+// The season's awards. Each event has its own claims; a ranking stands as far as its score, all others equally far.
 #include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
@@ -9,8 +9,15 @@ Value claimsOf(const Court& court, const Value& fields) {
     return court.state("Season").make("Claims").make(fields["ActivityId"].text());
 }
 
+Value stageOf(const Court& court, const Value& fields) {
+    const Value stage = court.fixedReply(19771);
+    const Value ranking = findRecord(court.block("ShowCrossActivity"), {{"ActivityId", fields["ActivityId"]}});
+    if (ranking) stage.set("ProgressValue", ranking["Score"].integer());
+    return stage;
+}
+
 const PracticeRule tellMilestones(19771, [](Court& court, const Value& fields) -> Value {
-    const Value reply = court.fixedReply(19771), claims = claimsOf(court, fields);
+    const Value reply = stageOf(court, fields), claims = claimsOf(court, fields);
     std::int64_t points = 0;
     for (const Value& milestone : claims.items())
         points += court.tables()["TcCrossSeasonSecondStage"][milestone]["SeasonScore"][3].integer();
@@ -19,7 +26,7 @@ const PracticeRule tellMilestones(19771, [](Court& court, const Value& fields) -
 });
 
 const PracticeRule claimMilestones(19772, [](Court& court, const Value& fields) -> Value {
-    const Value stage = court.fixedReply(19771), rows = court.tables()["TcCrossSeasonSecondStage"];
+    const Value stage = stageOf(court, fields), rows = court.tables()["TcCrossSeasonSecondStage"];
     const Value claims = claimsOf(court, fields);
     Value awards = Value::table();
     for (int at = 1; at <= lastReached(rows, "ProgressValue", stage["ProgressValue"]); at++) {

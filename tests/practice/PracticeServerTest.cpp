@@ -4,6 +4,8 @@
 #include "engine/Timer.h"
 #include "engine/files.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
+#include "modules/activities/season/SeasonMod.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
@@ -98,4 +100,19 @@ TEST_F(PracticeServerTest, ItsFilesAddUpAndTellTimesFromToday) {
         Folder::documents, "b.json", R"({"7": {"At": ["today 05:00:00", "today+2 22:00:00"], "Of": {"B": 1}}})");
     EXPECT_TRUE(same(Court().fixedReply(7), R"({"Of": {"A": "nowhere", "B": 1},
         "At": ["2026-05-01 12:00:00", "2026-05-01 11:59:00", "2026-05-01 05:00:00", "2026-05-03 22:00:00"]})"));
+}
+
+TEST_F(PracticeServerTest, TheSeasonsAwardsOfARankingStayClaimedWhenItIsOpenedAgain) {
+    constexpr int ranking = 9101, type = 1;
+    play([] { loginMod().handleLogin(); });
+    const auto open = [] {
+        crossRankMod().getCrossActivityData(ranking, {});
+        timer().advance(100);
+    };
+    open();
+    EXPECT_TRUE(seasonMod().checkSecondStageAward(type));
+    seasonMod().getSecondStageAward({1, ranking, type, 0, true}, {});
+    timer().advance(100);
+    open();
+    EXPECT_FALSE(seasonMod().checkSecondStageAward(type));
 }
