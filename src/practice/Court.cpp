@@ -48,6 +48,15 @@ Court::Court() {
     practicePeople::introduce(*this, known);    // rules copy from the records
 }
 
+Court Court::rehearsal() const {
+    Court other = *this;
+    other.pushListener = {};
+    other.known = Value::table();
+    other.known.merge(known);    // only these two ever change
+    for (const Value& changing : {Value("State"), Value(login)}) other.known.set(changing, known[changing].copy());
+    return other;
+}
+
 std::int64_t Court::now() { return deviceSeconds(); }
 
 Value Court::timeOf(const std::string& text) {

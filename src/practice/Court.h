@@ -41,6 +41,9 @@ public:
     std::optional<std::int64_t> pay(int request) const;                      // the same with its price
     Value priceOf(int request) const { return known["Prices"][request]; }    // {type, id, count}, of a rule's request
 
+    // A copy in which requests can be tried out: the player never hears of them.
+    Court rehearsal() const;
+
     // The client hears "push<id>" with this data, after the reply that is being made and so many ms more.
     void push(const Value& id, const Value& data, double delay = 0) const;
     Callback<Value, Value> pushListener;    // while the channel is open

@@ -1,6 +1,7 @@
 // The patrol's quests, ministers, spots, shop and pass, whose replies depend on what the player has done before.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/dailyEvents.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -249,4 +250,17 @@ Value claimPass(Court& court, const Value& fields) {
 }
 
 const PracticeRule claimLevel(22729, claimPass), claimAllLevels(22730, claimPass);
+
+// Only the player has goals of his own, not his alliance.
+Value claimGoal(Court& court, const Value& fields) {
+    constexpr int ofPlayer = 1;
+    const Value own = patroller(court), goal = court.serverTables()["TbCrossPatrolAchievementCfg"][1];
+    if (fields["AchieveType"] != ofPlayer) return Court::refusal("There is nothing to claim.");
+    const Value awards =
+        practiceDaily::reachedSteps(goal, own["PersonalAchieveList"], own["PersonalAchieveStatus"], fields["Index"]);
+    if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
+    return {{"AwardList", court.give(awards, patrolId(court))}, {"PatrolRole", own}};
+}
+
+const PracticeRule claimStep(22732, claimGoal), claimAllSteps(22733, claimGoal);
 }

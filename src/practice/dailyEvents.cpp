@@ -58,18 +58,23 @@ Value tellProgress(Court& court, const Event& event) {
     return {{"PersonalAchieveList", listOf("VitUseCount")}, {"AlliesAchieveList", listOf("AlliesScore")}};
 }
 
+Value reachedSteps(const Value& row, const Value& progress, const Value& claimed, const Value& index) {
+    const Achievements achievements{{}, progress, claimed};
+    Value awards = Value::table();
+    while (achievements.stateOf(row) == StepState::claimable &&
+           (!index || index == achievements.claimedOf(row["TaskType"]) + 1))
+        awards = joined({awards, row["AwardList"][claimed.add(row["TaskType"].text(), 1)]});
+    return awards;
+}
+
 Value claimSteps(Court& court, const Event& event, const Value& fields) {
     const bool isOwn = fields["AchieveType"] == 1;
     const Value own = court.block(event.ownRecord),
                 claimed = own.make(isOwn ? "PersonAchieveStatus" : "AlliesAchieveStatus");
     const Value row = findRecord(
         court.serverTables()[event.achievementTable], {{"TaskClass", isOwn ? event.ownClass : event.alliedClass}});
-    const Achievements achievements{
-        {}, tellProgress(court, event)[isOwn ? "PersonalAchieveList" : "AlliesAchieveList"], claimed};
-    Value awards = Value::table();
-    while (achievements.stateOf(row) == StepState::claimable &&
-           (!fields["Index"] || fields["Index"] == achievements.claimedOf(row["TaskType"]) + 1))
-        awards = joined({awards, row["AwardList"][claimed.add(row["TaskType"].text(), 1)]});
+    const Value progress = tellProgress(court, event)[isOwn ? "PersonalAchieveList" : "AlliesAchieveList"];
+    const Value awards = reachedSteps(row, progress, claimed, fields["Index"]);
     return givenFor(court, awards, fields,
         {{"PersonalAchieveStatus", own["PersonAchieveStatus"]}, {"AlliesAchieveStatus", own["AlliesAchieveStatus"]}});
 }

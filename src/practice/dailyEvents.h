@@ -23,6 +23,9 @@ struct Pass {
 // Notes the row of this stage as claimed in the player's record, or all that he has reached, and tells their awards.
 Value claimRows(const Value& own, const Pass& pass, const Value& stageId);
 
+// Notes the step of this goal as claimed, or all that the player has reached, and tells their awards.
+Value reachedSteps(const Value& row, const Value& progress, const Value& claimed, const Value& index);
+
 bool spendVitality(const Value& own, int amount);
 Value strongest(const Court& court, const Event& event);    // as `MinisterData`
 

@@ -5,6 +5,7 @@
 #include "modules/timed/regeneration.h"
 #include "practice/FeastKitchen.h"
 #include "practice/PracticeRule.h"
+#include "practice/marks.h"
 #include "practice/scores.h"
 #include "practice/standings.h"
 #include "value/lists.h"
@@ -41,6 +42,8 @@ public:
             {"LotteryRed", feast["Pond"]["LotteryItem"].integer() > 0}};
         reply.merge(
             picked(feast, {"ActiveValue", "SpecialAwardLock", "ActiveFreeAwardStat", "ActiveSpecialAwardStat"}));
+        practiceMarks::lookAnew(court);
+        reply.merge(feast["Reds"]);
         return reply;
     }
 

@@ -47,6 +47,7 @@ private:
     void fill(const Value& table) const;
     Value filled(const Value& value) const;
     Value valueOf(const std::vector<std::string>& words) const;
+    bool isReached() const;
     bool takeCosts() const;
     void giveAwards() const;
     void changeAccount() const;
@@ -78,6 +79,7 @@ Answer::Answer(const Court& of, int action, Value sent)
 Value Answer::book() {
     if (plan["Stat"].integer() != 0) return reply();
     if (times < 1) return Court::refusal("That is too few.");
+    if (!isReached()) return Court::refusal("There is nothing to claim.");
     if (const Value limit = plan["$limit"]; limit && counts[counter].integer() + times > limit.integer())
         return Court::refusal(limit == 1 ? "You have had this already." : "The limit is reached.");
     if (!takeCosts()) return Court::refusal("You don't have enough for this.");
@@ -87,6 +89,14 @@ Value Answer::book() {
     for (const Value& push : filled(plan["$pushes"]).items())
         court.push(push["Id"], push["Data"], push["After"].number());
     return reply();
+}
+
+bool Answer::isReached() const {
+    for (const auto& [path, least] : plan["$needs"].fields()) {
+        const auto [table, key] = placeIn(court.account(), path.text());
+        if (least ? table[key].integer() < least.integer() : bool(table[key])) return false;
+    }
+    return true;
 }
 
 bool Answer::takeCosts() const {
@@ -127,6 +137,10 @@ void Answer::changeAccount() const {
     }
     for (const auto& [path, passing] : plan["$clock"].fields())
         practiceClock::pass(practicePaths::valueAt(court.account(), path.text()), passing);
+    for (const auto& [path, value] : plan["$takes"].fields()) {
+        const auto [table, key] = placeIn(court.account(), path.text());
+        if (table[key].isTable()) table[key].removeIf([gone = value](const Value& one) { return one == gone; });
+    }
     practiceStandings::update(court);
 }
 

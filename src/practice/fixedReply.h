@@ -7,9 +7,11 @@
 //     "$turns"   replies that are laid over the rest one after another; the last one stays
 //     "$times"   the request's field by which costs, awards and the count are multiplied
 //     "$limit"   how often it is agreed to, for each value of the request's field "$by"
+//     "$needs"   {"Block.Field": 50} in the account, at least; false: nothing may be there yet. Else it is refused
 //     "$costs"   items {type, id, count} that are taken. Who lacks one is refused
 //     "$gives"   the fields to book, such as ["Result.Items"] or []; without it "AwardList", "Award" and "Awards"
 //     "$sets"    {"Block.Field": value} in the account; "$adds" adds to a number there, or to the end of a list
+//     "$takes"   {"Block.List": value} takes it out of a list there
 //     "$clock"   {"Block": 4} lets four hours of this event pass; {"Block": "StartTime"} lets that time come in a minute
 //     "$pushes"  {"Id", "Data", "After": ms} each, sent after the reply
 // An event's items are booked under the request's `ActivityId`, or under "$activity". `Stat` is 0 unless it is given.

@@ -1,6 +1,16 @@
-// The marks by which the login and the syncs tell that something waits. The files of the practice folder say for how long
-// each is lit: until these requests were agreed to so often, and while these fields of the account have this value.
-//     "State": {"Marks": {"Anniversary.ShowRed": {"18502": 2, "AnniversaryRole.DailyAwardTime": true}}}
+// The marks by which the login and the syncs tell that something waits. Any file of the practice folder may add one, by
+// its place in the account. What can be claimed is marked as long as the server would agree to that, and so goes out with
+// the last of it:
+//     "State": {"Marks": {
+//         "CrossTowerActivity.RedDict.TaskRed": [[20847, {"AchieveType": 1}], [20847, {"AchieveType": 2}]],
+//         "CrossTowerActivity.ShowRed": ["CrossTowerActivity.RedDict.TaskRed", {"Full": "CrossTowerRole.Vit"}]}}
+// Any entry of such a list lights the mark:
+//     [action, fields]                  a request, which is only tried out
+//     "Block.Field"                     another mark, or what else the account has there: neither 0 nor empty
+//     {"Full": path, "Share": 0.5}      a counter {Remaining, MaxRounds} that is full, or has at least this share
+// What no request claims has a record instead: it is lit until these requests were agreed to so often, and while these
+// fields of the account have this value.
+//     "Anniversary.ShowRed": {"18502": 2, "AnniversaryRole.DailyAwardTime": true}
 #pragma once
 
 class Court;
@@ -8,4 +18,6 @@ class Value;
 
 namespace practiceMarks {
 void note(const Court& court, int action, const Value& reply);    // after each request
+void beforeTelling(const Court& court, int action);               // looks anew if the reply to this tells of marks
+void lookAnew(const Court& court);
 }

@@ -87,7 +87,8 @@ TEST_F(EveryEntranceTest, EachEventOfTheHubOpensAndTheBackKeyLeadsOut) {
             });
         expectToArrive([this, event = name.text()] {
             press(event);
-            if (event == "City Siege") back();    // its rules lie above the page
+            const int boxes = event == "City Siege" ? 1 : event == "Tower Climb" ? 2 : 0;    // they lie above the page
+            for (int box = 0; box < boxes; box++) back();
         });
         if (isLit) EXPECT_TRUE(seesDot()) << "the red dot outside has no cause here";
         EXPECT_FALSE(sees(page::words("CROSS_SET", "TITLE")));

@@ -7,6 +7,7 @@
 #include "modules/timed/tableRows.h"
 #include "scene/crossCeladon/look.h"
 #include "scene/page/tabs.h"
+#include "tools/lists.h"
 
 using namespace page;
 
@@ -38,10 +39,19 @@ void openKind(const Value& kind) {
     openBox({.title = text("CHALLENGES"), .tabs = {{.show = show, .fetch = fetch}}});
 }
 
+// Which kind an award waits in is known once its challenges have been fetched.
+bool mayHaveAward(const Value& type) {
+    const Value states = celadonRegionMod().getChanllengeData()[type]["AwardStatus"];
+    const bool isClaimable = !states || filter(states, [](const Value& state) { return state == 1; }).size() > 0;
+    return isClaimable && crossCeladonMod().reds()["ChallengeAwardRed"];
+}
+
 void showKinds(Sheet& sheet) {
     sheet.rows(kinds(), [](const Value& kind) {
         const std::int64_t firstGoal = getChanllengeTaskAwardCfg(kind["TaskType"])[1]["Count"].integer();
-        return Row{.title = taskName(kind, firstGoal), .actions = {{common("VIEW"), [kind] { openKind(kind); }}}};
+        const auto view = [kind] { openKind(kind); };
+        return Row{.title = taskName(kind, firstGoal),
+            .actions = {{.label = common("VIEW"), .run = view, .hasDot = mayHaveAward(kind["TaskType"])}}};
     });
 }
 }

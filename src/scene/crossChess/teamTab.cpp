@@ -18,6 +18,7 @@ using PageNumber = std::shared_ptr<int>;
 using Request = void (ChessTeamMod::*)(const Value& id, Reply done);
 
 Value team() { return crossChessMod().getTeamInfo(); }
+bool lacksTeam() { return !team() && crossChessMod().checkActivityInProgress(); }
 bool isCaptain() { return isSameId(team()["LeaderRid"], roleMod().getRid()); }
 
 Action asking(const char* label, Request request, const Value& id, Action::Style style = Action::main) {
@@ -170,7 +171,7 @@ void showOpenTeams(Sheet& sheet, const PageNumber& number) {
     showPaged(sheet, "TeamList", openTeamRow, number);
     sheet.button(listButton("INVITATIONS", &ChessTeamMod::getInvitedListData, "InvitedList", invitationRow));
     sheet.button({text("SEARCH_TEAM"), searchTeam, Action::plain});
-    sheet.button({text("FOUND"), found});
+    sheet.button({.label = text("FOUND"), .run = found, .hasDot = lacksTeam()});
 }
 
 void showOwnTeam(Sheet& sheet) {
@@ -204,6 +205,6 @@ Tab teamTab() {
         [number](Done done) {
             team() ? chessTeamMod().getTeamInfoData(done) : chessTeamMod().getSearchTeamListData(*number, done);
         },
-        [] { return !team() && crossChessMod().checkActivityInProgress(); }};
+        lacksTeam};
 }
 }

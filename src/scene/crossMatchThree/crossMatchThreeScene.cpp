@@ -41,7 +41,9 @@ void showAchievementsOf(Sheet& sheet, int type, const char* heading) {
         matchThreeAchieveMod().requestReceiveAchieveRewared(type, row["TaskType"], row["TaskIds"][step], done);
     };
     const auto claimAll = [type](const Done& done) { matchThreeAchieveMod().getOneKeyAchieveRewared(type, done); };
-    if (achievements.canClaim()) sheet.row({.title = text(heading), .actions = {{common("CLAIM_ALL"), claimAll}}});
+    if (achievements.canClaim())
+        sheet.row(
+            {.title = text(heading), .actions = {{.label = common("CLAIM_ALL"), .run = claimAll, .hasDot = true}}});
     else sheet.heading(text(heading));
     showAchievements(sheet, {.achievements = achievements, .classId = type, .claim = claim});
 }

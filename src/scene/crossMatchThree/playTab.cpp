@@ -46,6 +46,8 @@ Row ministerRow() {
 Row levelRow(int level) {
     const bool isOpen = crossMatchThreeMod().isGameOpen(level);
     const std::int64_t cost = getNeedCostInGame(level == highLevel);
+    const bool isRested = refusalOutsideHours().empty() && own()["VitData"]["MaxRounds"] &&
+                          own()["VitData"]["Remaining"].integer() >= own()["VitData"]["MaxRounds"].integer();
     const bool canPay = isOpen || own()["VitData"]["Remaining"].integer() >= cost;
     return {.title = text(level == highLevel ? "HIGH_GAME" : "NORMAL_GAME"),
         .detail = text("TERMS", {{"{cost}", amount(cost)}, {"{times}", getThisTimeMultiple(level, {}, {}).factor}}),
@@ -54,7 +56,7 @@ Row levelRow(int level) {
             .refusal = own()["MinisterId"].integer() == 0 ? text("NO_MINISTER")
                        : !canPay                          ? common("LACK", {{"{name}", text("VITALITY")}})
                                                           : refusalOutsideHours()}},
-        .hasDot = isOpen};
+        .hasDot = isOpen || isRested};
 }
 
 Row gradeRow(const Value& grade) {

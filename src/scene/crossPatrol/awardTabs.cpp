@@ -33,7 +33,9 @@ void showAchievementsOf(Sheet& sheet, int achieveType, int taskClass, const char
     const auto claimAll = [achieveType](Done done) {
         crossPatrolAchieveMod().getOneKeyPatolAchieveRewared(achieveType, notingAchievementReds(done));
     };
-    if (achievements.canClaim()) sheet.row({.title = text(heading), .actions = {{common("CLAIM_ALL"), claimAll}}});
+    if (achievements.canClaim())
+        sheet.row(
+            {.title = text(heading), .actions = {{.label = common("CLAIM_ALL"), .run = claimAll, .hasDot = true}}});
     else sheet.heading(text(heading));
     showAchievements(sheet, {.achievements = achievements, .classId = taskClass, .claim = claim});
 }

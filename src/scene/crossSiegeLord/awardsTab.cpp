@@ -34,7 +34,7 @@ void showAchievementsOf(Sheet& sheet, int taskClass, const char* heading) {
     if (achievements.canClaim())
         sheet.row({.icon = Icon::picture("mark_chest"),
             .title = word("ALL_REACHED"),
-            .actions = {{common("CLAIM_ALL"), claimAll}}});
+            .actions = {{.label = common("CLAIM_ALL"), .run = claimAll, .hasDot = true}}});
     showAchievements(sheet, {.achievements = achievements, .classId = taskClass, .claim = claim});
 }
 

@@ -56,11 +56,13 @@ Row questionRow(const Value& question) {
     };
     Row row{.title = text("DAY", {{"{num}", day}}),
         .detail =
-            extraStringGsub(asked["QuestionDesc"], {{"#N#", numbers[1]}, {"#M#", numbers[2]}, {"#Y#", numbers[3]}})};
+            extraStringGsub(asked["QuestionDesc"], {{"#N#", numbers[1]}, {"#M#", numbers[2]}, {"#Y#", numbers[3]}}),
+        .hasDot = awaitsGuess(day)};
     if (awaitsGuess(day)) row.actions = {{text("YES"), choosing(yes)}, {text("NO"), choosing(no)}};
     else if (towerGuessMod().getGuessIsGetAwardStatus(day))
-        row.actions = {{common("CLAIM"),
-            [day](Done done) { towerGuessMod().getCrossTowerGuessAward(day, notingGuessRed(done)); }}};
+        row.actions = {{.label = common("CLAIM"),
+            .run = [day](Done done) { towerGuessMod().getCrossTowerGuessAward(day, notingGuessRed(done)); },
+            .hasDot = true}};
     else if (!guess) row.note = text("NOT_GUESSED");
     else if (question["QuestionResult"].integer() == 0)
         row.note = text(guess["GuessChoice"] == yes ? "SAID_YES" : "SAID_NO");
@@ -86,7 +88,8 @@ void showLottery(Sheet& sheet) {
     sheet.button({.label = text("DRAW_PRIZE"),
         .run = draw,
         .refusal = lottery.canDraw() ? "" : common("LACK", {{"{name}", itemName(price)}}),
-        .cost = price});
+        .cost = price,
+        .hasDot = lottery.canDraw()});
 }
 
 Page towerPage() {

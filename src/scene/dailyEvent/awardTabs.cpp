@@ -41,7 +41,8 @@ void showOwnAndAllied(Sheet& sheet, EventAchievements& achievements) {
         };
         sheet.heading(shared(isOwn ? "OWN" : "ALLIED"));
         showAchievements(sheet, {.achievements = ofClass, .classId = taskClass, .claim = claim});
-        if (ofClass.canClaim()) sheet.button({shared(isOwn ? "CLAIM_OWN" : "CLAIM_ALLIED"), claimAll});
+        if (ofClass.canClaim())
+            sheet.button({.label = shared(isOwn ? "CLAIM_OWN" : "CLAIM_ALLIED"), .run = claimAll, .hasDot = true});
     }
 }
 

@@ -34,7 +34,10 @@ Tab gateTab(const Look& look, void (*showStanding)(Sheet&), Deed enter, bool (*h
         sheet.paragraph(look.text("ABOUT"));
         sheet.paragraph(look.text("GUIDE"));
         const bool canCollect = look.event().isIn(DailyEvent::awards);
-        sheet.button({.label = look.text("ENTER"), .run = enter, .refusal = canCollect ? "" : whyNotNow(look)});
+        sheet.button({.label = look.text("ENTER"),
+            .run = enter,
+            .refusal = canCollect ? "" : whyNotNow(look),
+            .hasDot = hasDot()});
     };
     return {shared("OVERVIEW"), "mark_token", show, {}, hasDot};
 }

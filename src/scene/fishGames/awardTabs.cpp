@@ -62,8 +62,9 @@ void showAchievementsOf(Sheet& sheet, Awards::AchieveType type) {
     sheet.heading(shared(isOwn ? "OWN" : "ALLIED"));
     showAchievements(sheet, {.achievements = achievements, .classId = classId, .claim = claim});
     if (!achievements.canClaim()) return;
-    sheet.button({shared(isOwn ? "CLAIM_OWN" : "CLAIM_ALLIED"),
-        [type](Done done) { fishAwardMod().getOneKeyAchieveRewared(type, done); }});
+    sheet.button({.label = shared(isOwn ? "CLAIM_OWN" : "CLAIM_ALLIED"),
+        .run = [type](Done done) { fishAwardMod().getOneKeyAchieveRewared(type, done); },
+        .hasDot = true});
 }
 
 void showPassCard(Sheet& sheet) {

@@ -55,7 +55,8 @@ Row dayRow(int day, bool isClaimed) {
                   : text("DAY_UNRANKED"),
         .actions = {{.label = common("CLAIM"),
             .run = [day](Done done) { footballRankMod().getFootBallDailyRankAward(day, done); },
-            .isEnabled = footballRankMod().isDailyAwardDue(day)}},
+            .isEnabled = footballRankMod().isDailyAwardDue(day),
+            .hasDot = footballRankMod().isDailyAwardDue(day)}},
         .isDone = isClaimed};
 }
 

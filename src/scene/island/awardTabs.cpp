@@ -27,8 +27,9 @@ void showClass(Sheet& sheet, int taskClass, const char* heading, const char* cla
     sheet.heading(text(heading));
     showAchievements(sheet, {.achievements = achievements, .classId = taskClass, .claim = claim});
     if (achievements.canClaim())
-        sheet.button({text(claimAllLabel),
-            [taskClass](Done done) { islandAwardMod().getOneKeyAchieveRewared(taskClass, notingReds(done)); }});
+        sheet.button({.label = text(claimAllLabel),
+            .run = [taskClass](Done done) { islandAwardMod().getOneKeyAchieveRewared(taskClass, notingReds(done)); },
+            .hasDot = true});
 }
 
 void showBothClasses(Sheet& sheet) {

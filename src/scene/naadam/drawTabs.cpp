@@ -52,8 +52,10 @@ void showLottery(Sheet& sheet) {
     sheet.button(milestonesButton(
         naadamLotteryMod(), [](const Value& key, Done done) { naadamLotteryMod().getLotteryTotalAward(key, done); }));
     for (const int count : {several, 1})
-        sheet.button({text(count == 1 ? "DRAW_ONCE" : "DRAW_TEN"),
-            [count](Done done) { naadamLotteryMod().getLotteryAward(count, showing(done, "TotalAwardItemList")); }});
+        sheet.button({.label = text(count == 1 ? "DRAW_ONCE" : "DRAW_TEN"),
+            .run = [count](
+                       Done done) { naadamLotteryMod().getLotteryAward(count, showing(done, "TotalAwardItemList")); },
+            .hasDot = naadamLotteryMod().hasEnoughHada()});
 }
 
 void showMystery(Sheet& sheet) {
@@ -63,8 +65,10 @@ void showMystery(Sheet& sheet) {
     sheet.whenEmpty(text("CHOOSE_FIRST"));
     sheet.cells(naadamMysteryMod().getChosenSlots(), [](const Value& slot) { return prizeCell(slot[1]); });
     if (NaadamMysteryMod::getNewMySteryFlag())
-        sheet.button(
-            {text("JACKPOT"), [] { openView<JackpotBox>()->createBox(); }, mustChoose ? Action::main : Action::plain});
+        sheet.button({.label = text("JACKPOT"),
+            .run = [] { openView<JackpotBox>()->createBox(); },
+            .style = mustChoose ? Action::main : Action::plain,
+            .hasDot = mustChoose && naadamMysteryMod().checkTheMysteryRed()});
     if (mustChoose) return;
     sheet.button(milestonesButton(
         naadamMysteryMod(), [](const Value& key, Done done) { naadamMysteryMod().getMysteryTotalAward(key, done); }));
@@ -72,7 +76,9 @@ void showMystery(Sheet& sheet) {
         const auto draw = [count](Done done) {
             naadamMysteryMod().getMysteryDrawAward(count, showing(done, "DrawAwardList"));
         };
-        sheet.button(spending({text(count == 1 ? "DRAW_ONCE" : "DRAW_TEN"), draw}, NaadamMysteryMod::ticket, count));
+        Action button = spending({text(count == 1 ? "DRAW_ONCE" : "DRAW_TEN"), draw}, NaadamMysteryMod::ticket, count);
+        button.hasDot = button.refusal.empty();
+        sheet.button(std::move(button));
     }
 }
 }

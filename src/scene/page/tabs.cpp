@@ -24,7 +24,10 @@ Row achievementRow(const AchievementList& list, const Value& row) {
 }
 
 Action claimAllButton(const Deed& claimAll, bool canClaim) {
-    return {.label = common("CLAIM_ALL"), .run = claimAll, .refusal = canClaim ? "" : common("NOTHING_TO_CLAIM")};
+    return {.label = common("CLAIM_ALL"),
+        .run = claimAll,
+        .refusal = canClaim ? "" : common("NOTHING_TO_CLAIM"),
+        .hasDot = canClaim};
 }
 
 Value thresholdOf(const Value& row) {

@@ -1,5 +1,6 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/family/harem/HaremMod.h"
+#include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
 #include "modules/games/queenJewelry/Jewellery.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/page/PlayGrid.h"
@@ -144,7 +145,9 @@ void showBoard(Sheet& sheet, Jewellery& game, const Chosen& chosen) {
     for (const Value& row : JewelleryRequests::getCheatItem().items())
         if (row["ItemId"] != pill) cheats.push(row["ItemId"]);
     const std::string bar = wordsFor(game.play.bar());
-    sheet.row(consortRow(game));
+    Row consort = consortRow(game);
+    consort.hasDot = game.isCross && refusalOutsideHours(game).empty() && crossQueenJewelryMod().getVitRed();
+    sheet.row(std::move(consort));
     sheet.paragraph(bar.empty() ? text("HOW_TO") : bar);
     sheet.cells(
         cheats, [&game, chosen](const Value& id) { return cheatCell(game, chosen, id); }, 3);

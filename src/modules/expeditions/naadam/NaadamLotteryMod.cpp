@@ -12,10 +12,12 @@ NaadamDraw::Milestones NaadamLotteryMod::milestones() const {
     return {kept->milestones, role()["DrawNum"], role()["DrawAwardIndexList"], "Id"};
 }
 
-bool NaadamLotteryMod::checkLotteryRedPoint() const {
+bool NaadamLotteryMod::hasEnoughHada() const {
     const Value held = role()["HadaValue"], enough = dataMod().getEnvCfg("CrossNaadamLotteryHadaNum");
-    return (held && enough && held.number() >= enough.number()) || hasAward(login->firstInLottery, 1);
+    return held && enough && held.number() >= enough.number();
 }
+
+bool NaadamLotteryMod::checkLotteryRedPoint() const { return hasEnoughHada() || hasAward(login->firstInLottery, 1); }
 
 void NaadamLotteryMod::getLotteryAwardCfg(Reply done) {
     if (kept->menu && kept->milestones) return done({});
