@@ -5,13 +5,12 @@
 #include "modules/social/chat/ChatMod.h"
 #include "modules/social/chat/ChatShieldMod.h"
 #include "modules/social/chat/placement.h"
-#include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "value/lists.h"
 
 namespace chatDialog {
 namespace {
-constexpr int mostLines = 300;
+constexpr int mostLines = 300, pageLength = 11;
 
 // Of the channels in which the player may have been in another conversation earlier in this login.
 Value conversationOf(const Value& channel) {
@@ -41,6 +40,7 @@ Feed::Feed(Source of)
     const auto isOwnLine = [this](const Value& message) { return belongs(message); };
     for (const Value& channel : channels.items())
         for (const Value& message : chatMod().getNewestMsg(channel, mostLines, isOwnLine).items()) lines.add(message);
+    shownSince = commonStart();
 }
 
 bool Feed::belongs(const Value& message) const {
@@ -76,7 +76,28 @@ void Feed::listen() {
 }
 
 Value Feed::messages() const {
-    return filter(lines.of(channels), [](const Value& message) { return !chatShieldMod().hides(message); });
+    return filter(lines.of(channels), [since = shownSince.text()](const Value& message) {
+        return !chatShieldMod().hides(message) && message["Time"].text() >= since;
+    });
+}
+
+// Behind its first line there may have been some of a shielded player.
+Value Feed::knownSince(const Value& channel) const {
+    const Value first = lines.of(Value::list({channel}))[1]["Time"], read = oldest[channel.text()];
+    return !first || (read && read.text() < first.text()) ? read : first;
+}
+
+// Where all channels are known from. What a quiet one said before that waits for the busy ones, so that no older line
+// appears between those that are shown.
+Value Feed::commonStart() const {
+    if (complete.size() == std::size_t(channels.size())) return {};
+    Value latest;
+    for (const Value& channel : channels.items()) {
+        const bool isRead = oldest[channel.text()] || lines.count(channel) >= pageLength;
+        if (complete.contains(channel.text()) || !isRead) continue;
+        if (const Value since = knownSince(channel); since.text() > latest.text()) latest = since;
+    }
+    return latest ? latest : lines.of(channels)[1]["Time"];
 }
 
 bool Feed::mayHaveEarlier() const {
@@ -84,13 +105,13 @@ bool Feed::mayHaveEarlier() const {
     return hasBegun && complete.size() < std::size_t(channels.size());
 }
 
-// A busy channel reaches less far back than a quiet one, so each goes on from where it stands.
+// Each channel goes on from where it stands, unless it has older lines that wait.
 void Feed::askEarlier(Callback<> failed) {
     const auto once = std::make_shared<Callback<>>(std::move(failed));
     for (const Value& channel : channels.items()) {
-        if (complete.contains(channel.text())) continue;
-        const Value of = Value::list({channel});
-        ask(of, firstOf({oldest[channel.text()], lines.of(of)[1]["Time"]}), [once] { std::exchange(*once, {})(); });
+        const Value since = knownSince(channel);
+        if (complete.contains(channel.text()) || (since && since.text() < shownSince.text())) continue;
+        ask(Value::list({channel}), since, [once] { std::exchange(*once, {})(); });
     }
 }
 
@@ -117,5 +138,6 @@ void Feed::notePage(const Value& of, const Value& before, const Value& page) {
         if (isEnd) complete.insert(channel.text());
         else if (of.size() == 1) oldest.set(channel.text(), earliest);
     }
+    if (const Value start = commonStart(); !shownSince || start.text() < shownSince.text()) shownSince = start;
 }
 }

@@ -34,12 +34,15 @@ private:
     void trim();
     void ask(const Value& of, const Value& before, Callback<> failed);
     void notePage(const Value& of, const Value& before, const Value& page);
+    Value knownSince(const Value& channel) const;
+    Value commonStart() const;
 
     Value channels, conversation;
     chat::MessageStore lines;
     // How far back the player has read, by channel. Older lines may have come that he does not want to see.
     Value oldest = Value::table();
     std::set<std::string> complete;    // channels
+    Value shownSince;                  // older lines wait; none while all are shown
     Listener onNew, onEarlier, onWithdrawn;
     Life life;
 };

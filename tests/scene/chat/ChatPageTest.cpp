@@ -4,6 +4,7 @@
 #include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "scene/chat/ChatDialog.h"
+#include "scene/chat/Feed.h"
 #include "scene/page/Page.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -24,7 +25,7 @@ TEST_F(ChatPageTest, ThePlayerReadsBackWritesAndIsAnsweredLive) {
     visit("Chat");
     look("chat_world");
     EXPECT_FALSE(sees("Welcome to the realm"));
-    press("Earlier messages", "View");
+    for (int page = 0; page < 2; page++) press("Earlier messages", "View");
     EXPECT_TRUE(sees("Court Herald Welcome to the realm"));
     press("Earlier messages", "View");
     EXPECT_TRUE(sees("There are no earlier messages."));
@@ -43,6 +44,7 @@ TEST_F(ChatPageTest, ThePlayerReadsBackWritesAndIsAnsweredLive) {
     press("Applause", "Send");
     EXPECT_EQ(sent(18005)["EmoticonsId"], 102);
     EXPECT_TRUE(sees("Practice (Applause)"));
+    passTime(1000);    // the least between two messages
     type(std::string(81, 'a'));
     press("Send");
     EXPECT_EQ(sent(18001)["Content"].text().size(), 80u);
@@ -68,6 +70,29 @@ TEST_F(ChatPageTest, EarlierMessagesGoOnBehindThoseOfAShieldedPlayer) {
     press("Earlier messages", "View");
     EXPECT_TRUE(sees("These were the first words."));
     EXPECT_FALSE(sees("Buy my jade!"));
+}
+
+TEST_F(ChatPageTest, NoEarlierMessageAppearsBetweenThoseThatAreShown) {
+    const Value lines = court().state("Chat")["Lines"];
+    for (int number = 40; number > 0; number--)
+        lines.insert(2, {{"Id", number}, {"Channel", number % 10 ? CHAT::WORLD : CHAT::SYSTEM}, {"RoleGuid", "2005"},
+                            {"Text", "…"}, {"Time", secToDate(Court::now() - 10000 - 10 * number)}});
+    sortBy(lines, [](const Value& line) { return line["Time"].text(); });
+    enter();
+    chatDialog::Feed feed({CHAT::WORLD});
+    feed.listen();
+    passTime(100);
+    std::vector<std::string> shown;
+    for (int page = 0; page < 20 && feed.mayHaveEarlier(); page++) {
+        std::vector<std::string> now;
+        for (const Value& line : feed.messages().items()) now.push_back(line["Id"].text());
+        EXPECT_TRUE(now.size() >= shown.size() && std::equal(shown.rbegin(), shown.rend(), now.rbegin())) << page;
+        shown = now;
+        feed.askEarlier({});
+        passTime(100);
+    }
+    EXPECT_FALSE(feed.mayHaveEarlier());
+    EXPECT_EQ(feed.messages().size(), 49);
 }
 
 TEST_F(ChatPageTest, PacketsAndBoxesAreOpenedOnceAndPosted) {

@@ -15,7 +15,7 @@ void BossMod::enterBoss(Reply done) {
 }
 
 void BossMod::timedAskBossData() {
-    send(11502, {}, [this](const Value& reply) {
+    send(11502, {{"notLoading", true}}, [this](const Value& reply) {
         if (!kept->boss) return;    // `enterBoss` asks for all of it
         kept->boss.merge(reply);
         listener(reply);

@@ -109,7 +109,7 @@ void HuntRequestMod::syncBossData(Reply done) {
         huntMod().updateBoss(reply);
         huntMod().setHuntAwardTips(reply["HuntTips"]);
     };
-    hunt(14111, {}, take, done, "hunt_sync_boss_info");
+    hunt(14111, {{"notLoading", true}}, take, done, "hunt_sync_boss_info");
 }
 
 void HuntRequestMod::getBossRankAward(Reply done) {

@@ -32,7 +32,7 @@ public:
 
     // Visitors
     void requestRefreshPalaceVisitTime(const Value& elementId, Reply done = {}) {
-        send(22049, {{"ElementId", elementId}}, done);
+        send(22049, {{"ElementId", elementId}, {"notLoading", true}}, done);
     }
     void requestExpelPalaceVisitor(const Value& elementId, Reply done = {}) {
         send(22053, {{"ElementId", elementId}}, done);
