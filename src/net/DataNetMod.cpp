@@ -1,6 +1,7 @@
 #include "net/DataNetMod.h"
 
 #include "engine/Timer.h"
+#include "log/log.h"
 #include "modules/Module.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/banAddict/BanAddictMod.h"
@@ -31,6 +32,15 @@ Value eventOf(int action, const HttpAnswer& answer) {
 Value headerOf(const HttpAnswer& answer, const char* name) {
     const auto found = answer.responseHeaders.find(name);
     return found == answer.responseHeaders.end() ? Value() : found->second;
+}
+
+void noteFault(int action, const std::string& fault) { note("request " + std::to_string(action) + ": " + fault); }
+
+// For whoever writes the server: what the player reads is only a number.
+void noteAnswer(int action, const HttpAnswer& answer, const Value& code) {
+    if (answer.isError) noteFault(action, answer.response);
+    else if (code == netModule::unreadable) noteFault(action, "the answer is no JSON record with a code");
+    else if (code.integer() != 0) noteFault(action, "the answer has code " + code.text());
 }
 
 void takePlayTime(const HttpAnswer& answer) {
@@ -70,6 +80,7 @@ void DataNetMod::receive(const Sent& request, const HttpAnswer& answer) {
     const Value body = answer.isError ? Value() : netModule::bodyOf(request->action, answer);
     if (body["code"].integer() == netModule::unreadable)
         saveError(*request, {{"code", netModule::unreadable}, {"event", eventOf(request->action, answer).json()}});
+    noteAnswer(request->action, answer, body["code"]);
     takePlayTime(answer);
     if (!request->isOfThisSession()) return request->endWithoutReply();    // play time was used up
     const Verdict verdict =
@@ -100,6 +111,8 @@ void DataNetMod::deliver(const Request& request, const Value& body, const HttpAn
 // A server that agreed has carried the request out, so it is not sent again. What it answered cannot be read, as under a
 // wrong session key: only a new login brings a new key, and the court as it is now.
 void DataNetMod::tellOfNoReply(const Request& request, const Value& code) {
-    if (code == 0) reLoginBox(netModule::unreadable);
-    else if (!request.isBackground()) Module::toast("NET_POPUP", "REQUEST");
+    if (code == 0) {
+        noteFault(request.action, "the answer's info is no JSON record, or was packed in another way");
+        reLoginBox(netModule::unreadable);
+    } else if (!request.isBackground()) Module::toast("NET_POPUP", "REQUEST");
 }

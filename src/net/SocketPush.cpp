@@ -1,5 +1,6 @@
 #include "net/SocketPush.h"
 
+#include "log/log.h"
 #include "runtime/Runtime.h"
 #include "value/lists.h"
 
@@ -88,20 +89,22 @@ void SocketPush::judgeConnectStatus() {
 
 void SocketPush::receive(const Value& message) {
     if (!message.isTable() || message["code"] == refused) {
+        note(message.isTable() ? "push channel: the session is refused" : "push channel: a frame is no JSON record");
         disconnect();
         return push.sesErrListener(message);
     }
     const Value sent = message["info"], info = sent.isTable() ? sent : Value::parse(sent.text());
     const Value id = info["MsgType"] ? info["MsgType"] : info["ActId"];
     if (id == registration) {
-        if (message["code"] != 0) return;
+        if (message["code"] != 0) return note("push channel: the answer to 30000 has code " + message["code"].text());
         isRegistered = true;
         judgeConnectStatus();
         if (!labels.empty()) sendLabels();
     } else if (id == heartbeatId) {
         isAnswered = true;
-    } else if (id && isOfThisSession(info)) {
-        const Value body = Value::parse(info["MsgData"].text());
+    } else {
+        const Value body = id && isOfThisSession(info) ? Value::parse(info["MsgData"].text()) : Value();
         if (body.isTable()) push.responseListener(id, body);
+        else note("push " + id.text("without a number") + ": not for this server, or its MsgData is no record's text");
     }
 }

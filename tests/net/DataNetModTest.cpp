@@ -337,6 +337,23 @@ TEST_F(DataNetModTest, AnActionNeverEndsWithoutAWord) {
     EXPECT_EQ(heads.size(), 2u) << "what the server has carried out is not sent again";
 }
 
+TEST_F(DataNetModTest, TheLogTellsWhatWasWrongWithAnAnswer) {
+    struct {
+        const char *answer, *note;
+    } cases[] = {{"<html>", "request 10051: the answer is no JSON record with a code"},
+        {R"({"code":11010})", "request 10051: the answer has code 11010"},
+        {R"({"code":0,"info":"{"})",
+            "request 10051: the answer's info is no JSON record, or was packed in another way"}};
+    for (const auto& row : cases) {
+        ask(10051, {{"notRequest", true}});
+        answerWith({row.answer});
+        EXPECT_EQ(std::exchange(notes, {}), std::vector<std::string>{row.note});
+    }
+    ask(10051);
+    answerWith({reply(R"({"Stat":1})")});
+    EXPECT_EQ(notes, std::vector<std::string>{}) << "a refusal is no fault";
+}
+
 TEST_F(DataNetModTest, AReplyThatInflatesBeyondAllMeasureIsNotRead) {
     switches().BUILDVER = true;
     const std::string padded = R"({"Stat":0})" + std::string(17 << 20, ' ');

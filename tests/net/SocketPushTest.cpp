@@ -105,8 +105,11 @@ TEST_F(SocketPushTest, OnlyRecordsForThisServerBecomeEvents) {
         {R"({"MsgType":301,"ServerId":5,"AppId":7,"MsgData":"no record"})", false},
         {R"({"ServerId":5,"AppId":7,"MsgData":"{}"})", false}, {"no record", false}};
     open();
-    for (const auto& row : cases)
+    for (const auto& row : cases) {
+        notes.clear();
         EXPECT_EQ(say(Value({{"code", 0}, {"info", row.push}}).json()).size(), row.isHeard) << row.push;
+        EXPECT_EQ(notes.empty(), row.isHeard) << "a server's author can read why: " << row.push;
+    }
 }
 
 TEST_F(SocketPushTest, ARefusedSessionHasToLogInAgain) {
