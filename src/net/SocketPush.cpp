@@ -65,6 +65,7 @@ void SocketPush::retry() {
     constexpr int attempts = 3;
     isRegistered = false;
     timer().cancel(heartbeat);
+    note("push channel: no connection to " + server + ":" + std::to_string(port));
     if (++failures > attempts) return push.recErrListener({{"server", server}});
     nextTry = timer().performWithDelay(interval, [this] { socket.start(server, port); });
 }

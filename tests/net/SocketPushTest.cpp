@@ -141,6 +141,7 @@ TEST_F(SocketPushTest, ALostConnectionIsMadeAgainThreeTimesAtMost) {
         return !netPopup().shownErrors().empty();
     }));
     EXPECT_GE(timer().uptime() - start, 3 * 5000);
+    EXPECT_EQ(notes.back(), "push channel: no connection to 127.0.0.1:" + std::to_string(port));
     timer().advance(60000);
     EXPECT_EQ(netPopup().shownErrors().size(), 1u);
 }
