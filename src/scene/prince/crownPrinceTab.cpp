@@ -3,6 +3,7 @@
 #include "modules/family/princeMansion/PrinceMansionMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/page/boxes.h"
+#include "scene/page/naming.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/prince/heirTabs.h"
@@ -49,7 +50,8 @@ Deed crowning(Crowning crown) {
 }
 
 void askForName(const Done& done) {
-    pickText({.title = text("RENAME"), .text = text("RENAME_TEXT", {{"{price}", priceText(priceOf(15604))}})},
+    pickName(Named::heir,
+        {.title = text("RENAME"), .text = text("RENAME_TEXT", {{"{price}", priceText(priceOf(15604))}})},
         [done](const std::string& name) { princeMansionMod().princeRename(name, done); });
 }
 

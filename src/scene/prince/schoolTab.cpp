@@ -3,6 +3,7 @@
 #include "modules/family/prince/PrinceMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/page/boxes.h"
+#include "scene/page/naming.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/prince/heirTabs.h"
@@ -31,7 +32,7 @@ Action restoring(const Value& heir) {
 
 Action naming(const Value& heir) {
     const auto name = [id = heir["Id"]](const Done& done) {
-        pickText({.title = word("NAME_TITLE")},
+        pickName(Named::heir, {.title = word("NAME_TITLE")},
             [=](const std::string& typed) { princeActionMod().setPinceName(id, typed, done); });
     };
     return {.label = word("NAME"), .run = name, .style = Action::plain};

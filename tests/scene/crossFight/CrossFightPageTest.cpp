@@ -177,7 +177,6 @@ TEST_F(CrossFightPageTest, AReputationAwardIsClaimedAfterAQualifyingStageToo) {
             {"OpenTime", Value::list({"00:00:00", "01:00:00"})},
             {"RedList", Value::list({CROSS_FIGHT_PVP::RED_POINT::RANK_AWARD})}});
     court().block("FightRole").merge({{"MatchId", 1}, {"GroupScore", 0}});
-    court().written(20625)["$cases"][1].set("Rank", 2);
     visit("Tournament");
     press("Ranking");
     press("Rank Rewards");
