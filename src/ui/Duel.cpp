@@ -10,6 +10,10 @@ namespace {
 constexpr float fromMiddle = 132;
 constexpr double raising = 160, striking = 140, falling = 380, resting = 600;
 
+struct LastDuel {
+    std::weak_ptr<Group> scene;
+};
+
 void fall(const GroupPtr& loser, float away) {
     transition().to(loser, {.x = loser->x + away * 26,
                                .y = 26,
@@ -63,6 +67,7 @@ void Duel::land(const Blow& blow) {
 
 void showDuel(const Blow& blow, Callback<> over) {
     const auto scene = stage().root()->add<Group>();
+    module<LastDuel>().scene = scene;
     scene->setXY(screenMiddle.x, screenMiddle.y - 60);
     scene->add<Panel>("panel_toast", 620.f, 150.f);
     scene->add<Duel>(blow);
@@ -73,4 +78,9 @@ void showDuel(const Blow& blow, Callback<> over) {
         over();
     };
     transition().to(scene, std::move(rest));
+}
+
+bool isDuelShown() {
+    const auto scene = module<LastDuel>().scene.lock();
+    return scene && scene->parent();
 }

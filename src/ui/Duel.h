@@ -24,3 +24,4 @@ private:
 
 // For a moment above everything, which can be used meanwhile.
 void showDuel(const Blow& blow, Callback<> over = {});
+bool isDuelShown();

@@ -1,5 +1,7 @@
 #include "ui/Face.h"
 
+#include "engine/display/standIns.h"
+#include "modules/family/clothes/ClothesMod.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/player/role/RoleMod.h"
@@ -67,13 +69,26 @@ private:
     bool hasAny = false;
 };
 
-void addWoman(Parts& parts, const Face& face, std::int64_t id, const std::string& robe) {
+bool isArmed(const Face& face, std::int64_t id) {
+    return face.foe ? face.foe["isArmed"] == true : headOf(face, id).worn == std::string("cap_helmet");
+}
+
+void addClothes(Parts& parts, const Face& face, std::int64_t id) {
+    const std::string undyed = face.costume ? costumes[std::size_t(std::abs(face.costume)) % costumes.size()]
+                                            : robes[std::size_t(id) % robes.size()];
+    const std::string colour = face.dyes[1].text(undyed), trimmings = face.dyes[2].text();
+    const char* cut = isArmed(face, id) ? "armour" : oneOf({"cross", "round"}, id / 2);
+    if (face.isWoman) parts.add(id % 3 == 1 ? "robe_shawl" : "robe_lady", colour);
+    else parts.add(std::string("robe_") + (face.costume && !isArmed(face, id) ? "mantle" : cut), colour);
+    parts.add(std::string("trim_") + (face.costume ? "costume" : face.isWoman ? "lady" : cut), trimmings);
+}
+
+void addWoman(Parts& parts, const Face& face, std::int64_t id) {
     const Head head = headOf(face, id);
     const std::string hair = oneOf({"#22343B", "#4A3026", "#22343B", "#6E3A2A", "#2B2B45"}, id / 2);
     const bool isChild = face.kind == Face::heir;
     if (!isChild && (id % 2 == 1 || head.hair == std::string("locks_loose"))) parts.add("locks_long", hair);
-    parts.add(id % 3 == 1 ? "robe_shawl" : "robe_lady", robe);
-    parts.add(face.costume ? "trim_costume" : "trim_lady");
+    addClothes(parts, face, id);
     parts.add(isChild ? "face_child" : "face_lady");
     parts.add(isChild ? oneOf({"eyes_round", "eyes_lady"}, id) : oneOf({"eyes_lady", "eyes_dreamy", "eyes_proud"}, id));
     parts.add("brows_lady", hair);
@@ -82,16 +97,13 @@ void addWoman(Parts& parts, const Face& face, std::int64_t id, const std::string
     parts.add(head.worn);
 }
 
-void addMan(Parts& parts, const Face& face, std::int64_t id, const std::string& robe, bool isWhole) {
+void addMan(Parts& parts, const Face& face, std::int64_t id, bool isWhole) {
     const Head head = headOf(face, id);
-    const bool isYoung = face.kind == Face::heir || face.kind == Face::consort, isChild = face.kind == Face::heir,
-               isArmed = head.worn == std::string("cap_helmet");
+    const bool isYoung = face.kind == Face::heir || face.kind == Face::consort, isChild = face.kind == Face::heir;
     const int age = isYoung ? 0 : int(id * 3 % 8);    // up to 5 his hair is dark, then it turns grey and white
     const std::string hair = age == 7 ? "#E9E6DE" : age == 6 ? "#8E979A" : age == 4 ? "#4A3426" : "#22343B";
-    const char* cut = isArmed ? "armour" : oneOf({"cross", "round"}, id / 2);
-    parts.add(isArmed ? "robe_armour" : face.costume ? "robe_mantle" : std::string("robe_") + cut, robe);
-    parts.add(std::string("trim_") + (face.costume ? "costume" : cut));
-    if (isWhole && face.kind == Face::minister && !isArmed && !face.costume)
+    addClothes(parts, face, id);
+    if (isWhole && face.kind == Face::minister && !isArmed(face, id) && !face.costume)
         parts.add("badge_" + std::to_string(id % 6 + 1));
     parts.add(isChild ? "face_child" : age >= 6 ? "face_old" : oneOf({"face_man", "face_broad"}, id / 3));
     parts.add(isChild ? oneOf({"eyes_round", "eyes_merry"}, id)
@@ -107,39 +119,72 @@ void addMan(Parts& parts, const Face& face, std::int64_t id, const std::string& 
         parts.add(
             oneOf({"", "beard_moustache", "beard_full", "beard_goatee", "beard_long", "beard_strands"}, beard), hair);
     parts.add(head.hair, hair);
-    parts.add(head.worn);
+    parts.add(face.foe["worn"].text(head.worn));
 }
 
+const char* groundOf(const Face& face, std::int64_t id) {
+    if (face.kind == Face::ruler) return "#EBCF86";
+    if (face.foe) return "#D9A08C";
+    return oneOf({"#BFD6C8", "#E6C8B4", "#C3D2E4", "#DCD3A6", "#D8C6DC"}, id * 2 + face.kind);
+}
+
+std::int64_t seedOf(const Face& face) { return std::abs(face.id % 100000); }
+
 std::string partsOf(const Face& face, const char* cut, bool isWhole) {
-    const std::int64_t id = std::abs(face.id % 100000);
-    const std::string robe = face.costume ? costumes[std::size_t(std::abs(face.costume)) % costumes.size()]
-                                          : robes[std::size_t(id) % robes.size()];
+    const std::int64_t id = seedOf(face);
     Parts parts(cut);
-    if (!isWhole) {
-        // A player's is gold.
-        parts.add("ground", face.kind == Face::ruler
-                                ? "#EBCF86"
-                                : oneOf({"#BFD6C8", "#E6C8B4", "#C3D2E4", "#DCD3A6", "#D8C6DC"}, id * 2 + face.kind));
-    }
-    if (face.isWoman) addWoman(parts, face, id, robe);
-    else addMan(parts, face, id, robe, isWhole);
+    if (!isWhole) parts.add("ground", groundOf(face, id));
+    for (const Value part : face.foe["beast"].items()) parts.add(part[1].text(), part[2].text());
+    if (face.foe["beast"]) return parts.names;
+    if (face.isWoman) addWoman(parts, face, id);
+    else addMan(parts, face, id, isWhole);
     return parts.names;
+}
+
+// By the place that each colours. One whose name tells nothing has the look of its number.
+Value dyesOf(const Value& colours) {
+    const Value dyes = Value::table();
+    for (const Value& item : colours.items()) {
+        const Value dye = clothesMod().getTcClothesColorByColorItemId(item);
+        const std::string other = robes[dye["ColorId"].within(0, int(robes.size()) - 1)];
+        if (dye["ColorId"].integer() > 0)
+            dyes.set(dye["ItemPositionId"], skinRule("dyes", dye["Name"].text())["colour"].text(other));
+    }
+    return dyes;
+}
+
+std::int64_t idByName(const Value& name) {
+    std::int64_t id = 0;
+    for (const char letter : name.text()) id = (id * 31 + std::uint8_t(letter)) % 9973;
+    return id;
 }
 }
 
 std::string Face::head() const { return partsOf(*this, "head", false); }
 std::string Face::figure() const { return partsOf(*this, "figure", true); }
+std::string Face::bust() const { return partsOf(*this, "bust", true); }
 
-Face faceOfPlayer(const Value& smallHeadId, const Value& clothesId) {
+std::string Face::robe() const {
+    Parts parts("robe");
+    addClothes(parts, *this, seedOf(*this));
+    return parts.names;
+}
+
+Face faceOfPlayer(const Value& smallHeadId, const Value& clothesId, const Value& colours) {
     const std::int64_t id = smallHeadId.integer(1);
     // Without a row in the server's table, the odd ones are men.
     const std::int64_t sex = configRow("TcItemHead", {{"ItemId", id}})["Sex"].integer(id % 2);
     // The clothes of the start come with the face.
-    return {Face::ruler, id, sex == 0, isSameId(clothesId, id) ? 0 : clothesId.integer()};
+    return {.kind = Face::ruler,
+        .id = id,
+        .isWoman = sex == 0,
+        .costume = isSameId(clothesId, id) ? 0 : clothesId.integer(),
+        .dyes = dyesOf(colours)};
 }
 
-Face faceOfRuler(const Value& clothesId) {
-    return faceOfPlayer(roleMod().getSmallHeadId(), clothesId ? clothesId : roleMod().getHeadId());
+Face faceOfRuler(const Value& clothesId, const Value& colours) {
+    const Value worn = clothesId ? clothesId : roleMod().getHeadId();
+    return faceOfPlayer(roleMod().getSmallHeadId(), worn, colours ? colours : clothesMod().getAllColorItemIdList(worn));
 }
 
 Face faceOfMinister(const Value& id, const Value& costumeId) {
@@ -154,12 +199,15 @@ Face faceOfConsort(const Value& id, const Value& costumeId) {
 
 Face faceOfHeir(const Value& heir) { return {Face::heir, heir["Id"].integer(1), heir["Sexual"] == 0}; }
 
+Face faceOfFoe(const Value& name) {
+    return {.kind = Face::soldier, .id = idByName(name), .foe = skinRule("foes", name.text())};
+}
+
 Face faceOfSpeaker(const Value& role) {
     const Value kind = role["kind"], name = role["name"];
     if (const Value known = configRow("TcMinister", {{"Name", name}}); known && kind == "minister")
         return faceOfMinister(known["Id"]);
-    std::int64_t id = 0;
-    for (const char letter : name.text()) id = (id * 31 + std::uint8_t(letter)) % 9973;
+    const std::int64_t id = idByName(name);
     if (kind == "consort") return {Face::consort, id, true};
     return {kind == "minister" ? Face::minister : kind == "soldier" ? Face::soldier : Face::ruler, id};
 }

@@ -10,17 +10,23 @@ struct Face {
     std::int64_t id = 1;
     bool isWoman = false;
     std::int64_t costume = 0;    // changes the robe; 0: the one of every day
+    Value foe = {};              // of a soldier: what the skin knows of his kind
+    Value dyes = {};             // the colours of his robe and of its trimmings; none: undyed
 
     // The names of his pictures.
     std::string head() const;
     std::string figure() const;
+    std::string bust() const;    // small, with what he wears
+    std::string robe() const;    // that alone
 };
 
-// A player's face follows `smallHeadId` alone.
-Face faceOfPlayer(const Value& smallHeadId, const Value& clothesId = {});
-Face faceOfRuler(const Value& clothesId = {});                        // the player's own; none: the clothes he wears
+// A player's face follows `smallHeadId` alone. The colours of his clothes are a list of items.
+Face faceOfPlayer(const Value& smallHeadId, const Value& clothesId = {}, const Value& colours = {});
+// The player's own; none: the clothes that he wears, and the colours that he has chosen for them.
+Face faceOfRuler(const Value& clothesId = {}, const Value& colours = {});
 Face faceOfMinister(const Value& id, const Value& costumeId = {});    // none: what he wears
 Face faceOfConsort(const Value& id, const Value& costumeId = {});
 Face faceOfHeir(const Value& heir);       // {Id, Sexual}
 Face faceOfSpeaker(const Value& role);    // of a story: {name, kind}. Whoever has no kind is a ruler
+Face faceOfFoe(const Value& name);        // a pirate, a general, a tiger: the words of the name tell
 inline Face faceOfSoldier(const Value& id = 1) { return {Face::soldier, id.integer(1)}; }

@@ -3,6 +3,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/ministers/equip/EquipMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "ui/GameUi.h"
 #include "ui/furniturePicture.h"
@@ -15,7 +16,8 @@ namespace {
 constexpr int highestRarity = 6;
 
 std::string frameOf(const Value& itemType, const Value& itemId) {
-    const auto rarity = itemMod().getItemCfg(itemType, itemId)["ItemLv"].integer(1);
+    const auto rarity = itemType == ITEMTYPE::EQUIP ? equipMod().getTcEquipCfg(itemId)["StartQuality"].integer(1)
+                                                    : itemMod().getItemCfg(itemType, itemId)["ItemLv"].integer(1);
     return "item_frame_" + std::to_string(std::clamp<std::int64_t>(rarity, 1, highestRarity));
 }
 

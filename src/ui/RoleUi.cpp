@@ -21,8 +21,9 @@ GroupPtr RoleUi::roleHead(const Portrait& of) {
     return head;
 }
 
-FigurePtr RoleUi::createRoleImg(const Value& clothesId, const Value& /*colours*/, const Value& smallHeadId) {
-    return std::make_shared<Figure>(smallHeadId ? faceOfPlayer(smallHeadId, clothesId) : faceOfRuler(clothesId));
+FigurePtr RoleUi::createRoleImg(const Value& clothesId, const Value& colours, const Value& smallHeadId) {
+    return std::make_shared<Figure>(
+        smallHeadId ? faceOfPlayer(smallHeadId, clothesId, colours) : faceOfRuler(clothesId, colours));
 }
 
 GroupPtr RoleUi::createFeltOrHalfImg(

@@ -31,8 +31,7 @@ constexpr std::array currencies{Mark{ITEMTYPE::SILVER, "mark_silver"}, Mark{ITEM
     Mark{ITEMTYPE::MONOPOLY_VIT, "mark_bowl"}, Mark{ITEMTYPE::REUSABLE_ACTIVITY_ITEM, "mark_ornament"}};
 
 // For items whose names have no word that the skin knows.
-constexpr std::array kinds{Mark{ITEMTYPE::CLOTHES, "mark_garment", 60},
-    Mark{ITEMTYPE::COSTUME_ITEM, "mark_garment", 60}, Mark{ITEMTYPE::COSTUME_ITEM_FRAGMENT, "mark_silk", 60},
+constexpr std::array kinds{Mark{ITEMTYPE::COSTUME_ITEM_FRAGMENT, "mark_silk", 60},
     Mark{ITEMTYPE::CLOTHES_COLOR, "mark_dye", 60}, Mark{ITEMTYPE::CLOTHES_COLOR_COST, "mark_dye", 60},
     Mark{ITEMTYPE::TREASURE_ITEM, "mark_book", 60}, Mark{ITEMTYPE::TITLE, "mark_seal", 60},
     Mark{ITEMTYPE::PEERAGE_ITEM, "mark_seal", 60}, Mark{ITEMTYPE::GREETING_CARD, "mark_letter", 60},
@@ -77,6 +76,8 @@ ItemMark itemMark(const Value& itemType, const Value& itemId) {
     if (itemType == ITEMTYPE::MINISTER) return {faceOfMinister(itemId).head()};
     if (itemType == ITEMTYPE::CONCUBINE) return {faceOfConsort(itemId).head()};
     if (itemType == ITEMTYPE::HEAD_ITEM) return {faceOfPlayer(itemId).head()};
+    if (itemType == ITEMTYPE::CLOTHES) return {faceOfRuler(itemId).robe()};
+    if (itemType == ITEMTYPE::COSTUME_ITEM) return {Face{Face::minister, 1, false, itemId.integer()}.robe()};
     static constexpr std::array instruments{"mark_bell", "mark_gong", "mark_hand_drum", "mark_drum"};
     if (itemType == ITEMTYPE::CROSS_REUSABLE_ACTIVITY_ITEM)
         return {instruments[std::size_t(itemId.integer() - 1) % instruments.size()]};

@@ -32,4 +32,30 @@ TEST_F(FaceTest, APlayersPortraitDecidesWhetherItIsAWoman) {
     EXPECT_FALSE(faceOfPlayer(33).isWoman);
     EXPECT_TRUE(faceOfPlayer(34).isWoman);
 }
+
+TEST_F(FaceTest, FoesLookLikeWhatTheirNamesSay) {
+    std::set<std::string> looks;
+    for (const auto& [name, part] :
+        {std::pair{"Pirate Captain", "cap_scarf"}, {"River Bandit", "cap_mask"}, {"The Rebel General", "cap_general"},
+            {"Gate Guard", "cap_iron"}, {"Grey Wolf", "beast_wolf"}, {"White Tiger", "#FFFFFF+person_beast_tiger"},
+            {"Tiger", "#F0A548+person_beast_tiger"}, {"Sea Serpent", "beast_serpent"}, {"Rival", "cap_helmet"}}) {
+        const std::string head = faceOfFoe(name).head();
+        EXPECT_NE(head.find(part), head.npos) << name << ": " << head;
+        looks.insert(head);
+    }
+    EXPECT_EQ(looks.size(), 9);
+    EXPECT_NE(faceOfFoe("Pirate Scout").head(), faceOfFoe("Pirate Cook").head());
+}
+
+TEST_F(FaceTest, ADyeColoursTheRobeOfTheRulerWhoWearsIt) {
+    setTable(
+        "TcItemClothesColor", R"([{"ItemId": 22, "HeadId": 1, "ItemPositionId": 1, "ColorId": 1, "Name": "Cinnabar"},
+        {"ItemId": 23, "HeadId": 1, "ItemPositionId": 1, "ColorId": 2, "Name": "Indigo"},
+        {"ItemId": 21, "HeadId": 1, "ItemPositionId": 1, "ColorId": 0, "Name": "Undyed"}])");
+    login({{"TbRole", {{"HeadId", 1}, {"SmallHeadId", 1}}},
+        {"RoleClothesColor", Value::parse(R"([{"HeadId": 1, "DefaultColor": [22]}])")}});
+    EXPECT_EQ(faceOfRuler().figure(), faceOfRuler(1, Value::list({22})).figure()) << "what he has chosen";
+    EXPECT_NE(faceOfRuler().figure(), faceOfRuler(1, Value::list({23})).figure());
+    EXPECT_EQ(faceOfRuler(1, Value::list({21})).figure(), faceOfPlayer(1).figure()) << "undyed";
+}
 }

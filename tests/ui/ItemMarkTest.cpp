@@ -30,4 +30,14 @@ TEST_F(ItemMarkTest, EachCurrencyHasAnIconOfItsOwn) {
     for (const int type : currencies) pictures.insert(itemMark(type, 0).picture);
     EXPECT_EQ(pictures.size(), currencies.size());
 }
+
+TEST_F(ItemMarkTest, APieceOfEquipmentLooksLikeItsKind) {
+    setTable("TcEquipmentToQuality", R"([{"EquipmentId": 1, "QualityId": 1, "EquipmentName": "Bronze Helm"},
+        {"EquipmentId": 2, "QualityId": 1, "EquipmentName": "Hemp Gown"},
+        {"EquipmentId": 3, "QualityId": 1, "EquipmentName": "Tiger Tally"}])");
+    setTable("TcEquipment", R"([{"EquipmentId": 1, "StartQuality": 1}, {"EquipmentId": 2, "StartQuality": 1},
+        {"EquipmentId": 3, "StartQuality": 1}])");
+    const auto markOf = [](int id) { return itemMark(ITEMTYPE::EQUIP, id).picture; };
+    EXPECT_EQ(markOf(1) + " " + markOf(2) + " " + markOf(3), "mark_soldiers mark_garment mark_tally");
+}
 }

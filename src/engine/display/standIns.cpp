@@ -25,10 +25,10 @@ std::set<std::string> wordsOf(std::string name) {
 
 Value standInFor(const std::string& name) { return skinRule("placeholders", name); }
 
-Value skinRule(const char* rules, const std::string& name) {
+Value skinRule(const char* rules, const std::string& name, const std::set<std::string>& taken) {
     const std::set<std::string> words = wordsOf(name);
     for (const Value rule : pictures().skin()[rules].items()) {
-        bool isMatch = true;
+        bool isMatch = taken.empty() || !taken.contains(rule["picture"].text());
         for (const Value group : rule["words"].items()) {
             bool isFound = false;
             for (const Value word : group.items()) isFound = isFound || words.contains(word.text());

@@ -7,5 +7,6 @@
 
 std::set<std::string> wordsOf(std::string name);    // cut at signs, digits and capitals, in lower case
 Value standInFor(const std::string& name);
-// Of the skin's list with this name, the first rule that finds a word of each of its groups; or none.
-Value skinRule(const char* rules, const std::string& name);
+// Of the skin's list with this name, the first rule that finds a word of each of its groups, and whose picture is not
+// taken; or none.
+Value skinRule(const char* rules, const std::string& name, const std::set<std::string>& taken = {});

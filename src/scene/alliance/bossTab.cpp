@@ -8,7 +8,6 @@
 #include "scene/page/fights.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
-#include "ui/Face.h"
 #include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
 
@@ -35,8 +34,10 @@ void chooseMinister(const Done& done) {
 }
 
 Row pointRow(const Value& level, const Value& point, bool isBoss) {
+    const Value boss = findRecord(allianceMod().getTcAllianceMystery(), {{"MysteryLv", level}})["MysteryName"];
     const std::int64_t hp = recordOf(level)["MonsterHp"][point].integer();
-    const Icon foe = Icon::picture(faceOfSoldier(point.integer() + (isBoss ? 20 : 0)).head());
+    const std::string guard = text("GUARD", {{"{num}", point}});
+    const Icon foe = Icon::foe(isBoss ? boss : guard);
     const auto attack = [=](Done done) {
         const Value id = mystery().getCurMysteryFightMinister()["Id"];
         const Done hit = done.after([=] {
@@ -49,7 +50,7 @@ Row pointRow(const Value& level, const Value& point, bool isBoss) {
                            : !mystery().getCurMysteryFightMinister()       ? "ALL_HAVE_FOUGHT"
                                                                            : nullptr;
     return {.icon = foe,
-        .title = isBoss ? text("THE_BOSS") : text("GUARD", {{"{num}", point}}),
+        .title = isBoss ? text("THE_BOSS") : guard,
         .detail = text("HP", {{"{num}", amount(std::max<std::int64_t>(hp, 0))}}),
         .actions = {{.label = text("ATTACK"),
             .run = attack,
@@ -102,7 +103,7 @@ std::vector<Action> waysToOpen(const Value& row) {
 
 Row mysteryRow(const Value& row) {
     const Value level = row["MysteryLv"];
-    Row shown{.icon = Icon::picture("mark_gong"), .title = row["MysteryName"].text(), .detail = text("NOT_OPENED")};
+    Row shown{.icon = Icon::foe(row["MysteryName"]), .title = row["MysteryName"].text(), .detail = text("NOT_OPENED")};
     switch (recordOf(level)["MysteryStatus"].integer()) {
     case ALLIANCE::MYSTERY::OPEN: {
         const auto progress = mystery().getMysteryProgressPercent(level);
@@ -130,7 +131,7 @@ void showMysteries(Sheet& sheet) {
 }
 
 Tab boss() {
-    return {text("BOSS"), "mark_gong", showMysteries, [](Done done) { mystery().intoAllianceMystery(done); },
+    return {text("BOSS"), showMysteries, [](Done done) { mystery().intoAllianceMystery(done); },
         [] { return redDotMod().getDotFlag("alliance_mystery"); }};
 }
 }

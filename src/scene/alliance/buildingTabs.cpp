@@ -47,7 +47,7 @@ void showBuilding(Sheet& sheet) {
     sheet.status(text("EXPERIENCE"), amount(allianceMod().getAlliance()["Exp"]));
     sheet.status(text("CONTRIBUTION"), amount(allianceMod().getAllianceMember()["CanUseDonate"]));
     sheet.rows(allianceHallMod().getTcAllianceDonate(), buildRow);
-    sheet.row({.icon = Icon::picture("mark_soldiers"),
+    sheet.row({.icon = Icon::picture("glyph_helmet"),
         .title = text("TRAINING"),
         .detail = text("TRAINING_ABOUT"),
         .actions = {{.label = text("HELP"), .run = openTrainingHelp, .hasDot = isHelpWanted()}}});
@@ -75,7 +75,7 @@ void showGoods(Sheet& sheet) {
 }
 }
 
-Tab building() { return {.label = text("BUILD"), .mark = "mark_silver", .show = showBuilding, .hasDot = isHelpWanted}; }
+Tab building() { return {.label = text("BUILD"), .show = showBuilding, .hasDot = isHelpWanted}; }
 
-Tab shop() { return {common("SHOP"), "mark_gold", showGoods}; }
+Tab shop() { return {common("SHOP"), showGoods}; }
 }

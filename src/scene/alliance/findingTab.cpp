@@ -21,7 +21,7 @@ Row allianceRow(const Value& alliance) {
         text("SUMMARY", {{"{level}", amount(alliance["Lv"])}, {"{members}", amount(alliance["MemberNum"])},
                             {"{leader}", alliance["LeaderName"].text()}});
     const std::string invitation = alliance["OuterMsg"].text();
-    return {.icon = Icon::picture("mark_seal"),
+    return {.icon = Icon::picture("glyph_alliance"),
         .title = alliance["Name"].text(),
         .detail = invitation.empty() ? summary : summary + "\n" + invitation,
         .actions = {{.label = text(hasApplied ? "WITHDRAW" : "APPLY"),
@@ -65,7 +65,6 @@ Tab finding() {
         sheet.button({text("FOUND"), found});
     };
     return {.label = text("ALLIANCES"),
-        .mark = "mark_seal",
         .show = show,
         .fetch = [number](Done done) { allianceMembershipMod().getAllianceList(done, *number, done); },
         .isShown = [] { return !allianceMod().checkInAlliance(); }};

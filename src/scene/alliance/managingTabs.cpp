@@ -35,20 +35,20 @@ void showHall(Sheet& sheet) {
     sheet.status(text("FUNDS"), amount(alliance["Money"]));
     if (const Value number = alliance["AllianceNo"]) sheet.status(text("OWN_NUMBER"), number.text());
     if (const Value banner = allianceMod().getTcAllianceFlag()) sheet.status(text("BANNER"), banner["Name"].text());
-    Row name{.icon = Icon::picture("mark_seal"),
+    Row name{.icon = Icon::picture("glyph_alliance"),
         .title = alliance["Name"].text(),
         .detail = text("OWN_POST", {{"{post}", postName(ownPost())}}),
         .note = common("LEVEL", {{"{num}", amount(alliance["Lv"])}})};
     if (allianceMod().getAllianceModifyMsgAuthlv())
         name.actions = {{words("ENTRANCES", "SET"), openSettings, Action::plain}};
     sheet.row(name);
-    Row notice{.icon = Icon::picture("mark_scroll"), .title = text("NOTICE"), .detail = alliance["InnerMsg"].text()};
+    Row notice{.icon = Icon::picture("glyph_brush"), .title = text("NOTICE"), .detail = alliance["InnerMsg"].text()};
     if (notice.detail.empty()) notice.detail = text("NO_NOTICE");
     if (allianceMod().getAllianceModifyMsgAuthlv())
         notice.actions = {
             {text("EDIT"), [](const Done& done) { editMessage("NOTICE", "InnerMsg", done); }, Action::plain}};
     sheet.row(notice);
-    sheet.row({.icon = Icon::picture("mark_drum"),
+    sheet.row({.icon = Icon::picture("glyph_ship"),
         .title = text("WAR"),
         .detail = text("WAR_ABOUT"),
         .actions = {{.label = common("ENTER"), .run = openAllianceWar, .hasDot = hasWarNews()}}});
@@ -116,18 +116,16 @@ void showApplications(Sheet& sheet) {
 }
 }
 
-Tab hall() { return {.label = text("HALL"), .mark = "mark_seal", .show = showHall, .hasDot = hasWarNews}; }
+Tab hall() { return {.label = text("HALL"), .show = showHall, .hasDot = hasWarNews}; }
 
 Tab members() {
     return {.label = text("MEMBERS"),
-        .mark = "mark_soldiers",
         .show = [](Sheet& sheet) { sheet.rows(sheet.fetched["AllianceMemberList"], memberRow); },
         .fetch = [](Done done) { membership().getAllianceMemberList(done); }};
 }
 
 Tab applications() {
     return {.label = text("APPLICATIONS"),
-        .mark = "mark_scroll",
         .show = showApplications,
         .fetch = [](Done done) { membership().getApplyList(done); },
         .hasDot = [] { return membership().getNewAppyNum() > 0; },

@@ -30,7 +30,7 @@ void rename(const Done& done) {
 
 void chooseBanner(const Done& done) {
     const auto cellOf = [](const Value& flag) {
-        return Cell{.icon = Icon::picture("mark_seal"), .label = flag["Name"].text()};
+        return Cell{.icon = Icon::picture("glyph_alliance"), .label = flag["Name"].text()};
     };
     pickOne(
         {.title = text("BANNER"), .among = dataMod().getTcData("TcAllianceFlag")}, cellOf, [done](const Value& flag) {

@@ -31,7 +31,7 @@ Row itemRow(const Value& item) {
         siege().setChooseItem(id);
         siege().useItemGuardOrAttack(ownSide(), done);
     };
-    return {.icon = Icon::picture("mark_drum"),
+    return {.icon = Icon::picture("mark_ball"),
         .title = item["Name"].text(),
         .detail = common("LEFT", {{"{num}", amount(std::max<std::int64_t>(left, 0))}}),
         .actions = {{.label = text(ownSide() == AllianceSiegeMod::defenders ? "REPAIR" : "ATTACK"),
@@ -87,7 +87,6 @@ void addSiege(Page& war) {
     };
     const auto fetch = [enter](const Done& done) { siege().enterHetuala(done.after(enter)); };
     war.tabs.push_back({.label = text("SIEGE"),
-        .mark = "mark_gong",
         .show = [notices](Sheet& sheet) { showSiege(sheet, notices); },
         .fetch = fetch,
         .locked = [] { return ownSide().integer() > 0 ? "" : text("NO_SIEGE"); }});

@@ -43,7 +43,7 @@ Row watersRow(int line) {
     double soldiers = 0;
     for (const Value& row : sent.items()) soldiers += row["SoldierNum"].number();
     const Value own = war().getOwnDispatch();
-    return {.icon = Icon::picture("mark_drum"),
+    return {.icon = Icon::picture("glyph_ship"),
         .title = watersName(line),
         .detail = text("LINE_SUMMARY", {{"{members}", sent.size()}, {"{num}", amount(soldiers)}}),
         .actions = {{.label = common("SEND"),
@@ -148,7 +148,7 @@ Tab rankingTab(const char* label, const char* list, const Value& unclosed) {
             unclosed.set(list, hasPassed(record["EndTime"]) ? Value() : record["EndTime"]);
         }));
     };
-    return {text(label), "mark_book", show, fetch, [list] { return war().getAwardRedDict(list); }};
+    return {text(label), show, fetch, [list] { return war().getAwardRedDict(list); }};
 }
 
 // Only a record that is fetched after the close can be claimed.
@@ -170,8 +170,8 @@ Page warPage(bool beginsWithSiege) {
                war().getAwardRedDict("KillHeadAward");
     };
     Page page{.title = text(beginsWithSiege ? "HETUALA" : "WAR"),
-        .tabs = {{.label = text("LINE_UP"), .mark = "mark_soldiers", .show = showLineUp, .hasDot = awaitsSoldiers},
-            {text("BATTLE"), "mark_drum", showBattle, fetchBattle, hasBattleAward}},
+        .tabs = {{.label = text("LINE_UP"), .show = showLineUp, .hasDot = awaitsSoldiers},
+            {text("BATTLE"), showBattle, fetchBattle, hasBattleAward}},
         .rules = introduceAllianceWar,
         .eachSecond = [unclosed] { renewClosedRankings(unclosed); }};
     allianceFight::addSiege(page);

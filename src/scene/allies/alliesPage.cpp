@@ -34,7 +34,7 @@ void showWarZone(Sheet& sheet) {
                                                      : text("RECRUITING"));
     sheet.rows(campaign().getSortAlliesServers(), [](const Value& server) {
         const std::string name = getServerName(server["ServerId"]);
-        return Row{.icon = Icon::picture("mark_seal"), .title = name.empty() ? common("NAMELESS") : name};
+        return Row{.icon = Icon::picture("glyph_alliance"), .title = name.empty() ? common("NAMELESS") : name};
     });
 }
 
@@ -50,7 +50,7 @@ Row candidateRow(int country) {
     const Value chosen = campaign().getMyCountryId();
     const Value leader = campaign().getCountryCampaignFirstRoleData(country)["country_rank"][1];
     const auto choose = [country](const Done& done) { campaign().askChooseCountryData(country, done.thenFetch()); };
-    Row row{.icon = Icon::picture("mark_seal"),
+    Row row{.icon = Icon::picture("glyph_alliance"),
         .title = campaign().getCountryName(country),
         .detail = leader ? text("LEADS", {{"{name}", leader["NickName"].text()}, {"{num}", amount(leader["Score"])}})
                          : text("NO_CANDIDATE"),
@@ -105,7 +105,7 @@ Row countryRow(int country) {
         };
         alliesCountryMod().askJoinCountry(country, done.after(tell).thenFetch());
     };
-    Row row{.icon = king ? Icon::player(king) : Icon::picture("mark_seal"),
+    Row row{.icon = king ? Icon::player(king) : Icon::picture("glyph_alliance"),
         .title = campaign().getCountryName(country),
         .detail = king ? text("RULED_BY", {{"{name}", king["NickName"].text()}}) : text("NO_KING"),
         .isMarked = isSameId(own, country)};
@@ -142,18 +142,15 @@ Page alliesPage() {
     std::vector<Tab> tabs{building(), teams(), shop(), court()};
     for (Tab& tab : tabs) tab.isShown = isCitizen;
     tabs.push_back({.label = text("COUNTRIES"),
-        .mark = "mark_seal",
         .show = [](Sheet& sheet) { sheet.numberedRows(AlliesCampaignMod::countries, countryRow); },
         .isShown = doCountriesStand});
     tabs.push_back({.label = text("CAMPAIGN"),
-        .mark = "mark_drum",
         .show = showCampaign,
         .fetch = fetchCampaign,
         .hasDot = [] { return bool(alliesMod().getAlliesRedPointStatus("CampaignFreeRed")); },
         .isShown = [] { return zone() == WarZone::campaign; }});
-    tabs.push_back({.label = text("WAR_ZONE"), .mark = "mark_scroll", .show = showWarZone, .isShown = [] {
-                        return zone() < WarZone::campaign;
-                    }});
+    tabs.push_back(
+        {.label = text("WAR_ZONE"), .show = showWarZone, .isShown = [] { return zone() < WarZone::campaign; }});
     return {.title = text("TITLE"),
         .tabs = tabs,
         .fetch = [](const Done& done) { alliesMod().askAlliesData(done.after(takeNews)); },

@@ -50,7 +50,7 @@ Row buildRow(int type) {
 void showBuilding(Sheet& sheet) {
     const Value country = alliesMod().getAlliesCountryData();
     sheet.status(text("CONTRIBUTION"), amount(contribution()));
-    sheet.row({.icon = Icon::picture("mark_seal"),
+    sheet.row({.icon = Icon::picture("glyph_alliance"),
         .title = alliesCampaignMod().getMyCountryName(),
         .progress = {country["CountryExp"].integer(), build().getAuthUpLevelExp()},
         .detail = alliesMod().getAlliesInnerMsg(),
@@ -81,12 +81,12 @@ void showGoods(Sheet& sheet) {
 }
 
 Tab building() {
-    return {text("BUILD"), "mark_silver", showBuilding, [](Done done) { build().askAlliesBuildSceneData(done); },
+    return {text("BUILD"), showBuilding, [](Done done) { build().askAlliesBuildSceneData(done); },
         [] { return alliesMod().getAlliesAutoChooseFlag("allies_build_red"); }};
 }
 
 Tab shop() {
-    return {common("SHOP"), "mark_gold", showGoods,
-        [](const Done& done) { alliesShopMod().getAlliesShopData(done.after(takeRole)); }};
+    return {
+        common("SHOP"), showGoods, [](const Done& done) { alliesShopMod().getAlliesShopData(done.after(takeRole)); }};
 }
 }

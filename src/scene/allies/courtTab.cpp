@@ -43,7 +43,7 @@ Row noticeRow(const char* title, const char* field, const std::string& notice, b
             country().askChangeAlliesNotice({{field, typed}}, done);
         });
     };
-    Row row{.icon = Icon::picture("mark_scroll"), .title = text(title), .detail = notice};
+    Row row{.icon = Icon::picture("glyph_brush"), .title = text(title), .detail = notice};
     if (isOfficial) row.actions = {{text("EDIT"), edit, Action::plain}};
     return row;
 }
@@ -128,7 +128,7 @@ void showCourt(Sheet& sheet, const std::shared_ptr<int>& number) {
     const Value record = alliesMod().getAlliesCountryData(), officials = sheet.fetched["OfficialList"],
                 others = sheet.fetched["MemberList"];
     const bool isOfficial = ownPost(officials) < noPost;
-    Row name{.icon = Icon::picture("mark_seal"),
+    Row name{.icon = Icon::picture("glyph_alliance"),
         .title = alliesCampaignMod().getMyCountryName(),
         .note = common("LEVEL", {{"{num}", amount(record["CountryLv"])}})};
     if (isOfficial) name.actions = {{text("RENAME"), rename, Action::plain}};
@@ -159,6 +159,6 @@ Tab court() {
             country().askPersonnelList(*number, show, citizens);
         });
     };
-    return {text("COURT"), "mark_book", [number](Sheet& sheet) { showCourt(sheet, number); }, fetch, doApplicantsWait};
+    return {text("COURT"), [number](Sheet& sheet) { showCourt(sheet, number); }, fetch, doApplicantsWait};
 }
 }

@@ -45,7 +45,7 @@ void viewTeam(const Value& level, const Value& team, const Done& done) {
 }
 
 Row teamRow(const Value& level, const Value& team) {
-    return {.icon = Icon::picture("mark_soldiers"),
+    return {.icon = Icon::picture("glyph_friends"),
         .title = team["TeamName"].text(),
         .progress = {AlliesTeamMod::countMembers(team), AlliesTeamMod::seats},
         .detail = team["TeamMsg"].text(),
@@ -91,7 +91,7 @@ Row levelRow(const Value& level) {
     const std::string obstacle = status == Status::closedToday ? text("CLOSED_TODAY")
                                  : unlock.isReached            ? ""
                                                                : text("NEEDS_LEVEL", {{"{num}", unlock.countryLevel}});
-    return {.icon = Icon::picture("mark_scroll"),
+    return {.icon = Icon::picture("glyph_map"),
         .title = copy().getDailyCopyName(level),
         .detail = obstacle.empty() ? copy().getDailyCopyPlot(level) : obstacle,
         .actions = {{.label = text(own ? "MY_TEAM" : "FIND_TEAM"),
@@ -116,7 +116,7 @@ void fetchDay(const Done& done) {
 }
 
 Tab teams() {
-    return {text("TEAMS"), "mark_soldiers", showLevels, fetchDay,
-        [] { return bool(alliesMod().getAlliesRedPointStatus("CopyTeamRed")); }};
+    return {
+        text("TEAMS"), showLevels, fetchDay, [] { return bool(alliesMod().getAlliesRedPointStatus("CopyTeamRed")); }};
 }
 }

@@ -66,7 +66,7 @@ Page ruinsOfServer() {
     return {.title = text("TITLE"),
         .tabs = {mapTab(local), squareTab(local), goalsTab(local, [] { return isRed(goalFlag); }),
             reportsTab(local, [] { return isRed(reportFlag); }),
-            {common("RANKING"), "mark_seal", showStanding, fetchRanking, hasRankAward}},
+            {common("RANKING"), showStanding, fetchRanking, hasRankAward}},
         .fetch = [](Done done) { ancientSealMod().askAncientSealData(done); },
         .rules = showRules,
         .isOver = [] { return !exists(); }};

@@ -73,7 +73,7 @@ Cell squareCell(const Look& look, const Value& square) {
 void showFights(Sheet& sheet) {
     sheet.whenEmpty(text("NO_FIGHTS"));
     sheet.rows(sheet.fetched, [](const Value& fight) {
-        return Row{.icon = Icon::picture("mark_soldiers"),
+        return Row{.icon = Icon::picture("glyph_gate"),
             .title = text("SQUARE", {{"{num}", fight["SquareNum"]}}),
             .detail = fight["Content"].text()};
     });
@@ -109,7 +109,7 @@ Done showingFight(const Look& look, Rival rival, const Done& done) {
 }
 
 Row rivalRow(const Value& name, const Value& points, Deed fight) {
-    return {.icon = Icon::picture("mark_soldiers"),
+    return {.icon = Icon::foe(name),
         .title = name.text(text("RIVAL")),
         .detail = text("CARRIES", {{"{num}", amount(points)}}),
         .actions = {{text("FIGHT"), std::move(fight), Action::danger}}};
@@ -178,12 +178,11 @@ void showReports(Sheet& sheet) { sheet.rows(sheet.fetched, reportRow); }
 void showRules() { notice({.title = text("TITLE"), .text = text("RULES", {{"{num}", leastLevel()}})}); }
 
 Tab mapTab(const Look& look) {
-    return {text("MAP"), "mark_scroll", [look](Sheet& sheet) { showMap(sheet, look); }};
+    return {text("MAP"), [look](Sheet& sheet) { showMap(sheet, look); }};
 }
 
 Tab squareTab(const Look& look) {
     return {.label = text("MY_SQUARE"),
-        .mark = "mark_soldiers",
         .show = [look](Sheet& sheet) { showSquare(sheet, look); },
         .fetch = [look](Done done) { look.ruins().getAncientSealSearchFieldData(done); },
         .locked = [look] { return isOnMap(look.ruins()) ? "" : text("SEND_FIRST"); }};
@@ -193,8 +192,7 @@ Tab goalsTab(const Look& look, std::function<bool()> hasDot) {
     const auto show = [look](Sheet& sheet) {
         sheet.rows(look.ruins().getGoals(), [look](const Value& goal) { return goalRow(look, goal); });
     };
-    return {text("GOALS"), "mark_chest", show, [look](Done done) { look.ruins().geRuinsLimitActiveList(done); },
-        std::move(hasDot)};
+    return {text("GOALS"), show, [look](Done done) { look.ruins().geRuinsLimitActiveList(done); }, std::move(hasDot)};
 }
 
 Tab reportsTab(const Look& look, std::function<bool()> hasDot) {
@@ -203,7 +201,7 @@ Tab reportsTab(const Look& look, std::function<bool()> hasDot) {
         if (look.fetchAttacks)
             sheet.button(boxButton(text("ATTACKS"), {.show = showReports, .fetch = look.fetchAttacks}));
     };
-    return {text("REPORTS"), "mark_book", show, look.fetchReports, std::move(hasDot)};
+    return {text("REPORTS"), show, look.fetchReports, std::move(hasDot)};
 }
 
 void showRankAwards(const Look& look) {

@@ -29,7 +29,8 @@ Row reignRow(const Value& id, const Value& reign) {
     const AnnalsAscendMod& ascend = annalsAscendMod();
     const Value reignId = reign["ReignId"];
     const auto stage = ascend.getAscendCurStage(id);
-    Row row{.title = reign["Name"].text(word("REIGN")),
+    Row row{.icon = Icon::picture("glyph_court"),
+        .title = reign["Name"].text(word("REIGN")),
         .detail = word("VOTES", {{"{num}", amount(ascend.getReignData(id, reignId)[2])}}),
         .isMarked = isSameId(ascension(id)["ReignId"], reignId)};
     if (stage == STAGE_AWARD) row.note = row.isMarked ? common("CHOSEN") : "";
@@ -55,8 +56,10 @@ void showReigns(Sheet& sheet, const Value& id) {
 
 Row offeringRow(const std::string& title, std::int64_t left, Action action) {
     action.refusal = left > 0 ? "" : word("NONE_LEFT");
-    return {
-        .title = title, .detail = common("LEFT", {{"{num}", std::max<std::int64_t>(left, 0)}}), .actions = {action}};
+    return {.icon = Icon::named(title),
+        .title = title,
+        .detail = common("LEFT", {{"{num}", std::max<std::int64_t>(left, 0)}}),
+        .actions = {action}};
 }
 
 void showOfferings(Sheet& sheet, const Value& id) {
@@ -144,7 +147,7 @@ void announceCrowning(const Value& id) {
 
 Row ascensionRow(const Value& activity) {
     const Value id = activity["ActivityId"];
-    return {.icon = Icon::picture("mark_seal"),
+    return {.icon = Icon::picture("glyph_cloud"),
         .title = word("SAINT_OF", {{"{event}", eventOf(id)}}),
         .note = timeLeft(activity["EndTime"]),
         .actions = {{common("ENTER"), [id](Done done) { annalsAscendMod().enterAscendScene(id, done); }}}};

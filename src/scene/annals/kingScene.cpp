@@ -21,7 +21,7 @@ Action rankingButton(const std::string& title, const std::function<void(Reply)>&
 
 Row saintRow(const Value& entry) {
     const Value type = entry[1], saint = entry[2], player = annalsMod().getTRoleData();
-    Row row{.icon = saint["SaintNickName"] ? Icon::player(saint) : Icon::picture("mark_seal"),
+    Row row{.icon = saint["SaintNickName"] ? Icon::player(saint) : Icon::picture("glyph_cloud"),
         .title = saint["SaintNickName"].text(word("VACANT")),
         .detail = word("SAINT_OF", {{"{event}", crossEventName(type)}}),
         .isMarked = roleMod().judgeIsSelf(saint["SaintRid"])};
@@ -36,7 +36,7 @@ Row saintRow(const Value& entry) {
 
 Row kingRow(const Value& king) {
     const Value title = king["TitleId"];
-    Row row{.icon = king["NickName"] ? Icon::player(king) : Icon::picture("mark_seal"),
+    Row row{.icon = king["NickName"] ? Icon::player(king) : Icon::picture("glyph_crown"),
         .title = king["NickName"].text(word("VACANT")),
         .detail = textsOf("ANNALS")["KING_TITLE"][title].text()};
     row.actions = {rankingButton(row.detail, [title](const Reply& done) { annalsMod().getKingRankData(title, done); })};

@@ -177,13 +177,11 @@ void showGifts(Sheet& sheet) {
 
 Page bagPage() {
     return {.title = words("ENTRANCES", "BAG"),
-        .tabs = {{.label = words("BAG", "ITEMS"), .mark = "mark_chest", .show = showItems},
+        .tabs = {{.label = words("BAG", "ITEMS"), .show = showItems},
             {.label = words("BAG", "COMPOSE"),
-                .mark = "mark_potion",
                 .show = showRecipes,
                 .hasDot = [] { return filter(shownRecipes(), canCompose).size() > 0; }},
             {.label = words("ENTRANCES", "GIFT"),
-                .mark = "mark_token",
                 .show = showGifts,
                 .hasDot = [] { return itemMod().getGiftItemData().second > 0; }}},
         .refreshOn = {"update_gift_btn_status"}};

@@ -139,9 +139,8 @@ Page drawPage() {
         *lastSeen = now;
     };
     return {.title = text("TITLE"),
-        .tabs = {{text("BOARD"), "mark_scroll", showBoard, {}, canTurn},
-            {common("ACHIEVEMENTS"), "mark_seal", showDays,
-                [](Done done) { blissAchievementMod().reqEntranceAchieveCfg(done); },
+        .tabs = {{text("BOARD"), showBoard, {}, canTurn},
+            {common("ACHIEVEMENTS"), showDays, [](Done done) { blissAchievementMod().reqEntranceAchieveCfg(done); },
                 [] { return draw().getBlissAchieveRed(); }}},
         .fetch = [](Done done) { draw().reqBlissEnterTBActivity(done); },
         .refreshOn = {"bliss_update_scroll_resource", "bliss_clear_mask_grid"},

@@ -35,7 +35,7 @@ void showFight(Sheet& sheet) {
                                      bossMod().recoverMinister({{"ministerId", id}}, done);
                                  },
                              .refusal = told("HP").number() > 0 ? "" : bossText("BEATEN"),
-                             .foe = Icon::picture("head_soldier"),
+                             .foe = Icon::foe(bossText("TITLE")),
                              .health = [] { return told("HP").integer(); }});
 }
 
@@ -66,9 +66,8 @@ Page bossPage() {
         if (++*seconds % period == 0 && told("HP").number() > 0) bossMod().timedAskBossData();
     };
     return {.title = bossText("TITLE"),
-        .tabs = {{bossText("FIGHT"), "mark_soldiers", showFight},
-            {filled(textsOf("HUNT")["EXCHANGE"][1]), "mark_gold", showExchange},
-            {common("RANKING"), "mark_seal", showRanks, [](const Done& done) { bossMod().getRankData(done); }}},
+        .tabs = {{bossText("FIGHT"), showFight}, {filled(textsOf("HUNT")["EXCHANGE"][1]), showExchange},
+            {common("RANKING"), showRanks, [](const Done& done) { bossMod().getRankData(done); }}},
         .fetch = [](const Done& done) { bossMod().enterBoss(done); },
         .eachSecond = poll};
 }

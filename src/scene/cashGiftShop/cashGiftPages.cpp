@@ -55,7 +55,6 @@ void showGifts(Sheet& sheet, const Value& gifts) {
 
 Tab bookmarkTab(const Value& bookmarkId, const std::string& unnamed, const std::function<Value()>& gifts) {
     return {.label = cashGiftShopMod().getCashGiftType(bookmarkId)["Name"].text(unnamed),
-        .mark = "mark_chest",
         .show = [gifts](Sheet& sheet) { showGifts(sheet, running(gifts())); },
         .isShown = [gifts] { return running(gifts()).size() > 0; }};
 }

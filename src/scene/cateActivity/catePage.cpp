@@ -131,11 +131,10 @@ void showPoster() {
 
 Page dumplingPage() {
     return {.title = text("ENTRANCE"),
-        .tabs = {{text("KITCHEN"), "mark_grain", showKitchen, {},
+        .tabs = {{text("KITCHEN"), showKitchen, {},
                      [] { return cateActivityMod().getFreeBuy() == 1 && cookingRefusal().empty(); }},
-            {text("POT"), "mark_potion", showPot},
-            {common("RANKING"), "mark_book", showRanks,
-                [](const Done& done) { cateActivityMod().getRanklistData(done); },
+            {text("POT"), showPot},
+            {common("RANKING"), showRanks, [](const Done& done) { cateActivityMod().getRanklistData(done); },
                 [] { return cateActivityMod().getCateRole()["AchieveStatus"] == 1; }}},
         .fetch = [](const Done& done) { cateActivityMod().getMainActivityData(done); },
         .rules = [] { gameUi().createRulesPopup(textsOf("CATE_DUMPLING_RULE")); },

@@ -70,7 +70,7 @@ Tab giftTab(const char* label, const char* list, bool (CelebrationMod::*isWaitin
         sheet.rows(
             celebrationMod().getActivityData()[list], [hasDot](const Value& gift) { return giftRow(gift, hasDot()); });
     };
-    return {.label = text(label), .mark = "mark_chest", .show = show, .hasDot = hasDot, .isShown = isRunning};
+    return {.label = text(label), .show = show, .hasDot = hasDot, .isShown = isRunning};
 }
 
 Tab exchangeTab(Exchange exchange) {
@@ -93,13 +93,13 @@ Tab exchangeTab(Exchange exchange) {
         celebrationMod().setLoginRedStatus(exchange, false);
         done();
     };
-    return {text(isLuxury ? "LUXURY" : "SUPER_VALUE"), "mark_gold", show, noteSeen,
+    return {text(isLuxury ? "LUXURY" : "SUPER_VALUE"), show, noteSeen,
         [exchange] { return celebrationMod().getRedList()[exchange - 1]; }};
 }
 
 Page celebrationPage() {
     return {.title = text("TITLE"),
-        .tabs = {{common("TASKS"), "mark_scroll", showTasks, {}, [] { return celebrationMod().getActiveTaskRed(); }},
+        .tabs = {{common("TASKS"), showTasks, {}, [] { return celebrationMod().getActiveTaskRed(); }},
             giftTab("DAILY_GIFTS", "DailyGift", &CelebrationMod::getDailyGiftRed),
             giftTab("EVENT_GIFTS", "ActivityGift", &CelebrationMod::getActivityGiftRed),
             exchangeTab(Exchange::superValue), exchangeTab(Exchange::luxury)},

@@ -63,8 +63,8 @@ Page signUpPage() {
 }
 
 Page playPage() {
-    Page played{.tabs = {{common("RANKING"), "mark_seal", showStanding,
-                    [](Done done) { ruins().crossAncientSealRank(done); }, [] { return ruins().getRankRed(); }}},
+    Page played{.tabs = {{common("RANKING"), showStanding, [](Done done) { ruins().crossAncientSealRank(done); },
+                    [] { return ruins().getRankRed(); }}},
         .isOver = [] { return !ruins().checkActivityOpen(); }};
     if (ruins().getCrossRuinsData()["IsActor"] == 0) {    // he only looks on
         played.opened = [] { ruins().clearTbRed(); };

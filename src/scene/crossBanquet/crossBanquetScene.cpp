@@ -55,8 +55,8 @@ Tab othersTab() {
         showPageTurner(sheet, number, pageants.size() >= pageSize);
         sheet.button(holdButton());
     };
-    return {text("UNDER_WAY"), "mark_drum", show,
-        [number](const Done& done) { crossBanquetMod().noJoinBanquetList(*number, done); }, mayHold};
+    return {text("UNDER_WAY"), show, [number](const Done& done) { crossBanquetMod().noJoinBanquetList(*number, done); },
+        mayHold};
 }
 
 void showAttended(Sheet& sheet) {
@@ -97,7 +97,7 @@ Tab invitationsTab() {
         };
         banquetInviteMod().getInviteBanquetList(done.after(count), *number, pageSize);
     };
-    return {text("INVITATIONS"), "mark_scroll", show, fetch, isInvited};
+    return {text("INVITATIONS"), show, fetch, isInvited};
 }
 
 // How many the player may hold stands with the season. The page has no need to wait for it.
@@ -108,8 +108,7 @@ void learnLimit() {
 Page banquetPage() {
     return {.title = text("TITLE"),
         .tabs = {othersTab(),
-            {text("ATTENDED"), "mark_chest", showAttended, fetchAttended,
-                [] { return bool(crossBanquetMod().getRedStatus()); }},
+            {text("ATTENDED"), showAttended, fetchAttended, [] { return bool(crossBanquetMod().getRedStatus()); }},
             invitationsTab()},
         .fetchOn = {"cross_banquet_left"},
         // Its last reward may have been claimed there.

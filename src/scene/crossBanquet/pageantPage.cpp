@@ -73,7 +73,7 @@ Tab seatsTab() {
             seatsAt(*table), [guests](const Value& seat) { return seatCell(guests, seat); }, seatsOfTable / 2);
         showPageTurner(sheet, table, pageant()["AttendCount"].integer() >= *table * seatsOfTable);
     };
-    return {text("SEATS"), "mark_token", show, [table](const Done& done) { askForSeats({}, *table, {}, done); }};
+    return {text("SEATS"), show, [table](const Done& done) { askForSeats({}, *table, {}, done); }};
 }
 
 Row stageRow(const Value& stage) {
@@ -128,18 +128,13 @@ Tab invitingTab(int kind) {
         sheet.rows(banquetInviteMod().getFriendListInfo(kind), rowOf);
         sheet.input({.placeholder = text("PLAYER_ID"), .label = text("FIND"), .send = findGuest, .mostLetters = 20});
     };
-    return {.label = text(kind == friends ? "FRIENDS" : "ALLIES"),
-        .mark = "mark_scroll",
-        .show = show,
-        .fetch = fetch,
-        .isShown = takesPart};
+    return {.label = text(kind == friends ? "FRIENDS" : "ALLIES"), .show = show, .fetch = fetch, .isShown = takesPart};
 }
 
 void show() {
     open({.title = pageantPage::nameOf(pageant()["PageantType"]),
         .tabs = {seatsTab(),
-            {text("STAGES"), "mark_chest", showStages,
-                [](const Done& done) { crossBanquetMod().getHotProgressScene(done); },
+            {text("STAGES"), showStages, [](const Done& done) { crossBanquetMod().getHotProgressScene(done); },
                 [] { return crossBanquetMod().getBtnRedPointStatus(); }},
             invitingTab(friends), invitingTab(allies)},
         .closed = [] { eventManager().dispatchEvent("cross_banquet_left"); }});

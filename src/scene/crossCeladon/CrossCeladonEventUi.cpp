@@ -59,7 +59,7 @@ void showBandits(Sheet& sheet, const Value& id, const Value& affair) {
         celadonTeamMod().getCrossCeladonFightData({{"AffairInfo", affair}}, TEAM_ENUM::PVE)["EnemyData"];
     sheet.cells(enemies["EnemyMinisterIdList"], [enemies](const Value& enemy) {
         const Value info = enemies["EnemyMinisterInfo"][enemy];
-        return Cell{Icon::picture("mark_soldiers"), info["Name"].text(text("UNKNOWN")), amount(info["HP"])};
+        return Cell{Icon::foe(info["Name"]), info["Name"].text(text("UNKNOWN")), amount(info["HP"])};
     });
     if (affair["AffairStatus"] == 1)
         return sheet.button({common("CLAIM"), [id](Done done) { celadonAffairMod().getPveAward(id, ended(done)); }});

@@ -58,7 +58,6 @@ void showKinds(Sheet& sheet) {
 
 Tab challengesTab() {
     return {.label = text("CHALLENGES"),
-        .mark = "mark_soldiers",
         .show = showKinds,
         .hasDot = [] { return bool(crossCeladonMod().reds()["ChallengeAwardRed"]); },
         .isShown = [] { return kinds().size() > 0; }};

@@ -49,7 +49,8 @@ Action buildButton(int spins) {
 
 Row affairRow(const Value& affair) {
     const auto open = [affair] { CeladonBuildMod::handlePendingEvent(affair["AffairId"], affair); };
-    return {.title = affairName(affair["AffairClass"]),
+    return {.icon = Icon::named(affairName(affair["AffairClass"])),
+        .title = affairName(affair["AffairClass"]),
         .detail = affairText(affair["AffairClass"]),
         .actions = {{common("VIEW"), open}}};
 }
@@ -85,11 +86,13 @@ void showKiln(Sheet& sheet) {
     showLevel(sheet);
     dailyEvent::showVitality(sheet, look());
     if (own()["DestroyLv"].integer() > 0)
-        sheet.row({.title = text("DAMAGED"),
+        sheet.row({.icon = Icon::picture("glyph_hammer"),
+            .title = text("DAMAGED"),
             .detail = text("DAMAGE", {{"{num}", amount(own()["DestroyLv"])}}),
             .actions = {{text("REPAIR"), [](Done done) { celadonBuildMod().fixDamagedCeladon(1, done); }}}});
     if (isRed("BattleAwardRed"))
-        sheet.row({.title = text("PROFIT"),
+        sheet.row({.icon = Icon::picture("glyph_chest"),
+            .title = text("PROFIT"),
             .detail = text("PROFIT_SHARED"),
             .actions = {{common("VIEW"), takeProfit}},
             .hasDot = true});
@@ -160,11 +163,10 @@ void openKiln() {
     // Nothing was given, or it can no longer be fetched, as after play.
     if (!celadonVisitMod().isWaiting(FORCE_POP_EVENT::VIT_IS_GIVEN))
         crossCeladonMod().updateCeladonRedDotData({{"VitReceiveRed", false}});
-    Page view =
-        dailyEvent::viewPage(look(), {{text("KILN"), "mark_token", showKiln},
-                                         {shared("HELP"), "mark_bell", showMarks, fetchMarks,
-                                             [] { return isRed("AssistRed") || isRed("AssistAwardRed"); }},
-                                         dailyEvent::teamsTab(look(), celadonTeamMod()), reportsTab(), battlesTab()});
+    Page view = dailyEvent::viewPage(look(),
+        {{text("KILN"), showKiln},
+            {shared("HELP"), showMarks, fetchMarks, [] { return isRed("AssistRed") || isRed("AssistAwardRed"); }},
+            dailyEvent::teamsTab(look(), celadonTeamMod()), reportsTab(), battlesTab()});
     view.hears = {{"update_celadon_build_effect", openFind}};
     open(std::move(view));
 }

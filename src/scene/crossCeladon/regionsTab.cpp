@@ -39,7 +39,8 @@ void rename(const Value& region, const Done& done) {
 
 Row regionRow(const Value& region) {
     const std::string ruler = region["NickName"].text();
-    Row row{.title = regionName(region),
+    Row row{.icon = Icon::picture("glyph_map"),
+        .title = regionName(region),
         .detail = ruler.empty() ? text("NO_RULER") : text("RULER", {{"{name}", ruler}}),
         .actions = {{text("HISTORY"), [region] { openHistory(region); }, Action::plain}}};
     if (region["CanRename"] == 1)
@@ -50,7 +51,6 @@ Row regionRow(const Value& region) {
 
 Tab regionsTab() {
     return {.label = text("REGIONS"),
-        .mark = "mark_scroll",
         .show = [](Sheet& sheet) { sheet.rows(sheet.fetched["RegionList"], regionRow); },
         .fetch = [](Done done) { celadonRegionMod().enterJiuZhouTuZhiPort(done); },
         .isShown = [] { return bool(crossCeladonMod().activity()["ActivityIdRegionId"]); }};

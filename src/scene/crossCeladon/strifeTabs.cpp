@@ -139,7 +139,8 @@ Row kindRow(const Value& kind, const Value& foe) {
         celadonBattleMod().useBattleAlliesToBalltePort(
             foe["AlliesId"], foe["CountryId"], type, done.thenClose().after([] { openBattle(attacking); }));
     };
-    return {.title = kind["Name"].text(text("BATTLE")),
+    return {.icon = Icon::picture("glyph_campaign"),
+        .title = kind["Name"].text(text("BATTLE")),
         .detail = kind["Desc"].text(),
         .actions = {
             {.label = text("DECLARE"), .run = declare, .style = Action::danger, .cost = kind["ConsumeItemList"][1]}}};
@@ -153,7 +154,8 @@ void chooseKind(const Value& foe) {
 
 void showFoes(Sheet& sheet) {
     sheet.rows(sheet.fetched["AlliesList"], [](const Value& alliance) {
-        return Row{.title = allianceOf(alliance),
+        return Row{.icon = Icon::picture("glyph_alliance"),
+            .title = allianceOf(alliance),
             .note = amount(alliance["Score"]),
             .actions = {{common("CHOOSE"), [alliance] { chooseKind(alliance); }}}};
     });
@@ -162,7 +164,8 @@ void showFoes(Sheet& sheet) {
 void fetchFoes(Done done) { celadonBattleMod().getCrossCeladonBattleAlliesList(done); }
 
 Row battleRow(Side side, const std::string& detail) {
-    return {.title = text(side == attacking ? "OUR_BATTLE" : "THEIR_BATTLE"),
+    return {.icon = Icon::picture("glyph_campaign"),
+        .title = text(side == attacking ? "OUR_BATTLE" : "THEIR_BATTLE"),
         .detail = detail,
         .actions = {{common("ENTER"), [side] { openBattle(side); }}}};
 }
@@ -190,11 +193,11 @@ Tab reportsTab() {
     };
     const auto fetch = [number](
                            Done done) { celadonBattleMod().getCrossCeladonReportRecord(*number, {}, ofRaids, done); };
-    return {text("REPORTS"), "mark_book", show, fetch};
+    return {text("REPORTS"), show, fetch};
 }
 
 Tab battlesTab() {
-    return {.label = text("BATTLES"), .mark = "mark_gong", .show = showBattles, .locked = [] {
+    return {.label = text("BATTLES"), .show = showBattles, .locked = [] {
                 return crossCeladonMod().role()["AlliesId"].text().empty() ? text("NO_ALLIANCE") : "";
             }};
 }

@@ -76,12 +76,11 @@ void showPlayers(Sheet& sheet) {
 }
 
 Tab passTab() {
-    return {common("PASS"), "mark_scroll", showPassCard, {},
-        [] { return bool(crossChessMod().getChessRedDotData("ActiveRed")); }};
+    return {common("PASS"), showPassCard, {}, [] { return bool(crossChessMod().getChessRedDotData("ActiveRed")); }};
 }
 
 Tab rankingTab() {
-    return {common("RANKING"), "mark_gong", showPlayers,
+    return {common("RANKING"), showPlayers,
         [](Done done) { chessAwardMod().getLeaderboardData(Awards::personal, done); }, hasRankAward};
 }
 }

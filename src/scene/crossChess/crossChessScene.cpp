@@ -79,7 +79,7 @@ void leave() {
 }
 
 Page gatePage(const Value& params) {
-    const Tab overview{words("DAILY_EVENT", "OVERVIEW"), "mark_token", showOverview,
+    const Tab overview{words("DAILY_EVENT", "OVERVIEW"), showOverview,
         [](Done done) { chessSupplyMod().syncTeamDonateAward(done); }, hasNews};
     return {.title = text("TITLE"),
         .tabs = {overview, teamTab(), passTab(), rankingTab()},

@@ -71,7 +71,7 @@ Row targetRow(const Value& target, const Value& kind) {
     if (!info) return {.title = common("NAMELESS")};
     return {.icon = isPlayer(target) ? Icon::player({{"SmallHeadId", firstOf({target["EnemySmallHeadId"], 1})},
                                            {"HeadFrameId", target["EnemyHeadFrameId"]}})
-                                     : Icon::picture("head_soldier"),
+                                     : Icon::foe(info->targetName),
         .title = info->targetName.empty() ? common("NAMELESS") : info->targetName,
         .detail = text("TARGET",
             {{"{hp}", amount(info->hp)}, {"{most}", amount(info->maxHp)}, {"{score}", amount(info->scoreNum)}})};
@@ -91,7 +91,7 @@ Row affairRow(const Value& affair) {
             .actions = {{.label = text("OPEN"), .run = openFoundBox, .refusal = whyNotNow()}},
             .isDone = ChessAffairMod::checkAffairDone()};
     if (kind == CROSS_CHESS_AFFAIR::FAKE)
-        return {.icon = Icon::picture("mark_unknown"),
+        return {.icon = Icon::picture("glyph_rule"),
             .title = text("STRANGER"),
             .detail = text("STRANGER_ABOUT"),
             .actions = {{.label = text("DOUBT"),
@@ -107,7 +107,7 @@ Row affairRow(const Value& affair) {
 Row stairsRow(const Value& quota) {
     constexpr int byKills = 1;
     const Progress kills{quota["killNum"].integer(), quota["needNum"].integer()};
-    return {.icon = Icon::picture("mark_gong"),
+    return {.icon = Icon::picture("glyph_steps"),
         .title = text("GUARDS_BEATEN"),
         .progress = kills,
         .actions = {{.label = text("GO_UP"),
@@ -195,15 +195,15 @@ void showChests(Sheet& sheet) {
 }
 }
 
-Tab floorTab() { return {text("FLOOR"), "mark_token", showFloor}; }
+Tab floorTab() { return {text("FLOOR"), showFloor}; }
 
 Tab marksTab() {
-    return {text("MARKS"), "mark_soldiers", showMarks, [](Done done) { chessFightMod().getTeamMarkList(done); },
+    return {text("MARKS"), showMarks, [](Done done) { chessFightMod().getTeamMarkList(done); },
         [] { return crossChessMod().checkCanHelpTeam(); }};
 }
 
 Tab chestsTab() {
-    return {text("CHESTS"), "mark_chest", showChests, [](Done done) { chessSupplyMod().getChessAwardBoxData(done); },
+    return {text("CHESTS"), showChests, [](Done done) { chessSupplyMod().getChessAwardBoxData(done); },
         [] { return crossChessMod().checkCanGetAward(); }};
 }
 }

@@ -200,8 +200,7 @@ void showOwnTeam(Sheet& sheet) {
 
 Tab teamTab() {
     const auto number = std::make_shared<int>(1);
-    return {text("TEAM"), "mark_soldiers",
-        [number](Sheet& sheet) { team() ? showOwnTeam(sheet) : showOpenTeams(sheet, number); },
+    return {text("TEAM"), [number](Sheet& sheet) { team() ? showOwnTeam(sheet) : showOpenTeams(sheet, number); },
         [number](Done done) {
             team() ? chessTeamMod().getTeamInfoData(done) : chessTeamMod().getSearchTeamListData(*number, done);
         },

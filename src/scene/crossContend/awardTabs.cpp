@@ -180,12 +180,12 @@ void showAwards(Sheet& sheet) {
 }
 
 Tab bookTab() {
-    return {text("BOOK"), "mark_scroll", showBook, [](Done done) { contendBookMod().enterFamousBookDialog(done); },
+    return {text("BOOK"), showBook, [](Done done) { contendBookMod().enterFamousBookDialog(done); },
         [] { return isRed("FamousBook"); }, whyNotForMe};
 }
 
 Tab awardsTab() {
-    return {text("AWARDS"), "mark_chest", showAwards, {}, [] {
+    return {text("AWARDS"), showAwards, {}, [] {
                 constexpr std::array dots{"StageAward", "StudyLvProcessRed", "ActiveRed", "RankAward", "SecondSeason"};
                 return std::ranges::any_of(dots, isRed);
             }};

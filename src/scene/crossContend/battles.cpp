@@ -91,7 +91,7 @@ Row opponentRow(const Value& opponent) {
             .actions = {{.label = text("SEEK"),
                 .run = [](Done done) { contendFightMod().getCrossContendTopRankBattleData(done); },
                 .refusal = whyNotFight(1)}}};
-    return {.icon = Icon::picture("mark_soldiers"),
+    return {.icon = Icon::player(opponent),
         .title = nameOf(opponent["EnemySrvId"], opponent["NickName"]),
         .detail = namesOf(opponent["EnemyMinisterIdList"]),
         .actions = {withPrice({.label = text("ANOTHER"),
@@ -124,7 +124,7 @@ void showDuels(Sheet& sheet) {
     showVitality(sheet, vitalityForDuels());
     sheet.status(common("SCORE"), amount(fighter()["CurScore"]));
     sheet.row(opponentRow(fighter()["OldaffairData"]));
-    sheet.row({.icon = Icon::picture("mark_seal"),
+    sheet.row({.icon = Icon::picture("glyph_helmet"),
         .title = text("LINE_UP"),
         .detail = namesOf(fighter()["MinisterIdList"]),
         .actions = {{common("CHANGE"), deploy, Action::plain}}});
@@ -156,6 +156,6 @@ Action fightRecordsButton() {
 }
 
 Tab duelsTab() {
-    return {text("DUELS"), "mark_gong", showDuels, loadDuels, [] { return isRed("GoldenTitle"); }, whyNotForMe};
+    return {text("DUELS"), showDuels, loadDuels, [] { return isRed("GoldenTitle"); }, whyNotForMe};
 }
 }

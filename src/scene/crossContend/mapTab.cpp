@@ -88,7 +88,7 @@ void showAcademy(Sheet& sheet, const Value& academy) {
     sheet.status(text("WISDOM_LEFT"), amount(viewed["Wisdom"]));
     sheet.paragraph(text("YIELD", {{"{num}", amount(rate.wisdom)}, {"{time}", timeSpan(saturated(rate.seconds))}}));
     if (!isFree(viewed))
-        sheet.row({.icon = Icon::picture("mark_soldiers"),
+        sheet.row({.icon = Icon::player(occupant),
             .title = getServerName(occupant["SrvId"], occupant["NickName"].text(common("NAMELESS"))),
             .detail = namesOf(occupant["MinisterList"])});
     if (isOwn(viewed)) return;
@@ -134,6 +134,6 @@ Tab mapTab() {
         *number = std::clamp(*number, 1, int(squares.size()));
         contendMapMod().getCrossContendMapMoveInfoData(squares[std::size_t(*number - 1)], done);
     };
-    return {.label = text("ACADEMIES"), .mark = "mark_token", .show = show, .fetch = fetch, .locked = whyNotForMe};
+    return {.label = text("ACADEMIES"), .show = show, .fetch = fetch, .locked = whyNotForMe};
 }
 }

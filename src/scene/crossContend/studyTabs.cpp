@@ -22,7 +22,7 @@ Value inGold(std::int64_t price) { return price > 0 ? Value::list({203, 0, price
 
 Row academyRow() {
     const Value end = getCrossContendLeftTimes(ownStudy(), dataMod().getNowTime()).moment;
-    return {.icon = Icon::picture("mark_book"),
+    return {.icon = Icon::picture("glyph_court"),
         .title = academyName(ownAcademy()),
         .detail = namesOf(own()["MinisterList"]),
         .note = timeLeft(end),
@@ -118,9 +118,8 @@ void showMinisters(Sheet& sheet) {
 }
 
 Tab studyTab() {
-    return {text("STUDY"), "mark_book", showStudy, {}, [] { return getCrossContendEarnBtnShowFlag().has_value(); },
-        whyNotForMe};
+    return {text("STUDY"), showStudy, {}, [] { return getCrossContendEarnBtnShowFlag().has_value(); }, whyNotForMe};
 }
 
-Tab ministersTab() { return {text("MINISTERS"), "mark_soldiers", showMinisters, {}, {}, whyNotForMe}; }
+Tab ministersTab() { return {text("MINISTERS"), showMinisters, {}, {}, whyNotForMe}; }
 }

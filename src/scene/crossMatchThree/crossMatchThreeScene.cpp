@@ -179,8 +179,7 @@ Tab rankingTab(Awards::Ranking kind) {
     const auto fetch = [kind](const Done& done) {
         matchThreeAwardMod().requestRankListData({{"RankType", kind}, {"GetNum", 99}}, done);
     };
-    return {isPersonal ? common("RANKING") : text("ALLIANCES"), isPersonal ? "mark_gong" : "mark_drum", show, fetch,
-        dotOf("Rank")};
+    return {isPersonal ? common("RANKING") : text("ALLIANCES"), show, fetch, dotOf("Rank")};
 }
 
 Page wholePage() {
@@ -191,11 +190,11 @@ Page wholePage() {
     };
     return {.title = text("TITLE"),
         .tabs = {playTab(),
-            {common("ACHIEVEMENTS"), "mark_seal", showAllAchievements,
+            {common("ACHIEVEMENTS"), showAllAchievements,
                 [](const Done& done) { matchThreeAchieveMod().requestAchieve(done); },
                 [] { return dotOf("Achievement")() || hasSeasonAward(ACTIVITY_TYPE::CROSS_MATCH_THREE); }},
-            {common("PASS"), "mark_scroll", showPassCard, {}, dotOf("Active")},
-            {text("HEADS"), "mark_garment", showHeads, {},
+            {common("PASS"), showPassCard, {}, dotOf("Active")},
+            {text("HEADS"), showHeads, {},
                 [] { return matchThreeShopMod().checkExchange() || headsToGive().size() > 0; }},
             rankingTab(Awards::personal), rankingTab(Awards::alliance)},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },

@@ -49,7 +49,8 @@ Row levelRow(int level) {
     const bool isRested = refusalOutsideHours().empty() && own()["VitData"]["MaxRounds"] &&
                           own()["VitData"]["Remaining"].integer() >= own()["VitData"]["MaxRounds"].integer();
     const bool canPay = isOpen || own()["VitData"]["Remaining"].integer() >= cost;
-    return {.title = text(level == highLevel ? "HIGH_GAME" : "NORMAL_GAME"),
+    return {.icon = Icon::picture(level == highLevel ? "glyph_crown" : "glyph_tiles"),
+        .title = text(level == highLevel ? "HIGH_GAME" : "NORMAL_GAME"),
         .detail = text("TERMS", {{"{cost}", amount(cost)}, {"{times}", getThisTimeMultiple(level, {}, {}).factor}}),
         .actions = {{.label = text(isOpen ? "CONTINUE" : "START"),
             .run = [level](const Done& done) { matchThreePlayMod().open(level, done); },
@@ -188,7 +189,7 @@ Tab playTab() {
         if (const auto game = matchThreeGameMod().game()) showGame(sheet, *game, chosen);
         else showLevels(sheet);
     };
-    return {text("PLAY"), "mark_token", show};
+    return {text("PLAY"), show};
 }
 
 void settleOpenGames(const Callback<Value>& settled) {

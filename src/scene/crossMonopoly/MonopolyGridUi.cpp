@@ -117,7 +117,7 @@ void attack(const Done& done) {
 }
 
 void showFoe(Sheet& sheet, const Value& npcId) {
-    sheet.row({.icon = Icon::picture("mark_soldiers"),
+    sheet.row({.icon = Icon::foe(getTcCrossMonopolyNpcForId(npcId)["Name"]),
         .title = getTcCrossMonopolyNpcForId(npcId)["Name"].text(cellName(BATTLE)),
         .detail = text("HEALTH", {{"{num}", amount(own()["AffairContent"]["HP"])}}),
         .awards = getKillNpcAward(npcId)["AwardList"]});

@@ -47,7 +47,8 @@ void describeEntrance(Sheet& sheet, const Value& params) {
 void describeBuilding(Sheet& sheet, const Value& params) {
     sheet.rows(getBuildForBuildingId(params["buildId"]), [params](const Value& row) {
         const std::int64_t level = row["BuildingLv"].integer();
-        return Row{.title = row["BuildingName"].text(),
+        return Row{.icon = Icon::picture("glyph_house"),
+            .title = row["BuildingName"].text(),
             .note = text("LEVEL", {{"{num}", level}}),
             .awards = getBuildStopAward(params["buildId"], level),
             .isMarked = row == params["buildCfg"]};
@@ -74,7 +75,7 @@ void CrossMonopolyUi::createMonopolyGridView(const std::string& key, const Value
 
 void CrossMonopolyUi::createBattleGridView(const Value& npcId) {
     openCellBox(BATTLE, [npcId](Sheet& sheet) {
-        sheet.row({.icon = Icon::picture("mark_soldiers"),
+        sheet.row({.icon = Icon::foe(getTcCrossMonopolyNpcForId(npcId)["Name"]),
             .title = getTcCrossMonopolyNpcForId(npcId)["Name"].text(cellName(BATTLE)),
             .awards = getKillNpcAward(npcId)["AwardList"]});
     });

@@ -74,7 +74,7 @@ Page monopolyPage() {
     };
     return dailyEvent::scenePage(look(),
         {dailyEvent::gateTab(look(), showStanding, enter, [] { return bool(crossMonopolyMod().reds()["MainBtn"]); }),
-            {common("SHOP"), "mark_chest", showGoods, [](Done done) { monopolyShopMod().enterShop(done); },
+            {common("SHOP"), showGoods, [](Done done) { monopolyShopMod().enterShop(done); },
                 [] { return monopolyShopMod().checkExchange(); }}});
 }
 

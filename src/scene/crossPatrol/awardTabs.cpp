@@ -102,7 +102,7 @@ void showAwards(Sheet& sheet) {
 }
 
 Tab awardsTab() {
-    return {words("UI_BOXES", "REWARDS"), "mark_chest", showAwards,
+    return {words("UI_BOXES", "REWARDS"), showAwards,
         [](Done done) { crossPatrolAchieveMod().requestPatolAchieve(notingAchievementReds(done)); },
         [] { return isRed("Achievement") || isRed("ActiveRed") || isRed("RankRed") || isRed("SecondSecondRed"); }};
 }

@@ -45,7 +45,7 @@ void showCultivation(Sheet& sheet, const Value& id) {
             .run = raiseStar,
             .cost = ministers.getCrossPatrolStarCostItem(nextStar)[1],
             .hasDot = ministers.getCrossPatrolStarRed(id)}}});
-    sheet.row({.icon = Icon::picture("mark_seal"),
+    sheet.row({.icon = Icon::picture("mark_medal"),
         .title = text("MERIT_CARD"),
         .detail = featGain(ministers.getCrossPatrolUseFeatCardFeat(id, 1)),
         .actions = {{text("USE"), useCard}}});
@@ -160,7 +160,7 @@ void showMinisters(Sheet& sheet) {
 }
 
 Tab ministersTab() {
-    return {text("MINISTERS"), "mark_soldiers", showMinisters, {}, [] {
+    return {text("MINISTERS"), showMinisters, {}, [] {
                 return crossPatrolCultivateMod().getCrossPatrolBtnStarRed() || canDraw() || hasRatingAward() ||
                        isTeamAsked();
             }};

@@ -131,7 +131,7 @@ void showQuests(Sheet& sheet) {
 }
 
 Tab questsTab() {
-    return {text("QUESTS"), "mark_scroll", showQuests, {},
+    return {text("QUESTS"), showQuests, {},
         [] { return crossPatrolQuestMod().getCrossPatrolOneKeyAwardShowFlag() || canClaimTask(); }};
 }
 }

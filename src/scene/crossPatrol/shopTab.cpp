@@ -93,7 +93,7 @@ Row giftRow(const Value& gift) {
 }
 
 Tab shopTab() {
-    return {common("SHOP"), "mark_gold", showGoods, [](Done done) { crossPatrolShopMod().enterShopDialog(done); }};
+    return {common("SHOP"), showGoods, [](Done done) { crossPatrolShopMod().enterShopDialog(done); }};
 }
 }
 

@@ -19,7 +19,8 @@ Row groupRow(int group) {
     std::string names;
     for (const Value& entry : lineUp.getCrossPatrolSortGroupMinister(group).items())
         names += (names.empty() ? "" : ", ") + ministerName(entry["ministerId"]);
-    return {.title = text("GROUP", {{"{num}", group}}),
+    return {.icon = Icon::picture("glyph_friends"),
+        .title = text("GROUP", {{"{num}", group}}),
         .detail = names,
         .actions = {{.label = common("CHOOSE"),
             .run = [group](Done done) { crossPatrolLineUpMod().getCrossPatrolPvpSelectGroupData(group, done); },
@@ -99,8 +100,8 @@ void openReports() {
     };
     const auto fetchAll = [](Done done) { crossPatrolSpotMod().getCrossPatrolRealTimeSituation(newest, done); };
     open({.title = text("REPORTS"),
-        .tabs = {{.label = text("MY_FIGHTS"), .mark = "mark_book", .show = showOwn, .fetch = fetchOwn},
-            {.label = text("ALL_FIGHTS"), .mark = "mark_scroll", .show = showReports, .fetch = fetchAll}}});
+        .tabs = {{.label = text("MY_FIGHTS"), .show = showOwn, .fetch = fetchOwn},
+            {.label = text("ALL_FIGHTS"), .show = showReports, .fetch = fetchAll}}});
 }
 
 void offerHelp(Sheet& sheet, bool isResting) {
@@ -141,8 +142,7 @@ void showSpots(Sheet& sheet) {
 }
 
 Tab spotsTab() {
-    return {text("SPOTS"), "mark_gong", showSpots,
-        [](Done done) { crossPatrolLineUpMod().getCrossPatrolPvpData(done); },
+    return {text("SPOTS"), showSpots, [](Done done) { crossPatrolLineUpMod().getCrossPatrolPvpData(done); },
         [] { return crossPatrolSpotMod().getCrossPatrolHaveGuardAwardFlag() > 0; }};
 }
 }

@@ -33,8 +33,7 @@ Tab membersTab(const Chosen& minister) {
         sheet.whenEmpty(text("NO_TEAM"));
         sheet.rows(crossPatrolTeamMod().sortMemberInfoList(), memberRow);
     };
-    return {text("TEAM"), "mark_soldiers", show,
-        [minister](Done done) { crossPatrolTeamMod().enterMinisterRankTab(*minister, done); }};
+    return {text("TEAM"), show, [minister](Done done) { crossPatrolTeamMod().enterMinisterRankTab(*minister, done); }};
 }
 
 // The reply gets a list of players for each way.
@@ -68,7 +67,7 @@ Row candidateRow(Way way, const Value& player) {
 }
 
 Tab candidatesTab() {
-    return {text("FIND_TEAM"), "mark_scroll", [](Sheet& sheet) { showBoth(sheet, "CANDIDATES", candidateRow); },
+    return {text("FIND_TEAM"), [](Sheet& sheet) { showBoth(sheet, "CANDIDATES", candidateRow); },
         fetchBoth([](Way way, const Reply& done) { crossPatrolTeamMod().getTeamMemberList(way, done); })};
 }
 
@@ -86,7 +85,7 @@ Tab requestsTab(const Chosen& minister) {
                 [=](Done done) { crossPatrolTeamMod().agreeTeamApply(way, idOf(player), recount(done)); }}};
         return row;
     };
-    return {text("REQUESTS"), "mark_bell", [rowOf](Sheet& sheet) { showBoth(sheet, "APPLICANTS", rowOf); },
+    return {text("REQUESTS"), [rowOf](Sheet& sheet) { showBoth(sheet, "APPLICANTS", rowOf); },
         fetchBoth([](Way way, const Reply& done) { crossPatrolTeamMod().getTeamMemberListInfo(way, done); }),
         [] { return own()["InvitedNum"].integer() > 0 || own()["ApplyedNum"].integer() > 0; }};
 }
@@ -116,7 +115,7 @@ Tab ranksTab(const Chosen& minister) {
         crossPatrolTeamMod().enterMinisterRankTab(
             *minister, [minister, done](const Value&) { crossPatrolTeamMod().getMinisterRankInfo(*minister, done); });
     };
-    return {common("RANKING"), "mark_gong", show, fetch};
+    return {common("RANKING"), show, fetch};
 }
 }
 

@@ -17,7 +17,10 @@ Row floorRow(std::int64_t floor) {
     const Value shown = crossPatrolTowerMod().getPatrolTowerFloorCfgData(floor);
     std::string title = shown["strTitleName"].text();
     std::erase(title, '\t');
-    Row row{.title = title, .detail = shown["strFlagName"].text(), .awards = shown["award"]["AwardList"]};
+    Row row{.icon = Icon::foe(shown["strFlagName"]),
+        .title = title,
+        .detail = shown["strFlagName"].text(),
+        .awards = shown["award"]["AwardList"]};
     const auto fight = [](Done done) { crossPatrolTowerMod().getCrossPatrolAttackNpcTower(showingFight(done)); };
     if (floor == reachedFloor() + 1) row.actions = {{text("FIGHT"), fight, Action::danger}};
     return row;
@@ -38,8 +41,7 @@ void showTower(Sheet& sheet) {
 }
 
 Tab towerTab() {
-    return {text("TOWER"), "mark_token", showTower,
-        [](Done done) { crossPatrolTowerMod().getCrossPatrolEnterIntoTower(done); },
+    return {text("TOWER"), showTower, [](Done done) { crossPatrolTowerMod().getCrossPatrolEnterIntoTower(done); },
         [] { return isRed("Tower_Entrance_red"); }};
 }
 }

@@ -167,7 +167,7 @@ std::string lockOf(int type) {
     return order ? text("BEGINS_AT", {{"{time}", order["StartTime"]}}) : text("OVER_TODAY");
 }
 
-Tab hallTab(int type, const char* mark, std::function<void(Sheet&)> showLots, Deed fetchLots) {
+Tab hallTab(int type, std::function<void(Sheet&)> showLots, Deed fetchLots) {
     const auto show = [type, showLots](Sheet& sheet) {
         sheet.status(text("MONEY"), amount(purse()));
         sheet.countdown(common("ENDS_IN"), getOrderTimeRangeByOrderId(orderOf(type)["OrderId"])[2]);
@@ -180,7 +180,7 @@ Tab hallTab(int type, const char* mark, std::function<void(Sheet&)> showLots, De
     const auto hasDot = [type] {
         return lockOf(type).empty() && crossSeaAuctionMod().getAuctionBuildingRedStatus(type, orderOf(type)["OrderId"]);
     };
-    return {getAuctionTypeName(type), mark, show, fetch, hasDot, [type] { return lockOf(type); }};
+    return {getAuctionTypeName(type), show, fetch, hasDot, [type] { return lockOf(type); }};
 }
 
 Row orderRow(const Value& order) {
@@ -202,16 +202,14 @@ std::vector<Tab> tabsOf(const SharedFloor& floor) {
             done, {}, orderOf(AUCTION_TYPE::UNKNOWN)["OrderId"], 0, {.withRanks = true});
     };
     return {hallTab(
-                AUCTION_TYPE::NORMAL, "mark_gong", [floor](Sheet& sheet) { showAscending(sheet, *floor); },
+                AUCTION_TYPE::NORMAL, [floor](Sheet& sheet) { showAscending(sheet, *floor); },
                 [](Done done) { ascendingAuctionMod().requestNormalAuctionViewData(done, {.withRanks = true}); }),
         hallTab(
-            AUCTION_TYPE::UNKNOWN, "mark_scroll",
-            [](Sheet& sheet) { sheet.rows(sealedAuctionMod().lots(), sealedRow); }, fetchSealed),
+            AUCTION_TYPE::UNKNOWN, [](Sheet& sheet) { sheet.rows(sealedAuctionMod().lots(), sealedRow); }, fetchSealed),
         hallTab(
-            AUCTION_TYPE::DEPRECIATE, "mark_silver",
-            [](Sheet& sheet) { sheet.rows(descendingAuctionMod().lots(), descendingRow); },
+            AUCTION_TYPE::DEPRECIATE, [](Sheet& sheet) { sheet.rows(descendingAuctionMod().lots(), descendingRow); },
             [](Done done) { descendingAuctionMod().requestDepreciateAuctionViewData(done); }),
-        {text("RECORDS"), "mark_book", showOrders}};
+        {text("RECORDS"), showOrders}};
 }
 
 void hearSaid(Floor& floor, const Value& data) {

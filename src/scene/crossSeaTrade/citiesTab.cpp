@@ -40,7 +40,7 @@ Action attackButton(const Value& cityId, const Value& stronghold) {
 Row strongholdRow(const Value& cityId, int number) {
     const Value rows = cities().getStrongHoldInfo(cityId), won = cities().getCityDeatilInfo(cityId)["StrongholdStar"];
     const auto isWon = [&](int place) { return bool(won[rows[place]["StrongholdId"].text()]); };
-    Row row{.icon = Icon::picture("mark_soldiers"),
+    Row row{.icon = Icon::picture("glyph_tower"),
         .title = rows[number]["Name"].text(withAmount("STRONGHOLD", number)),
         .note = isWon(number) ? text("TAKEN") : "",
         .actions = {attackButton(cityId, rows[number])}};
@@ -107,7 +107,7 @@ void showCity(Sheet& sheet, const Value& cityId) {
 
 Row cityRow(const Value& row) {
     const Value id = row["CityId"], city = cities().getCityDeatilInfo(id), needs = row["UnlockIdDict"];
-    Row shown{.icon = Icon::picture("mark_seal"), .title = row["CityName"].text(common("NAMELESS"))};
+    Row shown{.icon = Icon::picture("glyph_wall"), .title = row["CityName"].text(common("NAMELESS"))};
     if (!city) {
         const auto unlock = [id](const Done& done) {
             cities().unlockTradeCity(id, done.after([] { cities().checkUnlockCityGivingGift(); }));
@@ -176,20 +176,21 @@ Row teamRow(int number) {
     const Value team = crossSeaTradeTeamMod().getEditTeamSquad()[number];
     std::string lines = dailyEvent::namesOf(filter(team, [](const Value& id) { return id != 0; }));
     for (const Value& buff : Teams::getTeamActiveBuff(team).items()) lines += "\n" + bonusText(buff);
-    return {.title = withAmount("TEAM", number),
+    return {.icon = Icon::picture("glyph_friends"),
+        .title = withAmount("TEAM", number),
         .detail = lines.empty() ? text("NOBODY") : lines,
         .actions = {{common("CHOOSE"), [number](Done done) { editTeam(number, done); }}}};
 }
 }
 
 Tab citiesTab() {
-    return {.label = text("CITIES"), .mark = "mark_seal", .show = showCities, .hasDot = [] {
+    return {.label = text("CITIES"), .show = showCities, .hasDot = [] {
                 return isRed("Trade_City") || isRed("Star_Reward");
             }};
 }
 
 Tab teamsTab() {
-    return {text("TEAMS"), "mark_soldiers", [](Sheet& sheet) { sheet.numberedRows(Teams::teamCount, teamRow); }};
+    return {text("TEAMS"), [](Sheet& sheet) { sheet.numberedRows(Teams::teamCount, teamRow); }};
 }
 }
 

@@ -62,7 +62,7 @@ void showHarbour(Sheet& sheet) {
         sheet.countdown(common(status == OPEN_TIME_COUNT_DOWN ? "OPENS_IN" : "ENDS_IN"), dataMod().getNowTime() + left);
     else if (status == WEEK_CLOSE) sheet.countdown(common("AWARDS_END_IN"), crossSeaTradeMod().sea()["EndTime"]);
     sheet.status(text("MONEY"), amount(crossSeaAuctionMod().getTradeMoneyByAuctionType()));
-    sheet.row({.icon = Icon::picture("mark_scroll"),
+    sheet.row({.icon = Icon::picture("glyph_ship"),
         .title = text("VOYAGE"),
         .detail = withAmount(
             "FREE_VOYAGES", std::max<std::int64_t>(own["TotalHand"].integer() - own["CurrentHand"].integer(), 0)),
@@ -114,7 +114,7 @@ void fetchSea(Done done) { crossSeaTradeVoyageMod().enterCrossSeaTradeMainDialog
 }
 
 Tab seaTab() {
-    return {text("SEA"), "mark_scroll", showHarbour, fetchSea,
+    return {text("SEA"), showHarbour, fetchSea,
         [] { return crossSeaTradeMod().getCrossSeaTradeDealMainRedFlag() || crossSeaAuctionMod().getEnterRedStatus(); },
         seaLock};
 }
@@ -125,7 +125,7 @@ Tab rankingTab() {
         crossSeaTradeVoyageMod().enterCrossSeaTradeMainDialog(
             [done](const Value&) { crossSeaTradeRankMod().getCrossSeaTradeGroupRankList({}, {}, done); });
     };
-    return {common("RANKING"), "mark_drum", showRanks, fetch, [] { return isRed("Rank") || isRed("Have_Rank_Award"); },
+    return {common("RANKING"), showRanks, fetch, [] { return isRed("Rank") || isRed("Have_Rank_Award"); },
         [] { return crossSeaTradeMod().getCrossSeaTradeRankBtnShowFlag() ? "" : text("SEA_CLOSED"); }};
 }
 }

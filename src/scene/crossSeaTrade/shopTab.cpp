@@ -61,6 +61,6 @@ void showGoods(Sheet& sheet) {
 }
 
 Tab shopTab() {
-    return {common("SHOP"), "mark_gold", showGoods, [](Done done) { crossSeaTradeShopMod().enterShopScene(done); }};
+    return {common("SHOP"), showGoods, [](Done done) { crossSeaTradeShopMod().enterShopScene(done); }};
 }
 }

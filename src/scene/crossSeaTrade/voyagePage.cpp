@@ -51,9 +51,11 @@ Row goodsRow(const Value& goods) {
     const std::string holding =
         held > 0 ? text("HELD", {{"{count}", amount(held)}, {"{num}", amount(getCrossSeaTradeGoodsCost(id))}}) : "";
     if (!getCrossSeaTradeGoodsSellPrice(id))
-        return {.title = goodsName(id), .detail = holding, .note = text("NOT_TRADED")};
+        return {
+            .icon = Icon::named(goodsName(id)), .title = goodsName(id), .detail = holding, .note = text("NOT_TRADED")};
     const auto priceOf = [&](Side side) { return amount(getCrossSeaTradeGoodsSellBuffPrice(id, side).value_or(0)); };
-    return {.title = goodsName(id),
+    return {.icon = Icon::named(goodsName(id)),
+        .title = goodsName(id),
         .detail = text("PRICES", {{"{buy}", priceOf(Side::buying)}, {"{sell}", priceOf(Side::selling)}}) +
                   (held > 0 ? "\n" + holding : ""),
         .note = goods["priceType"] == 1    ? text("RISEN")
@@ -111,7 +113,7 @@ void choosePort(Callback<Value> chosen) {
     pickOne(
         {.title = text("CHOOSE_PORT"), .among = others},
         [](const Value& row) {
-            return Cell{Icon::picture("mark_seal"), row["CityName"].text()};
+            return Cell{Icon::picture("glyph_anchor"), row["CityName"].text()};
         },
         [chosen](const Value& row) { chosen(row["CityId"]); });
 }
@@ -157,7 +159,8 @@ void showHoldOffer(Sheet& sheet) {
     const Value next = sizes[lastReached(sizes, "Capacity", hand()["Capacity"].integer()) + 1], price = next["Cost"];
     if (!price) return;
     const Value terms{{"{count}", amount(next["Capacity"])}, {"{num}", amount(price)}};
-    sheet.row({.title = text("LARGER_HOLD"),
+    sheet.row({.icon = Icon::picture("glyph_ship"),
+        .title = text("LARGER_HOLD"),
         .detail = text("HOLD_FOR", terms),
         .actions = {{.label = common("BUY"),
             .run = [](Done done) { voyage().getCrossSeaTradeBuyCapacity(1, done); },
@@ -171,14 +174,16 @@ void showMoraleOffer(Sheet& sheet) {
         pickCount(countingOf(text("MORALE"), most, price),
             [done](std::int64_t count) { voyage().getCrossSeaTradeBuyMorale(count, done); });
     };
-    sheet.row({.title = text("MORALE"),
+    sheet.row({.icon = Icon::picture("glyph_drum"),
+        .title = text("MORALE"),
         .detail = withAmount("EACH", price),
         .actions = {{.label = common("BUY"), .run = buy, .refusal = most < 1 ? text("NO_FUNDS") : ""}}});
 }
 
 Row blessingRow(const Value& row) {
     const Value cost = row["Cost"][1];
-    return {.title = row["Name"].text(text("BLESSING")),
+    return {.icon = Icon::picture("glyph_lantern"),
+        .title = row["Name"].text(text("BLESSING")),
         .detail = row["Desc"].text(),
         .actions = {
             withPrice({.label = text("PRAY"),
@@ -203,7 +208,7 @@ void openVoyage(Callback<> closed) {
         else voyage().getCrossSeaTradeEnterDealCity(hand()["CityId"], done);
     };
     open({.title = text("VOYAGE"),
-        .tabs = {{text("MARKET"), "mark_silver", showMarket}, {text("SHIP"), "mark_scroll", showShip}},
+        .tabs = {{text("MARKET"), showMarket}, {text("SHIP"), showShip}},
         .fetch = fetchMarket,
         .isOver = [] { return !crossSeaTradeMod().getCrossSeaTradeActivityAndEnjoy(); },
         .closed = std::move(closed)});

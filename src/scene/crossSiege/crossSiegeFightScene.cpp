@@ -25,7 +25,7 @@ std::string whyNotAttack(const Value& city) {
 }
 
 Row targetRow(const Value& serverId, const std::string& name, const Value& city) {
-    return {.icon = Icon::picture("mark_seal"),
+    return {.icon = Icon::picture("glyph_wall"),
         .title = name,
         .detail = text("WALLS", {{"{num}", amount(city["HP"])}, {"{most}", amount(city["MaxHP"])}}),
         .actions = {{.label = text("BESIEGE"),
@@ -108,9 +108,8 @@ void enterMap() {
 
 Page battlePage() {
     return {.title = text("BATTLEFIELD"),
-        .tabs = {{.label = text("CITIES"), .mark = "mark_soldiers", .show = showCities, .hasDot = canFight},
+        .tabs = {{.label = text("CITIES"), .show = showCities, .hasDot = canFight},
             {.label = words("UI_BOXES", "REWARDS"),
-                .mark = "mark_chest",
                 .show = showAwards,
                 .hasDot = [] { return chestWaits() || stageAwardWaits(); }}},
         .refreshOn = {"cross_siege_update_data"},

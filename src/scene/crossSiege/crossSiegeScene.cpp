@@ -101,8 +101,7 @@ const InvitationOf invitation(hubInvitation(
 }
 
 Tab cityTab() {
-    return {text("CITY"), "mark_seal", showCity,
-        [](Done done) { crossSiegeBuildMod().getCrossSiegeCityDateInfo(done); },
+    return {text("CITY"), showCity, [](Done done) { crossSiegeBuildMod().getCrossSiegeCityDateInfo(done); },
         [] { return crossSiegeMod().checkActivityInProgress() && crossSiegeBuildMod().judgeIfBuildRoseUp(); }};
 }
 }

@@ -60,7 +60,8 @@ bool canClaim(Kind kind) { return awardsOf(kind).record["AchieveStatus"] == 1; }
 Row boardRow(Kind kind) {
     const std::int64_t rank =
         kind == Kind::power ? crossSiegeRankMod().getPlayerApplyRank() : awardsOf(kind).record["Rank"].integer();
-    Row row{.title = nameOf(kind),
+    Row row{.icon = Icon::named(nameOf(kind)),
+        .title = nameOf(kind),
         .detail = rank > 0 ? common("MY_RANK") + " " + amount(rank) : common("UNRANKED"),
         .actions = {{common("VIEW"), [kind] { showBoard(kind); }, Action::plain}}};
     if (kind != Kind::power)
@@ -78,8 +79,7 @@ void showBoards(Sheet& sheet) {
 }
 
 Tab rankingTab() {
-    return {common("RANKING"), "mark_drum", showBoards,
-        [](Done done) { crossSiegeEntryMod().getCrossSiegeSceneData(done); },
+    return {common("RANKING"), showBoards, [](Done done) { crossSiegeEntryMod().getCrossSiegeSceneData(done); },
         [] {
             return canClaim(Kind::server) || canClaim(Kind::role) || canClaim(Kind::donate) ||
                    hasSeasonAward(crossSiege::activityType);

@@ -57,7 +57,8 @@ Row dayRow(int day) {
         const std::string names = dailyEvent::namesOf(squadOf(day, type));
         return text(label) + ": " + (names.empty() ? text("NOBODY") : names);
     };
-    Row row{.title = text("DAY", {{"{num}", day}}),
+    Row row{.icon = Icon::picture("glyph_calendar"),
+        .title = text("DAY", {{"{num}", day}}),
         .detail = line("ATTACKERS", CrossSiegeDeployMod::attacking) + "\n" +
                   line("DEFENDERS", CrossSiegeDeployMod::defending)};
     if (periodKind() == Period::deployment)
@@ -166,5 +167,5 @@ bool canFight() {
            crossSiegeVitMod().canAnyoneFight();
 }
 
-Tab squadsTab() { return {.label = text("SQUADS"), .mark = "mark_soldiers", .show = showSquads, .hasDot = hasNews}; }
+Tab squadsTab() { return {.label = text("SQUADS"), .show = showSquads, .hasDot = hasNews}; }
 }

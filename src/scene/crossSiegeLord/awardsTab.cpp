@@ -150,7 +150,7 @@ void fetchAwards(const Done& done) {
 }
 
 Tab awardsTab() {
-    return {words("UI_BOXES", "REWARDS"), "mark_chest", showAwards, fetchAwards, [] {
+    return {words("UI_BOXES", "REWARDS"), showAwards, fetchAwards, [] {
                 return isRed("Achievement") || isRed("Active") || hasRankingDot() || isRed("LordRank") ||
                        (actionLock().empty() && isRed("SpecialAchievement"));
             }};

@@ -129,7 +129,7 @@ Tab campTab(const std::shared_ptr<Stay>& stay) {
             else done();
         });
     };
-    return {word("CAMP"), "mark_drum", [stay](Sheet& sheet) { showCamp(sheet, *stay); }, fetch,
+    return {word("CAMP"), [stay](Sheet& sheet) { showCamp(sheet, *stay); }, fetch,
         [] { return isCoinRed() || isRed("ReportInfo"); }};
 }
 }

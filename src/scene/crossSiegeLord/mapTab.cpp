@@ -137,7 +137,6 @@ Tab mapTab(const StayPtr& stay) {
         });
     };
     return {.label = word("MAP"),
-        .mark = "mark_scroll",
         .show = [stay](Sheet& sheet) { showMap(sheet, stay); },
         .fetch = fetch,
         .locked = battleLock};

@@ -132,13 +132,13 @@ Tab warehouseTab() {
     const auto seen = [](const Value&) {
         for (int tab = 1; tab <= SiegeLordItemMod::tabCount; tab++) siegeLordItemMod().setWareHouseTabRed(tab, false);
     };
-    return {word("WAREHOUSE"), "mark_potion", showWarehouse,
+    return {word("WAREHOUSE"), showWarehouse,
         [seen](const Done& done) { siegeLordTeamMod().getSiegeLordAllTeamData(done.after(seen)); },
         [] { return isRed("WareHouse"); }, actionLock};
 }
 
 Tab shopTab() {
-    return {common("SHOP"), "mark_gold", showSiegeShop, [](Done done) { siegeLordShopMod().enterShopScene(done); },
+    return {common("SHOP"), showSiegeShop, [](Done done) { siegeLordShopMod().enterShopScene(done); },
         [] { return crossSiegeLordMod().getPlentyCoinRed() || hasNewGift(); }, actionLock};
 }
 

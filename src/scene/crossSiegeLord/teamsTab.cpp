@@ -156,7 +156,7 @@ Action buffsButton() {
 Tab teamsTab() {
     // Who has seen the tab needs no reminder of the attack team until tomorrow.
     const auto seen = [] { siegeLordMemoMod().setLocalSiegeLordShowHideAllianceData("buildAtkTeams", false); };
-    return {word("TEAMS"), "mark_soldiers", showTeams,
+    return {word("TEAMS"), showTeams,
         [seen](const Done& done) { siegeLordTeamMod().getSiegeLordAllTeamData(done.after(seen)); },
         [] { return actionLock().empty() && siegeLordTeamMod().getSiegeLordBuildAtkTeamFlag(); },
         [] {

@@ -49,7 +49,7 @@ void showNpcs(Sheet& sheet, const Value& affair) {
     sheet.cells(content["NpcRankList"], [content](const Value& rank) {
         const Value name = textsOf(
             "CROSS_TOWER")["NPC_NAME_AND_DESC_TXT_CFG"][getTcCrossTowerNpcImage(content["NpcIdList"][rank]).image][1];
-        return Cell{Icon::picture("mark_soldiers"), name.text(text("UNKNOWN")), amount(content["NpcInfo"][rank]["HP"])};
+        return Cell{Icon::foe(name), name.text(text("UNKNOWN")), amount(content["NpcInfo"][rank]["HP"])};
     });
 }
 

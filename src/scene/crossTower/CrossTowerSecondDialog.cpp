@@ -87,7 +87,8 @@ Row habitRow(const Value& affairClass) {
         changed.set(affairClass.text(), isPlayed ? 0 : 1);
         towerMapMod().setCrossTowerAutoSetting(changed, crossTowerMod().role()["OperationAutoSetting"], done);
     };
-    return {.title = filled(textsOf("CROSS_TOWER")["AFFAIRS"][affairClass][1]),
+    return {.icon = Icon::named(filled(textsOf("CROSS_TOWER")["AFFAIRS"][affairClass][1])),
+        .title = filled(textsOf("CROSS_TOWER")["AFFAIRS"][affairClass][1]),
         .note = text(isPlayed ? "PLAYED" : "PASSED_BY"),
         .actions = {{shared("CHANGE"), change, Action::plain}}};
 }
@@ -184,9 +185,9 @@ bool isHelpWanted() { return crossTowerMod().reds()["AssistRed"] || crossTowerMo
 void openSecondDialog() {
     towerGiftMod().autoCleanCrossTowerLimitGiftData();
     towerHelpMod().cleanCrossTowerMarkData();
-    Page view = dailyEvent::viewPage(look(),
-        {{text("FLOOR"), "mark_token", showFloor}, {shared("HELP"), "mark_bell", showMarks, fetchMarks, isHelpWanted},
-            dailyEvent::teamsTab(look(), towerTeamMod())});
+    Page view =
+        dailyEvent::viewPage(look(), {{text("FLOOR"), showFloor}, {shared("HELP"), showMarks, fetchMarks, isHelpWanted},
+                                         dailyEvent::teamsTab(look(), towerTeamMod())});
     // The server's flags hold until the marks have been fetched.
     view.eachSecond = [] {
         if (towerHelpMod().getCrossTowerMarkData().size() > 0) towerHelpMod().checkAlliesHelpDataRed();

@@ -94,13 +94,13 @@ void showLottery(Sheet& sheet) {
 
 Page towerPage() {
     const auto climb = [](Done done) { towerVisitMod().enterCrossTowerSecondDialog(done); };
-    return dailyEvent::scenePage(look(),
-        {dailyEvent::gateTab(look(), showStanding, climb, hasNewsInside),
-            {text("GUESS"), "mark_book", showGuesses,
-                [](Done done) { towerGuessMod().enterCrossTowerGuessViewPort(notingGuessRed(done)); },
-                [] { return isRed("GuessRed"); }},
-            {text("LOTTERY"), "mark_chest", showLottery,
-                [](Done done) { towerLotteryMod().enterNineTowerDialog(done); }, [] { return isRed("LotteryRed"); }}});
+    return dailyEvent::scenePage(
+        look(), {dailyEvent::gateTab(look(), showStanding, climb, hasNewsInside),
+                    {text("GUESS"), showGuesses,
+                        [](Done done) { towerGuessMod().enterCrossTowerGuessViewPort(notingGuessRed(done)); },
+                        [] { return isRed("GuessRed"); }},
+                    {text("LOTTERY"), showLottery, [](Done done) { towerLotteryMod().enterNineTowerDialog(done); },
+                        [] { return isRed("LotteryRed"); }}});
 }
 
 const PageName name("scene.crossTower.crossTowerScene", towerPage);

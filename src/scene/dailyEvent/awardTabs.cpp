@@ -78,7 +78,7 @@ void showRankAwards(const Look& look) {
 }
 
 Tab achievementsTab(const Look& look) {
-    return {common("ACHIEVEMENTS"), "mark_seal", [look](Sheet& sheet) { showOwnAndAllied(sheet, look.achievements); },
+    return {common("ACHIEVEMENTS"), [look](Sheet& sheet) { showOwnAndAllied(sheet, look.achievements); },
         [look](Done done) { look.achievements.enterAchieveDialogPort(notingReds(look.achievements, done)); },
         [look] { return bool(look.event().reds()["TaskRed"]); }};
 }
@@ -98,7 +98,7 @@ Tab passTab(const Look& look) {
                             .claimAll = [look](Done done) { look.pass.claimAll(showing(look, done)); },
                             .offers = passOffers(look)});
     };
-    return {common("PASS"), "mark_scroll", show, {}, [look] { return bool(look.event().reds()["ActiveRed"]); }};
+    return {common("PASS"), show, {}, [look] { return bool(look.event().reds()["ActiveRed"]); }};
 }
 
 Tab rankingTab(const Look& look) {
@@ -112,8 +112,7 @@ Tab rankingTab(const Look& look) {
         sheet.button({.label = common("RANK_AWARDS"), .run = [look] { showRankAwards(look); }, .hasDot = hasDot()});
         offerSeasonAwards(sheet, look.event().eventId(), look.event().activityType);
     };
-    return {common("RANKING"), "mark_gong", show,
-        [look](Done done) { look.ranks.getRankList(EventRanks::personal, done); },
+    return {common("RANKING"), show, [look](Done done) { look.ranks.getRankList(EventRanks::personal, done); },
         [=] { return hasDot() || hasSeasonAward(look.event().activityType); }};
 }
 

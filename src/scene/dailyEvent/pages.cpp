@@ -39,7 +39,7 @@ Tab gateTab(const Look& look, void (*showStanding)(Sheet&), Deed enter, bool (*h
             .refusal = canCollect ? "" : whyNotNow(look),
             .hasDot = hasDot()});
     };
-    return {shared("OVERVIEW"), "mark_token", show, {}, hasDot};
+    return {shared("OVERVIEW"), show, {}, hasDot};
 }
 
 void showOwnRank(Sheet& sheet, const Look& look) {

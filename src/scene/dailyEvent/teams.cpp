@@ -48,7 +48,7 @@ void showTeams(Sheet& sheet, const Look& look, EventTeams& teams) {
 }
 
 Tab teamsTab(const Look& look, EventTeams& teams) {
-    return {shared("TEAMS"), "mark_soldiers", [look, &teams](Sheet& sheet) { showTeams(sheet, look, teams); }};
+    return {shared("TEAMS"), [look, &teams](Sheet& sheet) { showTeams(sheet, look, teams); }};
 }
 
 Value strongest(const EventTeams& teams) {

@@ -37,7 +37,7 @@ Row offerRow(const Value& row) {
     std::string needs;
     for (const Value& item : row["DinnerItemCost"].items())
         needs += "\n" + word("NEEDS", {{"{num}", amount(item[3])}, {"{name}", itemName(item)}});
-    return {.icon = Icon::picture("mark_gong"),
+    return {.icon = Icon::picture("glyph_wine"),
         .title = nameOf(row),
         .detail = word("LASTS", {{"{num}", row["DinnerTime"]}}) + needs,
         .actions = {{.label = word("HOLD"),

@@ -21,7 +21,7 @@ Row skillRow(const Value& id, const Value& skillId, const Value& levels) {
     const std::int64_t level = own ? own["Lv"].integer() : 0;
     const Value now = levels[level], next = levels[level + 1];
     const Value told = now ? now : next;
-    Row row{.icon = Icon::picture("mark_scroll"),
+    Row row{.icon = Icon::picture("glyph_bolt"),
         .title = told["Name"].text(word("SKILL", {{"{num}", skillId}})),
         .detail = told["Desc"].text(),
         .note = level > 0 ? common("LEVEL", {{"{num}", level}}) : "",

@@ -143,7 +143,8 @@ void showBattle(Sheet& sheet) {
 }
 
 Row newsRow(const Value& notice) {
-    return {.icon = Icon::picture("mark_drum"), .title = notice["Content"].text(), .note = notice["CreateTime"].text()};
+    return {
+        .icon = Icon::picture("glyph_news"), .title = notice["Content"].text(), .note = notice["CreateTime"].text()};
 }
 
 Action newsButton() {
@@ -194,6 +195,6 @@ void showArena(Sheet& sheet) {
 }
 
 Tab drill::arenaTab() {
-    return {text("ARENA"), "mark_soldiers", showArena, [](const Done& done) { drillRequestMod().askDrillData(done); },
+    return {text("ARENA"), showArena, [](const Done& done) { drillRequestMod().askDrillData(done); },
         [] { return redDotMod().getDotFlag("drill_can_atk") || redDotMod().getDotFlag("drill_catch_npc"); }};
 }

@@ -77,13 +77,11 @@ Page drillPage() {
     const auto visit = std::make_shared<Life>();
     return {.title = words("ENTRANCES", "DRILL_GROUND"),
         .tabs = {drill::arenaTab(),
-            {text("DEFENCES"), "mark_scroll", showDefences,
-                [](const Done& done) { drillRequestMod().getDefencesNews(done); },
+            {text("DEFENCES"), showDefences, [](const Done& done) { drillRequestMod().getDefencesNews(done); },
                 [] { return drillMod().getBattleHistoryNum() > 0; }},
-            {text("ENEMIES"), "mark_seal", showFoes, [](const Done& done) { drillRequestMod().getArrestList(done); }},
+            {text("ENEMIES"), showFoes, [](const Done& done) { drillRequestMod().getArrestList(done); }},
             drill::seclusionTab(),
-            {text("GRADES"), "mark_token", showPromotions, {},
-                [] { return ministerGrowthMod().adjustAllMinistersConfer(); }}},
+            {text("GRADES"), showPromotions, {}, [] { return ministerGrowthMod().adjustAllMinistersConfer(); }}},
         .opened = [visit] { greet(visit); },
         .holds = visit};
 }

@@ -36,7 +36,7 @@ Row outlawRow(const Value& outlaw) {
         pickHunter([=](const Value& minister) { drillRequestMod().arrestNpc(minister, id, done.thenClose()); });
     };
     const std::string obstacle = obstacleOf(outlaw);
-    return {.icon = Icon::picture("head_soldier"),
+    return {.icon = Icon::foe(outlaw["Name"]),
         .title = outlaw["Name"].text(),
         .detail = obstacle,
         .actions = {{.label = text("ARREST"), .run = arrest, .style = Action::danger, .refusal = obstacle}}};

@@ -55,6 +55,5 @@ void showPlaces(Sheet& sheet) {
 }
 
 Tab drill::seclusionTab() {
-    return {text("SECLUSION"), "mark_book", showPlaces,
-        [](const Done& done) { drillRequestMod().getSaveMinsiterData(done); }};
+    return {text("SECLUSION"), showPlaces, [](const Done& done) { drillRequestMod().getSaveMinsiterData(done); }};
 }

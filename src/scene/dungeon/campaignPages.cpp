@@ -14,7 +14,6 @@
 #include "scene/page/fights.h"
 #include "scene/page/tabs.h"
 #include "tools/numbers.h"
-#include "ui/Face.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -26,7 +25,7 @@ std::string text(Key key, const Value& values = {}) { return words("DUNGEON", ke
 void attackWarlord(const Value& id, const Done& done) {
     const Value boss = dungeonBossMod().getTbDungeonBoss();
     const std::int64_t before = boss["HP"].integer();
-    const Icon warlord = Icon::picture(faceOfSoldier(boss["cfg"]["IconId"]).head());
+    const Icon warlord = Icon::foe(boss["cfg"]["Name"].text(text("WARLORD")));
     dungeonBossMod().attackBoss(id, [=](const Value&) {
         const Value left = dungeonBossMod().getTbDungeonBoss();
         const auto end = [=] {

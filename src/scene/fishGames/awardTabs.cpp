@@ -169,7 +169,7 @@ void showRankings(Sheet& sheet) {
 }
 
 Tab collectionTab() {
-    return {text("COLLECTION"), "mark_book", showCollection, [](Done done) { fishTaskMod().getFishGamesMapTask(done); },
+    return {text("COLLECTION"), showCollection, [](Done done) { fishTaskMod().getFishGamesMapTask(done); },
         [] { return isRed("MapTask"); }};
 }
 
@@ -178,21 +178,21 @@ Tab achievementsTab() {
         showAchievementsOf(sheet, Awards::own);
         showAchievementsOf(sheet, Awards::allied);
     };
-    return {common("ACHIEVEMENTS"), "mark_seal", show, [](Done done) { fishAwardMod().requestAchieveScene(done); },
+    return {common("ACHIEVEMENTS"), show, [](Done done) { fishAwardMod().requestAchieveScene(done); },
         [] { return isRed("Achievement"); }};
 }
 
 Tab passTab() {
-    return {common("PASS"), "mark_scroll", showPassCard, {}, [] { return isRed("Active"); }};
+    return {common("PASS"), showPassCard, {}, [] { return isRed("Active"); }};
 }
 
 Tab shopTab() {
-    return {common("SHOP"), "mark_gold", showShops, [](Done done) { fishShopMod().entryShopScene(done); },
-        [] { return isRed("Shop"); }};
+    return {
+        common("SHOP"), showShops, [](Done done) { fishShopMod().entryShopScene(done); }, [] { return isRed("Shop"); }};
 }
 
 Tab rankingTab() {
-    return {common("RANKING"), "mark_gong", showRankings, [](Done done) { fetchRanking(Awards::personal, done); },
+    return {common("RANKING"), showRankings, [](Done done) { fetchRanking(Awards::personal, done); },
         [] { return isRed("Rank") || hasSeasonAward(ACTIVITY_TYPE::CROSS_FISH_GAME); }};
 }
 }

@@ -110,7 +110,7 @@ void leave() {
 }
 
 Page wholePage() {
-    const Tab waters{text("WATERS"), "mark_token", showWaters, [](Done done) { fishMapMod().getChooseMapData(done); },
+    const Tab waters{text("WATERS"), showWaters, [](Done done) { fishMapMod().getChooseMapData(done); },
         [] { return whyNotNow().empty() && fishGamesMod().getCrossFishMainRed(); }};
     return {.title = text("TITLE"),
         .tabs = {waters, collectionTab(), achievementsTab(), passTab(), shopTab(), rankingTab()},

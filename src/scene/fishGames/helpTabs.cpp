@@ -91,10 +91,10 @@ void showAllies(Sheet& sheet, bool isOnTrip) {
 }
 }
 
-Tab tackleTab() { return {text("ITEMS"), "mark_potion", showTackle}; }
+Tab tackleTab() { return {text("ITEMS"), showTackle}; }
 
 Tab alliesTab(bool isOnTrip) {
-    return {text("ALLIES"), "mark_soldiers", [isOnTrip](Sheet& sheet) { showAllies(sheet, isOnTrip); },
+    return {text("ALLIES"), [isOnTrip](Sheet& sheet) { showAllies(sheet, isOnTrip); },
         [](Done done) { fishItemMod().getHelpSceneData({.notReceive = 1}, done); }, [] { return isRed("AlliesHelp"); }};
 }
 }

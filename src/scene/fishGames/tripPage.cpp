@@ -95,7 +95,7 @@ void showWater(Sheet& sheet, const Placed& placed) {
 Page tripPage() {
     const auto show = [placed = std::make_shared<Elements>()](Sheet& sheet) { showWater(sheet, placed); };
     return {.title = getFishGamesCfg("TcCrossFishMapType", activity()["MapId"])["Name"].text(text("TITLE")),
-        .tabs = {{text("WATERS"), "mark_token", show}, tackleTab(), alliesTab(true)},
+        .tabs = {{text("WATERS"), show}, tackleTab(), alliesTab(true)},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .isOver = [event = fishGamesMod().eventId()] { return !isSameId(event, fishGamesMod().eventId()); },
         .closed = [] { eventManager().dispatchEvent("fish_games_trip_left"); }};

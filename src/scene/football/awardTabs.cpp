@@ -117,18 +117,17 @@ void showRankings(Sheet& sheet) {
 }
 
 Tab shopTab() {
-    return {common("SHOP"), "mark_gold", showGoods, [](Done done) { footballShopMod().getShopSceneData(done); },
+    return {common("SHOP"), showGoods, [](Done done) { footballShopMod().getShopSceneData(done); },
         [] { return footballShopMod().hasShopRed(); }};
 }
 
 Tab daysTab() {
-    return {text("DAYS"), "mark_chest", showDays, [](Done done) { footballRankMod().getFootBallDailyRankData(done); },
+    return {text("DAYS"), showDays, [](Done done) { footballRankMod().getFootBallDailyRankData(done); },
         [] { return footballMod().getFootBallDailyRed(); }};
 }
 
 Tab rankingTab() {
-    return {common("RANKING"), "mark_gong", showRankings,
-        [](Done done) { footballRankMod().getFootBallDevoteRankData(done); },
+    return {common("RANKING"), showRankings, [](Done done) { footballRankMod().getFootBallDevoteRankData(done); },
         [] {
             return footballMod().getFootBallAllTeamRed() || footballMod().getFootBallChampTeamRed() ||
                    hasSeasonAward(FootballMod::activityType);

@@ -64,7 +64,7 @@ Page wholePage() {
         if (std::exchange(*shown, today) != today) footballMod().getSceneData();    // other matches
     };
     return {.title = text("TITLE"),
-        .tabs = {{text("TODAY"), "mark_token", showToday}, trainingTab(), shopTab(), daysTab(), rankingTab()},
+        .tabs = {{text("TODAY"), showToday}, trainingTab(), shopTab(), daysTab(), rankingTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .isOver = [] { return getActivityStage() == Stage::none; },
         .opened = arrive,

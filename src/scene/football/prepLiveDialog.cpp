@@ -163,10 +163,9 @@ void FootballUi::prepLiveDialog() {
         if (const auto shown = page->shown.lock(); shown && stackPopup().isOnTop(*shown)) way->lead();
     };
     *page = open({.title = text("WATCH"),
-        .tabs = {{text("MATCHES"), "mark_token", [words](Sheet& sheet) { showMatches(sheet, words); }},
-            {text("PACKETS"), "mark_chest", showPackets,
-                [](Done done) { footballPacketMod().getLiveRedList({}, done); }},
-            {text("CHEERS"), "mark_gong", showCheers}},
+        .tabs = {{text("MATCHES"), [words](Sheet& sheet) { showMatches(sheet, words); }},
+            {text("PACKETS"), showPackets, [](Done done) { footballPacketMod().getLiveRedList({}, done); }},
+            {text("CHEERS"), showCheers}},
         .hears = {{"chat_get_newMsg", letFly}},
         .isOver = [] { return getEntranceStage() != EntranceStage::live; },
         .opened =

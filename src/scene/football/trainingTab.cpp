@@ -66,7 +66,8 @@ std::string whyNoDrill(Train::Kind kind) {
 Row runRow(Train::Kind kind) {
     const football::TrainingRun run = footballTrainMod().getRun();
     const auto play = [kind] { footballUi().trainingGame(kind); };
-    Row row{.title = filled(textsOf("FOOTBALL")["PAGE"]["RUN"][kind]),
+    Row row{.icon = Icon::picture("glyph_ball"),
+        .title = filled(textsOf("FOOTBALL")["PAGE"]["RUN"][kind]),
         .detail =
             text("RUN_TERMS", {{"{num}", run.nodes()}}) + (kind == Train::normal ? " " + text("COSTS_POWER") : ""),
         .awards = Train::getAwardOfNode(kind)};
@@ -99,7 +100,8 @@ void showResult(const Value& reply) {
 Row drillRow(Train::Kind kind) {
     const auto sweep = [kind](const Done& done) { footballTrainMod().sweepTrainPlayer(kind, done.after(showResult)); };
     const std::int64_t left = std::max<std::int64_t>(footballTrainMod().getRemainSweepNum(kind), 0);
-    return {.title = filled(textsOf("FOOTBALL")["PAGE"]["DRILL"][kind]),
+    return {.icon = Icon::picture("glyph_target"),
+        .title = filled(textsOf("FOOTBALL")["PAGE"]["DRILL"][kind]),
         .detail = kind == Train::normal ? text("COSTS_POWER") : "",
         .note = text("DRILLS_LEFT", {{"{num}", amount(left)}}),
         .awards = footballTrainMod().getSweepAwardInfo(kind)["AwardList"],
@@ -125,8 +127,7 @@ void showTraining(Sheet& sheet) {
 }
 
 Tab trainingTab() {
-    return {text("TRAINING"), "mark_soldiers", showTraining,
-        [](Done done) { footballTrainMod().getSoccerTrainData(done); },
+    return {text("TRAINING"), showTraining, [](Done done) { footballTrainMod().getSoccerTrainData(done); },
         [] { return footballTrainMod().getEntranceRedPointStatus(); }};
 }
 }

@@ -116,14 +116,13 @@ Row achievementRow(const Value& entry) {
         });
 }
 
-Tab achievementTab(int ofClass, const char* label, const char* mark) {
+Tab achievementTab(int ofClass, const char* label) {
     const auto fetch = [ofClass](const Done& done) {
         game().getMoonAchievement(
             {{"AchievementClass", ofClass}}, done.after([=] { game().getRedPointStatus(ofClass); }), true);
     };
-    return {text(label), mark,
-        [=](Sheet& sheet) { sheet.rows(game().getAchievementData(ofClass).first, achievementRow); }, fetch,
-        [=] { return game().getRedPointStatus(ofClass, true); }};
+    return {text(label), [=](Sheet& sheet) { sheet.rows(game().getAchievementData(ofClass).first, achievementRow); },
+        fetch, [=] { return game().getRedPointStatus(ofClass, true); }};
 }
 
 // The game's story, its odds, and how to come by coupons.
@@ -141,9 +140,8 @@ void showRules() {
 
 Page gamblingPage() {
     return {.title = text("TITLE"),
-        .tabs = {{text("DICE"), "mark_token", showDesk, {}, hasRankAward},
-            achievementTab(GamblingMod::personal, "MINE", "mark_seal"),
-            achievementTab(GamblingMod::serverWide, "OF_ALL", "mark_gong")},
+        .tabs = {{text("DICE"), showDesk, {}, hasRankAward}, achievementTab(GamblingMod::personal, "MINE"),
+            achievementTab(GamblingMod::serverWide, "OF_ALL")},
         .fetch =
             [](Done done) {
                 game().enterGambling(done.after([] {

@@ -96,9 +96,9 @@ bool isSecondTierRed() { return tarnelGemMod().ifTarnelGemAward(); }
 
 Page gameHallPage() {
     return {.title = text("TITLE"),
-        .tabs = {{text("HALL"), "mark_chest", showHall, {}, isHallRed, {}, isInHall},
-            {text("MEMBERS"), "mark_seal", showMembers, {}, areMembersRed, {}, isInHall},
-            {text("SECOND_TIER"), "mark_ornament", showSecondTier, {}, isSecondTierRed, {}, hasSecondTier}},
+        .tabs = {{text("HALL"), showHall, {}, isHallRed, {}, isInHall},
+            {text("MEMBERS"), showMembers, {}, areMembersRed, {}, isInHall},
+            {text("SECOND_TIER"), showSecondTier, {}, isSecondTierRed, {}, hasSecondTier}},
         .firstTab = isInHall() ? 1 : 3,
         .opened = [] { tarnelGemMod().tarnelGemAwardStatus(true); }};
 }

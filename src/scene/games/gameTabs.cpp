@@ -63,8 +63,8 @@ Tab rankingTab(const Rankings& rankings, int kind) {
         showReply(sheet, sheet.fetched);
         sheet.button({.label = common("RANK_AWARDS"), .run = showAwards, .hasDot = rankings.hasDot(kind)});
     };
-    return {titleOf(kind), kind == bestGame ? "mark_gong" : "mark_drum", show,
-        [=](const Done& done) { rankings.fetch(kind, done); }, [=] { return rankings.hasDot(kind); }};
+    return {titleOf(kind), show, [=](const Done& done) { rankings.fetch(kind, done); },
+        [=] { return rankings.hasDot(kind); }};
 }
 
 void openRanking(const Rankings& rankings, int kind) {

@@ -57,7 +57,8 @@ std::string whyNotAt(const Value& table) {
 Row tableRow(const Value& listed) {
     const Value number = listed["TableNum"], table = gardenMod().getTableInfoWithTableNum(number);
     const bool isFinished = table["IsFinished"] == 1, isSeated = gardenMod().checkSelfInTable(number);
-    Row row{.title = word("TABLE", {{"{num}", number}}),
+    Row row{.icon = Icon::picture("glyph_tea"),
+        .title = word("TABLE", {{"{num}", number}}),
         .progress = {GardenMod::getPlayerNumInTable(table), GardenMod::getSeatNum()},
         .note = isFinished || !table["EndTime"] ? "" : timeLeft(table["EndTime"]),
         .awards = gardenMod().getTableWinnerAwardList(number),

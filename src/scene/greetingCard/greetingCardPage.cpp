@@ -91,9 +91,8 @@ void showRecipients(Sheet& sheet) {
 
 Page cardPage() {
     return {.title = text("ENTRANCE"),
-        .tabs = {{text("RECEIVED"), "mark_chest", showReceived, {}, isAnyWaiting},
-            {text("WRITE"), "mark_scroll", showRecipients,
-                [](const Done& done) { greetingCardMod().getFriendAllianceList(done); }}},
+        .tabs = {{text("RECEIVED"), showReceived, {}, isAnyWaiting},
+            {text("WRITE"), showRecipients, [](const Done& done) { greetingCardMod().getFriendAllianceList(done); }}},
         .refreshOn = {"update_greeting_btn_num"}};
 }
 

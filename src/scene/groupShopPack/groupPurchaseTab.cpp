@@ -96,7 +96,6 @@ void showGifts(Sheet& sheet) {
 
 Tab groupShopDialog::groupPurchaseTab() {
     return {.label = text("TAB"),
-        .mark = "mark_gold",
         .show = showGifts,
         .fetch = [](const Done& done) { groupPurchaseMod().enterGroupShopPack(done); },
         .isShown =

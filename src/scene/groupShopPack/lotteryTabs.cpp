@@ -127,12 +127,11 @@ Tab groupShopDialog::lotteryTab() {
         renewFlag();
         done();
     };
-    return {.label = text("LOTTERY"), .mark = "mark_drum", .show = showLottery, .fetch = enter, .isShown = isRunning};
+    return {.label = text("LOTTERY"), .show = showLottery, .fetch = enter, .isShown = isRunning};
 }
 
 Tab groupShopDialog::luckyShopTab() {
     return {.label = text("LUCKY_SHOP"),
-        .mark = "mark_token",
         .show = showLuckyShop,
         .hasDot = [] { return dragonLotteryMod().getExistValidToken(); },
         .isShown = [] { return isRunning() && dragonLotteryMod().isExistShopCFG(); }};

@@ -85,8 +85,8 @@ void tellStory() { notice({.title = text("ENTRANCE"), .text = filled(textsOf("TW
 
 Page eggPage() {
     return {.title = text("ENTRANCE"),
-        .tabs = {{text("BEADS"), "mark_ornament", showBeads},
-            {text("STAGES"), "mark_chest", showStages, {}, [] { return guardActivityMod().showRed(); }}},
+        .tabs = {{text("BEADS"), showBeads},
+            {text("STAGES"), showStages, {}, [] { return guardActivityMod().showRed(); }}},
         .fetch = [](const Done& done) { guardActivityMod().enterActivity(done); },
         .rules = tellStory,
         .isOver = [] { return !isThere(); },

@@ -82,7 +82,7 @@ Row skillRow(const Value& id, int position) {
     const Value concubine = haremMod().getConcubineInfo(id), skill = powerOf(id)["SkillList"][position];
     const Value level = concubine["SkillLv"][position], intimacy = powerOf(id)["UnlockSkill"][position];
     const Value next = haremMod().getPowerSkillLvCfg(skill["SType"], level.integer() + 1);
-    Row row{.icon = Icon::picture("mark_book"),
+    Row row{.icon = Icon::picture("glyph_bolt"),
         .title = skill["Name"].text(word("SKILL", {{"{num}", position}})),
         .detail = next ? word("SKILL_COST", {{"{num}", amount(next["ForceCost"])}}) : word("HIGHEST_LEVEL"),
         .note = common("LEVEL", {{"{num}", level.integer()}})};
@@ -128,7 +128,8 @@ void showTitle(Sheet& sheet, const Value& id) {
     } else sheet.paragraph(word("HIGHEST_TITLE"));
     sheet.heading(word("CONCUBINE_ATTRIBUTE"));
     sheet.numberedRows(4, [concubine](int type) -> Row {
-        return {.title = textsOf("ACADEMY")["ATTRIBUTE_TYPE_NAME"][type].text(),
+        return {.icon = Icon::named(textsOf("ACADEMY")["ATTRIBUTE_TYPE_NAME"][type].text()),
+            .title = textsOf("ACADEMY")["ATTRIBUTE_TYPE_NAME"][type].text(),
             .note = amount(concubine["Attribute"][type])};
     });
 }

@@ -30,9 +30,9 @@ Action hunting::rankingButton() {
     constexpr int byScore = 1;    // `RankType`
     const auto open = [] {
         openBox({.title = common("RANKING"),
-            .tabs = {{text("SCORES"), "mark_seal", showScores,
+            .tabs = {{text("SCORES"), showScores,
                          [](const Done& done) { huntRequestMod().getLeaderboardData(int(byScore), done); }},
-                {text("SLAYERS"), "mark_soldiers", showSlayers,
+                {text("SLAYERS"), showSlayers,
                     [](const Done& done) { huntRequestMod().getLeaderboardBossKillData(done); }}}});
     };
     return {common("RANKING"), open, Action::plain};

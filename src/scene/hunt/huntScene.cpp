@@ -39,7 +39,12 @@ Row treatmentRow() {
             [tell](const Done& done) { huntRequestMod().huntTreatMinisters(done.after(tell)); }, Action::plain}}};
 }
 
-void showHunters(Sheet& sheet, const std::string& refusal = {}) {
+struct Beast {
+    std::string name;
+    std::function<std::int64_t()> health;
+};
+
+void showHunters(Sheet& sheet, const Beast& beast, const std::string& refusal = {}) {
     const auto isIn = [](int status) {
         return [status](const Value& id) { return huntMod().getMinisterFightStatus(id) == status; };
     };
@@ -52,7 +57,9 @@ void showHunters(Sheet& sheet, const std::string& refusal = {}) {
                    .attack = attack,
                    .recover = [](const Value& id, const Done& done) { huntRequestMod().recoverMinister(id, done); },
                    .recoveryCost = callToArms(),
-                   .refusal = refusal});
+                   .refusal = refusal,
+                   .foe = Icon::foe(beast.name),
+                   .health = beast.health});
 }
 
 Cell thicketCell(int position) {
@@ -77,9 +84,9 @@ Row sceneTaskRow() {
 
 void showNoon(Sheet& sheet) {
     if (huntMod().getHuntFightStatus() == "fight") {
-        sheet.status(huntMod().getCurMonsterCfg()["Name"].text(text("BEAST")),
-            text("HEALTH", {{"{num}", amount(own("CurrentMonsterHp"))}}));
-        return showHunters(sheet);
+        const std::string name = huntMod().getCurMonsterCfg()["Name"].text(text("BEAST"));
+        sheet.status(name, text("HEALTH", {{"{num}", amount(own("CurrentMonsterHp"))}}));
+        return showHunters(sheet, {name, [] { return own("CurrentMonsterHp").integer(); }});
     }
     sheet.row(sceneTaskRow());
     if (huntMod().checkCanGetTaskAward()) return;
@@ -89,11 +96,12 @@ void showNoon(Sheet& sheet) {
 
 void showNight(Sheet& sheet) {
     const Value health = huntMod().getNightBossInfo("Hp");
-    sheet.status(
-        huntMod().getNightBossInfo("Name").text(text("NIGHT_BEAST")), text("HEALTH", {{"{num}", amount(health)}}));
+    const Beast beast{huntMod().getNightBossInfo("Name").text(text("NIGHT_BEAST")),
+        [] { return huntMod().getNightBossInfo("Hp").integer(); }};
+    sheet.status(beast.name, text("HEALTH", {{"{num}", amount(health)}}));
     if (const Value rank = huntMod().getSelfBossDamageRank(); rank.integer() > 0)
         sheet.status(common("MY_RANK"), amount(rank));
-    showHunters(sheet, health.number() > 0 ? "" : text("BOSS_DOWN"));
+    showHunters(sheet, beast, health.number() > 0 ? "" : text("BOSS_DOWN"));
 }
 
 Action autoButton(const std::shared_ptr<AutoHunt>& hunt) {

@@ -8,7 +8,6 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "scene/imperialAcademy/academy.h"
-#include "scene/minister/EquipRow.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
@@ -39,7 +38,7 @@ void request(const Value& uid, STRENGTH_TYPE type, const EquipRequestMod::Sacrif
 
 Cell pieceCell(const Value& uid) {
     const Value piece = equipMod().getRoleEquipInfoWithUid(uid);
-    return {.icon = Icon::picture(EquipRow::markOf(piece)),
+    return {.icon = Icon::item(ITEMTYPE::EQUIP, piece["EquipmentId"]),
         .label = kindOf(piece),
         .note = common("LEVEL", {{"{num}", piece["EquipmentLv"]}})};
 }
@@ -156,7 +155,7 @@ Row pieceRow(const Value& piece) {
     const auto strengthen = [uid = piece["EquipmentUid"]] {
         openBox({.title = equipWord("STRENGTHEN"), .tabs = {{.show = [uid](Sheet& sheet) { showPiece(sheet, uid); }}}});
     };
-    return {.icon = Icon::picture(EquipRow::markOf(piece)),
+    return {.icon = Icon::item(ITEMTYPE::EQUIP, piece["EquipmentId"]),
         .title = nameOf(piece),
         .detail = gainsOf(piece),
         .note = piece["MinisterId"].integer() ? ministerName(piece["MinisterId"]) : "",

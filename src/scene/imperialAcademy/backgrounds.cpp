@@ -14,7 +14,7 @@ Value idsFor(const Value& ministerId) { return ministerCfgMod().getMinisterBgLis
 Row backgroundRow(const Value& ministerId, const Value& id) {
     const Value row = ministerCfgMod().getMinisterBackgroundCfg("ItemId", id);
     const bool isChosen = isSameId(ministerCfgMod().getMinisterBgId(ministerId), id);
-    return {.icon = Icon::picture("mark_scroll"),
+    return {.icon = Icon::picture("glyph_mountain"),
         .title = row["Name"].text(word("BACKGROUND", {{"{num}", id}})),
         .actions = {{.label = common(isChosen ? "CHOSEN" : "CHOOSE"),
             .run = [=](Done done) { ministerGrowthMod().requestChangeMinisterBackground(id, ministerId, done); },

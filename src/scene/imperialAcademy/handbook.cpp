@@ -1,9 +1,9 @@
 #include "enum/CLASS_TASK_TYPE_CFG.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/ministers/equip/EquipHandbookMod.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/imperialAcademy/academy.h"
-#include "scene/minister/EquipRow.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "value/lists.h"
@@ -20,7 +20,7 @@ using Award = EquipHandbookMod::QualityAward;
 Row kindRow(const Value& kind) {
     const Value id = kind["EquipmentId"], owned = equipHandbookMod().equipOwn(id);
     const Value best = owned ? owned["MaxQualityId"] : kind["StartQuality"];
-    Row row{.icon = Icon::picture(EquipRow::markOf({{"EquipmentId", id}})),
+    Row row{.icon = Icon::item(ITEMTYPE::EQUIP, id),
         .title = equipMod().getEquipName(id, best),
         .detail = owned ? equipWord("QUALITY", {{"{name}", equipMod().getEquipQualityName(best)}})
                         : equipWord("NEVER_OWNED")};

@@ -53,7 +53,7 @@ Row levelRow(const Value& id) {
 Row rankRow(const Value& id) {
     const Value rank = ministerMod().getMinisterInfo(id)["Rank"];
     const Value next = ministerCfgMod().getMinisterRankCfg(rank.integer() + 1), costs = next["ItemCost"];
-    Row row{.icon = Icon::picture("mark_seal"), .title = academy::rankName(rank), .detail = word("HIGHEST_RANK")};
+    Row row{.icon = Icon::picture("glyph_steps"), .title = academy::rankName(rank), .detail = word("HIGHEST_RANK")};
     if (!next) return row;
     const auto promote = [id](const Done& done) {
         ministerGrowthMod().ministerRankUp(
@@ -81,7 +81,8 @@ void showStrengthening(Sheet& sheet, const Value& id) {
 }
 
 void showAttribute(Sheet& sheet, const Value& id, int type) {
-    Row row{.title = academy::attributeName(type),
+    Row row{.icon = Icon::named(academy::attributeName(type)),
+        .title = academy::attributeName(type),
         .detail = word("APTITUDE", {{"{num}", ministerAttributeMod().getMinisterAptitudeWithType(id, type)}}),
         .note = amount(ministerAttributeMod().getMinisterAttributeWithType(id, type))};
     const auto allot = [id, type](const Done& done) {
@@ -121,7 +122,7 @@ void showCareer(Sheet& sheet, const Value& id) {
     sheet.row(rankRow(id));
     if (ministerCfgMod().getMinisterGradeCfg(minister["Grade"].integer() + 1)) sheet.row(academy::gradeRow(id));
     showStrengthening(sheet, id);
-    sheet.row({.icon = Icon::picture("mark_potion"),
+    sheet.row({.icon = Icon::picture("glyph_growth"),
         .title = word("APTITUDE_POINTS"),
         .note = amount(minister["AptitudePoint"]),
         .actions = {withPrice({.label = common("BUY"),
@@ -143,7 +144,7 @@ Row academy::gradeRow(const Value& id) {
     const Value minister = ministerMod().getMinisterInfo(id);
     const Value next = ministerCfgMod().getMinisterGradeCfg(minister["Grade"].integer() + 1);
     const bool isEarned = ministerGrowthMod().ministerCanConfer(id);
-    return {.icon = Icon::picture("mark_token"),
+    return {.icon = Icon::picture("glyph_medal"),
         .title = word("GRADE", {{"{num}", minister["Grade"]}}),
         .detail = word("EXPLOIT", {{"{num}", amount(minister["Exploit"])}, {"{need}", amount(next["NeedExploit"])}}),
         .actions = {{.label = word("CONFER"),

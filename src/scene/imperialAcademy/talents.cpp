@@ -20,7 +20,7 @@ void showTalent(Sheet& sheet, const Value& id, const Value& talent) {
     const auto told = ministerTalentMod().getMinisterTalentCfg(id, type);
     if (!told) return;    // it stands for the group itself
     const bool isUnlocked = ministerMod().getStrengthenWithMinisterId(id).integer() >= level.integer();
-    sheet.row({.icon = Icon::picture("mark_scroll"),
+    sheet.row({.icon = Icon::picture("glyph_star"),
         .title = told->Name.text(),
         .detail = told->Desc,
         .actions = {{.label = word("ACTIVATE"),
@@ -39,7 +39,7 @@ void showBreakThrough(Sheet& sheet, const Value& id) {
     if (!hasBreakThrough(id)) return;
     const std::int64_t level = ministerGrowthMod().getMinisterBreakThrough(id);
     const Value next = ministerGrowthMod().getTcMinisterBreakThrough(id, level + 1);
-    Row row{.icon = Icon::picture("mark_seal"), .title = word("BREAK_THROUGH", {{"{num}", level}}), .isDone = !next};
+    Row row{.icon = Icon::picture("glyph_sprout"), .title = word("BREAK_THROUGH", {{"{num}", level}}), .isDone = !next};
     const auto breakThrough = [id, cost = next["NeedItem"][1]](const Done& done) {
         crossTalentPowerMod().setLocalData("itemInfo", cost);    // which the showdown's question names
         ministerGrowthMod().ministerBreakThrough(id, done);

@@ -55,7 +55,8 @@ void showGrowth(Sheet& sheet, const Value& id, int type) {
             Module::toast(word(hasGrown ? "GROWN" : "NOT_GROWN"));
         }));
     };
-    sheet.row({.title = academy::attributeName(type),
+    sheet.row({.icon = Icon::named(academy::attributeName(type)),
+        .title = academy::attributeName(type),
         .progress = {points, need.integer()},
         .detail = word("GROWTH_CHANCE", {{"{num}", aptitude}, {"{chance}", chance}}),
         .actions = {
@@ -67,7 +68,8 @@ Row skillRow(const Value& id, int number) {
     const Value minister = ministerMod().getMinisterInfo(id);
     const int level = minister["DrillSkill"][number].within(0, mostLevels);
     const Value skill = ministerCfgMod().getSkillCfg(ministerSkills, number);
-    Row row{.title = skill["Name"].text(word("SKILL", {{"{num}", number}})),
+    Row row{.icon = Icon::picture("glyph_bolt"),
+        .title = skill["Name"].text(word("SKILL", {{"{num}", number}})),
         .detail = skill["Desc"].text(),
         .note = common("LEVEL", {{"{num}", level}})};
     const Value cost = ministerCfgMod().getSkillLevelCfg(level + 1)["Cost"];

@@ -103,7 +103,8 @@ void IslandUi::showIslandFightDialog(const Value& fight, Callback<> closed) {
     if (!isBeaten) append(told, healthText(fight["enemyAfterHp"], fight["enemyMaxHp"]));
     const Handle box =
         notice({.title = isBeaten ? common("VICTORY") : text("FIGHT"), .text = told, .closed = std::move(closed)});
-    withFight(box, {.harm = amount(fight["hurtNum"]), .isFatal = isBeaten});
+    withFight(
+        box, {.foe = Icon::foe(fight["enemyShow"]["nickName"]), .harm = amount(fight["hurtNum"]), .isFatal = isBeaten});
 }
 
 void IslandUi::threeAttackPopups(const Value& helpers, Callback<> closed) {

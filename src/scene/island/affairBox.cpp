@@ -76,8 +76,8 @@ Row enemyRow(Icon icon, const std::string& name, const Value& enemy, const Value
 
 void showNpc(Sheet& sheet) {
     const Value enemyType = island::getAffairTypeFightEnum(affair()["AffairType"]);
-    sheet.row(enemyRow(
-        Icon::picture("glyph_helmet"), island::getIslandShowName(enemyType, affair()["AffairCfgId"]), content()));
+    const std::string name = island::getIslandShowName(enemyType, affair()["AffairCfgId"]);
+    sheet.row(enemyRow(Icon::foe(name), name, content()));
 }
 
 void showRivals(Sheet& sheet) {

@@ -116,17 +116,17 @@ Ranking rankingOf(int rankType, const Value& rows) {
 }
 
 Tab achievementsTab() {
-    return {common("ACHIEVEMENTS"), "mark_seal", showBothClasses,
+    return {common("ACHIEVEMENTS"), showBothClasses,
         [](Done done) { islandAwardMod().getIsLandAchievementData(notingReds(done)); },
         [] { return isRed("achievement_task_red"); }};
 }
 
 Tab passTab() {
-    return {common("PASS"), "mark_scroll", showPassCard, {}, [] { return isRed("pass_card_red"); }};
+    return {common("PASS"), showPassCard, {}, [] { return isRed("pass_card_red"); }};
 }
 
 Tab rankingTab() {
-    return {common("RANKING"), "mark_gong", showPlayers, [](Done done) { fetchTop(IslandRankMod::personal, done); },
+    return {common("RANKING"), showPlayers, [](Done done) { fetchTop(IslandRankMod::personal, done); },
         [] { return isRed("rank_red") || hasSeasonAward(ACTIVITY_TYPE::ISLAND); }};
 }
 }

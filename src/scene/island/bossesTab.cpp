@@ -41,7 +41,7 @@ Row bossRow(const Value& boss) {
         islandBossMod().atkIslandBoss(id, [id, done](const Value& reply) { showBlow(id, reply, done); });
     };
     const auto rank = [id](Done done) { islandBossMod().getBossRankList(id, done.after(showBossRankAwards)); };
-    Row row{.icon = Icon::picture("glyph_dragon"),
+    Row row{.icon = Icon::foe(island::getIslandShowName(enemyType::BOSS, id)),
         .title = island::getIslandShowName(enemyType::BOSS, id),
         .detail = text("FALLEN"),
         .actions = {{common("RANKING"), rank, Action::plain}}};
@@ -64,6 +64,6 @@ Tab bossesTab() {
     const auto fetch = [](Done done) {
         islandBossMod().getBossDialogData(done.after([] { own().set("IsBoss", {}); }));    // the player has seen it
     };
-    return {text("BOSSES"), "mark_drum", showBosses, fetch, [] { return bool(own()["IsBoss"]); }};
+    return {text("BOSSES"), showBosses, fetch, [] { return bool(own()["IsBoss"]); }};
 }
 }

@@ -128,7 +128,7 @@ void fetchCaptives(const Pleas& pleas, const Done& done) {
 
 Tab captivesTab() {
     const auto pleas = std::make_shared<Value>();
-    return {text("CAPTIVES"), "mark_bell", [pleas](Sheet& sheet) { showCaptives(sheet, pleas); },
+    return {text("CAPTIVES"), [pleas](Sheet& sheet) { showCaptives(sheet, pleas); },
         [pleas](Done done) { fetchCaptives(pleas, done); },
         [] { return isRed("report_btn_red") || own()["RedDict"]["RedeemRed"]; }};
 }

@@ -59,7 +59,7 @@ Row callRow(const Value& entry) {
     const island::Target target = island::getIslandPvpNickName(entry);
     const auto [hp, maxHp] = island::getIslandAssitHpMaxHp(entry);
     const bool isOwn = bool(entry["isSelf"]);
-    Row row{.icon = Icon::picture(entry["AffairType"] == PVP ? "glyph_bow" : "glyph_helmet"),
+    Row row{.icon = entry["AffairType"] == PVP ? Icon::picture("glyph_bow") : Icon::foe(target.name),
         .title = isOwn
                      ? target.name
                      : text("CALL", {{"{name}", entry["NickName"].text(common("NAMELESS"))}, {"{enemy}", target.name}}),
@@ -113,7 +113,7 @@ Tab helpTab() {
             islandMod().setIslandRed("MarkRed", false);
         }));
     };
-    return {text("ALLIES"), "mark_soldiers", [calls](Sheet& sheet) { showCalls(sheet, calls); }, fetch,
+    return {text("ALLIES"), [calls](Sheet& sheet) { showCalls(sheet, calls); }, fetch,
         [] { return hasAward() || own()["RedDict"]["MarkRed"]; }};
 }
 }

@@ -101,8 +101,7 @@ void greet() {
 }
 
 Page scenePage() {
-    const Tab islands{
-        text("ISLANDS"), "mark_token", showIslands, {}, [] { return isRed("vit_red") && whyNotNow().empty(); }};
+    const Tab islands{text("ISLANDS"), showIslands, {}, [] { return isRed("vit_red") && whyNotNow().empty(); }};
     return {.title = text("TITLE"),
         .tabs = {islands, helpTab(), captivesTab(), achievementsTab(), passTab(), rankingTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },

@@ -115,9 +115,8 @@ void showVitality(Sheet& sheet) {
 
 void openSecondView() {
     open({.title = island::getIslandName(IslandSceneMod::currentScene()),
-        .tabs = {{text("SEARCH"), "mark_token", showGrid,
-                     [](Done done) { islandSceneMod().getIslandSecondData(done); }},
-            bossesTab(), treasureTab(), {text("BUFFS"), "mark_potion", showBuffs}},
+        .tabs = {{text("SEARCH"), showGrid, [](Done done) { islandSceneMod().getIslandSecondData(done); }}, bossesTab(),
+            treasureTab(), {text("BUFFS"), showBuffs}},
         .refreshOn = {"update_island_role_bar_info_num", "island_second_update_patch_info"},
         .fetchOn = {"island_second_dialog_check_gift_event_order"},
         .closeOn = {"close_island_second_show_view"},

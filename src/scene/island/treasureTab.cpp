@@ -50,5 +50,5 @@ Action treasureButton(const Value& affairId, const Value& treasureId, Done::Then
     return withPrice({.label = common("BUY"), .run = buy, .question = text("TREASURE_FOR")}, goldPrice(price));
 }
 
-Tab treasureTab() { return {text("TREASURE"), "mark_chest", showTreasures, fetchTreasures}; }
+Tab treasureTab() { return {text("TREASURE"), showTreasures, fetchTreasures}; }
 }

@@ -140,15 +140,13 @@ Page jadeFishPage() {
         return [taskClass](Done done) { jadeFishTaskMod().enterJadeFishTask(taskClass, done); };
     };
     return {.title = filled(textsOf("JADE_FISH")["POSTER_TIP"][1]),
-        .tabs = {{text("NETS"), "mark_token", showPool, {},
-                     [] { return isCasting() && jadeFishMod().getRaffleCount() > 0; }},
-            {text("DAILY"), "mark_scroll", showDailyQuests, quests(dailyQuests),
-                [] { return jadeFishTaskMod().checkDailyRed(); }},
-            {common("ACHIEVEMENTS"), "mark_seal", showPhase, quests(achievementQuests),
+        .tabs = {{text("NETS"), showPool, {}, [] { return isCasting() && jadeFishMod().getRaffleCount() > 0; }},
+            {text("DAILY"), showDailyQuests, quests(dailyQuests), [] { return jadeFishTaskMod().checkDailyRed(); }},
+            {common("ACHIEVEMENTS"), showPhase, quests(achievementQuests),
                 [] { return jadeFishTaskMod().checkAchievementRed(); }},
-            {common("SHOP"), "mark_gold", showGoods, [](Done done) { jadeFishShopMod().enterShopScene(done); },
+            {common("SHOP"), showGoods, [](Done done) { jadeFishShopMod().enterShopScene(done); },
                 [] { return jadeFishShopMod().updateShopRed(); }},
-            {text("GIFTS"), "mark_chest", showGifts, [](Done done) { jadeFishShopMod().enterGiftShop(done); },
+            {text("GIFTS"), showGifts, [](Done done) { jadeFishShopMod().enterGiftShop(done); },
                 [] { return bool(jadeFishMod().getRedDictByKey("GiftRed")); }}},
         .fetch =
             [](Done done) {

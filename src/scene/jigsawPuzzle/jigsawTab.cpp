@@ -129,7 +129,6 @@ std::string jigsawPuzzle::pieceName(const Value& puzzleId, const Value& fragment
 
 Tab jigsawPuzzle::tab() {
     return {.label = text("JPU_TXT_PUZZLE_TITLE"),
-        .mark = "mark_ornament",
         .show = showPicture,
         .fetch =
             [](const Done& done) {

@@ -54,7 +54,6 @@ Tab periodTab(int period) {
         done();
     };
     return {.label = text(LimitShopMod::getPrimaryKeyByBoundType(period)),
-        .mark = "mark_chest",
         .show = show,
         .fetch = noteVisit,
         .hasDot = [period] { return bool(limitShopMod().getBoundTapRed()[period]); },

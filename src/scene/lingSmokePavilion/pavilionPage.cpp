@@ -11,6 +11,7 @@
 #include "scene/lingSmokePavilion/pavilion.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
+#include "ui/Face.h"
 
 using namespace page;
 
@@ -123,7 +124,8 @@ Row pavilion::wardrobeRow(const Value& costume) {
     const int type = costume["CostumeType"].within(ofMinister, ofMan);
     const std::int64_t level = lingSmokePavilionMod().getRoleCostumeData(type, id)["CostumeLv"].integer();
     const bool isWorn = bool(wearerOf(type, character)["CurrentCostume"][id]);
-    Row row{.icon = type == ofMinister ? Icon::minister(character) : Icon::consort(character),
+    const Face wearer = type == ofMinister ? faceOfMinister(character, id) : faceOfConsort(character, id);
+    Row row{.icon = Icon::picture(wearer.bust()),
         .title = costume["Name"].text(word("COSTUME")),
         .detail = type == ofMinister ? ministerName(character) : consortName(character),
         .note = level > 0 ? common("LEVEL", {{"{num}", level}}) : "",

@@ -152,11 +152,11 @@ void warnOfTickets(const Callback<>& leave) {
 
 Page lotteryPage() {
     return {.title = text("TITLE"),
-        .tabs = {{text("POOL"), "mark_token", showPool},
-            {common("TASKS"), "mark_scroll", showTasks,
-                [](Done done) { lottery().enterActivityTask(done.after(judgeDots)); }, hasTaskAward},
-            {common("SHOP"), "mark_gold", showGoods, [](Done done) { lottery().enterShop(done); }},
-            {common("RANKING"), "mark_seal", showRanks, [](Done done) { lottery().getRankInfo(done); }, hasRankAward}},
+        .tabs = {{text("POOL"), showPool},
+            {common("TASKS"), showTasks, [](Done done) { lottery().enterActivityTask(done.after(judgeDots)); },
+                hasTaskAward},
+            {common("SHOP"), showGoods, [](Done done) { lottery().enterShop(done); }},
+            {common("RANKING"), showRanks, [](Done done) { lottery().getRankInfo(done); }, hasRankAward}},
         .fetch =
             [](Done done) {
                 lottery().enterLottery([done](const Value&) {

@@ -119,7 +119,7 @@ Action buttonFor(const Value& level) {
 }
 
 Row levelRow(const Value& level) {
-    return {.icon = Icon::picture("mark_drum"), .title = feastName(level), .actions = {buttonFor(level)}};
+    return {.icon = Icon::picture("glyph_wine"), .title = feastName(level), .actions = {buttonFor(level)}};
 }
 
 void showOwnFeast(Sheet& sheet) {
@@ -135,7 +135,7 @@ void showOwnFeast(Sheet& sheet) {
 }
 
 Row listedRow(const Value& feast) {
-    return {.icon = Icon::picture("mark_drum"),
+    return {.icon = Icon::picture("glyph_rings"),
         .title = text("PAIR", {{"{first}", feast["FirstRoleNickName"].text(common("NAMELESS"))},
                                   {"{second}", feast["SecondRoleNickName"].text(common("NAMELESS"))}}),
         .detail = feastName(feast["FeastCfgId"]),

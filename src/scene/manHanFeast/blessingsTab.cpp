@@ -79,7 +79,7 @@ void showBlessings(Sheet& sheet, Feast& game) {
 }
 
 Tab blessingsTab(Feast& game) {
-    return {text("BLESSINGS"), "mark_ornament", [&game](Sheet& sheet) { showBlessings(sheet, game); },
+    return {text("BLESSINGS"), [&game](Sheet& sheet) { showBlessings(sheet, game); },
         [&game](const Done& done) { fetchReceivers(game, done); }, [&game] { return game.hasNewBlessing(); }};
 }
 }

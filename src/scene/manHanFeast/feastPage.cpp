@@ -136,12 +136,12 @@ Page pageOf(Feast& game) {
         else game.shots.getSecondSceneData(game.isCross ? Value(1) : Value(), done);
     };
     return {.title = text(game.isCross ? "TITLE" : "ENTRANCE"),
-        .tabs = {{text("PLAY"), "mark_potion", [&game](Sheet& sheet) { showGames(sheet, game); }, {},
+        .tabs = {{text("PLAY"), [&game](Sheet& sheet) { showGames(sheet, game); }, {},
                      [&game] { return isRed(game, "VitRed"); }},
-            {text("DRAW"), "mark_token", [&game](Sheet& sheet) { showDraw(sheet, game); },
+            {text("DRAW"), [&game](Sheet& sheet) { showDraw(sheet, game); },
                 [&game](const Done& done) { game.draw.getLuckyDraw(done); },
                 [&game] { return isRed(game, "LotteryBtnRed") || isRed(game, "LotteryRed"); }},
-            {common("PASS"), "mark_scroll", [&game](Sheet& sheet) { showPass(sheet, game); }, fetchPass,
+            {common("PASS"), [&game](Sheet& sheet) { showPass(sheet, game); }, fetchPass,
                 [&game] { return isRed(game, "ActiveRed") || hasSeasonDot(game); }},
             gameTabs::rankingTab(rankingsOf(game), feast::bestScore),
             gameTabs::rankingTab(rankingsOf(game), feast::totalScore), feastScreens::blessingsTab(game)},

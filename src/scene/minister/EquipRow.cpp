@@ -2,7 +2,9 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/ministers/equip/EquipMod.h"
+#include "ui/itemMark.h"
 #include "ui/widgets/fontUtils.h"
 
 #include <algorithm>
@@ -11,15 +13,6 @@ namespace {
 constexpr float inwards = 12, iconSide = 68;
 constexpr float iconX = inwards + (iconSide - EquipRow::extent.width) / 2, textX = iconX + iconSide / 2 + inwards;
 constexpr int highestRarity = 6, rarityColours = 20;    // rarity 1 is written in 21
-}
-
-const char* EquipRow::markOf(const Value& piece) {
-    switch (equipMod().getTcEquipCfg(piece["EquipmentId"])["EquipmentType"].integer()) {
-    case 1: return "mark_soldiers";
-    case 2: return "mark_garment";
-    case 3: return "mark_token";
-    default: return "mark_seal";
-    }
 }
 
 EquipRow::EquipRow(const Value& piece) {
@@ -37,7 +30,10 @@ EquipRow::EquipRow(const Value& piece) {
 void EquipRow::addIcon(const Value& piece, int rarity) {
     constexpr float markSide = iconSide * 0.85f;
     add<Panel>("item_frame_" + std::to_string(rarity), iconSide, iconSide)->x = iconX;
-    add<Image>(markOf(piece), markSide, markSide)->x = iconX;
+    const ItemMark mark = itemMark(ITEMTYPE::EQUIP, piece["EquipmentId"]);
+    const auto picture = add<Image>(mark.picture, markSide, markSide);
+    picture->x = iconX;
+    picture->hue = mark.hue;
     auto level =
         add<Text>("+" + piece["EquipmentLv"].text(), TextStyle{.size = 16, .colour = 1, .isBold = true, .outline = 20});
     level->setAnchor(1, 1);

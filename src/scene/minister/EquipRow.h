@@ -9,8 +9,6 @@ public:
 
     explicit EquipRow(const Value& piece);
 
-    static const char* markOf(const Value& piece);    // the picture of its type
-
 private:
     void addIcon(const Value& piece, int rarity);
     void addTexts(const Value& piece, int rarity);

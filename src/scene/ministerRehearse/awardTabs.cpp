@@ -99,10 +99,10 @@ void showAwards(const Value& reply, const std::string& caption) {
     awardBox(std::move(box));
 }
 
-Tab passTab() { return {common("PASS"), "mark_scroll", showPassCard, {}, hasPassDot}; }
+Tab passTab() { return {common("PASS"), showPassCard, {}, hasPassDot}; }
 
 Tab rankingTab() {
-    return {common("RANKING"), "mark_gong", showTotals, [](Done done) { fetchTop(Rehearsal::totalActive, done); },
+    return {common("RANKING"), showTotals, [](Done done) { fetchTop(Rehearsal::totalActive, done); },
         [] { return hasRankDot() || hasSeasonAward(Rehearsal::activityType); }};
 }
 }

@@ -166,7 +166,7 @@ Tab climbTab(Level level) {
         rehearseClimbMod().setLevelTypeFlag(level);
         rehearseClimbMod().getMinisterRehearseMapSceneData(level, done);
     };
-    return {text(isNormal ? "NORMAL" : "ADVANCED"), isNormal ? "mark_hand_drum" : "mark_drum",
-        [level](Sheet& sheet) { showClimb(sheet, level); }, fetch, [level] { return hasLevelDot(level); }};
+    return {text(isNormal ? "NORMAL" : "ADVANCED"), [level](Sheet& sheet) { showClimb(sheet, level); }, fetch,
+        [level] { return hasLevelDot(level); }};
 }
 }

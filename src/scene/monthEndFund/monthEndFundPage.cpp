@@ -70,7 +70,6 @@ void showFund(Sheet& sheet, const Value& id) {
 Tab fundTab(const Value& activity) {
     const Value id = activity["ActivityId"];
     return {.label = activity["Name"].text(text("ENTRANCE")),
-        .mark = "mark_gold",
         .show = [id](Sheet& sheet) { showFund(sheet, id); },
         .fetch = [id](const Done& done) { monthEndFundMod().enterMonthEndFundDialog(id, done); },
         .hasDot = [id] { return monthEndFundMod().getMonthEndFundRedPoint(id); },

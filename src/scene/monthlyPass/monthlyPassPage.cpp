@@ -54,7 +54,6 @@ Page passPage() {
     return {.title = text("TITLE"),
         .tabs = {monthlyPass::levelTab(pass, offerOf), monthlyPass::taskTab(pass, "TASK"),
             {.label = text("RENEWALS"),
-                .mark = "mark_gold",
                 .show = showRenewals,
                 .hasDot = [] { return monthlyPassMod().getRedPointStatus("REPURCHASE"); }}},
         .fetch = [](const Done& done) { monthlyPassMod().enterMainDialog(done); },

@@ -88,14 +88,12 @@ void showTasks(Sheet& sheet, WeeklyTaskPass& pass) {
 
 Tab monthlyPass::levelTab(WeeklyTaskPass& pass, std::function<Action(int buyLv)> offerOf) {
     return {.label = text("REWARDS"),
-        .mark = "mark_chest",
         .show = [&pass, offerOf = std::move(offerOf)](Sheet& sheet) { showLevels(sheet, pass, offerOf); },
         .hasDot = [&pass] { return pass.getRedPointStatus("LV_REWARD"); }};
 }
 
 Tab monthlyPass::taskTab(WeeklyTaskPass& pass, const char* badge) {
     return {.label = common("TASKS"),
-        .mark = "mark_scroll",
         .show = [&pass](Sheet& sheet) { showTasks(sheet, pass); },
         .hasDot = [&pass, badge] { return pass.getRedPointStatus(badge); }};
 }

@@ -51,7 +51,7 @@ Action fightButton(const Value& affair, bool isInList) {
 
 Row foeRow(const Value& affair, Value MarkDialogInfo::*awards) {
     const MarkDialogInfo foe = affairInfoToMarkDialogInfo(affair).value_or(MarkDialogInfo());
-    return {.icon = foe.enemyMinisterId ? Icon::minister(foe.enemyMinisterId) : Icon::picture("mark_soldiers"),
+    return {.icon = foe.enemyMinisterId ? Icon::minister(foe.enemyMinisterId) : Icon::foe(foe.targetName),
         .title = foe.targetName.empty() ? common("NAMELESS") : foe.targetName,
         .detail = text("HEALTH", {{"{num}", amount(foe.hp)}, {"{most}", amount(foe.maxHp)}}),
         .awards = foe.*awards};
@@ -167,14 +167,14 @@ void showMarks(Sheet& sheet) {
 }
 }
 
-Tab searchTab() { return {text("AFFAIRS"), "mark_drum", showSearch, {}, NaadamPoolMod::checkEventPoolRedPoint}; }
+Tab searchTab() { return {text("AFFAIRS"), showSearch, {}, NaadamPoolMod::checkEventPoolRedPoint}; }
 
 Tab helpTab() {
     // From here on the list itself tells what can be claimed.
     const auto fetch = [](const Done& done) {
         naadamAssistMod().getMarkList(done.after([] { naadamAssistMod().setAffairAwardRed(false); }));
     };
-    return {text("HELP"), "mark_soldiers", showMarks, fetch,
+    return {text("HELP"), showMarks, fetch,
         [] { return naadamAssistMod().getAffairAwardRed() || naadamAssistMod().getAssistAwardBtnRed(); }};
 }
 }

@@ -8,7 +8,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/naadam/NaadamUi.h"
 #include "scene/naadam/naadamTabs.h"
-#include "scene/page/boxes.h"
+#include "scene/page/fights.h"
 #include "scene/page/pickers.h"
 #include "tools/time.h"
 
@@ -27,12 +27,12 @@ void showStage(Sheet& sheet, const std::optional<StageWindow>& window) {
     if (window) sheet.countdown(stageName(window->stage), window->end);
 }
 
-Row fightRow(const char* picture, const std::string& name, const StageWindow& window, const Deed& enter) {
+Row fightRow(const Icon& icon, const std::string& name, const StageWindow& window, const Deed& enter) {
     const auto look = [enter](const Done& done) {
         naadamBossMod().setEnterBossScene(false);    // also if the player's prestige is too low
         enter(done);
     };
-    return {.icon = Icon::picture(picture),
+    return {.icon = icon,
         .title = name,
         .detail = stageName(window.stage) + " " + timeLeft(window.end),
         .actions = {{.label = common("ENTER"), .run = look, .hasDot = naadamBossMod().getEnterBossScene()}}};
@@ -42,11 +42,11 @@ void showFights(Sheet& sheet) {
     const Value next = naadamBossMod().getNextBossInfo();
     sheet.status(text("PRESTIGE"), amount(naadamMod().getRoleRecord()["PrestigeValue"]));
     if (const auto window = naadamBossMod().getBossCurrentWindow())
-        sheet.row(
-            fightRow("glyph_beast", bossName(), *window, [](Done done) { naadamBossMod().enterBossScene(done); }));
-    if (const auto window = naadamSecretMod().getSecretCurrentWindow())
         sheet.row(fightRow(
-            "glyph_tent", text("SECRET"), *window, [](Done done) { naadamSecretMod().enterSecretScene(done); }));
+            Icon::foe(bossName()), bossName(), *window, [](Done done) { naadamBossMod().enterBossScene(done); }));
+    if (const auto window = naadamSecretMod().getSecretCurrentWindow())
+        sheet.row(fightRow(Icon::picture("glyph_tent"), text("SECRET"), *window,
+            [](Done done) { naadamSecretMod().enterSecretScene(done); }));
     sheet.row({.icon = Icon::picture("glyph_hourglass"),
         .title = text("NEXT_BOSS", {{"{name}", next["NextBossName"].text(text("BOSS"))}}),
         .progress = {next["CrossPrestige"].integer(), next["BasePrestige"].integer()},
@@ -58,7 +58,11 @@ void showBossAwards(const Value& reply) {
     showRankAwardDialog({.activityCfg = {{naadamBossMod().getBossRankAwardData(), "cross_naadam_boss", 1}}});
 }
 
-void tellHit(const Value& reply) { Module::toast(text("DAMAGE", {{"{num}", amount(reply["AwardInfo"]["Damage"])}})); }
+void showHit(const Value& reply) {
+    showFight({.foe = Icon::foe(bossName()),
+        .harm = amount(reply["AwardInfo"]["Damage"]),
+        .isFatal = boss()["BossBlood"].number() <= 0});
+}
 
 void showBoss(Sheet& sheet) {
     constexpr int attackCost = 1;    // `ConsumeType`
@@ -67,7 +71,7 @@ void showBoss(Sheet& sheet) {
     const Value cost = NaadamBossMod::getNeedVitOnAttackBoss(boss()["BossBattleNum"].integer() + 1, attackCost);
     showVitality(sheet);
     showStage(sheet, naadamBossMod().getBossCurrentWindow());
-    Row row{.icon = Icon::picture("glyph_beast"), .title = bossName()};
+    Row row{.icon = Icon::foe(bossName()), .title = bossName()};
     if (!isAlive) row.detail = text("KILLED_BY", {{"{name}", boss()["KillNickName"].text(common("NAMELESS"))}});
     else
         row.detail =
@@ -75,7 +79,7 @@ void showBoss(Sheet& sheet) {
     if (isAlive && isFighting) {
         row.note = cost ? text("ATTACK_COSTS", {{"{num}", amount(cost)}}) : "";
         row.actions = {
-            {text("ATTACK"), [](const Done& done) { naadamBossMod().fightBoss(done.after(tellHit)); }, Action::danger}};
+            {text("ATTACK"), [](const Done& done) { naadamBossMod().fightBoss(done.after(showHit)); }, Action::danger}};
     }
     sheet.row(row);
     showRanking(sheet, rankingOf(naadamBossMod().getBossRankInfo(), "Rank"));
@@ -151,8 +155,7 @@ Tab naadamPage::bossTab() {
         return naadamBossMod().getEnterBossScene() &&
                (naadamBossMod().getBossCurrentStage() || naadamSecretMod().getSecretCurrentStage());
     };
-    return {
-        text("BOSS"), "mark_token", showFights, [](Done done) { naadamVisitMod().getSecondSceneData(done); }, hasNews};
+    return {text("BOSS"), showFights, [](Done done) { naadamVisitMod().getSecondSceneData(done); }, hasNews};
 }
 
 void NaadamUi::naadamBossDialog() {

@@ -84,12 +84,12 @@ void showMystery(Sheet& sheet) {
 }
 
 Tab lotteryTab() {
-    return {text("LOTTERY"), "mark_gong", showLottery, [](Done done) { naadamLotteryMod().getLotteryAwardCfg(done); },
+    return {text("LOTTERY"), showLottery, [](Done done) { naadamLotteryMod().getLotteryAwardCfg(done); },
         [] { return naadamLotteryMod().checkLotteryRedPoint(); }};
 }
 
 Tab mysteryTab() {
-    return {text("MYSTERY"), "mark_chest", showMystery, [](Done done) { naadamMysteryMod().getMysteryAwardCfg(done); },
+    return {text("MYSTERY"), showMystery, [](Done done) { naadamMysteryMod().getMysteryAwardCfg(done); },
         [] { return naadamMysteryMod().checkTheMysteryRed(); }};
 }
 }

@@ -84,7 +84,7 @@ Page festivalPage() {
     };
     return {.title = text("TITLE"),
         .tabs = {searchTab(), helpTab(), lotteryTab(), mysteryTab(), bossTab(),
-            {common("RANKING"), "mark_seal", showStanding, fetchRanking,
+            {common("RANKING"), showStanding, fetchRanking,
                 [] { return hasRankAward() || hasSeasonAward(NaadamMod::activityType); }}},
         .fetch = [](Done done) { naadamVisitMod().getSecondSceneData(done); },
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },

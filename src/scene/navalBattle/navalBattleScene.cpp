@@ -106,14 +106,14 @@ Tab reportsTab() {
         const Value start = *number > 1 ? Value((*number - 1) * pageSize + 1) : Value();
         navalBattleMod().getNavalBattleNoticeList(done, start);
     };
-    return {.label = text("REPORTS"), .mark = "mark_scroll", .show = show, .fetch = fetch};
+    return {.label = text("REPORTS"), .show = show, .fetch = fetch};
 }
 
 Page navalPage() {
     const auto ticker = std::make_shared<Ticker>();
     return {.title = text("TITLE"),
-        .tabs = {{text("BATTLE"), "mark_soldiers", [ticker](Sheet& sheet) { showBattle(sheet, *ticker); }},
-            {words("UI_BOXES", "REWARDS"), "mark_chest", showAwards,
+        .tabs = {{text("BATTLE"), [ticker](Sheet& sheet) { showBattle(sheet, *ticker); }},
+            {words("UI_BOXES", "REWARDS"), showAwards,
                 [](const Done& done) { navalBattleMod().getServerAwardInfo(done); },
                 [] { return navalBattleMod().getServerAwardGetFlag() || hasRankAward(); }},
             reportsTab()},

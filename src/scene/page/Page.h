@@ -29,8 +29,7 @@ class Popup;
 
 namespace page {
 struct Tab {
-    std::string label = {};        // the only tab of a page needs none
-    const char* mark = nullptr;    // a picture before the label: "mark_chest"
+    std::string label = {};    // the only tab of a page needs none
     std::function<void(Sheet&)> show = {};
     // Runs whenever the tab is chosen, which is blank until `done`. If that is dropped, the player may try again.
     Deed fetch = {};

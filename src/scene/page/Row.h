@@ -14,8 +14,10 @@ struct Icon {
     static Icon minister(const Value& id) { return {Kind::minister, id}; }
     static Icon consort(const Value& id) { return {Kind::consort, id}; }
     static Icon player(const Value& record) { return {Kind::player, record}; }    // {SmallHeadId, HeadFrameId}
+    static Icon foe(const Value& name) { return {Kind::foe, name}; }              // "Pirate Captain", "Grey Wolf"
+    static Icon named(const std::string& name) { return {Kind::named, name}; }    // by its words: "Silk", "Old Mill"
 
-    enum class Kind { none, item, picture, minister, consort, player } kind = Kind::none;
+    enum class Kind { none, item, picture, minister, consort, player, foe, named } kind = Kind::none;
     Value what = {};
 };
 

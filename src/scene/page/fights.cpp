@@ -3,7 +3,6 @@
 #include "modules/player/role/RoleMod.h"
 #include "scene/page/view/pieces.h"
 #include "ui/Duel.h"
-#include "ui/Face.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 
@@ -19,7 +18,7 @@ GroupPtr fighter(const Icon& icon) {
 Blow blowOf(const Fight& fight) {
     const auto given = [](const Icon& icon) { return icon.kind != Icon::Kind::none; };
     return {.own = fighter(given(fight.own) ? fight.own : Icon::player(roleMod().getRoleInfo())),
-        .foe = fighter(given(fight.foe) ? fight.foe : Icon::picture(faceOfSoldier().head())),
+        .foe = fighter(given(fight.foe) ? fight.foe : Icon::foe({})),
         .isOurs = fight.isOurs,
         .harm = fight.harm,
         .isFatal = fight.isFatal};

@@ -196,16 +196,15 @@ void noteGiftsSeen(const Done& done) {
 
 Page regressPage() {
     return {.title = text("ENTRANCE"),
-        .tabs = {{text("SIGN_IN"), "mark_seal", showWelcome, {},
+        .tabs = {{text("SIGN_IN"), showWelcome, {},
                      [] { return hasLoginAward() || playerRegressMod().getPlayerRegressSignRed(); }},
-            {common("TASKS"), "mark_scroll", showTasks, {},
-                [] { return playerRegressTaskMod().getPlayerRegressTaskRed(); }},
-            {text("WISH"), "mark_ornament", showWish, {},
+            {common("TASKS"), showTasks, {}, [] { return playerRegressTaskMod().getPlayerRegressTaskRed(); }},
+            {text("WISH"), showWish, {},
                 [] {
                     return playerRegressWishMod().getPlayerRegressWishShowFlag() &&
                            playerRegressWishMod().getPlayerRegressWishRed();
                 }},
-            {text("GIFTS"), "mark_chest", showGifts, noteGiftsSeen,
+            {text("GIFTS"), showGifts, noteGiftsSeen,
                 [] {
                     return playerRegressWishMod().getPlayerRegressGoldGiftRed() ||
                            playerRegressGiftMod().getPlayerRegressNewLimitFlag();

@@ -157,7 +157,7 @@ void showBoard(Sheet& sheet, Jewellery& game, const Chosen& chosen) {
 
 Tab boardTab(Jewellery& game) {
     const auto chosen = std::make_shared<std::optional<Place>>();
-    return {text("BOARD"), "mark_gold", [&game, chosen](Sheet& sheet) { showBoard(sheet, game, chosen); }};
+    return {text("BOARD"), [&game, chosen](Sheet& sheet) { showBoard(sheet, game, chosen); }};
 }
 
 std::string intimacyWords(const Jewellery& game, const Value& intimacy) {

@@ -76,10 +76,9 @@ Page pageOf(Jewellery& game, Value (*mergeAwards)()) {
     };
     return {.title = text(game.isCross ? "TITLE" : "ENTRANCE"),
         .tabs = {boardTab(game),
-            {text("JEWELS"), "mark_chest",
-                [&game, mergeAwards](Sheet& sheet) { showMergeAwards(sheet, game, mergeAwards()); }, {},
+            {text("JEWELS"), [&game, mergeAwards](Sheet& sheet) { showMergeAwards(sheet, game, mergeAwards()); }, {},
                 [&game] { return game.awards.getMegerAwardRed(); }},
-            {common("PASS"), "mark_scroll", [&game](Sheet& sheet) { showPass(sheet, game); }, {},
+            {common("PASS"), [&game](Sheet& sheet) { showPass(sheet, game); }, {},
                 [&game] { return hasPassDot(game); }},
             gameTabs::rankingTab(rankingsOf(game), jewellery::bestScore),
             gameTabs::rankingTab(rankingsOf(game), jewellery::totalScore)},
@@ -122,7 +121,8 @@ Row exchangeRow(const Value& row) {
     const auto exchange = [&game, id](const Done& done) {
         game.play.whenChecked([&game, id, done] { game.pills.getPillExchangeAward(id, showingGifts(game, done)); });
     };
-    return {.title = PillExchange::getPillExchangeCfg(id)["ItemName"].text(text("EXCHANGE")),
+    return {.icon = Icon::named(PillExchange::getPillExchangeCfg(id)["ItemName"].text()),
+        .title = PillExchange::getPillExchangeCfg(id)["ItemName"].text(text("EXCHANGE")),
         .detail = text("EXCHANGE_GIVES", {{"{intimacy}", amount(terms.intimacy)}, {"{score}", amount(terms.score)}}),
         .actions = {{.label = text("TRADE"),
             .run = exchange,
@@ -156,7 +156,7 @@ Callback<> fetchingRanksForAwards() {
 
 Page crossPage() {
     Page page = pageOf(crossQueenJewelryMod(), [] { return configTable(jewellery::acrossServers.tables.mergeAwards); });
-    page.tabs.push_back({text("EXCHANGE"), "mark_potion", showExchange, noteExchangeSeen,
+    page.tabs.push_back({text("EXCHANGE"), showExchange, noteExchangeSeen,
         [] { return crossQueenJewelryMod().getCrossQueenRedStatus("gem"); }});
     page.eachSecond = fetchingRanksForAwards();
     page.opened = [takeBoxes = page.opened, fetchRanks = page.eachSecond] {

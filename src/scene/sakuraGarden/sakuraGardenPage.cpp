@@ -133,14 +133,13 @@ void renewReds() {
 
 Page gardenPage() {
     return {.title = text("ENTRANCE"),
-        .tabs = {{text("LAND"), "mark_grain", showLand, [](const Done& done) { sakuraGardenMod().getGardenRole(done); },
+        .tabs = {{text("LAND"), showLand, [](const Done& done) { sakuraGardenMod().getGardenRole(done); },
                      [] { return isRipe() || hasStageAward() || sakuraGardenMod().getItemRed(); }},
-            {text("PUZZLE"), "mark_ornament", showPuzzle, {}, [] { return garden()["TargetAwardStatus"] == 1; }},
-            {common("TASKS"), "mark_scroll", showTasks,
+            {text("PUZZLE"), showPuzzle, {}, [] { return garden()["TargetAwardStatus"] == 1; }},
+            {common("TASKS"), showTasks,
                 [](const Done& done) { sakuraGardenSupplyMod().enterDailyTask(thenRenewTaskRed(done)); },
                 [] { return bool(sakuraGardenMod().getRedData()["TaskRed"]); }},
-            {common("SHOP"), "mark_gold", showGoods,
-                [](const Done& done) { sakuraGardenSupplyMod().enterSakuraGardenShop(done); }}},
+            {common("SHOP"), showGoods, [](const Done& done) { sakuraGardenSupplyMod().enterSakuraGardenShop(done); }}},
         .fetch = [](const Done& done) { sakuraGardenMod().enterSakuraGardenScene(done); },
         .isOver = [] { return sakuraGardenMod().isEndActivity(); },
         .closed = renewReds};

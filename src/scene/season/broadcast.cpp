@@ -28,9 +28,8 @@ void showSchedule(Sheet& sheet) {
 
 void showBroadcast() {
     open({.title = text("BROADCAST"),
-        .tabs = {{text("NEWS"), "mark_scroll", showNews,
-                     [](const Done& done) { seasonBroadcastMod().getSeasonBroadcastData(done); }},
-            {text("SCHEDULE"), "mark_drum", showSchedule,
+        .tabs = {{text("NEWS"), showNews, [](const Done& done) { seasonBroadcastMod().getSeasonBroadcastData(done); }},
+            {text("SCHEDULE"), showSchedule,
                 [](const Done& done) { seasonBroadcastMod().getActivitySchedulingData(done); }}}});
 }
 }

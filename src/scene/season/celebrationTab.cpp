@@ -103,7 +103,7 @@ std::string lock() {
 }
 
 Tab seasonTabs::celebration() {
-    return {text("CELEBRATION"), "mark_drum", showCelebration,
+    return {text("CELEBRATION"), showCelebration,
         [](const Done& done) { seasonCelebrationMod().getSeasonFireworksCelebrationData(done); },
         [] { return isRed("CelebrateRed"); }, lock,
         [] { return !seasonCelebrationMod().getSeasonCelebrateEndFlag(true); }};

@@ -93,13 +93,11 @@ Tab seasonTabs::ranking(SeasonRanking kind) {
     // Until a ranking was fetched, only the flag of both is known.
     const auto hasDot = [kind] { return awardStatus(kind) ? awardStatus(kind) == 1 : isRed("RankAwardRed"); };
     return {kind == SeasonRanking::group ? text("MY_GROUP") : common("RANKING"),
-        kind == SeasonRanking::group ? "mark_soldiers" : "mark_gong", [kind](Sheet& sheet) { showRanks(sheet, kind); },
-        fetch, hasDot};
+        [kind](Sheet& sheet) { showRanks(sheet, kind); }, fetch, hasDot};
 }
 
 Tab seasonTabs::wardrobe() {
     return {.label = text("WARDROBE"),
-        .mark = "mark_garment",
         .show = showWardrobe,
         .fetch = [](const Done& done) { seasonClothesMod().getSeasonClothesPalace(done); },
         .hasDot = [] { return seasonClothesMod().getSeasonClothesEnterShowFlag(); },

@@ -175,12 +175,11 @@ bool hasDanNews() {
 
 Page seasonPage() {
     return {.title = words("ENTRANCES", "SEASON"),
-        .tabs = {{text("DANS"), "mark_seal", showDans,
-                     [](const Done& done) { seasonDanMod().getSeasonDanAwardCfg(done); }, hasDanNews},
-            {text("CHALLENGES"), "mark_scroll", showChallenges, fetchChallenges, [] { return isRed("ChallengeRed"); }},
+        .tabs = {{text("DANS"), showDans, [](const Done& done) { seasonDanMod().getSeasonDanAwardCfg(done); },
+                     hasDanNews},
+            {text("CHALLENGES"), showChallenges, fetchChallenges, [] { return isRed("ChallengeRed"); }},
             ranking(SeasonRanking::season), ranking(SeasonRanking::group),
-            {text("LOTTERY"), "mark_token", showLottery,
-                [](const Done& done) { seasonLotteryMod().enterLottery(done); },
+            {text("LOTTERY"), showLottery, [](const Done& done) { seasonLotteryMod().enterLottery(done); },
                 [] { return itemMod().getItemNum(ITEMTYPE::SEASON_LOTTERY, ticket) > 0; }},
             celebration(), wardrobe()},
         .fetch = [](const Done& done) { enter({}, done); },

@@ -9,6 +9,7 @@
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/set/texts.h"
+#include "ui/Face.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -28,17 +29,24 @@ Action unlockButton(const Value& colour, const Value& condition) {
         Value::list({dye}));
 }
 
+// What the player has chosen for an outfit, with this colour in its place.
+Value colouringWith(const Value& colour) {
+    const Value outfit = colour["HeadId"], condition = clothesMod().convertColorItemIdToCondition(colour["ItemId"]);
+    const Value changes = joined({clothesMod().getSelfClotheConditionList(outfit), Value::list({condition})});
+    return clothesMod().convertConditionListToColorItemIdList(
+        clothesMod().getClotheConditionWithExtraList(outfit, changes));
+}
+
 Row colourRow(const Value& colour) {
     const Value outfit = colour["HeadId"], condition = clothesMod().convertColorItemIdToCondition(colour["ItemId"]);
     const bool isOn = ClothesMod::compareTwoColorConditionList(
         clothesMod().getSelfClotheConditionList(outfit), Value::list({condition}));
     const auto apply = [=](const Done& done) {
-        const Value changes = joined({clothesMod().getSelfClotheConditionList(outfit), Value::list({condition})});
-        const Value colouring = clothesMod().getClotheConditionWithExtraList(outfit, changes);
-        clothesMod().requestSaveClothColor(outfit, clothesMod().convertConditionListToColorItemIdList(colouring), done);
+        clothesMod().requestSaveClothColor(outfit, colouringWith(colour), done);
     };
     const Action applying{.label = text(isOn ? "WORN" : "APPLY"), .run = apply, .isEnabled = !isOn};
-    return {.title = colour["Name"].text(text("COLOUR", {{"{num}", colour["ColorId"]}})),
+    return {.icon = Icon::picture(faceOfRuler(outfit, colouringWith(colour)).bust()),
+        .title = colour["Name"].text(text("COLOUR", {{"{num}", colour["ColorId"]}})),
         .actions = {isOn || clothesMod().isUnlockColorByCondition(condition) ? applying
                                                                              : unlockButton(colour, condition)},
         .isMarked = isOn};
@@ -59,7 +67,7 @@ Row outfitRow(const Value& outfit) {
     const Value id = outfit["ItemId"], price = Value::list({ITEMTYPE::SPECIAL_ITEM, silk, outfit["GoldSilkCost"]});
     const bool isWorn = isSameId(id, roleMod().getHeadId());
     const auto wear = [id](const Done& done) { headMod().updateHead(id, done); };
-    Row row{.icon = Icon::item(ITEMTYPE::CLOTHES, id), .title = outfit["Name"].text(), .isMarked = isWorn};
+    Row row{.icon = Icon::picture(faceOfRuler(id).bust()), .title = outfit["Name"].text(), .isMarked = isWorn};
     if (outfit["AlreadyGet"]) {
         if (clothesMod().isUnlockNewClothesScene() && clothesMod().isChangeColorClothes(id))
             row.actions.push_back({text("DYE"), [outfit] { openDyeing(outfit); }, Action::plain});

@@ -30,7 +30,7 @@ Row backgroundRow(const Value& background) {
         decorationMod().unlockBackground(id, {item[1], item[2], item[3]}, done);
     };
     const bool canUnlock = isOwned || lackOf(Value::list({item})).empty();
-    return {.icon = Icon::picture("mark_scroll"),
+    return {.icon = Icon::picture("glyph_mountain"),
         .title = background["Name"].text(),
         .detail = isOwned ? "" : background["FromDesc"].text(),
         .actions = {isOwned ? Action{.label = text(isWorn ? "WORN" : "WEAR"), .run = wear, .isEnabled = !isWorn}
@@ -68,6 +68,6 @@ Tab decorationsTab() {
         bubbleMod().setHaveData();
         done();
     };
-    return {textsOf("ROLE")["DECORATE"][1].text(), "mark_ornament", showDecorations, markSeen,
+    return {textsOf("ROLE")["DECORATE"][1].text(), showDecorations, markSeen,
         [] { return bubbleMod().getBubbleRedStatus(); }};
 }

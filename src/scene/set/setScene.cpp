@@ -156,9 +156,9 @@ void showOptions(Sheet& sheet) {
 
 Page setPage(const Value& params) {
     return {.title = words("ENTRANCES", "SET"),
-        .tabs = {{words("LEADERBOARD", "RULER"), "mark_seal", showRuler},
-            {text("PORTRAIT"), "mark_token", showPortraits}, {text("CLOTHES"), "mark_garment", showClothes},
-            {text("OPTIONS"), "mark_scroll", showOptions, {}, isAccountAwardWaiting}, decorationsTab()},
+        .tabs = {{words("LEADERBOARD", "RULER"), showRuler}, {text("PORTRAIT"), showPortraits},
+            {text("CLOTHES"), showClothes}, {text("OPTIONS"), showOptions, {}, isAccountAwardWaiting},
+            decorationsTab()},
         .firstTab = params["tab"].within(1, 4)};
 }
 

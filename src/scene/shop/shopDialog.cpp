@@ -70,10 +70,9 @@ Page marketPage(const Value& params) {
         if (isShown && params["selectedIndex"] == type && !std::exchange(hasFirstTab, true))
             page.firstTab = int(page.tabs.size());
     };
-    add(SHOP_TYPE::GOLD, {.label = words("SHOP", "GOODS"), .mark = "mark_gold", .show = showGoods});
-    add(SHOP_TYPE::GIFT, {.label = words("SHOP", "PACKS"), .mark = "mark_chest", .show = showPacks, .isShown = [] {
-                              return shopMod().isHaveGift();
-                          }});
+    add(SHOP_TYPE::GOLD, {.label = words("SHOP", "GOODS"), .show = showGoods});
+    add(SHOP_TYPE::GIFT,
+        {.label = words("SHOP", "PACKS"), .show = showPacks, .isShown = [] { return shopMod().isHaveGift(); }});
     for (const Tab& tab : limitShopDialog::tabs()) add(SHOP_TYPE::LIMIT, tab);
     return page;
 }

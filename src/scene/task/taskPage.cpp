@@ -89,13 +89,12 @@ std::vector<int> typesOf(int group) {
     return types;
 }
 
-Tab achievementTab(int group, const std::string& label, const char* mark) {
+Tab achievementTab(int group, const std::string& label) {
     const auto show = [group](Sheet& sheet) {
         const std::vector<int> types = typesOf(group);
         sheet.numberedRows(int(types.size()), [types](int number) { return achievementRow(types[number - 1]); });
     };
     return {.label = label,
-        .mark = mark,
         .show = show,
         .hasDot = [group] { return achieveMod().checkCanGetAchieveAward(group); },
         .isShown = [hasAny = !typesOf(group).empty()] { return hasAny; }};
@@ -118,12 +117,11 @@ bool areFansRed() { return fanGroupMod().checkFbGroupCmeGroupIsOpen() && fanGrou
 
 Page taskPage() {
     return {.title = words("ENTRANCES", "TASK"),
-        .tabs = {{text("STORY"), "mark_book", showStory, {}, isStoryDue},
-            {text("DAILY"), "mark_scroll", showDay, fetchDay,
-                [] { return dailyTaskMod().checkCanGetDailyTaskAward(); }},
-            achievementTab(1, common("ACHIEVEMENTS"), "mark_seal"), achievementTab(2, text("FEATS"), "mark_token"),
-            {text("COMMUNITY"), "mark_drum", showFans, [](Done done) { fanGroupMod().getEnterFnGroupCmeData(done); },
-                areFansRed, {}, [] { return fanGroupMod().checkFbGroupCmeGroupIsOpen(); }}},
+        .tabs = {{text("STORY"), showStory, {}, isStoryDue},
+            {text("DAILY"), showDay, fetchDay, [] { return dailyTaskMod().checkCanGetDailyTaskAward(); }},
+            achievementTab(1, common("ACHIEVEMENTS")), achievementTab(2, text("FEATS")),
+            {text("COMMUNITY"), showFans, [](Done done) { fanGroupMod().getEnterFnGroupCmeData(done); }, areFansRed, {},
+                [] { return fanGroupMod().checkFbGroupCmeGroupIsOpen(); }}},
         .refreshOn = {"task_update"},
         .closeOn = {"ui_close_daily_task_dialog"},
         .closed = [] { storyTaskMod().saveStoryTaskTipsStatus(); }};

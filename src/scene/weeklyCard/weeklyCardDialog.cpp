@@ -38,7 +38,6 @@ Tab weeklyCardDialog::tabOf(const Value& activityId, const std::string& name) {
         done();
     };
     return {.label = name,
-        .mark = "mark_scroll",
         .show = [=](Sheet& sheet) { showCard(sheet, card(), name); },
         .fetch = noteVisit,
         .isShown = [card] { return WeeklyCardMod::judgeActivityOpen(card()).isOpen; }};

@@ -107,6 +107,6 @@ bool areCardsRed() { return planCardMod().allPlansAwardsStatus(); }
 
 Tab cardsTab() {
     const std::string line = CardPetMod::getStrWithWeight(CardPetMod::getCatChatCfg(CardPetMod::tips, {})).text();
-    return {text("CARDS"), "mark_token", [line](Sheet& sheet) { showCards(sheet, line); }, {}, areCardsRed};
+    return {text("CARDS"), [line](Sheet& sheet) { showCards(sheet, line); }, {}, areCardsRed};
 }
 }

@@ -145,14 +145,14 @@ std::vector<Tab> runningFunds() {
         const auto enter = [kind](Done done) {
             limitFundMod().enterLimitFund(kind, limitFundMod().getLimitFundData(kind)["FundId"], done);
         };
-        tabs.push_back({nameOf(kind), "mark_seal", [kind](Sheet& sheet) { showLimitFund(sheet, kind); }, enter,
+        tabs.push_back({nameOf(kind), [kind](Sheet& sheet) { showLimitFund(sheet, kind); }, enter,
             [kind] { return limitFundMod().isRed(kind); }});
     }
     if (!GeneralFundMod::getRoleState()) return tabs;
     for (const Value& entry : generalFundMod().getMinisterFundData().items()) {
         const Value activity = entry["ActivityData"], id = activity["ActivityId"];
         if (!isRunning(activity)) continue;
-        tabs.push_back({nameOfGeneralFund(id), "mark_scroll", [id](Sheet& sheet) { showGeneralFund(sheet, id); },
+        tabs.push_back({nameOfGeneralFund(id), [id](Sheet& sheet) { showGeneralFund(sheet, id); },
             [id](Done done) { generalFundMod().enterGenralFund(id, done); },
             [id] { return generalFundMod().isGeneralHaveRedData(id); }});
     }

@@ -103,5 +103,5 @@ void showActivities(Sheet& sheet) {
 
 bool isGrowthPlanRed() { return growthPlanMod().newSetGetGrowthPlanRed(); }
 
-Tab growthPlanTab() { return {text("GROWTH_PLAN"), "mark_book", showActivities, {}, isGrowthPlanRed}; }
+Tab growthPlanTab() { return {text("GROWTH_PLAN"), showActivities, {}, isGrowthPlanRed}; }
 }

@@ -66,6 +66,6 @@ bool isNationalFundRed() {
 
 Tab nationalFundTab() {
     const auto enter = [](Done done) { nationalFundMod().enterNationalFund(std::max(1, presentKind()), done); };
-    return {text("NATIONAL_FUND"), "mark_silver", showFund, enter, isNationalFundRed};
+    return {text("NATIONAL_FUND"), showFund, enter, isNationalFundRed};
 }
 }

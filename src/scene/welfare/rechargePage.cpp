@@ -96,8 +96,7 @@ bool areAwardsRed() {
 
 Page rechargePage() {
     return {.title = text("RECHARGE"),
-        .tabs = {{text("GOLD"), "mark_gold", showGold}, {text("VIP_AWARDS"), "mark_seal", showAwards, {}, areAwardsRed},
-            vipPackTab()},
+        .tabs = {{text("GOLD"), showGold}, {text("VIP_AWARDS"), showAwards, {}, areAwardsRed}, vipPackTab()},
         .refreshOn = {"recharge_success"},
         .closed = [] { newcomerQueue().flush(); }};
 }

@@ -51,7 +51,6 @@ void showPacks(Sheet& sheet) {
 
 Tab vipPackTab() {
     return {.label = text("VIP_PACKS"),
-        .mark = "mark_chest",
         .show = showPacks,
         .fetch = [](Done done) { vipPackMod().getVipLimitGiftData(done.after(updatePackRed)); },
         .hasDot = [] { return vipPackMod().getLimitPurchseRed(); },

@@ -4,7 +4,7 @@
 #include "engine/display/Stage.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
 #include "scene/SceneManager.h"
-#include "scene/page/boxes.h"
+#include "scene/page/fights.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/price.h"
 
@@ -334,10 +334,30 @@ TEST_F(PageTest, TextsOfAnyLengthKeepToTheirRoom) {
             .place = 123456});
         sheet.button({endless});
     };
-    open({endless, {{endless, "mark_chest", write}, {"Two"}}});
+    open({endless, {{endless, write}, {"Two"}}});
     look("page_long_texts");
     for (const auto& text : textsIn(*stage().root())) {
         const Bounds box = text->contentBounds();
         EXPECT_TRUE(box.xMin >= 24 && box.xMax <= 1112 && box.height() < 240) << text->text().substr(0, 40);
     }
+}
+
+TEST_F(PageTest, WhoeverWasBeatenFallsBeforeItsPageCloses) {
+    bool isBeaten = false;
+    const auto strike = [&](const Done& done) {
+        isBeaten = true;
+        showFight({.harm = "900"});
+        done();
+    };
+    const Handle page = open({.title = "Test",
+        .tabs = {{.show =
+                      [&](Sheet& sheet) {
+                          sheet.button({"Strike", strike});
+                      }}},
+        .isOver = [&] { return isBeaten; }});
+    tapText("Strike");
+    passTime(500);
+    EXPECT_TRUE(page.isOpen());
+    passTime(3000);
+    EXPECT_FALSE(page.isOpen());
 }

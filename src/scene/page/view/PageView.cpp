@@ -12,6 +12,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/view/SheetView.h"
 #include "scene/page/view/TabColumn.h"
+#include "ui/Duel.h"
 #include "ui/widgets/FullScreen.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/myWidget.h"
@@ -234,7 +235,7 @@ void PageView::passFrame() {
 
 void PageView::redraw() {
     isStale = false;
-    if (hasPage && page.isOver && page.isOver()) return leaveSoon();
+    if (hasPage && page.isOver && page.isOver() && !isDuelShown()) return leaveSoon();    // who was beaten falls first
     if (hasTab && !isOffered(page.tabs[chosen]) && std::ranges::any_of(page.tabs, isOffered)) choose(chosen);
     const Tab& tab = page.tabs[chosen];
     auto contents = std::make_shared<Contents>(sheet->columns());

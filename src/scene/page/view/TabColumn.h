@@ -4,6 +4,7 @@
 #include "ui/widgets/ScrollView.h"
 
 #include <optional>
+#include <set>
 
 class ActivityTab;
 
@@ -23,6 +24,7 @@ private:
     void bringIntoSight(std::size_t index);
 
     const Callback<std::size_t> choose;
+    std::set<std::string> pictures;    // of its tabs: each has another
     std::vector<Shown> shown;
     std::optional<std::size_t> lastChosen;
 };

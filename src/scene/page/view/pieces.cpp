@@ -1,8 +1,11 @@
 #include "scene/page/view/pieces.h"
 
 #include "engine/display/Image.h"
+#include "engine/display/Pictures.h"
+#include "engine/display/standIns.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/page/view/Contents.h"
+#include "scene/page/view/inEnglish.h"
 #include "scene/page/words.h"
 #include "tools/numbers.h"
 #include "ui/ItemUi.h"
@@ -35,18 +38,26 @@ GroupPtr itemIcon(const Value& award, float side, ItemTap tap) {
     return icon;
 }
 
-// A glyph is light, so it gets the ground of a round button.
+// A glyph is light, so it gets a ground of its colour.
 GroupPtr pictureIcon(const std::string& name, float side) {
     constexpr float glyphShare = 0.56f;
     auto icon = std::make_shared<Group>();
     if (name.starts_with("glyph_")) {
-        icon->add<Image>("btn_round_default", side, side);
+        icon->add<Image>("enamel", side, side)->tint = Colour::of(pictures().skin()["pictures"][name]["colour"]);
         side *= glyphShare;
     }
     const auto picture = icon->add<Image>(name);
     picture->setScale(side / std::max({picture->width(), picture->height(), 1.f}));
     if (name.starts_with("head")) icon->add<Image>("head_frame", side, side);
     return icon;
+}
+
+// A thing, else what a tab with these words would have.
+std::string pictureOf(const std::string& name) {
+    const std::string words = inEnglish(name);
+    if (const Value thing = skinRule("item_marks", words)) return thing["picture"].text();
+    const Value rule = skinRule("tab_marks", words);
+    return rule["words"] ? rule["picture"].text() : "glyph_sign";
 }
 
 GroupPtr drawn(const Icon& icon, float side, ItemTap tap) {
@@ -59,6 +70,8 @@ GroupPtr drawn(const Icon& icon, float side, ItemTap tap) {
         return roleUi().roleHead({.smallHeadId = icon.what["SmallHeadId"].integer(1),
             .headFrameId = icon.what["HeadFrameId"],
             .side = side});
+    case Icon::Kind::foe: return portrait(faceOfFoe(icon.what), side);
+    case Icon::Kind::named: return pictureIcon(pictureOf(icon.what.text()), side);
     case Icon::Kind::none: break;
     }
     return nullptr;

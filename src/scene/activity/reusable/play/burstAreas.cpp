@@ -3,11 +3,13 @@
 #include "engine/display/shapes.h"
 #include "modules/session/music/MusicMod.h"
 #include "scene/activity/award/sheet/art.h"
+#include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/BossBar.h"
 #include "scene/activity/reusable/inside/ItemPanel.h"
 #include "scene/activity/reusable/play/CoinBurst.h"
 #include "scene/activity/reusable/play/themes.h"
 #include "scene/activity/reusable/play/touches.h"
+#include "ui/Figure.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 
@@ -19,11 +21,11 @@ protected:
         : PlayArea(std::move(lent)), coins(add<CoinBurst>(shape, arena.itemPanel)), itemScale(scaleOfItem) {}
 
     // The boss is painted on the background. Where that is absent a figure stands in for him.
-    void addBossUnless(const std::string& background, const char* figure, Point place, float scale) {
+    void addBossUnless(const std::string& background, Point place, float scale) {
         if (hasArt("assets/unpack/bg/" + background + ".jpg")) return;
         boss = std::make_shared<Group>();
         boss->add<Image>("moon")->y = -30;
-        boss->add<Image>(figure);
+        boss->add<Figure>(faceOfFoe(arena.edition.mod().getReusableActivityBoss(level())["BossName"]));
         boss->setXY(place.x, place.y);
         boss->setScale(scale);
         insert(boss, 1);
@@ -90,7 +92,7 @@ private:
 class HoldArea : public BurstArea {
 public:
     explicit HoldArea(Arena lent) : BurstArea(std::move(lent), {{573, 280}, 490, 450, 310, 1900, 1000}, 0.7f) {
-        addBossUnless("reusable_activity_inside_bg_1_open", "figure_minister", {568, 280}, 0.85f);
+        addBossUnless("reusable_activity_inside_bg_1_open", {568, 280}, 0.85f);
         auto area = add<TouchArea>(550.f, 450.f);
         area->setXY(568, 222);
         onHold(*area, {.takes = [this] { return !isAutomatic() && drawBack(); }, .released = [this] { use(); }});
@@ -161,7 +163,7 @@ private:
 class TossArea : public BurstArea {
 public:
     explicit TossArea(Arena lent) : BurstArea(std::move(lent), lowBurst, 0.9f) {
-        addBossUnless("reusable_activity_inside_bg_4", "figure_soldier", {568, 374}, 0.76f);
+        addBossUnless("reusable_activity_inside_bg_4", {568, 374}, 0.76f);
         addTapArea(*this, screenMiddle, {300, 350}, [this](Point) {
             if (isAutomatic()) return;
             if (ready) use();
