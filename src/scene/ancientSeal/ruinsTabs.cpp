@@ -7,7 +7,7 @@
 #include "scene/SceneManager.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/page/boxButton.h"
-#include "scene/page/boxes.h"
+#include "scene/page/fights.h"
 #include "scene/page/pickers.h"
 #include "scene/store/buyButton.h"
 #include "tools/time.h"
@@ -98,13 +98,14 @@ struct Rival {
 constexpr Rival player{"BattleStatus", RuinsPlay::playerBeaten, RuinsPlay::lostToPlayer};
 constexpr Rival robot{"RobotBattleStatus", RuinsPlay::robotBeaten, RuinsPlay::lostToRobot};
 
-Done showingFight(const Look& look, Rival rival, const Done& done) {
-    return done.after([look, rival](const Value& reply) {
+Done showingFight(const Look& look, Rival rival, const Value& name, const Done& done) {
+    return done.after([look, rival, name](const Value& reply) {
         const Value met = reply["AffairInfo"]["AffairContent"], gains = look.ruins().getTemporaryData();
         if (!rival.isDecided(met)) return Module::toast(text("RIVAL_GONE"));
         const bool isWon = met[rival.status] == rival.beaten;
         const std::int64_t points = std::abs(gains["GetScore"].integer(gains["InSidePoint"].integer()));
-        fightBox(isWon, {.text = text(isWon ? "POINTS_WON" : "POINTS_LOST", {{"{num}", amount(points)}})});
+        fightBox(isWon, {.text = text(isWon ? "POINTS_WON" : "POINTS_LOST", {{"{num}", amount(points)}})},
+            {.foe = Icon::foe(name)});
     });
 }
 
@@ -124,12 +125,13 @@ void showFinds(Sheet& sheet, const Look& look) {
         if (look.paidChest) row.actions.push_back(look.paidChest());
         sheet.row(row);
     }
+    const Value nickName = met["LastBattleNickName"], robotName = RuinsPlay::getRobotName(met["RobotId"]);
     if (!met["LastBattleRoleGuid"].text().empty() && !player.isDecided(met))
-        sheet.row(rivalRow(met["LastBattleNickName"], met["LastBattleInSidePoint"],
-            [look](Done done) { look.fight(showingFight(look, player, done)); }));
+        sheet.row(rivalRow(nickName, met["LastBattleInSidePoint"],
+            [=](Done done) { look.fight(showingFight(look, player, nickName, done)); }));
     if (met["RobotId"].integer() > 0 && !robot.isDecided(met))
-        sheet.row(rivalRow(RuinsPlay::getRobotName(met["RobotId"]), met["RobotInSidePoint"],
-            [look](Done done) { look.ruins().fightRobot(showingFight(look, robot, done)); }));
+        sheet.row(rivalRow(robotName, met["RobotInSidePoint"],
+            [=](Done done) { look.ruins().fightRobot(showingFight(look, robot, robotName, done)); }));
 }
 
 void showSquare(Sheet& sheet, const Look& look) {

@@ -5,8 +5,8 @@
 #include "modules/expeditions/crossChess/tables.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossChess/climbTabs.h"
-#include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/fights.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "tools/firstOf.h"
@@ -20,20 +20,29 @@ namespace {
 bool isPlayer(const Value& target) { return bool(target["EnemyRid"]); }
 Value bloodOf(const Value& target) { return target[isPlayer(target) ? "EnemyBlood" : "NpcBlood"]; }
 
-void showFight(const Value& reply) {
+Icon iconOf(const Value& target, const std::string& name) {
+    if (!isPlayer(target)) return Icon::foe(name);
+    return Icon::player(
+        {{"SmallHeadId", firstOf({target["EnemySmallHeadId"], 1})}, {"HeadFrameId", target["EnemyHeadFrameId"]}});
+}
+
+void showOutcome(const Icon& foe, const Value& reply) {
     const Value battle = reply["BattleInfo"], blood = bloodOf(reply["AffairContent"]);
     const bool isBeaten = blood.number() <= 0;
     const Value score = battle["BattleScore"].integer() + battle["KillScore"].integer();
     std::string told = text(isBeaten ? "BEATEN" : "WOUNDED", {{"{score}", amount(score)}, {"{num}", amount(blood)}});
     if (reply["ChestId"]) told += " " + text("CHEST_DROPPED");
     if (reply["UpstairFlag"]) told += " " + text("STAIRS_OPEN");
-    notice({.title = isBeaten ? common("VICTORY") : text("HIT"), .text = told, .awards = battle["AwardList"]});
+    const Handle box =
+        notice({.title = isBeaten ? common("VICTORY") : text("HIT"), .text = told, .awards = battle["AwardList"]});
+    withFight(box, {.foe = foe, .isFatal = isBeaten});
 }
 
-Action attackButton(const Value& target, ChessFightMod::BattleType type) {
+Action attackButton(const Value& target, const Icon& foe, ChessFightMod::BattleType type) {
     const bool isOwn = type == ChessFightMod::ownAffair;
-    const auto attack = [target, type, isOwn](const Done& done) {
-        const Done shown = (isOwn ? done : done.thenFetch()).after(showFight);
+    const auto attack = [=](const Done& done) {
+        const auto show = [foe](const Value& reply) { showOutcome(foe, reply); };
+        const Done shown = (isOwn ? done : done.thenFetch()).after(show);
         if (isPlayer(target)) chessFightMod().chessAtkPlayer(target["AffairId"], type, shown, target);
         else chessFightMod().chessAtkNpc(target["AffairId"], type, shown, target);
     };
@@ -69,9 +78,7 @@ Row targetRow(const Value& target, const Value& kind) {
     content.set("AffairType", kind);
     const auto info = ChessAffairMod::affairInfoToMarkDialogInfo(content);
     if (!info) return {.title = common("NAMELESS")};
-    return {.icon = isPlayer(target) ? Icon::player({{"SmallHeadId", firstOf({target["EnemySmallHeadId"], 1})},
-                                           {"HeadFrameId", target["EnemyHeadFrameId"]}})
-                                     : Icon::foe(info->targetName),
+    return {.icon = iconOf(target, info->targetName),
         .title = info->targetName.empty() ? common("NAMELESS") : info->targetName,
         .detail = text("TARGET",
             {{"{hp}", amount(info->hp)}, {"{most}", amount(info->maxHp)}, {"{score}", amount(info->scoreNum)}})};
@@ -99,7 +106,7 @@ Row affairRow(const Value& affair) {
                 .refusal = whyNotNow()}},
             .isDone = ChessAffairMod::checkAffairDone()};
     Row row = targetRow(content, kind);
-    row.actions = {markButton(content), attackButton(content, ChessFightMod::ownAffair)};
+    row.actions = {markButton(content), attackButton(content, row.icon, ChessFightMod::ownAffair)};
     row.isDone = bloodOf(content).number() <= 0;
     return row;
 }
@@ -164,7 +171,7 @@ void showFloor(Sheet& sheet) {
 Row markRow(const Value& mark) {
     const Value target = firstOf({mark["AffairContent"], mark});
     Row row = targetRow(target, isPlayer(target) ? CROSS_CHESS_AFFAIR::PLAYER : CROSS_CHESS_AFFAIR::NPC);
-    row.actions = {attackButton(target, ChessFightMod::teamMark)};
+    row.actions = {attackButton(target, row.icon, ChessFightMod::teamMark)};
     return row;
 }
 

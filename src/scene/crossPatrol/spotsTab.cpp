@@ -2,6 +2,7 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolLineUpMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolSpotMod.h"
 #include "scene/crossPatrol/patrolTabs.h"
+#include "scene/page/fights.h"
 #include "scene/page/pageTurner.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
@@ -54,8 +55,11 @@ Action spotButton(const Value& spotId, const Value& holder) {
         return {.label = text("COLLECT"),
             .run = collect,
             .refusal = spots.getCrossPatrolHaveGuardAwardFlag() > 0 ? "" : common("NOTHING_TO_CLAIM")};
-    const auto take = [spotId, holderId = firstOf({holder["RoleGuid"], 0})](Done done) {
-        const auto show = [spotId](const Box& box) { fightBox(isSameId(fighter()["OccupySpot"], spotId), box); };
+    const auto take = [spotId, holder, holderId = firstOf({holder["RoleGuid"], 0})](Done done) {
+        const Icon foe = holder["SmallHeadId"] ? Icon::player(holder) : Icon();
+        const auto show = [spotId, foe](const Box& box) {
+            fightBox(isSameId(fighter()["OccupySpot"], spotId), box, {.foe = foe});
+        };
         crossPatrolSpotMod().getCrossPatrolPvpOccupyPointData(spotId, holderId, showingSpoils(done, show));
     };
     return whose == Spots::Holder::nobody ? Action{text("OCCUPY"), take} : Action{text("FIGHT"), take, Action::danger};

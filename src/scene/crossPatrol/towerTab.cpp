@@ -1,5 +1,6 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolTowerMod.h"
 #include "scene/crossPatrol/patrolTabs.h"
+#include "scene/page/fights.h"
 
 using namespace page;
 
@@ -9,7 +10,11 @@ std::int64_t reachedFloor() { return own()["Floor"].integer(); }
 
 CrossPatrolTowerMod::Fought showingFight(const Done& done) {
     return [done, before = reachedFloor()](const Value& reply, const Callback<>& afterShow) {
-        done.after([=] { fightBox(reachedFloor() > before, {.awards = reply["AwardList"], .closed = afterShow}); })();
+        const Value floor = crossPatrolTowerMod().getPatrolTowerFloorCfgData(before + 1);
+        done.after([=] {
+            fightBox(reachedFloor() > before, {.awards = reply["AwardList"], .closed = afterShow},
+                {.foe = Icon::foe(floor["strFlagName"])});
+        })();
     };
 }
 

@@ -47,8 +47,7 @@ void offerHelp(Sheet& sheet, const Value& affair) {
 void showNpcs(Sheet& sheet, const Value& affair) {
     const Value content = affair["AffairContent"];
     sheet.cells(content["NpcRankList"], [content](const Value& rank) {
-        const Value name = textsOf(
-            "CROSS_TOWER")["NPC_NAME_AND_DESC_TXT_CFG"][getTcCrossTowerNpcImage(content["NpcIdList"][rank]).image][1];
+        const Value name = guardName(content, rank);
         return Cell{Icon::foe(name), name.text(text("UNKNOWN")), amount(content["NpcInfo"][rank]["HP"])};
     });
 }

@@ -54,6 +54,11 @@ void showRescue(page::Sheet& sheet, const Value& affairId) {
     sheet.button({text("CLIMB_OUT"), climbOut});
 }
 
+Value guardName(const Value& affairContent, const Value& rank) {
+    const Value image = getTcCrossTowerNpcImage(affairContent["NpcIdList"][rank]).image;
+    return page::textsOf("CROSS_TOWER")["NPC_NAME_AND_DESC_TXT_CFG"][image][1];
+}
+
 void showFight(const Value& reply, const Value& affair, bool isHelp, const Value& rival) {
     const bool isPlayer = affair["AffairClass"] == CROSS_TOWER_ACTIVITY::AFFAIR::PVP;
     const Value enemy = firstOf({reply["EnemyInfo"], rival, affair["AffairContent"]["EnemyInfo"]});
@@ -66,7 +71,10 @@ void showFight(const Value& reply, const Value& affair, bool isHelp, const Value
             [](const Value& fighter) { return fighter["getHP"].integer() > 0; });
     // A fight against a player names the parts of its awards, each with the score that it brought.
     const Value parts = joined({reply["FightAwardList"], reply["KillAwardList"]});
-    dailyEvent::showFight(
-        look(), battle, parts.size() > 0 ? parts : reply["AwardList"], text("STANDING", {{"{num}", standing.size()}}));
+    const Value content = affair["AffairContent"], guards = content["NpcRankList"];
+    const page::Icon foe =
+        isPlayer ? page::Icon::player(enemy) : page::Icon::foe(guardName(content, guards[guards.size()]));
+    dailyEvent::showFight(look(), battle, parts.size() > 0 ? parts : reply["AwardList"],
+        text("STANDING", {{"{num}", standing.size()}}), foe);
 }
 }

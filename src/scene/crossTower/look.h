@@ -13,5 +13,6 @@ std::string affairName(const Value& affair);
 void showRescue(page::Sheet& sheet, const Value& affairId);
 
 // The outcome of a fight against whoever stood in that affair or mark.
+Value guardName(const Value& affairContent, const Value& rank);
 void showFight(const Value& reply, const Value& affair, bool isHelp = false, const Value& rival = {});
 }

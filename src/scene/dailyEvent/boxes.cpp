@@ -2,6 +2,7 @@
 
 #include "modules/timed/EventTeams.h"
 #include "scene/dailyEvent/teams.h"
+#include "scene/page/fights.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -25,12 +26,15 @@ Box inQueue(const Look& look, Box box) {
 
 void showAwards(const Look& look, Box box) { awardBox(inQueue(look, std::move(box))); }
 
-void showFight(const Look& look, const Value& battle, const Value& awards, const std::string& text) {
+void showFight(const Look& look, const Value& battle, const Value& awards, const std::string& text, Icon foe) {
+    const Value enemies = battle["EnemyData"], ids = enemies["EnemyMinisterIdList"], last = ids[ids.size()];
+    const Value name = enemies["EnemyMinisterInfo"][last]["Name"];
+    if (foe.kind == Icon::Kind::none && last) foe = name ? Icon::foe(name) : Icon::minister(last);
     double damage = 0;
     for (const Value& enemy : battle["EnemyData"]["EnemyMinisterInfo"].items()) damage += enemy["Damage"].number();
     Box box{.text = text, .awards = awards};
     if (damage > 0) addLine(box.text, shared("DAMAGE", {{"{num}", amount(damage)}}));
-    fightBox(battle["FightResult"] == 1, inQueue(look, std::move(box)));
+    fightBox(battle["FightResult"] == 1, inQueue(look, std::move(box)), {.foe = foe});
 }
 
 Done showing(const Look& look, const Done& done, const char* list) {

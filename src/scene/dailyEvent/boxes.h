@@ -8,7 +8,9 @@ class EventTeams;
 namespace dailyEvent {
 // Gains among the awards are told in words. With nothing to show there is no box.
 void showAwards(const Look& look, page::Box box);
-void showFight(const Look& look, const Value& battle, const Value& awards, const std::string& text = {});
+// The last of the enemies falls, unless another one is named.
+void showFight(
+    const Look& look, const Value& battle, const Value& awards, const std::string& text = {}, page::Icon foe = {});
 // Shows that list of the reply first.
 page::Done showing(const Look& look, const page::Done& done, const char* list = "AwardList");
 

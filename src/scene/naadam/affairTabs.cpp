@@ -6,7 +6,7 @@
 #include "scene/naadam/NaadamUi.h"
 #include "scene/naadam/markDialogInfo.h"
 #include "scene/naadam/naadamTabs.h"
-#include "scene/page/boxes.h"
+#include "scene/page/fights.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/vitality.h"
@@ -24,10 +24,14 @@ Box gainsBox(const Value& result) {
         .closed = [] { naadamPoolMod().firstShowEventPool(); }};
 }
 
-void showFight(const Value& reply) {
+Icon iconOf(const MarkDialogInfo& foe) {
+    return foe.enemyMinisterId ? Icon::minister(foe.enemyMinisterId) : Icon::foe(foe.targetName);
+}
+
+void showOutcome(const Icon& foe, const Value& reply) {
     const Value result = NaadamAffairMod::getChallengeNpcAward(reply);
-    if (result["Success"]) return void(fightBox(true, gainsBox(result)));
-    if (result["HurtValue"]) Module::toast(text("DAMAGE", {{"{num}", amount(result["HurtValue"])}}));
+    if (result["Success"]) return void(fightBox(true, gainsBox(result), {.foe = foe}));
+    if (result["HurtValue"]) showFight({.foe = foe, .harm = amount(result["HurtValue"]), .isFatal = false});
     naadamPoolMod().firstShowEventPool();
 }
 
@@ -41,7 +45,9 @@ Action claimButton(const Value& affair, bool isInList) {
 
 Action fightButton(const Value& affair, bool isInList) {
     const auto fight = [affair, isInList](const Done& done) {
-        const Done shown = (isInList ? done.thenFetch() : done).after(showFight);
+        const Icon foe = iconOf(affairInfoToMarkDialogInfo(affair).value_or(MarkDialogInfo()));
+        const auto show = [foe](const Value& reply) { showOutcome(foe, reply); };
+        const Done shown = (isInList ? done.thenFetch() : done).after(show);
         if (affair["AffairType"] == NaadamAffairMod::npcFight)
             naadamAffairMod().fightNpc(affair["AffairId"], isInList, shown);
         else naadamAffairMod().fightRoleNpc(affair["AffairId"], isInList, shown);
@@ -51,7 +57,7 @@ Action fightButton(const Value& affair, bool isInList) {
 
 Row foeRow(const Value& affair, Value MarkDialogInfo::*awards) {
     const MarkDialogInfo foe = affairInfoToMarkDialogInfo(affair).value_or(MarkDialogInfo());
-    return {.icon = foe.enemyMinisterId ? Icon::minister(foe.enemyMinisterId) : Icon::foe(foe.targetName),
+    return {.icon = iconOf(foe),
         .title = foe.targetName.empty() ? common("NAMELESS") : foe.targetName,
         .detail = text("HEALTH", {{"{num}", amount(foe.hp)}, {"{most}", amount(foe.maxHp)}}),
         .awards = foe.*awards};

@@ -4,8 +4,8 @@
 #include "modules/session/data/DataMod.h"
 #include "net/RepeatedRequest.h"
 #include "scene/SceneMusic.h"
-#include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/fights.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
@@ -29,8 +29,10 @@ void fire(const Done& done) {
     constexpr int plainShot = 1, straightAhead = 0;
     navalBattleMod().navalBattleFight(plainShot, straightAhead, done.after([](const Value& reply) {
         const bool isWon = bool(reply["IsWin"]);
-        fightBox(isWon, {.text = text(isWon ? "SUNK" : "HELD_OUT", {{"{num}", amount(reply["AddScore"])}}),
-                            .awards = reply["AwardList"]});
+        fightBox(isWon,
+            {.text = text(isWon ? "SUNK" : "HELD_OUT", {{"{num}", amount(reply["AddScore"])}}),
+                .awards = reply["AwardList"]},
+            {.foe = Icon::foe("Pirate")});
     }));
 }
 
