@@ -71,6 +71,8 @@ const Named& markOfName(const std::string& itemName) {
 }
 }
 
+std::string pictureOfWords(const std::string& name) { return markOfName(name).picture; }
+
 ItemMark itemMark(const Value& itemType, const Value& itemId) {
     if (const ItemMark currency = markOfType(currencies, itemType, itemId); !currency.picture.empty()) return currency;
     if (itemType == ITEMTYPE::MINISTER) return {faceOfMinister(itemId).head()};

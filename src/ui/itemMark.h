@@ -9,3 +9,4 @@ struct ItemMark {
     float hue = 0;          // tells apart what is of one kind
 };
 ItemMark itemMark(const Value& itemType, const Value& itemId);
+std::string pictureOfWords(const std::string& name);    // of anything with that name; empty if the skin knows none

@@ -9,6 +9,7 @@
 #include "scene/page/price.h"
 #include "scene/page/vitality.h"
 #include "scene/queenJewelry/jewelleryPage.h"
+#include "ui/itemMark.h"
 
 using namespace page;
 using jewellery::Direction, jewellery::MergeBoard, jewellery::Place;
@@ -35,8 +36,9 @@ std::string wordsFor(Bar bar) {
 Tile tileOf(const Jewellery& game, int prop, bool isChosen) {
     constexpr int grounds = 6;
     if (prop == 0) return {};
-    return {"item_frame_" + std::to_string((prop - 1) % grounds + 1), prop > grounds ? "glyph_necklace" : "glyph_gem",
-        game.getQueenJewelryPropCfg(prop)["Name"].text(), std::to_string(prop), isChosen};
+    const std::string name = game.getQueenJewelryPropCfg(prop)["Name"].text(), picture = pictureOfWords(name);
+    return {"item_frame_" + std::to_string((prop - 1) % grounds + 1), picture.empty() ? "glyph_gem" : picture, name,
+        std::to_string(prop), isChosen};
 }
 
 void swipe(Jewellery& game, PlayGrid::Touch touch, const Done& done) {

@@ -10,6 +10,7 @@
 #include "tools/numbers.h"
 #include "ui/ItemUi.h"
 #include "ui/RoleUi.h"
+#include "ui/itemMark.h"
 #include "ui/widgets/fontUtils.h"
 #include "ui/widgets/myWidget.h"
 
@@ -55,7 +56,7 @@ GroupPtr pictureIcon(const std::string& name, float side) {
 // A thing, else what a tab with these words would have.
 std::string pictureOf(const std::string& name) {
     const std::string words = inEnglish(name);
-    if (const Value thing = skinRule("item_marks", words)) return thing["picture"].text();
+    if (const std::string thing = pictureOfWords(words); !thing.empty()) return thing;
     const Value rule = skinRule("tab_marks", words);
     return rule["words"] ? rule["picture"].text() : "glyph_sign";
 }
