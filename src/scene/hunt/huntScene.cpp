@@ -49,6 +49,9 @@ void showHunters(Sheet& sheet, const Beast& beast, const std::string& refusal = 
         return [status](const Value& id) { return huntMod().getMinisterFightStatus(id) == status; };
     };
     const auto attack = [](const Value& id, const Done& done) { hunting::attack(id, done.after(showAwards)); };
+    sheet.row({.icon = Icon::foe(beast.name),
+        .title = beast.name,
+        .detail = text("HEALTH", {{"{num}", amount(beast.health())}})});
     sheet.row(treatmentRow());
     showAttackers(
         sheet, {.ministers = ministerMod().getMinisterList(),
@@ -85,7 +88,6 @@ Row sceneTaskRow() {
 void showNoon(Sheet& sheet) {
     if (huntMod().getHuntFightStatus() == "fight") {
         const std::string name = huntMod().getCurMonsterCfg()["Name"].text(text("BEAST"));
-        sheet.status(name, text("HEALTH", {{"{num}", amount(own("CurrentMonsterHp"))}}));
         return showHunters(sheet, {name, [] { return own("CurrentMonsterHp").integer(); }});
     }
     sheet.row(sceneTaskRow());
@@ -98,7 +100,6 @@ void showNight(Sheet& sheet) {
     const Value health = huntMod().getNightBossInfo("Hp");
     const Beast beast{huntMod().getNightBossInfo("Name").text(text("NIGHT_BEAST")),
         [] { return huntMod().getNightBossInfo("Hp").integer(); }};
-    sheet.status(beast.name, text("HEALTH", {{"{num}", amount(health)}}));
     if (const Value rank = huntMod().getSelfBossDamageRank(); rank.integer() > 0)
         sheet.status(common("MY_RANK"), amount(rank));
     showHunters(sheet, beast, health.number() > 0 ? "" : text("BOSS_DOWN"));

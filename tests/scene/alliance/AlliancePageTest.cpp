@@ -180,7 +180,10 @@ TEST_F(AlliancePageTest, TheBossFallsAfterItsGuardsAndLeavesABox) {
     press("OK");
     press("Guard 2", "Attack");
     EXPECT_EQ(sent(13834)["MinisterId"], first);
-    for (int attack = 0; attack < 5 && sees("The Boss"); attack++) press("The Boss", "Attack");
+    for (int attack = 0; attack < 5 && sees("The Boss"); attack++) {
+        press("The Boss", "Attack");
+        passTime(3000);    // he falls before his page closes
+    }
     press("The boss has fallen.", "Claim");
     EXPECT_TRUE(same(sent(13836), R"({"MysteryLv": 1})"));
     EXPECT_FALSE(sees("Claim"));

@@ -26,7 +26,7 @@ protected:
 }
 
 TEST_F(TabColumnTest, APictureFitsTheWordAndStandsOnlyOnceOnAPage) {
-    EXPECT_EQ(glyphsOf({"Ranking", "Gift Shop", "Total Ranking", "Qwerty", "Asdf"}), "rank stall sun flame lantern ");
+    EXPECT_EQ(glyphsOf({"Ranking", "Gift Shop", "Total Ranking", "Qwerty", "Asdf"}), "rank stall medal sun flame ");
 }
 
 TEST_F(TabColumnTest, ATranslatedTabKeepsItsPicture) {
