@@ -25,8 +25,8 @@ constexpr std::array currencies{Mark{ITEMTYPE::SILVER, "mark_silver"}, Mark{ITEM
     Mark{ITEMTYPE::FOREIGN_POINT, "mark_scales"}, Mark{ITEMTYPE::DAILY_ACTIVITY, "mark_tablet"},
     Mark{ITEMTYPE::GARDEN_SCORE, "mark_flower"}, Mark{ITEMTYPE::FEAT, "mark_medal"},
     Mark{ITEMTYPE::ALLIANCE_CONTRIBUTION, "mark_flag"}, Mark{ITEMTYPE::ALLIANCE_EXP, "mark_star"},
-    Mark{ITEMTYPE::ALLIES_CONTRIBUTION, "mark_coin_jade"}, Mark{ITEMTYPE::ADD_EQUIP_LV_1, "mark_wood"},
-    Mark{ITEMTYPE::ADD_EQUIP_LV_2, "mark_ingot_iron"}, Mark{ITEMTYPE::SEA_TRADE_HANG_COIN, "mark_coin_sea"},
+    Mark{ITEMTYPE::ALLIES_CONTRIBUTION, "mark_coin_jade"}, Mark{ITEMTYPE::ADD_EQUIP_LV_1, "mark_ingot_iron"},
+    Mark{ITEMTYPE::ADD_EQUIP_LV_2, "mark_ingot_star"}, Mark{ITEMTYPE::SEA_TRADE_HANG_COIN, "mark_coin_sea"},
     Mark{ITEMTYPE::CROSS_FIGHT_COIN_TYTE, "mark_coin_iron"}, Mark{ITEMTYPE::CROSS_PATROL_FEATURE, "mark_tablet"},
     Mark{ITEMTYPE::MONOPOLY_VIT, "mark_bowl"}, Mark{ITEMTYPE::REUSABLE_ACTIVITY_ITEM, "mark_ornament"}};
 
@@ -79,6 +79,7 @@ ItemMark itemMark(const Value& itemType, const Value& itemId) {
     if (itemType == ITEMTYPE::CONCUBINE) return {faceOfConsort(itemId).head()};
     if (itemType == ITEMTYPE::HEAD_ITEM) return {faceOfPlayer(itemId).head()};
     if (itemType == ITEMTYPE::CLOTHES) return {faceOfRuler(itemId).robe()};
+    if (itemType == ITEMTYPE::MONOPOLY_IMAGE_ITEM) return {faceOfRuler(itemId).bust()};
     if (itemType == ITEMTYPE::COSTUME_ITEM) return {Face{Face::minister, 1, false, itemId.integer()}.robe()};
     static constexpr std::array instruments{"mark_bell", "mark_gong", "mark_hand_drum", "mark_drum"};
     if (itemType == ITEMTYPE::CROSS_REUSABLE_ACTIVITY_ITEM)

@@ -31,7 +31,7 @@ Row itemRow(const Value& item) {
         siege().setChooseItem(id);
         siege().useItemGuardOrAttack(ownSide(), done);
     };
-    return {.icon = Icon::picture("mark_ball"),
+    return {.icon = Icon::named(item["Name"].text()),
         .title = item["Name"].text(),
         .detail = common("LEFT", {{"{num}", amount(std::max<std::int64_t>(left, 0))}}),
         .actions = {{.label = text(ownSide() == AllianceSiegeMod::defenders ? "REPAIR" : "ATTACK"),
@@ -42,7 +42,7 @@ Row itemRow(const Value& item) {
 }
 
 Row upgradeRow(const Value& upgrade) {
-    return {.icon = Icon::picture("mark_token"),
+    return {.icon = Icon::picture("glyph_hammer"),
         .title = upgrade["Name"].text(),
         .detail = text("ADDS_EXPERIENCE", {{"{num}", amount(upgrade["AddExp"])}}),
         .actions = {{.label = text("UPGRADE"),

@@ -60,7 +60,7 @@ Cell squareCell(const Look& look, const Value& square) {
         if (isOnMap(look.ruins())) look.ruins().move(square, done);
         else sendMinister(look, square, done);
     };
-    return {.icon = Icon::picture(isOwn ? "mark_soldiers" : "glyph_gate"),
+    return {.icon = Icon::picture(isOwn ? "glyph_compass" : "glyph_gate"),
         .label = text("SQUARE", {{"{num}", square}}),
         .note = isOwn                                ? text("HERE")
                 : ruins.theSquareHasAlliance(square) ? text("ALLIES")

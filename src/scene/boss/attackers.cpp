@@ -52,6 +52,10 @@ void showAttackers(Sheet& sheet, Attackers attackers) {
     sheet.rows(ministers, [all = std::move(attackers)](const Value& minister) { return attackerRow(all, minister); });
 }
 
+Row foeRow(const std::string& name, const std::string& health) {
+    return {.icon = Icon::foe(name), .title = name, .detail = bossText("HEALTH") + " " + health};
+}
+
 std::string pointsWord() { return filled(textsOf("LEADERBOARD")["SCORES"][LEARDERBOARD_TYPE::DRILLGROUND]); }
 
 Value callToArms() {

@@ -13,6 +13,7 @@ struct Attackers {
     std::function<std::int64_t()> health = {};    // the foe's; if given each blow is shown
 };
 void showAttackers(page::Sheet& sheet, Attackers attackers);
+page::Row foeRow(const std::string& name, const std::string& health);
 
 inline std::string bossText(Key key, const Value& values = {}) { return page::words("WORLD_BOSS", key, values); }
 std::string pointsWord();

@@ -24,8 +24,8 @@ void attack(const Value& id, const Done& done) {
 void showFight(Sheet& sheet) {
     const Value ministers = Value::table();
     for (const Value& pair : told("MinisterList").items()) ministers.push({{"Id", pair[1]}, {"FightPower", pair[2]}});
-    sheet.status(bossText("HEALTH"), amount(told("HP")) + "/" + amount(told("MaxHP")));
     sheet.status(pointsWord(), amount(told("CanUsePoint")));
+    sheet.row(foeRow(bossText("TITLE"), amount(told("HP")) + "/" + amount(told("MaxHP"))));
     showAttackers(sheet, {.ministers = ministers,
                              .canAttack = [](const Value& id) { return bossMod().canDispatch(id); },
                              .canRecover = [](const Value& id) { return bossMod().canRecover(id); },

@@ -112,7 +112,7 @@ Cell academyCell(const Value& listed) {
         contendAcademyMod().getCrossContendBuildingInfoData(
             academy["AcademyType"], academy["AcademyId"], done.after(show));
     };
-    return {.icon = Icon::picture(isFree(academy) ? "mark_book" : "mark_soldiers"),
+    return {.icon = Icon::picture(isFree(academy) ? "glyph_court" : "glyph_helmet"),
         .label = academyName(academy),
         .note = holderOf(academy),
         .tap = open,

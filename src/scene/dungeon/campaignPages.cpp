@@ -42,8 +42,7 @@ void attackWarlord(const Value& id, const Done& done) {
 void showWarlord(Sheet& sheet) {
     const Value boss = dungeonBossMod().getTbDungeonBoss();
     if (!boss) return sheet.whenEmpty(text("WARLORD_BEATEN"));
-    sheet.status(boss["cfg"]["Name"].text(text("WARLORD")));
-    sheet.status(words("WORLD_BOSS", "HEALTH"), amount(boss["HP"]));
+    sheet.row(foeRow(boss["cfg"]["Name"].text(text("WARLORD")), amount(boss["HP"])));
     showAttackers(sheet, {.ministers = ministerMod().getMinisterList(),
                              .canAttack = [](const Value& id) { return dungeonBossMod().canDispatch(id); },
                              .canRecover = [](const Value& id) { return dungeonBossMod().canRecover(id); },

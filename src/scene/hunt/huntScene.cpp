@@ -49,9 +49,7 @@ void showHunters(Sheet& sheet, const Beast& beast, const std::string& refusal = 
         return [status](const Value& id) { return huntMod().getMinisterFightStatus(id) == status; };
     };
     const auto attack = [](const Value& id, const Done& done) { hunting::attack(id, done.after(showAwards)); };
-    sheet.row({.icon = Icon::foe(beast.name),
-        .title = beast.name,
-        .detail = text("HEALTH", {{"{num}", amount(beast.health())}})});
+    sheet.row(foeRow(beast.name, amount(beast.health())));
     sheet.row(treatmentRow());
     showAttackers(
         sheet, {.ministers = ministerMod().getMinisterList(),

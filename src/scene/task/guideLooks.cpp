@@ -3,6 +3,7 @@
 #include "modules/rewards/storyTask/StoryTaskMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/page/Page.h"
+#include "ui/Face.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -23,7 +24,8 @@ Row lookRow(const Value& look) {
         else storyTaskMod().chooseAiShape(shape, chooseStage);
     };
     const bool isOpen = highest && stage.integer() <= highest.integer();
-    return {.title = look["Name"].text(),
+    return {.icon = Icon::picture(faceOfSpeaker({{"name", look["Name"]}, {"kind", "minister"}}).head()),
+        .title = look["Name"].text(),
         .actions = {{.label = common(isWorn ? "CHOSEN" : "CHOOSE"),
             .run = choose,
             .style = Action::plain,
