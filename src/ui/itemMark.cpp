@@ -31,22 +31,22 @@ constexpr std::array currencies{Mark{ITEMTYPE::SILVER, "mark_silver"}, Mark{ITEM
     Mark{ITEMTYPE::MONOPOLY_VIT, "mark_bowl"}, Mark{ITEMTYPE::REUSABLE_ACTIVITY_ITEM, "mark_ornament"}};
 
 // For items whose names have no word that the skin knows.
-constexpr std::array kinds{Mark{ITEMTYPE::COSTUME_ITEM_FRAGMENT, "mark_silk", 60},
-    Mark{ITEMTYPE::CLOTHES_COLOR, "mark_dye", 60}, Mark{ITEMTYPE::CLOTHES_COLOR_COST, "mark_dye", 60},
-    Mark{ITEMTYPE::TREASURE_ITEM, "mark_book", 60}, Mark{ITEMTYPE::TITLE, "mark_seal", 60},
-    Mark{ITEMTYPE::PEERAGE_ITEM, "mark_seal", 60}, Mark{ITEMTYPE::GREETING_CARD, "mark_letter", 60},
-    Mark{ITEMTYPE::PACKAGE_ITEM, "mark_chest", 60}, Mark{ITEMTYPE::CHOOSE_PACKAGE, "mark_chest", 60},
-    Mark{ITEMTYPE::ALL_COLLECTION_BOX, "mark_chest", 60}, Mark{ITEMTYPE::RANDOM_COLLECTION_BOX, "mark_chest", 60},
-    Mark{ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX, "mark_chest", 60}, Mark{ITEMTYPE::SPECIAL_ITEM, "mark_scroll", 60},
-    Mark{ITEMTYPE::ITEM_ACTIVITY, "mark_token", 60}, Mark{ITEMTYPE::MATERIAL_ITEM, "mark_stone", 60},
-    Mark{ITEMTYPE::EQUIP, "mark_sword", 60}, Mark{ITEMTYPE::EQUIP_CHIP, "mark_ingot_iron", 60},
-    Mark{ITEMTYPE::HAREM_ITEM, "mark_hairpin", 60}, Mark{ITEMTYPE::SIEGE_LORD_ITEM, "mark_flag", 60},
-    Mark{ITEMTYPE::SAKURA_GARDEN_ITEM, "mark_flower", 60}, Mark{ITEMTYPE::CATE_MATERIAL_ITEM, "mark_bowl", 60},
-    Mark{ITEMTYPE::ITEM_INTERACTION, "mark_clap", 60}};
+constexpr std::array kinds{Mark{ITEMTYPE::COSTUME_ITEM_FRAGMENT, "mark_silk", 55},
+    Mark{ITEMTYPE::CLOTHES_COLOR, "mark_dye", 55}, Mark{ITEMTYPE::CLOTHES_COLOR_COST, "mark_dye", 55},
+    Mark{ITEMTYPE::TREASURE_ITEM, "mark_book", 55}, Mark{ITEMTYPE::TITLE, "mark_seal", 55},
+    Mark{ITEMTYPE::PEERAGE_ITEM, "mark_seal", 55}, Mark{ITEMTYPE::GREETING_CARD, "mark_letter", 55},
+    Mark{ITEMTYPE::PACKAGE_ITEM, "mark_chest", 55}, Mark{ITEMTYPE::CHOOSE_PACKAGE, "mark_chest", 55},
+    Mark{ITEMTYPE::ALL_COLLECTION_BOX, "mark_chest", 55}, Mark{ITEMTYPE::RANDOM_COLLECTION_BOX, "mark_chest", 55},
+    Mark{ITEMTYPE::M_CHOOSE_N_COLLECTION_BOX, "mark_chest", 55}, Mark{ITEMTYPE::SPECIAL_ITEM, "mark_scroll", 55},
+    Mark{ITEMTYPE::ITEM_ACTIVITY, "mark_token", 55}, Mark{ITEMTYPE::MATERIAL_ITEM, "mark_stone", 55},
+    Mark{ITEMTYPE::EQUIP, "mark_sword", 55}, Mark{ITEMTYPE::EQUIP_CHIP, "mark_ingot_iron", 55},
+    Mark{ITEMTYPE::HAREM_ITEM, "mark_hairpin", 55}, Mark{ITEMTYPE::SIEGE_LORD_ITEM, "mark_flag", 55},
+    Mark{ITEMTYPE::SAKURA_GARDEN_ITEM, "mark_flower", 55}, Mark{ITEMTYPE::CATE_MATERIAL_ITEM, "mark_bowl", 55},
+    Mark{ITEMTYPE::ITEM_INTERACTION, "mark_clap", 55}};
 
 float turned(float turn, const Value& itemId) {
-    constexpr int colours = 6;
-    return turn * float(std::abs(itemId.integer() % colours));
+    constexpr int circle = 360;
+    return float(std::int64_t(turn) * itemId.within(0, 99999) % circle);
 }
 
 template <std::size_t size>
