@@ -2,6 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
+#include "engine/display/Stage.h"
 #include "scene/activity/ActivityTab.h"
 #include "scene/page/view/LineView.h"
 #include "scene/page/words.h"
@@ -64,6 +65,48 @@ void onEachTab(const std::function<void(const std::string& name, bool wasMarked,
         look(labels.front()->text(), wasMarked, tab.get());
     }
 }
+
+// A page or a box that the player looks at. A page that another one has replaced comes back as a new one, with its tabs.
+class Place {
+public:
+    bool isOnTop() const {
+        const std::string shown = tabsOnTop();
+        return topLayers().front() == layer || (!shown.empty() && shown == tabs);
+    }
+
+private:
+    static std::string tabsOnTop() {
+        std::string names;
+        for (const auto& tab : onTop<ActivityTab>()) names += reading(textsIn(*tab));
+        return names;
+    }
+
+    DisplayPtr layer = topLayers().front();
+    std::string tabs = tabsOnTop();
+};
+
+std::vector<std::shared_ptr<FullScreen>> allPages() {
+    std::vector<std::shared_ptr<FullScreen>> pages;
+    collect<FullScreen>(stage().whole(), pages);
+    return pages;
+}
+
+// The next button with a mark, or the cell. Those that were pressed are passed by.
+std::shared_ptr<Text> findMarkedDeed(const std::string& way, bool withTabs, const std::set<std::string>& followed) {
+    std::shared_ptr<Text> found;
+    search([&] {
+        for (const auto& mark : onTop<Image>()) {
+            if (mark->picture().file != "red_dot" || (!withTabs && around<ActivityTab>(*mark))) continue;
+            const Group* thing = around<Button>(*mark);
+            if (const auto* dot = around<RedDot>(*mark); dot && !thing) thing = dot->parent();
+            const auto texts = textsIn(thing ? *thing : *mark->parent());
+            if (!texts.empty() && !followed.contains(way + " / " + texts.front()->text()))
+                return found = texts.front(), true;
+        }
+        return false;
+    });
+    return found;
+}
 }
 
 void MarkWalk::expectMarksInside(bool wasLit) {
@@ -79,42 +122,78 @@ void MarkWalk::expectMarksInside(bool wasLit) {
     });
 }
 
-// What is claimed on one tab may bring something on another.
-void MarkWalk::claimEverything() {
-    constexpr int mostRounds = 5, mostClaims = 60;
-    int claims = 0;
-    const auto claimOn = [&](const std::string&, bool, const ActivityTab*) {
-        for (auto claim = findClaim(); claim && claims < mostClaims; claim = findClaim(), claims++) {
-            const auto screens = onTop<FullScreen>();
-            tapInSight(*claim);
-            passTime(600);
-            for (int boxes = 0; boxes < 5 && !screens.empty() && onTop<FullScreen>() != screens; boxes++) back();
-        }
-    };
-    for (int round = 0, before = -1; round < mostRounds && before != claims; round++) {
-        before = claims;
-        onEachTab(claimOn);
-    }
-    EXPECT_LT(claims, mostClaims) << "there is no end to what can be claimed";
+// What lies over a new page as it opens, such as a word of welcome, is closed.
+void MarkWalk::open(const Way& way) {
+    const auto before = allPages();
+    way();
+    passTime(600);
+    const auto isNew = [&](const auto& page) { return std::ranges::count(before, page) == 0; };
+    for (int boxes = 0; boxes < 5 && onTop<FullScreen>().empty() && std::ranges::any_of(allPages(), isNew); boxes++)
+        back();
 }
 
-void MarkWalk::expectTrueMarks(const Way& open, const Ask& isLit) {
+void MarkWalk::goBackTo(const std::function<bool()>& isThere) {
+    for (int steps = 0; steps < 5 && !isThere() && !isAtPalace(); steps++) back();
+}
+
+void MarkWalk::claimHere(int& claims) {
+    const Place here;
+    for (auto claim = findClaim(); claim && claims < mostClaims; claim = findClaim()) {
+        claims++;
+        tapInSight(*claim);
+        passTime(600);
+        if (!here.isOnTop()) claimHere(claims);    // this has only opened the box for it
+        goBackTo([&] { return here.isOnTop(); });
+    }
+}
+
+// Follows each mark once, through whatever it opens, and claims all that there is on the way.
+void MarkWalk::followMarks(const std::string& way, int depth, Followed& followed) {
+    constexpr int deepest = 3;
+    const Place here;
+    claimHere(followed.claims);
+    while (const auto deed = followsMarks ? findMarkedDeed(way, depth > 1, followed.ways) : nullptr) {
+        const std::string next = way + " / " + deed->text();
+        followed.ways.insert(next);
+        open([&] { tapInSight(*deed); });
+        if (here.isOnTop()) claimHere(followed.claims);
+        else if (depth < deepest) followMarks(next, depth + 1, followed);
+        goBackTo([&] { return here.isOnTop(); });
+    }
+}
+
+// What is done on one tab may bring something on another.
+void MarkWalk::claimEverything() {
+    constexpr int mostRounds = 5;
+    Followed followed;
+    const auto follow = [&](const std::string& tab, bool, const ActivityTab*) { followMarks(tab, 1, followed); };
+    for (std::size_t round = 0, before = -1; round < mostRounds && before != followed.ways.size() + followed.claims;
+         round++) {
+        before = followed.ways.size() + followed.claims;
+        onEachTab(follow);
+    }
+    EXPECT_LT(followed.claims, mostClaims) << "there is no end to what can be claimed";
+}
+
+void MarkWalk::expectTrueMarks(const Way& way, const Ask& isLit) {
     const bool wasLit = isLit();
-    open();
-    passTime(600);
+    open(way);
     if (wasLit) EXPECT_TRUE(seesDot() || !isLit()) << "the mark outside leads to nothing";
     expectMarksInside(wasLit);
     claimEverything();
+    if (followsMarks) {    // to something that is still going on there
+        backToPalace();
+        open(way);
+    }
     bool isAnyLeft = false;
     onEachTab([&](const std::string&, bool, const ActivityTab*) { isAnyLeft |= findMarkedThing().has_value(); });
     backToPalace();
     if (!isAnyLeft) EXPECT_FALSE(isLit()) << "nothing waits there any more, but the way in is still lit";
 }
 
-void MarkWalk::expectAllClaimed(const Way& open, const Ask& isLit) {
+void MarkWalk::expectAllClaimed(const Way& way, const Ask& isLit) {
     const bool isStillLit = isLit();
-    open();
-    passTime(600);
+    open(way);
     if (isStillLit) EXPECT_TRUE(seesDot() || !isLit()) << "the mark outside stays, and leads to nothing";
     onEachTab([](const std::string& name, bool, const ActivityTab*) {
         EXPECT_FALSE(findClaim()) << name << " has something to claim anew";

@@ -8,7 +8,7 @@
 #include "tools/time.h"
 #include "value/lists.h"
 
-using practicePaths::placeIn;
+using practicePaths::placeIn, practicePaths::valueAt;
 
 namespace {
 bool fits(const Value& wanted, const Value& fields) {
@@ -92,6 +92,8 @@ Value Answer::book() {
 }
 
 bool Answer::isReached() const {
+    if (const Value end = plan["$after"])
+        if (dateToSec(valueAt(court.account(), end.text())) > Court::now()) return false;
     for (const auto& [path, least] : plan["$needs"].fields()) {
         const auto [table, key] = placeIn(court.account(), path.text());
         if (least ? table[key].integer() < least.integer() : bool(table[key])) return false;
@@ -136,7 +138,7 @@ void Answer::changeAccount() const {
         else table.add(key, filled(value));
     }
     for (const auto& [path, passing] : plan["$clock"].fields())
-        practiceClock::pass(practicePaths::valueAt(court.account(), path.text()), passing);
+        practiceClock::pass(valueAt(court.account(), path.text()), passing);
     for (const auto& [path, value] : plan["$takes"].fields()) {
         const auto [table, key] = placeIn(court.account(), path.text());
         if (table[key].isTable()) table[key].removeIf([gone = value](const Value& one) { return one == gone; });

@@ -4,6 +4,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/paths.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -49,6 +50,8 @@ public:
 private:
     bool holds(const Value& reason) {
         if (!reason.isTable()) return isLit(reason);
+        if (const Value end = reason["Until"]; end && dateToSec(whatStandsAt(court, end)) <= Court::now()) return false;
+        if (reason["Lit"]) return isLit(reason["Lit"]);
         if (reason["Full"]) return isFull(whatStandsAt(court, reason["Full"]), reason["Share"].number(1));
         const int action = int(reason[1].integer());
         const Value fields = tableOr(reason[2].copy());
@@ -65,6 +68,11 @@ private:
     const Value marks, found = Value::table();
     Court trial = court.rehearsal();
 };
+
+void setMember(const Value& list, std::int64_t number, bool isIn) {
+    list.removeIf([number](const Value& one) { return one == number; });
+    if (isIn) list.push(number);
+}
 
 // Whether the reply has a part of the account in which a mark stands.
 bool tellsOfMarks(const Court& court, int action) {
@@ -99,9 +107,12 @@ void practiceMarks::lookAnew(const Court& court) {
     MarkSearch search(court);
     for (const auto& [path, reasons] : court.state("Marks").fields()) {
         if (!isList(reasons)) continue;
-        const auto [table, key] = placeIn(court.account(), path.text());
+        const std::vector<std::string> words = split(path.text(), " ");
+        const auto [table, key] = placeIn(court.account(), words.front());
         const bool isLit = search.isLit(path);
-        if (table[key].kind() == Value::Kind::integer) table.set(key, int(isLit));    // its event wants a 1, or a 0
+        if (words.size() > 1) setMember(table.make(key), Value(words[1]).integer(), isLit);
+        else if (table[key].kind() == Value::Kind::integer)
+            table.set(key, int(isLit));    // its event wants a 1, or a 0
         else table.set(key, isLit);
     }
 }

@@ -8,6 +8,9 @@
 //     [action, fields]                  a request, which is only tried out
 //     "Block.Field"                     another mark, or what else the account has there: neither 0 nor empty
 //     {"Full": path, "Share": 0.5}      a counter {Remaining, MaxRounds} that is full, or has at least this share
+//     {"Lit": path}                     the same as the path alone. This and a counter may end: "Until": "Block.EndTime"
+// Where the account has a list of the marks that are lit, the number of this one stands behind the path:
+//     "CrossFightActivity.RedList 6": [...]
 // What no request claims has a record instead: it is lit until these requests were agreed to so often, and while these
 // fields of the account have this value.
 //     "Anniversary.ShowRed": {"18502": 2, "AnniversaryRole.DailyAwardTime": true}

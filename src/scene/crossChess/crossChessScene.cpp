@@ -74,7 +74,10 @@ void showOverview(Sheet& sheet) {
 bool isOver() { return !ChessEntryMod::isVisiting() || !crossChessMod().checkChessActivityExist(); }
 
 void leave() {
-    if (ChessEntryMod::isVisiting()) chessEntryMod().exitCrossChessScene();
+    if (ChessEntryMod::isVisiting()) {
+        chessAwardMod().updateHubMark();
+        chessEntryMod().exitCrossChessScene();
+    }
     crossSetMod().returnToHub();
 }
 

@@ -107,7 +107,12 @@ Page wholePage() {
         .isOver = [] { return !contendMapMod().isOnMap() || !crossContendMod().checkActivityExist(); },
         .opened = arrive,
         .eachSecond = eachSecond,
-        .cleanUp = contendMapMod().leaving(),
+        .cleanUp =
+            [leave = contendMapMod().leaving()] {
+                updateReds();
+                contendRedMod().endToldMark();
+                leave();
+            },
         .closed =
             [] {
                 setWatching(false);

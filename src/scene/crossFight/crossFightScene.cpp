@@ -57,7 +57,9 @@ void openTemple(Done done) {
 Tab rankingTab() {
     const auto show = [](Sheet& sheet) {
         showRanking(sheet, {role()["GroupRankList"], role()["GroupRank"], role()["GroupScore"], {}, rankRow});
-        sheet.button({common("RANK_AWARDS"), openRankAwards});
+        sheet.button({.label = common("RANK_AWARDS"),
+            .run = openRankAwards,
+            .hasDot = crossFightMod().getCrossFightRed("RANK_AWARD_RED")});
         sheet.button({.label = text("CHAMPIONS"), .run = openTemple, .style = Action::plain, .hasDot = hasTempleDot()});
     };
     const auto fetch = [](Done done) {

@@ -57,7 +57,7 @@ Row levelRow(int level) {
             .refusal = own()["MinisterId"].integer() == 0 ? text("NO_MINISTER")
                        : !canPay                          ? common("LACK", {{"{name}", text("VITALITY")}})
                                                           : refusalOutsideHours()}},
-        .hasDot = isOpen || isRested};
+        .hasDot = isOpen || (isRested && level == normalLevel)};
 }
 
 Row gradeRow(const Value& grade) {

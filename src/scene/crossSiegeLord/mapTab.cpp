@@ -29,13 +29,16 @@ Cell tileCell(const StayPtr& stay, MapPoint at) {
     const MapPoint anchor = map.getSiegeLordSomeTerrainMinPos(at);
     const Value state = siegeLordTileMod().getCrossSiegeLordPointData(anchor);
     const bool isOurs = isSameId(state["Owner"], own()["SeatId"]) || map.getSiegeLordSelfBaseCampFlag(at);
-    const char* holder = isOurs ? "OUR_TILE" : state["Owner"].integer() != 0 ? "ENEMY_TILE" : "FREE_TILE";
+    const std::int64_t foes = state["Enemy"].integer();
+    const char* note = foes > 0                        ? "FOUGHT_TILE"
+                       : isOurs                        ? "OUR_TILE"
+                       : state["Owner"].integer() != 0 ? "ENEMY_TILE"
+                                                       : "FREE_TILE";
     return {.label = terrainName(tile["TerrainId"]),
-        .note = word(holder, {{"{x}", at.x}, {"{y}", at.y}}),
+        .note = word(note, {{"{x}", at.x}, {"{y}", at.y}, {"{num}", foes}}),
         .tap = [stay, at](const Done& done) { openTerrain(at, done.thenFetch()); },
         .refusal = actionLock(),
-        .isMarked = anchor == siegeLordTeamMod().getSieLordAtkTeamsPosData(),
-        .hasDot = state["Enemy"].integer() > 0};
+        .isMarked = anchor == siegeLordTeamMod().getSieLordAtkTeamsPosData()};
 }
 
 void askForPlace(Callback<MapPoint> chosen) {

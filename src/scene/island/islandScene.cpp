@@ -39,7 +39,7 @@ Row sceneRow(int sceneId) {
     case Status::passed: row.isDone = true; break;
     case Status::current:
         row.isMarked = true;
-        row.actions = {{.label = common("ENTER"), .run = openSecondView, .hasDot = isRed("vit_red")}};
+        row.actions = {{.label = common("ENTER"), .run = openSecondView, .hasDot = isRed("full_vit_red")}};
         break;
     case Status::locked:
     case Status::unlockable: {
@@ -101,7 +101,7 @@ void greet() {
 }
 
 Page scenePage() {
-    const Tab islands{text("ISLANDS"), showIslands, {}, [] { return isRed("vit_red") && whyNotNow().empty(); }};
+    const Tab islands{text("ISLANDS"), showIslands, {}, [] { return isRed("full_vit_red") && whyNotNow().empty(); }};
     return {.title = text("TITLE"),
         .tabs = {islands, helpTab(), captivesTab(), achievementsTab(), passTab(), rankingTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },

@@ -44,8 +44,7 @@ Row gameRow(Feast& game, const Value& level, const char* title, const char* deta
         .detail = text(detail),
         .actions = {{.label = text("SERVE"),
             .run = [&game, level](const Done& done) { feastScreens::openGame(game, level, done); },
-            .refusal = feastScreens::whyNotNow(game)}},
-        .hasDot = isRed(game, "VitRed")};
+            .refusal = feastScreens::whyNotNow(game)}}};
 }
 
 void showGames(Sheet& sheet, Feast& game) {

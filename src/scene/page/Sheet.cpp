@@ -27,6 +27,13 @@ bool markDeed(std::vector<Action>& actions) {
     });
     return first != actions.end() && (first->hasDot = true);
 }
+// The mark of a row that has but one button stands on that.
+void markButton(Row& row) {
+    if (!row.hasDot || row.tap || row.isDone || row.actions.size() != 1) return;
+    Action& only = row.actions.front();
+    if (only.run && only.isEnabled && only.refusal.empty()) only.hasDot = !(row.hasDot = false);
+}
+
 bool markDeed(Prose&) { return false; }
 bool markDeed(Row& row) { return !row.isDone && markDeed(row.actions); }
 bool markDeed(CellLine& line) {
@@ -61,6 +68,7 @@ void Contents::markFirstDeed() {
 ListLine Contents::lineAt(int index) const {
     const Section& section = *std::ranges::upper_bound(sections, index, {}, &Section::end);
     ListLine line = section.lineOf(index - section.begin);
+    if (auto* row = std::get_if<Row>(&line)) markButton(*row);
     if (index == markedLine) std::visit([](auto& kind) { markDeed(kind); }, line);
     return line;
 }

@@ -1,14 +1,24 @@
 #include "WalkTest.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossFight/CrossFightBattleMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "practice/Court.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/time.h"
+#include "value/lists.h"
 
 #include <algorithm>
 
 namespace {
-using CrossFightPageTest = WalkTest;
+class CrossFightPageTest : public WalkTest {
+protected:
+    // The server lists these red dots, whatever waits.
+    static void listRedDots(const Value& dots) {
+        court().state("Marks").removeIf(
+            [](const Value& path, const Value&) { return path.text().starts_with("CrossFightActivity"); });
+        court().block("CrossFightActivity").set("RedList", dots);
+    }
+};
 }
 
 TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
@@ -145,17 +155,35 @@ TEST_F(CrossFightPageTest, BetweenTwoRunsOnlyNewsOfTheTempleCount) {
 }
 
 TEST_F(CrossFightPageTest, AnEnemyCanBeAttackedThoughTheServerListsNoRedDots) {
-    court().block("CrossFightActivity").set("RedList", {});
+    listRedDots({});
     visit("Tournament");
     press("Search");
     press("Marquis Wei", "Attack");
     EXPECT_TRUE(sees("Victory"));
 }
 
+// Also after a sync, as the practice server goes by what is left.
+TEST_F(CrossFightPageTest, TheMarksOfStaminaAndVotesGoOutWithTheLastOfThem) {
+    court().block("FightRole").set("Vit", 0);
+    visit("Tournament");
+    press("Votes");
+    EXPECT_TRUE(seesDot());
+    const Value tickets = court().count(ITEMTYPE::ITEM_ACTIVITY, 12, 2062);
+    for (int vote = 0; vote < tickets.integer(); vote++) {
+        press("Marquis Wei", "Vote");
+        press("OK");
+    }
+    backToPalace();
+    for (int second = 0; second < 90; second++) passTime(1000);
+    using namespace CROSS_FIGHT_PVP::RED_POINT;
+    const Value lit = crossFightMod().getActivityData()["RedList"];
+    for (const int dot : {VIT, VOTE}) EXPECT_FALSE(containsId(lit, dot)) << dot;
+}
+
 TEST_F(CrossFightPageTest, TheChampionClaimsTheOutfitWhileTheAwardsLast) {
     const Value run = court().block("CrossFightActivity");
-    run.merge({{"FourStageEndTime", run["FourStageStartTime"]},
-        {"RedList", Value::list({CROSS_FIGHT_PVP::RED_POINT::CLOTHES})}});
+    run.set("FourStageEndTime", run["FourStageStartTime"]);
+    listRedDots(Value::list({CROSS_FIGHT_PVP::RED_POINT::CLOTHES}));
     court().block("FightRole").set("GroupScore", 2000);
     visit("Tournament");
     press("Ranking");
@@ -174,8 +202,8 @@ TEST_F(CrossFightPageTest, AReputationAwardIsClaimedAfterAQualifyingStageToo) {
     court()
         .block("CrossFightActivity")
         .merge({{"SecondStageStartTime", secToDate(Court::now() + 3600)},
-            {"OpenTime", Value::list({"00:00:00", "01:00:00"})},
-            {"RedList", Value::list({CROSS_FIGHT_PVP::RED_POINT::RANK_AWARD})}});
+            {"OpenTime", Value::list({"00:00:00", "01:00:00"})}});
+    listRedDots(Value::list({CROSS_FIGHT_PVP::RED_POINT::RANK_AWARD}));
     court().block("FightRole").merge({{"MatchId", 1}, {"GroupScore", 0}});
     visit("Tournament");
     press("Ranking");

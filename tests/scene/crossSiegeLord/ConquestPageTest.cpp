@@ -62,7 +62,7 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     back();
     EXPECT_TRUE(sees("2, 1 · Ours"));
 
-    press("3, 2 · Enemy");
+    press("3, 2 · Foes: 1");
     press("Enemy Teams");
     press("Regent Mio", "Attack");
     press("OK");

@@ -87,6 +87,13 @@ void ChessAwardMod::setCrossChessActiveRed() {
     crossChessMod().updateChessRedDotData({{"ActiveRed", waits}});
 }
 
+void ChessAwardMod::updateHubMark() const {
+    if (!crossChessMod().checkActivityInAward()) return;
+    const auto isDue = [this](int ranking) { return getRankAwardData(ranking)["AchieveStatus"] == 1; };
+    const bool waits = isDue(personal) || isDue(team) || crossChessMod().getChessRedDotData("ActiveRed");
+    crossChessMod().getTbCrossChessActivity().set("ShowRed", int(waits));
+}
+
 void ChessAwardMod::claimPass(int action, Value fields, Reply done) {
     send(action, fields, [this, done](const Value& reply) {
         updateRole(picked(reply, {"ActiveFreeAwardStatus", "ActiveSpecialAwardStatus"}));

@@ -28,6 +28,7 @@ public:
     static Value getCrossChessActiveFuncData();
     static std::int64_t getBuyLevel() { return role()["IsUnlockSpecialAward"].integer(); }
     static void setCrossChessActiveRed();
+    void updateHubMark() const;    // by what a visit has left to claim, until the server tells it anew
     void getCrossChessActiveAward(const Value& stageId, Reply done) { claimPass(16580, {{"StageId", stageId}}, done); }
     void getCrossChessActiveOneKeyAward(Reply done) { claimPass(16581, {}, done); }
 

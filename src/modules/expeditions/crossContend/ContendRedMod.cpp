@@ -21,6 +21,10 @@ bool ContendRedMod::getSetDialogRedStatus() const {
            isAnyOn({"Entrance", "ActiveRed", "RankAward", "StudyLvProcessRed", "SecondSeason"});
 }
 
+void ContendRedMod::endToldMark() const {
+    if (!getSetDialogRedStatus()) activity().set("ShowRed", false);
+}
+
 void ContendRedMod::updateAll() {
     setCrossContendActiveRed();
     setStageAwardRedStatus();

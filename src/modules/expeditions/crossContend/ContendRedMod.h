@@ -8,7 +8,8 @@ public:
     void setCorssContendRedT(Key dot, const Value& flag) { dots->flags.set(dot, flag); }
     bool getSetDialogRedStatus() const;    // of the entry in the hub
 
-    void updateAll();    // that go by the records
+    void endToldMark() const;    // as the player leaves: what the server has told is over if nothing is left
+    void updateAll();            // that go by the records
     void setCrossContendActiveRed();
     void setStageAwardRedStatus();
     void setGoldenTitleRedStatus();

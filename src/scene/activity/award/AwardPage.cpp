@@ -82,4 +82,5 @@ void AwardPage::showStanding() {
     header.showStatus(status);
     if (isFootballChampion(page) && !header.clock().hasEnded()) header.showInPlaceOfRank(championText(1).text());
     else header.showOwnRank(page.record["Rank"].integer());
+    onStanding();
 }

@@ -9,6 +9,8 @@ public:
     explicit AwardPage(RankAwardPage shown);
 
     void scrollToRange(int number) { sheet->scrollToBlock(number); }
+    bool canClaim() const { return status == AwardStatus::claimable; }
+    Callback<> onStanding = {};    // whenever that may have changed
 
 private:
     void openLeaderboard();

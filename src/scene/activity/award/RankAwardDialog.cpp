@@ -9,6 +9,7 @@
 #include "scene/activity/award/awardBox.h"
 #include "scene/activity/award/final/FinalAwardButton.h"
 #include "scene/activity/award/rankTypes.h"
+#include "ui/widgets/RedDot.h"
 #include "ui/widgets/UiCommon.h"
 
 #include <algorithm>
@@ -66,7 +67,7 @@ private:
             const auto shown = box().content()->add<AwardPage>(page);
             if ((awards.selectedIndex == 1 && isFirstList(page)) || (awards.selectedIndex == 2 && isSecondList(page)))
                 shown->scrollToRange(awards.awardIndex);
-            if (tabs) tabs->addPage(++number, shown);
+            if (tabs) addTab(*tabs, ++number, shown);
         }
         if (!tabs) return;
         tabs->showTabContent(awards.selectedIndex);
@@ -74,6 +75,13 @@ private:
             if (toast) uiCommon().prompt(*toast);
             return !toast;
         };
+    }
+
+    // It is marked while there is something to claim on its page.
+    static void addTab(TabPanel& tabs, int number, const std::shared_ptr<AwardPage>& page) {
+        tabs.addPage(number, page);
+        page->onStanding = [&dot = tabs.dotOf(number), &shown = *page] { dot.show(shown.canClaim() ? -1 : 0); };
+        page->onStanding();
     }
 
     void closed() override {

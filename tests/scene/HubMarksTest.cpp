@@ -1,0 +1,79 @@
+// An event behind the hub is marked there from the login on while something waits in it, and each mark on the way leads on
+// to that. Once the player has followed them all, and claimed what they led to, only those are left that call for more.
+#include "MarkWalk.h"
+#include "engine/Loop.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "practice/clock.h"
+#include "scene/page/words.h"
+
+namespace {
+constexpr int shares = 3;
+
+class HubMarksTest : public MarkWalk, public testing::WithParamInterface<int> {
+protected:
+    HubMarksTest() { followsMarks = true; }
+
+    static bool isLit(const Value& activityType) {
+        return std::ranges::any_of(CrossSetMod::getCrossEntries(),
+            [&](const HubEntry& entry) { return activityType == entry.activityType && entry.isRed; });
+    }
+
+    static void waitForSyncs() {
+        for (int second = 0; second < 90; second++) loop().advance(1000);
+    }
+
+    void walkThroughEvents(const std::function<void()>& prepare) {
+        int number = 0;
+        for (const auto& [type, name] : page::textsOf("CROSS_SET")["NAME"].fields()) {
+            if (number++ % shares != GetParam()) continue;
+            SCOPED_TRACE(name.text());
+            court() = Court();
+            prepare();
+            enter();
+            waitForSyncs();
+            const auto open = [this, event = name.text()] {
+                visit("Cross-Server");
+                press(event);
+            };
+            const auto isMarked = [activityType = type.integer()] { return isLit(activityType); };
+            expectTrueMarks(open, isMarked);
+            waitForSyncs();
+            expectAllClaimed(open, isMarked);
+        }
+    }
+};
+
+// As if the player had done this and that before he logged in.
+void playEvents(const Court& court) {
+    for (const char* own : {"CrossTowerRole", "CrossMonopolyRole", "CrossCeladonRole", "IslandRole"})
+        court.block(own).merge({{"VitUseCount", 10}, {"Score", 500}});
+    court.block("MatchThreeRole").merge({{"MinisterId", 5}, {"TotalScore", 1000}, {"TaskData", {{"1", 5}}}});
+    court.block("CrossFishRole").set("ActiveScore", 100);
+    court.block("CrossFishCaught").merge({{"1", 2}, {"2", 2}});
+    court.block("PatrolRole")["PersonalAchieveList"][1].set("AchieveData", 10);
+    court.block("ConquestRole").set("PersonScore", 100);
+    court.block("CrossRuinsGoal").set("TotalData", 10);
+}
+
+void endEvents(const Value& record) {
+    if (record["EndTime"] && record["AwardEndTime"]) practiceClock::begin(record, "EndTime");
+    for (const auto& [name, part] : record.fields())
+        if (part.isTable()) endEvents(part);
+}
+}
+
+TEST_P(HubMarksTest, EachLeadsToWhatWaitsInARunningEvent) {
+    walkThroughEvents([] { playEvents(court()); });
+}
+
+TEST_P(HubMarksTest, EachLeadsToTheAwardsOfAnEventThatIsOver) {
+    walkThroughEvents([] {
+        playEvents(court());
+        endEvents(court().account());
+    });
+}
+
+// Suites of their own, which run side by side.
+INSTANTIATE_TEST_SUITE_P(First, HubMarksTest, testing::Values(0));
+INSTANTIATE_TEST_SUITE_P(Second, HubMarksTest, testing::Values(1));
+INSTANTIATE_TEST_SUITE_P(Third, HubMarksTest, testing::Values(2));
