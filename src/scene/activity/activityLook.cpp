@@ -6,27 +6,15 @@
 #include "i18n/I18nUiManager.h"
 #include "ui/widgets/fontUtils.h"
 
+#include <array>
+
 namespace activityLook {
 namespace {
 constexpr const char *night = "scene_night", *garden = "scene_garden";
 
-struct TypeLook {
-    int type;
-    const char *mark, *scene;
-};
-
-const TypeLook& lookOf(const Value& activityType) {
-    static constexpr TypeLook usual{5, "mark_silver", night};
-    static constexpr TypeLook looks[] = {{1, "mark_seal", night}, {2, "mark_soldiers", night},
-        {4, "mark_grain", garden}, {6, "mark_grain", garden}, {7, "mark_soldiers", night}, {8, "mark_soldiers", night},
-        {9, "mark_scroll", night}, {10, "mark_gold", night}, {11, "mark_garment", garden}, {12, "mark_potion", garden},
-        {13, "mark_book", night}, {14, "mark_garment", garden}, {15, "mark_book", garden}, {17, "mark_token", garden},
-        {18, "mark_soldiers", night}, {19, "mark_token", night}, {20, "mark_chest", garden},
-        {22, "mark_garment", garden}, {23, "mark_chest", garden}, {24, "mark_token", night}, {25, "mark_chest", night},
-        {26, "mark_potion", night}, {27, "mark_potion", night}, {100, "mark_book", night},
-        {101, "mark_garment", garden}};
-    const TypeLook* const found = std::ranges::find(looks, activityType.integer(), &TypeLook::type);
-    return found == std::end(looks) ? usual : *found;
+const char* sceneOf(const Value& activityType) {
+    constexpr std::array ofGarden{4, 6, 11, 12, 14, 15, 17, 20, 22, 23, 101};
+    return std::ranges::count(ofGarden, activityType.integer()) > 0 ? garden : night;
 }
 }
 
@@ -43,14 +31,12 @@ std::string rankingNameOf(const Value& activityType) {
     return texts()["OWN_RANKING_NAME"][activityType].text(nameOf(activityType));
 }
 
-const char* markOf(const Value& activityType) { return lookOf(activityType).mark; }
-
 GroupPtr addPicture(Group& parent, const Value& activityType, const Bounds& box) {
     auto picture = parent.add<Group>();
     picture->setXY(box.xMin, box.yMin);
     auto window = picture->add<Container>(box.width(), box.height());
     window->setXY(box.width() / 2, box.height() / 2);
-    const char* const scene = lookOf(activityType).scene;
+    const char* const scene = sceneOf(activityType);
     window->add<Image>(scene);
     // Light texts stand on it, so the garden lies in the dusk.
     if (scene == garden) window->add<Rect>(box.width(), box.height(), Colour(16, 44, 66))->alpha = 0.7f;

@@ -12,7 +12,6 @@ float metric(const char* name, int entry = 0);    // of the language; `entry`: o
 // By `ActivityType`
 std::string nameOf(const Value& activityType);
 std::string rankingNameOf(const Value& activityType);    // some types rank something else than they count
-const char* markOf(const Value& activityType);
 // A framed cut of the type's scene. Its place is its upper left corner.
 GroupPtr addPicture(Group& parent, const Value& activityType, const Bounds& box);
 

@@ -1,6 +1,5 @@
 #include "scene/activity/list/ActivityListDialog.h"
 
-#include "engine/display/Image.h"
 #include "enum/ACTIVITY_CLASS.h"
 #include "modules/activities/activity/ActivityMod.h"
 #include "modules/activities/activity/typeOrder.h"
@@ -66,14 +65,13 @@ ActivityListDialog::ActivityListDialog(bool inOverlay) : ActivityScreen(Backdrop
 }
 
 void ActivityListDialog::addTab(const Value& activity) {
-    constexpr float markX = 40, markSide = 60;
-    constexpr Bounds nameRoom{78, 6, 214, 72};
+    constexpr Bounds nameRoom{page::TabPictures::room, 6, 214, 72};
     Entry& entry = entries.emplace_back();
     entry.activityId = activity["ActivityId"];
     entry.activityType = activity["ActivityType"];
     entry.end = dateToSec(activity[activity["AwardEndTime"] ? "AwardEndTime" : "EndTime"]);
     entry.tab = column->content()->add<ActivityTab>(tabSize, [this, &entry] { choose(entry); });
-    entry.tab->content->add<Image>(markOf(entry.activityType), markSide, markSide)->setXY(markX, tabSize.height / 2);
+    pictures.addTo(*entry.tab, nameOf(entry.activityType));
     entry.tab->setName(nameOf(entry.activityType), nameRoom);
 }
 

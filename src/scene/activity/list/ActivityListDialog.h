@@ -2,6 +2,7 @@
 #pragma once
 #include "net/OneRequest.h"
 #include "scene/activity/ActivityScreen.h"
+#include "scene/page/view/TabPictures.h"
 
 #include <list>
 
@@ -38,5 +39,6 @@ private:
     const Entry *selected = nullptr, *wanted = nullptr;    // they differ while the wanted one's detail is on its way
     GroupPtr screen;
     std::shared_ptr<ScrollView> column;
+    page::TabPictures pictures;
     std::shared_ptr<ActivityInfoDialog> panel;
 };

@@ -1,9 +1,7 @@
 #include "scene/page/view/TabColumn.h"
 
 #include "engine/display/Image.h"
-#include "engine/display/standIns.h"
 #include "scene/activity/ActivityTab.h"
-#include "scene/page/view/inEnglish.h"
 #include "scene/page/view/pieces.h"
 #include "ui/widgets/FullScreen.h"
 
@@ -22,13 +20,11 @@ TabColumn::TabColumn(Callback<std::size_t> tapped)
       choose(std::move(tapped)) {}
 
 TabColumn::Shown TabColumn::addTab(const Tab& tab, std::size_t index) {
-    constexpr float markX = 40, markSide = 54, lockSide = 28;
+    constexpr float lockSide = 28;
     constexpr std::size_t longestLabel = 32;
     const auto made = content()->add<ActivityTab>(tabSize, [this, index] { choose(index); });
-    const std::string picture = skinRule("tab_marks", inEnglish(tab.label), pictures)["picture"].text();
-    pictures.insert(picture);
-    addIcon(*made->content, {markX, tabSize.height / 2}, markSide, Icon::picture(picture));
-    made->setName(clipped(tab.label, longestLabel), {78, 6, 214, 72});
+    pictures.addTo(*made, tab.label);
+    made->setName(clipped(tab.label, longestLabel), {TabPictures::room, 6, 214, 72});
     const auto lock = made->content->add<Image>("lock", lockSide, lockSide);
     lock->setXY(tabSize.width - 18, 18);
     return {made, lock};

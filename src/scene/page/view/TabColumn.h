@@ -1,10 +1,10 @@
 // The tabs at the left of a page.
 #pragma once
 #include "scene/page/Page.h"
+#include "scene/page/view/TabPictures.h"
 #include "ui/widgets/ScrollView.h"
 
 #include <optional>
-#include <set>
 
 class ActivityTab;
 
@@ -24,7 +24,7 @@ private:
     void bringIntoSight(std::size_t index);
 
     const Callback<std::size_t> choose;
-    std::set<std::string> pictures;    // of its tabs: each has another
+    TabPictures pictures;
     std::vector<Shown> shown;
     std::optional<std::size_t> lastChosen;
 };
