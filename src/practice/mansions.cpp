@@ -32,18 +32,19 @@ Value withGains(const Court& court, const Value& fields, const Value& reply) {
     const Value owner = practiceMinisters::find(court, mansion["MinisterCfgId"]), buffs = Value::table();
     if (!owner) return reply;
     const Value types = ministerCfgMod().getTcMinister(owner["Id"])["HouseBuffTypeList"];
-    const Value changes = practiceMinisters::develop(court, owner, [&] {
-        for (int type = 1; type <= 4; ++type) {
-            double percent = 0;
-            for (const Value& house : mansion["HouseList"].items()) percent += percentOf(court, house, type);
-            const Value attribute = owner["Attribute"][type];
-            attribute.set("Buff", std::ceil(percent / 100 * attribute["Base"].number()));
-            buffs.set(types[type].text(), Value::list({0, percent}));
-            putRecord(court.block("TbRoleBuff"), "BuffType",
-                {{"BuffType", types[type]}, {"AddValue", 0}, {"AddPercent", percent}});
-        }
-    });
-    reply.merge({{"RoleBuff", buffs}, {"FightPower", changes["FightPower"]}});
+    // Not by `develop`: its formulas are the client's, which hears of this guest only by the reply.
+    practiceMinisters::addToPower(court, owner["Attribute"], -1);
+    for (int type = 1; type <= 4; ++type) {
+        double percent = 0;
+        for (const Value& house : mansion["HouseList"].items()) percent += percentOf(court, house, type);
+        const Value attribute = owner["Attribute"][type];
+        attribute.set("Buff", std::ceil(percent / 100 * attribute["Base"].number()));
+        buffs.set(types[type].text(), Value::list({0, percent}));
+        putRecord(court.block("TbRoleBuff"), "BuffType",
+            {{"BuffType", types[type]}, {"AddValue", 0}, {"AddPercent", percent}});
+    }
+    practiceMinisters::addToPower(court, owner["Attribute"]);
+    reply.merge({{"RoleBuff", buffs}, {"FightPower", owner["FightPower"]}});
     return reply;
 }
 

@@ -18,6 +18,7 @@ TEST_F(MansionsPageTest, AMansionIsBuiltAndItsHouseGetsAGuestALevelAndARank) {
     const std::int64_t power = roleMod().getIndicators("Comprehensive");
     press("Wen Kai");
     EXPECT_GT(roleMod().getIndicators("Comprehensive"), power) << "by what he adds to the owner's attributes";
+    EXPECT_EQ(roleMod().getIndicators("Comprehensive"), court().block("TbIndicators")["Comprehensive"].integer());
     press("Expand");
     look("mansion_houses");
     EXPECT_TRUE(sees("Wen Kai, Business +4%"));
