@@ -8,6 +8,7 @@
 #include "log/log.h"
 
 #include <SDL.h>
+#include <SDL_image.h>
 #ifdef __GLIBC__
 #include <malloc.h>
 #endif
@@ -31,6 +32,7 @@ void startVideo(Window::Kind kind) {
     SDL_SetHint(SDL_HINT_RENDER_DRIVER, "opengles2");
     SDL_SetHint(SDL_HINT_RENDER_BATCHING, "1");    // naming a driver switches it off
     SDL_SetHint(SDL_HINT_RENDER_SCALE_QUALITY, "linear");
+    IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);    // before two threads read pictures at once
     if (SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) throw std::runtime_error(SDL_GetError());
     SDL_StopTextInput();    // until a text field asks for it
 }
@@ -86,25 +88,28 @@ Bounds Window::screen() const {
 }
 
 void Window::draw(const DisplayObject& root) {
-    paint(root);
+    paint(root, Missing::none);
     render();
 }
 
 bool Window::refresh(const DisplayObject& root) {
     if (SDL_GetWindowFlags(window.get()) & (SDL_WINDOW_HIDDEN | SDL_WINDOW_MINIMIZED)) return false;
-    paint(root);
-    if (frame == shown) return false;
+    constexpr int mostHeldBack = 9;    // frames; then it is shown without them
+    heldBack = paint(root, Missing::allowed) ? 0 : heldBack + 1;
+    if ((heldBack > 0 && heldBack <= mostHeldBack) || frame == shown) return false;
     render();
     present();
     shown = frame;
     return true;
 }
 
-void Window::paint(const DisplayObject& root) {
+bool Window::paint(const DisplayObject& root, Missing pictures) {
     frame.clear();
     Painter painter(frame, contentToPixels(), {float(width), float(height)});
+    if (pictures == Missing::allowed) painter.leaveOutUnread();
     if (root.isVisible) root.draw(painter, root.transform(), root.alpha);
     removeHidden(frame, painter.lids());
+    return painter.isWhole();
 }
 
 void Window::render() {

@@ -28,7 +28,8 @@ public:
     Bounds screen() const;    // in content points; the origin is (xMin, yMin), 0 or less
     int pictureScale() const { return height > 900 ? 2 : 1; }    // of the skin's pictures
 
-    // Shows the next picture. False, and the graphics card rests, if it equals the last or the window is hidden.
+    // Shows the next picture. False, and the graphics card rests, if it equals the last or the window is hidden, and for
+    // the moments in which what has opened still waits for large pictures.
     bool refresh(const DisplayObject& root);
     void draw(const DisplayObject& root);
     Pixels picture() const;    // of what was drawn; not after `present`
@@ -41,7 +42,8 @@ public:
 private:
     friend class Texture;
     void openRenderer();
-    void paint(const DisplayObject& root);
+    enum class Missing { none, allowed };
+    bool paint(const DisplayObject& root, Missing pictures);    // whether none is missing
     void render();
 
     int width = int(contentWidth), height = int(contentHeight);
@@ -50,6 +52,7 @@ private:
     int pictureScaleOfRenderer = 1;
     Drawing frame;
     std::optional<Drawing> shown;
+    int heldBack = 0;    // frames in a row
 };
 
 inline Window& window() { return process<Window>(); }

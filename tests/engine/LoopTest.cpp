@@ -3,8 +3,10 @@
 #include "engine/ApplicationEvents.h"
 #include "engine/Frames.h"
 #include "engine/Keyboard.h"
+#include "engine/SideThread.h"
 #include "engine/Timer.h"
 #include "engine/Window.h"
+#include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
 #include "ui/widgets/ScrollView.h"
@@ -97,6 +99,31 @@ TEST_F(LoopTest, APictureIsDrawnOnlyWhenItIsNewAndCanBeSeen) {
     SDL_HideWindow(SDL_GL_GetCurrentWindow());
     box->x++;
     EXPECT_FALSE(draws());
+}
+
+TEST_F(LoopTest, WhatOpensWaitsForItsLargePicturesButNotForLong) {
+    window().open(Window::Kind::offscreen);
+    const auto draws = [] { return window().refresh(*stage().whole()); };
+    const auto reading = [] { sideThread().run([] {}).wait(); };
+    EXPECT_TRUE(draws());
+    std::promise<void> slowDisk;
+    sideThread().run([&] { slowDisk.get_future().wait(); });
+    stage().root()->add<Image>("scene_night")->setXY(568, 320);
+    EXPECT_FALSE(draws()) << "the last picture stays";
+    slowDisk.set_value();
+    reading();
+    EXPECT_TRUE(draws());
+
+    std::promise<void> slowerDisk;
+    sideThread().run([&] { slowerDisk.get_future().wait(); });
+    stage().root()->add<Image>("scene_court");
+    stage().root()->add<Rect>(100, 100);
+    int frames = 1;
+    while (frames < 100 && !draws()) frames++;
+    EXPECT_EQ(frames, 10) << "in the end it is shown without them";
+    slowerDisk.set_value();
+    reading();
+    EXPECT_TRUE(draws()) << "with them";
 }
 
 TEST_F(LoopTest, TheWheelMovesTheListUnderThePointerUnlessABoxCoversIt) {

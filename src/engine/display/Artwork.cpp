@@ -1,5 +1,6 @@
 #include "engine/display/Artwork.h"
 
+#include "engine/display/LatePicture.h"
 #include "engine/display/Painter.h"
 #include "engine/display/Palette.h"
 #include "engine/display/Pictures.h"
@@ -64,6 +65,7 @@ void fill(Painter& painter, const Region& region, const Bounds& part, const Boun
 
 void drawSliced(Painter& painter, const Picture& picture, const Picture::Sides& borders, Bounds box,
     const Transform& toContent, Ink ink) {
+    if (painter.leavesOut(picture)) return;
     box = withBleed(box, picture);
     if (Size{box.width(), box.height()} == picture.size)
         return fill(painter, picture.region(), {0, 0, 1, 1}, box, toContent, ink);
@@ -87,19 +89,24 @@ void drawSliced(Painter& painter, const Picture& picture, const Picture::Sides& 
 
 // A picture that is drawn below half its size would lose every other pixel, and shimmer when it moves.
 int halvingsFor(const Picture& picture, float drawnWidth) {
-    const Region& region = picture.region();
-    const float width = region.part.width() * float(region.texture->width) * picture.size.width / picture.inked.width();
+    const auto acrossRegion = [&] {
+        const Region& region = picture.region();
+        return region.part.width() * float(region.texture->width) * picture.size.width / picture.inked.width();
+    };
+    const auto* late = dynamic_cast<const LatePicture*>(&picture);
+    const float width = late ? late->pixelsAcross() : acrossRegion();
     return drawnWidth > 0 ? std::clamp(int(std::log2(width / drawnWidth)), 0, Picture::mostHalvings) : 0;
 }
 
 void drawWhole(Painter& painter, const Picture& picture, const Bounds& box, const Bounds& part,
     const Transform& toContent, Ink ink) {
+    const int halvings = halvingsFor(picture, box.width() * painter.scale());
+    if (painter.leavesOut(picture, halvings)) return;
     // A frame whose clear border was cut off fills only a part of its box.
     const Transform toBox{
         box.width() / picture.size.width, 0, 0, box.height() / picture.size.height, box.xMin, box.yMin};
-    const Region& region = picture.region(halvingsFor(picture, box.width() * painter.scale()));
     const bool isWhole = part == Bounds{0, 0, 1, 1};
-    fill(painter, region, part, isWhole ? boundsThrough(toBox, picture.inked) : box, toContent, ink);
+    fill(painter, picture.region(halvings), part, isWhole ? boundsThrough(toBox, picture.inked) : box, toContent, ink);
 }
 }
 

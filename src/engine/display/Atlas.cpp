@@ -1,8 +1,7 @@
 #include "engine/display/Atlas.h"
 
-#include "engine/display/Pixels.h"
+#include "engine/display/CardPixels.h"
 #include "engine/display/Texture.h"
-#include "engine/display/opaqueBox.h"
 
 #include <algorithm>
 
@@ -32,8 +31,9 @@ Atlas::Shelf* Atlas::shelfFor(Page& page, int width, int height) {
     return &page.shelves.back();
 }
 
-Region Atlas::add(const Pixels& pixels) {
-    const Pixels framed = withRim(pixels);
+Region Atlas::add(const CardPixels& pixels) {
+    const int width = pixels.multiplied.width, height = pixels.multiplied.height;
+    const Pixels framed = withRim(pixels.multiplied);
     std::erase_if(pages, [](const Page& page) { return !page.texture->isCurrent(); });
     for (std::size_t i = 0;; i++) {
         if (i == pages.size()) pages.push_back({std::make_shared<Texture>(side, side), {}});
@@ -42,16 +42,16 @@ Region Atlas::add(const Pixels& pixels) {
         pages[i].texture->put(framed, shelf->x, shelf->y);
         const float x = float(shelf->x + 1), y = float(shelf->y + 1);
         shelf->x += framed.width;
-        const Region region{pages[i].texture,
-            {x / side, y / side, (x + float(pixels.width)) / side, (y + float(pixels.height)) / side}};
-        pages[i].texture->setOpaqueBox(region.part, opaqueBox(pixels));
+        const Region region{
+            pages[i].texture, {x / side, y / side, (x + float(width)) / side, (y + float(height)) / side}};
+        pages[i].texture->setOpaqueBox(region.part, pixels.opaqueBox);
         return region;
     }
 }
 
 const Region& Atlas::white() {
     if (!whitePart.texture || !whitePart.texture->isCurrent()) {
-        whitePart = add({1, 1, {0xffffffff}});
+        whitePart = add(CardPixels({1, 1, {0xffffffff}}));
         const Point middle = whitePart.part.middle();
         whitePart.part = {middle.x, middle.y, middle.x, middle.y};
     }

@@ -3,13 +3,13 @@
 #include "engine/display/Drawing.h"
 #include "engine/registry.h"
 
-struct Pixels;
+struct CardPixels;
 
 class Atlas {
 public:
     static constexpr int largest = 1024;    // pixels along a side
 
-    Region add(const Pixels& pixels);
+    Region add(const CardPixels& pixels);
     const Region& white();    // for what is drawn in one colour
 
 private:

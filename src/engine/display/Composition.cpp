@@ -2,6 +2,7 @@
 
 #include "engine/Window.h"
 #include "engine/display/Atlas.h"
+#include "engine/display/CardPixels.h"
 #include "engine/display/Pictures.h"
 #include "engine/display/Texture.h"
 #include "log/log.h"
@@ -41,14 +42,18 @@ void lay(Pixels& ground, const Pixels& part, int left, int top, std::uint32_t ti
         }
 }
 
+std::shared_ptr<const Pixels> sharedPixels(std::optional<Pixels> pixels) {
+    return pixels ? std::make_shared<const Pixels>(std::move(*pixels)) : nullptr;
+}
+
 // Heads share their parts, so these are read once.
 struct SmallParts {
-    const std::optional<Pixels>& find(const std::string& name) {
+    const std::shared_ptr<const Pixels>& find(const std::string& name) {
         const auto [at, isNew] = known.try_emplace(name);
-        if (isNew) at->second = skinPixels(name, 1);
+        if (isNew) at->second = sharedPixels(skinPixels(name, 1));
         return at->second;
     }
-    std::map<std::string, std::optional<Pixels>> known;
+    std::map<std::string, std::shared_ptr<const Pixels>> known;
 };
 }
 
@@ -73,32 +78,59 @@ PicturePtr Composition::make(const std::string& name) {
 }
 
 Composition::Composition(const Value& cut, const std::string& list)
-    : Picture({.size = {float(cut["size"][1].number()), float(cut["size"][2].number())}, .ground = Ground::picture}),
+    : LatePicture(
+          {.size = {float(cut["size"][1].number()), float(cut["size"][2].number())}, .ground = Ground::picture}),
       seen{int(cut["seen"][1].integer()), int(cut["seen"][2].integer()), cut["seen"][3].within(1, 1000),
           cut["seen"][4].within(1, 1000)},
       hasGround(cut["hasGround"] == true), parts(partsOf(list)) {
     inked = {0, 0, size.width, size.height};
 }
 
-Pixels Composition::read() const {
-    // A head is drawn at half the size of its parts, so the small files have all the pixels that a sharp screen shows.
+// A head is drawn at half the size of its parts, so the small files have all the pixels that a sharp screen shows.
+std::pair<int, int> Composition::zoomAndHalvings() const {
     const float needed = float(window().pictureScale()) * size.width / float(seen.width);
     const int zoom = needed > 1 ? 2 : 1;
-    Pixels whole = blankPixels(seen.width * zoom, seen.height * zoom);
-    for (const Part& part : parts) {
-        const Value place = pictures().skin()["pictures"][part.name]["at"];
-        std::optional<Pixels> large;
-        if (zoom > 1) large = skinPixels(part.name, zoom);
-        const std::optional<Pixels>& pixels = zoom > 1 ? large : process<SmallParts>().find(part.name);
-        if (!pixels) continue;
-        const int left = int(place[1].integer()) - seen.left, top = int(place[2].integer()) - seen.top;
-        lay(whole, *pixels, left * zoom, top * zoom, part.tint, hasGround && &part != &parts.front());
-    }
-    return halved(std::move(whole), needed * 2 <= float(zoom) ? 1 : 0);
+    return {zoom, needed * 2 <= float(zoom) ? 1 : 0};
 }
 
-Region Composition::upload(int halvings) const {
-    const Pixels all = halved(read(), halvings);
-    if (size.width <= largestKept) return atlas().add(all);
-    return {std::make_shared<Texture>(all)};
+Composition::Plan Composition::plan() const {
+    const auto [zoom, halvings] = zoomAndHalvings();
+    Plan plan{seen.width * zoom, seen.height * zoom, zoom, halvings, hasGround, {}};
+    for (const Part& part : parts) {
+        const Value place = pictures().skin()["pictures"][part.name]["at"];
+        plan.parts.push_back({part.name, (int(place[1].integer()) - seen.left) * zoom,
+            (int(place[2].integer()) - seen.top) * zoom, part.tint});
+    }
+    return plan;
+}
+
+Pixels Composition::compose(const Plan& plan, const Find& find) {
+    Pixels whole = blankPixels(plan.width, plan.height);
+    for (const Plan::Laid& part : plan.parts)
+        if (const auto pixels = find(part.name, plan.zoom))
+            lay(whole, *pixels, part.left, part.top, part.tint, plan.isCutByFirst && &part != &plan.parts.front());
+    return halved(std::move(whole), plan.halvings);
+}
+
+Pixels Composition::read() const {
+    return compose(plan(), [](const std::string& name, int zoom) {
+        return zoom > 1 ? sharedPixels(skinPixels(name, zoom)) : process<SmallParts>().find(name);
+    });
+}
+
+std::function<std::optional<Pixels>()> Composition::reader() const {
+    if (size.width <= largestKept) return {};
+    return [plan = plan()] {
+        return compose(plan, [](const std::string& name, int zoom) { return sharedPixels(readSkin(name, zoom)); });
+    };
+}
+
+float Composition::pixelsAcross() const {
+    const auto [zoom, halvings] = zoomAndHalvings();
+    return float(seen.width * zoom) / float(1 << halvings);
+}
+
+Region Composition::place(const CardPixels& pixels) const {
+    if (size.width <= largestKept) return atlas().add(pixels);
+    return {std::make_shared<Texture>(pixels)};
 }

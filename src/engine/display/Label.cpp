@@ -1,6 +1,6 @@
 #include "engine/display/Label.h"
 
-#include "engine/display/Pixels.h"
+#include "engine/display/CardPixels.h"
 #include "engine/display/Texture.h"
 
 #include <algorithm>
@@ -50,7 +50,7 @@ void Label::addBand(const TextLayout& layout, int firstLine, int endLine) {
             if (outline == 0) break;
         }
     }
-    bands.push_back({firstLine, endLine, box, std::make_shared<Texture>(pixels)});
+    bands.push_back({firstLine, endLine, box, std::make_shared<Texture>(CardPixels(std::move(pixels)))});
 }
 
 bool Label::serves(const Sharpness& wanted) const {

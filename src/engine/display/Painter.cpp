@@ -1,5 +1,7 @@
 #include "engine/display/Painter.h"
 
+#include "engine/display/LatePicture.h"
+
 #include <algorithm>
 #include <cmath>
 
@@ -119,6 +121,12 @@ void Painter::hideBelow(const Bounds& box, const Transform& toContent) {
         std::ceil(pixels.xMin), std::ceil(pixels.yMin), std::floor(pixels.xMax), std::floor(pixels.yMax)};
     if (whole.xMin < whole.xMax && whole.yMin < whole.yMax && whole.width() * whole.height() >= smallest)
         hiding.push_back({whole, int(drawing.vertices.size())});
+}
+
+bool Painter::leavesOut(const Picture& picture, int halvings) {
+    const auto* late = mayLeaveOut ? dynamic_cast<const LatePicture*>(&picture) : nullptr;
+    if (!late || late->isReady(halvings)) return false;
+    return hasLeftOut = true;
 }
 
 void Painter::mask(const Region& region) {

@@ -6,6 +6,8 @@
 
 #include <array>
 
+class Picture;
+
 // How much larger to make what is drawn as a picture of its own, where its groups enlarge it.
 float enlargement(const Transform& toContent);
 Ink inkOf(Rgb colour, float alpha, bool isAdded = false);    // to the colours below
@@ -48,6 +50,11 @@ public:
         Outline before;
     };
 
+    // Pictures that are still read may be missing from a drawing that is soon made again. All others wait for them.
+    void leaveOutUnread() { mayLeaveOut = true; }
+    bool leavesOut(const Picture& picture, int halvings = 0);
+    bool isWhole() const { return !hasLeftOut; }
+
     // Texts go by what lies under them.
     void addGround(Ground ground, const Bounds& box, const Transform& toContent);
     Ground groundAt(Point content) const;
@@ -76,4 +83,5 @@ private:
     Outline clip;
     std::vector<GroundBox> grounds;
     std::vector<Lid> hiding;
+    bool mayLeaveOut = false, hasLeftOut = false;
 };

@@ -1,5 +1,6 @@
 #include "engine/display/Picture.h"
 
+#include "engine/display/CardPixels.h"
 #include "engine/display/Palette.h"
 #include "engine/display/Texture.h"
 
@@ -58,7 +59,9 @@ protected:
         return changed;
     }
 
-    Region upload(int halvings) const override { return ownTexture(halved(read(), halvings)); }
+    Region upload(int halvings) const override {
+        return {std::make_shared<Texture>(CardPixels(halved(read(), halvings)))};
+    }
 
 private:
     const PicturePtr original;

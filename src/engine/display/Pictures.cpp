@@ -2,8 +2,10 @@
 
 #include "engine/Window.h"
 #include "engine/display/Atlas.h"
+#include "engine/display/CardPixels.h"
 #include "engine/display/Composition.h"
 #include "engine/display/FrameTable.h"
+#include "engine/display/LatePicture.h"
 #include "engine/display/Palette.h"
 #include "engine/display/RecentPictures.h"
 #include "engine/display/Texture.h"
@@ -34,30 +36,46 @@ bool fitsAtlas(const Picture& picture) {
 
 std::size_t bytesOf(Size pixels) { return std::size_t(pixels.width * pixels.height) * sizeof(std::uint32_t); }
 
-class SkinPicture : public Picture {
+class SkinPicture : public LatePicture {
 public:
-    SkinPicture(std::string pictureName, const Value& entry) : Picture(shapeOf(entry)), name(std::move(pictureName)) {}
+    SkinPicture(std::string pictureName, const Value& entry)
+        : LatePicture(shapeOf(entry)), name(std::move(pictureName)) {}
+
+    float pixelsAcross() const override { return size.width * float(window().pictureScale()); }
 
 protected:
     Pixels read() const override { return skinPixels(name, window().pictureScale()).value_or(blankPixels(1, 1)); }
-    Region upload(int halvings) const override {
-        const Pixels all = halved(read(), halvings);
-        return fitsAtlas(*this) ? atlas().add(all) : ownTexture(all);
+    std::function<std::optional<Pixels>()> reader() const override {
+        constexpr float quicklyRead = 200 * 200;    // pixels
+        const int scale = window().pictureScale();
+        if (size.width * size.height * float(scale * scale) <= quicklyRead) return {};
+        return [=, name = name] { return readSkin(name, scale); };
+    }
+    Region place(const CardPixels& pixels) const override {
+        if (fitsAtlas(*this)) return atlas().add(pixels);
+        return {std::make_shared<Texture>(pixels)};
     }
 
 private:
     const std::string name;
 };
 
+std::string skinFile(const std::string& name, int scale) {
+    return "skin/" + std::to_string(scale) + "x/" + name + ".png";
+}
+
 template <class Map> void forgetUnused(Map& map) {
     std::erase_if(map, [](const auto& entry) { return entry.second.expired(); });
 }
 }
 
+std::optional<Pixels> readSkin(const std::string& name, int scale) {
+    return decoded({Folder::resources, skinFile(name, scale)});
+}
+
 std::optional<Pixels> skinPixels(const std::string& name, int scale) {
-    const std::string file = "skin/" + std::to_string(scale) + "x/" + name + ".png";
-    auto known = decoded({Folder::resources, file});
-    if (!known) report("damaged or missing: " + file);
+    auto known = readSkin(name, scale);
+    if (!known) report("damaged or missing: " + skinFile(name, scale));
     return known;
 }
 
@@ -76,7 +94,8 @@ public:
     // Of the whole file, or of a part of it
     Region region(const Bounds& part, int halvings) const {
         Region& known = uploaded[std::size_t(halvings)];
-        if (!known.texture || !known.texture->isCurrent()) known = ownTexture(halved(pixels(), halvings));
+        if (!known.texture || !known.texture->isCurrent())
+            known = {std::make_shared<Texture>(CardPixels(halved(pixels(), halvings)))};
         waiting.reset();
         if (part == box()) return known;
         return {known.texture, boundsThrough({1 / float(width), 0, 0, 1 / float(height), 0, 0}, part)};

@@ -22,6 +22,7 @@ struct SheetFiles {
 };
 
 std::optional<Pixels> skinPixels(const std::string& name, int scale);    // a file of the skin; none: damaged
+std::optional<Pixels> readSkin(const std::string& name, int scale);      // the same on any thread, so it tells nobody
 
 class Pictures {
 public:

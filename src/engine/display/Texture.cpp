@@ -1,8 +1,7 @@
 #include "engine/display/Texture.h"
 
 #include "engine/Window.h"
-#include "engine/display/Pixels.h"
-#include "engine/display/opaqueBox.h"
+#include "engine/display/CardPixels.h"
 #include "log/log.h"
 
 #include <SDL.h>
@@ -18,12 +17,6 @@ SDL_BlendMode maskBlend() {
     return SDL_ComposeCustomBlendMode(SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_SRC_ALPHA, SDL_BLENDOPERATION_ADD,
         SDL_BLENDFACTOR_ZERO, SDL_BLENDFACTOR_SRC_ALPHA, SDL_BLENDOPERATION_ADD);
 }
-
-std::uint32_t multipliedByAlpha(std::uint32_t colour) {
-    const std::uint32_t alpha = colour >> 24;
-    const auto part = [&](int shift) { return ((colour >> shift & 255) * alpha + 127) / 255 << shift; };
-    return alpha << 24 | part(16) | part(8) | part(0);
-}
 }
 
 Texture::Texture(int pixelWidth, int pixelHeight, Use use)
@@ -37,7 +30,10 @@ Texture::Texture(int pixelWidth, int pixelHeight, Use use)
 
 Texture::Texture(int pixelWidth, int pixelHeight) : Texture(pixelWidth, pixelHeight, Use::pictures) {}
 
-Texture::Texture(const Pixels& pixels) : Texture(pixels.width, pixels.height, Use::pictures) { put(pixels, 0, 0); }
+Texture::Texture(const CardPixels& pixels) : Texture(pixels.multiplied.width, pixels.multiplied.height, Use::pictures) {
+    put(pixels.multiplied, 0, 0);
+    setOpaqueBox({0, 0, 1, 1}, pixels.opaqueBox);
+}
 
 Texture::Texture(int pixelWidth, int pixelHeight, const Drawing& drawing)
     : Texture(pixelWidth, pixelHeight, Use::drawing) {
@@ -53,23 +49,14 @@ Texture::~Texture() {
     if (isCurrent()) SDL_DestroyTexture(handle);
 }
 
-void Texture::put(const Pixels& pixels, int x, int y) {
-    std::vector<std::uint32_t> multiplied(pixels.colours.size());
-    std::ranges::transform(pixels.colours, multiplied.begin(), multipliedByAlpha);
-    const SDL_Rect place{x, y, pixels.width, pixels.height};
-    SDL_UpdateTexture(handle, &place, multiplied.data(), pixels.width * 4);
+void Texture::put(const Pixels& multiplied, int x, int y) {
+    const SDL_Rect place{x, y, multiplied.width, multiplied.height};
+    SDL_UpdateTexture(handle, &place, multiplied.colours.data(), multiplied.width * 4);
 }
 
 Bounds Texture::opaqueBox(const Bounds& part) const {
     const auto known = opaqueBoxes.find(part);
     return known == opaqueBoxes.end() ? Bounds{} : known->second;
-}
-
-Region ownTexture(const Pixels& pixels) {
-    const auto texture = std::make_shared<Texture>(pixels);
-    const Region whole{texture};
-    texture->setOpaqueBox(whole.part, opaqueBox(pixels));
-    return whole;
 }
 
 void show(const Drawing& drawing, SDL_Renderer& renderer) {

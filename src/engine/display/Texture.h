@@ -5,13 +5,14 @@
 
 #include <map>
 
+struct CardPixels;
 struct Pixels;
 struct SDL_Renderer;
 struct SDL_Texture;
 
 class Texture {
 public:
-    explicit Texture(const Pixels& pixels);
+    explicit Texture(const CardPixels& pixels);
     Texture(int width, int height);    // for pictures to be put there; what lies between them is undefined
     Texture(int width, int height, const Drawing& drawing);
     ~Texture();
@@ -21,7 +22,7 @@ public:
     const int width, height;
     bool isCurrent() const { return !renderer.expired(); }
 
-    void put(const Pixels& pixels, int x, int y);
+    void put(const Pixels& multiplied, int x, int y);    // by their alpha
 
     // Of a picture that lies there, the box through which nothing shines, in parts of the picture. It may be empty.
     Bounds opaqueBox(const Bounds& part) const;
@@ -38,4 +39,3 @@ private:
 };
 
 void show(const Drawing& drawing, SDL_Renderer& renderer);
-Region ownTexture(const Pixels& pixels);    // all of a new one

@@ -1,0 +1,33 @@
+#include "engine/display/LatePicture.h"
+
+#include "engine/SideThread.h"
+#include "engine/display/CardPixels.h"
+#include "engine/display/Texture.h"
+
+struct LatePicture::Reading {
+    std::future<std::optional<CardPixels>> result;
+};
+
+bool LatePicture::isReady(int halvings) const {
+    const Region& known = uploaded[std::size_t(halvings)];
+    if (known.texture && known.texture->isCurrent()) return true;
+    auto& reading = readings[std::size_t(halvings)];
+    if (!reading) {
+        const auto read = reader();
+        if (!read) return true;
+        const auto make = [=]() -> std::optional<CardPixels> {
+            auto pixels = read();
+            if (!pixels) return std::nullopt;
+            return CardPixels(halved(std::move(*pixels), halvings));
+        };
+        reading = std::make_shared<Reading>(Reading{sideThread().run(make)});
+    }
+    return reading->result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+}
+
+Region LatePicture::upload(int halvings) const {
+    const auto reading = std::exchange(readings[std::size_t(halvings)], nullptr);
+    const auto pixels = reading ? reading->result.get() : std::nullopt;
+    return uploaded[std::size_t(halvings)] =
+               place(pixels ? *pixels : CardPixels(halved(read(), halvings)));    // which tells of a damaged file
+}

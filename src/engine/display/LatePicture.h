@@ -1,0 +1,26 @@
+// A picture whose pixels are read beside the frames, as decoding a large one takes longer than a frame.
+#pragma once
+#include "engine/display/Picture.h"
+
+#include <functional>
+
+struct CardPixels;
+
+class LatePicture : public Picture {
+public:
+    bool isReady(int halvings) const;    // if not, it is being read from now on
+    virtual float pixelsAcross() const = 0;
+
+protected:
+    using Picture::Picture;
+    // What reads the pixels on another thread, so it touches nothing of the game. None: that is quickly done.
+    virtual std::function<std::optional<Pixels>()> reader() const = 0;
+    virtual Region place(const CardPixels& pixels) const = 0;
+
+private:
+    struct Reading;
+    Region upload(int halvings) const final;
+
+    mutable std::array<std::shared_ptr<Reading>, mostHalvings + 1> readings;
+    mutable std::array<Region, mostHalvings + 1> uploaded;
+};
