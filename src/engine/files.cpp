@@ -1,6 +1,7 @@
 #include "engine/files.h"
 
 #include "engine/registry.h"
+#include "engine/replaceFile.h"
 #include "log/log.h"
 
 #include <fcntl.h>
@@ -30,7 +31,7 @@ bool writeAll(int file, std::string_view content) {
         if (written <= 0) return false;
         content.remove_prefix(std::size_t(written));
     }
-    return fsync(file) == 0;
+    return true;
 }
 
 void flushFolder(const fs::path& path) {
@@ -39,6 +40,23 @@ void flushFolder(const fs::path& path) {
     fsync(folder);
     close(folder);
 }
+}
+
+bool replaceFile(const fs::path& file, std::string_view content, Flush flush) {
+    std::error_code failed;
+    fs::create_directories(file.parent_path(), failed);
+    fs::path temporary = file;
+    temporary += ".new";
+    const int out = open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    bool isDone = out >= 0 && writeAll(out, content) && (flush == Flush::no || fsync(out) == 0);
+    if (out >= 0) isDone = close(out) == 0 && isDone;
+    if (isDone) fs::rename(temporary, file, failed);
+    if (isDone && !failed) {
+        if (flush == Flush::yes) flushFolder(file.parent_path());
+        return true;
+    }
+    fs::remove(temporary, failed);
+    return false;
 }
 
 void files::setRoot(Folder folder, fs::path root) { rootOf(folder) = std::move(root); }
@@ -70,21 +88,9 @@ bool files::exists(Folder folder, std::string_view path) {
 bool files::write(Folder folder, std::string_view path, std::string_view content) {
     const fs::path file = pathOf(folder, path);
     if (file.empty()) return false;
-    std::error_code failed;
-    fs::create_directories(file.parent_path(), failed);
-    fs::path temporary = file;
-    temporary += ".new";
-    const int out = open(temporary.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    bool isDone = out >= 0 && writeAll(out, content);
-    if (out >= 0) isDone = close(out) == 0 && isDone;
-    if (isDone) fs::rename(temporary, file, failed);
-    if (isDone && !failed) {
-        flushFolder(file.parent_path());
-        return true;
-    }
-    fs::remove(temporary, failed);
-    report("cannot write " + file.string());
-    return false;
+    const bool isDone = replaceFile(file, content, Flush::yes);
+    if (!isDone) report("cannot write " + file.string());
+    return isDone;
 }
 
 bool files::append(Folder folder, std::string_view path, std::string_view content) {

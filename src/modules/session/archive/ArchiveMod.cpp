@@ -1,5 +1,6 @@
 #include "modules/session/archive/ArchiveMod.h"
 
+#include "engine/replaceFile.h"
 #include "modules/session/login/LoginMod.h"
 #include "runtime/Runtime.h"
 #include "sdkManager/SdkManager.h"
@@ -8,6 +9,7 @@
 
 namespace {
 const std::string file = "gLocalConfig.data";
+const std::string copyOfFile = file + ".safe";
 
 // For whoever can still save something of it.
 void setAside() {
@@ -23,8 +25,12 @@ Value newSettings() {
 }
 }
 
+ArchiveMod::ArchiveMod() : safeCopy(files::pathOf(Folder::documents, copyOfFile)) {}
+
 void ArchiveMod::load() {
     data = readNewFile(file);
+    if (data) saved = data.json();
+    else data = readNewFile(copyOfFile);
     if (!data) {
         if (files::exists(Folder::documents, file)) setAside();
         data = newSettings();
@@ -35,7 +41,14 @@ void ArchiveMod::load() {
     eventManager().addEventListener("__applicationExit", onLeave);
 }
 
-void ArchiveMod::save() { saveFile(file, data.json()); }
+// The player doesn't wait for the disk: what a client has saved is there though it is killed, and should the device itself
+// stop, there is the copy that was flushed beside the frames.
+void ArchiveMod::save() {
+    std::string newer = data.json();
+    if (newer == saved) return;
+    if (!replaceFile(files::pathOf(Folder::documents, file), newer, Flush::no)) return report("cannot write " + file);
+    safeCopy.write(saved = std::move(newer));
+}
 
 void ArchiveMod::noteServer(const Value& loginData) {
     const Value account = loginMod().getData("uid"), server = loginMod().getData("sid");

@@ -1,10 +1,12 @@
 // The one record that stays on this device: the player's choices, what was shown already, reports that wait.
 #pragma once
+#include "engine/FlushedFile.h"
 #include "event/EventManager.h"
 #include "runtime/Runtime.h"
 
 class ArchiveMod {
 public:
+    ArchiveMod();
     void load();
 
     // Callers change it in place and save, which writes the whole record. What belongs to one player lies under the
@@ -59,6 +61,8 @@ private:
     Value getForRole(Key name, const Value& otherwise = {}) const;
 
     Value data;
+    std::string saved;       // as the file has it
+    FlushedFile safeCopy;    // of that
     struct {
         Value account, server;
     } played;    // whose play time was counted last

@@ -46,6 +46,15 @@ TEST_F(ArchiveModTest, AFileThatCannotBeReadIsKeptAside) {
     EXPECT_EQ(std::exchange(reports, {}).size(), 1u);
 }
 
+TEST_F(ArchiveModTest, WhatADeviceDamagedAsItStoppedComesFromTheCopy) {
+    archiveMod().getLocalData().set("volume", 0.5);
+    archiveMod().save();
+    registry::unload();
+    files::write(Folder::documents, "gLocalConfig.data", std::string(300, '\0'));
+    EXPECT_EQ(archiveMod().getLocalData()["volume"], 0.5);
+    EXPECT_EQ(std::exchange(reports, {}).size(), 1u);
+}
+
 TEST_F(ArchiveModTest, AClientKilledWhileSavingKeepsItsLastFinishedSave) {
     using Counter = std::atomic<int>;
     void* shared = mmap(nullptr, sizeof(Counter), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);

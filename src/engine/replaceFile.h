@@ -1,0 +1,8 @@
+// What `files::write` does with a path that `files::pathOf` gave. It runs on any thread, and tells nobody of a failure.
+#pragma once
+#include <filesystem>
+#include <string_view>
+
+// Unflushed, it doesn't wait for the disk, and if the device itself stops within the next seconds the file may be damaged.
+enum class Flush { no, yes };
+bool replaceFile(const std::filesystem::path& file, std::string_view content, Flush flush);
