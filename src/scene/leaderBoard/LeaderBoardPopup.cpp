@@ -30,12 +30,12 @@ void LeaderBoardPopup::take(const Value& ranking) {
     eventManager().removeEventListener("leaderBoard", onRanking);    // one box, however often it was asked for
     const Value texts = cfgManager().contents("ACTIVITY"), columns = texts["LEADERBOARD_COLUMNS"];
     RankListBox box(texts["LEADERBOARD"].text(), {columns[1].text(), columns[2].text(), columns[3].text()});
-    int place = 0;
-    for (const Value& row : ranking["RankList"].items())
-        box.addRow({.place = ++place,
+    box.addRows(ranking["RankList"], [](int place, const Value& row) -> RankListBox::Row {
+        return {{.place = place,
             .name = row["NickName"].text(row["AllianceName"].text()),
             .score = uiCommon().numberWithSeparator(row["Score"]),
-            .isOwn = row["NickName"] && row["NickName"] == roleMod().getNickName()});
+            .isOwn = row["NickName"] && row["NickName"] == roleMod().getNickName()}};
+    });
     box.showOwn({texts["MY_RANK"].text(), ranking["Rank"].text()},
         {texts["INTEGRAL"].text(), uiCommon().numberWithSeparator(ranking["Score"].integer())});
 }

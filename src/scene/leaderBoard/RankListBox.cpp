@@ -3,6 +3,7 @@
 #include "ui/GameUi.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 
 namespace {
 constexpr float side = 24, rowWidth = 752, edge = 18;
@@ -27,15 +28,24 @@ RankListBox::RankListBox(const std::string& title, const RankColumns& columns)
         ScrollArea{.left = side, .top = listTop, .width = rowWidth, .height = listHeight, .fade = "fade_paper"});
 }
 
-std::shared_ptr<RankRow> RankListBox::addRow(const RankEntry& entry, const DisplayPtr& middle) {
-    const float top = float(list->content()->children().size()) * RankRow::apart;
-    auto row = list->content()->add<RankRow>(entry);
-    row->y = top;
-    if (middle) {
-        row->insert(middle);
-        middle->setXY(middleX, RankRow::height / 2);
+void RankListBox::addRows(const Value& records, std::function<Row(int, const Value&)> rowOf) {
+    float top = 0;
+    int place = 0;
+    for (const Value record : records.items()) {
+        list->whenSeen(top, top + RankRow::height, [=, rows = list->content().get(), at = ++place] {
+            const Row made = rowOf(at, record);
+            const auto row = rows->add<RankRow>(made.entry);
+            row->y = top;
+            if (made.middle) {
+                row->insert(made.middle);
+                made.middle->setXY(middleX, RankRow::height / 2);
+            }
+            if (made.tapped)
+                onPress(
+                    *row, [](bool) {}, made.tapped);
+        });
+        top += RankRow::apart;
     }
-    return row;
 }
 
 void RankListBox::showOwn(const Standing& rank, const Standing& score) {

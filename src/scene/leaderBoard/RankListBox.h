@@ -1,5 +1,6 @@
 // A box with the places of a ranking below the names of their columns, and the player's own standing at its foot.
 #pragma once
+#include "engine/Callback.h"
 #include "ui/RankRow.h"
 #include "ui/widgets/PopupBox.h"
 
@@ -14,8 +15,13 @@ class RankListBox {
 public:
     RankListBox(const std::string& title, const RankColumns& columns);
 
-    // Below the last one. `middle` stands in the column of that name.
-    std::shared_ptr<RankRow> addRow(const RankEntry& entry, const DisplayPtr& middle = {});
+    struct Row {
+        RankEntry entry;
+        DisplayPtr middle = {};    // in the column of that name
+        Callback<> tapped = {};
+    };
+    // One for each record. They are told once they come into sight, the first with the place 1.
+    void addRows(const Value& records, std::function<Row(int place, const Value& record)> rowOf);
 
     struct Standing {
         std::string label, number;

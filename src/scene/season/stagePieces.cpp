@@ -74,15 +74,18 @@ void SeasonUi::createSeasonLeaderBoard(const Value& data, const std::string& tit
                                    .name = words["NAME"].text(),
                                    .score = words["SCORE"].text(),
                                    .middle = words["DAN"].text()});
+    const auto isOwn = [](const Value& row) { return isSameId(row["Rid"], roleMod().getRid()); };
+    const auto score = [](const Value& row) { return uiCommon().numberWithSeparator(row["Score"]); };
+    box.addRows(data["RankList"], [=, this](int place, const Value& row) -> RankListBox::Row {
+        return {{.place = place,
+                    .name = row["NickName"].text(),
+                    .secondLine = getServerName(row["ServerId"]),
+                    .score = score(row),
+                    .isOwn = isOwn(row)},
+            row["Dan"] ? createSeasonCommonDanImg({.danInd = row["Dan"], .danType = true}) : nullptr};
+    });
     int place = 0;
-    for (const Value& row : data["RankList"].items()) {
-        const RankEntry entry{.place = ++place,
-            .name = row["NickName"].text(),
-            .secondLine = getServerName(row["ServerId"]),
-            .score = uiCommon().numberWithSeparator(row["Score"]),
-            .isOwn = isSameId(row["Rid"], roleMod().getRid())};
-        box.addRow(entry, row["Dan"] ? createSeasonCommonDanImg({.danInd = row["Dan"], .danType = true}) : nullptr);
-        if (entry.isOwn)
-            box.showOwn({words["OWN_PLACE"].text(), entry.place.text()}, {words["OWN_SCORE"].text(), entry.score});
-    }
+    for (const Value& row : data["RankList"].items())
+        if (++place; isOwn(row))
+            box.showOwn({words["OWN_PLACE"].text(), std::to_string(place)}, {words["OWN_SCORE"].text(), score(row)});
 }

@@ -20,7 +20,7 @@
 
 namespace {
 constexpr float boxWidth = 1040, boxHeight = 572, edge = 24;
-constexpr float listTop = 64, listHeight = 436, column = 136, row = 212, tabsWidth = 124;
+constexpr float listTop = 64, listHeight = 436, column = 136, row = 212, aboveCard = 6, tabsWidth = 124;
 constexpr int columns = 3;
 constexpr float listWidth = column * columns, besideList = 12;
 constexpr float dividerX = edge + tabsWidth + 16 + listWidth + besideList;
@@ -44,11 +44,13 @@ private:
 MinisterSelectBox::MinisterSelectBox()
     : BoxView({.background = "box_lacquer", .width = boxWidth, .height = boxHeight}) {
     hear("minister_naadam_cooling", [this](const Value&) {
-        for (const auto& card : tIconGroup) card->updateIcon();
+        for (const Listed& choice : choices)
+            if (choice.card) choice.card->updateIcon();
     });
     hear("update_siege_lord_minister_status", [this](const Value& ministerId) {
-        for (const auto& card : tIconGroup)
-            if (isSameId(card->ministerInfo["Id"], ministerId)) uiCommon().cancelFillColor(*card->imgIcon);
+        for (const Listed& choice : choices)
+            if (choice.card && isSameId(choice.minister["Id"], ministerId))
+                uiCommon().cancelFillColor(*choice.card->imgIcon);
     });
 }
 
@@ -65,7 +67,7 @@ void MinisterSelectBox::createBox(const SelectBoxLook& look) {
         addSortTabs();
         sortTabs->showTabContent(order == 1 ? 1 : 2);
     }
-    setSelectIndex(order == 1 ? 1 : int(tIconGroup.size()));
+    setSelectIndex(order == 1 ? 1 : int(choices.size()));
 }
 
 void MinisterSelectBox::addTitle(const SelectBoxLook& look) {
@@ -90,11 +92,8 @@ void MinisterSelectBox::addCards(const SelectBoxLook& look) {
         .bottomPadding = 10,
         .fade = "fade_lacquer"});
     const Value ministers = look.ministerList ? look.ministerList : getMinisterList();
-    std::vector<Value> inOrder;    // the roster is sorted anew whenever anybody asks for it
-    for (const Value minister : ministers.items()) inOrder.push_back(minister);
-    for (const Value& minister : inOrder) tIconGroup.push_back(list->content()->add<SelectCard>(*this, minister));
-    if (!inOrder.empty()) list->content()->insert(selectionFrame = ministerUi().createMinisterSelectBox());
-    else if (look.showEmpty)
+    for (const Value minister : ministers.items()) choices.push_back({minister});
+    if (choices.empty() && look.showEmpty)
         content()
             .add<Text>(cfgManager().contents("CROSS_SIEGE_LORD")["WAREHOUSE_TXT"][22].text(),
                 TextStyle{.size = 28, .colour = 8, .width = listWidth})
@@ -106,9 +105,9 @@ void MinisterSelectBox::addCount(const SelectBoxLook& look) {
     std::string text = look.countTxt.value_or("");
     if (!look.countTxt) {
         const auto free = std::ranges::count_if(
-            tIconGroup, [this](const auto& card) { return !checkMinisterLock(card->ministerInfo); });
-        text = academyText("CAN_PLAY_MINISTER_NUM").text() + std::to_string(free) + "/" +
-               std::to_string(tIconGroup.size());
+            choices, [this](const Listed& choice) { return !checkMinisterLock(choice.minister); });
+        text =
+            academyText("CAN_PLAY_MINISTER_NUM").text() + std::to_string(free) + "/" + std::to_string(choices.size());
     }
     if (text.empty()) return;
     const bool isPortuguese = switches().LANGUAGE == "pt-pt";
@@ -146,28 +145,46 @@ void MinisterSelectBox::addSortTabs() {
 
 void MinisterSelectBox::layOut(int order) {
     shownOrder = order;
-    const int count = int(tIconGroup.size());
-    for (int i = 0; i < count; i++) {
-        const int place = order == 1 ? i : count - 1 - i;
-        tIconGroup[std::size_t(i)]->setXY(
-            column * (float(place % columns) + 0.5f), row * float(place / columns) + SelectCard::pictureHeight / 2 + 6);
+    list->clearContent();
+    selectionFrame = ministerUi().createMinisterSelectBox();
+    if (selectMinisterInfo) placeSelection();
+    for (std::size_t index = 0; index < choices.size(); index++) {
+        choices[index].card = nullptr;
+        const float top = placeOf(index).y - SelectCard::pictureHeight / 2 - aboveCard;
+        list->whenSeen(top, top + row, [this, index] { showCard(index); });
     }
-    placeSelection();
     if (storesOrder) savePickerOrder(order);
 }
 
-void MinisterSelectBox::placeSelection() {
-    if (selected) selectionFrame->setXY(selected->x, selected->y);
+void MinisterSelectBox::showCard(std::size_t index) {
+    Listed& choice = choices[index];
+    choice.card = list->content()->add<SelectCard>(*this, choice.minister);
+    const Point at = placeOf(index);
+    choice.card->setXY(at.x, at.y);
+    if (selectMinisterInfo) placeSelection();
+}
+
+Point MinisterSelectBox::placeOf(std::size_t index) const {
+    const int place = int(shownOrder == 1 ? index : choices.size() - 1 - index);
+    return {column * (float(place % columns) + 0.5f),
+        row * float(place / columns) + SelectCard::pictureHeight / 2 + aboveCard};
 }
 
 void MinisterSelectBox::setSelectIndex(int index) {
-    if (index >= 1 && index <= int(tIconGroup.size())) tIconGroup[std::size_t(index - 1)]->selectIcon();
+    if (index >= 1 && index <= int(choices.size())) select(choices[std::size_t(index - 1)].minister);
 }
 
-void MinisterSelectBox::select(const SelectCard& card) {
-    const Value minister = card.ministerInfo;
+// On top of his card, which may be made later.
+void MinisterSelectBox::placeSelection() {
+    const auto chosen = std::ranges::find_if(
+        choices, [this](const Listed& choice) { return isSameId(choice.minister["Id"], selectMinisterInfo["Id"]); });
+    const Point at = placeOf(std::size_t(chosen - choices.begin()));
+    list->content()->insert(selectionFrame);
+    selectionFrame->setXY(at.x, at.y);
+}
+
+void MinisterSelectBox::select(const Value& minister) {
     if (isSameId(selectMinisterInfo["Id"], minister["Id"])) return;
-    selected = &card;
     selectMinisterInfo = minister;
     placeSelection();
     if (detail) {
@@ -186,7 +203,8 @@ void MinisterSelectBox::select(const SelectCard& card) {
 }
 
 void MinisterSelectBox::update() {
-    for (const auto& card : tIconGroup) card->updateIcon();
+    for (const Listed& choice : choices)
+        if (choice.card) choice.card->updateIcon();
     if (!detail) return;
     figure->update(selectMinisterInfo);
     detail->update(selectMinisterInfo);

@@ -54,19 +54,24 @@ public:
 
 private:
     friend class SelectCard;
-    void select(const SelectCard& card);
+    struct Listed {
+        Value minister;
+        std::shared_ptr<SelectCard> card = {};    // made once it comes into sight
+    };
+    void select(const Value& minister);
     void addTitle(const SelectBoxLook& look);
     void addCards(const SelectBoxLook& look);
     void addCount(const SelectBoxLook& look);
     void addSortTabs();
     void layOut(int order);
+    void showCard(std::size_t index);
     void placeSelection();
+    Point placeOf(std::size_t index) const;
 
     bool useStackPopup = false, storesOrder = false;
     int shownOrder = 0;    // none yet
     std::shared_ptr<ScrollView> list;
-    std::vector<std::shared_ptr<SelectCard>> tIconGroup;    // in the list's order
-    const SelectCard* selected = nullptr;
+    std::vector<Listed> choices;    // in the list's order
     GroupPtr selectionFrame;
     std::shared_ptr<TabPanel> sortTabs;
     MinisterPartPtr figure, detail;

@@ -31,7 +31,7 @@ SelectCard::SelectCard(MinisterSelectBox& picker, const Value& minister) : minis
     lines->y += linesY;
     btnClick(*this, [this] {
         musicMod().play("button", 1);
-        selectIcon();
+        box.select(ministerInfo);
     });
     updateIcon();
 }
@@ -58,8 +58,6 @@ void SelectCard::addName() {
     insert(text);
     text->y = (pictureHeight - plate) / 2;
 }
-
-void SelectCard::selectIcon() { box.select(*this); }
 
 void SelectCard::updateIcon() {
     const bool isLocked = box.checkMinisterLock(ministerInfo);

@@ -14,7 +14,6 @@ public:
     const Value ministerInfo;
     GroupPtr imgIcon;
 
-    void selectIcon();
     void updateIcon();    // after whatever may have locked or released him
 
 private:

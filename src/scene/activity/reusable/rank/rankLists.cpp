@@ -37,15 +37,13 @@ void showServerList(const Ranking& ranking) {
                 names = texts[ranking.isPersonal ? 1 : 2];
     RankListBox box(cfgManager().contents("NAME_TXT_CFG")["TITLE_TXT"][title].text(),
         {names[1].text(), names[2].text(), names[names.size()].text(), ranking.isPersonal ? names[3].text() : ""});
-    int place = 0;
-    for (const Value& row : ranking.rows.items()) {
-        place++;
-        box.addRow({.place = place,
-                       .name = row[ranking.isPersonal ? "NickName" : "AllianceName"].text(),
-                       .score = written(row["Score"]),
-                       .isOwn = place == ranking.ownRank && place > medals},
-            ranking.isPersonal ? middleText(row["AllianceName"]) : nullptr);
-    }
+    box.addRows(ranking.rows, [ranking](int place, const Value& row) -> RankListBox::Row {
+        return {{.place = place,
+                    .name = row[ranking.isPersonal ? "NickName" : "AllianceName"].text(),
+                    .score = written(row["Score"]),
+                    .isOwn = place == ranking.ownRank && place > medals},
+            ranking.isPersonal ? middleText(row["AllianceName"]) : nullptr};
+    });
     RankListBox::Standing rank{texts[ranking.isPersonal ? 3 : 5].text(), std::to_string(ranking.ownRank)};
     if (!ranking.isPersonal && ranking.ownRank == 0 && !allianceMod().getAlliance()) rank = {texts[6].text(), ""};
     box.showOwn(rank, {texts[ranking.isPersonal ? 4 : 7].text(), written(ranking.ownScore)});
@@ -56,18 +54,16 @@ DisplayPtr lastSeason(const Value& dan) {
     return seasonUi().createSeasonCommonDanImg({.danInd = dan, .danType = true});
 }
 
-void addCrossPlayer(RankListBox& box, const Value& place, const Value& row, const std::function<void(Value)>& visit) {
+RankListBox::Row crossPlayer(const Value& place, const Value& row, const std::function<void(Value)>& visit) {
     const Portrait head{.smallHeadId = row["SmallHeadId"].integer(1),
         .headFrameId = row["HeadFrameId"].integer(1),
         .lv = row["RoleLV"].integer(1)};
-    const auto shown = box.addRow({.place = place,
-                                      .name = getServerName(row["ServerId"], row["NickName"]),
-                                      .score = written(row["Score"]),
-                                      .head = head,
-                                      .isOwn = isSameId(row["Rid"], roleMod().getRid())},
-        lastSeason(row["LastSeasonDan"]));
-    onPress(
-        *shown, [](bool) {}, [visit, row] { visit(row); });
+    return {{.place = place,
+                .name = getServerName(row["ServerId"], row["NickName"]),
+                .score = written(row["Score"]),
+                .head = head,
+                .isOwn = isSameId(row["Rid"], roleMod().getRid())},
+        lastSeason(row["LastSeasonDan"]), [visit, row] { visit(row); }};
 }
 
 // The rows share one request, which goes with the last of them.
@@ -92,17 +88,16 @@ void showCrossList(const Edition& edition, const Ranking& ranking) {
             ? RankColumns{names[1].text(), names[2].text(), more[2].text(), more[6].text(), more[1].text()}
             : RankColumns{names[1].text(), more[5].text(), names[3].text(), names[2].text()});
     const auto visit = playerVisits(edition.mod().getReusableActivityId());
-    int number = 0;
-    for (const Value& row : ranking.rows.items()) {
-        const Value place = ++number > highestWritten ? Value("999+") : Value(number);
-        if (ranking.isPersonal) addCrossPlayer(box, place, row, visit);
-        else
-            box.addRow({.place = place,
-                           .name = getServerName(row["ServerId"]),
-                           .score = written(row["Score"]),
-                           .isOwn = isSameId(row["AllianceId"], edition.mod().getRoleReusableActivity()["AllianceId"])},
-                middleText(row["AllianceName"]));
-    }
+    const Value ownAlliance = edition.mod().getRoleReusableActivity()["AllianceId"];
+    box.addRows(ranking.rows, [=, isPersonal = ranking.isPersonal](int number, const Value& row) -> RankListBox::Row {
+        const Value place = number > highestWritten ? Value("999+") : Value(number);
+        if (isPersonal) return crossPlayer(place, row, visit);
+        return {{.place = place,
+                    .name = getServerName(row["ServerId"]),
+                    .score = written(row["Score"]),
+                    .isOwn = isSameId(row["AllianceId"], ownAlliance)},
+            middleText(row["AllianceName"])};
+    });
     box.showOwn({names[4].text(), std::to_string(ranking.ownRank)}, {names[5].text(), written(ranking.ownScore)});
 }
 }
