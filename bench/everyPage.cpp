@@ -1,9 +1,11 @@
 // What the screens cost beyond their drawing: every entrance, every event of the hub and each of their tabs, opened and
-// left at rest. All is told in plain frames of the main screen, in processor time, each for the worst page: `first` and
+// left at rest. All is told in plain frames of the main screen, in processor time of the game's own thread, each for the
+// worst page: `first` and
 // `opening` are the longest frame while one opens for the first time and later, `second` the longest at rest, when each
 // looks after its countdowns, and `rest` their mean. The label names the worst pages, and how many miss the goal: no
 // frame longer than a plain one, and a tenth of one at rest.
 #include "engine/Loop.h"
+#include "engine/SideThread.h"
 #include "engine/Window.h"
 #include "engine/display/Painter.h"
 #include "engine/display/Stage.h"
@@ -38,7 +40,7 @@ constexpr int rounds = 3;
 double processorTime(const std::function<void()>& run) {
     const auto now = [] {
         timespec time{};
-        clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
         return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
     };
     const double before = now();
@@ -50,6 +52,7 @@ double processorTime(const std::function<void()>& run) {
 void paint() {
     Drawing drawing;
     Painter painter(drawing, window().contentToPixels(), {contentWidth, contentHeight});
+    painter.leaveOutUnread();
     stage().whole()->draw(painter, {}, 1);
 }
 
@@ -61,7 +64,9 @@ double ownWork(
         loop().advance(ms);
         paint();
     });
-    return whole - processorTime(paint);
+    const double own = whole - processorTime(paint);
+    sideThread().run([] {}).wait();    // what was read beside this frame comes with the next one
+    return own;
 }
 
 void pass(double ms) {
@@ -117,6 +122,10 @@ public:
     }
 
     void visitAll() {
+        for (int round = 0; round < rounds; round++) {
+            goHome();
+            measure("The main screen", [] {});
+        }
         for (const Entrance& entrance : allEntrances()) visit(entrance.name(), [&] { entrance.enter(); });
         for (const auto& [activityType, name] : page::textsOf("CROSS_SET")["NAME"].fields())
             if (const auto way = crossActivityEntry(activityType))

@@ -63,26 +63,34 @@ void EntranceButtons::listen() {
         for (const char* event : shown.entrance->events) concerned[event].push_back(&shown);
     for (const auto& [event, those] : concerned)
         hear(event, [this, those = those](const Value&) {
-            for (Shown* shown : those) {
-                shown->isThere = shown->entrance->isThere();
-                shown->hasNews = shown->isThere && shown->entrance->hasNews();
-            }
+            for (Shown* shown : those) ask(*shown);
             arrange();
         });
     // The red dots follow a reply only after this has heard of it.
     hear("http", [this](const Value&) { isStale = true; });
     group()->performWithDelay(
-        1000, [this] { isStale = true; }, 0);
+        1000, [this] { passSecond(); }, 0);
     group()->onFrame([this](double) {
         if (std::exchange(isStale, false)) askAll();
     });
 }
 
+void EntranceButtons::ask(Shown& shown) {
+    shown.isThere = shown.entrance->isThere();
+    shown.hasNews = shown.isThere && shown.entrance->hasNews();
+}
+
 void EntranceButtons::askAll() {
-    for (Shown& shown : all) {
-        shown.isThere = shown.entrance->isThere();
-        shown.hasNews = shown.isThere && shown.entrance->hasNews();
-    }
+    for (Shown& shown : all) ask(shown);
+    arrange();
+}
+
+// Time alone brings little news: each second a few are asked in turn, and whoever comes or goes.
+void EntranceButtons::passSecond() {
+    constexpr std::size_t askedInTurn = 8;
+    for (Shown& shown : all)
+        if (shown.isThere != shown.entrance->isThere()) ask(shown);
+    for (std::size_t i = 0; i < std::min(askedInTurn, all.size()); i++) ask(all[nextAsked++ % all.size()]);
     arrange();
 }
 

@@ -27,7 +27,9 @@ private:
     };
 
     void listen();
+    static void ask(Shown& shown);
     void askAll();
+    void passSecond();
     void arrange();
     Several thereOf(Entrance::Way way);
     static void seat(Several& there, std::size_t places, Several& rest);
@@ -38,5 +40,6 @@ private:
     std::vector<Shown> all;
     Gate moreEvents, more, world;
     std::size_t bottomSeats = 0;    // as many as there were when the scene opened
+    std::size_t nextAsked = 0;
     bool isStale = false;
 };

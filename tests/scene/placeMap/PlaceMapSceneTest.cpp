@@ -7,7 +7,9 @@
 #include "modules/session/updateTask/syncReply.h"
 #include "scene/SceneManager.h"
 #include "scene/placeMap/EntranceButtons.h"
+#include "topLayer.h"
 #include "ui/Finger.h"
+#include "ui/widgets/RedDot.h"
 
 namespace {
 class PlaceMapSceneTest : public ClientTest {
@@ -151,6 +153,25 @@ TEST_F(PlaceMapSceneTest, NoEntranceMovesWhileOthersComeAndGo) {
     const std::vector<float> after = places();
     ASSERT_EQ(after.size(), before.size() + 1);
     EXPECT_TRUE(std::equal(before.begin(), before.end(), after.begin()));
+    buttons->close();
+}
+
+TEST_F(PlaceMapSceneTest, WhatOnlyTimeBringsIsMarkedSoon) {
+    open();
+    static bool isDue;
+    isDue = false;
+    const std::vector<Entrance> entrances(
+        20, {.way = Entrance::list, .label = {"ENTRANCES", "GIFT"}, .hasRedDot = [] { return isDue; }});
+    const auto buttons = openView<EntranceButtons>(*stage().scenes(), entrances);
+    const auto isAnyLit = [&] {
+        std::vector<std::shared_ptr<RedDot>> dots;
+        collect<RedDot>(buttons->group(), dots);
+        return std::ranges::any_of(dots, [](const auto& dot) { return !dot->children().empty(); });
+    };
+    EXPECT_FALSE(isAnyLit());
+    isDue = true;
+    passTime(1100);
+    EXPECT_TRUE(isAnyLit()) << "the way to their list";
     buttons->close();
 }
 

@@ -81,7 +81,7 @@ void PageView::listen() {
             listener(told);
         });
     const auto tick = [this, eachSecond = page.eachSecond] {
-        isStale = true;
+        isOld = true;
         if (hasPage && !whatItStandsFor().sameContent(fetchedFor)) fetchAnew();
         eachSecond();
     };
@@ -230,11 +230,12 @@ void PageView::passFrame() {
         isStale = true;
         if (const auto back = std::exchange(takeBack, {})) back();    // the fetch has failed
     }
-    if (isStale && sheet && !isLeaving && !isPressed(*group())) redraw();
+    if ((isStale || isOld) && sheet && !isLeaving && !isPressed(*group())) redraw();
 }
 
 void PageView::redraw() {
-    isStale = false;
+    const bool hasChanged = std::exchange(isStale, false);
+    isOld = false;
     if (hasPage && page.isOver && page.isOver() && !isDuelShown()) return leaveSoon();    // who was beaten falls first
     if (hasTab && !isOffered(page.tabs[chosen]) && std::ranges::any_of(page.tabs, isOffered)) choose(chosen);
     const Tab& tab = page.tabs[chosen];
@@ -251,13 +252,21 @@ void PageView::redraw() {
         if (tab.hasDot && tab.hasDot() && !contents->hasMark()) contents->markFirstDeed();
         if (column || !name.empty()) marked[chosen] = contents->hasMark();
     }
-    std::vector<bool> marks;
-    for (std::size_t index = 0; index < page.tabs.size(); index++)
-        marks.push_back(isOffered(page.tabs[index]) && isMarked(index));
+    lookForMarks(hasChanged);
     if (column) column->show(page.tabs, chosen, marks);
     sheet->show(contents);
     if (setBoxHeight && hasTab && !sheet->holdsAll()) growBox();
     if (hasTab) tellOfMarks(std::ranges::count(marks, true) > 0);
+}
+
+// Time alone brings little, so each second only one tab is looked through besides the one that is shown.
+void PageView::lookForMarks(bool onAllTabs) {
+    const std::size_t count = page.tabs.size();
+    marks.resize(count);
+    nextLookedAt = (nextLookedAt + 1) % count;
+    for (std::size_t index = 0; index < count; index++)
+        if (onAllTabs || index == chosen || index == nextLookedAt)
+            marks[index] = isOffered(page.tabs[index]) && isMarked(index);
 }
 
 // What fits only in part is laid out in the largest box, to see how much of that it needs.

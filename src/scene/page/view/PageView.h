@@ -45,6 +45,7 @@ private:
     void growBox();
     std::shared_ptr<Contents> written(const Tab& tab, const Value& reply) const;
     bool isMarked(std::size_t index) const;
+    void lookForMarks(bool onAllTabs);
     void tellOfMarks(bool isAny);
 
     Page page;
@@ -60,11 +61,14 @@ private:
     Value pageReply, tabReply;
     std::optional<bool> wasAnyMarked;
     std::map<std::size_t, bool> marked;    // whether something waited on a tab when it was last shown
+    std::vector<bool> marks;               // as the tabs show them
+    std::size_t nextLookedAt = 0;
     Value fetchedFor;
     std::function<void()> takeBack;    // of what was chosen for the fetch that is waited for
     OneRequest acting{*group()}, fetching{*group()};
-    Life wanted;                   // of the fetch that is waited for
-    double lastSpending = -1e9;    // ms, by a tap that no question followed
-    bool isStale = false, wasWaiting = false, isLeaving = false;
+    Life wanted;                            // of the fetch that is waited for
+    double lastSpending = -1e9;             // ms, by a tap that no question followed
+    bool isStale = false, isOld = false;    // something has changed; or a second has passed
+    bool wasWaiting = false, isLeaving = false;
 };
 }
