@@ -1,6 +1,6 @@
 #include "engine/display/Artwork.h"
 
-#include "engine/display/LatePicture.h"
+#include "engine/display/KnownWidth.h"
 #include "engine/display/Painter.h"
 #include "engine/display/Palette.h"
 #include "engine/display/Pictures.h"
@@ -93,8 +93,8 @@ int halvingsFor(const Picture& picture, float drawnWidth) {
         const Region& region = picture.region();
         return region.part.width() * float(region.texture->width) * picture.size.width / picture.inked.width();
     };
-    const auto* late = dynamic_cast<const LatePicture*>(&picture);
-    const float width = late ? late->pixelsAcross() : acrossRegion();
+    const auto* known = dynamic_cast<const KnownWidth*>(&picture);
+    const float width = known ? known->pixelsAcross() : acrossRegion();
     return drawnWidth > 0 ? std::clamp(int(std::log2(width / drawnWidth)), 0, Picture::mostHalvings) : 0;
 }
 

@@ -1,15 +1,15 @@
 // A picture whose pixels are read beside the frames, as decoding a large one takes longer than a frame.
 #pragma once
+#include "engine/display/KnownWidth.h"
 #include "engine/display/Picture.h"
 
 #include <functional>
 
 struct CardPixels;
 
-class LatePicture : public Picture {
+class LatePicture : public Picture, public KnownWidth {
 public:
     bool isReady(int halvings) const;    // if not, it is being read from now on
-    virtual float pixelsAcross() const = 0;
 
 protected:
     using Picture::Picture;

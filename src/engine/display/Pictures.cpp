@@ -121,12 +121,13 @@ private:
 };
 
 // A whole file, or a part of one.
-class Pictures::Part : public Picture {
+class Pictures::Part : public Picture, public KnownWidth {
 public:
     Part(std::shared_ptr<const File> from, const Bounds& pixelsOfFile, PictureShape shape)
         : Picture(std::move(shape)), file(std::move(from)), part(pixelsOfFile) {
         ground = file->ground(part);
     }
+    float pixelsAcross() const override { return part.width() * size.width / inked.width(); }
 
 protected:
     Pixels read() const override {

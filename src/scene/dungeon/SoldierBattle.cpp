@@ -50,31 +50,26 @@ void SoldierBattle::muster(int ownSquads, int enemySquads) {
     for (Camp& camp : camps)
         for (const SoldierPtr& soldier : std::exchange(camp, {}).soldiers) pool.setNoUse(soldier);
     awaited = {ownSquads, enemySquads};
-    if (kindsMet == kindCount) formUp();
+    for (int kind = 0; kind < kindsMet; kind++) formUp(kind);
 }
 
-void SoldierBattle::meetNextKind() {
-    pool.getRole(kindOf(Side(kindsMet / armCount), kindsMet % armCount))->moveTo();    // which needs the pictures
-    if (++kindsMet == kindCount) formUp();
-}
+void SoldierBattle::meetNextKind() { formUp(kindsMet++); }
 
-void SoldierBattle::formUp() {
-    for (const Side side : {own, enemy}) formUp(side, awaited[side]);
+void SoldierBattle::formUp(int kind) {
+    const Side side = Side(kind / armCount);
+    const int arm = kind % armCount, squads = awaited[side];
+    pool.getRole(kindOf(side, arm))->moveTo();    // which needs the pictures, though nobody may come yet
+    for (int squad = 0; squad < squads; squad++) {
+        const SoldierPtr soldier = pool.getRole(kindOf(side, arm));
+        pool.setUse(soldier);
+        ground->insert(soldier);
+        if (soldier->equipment) air->insert(soldier->equipment);
+        soldier->formation = placeOf(side, arm, squad, squads);
+        soldier->setXY(soldier->formation.x - float(facingOf(side)) * marchIn, soldier->formation.y);
+        soldier->moveTo(marchTime);
+        camps[side].soldiers.push_back(soldier);
+    }
     sortByDepth();
-}
-
-void SoldierBattle::formUp(Side side, int squads) {
-    for (int squad = 0; squad < squads; squad++)
-        for (int arm = 0; arm < armCount; arm++) {
-            const SoldierPtr soldier = pool.getRole(kindOf(side, arm));
-            pool.setUse(soldier);
-            ground->insert(soldier);
-            if (soldier->equipment) air->insert(soldier->equipment);
-            soldier->formation = placeOf(side, arm, squad, squads);
-            soldier->setXY(soldier->formation.x - float(facingOf(side)) * marchIn, soldier->formation.y);
-            soldier->moveTo(marchTime);
-            camps[side].soldiers.push_back(soldier);
-        }
 }
 
 void SoldierBattle::fight(bool isWon, double time) {

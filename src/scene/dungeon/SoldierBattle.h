@@ -23,8 +23,7 @@ private:
         int doomed = 0, fallen = 0;
     };
     void meetNextKind();
-    void formUp();
-    void formUp(Side side, int squads);
+    void formUp(int kind);
     void pass(double ms);
     void takeHit(Soldier& soldier);
     void finish();
@@ -34,8 +33,8 @@ private:
     SoldierPool pool;
     const GroupPtr ground, air;    // for soldiers, and for their weapons
     std::array<Camp, 2> camps;
-    std::array<int, 2> awaited{};    // squads that march in once the pictures of every kind are loaded,
-    int kindsMet = 0;                // which takes longer than a frame may
+    std::array<int, 2> awaited{};    // squads of each kind, which marches in once its pictures are loaded
+    int kindsMet = 0;                // one in a frame, as that takes most of it
     Side loser = enemy;
     bool isRunning = false;
     double passed = 0, length = 0;    // ms
