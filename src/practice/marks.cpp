@@ -76,8 +76,8 @@ void setMember(const Value& list, std::int64_t number, bool isIn) {
 
 // Whether the reply has a part of the account in which a mark stands.
 bool tellsOfMarks(const Court& court, int action) {
-    constexpr int login = 10001;
-    if (action == login) return true;
+    constexpr int login = 10001, hub = 15306;    // the latter answers like the sync 10053
+    if (action == login || action == hub) return true;
     const std::string reply = court.written(action).json();
     for (const auto& [path, reasons] : court.state("Marks").fields())
         if (isList(reasons) && reply.find("$block " + split(path.text(), ".").front()) != std::string::npos)

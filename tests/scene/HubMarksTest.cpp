@@ -1,10 +1,13 @@
-// An event behind the hub is marked there from the login on while something waits in it, and each mark on the way leads on
-// to that. Once the player has followed them all, and claimed what they led to, only those are left that call for more.
+// An event behind the hub or on the world map is marked from the login on while something waits in it, and each mark on
+// the way leads on to that. Once the player has followed them all, and claimed what they led to, only those are left that
+// call for more.
 #include "MarkWalk.h"
 #include "engine/Loop.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "practice/clock.h"
 #include "scene/page/words.h"
+#include "scene/placeMap/Entrance.h"
+#include "tools/time.h"
 
 namespace {
 constexpr int shares = 3;
@@ -24,22 +27,28 @@ protected:
 
     void walkThroughEvents(const std::function<void()>& prepare) {
         int number = 0;
-        for (const auto& [type, name] : page::textsOf("CROSS_SET")["NAME"].fields()) {
-            if (number++ % shares != GetParam()) continue;
-            SCOPED_TRACE(name.text());
+        const auto walk = [&](const std::string& name, const Way& open, const Ask& isMarked) {
+            if (number++ % shares != GetParam()) return;
+            SCOPED_TRACE(name);
             court() = Court();
             prepare();
             enter();
             waitForSyncs();
+            expectTrueMarks(open, isMarked);
+            waitForSyncs();
+            expectAllClaimed(open, isMarked);
+        };
+        for (const auto& [type, name] : page::textsOf("CROSS_SET")["NAME"].fields()) {
             const auto open = [this, event = name.text()] {
                 visit("Cross-Server");
                 press(event);
             };
-            const auto isMarked = [activityType = type.integer()] { return isLit(activityType); };
-            expectTrueMarks(open, isMarked);
-            waitForSyncs();
-            expectAllClaimed(open, isMarked);
+            walk(name.text(), open, [activityType = type.integer()] { return isLit(activityType); });
         }
+        for (const Entrance& entrance : allEntrances())
+            if (entrance.way == Entrance::world)
+                walk(
+                    entrance.name(), [&] { entrance.enter(); }, [&] { return entrance.hasNews(); });
     }
 };
 
@@ -56,7 +65,8 @@ void playEvents(const Court& court) {
 }
 
 void endEvents(const Value& record) {
-    if (record["EndTime"] && record["AwardEndTime"]) practiceClock::begin(record, "EndTime");
+    for (const char* end : {"EndTime", "FourStageEndTime"})
+        if (record[end] && record["AwardEndTime"]) practiceClock::begin(record, end);
     for (const auto& [name, part] : record.fields())
         if (part.isTable()) endEvents(part);
 }
@@ -70,6 +80,7 @@ TEST_P(HubMarksTest, EachLeadsToTheAwardsOfAnEventThatIsOver) {
     walkThroughEvents([] {
         playEvents(court());
         endEvents(court().account());
+        court().block("TradeSea")["CrossTradeActivity"]["TradeOpenTime"].set(2, secToDate(Court::now()));
     });
 }
 

@@ -91,6 +91,8 @@ void CrossRankMod::getCrossActivityAwards(Ranking ranking, Reply done) {
         const Value claimed = reply["ReturnData"];
         if (claimed["Award"]) itemMod().receive(claimed["Award"]);
         updateTbCrossActivity("AchieveStatus", claimed["AchieveStatus"]);
+        if (const Value listed = findRecord(shown, {{"ActivityId", currentId()}}))
+            listed.set("AchieveStatus", hasAwardToClaim());    // until the next sync tells it
         done(reply);
     });
 }

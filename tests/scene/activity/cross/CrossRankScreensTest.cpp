@@ -5,6 +5,7 @@
 #include "scene/SceneManager.h"
 #include "scene/activity/cross/CrossActivityAwardsDialog.h"
 #include "scene/activity/cross/CrossActivityPosterDialog.h"
+#include "topLayer.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace {
@@ -62,7 +63,7 @@ TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
     EXPECT_FALSE(shows("Lord Haru"));
     EXPECT_EQ(std::ranges::count(shownTexts(), "3 Golden Crane"), 2);    // of the leader, and among the servers
     press("Full Rankings");
-    EXPECT_TRUE(shows("Lord Haru"));
+    EXPECT_TRUE(search([&] { return shows("Lord Haru"); }));    // further down
     backKey();
     press("Awards");
     picture("cross_rank_awards");
