@@ -64,9 +64,10 @@ double ownWork(
         loop().advance(ms);
         paint();
     });
-    const double own = whole - processorTime(paint);
+    double plain = processorTime(paint);    // which may still send pictures to the graphics card
+    for (int i = 0; i < 3; i++) plain = std::min(plain, processorTime(paint));
     sideThread().run([] {}).wait();    // what was read beside this frame comes with the next one
-    return own;
+    return whole - plain;
 }
 
 void pass(double ms) {

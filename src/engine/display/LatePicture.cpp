@@ -8,13 +8,13 @@ struct LatePicture::Reading {
     std::future<std::optional<CardPixels>> result;
 };
 
-bool LatePicture::isReady(int halvings) const {
+LatePicture::State LatePicture::state(int halvings) const {
     const Region& known = uploaded[std::size_t(halvings)];
-    if (known.texture && known.texture->isCurrent()) return true;
+    if (known.texture && known.texture->isCurrent()) return State::shown;
     auto& reading = readings[std::size_t(halvings)];
     if (!reading) {
         const auto read = reader();
-        if (!read) return true;
+        if (!read) return State::shown;    // or will be at once
         const auto make = [=]() -> std::optional<CardPixels> {
             auto pixels = read();
             if (!pixels) return std::nullopt;
@@ -22,7 +22,8 @@ bool LatePicture::isReady(int halvings) const {
         };
         reading = std::make_shared<Reading>(Reading{sideThread().run(make)});
     }
-    return reading->result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    const bool isRead = reading->result.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+    return isRead ? State::read : State::unread;
 }
 
 Region LatePicture::upload(int halvings) const {

@@ -9,7 +9,8 @@ struct CardPixels;
 
 class LatePicture : public Picture, public KnownWidth {
 public:
-    bool isReady(int halvings) const;    // if not, it is being read from now on
+    enum class State { shown, read, unread };
+    State state(int halvings) const;    // an unread one is being read from now on
 
 protected:
     using Picture::Picture;

@@ -123,10 +123,17 @@ void Painter::hideBelow(const Bounds& box, const Transform& toContent) {
         hiding.push_back({whole, int(drawing.vertices.size())});
 }
 
+// Those that were read go to the graphics card a few at a time, as that takes a good part of a frame as well.
 bool Painter::leavesOut(const Picture& picture, int halvings) {
+    constexpr float mostTaken = contentWidth * contentHeight;
     const auto* late = mayLeaveOut ? dynamic_cast<const LatePicture*>(&picture) : nullptr;
-    if (!late || late->isReady(halvings)) return false;
-    return hasLeftOut = true;
+    const auto state = late ? late->state(halvings) : LatePicture::State::shown;
+    if (state == LatePicture::State::shown) return false;
+    const float width = late->pixelsAcross() / float(1 << halvings),
+                pixels = width * width * late->size.height / late->size.width;
+    if (state == LatePicture::State::unread || (taken > 0 && taken + pixels > mostTaken)) return hasLeftOut = true;
+    taken += pixels;
+    return false;
 }
 
 void Painter::mask(const Region& region) {

@@ -84,4 +84,5 @@ private:
     std::vector<GroundBox> grounds;
     std::vector<Lid> hiding;
     bool mayLeaveOut = false, hasLeftOut = false;
+    float taken = 0;    // pixels of pictures that went to the graphics card for this drawing
 };

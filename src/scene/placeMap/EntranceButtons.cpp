@@ -46,7 +46,9 @@ EntranceButtons::EntranceButtons(Group& scene, std::span<const Entrance> entranc
         addGate("MORE_EVENTS", "glyph_more_events", [this] { showEntranceList("MORE_EVENTS", moreEvents.behind); });
     more.button = addGate("MORE", "glyph_more", [this] { showEntranceList("MORE", more.behind); });
     world.button = addGate("WORLD", "glyph_world", [] { sceneManager().goTo(worldMapScene); });
-    askAll();
+    for (Shown& shown : all) shown.isThere = shown.entrance->isThere();
+    arrange();
+    isStale = true;    // a player who comes from the login waits for this scene, and not for its red dots
     listen();
 }
 

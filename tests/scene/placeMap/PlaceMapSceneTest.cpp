@@ -168,6 +168,7 @@ TEST_F(PlaceMapSceneTest, WhatOnlyTimeBringsIsMarkedSoon) {
         collect<RedDot>(buttons->group(), dots);
         return std::ranges::any_of(dots, [](const auto& dot) { return !dot->children().empty(); });
     };
+    passTime(20);
     EXPECT_FALSE(isAnyLit());
     isDue = true;
     passTime(1100);
