@@ -67,6 +67,7 @@ void Stage::touch(TouchEvent::Phase phase, float x, float y) {
         hasMoved = false;
     }
     if (!isDown) return;
+    lastTouched = timer().uptime();
     hasMoved = hasMoved || std::hypot(x - start.x, y - start.y) > tapReach;
     const TouchEvent event{phase, x, y, start.x, start.y, timer().uptime()};
     const DisplayPtr focused = focus.lock();
@@ -79,6 +80,8 @@ void Stage::touch(TouchEvent::Phase phase, float x, float y) {
     isDown = false;
     if (phase == TouchEvent::ended && !hasMoved) offerTap({x, y});
 }
+
+double Stage::touchedAt() const { return isDown ? timer().uptime() : lastTouched; }
 
 void Stage::offerTap(Point at) {
     bool isHit = false;

@@ -23,6 +23,7 @@ public:
     // A finger, from the window or from a test. A touch that ended near where it began is a tap as well.
     void touch(TouchEvent::Phase phase, float x, float y);
     Point lastTouch() const { return start; }    // where it began
+    double touchedAt() const;                    // the uptime at which a finger last touched: now, while one does
 
     // Text fields stand above everything else, as long as they keep what this gives.
     [[nodiscard]] std::shared_ptr<void> raise(TextField& field);
@@ -37,6 +38,7 @@ private:
     std::weak_ptr<DisplayObject> focus;
     Point start;
     bool isDown = false, hasMoved = false;
+    double lastTouched = 0;
 };
 
 inline Stage& stage() { return process<Stage>(); }

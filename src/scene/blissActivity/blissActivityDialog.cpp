@@ -62,7 +62,9 @@ Cell boardCell(int cell) {
 
 void showWinners(Sheet& sheet) {
     sheet.rows(blissNoticeMod().getNotices(), [](const Value& notice) {
-        return Row{.title = notice["NickName"].text(), .detail = notice["Time"].text(), .awards = notice["AwardList"]};
+        return Row{.title = notice["NickName"].text(),
+            .detail = dateToString2(notice["Time"], DateForm::dateAndTime),
+            .awards = notice["AwardList"]};
     });
 }
 
@@ -162,6 +164,7 @@ const EntranceOf entrance({.way = Entrance::event,
 const InvitationOf invitation({.name = "scrolls",
     .title = [] { return text("TITLE"); },
     .text = [] { return text("INVITATION"); },
+    .until = [] { return draw().getActivityTimeCfg()["EndTime"]; },
     .isDue = [] { return draw().getIsBlissActivityTime() && draw().getBlissPosterShowFlag(); },
     .setShown = [](bool wasShown) { draw().setBlissPosterShowFlag(!wasShown); },
     .accept = [] { sceneManager().goTo(dialog); }});

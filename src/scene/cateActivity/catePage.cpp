@@ -1,7 +1,6 @@
 #include "scene/cateActivity/catePage.h"
 
 #include "enum/ITEMTYPE.h"
-#include "event/EventManager.h"
 #include "modules/festivals/cateActivity/CateActivityMod.h"
 #include "modules/festivals/springFestivalActivityPoster/SpringFestivalActivityPosterMod.h"
 #include "modules/player/item/ItemMod.h"
@@ -124,9 +123,7 @@ void showRanks(Sheet& sheet) {
 
 void showPoster() {
     const Value end = springFestivalActivityPosterMod().getActivityTime()[2];
-    notice({.title = text("SPRING_FESTIVAL"), .text = text("POSTER", {{"{time}", timeLeft(end)}}), .closed = [] {
-                eventManager().dispatchEvent("ui_main_scene_show_tips_box");
-            }});
+    notice({.title = text("SPRING_FESTIVAL"), .text = text("POSTER", {{"{time}", timeLeft(end)}})});
 }
 
 Page dumplingPage() {
@@ -153,6 +150,7 @@ const EntranceOf entrance({.way = Entrance::event,
 
 // Of all three events of the festival
 const InvitationOf poster({.name = "springFestival",
+    .until = [] { return springFestivalActivityPosterMod().getActivityTime()[2]; },
     .isDue = [] { return springFestivalActivityPosterMod().ifShowPosterBox(); },
     .setShown = [](bool wasShown) { springFestivalActivityPosterMod().setShowPosterFlag(wasShown); },
     .open = showPoster});

@@ -70,6 +70,7 @@ const EntranceOf entrance({.way = Entrance::event,
 const InvitationOf invitation({.name = "charity",
     .title = [] { return text("TITLE"); },
     .text = [] { return text("INVITATION"); },
+    .until = [] { return charityMod().getActivityData()["EndTime"]; },
     .isDue = [] { return charityMod().getVisibleCharityCondition() && charityMod().getCharityPosterShowFlag(); },
     .setShown = [](bool wasShown) { charityMod().setCharityPosterShowFlag(!wasShown); },
     .accept = [] { sceneManager().goTo(charityScene); }});

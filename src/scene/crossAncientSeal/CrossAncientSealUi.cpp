@@ -90,7 +90,8 @@ Page crossRuinsPage() {
 const PageName name(cross.scene, crossRuinsPage);
 const InvitationOf invitation(hubInvitation(
     CROSS_ACTIVITY_BTN::CROSS_ANCIENT, [] { return ruins().showApplyBox(); },
-    [](bool wasShown) { ruins().setApplyBoxFlag(wasShown); }));
+    [](bool wasShown) { ruins().setApplyBoxFlag(wasShown); },
+    [] { return ruins().getRuinsActivityData()[ruins().checkActivityInApply() ? "StartTime" : "EndTime"]; }));
 }
 
 void CrossAncientSealUi::enterCrossRuins(Callback<> entered) {

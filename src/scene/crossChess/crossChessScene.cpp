@@ -116,6 +116,7 @@ Page floorPage() {
 const PageName gate(ChessEntryMod::scene, gatePage), floors(ChessEntryMod::fightScene, floorPage);
 const InvitationOf invitation(hubInvitation(
     CROSS_ACTIVITY_BTN::CROSS_CHESS, [] { return chessTipsMod().checkShowCrossChessJoinBox(); },
-    [](bool wasShown) { chessTipsMod().setChessJointTipsBoxFlag(wasShown); }));
+    [](bool wasShown) { chessTipsMod().setChessJointTipsBoxFlag(wasShown); },
+    [] { return crossChessMod().getActivityInfo()["EndTime"]; }));
 }
 }

@@ -123,6 +123,7 @@ Page wholePage() {
 const PageName name(ContendMapMod::scene, wholePage);
 const InvitationOf invitation(hubInvitation(
     CROSS_ACTIVITY_BTN::CROSS_CONTEND, [] { return contendMemoMod().checkShowCrossContendPoster(); },
-    [](bool wasShown) { contendMemoMod().setCrossContendPosterFlag(!wasShown); }));
+    [](bool wasShown) { contendMemoMod().setCrossContendPosterFlag(!wasShown); },
+    [] { return crossContendMod().getCrossContendActivity()["EndTime"]; }));
 }
 }

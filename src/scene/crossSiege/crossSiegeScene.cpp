@@ -97,7 +97,8 @@ Page wholePage() {
 const PageName name(CrossSiegeEntryMod::mainScene, wholePage);
 const InvitationOf invitation(hubInvitation(
     CROSS_ACTIVITY_BTN::CROSS_SIEGE, [] { return crossSiegeDeployMod().checkShowCrossSiegeJoinBox(); },
-    [](bool wasShown) { crossSiegeDeployMod().setJointTipsBoxFlag(wasShown); }));
+    [](bool wasShown) { crossSiegeDeployMod().setJointTipsBoxFlag(wasShown); },
+    [] { return crossSiegeMod().getCurStatusEndTime(); }));
 }
 
 Tab cityTab() {

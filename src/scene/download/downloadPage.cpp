@@ -80,7 +80,6 @@ void offer() {
         sheet.paragraph(text("OFFER"));
         showFolders(sheet);
     };
-    box.closed = [] { eventManager().dispatchEvent("ui_main_scene_show_tips_box"); };
     openBox(std::move(box));
 }
 
@@ -93,7 +92,6 @@ const EntranceOf entrance({.way = Entrance::list,
     .hasRedDot = [] { return !lazyLoadMod().getBtnFirstRed(); },
     .events = {"lazy_load_first_enter"}});
 const InvitationOf invitation({.name = "downloads",
-    .order = 200,
     .isDue = [] { return lazyLoadMod().checkShowLazyLoginBox(); },
     .setShown =
         [](bool wasShown) {

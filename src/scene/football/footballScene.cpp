@@ -75,7 +75,8 @@ Page wholePage() {
 const PageName name(FootballMod::scene, wholePage);
 const InvitationOf invitation(hubInvitation(
     CROSS_ACTIVITY_BTN::CROSS_SOCCER, [] { return footballMod().checkShowFootballJoinBox(); },
-    [](bool wasShown) { footballMod().setFootballTipsBoxFlag(wasShown); }));
+    [](bool wasShown) { footballMod().setFootballTipsBoxFlag(wasShown); },
+    [] { return footballMod().getCrossSoccerActivity()["EndTime"]; }));
 }
 }
 

@@ -1,6 +1,8 @@
 // The gift hub. It is opened once `enterGiftMainScene` has answered; {tabName} is the key of the tab to begin with.
 #include "modules/games/jigsawPuzzle/JigsawPuzzleMod.h"
 #include "modules/store/cashGiftShop/CashGiftShopMod.h"
+#include "modules/store/groupShopPack/DragonLotteryMod.h"
+#include "modules/store/groupShopPack/GroupPurchaseMod.h"
 #include "modules/store/groupShopPack/GroupShopPackMod.h"
 #include "modules/store/weeklyCard/WeeklyCardMod.h"
 #include "scene/SceneManager.h"
@@ -67,6 +69,7 @@ const EntranceOf entrance({.way = Entrance::event,
 const InvitationOf toGroupPurchase({.name = "groupPurchase",
     .title = [] { return text("TAB"); },
     .text = [] { return text("INVITATION"); },
+    .until = [] { return groupPurchaseMod().getActivityCfg()["EndTime"]; },
     .isDue = [] { return groupShopPackMod().getGroupPopupShowBoxFlag(); },
     .setShown = [](bool wasShown) { groupShopPackMod().setGroupPopupShowBoxFlag(wasShown); },
     .accept = [] { enter(GroupShopPackMod::keyOf(Kind::groupPurchase)); }});
@@ -74,6 +77,7 @@ const InvitationOf toGroupPurchase({.name = "groupPurchase",
 const InvitationOf toLottery({.name = "dragonLottery",
     .title = [] { return text("LOTTERY"); },
     .text = [] { return text("LOTTERY_INVITATION"); },
+    .until = [] { return dragonLotteryMod().getDragonEndTime(); },
     .isDue = [] { return groupShopPackMod().checkShowJoinBox(); },
     .setShown = [](bool wasShown) { groupShopPackMod().setShowBoxFlag(wasShown); },
     .accept = [] { enter(GroupShopPackMod::keyOf(Kind::lottery)); }});
@@ -81,6 +85,7 @@ const InvitationOf toLottery({.name = "dragonLottery",
 const InvitationOf toJigsaw({.name = "jigsaw",
     .title = [] { return words("JIGSAWPUZZLE", "JPU_TXT_PUZZLE_TITLE"); },
     .text = [] { return words("JIGSAWPUZZLE", "INVITATION"); },
+    .until = [] { return jigsawPuzzleMod().getActivityCfg()["EndTime"]; },
     .isDue = [] { return jigsawPuzzleMod().getIsJPuActivityTime() && jigsawPuzzleMod().getJPuPosterShowFlag(); },
     .setShown = [](bool wasShown) { jigsawPuzzleMod().setJPuPosterShowFlag(!wasShown); },
     .accept = [] { enter(GroupShopPackMod::keyOf(Kind::jigsaw)); }});
@@ -88,6 +93,7 @@ const InvitationOf toJigsaw({.name = "jigsaw",
 const InvitationOf toCard({.name = "weeklyCard",
     .title = [] { return weeklyCardMod().getActivityList().front().name; },
     .text = [] { return words("WEEKLY_CARD", "INVITATION"); },
+    .until = [] { return weeklyCardMod().getActivityList().front().card["EndTime"]; },
     .isDue = [] { return weeklyCardMod().getPosterShowFlag() && !weeklyCardMod().getActivityList().empty(); },
     .setShown = [](bool wasShown) { weeklyCardMod().setPosterShowFlag(!wasShown); },
     .accept =

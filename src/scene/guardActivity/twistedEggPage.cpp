@@ -111,6 +111,7 @@ const EntranceOf entrance({.way = Entrance::event,
 const InvitationOf invitation({.name = "dragonBeads",
     .title = [] { return text("ENTRANCE"); },
     .text = [] { return filled(textsOf("TWISTED_EGG")["RULE_TXT"][1]); },
+    .until = [] { return block()["ActivityTime"][2]; },
     .isDue = [] { return guardActivityMod().showAdvertiseBox() && isThere(); },
     .setShown = [](bool wasShown) { guardActivityMod().setAdvertiseFlag(wasShown); },
     .accept = [] { sceneManager().goTo(eggScene); }});

@@ -182,6 +182,7 @@ const EntranceOf entrance({.way = Entrance::event,
 const InvitationOf invitation({.name = "lottery",
     .title = [] { return text("TITLE"); },
     .text = [] { return text("INVITATION"); },
+    .until = [] { return lottery().getEndTime(); },
     .isDue = [] { return lottery().checkShowJoinBox(); },
     .setShown = [](bool wasShown) { lottery().setShowBoxFlag(wasShown); },
     .accept = [] { sceneManager().goTo(dialog); }});

@@ -106,14 +106,16 @@ void showCrossSetDialog(const Value& xPos) {
         .closeOn = {"cross_set_dialog_close"}});
 }
 
-Invitation hubInvitation(int event, bool (*isDue)(), void (*setShown)(bool)) {
+Invitation hubInvitation(int event, bool (*isDue)(), void (*setShown)(bool), Value (*until)()) {
     const auto text = [event] {
-        return word(entryOf(event).stage == Stage::inSignUp ? "SIGN_UP_INVITATION" : "INVITATION");
+        const HubEntry entry = entryOf(event);
+        const std::string deeds = filled(textsOf("CROSS_SET")["DEEDS"][entry.activityType]);
+        return entry.stage == Stage::inSignUp ? deeds + "\n" + word("SIGN_UP") : deeds;
     };
     return {.name = "hub" + std::to_string(event),
-        .order = event,
         .title = [event] { return crossEventName(entryOf(event).activityType); },
         .text = text,
+        .until = until,
         .isDue = [=] { return isDue() && mayEnter(entryOf(event)); },
         .setShown = setShown,
         .accept = [event] { enter(entryOf(event), {}); }};

@@ -5,5 +5,5 @@
 void showCrossSetDialog(const Value& xPos);    // the number of the event that is to be in sight; none: the first
 std::string crossEventName(const Value& activityType);
 
-// To an event of the hub, a CROSS_ACTIVITY_BTN, which has its name, its place among the others and the way in.
-Invitation hubInvitation(int event, bool (*isDue)(), void (*setShown)(bool));
+// To an event of the hub, a CROSS_ACTIVITY_BTN, which has its name, what there is to do, and the way in.
+Invitation hubInvitation(int event, bool (*isDue)(), void (*setShown)(bool), Value (*until)());

@@ -99,6 +99,7 @@ Page festivalPage() {
 const PageName name(NaadamVisitMod::scene, festivalPage);
 const InvitationOf invitation(hubInvitation(
     CROSS_ACTIVITY_BTN::CROSS_NAADAM, [] { return naadamTipMod().checkShowNaadamJoinBox(); },
-    [](bool wasShown) { naadamTipMod().setNaadamTipsBoxFlag(wasShown); }));
+    [](bool wasShown) { naadamTipMod().setNaadamTipsBoxFlag(wasShown); },
+    [] { return naadamMod().getCrossNaadamActivity()["EndTime"]; }));
 }
 }

@@ -1,9 +1,15 @@
 #include "scene/placeMap/Invitation.h"
 
-#include "event/EventManager.h"
+#include "engine/display/Screens.h"
+#include "engine/display/Stage.h"
+#include "modules/player/guide/GuideMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/session/archive/LocalMarks.h"
 #include "scene/page/words.h"
+#include "tools/time.h"
 #include "ui/GameUi.h"
+#include "ui/Loading.h"
+#include "ui/widgets/StackPopup.h"
 
 #include <algorithm>
 
@@ -14,8 +20,7 @@ std::vector<Invitation>& knownInvitations() {
     return all;
 }
 
-// The order in which files are linked decides nothing.
-auto turnOf(const Invitation& invitation) { return std::pair(invitation.order, std::string_view(invitation.name)); }
+LocalMarks openedBoxes() { return LocalMarks("invitations"); }
 
 TodayTick tickOf(const Invitation& invitation) {
     return {.activityType = "mainUiPopups", .activityId = "invitation", .popupType = invitation.name};
@@ -28,32 +33,69 @@ bool isDue(const Invitation& invitation) {
     return checkLocalCfgData(tick) && invitation.isDue();
 }
 
+std::int64_t endOf(const Invitation& invitation) { return invitation.until ? momentOf(invitation.until()) : 0; }
+
+// What an earlier login of today has said already waits behind the rest. The order in which files are linked decides
+// nothing.
+auto turnOf(const Invitation& invitation) {
+    const std::int64_t end = endOf(invitation);
+    return std::tuple(!invitation.isUrgent, bool(openedBoxes().getToday(invitation.name)),
+        end > 0 ? end : largestInteger, std::string_view(invitation.name));
+}
+
+const Invitation* nextInvitation() {
+    std::vector<const Invitation*> due;
+    for (const Invitation& invitation : knownInvitations())
+        if (isDue(invitation)) due.push_back(&invitation);
+    const auto first = std::ranges::min_element(due, {}, [](const Invitation* one) { return turnOf(*one); });
+    return first == due.end() ? nullptr : *first;
+}
+
 void openBox(const Invitation& invitation) {
+    std::string text = invitation.text();
+    if (const std::int64_t end = endOf(invitation))
+        text += "\n" + page::common("UNTIL", {{"{date}", dateToString2(secToDate(end), DateForm::dateAndTime)}});
     gameUi().showConfirmDialog({.title = invitation.title(),
-        .body = invitation.text(),
+        .body = text,
         .confirm = invitation.accept,
-        .cancel = [] { eventManager().dispatchEvent("ui_main_scene_show_tips_box"); },
         .confirmText = page::words("BUTTON", "GOTO"),
         .cancelText = page::words("UI_BOXES", "LATER"),
         .check = notTodayTick(tickOf(invitation))});
 }
 }
 
-InvitationOf::InvitationOf(Invitation invitation) {
-    const auto place = std::ranges::upper_bound(knownInvitations(), turnOf(invitation), {}, turnOf);
-    knownInvitations().insert(place, std::move(invitation));
-}
+InvitationOf::InvitationOf(Invitation invitation) { knownInvitations().push_back(std::move(invitation)); }
 
 const std::vector<Invitation>& allInvitations() { return knownInvitations(); }
 
-bool Invitations::showNext() {
-    if (shown >= mostInLogin) return false;
-    const auto next = std::ranges::find_if(knownInvitations(), isDue);
-    if (next == knownInvitations().end()) return false;
-    shown++;
+void Invitations::greetAt(Group& palace) {
+    constexpr double interval = 200;
+    if (std::exchange(login.wasAtPalace, true)) login.isGreeting = false;
+    login.freeSince = timer().uptime();
+    palace.performWithDelay(
+        interval, [this, &palace] { look(palace); }, 0);
+}
+
+void Invitations::look(const Group& palace) {
+    constexpr double breath = 400, rest = 10000;
+    const double now = timer().uptime();
+    const GroupPtr cover = screens().over(palace);
+    if (cover || guideMod().isRunning() || loading().isShown() || !stackPopup().isEmpty()) {
+        if ((cover && cover != login.box.lock()) || guideMod().isRunning()) login.isGreeting = false;
+        login.freeSince = now;
+        return;
+    }
+    if (stage().touchedAt() > login.freeSince) login.isGreeting = false;
+    const double quiet = now - std::max(login.freeSince, stage().touchedAt());
+    if (quiet < (login.isGreeting ? breath : rest) || login.shown >= mostInLogin) return;
+    login.freeSince = now;
+    const Invitation* next = nextInvitation();
+    if (!next) return;
     next->open ? next->open() : openBox(*next);
     next->setShown(true);
-    return true;
+    openedBoxes().setToday(next->name);
+    login.shown++;
+    login.box = screens().over(palace);
 }
 
 CheckText notTodayTick(TodayTick tick) {

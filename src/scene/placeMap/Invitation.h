@@ -1,8 +1,10 @@
-// A box that invites the player to a feature when the palace opens, once a login. It registers itself beside the
-// feature's screen:
+// What the client has to say to a player who has come to the palace: an invitation to a feature, a notice, a reminder.
+// All of it waits in one queue, which opens one box at a time, and none while the player is about something else.
+// Whoever has something to say registers it beside its screen, and never opens it by himself:
 //     const InvitationOf invitation({.name = "tea",
 //         .title = [] { return words("TEA", "TITLE"); },
 //         .text = [] { return words("TEA", "INVITATION"); },
+//         .until = [] { return teaMod().getEnd(); },
 //         .isDue = [] { return teaMod().isOpen() && !teaMod().hasInvited(); },
 //         .setShown = [](bool wasShown) { teaMod().setInvited(wasShown); },
 //         .accept = [] { sceneManager().goTo(teaScene); }});
@@ -15,10 +17,13 @@
 #include <string>
 #include <vector>
 
+class Group;
+
 struct Invitation {
     std::string name = {};    // under which its tick "not again today" is kept
-    int order = 100;          // those of cross-server events come first, as the hub has them
+    bool isUrgent = false;    // something of the player's own waits there: it comes before all others
     std::function<std::string()> title = {}, text = {};
+    std::function<Value()> until = {};    // a moment, and the box tells it. What ends sooner comes sooner
     std::function<bool()> isDue;
     Callback<bool> setShown;    // after which it is not due
     Callback<> accept = {};
@@ -29,18 +34,28 @@ struct InvitationOf {
     explicit InvitationOf(Invitation invitation);
 };
 
-const std::vector<Invitation>& allInvitations();    // in their order
+const std::vector<Invitation>& allInvitations();
 
 class Invitations : public Module {
 public:
     static constexpr int mostInLogin = 3;
 
-    bool showNext();    // whether there was one
+    void greetAt(Group& palace);    // as long as this stands
 
 private:
-    void init() override { shown = 0; }
+    // Right after the login one box follows the other. From the moment at which the player begins something of his own,
+    // the rest waits until he rests at the palace.
+    struct Login {
+        int shown = 0;
+        bool isGreeting = true, wasAtPalace = false;
+        double freeSince = 0;
+        std::weak_ptr<Group> box;
+    };
 
-    int shown = 0;
+    void init() override { login = {}; }
+    void look(const Group& palace);
+
+    Login login;
 };
 
 inline Invitations& invitations() { return module<Invitations>(); }

@@ -1,5 +1,3 @@
-#include "modules/player/guide/GuideMod.h"
-#include "modules/session/login/NoticeMod.h"
 #include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
 #include "scene/Scene.h"
 #include "scene/SceneMusic.h"
@@ -11,8 +9,6 @@
 #include "scene/placeMap/Invitation.h"
 #include "scene/placeMap/PalaceTheme.h"
 #include "scene/placeMap/StatusBar.h"
-#include "scene/set/accountAwards.h"
-#include "ui/widgets/StackPopup.h"
 
 namespace {
 // The palace, from which every other scene is reached.
@@ -23,7 +19,6 @@ public:
 private:
     void startTips();
     void stopTips();
-    void greet();
     void closed() override { stopTips(); }
 
     PalaceTheme theme;
@@ -45,20 +40,11 @@ PlaceMapScene::PlaceMapScene() {
         theme.endMapBoardEffect();
     });
     hear("__main_dialog_show_effect", [this](Value) { startTips(); });
-    greet();
-    hear("ui_main_scene_show_tips_box", [this](Value) { greet(); });
     chatDialog::startChat();
     timeLimitCashAwardMod().askForData();
     gazetteSign().ask();
-    noticeMod().getGameInNotice(whileOpen([](const Value& notices) { showNotices(notices); }));
-}
-
-// One box at a time, and none in the way of a tutorial, a page or another box, which have begun a moment later.
-void PlaceMapScene::greet() {
-    group()->performWithDelay(1, [] {
-        const bool isFree = !guideMod().isRunning() && stackPopup().isEmpty();
-        if (isFree && !invitations().showNext()) remindOfBinding();
-    });
+    askForNotices();
+    invitations().greetAt(*group());
 }
 
 void PlaceMapScene::startTips() {

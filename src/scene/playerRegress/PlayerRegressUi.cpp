@@ -226,6 +226,7 @@ const EntranceOf entrance({.way = Entrance::event,
 const InvitationOf invitation({.name = "return",
     .title = [] { return text("ENTRANCE"); },
     .text = [] { return text("INVITATION"); },
+    .until = [] { return Value(playerRegressMod().getPlayerRegressEndTime()); },
     .isDue = [] { return playerRegressMod().checkShowPlayerRegressJoinBox(); },
     .setShown = [](bool wasShown) { playerRegressMod().setPlayerRegressShowBoxFlag(wasShown); },
     .accept = [] { sceneManager().goTo(regressScene); }});

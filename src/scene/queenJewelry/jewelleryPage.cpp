@@ -174,7 +174,8 @@ Page crossPage() {
 const PageName crossName("scene.queenJewelry.crossQueenJewelryMap", crossPage);
 const InvitationOf invitation(hubInvitation(
     CROSS_ACTIVITY_BTN::CROSS_QUEENJEWELRY, [] { return crossQueenJewelryMod().getShowMainScenePopups(); },
-    [](bool wasShown) { crossQueenJewelryMod().setLocalChooseFlag("cross_queen_enter_popups", wasShown); }));
+    [](bool wasShown) { crossQueenJewelryMod().setLocalChooseFlag("cross_queen_enter_popups", wasShown); },
+    [] { return Value(dataMod().getNowTime() + crossQueenJewelryMod().getCrossQueenJewlryBtnStage().left); }));
 }
 
 std::string text(Key key, const Value& values) { return words("QUEENJEWLRY", key, values); }

@@ -8,6 +8,7 @@
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
+#include "scene/placeMap/Invitation.h"
 #include "scene/set/texts.h"
 #include "sdkManager/SdkManager.h"
 
@@ -33,6 +34,40 @@ BindingAward awardOf(Binding binding) {
 const Callback<>& viewFor(Binding binding) {
     return binding == identity ? sdkManager().showBindingIdentityView : sdkManager().showTouristCenterView;
 }
+
+// The reminder of what a binding brings, which is offered once a login.
+struct BindingReminder : Module {
+    std::optional<Value> binding;    // none before it was asked for
+    bool wasShown = false;
+
+    bool isDue() {
+        if (!binding) binding = roleMod().showGotoBoundBoxFlag();
+        return !wasShown && *binding && (accountAwardMod().*award().isClaimed)();
+    }
+    BindingAward award() const { return awardOf(Binding(binding->integer())); }
+
+private:
+    void init() override {
+        binding.reset();
+        wasShown = false;
+    }
+};
+BindingReminder& bindingReminder() { return module<BindingReminder>(); }
+
+void goToOptions() {
+    constexpr int optionsTab = 4;
+    sceneManager().goTo("scene.set.setScene", {{"tab", optionsTab}});
+}
+
+const InvitationOf toBind({.name = "binding",
+    .title = [] { return text("BIND_ACCOUNT"); },
+    .text =
+        [] {
+            return text("AWAITS_YOU", {{"{gift}", text(bindingReminder().award().name)}});
+        },
+    .isDue = [] { return bindingReminder().isDue(); },
+    .setShown = [](bool wasShown) { bindingReminder().wasShown = wasShown; },
+    .accept = goToOptions});
 
 // What the account lacks is left to the server to judge.
 bool isBound(Binding binding) {
@@ -73,18 +108,4 @@ void showAccountAwards(Sheet& sheet) {
     }
     if (accountAwardMod().getEvaluationAward() == 0)
         sheet.row({.title = text("ADVICE_AWARD"), .actions = {{text("WRITE"), writeAdvice, Action::plain}}});
-}
-
-void remindOfBinding() {
-    constexpr int optionsTab = 4;
-    const Value binding = roleMod().showGotoBoundBoxFlag();
-    const auto [name, stateOf] = awardOf(Binding(binding.integer()));
-    if (!binding || !(accountAwardMod().*stateOf)()) return;
-    question({.title = text("BIND_ACCOUNT"),
-        .text = text("AWAITS_YOU", {{"{gift}", text(name)}}),
-        .confirm =
-            [] {
-                sceneManager().goTo("scene.set.setScene", {{"tab", optionsTab}});
-            },
-        .confirmLabel = words("BUTTON", "GOTO")});
 }

@@ -4,4 +4,3 @@
 
 void showAccountAwards(page::Sheet& sheet);
 bool isAccountAwardWaiting();
-void remindOfBinding();    // at most once in a login, and only while its award waits

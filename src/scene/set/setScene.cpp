@@ -17,6 +17,7 @@
 #include "scene/set/decorations.h"
 #include "scene/set/texts.h"
 #include "sdkManager/SdkManager.h"
+#include "ui/RoleUi.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -57,6 +58,11 @@ Row titleRow(const Value& title) {
         .isMarked = isWorn};
 }
 
+void riseALevel(const Done& done) {
+    const std::int64_t before = roleMod().getRoleInfo("RoleLv").integer();
+    roleMod().roleLvUp(done.after([before] { roleUi().createRoleLvUpBox(before); }));
+}
+
 void showRuler(Sheet& sheet) {
     sheet.status(words("UI_BOXES", "POWER"), amount(roleMod().getIndicators("Comprehensive")));
     sheet.status(text("EXPERIENCE"), amount(roleMod().getRoleInfo("RoleExp")));
@@ -64,8 +70,7 @@ void showRuler(Sheet& sheet) {
     sheet.row({.icon = Icon::player(roleMod().getRoleInfo()),
         .title = roleMod().getNickName().text(),
         .detail = text("LEVELS", {{"{level}", roleMod().getRoleInfo("RoleLv")}, {"{vip}", roleMod().getVipLv()}}),
-        .actions = {
-            {words("UI_BOXES", "LEVEL_UP"), [](const Done& done) { roleMod().roleLvUp(done); }}, renameButton()}});
+        .actions = {{words("UI_BOXES", "LEVEL_UP"), riseALevel}, renameButton()}});
     const Value titles = titleMod().getAppTitle();
     titles.removeIf([](const Value& title) { return !roleMod().checkTitle(title["TitleId"]); });
     if (titles.size() > 0) sheet.heading(text("TITLES"));

@@ -115,6 +115,7 @@ const EntranceOf entrance({.way = Entrance::event,
 const InvitationOf invitation({.name = "fair",
     .title = [] { return text("FESTIVAL"); },
     .text = [] { return text("FESTIVAL_INVITATION"); },
+    .until = [] { return shopActivityMod().getEndTime(); },
     .isDue = [] { return shopActivityMod().checkShowJoinBox(); },
     .setShown = [](bool wasShown) { shopActivityMod().setShowBoxFlag(wasShown); },
     .accept = [] { sceneManager().goTo(festivalScene); }});

@@ -52,7 +52,7 @@ void openOrders(const Value& orders, const char* why, const std::vector<Action>&
 }
 
 const InvitationOf strayOrders({.name = "orders",
-    .order = 0,
+    .isUrgent = true,
     .isDue = [] { return orderBook().getStrayOrders().size() > 0; },
     .setShown = [](bool) { orderBook().forgetStrayOrders(); },
     .open = [] { openOrders(orderBook().getStrayOrders(), "STRAY"); }});

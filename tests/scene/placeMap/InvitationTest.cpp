@@ -1,6 +1,9 @@
 #include "scene/placeMap/Invitation.h"
 #include "WalkTest.h"
 #include "scene/SceneManager.h"
+#include "tools/time.h"
+
+#include <set>
 
 namespace {
 class InvitationTest : public WalkTest {
@@ -12,6 +15,13 @@ protected:
         for (const Invitation& one : allInvitations())
             if (one.isDue()) those.push_back(&one);
         return those;
+    }
+    // The box that has opened by itself meanwhile; null: none has.
+    static const Invitation* next(double wait) {
+        const auto before = due();
+        passTime(wait);
+        const auto shown = std::ranges::find_if(before, [](const Invitation* one) { return !one->isDue(); });
+        return shown == before.end() ? nullptr : *shown;
     }
 };
 }
@@ -57,21 +67,36 @@ TEST_F(InvitationTest, EachLeadsToItsFeature) {
     }
 }
 
-TEST_F(InvitationTest, ThreeComeInTheHubsOrderAndNoneThatWasTickedToday) {
+TEST_F(InvitationTest, WhatEndsSoonestIsSaidFirstAndTheRestAtTheNextLogin) {
+    std::set<const Invitation*> all;
+    for (int login = 0; login < 2; login++) {
+        std::int64_t lastEnd = 0;
+        hasSeenInvitations = true;
+        enter();
+        for (const Invitation& one : allInvitations()) one.setShown(false);
+        for (int box = 0; box < Invitations::mostInLogin; box++) {
+            const Invitation* one = next(1000);
+            ASSERT_TRUE(one);
+            EXPECT_TRUE(all.insert(one).second) << one->name << " came twice";
+            EXPECT_LE(std::exchange(lastEnd, momentOf(one->until())), momentOf(one->until()));
+            look("main_invitation_" + std::to_string(all.size()));
+            back();
+        }
+        EXPECT_FALSE(next(20000));
+    }
+}
+
+TEST_F(InvitationTest, NoneDisturbsAPlayerWhoHasBegunSomething) {
+    hasSeenInvitations = true;
     enter();
-    EXPECT_TRUE(sees("Naadam"));
-    look("main_invitation");
-    press("Later");
-    EXPECT_TRUE(sees("Team Climb"));
+    press("Bag");
+    for (const Invitation& one : allInvitations()) one.setShown(false);
+    EXPECT_FALSE(next(20000));
+    back();
+    EXPECT_FALSE(next(5000));
+    EXPECT_TRUE(next(6000)) << "he has been resting";
     press("Don't show again today");
     back();
-    EXPECT_TRUE(sees("City Siege"));    // whose tick is offered set from now on
-    press("Go");
-    EXPECT_EQ(sceneManager().current(), "scene.crossSiege.crossSiegeScene");
-    backToPalace();
-    EXPECT_FALSE(sees("Later"));
-
-    enter();
-    press("Later");
-    EXPECT_TRUE(sees("Battle of Treasures"));
+    EXPECT_FALSE(next(5000));
+    EXPECT_TRUE(next(6000));
 }

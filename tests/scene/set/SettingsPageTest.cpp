@@ -4,6 +4,7 @@
 #include "modules/session/archive/ArchiveMod.h"
 #include "runtime/Switches.h"
 #include "scene/SceneManager.h"
+#include "scene/placeMap/Invitation.h"
 #include "sdkManager/SdkManager.h"
 
 using SettingsPageTest = WalkTest;
@@ -27,7 +28,10 @@ TEST_F(SettingsPageTest, TheFirstNameIsFreeTheSecondTakesAnEdictAndACodePaysOnce
     }
     EXPECT_EQ(roleMod().getResource("Golds"), 3088);
     const std::int64_t level = roleMod().getRoleInfo("RoleLv").integer();
-    for (int time = 0; time < 2; time++) press("Level Up");
+    press("Level Up");
+    picture("ruler_risen");
+    back();
+    press("Level Up");
     EXPECT_EQ(lastToast(), "You need more experience.");
     EXPECT_TRUE(sees("Level " + std::to_string(level + 1)));
     passTime(1500);    // its award follows the show
@@ -95,6 +99,9 @@ TEST_F(SettingsPageTest, AReminderLeadsToTheAwardForBindingAndToThePublisher) {
     sdkManager().showTouristCenterView = [&] { bindings++; };
     switches().ISOVERSEASVS = false;
     enter();
+    for (const Invitation& one : allInvitations())
+        if (one.name == "binding") one.setShown(false);
+    passTime(1000);
     look("binding_reminder");
     press("Go");
     press("binding your phone", "Bind");

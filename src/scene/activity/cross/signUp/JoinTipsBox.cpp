@@ -1,6 +1,5 @@
 #include "configs/CfgManager.h"
 #include "engine/display/Image.h"
-#include "enum/CROSS_ACTIVITY_BTN.h"
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/timed/StageWindow.h"
@@ -142,7 +141,7 @@ std::shared_ptr<View> remind(const Reminder& reminder) {
 
 Invitation invitationOf(const Reminder& reminder) {
     return {.name = reminder.name,
-        .order = CROSS_ACTIVITY_BTN::CROSS_RANK,
+        .until = [&reminder] { return crossRankMod().getSingleCrossRankData(reminder.type)["PrepareEndTime"]; },
         .isDue = [&reminder] { return isDue(reminder); },
         .setShown = [&reminder](bool wasShown) { (crossRankMod().*reminder.setShown)(wasShown); },
         .open = [&reminder] { remind(reminder); }};
