@@ -1,6 +1,7 @@
 #include "classes/guide/Guide.h"
 
 #include "classes/guide/GuideLayers.h"
+#include "engine/display/Errand.h"
 #include "modules/player/guide/GuideMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
 #include "modules/rewards/storyTask/StoryTaskMod.h"
@@ -30,7 +31,8 @@ void showOverlay(const Value& name, const Value& params) {
 
 void changeScene(const Value& change, Guide& guide) {
     if (change["overlay"]) showOverlay(change["overlay"], change["params"]);
-    else if (change["scene"]) sceneManager().goTo(change["scene"].text());
+    else if (change["scene"] && change["scene"] != sceneManager().current())
+        sceneManager().goTo(change["scene"].text());
     else if (const GuideAction* global = change["global"].as<GuideAction>()) (*global)(guide);
 }
 }
@@ -91,10 +93,15 @@ void Guide::runStep() {
     if (!step) return create(guideId + 1);
     awaitEnd(step["actionId"]);
     const Value event = step["listenerEvent"];
-    const double delay = step["delay"].number(1);
-    layers->showDelayMask(event || delay > noticeableWait);
-    if (event) eventManager().addEventListener(event.text(), onShow.emplace([this](Value) { showStep(); }), 1);
-    else showTimer = group()->performWithDelay(delay, [this] { showStep(); });
+    layers->showDelayMask(event || step["delay"].number(1) > noticeableWait);
+    // The tutorial leads from screen to screen: what it shows is not late because the last step has left one.
+    Errand().goOn([&] { awaitShow(event); });
+}
+
+void Guide::awaitShow(const Value& event) {
+    const auto show = [this] { showStep(); };
+    if (event) eventManager().addEventListener(event.text(), onShow.emplace([show](Value) { show(); }), 1);
+    else showTimer = group()->performWithDelay(step["delay"].number(1), show);
 }
 
 void Guide::awaitEnd(const Value& actionId) {

@@ -40,6 +40,7 @@ private:
     void create(std::int64_t id);
     void runStep();
     void awaitEnd(const Value& actionId);
+    void awaitShow(const Value& event);
     void showStep();
     void endStep();
     void save(const Value& updateId, const Callback<>& then);

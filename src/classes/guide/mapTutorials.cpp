@@ -33,10 +33,12 @@ void addSkipBtn(Guide& guide) {
     guide.group()->add<Button>(look)->setXY(place.x, place.y);
 }
 
-// It ends with a consort's battle, unless these are switched off for the role.
+// It ends when the player collects his first taxes. A consort has to fight for them, unless battles are switched off for
+// the role.
 Value mainScript() {
     const Value script = scriptOf("newBieGuideDialog");
     if (!haremFightMod().getHaremFightControl()) script.remove(script.size());
+    for (const Value& step : scriptOf("firstTaxes").items()) script[script.size()]["step"].push(step);
     return script;
 }
 

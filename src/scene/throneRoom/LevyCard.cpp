@@ -4,6 +4,7 @@
 #include "engine/display/Transition.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/court/throneRoom/ThroneRoomRequestMod.h"
+#include "modules/player/guide/GuideMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/page/pickers.h"
@@ -76,6 +77,7 @@ void LevyCard::addButtons() {
         return button;
     };
     oneButton = add({0, firstRow}, ButtonLook::gold, texts()["COLLECT"][int(kind)], 200, [this] { collect(false); });
+    guideMod().addGuideObj(oneButton);
     allButton = add({-fromMiddle, secondRow}, ButtonLook::plain, texts()["ALL_ROUNDS"], 132, [this] { collect(true); });
     add({fromMiddle, secondRow}, ButtonLook::plain, texts()["SPEED_UP"], 132, [this] { speedUp(); });
 }
@@ -121,7 +123,7 @@ void LevyCard::speedUp() {
     if (counter()["Remaining"].integer() >= counter()["MaxRounds"].integer())
         return uiCommon().prompt(texts()["ALL_READY"].text());
     if (const std::string lack = page::lackOf(Value::list({token})); !lack.empty()) return uiCommon().prompt(lack);
-    page::pickCount({.title = page::itemName(token),
+    page::pickCount({.counted = page::itemName(token),
                         .icon = page::Icon::item(token[1], token[2]),
                         .most = itemMod().getItemNum(token[1], token[2])},
         whileOpen([this](std::int64_t count) {

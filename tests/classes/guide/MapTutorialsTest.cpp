@@ -1,16 +1,17 @@
 #include "PracticeTest.h"
 #include "configs/CfgManager.h"
 #include "modules/player/guide/GuideMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
 #include "start/game.h"
 
 namespace {
 constexpr const char* mainScreen = "scene.placeMap.placeMapScene";
-constexpr Point throneHall{568, 456}, anywhere{568, 220};
+constexpr Point throneHall{568, 456}, collect{216, 503}, anywhere{568, 220};
 
 class MapTutorialsTest : public PracticeTest {
 protected:
-    MapTutorialsTest() { court().account().remove("HaremFight"); }    // with it the tutorial has a battle at its end
+    MapTutorialsTest() { court().account().remove("HaremFight"); }    // with it a battle comes before the taxes
 
     static std::string text(const char* table, const char* key) { return cfgManager().contents(table)[key].text(); }
     static bool says(const char* key) { return std::ranges::count(shownTexts(), text("GUIDE", key)) > 0; }
@@ -36,7 +37,7 @@ protected:
 };
 }
 
-TEST_F(MapTutorialsTest, ANewRoleIsLedToTheThroneHallAndGoesOnWhereItLoggedOut) {
+TEST_F(MapTutorialsTest, ANewRoleIsLedToItsFirstTaxesAndGoesOnWhereItLoggedOut) {
     makeRole();
     EXPECT_TRUE(says("CHANCELLOR"));
     playStep(throneHall);
@@ -52,6 +53,9 @@ TEST_F(MapTutorialsTest, ANewRoleIsLedToTheThroneHallAndGoesOnWhereItLoggedOut) 
     playStep(throneHall);
     EXPECT_EQ(sceneManager().current(), "scene.throneRoom.throneRoomScene");
     EXPECT_EQ(storedId(), GuideMod::getNormalIdMax().finalId);
+    const std::int64_t silver = roleMod().getResource("Silvers");
+    playStep(collect);
+    EXPECT_GT(roleMod().getResource("Silvers"), silver);
     EXPECT_FALSE(guideMod().isRunning());
 
     enter();
@@ -86,7 +90,8 @@ TEST_F(MapTutorialsTest, ItIsToldInThePlayersLanguage) {
         court().block("TbRole").remove("NewbieGuide");
         enter(language);
         EXPECT_EQ(text("GUIDE", "SKIP") == "Skip", language == "en");
-        for (int step = 1; step <= 5; step++) playStep(throneHall, "tutorial_" + language + "_" + std::to_string(step));
+        for (int step = 1; step <= 6; step++)
+            playStep(step < 6 ? throneHall : collect, "tutorial_" + language + "_" + std::to_string(step));
         EXPECT_FALSE(guideMod().isRunning()) << language;
     }
 }

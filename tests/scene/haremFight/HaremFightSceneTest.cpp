@@ -232,14 +232,17 @@ TEST_F(HaremFightSceneTest, ACheckpointPaysAtOnceAndItsStoryIsSeenOnce) {
     expectOwnsWhatTheServerSays();
 }
 
-TEST_F(HaremFightSceneTest, TheTutorialsLastPartIsABattleThatAsksTheServerNothing) {
-    court().block("TbRole").set("NewbieGuide", R"({"normal": {"id": 3, "guideVersion": "3.3"}})");
+TEST_F(HaremFightSceneTest, TheTutorialFightsForTheFirstTaxesAndCollectsThem) {
+    constexpr Point throneHall{568, 456}, collect{216, 503};
+    court().block("TbRole").set("NewbieGuide", R"({"normal": {"id": 2, "guideVersion": "3.3"}})");
     enter();
-    const auto readOn = [] {
+    const auto readOn = [](Point at = anywhere) {
         passTime(6000);
-        tapAt(anywhere.x, anywhere.y);
+        tapAt(at.x, at.y);
         passTime(20);
     };
+    for (const Point at : {anywhere, anywhere, throneHall}) readOn(at);
+    EXPECT_EQ(sceneManager().current(), "scene.throneRoom.throneRoomScene");
     readOn();
     waitForPointer();
     picture("tutorial_battle");
@@ -249,7 +252,11 @@ TEST_F(HaremFightSceneTest, TheTutorialsLastPartIsABattleThatAsksTheServerNothin
     passTime(300);
     tapText("Go On");
     readOn();
-    EXPECT_FALSE(guideMod().isRunning());
     EXPECT_EQ(guideMod().getCurNormalGuideId(), 4);
+    passTime(2000);
+    picture("tutorial_taxes");
+    readOn(collect);
+    EXPECT_EQ(timesSent(11202), 1);
+    EXPECT_FALSE(guideMod().isRunning());
     EXPECT_EQ(timesSent(21801) + timesSent(11313), 0);
 }
