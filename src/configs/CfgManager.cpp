@@ -3,6 +3,7 @@
 #include "configs/table.h"
 #include "engine/files.h"
 #include "i18n/LanguageTables.h"
+#include "i18n/Phrases.h"
 #include "modules/player/role/RoleMod.h"
 #include "runtime/Switches.h"
 
@@ -52,7 +53,13 @@ Value CfgManager::operator[](const std::string& name) {
 Value CfgManager::contents(const std::string& name) {
     const std::string path = pathOf(variants["contents"][name], "contents/" + name), base = "configs/contents/" + name;
     return read(path, [&](const Value& table) {
-        if (path != base && exists(base)) addMissing(table, readTable(base));
+        const bool isTranslated = path != base;
+        if (!isTranslated) phrases().translate(table);
+        else if (exists(base)) {
+            const Value english = readTable(base);
+            phrases().translate(english);
+            addMissing(table, english);
+        }
         resolveNames(table);
     });
 }

@@ -62,7 +62,7 @@ TEST_F(ReusableHubTest, ThePhaseFollowsTheClockAndRestsOnceTheDayIsOver) {
         return count(text) == 1;
     };
     EXPECT_TRUE(shows("Opens in: 00:29:"));
-    EXPECT_TRUE(showsAt("2026-05-01 12:30:00", "Open"));
+    EXPECT_TRUE(showsAt("2026-05-01 12:30:00", "Open now"));
     EXPECT_EQ(mod().getReusableActivityStatus(), ReusablePhase::open);
     EXPECT_TRUE(showsAt("2026-05-01 22:00:00", "Closed for today"));
     EXPECT_TRUE(showsAt("2026-05-09 00:00:00", "Closed for today"));

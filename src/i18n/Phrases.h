@@ -1,0 +1,18 @@
+// What a language says in one text table serves all others whose English is the same: "Change" is translated once.
+#pragma once
+#include "engine/registry.h"
+#include "value/value.h"
+
+class Phrases {
+public:
+    Phrases();
+    void translate(const Value& table) const;    // its English texts, in place, those of the tables inside too
+
+private:
+    void learn(const Value& own, const Value& english);
+
+    // By the English text; false where the language itself says it in several ways, as it means several things.
+    Value known = Value::table();
+};
+
+inline Phrases& phrases() { return module<Phrases>(); }
