@@ -32,7 +32,7 @@ void sendSoldiers(int line, const Done& done) {
     const auto share = [held = roleMod().getResource("Soldiers")](
                            std::int64_t percent) { return std::max<std::int64_t>(held * percent / whole, 1); };
     const auto textOf = [share](std::int64_t percent) { return text("SOLDIERS", {{"{num}", amount(share(percent))}}); };
-    pickCount({watersName(line), Icon::picture("mark_soldiers"), whole, textOf},
+    pickCount({textOf, Icon::picture("mark_soldiers"), whole, watersName(line)},
         [=](std::int64_t percent) { war().allianceFightAddArmy(line, share(percent), firstDispatch, done); });
 }
 

@@ -85,8 +85,8 @@ void showCampaign(Sheet& sheet) {
     several.label = text("CAMPAIGN_OFTEN");
     several.style = Action::plain;
     several.run = [=](const Done& done) {
-        pickCount({.title = text("CAMPAIGN_OFTEN"), .icon = Icon::picture("mark_drum"), .most = most},
-            [=](std::int64_t times) { speak(times, done); });
+        pickCount(
+            {text("SPEECHES"), Icon::picture("mark_drum"), most}, [=](std::int64_t times) { speak(times, done); });
     };
     if (most > 1) sheet.button(several);
     sheet.button(once);

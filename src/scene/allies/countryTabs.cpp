@@ -27,7 +27,8 @@ void donate(int type, const Value& cost, const Done& done) {
     const auto give = [=](std::int64_t times) { build().askAlliesBuild(type, false, times, done); };
     const std::int64_t price = std::max<std::int64_t>(cost[3].integer(), 1);
     if (type != AlliesBuildMod::item) return give(1);
-    pickCount({.title = itemName(cost),
+    const auto given = [price, name = Counted(itemName(cost))](std::int64_t times) { return name(times * price); };
+    pickCount({.counted = given,
                   .icon = Icon::item(cost[1], cost[2]),
                   .most = itemMod().getItemNum(cost[1], cost[2]) / price},
         give);

@@ -58,7 +58,7 @@ void use(const Value& item, const Done& done) {
 
 void sell(const Value& item, const Done& done) {
     const auto textOf = [](std::int64_t count) { return words("BAG", "SELL_COUNT", {{"{num}", count}}); };
-    pickCount({itemName(item), Icon::item(item), item["Count"].integer(), textOf},
+    pickCount({textOf, Icon::item(item), item["Count"].integer(), itemName(item)},
         [=](std::int64_t count) { itemUseMod().sellItem(orderOf(item, count), done); });
 }
 

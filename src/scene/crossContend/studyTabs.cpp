@@ -52,7 +52,7 @@ Row itemRow() {
     const std::int64_t held = itemMod().getItemNum(speedUpType, speedUpId);
     const std::string lack = held > 0 ? "" : common("LACK", {{"{name}", itemName(item)}});
     const auto exchange = [item, most = std::min(held, mostAtOnce)](const Done& done) {
-        pickCount({text("TO_SPEED_UPS"), Icon::item(item), most},
+        pickCount({itemName(item), Icon::item(item), most, text("TO_SPEED_UPS")},
             [done](std::int64_t count) { contendStudyMod().getCrossContendUseItemAddInfoData(int(count), done); });
     };
     return {.icon = Icon::item(item),

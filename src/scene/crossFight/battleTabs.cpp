@@ -66,11 +66,12 @@ Row itemOffer(VitId way) {
     const bool isOfEvent = way == forEventItem;
     const std::int64_t held = itemMod().getItemNum(item[1], item[2], isOfEvent ? crossFightMod().itemsId() : Value());
     const auto use = [=](const Done& done) {
-        pickCount({.icon = Icon::item(item[1], item[2]), .most = held}, [=](std::int64_t count) {
-            const Value order{{"num", count}, {"itemType", item[1]}, {"itemId", item[2]}};
-            if (isOfEvent) crossFightBattleMod().useLimitItemRecoverVit(order, done);
-            else crossFightBattleMod().useItemRecoverVit(order, done);
-        });
+        pickCount(
+            {.counted = itemName(item), .icon = Icon::item(item[1], item[2]), .most = held}, [=](std::int64_t count) {
+                const Value order{{"num", count}, {"itemType", item[1]}, {"itemId", item[2]}};
+                if (isOfEvent) crossFightBattleMod().useLimitItemRecoverVit(order, done);
+                else crossFightBattleMod().useItemRecoverVit(order, done);
+            });
     };
     return {.icon = Icon::item(item[1], item[2]),
         .title = itemName(item),

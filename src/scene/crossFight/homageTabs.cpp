@@ -63,7 +63,7 @@ void fetchVotes(Done done) {
 
 Row voteRow(const Value& finalist) {
     const auto vote = [id = finalist[roleColumn]](Done done) {
-        pickCount({.icon = Icon::picture("mark_scroll"), .most = voteTickets()}, [=](std::int64_t count) {
+        pickCount({text("TICKETS"), Icon::picture("mark_scroll"), voteTickets()}, [=](std::int64_t count) {
             crossFightRankMod().useVoteItem({{"roleGuid", id}, {"count", count}}, done.thenFetch());
         });
     };

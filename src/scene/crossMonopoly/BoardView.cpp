@@ -115,9 +115,8 @@ void BoardView::addControls() {
     };
     const auto choose = [this] {
         if (!isReady()) return;
-        page::pickCount({.title = text("LOADED_DIE"),
-                            .icon = page::Icon::item(ITEMTYPE::ITEM_ACTIVITY, loadedDie),
-                            .most = mostPips},
+        page::pickCount(
+            {text("STEPS"), page::Icon::item(ITEMTYPE::ITEM_ACTIVITY, loadedDie), mostPips, text("LOADED_DIE")},
             whileOpen([this](std::int64_t pips) { throwDice(byChoice, pips); }));
     };
     helpButton =

@@ -90,9 +90,9 @@ void speedUp(const Done& done) {
         if (most < 1) return Module::toast(text("NO_SPEED_UPS"));
         const std::int64_t seconds = crossPatrol::getCrossPatrolConstantValue("ACCELERATOR_CAR_ADD").integer();
         const auto gain = [seconds](std::int64_t count) {
-            return text("QUICKER_BY", {{"{time}", formatTime(seconds * count)}});
+            return text("QUICKER_BY", {{"{num}", count}, {"{time}", formatTime(seconds * count)}});
         };
-        pickCount({.title = text("SPEED_UP"), .icon = Icon::picture("mark_scroll"), .most = most, .textOf = gain},
+        pickCount({gain, Icon::picture("mark_scroll"), most, text("SPEED_UP")},
             [done](std::int64_t count) { useSpeedUps(count, done); });
     };
     crossPatrolQuestMod().getCrossPatrolCanUseSpeedCarNum(done.after(choose));
@@ -101,10 +101,8 @@ void speedUp(const Done& done) {
 Action dispatchButton() {
     const std::int64_t most = own()["Vit"]["Remaining"].integer();
     const auto choose = [most](const Done& done) {
-        pickCount({.title = text("DISPATCH_SEVERAL"),
-                      .icon = Icon::picture("mark_scroll"),
-                      .most = most,
-                      .textOf = dispatchPrice},
+        const auto quests = [](std::int64_t count) { return text("QUESTS_SENT", {{"{num}", amount(count)}}); };
+        pickCount({quests, Icon::picture("mark_scroll"), most, text("DISPATCH_SEVERAL")},
             [done](std::int64_t count) { crossPatrolQuestMod().getCrossPatrolDispatchInfo(count, done); });
     };
     return {.label = text("DISPATCH_SEVERAL"),

@@ -21,10 +21,11 @@ std::string goodsName(const Value& id) {
 }
 
 Counting countingOf(const std::string& title, std::int64_t most, std::int64_t price) {
-    return {.title = title, .most = most, .textOf = [price](std::int64_t count) {
-                return common("COSTS",
-                    {{"{count}", count}, {"{num}", amount(double(price) * double(count))}, {"{name}", text("FUNDS")}});
-            }};
+    const auto cost = [price](std::int64_t count) {
+        return common(
+            "COSTS", {{"{count}", count}, {"{num}", amount(double(price) * double(count))}, {"{name}", text("FUNDS")}});
+    };
+    return {.counted = cost, .most = most, .title = title};
 }
 
 Action dealButton(const Value& id, Side side) {

@@ -122,9 +122,8 @@ void showExchange(Sheet& sheet) {
 }
 
 void useVitalityItems(const Done& done) {
-    pickCount({.title = word("RESTORE_VITALITY"),
-                  .icon = Icon::picture("mark_potion"),
-                  .most = siegeLordItemMod().getCrossSiegeLordVitItemNum()},
+    pickCount({word("POTIONS"), Icon::picture("mark_potion"), siegeLordItemMod().getCrossSiegeLordVitItemNum(),
+                  word("RESTORE_VITALITY")},
         [done](std::int64_t count) { siegeLordItemMod().getUseItemRecoverVit(count, done); });
 }
 

@@ -56,7 +56,7 @@ void giveGift(const Value& friendId, const Done& done) {
     if (gifts.size() == 0) return Module::toast(word("NO_GIFTS"));
     const auto cellOf = [](const Value& gift) { return Cell{.icon = Icon::item(gift), .label = itemName(gift)}; };
     pickOne({.title = word("CHOOSE_PRESENT"), .among = gifts}, cellOf, [=](const Value& gift) {
-        pickCount({.icon = Icon::item(gift), .most = gift["Count"].integer()},
+        pickCount({.counted = itemName(gift), .icon = Icon::item(gift), .most = gift["Count"].integer()},
             [=](std::int64_t count) { friendGiftMod().giveFriendlyGift(gift["ItemId"], count, friendId, done); });
     });
 }

@@ -68,7 +68,7 @@ void buyTickets(const Done& done) {
             {{"{count}", count}, {"{num}", amount(price * double(count))}});
     };
     pickCount(
-        {text("BUY_TICKETS"), Icon::item(ITEMTYPE::ITEM_ACTIVITY, DragonLotteryMod::ticketId), mostAtOnce, textOf},
+        {textOf, Icon::item(ITEMTYPE::ITEM_ACTIVITY, DragonLotteryMod::ticketId), mostAtOnce, text("BUY_TICKETS")},
         [price, done](std::int64_t count) {
             if (commonMod().checkGoldEnough(saturated(price * double(count))))
                 dragonLotteryMod().buyTicket(count, done);

@@ -19,7 +19,7 @@ using haremPages::word;
 namespace {
 Row giftRow(const Value& id, const Value& gift) {
     const auto give = [=](const Done& done) {
-        pickCount({.title = itemName(gift), .icon = Icon::item(gift), .most = gift["Count"].integer()},
+        pickCount({.counted = itemName(gift), .icon = Icon::item(gift), .most = gift["Count"].integer()},
             [=](std::int64_t count) {
                 haremActionMod().largessConcubine(id, gift["ItemId"], count, done,
                     monthlyPassMod().isPrivileged(MonthlyPassMod::Contest::ofConsorts));

@@ -65,7 +65,7 @@ Row chamberRow(const Value& chamber) {
 Row maidRow(const Value& palaceId, const Value& maids) {
     constexpr int mostAtOnce = 10;
     const auto send = [=](const Done& done) {
-        pickCount({.title = itemName(maids), .icon = Icon::item(maids), .most = maids["Count"].within(1, mostAtOnce)},
+        pickCount({.counted = itemName(maids), .icon = Icon::item(maids), .most = maids["Count"].within(1, mostAtOnce)},
             [=](std::int64_t count) {
                 haremMapActionMod().dispatchHaremMaind(palaceId, maids["ItemId"], int(count), done);
             });

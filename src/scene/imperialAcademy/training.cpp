@@ -31,7 +31,7 @@ void addIfHeld(std::vector<Row>& rows, const Value& item, const Value& ministerI
     const std::int64_t held = itemMod().getItemNum(item[1], item[2]);
     if (held <= 0) return;
     const auto choose = [=](const Done& done) {
-        pickCount({.title = itemName(item), .icon = Icon::item(item), .most = std::min(held, mostAtOnce)},
+        pickCount({.counted = itemName(item), .icon = Icon::item(item), .most = std::min(held, mostAtOnce)},
             [=](std::int64_t count) { use(item, ministerId, place, count, done); });
     };
     rows.push_back({.icon = Icon::item(Value::list({item[1], item[2], held})),

@@ -120,9 +120,10 @@ void listSparePieces() { jigsawShopMod().getShopRecycleData(); }
 
 Row spareRow(const Value& spare) {
     const auto recycle = [spare](const Done& done) {
-        pickCount({text("JPU_TXT_RECYCLE_FRAGMENT"), piece(), spare[4].integer()}, [=](std::int64_t count) {
-            jigsawShopMod().reqRecycleFragment(spare[1], spare[2], count, done.after(listSparePieces));
-        });
+        pickCount({pieceName(spare[1], spare[2]), piece(), spare[4].integer(), text("JPU_TXT_RECYCLE_FRAGMENT")},
+            [=](std::int64_t count) {
+                jigsawShopMod().reqRecycleFragment(spare[1], spare[2], count, done.after(listSparePieces));
+            });
     };
     return {.icon = piece(),
         .title = pieceName(spare[1], spare[2]),

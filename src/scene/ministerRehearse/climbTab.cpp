@@ -80,12 +80,13 @@ Row stepRow(Level level) {
     const Value next = own()["NextStep"];
     const std::int64_t near = next["Distance"].integer(), far = near + next["Width"].integer();
     const std::string gap = far > 0 ? text("GAP", {{"{near}", amount(near)}, {"{far}", amount(far)}}) : "";
-    const Counting length{.title = text("LADDER_LENGTH"),
+    const Counting length{.counted =
+                              [gap](std::int64_t count) {
+                                  return text("RUNGS", {{"{num}", count}, {"{gap}", gap}});
+                              },
         .icon = row.icon,
         .most = far > 0 ? far + near : usualLongest,
-        .textOf = [gap](std::int64_t count) {
-            return text("RUNGS", {{"{num}", count}, {"{gap}", gap}});
-        }};
+        .title = text("LADDER_LENGTH")};
     const auto setLadder = [level, length](Done done) {
         pickCount(length, [level, done](std::int64_t chosen) {
             rehearseClimbMod().getMinisterRehearseSetLadder(level, chosen, tellingProgress(done));

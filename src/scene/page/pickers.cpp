@@ -151,6 +151,11 @@ void pickConsorts(Picking picking, Callback<Value> chosen) {
     pickSeveral(ofConsorts(std::move(picking)), consortCell, std::move(chosen));
 }
 
+Counted::Counted(const std::string& things)
+    : lineOf([things](std::int64_t count) {
+          return common("COUNTED", {{"{things}", things}, {"{num}", amount(count)}});
+      }) {}
+
 void pickCount(Counting counting, Callback<std::int64_t> chosen) {
     constexpr float middle = smallBox.width / 2, sliderY = 218, stepsApart = 190;
     constexpr std::int64_t mostAtOnce = 9999;
@@ -158,11 +163,10 @@ void pickCount(Counting counting, Callback<std::int64_t> chosen) {
     Group& content = *box->content();
     const bool hasIcon = counting.icon.kind != Icon::Kind::none;
     addIcon(content, {middle, 92}, 84, counting.icon);
-    const auto tell = [line = content.add<Group>().get(), y = hasIcon ? 162.f : 128.f, textOf = counting.textOf](
+    const auto tell = [line = content.add<Group>().get(), y = hasIcon ? 162.f : 128.f, counted = counting.counted](
                           std::int64_t count) {
         line->clear();
-        addFitted(
-            *line, {smallBox.width / 2, y}, smallBox.width - 64, textOf ? textOf(count) : amount(count), {}, 0.5f);
+        addFitted(*line, {smallBox.width / 2, y}, smallBox.width - 64, counted(count), {}, 0.5f);
     };
     const std::int64_t most = std::clamp<std::int64_t>(counting.most, 1, mostAtOnce);
     CountSlider* slider =

@@ -20,11 +20,23 @@ void pickConsorts(Picking picking, Callback<Value> chosen);
 void pickOne(Picking picking, std::function<Cell(const Value&)> cellOf, Callback<Value> chosen);
 void pickSeveral(Picking picking, std::function<Cell(const Value&)> cellOf, Callback<Value> chosen);
 
+// What is counted, so that the box never shows a bare number: "Ministers" for "Ministers: 3", or a line of one's own,
+// such as what so many cost.
+class Counted {
+public:
+    Counted(const std::string& things);
+    template <std::invocable<std::int64_t> Line> Counted(Line line) : lineOf(std::move(line)) {}
+    std::string operator()(std::int64_t count) const { return lineOf(count); }
+
+private:
+    std::function<std::string(std::int64_t)> lineOf;
+};
+
 struct Counting {
-    std::string title = {};
+    Counted counted;
     Icon icon = {};
     std::int64_t most = 1;
-    std::function<std::string(std::int64_t count)> textOf = {};    // such as what so many cost
+    std::string title = {};    // else a common one
 };
 void pickCount(Counting counting, Callback<std::int64_t> chosen);    // from 1
 

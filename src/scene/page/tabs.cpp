@@ -77,7 +77,7 @@ Row goodsRow(const Shop& shop, const Value& record) {
         return common(
             "COSTS", {{"{count}", count}, {"{num}", amount(double(price) * double(count))}, {"{name}", currency}});
     };
-    const Counting counting{row.title, Icon::item(first), shop.sellsSeveral ? most : 1, textOf};
+    const Counting counting{textOf, Icon::item(first), shop.sellsSeveral ? most : 1, row.title};
     const auto buy = [=, buy = shop.buy](const Done& done) {
         if (price <= 0) buy(record, 1, done);
         else pickCount(counting, [=](std::int64_t count) { buy(record, count, done); });

@@ -45,12 +45,11 @@ Row ripeningRow(const Value& item) {
     const Value id = item["ItemId"];
     const std::int64_t held = sakuraGardenMod().countOf(id);
     const Icon icon = Icon::item(Value::list({ITEMTYPE::SAKURA_GARDEN_ITEM, id, held}));
-    const Counting counting{itemName(icon.what), icon, held};
-    const auto use = [counting, id](const Done& done) {
-        pickCount(counting, [=](std::int64_t count) { sakuraGardenMod().useCheatItem(id, count, done); });
+    const std::string name = itemName(icon.what);
+    const auto use = [=](const Done& done) {
+        pickCount({name, icon, held}, [=](std::int64_t count) { sakuraGardenMod().useCheatItem(id, count, done); });
     };
-    return {
-        .icon = icon, .title = counting.title, .detail = item["EffectDesc"].text(), .actions = {{text("USE"), use}}};
+    return {.icon = icon, .title = name, .detail = item["EffectDesc"].text(), .actions = {{text("USE"), use}}};
 }
 
 void showLand(Sheet& sheet) {

@@ -131,8 +131,9 @@ Row placeRow(const Value& place) {
     const auto go = [id = place["Id"]](const Done& done) { travelActionMod().toPointTravel(id, arrival(done)); };
     const auto stay = [id = place["Id"]](const Done& done) {
         pickCount(
-            {.title = placeName(id),
-                .most = std::min<std::int64_t>(stepsLeft(), itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, travelToken))},
+            {.counted = word("TRAVELS"),
+                .most = std::min<std::int64_t>(stepsLeft(), itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, travelToken)),
+                .title = placeName(id)},
             [=](std::int64_t times) { travelActionMod().quickTravel(int(times), id, done.after(showAwards)); });
     };
     return {.icon = Icon::picture("glyph_map"),
