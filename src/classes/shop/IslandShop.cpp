@@ -65,8 +65,6 @@ std::optional<std::string> IslandShop::getDiscount(const Value& row) const {
     return discountText(getDiscountNum(tenths));
 }
 
-std::string IslandShop::currencyText() const { return uiCommon().numberWithSeparator(getRoleLeftGemNum()); }
-
 void IslandShop::getCallData(const BuyCall& call) {
     if (const Refusal refusal = refusalOf(call)) return uiCommon().prompt(texts()["PROMPT_TIPS"][int(refusal)].text());
     const Value goods = goodsOf(call.nExitemCfg);

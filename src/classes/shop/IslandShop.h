@@ -18,7 +18,6 @@ public:
 
     std::string createIconUnlockTxt(const Value& row) const final;
     std::optional<std::string> getDiscount(const Value& row) const final;    // its rows tell tenths
-    std::string currencyText() const final;
 
     void getCallData(const BuyCall& call) final;
 

@@ -121,11 +121,11 @@ float ShopInfoPanel::showTexts(const Value& goods) {
 void ShopInfoPanel::showCount(std::int64_t count) {
     if (!shownRow()) return;
     call.chooseItemNum = std::min(count, most);
-    countText->setText(std::to_string(call.chooseItemNum));
-    mostText->setText("/" + std::to_string(most));
+    countText->setText(uiCommon().numberWithSeparator(call.chooseItemNum));
+    mostText->setText("/" + uiCommon().numberWithSeparator(most));
     mostText->x = countText->x + countText->width();
     const bool isLocked = !shownRow()["canBuyNum"];
-    costText->setText(std::to_string(keeper.costOf(shownRow(), isLocked ? 1 : call.chooseItemNum)));
+    costText->setText(uiCommon().numberWithSeparator(keeper.costOf(shownRow(), isLocked ? 1 : call.chooseItemNum)));
 }
 
 std::string ShopInfoPanel::limitText() const {

@@ -4,6 +4,7 @@
 #include "modules/timed/shopTiers.h"
 #include "tools/numbers.h"
 #include "tools/text.h"
+#include "ui/widgets/UiCommon.h"
 
 int ShopKeeper::getShopItemListNum() const { return shopLinesOf(getShopItemList()); }
 
@@ -25,6 +26,8 @@ std::optional<std::string> ShopKeeper::getDiscount(const Value& row) const {
     if (percent % 10 == 0) return discountText(getDiscountNum(percent / 10));
     return discountText(std::to_string(percent / 10) + "." + std::to_string(percent % 10));
 }
+
+std::string ShopKeeper::currencyText() const { return uiCommon().numberWithSeparator(getRoleLeftGemNum()); }
 
 bool ShopKeeper::isSoldOut(const Value& row) const {
     const std::int64_t limit = row["canBuyNum"].integer();

@@ -47,7 +47,7 @@ public:
     virtual std::string getBtnText() const;
     virtual std::string createIconUnlockTxt(const Value& /*row*/) const { return " "; }
     virtual std::optional<std::string> getDiscount(const Value& row) const;
-    virtual std::string currencyText() const { return std::to_string(getRoleLeftGemNum()); }
+    virtual std::string currencyText() const;
 
     // Tests, confirms and sends the purchase, and tells the player why not.
     virtual void getCallData(const BuyCall& /*call*/) {}

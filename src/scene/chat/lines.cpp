@@ -14,6 +14,7 @@
 #include "scene/chat/packets.h"
 #include "scene/page/boxes.h"
 #include "scene/set/playerProfile.h"
+#include "tools/clockTime.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -43,11 +44,9 @@ Value worded(const Value& message) {
 }
 
 std::string timeOf(const Value& message) {
-    constexpr std::size_t hourAt = 11, hourAndMinute = 5;
     const Value time = message["Time"];
     if (message["NotShowTime"] || dateToSec(time) <= 0) return "";
-    return isToday(time) ? secToDate(dateToSec(time)).substr(hourAt, hourAndMinute)
-                         : dateToString2(time, DateForm::dayAndMonth);
+    return isToday(time) ? clockTime(time) : dateToString2(time, DateForm::dayAndMonth);
 }
 
 void showReportBox(const Value& message) {

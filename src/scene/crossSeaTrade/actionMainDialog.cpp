@@ -11,6 +11,7 @@
 #include "scene/page/boxButton.h"
 #include "scene/page/pickers.h"
 #include "scene/page/view/pieces.h"
+#include "tools/clockTime.h"
 #include "tools/time.h"
 
 #include <deque>
@@ -146,7 +147,7 @@ Row descendingRow(const Value& lot) {
         return common(
             "COSTS", {{"{count}", count}, {"{num}", amount(double(price) * double(count))}, {"{name}", text("MONEY")}});
     };
-    const Counting counting{row.title, row.icon, std::min(stock, price > 0 ? purse() / price : 1), textOf};
+    const Counting counting{textOf, row.icon, std::min(stock, price > 0 ? purse() / price : 1), row.title};
     const auto buy = [=](const Done& done) {
         pickCount(counting, [=](std::int64_t count) {
             descendingAuctionMod().requestDepreciateAuctionBid(
@@ -164,7 +165,7 @@ Row descendingRow(const Value& lot) {
 std::string lockOf(int type) {
     const auto [status, order] = getNextOrderTimeByAuctionType(type);
     if (status == AUCTION_STATUS::IS_HOLD) return "";
-    return order ? text("BEGINS_AT", {{"{time}", order["StartTime"]}}) : text("OVER_TODAY");
+    return order ? text("BEGINS_AT", {{"{time}", clockTime(order["StartTime"])}}) : text("OVER_TODAY");
 }
 
 Tab hallTab(int type, std::function<void(Sheet&)> showLots, Deed fetchLots) {
@@ -187,7 +188,7 @@ Row orderRow(const Value& order) {
     constexpr int allSales = 1;
     const auto view = [id = order["OrderId"]] { crossSeaTradeUi().createAuctionRecordView(id, allSales); };
     return {.title = getAuctionTypeName(order["AuctionType"]),
-        .detail = order["StartTime"].text() + " - " + order["EndTime"].text(),
+        .detail = clockTimes(order["StartTime"], order["EndTime"]),
         .actions = {{common("VIEW"), view, Action::plain}}};
 }
 

@@ -7,6 +7,7 @@
 #include "scene/drill/drillTabs.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/createTime.h"
 #include "scene/page/cursor.h"
 #include "scene/page/fights.h"
 #include "scene/page/pageTurner.h"
@@ -143,8 +144,7 @@ void showBattle(Sheet& sheet) {
 }
 
 Row newsRow(const Value& notice) {
-    return {
-        .icon = Icon::picture("glyph_news"), .title = notice["Content"].text(), .note = notice["CreateTime"].text()};
+    return {.icon = Icon::picture("glyph_news"), .title = notice["Content"].text(), .note = createTimeOf(notice)};
 }
 
 Action newsButton() {

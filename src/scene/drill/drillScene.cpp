@@ -13,6 +13,7 @@
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 
 #include <utility>
 
@@ -25,7 +26,7 @@ constexpr const char* drillScene = "scene.drill.drillScene";
 Row defenceRow(const Value& defence) {
     return {.icon = Icon::player(defence),
         .title = text("ATTACKED_BY", {{"{name}", defence["NickName"].text(common("NAMELESS"))}}),
-        .note = defence["BattleTime"].text()};
+        .note = dateToString2(defence["BattleTime"], DateForm::dateAndTime)};
 }
 
 void showDefences(Sheet& sheet) {

@@ -5,6 +5,7 @@
 #include "scene/groupShopPack/hubTabs.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
+#include "tools/clockTime.h"
 #include "tools/lists.h"
 
 #include <algorithm>
@@ -21,7 +22,7 @@ std::string whyClosed() {
     const Value hours = groupPurchaseMod().getActivityCfg()["OpenTime"];
     return groupPurchaseMod().getGroupShopIsOpen()
                ? ""
-               : text("HOURS", {{"{from}", hours[1].text()}, {"{to}", hours[2].text()}});
+               : text("HOURS", {{"{from}", clockTime(hours[1])}, {"{to}", clockTime(hours[2])}});
 }
 
 std::string whyNotOnSale() {

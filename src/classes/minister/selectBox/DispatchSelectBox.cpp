@@ -47,8 +47,10 @@ private:
         const Value id = ministerIdOf(minister);
         const auto line = [](Key name, const std::string& value) { return academyText(name).text() + "：" + value; };
         return {line("INFO_LV", minister["Lv"].text()),
-            line("INFO_TOTAL_APTITUDE", std::to_string(ministerAttributeMod().getMinisterAptitudeTotalAdd(id))),
-            line("INFO_ATTRIBUTE_TIP", std::to_string(ministerAttributeMod().getMinisterAttributeTotalAdd(id)))};
+            line("INFO_TOTAL_APTITUDE",
+                uiCommon().numberWithSeparator(ministerAttributeMod().getMinisterAptitudeTotalAdd(id))),
+            line("INFO_ATTRIBUTE_TIP",
+                uiCommon().numberWithSeparator(ministerAttributeMod().getMinisterAttributeTotalAdd(id)))};
     }
 
     void addButtons() {

@@ -4,6 +4,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
+#include "tools/clockTime.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
 
@@ -29,11 +30,6 @@ Hours protectedHours() {
     const std::int64_t margin = getCrossPatrolConstantValue("COMMON_PROTECT_DISABLE_TIME").integer();
     const Hours today = hoursOn(now());
     return {today.opening + margin, today.closing - margin};
-}
-
-std::string withoutSeconds(const Value& timeOfDay) {
-    const std::string time = timeOfDay.text();
-    return time.substr(0, time.rfind(':'));
 }
 
 Value coinEntry(const Value& amount) { return Value::list({Value::list({PVP_MONEY, amount})}); }
@@ -78,9 +74,8 @@ Value CrossPatrolSpotMod::getCrossPatrolMountainPoint() const {
 
 Value CrossPatrolSpotMod::getCrossPatrolPvpRuleReplaceTxt() const {
     const Value hours = activity()["PvpOpenTime"], types = getCrossPatrolCfg("TcCrossPatrolSpotType");
-    const Value values = {{"time", withoutSeconds(hours[1]) + "-" + withoutSeconds(hours[2])},
-        {"num", role()["GroupData"].size()}, {"num2", getCrossPatrolConstantValue("PVP_CD")},
-        {"num3", getCrossPatrolConstantValue("COMMON_PROTECT_TIME")},
+    const Value values = {{"time", clockTimes(hours[1], hours[2])}, {"num", role()["GroupData"].size()},
+        {"num2", getCrossPatrolConstantValue("PVP_CD")}, {"num3", getCrossPatrolConstantValue("COMMON_PROTECT_TIME")},
         {"num4", getCrossPatrolConstantValue("COMMON_PROTECT_DISABLE_TIME")},
         {"num5", getCrossPatrolConstantValue("ADVANCED_PROTECT_TIMES")}, {"num6", types[3]["OccupyHpRatio"]},
         {"num7", types[2]["OccupyHpRatio"]}, {"num8", types[1]["OccupyHpRatio"]}};

@@ -6,6 +6,7 @@
 #include "modules/expeditions/crossSeaTrade/stores.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/crossSeaTrade/CrossSeaTradeUi.h"
+#include "tools/clockTime.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "tools/text.h"
@@ -19,11 +20,6 @@ namespace {
 constexpr const char* buildingMarks = "cross_auction_native";
 
 std::string buildingKey(const Value& type, const Value& orderId) { return "br_" + type.text() + "_" + orderId.text(); }
-
-std::string hourAndMinute(const Value& time, std::size_t from) {
-    const std::string text = time.text();
-    return text.substr(std::min(from, text.size()), 5);
-}
 }
 
 Value CrossSeaAuctionMod::eventId() const { return crossSeaTradeMod().lastEventId(); }
@@ -59,13 +55,12 @@ Value CrossSeaAuctionMod::getNormalAuctionLastAuctionEndDate(const Value& orderI
 CrossSeaAuctionMod::Day CrossSeaAuctionMod::checkMainAuctionStatus() const {
     using Stage = MAIN_AUCTION_STAGE;
     constexpr std::int64_t day = 86400;
-    constexpr std::size_t timeAt = 11;    // in a date-time text
     const Value hours = crossSeaTradeMod().sea()["AuctionOpenTime"];
     if (!hours[1] || !hours[2]) {
         const Value usual = dataMod().getEnvCfg("CrossTradeAuctionOpenTime");
-        return {Stage::NOT_ACTIVITY, 0, {hourAndMinute(usual[1], 0), hourAndMinute(usual[2], 0)}};
+        return {Stage::NOT_ACTIVITY, 0, {clockTime(usual[1]), clockTime(usual[2])}};
     }
-    const std::pair range(hourAndMinute(hours[1], timeAt), hourAndMinute(hours[2], timeAt));
+    const std::pair range(clockTime(hours[1]), clockTime(hours[2]));
     const std::int64_t now = dataMod().getNowTime(), opening = dateToSec(hours[1]), closing = dateToSec(hours[2]);
     const std::int64_t midnight = dateToSec(secToDate(opening, "00:00:00"));
     if (now < midnight - day || now >= midnight + day) return {Stage::WORK_DAY, 0, range};

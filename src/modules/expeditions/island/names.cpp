@@ -5,9 +5,11 @@
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/expeditions/island/tables.h"
 #include "modules/social/allies/AlliesMod.h"
+#include "tools/clockTime.h"
 #include "tools/displayNames.h"
 #include "tools/numbers.h"
 #include "tools/text.h"
+#include "tools/time.h"
 
 #include <cmath>
 #include <cstdio>
@@ -65,10 +67,7 @@ std::string getBloodPercentTxt(const Value& hp, const Value& maxHp, int digits) 
 }
 
 std::string getIslandGenerationTime() {
-    constexpr std::size_t dateLength = 11, hourAndMinute = 5;
-    const Value activity = islandMod().getIslandActivityData();
-    const std::string drawn = activity["ActorTime"].text();
-    if (drawn.size() < dateLength) return {};
-    return drawn.substr(dateLength, hourAndMinute) + "-" + activity["OpenTime"][1].text().substr(0, hourAndMinute);
+    const Value activity = islandMod().getIslandActivityData(), drawn = activity["ActorTime"];
+    return dateToSec(drawn) > 0 ? clockTimes(drawn, activity["OpenTime"][1]) : "";
 }
 }

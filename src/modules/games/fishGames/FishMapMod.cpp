@@ -1,6 +1,5 @@
 #include "modules/games/fishGames/FishMapMod.h"
 
-#include "configs/CfgManager.h"
 #include "enum/FISH_GAMES.h"
 #include "modules/games/fishGames/FishBoardMod.h"
 #include "modules/games/fishGames/tables.h"
@@ -24,10 +23,7 @@ bool isOpenNow(const Value& openDays) {
     return false;
 }
 
-std::string dayText(const Value& moment) {
-    const Value date = dateRecord(moment), words = cfgManager().contents("DATE");
-    return date["month"].text() + words["MONTH"].text() + date["day"].text() + words["DAY"].text();
-}
+std::string dayText(const Value& moment) { return dateToString2(moment, DateForm::dayAndMonth); }
 
 template <class CountOf> Value caught(const Value& byElement, CountOf countOf) {
     const Value pairs = Value::table();
@@ -91,7 +87,7 @@ Value FishMapMod::getFishGamesOpenMapDict(const Value& mapId) const {
 FishMapMod::OpenDays FishMapMod::getFishGameMapShowTime(const Value& openDays) {
     const Value from = openDays[1][1], to = openDays[1][2];
     if (!from) return {};
-    if (openDays.size() > 1) return {dayText(from) + "、" + dayText(openDays[2][1])};
+    if (openDays.size() > 1) return {dayText(from) + ", " + dayText(openDays[2][1])};
     if (isTheSameDay(from, to)) return {dayText(from), true};
     return {dayText(from) + "-" + dayText(to)};
 }

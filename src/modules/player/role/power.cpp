@@ -8,6 +8,7 @@
 #include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
 #include "runtime/Switches.h"
 #include "ui/GameUi.h"
+#include "ui/widgets/UiCommon.h"
 
 #include <cmath>
 
@@ -53,7 +54,7 @@ void RoleMod::calComprehensive(const Value& gains, const PowerShow& show) {
             timeLimitCashAwardMod().tellIfCanUnlock(byPower, total);
             givingGiftsMod().getComprehensive(total);
         } else if (!switches().BUILDVER) {
-            toast(cfgManager().contents("ROLE")["POWER_TXT"].text() + std::to_string(change));
+            toast(cfgManager().contents("ROLE")["POWER_TXT"].text() + uiCommon().numberWithSeparator(change));
         }
         eventManager().dispatchEvent("role_update_comprehensive", {{"addNum", change}, {"newNum", total}});
     }

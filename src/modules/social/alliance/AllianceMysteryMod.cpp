@@ -10,6 +10,7 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "tools/lists.h"
+#include "tools/numbers.h"
 #include "tools/time.h"
 #include "ui/GameUi.h"
 
@@ -135,12 +136,11 @@ std::optional<AllianceMysteryMod::Progress> AllianceMysteryMod::getMysteryProgre
     if (!points.isTable() || total <= 0) return std::nullopt;
     double left = 0;
     for (const Value& hp : points.items()) left += std::max(hp.number(), 0.0);
-    if (left == 0) return Progress{"0%", 0.0001};
+    if (left == 0) return Progress{percentConversion(0), 0.0001};
     const double ratio = left / total;
     const double fraction = ratio < 0.0001 ? 0.00001 : std::min(std::round(ratio * 1e5) / 1e5, 1.0);
-    char text[32];
-    std::snprintf(text, sizeof text, "%.14g%%", fraction * 100);
-    return Progress{text, fraction};
+    constexpr int decimals = 3;
+    return Progress{percentConversion(getNumFormPrecision(fraction * 100, decimals)), fraction};
 }
 
 bool AllianceMysteryMod::canFightBoss(const Value& level, const Value& pointId) const {

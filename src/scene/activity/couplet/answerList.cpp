@@ -7,6 +7,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/activity/couplet/coupletPieces.h"
+#include "tools/clockTime.h"
 #include "tools/time.h"
 #include "ui/GameUi.h"
 #include "ui/RankRow.h"
@@ -19,13 +20,6 @@ namespace {
 constexpr float width = 752, edge = 20, iconSide = 64, iconsApart = 74;
 
 Value description(int number) { return texts()["COUPLET_ACTIVITY_DESC"][number]; }
-
-std::string hourOf(const Value& moment) {
-    const Value date = dateRecord(moment), marks = cfgManager().contents("DATE");
-    return date["year"].text() + marks["YEAR"].text() + date["month"].text() + marks["MONTH"].text() +
-           date["day"].text() + marks["DAY"].text() + date["hour"].text() +
-           cfgManager().contents("DATE_TIME")["HOURS"].text();
-}
 
 // Its sections are written one below the other.
 class Page {
@@ -70,11 +64,11 @@ void Page::addHeading(const std::string& title) {
 void Page::addRules() {
     const Value activity = coupletMod().getActivityCfg(), rounds = dataMod().getEnvCfg("CoupletOpenTime");
     addHeading(texts()["NAME"].text());
-    addParagraph(cfgManager().contents("ACTIVITY")["ACTIVITY_TIME"].text() + hourOf(activity["StartTime"]) + "-" +
-                 hourOf(activity["EndTime"]));
+    addParagraph(cfgManager().contents("ACTIVITY")["ACTIVITY_TIME"].text() +
+                 getTimePeriod(activity["StartTime"], activity["EndTime"]));
     ReplaceTxt windows;
     for (int round = 1; round <= 4; round++) {
-        const std::string hours = rounds[round][1].text().substr(0, 5) + "-" + rounds[round][2].text().substr(0, 5);
+        const std::string hours = clockTimes(rounds[round][1], rounds[round][2]);
         windows.insert({"time" + std::to_string(round), {hours, 11}});
     }
     addParagraph(description(2).text(), windows);

@@ -12,6 +12,7 @@
 #include "tools/numbers.h"
 #include "ui/widgets/RedDot.h"
 #include "ui/widgets/ScrollView.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace reusable {
 namespace {
@@ -68,7 +69,8 @@ void StoreHouse::addTabs(StoreTab first) {
 
 void StoreHouse::showCounters() {
     constexpr float apart = 220;
-    const std::pair<PictureName, std::string> shown[]{{"mark_gold", std::to_string(roleMod().getResource("Golds"))},
+    const std::pair<PictureName, std::string> shown[]{
+        {"mark_gold", uiCommon().numberWithSeparator(roleMod().getResource("Golds"))},
         {"mark_silver", numericConversion(roleMod().getResource("Silvers"))},
         {scorePicture(), edition.mod().getRoleReusableActivity()["ActivityScore"].text("0")}};
     counters->clear();

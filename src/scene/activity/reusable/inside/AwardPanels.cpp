@@ -52,7 +52,7 @@ GroupPtr addCell(Group& parent, const DisplayPtr& icon, const std::string& capti
 }
 
 std::string captionOf(const Award& award) {
-    return itemMod().getItemName(award.type, award.id) + " +" + std::to_string(award.count);
+    return itemMod().getItemName(award.type, award.id) + " +" + uiCommon().numberWithSeparator(award.count);
 }
 
 void addOnceAwards(Group& scroll, const Value& reply, float y, float room) {

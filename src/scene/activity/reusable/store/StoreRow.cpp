@@ -100,8 +100,8 @@ void StoreRow::showOffer() {
     if (isOnSale()) {
         showPrice();
         addButton("BUY", ButtonLook::gold)->setSlightGray(left == 0);
-        const std::string remaining =
-            left > 0 ? storeText(StoreText::left) + std::to_string(left) : storeText(StoreText::soldOut);
+        const std::string remaining = left > 0 ? storeText(StoreText::left) + uiCommon().numberWithSeparator(left)
+                                               : storeText(StoreText::soldOut);
         addText(*offer, remaining, {.size = 18, .colour = labelColour}, {right, remainingY}, buttonWidth)->anchorX = 1;
     } else {
         const std::string source = edition.isCross ? item["FromDesc"].text() : storeText(StoreText::notOnSale);

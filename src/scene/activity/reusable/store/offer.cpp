@@ -8,6 +8,7 @@
 #include "scene/activity/reusable/inside/looks.h"
 #include "ui/GameUi.h"
 #include "ui/ItemUi.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace reusable {
 namespace {
@@ -53,8 +54,9 @@ void askBuyCount(const Edition& edition, const Value& item, Callback<std::int64_
     const auto amount = std::make_shared<Text>("", TextStyle{.colour = 7});
     const auto total = std::make_shared<Counter>(price.picture(), "");
     const auto show = [=](std::int64_t count) {
-        amount->setText(words[2].text() + std::to_string(count) + "/" + std::to_string(most));
-        total->show(std::to_string(count * price.amount));
+        amount->setText(
+            words[2].text() + uiCommon().numberWithSeparator(count) + "/" + uiCommon().numberWithSeparator(most));
+        total->show(uiCommon().numberWithSeparator(count * price.amount));
     };
     const auto slider =
         gameUi().createMySlider({.maxValue = most, .showNum = false, .hideHaveNum = true, .updateUi = {show}});
