@@ -1,8 +1,7 @@
 #include "i18n/Phrases.h"
 
-#include "configs/table.h"
 #include "engine/files.h"
-#include "i18n/LanguageCopies.h"
+#include "i18n/LanguageTables.h"
 
 #include <algorithm>
 
@@ -10,13 +9,18 @@ namespace {
 bool hasLetters(const std::string& text) {
     return std::ranges::any_of(text, [](unsigned char letter) { return std::isalpha(letter); });
 }
+
+// A broken one is told of where it is shown.
+Value tableIn(const std::string& path) {
+    return Value::parse(files::read(Folder::resources, path + ".json").value_or(""));
+}
 }
 
 Phrases::Phrases() {
-    const std::string texts = "configs/contents/", own = languageCopies().folder + texts;
-    for (const files::Entry& file : files::list(Folder::resources, own)) {
-        const std::string name = file.name.substr(0, file.name.rfind('.'));
-        if (files::exists(Folder::resources, texts + file.name)) learn(readTable(own + name), readTable(texts + name));
+    for (const files::Entry& file : files::list(Folder::resources, "configs/contents")) {
+        const std::string table = "contents/" + file.name.substr(0, file.name.rfind('.'));
+        if (const std::string own = languageTables().pathOf(table); !own.empty())
+            learn(tableIn(own), tableIn("configs/" + table));
     }
 }
 

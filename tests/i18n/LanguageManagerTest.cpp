@@ -100,6 +100,8 @@ TEST_F(LanguageManagerTest, ATableOfTheLanguageStandsForTheWholeBaseTable) {
         write(std::string("configs/") + table + ".json", R"({"Of": "base", "More": 1})");
     for (const char* table : {"contents/TIPS", "contents/NEW", "season", "settings/TcMemorial", "settings/TcNew"})
         write(own + "configs/" + table + ".json", R"({"Of": "own"})");
+    write("configs/contents/ROLE.json", R"({"Of": "role"})");
+    write("configs/contents/NEW.json", R"({"Of": "new"})");
     write("configs-i18n/es-es/TcItem.json", R"({"Of": "set"})");
     listFiles();
     switches().i18n = {{"MINISTER_CONCUBINE_PLOT", {{"season", {{"Edition", 1}}}}}};
@@ -107,7 +109,7 @@ TEST_F(LanguageManagerTest, ATableOfTheLanguageStandsForTheWholeBaseTable) {
         start("es-es", isRelease);
         loaderMod().setPatchFiles({{"script", {{"configs.contents.NEW", true}, {"configs.settings.TcNew", true}}}});
         EXPECT_TRUE(same(cfgManager().contents("TIPS"), R"({"Of": "own", "More": 1})"));
-        EXPECT_EQ(text("ROLE") + text("NEW"), "basebase") << "not translated; replaced by an update";
+        EXPECT_EQ(text("ROLE") + text("NEW"), "rolenew") << "not translated; replaced by an update";
         EXPECT_TRUE(same(cfgManager()["season"], R"({"Of": "own", "Edition": 1})"));
         const auto settings = [](const char* table) { return dataMod().getTcData(table)["Of"].text(); };
         EXPECT_EQ(settings("TcMemorial"), "own");
@@ -117,11 +119,21 @@ TEST_F(LanguageManagerTest, ATableOfTheLanguageStandsForTheWholeBaseTable) {
 }
 
 TEST_F(LanguageManagerTest, ATranslationTakesTheRestFromTheBase) {
-    write("configs/contents/TIPS.json", R"({"Of": "base", "More": "base", "Box": {"A": "base", "B": "base"}})");
+    write("configs/contents/TIPS.json", R"({"Of": "a", "More": "b", "Box": {"A": "c", "B": "d"}})");
     write(own + "configs/contents/TIPS.json", R"({"Of": "own", "Box": {"B": "own"}})");
     start("es-es", false);
-    EXPECT_TRUE(
-        same(cfgManager().contents("TIPS"), R"({"Of": "own", "More": "base", "Box": {"A": "base", "B": "own"}})"));
+    EXPECT_TRUE(same(cfgManager().contents("TIPS"), R"({"Of": "own", "More": "b", "Box": {"A": "c", "B": "own"}})"));
+}
+
+TEST_F(LanguageManagerTest, WhatIsTranslatedOnceServesAllTablesUnlessItMeansSeveralThings) {
+    write("configs/contents/TIPS.json", R"({"A": "Change", "B": "Open", "C": "Open", "D": "10%"})");
+    write(own + "configs/contents/TIPS.json", R"({"A": "Cambiar", "B": "Abrir", "C": "Abierto", "D": "10 %"})");
+    write("configs/contents/ROLE.json", R"({"Box": ["Change", "Open", "10%", "Else"]})");
+    for (const bool isRelease : {false, true}) {
+        listFiles();
+        start("es-es", isRelease);
+        EXPECT_TRUE(same(cfgManager().contents("ROLE"), R"({"Box": ["Cambiar", "Open", "10%", "Else"]})"));
+    }
 }
 
 TEST_F(LanguageManagerTest, AWomansRoleReadsHerTables) {
@@ -177,9 +189,9 @@ TEST_F(LanguageManagerTest, AnimationsAndSoundsHaveFilesOfTheirOwn) {
 }
 
 TEST_F(LanguageManagerTest, ADevelopersPickChangesTheTablesOfLooseFiles) {
-    write("configs/contents/TIPS.json", R"({"Of": "base"})");
-    write(own + "configs/contents/TIPS.json", R"({"Of": "es"})");
-    write("i18n/delete/pt-pt/configs/contents/TIPS.json", R"({"Of": "pt"})");
+    write("configs/contents/TIPS.json", R"({"Of": 0})");
+    write(own + "configs/contents/TIPS.json", R"({"Of": 1})");
+    write("i18n/delete/pt-pt/configs/contents/TIPS.json", R"({"Of": 2})");
     listFiles();
     switches().DEBUG_CFG.USE_GAME_CONTENT_SWITCH = true;
     for (const bool isRelease : {false, true}) {
@@ -189,7 +201,7 @@ TEST_F(LanguageManagerTest, ADevelopersPickChangesTheTablesOfLooseFiles) {
             hotSwitchLang().setHotLanguage(picked);
             read += " " + text("TIPS");
         }
-        EXPECT_EQ(read, isRelease ? "es es es es es" : "es pt base es es");
+        EXPECT_EQ(read, isRelease ? "1 1 1 1 1" : "1 2 0 1 1");
     }
 }
 

@@ -1,6 +1,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "scene/activity/reusable/HubFixture.h"
 #include "ui/widgets/StackPopup.h"
+#include "ui/widgets/UiCommon.h"
 
 namespace {
 class StoreHouseTest : public HubFixture {
@@ -29,7 +30,7 @@ TEST_F(StoreHouseTest, APurchaseIsPaidCountedAndChosen) {
         press("OK");
         EXPECT_EQ(mod().getItemNum(2), 22);
         EXPECT_EQ(mod().getChooseItem(), 2);
-        EXPECT_TRUE(shows("Left: 98") && shows(std::to_string(gold - 20) + "250K"));
+        EXPECT_TRUE(shows("Left: 98") && shows(uiCommon().numberWithSeparator(gold - 20) + "250K"));
     }
 }
 
