@@ -20,7 +20,16 @@ std::vector<Invitation>& knownInvitations() {
     return all;
 }
 
-LocalMarks openedBoxes() { return LocalMarks("invitations"); }
+// The names of those that were opened today, each with a comma behind it.
+struct OpenedToday {
+    const LocalMarks marks{"invitations"};
+    const std::string names = marks.getToday("opened").text();
+
+    bool has(const std::string& name) const { return ("," + names).find("," + name + ",") != names.npos; }
+    void add(const std::string& name) const {
+        if (!has(name)) marks.setToday("opened", names + name + ",");
+    }
+};
 
 TodayTick tickOf(const Invitation& invitation) {
     return {.activityType = "mainUiPopups", .activityId = "invitation", .popupType = invitation.name};
@@ -37,17 +46,18 @@ std::int64_t endOf(const Invitation& invitation) { return invitation.until ? mom
 
 // What an earlier login of today has said already waits behind the rest. The order in which files are linked decides
 // nothing.
-auto turnOf(const Invitation& invitation) {
+auto turnOf(const Invitation& invitation, const OpenedToday& opened) {
     const std::int64_t end = endOf(invitation);
-    return std::tuple(!invitation.isUrgent, bool(openedBoxes().getToday(invitation.name)),
-        end > 0 ? end : largestInteger, std::string_view(invitation.name));
+    return std::tuple(!invitation.isUrgent, opened.has(invitation.name), end > 0 ? end : largestInteger,
+        std::string_view(invitation.name));
 }
 
 const Invitation* nextInvitation() {
     std::vector<const Invitation*> due;
     for (const Invitation& invitation : knownInvitations())
         if (isDue(invitation)) due.push_back(&invitation);
-    const auto first = std::ranges::min_element(due, {}, [](const Invitation* one) { return turnOf(*one); });
+    const OpenedToday opened;
+    const auto first = std::ranges::min_element(due, {}, [&](const Invitation* one) { return turnOf(*one, opened); });
     return first == due.end() ? nullptr : *first;
 }
 
@@ -71,7 +81,7 @@ const std::vector<Invitation>& allInvitations() { return knownInvitations(); }
 void Invitations::greetAt(Group& palace) {
     constexpr double interval = 200;
     if (std::exchange(login.wasAtPalace, true)) login.isGreeting = false;
-    login.freeSince = timer().uptime();
+    login.freeSince.reset();
     palace.performWithDelay(
         interval, [this, &palace] { look(palace); }, 0);
 }
@@ -82,18 +92,19 @@ void Invitations::look(const Group& palace) {
     const GroupPtr cover = screens().over(palace);
     if (cover || guideMod().isRunning() || loading().isShown() || !stackPopup().isEmpty()) {
         if ((cover && cover != login.box.lock()) || guideMod().isRunning()) login.isGreeting = false;
-        login.freeSince = now;
+        login.freeSince.reset();
         return;
     }
-    if (stage().touchedAt() > login.freeSince) login.isGreeting = false;
-    const double quiet = now - std::max(login.freeSince, stage().touchedAt());
+    if (!login.freeSince) login.freeSince = now;    // the touch that closed the last box is over
+    if (stage().touchedAt() > *login.freeSince) login.isGreeting = false;
+    const double quiet = now - std::max(*login.freeSince, stage().touchedAt());
     if (quiet < (login.isGreeting ? breath : rest) || login.shown >= mostInLogin) return;
     login.freeSince = now;
     const Invitation* next = nextInvitation();
     if (!next) return;
     next->open ? next->open() : openBox(*next);
     next->setShown(true);
-    openedBoxes().setToday(next->name);
+    OpenedToday().add(next->name);
     login.shown++;
     login.box = screens().over(palace);
 }

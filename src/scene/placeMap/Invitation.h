@@ -14,6 +14,7 @@
 #include "ui/widgets/CheckGroup.h"
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -48,7 +49,7 @@ private:
     struct Login {
         int shown = 0;
         bool isGreeting = true, wasAtPalace = false;
-        double freeSince = 0;
+        std::optional<double> freeSince;    // none while something lies over the palace
         std::weak_ptr<Group> box;
     };
 

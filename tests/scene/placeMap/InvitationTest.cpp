@@ -80,7 +80,8 @@ TEST_F(InvitationTest, WhatEndsSoonestIsSaidFirstAndTheRestAtTheNextLogin) {
             EXPECT_TRUE(all.insert(one).second) << one->name << " came twice";
             EXPECT_LE(std::exchange(lastEnd, momentOf(one->until())), momentOf(one->until()));
             look("main_invitation_" + std::to_string(all.size()));
-            back();
+            if (sees("Later")) press("Later");
+            else back();
         }
         EXPECT_FALSE(next(20000));
     }
