@@ -27,8 +27,8 @@ Value Order::record() const {
 Cook Cook::of(const Value& record) {
     Cook cook{.points = int(record["Score"].integer()), .moves = int(record["MoveNum"].integer())};
     for (const Value& dish : record["StoveList"].items())
-        if (isWithin(int(dish["StoveId"].integer()), stoveCount))
-            cook.stoves[dish["StoveId"].integer() - 1] = Dish::of(dish);
+        if (const int stove = dish["StoveId"].within(0, stoveCount + 1); isWithin(stove, stoveCount))
+            cook.stoves[stove - 1] = Dish::of(dish);
     return cook;
 }
 

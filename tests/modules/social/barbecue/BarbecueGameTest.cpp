@@ -105,6 +105,11 @@ TEST(BarbecueGameTest, AReservedOrderIsBarredToTheOthersUntilItsCookChoosesAnoth
     EXPECT_TRUE(kitchen.play("8", {Move::reserve, 0, 1}));
 }
 
+TEST(BarbecueGameTest, ADishOnAStoveThatIsNotThereIsPassedOver) {
+    for (const std::int64_t stove : {std::int64_t(-1), std::int64_t(0), std::int64_t(4), (std::int64_t(1) << 32) + 1})
+        EXPECT_EQ(Cook::of({{"StoveList", Value::list({{{"StoveId", stove}, {"FoodId", 1}}})}}), Cook()) << stove;
+}
+
 // Also shows what the goals of the awards are worth.
 TEST(BarbecueGameTest, GuestsCookWellButLeaveEnoughToThePlayer) {
     int total = 0;
