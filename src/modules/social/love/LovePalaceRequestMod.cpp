@@ -32,11 +32,13 @@ Callback<Value> changingHere() {
     };
 }
 
-// Gives what joins it again, for when the player has to stay.
+// Gives what joins it again, for when the player has to stay. Another request may have brought him on meanwhile.
 Callback<> leaveShownPalace() {
     const Value shown = lovePalaceMod().getShowPalaceId();
     if (!lovePalaceMod().removePalacePushLabel(shown)) return {};
-    return [shown] { lovePalaceMod().addPalacePushLabel(shown); };
+    return [shown] {
+        if (isSameId(shown, lovePalaceMod().getShowPalaceId())) lovePalaceMod().addPalacePushLabel(shown);
+    };
 }
 
 bool takeGold(const Value& left) {

@@ -75,6 +75,14 @@ TEST_F(LovePalaceModTest, ARefusedVisitLeavesThePlayerInHisPalaceWithItsChat) {
     EXPECT_EQ(pushMod().joined(), (std::set<std::string>{"far", "place_far"}));
 }
 
+TEST_F(LovePalaceModTest, ARefusalThatComesLateLeavesThePlayerWhereHeHasGone) {
+    goHome();
+    lovePalaceRequestMod().requestEnterOwnPalace();
+    visit();
+    answer(22042, {{"Stat", 1}});
+    EXPECT_EQ(pushMod().joined(), (std::set<std::string>{"far", "place_far"}));
+}
+
 TEST_F(LovePalaceModTest, ALayoutThatIsSavedAndLoadedAgainIsTheSame) {
     lovePalaceMod().applyPalaceReply({{"PalaceMap", Value::parse(layout)}});
     const Value placed = lovePalaceMod().getLayout().getPlaceFurniture().copy();
