@@ -1,153 +1,32 @@
 #include "enum/CHAT.h"
 #include "enum/OTHER.h"
-#include "enum/SIEGE_LORD.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/activities/season/SeasonCelebrationMod.h"
-#include "modules/activities/season/SeasonMod.h"
-#include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "modules/social/chat/ChatCrossMod.h"
-#include "modules/social/chat/ChatFriendMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "modules/social/chat/ChatShieldMod.h"
-#include "modules/social/chat/channels.h"
-#include "modules/social/chat/quietRequest.h"
+#include "modules/social/chat/queries.h"
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "tools/firstOf.h"
-#include "tools/lists.h"
 #include "tools/steps.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
-using chat::Address;
 using chat::Memberships;
+using chat::Query;
 
-constexpr int pageLength = 11, talkLength = 30;
-
-// A request for history, but for its times, and how its reply becomes a list of messages.
-struct Query {
-    int action;
-    Value fields;
-    std::function<Value(const Value& reply)> messagesOf = [](const Value& reply) { return reply["MsgList"]; };
-};
-
-void ask(const Life& owner, const Query& query, const Value& time, const Value& afterTime, Reply ended) {
-    query.fields.merge({{"Time", time}, {"AfterTime", afterTime}});
-    chat::askQuietly(owner, query.action, query.fields, [ended, messagesOf = query.messagesOf](const Value& reply) {
-        ended(reply ? tableOr(messagesOf(reply)) : Value());
-    });
-}
-
-// The server leaves out what the request has said.
-Value named(const Value& messages, const Value& conversation) {
-    for (const Value& message : messages.items())
-        if (message.isTable()) message.set("MessageId", conversation);
-    return messages;
-}
-
-Query ownServerQuery(const Value& channels) { return {chat::ownServer, {{"ChannelList", channels.json()}}}; }
-
-Query acrossQuery(const Value& channel, const Value& conversations) {
-    return {chat::across, {{"Channel", channel}, {"MessageIdList", conversations.json()}}};
-}
-
-Query namingQuery(const Address& address) {
-    Query query = acrossQuery(address.channel, Value::list({address.conversation}));
-    query.messagesOf = [id = address.conversation](const Value& reply) { return named(reply["MsgList"], id); };
-    return query;
-}
-
-Query fieldQuery(const std::vector<Address>& addresses) {
-    const Value entries = Value::table();
-    for (const Address& address : addresses)
-        entries.push({{"channel", address.channel}, {"alliances", Value::list({address.conversation})}});
-    return {chat::field, {{"ChannelMessageList", entries.json()}}, [addresses](const Value& reply) {
-                const Value lists = Value::table();
-                for (const Address& address : addresses)
-                    if (const Value list = reply["MsgDict"][address.channel][address.conversation])
-                        lists.push(named(list, address.conversation));
-                return flattened(lists);
-            }};
-}
-
-Query talkQuery(const Value& channel) {
-    const bool isWhisper = channel == CHAT::WHISPER;
-    const Value fields = {{"PrivateIdList", "[]"}, {"Size", talkLength}};
-    if (!isWhisper) fields.set("ChannelList", Value::list({channel}).json());
-    return {isWhisper ? chat::whispers : chat::friends, fields, [channel](const Value& reply) {
-                const Value messages = Value::table();
-                for (const auto& [privateId, list] : reply["MsgDict"].fields()) {
-                    const Value friendRid = chatFriendMod().talksOf(channel).friendOf(privateId);
-                    for (const Value& message : list.items()) {
-                        if (!message.isTable()) continue;
-                        message.set("friendRid", friendRid);
-                        message.merge(tableOr(reply["RoleInfoDict"][chat::senderOf(message).text()]));
-                        messages.push(message);
-                    }
-                }
-                return messages;
-            }};
-}
-
-// None for a channel that the player is not part of.
-std::optional<Query> queryOf(const Value& channels, const Memberships& member) {
-    const Value channel = channels[1];
-    const Address address = chat::addressOf(channel, member);
-    switch (address.pull) {
-    case chat::ownServer: return ownServerQuery(channels);
-    case chat::friends:
-    case chat::whispers: return talkQuery(channel);
-    case chat::team:
-        if (!member.teamId) break;
-        return Query{chat::team, {{"Channel", channel}, {"TeamId", member.teamId}, {"notLoading", true}}};
-    case chat::field:
-        if (!address.conversation) break;
-        return fieldQuery({address});
-    case chat::across:
-        if (!address.conversation && channel != CHAT::SAINT_REIGN) break;
-        if (channel == CHAT::ALLIES) return namingQuery(address);
-        if (channel == CHAT::CROSS_SERVER) return acrossQuery(channel, chatCrossMod().getCrossChatIds());
-        return acrossQuery(address.channel, Value::list({address.conversation}));
-    }
-    return std::nullopt;
-}
+constexpr int pageLength = 11;
 
 std::string pullKeyOf(const Value& channels) {
     std::string key;
     for (const Value& channel : channels.items()) key += (key.empty() ? "" : "_") + channel.text();
     return key;
-}
-
-std::optional<Query> inBackground(std::optional<Query> query) {
-    if (query) query->fields.set("notLoading", true);
-    return query;
-}
-
-std::optional<Query> backgroundQuery(const char* channel) {
-    return inBackground(queryOf(Value::list({channel}), Memberships::now()));
-}
-
-std::optional<Query> seasonQuery() {
-    const Address address = chat::addressOf(CHAT::WHOLE_AREA, Memberships::now());
-    if (!address.conversation || seasonMod().checkSeasonStageIsEnd()) return std::nullopt;
-    return namingQuery(address);
-}
-
-// The conquest's battlefield and the temporary country, but for the patrol's.
-std::optional<Query> battleQuery() {
-    const Memberships member = Memberships::now();
-    std::vector<Address> addresses;
-    if (member.conquestId && crossSiegeLordMod().getCrossSiegeLordStage().stage != SIEGE_LORD::SIEGE_LORD_STATUS::AWARD)
-        addresses.push_back(chat::addressOf(CHAT::WAR_FIELD, member));
-    if (member.hasTemporarySiege() || member.island.key())
-        addresses.push_back(chat::addressOf(CHAT::TEMP_ALLIES, member));
-    if (addresses.empty()) return std::nullopt;
-    return inBackground(fieldQuery(addresses));
 }
 
 bool hasFriends() {
@@ -216,13 +95,13 @@ void ChatMod::getNewMsg(const Page& page) {
         .served = isForced ? served : Value()};
     if (channel == CHAT::PALACE) return takePage(page, arrival, login.palace.all());    // the server keeps none
     if (channel == CHAT::FRIENDLY_COUNTRY && !isForced) return takePage(page, arrival, {});
-    const std::optional<Query> query = queryOf(channels, Memberships::now());
+    const std::optional<Query> query = chat::queryOf(channels, Memberships::now());
     if (!query) {
         if (channel == CHAT::CROSS_SERVER) takePage(page, arrival, {});
         return;
     }
     const bool isTalk = channel == CHAT::FRIENDLY_COUNTRY || channel == CHAT::WHISPER;
-    ask(session, *query, firstOf({page.timeNum, dataMod().getSysTime()}), page.afterTime,
+    query->ask(session, firstOf({page.timeNum, dataMod().getSysTime()}), page.afterTime,
         [=, this, conversation = login.attendance.at(channel)](const Value& messages) {
             currentStore();
             if (messages && conversation != login.attendance.at(channel)) getNewMsg(page);    // he has moved on
@@ -244,18 +123,18 @@ public:
 
     void run(bool isResumed) {
         const auto when = [](bool isDue, const char* channel) {
-            return isDue ? backgroundQuery(channel) : std::nullopt;
+            return isDue ? chat::backgroundQuery(channel) : std::nullopt;
         };
         const Value ownServer = Value::list({CHAT::WORLD, CHAT::SYSTEM, CHAT::ALLIANCE, CHAT::GLOBAL});
         actFunList({
-            step([=] { return ownServerQuery(ownServer); }, movesCursor),
-            step(seasonQuery),
+            step([=] { return chat::ownServerQuery(ownServer); }, movesCursor),
+            step(chat::seasonQuery),
             step([=] { return when(!isResumed && chatCrossMod().judgeHaveCrossActivity(), CHAT::CROSS_SERVER); }),
             step([=] { return when(!isResumed, CHAT::TEAM); }),
-            step([] { return backgroundQuery(CHAT::ALLIES); }, handsOver),
-            step(battleQuery, handsOver),
-            step([] { return backgroundQuery(CHAT::LEAGUE); }, handsOver),
-            step([] { return backgroundQuery(CHAT::MATCH); }, handsOver),
+            step([] { return chat::backgroundQuery(CHAT::ALLIES); }, handsOver),
+            step(chat::battleQuery, handsOver),
+            step([] { return chat::backgroundQuery(CHAT::LEAGUE); }, handsOver),
+            step([] { return chat::backgroundQuery(CHAT::MATCH); }, handsOver),
             step([=] { return when(hasFriends(), CHAT::FRIENDLY_COUNTRY); }, movesCursor | handsOver),
             step([=] { return when(loveMod().getLoveIsLock().first, CHAT::WHISPER); }, movesCursor | handsOver),
         });
@@ -272,7 +151,7 @@ private:
                 next();
             };
             if (const std::optional<Query> query = plan())
-                ask(self->owner.session, *query, self->time, self->afterTime, ended);
+                query->ask(self->owner.session, self->time, self->afterTime, ended);
             else ended({});
         };
     }
@@ -301,8 +180,7 @@ void ChatMod::getAllNewMsg(const Value& afterTime, bool isResumed) {
 }
 
 void ChatMod::getSaintReignMsg() {
-    const Query query = *backgroundQuery(CHAT::SAINT_REIGN);
-    ask(session, query, dataMod().getSysTime(), 0, [this](const Value& messages) {
+    chat::backgroundQuery(CHAT::SAINT_REIGN)->ask(session, dataMod().getSysTime(), 0, [this](const Value& messages) {
         if (messages) {
             chat::sortByTime(messages);
             login.store.clear(CHAT::SAINT_REIGN);    // so that the screen hears of them again
