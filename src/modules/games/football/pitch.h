@@ -28,6 +28,5 @@ enum Side { red, blue };
 inline Side otherThan(Side side) { return side == red ? blue : red; }
 inline double goalOf(Side side) { return side == red ? 0 : length; }    // the one that it defends
 inline double forward(Side side) { return side == red ? 1 : -1; }
-inline bool isInGoal(Spot ball) { return (ball.x <= 0 || ball.x >= length) && std::abs(ball.y - middle.y) < post; }
 }
 }

@@ -30,6 +30,10 @@ protected:
     static MatchPlay playOf(Match match, int day = 1) { return live::playOf(teams(match, day), played(match, day)); }
 };
 
+bool isInGoal(Spot ball) {
+    return (ball.x <= 0 || ball.x >= pitch::length) && std::abs(ball.y - pitch::middle.y) < pitch::post;
+}
+
 bool isSameMoment(const MatchPlay& one, const MatchPlay& other, double frame) {
     const auto players = one.players(frame), others = other.players(frame);
     bool isSame = distance(one.ball(frame).at, other.ball(frame).at) == 0;
@@ -51,8 +55,8 @@ TEST_F(MatchPlayTest, TheBallIsInTheGoalAtTheRecordedFramesAlone) {
             for (const Chance& chance : chancesOf(replay)) {
                 const auto at = double(chance.frame);
                 const Spot ball = play.ball(at).at;
-                ASSERT_EQ(pitch::isInGoal(ball), chance.isGoal) << at;
-                ASSERT_FALSE(pitch::isInGoal(play.ball(at - 1).at)) << at;
+                ASSERT_EQ(isInGoal(ball), chance.isGoal) << at;
+                ASSERT_FALSE(isInGoal(play.ball(at - 1).at)) << at;
                 ASSERT_GT((ball.x - pitch::middle.x) * pitch::forward(chance.side), 45) << "the right goal";
                 ASSERT_EQ(play.shooterAt(chance.frame) / playersOfSide, int(chance.side));
                 goals += chance.isGoal;
