@@ -17,8 +17,8 @@ public:
     void leaveAtOnce(const Value& reply);    // even while an end is being settled
     void forgetEnd() { ending.clear(); }     // a new study has begun
 
-    bool getCrossContendLevelData() const { return ending->waits; }
-    void crossContendLeaveAcademyFunc();    // settles the end that waits
+    bool getCrossContendLevelData() const { return ending->waits; }    // whether an end waits to be settled
+    void crossContendLeaveAcademyFunc();                               // settles the end that waits
 
 private:
     struct Ending {

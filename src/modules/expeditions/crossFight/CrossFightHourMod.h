@@ -20,7 +20,7 @@ public:
 
     // Whether the list should open by itself. For the leader himself it says so once a slot.
     bool getCrossFightShowHoursListFlag();
-    bool getDefaultHoursListLocalData() const;
+    bool getDefaultHoursListLocalData() const;    // true until it is set
     void setDefaultHoursListLocalData();
 
 private:

@@ -14,7 +14,7 @@ public:
 
     // Lines that wait for the marquee. Getting takes the oldest away.
     void setCrossPatrolMarqueeInfo(const Value& entry) { login->marquee.push_back(entry); }
-    Value getCrossPatrolMarqueeInfo();
+    Value getCrossPatrolMarqueeInfo();    // takes the oldest
     void cleanCrossPatrolMarqueeInfo() { login->marquee.clear(); }
 
     // Positions in lists: the first as long as none is set.

@@ -35,6 +35,7 @@ public:
     // What replies bring. `SpeedSum` follows the changed rates, but not that of a new city.
     void addNewCityInfo(const Value& reply) const;
     void setSingleCityDetailInfo(const Value& city, const Value& rate = {}) const;
+    // Gives what the rates have changed: {Type, ThisCityData, ChangeCityList, OldTotalTate, NewTotalTate}.
     Value setCityDetailInfo(const Value& cities, const Value& rates, const Value& appointedCityId) const;
     // The item store passes these awards by. If the reply tells the new total, that stands.
     static void addTradeCoins(const Value& awards, const Value& reply);

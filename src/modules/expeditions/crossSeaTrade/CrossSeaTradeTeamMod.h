@@ -10,7 +10,7 @@ public:
 
     // A full copy of the stored teams. `overrides` has, for some teams, ids by slot.
     Value getEditTeamSquad(const Value& overrides = {}) const;
-    Value updateMyTeamData() const { return getEditTeamSquad(); }
+    Value updateMyTeamData() const { return getEditTeamSquad(); }    // changes nothing
     Value getTeamMinisterId() const;
 
     // The same lists with copies of the ministers' records, and an empty one in an empty slot

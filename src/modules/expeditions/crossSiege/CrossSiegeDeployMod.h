@@ -29,7 +29,7 @@ public:
     bool checkPlayerApply() const { return stores().ministers.size() > 0; }
     bool checkPlayerInFinalist() const;
     bool checkPlayerQualifiedToJoinFight() const;
-    bool checkPlayerDeployed() const;
+    bool checkPlayerDeployed() const;        // by himself: a line-up of the server does not count
     bool getMainSceneSiegeStatus() const;    // he has missed the sign-up
     bool checkInReviewTime() const { return false; }
     std::optional<CROSS_SIEGE_MAIN_SCENE_STATUS::Type> getMainSceneStatus() const;

@@ -18,9 +18,9 @@ public:
     // The rules are offered once for each event and player, during the sign-up.
     bool getShowRuleFlag() const;
     void saveShowRuleFlag() const;
-    bool checkMainKeyIsExit() const { return stores().hasNewRules; }
-    Value getNewOrOldRulerForCrossSiege() const;    // {RULE_INTRODUCE_TITLE, RULE_INTRODUCE}
-    Value getCrossSiegeActivityTimeData() const;    // {replaceTxt} for them
+    bool checkMainKeyIsExit() const { return stores().hasNewRules; }    // the event has the new rules
+    Value getNewOrOldRulerForCrossSiege() const;                        // {RULE_INTRODUCE_TITLE, RULE_INTRODUCE}
+    Value getCrossSiegeActivityTimeData() const;                        // {replaceTxt} for them
 
     bool getSkipOverLoadTipsFlag() const { return tips->skipsOverload; }
     void saveSkipOverLoadTipsFlag(bool skips) { tips->skipsOverload = skips; }

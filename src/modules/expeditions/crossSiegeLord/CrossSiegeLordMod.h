@@ -38,11 +38,13 @@ public:
     bool checkActivityInProgress() const;
     bool checkActivityInAward() const;
     bool isShowJoinList() const;
+    // Only tells whether it shows.
     bool updateMainBtnShowHide(std::string_view button) const { return button == "List" && isShowJoinList(); }
 
     // Why nothing can be done on the map now, or "". The second tells it in a toast, and is true if it has.
     enum class Truce { wholeDay, afterHours };
     std::string truceReason(Truce heeded = Truce::wholeDay) const;
+    // True: it is one, and the player was told.
     bool crossSiegeLordTrucePeriodTips(Truce heeded = Truce::wholeDay) const;
 
     // Names, of records {AlliesType, CountryId, CountryName, NameChangeTimes, AlliesNo}

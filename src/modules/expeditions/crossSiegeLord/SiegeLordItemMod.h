@@ -14,7 +14,7 @@ public:
     static constexpr int tabCount = 3;
     static Value getItemTypeList(int tab, const char* field = nullptr);    // the rows, or one field of each
     Value getItemTypeTbList(int tab) const;
-    bool setWareHouseTabRed(int tab, std::optional<bool> status = {});
+    bool setWareHouseTabRed(int tab, std::optional<bool> status = {});    // works it out, unless it is given
     bool getWareHouseTabRed(int tab) const { return bool(role()["wareRed"][tab]); }
     bool getWareHouseRed() const;
 

@@ -30,7 +30,7 @@ public:
     Value showCrossSiegeLordShareVitFlag() const;    // the vitality that allies share; none if there is none
     Value showCrossSiegeLordBuffInfo() const { return role()["RoleTips"][2]; }
     std::optional<int> showCrossSiegeLordBeAtkFlag() const;    // who still stands, if an attack has cost the team some
-    void getSiegeLordHasBeenRead(const Value& tipsType);
+    void getSiegeLordHasBeenRead(const Value& tipsType);       // tells the server that it has
     void setCrossSiegeLordFightShow(bool isShown) { role().set("OpenFight", isShown); }
     void addCrossSiegeLordOnLineAtkData(const Value& notice) { role().make("atkPushData").set(1, notice); }
     void removeCrossSiegeLordOnLineAtkData(bool onlyFirst = false);

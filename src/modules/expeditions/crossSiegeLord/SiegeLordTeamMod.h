@@ -27,6 +27,7 @@ public:
     int getSiegeLordAtkTeamsHaveHpNum() const;
     std::optional<int> getSiegeLordShowAtkLessPopupFlag() const { return standingBelow(siegeLord::teamSize); }
     std::optional<int> getSiegeLordShowAtkEditFlag() const { return standingBelow(siegeLord::fewestToFight); }
+    // True once fewer stand than a fight takes.
     bool showSiegeLordAtkTeamsIsDie() const { return getSiegeLordShowAtkEditFlag().has_value(); }
 
     // Forming and changing. A line-up is a list of members.

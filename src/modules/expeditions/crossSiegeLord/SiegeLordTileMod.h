@@ -20,10 +20,10 @@ public:
 
     // The terrain that was last opened or fought on: the event's `PointData`
     void getSiegeLordAreData(MapPoint at, Reply done = {});
-    void takePointInfo(const Value& info);    // if there is one
-    bool showCrossSiegeLordDropFlag() const;
-    bool showCrossSiegeLordDefendFlag(const Value& terrainId) const;
-    Value getCrossSiegeLordNpcTeamId(const Value& terrainId) const;    // 0: players defend it
+    void takePointInfo(const Value& info);                              // if there is one
+    bool showCrossSiegeLordDropFlag() const;                            // the tile is somebody else's
+    bool showCrossSiegeLordDefendFlag(const Value& terrainId) const;    // it is the player's own, and gives a buff
+    Value getCrossSiegeLordNpcTeamId(const Value& terrainId) const;     // 0: players defend it
     Value showCrossSiegeFirstAward() const;    // {awards, {PERSON_SCORE, score}}; none once it was taken
     std::string getTerrainOwnerInfo() const;
     void updateSiegeLordOldClickPoint(const Value& tile) { role().set("oldSelectT", tile); }

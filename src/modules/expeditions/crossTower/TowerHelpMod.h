@@ -20,7 +20,7 @@ public:
     static bool isOver(const Value& fight) { return fight["AffairStatus"] == 1; }
     static bool canHelpInFight(const Value& mark);
     static bool canHelpInTrap(const Value& mark);
-    void checkAlliesHelpDataRed();
+    void checkAlliesHelpDataRed();    // works the dots out anew
 
     void getCrossTowerAssistList(const Value& markType, Reply done = {});
     void getCrossTowerSelfMarkRecord(const Value& affairClass, Reply done, Callback<> failed = {});

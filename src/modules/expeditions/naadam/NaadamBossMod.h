@@ -31,6 +31,7 @@ public:
     bool checkShowAttackingBossPopup() const;    // the attacks of the first price are used up
 
     Value getNeededPrestige() const;    // to meet the boss, and to enter the secret place
+    // Whether the player has that much.
     bool checkBossPrestigeLimit() const { return getNeededPrestige().number() <= role()["PrestigeValue"].number(); }
     void enterBossScene(Reply entered = {});
     void getBossSceneData(Reply done);

@@ -22,7 +22,7 @@ public:
     Value getCheckPointCfgById(const Value& sceneId, const Value& levelId) const;
     Value getCompleteListOfplay() const;
     bool judgePassCompleted(const Value& checkpointId) const;
-    bool isExitUnPassBranch() const;
+    bool isExitUnPassBranch() const;    // there is one
     Value getHadWatchList() const;
     Value getHavntWatchList() const;    // those passed whose story waits
     bool getCheckPointFlag() const { return checkPointFlag; }

@@ -37,7 +37,7 @@ public:
     // Poster and popup come once a login.
     bool checkCelebrationPosterFlag() const;
     void setCelebrationPosterFlag(bool isShown) { login.isPosterShown = isShown; }
-    bool getCelebrationPopups() const { return !login.isPopupShown; }
+    bool getCelebrationPopups() const { return !login.isPopupShown; }    // true until they are shown
     void setCelebrationPopups(bool isShown) { login.isPopupShown = isShown; }
 
     // Red marks. An exchange has one only until the player has looked at it.

@@ -91,6 +91,7 @@ public:
     };
     Price getCurrentRoundNextConsumption() const;
     bool getConfigNumIsAlick() const;    // the prices of this round differ
+    // Whether no more can be opened: the next one costs more scrolls than are left.
     bool getIsNoOpenGrid() const { return getSecretScrollNum() < getCurrentRoundNextConsumption().scrolls; }
 
     // Debris fill one task after another; the last one repeats.
@@ -133,7 +134,7 @@ public:
         std::int64_t bout = 0, count = 0;
     };
     std::int64_t getBuff1CurrentNum() const { return login.boutOfTurn; }
-    Value getIsExistSaveAward() const { return login.heldAward; }
+    Value getIsExistSaveAward() const { return login.heldAward; }    // the award itself
     Standing getIsExistSaveDebrisTaskInfo() const { return login.heldStanding; }
 
     // Ways out

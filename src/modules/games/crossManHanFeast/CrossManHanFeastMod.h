@@ -12,7 +12,7 @@ public:
 
     Phase getCrossManHanBtnStage() const { return buttonPhase(cross.times, getManHanFeastActivity()["OpenTime"]); }
     bool checkActivityExist() const;
-    std::int64_t getLvLimitStatus() const { return levelLimit(); }
+    std::int64_t getLvLimitStatus() const { return levelLimit(); }    // the level itself
 
     void setSeasonSecondRedStatus(const Value& isRed) { setManhanRedT("SecondSeason", isRed); }
     bool getManhanMainSceneRed() const override;

@@ -43,7 +43,7 @@ public:
     Value getAssetsPath(const std::string& name = {}, Asset kind = Asset::path) const;
 
     bool getRedPointStatus(std::string_view name) const;
-    bool setCrossSetBtnRed();
+    bool setCrossSetBtnRed();    // works out the dot of the hub
     void setSeasonSecondRedStatus(bool isRed) { setLocalData("_secondSeasonRed", isRed); }
 
     // The clothes that the champion of any event chooses

@@ -40,6 +40,7 @@ public:
     void setGiveDataRedType(const Value& asks);
     void setGiveGradeRed(int seekType, bool isRed);
     bool getGiveGradeRed(int seekType) const { return login->redTypes.contains(seekType); }
+    // Works the whole tab's dot out anew.
     void isColseGiveRed() const { jigsawPuzzleMod().reds().give = !login->redTypes.empty(); }
     void cutGiveLabel(int seekType);
     void saveVisitChangeId(const Value& seekType, const Value& changeId);

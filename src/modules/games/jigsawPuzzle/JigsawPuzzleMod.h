@@ -86,8 +86,9 @@ public:
 
     // Red dots
     void setPuzzleRedState();    // looks for pieces that can be laid
+    // True if there is one.
     bool getIsNoUsableFragment(const Value& puzzleId) const { return containsId(login.usable, puzzleId); }
-    void getPuzzleIDIsShowRed(const Value& puzzleId) { login.usable.push(puzzleId); }
+    void getPuzzleIDIsShowRed(const Value& puzzleId) { login.usable.push(puzzleId); }    // notes that there is one
     struct Reds {
         bool give = false, help = false, task = false, entrance = false;
         bool usable = false, primary = false, advanced = false;

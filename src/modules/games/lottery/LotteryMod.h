@@ -94,9 +94,9 @@ public:
     void setClickStatus(Key key, const Value& value) { login.clicks.set(key, value); }
     Value getClickStatus(Key key) const { return login.clicks[key]; }
     void setGoldBuyStatus(bool flag) { login.buysUnasked = flag; }
-    bool getGoldBuyStatus() const { return login.buysUnasked; }
+    bool getGoldBuyStatus() const { return login.buysUnasked; }    // true: without asking
     void setConfirmLeaveStatus(bool flag) { login.leavesUnasked = flag; }
-    bool getConfirmLeaveStatus() const { return login.leavesUnasked; }
+    bool getConfirmLeaveStatus() const { return login.leavesUnasked; }    // true: without asking
     void setShowBoxFlag(bool flag) { login.hasShownJoinBox = flag; }
     void setEnterType(const Value& type) { login.enterType = type; }
     Value getEnterType() const { return login.enterType; }

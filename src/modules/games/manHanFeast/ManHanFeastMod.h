@@ -6,7 +6,7 @@ class ManHanFeastMod final : public Feast {
 public:
     ManHanFeastMod() : Feast(feast::ofOwnServer) {}
 
-    bool getLvLimitStatus() const { return reachesLevelLimit(); }
+    bool getLvLimitStatus() const { return reachesLevelLimit(); }    // the player has that level
 };
 
 inline ManHanFeastMod& manHanFeastMod() { return module<ManHanFeastMod>(); }

@@ -37,8 +37,8 @@ public:
 
     // Ministers who may own a mansion: records of the roster. Those who do are marked with `haveBuilding`.
     Value buildingMinsterList() const;
-    bool ministerMansionLockFlag() const { return buildingMinsterList().size() > 0; }
-    bool getMinisterMansionMapRed() const;    // one of them has none yet
+    bool ministerMansionLockFlag() const { return buildingMinsterList().size() > 0; }    // true: unlocked
+    bool getMinisterMansionMapRed() const;                                               // one of them has none yet
     Value getCanBuildMinisterList() const;
 
     // Names that can be bestowed on a mansion

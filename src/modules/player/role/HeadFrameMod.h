@@ -9,8 +9,8 @@ public:
     Value getAppHeadFrame() const;    // the rows that this channel shows
     Value getHeadFrameCfg(const Value& frameId) const;
 
-    bool headFrameUse(const Value& row) const;    // it can be worn, for one of these reasons or by level or power
-    bool getMonthFrameList(const Value& row) const;
+    bool headFrameUse(const Value& row) const;         // it can be worn, for one of these reasons or by level or power
+    bool getMonthFrameList(const Value& row) const;    // its item is held
     bool checkCrossFightHeadFrame(const Value& row) const;
     bool checkSeasonHeadFrame(const Value& row) const;
     bool checkHeadFrame(const Value& frameId) const;    // held, be it expired

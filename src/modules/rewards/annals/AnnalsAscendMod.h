@@ -26,12 +26,12 @@ public:
 
     // Its screen. Whoever is in it hears the ascension's push group; every way out leaves it.
     static std::int64_t getAscendLimitLv();
-    static bool checkAscendLvLimit();
+    static bool checkAscendLvLimit();    // the player has that level
     void enterAscendScene(const Value& activityId, Callback<> entered = {});
     void leaveAscendScene(const Value& activityId, const Value& activityType, Callback<> left = {});
     Value getCurAscendActivityId() const { return login.currentId; }
     bool getEnterAscendSceneStatus() const { return login.isEntered; }
-    void getEnterAscendSceneStatus(bool isEntered) { login.isEntered = isEntered; }
+    void getEnterAscendSceneStatus(bool isEntered) { login.isEntered = isEntered; }    // sets it
     void getAscendSceneData(const Value& activityId, Reply done, Reply failed = {});
     void holdingAscend(const Value& activityId, Reply done, Reply failed = {});
     void getContinuousAscendData(const Value& activityId, Reply done);    // in the background

@@ -14,7 +14,7 @@ public:
     // The two ends of a claim. Ministers and consorts among the awards arrive one after another.
     void receive(const Value& awards);
     static void tellClaim();
-    bool hideVipBox() const { return hasBroughtNewcomer; }
+    bool hideVipBox() const { return hasBroughtNewcomer; }    // tells whether the screens should
 
 private:
     void init() override { hasBroughtNewcomer = false; }

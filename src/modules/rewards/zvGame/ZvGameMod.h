@@ -38,7 +38,7 @@ public:
     bool getkelvoGemRedPointStatus(std::string_view badge) const;
 
     void updateIsCloseMouse(bool flag) { login.isChatOpen = flag; }
-    bool getIsCloseMouse() const { return login.isChatOpen; }
+    bool getIsCloseMouse() const { return login.isChatOpen; }    // true while the chat is open
 
 private:
     struct Login {

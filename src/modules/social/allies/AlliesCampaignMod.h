@@ -52,7 +52,7 @@ public:
     std::optional<Period> getCountryCampaignTime() const;          // only while it runs
     Value getCountryCampaignFirstRoleData(const Value& countryId = {}) const;    // that country's ranking, or all
     Value getLeftAlliesCampaignRank() const;                                     // {id, value} of every country
-    Value updateSelfShowInfo(const Value& rows) const;
+    Value updateSelfShowInfo(const Value& rows) const;           // the rows, with the player as he looks now
     Value getAlliesCampaignCfg(const Value& type = {}) const;    // the row of that type, or all
     Value getCampaignAwardCfg() const;
     std::int64_t getAlliesCampaignFreeTime() const;

@@ -28,8 +28,7 @@ public:
         Value afterTime = 0;
         Value friendRid = {}, subareaId = {};
         Reply listener = {};    // gets a page that was held
-        Reply fetched =
-            {};    // gets the server's page as it came, with the lines of those whom the player has shielded
+        Reply fetched = {};     // gets the server's page as it came, with the lines of shielded players
         Callback<> failListener = {};
     };
     void getNewMsg(const Page& page);

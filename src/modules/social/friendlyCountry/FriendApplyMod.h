@@ -17,8 +17,8 @@ public:
     void getChatApplyList(int page, int pageType, Reply done);
     // `stale` runs in place of `done` for one that was answered elsewhere already.
     void dealWithApply(const Value& applyId, int result, bool fromChat, Reply done, Callback<> stale = {});
-    void takePush(const Value& news);    // {ApplyRecord, RoleInfoDict}
-    bool judgeIfHaveNoDealFriendApply() const;
+    void takePush(const Value& news);             // {ApplyRecord, RoleInfoDict}
+    bool judgeIfHaveNoDealFriendApply() const;    // true if one waits for an answer
 
     struct Rows {
         Value applications;    // those that wait first, then the latest

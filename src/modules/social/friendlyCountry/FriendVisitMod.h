@@ -23,7 +23,7 @@ public:
     };
     OfFriend getAppointFriendVisitList(const Value& roleId) const;    // the recent ones
     static Value todayVisitFriend(const Value& visits);               // the date records of those of today
-    bool judgeIfHaveNoGetFriendVisitList() const;
+    bool judgeIfHaveNoGetFriendVisitList() const;                     // true if a gift waits to be taken
 
     void addVisit(const Value& visit);
     void setHolidayVisitlist(const Value& visitId);    // marks it as collected, of whatever kind it is

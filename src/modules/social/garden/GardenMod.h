@@ -20,8 +20,8 @@ public:
     bool checkConcubineInCompete(const Value& id) const { return isIn("CompeteConcubineList", id); }
     bool checkConcubineCanDispatch(const Value& id) const;
     bool checkConcubineCanRecover(const Value& id) const;
-    static Value getTitledConcubines();    // those whose title lets them take part
-    bool checkHaveNotDispatchConcubine() const;
+    static Value getTitledConcubines();            // those whose title lets them take part
+    bool checkHaveNotDispatchConcubine() const;    // true if one can still be sent
     bool checkHasCanUseConcubine() const;
 
     // Tables {Id: of its contest, TableNum, EndTime, IsFinished}. Looking one up brings it up to date: it shows the

@@ -16,8 +16,8 @@ public:
     // The block with the lists "CashGiftData", "DiscountsGiftDataList" (by bookmark) and "ExclusiveGiftDataList". Every
     // read puts the first and the last in order: what is sold out behind the rest, the cheapest in front.
     Value getCashGiftData() const;
-    Value getCashGiftData(Key name) const;    // an empty list for what it lacks
-    void getSortingCashGiftDataList() const { sortGifts(ordinaryGifts()); }
+    Value getCashGiftData(Key name) const;                                     // an empty list for what it lacks
+    void getSortingCashGiftDataList() const { sortGifts(ordinaryGifts()); }    // sorts the list itself
     void sortExclusiveGiftDataList() const { sortGifts(exclusiveGifts()); }
     Value getCashGiftCfg() const { return login.block["CashGiftActivityData"]; }
     Value getCashGiftNameList() const { return login.names; }
@@ -35,7 +35,7 @@ public:
     // Ordinary gifts. The first two are false while the hub's tabs for them are switched off.
     bool getCashGiftShopData() const;    // one runs now
     bool getCashGiftShopIsExist(const Value& bookmarkId) const;
-    bool getCashGiftTabShopData(const Value& bookmarkId) const;
+    bool getCashGiftTabShopData(const Value& bookmarkId) const;    // one of that tab runs now
     bool awardHasShopActivityIcon() const;
     bool getCashGiftShopIsEnd(const Value& cashGiftId) const;
     std::set<std::int64_t> getCashGiftTabTable() const;    // all bookmarks, whether their gifts run or not

@@ -28,7 +28,7 @@ public:
     // Gifts. Their order is that of the last list: what is sold out since keeps its place.
     void handleGiftInfoList(const Value& giftInfoDict);
     Value getGiftInfoList(const Value& giftId = {}) const;    // the gift, or else all of them
-    void getSortingGiftInfoList() const;
+    void getSortingGiftInfoList() const;                      // sorts the list itself
     std::optional<int> getGiftPositionId(const Value& giftId) const;
     void updateRoleGiftInfo(const Value& giftId, const Value& fields);
     void updateTaskRoleGiftInfo(const Value& fieldsByGift);
@@ -40,7 +40,7 @@ public:
     enum class Stages { rows = 1, keys };
     Value getGiftCumulateCfg(const Value& giftId, const Value& key = {}, Stages otherwise = Stages::keys) const;
     enum class Status { ahead, claimable, claimed };
-    std::vector<Status> setGiftProgressStatus(const Value& giftId) const;
+    std::vector<Status> setGiftProgressStatus(const Value& giftId) const;     // works them out, and stores nothing
     const std::vector<Status>& getGiftProgressStatus(const Value& giftId);    // and keeps them
     enum class Direction { back = 1, forward };
     Value getProgressIndexId(

@@ -22,6 +22,7 @@ public:
     // A screen notes what it has shown; then the check answers false.
     void setRechargeTipsBoxFlag(bool shown) { setGetShowBoxFlag("show", shown); }
     void setShowDoubletenthBoxFlag(bool shown) { setGetShowBoxFlag("doubletenthFlag", shown); }
+    // Unlike the others, true once it was shown.
     bool getShowDoubletenthBoxFlag() const { return wasShown("doubletenthFlag"); }
     void setHeadFrameShowPopups(bool shown) { setGetShowBoxFlag("showHeadFrame", shown); }
     bool checkShowFramePopups() const { return !wasShown("showHeadFrame"); }
