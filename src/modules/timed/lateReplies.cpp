@@ -17,7 +17,7 @@ using Lists = std::vector<Value>;
 using Find = std::function<Lists(const Value& reply)>;
 
 std::map<std::int64_t, Find>& namedFields() {
-    static std::map<std::int64_t, Find> byAction;    // none in the place of a function: nothing, on purpose
+    static std::map<std::int64_t, Find> byAction;    // an empty function: the reply gives nothing
     return byAction;
 }
 

@@ -75,7 +75,8 @@ void SeasonMod::getSeasonMainData(const Value& seasonId, Reply done) {
 void SeasonMod::takeMainData(const Value& reply, const Value& seasonId) {
     const Value season = entryOf(login.block, seasonId), before = login.activity["SeasonId"];
     if (before && season && !isSameId(before, season["SeasonId"])) {
-        // The other season keeps its mark, but this reply tells nothing of these, and they are not the same in both.
+        // The player goes on to another season. The last one keeps its dot on the icon, and what this reply does not tell
+        // must not be taken from there.
         refreshSeasonIconRedStatus();
         for (const char* status : {"SeasonAchieveStatus", "GroupAchieveStatus", "IsJoinGroup", "SeasonActivityReport"})
             login.role.remove(status);

@@ -73,7 +73,7 @@ void FishHookMod::fishGamesHook(
     const auto agreed = [=, this](const Value& reply) {
         fishBoardMod().settleBlast(blasted);
         takeCatch(reply);
-        // A server that does not send the board leaves it to us.
+        // Where the reply has no board, the catch is taken off the one at hand.
         if (!reply["MapInfo"] && !reply["FishMapRole"]["MapInfo"])
             for (const Value& gone : taken.items()) fishBoardMod().setFishGamesMapInfoIsHook(gone, 1);
         if (storyId) activity().set("StoryId", storyId);

@@ -23,7 +23,7 @@ public:
     bool isOver() const { return at == 0; }
     Duel duel() const;
 
-    // What the player says of a try. One that cannot be is refused, and changes nothing.
+    // What the player says of a try. One that cannot have gone so is refused, and changes nothing.
     bool take(int triedNode, int outcome, int timeLeft);
 
 private:

@@ -29,7 +29,7 @@ public:
     enum class Bound { minister = 1, consort };
     Value checkOwlHasControlHalo(const Value& id, Bound kind = Bound::minister) const;
 
-    // The items {type, id} of which any takes the place of the one that the next step of strength lacks: what can be
-    // converted counts, too. Empty if there is none.
+    // The items {type, id} that can be paid with in place of the one that the next step of strength costs, as far as there
+    // are enough of them. What can be converted into them counts, too.
     Value replacementsAtHand(const Value& id, Bound kind = Bound::minister) const;
 };

@@ -33,7 +33,7 @@ Value rowOf(const Value& kind, const Value& index) {
     return {{"data", extraStringGsub(rows, parts)}};
 }
 
-// Then it is on its way from now on.
+// Asking for it also orders its download.
 bool isStillToCome(const Value& row) {
     const Value file = lazyLoadMod().getLazyLaodFileInfo(row["data"].text(), true);
     return file && file["status"] != LAZY_LOAD_FILE_STATUS::COMPLETE;

@@ -14,8 +14,8 @@ public:
     Value getAllianceSiege() const { return login.siege; }    // it comes with the entry to the war
     void setAllianceSiege(const Value& record);
     void updateAllianceSiege(Key name, const Value& value);    // what screens hear, such as the wall's HP
-    // For a request that tells the wall's HP. Whoever sends it hands the reply's record to what this gives, which puts
-    // the HP there that has been told meanwhile.
+    // For a request whose reply tells the wall's HP: taken when it is sent, and called with the reply's record. If newer HP
+    // have been told by then, they are written into the record.
     std::function<void(const Value& record)> keepNewerWall();
     void clean() { login = {}; }
 

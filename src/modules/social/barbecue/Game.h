@@ -12,7 +12,7 @@ public:
     Game(std::uint32_t seed, const std::vector<std::string>& cooks);
 
     void advance(Ms to);
-    // Refused if it cannot be, or if its time is not the present one.
+    // False if the rules forbid the move, or if its time is not the present one.
     bool judge(const std::string& who, const Move& move);
     // How long the sides of a dish had been on the fire, as a cook saw it, tells when he took it off.
     std::optional<Ms> momentOf(const std::string& who, int stove, Ms frontTime, Ms versoTime) const;

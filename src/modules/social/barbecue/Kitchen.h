@@ -50,7 +50,7 @@ struct Kitchen {
     std::vector<Order> orders;    // the oldest first
     std::map<std::string, Cook> cooks;
 
-    // Nothing changes if it cannot be.
+    // False if the rules forbid the move; then nothing changes.
     bool play(const std::string& who, const Move& move);
 
     const Order* find(int order) const;    // null if there is none

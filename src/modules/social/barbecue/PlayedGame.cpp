@@ -43,7 +43,7 @@ void PlayedGame::takeOwn(const Value& role) {
     show();
 }
 
-// Of the moves that have not been sent, those go that cannot be any more.
+// Moves that have not been sent are dropped once the rules forbid them.
 void PlayedGame::show() {
     shown = settled;
     for (auto move = moves.begin(); move != moves.end();) {

@@ -23,7 +23,7 @@ public:
     const Cook& own() const { return shown.cooks.at(self); }
     const std::string& selfId() const { return self; }
 
-    // Now, whatever time it bears. False if it cannot be.
+    // Now, whatever time it bears. False if the rules forbid it.
     bool play(Move move);
     void advance();    // with each frame
     void sync();       // also before its turn

@@ -12,7 +12,7 @@ public:
     Value missing(const Value& guids) const;
 
     void open(const Value& guid);    // an empty list, unless it has one
-    // None change nothing, and neither does a shorter list: it is older than the one that is held.
+    // A shorter list than the one that is held is older and changes nothing, and neither does none.
     void set(const Value& guid, const Value& receipts);
     // To a list that is known, unless a receipt there agrees with it in all these fields.
     bool add(const Value& guid, const Value& receipt, std::initializer_list<const char*> identity = {"NickName"});

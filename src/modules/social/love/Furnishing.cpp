@@ -35,7 +35,7 @@ void Furnishing::eachSecond() {
                                  : lovePalaceRequestMod().requestEditPalace(held);
 }
 
-// Where the editing may have ended, it begins anew, and the player's room is saved all the same.
+// The server may have ended the editing by now. Then it has to begin anew before anything can be saved.
 void Furnishing::save(Callback<> saved) {
     if (saving.isOpen()) return;
     if (isHeld || staying.isOpen()) return send(saved);

@@ -49,9 +49,9 @@ public:
     // Of the catalogue's rows, and of records {FurnitureId, Count}.
     Room(const RoomSize& size, const Value& catalogue, const Value& store);
 
-    // Stands what a layout has. A piece that cannot stand there goes to the first free place, or stays in the store.
+    // Puts up what a layout has. A piece that cannot stand there goes to the first free place, or stays in the store.
     void furnish(const Value& layout);
-    // The same for one that somebody else has made: false if anything in it cannot be.
+    // The same for one that somebody else has made: false if anything in it breaks the rules.
     bool furnishExactly(const Value& layout);
     Value layout() const;
 
