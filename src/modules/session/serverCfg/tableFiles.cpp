@@ -50,11 +50,6 @@ Value serverDataSaveMod::getServerDataContent(const std::string& name, const std
     return tcDataSaveMod::getServerTcDataContent(name, folder);
 }
 
-Value serverDataSaveMod::getServerDataContent(const std::string& name, const std::string& folder, const Value& copies) {
-    if (!copies[name]) copies.set(name, getServerDataContent(name, folder));
-    return copies[name];
-}
-
 FileBatch::File serverDataSaveMod::serverDataFile(
     const std::string& name, const Value& rows, const std::string& folder) {
     return fileOf(name, reshaped(name, rows), folder);

@@ -9,8 +9,6 @@ namespace serverDataSaveMod {
 // Brings the rows into the form of the built-in table. A table that cannot be written leaves no older file behind.
 bool saveServerDataFile(const std::string& name, const Value& rows, const std::string& folder);
 Value getServerDataContent(const std::string& name, const std::string& folder);
-// The same, read once: `copies` keeps it.
-Value getServerDataContent(const std::string& name, const std::string& folder, const Value& copies);
 
 // For whoever writes many tables at once: the file that `saveServerDataFile` would write, and what it will read as.
 FileBatch::File serverDataFile(const std::string& name, const Value& rows, const std::string& folder);

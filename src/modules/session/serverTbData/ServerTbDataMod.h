@@ -1,29 +1,25 @@
 // The tables of timed events: the server sends them, the device keeps them for each player and template.
 #pragma once
-#include "engine/FileBatch.h"
 #include "modules/Module.h"
-
-#include <string_view>
+#include "modules/session/serverCfg/SentTables.h"
 
 class ServerTbDataMod : public Module {
 public:
+    ServerTbDataMod();
+
     // Fetches what changed in a bundle, named by an action of its event. `done` gets the tables that came, and runs only
     // when the server agreed: then the event's screen may open.
     void updateServerTbData(
         int action, Reply done = {}, const Value& templateId = {}, const Value& extra = {}, Reply failed = {});
-    Value getServerTbDataWithTbName(std::string_view name);    // none: not held, or its file does not read
+    // None: not held, or its file does not read.
+    Value getServerTbDataWithTbName(std::string_view name) { return tables.find(name); }
 
 private:
     void init() override;
     std::string versionFor(const Value& name, const Value& templateId) const;
     void take(const Value& reply, const Value& role);
-    void noteWritten(const Value& tables, const FileBatch::Lost& lost);
-    void saveVersions() const;
-    void forget(Key name);
 
-    Value versions, copies;    // by table; a version is {ver, templateId, rid}
-    Value unwritten;           // what the server sent for the tables whose files are not there yet
-    Life lifeOfWriting;
+    SentTables tables;    // a version is {ver, templateId, rid}
 };
 
 inline ServerTbDataMod& serverTbDataMod() { return module<ServerTbDataMod>(); }
