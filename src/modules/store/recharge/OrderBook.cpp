@@ -146,7 +146,7 @@ void OrderBook::fail(const std::string& id, const Value& reply) {
         if (why.empty()) why = cfgManager().contents("PAYMENT")["NOT_CONFIRMED"].text();
         if (isFinal && failedForGood) (*failedForGood)[id] = why;
         toast(why);
-        if (orderNotes::find(id)) performWithDelay(aWhile, [this] { checkNotedOrders(); });
+        if (orderNotes::find(id)) performWithDelay(aWhile, [this] { checkListedOrders({}); });
     }
     if (check.isReplyLost) lookForDelivery(id);
     checks.erase(id);
@@ -177,17 +177,19 @@ void OrderBook::showIndicator() const {
 
 void OrderBook::checkNotedOrders() {
     orderNotes::removeOld(dataMod().getNowTime());
-    if (orderNotes::of(runtime().rid).size() + orderNotes::begunBy(runtime().rid).size() > 0)
-        readQuietly(listUnverified, life, [this](const Value& orders) { takeUnverified(orders); });
+    const Value begun = orderNotes::begunBy(runtime().rid);    // in earlier sessions: no payment is open yet
+    if (orderNotes::of(runtime().rid).size() + begun.size() > 0) checkListedOrders(begun);
 }
 
 // A noted order that is not listed may have been delivered while its reply was lost, and gets no check.
-void OrderBook::takeUnverified(const Value& orders) {
-    for (const Value& order : filtered(orders, {{"HasVerify", 0}}).items()) {
-        const Value note = orderNotes::find(order["OrderId"]);
-        if (isLoggedIn(note["Role"])) join(order["OrderId"].text(), std::nullopt);
-        else if (!note && begunFor(order["ProductId"])) stray.push(order);
-    }
+void OrderBook::checkListedOrders(const Value& begun) {
+    readQuietly(listUnverified, life, [this, begun](const Value& orders) {
+        for (const Value& order : filtered(orders, {{"HasVerify", 0}}).items()) {
+            const Value note = orderNotes::find(order["OrderId"]);
+            if (isLoggedIn(note["Role"])) join(order["OrderId"].text(), std::nullopt);
+            else if (!note && findRecord(begun, {{"ProductId", order["ProductId"].text()}})) stray.push(order);
+        }
+    });
 }
 
 void OrderBook::getOrdersByType(int orderType, int page, Reply done) {

@@ -21,7 +21,7 @@ public:
     // The publisher has reported this payment: {Role, PaidAt ...} of the order's note.
     void takePaid(const OrderCheck& order, const Value& payment);
     bool orderCheck(const OrderCheck& order);    // true: the player was told at once why it fails
-    void checkNotedOrders();                     // those that earlier sessions of this role left undelivered
+    void checkNotedOrders();    // at the login: those that earlier sessions of this role left undelivered
     // Orders for what this role had begun to pay for when the program ended. They may also be another ruler's, so the
     // player decides.
     const Value& getStrayOrders() const { return stray; }
@@ -59,7 +59,7 @@ private:
     void fail(const std::string& id, const Value& reply);
     void deliver(const std::string& id, const Value& reply);
     void showIndicator() const;
-    void takeUnverified(const Value& orders);
+    void checkListedOrders(const Value& begun);    // payments whose orders may be among them
     void lookForDelivery(const std::string& id);
 
     std::map<std::string, Check> checks;    // by order id

@@ -133,6 +133,20 @@ TEST_F(OrderBookTest, TheNextSessionChecksListedOrdersOnceAndQuietly) {
     EXPECT_FALSE(isAsked(90103)) << "a week has passed";
 }
 
+TEST_F(OrderBookTest, OrdersOfAnEarlierPaymentAreOfferedOnceALogin) {
+    const char* listed = R"({"OrderList": [{"OrderId": "s", "ProductId": 4, "HasVerify": 0}]})";
+    orderNotes::begin({{"Role", std::to_string(role)}, {"PaidAt", dataMod().getNowTime()}, {"ProductId", "4"}});
+    login();
+    agree(90103, listed);
+    EXPECT_EQ(orderBook().getStrayOrders().size(), 1);
+    orderBook().forgetStrayOrders();
+    pay("a");
+    refuseChecks();
+    passTime(20000);
+    agree(90103, listed);
+    EXPECT_EQ(orderBook().getStrayOrders().size(), 0) << "the player has seen it";
+}
+
 TEST_F(OrderBookTest, AnotherRoleCannotCollectTheOrderFromTheList) {
     pay("a");
     role = 8;
