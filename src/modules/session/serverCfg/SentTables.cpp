@@ -23,6 +23,10 @@ void SentTables::take(const Value& newVersions, const Value& rowsByName) {
     for (const auto& [name, rows] : rowsByName.fields()) {
         copies.set(name, {});
         unwritten.set(name, rows);
+        if (const auto older = std::ranges::find(waiting, name.text(), &Sent::name); older != waiting.end()) {
+            files.clear();    // they are prepared anew, as no batch may have two files of one name
+            waiting.erase(older);
+        }
         waiting.push_back({name.text(), rows});
     }
     save();
