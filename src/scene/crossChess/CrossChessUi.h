@@ -1,4 +1,5 @@
 // The boxes of the climb by teams that others open.
+// Sources: awardTabs.cpp
 #pragma once
 #include "engine/registry.h"
 #include "value/value.h"

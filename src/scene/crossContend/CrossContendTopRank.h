@@ -1,4 +1,5 @@
 // What the battles for the top ranks show when the server speaks up.
+// Sources: CrossContendUi.cpp
 #pragma once
 #include "engine/registry.h"
 

@@ -1,4 +1,5 @@
 // The boxes of the match-three game.
+// Sources: crossMatchThreeScene.cpp
 #pragma once
 #include "engine/registry.h"
 #include "value/value.h"

@@ -1,4 +1,5 @@
 // The boxes of the patrol that others open.
+// Sources: awardTabs.cpp, shopTab.cpp
 #pragma once
 #include "engine/registry.h"
 #include "value/value.h"

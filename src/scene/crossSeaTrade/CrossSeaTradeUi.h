@@ -1,4 +1,5 @@
 // The pages and boxes of the trade and its auction house that modules and other screens open.
+// Sources: actionMainDialog.cpp, auctionBoxes.cpp, citiesTab.cpp, seaTabs.cpp
 #pragma once
 #include "engine/Callback.h"
 #include "engine/registry.h"

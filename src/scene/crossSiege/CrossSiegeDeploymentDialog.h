@@ -1,4 +1,5 @@
 // The boxes of the preparation of a siege.
+// Sources: rankingTab.cpp
 #pragma once
 #include "engine/registry.h"
 

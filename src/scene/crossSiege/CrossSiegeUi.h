@@ -1,4 +1,5 @@
 // The boxes of the sieges of server cities.
+// Sources: rankingTab.cpp
 #pragma once
 #include "engine/registry.h"
 #include "value/value.h"

@@ -1,4 +1,5 @@
 // The boxes of the fishing event.
+// Sources: awardTabs.cpp
 #pragma once
 
 #include "engine/registry.h"

@@ -1,4 +1,5 @@
 // The boxes of the football event.
+// Sources: TrainingGame.cpp, awardTabs.cpp, footballScene.cpp, prepLiveDialog.cpp
 #pragma once
 
 #include "engine/Callback.h"

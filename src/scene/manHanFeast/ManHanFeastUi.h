@@ -1,4 +1,5 @@
 // The boxes of the feast game.
+// Sources: feastPage.cpp
 #pragma once
 #include "engine/registry.h"
 

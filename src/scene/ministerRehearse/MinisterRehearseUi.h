@@ -1,4 +1,5 @@
 // The boxes of the rehearsal of the ministers.
+// Sources: awardTabs.cpp
 #pragma once
 #include "engine/registry.h"
 #include "value/value.h"

@@ -1,4 +1,5 @@
 // The ranked activity of the drill ground, while one runs.
+// Sources: rankActivity.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 #include "net/Server.h"

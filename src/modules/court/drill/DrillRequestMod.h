@@ -1,4 +1,5 @@
 // What the player asks of the server in the drill ground.
+// Sources: fights.cpp, requests.cpp, seclusion.cpp
 #pragma once
 #include "modules/Module.h"
 

@@ -1,4 +1,5 @@
 // What the campaign is made of: scenes, their levels, the battle points of these, and who stands there.
+// Sources: tables.cpp
 #pragma once
 #include "value/value.h"
 

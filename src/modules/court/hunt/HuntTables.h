@@ -1,4 +1,5 @@
 // The hunting grounds' configuration: scenes, their monsters, what the grass hides, and the exchange shop.
+// Sources: tables.cpp
 #pragma once
 #include "value/value.h"
 

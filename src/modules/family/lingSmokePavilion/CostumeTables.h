@@ -1,4 +1,5 @@
 // What the tables say of costumes. A row that is not there is none.
+// Sources: tables.cpp
 #pragma once
 #include "value/RowIndex.h"
 

@@ -1,4 +1,5 @@
 // What other pieces, or an exchange of level and stage between two, would make of a minister.
+// Sources: exchange.cpp, preview.cpp
 #pragma once
 #include "modules/Module.h"
 

@@ -1,4 +1,5 @@
 // Break-throughs: the levels of grouped ministers beyond their strengthening.
+// Sources: breakThrough.cpp
 #pragma once
 #include "value/value.h"
 

@@ -1,4 +1,5 @@
 // The events in which famous ministers are recruited.
+// Sources: famousMinisters.cpp
 #pragma once
 #include "modules/KeptForRole.h"
 

@@ -1,4 +1,5 @@
 // The pictures before which ministers are shown. Some are free, some are bought, and some belong to a dragon emperor.
+// Sources: backgrounds.cpp
 #pragma once
 #include "value/value.h"
 

@@ -1,4 +1,5 @@
 // Some ministers form a group, in which they are strengthened. The group's records are keyed by the ministers' ids.
+// Sources: groups.cpp
 #pragma once
 #include "value/value.h"
 

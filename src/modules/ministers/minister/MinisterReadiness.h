@@ -1,4 +1,5 @@
 // Which steps of a minister's development can be taken now.
+// Sources: readiness.cpp
 #pragma once
 #include "modules/ministers/minister/BreakThroughRules.h"
 

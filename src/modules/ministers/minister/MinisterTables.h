@@ -1,4 +1,5 @@
 // What it takes to develop a minister.
+// Sources: tables.cpp
 #pragma once
 #include "value/value.h"
 

@@ -1,4 +1,5 @@
 // Star ministers: talents that serve their whole team, or one event, and grow with the strengthen level.
+// Sources: starMinisters.cpp
 #pragma once
 #include "value/value.h"
 

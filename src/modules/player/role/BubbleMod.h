@@ -1,4 +1,5 @@
 // The bubbles in which the player's chat messages stand.
+// Sources: bubbles.cpp
 #pragma once
 #include "modules/Module.h"
 

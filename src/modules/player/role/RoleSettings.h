@@ -1,4 +1,5 @@
 // The player's choices, and what syncs, pushes and payments tell about the account.
+// Sources: settings.cpp
 #pragma once
 #include "value/value.h"
 

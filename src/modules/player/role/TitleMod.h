@@ -1,4 +1,5 @@
 // The titles that a player can choose from, and the one he wears.
+// Sources: titles.cpp
 #pragma once
 #include "modules/Module.h"
 

@@ -1,5 +1,6 @@
 // How the allies come about: servers are recruited, players campaign for one of eight countries, and then these stand
 // with their kings.
+// Sources: campaign.cpp, warZone.cpp
 #pragma once
 #include "modules/social/allies/AlliesRequests.h"
 
