@@ -40,8 +40,9 @@ void rank(const Court& court, const Value& shown) {
     shown.merge({{"Rank", playersOf(court, shown)["Rank"]}, {"ServerRank", positionOf(servers, {{1, ownServer}})}});
 }
 
-// Both awards wait from the end on.
+// Both awards wait from the end on; none if no ranking is shown.
 Value claimsOf(const Court& court, const Value& shown) {
+    if (!shown["ActivityId"]) return {};
     const Value claims = state(court).make("Claims");
     if (!claims[shown["ActivityId"]] && dateToSec(shown["EndTime"]) <= Court::now())
         claims.set(shown["ActivityId"], {{"Personal", int(shown["Rank"].integer() > 0)}, {"Server", 1}});

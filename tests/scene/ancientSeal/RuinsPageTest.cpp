@@ -99,10 +99,9 @@ TEST_F(RuinsPageTest, ThePlayerSignsUpAndIsLedBackWhenPlayBegins) {
 }
 
 TEST_F(RuinsPageTest, RankRewardsAreClaimedAfterTheEnd) {
-    for (const int action : {15400, 16010})
-        court().written(action)["RuinsActivityInfo"]["RuinsDate"].set("RuinsDateEnd", "2026-05-01 11:00:00");
+    court().written(15400)["RuinsActivityInfo"]["RuinsDate"].set("RuinsDateEnd", "2026-05-01 11:00:00");
+    court().block("CrossRuinsData")["Activity"].set("EndTime", "2026-05-01 11:00:00");
     court().written(15418).set("RuinsAwardInfo", {{"CanGetPersonalAward", true}});
-    court().written(16004)["RuinsRankInfo"].set("PersonalAwardStatus", 1);
     for (const bool isCross : {false, true}) {
         visit(isCross ? "Cross-Server" : "Ruins");
         if (isCross) press("Ancient Ruins");

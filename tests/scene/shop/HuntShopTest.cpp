@@ -25,13 +25,13 @@ TEST_F(HuntShopTest, PointsBuyGoodsAtRisingPrices) {
     EXPECT_EQ(toasts().back(), "Insufficient points");
 
     tapText("1200");
-    EXPECT_TRUE(isShown("/2") && isShown("2520"));
+    EXPECT_TRUE(isShown("/2") && isShown("2,520"));
     drag({1020, 385}, {830, 385});
     tapText("Exchange");
     passTime(3000);
     EXPECT_EQ(itemMod().getItemNum(9021, 143), 1);
     EXPECT_EQ(court().count(9021, 143), 1);
-    EXPECT_TRUE(isShown("2400") && isShown("1320"));
+    EXPECT_TRUE(isShown("2,400") && isShown("1,320"));
     EXPECT_FALSE(isShown("1200"));
 }
 

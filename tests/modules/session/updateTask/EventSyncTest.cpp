@@ -60,8 +60,13 @@ TEST_F(EventSyncTest, WhatBeginsDuringTheSessionIsThereAsAfterALogin) {
     enter();
     passTime(1000);
     EXPECT_LT(whatIsOpen().size() + 20, atLogin.size());
-    for (const auto part : {syncReply::entrances, syncReply::state, syncReply::crossServer})
-        syncReply::hand(part, told.copy());
+    using namespace syncReply;
+    for (const auto part :
+        {entrances, state, crossServer, crossServer}) {    // its dots are told before the couple's block
+        const Value reply = told.copy();
+        reply.set("ActionId", part);
+        hand(part, reply);
+    }
     std::vector<std::string> different;
     std::ranges::set_symmetric_difference(atLogin, whatIsOpen(), std::back_inserter(different));
     EXPECT_EQ(different, std::vector<std::string>());

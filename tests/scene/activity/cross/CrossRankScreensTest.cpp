@@ -103,7 +103,7 @@ TEST_F(CrossRankScreensTest, TheReminderLeadsToTheSignUpWhichRecordsThePower) {
     enter();
     crossRankMod().setShowEquipmentSignBoxFlag(false);
     sceneManager().goTo("scene.placeMap.placeMapScene");
-    passTime(500);
+    passTime(11000);    // it waits until the player is about nothing else
     picture("cross_reminder");
     press("Go to Event");
     picture("cross_sign_up");
