@@ -42,7 +42,7 @@ void showNews(Sheet& sheet) {
         };
         sheet.row({.icon = Icon::picture("mark_ornament"), .title = word("NEW_BUFFS"), .actions = {std::move(look)}});
     }
-    sheet.rows(own()["atkPushData"], attackRow);
+    if (const Value notice = own()["atkPushData"][1]) sheet.row(attackRow(notice));    // one at a time
     if (const Value end = own()["cityFreePushData"]["EndTime"]; !hasPassed(end)) {
         Row row = noticeRow(
             "glyph_crown", word("CITY_PROTECTED"), [] { siegeLordMemoMod().removeCrossSiegeLordCityFreeData(); });

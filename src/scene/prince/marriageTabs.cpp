@@ -13,10 +13,7 @@ void showPages(Sheet& sheet, std::function<Row(const Value&)> row, Deed more) {
 }
 
 void offerOtherMarket(Sheet& sheet, const Market& isCross, bool hasDot) {
-    const auto change = [isCross](const Done& done) {
-        *isCross = !*isCross;
-        done.thenFetch()();
-    };
+    const auto change = [isCross](const Done& done) { done.thenFetchWith(isCross, !*isCross)(); };
     sheet.status(word(*isCross ? "ALL_SERVERS" : "OWN_SERVER"));
     sheet.button({.label = word(*isCross ? "OWN_SERVER" : "ALL_SERVERS"),
         .run = change,
