@@ -1,31 +1,24 @@
 #include "scene/barbecue/Hand.h"
 
-#include "engine/display/Stage.h"
-
-#include <cmath>
+#include "ui/widgets/Grip.h"
 
 namespace barbecue {
-void Hand::offer(DisplayObject& target, Thing thing) {
-    target.onTap([tap = thing.tap](const TapEvent&) {
-        tap();
-        return true;
-    });
-    target.onTouch([this, thing = std::move(thing)](const TouchEvent& event) { return touch(event, thing); });
-}
-
-bool Hand::touch(const TouchEvent& event, const Thing& thing) {
-    constexpr float reach = 14, aboveFinger = 26;
-    if (event.phase == TouchEvent::began) return stage().setFocus(event.target), true;
-    if (!stage().hasFocus(*event.target)) return true;
-    const bool isFar = std::hypot(event.x - event.xStart, event.y - event.yStart) > reach;
-    if (event.phase == TouchEvent::moved && !held && isFar && thing.lift)
-        if ((held = thing.lift())) insert(held);
-    if (held) held->setXY(event.x, event.y - aboveFinger);
-    if (event.phase == TouchEvent::moved) return true;
-    stage().setFocus(nullptr);
-    if (!held) return true;
-    std::exchange(held, nullptr)->removeSelf();
-    thing.drop(event.phase == TouchEvent::ended ? Point{event.x, event.y} : Point{-1, -1});
-    return true;
+void Hand::offer(DisplayObject& target, const Thing& thing) {
+    constexpr float aboveFinger = 26;
+    Grip grip{.tap = thing.tap};
+    if (thing.lift) {
+        grip.lift = [this, picture = thing.lift](Point) {
+            if ((held = picture())) insert(held);
+        };
+        grip.drag = [this](Point finger) {
+            if (held) held->setXY(finger.x, finger.y - aboveFinger);
+        };
+        grip.drop = [this, drop = thing.drop](Point finger) {
+            if (!held) return;
+            std::exchange(held, nullptr)->removeSelf();
+            drop(finger);
+        };
+    }
+    offerGrip(target, std::move(grip));
 }
 }

@@ -11,13 +11,9 @@ public:
         Callback<Point> drop;
         Callback<> tap;
     };
-    void offer(DisplayObject& target, Thing thing);
-
-    bool isHolding() const { return bool(held); }
+    void offer(DisplayObject& target, const Thing& thing);
 
 private:
-    bool touch(const TouchEvent& event, const Thing& thing);
-
     DisplayPtr held;
 };
 }

@@ -2,8 +2,8 @@
 
 #include "engine/display/shapes.h"
 #include "modules/social/love/LoveFurnitureMod.h"
-#include "scene/love/Grip.h"
 #include "scene/love/loveUi.h"
+#include "ui/widgets/Grip.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"

@@ -18,7 +18,6 @@ private:
     void askToEdit();
     void edit();
     void save();
-    void giveUp();
     void endEditing();
     void goBack();
 

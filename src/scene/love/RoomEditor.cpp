@@ -3,8 +3,8 @@
 #include "engine/display/Transition.h"
 #include "engine/display/shapes.h"
 #include "modules/session/music/MusicMod.h"
-#include "scene/love/Grip.h"
 #include "scene/love/loveUi.h"
+#include "ui/widgets/Grip.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/myWidget.h"
 

@@ -1,11 +1,10 @@
-#include "scene/love/Grip.h"
+#include "ui/widgets/Grip.h"
 
 #include "engine/display/Stage.h"
 #include "ui/widgets/ScrollView.h"
 
 #include <cmath>
 
-namespace loveUi {
 namespace {
 constexpr Point nowhere{-1000, -1000};    // where a touch drops things that the system took away
 
@@ -48,5 +47,4 @@ void offerGrip(DisplayObject& target, Grip grip) {
     });
     target.onTouch(
         [hold = std::make_shared<Hold>(Hold{std::move(grip)})](const TouchEvent& event) { return hold->touch(event); });
-}
 }

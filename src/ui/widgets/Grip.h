@@ -5,7 +5,6 @@
 
 class ScrollView;
 
-namespace loveUi {
 struct Grip {
     Callback<> tap = {};
     Callback<Point> lift = {}, drag = {};    // from where it was touched, and along its way
@@ -13,4 +12,3 @@ struct Grip {
     ScrollView* list = nullptr;    // it lies in this one, which a finger moves up and down
 };
 void offerGrip(DisplayObject& target, Grip grip);
-}
