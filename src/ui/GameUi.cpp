@@ -107,9 +107,7 @@ void GameUi::showPowerChange(std::int64_t oldTotal, std::int64_t newTotal, const
     text(boxTexts()["POWER"].text(), 3, -width / 2, 0);
     transitionNumEffect(text("", 31, width / 2 - 110, 1), oldTotal, newTotal, counting);
     text("+" + uiCommon().numberWithSeparator(newTotal - oldTotal), 18, width / 2, 1);
-    Motion away{.alpha = 0, .time = fading, .delay = counting + resting};
-    away.onComplete = [show = show.get()] { show->removeSelf(); };
-    transition().to(show, std::move(away));
+    removeAfter(show, {.alpha = 0, .time = fading, .delay = counting + resting});
 }
 
 bool GameUi::createCommentCondition() const { return bool(sdkManager().appReview); }

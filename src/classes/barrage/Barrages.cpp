@@ -8,6 +8,7 @@
 #include "tools/random.h"
 #include "ui/widgets/PackImg.h"
 #include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 
 #include <algorithm>
 
@@ -75,9 +76,8 @@ void Barrages::enter(Rows& rows, std::size_t row, const Value& message) {
             rows.waiting.pop_front();
             enter(rows, row, next);
         }
-        transition().to(flying->shared_from_this(), {.x = -width,
-                                                        .time = (screenWidth - look.contentSpace) / rows.velocity,
-                                                        .onComplete = [flying] { flying->removeSelf(); }});
+        removeAfter(flying->shared_from_this(),
+            {.x = -width, .time = (screenWidth - look.contentSpace) / rows.velocity});
     };
     transition().to(item, {.x = screenWidth - entry, .time = entry / rows.velocity, .onComplete = whileAlive(entered)});
 }

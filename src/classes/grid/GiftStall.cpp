@@ -7,6 +7,7 @@
 #include "tools/random.h"
 #include "ui/widgets/Sprite.h"
 #include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 
 #include <cmath>
 
@@ -94,9 +95,8 @@ void GiftStall::setOffFireworks() {
 
 void GiftStall::flyAway(const DisplayPtr& lantern) const {
     const Point flight = flightOf(cell);
-    transition().to(lantern, {.x = origin.x + flight.x,
-                                 .y = origin.y + flight.y,
-                                 .time = msPerPoint * std::hypot(flight.x, flight.y),
-                                 .onComplete = [gone = lantern.get()] { gone->removeSelf(); }});
+    removeAfter(lantern, {.x = origin.x + flight.x,
+                             .y = origin.y + flight.y,
+                             .time = msPerPoint * std::hypot(flight.x, flight.y)});
 }
 }

@@ -13,7 +13,7 @@ namespace {
 constexpr float stoveY = 366;
 enum Noise { sizzle = 1, turned, served };
 
-// It cannot be.
+// Shakes what cannot do what the player wants of it.
 void refuse(DisplayObject& thing) {
     constexpr float tilt = 9;
     thing.rotation = tilt;
@@ -191,10 +191,7 @@ bool GrillField::serve(int stove, int order) {
 
 void GrillField::fly(const DisplayPtr& thing, Point from, Point to, double time) {
     thing->setXY(from.x, from.y);
-    transition().to(
-        thing, {.x = to.x, .y = to.y, .time = time, .easing = Easing::inQuad, .onComplete = [thing = thing.get()] {
-                    thing->removeSelf();
-                }});
+    removeAfter(thing, {.x = to.x, .y = to.y, .time = time, .easing = Easing::inQuad});
 }
 
 // What the player sees

@@ -5,6 +5,7 @@
 #include "modules/games/fishGames/FishGamesMod.h"
 #include "modules/games/fishGames/tables.h"
 #include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
 
 #include <cmath>
@@ -111,10 +112,7 @@ void Pond::showRope(const Angling& angling, double ms) {
     const auto bubble = effects->add<Image>("fish_bubble");
     bubble->setXY(tip.x + 8 * wave(passed, 310), tip.y);
     bubble->setScale(0.7f + 0.3f * wave(passed, 470));
-    transition().to(bubble,
-        {.y = std::max(tip.y - 90, surface + 8), .alpha = 0, .time = 900, .onComplete = [bubble = bubble.get()] {
-             bubble->removeSelf();
-         }});
+    removeAfter(bubble, {.y = std::max(tip.y - 90, surface + 8), .alpha = 0, .time = 900});
 }
 
 void Pond::splash(float x) {
@@ -122,12 +120,7 @@ void Pond::splash(float x) {
     drops->setAnchor(0.5f, 0.82f);
     drops->setXY(x, surface);
     drops->setScale(0.5f);
-    transition().to(drops, {.xScale = 1.2f,
-                               .yScale = 1.1f,
-                               .alpha = 0,
-                               .time = 480,
-                               .easing = Easing::outQuad,
-                               .onComplete = [drops = drops.get()] { drops->removeSelf(); }});
+    removeAfter(drops, {.xScale = 1.2f, .yScale = 1.1f, .alpha = 0, .time = 480, .easing = Easing::outQuad});
 }
 
 void Pond::blowUp(Point middle) {
@@ -135,8 +128,7 @@ void Pond::blowUp(Point middle) {
     flash->setXY(middle.x, middle.y);
     flash->setScale(0.3f);
     transition().to(flash, {.xScale = 1.1f, .yScale = 1.1f, .time = 160, .easing = Easing::outBack});
-    transition().to(
-        flash, {.alpha = 0, .time = 260, .delay = 200, .onComplete = [flash = flash.get()] { flash->removeSelf(); }});
+    removeAfter(flash, {.alpha = 0, .time = 260, .delay = 200});
     const auto self = shared_from_this();
     for (int shake = 0; shake < 6; shake++)
         transition().to(self, {.x = shake == 5 ? 0 : shake % 2 ? -7.f : 7.f, .time = 45, .delay = 45. * shake});
@@ -147,14 +139,13 @@ void Pond::land(const Thing& caught, double delay) {
     effects->insert(image);
     image->setXY(caught.place.x, caught.place.y);
     const float scale = image->yScale * 0.4f;
-    transition().to(image, {.x = anglerAt.x - 30,
-                               .y = anglerAt.y - 40,
-                               .xScale = scale,
-                               .yScale = scale,
-                               .time = 460,
-                               .delay = delay,
-                               .easing = Easing::outQuad,
-                               .onComplete = [image = image.get()] { image->removeSelf(); }});
+    removeAfter(image, {.x = anglerAt.x - 30,
+                           .y = anglerAt.y - 40,
+                           .xScale = scale,
+                           .yScale = scale,
+                           .time = 460,
+                           .delay = delay,
+                           .easing = Easing::outQuad});
 }
 
 void Pond::tellGain(const std::vector<std::string>& lines) {
@@ -169,17 +160,13 @@ void Pond::tellGain(const std::vector<std::string>& lines) {
     }
     gain->setScale(0.6f);
     transition().to(gain, {.xScale = 1, .yScale = 1, .time = 200, .easing = Easing::outBack});
-    transition().to(
-        gain, {.y = gain->y - 30, .alpha = 0, .time = 500, .delay = 1100, .onComplete = [gain = gain.get()] {
-                   gain->removeSelf();
-               }});
+    removeAfter(gain, {.y = gain->y - 30, .alpha = 0, .time = 500, .delay = 1100});
 }
 
 void Pond::proclaim(const std::string& text) {
     const GroupPtr ribbon = addRibbon(*effects, {screenMiddle.x, 280}, text);
     ribbon->setScale(0.5f);
     transition().to(ribbon, {.xScale = 1.2f, .yScale = 1.2f, .time = 240, .easing = Easing::outBack});
-    transition().to(ribbon,
-        {.alpha = 0, .time = 300, .delay = 1500, .onComplete = [ribbon = ribbon.get()] { ribbon->removeSelf(); }});
+    removeAfter(ribbon, {.alpha = 0, .time = 300, .delay = 1500});
 }
 }

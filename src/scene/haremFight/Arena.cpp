@@ -115,9 +115,7 @@ void Arena::flashAt(Point place) {
     flash->setXY(place.x, place.y);
     flash->setScale(0.2f);
     transition().to(flash, {.xScale = 0.7f, .yScale = 0.7f, .rotation = 24, .time = 140, .easing = Easing::outBack});
-    Motion fade{.alpha = 0, .time = 120, .delay = 140};
-    fade.onComplete = [flash = flash.get()] { flash->removeSelf(); };
-    transition().to(flash, std::move(fade));
+    removeAfter(flash, {.alpha = 0, .time = 120, .delay = 140});
 }
 
 void Arena::flyNumber(Point from, Health harm, int colour) {
@@ -126,9 +124,7 @@ void Arena::flyNumber(Point from, Health harm, int colour) {
         TextStyle{.size = 26, .colour = colour, .isBold = true, .face = TextStyle::title, .outline = 20});
     number->setXY(from.x, from.y);
     transition().to(number, {.y = from.y - rise, .time = 800, .easing = Easing::outQuad});
-    Motion fade{.alpha = 0, .time = 300, .delay = 500};
-    fade.onComplete = [number = number.get()] { number->removeSelf(); };
-    transition().to(number, std::move(fade));
+    removeAfter(number, {.alpha = 0, .time = 300, .delay = 500});
 }
 
 void Arena::leapTo(Point to, double time, Callback<> landed) {

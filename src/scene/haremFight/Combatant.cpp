@@ -1,6 +1,7 @@
 #include "scene/haremFight/Combatant.h"
 
 #include "engine/display/Transition.h"
+#include "ui/widgets/animations.h"
 
 #include <cmath>
 #include <numbers>
@@ -40,9 +41,8 @@ void Combatant::strike() {
 
 void Combatant::flee() {
     image->xScale = -image->xScale;
-    Motion run{.x = x - 70 * forwards, .alpha = 0, .time = 420, .easing = Easing::inQuad};
-    run.onComplete = [this] { removeSelf(); };
-    transition().to(shared_from_this(), std::move(run));
+    removeAfter(
+        shared_from_this(), {.x = x - 70 * forwards, .alpha = 0, .time = 420, .easing = Easing::inQuad});
 }
 
 void Combatant::sink() {
@@ -55,8 +55,6 @@ void Combatant::fallBackwards() {
     transition().cancel(*image);
     show(Pose::stand);
     transition().to(image, {.x = -24 * forwards, .rotation = -82 * forwards, .time = 260, .easing = Easing::inQuad});
-    Motion fade{.alpha = 0, .time = 300, .delay = 420};
-    fade.onComplete = [this] { removeSelf(); };
-    transition().to(shared_from_this(), std::move(fade));
+    removeAfter(shared_from_this(), {.alpha = 0, .time = 300, .delay = 420});
 }
 }

@@ -4,6 +4,7 @@
 #include "engine/display/Transition.h"
 #include "runtime/Switches.h"
 #include "scene/haremFight/haremFight.h"
+#include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/fontUtils.h"
 
@@ -52,9 +53,7 @@ void Hud::cheer(const std::string& words) {
     const auto text = addText(*this, middle, words, style);
     text->setScale(0.4f);
     transition().to(text, {.xScale = 1, .yScale = 1, .time = 220, .easing = Easing::outBack});
-    Motion leave{.y = middle.y - 40, .alpha = 0, .time = 260, .delay = rest, .easing = Easing::inQuad};
-    leave.onComplete = [text = text.get()] { text->removeSelf(); };
-    transition().to(text, std::move(leave));
+    removeAfter(text, {.y = middle.y - 40, .alpha = 0, .time = 260, .delay = rest, .easing = Easing::inQuad});
 }
 
 void Hud::aim(const Climb& climb) {

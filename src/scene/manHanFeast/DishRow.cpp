@@ -3,6 +3,7 @@
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
 #include "modules/games/manHanFeast/BallQueue.h"
+#include "ui/widgets/animations.h"
 
 #include <cmath>
 
@@ -51,20 +52,13 @@ Point DishRow::takeAway(feast::Run run) {
         const auto steam = add<Image>("feast_steam", 72.f, 72.f);
         steam->setXY(picture->x, picture->y);
         steam->setScale(0.4f);
-        const auto remove = [](const DisplayPtr& gone) { return [shown = gone.get()] { shown->removeSelf(); }; };
-        transition().to(steam, {.y = steam->y - 22,
-                                   .xScale = 1.1f,
-                                   .yScale = 1.1f,
-                                   .alpha = 0,
-                                   .time = 2 * rise,
-                                   .easing = Easing::outQuad,
-                                   .onComplete = remove(steam)});
-        transition().to(picture, {.xScale = 1.35f,
-                                     .yScale = 1.35f,
-                                     .alpha = 0,
-                                     .time = rise,
-                                     .easing = Easing::outQuad,
-                                     .onComplete = remove(picture)});
+        removeAfter(steam, {.y = steam->y - 22,
+                               .xScale = 1.1f,
+                               .yScale = 1.1f,
+                               .alpha = 0,
+                               .time = 2 * rise,
+                               .easing = Easing::outQuad});
+        removeAfter(picture, {.xScale = 1.35f, .yScale = 1.35f, .alpha = 0, .time = rise, .easing = Easing::outQuad});
     }
     dishes.erase(first, end);
     return where.middle();

@@ -7,6 +7,7 @@
 #include "scene/manHanFeast/ServingTray.h"
 #include "ui/Figure.h"
 #include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
 
 FeastTable::FeastTable(TouchListener touched) {
@@ -56,11 +57,6 @@ DisplayPtr FeastTable::addWord(Point at, const std::string& word, float size, do
         {.size = size, .colour = 6, .isBold = true, .face = TextStyle::title, .outline = 20, .outlineWidth = 3});
     shown->setScale(0.5f);
     transition().to(shown, {.xScale = 1, .yScale = 1, .time = 200, .easing = Easing::outBack});
-    transition().to(shown, {.y = at.y - 46,
-                               .alpha = 0,
-                               .time = time / 2,
-                               .delay = time / 2,
-                               .easing = Easing::inQuad,
-                               .onComplete = [gone = shown.get()] { gone->removeSelf(); }});
+    removeAfter(shown, {.y = at.y - 46, .alpha = 0, .time = time / 2, .delay = time / 2, .easing = Easing::inQuad});
     return shown;
 }

@@ -13,6 +13,7 @@
 #include "tools/text.h"
 #include "tools/time.h"
 #include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
 
 namespace {
@@ -138,6 +139,5 @@ void LevyCard::showGain(std::int64_t amount) {
         TextStyle{.size = 28, .colour = 38, .isBold = true, .outline = 20});
     gain->y = top - 48;
     transition().to(gain, {.y = gain->y - 60, .time = 1200, .easing = Easing::outQuad});
-    transition().to(
-        gain, {.alpha = 0, .time = 300, .delay = 900, .onComplete = [gain = gain.get()] { gain->removeSelf(); }});
+    removeAfter(gain, {.alpha = 0, .time = 300, .delay = 900});
 }

@@ -133,6 +133,11 @@ void apply8(const OneShot& effect) {
     transition().to(effect.target, std::move(stamped));
 }
 
+void removeAfter(const DisplayPtr& target, Motion last) {
+    last.onComplete = [gone = target.get()] { gone->removeSelf(); };
+    transition().to(target, std::move(last));
+}
+
 Timer::Handle transitionNumEffect(
     const std::shared_ptr<Text>& number, std::int64_t from, std::int64_t to, double time) {
     constexpr double step = 30;    // ms

@@ -38,6 +38,8 @@ struct OneShot {
 void apply1(const OneShot& effect);    // swells and settles
 void apply8(const OneShot& effect);    // stamps a mark in
 
+void removeAfter(const DisplayPtr& target, Motion last);    // a last movement, such as a fading
+
 // Counts a shown number up or down.
 Timer::Handle transitionNumEffect(
     const std::shared_ptr<Text>& number, std::int64_t from, std::int64_t to, double time = 300);

@@ -146,8 +146,7 @@ void RaisingArea::showUse(const Item& item, const Value& reply) {
     if (!isAboutMinister(record)) showAffection(reply["AddIntimate"]);
     auto rising = group()->add<ItemIconGroup>(ItemIcon{.itemType = item.type, .itemId = item.id, .notDescBox = true});
     rising->setXY(itemAt.x, itemAt.y);
-    transition().to(
-        rising, {.y = itemAt.y - rise, .time = 300, .onComplete = [rising = rising.get()] { rising->removeSelf(); }});
+    removeAfter(rising, {.y = itemAt.y - rise, .time = 300});
 }
 
 void RaisingArea::showAffection(const Value& gain) {

@@ -34,9 +34,7 @@ void CoinBurst::showScore(const Value& score) {
     number->alpha = 0.5f;
     number->setScale(0.5f);
     transition().to(number, {.xScale = 1, .yScale = 1, .alpha = 1, .time = time, .easing = Easing::outBack});
-    transition().to(number, {.y = place.y - 30, .alpha = 0, .time = time, .delay = stays, .onComplete = [number] {
-                                 number->removeSelf();
-                             }});
+    removeAfter(number, {.y = place.y - 30, .alpha = 0, .time = time, .delay = stays});
 }
 
 // From the middle of the ring, y upwards. Its far side, behind the boss, stays empty.

@@ -120,7 +120,7 @@ private:
     void showLevel(bool isChange) override {
         if (!isChange) return;
         auto flash = arena.bossBar.add<Image>(PictureName("reusactivity", "lv_up_progress_bar1"), 372.f, 28.f);
-        transition().to(flash, {.alpha = 0, .time = 300, .onComplete = [flash] { flash->removeSelf(); }});
+        removeAfter(flash, {.alpha = 0, .time = 300});
     }
 };
 
