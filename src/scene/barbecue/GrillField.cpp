@@ -11,7 +11,7 @@
 namespace barbecue {
 namespace {
 constexpr float stoveY = 366;
-enum Noise { sizzle = 1, turned, served };
+enum class Sound { sizzles = 1, turns, isServed };
 
 // Shakes what cannot do what the player wants of it.
 void refuse(DisplayObject& thing) {
@@ -20,7 +20,7 @@ void refuse(DisplayObject& thing) {
     transition().to(thing.shared_from_this(), {.rotation = 0, .time = 320, .easing = Easing::outBack});
 }
 
-void sound(Noise noise) { musicMod().play("love_barbecue_game", int(noise)); }
+void play(Sound sound) { musicMod().play("love_barbecue_game", int(sound)); }
 }
 
 GrillField::GrillField(PlayedGame& played) : game(played) {
@@ -122,8 +122,8 @@ TicketView* GrillField::ticketAt(Point at) const {
 
 bool GrillField::play(Move move) {
     if (!game.play(move)) return false;
-    if (move.kind == Move::cook) sound(sizzle);
-    if (move.kind == Move::turn) sound(turned);
+    if (move.kind == Move::cook) barbecue::play(Sound::sizzles);
+    if (move.kind == Move::turn) barbecue::play(Sound::turns);
     return true;
 }
 
@@ -175,7 +175,7 @@ bool GrillField::serve(int stove, int order) {
     const auto dish = game.own().on(stove);
     const Ms now = game.clock();
     if (!play({Move::serve, stove, order})) return false;
-    sound(served);
+    barbecue::play(Sound::isServed);
     const auto ticket = std::ranges::find(tickets, order, [](const auto& view) { return view->order(); });
     const Point from{stoves[stove - 1]->x, stoveY}, to{(*ticket)->x, (*ticket)->y};
     const auto picture = add<FoodPicture>(dish->food, goldenFrom);

@@ -11,7 +11,7 @@ namespace barbecue {
 namespace {
 constexpr int sportId = 1;
 
-void play(const Value& entered) { openView<BarbecueView>(entered); }
+void openGame(const Value& entered) { openView<BarbecueView>(entered); }
 
 void showGames(Sheet& sheet) {
     const Value running = sheet.fetched["SportUuid"];

@@ -118,7 +118,7 @@ void AnglingView::pass(double ms) {
     const bool wasPulling = angling.hook() == Hook::pulls;
     if (!card)
         if (const auto haul = angling.pass(ms)) settle(*haul);
-    if (!wasPulling && angling.hook() == Hook::pulls) play(Noise::bites);
+    if (!wasPulling && angling.hook() == Hook::pulls) play(Sound::bites);
     show(ms);
     const std::string words = angling.hook() == Hook::pulls && !angling.isLettingGo() ? text("TAP_TO_LET_GO") : "";
     if (hint->text() != words) hint->setText(words);
@@ -137,7 +137,7 @@ void AnglingView::touch() {
     if (angling.hook() == Hook::pulls) return angling.letGo();
     if (const std::string closed = whyNotNow(); !closed.empty()) return Module::toast(closed);
     if (isSpent()) return endStage();
-    if (angling.hook() == Hook::swings) play(Noise::casts);
+    if (angling.hook() == Hook::swings) play(Sound::casts);
     angling.cast(powerLeft());
 }
 
@@ -153,9 +153,9 @@ void AnglingView::leaveTo(Callback<> next) {
 }
 
 void AnglingView::settle(const Haul& haul) {
-    constexpr Noise noises[] = {Noise::splashes, Noise::isCaught, Noise::escapes, Noise::splashes};
+    constexpr Sound sounds[] = {Sound::splashes, Sound::isCaught, Sound::escapes, Sound::splashes};
     const std::string& uuid = haul.thing.uuid;
-    play(noises[haul.end]);
+    play(sounds[haul.end]);
     place();
     fishBoardMod().forgetBlast();    // a keg whose cast failed still lies there
     if (haul.end == Haul::caught) pond->land(haul.thing);

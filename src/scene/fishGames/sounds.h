@@ -3,7 +3,7 @@
 #include "modules/session/music/MusicMod.h"
 
 namespace fishingPage {
-enum class Noise { casts = 1, bites = 3, isCaught = 4, escapes = 5, splashes = 6 };
+enum class Sound { casts = 1, bites = 3, isCaught = 4, escapes = 5, splashes = 6 };
 
-inline void play(Noise noise) { musicMod().play("fish_games", int(noise)); }
+inline void play(Sound sound) { musicMod().play("fish_games", int(sound)); }
 }

@@ -8,14 +8,9 @@ inline std::string text(Key key, const Value& values = {}) { return page::words(
 
 std::string praise(int combo);
 
-enum class Noise {
-    cuts = 1,
-    pours = 3,
-    freezes = 5,
-    rises = 7,
-    succeeds = 8
-};    // the feast's own; the others never end
-void play(Noise noise);
+// Those of the feast's sounds that end by themselves; the catalogue's others are loops.
+enum class Sound { cuts = 1, pours = 3, freezes = 5, rises = 7, succeeds = 8 };
+void play(Sound sound);
 
 void refillVitality(const Feast& game);    // by what is due by now
 page::Vitality vitalityOf(Feast& game);
