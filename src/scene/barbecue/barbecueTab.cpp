@@ -17,9 +17,9 @@ void showGames(Sheet& sheet) {
     const Value running = sheet.fetched["SportUuid"];
     const std::int64_t left = loveBarbecueMod().getMiniGameRemainCount();
     const auto enter = [](const Done& done) {
-        loveBarbecueMod().enterGameRoom(lovePalaceMod().getShowPalaceId(), sportId, done.after(play));
+        loveBarbecueMod().enterGameRoom(lovePalaceMod().getShowPalaceId(), sportId, done.after(openGame));
     };
-    const auto comeBack = [running](const Done& done) { loveBarbecueMod().enterGameAgain(running, done.after(play)); };
+    const auto comeBack = [running](const Done& done) { loveBarbecueMod().enterGameAgain(running, done.after(openGame)); };
     sheet.status(text("GAMES_LEFT"), amount(left));
     sheet.row({.icon = Icon::picture("barbecue_food_1_done"),
         .title = text("TITLE"),

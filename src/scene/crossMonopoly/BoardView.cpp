@@ -121,7 +121,7 @@ void BoardView::addControls() {
     };
     helpButton =
         add(119, ButtonLook::plain, text("CALLS"), [] { crossMonopolyUi().createAllianceHelpBoxWindowView(); });
-    add(321, ButtonLook::plain, page::filled(page::textsOf("COMMON")["VIT_BOX_TIPS"][1]), openVitalityBox);
+    add(321, ButtonLook::plain, page::textOf(page::VitalityTip::more), openVitalityBox);
     resumeButton = add(613, ButtonLook::plain, text("RESUME"), [this] { resume(); });
     chooseButton = add(815, ButtonLook::plain, text("LOADED_DIE"), choose);
     throwButton = add(1017, ButtonLook::gold, text("THROW"), [this] { throwDice(byChance, 0); });

@@ -4,6 +4,7 @@
 #include "modules/expeditions/island/gains.h"
 #include "modules/expeditions/island/names.h"
 #include "scene/island/islandTabs.h"
+#include "scene/page/vitality.h"
 #include "tools/numbers.h"
 
 using namespace page;
@@ -12,10 +13,9 @@ namespace islandPage {
 namespace {
 std::string whyNoVitality(island::VitId way) {
     using enum IslandSceneMod::VitBuy;
-    const Value tips = textsOf("COMMON")["VIT_BOX_TIPS"];
     switch (IslandSceneMod::checkBuyVitLimit(way)) {
-    case full: return filled(tips[2]);
-    case goldShort: return filled(tips[3]);
+    case full: return textOf(VitalityTip::full);
+    case goldShort: return textOf(VitalityTip::goldShort);
     case limitReached: return common("BOUGHT_OUT");
     case noItem: return common("LACK", {{"{name}", itemName(island::vitRow(way)["ConsumeItemList"][1])}});
     case possible: break;

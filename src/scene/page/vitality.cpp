@@ -12,15 +12,13 @@ using namespace page;
 namespace {
 enum VitId { forGold = 2, forItem };
 
-std::string stamina(int text) { return filled(textsOf("COMMON")["VIT_BOX_TIPS"][text]); }
-
 std::string vitalityHindrance(const Vitality& vitality, VitId way, const Value& price) {
     using enum CommonMod::VitBuy;
     const Value record = {{"VitData", vitality.counter},
         {"VitBuyCountStat", vitality.bought.isTable() ? vitality.bought : Value::list({vitality.bought})}};
     const auto payment = way == forGold ? CommonMod::VitFor::gold : CommonMod::VitFor::item;
     switch (commonMod().checkVitBuy(record, vitality.type, payment, vitality.activityId)) {
-    case full: return stamina(2);
+    case full: return textOf(VitalityTip::full);
     case limitReached: return common("BOUGHT_OUT");
     case noItem: return common("LACK", {{"{name}", itemName(price)}});
     case goldShort:
@@ -42,6 +40,8 @@ Row vitalityOffer(const Vitality& vitality, VitId way, const Value& price) {
 }
 }
 
+std::string page::textOf(VitalityTip tip) { return filled(textsOf("COMMON")["VIT_BOX_TIPS"][int(tip)]); }
+
 void page::showVitality(Sheet& sheet, const Vitality& vitality) {
     const std::int64_t full = vitality.counter["MaxRounds"].integer();
     sheet.status(common("STAMINA"), amount(vitality.counter["Remaining"]) + (full > 0 ? "/" + amount(full) : ""));
@@ -57,10 +57,10 @@ void page::showVitalityOffers(Sheet& sheet, const Vitality& vitality) {
 }
 
 Action page::vitalityButton(const std::function<Vitality()>& read) {
-    return {.label = stamina(1),
+    return {.label = textOf(VitalityTip::more),
         .run =
             [read] {
-                openBox({.title = stamina(1),
+                openBox({.title = textOf(VitalityTip::more),
                     .tabs = {{.show = [read](Sheet& sheet) { showVitalityOffers(sheet, read()); }}}});
             },
         .style = Action::plain};

@@ -3,6 +3,9 @@
 #include "scene/page/Page.h"
 
 namespace page {
+enum class VitalityTip { more = 1, full, goldShort };
+std::string textOf(VitalityTip tip);
+
 struct Vitality {
     Value counter = {};          // {Remaining, MaxRounds}, with all that time has brought back by now
     Value type = {};             // under which TcCommonVitCfg has its offers
