@@ -76,8 +76,8 @@ void Barrages::enter(Rows& rows, std::size_t row, const Value& message) {
             rows.waiting.pop_front();
             enter(rows, row, next);
         }
-        removeAfter(flying->shared_from_this(),
-            {.x = -width, .time = (screenWidth - look.contentSpace) / rows.velocity});
+        removeAfter(
+            flying->shared_from_this(), {.x = -width, .time = (screenWidth - look.contentSpace) / rows.velocity});
     };
     transition().to(item, {.x = screenWidth - entry, .time = entry / rows.velocity, .onComplete = whileAlive(entered)});
 }

@@ -95,8 +95,7 @@ void GiftStall::setOffFireworks() {
 
 void GiftStall::flyAway(const DisplayPtr& lantern) const {
     const Point flight = flightOf(cell);
-    removeAfter(lantern, {.x = origin.x + flight.x,
-                             .y = origin.y + flight.y,
-                             .time = msPerPoint * std::hypot(flight.x, flight.y)});
+    removeAfter(lantern,
+        {.x = origin.x + flight.x, .y = origin.y + flight.y, .time = msPerPoint * std::hypot(flight.x, flight.y)});
 }
 }

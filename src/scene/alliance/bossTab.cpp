@@ -1,5 +1,4 @@
 #include "enum/ALLIANCE.h"
-#include "enum/ITEMTYPE.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/social/alliance/AllianceMod.h"
@@ -7,6 +6,7 @@
 #include "scene/alliance/allianceTabs.h"
 #include "scene/page/fights.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
@@ -92,7 +92,7 @@ std::vector<Action> waysToOpen(const Value& row) {
         .refusal = mystery().mysteryOpen() == false ? text("BOSS_OVER")
                    : ways < gold                    ? text("OFFICERS_OPEN")
                                                     : "",
-        .cost = row["GoldCost"] ? Value::list({ITEMTYPE::GAME_GOLD, 0, row["GoldCost"]}) : Value()}};
+        .cost = goldPrice(row["GoldCost"])}};
     if (ways == funds)
         actions.push_back({.label = text("USE_FUNDS"),
             .run = opening(funds),

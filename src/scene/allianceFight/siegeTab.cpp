@@ -4,6 +4,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/social/allianceFight/AllianceSiegeMod.h"
 #include "scene/page/boxes.h"
+#include "scene/page/price.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -47,7 +48,7 @@ Row upgradeRow(const Value& upgrade) {
         .detail = text("ADDS_EXPERIENCE", {{"{num}", amount(upgrade["AddExp"])}}),
         .actions = {{.label = text("UPGRADE"),
             .run = [id = upgrade["Id"]](Done done) { siege().levelUpWall(id, done); },
-            .cost = upgrade["GoldCost"] ? Value::list({ITEMTYPE::GAME_GOLD, 0, upgrade["GoldCost"]}) : Value()}}};
+            .cost = goldPrice(upgrade["GoldCost"])}}};
 }
 
 void showSiege(Sheet& sheet, const Value& notices) {

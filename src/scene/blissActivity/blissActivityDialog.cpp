@@ -1,12 +1,12 @@
 #include "scene/blissActivity/blissActivityDialog.h"
 
-#include "enum/ITEMTYPE.h"
 #include "modules/games/blissActivity/BlissAchievementMod.h"
 #include "modules/games/blissActivity/BlissNoticeMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/SceneManager.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/Invitation.h"
@@ -76,7 +76,7 @@ void showWaysToScrolls(Sheet& sheet) {
         .actions = {{.label = common("BUY"),
             .run = [](const Done& done) { draw().reqGoldBuyDenseVolume({}, done); },
             .refusal = left > 0 ? "" : common("SOLD_OUT"),
-            .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, BlissActivityMod::getBlissGoldBuySecretScroll()})}}});
+            .cost = goldPrice(BlissActivityMod::getBlissGoldBuySecretScroll())}}});
     for (const int way : {BlissActivityMod::giftShop, BlissActivityMod::cashGifts})
         if (containsId(draw().getPropAcquireList(), way))
             sheet.row({.icon = Icon::picture("mark_chest"),

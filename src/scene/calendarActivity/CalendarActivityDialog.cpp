@@ -1,6 +1,5 @@
 #include "scene/calendarActivity/CalendarActivityDialog.h"
 
-#include "enum/ITEMTYPE.h"
 #include "enum/PRODUCTID_CFG.h"
 #include "modules/festivals/calendarActivity/CalendarActivityMod.h"
 #include "scene/page/boxes.h"
@@ -51,7 +50,7 @@ Action signButton(int day) {
                          .run = sign,
                          .style = Action::danger,
                          .question = text("MAKE_UP_QUESTION", {{"{num}", day}})},
-        Value::list({ITEMTYPE::GAME_GOLD, 0, price}));
+        goldPrice(price));
 }
 
 Row dayRow(int day) {

@@ -8,6 +8,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/Invitation.h"
@@ -22,7 +23,6 @@ enum Stage { preparing, cooking, picking, closing };
 
 std::string text(Key key, const Value& values = {}) { return words("CATE_ACTIVITY", key, values); }
 Value dishes() { return dataMod().getTcData("TcCateFood"); }
-Value gold(const Value& price) { return price ? Value::list({ITEMTYPE::GAME_GOLD, 0, price}) : Value(); }
 Phase phase() { return cateActivityMod().getCurrentActivityState().value_or(Phase{CateActivityMod::awardStage}); }
 std::string cookingRefusal() { return phase().stage == cooking || phase().stage == picking ? "" : text("NO_COOKING"); }
 std::string pickingRefusal() { return phase().stage == picking ? "" : text("NO_PICKING"); }
@@ -70,13 +70,13 @@ void showKitchen(Sheet& sheet) {
         .run = [](const Done& done) { cateActivityMod().buyMaterial(thenShowAward(done)); },
         .style = isFree ? Action::main : Action::danger,
         .refusal = cookingRefusal(),
-        .cost = isFree ? Value() : gold(dataMod().getEnvCfg("CateMaterialPrice"))});
+        .cost = isFree ? Value() : goldPrice(dataMod().getEnvCfg("CateMaterialPrice"))});
 }
 
 Row staminaRow(const Value& offer) {
     const auto buy = [id = offer["CfgId"]](const Done& done) { cateActivityMod().purchaseVit(id, done.thenClose()); };
     return {.title = text("SO_MUCH_STAMINA", {{"{num}", amount(offer["Vit"])}}),
-        .actions = {{.label = common("BUY"), .run = buy, .style = Action::danger, .cost = gold(offer["Price"])}}};
+        .actions = {{.label = common("BUY"), .run = buy, .style = Action::danger, .cost = goldPrice(offer["Price"])}}};
 }
 
 Row potRow(const Value& food, int place) {

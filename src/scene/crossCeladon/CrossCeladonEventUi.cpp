@@ -1,7 +1,6 @@
 #include "scene/crossCeladon/CrossCeladonEventUi.h"
 
 #include "enum/CROSS_CELADON_ACTIVITY.h"
-#include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossCeladon/CeladonAffairMod.h"
 #include "modules/expeditions/crossCeladon/CeladonTeamMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
@@ -9,6 +8,7 @@
 #include "modules/expeditions/crossCeladon/tables.h"
 #include "scene/crossCeladon/look.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/page/price.h"
 #include "scene/store/buyButton.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
@@ -127,10 +127,8 @@ Row giftRow(const Value& affairId, const Value& gift) {
         celadonAffairMod().buyCrossCeladonAlliesGiftForGold(affairId, gift["GiftId"], ended(done));
     };
     if (gift["GiftType"] == forGold)
-        row.actions = {{.label = common("BUY"),
-            .run = buy,
-            .style = Action::danger,
-            .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, gift["GoldPrice"]})}};
+        row.actions = {
+            {.label = common("BUY"), .run = buy, .style = Action::danger, .cost = goldPrice(gift["GoldPrice"])}};
     else if (gift["Amount"])
         row.actions = {store::buyButton({{CeladonAffairMod::giftProductKind, gift["Amount"],
                                              {crossCeladonMod().eventId(), gift["GiftId"], affairId}, row.title},

@@ -1,6 +1,5 @@
 // The tournament's page, and the way to it from the world map.
 #include "enum/CLASS_TASK_TYPE_CFG.h"
-#include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossFight/CrossFightAchievementMod.h"
 #include "modules/expeditions/crossFight/CrossFightEntryMod.h"
 #include "modules/expeditions/crossFight/CrossFightRankMod.h"
@@ -10,6 +9,7 @@
 #include "scene/crossFight/CrossFightUi.h"
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
 #include "value/lists.h"
@@ -105,7 +105,7 @@ void showShelf(Sheet& sheet, CrossFightShopMod::BuyType coin) {
     const auto goodsOf = [](const Value& row) {
         const Value item = row["item"], cost = item["CostNum"];
         return Goods{.awards = item["AwardList"],
-            .price = item["BuyType"] == CrossFightShopMod::gold ? Value::list({ITEMTYPE::GAME_GOLD, 0, cost}) : cost,
+            .price = item["BuyType"] == CrossFightShopMod::gold ? goldPrice(cost) : cost,
             .left = leftOf(row),
             .locked = lockOf(item)};
     };

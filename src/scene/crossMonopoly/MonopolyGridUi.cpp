@@ -1,7 +1,6 @@
 #include "scene/crossMonopoly/MonopolyGridUi.h"
 
 #include "enum/CROSS_MONOPOLY_ACTIVITY.h"
-#include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyAffairMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyAllianceMod.h"
@@ -9,6 +8,7 @@
 #include "modules/expeditions/crossMonopoly/tables.h"
 #include "scene/crossMonopoly/look.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/page/price.h"
 #include "scene/store/buyButton.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
@@ -21,7 +21,6 @@ namespace {
 using dailyEvent::shared;
 using dailyEvent::showPrizes;
 
-Value gold(const Value& count) { return Value::list({ITEMTYPE::GAME_GOLD, 0, count}); }
 bool hasAlliance() { return !own()["AllianceId"].text().empty(); }
 
 // The token may have gone on from the gate. The score and coupons of such a reply are those of the next cell, whose own
@@ -44,7 +43,7 @@ void showStart(Sheet& sheet) {
             .actions = {{.label = text("INVEST"),
                 .run = investing(goldInvestment),
                 .style = Action::danger,
-                .cost = gold(offer["Amount"])}}});
+                .cost = goldPrice(offer["Amount"])}}});
     if (const Value offer = getStartGridInvestCfgData(cashInvestment, lap))
         sheet.row({.title = text("INVESTMENT"),
             .awards = offer["AwardList"],
@@ -76,7 +75,7 @@ Row giftRow(const Value& gift, bool isForSale) {
         .run = buy,
         .style = Action::danger,
         .refusal = refusal,
-        .cost = gold(gift["Amount"])}};
+        .cost = goldPrice(gift["Amount"])}};
     return row;
 }
 

@@ -14,7 +14,6 @@ using namespace page;
 
 namespace tradePage {
 namespace {
-Value gold(const Value& count) { return Value::list({ITEMTYPE::GAME_GOLD, 0, count}); }
 
 std::string nameOf(const Value& player) {
     return getServerName(player["ServerId"], player["NickName"].text(common("NAMELESS")));
@@ -28,14 +27,14 @@ Row seatRow(const Value& seat) {
                        least = std::max(crossSeaAuctionMod().getConstantValue("VIPS_SEAT_MIN_BID").integer(), paid + 1);
     const auto take = [=](const Done& done) {
         typeSum(
-            title, least, [](std::int64_t sum) { return page::lackOf(Value::list({gold(sum)})); },
+            title, least, [](std::int64_t sum) { return page::lackOf(Value::list({goldPrice(sum)})); },
             [=](std::int64_t sum) { ascendingAuctionMod().requestEntranceVipSeat(id, sum, done); });
     };
     const bool isOwn = isSameId(id, ascendingAuctionMod().getSelfVipSeatId());
     Row row{.icon = Icon::picture("glyph_crown"),
         .title = title,
         .detail = paid > 0 ? nameOf(seat) : text("SEAT_FREE"),
-        .note = paid > 0 ? itemName(gold(paid)) + " " + amount(paid) : "",
+        .note = paid > 0 ? itemName(goldPrice(paid)) + " " + amount(paid) : "",
         .isMarked = isOwn};
     if (!isOwn) row.actions = {{text("TAKE_SEAT"), take}};
     return row;

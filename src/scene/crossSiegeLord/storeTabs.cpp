@@ -1,5 +1,4 @@
 // The warehouse and the two shops.
-#include "enum/ITEMTYPE.h"
 #include "enum/SIEGE_LORD.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordItemMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMinisterMod.h"
@@ -8,6 +7,7 @@
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "tools/lists.h"
 
@@ -82,8 +82,7 @@ Value priced(const Value& rows) {
 Goods siegeGoods(const Value& row) {
     using Bought = SiegeLordShopMod::Bought;
     const bool isForGold = row["BuyType"] == SiegeLordShopMod::paidInGold;
-    Goods goods{.awards = row["AwardList"],
-        .price = isForGold ? Value::list({ITEMTYPE::GAME_GOLD, 0, row["CostNum"]}) : row["CostNum"]};
+    Goods goods{.awards = row["AwardList"], .price = isForGold ? goldPrice(row["CostNum"]) : row["CostNum"]};
     if (const std::int64_t limit = row["BuyLimit"].integer(); limit > 0)
         goods.left = std::max<std::int64_t>(
             0, limit - siegeLordShopMod().getSiegeShopBuyStat(SiegeLordShopMod::Shelf::goods, row["ShopId"],

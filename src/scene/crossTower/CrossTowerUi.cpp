@@ -1,6 +1,5 @@
 #include "scene/crossTower/CrossTowerUi.h"
 
-#include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/crossTower/TowerGiftMod.h"
 #include "modules/expeditions/crossTower/TowerGuessMod.h"
@@ -11,6 +10,7 @@
 #include "scene/crossTower/look.h"
 #include "scene/dailyEvent/awardTabs.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/page/price.h"
 #include "scene/store/buyButton.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -37,11 +37,7 @@ Row giftRow(const Value& gift) {
             gift["AffairId"], gift["GiftId"], dailyEvent::showing(look(), done.thenClose()));
     };
     Row row{.title = text("GIFT"), .detail = formatTime(TowerGiftMod::secondsLeft(gift)), .awards = offer["AwardList"]};
-    if (price)
-        row.actions = {{.label = common("BUY"),
-            .run = buy,
-            .style = Action::danger,
-            .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, price})}};
+    if (price) row.actions = {{.label = common("BUY"), .run = buy, .style = Action::danger, .cost = goldPrice(price)}};
     else if (offer["Amount"])
         row.actions = {store::buyButton({{TowerGiftMod::productKind, offer["Amount"],
                                              {towerGiftMod().eventId(), gift["GiftId"], gift["AffairId"]}, row.title},

@@ -1,4 +1,3 @@
-#include "enum/ITEMTYPE.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
@@ -9,6 +8,7 @@
 #include "scene/dinner/dinnerPieces.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/page/typedId.h"
 #include "scene/placeMap/Entrance.h"
@@ -125,7 +125,7 @@ void showGoods(Sheet& sheet) {
         sheet.button({.label = word("OTHER_GOODS"),
             .run = [](const Done& done) { dinnerShopMod().updateItem(1, done); },
             .style = Action::plain,
-            .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, price})});
+            .cost = goldPrice(price)});
 }
 
 Page banquetsPage() {

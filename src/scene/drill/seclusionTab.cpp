@@ -38,7 +38,7 @@ Row placeRow(const Value& row) {
             .title = text("EMPTY_PLACE"),
             .actions = {{text("SECLUDE"), seclude}}};
 
-    const Value price = row["GoldCost"] ? Value::list({ITEMTYPE::GAME_GOLD, 0, row["GoldCost"]}) : Value();
+    const Value price = goldPrice(row["GoldCost"]);
     return {.icon = Icon::picture("lock"),
         .title = text("LOCKED_PLACE"),
         .actions = {priced({.label = common("BUY"),

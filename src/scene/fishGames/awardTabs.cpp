@@ -11,6 +11,7 @@
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
 #include "scene/store/buyButton.h"
@@ -102,7 +103,7 @@ Row cashRow(FishShopMod::ShopType shop, const Value& row) {
 // Rows with a kind of price that is not known here are not offered.
 void showShelf(Sheet& sheet, const std::string& heading, FishShopMod::ShopType shop, const Value& rows) {
     const auto priceOf = [](const Value& row) {
-        if (row["BuyType"] == FishShopMod::gold) return Value::list({ITEMTYPE::GAME_GOLD, 0, row["CostNum"]});
+        if (row["BuyType"] == FishShopMod::gold) return goldPrice(row["CostNum"]);
         const Value coin = FishShopMod::coinOf(row["BuyType"]);
         return coin ? Value::list({ITEMTYPE::ITEM_ACTIVITY, coin, row["CostNum"]}) : coin;
     };

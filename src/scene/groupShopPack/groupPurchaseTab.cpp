@@ -3,6 +3,7 @@
 #include "modules/store/groupShopPack/GroupPurchaseMod.h"
 #include "modules/store/groupShopPack/GroupShopPackMod.h"
 #include "scene/groupShopPack/hubTabs.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
 #include "tools/clockTime.h"
@@ -62,7 +63,7 @@ Action buyAction(const Value& gift) {
         if (commonMod().checkGoldEnough(price.integer()))
             groupPurchaseMod().useGoldGetGift(id, store::withAwardBox(done));
     };
-    return {.label = common("BUY"), .run = buy, .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, price})};
+    return {.label = common("BUY"), .run = buy, .cost = goldPrice(price)};
 }
 
 Row giftRow(const Value& gift) {

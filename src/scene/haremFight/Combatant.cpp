@@ -41,8 +41,7 @@ void Combatant::strike() {
 
 void Combatant::flee() {
     image->xScale = -image->xScale;
-    removeAfter(
-        shared_from_this(), {.x = x - 70 * forwards, .alpha = 0, .time = 420, .easing = Easing::inQuad});
+    removeAfter(shared_from_this(), {.x = x - 70 * forwards, .alpha = 0, .time = 420, .easing = Easing::inQuad});
 }
 
 void Combatant::sink() {

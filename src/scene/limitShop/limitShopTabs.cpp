@@ -3,6 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/common/CommonMod.h"
 #include "modules/store/limitShop/LimitShopMod.h"
+#include "scene/page/price.h"
 #include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
@@ -22,7 +23,7 @@ Action goldButton(const Value& gift) {
             limitShopMod().requestBuyGoldLimitGift(gift, store::withAwardBox(done));
     };
     if (gift["IsFreeGoldGift"]) return {.label = common("FREE"), .run = buy, .hasDot = true};
-    return {.label = common("BUY"), .run = buy, .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, gift["Amount"]})};
+    return {.label = common("BUY"), .run = buy, .cost = goldPrice(gift["Amount"])};
 }
 
 Row giftRow(const Value& gift) {

@@ -1,7 +1,7 @@
 #include "scene/monthlyPass/passTabs.h"
 
-#include "enum/ITEMTYPE.h"
 #include "modules/activities/common/CommonMod.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
 #include "value/lists.h"
@@ -26,7 +26,7 @@ Action levelForGold(WeeklyTaskPass& pass, std::int64_t level, const Value& gold)
     const auto buy = [=, &pass](const Done& done) {
         if (commonMod().checkGoldEnough(gold.integer())) pass.upPassLv(level, done);
     };
-    return {.label = text("REACH_NOW"), .run = buy, .cost = Value::list({ITEMTYPE::GAME_GOLD, 0, gold})};
+    return {.label = text("REACH_NOW"), .run = buy, .cost = goldPrice(gold)};
 }
 
 Row levelRow(WeeklyTaskPass& pass, const Value& row, int buyLv) {

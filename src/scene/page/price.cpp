@@ -4,7 +4,9 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 
-Value page::goldPrice(const Value& count) { return Value::list({ITEMTYPE::GAME_GOLD, 0, count.integer()}); }
+Value page::goldPrice(const Value& count) {
+    return count ? Value::list({ITEMTYPE::GAME_GOLD, 0, count.integer()}) : Value();
+}
 
 std::string page::priceText(const Value& price) {
     return price[3].integer() > 0 ? amount(price[3]) + " " + itemName(price) : common("SOME_GOLD");

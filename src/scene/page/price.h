@@ -4,7 +4,7 @@
 #include "scene/page/Page.h"
 
 namespace page {
-Value goldPrice(const Value& count);
+Value goldPrice(const Value& count);          // none of no count
 std::string priceText(const Value& price);    // "300 Gold"; of a price that is not known "gold"
 std::string lackOf(const Value& costs);       // names the first of which the player has too few; empty if there is none
 

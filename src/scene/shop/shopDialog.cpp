@@ -5,6 +5,7 @@
 #include "modules/store/shop/ShopMod.h"
 #include "scene/SceneManager.h"
 #include "scene/limitShop/limitShopTabs.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/firstOf.h"
@@ -14,13 +15,11 @@ using namespace page;
 namespace {
 constexpr const char* market = "mainUi.shopDialog";
 
-Value gold(const Value& price) { return Value::list({ITEMTYPE::GAME_GOLD, 0, price}); }
-
 // A row has a limit for each VIP level, or one for all, or none.
 Goods goodsOf(const Value& row) {
     const Value id = row["Id"];
     Goods goods{.awards = Value::list({row["ItemType"], row["ItemId"], firstOf({row["Count"], 1})}),
-        .price = gold(row["Price"])};
+        .price = goldPrice(row["Price"])};
     const bool isByVip = row["VipLimitNum"].size() > 0;
     const std::int64_t limit =
         isByVip ? shopMod().getShopItemVipLimitNum(id) : shopMod().getShopItemMaxNum(id).integer();
@@ -40,7 +39,7 @@ void showGoods(Sheet& sheet) {
 Goods packOf(const Value& pack) {
     Goods goods{.awards = pack["AwardList"],
         .name = pack["Name"].text(words("CASH_GIFT", "PACK")),
-        .price = gold(pack["Price"])};
+        .price = goldPrice(pack["Price"])};
     const std::int64_t bought = shopMod().getLocalGiftData()["BuyNumList"][pack["IndexId"]].integer();
     if (const std::int64_t limit = pack["BuyLimit"].integer(); limit > 0)
         goods.left = std::max<std::int64_t>(0, limit - bought);

@@ -22,8 +22,7 @@ std::string text(Key key, const Value& values = {}) { return words("THRONE_ROOM"
 // The price is the server's; it is shown if the table tells it.
 Action raiseButton(const Store& store, bool byItem, std::int64_t nextLevel) {
     const Value price = dataMod().getTcData("TcExchequer")[nextLevel][byItem ? "TokenCost" : "GoldCost"];
-    const Value cost = byItem ? Value::list({ITEMTYPE::SPECIAL_ITEM, buildToken, price})
-                              : Value::list({ITEMTYPE::GAME_GOLD, 0, price});
+    const Value cost = byItem ? Value::list({ITEMTYPE::SPECIAL_ITEM, buildToken, price}) : goldPrice(price);
     return priced(
         {.label = text(byItem ? "RAISE_BY_TOKEN" : "RAISE_BY_GOLD"),
             .run = [&store, byItem](
