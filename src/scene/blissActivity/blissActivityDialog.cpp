@@ -127,9 +127,9 @@ void showDays(Sheet& sheet) {
             text(BlissAchievementMod::getCurrentTaskDayIsUnlock(day) ? "DAY" : "LATER_DAY", {{"{num}", day}}));
         sheet.rows(blissAchievementMod().getcurrentDay(day), achievementRow);
     }
-    sheet.button({.label = common("CLAIM_ALL"),
-        .run = [](const Done& done) { blissAchievementMod().reqGetOneKeyAchieveCfgAward(done.thenFetch()); },
-        .refusal = blissAchievementMod().getIsOneKeyGetAchievement().first ? "" : common("NOTHING_TO_CLAIM")});
+    sheet.button(
+        claimAllButton([](const Done& done) { blissAchievementMod().reqGetOneKeyAchieveCfgAward(done.thenFetch()); },
+            blissAchievementMod().getIsOneKeyGetAchievement().first));
 }
 
 Page drawPage() {

@@ -35,17 +35,15 @@ auto dotOf(const char* name) {
 }
 
 void showAchievementsOf(Sheet& sheet, int type, const char* heading) {
-    const Achievements achievements = matchThreeAchieveMod().ofType(type);
-    if (achievements.rows.size() == 0) return;
     const auto claim = [type](const Value& row, std::int64_t step, const Done& done) {
         matchThreeAchieveMod().requestReceiveAchieveRewared(type, row["TaskType"], row["TaskIds"][step], done);
     };
-    const auto claimAll = [type](const Done& done) { matchThreeAchieveMod().getOneKeyAchieveRewared(type, done); };
-    if (achievements.canClaim())
-        sheet.row(
-            {.title = text(heading), .actions = {{.label = common("CLAIM_ALL"), .run = claimAll, .hasDot = true}}});
-    else sheet.heading(text(heading));
-    showAchievements(sheet, {.achievements = achievements, .classId = type, .claim = claim});
+    showAchievements(
+        sheet, {.achievements = matchThreeAchieveMod().ofType(type),
+                   .classId = type,
+                   .claim = claim,
+                   .claimAll = [type](const Done& done) { matchThreeAchieveMod().getOneKeyAchieveRewared(type, done); },
+                   .heading = text(heading)});
 }
 
 void showAllAchievements(Sheet& sheet) {

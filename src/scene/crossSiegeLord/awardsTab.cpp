@@ -24,18 +24,15 @@ using Awards = SiegeLordAwardMod;
 namespace conquestPage {
 namespace {
 void showAchievementsOf(Sheet& sheet, int taskClass, const char* heading) {
-    const Achievements achievements = siegeLordAchieveMod().ofClass(taskClass);
-    if (achievements.rows.size() == 0) return;
     const auto claim = [taskClass](const Value& row, std::int64_t step, Done done) {
         siegeLordAchieveMod().requestReceiveAchieveRewared(taskClass, row["TaskType"], step, done);
     };
-    sheet.heading(word(heading));
     const auto claimAll = [taskClass](Done done) { siegeLordAchieveMod().getOneKeyAchieveRewared(taskClass, done); };
-    if (achievements.canClaim())
-        sheet.row({.icon = Icon::picture("mark_chest"),
-            .title = word("ALL_REACHED"),
-            .actions = {{.label = common("CLAIM_ALL"), .run = claimAll, .hasDot = true}}});
-    showAchievements(sheet, {.achievements = achievements, .classId = taskClass, .claim = claim});
+    showAchievements(sheet, {.achievements = siegeLordAchieveMod().ofClass(taskClass),
+                                .classId = taskClass,
+                                .claim = claim,
+                                .claimAll = claimAll,
+                                .heading = word(heading)});
 }
 
 Row specialStepRow(const Value& step) {

@@ -5,6 +5,7 @@
 #include "scene/dragonEmperor/dragonTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/tabs.h"
 
 using namespace page;
 using dragonTabs::word;
@@ -77,9 +78,7 @@ void showSeats(Sheet& sheet) {
         .run = [proposed](const Done& done) { seat(proposed, done); },
         .style = Action::plain,
         .refusal = proposed.size() > 0 ? "" : word("NOTHING_TO_FILL")});
-    sheet.button({.label = common("CLAIM_ALL"),
-        .run = collectAll,
-        .refusal = study.checkCurrentCanTakeStudyAward() ? "" : common("NOTHING_TO_CLAIM")});
+    sheet.button(claimAllButton(collectAll, study.checkCurrentCanTakeStudyAward()));
 }
 }
 

@@ -6,6 +6,7 @@
 #include "scene/friendlyCountry/friendPieces.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/tabs.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -44,8 +45,7 @@ void showVisits(Sheet& sheet) {
     const bool hasGifts = friendVisitMod().getFriendVisitList(FriendVisitMod::Which::waitingOrdinary).size() != 0;
     sheet.whenEmpty(word("NO_VISITS"));
     sheet.rows(friendVisitMod().getFriendVisitList(), [](const Value& visit) { return visitRow(visit, false); });
-    sheet.button(
-        {.label = common("CLAIM_ALL"), .run = collectAll, .refusal = hasGifts ? "" : common("NOTHING_TO_CLAIM")});
+    sheet.button(claimAllButton(collectAll, hasGifts));
 }
 
 Cell presentCell(const Value& row) {

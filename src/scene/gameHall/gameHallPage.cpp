@@ -40,11 +40,9 @@ Row kindRow(HallGift type) {
     bool isAnyReady = false;
     for (const Value& gift : zvGameMod().getZvAwardByLevel(type).items())
         isAnyReady = isAnyReady || zvGameMod().getQaAwardStatus(type, gift["GiftId"]) == ZvGameMod::claimable;
-    return {.title = text(name),
-        .actions = {{.label = common("CLAIM_ALL"),
-            .run = [type](const Done& done) { zvGameMod().allReceiveAward(type, done); },
-            .style = Action::plain,
-            .refusal = isAnyReady ? "" : common("NOTHING_TO_CLAIM")}}};
+    Action claimAll = claimAllButton([type](const Done& done) { zvGameMod().allReceiveAward(type, done); }, isAnyReady);
+    claimAll.style = Action::plain;
+    return {.title = text(name), .actions = {std::move(claimAll)}};
 }
 
 void showGifts(Sheet& sheet, std::initializer_list<HallGift> types) {

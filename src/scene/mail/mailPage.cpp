@@ -1,6 +1,7 @@
 #include "modules/player/mail/MailMod.h"
 #include "scene/page/boxes.h"
 #include "scene/page/createTime.h"
+#include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 
 using namespace page;
@@ -58,8 +59,7 @@ void takeAll(Done done) {
 void showMails(Sheet& sheet) {
     sheet.whenEmpty(words("MAIL", "EMPTY"));
     sheet.rows(mailMod().getMailList(), mailRow);
-    sheet.button(
-        {.label = common("CLAIM_ALL"), .run = takeAll, .refusal = isAny(isUntaken) ? "" : common("NOTHING_TO_CLAIM")});
+    sheet.button(claimAllButton(takeAll, isAny(isUntaken)));
 }
 
 Page mailPage() {

@@ -12,11 +12,6 @@ using monthlyPass::text;
 namespace {
 using TaskState = WeeklyTaskPass::TaskState;
 
-Action claimAllButton(Deed claim, bool canClaim) {
-    return {
-        .label = common("CLAIM_ALL"), .run = std::move(claim), .refusal = canClaim ? "" : common("NOTHING_TO_CLAIM")};
-}
-
 void showBanner(Sheet& sheet, const WeeklyTaskPass& pass) {
     sheet.status(common("PASS_LEVEL"), amount(pass.getPassCurLv().level));
     sheet.status(common("PASS_POINTS"), amount(pass.getRoleData()["TotalScore"]));

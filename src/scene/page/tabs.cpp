@@ -23,13 +23,6 @@ Row achievementRow(const AchievementList& list, const Value& row) {
         name, {list.achievements.reachedOf(type), goal}, row["AwardList"][step], list.achievements.stateOf(row), claim);
 }
 
-Action claimAllButton(const Deed& claimAll, bool canClaim) {
-    return {.label = common("CLAIM_ALL"),
-        .run = claimAll,
-        .refusal = canClaim ? "" : common("NOTHING_TO_CLAIM"),
-        .hasDot = canClaim};
-}
-
 Value thresholdOf(const Value& row) {
     for (const char* name : {"ActivityScore", "UnlockScore", "ConsumeVit"})
         if (row[name]) return row[name];
@@ -112,6 +105,13 @@ Row taskRow(const std::string& title, Progress progress, const Value& awards, St
         .isDone = state == StepState::done};
 }
 
+Action claimAllButton(Deed claim, bool canClaim) {
+    return {.label = common("CLAIM_ALL"),
+        .run = std::move(claim),
+        .refusal = canClaim ? "" : common("NOTHING_TO_CLAIM"),
+        .hasDot = canClaim};
+}
+
 std::string taskName(const Value& typeRow, std::int64_t goal) {
     for (const char* field : {"Desc", "TaskDesc", "Name", "TaskName"})
         if (typeRow[field]) return filled(typeRow[field], {{"{num}", amount(goal)}});
@@ -122,7 +122,13 @@ void showAchievements(Sheet& sheet, AchievementList list) {
     const Value rows = joined({list.achievements.rows});
     sortBy(
         rows, [&](const Value& row) { return std::pair(list.achievements.stateOf(row), row["TaskType"].integer()); });
-    if (list.claimAll) sheet.button(claimAllButton(list.claimAll, list.achievements.canClaim()));
+    const bool canClaim = list.achievements.canClaim();
+    if (!list.heading.empty()) {
+        if (rows.size() == 0) return;
+        if (canClaim && list.claimAll)
+            sheet.row({.title = list.heading, .actions = {claimAllButton(list.claimAll, canClaim)}});
+        else sheet.heading(list.heading);
+    } else if (list.claimAll) sheet.button(claimAllButton(list.claimAll, canClaim));
     sheet.rows(rows, [list = std::move(list)](const Value& row) { return achievementRow(list, row); });
 }
 

@@ -10,6 +10,7 @@
 namespace page {
 // A goal with its awards, and a button to claim them or a stamp.
 Row taskRow(const std::string& title, Progress progress, const Value& awards, StepState state, Deed claim);
+Action claimAllButton(Deed claim, bool canClaim);
 std::string taskName(const Value& typeRow, std::int64_t goal);    // by its row of TcTaskType
 
 // Each at the step that is claimed next, the claimable ones first. A row's `AwardList` has a list for each step.
@@ -19,6 +20,8 @@ struct AchievementList {
     std::function<void(const Value& row, std::int64_t step, Done)> claim = {};    // steps count from 1
     Deed claimAll = {};
     std::function<std::string(const Value& row, std::int64_t goal)> nameOf = {};    // in place of TcTaskType
+    std::string heading =
+        {};    // of several lists on one page; `claimAll` stands in its row, and an empty list is left out
 };
 void showAchievements(Sheet& sheet, AchievementList list);
 
