@@ -87,39 +87,33 @@ Row buffRow(int position) {
         .isDone = offer[1] == 1};
 }
 
-// Each way of going on closes the box.
-Handle waysBox(const std::string& title, std::vector<Row> ways) {
-    return choiceBox({.title = title, .rows = std::move(ways)});
-}
-
+// One way of going on: it closes the box at once, and the page below waits for what it starts.
 Row wayRow(const char* title, const char* about, Action go) {
-    go.run = [run = go.run](const Done& done) { run(done.thenClose()); };
+    go.run = [start = go.run](const Done& chosen) {
+        chosen.thenClose()();
+        start({});
+    };
     return {.title = text(title), .detail = text(about), .actions = {std::move(go)}};
 }
 
 void begin(const Done& done) {
     const auto fight = [done](int useEdict) {
-        return [=](const Done& chosen) {
-            chosen();
-            drillRequestMod().drillConfirmFight(done, useEdict);
-        };
+        return [=] { drillRequestMod().drillConfirmFight(done, useEdict); };
     };
     const Value edict = Value::list({ITEMTYPE::SPECIAL_ITEM, drill::trialEdict, 1});
     if (!lackOf(Value::list({edict})).empty()) return drillRequestMod().drillConfirmFight(done, 0);
-    waysBox(text("BEGIN"), {wayRow("WITH_EDICT", "WITH_EDICT_ABOUT", withPrice({text("BEGIN"), fight(1)}, edict)),
-                               wayRow("WITHOUT_EDICT", "WITHOUT_EDICT_ABOUT", {text("BEGIN"), fight(0)})});
+    choiceBox({.title = text("BEGIN"),
+        .rows = {wayRow("WITH_EDICT", "WITH_EDICT_ABOUT", withPrice({text("BEGIN"), fight(1)}, edict)),
+            wayRow("WITHOUT_EDICT", "WITHOUT_EDICT_ABOUT", {text("BEGIN"), fight(0)})}});
 }
 
 void fightAll(const Done& done) {
     const auto fight = [done](int buyBoosts) {
-        return [=](const Done& chosen) {
-            chosen();
-            drillRequestMod().onekeyDrillFight(buyBoosts, fought(done));
-        };
+        return [=] { drillRequestMod().onekeyDrillFight(buyBoosts, fought(done)); };
     };
-    waysBox(text("FIGHT_ALL"),
-        {wayRow("PLAIN_FIGHTS", "PLAIN_FIGHTS_ABOUT", {text("FIGHT"), fight(0), Action::danger}),
-            wayRow("BOOSTED_FIGHTS", "BOOSTED_FIGHTS_ABOUT", {text("FIGHT"), fight(1), Action::danger})});
+    choiceBox({.title = text("FIGHT_ALL"),
+        .rows = {wayRow("PLAIN_FIGHTS", "PLAIN_FIGHTS_ABOUT", {text("FIGHT"), fight(0), Action::danger}),
+            wayRow("BOOSTED_FIGHTS", "BOOSTED_FIGHTS_ABOUT", {text("FIGHT"), fight(1), Action::danger})}});
 }
 
 void showBattle(Sheet& sheet) {
