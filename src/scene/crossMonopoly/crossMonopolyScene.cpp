@@ -39,7 +39,7 @@ private:
             {{cashGift, offer["Amount"], {crossMonopolyMod().eventId(), offer["CashGiftId"]}, text("FIGURES")},
                 isRunning, store::once});
         if (!buy.refusal.empty()) return Module::toast(buy.refusal);
-        buy.run(Done([](const Done::End& end, const Value& reply) { end.before(reply); }));
+        buy.run({});
     }
 };
 

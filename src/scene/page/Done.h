@@ -18,7 +18,7 @@ public:
         Choose choose = {};
     };
     using Tell = std::function<void(const End&, const Value& reply)>;
-    Done() = default;
+    Done() = default;    // nobody waits: only what comes first is run
     explicit Done(Tell toPage) : tell(std::move(toPage)) {}
 
     Done thenFetch() const { return with(Then::fetch); }    // the page asks the server for its tab again
@@ -52,6 +52,7 @@ public:
     template <class First, class... More> void operator()([[maybe_unused]] const First& first, const More&...) const {
         if constexpr (!std::same_as<First, Value>) (*this)();
         else if (tell) tell(end, first);
+        else if (end.before) end.before(first);
     }
 
 private:

@@ -102,7 +102,7 @@ protected:
     // Up to the publisher, or to the box that stands in the way.
     void press(const page::Action& button) {
         deviceTime += 5;
-        button.run(page::Done([](const page::Done::End& end, const Value& reply) { end.before(reply); }));
+        button.run({});
         for (int request = 0; request < 3; request++) {
             serve();
             bringReplies();
@@ -306,7 +306,7 @@ TEST_F(SecondPurchaseTest, NothingIsPaidForAnOfferThatEndsWhileItsPageIsOpen) {
     press(button);
     isOver = false;
     deviceTime += 5;
-    button.run(page::Done([](const page::Done::End& end, const Value& reply) { end.before(reply); }));
+    button.run({});
     isOver = true;    // before the server has listed the orders
     serve();
     bringReplies();
