@@ -1,10 +1,9 @@
 // What a player can reach on the screen now: the topmost layer that covers it, and what lies above that.
 #pragma once
-#include "engine/display/Stage.h"
 #include "engine/display/Text.h"
+#include "ui/shown.h"
 
 #include <functional>
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -20,13 +19,6 @@ bool coversAll(const DisplayPtr& layer);
 bool scroll(ScrollView& list, float by);              // gives whether other lines may have come
 bool search(const std::function<bool()>& isFound);    // scrolls every list from its top to its end, until then
 std::string reading(const std::vector<std::shared_ptr<Text>>& texts);
-
-template <class Kind> void collect(const DisplayPtr& object, std::vector<std::shared_ptr<Kind>>& found) {
-    if (!object->isVisible) return;
-    if (auto one = std::dynamic_pointer_cast<Kind>(object)) found.push_back(one);
-    if (const auto* group = dynamic_cast<const Group*>(object.get()))
-        for (const DisplayPtr& child : group->children()) collect(child, found);
-}
 
 template <class Kind> std::vector<std::shared_ptr<Kind>> onTop() {
     std::vector<std::shared_ptr<Kind>> found;

@@ -97,9 +97,7 @@ Row wayRow(const char* title, const char* about, Action go) {
 }
 
 void begin(const Done& done) {
-    const auto fight = [done](int useEdict) {
-        return [=] { drillRequestMod().drillConfirmFight(done, useEdict); };
-    };
+    const auto fight = [done](int useEdict) { return [=] { drillRequestMod().drillConfirmFight(done, useEdict); }; };
     const Value edict = Value::list({ITEMTYPE::SPECIAL_ITEM, drill::trialEdict, 1});
     if (!lackOf(Value::list({edict})).empty()) return drillRequestMod().drillConfirmFight(done, 0);
     choiceBox({.title = text("BEGIN"),

@@ -4,25 +4,14 @@
 #include "engine/files.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/music/MusicMod.h"
+#include "ui/shown.h"
 
 namespace {
 using GuideStepsTest = GuideFixture;
 
-std::vector<std::shared_ptr<Image>> imagesIn(const Group& group) {
-    std::vector<std::shared_ptr<Image>> images;
-    for (const DisplayPtr& child : group.children()) {
-        if (!child->isVisible || child->alpha <= 0) continue;
-        if (auto image = std::dynamic_pointer_cast<Image>(child)) images.push_back(image);
-        if (const auto* inner = dynamic_cast<Group*>(child.get()))
-            for (const auto& image : imagesIn(*inner)) images.push_back(image);
-    }
-    return images;
-}
-
 std::shared_ptr<Image> shownImage(const std::string& ending) {
-    for (const auto& image : imagesIn(*stage().root()))
-        if (image->picture().file.ends_with(ending)) return image;
-    return nullptr;
+    const auto found = shownImages(ending, stage().root());
+    return found.empty() ? nullptr : found.front();
 }
 }
 
@@ -210,7 +199,7 @@ TEST_F(GuideStepsTest, PicturesStayUntilAStepTakesThemAway) {
     EXPECT_EQ(man->x, 100);
     EXPECT_FALSE(background->isRemoved());
     raise("guide_next_step");
-    EXPECT_TRUE(imagesIn(*stage().root()).empty());
+    EXPECT_TRUE(shown<Image>(stage().root()).empty());
 }
 
 TEST_F(GuideStepsTest, ThePlayersOwnLinesAreSpokenInHisOrHerVoice) {

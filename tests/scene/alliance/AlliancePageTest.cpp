@@ -1,23 +1,11 @@
 #include "WalkTest.h"
-#include "engine/display/Image.h"
-#include "engine/display/Stage.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/social/alliance/AllianceMembershipMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "sdkManager/SdkManager.h"
+#include "ui/shown.h"
 
 using AlliancePageTest = WalkTest;
-
-namespace {
-int countRedDots(const DisplayObject& shown) {
-    if (!shown.isVisible) return 0;
-    const auto* image = dynamic_cast<const Image*>(&shown);
-    int count = image && image->picture().file.ends_with("red_dot") ? 1 : 0;
-    if (const auto* group = dynamic_cast<const Group*>(&shown))
-        for (const DisplayPtr& child : group->children()) count += countRedDots(*child);
-    return count;
-}
-}
 
 TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
     visit("Alliance");
@@ -83,14 +71,14 @@ TEST_F(AlliancePageTest, TheCallForHelpEndsWhenOthersHaveHelped) {
     court().block("TrainingHelp").set("List", Value::table());
     visit("Alliance");
     press("Build");
-    const int before = countRedDots(*stage().scenes());
+    const std::size_t before = shownImages("red_dot", stage().scenes()).size();
     eventManager().dispatchEvent("update_alliance_training_btn_status", 2);
     passTime(1000);
-    EXPECT_EQ(countRedDots(*stage().scenes()), before + 2) << "of the tab and the button";
+    EXPECT_EQ(shownImages("red_dot", stage().scenes()).size(), before + 2) << "of the tab and the button";
     press("Soldier Training", "Help");
     EXPECT_TRUE(sees("Nobody needs help now."));
     back();
-    EXPECT_EQ(countRedDots(*stage().scenes()), before);
+    EXPECT_EQ(shownImages("red_dot", stage().scenes()).size(), before);
 }
 
 TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {

@@ -1,27 +1,15 @@
 #include "WalkTest.h"
-#include "engine/display/Stage.h"
 #include "modules/social/love/LoveBarbecueMod.h"
 #include "practice/BarbecueRoom.h"
 #include "scene/barbecue/StoveView.h"
 #include "scene/barbecue/TicketView.h"
+#include "ui/shown.h"
 
 #include <cmath>
 
 using namespace barbecue;
 
 namespace {
-template <class Kind> void find(const DisplayPtr& object, std::vector<Kind*>& found) {
-    if (auto* one = dynamic_cast<Kind*>(object.get())) found.push_back(one);
-    if (const auto* group = dynamic_cast<const Group*>(object.get()))
-        for (const DisplayPtr& child : group->children()) find(child, found);
-}
-
-template <class Kind> std::vector<Kind*> shown() {
-    std::vector<Kind*> found;
-    find(DisplayPtr(stage().whole()), found);
-    return found;
-}
-
 constexpr Point trays{92, 556}, pots{752, 548}, bucket{1066, 548};
 Point trayOf(int food) { return {trays.x + 158 * float(food - 1), trays.y}; }
 Point potOf(int spice) { return {pots.x + 96 * float(spice - 1), pots.y}; }
@@ -78,7 +66,7 @@ protected:
             const auto& dish = own().on(stove);
             if (!dish) continue;
             if (dish->isBurnt(now)) return tapAt(at.x, at.y);
-            for (const TicketView* ticket : shown<TicketView>()) {
+            for (const auto& ticket : shown<TicketView>()) {
                 const Order* order = kitchen.find(ticket->order());
                 if (!order || !order->isOpen(now) || !order->isFor(room().self) || order->food != dish->food) continue;
                 const Point peg = middleOf(*ticket->touchable());

@@ -6,6 +6,7 @@
 #include "scene/fishGames/Pond.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 #include <cmath>
 #include <numbers>
@@ -22,21 +23,8 @@ protected:
 
     // In the water, not on the card that tells of it.
     static std::vector<std::shared_ptr<Image>> pictures(const std::string& name) {
-        std::vector<std::shared_ptr<Image>> found;
-        std::vector<DisplayPtr> open;
-        for (const DisplayPtr& screen : stage().root()->children())
-            if (const auto view = std::dynamic_pointer_cast<Group>(screen))
-                std::ranges::copy_if(view->children(), std::back_inserter(open),
-                    [](const DisplayPtr& part) { return dynamic_cast<fishingPage::Pond*>(part.get()); });
-        while (!open.empty()) {
-            const DisplayPtr object = open.back();
-            open.pop_back();
-            if (const auto image = std::dynamic_pointer_cast<Image>(object); image && image->picture().file == name)
-                found.push_back(image);
-            if (const auto group = std::dynamic_pointer_cast<Group>(object))
-                open.insert(open.end(), group->children().begin(), group->children().end());
-        }
-        return found;
+        const auto ponds = shown<fishingPage::Pond>();
+        return ponds.empty() ? std::vector<std::shared_ptr<Image>>() : shownImages(name, ponds.front());
     }
 
     // Waits until the hook points there, and taps.

@@ -1,8 +1,6 @@
 #include "WalkTest.h"
 #include "configs/CfgManager.h"
 #include "engine/Loop.h"
-#include "engine/display/Image.h"
-#include "engine/display/Stage.h"
 #include "enum/SCENE.h"
 #include "modules/family/haremFight/HaremBattleMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
@@ -10,22 +8,11 @@
 #include "scene/SceneManager.h"
 #include "scene/page/boxes.h"
 #include "sdkManager/SdkManager.h"
+#include "ui/shown.h"
 
 #include <algorithm>
 
 namespace {
-// Unseen ones do not count.
-const Image* find(const Group& group, const std::string& file) {
-    for (const DisplayPtr& child : group.children()) {
-        if (!child->isVisible) continue;
-        if (const auto* image = dynamic_cast<const Image*>(child.get()); image && image->picture().file == file)
-            return image;
-        if (const auto* inner = dynamic_cast<const Group*>(child.get()))
-            if (const Image* found = find(*inner, file)) return found;
-    }
-    return nullptr;
-}
-
 class HaremFightSceneTest : public WalkTest {
 protected:
     static constexpr Point anywhere{900, 300};
@@ -35,7 +22,10 @@ protected:
         press("Household");
         press("Battles");
     }
-    static const Image* pointer() { return find(*stage().whole(), "leap_pointer"); }
+    static DisplayPtr pointer() {
+        const auto found = shownImages("leap_pointer");
+        return found.empty() ? nullptr : found.front();
+    }
     static bool isOver() {
         return std::ranges::any_of(
             shownTexts(), [](const auto& text) { return text == "Victory" || text == "Defeat"; });

@@ -7,6 +7,7 @@
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 namespace {
 class LoginSceneTest : public ClientTest {
@@ -28,15 +29,6 @@ protected:
 
     Value selected = "1";
 };
-
-std::shared_ptr<TextField> fieldIn(const Group& group) {
-    for (const DisplayPtr& child : group.children()) {
-        if (auto field = std::dynamic_pointer_cast<TextField>(child)) return field;
-        if (const auto* inner = dynamic_cast<const Group*>(child.get()))
-            if (auto field = fieldIn(*inner)) return field;
-    }
-    return nullptr;
-}
 }
 
 TEST_F(LoginSceneTest, ServersAreChosenFromTheNewestOrFromThePlayersOwn) {
@@ -78,8 +70,8 @@ TEST_F(LoginSceneTest, AnAccountWithoutARoleMakesOne) {
     tapText("Begin your reign");
     EXPECT_EQ(toasts().size(), 1u) << "a name is missing";
     tapText("Random");
-    EXPECT_NE(fieldIn(*stage().scenes())->text(), "");
-    fieldIn(*stage().scenes())->setText("Ann");
+    EXPECT_NE(shown<TextField>().front()->text(), "");
+    shown<TextField>().front()->setText("Ann");
     tapText("Empress");
     tapAt(883, 280);    // the third face
     picture("create_role_woman");

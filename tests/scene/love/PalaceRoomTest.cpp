@@ -1,19 +1,11 @@
 #include "WalkTest.h"
-#include "engine/display/Stage.h"
 #include "modules/social/love/Furnishing.h"
 #include "scene/love/FurnitureStore.h"
+#include "ui/shown.h"
 
 using loveUi::RoomPicture;
 
 namespace {
-const RoomPicture* pictureIn(const DisplayPtr& object) {
-    if (const auto* found = dynamic_cast<const RoomPicture*>(object.get())) return found;
-    if (const auto* group = dynamic_cast<const Group*>(object.get()))
-        for (const DisplayPtr& child : group->children())
-            if (const RoomPicture* found = pictureIn(child)) return found;
-    return nullptr;
-}
-
 class PalaceRoomTest : public WalkTest {
 protected:
     PalaceRoomTest() { court().block("TbRole").set("RoleLv", 15); }
@@ -41,7 +33,7 @@ protected:
     // The middle of a cell on the screen.
     static Point cell(int x, int y, love::Layer layer = love::Layer::floor) {
         const Point corner = RoomPicture::placeOf(layer, {x, y});
-        return pictureIn(stage().whole())->localToContent({corner.x, corner.y + 16});
+        return shown<RoomPicture>().front()->localToContent({corner.x, corner.y + 16});
     }
     static Point cardOf(const std::string& name) {
         for (const auto& text : textsIn(*stage().whole()))

@@ -1,27 +1,16 @@
 #include "WalkTest.h"
-#include "engine/display/Image.h"
-#include "engine/display/Stage.h"
 #include "practice/Court.h"
 #include "scene/crossManHanFeast/CrossManHanFeastUi.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 namespace {
-const Image* firstCover(const Group& group) {
-    for (const DisplayPtr& child : group.children()) {
-        const auto* image = dynamic_cast<const Image*>(child.get());
-        if (image && image->picture().file == "glyph_bowl") return image;
-        if (const auto* inner = dynamic_cast<const Group*>(child.get()))
-            if (const Image* found = firstCover(*inner)) return found;
-    }
-    return nullptr;
-}
-
 class FeastPageTest : public WalkTest {
 protected:
     void uncoverDish() {
-        const Image* cover = firstCover(*stage().scenes());
-        ASSERT_TRUE(cover);
-        tap(*cover);
+        const auto covers = shownImages("glyph_bowl", stage().scenes());
+        ASSERT_FALSE(covers.empty());
+        tap(*covers.front());
         passTime(300);
         press("OK");
     }

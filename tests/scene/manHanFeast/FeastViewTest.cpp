@@ -8,6 +8,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/manHanFeast/DishRow.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 namespace {
 constexpr const char* refused = R"({"Stat": 1, "Info": "No."})";
@@ -44,7 +45,7 @@ protected:
     static std::string shownLine() {
         std::string found;
         for (int place = 0; place < feast::DishLine::most; place++)
-            for (const DisplayPtr& dish : rowIn(*stage().root())->children()) {
+            for (const DisplayPtr& dish : shown<DishRow>().front()->children()) {
                 const Point at = brook::pointAt(brook::wayOf(place));
                 const auto* picture = dynamic_cast<const Group*>(dish.get());
                 if (!picture || std::hypot(dish->x - at.x, dish->y - at.y) > 3) continue;
@@ -54,15 +55,6 @@ protected:
     }
 
     std::shared_ptr<FeastView> view;
-
-private:
-    static const DishRow* rowIn(const Group& group) {
-        if (const auto* row = dynamic_cast<const DishRow*>(&group)) return row;
-        for (const DisplayPtr& child : group.children())
-            if (const auto* inner = dynamic_cast<const Group*>(child.get()))
-                if (const DishRow* row = rowIn(*inner)) return row;
-        return nullptr;
-    }
 };
 }
 

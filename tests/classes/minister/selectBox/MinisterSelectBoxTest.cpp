@@ -8,6 +8,7 @@
 #include "modules/session/archive/ArchiveMod.h"
 #include "runtime/Switches.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 namespace {
 class MinisterSelectBoxTest : public ClientTest {
@@ -171,18 +172,11 @@ TEST_F(MinisterSelectBoxTest, CardsFollowEventsOfOtherFeatures) {
     auto picker = openView<DispatchSelectBox>();
     picker->canDispatch = [&](const Value&) { return !isCooling; };
     show(*picker);
-    const auto gray = [&] {
-        int count = 0;
-        const std::function<void(const Group&)> look = [&](const Group& group) {
-            for (const DisplayPtr& child : group.children()) {
-                auto* image = dynamic_cast<Image*>(child.get());
-                const bool isFace = image && image->picture().file.find(':') != std::string::npos;
-                if (isFace) count += image->tint != Colour(255, 255, 255);
-                if (auto* inner = dynamic_cast<Group*>(child.get())) look(*inner);
-            }
-        };
-        look(*stage().whole());
-        return count;
+    const auto gray = [] {
+        return std::ranges::count_if(shown<Image>(), [](const auto& image) {
+            const bool isFace = image->picture().file.find(':') != std::string::npos;
+            return isFace && image->tint != Colour(255, 255, 255);
+        });
     };
     EXPECT_EQ(gray(), 3);
     eventManager().dispatchEvent("update_siege_lord_minister_status", 2);

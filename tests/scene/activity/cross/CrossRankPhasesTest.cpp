@@ -7,18 +7,15 @@
 #include "scene/activity/cross/poster/Prize.h"
 #include "scene/activity/cross/signUp/signUpBoxes.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 #include "ui/widgets/RedDot.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace {
 bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 
-bool hasRedDot(const Group& group) {
-    if (dynamic_cast<const RedDot*>(&group)) return !group.children().empty();
-    return std::ranges::any_of(group.children(), [](const DisplayPtr& child) {
-        const auto* inner = dynamic_cast<const Group*>(child.get());
-        return inner && hasRedDot(*inner);
-    });
+bool hasRedDot() {
+    return std::ranges::any_of(shown<RedDot>(stage().root()), [](const auto& dot) { return !dot->children().empty(); });
 }
 
 // The screens alone, with a server that the test speaks for.
@@ -130,12 +127,12 @@ TEST_F(CrossRankPhasesTest, AnAwardOfTheServerLightsThePosterUntilTheLeaderboard
     join();
     fetch(R"({"NeedPreheat": 0, "AchieveStatus": {"Personal": 0, "Server": 1}})");
     showCrossActivityPosterDialog();
-    EXPECT_TRUE(hasRedDot(*stage().root()));
+    EXPECT_TRUE(hasRedDot());
     openView<CrossActivityMainDialog>();
     crossRankMod().getCrossActivityAwards(CrossRankMod::Ranking::server, {});
     agree(15304, R"({"ReturnData": {"AchieveStatus": {"Personal": 0, "Server": 2}}})");
     backKey();
-    EXPECT_FALSE(hasRedDot(*stage().root()));
+    EXPECT_FALSE(hasRedDot());
 }
 
 TEST_F(CrossRankPhasesTest, ALeaderboardThatComesAfterThePosterHasClosedOpensNothing) {

@@ -14,14 +14,6 @@ constexpr const char* bosses = R"([
     {"ActivityType": 1, "BossId": 2, "BossName": "?", "BossNameLang": {"en": "Red Fox"}, "BossMaxHp": 1000},
     {"ActivityType": 1, "BossId": 3, "BossName": "Old Bear", "BossMaxHp": 0}])";
 
-void collect(const Group& group, const std::string& file, std::vector<std::shared_ptr<Image>>& found) {
-    for (const DisplayPtr& child : group.children()) {
-        if (!child->isVisible) continue;
-        if (auto image = std::dynamic_pointer_cast<Image>(child); image && image->picture().file.ends_with(file))
-            found.push_back(image);
-        if (const auto* inner = dynamic_cast<Group*>(child.get())) collect(*inner, file, found);
-    }
-}
 }
 
 InsideFixture::InsideFixture() {
@@ -82,10 +74,4 @@ void InsideFixture::showState(const char* json) {
 
 bool InsideFixture::shows(const std::string& text) {
     return std::ranges::any_of(shownTexts(), [&](const std::string& shown) { return shown.find(text) != shown.npos; });
-}
-
-std::vector<std::shared_ptr<Image>> InsideFixture::shownImages(const std::string& file) {
-    std::vector<std::shared_ptr<Image>> found;
-    collect(*stage().whole(), file, found);
-    return found;
 }

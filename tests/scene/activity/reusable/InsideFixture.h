@@ -3,6 +3,7 @@
 #include "ClientTest.h"
 #include "engine/display/Image.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 class InsideFixture : public ClientTest {
 protected:
@@ -28,7 +29,6 @@ protected:
     void showState(const char* json);
 
     static bool shows(const std::string& text);
-    static std::vector<std::shared_ptr<Image>> shownImages(const std::string& file);
     static int count(const std::string& file) { return int(shownImages(file).size()); }
 
     int timesClosed = 0;
