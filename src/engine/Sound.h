@@ -17,7 +17,8 @@ public:
     struct Clip;
     using Handle = std::shared_ptr<Clip>;
 
-    // Both give none for a file that cannot be played, and the log tells once. A stream is read while it plays, and goes on where it was stopped.
+    // Both give none for a file that cannot be played, and the log tells once. A stream is read while it plays, and
+    // goes on where it was stopped.
     Handle loadSound(const std::filesystem::path& file);
     Handle loadStream(const std::filesystem::path& file);
     void rewind(const Handle& handle);

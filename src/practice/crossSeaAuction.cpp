@@ -1,5 +1,5 @@
-// All three auctions run all day. An ascending item comes up when the player looks, and a rival opens its bidding. Sealed
-// bids all win, and are settled when he next enters the house.
+// All three auctions run all day. An ascending item comes up when the player looks, and a rival opens its bidding.
+// Sealed bids all win, and are settled when he next enters the house.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "tools/lists.h"

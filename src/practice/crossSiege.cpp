@@ -1,5 +1,6 @@
-// The periods follow the player, not the clock: the deployment begins with his sign-up, and the first battle once he has
-// deployed for the third day; the awards follow when no city of another server stands. Every attack hits, and brigands come when the first city has fallen.
+// The periods follow the player, not the clock: the deployment begins with his sign-up, and the first battle once he
+// has deployed for the third day; the awards follow when no city of another server stands. Every attack hits, and
+// brigands come when the first city has fallen.
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "practice/PracticeRule.h"
 #include "practice/clock.h"

@@ -1,6 +1,6 @@
-// The football matches of the practice game. A day of its event lasts some minutes: the second match of the first kicks off
-// when the player first comes to the stadium, and whoever returns to the event after the last whistle finds the teams in
-// training again, with other matches to come.
+// The football matches of the practice game. A day of its event lasts some minutes: the second match of the first kicks
+// off when the player first comes to the stadium, and whoever returns to the event after the last whistle finds the
+// teams in training again, with other matches to come.
 #include "classes/RandomNum.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"

@@ -1,10 +1,9 @@
+// How a battle went only the client knows: what is refused is a level out of turn, and a consort whom nobody has met.
 #include "modules/court/dungeon/PointId.h"
 #include "practice/PracticeRule.h"
 #include "value/lists.h"
 
 namespace {
-// How a battle went only the client knows: what is refused is a level out of turn, and a consort whom nobody has met.
-
 Value fighterRecord(const Court& court, const Value& consort) {
     const Value records = court.block("TbHaremFightRole");
     if (!findRecord(records, {{"ConcubineId", consort}}))

@@ -1,7 +1,6 @@
 // The player presses a button and goes back to the palace before the server has answered. Whatever the answer brings is
 // taken, but the palace stays as it is.
 #include "WalkTest.h"
-#include "engine/Loop.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "net/PushMod.h"
@@ -9,6 +8,7 @@
 #include "scene/page/view/TabColumn.h"
 #include "scene/placeMap/Entrance.h"
 #include "sdkManager/SdkManager.h"
+#include "topLayer.h"
 #include "ui/ItemUi.h"
 #include "ui/widgets/Draggable.h"
 #include "ui/widgets/StackPopup.h"
@@ -110,10 +110,6 @@ protected:
         for (const DisplayPtr& thing : thingsToTap())
             if (const auto* text = dynamic_cast<const Text*>(thing.get())) look += text->text() + "\n";
         return withoutNumbers(look);
-    }
-
-    static void settle() {
-        for (int frame = 0; frame < 4; frame++) loop().advance(50);
     }
 
     bool press(const std::string& name) {

@@ -12,8 +12,8 @@ struct Look {
     void (*drinkPotion)(page::Done);
     void (*fetchReports)(page::Done);    // `done` gets the list
     page::Action (*paidChest)();         // a second way to open a chest; may be null
-    void (*fetchAttacks)(
-        page::Done);    // the reports of those on the player's own minister; null if none are told apart
+    // The reports of those on the player's own minister; null if none are told apart.
+    void (*fetchAttacks)(page::Done);
 };
 
 std::string text(Key key, const Value& values = {});

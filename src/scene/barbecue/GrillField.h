@@ -1,6 +1,6 @@
-// The kitchen table while a game runs. Everything can be dragged to where it belongs, or tapped: food goes to a free stove,
-// food on a stove is turned, a spice or the bucket waits for the stove that is tapped next, and an order gets the dish that
-// fits it or, if there is none yet, is reserved.
+// The kitchen table while a game runs. Everything can be dragged to where it belongs, or tapped: food goes to a free
+// stove, food on a stove is turned, a spice or the bucket waits for the stove that is tapped next, and an order gets
+// the dish that fits it or, if there is none yet, is reserved.
 #pragma once
 #include "scene/barbecue/Hand.h"
 #include "scene/barbecue/Scoreboard.h"

@@ -1,5 +1,5 @@
-// A stove with its fire, and the food on it. Two gauges tell how far each side is: the upper side above, and below it the
-// one on the fire.
+// A stove with its fire, and the food on it. Two gauges tell how far each side is: the upper side above, and below it
+// the one on the fire.
 #pragma once
 #include "scene/barbecue/FoodPicture.h"
 #include "scene/barbecue/Rising.h"

@@ -77,8 +77,8 @@ void withMap(const std::shared_ptr<Stay>& stay, Callback<> next) {
 }
 
 namespace {
-// The status of the royal city follows its hours, and whether the field has prestige enough. In between it is left alone,
-// as it may have heard of an owner.
+// The status of the royal city follows its hours, and whether the field has prestige enough. In between it is left
+// alone, as it may have heard of an owner.
 Callback<> watchingCity() {
     const auto grounds = [] {
         const Value needed = siegeLord::getSiegeLordConstantValue("CROSS_SIEGE_OPEN_CITY_TOTAL_PRESTIGE");

@@ -1,5 +1,5 @@
-// What celebrates a goal: words that leap up, paper that rains, fireworks above the stands. It goes by the time since the
-// goal, so it can be joined at any moment.
+// What celebrates a goal: words that leap up, paper that rains, fireworks above the stands. It goes by the time since
+// the goal, so it can be joined at any moment.
 #pragma once
 #include "engine/display/Group.h"
 

@@ -11,7 +11,6 @@ int goalsUntil(const Value& replay, int side, std::int64_t frame);    // 1 red, 
 
 std::int64_t lengthOf(const Value& replay);    // in frames
 MatchPlay playOf(const Value& match, const Value& replay);
-std::vector<std::string> namesOf(
-    const Value& match);           // of the players in their order; empty for one who is not known
-void watch(const Value& match);    // while it runs
+std::vector<std::string> namesOf(const Value& match);    // the players in their order; empty for one who is not known
+void watch(const Value& match);                          // while it runs
 }

@@ -1,4 +1,5 @@
-// The palace's furniture that does not stand, at the side of the room. A piece is tapped, and finds its place, or dragged out.
+// The palace's furniture that does not stand, at the side of the room. A tapped piece finds a place by
+// itself; others are dragged.
 #pragma once
 #include "scene/love/RoomEditor.h"
 #include "ui/widgets/ScrollView.h"

@@ -1,5 +1,5 @@
-// The player's hand in his room. Furniture is dragged, and the cells below it show whether it can stand there; dropped where
-// it cannot, it goes back. A tap offers to turn it or to put it away.
+// The player's hand in his room. Furniture is dragged, and the cells below it show whether it can stand there; dropped
+// where it cannot, it goes back. A tap offers to turn it or to put it away.
 #pragma once
 #include "modules/social/love/Furnishing.h"
 #include "scene/love/RoomPicture.h"

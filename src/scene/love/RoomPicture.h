@@ -1,5 +1,5 @@
-// A palace's room, seen from its near corner: the floor, the left wall with its window, the back wall, and what stands, lies
-// and hangs there. Its origin is the far corner on the floor.
+// A palace's room, seen from its near corner: the floor, the left wall with its window, the back wall, and what stands,
+// lies and hangs there. Its origin is the far corner on the floor.
 #pragma once
 #include "engine/display/Group.h"
 #include "engine/display/Image.h"

@@ -1,5 +1,5 @@
-// The feast's game: dishes drift down a brook towards the throne, and the player serves others into their line.
-// Every shot is settled by the server. The screen plays it on a line of its own, which must then agree with the server's.
+// The feast's game: dishes drift down a brook towards the throne, and the player serves others into their line. Every
+// shot is settled by the server. The screen plays it on a line of its own, which must then agree with the server's.
 #pragma once
 #include "modules/games/manHanFeast/DishLine.h"
 #include "modules/games/manHanFeast/Feast.h"

@@ -1,4 +1,5 @@
-// A tab with a page for each big dan, which opens at the player's own. A card at the left names the dan and turns the pages.
+// A tab with a page for each big dan, which opens at the player's own. A card at the left names the dan and turns
+// the pages.
 #pragma once
 #include "scene/activity/season/seasonPage.h"
 
