@@ -10,6 +10,8 @@ namespace page {
 namespace {
 constexpr float insetX = 24, insetY = 14, lineHeight = 32, blank = 6, apart = 28;
 
+float middleOf(int line) { return insetY + (float(line) + 0.5f) * lineHeight; }
+
 // Gives the width that it takes.
 float addCountdown(Group& parent, Text& clock, const Contents& contents) {
     constexpr float widest = 280;
@@ -33,42 +35,13 @@ float addStatus(Group& parent, const Status& status, float room) {
     const TextStyle style{.size = 18, .colour = 19, .isBold = true, .outline = 20};
     return x + addFitted(parent, {x, 0}, room - x, status.value, style)->width();
 }
-}
 
-void setClock(Text& clock, const Value& end) {
-    const std::int64_t left = std::max<std::int64_t>(0, getRemainTimeInFormat(end).seconds);
-    clock.setStyle({.colour = countDownColour(left), .isBold = true, .outline = 20});
-    clock.setText(formatTime(left));
-}
-
-Banner drawBanner(Group& parent, float width, const std::string& title, const Contents& contents) {
+// Side by side, from this place of the first line on. Gives the last line; what would need more than four is left out.
+int addStatuses(Group& texts, const std::vector<Status>& statuses, float x, float firstRoom, float room) {
     constexpr int mostLines = 4;
-    constexpr float belowLanterns = -72;    // in a single line they would stand behind the countdown
-    const auto picture = parent.add<Container>(width, 0.f);
-    const auto scene = picture->add<Image>("scene_night");
-    const auto frame = parent.add<Panel>("frame_picture_paper", width, lineHeight);
-    const auto texts = parent.add<Group>();
-    const auto middleOf = [](int line) { return insetY + (float(line) + 0.5f) * lineHeight; };
-
-    Banner banner;
-    const float room = width - 2 * insetX;
-    float firstRoom = room;
-    if (contents.countdownEnd) {
-        banner.clock = texts->add<Text>("");
-        banner.clock->anchorX = 1;
-        banner.clock->setXY(width - insetX, middleOf(0));
-        setClock(*banner.clock, contents.countdownEnd);
-        firstRoom -= addCountdown(*texts, *banner.clock, contents);
-    }
     int line = 0;
-    float x = 0;
-    if (!title.empty()) {
-        const TextStyle style{.size = 26, .colour = 3, .face = TextStyle::title, .outline = 20};
-        addFitted(*texts, {insetX, middleOf(0)}, firstRoom, title, style);
-        x = room;
-    }
-    for (const Status& status : contents.statuses) {
-        const auto shown = texts->add<Group>();
+    for (const Status& status : statuses) {
+        const auto shown = texts.add<Group>();
         const float needed = addStatus(*shown, status, room);
         if (x + needed > (line == 0 ? firstRoom : room)) {
             if (line + 1 == mostLines) {
@@ -81,6 +54,38 @@ Banner drawBanner(Group& parent, float width, const std::string& title, const Co
         shown->setXY(insetX + x, middleOf(line));
         x += needed + apart;
     }
+    return line;
+}
+}
+
+void setClock(Text& clock, const Value& end) {
+    const std::int64_t left = std::max<std::int64_t>(0, getRemainTimeInFormat(end).seconds);
+    clock.setStyle({.colour = countDownColour(left), .isBold = true, .outline = 20});
+    clock.setText(formatTime(left));
+}
+
+Banner drawBanner(Group& parent, float width, const std::string& title, const Contents& contents) {
+    constexpr float belowLanterns = -72;    // in a single line they would stand behind the countdown
+    const auto picture = parent.add<Container>(width, 0.f);
+    const auto scene = picture->add<Image>("scene_night");
+    const auto frame = parent.add<Panel>("frame_picture_paper", width, lineHeight);
+    const auto texts = parent.add<Group>();
+
+    Banner banner;
+    const float room = width - 2 * insetX;
+    float firstRoom = room;
+    if (contents.countdownEnd) {
+        banner.clock = texts->add<Text>("");
+        banner.clock->anchorX = 1;
+        banner.clock->setXY(width - insetX, middleOf(0));
+        setClock(*banner.clock, contents.countdownEnd);
+        firstRoom -= addCountdown(*texts, *banner.clock, contents);
+    }
+    if (!title.empty()) {
+        const TextStyle style{.size = 26, .colour = 3, .face = TextStyle::title, .outline = 20};
+        addFitted(*texts, {insetX, middleOf(0)}, firstRoom, title, style);
+    }
+    const int line = addStatuses(*texts, contents.statuses, title.empty() ? 0 : room, firstRoom, room);
     if (line == 0) scene->y = belowLanterns;
     const Size size{width, float(line + 1) * lineHeight + 2 * insetY};
     for (const DisplayPtr& ground : {DisplayPtr(picture), DisplayPtr(frame)}) {
