@@ -24,9 +24,9 @@ enum SignType { onTheDay = 1, madeUp = 2 };
 
 std::string text(Key key, const Value& values = {}) { return words("CALENDAR_ACTIVITY", key, values); }
 Value activity() { return calendarActivityMod().getCalendarActivityData(); }
-Value role() { return calendarActivityMod().getCalendarActivityRole(); }
+Value own() { return calendarActivityMod().getCalendarActivityRole(); }
 Value theme() { return calendarActivityMod().getThemeCfg(activity()["ThemeId"]); }
-bool isUnlocked() { return role()["IsUnlockAdvancedAward"] == 1; }
+bool isUnlocked() { return own()["IsUnlockAdvancedAward"] == 1; }
 
 // A day has one award or a list of them.
 Value awardsOf(const char* track, int day) {
@@ -54,7 +54,7 @@ Action signButton(int day) {
 }
 
 Row dayRow(int day) {
-    const Value status = role()["SignStatus"][day], surprise = awardsOf("AdvancedAwardList", day);
+    const Value status = own()["SignStatus"][day], surprise = awardsOf("AdvancedAwardList", day);
     return {.title = text("DAY", {{"{num}", day}}),
         .detail = isUnlocked() || !surprise ? "" : text("SURPRISE", {{"{name}", itemName(surprise[1])}}),
         .awards = joined({awardsOf("GeneralAwardList", day), isUnlocked() ? surprise : Value()}),

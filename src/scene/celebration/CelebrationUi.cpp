@@ -18,7 +18,7 @@ using Exchange = CelebrationMod::Exchange;
 constexpr const char *celebrationScene = "scene.celebration.celebrationScene", *giftKind = "15";
 
 std::string text(Key key) { return words("CELEBRATION", key); }
-Value role() { return celebrationMod().getRoleData(); }
+Value own() { return celebrationMod().getRoleData(); }
 bool isRunning() {
     return celebrationMod().checkCelebrationActivityExist() && !celebrationMod().checkCelebrationInAward();
 }
@@ -33,9 +33,9 @@ void showBanner(Sheet& sheet) {
 
 Row chainRow(const Value& tasks) {
     const Value type = tasks[1]["TaskType"];
-    const int claimed = role()["TaskAwardStat"][type].size();
+    const int claimed = own()["TaskAwardStat"][type].size();
     const Value task = celebrationMod().getDetailTaskData(type, std::min(claimed + 1, tasks.size()));
-    const Progress progress{role()["TaskProgressRecord"][type].integer(), task["ProgressValue"].integer()};
+    const Progress progress{own()["TaskProgressRecord"][type].integer(), task["ProgressValue"].integer()};
     return taskRow(taskName(celebrationMod().getDetailTaskDesc(type), progress.goal), progress, task["AwardList"],
         claimState(claimed >= tasks.size(), task && progress.reached >= progress.goal),
         [type, id = task["TaskId"]](const Done& done) { celebrationMod().getActiveTaskAward(type, id, done); });
@@ -53,7 +53,7 @@ Row giftRow(const Value& gift, bool isFreeOneWaiting) {
         return taskRow(name, {}, gift["AwardList"], claimState(!isFreeOneWaiting, true),
             [id](const Done& done) { celebrationMod().getLimitGiftAward(id, store::withAwardBox(done)); });
     const auto left = [id, limit = gift["PurchaseLimit"].integer(1)] {
-        return limit - role()["PayRecord"][id].integer();
+        return limit - own()["PayRecord"][id].integer();
     };
     return {.title = name,
         .detail = store::leftText(left()),

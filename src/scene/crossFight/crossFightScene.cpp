@@ -21,7 +21,7 @@ namespace tournament {
 namespace {
 constexpr int taskClass = CLASS_TASK_TYPE_CFG::CROSS_FIGHT_CLASSID;
 
-Value role() { return crossFightMod().getRoleData(); }
+Value own() { return crossFightMod().getRoleData(); }
 auto redDot(const char* key) {
     return [key] { return crossFightMod().getCrossFightRed(key); };
 }
@@ -31,7 +31,7 @@ void showRankAwards() {
     const Value group = crossFightRankMod().getRankAwardData(CrossFightRankMod::ofGroup);
     RankAwards awards{.activityCfg = {{.record = group,
                           .key = "cross_fight_rank",
-                          .subKind = role()["MatchType"].integer(1),
+                          .subKind = own()["MatchType"].integer(1),
                           .pageId = 1}},
         .closeListener = [] { crossFightRankMod().getRankAwardRed(); }};
     const Value reputation = crossFightRankMod().getRankAwardData(CrossFightRankMod::ofReputation);
@@ -56,14 +56,14 @@ void openTemple(Done done) {
 
 Tab rankingTab() {
     const auto show = [](Sheet& sheet) {
-        showRanking(sheet, {role()["GroupRankList"], role()["GroupRank"], role()["GroupScore"], {}, rankRow});
+        showRanking(sheet, {own()["GroupRankList"], own()["GroupRank"], own()["GroupScore"], {}, rankRow});
         sheet.button({.label = common("RANK_AWARDS"),
             .run = openRankAwards,
             .hasDot = crossFightMod().getCrossFightRed("RANK_AWARD_RED")});
         sheet.button({.label = text("CHAMPIONS"), .run = openTemple, .style = Action::plain, .hasDot = hasTempleDot()});
     };
     const auto fetch = [](Done done) {
-        crossFightRankMod().getCrossFightRankListData({{"GetNum", longestList}, {"RankType", role()["MatchId"]}}, done);
+        crossFightRankMod().getCrossFightRankListData({{"GetNum", longestList}, {"RankType", own()["MatchId"]}}, done);
     };
     return {.label = common("RANKING"), .show = show, .fetch = fetch, .hasDot = [] {
                 return crossFightMod().getCrossFightRed("RANK_AWARD_RED") || hasTempleDot();
@@ -78,7 +78,7 @@ std::optional<std::int64_t> leftOf(const Value& row) {
 }
 
 std::string lockOf(const Value& item) {
-    return role()["MatchType"].integer() < item["Ext"]["MatchType"].integer() ? text("HIGHER_MATCH") : "";
+    return own()["MatchType"].integer() < item["Ext"]["MatchType"].integer() ? text("HIGHER_MATCH") : "";
 }
 
 Row cashRow(const Value& row) {
@@ -114,7 +114,7 @@ void showShelf(Sheet& sheet, CrossFightShopMod::BuyType coin) {
             {{"ShopType", row["kind"]}, {"ShopId", row["item"]["ShopId"]}, {"Count", count}}, done);
     };
     showShop(sheet, {rows, goodsOf, buy, {}, CrossFightShopMod::getCoinName()[coin].text(text("COINS")),
-                        role()[isSenior ? "SeniorCoin" : "OrdinaryCoin"].integer()});
+                        own()[isSenior ? "SeniorCoin" : "OrdinaryCoin"].integer()});
     sheet.rows(forCash, cashRow);
 }
 

@@ -20,7 +20,7 @@ constexpr const char* scene = "scene.gambling.gamblingScene";
 
 GamblingMod& game() { return gamblingMod(); }
 std::string text(Key key, const Value& values = {}) { return words("GAMBLING", key, values); }
-bool isOn() { return isNowBetween(game().getActivityStartTime(), game().getAwardEndTime()); }
+bool isRunning() { return isNowBetween(game().getActivityStartTime(), game().getAwardEndTime()); }
 
 std::string resultOf(const Value& thrown) {
     constexpr int dice = 6;
@@ -151,7 +151,7 @@ Page gamblingPage() {
             },
         .rules = showRules,
         .hears = {{"normal_gambling", showThrow}, {"random_gambling", showTrial}},
-        .isOver = [] { return !isOn(); }};
+        .isOver = [] { return !isRunning(); }};
 }
 
 const PageName name(scene, gamblingPage);
@@ -160,7 +160,7 @@ const EntranceOf entrance({.way = Entrance::event,
     .glyph = "glyph_dice",
     .order = 300,
     .scene = scene,
-    .isShown = isOn,
+    .isShown = isRunning,
     .hasRedDot =
         [] {
             return game().getRedPointStatus(GamblingMod::personal, true) ||

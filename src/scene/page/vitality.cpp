@@ -12,7 +12,7 @@ using namespace page;
 namespace {
 enum VitId { forGold = 2, forItem };
 
-std::string vitalityHindrance(const Vitality& vitality, VitId way, const Value& price) {
+std::string whyNoVitality(const Vitality& vitality, VitId way, const Value& price) {
     using enum CommonMod::VitBuy;
     const Value record = {{"VitData", vitality.counter},
         {"VitBuyCountStat", vitality.bought.isTable() ? vitality.bought : Value::list({vitality.bought})}};
@@ -35,7 +35,7 @@ Row vitalityOffer(const Vitality& vitality, VitId way, const Value& price) {
         .detail = way == forItem ? itemName(price) + " · " + common("LEFT", {{"{num}", held}}) : "",
         .actions = {{.label = common(way == forGold ? "BUY" : "USE"),
             .run = [buy = vitality.buy, way, gain](const Done& done) { buy(way, gain, done); },
-            .refusal = vitality.refusal.empty() ? vitalityHindrance(vitality, way, price) : vitality.refusal,
+            .refusal = vitality.refusal.empty() ? whyNoVitality(vitality, way, price) : vitality.refusal,
             .cost = price}}};
 }
 }

@@ -28,7 +28,7 @@ constexpr const char *cashGiftKind = "10", *limitGiftKind = "11";
 std::string text(Key key, const Value& values = {}) { return words("PLAYER_REGRESS", key, values); }
 std::string dayName(int day) { return text("DAY", {{"{num}", day}}); }
 Value stored(Key name) { return playerRegressMod().getPlayerRegressData()[name]; }
-Value record() { return playerRegressMod().getRoleRecord(); }
+Value own() { return playerRegressMod().getRoleRecord(); }
 
 void showBanner(Sheet& sheet) { sheet.countdown(common("ENDS_IN"), playerRegressMod().getPlayerRegressEndTime()); }
 
@@ -118,8 +118,8 @@ void makeWish(const Done& done) {
 
 void showWish(Sheet& sheet) {
     const bool isOffered = playerRegressWishMod().getPlayerRegressWishShowFlag();
-    const std::int64_t status = record()["WishStatus"].integer();
-    if (status == Status::maturing) sheet.countdown(text("COMES_TRUE_IN"), record()["WishFinishTime"]);
+    const std::int64_t status = own()["WishStatus"].integer();
+    if (status == Status::maturing) sheet.countdown(text("COMES_TRUE_IN"), own()["WishFinishTime"]);
     else showBanner(sheet);
     sheet.paragraph(text(status == Status::claimed ? "WISH_GRANTED" : "WISH_TIP", {{"{num}", wishSize()}}));
     sheet.cells(wishPositions(), wishCell);
@@ -135,7 +135,7 @@ void showWish(Sheet& sheet) {
 
 Row goldGiftRow(const Value& gift) {
     const bool isReady = playerRegressWishMod().getPlayerRegressGoldGiftRed();
-    const std::int64_t status = record()["GoldGiftStatus"].integer();
+    const std::int64_t status = own()["GoldGiftStatus"].integer();
     const Action buy =
         withPrice({.label = common("BUY"),
                       .run = [](const Done& done) { playerRegressWishMod().getPlayerRegressBuyGoldGift(done); },
@@ -147,7 +147,7 @@ Row goldGiftRow(const Value& gift) {
         .run = [](const Done& done) { playerRegressWishMod().getPlayerRegressRebateGold(done); },
         .refusal = isReady ? "" : text("NOT_YET")};
     return {.title = text("GOLD_GIFT"),
-        .detail = status == Status::maturing ? text("REBATE_IN", {{"{time}", timeLeft(record()["GoldGiftFinishTime"])}})
+        .detail = status == Status::maturing ? text("REBATE_IN", {{"{time}", timeLeft(own()["GoldGiftFinishTime"])}})
                                              : text("GOLD_GIFT_TIP"),
         .awards = gift["AwardList"],
         .actions = {status == Status::notBegun ? buy : rebate},
