@@ -20,7 +20,6 @@ public:
     void setHint(const Hint& hint);
     void setLifted(bool isLifted);    // the food is in the player's hand
     void pass(double ms);
-    const std::shared_ptr<FoodPicture>& food() const { return dishPicture; }    // null: there is none
     const DisplayPtr& touchable() const { return area; }
 
 private:

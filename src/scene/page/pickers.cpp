@@ -147,10 +147,6 @@ void pickConsort(Picking picking, Callback<Value> chosen) {
     pickOne(ofConsorts(std::move(picking)), consortCell, std::move(chosen));
 }
 
-void pickConsorts(Picking picking, Callback<Value> chosen) {
-    pickSeveral(ofConsorts(std::move(picking)), consortCell, std::move(chosen));
-}
-
 Counted::Counted(const std::string& things)
     : lineOf([things](std::int64_t count) {
           return common("COUNTED", {{"{things}", things}, {"{num}", amount(count)}});

@@ -15,7 +15,6 @@ struct Picking {
 void pickMinister(Picking picking, Callback<Value> chosen);
 void pickMinisters(Picking picking, Callback<Value> chosen);    // a list, in the order in which they were tapped
 void pickConsort(Picking picking, Callback<Value> chosen);
-void pickConsorts(Picking picking, Callback<Value> chosen);
 // The same for anything else; `cellOf` gives its icon and label.
 void pickOne(Picking picking, std::function<Cell(const Value&)> cellOf, Callback<Value> chosen);
 void pickSeveral(Picking picking, std::function<Cell(const Value&)> cellOf, Callback<Value> chosen);

@@ -90,7 +90,9 @@ TEST_F(PageBoxesTest, TheMaskGoesWithItsLastHolderOrTheSession) {
 TEST_F(PageBoxesTest, SeveralArePickedWithinTheirLimitsAndNoneByBackingOut) {
     Value chosen;
     const auto pick = [&] {
-        pickConsorts({.least = 2, .most = 2, .marked = Value::list({"1"})}, [&](const Value& ids) { chosen = ids; });
+        const auto cellOf = [](const Value& id) { return Cell{Icon::consort(id), consortName(id)}; };
+        pickSeveral({.among = Value::list({1, 3, 7}), .least = 2, .most = 2, .marked = Value::list({"1"})}, cellOf,
+            [&](const Value& ids) { chosen = ids; });
     };
     pick();
     press("Lady Qiao");
