@@ -1,8 +1,7 @@
 #include "modules/social/love/LoveMod.h"
-#include "ClientTest.h"
+
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/love/LoveApplyMod.h"
 #include "modules/social/love/LoveDemandMod.h"
@@ -12,46 +11,12 @@
 #include "modules/social/love/LoveRedDotMod.h"
 #include "modules/social/love/LoveTables.h"
 #include "modules/social/love/LoveTaskMod.h"
+#include "modules/social/love/LoveTest.h"
 #include "modules/social/love/SecretFriendMod.h"
-#include "sdkManager/SdkManager.h"
 
 using namespace loveCfg::APPLY_MENU_TYPE;
 using Names = std::vector<std::string>;
-
-namespace {
-class LoveModTest : public ClientTest {
-protected:
-    LoveModTest() { enter(); }
-
-    void enter(
-        const char* block = R"({"CrossCoupleOpenTime": "2026-05-01 12:00:00", "RedDotData": {"NoSubmitDemandRed": true},
-        "LoginDataOfSecretFriendSys": {"SecretFriendDict": {"8": {"PrivateId": "w8"}}}})",
-        int level = 15) {
-        login({{"CrossCouple", Value::parse(block)}, {"TbResources", {{"Golds", 100}}},
-            {"TbRole", {{"RoleGuid", role}, {"RoleLv", level}, {"NickName", "Ann"}}}});
-    }
-
-    static void marry(const char* more = "{}") {
-        const Value couple = Value::parse(
-            R"({"CoupleId": 5, "RoleGuid": 8, "ReceiveRoleGuid": 7, "CoupleStatus": 1, "MarryTime": "2026-05-01 11:00:00"})");
-        couple.merge(Value::parse(more));
-        loveMod().updateCoupleRecord(couple);
-    }
-
-    static Value column(const Value& list, Key place) {
-        const Value all = Value::table();
-        for (const Value& entry : list.items()) all.push(entry[place]);
-        return all;
-    }
-
-    static void fillDemand() {
-        const Value answers =
-            Value::parse(R"([2, {"year": 1990, "month": 3, "day": 1, "zodaic": 7, "star": 12}, 3, [4], 1, 2, "Hi"])");
-        for (int page = 7; page >= 1; page--)
-            loveDemandMod().setLoveLocalData(answers[page], LoveDemandMod::Page(page));
-    }
-};
-}
+using LoveModTest = LoveTest;
 
 TEST_F(LoveModTest, ItOpensWithTheServersTimeAndThePlayersLevel) {
     EXPECT_EQ(loveMod().getLoveIsLock(), std::pair(true, 0));
@@ -65,63 +30,6 @@ TEST_F(LoveModTest, ASyncReplacesTheBlockForEveryReaderButLeavesTheFriends) {
     loveMod().updateTbCrossCouple({{"PalaceId", "p"}});
     EXPECT_EQ(dataMod().getRoleData("CrossCouple")["PalaceId"], "p");
     EXPECT_TRUE(secretFriendMod().judgeIsLoveFriend(8));
-}
-
-TEST_F(LoveModTest, ADemandIsPublishedWholeAndRevisedByWhatChanged) {
-    fillDemand();
-    EXPECT_TRUE(loveRedDotMod().getMyReleaseRedDot());
-    loveDemandMod().releaseMyNeed(LoveDemandMod::Copy::archived, {});
-    EXPECT_TRUE(same(
-        agree(22002), R"({"ActionId": 22002, "Sex": 1, "Birthday": "1990-3-1 00:00:00", "Zodiac": 7, "Horoscope": 12,
-        "OnlineFrequency": 3, "PersonalLabelIdList": "[4]", "PurPoseSex": 0, "PurPoseOnlineFrequency": 1, "Title": "Hi"})"));
-    EXPECT_FALSE(loveRedDotMod().getMyReleaseRedDot());
-
-    loveDemandMod().setLoveLocalData(3, LoveDemandMod::wishedSex, LoveDemandMod::Copy::revision);
-    loveDemandMod().releaseMyNeed(LoveDemandMod::Copy::revision, {});
-    EXPECT_TRUE(same(agree(22004), R"({"ActionId": 22004, "PurposeSex": 2, "PersonalLabelIdList": "[]"})"));
-    EXPECT_EQ(loveDemandMod().getAllLoveReleaseLocalPage()["loveReleaseExceptSex"], 3);
-
-    marry();
-    EXPECT_TRUE(loveMod().getHaveLove());
-    EXPECT_EQ(loveDemandMod().getLoveLocalPage(), 0);
-    EXPECT_FALSE(loveDemandMod().getMyReleaseStatus());
-}
-
-TEST_F(LoveModTest, ReadingAnotherPlayersDemandPublishesNothing) {
-    loveDemandMod().askMyRelease({}, 8);
-    agree(22005, R"({"DemandInfoList": {"Title": "Hers"}})");
-    EXPECT_FALSE(loveDemandMod().getMyReleaseStatus());
-}
-
-TEST_F(LoveModTest, APageThatDidNotComeIsAskedForAgain) {
-    const auto browse = [] { loveDemandMod().askFriendMatch({}, loveDemandMod().getMatchCondition(), {}); };
-    loveDemandMod().updateMatchCondition({});
-    browse();
-    EXPECT_TRUE(same(agree(22001, R"({"DemandList": [1]})"),
-        R"({"ActionId": 22001, "page": 2, "LimitSex": 2, "LimitOnlineFrequency": 0})"));
-    for (const Value& reply : {Value{{"Stat", 0}}, Value{{"Stat", 1}, {"Info", "No"}}, Value(), Value()}) {
-        browse();
-        EXPECT_EQ(answer(22001, reply)["page"], 3);
-    }
-    for (int round = 0; round < 2; round++) {
-        loveFeastMod().askFeastList({}, {}, {});
-        EXPECT_EQ(agree(22022, R"({"IssueFeastList": []})")["page"], 2);
-    }
-}
-
-TEST_F(LoveModTest, RemovedFriendsLeaveWhetherOrNotTheyAreListed) {
-    secretFriendMod().deleteSecretFriend("w8");
-    agree(22007);
-    EXPECT_FALSE(secretFriendMod().judgeIsLoveFriend(8));
-
-    secretFriendMod().secretFriendInfo({});
-    agree(22008, R"({"SecretFriendInfoList": [["d", 40], ["b", 20], ["c", 30], ["a", 9]]})");
-    const Value told = Value::table();
-    const Listener listener([&](const Value& event) { told.push(Value::list({event["index"], event["rid"]})); });
-    eventManager().addEventListener("update_delete_love_friend_chat", listener);
-    for (int push = 0; push < 2; push++) secretFriendMod().deleteSecretFriendPush(Value::list({"30", 20, 99}));
-    EXPECT_TRUE(same(told, "[[2, 20], [2, 30]]"));
-    EXPECT_TRUE(same(column(secretFriendMod().getSecretFriendList(), 2), "[9, 40]"));
 }
 
 TEST_F(LoveModTest, CandidatesAreOrderedAndAnAnswerFindsItsOwnInANewList) {
@@ -358,82 +266,4 @@ TEST_F(LoveModTest, LoginFlagsLastUntilTheirPageIsAskedFor) {
     EXPECT_TRUE(loveRedDotMod().getLoveFeastRedDot());
     loveMod().changeCoupleRole({{"LastOpenFeastTime", "2026-05-01 00:00:00"}});
     EXPECT_FALSE(loveRedDotMod().getLoveFeastRedDot());
-}
-
-TEST_F(LoveModTest, AFeastGoesFromItsProposalToItsSettlement) {
-    using namespace loveCfg::HOLD_FEAT_STATUS;
-    LoveFeastMod& feasts = loveFeastMod();
-    const auto push = [&](int status, int by) {
-        feasts.updateFeastRecord(
-            {{"FeastRecord", {{"FeastId", "f"}, {"FeastCfgId", 2}, {"FeastStatus", status}, {"FirstRoleGuid", by}}}});
-    };
-    marry(R"({"FeastId": "f"})");
-    feasts.updateFeastStatus();
-    EXPECT_EQ(feasts.getFeastRecord().size(), 0);
-    EXPECT_FALSE(feasts.getIsMyFeast()) << "the time for one has passed";
-    push(1, 7);
-    EXPECT_EQ(feasts.getFeastStatus(2).state, CANCEL);
-    push(1, 8);
-    EXPECT_EQ(feasts.getFeastStatus(2).state, AGREE);
-    EXPECT_EQ(feasts.getFeastStatus(1).state, HOLD);
-    push(0, 8);
-    EXPECT_EQ(feasts.getFeastStatus(2).state, HOLD);
-
-    feasts.askHoldFeast({{"FeastCfgId", 2}}, {});
-    agree(22019, R"({"RemainItemList": [[203, 0, 40]]})");
-    EXPECT_EQ(roleMod().getResource("Golds"), 40);
-    push(2, 7);
-    EXPECT_EQ(feasts.getFeastStatus(1).state, ENTER);
-    feasts.updateFeastStatus();
-    EXPECT_EQ(feasts.getFeastStatus(2).state, SETTLEMENT);
-    EXPECT_TRUE(loveRedDotMod().getLoveFeastRedDot());
-    feasts.askSettlementFeast("f", {});
-    agree(22026, R"({"GiftAwardList": [[203, 0, 5]]})");
-    EXPECT_EQ(roleMod().getResource("Golds"), 45);
-    EXPECT_FALSE(feasts.getIsMyFeast());
-}
-
-TEST_F(LoveModTest, TheRoomKeepsOneRecordForEachGuestAndGift) {
-    LoveFeastRoomMod& room = loveFeastRoomMod();
-    for (const char* record : {"[8,0,0,0,0,0,1,1,0,10]", "[8,0,0,0,0,0,2,1,0,30]", "[8,0,0,0,0,0,1,2,0,40]"})
-        room.updateCelebrateData(Value::parse(record));
-    EXPECT_TRUE(same(column(room.getCelebrateData(), 10), "[30, 40]"));
-    room.askGiftFeast("f", 1, {});
-    agree(22025);
-    EXPECT_EQ(room.getHeatValue(), 40);
-    EXPECT_EQ(room.getGiveGiftStat(1), 1);
-    EXPECT_EQ(room.getAllGiveGiftStat(1), 0);
-    for (int heat : {50, 60}) room.saveFeastCelebrateChatPushData({{"HeatValue", heat}});
-    EXPECT_EQ(room.getNextFeastCelebrateChatData()["HeatValue"], 50);
-}
-
-TEST_F(LoveModTest, TheHeraldNamesTheZonesAndTakesNoNameForAPlaceholder) {
-    sdkManager().getServerInfo = [](const Value&) { return Value{{"name", "S12 Jade"}}; };
-    setTable("TcCrossCoupleFeast", R"([{"FeastName": "Tea"}])");
-    const std::string line = LoveFeastMod::getFeastChatMsg({{"FeastHeatValueInfo",
-        {{"FirstRoleNickName", "#{heatValue}#"}, {"SecondRoleNickName", "Bo"}, {"HeatValue", 99}}}});
-    for (const char* piece : {"The Tea of", "[S12]#{heatValue}#", "[S12]Bo", "heat of 99"})
-        EXPECT_NE(line.find(piece), std::string::npos) << line;
-}
-
-TEST_F(LoveModTest, EachTaskShowsItsNextStepAndClaimableOnesComeFirst) {
-    setTable("TcCrossCoupleTask",
-        R"([{"Id": 11, "TaskType": 1, "TaskId": 1, "Count": 1}, {"Id": 12, "TaskType": 1, "TaskId": 2, "Count": 2},
-        {"Id": 21, "TaskType": 2, "TaskId": 1, "Count": 0},
-        {"Id": 31, "TaskType": 3, "TaskId": 1, "Count": 1}, {"Id": 32, "TaskType": 3, "TaskId": 2, "Count": 5}])");
-    loveTaskMod().askTaskFeast({});
-    agree(22030, R"({"CommonProgress": {"1": 2, "3": 5}, "TaskStat": [11, 12, 31]})");
-    const Value shown = loveTaskMod().getTcCrossCoupleTask();
-    EXPECT_TRUE(same(column(shown, "Id"), "[32, 21, 12]"));
-    EXPECT_FALSE(dataMod().getTcData("TcCrossCoupleTask")[1]["status"]);
-    loveTaskMod().askReceiveTaskFeast(shown[1], {});
-    EXPECT_EQ(agree(22031)["Index"], 32);
-    EXPECT_FALSE(loveTaskMod().canClaim());
-}
-
-TEST_F(LoveModTest, TheLastMedalIsWornFromTheThresholdBeforeIt) {
-    setTable("TcCrossCoupleMedal", R"([{"MedalId": 9, "IntimacyNum": 10}, {"MedalId": 10, "IntimacyNum": 100},
-        {"MedalId": 11, "IntimacyNum": 300}, {"MedalId": 12, "IntimacyNum": 600}])");
-    for (const auto& [intimacy, star] : {std::pair(0, 4), {99, 4}, {100, 5}, {299, 5}, {300, 2}, {700, 2}})
-        EXPECT_EQ(LoveTaskMod::getMedalId(intimacy)->star, star) << intimacy;
 }

@@ -9,6 +9,9 @@ class InsideFixture : public ClientTest {
 protected:
     static constexpr int cross = 0;    // in place of a theme
     static constexpr Point onTheBoss{568, 440}, onTheHighBoss{568, 330};
+    static constexpr std::array allThemes{1, 2, 3, 4, 5, 6, cross};
+    static constexpr std::array automaticThemes{1, 2, 3, 4, 6, cross};
+    static constexpr const char* silver = R"({"AddScore": 7, "AwardList": [[200, 0, 1500]]})";
 
     struct Visit {
         int theme = 1;
@@ -30,6 +33,12 @@ protected:
 
     static bool shows(const std::string& text);
     static int count(const std::string& file) { return int(shownImages(file).size()); }
+    // For the panel with what was won. Gives the time that it took, or 0 if none came.
+    static int waitForPanel() {
+        for (int ms = 50; ms <= 4000; ms += 50)
+            if (passTime(50); shows("You Receive")) return ms;
+        return 0;
+    }
 
     int timesClosed = 0;
 
