@@ -1,11 +1,9 @@
+#include "Fault.h"
 #include "WalkTest.h"
-#include "engine/Timer.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "modules/games/fishGames/FishBoardMod.h"
 #include "scene/fishGames/Pond.h"
-#include "sdkManager/SdkManager.h"
-#include "ui/Finger.h"
 #include "ui/shown.h"
 
 #include <cmath>
@@ -13,6 +11,8 @@
 #include <random>
 
 namespace {
+using enum Fault;
+
 class AnglingViewTest : public WalkTest {
 protected:
     void setOut() {
@@ -48,23 +48,11 @@ protected:
             texts, [&](const std::string& text) { return text.starts_with(trip["CurScore"].text() + " / "); }));
     }
 
-    // What may become of a request on its way to the server and back.
-    enum Fault { none, refused, lost, answerLost, late };
     std::function<Fault(int action)> faultOf = [](int) { return none; };
 
 private:
     void SetUp() override {
-        sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
-                                                  int action, const Value& fields, const Reply& answer) {
-            const Fault fault = faultOf(action);
-            if (fault == refused) return answer({{"Stat", 1}, {"Info", "Not now."}});
-            if (fault == lost) return answer({});
-            server(action, fields, [=](const Value& reply) {
-                if (fault == none) answer(reply);
-                else if (fault == answerLost) answer({});
-                else timer().performWithDelay(900, [=] { answer(reply); });
-            });
-        };
+        disturbRequests([this](int action, const Value&) { return faultOf(action); }, 900);
     }
 };
 }
@@ -134,7 +122,7 @@ TEST_F(AnglingViewTest, WhateverBecomesOfACastTheScreenShowsWhatTheServerHas) {
         for (int tap = 0; tap < 20; tap++) tapAt(568, 400), passTime(20);
         passTime(3000);
         power -= fault == answerLost || fault == late;
-        EXPECT_EQ(court().block("CrossFishTrip")["Power"], power) << fault;
+        EXPECT_EQ(court().block("CrossFishTrip")["Power"], power) << int(fault);
         expectWhatTheServerSays();
     }
 

@@ -1,10 +1,6 @@
+#include "Fault.h"
 #include "WalkTest.h"
-
-#include "engine/Timer.h"
 #include "modules/games/football/FootballTrainMod.h"
-#include "sdkManager/SdkManager.h"
-
-#include <set>
 
 namespace {
 class TrainingGameTest : public WalkTest {
@@ -100,30 +96,22 @@ TEST_F(TrainingGameTest, WhoHasNobodyInTrainingIsAskedForHerAndPlaysOn) {
 }
 
 TEST_F(TrainingGameTest, WhateverBecomesOfAnAnswerTheGameFollowsTheServer) {
-    enum Fault { requestLost, replyLost, refused, late };
-    std::multiset<Fault> waiting;
-    sdkManager().distributeToGameServer = [&waiting, server = sdkManager().distributeToGameServer](
-                                              int action, Value fields, Reply answer) {
-        if (action != 16803 || waiting.empty() || fields["IsStart"] == 1) return server(action, fields, answer);
-        const Fault fault = *waiting.begin();
-        waiting.erase(waiting.begin());
-        if (fault == requestLost) return answer({});
-        if (fault == refused) return answer({{"Stat", 1}, {"Info", "Busy"}});
-        server(action, fields, [=](const Value& reply) {
-            if (fault == replyLost) answer({});
-            else timer().performWithDelay(4000, [=] { answer(reply); });
-        });
+    using enum Fault;
+    Fault next = none;    // of a try
+    const auto faultOf = [&next](int action, const Value& fields) {
+        return action == 16803 && fields["IsStart"] != 1 ? std::exchange(next, none) : none;
     };
+    disturbRequests(faultOf, 4000);
     court().block("CrossSoccerRole").set("TrainNum", 5);
     start();
     std::int64_t power = 5;
-    for (const Fault fault : {requestLost, replyLost, refused, late}) {
-        SCOPED_TRACE(fault);
+    for (const Fault fault : {lost, answerLost, refused, late}) {
+        SCOPED_TRACE(int(fault));
         if (--power < 4) press("Training run", "Play");
-        waiting = {fault};
+        next = fault;
         tryOnce();
         passTime(4500);
-        const int passed = fault == replyLost || fault == late;    // the others never reached it
+        const int passed = fault == answerLost || fault == late;    // the others never reached it
         EXPECT_EQ(server()["TrainNode"], 1 + passed);
         EXPECT_EQ(footballTrainMod().getRun().node(), 1 + passed);
         EXPECT_EQ(footballTrainMod().getRun().hitPoints(), 3);
