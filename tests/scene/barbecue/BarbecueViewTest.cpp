@@ -1,8 +1,8 @@
-#include "WalkTest.h"
 #include "modules/social/love/LoveBarbecueMod.h"
 #include "practice/BarbecueRoom.h"
 #include "scene/barbecue/StoveView.h"
 #include "scene/barbecue/TicketView.h"
+#include "scene/love/RomanceWalk.h"
 #include "ui/shown.h"
 
 #include <cmath>
@@ -14,19 +14,12 @@ constexpr Point trays{92, 556}, pots{752, 548}, bucket{1066, 548};
 Point trayOf(int food) { return {trays.x + 158 * float(food - 1), trays.y}; }
 Point potOf(int spice) { return {pots.x + 96 * float(spice - 1), pots.y}; }
 
-class BarbecueViewTest : public WalkTest {
+class BarbecueViewTest : public RomanceWalk {
 protected:
-    BarbecueViewTest() {
-        court().block("TbRole").set("RoleLv", 15);
-        court().block("Love")["Palace"].set("Prosperity", 0);    // it does not rise by a game
-    }
+    BarbecueViewTest() { court().block("Love")["Palace"].set("Prosperity", 0); }    // it does not rise by a game
 
     void goHome() {
-        visit("Romance");
-        press("Palace");
-        press("Build");
-        press("OK");
-        press("Enter");
+        RomanceWalk::goHome();
         press("Household");
     }
 

@@ -1,14 +1,12 @@
-#include "WalkTest.h"
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
 #include "net/PushMod.h"
+#include "scene/love/RomanceWalk.h"
 #include "scene/placeMap/Entrance.h"
 
 namespace {
-class LovePagesTest : public WalkTest {
+class LovePagesTest : public RomanceWalk {
 protected:
-    LovePagesTest() { court().block("TbRole").set("RoleLv", 15); }
-
     void marry() {
         visit("Romance");
         press("Proposals");
@@ -150,11 +148,7 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
 TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     court().block("CrossCouple").make("RedDotData").set("HasNoHandleApplyRed", false);    // else a proposal waits, too
     court().block("Love")["PalaceRole"].set("SportCountStat", {{"1", 3}});    // no barbecue is left to call him
-    visit("Romance");
-    press("Palace");
-    press("Build");
-    press("OK");
-    press("Enter");
+    goHome();
     press("Household");
     look("love_palace");
     EXPECT_TRUE(hasJoined("p1001") && hasJoined("place_p1001"));
@@ -206,11 +200,7 @@ TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
 }
 
 TEST_F(LovePagesTest, ThePalaceIsNamedOpenedToGuestsAndLeftForThatOfAFriend) {
-    visit("Romance");
-    press("Palace");
-    press("Build");
-    press("OK");
-    press("Enter");
+    goHome();
     press("Household");
     press("Rename");
     type("Maple Court");

@@ -1,23 +1,13 @@
-#include "WalkTest.h"
 #include "modules/social/love/Furnishing.h"
 #include "scene/love/FurnitureStore.h"
+#include "scene/love/RomanceWalk.h"
 #include "ui/shown.h"
 
 using loveUi::RoomPicture;
 
 namespace {
-class PalaceRoomTest : public WalkTest {
+class PalaceRoomTest : public RomanceWalk {
 protected:
-    PalaceRoomTest() { court().block("TbRole").set("RoleLv", 15); }
-
-    void goHome() {
-        visit("Romance");
-        press("Palace");
-        press("Build");
-        press("OK");
-        press("Enter");
-    }
-
     // What the server keeps.
     static love::Room saved() {
         love::Room room = love::roomOfPalace();
@@ -124,11 +114,7 @@ TEST_F(PalaceRoomTest, WhatIsNotSavedIsGivenUpOnlyAfterAQuestion) {
 }
 
 TEST_F(PalaceRoomTest, AVisitorSeesTheRoomAndHearsItsOwners) {
-    visit("Romance");
-    press("Palace");
-    press("Build");
-    press("OK");
-    press("Enter");
+    goHome();
     press("Household");
     press("Visit Others");
     press("Regent Mio", "Visit");
