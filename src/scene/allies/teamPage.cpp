@@ -7,7 +7,6 @@
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/settingRow.h"
-#include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -169,7 +168,7 @@ void showTeam(Sheet& sheet, const Value& level) {
     const Value status = team["IsMyTeam"] ? alliesCopyMod().getAwardStatus(level) : Value();
     const bool isClaimed = status == AlliesCopyMod::claimed || team["MyAwardStatus"] == AlliesTeamMod::claimed;
     const bool canClaim = status == AlliesCopyMod::claimable || team["MyAwardStatus"] == AlliesTeamMod::claimable;
-    const auto claim = [](const Done& done) { requests().askAlliesDailyAward(about(), store::withAwardBox(done)); };
+    const auto claim = [](const Done& done) { requests().askAlliesDailyAward(about(), withAwardBox(done)); };
     sheet.status(text("TEAM"), team["TeamName"].text());
     if (const Value number = team["TeamNo"]) sheet.status(text("TEAM_NUMBER"), number.text());
     sheet.status(common("SCORE"), amount(score));

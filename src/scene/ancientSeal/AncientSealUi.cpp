@@ -4,8 +4,8 @@
 #include "modules/expeditions/ancientSeal/AncientSealMod.h"
 #include "scene/SceneManager.h"
 #include "scene/ancientSeal/ruinsTabs.h"
+#include "scene/page/boxes.h"
 #include "scene/placeMap/Entrance.h"
-#include "scene/store/buyButton.h"
 #include "tools/firstOf.h"
 
 using namespace page;
@@ -35,7 +35,7 @@ void fetchReports(Done done) {
 
 Action paidChest() {
     return {.label = text("UNLOCK"),
-        .run = [](Done done) { ancientSealMod().openPayBox(store::withAwardBox(done)); },
+        .run = [](Done done) { ancientSealMod().openPayBox(withAwardBox(done)); },
         .style = Action::danger,
         .cost = Value::list({ITEMTYPE::SPECIAL_ITEM, AncientSealMod::paidChestKey, 1})};
 }

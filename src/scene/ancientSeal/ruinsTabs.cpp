@@ -9,7 +9,6 @@
 #include "scene/page/boxButton.h"
 #include "scene/page/fights.h"
 #include "scene/page/pickers.h"
-#include "scene/store/buyButton.h"
 #include "tools/time.h"
 
 using namespace page;
@@ -121,7 +120,7 @@ void showFinds(Sheet& sheet, const Look& look) {
     if (const Value chest = met["ChestInfo"][1]) {
         Row row{.icon = Icon::picture("mark_chest"),
             .title = RuinsPlay::getRuinBox(chest[2])["Name"].text(text("CHEST")),
-            .actions = {{text("OPEN"), [look](Done done) { look.ruins().openAwardBox(store::withAwardBox(done)); }}}};
+            .actions = {{text("OPEN"), [look](Done done) { look.ruins().openAwardBox(withAwardBox(done)); }}}};
         if (look.paidChest) row.actions.push_back(look.paidChest());
         sheet.row(row);
     }

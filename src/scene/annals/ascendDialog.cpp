@@ -13,7 +13,6 @@
 #include "scene/chat/lines.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
-#include "scene/store/buyButton.h"
 #include "tools/lists.h"
 #include "value/lists.h"
 
@@ -66,10 +65,8 @@ void showOfferings(Sheet& sheet, const Value& id) {
     constexpr int countedWorship = 1;
     sheet.row(offeringRow(word("WORSHIP_SAINT"), AnnalsBoxMod::getAscendWorshipRemainCount(),
         {.label = word("WORSHIP"),
-            .run =
-                [id](const Done& done) {
-                    annalsBoxMod().worshipAscendSaint(id, countedWorship, store::withAwardBox(done));
-                },
+            .run = [id](
+                       const Done& done) { annalsBoxMod().worshipAscendSaint(id, countedWorship, withAwardBox(done)); },
             .cost = AnnalsBoxMod::getWorshipItemInfo(countedWorship)}));
     sheet.numberedRows(AnnalsBoxMod::getAscendWelfareCfg().length(), [id](int welfare) {
         const Value row = AnnalsBoxMod::getAscendWelfareCfg(welfare);
@@ -92,7 +89,7 @@ Row boxRow(const Value& id, const Value& box) {
     using Status = AnnalsBoxMod::Status;
     const Value boxId = box["BoxGuid"];
     const auto openIt = [=](const Done& done) {
-        annalsBoxMod().getAscendRed(boxId, id, store::withAwardBox(done, "RedBoxItemList"));
+        annalsBoxMod().getAscendRed(boxId, id, withAwardBox(done, "RedBoxItemList"));
     };
     return {.icon = Icon::picture("mark_chest"),
         .title = AnnalsBoxMod::getAscendWelfareCfgByRedId(box["BoxCfgId"])["Name"].text(word("WELFARE")),

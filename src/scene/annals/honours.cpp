@@ -1,9 +1,9 @@
 #include "modules/rewards/annals/AnnalsHonorMod.h"
 #include "modules/rewards/annals/AnnalsMod.h"
 #include "scene/annals/annalsTabs.h"
+#include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
-#include "scene/store/buyButton.h"
 
 using namespace page;
 
@@ -16,7 +16,7 @@ Row clothesRow(const Value& stage) {
     const Progress progress{honours.getSaintMedalLv().integer(), stage["MedalLevel"].integer()};
     const auto claim = [id](const Value& line) {
         return [=](const Done& done) {
-            annalsHonorMod().getSaintModelLevelAward(id, line, store::withAwardBox(done.thenFetch()));
+            annalsHonorMod().getSaintModelLevelAward(id, line, withAwardBox(done.thenFetch()));
         };
     };
     const bool isNext = id == reached + 1 && progress.reached >= progress.goal;
@@ -49,7 +49,7 @@ Row antiqueRow(const Value& held) {
     const std::int64_t count = held["AntiqueNum"].integer();
     const auto [stage, state] = shownStep(stages, "AntiqueNum", held["AntiqueAchieveStatus"].size(), count);
     const auto claim = [id, stageId = stage["StageId"]](const Done& done) {
-        annalsHonorMod().getSaintAntiqueAward(stageId, id, store::withAwardBox(done.thenFetch()));
+        annalsHonorMod().getSaintAntiqueAward(stageId, id, withAwardBox(done.thenFetch()));
     };
     Row row = taskRow(nameOf(id), {count, stage["AntiqueNum"].integer()}, stage["AwardList"], state, claim);
     if (containsId(annalsHonorMod().getAntiqueAdornList(), id)) row.detail = word("ON_SHOW");

@@ -1,10 +1,10 @@
 #include "modules/festivals/annualFootstep/AnnualFootstepMod.h"
 #include "scene/SceneManager.h"
+#include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/Invitation.h"
-#include "scene/store/buyButton.h"
 
 using namespace page;
 
@@ -32,7 +32,7 @@ void showReview(Sheet& sheet) {
         sheet.numberedRows(stage["OptionList"].length(), [stage](int option) { return optionRow(stage, option); });
     }
     sheet.row(taskRow(text("GIFT"), {}, review["GiftList"], claimState(review["RoleData"]["GetReward"] == 1, true),
-        [](const Done& done) { annualFootstepMod().getAnnualFootstepAward(store::withAwardBox(done)); }));
+        [](const Done& done) { annualFootstepMod().getAnnualFootstepAward(withAwardBox(done)); }));
 }
 
 void fetch(const Done& done) {

@@ -160,7 +160,7 @@ Row giftRow(const Value& gift) {
     const auto claim = [id](const Done& done) {
         itemUseMod().getGiftFromRole(id, [id, done](const Value& reply) {
             itemMod().useGiftItemData(ItemMod::markReceived, id);
-            done.after([](const Value& received) { awardBox({.awards = received["AwardList"]}); })(reply);
+            withAwardBox(done)(reply);
         });
     };
     return {.icon = Icon::item(gift),

@@ -42,16 +42,12 @@ void showBanner(Sheet& sheet) {
     sheet.countdown(filled(textsOf("CATE_ACTIVITY")["STAGE_ENDS"][now.stage + 1]), dataMod().getNowTime() + now.left);
 }
 
-Done thenShowAward(const Done& done) {
-    return done.after([](const Value& reply) { awardBox({.awards = reply["Award"]}); });
-}
-
 Row recipeRow(const Value& dish) {
     const Value material = dish["MaterialId"];
     const Icon icon = Icon::item(ITEMTYPE::CATE_MATERIAL_ITEM, material);
     const Progress held{itemMod().getItemNum(ITEMTYPE::CATE_MATERIAL_ITEM, material), dish["MaterialNum"].integer()};
     const auto cook = [id = dish["FoodCfgId"], material](
-                          const Done& done) { cateActivityMod().makeCate(id, material, thenShowAward(done)); };
+                          const Done& done) { cateActivityMod().makeCate(id, material, withAwardBox(done, "Award")); };
     const std::string lack = held.reached < held.goal ? common("LACK", {{"{name}", itemName(icon.what)}}) : "";
     return {.icon = icon,
         .title = dish["Name"].text(text("DISH")),
@@ -67,7 +63,7 @@ void showKitchen(Sheet& sheet) {
     sheet.holding(ITEMTYPE::GAME_GOLD, 0);
     sheet.rows(dishes(), recipeRow);
     sheet.button({.label = text(isFree ? "FREE_STUFFING" : "BUY_STUFFING"),
-        .run = [](const Done& done) { cateActivityMod().buyMaterial(thenShowAward(done)); },
+        .run = [](const Done& done) { cateActivityMod().buyMaterial(withAwardBox(done, "Award")); },
         .style = isFree ? Action::main : Action::danger,
         .refusal = cookingRefusal(),
         .cost = isFree ? Value() : goldPrice(dataMod().getEnvCfg("CateMaterialPrice"))});
@@ -82,7 +78,7 @@ Row staminaRow(const Value& offer) {
 Row potRow(const Value& food, int place) {
     const bool hasStamina = cateActivityMod().getCateRole()["Vit"].integer() > 0;
     const auto pick = [id = food["FoodId"], place](
-                          const Done& done) { cateActivityMod().pillageCate(id, place, thenShowAward(done)); };
+                          const Done& done) { cateActivityMod().pillageCate(id, place, withAwardBox(done, "Award")); };
     const std::string lack = hasStamina ? "" : common("LACK", {{"{name}", text("STAMINA")}});
     return {.icon = Icon::picture("glyph_dumpling"),
         .title = findRecord(dishes(), {{"FoodCfgId", food["FoodCfgId"]}})["Name"].text(text("DISH")),

@@ -51,7 +51,7 @@ Row giftRow(const Value& gift, bool isFreeOneWaiting) {
     const std::string name = gift["Name"].text(words("CASH_GIFT", "PACK"));
     if (gift["Amount"].number() <= 0)
         return taskRow(name, {}, gift["AwardList"], claimState(!isFreeOneWaiting, true),
-            [id](const Done& done) { celebrationMod().getLimitGiftAward(id, store::withAwardBox(done)); });
+            [id](const Done& done) { celebrationMod().getLimitGiftAward(id, withAwardBox(done)); });
     const auto left = [id, limit = gift["PurchaseLimit"].integer(1)] {
         return limit - own()["PayRecord"][id].integer();
     };

@@ -3,6 +3,7 @@
 #include "modules/festivals/charity/CharityMod.h"
 #include "scene/SceneManager.h"
 #include "scene/page/Page.h"
+#include "scene/page/boxes.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/Invitation.h"
@@ -26,7 +27,7 @@ Action buyButton(const Value& gift, const std::string& name) {
     if (gift["Amount"].number() > 0)
         return store::buyButton({{PRODUCTID_CFG::CHARITY, gift["Amount"], {charityMod().eventId(), id}, name},
             [] { return charityMod().getIsCharityActivityTime(); }, [gift] { return leftOf(gift); }});
-    const auto buy = [id](const Done& done) { charityMod().reqCharityBuy(id, store::withAwardBox(done)); };
+    const auto buy = [id](const Done& done) { charityMod().reqCharityBuy(id, withAwardBox(done)); };
     if (price.integer() <= 0) return {common("FREE"), buy};
     return withPrice({.label = common("BUY"),
                          .run = buy,

@@ -7,7 +7,6 @@
 #include "scene/crossChess/climbTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
-#include "scene/store/buyButton.h"
 #include "scene/store/passOffers.h"
 
 using namespace page;
@@ -18,16 +17,16 @@ using Awards = ChessAwardMod;
 
 void showPassCard(Sheet& sheet) {
     const auto claim = [](const Value& row, bool, Done done) {
-        chessAwardMod().getCrossChessActiveAward(row["StageId"], store::withAwardBox(done));
+        chessAwardMod().getCrossChessActiveAward(row["StageId"], withAwardBox(done));
     };
-    showPass(sheet,
-        {.rows = crossChess::getTbCrossChessActiveCfg(),
-            .card = Awards::getCrossChessActiveFuncData(),
-            .unlocks = Awards::passUnlocks,
-            .claim = claim,
-            .claimAll = [](Done done) { chessAwardMod().getCrossChessActiveOneKeyAward(store::withAwardBox(done)); },
-            .offers = passOffers({Awards::passUnlocks, Awards::getBuyLevel, crossChessMod().eventId(),
-                [] { return crossChessMod().checkChessActivityExist(); }})});
+    showPass(
+        sheet, {.rows = crossChess::getTbCrossChessActiveCfg(),
+                   .card = Awards::getCrossChessActiveFuncData(),
+                   .unlocks = Awards::passUnlocks,
+                   .claim = claim,
+                   .claimAll = [](Done done) { chessAwardMod().getCrossChessActiveOneKeyAward(withAwardBox(done)); },
+                   .offers = passOffers({Awards::passUnlocks, Awards::getBuyLevel, crossChessMod().eventId(),
+                       [] { return crossChessMod().checkChessActivityExist(); }})});
 }
 
 Ranking rankingOf(const Value& standing) {

@@ -43,10 +43,7 @@ void keepUp() {
 }
 
 namespace {
-void claimTeamAward(Done done) {
-    chessSupplyMod().getTeamDonateAward(
-        done.after([](const Value& reply) { awardBox({.awards = reply["OfflineAwardList"]}); }));
-}
+void claimTeamAward(Done done) { chessSupplyMod().getTeamDonateAward(withAwardBox(done, "OfflineAwardList")); }
 
 bool hasTeamAward() { return own()["HadOfflineAward"].integer() != 0; }
 bool hasNews() { return hasTeamAward() || hasSeasonAward(ACTIVITY_TYPE::CROSS_CHESS); }

@@ -18,7 +18,6 @@
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
-#include "scene/store/buyButton.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
@@ -55,14 +54,14 @@ void showAllAchievements(Sheet& sheet) {
 
 void showPassCard(Sheet& sheet) {
     const auto claim = [](const Value& row, bool, const Done& done) {
-        matchThreeAwardMod().requestActiveAward(row["StageId"], store::withAwardBox(done));
+        matchThreeAwardMod().requestActiveAward(row["StageId"], withAwardBox(done));
     };
     showPass(sheet,
         {.rows = Awards::passRows(),
             .card = matchThreeAwardMod().getActiveFuncData(),
             .unlocks = Awards::passUnlocks,
             .claim = claim,
-            .claimAll = [](const Done& done) { matchThreeAwardMod().requestAllActiveAward(store::withAwardBox(done)); },
+            .claimAll = [](const Done& done) { matchThreeAwardMod().requestAllActiveAward(withAwardBox(done)); },
             .offers = passOffers({Awards::passUnlocks, [] { return own()["SpecialAwardLock"]; },
                 crossMatchThreeMod().eventId(), [] { return !crossMatchThreeMod().getActivityStatus("NoIsExist"); }})});
 }

@@ -7,9 +7,9 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/crossPatrol/CrossPatrolActivityUi.h"
 #include "scene/crossPatrol/patrolTabs.h"
+#include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
-#include "scene/store/buyButton.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
 
@@ -43,13 +43,13 @@ void showAchievementsOf(Sheet& sheet, int achieveType, int taskClass, const char
 void showPassCard(Sheet& sheet) {
     const Value card = crossPatrolAwardMod().getActiveFuncData();
     const auto claim = [](const Value& row, bool, Done done) {
-        crossPatrolAwardMod().requestActiveAward(row["StageId"], store::withAwardBox(done));
+        crossPatrolAwardMod().requestActiveAward(row["StageId"], withAwardBox(done));
     };
     Pass pass{.rows = Awards::getPassCardAward(),
         .card = card,
         .unlocks = Awards::passUnlocks(),
         .claim = claim,
-        .claimAll = [](Done done) { crossPatrolAwardMod().onekeyRequestActiveAward(store::withAwardBox(done)); }};
+        .claimAll = [](Done done) { crossPatrolAwardMod().onekeyRequestActiveAward(withAwardBox(done)); }};
     // Whoever is not on the roster would pay for a track that stays locked.
     const auto isOnRoster = [] { return bool(crossPatrolAwardMod().getCrossPatrolIsOnRoster()); };
     if (isOnRoster())

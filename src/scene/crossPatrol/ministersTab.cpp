@@ -4,8 +4,8 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolRateMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossPatrol/patrolTabs.h"
+#include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
-#include "scene/store/buyButton.h"
 
 using namespace page;
 
@@ -103,7 +103,7 @@ void showPools(Sheet& sheet) {
         const Value price = CrossPatrolLotteryMod::getTcCrossPatrolActivityLottery(pool)["Cost"][1];
         if (!price) continue;
         const auto drawing = [pool](int draws) {
-            return [=](Done done) { crossPatrolLotteryMod().getLotteryAward(draws, pool, store::withAwardBox(done)); };
+            return [=](Done done) { crossPatrolLotteryMod().getLotteryAward(draws, pool, withAwardBox(done)); };
         };
         const std::string lack = common("LACK", {{"{name}", itemName(price)}});
         const bool canDrawMany =
@@ -129,7 +129,7 @@ Row ratingRow(const Value& row) {
                                                               : StepState::ahead;
     const std::string name = rate.getRateLvName(level);
     return taskRow(name.empty() ? common("LEVEL", {{"{num}", level}}) : name, feat, row["AwardList"], state,
-        [level](Done done) { crossPatrolRateMod().requestGetAppraiseAward(level, store::withAwardBox(done)); });
+        [level](Done done) { crossPatrolRateMod().requestGetAppraiseAward(level, withAwardBox(done)); });
 }
 
 void showRating(Sheet& sheet) {

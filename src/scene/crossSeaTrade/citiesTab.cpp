@@ -4,10 +4,10 @@
 #include "scene/crossSeaTrade/CrossSeaTradeUi.h"
 #include "scene/crossSeaTrade/tradeTabs.h"
 #include "scene/dailyEvent/teams.h"
+#include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
-#include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -51,9 +51,8 @@ Row strongholdRow(const Value& cityId, int number) {
 Row starRow(const Value& cityId, int step) {
     const Value row = getCrossTcSeaTradeCfg("TcTradeCity", cityId);
     const std::int64_t won = cities().getCityStarInfo(cityId).first, needed = row["StarTask"][step].integer();
-    const auto claim = [cityId, step](const Done& done) {
-        cities().getTradeCityStarReward(cityId, step - 1, store::withAwardBox(done));
-    };
+    const auto claim = [cityId, step](
+                           const Done& done) { cities().getTradeCityStarReward(cityId, step - 1, withAwardBox(done)); };
     return taskRow(withAmount("WIN_STARS", needed), {won, needed}, row["StarAwardList"][step],
         claimState(cities().isStarStepClaimed(cityId, step - 1), won >= needed), claim);
 }

@@ -7,9 +7,9 @@
 #include "modules/expeditions/crossSiege/CrossSiegeRankMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/crossSiege/siegeTabs.h"
+#include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
-#include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -76,7 +76,7 @@ bool stageAwardWaits() { return hasClaimable(crossSiegeBrigandMod().getBreakBrig
 Row chestRow(const Value& row) {
     const auto claim = [id = row["ChestId"]](const Done& done) {
         const auto noteRed = [] { crossSiegeBuildMod().updateRedDotData("ChestRed", chestWaits()); };
-        crossSiegeBuildMod().getBreakChestAward(id, store::withAwardBox(done).after(noteRed));
+        crossSiegeBuildMod().getBreakChestAward(id, withAwardBox(done).after(noteRed));
     };
     return taskRow(text("CHEST", {{"{num}", row["ChestId"]}}), {}, row["AwardList"], chestState(row), claim);
 }
@@ -84,7 +84,7 @@ Row chestRow(const Value& row) {
 Row stageRow(const Value& row) {
     const auto claim = [id = row["StageId"]](const Done& done) {
         const auto noteRed = [] { crossSiegeBuildMod().updateRedDotData("StageAwardRed", stageAwardWaits()); };
-        crossSiegeBrigandMod().getBreakBrigandAwardRequest(id, store::withAwardBox(done).after(noteRed));
+        crossSiegeBrigandMod().getBreakBrigandAwardRequest(id, withAwardBox(done).after(noteRed));
     };
     return taskRow(
         text("BRIGAND_WAVE", {{"{num}", row["ProgressValue"]}}), {}, row["AwardList"], stageState(row), claim);

@@ -6,8 +6,8 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossSiege/siegeTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
+#include "scene/page/boxes.h"
 #include "scene/season/seasonAwards.h"
-#include "scene/store/buyButton.h"
 #include "tools/displayNames.h"
 
 using namespace page;
@@ -30,7 +30,7 @@ namespace {
 void build(const Value& row, const Done& done) {
     crossSiegeBuildMod().buildCrossSiegeCity(row["Id"], [row, done](const Value& reply) {
         if (!reply["BuildData"]) crossSiegeBuildMod().updateLimitNum(row["Id"]);
-        store::withAwardBox(done, "Award")(reply);
+        withAwardBox(done, "Award")(reply);
     });
 }
 

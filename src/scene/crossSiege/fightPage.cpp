@@ -4,9 +4,9 @@
 #include "modules/expeditions/crossSiege/CrossSiegeFightMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "scene/crossSiege/siegeTabs.h"
+#include "scene/page/boxes.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
-#include "scene/store/buyButton.h"
 #include "tools/firstOf.h"
 
 using namespace page;
@@ -17,7 +17,7 @@ CrossSiegeFightMod& fights() { return crossSiegeFightMod(); }
 bool areBrigands(const Value& serverId) { return serverId == CrossSiegeFightMod::brigands; }
 
 void attack(const Value& serverId, const Value& ministerId, const Done& done) {
-    const Done fought = store::withAwardBox(done, "KillAwardList");
+    const Done fought = withAwardBox(done, "KillAwardList");
     if (!areBrigands(serverId)) return fights().crossSiegeAtk(serverId, ministerId, fought);
     const Value waiting = crossSiegeBrigandMod().getBrigandDataInfo()["Brigand"];
     fights().crossSiegeAtkBrigand(

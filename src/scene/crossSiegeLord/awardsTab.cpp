@@ -8,10 +8,10 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/crossSiegeLord/SiegeLordUi.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
+#include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
-#include "scene/store/buyButton.h"
 #include "scene/store/passOffers.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
@@ -49,8 +49,8 @@ void showPassCard(Sheet& sheet) {
         .card = card,
         .unlocks = Awards::passUnlocks(),
         .claim = [](const Value& row, bool,
-                     Done done) { siegeLordAwardMod().requestActiveAward(row["StageId"], store::withAwardBox(done)); },
-        .claimAll = [](Done done) { siegeLordAwardMod().onekeyRequestActiveAward(store::withAwardBox(done)); }};
+                     Done done) { siegeLordAwardMod().requestActiveAward(row["StageId"], withAwardBox(done)); },
+        .claimAll = [](Done done) { siegeLordAwardMod().onekeyRequestActiveAward(withAwardBox(done)); }};
     // Anybody else would pay for a track that stays locked.
     const auto isOnRoster = [] { return crossSiegeLordMod().getActivityData()["IsOnRoster"] == 1; };
     if (isOnRoster())

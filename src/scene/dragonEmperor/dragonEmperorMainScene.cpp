@@ -38,10 +38,7 @@ Row emperorRow(const Value& listed) {
     return row;
 }
 
-void worship(const Done& done) {
-    dragonEmperorRequestMod().worshipDragonEmperor(
-        done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); }));
-}
+void worship(const Done& done) { dragonEmperorRequestMod().worshipDragonEmperor(withAwardBox(done)); }
 
 void showEmperors(Sheet& sheet) {
     sheet.status(word("EMPERORS"), amount(dragonEmperorMod().getDragonEmperorData().size()));

@@ -71,17 +71,16 @@ void showAchievementsOf(Sheet& sheet, Awards::AchieveType type) {
 void showPassCard(Sheet& sheet) {
     const Value card = fishAwardMod().getActiveFuncData();
     const auto claim = [](const Value& row, bool, Done done) {
-        fishAwardMod().requestActiveAward(row["StageId"], store::withAwardBox(done));
+        fishAwardMod().requestActiveAward(row["StageId"], withAwardBox(done));
     };
-    showPass(sheet,
-        {.rows = Awards::passRows(),
-            .card = card,
-            .unlocks = Awards::passUnlocks,
-            .claim = claim,
-            .claimAll = [](Done done) { fishAwardMod().onekeyRequestActiveAward(store::withAwardBox(done)); },
-            .offers =
-                passOffers({Awards::passUnlocks, [] { return fishAwardMod().getActiveFuncData()["SpecialAwardLock"]; },
-                    fishGamesMod().eventId(), [] { return fishGamesMod().checkActivityExist(); }})});
+    showPass(sheet, {.rows = Awards::passRows(),
+                        .card = card,
+                        .unlocks = Awards::passUnlocks,
+                        .claim = claim,
+                        .claimAll = [](Done done) { fishAwardMod().onekeyRequestActiveAward(withAwardBox(done)); },
+                        .offers = passOffers(
+                            {Awards::passUnlocks, [] { return fishAwardMod().getActiveFuncData()["SpecialAwardLock"]; },
+                                fishGamesMod().eventId(), [] { return fishGamesMod().checkActivityExist(); }})});
 }
 
 std::optional<std::int64_t> leftOf(FishShopMod::ShopType shop, const Value& row) {

@@ -32,7 +32,7 @@ Row cashRow(const Value& row) {
 }
 
 void buy(const Value& row, std::int64_t count, const Done& done) {
-    friendGiftMod().buyFriendlyGift(row["ShopId"], count, row["ShopType"], store::withAwardBox(done));
+    friendGiftMod().buyFriendlyGift(row["ShopId"], count, row["ShopType"], withAwardBox(done));
 }
 
 void showGifts(Sheet& sheet) {

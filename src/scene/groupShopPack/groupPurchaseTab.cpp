@@ -3,6 +3,7 @@
 #include "modules/store/groupShopPack/GroupPurchaseMod.h"
 #include "modules/store/groupShopPack/GroupShopPackMod.h"
 #include "scene/groupShopPack/hubTabs.h"
+#include "scene/page/boxes.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
@@ -43,7 +44,7 @@ void showStages(Sheet& sheet, const Value& id) {
                                 : status == Status::claimable ? StepState::claimable
                                                               : StepState::ahead;
         Row row = taskRow(text("STAGE"), {count.integer(), rows[index][1].integer()}, rows[index][2], state,
-            [=](const Done& done) { groupPurchaseMod().getGiftProcessAward(id, index, store::withAwardBox(done)); });
+            [=](const Done& done) { groupPurchaseMod().getGiftProcessAward(id, index, withAwardBox(done)); });
         if (!groupPurchaseMod().isRoleBuyGift(id)) row.actions[0].refusal = text("BUY_FIRST");
         return row;
     });
@@ -60,8 +61,7 @@ Action buyAction(const Value& gift) {
             [id] { return GroupPurchaseMod::getLeft(findById(groupPurchaseMod().getGiftInfoList(), "GiftId", id)); }});
     if (left.value_or(1) <= 0) return store::soldOutButton();
     const auto buy = [=](const Done& done) {
-        if (commonMod().checkGoldEnough(price.integer()))
-            groupPurchaseMod().useGoldGetGift(id, store::withAwardBox(done));
+        if (commonMod().checkGoldEnough(price.integer())) groupPurchaseMod().useGoldGetGift(id, withAwardBox(done));
     };
     return {.label = common("BUY"), .run = buy, .cost = goldPrice(price)};
 }
@@ -90,7 +90,7 @@ void showGifts(Sheet& sheet) {
     sheet.holding(ITEMTYPE::GAME_GOLD, 0);
     sheet.rows(group.getGiftInfoList(), giftRow);
     sheet.button({.label = text("DAILY_GIFT"),
-        .run = [](const Done& done) { groupPurchaseMod().getGiftDailyAward(store::withAwardBox(done)); },
+        .run = [](const Done& done) { groupPurchaseMod().getGiftDailyAward(withAwardBox(done)); },
         .refusal = isWaiting ? whyClosed() : text("DAILY_TAKEN"),
         .hasDot = isWaiting});
 }

@@ -54,10 +54,8 @@ void renewFlag() {
 
 Row stageRow(const Value& stage) {
     const Value goal = stage["StageCount"];
-    return taskRow(
-        text("DRAWS"), {drawsMade(), goal.integer()}, stage["AwardList"], stateOf(stage), [goal](const Done& done) {
-            dragonLotteryMod().getTaskActiveAward(goal, store::withAwardBox(done.after(renewFlag)));
-        });
+    return taskRow(text("DRAWS"), {drawsMade(), goal.integer()}, stage["AwardList"], stateOf(stage),
+        [goal](const Done& done) { dragonLotteryMod().getTaskActiveAward(goal, withAwardBox(done.after(renewFlag))); });
 }
 
 void buyTickets(const Done& done) {
@@ -78,8 +76,7 @@ void buyTickets(const Done& done) {
 Action drawButton(int draws) {
     const bool canPay = dragonLotteryMod().getItemActivityCount() >= draws;
     return {.label = text(draws == 1 ? "DRAW" : "DRAW_TEN"),
-        .run = [draws](
-                   const Done& done) { dragonLotteryMod().lottery(draws, store::withAwardBox(done.after(renewFlag))); },
+        .run = [draws](const Done& done) { dragonLotteryMod().lottery(draws, withAwardBox(done.after(renewFlag))); },
         .refusal = !chosenId() ? text("CHOOSE_FIRST")
                    : canPay    ? ""
                                : text("NO_TICKETS"),

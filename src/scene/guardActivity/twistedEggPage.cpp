@@ -9,7 +9,6 @@
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/Invitation.h"
-#include "scene/store/buyButton.h"
 #include "tools/numbers.h"
 
 using namespace page;
@@ -32,7 +31,7 @@ void showBanner(Sheet& sheet) {
 Action summonButton(const Value& bead, int count) {
     const auto summon = [bead, count](const Done& done) {
         guardActivityMod().setChooseItem(bead);
-        guardActivityMod().twistedEgg(bead, count, store::withAwardBox(done));
+        guardActivityMod().twistedEgg(bead, count, withAwardBox(done));
     };
     const Value tips = textsOf("TWISTED_EGG")["TIPS"];
     return {.label = count == 1 ? text("SUMMON") : filled(tips[2]),

@@ -9,7 +9,6 @@
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
-#include "scene/store/buyButton.h"
 
 using namespace page;
 using namespace hunting;
@@ -75,9 +74,7 @@ Cell thicketCell(int position) {
 Row sceneTaskRow() {
     const Value scene = huntMod().getHuntSceneCfg(own("CurrentScene"));
     // The last award ends the hunt of the noon.
-    const auto claim = [](const Done& done) {
-        huntRequestMod().getSceneTaskAward(store::withAwardBox(done).thenFetch());
-    };
+    const auto claim = [](const Done& done) { huntRequestMod().getSceneTaskAward(withAwardBox(done).thenFetch()); };
     return taskRow(text("SCENE_TASK", {{"{name}", scene["Name"].text(text("GROUNDS"))}}),
         {own("KilledMonsterNum").integer(), scene["KillMonsterTaskNum"].integer()}, scene["AwardList"],
         claimState(own("AwardStatus").integer() != 0, huntMod().checkCanGetTaskAward()), claim);

@@ -95,10 +95,7 @@ void showAttribute(Sheet& sheet, const Value& id, int type) {
 }
 
 void showWelcome(Sheet& sheet, const Value& id) {
-    const auto claim = [id](const Done& done) {
-        ministerRecruitMod().getMinisterRecruitAward(
-            id, done.after([](const Value& reply) { awardBox({.awards = reply["AwardList"]}); }));
-    };
+    const auto claim = [id](const Done& done) { ministerRecruitMod().getMinisterRecruitAward(id, withAwardBox(done)); };
     if (ministerMod().getMinisterInfo(id)["HasFirstAward"] == 0)
         sheet.row({.icon = Icon::picture("mark_chest"),
             .title = word("WELCOME_GIFT"),

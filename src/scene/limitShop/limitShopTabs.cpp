@@ -3,6 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/common/CommonMod.h"
 #include "modules/store/limitShop/LimitShopMod.h"
+#include "scene/page/boxes.h"
 #include "scene/page/price.h"
 #include "scene/store/buyButton.h"
 #include "tools/lists.h"
@@ -20,7 +21,7 @@ Action goldButton(const Value& gift) {
     if (gift["SellAllFlag"] == limitShop::soldOut) return store::soldOutButton();
     const auto buy = [gift](const Done& done) {
         if (commonMod().checkGoldEnough(gift["Amount"].integer()))
-            limitShopMod().requestBuyGoldLimitGift(gift, store::withAwardBox(done));
+            limitShopMod().requestBuyGoldLimitGift(gift, withAwardBox(done));
     };
     if (gift["IsFreeGoldGift"]) return {.label = common("FREE"), .run = buy, .hasDot = true};
     return {.label = common("BUY"), .run = buy, .cost = goldPrice(gift["Amount"])};

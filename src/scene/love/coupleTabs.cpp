@@ -91,10 +91,9 @@ Tab coupleTab() {
 }
 
 Tab tasksTab() {
-    const auto showLate = [](const Value& reply) { awardBox({.awards = reply["ReissueAwardList"]}); };
     return {.label = common("TASKS"),
         .show = [](Sheet& sheet) { sheet.rows(loveTaskMod().getTcCrossCoupleTask(), stepRow); },
-        .fetch = [=](const Done& done) { loveTaskMod().askTaskFeast(done.after(showLate)); },
+        .fetch = [](const Done& done) { loveTaskMod().askTaskFeast(withAwardBox(done, "ReissueAwardList")); },
         .hasDot = [] { return loveRedDotMod().getLoveTaskRedDot(); },
         .isShown = isMarried};
 }

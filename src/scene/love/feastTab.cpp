@@ -67,7 +67,7 @@ void showFeastRoom(Sheet& sheet, const Room& room, const std::string& lastWords)
     if (isSameId(feastId, loveFeastMod().getFeastRecord()["FeastId"]))
         sheet.button({text("SHARE"), share, Action::plain});
     sheet.button({text("CONGRATULATE"),
-        [feastId](const Done& done) { loveFeastRoomMod().askCongratsFeast(feastId, store::withAwardBox(done)); }});
+        [feastId](const Done& done) { loveFeastRoomMod().askCongratsFeast(feastId, withAwardBox(done)); }});
 }
 
 void takeBoughtGift(const Value& bought) {
@@ -102,12 +102,11 @@ Action buttonFor(const Value& level) {
     const auto holding = [](const Value& params) {
         return [params](const Done& done) { loveFeastMod().askHoldFeast(params, done); };
     };
-    const auto showGifts = [](const Value& reply) { awardBox({.awards = reply["GiftAwardList"]}); };
     switch (offer.state) {
     case ENTER: return enterButton({id, level, loveFeastMod().getMyFeastCreateTime()});
     case SETTLEMENT:
-        return {
-            text("SETTLE"), [=](const Done& done) { loveFeastMod().askSettlementFeast(id, done.after(showGifts)); }};
+        return {text("SETTLE"),
+            [=](const Done& done) { loveFeastMod().askSettlementFeast(id, withAwardBox(done, "GiftAwardList")); }};
     case AGREE: return {text("ACCEPT"), holding({{"FeastId", id}})};
     case CANCEL:
         return {text("WITHDRAW"), [id](const Done& done) { loveFeastMod().askCancelFeast(id, done); }, Action::plain};

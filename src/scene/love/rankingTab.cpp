@@ -2,8 +2,8 @@
 #include "modules/social/love/LoveRankMod.h"
 #include "modules/social/love/LoveTables.h"
 #include "scene/love/loveUi.h"
+#include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
-#include "scene/store/buyButton.h"
 
 using namespace page;
 
@@ -49,7 +49,7 @@ void showCouples(Sheet& sheet, const Visit& visit) {
 void showPalaces(Sheet& sheet, const Visit& visit) {
     showPlaces(sheet, loveRankMod().getTRankPalace(), "ProsperityRankList", "PROSPERITY", visit);
     sheet.button({.label = text("WORSHIP"),
-        .run = [](const Done& done) { loveRankMod().requestWorship(store::withAwardBox(done)); },
+        .run = [](const Done& done) { loveRankMod().requestWorship(withAwardBox(done)); },
         .isEnabled = loveRankMod().isWorshiped()});
 }
 }

@@ -3,6 +3,7 @@
 #include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "modules/store/recharge/CashMod.h"
 #include "scene/monthlyPass/passTabs.h"
+#include "scene/page/boxes.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
 
@@ -33,7 +34,7 @@ Action offerOf(int buyLv) {
 Row renewalRow(int buyLv) {
     const auto claim = [buyLv](const Done& done) {
         const std::int64_t claimed = monthlyPassMod().getRoleData()["RepeatAwardStat"][buyLv].integer();
-        monthlyPassMod().getRepeatBuyAward(buyLv, claimed + 1, store::withAwardBox(done));
+        monthlyPassMod().getRepeatBuyAward(buyLv, claimed + 1, withAwardBox(done));
     };
     const bool canClaim = monthlyPassMod().judgeRepeatAward(buyLv) == MonthlyPassMod::RepeatAward::claimable;
     return {.title = trackName(buyLv),

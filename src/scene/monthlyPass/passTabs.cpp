@@ -1,9 +1,9 @@
 #include "scene/monthlyPass/passTabs.h"
 
 #include "modules/activities/common/CommonMod.h"
+#include "scene/page/boxes.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
-#include "scene/store/buyButton.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -32,8 +32,7 @@ Row levelRow(WeeklyTaskPass& pass, const Value& row, int buyLv) {
     const std::string track = monthlyPass::trackName(pass, buyLv);
     Row shown = taskRow(common("LEVEL", {{"{num}", level}}),
         {pass.getRoleData()["TotalScore"].integer(), row["NeedScore"].integer()}, pass.getCfgLvAward(level, buyLv),
-        state,
-        [=, &pass](const Done& done) { pass.getLvAward(level, Value::list({buyLv}), store::withAwardBox(done)); });
+        state, [=, &pass](const Done& done) { pass.getLvAward(level, Value::list({buyLv}), withAwardBox(done)); });
     shown.detail = track;
     if (!pass.owns(buyLv))
         shown.actions = {{.label = common("PASS_NOT_BOUGHT"), .refusal = text("UNLOCK_FIRST", {{"{name}", track}})}};
@@ -52,8 +51,8 @@ void showLevels(Sheet& sheet, WeeklyTaskPass& pass, const std::function<Action(i
     });
     for (int buyLv = free; buyLv < free + tracks; buyLv++)
         if (!pass.owns(buyLv)) sheet.button(offerOf(buyLv));
-    sheet.button(claimAllButton([&pass](const Done& done) { pass.oneKeyGetLvAward(store::withAwardBox(done)); },
-        pass.getRedPointStatus("LV_REWARD")));
+    sheet.button(claimAllButton(
+        [&pass](const Done& done) { pass.oneKeyGetLvAward(withAwardBox(done)); }, pass.getRedPointStatus("LV_REWARD")));
 }
 
 Row gearRow(WeeklyTaskPass& pass, const Value& entry) {

@@ -143,10 +143,8 @@ void help(const Value& affairId, const Done& done) {
                               return isResting(id) ? timeLeft(naadamAssistMod().getMinisterLastTime(id))
                                                    : amount(naadamAssistMod().getMinisterCombat(id));
                           }};
-    const auto show = [](const Value& reply) { awardBox({.awards = reply["AssistAwardList"]}); };
-    const auto send = [affairId, shown = done.thenFetch().after(show)](const Value& id, bool usesGold) {
-        naadamAssistMod().crossNaadamAssistTarget(affairId, id, usesGold, shown);
-    };
+    const auto send = [affairId, shown = withAwardBox(done.thenFetch(), "AssistAwardList")](const Value& id,
+                          bool usesGold) { naadamAssistMod().crossNaadamAssistTarget(affairId, id, usesGold, shown); };
     pickMinister(picking, [isResting, send](const Value& id) {
         if (!isResting(id)) return send(id, false);
         question({.text = text("RESTING", {{"{price}", priceText(priceOf(17311))}}),

@@ -71,6 +71,10 @@ Handle awardBox(Box box) {
     return {};
 }
 
+Done withAwardBox(const Done& done, const char* field) {
+    return done.after([field](const Value& reply) { awardBox({.awards = reply[field]}); });
+}
+
 Handle fightBox(bool isWon, Box box) { return fightBox(isWon, std::move(box), Fight{}); }
 
 Handle resultBox(bool isWon, Box box) {

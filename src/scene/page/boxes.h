@@ -12,6 +12,7 @@ struct Box {
 };
 Handle notice(Box box);
 Handle awardBox(Box box);    // with nothing to show there is no box, and `closed` runs at once
+Done withAwardBox(const Done& done, const char* field = "AwardList");    // first shows these awards of the reply
 Handle fightBox(bool isWon, Box box);
 Handle newcomerBox(const Icon& who, Box box);    // a minister, a consort or a thing; `text` is the name
 Handle storyBox(const Value& lines, Box box);    // {role, content} each, as a `Story` has them

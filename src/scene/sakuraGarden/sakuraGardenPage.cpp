@@ -1,11 +1,11 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/festivals/sakuraGarden/SakuraGardenCfgMod.h"
 #include "modules/festivals/sakuraGarden/SakuraGardenSupplyMod.h"
+#include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
-#include "scene/store/buyButton.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -37,7 +37,7 @@ Row plantRow() {
         .title = sakuraGardenCfgMod().getGardenSeedCfg(garden()["SeedId"])["Name"].text(text("SEED")),
         .detail = isRipe() ? text("RIPE") : text("RIPE_IN", {{"{time}", timeLeft(garden()["RealGrowNeedTime"])}}),
         .actions = {{.label = text("HARVEST"),
-            .run = [](const Done& done) { sakuraGardenMod().gainSakuraGarden(store::withAwardBox(done)); },
+            .run = [](const Done& done) { sakuraGardenMod().gainSakuraGarden(withAwardBox(done)); },
             .refusal = isRipe() ? "" : text("NOT_RIPE")}}};
 }
 
@@ -60,7 +60,7 @@ void showLand(Sheet& sheet) {
     if (hasStageAward())
         sheet.row(taskRow(text("STAGE_AWARD"), {},
             sakuraGardenCfgMod().getSatgeAwardList(garden()["StageAwardList"][1]), StepState::claimable,
-            [](const Done& done) { sakuraGardenMod().getSakuraGardenAward(store::withAwardBox(done)); }));
+            [](const Done& done) { sakuraGardenMod().getSakuraGardenAward(withAwardBox(done)); }));
     if (!isPlanted()) sheet.rows(sakuraGardenCfgMod().getGardenSeedCfg(), seedRow);
     else if (!isRipe()) sheet.rows(sakuraGardenCfgMod().getItemGardenCfg().second, ripeningRow);
 

@@ -1,7 +1,7 @@
 // What the season's herald has to tell, and the award for listening.
 #include "modules/activities/season/SeasonBroadcastMod.h"
+#include "scene/page/boxes.h"
 #include "scene/season/seasonTabs.h"
-#include "scene/store/buyButton.h"
 
 using namespace page;
 using namespace seasonTabs;
@@ -40,7 +40,7 @@ Row seasonTabs::broadcastRow() {
     if (!isRed("seasonBroadcast")) return row;
     row.detail = text("SIGN_IN");
     row.actions.push_back({.label = common("CLAIM"),
-        .run = [](const Done& done) { seasonBroadcastMod().getSeasonBroadcastAward(store::withAwardBox(done)); },
+        .run = [](const Done& done) { seasonBroadcastMod().getSeasonBroadcastAward(withAwardBox(done)); },
         .hasDot = true});
     return row;
 }

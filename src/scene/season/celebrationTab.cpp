@@ -45,7 +45,7 @@ Row packetRow(const Value& packet) {
     const auto open = [guid, redId, kind](const Done& done) {
         seasonRedPacketMod().getSeasonSendFireworksCelebra(guid, redId, [=](const Value& reply) {
             if (kind == Kind::timed) seasonRedPacketMod().setSeasonRedAwardStatus(guid, kind);
-            store::withAwardBox(done)(reply);
+            withAwardBox(done)(reply);
         });
     };
     return {.icon = Icon::picture("mark_chest"),
@@ -78,7 +78,7 @@ Row sendingRow(const Value& row) {
 }
 
 Done thenRenewRed(const Done& done) {
-    return store::withAwardBox(done).after([] { seasonCelebrationMod().setSeasonCelebrateRed(); });
+    return withAwardBox(done).after([] { seasonCelebrationMod().setSeasonCelebrateRed(); });
 }
 
 void showCelebration(Sheet& sheet) {

@@ -82,9 +82,8 @@ bool isBound(Binding binding) {
 
 void writeAdvice(const Done& done) {
     constexpr int mostLetters = 200;
-    const auto show = [](const Value& reply) { awardBox({.awards = reply["AwardList"]}); };
     pickText({.title = text("ADVICE"), .mostLetters = mostLetters},
-        [=](const std::string& advice) { accountAwardMod().putAdviceContent(advice, done.after(show)); });
+        [=](const std::string& advice) { accountAwardMod().putAdviceContent(advice, withAwardBox(done)); });
 }
 }
 

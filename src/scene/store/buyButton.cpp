@@ -85,7 +85,3 @@ Action store::soldOutButton() { return {.label = common("SOLD_OUT"), .isEnabled 
 Action store::rechargeButton() {
     return {words("WELFARE", "RECHARGE"), [] { sceneManager().showOverlay("welfare.rechargeDialog"); }};
 }
-
-Done store::withAwardBox(const Done& done, const char* field) {
-    return done.after([field](const Value& reply) { awardBox({.awards = reply[field]}); });
-}

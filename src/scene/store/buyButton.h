@@ -42,6 +42,4 @@ inline std::optional<std::int64_t> once() { return 1; }    // the limit of what 
 std::string leftText(std::optional<std::int64_t> left);    // "2 left"; empty without a limit
 page::Action soldOutButton();
 page::Action rechargeButton();    // opens the page that sells gold
-// First shows the awards of the reply.
-page::Done withAwardBox(const page::Done& done, const char* field = "AwardList");
 }

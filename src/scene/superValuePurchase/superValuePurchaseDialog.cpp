@@ -1,5 +1,6 @@
 // The days of the super-value purchase, with its daily and its final award.
 #include "modules/store/superValuePurchase/SuperValuePurchaseMod.h"
+#include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
@@ -17,7 +18,7 @@ Row awardRow(const std::string& title, const Value& awards, const Value& status,
                             : status.integer() == 0 ? StepState::ahead
                                                     : StepState::done;
     return taskRow(title, {}, awards, state,
-        [=](const Done& done) { superValuePurchaseMod().getPurchaseAward(type, id, store::withAwardBox(done)); });
+        [=](const Done& done) { superValuePurchaseMod().getPurchaseAward(type, id, withAwardBox(done)); });
 }
 
 void showDays(Sheet& sheet) {

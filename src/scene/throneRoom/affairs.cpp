@@ -77,10 +77,7 @@ void showMemorials(Sheet& sheet) {
 
 void showTraining(Sheet& sheet) {
     const Value training = throneRoomMod().getAllianceTrain();
-    const auto train = [](const Done& done) {
-        throneRoomRequestMod().trainSoldiers(
-            done.after([](const Value& reply) { awardBox({.awards = reply["Award"]}); }));
-    };
+    const auto train = [](const Done& done) { throneRoomRequestMod().trainSoldiers(withAwardBox(done, "Award")); };
     sheet.holding(ITEMTYPE::SOLDIER, 0);
     sheet.status(text("TRAINED"), amount(training["TrainTimes"]));
     sheet.paragraph(text("TRAINING_ABOUT"));

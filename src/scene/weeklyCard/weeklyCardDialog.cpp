@@ -1,6 +1,7 @@
 #include "scene/weeklyCard/weeklyCardDialog.h"
 
 #include "modules/store/weeklyCard/WeeklyCardMod.h"
+#include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/tabs.h"
 #include "scene/store/buyButton.h"
@@ -10,8 +11,7 @@ using namespace page;
 namespace {
 Row dayRow(const Value& card, int day) {
     const auto claim = [=](const Done& done) {
-        weeklyCardMod().getDayAward(
-            card, day, store::withAwardBox(done.after([] { weeklyCardMod().getSummaryRed(); })));
+        weeklyCardMod().getDayAward(card, day, withAwardBox(done.after([] { weeklyCardMod().getSummaryRed(); })));
     };
     return taskRow(words("WEEKLY_CARD", "DAY", {{"{num}", day}}), {}, card["GiftAwardList"][day],
         claimState(WeeklyCardMod::isClaimed(card, day), WeeklyCardMod::canClaim(card, day)), claim);
