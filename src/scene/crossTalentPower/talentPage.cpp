@@ -16,7 +16,7 @@ constexpr int talentTasks = 20;    // AchieveType
 enum TaskType { fruits = 1, books };
 
 Value texts() { return textsOf("CROSS_TALENT_POWER"); }
-std::string word(const char* key) { return words("CROSS_TALENT_POWER", key); }
+std::string text(const char* key) { return words("CROSS_TALENT_POWER", key); }
 Value event() { return crossRankMod().getTbCrossActivity(); }
 
 // As the server has just told. What the module knows is forgotten whenever another feature is asked back.
@@ -24,8 +24,8 @@ Value talent() { return ministerMod().getMinisterInfo(event()["CfgId"])["Id"]; }
 
 std::string whyNoPart() {
     if (hasPassed(event()["EndTime"])) return texts()["POSTER_TIP"][3].text();
-    if (!hasPassed(event()["StartTime"])) return word("NOT_BEGUN");
-    return crossTalentPowerMod().getConfirmResult(talent()).isCompeting ? "" : word("NO_JOIN_TIP");
+    if (!hasPassed(event()["StartTime"])) return text("NOT_BEGUN");
+    return crossTalentPowerMod().getConfirmResult(talent()).isCompeting ? "" : text("NO_JOIN_TIP");
 }
 
 bool lacksTalent() { return !talent() && whyNoPart().empty(); }
@@ -38,8 +38,8 @@ Row talentRow() {
         });
     };
     return {.icon = id ? Icon::minister(id) : Icon::picture("glyph_minister"),
-        .title = id ? filled(texts()["KOKUSHI_TXT"], {{"{ministerName}", ministerName(id)}}) : word("NO_TALENT"),
-        .actions = {{.label = word(id ? "CHANGE_MINISTER" : "GO_CHOOSE"),
+        .title = id ? filled(texts()["KOKUSHI_TXT"], {{"{ministerName}", ministerName(id)}}) : text("NO_TALENT"),
+        .actions = {{.label = text(id ? "CHANGE_MINISTER" : "GO_CHOOSE"),
             .run = designate,
             .style = id ? Action::plain : Action::main,
             .refusal = whyNoPart(),
@@ -103,7 +103,7 @@ void showRivals(Sheet& sheet) {
 Page talentPage() {
     const auto fetch = [](Done done) { crossRankMod().getCrossActivityBriefLeaderboardData(done); };
     return {.title = texts()["POSTER_TIP"][4].text(),
-        .tabs = {{.label = word("TALENT"), .show = showTalent, .fetch = fetch, .hasDot = lacksTalent},
+        .tabs = {{.label = text("TALENT"), .show = showTalent, .fetch = fetch, .hasDot = lacksTalent},
             {.label = common("RANKING"), .show = showRivals, .fetch = fetch, .hasDot = [] {
                  return crossRankMod().hasAwardToClaim();
              }}}};

@@ -19,9 +19,9 @@ Row checkpointRow(const Value& checkpoint) {
         .isDone = isPassed && !isStoryNew};
     if (isStoryNew)
         row.actions = {
-            {.label = haremFight::word("STORY"), .run = [id] { haremFight::tellStory(id); }, .hasDot = true}};
+            {.label = haremFight::text("STORY"), .run = [id] { haremFight::tellStory(id); }, .hasDot = true}};
     else if (!isPassed)
-        row.actions = {{.label = haremFight::word("FIGHT"),
+        row.actions = {{.label = haremFight::text("FIGHT"),
             .run =
                 [id] {
                     haremFight::open({{"checkpointId", id}});
@@ -31,13 +31,13 @@ Row checkpointRow(const Value& checkpoint) {
 }
 
 void showCheckpoints(Sheet& sheet) {
-    sheet.whenEmpty(haremFight::word("NO_CHECKPOINT"));
+    sheet.whenEmpty(haremFight::text("NO_CHECKPOINT"));
     sheet.rows(haremFightMod().getPassListOfPlay(), checkpointRow);
 }
 }
 
 void dungeon::openCheckpoints() {
-    openBox({.title = haremFight::word("CHECKPOINTS"), .tabs = {{.show = showCheckpoints}}});
+    openBox({.title = haremFight::text("CHECKPOINTS"), .tabs = {{.show = showCheckpoints}}});
 }
 
 bool dungeon::hasNewsOfCheckpoints() {

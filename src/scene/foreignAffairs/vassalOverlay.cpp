@@ -16,20 +16,20 @@ using namespace page;
 namespace {
 constexpr int tributeToken = 24;    // a special item
 
-std::string word(const char* key, const Value& values = {}) { return words("VASSAL", key, values); }
+std::string text(const char* key, const Value& values = {}) { return words("VASSAL", key, values); }
 
 std::string stateName(const Value& id) {
-    return vassalMod().getVassalStateCfg(id)["Name"].text(word("STATE", {{"{num}", id}}));
+    return vassalMod().getVassalStateCfg(id)["Name"].text(text("STATE", {{"{num}", id}}));
 }
 
 // Tribute
 
 void tellGemstones(const Value& reply) {
-    Module::toast(word("GEMS_GAINED", {{"{num}", amount(reply["AddGemstoneNum"])}}));
+    Module::toast(text("GEMS_GAINED", {{"{num}", amount(reply["AddGemstoneNum"])}}));
 }
 
 Action accepting(const Value& id) {
-    return {.label = word("TRIBUTE"),
+    return {.label = text("TRIBUTE"),
         .run = [id](const Done& done) { vassalMod().acceptVassalTribute(id, done.after(tellGemstones)); },
         .hasDot = true};
 }
@@ -39,65 +39,65 @@ Action demanding(const Value& id) {
     const auto one = [id](const Done& done) { vassalMod().acceptVassalTribute(id, done.after(tellGemstones), 1); };
     const auto ten = [id](const Done& done) { vassalMod().forceTenVassalTribute(id, done.after(tellGemstones)); };
     const auto rowOf = [](int count, Deed demand) -> Row {
-        const Action action{word("DEMAND"), [demand](const Done& done) { demand(done.thenClose()); }};
-        return {.title = word(count == 1 ? "ONE_TRIBUTE" : "TEN_TRIBUTES"),
+        const Action action{text("DEMAND"), [demand](const Done& done) { demand(done.thenClose()); }};
+        return {.title = text(count == 1 ? "ONE_TRIBUTE" : "TEN_TRIBUTES"),
             .actions = {priced(action, ITEMTYPE::SPECIAL_ITEM, tributeToken, count)}};
     };
     const auto demand = [=](const Done& done) {
         if (itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, tributeToken) < 10) one(done);
         else choiceBox({.title = stateName(id), .rows = {rowOf(1, one), rowOf(10, ten)}});
     };
-    return priced({word("DEMAND"), demand}, ITEMTYPE::SPECIAL_ITEM, tributeToken, 1);
+    return priced({text("DEMAND"), demand}, ITEMTYPE::SPECIAL_ITEM, tributeToken, 1);
 }
 
 Action acceptingAll() {
     const std::int64_t vip = vassalMod().getOnekeyVassalNeedVip().integer();
     const auto tell = [](const Value& reply) {
-        std::string text = word("GEMS_GAINED", {{"{num}", amount(reply["AddGemstoneNum"])}});
+        std::string news = text("GEMS_GAINED", {{"{num}", amount(reply["AddGemstoneNum"])}});
         for (const Value& maid : reply["AwardConcubine"].items())
-            text += "\n" +
-                    word("MAID_WENT", {{"{name}", consortName(maid["CfgId"])}, {"{num}", amount(maid["TitleExpAdd"])}});
-        notice({.text = text});
+            news += "\n" +
+                    text("MAID_WENT", {{"{name}", consortName(maid["CfgId"])}, {"{num}", amount(maid["TitleExpAdd"])}});
+        notice({.text = news});
     };
-    return {.label = word("ACCEPT_ALL"),
+    return {.label = text("ACCEPT_ALL"),
         .run = [tell](const Done& done) { vassalMod().onekeyVassalTribute(done.after(tell)); },
-        .refusal = roleMod().getVipLv() < vip               ? word("NEEDS_VIP", {{"{num}", vip}})
+        .refusal = roleMod().getVipLv() < vip               ? text("NEEDS_VIP", {{"{num}", vip}})
                    : vassalMod().getRecentTributeVassalId() ? ""
-                                                            : word("NO_TRIBUTE")};
+                                                            : text("NO_TRIBUTE")};
 }
 
 // The maids of a tribute
 
 // No game is played for a lesson, so none is reported as won.
 Action teaching(const Value& id) {
-    const auto tell = [](const Value& reply) { Module::toast(word("TAUGHT", {{"{num}", amount(reply["AddNum"])}})); };
-    return {.label = word("TEACH"),
+    const auto tell = [](const Value& reply) { Module::toast(text("TAUGHT", {{"{num}", amount(reply["AddNum"])}})); };
+    return {.label = text("TEACH"),
         .run = [=](const Done& done) { vassalMod().teachVassalMaid(id, 0, done.after(tell)); },
         .style = Action::plain};
 }
 
 Action bestowing(const Value& id, bool areSeveral) {
     const auto experienceOf = [](const Value& consort) {
-        return word("TITLE_EXP", {{"{num}", amount(haremMod().getConcubineInfo(consort)["TitleExp"])}});
+        return text("TITLE_EXP", {{"{num}", amount(haremMod().getConcubineInfo(consort)["TitleExp"])}});
     };
     const auto bestow = [=](const Done& done) {
         pickConsort({.noteOf = experienceOf}, [=](const Value& consort) {
-            const Done thanked = done.after([] { Module::toast(word("THANK_LARGESS")); });
+            const Done thanked = done.after([] { Module::toast(text("THANK_LARGESS")); });
             if (areSeveral) vassalMod().tenVassalTributeAward(id, consort, thanked);
             else vassalMod().largessVassalMaid(id, consort, thanked);
         });
     };
-    return {.label = word("BESTOW"), .run = bestow, .hasDot = true};
+    return {.label = text("BESTOW"), .run = bestow, .hasDot = true};
 }
 
 // States
 
 Action upgrading(const Value& id) {
     const Value price = priceOf(14505);
-    return withPrice({.label = word("UPGRADE"),
+    return withPrice({.label = text("UPGRADE"),
                          .run = [id](Done done) { vassalMod().upgradeVassal(id, done); },
                          .style = Action::plain,
-                         .question = word(price ? "UPGRADE_FOR" : "UPGRADE_QUESTION",
+                         .question = text(price ? "UPGRADE_FOR" : "UPGRADE_QUESTION",
                              {{"{name}", stateName(id)}, {"{num}", amount(price[3])}})},
         price);
 }
@@ -115,12 +115,12 @@ Row stateRow(const Value& listed) {
     row.note = common("LEVEL", {{"{num}", level}});
     if (status == IN_TRIBUTE) {
         const int maids = vassalMod().getTenTimeServeList(state).first.size();
-        row.detail = maids > 1 ? word("MAIDS_WAIT", {{"{num}", maids}}) : word("MAID_WAITS");
+        row.detail = maids > 1 ? text("MAIDS_WAIT", {{"{num}", maids}}) : text("MAID_WAITS");
         row.actions = {teaching(id), bestowing(id, maids > 1)};
         return row;
     }
     const std::int64_t next = momentOf(state["TributeDatetime"]) + dataMod().getEnvCfg("TributeCooldown").integer(7200);
-    row.detail = word(status == PREPARE   ? "READY"
+    row.detail = text(status == PREPARE   ? "READY"
                       : status == WAITING ? "NEXT_IN"
                                           : "NO_MORE",
         {{"{time}", timeLeft(next)}});
@@ -130,13 +130,13 @@ Row stateRow(const Value& listed) {
 }
 
 void showStates(Sheet& sheet) {
-    sheet.status(word("GEMSTONES"), amount(vassalMod().getGemstoneNum()));
-    sheet.status(word("FOREIGN_POINTS"), amount(vassalMod().getForeignPoint()));
+    sheet.status(text("GEMSTONES"), amount(vassalMod().getGemstoneNum()));
+    sheet.status(text("FOREIGN_POINTS"), amount(vassalMod().getForeignPoint()));
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, tributeToken);
     sheet.rows(vassalMod().getSortVassal(), stateRow);
     if (vassalMod().getVassalData("SpecialEventStatus").integer() != 0)
-        sheet.button({word("EVENT"), [](const Done& done) {
-                          vassalMod().checkSpecialEvent(done.after([] { notice({.text = word("EVENT_SETTLED")}); }));
+        sheet.button({text("EVENT"), [](const Done& done) {
+                          vassalMod().checkSpecialEvent(done.after([] { notice({.text = text("EVENT_SETTLED")}); }));
                       }});
     sheet.button(acceptingAll());
 }
@@ -154,14 +154,14 @@ void showGemShop(Sheet& sheet) {
     showShop(sheet, {.rows = vassalMod().getVassalStoreCfg(),
                         .goodsOf = goodsOf,
                         .buy = buy,
-                        .currency = word("GEMSTONES"),
+                        .currency = text("GEMSTONES"),
                         .held = vassalMod().getGemstoneNum().integer(),
                         .sellsSeveral = false});
 }
 
 Page vassalsPage() {
-    return {.title = word("TITLE"),
-        .tabs = {{.label = word("STATES"),
+    return {.title = text("TITLE"),
+        .tabs = {{.label = text("STATES"),
                      .show = showStates,
                      .hasDot =
                          [] { return vassalMod().getRecentTributeVassalId() || vassalMod().getTeachVassalInfo(); }},

@@ -95,7 +95,7 @@ public:
         haremBattleMod().setActivityData({}, true);
         haremBattleMod().initNewBieGuideBuildData();
     }
-    std::string title() const override { return word("TUTORIAL"); }
+    std::string title() const override { return text("TUTORIAL"); }
     Value fighter() const override { return firstConsort(); }
     Value speakerOn(const Value& buildingId, const Value& floor) const override {
         return haremBattleMod().getNewGuideSpeakLinesNpcId(buildingId, floor);

@@ -90,7 +90,7 @@ void HaremFightScene::closed() {
 }
 
 std::string HaremFightScene::fighterName() const {
-    return battle->fighter() ? page::consortName(battle->fighter()) : word("LADY");
+    return battle->fighter() ? page::consortName(battle->fighter()) : text("LADY");
 }
 
 void HaremFightScene::begin() {
@@ -153,7 +153,7 @@ void HaremFightScene::endLeap() {
     if (assault->climb().isLost()) return showDefeat();
     if (!assault->climb().isTaken()) return aim();
     arena->tower().raiseFlag();
-    hud->cheer(word(leaps == 1 ? "STRAIGHT_UP" : "TAKEN"));
+    hud->cheer(text(leaps == 1 ? "STRAIGHT_UP" : "TAKEN"));
     arena->performWithDelay(celebration, [this] {
         if (assault->enterNextBuilding()) enterBuilding();
         else report();
@@ -164,26 +164,26 @@ void HaremFightScene::endLeap() {
 void HaremFightScene::report() {
     if (verdict) std::exchange(verdict, {})->removeSelf();
     const auto failed = [this] {
-        judge({.title = word("VICTORY"),
-            .text = word("NOT_RECORDED"),
-            .choices = {{word("LEAVE"), ButtonLook::plain, [] { sceneManager().back(); }},
-                {word("REPORT_AGAIN"), ButtonLook::gold, [this] { report(); }}}});
+        judge({.title = text("VICTORY"),
+            .text = text("NOT_RECORDED"),
+            .choices = {{text("LEAVE"), ButtonLook::plain, [] { sceneManager().back(); }},
+                {text("REPORT_AGAIN"), ButtonLook::gold, [this] { report(); }}}});
     };
     battle->report(asking.answer([this] { showVictory(); }), whileOpen(failed));
 }
 
 void HaremFightScene::showVictory() {
     play(Sound::laughter);
-    std::vector<Verdict::Choice> choices{{word("GO_ON"), ButtonLook::plain, [this] { leave(); }}};
+    std::vector<Verdict::Choice> choices{{text("GO_ON"), ButtonLook::plain, [this] { leave(); }}};
     if (!battle->isClaimed())
-        choices.push_back({word("CLAIM"), ButtonLook::gold, [this] {
+        choices.push_back({text("CLAIM"), ButtonLook::gold, [this] {
                                if (!asking.isOpen()) battle->claim(asking.answer([this] { showVictory(); }));
                            }});
     else if (const Value next = battle->next())
-        choices.push_back({word("NEXT"), ButtonLook::gold, [next] { open(next); }});
+        choices.push_back({text("NEXT"), ButtonLook::gold, [next] { open(next); }});
     else choices.front().style = ButtonLook::gold;
-    judge({.title = word("VICTORY"),
-        .text = word("WON", {{"{name}", fighterName()}, {"{num}", page::amount(assault->climb().health())}}),
+    judge({.title = text("VICTORY"),
+        .text = text("WON", {{"{name}", fighterName()}, {"{num}", page::amount(assault->climb().health())}}),
         .awards = battle->awards(),
         .choices = std::move(choices)});
 }
@@ -191,9 +191,9 @@ void HaremFightScene::showVictory() {
 void HaremFightScene::showDefeat() {
     play(Sound::tears);
     std::vector<Verdict::Choice> choices;
-    if (battle->canBeLeft()) choices.push_back({word("LEAVE"), ButtonLook::plain, [] { sceneManager().back(); }});
-    choices.push_back({word("TRY_AGAIN"), ButtonLook::gold, [this] { begin(); }});
-    judge({.title = word("DEFEAT"), .text = word("LOST", {{"{name}", fighterName()}}), .choices = std::move(choices)});
+    if (battle->canBeLeft()) choices.push_back({text("LEAVE"), ButtonLook::plain, [] { sceneManager().back(); }});
+    choices.push_back({text("TRY_AGAIN"), ButtonLook::gold, [this] { begin(); }});
+    judge({.title = text("DEFEAT"), .text = text("LOST", {{"{name}", fighterName()}}), .choices = std::move(choices)});
 }
 
 void HaremFightScene::judge(Verdict shown) {

@@ -15,9 +15,9 @@ GroupPtr newHint() {
     constexpr Point middle{640, 606};
     constexpr float longestLine = 900, edge = 14;
     const auto hint = std::make_shared<Group>();
-    const auto text = std::make_shared<Text>(word("HINT"), TextStyle{.size = 18, .width = longestLine});
-    hint->add<Panel>("panel_tip", text->width() + 2 * edge, text->height() + edge);
-    hint->insert(text);
+    const auto line = std::make_shared<Text>(text("HINT"), TextStyle{.size = 18, .width = longestLine});
+    hint->add<Panel>("panel_tip", line->width() + 2 * edge, line->height() + edge);
+    hint->insert(line);
     hint->setXY(middle.x, middle.y);
     return hint;
 }
@@ -43,7 +43,7 @@ Hud::Hud(const Face& face, const std::string& fighter, const std::string& battle
 }
 
 void Hud::enter(int building, int buildings) {
-    place->setText(word("BUILDING", {{"{num}", building}, {"{max}", buildings}}));
+    place->setText(text("BUILDING", {{"{num}", building}, {"{max}", buildings}}));
 }
 
 void Hud::cheer(const std::string& words) {

@@ -40,7 +40,7 @@ Row battleRow(const Value& battle) {
             .run = [=](const Done& done) { haremFightMod().getPassAwardList(consort, id, done); },
             .hasDot = true}};
     else
-        row.actions = {{.label = word("FIGHT"),
+        row.actions = {{.label = text("FIGHT"),
             .run =
                 [=] {
                     open({{"concubineId", consort}, {"levelId", id}});
@@ -57,10 +57,10 @@ bool hasAward() {
 }
 
 Tab battlesTab() {
-    return {.label = word("BATTLES"),
+    return {.label = text("BATTLES"),
         .show =
             [](Sheet& sheet) {
-                sheet.whenEmpty(word("ALL_WON"));
+                sheet.whenEmpty(text("ALL_WON"));
                 sheet.rows(battles(), battleRow);
             },
         .hasDot = hasAward,

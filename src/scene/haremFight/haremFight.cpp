@@ -23,14 +23,14 @@ Value storyOf(const Value& checkpointId) {
 
 void open(const Value& battle) {
     battleOf(battle)->prepare();
-    if (haremBattleMod().buildingsOfLevel().size() == 0) return uiCommon().prompt(word("NO_ENEMY"));
+    if (haremBattleMod().buildingsOfLevel().size() == 0) return uiCommon().prompt(text("NO_ENEMY"));
     sceneManager().showOverlay("scene.haremFight.haremFightScene", battle);
     sceneManager().raiseOverlay();
 }
 
-std::string levelName(const Value& row) { return row["Name"].text(word("LEVEL", {{"{num}", row["LevelId"]}})); }
+std::string levelName(const Value& row) { return row["Name"].text(text("LEVEL", {{"{num}", row["LevelId"]}})); }
 
-std::string checkpointName(const Value& id) { return firstRowOf(id)["Name"].text(word("CHECKPOINT")); }
+std::string checkpointName(const Value& id) { return firstRowOf(id)["Name"].text(text("CHECKPOINT")); }
 
 Value checkpointAwards(const Value& id) { return firstRowOf(id)["Awards"]; }
 

@@ -3,7 +3,7 @@
 #include "scene/page/Page.h"
 
 namespace haremFight {
-inline std::string word(Key key, const Value& values = {}) { return page::words("HAREM_FIGHT", key, values); }
+inline std::string text(Key key, const Value& values = {}) { return page::words("HAREM_FIGHT", key, values); }
 
 void open(const Value& battle);    // above whatever is shown; `battleOf` tells of the record
 page::Tab battlesTab();            // those of all consorts, with their awards

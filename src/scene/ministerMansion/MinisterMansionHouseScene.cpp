@@ -15,7 +15,7 @@
 #include <cmath>
 
 using namespace page;
-using mansionHouseScene::word;
+using mansionHouseScene::text;
 using House = MansionRequestMod::House;
 
 namespace {
@@ -27,18 +27,18 @@ Value ownerOf(const Value& orderId) { return ministerMansionMod().getMansionBuil
 Value recordOf(const House& at) { return ministerMansionMod().getMinisterMansionHouseInfo(at.orderId, at.houseId); }
 
 std::string houseName(const Value& houseId) {
-    return ministerMansionMod().getMinisterMansionHouseCfg(houseId)["Name"].text(word("HOUSE"));
+    return ministerMansionMod().getMinisterMansionHouseCfg(houseId)["Name"].text(text("HOUSE"));
 }
 
 std::string guestOf(const Value& house) {
     if (house["MinisterCfgId"].integer() != 0) return ministerName(house["MinisterCfgId"]);
-    return word(house["IsNpc"] == 1 ? "STRANGER" : "NO_GUEST");
+    return text(house["IsNpc"] == 1 ? "STRANGER" : "NO_GUEST");
 }
 
-void addBonus(std::string& text, const Value& type, double percent) {
+void addBonus(std::string& all, const Value& type, double percent) {
     if (percent <= 0) return;
     const Value values = {{"{name}", academy::attributeName(type)}, {"{num}", std::round(percent * 100) / 100}};
-    text += (text.empty() ? "" : ", ") + word("BONUS", values);
+    all += (all.empty() ? "" : ", ") + text("BONUS", values);
 }
 
 void chooseGuest(const House& at, const Done& done) {
@@ -70,8 +70,8 @@ Row cultureRow(const House& at, int group, std::int64_t held) {
     };
     return {.icon = Icon::item(item),
         .title = itemName(item),
-        .detail = word("RAISES_RANK"),
-        .actions = {priced({word("CULTIVATE"), use}, item[1], item[2], count)}};
+        .detail = text("RAISES_RANK"),
+        .actions = {priced({text("CULTIVATE"), use}, item[1], item[2], count)}};
 }
 
 void showGuest(Sheet& sheet, const House& at) {
@@ -79,16 +79,16 @@ void showGuest(Sheet& sheet, const House& at) {
     const std::int64_t rank = house["HouseRank"].integer(), wait = mansionGuestMod().getMinisterMansionLastChangeTime();
     const Value ranks = ministerMansionMod().getReachableRanks();
     const Value next = findRecord(ranks, {{"HouseRank", rank + 1}});
-    sheet.status(word("HOUSE_RANK"),
+    sheet.status(text("HOUSE_RANK"),
         amount(rank) +
             (next ? " (" + amount(house["HouseRankExp"]) + "/" + amount(next["NeedItemNum"]) + ")" : std::string()));
     Row row{.icon = guest.integer() ? Icon::minister(guest) : Icon(),
         .title = guestOf(house),
         .note = wait > 0 ? timeLeft(dataMod().getNowTime() + wait) : "",
-        .actions = {{.label = word("CHANGE"),
+        .actions = {{.label = text("CHANGE"),
             .run = [at](const Done& done) { chooseGuest(at, done); },
             .style = Action::plain,
-            .refusal = wait > 0 ? word("CHANGE_WAITS") : ""}}};
+            .refusal = wait > 0 ? text("CHANGE_WAITS") : ""}}};
     const auto promote = [at, guest](const Done& done) {
         mansionRequestMod().ministerMansionMankMinisterRank(
             at, guest, done.after([guest](const Value& reply) { academy::showPromotion(guest, reply); }));
@@ -107,7 +107,7 @@ Row houseRow(const House& at) {
         .title = houseName(at.houseId),
         .detail = guestOf(house)};
     if (!MinisterMansionMod::isOccupied(house)) {
-        row.actions = {{.label = word("SEND_GUEST"),
+        row.actions = {{.label = text("SEND_GUEST"),
             .run = [at](const Done& done) { chooseGuest(at, done); },
             .hasDot = mansionGuestMod().awaitsGuest(at.orderId)}};
         return row;
@@ -124,10 +124,10 @@ Row houseRow(const House& at) {
     const auto raise = [at](Done done) {
         mansionRequestMod().ministerMansionUpdataBuilding(at, ownerOf(at.orderId), done);
     };
-    row.actions = {{.label = word("GUEST"), .run = openGuest, .style = Action::plain}};
+    row.actions = {{.label = text("GUEST"), .run = openGuest, .style = Action::plain}};
     if (findRecord(info.levels, {{"Lv", level + 1}}))
         row.actions.push_back(
-            priced({word("EXPAND"), raise}, ITEMTYPE::SPECIAL_ITEM, MansionTables::mansionToken, info.needTokenNum));
+            priced({text("EXPAND"), raise}, ITEMTYPE::SPECIAL_ITEM, MansionTables::mansionToken, info.needTokenNum));
     return row;
 }
 
@@ -136,7 +136,7 @@ void showHouses(Sheet& sheet, const Value& orderId) {
     sheet.rows(ministerMansionMod().getMansionBuildInfo(orderId)["HouseList"], [orderId](const Value& house) {
         return houseRow({orderId, house["HouseId"]});
     });
-    sheet.paragraph(word("HOUSES_HINT"));
+    sheet.paragraph(text("HOUSES_HINT"));
 }
 }
 
@@ -152,12 +152,12 @@ Value mansionHouseScene::getmansionId1() { return module<ShownMansion>().orderId
 std::string mansionHouseScene::nameOf(const Value& mansion) {
     return ministerMansionMod()
         .getMinisterMansionBuildName(mansion["BestowingWordId"])
-        .text(word("MANSION_OF", {{"{name}", ministerName(mansion["MinisterCfgId"])}}));
+        .text(text("MANSION_OF", {{"{name}", ministerName(mansion["MinisterCfgId"])}}));
 }
 
 std::string mansionHouseScene::bonusOf(const Value& orderId) {
-    std::string text;
+    std::string all;
     for (const auto& [type, percent] : ministerMansionMod().getMinisterMansionBuildBuff(orderId).fields())
-        addBonus(text, type, percent.number());
-    return text.empty() ? word("NO_BONUS") : text;
+        addBonus(all, type, percent.number());
+    return all.empty() ? text("NO_BONUS") : all;
 }

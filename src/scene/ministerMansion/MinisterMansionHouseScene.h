@@ -6,7 +6,7 @@ namespace mansionHouseScene {
 void open(const Value& orderId);
 Value getmansionId1();    // the `OrderId` of the mansion that it shows; none while it is closed
 
-inline std::string word(const char* key, const Value& values = {}) {
+inline std::string text(const char* key, const Value& values = {}) {
     return page::words("MINISTER_MANSION", key, values);
 }
 std::string nameOf(const Value& mansion);

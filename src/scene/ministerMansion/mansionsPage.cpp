@@ -12,12 +12,12 @@
 #include "value/lists.h"
 
 using namespace page;
-using mansionHouseScene::word;
+using mansionHouseScene::text;
 
 namespace {
 std::string whoMayOwn() {
     const Value rank = dataMod().getEnvCfg("MinisterHouseRank");
-    return rank ? word("OWNERS", {{"{rank}", academy::rankName(rank)}}) : common("LOCKED");
+    return rank ? text("OWNERS", {{"{rank}", academy::rankName(rank)}}) : common("LOCKED");
 }
 
 void build(const Done& done) {
@@ -31,7 +31,7 @@ void build(const Done& done) {
 }
 
 void chooseName(const Value& orderId) {
-    Choice choice{.title = word("BESTOW")};
+    Choice choice{.title = text("BESTOW")};
     for (const Value& name : ministerMansionMod().ministerMansionRandomHouseName().items()) {
         const auto bestow = [orderId, id = name["Id"]](const Done& done) {
             mansionRequestMod().ministerMansionBestowingWord(orderId, id, done.thenClose());
@@ -48,7 +48,7 @@ Row mansionRow(const Value& mansion) {
         .title = mansionHouseScene::nameOf(mansion),
         .detail = mansionHouseScene::bonusOf(orderId)};
     if (mansionGuestMod().awaitsName(orderId))
-        row.actions.push_back({.label = word("BESTOW"),
+        row.actions.push_back({.label = text("BESTOW"),
             .run = [orderId] { chooseName(orderId); },
             .style = Action::plain,
             .hasDot = true});
@@ -62,14 +62,14 @@ void showMansions(Sheet& sheet) {
     const Value mansions = joined({ministerMansionMod().getMinisterMansionBuildingList()});
     sortBy(mansions, [](const Value& mansion) { return mansion["OrderId"].integer(); });
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, MansionTables::mansionToken);
-    sheet.whenEmpty(word("NONE"));
+    sheet.whenEmpty(text("NONE"));
     sheet.rows(mansions, mansionRow);
     if (ministerMansionMod().getMinisterMansionItemReturnNum().integer() > 0)
-        sheet.button({.label = word("RETURNED_ITEMS"),
+        sheet.button({.label = text("RETURNED_ITEMS"),
             .run = [](Done done) { mansionRequestMod().ministerMansionItemReturn(done); },
             .hasDot = true});
     const bool canBuild = ministerMansionMod().getCanBuildMinisterList().size() > 0;
-    sheet.button({.label = word("BUILD"), .run = build, .refusal = canBuild ? "" : whoMayOwn(), .hasDot = canBuild});
+    sheet.button({.label = text("BUILD"), .run = build, .refusal = canBuild ? "" : whoMayOwn(), .hasDot = canBuild});
 }
 
 Page mansionsPage() {

@@ -10,7 +10,7 @@ using namespace page;
 namespace {
 enum QuestionType { oneOption = 1, severalOptions, freeText };
 
-std::string word(const char* key, const Value& values = {}) { return words("QUEST", key, values); }
+std::string text(const char* key, const Value& values = {}) { return words("QUEST", key, values); }
 
 // The answers stay here until they are sent: the module would begin again with every change of the first.
 struct Form {
@@ -32,7 +32,7 @@ void choose(const Form& form, const Value& question, int option) {
 
 void write(const Form& form, const Value& question, const Done& done) {
     constexpr int longest = 200;
-    pickText({.title = word("YOUR_ANSWER"), .typed = form.answerTo(question).text(), .mostLetters = longest},
+    pickText({.title = text("YOUR_ANSWER"), .typed = form.answerTo(question).text(), .mostLetters = longest},
         [=](const std::string& text) {
             questMod().checkQuestText(text, [=](const Value&) {
                 form.answers.set(question["QuestionId"].text(), text);
@@ -51,7 +51,7 @@ void submit(const Form& form, const Value& questions, const Done& done) {
     questMod().putQuestionnaire(
         id, questMod().getQuestAnswer(), dataMod().getNowTime() - form.begun, [=](const Value& reply) {
             questMod().signQuestionFinish(id);
-            done.thenClose().after([=] { notice({.text = word("THANKS"), .awards = reply["Items"]}); })();
+            done.thenClose().after([=] { notice({.text = text("THANKS"), .awards = reply["Items"]}); })();
         });
 }
 
@@ -61,11 +61,11 @@ void showQuestions(Sheet& sheet, const Form& form) {
     for (const Value& question : questions.items()) {
         const std::string title = question["Title"].text();
         isComplete = isComplete && form.isAnswered(question);
-        sheet.heading(question["QuestionType"] == severalOptions ? word("SEVERAL", {{"{question}", title}}) : title);
+        sheet.heading(question["QuestionType"] == severalOptions ? text("SEVERAL", {{"{question}", title}}) : title);
         if (question["QuestionType"] == freeText)
-            sheet.row({.title = word("YOUR_ANSWER"),
+            sheet.row({.title = text("YOUR_ANSWER"),
                 .detail = form.answerTo(question).text(),
-                .actions = {{word("WRITE"), [=](const Done& done) { write(form, question, done); }, Action::plain}}});
+                .actions = {{text("WRITE"), [=](const Done& done) { write(form, question, done); }, Action::plain}}});
         else
             sheet.numberedRows(question["Options"].length(), [=](int option) -> Row {
                 const bool isChosen = containsId(form.answerTo(question), option);
@@ -75,31 +75,31 @@ void showQuestions(Sheet& sheet, const Form& form) {
                     .isMarked = isChosen};
             });
     }
-    sheet.button({.label = word("SUBMIT"),
+    sheet.button({.label = text("SUBMIT"),
         .run = [=](const Done& done) { submit(form, questions, done); },
-        .refusal = isComplete ? "" : word("INCOMPLETE")});
+        .refusal = isComplete ? "" : text("INCOMPLETE")});
 }
 
 Row questionnaireRow(const Value& record) {
     Row row{.icon = Icon::picture("mark_scroll"),
-        .title = record["Title"].text(word("ENTRANCE")),
+        .title = record["Title"].text(text("ENTRANCE")),
         .awards = record["Items"]};
     const auto answer = [title = row.title, id = record["QuestionnaireId"]] {
         open({.title = title,
             .tabs = {{.show = [form = Form{id}](Sheet& sheet) { showQuestions(sheet, form); }}},
             .fetch = [id](Done done) { questMod().getQuestDetails(id, done); }});
     };
-    if (record["Failure"] == QuestMod::missed) row.note = word("MISSED");
+    if (record["Failure"] == QuestMod::missed) row.note = text("MISSED");
     else if (record["Failure"] != QuestMod::open) row.isDone = true;
     else {
         row.note = record["IsLimitTime"] == 1 ? timeLeft(record["EndTime"]) : "";
-        row.actions = {{.label = word("ANSWER"), .run = answer, .hasDot = true}};
+        row.actions = {{.label = text("ANSWER"), .run = answer, .hasDot = true}};
     }
     return row;
 }
 
 Page questionnairesPage() {
-    return {.title = word("TITLE"),
+    return {.title = text("TITLE"),
         .tabs = {{.show = [](Sheet& sheet) { sheet.rows(questMod().getAllQuestList(), questionnaireRow); }}},
         .fetch = [](Done done) { questMod().enterQuestDialog(done); }};
 }

@@ -16,7 +16,7 @@ namespace {
 constexpr const char* statusEvent = "update_qing_btns_status";
 enum Kind { minister = 1, consort };
 
-std::string word(const char* key, const Value& values = {}) { return words("RECRUIT", key, values); }
+std::string text(const char* key, const Value& values = {}) { return words("RECRUIT", key, values); }
 
 // How far another player has brought the minister.
 void openRecord(const Value& id, const Value& player, const Done& done) {
@@ -24,7 +24,7 @@ void openRecord(const Value& id, const Value& player, const Done& done) {
     recruitMod().updateRecruitOtherInfoData(
         id, player["Rid"], player["ServerId"], byScore, done.after([=](const Value& record) {
             notice({.title = player["NickName"].text(common("NAMELESS")),
-                .text = word("RECORD",
+                .text = text("RECORD",
                     {{"{name}", ministerName(id)}, {"{level}", record["Lv"].integer()},
                         {"{strength}", record["StrengthenLv"].integer()}, {"{power}", amount(record["FightPower"])}})});
         }));
@@ -47,7 +47,7 @@ void openRanking(const Value& id, const Done& done) {
 
 std::string timesRecruited(const Value& id) {
     const Value count = recruitMod().getRecruitCount(id);
-    return count ? ". " + word("TIMES", {{"{num}", amount(count)}}) : "";
+    return count ? ". " + text("TIMES", {{"{num}", amount(count)}}) : "";
 }
 
 // An offer is the id of who may come, and the item that calls him or her.
@@ -58,17 +58,17 @@ Row offerRow(const Value& offer, Kind kind, const Value& end) {
         .title = isMinister ? ministerName(id) : consortName(id)};
     if (isMinister) row.actions = {{common("RANKING"), [id](Done done) { openRanking(id, done); }, Action::plain}};
     if (isMinister ? ministerMod().getMinisterInfo(id) : haremMod().getConcubineInfo(id)) {
-        row.detail = word("AT_COURT") + timesRecruited(id);
+        row.detail = text("AT_COURT") + timesRecruited(id);
         return row;
     }
     const auto recruit = [id, isMinister](Done done) {
         if (isMinister) ministerRecruitMod().recruitMinister(id, done);
         else concubineActivityMod().useItemGetConcubine(id, done);
     };
-    row.detail = word(isMinister ? "MINISTER" : "CONSORT") + timesRecruited(id);
+    row.detail = text(isMinister ? "MINISTER" : "CONSORT") + timesRecruited(id);
     row.note = hasPassed(end) ? "" : timeLeft(end);
     row.actions.push_back(
-        priced({.label = word("RECRUIT"), .run = recruit, .refusal = hasPassed(end) ? word("OVER") : ""},
+        priced({.label = text("RECRUIT"), .run = recruit, .refusal = hasPassed(end) ? text("OVER") : ""},
             Value::list({offer[2]})));
     return row;
 }
@@ -83,7 +83,7 @@ void askForCounts() {
 void showOffers(Sheet& sheet) {
     const Value cards = allCards();
     if (const Value summons = cards[1][3][1][2]; summons[2]) sheet.holding(summons[1], summons[2]);
-    sheet.whenEmpty(word("NONE"));
+    sheet.whenEmpty(text("NONE"));
     for (const Value& card : cards.items())
         sheet.rows(card[3],
             [card](const Value& offer) { return offerRow(offer, card[2] == minister ? minister : consort, card[4]); });
@@ -94,7 +94,7 @@ Page recruitPage() {
     const auto hearOfCards = [areAsked](const Value&) {    // once for each kind of card
         if (!std::exchange(*areAsked, true)) askForCounts();
     };
-    return {.title = word("ENTRANCE"),
+    return {.title = text("ENTRANCE"),
         .tabs = {{.show = showOffers}},
         .fetch = [](Done done) { recruitMod().enterRecruit(done); },
         .refreshOn = {"update_qing_cards_status"},

@@ -7,7 +7,7 @@
 using namespace page;
 
 namespace {
-std::string word(const char* key, const Value& values = {}) { return words("RECRUIT_FRIEND", key, values); }
+std::string text(const char* key, const Value& values = {}) { return words("RECRUIT_FRIEND", key, values); }
 
 Value presentSteps() {
     const Value byType = Value::record({});
@@ -42,18 +42,18 @@ void showInvitations(Sheet& sheet) {
     const RecruitFriendMod& event = recruitFriendMod();
     const Value store = event.getRecruitFriendData(), player = store["RoleRecruitFriendRecord"];
     const bool isAwarding = event.getRecruitFriendIsAwardTime();
-    if (player["InviteCode"]) sheet.status(word("OWN_CODE"), player["InviteCode"].text());
+    if (player["InviteCode"]) sheet.status(text("OWN_CODE"), player["InviteCode"].text());
     sheet.countdown(common(isAwarding ? "AWARDS_END_IN" : "ENDS_IN"),
         event.getRecruitFriendActivity()[isAwarding ? "EndTime" : "AwardTime"]);
     sheet.rows(presentSteps(), stepRow);
     if (!isAwarding && player["ReturnCode"].text().empty())
-        sheet.input({.placeholder = word("CODE_HINT"), .label = word("REDEEM"), .send = fillIn, .mostLetters = 32});
+        sheet.input({.placeholder = text("CODE_HINT"), .label = text("REDEEM"), .send = fillIn, .mostLetters = 32});
 }
 
 bool isRunning() { return recruitFriendMod().eventId() && !recruitFriendMod().getRecruitFriendAwardFlag(); }
 
 Page invitationsPage() {
-    return {.title = word("TITLE"),
+    return {.title = text("TITLE"),
         .tabs = {{.show = showInvitations}},
         .fetch = [](Done done) { recruitFriendMod().enterRecruitFriend(done); },
         .isOver = [] { return !isRunning(); }};

@@ -10,7 +10,7 @@ namespace {
 constexpr int players = 1, servers = 2;
 
 BoxFrame frame() {
-    BoxFrame frame = awardBoxFrame(word("AWARDS"));
+    BoxFrame frame = awardBoxFrame(text("AWARDS"));
     frame.useStackPopup = false;
     return frame;
 }
@@ -18,7 +18,7 @@ BoxFrame frame() {
 
 CrossActivityAwardsDialog::CrossActivityAwardsDialog(int selected) : ActivityScreen(frame()) {
     Group& content = *box().content();
-    tabs = content.add<TabPanel>(sideTabs({word("PLAYERS"), word("SERVERS")}));
+    tabs = content.add<TabPanel>(sideTabs({text("PLAYERS"), text("SERVERS")}));
     const std::array lists{content.add<EmperorListDialog>(EmperorList{.crossKind = players}),
         content.add<EmperorListDialog>(EmperorList{.crossKind = servers})};
     tabs->addPage(players, lists[0]);

@@ -18,7 +18,7 @@ constexpr float topY = 46, rightX = 1082;
 CrossRankScreen::CrossRankScreen(const std::string& background)
     : ActivityScreen(Backdrop{.maskAlpha = 1, .showsBars = true}) {
     group()->add<Image>("assets/unpack/cross/" + background + ".jpg", SCREEN_W, SCREEN_H)->setXY(HALF_W, HALF_H);
-    addRibbon(*group(), {HALF_W, topY}, isDuel() ? word("DUEL") : texts()["NAME"][current()["ActivityType"]].text());
+    addRibbon(*group(), {HALF_W, topY}, isDuel() ? text("DUEL") : texts()["NAME"][current()["ActivityType"]].text());
 }
 
 void CrossRankScreen::addReturnButton(Callback<> pressed) {
@@ -38,7 +38,7 @@ Point CrossRankScreen::sidePlace(int number) {
 std::shared_ptr<Button> CrossRankScreen::addSideButton(
     int number, const char* glyph, const char* label, Callback<> pressed) {
     auto button = group()->add<Button>(
-        ButtonLook{.label = {.text = word(label), .width = 100}, .glyph = glyph, .onRelease = std::move(pressed)});
+        ButtonLook{.label = {.text = text(label), .width = 100}, .glyph = glyph, .onRelease = std::move(pressed)});
     button->setXY(sidePlace(number).x, sidePlace(number).y);
     return button;
 }

@@ -29,7 +29,7 @@ const char* ruleOf(const Value& activityType) {
 
 Value texts() { return cfgManager().contents("ACTIVITY")["CROSS_ACTIVITY"]; }
 std::string txt(int number) { return texts()["TXT"][number].text(); }
-std::string word(const char* key) { return texts()["WORDS"][key].text(); }
+std::string text(const char* key) { return texts()["WORDS"][key].text(); }
 Value current() { return crossRankMod().getTbCrossActivity(); }
 bool hasSignUp(const Value& type) { return type == crossRankType::wuxing || type == crossRankType::equipment; }
 bool isDuel() { return current()["ServerList"].size() == 2 && !hasSignUp(current()["ActivityType"]); }

@@ -11,7 +11,7 @@ inline constexpr const char* playFigures = "cross_activity_play_pause_minister";
 
 Value texts();
 std::string txt(int number);
-std::string word(const char* key);    // a label of a button, tab or column
+std::string text(const char* key);    // a label of a button, tab or column
 Value current();                      // the ranking that was opened
 bool hasSignUp(const Value& activityType);
 bool isDuel();    // two servers meet, in a type that has a look for that

@@ -83,7 +83,7 @@ void CrossActivityMainDialog::addBoard() {
     auto board = group()->add<Group>();
     board->setXY(boardAt.x, boardAt.y);
     board->add<Panel>("box_paper", boardWidth, boardHeight)->setXY(boardWidth / 2, boardHeight / 2);
-    const auto tabs = board->add<TabPanel>(sideTabs({word("SERVERS"), word("PLAYERS")}));
+    const auto tabs = board->add<TabPanel>(sideTabs({text("SERVERS"), text("PLAYERS")}));
     const GroupPtr servers = addPage(*board, Ranking::server), players = addPage(*board, Ranking::personal);
 
     addRows(*servers, brief["TopServer"], serverEntry);
@@ -101,8 +101,8 @@ GroupPtr CrossActivityMainDialog::addPage(Group& board, Ranking ranking) {
     constexpr TextStyle heading{.size = 18, .colour = 8};
     constexpr float end = boardWidth - margin - 18;
     auto page = board.add<Group>();
-    addLine(*page, {margin + 32, headingY}, 0.5f, 64, word("RANK"), heading);
-    addLine(*page, {margin + 72, headingY}, 0, 220, word(ranking == Ranking::server ? "SERVER" : "NAME_AND_SERVER"),
+    addLine(*page, {margin + 32, headingY}, 0.5f, 64, text("RANK"), heading);
+    addLine(*page, {margin + 72, headingY}, 0, 220, text(ranking == Ranking::server ? "SERVER" : "NAME_AND_SERVER"),
         heading);
     addLine(*page, {end, headingY}, 1, 190, scoreWord(), heading);
     addLink(*page, {end, footY}, txt(7), [this, ranking] { showFullList(ranking); });
@@ -128,7 +128,7 @@ void CrossActivityMainDialog::addFirstPlace(const Value& first) {
     card->setXY(cardAt.x, cardAt.y);
     card->add<Panel>("panel_tip", size.width, size.height);
     card->insert(seasonUi().createSeasonConstantFrameImg(first[7], size));
-    addLine(*card, {0, -42}, 0.5f, room, word("LEADING_PLAYER"), {.size = 18, .colour = 7});
+    addLine(*card, {0, -42}, 0.5f, room, text("LEADING_PLAYER"), {.size = 18, .colour = 7});
     addLine(*card, {0, -10}, 0.5f, room, first[1].text(), {.size = 24, .colour = 3, .face = TextStyle::title});
     addLine(*card, {0, 22}, 0.5f, room, serverName(first[3]), {.size = 18, .colour = 4});
     addLine(*card, {0, 54}, 0.5f, room, scoreLabel() + numericConversion(first[4].integer()),

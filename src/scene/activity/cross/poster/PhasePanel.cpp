@@ -40,12 +40,12 @@ void addLeaders(Group& panel, bool hasEnded) {
     constexpr float serverY = 44, playerY = 134, side = 60;
     const Value server = current()["TheFirstServer"][1], first = current().make("TheFirst");
     addLeader(panel, serverY,
-        {word(hasEnded ? "WINNING_SERVER" : "LEADING_SERVER"), serverName(server), isOwnServer(server),
+        {text(hasEnded ? "WINNING_SERVER" : "LEADING_SERVER"), serverName(server), isOwnServer(server),
             std::make_shared<Image>("glyph_alliance", side - 8, side - 8)});
     std::string name = first[1].text();
     if (const std::string home = serverName(first[3]); first[1] && !home.empty()) name += " · " + home;
     addLeader(panel, playerY,
-        {word(hasEnded ? "WINNING_PLAYER" : "LEADING_PLAYER"), name, isOwnName(first[1]),
+        {text(hasEnded ? "WINNING_PLAYER" : "LEADING_PLAYER"), name, isOwnName(first[1]),
             roleUi().roleHead({.smallHeadId = first[5] ? first[5] : first[2], .side = side})});
 }
 }
@@ -54,7 +54,7 @@ PhasePanel::PhasePanel(Group& poster, Point topMiddle) : View(poster.add<Group>(
     group()->setXY(topMiddle.x, topMiddle.y);
     countdown = group()->add<Group>();
     open = group()->add<Button>(
-        ButtonLook{.label = {.text = word("LEADERBOARD"), .width = 260}, .onRelease = [this] { openLeaderboard(); }});
+        ButtonLook{.label = {.text = text("LEADERBOARD"), .width = 260}, .onRelease = [this] { openLeaderboard(); }});
     open->y = buttonY;
     if (current()["NeedPreheat"] == 0 || hasCome("StartTime")) addRunning();
     else addPreheat();

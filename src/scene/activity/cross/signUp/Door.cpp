@@ -36,7 +36,7 @@ Door::Door(Callback<> onPress) : pressed(std::move(onPress)) {
 }
 
 void Door::show(bool isSignedUp, bool hasRedDot) {
-    label->setText(word(isSignedUp ? "UPDATE_POWER" : "SIGN_UP"));
+    label->setText(text(isSignedUp ? "UPDATE_POWER" : "SIGN_UP"));
     label->setStyle({.size = 22, .isBold = true});
     fontAdaptation(*label, {labelWidth - 32, 0});
     light->isVisible = !isSignedUp;

@@ -70,7 +70,7 @@ void updateSignPowerBox() {
     constexpr float width = 520, height = 220, powerY = 96, rankY = 140;
     const Value own = crossRankMod().getActivityPrepareInfo();
     const GameUi::BoxPtr box = gameUi().createPopupBoxBg(
-        {.title = word("POWER_UPDATED"), .width = width, .height = height, .useStackPopup = true});
+        {.title = text("POWER_UPDATED"), .width = width, .height = height, .useStackPopup = true});
     const std::string power = texts()["MY_POWER"].text() + ": " + uiCommon().numberWithSeparator(own["PersonalScore"]);
     addText(*box->content(), {width / 2, powerY}, power, {.size = 22, .colour = 7});
     addText(*box->content(), {width / 2, rankY}, ownRankLine(own["PersonalRank"]),
