@@ -184,7 +184,7 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
 
     press("Rewards");
     look("conquest_rewards");
-    press("All that you have reached", "Claim All");
+    press("Your achievements", "Claim All");
     EXPECT_EQ(sent(20265)["AchieveType"], 9010);
     press("OK");
     press("Gain 20 prestige", "Claim");
