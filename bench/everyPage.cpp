@@ -1,9 +1,8 @@
 // What the screens cost beyond their drawing: every entrance, every event of the hub and each of their tabs, opened and
 // left at rest. All is told in plain frames of the main screen, in processor time of the game's own thread, each for the
-// worst page: `first` and
-// `opening` are the longest frame while one opens for the first time and later, `second` the longest at rest, when each
-// looks after its countdowns, and `rest` their mean. The label names the worst pages, and how many miss the goal: no
-// frame longer than a plain one, and a tenth of one at rest.
+// worst page: `first` and `opening` are the longest frame while one opens for the first time and later, `second` the
+// longest at rest, when each looks after its countdowns, and `rest` their mean. The label names the worst pages, and how
+// many miss the goal: no frame longer than a plain one, and a tenth of one at rest.
 #include "engine/Loop.h"
 #include "engine/SideThread.h"
 #include "engine/Window.h"

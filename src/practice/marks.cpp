@@ -17,13 +17,11 @@ bool isList(const Value& reasons) { return bool(reasons[1]); }
 bool stands(const Court& court, const std::string& reason, const Value& value) {
     const bool isRequest = std::ranges::all_of(reason, [](char letter) { return letter >= '0' && letter <= '9'; });
     if (isRequest) return court.state("Requests")[reason].integer() < value.integer();
-    const auto [table, key] = placeIn(court.account(), reason);
-    return table[key] == value;
+    return practicePaths::valueAt(court.account(), reason) == value;
 }
 
 Value whatStandsAt(const Court& court, const Value& path) {
-    const auto [table, key] = placeIn(court.account(), path.text());
-    return table[key];
+    return practicePaths::valueAt(court.account(), path.text());
 }
 
 bool isAnyThere(const Value& value) {

@@ -20,16 +20,7 @@ std::vector<Invitation>& knownInvitations() {
     return all;
 }
 
-// The names of those that were opened today, each with a comma behind it.
-struct OpenedToday {
-    const LocalMarks marks{"invitations"};
-    const std::string names = marks.getToday("opened").text();
-
-    bool has(const std::string& name) const { return ("," + names).find("," + name + ",") != names.npos; }
-    void add(const std::string& name) const {
-        if (!has(name)) marks.setToday("opened", names + name + ",");
-    }
-};
+LocalMarks openedToday() { return LocalMarks("invitations"); }    // by the names of the invitations
 
 TodayTick tickOf(const Invitation& invitation) {
     return {.activityType = "mainUiPopups", .activityId = "invitation", .popupType = invitation.name};
@@ -46,18 +37,17 @@ std::int64_t endOf(const Invitation& invitation) { return invitation.until ? mom
 
 // What an earlier login of today has said already waits behind the rest. The order in which files are linked decides
 // nothing.
-auto turnOf(const Invitation& invitation, const OpenedToday& opened) {
+auto turnOf(const Invitation& invitation) {
     const std::int64_t end = endOf(invitation);
-    return std::tuple(!invitation.isUrgent, opened.has(invitation.name), end > 0 ? end : largestInteger,
-        std::string_view(invitation.name));
+    return std::tuple(!invitation.isUrgent, bool(openedToday().getToday(invitation.name)),
+        end > 0 ? end : largestInteger, std::string_view(invitation.name));
 }
 
 const Invitation* nextInvitation() {
     std::vector<const Invitation*> due;
     for (const Invitation& invitation : knownInvitations())
         if (isDue(invitation)) due.push_back(&invitation);
-    const OpenedToday opened;
-    const auto first = std::ranges::min_element(due, {}, [&](const Invitation* one) { return turnOf(*one, opened); });
+    const auto first = std::ranges::min_element(due, {}, [](const Invitation* one) { return turnOf(*one); });
     return first == due.end() ? nullptr : *first;
 }
 
@@ -104,7 +94,7 @@ void Invitations::look(const Group& palace) {
     if (!next) return;
     next->open ? next->open() : openBox(*next);
     next->setShown(true);
-    OpenedToday().add(next->name);
+    openedToday().setToday(next->name);
     login.shown++;
     login.box = screens().over(palace);
 }

@@ -42,7 +42,9 @@ struct BindingReminder : Module {
 
     bool isDue() {
         if (!binding) binding = roleMod().showGotoBoundBoxFlag();
-        return !wasShown && *binding && (accountAwardMod().*award().isClaimed)();
+        if (wasShown || !*binding) return false;
+        const Value isClaimed = (accountAwardMod().*award().isClaimed)();
+        return isClaimed && isClaimed != 1;
     }
     BindingAward award() const { return awardOf(Binding(binding->integer())); }
 

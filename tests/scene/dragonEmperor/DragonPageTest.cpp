@@ -89,6 +89,7 @@ TEST_F(DragonPageTest, AnEmperorLearnsAndFriendsShareTheirSeats) {
     look("dragon_skills");
     EXPECT_TRUE(sees("His words carry through the whole realm."));
     press("Ranking");
+    EXPECT_TRUE(sees("Lord Tenzin"));
     press("Hide My Name");
     press("Show My Name");
     EXPECT_EQ(sent(21404)["DragonEmperorRank"], 0);

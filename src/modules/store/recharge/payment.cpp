@@ -32,23 +32,24 @@ public:
         payment::uploadRechargeRecord(payment::Handle::answered, request.rmb, request.payProductIndex, result);
     }
 
+    // The begun payment is noted until the order itself is, so that an end of the program in between loses nothing.
     void takeOrder(const Value& orderId) const {
-        orderNotes::end(note);
-        if (orderId.text().empty()) return;
+        if (orderId.text().empty()) return orderNotes::end(note);
         OrderCheck order{orderId, request.payProductIndex};
         if (session == runtime().loginCount) {
             order.successListener = request.listener;
             order.rechargeAwardClose = request.awardCloseListener;
         }
         orderBook().takePaid(order, note);
+        orderNotes::end(note);
     }
 
     void takeResult(const Value& result) const {
-        orderNotes::end(note);
         const double status = result["statusCode"].number();
         if (status > 0) banAdditctUi().showReachargeLimitBox(result);
         else if (status < 0 || result["orderId"].text().empty()) log(result);
         else takeOrder(result["orderId"]);
+        orderNotes::end(note);
     }
 
 private:
