@@ -114,8 +114,7 @@ Row mysteryRow(const Value& row) {
     case AllianceMysteryMod::boxWaits:
     case ALLIANCE::MYSTERY::OVER:
         shown.detail = text("BOSS_DOWN");
-        shown.actions = {
-            {common("CLAIM"), [level](Done done) { mystery().getMysteryAward(level, screenMiddle, done); }}};
+        shown.actions = {claimButton([level](Done done) { mystery().getMysteryAward(level, screenMiddle, done); })};
         shown.isDone = recordOf(level)["MysteryStatus"] == ALLIANCE::MYSTERY::OVER;
         break;
     default: shown.actions = waysToOpen(row);

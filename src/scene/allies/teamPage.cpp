@@ -174,7 +174,7 @@ void showTeam(Sheet& sheet, const Value& level) {
     sheet.status(common("SCORE"), amount(score));
     sheet.row({.title = stage.empty() ? text("NO_AWARD_YET") : text("TEAM_AWARD", {{"{name}", stage}}),
         .awards = alliesTaskMod().getTeamScoreGetAwardStage(score).stage[2],
-        .actions = {{.label = common("CLAIM"), .run = claim, .isEnabled = canClaim}},
+        .actions = {claimButton(claim, canClaim)},
         .isDone = isClaimed});
     sheet.numberedRows(AlliesTeamMod::seats, seatRow);
     if (!team["IsMyTeam"] || isComplete(team) || canClaim || isClaimed) return;

@@ -166,7 +166,7 @@ Row giftRow(const Value& gift) {
     return {.icon = Icon::item(gift),
         .title = itemName(gift),
         .detail = words("BAG", "GIFT_OF", {{"{name}", gift["NickName"].text(common("NAMELESS"))}}),
-        .actions = {{.label = common("CLAIM"), .run = claim, .hasDot = true}},
+        .actions = {claimButton(claim)},
         .isDone = gift["HasReceive"] == 2};
 }
 

@@ -62,7 +62,7 @@ void showBandits(Sheet& sheet, const Value& id, const Value& affair) {
         return Cell{Icon::foe(info["Name"]), info["Name"].text(text("UNKNOWN")), amount(info["HP"])};
     });
     if (affair["AffairStatus"] == 1)
-        return sheet.button({common("CLAIM"), [id](Done done) { celadonAffairMod().getPveAward(id, ended(done)); }});
+        return sheet.button(claimButton([id](Done done) { celadonAffairMod().getPveAward(id, ended(done)); }));
     offerHelp(sheet, [id](Done done) { celadonAffairMod().markPveNpc(id, done.thenClose()); });
     sheet.button({shared("FIGHT"),
         [id, affair](

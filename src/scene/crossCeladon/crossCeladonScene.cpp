@@ -68,7 +68,7 @@ Row presentRow(const Value& present) {
     return {.icon = Icon::player(present),
         .title = text("PRESENT"),
         .detail = present["NickName"].text(),
-        .actions = {{common("CLAIM"), take}},
+        .actions = {claimButton(take)},
         .hasDot = true};
 }
 
@@ -137,9 +137,8 @@ void showMarks(Sheet& sheet) {
                 return Row{.icon = Icon::player(mark),
                     .title = affairName(affairClass),
                     .detail = mark["NickName"].text(),
-                    .actions = {{.label = isOwn ? common("CLAIM") : shared("HELP"),
-                        .run = run,
-                        .isEnabled = isOwn == isOver(mark)}}};
+                    .actions = {isOwn ? claimButton(run, isOver(mark))
+                                      : Action{.label = shared("HELP"), .run = run, .isEnabled = !isOver(mark)}}};
             });
     }
 }

@@ -58,7 +58,7 @@ void showOverview(Sheet& sheet) {
         sheet.row({.icon = Icon::picture("mark_chest"),
             .title = text("TEAM_AWARD"),
             .detail = text("TEAM_AWARD_ABOUT"),
-            .actions = {{common("CLAIM"), claimTeamAward}}});
+            .actions = {claimButton(claimTeamAward)}});
     sheet.paragraph(text("ABOUT"));
     sheet.paragraph(text("GUIDE"));
     sheet.button(recordsButton());

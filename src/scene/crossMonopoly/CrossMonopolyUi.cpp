@@ -82,7 +82,7 @@ Action answerTo(const Value& call) {
             [=](Done done) { monopolyAffairMod().trapAllianceHelp(id, rewarded(done), done.thenFetch()); }};
     const bool isOwn = isSameId(call["RoleGuid"], runtime().rid), lives = call["AffairContent"]["HP"].number() > 0;
     if (isOwn && !lives)
-        return {common("CLAIM"), [=](Done done) { monopolyAffairMod().takeBattleAward(id, rewarded(done)); }};
+        return claimButton([=](Done done) { monopolyAffairMod().takeBattleAward(id, rewarded(done)); });
     const auto attack = [id, type = isOwn ? MonopolyAffairMod::ownFight : MonopolyAffairMod::helping](Done done) {
         monopolyAffairMod().attackPveNpc(type, done.thenFetch().after(showFight), id, done.thenFetch());
     };

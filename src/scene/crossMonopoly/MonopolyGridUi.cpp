@@ -36,7 +36,7 @@ void showStart(Sheet& sheet) {
     const std::int64_t lap = own()["Laps"].integer();
     sheet.row({.title = text("LAP_REWARD"),
         .awards = getStartGridAwardCfgData(own()["LapAwardType"], lap),
-        .actions = {{common("CLAIM"), investing(noInvestment)}}});
+        .actions = {claimButton(investing(noInvestment))}});
     if (const Value offer = getStartGridInvestCfgData(goldInvestment, lap))
         sheet.row({.title = text("INVESTMENT"),
             .awards = offer["AwardList"],
@@ -177,7 +177,7 @@ void MonopolyGridUi::plotPlacePopups(const Value& affair) {
     openCellBox(PLOT, [story, stage](Sheet& sheet) {
         sheet.paragraph(getStoryInfo(story, stage)["Desc"].text());
         showPrizes(sheet, getStoryAwardForStage(story, stage));
-        sheet.button({common("CLAIM"), [](Done done) { monopolyDiceMod().getPlotAward(ending(done, PLOT)); }});
+        sheet.button(claimButton([](Done done) { monopolyDiceMod().getPlotAward(ending(done, PLOT)); }));
     });
 }
 

@@ -33,9 +33,7 @@ void showAchievementsOf(Sheet& sheet, int achieveType, int taskClass, const char
     const auto claimAll = [achieveType](Done done) {
         crossPatrolAchieveMod().getOneKeyPatolAchieveRewared(achieveType, notingAchievementReds(done));
     };
-    if (achievements.canClaim())
-        sheet.row(
-            {.title = text(heading), .actions = {{.label = common("CLAIM_ALL"), .run = claimAll, .hasDot = true}}});
+    if (achievements.canClaim()) sheet.row({.title = text(heading), .actions = {claimAllButton(claimAll, true)}});
     else sheet.heading(text(heading));
     showAchievements(sheet, {.achievements = achievements, .classId = taskClass, .claim = claim});
 }

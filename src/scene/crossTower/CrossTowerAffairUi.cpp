@@ -102,7 +102,7 @@ void showBoss(Sheet& sheet, const Value& affair) {
         offerHelp(sheet, affair);
         return sheet.button({dailyEvent::shared("FIGHT"), attack, Action::danger});
     }
-    sheet.button({common("CLAIM"), [id](Done done) { towerAffairMod().getBossKillAwardPort(id, ended(done)); }});
+    sheet.button(claimButton([id](Done done) { towerAffairMod().getBossKillAwardPort(id, ended(done)); }));
     if (getTcCrossTowerBossCfg(bossId)["IsSecret"].integer() > 0)
         sheet.button({text("SECRET_FLOOR"), [id](Done done) {
                           towerAffairMod().enterBossSecretPort(

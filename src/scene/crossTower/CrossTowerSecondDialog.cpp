@@ -153,10 +153,9 @@ Row ownFightRow(const Value& mark) {
         return markRow(
             mark, {shared("FIGHT"), [mark](Done done) { fightMarked(mark, TowerAffairMod::ownMarked, done); },
                       Action::danger});
-    return markRow(mark, {common("CLAIM"), [mark](Done done) {
-                              towerAffairMod().takeTowerFightAwardInHelpBox(
-                                  mark["AffairId"], moved(done), {}, mark["AffairClass"]);
-                          }});
+    return markRow(mark, claimButton([mark](Done done) {
+        towerAffairMod().takeTowerFightAwardInHelpBox(mark["AffairId"], moved(done), {}, mark["AffairClass"]);
+    }));
 }
 
 Row alliedFightRow(const Value& mark) {

@@ -60,9 +60,8 @@ Row questionRow(const Value& question) {
         .hasDot = awaitsGuess(day)};
     if (awaitsGuess(day)) row.actions = {{text("YES"), choosing(yes)}, {text("NO"), choosing(no)}};
     else if (towerGuessMod().getGuessIsGetAwardStatus(day))
-        row.actions = {{.label = common("CLAIM"),
-            .run = [day](Done done) { towerGuessMod().getCrossTowerGuessAward(day, notingGuessRed(done)); },
-            .hasDot = true}};
+        row.actions = {
+            claimButton([day](Done done) { towerGuessMod().getCrossTowerGuessAward(day, notingGuessRed(done)); })};
     else if (!guess) row.note = text("NOT_GUESSED");
     else if (question["QuestionResult"].integer() == 0)
         row.note = text(guess["GuessChoice"] == yes ? "SAID_YES" : "SAID_NO");

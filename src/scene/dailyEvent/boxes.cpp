@@ -74,7 +74,7 @@ void showVitalityGifts(
         return Row{.icon = Icon::player(gift),
             .title = gift["NickName"].text(common("NAMELESS")),
             .detail = look.text("HAS_GIVEN"),
-            .actions = {{common("CLAIM"), collect}},
+            .actions = {claimButton(collect)},
             .isDone = containsId(collected, id)};
     };
     openAffairBox(look, look.text("GIVEN"), [gifts, rowOf](Sheet& sheet) { sheet.rows(gifts, rowOf); });

@@ -60,7 +60,7 @@ Row seatRow(const Value& seat) {
     row.detail = ministerName(student);
     const std::int64_t end = dragonEmperorStudyMod().endOfStudy(seat["StudyStartTime"]);
     if (!hasPassed(end)) row.note = timeLeft(end);
-    else row.actions = {{.label = common("CLAIM"), .run = [seat](Done done) { collect(seat, done); }, .hasDot = true}};
+    else row.actions = {claimButton([seat](Done done) { collect(seat, done); })};
     return row;
 }
 

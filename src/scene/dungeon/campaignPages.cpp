@@ -70,9 +70,8 @@ Row roadRow(int number) {
 void showRoad(Sheet& sheet) {
     sheet.numberedRows(dataMod().getTcData("TcDungeonAward").size(), roadRow);
     sheet.openAt(std::max(0, emperorRoadMod().getEmperorRoadGetAwardList().size() - 1));
-    sheet.button({.label = common("CLAIM_ALL"),
-        .run = [](const Done& done) { emperorRoadMod().getEmperorRoadAllAwards(done); },
-        .refusal = emperorRoadMod().getEmperorRoadCanGetAwardList().size() > 0 ? "" : common("NOTHING_TO_CLAIM")});
+    sheet.button(claimAllButton([](const Done& done) { emperorRoadMod().getEmperorRoadAllAwards(done); },
+        emperorRoadMod().getEmperorRoadCanGetAwardList().size() > 0));
 }
 
 // Of buffs {BuffType, AddValue, AddPercent}: "Business +100, Military +2%"

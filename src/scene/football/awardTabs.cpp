@@ -53,10 +53,8 @@ Row dayRow(int day, bool isClaimed) {
         .detail =
             bonus ? text("DAY_RANK", {{"{rank}", amount(entry["Rank"])}, {"{bonus}", saturated(std::round(*bonus))}})
                   : text("DAY_UNRANKED"),
-        .actions = {{.label = common("CLAIM"),
-            .run = [day](Done done) { footballRankMod().getFootBallDailyRankAward(day, done); },
-            .isEnabled = footballRankMod().isDailyAwardDue(day),
-            .hasDot = footballRankMod().isDailyAwardDue(day)}},
+        .actions = {claimButton([day](Done done) { footballRankMod().getFootBallDailyRankAward(day, done); },
+            footballRankMod().isDailyAwardDue(day))},
         .isDone = isClaimed};
 }
 

@@ -36,9 +36,7 @@ Row battleRow(const Value& battle) {
         .detail = consortName(consort),
         .awards = level["AwardList"]};
     if (battle["isWon"])
-        row.actions = {{.label = common("CLAIM"),
-            .run = [=](const Done& done) { haremFightMod().getPassAwardList(consort, id, done); },
-            .hasDot = true}};
+        row.actions = {claimButton([=](const Done& done) { haremFightMod().getPassAwardList(consort, id, done); })};
     else
         row.actions = {{.label = text("FIGHT"),
             .run =

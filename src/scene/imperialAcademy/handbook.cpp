@@ -26,9 +26,8 @@ Row kindRow(const Value& kind) {
                         : equipWord("NEVER_OWNED")};
     for (std::int64_t quality = best.within(0, 99); quality >= kind["StartQuality"].integer(1); --quality)
         if (equipHandbookMod().equipQualityReward(id, quality) == Award::claimable)
-            row.actions = {{.label = common("CLAIM"),
-                .run = [=](const Done& done) { equipHandbookMod().getQualityAward(id, quality, done); },
-                .hasDot = true}};
+            row.actions = {
+                claimButton([=](const Done& done) { equipHandbookMod().getQualityAward(id, quality, done); })};
     return row;
 }
 

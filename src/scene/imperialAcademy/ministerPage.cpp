@@ -97,9 +97,8 @@ void showAttribute(Sheet& sheet, const Value& id, int type) {
 void showWelcome(Sheet& sheet, const Value& id) {
     const auto claim = [id](const Done& done) { ministerRecruitMod().getMinisterRecruitAward(id, withAwardBox(done)); };
     if (ministerMod().getMinisterInfo(id)["HasFirstAward"] == 0)
-        sheet.row({.icon = Icon::picture("mark_chest"),
-            .title = word("WELCOME_GIFT"),
-            .actions = {{.label = common("CLAIM"), .run = claim, .hasDot = true}}});
+        sheet.row(
+            {.icon = Icon::picture("mark_chest"), .title = word("WELCOME_GIFT"), .actions = {claimButton(claim)}});
 }
 
 bool hasCareerNews(const Value& id) {

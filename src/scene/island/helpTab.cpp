@@ -67,7 +67,7 @@ Row callRow(const Value& entry) {
         .isMarked = isOwn};
     const auto claim = [id = entry["AffairId"]](Done done) { islandAssistMod().getAssistAward(id, done.thenFetch()); };
     switch (island::judgeAssistStatus(entry)) {
-    case Status::claimable: row.actions = {{common("CLAIM"), claim}}; break;
+    case Status::claimable: row.actions = {claimButton(claim)}; break;
     case Status::claimed: row.isDone = true; break;
     case Status::waiting: row.note = text("WAITING"); break;
     case Status::closed: row.note = text("CALL_CLOSED"); break;

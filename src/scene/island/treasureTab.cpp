@@ -18,7 +18,7 @@ Row treasureRow(const Value& entry) {
     const auto claim = [id](Done done) {
         islandTreasureMod().getIslandEventStoreFindAward(id, done.thenFetch().after([] { showPrizeInHand(); }));
     };
-    if (share == IslandTreasureMod::Share::finder) row.actions = {{common("CLAIM"), claim}};
+    if (share == IslandTreasureMod::Share::finder) row.actions = {claimButton(claim)};
     else if (entry["IsBuy"] == 1) row.isDone = true;
     else row.actions = {treasureButton(id, entry["TreasureCfgId"], Done::Then::fetch)};
     return row;

@@ -81,7 +81,7 @@ Row giftRow(const Value& gift) {
     return {.icon = piece(),
         .title = pieceName(gift["PuzzleId"], gift["FragmentId"]),
         .detail = text("GIVEN_BY", {{"{name}", gift["NickName"]}}),
-        .actions = {{common("CLAIM"), collect}}};
+        .actions = {claimButton(collect)}};
 }
 
 Row askRow(const Value& ask) {

@@ -42,8 +42,7 @@ void showCouples(Sheet& sheet, const Visit& visit) {
     showPlaces(sheet, loveRankMod().getTRankCouple(), "AddIntimacyRankList", "INTIMACY", visit, openAwards);
     sheet.status(common("ENDS_IN"), loveRankMod().getCoupleRankCountDown());
     if (loveRankMod().getRankAwardStatus() == LoveRankMod::Award::claimable)
-        sheet.button(
-            {common("CLAIM"), [](const Done& done) { loveRankMod().requestRankAward(LoveRankMod::couples, done); }});
+        sheet.button(claimButton([](const Done& done) { loveRankMod().requestRankAward(LoveRankMod::couples, done); }));
 }
 
 void showPalaces(Sheet& sheet, const Visit& visit) {

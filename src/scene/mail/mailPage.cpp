@@ -22,7 +22,7 @@ bool isAny(bool (*test)(const Value&)) {
 std::string titleOf(const Value& mail) { return mail["Title"].text(words("MAIL", "UNTITLED")); }
 
 Action takeButton(const Value& mail) {
-    return {common("CLAIM"), [id = mail["MailId"]](Done done) { mailMod().receiveEnclosure(id, done); }};
+    return claimButton([id = mail["MailId"]](Done done) { mailMod().receiveEnclosure(id, done); });
 }
 
 void showLetter(const Value& mail) {

@@ -39,8 +39,7 @@ Row renewalRow(int buyLv) {
     const bool canClaim = monthlyPassMod().judgeRepeatAward(buyLv) == MonthlyPassMod::RepeatAward::claimable;
     return {.title = trackName(buyLv),
         .detail = text("RENEWAL"),
-        .actions = {store::buyButton({productOf(buyLv), isRunning}),
-            {.label = common("CLAIM"), .run = claim, .isEnabled = canClaim}}};
+        .actions = {store::buyButton({productOf(buyLv), isRunning}), claimButton(claim, canClaim)}};
 }
 
 void showRenewals(Sheet& sheet) {

@@ -35,12 +35,12 @@ void showOutcome(const Icon& foe, const Value& reply) {
     naadamPoolMod().firstShowEventPool();
 }
 
-Action claimButton(const Value& affair, bool isInList) {
+Action awardButton(const Value& affair, bool isInList) {
     const auto claim = [id = affair["AffairId"], isInList](const Done& done) {
         const auto show = [](const Value& reply) { notice(gainsBox(NaadamAffairMod::getmaskNpcAwardList(reply))); };
         naadamAffairMod().getNpcAward(id, (isInList ? done.thenFetch() : done).after(show));
     };
-    return {common("CLAIM"), claim};
+    return claimButton(claim);
 }
 
 Action fightButton(const Value& affair, bool isInList) {
@@ -68,7 +68,7 @@ Row currentRow(const Value& affair) {
         const Value cfg = naadamMod().getWelfareNpcCfg(affair["AffairContent"]["NpcId"].within(0, 9999));
         return {.icon = Icon::picture("mark_chest"),
             .title = cfg["Name"].text(text("GIFT")),
-            .actions = {claimButton(affair, false)}};
+            .actions = {awardButton(affair, false)}};
     }
     const bool isMarked = affair["IsMark"] == 1 || isSameId(own()["MarkAffairId"], affair["AffairId"]);
     const bool replacesMark = !own()["MarkAffairId"].text().empty();
@@ -129,7 +129,7 @@ Row ownMarkRow(const Value& affair) {
     Row row = foeRow(affair, &MarkDialogInfo::killAwardList);
     if (affair["AffairContent"]["NpcHp"].number() > 0) row.actions = {fightButton(affair, true)};
     else if (affair["HasAward"] == 0 && !naadamAffairMod().getMaskAwardStatus(affair["AffairId"]))
-        row.actions = {claimButton(affair, true)};
+        row.actions = {awardButton(affair, true)};
     else row.isDone = true;
     return row;
 }

@@ -2,7 +2,11 @@
 #pragma once
 #include "value/value.h"
 
+#include <concepts>
 #include <functional>
+#include <memory>
+#include <type_traits>
+#include <utility>
 
 namespace page {
 // Hand it to a module as the callback of a request: it fits whatever arguments that has. The page takes no further tap

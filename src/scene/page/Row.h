@@ -30,8 +30,11 @@ struct Action {
     std::string refusal = {};     // if there is one the button is grey, and a tap tells it
     std::string question = {};    // the player is asked this first
     Value cost = {};              // an item with its count, shown below the button
-    bool hasDot = false;
+    bool hasDot = false;          // an action that cannot be taken has none
 };
+// What is the player's already is taken by these. Whoever can take it is led to it by red dots.
+Action claimButton(Deed claim, bool canClaim = true);
+Action claimAllButton(Deed claim, bool canClaim);
 
 struct Progress {
     std::int64_t reached = 0, goal = 0;    // no goal: none is shown

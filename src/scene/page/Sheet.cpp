@@ -43,10 +43,18 @@ bool markDeed(CellLine& line) {
 }
 }
 
-bool isMarked(const Action& action) {
-    if (!action.isEnabled || !action.refusal.empty()) return false;
-    return action.hasDot || action.label == common("CLAIM") || action.label == common("CLAIM_ALL");
+Action claimButton(Deed claim, bool canClaim) {
+    return {.label = common("CLAIM"), .run = std::move(claim), .isEnabled = canClaim, .hasDot = canClaim};
 }
+
+Action claimAllButton(Deed claim, bool canClaim) {
+    return {.label = common("CLAIM_ALL"),
+        .run = std::move(claim),
+        .refusal = canClaim ? "" : common("NOTHING_TO_CLAIM"),
+        .hasDot = canClaim};
+}
+
+bool isMarked(const Action& action) { return action.hasDot && action.isEnabled && action.refusal.empty(); }
 
 bool Contents::hasMark() const {
     if (markedLine >= 0 || std::ranges::any_of(buttons, isMarked)) return true;

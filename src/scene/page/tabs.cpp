@@ -101,15 +101,8 @@ Row taskRow(const std::string& title, Progress progress, const Value& awards, St
     return {.title = title,
         .progress = progress,
         .awards = awards,
-        .actions = {{.label = common("CLAIM"), .run = std::move(claim), .isEnabled = canClaim, .hasDot = canClaim}},
+        .actions = {claimButton(std::move(claim), canClaim)},
         .isDone = state == StepState::done};
-}
-
-Action claimAllButton(Deed claim, bool canClaim) {
-    return {.label = common("CLAIM_ALL"),
-        .run = std::move(claim),
-        .refusal = canClaim ? "" : common("NOTHING_TO_CLAIM"),
-        .hasDot = canClaim};
 }
 
 std::string taskName(const Value& typeRow, std::int64_t goal) {

@@ -10,7 +10,6 @@
 namespace page {
 // A goal with its awards, and a button to claim them or a stamp.
 Row taskRow(const std::string& title, Progress progress, const Value& awards, StepState state, Deed claim);
-Action claimAllButton(Deed claim, bool canClaim);
 std::string taskName(const Value& typeRow, std::int64_t goal);    // by its row of TcTaskType
 
 // Each at the step that is claimed next, the claimable ones first. A row's `AwardList` has a list for each step.

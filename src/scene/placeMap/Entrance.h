@@ -31,7 +31,7 @@ struct Entrance {
     const char* scene = nullptr;    // where it leads
     void (*open)() = nullptr;       // by this road, if it is not the straight one
 
-    // These are asked each second, and for a button also after every reply and after any of the events.
+    // These are asked after every reply and after any of the events, and in turn as time passes.
     bool (*isShown)() = nullptr;          // none: always
     std::string (*locked)() = nullptr;    // what unlocks it, empty once it is open: `page::sceneLock`
     // It has a red dot while a tab of its page has one, and for these:

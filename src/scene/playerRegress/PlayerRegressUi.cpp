@@ -128,7 +128,8 @@ void showWish(Sheet& sheet) {
     else if (status != Status::claimed)
         sheet.button({.label = common("CLAIM"),
             .run = [](const Done& done) { playerRegressWishMod().getPlayerRegressWishAward(thenShowAwards(done)); },
-            .refusal = status == Status::ready ? "" : text("NOT_YET")});
+            .refusal = status == Status::ready ? "" : text("NOT_YET"),
+            .hasDot = true});
 }
 
 // Gifts

@@ -72,7 +72,7 @@ Row lessonRow(const Value& prince) {
         const auto claim = [](const Done& done) {
             princeMansionMod().getLearnAward(done.after(tellLearned).thenFetch());
         };
-        row.actions = {{.label = common("CLAIM"), .run = claim, .hasDot = true}};
+        row.actions = {claimButton(claim)};
     } else {
         const double hours = dataMod().getEnvCfg("CrownPrinceStudyTime").number();
         row.note = timeLeft(saturated(double(momentOf(prince["LastStudyTime"])) + hours * 3600));

@@ -39,8 +39,7 @@ Row seasonTabs::broadcastRow() {
         .title = text("BROADCAST"), .actions = {{.label = text("READ"), .run = showBroadcast, .style = Action::plain}}};
     if (!isRed("seasonBroadcast")) return row;
     row.detail = text("SIGN_IN");
-    row.actions.push_back({.label = common("CLAIM"),
-        .run = [](const Done& done) { seasonBroadcastMod().getSeasonBroadcastAward(withAwardBox(done)); },
-        .hasDot = true});
+    row.actions.push_back(
+        claimButton([](const Done& done) { seasonBroadcastMod().getSeasonBroadcastAward(withAwardBox(done)); }));
     return row;
 }

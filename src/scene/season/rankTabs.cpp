@@ -61,7 +61,7 @@ void showRanks(Sheet& sheet, SeasonRanking kind) {
         seasonRankMod().getSeasonRankAward(
             view["SeasonId"], view["StageId"], kind, done.after([] { seasonRankMod().setSeasonRankAwardRed(); }));
     };
-    sheet.button({.label = common("CLAIM"), .run = claim, .hasDot = true});
+    sheet.button(claimButton(claim));
 }
 
 Row clothesRow(const Value& id) {

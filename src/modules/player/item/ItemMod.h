@@ -45,8 +45,8 @@ public:
     // Gifts of other players
     enum GiftUse { list = 1, markReceived, add };
     Value useGiftItemData(GiftUse use = list, const Value& argument = {});
-    std::pair<Value, int> getGiftItemData();    // the first gift that waits, and how many do
-    void setGiftItemData() { useGiftItemData(); }
+    std::pair<Value, int> getGiftItemData();         // the first gift that waits, and how many do
+    void setGiftItemData() { useGiftItemData(); }    // these two only read the list
     void addGiftItemData() { useGiftItemData(); }
 
     // Treasures

@@ -24,7 +24,7 @@ struct Status {
     Icon icon = {};
 };
 
-bool isMarked(const Action& action);    // so is whatever can be claimed, without a word of its page
+bool isMarked(const Action& action);    // shows its red dot
 
 struct Contents {
     explicit Contents(int cellsInLine) : columns(cellsInLine) {}
