@@ -3,7 +3,7 @@
 #include "scene/page/Page.h"
 
 namespace annalsUi {
-inline std::string word(const char* key, const Value& values = {}) { return page::words("ANNALS", key, values); }
+inline std::string text(const char* key, const Value& values = {}) { return page::words("ANNALS", key, values); }
 page::Tab honoursTab();
 page::Tab antiquesTab();
 page::Tab ascensionsTab();

@@ -29,32 +29,32 @@ Row reignRow(const Value& id, const Value& reign) {
     const Value reignId = reign["ReignId"];
     const auto stage = ascend.getAscendCurStage(id);
     Row row{.icon = Icon::picture("glyph_court"),
-        .title = reign["Name"].text(word("REIGN")),
-        .detail = word("VOTES", {{"{num}", amount(ascend.getReignData(id, reignId)[2])}}),
+        .title = reign["Name"].text(text("REIGN")),
+        .detail = text("VOTES", {{"{num}", amount(ascend.getReignData(id, reignId)[2])}}),
         .isMarked = isSameId(ascension(id)["ReignId"], reignId)};
     if (stage == STAGE_AWARD) row.note = row.isMarked ? common("CHOSEN") : "";
     else if (stage == STAGE_REIGN && ascend.checkAscendSaintRole(id))
         row.actions = {{common("CHOOSE"), [=](Done done) { annalsAscendMod().selectAscendReign(id, reignId, done); }}};
-    else if (ascend.checkReignVoting(reignId)) row.note = word("VOTED");
+    else if (ascend.checkReignVoting(reignId)) row.note = text("VOTED");
     else
-        row.actions = {{.label = word("VOTE"),
+        row.actions = {{.label = text("VOTE"),
             .run = [=](Done done) { annalsAscendMod().voteAscendReign(id, Value::list({reignId}).json(), done); },
-            .refusal = ascend.checkAscendVoting() ? "" : word("NO_VOTES")}};
+            .refusal = ascend.checkAscendVoting() ? "" : text("NO_VOTES")}};
     return row;
 }
 
 void showReigns(Sheet& sheet, const Value& id) {
     const auto stage = annalsAscendMod().getAscendCurStage(id);
-    sheet.status(word("SAINT"), ascension(id)["SaintNickName"].text(common("NAMELESS")));
-    if (stage == STAGE_PREPARTION) sheet.countdown(word("CROWNED_IN"), ascension(id)["AscendStartTime"]);
+    sheet.status(text("SAINT"), ascension(id)["SaintNickName"].text(common("NAMELESS")));
+    if (stage == STAGE_PREPARTION) sheet.countdown(text("CROWNED_IN"), ascension(id)["AscendStartTime"]);
     else if (stage == STAGE_REIGN)
-        sheet.countdown(word("NAMED_IN"), dataMod().getNowTime() + annalsAscendMod().getAutoReignRemainTime(id));
+        sheet.countdown(text("NAMED_IN"), dataMod().getNowTime() + annalsAscendMod().getAutoReignRemainTime(id));
     else sheet.countdown(common("ENDS_IN"), ascension(id)["EndTime"]);
     sheet.rows(dataMod().getTcData("TcCrossSaintReignCfg"), [id](const Value& reign) { return reignRow(id, reign); });
 }
 
 Row offeringRow(const std::string& title, std::int64_t left, Action action) {
-    action.refusal = left > 0 ? "" : word("NONE_LEFT");
+    action.refusal = left > 0 ? "" : text("NONE_LEFT");
     return {.icon = Icon::named(title),
         .title = title,
         .detail = common("LEFT", {{"{num}", std::max<std::int64_t>(left, 0)}}),
@@ -63,22 +63,22 @@ Row offeringRow(const std::string& title, std::int64_t left, Action action) {
 
 void showOfferings(Sheet& sheet, const Value& id) {
     constexpr int countedWorship = 1;
-    sheet.row(offeringRow(word("WORSHIP_SAINT"), AnnalsBoxMod::getAscendWorshipRemainCount(),
-        {.label = word("WORSHIP"),
+    sheet.row(offeringRow(text("WORSHIP_SAINT"), AnnalsBoxMod::getAscendWorshipRemainCount(),
+        {.label = text("WORSHIP"),
             .run = [id](
                        const Done& done) { annalsBoxMod().worshipAscendSaint(id, countedWorship, withAwardBox(done)); },
             .cost = AnnalsBoxMod::getWorshipItemInfo(countedWorship)}));
     sheet.numberedRows(AnnalsBoxMod::getAscendWelfareCfg().length(), [id](int welfare) {
         const Value row = AnnalsBoxMod::getAscendWelfareCfg(welfare);
-        return offeringRow(row["Name"].text(word("WELFARE")), AnnalsBoxMod::getAscendWelfareRemainCount(welfare),
-            {.label = word("PROVIDE"),
+        return offeringRow(row["Name"].text(text("WELFARE")), AnnalsBoxMod::getAscendWelfareRemainCount(welfare),
+            {.label = text("PROVIDE"),
                 .run = [=](Done done) { annalsBoxMod().provideSaintWelfare(id, welfare, done); },
                 .cost = AnnalsBoxMod::getAscendWelfareConsume(welfare) ? row["NeedItemList"][1] : Value()});
     });
 }
 
 void showReceivers(const Value& receivers) {
-    Choice list{.title = word("OPENED_BY")};
+    Choice list{.title = text("OPENED_BY")};
     for (const Value& player : receivers.items())
         list.rows.push_back({.title = player["NickName"].text(common("NAMELESS")),
             .note = player["RoleLv"] ? common("LEVEL", {{"{num}", player["RoleLv"]}}) : ""});
@@ -92,9 +92,9 @@ Row boxRow(const Value& id, const Value& box) {
         annalsBoxMod().getAscendRed(boxId, id, withAwardBox(done, "RedBoxItemList"));
     };
     return {.icon = Icon::picture("mark_chest"),
-        .title = AnnalsBoxMod::getAscendWelfareCfgByRedId(box["BoxCfgId"])["Name"].text(word("WELFARE")),
+        .title = AnnalsBoxMod::getAscendWelfareCfgByRedId(box["BoxCfgId"])["Name"].text(text("WELFARE")),
         .detail = common("LEFT", {{"{num}", AnnalsBoxMod::getRedRemainCount(id, boxId)}}),
-        .actions = {{.label = word("OPEN"),
+        .actions = {{.label = text("OPEN"),
             .run = openIt,
             .isEnabled = AnnalsBoxMod::getAscendRedReceivedStatus(id, boxId) == Status::open}},
         .tap = [=] { showReceivers(AnnalsBoxMod::getAscendRedDataByGuid(id, boxId).receivers); },
@@ -104,7 +104,7 @@ Row boxRow(const Value& id, const Value& box) {
 // The module lists those last that can still be opened.
 void showBoxes(Sheet& sheet, const Value& id) {
     const Value boxes = joined({ascension(id)["BoxList"]});
-    sheet.whenEmpty(word("NO_BOXES"));
+    sheet.whenEmpty(text("NO_BOXES"));
     sheet.numberedRows(boxes.size(), [=](int number) { return boxRow(id, boxes[boxes.size() + 1 - number]); });
 }
 
@@ -125,12 +125,12 @@ void takeVoices(const Value& id, const Value& voices) {
 }
 
 void showVoices(Sheet& sheet, const Value& voices, const chatDialog::FlyingWords& words) {
-    sheet.whenEmpty(word("NO_VOICES"));
+    sheet.whenEmpty(text("NO_VOICES"));
     sheet.followEnd();
     sheet.rows(voices, [](const Value& said) {
         return Row{.title = chatDialog::senderName(said), .detail = chatDialog::wordsOf(said)};
     });
-    sheet.button({word("SPEAK"), [] { chatDialog::showChat(CHAT::SAINT_REIGN); }});
+    sheet.button({text("SPEAK"), [] { chatDialog::showChat(CHAT::SAINT_REIGN); }});
     sheet.button(words.button());
 }
 
@@ -138,14 +138,14 @@ void announceCrowning(const Value& id) {
     const auto stage = annalsAscendMod().getAscendCurStage(id);
     if (!stage || stage == STAGE_PREPARTION) return;
     if (annalsAscendMod().handleAscendAnimationFlag(id, AnnalsAscendMod::Mark::set)) return;
-    notice({.text = word("CROWNED",
+    notice({.text = text("CROWNED",
                 {{"{name}", ascension(id)["SaintNickName"].text(common("NAMELESS"))}, {"{event}", eventOf(id)}})});
 }
 
 Row ascensionRow(const Value& activity) {
     const Value id = activity["ActivityId"];
     return {.icon = Icon::picture("glyph_cloud"),
-        .title = word("SAINT_OF", {{"{event}", eventOf(id)}}),
+        .title = text("SAINT_OF", {{"{event}", eventOf(id)}}),
         .note = timeLeft(activity["EndTime"]),
         .actions = {{common("ENTER"), [id](Done done) { annalsAscendMod().enterAscendScene(id, done); }}}};
 }
@@ -157,7 +157,7 @@ Value running() {
 }
 
 Tab ascensionsTab() {
-    return {.label = word("ASCENSIONS"),
+    return {.label = text("ASCENSIONS"),
         .show = [](Sheet& sheet) { sheet.rows(running(), ascensionRow); },
         .isShown = [] { return running().size() != 0; }};
 }
@@ -175,11 +175,11 @@ void showAscendDialog(const Value& id) {
     const auto words = std::make_shared<chatDialog::FlyingWords>(&ChatMod::setGetbarrageSwitchStatus,
         BarrageLook{.y1 = 84, .y2 = 204},    // along the upper edge
         [](bool isOn) { annalsAscendMod().saintChatPushSwitch(isOn); });
-    open({.title = word("ASCENSION"),
-        .tabs = {{.label = word("REIGN"), .show = [id](Sheet& sheet) { showReigns(sheet, id); }},
-            {.label = word("OFFERINGS"), .show = [id](Sheet& sheet) { showOfferings(sheet, id); }},
-            {.label = word("BOXES"), .show = [id](Sheet& sheet) { showBoxes(sheet, id); }},
-            {.label = word("VOICES"), .show = [=](Sheet& sheet) { showVoices(sheet, voices, *words); }}},
+    open({.title = text("ASCENSION"),
+        .tabs = {{.label = text("REIGN"), .show = [id](Sheet& sheet) { showReigns(sheet, id); }},
+            {.label = text("OFFERINGS"), .show = [id](Sheet& sheet) { showOfferings(sheet, id); }},
+            {.label = text("BOXES"), .show = [id](Sheet& sheet) { showBoxes(sheet, id); }},
+            {.label = text("VOICES"), .show = [=](Sheet& sheet) { showVoices(sheet, voices, *words); }}},
         .hears = {{"push301", [id](const Value& push) { AnnalsBoxMod::handleAscendRedPushData(id, push); }},
             {"chat_get_newMsg", [voices](const Value& news) { takeHistory(news, voices); }}},
         .isOver = [id] { return !annalsAscendMod().getAscendCurStage(id); },
@@ -200,7 +200,7 @@ void showAscendDialog(const Value& id) {
 }
 
 void showSaintAscendPolt(const Value& id, Callback<> closed, Callback<> next) {
-    const Value herald{{"name", word("HERALD")}, {"kind", "minister"}}, lines = Value::table();
+    const Value herald{{"name", text("HERALD")}, {"kind", "minister"}}, lines = Value::table();
     for (const Value& line : textsOf("ANNALS")["STORY"].items())
         lines.push({{"role", herald}, {"content", filled(line, {{"{event}", eventOf(id)}})}});
     storyBox(lines,

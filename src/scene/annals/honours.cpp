@@ -20,28 +20,28 @@ Row clothesRow(const Value& stage) {
         };
     };
     const bool isNext = id == reached + 1 && progress.reached >= progress.goal;
-    Row row = taskRow(word("CLOTHES", {{"{stage}", id}, {"{num}", progress.goal}}), progress, stage["AwardList"],
+    Row row = taskRow(text("CLOTHES", {{"{stage}", id}, {"{num}", progress.goal}}), progress, stage["AwardList"],
         id <= reached ? StepState::done
         : isNext      ? StepState::claimable
                       : StepState::ahead,
         claim(honours.getSaintClothType()));
-    if (isNext && reached == 0) row.actions = {{word("FIRST_LINE"), claim(1)}, {word("SECOND_LINE"), claim(2)}};
+    if (isNext && reached == 0) row.actions = {{text("FIRST_LINE"), claim(1)}, {text("SECOND_LINE"), claim(2)}};
     return row;
 }
 
 void showHonours(Sheet& sheet) {
     const Value level = annalsHonorMod().getSaintMedalLv();
     const bool isWorn = annalsHonorMod().getIsAdornSaintMedal().integer() != 0;
-    sheet.status(word("MEDAL_LEVEL"), amount(level));
+    sheet.status(text("MEDAL_LEVEL"), amount(level));
     sheet.rows(sheet.fetched["StageList"], clothesRow);
-    sheet.button({.label = word(isWorn ? "TAKE_OFF" : "WEAR"),
+    sheet.button({.label = text(isWorn ? "TAKE_OFF" : "WEAR"),
         .run = [isWorn](Done done) { annalsHonorMod().setchatShowMedalFlagData(int(!isWorn), done); },
         .style = Action::plain,
-        .refusal = level.integer() > 0 ? "" : word("NO_MEDAL")});
+        .refusal = level.integer() > 0 ? "" : text("NO_MEDAL")});
 }
 
 std::string nameOf(const Value& antiqueId) {
-    return AnnalsHonorMod::getAntiqueCfg(antiqueId)["Name"].text(word("ANTIQUES"));
+    return AnnalsHonorMod::getAntiqueCfg(antiqueId)["Name"].text(text("ANTIQUES"));
 }
 
 Row antiqueRow(const Value& held) {
@@ -52,7 +52,7 @@ Row antiqueRow(const Value& held) {
         annalsHonorMod().getSaintAntiqueAward(stageId, id, withAwardBox(done.thenFetch()));
     };
     Row row = taskRow(nameOf(id), {count, stage["AntiqueNum"].integer()}, stage["AwardList"], state, claim);
-    if (containsId(annalsHonorMod().getAntiqueAdornList(), id)) row.detail = word("ON_SHOW");
+    if (containsId(annalsHonorMod().getAntiqueAdornList(), id)) row.detail = text("ON_SHOW");
     return row;
 }
 
@@ -64,7 +64,7 @@ void showAntiques(Sheet& sheet) {
         return Cell{.icon = Icon::picture("glyph_vase"), .label = nameOf(id)};
     };
     const auto choose = [=](const Done& done) {
-        pickSeveral({.title = word("CHOOSE_SHOWN"),
+        pickSeveral({.title = text("CHOOSE_SHOWN"),
                         .among = owned,
                         .least = 0,
                         .most = owned.size(),
@@ -72,7 +72,7 @@ void showAntiques(Sheet& sheet) {
             antiqueCell, [done](const Value& ids) { annalsHonorMod().setSaintAntiqueShowList(ids, done); });
     };
     sheet.rows(antiques, antiqueRow);
-    if (owned.size() > 0) sheet.button({word("CHOOSE_SHOWN"), choose, Action::plain});
+    if (owned.size() > 0) sheet.button({text("CHOOSE_SHOWN"), choose, Action::plain});
 }
 
 // The red flags of both tabs come with the honours.
@@ -88,7 +88,7 @@ bool hasAntiqueAward() {
 }
 
 Tab honoursTab() {
-    return {.label = word("HONOURS"),
+    return {.label = text("HONOURS"),
         .show = showHonours,
         .fetch = [](const Done& done) { withHonours([done] { annalsHonorMod().getSaintClothAwardData(done); }); },
         .hasDot =
@@ -99,7 +99,7 @@ Tab honoursTab() {
 }
 
 Tab antiquesTab() {
-    return {.label = word("ANTIQUES"),
+    return {.label = text("ANTIQUES"),
         .show = showAntiques,
         .fetch =
             [](const Done& done) { withHonours([done] { annalsHonorMod().checkSaintAntiqueAwardData(1, done); }); },

@@ -22,14 +22,14 @@ Action rankingButton(const std::string& title, const std::function<void(Reply)>&
 Row saintRow(const Value& entry) {
     const Value type = entry[1], saint = entry[2], player = annalsMod().getTRoleData();
     Row row{.icon = saint["SaintNickName"] ? Icon::player(saint) : Icon::picture("glyph_cloud"),
-        .title = saint["SaintNickName"].text(word("VACANT")),
-        .detail = word("SAINT_OF", {{"{event}", crossEventName(type)}}),
+        .title = saint["SaintNickName"].text(text("VACANT")),
+        .detail = text("SAINT_OF", {{"{event}", crossEventName(type)}}),
         .isMarked = roleMod().judgeIsSelf(saint["SaintRid"])};
     row.actions = {rankingButton(row.detail, [type](const Reply& done) { annalsMod().getSaintRankData(type, done); })};
     if (saint["SaintNickName"])
-        row.actions.push_back({.label = word("WORSHIP"),
+        row.actions.push_back({.label = text("WORSHIP"),
             .run = [=](Done done) { annalsMod().worshipSaint(type, saint["SaintRid"], done); },
-            .refusal = player["CanWorship"].integer() ? "" : word("WORSHIPPED"),
+            .refusal = player["CanWorship"].integer() ? "" : text("WORSHIPPED"),
             .cost = player["NeedItemList"][1]});
     return row;
 }
@@ -37,13 +37,13 @@ Row saintRow(const Value& entry) {
 Row kingRow(const Value& king) {
     const Value title = king["TitleId"];
     Row row{.icon = king["NickName"] ? Icon::player(king) : Icon::picture("glyph_crown"),
-        .title = king["NickName"].text(word("VACANT")),
+        .title = king["NickName"].text(text("VACANT")),
         .detail = textsOf("ANNALS")["KING_TITLE"][title].text()};
     row.actions = {rankingButton(row.detail, [title](const Reply& done) { annalsMod().getKingRankData(title, done); })};
     if (king["NickName"])
-        row.actions.push_back({.label = word("WORSHIP"),
+        row.actions.push_back({.label = text("WORSHIP"),
             .run = [=](Done done) { annalsMod().worshipKing({}, title, king["RoleGuid"], done); },
-            .refusal = annalsMod().getTRoleData()["IsAsk"].integer() ? word("WORSHIPPED") : ""});
+            .refusal = annalsMod().getTRoleData()["IsAsk"].integer() ? text("WORSHIPPED") : ""});
     return row;
 }
 
@@ -51,7 +51,7 @@ Row meritRow(const char* title, const Value& stage, Progress progress, const Val
     const StepState state = containsId(claimed, stage["StageId"]) ? StepState::done
                             : progress.reached >= progress.goal   ? StepState::claimable
                                                                   : StepState::ahead;
-    return taskRow(word(title, {{"{num}", progress.goal}}), progress, stage["AwardList"], state, std::move(claim));
+    return taskRow(text(title, {{"{num}", progress.goal}}), progress, stage["AwardList"], state, std::move(claim));
 }
 
 void showMerits(Sheet& sheet) {
@@ -74,12 +74,12 @@ bool hasMerits() {
 }
 
 Page hallPage(const Value& params) {
-    return {.title = word("ENTRANCE"),
-        .tabs = {{.label = word("SAINTS"),
+    return {.title = text("ENTRANCE"),
+        .tabs = {{.label = text("SAINTS"),
                      .show = [](Sheet& sheet) { sheet.rows(annalsMod().getCurrentSaintList(), saintRow); }},
-            {.label = word("KINGS"), .show = [](Sheet& sheet) { sheet.rows(annalsMod().getMonarchData(), kingRow); }},
+            {.label = text("KINGS"), .show = [](Sheet& sheet) { sheet.rows(annalsMod().getMonarchData(), kingRow); }},
             ascensionsTab(),
-            {.label = word("MERITS"),
+            {.label = text("MERITS"),
                 .show = showMerits,
                 .fetch = [](Done done) { annalsMod().getKingAchievementData(done); },
                 .hasDot = hasMerits},
@@ -102,11 +102,11 @@ void showKingScene(int annal) { sceneManager().goTo(scene, {{"annal", annal}}); 
 void createSaintKingPopupBox(const Value& standing, const Value& reply) {
     const Value type = standing["activityType"], antique = AnnalsHonorMod::getCrossAntiqueCfg(type)["Name"];
     const Value rank = standing["myRank"];
-    std::string text = word("WINNER_IS_SAINT", {{"{event}", crossEventName(type)}});
-    if (antique) text += " " + word("WINS_ANTIQUE", {{"{name}", antique}});
-    if (const Value saint = reply["SaintNickName"]) text += "\n" + word("PRESENT_SAINT", {{"{name}", saint}});
-    text += "\n" + word("STANDING", {{"{rank}", rank.integer() > 0 ? amount(rank) : common("UNRANKED")},
-                                        {"{score}", amount(standing["myScore"])}});
-    notice({.title = word("ENTRANCE"), .text = text});
+    std::string outcome = text("WINNER_IS_SAINT", {{"{event}", crossEventName(type)}});
+    if (antique) outcome += " " + text("WINS_ANTIQUE", {{"{name}", antique}});
+    if (const Value saint = reply["SaintNickName"]) outcome += "\n" + text("PRESENT_SAINT", {{"{name}", saint}});
+    outcome += "\n" + text("STANDING", {{"{rank}", rank.integer() > 0 ? amount(rank) : common("UNRANKED")},
+                                           {"{score}", amount(standing["myScore"])}});
+    notice({.title = text("ENTRANCE"), .text = outcome});
 }
 }

@@ -8,7 +8,7 @@
 #include "tools/time.h"
 
 using namespace page;
-using conquestPage::word;
+using conquestPage::text;
 
 namespace {
 // A reply that comes when the player has left opens no box.
@@ -27,6 +27,6 @@ void SiegeLordUi::showAwards(const Value& awards) {
 }
 
 void SiegeLordUi::createCrossSiegeLordBuyVitPopup() {
-    if (siegeLordItemMod().getCrossSiegeLordVitItemNum() <= 0) notice({.text = word("NO_VITALITY")});
-    else question({.text = word("ASK_VITALITY"), .confirm = [] { conquestPage::useVitalityItems({}); }});
+    if (siegeLordItemMod().getCrossSiegeLordVitItemNum() <= 0) notice({.text = text("NO_VITALITY")});
+    else question({.text = text("ASK_VITALITY"), .confirm = [] { conquestPage::useVitalityItems({}); }});
 }

@@ -32,7 +32,7 @@ void showAchievementsOf(Sheet& sheet, int taskClass, const char* heading) {
                                 .classId = taskClass,
                                 .claim = claim,
                                 .claimAll = claimAll,
-                                .heading = word(heading)});
+                                .heading = text(heading)});
 }
 
 Row specialStepRow(const Value& step) {
@@ -64,10 +64,10 @@ Row royalStageRow(const Value& stage) {
     const Value time = stage["Time"], reached = own()["TodayRoyalScore"];
     const std::int64_t score = siegeLord::getCrossTcSiegeLordCfg("TcCrossSiegelordRoyalAward", time)["Score"].integer();
     const bool isEarned = reached.integer() >= time.integer() && own()["PersonScore"].integer() >= score;
-    Row row = taskRow(word("HOLD_CITY"), {reached.integer(), time.integer()}, stage["AwardList"],
+    Row row = taskRow(text("HOLD_CITY"), {reached.integer(), time.integer()}, stage["AwardList"],
         claimState(containsId(own()["RoyalStageAwardList"], time), isEarned),
         [time](Done done) { siegeLordAwardMod().getLordStageAward(time, done); });
-    if (score > 0) row.detail = word("NEEDS_SCORE", {{"{num}", amount(score)}});
+    if (score > 0) row.detail = text("NEEDS_SCORE", {{"{num}", amount(score)}});
     return row;
 }
 
@@ -127,12 +127,12 @@ void showAwards(Sheet& sheet) {
     showAchievementsOf(sheet, SIGLE_SIEGE_LORD, "OWN");
     showAchievementsOf(sheet, ALLIES_SIEGE_LORD, "ALLIED");
     if (sheet.fetched["hasSpecial"] && SiegeLordAchieveMod::specialRow()) {
-        sheet.heading(word("SPECIAL"));
+        sheet.heading(text("SPECIAL"));
         sheet.rows(siegeLordAchieveMod().sortSiegeLordSpecialAchievementTask2().first, specialStepRow);
     }
     sheet.button(boxButton(common("PASS"), {.show = showPassCard, .hasDot = [] { return isRed("Active"); }}));
     sheet.button(boxButton(common("RANKING"), {.show = showPlayers, .fetch = fetchPlayers, .hasDot = hasRankingDot}));
-    sheet.button(boxButton(word("TO_CITY"),
+    sheet.button(boxButton(text("TO_CITY"),
         {.show = showRoyalAwards, .fetch = fetchRoyalAwards, .hasDot = [] { return isRed("LordRank"); }}));
     sheet.button(exchangeButton());
 }

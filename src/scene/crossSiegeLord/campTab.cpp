@@ -21,14 +21,14 @@ Row signUpRow() {
     const std::string tooLow = SiegeLordEntryMod::getCanInterTips();
     const bool isSignedUp = own()["IsSignUp"].integer() != 0;
     Row row{.icon = Icon::picture("glyph_brush"),
-        .title = word("SIGN_UPS"),
+        .title = text("SIGN_UPS"),
         .progress = {event()["TotalSignNum"].integer(), SiegeLordEntryMod::fewestSignUps()},
-        .detail = word("SIGN_UP_NEEDS", {{"{num}", SiegeLordEntryMod::fewestSignUps()}}),
-        .note = isSignedUp ? word("SIGNED_UP") : ""};
+        .detail = text("SIGN_UP_NEEDS", {{"{num}", SiegeLordEntryMod::fewestSignUps()}}),
+        .note = isSignedUp ? text("SIGNED_UP") : ""};
     if (!isSignedUp)
-        row.actions = {{.label = word("SIGN_UP"),
+        row.actions = {{.label = text("SIGN_UP"),
             .run = [](Done done) { siegeLordEntryMod().siegeLordSignUp(done); },
-            .refusal = crossSiegeLordMod().checkActivityInApply() ? tooLow : word("NO_SIGN_UP")}};
+            .refusal = crossSiegeLordMod().checkActivityInApply() ? tooLow : text("NO_SIGN_UP")}};
     return row;
 }
 
@@ -39,9 +39,9 @@ Row coinRow() {
     const std::int64_t waiting = std::max<std::int64_t>(0, siegeLordCityMod().waitingCoin());
     const std::string lock = actionLock();
     return {.icon = Icon::picture("glyph_tent"),
-        .title = word("BASE_CAMP"),
-        .detail = word("COIN_WAITS", {{"{num}", amount(waiting)}}),
-        .actions = {{.label = word("COLLECT"),
+        .title = text("BASE_CAMP"),
+        .detail = text("COIN_WAITS", {{"{num}", amount(waiting)}}),
+        .actions = {{.label = text("COLLECT"),
             .run = [](Done done) { siegeLordCityMod().getSiegeLordBaseCampCoinData(done); },
             .refusal = !lock.empty() || waiting > 0 || isCoinRed() ? lock : common("NOTHING_TO_CLAIM"),
             .hasDot = isCoinRed()}}};
@@ -53,7 +53,7 @@ Row cityRow() {
     const Value holder = crossSiegeLordMod().getCfgData()["Royal"];
     const Value values = {{"{num}", amount(event()["TotalPrestige"])},
         {"{goal}", amount(siegeLord::getSiegeLordConstantValue("CROSS_SIEGE_OPEN_CITY_TOTAL_PRESTIGE"))},
-        {"{name}", holder["CountryId"] ? siegeLordCityMod().getCrossSiegeLordRoyalName() : word("A_COUNTRY")}};
+        {"{name}", holder["CountryId"] ? siegeLordCityMod().getCrossSiegeLordRoyalName() : text("A_COUNTRY")}};
     return {.icon = Icon::picture("glyph_crown"),
         .title = terrainName(SIEGE_LORD::TERRAIN_CFG::CITY),
         .detail = filled(siegeLord::text("CITY_STATUS", status), values),
@@ -69,14 +69,14 @@ Row sharedRow(const Value& share) {
     };
     const auto take = [=](Done done) { siegeLordItemMod().getSiegeLordVit(vitality, id, done.after(noteTaken)); };
     return {.icon = Icon::player(share),
-        .title = word("SHARED_VITALITY", {{"{num}", amount(vitality)}}),
+        .title = text("SHARED_VITALITY", {{"{num}", amount(vitality)}}),
         .detail = share["NickName"].text(),
-        .actions = {{.label = word("COLLECT"), .run = take, .refusal = actionLock()}}};
+        .actions = {{.label = text("COLLECT"), .run = take, .refusal = actionLock()}}};
 }
 
 Row reportRow(const Value& report) {
-    return {.title = word(report["TeamStatus"] == 1 ? "REPORT_LOST" : "REPORT_STOOD",
-                {{"{name}", report["EnemyNickName"].text(word("GUARDS"))}}),
+    return {.title = text(report["TeamStatus"] == 1 ? "REPORT_LOST" : "REPORT_STOOD",
+                {{"{name}", report["EnemyNickName"].text(text("GUARDS"))}}),
         .detail = terrainName(report["TerrainId"]),
         .note = createTimeOf(report)};
 }
@@ -103,21 +103,21 @@ Tab rosterTab() {
 
 void showCamp(Sheet& sheet, const Stay& stay) {
     const auto now = crossSiegeLordMod().getCrossSiegeLordStage();
-    if (now.stage == CrossSiegeLordMod::noStage) sheet.countdown(word("SIGN_UP_IN"), event()["SignUpTime"]);
+    if (now.stage == CrossSiegeLordMod::noStage) sheet.countdown(text("SIGN_UP_IN"), event()["SignUpTime"]);
     else sheet.countdown(siegeLord::text("STAGE", now.stage).text(), dataMod().getNowTime() + now.left);
     if (now.stage < AFTER_LIST) return sheet.row(signUpRow());
 
     sheet.status(common("SCORE"), amount(own()["PersonScore"]));
-    sheet.status(word("PRESTIGE"), amount(own()["Prestige"]));
+    sheet.status(text("PRESTIGE"), amount(own()["Prestige"]));
     if (!battleLock().empty()) sheet.paragraph(battleLock());
     else if (stay.hasMap) {
-        if (siegeLordItemMod().getCrossSiegeLordShowLimitTimeItemFlag()) sheet.paragraph(word("LAST_DAY"));
+        if (siegeLordItemMod().getCrossSiegeLordShowLimitTimeItemFlag()) sheet.paragraph(text("LAST_DAY"));
         sheet.row(coinRow());
         sheet.row(cityRow());
         sheet.rows(siegeLordMemoMod().showCrossSiegeLordShareVitFlag(), sharedRow);
     }
-    if (isOnRoster()) sheet.button(boxButton(word("REPORTS"), reportsTab()));
-    if (crossSiegeLordMod().isShowJoinList()) sheet.button(boxButton(word("ROSTER"), rosterTab()));
+    if (isOnRoster()) sheet.button(boxButton(text("REPORTS"), reportsTab()));
+    if (crossSiegeLordMod().isShowJoinList()) sheet.button(boxButton(text("ROSTER"), rosterTab()));
 }
 }
 
@@ -129,7 +129,7 @@ Tab campTab(const std::shared_ptr<Stay>& stay) {
             else done();
         });
     };
-    return {word("CAMP"), [stay](Sheet& sheet) { showCamp(sheet, *stay); }, fetch,
+    return {text("CAMP"), [stay](Sheet& sheet) { showCamp(sheet, *stay); }, fetch,
         [] { return isCoinRed() || isRed("ReportInfo"); }};
 }
 }

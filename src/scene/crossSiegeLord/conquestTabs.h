@@ -39,7 +39,7 @@ std::string actionLock();    // the same, or the truce
 inline Value event() { return crossSiegeLordMod().getActivityData(); }
 inline Value own() { return crossSiegeLordMod().getRoleData(); }
 inline bool isRed(const char* key) { return crossSiegeLordMod().getSiegeRedPointStatus(key); }
-std::string word(Key key, const Value& values = {});
+std::string text(Key key, const Value& values = {});
 std::string placeName(siegeLord::MapPoint at);    // "Granary (12, 34)"
 std::string terrainName(const Value& terrainId);
 std::string gainsText(const Value& gains);    // of those among them that are the event's currencies

@@ -34,7 +34,7 @@ Row limitedRow(const Value& gift) {
     const Value row = gift["cashGiftCfg"], id = gift["limitCash"]["AffairId"];
     const auto left = [id] { return siegeLordGiftMod().getCrossSiegeLordLimitCashListLeftCount(id); };
     const auto isOnOffer = [id] { return bool(siegeLordGiftMod().getCrossSiegeLordLimitGiftOverdueFlag(id)); };
-    const std::string name = row["Name"].text(word("GIFT"));
+    const std::string name = row["Name"].text(text("GIFT"));
     const Product product{limitedProduct, row["Amount"], {event()["ActivityId"], gift["giftId"], id}, name};
     return {.icon = Icon::picture("mark_chest"),
         .title = name,
@@ -49,7 +49,7 @@ Value limited() { return siegeLordGiftMod().getCrossSiegeLordLimitCashList(); }
 void openLimited() {
     for (const Value& gift : limited().items())
         siegeLordMemoMod().setCrossSiegePopupLocalData(SiegeLordGiftMod::popupKeyOf(gift));
-    openBox({.title = word("GIFTS"),
+    openBox({.title = text("GIFTS"),
         .tabs = {{.show = [](Sheet& sheet) { sheet.rows(limited(), limitedRow); }}},
         .isOver = [] { return limited().size() == 0; }});
 }
@@ -65,6 +65,6 @@ void hearOfGift(const Value& push) {
 void showPacks(Sheet& sheet) {
     sheet.rows(siegeLordShopMod().getSiegeShopCfg()["ShopGiftList"], packRow);
     if (limited().size() > 0)
-        sheet.button({.label = word("GIFTS"), .run = openLimited, .style = Action::plain, .hasDot = hasNewGift()});
+        sheet.button({.label = text("GIFTS"), .run = openLimited, .style = Action::plain, .hasDot = hasNewGift()});
 }
 }

@@ -25,7 +25,7 @@ void lookAt(const StayPtr& stay, MapPoint centre, const Done& done) {
 Cell tileCell(const StayPtr& stay, MapPoint at) {
     const SiegeLordMapMod& map = siegeLordMapMod();
     const Value tile = map.getCrossSiegeLordAraMapCfg(at);
-    if (!tile) return {.label = word("WILDS"), .refusal = word("NO_WAY")};
+    if (!tile) return {.label = text("WILDS"), .refusal = text("NO_WAY")};
     const MapPoint anchor = map.getSiegeLordSomeTerrainMinPos(at);
     const Value state = siegeLordTileMod().getCrossSiegeLordPointData(anchor);
     const bool isOurs = isSameId(state["Owner"], own()["SeatId"]) || map.getSiegeLordSelfBaseCampFlag(at);
@@ -35,7 +35,7 @@ Cell tileCell(const StayPtr& stay, MapPoint at) {
                        : state["Owner"].integer() != 0 ? "ENEMY_TILE"
                                                        : "FREE_TILE";
     return {.label = terrainName(tile["TerrainId"]),
-        .note = word(note, {{"{x}", at.x}, {"{y}", at.y}, {"{num}", foes}}),
+        .note = text(note, {{"{x}", at.x}, {"{y}", at.y}, {"{num}", foes}}),
         .tap = [stay, at](const Done& done) { openTerrain(at, done.thenFetch()); },
         .refusal = actionLock(),
         .isMarked = anchor == siegeLordTeamMod().getSieLordAtkTeamsPosData()};
@@ -43,11 +43,11 @@ Cell tileCell(const StayPtr& stay, MapPoint at) {
 
 void askForPlace(Callback<MapPoint> chosen) {
     pickText(
-        {.title = word("GO_TO"), .text = word("TYPE_PLACE"), .placeholder = "12,34"}, [=](const std::string& typed) {
+        {.title = text("GO_TO"), .text = text("TYPE_PLACE"), .placeholder = "12,34"}, [=](const std::string& typed) {
             const auto places = findStringCoordinates("(" + typed + ")");
             const MapPoint at = places.empty() ? MapPoint() : MapPoint{places[0].first, places[0].second};
             if (siegeLordMapMod().getCrossSiegeLordAraMapCfg(at)) chosen(at);
-            else Module::toast(word("NO_SUCH_PLACE"));
+            else Module::toast(text("NO_SUCH_PLACE"));
         });
 }
 
@@ -68,15 +68,15 @@ void showPlaces(const StayPtr& stay, const Done& onMap) {
         const auto remove = [at, name](Done done) { siegeLordMarkMod().getSiegeLordDeleteMarkData(at, name, done); };
         return Row{.title = name,
             .detail = placeName(at),
-            .actions = {{word("REMOVE"), remove, Action::plain}, viewButton(stay, at, onMap)}};
+            .actions = {{text("REMOVE"), remove, Action::plain}, viewButton(stay, at, onMap)}};
     };
     const auto goTo = [=](const Done& done) { askForPlace([=](MapPoint at) { showOnMap(stay, at, done, onMap); }); };
     const auto show = [rowOf, goTo](Sheet& sheet) {
-        sheet.whenEmpty(word("NO_MARKS"));
+        sheet.whenEmpty(text("NO_MARKS"));
         sheet.rows(joined({own()["PointTags"]}), rowOf);
-        sheet.button({word("GO_TO"), goTo, Action::plain});
+        sheet.button({text("GO_TO"), goTo, Action::plain});
     };
-    openBox({.title = word("PLACES"),
+    openBox({.title = text("PLACES"),
         .tabs = {{.show = show, .fetch = [](Done done) { siegeLordMarkMod().getSiegeLordAllMarkData(done); }}}});
 }
 
@@ -88,17 +88,17 @@ void showArea(const StayPtr& stay, const Done& onMap) {
         const Value owner = siegeLordMarkMod().getCrossSiegeLordPointOwner(point.copy())["Owner"];
         return Row{.icon = Icon::picture("glyph_tent"),
             .title = crossSiegeLordMod().getBaseCampPointName(at.x, at.y).value_or(placeName(at)),
-            .detail = isSameId(owner, own()["SeatId"]) ? word("IS_OURS")
-                      : owner.integer() != 0           ? word("IS_ENEMY")
-                                                       : word("IS_FREE"),
+            .detail = isSameId(owner, own()["SeatId"]) ? text("IS_OURS")
+                      : owner.integer() != 0           ? text("IS_ENEMY")
+                                                       : text("IS_FREE"),
             .actions = {viewButton(stay, at, onMap)}};
     };
     const auto show = [=](Sheet& sheet) {
-        sheet.status(word("ALLIANCE_HOLDS"), amount(event()["alliesPointStat"].size()));
+        sheet.status(text("ALLIANCE_HOLDS"), amount(event()["alliesPointStat"].size()));
         sheet.rows(siegeLordMapMod().getCrossSiegeLordAreaShowPoint(areaId).second, rowOf);
     };
     const auto fetch = [areaId](Done done) { siegeLordMarkMod().getSiegeLordAlliesPointStatData(areaId, done); };
-    openBox({.title = word("AREA"), .tabs = {{.show = show, .fetch = fetch}}});
+    openBox({.title = text("AREA"), .tabs = {{.show = show, .fetch = fetch}}});
 }
 
 void showMap(Sheet& sheet, const StayPtr& stay) {
@@ -115,13 +115,13 @@ void showMap(Sheet& sheet, const StayPtr& stay) {
         return Action{label, [=](const Done& done) { lookAt(stay, at, done); }, Action::plain};
     };
     showVitality(sheet);
-    sheet.status(word("PRESTIGE"), amount(own()["Prestige"]));
+    sheet.status(text("PRESTIGE"), amount(own()["Prestige"]));
     showNews(sheet);
     sheet.numberedCells(columns * std::min(lines, last.y + 1), cellOf, columns);
-    sheet.button(wayTo(word("MY_TEAM"), map.getSiegeLordCurPoseData()));
-    sheet.button(wayTo(word("TO_CITY"), map.getSiegeLordCityPoint()));
+    sheet.button(wayTo(text("MY_TEAM"), map.getSiegeLordCurPoseData()));
+    sheet.button(wayTo(text("TO_CITY"), map.getSiegeLordCityPoint()));
     const auto boxOf = [stay](const char* label, void (*open)(const StayPtr&, const Done&)) {
-        return Action{.label = word(label),
+        return Action{.label = text(label),
             .run = [stay, open](const Done& done) { open(stay, done); },
             .style = Action::plain,
             .refusal = actionLock()};
@@ -139,7 +139,7 @@ Tab mapTab(const StayPtr& stay) {
             siegeLordTileMod().getMoveSiegeLordAreData(stay->centre, done);
         });
     };
-    return {.label = word("MAP"),
+    return {.label = text("MAP"),
         .show = [stay](Sheet& sheet) { showMap(sheet, stay); },
         .fetch = fetch,
         .locked = battleLock};

@@ -19,9 +19,9 @@ Row noticeRow(const char* picture, const std::string& title, const Deed& read) {
 }
 
 Row attackRow(const Value& notice) {
-    const std::string attacker = notice["NickName"].text(word("A_COUNTRY"));
+    const std::string attacker = notice["NickName"].text(text("A_COUNTRY"));
     return noticeRow("glyph_bow",
-        word("IS_ATTACKED", {{"{name}", attacker}, {"{place}", placeName(MapPoint::of(notice))}}),
+        text("IS_ATTACKED", {{"{name}", attacker}, {"{place}", placeName(MapPoint::of(notice))}}),
         [] { siegeLordMemoMod().removeCrossSiegeLordOnLineAtkData(true); });
 }
 }
@@ -29,9 +29,9 @@ Row attackRow(const Value& notice) {
 void showNews(Sheet& sheet) {
     if (const Value suffered = own()["RoleTips"][attacks]; suffered.size() > 0) {
         Row row =
-            noticeRow("glyph_bow", word("WERE_ATTACKED", {{"{num}", suffered.size()}}), [] { noteRead(attacks); });
+            noticeRow("glyph_bow", text("WERE_ATTACKED", {{"{num}", suffered.size()}}), [] { noteRead(attacks); });
         if (const auto standing = siegeLordMemoMod().showCrossSiegeLordBeAtkFlag().value_or(0); standing > 0)
-            row.detail = word("STILL_STAND", {{"{num}", standing}});
+            row.detail = text("STILL_STAND", {{"{num}", standing}});
         sheet.row(std::move(row));
     }
     if (siegeLordMemoMod().showCrossSiegeLordBuffInfo().size() > 0) {
@@ -40,12 +40,12 @@ void showNews(Sheet& sheet) {
             noteRead(buffs);
             open(done);
         };
-        sheet.row({.icon = Icon::picture("mark_ornament"), .title = word("NEW_BUFFS"), .actions = {std::move(look)}});
+        sheet.row({.icon = Icon::picture("mark_ornament"), .title = text("NEW_BUFFS"), .actions = {std::move(look)}});
     }
     if (const Value notice = own()["atkPushData"][1]) sheet.row(attackRow(notice));    // one at a time
     if (const Value end = own()["cityFreePushData"]["EndTime"]; !hasPassed(end)) {
         Row row = noticeRow(
-            "glyph_crown", word("CITY_PROTECTED"), [] { siegeLordMemoMod().removeCrossSiegeLordCityFreeData(); });
+            "glyph_crown", text("CITY_PROTECTED"), [] { siegeLordMemoMod().removeCrossSiegeLordCityFreeData(); });
         row.note = timeLeft(end);
         sheet.row(std::move(row));
     }

@@ -20,16 +20,16 @@ using namespace page;
 using siegeLord::MapPoint;
 
 namespace conquestPage {
-std::string word(Key key, const Value& values) { return filled(textsOf("CROSS_SIEGE_LORD")["PAGE"][key], values); }
+std::string text(Key key, const Value& values) { return filled(textsOf("CROSS_SIEGE_LORD")["PAGE"][key], values); }
 
 std::string terrainName(const Value& terrainId) {
     const Value ofKind = textsOf("CROSS_SIEGE_LORD")["TERRAIN"][terrainId];
-    return siegeLord::terrainRow(terrainId)["Name"].text(ofKind.text(word("LAND")));
+    return siegeLord::terrainRow(terrainId)["Name"].text(ofKind.text(text("LAND")));
 }
 
 std::string placeName(MapPoint at) {
     const Value tile = siegeLordMapMod().getCrossSiegeLordAraMapCfg(at);
-    return word("PLACE", {{"{name}", terrainName(tile["TerrainId"])}, {"{x}", at.x}, {"{y}", at.y}});
+    return text("PLACE", {{"{name}", terrainName(tile["TerrainId"])}, {"{x}", at.x}, {"{y}", at.y}});
 }
 
 std::string gainsText(const Value& gains) {
@@ -50,7 +50,7 @@ Value itemsAmong(const Value& gains) {
 }
 
 void showVitality(Sheet& sheet) {
-    if (const Value vitality = own()["VitData"]) sheet.status(word("VITALITY"), amount(vitality["Remaining"]));
+    if (const Value vitality = own()["VitData"]) sheet.status(text("VITALITY"), amount(vitality["Remaining"]));
 }
 
 bool isOnRoster() {
@@ -58,9 +58,9 @@ bool isOnRoster() {
 }
 
 std::string battleLock() {
-    if (crossSiegeLordMod().checkActivityInAward()) return word("BATTLE_OVER");
-    if (!crossSiegeLordMod().checkActivityInProgress()) return word("NOT_BEGUN");
-    return isOnRoster() ? "" : word("OFF_ROSTER");
+    if (crossSiegeLordMod().checkActivityInAward()) return text("BATTLE_OVER");
+    if (!crossSiegeLordMod().checkActivityInProgress()) return text("NOT_BEGUN");
+    return isOnRoster() ? "" : text("OFF_ROSTER");
 }
 
 std::string actionLock() {
@@ -119,9 +119,9 @@ Page wholePage() {
     const auto stay = std::make_shared<Stay>();
     auto pushes = newsPushes();
     pushes.emplace_back(giftPush, hearOfGift);
-    return {.title = word("TITLE"),
+    return {.title = text("TITLE"),
         .tabs = {campTab(stay), mapTab(stay), teamsTab(), warehouseTab(), shopTab(), awardsTab()},
-        .rules = [] { notice({.title = word("TITLE"), .text = word("RULES")}); },
+        .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .fetchOn = {battleBegins},
         .hears = std::move(pushes),
         .isOver = [] { return !crossSiegeLordMod().checkActivityExist(); },

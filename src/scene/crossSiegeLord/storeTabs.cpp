@@ -50,27 +50,27 @@ Action useOnTeam(const Value& item, bool dissolves) {
     const auto use = [item, teamId = team["TeamId"]](Done done) {
         siegeLordItemMod().useWarehouseItem({item["ItemType"], item["ItemId"], 1, teamId}, done);
     };
-    return {.label = word("USE"),
+    return {.label = text("USE"),
         .run = use,
-        .refusal = team ? "" : word("NO_ATTACK_TEAM"),
-        .question = dissolves ? word("DISSOLVE_ASK") : ""};
+        .refusal = team ? "" : text("NO_ATTACK_TEAM"),
+        .question = dissolves ? text("DISSOLVE_ASK") : ""};
 }
 
 Row itemRow(const Value& item) {
     const Value row = siegeLord::itemRow(item["ItemId"]), kind = row["AddType"];
     Row shown{.icon = Icon::item(item), .title = itemName(item), .detail = row["EffectDesc"].text()};
-    if (kind == VIT_ITEM) shown.actions = {{word("USE"), useVitalityItems}};
+    if (kind == VIT_ITEM) shown.actions = {{text("USE"), useVitalityItems}};
     else if (kind == ATTACK_ITEM || kind == DISSOLVE_ITEM) shown.actions = {useOnTeam(item, kind == DISSOLVE_ITEM)};
     else if (isRemedy(kind) || kind == SLAY_ENEMY || kind == REDUCE__INJURY || kind == MULTI_ATK)
-        shown.actions = {{.label = word("USE"),
+        shown.actions = {{.label = text("USE"),
             .run = [item](const Done& done) { useOnMinister(item, done); },
-            .refusal = targetsOf(item).size() == 0 ? word("NOBODY_NEEDS") : ""}};
+            .refusal = targetsOf(item).size() == 0 ? text("NOBODY_NEEDS") : ""}};
     return shown;
 }
 
 void showWarehouse(Sheet& sheet) {
     showVitality(sheet);
-    sheet.whenEmpty(word("NO_ITEMS"));
+    sheet.whenEmpty(text("NO_ITEMS"));
     sheet.rows(siegeLordItemMod().getCrossSiegeLordLimitItem(), itemRow);
 }
 
@@ -95,7 +95,7 @@ void showSiegeShop(Sheet& sheet) {
                         .goodsOf = siegeGoods,
                         .buy = [](const Value& row, std::int64_t count,
                                    Done done) { siegeLordShopMod().changeItemShop(row, count, done); },
-                        .currency = word("COINS"),
+                        .currency = text("COINS"),
                         .held = own()["Coin"].integer()});
     showPacks(sheet);
 }
@@ -106,7 +106,7 @@ Goods exchangeGoods(const Value& row) {
         goods.left =
             std::max<std::int64_t>(0, siegeLordShopMod().getCrossSiegeLordShopItemLeftLimitCount(row["ShopId"]));
     if (own()["PersonScore"].integer() < row["Score"].integer())
-        goods.locked = word("NEEDS_SCORE", {{"{num}", amount(row["Score"])}});
+        goods.locked = text("NEEDS_SCORE", {{"{num}", amount(row["Score"])}});
     return goods;
 }
 
@@ -115,14 +115,14 @@ void showExchange(Sheet& sheet) {
                         .goodsOf = exchangeGoods,
                         .buy = [](const Value& row, std::int64_t count,
                                    Done done) { siegeLordShopMod().buyShopItem(row["ShopId"], count, done); },
-                        .currency = word("COUPONS"),
+                        .currency = text("COUPONS"),
                         .held = own()["CommonCoin"].integer()});
 }
 }
 
 void useVitalityItems(const Done& done) {
-    pickCount({word("POTIONS"), Icon::picture("mark_potion"), siegeLordItemMod().getCrossSiegeLordVitItemNum(),
-                  word("RESTORE_VITALITY")},
+    pickCount({text("POTIONS"), Icon::picture("mark_potion"), siegeLordItemMod().getCrossSiegeLordVitItemNum(),
+                  text("RESTORE_VITALITY")},
         [done](std::int64_t count) { siegeLordItemMod().getUseItemRecoverVit(count, done); });
 }
 
@@ -130,7 +130,7 @@ Tab warehouseTab() {
     const auto seen = [](const Value&) {
         for (int tab = 1; tab <= SiegeLordItemMod::tabCount; tab++) siegeLordItemMod().setWareHouseTabRed(tab, false);
     };
-    return {word("WAREHOUSE"), showWarehouse,
+    return {text("WAREHOUSE"), showWarehouse,
         [seen](const Done& done) { siegeLordTeamMod().getSiegeLordAllTeamData(done.after(seen)); },
         [] { return isRed("WareHouse"); }, actionLock};
 }
@@ -142,6 +142,6 @@ Tab shopTab() {
 
 Action exchangeButton() {
     return boxButton(
-        word("EXCHANGE"), {.show = showExchange, .fetch = [](Done done) { siegeLordShopMod().enterShop(done); }});
+        text("EXCHANGE"), {.show = showExchange, .fetch = [](Done done) { siegeLordShopMod().enterShop(done); }});
 }
 }

@@ -18,8 +18,8 @@ namespace conquestPage {
 namespace {
 std::string healthOf(const Value& health, const Value& most) {
     return health.number() == 0
-               ? word("DOWN")
-               : word("PERCENT", {{"{num}", roundedUp(100 * quotient(health.number(), most.number()))}});
+               ? text("DOWN")
+               : text("PERCENT", {{"{num}", roundedUp(100 * quotient(health.number(), most.number()))}});
 }
 
 Value candidateIds(const Value& teamId) {
@@ -38,7 +38,7 @@ void pickLineUp(const Value& team, Callback<Value> chosen) {
     const Value members = Value::table();
     for (const Value& one : getMinisterItemUse(team["Ministers"]).items())
         if (one[member::id]) members.push(one[member::id]);
-    pickMinisters({.title = word("PICK_FIVE"),
+    pickMinisters({.title = text("PICK_FIVE"),
                       .among = candidateIds(team["TeamId"]),
                       .noteOf = noteOf,
                       .least = teamSize,
@@ -53,9 +53,9 @@ Action formButton(int teamType) {
             siegeLordTeamMod().getSiegeLordBuildTeamData(teamType, ids, {}, done.thenFetch());
         });
     };
-    return {.label = word(teamType == Teams::attacking ? "FORM_ATTACK" : "FORM_DEFENCE"),
+    return {.label = text(teamType == Teams::attacking ? "FORM_ATTACK" : "FORM_DEFENCE"),
         .run = form,
-        .refusal = candidateIds({}).size() < teamSize ? word("TOO_FEW_FREE") : actionLock()};
+        .refusal = candidateIds({}).size() < teamSize ? text("TOO_FEW_FREE") : actionLock()};
 }
 
 void change(const Value& team, const Done& done) {
@@ -74,7 +74,7 @@ void revive(const Done& done) {
         for (const Value& item : (needed[1].isTable() ? needed : Value::list({needed})).items())
             if (const Value count = ItemMod::getItemInfoDict(item)["Count"])
                 price += (price.empty() ? "" : ", ") + amount(count) + " " + itemName(item);
-        question({.text = word(price.empty() ? "REVIVE_FREE" : "REVIVE_FOR", {{"{price}", price}}), .confirm = [done] {
+        question({.text = text(price.empty() ? "REVIVE_FREE" : "REVIVE_FOR", {{"{price}", price}}), .confirm = [done] {
                       siegeLordItemMod().getCrossSiegeLordRecoverMinisters(SiegeLordItemMod::ofAttackTeam, done);
                   }});
     };
@@ -89,26 +89,26 @@ Row teamRow(const Value& team) {
         if (one[member::id])
             members += (members.empty() ? "" : ", ") + ministerName(one[member::id]) + " " +
                        healthOf(one[member::hp], one[member::maxHp]);
-    const Action disband{.label = word("DISBAND"),
+    const Action disband{.label = text("DISBAND"),
         .run = [id = team["TeamId"]](
                    const Done& done) { siegeLordTeamMod().getSiegeLordBreakTeamData(id, done.thenFetch()); },
         .style = Action::danger,
-        .question = word("DISBAND_ASK")};
+        .question = text("DISBAND_ASK")};
     return {.icon = Icon::minister(leader),
-        .title = word(attacks ? "ATTACK_TEAM" : "DEFENCE_TEAM", {{"{place}", placeName(MapPoint::of(team))}}),
+        .title = text(attacks ? "ATTACK_TEAM" : "DEFENCE_TEAM", {{"{place}", placeName(MapPoint::of(team))}}),
         .detail = members,
-        .actions = {{.label = word("CHANGE"),
+        .actions = {{.label = text("CHANGE"),
                         .run = [team](const Done& done) { change(team, done); },
                         .style = Action::plain,
                         .refusal = actionLock()},
-            attacks ? Action{word("REVIVE"), revive} : disband}};
+            attacks ? Action{text("REVIVE"), revive} : disband}};
 }
 
 Row shownBuff(const Value& buffId, const Value& count = {}) {
     const Value buff = buffRow(buffId);
     return {.icon = Icon::picture("mark_ornament"),
         .title = filled(buff["Desc"], {{"{num}", roundedUp(buff["AddPercent"].number() * 100)}}),
-        .note = count ? word("TIMES", {{"{num}", amount(count)}}) : ""};
+        .note = count ? text("TIMES", {{"{num}", amount(count)}}) : ""};
 }
 
 // {buff type, buff id, count}
@@ -125,21 +125,21 @@ void showBuffs(Sheet& sheet) {
     using Listed = SiegeLordBuffMod::Listed;
     const Value ofCountry = siegeLordBuffMod().getSiegeLordLimitAllianceBuff(Listed::timed),
                 choices = siegeLordBuffMod().getSiegeLordLimitAllianceBuff(Listed::nextFight);
-    if (ofCountry.size() > 0) sheet.heading(word("COUNTRY_BUFFS"));
+    if (ofCountry.size() > 0) sheet.heading(text("COUNTRY_BUFFS"));
     sheet.rows(ofCountry, [](const Value& buff) { return shownBuff(buff[2]); });
-    if (choices.size() > 0) sheet.heading(word("NEXT_BUFFS"));
+    if (choices.size() > 0) sheet.heading(text("NEXT_BUFFS"));
     sheet.rows(choices, choiceRow);
 }
 
 void showTeams(Sheet& sheet) {
     showVitality(sheet);
-    sheet.whenEmpty(word("NO_TEAMS"));
+    sheet.whenEmpty(text("NO_TEAMS"));
     sheet.rows(siegeLordTeamMod().allTeams(), teamRow);
     if (!siegeLordTeamMod().getSiegeLordAtkTeamsData()) sheet.button(formButton(Teams::attacking));
     sheet.button(formButton(Teams::defending));
     sheet.button(buffsButton());
     if (siegeLordMinisterMod().geSiegeLordSyncMinisterFightChangeFlag().size() > 0)
-        sheet.button({.label = word("UPDATE_POWER"),
+        sheet.button({.label = text("UPDATE_POWER"),
             .run = [](Done done) { siegeLordTeamMod().getSiegeLordRefreshTeamData(done); },
             .style = Action::plain,
             .refusal = actionLock()});
@@ -148,7 +148,7 @@ void showTeams(Sheet& sheet) {
 
 Action buffsButton() {
     Action buffs = boxButton(
-        word("BUFFS"), {.show = showBuffs, .fetch = [](Done done) { siegeLordBuffMod().getSiegeLordBuff(done); }});
+        text("BUFFS"), {.show = showBuffs, .fetch = [](Done done) { siegeLordBuffMod().getSiegeLordBuff(done); }});
     buffs.refusal = actionLock();
     return buffs;
 }
@@ -156,7 +156,7 @@ Action buffsButton() {
 Tab teamsTab() {
     // Who has seen the tab needs no reminder of the attack team until tomorrow.
     const auto seen = [] { siegeLordMemoMod().setLocalSiegeLordShowHideAllianceData("buildAtkTeams", false); };
-    return {word("TEAMS"), showTeams,
+    return {text("TEAMS"), showTeams,
         [seen](const Done& done) { siegeLordTeamMod().getSiegeLordAllTeamData(done.after(seen)); },
         [] { return actionLock().empty() && siegeLordTeamMod().getSiegeLordBuildAtkTeamFlag(); },
         [] {

@@ -34,9 +34,9 @@ Done showingFight(const Done& done) {
             joined({Fight::getCrossSiegeLordFightAward(reply), Fight::getCrossSiegeLordFirstAward(reply)});
         const auto outcome = siegeLordFightMod().getSiegeLordFightResult2();
         fightBox(outcome == Fight::Outcome::defenderBeaten,
-            {.title = outcome == Fight::Outcome::bothStand ? word("UNDECIDED") : "",
+            {.title = outcome == Fight::Outcome::bothStand ? text("UNDECIDED") : "",
                 .text =
-                    outcome == Fight::Outcome::bothStand && gains.size() == 0 ? word("BOTH_STAND") : gainsText(gains),
+                    outcome == Fight::Outcome::bothStand && gains.size() == 0 ? text("BOTH_STAND") : gainsText(gains),
                 .awards = itemsAmong(gains)});
     });
 }
@@ -52,16 +52,16 @@ void showEnemies(MapPoint at) {
         };
         return Row{.icon = Icon::player(team),
             .title = team["NickName"].text(common("NAMELESS")),
-            .actions = {{word("ATTACK"), attack, Action::danger}}};
+            .actions = {{text("ATTACK"), attack, Action::danger}}};
     };
     const auto show = [=](Sheet& sheet) {
         constexpr int pageSize = 10;
         const Value teams = joined({event()["AtkTeamsInfo"]});
         sheet.rows(teams, rowOf);
         if (teams.size() >= own()["terrainPlayerPage"].integer(1) * pageSize)
-            sheet.button({word("MORE"), [ask](const Done& done) { ask({}, done); }, Action::plain});
+            sheet.button({text("MORE"), [ask](const Done& done) { ask({}, done); }, Action::plain});
     };
-    openBox({.title = word("ENEMIES"), .tabs = {{.show = show, .fetch = [ask](const Done& done) { ask(1, done); }}}});
+    openBox({.title = text("ENEMIES"), .tabs = {{.show = show, .fetch = [ask](const Done& done) { ask(1, done); }}}});
 }
 
 void showGarrisons(MapPoint anchor, bool isCity, Callback<> closed) {
@@ -70,21 +70,21 @@ void showGarrisons(MapPoint anchor, bool isCity, Callback<> closed) {
                               Done done) { siegeLordTeamMod().getSiegeLordDispatchGarrison(id, anchor, done); };
         const Value leader = team["Ministers"][1][siegeLord::member::id];
         Row row{.icon = Icon::minister(leader),
-            .title = word("TEAM_OF", {{"{name}", ministerName(leader)}}),
+            .title = text("TEAM_OF", {{"{name}", ministerName(leader)}}),
             .detail = placeName(MapPoint::of(team))};
-        if (team["curPointFlag"] == SiegeLordTeamMod::onTile) row.note = word("ON_GUARD");
+        if (team["curPointFlag"] == SiegeLordTeamMod::onTile) row.note = text("ON_GUARD");
         else row.actions = {{common("SEND"), send}};
         return row;
     };
     const auto show = [=](Sheet& sheet) {
-        sheet.whenEmpty(word("NO_GARRISON"));
+        sheet.whenEmpty(text("NO_GARRISON"));
         sheet.rows(siegeLordTeamMod().getDealSiegeLordDefTeamsData(anchor), rowOf);
     };
     const auto fetch = [isCity](const Done& done) {
         siegeLordTeamMod().getSiegeLordAllTeamData(
             [=](const Value&) { isCity ? siegeLordCityMod().getSiegeLordEnterCity(done) : done(); });
     };
-    openBox({.title = word("GARRISON"),
+    openBox({.title = text("GARRISON"),
         .tabs = {{.show = show, .fetch = fetch}},
         .closeOn = {"close_cross_siege_lord_update_city"},
         .closed = std::move(closed)});
@@ -107,71 +107,71 @@ Action attackButton(const OpenedPtr& opened, bool isResumed) {
         };
         siegeLordFightMod().getSiegeLordFightAreData(opened->at, fought, isGarrisoned);
     };
-    return {.label = word(opened->isInBattle ? "FIGHT" : "ATTACK"),
+    return {.label = text(opened->isInBattle ? "FIGHT" : "ATTACK"),
         .run = opened->isInBattle ? Deed(fight) : Deed(march),
         .style = Action::danger,
         .refusal = siegeLordTeamMod().getSiegeLordAtkTeamsData()
                        ? siegeLordCityMod().crossSiegeLordCityPeriodTips(opened->at)
-                       : word("NO_ATTACK_TEAM")};
+                       : text("NO_ATTACK_TEAM")};
 }
 
 Action orderButton(const OpenedPtr& opened, Order order) {
-    if (order == Order::attackPlayers) return {word("ENEMIES"), [opened] { showEnemies(opened->at); }, Action::plain};
+    if (order == Order::attackPlayers) return {text("ENEMIES"), [opened] { showEnemies(opened->at); }, Action::plain};
     if (order == Order::attack || order == Order::resumeAttack)
         return attackButton(opened, order == Order::resumeAttack);
     const auto openGarrisons = [opened, order](const Done& done) {
         showGarrisons(
             opened->anchor, order == Order::enterCity, done.thenFetch());    // there may be more defenders now
     };
-    return {word("GARRISON"), openGarrisons};
+    return {text("GARRISON"), openGarrisons};
 }
 
 Action markButton(MapPoint at) {
     using siegeLord::getSiegeLordConstantValue;
     const auto mark = [at](const Done& done) {
         const Value letters = getSiegeLordConstantValue("TAG_POINT_LENGTH");
-        Typing typing{.title = word("MARK"), .text = word("NAME_MARK")};
+        Typing typing{.title = text("MARK"), .text = text("NAME_MARK")};
         if (letters) typing.mostLetters = letters.within(1, typing.mostLetters);
         pickName(Named::mapMark, typing, [=](const std::string& name) {
-            siegeLordMarkMod().getSiegeLordMarkData(at, name, done.after([] { Module::toast(word("MARKED")); }));
+            siegeLordMarkMod().getSiegeLordMarkData(at, name, done.after([] { Module::toast(text("MARKED")); }));
         });
     };
     const bool isFull =
         own()["PointTags"].size() >= getSiegeLordConstantValue("CROSS_SIEGE_LORD_TAG_LIMIT").integer(largestInteger);
     return {
-        .label = word("MARK"), .run = mark, .style = Action::plain, .refusal = isFull ? word("TOO_MANY_MARKS") : ""};
+        .label = text("MARK"), .run = mark, .style = Action::plain, .refusal = isFull ? text("TOO_MANY_MARKS") : ""};
 }
 
 void describe(Sheet& sheet, const Opened& opened) {
     const SiegeLordTileMod& tiles = siegeLordTileMod();
     if (const std::string yield = gainsText(siegeLord::getCrossSiegeLordTerrainOut(opened.terrainId)); !yield.empty())
-        sheet.paragraph(word("YIELDS", {{"{gains}", yield}}));
+        sheet.paragraph(text("YIELDS", {{"{gains}", yield}}));
     for (const Value& buff : siegeLord::getCrossSiegeLordAreBuffDes(opened.terrainId).items())
         sheet.paragraph(filled(buff[1], {{"{num}", roundedUp(buff[2].number() * 100)}}));
     if (!tiles.showCrossSiegeLordDropFlag()) return;
-    if (!siegeLordMapMod().getSiegeLordConnectedToLandFlag(opened.at)) sheet.paragraph(word("NOT_CONNECTED"));
+    if (!siegeLordMapMod().getSiegeLordConnectedToLandFlag(opened.at)) sheet.paragraph(text("NOT_CONNECTED"));
     if (!tiles.getSiegeLordPrestigeFlag(opened.terrainId))
         sheet.paragraph(
-            word("NEEDS_PRESTIGE", {{"{num}", amount(siegeLord::terrainRow(opened.terrainId)["Prestige"])}}));
+            text("NEEDS_PRESTIGE", {{"{num}", amount(siegeLord::terrainRow(opened.terrainId)["Prestige"])}}));
     if (const Value first = tiles.showCrossSiegeFirstAward(); first[1].size() > 0 || first[2][2].integer() > 0)
-        sheet.row({.title = word("FIRST_AWARD"), .detail = gainsText(Value::list({first[2]})), .awards = first[1]});
+        sheet.row({.title = text("FIRST_AWARD"), .detail = gainsText(Value::list({first[2]})), .awards = first[1]});
 }
 
 void showTerrain(Sheet& sheet, const OpenedPtr& opened) {
     const SiegeLordTileMod& tiles = siegeLordTileMod();
     const Value info = event()["PointData"];
     const std::string country = tiles.getTerrainOwnerInfo();
-    sheet.status(word("HELD_BY"), !tiles.showCrossSiegeLordDropFlag() ? word("US")
+    sheet.status(text("HELD_BY"), !tiles.showCrossSiegeLordDropFlag() ? text("US")
                                   : info["Owner"].integer() == 0
-                                      ? siegeLord::getSiegeLordNpcData(opened->terrainId)["Name"].text(word("NOBODY"))
-                                  : country.empty() ? word("A_COUNTRY")
+                                      ? siegeLord::getSiegeLordNpcData(opened->terrainId)["Name"].text(text("NOBODY"))
+                                  : country.empty() ? text("A_COUNTRY")
                                                     : country);
-    if (const Value defenders = event()["DefTeamCount"]) sheet.status(word("DEFENDERS"), amount(defenders));
+    if (const Value defenders = event()["DefTeamCount"]) sheet.status(text("DEFENDERS"), amount(defenders));
     if (const auto end = tiles.getCrossSiegeLordFreeTime(siegeLordMapMod().getHeadRealPosXY(opened->at)))
-        sheet.countdown(word("PROTECTED"), *end);
+        sheet.countdown(text("PROTECTED"), *end);
     if (opened->isInBattle)
-        sheet.paragraph(word("IN_BATTLE", {{"{num}", siegeLordTeamMod().getSiegeLordAtkTeamsHaveHpNum()}}));
-    sheet.whenEmpty(word("NO_YIELD"));
+        sheet.paragraph(text("IN_BATTLE", {{"{num}", siegeLordTeamMod().getSiegeLordAtkTeamsHaveHpNum()}}));
+    sheet.whenEmpty(text("NO_YIELD"));
     describe(sheet, *opened);
     sheet.button(markButton(opened->at));
     for (const Order order : tiles.getSiegeLordAreInfo(

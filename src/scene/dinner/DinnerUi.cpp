@@ -30,13 +30,13 @@ void attend(const Value& way, const Done& done) {
 }
 
 void chooseWay() {
-    Choice choice{.title = word("CHOOSE_WAY")};
+    Choice choice{.title = text("CHOOSE_WAY")};
     const Value ways =
         filtered(dataMod().getTcData("TcDinnerAttend"), {{"DinnerType", room()["DinnerInfo"]["DinnerType"]}});
     for (const Value& way : ways.items())
-        choice.rows.push_back({.title = way["Name"].text(word("AS_GUEST")),
-            .detail = way["DinnerScore"] ? word("ADDS", {{"{num}", amount(way["DinnerScore"])}}) : "",
-            .actions = {{.label = word("SIT_DOWN"),
+        choice.rows.push_back({.title = way["Name"].text(text("AS_GUEST")),
+            .detail = way["DinnerScore"] ? text("ADDS", {{"{num}", amount(way["DinnerScore"])}}) : "",
+            .actions = {{.label = text("SIT_DOWN"),
                 .run = [id = way["HavingDinnerType"]](const Done& done) { attend(id, done); },
                 .cost = way["Cost"]}}});
     choiceBox(std::move(choice));
@@ -45,17 +45,17 @@ void chooseWay() {
 Row guestRow(const Value& seat) {
     return {.icon = Icon::player(seat),
         .title = seat["NickName"].text(common("NAMELESS")),
-        .note = word("POINTS", {{"{num}", amount(seat["DinnerScore"])}}),
+        .note = text("POINTS", {{"{num}", amount(seat["DinnerScore"])}}),
         .isMarked = roleMod().judgeIsSelf(seat["RoleGuid"])};
 }
 
 void showGuests(Sheet& sheet) {
-    sheet.status(word("HOST"), room()["DinnerInfo"]["NickName"].text(common("NAMELESS")));
+    sheet.status(text("HOST"), room()["DinnerInfo"]["NickName"].text(common("NAMELESS")));
     sheet.status(common("SCORE"), amount(dinnerMod().getCurrentDinnerRoomScore()));
-    sheet.status(word("GUESTS"), amount(dinnerMod().getCurrentDinnerAttender()));
-    sheet.whenEmpty(word("NO_GUESTS"));
+    sheet.status(text("GUESTS"), amount(dinnerMod().getCurrentDinnerAttender()));
+    sheet.whenEmpty(text("NO_GUESTS"));
     sheet.rows(dinnerMod().getCurrentDinnerRoleInfo(), guestRow);
-    if (dinnerMod().canAttendDinner()) sheet.button({word("TAKE_SEAT"), chooseWay});
+    if (dinnerMod().canAttendDinner()) sheet.button({text("TAKE_SEAT"), chooseWay});
     if (const Value banquet = room()["DinnerInfo"]; !roleMod().judgeIsSelf(banquet["RoleGuid"]))
         sheet.button(palacesButton(banquet));
 }
@@ -67,7 +67,7 @@ bool isAcrossServers(const Value& banquet) {
 }
 
 std::string nameOf(const Value& banquet) {
-    return DinnerMod::getTcDinner(banquet["DinnerType"])["DinnerName"].text(word("BANQUET"));
+    return DinnerMod::getTcDinner(banquet["DinnerType"])["DinnerName"].text(text("BANQUET"));
 }
 
 void showRoom() {
@@ -94,7 +94,7 @@ Row banquetRow(const Value& banquet) {
 void creatGlobalNotice(int number) { notice({.text = textsOf("DINNER")["NOTICE"][number].text()}); }
 
 void createAllianceOrFriendAttendingBox(const Value& reply) {
-    openBox({.title = word("OF_FRIENDS"),
+    openBox({.title = text("OF_FRIENDS"),
         .tabs = {{.show = [banquets = reply["DinnerList"]](Sheet& sheet) { sheet.rows(banquets, banquetRow); }}}});
 }
 }

@@ -18,14 +18,14 @@ Row recordRow(const Value& record) {
     return {.icon = Icon::player(record),
         .title = record["NickName"].text(common("NAMELESS")),
         .detail =
-            palace ? haremMapCacheMod().getHaremBuildingCfg(palace)["Name"].text(word("PALACES")) : nameOf(record),
-        .note = word("POINTS", {{"{num}", amount(record["Score"])}})};
+            palace ? haremMapCacheMod().getHaremBuildingCfg(palace)["Name"].text(text("PALACES")) : nameOf(record),
+        .note = text("POINTS", {{"{num}", amount(record["Score"])}})};
 }
 
 Tab boardTab(const char* label, Board ask) {
     constexpr int pageSize = 20;
     const auto number = std::make_shared<int>(1);
-    return {.label = word(label),
+    return {.label = text(label),
         .show =
             [number](Sheet& sheet) {
                 const Value records = sheet.fetched["RecordList"];
@@ -49,8 +49,8 @@ Action recordsButton(bool isAcrossServers) {
     const Board held = isAcrossServers ? &Requests::getCrossDinnerInfoBoardData : &Requests::getDinnerInfoBoardData;
     const Board calls = isAcrossServers ? &Requests::getCrossDinnerVisitRecord : &Requests::getDinnerVisitRecord;
     const auto show = [=] {
-        open({.title = word("RECORDS"), .tabs = {boardTab("BANQUETS_HELD", held), boardTab("CALLS", calls)}});
+        open({.title = text("RECORDS"), .tabs = {boardTab("BANQUETS_HELD", held), boardTab("CALLS", calls)}});
     };
-    return {word("RECORDS"), show, Action::plain};
+    return {text("RECORDS"), show, Action::plain};
 }
 }

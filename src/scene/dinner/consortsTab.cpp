@@ -24,13 +24,13 @@ Cell giftCell(const Value& gift) {
     const std::int64_t held = dinnerMod().getDinnerRoleInfo()["DinnerPoint"].integer();
     return {.icon = Icon::item(goods[1], goods[2]),
         .label = itemName(goods),
-        .note = word("POINTS", {{"{num}", amount(row["Point"])}}),
+        .note = text("POINTS", {{"{num}", amount(row["Point"])}}),
         .refusal =
-            held < row["Point"].integer() ? common("LACK", {{"{name}", word("BANQUET_POINTS")}}) : std::string()};
+            held < row["Point"].integer() ? common("LACK", {{"{name}", text("BANQUET_POINTS")}}) : std::string()};
 }
 
 void give(const Value& consort, const Done& done) {
-    pickOne({.title = word("CHOOSE_GIFT"), .among = gifts()}, giftCell, [=](const Value& gift) {
+    pickOne({.title = text("CHOOSE_GIFT"), .among = gifts()}, giftCell, [=](const Value& gift) {
         dinnerShopMod().sendConcubineItem(gift["place"], done, {{"ConcubineId", consort}});
     });
 }
@@ -39,15 +39,15 @@ Row consortRow(const Value& listed) {
     const Value id = listed["Id"];
     return {.icon = Icon::consort(id),
         .title = consortName(id),
-        .detail = word("FAVOUR", {{"{num}", amount(dinnerShopMod().getDinnerConcubineFavorability(id))}}),
-        .actions = {{.label = word("GIVE"),
+        .detail = text("FAVOUR", {{"{num}", amount(dinnerShopMod().getDinnerConcubineFavorability(id))}}),
+        .actions = {{.label = text("GIVE"),
             .run = [id](const Done& done) { give(id, done); },
-            .refusal = gifts().size() > 0 ? "" : word("NO_GIFTS")}},
+            .refusal = gifts().size() > 0 ? "" : text("NO_GIFTS")}},
         .hasDot = dinnerShopMod().checkNewConcubine(id)};
 }
 
 void showConsorts(Sheet& sheet) {
-    sheet.status(word("BANQUET_POINTS"), amount(dinnerMod().getDinnerRoleInfo()["DinnerPoint"]));
+    sheet.status(text("BANQUET_POINTS"), amount(dinnerMod().getDinnerRoleInfo()["DinnerPoint"]));
     sheet.rows(DinnerShopMod::getNotMarryDinnerConcubineList(), consortRow);
 }
 }
@@ -55,7 +55,7 @@ void showConsorts(Sheet& sheet) {
 bool isGift(const Value& goods) { return exchangeRow(goods)["Favorability"].integer() > 0; }
 
 Tab consortsTab() {
-    return {.label = word("CONSORTS"),
+    return {.label = text("CONSORTS"),
         .show = showConsorts,
         .fetch =
             [](const Done& done) {

@@ -24,9 +24,9 @@ void hold(const Value& type, const Done& done) {
     enum Wish { announce = 1, noSilver };
     const auto cellOf = [](const Value& wish) {
         return Cell{.icon = Icon::picture(wish == announce ? "mark_gong" : "mark_silver"),
-            .label = word(wish == announce ? "ANNOUNCE" : "NO_SILVER")};
+            .label = text(wish == announce ? "ANNOUNCE" : "NO_SILVER")};
     };
-    pickSeveral({.title = word("WISHES"), .among = Value::list({announce, noSilver}), .least = 0, .most = 2}, cellOf,
+    pickSeveral({.title = text("WISHES"), .among = Value::list({announce, noSilver}), .least = 0, .most = 2}, cellOf,
         [=](const Value& wishes) {
             dinnerRequestMod().holdDinner(type, done, containsId(wishes, announce), containsId(wishes, noSilver));
         });
@@ -36,25 +36,25 @@ Row offerRow(const Value& row) {
     const Value gold = row["DinnerGoldCost"];
     std::string needs;
     for (const Value& item : row["DinnerItemCost"].items())
-        needs += "\n" + word("NEEDS", {{"{num}", amount(item[3])}, {"{name}", itemName(item)}});
+        needs += "\n" + text("NEEDS", {{"{num}", amount(item[3])}, {"{name}", itemName(item)}});
     return {.icon = Icon::picture("glyph_wine"),
         .title = nameOf(row),
-        .detail = word("LASTS", {{"{num}", row["DinnerTime"]}}) + needs,
-        .actions = {{.label = word("HOLD"),
+        .detail = text("LASTS", {{"{num}", row["DinnerTime"]}}) + needs,
+        .actions = {{.label = text("HOLD"),
             .run = [type = row["DinnerType"]](const Done& done) { hold(type, done); },
             .cost = gold[3].integer() > 0 ? gold : Value()}}};
 }
 
 void end(const Done& done) {
     const Value own = dinnerMod().getDinnerMyself();
-    const Done ended = done.thenFetch().after([] { notice({.text = word("ENDED")}); });    // it brings points
+    const Done ended = done.thenFetch().after([] { notice({.text = text("ENDED")}); });    // it brings points
     if (isAcrossServers(own)) dinnerRequestMod().endCrossDinner(own["DinnerId"], ended);
     else dinnerRequestMod().endDinner(own["DinnerId"], ended);
 }
 
 void showOwn(Sheet& sheet) {
     const Value own = dinnerMod().getDinnerMyself(), until = dinnerMod().getMyDinnerEndTime();
-    sheet.status(word("BANQUET_POINTS"), amount(dinnerMod().getDinnerRoleInfo()["DinnerPoint"]));
+    sheet.status(text("BANQUET_POINTS"), amount(dinnerMod().getDinnerRoleInfo()["DinnerPoint"]));
     sheet.button(rankingButton());
     sheet.button(recordsButton(false));
     if (!until) {
@@ -68,14 +68,14 @@ void showOwn(Sheet& sheet) {
     hosted.set("ServerId", runtime().serverId);
     if (!isOver) sheet.countdown(common("ENDS_IN"), until);
     sheet.row(banquetRow(hosted));
-    sheet.button({.label = word("END"), .run = end, .refusal = isOver ? "" : word("NOT_OVER"), .hasDot = isOver});
+    sheet.button({.label = text("END"), .run = end, .refusal = isOver ? "" : text("NOT_OVER"), .hasDot = isOver});
 }
 
 void showOthers(Sheet& sheet) {
     const std::int64_t left = dataMod().getEnvCfg("DinnerHavingNums").integer() -
                               dinnerMod().getDinnerRoleInfo()["HavingDinnerNum"].integer();
-    sheet.status(word("VISITS_LEFT"), amount(std::max<std::int64_t>(left, 0)));
-    sheet.whenEmpty(word("NO_BANQUETS"));
+    sheet.status(text("VISITS_LEFT"), amount(std::max<std::int64_t>(left, 0)));
+    sheet.whenEmpty(text("NO_BANQUETS"));
     sheet.rows(sheet.fetched["DinnerList"], banquetRow);
 }
 
@@ -85,9 +85,9 @@ void search(const std::string& typed, const Done& done) {
 
 void showNear(Sheet& sheet) {
     showOthers(sheet);
-    sheet.button({word("OF_FRIENDS"), [](const Done& done) { dinnerRequestMod().openFriOrAliDinnerBox(done, done); },
+    sheet.button({text("OF_FRIENDS"), [](const Done& done) { dinnerRequestMod().openFriOrAliDinnerBox(done, done); },
         Action::plain});
-    sheet.input({.placeholder = word("HOST_ID"), .label = word("SEARCH"), .send = search, .mostLetters = 20});
+    sheet.input({.placeholder = text("HOST_ID"), .label = text("SEARCH"), .send = search, .mostLetters = 20});
 }
 
 void showFar(Sheet& sheet) {
@@ -96,9 +96,9 @@ void showFar(Sheet& sheet) {
         else if (reply["Stat"] == 0) Module::toast(filled(textsOf("DINNER")["TIPS"][30]));
     };
     showOthers(sheet);
-    sheet.button({word("OF_ALLIANCE"),
+    sheet.button({text("OF_ALLIANCE"),
         [=](const Done& done) { dinnerRequestMod().getCrossAllianceFriendDinner(done.after(show)); }, Action::plain});
-    sheet.button({word("OF_ALLIES"),
+    sheet.button({text("OF_ALLIES"),
         [=](const Done& done) { dinnerRequestMod().getCrossAlliesOrFriendDinner(done.after(show)); }, Action::plain});
     sheet.button(recordsButton(true));
 }
@@ -118,26 +118,26 @@ void showGoods(Sheet& sheet) {
                             },
                         .buy = [](const Value& row, std::int64_t,
                                    Done done) { dinnerShopMod().exchangeItem(row["place"], done, row["item"]); },
-                        .currency = word("BANQUET_POINTS"),
+                        .currency = text("BANQUET_POINTS"),
                         .held = dinnerMod().getDinnerRoleInfo()["DinnerPoint"].integer(),
                         .sellsSeveral = false});
     if (const Value price = DinnerShopMod::getDinnerGoldRefresh())
-        sheet.button({.label = word("OTHER_GOODS"),
+        sheet.button({.label = text("OTHER_GOODS"),
             .run = [](const Done& done) { dinnerShopMod().updateItem(1, done); },
             .style = Action::plain,
             .cost = goldPrice(price)});
 }
 
 Page banquetsPage() {
-    return {.title = word("TITLE"),
-        .tabs = {{.label = word("OWN"),
+    return {.title = text("TITLE"),
+        .tabs = {{.label = text("OWN"),
                      .show = showOwn,
                      .hasDot = [] { return redDotMod().getDotFlag("dinner_room_finish"); }},
-            {.label = word("ATTEND"),
+            {.label = text("ATTEND"),
                 .show = showNear,
                 .fetch = [](Done done) { dinnerRequestMod().getDinnerMenus(0, done); },
                 .hasDot = [] { return redDotMod().getDotFlag("dinner_attend_num"); }},
-            {.label = word("ABROAD"),
+            {.label = text("ABROAD"),
                 .show = showFar,
                 .fetch = [](Done done) { dinnerRequestMod().getCrossDinnerMenus(0, done); },
                 .isShown = DinnerMod::getHasCrossDinner},

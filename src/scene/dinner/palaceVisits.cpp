@@ -23,17 +23,17 @@ Row palaceRow(const Value& palace, const Value& dinnerId) {
     if (state == State::empty) return row;
     row.icon = Icon::consort(resident);
     row.detail = consortName(resident);
-    row.actions = {{.label = word("CALL"),
+    row.actions = {{.label = text("CALL"),
         .run = [=](Done done) { dinnerVisitMod().visitDinnerHarem(dinnerId, id, done); },
-        .refusal = state == State::overLimit ? word("NO_CALLS_LEFT") : ""}};
+        .refusal = state == State::overLimit ? text("NO_CALLS_LEFT") : ""}};
     return row;
 }
 
 void showPalaces(Sheet& sheet, const Value& dinnerId) {
     const Value made = dinnerMod().getCurrentDinnerRoomInfo()["VisitRoleInfo"]["FreeNum"];
     if (const Value most = DinnerVisitMod::getMaxVisitNum())
-        sheet.status(word("CALLS_LEFT"), amount(std::max<std::int64_t>(most.integer() - made.integer(), 0)));
-    sheet.status(word("POINTS_FROM_CALLS"), amount(DinnerVisitMod::getVisitPoint()));
+        sheet.status(text("CALLS_LEFT"), amount(std::max<std::int64_t>(most.integer() - made.integer(), 0)));
+    sheet.status(text("POINTS_FROM_CALLS"), amount(DinnerVisitMod::getVisitPoint()));
     sheet.rows(
         haremMapCacheMod().getPalacesList(), [dinnerId](const Value& palace) { return palaceRow(palace, dinnerId); });
 }
@@ -45,9 +45,9 @@ Action palacesButton(const Value& banquet) {
         haremMapActionMod().getMyHaremData(askVisits, banquet["RoleGuid"], banquet["ServerId"]);
     };
     const auto open = [=] {
-        openBox({.title = word("PALACES"),
+        openBox({.title = text("PALACES"),
             .tabs = {{.show = [id = banquet["DinnerId"]](Sheet& sheet) { showPalaces(sheet, id); }, .fetch = fetch}}});
     };
-    return {word("PALACES"), open, Action::plain};
+    return {text("PALACES"), open, Action::plain};
 }
 }

@@ -9,7 +9,7 @@
 #include "scene/placeMap/Entrance.h"
 
 using namespace page;
-using dragonTabs::word;
+using dragonTabs::text;
 
 namespace {
 // Level 0 makes him a dragon emperor.
@@ -19,16 +19,16 @@ Row emperorRow(const Value& listed) {
     const bool isOwn = bool(ministerMod().getMinisterInfo(id)), isEmperor = bool(emperor);
     Row row{.icon = Icon::minister(id),
         .title = ministerName(id),
-        .detail = isEmperor ? word("SANCTIFIED", {{"{num}", emperor["Lv"]}}) : word(isOwn ? "ASLEEP" : "NOT_AT_COURT")};
+        .detail = isEmperor ? text("SANCTIFIED", {{"{num}", emperor["Lv"]}}) : text(isOwn ? "ASLEEP" : "NOT_AT_COURT")};
     if (isOwn && dragonEmperorMod().getTcDragonEmperorLegendSection(id).size() > 0)
-        row.actions.push_back({.label = word("LEGEND"),
+        row.actions.push_back({.label = text("LEGEND"),
             .run = [id] { dragonTabs::openLegend(id); },
             .style = Action::plain,
             .hasDot = bool(dragonEmperorMod().getDragonEmperorRedData("LegendTaskRed")[id])});
     if (isOwn) row.tap = [id] { dragonTabs::openEmperor(id); };
     if (!next || !isOwn) return row;
     const Value cost = next["NeedItem"][1];
-    row.note = word("HELD", {{"{name}", itemName(cost)}, {"{num}", amount(itemMod().getItemNum(cost[1], cost[2]))}});
+    row.note = text("HELD", {{"{name}", itemName(cost)}, {"{num}", amount(itemMod().getItemNum(cost[1], cost[2]))}});
     const auto raise = [id, isEmperor, cost](Done done) {
         crossTalentPowerMod().setLocalData("itemInfo", cost);    // which the showdown's question names
         dragonEmperorRequestMod().recruitOrStrengthenDragonEmperor(id, isEmperor, done);
@@ -41,16 +41,16 @@ Row emperorRow(const Value& listed) {
 void worship(const Done& done) { dragonEmperorRequestMod().worshipDragonEmperor(withAwardBox(done)); }
 
 void showEmperors(Sheet& sheet) {
-    sheet.status(word("EMPERORS"), amount(dragonEmperorMod().getDragonEmperorData().size()));
+    sheet.status(text("EMPERORS"), amount(dragonEmperorMod().getDragonEmperorData().size()));
     sheet.rows(dragonEmperorMod().getSortTcDragonEmperor(), emperorRow);
     if (dragonEmperorMod().getDragonEmperorRoleData()["WorshipAble"])
-        sheet.button({.label = word("WORSHIP"), .run = worship, .hasDot = true});
+        sheet.button({.label = text("WORSHIP"), .run = worship, .hasDot = true});
 }
 
 Page dragonPage() {
     const auto isTold = std::make_shared<bool>();    // until then the server knows better what is new
-    return {.title = word("ENTRANCE"),
-        .tabs = {{.label = word("EMPERORS"), .show = showEmperors}, dragonTabs::study(), dragonTabs::achievements()},
+    return {.title = text("ENTRANCE"),
+        .tabs = {{.label = text("EMPERORS"), .show = showEmperors}, dragonTabs::study(), dragonTabs::achievements()},
         .fetch =
             [isTold](const Done& done) {
                 dragonEmperorRequestMod().enterDragonEmperorMainScene(done.after([isTold] { *isTold = true; }));

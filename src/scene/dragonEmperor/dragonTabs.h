@@ -3,7 +3,7 @@
 #include "scene/page/Page.h"
 
 namespace dragonTabs {
-inline std::string word(const char* key, const Value& values = {}) {
+inline std::string text(const char* key, const Value& values = {}) {
     return page::words("DRAGON_EMPEROR", key, values);
 }
 

@@ -6,7 +6,7 @@
 #include "scene/page/pickers.h"
 
 using namespace page;
-using dragonTabs::word;
+using dragonTabs::text;
 
 namespace {
 constexpr int ofFriends = 1;    // the list
@@ -14,11 +14,11 @@ enum SeatStatus { free = 0 };
 
 void apply(const Value& friendRid, const Done& done) {
     const auto refusalOf = [](const Value& id) {
-        return dragonEmperorStudyMod().canStudy(ministerMod().getMinisterInfo(id)) ? "" : word("CANNOT_STUDY");
+        return dragonEmperorStudyMod().canStudy(ministerMod().getMinisterInfo(id)) ? "" : text("CANNOT_STUDY");
     };
     pickMinister({.refusalOf = refusalOf}, [=](const Value& id) {
         dragonEmperorFriendSeatMod().toApplyFriendSeatApply(
-            friendRid, id, done.after([] { Module::toast(word("APPLIED")); }), done.thenFetch());
+            friendRid, id, done.after([] { Module::toast(text("APPLIED")); }), done.thenFetch());
     });
 }
 
@@ -26,9 +26,9 @@ Row friendSeatRow(const Value& seat) {
     const bool isFree = seat["SeatStatus"].integer() == SeatStatus::free;
     return {.icon = Icon::player(seat),
         .title = seat["NickName"].text(common("NAMELESS")),
-        .detail = word(isFree ? "SEAT_FREE" : "SEAT_TAKEN"),
+        .detail = text(isFree ? "SEAT_FREE" : "SEAT_TAKEN"),
         .note = common("LEVEL", {{"{num}", seat["FriendSeatLv"].integer(1)}}),
-        .actions = {{.label = word("APPLY"),
+        .actions = {{.label = text("APPLY"),
             .run = [rid = seat["Rid"]](const Done& done) { apply(rid, done); },
             .isEnabled = isFree}}};
 }
@@ -39,17 +39,17 @@ Row applicationRow(const Value& application) {
     };
     return {.icon = Icon::minister(application["MinisterId"]),
         .title = ministerName(application["MinisterId"]),
-        .detail = word("SENT_BY", {{"{name}", application["NickName"].text(common("NAMELESS"))}}),
-        .actions = {{word("ACCEPT"), accept}}};
+        .detail = text("SENT_BY", {{"{name}", application["NickName"].text(common("NAMELESS"))}}),
+        .actions = {{text("ACCEPT"), accept}}};
 }
 
 void showFriendSeats(Sheet& sheet) {
-    sheet.whenEmpty(word("NO_FRIEND_SEATS"));
+    sheet.whenEmpty(text("NO_FRIEND_SEATS"));
     sheet.rows(dragonEmperorFriendSeatMod().getSeatsApplyDatas(std::to_string(ofFriends)), friendSeatRow);
 }
 
 void showApplications(Sheet& sheet) {
-    sheet.whenEmpty(word("NO_APPLICATIONS"));
+    sheet.whenEmpty(text("NO_APPLICATIONS"));
     sheet.rows(dragonEmperorFriendSeatMod().getSeatsApplyDatas("ApplyList"), applicationRow);
 }
 
@@ -58,17 +58,17 @@ bool hasApplications() { return bool(dragonEmperorMod().getDragonEmperorRedData(
 
 Action dragonTabs::friendSeats() {
     const auto openSeats = [] {
-        open({.title = word("FRIEND_SEATS"),
-            .tabs = {{.label = word("FRIEND_SEATS"),
+        open({.title = text("FRIEND_SEATS"),
+            .tabs = {{.label = text("FRIEND_SEATS"),
                          .show = showFriendSeats,
                          .fetch =
                              [](const Done& done) {
                                  dragonEmperorFriendSeatMod().getCanApplyFriendSeats(int(ofFriends), done);
                              }},
-                {.label = word("APPLICATIONS"),
+                {.label = text("APPLICATIONS"),
                     .show = showApplications,
                     .fetch = [](const Done& done) { dragonEmperorFriendSeatMod().getFriendSeatApplyList(done); },
                     .hasDot = hasApplications}}});
     };
-    return {.label = word("FRIEND_SEATS"), .run = openSeats, .style = Action::plain, .hasDot = hasApplications()};
+    return {.label = text("FRIEND_SEATS"), .run = openSeats, .style = Action::plain, .hasDot = hasApplications()};
 }

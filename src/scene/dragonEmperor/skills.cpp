@@ -10,7 +10,7 @@
 #include "value/lists.h"
 
 using namespace page;
-using dragonTabs::word;
+using dragonTabs::text;
 
 namespace {
 constexpr int ofPower = 1;    // the ranking
@@ -22,7 +22,7 @@ Row skillRow(const Value& id, const Value& skillId, const Value& levels) {
     const Value now = levels[level], next = levels[level + 1];
     const Value told = now ? now : next;
     Row row{.icon = Icon::picture("glyph_bolt"),
-        .title = told["Name"].text(word("SKILL", {{"{num}", skillId}})),
+        .title = told["Name"].text(text("SKILL", {{"{num}", skillId}})),
         .detail = told["Desc"].text(),
         .note = level > 0 ? common("LEVEL", {{"{num}", level}}) : "",
         .isDone = !next};
@@ -33,13 +33,13 @@ Row skillRow(const Value& id, const Value& skillId, const Value& levels) {
                                           dragonEmperorRequestMod().unlockOrUpgradeDragonEmperorSkill(
                                               id, skillId, done);
                                       },
-                                  .refusal = dragonEmperorMod().getSingleDragonEmperorData(id) ? "" : word("ASLEEP")},
+                                  .refusal = dragonEmperorMod().getSingleDragonEmperorData(id) ? "" : text("ASLEEP")},
             next["NeedItem"])};
     return row;
 }
 
 void showSkills(Sheet& sheet, const Value& id) {
-    sheet.whenEmpty(word("NO_SKILLS"));
+    sheet.whenEmpty(text("NO_SKILLS"));
     // The pavilion lists no costumes of dragon emperors.
     const Value robe = lingSmokePavilionMod().getDragonEmperorCostumeList(id);
     if (robe && lingSmokePavilionMod().getRoleCostumeData(ofMinister, robe["CostumeId"]))
@@ -52,7 +52,7 @@ void showRank(Sheet& sheet) {
     const Value reply = sheet.fetched;
     showRanking(sheet, {.rows = reply["RankList"], .myRank = reply["Rank"], .myScore = reply["Score"]});
     const bool isHidden = roleMod().getSettingState("DragonEmperorRank", true);
-    sheet.button({.label = word(isHidden ? "SHOW_ME" : "HIDE_ME"),
+    sheet.button({.label = text(isHidden ? "SHOW_ME" : "HIDE_ME"),
         .run =
             [isHidden](const Done& done) {
                 dragonEmperorRequestMod().updateMinisterHidenRankSettings(isHidden ? 0 : 1, done.thenFetch());
@@ -63,7 +63,7 @@ void showRank(Sheet& sheet) {
 
 void dragonTabs::openEmperor(const Value& id) {
     open({.title = ministerName(id),
-        .tabs = {{.label = word("SKILLS"), .show = [id](Sheet& sheet) { showSkills(sheet, id); }},
+        .tabs = {{.label = text("SKILLS"), .show = [id](Sheet& sheet) { showSkills(sheet, id); }},
             {.label = common("RANKING"), .show = showRank, .fetch = [id](const Done& done) {
                  dragonEmperorRequestMod().getDragonEmperorRankDataWithMinisterId(id, int(ofPower), done);
              }}}});

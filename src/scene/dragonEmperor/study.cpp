@@ -8,7 +8,7 @@
 #include "scene/page/tabs.h"
 
 using namespace page;
-using dragonTabs::word;
+using dragonTabs::text;
 
 namespace {
 void seat(const Value& ministersBySeat, const Done& done) {
@@ -20,7 +20,7 @@ void seat(const Value& ministersBySeat, const Done& done) {
 
 void chooseStudent(const Value& seatId, const Done& done) {
     const auto refusalOf = [](const Value& id) {
-        return dragonEmperorStudyMod().canStudy(ministerMod().getMinisterInfo(id)) ? "" : word("CANNOT_STUDY");
+        return dragonEmperorStudyMod().canStudy(ministerMod().getMinisterInfo(id)) ? "" : text("CANNOT_STUDY");
     };
     pickMinister({.refusalOf = refusalOf}, [=](const Value& id) {
         const Value chosen = Value::table();
@@ -49,11 +49,11 @@ void collectAll(const Done& done) {
 
 Row seatRow(const Value& seat) {
     const Value id = seat["SeatId"], student = seat["MinisterId"];
-    Row row{.icon = Icon::picture("glyph_book"), .title = word("SEAT", {{"{num}", id}})};
+    Row row{.icon = Icon::picture("glyph_book"), .title = text("SEAT", {{"{num}", id}})};
     if (seat["SeatStatus"].integer() == 0) {
         const bool isOpen = dragonEmperorStudyMod().hasTimesLeft(seat);
-        row.detail = word(isOpen ? "SEAT_FREE" : "SEAT_USED");
-        if (isOpen) row.actions = {{word("SEND"), [id](const Done& done) { chooseStudent(id, done); }}};
+        row.detail = text(isOpen ? "SEAT_FREE" : "SEAT_USED");
+        if (isOpen) row.actions = {{text("SEND"), [id](const Done& done) { chooseStudent(id, done); }}};
         return row;
     }
     row.icon = Icon::minister(student);
@@ -67,23 +67,23 @@ Row seatRow(const Value& seat) {
 void showSeats(Sheet& sheet) {
     const DragonEmperorStudyMod& study = dragonEmperorStudyMod();
     const Value proposed = study.getOneKeyToDragonEmperorStudyMinisterDict();
-    sheet.whenEmpty(word("NO_SEATS"));
+    sheet.whenEmpty(text("NO_SEATS"));
     sheet.rows(study.getDragonEmperorStudySeats(), seatRow);
     if (dragonEmperorMod().getDragonEmperorRoleData()["FriendStudyAwardCount"].integer() > 0)
-        sheet.button({.label = word("FRIEND_AWARDS"),
+        sheet.button({.label = text("FRIEND_AWARDS"),
             .run = [](Done done) { dragonEmperorFriendSeatMod().getFriendSeatStudyAward(done); },
             .hasDot = true});
     sheet.button(dragonTabs::friendSeats());
-    sheet.button({.label = word("FILL_SEATS"),
+    sheet.button({.label = text("FILL_SEATS"),
         .run = [proposed](const Done& done) { seat(proposed, done); },
         .style = Action::plain,
-        .refusal = proposed.size() > 0 ? "" : word("NOTHING_TO_FILL")});
+        .refusal = proposed.size() > 0 ? "" : text("NOTHING_TO_FILL")});
     sheet.button(claimAllButton(collectAll, study.checkCurrentCanTakeStudyAward()));
 }
 }
 
 Tab dragonTabs::study() {
-    return {.label = word("STUDY"),
+    return {.label = text("STUDY"),
         .show = showSeats,
         .fetch = [](Done done) { dragonEmperorStudyMod().enterDragonEmperorStudyDialog(done); },
         .hasDot =

@@ -9,7 +9,7 @@
 #include "value/lists.h"
 
 using namespace page;
-using dragonTabs::word;
+using dragonTabs::text;
 
 namespace {
 constexpr int personal = CLASS_TASK_TYPE_CFG::DRAGON_EMPEROR_PERSONAL_TASK_CLASSID;
@@ -67,7 +67,7 @@ void showGoals(Sheet& sheet) {
     sheet.rows(dragonEmperorMod().getTcDragonEmperorPersonAchieve(), achievementRow);
     const Value goals = dragonEmperorMod().getTcDragonEmperorTotalRecruitAchieve();
     const Value emperors = dragonEmperorMod().getSpecialRecruitMinisters();
-    if (goals.size() + emperors.size() > 0) sheet.heading(word("RECRUITS"));
+    if (goals.size() + emperors.size() > 0) sheet.heading(text("RECRUITS"));
     sheet.rows(goals, [](const Value& goal) {
         return recruitRow(goal, ofRegion, dragonEmperorMod().getDragonEmperorRoleData()["RegionTotalTask"]);
     });
@@ -119,13 +119,13 @@ Row legendRow(const Value& goal) {
 
 void showLegend(Sheet& sheet, const Value& id) {
     const Value now = dragonEmperorLegendMod().getDragonEmperorRoleSectionData(id), section = sectionOf(id);
-    sheet.status(word("CHAPTER", {{"{num}", section}}));
+    sheet.status(text("CHAPTER", {{"{num}", section}}));
     sheet.rows(dragonEmperorMod().getTcDragonEmperorLegendTask(id, section), legendRow);
     if (now["AwardStatus"] == taken) return;
     const bool isComplete = dragonEmperorLegendMod().getCurrentLegendTaskAwardIsTakeOver(id, section);
-    sheet.button({.label = word("CHAPTER_AWARD"),
+    sheet.button({.label = text("CHAPTER_AWARD"),
         .run = [=](const Done& done) { dragonEmperorLegendMod().getLegendSectionAward(id, section, done.thenFetch()); },
-        .refusal = isComplete ? "" : word("CHAPTER_OPEN"),
+        .refusal = isComplete ? "" : text("CHAPTER_OPEN"),
         .hasDot = isComplete});
 }
 }
@@ -137,7 +137,7 @@ Tab dragonTabs::achievements() {
 }
 
 void dragonTabs::openLegend(const Value& id) {
-    openBox({.title = word("LEGEND_OF", {{"{name}", ministerName(id)}}),
+    openBox({.title = text("LEGEND_OF", {{"{name}", ministerName(id)}}),
         .tabs = {{.show = [id](Sheet& sheet) { showLegend(sheet, id); },
             .fetch = [id](Done done) { dragonEmperorLegendMod().enterLegendTaskBoxPort(id, done); }}},
         .closed = [id] { renewLegendMark(id); }});

@@ -18,9 +18,9 @@ Row applicationRow(const Value& application) {
         return [=](const Done& done) { friendApplyMod().dealWithApply(id, result, false, done, done); };
     };
     if (application["isDeal"] == 1)
-        row.actions = {{word("REFUSE"), answering(FriendApplyMod::refused), Action::plain},
-            {word("ACCEPT"), answering(FriendApplyMod::accepted)}};
-    else row.note = word(application["ApplyResult"] == FriendApplyMod::accepted ? "ACCEPTED" : "REFUSED");
+        row.actions = {{text("REFUSE"), answering(FriendApplyMod::refused), Action::plain},
+            {text("ACCEPT"), answering(FriendApplyMod::accepted)}};
+    else row.note = text(application["ApplyResult"] == FriendApplyMod::accepted ? "ACCEPTED" : "REFUSED");
     return row;
 }
 
@@ -28,14 +28,14 @@ Row foundRow(const Value& id, const Value& info) {
     constexpr int afterSearch = 1;
     const auto apply = [id](const Done& done) {
         friendApplyMod().applyFriendlyRelations(
-            id, byRoleId, afterSearch, done.thenClose().after([] { Module::toast(word("APPLIED")); }));
+            id, byRoleId, afterSearch, done.thenClose().after([] { Module::toast(text("APPLIED")); }));
     };
     Row row = infoRow(FriendlyCountryMod::readRoleInfo(info));
-    if (friendlyCountryMod().judgeIsFriend(id)) row.note = word("IS_FRIEND");
+    if (friendlyCountryMod().judgeIsFriend(id)) row.note = text("IS_FRIEND");
     else if (!roleMod().judgeIsSelf(id))
-        row.actions = {{.label = word("APPLY"),
+        row.actions = {{.label = text("APPLY"),
             .run = apply,
-            .refusal = info[roleInfo::acceptsApplications] == 0 ? word("TAKES_NONE") : ""}};
+            .refusal = info[roleInfo::acceptsApplications] == 0 ? text("TAKES_NONE") : ""}};
     return row;
 }
 
@@ -46,7 +46,7 @@ void search(const std::string& typed, const Done& done) {
     friendApplyMod().searchFriendInfo(
         sought, sought.kind() == Value::Kind::integer ? byNumber : byName, isEverywhere, [done](const Value& reply) {
             if (!reply) return;    // the player may correct what he typed
-            Choice found{.title = word("FOUND")};
+            Choice found{.title = text("FOUND")};
             for (const auto& [id, info] : reply["RoleInfoDict"].fields())
                 found.rows.push_back(foundRow(id.text(), info));
             done.after([found] { choiceBox(found); })();
@@ -68,17 +68,17 @@ void fetchPage(const std::shared_ptr<Pages>& pages, int number, const Done& done
 
 void showApplications(Sheet& sheet, const std::shared_ptr<Pages>& pages) {
     const bool isOpen = roleMod().getRoleInfo("IsAcceptApply") != 0;
-    sheet.status(word("OWN_ID"), roleMod().getRoleInfo("ServiceId").text());
-    sheet.whenEmpty(word("NO_APPLICATIONS"));
+    sheet.status(text("OWN_ID"), roleMod().getRoleInfo("ServiceId").text());
+    sheet.whenEmpty(text("NO_APPLICATIONS"));
     sheet.rows(friendApplyMod().applyList().applications, applicationRow);
     if (pages->mayGoOn)
-        sheet.row({.title = word("MORE_APPLICATIONS"),
+        sheet.row({.title = text("MORE_APPLICATIONS"),
             .actions = {{common("VIEW"), [pages](const Done& done) { fetchPage(pages, pages->last + 1, done); },
                 Action::plain}}});
-    sheet.button({.label = word(isOpen ? "TAKE_NONE" : "TAKE_AGAIN"),
+    sheet.button({.label = text(isOpen ? "TAKE_NONE" : "TAKE_AGAIN"),
         .run = [isOpen] { friendApplyMod().setIsAcceptApply(int(!isOpen)); },
         .style = Action::plain});
-    sheet.input({.placeholder = word("SEARCH_HINT"), .label = word("SEARCH"), .send = search, .mostLetters = 24});
+    sheet.input({.placeholder = text("SEARCH_HINT"), .label = text("SEARCH"), .send = search, .mostLetters = 24});
 }
 }
 
@@ -86,7 +86,7 @@ bool hasApplications() { return friendApplyMod().judgeIfHaveNoDealFriendApply();
 
 Tab applicationsTab() {
     const auto pages = std::make_shared<Pages>();
-    return {.label = word("APPLICATIONS"),
+    return {.label = text("APPLICATIONS"),
         .show = [pages](Sheet& sheet) { showApplications(sheet, pages); },
         .fetch = [pages](const Done& done) { fetchPage(pages, 1, done); },
         .hasDot = hasApplications};

@@ -3,7 +3,7 @@
 #include "scene/page/Page.h"
 
 namespace friendlyCountry {
-inline std::string word(const char* key, const Value& values = {}) {
+inline std::string text(const char* key, const Value& values = {}) {
     return page::words("FRIENDLY_COUNTRY", key, values);
 }
 std::string nameOf(const Value& roleId);

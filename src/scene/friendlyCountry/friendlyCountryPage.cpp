@@ -36,30 +36,30 @@ namespace {
 void showDetails(Sheet& sheet, const Value& id) {
     const bool hasAttention = friendlyCountryMod().getFriendRecord(id)["IsAttention"] == 1;
     sheet.status(words("UI_BOXES", "POWER"), amount(sheet.fetched["Comprehensive"]));
-    sheet.status(word("DAYS"), amount(sheet.fetched["alreadyBuildTime"]));
+    sheet.status(text("DAYS"), amount(sheet.fetched["alreadyBuildTime"]));
     sheet.rows(sheet.fetched["eachVisitsRecord"], [id](const Value& visit) -> Row {
         const bool isOwn = roleMod().judgeIsSelf(visit["RoleGuid"]), isOwed = !visit["VisitId"];
-        const char* text = isOwed ? (isOwn ? "YOU_OWE" : "FRIEND_OWES") : (isOwn ? "YOU_VISITED" : "FRIEND_VISITED");
-        return {.title = word(text, {{"{name}", nameOf(id)}}), .note = dateToString2(visit["VisitTime"])};
+        const char* told = isOwed ? (isOwn ? "YOU_OWE" : "FRIEND_OWES") : (isOwn ? "YOU_VISITED" : "FRIEND_VISITED");
+        return {.title = text(told, {{"{name}", nameOf(id)}}), .note = dateToString2(visit["VisitTime"])};
     });
-    sheet.button({.label = word(hasAttention ? "UNFAVOUR" : "FAVOUR"),
+    sheet.button({.label = text(hasAttention ? "UNFAVOUR" : "FAVOUR"),
         .run = [id](Done done) { friendlyCountryMod().setFriendSpecialAttention(id, done); },
         .style = Action::plain});
-    sheet.button({.label = word("CUT_OFF"),
+    sheet.button({.label = text("CUT_OFF"),
         .run = [id](const Done& done) { friendlyCountryMod().cutOffFriendCountry(id, done.thenClose()); },
         .style = Action::danger,
-        .question = word("CUT_OFF_QUESTION", {{"{name}", nameOf(id)}})});
+        .question = text("CUT_OFF_QUESTION", {{"{name}", nameOf(id)}})});
 }
 
 Row friendRow(const Value& id) {
     Row row = roleRow(id);
     const Value record = friendlyCountryMod().getFriendRecord(id);
     const bool wasVisited = friendVisitMod().getVisitsRecord(id);
-    row.detail = word("INTIMACY", {{"{level}", row.detail}, {"{num}", amount(record["IntimacyNum"])}});
+    row.detail = text("INTIMACY", {{"{level}", row.detail}, {"{num}", amount(record["IntimacyNum"])}});
     row.isMarked = record["IsAttention"] == 1;
     row.actions = {
-        {.label = word("GIVE"), .run = [id](const Done& done) { giveGift(id, done); }, .style = Action::plain},
-        {.label = word(wasVisited ? "VISITED" : "VISIT"),
+        {.label = text("GIVE"), .run = [id](const Done& done) { giveGift(id, done); }, .style = Action::plain},
+        {.label = text(wasVisited ? "VISITED" : "VISIT"),
             .run = [id](const Done& done) { visit(id, done); },
             .isEnabled = !wasVisited}};
     row.tap = [id] {
@@ -73,7 +73,7 @@ Row friendRow(const Value& id) {
 Row seatForGoldRow() {
     const Value seat = FriendSeatMod::getTcFriendSeatExtension()[FriendSeatMod::getBoughtSeats() + 1];
     return {.icon = Icon::picture("mark_lock"),
-        .title = word("ANOTHER_SEAT"),
+        .title = text("ANOTHER_SEAT"),
         .actions = {
             priced({.label = common("BUY"),
                        .run = [id = seat["SeatId"]](Done done) { friendSeatMod().unlockFriendSeatByGold(id, done); }},
@@ -83,15 +83,15 @@ Row seatForGoldRow() {
 Row seatToEarnRow() {
     const auto [vipLevel, roleLevel] = FriendSeatMod::getNextSeatUnlockTerm();
     return {.icon = Icon::picture("mark_lock"),
-        .title = word("ANOTHER_SEAT"),
-        .detail = vipLevel ? word("SEAT_AT_VIP", {{"{num}", vipLevel}}) : "",
-        .note = roleLevel ? word("SEAT_AT_LEVEL", {{"{num}", roleLevel}}) : ""};
+        .title = text("ANOTHER_SEAT"),
+        .detail = vipLevel ? text("SEAT_AT_VIP", {{"{num}", vipLevel}}) : "",
+        .note = roleLevel ? text("SEAT_AT_LEVEL", {{"{num}", roleLevel}}) : ""};
 }
 
 // Turns from all friends to those of the player's own server, to those of others, and back.
 Action serversButton(const std::shared_ptr<int>& sortType) {
     const int next = *sortType == ALL ? OWN_SERVER : *sortType == OWN_SERVER ? OTHER_SERVER : ALL;
-    return {.label = word(next == ALL          ? "ALL_SERVERS"
+    return {.label = text(next == ALL          ? "ALL_SERVERS"
                           : next == OWN_SERVER ? "OWN_SERVER"
                                                : "OTHER_SERVERS"),
         .run = [=] { *sortType = next; },
@@ -103,18 +103,18 @@ void showFriends(Sheet& sheet, const std::shared_ptr<int>& sortType) {
     const Value ids = filter(boxes, [](const Value& box) { return !box.isTable(); });
     const bool owesVisits =
         filter(all, [](const Value& id) { return !friendVisitMod().getVisitsRecord(id); }).size() > 0;
-    sheet.status(word("SEATS"), amount(all.size()) + "/" + amount(FriendSeatMod::getFriendMax()));
-    if (all.size() == 0) sheet.paragraph(word("NO_FRIENDS"));
+    sheet.status(text("SEATS"), amount(all.size()) + "/" + amount(FriendSeatMod::getFriendMax()));
+    if (all.size() == 0) sheet.paragraph(text("NO_FRIENDS"));
     sheet.rows(ids, friendRow);
     if (findRecord(boxes, {{"goldLock", true}})) sheet.row(seatForGoldRow());
     if (findRecord(boxes, {{"lock", true}})) sheet.row(seatToEarnRow());
     if (FriendlyCountryMod::getCrossFriendlyUnlockStatus()) sheet.button(serversButton(sortType));
-    sheet.button({.label = word("VISIT_ALL"), .run = visitAll, .refusal = owesVisits ? "" : word("ALL_VISITED")});
+    sheet.button({.label = text("VISIT_ALL"), .run = visitAll, .refusal = owesVisits ? "" : text("ALL_VISITED")});
 }
 
 Page friendsPage() {
-    return {.title = word("FRIENDS"),
-        .tabs = {{.label = word("FRIENDS"),
+    return {.title = text("FRIENDS"),
+        .tabs = {{.label = text("FRIENDS"),
                      .show = [sortType = std::make_shared<int>(ALL)](Sheet& sheet) { showFriends(sheet, sortType); }},
             visitsTab(), applicationsTab(), giftsTab()},
         .fetch = [](Done done) { friendlyCountryMod().enterFriendCountry(done); },

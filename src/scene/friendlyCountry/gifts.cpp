@@ -46,16 +46,16 @@ void showGifts(Sheet& sheet) {
 }
 
 Tab giftsTab() {
-    return {.label = word("GIFTS"), .show = showGifts, .fetch = [](Done done) {
+    return {.label = text("GIFTS"), .show = showGifts, .fetch = [](Done done) {
                 friendGiftMod().enterFriendlyGiftShop(done);
             }};
 }
 
 void giveGift(const Value& friendId, const Done& done) {
     const Value gifts = itemMod().getItemListWithItemType(ITEMTYPE::FRIENDLY_SHOP_GIFT);
-    if (gifts.size() == 0) return Module::toast(word("NO_GIFTS"));
+    if (gifts.size() == 0) return Module::toast(text("NO_GIFTS"));
     const auto cellOf = [](const Value& gift) { return Cell{.icon = Icon::item(gift), .label = itemName(gift)}; };
-    pickOne({.title = word("CHOOSE_PRESENT"), .among = gifts}, cellOf, [=](const Value& gift) {
+    pickOne({.title = text("CHOOSE_PRESENT"), .among = gifts}, cellOf, [=](const Value& gift) {
         pickCount({.counted = itemName(gift), .icon = Icon::item(gift), .most = gift["Count"].integer()},
             [=](std::int64_t count) { friendGiftMod().giveFriendlyGift(gift["ItemId"], count, friendId, done); });
     });
@@ -66,5 +66,5 @@ void friendlyCountryUi::createCrossFriendlySpecialGiftDialog(const Value& push) 
     const Value gift = push["data"];
     const Value values{{"{name}", gift["NickName"].text(common("NAMELESS"))}, {"{num}", gift["Count"].integer(1)},
         {"{item}", itemName(Value::list({ITEMTYPE::FRIENDLY_SHOP_GIFT, gift["CfgId"].integer()}))}};
-    notice({.text = friendlyCountry::word("SPECIAL_GIFT", values)});
+    notice({.text = friendlyCountry::text("SPECIAL_GIFT", values)});
 }

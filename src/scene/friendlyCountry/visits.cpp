@@ -20,7 +20,7 @@ void openVisit(const Value& visit, const Done& done) {
     const std::string title = nameOf(visit["RoleGuid"]);
     friendVisitMod().getVisitRecordInfo(id, [=](const Value& letter) {
         const Done show = done.after([=](const Value& awards) {
-            notice({.title = title, .text = letter["VisitText"].text(word("GREETING")), .awards = awards});
+            notice({.title = title, .text = letter["VisitText"].text(text("GREETING")), .awards = awards});
         });
         if (friendVisitMod().getFriendRecord2(id)["Status"] == 0) friendVisitMod().receiveVisitRecord(id, false, show);
         else show();
@@ -30,7 +30,7 @@ void openVisit(const Value& visit, const Done& done) {
 Row visitRow(const Value& visit, bool closesBox) {
     Row row = roleRow(visit["RoleGuid"]);
     row.detail = dateToString2(visit["VisitTime"], DateForm::dateAndTime);
-    row.actions = {{word("RECEIVE"), [=](const Done& done) { openVisit(visit, closesBox ? done.thenClose() : done); }}};
+    row.actions = {{text("RECEIVE"), [=](const Done& done) { openVisit(visit, closesBox ? done.thenClose() : done); }}};
     row.isDone = visit["Status"] != 0;
     return row;
 }
@@ -43,7 +43,7 @@ void collectAll(const Done& done) {
 
 void showVisits(Sheet& sheet) {
     const bool hasGifts = friendVisitMod().getFriendVisitList(FriendVisitMod::Which::waitingOrdinary).size() != 0;
-    sheet.whenEmpty(word("NO_VISITS"));
+    sheet.whenEmpty(text("NO_VISITS"));
     sheet.rows(friendVisitMod().getFriendVisitList(), [](const Value& visit) { return visitRow(visit, false); });
     sheet.button(claimAllButton(collectAll, hasGifts));
 }
@@ -51,20 +51,20 @@ void showVisits(Sheet& sheet) {
 Cell presentCell(const Value& row) {
     const Icon icon = Icon::item(ITEMTYPE::FRIENDLY_COUNTRY_ITEM, row["ItemId"]);
     const std::int64_t held = itemMod().getItemNum(ITEMTYPE::FRIENDLY_COUNTRY_ITEM, row["ItemId"]);
-    return {.icon = icon, .label = itemName(icon.what), .note = word("HELD", {{"{num}", amount(held)}})};
+    return {.icon = icon, .label = itemName(icon.what), .note = text("HELD", {{"{num}", amount(held)}})};
 }
 
 void choosePresent(const std::function<void(const Value& itemId, const std::string& text)>& chosen) {
-    pickOne({.title = word("CHOOSE_PRESENT"), .among = tableOr(FriendVisitMod::getFriendItemInfo())}, presentCell,
+    pickOne({.title = text("CHOOSE_PRESENT"), .among = tableOr(FriendVisitMod::getFriendItemInfo())}, presentCell,
         [chosen](const Value& row) {
-            pickText({.title = word("YOUR_WORDS"), .typed = word("GREETING")},
+            pickText({.title = text("YOUR_WORDS"), .typed = text("GREETING")},
                 [=](const std::string& text) { chosen(row["ItemId"], text); });
         });
 }
 }
 
 Tab visitsTab() {
-    return {.label = word("VISITS"), .show = showVisits, .hasDot = [] {
+    return {.label = text("VISITS"), .show = showVisits, .hasDot = [] {
                 return friendVisitMod().judgeIfHaveNoGetFriendVisitList();
             }};
 }
@@ -84,6 +84,6 @@ void visitAll(const Done& done) {
 void friendlyCountryUi::showOpenGift2(const Value& visit) {
     using namespace friendlyCountry;
     friendlyCountryMod().enterFriendCountry([visit](const Value&) {    // the other gifts were collected just now
-        choiceBox({.title = word("HOLIDAY_VISIT"), .rows = {visitRow(visit, true)}});
+        choiceBox({.title = text("HOLIDAY_VISIT"), .rows = {visitRow(visit, true)}});
     });
 }

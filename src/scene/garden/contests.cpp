@@ -19,10 +19,10 @@ Row seatRow(const Value& seat) {
 }
 
 void showContest(const Value& reply) {
-    openBox({.title = word("CONTEST"), .tabs = {{.show = [seats = reply["RoleImperialGardenInfo"]](Sheet& sheet) {
+    openBox({.title = text("CONTEST"), .tabs = {{.show = [seats = reply["RoleImperialGardenInfo"]](Sheet& sheet) {
                  sheet.rows(seats, [](const Value& entry) {
                      Row row = seatRow(GardenMod::fightInfoConvertToSeatInfo(entry));
-                     if (entry["AllianceFlag"]) row.detail = word("ALLIES", {{"{name}", row.detail}});
+                     if (entry["AllianceFlag"]) row.detail = text("ALLIES", {{"{name}", row.detail}});
                      return row;
                  });
              }}}});
@@ -35,7 +35,7 @@ Row contestRow(const Value& contest) {
     };
     return {.icon = Icon::picture("mark_scroll"),
         .title =
-            word("WON_BY", {{"{num}", contest["TableNum"]}, {"{name}", contest["NickName"].text(common("NAMELESS"))}}),
+            text("WON_BY", {{"{num}", contest["TableNum"]}, {"{name}", contest["NickName"].text(common("NAMELESS"))}}),
         .detail = dateToString2(contest["EndTime"], DateForm::dateAndTime),
         .actions = {{common("VIEW"), view, Action::plain}}};
 }
@@ -45,24 +45,24 @@ void openTable(const Value& table) {
     const Value id = table["Id"], number = table["TableNum"];
     const auto show = [number](Sheet& sheet) {
         const Value seats = gardenMod().getTableInfoWithTableNum(number)["ConcubineSeat"];
-        sheet.whenEmpty(word("NO_GUESTS"));
+        sheet.whenEmpty(text("NO_GUESTS"));
         sheet.rows(seats, seatRow);
-        if (sheet.fetched.size() > 0) sheet.heading(word("EARLIER"));
+        if (sheet.fetched.size() > 0) sheet.heading(text("EARLIER"));
         sheet.rows(sheet.fetched, contestRow);
     };
     const auto fetch = [id](const Done& done) {
         gardenRequestMod().getTableData(id, [=](const Value&) { gardenRequestMod().getFightRecordList(id, done); });
     };
-    openBox({.title = word("TABLE", {{"{num}", number}}), .tabs = {{.show = show, .fetch = fetch}}});
+    openBox({.title = text("TABLE", {{"{num}", number}}), .tabs = {{.show = show, .fetch = fetch}}});
 }
 
 Action ownContestsButton() {
     const auto open = [] {
-        openBox({.title = word("OWN_CONTESTS"),
+        openBox({.title = text("OWN_CONTESTS"),
             .tabs = {{.show = [](Sheet& sheet) { sheet.rows(sheet.fetched, contestRow); },
                 .fetch = [](Done done) { gardenRequestMod().getSelfFightRecordList(done); }}}});
     };
-    return {word("OWN_CONTESTS"), open, Action::plain};
+    return {text("OWN_CONTESTS"), open, Action::plain};
 }
 
 Action rankingButton() {

@@ -3,7 +3,7 @@
 #include "scene/page/Page.h"
 
 namespace gardenPieces {
-inline std::string word(const char* key, const Value& values = {}) { return page::words("GARDEN", key, values); }
+inline std::string text(const char* key, const Value& values = {}) { return page::words("GARDEN", key, values); }
 void openTable(const Value& table);
 page::Action ownContestsButton();
 page::Action rankingButton();

@@ -24,7 +24,7 @@ void send(const Value& table, const Done& done) {
     pickConsort({.among = consortsWho(&GardenMod::checkConcubineCanDispatch)}, [=](const Value& id) {
         gardenRequestMod().enterTeaFight(
             table, id, {}, GardenMod::getPlayerNumInTable(table), done.after([](const Value& reply) {
-                if (reply["EnterFlag"] != 1) Module::toast(word("NOT_SEATED"));
+                if (reply["EnterFlag"] != 1) Module::toast(text("NOT_SEATED"));
             }));
     });
 }
@@ -36,7 +36,7 @@ void showGains(const Value& results) {
         score += result["AddScore"].integer();
         awards = joined({awards, result["AwardList"]});
     }
-    notice({.text = word("GAINED", {{"{num}", amount(score)}}), .awards = awards});
+    notice({.text = text("GAINED", {{"{num}", amount(score)}}), .awards = awards});
 }
 
 void seeResult(const Value& table, const Done& done) {
@@ -49,16 +49,16 @@ void seeAllResults(const Done& done) {
 }
 
 std::string whyNotAt(const Value& table) {
-    if (!gardenMod().checkAcitvityOpen() || table["IsFinished"] == 1) return word("CLOSED");
-    if (GardenMod::getPlayerNumInTable(table) >= GardenMod::getSeatNum()) return word("FULL");
-    return gardenMod().checkHaveNotDispatchConcubine() ? "" : word("NOBODY");
+    if (!gardenMod().checkAcitvityOpen() || table["IsFinished"] == 1) return text("CLOSED");
+    if (GardenMod::getPlayerNumInTable(table) >= GardenMod::getSeatNum()) return text("FULL");
+    return gardenMod().checkHaveNotDispatchConcubine() ? "" : text("NOBODY");
 }
 
 Row tableRow(const Value& listed) {
     const Value number = listed["TableNum"], table = gardenMod().getTableInfoWithTableNum(number);
     const bool isFinished = table["IsFinished"] == 1, isSeated = gardenMod().checkSelfInTable(number);
     Row row{.icon = Icon::picture("glyph_tea"),
-        .title = word("TABLE", {{"{num}", number}}),
+        .title = text("TABLE", {{"{num}", number}}),
         .progress = {GardenMod::getPlayerNumInTable(table), GardenMod::getSeatNum()},
         .note = isFinished || !table["EndTime"] ? "" : timeLeft(table["EndTime"]),
         .awards = gardenMod().getTableWinnerAwardList(number),
@@ -67,12 +67,12 @@ Row tableRow(const Value& listed) {
     for (const Value& seat : table["ConcubineSeat"].items())
         row.detail += (row.detail.empty() ? "" : ", ") + seat["NickName"].text();
     if (!isSeated)
-        row.actions = {{.label = word("SEND"),
+        row.actions = {{.label = text("SEND"),
             .run = [table](const Done& done) { send(table, done); },
             .refusal = whyNotAt(table)}};
     else if (isFinished)
         row.actions = {
-            {.label = word("RESULT"), .run = [table](const Done& done) { seeResult(table, done); }, .hasDot = true}};
+            {.label = text("RESULT"), .run = [table](const Done& done) { seeResult(table, done); }, .hasDot = true}};
     return row;
 }
 
@@ -93,24 +93,24 @@ bool hasResults() {
 
 void showTables(Sheet& sheet) {
     const GardenMod& garden = gardenMod();
-    sheet.status(word("SCORE"), amount(GardenMod::getGardenScore()));
+    sheet.status(text("SCORE"), amount(GardenMod::getGardenScore()));
     if (garden.checkAcitvityOpen()) sheet.countdown(common("ENDS_IN"), garden.getActivityEndTime());
     else if (!hasPassed(garden.getActivityStartTime()))
         sheet.countdown(common("OPENS_IN"), garden.getActivityStartTime());
     sheet.rows(garden.getGardenTableList(), tableRow);
     sheet.button(
-        {.label = word("ALL_RESULTS"), .run = seeAllResults, .refusal = hasResults() ? "" : word("NO_RESULTS")});
+        {.label = text("ALL_RESULTS"), .run = seeAllResults, .refusal = hasResults() ? "" : text("NO_RESULTS")});
     sheet.button(ownContestsButton());
     sheet.button(rankingButton());
     if (consortsWho(&GardenMod::checkConcubineCanRecover).size())
         sheet.button(withPrice(
-            {.label = word("RECOVER"), .run = recover, .style = Action::plain, .question = word("RECOVER_QUESTION")},
+            {.label = text("RECOVER"), .run = recover, .style = Action::plain, .question = text("RECOVER_QUESTION")},
             priceOf(15003)));
 }
 
 Page gardenPage() {
     constexpr int refreshSeconds = 10;
-    return {.title = word("TITLE"),
+    return {.title = text("TITLE"),
         .tabs = {{.show = showTables}},
         .fetch = [](Done done) { gardenRequestMod().askGardenData(done); },
         .eachSecond =

@@ -14,7 +14,7 @@
 #include "tools/lists.h"
 
 using namespace page;
-using haremPages::word;
+using haremPages::text;
 
 namespace {
 Row giftRow(const Value& id, const Value& gift) {
@@ -28,13 +28,13 @@ Row giftRow(const Value& id, const Value& gift) {
     return {.icon = Icon::item(gift),
         .title = itemName(gift),
         .detail = itemMod().getItemCfg(gift["ItemType"], gift["ItemId"])["EffectDesc"].text(),
-        .actions = {{word("GIVE"), give}}};
+        .actions = {{text("GIVE"), give}}};
 }
 
 void offerDeeperBond(Sheet& sheet, const Value& id) {
     if (!haremMod().canUnlockIntimate(id)) return;
     const std::int64_t next = haremMod().getIntimateUnlockStrengthen(id)["UnlockLv"].integer() + 1;
-    sheet.button({.label = word("DEEPEN_BOND"),
+    sheet.button({.label = text("DEEPEN_BOND"),
         .run = [=](Done done) { haremActionMod().unlockIntimateLv(id, next, done); },
         .hasDot = true});
 }
@@ -56,19 +56,19 @@ void offerOtherForm(Sheet& sheet, const Value& id) {
     if (!roleMod().getIsMaleConcubine() || !haremMod().getHaveMale(id)) return;
     const std::string other = haremMod().getConcubineName(
         id, haremMod().getConcubineSex(id) == HaremMod::man ? HaremMod::woman : HaremMod::man);
-    sheet.button(priced({.label = word("CHANGE_FORM"),
+    sheet.button(priced({.label = text("CHANGE_FORM"),
                             .run = [id](Done done) { haremActionMod().concubineChangeSex(id, done); },
                             .style = Action::plain,
-                            .question = word("CHANGE_FORM_QUESTION", {{"{name}", other}})},
+                            .question = text("CHANGE_FORM_QUESTION", {{"{name}", other}})},
         ITEMTYPE::SPECIAL_ITEM, elixir, 1));
 }
 
 void showGifts(Sheet& sheet, const Value& id) {
     const Value concubine = haremMod().getConcubineInfo(id), level = concubine["IntimateLv"];
     const Value needed = haremMod().getTightLvCfg(level.integer() + 1)["NeedValue"];
-    sheet.status(word("INTIMACY"), amount(level) + " (" + amount(concubine["Intimate"]) + "/" + amount(needed) + ")");
-    sheet.status(word("TITLE_EXP"), amount(concubine["TitleExp"]));
-    sheet.whenEmpty(word("NO_GIFTS"));
+    sheet.status(text("INTIMACY"), amount(level) + " (" + amount(concubine["Intimate"]) + "/" + amount(needed) + ")");
+    sheet.status(text("TITLE_EXP"), amount(concubine["TitleExp"]));
+    sheet.whenEmpty(text("NO_GIFTS"));
     pavilion::offerCostumes(sheet, haremMod().getRedStatus(id));
     showStrength(sheet, id);
     sheet.rows(haremPages::heldItems(ITEMTYPE::PRINCESS_ITEM), [id](const Value& gift) { return giftRow(id, gift); });
@@ -83,50 +83,50 @@ Row skillRow(const Value& id, int position) {
     const Value level = concubine["SkillLv"][position], intimacy = powerOf(id)["UnlockSkill"][position];
     const Value next = haremMod().getPowerSkillLvCfg(skill["SType"], level.integer() + 1);
     Row row{.icon = Icon::picture("glyph_bolt"),
-        .title = skill["Name"].text(word("SKILL", {{"{num}", position}})),
-        .detail = next ? word("SKILL_COST", {{"{num}", amount(next["ForceCost"])}}) : word("HIGHEST_LEVEL"),
+        .title = skill["Name"].text(text("SKILL", {{"{num}", position}})),
+        .detail = next ? text("SKILL_COST", {{"{num}", amount(next["ForceCost"])}}) : text("HIGHEST_LEVEL"),
         .note = common("LEVEL", {{"{num}", level.integer()}})};
     if (!next) return row;
     const bool isLocked = intimacy.integer() > concubine["IntimateLv"].integer();
-    if (isLocked) row.detail = word("SKILL_LOCKED", {{"{num}", intimacy}});
-    row.actions = {{.label = word("RAISE"),
+    if (isLocked) row.detail = text("SKILL_LOCKED", {{"{num}", intimacy}});
+    row.actions = {{.label = text("RAISE"),
         .run = [id, skillId = skill["Id"].integer(position)](
                    Done done) { haremActionMod().concubineSkillLvUp(id, skillId, done); },
         .refusal = isLocked ? row.detail
                    : next["ForceCost"].integer() > concubine["Force"].integer()
-                       ? common("LACK", {{"{name}", word("INFLUENCE")}})
+                       ? common("LACK", {{"{name}", text("INFLUENCE")}})
                        : ""}};
     return row;
 }
 
 void showSkills(Sheet& sheet, const Value& id) {
-    sheet.status(word("INFLUENCE"), amount(haremMod().getConcubineInfo(id)["Force"]));
+    sheet.status(text("INFLUENCE"), amount(haremMod().getConcubineInfo(id)["Force"]));
     sheet.numberedRows(powerOf(id)["SkillList"].size(), [id](int position) { return skillRow(id, position); });
 }
 
 // Whoever lacks the experience is shown the way to the vassals, whose maids bring it.
 Action promotion(const Value& id, bool isToQueen, bool isEarned) {
     const int queen = isToQueen && isEarned ? haremMod().getUpgradeQueenFlag() : HaremMod::nobody;
-    return {.label = word("PROMOTE"),
+    return {.label = text("PROMOTE"),
         .run = [id](Done done) { haremActionMod().upgradeConcubineTitle(id, done); },
-        .refusal = queen == HaremMod::untilMidnight ? word("QUEEN_IS_NEW") : "",
-        .question = queen == HaremMod::replaceable ? word("REPLACE_QUEEN") : "",
+        .refusal = queen == HaremMod::untilMidnight ? text("QUEEN_IS_NEW") : "",
+        .question = queen == HaremMod::replaceable ? text("REPLACE_QUEEN") : "",
         .hasDot = haremMod().canRise(id)};
 }
 
 void showTitle(Sheet& sheet, const Value& id) {
     const Value concubine = haremMod().getConcubineInfo(id), titles = haremMod().getTcConcubineTitle();
     const std::int64_t rank = concubine["Title"].integer() + 1;
-    sheet.status(word("TITLE_HELD"), haremPages::titleOf(concubine));
+    sheet.status(text("TITLE_HELD"), haremPages::titleOf(concubine));
     if (const Value next = titles[rank]) {
         const Progress experience{concubine["TitleExp"].integer(), next["NeedTitleExp"].integer()};
         sheet.row({.icon = Icon::consort(id),
-            .title = word("NEXT_TITLE", {{"{name}", next["Name"].text()}}),
+            .title = text("NEXT_TITLE", {{"{name}", next["Name"].text()}}),
             .progress = experience,
-            .detail = word("TITLE_EXP_FROM"),
+            .detail = text("TITLE_EXP_FROM"),
             .actions = {promotion(id, rank == titles.size(), experience.reached >= experience.goal)}});
-    } else sheet.paragraph(word("HIGHEST_TITLE"));
-    sheet.heading(word("CONCUBINE_ATTRIBUTE"));
+    } else sheet.paragraph(text("HIGHEST_TITLE"));
+    sheet.heading(text("CONCUBINE_ATTRIBUTE"));
     sheet.numberedRows(4, [concubine](int type) -> Row {
         return {.icon = Icon::named(textsOf("ACADEMY")["ATTRIBUTE_TYPE_NAME"][type].text()),
             .title = textsOf("ACADEMY")["ATTRIBUTE_TYPE_NAME"][type].text(),
@@ -146,14 +146,14 @@ Value haremPages::heldItems(int itemType) {
 
 Page haremPages::consort(const Value& id) {
     return {.title = consortName(id),
-        .tabs = {{.label = word("GIFTS"),
+        .tabs = {{.label = text("GIFTS"),
                      .show = [id](Sheet& sheet) { showGifts(sheet, id); },
                      .hasDot = [id] { return haremMod().canUnlockIntimate(id) || haremMod().getRedStatus(id); }},
-            {.label = word("SKILLS"),
+            {.label = text("SKILLS"),
                 .show = [id](Sheet& sheet) { showSkills(sheet, id); },
                 .hasDot = [id] { return haremMod().checkConcubineCanUpgradeSkill(id); },
                 .isShown = [id] { return powerOf(id)["SkillList"].size() > 0; }},
-            {.label = word("TITLE"),
+            {.label = text("TITLE"),
                 .show = [id](Sheet& sheet) { showTitle(sheet, id); },
                 .hasDot = [id] { return haremMod().canRise(id); },
                 .locked = [] { return sceneLock(SCENE::CONCUBINE_TITLE); }}}};

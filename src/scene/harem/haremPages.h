@@ -3,7 +3,7 @@
 #include "scene/page/Page.h"
 
 namespace haremPages {
-inline std::string word(const char* key, const Value& values = {}) { return page::words("HAREM", key, values); }
+inline std::string text(const char* key, const Value& values = {}) { return page::words("HAREM", key, values); }
 
 page::Page household();    // the consorts, the goals that bring more, and the rewards of their battles
 page::Page consort(const Value& concubineId);

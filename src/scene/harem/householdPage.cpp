@@ -11,7 +11,7 @@
 #include "tools/lists.h"
 
 using namespace page;
-using haremPages::word;
+using haremPages::text;
 
 namespace {
 bool canRise(const Value& id) { return sceneLock(SCENE::CONCUBINE_TITLE).empty() && haremMod().canRise(id); }
@@ -23,14 +23,14 @@ Row consortRow(const Value& concubine) {
     return {.icon = Icon::consort(id),
         .title = consortName(id),
         .detail =
-            word("STANDING", {{"{intimacy}", amount(concubine["IntimateLv"])}, {"{num}", amount(concubine["Force"])}}),
+            text("STANDING", {{"{intimacy}", amount(concubine["IntimateLv"])}, {"{num}", amount(concubine["Force"])}}),
         .note = haremPages::titleOf(concubine),
         .actions = {
-            {.label = word("ATTEND"), .run = [id] { open(haremPages::consort(id)); }, .hasDot = hasNewsOf(id)}}};
+            {.label = text("ATTEND"), .run = [id] { open(haremPages::consort(id)); }, .hasDot = hasNewsOf(id)}}};
 }
 
 void showConsorts(Sheet& sheet) {
-    sheet.status(word("TOTAL_INTIMACY"), amount(haremMod().getTotalIntimate()));
+    sheet.status(text("TOTAL_INTIMACY"), amount(haremMod().getTotalIntimate()));
     sheet.rows(joined({haremMod().getConcubineList()}), consortRow);    // the picker puts the roster in its own order
 }
 
@@ -40,7 +40,7 @@ Tab consorts() {
             if (hasNewsOf(concubine["CfgId"])) return true;
         return false;
     };
-    return {.label = word("CONSORTS"), .show = showConsorts, .hasDot = hasNews};
+    return {.label = text("CONSORTS"), .show = showConsorts, .hasDot = hasNews};
 }
 
 bool isReached(const Value& id) { return haremTargetMod().getHaremTargetHaremState(id) == HaremTargetMod::reached; }
@@ -70,7 +70,7 @@ void clearNewMarks() {
 }
 
 Tab targets() {
-    return {.label = word("TARGETS"),
+    return {.label = text("TARGETS"),
         .show = [](Sheet& sheet) { sheet.rows(haremTargetMod().getHaremTargetConfigData().ids, targetRow); },
         .fetch = [](Done done) { haremTargetMod().reqHaremTargetEntrance(done); },
         .hasDot = hasTargetAward,
@@ -80,7 +80,7 @@ Tab targets() {
 
 Page haremPages::household() {
     return {
-        .title = word("HOUSEHOLD"), .tabs = {consorts(), targets(), haremFight::battlesTab()}, .opened = clearNewMarks};
+        .title = text("HOUSEHOLD"), .tabs = {consorts(), targets(), haremFight::battlesTab()}, .opened = clearNewMarks};
 }
 
 bool haremPages::hasNewsOfHousehold() {

@@ -3,7 +3,7 @@
 #include "scene/page/Page.h"
 
 namespace academy {
-inline std::string word(const char* key, const Value& values = {}) { return page::words("ACADEMY", key, values); }
+inline std::string text(const char* key, const Value& values = {}) { return page::words("ACADEMY", key, values); }
 inline std::string equipWord(const char* key, const Value& values = {}) {
     return page::words("EQUIP_ROOM", key, values);
 }

@@ -6,7 +6,7 @@
 #include "scene/placeMap/Entrance.h"
 
 using namespace page;
-using academy::word;
+using academy::text;
 
 namespace {
 Cell ministerCell(const Value& id) {
@@ -19,7 +19,7 @@ Cell ministerCell(const Value& id) {
 
 void showRoster(Sheet& sheet) {
     sheet.status(words("ENTRANCES", "MINISTER"), amount(ministerMod().getRoster().size()));
-    sheet.status(word("TOTAL_FIGHT_POWER"), amount(ministerMod().getMinisterTotalFightPower()));
+    sheet.status(text("TOTAL_FIGHT_POWER"), amount(ministerMod().getMinisterTotalFightPower()));
     sheet.cells(ministerMod().getAllMinistersId(), ministerCell);
     academy::showNewcomers(sheet);
     sheet.button({.label = academy::equipWord("TITLE"),

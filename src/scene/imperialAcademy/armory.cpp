@@ -117,7 +117,7 @@ void exchange(const Value& uid, const Done& done) {
     if (equipMod().checkLastClickTime(EquipMod::exchanges).integer() <= 0)
         return Module::toast(equipWord("NO_EXCHANGES_LEFT"));
     if (ministerMod().checkMinisterInFight(equipMod().getRoleEquipInfoWithUid(uid)["MinisterId"]))
-        return Module::toast(academy::word("IN_FIGHT"));
+        return Module::toast(academy::text("IN_FIGHT"));
     const Value others = Value::table();
     for (const int kind : {EquipRoomMod::worn, EquipRoomMod::unworn})
         for (const Value& piece : equipRoomMod().getRoleExchangeEquipListCopy(kind, Value::list({uid})).items())

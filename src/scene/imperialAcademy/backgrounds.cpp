@@ -6,7 +6,7 @@
 #include "value/lists.h"
 
 using namespace page;
-using academy::word;
+using academy::text;
 
 namespace {
 Value idsFor(const Value& ministerId) { return ministerCfgMod().getMinisterBgList(ministerId).first; }
@@ -15,7 +15,7 @@ Row backgroundRow(const Value& ministerId, const Value& id) {
     const Value row = ministerCfgMod().getMinisterBackgroundCfg("ItemId", id);
     const bool isChosen = isSameId(ministerCfgMod().getMinisterBgId(ministerId), id);
     return {.icon = Icon::picture("glyph_mountain"),
-        .title = row["Name"].text(word("BACKGROUND", {{"{num}", id}})),
+        .title = row["Name"].text(text("BACKGROUND", {{"{num}", id}})),
         .actions = {{.label = common(isChosen ? "CHOSEN" : "CHOOSE"),
             .run = [=](Done done) { ministerGrowthMod().requestChangeMinisterBackground(id, ministerId, done); },
             .isEnabled = !isChosen,
@@ -38,7 +38,7 @@ void markSeen(const Value& ids) {
 }
 
 Tab academy::backgrounds(const Value& ministerId) {
-    return {.label = word("BACKGROUNDS"),
+    return {.label = text("BACKGROUNDS"),
         .show = [ministerId](Sheet& sheet) { showBackgrounds(sheet, ministerId); },
         .fetch =
             [ministerId](const Done& done) {

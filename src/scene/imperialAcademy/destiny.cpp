@@ -6,19 +6,19 @@
 #include "scene/page/price.h"
 
 using namespace page;
-using academy::word;
+using academy::text;
 
 namespace {
 Row destinyRow(const Value& id) {
     const Value minister = ministerMod().getMinisterInfo(id);
     const std::int64_t level = minister["DestinyLv"].integer();
-    Row row{.icon = Icon::minister(id), .title = word("DESTINY_LEVEL", {{"{num}", level}})};
+    Row row{.icon = Icon::minister(id), .title = text("DESTINY_LEVEL", {{"{num}", level}})};
     const auto next = destinyAwakenMod().getNextDestinyLvNeedExp(level, minister["DestinyExp"].integer());
-    row.detail = word(next ? "DESTINY_GAIN" : "HIGHEST_LEVEL");
+    row.detail = text(next ? "DESTINY_GAIN" : "HIGHEST_LEVEL");
     if (!next) return row;
     const auto rise = [&](const char* label, int levels, const Value& price) {
         const auto run = [id, levels](Done done) { destinyAwakenMod().ministerDestinyUpgrade(levels, id, done); };
-        return priced({word(label), run}, ITEMTYPE::PERCEPTION, 0, price);
+        return priced({text(label), run}, ITEMTYPE::PERCEPTION, 0, price);
     };
     if (const Value ten = destinyAwakenMod().destinyTenUpgrade(id)) row.actions.push_back(rise("TEN_LEVELS", 10, ten));
     row.actions.push_back(rise("LEVEL_UP", 1, next->needExp));
@@ -28,12 +28,12 @@ Row destinyRow(const Value& id) {
 Row awakeningRow(const Value& id) {
     const std::int64_t level = ministerMod().getMinisterInfo(id)["DestinyWakeLv"].integer();
     Row row{.icon = Icon::picture("mark_ornament"),
-        .title = word("AWAKENING", {{"{num}", level}}),
-        .detail = word("HIGHEST_LEVEL")};
+        .title = text("AWAKENING", {{"{num}", level}}),
+        .detail = text("HIGHEST_LEVEL")};
     if (level >= destinyAwakenMod().destinyAwakenLvCfg(id)) return row;
     const Value next = destinyAwakenMod().destinyAwakenLvCfg(id, level + 1);
-    row.detail = word("NEEDS_DESTINY", {{"{num}", next["NeedDestinyLv"]}});
-    row.actions = {priced({.label = word("AWAKEN"),
+    row.detail = text("NEEDS_DESTINY", {{"{num}", next["NeedDestinyLv"]}});
+    row.actions = {priced({.label = text("AWAKEN"),
                               .run = [id](Done done) { destinyAwakenMod().ministerDestinyWakeUpgrade(id, done); },
                               .refusal = destinyAwakenMod().needDestinyUpgradeNum(id).first ? "" : row.detail,
                               .hasDot = destinyAwakenMod().getMinisterCanWake(id)},
@@ -43,7 +43,7 @@ Row awakeningRow(const Value& id) {
 }
 
 void academy::showDestiny(Sheet& sheet, const Value& id) {
-    sheet.status(word("INFO_ATTRIBUTE_TIP"), amount(ministerAttributeMod().getMinisterAttributeTotalAdd(id)));
+    sheet.status(text("INFO_ATTRIBUTE_TIP"), amount(ministerAttributeMod().getMinisterAttributeTotalAdd(id)));
     sheet.holding(ITEMTYPE::PERCEPTION, 0);
     sheet.row(destinyRow(id));
     sheet.row(awakeningRow(id));

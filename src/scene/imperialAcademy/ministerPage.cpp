@@ -19,7 +19,7 @@
 #include <cmath>
 
 using namespace page;
-using academy::word;
+using academy::text;
 
 namespace {
 constexpr const char* destinyScene = "17";
@@ -31,19 +31,19 @@ Row levelRow(const Value& id) {
     const Value next = ministerCfgMod().getMinisterLevelCfg(level + 1, id);
     Row row{.icon = Icon::minister(id), .title = common("LEVEL", {{"{num}", level}})};
     if (!next) {
-        row.detail = word("HIGHEST_LEVEL");
+        row.detail = text("HIGHEST_LEVEL");
         return row;
     }
     const bool isCapped = id != SPEC_MINISTER_ID::PRINCE && level >= rank["MaxLv"].integer();
-    const std::string bar = ministerMod().checkMinisterInFight(id) ? word("IN_FIGHT")
-                            : isCapped                             ? word("PROMOTE_FIRST")
+    const std::string bar = ministerMod().checkMinisterInFight(id) ? text("IN_FIGHT")
+                            : isCapped                             ? text("PROMOTE_FIRST")
                                                                    : "";
     const auto rise = [&](const char* label, int times, const Value& silver, const std::string& refusal) {
         const auto run = [id, times](Done done) { ministerGrowthMod().ministerLevelUp(id, times, done); };
-        return priced({.label = word(label), .run = run, .refusal = refusal}, ITEMTYPE::SILVER, 0, silver);
+        return priced({.label = text(label), .run = run, .refusal = refusal}, ITEMTYPE::SILVER, 0, silver);
     };
     const double price = std::floor(next["Cost"].number() * rank["LevelCostRatio"].number()) - minister["Exp"].number();
-    if (id != SPEC_MINISTER_ID::PRINCE) row.detail = word("LEVEL_CAP", {{"{num}", rank["MaxLv"]}});
+    if (id != SPEC_MINISTER_ID::PRINCE) row.detail = text("LEVEL_CAP", {{"{num}", rank["MaxLv"]}});
     if (const Value ten = ministerGrowthMod().checkMinisterUpgradeTenTimes(id))
         row.actions.push_back(rise("TEN_LEVELS", 10, ten, bar));
     row.actions.push_back(rise("LEVEL_UP", 1, saturated(price), bar));
@@ -53,16 +53,16 @@ Row levelRow(const Value& id) {
 Row rankRow(const Value& id) {
     const Value rank = ministerMod().getMinisterInfo(id)["Rank"];
     const Value next = ministerCfgMod().getMinisterRankCfg(rank.integer() + 1), costs = next["ItemCost"];
-    Row row{.icon = Icon::picture("glyph_steps"), .title = academy::rankName(rank), .detail = word("HIGHEST_RANK")};
+    Row row{.icon = Icon::picture("glyph_steps"), .title = academy::rankName(rank), .detail = text("HIGHEST_RANK")};
     if (!next) return row;
     const auto promote = [id](const Done& done) {
         ministerGrowthMod().ministerRankUp(
             id, done.after([id](const Value& reply) { academy::showPromotion(id, reply); }));
     };
-    row.detail = word("NEXT_RANK", {{"{name}", next["RankName"]}, {"{num}", next["MaxLv"]}});
+    row.detail = text("NEXT_RANK", {{"{name}", next["RankName"]}, {"{num}", next["MaxLv"]}});
     if (costs.size() > 1) row.awards = costs;
     row.actions = {priced(
-        {.label = word("PROMOTE"), .run = promote, .hasDot = ministerGrowthMod().ministerCanInvestiture(id)}, costs)};
+        {.label = text("PROMOTE"), .run = promote, .hasDot = ministerGrowthMod().ministerCanInvestiture(id)}, costs)};
     return row;
 }
 
@@ -83,14 +83,14 @@ void showStrengthening(Sheet& sheet, const Value& id) {
 void showAttribute(Sheet& sheet, const Value& id, int type) {
     Row row{.icon = Icon::named(academy::attributeName(type)),
         .title = academy::attributeName(type),
-        .detail = word("APTITUDE", {{"{num}", ministerAttributeMod().getMinisterAptitudeWithType(id, type)}}),
+        .detail = text("APTITUDE", {{"{num}", ministerAttributeMod().getMinisterAptitudeWithType(id, type)}}),
         .note = amount(ministerAttributeMod().getMinisterAttributeWithType(id, type))};
     const auto allot = [id, type](const Done& done) {
         const Value points = Value::list({0, 0, 0, 0});
         points.set(type, 1);
         ministerGrowthMod().ministerAllotAptitude(id, points, done);
     };
-    if (ministerMod().getMinisterInfo(id)["AptitudePoint"].integer() > 0) row.actions = {{word("ADD_POINT"), allot}};
+    if (ministerMod().getMinisterInfo(id)["AptitudePoint"].integer() > 0) row.actions = {{text("ADD_POINT"), allot}};
     sheet.row(row);
 }
 
@@ -98,7 +98,7 @@ void showWelcome(Sheet& sheet, const Value& id) {
     const auto claim = [id](const Done& done) { ministerRecruitMod().getMinisterRecruitAward(id, withAwardBox(done)); };
     if (ministerMod().getMinisterInfo(id)["HasFirstAward"] == 0)
         sheet.row(
-            {.icon = Icon::picture("mark_chest"), .title = word("WELCOME_GIFT"), .actions = {claimButton(claim)}});
+            {.icon = Icon::picture("mark_chest"), .title = text("WELCOME_GIFT"), .actions = {claimButton(claim)}});
 }
 
 bool hasCareerNews(const Value& id) {
@@ -110,7 +110,7 @@ bool hasCareerNews(const Value& id) {
 void showCareer(Sheet& sheet, const Value& id) {
     const Value minister = ministerMod().getMinisterInfo(id);
     sheet.status(words("MIAN_SCENCE", "POWER"), amount(minister["FightPower"]));
-    sheet.status(word("INFO_ATTRIBUTE_TIP"), amount(ministerAttributeMod().getMinisterAttributeTotalAdd(id)));
+    sheet.status(text("INFO_ATTRIBUTE_TIP"), amount(ministerAttributeMod().getMinisterAttributeTotalAdd(id)));
     sheet.holding(ITEMTYPE::SILVER, 0);
     showWelcome(sheet, id);
     pavilion::offerCostumes(sheet, ministerMarksMod().getRedStatus(id));
@@ -119,12 +119,12 @@ void showCareer(Sheet& sheet, const Value& id) {
     if (ministerCfgMod().getMinisterGradeCfg(minister["Grade"].integer() + 1)) sheet.row(academy::gradeRow(id));
     showStrengthening(sheet, id);
     sheet.row({.icon = Icon::picture("glyph_growth"),
-        .title = word("APTITUDE_POINTS"),
+        .title = text("APTITUDE_POINTS"),
         .note = amount(minister["AptitudePoint"]),
         .actions = {withPrice({.label = common("BUY"),
                                   .run = [id](const Done& done) { ministerGrowthMod().ministerBuyAptitude(id, done); },
                                   .style = Action::plain,
-                                  .question = word("BUY_POINT_QUESTION")},
+                                  .question = text("BUY_POINT_QUESTION")},
             priceOf(11010))}});
     for (int type = 1; type <= 4; ++type) showAttribute(sheet, id, type);
 }
@@ -133,7 +133,7 @@ void showCareer(Sheet& sheet, const Value& id) {
 std::string academy::attributeName(const Value& type) { return textsOf("ACADEMY")["ATTRIBUTE_TYPE_NAME"][type].text(); }
 
 std::string academy::rankName(const Value& rank) {
-    return ministerCfgMod().getMinisterRankCfg(rank)["RankName"].text(word("RANK", {{"{num}", rank}}));
+    return ministerCfgMod().getMinisterRankCfg(rank)["RankName"].text(text("RANK", {{"{num}", rank}}));
 }
 
 Row academy::gradeRow(const Value& id) {
@@ -141,18 +141,18 @@ Row academy::gradeRow(const Value& id) {
     const Value next = ministerCfgMod().getMinisterGradeCfg(minister["Grade"].integer() + 1);
     const bool isEarned = ministerGrowthMod().ministerCanConfer(id);
     return {.icon = Icon::picture("glyph_medal"),
-        .title = word("GRADE", {{"{num}", minister["Grade"]}}),
-        .detail = word("EXPLOIT", {{"{num}", amount(minister["Exploit"])}, {"{need}", amount(next["NeedExploit"])}}),
-        .actions = {{.label = word("CONFER"),
+        .title = text("GRADE", {{"{num}", minister["Grade"]}}),
+        .detail = text("EXPLOIT", {{"{num}", amount(minister["Exploit"])}, {"{need}", amount(next["NeedExploit"])}}),
+        .actions = {{.label = text("CONFER"),
             .run = [id](Done done) { ministerGrowthMod().ministerConfer(id, done); },
-            .refusal = isEarned ? "" : word("LACKS_EXPLOIT"),
+            .refusal = isEarned ? "" : text("LACKS_EXPLOIT"),
             .hasDot = isEarned}}};
 }
 
 void academy::showPromotion(const Value& ministerId, const Value& reply) {
     const std::string rank = rankName(ministerMod().getMinisterInfo(ministerId)["Rank"]);
-    notice({.title = word("PROMOTION"),
-        .text = word("PROMOTED", {{"{name}", ministerName(ministerId)}, {"{rank}", rank}}),
+    notice({.title = text("PROMOTION"),
+        .text = text("PROMOTED", {{"{name}", ministerName(ministerId)}, {"{rank}", rank}}),
         .closed = [held = reply["attributeUpdateFunc"]] {
             if (auto* attributes = held.as<HeldBack>()) attributes->apply();
         }});
@@ -160,18 +160,18 @@ void academy::showPromotion(const Value& ministerId, const Value& reply) {
 
 Page academy::ministerPage(const Value& id) {
     return {.title = ministerName(id),
-        .tabs = {{.label = word("CAREER"),
+        .tabs = {{.label = text("CAREER"),
                      .show = [id](Sheet& sheet) { showCareer(sheet, id); },
                      .hasDot = [id] { return hasCareerNews(id); }},
-            {.label = word("TRAINING"),
+            {.label = text("TRAINING"),
                 .show = [id](Sheet& sheet) { showTraining(sheet, id); },
                 .hasDot = [id] { return ministerGrowthMod().ministerCanBreak(id).canBreak; }},
-            {.label = word("DESTINY"),
+            {.label = text("DESTINY"),
                 .show = [id](Sheet& sheet) { showDestiny(sheet, id); },
                 .hasDot = [id] { return destinyAwakenMod().getMinisterCanWake(id); },
                 .locked = [] { return sceneLock(destinyScene); },
                 .isShown = [id] { return id != SPEC_MINISTER_ID::PRINCE; }},
-            {.label = word("TALENTS"),
+            {.label = text("TALENTS"),
                 .show = [id](Sheet& sheet) { showTalents(sheet, id); },
                 .hasDot = [id] { return hasTalentNews(id); },
                 .isShown = [id] { return hasTalents(id); }},

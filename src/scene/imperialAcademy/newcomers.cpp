@@ -9,7 +9,7 @@
 #include "value/lists.h"
 
 using namespace page;
-using academy::word;
+using academy::text;
 
 namespace {
 void examine(const Done& done) {
@@ -17,7 +17,7 @@ void examine(const Done& done) {
         if (auto* awards = reply["saveMinister"].as<HeldBack>()) awards->apply();
     };
     ministerRecruitMod().getExamMinster(done.after([=](const Value& reply) {
-        pickMinister({.title = word("EXAMINATION"),
+        pickMinister({.title = text("EXAMINATION"),
                          .among = tableOr(reply["MinisterList"]),
                          .noteOf = [](const Value&) { return std::string(); }},
             [=](const Value& id) { ministerRecruitMod().selectExamMinister(id, done.after(saveAwards)); });
@@ -29,7 +29,7 @@ Row candidateRow(const Value& row) {
     return {.icon = Icon::minister(id),
         .title = ministerName(id),
         .actions = {
-            priced({.label = word("RECRUIT"),
+            priced({.label = text("RECRUIT"),
                        .run = [id](const Done& done) { ministerRecruitMod().recruitMinisterOnlyItem(id, done); }},
                 Value::list({cost}))}};
 }
@@ -41,8 +41,8 @@ void academy::showNewcomers(Sheet& sheet) {
         const Value type = ministerCfgMod().getTcMinisterGroup(row["Id"])["NeedItem"][1];
         return !type || type == ITEMTYPE::DRAGON_EMPEROR || type == ITEMTYPE::DRAGON_EMPEROR_MATERIAL;
     });
-    if (candidates.size() > 0) sheet.heading(word("CANDIDATES"));
+    if (candidates.size() > 0) sheet.heading(text("CANDIDATES"));
     sheet.rows(candidates, candidateRow);
     if (const std::int64_t exams = roleRequestMod().getExamNum(); exams > 0)
-        sheet.button({.label = word("EXAMINATION"), .run = examine, .hasDot = true});
+        sheet.button({.label = text("EXAMINATION"), .run = examine, .hasDot = true});
 }

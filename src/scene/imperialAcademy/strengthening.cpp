@@ -7,7 +7,7 @@
 #include "scene/page/price.h"
 
 using namespace page;
-using academy::word;
+using academy::text;
 
 namespace {
 Cell replacementCell(const Value& item) {
@@ -20,13 +20,13 @@ Row academy::strengthRow(const Strengthening& step) {
     const Value others = lack.empty() ? Value::table() : ministerGrowthMod().replacementsAtHand(step.who, step.kind);
     const auto pay = [=, strengthen = step.strengthen](const Done& done) {
         if (others.size() == 0) return strengthen(done, {});
-        pickOne({.title = word("PAY_WITH"), .among = others}, replacementCell,
+        pickOne({.title = text("PAY_WITH"), .among = others}, replacementCell,
             [=](const Value& chosen) { strengthen(done, chosen); });
     };
     return {.icon = Icon::item(step.cost[1], step.cost[2]),
-        .title = word("STRENGTH"),
+        .title = text("STRENGTH"),
         .progress = step.level,
         .actions = {withPrice(
-            {.label = word("STRENGTHEN"), .run = pay, .refusal = others.size() > 0 ? "" : lack}, step.cost)},
+            {.label = text("STRENGTHEN"), .run = pay, .refusal = others.size() > 0 ? "" : lack}, step.cost)},
         .isDone = step.level.reached >= step.level.goal};
 }

@@ -10,7 +10,7 @@
 #include "scene/page/price.h"
 
 using namespace page;
-using academy::word;
+using academy::text;
 
 namespace {
 Value guardsOf(const Value& id) { return ministerCfgMod().getTcMinister(id)["GuardIdList"]; }
@@ -23,7 +23,7 @@ void showTalent(Sheet& sheet, const Value& id, const Value& talent) {
     sheet.row({.icon = Icon::picture("glyph_star"),
         .title = told->Name.text(),
         .detail = told->Desc,
-        .actions = {{.label = word("ACTIVATE"),
+        .actions = {{.label = text("ACTIVATE"),
             .run = [id, type](const Done& done) { ministerGrowthMod().activateMinisterTalent(id, type, done); },
             .refusal = isUnlocked || told->Tips.empty() ? "" : told->Tips.back(),
             .hasDot = isUnlocked}},
@@ -39,7 +39,7 @@ void showBreakThrough(Sheet& sheet, const Value& id) {
     if (!hasBreakThrough(id)) return;
     const std::int64_t level = ministerGrowthMod().getMinisterBreakThrough(id);
     const Value next = ministerGrowthMod().getTcMinisterBreakThrough(id, level + 1);
-    Row row{.icon = Icon::picture("glyph_sprout"), .title = word("BREAK_THROUGH", {{"{num}", level}}), .isDone = !next};
+    Row row{.icon = Icon::picture("glyph_sprout"), .title = text("BREAK_THROUGH", {{"{num}", level}}), .isDone = !next};
     const auto breakThrough = [id, cost = next["NeedItem"][1]](const Done& done) {
         crossTalentPowerMod().setLocalData("itemInfo", cost);    // which the showdown's question names
         ministerGrowthMod().ministerBreakThrough(id, done);
@@ -47,7 +47,7 @@ void showBreakThrough(Sheet& sheet, const Value& id) {
     const auto status = ministerGrowthMod().checkBreakThroughStatus(id);
     if (next)
         row.actions = {
-            priced({.label = word("BREAK"), .run = breakThrough, .refusal = status.reason, .hasDot = status.isReady},
+            priced({.label = text("BREAK"), .run = breakThrough, .refusal = status.reason, .hasDot = status.isReady},
                 next["NeedItem"])};
     sheet.row(row);
 }
@@ -57,8 +57,8 @@ Row guardRow(const Value& id, const Value& guard) {
     const Value next = ministerCfgMod().getTcMinisterGuard(level + 1, guard);
     Row row{.icon = Icon::item(ITEMTYPE::GUARD_ITEM, guard),
         .title = itemName(Value::list({ITEMTYPE::GUARD_ITEM, guard})),
-        .detail = next ? word("GUARD_GAIN", {{"{num}", ministerCfgMod().getGuardAptitudeAdd(level + 1, guard)}})
-                       : word("HIGHEST_LEVEL"),
+        .detail = next ? text("GUARD_GAIN", {{"{num}", ministerCfgMod().getGuardAptitudeAdd(level + 1, guard)}})
+                       : text("HIGHEST_LEVEL"),
         .note = level > 0 ? common("LEVEL", {{"{num}", level}}) : "",
         .isMarked = isSameId(ministerMod().getMinisterInfo(id)["AdornGuardId"], guard)};
     if (level > 0)
@@ -69,7 +69,7 @@ Row guardRow(const Value& id, const Value& guard) {
     if (!next) return row;
     const Value cost = Value::list({ITEMTYPE::GUARD_ITEM, guard, next["NeedGuardSoul"]});
     row.actions.push_back(
-        priced({.label = word(level > 0 ? "LEVEL_UP" : "HIRE"),
+        priced({.label = text(level > 0 ? "LEVEL_UP" : "HIRE"),
                    .run = [=](const Done& done) { ministerGrowthMod().guardLevelUp(id, guard, done); },
                    .hasDot = lackOf(Value::list({cost})).empty()},
             Value::list({cost})));
@@ -93,6 +93,6 @@ void academy::showTalents(Sheet& sheet, const Value& id) {
     const Value guards = Value::table();
     for (const Value& guard : guardsOf(id).items())
         if (ministerCfgMod().checkGuardCanSee(guard)) guards.push(guard);
-    if (guards.size() > 0) sheet.heading(word("GUARDS"));
+    if (guards.size() > 0) sheet.heading(text("GUARDS"));
     sheet.rows(guards, [id](const Value& guard) { return guardRow(id, guard); });
 }

@@ -11,7 +11,7 @@
 
 using namespace page;
 using academy::Place;
-using academy::word;
+using academy::text;
 
 namespace {
 void use(const Value& item, const Value& ministerId, Place place, std::int64_t count, const Done& done) {
@@ -37,7 +37,7 @@ void addIfHeld(std::vector<Row>& rows, const Value& item, const Value& ministerI
     rows.push_back({.icon = Icon::item(Value::list({item[1], item[2], held})),
         .title = itemName(item),
         .detail = itemMod().getItemCfg(item[1], item[2])["EffectDesc"].text(),
-        .actions = {{word("USE"), choose}}});
+        .actions = {{text("USE"), choose}}});
 }
 
 void showGrowth(Sheet& sheet, const Value& id, int type) {
@@ -52,15 +52,15 @@ void showGrowth(Sheet& sheet, const Value& id, int type) {
     const auto attempt = [=](const Done& done) {
         ministerGrowthMod().ministerBreak(id, type - 1, done.after([=] {
             const bool hasGrown = ministerAttributeMod().getMinisterAptitudeWithType(id, type) > aptitude;
-            Module::toast(word(hasGrown ? "GROWN" : "NOT_GROWN"));
+            Module::toast(text(hasGrown ? "GROWN" : "NOT_GROWN"));
         }));
     };
     sheet.row({.icon = Icon::named(academy::attributeName(type)),
         .title = academy::attributeName(type),
         .progress = {points, need.integer()},
-        .detail = word("GROWTH_CHANCE", {{"{num}", aptitude}, {"{chance}", chance}}),
+        .detail = text("GROWTH_CHANCE", {{"{num}", aptitude}, {"{chance}", chance}}),
         .actions = {
-            {.label = word("GROW"), .run = attempt, .refusal = points < need.integer() ? word("LACKS_GROWTH") : ""}}});
+            {.label = text("GROW"), .run = attempt, .refusal = points < need.integer() ? text("LACKS_GROWTH") : ""}}});
 }
 
 Row skillRow(const Value& id, int number) {
@@ -69,15 +69,15 @@ Row skillRow(const Value& id, int number) {
     const int level = minister["DrillSkill"][number].within(0, mostLevels);
     const Value skill = ministerCfgMod().getSkillCfg(ministerSkills, number);
     Row row{.icon = Icon::picture("glyph_bolt"),
-        .title = skill["Name"].text(word("SKILL", {{"{num}", number}})),
+        .title = skill["Name"].text(text("SKILL", {{"{num}", number}})),
         .detail = skill["Desc"].text(),
         .note = common("LEVEL", {{"{num}", level}})};
     const Value cost = ministerCfgMod().getSkillLevelCfg(level + 1)["Cost"];
     if (!cost) return row;
-    row.detail += (row.detail.empty() ? "" : "\n") + word("SKILL_COST", {{"{num}", amount(cost)}});
-    row.actions = {{.label = word("LEARN"),
+    row.detail += (row.detail.empty() ? "" : "\n") + text("SKILL_COST", {{"{num}", amount(cost)}});
+    row.actions = {{.label = text("LEARN"),
         .run = [id, number](Done done) { ministerGrowthMod().ministerSkillUp(id, number - 1, done); },
-        .refusal = minister["SkillPoint"].integer() < cost.integer() ? word("LACKS_SKILL") : ""}};
+        .refusal = minister["SkillPoint"].integer() < cost.integer() ? text("LACKS_SKILL") : ""}};
     return row;
 }
 }
@@ -98,18 +98,18 @@ std::vector<Row> academy::fruitRows(const Value& ministerId, Place place) {
 
 void academy::showTraining(Sheet& sheet, const Value& id) {
     const Value minister = ministerMod().getMinisterInfo(id);
-    sheet.status(word("INFO_ATTRIBUTE_TIP"), amount(ministerAttributeMod().getMinisterAttributeTotalAdd(id)));
-    sheet.status(word("INFO_TOTAL_APTITUDE"), amount(ministerAttributeMod().getMinisterAptitudeTotalAdd(id)));
-    sheet.status(word("SKILL_POINTS"), amount(minister["SkillPoint"]));
+    sheet.status(text("INFO_ATTRIBUTE_TIP"), amount(ministerAttributeMod().getMinisterAttributeTotalAdd(id)));
+    sheet.status(text("INFO_TOTAL_APTITUDE"), amount(ministerAttributeMod().getMinisterAptitudeTotalAdd(id)));
+    sheet.status(text("SKILL_POINTS"), amount(minister["SkillPoint"]));
     for (const auto& rows : {bookRows(id, Place::academy), fruitRows(id, Place::academy)})
         for (const Row& row : rows) sheet.row(row);
-    sheet.heading(word("GROWTH"));
+    sheet.heading(text("GROWTH"));
     for (int type = 1; type <= 4; ++type) showGrowth(sheet, id, type);
-    sheet.heading(word("SKILLS"));
+    sheet.heading(text("SKILLS"));
     sheet.numberedRows(minister["DrillSkill"].size(), [id](int number) { return skillRow(id, number); });
     const bool canDevelop = ministerGrowthMod().ministerCanBreak(id).canBreak;
-    sheet.button({.label = word("DEVELOP_ALL"),
+    sheet.button({.label = text("DEVELOP_ALL"),
         .run = [id](Done done) { ministerGrowthMod().ministerOneKeyDev(id, done); },
-        .refusal = canDevelop ? "" : word("NOTHING_TO_DEVELOP"),
+        .refusal = canDevelop ? "" : text("NOTHING_TO_DEVELOP"),
         .hasDot = canDevelop});
 }

@@ -16,7 +16,7 @@
 using namespace page;
 
 namespace {
-std::string word(const char* key, const Value& values = {}) { return words("PAVILION", key, values); }
+std::string text(const char* key, const Value& values = {}) { return words("PAVILION", key, values); }
 
 bool canRaise(const Value& costume) {
     return wearerOf(costume["CostumeType"].within(ofMinister, ofMan), costume["CfgId"]).size() > 0 &&
@@ -31,9 +31,9 @@ bool canRaiseAny(CostumeListMod::Kind kind) {
 
 // A consort wears only what is made for the form that she has now.
 std::string whyNotWorn(int type, const Value& character) {
-    if (wearerOf(type, character).size() == 0) return word("NOT_AT_COURT");
+    if (wearerOf(type, character).size() == 0) return text("NOT_AT_COURT");
     const bool fits = type == ofMinister || (haremMod().getConcubineSex(character) == 0) == (type == ofMan);
-    return fits ? "" : word("OTHER_FORM");
+    return fits ? "" : text("OTHER_FORM");
 }
 
 Row costumeRow(const Value& costume) {
@@ -44,9 +44,9 @@ Row costumeRow(const Value& costume) {
     const Value next = lingSmokePavilionMod().getCostumeLvUpgrade(id, level + 1);
     Row row = pavilion::wardrobeRow(costume);
     if (!next || level >= lingSmokePavilionMod().getCostumeMaxData(id).integer(usualLimit)) return row;
-    const Action raise{.label = word(level > 0 ? "UPGRADE" : "UNLOCK"),
+    const Action raise{.label = text(level > 0 ? "UPGRADE" : "UNLOCK"),
         .run = [=](Done done) { costumeActionMod().unlockAndUpgradeCostume(character, type, id, done); },
-        .refusal = wearerOf(type, character).size() > 0 ? "" : word("NOT_AT_COURT"),
+        .refusal = wearerOf(type, character).size() > 0 ? "" : text("NOT_AT_COURT"),
         .hasDot = canRaise(costume)};
     row.actions.push_back(priced(raise, Value::list({next["Consume"]})));
     return row;
@@ -84,11 +84,11 @@ Tab shop(const char* label, CostumeShopMod::Kind kind) {
     const auto show = [kind](Sheet& sheet) {
         const Value known = sheet.fetched;
         if (!hasPassed(known["CommonEndTime"]))
-            sheet.countdown(known["isNotOpen"] ? common("OPENS_IN") : word("NEW_GOODS_IN"), known["CommonEndTime"]);
+            sheet.countdown(known["isNotOpen"] ? common("OPENS_IN") : text("NEW_GOODS_IN"), known["CommonEndTime"]);
         sheet.whenEmpty(common("NO_GOODS"));
         sheet.rows(known["costumeListData"], [kind](const Value& goods) { return goodsRow(kind, goods); });
     };
-    return {.label = word(label),
+    return {.label = text(label),
         .show = show,
         .fetch = [kind](Done done) { costumeShopMod().getCostumeShopData(kind, done); },
         .hasDot = [] { return lingSmokePavilionMod().getSetLingSmokePavilionMapRed(); }};
@@ -97,7 +97,7 @@ Tab shop(const char* label, CostumeShopMod::Kind kind) {
 Page pavilionPage() {
     return {.title = words("ENTRANCES", "PAVILION"),
         .tabs = {wardrobe(words("ENTRANCES", "MINISTER"), CostumeListMod::ministers),
-            wardrobe(word("CONSORTS"), CostumeListMod::consorts), shop("MINISTER_SHOP", CostumeShopMod::ministers),
+            wardrobe(text("CONSORTS"), CostumeListMod::consorts), shop("MINISTER_SHOP", CostumeShopMod::ministers),
             shop("CONSORT_SHOP", CostumeShopMod::consorts)},
         .dependsOn = [] { return costumeShopMod().isRenewalDue(); },
         .cleanUp = [] { costumeShopMod().leaveShop(); }};
@@ -126,12 +126,12 @@ Row pavilion::wardrobeRow(const Value& costume) {
     const bool isWorn = bool(wearerOf(type, character)["CurrentCostume"][id]);
     const Face wearer = type == ofMinister ? faceOfMinister(character, id) : faceOfConsort(character, id);
     Row row{.icon = Icon::picture(wearer.bust()),
-        .title = costume["Name"].text(word("COSTUME")),
+        .title = costume["Name"].text(text("COSTUME")),
         .detail = type == ofMinister ? ministerName(character) : consortName(character),
         .note = level > 0 ? common("LEVEL", {{"{num}", level}}) : "",
         .isMarked = isWorn};
     if (level > 0)
-        row.actions = {{.label = word(isWorn ? "TAKE_OFF" : "WEAR"),
+        row.actions = {{.label = text(isWorn ? "TAKE_OFF" : "WEAR"),
             .run = [=](Done done) { costumeActionMod().changeCostume(type, isWorn ? Value(0) : id, character, done); },
             .style = Action::plain,
             .refusal = isWorn ? "" : whyNotWorn(type, character)}};
@@ -141,7 +141,7 @@ Row pavilion::wardrobeRow(const Value& costume) {
 void pavilion::offerCostumes(Sheet& sheet, bool canRaise) {
     if (canRaise)
         sheet.row({.icon = Icon::picture("mark_garment"),
-            .title = word("COSTUME_WAITS"),
+            .title = text("COSTUME_WAITS"),
             .actions = {{.label = words("BUTTON", "GOTO"),
                 .run = [] { sceneManager().goTo(scene); },
                 .refusal = sceneLock(SCENE::LING_SMOKE_PAVILLION),

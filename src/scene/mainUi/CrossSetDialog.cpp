@@ -17,7 +17,7 @@ using Stage = HubEntry::Stage;
 namespace {
 constexpr int columns = 5, ruins = 2002;
 
-std::string word(const char* key, const Value& values = {}) { return words("CROSS_SET", key, values); }
+std::string text(const char* key, const Value& values = {}) { return words("CROSS_SET", key, values); }
 
 Icon iconOf(std::int64_t activityType) {
     static const std::map<std::int64_t, const char*> glyphs{{12, "heart"}, {2001, "wall"}, {2002, "key"},
@@ -56,7 +56,7 @@ bool mayEnter(const HubEntry& entry) {
 
 std::string standingOf(const HubEntry& entry) {
     const std::string stage = textsOf("CROSS_SET")["STAGE"][int(entry.stage) + 1].text();
-    return entry.rank > 0 ? word("RANKED", {{"{stage}", stage}, {"{rank}", amount(entry.rank)}}) : stage;
+    return entry.rank > 0 ? text("RANKED", {{"{stage}", stage}, {"{rank}", amount(entry.rank)}}) : stage;
 }
 
 Cell cellOf(const HubEntry& entry, int number) {
@@ -78,7 +78,7 @@ void showEvents(Sheet& sheet, int inSight) {
     std::erase_if(entries, [](const HubEntry& entry) { return entry.stage == Stage::absent; });
     const std::int64_t rank = CrossSetMod::getFirstCrossRank();
     sheet.status(common("MY_RANK"), rank > 0 ? amount(rank) : common("UNRANKED"));
-    sheet.whenEmpty(word("NONE"));
+    sheet.whenEmpty(text("NONE"));
     sheet.openAt((inSight - 1) / columns);
     sheet.numberedCells(
         int(entries.size()), [entries](int number) { return cellOf(entries[number - 1], number); }, columns);
@@ -101,20 +101,20 @@ const EntranceOf entrance({.way = Entrance::event,
 void showCrossSetDialog(const Value& xPos) {
     Handle& hub = module<Shown>().hub;
     hub.close();    // of a sync that was asked for twice
-    hub = open({.title = word("TITLE"),
+    hub = open({.title = text("TITLE"),
         .tabs = {{.show = [inSight = xPos.within(1, 99)](Sheet& sheet) { showEvents(sheet, inSight); }}},
         .closeOn = {"cross_set_dialog_close"}});
 }
 
 Invitation hubInvitation(int event, bool (*isDue)(), void (*setShown)(bool), Value (*until)()) {
-    const auto text = [event] {
+    const auto tell = [event] {
         const HubEntry entry = entryOf(event);
         const std::string deeds = filled(textsOf("CROSS_SET")["DEEDS"][entry.activityType]);
-        return entry.stage == Stage::inSignUp ? deeds + "\n" + word("SIGN_UP") : deeds;
+        return entry.stage == Stage::inSignUp ? deeds + "\n" + text("SIGN_UP") : deeds;
     };
     return {.name = "hub" + std::to_string(event),
         .title = [event] { return crossEventName(entryOf(event).activityType); },
-        .text = text,
+        .text = tell,
         .until = until,
         .isDue = [=] { return isDue() && mayEnter(entryOf(event)); },
         .setShown = setShown,
@@ -123,5 +123,5 @@ Invitation hubInvitation(int event, bool (*isDue)(), void (*setShown)(bool), Val
 
 std::string crossEventName(const Value& activityType) {
     const Value ofRanking = crossRank::texts()["NAME"][activityType];
-    return textsOf("CROSS_SET")["NAME"][activityType].text(ofRanking.text(word("EVENT")));
+    return textsOf("CROSS_SET")["NAME"][activityType].text(ofRanking.text(text("EVENT")));
 }

@@ -43,6 +43,6 @@ void emperorMinisterUi::createIntensificationBox(const Value& ministerId) {
     if (!isOwn) return;
     const auto strengthen = [ministerId] { page::open(academy::ministerPage(ministerId)); };
     box->content()
-        ->add<Button>(ButtonLook{.label = {academy::word("STRENGTHEN")}, .onRelease = strengthen})
+        ->add<Button>(ButtonLook{.label = {academy::text("STRENGTHEN")}, .onRelease = strengthen})
         ->setXY(width / 2, height + buttonRoom / 4);
 }

@@ -94,7 +94,7 @@ void showGuest(Sheet& sheet, const House& at) {
             at, guest, done.after([guest](const Value& reply) { academy::showPromotion(guest, reply); }));
     };
     if (mansionCultureMod().getMinisterMansionCultureStatus(rank, guest) == MansionCultureMod::guestIsTooLow)
-        row.actions.push_back({academy::word("PROMOTE"), promote});
+        row.actions.push_back({academy::text("PROMOTE"), promote});
     sheet.row(row);
     if (!next) return;
     for (const auto& [group, held] : mansionCultureMod().getMinisteMansionPeerageGroup().fields())

@@ -40,7 +40,7 @@ void crownOneOfTheBest(Crowning crown, const Value& reply) {
         sheet.whenEmpty(text("NOBODY"));
         sheet.rows(heirs, rowOf);
     };
-    openBox({heirTabs::word("CHOOSE_HEIR"), {{.show = show}}});
+    openBox({heirTabs::text("CHOOSE_HEIR"), {{.show = show}}});
 }
 
 Deed crowning(Crowning crown) {

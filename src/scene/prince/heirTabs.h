@@ -15,7 +15,7 @@ page::Tab married();
 page::Tab crownPrince();
 void showCrownRules();
 
-std::string word(const char* key, const Value& values = {});
+std::string text(const char* key, const Value& values = {});
 std::string nameOf(const Value& heir);
 std::string strengthOf(const Value& heir);    // the sum of the attributes, in words
 

@@ -10,15 +10,15 @@
 using namespace page;
 
 namespace heirTabs {
-std::string word(const char* key, const Value& values) { return words("PRINCE", key, values); }
+std::string text(const char* key, const Value& values) { return words("PRINCE", key, values); }
 
 std::string nameOf(const Value& heir) {
     const std::string name = heir["Name"].text();
-    return name.empty() ? word(heir["Sexual"].integer(1) == 1 ? "BOY" : "GIRL") : name;
+    return name.empty() ? text(heir["Sexual"].integer(1) == 1 ? "BOY" : "GIRL") : name;
 }
 
 std::string strengthOf(const Value& heir) {
-    return word("STRENGTH", {{"{num}", amount(PrinceMod::getPrinceTotalAtt(heir["Attribute"]))}});
+    return text("STRENGTH", {{"{num}", amount(PrinceMod::getPrinceTotalAtt(heir["Attribute"]))}});
 }
 }
 
@@ -43,7 +43,7 @@ void arrive() {
 Page heirsPage() {
     using namespace heirTabs;
     const auto isCross = std::make_shared<bool>(false);
-    return {.title = word("TITLE"),
+    return {.title = text("TITLE"),
         .tabs = {school(), unmarried(isCross), proposals(isCross), married(), crownPrince()},
         .rules = showCrownRules,
         .fetchOn = {"marryRoom_marriage"},

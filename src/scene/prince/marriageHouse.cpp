@@ -22,7 +22,7 @@ Action heirTabs::withGift(const Action& action, const Value& heir, bool isCross)
 }
 
 Deed heirTabs::marrying(const Value& heir, const Value& mate, int marryType, bool isCross) {
-    const auto tell = [=] { notice({.text = word("WEDDED", {{"{name}", nameOf(heir)}, {"{mate}", nameOf(mate)}})}); };
+    const auto tell = [=] { notice({.text = text("WEDDED", {{"{name}", nameOf(heir)}, {"{mate}", nameOf(mate)}})}); };
     return [=](const Done& done) {
         princeMarryMod().marriage({.princeData = heir,
             .mateData = mate,
@@ -38,8 +38,8 @@ void confirmProposal(const Value& heir, const Value& player, bool isCross) {
     const auto send = [=](const Done& done) {
         princeMarryMod().requestMarry(player, heir, done.thenClose(), {}, isCross);
     };
-    choiceBox({.title = word("PROPOSE"),
-        .text = word("PROPOSE_QUESTION", {{"{name}", nameOf(heir)}}),
+    choiceBox({.title = text("PROPOSE"),
+        .text = text("PROPOSE_QUESTION", {{"{name}", nameOf(heir)}}),
         .rows = {{.icon = Icon::player(player),
             .title = player["NickName"].text(common("NAMELESS")),
             .actions = {withGift({common("SEND"), send}, heir, isCross)}}}});
@@ -50,7 +50,7 @@ Input proposing(const Value& heir, bool isCross) {
         princeMarryMod().searchPlayer(Value(typed).integer(), isCross,
             done.after([=](const Value& player) { confirmProposal(heir, player, isCross); }));
     };
-    return {.placeholder = word("PLAYER_ID"), .label = word("PROPOSE"), .send = search};
+    return {.placeholder = text("PLAYER_ID"), .label = text("PROPOSE"), .send = search};
 }
 }
 
@@ -63,17 +63,17 @@ void heirTabs::openMarriageHouse(const Value& heir, bool isCross) {
         };
     };
     const auto show = [=, refresh = asked(&PrinceMarryMod::refreshMarryHouse)](Sheet& sheet) {
-        sheet.whenEmpty(word("NO_MATES"));
+        sheet.whenEmpty(text("NO_MATES"));
         sheet.rows(*mates, [=](const Value& mate) {
             Row row = marriageRow(mate);
             row.note = mate["NickName"].text();
-            row.actions = {withGift({word("MARRY"), marrying(heir, mate, toAll, isCross)}, heir, isCross)};
+            row.actions = {withGift({text("MARRY"), marrying(heir, mate, toAll, isCross)}, heir, isCross)};
             return row;
         });
         sheet.button(withPrice(
-            {.label = word("REFRESH"), .run = refresh, .style = Action::plain}, priceOf(isCross ? 13722 : 13705)));
+            {.label = text("REFRESH"), .run = refresh, .style = Action::plain}, priceOf(isCross ? 13722 : 13705)));
         sheet.input(proposing(heir, isCross));
     };
     openBox(
-        {.title = word("MARRIAGE_HOUSE"), .tabs = {{.show = show, .fetch = asked(&PrinceMarryMod::intoMarryHouse)}}});
+        {.title = text("MARRIAGE_HOUSE"), .tabs = {{.show = show, .fetch = asked(&PrinceMarryMod::intoMarryHouse)}}});
 }

@@ -9,13 +9,13 @@ using namespace heirTabs;
 namespace {
 void showPages(Sheet& sheet, std::function<Row(const Value&)> row, Deed more) {
     sheet.rows(sheet.fetched["list"], std::move(row));
-    if (sheet.fetched["page"] != "noMore") sheet.button({.label = word("MORE"), .run = more, .style = Action::plain});
+    if (sheet.fetched["page"] != "noMore") sheet.button({.label = text("MORE"), .run = more, .style = Action::plain});
 }
 
 void offerOtherMarket(Sheet& sheet, const Market& isCross, bool hasDot) {
     const auto change = [isCross](const Done& done) { done.thenFetchWith(isCross, !*isCross)(); };
-    sheet.status(word(*isCross ? "ALL_SERVERS" : "OWN_SERVER"));
-    sheet.button({.label = word(*isCross ? "OWN_SERVER" : "ALL_SERVERS"),
+    sheet.status(text(*isCross ? "ALL_SERVERS" : "OWN_SERVER"));
+    sheet.button({.label = text(*isCross ? "OWN_SERVER" : "ALL_SERVERS"),
         .run = change,
         .style = Action::plain,
         .hasDot = hasDot});
@@ -33,13 +33,13 @@ Row unmarriedRow(const Value& heir, bool isCross) {
             princeMarryMod().cancelMarray({heir, kind, done.thenFetch(), isCross ? Value(kind) : Value()});
         };
         row.detail +=
-            ". " + (hasProposed ? word("PROPOSED_TO", {{"{player}", heir["MateNickName"].text()}}) : word("ANNOUNCED"));
-        row.actions = {{.label = word("WITHDRAW"), .run = withdraw, .style = Action::plain}};
+            ". " + (hasProposed ? text("PROPOSED_TO", {{"{player}", heir["MateNickName"].text()}}) : text("ANNOUNCED"));
+        row.actions = {{.label = text("WITHDRAW"), .run = withdraw, .style = Action::plain}};
         return row;
     }
     const auto announce = [=](const Done& done) { princeMarryMod().recruitMarry(heir, done.thenFetch(), {}, isCross); };
-    row.actions = {{.label = word("MARRIAGE_HOUSE"), .run = [=] { openMarriageHouse(heir, isCross); }},
-        withGift({.label = word("ANNOUNCE"), .run = announce, .style = Action::plain}, heir, isCross)};
+    row.actions = {{.label = text("MARRIAGE_HOUSE"), .run = [=] { openMarriageHouse(heir, isCross); }},
+        withGift({.label = text("ANNOUNCE"), .run = announce, .style = Action::plain}, heir, isCross)};
     return row;
 }
 
@@ -49,14 +49,14 @@ void accept(const Value& mate, bool isCross, const Done& done) {
     const auto choose = [=](const Value& heirs) {
         const auto rowOf = [=](const Value& heir) {
             Row row = marriageRow(heir);
-            row.actions = {withGift({word("MARRY"), marrying(heir, mate, toOnePlayer, isCross)}, heir, isCross)};
+            row.actions = {withGift({text("MARRY"), marrying(heir, mate, toOnePlayer, isCross)}, heir, isCross)};
             return row;
         };
         const auto show = [=](Sheet& sheet) {
-            sheet.whenEmpty(word("NO_MATCH"));
+            sheet.whenEmpty(text("NO_MATCH"));
             sheet.rows(heirs, rowOf);
         };
-        openBox({.title = word("CHOOSE_HEIR"), .tabs = {{.show = show}}, .closed = done.thenFetch()});
+        openBox({.title = text("CHOOSE_HEIR"), .tabs = {{.show = show}}, .closed = done.thenFetch()});
     };
     PrinceMarryMod::Fitting fitting{
         .mateId = mate["Id"], .listener = done.after(choose), .errorListener = done.thenFetch()};
@@ -75,15 +75,15 @@ Row proposalRow(const Value& mate, bool isCross) {
     };
     Row row = marriageRow(mate);
     row.note = mate["NickName"].text();
-    row.actions = {{.label = word("DECLINE"), .run = decline, .style = Action::plain},
-        {word("ACCEPT"), [=](const Done& done) { accept(mate, isCross, done); }}};
+    row.actions = {{.label = text("DECLINE"), .run = decline, .style = Action::plain},
+        {text("ACCEPT"), [=](const Done& done) { accept(mate, isCross, done); }}};
     return row;
 }
 
 Row coupleRow(const Value& heir) {
     Row row = marriageRow(heir);
     row.icon = Icon::picture("glyph_rings");
-    if (const Value mate = heir["MateName"]) row.detail += ". " + word("MARRIED_TO", {{"{mate}", mate.text()}});
+    if (const Value mate = heir["MateName"]) row.detail += ". " + text("MARRIED_TO", {{"{mate}", mate.text()}});
     row.note = heir["MateNickName"].text();
     return row;
 }
@@ -93,31 +93,31 @@ Tab heirTabs::unmarried(const Market& isCross) {
     const auto show = [isCross](Sheet& sheet) {
         if (const Value first = sheet.fetched["list"][1])
             sheet.holding(ITEMTYPE::PRINCESEEKMATE, PrinceMarryMod::judgeMarryNeedItemId(first, *isCross));
-        sheet.whenEmpty(word(*isCross ? "NO_HIGH_TITLE" : "NO_UNMARRIED"));
+        sheet.whenEmpty(text(*isCross ? "NO_HIGH_TITLE" : "NO_UNMARRIED"));
         offerOtherMarket(sheet, isCross, false);
         showPages(
             sheet, [cross = *isCross](const Value& heir) { return unmarriedRow(heir, cross); },
             [isCross](Done done) { princeMarryMod().getNotMarryList(done, {}, *isCross); });
     };
-    return {.label = word("UNMARRIED"), .show = show, .fetch = [isCross](Done done) {
+    return {.label = text("UNMARRIED"), .show = show, .fetch = [isCross](Done done) {
                 princeMarryMod().getNotMarryList(done, int(PrinceMarryMod::firstPage), *isCross);
             }};
 }
 
 Tab heirTabs::proposals(const Market& isCross) {
     const auto show = [isCross](Sheet& sheet) {
-        sheet.whenEmpty(word("NO_PROPOSALS"));
+        sheet.whenEmpty(text("NO_PROPOSALS"));
         sheet.rows(sheet.fetched, [cross = *isCross](const Value& mate) { return proposalRow(mate, cross); });
         offerOtherMarket(sheet, isCross, princeMarryMod().getAskSeekStatus(!*isCross));
     };
-    return {.label = word("PROPOSALS"),
+    return {.label = text("PROPOSALS"),
         .show = show,
         .fetch = [isCross](Done done) { princeMarryMod().getRequestMarryList(*isCross, done); },
         .hasDot = [] { return princeMarryMod().getAskSeekStatus(false) || princeMarryMod().getAskSeekStatus(true); }};
 }
 
 Tab heirTabs::married() {
-    return {.label = word("MARRIED"),
+    return {.label = text("MARRIED"),
         .show =
             [](Sheet& sheet) { showPages(sheet, coupleRow, [](Done done) { princeMarryMod().getMarriedList(done); }); },
         .fetch = [](Done done) { princeMarryMod().getMarriedList(done, true); }};

@@ -16,7 +16,7 @@ namespace {
 constexpr int tonic = 11;    // a special item
 
 Action developing(const char* label, const Value& heir, const char* kind) {
-    return {word(label), [id = heir["Id"], kind](Done done) { princeActionMod().developPrince({id, kind}, done); }};
+    return {text(label), [id = heir["Id"], kind](Done done) { princeActionMod().developPrince({id, kind}, done); }};
 }
 
 // The reply does not tell how many tonics are left.
@@ -27,15 +27,15 @@ Action restoring(const Value& heir) {
             done();
         });
     };
-    return priced({word("RESTORE"), restore}, ITEMTYPE::SPECIAL_ITEM, tonic, 1);
+    return priced({text("RESTORE"), restore}, ITEMTYPE::SPECIAL_ITEM, tonic, 1);
 }
 
 Action naming(const Value& heir) {
     const auto name = [id = heir["Id"]](const Done& done) {
-        pickName(Named::heir, {.title = word("NAME_TITLE")},
+        pickName(Named::heir, {.title = text("NAME_TITLE")},
             [=](const std::string& typed) { princeActionMod().setPinceName(id, typed, done); });
     };
-    return {.label = word("NAME"), .run = name, .style = Action::plain};
+    return {.label = text("NAME"), .run = name, .style = Action::plain};
 }
 
 Action investing(const Value& heir) {
@@ -43,15 +43,15 @@ Action investing(const Value& heir) {
         princeActionMod().developPrince({id, "investitive"}, done.after([id] {
             const Value grown = princeMod().getPrinceInfo(id);
             notice({.text =
-                        word("INVESTED", {{"{name}", nameOf(grown)}, {"{title}", princeMod().getPrinceTitle(grown)}})});
+                        text("INVESTED", {{"{name}", nameOf(grown)}, {"{title}", princeMod().getPrinceTitle(grown)}})});
         }));
     };
-    return {.label = word("INVEST"), .run = invest, .hasDot = true};
+    return {.label = text("INVEST"), .run = invest, .hasDot = true};
 }
 
 // Tells what it takes to bring up an heir, or all of them, to the end of the lessons.
 void askFirst(const Value& need, const Callback<>& goOn) {
-    question({.text = word("RAISE_QUESTION", {{"{num}", need["NeedCount"].integer()}}), .confirm = goOn});
+    question({.text = text("RAISE_QUESTION", {{"{num}", need["NeedCount"].integer()}}), .confirm = goOn});
 }
 
 Action raising(const Value& heir) {
@@ -60,7 +60,7 @@ Action raising(const Value& heir) {
             askFirst(need, [=] { princeActionMod().oneKeyCultivate(id, done); });
         }));
     };
-    return {.label = word("RAISE"), .run = raise, .style = Action::plain};
+    return {.label = text("RAISE"), .run = raise, .style = Action::plain};
 }
 
 void raiseAll(const Done& done) {
@@ -75,10 +75,10 @@ Action findingTalent(const Value& id) {
         princeActionMod().developPrince({id, "grab"}, done.after([id] {
             const Value heir = princeMod().getPrinceInfo(id);
             if (const std::string talent = talentOf(heir); !talent.empty())
-                notice({.text = word("TALENT_FOUND", {{"{name}", nameOf(heir)}, {"{talent}", talent}})});
+                notice({.text = text("TALENT_FOUND", {{"{name}", nameOf(heir)}, {"{talent}", talent}})});
         }));
     };
-    return {word("GRAB"), find};
+    return {text("GRAB"), find};
 }
 
 Action nextStep(const Value& heir) {
@@ -101,7 +101,7 @@ Row heirRow(const Value& heir) {
         row.progress = {
             heir["StudyLevel"].integer(1), princes.getTcPrinceTalent(heir["Talent"])["StudyLevelLimit"].integer()};
     if (heir["Stage"].integer() > PrinceMod::newborn) {
-        row.note = word("ENERGY", {{"{num}", heir["Remaining"].integer()}, {"{max}", princes.getEnergyMax()}});
+        row.note = text("ENERGY", {{"{num}", heir["Remaining"].integer()}, {"{max}", princes.getEnergyMax()}});
         if (princes.isNeedRecoverEnergy(heir) && heir["ChargeAt"]) row.note += "  " + timeLeft(heir["ChargeAt"]);
     }
     const bool isStudying = heir["Stage"].integer() >= PrinceMod::pupil && !princeMod().judgeCanInvestiture(heir["Id"]);
@@ -112,26 +112,26 @@ Row heirRow(const Value& heir) {
 
 void showSchool(Sheet& sheet) {
     const auto [heirs, seats] = princeMod().getUnInvestiturePrince();
-    sheet.status(word("SEATS"), amount(heirs.size()) + "/" + amount(seats));
+    sheet.status(text("SEATS"), amount(heirs.size()) + "/" + amount(seats));
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, tonic);
-    sheet.whenEmpty(word("NO_HEIRS"));
+    sheet.whenEmpty(text("NO_HEIRS"));
     sheet.rows(heirs, heirRow);
     if (const Value price = princeMod().getSeatUnlockNeedGold(seats + 1); price && seats < PrinceMod::getSeatLimitNum())
-        sheet.button(priced({.label = word("ADD_SEAT"),
+        sheet.button(priced({.label = text("ADD_SEAT"),
                                 .run = [](Done done) { princeActionMod().unlockSeat(done); },
                                 .style = Action::plain,
-                                .question = word("SEAT_QUESTION")},
+                                .question = text("SEAT_QUESTION")},
             ITEMTYPE::GAME_GOLD, 0, price));
-    sheet.button({.label = word("RAISE_ALL"),
+    sheet.button({.label = text("RAISE_ALL"),
         .run = raiseAll,
         .style = Action::plain,
-        .refusal = heirs.size() > 0 ? "" : word("NO_PRINCE_TIP")});
-    sheet.button({.label = word("TEACH_ALL"),
+        .refusal = heirs.size() > 0 ? "" : text("NO_PRINCE_TIP")});
+    sheet.button({.label = text("TEACH_ALL"),
         .run = [](Done done) { princeActionMod().oneKeyFinishTeach(done); },
-        .refusal = princeMod().checkPrinceStudy() ? "" : word("NO_PRINCE_TIP")});
+        .refusal = princeMod().checkPrinceStudy() ? "" : text("NO_PRINCE_TIP")});
 }
 }
 
 Tab heirTabs::school() {
-    return {.label = word("SCHOOL"), .show = showSchool, .hasDot = [] { return princeMod().checkIfShowRedPoint(); }};
+    return {.label = text("SCHOOL"), .show = showSchool, .hasDot = [] { return princeMod().checkIfShowRedPoint(); }};
 }

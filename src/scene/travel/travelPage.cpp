@@ -20,9 +20,9 @@ using namespace page;
 namespace {
 constexpr int strengthItem = 12, travelToken = 15;    // special items
 
-std::string word(const char* key, const Value& values = {}) { return words("TRAVEL", key, values); }
+std::string text(const char* key, const Value& values = {}) { return words("TRAVEL", key, values); }
 
-std::string placeName(const Value& id) { return travelMod().getTravelPointCfg(id)["Name"].text(word("ON_THE_ROAD")); }
+std::string placeName(const Value& id) { return travelMod().getTravelPointCfg(id)["Name"].text(text("ON_THE_ROAD")); }
 
 // A consort among the awards brings a show of her own.
 Value thingsOf(const Value& awards) {
@@ -34,12 +34,12 @@ Value thingsOf(const Value& awards) {
 
 std::string storyOf(const Value& event, const Value& details) {
     const Value type = event["EventType"], beauty = details["BeautyData"]["CfgId"];
-    if (beauty) return word("MEETS_BEAUTY", {{"{name}", consortName(beauty)}});
+    if (beauty) return text("MEETS_BEAUTY", {{"{name}", consortName(beauty)}});
     if (const Value text = textsOf("TRAVEL")["EVENTS"][type])
         return filled(text, {{"{price}", priceText(priceOf(11403))}});
     const Value met = travelMod().getTravelEventAllCfg(type, event["EventId"])["NpcId"];
     const Value name = travelMod().getTravelNpcCfg(met)["Name"];
-    return name ? word("MEETS", {{"{name}", name.text()}}) : word("NOTHING_HAPPENS");
+    return name ? text("MEETS", {{"{name}", name.text()}}) : text("NOTHING_HAPPENS");
 }
 
 void saveWhatWaits() {
@@ -55,11 +55,11 @@ void takeOffer() {
     });
 }
 
-void offer(const std::string& text) {
+void offer(const std::string& story) {
     question({.title = placeName(travelMod().getCurrentPoint()),
-        .text = text,
+        .text = story,
         .confirm = takeOffer,
-        .confirmLabel = word("AGREE")});
+        .confirmLabel = text("AGREE")});
 }
 
 void meet(const Value& reply) {
@@ -89,11 +89,11 @@ Reply arrival(const Done& done) {
 // The tabs
 
 int stepsLeft() { return travelMod().getHpData()["Remaining"].within(0, 9999); }
-std::string whyTired() { return stepsLeft() > 0 ? "" : word("TIRED"); }
+std::string whyTired() { return stepsLeft() > 0 ? "" : text("TIRED"); }
 std::string whyNotOften() {
     if (travelMod().getUseQuickTravelCardStatus()) return whyTired();
     const Value limits = travelMod().getUnlockQuickTravelList();
-    return word("OFTEN_LOCKED", {{"{level}", limits["LimitLv"]}, {"{vip}", limits["LimitVip"]}});
+    return text("OFTEN_LOCKED", {{"{level}", limits["LimitLv"]}, {"{vip}", limits["LimitVip"]}});
 }
 
 void showAwards(const Value& reply) { awardBox({.awards = thingsOf(reply["AwardList"])}); }
@@ -101,27 +101,27 @@ void showAwards(const Value& reply) { awardBox({.awards = thingsOf(reply["AwardL
 Row progressRow(const Value& stage) {
     const auto claim = [id = stage["Id"].within(0, TravelMod::finalAward)](
                            const Done& done) { travelActionMod().getProgressAward(id, done.after(showAwards)); };
-    return taskRow(word("STEPS", {{"{num}", amount(stage["Progress"])}}),
+    return taskRow(text("STEPS", {{"{num}", amount(stage["Progress"])}}),
         {travelMod().getTravelProgress().integer(), stage["Progress"].integer()}, stage["AwardList"],
         claimState(travelMod().getTravelAwardStatus(stage["Id"])), claim);
 }
 
 void showJourney(Sheet& sheet) {
     const Value strength = travelMod().getHpData();
-    sheet.status(word("STRENGTH"), amount(strength["Remaining"]) + "/" + amount(strength["MaxRounds"]));
-    sheet.countdown(word("MORE_IN"), strength["ChargeAt"]);
-    sheet.heading(word("YOU_ARE_AT", {{"{name}", placeName(travelMod().getCurrentPoint())}}));
+    sheet.status(text("STRENGTH"), amount(strength["Remaining"]) + "/" + amount(strength["MaxRounds"]));
+    sheet.countdown(text("MORE_IN"), strength["ChargeAt"]);
+    sheet.heading(text("YOU_ARE_AT", {{"{name}", placeName(travelMod().getCurrentPoint())}}));
     sheet.rows(travelMod().getTravelProgressAwardList(), progressRow);
-    sheet.button(priced({.label = word("REST"),
+    sheet.button(priced({.label = text("REST"),
                             .run = [](Done done) { travelActionMod().useTravelPowerItem(1, done); },
                             .style = Action::plain,
-                            .refusal = stepsLeft() < strength["MaxRounds"].integer() ? "" : word("RESTED")},
+                            .refusal = stepsLeft() < strength["MaxRounds"].integer() ? "" : text("RESTED")},
         ITEMTYPE::SPECIAL_ITEM, strengthItem, 1));
-    sheet.button({.label = word("TRAVEL_ALL"),
+    sheet.button({.label = text("TRAVEL_ALL"),
         .run = [](const Done& done) { travelActionMod().onekeyTravel(stepsLeft(), done.after(showAwards)); },
         .style = Action::plain,
         .refusal = whyTired()});
-    sheet.button({.label = word("TRAVEL"),
+    sheet.button({.label = text("TRAVEL"),
         .run = [](const Done& done) { travelActionMod().goTravel(arrival(done)); },
         .refusal = whyTired(),
         .hasDot = stepsLeft() > 0});
@@ -131,16 +131,16 @@ Row placeRow(const Value& place) {
     const auto go = [id = place["Id"]](const Done& done) { travelActionMod().toPointTravel(id, arrival(done)); };
     const auto stay = [id = place["Id"]](const Done& done) {
         pickCount(
-            {.counted = word("TRAVELS"),
+            {.counted = text("TRAVELS"),
                 .most = std::min<std::int64_t>(stepsLeft(), itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, travelToken)),
                 .title = placeName(id)},
             [=](std::int64_t times) { travelActionMod().quickTravel(int(times), id, done.after(showAwards)); });
     };
     return {.icon = Icon::picture("glyph_map"),
         .title = placeName(place["Id"]),
-        .actions = {priced({.label = word("GO_OFTEN"), .run = stay, .style = Action::plain, .refusal = whyNotOften()},
+        .actions = {priced({.label = text("GO_OFTEN"), .run = stay, .style = Action::plain, .refusal = whyNotOften()},
                         ITEMTYPE::SPECIAL_ITEM, travelToken, 1),
-            priced({word("GO"), go}, ITEMTYPE::SPECIAL_ITEM, travelToken, 1)},
+            priced({text("GO"), go}, ITEMTYPE::SPECIAL_ITEM, travelToken, 1)},
         .isMarked = isSameId(place["Id"], travelMod().getCurrentPoint())};
 }
 
@@ -150,24 +150,24 @@ void showPlaces(Sheet& sheet) {
 }
 
 void showBeauties(Sheet& sheet) {
-    sheet.whenEmpty(word("NO_BEAUTIES"));
+    sheet.whenEmpty(text("NO_BEAUTIES"));
     sheet.rows(haremMod().getTravelNotMarryList(), [](const Value& beauty) -> Row {
         const std::int64_t favour = travelMod().getBeautyFavoriteNum(beauty["Id"]);
         return {.icon = Icon::consort(beauty["Id"]),
             .title = consortName(beauty["Id"]),
             .progress = {favour, beauty["FavorabilityMax"].integer()},
-            .detail = word("WIN_HER"),
+            .detail = text("WIN_HER"),
             .note = travelMod().getBeautyFavorabilityName(favour)};
     });
 }
 
 Page travelPage() {
-    return {.title = word("TITLE"),
-        .tabs = {{.label = word("JOURNEY"),
+    return {.title = text("TITLE"),
+        .tabs = {{.label = text("JOURNEY"),
                      .show = showJourney,
                      .hasDot =
                          [] { return stepsLeft() > 0 || travelMod().getCurTravelAwardProgressNum().has_value(); }},
-            {.label = word("PLACES"), .show = showPlaces}, {.label = word("BEAUTIES"), .show = showBeauties}},
+            {.label = text("PLACES"), .show = showPlaces}, {.label = text("BEAUTIES"), .show = showBeauties}},
         .fetch = [](Done done) { travelActionMod().askTravelData(done); },
         .cleanUp = [] { travelMod().clean(); }};
 }
