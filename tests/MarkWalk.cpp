@@ -1,6 +1,7 @@
 #include "MarkWalk.h"
 
 #include "configs/CfgManager.h"
+#include "engine/Loop.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
 #include "scene/activity/ActivityTab.h"
@@ -130,6 +131,10 @@ void MarkWalk::open(const Way& way) {
     const auto isNew = [&](const auto& page) { return std::ranges::count(before, page) == 0; };
     for (int boxes = 0; boxes < 5 && onTop<FullScreen>().empty() && std::ranges::any_of(allPages(), isNew); boxes++)
         back();
+}
+
+void MarkWalk::waitForSyncs() {
+    for (int second = 0; second < 90; second++) loop().advance(1000);
 }
 
 void MarkWalk::goBackTo(const std::function<bool()>& isThere) {

@@ -15,6 +15,7 @@ protected:
 
     void expectTrueMarks(const Way& way, const Ask& isLit);
     void expectAllClaimed(const Way& way, const Ask& isLit);
+    static void waitForSyncs();    // one of each kind
 
     // Besides claiming, does what the marks call for, and follows them into the boxes and pages that they open.
     bool followsMarks = false;

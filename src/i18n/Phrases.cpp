@@ -14,25 +14,31 @@ bool hasLetters(const std::string& text) {
 Value tableIn(const std::string& path) {
     return Value::parse(files::read(Folder::resources, path + ".json").value_or(""));
 }
+
+void visitTexts(
+    const Value& own, const Value& english, const std::function<void(const Value& own, const Value& english)>& visit) {
+    for (const auto& [key, said] : own.fields()) {
+        const Value meant = english[key];
+        if (said.isTable() && meant.isTable()) visitTexts(said, meant, visit);
+        else if (said.kind() == Value::Kind::text && meant.kind() == Value::Kind::text) visit(said, meant);
+    }
+}
 }
 
-Phrases::Phrases() {
+void forEachTranslation(const std::function<void(const Value& own, const Value& english)>& visit) {
     for (const files::Entry& file : files::list(Folder::resources, "configs/contents")) {
         const std::string table = "contents/" + file.name.substr(0, file.name.rfind('.'));
         if (const std::string own = languageTables().pathOf(table); !own.empty())
-            learn(tableIn(own), tableIn("configs/" + table));
+            visitTexts(tableIn(own), tableIn("configs/" + table), visit);
     }
 }
 
-void Phrases::learn(const Value& own, const Value& english) {
-    for (const auto& [key, said] : own.fields()) {
-        const Value meant = english[key];
-        if (said.isTable() && meant.isTable()) learn(said, meant);
-        if (said.kind() != Value::Kind::text || meant.kind() != Value::Kind::text || !hasLetters(meant.text()))
-            continue;
+Phrases::Phrases() {
+    forEachTranslation([this](const Value& said, const Value& meant) {
+        if (!hasLetters(meant.text())) return;
         const Value before = known[meant.text()];
         known.set(meant.text(), before.isNone() || before == said ? said : Value(false));
-    }
+    });
 }
 
 void Phrases::translate(const Value& table) const {

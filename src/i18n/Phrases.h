@@ -3,16 +3,19 @@
 #include "engine/registry.h"
 #include "value/value.h"
 
+#include <functional>
+
 class Phrases {
 public:
     Phrases();
     void translate(const Value& table) const;    // its English texts, in place, those of the tables inside too
 
 private:
-    void learn(const Value& own, const Value& english);
-
     // By the English text; false where the language itself says it in several ways, as it means several things.
     Value known = Value::table();
 };
 
 inline Phrases& phrases() { return module<Phrases>(); }
+
+// Every text that the language has of its own in the text tables, with its English.
+void forEachTranslation(const std::function<void(const Value& own, const Value& english)>& visit);

@@ -1,6 +1,5 @@
 // On the practice server every feature is running.
 #include "MarkWalk.h"
-#include "engine/Loop.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "practice/Till.h"
 #include "scene/SceneManager.h"
@@ -19,10 +18,6 @@ protected:
         EXPECT_NE(shownTexts(), before) << "nothing has opened";
         EXPECT_EQ(toasts().size(), toastsBefore) << lastToast();
         EXPECT_FALSE(sees(page::common("NOT_LOADED")));
-    }
-
-    static void waitForSyncs() {
-        for (int second = 0; second < 90; second++) loop().advance(1000);
     }
 
     void visitAll(const std::function<void(const Entrance& entrance, const Way& open, const Ask& isLit)>& visit) {

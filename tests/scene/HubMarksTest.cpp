@@ -2,7 +2,6 @@
 // the way leads on to that. Once the player has followed them all, and claimed what they led to, only those are left that
 // call for more.
 #include "MarkWalk.h"
-#include "engine/Loop.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "practice/clock.h"
 #include "scene/page/words.h"
@@ -19,10 +18,6 @@ protected:
     static bool isLit(const Value& activityType) {
         return std::ranges::any_of(CrossSetMod::getCrossEntries(),
             [&](const HubEntry& entry) { return activityType == entry.activityType && entry.isRed; });
-    }
-
-    static void waitForSyncs() {
-        for (int second = 0; second < 90; second++) loop().advance(1000);
     }
 
     void walkThroughEvents(const std::function<void()>& prepare) {

@@ -8,25 +8,21 @@
 
 namespace {
 struct CourtNotices : Module {
-    Value notices;
-    bool wasShown = false;
+    Value unread;
 
 private:
-    void init() override { notices = {}; }
+    void init() override { unread = {}; }
 };
 
 const InvitationOf courtNotices({.name = "notices",
     .isUrgent = true,
-    .isDue = [] { return module<CourtNotices>().notices.size() > 0 && !module<CourtNotices>().wasShown; },
-    .setShown = [](bool wasShown) { module<CourtNotices>().wasShown = wasShown; },
-    .open = [] { showNotices(module<CourtNotices>().notices); }});
+    .isDue = [] { return module<CourtNotices>().unread.size() > 0; },
+    .setShown = [](bool) { module<CourtNotices>().unread = {}; },
+    .open = [] { showNotices(module<CourtNotices>().unread); }});
 }
 
 void askForNotices() {
-    noticeMod().getGameInNotice([](const Value& notices) {
-        module<CourtNotices>().notices = notices;
-        module<CourtNotices>().wasShown = false;
-    });
+    noticeMod().getGameInNotice([](const Value& notices) { module<CourtNotices>().unread = notices; });
 }
 
 void showNotices(const Value& notices) {
