@@ -16,7 +16,7 @@
 #include <cmath>
 
 using feast::DishLine, feast::Helping, feast::Outcome;
-using feastScreens::Sound, feastScreens::play, feastScreens::text;
+using feastScreens::FeastSound, feastScreens::play, feastScreens::text;
 
 namespace {
 Value itemOf(const Value& row) { return Value::list({ITEMTYPE::MATERIAL_ITEM, row["ItemId"]}); }
@@ -79,7 +79,7 @@ bool FeastView::isReady() {
 void FeastView::serve(const brook::Target& target) {
     if (game.shots.getVitInfo()["Remaining"].integer() < 1) return buyVitality();
     const auto dish = int(hand[1].integer());
-    play(Sound::pours);
+    play(FeastSound::pours);
     show.wait(table->tray->serve(dish, target.stop));
     const auto settled = [=, this](const Value&) {
         const Outcome outcome = line.serve(target.place, dish);
@@ -115,7 +115,9 @@ void FeastView::help(const Value& item) {
 void FeastView::useHelping(const Value& item, int place) {
     const auto settled = [=, this](const Value&) {
         const auto kind = Helping(item["Kind"].integer());
-        play(kind == Helping::carve ? Sound::cuts : kind == Helping::moveBack ? Sound::freezes : Sound::succeeds);
+        play(kind == Helping::carve      ? FeastSound::cuts
+             : kind == Helping::moveBack ? FeastSound::freezes
+                                         : FeastSound::succeeds);
         const Outcome outcome = kind == Helping::carve ? line.carve(place) : Outcome();
         settle(outcome, kind == Helping::moveBack ? line.moveBack(DishLine::fannedBack) : 0);
     };
@@ -185,7 +187,7 @@ void FeastView::settle(const Outcome& outcome, int movedBack) {
     showRuns(outcome);
     if (movedBack > 0)
         show.then(180, [=, this] {
-            play(Sound::freezes);
+            play(FeastSound::freezes);
             table->row->moveBack(movedBack);
         });
     if (released.size() > 0) show.then(120, [=, this] { table->row->letIn(DishLine(released).dishes()); });
@@ -200,7 +202,7 @@ void FeastView::showRuns(const Outcome& outcome) {
     for (int number = 1; number <= outcome.combo(); number++)
         show.then(number == 1 ? toSee : gapCloses, [=, this, run = outcome.runs[std::size_t(number - 1)]] {
             const Point at = table->row->takeAway(run);
-            play(number == 1 ? Sound::cuts : Sound::rises);
+            play(number == 1 ? FeastSound::cuts : FeastSound::rises);
             if (number == outcome.combo()) table->showGain(at, "+" + page::amount(gain));
             if (number > 1) table->showPraise(feastScreens::praise(number));
         });
@@ -211,7 +213,7 @@ void FeastView::showResult() {
     const Value role = game.getManHanFeastRoleDate();
     showState();
     if (std::exchange(shots.notices(level).upgradeFlag, false)) {
-        play(Sound::succeeds);
+        play(FeastSound::succeeds);
         gameUi().showNewGettAwardEffect({.itemList = role["ScoreUpgrade"]["AwardList"]});
     }
     if (const auto overtaken = shots.getManHanFeastHistoryRank(); overtaken != FeastShots::Overtaking::nobody)
@@ -223,7 +225,7 @@ void FeastView::showResult() {
         page::notice({.title = text("DELICACY"), .text = text("FIRST_DELICACY")});
     }
     if (!line.isFull()) return;
-    play(Sound::freezes);
+    play(FeastSound::freezes);
     show.then(700, [this] { lose(); });
 }
 

@@ -10,7 +10,7 @@ std::string praise(int combo) {
     return page::filled(all[std::min(combo - 1, all.length())], {{"{num}", combo}});
 }
 
-void play(Sound sound) { musicMod().play("manhan_feast", int(sound)); }
+void play(FeastSound sound) { musicMod().play("manhan_feast", int(sound)); }
 
 void refillVitality(const Feast& game) { ::refillVitality(game.shots.getVitInfo(), game.edition.vitalityType); }
 

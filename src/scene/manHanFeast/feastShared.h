@@ -9,8 +9,8 @@ inline std::string text(Key key, const Value& values = {}) { return page::words(
 std::string praise(int combo);
 
 // Those of the feast's sounds that end by themselves; the catalogue's others are loops.
-enum class Sound { cuts = 1, pours = 3, freezes = 5, rises = 7, succeeds = 8 };
-void play(Sound sound);
+enum class FeastSound { cuts = 1, pours = 3, freezes = 5, rises = 7, succeeds = 8 };
+void play(FeastSound sound);
 
 void refillVitality(const Feast& game);    // by what is due by now
 page::Vitality vitalityOf(Feast& game);
