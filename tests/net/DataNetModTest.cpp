@@ -1,79 +1,16 @@
-#include "net/DataNetMod.h"
-#include "ClientTest.h"
-#include "engine/Http.h"
-#include "engine/LocalServer.h"
+#include "ScriptedServer.h"
 #include "engine/Timer.h"
 #include "engine/crypto/base64.h"
 #include "engine/crypto/cipher.h"
 #include "engine/display/Stage.h"
-#include "engine/files.h"
-#include "modules/session/archive/ArchiveMod.h"
 #include "net/OneRequest.h"
-#include "net/netModule.h"
-#include "runtime/Runtime.h"
 #include "runtime/Switches.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/BanAdditctUi.h"
 #include "ui/Loading.h"
 #include "ui/NetPopup.h"
 
-#include <zlib.h>
-
-#include <random>
-
-namespace {
-std::string gzip(std::string text) {
-    z_stream stream{};
-    deflateInit2(&stream, Z_BEST_COMPRESSION, Z_DEFLATED, 16 + MAX_WBITS, 8, Z_DEFAULT_STRATEGY);
-    std::string packed(deflateBound(&stream, text.size()), '\0');
-    stream.next_in = reinterpret_cast<Bytef*>(text.data());
-    stream.avail_in = uInt(text.size());
-    stream.next_out = reinterpret_cast<Bytef*>(packed.data());
-    stream.avail_out = uInt(packed.size());
-    deflate(&stream, Z_FINISH);
-    packed.resize(stream.total_out);
-    deflateEnd(&stream);
-    return packed;
-}
-
-// A game server that says what the test has put down, first come, first served.
-class DataNetModTest : public ClientTest {
-protected:
-    DataNetModTest() {
-        runtime().httpUrl = web.address();
-        runtime().jwt = "token";
-        runtime().SK = "key";
-    }
-
-    void ask(int action, Value fields = Value::table()) {
-        dataNetMod().request(action, fields, [this](Value reply) { replies.push_back(reply.json()); });
-    }
-
-    // Lets the server answer all that is asked meanwhile. Time does not pass.
-    void answerWith(std::vector<std::string> next) {
-        answers.insert(answers.end(), next.begin(), next.end());
-        ASSERT_TRUE(passFramesUntil([&] {
-            web.serve();
-            return answers.empty() && http().isIdle();
-        }));
-    }
-
-    static std::string reply(const char* json) { return Value({{"code", 0}, {"info", json}}).json(); }
-
-    std::vector<std::string> heads, replies;
-    std::vector<Value> bodies;
-    std::deque<std::string> answers;
-    std::string renewal;    // the answer to a session that asks for a new token
-    LocalWeb web{[this](const std::string& head, const std::string& body) {
-        heads.push_back(head);
-        bodies.push_back(Value::parse(body));
-        if (head.find("Game-Action-Id: 9998") != head.npos && !renewal.empty()) return LocalWeb::page(renewal);
-        const std::string next = answers.at(0);
-        answers.pop_front();
-        return LocalWeb::page(next);
-    }};
-};
-}
+using DataNetModTest = ScriptedServer;
 
 TEST_F(DataNetModTest, EveryKindOfRequestHasItsRoadAndForm) {
     struct {
@@ -265,97 +202,4 @@ TEST_F(DataNetModTest, AnAnswerForAnEarlierSessionIsNotRead) {
     answerWith({reply(R"({"Stat":103})")});
     EXPECT_EQ(netPopup().shownErrors().at(0).kind, NET::MAINTENANCE);
     EXPECT_EQ(replies, (std::vector<std::string>{"null", "null"}));
-}
-
-TEST_F(DataNetModTest, AnUnreadableAnswerIsNotedWithoutTheSessionsKeys) {
-    struct {
-        int action;
-        bool isShown;
-    } cases[] = {{11307, true}, {9999, false}, {9998, false}};
-    for (const auto& row : cases) {
-        ask(row.action);
-        answerWith({"<secret"});
-        const Value noted = archiveMod().getReqErrorData();
-        const Value error = noted[noted.size()];
-        EXPECT_EQ(error["ActionId"], row.action);
-        EXPECT_EQ(error["Url"], web.address());
-        EXPECT_EQ(error["ErrorInfo"]["event"].text().find("secret") != std::string::npos, row.isShown) << row.action;
-    }
-}
-
-// Whatever a server sends, the client goes on.
-TEST_F(DataNetModTest, DamagedAnswersNeverGetThrough) {
-    std::mt19937 random(1);
-    const std::string good[] = {reply(R"({"Stat":0,"List":[1,{"A":2}]})"), R"({"code":"0","data":"{\"code\":0}"})"};
-    for (const bool isEnciphered : {false, true}) {
-        switches().BUILDVER = isEnciphered;
-        const std::string packed = gzip(R"({"Stat":0})");
-        for (int i = 0; i < 5000; ++i) {
-            std::string body = isEnciphered ? packed : good[i % 2];
-            for (int change = int(random() % 4); change >= 0; --change) body[random() % body.size()] = char(random());
-            if (isEnciphered) body = reply(toBase64(rc4("key", body)).c_str());
-            if (i % 7 == 0) body.resize(random() % body.size());
-            const int action = i % 3 ? 10051 : SESSION::findRole;
-            const Value read = netModule::bodyOf(action, {false, body, {}});
-            ASSERT_TRUE(read.isTable());
-            const Value got = netModule::replyOf(action, read);
-            ASSERT_TRUE(got.isNone() || got.isTable());
-        }
-    }
-}
-
-TEST_F(DataNetModTest, AnAnswerThatIsNoReplyIsToldInCommonWordsAndSavedAsAnExcerpt) {
-    for (const std::string& page : {"<html>\xA9 " + std::string(100'000, 'x'), std::string(R"({"error":"gateway"})"),
-             std::string(R"({"code":0,"jwt":"secret)")}) {
-        ask(9999);
-        for (int i = 0; i < 5; i++) {
-            answerWith({page});
-            if (i < 4) timer().advance(30000);
-        }
-        ASSERT_TRUE(netPopup().isSessionOver()) << page.substr(0, 20);
-        EXPECT_EQ(netPopup().shownErrors().back().message, "");
-        EXPECT_EQ(std::exchange(replies, {}), std::vector<std::string>{"null"});
-        registry::unload();
-    }
-    ask(11307);
-    answerWith({"<html>\xA9 " + std::string(100'000, 'x')});
-    const std::string saved = files::read(Folder::documents, "gLocalConfig.data").value();
-    EXPECT_LT(saved.size(), 3000u);
-    EXPECT_TRUE(Value::parse(saved)["reqErrorListData"]);
-}
-
-TEST_F(DataNetModTest, AnActionNeverEndsWithoutAWord) {
-    ask(11307);
-    answerWith({R"({"code":500})"});
-    EXPECT_EQ(toasts().size(), 1u);
-    EXPECT_FALSE(netPopup().isSessionOver());
-    switches().BUILDVER = true;
-    ask(11307);
-    answerWith({reply(toBase64(rc4("another key", gzip(R"({"Stat":0})"))).c_str())});
-    EXPECT_TRUE(netPopup().isSessionOver());
-    EXPECT_EQ(replies, (std::vector<std::string>{"null", "null"}));
-    EXPECT_EQ(heads.size(), 2u) << "what the server has carried out is not sent again";
-}
-
-TEST_F(DataNetModTest, TheLogTellsWhatWasWrongWithAnAnswer) {
-    struct {
-        const char *answer, *note;
-    } cases[] = {{"<html>", "request 10051: the answer is no JSON record with a code"},
-        {R"({"code":11010})", "request 10051: the answer has code 11010"},
-        {R"({"code":0,"info":"{"})",
-            "request 10051: the answer's info is no JSON record, or was packed in another way"}};
-    for (const auto& row : cases) {
-        ask(10051, {{"notRequest", true}});
-        answerWith({row.answer});
-        EXPECT_EQ(std::exchange(notes, {}), std::vector<std::string>{row.note});
-    }
-    ask(10051);
-    answerWith({reply(R"({"Stat":1})")});
-    EXPECT_EQ(notes, std::vector<std::string>{}) << "a refusal is no fault";
-}
-
-TEST_F(DataNetModTest, AReplyThatInflatesBeyondAllMeasureIsNotRead) {
-    switches().BUILDVER = true;
-    const std::string padded = R"({"Stat":0})" + std::string(17 << 20, ' ');
-    EXPECT_FALSE(netModule::replyOf(11307, {{"code", 0}, {"info", toBase64(rc4("key", gzip(padded)))}}));
 }

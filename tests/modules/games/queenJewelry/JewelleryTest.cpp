@@ -1,67 +1,20 @@
-#include "ClientTest.h"
-#include "PayTest.h"
+#include "JewelleryFixture.h"
 #include "engine/Loop.h"
 #include "enum/ITEMTYPE.h"
-#include "modules/activities/season/SeasonMod.h"
 #include "modules/family/harem/HaremMod.h"
-#include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
-#include "modules/games/queenJewelry/QueenJewelryMod.h"
 #include "modules/player/item/ItemMod.h"
-#include "modules/player/role/RoleMod.h"
 
 using enum jewellery::Direction;
 using Names = std::vector<std::string>;
 using Bar = JewelleryPlay::Bar;
 
 namespace {
-const char* const roleRecord = R"({"CurScore": 10, "ActiveValue": 5, "RandomSeed": 3, "ConcubineCfgId": 4,
-    "GridData": {"11": 1, "21": 1}, "VitData": {"Remaining": 9}, "MergeRecordList": {"3": [5, 0]}})";
+using JewelleryTest = JewelleryFixture;
+
 const char* const accepted = R"({"Result": [{"CheckResult": 1}]})";
 const char* const upgraded = R"({"Result": [{"CheckResult": 1, "OverData": {}, "ScoreUpgrade": {"UpgradeScore": 50,
     "CurScore": 52, "RankRange": 30, "AwardList": [{"ItemType": 200, "ItemId": 0, "Count": 7},
     {"ItemType": 301, "ItemId": 4, "Count": 5, "Extra": {"IntimateLv": 3, "AddIntimate": 5, "Intimate": 1}}]}}]})";
-const char* const crossBlock = R"({"ActivityId": "x1", "ActivityTime": ["2026-05-01 00:00:00", "2026-05-04 00:00:00"],
-    "EndTime": "2026-05-03 00:00:00", "TimeRange": ["10:00:00", "22:00:00"], "FinalRank": 3, "ThemeId": 1,
-    "FinalRange": [[1, 3], [4, 10]], "HasFinalAward": 0})";
-
-class JewelleryTest : public PayTest {
-protected:
-    JewelleryTest() {
-        logIn();
-        const Value props = Value::table();
-        for (int id = 1; id <= 10; id++)
-            props.push({{"PropId", id}, {"Name", "P" + std::to_string(id)}, {"MergeScore", 2 * id}, {"ActiveValue", 1},
-                {"IsCanCheatUpgrade", int(id != 4)}});
-        for (const auto& tables : {jewellery::ofOwnServer.tables, jewellery::acrossServers.tables}) {
-            setTable(tables.props, props.json().c_str());
-            setTable(tables.bands, R"([{"BuildId": 1, "Score": 100, "PropRandomList": {"1": 1}}])");
-            setTable(tables.thresholds, R"([{"Score": 50}])");
-            setTable(tables.mergeAwards,
-                R"([{"Num": 2}, {"Num": 5}, {}, {}, {}, {}, {}, {}, {"Num": 1}, {"Num": 2}, {"Num": 3}])");
-            setTable(
-                tables.stages, R"([{"StageId": 1, "ActivityScore": 5, "SpecialAwardList": [[3, 210, 1], [4, 2, 1]]},
-                {"StageId": 2, "ActivityScore": 50, "SpecialAwardList": [[32, 10, 1], [301, 0, 5], [4, 2, 2]]}])");
-        }
-    }
-
-    void logIn() {
-        login({{"CrossQueenActivity", Value::parse(crossBlock)}, {"TbRole", {{"RoleLv", 15}}},
-            {"TbTitle", Value::table()}, {"TbResources", {{"Silvers", 0}, {"Golds", 100}}},
-            {"TbConcubine", Value::parse(R"([{"CfgId": 4, "IntimateLv": 2, "Intimate": 9}])")}});
-    }
-    static Value scene() { return {{"Stat", 0}, {"RoleRecord", Value::parse(roleRecord)}}; }
-    void enter(Jewellery& game = own()) {
-        game.play.enter();
-        answer(game.edition.firstAction, scene());
-    }
-    static QueenJewelryMod& own() { return queenJewelryMod(); }
-    static CrossQueenJewelryMod& cross() {
-        if (crossQueenJewelryMod().props().size() == 0) crossQueenJewelryMod().syncQueenData(Value::parse(crossBlock));
-        return crossQueenJewelryMod();
-    }
-    static Value vitality(const Jewellery& game = own()) { return game.getRoleRecord()["VitData"]["Remaining"]; }
-    static int movesIn(const Value& sent) { return Value::parse(sent["MoveInfoList"].text()).size(); }
-};
 }
 
 TEST_F(JewelleryTest, MovesShowAtOnceAndGoOutOneBatchAtATime) {
@@ -168,40 +121,6 @@ TEST_F(JewelleryTest, MovesBeyondTheGamesEndDoNotReachTheNextGame) {
     EXPECT_FALSE(isAsked(16603));
 }
 
-TEST_F(JewelleryTest, MergeRecordsUnlockTheirAwards) {
-    enter();
-    JewelleryAwards& awards = own().awards;
-    Value told = Value::table();
-    const Listener listener([&](const Value& event) { told.push(event["index"]); });
-    eventManager().addEventListener("update_queen_jewelry_unlock_award_view", listener);
-    for (const int prop : {2, 3, 10, 10}) own().grid.updateMergeRecord(prop);
-    EXPECT_TRUE(same(told, "[1, 2, 9, 10]"));
-    EXPECT_TRUE(same(own().getLocalData()["mergeRecord"]["3"], "[5, 1]"));
-    for (const auto& [id, status] : {std::pair(1, R"({"unlock": true})"), {2, R"({"unlock": true, "award": 0})"},
-             {3, "{}"}, {10, R"({"unlock": true, "award": 0})"}, {11, "{}"}})
-        EXPECT_TRUE(same(awards.getMergeRecordAwardStaus(id), status)) << id;
-
-    Value shown;
-    awards.getQueenJewelryUnlockData(10, [&](const Value& reply) { shown = reply; });
-    EXPECT_TRUE(same(agree(16607, R"({"MergeAwardStat": [10], "AwardList": [{"ItemType": 301, "ItemId": 4, "Count": 1,
-        "Extra": {"IntimateLv": 3, "Intimate": 0}}]})"),
-        R"({"ActionId": 16607, "MergeId": 10})"));
-    EXPECT_EQ(awards.getMergeRecordAwardStaus(10)["award"], 1);
-    EXPECT_EQ(shown["Name"], "P10");
-    EXPECT_EQ(shown["tIntimate"]["OldLv"], 2);
-}
-
-TEST_F(JewelleryTest, AClaimedAwardStaysClaimedWhenAReplyLeavesItOut) {
-    enter(cross());
-    cross().updateData({{"RoleRecord", Value::parse(R"({"MergeRecord": {"2": [4, 4]}, "MergeAwardStat": []})")}});
-    EXPECT_TRUE(cross().awards.getMegerAwardRed());
-    cross().awards.getQueenJewelryUnlockData(1);
-    agree(19107, R"({"MergeAwardStat": [1]})");
-    cross().play.startAnew();
-    agree(19104, R"({"RoleRecord": {"CurScore": 0}})");
-    EXPECT_FALSE(cross().awards.getMegerAwardRed());
-}
-
 TEST_F(JewelleryTest, ACheatTakesTheServersBoardAndCountsOnlyItsOwnUse) {
     setTable("TcItemQueenJewelryCheat", R"([{"ItemId": 1, "UseLimit": 3}, {"ItemId": 2, "UseLimit": 3}])");
     enter();
@@ -223,56 +142,6 @@ TEST_F(JewelleryTest, ACheatTakesTheServersBoardAndCountsOnlyItsOwnUse) {
     own().requests.getUseCheatData(2, Value::table());
     answer(16606);
     EXPECT_EQ(heard.take(), Names{"update_queen_jewelry_cheat_clean"});
-}
-
-TEST_F(JewelleryTest, TheSpecialTrackIsSummedByItemAndOpenedByItsPurchase) {
-    enter();
-    enter(cross());
-    EXPECT_EQ(own().awards.getQueenJewelrySpecialAwardlist().size(), 4);
-    EXPECT_EQ(own().awards.getQueenJewelrySpecialAwardlist()[1][1], 301);
-    EXPECT_EQ(own().awards.getQueenJewelrySpecialAwardlist()[2][3], 3);
-
-    for (const auto& [game, delivery] :
-        {std::pair<Jewellery*, const char*>(&own(), R"({"Stat": 5, "RechargeUnlock": {"UnlockId": 1}})"),
-            {&cross(), R"({"Stat": 5, "RechargeUnlock": {"UnlockId": 6}})"}}) {
-        EXPECT_TRUE(game->awards.getActiveRed());
-        game->awards.getQueenActiveAwardStatus(1);
-        agree(game->edition.action(jewellery::Action::stageAward),
-            R"({"ActiveFreeAwardStat": [1], "FreeAwardList": [[200, 0, 5]]})");
-        EXPECT_FALSE(game->awards.getActiveRed());
-        deliver(delivery);
-        EXPECT_TRUE(game->awards.getActiveRed());
-    }
-    EXPECT_EQ(itemMod().getItemNum(200, 0), 10);
-}
-
-TEST_F(JewelleryTest, ARankAwardWaitsForTheAwardStageAndIsClaimedOnce) {
-    JewelleryRanks& ranks = cross().ranks;
-    ranks.getQueenJewelryActivityRank(2);
-    EXPECT_TRUE(same(agree(19109, R"({"Rank": 3, "Score": 80})"),
-        R"({"ActionId": 19109, "ActivityId": "x1", "RankType": 2, "Start": 0, "End": 9})"));
-    EXPECT_EQ(seasonMod().getSecondStageStatus(2012, "nowProgressValue"), 80);
-    EXPECT_EQ(ranks.queenJewelryRankActivityDate(2)["AchieveStatus"], 0);
-    EXPECT_FALSE(cross().getCrossQueenRedStatus("rank"));
-
-    setNow("2026-05-04 00:00:00");
-    EXPECT_EQ(ranks.queenJewelryRankActivityDate(2)["AchieveStatus"], 1);
-    EXPECT_TRUE(cross().getCrossQueenRedStatus("rank"));
-    ranks.getQueenJewelryActivityAward(2);
-    agree(19110, R"({"AwardList": [[200, 0, 5]], "NewSmallHeadId": 8})");
-    EXPECT_EQ(ranks.queenJewelryRankActivityDate(2)["AchieveStatus"], 2);
-    EXPECT_FALSE(cross().getCrossQueenRedStatus("rank"));
-    EXPECT_EQ(itemMod().getItemNum(200, 0) + itemMod().getItemNum(ITEMTYPE::HEAD_ITEM, 8), 6);
-}
-
-TEST_F(JewelleryTest, ASyncFromBeforeTheClaimLightsNoDotAgain) {
-    enter();
-    own().ranks.setOneScoreRankAwardRedRot(true);
-    EXPECT_TRUE(own().ranks.getEntranceRedStatus());
-    own().ranks.getQueenJewelryActivityAward(1);
-    agree(16610);
-    own().ranks.setOneScoreRankAwardRedRot(true);
-    EXPECT_FALSE(own().ranks.getEntranceRedStatus());
 }
 
 TEST_F(JewelleryTest, RecordsOutliveALoginButNotThePlayerOrTheEvent) {
@@ -313,22 +182,4 @@ TEST_F(JewelleryTest, AReplyAboutTheLastEventGivesOnlyItsAwards) {
     EXPECT_FALSE(cross().getRoleRecord());
     EXPECT_EQ(cross().ranks.getAllRank(), 0);
     EXPECT_EQ(itemMod().getItemNum(200, 0), 5);
-}
-
-TEST_F(JewelleryTest, PillsAreTradedForItemsIntimacyAndScore) {
-    enter(cross());
-    itemMod().updateItemNum(ITEMTYPE::CHEAT_ITEM, 4, 12);
-    EXPECT_FALSE(cross().getCrossSetRedStatus());
-    setTable("TcCrossQueenJewelryExchange", R"([{"Id": 2, "UseItemList": [9036, 4, 10]}])");
-    EXPECT_TRUE(cross().getCrossSetRedStatus());
-
-    Value gains;
-    cross().pills.getPillExchangeAward(2, [&](const Value& reply) { gains = reply["SpecialAwardList"]; });
-    agree(19111, R"({"Rank": 2, "Score": 60, "RoleRecord": {"ActiveValue": 65}, "AwardList": [[200, 0, 5],
-        {"ItemType": 301, "ItemId": 0, "Extra": {"IntimateLv": 2, "AddIntimate": 6, "Intimate": 15}}]})");
-    EXPECT_TRUE(same(gains, R"({"AddIntimate": 6, "AddActiveValue": -60, "AddScore": 60})"));
-    EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::CHEAT_ITEM, 4), 2);
-    EXPECT_EQ(itemMod().getItemNum(200, 0), 5);
-    EXPECT_EQ(haremMod().getConcubineInfo(4)["Intimate"], 15);
-    EXPECT_FALSE(cross().getCrossSetRedStatus());
 }
