@@ -1,5 +1,6 @@
 #include "classes/ObjectPool.h"
 #include "ClientTest.h"
+#include "classes/KindPool.h"
 #include "engine/display/Stage.h"
 #include "engine/display/Text.h"
 

@@ -1,7 +1,7 @@
 // One step of a time-limited activity: its goal, its awards, and the button that claims them.
 #pragma once
 #include "classes/EndlessView.h"
-#include "classes/ObjectPool.h"
+#include "classes/KindPool.h"
 #include "ui/ItemUi.h"
 
 using AwardIconPool = KindPool<ItemIconGroup>;

@@ -1,7 +1,7 @@
 // One milestone of an event: what it takes, what it pays, and its button. Its place is its upper left corner.
 #pragma once
 #include "classes/EndlessView.h"
-#include "classes/ObjectPool.h"
+#include "classes/KindPool.h"
 #include "scene/activity/season/SeasonCrossAwardDialog.h"
 #include "ui/ItemUi.h"
 #include "ui/widgets/FilledText.h"
