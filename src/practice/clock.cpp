@@ -9,25 +9,38 @@
 namespace {
 constexpr int minute = 60, hour = 3600;
 
-std::multimap<std::int64_t, Value> comingMoments(const Value& event) {
-    std::multimap<std::int64_t, Value> coming;
+struct Moment {
+    Value table, key;
+};
+
+// Also those in lists of the event, such as the hours at which its waters open.
+void findComing(const Value& event, std::multimap<std::int64_t, Moment>& coming) {
     for (const auto& [name, value] : event.fields())
-        if (value.kind() == Value::Kind::text)
-            if (const std::int64_t time = dateToSec(value); time > Court::now()) coming.emplace(time, name);
+        if (value.isTable()) findComing(value, coming);
+        else if (value.kind() == Value::Kind::text)
+            if (const std::int64_t time = dateToSec(value); time > Court::now())
+                coming.emplace(time, Moment{event, name});
+}
+
+std::multimap<std::int64_t, Moment> comingMoments(const Value& event) {
+    std::multimap<std::int64_t, Moment> coming;
+    findComing(event, coming);
     return coming;
 }
 
 // None of the moments comes before the earliest that is given.
 void bringNearer(const Value& event, std::int64_t seconds, std::int64_t earliest) {
-    for (const auto& [time, name] : comingMoments(event))
-        event.set(name, secToDate(std::max(time - seconds, std::min(time, earliest))));
+    for (const auto& [time, moment] : comingMoments(event))
+        moment.table.set(moment.key, secToDate(std::max(time - seconds, std::min(time, earliest))));
 }
 }
 
 void practiceClock::moveOn(const Value& event, std::int64_t seconds) {
     const auto coming = comingMoments(event);
-    if (coming.size() < 2) return;
-    const std::int64_t toTheEnd = std::prev(coming.end(), 2)->first - Court::now();
+    if (coming.empty()) return;
+    const auto withTheAwards = coming.lower_bound(coming.rbegin()->first - hour);    // all that ends together with them
+    if (withTheAwards == coming.begin()) return;
+    const std::int64_t toTheEnd = std::prev(withTheAwards)->first - Court::now();
     bringNearer(event, std::min(seconds, toTheEnd), Court::now());
 }
 

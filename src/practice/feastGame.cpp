@@ -104,7 +104,6 @@ private:
         }
         game.add("CurScore", gain);
         feast.add("ActiveValue", gain);
-        if (edition.isCross) court.block("CrossBanquetActivity").set("ActiveRank", standing(totalScore)["Rank"]);
         takeBest(reply);
         takeLevel(reply);
         if (outcome.delicacies > 0) {
@@ -118,9 +117,8 @@ private:
 
     Value standing(int kind) const {
         const bool isBest = kind == bestScore;
-        const Value score = isBest ? role["HistoryMaxScore"] : feast["ActiveValue"];
-        const Value rows = menu()[isBest ? "BestGames" : "Rivals"];
-        return practiceStandings::among(court, rows, score.integer());
+        if (edition.isCross) return practiceStandings::tell(court, isBest ? "bestCrossFeast" : "crossFeast");
+        return practiceStandings::tell(court, isBest ? "bestFeast" : "feast");
     }
 
     void takeBest(const Value& reply) const {

@@ -47,23 +47,29 @@ TEST_F(PracticeClockTest, DeedsBringEachEventToItsEndWhereItsRankingPays) {
     const struct {
         const char *name, *standing;
         std::vector<const char*> way = {"Ranking", "Rank Rewards", "Claim"};
+        bool isInHub = true;
     } events[] = {{"Celadon Kiln", "kiln"}, {"Tower Climb", "tower"}, {"Fortune Board", "fortuneBoard"},
         {"Team Climb", "teamClimb"}, {"Island", "island"}, {"Match Three", "matchThree"}, {"Naadam", "naadam"},
         {"Ancient Ruins", "crossRuins"},
         {"Academy Contest", "contest", {"Rewards", "Ranking", "Rank Rewards", "Claim"}},
         {"Patrol", "patrol", {"Rewards", "Ranking", "Rank Rewards", "Claim"}},
-        {"Conquest", "conquest", {"Rewards", "Ranking", "Rank Rewards", "Claim"}}};
+        {"Conquest", "conquest", {"Rewards", "Ranking", "Rank Rewards", "Claim"}}, {"Fishing", "fishing"},
+        {"Football", "football"}, {"Imperial Feast", "crossFeast", {"Total Score", "Rank Rewards", "Claim"}},
+        {"Feast", "feast", {"Total Score", "Rank Rewards", "Claim"}, false},
+        {"Ruins", "ruins", {"Ranking", "Rank Rewards", "Claim"}, false},
+        {"Sea Trade", "seaTrade", {"Ranking", "Rank Rewards", "Claim"}, false}};
     enter();
-    for (const auto& [name, standing, way] : events) {
+    for (const auto& [name, standing, way, isInHub] : events) {
         SCOPED_TRACE(name);
         const auto [role, score] =
             practicePaths::placeIn(court().account(), court().state("Standings")[standing]["Score"].text());
-        for (int deeds = 0; deeds < 40; deeds++) {
+        for (int deeds = 0; deeds < 100; deeds++) {
             role.add(score, 1);
             practiceStandings::update(court());
         }
-        visit("Cross-Server");
-        press(name);
+        if (!isInHub) passTime(95'000);    // until the syncs have told of it, as the hub does at once
+        visit(isInHub ? "Cross-Server" : name);
+        if (isInHub) press(name);
         const std::int64_t gold = court().count(203, 0);
         for (const char* tapped : way) press(tapped);
         EXPECT_GT(court().count(203, 0), gold);

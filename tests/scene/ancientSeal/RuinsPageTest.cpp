@@ -99,9 +99,8 @@ TEST_F(RuinsPageTest, ThePlayerSignsUpAndIsLedBackWhenPlayBegins) {
 }
 
 TEST_F(RuinsPageTest, RankRewardsAreClaimedAfterTheEnd) {
-    court().written(15400)["RuinsActivityInfo"]["RuinsDate"].set("RuinsDateEnd", "2026-05-01 11:00:00");
+    court().block("RuinsActivityData")["RuinsActivityData"].set("EndTime", "2026-05-01 11:00:00");
     court().block("CrossRuinsData")["Activity"].set("EndTime", "2026-05-01 11:00:00");
-    court().written(15418).set("RuinsAwardInfo", {{"CanGetPersonalAward", true}});
     for (const bool isCross : {false, true}) {
         visit(isCross ? "Cross-Server" : "Ruins");
         if (isCross) press("Ancient Ruins");
