@@ -160,7 +160,7 @@ TEST_F(CrossChessPageTest, ThePassIsBoughtAndClaimedAndTheRanksAreShown) {
     EXPECT_EQ(crossChessMod().getChessRoleInfoData()["IsUnlockSpecialAward"], 27);
     confirm("Claim All");
     press("Ranking");
-    EXPECT_TRUE(sees("King Arran 1 12.4M"));
+    EXPECT_TRUE(sees("King Arran 1 420"));
     look("climb_ranking");
     press("Teams");
     EXPECT_TRUE(sees("Night Watch"));

@@ -143,7 +143,7 @@ TEST_F(CrossContendPageTest, TheBookThePassAndTheRewardsAreClaimed) {
     confirm("Claim All");
     back();
     press("Ranking");
-    EXPECT_TRUE(sees("King Arran 1 98,000"));
+    EXPECT_TRUE(sees("King Arran 1 960"));
     press("Alliances");
     look("contest_alliances");
     press("Iron Gate", "View");

@@ -83,10 +83,10 @@ TEST_F(MatchThreePageTest, AWholeGameAgreesWithTheServerAndPaysOut) {
     EXPECT_TRUE(sees("Lantern Portrait") && sees("Given to Regent Mio"));
     back();
     press("Ranking");
-    EXPECT_TRUE(sees("480,200"));
+    EXPECT_TRUE(sees("14,200"));
     press("Alliances");
     press("My Alliance");
-    EXPECT_TRUE(sees("Lord Tavi") && sees("61,500"));
+    EXPECT_TRUE(sees("Lord Tavi") && sees("1,600"));
     back();
     press("Rank Rewards");
     look("match_three_rank_awards");

@@ -164,7 +164,7 @@ TEST_F(TowerPageTest, ThePlayerGuessesDrawsAndSeesTheRanking) {
     EXPECT_EQ(lastToast(), "You don't have enough Tower Ticket.");
 
     press("Ranking");
-    EXPECT_TRUE(sees("98-3"));
+    EXPECT_TRUE(sees("14-3"));
     look("tower_ranking");
     press("Alliances");
     EXPECT_TRUE(sees("[Zone 2]Qi"));

@@ -146,14 +146,14 @@ TEST_F(FootballPageTest, ACheerFliesAboveThePitch) {
 TEST_F(FootballPageTest, TheRankingsOpenAndNothingIsLeftBehind) {
     open();
     press("Ranking");
-    EXPECT_TRUE(sees("9,400"));
+    EXPECT_TRUE(sees("840"));
     press("Rank Rewards");
     press("Leaderboard");
-    EXPECT_TRUE(sees("9,400"));
+    EXPECT_TRUE(sees("840"));
     back();
     back();
     press("Of All Teams");
-    EXPECT_TRUE(sees("21,800"));
+    EXPECT_TRUE(sees("1,280"));
     back();
     press("Champion's Supporters");
     EXPECT_TRUE(sees("The champion is not decided yet"));
@@ -188,7 +188,7 @@ TEST_F(FootballPageTest, APageThatIsOpenAtMidnightFetchesTheNextDaysMatches) {
         passTime(2000);
     }
     EXPECT_EQ(timesSent(16801), 2);
-    EXPECT_TRUE(sees("9,400")) << "the open ranking stays";
+    EXPECT_TRUE(sees("840")) << "the open ranking stays";
 }
 
 TEST_F(FootballPageTest, WhatTheEventPaysIntoTheSeasonIsClaimedThere) {

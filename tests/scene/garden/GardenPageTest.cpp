@@ -29,7 +29,7 @@ TEST_F(GardenPageTest, AConsortCompetesWinsAndIsRecovered) {
     EXPECT_TRUE(sees("Table 1: won by Practice"));
     back();
     press("Ranking");
-    EXPECT_TRUE(sees("Queen Sora 1 650"));
+    EXPECT_TRUE(sees("Queen Sora 1 240"));
     back();
 
     press("Recover a Consort");

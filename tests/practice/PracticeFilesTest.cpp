@@ -1,0 +1,131 @@
+// What a practice file says twice or what nobody reads is a slip of its author, and the player sees less than was written.
+#include "ClientTest.h"
+#include "engine/files.h"
+#include "practice/Court.h"
+
+#include <algorithm>
+#include <fstream>
+#include <functional>
+#include <set>
+#include <sstream>
+#include <unordered_set>
+
+namespace {
+using Words = std::unordered_set<std::string>;
+
+bool isLetter(char letter) { return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_'; }
+
+void eachWord(const std::string& text, const std::function<void(std::string, std::size_t)>& found) {
+    for (std::size_t from = 0, to = 0; from < text.size(); from = to + 1) {
+        for (to = from; to < text.size() && isLetter(text[to]); to++) {}
+        if (to > from) found(text.substr(from, to - from), from);
+    }
+}
+
+std::vector<std::string> repeatedKeys(const std::string& json) {
+    std::vector<std::string> repeated;
+    std::vector<std::set<std::string>> open;
+    for (std::size_t at = 0; at < json.size(); at++) {
+        if (json[at] == '{') open.emplace_back();
+        if (json[at] == '}') open.pop_back();
+        if (json[at] != '"') continue;
+        const std::size_t from = at + 1;
+        for (at = from; json[at] != '"'; at++) at += json[at] == '\\';
+        if (json[json.find_first_not_of(" \n", at + 1)] != ':') continue;
+        if (const std::string key = json.substr(from, at - from); !open.back().insert(key).second)
+            repeated.push_back(key);
+    }
+    return repeated;
+}
+
+class PracticeFilesTest : public ClientTest {
+protected:
+    PracticeFilesTest() {
+        for (const files::Entry& file : files::list(Folder::practice)) {
+            texts[file.name] = *files::read(Folder::practice, file.name);
+            noteValues(Value::parse(texts[file.name]));
+        }
+        for (const auto& file : std::filesystem::recursive_directory_iterator("src"))
+            if (file.is_regular_file()) noteSource(file.path());
+    }
+
+    void noteSource(const std::filesystem::path& path) {
+        std::stringstream content;
+        content << std::ifstream(path).rdbuf();
+        const std::string source = content.str();
+        eachWord(source, [&](const std::string& word, std::size_t at) {
+            read.insert(word);
+            if (at > 1 && source.compare(at - 2, 2, "= ") == 0) firsts.insert(word);
+        });
+    }
+
+    void noteValues(const Value& value) {
+        if (value.kind() == Value::Kind::text)
+            eachWord(value.text(), [this](const std::string& word, std::size_t) { read.insert(word); });
+        for (const auto& [key, inner] : value.fields()) noteValues(inner);
+    }
+
+    // Some names are put together, such as that of the "Red" and the "Blue" team.
+    bool isRead(const std::string& name) const {
+        if (read.contains(name)) return true;
+        for (std::size_t at = 3; at < name.size(); at++)
+            if (!std::islower(static_cast<unsigned char>(name[at])) && read.contains(name.substr(0, at)) &&
+                read.contains(name.substr(at)))
+                return true;
+        return false;
+    }
+
+    // Some features count their actions on from the first.
+    bool isAsked(int action) const {
+        constexpr int mostOfOneFeature = 15;
+        if (read.contains(std::to_string(action))) return true;
+        for (int first = action - mostOfOneFeature; first < action; first++)
+            if (firsts.contains(std::to_string(first))) return true;
+        return false;
+    }
+
+    void expectRead(const Value& table, const std::string& where) {
+        for (const auto& [key, inner] : table.fields()) {
+            if (key.kind() == Value::Kind::text)
+                eachWord(key.text(), [&](const std::string& word, std::size_t) {
+                    const bool isName = word.size() > 3 && std::isupper(static_cast<unsigned char>(word[0]));
+                    EXPECT_TRUE(!isName || isRead(word)) << where << ": nothing reads " << word;
+                });
+            expectRead(inner, where);
+        }
+    }
+
+    std::map<std::string, std::string> texts;    // of the files, by name
+    Words read, firsts;
+};
+}
+
+TEST_F(PracticeFilesTest, SayNothingTwice) {
+    EXPECT_EQ(
+        repeatedKeys(R"({"a": {"b": "\"a\":"}, "b": [{"a": 1}, {"a": 2}], "a": 3})"), std::vector<std::string>{"a"});
+    for (const auto& [name, json] : texts)
+        for (const std::string& key : repeatedKeys(json)) ADD_FAILURE() << name << " has " << key << " twice";
+}
+
+TEST_F(PracticeFilesTest, SayNothingThatNobodyReads) {
+    for (const auto& [name, json] : texts) {
+        const Value file = Value::parse(json);
+        expectRead(file, name);
+        for (const auto& [action, reply] : file.fields())
+            EXPECT_TRUE(action.integer() == 0 || isAsked(int(action.integer())))
+                << name << ": nobody asks " << action.text();
+    }
+}
+
+// The rivals are of the player's own kind: he can overtake the next one, and none has what nobody can ever reach.
+TEST_F(PracticeFilesTest, RivalsAreWithinReachOfOneAnother) {
+    constexpr int mostTimes = 10;
+    const Court court;
+    for (const auto& [name, standing] : court.state("Standings").fields()) {
+        std::vector<std::int64_t> scores;
+        for (const Value& rival : standing["Rivals"].items()) scores.push_back(rival[2].integer());
+        std::ranges::sort(scores);
+        for (std::size_t rank = 1; rank < scores.size(); rank++)
+            EXPECT_LE(scores[rank], mostTimes * scores[rank - 1]) << name.text();
+    }
+}
