@@ -8,13 +8,15 @@ Traffic::Ticket Traffic::begin() {
     return request;
 }
 
-void Traffic::end(const Ticket& request, bool hasReply) {
-    std::erase_if(underWay, [&](const auto& other) { return other.expired() || other.lock() == request; });
-    if (!hasReply) return;
+bool Traffic::end(const Ticket& request, bool hasReply) {
+    std::erase_if(underWay, [](const auto& other) { return other.expired(); });
+    const bool wasUnderWay = std::erase_if(underWay, [&](const auto& other) { return other.lock() == request; }) > 0;
+    if (!hasReply || !wasUnderWay) return wasUnderWay;
     wasOvertaken = answered.replies != request->repliesBefore;
     wasOvertakenByNewer = answered.newest > request->number;
     answeredBefore = answered;
     answered = {answered.replies + 1, std::max(answered.newest, request->number)};
+    return true;
 }
 
 bool Traffic::isQuiet() const {

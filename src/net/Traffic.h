@@ -16,7 +16,7 @@ public:
 
     // `netProtocol` tells of every request. Until it ends, or nobody holds its ticket any more, it is under way.
     [[nodiscard]] Ticket begin();
-    void end(const Ticket& request, bool hasReply);
+    [[nodiscard]] bool end(const Ticket& request, bool hasReply);    // false: it had ended before
 
     bool isQuiet() const;    // nothing is under way
 
