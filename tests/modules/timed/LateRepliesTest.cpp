@@ -1,4 +1,5 @@
 #include "DailyEventFixture.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossCeladon/CeladonAffairMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/expeditions/crossChess/ChessAffairMod.h"
@@ -11,7 +12,9 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolRateMod.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/crossTower/TowerAffairMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordAwardMod.h"
 #include "modules/expeditions/island/IslandGridMod.h"
+#include "modules/games/blissActivity/BlissActivityMod.h"
 #include "modules/player/item/ItemMod.h"
 
 using LateRepliesTest = DailyEventFixture;
@@ -82,6 +85,22 @@ TEST_F(LateRepliesTest, AwardsAreKeptWhereverTheReplyHasThem) {
         EXPECT_EQ(itemMod().getItemNum(37, 8, 31), 1) << action;
         EXPECT_EQ(itemMod().getItemNum(37, 9, 31), 0) << "the prizes that an activity's record lists are nobody's yet";
     }
+}
+
+TEST_F(LateRepliesTest, ItemsBelongToTheEventThatGaveThem) {
+    login({{"CrossSiegelordActivity", {{"ActivityId", 31}, {"FieldId", 5}}}});
+    blissActivityMod().setActivityEntranceData({{"SecretScrollNum", 3}});
+    siegeLordAwardMod().getRankListAward(SiegeLordAwardMod::personal);
+    crossSiegeLordMod().syncSiegeLordData({{"ActivityId", 32}, {"FieldId", 6}});
+    const Value flag = Value::list({ITEMTYPE::SIEGE_LORD_ITEM, 1, 2}), scroll = Value::list({37, 18, 1});
+    answer(20233, {{"Stat", 0}, {"AwardList", Value::list({flag, scroll})}});
+    const auto count = [](int field) {
+        return itemMod().getCrossItemActivityNum(
+            {{"ActivityId", field}, {"ItemType", ITEMTYPE::SIEGE_LORD_ITEM}, {"ItemId", 1}});
+    };
+    EXPECT_EQ(count(5), 2);
+    EXPECT_EQ(count(6), 0);
+    EXPECT_EQ(blissActivityMod().getSecretScrollNum(), 3);
 }
 
 namespace {

@@ -18,6 +18,7 @@
 #include "modules/social/garden/GardenMod.h"
 #include "modules/social/love/LoveFurnitureMod.h"
 #include "modules/social/love/LovePalaceMod.h"
+#include "tools/firstOf.h"
 #include "ui/GameUi.h"
 
 namespace {
@@ -117,9 +118,13 @@ void ItemMod::applyAward(const Value& award) {
         if (lovePalaceMod().isOwnPalaceNow()) loveFurnitureMod().saveFurnitre(award);
         return;
 
-    case ITEMTYPE::ITEM_ACTIVITY: addCrossItemActivity(award); return tellEventItem(award);
+    case ITEMTYPE::ITEM_ACTIVITY:
+        addCrossItemActivity(award);
+        if (!award["LastEvent"]) tellEventItem(award);
+        return;
     case ITEMTYPE::SIEGE_LORD_ITEM:
-        return addCrossItemActivity(ofEvent(award, crossSiegeLordMod().getActivityData()["FieldId"]));
+        return addCrossItemActivity(
+            ofEvent(award, firstOf({award["LastEvent"], crossSiegeLordMod().getActivityData()["FieldId"]})));
     case ITEMTYPE::CROSS_REUSABLE_ACTIVITY_ITEM:
     case ITEMTYPE::SAKURA_GARDEN_ITEM:
     case ITEMTYPE::CROSS_PATROL_FEATURE: return addCrossItemActivity(award);
