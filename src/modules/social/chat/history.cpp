@@ -104,6 +104,8 @@ void ChatMod::getNewMsg(const Page& page) {
     query->ask(session, firstOf({page.timeNum, dataMod().getSysTime()}), page.afterTime,
         [=, this, conversation = login.attendance.at(channel)](const Value& messages) {
             currentStore();
+            if (!messages && isForced)    // the next page is still to come from the server
+                for (const Value& asked : channels.items()) login.unasked.set(asked.text(), true);
             if (messages && conversation != login.attendance.at(channel)) getNewMsg(page);    // he has moved on
             else if (messages) takePage(page, arrival, messages);
             else if (!isTalk) page.failListener();

@@ -99,8 +99,15 @@ TEST_F(ChatHistoryTest, AFailedPullIsToldOnceAndSilently) {
     open(CHAT::WORLD);
     answer(18003);
     EXPECT_EQ(failures, 2);
+    allianceMod().setAlliance({{"Id", "a"}});
+    file(line("new", CHAT::ALLIANCE));
+    announced();
+    open(CHAT::ALLIANCE);
+    answer(18003);
     EXPECT_EQ(announced(), "");
     EXPECT_TRUE(toasts().empty());
+    open(CHAT::ALLIANCE);
+    EXPECT_TRUE(isAsked(18003)) << "one line that came meanwhile is not the history";
 }
 
 TEST_F(ChatHistoryTest, ATemporaryCountryOfTheIslandHasItsOwnChannel) {
