@@ -1,9 +1,12 @@
 #include "scene/SceneManager.h"
 
+#include "engine/Timer.h"
 #include "engine/display/Errand.h"
+#include "engine/display/Screens.h"
 #include "engine/display/Stage.h"
 #include "event/EventManager.h"
 #include "log/log.h"
+#include "runtime/Runtime.h"
 #include "scene/Scene.h"
 #include "scene/SceneMusic.h"
 
@@ -27,12 +30,44 @@ std::shared_ptr<Scene> open(const std::string& name, const Value& params, const 
 void close(const std::weak_ptr<Scene>& scene) {
     if (const auto left = scene.lock()) left->close();
 }
+
+// What the player has opened over the screen of this errand meanwhile; null if there is nothing.
+GroupPtr coverOfErrand() {
+    const auto next = std::make_shared<Group>();
+    Errand::noteScreen(next, [] {});
+    return screens().over(*next);
+}
+
+void whenInSight(const std::function<void()>& run) {
+    const GroupPtr cover = coverOfErrand();
+    if (!cover) return run();
+    const auto goOn = [run, errand = Errand::current(), session = runtime().loginCount] {
+        if (session == runtime().loginCount) errand.goOn([&] { whenInSight(run); });
+    };
+    // What closes it may open the next one.
+    cover->onFinalize([goOn] { timer().performWithDelay(1, goOn); });
+}
 }
 
 void SceneManager::goTo(const std::string& name, const Value& params, const Callback<>& listener) {
-    if (!isKnown(name)) return;
+    if (isKnown(name)) whenInSight([=, this] { change(name, params, listener); });
+}
+
+void SceneManager::back() {
+    whenInSight([this] { leave(); });
+}
+
+void SceneManager::showOverlay(const std::string& name, const Value& params) {
+    if (isKnown(name)) whenInSight([=, this] { cover(name, params); });
+}
+
+void SceneManager::hideOverlay() {
+    whenInSight([this] { uncover(); });
+}
+
+void SceneManager::change(const std::string& name, const Value& params, const Callback<>& listener) {
     if (Errand::isLate()) return void(open(name, params, listener));
-    hideOverlay();
+    uncover();
     close(shown.scene);
     stage().scenes()->clear();    // also what a screen that failed has left
     before = std::exchange(shown, {name, params, {}});
@@ -40,25 +75,24 @@ void SceneManager::goTo(const std::string& name, const Value& params, const Call
     way.erase(std::ranges::find(way, name, &Shown::name), way.end());
     playMusicOf(name);    // before that of what the scene opens by itself
     const auto made = open(name, params, listener);
-    if (!made && name != mainScene) return back();
+    if (!made && name != mainScene) return leave();
     shown.scene = made;
     eventManager().dispatchEvent("__scene", {{"phase", "ended"}, {"curScene", name}, {"flag", params["flag"]}});
 }
 
-void SceneManager::back() {
+void SceneManager::leave() {
     if (Errand::isLate()) return;    // the player has gone elsewhere by himself
-    if (!overlay.name.empty()) return hideOverlay();
+    if (!overlay.name.empty()) return uncover();
     const Shown last = way.empty() ? Shown() : way.back();
-    goTo(last.name.empty() ? mainScene : last.name, last.params);
+    change(last.name.empty() ? mainScene : last.name, last.params, {});
 }
 
-void SceneManager::showOverlay(const std::string& name, const Value& params) {
-    if (!isKnown(name)) return;
+void SceneManager::cover(const std::string& name, const Value& params) {
     if (Errand::isLate()) return void(open(name, params, {}));
-    hideOverlay();
+    uncover();
     overlay = {name, params, {}};
     const auto made = open(name, params, {});
-    if (!made) return hideOverlay();
+    if (!made) return uncover();
     overlay.scene = made;
     if (const auto scene = overlay.scene.lock(); scene && overlayShown) overlayShown(*scene);
 }
@@ -68,7 +102,7 @@ void SceneManager::raiseOverlay() {
     if (const auto scene = overlay.scene.lock(); scene && scene->isOpen()) stage().root()->insert(scene->group());
 }
 
-void SceneManager::hideOverlay() {
+void SceneManager::uncover() {
     if (!Errand::isLate()) close(std::exchange(overlay, {}).scene);
 }
 

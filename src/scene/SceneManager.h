@@ -1,4 +1,5 @@
-// Which full screen is shown, and what lies over it.
+// Which full screen is shown, and what lies over it. Whatever a late answer would change here waits until the player has
+// closed what he has opened meanwhile.
 #pragma once
 #include "engine/Callback.h"
 #include "engine/registry.h"
@@ -30,6 +31,11 @@ public:
     std::function<void(Scene&)> overlayShown;    // the screen adapter
 
 private:
+    void change(const std::string& name, const Value& params, const Callback<>& listener);
+    void cover(const std::string& name, const Value& params);
+    void uncover();
+    void leave();
+
     struct Shown {
         std::string name;
         Value params;

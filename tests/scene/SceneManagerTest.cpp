@@ -26,7 +26,18 @@ struct BrokenScene : Scene {
         throw std::runtime_error("no island");
     }
 };
+struct AskingScene : Scene {
+    AskingScene() {
+        const auto ask = [](const TapEvent&) {
+            netProtocol().action(20000, Value::table(), [](const Value&) { answered(); });
+            return true;
+        };
+        group()->add<Text>("Ask")->onTap(ask);
+    }
+    static inline std::function<void()> answered;
+};
 const SceneName<IslandScene> island("test.islandScene");
+const SceneName<AskingScene> asking("test.askingScene");
 const SceneName<BrokenScene> broken("test.brokenScene");
 }
 
@@ -66,5 +77,31 @@ TEST_F(SceneManagerTest, WhatHasNoScreenOrFailsIsReportedAndThePlayerStays) {
         EXPECT_EQ(shownTexts(), std::vector<std::string>{"Pearl"});
         EXPECT_EQ(sceneManager().current(), "test.islandScene");
         EXPECT_EQ(std::exchange(reports, {}), std::vector<std::string>(2, told));
+    }
+}
+
+TEST_F(SceneManagerTest, ALateAnswerTakesNothingAwayThatThePlayerHasOpenedMeanwhile) {
+    using Texts = std::vector<std::string>;
+    struct Case {
+        std::function<void()> answered;
+        Texts afterwards;
+    };
+    const auto named = [](const char* name) { return Value{{"Name", name}}; };
+    const Case cases[] = {{[=] { sceneManager().goTo("test.islandScene", named("Jade")); }, {"Jade"}},
+        {[=] { sceneManager().showOverlay("test.islandScene", named("Jade")); }, {"Ask", "Jade"}},
+        {[] { sceneManager().hideOverlay(); }, {"Ask"}}, {[] { sceneManager().back(); }, {"Pearl"}}};
+    login();
+    for (const auto& [answered, afterwards] : cases) {
+        sceneManager().goTo("test.islandScene", named("Pearl"));
+        sceneManager().goTo("test.askingScene");
+        AskingScene::answered = answered;
+        tapText("Ask");
+        sceneManager().showOverlay("test.islandScene", named("Coral"));
+        agree(20000);
+        passTime(100);
+        EXPECT_EQ(shownTexts(), (Texts{"Ask", "Coral"}));
+        sceneManager().back();
+        passTime(100);
+        EXPECT_EQ(shownTexts(), afterwards);
     }
 }

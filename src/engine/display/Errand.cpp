@@ -7,6 +7,7 @@ struct Errand::Course {
     int screen = 0;
     std::function<void()> cleanUp = {};
     bool isLate = false;
+    int newest = screens().newest();    // of those that were open as it began
 };
 
 // One is running as long as it lives; the innermost counts.
@@ -47,12 +48,12 @@ public:
     // A screen that is still being built is none yet: what it opens belongs to the errand that builds it.
     static void open(const GroupPtr& screen) {
         Screens::Errands openers;
-        int beganOn = 0;
+        int beganOn = 0, newest = 0;
         for (Part* part = running; part && part->ownCourse(); part = part->outer) {
-            if (!beganOn) beganOn = part->course->screen;
+            if (!beganOn) beganOn = part->course->screen, newest = part->course->newest;
             openers.push_back(part->course);
         }
-        screens().add(screen, std::move(openers), beganOn);
+        screens().add(screen, std::move(openers), beganOn, newest);
     }
 
     std::vector<std::function<void()>> unwanted;

@@ -22,11 +22,16 @@ DisplayPtr layerOf(const GroupPtr& screen) {
 }
 }
 
-void Screens::add(const GroupPtr& screen, Errands openers, int beganOn) {
+void Screens::add(const GroupPtr& screen, Errands openers, int beganOn, int newest) {
     const auto isSame = [&](const Screen& known) { return known.group.lock() == screen; };
     if (std::ranges::any_of(open, isSame)) return;
-    const auto isCover = [&](const Screen& other) { return !other.isGone() && !share(other.openers, openers); };
     const Place own = find(beganOn);
+    const GroupPtr asking = own == open.end() ? nullptr : own->group.lock();
+    const bool isOnScene = asking && !layerOf(asking);    // every box lies over every scene
+    const auto isCover = [&](const Screen& other) {
+        return other.number > newest && !other.isGone() && !share(other.openers, openers) &&
+               (isOnScene || layerOf(other.group.lock()));
+    };
     const Place cover = own == open.end() ? own : std::find_if(own + 1, open.cend(), isCover);
     if (cover != open.end()) slid.push_back(screen);
     isSettled = false;

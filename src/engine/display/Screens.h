@@ -10,14 +10,15 @@ class Screens {
 public:
     using Errands = std::vector<std::weak_ptr<const void>>;
 
-    // `openers` are the errands that are at work, and `beganOn` is their screen.
-    void add(const GroupPtr& screen, Errands openers, int beganOn);
+    // `openers` are the errands that are at work, `beganOn` is their screen, and `newest` the last that was open then.
+    void add(const GroupPtr& screen, Errands openers, int beganOn, int newest);
     void settle();    // at the end of a piece of work, when all of it stands on the stage
 
     // A screen is known by its number, 0 is none.
     bool has(int number) const;
     int around(const DisplayObject& object) const;
     int top() const;
+    int newest() const { return last; }
     int after(int closed) const;    // what the player sees once this one is closed
 
     GroupPtr over(const Group& screen) const;    // the next one above it; null if nothing lies over it

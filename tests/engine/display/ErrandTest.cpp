@@ -77,11 +77,8 @@ TEST_F(ErrandTest, WhatNoScreenHasBegunIsNeverLate) {
 TEST_F(ErrandTest, AQuestionAboutACoveredScreenWaitsBeneathWhatCoversIt) {
     const auto stay = [](Popup&) {};
     openBox("Ask", [this](Popup&) { ask(); });
-    openBox("Other", stay);    // by itself, as after a push
-    const auto other = stage().root()->children().back();
-    other->isVisible = false;
     tapText("Ask");
-    other->isVisible = true;
+    const auto other = openBox("Other", stay);    // by itself, as after a push
     agree(20000);
     passTime(200);
     EXPECT_EQ(stage().root()->children().back(), other);
