@@ -1,11 +1,11 @@
 // The achievements of a `DailyEvent`: the player's own and those of the alliance, each class with its progress and its
 // claimed steps in the role record.
 #pragma once
+#include "modules/timed/AchievementReds.h"
 #include "modules/timed/Achievements.h"
 #include "modules/timed/DailySubject.h"
-#include "modules/timed/KeptForEvent.h"
 
-class EventAchievements : public DailySubject {
+class EventAchievements : public AchievementReds<DailySubject> {
 public:
     enum AchieveType { personal = 1, alliance };
     int classOf(AchieveType type) const { return (type == personal ? setup.own : setup.allied).taskClass; }
@@ -15,11 +15,7 @@ public:
     Achievements ofClass(int taskClass) const;
 
     void setAchievementTaskRed();          // the flag `TaskRed`
-    void setOneKeyAchievementTaskRed();    // the two that follow
-    bool getPersonalAchievementRed() const { return reds->own; }
-    bool getAlliesAchievementRed() const { return reds->allied; }
-    void setPersonalAchievementRed(bool isRed) { reds->own = isRed; }
-    void setAlliesAchievementRed(bool isRed) { reds->allied = isRed; }
+    void setOneKeyAchievementTaskRed();    // works out both marks
 
     void enterAchieveDialogPort(Reply done = {});    // fetches the progress
     void takeAchieveAward(int achieveType, const Value& taskType, const Value& index, Reply done = {});
@@ -41,17 +37,13 @@ protected:
         bool forgetsWhatIsNotSent = false;
         bool asksByClass = false;    // a claim names the `TaskClass` in place of the `AchieveType`
     };
-    EventAchievements(DailyEvent& ofEvent, Setup how) : DailySubject(ofEvent), setup(how) {}
+    EventAchievements(DailyEvent& ofEvent, Setup how) : AchievementReds(ofEvent), setup(how) {}
 
 private:
-    struct Reds {
-        bool own = false, allied = false;
-    };
     void init() override { reds.clear(); }
     void store(const char* field, const Value& sent) const;
     virtual void takeClaims(const Value& reply) const;
     Value claimOf(int achieveType) const;
 
     const Setup setup;
-    KeptForEvent<Reds> reds{*this};
 };

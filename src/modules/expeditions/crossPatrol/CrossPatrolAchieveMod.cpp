@@ -60,7 +60,7 @@ bool CrossPatrolAchieveMod::canClaim() const { return ofClass(ofPlayer).canClaim
 
 void CrossPatrolAchieveMod::setOneKeyAchievementTaskRed() {
     *reds = {ofClass(ofPlayer).canClaim(), ofClass(ofAlliance).canClaim()};
-    crossPatrolMod().setRedFlag("TaskRed", reds->personal || reds->alliance);
+    crossPatrolMod().setRedFlag("TaskRed", reds->own || reds->allied);
 }
 
 void CrossPatrolAchieveMod::requestPatolAchieve(Callback<> done) {

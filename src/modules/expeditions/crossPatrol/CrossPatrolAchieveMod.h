@@ -1,10 +1,10 @@
 // The patrol's achievements, in two classes: the player's own and those of the alliance.
 #pragma once
 #include "modules/expeditions/crossPatrol/Subject.h"
+#include "modules/timed/AchievementReds.h"
 #include "modules/timed/Achievements.h"
-#include "modules/timed/KeptForEvent.h"
 
-class CrossPatrolAchieveMod : public crossPatrol::Subject {
+class CrossPatrolAchieveMod : public AchievementReds<crossPatrol::Subject> {
 public:
     // Rows {TaskClass, TaskType, CountData, AwardList}: a threshold and a list of awards for each step
     static Value getAchievementTaskCfg(const Value& taskClass);
@@ -20,23 +20,14 @@ public:
     bool canClaim() const;
 
     void setOneKeyAchievementTaskRed();    // works out both dots, and the event's `TaskRed`
-    bool getPersonalAchievementRed() const { return reds->personal; }
-    bool getAlliesAchievementRed() const { return reds->alliance; }
-    void setPersonalAchievementRed(bool isRed) { reds->personal = isRed; }
-    void setAlliesAchievementRed(bool isRed) { reds->alliance = isRed; }
 
     void requestPatolAchieve(Callback<> done);
     void requestPatolAchieveRewared(int achieveType, const Value& taskType, std::int64_t index, Callback<> done);
     void getOneKeyPatolAchieveRewared(int achieveType, Callback<> done);
 
 private:
-    struct Reds {
-        bool personal = false, alliance = false;
-    };
     Value targetsOf(const Value& taskClass, const Value& taskType) const;
     static Achievements standingIn(const Value& taskClass);
-
-    KeptForEvent<Reds> reds{*this};
 };
 
 inline CrossPatrolAchieveMod& crossPatrolAchieveMod() { return module<CrossPatrolAchieveMod>(); }

@@ -2,9 +2,10 @@
 // claimed in any order.
 #pragma once
 #include "modules/expeditions/crossSiegeLord/Subject.h"
+#include "modules/timed/AchievementReds.h"
 #include "modules/timed/Achievements.h"
 
-class SiegeLordAchieveMod : public siegeLord::Subject {
+class SiegeLordAchieveMod : public AchievementReds<siegeLord::Subject> {
 public:
     // A class is a CLASS_TASK_TYPE_CFG.
     static Value getSiegeLordAchievementTaskCfg(int taskClass);
@@ -31,11 +32,7 @@ public:
     // Red dots
     bool canClaim() const;
     bool canClaimSpecial() const;
-    void setOneKeyAchievementTaskRed();    // the two that follow
-    bool getPersonalAchievementRed() const { return reds->own; }
-    bool getAlliesAchievementRed() const { return reds->allied; }
-    void setPersonalAchievementRed(bool isRed) { reds->own = isRed; }
-    void setAlliesAchievementRed(bool isRed) { reds->allied = isRed; }
+    void setOneKeyAchievementTaskRed();    // works out both marks
 
     void requestAchieve(Callback<> done = {});
     void requestReceiveAchieveRewared(int taskClass, const Value& taskType, std::int64_t step, Callback<> done = {});
@@ -44,14 +41,8 @@ public:
     void requestSpecialAchieveRewared(const Value& taskType, std::int64_t step, Callback<> done = {});
 
 private:
-    struct Reds {
-        bool own = false, allied = false;
-    };
-
     void init() override { reds.clear(); }
     void takeClaim(int taskClass, const Value& taskType, std::int64_t step, const Value& reply);
-
-    KeptForEvent<Reds> reds{*this};
 };
 
 inline SiegeLordAchieveMod& siegeLordAchieveMod() { return module<SiegeLordAchieveMod>(); }

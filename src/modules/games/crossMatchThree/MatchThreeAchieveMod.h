@@ -1,11 +1,11 @@
 // The achievements of the match-three event, the player's own and those of the alliance. Each step is a row of its own.
 #pragma once
 #include "modules/games/crossMatchThree/CrossMatchThreeMod.h"
+#include "modules/timed/AchievementReds.h"
 #include "modules/timed/Achievements.h"
 #include "modules/timed/EventSubject.h"
-#include "modules/timed/KeptForEvent.h"
 
-class MatchThreeAchieveMod : public EventSubject<crossMatchThreeMod> {
+class MatchThreeAchieveMod : public AchievementReds<EventSubject<crossMatchThreeMod>> {
 public:
     // An achievement type is SIGLE_CROSS_MATCH_THREE or ALLIES_CROSS_MATCH_THREE of CLASS_TASK_TYPE_CFG.
     Value getAchievementTaskCfg(const Value& achieveType) const;    // the first row of each task type
@@ -23,20 +23,10 @@ public:
         const Value& achieveType, const Value& taskType, const Value& taskId, Callback<> done = {});
     void getOneKeyAchieveRewared(const Value& achieveType, Callback<> done = {});
 
-    void setOneKeyAchievementTaskRed();    // the two that follow
-    bool getPersonalAchievementRed() const { return reds->own; }
-    bool getAlliesAchievementRed() const { return reds->allied; }
-    void setPersonalAchievementRed(bool isRed) { reds->own = isRed; }
-    void setAlliesAchievementRed(bool isRed) { reds->allied = isRed; }
+    void setOneKeyAchievementTaskRed();    // works out both marks
 
 private:
-    struct Reds {
-        bool own = false, allied = false;
-    };
-
     void init() override { reds.clear(); }
-
-    KeptForEvent<Reds> reds{*this};
 };
 
 inline MatchThreeAchieveMod& matchThreeAchieveMod() { return module<MatchThreeAchieveMod>(); }

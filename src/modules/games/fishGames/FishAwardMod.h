@@ -3,11 +3,11 @@
 
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "modules/games/fishGames/Subject.h"
+#include "modules/timed/AchievementReds.h"
 #include "modules/timed/Achievements.h"
-#include "modules/timed/KeptForEvent.h"
 #include "modules/timed/passCard.h"
 
-class FishAwardMod : public fishGames::Subject {
+class FishAwardMod : public AchievementReds<fishGames::Subject> {
 public:
     // Achievements, by their class. Requests name the two by `AchieveType`.
     static constexpr int ownClass = CLASS_TASK_TYPE_CFG::CRSSS_FISH_GAGES_CLASSID,
@@ -19,10 +19,6 @@ public:
     StepState getAchievementBtnStatus(const Value& row) const;
 
     void setOneKeyAchievementTaskRed();
-    bool getPersonalAchievementRed() const { return reds->own; }
-    bool getAlliesAchievementRed() const { return reds->allied; }
-    void setPersonalAchievementRed(bool isRed) { reds->own = isRed; }
-    void setAlliesAchievementRed(bool isRed) { reds->allied = isRed; }
 
     void requestAchieveScene(Reply done = {});
     void receiveAchieveRewared(AchieveType type, const Value& taskType, const Value& step, Reply done = {});
@@ -46,14 +42,8 @@ public:
     void getRankListAward(int kind, Reply done = {});
 
 private:
-    struct Reds {
-        bool own = false, allied = false;
-    };
-
     void init() override { reds.clear(); }
     void claimPass(int action, Value fields, Reply done);
-
-    KeptForEvent<Reds> reds{*this};
 };
 
 inline FishAwardMod& fishAwardMod() { return module<FishAwardMod>(); }
