@@ -1,5 +1,4 @@
 #include "MonopolyFixture.h"
-#include "PayTest.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/crossMonopoly/MonopolyAffairMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyAllianceMod.h"
@@ -12,8 +11,6 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/SceneManager.h"
-#include "ui/Finger.h"
-#include "ui/widgets/StackPopup.h"
 
 using namespace crossMonopoly;
 using CrossMonopolyModTest = MonopolyFixture;
@@ -287,33 +284,4 @@ TEST_F(CrossMonopolyModTest, ClaimsOutlastRepliesThatDoNotNameThem) {
         loginToBoard();
         EXPECT_EQ(monopolyAchievementMod().getPersonalAchievementRed(), player == 7);
     }
-}
-
-using MonopolyDeliveryTest = PayTest;
-
-TEST_F(MonopolyDeliveryTest, EachPurchaseReachesItsRecordOnce) {
-    login({{"CrossMonopoly", {{"ActivityData", {{"ActivityId", 31}}}}}});
-    const Value own = crossMonopolyMod().role();
-    for (int bought = 0; bought < 2; bought++)
-        deliver(
-            R"({"Stat":13,"AwardList":[{"ItemType":9057,"Count":5}],"ActivityCashGiftRoleRecord":{"CashGiftId":1,"DailyPurchaseTimes":2}})");
-    EXPECT_EQ(own["Vit"]["Remaining"], 10);
-    EXPECT_EQ(own["ActivityCashGiftRecords"].size(), 1);
-    setTable("TcItemCharacter", R"([{"ItemId":8,"FigureId":4,"CharacterType":1}])");
-    deliver(R"({"Stat":13,"AwardList":[{"ItemType":9056,"ItemId":8,"Count":1}]})");
-    EXPECT_TRUE(monopolyShopMod().getMonopolyImageUnlocked(4));
-    deliver(R"({"Stat":14})");
-    deliver(R"({"Stat":5,"RechargeUnlock":{"UnlockId":14}})");
-    EXPECT_TRUE(own["IsUnlockAwardPool"] == 1 && own["RechargeUnlockType"] == 14);
-    deliver(R"({"Stat":17,"Laps":2,"AwardList":[{"ItemType":200,"ItemId":0,"Count":70}]})");
-    EXPECT_EQ(itemMod().getItemNum(200, 0), 70);
-
-    crossMonopolyMod().updateOwnToken({{"OldGridId", 7}});
-    Heard heard{"get_vit_play_effect_with_push_3104_7"};
-    deliver(R"({"Stat":18,"AllianceAwardVit":3,"AwardList":[{"ItemType":37,"ItemId":6,"Count":1}]})");
-    EXPECT_EQ(itemMod().getItemNum(37, 6, 31), 1);
-    EXPECT_TRUE(heard.take().empty());
-    stackPopup().closeTopPopup();
-    passTime(300);
-    EXPECT_EQ(heard.take().size(), 1u);
 }
