@@ -111,13 +111,14 @@ public:
 
     double plainFrame() {
         goHome();
-        constexpr int frames = 120;    // together, as the renderer draws some of them later
+        constexpr int frames = 120;
         return processorTime([] {
             for (int i = 0; i < frames; i++) {
                 loop().advance(frameTime);
                 window().draw(*stage().whole());
                 window().present();
             }
+            window().picture();    // or the renderer would draw the last ones while the first page opens
         }) / frames;
     }
 

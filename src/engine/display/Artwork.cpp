@@ -1,6 +1,6 @@
 #include "engine/display/Artwork.h"
 
-#include "engine/display/KnownWidth.h"
+#include "engine/display/Awaited.h"
 #include "engine/display/Painter.h"
 #include "engine/display/Palette.h"
 #include "engine/display/Pictures.h"
@@ -93,7 +93,7 @@ int halvingsFor(const Picture& picture, float drawnWidth) {
         const Region& region = picture.region();
         return region.part.width() * float(region.texture->width) * picture.size.width / picture.inked.width();
     };
-    const auto* known = dynamic_cast<const KnownWidth*>(&picture);
+    const auto* known = dynamic_cast<const Awaited*>(&picture);
     const float width = known ? known->pixelsAcross() : acrossRegion();
     return drawnWidth > 0 ? std::clamp(int(std::log2(width / drawnWidth)), 0, Picture::mostHalvings) : 0;
 }
@@ -186,6 +186,6 @@ void Artwork::draw(Painter& painter, const Transform& toContent, const Bounds& b
         const auto& borders = givenBorders && layer.picture == picture ? givenBorders : drawn.borders;
         if (borders) drawSliced(painter, drawn, *borders, layer.box, inBox, ink);
         else drawWhole(painter, drawn, layer.box, layer.part, inBox, ink);
-        if (alpha >= 0.5f && !look.isAdded) painter.addGround(drawn.ground, layer.box, inBox);
+        if (alpha >= 0.5f && !look.isAdded) painter.addGround(layer.picture->ground, layer.box, inBox);
     }
 }

@@ -13,7 +13,8 @@ LatePicture::State LatePicture::state(int halvings) const {
     if (known.texture && known.texture->isCurrent()) return State::shown;
     auto& reading = readings[std::size_t(halvings)];
     if (!reading) {
-        const auto read = reader();
+        constexpr float quicklyRead = 200 * 200;    // pixels
+        const auto read = pixelsSent() > quicklyRead ? reader() : nullptr;
         if (!read) return State::shown;    // or will be at once
         const auto make = [=]() -> std::optional<CardPixels> {
             auto pixels = read();

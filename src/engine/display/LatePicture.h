@@ -1,16 +1,16 @@
 // A picture whose pixels are read beside the frames, as decoding a large one takes longer than a frame.
 #pragma once
-#include "engine/display/KnownWidth.h"
+#include "engine/display/Awaited.h"
 #include "engine/display/Picture.h"
 
 #include <functional>
 
 struct CardPixels;
 
-class LatePicture : public Picture, public KnownWidth {
+class LatePicture : public Picture, public Awaited {
 public:
-    enum class State { shown, read, unread };
-    State state(int halvings) const;    // an unread one is being read from now on
+    State state(int halvings) const override;
+    float pixelsSent() const override { return pixelsAcross() * pixelsAcross() * size.height / size.width; }
 
 protected:
     using Picture::Picture;

@@ -1,6 +1,7 @@
 #include "engine/display/Painter.h"
 
-#include "engine/display/LatePicture.h"
+#include "engine/display/Awaited.h"
+#include "engine/display/Picture.h"
 
 #include <algorithm>
 #include <cmath>
@@ -126,12 +127,11 @@ void Painter::hideBelow(const Bounds& box, const Transform& toContent) {
 // Those that were read go to the graphics card a few at a time, as that takes a good part of a frame as well.
 bool Painter::leavesOut(const Picture& picture, int halvings) {
     constexpr float mostTaken = contentWidth * contentHeight;
-    const auto* late = mayLeaveOut ? dynamic_cast<const LatePicture*>(&picture) : nullptr;
-    const auto state = late ? late->state(halvings) : LatePicture::State::shown;
-    if (state == LatePicture::State::shown) return false;
-    const float width = late->pixelsAcross() / float(1 << halvings),
-                pixels = width * width * late->size.height / late->size.width;
-    if (state == LatePicture::State::unread || (taken > 0 && taken + pixels > mostTaken)) return hasLeftOut = true;
+    const auto* awaited = mayLeaveOut ? dynamic_cast<const Awaited*>(&picture) : nullptr;
+    const auto state = awaited ? awaited->state(halvings) : Awaited::State::shown;
+    if (state == Awaited::State::shown) return false;
+    const float pixels = awaited->pixelsSent() / float(1 << 2 * halvings);
+    if (state == Awaited::State::unread || (taken > 0 && taken + pixels > mostTaken)) return hasLeftOut = true;
     taken += pixels;
     return false;
 }

@@ -1,6 +1,7 @@
 #include "engine/display/Pictures.h"
 
 #include "engine/Window.h"
+#include "engine/display/ArtFile.h"
 #include "engine/display/Atlas.h"
 #include "engine/display/CardPixels.h"
 #include "engine/display/Composition.h"
@@ -12,11 +13,6 @@
 #include "log/log.h"
 
 namespace {
-std::optional<Pixels> decoded(const FoundFile& file) {
-    const auto content = files::read(file.folder, file.path);
-    return content ? decodePicture(*content) : std::nullopt;
-}
-
 Picture::Sides sidesOf(const Value& list) {
     return {float(list[1].number()), float(list[2].number()), float(list[3].number()), float(list[4].number())};
 }
@@ -46,10 +42,7 @@ public:
 protected:
     Pixels read() const override { return skinPixels(name, window().pictureScale()).value_or(blankPixels(1, 1)); }
     std::function<std::optional<Pixels>()> reader() const override {
-        constexpr float quicklyRead = 200 * 200;    // pixels
-        const int scale = window().pictureScale();
-        if (size.width * size.height * float(scale * scale) <= quicklyRead) return {};
-        return [=, name = name] { return readSkin(name, scale); };
+        return [name = name, scale = window().pictureScale()] { return readSkin(name, scale); };
     }
     Region place(const CardPixels& pixels) const override {
         if (fitsAtlas(*this)) return atlas().add(pixels);
@@ -70,7 +63,8 @@ template <class Map> void forgetUnused(Map& map) {
 }
 
 std::optional<Pixels> readSkin(const std::string& name, int scale) {
-    return decoded({Folder::resources, skinFile(name, scale)});
+    const auto content = files::read(Folder::resources, skinFile(name, scale));
+    return content ? decodePicture(*content) : std::nullopt;
 }
 
 std::optional<Pixels> skinPixels(const std::string& name, int scale) {
@@ -79,89 +73,17 @@ std::optional<Pixels> skinPixels(const std::string& name, int scale) {
     return known;
 }
 
-// One decoded file, whose frames share a texture.
-class Pictures::File : public std::enable_shared_from_this<File> {
-public:
-    File(FoundFile file, Pixels pixels)
-        : width(pixels.width), height(pixels.height), where(std::move(file)), sample(everyEighth(pixels)),
-          waiting(std::move(pixels)) {}
-
-    const int width, height;
-    Size size() const { return {float(width), float(height)}; }
-    Bounds box() const { return {0, 0, float(width), float(height)}; }
-
-    Pixels pixels() const { return waiting ? *waiting : decoded(where).value_or(blankPixels(width, height)); }
-    // Of the whole file, or of a part of it
-    Region region(const Bounds& part, int halvings) const {
-        Region& known = uploaded[std::size_t(halvings)];
-        if (!known.texture || !known.texture->isCurrent())
-            known = {std::make_shared<Texture>(CardPixels(halved(pixels(), halvings)))};
-        waiting.reset();
-        if (part == box()) return known;
-        return {known.texture, boundsThrough({1 / float(width), 0, 0, 1 / float(height), 0, 0}, part)};
-    }
-    PicturePtr part(const Bounds& pixels, const PictureShape& shape) const;    // the same one for all who show it
-    Ground ground(const Bounds& part) const {
-        return groundOf(sample, boundsThrough({1 / 8.f, 0, 0, 1 / 8.f, 0, 0}, part));
-    }
-
-private:
-    static Pixels everyEighth(const Pixels& pixels) {
-        Pixels few = blankPixels((pixels.width + 7) / 8, (pixels.height + 7) / 8);
-        for (int y = 0; y < few.height; y++)
-            for (int x = 0; x < few.width; x++) few.at(x, y) = pixels.at(x * 8, y * 8);
-        return few;
-    }
-
-    const FoundFile where;
-    const Pixels sample;
-    mutable std::optional<Pixels> waiting;    // for the texture. Should that be lost, the file is read again
-    mutable std::array<Region, Picture::mostHalvings + 1> uploaded;
-    mutable std::map<Bounds, std::weak_ptr<const Picture>> parts;
-};
-
-// A whole file, or a part of one.
-class Pictures::Part : public Picture, public KnownWidth {
-public:
-    Part(std::shared_ptr<const File> from, const Bounds& pixelsOfFile, PictureShape shape)
-        : Picture(std::move(shape)), file(std::move(from)), part(pixelsOfFile) {
-        ground = file->ground(part);
-    }
-    float pixelsAcross() const override { return part.width() * size.width / inked.width(); }
-
-protected:
-    Pixels read() const override {
-        const Pixels all = file->pixels();
-        Pixels cut = blankPixels(int(part.width()), int(part.height()));
-        for (int y = 0; y < cut.height; y++)
-            for (int x = 0; x < cut.width; x++) cut.at(x, y) = all.at(x + int(part.xMin), y + int(part.yMin));
-        return cut;
-    }
-    Region upload(int halvings) const override { return file->region(part, halvings); }
-
-private:
-    const std::shared_ptr<const File> file;
-    const Bounds part;
-};
-
-PicturePtr Pictures::File::part(const Bounds& pixels, const PictureShape& shape) const {
-    auto& known = parts[pixels];
-    PicturePtr picture = known.lock();
-    if (!picture) known = picture = std::make_shared<Part>(shared_from_this(), pixels, shape);
-    return picture;
-}
-
 // A packed picture and the table of its frames.
 struct Pictures::Sheet {
-    std::shared_ptr<const File> file;
+    std::shared_ptr<const ArtFile> file;
     FrameTable table;
 
     PicturePtr frame(const std::string& name) const {
         const Value sheet = table.getSheet(), frame = sheet["frames"][table.getFrameIndex(name)];
         const auto number = [&](const char* key, float otherwise = 0) { return float(frame[key].number(otherwise)); };
         // The file may have more pixels than its table counts.
-        const Transform toPixels{float(file->width) / float(sheet["sheetContentWidth"].number(file->width)), 0, 0,
-            float(file->height) / float(sheet["sheetContentHeight"].number(file->height)), 0, 0};
+        const Transform toPixels{file->size.width / float(sheet["sheetContentWidth"].number(file->size.width)), 0, 0,
+            file->size.height / float(sheet["sheetContentHeight"].number(file->size.height)), 0, 0};
         const float x = number("x"), y = number("y"), width = number("width"), height = number("height");
         const Bounds part = boundsThrough(toPixels, {x, y, x + width, y + height});
         if (width <= 0 || height <= 0 || !file->box().covers(part)) return nullptr;
@@ -203,13 +125,11 @@ PicturePtr Pictures::ofSkin(const std::string& name) {
     return picture;
 }
 
-std::shared_ptr<const Pictures::File> Pictures::load(const FoundFile& where) {
+std::shared_ptr<const ArtFile> Pictures::load(const FoundFile& where) {
     if (const auto known = files[where].lock()) return known;
     forgetUnused(files);
-    auto pixels = decoded(where);
-    if (!pixels) return nullptr;
-    const auto file = std::make_shared<File>(where, std::move(*pixels));
-    files[where] = file;
+    const auto file = ArtFile::open(where);
+    if (file) files[where] = file;
     return file;
 }
 
@@ -224,7 +144,7 @@ PicturePtr Pictures::frame(const PictureName& name) {
         if (table.isEmpty() || !file) return damaged(name);
         sheets[name.pack] = sheet = std::make_shared<Sheet>(Sheet{file, table});
     }
-    recentPictures().use(sheet, bytesOf(sheet->file->size()));
+    recentPictures().use(sheet, bytesOf(sheet->file->size));
     const PicturePtr picture = sheet->frame(name.file);
     if (!picture) return absent(name);
     // Whoever shows a frame holds its sheet, or the next frame would read the table again.
@@ -238,7 +158,7 @@ PicturePtr Pictures::find(const PictureName& name) {
     const auto file = load(*where);
     const Bounds part = name.part.isEmpty() && file ? file->box() : name.part;
     if (!file || !file->box().covers(part)) return damaged(name);
-    recentPictures().use(file, bytesOf(file->size()));
+    recentPictures().use(file, bytesOf(file->size));
     return file->part(part, {.size = {part.width(), part.height()}, .inked = {0, 0, part.width(), part.height()}});
 }
 

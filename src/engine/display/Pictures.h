@@ -17,6 +17,8 @@ struct FoundFile {
     auto operator<=>(const FoundFile&) const = default;
 };
 
+class ArtFile;
+
 struct SheetFiles {
     FoundFile table, picture;    // JSON, PNG
 };
@@ -41,10 +43,8 @@ public:
     PicturePtr recoloured(const PicturePtr& picture, const Recolouring& change);
 
 private:
-    class File;
-    class Part;
     struct Sheet;
-    std::shared_ptr<const File> load(const FoundFile& where);
+    std::shared_ptr<const ArtFile> load(const FoundFile& where);
     PicturePtr frame(const PictureName& name);
     // Null, and a log line the first time.
     PicturePtr absent(const PictureName& name);
@@ -53,7 +53,7 @@ private:
     Value skinTable;
     std::map<std::string, PicturePtr> inAtlas;    // those of the skin that stay, as it gives no room back
     std::map<std::string, std::weak_ptr<const Picture>> largeOfSkin;
-    std::map<FoundFile, std::weak_ptr<const File>> files;
+    std::map<FoundFile, std::weak_ptr<const ArtFile>> files;
     std::map<std::string, std::weak_ptr<const Sheet>> sheets;
     std::map<std::pair<const Picture*, Recolouring>, std::weak_ptr<const Picture>> changed;
     std::set<std::string> told;    // names

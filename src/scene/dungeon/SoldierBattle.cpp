@@ -13,7 +13,7 @@ struct Arm {
 };
 constexpr Arm arms[]{{DUNGEON::ROLETYPE::INFANTRY, "spearman"}, {DUNGEON::ROLETYPE::CAVALRY, "rider"},
     {DUNGEON::ROLETYPE::ARCHER, "archer"}};    // from the front to the rear
-constexpr int armCount = int(std::size(arms)), kindCount = 2 * armCount;
+constexpr int armCount = int(std::size(arms));
 
 constexpr float marchIn = 420;    // points
 constexpr double marchTime = 900;
@@ -49,16 +49,14 @@ void SoldierBattle::muster(int ownSquads, int enemySquads) {
     finish();
     for (Camp& camp : camps)
         for (const SoldierPtr& soldier : std::exchange(camp, {}).soldiers) pool.setNoUse(soldier);
-    awaited = {ownSquads, enemySquads};
-    for (int kind = 0; kind < kindsMet; kind++) formUp(kind);
+    for (int arm = 0; arm < armCount; arm++) {
+        formUp(own, arm, ownSquads);
+        formUp(enemy, arm, enemySquads);
+    }
+    sortByDepth();
 }
 
-void SoldierBattle::meetNextKind() { formUp(kindsMet++); }
-
-void SoldierBattle::formUp(int kind) {
-    const Side side = Side(kind / armCount);
-    const int arm = kind % armCount, squads = awaited[side];
-    pool.getRole(kindOf(side, arm))->moveTo();    // which needs the pictures, though nobody may come yet
+void SoldierBattle::formUp(Side side, int arm, int squads) {
     for (int squad = 0; squad < squads; squad++) {
         const SoldierPtr soldier = pool.getRole(kindOf(side, arm));
         pool.setUse(soldier);
@@ -69,12 +67,10 @@ void SoldierBattle::formUp(int kind) {
         soldier->moveTo(marchTime);
         camps[side].soldiers.push_back(soldier);
     }
-    sortByDepth();
 }
 
 void SoldierBattle::fight(bool isWon, double time) {
     constexpr int winnersPerLoss = 3;
-    while (kindsMet < kindCount) meetNextKind();
     loser = isWon ? enemy : own;
     for (const Side side : {own, enemy}) {
         const auto& others = camps[side == own ? enemy : own].soldiers;
@@ -92,7 +88,6 @@ void SoldierBattle::fight(bool isWon, double time) {
 }
 
 void SoldierBattle::pass(double ms) {
-    if (kindsMet < kindCount) meetNextKind();
     if (!isRunning) return;
     passed += ms;
     if (passed >= length) return finish();

@@ -22,8 +22,7 @@ private:
         std::vector<SoldierPtr> soldiers;
         int doomed = 0, fallen = 0;
     };
-    void meetNextKind();
-    void formUp(int kind);
+    void formUp(Side side, int arm, int squads);
     void pass(double ms);
     void takeHit(Soldier& soldier);
     void finish();
@@ -33,8 +32,6 @@ private:
     SoldierPool pool;
     const GroupPtr ground, air;    // for soldiers, and for their weapons
     std::array<Camp, 2> camps;
-    std::array<int, 2> awaited{};    // squads of each kind, which marches in once its pictures are loaded
-    int kindsMet = 0;                // one in a frame, as that takes most of it
     Side loser = enemy;
     bool isRunning = false;
     double passed = 0, length = 0;    // ms

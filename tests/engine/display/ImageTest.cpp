@@ -187,6 +187,19 @@ TEST_F(ImageTest, AbsentAndDamagedPicturesAreReplacedAndToldOnce) {
     EXPECT_EQ(root->add<Image>("glow_2.png")->width(), 0) << "an effect is left out";
 }
 
+TEST_F(ImageTest, TheHeadOfAFileTellsItsSizeBeforeTheRestIsRead) {
+    using namespace std::string_literals;
+    const std::string png = "\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x01\x2c\0\0\0\xc8"s;
+    const std::string jpeg = "\xff\xd8\xff\xe0\0\x04##\xff\xc0\0\x0b\x08\0\xc8\x01\x2c"s;
+    for (const auto& [name, head] : {std::pair("cut.png", png), {"cut.jpg", jpeg}}) {
+        ASSERT_TRUE(files::write(Folder::documents, name, head));
+        EXPECT_EQ(root->add<Image>(name)->size(), (Size{300, 200})) << name;
+        EXPECT_EQ(reports, std::vector<std::string>{});
+        picture();
+        EXPECT_EQ(std::exchange(reports, {}), std::vector<std::string>{std::string("damaged picture: ") + name});
+    }
+}
+
 TEST_F(ImageTest, TheWordsOfANameDecideWhatStandsIn) {
     struct Case {
         const char *name, *picture;
