@@ -92,34 +92,42 @@ std::vector<std::shared_ptr<FullScreen>> allPages() {
     return pages;
 }
 
-// The next button with a mark, or the cell. Those that were pressed are passed by.
-std::shared_ptr<Text> findMarkedDeed(const std::string& way, bool withTabs, const std::set<std::string>& followed) {
-    std::shared_ptr<Text> found;
+// The next button with a mark, or the cell, and the way there. Those that were pressed are passed by.
+struct MarkedDeed {
+    std::shared_ptr<Text> label;
+    std::string way;
+};
+MarkedDeed findMarkedDeed(const std::string& way, bool withTabs, const std::set<std::string>& followed) {
+    MarkedDeed found;
     search([&] {
         for (const auto& mark : onTop<Image>()) {
             if (mark->picture().file != "red_dot" || (!withTabs && around<ActivityTab>(*mark))) continue;
             const Group* thing = around<Button>(*mark);
             if (const auto* dot = around<RedDot>(*mark); dot && !thing) thing = dot->parent();
             const auto texts = textsIn(thing ? *thing : *mark->parent());
-            if (!texts.empty() && !followed.contains(way + " / " + texts.front()->text()))
-                return found = texts.front(), true;
+            if (texts.empty()) continue;
+            const auto* line = around<page::LineView>(*mark);
+            found = {texts.front(),
+                way + " / " + (line ? textsIn(*line).front()->text() + ": " : "") + texts.front()->text()};
+            if (!followed.contains(found.way)) return true;
         }
+        found = {};
         return false;
     });
     return found;
 }
 }
 
-void MarkWalk::expectMarksInside(bool wasLit) {
+// A mere reminder may be unknown outside until the page has fetched what it shows.
+void MarkWalk::expectMarksInside(bool wasLit, const Ask& isLit) {
     onEachTab([&](const std::string& name, bool wasMarked, const ActivityTab* tab) {
         SCOPED_TRACE(name);
         const std::optional<std::string> marked = findMarkedThing();
         if (tab && wasMarked && isOn(*tab->dot)) EXPECT_TRUE(marked) << "the mark of this tab leads to nothing";
         if (!marked) EXPECT_FALSE(findClaim()) << "what can be claimed is not marked";
         if (!marked) return;
-        const bool isReminder = !findClaim();
         EXPECT_TRUE(wasMarked) << "the tab was dark, but this waits: " << *marked;
-        EXPECT_TRUE(wasLit || isReminder) << "the way in was dark, but this waits: " << *marked;
+        EXPECT_TRUE(wasLit || (!findClaim() && isLit())) << "the way in was dark, but this waits: " << *marked;
     });
 }
 
@@ -157,24 +165,26 @@ void MarkWalk::followMarks(const std::string& way, int depth, Followed& followed
     constexpr int deepest = 3;
     const Place here;
     claimHere(followed.claims);
-    while (const auto deed = followsMarks ? findMarkedDeed(way, depth > 1, followed.ways) : nullptr) {
-        const std::string next = way + " / " + deed->text();
+    while (followsMarks && !isAtPalace()) {
+        const auto [deed, next] = findMarkedDeed(way, depth > 1, followed.ways);
+        if (!deed) return;
         followed.ways.insert(next);
-        open([&] { tapInSight(*deed); });
+        open([&, label = deed] { tapInSight(*label); });
         if (here.isOnTop()) claimHere(followed.claims);
         else if (depth < deepest) followMarks(next, depth + 1, followed);
         goBackTo([&] { return here.isOnTop(); });
     }
 }
 
-// What is done on one tab may bring something on another.
-void MarkWalk::claimEverything() {
-    constexpr int mostRounds = 5;
+// What is done on one tab may bring something on another, and may end at the main screen.
+void MarkWalk::claimEverything(const Way& way) {
+    constexpr int mostRounds = 30;
     Followed followed;
     const auto follow = [&](const std::string& tab, bool, const ActivityTab*) { followMarks(tab, 1, followed); };
     for (std::size_t round = 0, before = -1; round < mostRounds && before != followed.ways.size() + followed.claims;
          round++) {
         before = followed.ways.size() + followed.claims;
+        if (isAtPalace()) open(way);
         onEachTab(follow);
     }
     EXPECT_LT(followed.claims, mostClaims) << "there is no end to what can be claimed";
@@ -184,8 +194,8 @@ void MarkWalk::expectTrueMarks(const Way& way, const Ask& isLit) {
     const bool wasLit = isLit();
     open(way);
     if (wasLit) EXPECT_TRUE(seesDot() || !isLit()) << "the mark outside leads to nothing";
-    expectMarksInside(wasLit);
-    claimEverything();
+    expectMarksInside(wasLit, isLit);
+    claimEverything(way);
     if (followsMarks) {    // to something that is still going on there
         backToPalace();
         open(way);

@@ -29,8 +29,8 @@ private:
 
     void open(const Way& way);
     void goBackTo(const std::function<bool()>& isThere);
-    void expectMarksInside(bool wasLit);
+    void expectMarksInside(bool wasLit, const Ask& isLit);
     void claimHere(int& claims);
     void followMarks(const std::string& way, int depth, Followed& followed);
-    void claimEverything();
+    void claimEverything(const Way& way);
 };

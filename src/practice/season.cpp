@@ -2,6 +2,7 @@
 #include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/marks.h"
 #include "value/lists.h"
 
 namespace {
@@ -53,6 +54,7 @@ void promote(const Court& court) {
 
 const PracticeRule enterSeason(19701, [](Court& court, const Value& fields) {
     promote(court);
+    practiceMarks::lookAnew(court);
     const Value reply = fixedReplies::booked(court, 19701, fields);
     reply.merge(court.block("SeasonRole").copy());
     reply.make("ConstantRole").merge(standing(court).copy());

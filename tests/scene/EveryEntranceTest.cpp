@@ -10,6 +10,8 @@
 namespace {
 class EveryEntranceTest : public MarkWalk {
 protected:
+    EveryEntranceTest() { followsMarks = true; }
+
     void expectToArrive(const std::function<void()>& go) {
         const auto before = shownTexts();
         const std::size_t toastsBefore = toasts().size();

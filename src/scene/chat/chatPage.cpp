@@ -19,6 +19,7 @@
 #include "scene/chat/packets.h"
 #include "scene/chat/talks.h"
 #include "scene/page/boxes.h"
+#include "scene/page/news.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/displayNames.h"
 #include "tools/firstOf.h"
@@ -195,8 +196,8 @@ std::vector<std::pair<const char*, Tab>> tabsOf(const std::shared_ptr<Visit>& vi
 }
 
 bool hasAnyNews() {
-    return std::ranges::any_of(remembered, hasNews) || chatFriendMod().judgeFriendChatUnread() ||
-           chatFriendMod().judgeLoveFriendChatUnread();
+    const auto tabs = tabsOf(std::make_shared<Visit>());
+    return std::ranges::any_of(tabs, [](const auto& named) { return page::hasNews({named.second}); });
 }
 
 const EntranceOf entrance({.way = Entrance::bottom,

@@ -50,6 +50,17 @@ Row recruitRow(const Value& goal, int taskClass, const Value& state) {
     });
 }
 
+// What was not asked for yet may be what the server tells of.
+bool mayHaveRecruitAward(const Value& ministerId) {
+    const Value state = dragonEmperorMod().getDragonEmperorRoleData()["RegionSpecialTask"][ministerId];
+    if (!state) return bool(dragonEmperorMod().getDragonEmperorRedData("AchieveRed"));
+    for (const Value& goal : dragonEmperorMod().getTcDragonEmperorSpecialRecruitAchieve(ministerId).items())
+        if (state["TotalRecruit"].integer() >= goal["Condition"].integer() &&
+            !containsId(state["AwardTask"], goal["TaskId"]))
+            return true;
+    return false;
+}
+
 void openRecruits(const Value& ministerId) {
     const auto show = [ministerId](Sheet& sheet) {
         sheet.rows(dragonEmperorMod().getTcDragonEmperorSpecialRecruitAchieve(ministerId), [](const Value& goal) {
@@ -74,7 +85,10 @@ void showGoals(Sheet& sheet) {
     sheet.rows(emperors, [](const Value& id) -> Row {
         return {.icon = Icon::minister(id),
             .title = ministerName(id),
-            .actions = {{common("VIEW"), [id] { openRecruits(id); }, Action::plain}}};
+            .actions = {{.label = common("VIEW"),
+                .run = [id] { openRecruits(id); },
+                .style = Action::plain,
+                .hasDot = mayHaveRecruitAward(id)}}};
     });
 }
 

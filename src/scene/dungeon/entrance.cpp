@@ -1,4 +1,5 @@
 #include "scene/placeMap/Entrance.h"
+#include "scene/dungeon/campaignPages.h"
 
 namespace {
 const EntranceOf entrance({.way = Entrance::bottom,
@@ -6,5 +7,6 @@ const EntranceOf entrance({.way = Entrance::bottom,
     .glyph = "glyph_campaign",
     .order = 4,
     .scene = "scene.dungeon.dungeonScene",
-    .redDot = "emperorRoad"});
+    .redDot = "emperorRoad",
+    .hasRedDot = dungeon::hasNewsOfCheckpoints});
 }

@@ -20,7 +20,7 @@ Stage stageOf(const HubEvent& event) {
 
 HubEntry entryOf(const Value& key, const HubEvent& event) {
     if (!event.exists()) return {key, event.activityType};
-    return {key, event.activityType, stageOf(event), bool(event.isRed()), event.ownRank().integer()};
+    return {key, event.activityType, stageOf(event), event.hasNews(), event.ownRank().integer()};
 }
 }
 
@@ -35,7 +35,7 @@ bool CrossSetMod::checkCrossSetExistStatus() {
 }
 
 bool CrossSetMod::checkCrossSetRedStatus() {
-    return std::ranges::any_of(hubEvents(), [](const HubEvent& event) { return event.exists() && event.isRed(); });
+    return std::ranges::any_of(hubEvents(), [](const HubEvent& event) { return event.exists() && event.hasNews(); });
 }
 
 std::vector<HubEntry> CrossSetMod::getCrossEntries() {

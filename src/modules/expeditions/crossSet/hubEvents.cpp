@@ -4,12 +4,13 @@
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/expeditions/crossAncientSeal/CrossAncientSealMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
-#include "modules/expeditions/crossChess/CrossChessMod.h"
+#include "modules/expeditions/crossChess/ChessEntryMod.h"
+#include "modules/expeditions/crossContend/ContendMapMod.h"
 #include "modules/expeditions/crossContend/ContendRedMod.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
-#include "modules/expeditions/crossPatrol/CrossPatrolMod.h"
-#include "modules/expeditions/crossSiege/CrossSiegeMod.h"
-#include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolEntryMod.h"
+#include "modules/expeditions/crossSiege/CrossSiegeEntryMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
@@ -19,6 +20,7 @@
 #include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
 #include "modules/games/fishGames/FishGamesMod.h"
 #include "modules/games/football/FootballMod.h"
+#include "scene/page/news.h"
 
 using namespace CROSS_ACTIVITY_BTN;
 
@@ -40,6 +42,7 @@ Value naadamRank() {
 const HubEvent events[] = {
     {.member = CROSS_PATROL,
         .activityType = 2037,
+        .scene = CrossPatrolEntryMod::scene,
         .id = [] { return crossPatrolMod().eventId(); },
         .exists = [] { return crossPatrolMod().checkActivityExist(); },
         .inProgress = [] { return crossPatrolMod().checkActivityInProgress(); },
@@ -48,6 +51,7 @@ const HubEvent events[] = {
         .ownRank = [] { return crossPatrolMod().getActivityData()["PersonRank"]; }},
     {.member = CROSS_TOWER,
         .activityType = 2028,
+        .scene = "scene.crossTower.crossTowerScene",
         .id = [] { return crossTowerMod().eventId(); },
         .exists = [] { return crossTowerMod().checkTowerExist(); },
         .inProgress = [] { return crossTowerMod().checkTowerInProgress(); },
@@ -56,6 +60,7 @@ const HubEvent events[] = {
         .ownRank = [] { return crossTowerMod().getCrossTowerRoleData()["Rank"]; }},
     {.member = CROSS_SIEGE_LORD,
         .activityType = 2022,
+        .scene = SiegeLordEntryMod::scene,
         .id = [] { return crossSiegeLordMod().eventId(); },
         .exists = [] { return crossSiegeLordMod().checkActivityExist(); },
         .inProgress = [] { return crossSiegeLordMod().checkActivityInProgress(); },
@@ -65,6 +70,7 @@ const HubEvent events[] = {
         .ownRank = [] { return crossSiegeLordMod().getRoleData()["PersonRank"]; }},
     {.member = CROSS_CELADON,
         .activityType = 2024,
+        .scene = "scene.crossCeladon.crossCeladonScene",
         .id = [] { return crossCeladonMod().eventId(); },
         .exists = [] { return crossCeladonMod().checkCeladonExist(); },
         .inProgress = [] { return crossCeladonMod().checkCeladonInProgress(); },
@@ -73,6 +79,7 @@ const HubEvent events[] = {
         .ownRank = [] { return crossCeladonMod().getCrossCeladonData()["PersonRank"]; }},
     {.member = CROSS_ISLAND,
         .activityType = 2013,
+        .scene = "scene.island.islandScene",
         .id = [] { return islandMod().eventId(); },
         .exists = [] { return islandMod().checkActivityExist(); },
         .inProgress = [] { return islandMod().checkActivityInProgress(); },
@@ -82,6 +89,7 @@ const HubEvent events[] = {
         .ownRank = [] { return islandMod().getIslandRoleData()["Rank"]; }},
     {.member = CROSS_CONTEND,
         .activityType = 2008,
+        .scene = ContendMapMod::scene,
         .id = [] { return crossContendMod().eventId(); },
         .exists = [] { return crossContendMod().checkActivityExist(); },
         .inProgress = [] { return crossContendMod().checkActivityInProgress(); },
@@ -91,6 +99,7 @@ const HubEvent events[] = {
         .ownRank = contestRank},
     {.member = CROSS_NAADAM,
         .activityType = 2007,
+        .scene = NaadamVisitMod::scene,
         .id = [] { return naadamMod().eventId(); },
         .exists = [] { return naadamMod().checkActivityExist().has_value(); },
         .inProgress = [] { return naadamMod().checkActivityInProgress().value_or(false); },
@@ -99,6 +108,7 @@ const HubEvent events[] = {
         .ownRank = naadamRank},
     {.member = CROSS_CHESS,
         .activityType = 2004,
+        .scene = ChessEntryMod::scene,
         .id = [] { return crossChessMod().eventId(); },
         .exists = [] { return crossChessMod().checkChessActivityExist(); },
         .inProgress = [] { return crossChessMod().checkActivityInProgress(); },
@@ -107,6 +117,7 @@ const HubEvent events[] = {
         .ownRank = [] { return crossChessMod().getTbCrossChessActivity()["Rank"]; }},
     {.member = CROSS_ANCIENT,
         .activityType = 2002,
+        .scene = "scene.crossAncientSeal.crossAncientSealScene",
         .id = [] { return crossAncientSealMod().eventId(); },
         .exists = [] { return crossAncientSealMod().checkActivityOpen(); },
         .inProgress = [] { return crossAncientSealMod().checkActivityInProgress(); },
@@ -116,6 +127,7 @@ const HubEvent events[] = {
         .ownRank = [] { return crossAncientSealMod().getCrossRuinsData()["Rank"]; }},
     {.member = CROSS_SIEGE,
         .activityType = 2001,
+        .scene = CrossSiegeEntryMod::mainScene,
         .id = [] { return crossSiegeMod().eventId(); },
         .exists = [] { return crossSiegeMod().checkActivityOpen(); },
         .inProgress = [] { return crossSiegeMod().checkActivityInProgress(); },
@@ -125,6 +137,7 @@ const HubEvent events[] = {
         .ownRank = [] { return crossSiegeMod().getSelfDamageRank(); }},
     {.member = CROSS_MATCH_THREE,
         .activityType = 2016,
+        .scene = "scene.crossMatchThree.crossMatchThreeScene",
         .id = [] { return crossMatchThreeMod().eventId(); },
         .exists = [] { return !crossMatchThreeMod().getActivityStatus("NoIsExist"); },
         .inProgress = [] { return crossMatchThreeMod().getActivityStatus("Apply"); },
@@ -135,6 +148,7 @@ const HubEvent events[] = {
     crossRanking({}),
     {.member = CROSS_FISH_GAME,
         .activityType = 2031,
+        .scene = FishGamesMod::scene,
         .id = [] { return fishGamesMod().eventId(); },
         .exists = [] { return fishGamesMod().checkActivityExist(); },
         .inProgress = [] { return fishGamesMod().getCrossFishGamesStage().stage < fishingAward; },
@@ -143,6 +157,7 @@ const HubEvent events[] = {
         .ownRank = [] { return fishGamesMod().getRoleData()["ActiveRank"]; }},
     {.member = CROSS_SOCCER,
         .activityType = 2005,
+        .scene = FootballMod::scene,
         .id = [] { return footballMod().eventId(); },
         .exists = [] { return footballMod().checkSoccerActivityExist(); },
         .inProgress = [] { return footballMod().checkActivityInProgress(); },
@@ -151,6 +166,7 @@ const HubEvent events[] = {
         .ownRank = [] { return footballMod().getCrossSoccerActivity()["Rank"]; }},
     {.member = CROSS_QUEENJEWELRY,
         .activityType = 2012,
+        .scene = "scene.queenJewelry.crossQueenJewelryMap",
         .id = [] { return crossQueenJewelryMod().eventId(); },
         .exists = [] { return crossQueenJewelryMod().checkActivityExist(); },
         .inProgress = [] { return crossQueenJewelryMod().getCrossQueenJewlryBtnStage().stage < buttonAward; },
@@ -159,6 +175,7 @@ const HubEvent events[] = {
         .ownRank = [] { return Value(crossQueenJewelryMod().ranks.getAllRank()); }},
     {.member = CROSS_MONOPOLY,
         .activityType = 2018,
+        .scene = "scene.crossMonopoly.crossMonopolyScene",
         .id = [] { return crossMonopolyMod().eventId(); },
         .exists = [] { return crossMonopolyMod().checkMonopolyExist(); },
         .inProgress = [] { return crossMonopolyMod().getCrossMonopolyBtnStage().stage < buttonAward; },
@@ -167,6 +184,7 @@ const HubEvent events[] = {
         .ownRank = [] { return crossMonopolyMod().getCrossMonopolyRoleDate()["Rank"]; }},
     {.member = CROSS_REHEARSE,
         .activityType = 2006,
+        .scene = "scene.ministerRehearse.ministerRehearseMainScene",
         .id = [] { return ministerRehearseMod().eventId(); },
         .exists = [] { return ministerRehearseMod().checkMinisterRehearseExist(); },
         .inProgress = [] { return ministerRehearseMod().getMinisterRehearseBtnStage().stage < buttonAward; },
@@ -175,6 +193,7 @@ const HubEvent events[] = {
         .ownRank = [] { return ministerRehearseMod().getAllRank(); }},
     {.member = CROSS_MANHAN,
         .activityType = 2014,
+        .scene = "scene.manHanFeast.crossManHanFeastMainScene",
         .id = [] { return crossManHanFeastMod().eventId(); },
         .exists = [] { return crossManHanFeastMod().checkActivityExist(); },
         .inProgress = [] { return crossManHanFeastMod().getCrossManHanBtnStage().stage < buttonAward; },
@@ -185,6 +204,8 @@ const HubEvent events[] = {
 }
 
 std::span<const HubEvent> hubEvents() { return events; }
+
+bool HubEvent::hasNews() const { return isRed() || (scene && page::hasNewsAt(scene)); }
 
 HubEvent crossRanking(const Value& type) {
     return {.member = CROSS_RANK,

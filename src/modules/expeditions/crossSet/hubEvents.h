@@ -11,13 +11,16 @@ struct HubEvent {
 
     int member;    // a CROSS_ACTIVITY_BTN
     std::int64_t activityType;
-    Question id;        // of the event that runs, or ran last
-    Question exists;    // the others are asked only of an event that exists
+    const char* scene = nullptr;    // its page; a ranking has none
+    Question id;                    // of the event that runs, or ran last
+    Question exists;                // the others are asked only of an event that exists
     Question inProgress;
     Question inSignUp = [] { return false; };
     Question inAward;
-    Question isRed;
+    Question isRed;      // what the syncs and its module say
     Question ownRank;    // a number or its text; 0 or none for a player without a rank
+
+    bool hasNews() const;    // that, or a tab of its page is marked: no mark inside is without one outside
 };
 
 std::span<const HubEvent> hubEvents();               // in the hub's order

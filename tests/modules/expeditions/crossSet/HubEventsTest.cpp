@@ -52,7 +52,8 @@ Value blockOf(int index, When when, bool isRed) {
                                                                                     : when == awarding ? AWARD
                                                                                                        : AFTER_END}});
     }
-    if (name == "CrossSoccerActivity")    // before its training, which would light it by itself
+    if (name == "CrossChessActivity") block.set("TeamId", 7);    // who has no team is reminded of it
+    if (name == "CrossSoccerActivity")                           // before its training, which would light it by itself
         block.set(
             "CrossSoccerActivityTimeList", Value::parse(R"(["00:00:00","14:00:00","20:00:00","21:00:00","22:00:00"])"));
     return name == "ShowCrossActivity" ? Value::list({block}) : block;

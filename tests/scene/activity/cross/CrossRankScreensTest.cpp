@@ -138,7 +138,7 @@ TEST_F(CrossRankScreensTest, TheAwardSwitchShowsOneRankingAtATime) {
     awards->select();
     EXPECT_EQ(shownTexts().size(), ofServers.size());
     backKey();
-    EXPECT_TRUE(awards->isOpen());
+    EXPECT_FALSE(awards->isOpen()) << "what has a button to close it obeys the back key, too";
 }
 
 TEST_F(CrossRankScreensTest, PosterLeaderboardAndAwardsLeaveNothingBehind) {

@@ -45,8 +45,7 @@ TEST_F(SeasonContinuousRewardTest, TheAwardOfTheOwnDanIsClaimedOnce) {
     EXPECT_FALSE(shows("Claim"));
 
     stackPopup().closeTopPopup();
-    EXPECT_TRUE(shows("Marquis"));
-    close();
+    EXPECT_FALSE(shows("Marquis")) << "the back key leads out";
     open();
     EXPECT_FALSE(shows("Claim"));
 }
