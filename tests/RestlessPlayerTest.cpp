@@ -8,15 +8,22 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/item/resources.h"
 #include "practice/PracticeServer.h"
+#include "practice/paths.h"
+#include "practice/standings.h"
 #include "runtime/Runtime.h"
 #include "scene/SceneManager.h"
+#include "scene/activity/ActivityTab.h"
+#include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
 #include "sdkManager/SdkManager.h"
 #include "tools/random.h"
+#include "topLayer.h"
+#include "ui/widgets/FullScreen.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/myWidget.h"
 
 #include <random>
+#include <set>
 
 namespace {
 // What a finger aims at: the texts that can be seen, and four times as often the buttons.
@@ -114,6 +121,103 @@ protected:
         passTime(below(4) == 0 ? 0 : below(500));
     }
 
+    struct Way {
+        std::string name;
+        std::function<bool()> open;    // false if it is closed
+    };
+
+    // To each feature of the main screen and to each event of the hub.
+    std::vector<Way> waysToPages() {
+        const auto come = [this](const std::function<void()>& enterPage) {
+            passTime(3000);
+            if (runtime().alreadyLogin) leaveAll();
+            passTime(600);
+            if (!isAtPalace()) enter();    // the couplets are only left by their own button
+            enterPage();
+            passTime(600);
+            for (int boxes = 0; boxes < 5 && onTop<FullScreen>().empty() && !isAtPalace(); boxes++) back();
+            return !isAtPalace();
+        };
+        std::vector<Way> ways;
+        for (const Entrance& entrance : allEntrances())
+            ways.push_back({entrance.name(), [come, &entrance] {
+                                return entrance.isThere() && entrance.lock().empty() && come([&] { entrance.enter(); });
+                            }});
+        for (const auto& [type, name] : page::textsOf("CROSS_SET")["NAME"].fields())
+            ways.push_back({name.text(), [this, come, event = name.text()] {
+                                return come([&] {
+                                    visit("Cross-Server");
+                                    told = rankBelow(event);
+                                    press(event);
+                                });
+                            }});
+        return ways;
+    }
+
+    // Under the event's name, as in "Running, rank 3"; "" if it does not tell.
+    static std::string rankBelow(const std::string& event) {
+        const std::string before = " rank ";
+        std::string told;
+        search([&] {
+            const auto texts = onTop<Text>();
+            const auto name = std::ranges::find(texts, event, &Text::text);
+            if (texts.end() - name < 2) return false;
+            told = name[1]->text();
+            return true;
+        });
+        const std::size_t at = told.find(before);
+        return at == told.npos ? "" : told.substr(at + before.size());
+    }
+
+    // His deeds bring him past the next of his rivals.
+    void overtakeSome(const Value& standing) {
+        const auto [table, key] = practicePaths::placeIn(court().account(), standing["Score"].text());
+        const Value rivals = standing["Rivals"], next = rivals[1 + below(rivals.size())][2];
+        table.set(key, std::max(table[key].integer(), next.integer() + 1));
+        practiceStandings::update(court());
+    }
+
+    // On each tab, and in the boxes to which a ranking leads. Gives how many there were.
+    int lookAtRankings() {
+        int rankings = lookAtTab();
+        for (const auto& tab : onTop<ActivityTab>()) {
+            if (tab->isRemoved() || textsIn(*tab).empty()) continue;
+            tapInSight(*textsIn(*tab).front());
+            rankings += lookAtTab();
+        }
+        return rankings;
+    }
+
+    bool noteRank() {
+        const auto texts = onTop<Text>();
+        const auto label = std::ranges::find(texts, page::common("MY_RANK"), &Text::text);
+        if (texts.end() - label < 2) return false;
+        ranks.insert(label[1]->text());
+        return true;
+    }
+
+    int lookAtTab() {
+        const DisplayPtr here = topLayers().front();
+        const bool isHere = noteRank();
+        int rankings = isHere;
+        std::set<std::string> ways;
+        for (const auto& text : onTop<Text>())
+            if (around<Button>(*text) && !around<ActivityTab>(*text) &&
+                (isHere || text->text().find("Rank") != std::string::npos))
+                ways.insert(text->text());
+        expectOwnsWhatTheServerSays();
+        for (const std::string& way : ways) {
+            SCOPED_TRACE(way);
+            if (!sees(way)) continue;
+            press(way);
+            passTime(300);
+            rankings += noteRank();
+            expectOwnsWhatTheServerSays();
+            for (int steps = 0; steps < 5 && topLayers().front() != here && !isAtPalace(); steps++) back();
+        }
+        return rankings;
+    }
+
     // Mostly on the screen that lies on top.
     void tapSomething() {
         std::vector<DisplayPtr> targets;
@@ -127,6 +231,8 @@ protected:
     std::mt19937 dice{unsigned(GetParam())};
     bool isPoor = false, isGarbled = false;
     double lastArrival = 0;
+    std::string told;               // the player's rank, by the hub
+    std::set<std::string> ranks;    // and by the page
 };
 }
 
@@ -139,43 +245,29 @@ TEST_P(RestlessPlayerTest, BreaksNothingAndOwnsWhatTheServerSays) {
     enter();
 }
 
-// Whatever he did in an event, he stands in its ranking where his score belongs, and everywhere at the same place.
-TEST_P(RestlessPlayerTest, HasOneRankInEachEvent) {
-    struct Event {
-        const char* name;
-        std::vector<const char*> way = {"Ranking"};
-        bool isInHub = true;
-    };
-    const Event events[] = {{"Island"}, {"Fortune Board"}, {"Celadon Kiln"}, {"Tower Climb"},
-        {"Conquest", {"Rewards", "Ranking"}}, {"Rehearsal"}, {"Fishing"}, {"Match Three"}, {"Football"}, {"Team Climb"},
-        {"Imperial Feast", {"Total Score"}}, {"Queen's Jewellery", {"Total Score"}}, {"Naadam"},
-        {"Patrol", {"Rewards", "Ranking"}}, {"Academy Contest", {"Rewards", "Ranking"}},
-        {"Sea Trade", {"Ranking"}, false}, {"Tea Garden", {"Ranking"}, false}, {"Hunt", {"Ranking"}, false},
-        {"Ruins", {"Ranking"}, false}, {"Tournament", {"Ranking"}, false}, {"Talent Showdown"}, {"City Siege"}};
-    const auto come = [this](const Event& event) {
-        passTime(3000);
-        if (runtime().alreadyLogin) leaveAll();
-        if (sees("Play On")) press("End");    // a game of football
-        visit(event.isInHub ? "Cross-Server" : event.name);
-        if (event.isInHub) press(event.name);
-        while (sees("OK")) press("OK");
-    };
+// Whatever he did, he stands in each ranking where his score belongs, and everywhere at the same place.
+TEST_P(RestlessPlayerTest, HasOneRankOnEveryPage) {
     court().block("TbRole").set("NickName", "Ann");
-    for (const Event& event : events)
-        for (int visits = 0; visits < 3; visits++) {
-            come(event);
+    enter();
+    const std::vector<Way> ways = waysToPages();
+    for (const Way& way : ways)
+        for (int visits = 0; visits < 2 && way.open(); visits++)
             for (int taps = 0; taps < 25; taps++) {
                 tapSomething();
                 passTime(below(500));
             }
-        }
-    for (const Event& event : events) {
-        SCOPED_TRACE(event.name);
-        come(event);
-        for (const char* tab : event.way) press(tab);
-        EXPECT_TRUE(sees("Not ranked") || sees("Ann"));
-        expectOwnsWhatTheServerSays();
+    passTime(3000);
+    for (const auto& [name, standing] : court().state("Standings").fields()) overtakeSome(standing);
+    passTime(95'000);    // the syncs come round
+    int rankings = 0;
+    for (const Way& way : ways) {
+        SCOPED_TRACE(way.name);
+        told = "";
+        ranks.clear();
+        if (way.open()) rankings += lookAtRankings();
+        EXPECT_TRUE(told.empty() || ranks.contains(told)) << "the list of events says rank " << told << ", and this page " << testing::PrintToString(ranks);
     }
+    EXPECT_GT(rankings, 60);
 }
 
 INSTANTIATE_TEST_SUITE_P(Seeds, RestlessPlayerTest, seeds(2));
