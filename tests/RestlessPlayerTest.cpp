@@ -265,7 +265,8 @@ TEST_P(RestlessPlayerTest, HasOneRankOnEveryPage) {
         told = "";
         ranks.clear();
         if (way.open()) rankings += lookAtRankings();
-        EXPECT_TRUE(told.empty() || ranks.contains(told)) << "the list of events says rank " << told << ", and this page " << testing::PrintToString(ranks);
+        EXPECT_TRUE(told.empty() || ranks.contains(told))
+            << "the list of events says rank " << told << ", and this page " << testing::PrintToString(ranks);
     }
     EXPECT_GT(rankings, 60);
 }

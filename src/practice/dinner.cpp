@@ -1,0 +1,67 @@
+// A guest's seat at a banquet, and the shop in which banquet points are spent.
+#include "enum/ITEMTYPE.h"
+#include "practice/PracticeRule.h"
+#include "value/lists.h"
+
+namespace {
+Value banquets(const Court& court) { return court.block("Banquets"); }
+
+Value invitations(const Court& court) {
+    return findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "DinnerHavingNums"}})["EnvValue"];
+}
+
+Value sitDown(Court& court, const Value& fields) {
+    const Value seats = banquets(court)["Rooms"][fields["DinnerId"]], player = banquets(court)["Player"];
+    const Value way = findRecord(court.tables()["TcDinnerAttend"], {{"HavingDinnerType", fields["HavingDinnerWay"]}});
+    if (!seats || !way) return Court::refusal("This banquet is over.");
+    if (player["HavingDinnerNum"].integer() >= invitations(court).integer())
+        return Court::refusal("You have no invitation left today.");
+    if (findRecord(seats, {{"Seat", fields["Seat"]}})) return Court::refusal("Somebody has taken this seat.");
+    const Value cost = way["Cost"];
+    if (!court.take(cost[1], cost[2], cost[3].integer())) return Court::refusal("You don't have enough for this.");
+    player.add("HavingDinnerNum", 1);
+    player.add("DinnerPoint", way["DinnerScore"]);
+    const Value guest = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId"});
+    guest.merge({{"Seat", fields["Seat"]}, {"DinnerScore", way["DinnerScore"]}});
+    seats.push(guest);
+    const Value awards = court.give(way["AwardList"]),
+                silver{{"ItemType", ITEMTYPE::SILVER}, {"ItemId", 0}, {"Count", court.count(ITEMTYPE::SILVER, 0)}};
+    return {{"HavingDinnerInfo", seats}, {"HavingDinnerNum", player["HavingDinnerNum"]}, {"AwardList", awards},
+        {"ItemLeft", Value::list({Value{{"GameGold", court.count(ITEMTYPE::GAME_GOLD, 0)}}, silver})}};
+}
+const PracticeRule attend[] = {{15105, sitDown}, {15152, sitDown}};
+
+// What is on sale at this place now, paid in points; none if it cannot be had.
+Value paidGoods(const Court& court, const Value& place) {
+    const Value goods = banquets(court)["Goods"][place], player = banquets(court)["Player"];
+    const Value row =
+        findRecord(court.tables()["TcDinnerPointExchange"], {{"ItemType", goods[1]}, {"ItemId", goods[2]}});
+    if (!row || goods[3].integer() < 1 || player["DinnerPoint"].integer() < row["Point"].integer()) return {};
+    goods.add(3, -1);
+    player.add("DinnerPoint", -row["Point"].integer());
+    return row;
+}
+
+Value afterPurchase(const Court& court) {
+    return {{"PointLeft", banquets(court)["Player"]["DinnerPoint"]}, {"ItemLeft", banquets(court)["Goods"]}};
+}
+
+const PracticeRule buy(15109, [](Court& court, const Value& fields) {
+    const Value row = paidGoods(court, fields["ItemIndex"]);
+    if (!row) return Court::refusal("You cannot buy this now.");
+    const Value reply = afterPurchase(court);
+    reply.set("AwardList", court.give(Value::list({Value::list({row["ItemType"], row["ItemId"], 1})})));
+    return reply;
+});
+
+const PracticeRule giveToConsort(15121, [](Court& court, const Value& fields) {
+    const Value who = Value::parse(fields["ExtraData"].text())["ConcubineId"],
+                consort = findRecord(banquets(court)["Consorts"], {{"CfgId", who}});
+    const Value row = consort ? paidGoods(court, fields["ItemIndex"]) : Value();
+    if (!row) return Court::refusal("You cannot buy this now.");
+    consort.add("Favorability", row["Favorability"]);
+    const Value reply = afterPurchase(court);
+    reply.set("ConcubineInfoList", banquets(court)["Consorts"]);
+    return reply;
+});
+}
