@@ -4,6 +4,7 @@
 #include "engine/files.h"
 #include "runtime/Switches.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 #include "updater/LoaderMod.h"
 
 namespace {
@@ -14,7 +15,6 @@ protected:
         browser().open = [this](const std::string& address) { opened.push_back(address); };
     }
     static std::string report() { return files::read(Folder::temporary, "图片错误记录.txt").value_or("none"); }
-    static bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 
     // What is found about one cosmetic of which no file is there.
     static std::string missingOf(console::AssetKind kind, int id) {
@@ -79,7 +79,7 @@ TEST_F(AssetCheckTest, OneReportComesAfterTheHaremsMapHoweverThatEnds) {
     openView<console::AssetCheckWindow>(false);
     tapText("执行");
     EXPECT_EQ(report(), "");
-    EXPECT_TRUE(shows("检查结束  不存在资源缺少  请再次选择需要检测的资源") && opened.empty());
+    EXPECT_TRUE(isShown("检查结束  不存在资源缺少  请再次选择需要检测的资源") && opened.empty());
     tapText("反选");
     for (const Value& reply : {Value{{"Stat", 0}}, Value{{"Stat", 1}}, Value()}) {
         files::remove(Folder::temporary, "图片错误记录.txt");
@@ -94,7 +94,7 @@ TEST_F(AssetCheckTest, OneReportComesAfterTheHaremsMapHoweverThatEnds) {
     EXPECT_EQ(opened.size(), 3u);
     picture("console_asset_check");
     tapText("返回");
-    EXPECT_FALSE(shows("反选"));
+    EXPECT_FALSE(isShown("反选"));
 }
 
 TEST_F(AssetCheckTest, AReportThatCannotBeWrittenIsSaidSo) {

@@ -16,6 +16,7 @@
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 namespace {
 class ConsoleTest : public ClientTest {
@@ -33,7 +34,6 @@ protected:
         tapAt(field.x, field.y);
         keyboard().type(text);
     }
-    static int count(const std::string& text) { return int(std::ranges::count(shownTexts(), text)); }
     static const DisplayObject& button() {
         return **std::ranges::find_if(stage().root()->children(),
             [](const DisplayPtr& child) { return dynamic_cast<console::CheatButton*>(child.get()); });
@@ -51,7 +51,7 @@ TEST_F(ConsoleTest, EachLoginOfADevelopmentBuildHasOneButtonAndAReleaseNone) {
         EXPECT_EQ(hasRun, !isRelease);
         login();
         login();
-        EXPECT_EQ(count("作弊器"), isRelease ? 0 : 1);
+        EXPECT_EQ(timesShown("作弊器"), isRelease ? 0 : 1);
         logout();
     }
 }
@@ -104,13 +104,13 @@ TEST_F(ConsoleTest, AMissingMinisterIsPickedAndOnlyTheConsoleThatAskedCloses) {
     tapAt(500, 580);
     tapAt(390, 428);
     tapAt(1100, 620);
-    ASSERT_EQ(count("添加"), 0);
+    ASSERT_EQ(timesShown("添加"), 0);
     tapAt(10, 384);
     EXPECT_EQ(answer(12301, {{"Stat", 1}})["AwardList"], "[[401,3,1]]");
-    EXPECT_EQ(count("添加"), 1);
+    EXPECT_EQ(timesShown("添加"), 1);
     tapAt(390, 428);
     EXPECT_EQ(answer(12301, {{"Stat", 1}})["AwardList"], "[[401,2,1]]");
-    EXPECT_EQ(count("添加"), 0);
+    EXPECT_EQ(timesShown("添加"), 0);
 }
 
 TEST_F(ConsoleTest, TheAcceleratorDividesDurationsButNoStartDelayUntilARestart) {
@@ -147,13 +147,13 @@ TEST_F(ConsoleTest, ItemsAreFoundByNameOrNumbers) {
         {"ItemType": 401, "CfgTable": "TcA", "KeyName": "Id", "EnName": "Name"}])");
     setTable("TcA", R"([{"Id": 201, "Other": 1, "Name": "Ink"}, {"Id": 7, "Name": "Brush"}])");
     open("道具");
-    EXPECT_EQ(count("+"), 1) << "a row a tick";
+    EXPECT_EQ(timesShown("+"), 1) << "a row a tick";
     passTime(500);
-    EXPECT_EQ(count("+"), 3);
+    EXPECT_EQ(timesShown("+"), 3);
     picture("console_items");
     write({190, 114}, "201");
     passTime(500);
-    EXPECT_TRUE(count("+") == 2 && count("1_201") && count("201_1"));
+    EXPECT_TRUE(timesShown("+") == 2 && timesShown("1_201") && timesShown("201_1"));
     tapText("获取道具");
     EXPECT_FALSE(isAsked(12301));
     write({300, 114}, "_1");
@@ -184,9 +184,9 @@ TEST_F(ConsoleTest, ACommandIsSentAtOnceOrFilledInFirst) {
     EXPECT_EQ(answer(12352, {{"Stat", 0}})["Command"], "promotion_next_get_core_award");
     EXPECT_EQ(toasts().back(), "指令生成成功");
     drag({100, 150}, {111, 150});
-    EXPECT_EQ(count("直接命令"), 1) << "that moved the strip";
+    EXPECT_EQ(timesShown("直接命令"), 1) << "that moved the strip";
     drag({100, 150}, {110, 150});
-    EXPECT_EQ(count("直接命令"), 0);
+    EXPECT_EQ(timesShown("直接命令"), 0);
     tapText("快速生成命令");
     tapText("确定");
     EXPECT_FALSE(isAsked(12352)) << "there is no digit yet";
@@ -211,7 +211,7 @@ TEST_F(ConsoleTest, AHotLanguageIsPickedOnAPanelThatStaysOnTheScreen) {
     debugManager().start();
     login();
     Heard heard{"__debug_switch_hot_lang"};
-    EXPECT_TRUE(count("泰") && !count("德"));
+    EXPECT_TRUE(timesShown("泰") && !timesShown("德"));
     drag({70, 130}, {2000, 2000});
     const Bounds place = stage().whole()->children().back()->contentBounds();
     EXPECT_EQ(place.xMax, SCREEN_W);

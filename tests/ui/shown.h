@@ -2,7 +2,9 @@
 #pragma once
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
+#include "ui/Finger.h"
 
+#include <algorithm>
 #include <memory>
 #include <string>
 #include <vector>
@@ -27,3 +29,6 @@ inline std::vector<std::shared_ptr<Image>> shownImages(
     std::erase_if(images, [&](const auto& image) { return !image->picture().file.ends_with(file); });
     return images;
 }
+
+inline long timesShown(const std::string& text) { return std::ranges::count(shownTexts(), text); }
+inline bool isShown(const std::string& text) { return timesShown(text) > 0; }

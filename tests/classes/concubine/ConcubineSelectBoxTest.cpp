@@ -3,6 +3,7 @@
 #include "ClientTest.h"
 #include "modules/family/harem/HaremMod.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 namespace {
 class Picker : public ConcubineSelectBox {
@@ -40,7 +41,6 @@ protected:
         passTime(200);
         return picker;
     }
-    static long countOf(const std::string& text) { return std::ranges::count(shownTexts(), text); }
 
     std::string told;
 };
@@ -48,15 +48,15 @@ protected:
 
 TEST_F(ConcubineSelectBoxTest, TheHighestTitleIsChosenFirstAndEachChoiceIsToldOnce) {
     const auto picker = open();
-    EXPECT_EQ(countOf("/Max"), 1);
+    EXPECT_EQ(timesShown("/Max"), 1);
     EXPECT_EQ(haremMod().getHaremConcubineIndex(1), 2) << "equal titles by id";
     tapText("Bo");
     tapAt(432, 172);    // her card again
-    EXPECT_EQ(countOf("/3,000"), 1);
-    EXPECT_EQ(countOf("10%"), 1);
-    EXPECT_EQ(countOf("None"), 3);
-    EXPECT_EQ(countOf("Business"), 1);
-    EXPECT_EQ(countOf("Politics"), 0);
+    EXPECT_EQ(timesShown("/3,000"), 1);
+    EXPECT_EQ(timesShown("10%"), 1);
+    EXPECT_EQ(timesShown("None"), 3);
+    EXPECT_EQ(timesShown("Business"), 1);
+    EXPECT_EQ(timesShown("Politics"), 0);
     tapText("Take");
     passTime(1);
     EXPECT_EQ(told, "93!3");
@@ -68,10 +68,10 @@ TEST_F(ConcubineSelectBoxTest, AGiftsGainIsShownAndNeverOnAnotherConsort) {
     tapText("Bo");
     haremMod().getConcubineInfo(3).merge({{"TitleExp", 1500}, {"Attribute", Value::list({5, 26, 7, 8})}});
     picker->progressEffect(3);
-    EXPECT_EQ(countOf("+300") + countOf("+20"), 2);
+    EXPECT_EQ(timesShown("+300") + timesShown("+20"), 2);
     tapText("Ci");
     passTime(1500);
-    EXPECT_EQ(countOf("4,000"), 1);
+    EXPECT_EQ(timesShown("4,000"), 1);
 }
 
 TEST_F(ConcubineSelectBoxTest, WithoutConsortsNobodyIsChosen) {

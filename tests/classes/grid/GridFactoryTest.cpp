@@ -6,6 +6,7 @@
 #include "modules/expeditions/crossMonopoly/MonopolyFixture.h"
 #include "modules/player/item/ItemMod.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 #include <algorithm>
 
@@ -36,7 +37,6 @@ protected:
     static void refresh(int building) {
         eventManager().dispatchEvent("update_material_progress_and_count_in_grid_3", Value::list({building}));
     }
-    static bool shows(const char* text) { return std::ranges::count(shownTexts(), text) > 0; }
 
     // The images whose files have this in their names, from the lowest.
     static std::vector<DisplayPtr> images(const std::string& name, const Group& group = *stage().root()) {
@@ -69,7 +69,7 @@ TEST_F(GridFactoryTest, ABuildingRedrawsItsLevelAndOpensNothingOnceItIsGone) {
     crossMonopolyMod().updateCrossMonopolyData(
         Value::parse(R"({"AllianceBuildings":[{"BuildingId":3,"BuildingLv":5}]})"));
     eventManager().dispatchEvent("update_build_grid_decorate_1_3");
-    EXPECT_TRUE(images("build_3_1").empty() && shows("5"));
+    EXPECT_TRUE(images("build_3_1").empty() && isShown("5"));
     tap(*images("build_3_2").at(0));
     passTime(20);
     board->removeSelf();
@@ -82,14 +82,14 @@ TEST_F(GridFactoryTest, TheStoveTakesOneNeedOffWithEachOfItsOwnRefreshes) {
     produce(R"({"MaterialType":4,"Progress":22})");
     build({{11, 3}});
     const DisplayPtr bar = images("build_progress_fill").at(0);
-    EXPECT_TRUE(shows("12/10"));
+    EXPECT_TRUE(isShown("12/10"));
     EXPECT_FLOAT_EQ(bar->width(), 74);
     refresh(8);
     refresh(3);
     EXPECT_FLOAT_EQ(bar->width(), 14.8f);
-    EXPECT_TRUE(shows("12/10"));
+    EXPECT_TRUE(isShown("12/10"));
     passTime(300);
-    EXPECT_TRUE(shows("2/10"));
+    EXPECT_TRUE(isShown("2/10"));
 
     setTable("TcCrossMonopolyMaterialProductCfg", R"([{"MaterialType":4,"NeedNum":0}])");
     refresh(3);
@@ -103,7 +103,7 @@ TEST_F(GridFactoryTest, TheBubbleStaysOnTheScreenAndIsClaimedOnce) {
     land->y = -1000;
     passTime(50);
     const DisplayPtr bubble = floating->children().at(0);
-    EXPECT_TRUE(shows("2"));
+    EXPECT_TRUE(isShown("2"));
     EXPECT_EQ(bubble->y, 30);
     for (int taps = 0; taps < 2; taps++) tap(*bubble), passTime(20);
     EXPECT_EQ(agree(20029, R"({"MaterialProductAwardStat":{"3":3}})")["MaterialType"], 3);

@@ -6,6 +6,7 @@
 #include "engine/display/Stage.h"
 #include "modules/player/guide/GuideMod.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 #include "ui/widgets/myWidget.h"
 
 class GuideFixture : public ClientTest {
@@ -39,10 +40,9 @@ protected:
     }
     void runSteps(const std::string& steps) { runList(Value::parse("[" + steps + "]")); }
 
-    static bool says(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
     static bool hasGoneOn() {
         passTime(3);
-        return says("Next");
+        return isShown("Next");
     }
     static void raise(const char* event) {
         eventManager().dispatchEvent(event);

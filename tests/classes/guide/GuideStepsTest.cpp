@@ -94,7 +94,7 @@ TEST_F(GuideStepsTest, AVideoSilencesTheMusicUntilItEndsInAnyWay) {
         end();
         passTime(10);
         EXPECT_GT(sound().getVolume(channel), 0);
-        EXPECT_FALSE(says("Skip"));
+        EXPECT_FALSE(isShown("Skip"));
         raise("cheatGuideClean");
     }
 }
@@ -146,9 +146,9 @@ TEST_F(GuideStepsTest, WrittenTipsHearNoTapWhileTheyFadeIn) {
     runSteps(R"({"tips": {"mask": true, "text": "Long ago and far away"}})");
     for (int i = 0; i < 3; i++) tapAt(9, 9);
     passTime(310);
-    EXPECT_FALSE(says("Long ago and far away"));
+    EXPECT_FALSE(isShown("Long ago and far away"));
     tapAt(9, 9);
-    EXPECT_TRUE(says("Long ago and far away"));
+    EXPECT_TRUE(isShown("Long ago and far away"));
     tapAt(9, 9);
     EXPECT_TRUE(hasGoneOn());
 }
@@ -171,7 +171,7 @@ TEST_F(GuideStepsTest, ASkipJumpsOrLeavesTheConfigurationWhateverTheStepWaitsFor
     Heard heard({"skipped"});
     tapText("Skip");
     passTime(2);
-    EXPECT_TRUE(says("Third"));
+    EXPECT_TRUE(isShown("Third"));
     tapText("Skip");
     EXPECT_EQ(heard.take().size(), 1u);
     EXPECT_FALSE(hasGoneOn());
@@ -184,7 +184,7 @@ TEST_F(GuideStepsTest, SkippingASlidingTextEndsOneStepOnly) {
                 {"tips": {"text": "Skipped"}, "updateId": 2})");
     tapText("Skip");
     EXPECT_TRUE(hasGoneOn());
-    EXPECT_FALSE(says("One"));
+    EXPECT_FALSE(isShown("One"));
 }
 
 TEST_F(GuideStepsTest, PicturesStayUntilAStepTakesThemAway) {

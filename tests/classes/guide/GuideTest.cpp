@@ -24,12 +24,12 @@ protected:
 
 TEST_F(GuideTest, ConfigurationsFollowEachOtherAndTheEndFreesTheScreen) {
     run(R"([{"step": [{"tips": {"text": "One"}}]}, {"step": []}, {"step": [{"tips": {"text": "Two"}}]}])");
-    EXPECT_TRUE(says("One"));
+    EXPECT_TRUE(isShown("One"));
     EXPECT_FALSE(reachesButton());
     EXPECT_FALSE(isBackKeyHeard());
     EXPECT_FALSE(Guide::start(tutorial(Value::parse(R"([{"step": [{}]}])")))) << "one at a time";
     raise("guide_next_step");
-    EXPECT_TRUE(says("Two"));
+    EXPECT_TRUE(isShown("Two"));
     raise("guide_next_step");
     EXPECT_EQ(ends, 1);
     EXPECT_TRUE(reachesButton());
@@ -127,7 +127,7 @@ TEST_F(GuideTest, AFadeKeepsTouchesAwayUntilItIsOver) {
 TEST_F(GuideTest, ScreensOpenUnderIt) {
     run(R"([{"goTo": {"overlay": "test.firstScene"}, "step": [{}, {"scene": {"scene": "test.secondScene"}}]}])");
     passTime(100);
-    EXPECT_TRUE(says("First"));
+    EXPECT_TRUE(isShown("First"));
     raise("guide_next_step");
     tapAt(48, 48);
     EXPECT_EQ(sceneManager().current(), "test.secondScene");

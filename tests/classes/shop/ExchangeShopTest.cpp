@@ -6,6 +6,7 @@
 #include "modules/timed/shopTiers.h"
 #include "runtime/Switches.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 #include "value/lists.h"
 
 namespace {
@@ -57,7 +58,6 @@ protected:
         while (--count > 0) rows += ",{}";
         stock(rows + "]");
     }
-    static long timesShown(const std::string& text) { return std::ranges::count(shownTexts(), text); }
     static void tapCell(int column) { tapAt(129 + 163 * float(column - 1), 160); }
 
     // Taps the slider, which stands below its count, near its left end.

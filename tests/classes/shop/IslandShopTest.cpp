@@ -4,6 +4,7 @@
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 namespace {
 struct Shop : IslandShop {
@@ -29,7 +30,6 @@ protected:
                 {"ShopId": 1, "Score": 0, "CostNum": 40, "BuyLimit": 5, "Award": [200, 0, 1], "Discount": 8}]}})"));
         return openView<Shop>();
     }
-    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
     static void exchange() {
         tapText("Exchange");
         passTime(300);

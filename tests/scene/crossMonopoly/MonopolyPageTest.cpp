@@ -3,6 +3,7 @@
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyVisitMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "ui/shown.h"
 
 #include <algorithm>
 
@@ -40,8 +41,6 @@ protected:
         press("Pay Nothing");
         passTime(4000);
     }
-
-    static bool isShown(const char* text) { return std::ranges::count(shownTexts(), text) > 0; }
 };
 }
 

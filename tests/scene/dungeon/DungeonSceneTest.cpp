@@ -3,6 +3,7 @@
 #include "modules/court/dungeon/DungeonMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/dungeon/SoldierBattle.h"
+#include "ui/shown.h"
 
 #include <algorithm>
 
@@ -17,7 +18,6 @@ protected:
         tapAt(1076, 56);
         passTime(100);
     }
-    static bool isShown(const char* text) { return std::ranges::count(shownTexts(), text) > 0; }
 };
 }
 

@@ -2,6 +2,7 @@
 #include "configs/CfgManager.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
+#include "ui/shown.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace {
@@ -11,7 +12,6 @@ protected:
         tapText(cfgManager().contents("ENTRANCES")["LEADERBOARD"].text());
         passTime(200);
     }
-    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 };
 }
 

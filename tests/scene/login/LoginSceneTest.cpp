@@ -25,7 +25,6 @@ protected:
         sdkManager().getServerId = [this] { return selected; };
         sdkManager().setServerId = [this](const Value& id) { selected = id; };
     }
-    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 
     Value selected = "1";
 };

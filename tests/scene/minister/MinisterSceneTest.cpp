@@ -3,6 +3,7 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
+#include "ui/shown.h"
 
 #include <algorithm>
 
@@ -27,7 +28,6 @@ protected:
         tapAt(1092, 32);
         passTime(300);
     }
-    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
     static Value worn(int ministerId) { return ministerMod().getMinisterInfo(ministerId)["EquipmentDict"]; }
     static Value wearerOf(const char* uid) { return equipMod().getRoleEquipInfoWithUid(uid)["MinisterId"]; }
     static std::int64_t power() { return roleMod().getIndicators("Comprehensive"); }

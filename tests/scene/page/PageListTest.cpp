@@ -19,7 +19,7 @@ TEST_F(PageListTest, ALongListHasOnlyTheRowsInSightAndKeepsItsPlace) {
     for (int i = 0; i < 8; i++) drag({500, 560}, {500, 140}, 2000);
     passTime(1500);
     EXPECT_LT(DisplayObject::liveObjects(), objects + 30);
-    EXPECT_FALSE(isInSight("Row 1"));
+    EXPECT_FALSE(isShown("Row 1"));
     const auto before = textsIn(*stage().root());
     count = 6000;
     refresh();
@@ -27,10 +27,10 @@ TEST_F(PageListTest, ALongListHasOnlyTheRowsInSightAndKeepsItsPlace) {
 
     count = 12;
     refresh();
-    EXPECT_TRUE(isInSight("Row 12") && isInSight("Row 8")) << "a list that has shrunk still fills its window";
+    EXPECT_TRUE(isShown("Row 12") && isShown("Row 8")) << "a list that has shrunk still fills its window";
     for (int i = 0; i < 4; i++) drag({500, 140}, {500, 560});
     passTime(1500);
-    EXPECT_TRUE(isInSight("Row 1"));
+    EXPECT_TRUE(isShown("Row 1"));
     count = 0;
     refresh();
     EXPECT_TRUE(sees("There is nothing here yet."));
@@ -85,18 +85,18 @@ TEST_F(PageListTest, AConversationFollowsItsEndAndKeepsWhatWasRefused) {
                 },
             .mostLetters = 5});
     });
-    EXPECT_TRUE(isInSight("Row 300"));
+    EXPECT_TRUE(isShown("Row 300"));
     press("Send");
     type(" ยินดีต้อนรับ");
     press("Send");
-    EXPECT_TRUE(isInSight(" ยินด"));
+    EXPECT_TRUE(isShown(" ยินด"));
     look("page_conversation");
     press("Send");
     EXPECT_EQ(said, (std::vector<std::string>{"ยินด", "ยินด"}));
-    EXPECT_TRUE(isInSight("Row 301") && isInSight("Say something"));
+    EXPECT_TRUE(isShown("Row 301") && isShown("Say something"));
 
     for (int i = 0; i < 3; i++) drag({500, 140}, {500, 500}, 2000);
     count++;
     refresh();
-    EXPECT_FALSE(isInSight("Row 302")) << "who reads further up is left there";
+    EXPECT_FALSE(isShown("Row 302")) << "who reads further up is left there";
 }

@@ -2,6 +2,7 @@
 #pragma once
 #include "WalkTest.h"
 #include "scene/page/Page.h"
+#include "ui/shown.h"
 
 class ShownPage : public WalkTest {
 protected:
@@ -10,6 +11,5 @@ protected:
     static page::Handle show(std::function<void(page::Sheet&)> write) {
         return page::open({"Test", {{.show = std::move(write)}}});
     }
-    static bool isInSight(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
     static void refresh() { passTime(1000); }
 };

@@ -9,6 +9,7 @@
 #include "scene/placeMap/EntranceButtons.h"
 #include "topLayer.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 #include "ui/widgets/RedDot.h"
 
 namespace {
@@ -21,7 +22,6 @@ protected:
         sceneManager().goTo("scene.placeMap.placeMapScene");
         passTime(500);    // the signs come one by one
     }
-    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 };
 }
 

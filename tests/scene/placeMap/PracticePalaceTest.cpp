@@ -1,10 +1,10 @@
 #include "PracticeTest.h"
 #include "modules/court/throneRoom/ThroneRoomMod.h"
+#include "ui/shown.h"
 
 namespace {
 class PracticePalaceTest : public PracticeTest {
 protected:
-    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 };
 }
 

@@ -2,6 +2,7 @@
 #include "configs/CfgManager.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/SceneManager.h"
+#include "ui/shown.h"
 
 namespace {
 class HuntShopTest : public PracticeTest {
@@ -10,7 +11,6 @@ protected:
         tapText(cfgManager().contents("ENTRANCES")["HUNT_SHOP"].text());
         passTime(200);
     }
-    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 };
 }
 

@@ -4,6 +4,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
 #include "tools/time.h"
+#include "ui/shown.h"
 
 #include <algorithm>
 
@@ -22,7 +23,6 @@ protected:
         tapText(button);
         passTime(100);
     }
-    static long timesShown(const char* text) { return std::ranges::count(shownTexts(), text); }
 };
 }
 

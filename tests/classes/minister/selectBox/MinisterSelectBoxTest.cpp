@@ -40,7 +40,6 @@ protected:
     }
 
     static Value saved() { return archiveMod().getLocalData()["ministerBoxSortType"]; }
-    static bool isShown(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 
     static constexpr auto roster = R"({"TbMinister": [
         {"Id": 1, "Lv": 11, "Rank": 1, "FightPower": 100, "Attribute": [{"Base": 70}, {}, {}, {}], "Aptitude": []},

@@ -10,12 +10,7 @@ protected:
     void enter(const char* record) {
         if (!dataMod().getNowTime()) login();
         boss.enterBoss();
-        answer(11501, reply(record));
-    }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
+        agree(11501, record);
     }
     BossMod& boss = bossMod();
 };
@@ -24,11 +19,11 @@ protected:
 TEST_F(BossModTest, EachMinisterAttacksOnce) {
     enter(R"({"AttackMinister":0,"MinisterList":[[11,900],[12,800]],"AttackedMinister":[11]})");
     boss.fightToBoss();
-    EXPECT_EQ(answer(11503, reply("{}"))["MinisterId"], 12);
+    EXPECT_EQ(agree(11503, "{}")["MinisterId"], 12);
     EXPECT_TRUE(same(boss.getBossData("AttackedMinister"), "[11,12]"));
     EXPECT_FALSE(boss.getDispatchMinister());
     boss.recoverMinister({{"ministerId", 11}});
-    answer(11507, reply(R"({"AttackedMinister":[12]})"));
+    agree(11507, R"({"AttackedMinister":[12]})");
     EXPECT_EQ(boss.getDispatchMinister(), 11);
 }
 
@@ -36,11 +31,11 @@ TEST_F(BossModTest, TheOneWhoWasSentHasAttacked) {
     enter(R"({"AttackMinister":12,"MinisterList":[[11,900],[12,800],[13,700]],"AttackedMinister":[]})");
     boss.fightToBoss();
     boss.chooseAttackMinister({{"ministerId", 13}});
-    answer(11506, reply(R"({"AttackMinister":13})"));
-    EXPECT_EQ(answer(11503, reply("{}"))["MinisterId"], 12);
+    agree(11506, R"({"AttackMinister":13})");
+    EXPECT_EQ(agree(11503, "{}")["MinisterId"], 12);
     EXPECT_TRUE(same(boss.getBossData("AttackedMinister"), "[12]"));
     boss.fightToBoss();
-    EXPECT_EQ(answer(11503, reply("{}"))["MinisterId"], 13) << "chosen while the first attack was on its way";
+    EXPECT_EQ(agree(11503, "{}")["MinisterId"], 13) << "chosen while the first attack was on its way";
     EXPECT_EQ(boss.getDispatchMinister(), 11) << "the choice is used up";
 }
 
@@ -57,14 +52,14 @@ TEST_F(BossModTest, AttacksEarnPointsToExchange) {
     enter(R"({"Point":0,"CanUsePoint":0})");
     for (const char* attack : {R"({"AttackPoint":30})", R"({"AttackPoint":20})"}) {
         boss.fightToBoss();
-        answer(11503, reply(attack));
+        agree(11503, attack);
     }
     EXPECT_EQ(boss.getBossData("CanUsePoint"), 50);
     Value told;
     const Listener onExchange([&](const Value& reply) { told = reply; });
     eventManager().addEventListener("boss_exchange", onExchange);
     boss.exchange({{"ItemCfgId", 4}});
-    answer(11505, reply(R"({"Item":{"ItemType":3,"ItemId":9,"Count":2},"RemainPoint":10})"));
+    agree(11505, R"({"Item":{"ItemType":3,"ItemId":9,"Count":2},"RemainPoint":10})");
     EXPECT_EQ(told["ItemCfgId"], 4);
     EXPECT_EQ(itemMod().getItemNum(3, 9), 2);
     EXPECT_EQ(boss.getBossData("CanUsePoint"), 10);
@@ -76,12 +71,12 @@ TEST_F(BossModTest, APollChangesOnlyAKnownBoss) {
     int polls = 0;
     boss.listener = [&](const Value&) { ++polls; };
     boss.timedAskBossData();
-    answer(11502, reply(R"({"HP":8})"));
+    agree(11502, R"({"HP":8})");
     EXPECT_EQ(boss.getBossData("HP"), 8);
     EXPECT_EQ(boss.getBossData("MaxHP"), 10);
     boss.timedAskBossData();
     boss.enterBoss();
-    answer(11502, reply(R"({"HP":7})"));
+    agree(11502, R"({"HP":7})");
     EXPECT_FALSE(boss.getBossData("HP"));
     EXPECT_EQ(polls, 1);
 }

@@ -17,11 +17,6 @@ protected:
         drillMod().init(Value::parse(R"({"DrillBattleRecord":{"AtkMinister":[-5,60],"DefMinisterCurrentNum":3,
             "AtkSelectBuff":[[0,7],[0,8]],"DefSelectMinisterList":[[11],[12]]}})"));
     }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
-    }
     Value fighter() { return ministerMod().getMinisterInfo(5); }
     DrillRequestMod& requests = drillRequestMod();
     const Reply ignore;
@@ -34,8 +29,8 @@ TEST_F(DrillRequestModTest, AFightIsWonMinisterByMinister) {
     const Listener onFight([&](const Value& reply) { told = reply; });
     eventManager().addEventListener("drill_fight", onFight);
     requests.drillFight(2);
-    const Value sent = answer(11707, reply(R"({"Exploit":1000,"SkillPoint":12,"IsFinish":1,"DrillRank":4,
-        "NPCAwardList":[[4,30],[4,50]],"DrawReward":[[3,{"ItemType":3,"ItemId":9,"Count":2}],[1,7]]})"));
+    const Value sent = agree(11707, R"({"Exploit":1000,"SkillPoint":12,"IsFinish":1,"DrillRank":4,
+        "NPCAwardList":[[4,30],[4,50]],"DrawReward":[[3,{"ItemType":3,"ItemId":9,"Count":2}],[1,7]]})");
     EXPECT_TRUE(same(sent, R"({"ActionId":11707,"DefMinisterIndex":2,"TotalDefMinisters":3})"));
     EXPECT_EQ(fighter()["Exploit"], 1050);
     EXPECT_EQ(fighter()["SkillPoint"], 12);
@@ -49,14 +44,14 @@ TEST_F(DrillRequestModTest, AFightIsWonMinisterByMinister) {
 TEST_F(DrillRequestModTest, AMinisterInSeclusionStaysThere) {
     fighter().set("Status", 2);
     requests.drillFight(1);
-    answer(11707, reply(R"({"IsFinish":1})"));
+    agree(11707, R"({"IsFinish":1})");
     EXPECT_EQ(fighter()["Status"], 2);
 }
 
 TEST_F(DrillRequestModTest, AllFightsAtOnceTellTheirGains) {
     Value told;
     requests.onekeyDrillFight(1, [&](const Value& reply) { told = reply; });
-    answer(11724, reply(R"({"Exploit":1000,"GrowPoint":[1,4,1,2],"NPCAwardList":[[4,50]],"IsFinish":1})"));
+    agree(11724, R"({"Exploit":1000,"GrowPoint":[1,4,1,2],"NPCAwardList":[[4,50]],"IsFinish":1})");
     EXPECT_EQ(told["addExploit"], 150);
     EXPECT_EQ(told["addSkill"], 0) << "no new total came";
     EXPECT_TRUE(same(told["addGrowPoint"], "[0,3,0,1]"));
@@ -78,7 +73,7 @@ TEST_F(DrillRequestModTest, PointsAgainstPlayersAreAVictory) {
             Case{-3, R"({"NPCAwardList":[],"AtkWin":0})", false}}) {
         drillMod().updateEnemyInfo({{"DefHeadId", head}});
         requests.onekeyDrillFight(0, ignore);
-        answer(11724, reply(fields));
+        agree(11724, fields);
         EXPECT_EQ(heard.take(), std::vector<std::string>{isWon ? "drill_onekey_win_fight" : "drill_defeate_fight"})
             << head << fields;
     }
@@ -87,17 +82,17 @@ TEST_F(DrillRequestModTest, PointsAgainstPlayersAreAVictory) {
 TEST_F(DrillRequestModTest, AFightHoldsItsMinister) {
     const char* battle = R"({"DrillBattleRecord":{"AtkMinister":[6]},"RemainCount":4})";
     requests.arrestPlayer(0, 77, ignore, 1);
-    EXPECT_EQ(answer(11713, reply(battle))["DefRid"], 77);
+    EXPECT_EQ(agree(11713, battle)["DefRid"], 77);
     EXPECT_FALSE(ministerMod().checkMinisterInFight(6)) << "none was sent";
     EXPECT_EQ(itemMod().getItemNum(3, 4), 4);
     requests.arrestNpc(6, 2, ignore);
-    answer(11715, reply(battle));
+    agree(11715, battle);
     EXPECT_TRUE(ministerMod().checkMinisterInFight(6));
     EXPECT_EQ(drillMod().getDrillFightStat(), 1);
 
     ministerMod().releaseMinisterDrillStatus(6);
     requests.drillConfirmFight(ignore, 1);
-    answer(11702, reply(battle));
+    agree(11702, battle);
     EXPECT_TRUE(ministerMod().checkMinisterInFight(6));
     EXPECT_EQ(itemMod().getItemNum(3, 58), 4);
 }
@@ -105,7 +100,7 @@ TEST_F(DrillRequestModTest, AFightHoldsItsMinister) {
 TEST_F(DrillRequestModTest, ABuffIsBoughtOnce) {
     Value told;
     requests.buyFightBuff(2, [&](const Value& reply) { told = reply; });
-    answer(11706, reply(R"({"AtkHP":70,"GameGold":3})"));
+    agree(11706, R"({"AtkHP":70,"GameGold":3})");
     EXPECT_EQ(told["BuffType"], 8);
     EXPECT_EQ(drillMod().checkBuyFightBuff(), 2);
     EXPECT_EQ(drillMod().getBattleRecordInfo("AtkHP"), 70);
@@ -122,7 +117,7 @@ TEST_F(DrillRequestModTest, AnotherOpponentComesWithTheReplyOrIsKnown) {
              Case{{{"DefRoleName", "Bo"}}, R"({"DefRoleName":"Cy"})", "Cy"}}) {
         requests.drillData = known;
         requests.updateFightMinister();
-        answer(11703, reply(fields));
+        agree(11703, fields);
         EXPECT_EQ(drillMod().getEnemyName(), name);
     }
 }
@@ -133,25 +128,25 @@ TEST_F(DrillRequestModTest, TheNewestNoticeIsKept) {
     eventManager().addEventListener("arrest_board_update", onBoard);
     for (const Value& since : {Value(), Value(3)}) {
         requests.getDrillNotice({}, since, ignore);
-        answer(11711, reply(since ? R"({"AnnouncementList":["old"]})" : R"({"AnnouncementList":["new","old"]})"));
+        agree(11711, since ? R"({"AnnouncementList":["old"]})" : R"({"AnnouncementList":["new","old"]})");
         EXPECT_EQ(drillMod().getRecentNotice(), "new");
     }
     requests.orderArrestPlayer(77, ignore);
-    answer(11714, reply(R"({"ArrestList":[{"DrillRank":0},{"DrillRank":4},{"DrillRank":2}]})"));
+    agree(11714, R"({"ArrestList":[{"DrillRank":0},{"DrillRank":4},{"DrillRank":2}]})");
     EXPECT_TRUE(same(board["arrestList"], R"([{"DrillRank":2},{"DrillRank":4}])"));
     EXPECT_EQ(board["arrestingPlayerId"], 77);
 }
 
 TEST_F(DrillRequestModTest, MinistersGoToSafetyAndComeBack) {
     requests.buyDrillSeclusion(1, ignore);
-    answer(11721, reply(R"({"SeclusionRecord":{"SeclusionId":1}})"));
+    agree(11721, R"({"SeclusionRecord":{"SeclusionId":1}})");
     requests.setMinisterInSeclusion(1, 6, ignore);
-    answer(11722, reply(R"({"SeclusionRecord":{"MinisterId":6,"CreatedAt":"now"},"MinisterStatus":2})"));
+    agree(11722, R"({"SeclusionRecord":{"MinisterId":6,"CreatedAt":"now"},"MinisterStatus":2})");
     EXPECT_EQ(ministerMod().getMinisterInfo(6)["Status"], 2);
     EXPECT_EQ(drillMod().getDrillSeclusionInfo(1)["MinisterId"], 6);
     EXPECT_TRUE(drillMod().getBattleRecordInfo()) << "the reply brought no battle";
     requests.callSafeMinisterBack(1, ignore);
-    answer(11723, reply(R"({"MinisterStatus":0})"));
+    agree(11723, R"({"MinisterStatus":0})");
     EXPECT_EQ(ministerMod().getMinisterInfo(6)["Status"], 0);
     EXPECT_FALSE(drillMod().getDrillSeclusionInfo(1)["MinisterId"]);
 }
@@ -173,6 +168,6 @@ TEST_F(DrillRequestModTest, ABadgeTellsThatAFightIsPossible) {
     httpEventMod();
     EXPECT_FALSE(redDotMod().getDotFlag("drill_can_atk"));
     requests.askDrillData(ignore);
-    answer(11701, reply(R"({"DrillStat":2})"));
+    agree(11701, R"({"DrillStat":2})");
     EXPECT_TRUE(redDotMod().getDotFlag("drill_can_atk"));
 }

@@ -12,15 +12,10 @@
 namespace {
 class HuntModTest : public ClientTest {
 protected:
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
-    }
     void enter(const char* record) {
         if (!dataMod().getNowTime()) login();
         huntRequestMod().askHuntData();
-        answer(14101, reply(record));
+        agree(14101, record);
     }
     HuntMod& hunt = huntMod();
 };
@@ -114,7 +109,7 @@ TEST_F(HuntModTest, TheEndOfAHuntIsToldOnce) {
     setNow("2026-05-01 13:00:01");
     hunt.checkHuntTypeStatus();
     hunt.checkHuntTypeStatus();
-    answer(14101, reply(R"({"NextHuntType":2,"NightEndTime":"2026-05-01 21:00:00"})"));
+    agree(14101, R"({"NextHuntType":2,"NightEndTime":"2026-05-01 21:00:00"})");
     hunt.checkHuntTypeStatus();
     EXPECT_EQ(heard.take().size(), 1u);
     EXPECT_EQ(toasts().size(), 1u);
@@ -126,7 +121,7 @@ TEST_F(HuntModTest, ScoreOfAnAttackIsShownAndThatOfAwardsIsAdded) {
     enter(R"({"RoleHunt":{"HuntTotalScore":100,"CanUseScore":10}})");
     Value shown;
     huntRequestMod().atkHuntMonster(4, [&](const Value& reply) { shown = reply["AwardList"]; });
-    answer(14104, reply(R"({"AddScore":5,"RoleHunt":{"CanUseScore":15}})"));
+    agree(14104, R"({"AddScore":5,"RoleHunt":{"CanUseScore":15}})");
     EXPECT_TRUE(same(shown, R"([{"ItemType":9006,"ItemId":0,"Count":5}])"));
     EXPECT_EQ(hunt.getRoleHuntInfo("CanUseScore"), 15);
     itemMod().saveAwardList(Value::parse("[[9006,0,50]]"));
@@ -141,12 +136,12 @@ TEST_F(HuntModTest, TheBossFallsAndItsRankAwardIsClaimedOnce) {
     huntRequestMod().getBossRankAward(count);
     EXPECT_EQ(calls, 1) << "no award, no request";
     huntRequestMod().atkHuntBoss(4);
-    answer(14110, reply(R"({"Hp":-30,"Rank":3,"HuntTips":{"Type":1}})"));
+    agree(14110, R"({"Hp":-30,"Rank":3,"HuntTips":{"Type":1}})");
     EXPECT_EQ(hunt.getNightBossInfo("Hp"), 0);
     EXPECT_EQ(hunt.getNightBossInfo("MaxHp"), 100);
     EXPECT_EQ(hunt.getSelfBossDamageRank(), 3);
     huntRequestMod().getBossRankAward(count);
-    answer(14112, reply(R"({"AwardList":[[3,9,2]]})"));
+    agree(14112, R"({"AwardList":[[3,9,2]]})");
     EXPECT_EQ(itemMod().getItemNum(3, 9), 2);
     huntRequestMod().getBossRankAward(count);
     EXPECT_EQ(calls, 3);
@@ -162,7 +157,7 @@ TEST_F(HuntModTest, MinistersRecoverForAnItemAndLearnFromTheirTreatment) {
     }
     Value learnt;
     huntRequestMod().huntTreatMinisters([&](const Value& gains) { learnt = gains; });
-    answer(14107, reply(R"({"MinisterAddGrowPoint":[{"CfgId":4,"Growth":[0,2,0,5]}]})"));
+    agree(14107, R"({"MinisterAddGrowPoint":[{"CfgId":4,"Growth":[0,2,0,5]}]})");
     EXPECT_TRUE(same(ministerMod().getMinisterInfo(4)["GrowPoint"], "[1,3,1,6]"));
     EXPECT_EQ(learnt.size(), 1);
 }
@@ -183,7 +178,7 @@ TEST_F(HuntModTest, TheButtonFollowsTheLastHunt) {
     EXPECT_TRUE(heard.take().empty());
     EXPECT_EQ(hunt.getHuntStartTime(), "2026-05-01 12:00:00");
     updateTaskMod().compulsorySyncGameData(10052);
-    answer(10052, reply(R"({"LastHuntInfo":{"NextHuntType":2,"NightStartTime":"2026-05-01 20:00:00"}})"));
+    agree(10052, R"({"LastHuntInfo":{"NextHuntType":2,"NightStartTime":"2026-05-01 20:00:00"}})");
     EXPECT_EQ(heard.take().size(), 1u);
     EXPECT_EQ(hunt.getHuntStartTime(), "2026-05-01 20:00:00");
 }

@@ -13,11 +13,6 @@ protected:
             "EndTime":"2026-05-03 00:00:00","AwardEndTime":"2026-05-04 00:00:00","AwardRedDot":[1,true],
             "RankRedDot":[1,true]}})"));
     }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
-    }
     NavalBattleMod& naval = navalBattleMod();
 };
 }
@@ -42,8 +37,7 @@ TEST_F(NavalBattleModTest, OnlyAWonFightEarnsScore) {
     begin();
     naval.askNavalBattleData();
     EXPECT_EQ(
-        answer(13601, reply(R"({"MyScore":1200,"TopNickName":"Ann","BattleshipNextLevelCfg":{"Id":3}})"))["ActivityId"],
-        9);
+        agree(13601, R"({"MyScore":1200,"TopNickName":"Ann","BattleshipNextLevelCfg":{"Id":3}})")["ActivityId"], 9);
     struct Case {
         const char* fight;
         int gain, score;
@@ -55,7 +49,7 @@ TEST_F(NavalBattleModTest, OnlyAWonFightEarnsScore) {
          }) {
         Value told;
         naval.navalBattleFight(2, 90, [&](const Value& reply) { told = reply; });
-        EXPECT_EQ(answer(13602, reply(fight))["Crit"], 2);
+        EXPECT_EQ(agree(13602, fight)["Crit"], 2);
         EXPECT_EQ(told["AddScore"], gain) << fight;
         EXPECT_EQ(told["Rotation"], 90);
         EXPECT_EQ(naval.getSelfScore(), score) << fight;
@@ -70,7 +64,7 @@ TEST_F(NavalBattleModTest, SomeAwardsOfAFightAreNotForTheBag) {
         {R"([[110,1,5],[3,9,2]])", R"([{"ItemType":110,"ItemId":1,"Count":5},{"ItemType":3,"ItemId":9,"Count":2}])"}) {
         Value shown;
         naval.navalBattleFight(1, 0, [&](const Value& reply) { shown = reply["AwardList"]; });
-        answer(13602, reply((R"({"IsWin":true,"AwardList":)" + std::string(awards) + "}").c_str()));
+        agree(13602, (R"({"IsWin":true,"AwardList":)" + std::string(awards) + "}").c_str());
         EXPECT_EQ(shown.size(), 1) << awards;
     }
     EXPECT_EQ(itemMod().getItemNum(3, 9), 4);
@@ -98,7 +92,7 @@ TEST_F(NavalBattleModTest, ClaimedAwardsLoseTheirBadge) {
     EXPECT_FALSE(naval.getRankAwardGetFlag());
     EXPECT_TRUE(redDotMod().getDotFlag("naval"));
     naval.getServerAward(4);
-    EXPECT_EQ(answer(13611, reply(R"({"Award":[[3,9,2]],"AwardRedDot":[1,false]})"))["AwardId"], 4);
+    EXPECT_EQ(agree(13611, R"({"Award":[[3,9,2]],"AwardRedDot":[1,false]})")["AwardId"], 4);
     EXPECT_FALSE(redDotMod().getDotFlag("naval"));
     EXPECT_EQ(itemMod().getItemNum(3, 9), 2);
     EXPECT_EQ(heard.take().size(), 2u);
@@ -121,9 +115,9 @@ TEST_F(NavalBattleModTest, TheNoticeBoardBeginsWithTheNewest) {
     Value board;
     const Reply take = [&](const Value& reply) { board = reply["BattleshipHistory"]; };
     naval.getNavalBattleNoticeList(take);
-    EXPECT_TRUE(same(answer(13603, reply(R"({"BattleshipHistory":[{"Id":1},{"Id":3},{"Id":2}]})")),
-        R"({"ActivityId":9,"ActionId":13603})"));
+    EXPECT_TRUE(same(
+        agree(13603, R"({"BattleshipHistory":[{"Id":1},{"Id":3},{"Id":2}]})"), R"({"ActivityId":9,"ActionId":13603})"));
     EXPECT_TRUE(same(board, R"([{"Id":3},{"Id":2},{"Id":1}])"));
     naval.getNavalBattleNoticeList(take, 11);
-    EXPECT_TRUE(same(answer(13603, reply("{}")), R"({"ActivityId":9,"Start":11,"Limit":10,"ActionId":13603})"));
+    EXPECT_TRUE(same(agree(13603, "{}"), R"({"ActivityId":9,"Start":11,"Limit":10,"ActionId":13603})"));
 }

@@ -1,5 +1,6 @@
 #include "modules/court/throneRoom/ThroneRoomRequestMod.h"
 #include "ClientTest.h"
+#include "agreed.h"
 #include "engine/display/Stage.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
@@ -12,17 +13,12 @@ protected:
         login(Value::parse(R"({"TbResources":{"Silvers":100,"Grains":100,"Soldiers":100,"Golds":9},
             "Exchequer":{"Treasury":{"Level":1}}})"));
         requests.setThroneRoomData();
-        answer(11201, reply(R"({"DragonThrone":{"Taxation":{
+        agree(11201, R"({"DragonThrone":{"Taxation":{
                 "Silvers":{"Remaining":5,"MaxRounds":5},
                 "Grains":{"Remaining":3,"MaxRounds":5,"ChargeAt":"2026-05-01 12:01:00"},
                 "Soldiers":{"Remaining":3,"MaxRounds":5,"ChargeAt":"2026-05-01 12:01:00"}},
             "AllianceTrain":{"LastTrainTime":"2026-04-30 12:00:00","IsSeek":0,"TrainTimes":4},
-            "Memorial":{"Remaining":5,"MaxRounds":5,"Cooldown":300}}})"));
-    }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
+            "Memorial":{"Remaining":5,"MaxRounds":5,"Cooldown":300}}})");
     }
     ThroneRoomRequestMod::Levied noteLevy() {
         return [this](const Value&, const Value& rounds) { told += rounds.json(); };
@@ -41,7 +37,7 @@ protected:
 TEST_F(ThroneRoomRequestModTest, ARoundOfSoldiersCostsGrain) {
     Heard events{"throneroom_udateRemainings"};
     requests.oneTimesCollect(TaxKind::soldiers, noteLevy());
-    const Value levy = reply(R"({"Amount":110,"Remaining":2,"Grains":95})");
+    const Value levy = agreed(R"({"Amount":110,"Remaining":2,"Grains":95})");
     EXPECT_EQ(answer(11202, levy)["Type"], "Soldiers");
     EXPECT_EQ(told, "[10]");
     EXPECT_EQ(resources(), "100 95 110 ");
@@ -79,7 +75,7 @@ TEST_F(ThroneRoomRequestModTest, OneLevyTakesEverythingAndTrains) {
         told.clear();
         requests.newAllTimesCollect([this](const Value& rounds) { told += rounds.json(); },
             [this](const Value& reply) { told += reply["alreadyCollect"] ? " already" : " trained"; });
-        answer(11204, reply(fields));
+        agree(11204, fields);
     };
     levy(R"({"silvers":{"Amount":110,"TaxationTimes":3,"Remaining":0,"ChargeAt":"2026-05-01 12:05:00"},
         "grains":{"Amount":110,"TaxationTimes":3,"Remaining":0},"Grains":7,
@@ -98,7 +94,7 @@ TEST_F(ThroneRoomRequestModTest, OneLevyTakesEverythingAndTrains) {
 
 TEST_F(ThroneRoomRequestModTest, BlessingsOfALevyFollowEachOther) {
     requests.allTimesCollect(TaxKind::silvers);
-    answer(11203, reply(R"({"Amount":110,"TaxationTimes":5,"GodShowTimes":3})"));
+    agree(11203, R"({"Amount":110,"TaxationTimes":5,"GodShowTimes":3})");
     const GroupPtr root = stage().root();
     EXPECT_EQ(root->children().size(), 1u);
     passTime(350);
@@ -123,33 +119,32 @@ TEST_F(ThroneRoomRequestModTest, ASealBringsOrTakesAndTheNextMemorialComes) {
     }
     EXPECT_EQ(itemMod().getItemNum(3, 9), 2);
     requests.commentSeal();
-    answer(
-        11207, reply(R"({"Memorial":{"MinisterId":8},"Charging":{"Remaining":4,"ChargeAt":"2026-05-01 12:05:00"}})"));
+    agree(11207, R"({"Memorial":{"MinisterId":8},"Charging":{"Remaining":4,"ChargeAt":"2026-05-01 12:05:00"}})");
     EXPECT_TRUE(same(room.getComment(),
         R"({"Remaining":4,"MaxRounds":5,"Cooldown":300,"MinisterId":8,"ChargeAt":"2026-05-01 12:05:00"})"));
 }
 
 TEST_F(ThroneRoomRequestModTest, CountersAndStoresAreRaisedForAPrice) {
     requests.speedUp(TaxKind::grains, 2);
-    EXPECT_EQ(answer(11205, reply(R"({"Remaining":5,"ItemLeftCount":3})"))["ItemNum"], 2);
+    EXPECT_EQ(agree(11205, R"({"Remaining":5,"ItemLeftCount":3})")["ItemNum"], 2);
     EXPECT_TRUE(same(room.getTaxation()["Grains"], R"({"Remaining":5,"MaxRounds":5})"));
     EXPECT_EQ(itemMod().getItemNum(3, 6), 3);
     requests.allSpeedUp();
-    answer(11206, reply(R"({"Soldiers":{"Remaining":6,"MaxRounds":6},"Golds":8})"));
+    agree(11206, R"({"Soldiers":{"Remaining":6,"MaxRounds":6},"Golds":8})");
     EXPECT_EQ(room.getTaxation()["Soldiers"]["Remaining"], 6);
     EXPECT_EQ(roleMod().getResource("Golds"), 8);
     requests.storeLevelUp("Treasury", 1);
-    answer(11208, reply(R"({"Level":2,"BuildToken":4})"));
+    agree(11208, R"({"Level":2,"BuildToken":4})");
     EXPECT_EQ(room.getExchequer()["Treasury"]["Level"], 2);
     EXPECT_EQ(itemMod().getItemNum(3, 1), 4);
 }
 
 TEST_F(ThroneRoomRequestModTest, TrainedSoldiersJoinTheArmy) {
     requests.getAllianceHelp();
-    answer(14902, reply("{}"));
+    agree(14902, "{}");
     EXPECT_EQ(room.getAllianceTrain()["IsSeek"], 1);
     requests.trainSoldiers();
-    answer(14901, reply(R"({"LastTrainTime":"2026-05-01 12:00:00","SoldierNum":120,"Award":[[3,9,2]]})"));
+    agree(14901, R"({"LastTrainTime":"2026-05-01 12:00:00","SoldierNum":120,"Award":[[3,9,2]]})");
     EXPECT_TRUE(same(room.getAllianceTrain(), R"({"LastTrainTime":"2026-05-01 12:00:00","IsSeek":0,"TrainTimes":5})"));
     EXPECT_EQ(resources(), "100 100 120 ");
     EXPECT_EQ(itemMod().getItemNum(3, 9), 2);

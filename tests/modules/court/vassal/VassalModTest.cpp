@@ -17,11 +17,6 @@ protected:
                 {"VassalStateId":1,"TributeTimes":3,"TeachAddValue":6}]})"));
         vassal.updateVassalData({{"GemstoneNum", 20}});
     }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
-    }
     Reply note() {
         return [this](const Value& reply) { told = reply; };
     }
@@ -50,13 +45,13 @@ TEST_F(VassalModTest, TributeBringsGemstonesAndTakesTokens) {
     redDotMod().updateRedDotWithActionId({{"ActionId", 14504}, {"Stat", 0}});
     EXPECT_TRUE(redDotMod().getDotFlag("vassal"));
     vassal.acceptVassalTribute(2, note());
-    answer(14502, reply(R"({"GemstoneNum":27,"VassalStateData":{"TributeStatus":1}})"));
+    agree(14502, R"({"GemstoneNum":27,"VassalStateData":{"TributeStatus":1}})");
     EXPECT_FALSE(redDotMod().getDotFlag("vassal"));
     EXPECT_EQ(told["AddGemstoneNum"], 7);
     EXPECT_EQ(told["FreeTribute"], 1);
 
     vassal.acceptVassalTribute(2, note(), 1);
-    answer(14502, reply(R"({"TributeToken":8})"));
+    agree(14502, R"({"TributeToken":8})");
     EXPECT_EQ(told["AddGemstoneNum"], 0) << "the total did not come";
     EXPECT_EQ(told["ForceTribute"], 1);
     EXPECT_FALSE(told["FreeTribute"]);
@@ -66,9 +61,9 @@ TEST_F(VassalModTest, TributeBringsGemstonesAndTakesTokens) {
 
 TEST_F(VassalModTest, AllStatesSendTributeAtOnce) {
     vassal.onekeyVassalTribute(note());
-    answer(14508, reply(R"({"GemstoneNum":50,"VassalStateDataList":[{"VassalStateId":1,"TributeTimes":4},
+    agree(14508, R"({"GemstoneNum":50,"VassalStateDataList":[{"VassalStateId":1,"TributeTimes":4},
         {"VassalStateId":2,"TributeTimes":2}],
-        "AwardConcubine":[{"CfgId":4,"GirlType":3,"AddValue":5,"TitleExpAdd":2},{"CfgId":9,"GirlType":1}]})"));
+        "AwardConcubine":[{"CfgId":4,"GirlType":3,"AddValue":5,"TitleExpAdd":2},{"CfgId":9,"GirlType":1}]})");
     EXPECT_EQ(told["FreeTribute"], 2);
     EXPECT_EQ(told["AddGemstoneNum"], 30);
     EXPECT_EQ(vassal.getVassalStateInfo(1)["TributeTimes"], 4);
@@ -77,12 +72,12 @@ TEST_F(VassalModTest, AllStatesSendTributeAtOnce) {
 
 TEST_F(VassalModTest, MaidsRaiseTheAttributesOfAConsort) {
     vassal.largessVassalMaid(2, 4, note());
-    answer(14504, reply(R"({"Attribute":[1,4,6,4],"TitleExp":15,"MainNum":{"2":1}})"));
+    agree(14504, R"({"Attribute":[1,4,6,4],"TitleExp":15,"MainNum":{"2":1}})");
     EXPECT_TRUE(same(gameUi().shownAwardEffects().back().itemList, R"([{"ItemType":307,"ItemId":1,"Count":2}])"));
     EXPECT_EQ(told["AddExp"], 5);
     EXPECT_FALSE(vassal.checkFirstTeach());
     vassal.tenVassalTributeAward(2, 4, note());
-    answer(14510, reply(R"({"Attribute":[1,5,6,9]})"));
+    agree(14510, R"({"Attribute":[1,5,6,9]})");
     EXPECT_TRUE(same(gameUi().shownAwardEffects().back().itemList,
         R"([{"ItemType":307,"ItemId":1,"Count":1},{"ItemType":309,"ItemId":1,"Count":5}])"));
     EXPECT_EQ(haremMod().getConcubineInfo(4)["TitleExp"], 15);
@@ -93,7 +88,7 @@ TEST_F(VassalModTest, TeachingTellsTheGain) {
     const Listener onTaught([&](const Value& flag) { won = flag; });
     eventManager().addEventListener("vassal_teach_maid", onTaught);
     vassal.teachVassalMaid(1, {}, note());
-    EXPECT_EQ(answer(14503, reply(R"({"VassalStateId":1,"TeachAddValue":10,"TeachTimes":2})"))["IsWin"], 0);
+    EXPECT_EQ(agree(14503, R"({"VassalStateId":1,"TeachAddValue":10,"TeachTimes":2})")["IsWin"], 0);
     EXPECT_EQ(told["AddNum"], 4);
     EXPECT_TRUE(won == false);
     EXPECT_EQ(vassal.getVassalStateInfo(1)["TeachTimes"], 2);
@@ -104,11 +99,11 @@ TEST_F(VassalModTest, EachPurchaseIsDearer) {
     for (int price : {10, 15, 23}) {
         EXPECT_EQ(vassal.getItemNeedGem(row), price);
         vassal.gemExchange(row, note());
-        EXPECT_EQ(answer(14506, reply(R"({"Award":{"ItemType":3,"ItemId":9,"Count":1}})"))["ShopId"], 3);
+        EXPECT_EQ(agree(14506, R"({"Award":{"ItemType":3,"ItemId":9,"Count":1}})")["ShopId"], 3);
     }
     EXPECT_EQ(itemMod().getItemNum(3, 9), 3);
     vassal.askVassalData({});
-    answer(14501, reply(R"({"GemstoneExchangeData":{"3":1},"ForeignPoint":9})"));
+    agree(14501, R"({"GemstoneExchangeData":{"3":1},"ForeignPoint":9})");
     EXPECT_EQ(vassal.getItemNeedGem(row), 15);
     EXPECT_TRUE(vassal.getVassalStateInfo(1)) << "the reply had no states";
     itemMod().saveAward({{"ItemType", ITEMTYPE::FOREIGN_POINT}, {"Count", 2}});

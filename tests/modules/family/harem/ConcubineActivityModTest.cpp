@@ -14,11 +14,6 @@ protected:
         setTable("TcIntimateUnlockStrengthen", R"([{"ConcubineId":35,"UnlockLv":1,"ConcubineAdd":4}])");
         login();
     }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
-    }
     ConcubineActivityMod& recruiting = concubineActivityMod();
     int calls = 0;
     const Reply count = [this](const Value&) { ++calls; };
@@ -28,16 +23,16 @@ protected:
 TEST_F(ConcubineActivityModTest, ARecruitedConsortJoinsTheRosterAndCanBeStrengthened) {
     itemMod().addItemNum(3, 85, 5);
     recruiting.useItemGetConcubine(35, count);
-    answer(15802, reply(R"({"Award":[400,35,1,{"CfgId":35}],"ItemCount":[3,85,4]})"));
+    agree(15802, R"({"Award":[400,35,1,{"CfgId":35}],"ItemCount":[3,85,4]})");
     EXPECT_EQ(itemMod().getItemNum(3, 85), 4);
     EXPECT_EQ(haremMod().getConcubineStrengthenLv(35), 0);
     recruiting.getNewConcubine(35, count);
-    answer(15803, reply(R"({"Award":{"ItemType":400,"ItemId":35,"Count":1,"Extra":{"CfgId":35}}})"));
+    agree(15803, R"({"Award":{"ItemType":400,"ItemId":35,"Count":1,"Extra":{"CfgId":35}}})");
     EXPECT_TRUE(haremMod().getConcubineInfo(35));
 
     itemMod().addItemNum(3, 90, 5);
     recruiting.strengthenConcubine(35, [this](const Value&, const Value& id) { calls += id == 35; });
-    answer(15804, reply(R"({"StrengthenLv":1,"RemainItemList":[{"ItemType":3,"ItemId":90,"Count":3}]})"));
+    agree(15804, R"({"StrengthenLv":1,"RemainItemList":[{"ItemType":3,"ItemId":90,"Count":3}]})");
     EXPECT_EQ(haremMod().getConcubineStrengthenLv(35), 1);
     EXPECT_EQ(itemMod().getItemNum(3, 90), 3);
     EXPECT_EQ(calls, 3);
@@ -48,7 +43,7 @@ TEST_F(ConcubineActivityModTest, ARecruitedConsortJoinsTheRosterAndCanBeStrength
 
 TEST_F(ConcubineActivityModTest, TheTalentShowdownIsAskedFirst) {
     recruiting.strengthenConcubine(35, {}, 3, 91);
-    answer(15804, reply(R"({"ParagonErrorCode":1,"StrengthenLv":9})"));
+    agree(15804, R"({"ParagonErrorCode":1,"StrengthenLv":9})");
     EXPECT_FALSE(haremMod().getConcubineStrengthenLv(35));
     EXPECT_TRUE(toasts().empty());
 
@@ -56,7 +51,7 @@ TEST_F(ConcubineActivityModTest, TheTalentShowdownIsAskedFirst) {
     EXPECT_EQ(answer(15804, Value::parse(R"({"Stat":5,"ParagonErrorCode":2})"))["ParagonCheck"], 1);
     passTime(500);
     tapText(cfgManager().contents("CROSS_TALENT_POWER")["GO_ON"].text());
-    const Value again = answer(15804, reply(R"({"StrengthenLv":2})"));
+    const Value again = agree(15804, R"({"StrengthenLv":2})");
     EXPECT_EQ(again["ParagonCheck"], 2);
     EXPECT_EQ(again["ReplaceItemId"], 91);
     EXPECT_EQ(haremMod().getConcubineStrengthenLv(35), 2);
@@ -64,10 +59,10 @@ TEST_F(ConcubineActivityModTest, TheTalentShowdownIsAskedFirst) {
 
 TEST_F(ConcubineActivityModTest, TheEntranceBringsTheActivities) {
     recruiting.enterStrengthenConcubine(count);
-    answer(15801, reply(R"({"Activities":[{"ConfigData":[["a",1]]}]})"));
+    agree(15801, R"({"Activities":[{"ConfigData":[["a",1]]}]})");
     EXPECT_EQ(haremMod().getConcubineActivityConfigData("a"), 1);
     recruiting.enterStrengthenConcubine(count);
-    answer(15801, reply("{}"));
+    agree(15801, "{}");
     EXPECT_EQ(haremMod().getTbConcubineActivity().size(), 0);
     EXPECT_EQ(calls, 1);
 }

@@ -1,5 +1,6 @@
 #include "modules/family/harem/HaremActionMod.h"
 #include "ClientTest.h"
+#include "agreed.h"
 #include "configs/CfgManager.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/family/harem/HaremMod.h"
@@ -22,11 +23,6 @@ protected:
             {"CfgId":1,"Title":3,"TitleExp":20,"IntimateLv":4,"Force":10,"Attribute":[1,2,3,4]},
             {"CfgId":2,"Title":2,"TitleExp":20,"IntimateLv":100,"Force":5,"CurrentCostume":{"8":1}}])")}});
     }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
-    }
     static Value concubine(int id) { return haremMod().getConcubineInfo(id); }
 
     HaremActionMod& actions = haremActionMod();
@@ -40,7 +36,7 @@ TEST_F(HaremActionModTest, AGiftRaisesIntimacyOrAttributesAndIsUsedUp) {
     actions.largessConcubine(1, 3, 10, count);
     EXPECT_EQ(toasts().size(), 1u);
     actions.largessConcubine(1, 3, 5, count, 1);
-    const Value intimate = reply(R"({"IntimateLv":5,"Intimate":2})");
+    const Value intimate = agreed(R"({"IntimateLv":5,"Intimate":2})");
     const Value sent = answer(13102, intimate);
     EXPECT_EQ(sent["ItemNum"], 5);
     EXPECT_EQ(sent["MonthlyPrivilege"], 1);
@@ -49,7 +45,7 @@ TEST_F(HaremActionModTest, AGiftRaisesIntimacyOrAttributesAndIsUsedUp) {
         EXPECT_EQ(intimate[field], value) << field;
 
     actions.largessConcubine(1, 3, 4, count);
-    const Value attributes = reply(R"({"Attribute":[1,2,9,4],"TitleExp":25})");
+    const Value attributes = agreed(R"({"Attribute":[1,2,9,4],"TitleExp":25})");
     answer(13102, attributes);
     EXPECT_EQ(attributes["AddExp"], 5);
     EXPECT_EQ(concubine(1)["TitleExp"], 25);
@@ -64,7 +60,7 @@ TEST_F(HaremActionModTest, AChosenFavourCostsGoldAndMayBringAnHeir) {
     EXPECT_EQ(HaremActionMod::getPowerNumCherishedConcubine(1), 180);
     roleMod().updateResource("Golds", 500);
     actions.bestowFavorOnConcubine(1, 1, count);
-    const Value born = reply(R"({"AddForce":7,"GameGold":460,"Prince":{"Id":9},"Children":[9]})");
+    const Value born = agreed(R"({"AddForce":7,"GameGold":460,"Prince":{"Id":9},"Children":[9]})");
     answer(13103, born);
     EXPECT_EQ(born["PrinceNum"], 1);
     EXPECT_EQ(concubine(1)["Force"], 17);
@@ -72,7 +68,7 @@ TEST_F(HaremActionModTest, AChosenFavourCostsGoldAndMayBringAnHeir) {
     EXPECT_EQ(concubine(1)["Children"].size(), 1);
     EXPECT_EQ(roleMod().getResource("Golds"), 460);
     actions.bestowFavorOnConcubine(1, 1, count);
-    answer(13103, reply(R"({"AddForce":1})"));
+    agree(13103, R"({"AddForce":1})");
     EXPECT_EQ(roleMod().getResource("Golds"), 460);
 }
 
@@ -81,7 +77,7 @@ TEST_F(HaremActionModTest, AnotherQueenTakesTheTitleAndTheBuffsWaitForTheShow) {
     Listener screen([&](const Value& event) { kept = event["buffUpdateFunc"]; });
     eventManager().addEventListener("harem_concubine_upgradeTitle", screen);
     actions.upgradeConcubineTitle(2, [this] { ++calls; });
-    const Value promoted = reply(R"({"Title":3,"RoleBuff":{"21":[5,0],"22":[6,0]}})");
+    const Value promoted = agreed(R"({"Title":3,"RoleBuff":{"21":[5,0],"22":[6,0]}})");
     answer(13106, promoted);
     EXPECT_EQ(concubine(1)["Title"], 2);
     EXPECT_EQ(concubine(2)["Title"], 3);
@@ -96,7 +92,7 @@ TEST_F(HaremActionModTest, AnotherQueenTakesTheTitleAndTheBuffsWaitForTheShow) {
 
     eventManager().removeEventListener("harem_concubine_upgradeTitle", screen);
     actions.upgradeConcubineTitle(1);
-    answer(13106, reply(R"({"Title":3,"RoleBuff":{"21":[7,0]}})"));
+    agree(13106, R"({"Title":3,"RoleBuff":{"21":[7,0]}})");
     EXPECT_EQ(buffMod().getBuffData(21)["AddValue"], 7.0) << "no screen took them";
 }
 
@@ -110,7 +106,7 @@ TEST_F(HaremActionModTest, WithoutTheExperienceAPromotionLeadsToTheVassals) {
     EXPECT_NE(std::ranges::find(texts, "Reminder"), texts.end());
     tapText(cfgManager().contents("BUTTON")["CONFIRM"].text());
     passTime(500);
-    answer(14501, reply("{}"));
+    agree(14501, "{}");
     EXPECT_TRUE(areVassalsKnown);
     EXPECT_EQ(calls, 0);
 }
@@ -124,7 +120,7 @@ TEST_F(HaremActionModTest, OneDrawnByLotGainsFavour) {
     for (const auto& [remaining, next] : {Case{4, now + 1800}, Case{3, 1000}}) {
         concubine(1).set("Force", 10);
         actions.randomBestowFavorOnConcubine(count);
-        const Value drawn = reply(R"({"ConcubineList":[{"CfgId":9,"Force":3},{"CfgId":1,"Force":16}],
+        const Value drawn = agreed(R"({"ConcubineList":[{"CfgId":9,"Force":3},{"CfgId":1,"Force":16}],
             "PrinceList":[{"Id":4},{"Id":5}]})");
         drawn.set("EnergyData", {{"Remaining", remaining}, {"MaxRounds", 5}, {"ChargeAt", 1000}});
         EXPECT_EQ(answer(13107, drawn)["RandomType"], 1);
@@ -141,7 +137,7 @@ TEST_F(HaremActionModTest, OneDrawnByLotGainsFavour) {
 TEST_F(HaremActionModTest, BlessingsOfAFavourToAllAreShownOneAfterAnother) {
     Heard heard{"harem_one_key_update", "concubine_move_out_over", "cherished_effect_after1"};
     actions.randomBestowFavorOnConcubine(count, HaremActionMod::all);
-    const Value favoured = reply(R"({"ConcubineList":[{"CfgId":1,"Force":16},{"CfgId":2,"Force":6}],
+    const Value favoured = agreed(R"({"ConcubineList":[{"CfgId":1,"Force":16},{"CfgId":2,"Force":6}],
         "GodShowDict":{"1":{"GodShowTimes":2},"2":{"GodShowTimes":1}}})");
     answer(13107, favoured);
     EXPECT_EQ(favoured["ConcubineList"][2]["AddForce"], 1);
@@ -163,7 +159,7 @@ TEST_F(HaremActionModTest, OtherRepliesAreWrittenIntoTheRecords) {
     itemMod().addItemNum(ITEMTYPE::SPECIAL_ITEM, 7, 2);
     Heard heard{"change_concubine_sex", "update_redStatus"};
     actions.concubineChangeSex(2, [&](const Value&, const Value& id) { calls += id == 2 && heard.take().size() == 1; });
-    answer(13109, reply(R"({"Sex":1,"LeftItem":1})"));
+    agree(13109, R"({"Sex":1,"LeftItem":1})");
     EXPECT_EQ(calls, 1) << "before the marks";
     EXPECT_EQ(heard.take().size(), 1u);
     EXPECT_EQ(concubine(2)["Sex"], 1);
@@ -171,22 +167,22 @@ TEST_F(HaremActionModTest, OtherRepliesAreWrittenIntoTheRecords) {
     EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, 23), 1);
 
     actions.useVigorMercury(count, 2);
-    const Value restored = reply(R"({"EnergyPill":0,"EnergyData":{"Remaining":5,"MaxRounds":5}})");
+    const Value restored = agreed(R"({"EnergyPill":0,"EnergyData":{"Remaining":5,"MaxRounds":5}})");
     answer(13108, restored);
     EXPECT_EQ(restored["UseCount"], 2);
     EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, 7), 0);
     actions.askHaremData(count);
-    answer(13101, reply("{}"));
+    agree(13101, "{}");
     EXPECT_TRUE(haremMod().checkCanRandomFavor()) << "energy is that of the last reply";
 
     actions.concubineSkillLvUp(1, 1, count);
-    answer(13105, reply(R"({"Force":3,"SkillLv":[2]})"));
+    agree(13105, R"({"Force":3,"SkillLv":[2]})");
     EXPECT_EQ(concubine(1)["Force"], 3);
     actions.unlockIntimateLv(1, 1);
-    answer(13110, reply(R"({"UnlockLv":1})"));
+    agree(13110, R"({"UnlockLv":1})");
     EXPECT_EQ(haremMod().getIntimateUnlockStrengthen(1)["UnlockLv"], 1);
     actions.unlockOwlClothes(1, 5);
-    answer(13111, reply(R"({"Award":{"ItemType":3,"ItemId":1,"Count":2}})"));
+    agree(13111, R"({"Award":{"ItemType":3,"ItemId":1,"Count":2}})");
     EXPECT_EQ(itemMod().getItemNum(3, 1), 2);
     EXPECT_EQ(calls, 4);
 }

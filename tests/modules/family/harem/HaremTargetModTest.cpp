@@ -18,11 +18,6 @@ protected:
         setTable(
             "ConfigEnvSet", R"({"TargetConcubineIdIsNinetyNineNeedComprehensive":50,"TargetConcubineRoleLimit":3})");
     }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
-    }
     HaremTargetMod& targets = haremTargetMod();
 };
 }
@@ -44,7 +39,7 @@ TEST_F(HaremTargetModTest, EachTargetHasItsOwnGoal) {
         EXPECT_EQ(goal.text.empty(), id == 6) << id;
     }
     targets.reqHaremTargetEntrance();
-    answer(21501, reply(R"({"BeautyData":[{"CfgId":2,"Favorability":30}]})"));
+    agree(21501, R"({"BeautyData":[{"CfgId":2,"Favorability":30}]})");
     EXPECT_EQ(targets.getConcubineIdInfo(2).progress, 30) << "even if she has joined";
     role = 8;
     login();
@@ -54,15 +49,15 @@ TEST_F(HaremTargetModTest, EachTargetHasItsOwnGoal) {
 TEST_F(HaremTargetModTest, ExtraAwardsWaitForTheShowOfTheOthers) {
     login(Value::parse(R"({"TbConcubine":[{"CfgId":2}]})"));
     targets.reqHaremTargetGetAward(2);
-    answer(21502, reply(R"({"Goods":[[3,1,5]],"ExtraAwards":[[3,2,6]],
-        "TbConcubine":[{"CfgId":2,"IsGetTargetAwards":1}]})"));
+    agree(21502, R"({"Goods":[[3,1,5]],"ExtraAwards":[[3,2,6]],
+        "TbConcubine":[{"CfgId":2,"IsGetTargetAwards":1}]})");
     EXPECT_EQ(targets.getHaremTargetHaremState(2), HaremTargetMod::claimed);
     EXPECT_EQ(itemMod().getItemNum(3, 1), 5);
     EXPECT_EQ(itemMod().getItemNum(3, 2), 0);
     passTime(10000);
     EXPECT_EQ(itemMod().getItemNum(3, 2), 6);
     targets.reqHaremTargetGetAward(2);
-    answer(21502, reply(R"({"ExtraAwards":[[3,2,1]]})"));
+    agree(21502, R"({"ExtraAwards":[[3,2,1]]})");
     EXPECT_EQ(itemMod().getItemNum(3, 2), 7);
 }
 

@@ -15,11 +15,6 @@ protected:
         login({{"TbRoleCostume", Value::parse(R"([{"CostumeId":21,"CostumeType":2,"CostumeLv":3}])")},
             {"TbMinister", Value::list({minister})}, {"TbConcubine", Value::list({consort})}});
     }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
-    }
     const Value minister = Value::parse(R"({"Id":4,"Attribute":[{"Base":1},{},{},{}],"CurrentCostume":{}})");
     const Value consort = Value::parse(R"({"CfgId":5,"IntimateLv":1,"Intimate":9,"SkillLv":[1]})");
     CostumeActionMod& actions = costumeActionMod();
@@ -30,14 +25,14 @@ protected:
 
 TEST_F(CostumeActionModTest, ACostumeIsPutOnAndTakenOff) {
     actions.changeCostume(2, 21, 5, count);
-    EXPECT_EQ(answer(17203, reply(R"({"IsSuccess":1})"))["CfgId"], 5);
+    EXPECT_EQ(agree(17203, R"({"IsSuccess":1})")["CfgId"], 5);
     EXPECT_EQ(consort["CurrentCostume"]["21"], 3);
     actions.changeCostume(2, 0, 5, count);
-    answer(17203, reply(R"({"IsSuccess":0})"));
+    agree(17203, R"({"IsSuccess":0})");
     EXPECT_EQ(consort["CurrentCostume"].size(), 1);
     EXPECT_EQ(calls, 1);
     actions.changeCostume(2, 0, 5, count);
-    answer(17203, reply(R"({"IsSuccess":1})"));
+    agree(17203, R"({"IsSuccess":1})");
     EXPECT_EQ(consort["CurrentCostume"].size(), 0);
     EXPECT_EQ(calls, 2);
 }
@@ -46,8 +41,8 @@ TEST_F(CostumeActionModTest, AMinistersAttributesGrowFromTheSecondLevel) {
     itemMod().addItemNum(ITEMTYPE::COSTUME_ITEM, 111, 5);
     Heard heard{"minister_aptitudeOrAttribute"};
     actions.unlockAndUpgradeCostume(4, 1, 11, count, {}, true);
-    answer(17204, reply(R"({"Costume":{"CostumeLv":1},"RemainItem":[9025,111,4],"AwardList":[
-        {"Extra":{"Attribute":[{"Base":7},{},{},{}],"Aptitude":[2,2,2,2],"FightPower":50}}]})"));
+    agree(17204, R"({"Costume":{"CostumeLv":1},"RemainItem":[9025,111,4],"AwardList":[
+        {"Extra":{"Attribute":[{"Base":7},{},{},{}],"Aptitude":[2,2,2,2],"FightPower":50}}]})");
     EXPECT_EQ(minister["Attribute"][1]["Base"], 1);
     EXPECT_EQ(minister["FightPower"], 50);
     EXPECT_EQ(minister["Aptitude"][1], 2);
@@ -56,7 +51,7 @@ TEST_F(CostumeActionModTest, AMinistersAttributesGrowFromTheSecondLevel) {
     EXPECT_EQ(lingSmokePavilionMod().getRoleCostumeData(1, 11)["CostumeLv"], 1);
 
     actions.unlockAndUpgradeCostume(4, 1, 11, count);
-    answer(17204, reply(R"({"Costume":{"CostumeLv":2},"AwardList":[{"Extra":{"Attribute":[{"Base":7},{},{},{}]}}]})"));
+    agree(17204, R"({"Costume":{"CostumeLv":2},"AwardList":[{"Extra":{"Attribute":[{"Base":7},{},{},{}]}}]})");
     EXPECT_EQ(minister["Attribute"][1]["Base"], 7);
     EXPECT_EQ(minister["FightPower"], 50);
     EXPECT_EQ(heard.take().size(), 2u);
@@ -65,8 +60,8 @@ TEST_F(CostumeActionModTest, AMinistersAttributesGrowFromTheSecondLevel) {
 
 TEST_F(CostumeActionModTest, AConsortGrowsFonderAndWearsIt) {
     actions.unlockAndUpgradeCostume(5, 2, 22, count, {}, true);
-    answer(17204, reply(R"({"Costume":{"CostumeLv":1},"SkillLv":[2],
-        "AwardList":[{"Extra":{"IntimateLv":6,"AddIntimate":5}}]})"));
+    agree(17204, R"({"Costume":{"CostumeLv":1},"SkillLv":[2],
+        "AwardList":[{"Extra":{"IntimateLv":6,"AddIntimate":5}}]})");
     EXPECT_EQ(consort["IntimateLv"], 6);
     EXPECT_EQ(consort["Intimate"], 9);
     EXPECT_TRUE(same(consort["SkillLv"], "[2]"));
@@ -97,7 +92,7 @@ TEST_F(CostumeActionModTest, TheCrownPrinceWearsWhatIsMadeForHisSex) {
         {"TbMinister", Value::list({prince})}});
     for (int costume : {2, 1}) {
         actions.unlockAndUpgradeCostume(SPEC_MINISTER_ID::PRINCE, 1, costume, {}, {}, true);
-        answer(17204, reply(R"({"Costume":{"CostumeLv":1}})"));
+        agree(17204, R"({"Costume":{"CostumeLv":1}})");
         EXPECT_TRUE(same(prince["CurrentCostume"], R"({"2":1})"));
     }
 }

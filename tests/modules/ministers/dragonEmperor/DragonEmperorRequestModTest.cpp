@@ -1,5 +1,6 @@
 #include "modules/ministers/dragonEmperor/DragonEmperorRequestMod.h"
 #include "ClientTest.h"
+#include "agreed.h"
 #include "modules/family/lingSmokePavilion/LingSmokePavilionMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorLegendMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
@@ -16,11 +17,6 @@ protected:
         login(Value::parse(R"({"TbMinister":[{"Id":4,"Attribute":[{"Base":1},{},{},{}]}],
             "TbIndicators":{"ByMinister":[0,0,0,0]}})"));
     }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
-    }
     static Value minister() { return ministerMod().getMinisterInfo(4); }
     DragonEmperorRequestMod& requests = dragonEmperorRequestMod();
     const DragonEmperorMod& line = dragonEmperorMod();
@@ -30,19 +26,19 @@ protected:
 
 TEST_F(DragonEmperorRequestModTest, TheMainSceneOpensOnCurrentData) {
     requests.enterDragonEmperorMainScene();
-    answer(21401, reply(R"({"WorshipAble":true,"RankDataDict":{"1":{"Rid":7}},"RedInfo":{"AchieveRed":true},
-        "SectionDataList":[{"MinisterId":4,"SectionId":2}]})"));
+    agree(21401, R"({"WorshipAble":true,"RankDataDict":{"1":{"Rid":7}},"RedInfo":{"AchieveRed":true},
+        "SectionDataList":[{"MinisterId":4,"SectionId":2}]})");
     EXPECT_TRUE(line.getDragonEmperorWorshipAble());
     EXPECT_TRUE(line.getDragonEmperorRedPoint());
     EXPECT_EQ(dragonEmperorLegendMod().getDragonEmperorRoleSectionData(4)["SectionId"], 2);
     requests.worshipDragonEmperor();
-    answer(21402, reply(R"({"AwardList":[[3,1,5]]})"));
+    agree(21402, R"({"AwardList":[[3,1,5]]})");
     EXPECT_EQ(itemMod().getItemNum(3, 1), 5);
     EXPECT_FALSE(line.getDragonEmperorWorshipAble());
     EXPECT_NE(sceneManager().current(), "scene.dragonEmperor.dragonEmperorMainScene");
 
     requests.enterDragonEmperorMainScene([this] { ++calls; }, true);
-    answer(21401, reply("{}"));
+    agree(21401, "{}");
     EXPECT_EQ(calls, 1);
     EXPECT_TRUE(line.getDragonEmperorWorshipAble()) << "no rankings came";
     EXPECT_EQ(sceneManager().current(), "scene.dragonEmperor.dragonEmperorMainScene");
@@ -51,7 +47,7 @@ TEST_F(DragonEmperorRequestModTest, TheMainSceneOpensOnCurrentData) {
 
 TEST_F(DragonEmperorRequestModTest, ARecruitBecomesADragonEmperor) {
     Heard heard{"event_minister_break_success", "minister_show_update", "set_dragon_emperor_red"};
-    const Value raised = reply(R"({"DragonEmperor":{"MinisterId":4,"Lv":0},"MinisterBadgeDict":{"1":11},
+    const Value raised = agreed(R"({"DragonEmperor":{"MinisterId":4,"Lv":0},"MinisterBadgeDict":{"1":11},
         "MinisterPower":[{"CfgId":4,"FightPower":9},{"CfgId":5,"FightPower":9}],"RemainItemList":[[50,1,3]],
         "MinisterAttribute":[{"CfgId":4,"Attribute":[{"Base":8},{},{},{}]}],"CurrentCostume":{"12":1},"BackgroundId":23,
         "Costume":{"CostumeType":1,"CostumeId":12,"CostumeLv":1}})");
@@ -68,7 +64,7 @@ TEST_F(DragonEmperorRequestModTest, ARecruitBecomesADragonEmperor) {
     EXPECT_EQ(itemMod().getItemNum(50, 1), 3);
     EXPECT_EQ(roleMod().getIndicators("Business"), 7);
     requests.recruitOrStrengthenDragonEmperor(4, true);
-    answer(21411, reply(R"({"DragonEmperor":{"MinisterId":4,"Lv":1}})"));
+    agree(21411, R"({"DragonEmperor":{"MinisterId":4,"Lv":1}})");
     EXPECT_EQ(line.getDragonEmperorData().size(), 1);
     EXPECT_EQ(line.getSingleDragonEmperorData(4)["Lv"], 1);
 }
@@ -88,7 +84,7 @@ TEST_F(DragonEmperorRequestModTest, TheTalentShowdownIsAskedFirst) {
 TEST_F(DragonEmperorRequestModTest, ASkillRises) {
     const auto raise = [this](int skill, const char* fields) {
         requests.unlockOrUpgradeDragonEmperorSkill(4, skill);
-        const Value risen = reply(fields);
+        const Value risen = agreed(fields);
         answer(21412, risen);
         return risen;
     };

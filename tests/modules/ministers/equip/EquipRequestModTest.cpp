@@ -1,5 +1,6 @@
 #include "modules/ministers/equip/EquipRequestMod.h"
 #include "ClientTest.h"
+#include "agreed.h"
 #include "configs/CfgManager.h"
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/ministers/equip/EquipMod.h"
@@ -18,11 +19,6 @@ protected:
                 {"EquipmentUid":"a","EquipmentId":1,"EquipmentLv":1},{"EquipmentUid":"b","EquipmentId":1},
                 {"EquipmentUid":"c","EquipmentId":1},{"EquipmentUid":"d","EquipmentId":1}]}})"));
     }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
-    }
     EquipRequestMod& requests = equipRequestMod();
     const EquipMod& equip = equipMod();
     std::string calls;
@@ -36,7 +32,7 @@ TEST_F(EquipRequestModTest, AReplacementChangesTheMinisters) {
             .failListener = [this](const Value& refusal) { calls += refusal["Info"].text(); }});
     };
     ask();
-    const Value accepted = reply(R"({"ArtifactScore":70,"WearArtifactScore":30,
+    const Value accepted = agreed(R"({"ArtifactScore":70,"WearArtifactScore":30,
         "MinisterDataDict":{"5":{"Attribute":[{"Base":1,"Equipment":8},{},{},{}],"EquipmentDict":{"1":"a"}}}})");
     EXPECT_EQ(answer(20401, accepted)["MinisterData"], R"({"5":["a"]})");
     EXPECT_EQ(ministerMod().getMinisterInfo(5)["EquipmentDict"][1], "a");
@@ -55,9 +51,8 @@ TEST_F(EquipRequestModTest, ALevelIsPaidWithMaterials) {
     eventManager().addEventListener("http", onReply);
     requests.requestImproveEquipLv(
         "a", [this](const Value&) { calls += "done "; }, {}, 10);
-    EXPECT_EQ(answer(20402,
-                  reply(R"({"RemainStuffNormal":0,"EquipmentData":{"EquipmentUid":"a","EquipmentLv":11}})"))["Count"],
-        10);
+    EXPECT_EQ(
+        agree(20402, R"({"RemainStuffNormal":0,"EquipmentData":{"EquipmentUid":"a","EquipmentLv":11}})")["Count"], 10);
     EXPECT_EQ(calls, "done level 11") << "the gift offers hear of it";
     EXPECT_EQ(equip.getRoleEquipInfoWithUid("a")["EquipmentLv"], 11);
     EXPECT_EQ(roleMod().getResource("EquipmentStuffNormal"), 0);
@@ -76,8 +71,8 @@ TEST_F(EquipRequestModTest, StagesAndQualitiesTakeTheSacrificedPieces) {
     const Value chosen = Value::list({"b", "d"});
     requests.requestImproveEquipStage({.equipmentUid = "a", .equipCostCfg = {chosen, 2}});
     chosen.push("c");    // too late
-    EXPECT_TRUE(same(answer(20403, reply(R"({"LeftItemList":[{"ItemType":3,"ItemId":9,"Count":2}],
-        "EquipmentData":{"EquipmentUid":"a","StageId":1}})")),
+    EXPECT_TRUE(same(agree(20403, R"({"LeftItemList":[{"ItemType":3,"ItemId":9,"Count":2}],
+        "EquipmentData":{"EquipmentUid":"a","StageId":1}})"),
         R"({"EquipmentUid":"a","SameQualityList":"[]",
         "SameQualitySuitIdList":"[\"b\",\"d\"]","SameQualityNameList":"[]","ActionId":20403})"));
     EXPECT_EQ(equip.getEquipmentNum(), 2);
@@ -91,8 +86,8 @@ TEST_F(EquipRequestModTest, StagesAndQualitiesTakeTheSacrificedPieces) {
 
 TEST_F(EquipRequestModTest, AnExchangeChangesBothPieces) {
     requests.requestExchangeEquipAttributes(Value::parse(R"([["a","b"]])"));
-    const Value sent = answer(20405, reply(R"({"RemainTransformEquipmentTimes":2,
-        "NewEquipmentData":[[{"EquipmentUid":"a","EquipmentLv":4},{"EquipmentUid":"b","EquipmentLv":1}]]})"));
+    const Value sent = agree(20405, R"({"RemainTransformEquipmentTimes":2,
+        "NewEquipmentData":[[{"EquipmentUid":"a","EquipmentLv":4},{"EquipmentUid":"b","EquipmentLv":1}]]})");
     EXPECT_EQ(sent["EquipmentTransformList"], R"([["a","b"]])");
     EXPECT_EQ(equip.getRoleEquipInfoWithUid("a")["EquipmentLv"], 4);
     EXPECT_EQ(equip.getRoleEquipInfoWithUid("b")["EquipmentLv"], 1);

@@ -1,5 +1,6 @@
 #include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "ClientTest.h"
+#include "agreed.h"
 #include "engine/HeldBack.h"
 #include "engine/Timer.h"
 #include "enum/ITEMTYPE.h"
@@ -21,11 +22,6 @@ protected:
         itemMod().addItemNum(ITEMTYPE::TREASURE_ITEM, 8, 2);
     }
     static Value minister() { return dataMod().getRoleData("TbMinister")[1]; }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
-    }
     static std::int64_t power() { return roleMod().getIndicators("Comprehensive"); }
 
     MinisterGrowthMod& growth = ministerGrowthMod();
@@ -37,8 +33,8 @@ protected:
 TEST_F(MinisterGrowthModTest, ALevelUpChangesTheMinisterAndThePower) {
     Heard heard{"minister_levelUp"};
     growth.ministerLevelUp(4, 10, keep);
-    EXPECT_TRUE(same(answer(11003, reply(R"({"Level":20,"Exp":3,"Attribute":[{"Base":15},{},{},{}],"FightPower":9,
-        "RemainSilver":70})")),
+    EXPECT_TRUE(same(agree(11003, R"({"Level":20,"Exp":3,"Attribute":[{"Base":15},{},{},{}],"FightPower":9,
+        "RemainSilver":70})"),
         R"({"ActionId":11003,"MinisterId":4,"UpgradeTime":10})"));
     EXPECT_EQ(got["LevelUpNum"], 10);
     EXPECT_EQ(got["upgradeTime"], 10);
@@ -63,7 +59,7 @@ TEST_F(MinisterGrowthModTest, EachMiracleOfALevelUpIsHeard) {
         return Sound::Handle();
     };
     growth.ministerLevelUp(4, 1);
-    answer(11003, reply(R"({"Level":11,"GodIncrement":3})"));
+    agree(11003, R"({"Level":11,"GodIncrement":3})");
     for (int heard = 1; heard <= 4; ++heard) {
         EXPECT_EQ(sounds, heard);
         timer().advance(500);
@@ -87,8 +83,8 @@ TEST_F(MinisterGrowthModTest, AMinisterWhoFightsIsNotDeveloped) {
 TEST_F(MinisterGrowthModTest, BooksAreTakenFromTheBag) {
     bool isOver = false;
     growth.ministerLargess({.ministerId = 4, .itemId = 8, .count = 2, .showGain = true}, keep);
-    const Value sent = answer(11006, reply(R"({"Attribute":[{"Base":10,"Treasure":6},{},{},{}],"TreasureList":[8],
-        "FightPower":7,"RemainItemCount":0})"));
+    const Value sent = agree(11006, R"({"Attribute":[{"Base":10,"Treasure":6},{},{},{}],"TreasureList":[8],
+        "FightPower":7,"RemainItemCount":0})");
     EXPECT_TRUE(same(sent, R"({"ActionId":11006,"MinisterId":4,"TreasureId":8,"Num":2,"Scene":0,"ParagonCheck":1})"));
     EXPECT_EQ(got["LargessNum"], 2);
     EXPECT_EQ(power(), 6);
@@ -104,7 +100,7 @@ TEST_F(MinisterGrowthModTest, BooksAreTakenFromTheBag) {
 TEST_F(MinisterGrowthModTest, LargeFruitsCountAsMany) {
     for (auto [fruit, count, single] : {std::tuple{33, 2, 80}, {115, 3, 45}, {5, 4, 4}, {5, 1, 1}}) {
         growth.ministerTrainByAptitude({.ministerId = 4, .itemId = fruit, .count = count}, keep);
-        answer(11008, reply(R"({"Aptitude":[{"Base":3,"Grow":9}],"RemainCount":7})"));
+        agree(11008, R"({"Aptitude":[{"Base":3,"Grow":9}],"RemainCount":7})");
         EXPECT_EQ(got["UseCount"], single) << fruit;
         EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, fruit), 7);
     }
@@ -131,14 +127,14 @@ TEST_F(MinisterGrowthModTest, TheTalentShowdownIsAskedFirst) {
     growth.ministerTrainByAptitude({.ministerId = 4, .itemId = 5, .count = 2, .monthlyPrivilege = 1}, keep);
     askBack(11008, 2);
     tapText("Continue");
-    EXPECT_TRUE(same(answer(11008, reply("{}")),
+    EXPECT_TRUE(same(agree(11008, "{}"),
         R"({"ActionId":11008,"MinisterId":4,"UseNum":2,"FruitType":5,"Scene":0,"ParagonCheck":2,"MonthlyPrivilege":1})"));
     EXPECT_EQ(got["UseNum"], 2);
 
     growth.strengthenMinister({.ministerId = 4, .replacement = Value::list({3, 71}), .scene = 5});
     askBack(11015, 2);
     tapText("Continue");
-    EXPECT_TRUE(same(answer(11015, reply("{}")),
+    EXPECT_TRUE(same(agree(11015, "{}"),
         R"({"ActionId":11015,"MinisterId":4,"ReplaceItemType":3,"ReplaceItemId":71,"Scene":0,"ParagonCheck":2})"));
     growth.ministerBreakThrough(4);
     askBack(11023, 2);
@@ -151,7 +147,7 @@ TEST_F(MinisterGrowthModTest, TheTalentShowdownIsAskedFirst) {
 TEST_F(MinisterGrowthModTest, TheAttributesOfANewRankWaitForItsScreen) {
     const Value house = {{"HouseId", 3}, {"BuildingId", 70}, {"HouseRank", 1}};
     dataMod().getTbData()["RoleData"].set("TbMinisterHouse", Value::list({house}));
-    const Value risen = reply(R"({"Level":1,"Rank":2,"Attribute":[{"Base":30},{},{},{}],
+    const Value risen = agreed(R"({"Level":1,"Rank":2,"Attribute":[{"Base":30},{},{},{}],
         "House":{"HouseId":3,"BuildingId":70,"HouseRank":2}})");
     growth.ministerRankUp(4);
     answer(11004, risen);
@@ -163,7 +159,7 @@ TEST_F(MinisterGrowthModTest, TheAttributesOfANewRankWaitForItsScreen) {
     EXPECT_EQ(power(), 20);
 
     growth.ministerRankUp(4);
-    answer(11004, reply(R"({"Attribute":[{"Base":40},{},{},{}]})"));
+    agree(11004, R"({"Attribute":[{"Base":40},{},{},{}]})");
     EXPECT_EQ(power(), 30) << "no screen took it";
 }
 
@@ -173,7 +169,7 @@ TEST_F(MinisterGrowthModTest, AnAttemptToGrowTellsItsAttribute) {
     const Listener listener([&](const Value& reply) { told = reply; });
     eventManager().addEventListener("minister_break", listener);
     growth.ministerBreak(4, 1);
-    EXPECT_EQ(answer(11007, reply(R"({"IsSuccess":0,"FailTime":[0,3,0,0],"GrowPoint":[5,0,0,0]})"))["AttrIndex"], 1);
+    EXPECT_EQ(agree(11007, R"({"IsSuccess":0,"FailTime":[0,3,0,0],"GrowPoint":[5,0,0,0]})")["AttrIndex"], 1);
     EXPECT_EQ(told["AttrIndex"], 2);
     EXPECT_EQ(minister()["GrowFailTime"][2], 3);
     EXPECT_EQ(minister()["GrowPoint"][1], 5);
@@ -183,25 +179,25 @@ TEST_F(MinisterGrowthModTest, AnAttemptToGrowTellsItsAttribute) {
 
 TEST_F(MinisterGrowthModTest, DevelopingAllAtOnceTellsEachGain) {
     growth.ministerOneKeyDev(4, keep);
-    answer(11021, reply(R"({"SkillPoint":3,"DrillSkill":[2,1,5,1],"GrowPoint":[0,0,0,0],"FailTime":[1,4,0],
-        "SuccessTime":[1,0,0],"Aptitude":[{"Base":3,"Grow":6},{"Base":1,"Grow":1},{"Base":1}]})"));
+    agree(11021, R"({"SkillPoint":3,"DrillSkill":[2,1,5,1],"GrowPoint":[0,0,0,0],"FailTime":[1,4,0],
+        "SuccessTime":[1,0,0],"Aptitude":[{"Base":3,"Grow":6},{"Base":1,"Grow":1},{"Base":1}]})");
     EXPECT_TRUE(same(got["SkillResult"], "[1,0,1,0]"));
     EXPECT_TRUE(same(got["AptitudeResult"], "[5,-1,0,0]")) << "only failures are -1";
     EXPECT_EQ(minister()["SkillPoint"], 3);
     growth.ministerOneKeyDev(4, keep);
-    answer(11021, reply("{}"));
+    agree(11021, "{}");
     EXPECT_FALSE(got["SkillResult"]);
 }
 
 TEST_F(MinisterGrowthModTest, AGroupKeepsWhatItsMinistersReached) {
     Heard heard{"item_use"};
     growth.strengthenMinister({.ministerId = 4});
-    answer(11015, reply(R"({"RemainItemList":[{"ItemType":3,"ItemId":70,"Count":4}],"StrengthenLv":{"4":6}})"));
+    agree(11015, R"({"RemainItemList":[{"ItemType":3,"ItemId":70,"Count":4}],"StrengthenLv":{"4":6}})");
     growth.activateMinisterTalent(4, 1);
-    answer(11022, reply(R"({"Talent":{"4":[1]}})"));
+    agree(11022, R"({"Talent":{"4":[1]}})");
     growth.ministerBreakThrough(4, keep);
-    answer(11023, reply(R"({"BreakThroughLv":1,"MinisterPower":[{"CfgId":4,"FightPower":50}],
-        "Attribute":[{"Base":12},{},{},{}],"RemainItemList":[{"ItemType":3,"ItemId":70,"Count":1}]})"));
+    agree(11023, R"({"BreakThroughLv":1,"MinisterPower":[{"CfgId":4,"FightPower":50}],
+        "Attribute":[{"Base":12},{},{},{}],"RemainItemList":[{"ItemType":3,"ItemId":70,"Count":1}]})");
     EXPECT_TRUE(same(dataMod().getRoleData("TbMinisterGroupData"),
         R"({"2":{"GroupId":2,"StrengthenLv":{"4":6},"Talent":{"4":[1]},"BreakThroughLv":{"4":1}}})"));
     EXPECT_EQ(heard.take().size(), 1u) << "a break-through uses no item";
@@ -213,13 +209,13 @@ TEST_F(MinisterGrowthModTest, AGroupKeepsWhatItsMinistersReached) {
 
 TEST_F(MinisterGrowthModTest, GuardsAndGradesChangeTheRecord) {
     growth.guardLevelUp(4, 7);
-    answer(11016, reply(R"({"GuardList":{"7":2},"RemainItem":[3,8,1],"Attribute":[{"Base":11},{},{},{}]})"));
+    agree(11016, R"({"GuardList":{"7":2},"RemainItem":[3,8,1],"Attribute":[{"Base":11},{},{},{}]})");
     growth.changeAdornGuardId(7, 4);
-    answer(11017, reply("{}"));
+    agree(11017, "{}");
     growth.ministerConfer(4);
-    answer(11012, reply(R"({"Grade":3,"Exploit":0,"Attribute":[{"Base":11,"Grade":5},{},{},{}]})"));
+    agree(11012, R"({"Grade":3,"Exploit":0,"Attribute":[{"Base":11,"Grade":5},{},{},{}]})");
     growth.ministerSkillUp(4, 2);
-    answer(11013, reply(R"({"DrillSkill":[1,2,4,1],"SkillPoint":6})"));
+    agree(11013, R"({"DrillSkill":[1,2,4,1],"SkillPoint":6})");
     EXPECT_EQ(minister()["AdornGuardId"], 7);
     EXPECT_EQ(minister()["GuardList"]["7"], 2);
     EXPECT_EQ(minister()["Grade"], 3);
@@ -227,9 +223,9 @@ TEST_F(MinisterGrowthModTest, GuardsAndGradesChangeTheRecord) {
     EXPECT_EQ(power(), 6);
 
     growth.ministerBuyAptitude(4);
-    answer(11010, reply(R"({"AptitudePoint":5,"GameGold":90})"));
+    agree(11010, R"({"AptitudePoint":5,"GameGold":90})");
     growth.ministerAllotAptitude(4, Value::list({5, 0, 0, 0}));
-    answer(11011, reply(R"({"AptitudePoint":0,"Attribute":[{"Base":99},{},{},{}]})"));
+    agree(11011, R"({"AptitudePoint":0,"Attribute":[{"Base":99},{},{},{}]})");
     EXPECT_EQ(roleMod().getResource("Golds"), 90);
     EXPECT_EQ(minister()["Attribute"][1]["Base"], 99);
     EXPECT_EQ(power(), 6) << "counted from the next login on";

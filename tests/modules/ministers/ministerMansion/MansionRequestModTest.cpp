@@ -21,11 +21,6 @@ protected:
             "BestowingWordId":0,"HouseList":[{"HouseId":1,"Lv":1,"MinisterCfgId":6,"IsNpc":0}]}]})"));
         mansions.setBuildingListInfo();
     }
-    static Value reply(const char* fields) {
-        const Value reply = Value::parse(fields);
-        reply.set("Stat", 0);
-        return reply;
-    }
     Value row(int position = 1) const { return mansions.getMinisterMansionHouseBuilding().first[position]; }
     Value house() const { return mansions.getMinisterMansionHouseInfo(3, 1); }
     static Value owner() { return ministerMod().getMinisterInfo(5); }
@@ -47,7 +42,7 @@ protected:
 
 TEST_F(MansionRequestModTest, TheListOfMansionsReplacesTheOldOne) {
     requests.getMansionMainData(done);
-    answer(16701, reply(R"({"ItemReturnNum":2,"BuildingList":[{"OrderId":8,"HouseList":[{"MinisterCfgId":9}]}]})"));
+    agree(16701, R"({"ItemReturnNum":2,"BuildingList":[{"OrderId":8,"HouseList":[{"MinisterCfgId":9}]}]})");
     EXPECT_EQ(mansions.getMinisterMansionBuildingList().size(), 1);
     EXPECT_TRUE(mansions.getMinisterMansionBuildingList()[8]);
     EXPECT_EQ(mansions.getDispatchMinisterId(), 9);
@@ -57,7 +52,7 @@ TEST_F(MansionRequestModTest, TheListOfMansionsReplacesTheOldOne) {
     EXPECT_EQ(calls, "done ");
 
     requests.ministerMansionItemReturn(done);
-    answer(16709, reply(R"({"AwardList":[{"ItemType":3,"ItemId":70,"Count":4}]})"));
+    agree(16709, R"({"AwardList":[{"ItemType":3,"ItemId":70,"Count":4}]})");
     EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, 70), 4);
     EXPECT_EQ(mansions.getMinisterMansionItemReturnNum(), 0);
 }
@@ -69,7 +64,7 @@ TEST_F(MansionRequestModTest, ANewMansionIsCountedAfterTheCallback) {
     const Value buildings = mansions.getMinisterMansionHouseBuilding().second;
     requests.ministerMansionBuildBuilding(9, 4, [&](const Value&) { calls += std::to_string(buildings.size()) + " "; });
     EXPECT_EQ(mansions.getmansionId(), 4) << "before the reply";
-    EXPECT_TRUE(same(answer(16702, reply(R"({"Building":{"BuildingId":71,"MinisterCfgId":9}})")),
+    EXPECT_TRUE(same(agree(16702, R"({"Building":{"BuildingId":71,"MinisterCfgId":9}})"),
         R"({"ActionId":16702,"MinisterCfgId":9,"OrderId":4})"));
     EXPECT_EQ(calls, "1 4 num2");
     EXPECT_TRUE(same(buildings[2], R"({"OrderId":4,"MinisterCfgId":9,"BuildingId":71})"));
@@ -93,7 +88,7 @@ TEST_F(MansionRequestModTest, AtLevel10TheNextHouseOpens) {
     EXPECT_TRUE(
         same(mansions.getMinisterMansionHouseInfo(3, 2), R"({"HouseId":2,"MinisterCfgId":0,"Lv":1,"IsNpc":0})"));
     requests.ministerMansionUpdataBuilding({3, 2}, 5);
-    answer(16703, reply(R"({"HouseLv":10})"));
+    agree(16703, R"({"HouseLv":10})");
     EXPECT_EQ(mansions.getMansionBuildInfo(3)["HouseList"].size(), 2) << "the last one";
     EXPECT_EQ(mansions.getMinisterMansionHouseBuilding().first.size(), 1);
 }
@@ -107,7 +102,7 @@ TEST_F(MansionRequestModTest, TheTalentShowdownIsAskedBeforeAHouseRises) {
     }
     EXPECT_EQ(house()["Lv"], 1);
     tapText("Continue");
-    EXPECT_TRUE(same(answer(16703, reply(R"({"HouseLv":2})")),
+    EXPECT_TRUE(same(agree(16703, R"({"HouseLv":2})"),
         R"({"ActionId":16703,"BuildingId":70,"HouseId":1,"Scene":0,"ParagonCheck":2})"));
     EXPECT_EQ(calls, "done ");
     EXPECT_EQ(house()["Lv"], 2);
@@ -117,7 +112,7 @@ TEST_F(MansionRequestModTest, AGuestMovesIn) {
     hearMarks();
     mansions.getMansionBuildInfo(3)["HouseList"].push({{"HouseId", 2}, {"MinisterCfgId", 0}, {"IsNpc", 0}});
     requests.ministerMansionDispatchMinister({3, 2}, {8, 5}, done);
-    EXPECT_TRUE(same(answer(16704, reply(R"({"HouseRank":4,"FightPower":6})")),
+    EXPECT_TRUE(same(agree(16704, R"({"HouseRank":4,"FightPower":6})"),
         R"({"ActionId":16704,"BuildingId":70,"HouseId":2,"MinisterCfgId":8,"IsNpc":0})"));
     EXPECT_EQ(calls, "3 done ");
     EXPECT_EQ(mansions.getMinisterMansionHouseInfo(3, 2)["MinisterCfgId"], 8);
@@ -126,7 +121,7 @@ TEST_F(MansionRequestModTest, AGuestMovesIn) {
     EXPECT_EQ(mansions.getDispatchMinisterId(), 8);
 
     requests.ministerMansionDispatchMinister(first, {0, 5}, {}, 1);
-    answer(16704, reply(R"({"HouseRank":2})"));
+    agree(16704, R"({"HouseRank":2})");
     EXPECT_EQ(mansions.getMinisterMansionHouseBuilding().first.size(), 2) << "it has a row";
     EXPECT_TRUE(same(row(), R"({"BuildingId":70,"HouseId":1,"Lv":1,"HouseRank":2,"MinisterCfgId":0,"IsNpc":1})"));
 }
@@ -134,13 +129,13 @@ TEST_F(MansionRequestModTest, AGuestMovesIn) {
 TEST_F(MansionRequestModTest, AnotherGuestAndCultureChangeTheHousesRank) {
     hearMarks();
     requests.ministerMansionChangeMinister(first, {8, 5}, 1, done);
-    answer(16705, reply(R"({"HouseRank":3,"ItemReturnNum":7,"LastChangeTime":"2026-05-01 12:00:00"})"));
+    agree(16705, R"({"HouseRank":3,"ItemReturnNum":7,"LastChangeTime":"2026-05-01 12:00:00"})");
     EXPECT_TRUE(same(house(), R"({"HouseId":1,"Lv":1,"MinisterCfgId":8,"IsNpc":0,"HouseRank":3})"));
     EXPECT_EQ(row()["HouseRank"], 0);
     EXPECT_EQ(mansions.getMinisterMansionItemReturnNum(), 7);
     EXPECT_EQ(mansions.getLastChangeTime(), "2026-05-01 12:00:00");
     requests.ministerMansionChangeMinister(first, {8, 5}, 0);
-    answer(16705, reply(R"({"HouseRank":4})"));
+    agree(16705, R"({"HouseRank":4})");
     EXPECT_EQ(row()["HouseRank"], 4);
 
     itemMod().addItemNum(ITEMTYPE::PEERAGE_ITEM, 2, 9);
@@ -158,7 +153,7 @@ TEST_F(MansionRequestModTest, APromotionsAttributesWaitForItsShow) {
     hearMarks();
     Value got;
     requests.ministerMansionMankMinisterRank(first, 5, [&](const Value& reply) { got = reply; });
-    answer(16708, reply(R"({"Rank":7,"FightPower":9,"Aptitude":[3],"Attribute":[{"Base":15},{},{},{}]})"));
+    agree(16708, R"({"Rank":7,"FightPower":9,"Aptitude":[3],"Attribute":[{"Base":15},{},{},{}]})");
     EXPECT_EQ(owner()["Rank"], 7);
     EXPECT_EQ(mansions.getMinisterMansionOldRank(), 6);
     EXPECT_TRUE(same(owner()["Aptitude"], "[3]"));
@@ -176,7 +171,7 @@ TEST_F(MansionRequestModTest, OnlyKnownMansionsAreAskedFor) {
         requests.ministerMansionUpdataBuilding({place, 1}, 5);
         requests.ministerMansionMankMinisterRank({place, 1}, 5);
     }
-    EXPECT_TRUE(same(answer(16707, reply("{}")), R"({"ActionId":16707,"BuildingId":70,"WordId":12})"));
+    EXPECT_TRUE(same(agree(16707, "{}"), R"({"ActionId":16707,"BuildingId":70,"WordId":12})"));
     EXPECT_EQ(mansions.getMansionBuildInfo(3)["BestowingWordId"], 12);
     EXPECT_EQ(calls, "done 3 ");
     EXPECT_EQ(answer(16703)["BuildingId"], 70);

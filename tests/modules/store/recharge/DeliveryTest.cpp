@@ -19,6 +19,7 @@
 #include "runtime/Switches.h"
 #include "tools/random.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -27,7 +28,6 @@ namespace {
 using DeliveryTest = PayTest;
 using Names = std::vector<std::string>;
 
-bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 }
 
 TEST_F(DeliveryTest, TheRoleIsUpdatedBeforeAnybodyHearsOfIt) {
@@ -64,7 +64,7 @@ TEST_F(DeliveryTest, ABareReplyShowsNothingAndForgetsNothing) {
     passTime(1000);
     dropRequests(10051);
     deliver(R"({"Stat": 21, "AddVit": 5, "HasFirstRecharge": 0})");
-    EXPECT_FALSE(shows("Rewards"));
+    EXPECT_FALSE(isShown("Rewards"));
     EXPECT_TRUE(same(picked(roleMod().getRoleInfo(), {"VipLv", "MonthRecharge", "HasFirstRecharge"}),
         R"({"VipLv": 2, "MonthRecharge": 4, "HasFirstRecharge": 1})"));
     EXPECT_TRUE(isAsked(10051));
@@ -73,8 +73,8 @@ TEST_F(DeliveryTest, ABareReplyShowsNothingAndForgetsNothing) {
 TEST_F(DeliveryTest, VitalityIsShownButNotStoredAndWebExtrasAreBoth) {
     login();
     deliver(R"({"Stat": 21, "AddVit": 55, "AwardList": [[3, 1, 2]], "XqWebPaySourceAwardList": [[3, 1, 7]]})");
-    EXPECT_TRUE(shows("55"));
-    EXPECT_TRUE(shows("7"));
+    EXPECT_TRUE(isShown("55"));
+    EXPECT_TRUE(isShown("7"));
     EXPECT_EQ(itemMod().getItemNum(3, 1), 9);
     EXPECT_EQ(itemMod().getTbItemData().size(), 1);
 }
@@ -108,9 +108,9 @@ TEST_F(DeliveryTest, TheCalendarsTrackPaysForTheDaysThatAreSigned) {
     deliver(R"({"Stat": 5, "IsUnlockAdvancedAward": 1, "ReissueAwardList": [[3, 1, 44]]})");
     EXPECT_EQ(calendarActivityMod().getCalendarActivityRole()["IsUnlockAdvancedAward"], 1);
     EXPECT_EQ(itemMod().getItemNum(3, 1), 44);
-    EXPECT_TRUE(shows("44"));
+    EXPECT_TRUE(isShown("44"));
     deliver(R"({"Stat": 5, "IsUnlockAdvancedAward": 1, "ReissueAwardList": []})");
-    EXPECT_TRUE(shows("The surprises are unlocked."));
+    EXPECT_TRUE(isShown("The surprises are unlocked."));
 }
 
 TEST_F(DeliveryTest, FestivalsCountTheirGiftsAlsoWithoutAwards) {
@@ -122,7 +122,7 @@ TEST_F(DeliveryTest, FestivalsCountTheirGiftsAlsoWithoutAwards) {
     deliver(R"({"Stat": 11, "PlayerRegressGiftName": "Welcome Back", "AwardList": [],
         "PlayerRegressLimitGiftRecord": {"GiftId": 1, "GiftType": 2, "BuyCount": 3}})");
     EXPECT_EQ(playerRegressGiftMod().getPlayerRegressRoleLimitGiftCfg(1)["BuyCount"], 3);
-    EXPECT_TRUE(shows("Welcome Back"));
+    EXPECT_TRUE(isShown("Welcome Back"));
 
     Value bought;
     const Listener button([&](Value giftId) { bought = giftId; });
@@ -152,7 +152,7 @@ TEST_F(DeliveryTest, ACardsListenerWaitsForItsBoxIfThereIsOne) {
     deliver(
         R"({"Stat": 1, "MonthPlanExpireTime": "2026-06-01 00:00:00", "MonthPlanDayStatus": "then", "AwardList": []})",
         order);
-    EXPECT_TRUE(shows("Month Card"));
+    EXPECT_TRUE(isShown("Month Card"));
     EXPECT_EQ(told, 0);
     tapText("OK");
     EXPECT_EQ(told, 1);
@@ -163,7 +163,7 @@ TEST_F(DeliveryTest, ACardsListenerWaitsForItsBoxIfThereIsOne) {
 
     deliver(
         R"({"Stat": 2, "YearPlanExpireTime": "2027-05-01 00:00:00", "ActivityClass": 1, "ActivityType": 100})", order);
-    EXPECT_FALSE(shows("Event Over")) << "2 is a year card";
+    EXPECT_FALSE(isShown("Event Over")) << "2 is a year card";
     EXPECT_EQ(told, 2);
     EXPECT_EQ(welfareMod().getWelfareData("CurrentAnimal"), 2);
     EXPECT_FALSE(planCardMod().isYearPlanExpired());
@@ -184,7 +184,7 @@ TEST_F(DeliveryTest, EveryRecordOfAReplyIsTakenButOnlyOneBoxShown) {
         "IsSpecialFirstRecharge": 1, "SpecialFirstRechargeStatus": [1], "RoleNewGrowthPlanData": {"PlanId": 3},
         "LimitFundData": {"401": {"FundStatus": 4}}, "MinisterFundData": {"ActivityId": 9}, "RoleRecord": {"IsGetWelfare": 1},
         "FriendCashGift": {"ProductRecord": {"ProductId": 2, "BuyNum": 5}}})");
-    EXPECT_TRUE(shows("Welcome Back"));
+    EXPECT_TRUE(isShown("Welcome Back"));
     EXPECT_EQ(std::ranges::count(shownTexts(), "OK"), 1);
     EXPECT_EQ(picked(roleMod().getRoleInfo(), {"FirstRechargeTime", "IsSpecialFirstRecharge"}).size(), 2);
     EXPECT_TRUE(same(firstRechargeMod().getFirstRechargeData()["newGetStatus"], "[1]"));

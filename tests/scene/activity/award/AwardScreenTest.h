@@ -3,6 +3,7 @@
 #include "ClientTest.h"
 #include "engine/display/Stage.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 #include <algorithm>
 
@@ -35,7 +36,6 @@ protected:
         for (std::string* text : {&all, &words}) std::erase(*text, ' ');
         return all.find(words) != std::string::npos;
     }
-    static bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 
     // Both wait for what they set off.
     static void press(const std::string& text) {

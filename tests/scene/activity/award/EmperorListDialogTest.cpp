@@ -45,22 +45,22 @@ protected:
 
 TEST_F(EmperorListDialogTest, EachRankingShowsItsOwnRankAndRanges) {
     open({.crossKind = 1});
-    EXPECT_TRUE(says("01/03-01/05") && says("My Rank: 4") && shows("4-10") && shows("Lord of the Isles"));
+    EXPECT_TRUE(says("01/03-01/05") && says("My Rank: 4") && isShown("4-10") && isShown("Lord of the Isles"));
     look("emperor_list");
     pullRope();
     open({.crossKind = 2});
-    EXPECT_TRUE(says("My Rank: 1") && shows("1-2") && shows("88") && !shows("Lord of the Isles"));
+    EXPECT_TRUE(says("My Rank: 1") && isShown("1-2") && isShown("88") && !isShown("Lord of the Isles"));
 }
 
 TEST_F(EmperorListDialogTest, TheClaimComesWithTheEndAndIsNotedInTheRecord) {
     status().set("Server", 1);
     open({.crossKind = 2});
-    EXPECT_FALSE(shows("Claim"));
+    EXPECT_FALSE(isShown("Claim"));
     reach("2026-05-01 13:00:00");
     press("Claim");
     EXPECT_EQ(agree(15304)["RankType"], 2);
     EXPECT_TRUE(same(status(), R"({"Personal": 0, "Server": 2})"));
-    EXPECT_TRUE(shows("Leaderboard") && !shows("Claim"));
+    EXPECT_TRUE(isShown("Leaderboard") && !isShown("Claim"));
 }
 
 TEST_F(EmperorListDialogTest, ItStandsStillOnceTheAwardsAreOver) {
@@ -75,13 +75,13 @@ TEST_F(EmperorListDialogTest, ARankActivityAsksForItsOutcomeAtTheEndAndDressesTh
     openRankActivity();
     EXPECT_TRUE(says("My Rank: 2"));
     reach("2026-05-01 13:00:00");
-    EXPECT_FALSE(shows("Claim"));
+    EXPECT_FALSE(isShown("Claim"));
     EXPECT_TRUE(same(tellOutcome(), R"({"ActionId": 11805, "ActivityId": 7, "ActivityClass": 1})"));
     EXPECT_TRUE(says("My Rank: 1"));
     press("Claim");
     EXPECT_EQ(agree(11802)["ActivityId"], 7);
     passTime(300);
-    EXPECT_TRUE(shows("Victor's Robe") && !shows("Claim"));
+    EXPECT_TRUE(isShown("Victor's Robe") && !isShown("Claim"));
 }
 
 TEST_F(EmperorListDialogTest, AnOutcomeThatComesAfterTheCleanUpChangesNothing) {
@@ -115,7 +115,7 @@ TEST_F(EmperorListDialogTest, AnUnknownActivityOrOneWithoutItsDetailIsAnEmptyPan
 TEST_F(EmperorListDialogTest, ACrossRankingWithoutAwardsKeepsItsClockAndLeaderboard) {
     crossRankMod().getTbCrossActivity().set("ServerAwardList", {});
     open({.crossKind = 2});
-    EXPECT_TRUE(says("01:00:00") && says("My Rank: 1") && shows("Leaderboard"));
+    EXPECT_TRUE(says("01:00:00") && says("My Rank: 1") && isShown("Leaderboard"));
 }
 
 TEST_F(EmperorListDialogTest, NothingIsLeftAfterAHundredVisits) {

@@ -52,7 +52,7 @@ protected:
 
 TEST_F(FinalAwardTest, TheChampionClaimsChoosesClothesAndGoesToBeSeen) {
     open();
-    EXPECT_TRUE(says("(9,000/5,000)") && says("(9,000/4,000)") && shows("70,000"));
+    EXPECT_TRUE(says("(9,000/5,000)") && says("(9,000/4,000)") && isShown("70,000"));
     look("final_award");
     press("Claim");
     claims.clear();    // refused
@@ -70,10 +70,10 @@ TEST_F(FinalAwardTest, TheChampionClaimsChoosesClothesAndGoesToBeSeen) {
     EXPECT_TRUE(same(grantClothes(), R"({"ActionId": 13553, "ActivityId": 5, "ActivityType": 2016, "ItemId": 1})"));
     EXPECT_TRUE(itemMod().getItemInfo(ITEMTYPE::CLOTHES, 1));
     EXPECT_EQ(kept, 1);
-    EXPECT_FALSE(shows("Claim"));
+    EXPECT_FALSE(isShown("Claim"));
     look("final_award_dress");
     press("OK");
-    EXPECT_FALSE(shows("Dragon Robe"));
+    EXPECT_FALSE(isShown("Dragon Robe"));
     Heard heard{"cross_set_dialog_close", "chat_show_hide2"};
     press("View");
     EXPECT_EQ(left, 1);
@@ -87,7 +87,7 @@ TEST_F(FinalAwardTest, AChoiceCountsThoughItsBoxWasClosedMeanwhile) {
     pullRope(800);
     grantClothes();
     EXPECT_EQ(kept, 1);
-    EXPECT_TRUE(shows("View") && !shows("Claim"));
+    EXPECT_TRUE(isShown("View") && !isShown("Claim"));
 }
 
 TEST_F(FinalAwardTest, AChoiceCountsThoughThePlayerHasLeftTheAwardAsWell) {
@@ -103,10 +103,10 @@ TEST_F(FinalAwardTest, ALongListOfAwardsIsDraggedSideways) {
     open(R"({"FinalAwardList": [[203, 0, 101], [200, 0, 102], [201, 0, 103], [202, 0, 104], [203, 0, 105],
         [200, 0, 106], [201, 0, 107], [202, 0, 108], [203, 0, 109]]})");
     look("final_award_long");
-    EXPECT_FALSE(shows("109"));
+    EXPECT_FALSE(isShown("109"));
     drag({920, 433}, {500, 433}, 1000);
     passTime(500);
-    EXPECT_TRUE(shows("109"));
+    EXPECT_TRUE(isShown("109"));
 }
 
 TEST_F(FinalAwardTest, TheButtonFollowsRankDayAndClaims) {
@@ -124,12 +124,12 @@ TEST_F(FinalAwardTest, TheButtonFollowsRankDayAndClaims) {
         cfgManager()["versionUnlock"].set(VERSION_UNLOCK_FREATURE::ANNALS::MATCH_THREE_CLOTHES, row.hasPick);
         open(row.changes);
         for (const std::string button : {"Worship", "Claim", "View"})
-            EXPECT_EQ(shows(button), button == row.button) << row.changes << row.now;
+            EXPECT_EQ(isShown(button), button == row.button) << row.changes << row.now;
         eventManager().dispatchEvent("close_rank_award_dialog");
     }
     best = 100;
     open();
-    EXPECT_TRUE(shows("Nobody met the conditions"));
+    EXPECT_TRUE(isShown("Nobody met the conditions"));
 }
 
 TEST_F(FinalAwardTest, AnEventWithoutClothesOpensNothing) {

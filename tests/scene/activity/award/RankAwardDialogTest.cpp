@@ -29,19 +29,20 @@ protected:
         const char* members = R"({"Rank": 0, "AlliancePAwardList": [[[203, 0, 77]]]})";
         open({.activityCfg = {{ranking(extra), "island_rank", 1}, {ranking(members), "island_rank", 2}}});
     }
-    static bool isOpen() { return shows("Rank Rewards"); }
+    static bool isOpen() { return isShown("Rank Rewards"); }
 };
 }
 
 TEST_F(RankAwardDialogTest, EachTabShowsItsOwnRankTitleAndLists) {
     openIsland();
-    EXPECT_TRUE(says("04/28-05/01") && says("02:41:09") && says("My Rank: 2") && shows("Lord of the Isles"));
-    EXPECT_TRUE(shows("Extra Reward") && says("(48,200/40,000)") && shows("3-10"));
+    EXPECT_TRUE(says("04/28-05/01") && says("02:41:09") && says("My Rank: 2") && isShown("Lord of the Isles"));
+    EXPECT_TRUE(isShown("Extra Reward") && says("(48,200/40,000)") && isShown("3-10"));
     EXPECT_FALSE(says("Only players"));
     look("rank_award");
     press("Server");
-    EXPECT_TRUE(shows("Not ranked") && shows("Alliance Reward") && shows("77") && says("reward of their alliance"));
-    EXPECT_FALSE(shows("Lord of the Isles") || shows("Extra Reward"));
+    EXPECT_TRUE(
+        isShown("Not ranked") && isShown("Alliance Reward") && isShown("77") && says("reward of their alliance"));
+    EXPECT_FALSE(isShown("Lord of the Isles") || isShown("Extra Reward"));
     look("rank_award_second");
 }
 
@@ -61,13 +62,13 @@ TEST_F(RankAwardDialogTest, ItSpeaksOtherLanguages) {
 TEST_F(RankAwardDialogTest, AClaimIsSentOnceAndOnlyItsSuccessCounts) {
     const Value record = ranking(R"({"AchieveStatus": 1})");
     open({.activityCfg = {{record, "cross_activity", 2}}});
-    EXPECT_FALSE(shows("Leaderboard") || shows("Personal"));
+    EXPECT_FALSE(isShown("Leaderboard") || isShown("Personal"));
     press("Claim");
     press("Claim");
     answer(15304, {{"Stat", 1}, {"Info", "Not yet"}});
     press("Claim");
     EXPECT_EQ(agree(15304)["RankType"], 2);
-    EXPECT_TRUE(shows("Leaderboard") && !shows("Claim"));
+    EXPECT_TRUE(isShown("Leaderboard") && !isShown("Claim"));
     EXPECT_EQ(record["AchieveStatus"], 1);
 }
 
@@ -85,8 +86,8 @@ TEST_F(RankAwardDialogTest, TheWinnerOfARankActivityIsShownHisClothes) {
         press("Claim");
         EXPECT_EQ(agree(11802, row.reply)["ActivityId"], 5);
         passTime(300);
-        EXPECT_EQ(shows("Victor's Robe"), row.isShown) << row.changes << row.reply;
-        EXPECT_EQ(shows("OK"), row.isShown);
+        EXPECT_EQ(isShown("Victor's Robe"), row.isShown) << row.changes << row.reply;
+        EXPECT_EQ(isShown("OK"), row.isShown);
         stackPopup().cleanStack();
     }
 }
@@ -125,11 +126,11 @@ TEST_F(RankAwardDialogTest, TheEndOfTheRankingOffersTheAwardToThoseWithinTheRang
             {R"({"AchieveStatus": 2})", "lottery", false, true}, {"{}", "island_boss_rank", false, false}}) {
         setNow("2026-05-01 14:41:07");
         open({.activityCfg = {{ranking(row.changes), row.key, 1}}});
-        EXPECT_FALSE(shows("Claim"));
+        EXPECT_FALSE(isShown("Claim"));
         reach("2026-05-01 14:41:09");
         EXPECT_TRUE(says("Claim your reward in"));
-        EXPECT_EQ(shows("Claim"), row.canClaim) << row.changes;
-        EXPECT_EQ(shows("Leaderboard"), row.hasBoard) << row.changes;
+        EXPECT_EQ(isShown("Claim"), row.canClaim) << row.changes;
+        EXPECT_EQ(isShown("Leaderboard"), row.hasBoard) << row.changes;
         pullRope();
     }
 }
@@ -194,7 +195,7 @@ TEST_F(RankAwardDialogTest, TheLeaderboardOfARankActivityOpensWhenItsRankingHasC
     const char* board = R"({"Rank": 2, "Score": 800, "RankList": [{"NickName": "Liang", "Score": 12000}]})";
     EXPECT_EQ(agree(11804, board)["ActivityId"], 5);
     passTime(300);
-    EXPECT_TRUE(shows("Liang") && shows("12,000") && says("Points: 800"));
+    EXPECT_TRUE(isShown("Liang") && isShown("12,000") && says("Points: 800"));
 }
 
 TEST_F(RankAwardDialogTest, BannersFollowKeyTypeAndSubKind) {

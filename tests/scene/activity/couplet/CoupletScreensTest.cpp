@@ -6,9 +6,9 @@
 #include "scene/SceneManager.h"
 #include "scene/activity/couplet/CoupletActivityOverlay.h"
 #include "sdkManager/SdkManager.h"
+#include "ui/shown.h"
 
 namespace {
-long countOf(const std::string& text) { return std::ranges::count(shownTexts(), text); }
 
 class CoupletScreensTest : public PracticeTest {
 protected:
@@ -73,7 +73,7 @@ TEST_F(CoupletScreensTest, ARoundIsPlayedFromTheMainScreen) {
     picture("couplet_award");
     passTime(2000);
     EXPECT_EQ(roleMod().getResource("Silvers"), silver + 5000);
-    EXPECT_EQ(countOf("Progress: 2/3"), 1);
+    EXPECT_EQ(timesShown("Progress: 2/3"), 1);
     place({"月", "泉", "石"});
     submit();
 
@@ -82,11 +82,11 @@ TEST_F(CoupletScreensTest, ARoundIsPlayedFromTheMainScreen) {
     passTime(1500);
     begin();
     picture("couplet_desk");
-    EXPECT_EQ(countOf("黄"), 2) << "in its blank, and grey in its slot";
+    EXPECT_EQ(timesShown("黄"), 2) << "in its blank, and grey in its slot";
     place({"柳", "白", "上", "天"});
     submit();
     picture("couplet_result");
-    EXPECT_EQ(countOf("Rank: No.1"), 1);
+    EXPECT_EQ(timesShown("Rank: No.1"), 1);
     tapAt(568, 600);
     tapText("Begin");
     EXPECT_EQ(toasts().back(), "You have already completed this round.");
@@ -116,8 +116,8 @@ TEST_F(CoupletScreensTest, TheRoundsEndClosesTheDeskAndTheNextRoundIsFetched) {
     openEntrance();
     begin();
     timer().advance(6 * 3600 * 1000.0);
-    EXPECT_EQ(countOf("Reset"), 0);
-    EXPECT_EQ(countOf("Round 2"), 1);
+    EXPECT_EQ(timesShown("Reset"), 0);
+    EXPECT_EQ(timesShown("Round 2"), 1);
 }
 
 TEST_F(CoupletScreensTest, ThePracticeRoundOpensWithTheProgramAtAnyHour) {
@@ -142,7 +142,7 @@ TEST_F(CoupletScreensTest, NothingIsLeftOfThem) {
         closeBox();
         goBack();
         goBack();
-        EXPECT_EQ(countOf("Begin"), 0);
+        EXPECT_EQ(timesShown("Begin"), 0);
         sceneManager().goTo("scene.placeMap.placeMapScene");    // whose tips come and go
         passTime(1000);
     });
@@ -150,11 +150,11 @@ TEST_F(CoupletScreensTest, NothingIsLeftOfThem) {
 
 TEST_F(CoupletClockTest, ALateTickStillOpensTheRoundAndOneRequestAsksForTheNext) {
     Heard heard{"couplet_update_wenquxing"};
-    EXPECT_EQ(countOf("Starts in: "), 1);
+    EXPECT_EQ(timesShown("Starts in: "), 1);
     setNow("2026-05-01 12:00:02");
     passTime(1000);
     EXPECT_EQ(heard.take().size(), 1u);
-    EXPECT_EQ(countOf("Ends in: "), 1);
+    EXPECT_EQ(timesShown("Ends in: "), 1);
 
     int requests = 0;
     Reply open;
@@ -171,7 +171,7 @@ TEST_F(CoupletClockTest, OnlyTheFirstFinisherTakesTheStage) {
     for (const auto& [rank, name] : {std::pair{1, "Ann"}, {2, "Bo"}})
         eventManager().dispatchEvent("push1501", {{"data", {{"Rank", rank}, {"NickName", name}, {"UseTime", 61}}}});
     EXPECT_EQ(coupletMod().getFirstRole()["NickName"], "Ann");
-    EXPECT_EQ(countOf("Ann"), 2) << "on the plate and in the ticker";
+    EXPECT_EQ(timesShown("Ann"), 2) << "on the plate and in the ticker";
     passTime(4000);
     picture("couplet_ticker");
 }

@@ -12,7 +12,6 @@
 #include "ui/widgets/StackPopup.h"
 
 namespace {
-bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 
 bool hasRedDot() {
     return std::ranges::any_of(shown<RedDot>(stage().root()), [](const auto& dot) { return !dot->children().empty(); });
@@ -60,8 +59,8 @@ TEST_F(CrossRankPhasesTest, ThePosterOpensInThePhaseOfItsRanking) {
         fetch(fields);
         showCrossActivityPosterDialog();
         if (pictureName) picture(pictureName);
-        EXPECT_TRUE(shows(shown)) << fields;
-        EXPECT_FALSE(shows(absent)) << fields;
+        EXPECT_TRUE(isShown(shown)) << fields;
+        EXPECT_FALSE(isShown(absent)) << fields;
         backKey();
     }
 }
@@ -74,7 +73,7 @@ TEST_F(CrossRankPhasesTest, TheListOfContestantsAndItsLinkEachOpenAllOfThemOnce)
         tapText(text);
         passTime(300);
         EXPECT_EQ(std::ranges::count(shownTexts(), "F"), 1) << text;
-        EXPECT_TRUE(shows("Contestants (6/100)"));
+        EXPECT_TRUE(isShown("Contestants (6/100)"));
         backKey();
     }
 }
@@ -86,11 +85,11 @@ TEST_F(CrossRankPhasesTest, TheListOfContestantsLeavesNothingBehind) {
         showCrossActivityPosterDialog();
         tapText("Show all");
         passTime(300);
-        ASSERT_TRUE(shows("F"));
+        ASSERT_TRUE(isShown("F"));
         backKey();
         backKey();
         passTime(10);
-        ASSERT_FALSE(shows("A"));
+        ASSERT_FALSE(isShown("A"));
     });
 }
 
@@ -99,7 +98,7 @@ TEST_F(CrossRankPhasesTest, TheCountdownGoesOnToTheEndOfTheAwards) {
     fetch(R"({"NeedPreheat": 0})");
     showCrossActivityPosterDialog();
     passTime(22500);
-    EXPECT_TRUE(shows("01:00:00"));
+    EXPECT_TRUE(isShown("01:00:00"));
 }
 
 TEST_F(CrossRankPhasesTest, ThePrizeIsTheFirstRecruitAmongTheAwardsAndTheirPackages) {
@@ -120,7 +119,7 @@ TEST_F(CrossRankPhasesTest, ARecruitWhoseMinisterIsUnknownGoesByTheNameOfItsItem
     fetch(R"({"AwardList": [[[3, 86, 1]]]})");
     showCrossActivityPosterDialog();
     picture("cross_recruit");
-    EXPECT_TRUE(shows("Tap Jade Token for details"));
+    EXPECT_TRUE(isShown("Tap Jade Token for details"));
 }
 
 TEST_F(CrossRankPhasesTest, AnAwardOfTheServerLightsThePosterUntilTheLeaderboardClosesWithItClaimed) {
@@ -143,7 +142,7 @@ TEST_F(CrossRankPhasesTest, ALeaderboardThatComesAfterThePosterHasClosedOpensNot
     passTime(200);
     backKey();
     agree(15302, R"({"ReturnData": {"Rank": 3}})");
-    EXPECT_FALSE(shows("Servers"));
+    EXPECT_FALSE(isShown("Servers"));
 }
 
 TEST_F(CrossRankPhasesTest, TheOwnLineTellsWhetherThePlayerTakesPart) {
@@ -157,7 +156,7 @@ TEST_F(CrossRankPhasesTest, TheOwnLineTellsWhetherThePlayerTakesPart) {
         openView<CrossActivityMainDialog>();
         tapText("Monarchs");
         passTime(200);
-        EXPECT_NE(shows("You are not taking part in this event."), takesPart) << level << fields;
+        EXPECT_NE(isShown("You are not taking part in this event."), takesPart) << level << fields;
         backKey();
     }
 }
@@ -167,14 +166,14 @@ TEST_F(CrossRankPhasesTest, TheSignUpWaitsForTheStartAndHandsOverToThePoster) {
     const auto screen = openSignUp();
     passTime(6000);
     picture("cross_waiting");
-    EXPECT_FALSE(shows("Sign Up"));
-    EXPECT_TRUE(shows("The contestants are being chosen"));
+    EXPECT_FALSE(isShown("Sign Up"));
+    EXPECT_TRUE(isShown("The contestants are being chosen"));
 
     Heard heard{"__main_dialog_show_effect"};
     passTime(5000);
     answer(15301, {{"Stat", 0}, {"ReturnData", ranking()}});
     EXPECT_FALSE(screen->isOpen());
-    EXPECT_TRUE(shows("Leading Server"));
+    EXPECT_TRUE(isShown("Leading Server"));
     EXPECT_TRUE(heard.take().empty());
 }
 
@@ -184,7 +183,7 @@ TEST_F(CrossRankPhasesTest, AStartThatIsAnsweredAfterTheSignUpHasClosedOpensNoPo
     passTime(11000);
     backKey();
     answer(15301, {{"Stat", 0}, {"ReturnData", ranking()}});
-    EXPECT_FALSE(shows("Leading Server"));
+    EXPECT_FALSE(isShown("Leading Server"));
 }
 
 TEST_F(CrossRankPhasesTest, TheDoorRefusesALowLevelAndForgetsAPressThatSlidesOff) {
@@ -203,11 +202,11 @@ TEST_F(CrossRankPhasesTest, TwoPressesSignUpOnceAndTheResultHoldsTheBackKeyWhile
     tapText("Sign Up");
     agree(15312, R"({"ReturnData": {"ActivityPrepareInfo": {"PersonalRank": 2, "PersonalScore": 9}}})");
     backKey();
-    EXPECT_TRUE(shows("Rank 2"));
+    EXPECT_TRUE(isShown("Rank 2"));
     passTime(300);
     backKey();
-    EXPECT_FALSE(shows("Rank 2"));
-    EXPECT_TRUE(shows("My Power: 9"));
+    EXPECT_FALSE(isShown("Rank 2"));
+    EXPECT_TRUE(isShown("My Power: 9"));
 }
 
 TEST_F(CrossRankPhasesTest, ThePowerListHasDansOnlyOnceTheyAreSent) {
@@ -217,9 +216,9 @@ TEST_F(CrossRankPhasesTest, ThePowerListHasDansOnlyOnceTheyAreSent) {
         showPowerRankDetail(Value::parse(R"({"RankList": [["Ann", 9000, 1, 1, 1, 0, 1, 0]], "Rank": 0, "Score": 0})"));
         passTime(300);
         if (!hasDans) picture("cross_power_narrow");
-        EXPECT_EQ(shows("None"), hasDans);
+        EXPECT_EQ(isShown("None"), hasDans);
         eventManager().dispatchEvent("cross_siege_period_change");
-        EXPECT_FALSE(shows("Ann"));
+        EXPECT_FALSE(isShown("Ann"));
     }
 }
 
@@ -227,7 +226,7 @@ TEST_F(CrossRankPhasesTest, TheReminderCountsWholeHoursAndEndsWithTheSignUp) {
     join(14, R"({"PrepareEndTime": "2026-05-02 18:02:05"})");
     const auto box = createWuxingJoinTipsBox();
     passTime(300);
-    EXPECT_TRUE(shows("30") && shows("02") && shows("05"));
+    EXPECT_TRUE(isShown("30") && isShown("02") && isShown("05"));
     EXPECT_FALSE(createWuxingJoinTipsBox());
     tapAt(568, 260);
     EXPECT_TRUE(box->isOpen());
@@ -247,7 +246,7 @@ TEST_F(CrossRankPhasesTest, ASignUpThatComesAfterTheReminderHasClosedOpensNothin
     passTime(200);
     backKey();
     answer(15311, {{"Stat", 0}, {"ActivityInfo", ranking()}});
-    EXPECT_FALSE(shows("Sign Up"));
+    EXPECT_FALSE(isShown("Sign Up"));
 }
 
 TEST_F(CrossRankPhasesTest, ATickKeepsTheReminderAwayUntilTomorrow) {

@@ -6,10 +6,10 @@
 #include "scene/activity/cross/CrossActivityAwardsDialog.h"
 #include "scene/activity/cross/CrossActivityPosterDialog.h"
 #include "topLayer.h"
+#include "ui/shown.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace {
-bool shows(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
 
 class CrossRankScreensTest : public WalkTest {
 protected:
@@ -45,25 +45,25 @@ TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
     picture("cross_main");
     openPoster();
     picture("cross_poster");
-    EXPECT_TRUE(shows("Empress Liang · 3 Golden Crane"));
+    EXPECT_TRUE(isShown("Empress Liang · 3 Golden Crane"));
     pressAt(prizeFigure);
     picture("cross_prize");
-    EXPECT_TRUE(shows("Politics"));
+    EXPECT_TRUE(isShown("Politics"));
     backKey();
     press("Leaderboard");
     picture("cross_board_servers");
-    EXPECT_TRUE(shows("My Server's Rank: 2"));
+    EXPECT_TRUE(isShown("My Server's Rank: 2"));
     press("Full Rankings");
     picture("cross_all_servers");
     EXPECT_EQ(std::ranges::count(shownTexts(), "6 Lotus Lake"), 2);    // on the board, and in the list above it
     backKey();
     press("Monarchs");
     picture("cross_board_players");
-    EXPECT_TRUE(shows("My Rank: 4"));
-    EXPECT_FALSE(shows("Lord Haru"));
+    EXPECT_TRUE(isShown("My Rank: 4"));
+    EXPECT_FALSE(isShown("Lord Haru"));
     EXPECT_EQ(std::ranges::count(shownTexts(), "3 Golden Crane"), 2);    // of the leader, and among the servers
     press("Full Rankings");
-    EXPECT_TRUE(search([&] { return shows("Lord Haru"); }));    // further down
+    EXPECT_TRUE(search([&] { return isShown("Lord Haru"); }));    // further down
     backKey();
     press("Awards");
     picture("cross_rank_awards");
@@ -73,8 +73,8 @@ TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
     pressAt(returnButton);
     EXPECT_EQ(heard.take().size(), 1u);
     pressAt(returnButton);
-    EXPECT_TRUE(shows("Cross-Server Events"));
-    EXPECT_FALSE(shows("Leaderboard"));
+    EXPECT_TRUE(isShown("Cross-Server Events"));
+    EXPECT_FALSE(isShown("Leaderboard"));
 }
 
 TEST_F(CrossRankScreensTest, ThePosterSpeaksOtherLanguages) {
@@ -83,7 +83,7 @@ TEST_F(CrossRankScreensTest, ThePosterSpeaksOtherLanguages) {
         enter(language);
         openPoster();
         picture(std::string("cross_poster_") + language);
-        EXPECT_TRUE(shows(name));
+        EXPECT_TRUE(isShown(name));
     }
 }
 
@@ -107,10 +107,10 @@ TEST_F(CrossRankScreensTest, TheReminderLeadsToTheSignUpWhichRecordsThePower) {
     picture("cross_reminder");
     press("Go to Event");
     picture("cross_sign_up");
-    EXPECT_TRUE(shows("You haven't signed up yet."));
+    EXPECT_TRUE(isShown("You haven't signed up yet."));
     press("Sign Up");
     picture("cross_signed_up");
-    EXPECT_TRUE(shows("Rank 6"));
+    EXPECT_TRUE(isShown("Rank 6"));
     pressAt({40, 40});
     press("Update Power");
     EXPECT_EQ(toasts().back(), "Your national power has not grown since you signed up.");
@@ -120,10 +120,10 @@ TEST_F(CrossRankScreensTest, TheReminderLeadsToTheSignUpWhichRecordsThePower) {
     press("Update Power");
     picture("cross_power_updated");
     backKey();
-    EXPECT_TRUE(shows("My Rank: 3"));
+    EXPECT_TRUE(isShown("My Rank: 3"));
     press("Show all");
     picture("cross_power_detail");
-    EXPECT_TRUE(shows("Power: 70,000"));
+    EXPECT_TRUE(isShown("Power: 70,000"));
 }
 
 TEST_F(CrossRankScreensTest, TheAwardSwitchShowsOneRankingAtATime) {
@@ -161,7 +161,7 @@ TEST_F(CrossRankScreensTest, PosterLeaderboardAndAwardsLeaveNothingBehind) {
         pressAt(awardBoxClose);
         pressAt(returnButton);
         backKey();
-        ASSERT_FALSE(shows("Contest of the Realms"));
+        ASSERT_FALSE(isShown("Contest of the Realms"));
         sceneManager().goTo("scene.placeMap.placeMapScene");    // whose tips come and go
     });
 }
@@ -184,11 +184,11 @@ TEST_F(CrossRankScreensTest, ReminderAndSignUpLeaveNothingBehind) {
         pressInHub("Battle of Treasures");
         setPower(70000);
         press("Update Power");
-        ASSERT_TRUE(shows("Power Updated"));
+        ASSERT_TRUE(isShown("Power Updated"));
         backKey();
         pressAt(returnButton);
         backKey();
-        ASSERT_FALSE(shows("Sign-up Rankings"));
+        ASSERT_FALSE(isShown("Sign-up Rankings"));
     });
 }
 }

@@ -6,9 +6,9 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/SceneManager.h"
 #include "scene/placeMap/EventEntrances.h"
+#include "ui/shown.h"
 
 namespace {
-long countOf(const std::string& text) { return std::ranges::count(shownTexts(), text); }
 
 void tapTab(int number) { tapAt(136, 41 + 86 * float(number)); }
 void tapClaim(int row) { tapAt(990, 133 + 150 * float(row)); }
@@ -89,9 +89,9 @@ TEST_F(ActivityListPracticeTest, ThePlayerClaimsAStepAndTheMainScreenLearnsWhatI
 
     tapTab(2);
     passTime(20);
-    EXPECT_EQ(countOf("Claim your reward in: "), 1);
+    EXPECT_EQ(timesShown("Claim your reward in: "), 1);
     tapRope();
-    EXPECT_EQ(countOf("Limited-Time Events"), 0);
+    EXPECT_EQ(timesShown("Limited-Time Events"), 0);
     EXPECT_TRUE(eventEntrances().activities().isShown && eventEntrances().activities().hasNews);
 }
 
@@ -103,7 +103,7 @@ TEST_F(ActivityListPracticeTest, NothingIsLeftOfIt) {
         tapTab(3);
         passTime(20);
         tapClaim(1);
-        ASSERT_EQ(countOf("Grain Collected"), 2);
+        ASSERT_EQ(timesShown("Grain Collected"), 2);
         tapRope();
     });
 }
@@ -114,8 +114,9 @@ TEST_F(ActivityListPracticeTest, ItSpeaksThePlayersLanguage) {
         openList();
         passTime(300);
         picture("activity_list_" + language);
-        EXPECT_EQ(countOf("Limited-Time Events") + countOf("Silver Collected") + countOf("Claim"), 0) << language;
-        EXPECT_EQ(countOf(cfgManager().contents("ACTIVITY")["TIME_LIMIT_TITLE"].text()), 1) << language;
+        EXPECT_EQ(timesShown("Limited-Time Events") + timesShown("Silver Collected") + timesShown("Claim"), 0)
+            << language;
+        EXPECT_EQ(timesShown(cfgManager().contents("ACTIVITY")["TIME_LIMIT_TITLE"].text()), 1) << language;
     }
 }
 
@@ -182,7 +183,7 @@ TEST_F(ActivityListDialogTest, ADetailThatFailsKeepsTheSelectionOrClosesAListTha
 
     sceneManager().showOverlay("test.firstScene");
     open({withoutDetail(2, 1)}, {}, true);
-    EXPECT_EQ(countOf("Limited-Time Events"), 0);
+    EXPECT_EQ(timesShown("Limited-Time Events"), 0);
     answer(11805);
     EXPECT_FALSE(list->isOpen());
     EXPECT_FALSE(sceneManager().find("test.firstScene"));
@@ -216,13 +217,13 @@ TEST_F(ActivityListDialogTest, TheEndOfTheShownActivityFetchesItsFinalStateOnce)
     const Value times{{"EndTime", "2026-05-01 12:00:02"}, {"AwardEndTime", "2026-05-01 13:00:00"}};
     open({activity(1, 9, times)});
     passTime(2050);
-    EXPECT_EQ(countOf("Ends in: "), 1);
+    EXPECT_EQ(timesShown("Ends in: "), 1);
     passTime(3000);
-    EXPECT_EQ(countOf("Claim your reward in: "), 1);
+    EXPECT_EQ(timesShown("Claim your reward in: "), 1);
     times.set("Score", 12);
     answer(11805, {{"Stat", 0}, {"Data", activity(1, 9, times)}});
     passTime(3000);
-    EXPECT_EQ(countOf("(12/11)"), 1);
+    EXPECT_EQ(timesShown("(12/11)"), 1);
     EXPECT_FALSE(isAsked(11805));
 }
 

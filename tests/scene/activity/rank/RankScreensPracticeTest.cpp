@@ -52,8 +52,8 @@ TEST_F(RankScreensPracticeTest, ThePlayerLooksThroughThePostersAndClaimsARankAwa
     passTime(2500);
     EXPECT_EQ(itemMod().getItemNum(9021, 144), seals + 1);
     closeAwardBox();
-    EXPECT_EQ(countOf("Conqueror"), 1) << "back at the same poster";
-    EXPECT_EQ(countOf("Claim"), 0);
+    EXPECT_EQ(timesShown("Conqueror"), 1) << "back at the same poster";
+    EXPECT_EQ(timesShown("Claim"), 0);
     tapAbovePoster();
     EXPECT_FALSE(showsPosters());
     EXPECT_FALSE(eventEntrances().rankings().hasNews);
@@ -68,7 +68,7 @@ TEST_F(RankScreensPracticeTest, ItemsRaiseTheMinisterAndTheConsortUpTheirRanking
     tapFigure();
     passTime(3000);
     EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, 33), 14);
-    EXPECT_EQ(countOf("6400"), 2) << "in his row, and as his own score";
+    EXPECT_EQ(timesShown("6400"), 2) << "in his row, and as his own score";
     tapItem();
     tapText("12");
     passTime(300);
@@ -79,11 +79,12 @@ TEST_F(RankScreensPracticeTest, ItemsRaiseTheMinisterAndTheConsortUpTheirRanking
     tapPoster();
     tapFigure();
     passTime(350);
-    EXPECT_EQ(countOf("+10") + countOf("13") + countOf("29"), 3) << "the gain, her intimacy, the gifts that are left";
+    EXPECT_EQ(timesShown("+10") + timesShown("13") + timesShown("29"), 3)
+        << "the gain, her intimacy, the gifts that are left";
     picture("rank_specific_consort");
     tapAndWait(268, 66, 300);
     tapAndWait(24, 120, 300);
-    EXPECT_EQ(countOf("Rankings"), 1) << "the side tab has gone; this is the main screen's";
+    EXPECT_EQ(timesShown("Rankings"), 1) << "the side tab has gone; this is the main screen's";
 }
 
 TEST_F(RankScreensPracticeTest, NothingIsLeftOfThem) {
@@ -113,8 +114,8 @@ TEST_F(RankScreensPracticeTest, ThePostersSpeakThePlayersLanguage) {
         openPosters();
         passTime(300);
         picture("rank_posters_" + language);
-        EXPECT_EQ(countOf("First Prize") + countOf("National Power") + countOf("Go"), 0) << language;
-        EXPECT_EQ(countOf(cfgManager().contents("ACTIVITY")["FIRST_PRIZE"].text()), 1) << language;
+        EXPECT_EQ(timesShown("First Prize") + timesShown("National Power") + timesShown("Go"), 0) << language;
+        EXPECT_EQ(timesShown(cfgManager().contents("ACTIVITY")["FIRST_PRIZE"].text()), 1) << language;
     }
 }
 
@@ -140,6 +141,6 @@ TEST_F(RankScreensPracticeTest, AClaimAnsweredAfterThePlayerWentBackIsNotOffered
     tapPoster();
     passTime(300);
     EXPECT_FALSE(showsPosters());
-    EXPECT_EQ(countOf("Claim"), 0);
+    EXPECT_EQ(timesShown("Claim"), 0);
     sdkManager().distributeToGameServer = server;
 }

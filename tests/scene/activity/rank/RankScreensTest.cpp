@@ -55,7 +55,7 @@ TEST_F(RankScreensTest, EntryAndPosterTellHowThePlayerStands) {
         activityMod().clean();
         listed(ranking);
         const auto posters = RankPosterDialog::open(7);
-        EXPECT_EQ(countOf(entry) + countOf(poster), 2) << ranking;
+        EXPECT_EQ(timesShown(entry) + timesShown(poster), 2) << ranking;
         posters->close();
     }
 }
@@ -66,11 +66,11 @@ TEST_F(RankScreensTest, APosterSaysThatItsRankingIsOverFromItsEndSecondOn) {
     listed(R"({"ActivityType":2,"EndTime":"2026-05-01 12:00:02"})");
     RankPosterDialog::open(1, 2);
     passTime(1050);
-    EXPECT_EQ(countOf("Event Over"), 1) << "the first entry";
+    EXPECT_EQ(timesShown("Event Over"), 1) << "the first entry";
     passTime(1000);
-    EXPECT_EQ(countOf("Event Over"), 2);
+    EXPECT_EQ(timesShown("Event Over"), 2);
     tapEntry(1);
-    EXPECT_EQ(countOf("Ends in: "), 0);
+    EXPECT_EQ(timesShown("Ends in: "), 0);
 }
 
 TEST_F(RankScreensTest, OnlyThePointAtWhichATouchEndsCounts) {
@@ -136,7 +136,7 @@ TEST_F(RankScreensTest, WithoutTheConsortThePosterLeadsToTheAwards) {
     answer(11805, {{"Stat", 0}, {"Data", ranking.copy()}});
     EXPECT_EQ(toasts().back(), "You don't have this consort yet.");
     passTime(200);
-    EXPECT_EQ(countOf("Leaderboard"), 1);
+    EXPECT_EQ(timesShown("Leaderboard"), 1);
     logout();
     EXPECT_FALSE(showsPosters());
 }
@@ -147,9 +147,9 @@ TEST_F(RankScreensTest, TheRankBoxIgnoresTheBackKeyAndLeadsToWhereItCameFrom) {
     RankBoxDialog::open(ranking, RankBoxDialog::specificRanking);
     stackPopup().closeTopPopup();
     passTime(200);
-    EXPECT_EQ(countOf("Get Items"), 0);
+    EXPECT_EQ(timesShown("Get Items"), 0);
     closeAwardBox();
-    EXPECT_EQ(countOf("Get Items"), 1);
+    EXPECT_EQ(timesShown("Get Items"), 1);
     stackPopup().closeTopPopup();
     passTime(10);
     EXPECT_TRUE(showsPosters());
@@ -162,11 +162,11 @@ TEST_F(RankScreensTest, UsedUpItemsGiveWayToTheNextAndAtLastToTheWayToGetMore) {
     tapFigure();
     EXPECT_EQ(agree(11008, R"({"RemainCount":0})")["UseNum"], 10);
     EXPECT_FALSE(isAsked(11008));
-    EXPECT_EQ(countOf("Use 10 at once") + countOf("Amount: "), 0);
+    EXPECT_EQ(timesShown("Use 10 at once") + timesShown("Amount: "), 0);
 
     tapFigure();
     EXPECT_EQ(agree(11006, R"({"RemainItemCount":0})")["Num"], 1);
-    EXPECT_EQ(countOf("Get Items"), 1);
+    EXPECT_EQ(timesShown("Get Items"), 1);
     tapFigure();
     EXPECT_FALSE(isAsked(11006));
 }
@@ -190,7 +190,7 @@ TEST_F(RankScreensTest, TheChosenNumberOfBooksNeverExceedsWhatIsLeft) {
 
 TEST_F(RankScreensTest, HoweverAUseFailsTheFigureCanBeTappedAgain) {
     openMinister(R"([{"ItemType":3,"ItemId":33,"Count":9}])");
-    EXPECT_EQ(countOf("Use 10 at once"), 0);
+    EXPECT_EQ(timesShown("Use 10 at once"), 0);
     ministerMod().getMinisterInfo(1).set("Status", 1);
     tapFigure();
     EXPECT_EQ(toasts().back(), "This minister is in a fight. Please wait until it is over.");
@@ -214,14 +214,14 @@ TEST_F(RankScreensTest, TheEndOfTheRankingTakesThePlayerFromTheMinisterToTheAwar
     const Value ranking = listed(R"({"ActivityType":100,"SpecificId":1,"EndTime":"2026-05-01 12:00:01"})");
     RankSpecificDialog::open(ranking);
     passTime(1050);
-    EXPECT_EQ(countOf("Academy"), 0);
-    EXPECT_EQ(countOf("Leaderboard"), 1);
+    EXPECT_EQ(timesShown("Academy"), 0);
+    EXPECT_EQ(timesShown("Leaderboard"), 1);
     stackPopup().closeTopPopup();
 
     RankSpecificDialog::open(ranking);
     passTime(2000);
     tapFigure();
-    EXPECT_EQ(countOf("Event Over"), 1);
+    EXPECT_EQ(timesShown("Event Over"), 1);
     EXPECT_FALSE(isAsked(11008));
     tapText("Academy");
     passTime(10);

@@ -1,12 +1,12 @@
 // A finger on the posters and screens of the rankings.
 #pragma once
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 #include <algorithm>
 
 namespace rankTouches {
-inline long countOf(const std::string& text) { return std::ranges::count(shownTexts(), text); }
-inline bool showsPosters() { return countOf("First Prize") == 1; }
+inline bool showsPosters() { return timesShown("First Prize") == 1; }
 
 inline void tapAndWait(float x, float y, double ms = 20) {
     tapAt(x, y);

@@ -38,30 +38,30 @@ protected:
 
 TEST_F(ReusableActivityRankTest, TheClaimComesASecondAfterTheEndEvenBetweenTwoRanges) {
     open();
-    EXPECT_TRUE(says("05/03-01/05") && says("My Rank: 7") && shows("11-20") && shows("2-3"));
+    EXPECT_TRUE(says("05/03-01/05") && says("My Rank: 7") && isShown("11-20") && isShown("2-3"));
     setNow("2026-05-01 12:59:59");
     passTime(1000);
-    EXPECT_FALSE(shows("Claim"));
+    EXPECT_FALSE(isShown("Claim"));
     reach("2026-05-01 13:00:01");
     look("reusable_rank");
     press("Claim");
     agree(14310, R"({"RoleActivityRecord": {"HasPersonalAward": 1}})");
-    EXPECT_TRUE(shows("Leaderboard") && !shows("Claim"));
+    EXPECT_TRUE(isShown("Leaderboard") && !isShown("Claim"));
     press("Alliance Rankings");
-    EXPECT_TRUE(shows("Not ranked") && shows("Leader Reward") && shows("Member Reward") && !shows("Claim"));
+    EXPECT_TRUE(isShown("Not ranked") && isShown("Leader Reward") && isShown("Member Reward") && !isShown("Claim"));
 }
 
 TEST_F(ReusableActivityRankTest, NothingIsOfferedWithoutAFlagOrWithoutATimeForAwards) {
     setNow("2026-05-01 14:00:00");
     own.set("HasPersonalAward", {});
     open();
-    EXPECT_FALSE(shows("Claim"));
+    EXPECT_FALSE(isShown("Claim"));
     pullRope();
     own.set("HasPersonalAward", 0);
     activity.set("AwardEndTime", {});
     edition->mod().getReusableActivity().remove("AwardEndTime");
     open();
-    EXPECT_TRUE(says("Ends in: 00:00:00") && !shows("Claim"));
+    EXPECT_TRUE(says("Ends in: 00:00:00") && !isShown("Claim"));
 }
 
 TEST_F(ReusableActivityRankTest, ARankingWithoutRangesOffersNothingToTheUnranked) {
@@ -69,13 +69,13 @@ TEST_F(ReusableActivityRankTest, ARankingWithoutRangesOffersNothingToTheUnranked
     activity.remove("AllianceRangeList");
     open();
     press("Alliance Rankings");
-    EXPECT_TRUE(shows("Not ranked") && !shows("Claim"));
+    EXPECT_TRUE(isShown("Not ranked") && !isShown("Claim"));
 }
 
 TEST_F(ReusableActivityRankTest, TheListsEndWithThePlayersOwnStanding) {
     open();
     openList();
-    EXPECT_TRUE(shows("Cloud Gate") && says("My Rank: 4My Points: 1,500"));
+    EXPECT_TRUE(isShown("Cloud Gate") && says("My Rank: 4My Points: 1,500"));
     look("reusable_rank_list");
     pullRope(800);
     press("Alliance Rankings");
@@ -93,7 +93,7 @@ TEST_F(ReusableActivityRankTest, AcrossServersARowLeadsToItsPlayerAndTheEventsHa
     press("7,000");
     EXPECT_EQ(agree(15305, R"({"ReturnData": {"AllianceName": "Winter Hall"}})")["OtherRid"], 31);
     passTime(300);
-    EXPECT_TRUE(shows("Winter Hall"));
+    EXPECT_TRUE(isShown("Winter Hall"));
     eventManager().dispatchEvent("cross_removeResuableActivity_rank");
     passTime(10);
     EXPECT_EQ(heard.take(), (std::vector<std::string>{"cross_reusable_activity_hide_top",
