@@ -112,6 +112,8 @@ TEST_F(CrossRankScreensTest, TheReminderLeadsToTheSignUpWhichRecordsThePower) {
     picture("cross_signed_up");
     EXPECT_TRUE(isShown("Rank 6"));
     pressAt({40, 40});
+    EXPECT_TRUE(std::ranges::any_of(shownTexts(), [](const std::string& text) { return text.starts_with("00:0"); }))
+        << "it ends at once for who has signed up, and says so";
     press("Update Power");
     EXPECT_EQ(toasts().back(), "Your national power has not grown since you signed up.");
     passTime(2500);

@@ -39,11 +39,15 @@ private:
     void showDoor() { door->show(isSignedUp(), hasSignUpLevel(type) && hasGrown()); }
     void pressDoor();
     void sendPower(void (*showResult)());
+    void showClocks();
+    void renewTimes();
     void start();
     void closed() override;
 
-    const Value activity = current(), type = activity["ActivityType"];
+    Value activity = current();
+    const Value type = activity["ActivityType"];
     const GroupPtr signUp = group()->add<Group>(), waiting = group()->add<Group>();
+    const GroupPtr signUpClock = signUp->add<Group>(), waitingClock = waiting->add<Group>();
     std::shared_ptr<Door> door;
     std::shared_ptr<SignRankPanel> ranks;
     OneRequest sending{*group()};
@@ -57,6 +61,7 @@ SignUpScreen::SignUpScreen()
     ranks->setXY(panelAt.x, panelAt.y);
     addSignUp();
     addWaiting();
+    showClocks();
     if (isNowBetween(activity["PrepareEndTime"], activity["StartTime"], Edges::opening)) showWaiting();
 
     addSideButton(0, "glyph_gift", "AWARDS", [] { showRankAwards(1); });
@@ -72,9 +77,8 @@ void SignUpScreen::addSignUp() {
     door->breathe();
     showDoor();
     signUp->add<Panel>("panel_tip", 440.f, 48.f)->y = barY;
-    addCountdown(*signUp, {0, barY},
-        {cfgManager().contents("ANCIENT_SEAL")["MAIN_VIEW_TEXT"][2].text(), activity["PrepareEndTime"],
-            [this] { showWaiting(); }});
+    signUpClock->y = barY;
+    signUpClock->toFront();
 }
 
 void SignUpScreen::addWaiting() {
@@ -82,7 +86,15 @@ void SignUpScreen::addWaiting() {
     waiting->isVisible = false;
     waiting->add<Panel>("box_lacquer", 480.f, 170.f);
     addText(*waiting, {0, -26}, txt(17), {.size = 22, .colour = 3, .width = 420, .face = TextStyle::title});
-    addCountdown(*waiting, {0, 36},
+    waitingClock->toFront();
+}
+
+void SignUpScreen::showClocks() {
+    for (const GroupPtr& clock : {signUpClock, waitingClock}) clock->clear();
+    addCountdown(*signUpClock, {0, 0},
+        {cfgManager().contents("ANCIENT_SEAL")["MAIN_VIEW_TEXT"][2].text(), activity["PrepareEndTime"],
+            [this] { showWaiting(); }});
+    addCountdown(*waitingClock, {0, 36},
         {.label = cfgManager().contents("GAME_NEWS")["COUNT_DOWN"].text(),
             .endTime = activity["StartTime"],
             .onFinish = [this] { start(); },
@@ -107,6 +119,15 @@ void SignUpScreen::sendPower(void (*showResult)()) {
         showResult();
         ranks->update();
         showDoor();
+        renewTimes();
+    }));
+}
+
+// The sign-up may have moved them.
+void SignUpScreen::renewTimes() {
+    crossRankMod().getCrossActivitySignInfoData(activity["ActivityId"], whileOpen([this](const Value&) {
+        activity = current();
+        showClocks();
     }));
 }
 
