@@ -3,6 +3,7 @@
 #include "modules/expeditions/crossContend/tables.h"
 #include "scene/crossContend/contestTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/ministerNames.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
@@ -93,7 +94,7 @@ Row opponentRow(const Value& opponent) {
                 .refusal = whyNotFight(1)}}};
     return {.icon = Icon::player(opponent),
         .title = nameOf(opponent["EnemySrvId"], opponent["NickName"]),
-        .detail = namesOf(opponent["EnemyMinisterIdList"]),
+        .detail = ministerNames(opponent["EnemyMinisterIdList"]),
         .actions = {withPrice({.label = text("ANOTHER"),
                                   .run = [](Done done) { contendFightMod().getUpdateCrossContendTopRankData(done); },
                                   .style = Action::plain,
@@ -126,7 +127,7 @@ void showDuels(Sheet& sheet) {
     sheet.row(opponentRow(fighter()["OldaffairData"]));
     sheet.row({.icon = Icon::picture("glyph_helmet"),
         .title = text("LINE_UP"),
-        .detail = namesOf(fighter()["MinisterIdList"]),
+        .detail = ministerNames(fighter()["MinisterIdList"]),
         .actions = {{common("CHANGE"), deploy, Action::plain}}});
     sheet.button(fightRecordsButton());
     sheet.button(vitalityButton(vitalityForDuels));

@@ -15,7 +15,6 @@ std::string text(Key key, const Value& values = {});
 inline Value own() { return crossContendMod().getCrossContendtRoleDate(); }
 inline bool isStudying() { return bool(crossContendMod().getCrossContendAcademySelfDate()["AcademyType"]); }
 std::string academyName(const Value& academy);    // {AcademyType, AcademyId}
-std::string namesOf(const Value& ministerIds);
 bool isRed(const char* dot);
 
 std::string whyNotNow();      // empty within the day's hours

@@ -27,12 +27,6 @@ std::string academyName(const Value& academy) {
     return academy["AcademyId"] ? kind + " " + amount(academy["AcademyId"]) : kind;
 }
 
-std::string namesOf(const Value& ministerIds) {
-    std::string names;
-    for (const Value& id : ministerIds.items()) names += (names.empty() ? "" : ", ") + ministerName(id);
-    return names;
-}
-
 bool isRed(const char* dot) { return bool(contendRedMod().getCrossContendRedT()[dot]); }
 
 std::string whyNotNow() {

@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossContend/tables.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/crossContend/contestTabs.h"
+#include "scene/page/ministerNames.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
 #include "tools/displayNames.h"
@@ -90,7 +91,7 @@ void showAcademy(Sheet& sheet, const Value& academy) {
     if (!isFree(viewed))
         sheet.row({.icon = Icon::player(occupant),
             .title = getServerName(occupant["SrvId"], occupant["NickName"].text(common("NAMELESS"))),
-            .detail = namesOf(occupant["MinisterList"])});
+            .detail = ministerNames(occupant["MinisterList"])});
     if (isOwn(viewed)) return;
     sheet.button({.label = text(isFree(viewed) ? "OCCUPY" : "ATTACK"),
         .run = [academy](const Done& done) { moveIn(academy, done); },

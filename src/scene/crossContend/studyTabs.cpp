@@ -6,6 +6,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossContend/CrossContendUi.h"
 #include "scene/crossContend/contestTabs.h"
+#include "scene/page/ministerNames.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 
@@ -24,7 +25,7 @@ Row academyRow() {
     const Value end = getCrossContendLeftTimes(ownStudy(), dataMod().getNowTime()).moment;
     return {.icon = Icon::picture("glyph_court"),
         .title = academyName(ownAcademy()),
-        .detail = namesOf(own()["MinisterList"]),
+        .detail = ministerNames(own()["MinisterList"]),
         .note = timeLeft(end),
         .actions = {{.label = text("COLLECT"),
             .run = [](Done done) { contendStudyMod().getCrossContendLearnAwardInfoData(true, done); },

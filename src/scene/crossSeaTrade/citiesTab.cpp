@@ -6,6 +6,7 @@
 #include "scene/dailyEvent/teams.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/ministerNames.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "tools/lists.h"
@@ -173,7 +174,7 @@ std::string bonusText(const Value& active) {
 
 Row teamRow(int number) {
     const Value team = crossSeaTradeTeamMod().getEditTeamSquad()[number];
-    std::string lines = dailyEvent::namesOf(filter(team, [](const Value& id) { return id != 0; }));
+    std::string lines = ministerNames(filter(team, [](const Value& id) { return id != 0; }));
     for (const Value& buff : Teams::getTeamActiveBuff(team).items()) lines += "\n" + bonusText(buff);
     return {.icon = Icon::picture("glyph_friends"),
         .title = withAmount("TEAM", number),

@@ -7,6 +7,7 @@
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "scene/crossSiege/siegeTabs.h"
 #include "scene/dailyEvent/teams.h"
+#include "scene/page/ministerNames.h"
 #include "scene/page/pickers.h"
 #include "tools/lists.h"
 
@@ -54,7 +55,7 @@ void deploy(int day, const Done& done) {
 
 Row dayRow(int day) {
     const auto line = [day](const char* label, CrossSiegeDeployMod::FightType type) {
-        const std::string names = dailyEvent::namesOf(squadOf(day, type));
+        const std::string names = ministerNames(squadOf(day, type));
         return text(label) + ": " + (names.empty() ? text("NOBODY") : names);
     };
     Row row{.icon = Icon::picture("glyph_calendar"),

@@ -3,6 +3,7 @@
 #include "modules/timed/EventTeams.h"
 #include "scene/dailyEvent/teams.h"
 #include "scene/page/fights.h"
+#include "scene/page/ministerNames.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -87,7 +88,7 @@ void showGuide(const Look& look) {
 
 void showStrongest(const Look& look, EventTeams& teams) {
     teams.noteChecked();
-    const Value names = {{"{names}", namesOf(strongest(teams))}};
+    const Value names = {{"{names}", ministerNames(strongest(teams))}};
     if (!isOutdated(teams)) {
         notice(inQueue(look, {.title = shared("STRONGEST"), .text = shared("THESE_FIGHT", names)}));
         return;

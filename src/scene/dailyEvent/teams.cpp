@@ -2,6 +2,7 @@
 
 #include "modules/timed/EventTeams.h"
 #include "scene/page/boxButton.h"
+#include "scene/page/ministerNames.h"
 #include "scene/page/pickers.h"
 #include "value/lists.h"
 
@@ -38,7 +39,7 @@ void showTeams(Sheet& sheet, const Look& look, EventTeams& teams) {
                                 Done done) { choose(teams, team, title, done); };
         sheet.row({.icon = ids[1] ? Icon::minister(ids[1]) : Icon(),
             .title = title,
-            .detail = namesOf(ids),
+            .detail = ministerNames(ids),
             .actions = {{shared("CHANGE"), change}}});
     }
     sheet.button(boxButton(shared("FIGHTERS"), membersTab(teams)));
@@ -55,12 +56,6 @@ Value strongest(const EventTeams& teams) {
     const Value roster = teams.roster(), ids = Value::table();
     for (int place = 1; place <= teams.topCount() && roster[place]; place++) ids.push(roster[place]["Id"]);
     return ids;
-}
-
-std::string namesOf(const Value& ministerIds) {
-    std::string names;
-    for (const Value& id : ministerIds.items()) names += (names.empty() ? "" : ", ") + ministerName(id);
-    return names;
 }
 
 bool isOutdated(const EventTeams& teams) {

@@ -9,6 +9,5 @@ namespace dailyEvent {
 page::Tab teamsTab(const Look& look, EventTeams& teams);
 
 Value strongest(const EventTeams& teams);    // the ids of those who may fight
-std::string namesOf(const Value& ministerIds);
 bool isOutdated(const EventTeams& teams);    // the server's record of them
 }

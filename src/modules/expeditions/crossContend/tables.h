@@ -2,6 +2,7 @@
 #pragma once
 #include "enum/ITEMTYPE.h"
 #include "modules/timed/tableRows.h"
+#include "tools/quotient.h"
 
 namespace crossContend {
 constexpr int speedUpType = ITEMTYPE::SPECIAL_ITEM, speedUpId = 80;    // the item
@@ -27,5 +28,4 @@ struct Rates {
     double wisdom, patience, seconds;
 };
 Rates ratesOf(const Value& academyType);
-inline double quotient(double dividend, double divisor) { return divisor == 0 ? 0 : dividend / divisor; }
 }

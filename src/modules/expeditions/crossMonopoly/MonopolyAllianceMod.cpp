@@ -5,6 +5,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 
 void MonopolyAllianceMod::getMemberPosCfgList(Reply done) {
     send(20039, {{"notLoading", true}}, done, [](const Value& refusal) {
@@ -44,7 +45,7 @@ Value MonopolyAllianceMod::getBattleAndTrapReport(int report, const Value& calls
         report == allCalls ? joined({calls}) : filtered(calls, {{"Type", report == foesOnly ? foe : trap}});
     sortBy(chosen, [report](const Value& call) {
         const Value trapped = report == foesOnly ? Value() : call["AffairContent"]["TrapTime"];
-        return -crossMonopoly::secondsOf(firstOf({trapped, call["MarkTime"]}));
+        return -momentOf(firstOf({trapped, call["MarkTime"]}));
     });
     return chosen;
 }

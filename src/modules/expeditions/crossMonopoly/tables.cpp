@@ -151,12 +151,8 @@ Value getTrapDataForTarpId(const Value& trapId) {
     return findById(configTable("TcCrossMonopolyTrapCfg"), "TrapId", trapId);
 }
 
-std::int64_t secondsOf(const Value& moment) {
-    return moment.kind() == Value::Kind::text ? dateToSec(moment) : moment.integer();
-}
-
 std::int64_t endOfTrap(const Value& affairContent) {
-    return secondsOf(affairContent["TrapTime"]) + getTrapDataForTarpId(affairContent["TrapId"])["TrapCD"].integer();
+    return momentOf(affairContent["TrapTime"]) + getTrapDataForTarpId(affairContent["TrapId"])["TrapCD"].integer();
 }
 
 Value getTcCrossMonopolyNpcForId(const Value& npcId) {

@@ -42,7 +42,6 @@ Value getGiftGridCfg(const Value& affairType);    // of every template, by type 
 Value getGiftName(const Value& giftId);
 Value getVitGiftCfg(const Value& sceneId);
 Value getTrapDataForTarpId(const Value& trapId);
-std::int64_t secondsOf(const Value& moment);    // a date-time text, or seconds already
 std::int64_t endOfTrap(const Value& affairContent);
 Value getTcCrossMonopolyNpcForId(const Value& npcId);
 Value getKillNpcAward(const Value& npcId);

@@ -16,8 +16,6 @@ std::int64_t revivalOf(const Value& ministerRecord) {
     return textOrSeconds(ministerRecord["RefreshTimeStr"], ministerRecord["RefreshTime"]);
 }
 
-double quotient(double dividend, double divisor) { return divisor == 0 ? 0 : dividend / divisor; }
-
 Value getMinisterListType(const Value& lineUp) {
     const Value members = Value::table();
     for (int slot = 1; slot <= teamSize; slot++)

@@ -1,5 +1,6 @@
 // The ministers of a team, which the server sends as lists, and the sums that are done with their health.
 #pragma once
+#include "tools/quotient.h"
 #include "tools/roundedUp.h"
 #include "value/value.h"
 
@@ -20,8 +21,6 @@ Value memberOf(const Value& team, const Value& ministerId);
 // The server tells some moments twice. The text counts, if there is one.
 std::int64_t textOrSeconds(const Value& text, const Value& seconds);
 std::int64_t revivalOf(const Value& ministerRecord);
-
-double quotient(double dividend, double divisor);    // 0 for a divisor of 0
 
 // Of a team's `Ministers`
 Value getMinisterListType(const Value& lineUp);    // a list in slot order; each member gets its slot appended

@@ -4,6 +4,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/timed/Achievements.h"
 #include "modules/timed/StageWindow.h"
 #include "modules/timed/passCard.h"
 #include "runtime/Runtime.h"
@@ -141,11 +142,7 @@ bool WeeklyTaskPass::getTaskBtnStatus() const {
     return false;
 }
 
-Value WeeklyTaskPass::sortTask(const Value& entries) {
-    sortBy(
-        entries, [](const Value& entry) { return std::pair(entry["status"].integer(), entry["taskType"].integer()); });
-    return entries;
-}
+Value WeeklyTaskPass::sortTask(const Value& entries) { return sortAchievements(entries); }
 
 void WeeklyTaskPass::tellTab(Tab tab) const { eventManager().dispatchEvent(setup.tabEvent, tab); }
 
