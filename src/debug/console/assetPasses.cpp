@@ -8,6 +8,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/player/role/TitleMod.h"
 #include "runtime/Switches.h"
+#include "tools/column.h"
 #include "ui/RoleUi.h"
 
 namespace console {
@@ -17,13 +18,6 @@ const std::string unpack = "assets/unpack/", pack = "assets/pack/";
 Value shownIds(int showClass) {
     const Value lists = roleMod().getCanSeeByClassCfg(showClass);
     return joined({lists["AllCanSee"], lists["OnlyOwnerCanSee"]});
-}
-
-Value column(const Value& rows, const char* field) {
-    const Value found = Value::table();
-    for (const Value& row : rows.items())
-        if (row[field]) found.push(row[field]);
-    return found;
 }
 
 bool isListed(const char* list, const Value& id) { return containsId(cfgManager()["enum"][list], id); }

@@ -4,6 +4,7 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "scene/page/view/TypingLine.h"
 #include "scene/page/view/pieces.h"
+#include "tools/column.h"
 #include "ui/GameUi.h"
 #include "ui/widgets/UiCommon.h"
 
@@ -34,22 +35,15 @@ void openPicker(const Picking& picking, std::function<void(Sheet&)> show, Callba
         .closed = std::move(closed)});
 }
 
-Value idsOf(const Value& records, Key field) {
-    const Value ids = Value::table();
-    for (const Value& record : records.items())
-        if (record[field]) ids.push(record[field]);
-    return ids;
-}
-
 Picking ofMinisters(Picking picking) {
     if (picking.title.empty()) picking.title = common("CHOOSE_MINISTER");
-    if (!picking.among) picking.among = idsOf(ministerMod().getMinisterList(), "Id");
+    if (!picking.among) picking.among = column(ministerMod().getMinisterList(), "Id");
     return picking;
 }
 
 Picking ofConsorts(Picking picking) {
     if (picking.title.empty()) picking.title = common("CHOOSE_CONSORT");
-    if (!picking.among) picking.among = idsOf(haremMod().getConcubineList(), "CfgId");
+    if (!picking.among) picking.among = column(haremMod().getConcubineList(), "CfgId");
     return picking;
 }
 

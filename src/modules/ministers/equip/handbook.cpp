@@ -3,6 +3,7 @@
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/Achievements.h"
 #include "value/lists.h"
 
 namespace {
@@ -82,10 +83,7 @@ EquipHandbookMod::TaskState EquipHandbookMod::getAchievementState(
     return getSubAchievementAchieveNum(taskType, achieveType) >= thresholds[next + 1].integer() ? claimable : ahead;
 }
 
-Value EquipHandbookMod::sortAchievementTask(const Value& tasks) const {
-    sortBy(tasks, [](const Value& task) { return std::pair(task["status"].integer(), task["taskType"].integer()); });
-    return tasks;
-}
+Value EquipHandbookMod::sortAchievementTask(const Value& tasks) const { return sortAchievements(tasks); }
 
 bool EquipHandbookMod::achivementTaskRed(const Value& achieveType) const {
     for (Value task : equipAchievementTaskCfg(achieveType).items())
