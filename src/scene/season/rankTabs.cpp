@@ -90,8 +90,13 @@ void showWardrobe(Sheet& sheet) {
 
 Tab seasonTabs::ranking(SeasonRanking kind) {
     const auto fetch = [kind](const Done& done) { seasonRankMod().getSeasonRankList({.rankType = kind}, done); };
-    // Until a ranking was fetched, only the flag of both is known.
-    const auto hasDot = [kind] { return awardStatus(kind) ? awardStatus(kind) == 1 : isRed("RankAwardRed"); };
+    // Until its ranking was fetched, only the flag of both is known, and whether the season has an award.
+    const auto hasDot = [kind] {
+        if (const Value status = awardStatus(kind)) return status == 1;
+        const bool mayHaveAward =
+            kind == SeasonRanking::group || seasonMod().getSeasonRoleData()["SeasonHasAward"].integer() == 1;
+        return mayHaveAward && isRed("RankAwardRed");
+    };
     return {kind == SeasonRanking::group ? text("MY_GROUP") : common("RANKING"),
         [kind](Sheet& sheet) { showRanks(sheet, kind); }, fetch, hasDot};
 }
