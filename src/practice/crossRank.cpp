@@ -1,6 +1,7 @@
 // One cross-server ranking is running, and another can be signed up for.
 #include "practice/PracticeRule.h"
 #include "practice/clock.h"
+#include "practice/people.h"
 #include "practice/scores.h"
 #include "practice/standings.h"
 #include "tools/time.h"
@@ -30,11 +31,6 @@ Value serversOf(const Court& court, const Value& shown) {
     return rows;
 }
 
-Value faceOf(const Court& court, const Value& name) {
-    const Value own = court.block("TbRole");
-    return (name == own["NickName"] ? own : court.state("People")[name])["SmallHeadId"].integer(1);
-}
-
 void rank(const Court& court, const Value& shown) {
     const Value servers = serversOf(court, shown);
     shown.merge({{"Rank", playersOf(court, shown)["Rank"]}, {"ServerRank", positionOf(servers, {{1, ownServer}})}});
@@ -58,7 +54,8 @@ Value detailOf(const Court& court, const Value& fields) {
     if (!hasBegun(shown)) return detail;
     const Value first = playersOf(court, shown)["RankList"][1];
     detail.merge({{"TheFirstServer", Value::list({serversOf(court, shown)[1][1]})},
-        {"TheFirst", Value::list({first["NickName"], faceOf(court, first["NickName"]), first["ServerId"]})}});
+        {"TheFirst",
+            Value::list({first["NickName"], practicePeople::faceOf(court, first["NickName"]), first["ServerId"]})}});
     return detail;
 }
 
@@ -92,8 +89,8 @@ const PracticeRule tellBrief(15302, [](Court& court, const Value& fields) -> Val
     const Value shown = shownOf(court, fields), players = playersOf(court, shown), servers = serversOf(court, shown);
     const Value top = Value::table();
     for (const Value& row : players["RankList"].items())
-        top.push(Value::list({row["NickName"], faceOf(court, row["NickName"]), row["ServerId"], row["Score"],
-            row["RoleGuid"], 0, 0, Value::table()}));
+        top.push(Value::list({row["NickName"], practicePeople::faceOf(court, row["NickName"]), row["ServerId"],
+            row["Score"], row["RoleGuid"], 0, 0, Value::table()}));
     while (top.size() > shownRivals) top.remove(top.size());
     const int ownPlace = positionOf(servers, {{1, ownServer}});
     return {{"ReturnData", {{"Rank", players["Rank"]}, {"Score", players["Score"]}, {"ServerRank", ownPlace},

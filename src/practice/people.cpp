@@ -34,6 +34,11 @@ void practicePeople::introduce(const Court& court, const Value& reply) {
     introduceIn(people, court.state("Met"), reply);
 }
 
+Value practicePeople::faceOf(const Court& court, const Value& name) {
+    const Value own = court.block("TbRole");
+    return (name == own["NickName"] ? own : court.state("People")[name])["SmallHeadId"];
+}
+
 Value practicePeople::find(const Court& court, const Value& roleId) {
     return court.state("People")[court.state("Met")[roleId.text()]];
 }

@@ -2,6 +2,7 @@
 
 #include "practice/clock.h"
 #include "practice/paths.h"
+#include "practice/people.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -12,11 +13,11 @@ std::int64_t scoreIn(const Court& court, const Value& standing) {
     return practicePaths::valueAt(court.account(), standing["Score"].text()).integer();
 }
 
-Value rowsOf(const Value& rivals) {
+Value rowsOf(const Court& court, const Value& rivals) {
     const Value rows = Value::table();
     for (const Value& rival : rivals.items())
         rows.push({{"NickName", rival[1]}, {"Score", rival[2]}, {"ServerId", rival[3]}, {"SrvId", rival[3]},
-            {"RoleGuid", rival[4]}});
+            {"RoleGuid", rival[4]}, {"SmallHeadId", practicePeople::faceOf(court, rival[1])}});
     return rows;
 }
 
@@ -49,7 +50,7 @@ Value practiceStandings::among(const Court& court, const Value& rivals, std::int
 
 Value practiceStandings::tell(const Court& court, Key name) {
     const Value standing = court.state("Standings")[name];
-    return among(court, rowsOf(standing["Rivals"]), scoreIn(court, standing));
+    return among(court, rowsOf(court, standing["Rivals"]), scoreIn(court, standing));
 }
 
 int practiceStandings::awardState(const Court& court, Key name) {

@@ -10,7 +10,11 @@ Value personRankRows(const Value& rows) {
     for (const Value& row : rows.items()) {
         if (row.length() > ownColumns) converted.push(Value::list({row[1], row[4], row[3], row[5]}));
         else if (row.length() > 0) converted.push(row);
-        else converted.push(Value::list({row["NickName"], row["Score"], row["SrvId"], row["RoleGuid"]}));
+        else {
+            const Value list = Value::list({row["NickName"], row["Score"], row["SrvId"], row["RoleGuid"]});
+            list.set("SmallHeadId", row["SmallHeadId"]);
+            converted.push(list);
+        }
     }
     return converted;
 }

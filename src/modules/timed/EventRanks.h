@@ -2,7 +2,7 @@
 #pragma once
 #include "modules/timed/DailySubject.h"
 
-// The rows of a personal ranking as {name, score, server, role}, in whichever form the server sent them.
+// The rows of a personal ranking as {name, score, server, role; SmallHeadId}, in whichever form the server sent them.
 Value personRankRows(const Value& rows);
 
 class EventRanks : public DailySubject {

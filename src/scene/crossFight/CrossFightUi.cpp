@@ -63,7 +63,7 @@ void fetchChampions(Done done) {
 }
 
 Row tournament::rankRow(const Value& row) {
-    return {.icon = Icon::player({}), .title = row[1].text(), .note = amount(row[2])};
+    return {.icon = Icon::player({{"SmallHeadId", row[5]}}), .title = row[1].text(), .note = amount(row[2])};
 }
 
 void CrossFightUi::createCrossFightTemple() {

@@ -20,8 +20,9 @@ std::string nameOf(Kind kind) { return textsOf("CROSS_SIEGE")["PAGE"]["RANKINGS"
 // A row is {name or server, score}, or a record.
 Ranking rankingOf(Kind kind, const Value& reply) {
     const auto rowOf = [kind](const Value& row) {
-        return Row{.title = kind == Kind::server ? cityName(firstOf({row["ServerId"], row[1]}))
-                                                 : firstOf({row["NickName"], row[1]}).text(common("NAMELESS")),
+        return Row{.icon = kind == Kind::server ? Icon::picture("glyph_wall") : Icon(),
+            .title = kind == Kind::server ? cityName(firstOf({row["ServerId"], row[1]}))
+                                          : firstOf({row["NickName"], row[1]}).text(common("NAMELESS")),
             .note = amount(firstOf({row["Score"], row[2]}))};
     };
     return {.rows = reply["RankList"], .myRank = reply["Rank"], .myScore = reply["Score"].integer(), .rowOf = rowOf};

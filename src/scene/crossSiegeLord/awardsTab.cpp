@@ -85,7 +85,7 @@ void fetchRoyalAwards(const Done& done) {
     siegeLordAwardMod().getSiegeLordRankStageListData(done.after([] { siegeLordAwardMod().updateRoyalAward(); }));
 }
 
-// A row is a record, or a list with the name second and the score fourth.
+// A row is a record, or a list with the name second, the score fourth and the face fifth.
 Ranking rankingOf(bool isOfPlayers, const Value& rows) {
     const auto rowOf = [isOfPlayers](const Value& row) {
         const Value name = !isOfPlayers && row["CountryId"] ? Value(CrossSiegeLordMod::getAlliesName(row))
@@ -95,7 +95,8 @@ Ranking rankingOf(bool isOfPlayers, const Value& rows) {
     return {.rows = rows,
         .myRank = own()[isOfPlayers ? "PersonRank" : "AlliesRank"],
         .myScore = own()[isOfPlayers ? "PersonScore" : "AlliesScore"],
-        .rowOf = rowOf};
+        .rowOf = rowOf,
+        .faceColumn = 5};
 }
 
 void showRankAwards() {

@@ -25,7 +25,7 @@ void lookAt(const StayPtr& stay, MapPoint centre, const Done& done) {
 Cell tileCell(const StayPtr& stay, MapPoint at) {
     const SiegeLordMapMod& map = siegeLordMapMod();
     const Value tile = map.getCrossSiegeLordAraMapCfg(at);
-    if (!tile) return {.label = text("WILDS"), .refusal = text("NO_WAY")};
+    if (!tile) return {.icon = Icon::named(text("WILDS")), .label = text("WILDS"), .refusal = text("NO_WAY")};
     const MapPoint anchor = map.getSiegeLordSomeTerrainMinPos(at);
     const Value state = siegeLordTileMod().getCrossSiegeLordPointData(anchor);
     const bool isOurs = isSameId(state["Owner"], own()["SeatId"]) || map.getSiegeLordSelfBaseCampFlag(at);
@@ -34,7 +34,9 @@ Cell tileCell(const StayPtr& stay, MapPoint at) {
                        : isOurs                        ? "OUR_TILE"
                        : state["Owner"].integer() != 0 ? "ENEMY_TILE"
                                                        : "FREE_TILE";
-    return {.label = terrainName(tile["TerrainId"]),
+    const std::string name = terrainName(tile["TerrainId"]);
+    return {.icon = Icon::named(name),
+        .label = name,
         .note = text(note, {{"{x}", at.x}, {"{y}", at.y}, {"{num}", foes}}),
         .tap = [stay, at](const Done& done) { openTerrain(at, done.thenFetch()); },
         .refusal = actionLock(),
@@ -66,7 +68,8 @@ void showPlaces(const StayPtr& stay, const Done& onMap) {
         const MapPoint at = MapPoint::of(mark);
         const std::string name = mark["Name"].text();
         const auto remove = [at, name](Done done) { siegeLordMarkMod().getSiegeLordDeleteMarkData(at, name, done); };
-        return Row{.title = name,
+        return Row{.icon = Icon::picture("glyph_tag"),
+            .title = name,
             .detail = placeName(at),
             .actions = {{text("REMOVE"), remove, Action::plain}, viewButton(stay, at, onMap)}};
     };

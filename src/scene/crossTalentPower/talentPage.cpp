@@ -86,7 +86,8 @@ void showTalent(Sheet& sheet) {
 }
 
 Row rivalRow(const Value& rival) {
-    return {.title = rival[1].text(),
+    return {.icon = Icon::player({{"SmallHeadId", rival[2]}}),
+        .title = rival[1].text(),
         .detail = crossRank::serverName(rival[3]),
         .note = amount(rival[4]),
         .isMarked = crossRank::isOwnName(rival[1])};

@@ -4,6 +4,7 @@
 #include "modules/session/login/LoginMod.h"
 #include "scene/Scene.h"
 #include "scene/leaderBoard/RankingPage.h"
+#include "scene/page/view/TabPictures.h"
 #include "scene/page/words.h"
 #include "ui/widgets/FullScreen.h"
 #include "ui/widgets/NewTabPanel.h"
@@ -98,7 +99,7 @@ LeaderBoardScene::LeaderBoardScene() {
     for (const RankingBoard& board : boards)
         strip.tabCfg.push_back(
             {.decTxt = texts["BOARDS"][board.kind].text(page::words("ENTRANCES", "SEASON")), .height = 62});
-    auto tabs = group()->add<TabPanel>(strip);
+    auto tabs = group()->add<TabPanel>(page::TabPictures::on(strip));
     tabs->onShown = [this](int number) { show(boards.at(std::size_t(number - 1))); };
     tabs->showTabContent(1);
 }

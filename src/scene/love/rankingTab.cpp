@@ -12,7 +12,9 @@ namespace {
 constexpr int shownPlaces = 100;
 
 Row rankRow(const Value& record, const Visit& visit) {
-    Row row{.title = record["Name"].text(common("NAMELESS")), .note = amount(record["Score"])};
+    Row row{.icon = Icon::picture("glyph_court"),
+        .title = record["Name"].text(common("NAMELESS")),
+        .note = amount(record["Score"])};
     offerVisit(row, record["PalaceId"], visit);
     return row;
 }

@@ -4,6 +4,7 @@
 #include "modules/session/data/DataMod.h"
 #include "scene/page/pickers.h"
 #include "tools/displayNames.h"
+#include "tools/firstOf.h"
 #include "value/lists.h"
 
 namespace page {
@@ -88,9 +89,15 @@ Row goodsRow(const Shop& shop, const Value& record) {
     return row;
 }
 
+// Whoever is ranked without a face is an alliance.
+Icon rankedIcon(const Value& record, int faceColumn) {
+    const Value face = firstOf({record["SmallHeadId"], record[faceColumn]});
+    if (!face) return Icon::picture("glyph_alliance");
+    return Icon::player({{"SmallHeadId", face}, {"HeadFrameId", record["HeadFrameId"]}});
+}
+
 Row rankRow(const Value& record) {
-    return {.icon = record["SmallHeadId"] ? Icon::player(record) : Icon(),
-        .title = record["NickName"].text(record["AllianceName"].text(record["Name"].text(common("NAMELESS")))),
+    return {.title = record["NickName"].text(record["AllianceName"].text(record["Name"].text(common("NAMELESS")))),
         .detail = record["ServerId"] ? getServerName(record["ServerId"]) : "",
         .note = amount(record["Score"])};
 }
@@ -150,12 +157,14 @@ void showRanking(Sheet& sheet, Ranking ranking) {
         sheet.status(ranking.scoreLabel.empty() ? common("SCORE") : ranking.scoreLabel, amount(ranking.myScore));
     sheet.whenEmpty(common("NO_RANKING"));
     if (ranking.showAwards) sheet.button({common("RANK_AWARDS"), ranking.showAwards});
-    sheet.numberedRows(ranking.rows.length(), [own, rows = ranking.rows, rowOf = ranking.rowOf](int place) {
+    const auto rankedRow = [own, rows = ranking.rows, rowOf = ranking.rowOf, face = ranking.faceColumn](int place) {
         Row row = rowOf ? rowOf(rows[place]) : rankRow(rows[place]);
+        if (row.icon.kind == Icon::Kind::none) row.icon = rankedIcon(rows[place], face);
         if (row.place == 0) row.place = place;
         row.isMarked = row.isMarked || row.place == own;
         return row;
-    });
+    };
+    sheet.numberedRows(ranking.rows.length(), rankedRow);
 }
 
 Handle rankingBox(const std::string& title, Ranking ranking) {

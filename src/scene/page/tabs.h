@@ -56,9 +56,10 @@ struct Ranking {
     Value rows;                         // the best first
     Value myRank = {}, myScore = {};    // no rank above 0: the player is not on it
     std::string scoreLabel = {};
-    // Else a row is {NickName, AllianceName or Name; ServerId; SmallHeadId; Score}. Its place is filled in.
+    // Else a row is {NickName, AllianceName or Name; ServerId; SmallHeadId; Score}. Its place is filled in, and a face.
     std::function<Row(const Value& record)> rowOf = {};
     Callback<> showAwards = {};    // a button for `showRankAwardDialog`
+    int faceColumn = 3;            // where a row that is a list has the SmallHeadId
 };
 void showRanking(Sheet& sheet, Ranking ranking);
 Handle rankingBox(const std::string& title, Ranking ranking);    // no title: the common one

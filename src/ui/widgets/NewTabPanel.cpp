@@ -8,8 +8,29 @@
 #include "ui/widgets/animations.h"
 #include "ui/widgets/fontUtils.h"
 
+namespace {
+std::shared_ptr<Text> addText(Group& button, const Tab& tab) {
+    constexpr float edge = 24, markRoom = 78, markLine = 34;
+    const bool isBeside = tab.mark && tab.width > 2 * tab.height, isBelow = tab.mark && !isBeside;
+    auto text = button.add<Text>(tab.decTxt, TextStyle{.size = tab.size});
+    if (isBeside) text->setStyle({.size = tab.size, .align = TextStyle::left});
+    fontAdaptation(*text, {tab.width - (isBeside ? markRoom + edge / 2 : edge), tab.height - (isBelow ? markLine : 8)});
+    if (!tab.mark) return text;
+    button.insert(tab.mark);
+    if (isBeside) {
+        text->anchorX = 0;
+        text->x = markRoom - tab.width / 2;
+        tab.mark->setXY((markRoom - tab.width) / 2 + 1, 0);
+    } else {
+        text->y = markLine / 2;
+        tab.mark->setXY(0, markLine / 2 + 6 - tab.height / 2);
+    }
+    return text;
+}
+}
+
 TabPanel::TabPanel(TabStrip strip) {
-    constexpr float edge = 24, dotInwards = 10;
+    constexpr float dotInwards = 10;
     Point place{strip.startX, strip.startY};
     for (const Tab& tab : strip.tabCfg) {
         auto button = add<Group>();
@@ -20,10 +41,8 @@ TabPanel::TabPanel(TabStrip strip) {
             return button->add<Panel>(PictureName(tab.packType, picture), tab.width, tab.height);
         };
         tabs.push_back({face(tab.overTabImg), face(tab.defaultTabImg), tab});
-        auto text = button->add<Text>(tab.decTxt, TextStyle{.size = tab.size});
-        fontAdaptation(*text, {tab.width - edge, tab.height - 8});
-        text->x = strip.txtAddX;
-        tabs.back().text = text;
+        tabs.back().text = addText(*button, tab);
+        tabs.back().text->x += strip.txtAddX;
         tabs.back().dot = button->add<RedDot>();
         tabs.back().dot->setXY(dotInwards - tab.width / 2, dotInwards - tab.height / 2);
         btnClick(*button, [this, number = int(tabs.size())] { tapped(number); });

@@ -16,6 +16,7 @@ struct Tab {
     float size = 20;
     Colour strokeColor1 = 3, defaultColor = 4;    // of the text: of the tab that is shown, and of the others
     float width = 224, height = 78;
+    DisplayPtr mark = {};    // before the text; in a narrow tab above it
 };
 
 struct TabStrip {

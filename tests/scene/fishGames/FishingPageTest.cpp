@@ -166,7 +166,7 @@ TEST_F(FishingPageTest, TheShopSellsForCoinsAndMoneyAndTheRankingsOpen) {
     back();
     back();
     back();
-    EXPECT_TRUE(sees("Cross-Server Events"));
+    EXPECT_TRUE(sees("Cross-Server"));
     press("Fishing"), press("Lotus Pond", "Set Out"), back(), back();
     expectNothingLeft([&] { press("Fishing"), press("Continue"), back(), back(), forgetRequests(); }, 3);
 }
@@ -177,7 +177,7 @@ TEST_F(FishingPageTest, BothRankAwardsAreClaimedAfterTheLastDay) {
     open();
     press("Ranking");
     press("Rank Rewards");
-    for (const char* ranking : {"Best\nScore", "Total\nScore"}) {
+    for (const char* ranking : {"Best Score", "Total Score"}) {
         EXPECT_TRUE(fishGamesMod().getFishRedPointStatus("Rank"));
         press(ranking);
         press("Claim");

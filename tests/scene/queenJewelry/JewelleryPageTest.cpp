@@ -65,7 +65,7 @@ TEST_F(JewelleryPageTest, JewelsAreMergedToolsUsedAndRewardsClaimed) {
     EXPECT_TRUE(sees("Empress Liang"));
     press("Rank Rewards");
     look("jewellery_rank_awards");
-    press("Best\nScore");
+    press("Best Score");
     EXPECT_TRUE(sees("Jewel of the Court"));
     leaderBoardPopup().show("queen_jewelry", 1);
     passTime(300);

@@ -1,5 +1,7 @@
 #include "scene/activity/award/awardBox.h"
 
+#include "scene/page/view/TabPictures.h"
+
 #include <algorithm>
 
 BoxFrame awardBoxFrame(std::string title) {
@@ -19,5 +21,5 @@ TabStrip sideTabs(const std::vector<std::string>& labels) {
     constexpr float width = 132, height = 78, firstY = 108;
     TabStrip strip{.tabCfg = {}, .startX = -width / 2, .startY = firstY};
     for (const std::string& label : labels) strip.tabCfg.push_back({.decTxt = label, .width = width, .height = height});
-    return strip;
+    return page::TabPictures::on(std::move(strip));
 }

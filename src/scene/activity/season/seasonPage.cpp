@@ -1,6 +1,7 @@
 #include "scene/activity/season/seasonPage.h"
 
 #include "engine/display/Image.h"
+#include "scene/page/view/TabPictures.h"
 #include "ui/widgets/FullScreen.h"
 
 std::shared_ptr<TabPanel> addSeasonFrame(
@@ -8,8 +9,8 @@ std::shared_ptr<TabPanel> addSeasonFrame(
     constexpr float firstTabY = 127;
     screen.add<FullScreen>(title, std::move(close));
     addPanel(screen, "box_paper", sheet);
-    return screen.add<TabPanel>(TabStrip{
-        .tabCfg = {{.decTxt = tabs[0]}, {.decTxt = tabs[1]}}, .startX = middleOf(sideColumn), .startY = firstTabY});
+    return screen.add<TabPanel>(page::TabPictures::on(
+        {.tabCfg = {{.decTxt = tabs[0]}, {.decTxt = tabs[1]}}, .startX = middleOf(sideColumn), .startY = firstTabY}));
 }
 
 void addPanel(Group& parent, const char* picture, const Bounds& box) {

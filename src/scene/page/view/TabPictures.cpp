@@ -4,10 +4,33 @@
 #include "scene/activity/ActivityTab.h"
 #include "scene/page/view/inEnglish.h"
 #include "scene/page/view/pieces.h"
+#include "ui/widgets/NewTabPanel.h"
 
-void page::TabPictures::addTo(ActivityTab& tab, const std::string& label) {
-    constexpr float x = 40, y = 39, side = 54;
+#include <algorithm>
+
+namespace page {
+Icon TabPictures::pictureFor(const std::string& label) {
     const std::string picture = skinRule("tab_marks", inEnglish(label), taken)["picture"].text();
     taken.insert(picture);
-    addIcon(*tab.content, {x, y}, side, Icon::picture(picture));
+    return Icon::picture(picture);
+}
+
+void TabPictures::addTo(ActivityTab& tab, const std::string& label) {
+    constexpr float x = 40, y = 39, side = 54;
+    addIcon(*tab.content, {x, y}, side, pictureFor(label));
+}
+
+TabStrip TabPictures::on(TabStrip strip) {
+    constexpr float largest = 54, share = 0.7f, aboveText = 34;
+    TabPictures pictures;
+    for (::Tab& tab : strip.tabCfg) {
+        std::ranges::replace(tab.decTxt, '\n', ' ');    // the picture leaves room for a line
+        const auto mark = std::make_shared<Group>();
+        const bool isNarrow = tab.width <= 2 * tab.height;
+        addIcon(
+            *mark, {}, isNarrow ? aboveText : std::min(largest, tab.height * share), pictures.pictureFor(tab.decTxt));
+        tab.mark = mark;
+    }
+    return strip;
+}
 }

@@ -93,7 +93,7 @@ void InsideScreen::addScenery() {
         whileClosedLook.push_back(addBackground(theme.closeBgPath));
     }
     if (theme.openFunc) group()->insert(whileOpenLook.emplace_back(theme.openFunc()));
-    if (theme.placeholder) group()->insert(whileClosedLook.emplace_back(theme.placeholder()));
+    if (theme.placeholder) group()->insert(whileClosedLook.emplace_back(theme.placeholder(edition)));
 }
 
 void InsideScreen::addPlayArea() {

@@ -1,15 +1,21 @@
 // The theme in which the item is thrown at the boss, and the awards drop from where it hits.
 #include "modules/session/music/MusicMod.h"
+#include "scene/activity/award/sheet/art.h"
+#include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/ItemPanel.h"
 #include "scene/activity/reusable/play/Hand.h"
 #include "scene/activity/reusable/play/pieces.h"
 #include "scene/activity/reusable/play/themes.h"
 #include "scene/activity/reusable/play/touches.h"
+#include "ui/Face.h"
 
 namespace reusable {
 namespace {
-std::shared_ptr<Image> createBoss() {
-    auto boss = std::make_shared<Image>("assets/unpack/reusable_activity/boss_3.png");
+// Without the art he looks as his name says.
+std::shared_ptr<Image> createBoss(const Edition& edition, std::int64_t level) {
+    const PictureName art = "assets/unpack/reusable_activity/boss_3.png";
+    const Value name = edition.mod().getReusableActivityBoss(level)["BossName"];
+    auto boss = std::make_shared<Image>(hasArt(art) ? art : PictureName(faceOfFoe(name).figure()));
     boss->setXY(583, 232);
     return boss;
 }
@@ -17,8 +23,7 @@ std::shared_ptr<Image> createBoss() {
 class ThrowArea : public PlayArea {
 public:
     explicit ThrowArea(Arena lent) : PlayArea(std::move(lent)) {
-        const DisplayPtr boss = createBoss();
-        insert(boss);
+        boss = add<Group>();
         const auto takes = [this] {
             if (isAutomatic() || !ready || !checkItems()) return false;
             hand.clench();
@@ -31,6 +36,11 @@ public:
     }
 
 private:
+    void showLevel(bool /*isChange*/) override {
+        boss->clear();
+        boss->insert(createBoss(arena.edition, level()));
+    }
+
     void actOut(const Use& use) override {
         const Point target{anywhere(280, 850), anywhere(30, 300)};
         ready.set(false);
@@ -55,6 +65,7 @@ private:
         hand.withdraw();
     }
 
+    GroupPtr boss;
     Hand hand{arena.screen};
     ReadyFlag ready;
     Heap heap;
@@ -63,8 +74,8 @@ private:
 
 std::shared_ptr<PlayArea> createThrowArea(Arena arena) { return std::make_shared<ThrowArea>(std::move(arena)); }
 
-DisplayPtr createDimmedBoss() {
-    const auto boss = createBoss();
+DisplayPtr createDimmedBoss(const Edition& edition) {
+    const auto boss = createBoss(edition, edition.mod().getReusableActivity()["BossId"].integer());
     boss->brightness = 0.62f;
     boss->saturation = 0.36f;
     return boss;

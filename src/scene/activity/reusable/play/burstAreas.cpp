@@ -25,10 +25,17 @@ protected:
         if (hasArt("assets/unpack/bg/" + background + ".jpg")) return;
         boss = std::make_shared<Group>();
         boss->add<Image>("moon")->y = -30;
-        boss->add<Figure>(faceOfFoe(arena.edition.mod().getReusableActivityBoss(level())["BossName"]));
+        showBoss();
         boss->setXY(place.x, place.y);
         boss->setScale(scale);
         insert(boss, 1);
+    }
+
+    // Each has a face of his own.
+    void showBoss() {
+        if (!boss) return;
+        if (figure) figure->removeSelf();
+        figure = boss->add<Figure>(faceOfFoe(arena.edition.mod().getReusableActivityBoss(level())["BossName"]));
     }
 
     // The picture that waits for a reply. After a failure it serves the next use.
@@ -84,6 +91,7 @@ private:
     const std::shared_ptr<CoinBurst> coins;
     const float itemScale;
     GroupPtr boss;
+    FigurePtr figure;
     DisplayPtr held, maskLayer;
     std::int64_t heldId = 0;
 };
@@ -119,6 +127,7 @@ private:
 
     void showLevel(bool isChange) override {
         if (!isChange) return;
+        showBoss();
         auto flash = arena.bossBar.add<Image>(PictureName("reusactivity", "lv_up_progress_bar1"), 372.f, 28.f);
         removeAfter(flash, {.alpha = 0, .time = 300});
     }

@@ -14,7 +14,7 @@ struct Theme {
     const char* skinScene;                // where their art is absent
     std::shared_ptr<PlayArea> (*mainFunc)(Arena);
     DisplayPtr (*openFunc)() = nullptr;       // behind the play area, and shown with it
-    DisplayPtr (*placeholder)() = nullptr;    // in its place while it is hidden
+    DisplayPtr (*placeholder)(const Edition& edition) = nullptr;    // in its place while it is hidden
     DisplayPtr (*springFun)() = nullptr;      // over it, in every phase
     BarLayout bar = {};
     Status withoutBoss = Status::allDefeated;
@@ -31,6 +31,6 @@ std::shared_ptr<PlayArea> createTossArea(Arena arena);
 std::shared_ptr<PlayArea> createLauncherArea(Arena arena);
 std::shared_ptr<PlayArea> createTreeArea(Arena arena);
 std::shared_ptr<PlayArea> createInstrumentArea(Arena arena);
-DisplayPtr createDimmedBoss();
+DisplayPtr createDimmedBoss(const Edition& edition);
 DisplayPtr createBeast();
 }
