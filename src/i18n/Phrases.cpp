@@ -15,6 +15,11 @@ Value tableIn(const std::string& path) {
     return Value::parse(files::read(Folder::resources, path + ".json").value_or(""));
 }
 
+Value byEnglish() {
+    const std::string own = languageTables().pathOf("phrases");
+    return own.empty() ? Value::table() : tableIn(own);
+}
+
 void visitTexts(
     const Value& own, const Value& english, const std::function<void(const Value& own, const Value& english)>& visit) {
     for (const auto& [key, said] : own.fields()) {
@@ -31,6 +36,7 @@ void forEachTranslation(const std::function<void(const Value& own, const Value& 
         if (const std::string own = languageTables().pathOf(table); !own.empty())
             visitTexts(tableIn(own), tableIn("configs/" + table), visit);
     }
+    for (const auto& [english, own] : byEnglish().fields()) visit(own, english);
 }
 
 Phrases::Phrases() {
@@ -39,6 +45,7 @@ Phrases::Phrases() {
         const Value before = known[meant.text()];
         known.set(meant.text(), before.isNone() || before == said ? said : Value(false));
     });
+    known.merge(byEnglish());    // it decides where the tables differ
 }
 
 void Phrases::translate(const Value& table) const {

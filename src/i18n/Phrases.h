@@ -1,4 +1,5 @@
 // What a language says in one text table serves all others whose English is the same: "Change" is translated once.
+// Its configs/phrases.json translates texts by their English, wherever they stand.
 #pragma once
 #include "engine/registry.h"
 #include "value/value.h"

@@ -10,7 +10,7 @@ void describe(const Value& person, const Value& record) {
 
 void introduceIn(const Value& people, const Value& met, const Value& record) {
     constexpr const char* players[][2] = {{"NickName", "SmallHeadId"}, {"LeaderName", "LeaderSmallHeadId"},
-        {"EnemyNickName", "EnemySmallHeadId"}, {"Name", "SmallHeadId"}};
+        {"EnemyNickName", "EnemySmallHeadId"}, {"Name", "SmallHeadId"}, {"SaintNickName", "SmallHeadId"}};
     for (const auto& [name, face] : players)
         if (const Value person = people[record[name]]) record.set(face, person["SmallHeadId"]);
     if (const Value person = people[record["NickName"]]) {

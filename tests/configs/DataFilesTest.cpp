@@ -4,6 +4,8 @@
 #include "configs/table.h"
 #include "engine/files.h"
 
+#include <set>
+
 namespace {
 using DataFilesTest = ClientTest;
 
@@ -27,6 +29,11 @@ void expectSameForm(const Value& base, const Value& copy, const std::string& whe
     if (base.kind() != Value::Kind::text) EXPECT_TRUE(base.isTable() || base == copy) << where << ": " << copy.json();
     EXPECT_EQ(marksOf(base.text()), marksOf(copy.text())) << where << ": " << copy.text();
     for (auto [key, entry] : base.fields()) expectSameForm(entry, copy[key], where + "." + key.text(), isWhole);
+}
+
+void addTexts(const Value& value, std::set<std::string>& texts) {
+    if (value.kind() == Value::Kind::text) texts.insert(value.text());
+    for (const auto& [key, entry] : value.fields()) addTexts(entry, texts);
 }
 
 std::vector<std::string> tablesIn(const std::string& folder) {
@@ -71,6 +78,19 @@ TEST_F(DataFilesTest, TranslatedTablesHaveTheFormOfTheBaseTable) {
                 expectSameForm(base, copy, language.name + "." + name, kind == "settings/");
             }
         }
+}
+
+TEST_F(DataFilesTest, PhrasesAreTranslatedWholeAndStillStandInTheTables) {
+    std::set<std::string> english;
+    for (const std::string& name : tablesIn("configs/contents"))
+        addTexts(readTable("configs/contents/" + name), english);
+    for (const files::Entry& language : files::list(Folder::resources, "i18n/delete")) {
+        const std::string path = "i18n/delete/" + language.name + "/configs/phrases";
+        for (const auto& [phrase, said] : readTable(path).fields()) {
+            EXPECT_TRUE(english.contains(phrase.text())) << path << ": nothing says " << phrase.text();
+            EXPECT_EQ(marksOf(phrase.text()), marksOf(said.text())) << path << ": " << said.text();
+        }
+    }
 }
 
 TEST_F(DataFilesTest, EveryMetricOfALanguageHasItsDefault) {

@@ -1,10 +1,12 @@
 // On the practice server every feature is running.
 #include "MarkWalk.h"
+#include "engine/display/Stage.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "practice/Till.h"
 #include "scene/SceneManager.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
+#include "ui/Finger.h"
 #include "value/lists.h"
 
 namespace {
@@ -22,11 +24,25 @@ protected:
         EXPECT_FALSE(sees(page::common("NOT_LOADED")));
     }
 
+    // The names of its tile and of its page are one.
+    static void expectTitled(const std::string& name) {
+        constexpr std::array untitled{"Throne Hall", "Inner Palace", "Campaign", "Couplets"};
+        constexpr std::array titledByWhatIsRunning{"Rankings", "Festival"};
+        if (std::ranges::count(untitled, name) + std::ranges::count(titledByWhatIsRunning, name) > 0) return;
+        const std::string title = name == "Ministers" ? "Academy" : name;
+        EXPECT_TRUE(std::ranges::any_of(textsIn(*stage().whole()), [&](const std::shared_ptr<Text>& text) {
+            return text->style().face == TextStyle::title && text->text() == title;
+        })) << "the page has another name";
+    }
+
     void visitAll(const std::function<void(const Entrance& entrance, const Way& open, const Ask& isLit)>& visit) {
         for (const Entrance& entrance : allEntrances()) {
             SCOPED_TRACE(entrance.name());
             if (entrance.name() == "Downloads") continue;    // it is there while something can be fetched
-            const auto open = [&] { expectToArrive([&] { entrance.enter(); }); };
+            const auto open = [&] {
+                expectToArrive([&] { entrance.enter(); });
+                expectTitled(entrance.name());
+            };
             visit(entrance, open, [&] { return entrance.hasNews(); });
             if (!isAtPalace()) backToPalace();
         }

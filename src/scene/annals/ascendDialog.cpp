@@ -80,7 +80,8 @@ void showOfferings(Sheet& sheet, const Value& id) {
 void showReceivers(const Value& receivers) {
     Choice list{.title = text("OPENED_BY")};
     for (const Value& player : receivers.items())
-        list.rows.push_back({.title = player["NickName"].text(common("NAMELESS")),
+        list.rows.push_back({.icon = Icon::player(player),
+            .title = player["NickName"].text(common("NAMELESS")),
             .note = player["RoleLv"] ? common("LEVEL", {{"{num}", player["RoleLv"]}}) : ""});
     choiceBox(list);
 }

@@ -22,6 +22,18 @@ std::string lockOf(const UnlockMod::State& state, const char* conditions, const 
                             {"{chapter}", PointId::of(need).scene},
                             {"{title}", haremMod().getConcubineTitleCfgWithTitle(need)["Name"].text(need.text())}});
 }
+
+// "{num} point[s]" has no "s" after a 1.
+std::string counted(std::string text, const Value& values) {
+    constexpr std::string_view plural = "[s]";
+    for (auto at = text.find(plural); at != text.npos; at = text.find(plural, at)) {
+        const auto end = text.rfind('}', at), start = text.rfind('{', end);
+        const bool hasNumber = end != text.npos && start != text.npos;
+        const bool isOne = hasNumber && values[text.substr(start, end - start + 1)].text() == "1";
+        text.replace(at, plural.size(), isOne ? "" : "s");
+    }
+    return text;
+}
 }
 
 Value textsOf(const char* table) { return cfgManager().contents(table); }
@@ -29,7 +41,7 @@ Value textsOf(const char* table) { return cfgManager().contents(table); }
 std::string filled(const Value& text, const Value& values) {
     std::string plain = text.text();
     std::erase(plain, '#');
-    return extraStringGsub(plain, values);
+    return extraStringGsub(counted(plain, values), values);
 }
 
 std::string words(const char* table, Key key, const Value& values) { return filled(textsOf(table)[key], values); }

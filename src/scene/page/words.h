@@ -5,7 +5,8 @@
 #include <string>
 
 namespace page {
-// A text of a table with its placeholders filled: words("TEA", "LEFT", {{"{num}", 5}}). The "#" around them go.
+// A text of a table with its placeholders filled: words("TEA", "LEFT", {{"{num}", 5}}). The "#" around them go, and the
+// "[s]" of "{num} cup[s]" becomes what the number asks for.
 std::string words(const char* table, Key key, const Value& values = {});
 std::string common(Key key, const Value& values = {});              // of the table PAGE, which has what many pages say
 Value textsOf(const char* table);                                   // for a text that lies deeper,

@@ -25,7 +25,7 @@ void sendGift(const Value& player, const Done& done) {
 void showProfile(Sheet& sheet, const Value& player) {
     const Value known = player.copy();    // a list told less, but it may have told the name
     known.merge(sheet.fetched);
-    sheet.status(text("POWER"), amount(known["Comprehensive"]));
+    sheet.status(words("UI_BOXES", "POWER"), amount(known["Comprehensive"]));
     sheet.row({.icon = Icon::player(known),
         .title = known["NickName"].text(common("NAMELESS")),
         .detail = text("LEVELS", {{"{level}", known["RoleLv"].integer(1)}, {"{vip}", known["VipLv"].integer()}}),
@@ -36,7 +36,7 @@ void showProfile(Sheet& sheet, const Value& player) {
 
 void showPlayerProfile(const Value& player) {
     const RoleRequestMod::Player whom{player["Uid"], player["Rid"], player["ServerId"]};
-    openBox({.title = text("RULER"),
+    openBox({.title = words("UI_BOXES", "PLAYER"),
         .tabs = {{.show = [player](Sheet& sheet) { showProfile(sheet, player); },
             .fetch = [whom](const Done& done) { roleRequestMod().seekOtherPlayerInfo(whom, done); }}}});
 }

@@ -26,7 +26,8 @@ Row rowOf(const TaskModClass& list, const Value& task, Deed claim) {
     Row row = taskRow(taskName(cfg, goal), {reached, goal}, cfg["AwardList"], claimState(task["Status"]), claim);
     if (const std::string brief = list.getTaskProgerssStr(cfg, goal); brief != std::to_string(goal)) {
         row.progress = {};
-        row.detail = list.getTaskProgerssStr(cfg, reached) + " / " + brief;
+        const std::string now = list.getTaskProgerssStr(cfg, reached);
+        row.detail = (now == std::to_string(reached) ? amount(reached) : now) + " / " + brief;
     }
     return row;
 }

@@ -199,7 +199,7 @@ TEST_F(CrossChessPageTest, ItLeadsBackToTheHubAndLeavesNothing) {
     press("Climb");
     back();
     back();
-    EXPECT_TRUE(sees("Cross-Server Events"));
+    EXPECT_TRUE(sees("Cross-Server"));
     EXPECT_FALSE(crossChessMod().getChessRoleInfoData());
     expectCleanVisits(
         "Cross-Server", {"Team Climb", "Team", "Pass", "Ranking", "Overview", "Climb", "Marks", "Chests"});

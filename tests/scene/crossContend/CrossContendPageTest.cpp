@@ -192,7 +192,7 @@ TEST_F(CrossContendPageTest, WhoIsNotOnTheRosterSeesOnlyTheRanking) {
 TEST_F(CrossContendPageTest, ItLeadsBackToTheHubAndLeavesNothing) {
     open();
     back();
-    EXPECT_TRUE(sees("Cross-Server Events") && !contendMapMod().isOnMap());
+    EXPECT_TRUE(sees("Cross-Server") && !contendMapMod().isOnMap());
     expectCleanVisits(
         "Cross-Server", {"Academy Contest", "Study", "Ministers", "Duels", "Famous Book", "Rewards", "Ranking"});
 }

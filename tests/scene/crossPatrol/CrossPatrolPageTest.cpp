@@ -52,7 +52,7 @@ TEST_F(CrossPatrolPageTest, QuestsAreDispatchedSpedUpAndCollected) {
 TEST_F(CrossPatrolPageTest, ItLeadsBackToTheHubAndLeavesNothing) {
     open();
     back();
-    EXPECT_TRUE(sees("Cross-Server Events"));
+    EXPECT_TRUE(sees("Cross-Server"));
     expectCleanVisits("Cross-Server", {"Patrol", "Ministers", "Tower", "Mountain", "Shop", "Rewards", "Ranking"});
 }
 

@@ -168,7 +168,7 @@ TEST_F(CrossSiegePageTest, ItLeadsBackToTheHubAndLeavesNothing) {
     goToBattle();
     back();
     back();
-    EXPECT_TRUE(sees("Cross-Server Events"));
+    EXPECT_TRUE(sees("Cross-Server"));
     expectCleanVisits("Cross-Server", {"City Siege", "City", "Ranking", "Squads", "Battlefield", "Besiege"});
 }
 

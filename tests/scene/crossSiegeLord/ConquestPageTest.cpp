@@ -291,7 +291,7 @@ TEST_F(ConquestPageTest, ThePlayerSignsUpAndWaitsForTheBattle) {
     press("Map");
     EXPECT_EQ(timesSent(20201), 0);
     back();
-    EXPECT_TRUE(sees("Cross-Server Events"));
+    EXPECT_TRUE(sees("Cross-Server"));
 }
 
 TEST_F(ConquestPageTest, TheCityOpensAndClosesWhileThePlayerWatches) {

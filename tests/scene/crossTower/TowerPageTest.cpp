@@ -129,7 +129,7 @@ TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
     expectOwnsWhatTheServerSays();
 
     back();
-    EXPECT_TRUE(sees("Cross-Server Events"));
+    EXPECT_TRUE(sees("Cross-Server"));
     expectNothingLeft([&] { press("Tower Climb"), press("Climb"), back(), back(), forgetRequests(); }, 4);
 }
 

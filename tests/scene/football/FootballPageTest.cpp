@@ -159,7 +159,7 @@ TEST_F(FootballPageTest, TheRankingsOpenAndNothingIsLeftBehind) {
     EXPECT_TRUE(sees("The champion is not decided yet"));
     back();
     back();
-    EXPECT_TRUE(sees("Cross-Server Events"));
+    EXPECT_TRUE(sees("Cross-Server"));
     expectNothingLeft([&] { press("Football"), press("Stadium"), back(), back(), back(), forgetRequests(); }, 3);
 }
 

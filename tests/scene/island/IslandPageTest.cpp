@@ -190,6 +190,6 @@ TEST_F(IslandPageTest, APlayerOffTheRosterIsToldSo) {
 TEST_F(IslandPageTest, ItLeadsBackToTheHubAndLeavesNothing) {
     open();
     back();
-    EXPECT_TRUE(sees("Cross-Server Events"));
+    EXPECT_TRUE(sees("Cross-Server"));
     expectCleanVisits("Cross-Server", {"Island", "Allies", "Captives", "Islands", "Enter", "Bosses", "Treasure"});
 }

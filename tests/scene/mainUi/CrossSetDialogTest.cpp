@@ -23,12 +23,12 @@ TEST_F(CrossSetDialogTest, ItLeadsIntoAnEventAndBack) {
     EXPECT_TRUE(crossSetMod().getCrossEnterTag());
     tapAt(1082, 46);    // its return button
     passTime(300);
-    EXPECT_TRUE(sees("Cross-Server Events"));
+    EXPECT_TRUE(sees("Cross-Server"));
     EXPECT_EQ(timesSent(15306), syncs);
 
     eventManager().dispatchEvent("cross_set_dialog_close");
     passTime(300);
-    EXPECT_FALSE(sees("Cross-Server Events"));
+    EXPECT_TRUE(isAtPalace());
     expectCleanVisits("Cross-Server");
 }
 
@@ -48,9 +48,9 @@ TEST_F(CrossSetDialogTest, EveryEventLeadsBackToIt) {
         SCOPED_TRACE(entry.activityType);
         press(crossEventName(entry.activityType));
         passTime(300);
-        EXPECT_FALSE(sees("Cross-Server Events"));
+        EXPECT_FALSE(sees("Cross-Server"));
         for (int boxes = 0; boxes < 4 && crossSetMod().getCrossEnterTag(); boxes++) back();
-        ASSERT_TRUE(sees("Cross-Server Events"));
+        ASSERT_TRUE(sees("Cross-Server"));
     }
 }
 

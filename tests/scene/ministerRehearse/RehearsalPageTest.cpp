@@ -92,7 +92,7 @@ TEST_F(RehearsalPageTest, ItShowsItsRankingsAndLeadsBackToTheHub) {
     look("rehearsal_rank_awards");
     back();
     back();
-    EXPECT_TRUE(sees("Cross-Server Events"));
+    EXPECT_TRUE(sees("Cross-Server"));
     expectCleanVisits("Cross-Server", {"Rehearsal", "Advanced", "Pass", "Ranking"});
 }
 

@@ -47,7 +47,7 @@ TEST_F(InvitationTest, NoneOpensOverThePageToWhichThePlayerReturns) {
     back();    // the rules that greet a newcomer
     back();
     EXPECT_FALSE(sees("Later"));
-    EXPECT_TRUE(sees("Cross-Server Events"));
+    EXPECT_TRUE(sees("Cross-Server"));
 }
 
 TEST_F(InvitationTest, EachLeadsToItsFeature) {

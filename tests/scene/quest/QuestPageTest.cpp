@@ -3,8 +3,8 @@
 using QuestPageTest = WalkTest;
 
 TEST_F(QuestPageTest, AnswersInAnyOrderAreSentTogether) {
-    expectCleanVisits("Survey");
-    visit("Survey");
+    expectCleanVisits("Surveys");
+    visit("Surveys");
     look("surveys");
     press("Answer");
     press("Banquets");

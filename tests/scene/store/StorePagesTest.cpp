@@ -188,14 +188,14 @@ TEST_F(StorePagesTest, EveryPendingOrderCanBeReached) {
     for (int order = 1; order <= 11; order++)
         Till(court()).place(
             {{"productId", "4_502_1"}, {"productName", order == 1 ? "Oldest" : "Newer"}, {"roleId", 1001}}, 1);
-    visit("Orders");
+    visit("Pending Orders");
     press("Show More");
     EXPECT_FALSE(sees("Show More"));
     press("Oldest", "Collect");
     passTime(3600);
     press("OK");
     EXPECT_EQ(court().state("Orders")[11]["HasVerify"], 1);
-    expectAllIsWell("Orders");
+    expectAllIsWell("Pending Orders");
 }
 
 TEST_F(StorePagesTest, TheMarketSellsGoodsAndPacksAndOpensWhereItWasLeft) {

@@ -73,8 +73,8 @@ TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
     pressAt(returnButton);
     EXPECT_EQ(heard.take().size(), 1u);
     pressAt(returnButton);
-    EXPECT_TRUE(isShown("Cross-Server Events"));
-    EXPECT_FALSE(isShown("Leaderboard"));
+    EXPECT_TRUE(isShown("Contest of the Realms"));
+    EXPECT_FALSE(isShown("Awards"));
 }
 
 TEST_F(CrossRankScreensTest, ThePosterSpeaksOtherLanguages) {

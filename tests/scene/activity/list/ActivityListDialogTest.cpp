@@ -91,7 +91,7 @@ TEST_F(ActivityListPracticeTest, ThePlayerClaimsAStepAndTheMainScreenLearnsWhatI
     passTime(20);
     EXPECT_EQ(timesShown("Claim your reward in: "), 1);
     tapRope();
-    EXPECT_EQ(timesShown("Limited-Time Events"), 0);
+    EXPECT_EQ(timesShown("Silver Collected"), 0);
     EXPECT_TRUE(eventEntrances().activities().isShown && eventEntrances().activities().hasNews);
 }
 
@@ -114,9 +114,9 @@ TEST_F(ActivityListPracticeTest, ItSpeaksThePlayersLanguage) {
         openList();
         passTime(300);
         picture("activity_list_" + language);
-        EXPECT_EQ(timesShown("Limited-Time Events") + timesShown("Silver Collected") + timesShown("Claim"), 0)
-            << language;
-        EXPECT_EQ(timesShown(cfgManager().contents("ACTIVITY")["TIME_LIMIT_TITLE"].text()), 1) << language;
+        EXPECT_EQ(timesShown("Silver Collected") + timesShown("Claim"), 0) << language;
+        const std::string title = cfgManager().contents("ACTIVITY")["TIME_LIMIT_TITLE"].text();
+        EXPECT_EQ(timesShown(title), 2) << "of the page and of its entrance, in " << language;
     }
 }
 
@@ -183,7 +183,7 @@ TEST_F(ActivityListDialogTest, ADetailThatFailsKeepsTheSelectionOrClosesAListTha
 
     sceneManager().showOverlay("test.firstScene");
     open({withoutDetail(2, 1)}, {}, true);
-    EXPECT_EQ(timesShown("Limited-Time Events"), 0);
+    EXPECT_EQ(timesShown("Silver Collected"), 0);
     answer(11805);
     EXPECT_FALSE(list->isOpen());
     EXPECT_FALSE(sceneManager().find("test.firstScene"));

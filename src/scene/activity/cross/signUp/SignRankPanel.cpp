@@ -54,7 +54,7 @@ void SignRankPanel::update() {
     for (int place = 1; place <= std::min(shownRows, rows.size()); place++) {
         const Value name = rows[place][1];
         addColumns(*standings, firstRowY + rowsApart * float(place - 1),
-            {std::to_string(place), name.text(), rows[place][2].text()},
+            {std::to_string(place), name.text(), uiCommon().numberWithSeparator(rows[place][2])},
             {.colour = colourOfPlace(place, isOwnName(name)), .isBold = isOwnName(name)});
     }
     addOwnLine();
@@ -72,7 +72,7 @@ void SignRankPanel::addOwnLine() {
     }
     addLine(*standings, {left + 8, ownY}, 0, room * 0.4f, ownRankLine(own["PersonalRank"]), style);
     addLine(*standings, {right - 8, ownY}, 1, room * 0.6f,
-        texts()["MY_POWER"].text() + ": " + own["PersonalScore"].text(), style);
+        texts()["MY_POWER"].text() + ": " + uiCommon().numberWithSeparator(own["PersonalScore"]), style);
 }
 
 void SignRankPanel::showDetail() {

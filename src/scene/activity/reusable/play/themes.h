@@ -13,9 +13,9 @@ struct Theme {
     const char* closeBgPath = nullptr;    // none: the open one stays
     const char* skinScene;                // where their art is absent
     std::shared_ptr<PlayArea> (*mainFunc)(Arena);
-    DisplayPtr (*openFunc)() = nullptr;       // behind the play area, and shown with it
+    DisplayPtr (*openFunc)() = nullptr;                             // behind the play area, and shown with it
     DisplayPtr (*placeholder)(const Edition& edition) = nullptr;    // in its place while it is hidden
-    DisplayPtr (*springFun)() = nullptr;      // over it, in every phase
+    DisplayPtr (*springFun)() = nullptr;                            // over it, in every phase
     BarLayout bar = {};
     Status withoutBoss = Status::allDefeated;
     bool isPlayedWithoutBoss = false;
