@@ -8,7 +8,7 @@ using PracticeScoresTest = WalkTest;
 TEST_F(PracticeScoresTest, TheRankingsShowTheNameAndPowerOfTheTopBar) {
     court().block("TbRole").set("NickName", "Ann");
     court().block("TbIndicators").set("Comprehensive", 65'000);
-    visit("Leaderboard");
+    visit("Leaders");
     EXPECT_TRUE(sees("Ann"));
     EXPECT_TRUE(sees("65,000"));
     visit("Rankings");
@@ -35,7 +35,7 @@ TEST_F(PracticeScoresTest, AWonBattleCountsOnTheCampaignsBoard) {
     visit("Campaign");
     press("Attack");
     passTime(10'000);
-    visit("Leaderboard");
+    visit("Leaders");
     press("Campaign");
     EXPECT_TRUE(sees("248"));
 }

@@ -4,6 +4,19 @@
 
 #include <numeric>
 
+namespace {
+// A single word becomes a little smaller than others rather than break.
+bool isWordThatFits(Text& text, float room) {
+    constexpr float smallest = 13;
+    const TextStyle before = text.style();
+    if (text.text().find(' ') != std::string::npos) return false;
+    for (TextStyle style = before; text.width() > room && style.size > smallest; text.setStyle(style)) style.size--;
+    if (text.width() <= room) return true;
+    text.setStyle(before);
+    return false;
+}
+}
+
 void fontAdaptation(Text& text, Size room) {
     const auto isTooLarge = [&] {
         const Size size = text.size();
@@ -15,6 +28,7 @@ void fontAdaptation(Text& text, Size room) {
         text.setStyle(style);
     }
     if (room.width > 0 && text.width() > room.width) {
+        if (isWordThatFits(text, room.width)) return;
         style.width = room.width;
         text.setStyle(style);
     }

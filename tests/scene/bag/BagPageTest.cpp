@@ -72,7 +72,7 @@ TEST_F(BagPageTest, AGiftOfAnotherPlayerIsClaimedOnceAndOneIsSentToAStranger) {
     look("bag_gifts");
     backToPalace();
 
-    visit("Leaderboard");
+    visit("Leaders");
     press("Iron Crane");
     EXPECT_TRUE(same(sent(10105), R"({"OtherRid": 2101})"));
     look("player_profile");

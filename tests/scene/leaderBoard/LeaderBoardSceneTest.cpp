@@ -65,7 +65,7 @@ TEST_F(LeaderBoardSceneTest, NothingOfItIsLeft) {
 
 TEST_F(LeaderBoardSceneTest, ItSpeaksThePlayersLanguage) {
     for (const auto& [language, title] :
-        {std::pair{"en", "Leaderboard"}, {"th-la", "กระดานอันดับ"}, {"vi-vn", "Bảng xếp hạng"}}) {
+        {std::pair{"en", "Leaders"}, {"th-la", "กระดานอันดับ"}, {"vi-vn", "Bảng xếp hạng"}}) {
         enter(language);
         open();
         EXPECT_TRUE(isShown(title));
