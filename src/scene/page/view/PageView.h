@@ -12,7 +12,7 @@ class PageView : public View {
 public:
     // The largest box. It begins low, and grows to what the page turns out to need.
     static constexpr Size boxSize{800, 548};
-    static constexpr float lowestBox = 280;
+    static constexpr float lowestBox = 200;
     using SetHeight = Callback<float>;
     inline static const SetHeight fillsScreen;
 
