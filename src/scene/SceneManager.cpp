@@ -35,7 +35,7 @@ void close(const std::weak_ptr<Scene>& scene) {
 GroupPtr coverOfErrand() {
     const auto next = std::make_shared<Group>();
     Errand::noteScreen(next, [] {});
-    return screens().over(*next);
+    return screens().cover(*next);
 }
 
 void whenInSight(const std::function<void()>& run) {
@@ -98,8 +98,10 @@ void SceneManager::cover(const std::string& name, const Value& params) {
 }
 
 void SceneManager::raiseOverlay() {
-    if (Errand::isLate()) return;
-    if (const auto scene = overlay.scene.lock(); scene && scene->isOpen()) stage().root()->insert(scene->group());
+    whenInSight([this] {
+        const auto scene = overlay.scene.lock();
+        if (!Errand::isLate() && scene && scene->isOpen()) stage().root()->insert(scene->group());
+    });
 }
 
 void SceneManager::uncover() {

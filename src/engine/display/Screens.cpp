@@ -29,21 +29,19 @@ void Screens::add(const GroupPtr& screen, Errands openers, int beganOn, int newe
     const GroupPtr asking = own == open.end() ? nullptr : own->group.lock();
     const bool isOnScene = asking && !layerOf(asking);    // every box lies over every scene
     const auto isCover = [&](const Screen& other) {
-        return other.number > newest && !other.isGone() && !share(other.openers, openers) &&
-               (isOnScene || layerOf(other.group.lock()));
+        return !other.isGone() && !share(other.openers, openers) && (isOnScene || layerOf(other.group.lock()));
     };
     const Place cover = own == open.end() ? own : std::find_if(own + 1, open.cend(), isCover);
-    if (cover != open.end()) slid.push_back(screen);
     isSettled = false;
-    open.insert(cover, {++last, screen, std::move(openers)});
+    open.insert(cover, {++last, screen, std::move(openers), newest, cover != open.end()});
 }
 
 void Screens::settle() {
     if (std::exchange(isSettled, true)) return;    // as in most frames
-    for (const auto& one : std::exchange(slid, {})) {
-        const GroupPtr screen = one.lock();
-        if (!screen || screen->isRemoved()) continue;
-        const GroupPtr cover = over(*screen);
+    // The upper ones first, as each goes beneath the next.
+    for (auto one = open.rbegin(); one != open.rend(); ++one) {
+        if (!std::exchange(one->hasSlid, false) || one->isGone()) continue;
+        const GroupPtr screen = one->group.lock(), cover = over(*screen);
         const DisplayPtr layer = layerOf(screen), above = cover ? layerOf(cover) : nullptr;
         if (layer && above && layer != above && stage().root()->indexOf(*layer) > stage().root()->indexOf(*above))
             stage().root()->insert(layer, stage().root()->indexOf(*above));
@@ -72,10 +70,23 @@ int Screens::after(int closed) const {
 }
 
 GroupPtr Screens::over(const Group& screen) const {
-    const Place own = std::ranges::find_if(open, [&](const Screen& one) { return one.group.lock().get() == &screen; });
-    if (own == open.end()) return nullptr;
-    const Place next = std::find_if(own + 1, open.cend(), [](const Screen& one) { return !one.isGone(); });
+    const Place next = nextOver(screen);
     return next == open.end() ? nullptr : next->group.lock();
+}
+
+GroupPtr Screens::cover(const Group& screen) const {
+    const Place next = nextOver(screen);
+    return next == open.end() || next->number <= find(screen)->newestBefore ? nullptr : next->group.lock();
+}
+
+Screens::Place Screens::nextOver(const Group& screen) const {
+    const Place own = find(screen);
+    return own == open.end() ? own
+                             : std::find_if(own + 1, open.cend(), [](const Screen& one) { return !one.isGone(); });
+}
+
+Screens::Place Screens::find(const Group& screen) const {
+    return std::ranges::find_if(open, [&](const Screen& one) { return one.group.lock().get() == &screen; });
 }
 
 Screens::Place Screens::find(int number) const { return std::ranges::find(open, number, &Screen::number); }

@@ -21,23 +21,27 @@ public:
     int newest() const { return last; }
     int after(int closed) const;    // what the player sees once this one is closed
 
-    GroupPtr over(const Group& screen) const;    // the next one above it; null if nothing lies over it
+    GroupPtr over(const Group& screen) const;     // the next one above it; null if nothing lies over it
+    GroupPtr cover(const Group& screen) const;    // the same, if it was opened after the errand of the lower one began
 
 private:
     struct Screen {
         int number;
         std::weak_ptr<Group> group;
         Errands openers;
+        int newestBefore;
+        bool hasSlid;    // beneath others, but not yet on the stage
 
         bool isGone() const { return group.expired() || group.lock()->isRemoved(); }
     };
     using Place = std::vector<Screen>::const_iterator;
 
     Place find(int number) const;
+    Place find(const Group& screen) const;
+    Place nextOver(const Group& screen) const;
     int highestBelow(Place end) const;
 
-    std::vector<Screen> open;                  // the topmost last
-    std::vector<std::weak_ptr<Group>> slid;    // beneath others, but not yet on the stage
+    std::vector<Screen> open;    // the topmost last
     int last = 0;
     bool isSettled = true;
 };

@@ -89,3 +89,15 @@ TEST_F(ErrandTest, AQuestionAboutACoveredScreenWaitsBeneathWhatCoversIt) {
     EXPECT_EQ(told, "answered cancelled ");
     EXPECT_EQ(std::ranges::count(shownTexts(), "Ask"), 1);
 }
+
+TEST_F(ErrandTest, WhatWaitsBeneathKeepsItsOrder) {
+    const auto stay = [](Popup&) {};
+    const auto open = [stay](const Value&) {
+        for (const char* next : {"First", "Second"}) openBox(next, stay);
+    };
+    openBox("Ask", [open](Popup&) { netProtocol().action(20000, Value::table(), open); });
+    tapText("Ask");
+    openBox("Other", stay);
+    agree(20000);
+    EXPECT_EQ(shownTexts(), (std::vector<std::string>{"Ask", "First", "Second", "Other"}));
+}
