@@ -71,7 +71,11 @@ Row sharedRow(const Value& share) {
     return {.icon = Icon::player(share),
         .title = text("SHARED_VITALITY", {{"{num}", amount(vitality)}}),
         .detail = share["NickName"].text(),
-        .actions = {{.label = text("COLLECT"), .run = take, .refusal = actionLock()}}};
+        .actions = {{.label = text("COLLECT"), .run = take, .refusal = actionLock(), .hasDot = true}}};
+}
+
+bool isVitalityShared() {
+    return actionLock().empty() && siegeLordMemoMod().showCrossSiegeLordShareVitFlag().size() > 0;
 }
 
 Row reportRow(const Value& report) {
@@ -130,6 +134,6 @@ Tab campTab(const std::shared_ptr<Stay>& stay) {
         });
     };
     return {text("CAMP"), [stay](Sheet& sheet) { showCamp(sheet, *stay); }, fetch,
-        [] { return isCoinRed() || isRed("ReportInfo"); }};
+        [] { return isCoinRed() || isVitalityShared() || isRed("ReportInfo"); }};
 }
 }
