@@ -6,6 +6,7 @@
 #include "tools/lists.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace {
 Value own(const Court& court) { return court.block("TradeRoleData"); }
@@ -183,8 +184,25 @@ const PracticeRule enterPort(21734, [](Court& court, const Value& fields) {
     return picked(hand(court), {"CityId", "CityItems", "TradeMoney"});
 });
 
+// Of the port, changed by a broker until he is sent away.
+std::int64_t priceOf(const Court& court, const Value& goodsId, bool isBuying) {
+    constexpr int declined = 2;
+    const Value broker = voyage(court)["CrossTradeSeaRoleEvent"], listed = hand(court)["CityItems"][goodsId][1];
+    const double percent =
+        broker["EventStatus"] == declined ? 0 : broker["EventData"][isBuying ? 3 : 4].number();
+    return saturated(std::ceil(listed.number() * (1 + percent / 100)));
+}
+
+std::int64_t roomLeft(const Court& court) {
+    std::int64_t room = hand(court)["Capacity"].integer();
+    for (const Value& held : hand(court)["Items"].items()) room -= held[1].integer();
+    return room;
+}
+
 template <int sign> Value deal(Court& court, const Value& fields) {
-    const std::int64_t count = fields["ItemNum"].within(1, 9999), price = fields["ItemPrice"].within(0, 9999);
+    const std::int64_t count = fields["ItemNum"].within(1, 9999), price = priceOf(court, fields["ItemId"], sign > 0);
+    if (price < 1 || fields["ItemPrice"] != price) return Court::refusal("The price has changed.");
+    if (sign > 0 && roomLeft(court) < count) return Court::refusal("Your hold is full.");
     const bool can = sign > 0 ? hand(court)["TradeMoney"].integer() >= count * price
                               : hand(court)["Items"][fields["ItemId"]][1].integer() >= count;
     if (!can) return Court::refusal("You don't have enough for this.");
@@ -233,6 +251,7 @@ const PracticeRule markEnd(21738, [](Court& court, const Value&) {
 
 const PracticeRule enlargeHold(21739, [](Court& court, const Value&) {
     const Value larger = court.tables()["TcCrossTradeSeaLvCapacityCfg"][2];
+    if (hand(court)["Capacity"] == larger["Capacity"]) return Court::refusal("Your hold cannot be larger.");
     if (hand(court)["TradeMoney"].integer() < larger["Cost"].integer())
         return Court::refusal("You don't have enough for this.");
     hand(court).set("Capacity", larger["Capacity"]);
