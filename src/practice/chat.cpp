@@ -45,6 +45,17 @@ Value talksIn(const Court& court, const Value& fields, const char* channel) {
     return {{"MsgDict", talks}};
 }
 
+// By channel and conversation.
+Value battlefieldTalks(Court& court, const Value& fields) {
+    const Value talks = Value::record({});
+    for (const Value& asked : listIn(fields, "ChannelMessageList").items())
+        for (const Value& id : asked["alliances"].items())
+            talks.make(asked["channel"]).set(id, history(court, fields, [&](const Value& line) {
+                return isSameId(line["MessageId"], id);
+            }));
+    return {{"MsgDict", talks}};
+}
+
 Value friendOf(const Court& court, const Value& privateId) {
     for (const auto& [roleId, record] : court.account()["LoginDataOfFriendSys"]["FriendDict"].fields())
         if (isSameId(record["InfoId"], privateId)) return roleId.text();
@@ -139,6 +150,12 @@ const PracticeRule rules[] = {
             return {{"MsgList",
                 history(court, fields, [&](const Value& line) { return containsId(ids, line["MessageId"]); })}};
         }},
+    {18034,
+        [](Court& court, const Value& fields) -> Value {
+            return {{"MsgList",
+                history(court, fields, [&](const Value& line) { return line["Channel"] == fields["Channel"]; })}};
+        }},
+    {18044, battlefieldTalks},
     {18024, [](Court& court, const Value& fields) { return talksIn(court, fields, CHAT::FRIENDLY_COUNTRY); }},
     {18025, [](Court& court, const Value& fields) { return talksIn(court, fields, CHAT::WHISPER); }},
     {15242,

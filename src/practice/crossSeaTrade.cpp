@@ -188,8 +188,7 @@ const PracticeRule enterPort(21734, [](Court& court, const Value& fields) {
 std::int64_t priceOf(const Court& court, const Value& goodsId, bool isBuying) {
     constexpr int declined = 2;
     const Value broker = voyage(court)["CrossTradeSeaRoleEvent"], listed = hand(court)["CityItems"][goodsId][1];
-    const double percent =
-        broker["EventStatus"] == declined ? 0 : broker["EventData"][isBuying ? 3 : 4].number();
+    const double percent = broker["EventStatus"] == declined ? 0 : broker["EventData"][isBuying ? 3 : 4].number();
     return saturated(std::ceil(listed.number() * (1 + percent / 100)));
 }
 
