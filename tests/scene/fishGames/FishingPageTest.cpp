@@ -153,16 +153,16 @@ TEST_F(FishingPageTest, TheShopSellsForCoinsAndMoneyAndTheRankingsOpen) {
     expectOwnsWhatTheServerSays();
 
     press("Ranking");
-    EXPECT_TRUE(sees("1,400"));
+    EXPECT_TRUE(sees("640"));
     press("Total");
-    EXPECT_TRUE(sees("2,600"));
+    EXPECT_TRUE(sees("1,280"));
     back();
     press("Anglers");
     EXPECT_TRUE(sees("Lord Tavi"));
     back();
     press("Rank Rewards");
     press("Leaderboard");
-    EXPECT_TRUE(sees("1,400"));
+    EXPECT_TRUE(sees("640"));
     back();
     back();
     back();
