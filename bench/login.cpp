@@ -73,12 +73,12 @@ protected:
         open[10004](Value::parse(lastReply));
         return isInGame;
     }
+    std::string lastReply;
 
 private:
     const std::filesystem::path documents =
         std::filesystem::temp_directory_path() / ("loginBench" + std::to_string(getpid()));
     std::map<int, Reply> open;
-    std::string lastReply;
 };
 
 BENCHMARK_DEFINE_F(LargeCourt, lastReplyToGame)(benchmark::State& state) {
@@ -88,6 +88,10 @@ BENCHMARK_DEFINE_F(LargeCourt, lastReplyToGame)(benchmark::State& state) {
         state.ResumeTiming();
         if (!finishLogin()) return state.SkipWithError("the login failed");
     }
+}
+
+BENCHMARK_DEFINE_F(LargeCourt, readLastReply)(benchmark::State& state) {
+    for (auto _ : state) Value::parse(lastReply);
 }
 
 // The heap after a thousand logins, against the heap after the first hundred.
@@ -113,5 +117,6 @@ BENCHMARK_DEFINE_F(LargeCourt, replyToAllListeners)(benchmark::State& state) {
 }
 
 BENCHMARK_REGISTER_F(LargeCourt, lastReplyToGame)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+BENCHMARK_REGISTER_F(LargeCourt, readLastReply)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 BENCHMARK_REGISTER_F(LargeCourt, replyToAllListeners)->Unit(benchmark::kMicrosecond);
 BENCHMARK_REGISTER_F(LargeCourt, thousandLogins)->Iterations(1)->Unit(benchmark::kSecond);

@@ -86,6 +86,7 @@ std::int64_t ItemMod::getItemNum(const Value& itemType, const Value& itemId, con
 }
 
 Value ItemMod::getItemListWithItemType(const Value& itemType) const {
+    if (found && !found[itemType]) return Value::table();    // as of most types, for which the entrances ask
     return filtered(items, {{"ItemType", itemType}});
 }
 
