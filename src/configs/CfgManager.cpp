@@ -2,6 +2,7 @@
 
 #include "configs/table.h"
 #include "engine/files.h"
+#include "i18n/LanguageCopies.h"
 #include "i18n/LanguageTables.h"
 #include "i18n/Phrases.h"
 #include "modules/player/role/RoleMod.h"
@@ -19,6 +20,20 @@ void addMissing(const Value& table, const Value& base) {
     for (auto [key, value] : base.fields())
         if (table[key].isNone()) table.set(key, value);
         else if (table[key].isTable()) addMissing(table[key], value);
+}
+
+const std::string baseTexts = "configs/contents/";
+
+// Base texts speak the language in part: `phrases`. The first ones are read before it is known.
+void forgetOtherLanguage(const Value& tables) {
+    struct Spoken {
+        std::string folder;
+    };
+    Spoken& spoken = module<Spoken>();
+    std::string folder = languageCopies().tableFolder();
+    if (folder == spoken.folder) return;
+    spoken.folder = std::move(folder);
+    tables.removeIf([](const Value& path, const Value&) { return path.text().starts_with(baseTexts); });
 }
 
 void addEdition(const std::string& name, const Value& table) {
@@ -51,7 +66,8 @@ Value CfgManager::operator[](const std::string& name) {
 }
 
 Value CfgManager::contents(const std::string& name) {
-    const std::string path = pathOf(variants["contents"][name], "contents/" + name), base = "configs/contents/" + name;
+    forgetOtherLanguage(tables);
+    const std::string path = pathOf(variants["contents"][name], "contents/" + name), base = baseTexts + name;
     return read(path, [&](const Value& table) {
         const bool isTranslated = path != base;
         if (!isTranslated) phrases().translate(table);

@@ -8,6 +8,7 @@ public:
     virtual ~LanguageCopies() = default;
 
     const std::string folder;
+    virtual std::string tableFolder() const { return folder; }    // another one while a developer has picked it
 
     // Where the copy lies below the resources; empty: the language has none.
     virtual std::string asset(const std::string& path) = 0;

@@ -1,9 +1,12 @@
 #include "i18n/Phrases.h"
 
 #include "engine/files.h"
+#include "engine/registry.h"
+#include "i18n/LanguageCopies.h"
 #include "i18n/LanguageTables.h"
 
 #include <algorithm>
+#include <optional>
 
 namespace {
 bool hasLetters(const std::string& text) {
@@ -37,6 +40,19 @@ void forEachTranslation(const std::function<void(const Value& own, const Value& 
             visitTexts(tableIn(own), tableIn("configs/" + table), visit);
     }
     for (const auto& [english, own] : byEnglish().fields()) visit(own, english);
+}
+
+const Phrases& phrases() {
+    struct Spoken {
+        std::string folder;
+        std::optional<Phrases> phrases;
+    };
+    Spoken& spoken = module<Spoken>();
+    if (const std::string folder = languageCopies().tableFolder(); !spoken.phrases || folder != spoken.folder) {
+        spoken.folder = folder;
+        spoken.phrases.emplace();
+    }
+    return *spoken.phrases;
 }
 
 Phrases::Phrases() {

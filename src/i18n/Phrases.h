@@ -1,7 +1,6 @@
 // What a language says in one text table serves all others whose English is the same: "Change" is translated once.
 // Its configs/phrases.json translates texts by their English, wherever they stand.
 #pragma once
-#include "engine/registry.h"
 #include "value/value.h"
 
 #include <functional>
@@ -16,7 +15,7 @@ private:
     Value known = Value::table();
 };
 
-inline Phrases& phrases() { return module<Phrases>(); }
+const Phrases& phrases();    // of the language whose tables are read now
 
 // Every text that the language has of its own in the text tables, with its English.
 void forEachTranslation(const std::function<void(const Value& own, const Value& english)>& visit);

@@ -20,9 +20,13 @@ bool ProbedCopies::isThere(const std::string& path) {
 
 std::string ProbedCopies::asset(const std::string& path) { return isThere(folder + path) ? folder + path : ""; }
 
-std::string ProbedCopies::table(const std::string& path) {
+std::string ProbedCopies::tableFolder() const {
     const std::string picked = pickedLanguage();
-    const std::string ownPath = (picked.empty() ? folder : "i18n/delete/" + picked + "/") + path;
+    return picked.empty() ? folder : "i18n/delete/" + picked + "/";
+}
+
+std::string ProbedCopies::table(const std::string& path) {
+    const std::string ownPath = tableFolder() + path;
     const auto [known, isNew] = tables.try_emplace(ownPath);
     if (isNew) known->second = findTable(ownPath, path);
     return known->second;

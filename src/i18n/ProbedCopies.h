@@ -10,6 +10,7 @@ class ProbedCopies : public LanguageCopies {
 public:
     explicit ProbedCopies(const std::string& code) : LanguageCopies(code), language(code) {}
 
+    std::string tableFolder() const override;
     std::string asset(const std::string& path) override;
     std::string table(const std::string& path) override;    // of the language that a developer picked, if one is
     std::string frame(const std::string& pack, const std::string& name) override;

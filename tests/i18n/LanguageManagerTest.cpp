@@ -189,9 +189,9 @@ TEST_F(LanguageManagerTest, AnimationsAndSoundsHaveFilesOfTheirOwn) {
 }
 
 TEST_F(LanguageManagerTest, ADevelopersPickChangesTheTablesOfLooseFiles) {
-    write("configs/contents/TIPS.json", R"({"Of": 0})");
-    write(own + "configs/contents/TIPS.json", R"({"Of": 1})");
-    write("i18n/delete/pt-pt/configs/contents/TIPS.json", R"({"Of": 2})");
+    write("configs/contents/TIPS.json", R"({"Of": "base"})");
+    write(own + "configs/contents/TIPS.json", R"({"Of": "es"})");
+    write("i18n/delete/pt-pt/configs/contents/TIPS.json", R"({"Of": "pt"})");
     listFiles();
     switches().DEBUG_CFG.USE_GAME_CONTENT_SWITCH = true;
     for (const bool isRelease : {false, true}) {
@@ -201,18 +201,19 @@ TEST_F(LanguageManagerTest, ADevelopersPickChangesTheTablesOfLooseFiles) {
             hotSwitchLang().setHotLanguage(picked);
             read += " " + text("TIPS");
         }
-        EXPECT_EQ(read, isRelease ? "1 1 1 1 1" : "1 2 0 1 1");
+        EXPECT_EQ(read, isRelease ? "es es es es es" : "es pt base es es");
     }
 }
 
 TEST_F(LanguageManagerTest, TheLanguageMayBecomeKnownAfterTheFirstScreen) {
     write("configs/contents/TIPS.json", R"({"Of": "base"})");
     write(own + "configs/contents/TIPS.json", R"({"Of": "es"})");
+    write("configs/contents/ROLE.json", R"({"Of": "base"})");
     write(own + "assets/title.png");
     start("en", false);
-    EXPECT_EQ(text("TIPS"), "base");
+    EXPECT_EQ(text("TIPS") + text("ROLE"), "basebase");
     switches().LANGUAGE = "es-es";
-    EXPECT_EQ(text("TIPS"), "es");
+    EXPECT_EQ(text("TIPS") + text("ROLE"), "eses");
     EXPECT_EQ(pictures().fileOf("assets/title.png")->path, own + "assets/title.png");
 }
 

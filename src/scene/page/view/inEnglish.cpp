@@ -1,5 +1,6 @@
 #include "scene/page/view/inEnglish.h"
 
+#include "engine/registry.h"
 #include "i18n/Phrases.h"
 #include "scene/page/words.h"
 
