@@ -64,15 +64,15 @@ void DataNetMod::request(int action, Value fields, Reply answer) {
 void DataNetMod::callFunc(const Sent& request) {
     if (!request->isOfThisSession()) return request->endWithoutReply();
     request->sent = timer().uptime();
-    if (!request->isBackground()) loading().create(request->action);
+    if (!request->isBackground()) request->indicator = loading().create(request->action);
     HttpRequest what = netModule::request(request->action, request->fields, request->jwt);
     what.headers["X-Request-Id"] = std::to_string(request->id);
     http().request(what, life.whileAlive([=, this](const HttpAnswer& answer) { receive(request, answer); }));
 }
 
 void DataNetMod::receive(const Sent& request, const HttpAnswer& answer) {
+    if (!request->isBackground()) loading().cancel(request->action, request->indicator);
     if (!request->isOfThisSession()) return request->endWithoutReply();
-    if (!request->isBackground()) loading().cancel(request->action);
     if (answer.isError) {
         transferError = answer.errorNumber;
         saveError(*request, answer.response);

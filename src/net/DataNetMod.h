@@ -9,6 +9,7 @@
 #include <memory>
 #include <vector>
 
+class Group;
 struct HttpAnswer;
 
 class DataNetMod : public Server {
@@ -28,6 +29,7 @@ private:
         std::int64_t id;           // the same for every repetition
         double began, sent = 0;    // uptime
         int repetitions = 0;       // without asking the player
+        std::weak_ptr<Group> indicator = {};
 
         bool isBackground() const;
         bool isOfThisSession() const;

@@ -25,19 +25,26 @@ GroupPtr build() {
 }
 }
 
-void Loading::create(int key) {
+std::weak_ptr<Group> Loading::create(int key) {
     keys.insert(key);
     const auto shown = indicator.lock();
-    if (shown && !shown->isRemoved()) return shown->toFront();
+    if (shown && !shown->isRemoved()) {
+        shown->toFront();
+        return indicator;
+    }
     const GroupPtr made = build();
     made->onFinalize(
         life.whileAlive([this] { keys.clear(); }));    // a logout takes it away, with all that is waited for
     stage().root()->insert(made);
-    indicator = made;
+    return indicator = made;
 }
 
 void Loading::cancel(int key) {
     keys.erase(key);
     const auto shown = indicator.lock();
     if (keys.empty() && shown) shown->removeSelf();
+}
+
+void Loading::cancel(int key, const std::weak_ptr<Group>& shown) {
+    if (shown.lock() == indicator.lock()) cancel(key);
 }

@@ -8,8 +8,9 @@
 
 class Loading {
 public:
-    void create(int key);
+    std::weak_ptr<Group> create(int key);    // the indicator
     void cancel(int key);
+    void cancel(int key, const std::weak_ptr<Group>& shown);    // not if a logout took that one and another is there
     bool isShown() const { return !keys.empty(); }
 
 private:

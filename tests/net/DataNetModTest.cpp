@@ -2,7 +2,6 @@
 #include "engine/Timer.h"
 #include "engine/crypto/base64.h"
 #include "engine/crypto/cipher.h"
-#include "engine/display/Stage.h"
 #include "net/OneRequest.h"
 #include "runtime/Switches.h"
 #include "sdkManager/SdkManager.h"
@@ -192,8 +191,7 @@ TEST_F(DataNetModTest, WithoutANetworkBackgroundRequestsAreRepeatedInGrowingPaus
 
 TEST_F(DataNetModTest, AnAnswerForAnEarlierSessionIsNotRead) {
     ask(11307);
-    runtime().loginCount++;
-    stage().root()->clear();    // as a logout does
+    runtime().loginCount++;    // whoever enters a server begins a session, without a logout before it
     answerWith({reply(R"({"Stat":103})")});
     EXPECT_EQ(replies, std::vector<std::string>{"null"});
     EXPECT_FALSE(loading().isShown());

@@ -94,9 +94,11 @@ TEST_F(ShowTest, ALostConnectionIsToldAndOnlyTheAnswerCloses) {
     EXPECT_EQ(shownTexts().size(), 1u) << "it waits";
     loading().cancel(102);
     EXPECT_TRUE(root->children().empty());
-    loading().create(101);
+    const auto before = loading().create(101);
     logout();
     loading().create(102);
+    loading().cancel(102, before);
+    EXPECT_TRUE(loading().isShown());
     loading().cancel(102);
     EXPECT_FALSE(loading().isShown()) << "nobody waits for what was asked before the logout";
     netPopup().show({NET::REQUEST, [this] { told += 'r'; }, 28});
