@@ -55,6 +55,16 @@ bool hasNextPage(int page, const Value& orders) {
     return orders.size() >= OrderBook::pageSize() && page < mostPages;
 }
 
+// Asks for no further page than the one on which it is.
+void findWaitingOrder(const Value& productIds, int page, const Callback<bool>& done) {
+    orderBook().getOrdersByType(ORDER_TYPE::UN_VERIFY, page, [=](const Value& orders) {
+        for (const Value& id : productIds.items())
+            if (findRecord(orders, {{"HasVerify", 0}, {"ProductId", id}})) return done(true);
+        if (hasNextPage(page, orders)) findWaitingOrder(productIds, page + 1, done);
+        else done(false);
+    });
+}
+
 void readOn(int orderType, int page, const Value& read, const Reply& done) {
     orderBook().getOrdersByType(orderType, page, [=](const Value& orders) {
         for (const Value& order : orders.items()) read.push(order);
@@ -204,12 +214,7 @@ void OrderBook::getAllOrders(int orderType, Reply done) { readOn(orderType, 1, V
 
 void OrderBook::haveNoValidation(const Value& productIds, Callback<bool> done) {
     if (isTryingDeliveries()) return done(false);
-    const Value ids = productIds.isTable() ? productIds : Value::list({productIds});
-    getAllOrders(ORDER_TYPE::UN_VERIFY, [ids, done](const Value& orders) {
-        for (const Value& id : ids.items())
-            if (findRecord(orders, {{"HasVerify", 0}, {"ProductId", id}})) return done(true);
-        done(false);
-    });
+    findWaitingOrder(productIds.isTable() ? productIds : Value::list({productIds}), 1, done);
 }
 
 void OrderBook::takeVerified(const Value& orders) {

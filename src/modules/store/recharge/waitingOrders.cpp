@@ -35,7 +35,8 @@ Value listedOf(const Value& notes, const Value& orders) {
 
 WaitingOrders sorted(const Wanted& wanted, const Value& listed) {
     const auto isUnknown = [&](const Value& order) {
-        return order["HasVerify"] == 0 && wanted.hasId(order) && !orderNotes::find(order["OrderId"]);
+        const bool isNoted = bool(orderNotes::find(order["OrderId"])["Amount"]);    // older versions noted no amount
+        return order["HasVerify"] == 0 && wanted.hasId(order) && !isNoted;
     };
     const Value notes = wanted.paidBy(orderNotes::of(runtime().rid)), unknown = filter(listed, isUnknown);
     const Value begun = wanted.paidBy(orderNotes::begunBy(runtime().rid));

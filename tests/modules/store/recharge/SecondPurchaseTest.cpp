@@ -1,5 +1,7 @@
 // The player comes back for the same thing.
+#include "modules/session/data/DataMod.h"
 #include "modules/store/recharge/OrderLine.h"
+#include "modules/store/recharge/orderNotes.h"
 
 namespace {
 class SecondPurchaseTest : public OrderLine {
@@ -142,4 +144,12 @@ TEST_F(SecondPurchaseTest, WhatWasBegunWhenTheProgramEndedIsNotPaidAgainWithoutA
     payments[3].payOnComplete({{"statusCode", -1}, {"msg", "cancelled"}});
     press(pass());
     EXPECT_EQ(payments.size(), 5u) << "the publisher said that nothing was paid";
+}
+
+TEST_F(SecondPurchaseTest, AnOrderThatAnOlderVersionNotedStandsInTheWay) {
+    enterAs(payer);
+    orderNotes::add("A1", "5", {{"Role", std::to_string(payer)}, {"PaidAt", dataMod().getNowTime()}});
+    ledger.orders.push_back({"A1", "5"});
+    press(pass());
+    EXPECT_TRUE(payments.empty());
 }
