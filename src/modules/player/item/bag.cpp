@@ -36,20 +36,21 @@ template <class KeyOf> Value inOrder(const Value& items, KeyOf keyOf) {
     return ordered;
 }
 
-// Of TcItem, which has thousands of rows.
-class LargestOrder {
+// The largest order is that of TcItem, which has thousands of rows, or the last one that was given.
+class NextOrder {
 public:
-    std::int64_t in(const Value& rows) {
-        if (rows == known) return largest;
-        known = rows;
-        largest = 0;
-        for (const Value& row : rows.items()) largest = std::max(largest, row["OrderId"].integer());
-        return largest;
+    std::int64_t after(const Value& rows) {
+        if (rows != known) {
+            known = rows;
+            largest = 0;
+            for (const Value& row : rows.items()) largest = std::max(largest, row["OrderId"].integer());
+        }
+        return given = std::max(largest, given) + 1;
     }
 
 private:
     Value known;
-    std::int64_t largest = 0;
+    std::int64_t largest = 0, given = 0;
 };
 }
 
@@ -58,8 +59,7 @@ Value ItemMod::bagRow(const Value& item) {
     const Value known = dataMod().getTcData("TcItem");
     if (Value row = known[key]) return row;
     if (Value row = unlistedRows[key]) return row;
-    const std::int64_t order = module<LargestOrder>().in(known) + unlistedRows.size() + 1;
-    unlistedRows.set(key, {{"ShowTabId", firstTab}, {"OrderId", order}});
+    unlistedRows.set(key, {{"ShowTabId", firstTab}, {"OrderId", module<NextOrder>().after(known)}});
     return unlistedRows[key];
 }
 

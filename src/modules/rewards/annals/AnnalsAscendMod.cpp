@@ -99,12 +99,12 @@ void AnnalsAscendMod::enqueue(std::deque<Value>& queue, const Value& message) {
 }
 
 Value AnnalsAscendMod::takeFirst(std::deque<Value>& queue, const Value& messageId) {
-    // What was left of another ascension is for nobody any more.
-    while (!queue.empty() && !isSameId(queue.front()["MessageId"], messageId)) queue.pop_front();
-    if (queue.empty()) return {};
-    Value first = std::move(queue.front());
-    queue.pop_front();
-    return first;
+    const auto first =
+        std::ranges::find_if(queue, [&](const Value& message) { return isSameId(message["MessageId"], messageId); });
+    if (first == queue.end()) return {};
+    const Value taken = *first;
+    queue.erase(first);
+    return taken;
 }
 
 void AnnalsAscendMod::saintChatPushSwitch(bool isOn) {

@@ -54,7 +54,7 @@ public:
     enum class Mark { read = 1, set };
     bool handleAscendAnimationFlag(const Value& activityId, Mark mode);    // whether it was played before
 
-    // Messages of its chat wait here for the screen, which takes the first if it has this `MessageId`.
+    // Messages of its chat wait here for the screen, which takes the first with this `MessageId`.
     void saveSaintChatPushData(const Value& message) { enqueue(login.pushed, message); }
     void saveSaintChatDialogData(const Value& message) { enqueue(login.spoken, message); }
     Value getNextSaintChatPushData(const Value& messageId) { return takeFirst(login.pushed, messageId); }

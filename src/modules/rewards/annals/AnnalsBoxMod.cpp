@@ -105,10 +105,11 @@ bool AnnalsBoxMod::checkWorshipItemCount(const Value& kind) {
 }
 
 void AnnalsBoxMod::getAscendRed(const Value& boxId, const Value& activityId, Reply done) {
-    send(18035, {{"RedBoxGuid", boxId}}, [=](const Value& reply) {
-        // A shorter list than the one that is held is from before the last receipt.
-        const Value receivers = reply["RedBoxInfo"], held = getAscendRedDataByGuid(activityId, boxId).receivers;
-        if (receivers && receivers.size() >= held.size()) setReceivers(activityId, boxId, receivers);
+    const auto held = [=] { return getAscendRedDataByGuid(activityId, boxId).receivers.size(); };
+    send(18035, {{"RedBoxGuid", boxId}}, [=, before = held()](const Value& reply) {
+        const Value receivers = reply["RedBoxInfo"];
+        const bool isOlder = held() > before && receivers.size() < held();    // than a receipt told of meanwhile
+        if (receivers && !isOlder) setReceivers(activityId, boxId, receivers);
         if (const Value awards = reply["RedBoxItemList"]; awards.size()) {
             itemMod().saveAwardList(awards);
             annalsAscendMod().updateTAscendRoleData(

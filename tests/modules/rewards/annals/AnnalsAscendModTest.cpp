@@ -140,6 +140,7 @@ TEST_F(AnnalsAscendModTest, AMessageLeftOfAnotherAscensionIsPassedOver) {
     login();
     for (const int id : {51, 52, 52}) ascend().saveSaintChatPushData({{"MessageId", id}});
     EXPECT_TRUE(ascend().getNextSaintChatPushData("52"));
+    EXPECT_TRUE(ascend().getNextSaintChatPushData(51)) << "and stays for whoever asks for it";
     ascend().saintChatPushSwitch(true);
     EXPECT_FALSE(ascend().getNextSaintChatPushData(52));
 }
