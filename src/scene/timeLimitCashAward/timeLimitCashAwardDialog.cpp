@@ -36,12 +36,20 @@ void showGifts(Sheet& sheet) {
     sheet.rows(giftsOnSale(), giftRow);
 }
 
+// Without an answer nobody knows whether it was unlocked: it stays pending, and is asked for again.
+void unlock(const Value& giftId) {
+    const auto settle = [giftId](const Value& answer) {
+        TimeLimitCashAwardMod& gifts = timeLimitCashAwardMod();
+        if (answer && isSameId(gifts.getUnlockCashTimeLimitId(), giftId)) gifts.setUnlockCashTimeLimitId();
+    };
+    timeLimitCashAwardMod().unlockAward(giftId, settle, settle);
+}
+
 void fetch(const Done& done) {
     TimeLimitCashAwardMod& gifts = timeLimitCashAwardMod();
     gifts.resetHasSort();
-    const Value pending = gifts.getUnlockCashTimeLimitId();
     // The gifts that are on sale already are shown even if this one is refused.
-    if (pending) gifts.unlockAward(pending, {});
+    if (const Value pending = gifts.getUnlockCashTimeLimitId()) unlock(pending);
     gifts.enterMainView(done);
 }
 

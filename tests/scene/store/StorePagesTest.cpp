@@ -5,6 +5,7 @@
 #include "modules/store/monthEndFund/MonthEndFundMod.h"
 #include "practice/Till.h"
 #include "scene/SceneManager.h"
+#include "sdkManager/SdkManager.h"
 
 namespace {
 class StorePagesTest : public WalkTest {
@@ -250,6 +251,14 @@ TEST_F(StorePagesTest, RechargingEarnsTheAwardsOfBothActivities) {
 }
 
 TEST_F(StorePagesTest, AMilestoneGiftIsUnlockedOnEnteringAndBoughtOnce) {
+    sdkManager().distributeToGameServer = [toServer = sdkManager().distributeToGameServer, isLost = false](
+                                              int action, Value fields, Reply answer) mutable {
+        if (action != 17702 || std::exchange(isLost, true)) return toServer(action, fields, answer);
+        answer({});
+    };
+    visit("Milestones");
+    EXPECT_EQ(timesSent(17702), 0);
+    back();
     visit("Milestones");
     look("store_milestones");
     pay("Founder's Gift", "US$2.99");

@@ -77,22 +77,15 @@ void TimeLimitCashAwardMod::tellIfCanUnlock(int condition, const Value& progress
     }
 }
 
-void TimeLimitCashAwardMod::unlockAward(const Value& giftId, Reply done) {
-    const auto isAnswered = [=, this] {
-        if (isSameId(kept->pendingId, giftId)) kept->pendingId = {};
-    };
+void TimeLimitCashAwardMod::unlockAward(const Value& giftId, Reply done, Reply failed) {
     const auto agreed = [=, this](const Value& reply) {
-        isAnswered();
         setRoleRecordList(reply["CashTimeLimitRoleRecord"], giftId);
         kept->canUnlock.removeIf([&](const Value& id) { return isSameId(id, giftId); });
         done(reply);
         eventManager().dispatchEvent(buttonChanged);
         eventManager().dispatchEvent("time_limit_cash_unlock_update");
     };
-    // Without an answer nobody knows whether it was unlocked: it is asked for again.
-    send(17702, {{idField, giftId}}, agreed, [isAnswered](const Value& refusal) {
-        if (refusal) isAnswered();
-    });
+    send(17702, {{idField, giftId}}, agreed, std::move(failed));
 }
 
 void TimeLimitCashAwardMod::setRoleRecordList(const Value& records) {

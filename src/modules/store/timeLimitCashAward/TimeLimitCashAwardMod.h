@@ -20,7 +20,7 @@ public:
     void tellIfCanUnlock(int condition, const Value& progress);
     Value getUnlockCashTimeLimitId() const { return kept->pendingId; }
     void setUnlockCashTimeLimitId(const Value& giftId = {}) { kept->pendingId = giftId; }
-    void unlockAward(const Value& giftId, Reply done);
+    void unlockAward(const Value& giftId, Reply done, Reply failed = {});
 
     // The records of the unlocked gifts: all of them, that of one gift, or one field of it
     void setRoleRecordList(const Value& records);

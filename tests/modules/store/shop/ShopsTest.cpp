@@ -209,9 +209,6 @@ TEST_F(ShopsTest, ProgressMakesTheLastReachedGiftPendingUntilItIsUnlocked) {
     agree(10104, R"({"RoleLv": 6})");
     EXPECT_EQ(gifts.getUnlockCashTimeLimitId(), 3);
     EXPECT_EQ(pendingAfter(5, 0), 4);
-    gifts.unlockAward(4, {});
-    answer(17702);
-    EXPECT_EQ(gifts.getUnlockCashTimeLimitId(), 4) << "nobody knows whether it was unlocked";
     for (const int id : {1, 2, 3, 4, 3}) {
         gifts.unlockAward(id, {});
         const Value record{{"CashTimeLimitId", id}, {"EndTime", secToDate(dataMod().getNowTime() + 60 * id)}};
