@@ -14,7 +14,8 @@ constexpr float panelWidth = 416, panelHeight = 157, inwards = 20, half = panelW
 class DispatchPanel : public MinisterPart {
 public:
     DispatchPanel(DispatchSelectBox& picker, const Value& minister) : box(picker), shown(minister) {
-        constexpr float powerY = 28 - panelHeight, linesY = 68 - panelHeight, room = half + buttonX - 100 - 2 * inwards;
+        constexpr float powerY = 28 - panelHeight, linesY = 68 - panelHeight, beforeButton = 8;
+        constexpr float room = half + buttonX - 100 - inwards - beforeButton;
         nameAddY = -47;
         add<Panel>("row_lacquer", panelWidth, panelHeight)->y = -panelHeight / 2;
         auto label = add<Text>(academyText("FIGHT_POWER").text(), TextStyle{.colour = 3, .face = TextStyle::title});

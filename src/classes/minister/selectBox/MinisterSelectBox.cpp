@@ -44,11 +44,11 @@ private:
 MinisterSelectBox::MinisterSelectBox()
     : BoxView({.background = "box_lacquer", .width = boxWidth, .height = boxHeight}) {
     hear("minister_naadam_cooling", [this](const Value&) {
-        for (const Listed& choice : choices)
+        for (const Listed& choice : tIconGroup)
             if (choice.card) choice.card->updateIcon();
     });
     hear("update_siege_lord_minister_status", [this](const Value& ministerId) {
-        for (const Listed& choice : choices)
+        for (const Listed& choice : tIconGroup)
             if (choice.card && isSameId(choice.minister["Id"], ministerId))
                 uiCommon().cancelFillColor(*choice.card->imgIcon);
     });
@@ -67,7 +67,7 @@ void MinisterSelectBox::createBox(const SelectBoxLook& look) {
         addSortTabs();
         sortTabs->showTabContent(order == 1 ? 1 : 2);
     }
-    setSelectIndex(order == 1 ? 1 : int(choices.size()));
+    setSelectIndex(order == 1 ? 1 : int(tIconGroup.size()));
 }
 
 void MinisterSelectBox::addTitle(const SelectBoxLook& look) {
@@ -92,8 +92,8 @@ void MinisterSelectBox::addCards(const SelectBoxLook& look) {
         .bottomPadding = 10,
         .fade = "fade_lacquer"});
     const Value ministers = look.ministerList ? look.ministerList : getMinisterList();
-    for (const Value minister : ministers.items()) choices.push_back({minister});
-    if (choices.empty() && look.showEmpty)
+    for (const Value minister : ministers.items()) tIconGroup.push_back({minister});
+    if (tIconGroup.empty() && look.showEmpty)
         content()
             .add<Text>(cfgManager().contents("CROSS_SIEGE_LORD")["WAREHOUSE_TXT"][22].text(),
                 TextStyle{.size = 28, .colour = 8, .width = listWidth})
@@ -105,9 +105,9 @@ void MinisterSelectBox::addCount(const SelectBoxLook& look) {
     std::string text = look.countTxt.value_or("");
     if (!look.countTxt) {
         const auto free = std::ranges::count_if(
-            choices, [this](const Listed& choice) { return !checkMinisterLock(choice.minister); });
-        text =
-            academyText("CAN_PLAY_MINISTER_NUM").text() + std::to_string(free) + "/" + std::to_string(choices.size());
+            tIconGroup, [this](const Listed& choice) { return !checkMinisterLock(choice.minister); });
+        text = academyText("CAN_PLAY_MINISTER_NUM").text() + std::to_string(free) + "/" +
+               std::to_string(tIconGroup.size());
     }
     if (text.empty()) return;
     const bool isPortuguese = switches().LANGUAGE == "pt-pt";
@@ -148,8 +148,8 @@ void MinisterSelectBox::layOut(int order) {
     list->clearContent();
     selectionFrame = ministerUi().createMinisterSelectBox();
     if (selectMinisterInfo) placeSelection();
-    for (std::size_t index = 0; index < choices.size(); index++) {
-        choices[index].card = nullptr;
+    for (std::size_t index = 0; index < tIconGroup.size(); index++) {
+        tIconGroup[index].card = nullptr;
         const float top = placeOf(index).y - SelectCard::pictureHeight / 2 - aboveCard;
         list->whenSeen(top, top + row, [this, index] { showCard(index); });
     }
@@ -157,7 +157,7 @@ void MinisterSelectBox::layOut(int order) {
 }
 
 void MinisterSelectBox::showCard(std::size_t index) {
-    Listed& choice = choices[index];
+    Listed& choice = tIconGroup[index];
     choice.card = list->content()->add<SelectCard>(*this, choice.minister);
     const Point at = placeOf(index);
     choice.card->setXY(at.x, at.y);
@@ -165,20 +165,20 @@ void MinisterSelectBox::showCard(std::size_t index) {
 }
 
 Point MinisterSelectBox::placeOf(std::size_t index) const {
-    const int place = int(shownOrder == 1 ? index : choices.size() - 1 - index);
+    const int place = int(shownOrder == 1 ? index : tIconGroup.size() - 1 - index);
     return {column * (float(place % columns) + 0.5f),
         row * float(place / columns) + SelectCard::pictureHeight / 2 + aboveCard};
 }
 
 void MinisterSelectBox::setSelectIndex(int index) {
-    if (index >= 1 && index <= int(choices.size())) select(choices[std::size_t(index - 1)].minister);
+    if (index >= 1 && index <= int(tIconGroup.size())) select(tIconGroup[std::size_t(index - 1)].minister);
 }
 
 // On top of his card, which may be made later.
 void MinisterSelectBox::placeSelection() {
     const auto chosen = std::ranges::find_if(
-        choices, [this](const Listed& choice) { return isSameId(choice.minister["Id"], selectMinisterInfo["Id"]); });
-    const Point at = placeOf(std::size_t(chosen - choices.begin()));
+        tIconGroup, [this](const Listed& choice) { return isSameId(choice.minister["Id"], selectMinisterInfo["Id"]); });
+    const Point at = placeOf(std::size_t(chosen - tIconGroup.begin()));
     list->content()->insert(selectionFrame);
     selectionFrame->setXY(at.x, at.y);
 }
@@ -203,7 +203,7 @@ void MinisterSelectBox::select(const Value& minister) {
 }
 
 void MinisterSelectBox::update() {
-    for (const Listed& choice : choices)
+    for (const Listed& choice : tIconGroup)
         if (choice.card) choice.card->updateIcon();
     if (!detail) return;
     figure->update(selectMinisterInfo);

@@ -71,7 +71,7 @@ private:
     bool useStackPopup = false, storesOrder = false;
     int shownOrder = 0;    // none yet
     std::shared_ptr<ScrollView> list;
-    std::vector<Listed> choices;    // in the list's order
+    std::vector<Listed> tIconGroup;    // in the list's order
     GroupPtr selectionFrame;
     std::shared_ptr<TabPanel> sortTabs;
     MinisterPartPtr figure, detail;

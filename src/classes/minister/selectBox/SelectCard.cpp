@@ -31,7 +31,7 @@ SelectCard::SelectCard(MinisterSelectBox& picker, const Value& minister) : minis
     lines->y += linesY;
     btnClick(*this, [this] {
         musicMod().play("button", 1);
-        box.select(ministerInfo);
+        selectIcon();
     });
     updateIcon();
 }
@@ -58,6 +58,8 @@ void SelectCard::addName() {
     insert(text);
     text->y = (pictureHeight - plate) / 2;
 }
+
+void SelectCard::selectIcon() { box.select(ministerInfo); }
 
 void SelectCard::updateIcon() {
     const bool isLocked = box.checkMinisterLock(ministerInfo);

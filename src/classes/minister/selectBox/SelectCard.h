@@ -14,6 +14,7 @@ public:
     const Value ministerInfo;
     GroupPtr imgIcon;
 
+    void selectIcon();
     void updateIcon();    // after whatever may have locked or released him
 
 private:
