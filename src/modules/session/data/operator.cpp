@@ -20,7 +20,7 @@ void DataMod::sendRequestError() {
     std::string& updateErrors = switches().UPDATER.UPDATER_ERROR_LOG;
     const Value requestErrors = archiveMod().getReqErrorData(), differences = archiveMod().getCostumeData();
     if (updateErrors.empty() && !requestErrors && !differences) return;
-    const Value errors = tableOr(requestErrors.copy());
+    const Value errors = joined({requestErrors});    // a list, also of what older versions kept as a record
     if (!updateErrors.empty()) errors.set("HotUpdateError", updateErrors);
     adExtMod().sendNetworkErrorLog(errors);
     if (differences) {

@@ -96,6 +96,10 @@ TEST_F(DataModTest, SavedErrorsAreSentOnce) {
     EXPECT_TRUE(same(sent[1], R"({"16604":{"ActionId":16604}})"));
     EXPECT_TRUE(switches().UPDATER.UPDATER_ERROR_LOG.empty());
     EXPECT_FALSE(archiveMod().getReqErrorData() || archiveMod().getCostumeData());
+
+    archiveMod().getLocalData().set("reqErrorListData", Value::parse(R"({"1":{"ActionId":10}})"));
+    dataMod().sendRequestError();
+    EXPECT_EQ(sent.back().json(), R"([{"ActionId":10}])") << "older versions kept a record";
 }
 
 TEST_F(DataModTest, TheServiceBadgeIsClearedByTheServer) {
