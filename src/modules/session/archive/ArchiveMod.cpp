@@ -18,6 +18,16 @@ void setAside() {
         files::pathOf(Folder::documents, file), files::pathOf(Folder::documents, file + ".unreadable"), failed);
 }
 
+// The copy is written last. If the file is older all the same, the device has stopped before it kept the newest one.
+bool isCopyNewer() {
+    std::error_code failed;
+    const auto writtenAt = [&](const std::string& name) {
+        return std::filesystem::last_write_time(files::pathOf(Folder::documents, name), failed);
+    };
+    const auto copied = writtenAt(copyOfFile);
+    return !failed && writtenAt(file) < copied && !failed;
+}
+
 Value newSettings() {
     return {{"volume", 1}, {"playTime", Value::table()}, {"servers", Value::table()},
         {"redPacketRecord", Value::table()}, {"friendChatLookRecord", Value::table()},
@@ -30,7 +40,8 @@ ArchiveMod::ArchiveMod() : safeCopy(files::pathOf(Folder::documents, copyOfFile)
 void ArchiveMod::load() {
     data = readNewFile(file);
     if (data) saved = data.json();
-    else data = readNewFile(copyOfFile);
+    if ((!data || isCopyNewer()) && files::read(Folder::documents, copyOfFile) != saved)
+        if (const Value copy = readNewFile(copyOfFile)) data = copy;
     if (!data) {
         if (files::exists(Folder::documents, file)) setAside();
         data = newSettings();

@@ -53,6 +53,10 @@ TEST_F(ArchiveModTest, WhatADeviceDamagedAsItStoppedComesFromTheCopy) {
     files::write(Folder::documents, "gLocalConfig.data", std::string(300, '\0'));
     EXPECT_EQ(archiveMod().getLocalData()["volume"], 0.5);
     EXPECT_EQ(std::exchange(reports, {}).size(), 1u);
+    registry::unload();
+    files::write(Folder::documents, "gLocalConfig.data", R"({"volume": 1})");
+    files::write(Folder::documents, "gLocalConfig.data.safe", R"({"volume": 0})");
+    EXPECT_EQ(archiveMod().getLocalData()["volume"], 0) << "it kept only an older file whole";
 }
 
 TEST_F(ArchiveModTest, AClientKilledWhileSavingKeepsItsLastFinishedSave) {
