@@ -94,7 +94,7 @@ const EntranceOf entrance({.way = Entrance::event,
     .order = 3,
     .open = [] { crossSetMod().openCrossSetDialog({}, true); },
     .isShown = CrossSetMod::checkCrossSetExistStatus,
-    .hasRedDot = CrossSetMod::checkCrossSetRedStatus,
+    .hasRedDot = CrossSetMod::hasNews,
     .events = {"cross_rank_data_sync", "__main_dialog_show_effect"}});
 }
 

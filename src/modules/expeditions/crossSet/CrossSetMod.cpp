@@ -35,6 +35,10 @@ bool CrossSetMod::checkCrossSetExistStatus() {
 }
 
 bool CrossSetMod::checkCrossSetRedStatus() {
+    return std::ranges::any_of(hubEvents(), [](const HubEvent& event) { return event.exists() && event.isRed(); });
+}
+
+bool CrossSetMod::hasNews() {
     return std::ranges::any_of(hubEvents(), [](const HubEvent& event) { return event.exists() && event.hasNews(); });
 }
 

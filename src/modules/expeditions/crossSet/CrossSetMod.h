@@ -27,7 +27,8 @@ class CrossSetMod : public Module {
 public:
     static Value getCrossOrder();    // the members in their fixed order
     static bool checkCrossSetExistStatus();
-    static bool checkCrossSetRedStatus();
+    static bool checkCrossSetRedStatus();       // by what the events say of themselves
+    static bool hasNews();                      // that, or a tab of one of their pages is marked
     static std::int64_t getFirstCrossRank();    // the one that the hub's button shows; 0 for none
 
     // All entries, the absent ones too: those in progress, in sign-up, in award, then the rest.

@@ -171,20 +171,24 @@ TEST_F(CrossPatrolModTest, TheRefusalNamesWhatJoiningNeeds) {
         crossPatrolEntryMod().getCrossPatrolActivityTips(), "Reach Knight and have 15 ministers to join the patrol");
 }
 
-TEST_F(CrossPatrolModTest, EachFlagLightsItsKeyAndTheHub) {
+TEST_F(CrossPatrolModTest, EachFlagLightsItsKeyAndMostOfThemTheHub) {
     const struct {
         const char *record, *key;
-    } cases[] = {{R"({"RedDict":{"TaskRed":true}})", "Achievement"},
-        {R"({"RedDict":{"SeasonRed":true}})", "SecondSecondRed"}, {R"({"RedDict":{"QuestRed":true}})", "QuestRed"},
-        {R"({"RedDict":{"AlliesRankRed":true}})", "RankRed"}, {R"({"RedDict":{"ActiveRed":true}})", "ActiveRed"},
-        {R"({"RedDict":{"TowerRed":true}})", "Tower_Entrance_red"}, {R"({"ApplyedNum":1})", "Minister_rank_red"}};
-    for (const auto& [record, key] : cases) {
+        bool lightsHub;
+    } cases[] = {{R"({"RedDict":{"TaskRed":true}})", "Achievement", true},
+        {R"({"RedDict":{"SeasonRed":true}})", "SecondSecondRed", true},
+        {R"({"RedDict":{"QuestRed":true}})", "QuestRed", true},
+        {R"({"RedDict":{"AlliesRankRed":true}})", "RankRed", true},
+        {R"({"RedDict":{"ActiveRed":true}})", "ActiveRed", true},
+        {R"({"RedDict":{"TowerRed":true}})", "Tower_Entrance_red", true},
+        {R"({"ApplyedNum":1})", "Minister_rank_red", false}};
+    for (const auto& [record, key, lightsHub] : cases) {
         crossPatrolMod().setRoleData({}, true);
         EXPECT_FALSE(crossPatrolMod().getCrossPatrolRedPointStatus(key)) << key;
         setOwn(record);
         EXPECT_TRUE(crossPatrolMod().getCrossPatrolRedPointStatus(key)) << key;
         crossPatrolMod().setCrossPatrolBtnRed();
-        EXPECT_TRUE(crossSetMod().checkCrossSetRedStatus()) << key;
+        EXPECT_EQ(crossSetMod().checkCrossSetRedStatus(), lightsHub) << key;
     }
 }
 

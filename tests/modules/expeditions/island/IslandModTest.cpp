@@ -129,7 +129,7 @@ TEST_F(IslandModTest, TheHubsDotSumsUpWhatWaits) {
         setNow(now);
         hold(fields);
         islandMod().setMainRedPointWithBtn();
-        EXPECT_EQ(islandMod().getRedPointStatus("main_red"), isRed) << now << fields;
+        EXPECT_EQ(CrossSetMod::checkCrossSetRedStatus(), isRed) << now << fields;
     }
     islandMod().syncIslandData({{"ActivityId", 32}, {"ShowRed", true}});
     hold(R"({"RedDict": {"ActiveRed": true}})");
