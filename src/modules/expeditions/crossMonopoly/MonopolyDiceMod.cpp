@@ -1,5 +1,6 @@
 #include "modules/expeditions/crossMonopoly/MonopolyDiceMod.h"
 
+#include "engine/display/Errand.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyVisitMod.h"
 #include "modules/expeditions/crossMonopoly/gains.h"
@@ -39,7 +40,7 @@ void MonopolyDiceMod::takeAffair(const Value& reply) const {
 
 void MonopolyDiceMod::monopolyBuyVit(const Value& vitId, std::int64_t gain, Reply done, std::int64_t times) {
     send(20007, {{"VitId", vitId}, {"Count", times}}, [=, this](const Value& reply) {
-        if (monopolyVisitMod().isVisiting()) showVitalityGain(double(gain) * double(times));
+        if (!Errand::isLate()) showVitalityGain(double(gain) * double(times));
         for (const Value& left : reply["RemainItemList"].items()) {
             if (left["GameGold"]) takeGold(left);
             else if (left["ItemType"]) takeLeft(left);

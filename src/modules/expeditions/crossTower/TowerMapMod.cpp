@@ -1,8 +1,8 @@
 #include "modules/expeditions/crossTower/TowerMapMod.h"
 
+#include "engine/display/Errand.h"
 #include "enum/CROSS_TOWER_ACTIVITY.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
-#include "modules/expeditions/crossTower/TowerVisitMod.h"
 #include "modules/expeditions/crossTower/tables.h"
 #include "modules/timed/affairs.h"
 #include "modules/timed/shownAwards.h"
@@ -103,7 +103,7 @@ void TowerMapMod::setCrossTowerAutoSetting(const Value& forAffairs, const Value&
 
 void TowerMapMod::crossTowerBuyVit(const Value& vitId, std::int64_t vitalityEach, std::int64_t count, Reply done) {
     send(20807, {{"VitId", vitId}, {"Count", count}}, [=, this](const Value& reply) {
-        if (towerVisitMod().isVisiting()) showVitalityGain(double(vitalityEach) * double(count));
+        if (!Errand::isLate()) showVitalityGain(double(vitalityEach) * double(count));
         takeLeft(reply["RemainItemList"]);
         event.takePartial(reply);
         done(reply);

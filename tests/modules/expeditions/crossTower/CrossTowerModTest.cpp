@@ -207,7 +207,6 @@ TEST_F(CrossTowerModTest, AMoveWaitsForTheLastBoxAndNeverShowsAfterLeaving) {
 }
 
 TEST_F(CrossTowerModTest, VitalityIsBoughtForGoldOrItems) {
-    loadMain("{}");    // else no screen of the event is there to show it
     towerMapMod().crossTowerBuyVit(2, 20, 3);
     EXPECT_TRUE(same(agree(20807, R"({"Vit":{"Remaining":70},"RemainItemList":[[203,0,5000],[37,9,4]]})"),
         R"({"ActivityId":31,"VitId":2,"Count":3})"));
