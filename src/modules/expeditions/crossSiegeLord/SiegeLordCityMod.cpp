@@ -52,8 +52,9 @@ void SiegeLordCityMod::updateSiegeLordCityOwner(const Value& occupier) {
     for (const char* name : {"CountryId", "AlliesType"}) city.set(name, occupier[name]);
     city.merge(picked(occupier, {"NameChangeTimes", "CountryName", "AlliesNo"}));
     if (occupier.size() == 0) return;
-    if (getSiegeLordCityOpenStatus() == vacant)
-        updateSiegeLordCityOpenStatus(held);    // nobody opens it before its time
+    const int status = getSiegeLordCityOpenStatus();
+    const bool isClosed = status == lacksPrestige || status == notYetOpen;    // and a look at its tile does not open it
+    if (!isClosed) updateSiegeLordCityOpenStatus(held);
     tell("update_cross_siege_lord_update_top_info");
 }
 

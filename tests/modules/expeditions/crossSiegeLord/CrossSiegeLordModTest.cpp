@@ -58,6 +58,16 @@ TEST_F(CrossSiegeLordModTest, OnlyMissingTimesAreDerivedAndALateStartStaysInSign
     EXPECT_EQ(event()["CloseTimeNum"], 79200);
 }
 
+TEST_F(CrossSiegeLordModTest, WhoeverHoldsTheCityOpensItOnlyInItsTime) {
+    using City = SiegeLordCityMod;
+    for (const auto& [before, after] : {std::pair(City::unknown, City::held), {City::vacant, City::held},
+             {City::lacksPrestige, City::lacksPrestige}, {City::notYetOpen, City::notYetOpen}}) {
+        siegeLordCityMod().updateSiegeLordCityOpenStatus(before);
+        siegeLordCityMod().updateSiegeLordCityOwner({{"CountryId", 3}});
+        EXPECT_EQ(siegeLordCityMod().getSiegeLordCityOpenStatus(), after) << before;
+    }
+}
+
 TEST_F(CrossSiegeLordModTest, TheNextEventOfALoginStartsEmpty) {
     take(R"({"Coin":5,"PointStat":[{"X":3,"Y":0,"Owner":1}],"AtkMinisters":{"1":[1]}})");
     crossSiegeLordMod().getRedBoxList(Value::parse(R"([["a"]])"));
