@@ -4,6 +4,7 @@
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/timed/joinLimit.h"
+#include "tools/firstOf.h"
 #include "tools/lists.h"
 
 namespace {
@@ -45,7 +46,8 @@ bool CrossBanquetMod::isHost() const { return isSameId(login.host, roleMod().get
 
 bool CrossBanquetMod::getJoinListRedStatus(const Value& attended) {
     const bool isOwn = isSameId(attended["HoldRoleGuid"], roleMod().getRoleInfo("RoleGuid"));
-    return hasUnclaimedStage(attended, attended[isOwn ? "HoldStageAwardStat" : "StageAwardStat"]);
+    const Value asHost = isOwn ? attended["HoldStageAwardStat"] : Value();
+    return hasUnclaimedStage(attended, firstOf({asHost, attended["StageAwardStat"]}));
 }
 
 bool CrossBanquetMod::getJoinBanquetRedStatus() const { return filter(login.joined, getJoinListRedStatus).size() > 0; }

@@ -107,6 +107,14 @@ TEST_F(CrossBanquetModTest, AttendedPageantsKeepTheirDotUntilTheListChanges) {
     EXPECT_FALSE(banquet.getBanquetRedStatus());
 }
 
+TEST_F(CrossBanquetModTest, OnesOwnPageantIsMarkedByWhatTheHostHasClaimedIfTheListTellsIt) {
+    joinWithPageants();
+    const Value own = Value::parse(R"({"PageantType":1,"AttendCount":30,"StageAwardStat":[1,2],"HoldRoleGuid":7})");
+    EXPECT_FALSE(CrossBanquetMod::getJoinListRedStatus(own));
+    own.set("HoldStageAwardStat", Value::list({1}));
+    EXPECT_TRUE(CrossBanquetMod::getJoinListRedStatus(own));
+}
+
 TEST_F(CrossBanquetModTest, TheEntranceFollowsTheSync) {
     join(running, 14);
     Heard heard{"update_crosss_banquet_invite_btn", "ui_update_cross_banquet_btn_visible"};
