@@ -13,6 +13,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/vitality.h"
 #include "scene/season/seasonAwards.h"
+#include "tools/time.h"
 
 using namespace page;
 using namespace fishGames;
@@ -47,6 +48,15 @@ std::string whyNotThere(const Value& map) {
     return common("LACK", {{"{name}", shared("STAMINA")}});
 }
 
+// With day and month in the player's order.
+std::string openDays(const Value& periods) {
+    const auto day = [](const Value& moment) { return dateToString2(moment, DateForm::dayAndMonth); };
+    const Value first = periods[1], next = periods[2];
+    if (!first) return "";
+    if (next) return day(first[1]) + ", " + day(next[1]);
+    return isTheSameDay(first[1], first[2]) ? day(first[1]) : day(first[1]) + "-" + day(first[2]);
+}
+
 Row mapRow(const Value& map) {
     const auto setOut = [mapId = map["MapId"].integer()](const Done& done) {
         fishMapMod().chooseMap(mapId);
@@ -54,8 +64,7 @@ Row mapRow(const Value& map) {
     };
     return {.icon = Icon::picture("glyph_hook"),
         .title = map["Name"].text(text("UNNAMED_MAP")),
-        .detail = text("TRIP", {{"{num}", getFishGamesVitNeed(map["MapType"])},
-                                   {"{days}", FishMapMod::getFishGameMapShowTime(map["OpenDay"]).text}}),
+        .detail = text("TRIP", {{"{num}", getFishGamesVitNeed(map["MapType"])}, {"{days}", openDays(map["OpenDay"])}}),
         .actions = {{.label = text(map["mapStatus"] == FishMapMod::played ? "CONTINUE" : "START"),
             .run = setOut,
             .refusal = whyNotThere(map)}}};

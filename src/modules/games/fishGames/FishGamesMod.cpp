@@ -15,6 +15,10 @@
 
 using namespace FISH_GAMES::ACTIVITY_STAGE;
 
+namespace {
+const AwardFields ofLastTrip{{{21301}, {"ClearMapAwardList"}}};
+}
+
 void FishGamesMod::init() {
     login = {};
     syncFishGamesData(dataMod().getRoleData("CrossFishActivity"));
@@ -108,22 +112,18 @@ void FishGamesMod::enterCrossFishGamesScene(Callback<> entered) {
 }
 
 void FishGamesMod::enterMainScene(Reply done, Callback<Value> failed) {
-    const auto answered = [this, done, failed](const Value& reply) {
+    const auto answered = [this, event = eventId(), done, failed](const Value& reply) {
         if (reply["Stat"] != 0) return failed ? failed(reply["Info"]) : toast(reply["Info"].text());
         takeMainData(reply);
-        done(reply);
-    };
-    const auto lost = [failed] { failed({}); };
-    const auto settled = [event = eventId(), take = answersOfSameEvent(*this, answered, lost)](const Value& reply) {
         // Unlike in every other reply, these are not totals: each item loses one more than its count.
         for (const Value& item : reply["RemainItemList"].items())
             itemMod().reuduceItemNum(item["ItemType"], item["ItemId"], item["Count"].integer() + 1);
-        reply.set("RemainItemList", {});
         itemMod().saveAwardList(reply["ClearMapAwardList"], event);
-        take(reply);
+        done(reply);
     };
+    const auto lost = [failed] { failed({}); };
     netProtocol().action(21301, {{"ActivityId", eventId()}, {"ServerId", loginMod().getData("sid")}},
-        life.whileAlive(settled), life.whileAlive(lost));
+        life.whileAlive(answersOfSameEvent(*this, answered, lost)), life.whileAlive(lost));
 }
 
 void FishGamesMod::takeMainData(const Value& reply) {

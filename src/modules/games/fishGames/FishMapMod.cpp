@@ -1,5 +1,6 @@
 #include "modules/games/fishGames/FishMapMod.h"
 
+#include "configs/CfgManager.h"
 #include "enum/FISH_GAMES.h"
 #include "modules/games/fishGames/FishBoardMod.h"
 #include "modules/games/fishGames/tables.h"
@@ -23,7 +24,10 @@ bool isOpenNow(const Value& openDays) {
     return false;
 }
 
-std::string dayText(const Value& moment) { return dateToString2(moment, DateForm::dayAndMonth); }
+std::string dayText(const Value& moment) {
+    const Value date = dateRecord(moment), words = cfgManager().contents("DATE");
+    return date["month"].text() + words["MONTH"].text() + date["day"].text() + words["DAY"].text();
+}
 
 template <class CountOf> Value caught(const Value& byElement, CountOf countOf) {
     const Value pairs = Value::table();
@@ -87,7 +91,7 @@ Value FishMapMod::getFishGamesOpenMapDict(const Value& mapId) const {
 FishMapMod::OpenDays FishMapMod::getFishGameMapShowTime(const Value& openDays) {
     const Value from = openDays[1][1], to = openDays[1][2];
     if (!from) return {};
-    if (openDays.size() > 1) return {dayText(from) + ", " + dayText(openDays[2][1])};
+    if (openDays.size() > 1) return {dayText(from) + "、" + dayText(openDays[2][1])};
     if (isTheSameDay(from, to)) return {dayText(from), true};
     return {dayText(from) + "-" + dayText(to)};
 }

@@ -123,9 +123,8 @@ TEST_F(FishGamesModTest, OpenDaysAreToldInShort) {
     const auto told = [](const char* days) { return FishMapMod::getFishGameMapShowTime(Value::parse(days)); };
     EXPECT_EQ(told("[]").text, "");
     EXPECT_TRUE(told(R"([["2026-05-01 10:00:00","2026-05-01 22:00:00"]])").isOneDay);
-    EXPECT_EQ(told(R"([["2026-05-01 10:00:00","2026-05-03 22:00:00"]])").text, "01/05-03/05");
-    EXPECT_EQ(
-        told(R"([["2026-05-01 10:00:00"],["2026-05-03 10:00:00"],["2026-05-05 10:00:00"]])").text, "01/05, 03/05");
+    EXPECT_EQ(told(R"([["2026-05-01 10:00:00","2026-05-03 22:00:00"]])").text, "5/1 -5/3 ");
+    EXPECT_EQ(told(R"([["2026-05-01 10:00:00"],["2026-05-03 10:00:00"],["2026-05-05 10:00:00"]])").text, "5/1 、5/3 ");
 }
 
 TEST_F(FishGamesModTest, AStageIsWonAtItsTargetAndTheLastOneClearsTheMap) {
