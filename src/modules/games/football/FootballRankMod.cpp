@@ -98,7 +98,7 @@ void FootballRankMod::keepDevoteRank(const Value& reply) {
 
 void FootballRankMod::getFootBallDevoteRankData(Reply done) {
     send(16822, {}, [this, done](const Value& reply) {
-        keepDevoteRank(reply);
+        ranks->devote = reply;
         takeRankInfo(reply["RoleRankData"]);
         done(reply);
     });
