@@ -39,7 +39,8 @@ bool CrossSetMod::checkCrossSetRedStatus() {
 }
 
 bool CrossSetMod::hasNews() {
-    return std::ranges::any_of(hubEvents(), [](const HubEvent& event) { return event.exists() && event.hasNews(); });
+    const auto isMarkedInside = [](const HubEvent& event) { return event.exists() && event.hasNews(); };
+    return checkCrossSetRedStatus() || std::ranges::any_of(hubEvents(), isMarkedInside);
 }
 
 std::vector<HubEntry> CrossSetMod::getCrossEntries() {
