@@ -2,15 +2,13 @@
 
 #include "engine/SideThread.h"
 #include "engine/display/CardPixels.h"
-#include "engine/display/Texture.h"
 
 struct LatePicture::Reading {
     std::future<std::optional<CardPixels>> result;
 };
 
 LatePicture::State LatePicture::state(int halvings) const {
-    const Region& known = uploaded[std::size_t(halvings)];
-    if (known.texture && known.texture->isCurrent()) return State::shown;
+    if (isUploaded(halvings)) return State::shown;
     auto& reading = readings[std::size_t(halvings)];
     if (!reading) {
         constexpr float quicklyRead = 200 * 200;    // pixels
@@ -30,6 +28,5 @@ LatePicture::State LatePicture::state(int halvings) const {
 Region LatePicture::upload(int halvings) const {
     const auto reading = std::exchange(readings[std::size_t(halvings)], nullptr);
     const auto pixels = reading ? reading->result.get() : std::nullopt;
-    return uploaded[std::size_t(halvings)] =
-               place(pixels ? *pixels : CardPixels(halved(read(), halvings)));    // which tells of a damaged file
+    return place(pixels ? *pixels : CardPixels(halved(read(), halvings)));    // which tells of a damaged file
 }

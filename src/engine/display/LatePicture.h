@@ -23,5 +23,4 @@ private:
     Region upload(int halvings) const final;
 
     mutable std::array<std::shared_ptr<Reading>, mostHalvings + 1> readings;
-    mutable std::array<Region, mostHalvings + 1> uploaded;
 };

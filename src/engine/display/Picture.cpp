@@ -69,9 +69,14 @@ private:
 };
 }
 
+bool Picture::isUploaded(int halvings) const {
+    const auto& texture = uploaded[std::size_t(halvings)].texture;
+    return texture && texture->isCurrent();
+}
+
 const Region& Picture::region(int halvings) const {
     Region& known = uploaded[std::size_t(halvings)];
-    if (!known.texture || !known.texture->isCurrent()) known = upload(halvings);
+    if (!isUploaded(halvings)) known = upload(halvings);
     return known;
 }
 

@@ -37,6 +37,7 @@ protected:
     explicit Picture(PictureShape shape) : PictureShape(std::move(shape)) {}
     virtual Pixels read() const = 0;
     virtual Region upload(int halvings) const = 0;
+    bool isUploaded(int halvings) const;
 
 private:
     mutable std::array<Region, mostHalvings + 1> uploaded;

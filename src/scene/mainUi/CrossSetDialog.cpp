@@ -76,8 +76,9 @@ Cell cellOf(const HubEntry& entry, int number) {
 void showEvents(Sheet& sheet, int inSight) {
     std::vector<HubEntry> entries = CrossSetMod::getCrossEntries();
     std::erase_if(entries, [](const HubEntry& entry) { return entry.stage == Stage::absent; });
-    const std::int64_t rank = CrossSetMod::getFirstCrossRank();
-    sheet.status(common("MY_RANK"), rank > 0 ? amount(rank) : common("UNRANKED"));
+    // Others may rank him, so a first event that doesn't is no news.
+    if (const std::int64_t rank = CrossSetMod::getFirstCrossRank(); rank > 0)
+        sheet.status(common("MY_RANK"), amount(rank));
     sheet.whenEmpty(text("NONE"));
     sheet.openAt((inSight - 1) / columns);
     sheet.numberedCells(
