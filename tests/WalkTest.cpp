@@ -118,9 +118,14 @@ void WalkTest::type(const std::string& text) {
     keyboard().type(text);
 }
 
+// A few screens leave the back key alone: those have a button to close them.
 void WalkTest::back() {
+    const std::string before = reading(onTop<Text>());
     stackPopup().closeTopPopup();
     settle();
+    if (isAtPalace() || reading(onTop<Text>()) != before) return;
+    for (const auto& image : onTop<Image>())
+        if (image->picture().file == "btn_close_default") return tap(*image), settle();
 }
 
 bool WalkTest::isAtPalace() { return ::isAtPalace(); }

@@ -23,7 +23,7 @@ const char* panelOf(int style) {
 
 GameUi::BoxPtr GameUi::createPopupBoxBg(const BoxFrame& frame) {
     auto box = std::make_shared<PopupBox>(frame);
-    if (frame.useStackPopup || frame.hasCloseButton) stackPopup().push(box);
+    if (frame.useStackPopup) stackPopup().push(box);
     else stackPopup().takeBackKey(box);
     (frame.parent ? frame.parent : stage().root())->insert(box);
     return box;

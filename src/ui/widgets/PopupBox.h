@@ -12,11 +12,11 @@ struct BoxFrame {
     float titleSize = 24;
     bool gradient = false;
     float width = 800, height = 548;
-    bool hasCloseButton = true;                             // the back key does the same
+    bool hasCloseButton = true;
     std::optional<float> closeBtnX = {}, closeBtnY = {};    // in the box; else its upper right corner
     int ropeType = 1;
     Callback<> closeListener = {};
-    bool useStackPopup = false;    // the back key closes it also without that button; else the key does nothing
+    bool useStackPopup = false;    // the back key closes it; otherwise the key does nothing
     GroupPtr parent = {};          // else it stands above the screen
     float maskAlpha = 0.7f;
 };

@@ -7,11 +7,13 @@
 #include "scene/activity/ActivityScreen.h"
 #include "scene/activity/season/danTabs.h"
 #include "scene/activity/season/seasonPage.h"
+#include "ui/widgets/StackPopup.h"
 
 namespace {
 class SeasonContinuousReward : public ActivityScreen {
 public:
     SeasonContinuousReward() : ActivityScreen(Backdrop{.maskAlpha = 0.8f}) {
+        stackPopup().takeBackKey(group());    // only its button closes it
         const Value names = seasonText("CROSS_CONSTANT_AWARD");
         auto tabs = addSeasonFrame(*group(), seasonText("SAESON_CONSTANT_TOP").text(),
             {names[1].text(), names[2].text()}, [this] { leave(); });

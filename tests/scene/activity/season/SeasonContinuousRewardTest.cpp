@@ -45,7 +45,8 @@ TEST_F(SeasonContinuousRewardTest, TheAwardOfTheOwnDanIsClaimedOnce) {
     EXPECT_FALSE(shows("Claim"));
 
     stackPopup().closeTopPopup();
-    EXPECT_FALSE(shows("Marquis")) << "the back key leads out";
+    EXPECT_TRUE(shows("Marquis"));
+    close();
     open();
     EXPECT_FALSE(shows("Claim"));
 }
