@@ -55,7 +55,9 @@ const Phrases& phrases() {
     return *spoken.phrases;
 }
 
+// A language without phrases of its own says only what its tables do.
 Phrases::Phrases() {
+    if (languageTables().pathOf("phrases").empty()) return;
     forEachTranslation([this](const Value& said, const Value& meant) {
         if (!hasLetters(meant.text())) return;
         const Value before = known[meant.text()];

@@ -1,5 +1,5 @@
 // What a language says in one text table serves all others whose English is the same: "Change" is translated once.
-// Its configs/phrases.json translates texts by their English, wherever they stand.
+// Its configs/phrases.json translates texts by their English, wherever they stand. Without that file nothing of this holds.
 #pragma once
 #include "value/value.h"
 

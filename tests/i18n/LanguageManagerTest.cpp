@@ -100,8 +100,6 @@ TEST_F(LanguageManagerTest, ATableOfTheLanguageStandsForTheWholeBaseTable) {
         write(std::string("configs/") + table + ".json", R"({"Of": "base", "More": 1})");
     for (const char* table : {"contents/TIPS", "contents/NEW", "season", "settings/TcMemorial", "settings/TcNew"})
         write(own + "configs/" + table + ".json", R"({"Of": "own"})");
-    write("configs/contents/ROLE.json", R"({"Of": "role"})");
-    write("configs/contents/NEW.json", R"({"Of": "new"})");
     write("configs-i18n/es-es/TcItem.json", R"({"Of": "set"})");
     listFiles();
     switches().i18n = {{"MINISTER_CONCUBINE_PLOT", {{"season", {{"Edition", 1}}}}}};
@@ -109,7 +107,7 @@ TEST_F(LanguageManagerTest, ATableOfTheLanguageStandsForTheWholeBaseTable) {
         start("es-es", isRelease);
         loaderMod().setPatchFiles({{"script", {{"configs.contents.NEW", true}, {"configs.settings.TcNew", true}}}});
         EXPECT_TRUE(same(cfgManager().contents("TIPS"), R"({"Of": "own", "More": 1})"));
-        EXPECT_EQ(text("ROLE") + text("NEW"), "rolenew") << "not translated; replaced by an update";
+        EXPECT_EQ(text("ROLE") + text("NEW"), "basebase") << "not translated; replaced by an update";
         EXPECT_TRUE(same(cfgManager()["season"], R"({"Of": "own", "Edition": 1})"));
         const auto settings = [](const char* table) { return dataMod().getTcData(table)["Of"].text(); };
         EXPECT_EQ(settings("TcMemorial"), "own");
@@ -119,13 +117,15 @@ TEST_F(LanguageManagerTest, ATableOfTheLanguageStandsForTheWholeBaseTable) {
 }
 
 TEST_F(LanguageManagerTest, ATranslationTakesTheRestFromTheBase) {
-    write("configs/contents/TIPS.json", R"({"Of": "a", "More": "b", "Box": {"A": "c", "B": "d"}})");
+    write("configs/contents/TIPS.json", R"({"Of": "base", "More": "base", "Box": {"A": "base", "B": "base"}})");
     write(own + "configs/contents/TIPS.json", R"({"Of": "own", "Box": {"B": "own"}})");
     start("es-es", false);
-    EXPECT_TRUE(same(cfgManager().contents("TIPS"), R"({"Of": "own", "More": "b", "Box": {"A": "c", "B": "own"}})"));
+    EXPECT_TRUE(
+        same(cfgManager().contents("TIPS"), R"({"Of": "own", "More": "base", "Box": {"A": "base", "B": "own"}})"));
 }
 
 TEST_F(LanguageManagerTest, WhatIsTranslatedOnceServesAllTablesUnlessItMeansSeveralThings) {
+    write(own + "configs/phrases.json", "{}");
     write("configs/contents/TIPS.json", R"({"A": "Change", "B": "Open", "C": "Open", "D": "10%"})");
     write(own + "configs/contents/TIPS.json", R"({"A": "Cambiar", "B": "Abrir", "C": "Abierto", "D": "10 %"})");
     write("configs/contents/ROLE.json", R"({"Box": ["Change", "Open", "10%", "Else"]})");
@@ -209,6 +209,7 @@ TEST_F(LanguageManagerTest, TheLanguageMayBecomeKnownAfterTheFirstScreen) {
     write("configs/contents/TIPS.json", R"({"Of": "base"})");
     write(own + "configs/contents/TIPS.json", R"({"Of": "es"})");
     write("configs/contents/ROLE.json", R"({"Of": "base"})");
+    write(own + "configs/phrases.json", "{}");
     write(own + "assets/title.png");
     start("en", false);
     EXPECT_EQ(text("TIPS") + text("ROLE"), "basebase");
