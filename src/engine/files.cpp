@@ -59,6 +59,14 @@ bool replaceFile(const fs::path& file, std::string_view content, Flush flush) {
     return false;
 }
 
+bool flushDisk(const fs::path& folder) {
+    const int place = open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    if (place < 0) return false;
+    const bool isDone = syncfs(place) == 0;
+    close(place);
+    return isDone;
+}
+
 void files::setRoot(Folder folder, fs::path root) { rootOf(folder) = std::move(root); }
 
 fs::path files::pathOf(Folder folder, std::string_view path) {

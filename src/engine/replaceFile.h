@@ -6,3 +6,6 @@
 // Unflushed, it doesn't wait for the disk, and if the device itself stops within the next seconds the file may be damaged.
 enum class Flush { no, yes };
 bool replaceFile(const std::filesystem::path& file, std::string_view content, Flush flush);
+
+// Whatever was written to the disk of this folder by then is safe. It takes as long as the disk does.
+bool flushDisk(const std::filesystem::path& folder);

@@ -1,21 +1,20 @@
 #include "modules/session/serverCfg/SentTables.h"
 
+#include "engine/files.h"
+#include "engine/replaceFile.h"
+#include "log/log.h"
 #include "modules/session/serverCfg/tableFiles.h"
 #include "value/lists.h"
 
-#include <algorithm>
 #include <chrono>
 
 using namespace serverDataSaveMod;
 
 void SentTables::begin(const Value& held) {
+    finish();
     versions = tableOr(held);
     copies = Value::table();
     unwritten = Value::table();
-    waiting.clear();
-    files.clear();
-    onFrame = {};
-    session.renew();
 }
 
 void SentTables::take(const Value& newVersions, const Value& rowsByName) {
@@ -23,43 +22,62 @@ void SentTables::take(const Value& newVersions, const Value& rowsByName) {
     for (const auto& [name, rows] : rowsByName.fields()) {
         copies.set(name, {});
         unwritten.set(name, rows);
-        if (const auto older = std::ranges::find(waiting, name.text(), &Sent::name); older != waiting.end()) {
-            files.clear();    // they are prepared anew, as no batch may have two files of one name
-            waiting.erase(older);
-        }
-        waiting.push_back({name.text(), rows});
+        waiting.insert(name.text());
     }
     save();
-    if (!waiting.empty()) onFrame = frames().each([this](double) { prepareFiles(); });
+    if (waiting.empty()) return;
+    constexpr std::size_t few = 20;    // as many as an event has
+    if (waiting.size() <= few)
+        while (!waiting.empty()) writeNext();
+    onFrame = frames().each([this](double) { goOn(); });
+    goOn();
 }
 
-void SentTables::prepareFiles() {
+// Many tables, as at a login, take several frames. Then the disk is flushed beside them.
+void SentTables::goOn() {
     using Clock = std::chrono::steady_clock;
     constexpr auto share = std::chrono::milliseconds(2);    // of a frame
-    for (const auto end = Clock::now() + share; files.size() < waiting.size() && Clock::now() < end;) {
-        const auto& [name, rows] = waiting[files.size()];
-        files.push_back(serverDataFile(name, rows, folder));
+    for (const auto end = Clock::now() + share; !waiting.empty() && Clock::now() < end;) writeNext();
+    if (flushing.valid()) {
+        if (flushing.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+        if (flushing.get()) beingFlushed = Value::table();
+        save();
     }
-    if (files.size() < waiting.size()) return;
-    onFrame = {};
-    const auto written = [this, tables = std::exchange(waiting, {})](
-                             const FileBatch::Lost& lost) { noteWritten(tables, lost); };
-    fileBatch().write(Folder::documents, std::exchange(files, {}), session.whileAlive(written));
+    if (!waiting.empty()) return;
+    if (unflushed.size() == 0) return void(onFrame = {});
+    beingFlushed.merge(std::exchange(unflushed, Value::table()));
+    flushing = disk.run([place = files::pathOf(Folder::documents, folder)] { return flushDisk(place); });
 }
 
-// What could not be written serves from memory until the next login. A newer table may have come meanwhile.
-void SentTables::noteWritten(const std::vector<Sent>& tables, const FileBatch::Lost& lost) {
-    for (std::size_t at = 0; at < tables.size(); at++)
-        if (const auto& [name, rows] = tables[at]; !std::ranges::count(lost, at) && unwritten[name] == rows)
-            unwritten.set(name, {});
+// What cannot be written serves from memory until the next session, and leaves no older file behind.
+void SentTables::writeNext() {
+    const std::string name = waiting.extract(waiting.begin()).value();
+    const auto [path, content] = serverDataFile(name, unwritten[name], folder);
+    const std::filesystem::path place = files::pathOf(Folder::documents, path);
+    if (!place.empty() && replaceFile(place, content, Flush::no)) {
+        unwritten.set(name, {});
+        unflushed.set(name, true);
+    } else {
+        files::remove(Folder::documents, path);
+        report("cannot write " + path);
+    }
+}
+
+void SentTables::finish() {
+    if (waiting.empty() && unflushed.size() + beingFlushed.size() == 0) return;
+    while (!waiting.empty()) writeNext();
+    unflushed = Value::table();
+    beingFlushed = Value::table();
     save();
+    onFrame = {};
 }
 
 // No file changes under a version of other content, even if the client is killed on the way: a version is saved only once
 // its file is there.
 void SentTables::save() const {
     const Value saved = versions.copy();
-    saved.removeIf([this](const Value& name, const Value&) { return unwritten[name]; });
+    saved.removeIf(
+        [this](const Value& name, const Value&) { return unwritten[name] || unflushed[name] || beingFlushed[name]; });
     saveVersions(saved);
 }
 

@@ -1,5 +1,6 @@
 #include "modules/session/serverCfg/ServerCfgMod.h"
 
+#include "engine/files.h"
 #include "event/EventManager.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "net/NetProtocol.h"
@@ -14,7 +15,9 @@ void tellEnd() { eventManager().dispatchEvent("get_server_tcdata_success"); }
 }
 
 ServerCfgMod::ServerCfgMod()
-    : tables(folder, [](const Value& versions) { archiveMod().saveLocalTcTableNameDict(versions); }) {}
+    : tables(folder, [](const Value& versions) { archiveMod().saveLocalTcTableNameDict(versions); }) {
+    archiveMod();    // outlives this, which saves at its end
+}
 
 void ServerCfgMod::getServerTcData() {
     tables.begin();

@@ -1,5 +1,6 @@
 // The server's own copies of configuration tables, which go before those that came with the client.
 #pragma once
+#include "engine/Life.h"
 #include "engine/registry.h"
 #include "modules/session/serverCfg/SentTables.h"
 

@@ -31,7 +31,7 @@ std::string serialised(const std::string& name, const Value& table) {
     return (name == "ConfigEnvSet" ? namedValues(table) : table).json();
 }
 
-FileBatch::File fileOf(const std::string& name, const Value& table, const std::string& folder) {
+std::pair<std::string, std::string> fileOf(const std::string& name, const Value& table, const std::string& folder) {
     return {folder + encode(name), encode(serialised(name, table))};
 }
 
@@ -50,7 +50,7 @@ Value serverDataSaveMod::getServerDataContent(const std::string& name, const std
     return tcDataSaveMod::getServerTcDataContent(name, folder);
 }
 
-FileBatch::File serverDataSaveMod::serverDataFile(
+std::pair<std::string, std::string> serverDataSaveMod::serverDataFile(
     const std::string& name, const Value& rows, const std::string& folder) {
     return fileOf(name, reshaped(name, rows), folder);
 }

@@ -1,17 +1,19 @@
 // The server's tables as files on this device. What does not read comes as none.
 #pragma once
-#include "engine/FileBatch.h"
 #include "value/value.h"
 
 #include <string>
+#include <utility>
 
 namespace serverDataSaveMod {
 // Brings the rows into the form of the built-in table. A table that cannot be written leaves no older file behind.
 bool saveServerDataFile(const std::string& name, const Value& rows, const std::string& folder);
 Value getServerDataContent(const std::string& name, const std::string& folder);
 
-// For whoever writes many tables at once: the file that `saveServerDataFile` would write, and what it will read as.
-FileBatch::File serverDataFile(const std::string& name, const Value& rows, const std::string& folder);
+// For whoever writes many tables at once: the path and content that `saveServerDataFile` would write, and what the file
+// will read as.
+std::pair<std::string, std::string> serverDataFile(
+    const std::string& name, const Value& rows, const std::string& folder);
 Value serverDataOf(const std::string& name, const Value& rows);
 }
 

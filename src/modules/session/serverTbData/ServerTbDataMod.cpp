@@ -10,9 +10,14 @@ const char* const notHeld = "0";    // the server sends the whole table
 }
 
 ServerTbDataMod::ServerTbDataMod()
-    : tables("stb/", [](const Value& versions) { archiveMod().saveLocalTbVersion(versions); }) {}
+    : tables("stb/", [](const Value& versions) { archiveMod().saveLocalTbVersion(versions); }) {
+    archiveMod();    // outlives this, which saves at its end
+}
 
-void ServerTbDataMod::init() { tables.begin(archiveMod().getLocalTbVersion()); }
+void ServerTbDataMod::init() {
+    tables.finish();
+    tables.begin(archiveMod().getLocalTbVersion());
+}
 
 void ServerTbDataMod::updateServerTbData(
     int action, Reply done, const Value& templateId, const Value& extra, Reply failed) {

@@ -1,6 +1,7 @@
 #include "modules/session/serverCfg/ServerCfgMod.h"
 
 #include "ClientTest.h"
+#include "engine/LocalServer.h"
 #include "engine/files.h"
 #include "log/log.h"
 #include "modules/session/archive/ArchiveMod.h"
@@ -14,13 +15,7 @@ protected:
     // The versions that the client told the server
     std::string fetch(const Value& reply) {
         serverCfgMod().getServerTcData();
-        std::string held = answer(10003, reply)["TableNameDict"].text();
-        letFilesBeWritten();
-        return held;
-    }
-    static void letFilesBeWritten() {
-        do frames().pass(16);
-        while (!fileBatch().isIdle());
+        return answer(10003, reply)["TableNameDict"].text();
     }
     Heard heard{"get_server_tcdata_success"};
 };
@@ -75,14 +70,14 @@ TEST_F(ServerCfgModTest, WhileTablesAreWrittenNoneStandsUnderItsOldVersion) {
     EXPECT_TRUE(same(left["LocalTcTableNameDict"], R"({"TcSame": "v1"})"));
 }
 
-TEST_F(ServerCfgModTest, TablesServeAtOnceAndTheirVersionsCountOnceTheFilesAreThere) {
-    serverCfgMod().getServerTcData();
-    answer(10003, {{"Stat", 0}, {"TableVersion", {{"ConfigEnvSet", "v1"}}},
-                      {"ProfileDict", {{"ConfigEnvSet", Value::list({{{"EnvKey", "A"}, {"EnvValue", "5"},
-                                                            {"ValueType", "int"}, {"Id", 1}, {"OnlyServer", 0}}})}}}});
-    EXPECT_EQ(dataMod().getTcData("ConfigEnvSet")["A"], 5);
-    registry::unload();    // before the first of them was written
-    EXPECT_EQ(fetch({{"Stat", 1}}), "{}");
+TEST_F(ServerCfgModTest, AVersionIsSavedOnceItsFileOutlastsTheDevice) {
+    const auto saved = [] {
+        return Value::parse(files::read(Folder::documents, "gLocalConfig.data").value())["LocalTcTableNameDict"];
+    };
+    fetch(
+        {{"Stat", 0}, {"TableVersion", {{"TcGame", "v1"}}}, {"ProfileDict", {{"TcGame", Value::list({{{"Id", 1}}})}}}});
+    EXPECT_EQ(saved().size(), 0);
+    EXPECT_TRUE(passFramesUntil([&] { return saved().size() == 1; }));
 }
 
 TEST_F(ServerCfgModTest, TheFetchOfAnEarlierSessionDoesNotMoveTheNextLoginOn) {

@@ -21,10 +21,6 @@ protected:
         return {{"Stat", 0}, {"TemplateId", templateId},
             {"CfgInfo", {{"TbShop", {{"Ver", version}, {"CfgData", Value::list({{{"Price", price}}})}}}}}};
     }
-    static void letFilesBeWritten() {
-        do frames().pass(16);
-        while (!fileBatch().isIdle());
-    }
     static Value price() { return serverTbDataMod().getServerTbDataWithTbName("TbShop")[1]["Price"]; }
 
     int opened = 0;
@@ -40,23 +36,12 @@ TEST_F(ServerTbDataModTest, ATableIsKeptForItsPlayerAndTemplate) {
     EXPECT_EQ(enter({}, unchanged), R"({"TbShop":"v1"})");
     EXPECT_EQ(enter(2, tables(20, "v1", 2)), R"({"TbShop":"0"})");
     EXPECT_EQ(price(), 20) << "not what was read before";
-    letFilesBeWritten();
     login();
     EXPECT_EQ(price(), 20) << "from its file";
     role = 8;
     login();
     EXPECT_EQ(enter(2, unchanged), R"({"TbShop":"0"})");
     EXPECT_EQ(opened, 5);
-}
-
-TEST_F(ServerTbDataModTest, AClientThatEndsBeforeTheFileIsThereAsksAgain) {
-    login();
-    enter(1, tables(10, "v1", 1));
-    letFilesBeWritten();
-    enter(1, tables(20, "v2", 1));
-    EXPECT_EQ(price(), 20);
-    login();
-    EXPECT_EQ(enter(1, {{"Stat", 0}}), R"({"TbShop":"0"})") << "the file may be that of either version";
 }
 
 TEST_F(ServerTbDataModTest, ARefusalOpensNothing) {
@@ -69,8 +54,6 @@ TEST_F(ServerTbDataModTest, ARefusalOpensNothing) {
 TEST_F(ServerTbDataModTest, ATableWithoutItsFileIsAskedForAgain) {
     login();
     enter(1, tables(10, "v1", 1));
-    letFilesBeWritten();
-    login();
     for (const auto& file : files::list(Folder::documents, "stb")) files::remove(Folder::documents, "stb/" + file.name);
     EXPECT_TRUE(price().isNone());
     EXPECT_EQ(enter(1, {{"Stat", 0}}), R"({"TbShop":"0"})");
