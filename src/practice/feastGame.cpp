@@ -6,7 +6,6 @@
 #include "practice/FeastKitchen.h"
 #include "practice/PracticeRule.h"
 #include "practice/marks.h"
-#include "practice/scores.h"
 #include "practice/standings.h"
 #include "value/lists.h"
 

@@ -4,6 +4,8 @@
 #include "engine/display/Texture.h"
 #include "log/log.h"
 
+#include <algorithm>
+#include <cmath>
 #include <fstream>
 
 namespace {
@@ -40,11 +42,11 @@ std::optional<Size> sizeToldBy(const FoundFile& where) {
 
 Size sizeOf(const Pixels& pixels) { return {float(pixels.width), float(pixels.height)}; }
 
-Pixels everyEighth(const Pixels& pixels) {
-    Pixels few = blankPixels((pixels.width + 7) / 8, (pixels.height + 7) / 8);
-    for (int y = 0; y < few.height; y++)
-        for (int x = 0; x < few.width; x++) few.at(x, y) = pixels.at(x * 8, y * 8);
-    return few;
+Pixels someOf(const Pixels& pixels, int apart) {
+    Pixels some = blankPixels((pixels.width + apart - 1) / apart, (pixels.height + apart - 1) / apart);
+    for (int y = 0; y < some.height; y++)
+        for (int x = 0; x < some.width; x++) some.at(x, y) = pixels.at(x * apart, y * apart);
+    return some;
 }
 }
 
@@ -94,12 +96,12 @@ PicturePtr ArtFile::part(const Bounds& pixels, const PictureShape& shape) const 
 }
 
 Pixels ArtFile::read() const {
-    auto pixels = decodedFile(where);
-    const bool isWhole = pixels && sizeOf(*pixels) == size;
-    if (!isWhole) report("damaged picture: " + where.path);
-    if (!isWhole) return blankPixels(int(size.width), int(size.height));
-    learnGrounds(*pixels);
-    return std::move(*pixels);
+    if (auto pixels = decodedFile(where); pixels && sizeOf(*pixels) == size) {
+        learnGrounds(*pixels);
+        return std::move(*pixels);
+    }
+    report("damaged picture: " + where.path);
+    return blankPixels(int(size.width), int(size.height));
 }
 
 std::function<std::optional<Pixels>()> ArtFile::reader() const {
@@ -112,7 +114,8 @@ Region ArtFile::place(const CardPixels& pixels) const {
 }
 
 void ArtFile::learnGrounds(const Pixels& pixels) const {
-    sample = everyEighth(pixels);
+    const float halved = size.width / float(pixels.width);
+    sample = someOf(pixels, std::max(1, int(std::lround(8 / halved))));
     for (const auto& [box, known] : parts)
         if (const auto part = known.lock()) part->ground = groundUnder(box);
 }

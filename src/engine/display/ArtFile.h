@@ -22,6 +22,6 @@ private:
     Ground groundUnder(const Bounds& part) const;
 
     const FoundFile where;
-    mutable Pixels sample;    // every eighth pixel, once the file was read
+    mutable Pixels sample;    // every eighth pixel of the file, once it was read
     mutable std::map<Bounds, std::weak_ptr<Part>> parts;
 };

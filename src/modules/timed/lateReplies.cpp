@@ -4,7 +4,6 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "runtime/Switches.h"
-#include "tools/firstOf.h"
 #include "value/lists.h"
 
 #include <map>

@@ -39,8 +39,8 @@ bool CrossSetMod::checkCrossSetRedStatus() {
 }
 
 bool CrossSetMod::hasNews() {
-    const auto isMarkedInside = [](const HubEvent& event) { return event.exists() && event.hasNews(); };
-    return checkCrossSetRedStatus() || std::ranges::any_of(hubEvents(), isMarkedInside);
+    if (checkCrossSetRedStatus()) return true;    // which is quickly told, while the pages have to be written
+    return std::ranges::any_of(hubEvents(), [](const HubEvent& event) { return event.exists() && event.hasNews(); });
 }
 
 std::vector<HubEntry> CrossSetMod::getCrossEntries() {

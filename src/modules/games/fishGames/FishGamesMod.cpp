@@ -115,15 +115,20 @@ void FishGamesMod::enterMainScene(Reply done, Callback<Value> failed) {
     const auto answered = [this, event = eventId(), done, failed](const Value& reply) {
         if (reply["Stat"] != 0) return failed ? failed(reply["Info"]) : toast(reply["Info"].text());
         takeMainData(reply);
-        // Unlike in every other reply, these are not totals: each item loses one more than its count.
-        for (const Value& item : reply["RemainItemList"].items())
-            itemMod().reuduceItemNum(item["ItemType"], item["ItemId"], item["Count"].integer() + 1);
         itemMod().saveAwardList(reply["ClearMapAwardList"], event);
         done(reply);
     };
     const auto lost = [failed] { failed({}); };
+    const auto withTotals = [take = answersOfSameEvent(*this, answered, lost)](const Value& reply) {
+        // Only this reply tells losses, and each item loses one more than its count.
+        for (Value item : reply["RemainItemList"].items()) {
+            itemMod().reuduceItemNum(item["ItemType"], item["ItemId"], item["Count"].integer() + 1);
+            item.set("Count", itemMod().getItemNum(item["ItemType"], item["ItemId"]));
+        }
+        take(reply);
+    };
     netProtocol().action(21301, {{"ActivityId", eventId()}, {"ServerId", loginMod().getData("sid")}},
-        life.whileAlive(answersOfSameEvent(*this, answered, lost)), life.whileAlive(lost));
+        life.whileAlive(withTotals), life.whileAlive(lost));
 }
 
 void FishGamesMod::takeMainData(const Value& reply) {

@@ -32,16 +32,15 @@ public:
         payment::uploadRechargeRecord(payment::Handle::answered, request.rmb, request.payProductIndex, result);
     }
 
-    // The begun payment is noted until the order itself is, so that an end of the program in between loses nothing.
+    // Notes the order. Only then do its callers end the note of the begun payment, so that nothing is lost in between.
     void takeOrder(const Value& orderId) const {
-        if (orderId.text().empty()) return orderNotes::end(note);
+        if (orderId.text().empty()) return;
         OrderCheck order{orderId, request.payProductIndex};
         if (session == runtime().loginCount) {
             order.successListener = request.listener;
             order.rechargeAwardClose = request.awardCloseListener;
         }
         orderBook().takePaid(order, note);
-        orderNotes::end(note);
     }
 
     void takeResult(const Value& result) const {

@@ -80,10 +80,13 @@ TEST_F(FishGamesModTest, TheMainDataTakeItemsAwayAndBringTheLastTripsAwards) {
 
 TEST_F(FishGamesModTest, MainDataThatCameTooLateDoNotEnterTheNextEvent) {
     bool hasFailed = false;
+    itemMod().addItemNum(1, 5, 3);
     fishGamesMod().enterMainScene([](const Value&) { ADD_FAILURE(); }, [&](const Value&) { hasFailed = true; });
     fishGamesMod().syncFishGamesData(block(32));
-    agree(21301, R"({"FishRole":{"PersonScore":5},"ClearMapAwardList":[[5,1,2]]})");
+    agree(21301, R"({"FishRole":{"PersonScore":5},"ClearMapAwardList":[[5,1,2]],
+        "RemainItemList":[{"ItemType":1,"ItemId":5,"Count":0}]})");
     EXPECT_TRUE(hasFailed && !own()["PersonScore"]);
+    EXPECT_EQ(itemMod().getItemNum(1, 5), 2);
     EXPECT_EQ(itemMod().getItemNum(5, 1), 2);
 }
 

@@ -99,8 +99,8 @@ TEST_F(RechargeModTest, ARolePaysOnlyInTheStoreItWasMadeIn) {
              {2, R"({"RetailId": 1})", "vi-vn", 0}}) {
         enter(c.role);
         playAs(1001, c.client);
-        const auto refusals = cfgManager().contents("VIP")["GET_PLAY_FLAG"];
         switches().LANGUAGE = c.language;
+        const auto refusals = cfgManager().contents("VIP")["GET_PLAY_FLAG"];
         EXPECT_EQ(reachesPublisher(), c.refusal == 0) << c.client << c.role;
         switches().LANGUAGE = "en";
         if (c.refusal) { EXPECT_EQ(toasts().back(), refusals[c.refusal].text()); }
