@@ -132,7 +132,8 @@ void showHeads(Sheet& sheet) {
 // A row that is a list has the name first. A player's score is its fourth entry, an alliance's its last.
 Ranking rankingOf(bool isPersonal, const Value& rows) {
     const auto rowOf = [isPersonal](const Value& row) {
-        return Row{.title = firstOf({row["NickName"], row["AllianceName"], row[1]}).text(common("NAMELESS")),
+        return Row{.icon = isPersonal ? Icon::player(row) : Icon::picture("glyph_alliance"),
+            .title = firstOf({row["NickName"], row["AllianceName"], row[1]}).text(common("NAMELESS")),
             .note = amount(firstOf({row["Score"], row[isPersonal ? 4 : row.length()]}))};
     };
     return {.rows = rows,

@@ -24,8 +24,6 @@ Done notingAchievementReds(const Done& done) {
 }
 
 void showAchievementsOf(Sheet& sheet, int achieveType, int taskClass, const char* heading) {
-    const Achievements achievements = crossPatrolAchieveMod().ofClass(taskClass);
-    if (achievements.rows.size() == 0) return;
     const auto claim = [achieveType](const Value& row, std::int64_t step, Done done) {
         crossPatrolAchieveMod().requestPatolAchieveRewared(
             achieveType, row["TaskType"], step, notingAchievementReds(done));
@@ -33,9 +31,11 @@ void showAchievementsOf(Sheet& sheet, int achieveType, int taskClass, const char
     const auto claimAll = [achieveType](Done done) {
         crossPatrolAchieveMod().getOneKeyPatolAchieveRewared(achieveType, notingAchievementReds(done));
     };
-    if (achievements.canClaim()) sheet.row({.title = text(heading), .actions = {claimAllButton(claimAll, true)}});
-    else sheet.heading(text(heading));
-    showAchievements(sheet, {.achievements = achievements, .classId = taskClass, .claim = claim});
+    showAchievements(sheet, {.achievements = crossPatrolAchieveMod().ofClass(taskClass),
+                                .classId = taskClass,
+                                .claim = claim,
+                                .claimAll = claimAll,
+                                .heading = text(heading)});
 }
 
 void showPassCard(Sheet& sheet) {

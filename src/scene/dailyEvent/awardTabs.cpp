@@ -7,10 +7,10 @@
 #include "modules/timed/EventRanks.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/page/personRankRow.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
 #include "scene/store/passOffers.h"
-#include "tools/displayNames.h"
 #include "tools/firstOf.h"
 
 using namespace page;
@@ -29,27 +29,26 @@ Done notingReds(EventAchievements& achievements, const Done& done) {
 
 void showOwnAndAllied(Sheet& sheet, EventAchievements& achievements) {
     for (const auto type : {EventAchievements::personal, EventAchievements::alliance}) {
-        const bool isOwn = type == EventAchievements::personal;
         const int taskClass = achievements.classOf(type);
-        const Achievements ofClass = achievements.ofClass(taskClass);
-        if (ofClass.rows.size() == 0) continue;
         const auto claim = [&achievements, type](const Value& row, std::int64_t step, Done done) {
             achievements.takeAchieveAward(type, row["TaskType"], step, notingReds(achievements, done));
         };
         const auto claimAll = [&achievements, type](Done done) {
             achievements.getOneKeyAchieveRewared(type, notingReds(achievements, done));
         };
-        sheet.heading(shared(isOwn ? "OWN" : "ALLIED"));
-        showAchievements(sheet, {.achievements = ofClass, .classId = taskClass, .claim = claim});
-        if (ofClass.canClaim())
-            sheet.button({.label = shared(isOwn ? "CLAIM_OWN" : "CLAIM_ALLIED"), .run = claimAll, .hasDot = true});
+        showAchievements(sheet, {.achievements = achievements.ofClass(taskClass),
+                                    .classId = taskClass,
+                                    .claim = claim,
+                                    .claimAll = claimAll,
+                                    .heading = shared(type == EventAchievements::personal ? "OWN" : "ALLIED")});
     }
 }
 
 Row allianceRow(const Value& row) {
     const Value named = row.copy();
     if (named.isTable()) named.set("GetType", 1);
-    return {.title = row["AlliesNo"] ? crossCeladon::getAlliesName(named) : row[1].text(common("NAMELESS")),
+    return {.icon = Icon::picture("glyph_alliance"),
+        .title = row["AlliesNo"] ? crossCeladon::getAlliesName(named) : row[1].text(common("NAMELESS")),
         .note = amount(firstOf({row["Score"], row[2]}))};
 }
 
@@ -58,8 +57,9 @@ Ranking rankingOf(const Look& look, int rankType) {
     if (rankType != EventRanks::personal)
         return {.rows = look.ranks.allianceRows(), .myRank = look.ranks.allianceRank(), .rowOf = allianceRow};
     const auto playerRow = [scoreText = look.scoreText](const Value& row) {
-        return Row{
-            .title = row[1].text(common("NAMELESS")), .detail = getServerName(row[3]), .note = scoreText(row[2])};
+        Row shown = personRankRow(row);
+        shown.note = scoreText(row[2]);
+        return shown;
     };
     return {.rows = personRankRows(own["PersonRankList"]), .myRank = own["Rank"], .rowOf = playerRow};
 }

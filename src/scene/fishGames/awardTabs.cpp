@@ -11,12 +11,12 @@
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/personRankRow.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
 #include "scene/store/buyButton.h"
 #include "scene/store/passOffers.h"
-#include "tools/displayNames.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -55,17 +55,14 @@ void showCollection(Sheet& sheet) {
 void showAchievementsOf(Sheet& sheet, Awards::AchieveType type) {
     const bool isOwn = type == Awards::own;
     const int classId = isOwn ? Awards::ownClass : Awards::alliedClass;
-    const Achievements achievements = fishAwardMod().ofClass(classId);
-    if (achievements.rows.size() == 0) return;
     const auto claim = [type](const Value& row, std::int64_t step, Done done) {
         fishAwardMod().receiveAchieveRewared(type, row["TaskType"], step, done);
     };
-    sheet.heading(shared(isOwn ? "OWN" : "ALLIED"));
-    showAchievements(sheet, {.achievements = achievements, .classId = classId, .claim = claim});
-    if (!achievements.canClaim()) return;
-    sheet.button({.label = shared(isOwn ? "CLAIM_OWN" : "CLAIM_ALLIED"),
-        .run = [type](Done done) { fishAwardMod().getOneKeyAchieveRewared(type, done); },
-        .hasDot = true});
+    showAchievements(sheet, {.achievements = fishAwardMod().ofClass(classId),
+                                .classId = classId,
+                                .claim = claim,
+                                .claimAll = [type](Done done) { fishAwardMod().getOneKeyAchieveRewared(type, done); },
+                                .heading = shared(isOwn ? "OWN" : "ALLIED")});
 }
 
 void showPassCard(Sheet& sheet) {
@@ -127,11 +124,8 @@ void showShops(Sheet& sheet) {
 }
 
 Ranking rankingOf(Awards::Ranking kind, const Value& rows) {
-    const auto rowOf = [](const Value& row) {
-        return Row{.title = row[1].text(common("NAMELESS")), .detail = getServerName(row[3]), .note = amount(row[2])};
-    };
     const Value own = fishAwardMod().getRankAwardData(kind);
-    return {.rows = personRankRows(rows), .myRank = own["Rank"], .myScore = own["Score"], .rowOf = rowOf};
+    return {.rows = personRankRows(rows), .myRank = own["Rank"], .myScore = own["Score"], .rowOf = personRankRow};
 }
 
 void fetchRanking(Awards::Ranking kind, const Done& done) {

@@ -8,9 +8,9 @@
 #include "scene/football/FootballUi.h"
 #include "scene/football/footballTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/personRankRow.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
-#include "tools/displayNames.h"
 
 #include <cmath>
 
@@ -81,13 +81,10 @@ void showDays(Sheet& sheet) {
 }
 
 Ranking rankingOf(const Value& record) {
-    const auto rowOf = [](const Value& row) {
-        return Row{.title = row[1].text(common("NAMELESS")), .detail = getServerName(row[3]), .note = amount(row[2])};
-    };
     return {.rows = personRankRows(record["RankList"]),
         .myRank = record["Rank"],
         .myScore = record["Score"],
-        .rowOf = rowOf};
+        .rowOf = personRankRow};
 }
 
 void showRankings(Sheet& sheet) {

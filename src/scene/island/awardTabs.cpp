@@ -18,23 +18,22 @@ namespace islandPage {
 namespace {
 Done notingReds(const Done& done) { return done.after(IslandAwardMod::setIslandAchievementTaskRed); }
 
-void showClass(Sheet& sheet, int taskClass, const char* heading, const char* claimAllLabel) {
-    const Achievements achievements = IslandAwardMod::ofClass(taskClass);
-    if (achievements.rows.size() == 0) return;
+void showClass(Sheet& sheet, int taskClass, const char* heading) {
     const auto claim = [taskClass](const Value& row, std::int64_t step, Done done) {
         islandAwardMod().getIsLandAchievementAwardData(taskClass, row["TaskType"], step, notingReds(done));
     };
-    sheet.heading(text(heading));
-    showAchievements(sheet, {.achievements = achievements, .classId = taskClass, .claim = claim});
-    if (achievements.canClaim())
-        sheet.button({.label = text(claimAllLabel),
-            .run = [taskClass](Done done) { islandAwardMod().getOneKeyAchieveRewared(taskClass, notingReds(done)); },
-            .hasDot = true});
+    const auto claimAll = [taskClass](
+                              Done done) { islandAwardMod().getOneKeyAchieveRewared(taskClass, notingReds(done)); };
+    showAchievements(sheet, {.achievements = IslandAwardMod::ofClass(taskClass),
+                                .classId = taskClass,
+                                .claim = claim,
+                                .claimAll = claimAll,
+                                .heading = text(heading)});
 }
 
 void showBothClasses(Sheet& sheet) {
-    showClass(sheet, CLASS_TASK_TYPE_CFG::SIGLE_ISLAND_CLASSID, "OWN", "CLAIM_OWN");
-    showClass(sheet, CLASS_TASK_TYPE_CFG::ALLIES_ISLAND_CLASSID, "ALLIED", "CLAIM_ALLIED");
+    showClass(sheet, CLASS_TASK_TYPE_CFG::SIGLE_ISLAND_CLASSID, "OWN");
+    showClass(sheet, CLASS_TASK_TYPE_CFG::ALLIES_ISLAND_CLASSID, "ALLIED");
 }
 
 void showPassCard(Sheet& sheet) {

@@ -243,9 +243,9 @@ TEST_F(MonopolyPageTest, ItsTabsPayOutAndLeaveNothingBehind) {
     press("OK");
     EXPECT_TRUE(same(sent(20031), R"({"ActivityId":"board1","ProductId":1,"Count":1})"));
     press("Achievements");
-    press("Claim Alliance's");
+    press("My alliance's", "Claim All");
     back();
-    EXPECT_FALSE(sees("Claim Alliance's"));
+    EXPECT_FALSE(sees("Claim All"));
     press("Pass");
     press("Claim All");
     back();

@@ -115,7 +115,7 @@ TEST_F(TowerPageTest, AFloorIsCrossedAndItsRewardsClaimed) {
     press("Achievements");
     look("tower_achievements");
     press("Spend Stamina", "Claim");
-    press("Claim Alliance's");
+    press("My alliance's", "Claim All");
     press("OK");
     EXPECT_FALSE(crossTowerMod().getTowerRedDotData()["TaskRed"]);
     press("Pass");

@@ -154,7 +154,8 @@ TEST_F(IslandPageTest, ItsAwardsAreClaimedAndItsGemsSpent) {
     EXPECT_EQ(sent(19349)["ShopId"], 1);
     back();
     EXPECT_TRUE(sees("Gems 120"));
-    pressAll({"Achievements", "Claim Alliance's"});
+    press("Achievements");
+    press("My alliance's", "Claim All");
     back();
     EXPECT_TRUE(sees("(620/5,000)"));
     pressAll({"Pass", "Claim All", "OK"});
