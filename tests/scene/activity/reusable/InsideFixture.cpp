@@ -13,7 +13,6 @@ constexpr const char* bosses = R"([
     {"ActivityType": 1, "BossId": 1, "BossName": "Grey Wolf", "DescStr": "Chief", "BossMaxHp": 300},
     {"ActivityType": 1, "BossId": 2, "BossName": "?", "BossNameLang": {"en": "Red Fox"}, "BossMaxHp": 1000},
     {"ActivityType": 1, "BossId": 3, "BossName": "Old Bear", "BossMaxHp": 0}])";
-
 }
 
 InsideFixture::InsideFixture() {

@@ -1,5 +1,6 @@
 // What the player sees of a use in some themes only.
 #include "scene/activity/reusable/InsideFixture.h"
+#include "ui/Face.h"
 
 using ThemeAreaTest = InsideFixture;
 
@@ -21,6 +22,16 @@ TEST_F(ThemeAreaTest, AwardsBecomePiecesByTheRuleOfTheTheme) {
         passTime(4000);
         EXPECT_EQ(count(picture), pieces);
         for (const auto& piece : shownImages(picture)) EXPECT_GT(piece->localToContent({}).y, 460);
+    }
+}
+
+TEST_F(ThemeAreaTest, EachBossHasAFaceOfHisOwn) {
+    const auto isThere = [](const char* name) { return count(faceOfFoe(name).figure()) == 1; };
+    for (const int shown : {1, 3, 4}) {
+        open({shown});
+        EXPECT_TRUE(isThere("Grey Wolf") && !isThere("Old Bear")) << shown;
+        showState(R"({"ActivityCfg": {"BossId": 3, "KilledBossList": [1, 2]}})");
+        EXPECT_TRUE(isThere("Old Bear") && !isThere("Grey Wolf")) << shown;
     }
 }
 

@@ -25,14 +25,13 @@ protected:
         if (hasArt("assets/unpack/bg/" + background + ".jpg")) return;
         boss = std::make_shared<Group>();
         boss->add<Image>("moon")->y = -30;
-        showBoss();
         boss->setXY(place.x, place.y);
         boss->setScale(scale);
         insert(boss, 1);
     }
 
-    // Each has a face of his own.
-    void showBoss() {
+    // Each boss has a face of his own.
+    void showLevel(bool /*isChange*/) override {
         if (!boss) return;
         if (figure) figure->removeSelf();
         figure = boss->add<Figure>(faceOfFoe(arena.edition.mod().getReusableActivityBoss(level())["BossName"]));
@@ -126,8 +125,8 @@ private:
     }
 
     void showLevel(bool isChange) override {
+        BurstArea::showLevel(isChange);
         if (!isChange) return;
-        showBoss();
         auto flash = arena.bossBar.add<Image>(PictureName("reusactivity", "lv_up_progress_bar1"), 372.f, 28.f);
         removeAfter(flash, {.alpha = 0, .time = 300});
     }
