@@ -14,7 +14,6 @@ using namespace page;
 
 namespace tradePage {
 namespace {
-
 std::string nameOf(const Value& player) {
     return getServerName(player["ServerId"], player["NickName"].text(common("NAMELESS")));
 }

@@ -16,15 +16,15 @@ using namespace page;
 namespace {
 constexpr int draftToken = 66;    // a special item
 
-std::string palaceWord(const char* key, const Value& values = {}) { return words("HAREM_MAP", key, values); }
+std::string palaceText(const char* key, const Value& values = {}) { return words("HAREM_MAP", key, values); }
 const HaremMapCacheMod& map() { return haremMapCacheMod(); }
 
 std::string palaceName(const Value& id) {
-    return map().getHaremBuildingCfg(id)["Name"].text(palaceWord("PALACE", {{"{num}", id}}));
+    return map().getHaremBuildingCfg(id)["Name"].text(palaceText("PALACE", {{"{num}", id}}));
 }
 
 std::string residentName(const Value& chamber) {
-    return chamber["ConcubineId"].integer() != 0 ? consortName(chamber["ConcubineId"]) : palaceWord("NOBODY");
+    return chamber["ConcubineId"].integer() != 0 ? consortName(chamber["ConcubineId"]) : palaceText("NOBODY");
 }
 
 // A look of a palace or of the banquet hall is unlocked with an item, and can then be put on.
@@ -37,9 +37,9 @@ struct Look {
 
 Row lookRow(const Look& look) {
     Row row{.icon = Icon::picture("glyph_lantern"), .title = look.name, .isMarked = look.isWorn};
-    if (look.isWorn) row.note = palaceWord("IN_USE");
-    else if (look.isOwned) row.actions = {{.label = palaceWord("USE"), .run = look.wear, .style = Action::plain}};
-    else row.actions = {priced({palaceWord("UNLOCK"), look.unlock}, Value::list({look.price}))};
+    if (look.isWorn) row.note = palaceText("IN_USE");
+    else if (look.isOwned) row.actions = {{.label = palaceText("USE"), .run = look.wear, .style = Action::plain}};
+    else row.actions = {priced({palaceText("UNLOCK"), look.unlock}, Value::list({look.price}))};
     return row;
 }
 
@@ -57,9 +57,9 @@ Row chamberRow(const Value& chamber) {
     };
     const bool isEmpty = chamber["ConcubineId"].integer() == 0;
     return {.icon = isEmpty ? Icon::picture("glyph_house") : Icon::consort(chamber["ConcubineId"]),
-        .title = palaceWord("CHAMBER", {{"{num}", chamber["ChamberId"]}}),
+        .title = palaceText("CHAMBER", {{"{num}", chamber["ChamberId"]}}),
         .detail = residentName(chamber),
-        .actions = {{.label = palaceWord("MOVE_IN"), .run = moveIn, .hasDot = isEmpty}}};
+        .actions = {{.label = palaceText("MOVE_IN"), .run = moveIn, .hasDot = isEmpty}}};
 }
 
 Row maidRow(const Value& palaceId, const Value& maids) {
@@ -70,7 +70,7 @@ Row maidRow(const Value& palaceId, const Value& maids) {
                 haremMapActionMod().dispatchHaremMaind(palaceId, maids["ItemId"], int(count), done);
             });
     };
-    return {.icon = Icon::item(maids), .title = itemName(maids), .actions = {{palaceWord("ASSIGN"), send}}};
+    return {.icon = Icon::item(maids), .title = itemName(maids), .actions = {{palaceText("ASSIGN"), send}}};
 }
 
 Row costumeRow(const Value& palaceId, const Value& costume) {
@@ -90,10 +90,10 @@ Value offeredCostumes() {
 // A second consort can then live there.
 Action openingChamber(const Value& palaceId, int chamberId) {
     const auto unlock = [=](const Done& done) { haremMapActionMod().unlockPartialPalace(palaceId, chamberId, done); };
-    return withPrice({.label = palaceWord("OPEN_CHAMBER"),
+    return withPrice({.label = palaceText("OPEN_CHAMBER"),
                          .run = unlock,
                          .style = Action::plain,
-                         .question = palaceWord("OPEN_CHAMBER_QUESTION")},
+                         .question = palaceText("OPEN_CHAMBER_QUESTION")},
         priceOf(16157));
 }
 
@@ -101,18 +101,18 @@ void showPalace(Sheet& sheet, const Value& id) {
     constexpr int mostChambers = 2;
 
     const Value palace = map().getHaremBuildingInfo(id), maids = haremPages::heldItems(ITEMTYPE::HAREM_ITEM);
-    sheet.status(palaceWord("LEVEL"), amount(palace["PalaceLv"]));
-    sheet.status(palaceWord("POPULARITY"), amount(palace["Popularity"]));
+    sheet.status(palaceText("LEVEL"), amount(palace["PalaceLv"]));
+    sheet.status(palaceText("POPULARITY"), amount(palace["Popularity"]));
     const Value chambers = map().getPartialPalacesData(id);
     if (chambers.size() == 0)
         chambers.push({{"PalaceId", id}, {"ChamberId", 1}, {"ConcubineId", palace["ConcubineId"]}});
     sheet.rows(chambers, chamberRow);
     if (chambers.size() < mostChambers && map().hasFurtherChambers())
         sheet.button(openingChamber(id, chambers.size() + 1));
-    sheet.heading(palaceWord("MAIDS"));
-    if (maids.size() == 0) sheet.paragraph(palaceWord("NO_MAIDS"));
+    sheet.heading(palaceText("MAIDS"));
+    if (maids.size() == 0) sheet.paragraph(palaceText("NO_MAIDS"));
     sheet.rows(maids, [id](const Value& maid) { return maidRow(id, maid); });
-    if (offeredCostumes().size() > 0) sheet.heading(palaceWord("LOOKS"));
+    if (offeredCostumes().size() > 0) sheet.heading(palaceText("LOOKS"));
     sheet.rows(offeredCostumes(), [id](const Value& costume) { return costumeRow(id, costume); });
 }
 
@@ -124,18 +124,18 @@ std::string needsOf(const Value& site) {
         if (site[need].integer() > 0)
             needs += (needs.empty() ? "" : ", ") +
                      filled(textsOf("HAREM_MAP")["NEEDS"][need], {{"{num}", amount(site[need])}});
-    return needs.empty() ? "" : palaceWord("TAKES", {{"{needs}", needs}});
+    return needs.empty() ? "" : palaceText("TAKES", {{"{needs}", needs}});
 }
 
 Action finishing(const Value& palace) {
     const bool isDue = hasPassed(palace["BuiltCompleteTime"]);
     const auto finish = [id = palace["PalaceId"], isDue](
                             Done done) { haremMapActionMod().finishBuild(id, isDue ? 0 : 1, done); };
-    if (isDue) return {.label = palaceWord("FINISH"), .run = finish, .hasDot = true};
-    return withPrice({.label = palaceWord("FINISH_NOW"),
+    if (isDue) return {.label = palaceText("FINISH"), .run = finish, .hasDot = true};
+    return withPrice({.label = palaceText("FINISH_NOW"),
                          .run = finish,
                          .style = Action::danger,
-                         .question = palaceWord("FINISH_QUESTION")},
+                         .question = palaceText("FINISH_QUESTION")},
         priceOf(16152));
 }
 
@@ -144,11 +144,11 @@ Row siteRow(const Value& site) {
     Row row{.icon = Icon::picture("glyph_house"), .title = palaceName(id)};
     if (!palace) {
         row.detail = needsOf(site);
-        row.actions = {{.label = palaceWord("BUILD"),
+        row.actions = {{.label = palaceText("BUILD"),
             .run = [id](Done done) { haremMapActionMod().buildPalace(id, done); },
             .refusal = map().checkPalaceCanBuild(id) ? "" : row.detail}};
     } else if (palace["PalaceState"] == HAREM_PALACE_BUILDING_STATUS::UNDER_CONSTR) {
-        row.detail = palaceWord("BEING_BUILT");
+        row.detail = palaceText("BEING_BUILT");
         row.note = timeLeft(palace["BuiltCompleteTime"]);
         row.actions = {finishing(palace)};
     } else {
@@ -166,8 +166,8 @@ Row siteRow(const Value& site) {
 }
 
 void showProsperity(Sheet& sheet) {
-    sheet.status(palaceWord("PROSPERITY"), amount(map().getProsperity()));
-    sheet.status(palaceWord("LEVEL"), amount(map().getProsperityLv()));
+    sheet.status(palaceText("PROSPERITY"), amount(map().getProsperity()));
+    sheet.status(palaceText("LEVEL"), amount(map().getProsperityLv()));
 }
 
 void showSites(Sheet& sheet) {
@@ -179,7 +179,7 @@ void showHall(Sheet& sheet) {
     showProsperity(sheet);
     sheet.rows(map().getMainBuildingCfgList(), [](const Value& dress) {
         const Value id = dress["DressId"];
-        return lookRow({dress["Name"].text(palaceWord("LOOK", {{"{num}", id}})), dress["ItemRequirement"],
+        return lookRow({dress["Name"].text(palaceText("LOOK", {{"{num}", id}})), dress["ItemRequirement"],
             map().checkHaveMainBuildingDress(id), isSameId(map().getCurrentDinnerDress(), id),
             [id](Done done) { haremMapActionMod().unlockMainBuildingDress(id, done); },
             [id](Done done) { haremMapActionMod().changeMainBuildingDress(id, done); }});
@@ -209,18 +209,18 @@ bool canDraft() { return map().getChooseData()["DraftLeft"].integer() > 0 && has
 
 void showDraft(Sheet& sheet) {
     const Value court = map().getChooseData();
-    sheet.status(palaceWord("DRAFTS_LEFT"), amount(court["DraftLeft"]));
+    sheet.status(palaceText("DRAFTS_LEFT"), amount(court["DraftLeft"]));
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, draftToken);
-    if (court["DraftLeft"].integer() > 0 && !canDraft()) sheet.countdown(palaceWord("NEXT_DRAFT"), nextDraft());
-    sheet.whenEmpty(palaceWord("NO_MAIDS"));
+    if (court["DraftLeft"].integer() > 0 && !canDraft()) sheet.countdown(palaceText("NEXT_DRAFT"), nextDraft());
+    sheet.whenEmpty(palaceText("NO_MAIDS"));
     sheet.cells(haremPages::heldItems(ITEMTYPE::HAREM_ITEM),
         [](const Value& maids) -> Cell { return {.icon = Icon::item(maids), .label = itemName(maids)}; });
-    sheet.button({.label = palaceWord("FREE_DRAFT"),
+    sheet.button({.label = palaceText("FREE_DRAFT"),
         .run = draftOne(0),
-        .refusal = canDraft() ? "" : palaceWord("NO_DRAFT"),
+        .refusal = canDraft() ? "" : palaceText("NO_DRAFT"),
         .hasDot = canDraft()});
-    sheet.button(priced({palaceWord("DRAFT"), draftOne(1)}, ITEMTYPE::SPECIAL_ITEM, draftToken, 1));
-    sheet.button(priced({palaceWord("DRAFT_TEN"), draftTen}, ITEMTYPE::SPECIAL_ITEM, draftToken, 10));
+    sheet.button(priced({palaceText("DRAFT"), draftOne(1)}, ITEMTYPE::SPECIAL_ITEM, draftToken, 1));
+    sheet.button(priced({palaceText("DRAFT_TEN"), draftTen}, ITEMTYPE::SPECIAL_ITEM, draftToken, 10));
 }
 
 bool hasEmptyPalace() { return redDotMod().getDotFlag("harem_can_enter"); }
@@ -230,12 +230,12 @@ bool hasEmptyPalace() { return redDotMod().getDotFlag("harem_can_enter"); }
 bool haremPages::hasNewsOfPalaces() { return hasEmptyPalace() || redDotMod().getDotFlag("choose_maid"); }
 
 Page haremPages::palaces() {
-    return {.title = palaceWord("TITLE"),
-        .tabs = {{.label = palaceWord("GROUNDS"), .show = showSites, .hasDot = hasEmptyPalace},
-            {.label = palaceWord("MAIDS"),
+    return {.title = palaceText("TITLE"),
+        .tabs = {{.label = palaceText("GROUNDS"), .show = showSites, .hasDot = hasEmptyPalace},
+            {.label = palaceText("MAIDS"),
                 .show = showDraft,
                 .fetch = [](Done done) { haremMapActionMod().getChooseMaidMainScreen(done); },
                 .hasDot = canDraft},
-            {.label = palaceWord("HALL"), .show = showHall}},
+            {.label = palaceText("HALL"), .show = showHall}},
         .fetch = [](Done done) { haremMapActionMod().gotoHaremMap(done); }};
 }

@@ -4,7 +4,7 @@
 
 namespace academy {
 inline std::string text(const char* key, const Value& values = {}) { return page::words("ACADEMY", key, values); }
-inline std::string equipWord(const char* key, const Value& values = {}) {
+inline std::string equipText(const char* key, const Value& values = {}) {
     return page::words("EQUIP_ROOM", key, values);
 }
 std::string attributeName(const Value& type);

@@ -22,7 +22,7 @@ void showRoster(Sheet& sheet) {
     sheet.status(text("TOTAL_FIGHT_POWER"), amount(ministerMod().getMinisterTotalFightPower()));
     sheet.cells(ministerMod().getAllMinistersId(), ministerCell);
     academy::showNewcomers(sheet);
-    sheet.button({.label = academy::equipWord("TITLE"),
+    sheet.button({.label = academy::equipText("TITLE"),
         .run = [] { sceneManager().goTo("scene.minister.ministerScene"); },
         .style = Action::plain});
 }
@@ -32,7 +32,7 @@ Page academyPage(const Value& params) {
         return academy::ministerPage(id);
     return {.title = words("ENTRANCES", "ACADEMY"),
         .tabs = {{.label = words("ENTRANCES", "MINISTER"), .show = showRoster},
-            {.label = academy::equipWord("SPARE"),
+            {.label = academy::equipText("SPARE"),
                 .show = academy::showArmory,
                 .isShown = [] { return equipMod().checkEquipSystemWork(); }},
             academy::handbook()}};

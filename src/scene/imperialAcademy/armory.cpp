@@ -14,7 +14,7 @@
 #include "value/lists.h"
 
 using namespace page;
-using academy::equipWord;
+using academy::equipText;
 using Strengthening = EquipStrengthenMod::Strengthening;
 
 namespace {
@@ -48,7 +48,7 @@ void take(const Value& uid, STRENGTH_TYPE type, const Strengthening& step, const
     const Value uids = Value::table();
     for (const Value& piece : step.EquipCost->Have.items()) uids.push(piece["EquipmentUid"]);
     const int need = Value(step.EquipCost->Need).within(1, uids.size()), filter = step.EquipCost->FliterType;
-    pickSeveral({.title = equipWord("SACRIFICE"), .among = uids, .least = need, .most = need}, pieceCell,
+    pickSeveral({.title = equipText("SACRIFICE"), .among = uids, .least = need, .most = need}, pieceCell,
         [=](const Value& chosen) {
             request(uid, type, {chosen, filter}, done);
         });
@@ -59,9 +59,9 @@ Row stepRow(const Value& piece, STRENGTH_TYPE type, const std::string& title, co
     Row row{.title = title, .detail = step.CantUpStr};
     if (!step.HaveNextLv || !step.CantUpStr.empty()) return row;
     const auto run = [uid = piece["EquipmentUid"], type, step](const Done& done) { take(uid, type, step, done); };
-    Action action = priced({equipWord(label), run}, step.ItemCost);
-    if (!step.CanUp && action.refusal.empty()) action.refusal = equipWord("LACKS_PIECES");
-    if (step.EquipCost) row.detail = equipWord("USES_PIECES", {{"{num}", step.EquipCost->Need}});
+    Action action = priced({equipText(label), run}, step.ItemCost);
+    if (!step.CanUp && action.refusal.empty()) action.refusal = equipText("LACKS_PIECES");
+    if (step.EquipCost) row.detail = equipText("USES_PIECES", {{"{num}", step.EquipCost->Need}});
     if (step.ItemCost.size() > 1) row.awards = step.ItemCost;
     row.actions = {action};
     return row;
@@ -86,10 +86,10 @@ void offerManyLevels(Row& row, const Value& piece) {
     const Value values{{"{num}", levels}, {"{price}", told}};
     const auto raise = [uid = piece["EquipmentUid"], levels](
                            const Done& done) { equipRequestMod().requestImproveEquipLv(uid, done, {}, levels); };
-    row.actions.insert(row.actions.begin(), priced({.label = equipWord("MANY_LEVELS", values),
+    row.actions.insert(row.actions.begin(), priced({.label = equipText("MANY_LEVELS", values),
                                                        .run = raise,
                                                        .style = Action::plain,
-                                                       .question = equipWord("MANY_LEVELS_QUESTION", values)},
+                                                       .question = equipText("MANY_LEVELS_QUESTION", values)},
                                                 costs));
 }
 
@@ -97,7 +97,7 @@ void offerManyLevels(Row& row, const Value& piece) {
 std::string exchangeRefusal(const Value& uid, const Value& other) {
     const auto bar = equipWearMod().checkExchangeEquipInfo(
         equipMod().getRoleEquipInfoWithUid(uid), equipMod().getRoleEquipInfoWithUid(other));
-    return !bar ? "" : equipWord(*bar == EquipWearMod::Bar::alike ? "ALIKE" : "LEVEL_TOO_HIGH");
+    return !bar ? "" : equipText(*bar == EquipWearMod::Bar::alike ? "ALIKE" : "LEVEL_TOO_HIGH");
 }
 
 // Whoever wears the weaker piece afterwards puts on the other one, which may be of a type that he wears already.
@@ -110,12 +110,12 @@ void askOfClash(const Value& uid, const Value& other, const Done& done) {
     for (const Value& id : equipWearMod().checkExchangeHaveSameEquipmenentType({pair}).items())
         names += (names.empty() ? "" : ", ") + ministerName(id);
     if (names.empty()) exchangeNow();
-    else question({.text = equipWord("WEARS_TWO", {{"{name}", names}}), .confirm = exchangeNow});
+    else question({.text = equipText("WEARS_TWO", {{"{name}", names}}), .confirm = exchangeNow});
 }
 
 void exchange(const Value& uid, const Done& done) {
     if (equipMod().checkLastClickTime(EquipMod::exchanges).integer() <= 0)
-        return Module::toast(equipWord("NO_EXCHANGES_LEFT"));
+        return Module::toast(equipText("NO_EXCHANGES_LEFT"));
     if (ministerMod().checkMinisterInFight(equipMod().getRoleEquipInfoWithUid(uid)["MinisterId"]))
         return Module::toast(academy::text("IN_FIGHT"));
     const Value others = Value::table();
@@ -127,39 +127,39 @@ void exchange(const Value& uid, const Done& done) {
         cell.refusal = exchangeRefusal(uid, other);
         return cell;
     };
-    pickOne({.title = equipWord("EXCHANGE_WITH"), .among = others}, cellOf,
+    pickOne({.title = equipText("EXCHANGE_WITH"), .among = others}, cellOf,
         [=](const Value& other) { askOfClash(uid, other, done); });
 }
 
 void showPiece(Sheet& sheet, const Value& uid) {
     const Value piece = equipMod().getRoleEquipInfoWithUid(uid);
-    const std::string quality = equipWord("QUALITY", {{"{name}", equipMod().getEquipQualityName(piece["QualityId"])}});
+    const std::string quality = equipText("QUALITY", {{"{name}", equipMod().getEquipQualityName(piece["QualityId"])}});
     sheet.status(nameOf(piece));
     sheet.paragraph(gainsOf(piece));
     Row levelRow =
         stepRow(piece, STRENGTH_TYPE::EquipmentLv, common("LEVEL", {{"{num}", piece["EquipmentLv"]}}), "LEVEL_UP");
     offerManyLevels(levelRow, piece);
     sheet.row(levelRow);
-    sheet.row(stepRow(piece, STRENGTH_TYPE::StageId, equipWord("STAGE", {{"{num}", piece["StageId"]}}), "ADVANCE"));
+    sheet.row(stepRow(piece, STRENGTH_TYPE::StageId, equipText("STAGE", {{"{num}", piece["StageId"]}}), "ADVANCE"));
     sheet.row(stepRow(piece, STRENGTH_TYPE::QualityId, quality, "REFINE"));
-    sheet.button({.label = equipWord("EXCHANGE"),
+    sheet.button({.label = equipText("EXCHANGE"),
         .run = [uid](const Done& done) { exchange(uid, done); },
         .style = Action::plain});
     const auto share = [uid](const Done& done) {
-        equipRequestMod().shareEquip(uid, done.after([] { Module::toast(equipWord("SHARED")); }));
+        equipRequestMod().shareEquip(uid, done.after([] { Module::toast(equipText("SHARED")); }));
     };
-    sheet.button({.label = equipWord("SHARE"), .run = share, .style = Action::plain});
+    sheet.button({.label = equipText("SHARE"), .run = share, .style = Action::plain});
 }
 
 Row pieceRow(const Value& piece) {
     const auto strengthen = [uid = piece["EquipmentUid"]] {
-        openBox({.title = equipWord("STRENGTHEN"), .tabs = {{.show = [uid](Sheet& sheet) { showPiece(sheet, uid); }}}});
+        openBox({.title = equipText("STRENGTHEN"), .tabs = {{.show = [uid](Sheet& sheet) { showPiece(sheet, uid); }}}});
     };
     return {.icon = Icon::item(ITEMTYPE::EQUIP, piece["EquipmentId"]),
         .title = nameOf(piece),
         .detail = gainsOf(piece),
         .note = piece["MinisterId"].integer() ? ministerName(piece["MinisterId"]) : "",
-        .actions = {{.label = equipWord("STRENGTHEN"),
+        .actions = {{.label = equipText("STRENGTHEN"),
             .run = strengthen,
             .hasDot = equipStrengthenMod().checkMinisterEquipUp(piece).first}}};
 }

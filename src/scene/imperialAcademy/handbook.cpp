@@ -11,7 +11,7 @@
 #include <utility>
 
 using namespace page;
-using academy::equipWord;
+using academy::equipText;
 
 namespace {
 using Award = EquipHandbookMod::QualityAward;
@@ -22,8 +22,8 @@ Row kindRow(const Value& kind) {
     const Value best = owned ? owned["MaxQualityId"] : kind["StartQuality"];
     Row row{.icon = Icon::item(ITEMTYPE::EQUIP, id),
         .title = equipMod().getEquipName(id, best),
-        .detail = owned ? equipWord("QUALITY", {{"{name}", equipMod().getEquipQualityName(best)}})
-                        : equipWord("NEVER_OWNED")};
+        .detail = owned ? equipText("QUALITY", {{"{name}", equipMod().getEquipQualityName(best)}})
+                        : equipText("NEVER_OWNED")};
     for (std::int64_t quality = best.within(0, 99); quality >= kind["StartQuality"].integer(1); --quality)
         if (equipHandbookMod().equipQualityReward(id, quality) == Award::claimable)
             row.actions = {
@@ -59,7 +59,7 @@ void showHandbook(Sheet& sheet) {
 }
 
 Tab academy::handbook() {
-    return {.label = equipWord("HANDBOOK"),
+    return {.label = equipText("HANDBOOK"),
         .show = showHandbook,
         .fetch = [](const Done& done) { equipHandbookMod().enterEquipHandBook(done); },
         .hasDot = [] { return equipHandbookMod().equipQualityRed() || equipHandbookMod().achivementBtnRed(); },

@@ -2,11 +2,7 @@
 #include "modules/court/throneRoom/ThroneRoomMod.h"
 #include "ui/shown.h"
 
-namespace {
-class PracticePalaceTest : public PracticeTest {
-protected:
-};
-}
+using PracticePalaceTest = PracticeTest;
 
 TEST_F(PracticePalaceTest, ItsTipsSpeakThePlayersLanguageAndRestBehindAFullScreen) {
     for (const auto& [language, tip] : {std::pair{"en", "The taxes are ready to levy."}, {"th-la", "ถึงเวลาเก็บภาษีแล้ว"},

@@ -2,6 +2,7 @@
 #include "ClientTest.h"
 #include "configs/CfgManager.h"
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
+#include "tools/column.h"
 
 // The player, role 7 of server 1, begins with the friend "a".
 class FriendsTest : public ClientTest {
@@ -21,10 +22,5 @@ protected:
         eventManager().dispatchEvent("push" + std::to_string(number), {{"data", Value::parse(data)}});
     }
     static Value stored(Key name) { return friendlyCountryMod().getFriendCountryData()[name]; }
-    static Value column(const Value& records, Key name) {
-        const Value values = Value::table();
-        for (const Value& record : records.items()) values.push(record[name]);
-        return values;
-    }
     static void switchOff(int feature) { cfgManager()["versionUnlock"].set(feature, false); }
 };

@@ -2,6 +2,7 @@
 #pragma once
 #include "ClientTest.h"
 #include "modules/social/love/LoveMod.h"
+#include "tools/column.h"
 
 class LoveTest : public ClientTest {
 protected:
@@ -20,11 +21,5 @@ protected:
             R"({"CoupleId": 5, "RoleGuid": 8, "ReceiveRoleGuid": 7, "CoupleStatus": 1, "MarryTime": "2026-05-01 11:00:00"})");
         couple.merge(Value::parse(more));
         loveMod().updateCoupleRecord(couple);
-    }
-
-    static Value column(const Value& list, Key place) {
-        const Value all = Value::table();
-        for (const Value& entry : list.items()) all.push(entry[place]);
-        return all;
     }
 };

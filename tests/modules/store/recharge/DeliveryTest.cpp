@@ -27,7 +27,6 @@
 namespace {
 using DeliveryTest = PayTest;
 using Names = std::vector<std::string>;
-
 }
 
 TEST_F(DeliveryTest, TheRoleIsUpdatedBeforeAnybodyHearsOfIt) {

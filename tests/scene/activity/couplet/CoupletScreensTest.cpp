@@ -9,7 +9,6 @@
 #include "ui/shown.h"
 
 namespace {
-
 class CoupletScreensTest : public PracticeTest {
 protected:
     static void openEntrance() {

@@ -12,7 +12,6 @@
 #include "ui/widgets/StackPopup.h"
 
 namespace {
-
 bool hasRedDot() {
     return std::ranges::any_of(shown<RedDot>(stage().root()), [](const auto& dot) { return !dot->children().empty(); });
 }

@@ -10,7 +10,6 @@
 #include "ui/widgets/StackPopup.h"
 
 namespace {
-
 class CrossRankScreensTest : public WalkTest {
 protected:
     static void press(const std::string& text) {

@@ -9,7 +9,6 @@
 #include "ui/shown.h"
 
 namespace {
-
 void tapTab(int number) { tapAt(136, 41 + 86 * float(number)); }
 void tapClaim(int row) { tapAt(990, 133 + 150 * float(row)); }
 void tapRope() {
