@@ -45,25 +45,27 @@ void putOutInvitation() {
     loveRankMod().setWorldLovePalaceRed();
 }
 
-void arriveAtHome(const Value& reply) {
-    putOutInvitation();
+void stepInside() {
     enterRoom();
     arrive();
-    awardBox({.awards = joined({reply["SportAwardDict"]["AwardList"]})});
 }
+
+// What a game has earned that was cut off.
+void showAwards(const Value& reply) { awardBox({.awards = joined({reply["SportAwardDict"]["AwardList"]})}); }
 
 void goHome(const Done& done) {
     const auto arriveFromOther = [](const Value& reply) {
         lovePalaceMod().setCurrentChatPalaceId();
-        arriveAtHome(reply);
+        putOutInvitation();
+        stepInside();
+        showAwards(reply);
     };
     lovePalaceRequestMod().requestEnterOwnPalace(done.after(arriveFromOther));
 }
 
 void visit(const Value& palaceId, const Done& done) {
     const auto announce = [] {
-        enterRoom();
-        arrive();
+        stepInside();
         Module::toast(text("NOW_VISITING"));
     };
     lovePalaceRequestMod().requestVisitPalace(palaceId, done.after(announce));
@@ -202,9 +204,11 @@ void openPalace(const Value& reply) {
         .hears = {{pushes::visitorCame, takeVisitor},
             {pushes::visitorLeft,
                 [](const Value& push) { lovePalaceMod().deleteVisitorData(push["data"]["ElementId"]); }}},
+        .opened = stepInside,
         .eachSecond = tick,
         .cleanUp = leave});
-    arriveAtHome(reply);
+    putOutInvitation();
+    showAwards(reply);
 }
 
 void showGate(Sheet& sheet) {

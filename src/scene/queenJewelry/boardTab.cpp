@@ -69,9 +69,12 @@ PlayGrid gridOf(Jewellery& game, const Chosen& chosen) {
     return grid;
 }
 
+// What was played for one consort earns nothing for the next.
 Row consortRow(Jewellery& game) {
     const auto choose = [&game](const Done& done) {
-        pickConsort({}, [&game, done](const Value& id) { game.requests.getChooseConcubine(id, done); });
+        pickConsort({}, [&game, done](const Value& id) {
+            game.play.whenChecked([&game, id, done] { game.requests.getChooseConcubine(id, done); });
+        });
     };
     const Value id = game.getConcubineId(), consort = haremMod().getConcubineInfo(id);
     if (!consort) return {.title = text("FOR_WHOM"), .actions = {{common("CHOOSE"), choose}}};

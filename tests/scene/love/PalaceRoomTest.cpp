@@ -1,4 +1,6 @@
+#include "Fault.h"
 #include "modules/social/love/Furnishing.h"
+#include "net/PushMod.h"
 #include "scene/love/FurnitureStore.h"
 #include "scene/love/RomanceWalk.h"
 #include "ui/shown.h"
@@ -134,4 +136,18 @@ TEST_F(PalaceRoomTest, AVisitorSeesTheRoomAndHearsItsOwners) {
     EXPECT_TRUE(sees("Quite so.") || sees("Well said, Your Majesty!") || sees("I shall tell my ministers."));
     passTime(30000);
     EXPECT_EQ(sent(22049)["ElementId"], "e1") << "or the palace forgets him";
+}
+
+TEST_F(PalaceRoomTest, WhoHasLeftWhenHisPalaceAnswersHearsNothingOfIt) {
+    visit("Romance");
+    press("Palace");
+    press("Build");
+    press("OK");
+    const std::set<std::string> groups = pushMod().joined();
+    disturbRequests([](int action, const Value&) { return action == 22042 ? Fault::late : Fault::none; }, 1000);
+    press("Enter");
+    backToPalace();
+    passTime(2000);
+    EXPECT_TRUE(isAtPalace());
+    EXPECT_EQ(pushMod().joined(), groups);
 }

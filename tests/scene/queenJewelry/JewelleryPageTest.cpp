@@ -1,3 +1,4 @@
+#include "Fault.h"
 #include "WalkTest.h"
 #include "modules/games/crossQueenJewelry/CrossQueenJewelryMod.h"
 #include "modules/games/queenJewelry/QueenJewelryMod.h"
@@ -97,6 +98,18 @@ TEST_F(JewelleryPageTest, TheCrossGameRecoversFromAMismatchAndTradesPills) {
     expectOwnsWhatTheServerSays();
     back();
     EXPECT_TRUE(sees("Match Three"));
+}
+
+TEST_F(JewelleryPageTest, WhatAConsortHasEarnedIsHersAlsoIfAnotherIsChosenMeanwhile) {
+    visit("Jewellery");
+    chooseConsort();
+    disturbRequests([](int action, const Value&) { return action == 16603 ? Fault::late : Fault::none; }, 2000);
+    swipe(2, 2, 0, -1);
+    press(page::consortName(1));
+    press(page::consortName(2));
+    passTime(2500);
+    press("OK");
+    EXPECT_TRUE(sees("Intimacy level 20")) << "the other has 12";
 }
 
 TEST_F(JewelleryPageTest, ASwipeAfterVitalityHasComeBackFetchesIt) {
