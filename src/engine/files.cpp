@@ -10,7 +10,6 @@
 #include <algorithm>
 #include <array>
 #include <fstream>
-#include <sstream>
 
 namespace fs = std::filesystem;
 
@@ -80,11 +79,11 @@ std::optional<std::string> files::read(Folder folder, std::string_view path) {
     const fs::path file = pathOf(folder, path);
     std::error_code ignored;
     if (file.empty() || !fs::is_regular_file(file, ignored)) return std::nullopt;
-    std::ifstream in(file, std::ios::binary);
-    std::ostringstream content;
-    content << in.rdbuf();
+    std::ifstream in(file, std::ios::binary | std::ios::ate);
+    std::string content(std::size_t(std::max<std::streamoff>(0, in.tellg())), '\0');
+    in.seekg(0).read(content.data(), std::streamsize(content.size()));
     if (!in) return std::nullopt;
-    return std::move(content).str();
+    return content;
 }
 
 bool files::exists(Folder folder, std::string_view path) {

@@ -27,6 +27,7 @@ LatePicture::State LatePicture::state(int halvings) const {
 
 Region LatePicture::upload(int halvings) const {
     const auto reading = std::exchange(readings[std::size_t(halvings)], nullptr);
-    const auto pixels = reading ? reading->result.get() : std::nullopt;
-    return place(pixels ? *pixels : CardPixels(halved(read(), halvings)));    // which tells of a damaged file
+    auto pixels = reading ? reading->result.get() : std::nullopt;
+    if (!pixels) pixels.emplace(halved(read(), halvings));    // which tells of a damaged file
+    return place(*pixels);
 }

@@ -2,7 +2,6 @@
 
 #include <SDL_image.h>
 
-#include <algorithm>
 #include <memory>
 
 namespace {
@@ -36,16 +35,15 @@ Pixels halved(Pixels pixels, int times) {
 }
 
 std::optional<Pixels> decodePicture(std::string_view file) {
-    const Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1), SDL_FreeSurface);
+    Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(file.data(), int(file.size())), 1), SDL_FreeSurface);
+    // One with a palette or a colour that stands for clear has to become a plain one first.
+    if (loaded && (SDL_ISPIXELFORMAT_INDEXED(loaded->format->format) || SDL_HasColorKey(loaded.get())))
+        loaded.reset(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0));
     if (!loaded) return std::nullopt;
-    const Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0), SDL_FreeSurface);
-    if (!surface) return std::nullopt;
-    Pixels pixels = blankPixels(surface->w, surface->h);
-    for (int y = 0; y < pixels.height; y++)
-        std::copy_n(
-            reinterpret_cast<const std::uint32_t*>(static_cast<const char*>(surface->pixels) + y * surface->pitch),
-            pixels.width, &pixels.at(0, y));
-    return pixels;
+    Pixels pixels = blankPixels(loaded->w, loaded->h);
+    const int failed = SDL_ConvertPixels(loaded->w, loaded->h, loaded->format->format, loaded->pixels, loaded->pitch,
+        SDL_PIXELFORMAT_ARGB8888, pixels.colours.data(), pixels.width * 4);
+    return failed ? std::nullopt : std::optional(std::move(pixels));
 }
 
 bool savePicture(const Pixels& pixels, const std::filesystem::path& file) {
