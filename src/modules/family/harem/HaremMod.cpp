@@ -36,6 +36,18 @@ void HaremMod::init() {
 
 // The roster
 
+// Red dots ask for one consort after the other.
+Value HaremMod::getConcubineInfo(const Value& concubineId) const {
+    const Value roster = getConcubineList();
+    for (const int likely : {lastFound, lastFound + 1})
+        if (const Value consort = roster[likely]; concubineId && consort["CfgId"] == concubineId) {
+            lastFound = likely;
+            return consort;
+        }
+    lastFound = getHaremConcubineIndex(concubineId);
+    return roster[lastFound];
+}
+
 Value HaremMod::getConcubineIndexId(const Value& concubineId, int direction) const {
     const int at = getHaremConcubineIndex(concubineId);
     if (at == 0 || (direction != previous && direction != next)) return {};

@@ -13,9 +13,7 @@ class HaremMod : public Module, public HaremTables, public ConcubineForms, publi
 public:
     // The roster itself. Screens put it in order: walk a copy if others may do so meanwhile.
     Value getConcubineList() const { return tableOr(dataMod().getRoleData("TbConcubine")); }
-    Value getConcubineInfo(const Value& concubineId) const {
-        return findRecord(getConcubineList(), {{"CfgId", concubineId}});
-    }
+    Value getConcubineInfo(const Value& concubineId) const;
     int getHaremConcubineIndex(const Value& concubineId) const {    // 0: not there
         return positionOf(getConcubineList(), {{"CfgId", concubineId}});
     }
@@ -81,6 +79,7 @@ private:
     void init() override;
 
     Login login;
+    mutable int lastFound = 0;    // a position in the roster
     KeptForRole<Kept> kept;
 };
 

@@ -10,43 +10,64 @@
 #include "value/lists.h"
 
 #include <stdexcept>
+#include <unordered_map>
+#include <unordered_set>
 
 namespace {
-// The first item of a type and id counts.
-void note(const Value& found, const Value& item) {
-    const Value type = item["ItemType"], id = item["ItemId"];
-    if (!type || !id) return;
-    const Value ofType = found.make(type);
-    if (!ofType[id]) ofType.set(id, item);
-}
+// A list may have thousands of items, and red dots ask for as many at once. The first of a type and id counts.
+class ItemIndex {
+public:
+    explicit ItemIndex(int expected) { items.reserve(std::size_t(expected)); }
+
+    void note(const Value& item) {
+        const Value type = item["ItemType"], id = item["ItemId"];
+        if (!type || !id) return;
+        items.try_emplace({type.integer(), id.integer()}, item);
+        types.insert(type.integer());
+    }
+    Value find(const Value& type, const Value& id) const {
+        const auto found = type && id ? items.find({type.integer(), id.integer()}) : items.end();
+        return found == items.end() ? Value() : found->second;
+    }
+    bool has(const Value& type) const { return types.contains(type.integer()); }
+
+private:
+    using Name = std::pair<std::int64_t, std::int64_t>;    // type, id
+    struct Hash {
+        std::size_t operator()(const Name& name) const { return std::size_t(name.first * 1000003 + name.second); }
+    };
+    std::unordered_map<Name, Value, Hash> items;
+    std::unordered_set<std::int64_t> types;
+};
+
+ItemIndex& indexOf(const Value& found) { return *found.as<ItemIndex>(); }
 }
 
 void ItemMod::init() {
     login = {};
     items = tableOr(dataMod().getRoleData("TbItem"));
     crossItems = tableOr(dataMod().getRoleData("CrossActivityItem"));
-    found = Value::table();
+    found = Value::handle(ItemIndex(items.size()));
     const std::int64_t now = dataMod().getNowTime();
     items.removeIf([&](const Value& item) {
         const bool isExpired = item["IsTimeLimit"].integer() != 0 && dateToSec(item["ExpireTime"]) < now;
         if (item["Count"] == 0 || isExpired) return true;
-        note(found, item);
+        indexOf(found).note(item);
         return false;
     });
 }
 
-// Red dots ask for thousands of items at once, and a list may have as many.
 Value ItemMod::find(const Value& itemType, const Value& itemId) const {
     if (!found) {
-        found = Value::table();
-        for (Value item : items.items()) note(found, item);
+        found = Value::handle(ItemIndex(items.size()));
+        for (Value item : items.items()) indexOf(found).note(item);
     }
-    return found[itemType][itemId];
+    return indexOf(found).find(itemType, itemId);
 }
 
 void ItemMod::append(const Value& item) {
     items.push(item);
-    if (found) note(found, item);
+    if (found) indexOf(found).note(item);
 }
 
 void ItemMod::drop(const Value& item) {
@@ -86,7 +107,8 @@ std::int64_t ItemMod::getItemNum(const Value& itemType, const Value& itemId, con
 }
 
 Value ItemMod::getItemListWithItemType(const Value& itemType) const {
-    if (found && !found[itemType]) return Value::table();    // as of most types, for which the entrances ask
+    if (found && !indexOf(found).has(itemType))
+        return Value::table();    // as of most types, for which the entrances ask
     return filtered(items, {{"ItemType", itemType}});
 }
 
