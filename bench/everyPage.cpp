@@ -4,12 +4,11 @@
 // longest at rest, when each looks after its countdowns, and `rest` their mean. The label names the worst pages, and how
 // many miss the goal: no frame longer than a plain one, and a tenth of one at rest.
 #include "engine/Loop.h"
-#include "engine/SideThread.h"
 #include "engine/Window.h"
-#include "engine/display/Painter.h"
 #include "engine/display/Stage.h"
 #include "engine/files.h"
 #include "enlarged.h"
+#include "frameWork.h"
 #include "modules/expeditions/crossSet/hubEvents.h"
 #include "modules/session/login/LoginMod.h"
 #include "practice/PracticeServer.h"
@@ -19,7 +18,6 @@
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/season/crossActivities.h"
-#include "sdkManager/SdkManager.h"
 #include "start/game.h"
 #include "topLayer.h"
 #include "ui/widgets/NewTabPanel.h"
@@ -28,46 +26,12 @@
 
 #include <benchmark/benchmark.h>
 #include <cstdlib>
-#include <ctime>
 
 #include <unistd.h>
 
 namespace {
 constexpr double frameTime = 1000. / 60;
 constexpr int rounds = 3;
-
-double processorTime(const std::function<void()>& run) {
-    const auto now = [] {
-        timespec time{};
-        clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-        return double(time.tv_sec) * 1e3 + double(time.tv_nsec) / 1e6;
-    };
-    const double before = now();
-    run();
-    return now() - before;
-}
-
-// As the window does it before the graphics card begins: what is new is laid out, decoded and sent there.
-void paint() {
-    Drawing drawing;
-    Painter painter(drawing, window().contentToPixels(), {contentWidth, contentHeight});
-    painter.leaveOutUnread();
-    stage().whole()->draw(painter, {}, 1);
-}
-
-// Of a frame, without what it would cost if nothing had changed.
-double ownWork(
-    double ms, const std::function<void()>& before = [] {}) {
-    const double whole = processorTime([&] {
-        before();
-        loop().advance(ms);
-        paint();
-    });
-    double plain = processorTime(paint);    // which may still send pictures to the graphics card
-    for (int i = 0; i < 3; i++) plain = std::min(plain, processorTime(paint));
-    sideThread().run([] {}).wait();    // what was read beside this frame comes with the next one
-    return whole - plain;
-}
 
 void pass(double ms) {
     for (; ms > 0; ms -= 50) loop().advance(50);
@@ -98,10 +62,7 @@ public:
         if (!window().isOpen()) window().open(Window::Kind::offscreen);
         practiceServer().court.block("TbRoleDungeon").set("Progress", 40101);    // travels begin in the fourth chapter
         if (isLarge) enlarge(practiceServer().court);
-        sdkManager().distributeToGameServer = [](int action, Value fields, Reply answer) {
-            practiceServer().request(action, fields, answer);
-        };
-        sdkManager().offerGameHall();
+        playForPractice();
         arrive();
     }
     ~Visits() {
@@ -111,15 +72,7 @@ public:
 
     double plainFrame() {
         goHome();
-        constexpr int frames = 120;
-        return processorTime([] {
-            for (int i = 0; i < frames; i++) {
-                loop().advance(frameTime);
-                window().draw(*stage().whole());
-                window().present();
-            }
-            window().picture();    // or the renderer would draw the last ones while the first page opens
-        }) / frames;
+        return ::plainFrame();
     }
 
     void visitAll() {

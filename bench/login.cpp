@@ -1,6 +1,7 @@
 // How long a player with much of everything waits between the server's last reply and the game, and what a later
 // reply costs.
 #include "engine/Loop.h"
+#include "engine/Timer.h"
 #include "engine/crypto/keyExchange.h"
 #include "engine/files.h"
 #include "event/EventManager.h"
@@ -71,6 +72,7 @@ protected:
         const Listener onGame([&](Value) { isInGame = true; });
         eventManager().addEventListener("get_extra_roledata_success", onGame);
         open[10004](Value::parse(lastReply));
+        timer().advance(20);    // the main screen opens in a frame of its own
         return isInGame;
     }
     std::string lastReply;

@@ -11,5 +11,9 @@ EntryScene::EntryScene() {
     });
     hear("role_login_success", [](const Value&) { serverCfgMod().getServerTcData(); });
     hear("get_server_tcdata_success", [](const Value&) { loginMod().getExtraLoginRoleData(); });
-    hear("get_extra_roledata_success", [](const Value&) { sceneManager().goTo("scene.placeMap.placeMapScene"); });
+    // The reply has filled a frame already.
+    constexpr double afterThisFrame = 20;    // ms
+    hear("get_extra_roledata_success", [this](const Value&) {
+        group()->performWithDelay(afterThisFrame, [] { sceneManager().goTo("scene.placeMap.placeMapScene"); });
+    });
 }

@@ -48,7 +48,7 @@ EntranceButtons::EntranceButtons(Group& scene, std::span<const Entrance> entranc
     world.button = addGate("WORLD", "glyph_world", [] { sceneManager().goTo(worldMapScene); });
     for (Shown& shown : all) shown.isThere = shown.entrance->isThere();
     arrange();
-    isStale = true;    // a player who comes from the login waits for this scene, and not for its red dots
+    leftToAsk = all.size();    // a player who comes from the login waits for this scene, and not for its red dots
     listen();
 }
 
@@ -69,22 +69,26 @@ void EntranceButtons::listen() {
             arrange();
         });
     // The red dots follow a reply only after this has heard of it.
-    hear("http", [this](const Value&) { isStale = true; });
+    hear("http", [this](const Value&) { leftToAsk = all.size(); });
     group()->performWithDelay(
         1000, [this] { passSecond(); }, 0);
-    group()->onFrame([this](double) {
-        if (std::exchange(isStale, false)) askAll();
-    });
+    group()->onFrame([this](double) { askSome(); });
 }
 
-void EntranceButtons::ask(Shown& shown) {
+bool EntranceButtons::ask(Shown& shown) {
+    const bool wasThere = shown.isThere, hadNews = shown.hasNews;
     shown.isThere = shown.entrance->isThere();
     shown.hasNews = shown.isThere && shown.entrance->hasNews();
+    return shown.isThere != wasThere || shown.hasNews != hadNews;
 }
 
-void EntranceButtons::askAll() {
-    for (Shown& shown : all) ask(shown);
-    arrange();
+// All of them at once would be felt.
+void EntranceButtons::askSome() {
+    constexpr std::size_t frames = 4;
+    bool hasChanged = false;
+    for (std::size_t some = std::min(leftToAsk, all.size() / frames + 1); some > 0; some--, leftToAsk--)
+        hasChanged |= ask(all[nextAsked++ % all.size()]);
+    if (hasChanged) arrange();
 }
 
 // Time alone brings little news: each second a few are asked in turn, and whoever comes or goes.

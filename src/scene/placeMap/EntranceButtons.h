@@ -27,8 +27,8 @@ private:
     };
 
     void listen();
-    static void ask(Shown& shown);
-    void askAll();
+    static bool ask(Shown& shown);    // gives whether its answers have changed
+    void askSome();
     void passSecond();
     void arrange();
     Several thereOf(Entrance::Way way);
@@ -40,6 +40,5 @@ private:
     std::vector<Shown> all;
     Gate moreEvents, more, world;
     std::size_t bottomSeats = 0;    // as many as there were when the scene opened
-    std::size_t nextAsked = 0;
-    bool isStale = false;
+    std::size_t nextAsked = 0, leftToAsk = 0;
 };

@@ -14,6 +14,8 @@ struct Site {
 constexpr std::array<Site, PalaceTheme::siteCount> sites{{{{568, 456}}, {{196, 496}}, {{940, 496}}, {{568, 208}, 16},
     {{352, 292}, 16}, {{784, 292}, 16}, {{340, 400}, 18}, {{796, 400}, 18}}};
 
+constexpr double afterThisFrame = 20;    // ms
+
 class Sign : public BuildingButton {
 public:
     Sign(const Entrance& entrance, const Site& site);
@@ -35,8 +37,9 @@ Sign::Sign(const Entrance& entrance, const Site& site) {
     insert(name);
     const auto dot = add<Image>("red_dot");
     dot->setXY(board.width / 2 - 4, 2 - board.height / 2);
+    dot->isVisible = false;
     const auto showDot = [&entrance, dot = dot.get()] { dot->isVisible = entrance.hasNews(); };
-    showDot();
+    performWithDelay(afterThisFrame, showDot);
     performWithDelay(1000, showDot, 0);
     setXY(site.sign.x, site.sign.y);
     initY = y;

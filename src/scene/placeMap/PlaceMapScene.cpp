@@ -40,10 +40,13 @@ PlaceMapScene::PlaceMapScene() {
         theme.endMapBoardEffect();
     });
     hear("__main_dialog_show_effect", [this](Value) { startTips(); });
-    chatDialog::startChat();
-    timeLimitCashAwardMod().askForData();
-    gazetteSign().ask();
-    askForNotices();
+    constexpr double afterThisFrame = 20;    // ms
+    group()->performWithDelay(afterThisFrame, [] {
+        chatDialog::startChat();
+        timeLimitCashAwardMod().askForData();
+        gazetteSign().ask();
+        askForNotices();
+    });
     invitations().greetAt(*group());
 }
 

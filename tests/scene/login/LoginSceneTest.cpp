@@ -80,5 +80,6 @@ TEST_F(LoginSceneTest, AnAccountWithoutARoleMakesOne) {
         R"({"NickName": "Ann", "Sex": 0, "HeadId": 6})"));
     answer(10003, {{"Stat", 0}});
     answer(10004, {{"Stat", 0}});
+    passTime(50);
     EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
 }
