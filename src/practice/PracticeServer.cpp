@@ -12,10 +12,10 @@
 
 void PracticeServer::request(int action, Value fields, Reply answer) {
     const bool isShown = !NetProtocol::isBackground(action, fields);
-    if (isShown) loading().create(action);
+    const auto indicator = isShown ? loading().create(action) : std::weak_ptr<Group>();
     auto reply = [=, this] {
         answer(replyTo(action, fields));
-        if (isShown) loading().cancel(action);
+        if (isShown) loading().cancel(action, indicator);
     };
     timer().performWithDelay(1, reply, 1, Timer::Owner::framework);
 }

@@ -15,7 +15,7 @@ ServerTbDataMod::ServerTbDataMod()
 }
 
 void ServerTbDataMod::init() {
-    tables.finish();
+    tables.finish();    // which saves the versions that count now
     tables.begin(archiveMod().getLocalTbVersion());
 }
 
