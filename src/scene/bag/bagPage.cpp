@@ -4,6 +4,7 @@
 #include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "scene/bag/bagItems.h"
 #include "scene/page/boxes.h"
+#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/lists.h"
@@ -98,13 +99,12 @@ void make(const Value& recipe, const Done& done) {
 }
 
 Row recipeRow(const Value& recipe) {
-    std::string needs;
-    for (const Value& need : recipe["NeedList"].items())
-        needs += (needs.empty() ? "" : ", ") + itemName(need) + " " + amount(itemMod().getItemNum(need[1], need[2])) +
-                 "/" + amount(need[3]);
+    const auto needed = [](const Value& need) {
+        return itemName(need) + " " + amount(itemMod().getItemNum(need[1], need[2])) + "/" + amount(need[3]);
+    };
     return {.icon = Icon::item(recipe["ItemType"], recipe["ItemId"]),
         .title = itemName(recipe),
-        .detail = needs,
+        .detail = listed(recipe["NeedList"], needed),
         .actions = {{.label = words("BAG", "MAKE"),
             .run = [recipe](const Done& done) { make(recipe, done); },
             .refusal = canCompose(recipe) ? "" : words("BAG", "LACK")}}};

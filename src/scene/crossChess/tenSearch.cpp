@@ -2,6 +2,7 @@
 #include "modules/expeditions/crossChess/tables.h"
 #include "scene/crossChess/climbTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/listed.h"
 
 using namespace page;
 
@@ -10,14 +11,12 @@ namespace {
 Row slotRow(int slot) {
     const Value choices = textsOf("CROSS_CHESS")["PAGE"]["CHOICES"];
     const std::int64_t choice = chessTenSearchMod().options()[ChessTenSearchMod::slots[slot - 1]].integer();
-    std::string names;
-    for (const Value& npc : crossChess::getCorssChessAutoNpcTypeData(slot).items())
-        names += (names.empty() ? "" : ", ") + npc["Name"].text();
+    const auto nameOf = [](const Value& npc) { return npc["Name"].text(); };
     const auto next = [slot, following = choice % choices.size() + 1] {
         chessTenSearchMod().setTenSelect(slot, following);
     };
     return {.title = textsOf("CROSS_CHESS")["PAGE"]["SLOTS"][slot].text(),
-        .detail = names,
+        .detail = listed(crossChess::getCorssChessAutoNpcTypeData(slot), nameOf),
         .note = choices[choice].text(),
         .actions = {{choices[choice] ? common("CHANGE") : common("CHOOSE"), next, Action::plain}}};
 }

@@ -3,7 +3,7 @@
 #include "modules/expeditions/crossContend/tables.h"
 #include "scene/crossContend/contestTabs.h"
 #include "scene/page/boxes.h"
-#include "scene/page/ministerNames.h"
+#include "scene/page/listed.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"

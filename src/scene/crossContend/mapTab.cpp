@@ -4,7 +4,7 @@
 #include "modules/expeditions/crossContend/tables.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/crossContend/contestTabs.h"
-#include "scene/page/ministerNames.h"
+#include "scene/page/listed.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
 #include "tools/displayNames.h"

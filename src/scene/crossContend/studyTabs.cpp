@@ -6,7 +6,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossContend/CrossContendUi.h"
 #include "scene/crossContend/contestTabs.h"
-#include "scene/page/ministerNames.h"
+#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 

@@ -6,6 +6,7 @@
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "tools/time.h"
@@ -22,11 +23,11 @@ Value activity() { return crossFightMod().getActivityData(); }
 
 // The buffs of one side in the last battle; empty if it had none.
 std::string buffsOf(int side, const char* label) {
-    std::string names;
-    for (const Value& buff : filtered(crossFightBattleMod().getCrossFightBuff(), {{"showType", side}}).items()) {
+    const auto tell = [](const Value& buff) {
         const Value name = CrossFightMod::getCrossFightTcCfg("TcCrossBuff", buff["itemId"])["Name"];
-        names += (names.empty() ? "" : ", ") + name.text(text("BUFF")) + " ×" + amount(buff["count"]);
-    }
+        return name.text(text("BUFF")) + " ×" + amount(buff["count"]);
+    };
+    const std::string names = listed(filtered(crossFightBattleMod().getCrossFightBuff(), {{"showType", side}}), tell);
     return names.empty() ? "" : "\n" + text(label, {{"{buffs}", names}});
 }
 

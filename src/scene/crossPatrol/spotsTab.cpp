@@ -3,7 +3,9 @@
 #include "modules/expeditions/crossPatrol/CrossPatrolSpotMod.h"
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/page/fights.h"
+#include "scene/page/listed.h"
 #include "scene/page/pageTurner.h"
+#include "tools/column.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
 
@@ -17,12 +19,9 @@ Value fighter() { return crossPatrolMod().getPvpRoleData(); }
 
 Row groupRow(int group) {
     const CrossPatrolLineUpMod& lineUp = crossPatrolLineUpMod();
-    std::string names;
-    for (const Value& entry : lineUp.getCrossPatrolSortGroupMinister(group).items())
-        names += (names.empty() ? "" : ", ") + ministerName(entry["ministerId"]);
     return {.icon = Icon::picture("glyph_friends"),
         .title = text("GROUP", {{"{num}", group}}),
-        .detail = names,
+        .detail = ministerNames(column(lineUp.getCrossPatrolSortGroupMinister(group), "ministerId")),
         .actions = {{.label = common("CHOOSE"),
             .run = [group](Done done) { crossPatrolLineUpMod().getCrossPatrolPvpSelectGroupData(group, done); },
             .refusal = lineUp.getCrossPatrolGroupChooseFlag(group) ? "" : text("NOBODY_FREE")}}};

@@ -6,7 +6,7 @@
 #include "scene/dailyEvent/teams.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
-#include "scene/page/ministerNames.h"
+#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "tools/lists.h"

@@ -7,7 +7,7 @@
 #include "modules/expeditions/crossSiege/CrossSiegeVitMod.h"
 #include "scene/crossSiege/siegeTabs.h"
 #include "scene/dailyEvent/teams.h"
-#include "scene/page/ministerNames.h"
+#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "tools/lists.h"
 

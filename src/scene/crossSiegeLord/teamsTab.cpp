@@ -7,6 +7,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "value/lists.h"
 
@@ -70,10 +71,11 @@ void change(const Value& team, const Done& done) {
 
 void revive(const Done& done) {
     const auto ask = [done](const Value& needed) {
-        std::string price;
-        for (const Value& item : (needed[1].isTable() ? needed : Value::list({needed})).items())
-            if (const Value count = ItemMod::getItemInfoDict(item)["Count"])
-                price += (price.empty() ? "" : ", ") + amount(count) + " " + itemName(item);
+        const std::string price =
+            listed(needed[1].isTable() ? needed : Value::list({needed}), [](const Value& item) -> std::string {
+                const Value count = ItemMod::getItemInfoDict(item)["Count"];
+                return count ? amount(count) + " " + itemName(item) : "";
+            });
         question({.text = text(price.empty() ? "REVIVE_FREE" : "REVIVE_FOR", {{"{price}", price}}), .confirm = [done] {
                       siegeLordItemMod().getCrossSiegeLordRecoverMinisters(SiegeLordItemMod::ofAttackTeam, done);
                   }});
@@ -84,11 +86,10 @@ void revive(const Done& done) {
 Row teamRow(const Value& team) {
     const bool attacks = siegeLordTeamMod().isAttackTeam(team["TeamId"]);
     const Value leader = team["Ministers"][1][member::id];
-    std::string members;
-    for (const Value& one : getMinisterItemUse(team["Ministers"]).items())
-        if (one[member::id])
-            members += (members.empty() ? "" : ", ") + ministerName(one[member::id]) + " " +
-                       healthOf(one[member::hp], one[member::maxHp]);
+    const auto memberOf = [](const Value& one) -> std::string {
+        return one[member::id] ? ministerName(one[member::id]) + " " + healthOf(one[member::hp], one[member::maxHp])
+                               : "";
+    };
     const Action disband{.label = text("DISBAND"),
         .run = [id = team["TeamId"]](
                    const Done& done) { siegeLordTeamMod().getSiegeLordBreakTeamData(id, done.thenFetch()); },
@@ -96,7 +97,7 @@ Row teamRow(const Value& team) {
         .question = text("DISBAND_ASK")};
     return {.icon = Icon::minister(leader),
         .title = text(attacks ? "ATTACK_TEAM" : "DEFENCE_TEAM", {{"{place}", placeName(MapPoint::of(team))}}),
-        .detail = members,
+        .detail = listed(getMinisterItemUse(team["Ministers"]), memberOf),
         .actions = {{.label = text("CHANGE"),
                         .run = [team](const Done& done) { change(team, done); },
                         .style = Action::plain,

@@ -3,7 +3,7 @@
 #include "modules/timed/EventTeams.h"
 #include "scene/dailyEvent/teams.h"
 #include "scene/page/fights.h"
-#include "scene/page/ministerNames.h"
+#include "scene/page/listed.h"
 #include "value/lists.h"
 
 using namespace page;

@@ -2,7 +2,7 @@
 
 #include "modules/timed/EventTeams.h"
 #include "scene/page/boxButton.h"
-#include "scene/page/ministerNames.h"
+#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "value/lists.h"
 

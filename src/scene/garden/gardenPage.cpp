@@ -4,6 +4,7 @@
 #include "modules/social/garden/GardenRequestMod.h"
 #include "scene/garden/contests.h"
 #include "scene/page/boxes.h"
+#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
@@ -60,12 +61,11 @@ Row tableRow(const Value& listed) {
     Row row{.icon = Icon::picture("glyph_tea"),
         .title = text("TABLE", {{"{num}", number}}),
         .progress = {GardenMod::getPlayerNumInTable(table), GardenMod::getSeatNum()},
+        .detail = page::listed(table["ConcubineSeat"], [](const Value& seat) { return seat["NickName"].text(); }),
         .note = isFinished || !table["EndTime"] ? "" : timeLeft(table["EndTime"]),
         .awards = gardenMod().getTableWinnerAwardList(number),
         .tap = [table] { openTable(table); },
         .isMarked = isSeated};
-    for (const Value& seat : table["ConcubineSeat"].items())
-        row.detail += (row.detail.empty() ? "" : ", ") + seat["NickName"].text();
     if (!isSeated)
         row.actions = {{.label = text("SEND"),
             .run = [table](const Done& done) { send(table, done); },

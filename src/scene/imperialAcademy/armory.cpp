@@ -9,6 +9,7 @@
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/page/boxes.h"
+#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "value/lists.h"
@@ -22,10 +23,8 @@ std::string kindOf(const Value& piece) { return equipMod().getEquipName(piece["E
 std::string nameOf(const Value& piece) { return kindOf(piece) + " +" + piece["EquipmentLv"].text(); }
 
 std::string gainsOf(const Value& piece) {
-    std::string text;
-    for (const Value& line : equipMod().getAddPropertyStrList(equipMod().getEquipAddProperty(piece).first).items())
-        text += (text.empty() ? "" : ", ") + line.text();
-    return text;
+    return listed(equipMod().getAddPropertyStrList(equipMod().getEquipAddProperty(piece).first),
+        [](const Value& line) { return line.text(); });
 }
 
 void request(const Value& uid, STRENGTH_TYPE type, const EquipRequestMod::Sacrifice& sacrifice, const Done& done) {
@@ -106,9 +105,7 @@ void askOfClash(const Value& uid, const Value& other, const Done& done) {
         equipRequestMod().requestExchangeEquipAttributes(Value::list({Value::list({uid, other})}), done);
     };
     const EquipWearMod::Pair pair(equipMod().getRoleEquipInfoWithUid(uid), equipMod().getRoleEquipInfoWithUid(other));
-    std::string names;
-    for (const Value& id : equipWearMod().checkExchangeHaveSameEquipmenentType({pair}).items())
-        names += (names.empty() ? "" : ", ") + ministerName(id);
+    const std::string names = ministerNames(equipWearMod().checkExchangeHaveSameEquipmenentType({pair}));
     if (names.empty()) exchangeNow();
     else question({.text = equipText("WEARS_TWO", {{"{name}", names}}), .confirm = exchangeNow});
 }

@@ -9,6 +9,7 @@
 #include "modules/social/love/entries.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/love/loveUi.h"
+#include "scene/page/listed.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
 #include "tools/firstOf.h"
@@ -26,12 +27,7 @@ using Question = LoveDemandMod::Page;
 
 std::string labelOf(const Value& id) { return findById(loveTables().getTcCrossCoupleLable(), "Id", id)["Name"].text(); }
 
-std::string labelsOf(const Value& ids) {
-    std::string all;
-    for (const Value& id : ids.items())
-        if (const std::string label = labelOf(id); !label.empty()) all += (all.empty() ? "" : ", ") + label;
-    return all;
-}
+std::string labelsOf(const Value& ids) { return listed(ids, labelOf); }
 
 std::string headingOf(Question question) { return textsOf("LOVE")["QUESTIONS"][question].text(); }
 
