@@ -16,6 +16,7 @@
 #include "sdkManager/SdkManager.h"
 #include "start/init.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 #include "ui/widgets/StackPopup.h"
 #include "updater/PreArchiveMod.h"
 
@@ -69,7 +70,7 @@ TEST_F(GameTest, TheLanguageOfTheStartGivesTextsPicturesAndEdition) {
         game::start();
         play();
         picture("login_" + language);
-        EXPECT_EQ(std::ranges::count(shownTexts(), enter), 1) << language;
+        EXPECT_EQ(timesShown(enter), 1) << language;
         const std::string seal = "assets/unpack/login/seal.png";
         EXPECT_EQ(pictures().fileOf(seal)->path, folder + seal);
         EXPECT_EQ(commonMod().getShowRechargeText(1, 1), price);
@@ -221,5 +222,5 @@ TEST_F(GameTest, AMaintenanceBuildSaysSoUntilItIsTouched) {
     play(700);
     loginMod().handleLogout();
     tapText("当前包为维护可进包");
-    EXPECT_EQ(std::ranges::count(shownTexts(), "当前包为维护可进包"), 0);
+    EXPECT_EQ(timesShown("当前包为维护可进包"), 0);
 }

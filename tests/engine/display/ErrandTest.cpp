@@ -4,6 +4,7 @@
 #include "engine/display/Stage.h"
 #include "ui/Finger.h"
 #include "ui/GameUi.h"
+#include "ui/shown.h"
 
 namespace {
 class ErrandTest : public ClientTest {
@@ -60,7 +61,7 @@ TEST_F(ErrandTest, AQuestionThatComesOnceThePlayerHasGoneIsNotAsked) {
         agree(20000);
         passTime(200);
         EXPECT_EQ(told, isAsked ? "answered " : "answered cancelled ");
-        EXPECT_EQ(std::ranges::count(shownTexts(), "Once more?"), isAsked);
+        EXPECT_EQ(timesShown("Once more?"), isAsked);
         stackPopup().cleanStack();
     }
 }
@@ -71,7 +72,7 @@ TEST_F(ErrandTest, WhatNoScreenHasBegunIsNeverLate) {
     box->closePopup();
     agree(20000);
     passTime(200);
-    EXPECT_EQ(std::ranges::count(shownTexts(), "Once more?"), 1);
+    EXPECT_EQ(timesShown("Once more?"), 1);
 }
 
 TEST_F(ErrandTest, AQuestionAboutACoveredScreenWaitsBeneathWhatCoversIt) {
@@ -84,10 +85,10 @@ TEST_F(ErrandTest, AQuestionAboutACoveredScreenWaitsBeneathWhatCoversIt) {
     EXPECT_EQ(stage().root()->children().back(), other);
     stackPopup().closeTopPopup();
     EXPECT_TRUE(other->isRemoved());
-    EXPECT_EQ(std::ranges::count(shownTexts(), "Once more?"), 1);
+    EXPECT_EQ(timesShown("Once more?"), 1);
     stackPopup().closeTopPopup();
     EXPECT_EQ(told, "answered cancelled ");
-    EXPECT_EQ(std::ranges::count(shownTexts(), "Ask"), 1);
+    EXPECT_EQ(timesShown("Ask"), 1);
 }
 
 TEST_F(ErrandTest, WhatWaitsBeneathKeepsItsOrder) {

@@ -5,6 +5,7 @@
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "scene/crossCeladon/CrossCeladonUi.h"
+#include "ui/shown.h"
 
 #include <algorithm>
 
@@ -265,5 +266,5 @@ TEST_F(CeladonPageTest, ALogoutOpensNoFurtherBox) {
     press("Build ×10");
     loginMod().handleLogout();
     passTime(100);
-    EXPECT_EQ(std::ranges::count(shownTexts(), "The Kiln Grows"), 0);
+    EXPECT_EQ(timesShown("The Kiln Grows"), 0);
 }

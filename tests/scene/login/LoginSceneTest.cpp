@@ -43,7 +43,7 @@ TEST_F(LoginSceneTest, ServersAreChosenFromTheNewestOrFromThePlayersOwn) {
     passTime(200);
     tapText("S120");
     EXPECT_EQ(selected, "120");
-    EXPECT_EQ(std::ranges::count(shownTexts(), "S120"), 2) << "in the list and above the way in";
+    EXPECT_EQ(timesShown("S120"), 2) << "in the list and above the way in";
 }
 
 TEST_F(LoginSceneTest, WhoCannotMakeARoleHereChoosesAnotherServer) {

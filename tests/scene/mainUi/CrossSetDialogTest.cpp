@@ -5,6 +5,7 @@
 #include "scene/page/Page.h"
 #include "scene/season/crossActivities.h"
 #include "tools/time.h"
+#include "ui/shown.h"
 
 #include <map>
 
@@ -112,6 +113,6 @@ TEST_F(CrossSetDialogTest, AListOpensAtTheLineThatIsAskedFor) {
         sheet.numberedRows(50, [](int number) { return page::Row{.title = "Line " + std::to_string(number)}; });
     }}}});
     passTime(100);
-    EXPECT_EQ(std::ranges::count(shownTexts(), "Line 31"), 1);
-    EXPECT_EQ(std::ranges::count(shownTexts(), "Line 1"), 0);
+    EXPECT_EQ(timesShown("Line 31"), 1);
+    EXPECT_EQ(timesShown("Line 1"), 0);
 }

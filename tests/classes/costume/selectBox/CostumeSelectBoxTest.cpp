@@ -2,6 +2,7 @@
 #include "ClientTest.h"
 #include "modules/expeditions/naadam/NaadamMysteryMod.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 namespace {
 class Shown : public CostumeBaseInfo {
@@ -48,7 +49,7 @@ TEST_F(CostumeSelectBoxTest, PotsStandInRowsOfThreeAndEachIsSelectedOnce) {
     const auto picker = open();
     EXPECT_EQ(picker->places[2], std::pair(350.f, 95.f));
     EXPECT_EQ(picker->places[6], std::pair(90.f, 465.f));
-    EXPECT_EQ(std::ranges::count(shownTexts(), "意气风发1"), 1);
+    EXPECT_EQ(timesShown("意气风发1"), 1);
     EXPECT_TRUE(picker->panel->infoGroup->isVisible);
     press("Pot 2");
     press("Pot 2");

@@ -5,6 +5,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "runtime/Switches.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 namespace {
 class SeasonModTest : public SeasonTest {
@@ -189,7 +190,7 @@ TEST_F(SeasonModTest, ClaimingAllTellsHowManyWereNew) {
     EXPECT_TRUE(same(picked(sent, {"ActivityId", "TaskId", "IsGetAll", "TaskType"}),
         R"({"ActivityId":55,"TaskId":1,"IsGetAll":1,"TaskType":7})"));
     passTime(500);
-    EXPECT_EQ(std::ranges::count(shownTexts(), "Congratulations! You got 3 season rewards."), 1);
+    EXPECT_EQ(timesShown("Congratulations! You got 3 season rewards."), 1);
     EXPECT_EQ(roleMod().getResource("Golds"), 30);
     EXPECT_TRUE(season.isSecondStageClaimed(2013, 4));
     EXPECT_EQ(heard.take().size(), 1);

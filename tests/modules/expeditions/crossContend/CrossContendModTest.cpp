@@ -7,6 +7,7 @@
 #include "modules/expeditions/crossContend/tables.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 using CrossContendModTest = ContestFixture;
 
@@ -242,7 +243,7 @@ TEST_F(CrossContendModTest, AStepIsClaimedOnlyOnTheDayOfTheMainData) {
     claim();
     EXPECT_FALSE(isAsked(18101) || isAsked(18153));
     passTime(500);
-    EXPECT_EQ(std::ranges::count(shownTexts(), "Notice"), 1);
+    EXPECT_EQ(timesShown("Notice"), 1);
 }
 
 TEST_F(CrossContendModTest, TheStudyLevelOnShowIsTheFirstToClaimOrTheNextToReach) {

@@ -6,6 +6,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/activity/award/keys/steps.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace {
@@ -67,7 +68,7 @@ TEST_F(CrossFightRankModTest, AFailedPromotionIsToldOnce) {
     for (const int boxes : {1, 0}) {
         showTournamentOutcome({.record = {}, .key = "cross_fight_rank", .subKind = 1});
         passTime(300);
-        EXPECT_EQ(std::ranges::count(shownTexts(), "Tournament"), boxes);
+        EXPECT_EQ(timesShown("Tournament"), boxes);
         stackPopup().closeTopPopup();
     }
 }

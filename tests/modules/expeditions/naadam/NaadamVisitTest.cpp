@@ -6,6 +6,7 @@
 #include "modules/expeditions/naadam/NaadamVisitMod.h"
 #include "scene/SceneManager.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 namespace {
 class NaadamVisitTest : public Festival {
@@ -30,7 +31,7 @@ TEST_F(NaadamVisitTest, ThePlayerEntersOnceAndSeesTheTalliesThatCameMeanwhile) {
     agree(17317);
     EXPECT_EQ(sceneManager().current(), NaadamVisitMod::scene);
     passTime(300);
-    EXPECT_EQ(std::ranges::count(shownTexts(), "The Boss Has Escaped"), 1);
+    EXPECT_EQ(timesShown("The Boss Has Escaped"), 1);
     naadamVisitMod().levelMainScene();
     EXPECT_NE(sceneManager().current(), NaadamVisitMod::scene);
 }

@@ -3,6 +3,7 @@
 #include "ClientTest.h"
 #include "modules/player/role/RoleMod.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 using CalendarActivityModTest = ClientTest;
 
@@ -58,7 +59,7 @@ TEST_F(CalendarActivityModTest, BothTracksAreStoredButTheAdvancedOneIsShownOnlyO
         calendarActivityMod().updateCalendarActivityRole("IsUnlockAdvancedAward", isUnlocked);
         openBox();
         passTime(300);
-        EXPECT_EQ(std::ranges::count(shownTexts(), "11"), 1);
-        EXPECT_EQ(std::ranges::count(shownTexts(), "22"), isUnlocked);
+        EXPECT_EQ(timesShown("11"), 1);
+        EXPECT_EQ(timesShown("22"), isUnlocked);
     }
 }

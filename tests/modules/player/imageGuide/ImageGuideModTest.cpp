@@ -4,6 +4,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 using ImageGuideModTest = ClientTest;
 
@@ -41,7 +42,7 @@ TEST_F(ImageGuideModTest, AFigureIsIntroducedWithItsFirstImage) {
         itemMod().saveAwardList(
             Value::list({{{"ItemType", ITEMTYPE::MONOPOLY_IMAGE_ITEM}, {"ItemId", item}, {"Count", 1}}}));
         passTime(200);
-        EXPECT_EQ(std::ranges::count(shownTexts(), "Fox"), item == 1 ? 1 : 0);
+        EXPECT_EQ(timesShown("Fox"), item == 1 ? 1 : 0);
         stage().root()->clear();
     }
 }

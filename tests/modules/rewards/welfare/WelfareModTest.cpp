@@ -14,6 +14,7 @@
 #include "sdkManager/SdkManager.h"
 #include "ui/Finger.h"
 #include "ui/GameUi.h"
+#include "ui/shown.h"
 
 namespace {
 using WelfareModTest = ClientTest;
@@ -105,7 +106,7 @@ TEST_F(WelfareModTest, ABlessingIsNotedAtOnceAndShownWhenItsAnimationIsOver) {
     };
     for (const int action : {11605, 13107, 13107, 13817}) bless(action);
     EXPECT_TRUE(same(dataMod().getRoleData("TbRoleWelfare")["GodShow"], "[5, 4]"));
-    EXPECT_FALSE(std::ranges::count(shownTexts(), shown));
+    EXPECT_FALSE(isShown(shown));
 
     Heard heard{"cherished_effect_after1"};
     for (int visits = 0; visits < 2; ++visits) eventManager().dispatchEvent("concubine_move_out_over");
@@ -113,7 +114,7 @@ TEST_F(WelfareModTest, ABlessingIsNotedAtOnceAndShownWhenItsAnimationIsOver) {
     EXPECT_EQ(heard.take().size(), 2u);
     bless(11003);
     passTime(100);
-    EXPECT_TRUE(std::ranges::count(shownTexts(), shown));
+    EXPECT_TRUE(isShown(shown));
 }
 
 TEST_F(WelfareModTest, PreviewsLookIntoTheBoxesThatCanHoldTheirPrize) {

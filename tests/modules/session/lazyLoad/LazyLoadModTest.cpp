@@ -13,6 +13,7 @@
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 #include "updater/LoaderMod.h"
 
 #include <random>
@@ -101,13 +102,13 @@ TEST_F(LazyLoadModTest, ThePlayerFetchesWhatIsMissing) {
     sceneManager().goTo("scene.download.downloadScene");
     passTime(300);
     picture("downloads");
-    EXPECT_TRUE(std::ranges::count(shownTexts(), "0 of 1 files"));
+    EXPECT_TRUE(isShown("0 of 1 files"));
     tapText("Download All");
     settle();
     passTime(1100);
     EXPECT_EQ(asked.back(), "lazyRes/3.8/assets/music/bgm/a%20%231.mp3");
     EXPECT_TRUE(files::exists(Folder::documents, odd));
-    EXPECT_TRUE(std::ranges::count(shownTexts(), "Everything is here."));
+    EXPECT_TRUE(isShown("Everything is here."));
     EXPECT_FALSE(lazyLoadMod().checkShowLazyLoginBox());
 }
 

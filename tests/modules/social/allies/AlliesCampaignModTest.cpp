@@ -6,6 +6,7 @@
 #include "modules/social/allies/CitizenTest.h"
 #include "modules/social/hasFields.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 #include <algorithm>
 
@@ -102,7 +103,7 @@ TEST_F(AlliesCampaignModTest, ChoosingKeepsTheCountsAndEveryCountryIsRanked) {
 TEST_F(AlliesCampaignModTest, CampaigningPaysRanksAndUsesUpTheFreeTimes) {
     const auto showsAwards = [] {
         passTime(400);
-        return std::ranges::count(shownTexts(), "Your campaign has brought you:") > 0;
+        return isShown("Your campaign has brought you:");
     };
     openCampaign();
     alliesMod().updateMyCampaignRole({{"CountryId", 3}});

@@ -8,6 +8,7 @@
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
 #include "ui/Finger.h"
+#include "ui/shown.h"
 
 #include <algorithm>
 
@@ -156,8 +157,8 @@ TEST_F(GivingGiftsModTest, AnUnlockedOfferShowsOnceFromItsStartUntilItIsSoldOut)
 
     deliver(
         R"({"Stat": 24, "GiftName": "Coronation", "AwardList": [[3, 1, 0], [3, 2, 5]], "PushGiftRole": {"GiftId": 1, "BuyCount": 1}})");
-    EXPECT_EQ(std::ranges::count(shownTexts(), "Coronation"), 1);
-    EXPECT_EQ(std::ranges::count(shownTexts(), "0"), 0);
+    EXPECT_EQ(timesShown("Coronation"), 1);
+    EXPECT_EQ(timesShown("0"), 0);
     EXPECT_EQ(givingGiftsMod().getLeaveBuyTime(1), 1);
     deliver(R"({"Stat": 24, "PushGiftRole": {"GiftId": 1, "BuyCount": 2}})");
     EXPECT_EQ(shown(), Ids{});

@@ -184,7 +184,7 @@ TEST_F(DeliveryTest, EveryRecordOfAReplyIsTakenButOnlyOneBoxShown) {
         "LimitFundData": {"401": {"FundStatus": 4}}, "MinisterFundData": {"ActivityId": 9}, "RoleRecord": {"IsGetWelfare": 1},
         "FriendCashGift": {"ProductRecord": {"ProductId": 2, "BuyNum": 5}}})");
     EXPECT_TRUE(isShown("Welcome Back"));
-    EXPECT_EQ(std::ranges::count(shownTexts(), "OK"), 1);
+    EXPECT_EQ(timesShown("OK"), 1);
     EXPECT_EQ(picked(roleMod().getRoleInfo(), {"FirstRechargeTime", "IsSpecialFirstRecharge"}).size(), 2);
     EXPECT_TRUE(same(firstRechargeMod().getFirstRechargeData()["newGetStatus"], "[1]"));
     EXPECT_EQ(growthPlanMod().getNewGrowthPlanListData()["roleGrowthPlanData"]["PlanId"], 3);
@@ -211,7 +211,7 @@ TEST_F(DeliveryTest, AReviewIsSometimesAskedForAfterARiseToTheMiddleLevels) {
             deliver(Value{{"Stat", 0}, {"VipLv", to}}.json().c_str());
         }
         passTime(2000);
-        return std::ranges::count(shownTexts(), "Later");
+        return timesShown("Later");
     };
     const auto times = timesAsked(2, 3, 0);
     EXPECT_TRUE(times > 0 && times < 12) << times;

@@ -6,6 +6,7 @@
 #include "scene/activity/award/AwardScreenTest.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/activity/award/final/conditions.h"
+#include "ui/shown.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace {
@@ -61,7 +62,7 @@ TEST_F(FinalAwardTest, TheChampionClaimsChoosesClothesAndGoesToBeSeen) {
     grantClaim();
     press("Claim");    // before the choice opens by itself
     passTime(1000);
-    EXPECT_EQ(std::ranges::count(shownTexts(), "Dragon Robe"), 1);
+    EXPECT_EQ(timesShown("Dragon Robe"), 1);
     look("final_award_pick");
     press("Claim");
     answer(13553, {{"Stat", 1}, {"Info", "Not now"}});

@@ -5,6 +5,7 @@
 #include "runtime/Switches.h"
 #include "scene/activity/award/AwardScreenTest.h"
 #include "scene/activity/award/keys/steps.h"
+#include "ui/shown.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace {
@@ -142,7 +143,7 @@ TEST_F(RankAwardDialogTest, TheEndOfOneAwardTimeClosesAllButAMissingOrPastOneNon
     reach("2026-05-02 00:00:00");
     open({.activityCfg = {{ranking(R"({"AwardEndTime": "2026-05-01 20:00:00"})"), "lottery"}}});
     reach("2026-05-02 00:00:05");
-    EXPECT_EQ(std::ranges::count(shownTexts(), "Rank Rewards"), 2);
+    EXPECT_EQ(timesShown("Rank Rewards"), 2);
     open({.activityCfg = {{ranking(), "lottery"}}});
     reach("2026-05-03 00:00:00");
     EXPECT_FALSE(isOpen());

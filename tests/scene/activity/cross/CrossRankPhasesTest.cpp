@@ -71,7 +71,7 @@ TEST_F(CrossRankPhasesTest, TheListOfContestantsAndItsLinkEachOpenAllOfThemOnce)
     for (const char* text : {"B", "Show all"}) {
         tapText(text);
         passTime(300);
-        EXPECT_EQ(std::ranges::count(shownTexts(), "F"), 1) << text;
+        EXPECT_EQ(timesShown("F"), 1) << text;
         EXPECT_TRUE(isShown("Contestants (6/100)"));
         backKey();
     }

@@ -2,6 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "engine/display/Stage.h"
+#include "ui/shown.h"
 #include "value/lists.h"
 
 #include <numeric>
@@ -47,4 +48,4 @@ bool HubFixture::shows(const std::string& text) {
            std::string::npos;
 }
 
-int HubFixture::count(const std::string& text) { return int(std::ranges::count(shownTexts(), text)); }
+int HubFixture::count(const std::string& text) { return int(timesShown(text)); }

@@ -7,6 +7,7 @@
 #include "modules/session/data/DataMod.h"
 #include "scene/activity/season/reading.h"
 #include "scene/season/SeasonUi.h"
+#include "ui/shown.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace {
@@ -84,7 +85,7 @@ TEST_F(SeasonCrossAwardDialogTest, AClaimIsSentOnceAndTheListMovesOn) {
         claimInRowOf(claimed);
         EXPECT_EQ(agree(19772, reply)["TaskId"], claimed);
         EXPECT_EQ(topMilestone(), top);
-        EXPECT_EQ(std::ranges::count(shownTexts(), "Claim"), 6 - claimed);
+        EXPECT_EQ(timesShown("Claim"), 6 - claimed);
     }
     claimInRowOf(5);
     claimInRowOf(4);
@@ -95,8 +96,8 @@ TEST_F(SeasonCrossAwardDialogTest, TenRowsServeALongListAndKeepNothingOfWhatThey
     open(25, 25, "{}");
     for (int pulls = 0; pulls < 6; pulls++) pullUp();
     EXPECT_LT(yOf("25. Sail"), listBottom);
-    EXPECT_EQ(std::ranges::count(shownTexts(), "Claim"), 10);
-    for (int n = 1; n <= 25; n++) EXPECT_EQ(std::ranges::count(shownTexts(), std::to_string(700 + n)), n > 15) << n;
+    EXPECT_EQ(timesShown("Claim"), 10);
+    for (int n = 1; n <= 25; n++) EXPECT_EQ(timesShown(std::to_string(700 + n)), n > 15) << n;
     EXPECT_EQ(toasts().back(), cfgManager().contents("TIPS")["NOT_MORE"].text());
 }
 
