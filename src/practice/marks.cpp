@@ -14,14 +14,14 @@ using practicePaths::placeIn;
 namespace {
 bool isList(const Value& reasons) { return bool(reasons[1]); }
 
+Value whatStandsAt(const Court& court, const Value& path) {
+    return practicePaths::valueAt(court.account(), path.text());
+}
+
 bool stands(const Court& court, const std::string& reason, const Value& value) {
     const bool isRequest = std::ranges::all_of(reason, [](char letter) { return letter >= '0' && letter <= '9'; });
     if (isRequest) return court.state("Requests")[reason].integer() < value.integer();
-    return practicePaths::valueAt(court.account(), reason) == value;
-}
-
-Value whatStandsAt(const Court& court, const Value& path) {
-    return practicePaths::valueAt(court.account(), path.text());
+    return whatStandsAt(court, reason) == value;
 }
 
 bool isAnyThere(const Value& value) {

@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossChess/ChessAffairMod.h"
 #include "modules/expeditions/crossChess/tables.h"
 #include "modules/timed/lateReplies.h"
+#include "tools/quotient.h"
 
 namespace {
 const AwardFields ofChessFights{{{16556, 16559}, {"BattleInfo.AwardList"}}};
@@ -14,8 +15,8 @@ void noteBlood(const Value& reply, const Value& before, const Value& after) {
     for (const auto& [blood, most] : {std::pair("NpcBlood", "NpcMaxBlood"), std::pair("EnemyBlood", "EnemyMaxBlood")}) {
         if (!before[blood] || !after[blood]) continue;
         const double whole = after[most].number();
-        reply.set("OldHpPercent", whole == 0 ? 0 : before[blood].number() / whole);
-        reply.set("NewHpPercent", whole == 0 ? 0 : after[blood].number() / whole);
+        reply.set("OldHpPercent", quotient(before[blood].number(), whole));
+        reply.set("NewHpPercent", quotient(after[blood].number(), whole));
     }
 }
 }

@@ -1,6 +1,7 @@
 // What the screens read of a battle: health, buffs and talents.
 #include "modules/expeditions/crossFight/CrossFightBattleMod.h"
 #include "modules/ministers/minister/MinisterTalentMod.h"
+#include "tools/quotient.h"
 #include "value/lists.h"
 
 namespace {
@@ -35,7 +36,7 @@ Value CrossFightBattleMod::getCrossFightBattleBloorData(bool atStart, Member mem
     const double full = entry[2].number(), left = atStart ? full : entry[isNpc ? 4 : 10].number();
     const double whole = entry[2].number(1);
     const Value id = atStart && !withId ? Value() : Value(entry[isNpc ? 3 : 9].integer());
-    return Value::list({full, whole == 0 ? 0 : left / whole, id, left});
+    return Value::list({full, quotient(left, whole), id, left});
 }
 
 Value CrossFightBattleMod::getCrossFightBuff() const {

@@ -3,6 +3,7 @@
 #include "configs/CfgManager.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/timed/tableRows.h"
+#include "tools/quotient.h"
 #include "tools/time.h"
 
 using crossSiege::tell;
@@ -39,7 +40,7 @@ CrossSiegeBrigandMod::Position CrossSiegeBrigandMod::getBrigandCurrentPos(std::i
     const Value constants = cfgManager()["envset"];
     const Value start = constants["BRIGAND_MAP_START_POS"], target = constants["BRIGAND_MAP_POS_CFG"];
     const double whole = double(marchSeconds()), left = double(getBrigandCdTime().value_or(0) - now);
-    const double ahead = left <= 0 ? 1 : whole == 0 ? 0 : left / whole;    // on arrival they stand at the start again
+    const double ahead = left <= 0 ? 1 : quotient(left, whole);    // on arrival they stand at the start again
     const auto along = [&](const char* axis, double usualStart) {
         return target[axis].number() + (start[axis].number(usualStart) - target[axis].number()) * ahead;
     };

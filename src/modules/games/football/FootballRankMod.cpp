@@ -6,6 +6,7 @@
 #include "modules/timed/tableRows.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
+#include "tools/quotient.h"
 
 using namespace football;
 
@@ -62,7 +63,7 @@ std::optional<double> FootballRankMod::getSoccerDailyAwardPercent(int day, std::
         for (const auto& [place, range] : row["RangeList"].fields()) {
             if (rank < range[1].integer() || rank > range[2].integer()) continue;
             const double won = row["PointWin"][place][1].number(), lost = row["PointLost"][place][1].number();
-            return lost == 0 ? 0 : (won - lost) / lost * 100;
+            return quotient(won - lost, lost) * 100;
         }
     return {};
 }
