@@ -27,6 +27,12 @@ std::string gradeName(const Value& score) { return getGradeLvCfgByScore(score).r
 
 // Before a game
 
+bool isRested() {
+    const Value vitality = own()["VitData"];
+    return refusalOutsideHours().empty() && vitality["MaxRounds"] &&
+           vitality["Remaining"].integer() >= vitality["MaxRounds"].integer();
+}
+
 Row ministerRow() {
     const auto refusalOf = [](const Value& id) {
         return ministerMod().checkMinisterInFight(id) ? text("IS_AWAY") : "";
@@ -36,7 +42,8 @@ Row ministerRow() {
             {.refusalOf = refusalOf}, [done](const Value& id) { crossMatchThreeMod().requestSendMinister(id, done); });
     };
     const Value id = own()["MinisterId"];
-    if (id.integer() == 0) return {.title = text("NO_MINISTER"), .actions = {{common("CHOOSE"), send}}};
+    if (id.integer() == 0)
+        return {.title = text("NO_MINISTER"), .actions = {{common("CHOOSE"), send}}, .hasDot = isRested()};
     return {.icon = Icon::minister(id),
         .title = ministerName(id),
         .detail = text("MINISTER_SENT"),
@@ -46,8 +53,6 @@ Row ministerRow() {
 Row levelRow(int level) {
     const bool isOpen = crossMatchThreeMod().isGameOpen(level);
     const std::int64_t cost = getNeedCostInGame(level == highLevel);
-    const bool isRested = refusalOutsideHours().empty() && own()["VitData"]["MaxRounds"] &&
-                          own()["VitData"]["Remaining"].integer() >= own()["VitData"]["MaxRounds"].integer();
     const bool canPay = isOpen || own()["VitData"]["Remaining"].integer() >= cost;
     return {.icon = Icon::picture(level == highLevel ? "glyph_crown" : "glyph_tiles"),
         .title = text(level == highLevel ? "HIGH_GAME" : "NORMAL_GAME"),
@@ -57,7 +62,7 @@ Row levelRow(int level) {
             .refusal = own()["MinisterId"].integer() == 0 ? text("NO_MINISTER")
                        : !canPay                          ? common("LACK", {{"{name}", text("VITALITY")}})
                                                           : refusalOutsideHours()}},
-        .hasDot = isOpen || (isRested && level == normalLevel)};
+        .hasDot = isOpen || (isRested() && level == normalLevel && own()["MinisterId"].integer() != 0)};
 }
 
 Row gradeRow(const Value& grade) {

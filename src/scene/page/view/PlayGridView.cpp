@@ -2,11 +2,21 @@
 
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
+#include "engine/display/Transition.h"
 #include "scene/page/view/pieces.h"
 
 #include <cmath>
 
 namespace page {
+namespace {
+// A piece that has come to this place, so that a move can be seen.
+void grow(const GroupPtr& piece) {
+    transition().cancel(*piece);
+    piece->setScale(0.4f);
+    transition().to(piece, {.xScale = 1, .yScale = 1, .time = 260, .easing = Easing::outBack});
+}
+}
+
 PlayGridView::PlayGridView(float sideLength, Press toPage) : length(sideLength), press(std::move(toPage)) {
     const auto ground = add<Panel>("well", length, length);
     ground->setAnchor(0, 0);
@@ -28,9 +38,12 @@ void PlayGridView::show(PlayGrid newer) {
         Drawn& shown = drawn[index++];
         std::string look = lookOfAll(tile.ground, tile.picture, tile.label, tile.badge, tile.isMarked);
         if (look == shown.look) continue;
+        const bool isFirst = shown.look.empty();
+        const std::string before = std::exchange(shown.piece, lookOfAll(tile.picture, tile.label));
         shown.look = std::move(look);
         shown.group->clear();
         drawTile(tile, *shown.group);
+        if (!isFirst && shown.piece != before) grow(shown.group);
     }
 }
 

@@ -15,7 +15,7 @@ public:
 private:
     struct Drawn {
         GroupPtr group;
-        std::string look = {};
+        std::string look = {}, piece = {};
     };
 
     float pitch() const { return length / float(grid.side); }
