@@ -65,7 +65,10 @@ Ranking rankingOf(bool isOfPlayers, const Value& rows) {
             .note = isOfPlayers ? text("ON_FLOOR", {{"{floor}", crossPatrolTowerMod().getFloorTitleInfo(score)}})
                                 : amount(score)};
     };
-    return {.rows = rows, .myRank = own()[isOfPlayers ? "Rank" : "AlliesRank"], .rowOf = rowOf};
+    return {.rows = rows,
+        .myRank = own()[isOfPlayers ? "Rank" : "AlliesRank"],
+        .rowOf = rowOf,
+        .faceColumn = isOfPlayers ? 3 : 0};
 }
 
 void showRankAwards() {

@@ -96,7 +96,7 @@ Ranking rankingOf(bool isOfPlayers, const Value& rows) {
         .myRank = own()[isOfPlayers ? "PersonRank" : "AlliesRank"],
         .myScore = own()[isOfPlayers ? "PersonScore" : "AlliesScore"],
         .rowOf = rowOf,
-        .faceColumn = 5};
+        .faceColumn = isOfPlayers ? 5 : 0};
 }
 
 void showRankAwards() {

@@ -11,7 +11,7 @@
 namespace {
 std::shared_ptr<Text> addText(Group& button, const Tab& tab) {
     constexpr float edge = 24, markRoom = 78, markLine = 34;
-    const bool isBeside = tab.mark && tab.width > 2 * tab.height, isBelow = tab.mark && !isBeside;
+    const bool isBeside = tab.mark && !tab.isNarrow(), isBelow = tab.mark && tab.isNarrow();
     auto text = button.add<Text>(tab.decTxt, TextStyle{.size = tab.size});
     if (isBeside) text->setStyle({.size = tab.size, .align = TextStyle::left});
     fontAdaptation(*text, {tab.width - (isBeside ? markRoom + edge / 2 : edge), tab.height - (isBelow ? markLine : 8)});

@@ -17,6 +17,7 @@ struct Tab {
     Colour strokeColor1 = 3, defaultColor = 4;    // of the text: of the tab that is shown, and of the others
     float width = 224, height = 78;
     DisplayPtr mark = {};    // before the text; in a narrow tab above it
+    bool isNarrow() const { return width <= 2 * height; }
 };
 
 struct TabStrip {

@@ -26,9 +26,8 @@ TabStrip TabPictures::on(TabStrip strip) {
     for (::Tab& tab : strip.tabCfg) {
         std::ranges::replace(tab.decTxt, '\n', ' ');    // the picture leaves room for a line
         const auto mark = std::make_shared<Group>();
-        const bool isNarrow = tab.width <= 2 * tab.height;
-        addIcon(
-            *mark, {}, isNarrow ? aboveText : std::min(largest, tab.height * share), pictures.pictureFor(tab.decTxt));
+        const float side = tab.isNarrow() ? aboveText : std::min(largest, tab.height * share);
+        addIcon(*mark, {}, side, pictures.pictureFor(tab.decTxt));
         tab.mark = mark;
     }
     return strip;
