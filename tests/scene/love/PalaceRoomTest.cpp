@@ -151,3 +151,13 @@ TEST_F(PalaceRoomTest, WhoHasLeftWhenHisPalaceAnswersHearsNothingOfIt) {
     EXPECT_TRUE(isAtPalace());
     EXPECT_EQ(pushMod().joined(), groups);
 }
+
+TEST_F(PalaceRoomTest, WhoLeavesOnABadLineHearsNoMoreOfThePalace) {
+    visit("Romance");
+    const std::set<std::string> groups = pushMod().joined();
+    goHome();
+    EXPECT_NE(pushMod().joined(), groups);
+    disturbRequests([](int action, const Value&) { return action == 22044 ? Fault::lost : Fault::none; }, 0);
+    backToPalace();
+    EXPECT_EQ(pushMod().joined(), groups);
+}

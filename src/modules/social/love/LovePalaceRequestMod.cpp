@@ -88,10 +88,8 @@ void LovePalaceRequestMod::requestVisitPalace(const Value& palaceId, Reply done)
 }
 
 void LovePalaceRequestMod::requestPalaceOut(const Value& palaceId, Reply done) {
-    send(22044, {{"PalaceId", palaceId}}, [=](const Value& reply) {
-        lovePalaceMod().removePalacePushLabel(palaceId);    // the player may stand in the next palace by now
-        done(reply);
-    });
+    lovePalaceMod().removePalacePushLabel(palaceId);    // he has gone, whatever becomes of the answer
+    send(22044, {{"PalaceId", palaceId}}, std::move(done));
 }
 
 void LovePalaceRequestMod::requestRolePalaceSpace(const Value& palaceId, Reply done, Callback<> failed) {
