@@ -27,7 +27,7 @@ TEST_F(RefusalTest, HeirsAreShownWithoutTheMatchmaker) {
 
 TEST_F(RefusalTest, ARoomThatWouldStayEmptyIsNotEntered) {
     answers = {{14101, Court::refusal("No shop")}, {11201, Court::refusal("No hall")}};
-    for (const auto& [entrance, refusal] : {std::pair{"Hunting Shop", "No shop"}, {"Throne Hall", "No hall"}}) {
+    for (const auto& [entrance, refusal] : {std::pair{"Hunt Shop", "No shop"}, {"Throne Hall", "No hall"}}) {
         visit(entrance);
         EXPECT_EQ(lastToast(), refusal);
         EXPECT_TRUE(isAtPalace()) << entrance;

@@ -25,7 +25,7 @@ TEST_F(HuntPageTest, TheSceneIsClearedAtNoonAndTheBossSlainAtNight) {
     press("Rank Rewards");
     EXPECT_EQ(roleMod().getResource("Golds"), 3140);
     expectOwnsWhatTheServerSays();
-    expectCleanVisits("Hunt", {"Hunting Shop"});
+    expectCleanVisits("Hunt", {"Hunt Shop"});
 }
 
 TEST_F(HuntPageTest, WhoWaitsEntersWhenItBegins) {

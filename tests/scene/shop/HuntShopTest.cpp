@@ -48,7 +48,7 @@ TEST_F(HuntShopTest, NothingOfItIsLeft) {
 
 TEST_F(HuntShopTest, ItSpeaksThePlayersLanguage) {
     for (const auto& [language, title] :
-        {std::pair{"en", "Hunting Shop"}, {"th-la", "ร้านค้าล่าสัตว์"}, {"vi-vn", "Cửa hàng săn bắn"}}) {
+        {std::pair{"en", "Hunt Shop"}, {"th-la", "ร้านค้าล่าสัตว์"}, {"vi-vn", "Cửa hàng săn bắn"}}) {
         enter(language);
         open();
         EXPECT_TRUE(isShown(title));
