@@ -19,8 +19,8 @@ struct AchievementList {
     std::function<void(const Value& row, std::int64_t step, Done)> claim = {};    // steps count from 1
     Deed claimAll = {};
     std::function<std::string(const Value& row, std::int64_t goal)> nameOf = {};    // in place of TcTaskType
-    std::string heading =
-        {};    // of several lists on one page; `claimAll` stands in its row, and an empty list is left out
+    // Of several lists on one page: `claimAll` stands in its row, and an empty list is left out.
+    std::string heading = {};
 };
 void showAchievements(Sheet& sheet, AchievementList list);
 
