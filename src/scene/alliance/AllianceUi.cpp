@@ -10,19 +10,19 @@
 namespace {
 constexpr int highlight = 3;
 
-std::string text(const char* key) { return cfgManager().contents("ALLIANCE")[key].text(); }
+std::string templateOf(const char* key) { return cfgManager().contents("ALLIANCE")[key].text(); }
 }
 
 void AllianceUi::promoteBox(const Value& member) {
-    gameUi().showConfirmDialog({.title = text("PROMOTED_TITLE"),
-        .body = text("PROMOTED"),
+    gameUi().showConfirmDialog({.title = templateOf("PROMOTED_TITLE"),
+        .body = templateOf("PROMOTED"),
         .hasCancel = false,
         .replaceTxt = {{"post", {allianceMod().getAllianceAuthLv(member["AuthLv"])["Name"].text(), highlight}}}});
 }
 
 void AllianceUi::successJoinBox(const Value& alliance) {
-    gameUi().showConfirmDialog({.title = text("JOINED_TITLE"),
-        .body = text("JOINED"),
+    gameUi().showConfirmDialog({.title = templateOf("JOINED_TITLE"),
+        .body = templateOf("JOINED"),
         .hasCancel = false,
         .replaceTxt = {{"name", {alliance["Name"].text(), highlight}}}});
 }
@@ -30,7 +30,7 @@ void AllianceUi::successJoinBox(const Value& alliance) {
 void AllianceUi::getSoldiersBox(const Value& reply, Reply done) {
     const std::int64_t returned = reply["SoldierNum"].integer();
     if (returned <= 0) return done(reply);
-    gameUi().createRedPopups({.header = text("SOLDIERS_BACK"),
+    gameUi().createRedPopups({.header = templateOf("SOLDIERS_BACK"),
         .content = gameUi().createAwardGroup(Value::list({Value::list({ITEMTYPE::SOLDIER, 0, returned})})),
         .closeListener = [=] { done(reply); }});
 }
@@ -41,5 +41,5 @@ bool AllianceUi::defenceAllianceLostPeopleControl(const Value& lastCreateTime) c
 
 std::string AllianceUi::createAllianceCdTips(const Value& lastCreateTime) const {
     const std::string date = dateToString2(secToDate(momentOf(lastCreateTime)));
-    return extraStringGsub(text("FOUNDED_LATELY"), {{"{date}", date}});
+    return extraStringGsub(templateOf("FOUNDED_LATELY"), {{"{date}", date}});
 }

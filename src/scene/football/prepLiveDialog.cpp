@@ -45,7 +45,7 @@ bool canWatch(int match) {
 }
 
 // What the chat says flies above the pitch, too.
-void watch(const Value& match, const chatDialog::FlyingWords& words) {
+void openMatch(const Value& match, const chatDialog::FlyingWords& words) {
     live::watch(match);
     words.show();
 }
@@ -58,7 +58,7 @@ Row liveRow(const Value& match, const std::shared_ptr<chatDialog::FlyingWords>& 
         row.detail = text("FULL_TIME");
     } else if (isRunning(index)) {
         if (canWatch(index))
-            row.actions.insert(row.actions.begin(), {text("WATCH_MATCH"), [=] { watch(match, *words); }});
+            row.actions.insert(row.actions.begin(), {text("WATCH_MATCH"), [=] { openMatch(match, *words); }});
         const Value replay = footballLiveMod().getLocalMatchData()[index];
         const std::int64_t frame = getMatchRunningTime();
         row.detail = text("PLAYING", {{"{time}", formatTime(frame / framesPerSecond)}});
@@ -84,7 +84,7 @@ public:
         const int match = getCurrentMatchIndex();
         if (match == last || !canWatch(match)) return;
         last = match;
-        watch(footballMatchMod().getCurrentMatchInfo(), flying);
+        openMatch(footballMatchMod().getCurrentMatchInfo(), flying);
     }
 
 private:

@@ -15,7 +15,7 @@
 using namespace page;
 
 namespace {
-std::string text(const char* key, const Value& values = {}) { return words("PRINCE_MAN", key, values); }
+std::string crownText(const char* key, const Value& values = {}) { return words("PRINCE_MAN", key, values); }
 
 // Where daughters can be crowned, too, the texts speak of both.
 Value crownText(const char* ofMen, const char* ofBoth) {
@@ -34,10 +34,10 @@ void crownOneOfTheBest(Crowning crown, const Value& reply) {
             .detail = heirTabs::strengthOf(heir),
             .actions = {{.label = common("CHOOSE"),
                 .run = choose,
-                .question = text("CROWN_QUESTION", {{"{name}", heirTabs::nameOf(heir)}})}}};
+                .question = crownText("CROWN_QUESTION", {{"{name}", heirTabs::nameOf(heir)}})}}};
     };
     const auto show = [rowOf, heirs = joined({reply["TopThreeMalePrincesList"], women})](Sheet& sheet) {
-        sheet.whenEmpty(text("NOBODY"));
+        sheet.whenEmpty(crownText("NOBODY"));
         sheet.rows(heirs, rowOf);
     };
     openBox({heirTabs::text("CHOOSE_HEIR"), {{.show = show}}});
@@ -51,7 +51,7 @@ Deed crowning(Crowning crown) {
 
 void askForName(const Done& done) {
     pickName(Named::heir,
-        {.title = text("RENAME"), .text = text("RENAME_TEXT", {{"{price}", priceText(priceOf(15604))}})},
+        {.title = crownText("RENAME"), .text = crownText("RENAME_TEXT", {{"{price}", priceText(priceOf(15604))}})},
         [done](const std::string& name) { princeMansionMod().princeRename(name, done); });
 }
 
@@ -59,14 +59,14 @@ void tellLearned(const Value& reply) {
     double growth = 0, skill = 0;
     for (const Value& award : reply["AwardList"].items())
         (award[1] == ITEMTYPE::GROWTH ? growth : skill) += award[3].number();
-    notice({.text = text("LEARNED", {{"{growth}", amount(growth)}, {"{skill}", amount(skill)}})});
+    notice({.text = crownText("LEARNED", {{"{growth}", amount(growth)}, {"{skill}", amount(skill)}})});
 }
 
 Row lessonRow(const Value& prince) {
     constexpr int ready = 1;
-    Row row{.icon = Icon::picture("glyph_book"), .title = text("LESSON"), .detail = text("LESSON_TEXT")};
+    Row row{.icon = Icon::picture("glyph_book"), .title = crownText("LESSON"), .detail = crownText("LESSON_TEXT")};
     if (prince["State"] == ready) {
-        row.actions = {{text("EDUCATE"), [](Done done) { princeMansionMod().princeTeach(done); }}};
+        row.actions = {{crownText("EDUCATE"), [](Done done) { princeMansionMod().princeTeach(done); }}};
     } else if (princeMansionMod().getPrinceMansionRed()) {
         // The reply does not tell the new state.
         const auto claim = [](const Done& done) {
@@ -86,17 +86,17 @@ void showMansion(Sheet& sheet) {
     if (!prince["PrinceId"]) {
         for (const Value& rule : crownText("RULE_INTRODUCE", "NEW_RULE_INTRODUCE")[1]["RULES"].items())
             sheet.paragraph(rule.text());
-        return sheet.button({text("CROWN"), crowning(&PrinceMansionMod::sucessPrince)});
+        return sheet.button({crownText("CROWN"), crowning(&PrinceMansionMod::sucessPrince)});
     }
-    sheet.status(text("BONUS"), amount(princeMansionMod().getPrinceAdd()));
+    sheet.status(crownText("BONUS"), amount(princeMansionMod().getPrinceAdd()));
     sheet.row({.icon = Icon::picture(faceOfHeir({{"Id", prince["PrinceId"]}, {"Sexual", prince["Sexual"]}}).head()),
         .title = prince["Name"].text(),
-        .detail = text("FIGHT_POWER", {{"{num}", amount(prince["FightPower"])}}),
-        .actions = {{.label = text("RENAME"), .run = askForName, .style = Action::plain}}});
+        .detail = crownText("FIGHT_POWER", {{"{num}", amount(prince["FightPower"])}}),
+        .actions = {{.label = crownText("RENAME"), .run = askForName, .style = Action::plain}}});
     sheet.row(lessonRow(prince));
-    sheet.button(
-        priced({.label = text("REPLACE"), .run = crowning(&PrinceMansionMod::anotherPrince), .style = Action::danger},
-            ITEMTYPE::SPECIAL_ITEM, edict, 1));
+    sheet.button(priced(
+        {.label = crownText("REPLACE"), .run = crowning(&PrinceMansionMod::anotherPrince), .style = Action::danger},
+        ITEMTYPE::SPECIAL_ITEM, edict, 1));
 }
 }
 

@@ -9,7 +9,7 @@
 #include "ui/widgets/fontUtils.h"
 
 namespace {
-std::shared_ptr<Text> addText(Group& button, const Tab& tab) {
+std::shared_ptr<Text> addLabel(Group& button, const Tab& tab) {
     constexpr float edge = 24, markRoom = 78, markLine = 34;
     const bool isBeside = tab.mark && !tab.isNarrow(), isBelow = tab.mark && tab.isNarrow();
     auto text = button.add<Text>(tab.decTxt, TextStyle{.size = tab.size});
@@ -41,7 +41,7 @@ TabPanel::TabPanel(TabStrip strip) {
             return button->add<Panel>(PictureName(tab.packType, picture), tab.width, tab.height);
         };
         tabs.push_back({face(tab.overTabImg), face(tab.defaultTabImg), tab});
-        tabs.back().text = addText(*button, tab);
+        tabs.back().text = addLabel(*button, tab);
         tabs.back().text->x += strip.txtAddX;
         tabs.back().dot = button->add<RedDot>();
         tabs.back().dot->setXY(dotInwards - tab.width / 2, dotInwards - tab.height / 2);
