@@ -1,16 +1,37 @@
 #include "practice/PracticeRule.h"
+#include "tools/lists.h"
 #include "value/lists.h"
 
 namespace {
+bool isUntaken(const Value& mail) { return mail["Attachment"] && mail["IsAttachmentOpened"] != 1; }
+
+Value mailOf(const Court& court, const Value& fields) {
+    return findRecord(court.block("Mails"), {{"MailId", fields["MailId"]}});
+}
+
+// The mailbox is marked as long as anything in it waits.
+void markMailbox(const Court& court) {
+    const Value waiting =
+        filter(court.block("Mails"), [](const Value& mail) { return mail["IsRead"] != 1 || isUntaken(mail); });
+    court.account().set("MailDot", waiting.size() > 0 ? 1 : 0);
+}
+
 // Nothing, if it was taken before.
 Value takeEnclosure(const Court& court, const Value& mail) {
-    if (!mail["Attachment"] || mail["IsAttachmentOpened"] == 1) return {};
+    if (!isUntaken(mail)) return {};
     mail.set("IsAttachmentOpened", 1);
     return court.give(mail["Attachment"]);
 }
 
+const PracticeRule readOne(12112, [](Court& court, const Value& fields) -> Value {
+    if (const Value mail = mailOf(court, fields)) mail.set("IsRead", 1);
+    markMailbox(court);
+    return Value::table();
+});
+
 const PracticeRule takeOne(12113, [](Court& court, const Value& fields) -> Value {
-    const Value awards = takeEnclosure(court, findRecord(court.block("Mails"), {{"MailId", fields["MailId"]}}));
+    const Value awards = takeEnclosure(court, mailOf(court, fields));
+    markMailbox(court);
     return awards ? Value{{"Award", awards}} : Court::refusal("There is nothing to claim.");
 });
 
@@ -22,6 +43,7 @@ const PracticeRule takeAll(12114, [](Court& court, const Value&) -> Value {
             awards = joined({awards, enclosed});
             ids.push(mail["MailId"]);
         }
+    markMailbox(court);
     return {{"AwardList", awards}, {"AwardMailIdList", ids}};
 });
 }

@@ -1,7 +1,7 @@
-#include "WalkTest.h"
+#include "MarkWalk.h"
 #include "scene/placeMap/Entrance.h"
 
-using MailPageTest = WalkTest;
+using MailPageTest = MarkWalk;
 
 TEST_F(MailPageTest, LettersAreReadAndTheirEnclosuresTaken) {
     visit("Mail");
@@ -26,9 +26,12 @@ TEST_F(MailPageTest, LettersAreReadAndTheirEnclosuresTaken) {
 
     back();
     EXPECT_TRUE(lastTold("mailRedDot")) << "one letter is unread";
+    waitForSyncs();
+    EXPECT_TRUE(lastTold("mailRedDot")) << "the server knows of it, too";
     visit("Mail");
     press("The Palace Gates", "Read");
     backToPalace();
+    waitForSyncs();
     EXPECT_FALSE(lastTold("mailRedDot"));
     expectCleanVisits("Mail");
 }
