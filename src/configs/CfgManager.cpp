@@ -8,6 +8,9 @@
 #include "modules/player/role/RoleMod.h"
 #include "runtime/Switches.h"
 
+#include <algorithm>
+#include <array>
+
 namespace {
 // Tables inside are merged as well, lists position by position.
 void mergeInto(const Value& table, const Value& overlay) {
@@ -23,6 +26,9 @@ void addMissing(const Value& table, const Value& base) {
 }
 
 const std::string baseTexts = "configs/contents/";
+
+// All that stands in them is read by the player. Other tables also hold words that the program looks for.
+constexpr std::array<std::string_view, 4> stories{"polts", "polts_en", "concubinePolts", "boyToyPolts"};
 
 // Base texts speak the language in part: `phrases`. The first ones are read before it is known.
 void forgetOtherLanguage(const Value& tables) {
@@ -62,6 +68,7 @@ Value CfgManager::operator[](const std::string& name) {
     return read(pathOf(variants[name], name), [&](const Value& table) {
         resolveNames(table);
         addEdition(name, table);
+        if (std::ranges::count(stories, name) > 0) phrases().translate(table);
     });
 }
 
@@ -82,7 +89,7 @@ Value CfgManager::contents(const std::string& name) {
 
 Value CfgManager::settings(const std::string& name, const std::string& suffix) {
     const std::string path = "configs" + suffix + "/settings/" + name;
-    return exists(path) ? read(path) : Value();
+    return exists(path) ? read(path, [](const Value& table) { phrases().translate(table); }) : Value();
 }
 
 bool CfgManager::exists(const std::string& path) {

@@ -6,6 +6,7 @@
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/timed/tableRows.h"
+#include "scene/page/view/inEnglish.h"
 
 #include <array>
 #include <cstdlib>
@@ -153,9 +154,10 @@ Value dyesOf(const Value& colours) {
     return dyes;
 }
 
-std::int64_t idByName(const Value& name) {
+// The same in every language.
+std::int64_t idByName(const std::string& english) {
     std::int64_t id = 0;
-    for (const char letter : name.text()) id = (id * 31 + std::uint8_t(letter)) % 9973;
+    for (const char letter : english) id = (id * 31 + std::uint8_t(letter)) % 9973;
     return id;
 }
 }
@@ -200,14 +202,15 @@ Face faceOfConsort(const Value& id, const Value& costumeId) {
 Face faceOfHeir(const Value& heir) { return {Face::heir, heir["Id"].integer(1), heir["Sexual"] == 0}; }
 
 Face faceOfFoe(const Value& name) {
-    return {.kind = Face::soldier, .id = idByName(name), .foe = skinRule("foes", name.text())};
+    const std::string english = page::inEnglish(name.text());
+    return {.kind = Face::soldier, .id = idByName(english), .foe = skinRule("foes", english)};
 }
 
 Face faceOfSpeaker(const Value& role) {
     const Value kind = role["kind"], name = role["name"];
     if (const Value known = configRow("TcMinister", {{"Name", name}}); known && kind == "minister")
         return faceOfMinister(known["Id"]);
-    const std::int64_t id = idByName(name);
+    const std::int64_t id = idByName(page::inEnglish(name.text()));
     if (kind == "consort") return {Face::consort, id, true};
     return {kind == "minister" ? Face::minister : kind == "soldier" ? Face::soldier : Face::ruler, id};
 }

@@ -82,8 +82,10 @@ TEST_F(DataFilesTest, TranslatedTablesHaveTheFormOfTheBaseTable) {
 
 TEST_F(DataFilesTest, PhrasesAreTranslatedWholeAndStillStandInTheTables) {
     std::set<std::string> english;
-    for (const std::string& name : tablesIn("configs/contents"))
-        addTexts(readTable("configs/contents/" + name), english);
+    for (const std::string folder : {"configs/contents/", "configs/settings/"})
+        for (const std::string& name : tablesIn(folder)) addTexts(readTable(folder + name), english);
+    for (const char* story : {"polts", "polts_en", "concubinePolts", "boyToyPolts"})
+        addTexts(readTable(std::string("configs/") + story), english);
     for (const files::Entry& language : files::list(Folder::resources, "i18n/delete")) {
         const std::string path = "i18n/delete/" + language.name + "/configs/phrases";
         for (const auto& [phrase, said] : readTable(path).fields()) {

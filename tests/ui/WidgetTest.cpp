@@ -39,6 +39,31 @@ TEST_F(WidgetTest, ALabelFitsItsRoomInEveryLanguage) {
     }
 }
 
+TEST_F(WidgetTest, ATextTakesASecondLineAndSmallerLettersBeforeItIsCut) {
+    const std::string sentence = "The council has sent for its ministers";
+    struct {
+        std::string text;
+        Size room;
+        std::string shown;
+        bool takesLines;
+    } const cases[]{
+        {"Council", {120, 0}, "Council", false},
+        {sentence, {200, 48}, sentence, true},
+        {sentence, {200, 0}, sentence, true},
+        {"Kriegswissenschaften", {150, 0}, "Kriegswissenschaften", false},    // a word does not break
+        {sentence, {120, 24}, "The council has s…", false},
+    };
+    for (const auto& [words, room, shown, takesLines] : cases) {
+        Text text(words);
+        fontAdaptation(text, room);
+        EXPECT_EQ(text.text(), shown);
+        EXPECT_LE(text.width(), room.width) << words;
+        if (room.height > 0) EXPECT_LE(text.height(), room.height) << words;
+        EXPECT_EQ(text.height() > 2 * text.style().size, takesLines) << words;
+        EXPECT_GE(text.style().size, 13) << words;
+    }
+}
+
 TEST_F(WidgetTest, ADragInAListMovesItWhateverItBeganOn) {
     auto list = root->add<ScrollView>(ScrollArea{.left = 100, .top = 100, .width = 300, .height = 200});
     for (int i = 0; i < 10; i++) {

@@ -62,14 +62,18 @@ public:
     }
     std::size_t count() const { return widths.size(); }
 
+    bool breaksWord = false;
+
 private:
     // A line may end behind it, but not inside. Blanks at the end of a line take no room.
     void addPiece(std::u32string_view piece) {
         const std::size_t length = piece.find_last_not_of(U" \t\n\r\u200b") + 1;
         const Word word(piece.substr(0, length), face, style.size);
         if (x > 0 && isTooWide(word)) next();
-        if (isTooWide(word)) addLetters(piece.substr(0, length));
-        else place(word);
+        if (isTooWide(word)) {
+            breaksWord = true;
+            addLetters(piece.substr(0, length));
+        } else place(word);
         x += Word(piece.substr(length), face, style.size).width;
     }
 
@@ -114,6 +118,7 @@ TextLayout::TextLayout(const std::string& text, const TextStyle& style) {
     Lines made(letters, style);
     made.add(all);
     size.width = made.align();
+    breaksWord = made.breaksWord;
     const float lineHeight = style.size * (std::ranges::any_of(all, isHigh) ? 1.5f : 1.35f);
     size.height = lineHeight * float(made.count());
     // The capitals stand in the middle of their line.

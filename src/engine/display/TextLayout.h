@@ -15,6 +15,7 @@ struct TextLayout {
     std::vector<Letter> letters;
     std::vector<float> lines;    // the height on which each stands
     Size size;
+    bool breaksWord = false;    // as it is wider than a line
 };
 
 inline constexpr float capitalHeight = 0.714f;    // in parts of a text's size

@@ -24,10 +24,9 @@ ActivityTab::ActivityTab(Size size, Callback<> tapped) : content(add<Group>()), 
 }
 
 void ActivityTab::setName(const std::string& text, const Bounds& room) {
-    name->setText(text);
-    name->setStyle({.colour = name->style().colour, .width = room.width(), .align = TextStyle::left});
     name->setXY(room.xMin, room.middle().y);
-    fontAdaptation(*name, {0, room.height()});
+    rewrite(*name, text, {.colour = name->style().colour, .width = room.width(), .align = TextStyle::left},
+        {room.width(), room.height()});
 }
 
 void ActivityTab::setSelected(bool isSelected) {

@@ -3,6 +3,7 @@
 #include "scene/barbecue/FoodPicture.h"
 #include "ui/widgets/PopupBox.h"
 #include "ui/widgets/captions.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace barbecue {
 namespace {
@@ -21,14 +22,16 @@ WaitingRoom::WaitingRoom(PlayedGame& played) : game(played) {
 }
 
 void WaitingRoom::addLessons() {
-    constexpr float apart = 200, y = 170, textWidth = 176;
+    constexpr float apart = 200, y = 170;
+    constexpr Size textRoom{176, 76};
     const auto lesson = [&](int number, const GroupPtr& picture) {
         const float x = middle.x + apart * (float(number) - 2.5f);
         add<Panel>("row", 188.f, 168.f)->setXY(x, y + 24);
         picture->setXY(x, y - 10);
         insert(picture);
-        addText(*this, {x, y + 66}, page::filled(page::textsOf("BARBECUE")["LESSONS"][number]),
-            {.size = 18, .width = textWidth});
+        fontAdaptation(*addText(*this, {x, y + 66}, page::filled(page::textsOf("BARBECUE")["LESSONS"][number]),
+                           {.size = 18, .width = textRoom.width}),
+            textRoom);
     };
     const auto food = [](Ms onFire) {
         auto group = std::make_shared<Group>();
@@ -56,7 +59,8 @@ void WaitingRoom::addSeats(const Value& players) {
         head->setXY(x, y);
         seats->insert(head);
         if (isReady(player)) seats->add<Image>("stamp_done", 50.f, 50.f)->setXY(x + 40, y + 20);
-        addText(*seats, {x, y + 60}, personOf(player["RoleGuid"])["NickName"].text(), {.size = 18, .isBold = true});
+        const std::string name = personOf(player["RoleGuid"])["NickName"].text();
+        shorten(*addText(*seats, {x, y + 60}, name, {.size = 18, .isBold = true}), apart - 8);
         x += apart;
     }
 }

@@ -76,6 +76,7 @@ AnglingView::AnglingView() : event(fishGamesMod().eventId()) {
 }
 
 void AnglingView::addButtons() {
+    constexpr float buttonsApart = 80, labelWidth = buttonsApart - 6;
     const auto add = [this](Point at, const ButtonLook& look) {
         const auto button = group()->add<Button>(look);
         button->setXY(at.x, at.y);
@@ -86,10 +87,11 @@ void AnglingView::addButtons() {
         place();
         page::open(tacklePage());
     };
-    add({925, 48}, {.label = {.text = text("LIST")}, .glyph = "glyph_task", .onRelease = [this] {
-                        leaveTo([] { openTripAs(true); });
-                    }});
-    add({1005, 48}, {.label = {.text = text("ITEMS")}, .glyph = "glyph_bag", .onRelease = openTackle});
+    add({1085 - 2 * buttonsApart, 48}, {.label = {.text = text("LIST"), .width = labelWidth},
+                                           .glyph = "glyph_task",
+                                           .onRelease = [this] { leaveTo([] { openTripAs(true); }); }});
+    add({1085 - buttonsApart, 48},
+        {.label = {.text = text("ITEMS"), .width = labelWidth}, .glyph = "glyph_bag", .onRelease = openTackle});
     add({1085, 48}, {.glyph = "glyph_back", .onRelease = [this] { leave(); }});
     nextButton = add({124, 122}, {.label = {.text = text("NEXT_STAGE")}, .onRelease = [this] { goOn(); }});
     endButton = add({124, 122}, {.label = {.text = text("FINISH")}, .onRelease = [this] { goOn(); }});

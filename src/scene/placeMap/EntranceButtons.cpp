@@ -14,7 +14,12 @@ namespace {
 constexpr float fromEdge = 60, apart = 112;
 constexpr std::size_t eventPlaces = 12, bottomPlaces = 11, cornerPlaces = 2;
 
-float labelWidthOf(Entrance::Way way) { return way == Entrance::event ? 108 : 98; }
+// Below the buttons at the lower edge there is room for one line.
+ButtonLook::Label labelOf(const std::string& text, Entrance::Way way) {
+    constexpr float ofEvent = 108, ofOther = 98, oneLine = 36;
+    if (way == Entrance::event) return {.text = text, .width = ofEvent};
+    return {.text = text, .width = ofOther, .height = oneLine};
+}
 
 // In columns at both sides, from the edges inwards.
 Point eventPlace(std::size_t number) {
@@ -42,21 +47,20 @@ template <class List> void moveRest(List& from, std::size_t kept, List& to) {
 
 EntranceButtons::EntranceButtons(Group& scene, std::span<const Entrance> entrances) : View(scene.add<Group>()) {
     for (const Entrance& entrance : entrances) all.push_back({&entrance});
-    moreEvents.button =
-        addGate("MORE_EVENTS", "glyph_more_events", [this] { showEntranceList("MORE_EVENTS", moreEvents.behind); });
-    more.button = addGate("MORE", "glyph_more", [this] { showEntranceList("MORE", more.behind); });
-    world.button = addGate("WORLD", "glyph_world", [] { sceneManager().goTo(worldMapScene); });
+    moreEvents.button = addGate("MORE_EVENTS", Entrance::event, "glyph_more_events",
+        [this] { showEntranceList("MORE_EVENTS", moreEvents.behind); });
+    more.button = addGate("MORE", Entrance::bottom, "glyph_more", [this] { showEntranceList("MORE", more.behind); });
+    world.button = addGate("WORLD", Entrance::bottom, "glyph_world", [] { sceneManager().goTo(worldMapScene); });
     for (Shown& shown : all) shown.isThere = shown.entrance->isThere();
     arrange();
     leftToAsk = all.size();    // a player who comes from the login waits for this scene, and not for its red dots
     listen();
 }
 
-std::shared_ptr<Button> EntranceButtons::addGate(const char* label, const char* glyph, Callback<> open) {
+std::shared_ptr<Button> EntranceButtons::addGate(
+    const char* label, Entrance::Way way, const char* glyph, Callback<> open) {
     return group()->add<Button>(
-        ButtonLook{.label = {.text = page::words("ENTRANCES", label), .width = labelWidthOf(Entrance::event)},
-            .glyph = glyph,
-            .onRelease = open});
+        ButtonLook{.label = labelOf(page::words("ENTRANCES", label), way), .glyph = glyph, .onRelease = open});
 }
 
 void EntranceButtons::listen() {
@@ -156,10 +160,9 @@ void EntranceButtons::place(Shown& shown, Point at) {
     const Entrance& entrance = *shown.entrance;
     if (!shown.button) {
         const bool isSmall = entrance.way == Entrance::corner;
-        shown.button = group()->add<Button>(
-            ButtonLook{.label = {.text = isSmall ? "" : entrance.name(), .width = labelWidthOf(entrance.way)},
-                .glyph = entrance.glyph,
-                .onRelease = [&entrance] { entrance.enter(); }});
+        shown.button = group()->add<Button>(ButtonLook{.label = labelOf(isSmall ? "" : entrance.name(), entrance.way),
+            .glyph = entrance.glyph,
+            .onRelease = [&entrance] { entrance.enter(); }});
         if (isSmall) shown.button->setScale(inCorner);
         // A tutorial begins only once this scene stands.
         if (entrance.way != Entrance::event) guideMod().addGuideObj(shown.button, {.isAlways = true});

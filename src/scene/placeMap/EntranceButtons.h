@@ -35,7 +35,7 @@ private:
     static void seat(Several& there, std::size_t places, Several& rest);
     void place(Shown& shown, Point at);
     void place(Gate& gate, const Several& behind, Point at);
-    std::shared_ptr<Button> addGate(const char* label, const char* glyph, Callback<> open);
+    std::shared_ptr<Button> addGate(const char* label, Entrance::Way way, const char* glyph, Callback<> open);
 
     std::vector<Shown> all;
     Gate moreEvents, more, world;

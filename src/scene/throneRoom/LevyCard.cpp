@@ -15,10 +15,12 @@
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
+#include "ui/widgets/fontUtils.h"
 
 namespace {
 constexpr Size card{320, 304};
 constexpr float top = -card.height / 2, storeY = -24;
+constexpr float textLeft = -40, lineHeight = 30;
 constexpr const char* marks[]{"mark_silver", "mark_grain", "mark_soldiers"};
 
 Value texts() { return cfgManager().contents("THRONE_ROOM"); }
@@ -41,14 +43,14 @@ std::int64_t sumOf(const Value& rounds) {
 }
 
 LevyCard::LevyCard(Group& scene, TaxKind levied) : View(scene.add<Group>()), kind(levied) {
-    constexpr float textLeft = -40, firstLine = -96, lineHeight = 30;
+    constexpr float firstLine = -96;
     const int number = int(kind);
     Group& box = *group();
     box.add<Panel>("box_paper", card.width, card.height);
     addRibbon(box, {0, top}, texts()["LEVIES"][number].text());
     box.add<Image>(marks[number - 1], 84.f, 84.f)->setXY(-92, firstLine + lineHeight / 2);
-    roundsText = box.add<Text>("", TextStyle{.colour = 3, .isBold = true});
-    nextText = box.add<Text>("", TextStyle{.size = 18, .colour = 7});
+    roundsText = box.add<Text>("");
+    nextText = box.add<Text>("");
     for (const auto& line : {roundsText, nextText}) line->setAnchor(0, 0.5f);
     roundsText->setXY(textLeft, firstLine);
     nextText->setXY(textLeft, firstLine + lineHeight);
@@ -94,10 +96,13 @@ void LevyCard::takeDueRounds() {
 
 void LevyCard::showRounds() {
     const std::int64_t ready = counter()["Remaining"].integer(), most = counter()["MaxRounds"].integer();
-    roundsText->setText(extraStringGsub(texts()["ROUNDS"], {{"{num}", ready}, {"{max}", most}}));
+    constexpr Size room{card.width / 2 - textLeft - 14, 1.5f * lineHeight};
+    rewrite(*roundsText, extraStringGsub(texts()["ROUNDS"], {{"{num}", ready}, {"{max}", most}}),
+        {.colour = 3, .isBold = true}, {room.width, lineHeight});
     const std::string wait = getRemainTimeInFormat(counter()["ChargeAt"]).text;
-    nextText->setText(
-        ready >= most ? texts()["ALL_READY"].text() : extraStringGsub(texts()["NEXT_ROUND"], {{"{time}", wait}}));
+    rewrite(*nextText,
+        ready >= most ? texts()["ALL_READY"].text() : extraStringGsub(texts()["NEXT_ROUND"], {{"{time}", wait}}),
+        {.size = 18, .colour = 7}, room);
     for (const auto& button : {oneButton, allButton})
         button->setSlightGray(throneRoomMod().canCollect(kind) != ThroneRoomMod::Levy::canCollect);
     oneButton->setBadge(ready >= most ? -1 : 0);
@@ -133,11 +138,12 @@ void LevyCard::speedUp() {
         }));
 }
 
-// Grain is less after a levy of everything if the new soldiers ate more than came in.
+// Grain is less after a levy of everything if the new soldiers ate more than came in. It stays below the buttons' labels.
 void LevyCard::showGain(std::int64_t amount) {
+    constexpr float rise = 24;
     auto gain = group()->add<Text>((amount < 0 ? "" : "+") + uiCommon().numberWithSeparator(amount),
         TextStyle{.size = 28, .colour = 38, .isBold = true, .outline = 20});
     gain->y = top - 48;
-    transition().to(gain, {.y = gain->y - 60, .time = 1200, .easing = Easing::outQuad});
+    transition().to(gain, {.y = gain->y - rise, .time = 1200, .easing = Easing::outQuad});
     removeAfter(gain, {.alpha = 0, .time = 300, .delay = 900});
 }

@@ -63,7 +63,7 @@ private:
         float x = 60 - apart;
         const auto add = [&](const char* glyph, const char* label, Callback<> open) {
             const ButtonLook look{
-                .label = {.text = page::words("THRONE_ROOM", label), .width = 108}, .glyph = glyph, .onRelease = open};
+                .label = {.text = page::words("THRONE_ROOM", label), .width = 102}, .glyph = glyph, .onRelease = open};
             group()->add<Button>(look)->setXY(x += apart, y);
         };
         add("glyph_hammer", "STORES", throneRoom::openStores);

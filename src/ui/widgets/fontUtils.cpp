@@ -1,57 +1,86 @@
 #include "ui/widgets/fontUtils.h"
 
-#include "tools/text.h"
+#include "engine/display/TextLayout.h"
+#include "engine/display/lineBreaks.h"
 
+#include <cmath>
 #include <numeric>
 
 namespace {
-// A single word becomes a little smaller than others rather than break.
-bool isWordThatFits(Text& text, float room) {
-    constexpr float smallest = 13;
-    const TextStyle before = text.style();
-    if (text.text().find(' ') != std::string::npos) return false;
-    for (TextStyle style = before; text.width() > room && style.size > smallest; text.setStyle(style)) style.size--;
-    if (text.width() <= room) return true;
-    text.setStyle(before);
-    return false;
-}
+struct Room {
+    Size size;
+    std::size_t mostLines;
+
+    // A text from outside may be endless, so what cannot fit in any case is not laid out.
+    std::size_t mostLetters() const {
+        constexpr float narrowestLetter = 3, lowestLine = 17;
+        if (mostLines > 1 && size.height <= 0) return std::string::npos;
+        const float lines = mostLines > 1 ? std::ceil(size.height / lowestLine) : 1;
+        return size.width > 0 ? std::size_t(size.width / narrowestLetter * lines) + 1 : std::string::npos;
+    }
+
+    bool holds(const std::string& text, const TextStyle& style) const {
+        const TextLayout laidOut(text, style);
+        return isWithin(laidOut) && !laidOut.breaksWord;
+    }
+    bool holdsBroken(const std::string& text, const TextStyle& style) const { return isWithin({text, style}); }
+
+private:
+    bool isWithin(const TextLayout& laidOut) const {
+        return (size.width <= 0 || laidOut.size.width <= size.width) &&
+               (size.height <= 0 || laidOut.size.height <= size.height) && laidOut.lines.size() <= mostLines;
+    }
+};
+
+bool shrinksInto(const Room& room, const std::string& text, TextStyle& style, float smallest) {
+    while (!room.holds(text, style)) {
+        if (style.size <= smallest) return false;
+        style.size = std::max(smallest, style.size - 1);
+    }
+    return true;
 }
 
-void fontAdaptation(Text& text, Size room) {
-    const auto isTooLarge = [&] {
-        const Size size = text.size();
-        return (room.width > 0 && size.width > room.width) || (room.height > 0 && size.height > room.height);
-    };
-    TextStyle style = text.style();
-    while (isTooLarge() && style.size > smallestFont) {
-        style.size--;
-        text.setStyle(style);
-    }
-    if (room.width > 0 && text.width() > room.width) {
-        if (isWordThatFits(text, room.width)) return;
-        style.width = room.width;
-        text.setStyle(style);
-    }
+std::string beginning(const std::string& text, std::size_t letters) {
+    std::size_t end = 0;
+    while (end < text.size() && letters-- > 0) end += letterAt(text, end).length;
+    return end < text.size() ? text.substr(0, end) + "…" : text;
 }
 
-void shorten(Text& text, float room) {
-    if (text.width() <= room) return;
-    TextStyle style = text.style();
-    style.size = smallestFont;
-    text.setStyle(style);
-    if (text.width() <= room) return;
-    const std::vector<std::string> letters = ustring(text.text());
-    const auto keep = [&](std::size_t count) {
-        std::string beginning;
-        for (std::size_t i = 0; i < count; i++) beginning += letters[i];
-        text.setText(beginning + "…");
-    };
-    std::size_t fits = 1, tooMany = letters.size();    // one letter stays in any case
-    if (tooMany <= fits) return;
+// One letter stays in any case.
+std::string longestPart(const Room& room, const std::string& text, const TextStyle& style) {
+    std::size_t fits = 1, tooMany = lettersOf(text).size();
     while (fits + 1 < tooMany) {
         const std::size_t tried = std::midpoint(fits, tooMany);
-        keep(tried);
-        (text.width() <= room ? fits : tooMany) = tried;
+        (room.holdsBroken(beginning(text, tried), style) ? fits : tooMany) = tried;
     }
-    keep(fits);
+    return beginning(text, fits);
+}
+
+TextStyle::Align sideOf(float anchor) {
+    return anchor == 0 ? TextStyle::left : anchor == 1 ? TextStyle::right : TextStyle::center;
+}
+
+void fit(Text& text, const Room& room) {
+    text.setText(beginning(text.text(), room.mostLetters()));
+    TextStyle style = text.style();
+    if (!shrinksInto(room, text.text(), style, comfortableFont)) {
+        if (style.width == 0 && room.mostLines > 1 && room.size.width > 0) {
+            style.width = room.size.width;
+            style.align = sideOf(text.anchorX);
+        }
+        if (!shrinksInto(room, text.text(), style, smallestFont) && !room.holdsBroken(text.text(), style))
+            text.setText(longestPart(room, text.text(), style));
+    }
+    text.setStyle(style);
+}
+}
+
+void fontAdaptation(Text& text, Size room) { fit(text, {room, std::numeric_limits<std::size_t>::max()}); }
+
+void shorten(Text& text, float room) { fit(text, {{room, 0}, 1}); }
+
+void rewrite(Text& text, const std::string& words, const TextStyle& style, Size room) {
+    text.setText(words);
+    text.setStyle(style);
+    fontAdaptation(text, room);
 }

@@ -1,9 +1,14 @@
+// How a text keeps to its room, in every language.
 #pragma once
 #include "engine/display/Text.h"
 
-inline constexpr float smallestFont = 16;    // that can be read
+inline constexpr float comfortableFont = 16, smallestFont = 13;
 
-// Shrinks the font until the text fits; one that would become too small to read wraps instead. 0: free.
+// A text that is too long shrinks a little, takes a further line, shrinks to the smallest letters, and only then loses
+// its end. No word breaks as long as a smaller size can help. 0: free. A text gets its anchor first, as that tells on
+// which side its lines begin.
 void fontAdaptation(Text& text, Size room);
-// For a text that has one line only: what is too long for the smallest letters loses its end.
+// The same for one that has to stay on one line.
 void shorten(Text& text, float room);
+// The same for one that changes: each time it begins with the whole style.
+void rewrite(Text& text, const std::string& words, const TextStyle& style, Size room);

@@ -52,14 +52,15 @@ void Button::addLabelled(const ButtonLook& look) {
 }
 
 void Button::addRound(const ButtonLook& look) {
-    constexpr float side = 72, glyphSide = 40, labelY = 45;
+    constexpr float side = 72, glyphSide = 40, labelTop = 33, edge = 8;
     for (int i = 0; i < 3; i++) faces[std::size_t(i)] = add<Image>(std::string("btn_round") + states[i], side, side);
     add<Image>(look.glyph, glyphSide, glyphSide);
     corner = {26, -26};
     if (look.label.text.empty()) return;
     auto label = add<Text>(look.label.text, TextStyle{.size = 18, .colour = 1, .isBold = true, .outline = 20});
-    label->y = labelY;
-    fontAdaptation(*label, {look.label.width, 0});
+    label->anchorY = 0;
+    label->y = labelTop;
+    fontAdaptation(*label, {look.label.width, look.label.height - edge});
 }
 
 void Button::show() {

@@ -15,7 +15,7 @@ struct ButtonLook {
         std::string text;
         std::optional<Colour> color1 = {}, color2 = {};    // at rest and pressed
         float size = 22;
-        float width = 200, height = 56;    // of the button
+        float width = 200, height = 56;    // of the button; of a round one, for the label alone
     };
 
     int normalType = gold;

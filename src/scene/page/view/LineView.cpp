@@ -8,7 +8,7 @@
 
 namespace page {
 namespace {
-constexpr float gap = 8, edge = 18, padding = 10, textLine = 26, secondLine = 22;
+constexpr float gap = 8, edge = 18, padding = 10, textLine = 26;
 constexpr std::size_t mostButtons = 2;
 
 using page::lookOf;
@@ -39,8 +39,9 @@ void addPlace(Group& parent, Point at, std::int64_t place) {
         {.size = isStar ? 18.f : 22.f, .colour = isStar ? 20 : 12, .isBold = true}, 0.5f);
 }
 
-void addTitle(Group& parent, const Row& row, float room) {
-    constexpr float blank = 6;
+// Gives its height.
+float addTitle(Group& parent, const Row& row, float room) {
+    constexpr float blank = 6, tallest = 90;
     constexpr int met = 3, own = 17;
     const auto [reached, goal] = row.progress;
     std::shared_ptr<Text> progress;
@@ -49,10 +50,13 @@ void addTitle(Group& parent, const Row& row, float room) {
             {.colour = reached >= goal ? met : Colour::ink});
         room -= progress->width() + blank;
     }
-    const auto title = addFitted(parent, {0, textLine / 2}, room, row.title,
+    const auto title = addFitted(parent, {}, {room, tallest}, row.title,
         {.colour = row.isMarked ? own : Colour::ink, .isBold = !row.detail.empty() || row.isMarked});
     title->toBack();    // it is read first
     if (progress) progress->x = title->width() + blank;
+    const float height = std::max(textLine, title->height());
+    title->y = height / 2;
+    return height;
 }
 
 // Gives their height.
@@ -75,15 +79,27 @@ float addBody(Group& parent, const Row& row, float room) {
     constexpr std::size_t longestDetail = 400;
     constexpr int mostDetailLines = 8;
     float height = 0;
-    if (!row.title.empty() || row.progress.goal > 0) {
-        addTitle(parent, row, room);
-        height = textLine;
-    }
+    if (!row.title.empty() || row.progress.goal > 0) height = addTitle(parent, row, room);
     if (!row.detail.empty()) {
         const std::string detail = clipped(row.detail, longestDetail, mostDetailLines);
         height += addWrapped(parent, {0, height}, room, detail, {.size = 18, .colour = 7})->height();
     }
     return height + addAwards(parent, row.awards, height, room);
+}
+
+// The label and the note of a cell, from the middle of their upper edge on. Gives their height.
+float addCaption(Group& parent, const Cell& cell, float room) {
+    constexpr float above = 4, tallest = 70;
+    float height = 0;
+    const auto addLines = [&](const std::string& text, const TextStyle& style) {
+        if (text.empty()) return;
+        const auto lines = addFitted(parent, {0, height + above}, {room, tallest}, text, style, 0.5f);
+        lines->anchorY = 0;
+        height += std::max(textLine, lines->height() + above);
+    };
+    addLines(cell.label, {.size = 18});
+    addLines(cell.note, {.size = 16, .colour = 19});
+    return height;
 }
 }
 
@@ -149,8 +165,8 @@ float LineView::build(const Row& row) {
     }
     if (!row.note.empty()) {
         const TextStyle style{.size = row.place > 0 ? 20.f : 18.f, .colour = 19, .isBold = true};
-        right -= addFitted(*middle, {right, 0}, std::min(widestNote, (right - left) / 2), row.note, style, 1)->width() +
-                 between;
+        const Size noteRoom{std::min(widestNote, (right - left) / 2), lowest - padding};
+        right -= addFitted(*middle, {right, 0}, noteRoom, row.note, style, 1)->width() + between;
     }
     const float bodyHeight = addBody(*body, row, right - left);
     const float height = std::max(lowest, std::max(tallest, bodyHeight) + 2 * padding);
@@ -163,33 +179,35 @@ float LineView::build(const Row& row) {
 
 float LineView::build(const CellLine& cells) {
     constexpr float largestIcon = 84;
-    const auto any = [&](auto has) { return std::ranges::any_of(cells.cells, has); };
     const float width = (room + gap) / float(cells.columns) - gap;
-    const bool hasIcons = any([](const Cell& cell) { return cell.icon.kind != Icon::Kind::none; });
-    const bool hasNotes = any([](const Cell& cell) { return !cell.note.empty(); });
-    const bool hasLabels = hasNotes || any([](const Cell& cell) { return !cell.label.empty(); });
-    const float side = std::min(largestIcon, width - padding), iconSide = hasIcons || !hasLabels ? side : 0;
-    const bool hasLongLabels = any([&](const Cell& cell) { return takesTwoLines(cell.label, width - gap); });
-    const float height = std::max(
-        48.f, iconSide + textLine * float(hasLabels + hasNotes) + (hasLongLabels ? secondLine : 0) + 2 * padding);
+    const bool hasIcons =
+        std::ranges::any_of(cells.cells, [](const Cell& cell) { return cell.icon.kind != Icon::Kind::none; });
+    std::vector<GroupPtr> captions;
+    float captionHeight = 0;
+    for (const Cell& cell : cells.cells) {
+        captions.push_back(std::make_shared<Group>());
+        captionHeight = std::max(captionHeight, addCaption(*captions.back(), cell, width - gap));
+    }
+    const float iconSide = hasIcons || captionHeight == 0 ? std::min(largestIcon, width - padding) : 0;
+    const float height = std::max(48.f, iconSide + captionHeight + 2 * padding);
     for (std::size_t index = 0; index < cells.cells.size(); index++) {
         const float left = float(index) * (width + gap);
-        drawCell(cells.cells[index], index, {left, 0, left + width, height}, iconSide);
+        drawCell(index, {left, 0, left + width, height}, iconSide, captions[index]);
     }
     return height;
 }
 
-void LineView::drawCell(const Cell& cell, std::size_t index, const Bounds& box, float iconSide) {
+void LineView::drawCell(std::size_t index, const Bounds& box, float iconSide, const GroupPtr& caption) {
     constexpr float dim = 0.5f;
+    const Cell& cell = std::get<CellLine>(line).cells[index];
     const auto shown = add<Group>();
     shown->setXY(box.middle().x, box.middle().y);
     shown->add<Panel>(cell.isMarked ? "row_own" : "row", box.width(), box.height());
     const bool takesTaps = cell.tap || !cell.refusal.empty();
-    const float top = padding - box.height() / 2, textRoom = box.width() - gap, labelY = top + iconSide + 16;
+    const float top = padding - box.height() / 2;
     addIcon(*shown, {0, top + iconSide / 2}, iconSide, cell.icon, takesTaps ? ItemTap::passes : ItemTap::tellsOfIt);
-    const float noteY = labelY + textLine - 2 + (takesTwoLines(cell.label, textRoom) ? secondLine : 0);
-    if (!cell.label.empty()) addLabel(*shown, {0, labelY}, textRoom, cell.label);
-    if (!cell.note.empty()) addFitted(*shown, {0, noteY}, textRoom, cell.note, {.size = 16, .colour = 19}, 0.5f);
+    shown->insert(caption);
+    caption->y = top + iconSide;
     if (cell.isDone) {
         const float side = std::min({72.f, box.width(), box.height()});
         shown->add<Image>("stamp_done", side, side)->y = iconSide > 0 ? top + iconSide / 2 : 0;

@@ -21,7 +21,7 @@ private:
     float build(const Row& row);
     float build(const CellLine& cells);
     float drawButtons(const Row& row, Group& middle);
-    void drawCell(const Cell& cell, std::size_t index, const Bounds& box, float iconSide);
+    void drawCell(std::size_t index, const Bounds& box, float iconSide, const GroupPtr& caption);
 
     const float room;
     const Press press;

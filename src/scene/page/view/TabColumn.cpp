@@ -21,10 +21,9 @@ TabColumn::TabColumn(Callback<std::size_t> tapped)
 
 TabColumn::Shown TabColumn::addTab(const Tab& tab, std::size_t index) {
     constexpr float lockSide = 28;
-    constexpr std::size_t longestLabel = 32;
     const auto made = content()->add<ActivityTab>(tabSize, [this, index] { choose(index); });
     pictures.addTo(*made, tab.label);
-    made->setName(clipped(tab.label, longestLabel), {TabPictures::room, 6, 214, 72});
+    made->setName(tab.label, {TabPictures::room, 6, 214, 72});
     const auto lock = made->content->add<Image>("lock", lockSide, lockSide);
     lock->setXY(tabSize.width - 18, 18);
     return {made, lock};

@@ -78,20 +78,6 @@ GroupPtr drawn(const Icon& icon, float side, ItemTap tap) {
     return nullptr;
 }
 
-// As much of a text as fits into the height when it wraps.
-std::string fittingPart(const std::string& text, const TextStyle& style, float height) {
-    std::size_t letters = 48;
-    Text lines(clipped(text, letters), style);
-    while (lines.height() > height && letters > 4) lines.setText(clipped(text, letters -= 2));
-    return lines.text();
-}
-
-// A button shrinks and wraps its label by itself, and has room for two lines.
-std::string buttonLabel(const std::string& text, float buttonWidth) {
-    constexpr float edges = 32;
-    return fittingPart(text, {.size = smallestFont, .width = buttonWidth - edges, .isBold = true}, buttonHeight);
-}
-
 void addCost(Group& parent, Point at, float room, const Value& cost) {
     const Value item = ItemMod::getItemInfoDict(cost);
     const auto count = addFitted(parent, {at.x + costHeight / 2, at.y}, room - costHeight, amount(item["Count"]),
@@ -112,40 +98,18 @@ std::string clipped(const std::string& text, std::size_t mostLetters, int mostLi
 }
 
 std::shared_ptr<Text> addFitted(
+    Group& parent, Point at, Size room, const std::string& text, TextStyle style, float anchorX) {
+    auto made = parent.add<Text>(text, style);
+    made->anchorX = anchorX;
+    made->setXY(at.x, at.y);
+    if (room.height > 0) fontAdaptation(*made, room);
+    else shorten(*made, room.width);
+    return made;
+}
+
+std::shared_ptr<Text> addFitted(
     Group& parent, Point at, float room, const std::string& text, TextStyle style, float anchorX) {
-    constexpr float narrowestLetter = 4, mostShrinking = 4;
-    std::size_t letters = std::size_t(std::max(1.f, room / narrowestLetter));
-    auto line = parent.add<Text>(clipped(text, letters), style);
-    line->anchorX = anchorX;
-    line->setXY(at.x, at.y);
-    if (line->width() > room) {
-        const float fitting = std::floor(style.size * room / line->width());
-        style.size = std::max({fitting, style.size - mostShrinking, smallestFont});
-        line->setStyle(style);
-    }
-    while (line->width() > room && letters > 1) {
-        letters =
-            std::clamp<std::size_t>(std::size_t(float(letters) * std::max(0.f, room) / line->width()), 1, letters - 1);
-        line->setText(clipped(text, letters));
-    }
-    return line;
-}
-
-bool takesTwoLines(const std::string& label, float room) {
-    constexpr std::size_t longest = 48;
-    return Text(clipped(label, longest), {.size = smallestFont}).width() > room;
-}
-
-void addLabel(Group& parent, Point at, float room, const std::string& text) {
-    constexpr float twoLines = 50, firstLineMiddle = 11;
-    if (!takesTwoLines(text, room)) {
-        addFitted(parent, at, room, text, {.size = 18}, 0.5f);
-        return;
-    }
-    const TextStyle style{.size = smallestFont, .width = room};
-    const auto lines = parent.add<Text>(fittingPart(text, style, twoLines), style);
-    lines->setAnchor(0.5f, 0);
-    lines->setXY(at.x, at.y - firstLineMiddle);
+    return addFitted(parent, at, Size{room, 0}, text, style, anchorX);
 }
 
 std::shared_ptr<Text> addWrapped(Group& parent, Point at, float room, const std::string& text, TextStyle style) {
@@ -168,9 +132,9 @@ float heightOf(const Action& action) { return buttonHeight + (action.cost ? cost
 
 void addButton(Group& parent, Point at, float width, const Action& action, Callback<> pressed) {
     constexpr int styles[] = {ButtonLook::gold, ButtonLook::plain, ButtonLook::red};
-    const std::string label = buttonLabel(action.label, width);
-    auto button = parent.add<Button>(ButtonLook{
-        .normalType = styles[action.style], .label = {.text = label, .width = width}, .onRelease = std::move(pressed)});
+    auto button = parent.add<Button>(ButtonLook{.normalType = styles[action.style],
+        .label = {.text = action.label, .width = width},
+        .onRelease = std::move(pressed)});
     const float top = at.y - heightOf(action) / 2;
     button->setXY(at.x, top + buttonHeight / 2);
     button->setEnabled(action.isEnabled);

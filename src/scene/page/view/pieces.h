@@ -9,12 +9,11 @@ namespace page {
 // No more than so many letters and lines of a text, with "…" for the rest.
 std::string clipped(const std::string& text, std::size_t mostLetters, int mostLines = 1);
 
-// One line that keeps to its room: it shrinks a little, then loses its end. `anchorX` of it stands at the point.
+// Keeps to its room, on one line or on as many as fit into the height. `anchorX` of it stands at the point.
 std::shared_ptr<Text> addFitted(
     Group& parent, Point at, float room, const std::string& text, TextStyle style = {}, float anchorX = 0);
-// Centred, its first line at the point. One that is too long for a line at the smallest size takes two.
-void addLabel(Group& parent, Point at, float room, const std::string& text);
-bool takesTwoLines(const std::string& label, float room);
+std::shared_ptr<Text> addFitted(
+    Group& parent, Point at, Size room, const std::string& text, TextStyle style = {}, float anchorX = 0);
 // From its upper left corner.
 std::shared_ptr<Text> addWrapped(Group& parent, Point at, float room, const std::string& text, TextStyle style = {});
 
