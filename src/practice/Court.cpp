@@ -88,7 +88,8 @@ Value Court::give(const Value& awards, const Value& activityId) const {
     for (const Value& row : awards.items()) {
         const Value award =
             row["ItemType"] ? row.copy() : Value{{"ItemType", row[1]}, {"ItemId", row[2]}, {"Count", row[3]}};
-        add(award["ItemType"], award["ItemId"], award["Count"].integer(), activityId);
+        if (award["ItemType"] == ITEMTYPE::MINISTER) block("TbMinister").push(award["Extra"].copy());
+        else add(award["ItemType"], award["ItemId"], award["Count"].integer(), activityId);
         given.push(award);
     }
     return given;
@@ -110,6 +111,7 @@ std::int64_t Court::add(
     if (const char* resource = resourceOf(itemType)) return block("TbResources").add(resource, amount).integer();
     if (itemType == ITEMTYPE::MONOPOLY_VIT)    // goes straight to whom it strengthens
         return block("CrossMonopolyRole").make("Vit").add("Remaining", amount).integer();
+    if (itemType == ITEMTYPE::EXP) return block("TbRole").add("RoleExp", amount).integer();
     if (itemType == ITEMTYPE::DAN_EXP) return block("SeasonRole").add("DanExp", amount).integer();
     if (itemType == ITEMTYPE::SEASON_SCORE) {
         block("SeasonRole").add("GroupScore", amount);

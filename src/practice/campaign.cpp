@@ -37,6 +37,15 @@ std::int64_t costOf(const Court& court, const Value& point) {
     return std::int64_t(double(enemiesAt(court, point)) * lossRate(court, levelOf(court, point)));
 }
 
+// The last battle of a level pays for all of it.
+void pass(const Court& court, const Value& point, const Value& reply) {
+    court.block("TbRoleDungeon").set("Progress", point["Id"]);
+    practiceScores::addToBoard(court, LEARDERBOARD_TYPE::DUNGEON, 1);
+    const Value level = levelOf(court, point);
+    if (level["PointNum"] == PointId::of(point["Id"]).point)
+        reply.set("NextLevelData", {{"Awards", court.give(level["Awards"])}});
+}
+
 Value fightAt(const Court& court, const Value& point) {
     const Value campaign = court.block("TbRoleDungeon"), level = levelOf(court, point);
     const std::int64_t soldiers = court.count(ITEMTYPE::SOLDIER, 0), cost = costOf(court, point);
@@ -46,11 +55,8 @@ Value fightAt(const Court& court, const Value& point) {
     campaign.set(
         "EnemyArmyNum", isWon ? 0 : enemiesAt(court, point) - std::int64_t(double(soldiers) / lossRate(court, level)));
     if (isWon) {
-        campaign.set("Progress", point["Id"]);
-        practiceScores::addToBoard(court, LEARDERBOARD_TYPE::DUNGEON, 1);
         reply.set("Awards", court.give(point["Awards"]));
-        if (level["PointNum"] == PointId::of(point["Id"]).point)
-            reply.set("NextLevelData", {{"Awards", court.give(level["Awards"])}});
+        pass(court, point, reply);
     }
     reply.merge(picked(campaign, {"Progress", "EnemyArmyNum"}));
     return reply;
@@ -91,9 +97,8 @@ const PracticeRule attackWarlord(11304, [](Court& court, const Value& fields) ->
     warlord["MinisterAttackTimes"].add(minister.text(), 1);
     const Value reply = picked(warlord, {"HP", "AttackedMinister"}).copy();
     if (warlord["HP"] != 0) return reply;
-    court.block("TbRoleDungeon").set("Progress", point["Id"]);
-    practiceScores::addToBoard(court, LEARDERBOARD_TYPE::DUNGEON, 1);
     reply.set("Progress", point["Id"]);
+    pass(court, point, reply);
     return reply;
 });
 

@@ -12,11 +12,20 @@
 namespace {
 Value ground(const Court& court) { return court.block("Drill"); }
 
-// The reply is fixed but for its battle, which begins anew.
+// What belongs to an opponent who waits.
+Value opponentOf(const Value& drill) {
+    return picked(
+        drill, {"DefRoleName", "DefScore", "DefHeadId", "DefDrillRank", "DefAllianceName", "DrillBattleRecord"});
+}
+
+// The reply is fixed but for its battle, which begins anew. An opponent who waits steps aside until it is over.
 template <int action> Value beginBattle(Court& court, const Value& fields) {
     if (ground(court)["DrillStat"] == DRILL_STATUS::ATTACKING) return Court::refusal("Finish your fight first.");
+    const Value aside =
+        ground(court)["DrillStat"] == DRILL_STATUS::STAND_BY ? opponentOf(ground(court)).copy() : Value();
     const Value reply = fixedReplies::booked(court, action, fields), battle = court.state("DrillBattle").copy();
     if (reply["Stat"].integer() != 0) return reply;
+    ground(court).set("Aside", aside);
     if (fields["MinisterId"]) battle["AtkMinister"].set(1, fields["MinisterId"]);
     for (const Value& record : {reply, ground(court)}) record.set("DrillBattleRecord", battle);
     return reply;
@@ -40,14 +49,20 @@ const PracticeRule begin(11702, [](Court& court, const Value& fields) -> Value {
     return reply;
 });
 
-// A boost heals, for the morale that the offer names.
+const PracticeRule buyMorale(11716, [](Court& court, const Value& fields) -> Value {
+    const Value limit = findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "TodayDrillMaxMorale"}})["EnvValue"];
+    if (ground(court)["DrillStatus"]["Morale"].integer() >= limit.integer())
+        return Court::refusal("Your morale can't rise any more.");
+    return fixedReplies::booked(court, 11716, fields);
+});
+
 Value buyBoost(const Court& court, const Value& position) {
     const Value battle = ground(court)["DrillBattleRecord"], status = ground(court)["DrillStatus"];
     const Value offer = battle["AtkSelectBuff"][position];
     const std::int64_t price = offer[3].integer();
     if (offer[1] != 0 || price > status["Morale"].integer()) return Court::refusal("You don't have enough morale.");
     offer.set(1, 1);
-    return {{"AtkHP", battle.add("AtkHP", 20 * price)}, {"Morale", status.add("Morale", -price)}};
+    return {{"AtkHP", battle.add("AtkHP", offer[5].integer())}, {"Morale", status.add("Morale", -price)}};
 }
 const PracticeRule boost(11706, [](Court& court, const Value& fields) { return buyBoost(court, fields["BuffIndex"]); });
 
@@ -56,6 +71,13 @@ std::int64_t skillOf(const Court& court, const Value& id) {
     std::int64_t levels = 0;
     for (const Value& level : practiceMinisters::find(court, id)["DrillSkill"].items()) levels += level.integer() - 1;
     return levels;
+}
+
+void endBattle(const Court& court) {
+    const Value aside = ground(court)["Aside"];
+    ground(court).merge(tableOr(aside));
+    ground(court).merge({{"DrillStat", aside ? DRILL_STATUS::STAND_BY : 0}});
+    ground(court).set("Aside", {});
 }
 
 // An enemy takes ten of health for each of his levels, but less from a skilled minister.
@@ -72,7 +94,7 @@ Value fight(const Court& court, const Value& position) {
     const bool isOver = !isWon || enemies.size() == 0;
     const Value reply = picked(ground(court), {"DrillStatus", "DrillBattleRecord"});
     reply.merge({{"AtkWin", int(isWon)}, {"IsFinish", int(isOver)}});
-    if (isOver) ground(court).set("DrillStat", 0);
+    if (isOver) endBattle(court);
     if (isOver && isWon) {
         constexpr int award = 3;    // the kind of entry
         const Value gold = court.give(Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, 15})}))[1];

@@ -3,7 +3,7 @@
 #include "practice/scores.h"
 #include "practice/standings.h"
 
-// There is one scene. Its award opens the night.
+// The award of the last scene opens the night.
 namespace {
 Value hunter(const Court& court) { return court.state("RoleHunt"); }
 Value night(const Court& court) { return court.state("NightHunt"); }
@@ -16,8 +16,20 @@ Value told(const Court& court, const Value& more = {}) {
     return reply;
 }
 
+Value sceneOf(const Court& court) { return court.tables()["TcHuntSceneInfo"][hunter(court)["CurrentScene"]]; }
 bool isSceneCleared(const Court& court) {
-    return hunter(court)["KilledMonsterNum"] == court.tables()["TcHuntSceneInfo"][1]["KillMonsterTaskNum"];
+    return hunter(court)["KilledMonsterNum"] == sceneOf(court)["KillMonsterTaskNum"];
+}
+
+void meetNextBeast(const Court& court) {
+    const Value own = hunter(court);
+    if (isSceneCleared(court)) {
+        own.add("CurrentScene", 1);
+        own.merge({{"CurrentMonster", 0}, {"KilledMonsterNum", 0}, {"AwardStatus", 0}});
+    }
+    own.add("CurrentMonster", 1);
+    own.set("CurrentMonsterHp", findRecord(court.tables()["TcHuntMonsterInfo"],
+                                    {{"SceneId", own["CurrentScene"]}, {"MonsterId", own["CurrentMonster"]}})["Hp"]);
 }
 
 const PracticeRule tell(14101, [](Court& court, const Value&) { return told(court, court.block("LastHuntInfo")); });
@@ -27,11 +39,12 @@ const PracticeRule sync(14111, [](Court& court, const Value&) { return told(cour
 // Every second thicket hides the next beast.
 const PracticeRule search(14103, [](Court& court, const Value& fields) -> Value {
     const Value own = hunter(court), searched = own["CurrentGrass"];
-    if (own["CurrentMonsterHp"] != 0 || isSceneCleared(court) || containsId(searched, fields["Position"]))
+    const bool isAwardWaiting = isSceneCleared(court) && own["AwardStatus"] == 0;
+    if (own["CurrentMonsterHp"] != 0 || isAwardWaiting || containsId(searched, fields["Position"]))
         return Court::refusal("There is nothing to find.");
     searched.push(fields["Position"]);
     if (searched.size() % 2 == 1) return told(court, {{"AwardList", court.give(silver(1000))}});
-    own.set("CurrentMonsterHp", court.tables()["TcHuntMonsterInfo"][own.add("CurrentMonster", 1)]["Hp"]);
+    meetNextBeast(court);
     return told(court);
 });
 
@@ -49,8 +62,9 @@ const PracticeRule attackBeast(14104, [](Court& court, const Value& fields) -> V
 const PracticeRule claimScene(14105, [](Court& court, const Value&) -> Value {
     if (!isSceneCleared(court) || hunter(court)["AwardStatus"] != 0)
         return Court::refusal("There is nothing to claim.");
-    hunter(court).merge({{"AwardStatus", 1}, {"IsReward", 1}});
-    return told(court, {{"AwardList", court.give(court.tables()["TcHuntSceneInfo"][1]["AwardList"])}});
+    const bool isLast = hunter(court)["CurrentScene"] == court.tables()["TcHuntSceneInfo"].size();
+    hunter(court).merge({{"AwardStatus", 1}, {"IsReward", int(isLast)}, {"CurrentGrass", Value::table()}});
+    return told(court, {{"AwardList", court.give(sceneOf(court)["AwardList"])}});
 });
 
 const PracticeRule recover(14106, [](Court& court, const Value& fields) -> Value {

@@ -63,5 +63,6 @@ const PracticeRule tellAllServers(11603, [](Court& court, const Value&) {
     return ranking;
 });
 
-const PracticeRule tellRanking(11601, tellBoard), tellCampaignRanking(11310, tellBoard);
+const PracticeRule tellRanking(11601, tellBoard), tellCampaignRanking(11310, tellBoard),
+    tellKillRanking(11504, tellBoard);
 }

@@ -3,6 +3,18 @@
 #include "value/lists.h"
 
 namespace {
+const PracticeRule riseALevel(10104, [](Court& court, const Value&) -> Value {
+    constexpr int silver = 50000;
+    const Value role = court.block("TbRole"),
+                need = findRecord(court.tables()["TcRoleUpgrade"], {{"Lv", role["RoleLv"]}})["NeedExp"];
+    if (role["RoleExp"].integer() < need.integer()) return Court::refusal("You need more experience.");
+    role.add("RoleExp", -need.integer());
+    role.add("RoleLv", 1);
+    const Value reply = picked(role, {"RoleLv", "RoleExp"});
+    reply.set("AwardList", court.give(Value::list({Value::list({ITEMTYPE::SILVER, 0, silver})})));
+    return reply;
+});
+
 const PracticeRule unlockColour(10130, [](Court& court, const Value& fields) -> Value {
     const Value id = Value::parse(fields["ItemList"].text())[1];
     const Value colour = findRecord(court.tables()["TcItemClothesColor"], {{"ItemId", id}});

@@ -4,7 +4,17 @@
 #include "practice/scores.h"
 
 namespace {
-Value boss(const Court& court) { return court.state("WorldBoss"); }
+// Each evening at eight a new one comes, and all ministers are fresh.
+Value boss(const Court& court) {
+    constexpr std::int64_t day = 24 * 60 * 60, arrival = 20 * 60 * 60;
+    const Value record = court.state("WorldBoss"), last = record["Arrival"];
+    const std::int64_t latest = (Court::now() - arrival) / day;
+    if (last && last.integer() < latest)
+        record.merge({{"HP", record["MaxHP"]}, {"AttackMinister", 0}, {"AttackedMinister", Value::table()},
+            {"MinisterAttackTime", Value::table()}});
+    record.set("Arrival", latest);
+    return record;
+}
 
 const PracticeRule enter(11501, [](Court& court, const Value&) -> Value {
     const Value reply = boss(court).copy(), ministers = reply.make("MinisterList");
@@ -24,6 +34,7 @@ const PracticeRule attack(11503, [](Court& court, const Value& fields) -> Value 
     record["MinisterAttackTime"].add(minister.text(), 1);
     for (const char* points : {"Point", "CanUsePoint"}) record.add(points, damage / damagePerPoint);
     practiceScores::addToBoard(court, LEARDERBOARD_TYPE::CORPSEPOINT, damage / damagePerPoint);
+    if (record["HP"] == 0) practiceScores::addToBoard(court, LEARDERBOARD_TYPE::CORPSEKILL, 1);
     const Value reply = picked(record, {"HP", "MinisterAttackTime"});
     reply.merge({{"Damage", damage}, {"AttackPoint", damage / damagePerPoint}});
     return reply;

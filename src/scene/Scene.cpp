@@ -15,22 +15,24 @@ std::map<std::string, scenes::Open>& known() {
     static std::map<std::string, scenes::Open> all;
     return all;
 }
-
-void back() { sceneManager().back(); }
 }
 
 Scene::Scene() : View(stage().scenes()->add<Group>()) {
     Errand::noteScreen(group(), [shown = group()] { shown->removeSelf(); });
 }
 
+void Scene::goBack() { sceneManager().back(); }
+
 void Scene::addBackButton() {
-    group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = &back})->setXY(1076, 56);
-    stackPopup().takeBackKey(group(), &back);
+    const auto back = [this] { goBack(); };
+    group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = back})->setXY(1076, 56);
+    stackPopup().takeBackKey(group(), back);
 }
 
 std::shared_ptr<FullScreen> Scene::addPage(const std::string& title) {
-    stackPopup().takeBackKey(group(), &back);
-    return group()->add<FullScreen>(title, &back);
+    const auto back = [this] { goBack(); };
+    stackPopup().takeBackKey(group(), back);
+    return group()->add<FullScreen>(title, back);
 }
 
 void scenes::add(const std::string& name, Open open) { known()[name] = std::move(open); }

@@ -16,7 +16,9 @@ public:
 protected:
     Scene();
 
-    // The two ways back to where the player came from. With either, the back key leads there too.
+    virtual void goBack();    // to where the player came from
+
+    // The two buttons for it. With either, the back key does the same.
     void addBackButton();
     std::shared_ptr<FullScreen> addPage(const std::string& title);
 };

@@ -1,4 +1,5 @@
 #include "configs/CfgManager.h"
+#include "enum/ITEMTYPE.h"
 #include "event/EventManager.h"
 #include "modules/player/item/ItemMod.h"
 #include "net/NetProtocol.h"
@@ -70,9 +71,13 @@ std::shared_ptr<PopupBox> GameUi::createPopupSelectionBox(const ItemUse& use) {
 
 std::shared_ptr<PopupBox> GameUi::createItemsLackWindow(const Value& item) {
     const Value type = item["ItemType"], id = item["ItemId"];
+    const bool isLevied = type == ITEMTYPE::SILVER || type == ITEMTYPE::FOOD || type == ITEMTYPE::SOLDIER;
     return showConfirmDialog({.title = boxTexts()["LACK_TITLE"].text(),
         .body = boxTexts()["LACK"].text() + "\n" + itemMod().getItemFromDesc(type, id),
-        .hasCancel = false,
+        .confirm =
+            isLevied ? Callback<>([] { sceneManager().goTo("scene.throneRoom.throneRoomScene"); }) : Callback<>(),
+        .hasCancel = isLevied,
+        .confirmText = isLevied ? buttonText({}, "GOTO") : "",
         .replaceTxt = {{"item", {itemMod().getItemName(type, id), 3}}},
         .icon = itemUi().createIcon({.itemType = type, .itemId = id, .width = iconSize, .height = iconSize})});
 }

@@ -1,4 +1,5 @@
 #include "modules/court/boss/BossMod.h"
+#include "modules/player/leaderBoard/LeaderBoardMod.h"
 #include "scene/SceneMusic.h"
 #include "scene/boss/attackers.h"
 #include "scene/page/tabs.h"
@@ -59,16 +60,28 @@ void showRanks(Sheet& sheet) {
     showRanking(sheet, {sheet.fetched["RankList"], sheet.fetched["Rank"], told("Point"), pointsWord()});
 }
 
+void askKills(const Done& done) {
+    constexpr int ranking = 11504;
+    leaderBoardMod().askLeaderData(ranking, {{"Type", LEARDERBOARD_TYPE::CORPSEKILL}}, done);
+}
+
+void showKills(Sheet& sheet) {
+    showRanking(sheet, {sheet.fetched["RankList"], sheet.fetched["Rank"], sheet.fetched["Score"], bossText("KILLS")});
+}
+
+void enter(const Done& done) { bossMod().enterBoss(done); }
+
 Page bossPage() {
-    // Other players strike him too.
+    // Other players strike him too, and once he is beaten the next one comes.
     const auto poll = [seconds = std::make_shared<int>()] {
         constexpr int period = 5;
-        if (++*seconds % period == 0 && told("HP").number() > 0) bossMod().timedAskBossData();
+        if (++*seconds % period == 0) bossMod().timedAskBossData();
     };
     return {.title = bossText("TITLE"),
-        .tabs = {{bossText("FIGHT"), showFight}, {filled(textsOf("HUNT")["EXCHANGE"][1]), showExchange},
-            {common("RANKING"), showRanks, [](const Done& done) { bossMod().getRankData(done); }}},
-        .fetch = [](const Done& done) { bossMod().enterBoss(done); },
+        .tabs = {{bossText("FIGHT"), showFight, enter}, {filled(textsOf("HUNT")["EXCHANGE"][1]), showExchange},
+            {common("RANKING"), showRanks, [](const Done& done) { bossMod().getRankData(done); }},
+            {bossText("KILLS"), showKills, askKills}},
+        .fetchOn = {"boss_comes"},
         .eachSecond = poll};
 }
 

@@ -52,10 +52,19 @@ Row ownRow() {
         .isMarked = true};
 }
 
+// An outlaw has neither a rank nor an alliance.
+std::string standingOfOpponent() {
+    const Value rank = drillMod().getEnemyDrillRank(), alliance = drillMod().getEnemyAlliance();
+    std::string standing;
+    if (rank.integer() > 0) standing = text("RANK", {{"{num}", amount(rank)}}) + ". ";
+    if (!alliance.text().empty()) standing += text("OF_ALLIANCE", {{"{name}", alliance}}) + " ";
+    return standing;
+}
+
 Row opponentRow() {
     return {.icon = Icon::player({{"SmallHeadId", drillMod().getEnemyHeadId()}}),
         .title = drillMod().getEnemyName().text(),
-        .detail = text("OPPONENT", {{"{num}", amount(battle("DefMinisterCurrentNum"))}}),
+        .detail = standingOfOpponent() + text("OPPONENT", {{"{num}", amount(battle("DefMinisterCurrentNum"))}}),
         .note = text("SCORE", {{"{num}", amount(drillMod().getEnemyPoint())}})};
 }
 
@@ -75,11 +84,17 @@ std::string boostPrice(const Value& offer) {
     return gold > 0 ? priceText(goldPrice(gold)) : text("MORALE_OR_GOLD");
 }
 
+// What it adds to the minister's health, if the server names that.
+std::string boostGain(const Value& offer) {
+    const std::int64_t health = offer[5].integer();
+    return health > 0 ? text("BOOST_HEALS", {{"{num}", amount(health)}}) + " " : "";
+}
+
 Row buffRow(int position) {
     const Value offer = battle("AtkSelectBuff")[position];
     return {.icon = Icon::picture("mark_potion"),
         .title = textsOf("DRILL")["BUFFS"][offer[2]].text(text("BUFF")),
-        .detail = text("BOOST_COSTS", {{"{price}", boostPrice(offer)}}),
+        .detail = boostGain(offer) + text("BOOST_COSTS", {{"{price}", boostPrice(offer)}}),
         .actions = {{.label = common("BUY"),
             .run = [position](const Done& done) { drillRequestMod().buyFightBuff(position, done); },
             .refusal = drillMod().checkBuyFightBuff() > 0 ? text("ONE_BUFF") : "",
@@ -114,6 +129,10 @@ void fightAll(const Done& done) {
             wayRow("BOOSTED_FIGHTS", "BOOSTED_FIGHTS_ABOUT", {text("FIGHT"), fight(1), Action::danger})}});
 }
 
+std::int64_t morale() { return drillMod().getDrillStatusInfo("Morale").integer(); }
+
+bool isMoraleFull() { return drillMod().getMoraleLimit() > 0 && morale() >= drillMod().getMoraleLimit(); }
+
 void showBattle(Sheet& sheet) {
     sheet.row(ownRow());
     sheet.heading(
@@ -125,6 +144,7 @@ void showBattle(Sheet& sheet) {
     sheet.button(withPrice({.label = text("BUY_MORALE"),
                                .run = [](const Done& done) { drillRequestMod().buyMorale(done); },
                                .style = Action::plain,
+                               .refusal = isMoraleFull() ? text("MORALE_FULL") : "",
                                .question = text("MORALE_QUESTION")},
         priceOf(11716)));
     sheet.button(withPrice({.label = text("OTHER_ENEMIES"),
@@ -161,7 +181,8 @@ Action newsButton() {
 void showArena(Sheet& sheet) {
     const Value rank = drillMod().getDrillRank(), state = drillMod().getDrillFightStat();
     sheet.status(common("MY_RANK"), rank.integer() > 0 ? amount(rank) : common("UNRANKED"));
-    sheet.status(text("MORALE"), amount(drillMod().getDrillStatusInfo("Morale")));
+    const std::int64_t limit = drillMod().getMoraleLimit();
+    sheet.status(text("MORALE"), amount(morale()) + (limit > 0 ? "/" + amount(limit) : ""));
     if (state == DRILL_STATUS::ATTACKING) return showBattle(sheet);
 
     sheet.button(newsButton());

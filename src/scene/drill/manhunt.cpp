@@ -43,9 +43,10 @@ Row outlawRow(const Value& outlaw) {
 }
 
 Row wantedRow(const Value& player) {
+    const std::int64_t rank = player["DrillRank"].integer();
     return {.icon = Icon::player(player),
         .title = player["NickName"].text(common("NAMELESS")),
-        .detail = text("RANK", {{"{num}", amount(player["DrillRank"])}}),
+        .detail = rank > 0 ? text("RANK", {{"{num}", amount(rank)}}) : common("UNRANKED"),
         .actions = {drill::huntButton(player, drill::Hunt::arrest)}};
 }
 

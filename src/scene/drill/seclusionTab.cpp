@@ -36,11 +36,13 @@ Row placeRow(const Value& row) {
     if (place)
         return {.icon = Icon::picture("glyph_house"),
             .title = text("EMPTY_PLACE"),
+            .detail = text("PLACE_ABOUT"),
             .actions = {{text("SECLUDE"), seclude}}};
 
     const Value price = goldPrice(row["GoldCost"]);
     return {.icon = Icon::picture("lock"),
         .title = text("LOCKED_PLACE"),
+        .detail = text("PLACE_ABOUT"),
         .actions = {priced({.label = common("BUY"),
                                .run = [id](const Done& done) { drillRequestMod().buyDrillSeclusion(id, done); },
                                .style = Action::danger,

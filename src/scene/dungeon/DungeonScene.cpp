@@ -1,4 +1,5 @@
 #include "configs/CfgManager.h"
+#include "modules/court/dungeon/CampaignNewsMod.h"
 #include "modules/court/dungeon/DungeonFightMod.h"
 #include "modules/court/dungeon/DungeonMod.h"
 #include "modules/court/dungeon/EmperorRoadMod.h"
@@ -7,18 +8,20 @@
 #include "net/OneRequest.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
+#include "scene/SceneManager.h"
 #include "scene/SceneMusic.h"
 #include "scene/dungeon/SoldierBattle.h"
 #include "scene/dungeon/campaignPages.h"
 #include "scene/page/boxes.h"
-#include "tools/lists.h"
 #include "tools/text.h"
 #include "ui/Figure.h"
 #include "ui/GameUi.h"
+#include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/myWidget.h"
+#include "value/lists.h"
 
 #include <algorithm>
 
@@ -70,6 +73,8 @@ private:
     void addAutoButtons();
     void showPoint();
     void showWhatCanBeDone();
+    void showLosses();
+    void showNextMinister();
     void showRoadDot() { roadButton->setBadge(emperorRoadMod().canGetEmperorRoadAwardsNum() > 0 ? -1 : 0); }
     void showSideDot() { sideButton->setBadge(dungeon::hasNewsOfCheckpoints() ? -1 : 0); }
     void attack();
@@ -82,8 +87,9 @@ private:
 
     std::shared_ptr<SoldierBattle> battle;
     std::shared_ptr<ArmyPlate> ownPlate, enemyPlate;
-    std::shared_ptr<Text> sceneText, pointText, fieldsText;
-    std::shared_ptr<Button> attackButton, bossButton, sweepButton, roadButton, sideButton, autoButton, stopButton;
+    std::shared_ptr<Text> sceneText, pointText, ministerText, fieldsText, lossText;
+    std::shared_ptr<Button> attackButton, bossButton, sweepButton, roadButton, sideButton, autoButton, stopButton,
+        levyButton;
     OneRequest attacking{*group()};
     Value level;
     int fights = 0;    // on show; the last one to begin is seen
@@ -101,6 +107,7 @@ DungeonScene::DungeonScene() {
     scene.add<Panel>("panel_tip", 420.f, 84.f)->setXY(HALF_W, 62);
     sceneText = addText(scene, {HALF_W, 47}, "", {.size = 24, .colour = 3, .face = TextStyle::title});
     pointText = addText(scene, {HALF_W, 79}, "", {.size = 18});
+    ministerText = addText(scene, {HALF_W, 120}, "", {.size = 16, .colour = 1, .isBold = true, .outline = 20});
     ownPlate = scene.add<ArmyPlate>(faceOfRuler(), 1, friendly);
     ownPlate->setXY(HALF_W - platesFromMiddle, platesY);
     enemyPlate = scene.add<ArmyPlate>(faceOfSoldier(), -1, hostile);
@@ -112,18 +119,30 @@ DungeonScene::DungeonScene() {
         .label = {texts()["CHALLENGE"].text()},
         .onRelease = [this] { dungeon::openWarlord(whileOpen([this] { showPoint(); })); }});
     bossButton->setXY(HALF_W, platesY);
-    fieldsText = addText(scene, {HALF_W, platesY - 44}, "", {.size = 18, .colour = 1, .isBold = true, .outline = 20});
+    lossText = addText(scene, {HALF_W, platesY - 44}, "", {.size = 18, .colour = 1, .isBold = true, .outline = 20});
+    fieldsText = addText(scene, {HALF_W, platesY - 70}, "", {.size = 18, .colour = 1, .isBold = true, .outline = 20});
+    levyButton = scene.add<Button>(ButtonLook{.normalType = ButtonLook::plain,
+        .label = {.text = page::words("ENTRANCES", "THRONE_ROOM"), .size = 18, .width = 180, .height = 44},
+        .onRelease = [] { sceneManager().goTo("scene.throneRoom.throneRoomScene"); }});
+    levyButton->setXY(ownPlate->x, platesY - 64);
     addRoundButtons();
     addAutoButtons();
     addBackButton();
     hear("side_entrance_btn_red", [this](const Value&) { showSideDot(); });
+    hear("minister_after_get_new", [this](const Value&) { showNextMinister(); });
     hear("dungeon_fight", [this](const Value& fight) { fight["phase"] == "began" ? begin(fight) : end(fight); });
     hear("dungeon_auto_fight", [this](const Value& cycle) {
         isAuto = cycle["phase"] == "began";
         showWhatCanBeDone();
     });
     scene.performWithDelay(
-        500, [this] { showWhatCanBeDone(); }, 0);
+        500,
+        [this] {
+            showWhatCanBeDone();
+            if (areArmiesFresh && !isAuto && stackPopup().isOnTop(*group())) dungeon::tellNews();
+        },
+        0);
+    campaignNewsMod();    // from now on it notes what is new
     showPoint();
 }
 
@@ -173,6 +192,7 @@ void DungeonScene::showPoint() {
     enemyPlate->isVisible = attackButton->isVisible = sweepButton->isVisible = hasArmy;
     bossButton->isVisible = !hasArmy && !isOver;
     showWhatCanBeDone();
+    showNextMinister();
     showRoadDot();
     showSideDot();
     battle->muster(campaign.calSelfSoliderNum(), DungeonMod::figuresOf(enemies));
@@ -185,8 +205,30 @@ void DungeonScene::showWhatCanBeDone() {
     sweepButton->setEnabled(!isAuto && fights == 0);
     fieldsText->isVisible = hasArmy && fields.count > 1;
     fieldsText->setText(extraStringGsub(texts()["FIELDS_READY"], {{"{num}", fields.ready}, {"{max}", fields.count}}));
+    showLosses();
     stopButton->isVisible = isAuto;
     autoButton->isVisible = !isAuto && hasArmy && dungeonFightMod().autoOpenStatus();
+}
+
+void DungeonScene::showNextMinister() {
+    const auto next = dungeonMod().getNextUnlockMinisterInfo();
+    const PointId point = PointId::of(next ? next->row["UnlockCond"]["DungeonProgress"] : Value());
+    ministerText->setText(next
+                              ? page::words("DUNGEON", "BRINGS",
+                                    {{"{scene}", point.scene}, {"{level}", point.level}, {"{name}", next->row["Name"]}})
+                              : "");
+}
+
+// Whoever has too few soldiers is shown where they are levied.
+void DungeonScene::showLosses() {
+    const std::int64_t loss = dungeonFightMod().getFightSoliders(level);
+    const bool isEnough = loss < roleMod().getResource("Soldiers");
+    lossText->isVisible = hasArmy && fights == 0;
+    levyButton->isVisible = lossText->isVisible && !isEnough;
+    lossText->setText(isEnough ? page::words("DUNGEON", "EXPECTED",
+                                     {{"{losses}", dungeonFightMod().calFightDamageLevel(level).label},
+                                         {"{num}", page::amount(loss)}})
+                               : page::words("DUNGEON", "TOO_FEW"));
 }
 
 void DungeonScene::attack() {
@@ -202,7 +244,7 @@ void DungeonScene::sweep() {
     if (fields.ready < fields.count) return uiCommon().prompt(texts()["RESTING"].text());
     dungeonFightMod().oneKeyPassDungeonScene(dungeon::Sweep::askCost, attacking.answer([this](const Value& reply) {
         showPoint();
-        page::fightBox(reply["is_win"] == 1, {.awards = reply["Awards"]});
+        page::fightBox(reply["is_win"] == 1, {.awards = reply["Awards"], .closed = dungeon::newcomersOf(reply)});
     }));
 }
 
@@ -226,7 +268,8 @@ void DungeonScene::end(const Value& fight) {
     const GroupPtr banner = addRibbon(*group(), {HALF_W, 170}, texts()[outcome].text());
     popUpEffect(banner);
 
-    const Value awards = flattened({{"point", fight["awards"]}, {"level", fight["nextLevelData"]["Awards"]}});
+    Value awards = joined({fight["awards"], fight["nextLevelData"]["Awards"]});
+    for (const Value& buff : fight["unlockBuffData"].items()) awards = joined({awards, buff["Data"]});
     if (awards.size() > 0) gameUi().showNewGettAwardEffect({.itemList = awards});
 
     fights = std::max(0, fights - 1);    // one that began before the screen was opened is not among them

@@ -1,5 +1,7 @@
 #include "scene/dungeon/campaignPages.h"
 
+#include "engine/HeldBack.h"
+#include "modules/court/dungeon/CampaignNewsMod.h"
 #include "modules/court/dungeon/DungeonBossMod.h"
 #include "modules/court/dungeon/DungeonFightMod.h"
 #include "modules/court/dungeon/DungeonMod.h"
@@ -26,11 +28,15 @@ void attackWarlord(const Value& id, const Done& done) {
     const Value boss = dungeonBossMod().getTbDungeonBoss();
     const std::int64_t before = boss["HP"].integer();
     const Icon warlord = Icon::foe(boss["cfg"]["Name"].text(text("WARLORD")));
-    dungeonBossMod().attackBoss(id, [=](const Value&) {
+    dungeonBossMod().attackBoss(id, [=](const Value& reply) {
         const Value left = dungeonBossMod().getTbDungeonBoss();
         const auto end = [=] {
             done.thenClose()();
-            fightBox(true, {.text = text("WARLORD_BEATEN")}, {.foe = warlord, .own = Icon::minister(id)});
+            fightBox(true,
+                {.text = text("WARLORD_BEATEN"),
+                    .awards = reply["NextLevelData"]["Awards"],
+                    .closed = dungeon::newcomersOf(reply)},
+                {.foe = warlord, .own = Icon::minister(id)});
         };
         const std::string harm = amount(before - left["HP"].integer());
         showFight({.foe = warlord, .own = Icon::minister(id), .harm = harm, .isFatal = !left},
@@ -87,6 +93,8 @@ std::string bonusOf(const Value& buffs) {
     return all;
 }
 
+std::string medalName(const Value& medal) { return medal["Name"].text(text("MEDAL")); }
+
 void showMedals(Sheet& sheet) {
     const auto kinds = medalMod().countMedalNum();
     const Value earned = joined({kinds[0], kinds[1], kinds[2]});
@@ -95,7 +103,7 @@ void showMedals(Sheet& sheet) {
     if (earned.size() > 0) sheet.paragraph(text("IN_ALL", {{"{bonus}", bonusOf(joined({flat, percent}))}}));
     sheet.rows(medalMod().getMedalCfg(), [earned](const Value& medal) {
         return Row{.icon = Icon::picture("glyph_medal"),
-            .title = medal["Name"].text(text("MEDAL")),
+            .title = medalName(medal),
             .detail = bonusOf(medal["RoleBuff"]),
             .note = placeName(medal["SceneId"], medal["LevelId"]),
             .isDone = positionOf(earned, {{"Id", medal["Id"]}}) > 0};
@@ -134,6 +142,21 @@ void dungeon::openWarlord(Callback<> closed) {
 void dungeon::openEmperorRoad(Callback<> closed) {
     emperorRoadMod().canGetEmperorRoadAwardsNum();    // notes what has been opened
     openBox({.title = text("ROAD_TITLE"), .tabs = {{.show = showRoad}}, .closed = std::move(closed)});
+}
+
+Callback<> dungeon::newcomersOf(const Value& reply) {
+    const auto* held = reply["newcomers"].as<std::shared_ptr<HeldBack>>();
+    return held ? Callback<>([newcomers = *held] { newcomers->apply(); }) : Callback<>();
+}
+
+void dungeon::tellNews() {
+    const auto [medals, story] = campaignNewsMod().take();
+    Callback<> next = [story = story] { storyBox(story, {}); };
+    for (int at = medals.size(); at > 0; --at)
+        next = [next, name = medalName(medals[at])] {
+            newcomerBox(Icon::picture("glyph_medal"), {.title = text("MEDAL_EARNED"), .text = name, .closed = next});
+        };
+    next();
 }
 
 void dungeon::openMedals() { openBox({.title = text("MEDALS"), .tabs = {{.show = showMedals}}}); }

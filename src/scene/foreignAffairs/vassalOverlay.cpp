@@ -142,6 +142,7 @@ void showStates(Sheet& sheet) {
 }
 
 void showGemShop(Sheet& sheet) {
+    sheet.paragraph(words("HUNT", "PRICES_RISE"));
     const auto goodsOf = [](const Value& row) -> Goods {
         return {.awards = Value::list({row["ItemType"], row["ItemId"], row["Count"].integer(1)}),
             .price = vassalMod().getItemNeedGem(row)};

@@ -60,7 +60,7 @@ void Arena::lookClosely(std::int64_t floor) {
 }
 
 void Arena::land(const Fight& fight) {
-    constexpr double breath = 160, listening = 900, reading = 1800;
+    constexpr double breath = 160, reading = 1600;    // the blows would cover what is said
     shake();
     lookClosely(fight.leap.sector.floor);
     const auto& people = building->peopleOn(fight.leap.sector.floor);
@@ -73,7 +73,7 @@ void Arena::land(const Fight& fight) {
         popUpEffect(bubble);
         bubble->performWithDelay(reading, [bubble = bubble.get()] { bubble->removeSelf(); });
     }
-    performWithDelay(isSpoken ? listening : breath, [this, fight] { meet(fight, 0); });
+    performWithDelay(isSpoken ? reading : breath, [this, fight] { meet(fight, 0); });
 }
 
 void Arena::meet(const Fight& fight, std::size_t next) {

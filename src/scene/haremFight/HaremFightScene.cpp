@@ -34,9 +34,11 @@ private:
     void endLeap();
     void report();
     void showVictory();
+    void showUnrecorded();
     void showDefeat();
     void judge(Verdict verdict);
-    void leave();
+    void conclude(void (HaremFightScene::*show)());
+    void goBack() override;
     std::string fighterName() const;
     void hideWhatLiesBelow();
     void closed() override;
@@ -50,8 +52,10 @@ private:
     GroupPtr verdict;
     OneRequest asking{*group()};
     double aimedFor = 0, pointer = 0;    // ms; on the bar
-    bool isAiming = false;
-    int leaps = 0;    // in this building
+    bool isAiming = false, isCelebrating = false;
+    bool isWon = false;                              // unless the server could not be told
+    void (HaremFightScene::*outcome)() = nullptr;    // waits for the end of the celebration
+    int leaps = 0;                                   // in this building
     std::vector<DisplayPtr> hidden;
 };
 const SceneName<HaremFightScene> name("scene.haremFight.haremFightScene");
@@ -154,27 +158,41 @@ void HaremFightScene::endLeap() {
     if (!assault->climb().isTaken()) return aim();
     arena->tower().raiseFlag();
     hud->cheer(text(leaps == 1 ? "STRAIGHT_UP" : "TAKEN"));
+    isCelebrating = true;
     arena->performWithDelay(celebration, [this] {
+        isCelebrating = false;
         if (assault->enterNextBuilding()) enterBuilding();
-        else report();
+        else if (outcome) (this->*std::exchange(outcome, nullptr))();
     });
+    if (assault->isWon()) report();    // at once, as the player may leave before the flag is up
 }
 
 // The server has not heard of the victory before it says so; a lost connection costs nothing but another try.
 void HaremFightScene::report() {
     if (verdict) std::exchange(verdict, {})->removeSelf();
+    isWon = true;
     const auto failed = [this] {
-        judge({.title = text("VICTORY"),
-            .text = text("NOT_RECORDED"),
-            .choices = {{text("LEAVE"), ButtonLook::plain, [] { sceneManager().back(); }},
-                {text("REPORT_AGAIN"), ButtonLook::gold, [this] { report(); }}}});
+        isWon = false;
+        conclude(&HaremFightScene::showUnrecorded);
     };
-    battle->report(asking.answer([this] { showVictory(); }), whileOpen(failed));
+    battle->report(asking.answer([this] { conclude(&HaremFightScene::showVictory); }), whileOpen(failed));
+}
+
+void HaremFightScene::conclude(void (HaremFightScene::*show)()) {
+    if (isCelebrating) outcome = show;
+    else (this->*show)();
+}
+
+void HaremFightScene::showUnrecorded() {
+    judge({.title = text("VICTORY"),
+        .text = text("NOT_RECORDED"),
+        .choices = {{text("LEAVE"), ButtonLook::plain, [this] { goBack(); }},
+            {text("REPORT_AGAIN"), ButtonLook::gold, [this] { report(); }}}});
 }
 
 void HaremFightScene::showVictory() {
     play(Sound::laughter);
-    std::vector<Verdict::Choice> choices{{text("GO_ON"), ButtonLook::plain, [this] { leave(); }}};
+    std::vector<Verdict::Choice> choices{{text("GO_ON"), ButtonLook::plain, [this] { goBack(); }}};
     if (!battle->isClaimed())
         choices.push_back({text("CLAIM"), ButtonLook::gold, [this] {
                                if (!asking.isOpen()) battle->claim(asking.answer([this] { showVictory(); }));
@@ -191,7 +209,7 @@ void HaremFightScene::showVictory() {
 void HaremFightScene::showDefeat() {
     play(Sound::tears);
     std::vector<Verdict::Choice> choices;
-    if (battle->canBeLeft()) choices.push_back({text("LEAVE"), ButtonLook::plain, [] { sceneManager().back(); }});
+    if (battle->canBeLeft()) choices.push_back({text("LEAVE"), ButtonLook::plain, [this] { goBack(); }});
     choices.push_back({text("TRY_AGAIN"), ButtonLook::gold, [this] { begin(); }});
     judge({.title = text("DEFEAT"), .text = text("LOST", {{"{name}", fighterName()}}), .choices = std::move(choices)});
 }
@@ -201,10 +219,10 @@ void HaremFightScene::judge(Verdict shown) {
     verdict = addVerdict(*group(), shown);
 }
 
-void HaremFightScene::leave() {
-    const std::shared_ptr<Battle> won = battle;    // it outlives the screen
-    sceneManager().back();
-    won->follow();
+void HaremFightScene::goBack() {
+    const std::shared_ptr<Battle> won = isWon ? battle : nullptr;    // it outlives the screen
+    Scene::goBack();
+    if (won) won->follow();
 }
 }
 }

@@ -39,8 +39,8 @@ void tellStory(const Value& checkpointId) {
     Value lines = storyOf(checkpointId);
     for (const Value& id : waiting.items())
         if (!isSameId(id, checkpointId)) lines = joined({lines, storyOf(id)});
-    page::storyBox(lines, {.closed = [waiting] {
-        if (waiting.size() > 0) haremFightMod().saveBranchWacthList();
+    page::storyBox(lines, {.closed = [] {
+        if (haremFightMod().getHavntWatchList().size() > 0) haremFightMod().saveBranchWacthList();
     }});
 }
 }

@@ -71,13 +71,18 @@ Cell thicketCell(int position) {
         .refusal = huntMod().checkGrassDiscovery(position) ? text("SEARCHED") : ""};
 }
 
+// The record tells of the last scene until a beast of the next one is found.
 Row sceneTaskRow() {
-    const Value scene = huntMod().getHuntSceneCfg(own("CurrentScene"));
+    const std::int64_t searched = huntMod().getMonsterInSight().scene;
+    const Value next = own("CurrentScene") == searched ? Value() : huntMod().getHuntSceneCfg(searched);
+    const Value scene = next ? next : huntMod().getHuntSceneCfg(own("CurrentScene"));
+    const std::int64_t kills = next ? 0 : own("KilledMonsterNum").integer();
+    const bool isClaimed = !next && own("AwardStatus").integer() != 0;
     // The last award ends the hunt of the noon.
     const auto claim = [](const Done& done) { huntRequestMod().getSceneTaskAward(withAwardBox(done).thenFetch()); };
     return taskRow(text("SCENE_TASK", {{"{name}", scene["Name"].text(text("GROUNDS"))}}),
-        {own("KilledMonsterNum").integer(), scene["KillMonsterTaskNum"].integer()}, scene["AwardList"],
-        claimState(own("AwardStatus").integer() != 0, huntMod().checkCanGetTaskAward()), claim);
+        {kills, scene["KillMonsterTaskNum"].integer()}, scene["AwardList"],
+        claimState(isClaimed, huntMod().checkCanGetTaskAward()), claim);
 }
 
 void showNoon(Sheet& sheet) {

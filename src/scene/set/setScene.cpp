@@ -15,6 +15,7 @@
 #include "scene/set/accountAwards.h"
 #include "scene/set/clothesTab.h"
 #include "scene/set/decorations.h"
+#include "scene/set/nextSystem.h"
 #include "scene/set/texts.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/RoleUi.h"
@@ -63,14 +64,26 @@ void riseALevel(const Done& done) {
     roleMod().roleLvUp(done.after([before] { roleUi().createRoleLvUpBox(before); }));
 }
 
+std::string whyNoLevelUp(const RoleMod::Upgrade& level, std::int64_t experience) {
+    const std::int64_t lack = level.row["NeedExp"].integer() - experience;
+    if (level.isLast) return text("HIGHEST_LEVEL");
+    return lack > 0 ? text("NEEDS_EXPERIENCE", {{"{num}", amount(lack)}}) : "";
+}
+
 void showRuler(Sheet& sheet) {
+    const RoleMod::Upgrade level = roleMod().getRoleUpgrade(roleMod().getRoleInfo("RoleLv"));
+    const std::int64_t experience = roleMod().getRoleInfo("RoleExp").integer();
+    const Value needed = level.isLast ? Value() : level.row["NeedExp"];
     sheet.status(words("UI_BOXES", "POWER"), amount(roleMod().getIndicators("Comprehensive")));
-    sheet.status(text("EXPERIENCE"), amount(roleMod().getRoleInfo("RoleExp")));
+    sheet.status(text("EXPERIENCE"), amount(experience) + (needed ? "/" + amount(needed) : ""));
     sheet.status(text("PLAYER_ID"), roleMod().getRid().text());
     sheet.row({.icon = Icon::player(roleMod().getRoleInfo()),
         .title = roleMod().getNickName().text(),
         .detail = text("LEVELS", {{"{level}", roleMod().getRoleInfo("RoleLv")}, {"{vip}", roleMod().getVipLv()}}),
-        .actions = {{words("UI_BOXES", "LEVEL_UP"), riseALevel}, renameButton()}});
+        .actions = {
+            {.label = words("UI_BOXES", "LEVEL_UP"), .run = riseALevel, .refusal = whyNoLevelUp(level, experience)},
+            renameButton()}});
+    settings::showNextSystem(sheet);
     const Value titles = titleMod().getAppTitle();
     titles.removeIf([](const Value& title) { return !roleMod().checkTitle(title["TitleId"]); });
     if (titles.size() > 0) sheet.heading(text("TITLES"));

@@ -26,6 +26,14 @@ HuntShop::HuntShop(Group& parent, Callback<> onClose) : ExchangeShop(parent.add<
     createBox({.title = say(title), .shopType = "hunt", .needArrow = true, .closeListener = std::move(onClose)});
 }
 
+DisplayPtr HuntShop::bottomTip() {
+    constexpr Point belowButton{926, 592};
+    const auto tip = std::make_shared<Text>(
+        cfgManager().contents("HUNT")["PRICES_RISE"].text(), TextStyle{.size = 16, .colour = 7, .width = 320});
+    tip->setXY(belowButton.x, belowButton.y);
+    return tip;
+}
+
 std::int64_t HuntShop::getRoleLeftGemNum() const { return huntMod().getRoleHuntInfo("CanUseScore").integer(); }
 
 std::int64_t HuntShop::costOf(const Value& row, std::int64_t count) const {

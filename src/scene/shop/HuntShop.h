@@ -11,6 +11,7 @@ public:
     std::int64_t costOf(const Value& row, std::int64_t count) const override;
     std::int64_t affordableCount(const Value& row) const override;
     void getCallData(const BuyCall& call) override;
+    DisplayPtr bottomTip() override;
 
 private:
     const Value rows = Value::table();

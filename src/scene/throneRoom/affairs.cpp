@@ -64,9 +64,10 @@ void showSeal(const Value& reply) {
 
 void showMemorials(Sheet& sheet) {
     const Value counter = throneRoomMod().getComment(), minister = counter["MinisterId"];
+    sheet.whenEmpty(text("NO_MEMORIAL"));
+    if (minister.integer() == 0) return;    // nobody writes yet, whatever the counter says
     sheet.status(text("WAITING"), amount(counter["Remaining"]) + "/" + amount(counter["MaxRounds"]));
     sheet.countdown(text("NEXT_MEMORIAL"), counter["ChargeAt"]);
-    sheet.whenEmpty(text("NO_MEMORIAL"));
     if (counter["Remaining"].integer() <= 0) return;
     sheet.row({.icon = Icon::minister(minister),
         .title = ministerName(minister),

@@ -27,3 +27,23 @@ TEST_F(WorldBossPageTest, AChosenMinisterEarnsPointsThatBuyGoodsAndThePollEndsWi
     passTime(6000);
     EXPECT_EQ(timesSent(11502), 0);
 }
+
+TEST_F(WorldBossPageTest, WhoFellsTheBossIsRankedAndMeetsTheNextOneWithFreshMinisters) {
+    visit("World Boss");
+    court().state("WorldBoss").set("HP", 100);
+    press("Song Yi", "Attack");
+    passTime(2000);
+    press("Wei Lan", "Attack");
+    EXPECT_EQ(lastToast(), "The boss has been beaten.");
+    press("Kills");
+    look("world_boss_kills");
+    EXPECT_TRUE(sees("Iron Crane"));
+    EXPECT_EQ(court().state("Rankings")["7"]["Score"], 1);
+    press("Fight");
+    court().state("WorldBoss").add("Arrival", -1);    // a day passes
+    passTime(6000);
+    EXPECT_TRUE(sees("60,000/60,000"));
+    press("Song Yi", "Attack");
+    EXPECT_EQ(timesSent(11503), 2);
+    expectOwnsWhatTheServerSays();
+}

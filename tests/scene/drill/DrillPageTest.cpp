@@ -15,7 +15,7 @@ TEST_F(DrillPageTest, ABattleIsFoughtWithMoraleAndABoostAndATokenCallsTheNext) {
     press("OK");
     press("Strong boost", "Buy");
     press("OK");
-    EXPECT_TRUE(sees("Morale 10"));
+    EXPECT_TRUE(sees("Morale 10/60"));
     look("drill_battle");
     press("Tang Ruo", "Attack");
     EXPECT_TRUE(same(sent(11707), R"({"DefMinisterIndex": 2, "TotalDefMinisters": 3})"));
@@ -95,6 +95,10 @@ TEST_F(DrillPageTest, OpponentsAreChangedForGoldAndAttackersMeetRevenge) {
     press("Other Enemies");
     press("OK");
     EXPECT_TRUE(sees("Xu Wen"));
+    press("Fight All");
+    press("Without boosts", "Fight");
+    back();
+    EXPECT_TRUE(sees("Silk Road Rank 9. Alliance: Golden Lotus.")) << "who waited is not lost";
     expectOwnsWhatTheServerSays();
 }
 

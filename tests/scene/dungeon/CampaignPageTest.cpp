@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/role/RoleMod.h"
 
 using CampaignPageTest = WalkTest;
@@ -14,7 +15,15 @@ TEST_F(CampaignPageTest, ASweepTellsItsCostFirstAndOpensTheRoadsAward) {
     press("OK");
     EXPECT_EQ(roleMod().getResource("Soldiers"), 120000 - 36268);
     back();
+    passTime(1000);
+    look("campaign_medal");
+    EXPECT_TRUE(sees("Warden of the Pass Medal Earned"));
+    back();
+    passTime(3000);
+    look("campaign_story");
+    back();
     EXPECT_TRUE(sees("Level 2 is held by a warlord."));
+    EXPECT_TRUE(sees("Chapter 3, level 2 brings you Tuoba Lie."));
     press("Rewards");
     look("campaign_road");
     press("Chapter 3, level 1", "Claim");
@@ -35,14 +44,24 @@ TEST_F(CampaignPageTest, TheWarlordFallsToARecoveredMinisterAndEarnsAMedal) {
     look("campaign_warlord_beaten");    // he has fallen, and his page is closed
     EXPECT_TRUE(sees("Victory"));
     back();
+    look("campaign_newcomer");
+    EXPECT_TRUE(sees("Tuoba Lie A New Minister"));
+    EXPECT_TRUE(ministerMod().getMinisterInfo(49));
+    back();
+    passTime(1000);
+    EXPECT_TRUE(sees("Bane of the Khan Medal Earned"));
+    back();
+    passTime(1000);
+    back();
     EXPECT_TRUE(sees("Level 3, battle 1 of 3"));
+    EXPECT_FALSE(sees("brings you"));
     press("Rewards");
     press("Claim All");
     back();
     press("Medals");
     look("campaign_medals");
     EXPECT_TRUE(sees("In all: Business +100, Military +200"));
-    EXPECT_EQ(roleMod().getResource("Golds"), 3090);
+    EXPECT_EQ(roleMod().getResource("Golds"), 3190);
     expectOwnsWhatTheServerSays();
 }
 
@@ -59,6 +78,10 @@ TEST_F(CampaignPageTest, FightsGoOnByThemselvesUntilTheLevelIsWonTheyAreStoppedO
 
     press("Auto");
     passTime(15000);
+    EXPECT_TRUE(sees("Shield of the North Medal Earned")) << "now that the fights have ended";
+    back();
+    passTime(3000);
+    back();
     EXPECT_TRUE(sees("Level 1, battle 1 of 2"));
     EXPECT_FALSE(sees("Stop"));
     EXPECT_EQ(timesSent(11302), 3);

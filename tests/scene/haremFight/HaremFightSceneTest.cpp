@@ -50,6 +50,23 @@ protected:
     static void fight(bool toTop) {
         for (waitForPointer(); pointer(); waitForPointer()) leap(toTop);
     }
+    // Until the server hears of the victory; the flag of the last building still goes up then.
+    void fightUntilSent(int report) {
+        for (int frame = 0; frame < 9000 && timesSent(report) == 0; frame++) {
+            if (pointer()) leap(true);
+            loop().advance(10);
+        }
+    }
+    // Stories wait only for who has not come to the inner palace.
+    void closeInnerPalace() {
+        sdkManager().distributeToGameServer = [server = sdkManager().distributeToGameServer](
+                                                  int action, Value fields, Reply answer) {
+            constexpr int fetchRole = 10001, roleLevel = 4;
+            if (action == fetchRole)
+                cfgManager()["envset"]["SCENE_UNLOCK_CONDITION"].set(SCENE::HAREM, Value::list({roleLevel, 99}));
+            server(action, fields, answer);
+        };
+    }
 };
 }
 
@@ -61,8 +78,8 @@ TEST_F(HaremFightSceneTest, AConsortTakesBuildingAfterBuildingAndGoesOnToHerNext
     passTime(300);
     picture("consort_battle_aim");
     tapAt(anywhere.x, anywhere.y);
-    for (const char* moment : {"leap", "land", "line", "blow"}) {
-        passTime(220);
+    for (const auto& [moment, time] : {std::pair{"leap", 220}, {"land", 220}, {"line", 220}, {"blow", 1600}}) {
+        passTime(time);
         picture(std::string("consort_battle_") + moment);
     }
     fight(true);
@@ -136,6 +153,23 @@ TEST_F(HaremFightSceneTest, AnAnswerThatComesLateIsFoundInTheList) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(HaremFightSceneTest, WhoLeavesBeforeTheLastFlagIsUpHasWon) {
+    closeInnerPalace();
+    visit("Campaign");
+    press("Side Roads");
+    press("The Ferry Toll", "Fight");
+    fightUntilSent(11313);
+    passTime(100);
+    EXPECT_FALSE(sees("Victory")) << "the flag is still to be seen";
+    back();
+    passTime(2000);
+    EXPECT_TRUE(sees("Ten years they took their toll"));
+    back();
+    EXPECT_TRUE(same(sent(11314), R"({"Ids": "[1]"})"));
+    EXPECT_EQ(timesSent(11313), 1);
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(HaremFightSceneTest, ThePracticeServerRefusesWhatCannotBe) {
     enter();
     const std::pair<Value, const char*> cases[] = {
@@ -195,14 +229,7 @@ TEST_F(HaremFightSceneTest, ThePointerWaitsWhileABoxLiesOverIt) {
 }
 
 TEST_F(HaremFightSceneTest, ACheckpointPaysAtOnceAndItsStoryIsSeenOnce) {
-    // Stories wait only for who has not come to the inner palace.
-    sdkManager().distributeToGameServer = [server = sdkManager().distributeToGameServer](
-                                              int action, Value fields, Reply answer) {
-        constexpr int fetchRole = 10001, roleLevel = 4;
-        if (action == fetchRole)
-            cfgManager()["envset"]["SCENE_UNLOCK_CONDITION"].set(SCENE::HAREM, Value::list({roleLevel, 99}));
-        server(action, fields, answer);
-    };
+    closeInnerPalace();
     visit("Campaign");
     press("Side Roads");
     look("side_roads");

@@ -19,11 +19,18 @@ TEST_F(HuntPageTest, TheSceneIsClearedAtNoonAndTheBossSlainAtNight) {
     press("Song Yi", "Attack");
     press("Claim");
     back();
+    look("hunt_next_scene");
+    EXPECT_TRUE(sees("Slay the beasts of the Bamboo Hills (0/1)"));
+    press("Thicket 1");
+    press("Thicket 2");
+    press("Wei Lan", "Attack");
+    press("Claim");
+    back();
     EXPECT_TRUE(sees("White Tiger"));
     for (const char* minister : {"Qin Shu", "Song Yi", "Wei Lan", "Han Shuo"}) press(minister, "Attack");
     look("hunt_night");
     press("Rank Rewards");
-    EXPECT_EQ(roleMod().getResource("Golds"), 3140);
+    EXPECT_EQ(roleMod().getResource("Golds"), 3200);
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Hunt", {"Hunt Shop"});
 }

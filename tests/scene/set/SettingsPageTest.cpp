@@ -32,7 +32,7 @@ TEST_F(SettingsPageTest, TheFirstNameIsFreeTheSecondTakesAnEdictAndACodePaysOnce
     picture("ruler_risen");
     back();
     press("Level Up");
-    EXPECT_EQ(lastToast(), "You need more experience.");
+    EXPECT_EQ(lastToast(), "You need 85 more experience.");
     EXPECT_TRUE(sees("Level " + std::to_string(level + 1)));
     passTime(1500);    // its award follows the show
     expectOwnsWhatTheServerSays();

@@ -34,7 +34,7 @@ public:
 
     // Requests
     void enterBoss(Reply done = {});
-    void timedAskBossData();
+    void timedAskBossData();    // "boss_comes" tells of a new one: all ministers can attack him
     void fightToBoss(Reply done = {});
     void exchange(const Value& request, Reply done = {});
     void chooseAttackMinister(const Value& request, Reply done = {});    // {ministerId}

@@ -17,8 +17,10 @@ void BossMod::enterBoss(Reply done) {
 void BossMod::timedAskBossData() {
     send(11502, {{"notLoading", true}}, [this](const Value& reply) {
         if (!kept->boss) return;    // `enterBoss` asks for all of it
+        const std::int64_t before = kept->boss["HP"].integer();
         kept->boss.merge(reply);
         listener(reply);
+        if (kept->boss["HP"].integer() > before) eventManager().dispatchEvent("boss_comes");
     });
 }
 

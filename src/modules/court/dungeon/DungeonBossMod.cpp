@@ -7,6 +7,7 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/ministers/minister/pickerOrder.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/item/NewcomerQueue.h"
 #include "modules/player/role/RoleMod.h"
 #include "ui/GameUi.h"
 
@@ -53,6 +54,8 @@ void DungeonBossMod::attackBoss(const Value& ministerId, Reply done) {
     send(11304, {{"MinisterId", ministerId}}, [=, this](const Value& reply, const Value& sent) {
         takeAttack(reply, sent["MinisterId"]);
         levelGainsMod().takeProgress(reply);
+        if (const auto held = newcomerQueue().saveAfterShow(reply["NextLevelData"]["Awards"]))
+            reply.set("newcomers", Value::handle(held));
         done(reply);
         reply.set("RoleLv", roleMod().getRoleInfo("RoleLv"));
     });

@@ -13,6 +13,7 @@ public:
     bool canDispatch(const Value& ministerId) const;
     bool canRecover(const Value& ministerId) const;    // whether he has attacked or not
 
+    // Whoever joins the player after his fall waits in the reply's `newcomers`, a pointer to a `HeldBack`.
     void attackBoss(const Value& ministerId, Reply done = {});
     void recoverMinister(const Value& request, Callback<> done = {});    // {ministerId}; asks the player first
 

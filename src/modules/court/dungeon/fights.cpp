@@ -3,6 +3,7 @@
 #include "modules/court/dungeon/DungeonMod.h"
 #include "modules/court/dungeon/LevelGainsMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/item/NewcomerQueue.h"
 #include "modules/player/item/resources.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
@@ -26,10 +27,11 @@ void save(const Value& awards) {
 }
 
 // At the reply, not after the show: a total that another reply brings meanwhile has these awards already.
-void saveGains(const Value& reply) {
-    save(reply["NextLevelData"]["Awards"]);
-    for (const Value& buff : reply["UnlockBuffData"].items()) save(buff["Data"]);
-    save(reply["Awards"]);
+// Only who joins the player waits for its end.
+std::shared_ptr<HeldBack> saveGains(const Value& reply) {
+    Value awards = joined({reply["NextLevelData"]["Awards"], reply["Awards"]});
+    for (const Value& buff : reply["UnlockBuffData"].items()) awards = joined({awards, buff["Data"]});
+    return newcomerQueue().saveAfterShow(awards);
 }
 }
 
@@ -54,10 +56,13 @@ void DungeonFightMod::fight(const Value& level, int area, Callback<bool> done, C
         campaignRecord().merge(picked(reply, {"Progress"}));
         takeArmies(reply);
         if (reply["NextLevelData"]) levelGainsMod().levelWon();
-        saveGains(reply);
+        const auto newcomers = saveGains(reply);
         done(false);
         const Value pointId = sent["PointId"];
-        performWithDelay(shown + 100, [=, this, isAuto = bool(done)] { endFight(area, reply, pointId, isAuto); });
+        performWithDelay(shown + 100, [=, this, isAuto = bool(done)] {
+            endFight(area, reply, pointId, isAuto);
+            if (newcomers) newcomers->apply();
+        });
     };
     send(11302, {{"PosId", area}, {"PointId", dungeonMod().getDungeonProgress()}}, fighting.answer(fought),
         [=](Value) { failed(); });
@@ -102,7 +107,8 @@ void DungeonFightMod::oneKeyPassDungeonScene(const Value& attackStatus, Reply do
         levelGainsMod().takeProgress(reply);
         if (reply["is_win"] == 1) reply.set("NextLevelData", true);
         takeArmies(reply);
-        save(reply["Awards"]);
+        if (const auto held = newcomerQueue().saveAfterShow(reply["Awards"]))
+            reply.set("newcomers", Value::handle(held));
         reply.set("RoleLv", roleMod().getRoleInfo("RoleLv"));
         done(reply);
     });

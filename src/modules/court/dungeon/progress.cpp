@@ -3,6 +3,7 @@
 #include "modules/court/dungeon/DungeonMod.h"
 #include "modules/court/dungeon/PointId.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/unlock/UnlockMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "runtime/Switches.h"
@@ -70,7 +71,7 @@ std::pair<int, int> DungeonMod::getPointIdNum(const Value& pointId) const {
 std::optional<DungeonMod::NextMinister> DungeonMod::getNextUnlockMinisterInfo() const {
     for (const Value& row : dataMod().getTcData("TcMinister").items()) {
         const auto [here, scene] = ministerCfgMod().turnMinisterLockConditionData(row["Id"]);
-        if (scene >= here) return NextMinister{scene, row};
+        if (scene >= here && !ministerMod().getMinisterInfo(row["Id"])) return NextMinister{scene, row};
     }
     return {};
 }

@@ -36,8 +36,10 @@ public:
     struct Monster {
         std::int64_t scene, monster;
     };
-    Monster getCurHuntSceneMonsterId();    // goes on to the next scene when this one has no more
-    Value getCurMonsterCfg();
+    Monster
+    getMonsterInSight() const;    // that is fought, or that the grass hides; the next scene's after the last one
+    Monster getCurHuntSceneMonsterId();    // the same, and the kills of a scene that is left are forgotten
+    Value getCurMonsterCfg() const;
 
     // Each minister attacks once in a hunt, and again after a recovery.
     int getMinisterFightStatus(const Value& ministerId) const;    // a HUNT_MINISTER_STATUS
@@ -58,6 +60,8 @@ private:
     struct Login {
         Value lastHunt = Value::table();
         bool autoFight = false;
+        Value checkedEnd;              // the server was asked what follows it,
+        std::int64_t nextCheck = 0;    // and is not asked again before this time
     };
     struct Kept {
         Value hunting, role, boss;

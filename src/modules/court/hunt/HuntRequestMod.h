@@ -7,6 +7,7 @@ class HuntRequestMod : public Module {
 public:
     // With `failed` a refusal is no toast: its reason goes there, or none if no answer will come.
     void askHuntData(Reply done = {}, Callback<Value> failed = {});
+    void askHuntDataQuietly(Reply done);    // nobody sees that it is asked, nor a refusal
     void enterHunt(Reply done = {});
     void getLeaderboardData(const Value& rankType, Reply done = {});
     void getLeaderboardBossKillData(Reply done = {});
@@ -28,6 +29,7 @@ public:
     void getBossRankAward(Reply done = {});    // without an award it is called with none, and nothing is asked
 
 private:
+    void takeHuntData(const Value& fields, const Reply& done, const Callback<Value>& failed);
     // Most replies bring the player's hunt. `take` runs with it in place, then the callback, then the event.
     void hunt(int action, const Value& fields, Reply take, Reply done, const char* event = nullptr);
 };

@@ -22,16 +22,23 @@ void HuntRequestMod::hunt(int action, const Value& fields, Reply take, Reply don
     });
 }
 
-void HuntRequestMod::askHuntData(Reply done, Callback<Value> failed) {
-    const auto take = [done](const Value& reply) {
+void HuntRequestMod::takeHuntData(const Value& fields, const Reply& done, const Callback<Value>& failed) {
+    const auto answered = [=](const Value& reply) {
+        if (reply["Stat"] != 0) return failed(reply["Info"]);
         huntMod().initData(reply);
         done(reply);
     };
-    if (!failed) return send(huntDataAction, {}, take);
-    const auto answered = [=](const Value& reply) { reply["Stat"] == 0 ? take(reply) : failed(reply["Info"]); };
-    netProtocol().action(
-        huntDataAction, Value::table(), life.whileAlive(answered), life.whileAlive([failed] { failed({}); }));
+    netProtocol().action(huntDataAction, fields, life.whileAlive(answered), life.whileAlive([failed] { failed({}); }));
 }
+
+void HuntRequestMod::askHuntData(Reply done, Callback<Value> failed) {
+    const auto tell = [](const Value& refusal) {
+        if (refusal) toast(refusal.text());
+    };
+    takeHuntData(Value::table(), done, failed ? failed : tell);
+}
+
+void HuntRequestMod::askHuntDataQuietly(Reply done) { takeHuntData({{"notLoading", true}}, done, {}); }
 
 void HuntRequestMod::enterHunt(Reply done) {
     const Value type = huntMod().getCurHuntType();

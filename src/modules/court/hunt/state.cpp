@@ -67,15 +67,20 @@ Value HuntMod::getHuntStartTime() const { return timeOf("NoonStartTime", "NightS
 Value HuntMod::getHuntEndTime() const { return timeOf("NoonEndTime", "NightEndTime"); }
 
 void HuntMod::checkHuntTypeStatus() {
+    constexpr int rarely = 60;
     const Value end = getHuntEndTime();
-    if (kept->isChecking || !end || dateToSec(end) >= dataMod().getNowTime()) return;
+    const std::int64_t now = dataMod().getNowTime();
+    if (kept->isChecking || !end || dateToSec(end) >= now) return;
+    if (end == login.checkedEnd && now < login.nextCheck) return;    // the server knows of no other hunt yet
+    login.checkedEnd = end;
+    login.nextCheck = now + rarely;
     kept->isChecking = true;
     const auto compare = [this, before = getCurHuntType()](const Value&) {
         if (getCurHuntType() == before) return;
         eventManager().dispatchEvent("hunt_type_change");
         toast("HUNT", "HUNT_END");
     };
-    huntRequestMod().askHuntData(life.whileAlive(compare));
+    huntRequestMod().askHuntDataQuietly(life.whileAlive(compare));
 }
 
 std::string HuntMod::getHuntFightStatus() const {
@@ -92,15 +97,20 @@ bool HuntMod::checkCanGetTaskAward() const {
            scene["KillMonsterTaskNum"].integer() <= getRoleHuntInfo("KilledMonsterNum").integer();
 }
 
-HuntMod::Monster HuntMod::getCurHuntSceneMonsterId() {
+HuntMod::Monster HuntMod::getMonsterInSight() const {
     const Monster current{getRoleHuntInfo("CurrentScene").integer(), getRoleHuntInfo("CurrentMonster").integer()};
     if (getHuntFightStatus() == "fight" || checkCanGetTaskAward()) return current;
     if (getHuntMonsterCfg(current.scene, current.monster + 1)) return {current.scene, current.monster + 1};
-    updateRoleHunt({{"KilledMonsterNum", 0}});
     return {current.scene + 1, 1};
 }
 
-Value HuntMod::getCurMonsterCfg() {
-    const auto [scene, monster] = getCurHuntSceneMonsterId();
+HuntMod::Monster HuntMod::getCurHuntSceneMonsterId() {
+    const Monster current = getMonsterInSight();
+    if (current.scene != getRoleHuntInfo("CurrentScene").integer()) updateRoleHunt({{"KilledMonsterNum", 0}});
+    return current;
+}
+
+Value HuntMod::getCurMonsterCfg() const {
+    const auto [scene, monster] = getMonsterInSight();
     return getHuntMonsterCfg(scene, monster);
 }

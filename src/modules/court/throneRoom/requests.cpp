@@ -53,12 +53,13 @@ void tellCounters() {
 
 void playLevy(TaxKind kind) { musicMod().play("throne", int(kind) + 1); }
 
+// Who has never trained has an empty record.
 void noteTraining(const Value& reply, int isSeek) {
-    ThroneRoomMod& room = throneRoomMod();
+    const Value training = throneRoomMod().getAllianceTrain();
     if (const Value awards = reply["Award"]) itemMod().saveAwardList(awards);
-    if (const Value time = reply["LastTrainTime"]) room.setAllianceTrain("LastTrainTime", time);
-    room.setAllianceTrain("IsSeek", isSeek);
-    room.setAllianceTrain("TrainTimes", room.getAllianceTrain()["TrainTimes"].integer() + 1);
+    training.merge(picked(reply, {"LastTrainTime"}));
+    training.set("IsSeek", isSeek);
+    training.add("TrainTimes", 1);
 }
 
 void takeSeal(const Value& seal) {
@@ -193,7 +194,7 @@ void ThroneRoomRequestMod::trainSoldiers(Reply done) {
 
 void ThroneRoomRequestMod::getAllianceHelp(Reply done) {
     send(14902, Value::table(), [done](const Value& reply) {
-        throneRoomMod().setAllianceTrain("IsSeek", 1);
+        throneRoomMod().getAllianceTrain().set("IsSeek", 1);
         done(reply);
     });
 }

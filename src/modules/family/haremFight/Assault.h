@@ -12,6 +12,7 @@ public:
     bool enterNextBuilding();                   // false if there is none left
     int building() const { return entered; }    // from 1
     int buildings() const { return buildingIds.size(); }
+    bool isWon() const { return inside.isTaken() && entered == buildings(); }
 
     const Climb& climb() const { return inside; }
     Leap leapTo(double place);

@@ -4,22 +4,43 @@
 #include "modules/player/item/ItemMod.h"
 #include "value/lists.h"
 
-void NewcomerQueue::init() {
-    login = {};
-    hear("npc_animation_end", onArrived);
-}
+namespace {
+struct Awards {
+    Value newcomers, others;
+};
 
-void NewcomerQueue::saveAwardList(const Value& awards, Callback<> arrived) {
+// Ministers before consorts.
+Awards parted(const Value& awards) {
     const Value ministers = Value::table(), consorts = Value::table(), others = Value::table();
     for (Value entry : awards.items()) {
         const Value award = ItemMod::getItemInfoDict(entry), type = award["ItemType"];
         (type == ITEMTYPE::MINISTER ? ministers : type == ITEMTYPE::CONCUBINE ? consorts : others).push(award);
     }
-    const Value newcomers = joined({ministers, consorts});
+    return {joined({ministers, consorts}), others};
+}
+}
+
+void NewcomerQueue::init() {
+    login = {};
+    session.renew();
+    hear("npc_animation_end", onArrived);
+}
+
+void NewcomerQueue::saveAwardList(const Value& awards, Callback<> arrived) {
+    const auto [newcomers, others] = parted(awards);
     for (Value newcomer : newcomers.items()) add(newcomer);
     if (newcomers.size() == 0) arrived();
     else login.afterwards.push_back(arrived);
     itemMod().saveAwardList(others);
+}
+
+std::shared_ptr<HeldBack> NewcomerQueue::saveAfterShow(const Value& awards) {
+    const auto [newcomers, others] = parted(awards);
+    itemMod().saveAwardList(others);
+    if (newcomers.size() == 0) return nullptr;
+    return std::make_shared<HeldBack>(session.whileAlive([this, newcomers = newcomers] {
+        for (Value newcomer : newcomers.items()) add(newcomer);
+    }));
 }
 
 void NewcomerQueue::add(const Value& award) {

@@ -39,6 +39,16 @@ TEST_F(BossModTest, TheOneWhoWasSentHasAttacked) {
     EXPECT_EQ(boss.getDispatchMinister(), 11) << "the choice is used up";
 }
 
+TEST_F(BossModTest, ABossWhoseHealthRisesIsANewOne) {
+    enter(R"({"HP":20})");
+    Heard heard{"boss_comes"};
+    for (const auto& [health, comes] : {std::pair{R"({"HP":0})", 0u}, {R"({"HP":0})", 0u}, {R"({"HP":500})", 1u}}) {
+        boss.timedAskBossData();
+        agree(11502, health);
+        EXPECT_EQ(heard.take().size(), comes) << health;
+    }
+}
+
 TEST_F(BossModTest, AMinisterRecoversOnce) {
     enter(R"({"MinisterList":[[11,900]],"AttackedMinister":[11,12,14],"MinisterAttackTime":{"11":1,"12":2,"13":1}})");
     for (const auto& [minister, canRecover] : {std::pair{11, true}, {12, false}, {13, false}, {14, false}})

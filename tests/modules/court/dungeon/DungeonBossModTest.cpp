@@ -35,8 +35,10 @@ TEST_F(DungeonBossModTest, MinistersAttackInTurnUntilTheBossIsBeaten) {
 
     Value told;
     boss.attackBoss(1, [&](Value reply) { told = reply; });
-    answer(11304, Value::parse(R"({"Stat":0,"HP":0,"Progress":10101})"));
+    answer(11304, Value::parse(R"({"Stat":0,"HP":0,"Progress":10101,
+        "NextLevelData":{"Awards":[{"ItemType":3,"ItemId":7,"Count":5}]}})"));
     EXPECT_TRUE(told);
+    EXPECT_EQ(itemMod().getItemNum(3, 7), 5) << "the level pays, too";
     EXPECT_EQ(dataMod().getRoleData("TbRoleDungeon")["Progress"], 10101);
     EXPECT_FALSE(boss.getTbDungeonBoss());
     boss.requestBossData();

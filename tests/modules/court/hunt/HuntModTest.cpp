@@ -115,6 +115,21 @@ TEST_F(HuntModTest, TheEndOfAHuntIsToldOnce) {
     EXPECT_EQ(toasts().size(), 1u);
 }
 
+TEST_F(HuntModTest, WhileNoOtherHuntIsKnownTheServerIsAskedRarely) {
+    constexpr const char* over = R"({"NextHuntType":1,"NoonEndTime":"2026-05-01 11:00:00"})";
+    enter(over);
+    int asked = 0;
+    for (const char* now :
+        {"2026-05-01 12:00:00", "2026-05-01 12:00:01", "2026-05-01 12:00:59", "2026-05-01 12:01:00"}) {
+        setNow(now);
+        hunt.checkHuntTypeStatus();
+        if (!isAsked(14101)) continue;
+        asked++;
+        agree(14101, over);
+    }
+    EXPECT_EQ(asked, 2);
+}
+
 TEST_F(HuntModTest, ScoreOfAnAttackIsShownAndThatOfAwardsIsAdded) {
     login();
     itemMod().saveAwardList(Value::parse("[[9006,0,50]]"));    // nothing is known yet that it could be added to

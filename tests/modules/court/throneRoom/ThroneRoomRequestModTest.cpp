@@ -148,4 +148,12 @@ TEST_F(ThroneRoomRequestModTest, TrainedSoldiersJoinTheArmy) {
     EXPECT_TRUE(same(room.getAllianceTrain(), R"({"LastTrainTime":"2026-05-01 12:00:00","IsSeek":0,"TrainTimes":5})"));
     EXPECT_EQ(resources(), "100 100 120 ");
     EXPECT_EQ(itemMod().getItemNum(3, 9), 2);
+
+    room.replaceAllianceTrain(Value::table());    // as of who has never trained
+    requests.getAllianceHelp();
+    agree(14902, "{}");
+    EXPECT_TRUE(same(room.getAllianceTrain(), R"({"IsSeek":1})"));
+    requests.trainSoldiers();
+    agree(14901, R"({"LastTrainTime":"2026-05-02 12:00:00"})");
+    EXPECT_TRUE(same(room.getAllianceTrain(), R"({"LastTrainTime":"2026-05-02 12:00:00","IsSeek":0,"TrainTimes":1})"));
 }
