@@ -13,6 +13,8 @@
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/myWidget.h"
 
+#include <map>
+
 namespace {
 bool isOn(const RedDot& dot) { return !dot.children().empty(); }
 
@@ -85,6 +87,20 @@ private:
     DisplayPtr layer = topLayers().front();
     std::string tabs = tabsOnTop();
 };
+
+// Whether it shows rows of different kinds, by what can be done with them. Of a picker, a reward or a question there is
+// none, and a list of applications has but one.
+bool hasSeveralDeeds() {
+    std::set<std::string> kinds;
+    return search([&] {
+        std::map<const page::LineView*, std::string> rows;
+        for (const auto& button : onTop<Button>())
+            if (const auto* row = around<page::LineView>(*button); row && !isGrey(*button))
+                rows[row] += reading(textsIn(*button));
+        for (const auto& [row, deeds] : rows) kinds.insert(deeds);
+        return kinds.size() > 1;
+    });
+}
 
 std::vector<std::shared_ptr<FullScreen>> allPages() {
     std::vector<std::shared_ptr<FullScreen>> pages;
@@ -171,7 +187,11 @@ void MarkWalk::followMarks(const std::string& way, int depth, Followed& followed
         followed.ways.insert(next);
         open([&, label = deed] { tapInSight(*label); });
         if (here.isOnTop()) claimHere(followed.claims);
-        else if (depth < deepest) followMarks(next, depth + 1, followed);
+        else if (!isAtPalace()) {
+            if (hasSeveralDeeds())
+                EXPECT_TRUE(findMarkedThing() || seesDot()) << next << " is marked, but nothing in what it opens";
+            if (depth < deepest) followMarks(next, depth + 1, followed);
+        }
         goBackTo([&] { return here.isOnTop(); });
     }
 }

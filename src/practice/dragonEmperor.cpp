@@ -69,8 +69,29 @@ const PracticeRule learn(21412, [](Court& court, const Value& fields) -> Value {
     return {{"SkillData", skill}, {"RemainItemList", left}};
 });
 
+bool isOver(const Value& start) { return dragonEmperorStudyMod().endOfStudy(start) <= Court::now(); }
+
+// The lesson with a friend: {MinisterId, StartTime, NickName}
+Value lesson(const Court& court) { return court.block("DragonRecords")["FriendStudy"]; }
+
 const PracticeRule enterStudy(21420, [](Court& court, const Value&) -> Value {
-    return {{"StudySeats", seats(court)}};
+    return {{"StudySeats", seats(court)}, {"FriendStudy", tableOr(lesson(court))},
+        {"FriendStudyAwardCount", lesson(court) && isOver(lesson(court)["StartTime"]) ? 1 : 0}};
+});
+
+// The friend agrees after a moment, and the lesson begins.
+const PracticeRule askFriend(21425, [](Court& court, const Value& fields) -> Value {
+    constexpr int secondsToAgree = 2, aSecond = 1000;
+    const Value seat = findRecord(court.written(21424)["SeatInfoList"], {{"Rid", fields["SelectRid"]}});
+    const Value minister = find(court, fields["MinisterId"]), start = secToDate(Court::now() + secondsToAgree);
+    if (!seat || !minister || seat["SeatStatus"] != 0) return Court::refusal("This seat is not free.");
+    if (lesson(court)) return Court::refusal("One of your ministers has a lesson with a friend already.");
+    court.block("DragonRecords")
+        .set("FriendStudy", {{"MinisterId", minister["Id"]}, {"StartTime", start}, {"NickName", seat["NickName"]}});
+    minister.set("LastStudyTime", start);
+    court.push(21427, {{"MinisterId", minister["Id"]}, {"FriendStudyStartTime", start}, {"NickName", seat["NickName"]}},
+        secondsToAgree * aSecond);
+    return Value::table();
 });
 
 const PracticeRule sitDown(21421, [](Court& court, const Value& fields) -> Value {
@@ -84,14 +105,26 @@ const PracticeRule sitDown(21421, [](Court& court, const Value& fields) -> Value
     return {{"StudySeats", taken}};
 });
 
+Value pointsFor(const Court& court, const Value& student) {
+    constexpr int points = 5;
+    tableOr(find(court, student)).add("SkillPoint", points);
+    return {{"ItemType", ITEMTYPE::FEAT}, {"ItemId", student}, {"Count", points}};
+}
+
+const PracticeRule endLessonWithFriend(21428, [](Court& court, const Value&) -> Value {
+    if (!lesson(court) || !isOver(lesson(court)["StartTime"])) return Court::refusal("The lesson is not over.");
+    const Value award = pointsFor(court, lesson(court)["MinisterId"]);
+    court.block("DragonRecords").set("FriendStudy", {});
+    return {{"FriendStudy", Value::table()}, {"AwardList", Value::list({award})},
+        {"FriendAwardInfo", Value::list({{{"MinisterId", award["ItemId"]}}})}};
+});
+
 // Frees the seat and gives the student's skill points as an award; none before the lesson is over.
 Value finish(const Court& court, const Value& seat) {
-    constexpr int points = 5;
-    if (seat["SeatStatus"] != 1 || dragonEmperorStudyMod().endOfStudy(seat["StudyStartTime"]) > Court::now()) return {};
+    if (seat["SeatStatus"] != 1 || !isOver(seat["StudyStartTime"])) return {};
     const Value student = seat["MinisterId"];
-    tableOr(find(court, student)).add("SkillPoint", points);
     seat.merge({{"SeatStatus", 0}, {"MinisterId", 0}});
-    return {{"ItemType", ITEMTYPE::FEAT}, {"ItemId", student}, {"Count", points}};
+    return pointsFor(court, student);
 }
 
 const PracticeRule collect(21422, [](Court& court, const Value& fields) -> Value {

@@ -82,16 +82,32 @@ const PracticeRule quality(20404, [](Court& court, const Value& fields) -> Value
     return raise(court, pieceOf(court, fields), "QualityId");
 });
 
-// Levels and stages change places, and whoever wears the pieces gains or loses by it.
-Value exchange(const Court& court, const Value& first, const Value& second) {
-    const Value one = find(court, first["MinisterId"]), other = find(court, second["MinisterId"]),
+void wear(const Value& minister, const Value& oldUid, const Value& newPiece) {
+    for (const auto& [slot, uid] : minister["EquipmentDict"].copy().fields())
+        if (isSameId(uid, oldUid)) minister["EquipmentDict"].set(slot, newPiece["EquipmentUid"]);
+    newPiece.set("MinisterId", minister["Id"].integer());
+}
+
+// Levels and stages change places. Who wore the first then takes the better piece, and leaves the other to its wearer.
+Value exchange(const Court& court, const EquipWearMod::Pair& pieces) {
+    const auto [worn, second] = equipWearMod().getHaveMinisterEquip(pieces);
+    const Value one = find(court, worn["MinisterId"]), other = find(court, second["MinisterId"]),
                 ministers = Value::table();
-    const auto change = [&](const Value& wearer, const std::function<void()>& step) {
-        if (wearer) ministers.set(wearer["Id"].text(), develop(court, wearer, step));
-        else step();
+    const bool isOnesOwn = isSameId(one["Id"], other["Id"]);
+    const auto score = [](const Value& piece) { return equipMod().getEquipArtifactScore(piece); };
+    const auto swap = [&, first = worn, next = second] {
+        equipWearMod().exchangeTwoEquipInfo(pieces.first, pieces.second);
+        if (!one || isOnesOwn || score(first) >= score(next)) return;
+        wear(one, first["EquipmentUid"], next);
+        wear(tableOr(other), next["EquipmentUid"], first);
     };
-    const auto swap = [&] { equipWearMod().exchangeTwoEquipInfo(first, second); };
-    change(one, [&] { isSameId(one["Id"], other["Id"]) ? swap() : change(other, swap); });
+    const auto change = [&](const Value& wearer, const std::function<void()>& step) {
+        if (!wearer) return step();
+        const Value changes = develop(court, wearer, step);
+        changes.set("EquipmentDict", wearer["EquipmentDict"]);
+        ministers.set(wearer["Id"].text(), changes);
+    };
+    change(one, [&] { isOnesOwn ? swap() : change(other, swap); });
     return ministers;
 }
 
@@ -99,17 +115,7 @@ const PracticeRule exchanging(20405, [](Court& court, const Value& fields) -> Va
     const Value equipment = court.block("Equipment");
     const Value pieces = piecesOf(court, Value::parse(fields["EquipmentTransformList"].text())[1]);
     if (pieces.size() != 2 || equipment["RemainTransformEquipmentTimes"].integer() <= 0) return tooPoor();
-    return {{"MinisterDataDict", exchange(court, pieces[1], pieces[2])}, {"NewEquipmentData", Value::list({pieces})},
+    return {{"MinisterDataDict", exchange(court, {pieces[1], pieces[2]})}, {"NewEquipmentData", Value::list({pieces})},
         {"RemainTransformEquipmentTimes", equipment.add("RemainTransformEquipmentTimes", -1)}};
-});
-
-const PracticeRule qualityAward(20407, [](Court& court, const Value& fields) -> Value {
-    constexpr int silver = 10000;
-    const Value entry =
-        findRecord(court.block("Equipment")["EquipmentHistoryList"], {{"EquipmentId", fields["EquipmentId"]}});
-    const std::string quality = fields["QualityId"].text();
-    if (!entry || entry["HasAward"][quality].integer() == 1) return Court::refusal("There is nothing to claim.");
-    entry.make("HasAward").set(quality, 1);
-    return {{"AwardList", court.give(Value::list({Value::list({ITEMTYPE::SILVER, 0, silver})}))}};
 });
 }

@@ -1,6 +1,7 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/ministers.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -52,6 +53,8 @@ const PracticeRule compose(11104, [](Court& court, const Value& fields) -> Value
     for (const Value& need : row["NeedList"].items())
         if (court.count(need[1], need[2]) < need[3].integer() * times) return Court::refusal("Something is missing.");
     for (const Value& need : row["NeedList"].items()) court.take(need[1], need[2], need[3].integer() * times);
+    if (row["ItemType"] == ITEMTYPE::EQUIP)
+        return {{"Award", practiceMinisters::makePieces(court, row["ItemId"], times)}};
     return {{"Award", court.give(Value::list({Value::list({row["ItemType"], row["ItemId"], times})}))[1]}};
 });
 }

@@ -1,6 +1,7 @@
 // Mansions are built, and their houses get guests, levels and ranks.
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/ministerMansion/MansionCultureMod.h"
 #include "modules/ministers/ministerMansion/MinisterMansionMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/ministers.h"
@@ -11,6 +12,9 @@
 using practiceMinisters::tooPoor;
 
 namespace {
+constexpr const char *waiting = "MansionItemsWaiting", *lastChange = "LastGuestChange";
+constexpr int letter = 1;    // each worth one culture point
+
 Value mansions(const Court& court) { return court.state("Mansions"); }
 
 Value houseOf(const Court& court, const Value& fields) {
@@ -19,7 +23,7 @@ Value houseOf(const Court& court, const Value& fields) {
 }
 
 double percentOf(const Court& court, const Value& house, int attributeType) {
-    if (house["MinisterCfgId"].integer() == 0) return 0;
+    if (!MinisterMansionMod::isOccupied(house)) return 0;
     const Value level =
         findRecord(court.tables()["TcMinisterHouseLv"], {{"HouseId", house["HouseId"]}, {"Lv", house["Lv"]}});
     const Value rank = findRecord(court.tables()["TcMinisterHouseRank"], {{"HouseRank", house["HouseRank"]}});
@@ -49,7 +53,8 @@ Value withGains(const Court& court, const Value& fields, const Value& reply) {
 }
 
 const PracticeRule enter(16701, [](Court& court, const Value&) -> Value {
-    return {{"BuildingList", mansions(court)}, {"ItemReturnNum", court.account()["MansionItemsWaiting"]}};
+    return {{"BuildingList", mansions(court)}, {"ItemReturnNum", court.account()[waiting]},
+        {"LastChangeTime", court.account()[lastChange]}};
 });
 
 const PracticeRule build(16702, [](Court& court, const Value& fields) -> Value {
@@ -58,7 +63,7 @@ const PracticeRule build(16702, [](Court& court, const Value& fields) -> Value {
     court.block("TbMinisterBuilding").push(mansion.copy());
     for (const Value& row : court.tables()["TcMinisterHouse"].items()) {
         const Value house = {{"BuildingId", mansion["BuildingId"]}, {"HouseId", row["HouseId"]}, {"Lv", 1},
-            {"MinisterCfgId", 0}, {"IsNpc", 0}, {"HouseRank", 1}, {"HouseRankExp", 0}};
+            {"MinisterCfgId", 0}, {"IsNpc", 0}, {"HouseRank", 0}, {"HouseRankExp", 0}};
         mansion.make("HouseList").push(house);
         court.block("TbMinisterHouse").push(house);
     }
@@ -75,25 +80,62 @@ const PracticeRule expand(16703, [](Court& court, const Value& fields) -> Value 
     return left ? withGains(court, fields, {{"HouseLv", house.add("Lv", 1)}, {"LeftItem", *left}}) : tooPoor();
 });
 
+// The house has at least the rank that its guest's own allows. What was spent on that before comes back.
+std::int64_t settle(const Court& court, const Value& house, const Value& newcomer) {
+    constexpr int keepsNothing = 1;
+    const Value rank = findRecord(court.tables()["TcMinisterHouseRank"], {{"Rank", newcomer["Rank"]}})["HouseRank"];
+    std::int64_t points = 0;
+    bool beginsAnew = rank.integer() > house["HouseRank"].integer();
+    if (house["IsNpc"] == 1) {
+        const auto [kind, ofStranger] = mansionCultureMod().getNpcChangeMinisterReturnFlag(house, newcomer);
+        points = ofStranger;
+        beginsAnew = kind == keepsNothing;
+    } else if (house["MinisterCfgId"] != 0) {
+        points = mansionCultureMod().getMinisterMansionChangeMinisterReturnFlag(house, newcomer).value_or(0);
+        beginsAnew |= points > 0;
+    }
+    if (beginsAnew) house.merge({{"HouseRank", rank}, {"HouseRankExp", 0}});
+    return points;
+}
+
 Value moveIn(Court& court, const Value& fields) {
-    const Value house = houseOf(court, fields);
-    house.set("MinisterCfgId", fields["MinisterCfgId"]);
-    return withGains(court, fields, picked(house, {"HouseRank", "HouseRankExp"}));
+    const Value house = houseOf(court, fields), minister = practiceMinisters::find(court, fields["MinisterCfgId"]);
+    const bool isStranger = fields["IsNpc"] == 1;
+    if (!isStranger && !minister) return Court::refusal("You have no such minister.");
+    const bool isChange = MinisterMansionMod::isOccupied(house);
+    if (!isStranger) court.account().add(waiting, settle(court, house, minister));
+    house.merge({{"MinisterCfgId", isStranger ? 0 : fields["MinisterCfgId"]}, {"IsNpc", isStranger ? 1 : 0}});
+    if (isChange) court.account().set(lastChange, Court::timeOf("now+0"));
+    return withGains(court, fields,
+        {{"HouseRank", house["HouseRank"]}, {"HouseRankExp", house["HouseRankExp"]}, {"IsNpc", house["IsNpc"]},
+            {"ItemReturnNum", court.account()[waiting]}, {"LastChangeTime", court.account()[lastChange]}});
 }
 const PracticeRule send(16704, moveIn), change(16705, moveIn);
 
 const PracticeRule cultivate(16706, [](Court& court, const Value& fields) -> Value {
-    const Value house = houseOf(court, fields), count = fields["GroupNum"];
-    const Value item = findRecord(court.tables()["TcItemPeerage"], {{"GroupId", fields["ItemGroupId"]}})["ItemId"];
-    const Value left = practiceMinisters::pay(court, Value::list({Value::list({ITEMTYPE::PEERAGE_ITEM, item, count})}));
+    const Value house = houseOf(court, fields), ranks = court.tables()["TcMinisterHouseRank"], costs = Value::table();
+    const int group = fields["ItemGroupId"].within(1, 8);
+    const std::int64_t count = fields["GroupNum"].within(1, 9999);
+    for (const Value& item : mansionCultureMod().itemsOf(group).items())
+        costs.push(Value::list({ITEMTYPE::PEERAGE_ITEM, item["ItemId"], count}));
+    const Value left = practiceMinisters::pay(court, costs);
     if (!left) return tooPoor();
-    const Value need = court.tables()["TcMinisterHouseRank"][house["HouseRank"].integer() + 1]["NeedItemNum"];
-    if (house.add("HouseRankExp", count).integer() >= need.integer() && need) {
-        house.add("HouseRankExp", -need.integer());
+    house.add("HouseRankExp", mansionCultureMod().unitValue(group) * count);
+    const auto next = [&] { return findRecord(ranks, {{"HouseRank", house["HouseRank"].integer() + 1}}); };
+    while (next() && house["HouseRankExp"].integer() >= next()["NeedItemNum"].integer()) {
+        house.add("HouseRankExp", -next()["NeedItemNum"].integer());
         house.add("HouseRank", 1);
     }
+    if (!next()) house.set("HouseRankExp", 0);
     return withGains(court, fields,
         {{"HouseRank", house["HouseRank"]}, {"HouseRankExp", house["HouseRankExp"]}, {"LeftItemList", left}});
+});
+
+const PracticeRule takeBack(16709, [](Court& court, const Value&) -> Value {
+    const Value points = court.account()[waiting];
+    court.account().set(waiting, 0);
+    if (points.integer() <= 0) return Court::refusal("Nothing waits for you.");
+    return {{"AwardList", court.give(Value::list({Value::list({ITEMTYPE::PEERAGE_ITEM, letter, points})}))}};
 });
 
 const PracticeRule bestow(16707, [](Court& court, const Value& fields) {

@@ -172,7 +172,10 @@ Value strengthen(const Court& court, const Value& minister, const Value&) {
 
 Value gainTotals(const Court& court, const Value& minister, Key part, const Value& row) {
     return develop(court, minister, [&] {
-        for (int type = 1; type <= 4; ++type) minister["Attribute"][type].set(part, row["CumulativeAttribute"][type]);
+        for (int type = 1; type <= 4; ++type) {
+            minister["Attribute"][type].set(part, row["CumulativeAttribute"][type]);
+            if (const Value aptitude = row["CumulativeAptitude"][type]) minister["Aptitude"][type].set(part, aptitude);
+        }
     });
 }
 

@@ -7,6 +7,8 @@
 namespace practiceMinisters {
 Value find(const Court& court, const Value& id);    // none if the player does not have him
 Value piecesOf(const Court& court, const Value& uids);
+Value makePieces(
+    const Court& court, const Value& equipmentId, int count);    // new ones, as the award that tells of them
 void addToPower(const Court& court, const Value& attributes, int sign = 1);
 
 // Makes a change to the minister or to what he wears. His attributes and the national power follow; the result has his

@@ -3,8 +3,8 @@
 #include "modules/player/item/ItemUseMod.h"
 #include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "scene/bag/bagItems.h"
+#include "scene/bag/recipe.h"
 #include "scene/page/boxes.h"
-#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/lists.h"
@@ -79,37 +79,6 @@ void showItems(Sheet& sheet) {
     sheet.rows(bagItems(), itemRow);
 }
 
-bool canCompose(const Value& recipe) { return itemMod().ifCanCompose(recipe, false); }
-
-// How often it can be made of what is there. A character comes once.
-std::int64_t mostOf(const Value& recipe) {
-    std::int64_t most = 99;
-    for (const Value& need : recipe["NeedList"].items()) {
-        if (need[1] == ITEMTYPE::CHARACTER_DEBRIS) most = std::min<std::int64_t>(most, 1);
-        if (need[3].integer() > 0) most = std::min(most, itemMod().getItemNum(need[1], need[2]) / need[3].integer());
-    }
-    return most;
-}
-
-void make(const Value& recipe, const Done& done) {
-    const std::int64_t most = mostOf(recipe);
-    if (most <= 1) return itemUseMod().composeItem(recipe, done);
-    pickCount({itemName(recipe), Icon::item(recipe["ItemType"], recipe["ItemId"]), most},
-        [=](std::int64_t times) { itemUseMod().composeItem(recipe, done, int(times)); });
-}
-
-Row recipeRow(const Value& recipe) {
-    const auto needed = [](const Value& need) {
-        return itemName(need) + " " + amount(itemMod().getItemNum(need[1], need[2])) + "/" + amount(need[3]);
-    };
-    return {.icon = Icon::item(recipe["ItemType"], recipe["ItemId"]),
-        .title = itemName(recipe),
-        .detail = listed(recipe["NeedList"], needed),
-        .actions = {{.label = words("BAG", "MAKE"),
-            .run = [recipe](const Done& done) { make(recipe, done); },
-            .refusal = canCompose(recipe) ? "" : words("BAG", "LACK")}}};
-}
-
 // How many lower letters make a higher one is told of the higher.
 std::int64_t takenFor(const Value& letter) {
     return std::max<std::int64_t>(itemMod().getItemCfg(letter[1], letter[2])["ComposeNeedNum"].integer(1), 1);
@@ -180,7 +149,7 @@ Page bagPage() {
         .tabs = {{.label = words("BAG", "ITEMS"), .show = showItems},
             {.label = words("BAG", "COMPOSE"),
                 .show = showRecipes,
-                .hasDot = [] { return filter(shownRecipes(), canCompose).size() > 0; }},
+                .hasDot = [] { return filter(shownRecipes(), canMake).size() > 0; }},
             {.label = words("ENTRANCES", "GIFT"),
                 .show = showGifts,
                 .hasDot = [] { return itemMod().getGiftItemData().second > 0; }}},

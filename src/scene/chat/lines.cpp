@@ -125,7 +125,7 @@ Row emoticonRow(const Feed::Source& to, const Value& row) {
     const auto redeem = [id, voucher](Done done) { emoticonMod().useRedeemVoucher(voucher, id, done); };
     Action action{common("SEND"), send};
     if (!emoticonMod().getEmoticonsStatus(id)) {
-        action = {.label = text("REDEEM"), .run = redeem, .style = Action::danger};
+        action = {.label = text("REDEEM"), .run = redeem, .style = Action::danger, .hasDot = bool(voucher)};
         if (voucher) action.cost = Value::list({ITEMTYPE::VOUCHER_FRAME, voucher, 1});
         else action.refusal = text("NO_VOUCHER");
     }

@@ -3,6 +3,7 @@
 #include "modules/ministers/dragonEmperor/DragonEmperorRequestMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/dragonEmperor/dragonTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/price.h"
@@ -54,6 +55,12 @@ Page dragonPage() {
         .fetch =
             [isTold](const Done& done) {
                 dragonEmperorRequestMod().enterDragonEmperorMainScene(done.after([isTold] { *isTold = true; }));
+            },
+        // The server tells of the reward for a lesson with a friend only when it is asked.
+        .dependsOn =
+            [] {
+                constexpr std::int64_t day = 86400;
+                return dataMod().getNowTime() / day * 2 + (dragonTabs::isLessonWithFriendOver() ? 1 : 0);
             },
         .closed =
             [isTold] {

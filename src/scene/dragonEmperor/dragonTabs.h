@@ -8,6 +8,7 @@ inline std::string text(const char* key, const Value& values = {}) {
 }
 
 page::Tab study();
+bool isLessonWithFriendOver();    // of the player's minister at a friend's seat; true without one
 page::Tab achievements();
 void openLegend(const Value& ministerId);
 void openEmperor(const Value& ministerId);    // his skills, and the ranking

@@ -64,11 +64,23 @@ Row seatRow(const Value& seat) {
     return row;
 }
 
+Value lessonWithFriend() { return dragonEmperorMod().getDragonEmperorRoleData()["FriendStudy"]; }
+
+void showLessonWithFriend(Sheet& sheet) {
+    const Value lesson = lessonWithFriend(), student = lesson["MinisterId"];
+    if (student.integer() == 0 || dragonTabs::isLessonWithFriendOver()) return;
+    sheet.row({.icon = Icon::minister(student),
+        .title = ministerName(student),
+        .detail = text("STUDIES_WITH", {{"{name}", lesson["NickName"].text(common("NAMELESS"))}}),
+        .note = timeLeft(dragonEmperorStudyMod().endOfStudy(lesson["StartTime"]))});
+}
+
 void showSeats(Sheet& sheet) {
     const DragonEmperorStudyMod& study = dragonEmperorStudyMod();
     const Value proposed = study.getOneKeyToDragonEmperorStudyMinisterDict();
     sheet.whenEmpty(text("NO_SEATS"));
     sheet.rows(study.getDragonEmperorStudySeats(), seatRow);
+    showLessonWithFriend(sheet);
     if (dragonEmperorMod().getDragonEmperorRoleData()["FriendStudyAwardCount"].integer() > 0)
         sheet.button({.label = text("FRIEND_AWARDS"),
             .run = [](Done done) { dragonEmperorFriendSeatMod().getFriendSeatStudyAward(done); },
@@ -80,6 +92,10 @@ void showSeats(Sheet& sheet) {
         .refusal = proposed.size() > 0 ? "" : text("NOTHING_TO_FILL")});
     sheet.button(claimAllButton(collectAll, study.checkCurrentCanTakeStudyAward()));
 }
+}
+
+bool dragonTabs::isLessonWithFriendOver() {
+    return hasPassed(dragonEmperorStudyMod().endOfStudy(lessonWithFriend()["StartTime"]));
 }
 
 Tab dragonTabs::study() {

@@ -2,6 +2,7 @@
 #include "modules/ministers/dragonEmperor/DragonEmperorAchieveMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorLegendMod.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "scene/dragonEmperor/dragonTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
@@ -36,10 +37,12 @@ Row achievementRow(const Value& first) {
     const auto isClaimed = [&] { return step["TaskId"].integer() <= own["TaskStatus"].integer(); };
     for (const Value& row : dragonEmperorMod().getTcDragonEmperorPersonAchieve(type).items())
         if (!step || isClaimed()) step = row;
-    return goalRow(step, own["AchieveData"], isClaimed(), [type, step](const Done& done) {
+    Row row = goalRow(step, own["AchieveData"], isClaimed(), [type, step](const Done& done) {
         dragonEmperorAchieveMod().getDragonEmperorTaskAward(
             {{}, personal, type, step["TaskId"], step["BadgeExp"]}, showingAwards(done, step["AwardList"]).thenFetch());
     });
+    if (const Value experience = step["BadgeExp"]) row.detail = text("BADGE_GAIN", {{"{num}", amount(experience)}});
+    return row;
 }
 
 Row recruitRow(const Value& goal, int taskClass, const Value& state) {
@@ -74,7 +77,21 @@ void openRecruits(const Value& ministerId) {
                                                           }}}});
 }
 
+// The server tells the level only with an award; until then it follows from the experience.
+void showBadgeLevel(Sheet& sheet) {
+    const std::int64_t experience = roleMod().getBadgeAchieveExp();
+    const Value told = dragonEmperorMod().getDragonEmperorRoleData()["BadgeAchieveLv"];
+    std::int64_t level = told.integer();
+    for (const Value& row : dragonEmperorMod().getTcDragonEmperorBadgeAchieveLv().items())
+        if (!told && row["NeedExp"] && row["NeedExp"].integer() <= experience)
+            level = std::max(level, row["Lv"].integer());
+    const Value need = dragonEmperorMod().getTcDragonEmperorBadgeAchieveLv(level + 1)["NeedExp"];
+    if (level > 0) sheet.status(text("BADGE_LEVEL"), amount(level));
+    sheet.status(text("BADGE_EXPERIENCE"), amount(experience) + (need ? "/" + amount(need) : ""));
+}
+
 void showGoals(Sheet& sheet) {
+    showBadgeLevel(sheet);
     sheet.rows(dragonEmperorMod().getTcDragonEmperorPersonAchieve(), achievementRow);
     const Value goals = dragonEmperorMod().getTcDragonEmperorTotalRecruitAchieve();
     const Value emperors = dragonEmperorMod().getSpecialRecruitMinisters();

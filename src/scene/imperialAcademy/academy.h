@@ -13,6 +13,7 @@ std::string rankName(const Value& rank);
 // Tells of a new rank. The attributes that the reply holds back count once the player has read it.
 void showPromotion(const Value& ministerId, const Value& reply);
 
+page::Tab roster();                                  // of the player's ministers, sorted and filtered
 page::Page ministerPage(const Value& ministerId);    // of one whom the player has
 bool hasNews(const Value& ministerId);               // something on that page waits for the player
 page::Row gradeRow(const Value& ministerId);         // and the button that confers the next grade

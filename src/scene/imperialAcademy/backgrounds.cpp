@@ -1,3 +1,4 @@
+#include "classes/minister/ministerGround.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
 #include "modules/ministers/minister/MinisterMarksMod.h"
@@ -14,7 +15,7 @@ Value idsFor(const Value& ministerId) { return ministerCfgMod().getMinisterBgLis
 Row backgroundRow(const Value& ministerId, const Value& id) {
     const Value row = ministerCfgMod().getMinisterBackgroundCfg("ItemId", id);
     const bool isChosen = isSameId(ministerCfgMod().getMinisterBgId(ministerId), id);
-    return {.icon = Icon::picture("glyph_mountain"),
+    return {.icon = Icon::picture(backgroundPicture(id)),
         .title = row["Name"].text(text("BACKGROUND", {{"{num}", id}})),
         .actions = {{.label = common(isChosen ? "CHOSEN" : "CHOOSE"),
             .run = [=](Done done) { ministerGrowthMod().requestChangeMinisterBackground(id, ministerId, done); },

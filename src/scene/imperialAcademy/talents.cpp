@@ -7,6 +7,7 @@
 #include "modules/ministers/minister/MinisterTalentMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "scene/imperialAcademy/academy.h"
+#include "scene/page/listed.h"
 #include "scene/page/price.h"
 
 using namespace page;
@@ -15,6 +16,22 @@ using academy::text;
 namespace {
 Value guardsOf(const Value& id) { return ministerCfgMod().getTcMinister(id)["GuardIdList"]; }
 
+std::string plain(const TemplateText& text) {
+    const Value values = Value::table();
+    for (const auto& [name, told] : text.replaceTxt) values.set("{" + name + "}", told.text);
+    return filled(text.strs, values);
+}
+
+// What it does; of one that serves events also in which, and what a higher strength adds.
+std::string talentText(const Value& id, const Value& type, const MinisterTalentMod::Description& told) {
+    std::string text = told.Desc;
+    const Value events = ministerTalentMod().getStarMinisterTalentActivity(id, type).first;
+    if (events.size() > 0)
+        text += "\n" + told.ActivityTitle.text() + listed(events, [](const Value& event) { return event.text(); });
+    if (told.Strength && told.AddPercent) text += "\n" + plain(*told.Strength) + ": " + plain(*told.AddPercent);
+    return text;
+}
+
 void showTalent(Sheet& sheet, const Value& id, const Value& talent) {
     const Value type = talent["TalentType"], level = talent["UnlockLv"];
     const auto told = ministerTalentMod().getMinisterTalentCfg(id, type);
@@ -22,7 +39,7 @@ void showTalent(Sheet& sheet, const Value& id, const Value& talent) {
     const bool isUnlocked = ministerMod().getStrengthenWithMinisterId(id).integer() >= level.integer();
     sheet.row({.icon = Icon::picture("glyph_star"),
         .title = told->Name.text(),
-        .detail = told->Desc,
+        .detail = talentText(id, type, *told),
         .actions = {{.label = text("ACTIVATE"),
             .run = [id, type](const Done& done) { ministerGrowthMod().activateMinisterTalent(id, type, done); },
             .refusal = isUnlocked || told->Tips.empty() ? "" : told->Tips.back(),

@@ -54,7 +54,8 @@ void offerWaysToPiece(int fragmentId) {
                      .actions = {{text("JPU_BTN_ASKFOR"), askForUniversal, Action::plain},
                          {.label = text("LAY"),
                              .run = [=](const Done& done) { lay(fragmentId, true, done.thenClose()); },
-                             .refusal = held > 0 ? "" : text("JPU_TXT_LACK_OF_GOODS")}}},
+                             .refusal = held > 0 ? "" : text("JPU_TXT_LACK_OF_GOODS"),
+                             .hasDot = held > 0}}},
             {.icon = Icon::picture("glyph_friends"),
                 .title = text("JPU_TXT_ASK_FOR_FRAGMENT"),
                 .actions = {{text("JPU_BTN_ASKFOR"), ask}}}}});

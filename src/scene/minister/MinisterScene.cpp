@@ -1,3 +1,4 @@
+#include "classes/minister/ministerGround.h"
 #include "configs/CfgManager.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/ministers/equip/EquipRoomMod.h"
@@ -106,7 +107,7 @@ void MinisterScene::show() {
 void MinisterScene::showWearer() {
     constexpr float moonY = 236, figureY = 268, nameY = 452, starsY = 494, levelY = 526, scale = 0.9f;
     const Value id = fitting->ministerId();
-    const DisplayPtr moon = std::make_shared<Image>("moon"), figure = ministerUi().createMinisterImg(id);
+    const DisplayPtr moon = std::make_shared<Image>(groundOf(id)), figure = ministerUi().createMinisterImg(id);
     addAt(*page, moon, wearerX, moonY);
     addAt(*page, figure, wearerX, figureY);
     for (const DisplayPtr& picture : {moon, figure}) picture->setScale(scale);

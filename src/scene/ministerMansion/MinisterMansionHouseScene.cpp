@@ -1,6 +1,7 @@
 #include "scene/ministerMansion/MinisterMansionHouseScene.h"
 
 #include "enum/ITEMTYPE.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/ministers/ministerMansion/MansionCultureMod.h"
 #include "modules/ministers/ministerMansion/MansionGuestMod.h"
 #include "modules/ministers/ministerMansion/MansionRequestMod.h"
@@ -8,6 +9,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/imperialAcademy/academy.h"
+#include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "value/lists.h"
@@ -41,9 +43,29 @@ void addBonus(std::string& all, const Value& type, double percent) {
     all += (all.empty() ? "" : ", ") + text("BONUS", values);
 }
 
+// What was spent on the rank of the house comes back if the new guest brings that rank with him.
+std::int64_t pointsComingBack(const Value& house, const Value& newcomer) {
+    if (!MinisterMansionMod::isOccupied(house)) return 0;
+    const Value minister = ministerMod().getMinisterInfo(newcomer);
+    return house["IsNpc"] == 1
+               ? mansionCultureMod().getNpcChangeMinisterReturnFlag(house, minister).second
+               : mansionCultureMod().getMinisterMansionChangeMinisterReturnFlag(house, minister).value_or(0);
+}
+
+void moveIn(const House& at, const Value& id, const Done& done) {
+    const Value house = recordOf(at), owner = ownerOf(at.orderId);
+    if (!MinisterMansionMod::isOccupied(house))
+        return mansionRequestMod().ministerMansionDispatchMinister(at, {id, owner}, done);
+    const auto change = [=] { mansionRequestMod().ministerMansionChangeMinister(at, {id, owner}, 0, done); };
+    const std::int64_t points = pointsComingBack(house, id);
+    if (points > 0) question({.text = text("POINTS_RETURN", {{"{num}", points}}), .confirm = change});
+    else change();
+}
+
 void chooseGuest(const House& at, const Done& done) {
-    const Value house = recordOf(at), owner = ownerOf(at.orderId), ids = Value::table(), statuses = Value::table();
-    const Value candidates = mansionGuestMod().getMinisterMansionMinisterList(owner, house["MinisterCfgId"]).first;
+    const Value house = recordOf(at), ids = Value::table(), statuses = Value::table();
+    const Value candidates =
+        mansionGuestMod().getMinisterMansionMinisterList(ownerOf(at.orderId), house["MinisterCfgId"]).first;
     sortBy(candidates, [](const Value& minister) { return minister["sort"].integer(); });
     for (const Value& minister : candidates.items()) {
         ids.push(minister["Id"]);
@@ -52,26 +74,47 @@ void chooseGuest(const House& at, const Done& done) {
     const auto refusalOf = [statuses](const Value& id) {
         return textsOf("MINISTER_MANSION")["UNSUITABLE"][statuses[id]].text();
     };
-    pickMinister(
-        {.among = ids, .refusalOf = refusalOf}, [=, isChange = MinisterMansionMod::isOccupied(house)](const Value& id) {
-            if (isChange) mansionRequestMod().ministerMansionChangeMinister(at, {id, owner}, 0, done);
-            else mansionRequestMod().ministerMansionDispatchMinister(at, {id, owner}, done);
-        });
+    pickMinister({.among = ids, .refusalOf = refusalOf}, [=](const Value& id) { moveIn(at, id, done); });
 }
 
-// One of each peerage item of a group is used at a time.
-Row cultureRow(const House& at, int group, std::int64_t held) {
-    const Value house = recordOf(at), first = findRecord(itemMod().getPeerageCfg(), {{"GroupId", group}});
-    const Value item = Value::list({ITEMTYPE::PEERAGE_ITEM, first["ItemId"], held});
-    const std::int64_t count = mansionCultureMod().getMinisterMansionCultureNeedItmeNum(
-        group, {house["HouseRank"].integer(), house["HouseRankExp"].integer()});
-    const auto use = [=, guest = house["MinisterCfgId"]](Done done) {
+// Strangers come only when no minister is left who could, so there is never a choice between the two.
+Action inviteButton(const House& at) {
+    if (mansionGuestMod().isCanRecruitNpc(at.orderId))
+        return {text("INVITE_STRANGER"), [at](const Done& done) {
+                    constexpr int nobody = 0, isStranger = 1;
+                    mansionRequestMod().ministerMansionDispatchMinister(
+                        at, {nobody, ownerOf(at.orderId)}, done, isStranger);
+                }};
+    return {.label = text("SEND_GUEST"),
+        .run = [at](const Done& done) { chooseGuest(at, done); },
+        .hasDot = mansionGuestMod().awaitsGuest(at.orderId)};
+}
+
+Row cultureRow(const House& at, int group) {
+    const Value record = recordOf(at), held = mansionCultureMod().getMinisteMansionPeerageGroup()[group];
+    const MansionCultureMod::House house{record["HouseRank"].integer(), record["HouseRankExp"].integer()};
+    const std::int64_t count = mansionCultureMod().getMinisterMansionCultureNeedItmeNum(group, house);
+    const std::int64_t lost = mansionCultureMod().getMinisterMansionCultureItemFlag(group, house, count);
+    const Value costs = Value::table();
+    for (const Value& item : mansionCultureMod().itemsOf(group).items())
+        costs.push(Value::list({ITEMTYPE::PEERAGE_ITEM, item["ItemId"], count}));
+    const auto use = [=, guest = record["MinisterCfgId"]](Done done) {
         mansionRequestMod().ministerMansionCultureMinister(at, guest, {group, count}, done);
     };
-    return {.icon = Icon::item(item),
-        .title = itemName(item),
-        .detail = text("RAISES_RANK"),
-        .actions = {priced({text("CULTIVATE"), use}, item[1], item[2], count)}};
+    return {.icon = Icon::item(Value::list({ITEMTYPE::PEERAGE_ITEM, costs[1][2], held})),
+        .title = itemName(costs[1]),
+        .detail = text("WORTH", {{"{num}", mansionCultureMod().unitValue(group)}}),
+        .awards = costs.size() > 1 ? costs : Value(),
+        .actions = {priced({.label = text("CULTIVATE"),
+                               .run = use,
+                               .question = lost > 0 ? text("LOSES_POINTS", {{"{num}", lost}}) : "",
+                               .hasDot = mansionCultureMod().canRaise(house)},
+            costs)}};
+}
+
+Icon iconOf(const Value& house) {
+    if (const Value guest = house["MinisterCfgId"]; guest.integer() != 0) return Icon::minister(guest);
+    return house["IsNpc"] == 1 ? Icon::foe("Scholar") : Icon::picture("glyph_house");
 }
 
 void showGuest(Sheet& sheet, const House& at) {
@@ -82,13 +125,14 @@ void showGuest(Sheet& sheet, const House& at) {
     sheet.status(text("HOUSE_RANK"),
         amount(rank) +
             (next ? " (" + amount(house["HouseRankExp"]) + "/" + amount(next["NeedItemNum"]) + ")" : std::string()));
-    Row row{.icon = guest.integer() ? Icon::minister(guest) : Icon(),
+    Row row{.icon = iconOf(house),
         .title = guestOf(house),
         .note = wait > 0 ? timeLeft(dataMod().getNowTime() + wait) : "",
         .actions = {{.label = text("CHANGE"),
             .run = [at](const Done& done) { chooseGuest(at, done); },
             .style = Action::plain,
-            .refusal = wait > 0 ? text("CHANGE_WAITS") : ""}}};
+            .refusal = wait > 0 ? text("CHANGE_WAITS") : "",
+            .hasDot = mansionGuestMod().newsOf(at.orderId, at.houseId).canChangeStranger}}};
     const auto promote = [at, guest](const Done& done) {
         mansionRequestMod().ministerMansionMankMinisterRank(
             at, guest, done.after([guest](const Value& reply) { academy::showPromotion(guest, reply); }));
@@ -98,18 +142,14 @@ void showGuest(Sheet& sheet, const House& at) {
     sheet.row(row);
     if (!next) return;
     for (const auto& [group, held] : mansionCultureMod().getMinisteMansionPeerageGroup().fields())
-        if (held.integer() > 0) sheet.row(cultureRow(at, int(group.integer()), held.integer()));
+        if (held.integer() > 0) sheet.row(cultureRow(at, int(group.integer())));
 }
 
 Row houseRow(const House& at) {
-    const Value house = recordOf(at), guest = house["MinisterCfgId"];
-    Row row{.icon = guest.integer() ? Icon::minister(guest) : Icon::picture("glyph_house"),
-        .title = houseName(at.houseId),
-        .detail = guestOf(house)};
+    const Value house = recordOf(at);
+    Row row{.icon = iconOf(house), .title = houseName(at.houseId), .detail = guestOf(house)};
     if (!MinisterMansionMod::isOccupied(house)) {
-        row.actions = {{.label = text("SEND_GUEST"),
-            .run = [at](const Done& done) { chooseGuest(at, done); },
-            .hasDot = mansionGuestMod().awaitsGuest(at.orderId)}};
+        row.actions = {inviteButton(at)};
         return row;
     }
     const std::int64_t level = house["Lv"].integer();
@@ -117,17 +157,20 @@ Row houseRow(const House& at) {
         ministerMansionMod().getMinisterMansionMinisterHouseBuffInfo(level, house["HouseRank"], at.houseId);
     for (const Value& buff : info.buffs.items()) addBonus(row.detail, buff[2], buff[1].number());
     row.note = common("LEVEL", {{"{num}", level}});
-    row.hasDot = bool(mansionGuestMod().getMinisterMansionSecondSceneRed(at.orderId, at.houseId)[at.houseId]);
+    const MansionGuestMod::HouseNews news = mansionGuestMod().newsOf(at.orderId, at.houseId);
     const auto openGuest = [at] {
         openBox({.title = houseName(at.houseId), .tabs = {{.show = [at](Sheet& sheet) { showGuest(sheet, at); }}}});
     };
     const auto raise = [at](Done done) {
         mansionRequestMod().ministerMansionUpdataBuilding(at, ownerOf(at.orderId), done);
     };
-    row.actions = {{.label = text("GUEST"), .run = openGuest, .style = Action::plain}};
+    row.actions = {{.label = text("GUEST"),
+        .run = openGuest,
+        .style = Action::plain,
+        .hasDot = news.canRise || news.canChangeStranger}};
     if (findRecord(info.levels, {{"Lv", level + 1}}))
-        row.actions.push_back(
-            priced({text("EXPAND"), raise}, ITEMTYPE::SPECIAL_ITEM, MansionTables::mansionToken, info.needTokenNum));
+        row.actions.push_back(priced({.label = text("EXPAND"), .run = raise, .hasDot = news.canExpand},
+            Value::list({Value::list({ITEMTYPE::SPECIAL_ITEM, MansionTables::mansionToken, info.needTokenNum})})));
     return row;
 }
 

@@ -5,6 +5,7 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "practice/ministers.h"
 #include "scene/SceneManager.h"
 
 namespace {
@@ -188,7 +189,8 @@ TEST_F(AcademyPageTest, AnExchangeAfterWhichAMinisterWouldWearTwoPiecesOfAKindIs
     press("Jade Tally +1", "Strengthen");
     press("Exchange");
     press("Crane Brocade");
-    EXPECT_TRUE(sees("Lin Yue would then wear two pieces of the same type. Go on?"));
+    EXPECT_TRUE(sees("Exchange the level and the stage of Jade Tally +1 and Crane Brocade +3?"));
+    EXPECT_TRUE(sees("Lin Yue would then wear two pieces of the same type."));
     press("Cancel");
     EXPECT_EQ(timesSent(20405), 0);
 }
@@ -229,6 +231,7 @@ TEST_F(AcademyPageTest, PiecesExchangeTheirLevelsAndTheHandbookHasAwards) {
     look("academy_exchange");
     EXPECT_FALSE(sees("Bronze Helm"));
     press("Crane Brocade");
+    press("OK");
     EXPECT_EQ(sent(20405)["EquipmentTransformList"], R"([["e6","e5"]])");
     EXPECT_TRUE(sees("Jade Tally +3"));
     press("Share");
@@ -236,8 +239,8 @@ TEST_F(AcademyPageTest, PiecesExchangeTheirLevelsAndTheHandbookHasAwards) {
     press("Handbook");
     look("academy_handbook");
     press("Jade Tally", "Claim");
-    press("Own 2 pieces of equipment.", "Claim");
-    EXPECT_TRUE(sees("Own 5 pieces of equipment."));
+    press("Own 5 pieces of equipment.", "Claim");
+    EXPECT_TRUE(sees("Own 10 pieces of equipment. (8/10)"));
     expectAgreement();
 }
 
@@ -247,4 +250,55 @@ TEST_F(AcademyPageTest, ARankingLeadsStraightToItsMinister) {
     passTime(300);
     EXPECT_TRUE(sees("Level 96"));
     EXPECT_TRUE(sees("Career"));
+}
+
+TEST_F(AcademyPageTest, ScrapsMakeAPieceThatTellsItsSet) {
+    visit("Academy");
+    press("Armory");
+    look("academy_armory");
+    press("Azure Dragon Robe", "Make");
+    EXPECT_EQ(timesSent(11104), 0) << "six scraps of ten";
+    press("Crane Brocade", "Make");
+    press("OK");
+    EXPECT_TRUE(same(sent(11104), R"({"ItemType":9018,"ItemId":5,"ItemNum":1})"));
+    EXPECT_EQ(equipMod().getEquipmentNum(), 9);
+    expectAgreement();
+    press("Azure Dragon Helm +3", "Strengthen");
+    EXPECT_TRUE(
+        sees("Azure Dragon Helm, Azure Dragon Robe, Azure Dragon Pendant: one minister has to wear all of them."));
+    EXPECT_TRUE(sees("All Attributes:+100"));
+}
+
+TEST_F(AcademyPageTest, AfterAnExchangeTheWearerHasTheBetterPiece) {
+    visit("Academy");
+    for (const Value& piece :
+        {court().block("Equipment")["RoleEquipmentList"][8], equipMod().getRoleEquipInfoWithUid("e8")})
+        piece.set("MinisterId", 1);
+    for (const Value& minister : {practiceMinisters::find(court(), 1), ministerMod().getMinisterInfo(1)})
+        minister.set("EquipmentDict", Value::parse(R"({"1":"e8"})"));
+    press("Armory");
+    press("Hemp Gown +1", "Strengthen");
+    press("Exchange");
+    press("Crane Brocade");
+    const std::int64_t before = power();
+    look("academy_exchange_question");
+    press("OK");
+    EXPECT_GT(power(), before);
+    EXPECT_EQ(ministerMod().getMinisterInfo(1)["EquipmentDict"]["1"], "e5");
+    EXPECT_EQ(equipMod().getRoleEquipInfoWithUid("e8")["MinisterId"], 0);
+    expectAgreement();
+}
+
+TEST_F(AcademyPageTest, TheListIsSortedForGoodAndFilteredForAWhile) {
+    visit("Academy");
+    press("Order: Power");
+    press("Stars");
+    press("Gifted in: Any");
+    press("Military");
+    look("academy_sorted");
+    EXPECT_FALSE(sees("Lin Yue"));
+    backToPalace();
+    visit("Academy");
+    EXPECT_TRUE(sees("Order: Stars"));
+    EXPECT_TRUE(sees("Lin Yue"));
 }

@@ -1,7 +1,11 @@
 #include "WalkTest.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/ministers/ministerMansion/MansionPlacesMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "practice/ministers.h"
+#include "value/lists.h"
 
 using MansionsPageTest = WalkTest;
 
@@ -21,16 +25,23 @@ TEST_F(MansionsPageTest, AMansionIsBuiltAndItsHouseGetsAGuestALevelAndARank) {
     EXPECT_EQ(roleMod().getIndicators("Comprehensive"), court().block("TbIndicators")["Comprehensive"].integer());
     press("Expand");
     look("mansion_houses");
-    EXPECT_TRUE(sees("Wen Kai, Business +4%"));
+    EXPECT_TRUE(sees("Wen Kai, Business +8%"));
     press("Guest");
     look("mansion_guest");
-    press("Cultivate");
-    EXPECT_EQ(sent(16706)["GroupNum"], 3);
-    EXPECT_TRUE(sees("House rank 2 (0/6)"));
+    press("Sealed Appointment", "Cultivate");
+    EXPECT_TRUE(sees("2 culture points would be lost."));
+    press("Cancel");
+    press("Letter of Appointment", "Cultivate");
+    EXPECT_EQ(sent(16706)["GroupNum"], 8);
+    EXPECT_TRUE(sees("House rank 3"));
     press("Change");
     press("Han Shuo");
+    EXPECT_TRUE(sees("You get back 8 culture points"));
+    press("OK");
+    press("Change");
+    EXPECT_EQ(lastToast(), "A guest was changed only a short while ago.");
     back();
-    EXPECT_TRUE(sees("Han Shuo, Business +6%"));
+    EXPECT_TRUE(sees("Han Shuo, Business +8%"));
     back();
     EXPECT_FALSE(mansionPlacesMod().getMinisterId2());
 
@@ -59,6 +70,37 @@ TEST_F(MansionsPageTest, AHighOwnerNamesHisMansionAndALowGuestIsPromotedToFitHis
     back();
     EXPECT_EQ(roleMod().getIndicators("Comprehensive"), before + 60);
     EXPECT_FALSE(sees("Promote"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(MansionsPageTest, AStrangerLivesInAHouseUntilAMinisterIsFree) {
+    const Value everybody = court().block("TbMinister").copy();
+    const auto isHere = [](const Value& minister) { return minister["Id"] == 12 || minister["Id"] == 36; };
+    court().block("TbMinister").removeIf([&](const Value& minister) { return !isHere(minister); });
+    for (const Value& minister : court().block("TbMinister").items()) minister.set("Rank", 5);
+    visit("Mansions");
+    for (const char* text : {"Build a Mansion", "Qin Shu", "Enter", "Send a Guest", "Wen Kai"}) press(text);
+    press("Archery Hall", "Invite a Stranger");
+    EXPECT_TRUE(same(sent(16704), R"({"MinisterCfgId":0,"IsNpc":1,"BuildingId":1,"HouseId":2})"));
+    EXPECT_TRUE(sees("A stranger, Military +2%"));
+    press("Archery Hall", "Guest");
+    look("mansion_stranger");
+    press("Letter of Appointment", "Cultivate");
+
+    const Value newcomer = findRecord(everybody, {{"Id", 9}});
+    court().block("TbMinister").push(newcomer.copy());
+    ministerMod().addNewMinister(newcomer);
+    press("Change");
+    press("Song Yi");
+    EXPECT_TRUE(sees("You get back 3 culture points"));
+    press("OK");
+    EXPECT_TRUE(same(sent(16705), R"({"MinisterCfgId":9,"BuildingId":1,"HouseId":2})"));
+    EXPECT_TRUE(sees("Song Yi"));
+    backToPalace();
+    visit("Mansions");
+    const std::int64_t letters = itemMod().getItemNum(ITEMTYPE::PEERAGE_ITEM, 1);
+    press("Returned Items");
+    EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::PEERAGE_ITEM, 1), letters + 2 + 3);
     expectOwnsWhatTheServerSays();
 }
 

@@ -1,5 +1,6 @@
 #include "classes/minister/selectBox/FigureArea.h"
 
+#include "classes/minister/ministerGround.h"
 #include "configs/GuardPositions.h"
 #include "engine/display/Image.h"
 #include "engine/display/Transition.h"
@@ -24,12 +25,13 @@ Point besideGuard(const Value& minister, const Value& costume, const Value& guar
 float ownOffset(const Value& id) { return id == 29 || id == 37 ? 30 : 0; }
 }
 
-FigureArea::FigureArea() { add<Image>("moon")->y = 150; }
-
 void FigureArea::update(const Value& minister) {
     constexpr double coming = 120;
     if (!minister || (shown && isSameId(shownId, minister["Id"]))) return;
     if (shown) shown->removeSelf();
+    if (view) view->removeSelf();
+    view = add<Image>(groundOf(ministerIdOf(minister)));
+    view->y = 150;
     shown = add<Group>();
     shownId = minister["Id"];
     addFigure(minister);

@@ -5,7 +5,6 @@
 
 class FigureArea : public MinisterPart {
 public:
-    FigureArea();
     void update(const Value& minister) override;
 
 private:
@@ -14,5 +13,6 @@ private:
     void addMarks(const Value& minister);
 
     Value shownId;
+    DisplayPtr view;
     GroupPtr shown;
 };

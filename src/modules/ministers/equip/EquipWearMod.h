@@ -6,6 +6,7 @@
 #include <array>
 #include <optional>
 #include <utility>
+#include <vector>
 
 class EquipWearMod : public Module {
 public:
@@ -37,8 +38,18 @@ public:
     Pair getHaveMinisterEquip(const Pair& pieces) const;    // the worn one first; none if nobody wears either
     // Who would wear two pieces of one type; none if no minister would change pieces
     Value checkExchangeHaveSameEquipmenentType(const std::array<Pair, 3>& pairs) const;
+    // What each of their wearers gains or loses. The better of the two goes to whoever wears the first worn one.
+    struct Gain {
+        Value ministerId;
+        std::int64_t power = 0;
+    };
+    std::vector<Gain> gainsOfExchange(const Pair& pieces) const;
     // The gains of the wearer's power and of the slot's artifact score
     std::pair<std::int64_t, std::int64_t> checkMinisterInfoAfterExchange(const Value& piece, const Value& worn) const;
+
+private:
+    Pair bestFirst(const Pair& pieces) const;
+    std::int64_t powerGain(const Value& ministerId, const Value& newSet) const;
 };
 
 inline EquipWearMod& equipWearMod() { return module<EquipWearMod>(); }

@@ -76,20 +76,48 @@ Value EquipWearMod::checkExchangeHaveSameEquipmenentType(const std::array<Pair, 
     return ministers;
 }
 
+// Both copies after the exchange, the better one first. Of equals the first stays so.
+EquipWearMod::Pair EquipWearMod::bestFirst(const Pair& pieces) const {
+    const auto [first, second] = exchanged(pieces);
+    return equipMod().getEquipArtifactScore(second) > equipMod().getEquipArtifactScore(first) ? Pair{second, first}
+                                                                                              : Pair{first, second};
+}
+
+std::vector<EquipWearMod::Gain> EquipWearMod::gainsOfExchange(const Pair& pieces) const {
+    const Pair before = getHaveMinisterEquip(pieces);
+    if (!before.first) return {};
+    const Pair after = bestFirst(before);
+    std::map<std::int64_t, Value> newSets;    // by minister, who may wear both
+    for (const auto& [old, now] : {std::pair{before.first, after.first}, {before.second, after.second}}) {
+        const Value ministerId = old["MinisterId"];
+        if (ministerId.integer() == 0) continue;
+        const auto [found, isNew] = newSets.try_emplace(ministerId.integer());
+        if (isNew) found->second = equipRoomMod().getMiniterEquipDetailInfoCopy(ministerId);
+        if (const Value slot = slotOf(ministerMod().getMinisterInfo(ministerId)["EquipmentDict"], old["EquipmentUid"]))
+            found->second.set(slot.integer(), now);
+    }
+    std::vector<Gain> gains;
+    for (const auto& [ministerId, newSet] : newSets) gains.push_back({ministerId, powerGain(ministerId, newSet)});
+    return gains;
+}
+
+std::int64_t EquipWearMod::powerGain(const Value& ministerId, const Value& newSet) const {
+    const Preview preview = getMinisterWearEquipPower({ministerId, ministerMod().getMinisterInfo(ministerId),
+        equipRoomMod().getMiniterEquipDetailInfoCopy(ministerId), newSet});
+    return preview.After.Power - preview.Before.Power;
+}
+
 std::pair<std::int64_t, std::int64_t> EquipWearMod::checkMinisterInfoAfterExchange(
     const Value& piece, const Value& worn) const {
     const Value ministerId = worn["MinisterId"];
     if (ministerId.integer() == 0) return {0, 0};
-    const Value wornSet = equipRoomMod().getMiniterEquipDetailInfoCopy(ministerId);
+    const Value newSet = equipRoomMod().getMiniterEquipDetailInfoCopy(ministerId);
     int slot = 1;
-    while (slot <= 3 && !isSameId(wornSet[slot]["EquipmentUid"], worn["EquipmentUid"])) ++slot;
+    while (slot <= 3 && !isSameId(newSet[slot]["EquipmentUid"], worn["EquipmentUid"])) ++slot;
     if (slot > 3) return {0, 0};
 
-    const auto [newPiece, newWorn] = exchanged({piece, worn});
-    const auto score = [](const Value& one) { return equipMod().getEquipArtifactScore(one); };
-    const Value chosen = score(newPiece) > score(newWorn) ? newPiece : newWorn, newSet = wornSet.copy();
+    const Value chosen = bestFirst({worn, piece}).first;
     newSet.set(slot, chosen);
-    const Preview preview =
-        getMinisterWearEquipPower({ministerId, ministerMod().getMinisterInfo(ministerId), wornSet, newSet});
-    return {preview.After.Power - preview.Before.Power, score(chosen) - score(worn)};
+    return {powerGain(ministerId, newSet),
+        equipMod().getEquipArtifactScore(chosen) - equipMod().getEquipArtifactScore(worn)};
 }

@@ -11,6 +11,8 @@ class MansionCultureMod : public Module {
 public:
     // How many of each group the player has. The items' rows take their `ItemType` and `Count`.
     Value getMinisteMansionPeerageGroup() const;
+    Value itemsOf(int group) const;             // their rows: one of each is used at a time,
+    std::int64_t unitValue(int group) const;    // for so many points
 
     // A house with the points that it gathered towards the next rank, and items of one group to use on it
     struct House {

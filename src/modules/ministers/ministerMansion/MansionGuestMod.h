@@ -26,6 +26,10 @@ public:
     bool awaitsName(const Value& orderId) const;     // it has none, and its owner's rank allows one
     bool awaitsGuest(const Value& orderId) const;    // a minister is free for one of its houses
     bool getMinisterMansionMainSceneRed(const Value& orderId) const;
+    struct HouseNews {
+        bool canExpand = false, canRise = false, canChangeStranger = false;
+    };
+    HouseNews newsOf(const Value& orderId, const Value& houseId) const;    // of an empty house none
     Value getMinisterMansionSecondSceneRed(const Value& orderId, const Value& houseId) const;    // {HouseId: marked}
 
 private:

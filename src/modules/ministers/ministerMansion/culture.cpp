@@ -17,17 +17,6 @@ std::int64_t topRank() {
     return ministerMansionMod().hasMinisterLimit() ? ranks[ranks.size()]["Rank"].integer() : highestRank;
 }
 
-// The points that one item of the group is worth
-std::int64_t unitValue(int group) {
-    const Value rows = dataMod().getTcData("TcItemPeerage");
-    std::int64_t value = 1;
-    for (int below = 1; below <= group; ++below)
-        // The very first item is made of nothing.
-        if (const int first = positionOf(rows, {{"GroupId", below}}); first > 1)
-            value *= rows[first]["ComposeNeedNum"].integer();
-    return value;
-}
-
 std::int64_t pointsBetween(const Value& ranks, std::int64_t first, std::int64_t last) {
     std::int64_t points = 0;
     for (std::int64_t position = first; position <= std::min<std::int64_t>(last, ranks.size()); ++position)
@@ -51,6 +40,18 @@ Value MansionCultureMod::getMinisteMansionPeerageGroup() const {
         if (group >= 1 && group <= groupCount()) held.set(group, std::min(count, held[group].integer(count)));
     }
     return held;
+}
+
+Value MansionCultureMod::itemsOf(int group) const { return filtered(itemMod().getPeerageCfg(), {{"GroupId", group}}); }
+
+std::int64_t MansionCultureMod::unitValue(int group) const {
+    const Value rows = dataMod().getTcData("TcItemPeerage");
+    std::int64_t value = 1;
+    for (int below = 1; below <= group; ++below)
+        // The very first item is made of nothing.
+        if (const int first = positionOf(rows, {{"GroupId", below}}); first > 1)
+            value *= rows[first]["ComposeNeedNum"].integer();
+    return value;
 }
 
 bool MansionCultureMod::getMinisterMansionCultureUpgradeFlag(int group, House house, std::int64_t items) const {

@@ -111,14 +111,19 @@ bool MansionGuestMod::getMinisterMansionMainSceneRed(const Value& orderId) const
            (awaitsName(orderId) || awaitsGuest(orderId));
 }
 
+MansionGuestMod::HouseNews MansionGuestMod::newsOf(const Value& orderId, const Value& houseId) const {
+    const Value house = ministerMansionMod().getMinisterMansionHouseInfo(orderId, houseId);
+    if (!house || !MinisterMansionMod::isOccupied(house)) return {};
+    return {ministerMansionMod().getMinisterMansionBuildFlag(houseId, house["Lv"].integer()),
+        mansionCultureMod().canRaise({house["HouseRank"].integer(), house["HouseRankExp"].integer()}),
+        house["IsNpc"] == 1 && getMinisterMansionLastChangeTime() == 0 &&
+            hasFreeGuest(ministerMansionMod().getMansionBuildInfo(orderId))};
+}
+
 Value MansionGuestMod::getMinisterMansionSecondSceneRed(const Value& orderId, const Value& houseId) const {
     const Value house = ministerMansionMod().getMinisterMansionHouseInfo(orderId, houseId), marks = Value::table();
     if (!house || !MinisterMansionMod::isOccupied(house)) return marks;
-    const bool isMarked =
-        ministerMansionMod().getMinisterMansionBuildFlag(houseId, house["Lv"].integer()) ||
-        mansionCultureMod().canRaise({house["HouseRank"].integer(), house["HouseRankExp"].integer()}) ||
-        (house["IsNpc"] == 1 && getMinisterMansionLastChangeTime() == 0 &&
-            hasFreeGuest(ministerMansionMod().getMansionBuildInfo(orderId)));
-    marks.set(houseId, isMarked);
+    const HouseNews news = newsOf(orderId, houseId);
+    marks.set(houseId, news.canExpand || news.canRise || news.canChangeStranger);
     return marks;
 }

@@ -1,0 +1,82 @@
+#include "modules/ministers/minister/MinisterCfgMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
+#include "scene/SceneManager.h"
+#include "scene/imperialAcademy/academy.h"
+#include "scene/page/pickers.h"
+#include "value/lists.h"
+
+using namespace page;
+using academy::text;
+
+namespace {
+enum Order { byPower = 1, byLevel, byRarity, byRank, lastOrder = byRank };
+constexpr int everybody = 5;    // else those who are gifted in this attribute
+
+Order chosenOrder() { return Order(ministerMod().getMinisterListSortType().within(byPower, lastOrder)); }
+
+// Their records; of equals the stronger one comes first.
+Value listedMinisters(int gift) {
+    const Value gifted = Value::table(), listed = Value::table();
+    for (const Value& minister : ministerCfgMod().getMinisterBySpecial(gift).items()) gifted.set(minister["Id"], true);
+    for (const Value& minister : ministerMod().getMinisterList().items())
+        if (gift == everybody || gifted[minister["Id"]]) listed.push(minister);
+    sortBy(listed, [order = chosenOrder()](const Value& minister) -> std::int64_t {
+        switch (order) {
+        case byPower: return 0;
+        case byLevel: return -minister["Lv"].integer();
+        case byRarity: return -ministerCfgMod().getTcMinister(minister["Id"])["Rarity"].integer();
+        case byRank: return -minister["Rank"].integer();
+        }
+        return 0;
+    });
+    return listed;
+}
+
+Cell ministerCell(const Value& minister) {
+    const Value id = minister["Id"];
+    return {.icon = Icon::minister(id),
+        .label = ministerName(id),
+        .note = common("LEVEL", {{"{num}", minister["Lv"]}}),
+        .tap = [id] { open(academy::ministerPage(id)); },
+        .hasDot = academy::hasNews(id)};
+}
+
+std::string orderName(const Value& order) { return textsOf("ACADEMY")["ORDERS"][order].text(); }
+std::string giftName(const Value& gift) { return gift == everybody ? text("EVERYONE") : academy::attributeName(gift); }
+
+// A button that tells what is chosen, and asks for another choice.
+Action choiceButton(
+    const char* label, int chosen, int count, std::string (*nameOf)(const Value&), Callback<Value> take) {
+    const auto ask = [=](const Done& done) {
+        const Value choices = Value::table();
+        for (int choice = 1; choice <= count; ++choice) choices.push(choice);
+        pickOne(
+            {.among = choices},
+            [=](const Value& choice) { return Cell{.label = nameOf(choice), .isMarked = choice == chosen}; },
+            [=](const Value& choice) {
+                take(choice);
+                done();
+            });
+    };
+    return {text(label, {{"{name}", nameOf(chosen)}}), ask, Action::plain};
+}
+
+void showRoster(Sheet& sheet, const std::shared_ptr<int>& gift) {
+    sheet.status(words("ENTRANCES", "MINISTER"), amount(ministerMod().getRoster().size()));
+    sheet.status(text("TOTAL_FIGHT_POWER"), amount(ministerMod().getMinisterTotalFightPower()));
+    sheet.cells(listedMinisters(*gift), ministerCell);
+    academy::showNewcomers(sheet);
+    sheet.button(choiceButton("ORDER", chosenOrder(), lastOrder, orderName,
+        [](const Value& order) { ministerMod().saveMinsiterListSortType(order); }));
+    sheet.button(choiceButton(
+        "GIFTED_IN", *gift, everybody, giftName, [gift](const Value& choice) { *gift = choice.within(1, everybody); }));
+    sheet.button({.label = academy::equipText("TITLE"),
+        .run = [] { sceneManager().goTo("scene.minister.ministerScene"); },
+        .style = Action::plain});
+}
+}
+
+Tab academy::roster() {
+    return {.label = words("ENTRANCES", "MINISTER"),
+        .show = [gift = std::make_shared<int>(everybody)](Sheet& sheet) { showRoster(sheet, gift); }};
+}
