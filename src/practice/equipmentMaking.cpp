@@ -23,16 +23,15 @@ const PracticeRule handbook(20406, [](Court& court, const Value&) -> Value {
 });
 
 const PracticeRule qualityAward(20407, [](Court& court, const Value& fields) -> Value {
-    constexpr int silver = 10000;
     const Value entry = findRecord(equipment(court)["EquipmentHistoryList"], {{"EquipmentId", fields["EquipmentId"]}});
     const std::string quality = fields["QualityId"].text();
     if (!entry || entry["HasAward"][quality].integer() == 1) return Court::refusal("There is nothing to claim.");
     entry.make("HasAward").set(quality, 1);
-    return {{"AwardList", court.give(Value::list({Value::list({ITEMTYPE::SILVER, 0, silver})}))}};
+    return {{"AwardList",
+        court.give(equipMod().getTcEquiToQualityCfg(entry["EquipmentId"], fields["QualityId"])["AwardList"])}};
 });
 
 const PracticeRule achievementAward(20408, [](Court& court, const Value& fields) -> Value {
-    constexpr int gold = 30;
     const Value achievement = noteOwned(court), type = fields["TaskType"].text(), index = fields["Index"];
     const Value row = findRecord(court.tables()["TcEquipmentAchieve"], {{"TaskType", fields["TaskType"]}});
     const Value goal = row["CountData"][index.within(0, 99) + 1];
@@ -40,8 +39,7 @@ const PracticeRule achievementAward(20408, [](Court& court, const Value& fields)
         achievement["TaskData"][type].integer() < goal.integer())
         return Court::refusal("There is nothing to claim.");
     achievement.make("TaskStatus").set(type, index);
-    return {{"AchieveData", achievement},
-        {"AwardList", court.give(Value::list({Value::list({ITEMTYPE::GAME_GOLD, 0, gold})}))}};
+    return {{"AchieveData", achievement}, {"AwardList", court.give(row["AwardList"][index.integer() + 1])}};
 });
 }
 

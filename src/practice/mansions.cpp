@@ -82,19 +82,12 @@ const PracticeRule expand(16703, [](Court& court, const Value& fields) -> Value 
 
 // The house has at least the rank that its guest's own allows. What was spent on that before comes back.
 std::int64_t settle(const Court& court, const Value& house, const Value& newcomer) {
-    constexpr int keepsNothing = 1;
-    const Value rank = findRecord(court.tables()["TcMinisterHouseRank"], {{"Rank", newcomer["Rank"]}})["HouseRank"];
-    std::int64_t points = 0;
-    bool beginsAnew = rank.integer() > house["HouseRank"].integer();
-    if (house["IsNpc"] == 1) {
-        const auto [kind, ofStranger] = mansionCultureMod().getNpcChangeMinisterReturnFlag(house, newcomer);
-        points = ofStranger;
-        beginsAnew = kind == keepsNothing;
-    } else if (house["MinisterCfgId"] != 0) {
-        points = mansionCultureMod().getMinisterMansionChangeMinisterReturnFlag(house, newcomer).value_or(0);
-        beginsAnew |= points > 0;
-    }
-    if (beginsAnew) house.merge({{"HouseRank", rank}, {"HouseRankExp", 0}});
+    const Value row = findRecord(court.tables()["TcMinisterHouseRank"], {{"Rank", newcomer["Rank"]}});
+    const std::int64_t own = row["HouseRank"].integer(), before = house["HouseRank"].integer();
+    const std::int64_t points = mansionCultureMod().pointsComingBack(house, newcomer);
+    const bool staysAbove = house["IsNpc"] == 1 && before > own;
+    if (own > before || (points > 0 && !staysAbove)) house.set("HouseRank", own);
+    if (points > 0 && !staysAbove) house.set("HouseRankExp", 0);
     return points;
 }
 

@@ -154,10 +154,16 @@ void showLegend(Sheet& sheet, const Value& id) {
     sheet.rows(dragonEmperorMod().getTcDragonEmperorLegendTask(id, section), legendRow);
     if (now["AwardStatus"] == taken) return;
     const bool isComplete = dragonEmperorLegendMod().getCurrentLegendTaskAwardIsTakeOver(id, section);
-    sheet.button({.label = text("CHAPTER_AWARD"),
-        .run = [=](const Done& done) { dragonEmperorLegendMod().getLegendSectionAward(id, section, done.thenFetch()); },
-        .refusal = isComplete ? "" : text("CHAPTER_OPEN"),
-        .hasDot = isComplete});
+    sheet.row({.icon = Icon::picture("mark_chest"),
+        .title = text("CHAPTER_AWARD"),
+        .awards = dragonEmperorMod().getTcDragonEmperorLegendSection(id, section)["AwardList"],
+        .actions = {{.label = common("CLAIM"),
+            .run =
+                [=](const Done& done) {
+                    dragonEmperorLegendMod().getLegendSectionAward(id, section, done.thenFetch());
+                },
+            .refusal = isComplete ? "" : text("CHAPTER_OPEN"),
+            .hasDot = isComplete}}});
 }
 }
 

@@ -25,9 +25,11 @@ Row kindRow(const Value& kind) {
         .detail = owned ? equipText("QUALITY", {{"{name}", equipMod().getEquipQualityName(best)}})
                         : equipText("NEVER_OWNED")};
     for (std::int64_t quality = best.within(0, 99); quality >= kind["StartQuality"].integer(1); --quality)
-        if (equipHandbookMod().equipQualityReward(id, quality) == Award::claimable)
+        if (equipHandbookMod().equipQualityReward(id, quality) == Award::claimable) {
+            row.awards = equipMod().getTcEquiToQualityCfg(id, quality)["AwardList"];
             row.actions = {
                 claimButton([=](const Done& done) { equipHandbookMod().getQualityAward(id, quality, done); })};
+        }
     return row;
 }
 
@@ -37,7 +39,7 @@ Row achievementRow(const Value& task) {
     const std::int64_t goal = steps[std::min<std::int64_t>(next + 1, steps.size())].integer();
     const auto state = equipHandbookMod().getAchievementState(type, kind);
     return taskRow(taskName(equipHandbookMod().getAchievementTaskTypeCfg(type, kind), goal),
-        {equipHandbookMod().getSubAchievementAchieveNum(type, kind), goal}, {},
+        {equipHandbookMod().getSubAchievementAchieveNum(type, kind), goal}, task["AwardList"][next + 1],
         claimState(state == EquipHandbookMod::completed, state == EquipHandbookMod::claimable),
         [=](const Done& done) { equipHandbookMod().getAchieveAward(kind, type, next, done); });
 }

@@ -9,6 +9,7 @@
 #include "modules/ministers/minister/MinisterMarksMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/ministers/minister/MinisterRecruitMod.h"
+#include "modules/ministers/minister/MinisterTalentMod.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/imperialAcademy/strengthening.h"
 #include "scene/lingSmokePavilion/pavilion.h"
@@ -77,6 +78,9 @@ void showStrengthening(Sheet& sheet, const Value& id) {
     };
     Row row = academy::strengthRow({id, cost, BreakThroughRules::Bound::minister, {level, limit}, strengthen});
     row.actions[0].hasDot = ministerGrowthMod().canStrengthen(id);
+    const Value talent = ministerTalentMod().getMinisterRecentTalent(id, level);
+    if (const auto told = ministerTalentMod().getMinisterTalentCfg(id, talent["TalentType"]))
+        row.detail = text("NEXT_TALENT", {{"{num}", talent["UnlockLv"]}, {"{name}", told->Name}});
     sheet.row(row);
 }
 

@@ -17,7 +17,9 @@ Order chosenOrder() { return Order(ministerMod().getMinisterListSortType().withi
 // Their records; of equals the stronger one comes first.
 Value listedMinisters(int gift) {
     const Value gifted = Value::table(), listed = Value::table();
-    for (const Value& minister : ministerCfgMod().getMinisterBySpecial(gift).items()) gifted.set(minister["Id"], true);
+    if (gift != everybody)
+        for (const Value& minister : ministerCfgMod().getMinisterBySpecial(gift).items())
+            gifted.set(minister["Id"], true);
     for (const Value& minister : ministerMod().getMinisterList().items())
         if (gift == everybody || gifted[minister["Id"]]) listed.push(minister);
     sortBy(listed, [order = chosenOrder()](const Value& minister) -> std::int64_t {

@@ -43,21 +43,12 @@ void addBonus(std::string& all, const Value& type, double percent) {
     all += (all.empty() ? "" : ", ") + text("BONUS", values);
 }
 
-// What was spent on the rank of the house comes back if the new guest brings that rank with him.
-std::int64_t pointsComingBack(const Value& house, const Value& newcomer) {
-    if (!MinisterMansionMod::isOccupied(house)) return 0;
-    const Value minister = ministerMod().getMinisterInfo(newcomer);
-    return house["IsNpc"] == 1
-               ? mansionCultureMod().getNpcChangeMinisterReturnFlag(house, minister).second
-               : mansionCultureMod().getMinisterMansionChangeMinisterReturnFlag(house, minister).value_or(0);
-}
-
 void moveIn(const House& at, const Value& id, const Done& done) {
     const Value house = recordOf(at), owner = ownerOf(at.orderId);
     if (!MinisterMansionMod::isOccupied(house))
         return mansionRequestMod().ministerMansionDispatchMinister(at, {id, owner}, done);
     const auto change = [=] { mansionRequestMod().ministerMansionChangeMinister(at, {id, owner}, 0, done); };
-    const std::int64_t points = pointsComingBack(house, id);
+    const std::int64_t points = mansionCultureMod().pointsComingBack(house, ministerMod().getMinisterInfo(id));
     if (points > 0) question({.text = text("POINTS_RETURN", {{"{num}", points}}), .confirm = change});
     else change();
 }

@@ -13,12 +13,12 @@ TEST_F(DragonPageTest, AnEmperorIsRaisedAndEveryRewardIsClaimed) {
     press("Worship");
     press("OK");
     press("Legend");
-    press("Chapter Reward");
+    press("Chapter Reward", "Claim");
     EXPECT_EQ(timesSent(21409), 0);
     look("dragon_legend");
-    press("Claim");
+    press("Reach level 90", "Claim");
     press("OK");
-    press("Chapter Reward");
+    press("Chapter Reward", "Claim");
     EXPECT_FALSE(sees("Chapter Reward"));
     back();
     press("Achievements");
@@ -103,5 +103,14 @@ TEST_F(DragonPageTest, AnEmperorLearnsAndFriendsShareTheirSeats) {
     press("Applications");
     press("Accept");
     EXPECT_TRUE(sees("Nobody asks for your seat."));
+    back();
+    passTime(3000);
+    look("dragon_lesson_with_friend");
+    EXPECT_TRUE(sees("Wen Kai Studies with Empress Liang 00:00:"));
+    passTime(31000);
+    press("From Friends");
+    EXPECT_EQ(ministerMod().getMinisterSkillPoint(36), 5);
+    EXPECT_FALSE(sees("Wen Kai")) << "he is back";
+    EXPECT_FALSE(sees("From Friends"));
     expectOwnsWhatTheServerSays();
 }

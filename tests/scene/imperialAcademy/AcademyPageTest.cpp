@@ -302,3 +302,14 @@ TEST_F(AcademyPageTest, TheListIsSortedForGoodAndFilteredForAWhile) {
     EXPECT_TRUE(sees("Order: Stars"));
     EXPECT_TRUE(sees("Lin Yue"));
 }
+
+TEST_F(AcademyPageTest, AStarTellsWhereHisTalentsCountAndWhatMoreStrengthBrings) {
+    visit("Academy");
+    press("Bai Jun");
+    EXPECT_TRUE(sees("At strength 3: Leader of the Line-up"));
+    press("Talents");
+    look("academy_star");
+    EXPECT_TRUE(sees("The power of Bai Jun rises by 5% in the event.\nEvent: Celadon Kiln"));
+    EXPECT_TRUE(sees("Next bonus at Strengthen Lv. (1/3): 5%-10%"));
+    EXPECT_TRUE(sees("Event: Tower Climb, Conquest"));
+}

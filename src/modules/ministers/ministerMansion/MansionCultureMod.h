@@ -32,6 +32,8 @@ public:
         const Value& house, const Value& minister) const;
     // The same for an NPC. In the first kind the minister's rank allows the house to keep its own.
     std::pair<int, std::int64_t> getNpcChangeMinisterReturnFlag(const Value& house, const Value& minister) const;
+    std::int64_t pointsComingBack(
+        const Value& house, const Value& newcomer) const;    // whoever lives there, if anybody
 };
 
 inline MansionCultureMod& mansionCultureMod() { return module<MansionCultureMod>(); }

@@ -109,3 +109,9 @@ std::pair<int, std::int64_t> MansionCultureMod::getNpcChangeMinisterReturnFlag(
     if (rank <= base) return {1, pointsBetween(all, 1, rank + 1) + house["HouseRankExp"].integer()};
     return {2, pointsBetween(all, 1, base + 1)};
 }
+
+std::int64_t MansionCultureMod::pointsComingBack(const Value& house, const Value& newcomer) const {
+    if (house["IsNpc"] == 1) return getNpcChangeMinisterReturnFlag(house, newcomer).second;
+    if (!MinisterMansionMod::isOccupied(house)) return 0;
+    return getMinisterMansionChangeMinisterReturnFlag(house, newcomer).value_or(0);
+}
