@@ -23,6 +23,7 @@ void PracticeServer::request(int action, Value fields, Reply answer) {
 Value PracticeServer::replyTo(int action, const Value& fields) {
     const PracticeRule::Answer rule = PracticeRule::find(action);
     const Value sent = fields.copy();    // client and server share no table
+    practiceStandings::update(court);    // an event may have ended meanwhile
     practiceMarks::beforeTelling(court, action);
     const Value answer = rule ? rule(court, sent) : fixedReplies::booked(court, action, sent);
     practiceMarks::note(court, action, answer);

@@ -88,11 +88,11 @@ const PracticeRule tellList(11801, [](Court& court, const Value& fields) -> Valu
 
 const PracticeRule claimRankAward(11802, [](Court& court, const Value& fields) -> Value {
     const Value ranking = activityOf(court, ACTIVITY_CLASS::RANK, fields);
-    if (ranking["AchieveStatus"] != claimable) return Court::refusal("There is nothing to claim.");
-    ranking.set("AchieveStatus", claimed);
     const Value record = recordOf(court, ranking);
-    const int tier = lastReached(record["Range"], 1, record["Rank"]);
-    return {{"Award", court.give(record["AwardList"][tier])}, {"Rank", record["Rank"]}};
+    const int range = practiceStandings::rangeOf(record["Range"], record["Rank"]);
+    if (ranking["AchieveStatus"] != claimable || range == 0) return Court::refusal("There is nothing to claim.");
+    ranking.set("AchieveStatus", claimed);
+    return {{"Award", court.give(record["AwardList"][range])}, {"Rank", record["Rank"]}};
 });
 
 const PracticeRule claimStep(11803, [](Court& court, const Value& fields) -> Value {

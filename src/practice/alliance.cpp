@@ -2,10 +2,11 @@
 #include "enum/ALLIANCE.h"
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/alliance.h"
 #include "tools/lists.h"
 
 namespace {
-constexpr int leader = 4;
+using practiceAlliance::leader;
 
 Value allianceOf(const Court& court) { return court.block("TbAlliance"); }
 Value memberOf(const Court& court) { return court.block("TbAllianceMember"); }

@@ -36,12 +36,19 @@ void rank(const Court& court, const Value& shown) {
     shown.merge({{"Rank", playersOf(court, shown)["Rank"]}, {"ServerRank", positionOf(servers, {{1, ownServer}})}});
 }
 
+// Where the player's place in a ranking, or that of his server, earns something; 0 if it does not.
+int rangeOf(const Court& court, const Value& shown, bool isOwn) {
+    return practiceStandings::rangeOf(
+        state(court)["Detail"][isOwn ? "RankRange" : "ServerRange"], shown[isOwn ? "Rank" : "ServerRank"]);
+}
+
 // Both awards wait from the end on; none if no ranking is shown.
 Value claimsOf(const Court& court, const Value& shown) {
     if (!shown["ActivityId"]) return {};
     const Value claims = state(court).make("Claims");
     if (!claims[shown["ActivityId"]] && dateToSec(shown["EndTime"]) <= Court::now())
-        claims.set(shown["ActivityId"], {{"Personal", int(shown["Rank"].integer() > 0)}, {"Server", 1}});
+        claims.set(shown["ActivityId"],
+            {{"Personal", int(rangeOf(court, shown, true) > 0)}, {"Server", int(rangeOf(court, shown, false) > 0)}});
     return claims[shown["ActivityId"]];
 }
 
@@ -110,13 +117,10 @@ const PracticeRule claim(15304, [](Court& court, const Value& fields) -> Value {
     const bool isOwn = fields["RankType"] == 1;
     const Value detail = detailOf(court, fields), status = detail["AchieveStatus"];
     const char* ranking = isOwn ? "Personal" : "Server";
-    if (status[ranking] != 1) return Court::refusal("There is nothing to claim yet.");
+    if (status[ranking] != 1) return Court::refusal("There is nothing to claim.");
     status.set(ranking, 2);
-    const Value rank = detail[isOwn ? "Rank" : "ServerRank"];
-    int tier = 0;
-    for (const Value& range : detail[isOwn ? "RankRange" : "ServerRange"].items())
-        tier += range[1].integer() <= rank.integer();
-    const Value awards = court.give(detail[isOwn ? "AwardList" : "ServerAwardList"][tier]);
+    const Value awards =
+        court.give(detail[isOwn ? "AwardList" : "ServerAwardList"][rangeOf(court, shownOf(court, fields), isOwn)]);
     return {{"ReturnData", {{"Award", awards}, {"AchieveStatus", status}}}};
 });
 

@@ -38,7 +38,7 @@ Value claimRows(const Value& own, const Pass& pass, const Value& stageId) {
         const bool isReached = pass.unlock == pass.everyRowUnlock || pass.value >= row["ActivityScore"].integer();
         if (!isReached || (stageId && stageId != row["StageId"])) continue;
         claim(row, pass.freeClaims, "FreeAwardList");
-        if (pass.unlock) claim(row, pass.specialClaims, "SpecialAwardList");
+        if (pass.unlock.integer() != 0) claim(row, pass.specialClaims, "SpecialAwardList");
     }
     return awards;
 }

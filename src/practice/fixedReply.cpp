@@ -1,6 +1,7 @@
 #include "practice/fixedReply.h"
 
 #include "practice/Court.h"
+#include "practice/alliance.h"
 #include "practice/clock.h"
 #include "practice/paths.h"
 #include "practice/standings.h"
@@ -35,6 +36,14 @@ Value rankingOf(const Court& court, const std::vector<std::string>& words) {
     return lists;
 }
 
+// At a path in the account, or in the written reply to a request, whose number is the first step.
+Value toldAt(const Court& court, const std::string& path) {
+    const int request = int(Value(split(path, ".").front()).integer());
+    if (request == 0) return valueAt(court.account(), path);
+    const std::size_t inner = path.find('.');
+    return inner == path.npos ? court.written(request) : valueAt(court.written(request), path.substr(inner + 1));
+}
+
 // The making of one reply.
 class Answer {
 public:
@@ -47,6 +56,9 @@ private:
     void fill(const Value& table) const;
     Value filled(const Value& value) const;
     Value valueOf(const std::vector<std::string>& words) const;
+    Value prizeOf(const std::vector<std::string>& words) const;
+    Value awardNames() const;
+    bool earnsNothing() const;
     bool isReached() const;
     bool takeCosts() const;
     void giveAwards() const;
@@ -79,7 +91,7 @@ Answer::Answer(const Court& of, int action, Value sent)
 Value Answer::book() {
     if (plan["Stat"].integer() != 0) return reply();
     if (times < 1) return Court::refusal("That is too few.");
-    if (!isReached()) return Court::refusal("There is nothing to claim.");
+    if (!isReached() || earnsNothing()) return Court::refusal("There is nothing to claim.");
     if (const Value limit = plan["$limit"]; limit && counts[counter].integer() + times > limit.integer())
         return Court::refusal(limit == 1 ? "You have had this already." : "The limit is reached.");
     if (!takeCosts()) return Court::refusal("You don't have enough for this.");
@@ -110,9 +122,19 @@ bool Answer::takeCosts() const {
     return true;
 }
 
+Value Answer::awardNames() const {
+    return plan["$gives"] ? plan["$gives"] : Value::list({"AwardList", "Award", "Awards"});
+}
+
+bool Answer::earnsNothing() const {
+    for (const Value& path : awardNames().items())
+        if (const Value award = valueAt(plan, path.text()); award.text().starts_with("$prize ") && !filled(award))
+            return true;
+    return false;
+}
+
 void Answer::giveAwards() const {
-    const Value names = plan["$gives"] ? plan["$gives"] : Value::list({"AwardList", "Award", "Awards"});
-    for (const Value& path : names.items()) {
+    for (const Value& path : awardNames().items()) {
         const auto [table, name] = placeIn(plan, path.text());
         const Value given = filled(table[name]);
         if (given.size() == 0) continue;
@@ -146,6 +168,18 @@ void Answer::changeAccount() const {
     practiceStandings::update(court);
 }
 
+// {"$prize", place, record, ranges, awards, leader's awards}
+Value Answer::prizeOf(const std::vector<std::string>& words) const {
+    const bool isInRanking = words[1].find('.') == std::string::npos;
+    const Value place =
+        isInRanking ? practiceStandings::tell(court, words[1])["Rank"] : filled(toldAt(court, words[1]));
+    const Value record = toldAt(court, words[2]), ranges = record[words[3]];
+    const int range = practiceStandings::rangeOf(ranges, place);
+    const bool leads = words.size() > 5 && court.block("TbAllianceMember")["AuthLv"] == practiceAlliance::leader;
+    const std::string& awards = words[leads ? 5 : 4];
+    return (record[awards] ? record[awards][range] : ranges[range][awards]).copy();
+}
+
 Value Answer::valueOf(const std::vector<std::string>& words) const {
     const std::string argument = words.size() > 1 ? words[1] : "";
     if (words[0] == "$sent") return fields[argument].copy();
@@ -158,10 +192,10 @@ Value Answer::valueOf(const std::vector<std::string>& words) const {
         return court.count(Value(argument).integer(), words.size() > 2 ? Value(words[2]).integer() : 0, activityId);
     if (words[0] == "$place") return practiceStandings::tell(court, argument)["Rank"];
     if (words[0] == "$award") return practiceStandings::awardState(court, argument);
+    if (words[0] == "$prize") return prizeOf(words);
     if (words[0] == "$ranking") return rankingOf(court, words);
     if (words[0] != "$block") return Court::timeOf(words[0].substr(1));
-    const auto [table, key] = placeIn(court.account(), argument);
-    return table[key].copy();
+    return toldAt(court, argument).copy();
 }
 
 // Puts the values in the place of the texts that stand for them, and drops what is not sent.

@@ -25,8 +25,14 @@
 //     "$count"              how often it has been agreed to, this time too
 //     "$place kiln"         the player's own in this ranking, as standings.h tells
 //     "$award kiln"         whether its award waits: 0 before the end, 1, 2 once it is claimed
+//     "$prize kiln Event Ranges Awards"
+//                           what the place in this ranking earns by two lists of the record "Event": the ranges {from, to}
+//                           of places, and the awards of each. A list of {RankMin, RankMax, Award} stands for both. A fifth
+//                           word names the awards of who leads the alliance. Whoever earns nothing is refused
 //     "$ranking kiln"       its rows {NickName, Score, ...}; "$ranking kiln NickName Score" gives them as lists of these
 //     "$now+600"            a time from this moment
+// What is looked for in the account may also stand in what another request is told, as in "$block 16201.Goods.2" or as the
+// place and the record of a prize: so what was promised is paid.
 #pragma once
 #include "value/value.h"
 

@@ -25,8 +25,6 @@ Value vacate(const Court& court, const Value& seat) {
 const PracticeRule tellCouncil(14701, [](Court& court, const Value&) { return councilOf(court); });
 
 const PracticeRule buySeat(14702, [](Court& court, const Value&) -> Value {
-    constexpr int most = 8;
-    if (councilOf(court)["GrandCouncilLimit"] == most) return Court::refusal("The hall has no room for another seat.");
     const auto gold = court.pay(14702);
     if (!gold) return Court::refusal("You don't have enough Gold.");
     return {{"GrandCouncilLimit", councilOf(court).add("GrandCouncilLimit", 1)}, {"GameGold", *gold}};

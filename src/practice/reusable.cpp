@@ -3,6 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/clock.h"
+#include "practice/standings.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -208,17 +209,14 @@ Value BossEvent::exchange(const Value& fields) {
 
 Value BossEvent::rankAward(const Value& fields) {
     const bool isPersonal = fields["RankType"] == "PersonalRank";
-    const std::int64_t rank = ranking()[isPersonal ? "PersonalRank" : "AllianceRank"].integer();
     const char* flag = isPersonal ? "HasPersonalAward" : "HasAllianceAward";
     const Value awards = activity[isPersonal ? "PersonalAwardList" : "AllianceMemberAwardList"];
-    if (isOver() && rank > 0 && role[flag] == 0)
-        for (const auto& [place, range] : activity[isPersonal ? "PersonalRangeList" : "AllianceRangeList"].fields()) {
-            if (rank > range[2].integer()) continue;
-            role.set(flag, 1);
-            return {{"Award", court.give(awards[place])}, {"RoleActivityRecord", role},
-                {"RankAllianceMemberRecord", {{"HasAward", role["HasAllianceAward"]}}}};
-        }
-    return Court::refusal("There is no reward to claim.");
+    const int range = practiceStandings::rangeOf(activity[isPersonal ? "PersonalRangeList" : "AllianceRangeList"],
+        ranking()[isPersonal ? "PersonalRank" : "AllianceRank"]);
+    if (!isOver() || range == 0 || role[flag] != 0) return Court::refusal("There is no reward to claim.");
+    role.set(flag, 1);
+    return {{"Award", court.give(awards[range])}, {"RoleActivityRecord", role},
+        {"RankAllianceMemberRecord", {{"HasAward", role["HasAllianceAward"]}}}};
 }
 
 void BossEvent::markEntrance() const {

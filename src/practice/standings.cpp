@@ -13,27 +13,41 @@ std::int64_t scoreIn(const Court& court, const Value& standing) {
     return practicePaths::valueAt(court.account(), standing["Score"].text()).integer();
 }
 
+std::int64_t scoreOf(const Court& court, const Value& rival) {
+    const Value score = rival[2];
+    return (score.kind() == Value::Kind::text ? practicePaths::valueAt(court.account(), score.text()) : score)
+        .integer();
+}
+
 Value rowsOf(const Court& court, const Value& rivals) {
     const Value rows = Value::table();
     for (const Value& rival : rivals.items())
-        rows.push({{"NickName", rival[1]}, {"Score", rival[2]}, {"ServerId", rival[3]}, {"SrvId", rival[3]},
-            {"RoleGuid", rival[4]}, {"SmallHeadId", practicePeople::faceOf(court, rival[1])}});
+        rows.push({{"NickName", rival[1]}, {"Score", scoreOf(court, rival)}, {"ServerId", rival[3]},
+            {"SrvId", rival[3]}, {"RoleGuid", rival[4]}, {"SmallHeadId", practicePeople::faceOf(court, rival[1])}});
     return rows;
 }
 
-int placeAmong(const Value& rivals, std::int64_t score) {
+int placeAmong(const Court& court, const Value& rivals, std::int64_t score) {
     int place = score > 0 ? 1 : 0;
     if (score > 0)
-        for (const Value& rival : rivals.items()) place += rival[2].integer() >= score;
+        for (const Value& rival : rivals.items()) place += scoreOf(court, rival) >= score;
     return place;
 }
 
-void moveClocks(const Court& court, const Value& standing, std::int64_t score) {
+Value eventOf(const Court& court, const Value& standing) {
+    return standing["Event"] ? practicePaths::valueAt(court.account(), standing["Event"].text()) : Value();
+}
+
+void moveClock(const Court& court, const Value& standing, std::int64_t score) {
     const Value before = standing["Counted"];
     standing.set("Counted", score);
-    if (!before || score <= before.integer()) return;
-    for (const auto& [path, passing] : standing["Clock"].fields())
-        practiceClock::pass(practicePaths::valueAt(court.account(), path.text()), passing);
+    if (standing["Hours"] && before && score > before.integer())
+        practiceClock::pass(eventOf(court, standing), standing["Hours"]);
+}
+
+void tellAccount(const Court& court, const Value& path, int number) {
+    const auto [table, key] = practicePaths::placeIn(court.account(), path.text());
+    table.set(key, number);
 }
 }
 
@@ -56,19 +70,24 @@ Value practiceStandings::tell(const Court& court, Key name) {
 int practiceStandings::awardState(const Court& court, Key name) {
     const Value standing = court.state("Standings")[name];
     if (court.block("RankAwards")[name]) return 2;
-    for (const auto& [path, passing] : standing["Clock"].fields())
-        if (dateToSec(practicePaths::valueAt(court.account(), path.text())["EndTime"]) > Court::now()) return 0;
+    if (dateToSec(eventOf(court, standing)["EndTime"]) > Court::now()) return 0;
     return scoreIn(court, standing) > 0 ? 1 : 0;
+}
+
+int practiceStandings::rangeOf(const Value& ranges, const Value& place) {
+    for (int number = 1; number <= ranges.length(); number++) {
+        const Value range = ranges[number], last = range["RankMax"] ? range["RankMax"] : range[2];
+        if (place.integer() > 0 && place.integer() <= last.integer()) return number;
+    }
+    return 0;
 }
 
 void practiceStandings::update(const Court& court) {
     for (const auto& [name, standing] : court.state("Standings").fields()) {
         const std::int64_t score = scoreIn(court, standing);
-        const int place = placeAmong(standing["Rivals"], score);
-        moveClocks(court, standing, score);
-        for (const Value& path : standing["Ranks"].items()) {
-            const auto [table, key] = practicePaths::placeIn(court.account(), path.text());
-            table.set(key, place);
-        }
+        const int place = placeAmong(court, standing["Rivals"], score);
+        moveClock(court, standing, score);
+        for (const Value& path : standing["Ranks"].items()) tellAccount(court, path, place);
+        if (const Value path = standing["Award"]) tellAccount(court, path, awardState(court, name));
     }
 }

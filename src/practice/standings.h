@@ -4,9 +4,11 @@
 //                                      "Rivals": [["Empress Liang", 91500, 3], ["King Arran", 64200, 2]]}}}
 //     "Score"     where the account has the player's score
 //     "Ranks"     where the account tells his place, which follows each of his deeds; 0 until he has a score
-//     "Clock"     {"CrossCeladonActivity": 4}: how many hours of the event pass with each deed that raises his score
-//     "Rivals"    {name, score, server, id} in any order; the id only for who can be chosen, and no server where all are
-//                 of the player's own
+//     "Event"     the record that has its times
+//     "Hours"     how many of them pass with each deed that raises his score, unless a rule lets them pass itself
+//     "Award"     where the account tells whether its award waits: 0 before the end, 1, 2 once it is claimed
+//     "Rivals"    {name, score or where the account has it, server, id} in any order; the id only for who can be chosen,
+//                 and no server where all are of the player's own
 // Fixed replies tell it by "$place kiln", "$ranking kiln" and "$award kiln"; they set "RankAwards.kiln" with the claim.
 #pragma once
 #include "practice/Court.h"
@@ -16,5 +18,6 @@ namespace practiceStandings {
 Value among(const Court& court, const Value& rivals, std::int64_t score);
 Value tell(const Court& court, Key standing);
 int awardState(const Court& court, Key standing);    // 0 before the event's end, 1 while it waits, 2 once it is claimed
-void update(const Court& court);                     // the places that the account tells, and the clocks
+int rangeOf(const Value& ranges, const Value& place);    // which {from, to} has it, from 1; 0 if none does
+void update(const Court& court);                         // what the account tells of them, and the clocks
 }

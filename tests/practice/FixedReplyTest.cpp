@@ -45,6 +45,23 @@ TEST_F(FixedReplyTest, TellsWhatItsDataSay) {
     }
 }
 
+TEST_F(FixedReplyTest, APlaceEarnsTheAwardOfItsRangeAndNoneBehindTheLast) {
+    const struct {
+        int place, leads, gold;
+        const char* refusal = "";
+    } cases[] = {{0, 0, 0, "There is nothing to claim."}, {1, 0, 9}, {1, 4, 20}, {2, 0, 5}, {3, 0, 5},
+        {4, 0, 0, "There is nothing to claim."}};
+    for (const auto& [place, leads, gold, refusal] : cases) {
+        SCOPED_TRACE(place);
+        const Court court = courtOf(R"({"AwardList": "$prize Shop.Place 8 Ranges ForAll ForLeader"}, "8": {
+            "Ranges": [[1, 1], [2, 3]], "ForAll": [[[203, 0, 9]], [[203, 0, 5]]], "ForLeader": [[[203, 0, 20]], []]})");
+        court.block("Shop").set("Place", place);
+        court.block("TbAllianceMember").set("AuthLv", leads);
+        EXPECT_EQ(fixedReplies::booked(court, 7, {})["Info"].text(), refusal);
+        EXPECT_EQ(court.count(203, 0), 100 + gold);
+    }
+}
+
 TEST_F(FixedReplyTest, APushComesAfterItsReply) {
     enter();
     court().written(10060).set("$pushes", Value::parse(R"([{"Id": 77, "Data": {"Text": "$sent Text"}}])"));

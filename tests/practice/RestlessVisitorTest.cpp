@@ -1,57 +1,24 @@
 // After a while of play at random, what the practice server tells still agrees, on every page and after the next login.
+#include "EveryPage.h"
 #include "RestlessFinger.h"
-#include "WalkTest.h"
 #include "practice/paths.h"
 #include "practice/standings.h"
-#include "runtime/Runtime.h"
 #include "scene/activity/ActivityTab.h"
 #include "scene/page/view/LineView.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
 #include "tools/random.h"
 #include "topLayer.h"
-#include "ui/widgets/FullScreen.h"
 #include "ui/widgets/myWidget.h"
 
 #include <set>
 
 namespace {
-class RestlessVisitorTest : public WalkTest, public testing::WithParamInterface<int> {
+class RestlessVisitorTest : public EveryPage, public testing::WithParamInterface<int> {
 protected:
     RestlessVisitorTest() { seedRandom(GetParam()); }
 
-    struct Way {
-        std::string name;
-        std::function<bool()> open;    // false if it is closed
-    };
-
-    // To each feature of the main screen and to each event of the hub.
-    std::vector<Way> waysToPages() {
-        const auto come = [this](const std::function<void()>& enterPage) {
-            passTime(3000);
-            if (runtime().alreadyLogin) RestlessFinger::leaveAll();
-            passTime(600);
-            if (!isAtPalace()) enter();    // the couplets are only left by their own button
-            enterPage();
-            passTime(600);
-            for (int boxes = 0; boxes < 5 && onTop<FullScreen>().empty() && !isAtPalace(); boxes++) back();
-            return !isAtPalace();
-        };
-        std::vector<Way> ways;
-        for (const Entrance& entrance : allEntrances())
-            ways.push_back({entrance.name(), [come, &entrance] {
-                                return entrance.isThere() && entrance.lock().empty() && come([&] { entrance.enter(); });
-                            }});
-        for (const auto& [type, name] : page::textsOf("CROSS_SET")["NAME"].fields())
-            ways.push_back({name.text(), [this, come, event = name.text()] {
-                                return come([&] {
-                                    visit("Cross-Server");
-                                    told = rankUnder(event);
-                                    press(event);
-                                });
-                            }});
-        return ways;
-    }
+    void beforeEvent(const std::string& name) override { told = rankUnder(name); }
 
     void playEverywhere(const std::vector<Way>& ways) {
         for (const Way& way : ways)

@@ -25,10 +25,17 @@ Row featureRow(const Value& ministerId, const Value& feature) {
         .actions = {{text("WEAR"), wear}}};
 }
 
+std::string whyNoStar(const Value& cost) {
+    if (!cost) return text("TOP_STAR");
+    const bool isEnough = crossPatrolCultivateMod().getCrossPatrolItemActivityCount(cost[2]) >= cost[3].integer();
+    return isEnough ? "" : common("LACK", {{"{name}", itemName(cost)}});
+}
+
 void showCultivation(Sheet& sheet, const Value& id) {
     CrossPatrolCultivateMod& ministers = crossPatrolCultivateMod();
     const Value minister = ministers.getCrossPatrolCultivateMinisterData(id);
     const std::int64_t nextStar = minister["StarLv"].integer() + 1;
+    const Value starCost = ministers.getCrossPatrolStarCostItem(nextStar)[1];
     const auto raiseStar = [id](Done done) { crossPatrolCultivateMod().getCrossPatrolUpgradeMinisterStar(id, done); };
     const auto useCard = [id](Done done) {
         crossPatrolMod().setRoleData({{"useMeritCard", 1}});
@@ -43,7 +50,8 @@ void showCultivation(Sheet& sheet, const Value& id) {
         .detail = featGain(ministers.getCrossPatrolUseFeatCardFeat(id)),
         .actions = {{.label = text("RAISE"),
             .run = raiseStar,
-            .cost = ministers.getCrossPatrolStarCostItem(nextStar)[1],
+            .refusal = whyNoStar(starCost),
+            .cost = starCost,
             .hasDot = ministers.getCrossPatrolStarRed(id)}}});
     sheet.row({.icon = Icon::picture("mark_medal"),
         .title = text("MERIT_CARD"),

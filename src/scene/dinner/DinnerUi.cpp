@@ -31,6 +31,8 @@ void attend(const Value& way, const Done& done) {
 
 void chooseWay() {
     Choice choice{.title = text("CHOOSE_WAY")};
+    const Value most = dataMod().getEnvCfg("DinnerHavingNums");
+    const bool isInvited = !most || dinnerMod().getDinnerRoleInfo()["HavingDinnerNum"].integer() < most.integer();
     const Value ways =
         filtered(dataMod().getTcData("TcDinnerAttend"), {{"DinnerType", room()["DinnerInfo"]["DinnerType"]}});
     for (const Value& way : ways.items())
@@ -38,6 +40,7 @@ void chooseWay() {
             .detail = way["DinnerScore"] ? text("ADDS", {{"{num}", amount(way["DinnerScore"])}}) : "",
             .actions = {{.label = text("SIT_DOWN"),
                 .run = [id = way["HavingDinnerType"]](const Done& done) { attend(id, done); },
+                .refusal = isInvited ? "" : text("NO_INVITATION"),
                 .cost = way["Cost"]}}});
     choiceBox(std::move(choice));
 }

@@ -1,6 +1,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/naadam/NaadamLotteryMod.h"
 #include "modules/expeditions/naadam/NaadamMysteryMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/naadam/JackpotBox.h"
 #include "scene/naadam/naadamTabs.h"
 #include "scene/page/boxes.h"
@@ -51,10 +52,12 @@ void showLottery(Sheet& sheet) {
     });
     sheet.button(milestonesButton(
         naadamLotteryMod(), [](const Value& key, Done done) { naadamLotteryMod().getLotteryTotalAward(key, done); }));
+    const std::int64_t price = dataMod().getEnvCfg("CrossNaadamLotteryHadaNum").integer();
     for (const int count : {several, 1})
         sheet.button({.label = text(count == 1 ? "DRAW_ONCE" : "DRAW_TEN"),
             .run = [count](
                        Done done) { naadamLotteryMod().getLotteryAward(count, showing(done, "TotalAwardItemList")); },
+            .refusal = own["HadaValue"].integer() >= count * price ? "" : common("LACK", {{"{name}", text("HADA")}}),
             .hasDot = naadamLotteryMod().hasEnoughHada()});
 }
 

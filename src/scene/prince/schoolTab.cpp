@@ -110,6 +110,12 @@ Row heirRow(const Value& heir) {
     return row;
 }
 
+bool canTeachAny() {
+    for (const Value& heir : princeMod().getStudyPrince().items())
+        if (heir["Remaining"].integer() > 0 && !princeMod().judgeCanInvestiture(heir["Id"])) return true;
+    return false;
+}
+
 void showSchool(Sheet& sheet) {
     const auto [heirs, seats] = princeMod().getUnInvestiturePrince();
     sheet.status(text("SEATS"), amount(heirs.size()) + "/" + amount(seats));
@@ -128,7 +134,7 @@ void showSchool(Sheet& sheet) {
         .refusal = heirs.size() > 0 ? "" : text("NO_PRINCE_TIP")});
     sheet.button({.label = text("TEACH_ALL"),
         .run = [](Done done) { princeActionMod().oneKeyFinishTeach(done); },
-        .refusal = princeMod().checkPrinceStudy() ? "" : text("NO_PRINCE_TIP")});
+        .refusal = canTeachAny() ? "" : text("NO_PRINCE_TIP")});
 }
 }
 

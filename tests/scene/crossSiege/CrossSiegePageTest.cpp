@@ -128,7 +128,7 @@ TEST_F(CrossSiegePageTest, TheFallOfTheLastForeignCityEndsTheSiege) {
 TEST_F(CrossSiegePageTest, ARankAwardIsClaimedThroughThePopup) {
     court().block("CrossSiegeActivityData").set("ActivityPeriod", CROSS_SIEGE_STATUS::AWARD);
     court().block("CrossSiegeActivityData")["CrossSiegeActivity"].set("ThirdBattleEndTime", Court::timeOf("now-60"));
-    court().block("SiegeScene").mergeDeep(Value::parse(R"({"DamageRank":4,"AwardStatus":{"DamageStatus":1}})"));
+    court().block("SiegeScene").mergeDeep(Value::parse(R"({"DamageScore":100,"AwardStatus":{"DamageStatus":1}})"));
     open();
     press("Ranking");
     look("siege_ranking");

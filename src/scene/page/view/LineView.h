@@ -15,6 +15,7 @@ public:
     // Draws only if it looks different; its taps are those of the new line in any case.
     void show(ListLine newer);
     float depth() const { return drawnDepth; }    // with the gap below it
+    const ListLine& shown() const { return line; }
 
 private:
     float build(const Prose& prose);

@@ -1,0 +1,6 @@
+// The highest post in an alliance.
+#pragma once
+
+namespace practiceAlliance {
+inline constexpr int leader = 4;
+}
