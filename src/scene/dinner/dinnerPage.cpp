@@ -42,6 +42,7 @@ Row offerRow(const Value& row) {
         .detail = text("LASTS", {{"{num}", row["DinnerTime"]}}) + needs,
         .actions = {{.label = text("HOLD"),
             .run = [type = row["DinnerType"]](const Done& done) { hold(type, done); },
+            .refusal = lackOf(row["DinnerItemCost"]),
             .cost = gold[3].integer() > 0 ? gold : Value()}}};
 }
 

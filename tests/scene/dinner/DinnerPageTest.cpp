@@ -5,6 +5,8 @@ using DinnerPageTest = WalkTest;
 TEST_F(DinnerPageTest, ABanquetIsHeldAnotherAttendedAndThePointsSpent) {
     visit("Banquets");
     look("banquets");
+    press("Banquet of the Realms", "Hold");
+    EXPECT_EQ(lastToast(), "You don't have enough Banquet Provisions.") << "before the wishes are asked";
     press("Family Banquet", "Hold");
     press("Tell everybody");
     look("banquets_wishes");

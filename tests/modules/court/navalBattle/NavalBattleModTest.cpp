@@ -3,6 +3,7 @@
 #include "enum/NAVAL_BATTLE_STATUS.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/redDot/RedDotMod.h"
+#include "modules/session/updateTask/syncReply.h"
 #include "runtime/Switches.h"
 
 namespace {
@@ -30,6 +31,23 @@ TEST_F(NavalBattleModTest, EachPhaseEndsWhenTheNextBegins) {
         setNow(now);
         EXPECT_EQ(naval.getNavalBattleStatus().phase, phase) << now;
         EXPECT_EQ(naval.getNavalBattleStatus().end.text(), end) << now;
+    }
+}
+
+TEST_F(NavalBattleModTest, WhoIsPlayingHearsOfTheNextBattleAndOfItsEnd) {
+    login();
+    EXPECT_FALSE(naval.getNavalActivityId());
+    Heard heard{"naval_activity_status_change"};
+    for (const auto& [sync, phase, changes] : {
+             std::tuple{R"({"BattleshipActivity":{"ActivityId":9,"StartTime":"2026-05-01 00:00:00",
+                 "EndTime":"2026-05-03 00:00:00"}})",
+                 NAVAL_BATTLE_STATUS::FIGHTING, 1u},
+             {"{}", NAVAL_BATTLE_STATUS::FIGHTING, 0u},
+             {R"({"BattleshipActivity":{}})", NAVAL_BATTLE_STATUS::NO_ACTIVITY, 1u},
+         }) {
+        syncReply::hand(syncReply::state, Value::parse(sync));
+        EXPECT_EQ(naval.getNavalBattleStatus().phase, phase) << sync;
+        EXPECT_EQ(heard.take().size(), changes) << sync;
     }
 }
 
