@@ -71,6 +71,7 @@ const PracticeRule form(20204, [](Court& court, const Value& fields) {
     const Value team = {{"TeamId", court.state("Conquest").add("Teams", 1)}, {"X", 0}, {"Y", 1}, {"TeamStatus", 0},
         {"Ministers", lineUpOf(court, fields["TeamData"])}};
     if (team["Ministers"].size() != teamSize) return Court::refusal("A team has five ministers.");
+    team.merge(court.block("ConquestTalents"));
     if (fields["TeamType"] == 1) ownOf(court).set("AtkTeams", Value::list({team}));
     else ownOf(court)["DefTeams"].push(team);
     return withState(court, {{"Team", team}});

@@ -63,12 +63,6 @@ void EventTeams::renewRecord(Reply done) {
     });
 }
 
-EventTeams::StarBonus EventTeams::starBonus(
-    const char* ownField, const char* sharedField, const Value& ministerId) const {
-    const auto [multiplier, holder] = ministerTalentMod().getStarMinisterBuff(role()[sharedField]);
-    return {role()[ownField][ministerId.text()].number(1) - 1, multiplier - 1, holder};
-}
-
 Value EventTeams::ministerIdsOf(const Value& team) {
     const Value ministers = roster(), ids = Value::table();
     for (int at = 1; at <= teamSize; at++) ids.push(ministers[team[at].integer()]["Id"]);

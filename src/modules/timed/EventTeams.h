@@ -2,6 +2,7 @@
 // server fills them from its own record of the strongest ministers, which the player has renewed when they change.
 #pragma once
 #include "modules/timed/DailySubject.h"
+#include "modules/timed/StarBonus.h"
 #include "modules/timed/topMinisters.h"
 
 // The other side of a battle.
@@ -34,11 +35,7 @@ public:
     void renewRecord(Reply done = {});
     void getJoinBattleMemberList(Reply done) { send(setup.membersAction, {}, std::move(done)); }
 
-    // What star ministers add, 0.1 for 10 %: the minister for himself, and the best of the team for all.
-    struct StarBonus {
-        double own, shared;
-        Value sharedBy;
-    };
+    virtual StarBonus starBonusIn(int team, const Value& ministerId) const = 0;    // the teams count from 1
 
 protected:
     struct Setup {
@@ -51,7 +48,6 @@ protected:
 
     virtual Value recordKeeper() const = 0;    // the store that holds `MinisterData`
 
-    StarBonus starBonus(const char* ownField, const char* sharedField, const Value& ministerId) const;
     static Value describeFighter(const Value& ministerId, const Value& minister);    // as a battle shows him
     static Value fighterIn(const Value& fight, const Value& ministerId);             // of its `AtkMinisterInfo`
     static Value battleRecord(const Value& fight, const Value& ids, const Value& infoById, const EnemyTeam& enemies);

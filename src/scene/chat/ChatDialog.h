@@ -9,6 +9,8 @@ namespace chatDialog {
 void startChat();
 
 void showChat(const Value& channel = {});    // above whatever is shown, at the tab of that channel
+bool isOpen(const Value& channel);           // the player is part of it
+bool hasUnread(const Value& channel);        // others have written there since he last looked
 void showTalk(
     const Value& channel, const Value& friendRid, const std::string& name);    // with a friend, or in whispers
 

@@ -1,5 +1,6 @@
 #include "enum/CHAT.h"
 #include "modules/activities/season/SeasonMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/alliance/AllianceMod.h"
@@ -31,24 +32,14 @@ namespace {
 constexpr const char* channels[] = {CHAT::WORLD, CHAT::ALLIANCE, CHAT::ALLIES, CHAT::CROSS_SERVER, CHAT::WHOLE_AREA,
     CHAT::SUB_AREA, CHAT::CELEBRATION_WHOLE_AREA, CHAT::TEAM, CHAT::TEMP_ALLIES, CHAT::WAR_FIELD, CHAT::LEAGUE,
     CHAT::MATCH, CHAT::PALACE, CHAT::SAINT_REIGN};
-// The device knows of these when they were last read.
+// The device knows of these when they were last read, of the others only the login does.
 constexpr const char* remembered[] = {CHAT::ALLIANCE, CHAT::ALLIES, CHAT::WHOLE_AREA, CHAT::SUB_AREA};
 
 bool isInSeason() { return seasonMod().getNowSeasonGoingId() && !seasonMod().checkSeasonStageIsEnd(); }
 
-bool isOpen(const Value& channel) {
-    if (channel == CHAT::WORLD) return true;
-    if (channel == CHAT::ALLIANCE) return allianceMod().checkInAlliance();
-    if (channel == CHAT::CROSS_SERVER) return chatCrossMod().judgeHaveCrossActivity();
-    if (channel == CHAT::TEAM) return chatCrossMod().haveJoinTeam();
-    if (channel == CHAT::WHOLE_AREA) return isInSeason();
-    return bool(chat::addressOf(channel, chat::Memberships::now()).conversation);
-}
+std::string readTimeOf(const Value& channel) { return "readTime_" + channel.text(); }
 
-bool hasNews(const Value& channel) {
-    return std::ranges::count(remembered, channel.text()) > 0 && !chatMod().getShieldList(channel) &&
-           chatMod().judgeChannelChatUnread(channel) && isOpen(channel);
-}
+bool hasNews(const Value& channel) { return std::ranges::count(remembered, channel.text()) > 0 && hasUnread(channel); }
 
 std::string channelName(const Value& channel) {
     static const std::map<std::string, const char*> features{
@@ -61,7 +52,9 @@ std::string channelName(const Value& channel) {
 // With its newest line, though this clock be a little behind the server's.
 void markRead(const Value& channel) {
     const Value newest = chatMod().getNewestMsg(channel, 1, [](const Value&) { return true; })[1];
-    archiveMod().saveLocalTouchTime(channel, std::max(dataMod().getNowTime(), chat::secondsOf(newest)));
+    const std::int64_t readTime = std::max(dataMod().getNowTime(), chat::secondsOf(newest));
+    archiveMod().saveLocalTouchTime(channel, readTime);
+    chatMod().setLocalData(readTimeOf(channel), readTime);
     if (channel == CHAT::WHOLE_AREA || channel == CHAT::SUB_AREA) seasonMod().setSeasonRedData(channel, false);
 }
 
@@ -207,6 +200,23 @@ const EntranceOf entrance({.way = Entrance::bottom,
     .open = [] { showChat(); },
     .hasRedDot = hasAnyNews,
     .events = {"alliance_friend_chat_update_prompt"}});
+}
+
+bool isOpen(const Value& channel) {
+    if (channel == CHAT::WORLD) return true;
+    if (channel == CHAT::ALLIANCE) return allianceMod().checkInAlliance();
+    if (channel == CHAT::CROSS_SERVER) return chatCrossMod().judgeHaveCrossActivity();
+    if (channel == CHAT::TEAM) return chatCrossMod().haveJoinTeam();
+    if (channel == CHAT::WHOLE_AREA) return isInSeason();
+    return bool(chat::addressOf(channel, chat::Memberships::now()).conversation);
+}
+
+bool hasUnread(const Value& channel) {
+    const auto isNew = [readTime = chatMod().getLocalData(readTimeOf(channel)).integer()](const Value& message) {
+        return !roleMod().judgeIsSelf(message["RoleGuid"]) && chat::secondsOf(message) > readTime;
+    };
+    return !chatMod().getShieldList(channel) && chatMod().judgeChannelChatUnread(channel) &&
+           chatMod().getNewestMsg(channel, 1, isNew).size() > 0 && isOpen(channel);
 }
 
 void showChat(const Value& channel) {

@@ -1,4 +1,5 @@
 #include "enum/ACTIVITY_TYPE.h"
+#include "enum/CHAT.h"
 #include "enum/CROSS_ACTIVITY_BTN.h"
 #include "modules/expeditions/crossChess/ChessAwardMod.h"
 #include "modules/expeditions/crossChess/ChessEntryMod.h"
@@ -84,6 +85,7 @@ Page gatePage(const Value& params) {
     return {.title = text("TITLE"),
         .tabs = {overview, teamTab(), passTab(), rankingTab()},
         .firstTab = params["teamFlag"] || params["gotoTeamFlag"] ? 2 : 1,
+        .chat = CHAT::TEAM,
         .fetchOn = {"cross_chess_join_team", "cross_chess_leave_team"},
         .hears = {{"http", [](const Value&) { keepUp(); }}},
         .isOver = isOver,
@@ -103,6 +105,7 @@ Page floorPage() {
     return {.title = text("TITLE"),
         .tabs = {floorTab(), marksTab(), chestsTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("GUIDE")}); },
+        .chat = CHAT::TEAM,
         .fetchOn = {"cross_chess_mark_died"},
         .hears = {{"cross_chess_daily_activity_end", [](const Value&) { Module::toast(whyNotNow()); }}},
         .isOver = isOver,

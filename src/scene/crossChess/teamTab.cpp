@@ -1,8 +1,6 @@
-#include "enum/CHAT.h"
 #include "modules/expeditions/crossChess/ChessTeamMod.h"
 #include "modules/expeditions/crossChess/tables.h"
 #include "modules/player/role/RoleMod.h"
-#include "scene/chat/ChatDialog.h"
 #include "scene/crossChess/climbTabs.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
@@ -183,7 +181,6 @@ void showOwnTeam(Sheet& sheet) {
         sheet.row({.icon = Icon::picture("glyph_plus"),
             .title = text("FREE_SEAT"),
             .actions = {{text("INVITE"), invite, Action::plain}}});
-    sheet.button({text("CHAT"), [] { chatDialog::showChat(CHAT::TEAM); }, Action::plain});
     if (!isCaptain())
         return sheet.button({.label = text("LEAVE"),
             .run = [](Done done) { chessTeamMod().leaveTeam(team()["TeamId"], done); },

@@ -7,6 +7,7 @@
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
+#include "scene/page/talents.h"
 #include "scene/page/vitality.h"
 #include "tools/displayNames.h"
 #include "tools/firstOf.h"
@@ -127,7 +128,7 @@ void showDuels(Sheet& sheet) {
     sheet.row(opponentRow(fighter()["OldaffairData"]));
     sheet.row({.icon = Icon::picture("glyph_helmet"),
         .title = text("LINE_UP"),
-        .detail = ministerNames(fighter()["MinisterIdList"]),
+        .detail = teamWithTalents(fighter()["MinisterIdList"], ContendFightMod::getCrossContendStarMinisterAddNum),
         .actions = {{common("CHANGE"), deploy, Action::plain}}});
     sheet.button(fightRecordsButton());
     sheet.button(vitalityButton(vitalityForDuels));

@@ -1,3 +1,4 @@
+#include "enum/CHAT.h"
 #include "enum/CROSS_ACTIVITY_BTN.h"
 #include "modules/expeditions/crossContend/ContendAwardMod.h"
 #include "modules/expeditions/crossContend/ContendLeaveMod.h"
@@ -96,6 +97,7 @@ Page wholePage() {
     return {.title = text("TITLE"),
         .tabs = {mapTab(), studyTab(), ministersTab(), duelsTab(), bookTab(), awardsTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES"), .closed = counted()}); },
+        .chat = CHAT::ALLIANCE,
         .refreshOn = {"update_cross_contend_time_count_down_table"},
         .hears = {{"http", [](const Value&) { keepUp(); }}},
         .isOver = [] { return !contendMapMod().isOnMap() || !crossContendMod().checkActivityExist(); },

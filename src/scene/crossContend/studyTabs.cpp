@@ -84,9 +84,12 @@ void showStudy(Sheet& sheet) {
         .detail = common("LEFT", {{"{num}", amount(own()["Acceleration"])}}),
         .actions = {speedUpButton(true), speedUpButton(false)}});
     sheet.row(itemRow());
-    sheet.button(
-        withPrice({.label = text("LEAVE"), .run = leaveEarly, .style = Action::danger, .question = text("LEAVE_ASK")},
-            goldPrice(ContendStudyMod::getExitStudyCostume().cost["Count"])));
+    const Value price = goldPrice(ContendStudyMod::getExitStudyCostume().cost["Count"]);
+    sheet.button(withPrice({.label = text("LEAVE"),
+                               .run = leaveEarly,
+                               .style = Action::danger,
+                               .question = text("LEAVE_ASK", {{"{price}", priceText(price)}})},
+        price));
 }
 
 Row ministerRow(const Value& minister) {

@@ -9,6 +9,7 @@
 #include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
+#include "scene/page/talents.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -142,13 +143,18 @@ void changeLineUp(Done done) {
 
 void showLineUp(Sheet& sheet) {
     for (int number = 0; const Value& team : getEditTeamSquad(getTeamMinisterId()).items()) {
+        const Value ids = ministersOf(team);
+        const auto talentIn = [ids](const Value& id) {
+            return crossFightBattleMod().getCrossFightMinisterAddNum(id, ids);
+        };
         sheet.heading(text("TEAM", {{"{num}", ++number}}));
         sheet.cells(
-            ministersOf(team),
-            [](const Value& id) {
-                return Cell{Icon::minister(id), ministerName(id)};
+            ids,
+            [talentIn](const Value& id) {
+                return Cell{Icon::minister(id), ministerName(id), ownTalent(talentIn(id))};
             },
             slotCount);
+        sheet.paragraph(sharedTalent(talentIn(ids[1])));
     }
     sheet.button({text("CHANGE"), changeLineUp});
 }

@@ -1,4 +1,5 @@
 // The tournament's page, and the way to it from the world map.
+#include "enum/CHAT.h"
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "modules/expeditions/crossFight/CrossFightAchievementMod.h"
 #include "modules/expeditions/crossFight/CrossFightEntryMod.h"
@@ -154,6 +155,7 @@ Page tournamentPage() {
         .hasDot = redDot("ACHIEVE_AWARD_RED")};
     return {.title = text("TITLE"),
         .tabs = {battleTab(), lineUpTab(), rankingTab(), hourTab(), voteTab(), rewards},
+        .chat = CHAT::LEAGUE,
         .isOver = getActivityIsEnd,
         .opened = [] { showNotices(crossFightEntryMod().getMainSceneAwardList()); }};
 }

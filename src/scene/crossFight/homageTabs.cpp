@@ -88,8 +88,11 @@ Tab hourTab() {
 }
 
 Tab voteTab() {
-    return {.label = text("VOTES"), .show = showVotes, .fetch = fetchVotes, .hasDot = getVoteRed, .isShown = [] {
-                return getCrossFightScheduleStage().stage == finalStage;
-            }};
+    return {.label = text("VOTES"),
+        .show = showVotes,
+        .fetch = fetchVotes,
+        .hasDot = getVoteRed,
+        .isShown = [] { return getCrossFightScheduleStage().stage == finalStage; },
+        .marksDeed = false};    // which would recommend the first finalist
 }
 }

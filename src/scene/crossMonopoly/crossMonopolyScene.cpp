@@ -50,12 +50,7 @@ void showStanding(Sheet& sheet) {
 }
 
 Goods goodsOf(const Value& row) {
-    Goods goods{.awards = row["AwardList"], .price = row["CostNum"]};
-    if (row["BuyLimit"].integer() > 0)
-        goods.left = std::max<std::int64_t>(0, monopolyShopMod().getCrossMonopolyShopItemLeftLimitCount(row["ShopId"]));
-    if (row["Score"].number() > own()["Score"].number())
-        goods.locked = text("NEEDS_SCORE", {{"{num}", amount(row["Score"])}});
-    return goods;
+    return goodsForScore(row, monopolyShopMod().getCrossMonopolyShopItemLeftLimitCount(row["ShopId"]), own()["Score"]);
 }
 
 void showGoods(Sheet& sheet) {

@@ -1,4 +1,5 @@
 #include "enum/ACTIVITY_TYPE.h"
+#include "enum/CHAT.h"
 #include "enum/CROSS_PATROL.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolAwardMod.h"
 #include "modules/expeditions/crossPatrol/CrossPatrolCultivateMod.h"
@@ -57,6 +58,7 @@ Page wholePage() {
         .tabs = {questsTab(), ministersTab(), towerTab(), spotsTab(), shopTab(), awardsTab()},
         .fetch = [](Done done) { crossPatrolCultivateMod().getCrossPatrolCultivateInfo(done); },
         .rules = showRules,
+        .chat = crossPatrolMod().getCrossPatrolIsTemp() ? CHAT::TEMP_ALLIES : CHAT::ALLIES,
         .fetchOn = {"cross_patrol_close_mountain_info"},    // a spot has changed hands
         .isOver = [] { return !crossPatrolMod().checkActivityExist(); },
         .opened = keepUp,

@@ -1,3 +1,4 @@
+#include "enum/CHAT.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeCityMod.h"
 #include "scene/crossSeaTrade/tradeTabs.h"
 #include "scene/placeMap/Entrance.h"
@@ -13,6 +14,7 @@ Page wholePage() {
         .tabs = {citiesTab(), teamsTab(), seaTab(), shopTab(), rankingTab()},
         .fetch = [](Done done) { crossSeaTradeCityMod().enterTradeCityMainDialog(done); },
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
+        .chat = CHAT::MATCH,
         .refreshOn = {"update_cross_trade_cash_gift_Limit"},
         .eachSecond = [] { crossSeaTradeMod().setCrossSeaTradeHaveTradeSeaHandRed(); }};
 }

@@ -1,12 +1,10 @@
 // The harbour, from which the player sails or goes to the auction house, and the sea's rankings.
-#include "enum/CHAT.h"
 #include "modules/expeditions/crossSeaAuction/CrossSeaAuctionMod.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeRankMod.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeVoyageMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/activity/award/RankAwardDialog.h"
-#include "scene/chat/ChatDialog.h"
 #include "scene/crossSeaTrade/CrossSeaTradeUi.h"
 #include "scene/crossSeaTrade/tradeTabs.h"
 #include "scene/page/tabs.h"
@@ -68,7 +66,6 @@ void showHarbour(Sheet& sheet) {
             "FREE_VOYAGES", std::max<std::int64_t>(own["TotalHand"].integer() - own["CurrentHand"].integer(), 0)),
         .actions = {sailButton()}});
     sheet.row(auctionRow());
-    sheet.button({text("CHAT"), [] { chatDialog::showChat(CHAT::MATCH); }, Action::plain});
 }
 
 std::string seaLock() {

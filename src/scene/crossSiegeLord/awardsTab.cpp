@@ -67,7 +67,7 @@ Row royalStageRow(const Value& stage) {
     Row row = taskRow(text("HOLD_CITY"), {reached.integer(), time.integer()}, stage["AwardList"],
         claimState(containsId(own()["RoyalStageAwardList"], time), isEarned),
         [time](Done done) { siegeLordAwardMod().getLordStageAward(time, done); });
-    if (score > 0) row.detail = text("NEEDS_SCORE", {{"{num}", amount(score)}});
+    if (score > 0) row.detail = common("NEEDS_SCORE", {{"{num}", amount(score)}});
     return row;
 }
 

@@ -13,6 +13,7 @@
 #include "runtime/Runtime.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/vitality.h"
 #include "scene/season/seasonAwards.h"
 #include "tools/lists.h"
 
@@ -50,7 +51,7 @@ Value itemsAmong(const Value& gains) {
 }
 
 void showVitality(Sheet& sheet) {
-    if (const Value vitality = own()["VitData"]) sheet.status(text("VITALITY"), amount(vitality["Remaining"]));
+    if (const Value counter = own()["VitData"]) page::showVitality(sheet, {.counter = counter});
 }
 
 bool isOnRoster() {

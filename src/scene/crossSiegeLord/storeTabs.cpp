@@ -101,13 +101,8 @@ void showSiegeShop(Sheet& sheet) {
 }
 
 Goods exchangeGoods(const Value& row) {
-    Goods goods{.awards = row["AwardList"], .price = row["CostNum"]};
-    if (row["BuyLimit"].integer() > 0)
-        goods.left =
-            std::max<std::int64_t>(0, siegeLordShopMod().getCrossSiegeLordShopItemLeftLimitCount(row["ShopId"]));
-    if (own()["PersonScore"].integer() < row["Score"].integer())
-        goods.locked = text("NEEDS_SCORE", {{"{num}", amount(row["Score"])}});
-    return goods;
+    return goodsForScore(
+        row, siegeLordShopMod().getCrossSiegeLordShopItemLeftLimitCount(row["ShopId"]), own()["PersonScore"]);
 }
 
 void showExchange(Sheet& sheet) {

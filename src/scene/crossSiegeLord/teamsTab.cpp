@@ -9,6 +9,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/listed.h"
 #include "scene/page/pickers.h"
+#include "scene/page/talents.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -86,10 +87,17 @@ void revive(const Done& done) {
 Row teamRow(const Value& team) {
     const bool attacks = siegeLordTeamMod().isAttackTeam(team["TeamId"]);
     const Value leader = team["Ministers"][1][member::id];
-    const auto memberOf = [](const Value& one) -> std::string {
-        return one[member::id] ? ministerName(one[member::id]) + " " + healthOf(one[member::hp], one[member::maxHp])
-                               : "";
+    const auto talentOf = [teamId = team["TeamId"]](const Value& id) {
+        return siegeLordMinisterMod().getSiegeLordStarMinisterAddNum(teamId, id);
     };
+    const auto memberOf = [talentOf](const Value& one) -> std::string {
+        const Value id = one[member::id];
+        if (!id) return "";
+        const std::string talent = ownTalent(talentOf(id));
+        return ministerName(id) + " " + (talent.empty() ? "" : talent + " ") +
+               healthOf(one[member::hp], one[member::maxHp]);
+    };
+    const std::string shared = sharedTalent(talentOf(leader));
     const Action disband{.label = text("DISBAND"),
         .run = [id = team["TeamId"]](
                    const Done& done) { siegeLordTeamMod().getSiegeLordBreakTeamData(id, done.thenFetch()); },
@@ -97,7 +105,7 @@ Row teamRow(const Value& team) {
         .question = text("DISBAND_ASK")};
     return {.icon = Icon::minister(leader),
         .title = text(attacks ? "ATTACK_TEAM" : "DEFENCE_TEAM", {{"{place}", placeName(MapPoint::of(team))}}),
-        .detail = listed(getMinisterItemUse(team["Ministers"]), memberOf),
+        .detail = listed(getMinisterItemUse(team["Ministers"]), memberOf) + (shared.empty() ? "" : "\n" + shared),
         .actions = {{.label = text("CHANGE"),
                         .run = [team](const Done& done) { change(team, done); },
                         .style = Action::plain,

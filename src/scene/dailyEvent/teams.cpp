@@ -2,8 +2,8 @@
 
 #include "modules/timed/EventTeams.h"
 #include "scene/page/boxButton.h"
-#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
+#include "scene/page/talents.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -39,7 +39,8 @@ void showTeams(Sheet& sheet, const Look& look, EventTeams& teams) {
                                 Done done) { choose(teams, team, title, done); };
         sheet.row({.icon = ids[1] ? Icon::minister(ids[1]) : Icon(),
             .title = title,
-            .detail = ministerNames(ids),
+            .detail = teamWithTalents(
+                ids, [&teams, team = int(number.integer())](const Value& id) { return teams.starBonusIn(team, id); }),
             .actions = {{shared("CHANGE"), change}}});
     }
     sheet.button(boxButton(shared("FIGHTERS"), membersTab(teams)));

@@ -6,6 +6,7 @@
 #include "scene/football/footballTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 
 using namespace page;
 
@@ -122,7 +123,9 @@ void showTraining(Sheet& sheet) {
         sheet.button({.label = text("BUY_POWER"),
             .run = [](Done done) { footballTrainMod().footBallBuyTrainTime(done); },
             .style = Action::plain,
-            .question = text("BUY_POWER_ASK", {{"{num}", amount(price)}})});
+            .question = text("BUY_POWER_ASK", {{"{num}", amount(price)}}),
+            .silencedAs = "footballPower",
+            .cost = goldPrice(price)});
 }
 }
 

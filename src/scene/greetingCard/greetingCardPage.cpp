@@ -54,7 +54,8 @@ void showReceived(Sheet& sheet) {
     sheet.button({.label = text("CARD_LIST_TXT", 1),
         .run = receiveAll,
         .refusal = isAnyWaiting() ? "" : text("CARD_LIST_TXT", 2),
-        .question = text("ONE_KEY_CONFIRM_TXT", 2)});
+        .question = text("ONE_KEY_CONFIRM_TXT", 2),
+        .silencedAs = "greetingCards"});
 }
 
 void write(const Value& card, const Value& player, Relation relation, const Done& done) {

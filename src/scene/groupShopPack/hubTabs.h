@@ -8,5 +8,5 @@ inline std::string text(Key key, const Value& values = {}) { return page::words(
 page::Tab groupPurchaseTab();
 page::Tab lotteryTab();
 page::Tab luckyShopTab();
-void warnOfLastDay(const Callback<>& leave);    // while there are tickets or tokens that the lottery takes with it
+void warnOfLastDay(const Callback<>& leave);    // of what the lottery or the jigsaw takes with it today
 }

@@ -1,5 +1,6 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/common/CommonMod.h"
+#include "modules/games/jigsawPuzzle/JigsawPuzzleMod.h"
 #include "modules/store/groupShopPack/DragonLotteryMod.h"
 #include "modules/store/groupShopPack/GroupShopPackMod.h"
 #include "scene/groupShopPack/hubTabs.h"
@@ -144,5 +145,10 @@ void groupShopDialog::warnOfLastDay(const Callback<>& leave) {
         ask("TICKETS_EXPIRE", [](bool isTicked) { groupShopPackMod().setConfirmLeaveDragonStatus(isTicked); });
     else if (dragonLotteryMod().activityFinishExitHint() && !hub.getConfirmLeaveDragonStatus2())
         ask("TOKENS_EXPIRE", [](bool isTicked) { groupShopPackMod().setConfirmLeaveDragonStatus2(isTicked); });
+    else if (jigsawPuzzleMod().getActivityLastDay())
+        question({.text = text("PIECES_EXPIRE"),
+            .confirm = leave,
+            .confirmLabel = text("LEAVE"),
+            .silencedAs = "jigsawLastDay"});
     else leave();
 }

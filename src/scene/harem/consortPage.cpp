@@ -56,11 +56,13 @@ void offerOtherForm(Sheet& sheet, const Value& id) {
     if (!roleMod().getIsMaleConcubine() || !haremMod().getHaveMale(id)) return;
     const std::string other = haremMod().getConcubineName(
         id, haremMod().getConcubineSex(id) == HaremMod::man ? HaremMod::woman : HaremMod::man);
-    sheet.button(priced({.label = text("CHANGE_FORM"),
-                            .run = [id](Done done) { haremActionMod().concubineChangeSex(id, done); },
-                            .style = Action::plain,
-                            .question = text("CHANGE_FORM_QUESTION", {{"{name}", other}})},
-        ITEMTYPE::SPECIAL_ITEM, elixir, 1));
+    const Value price = Value::list({ITEMTYPE::SPECIAL_ITEM, elixir, 1});
+    sheet.button(
+        priced({.label = text("CHANGE_FORM"),
+                   .run = [id](Done done) { haremActionMod().concubineChangeSex(id, done); },
+                   .style = Action::plain,
+                   .question = text("CHANGE_FORM_QUESTION", {{"{name}", other}, {"{price}", priceText(price)}})},
+            Value::list({price})));
 }
 
 void showGifts(Sheet& sheet, const Value& id) {

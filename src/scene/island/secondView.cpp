@@ -109,7 +109,7 @@ void showBuffs(Sheet& sheet) {
 }
 
 void showVitality(Sheet& sheet) {
-    sheet.status(text("VITALITY"), amount(own()["VitData"]["Remaining"]) + "/" + amount(own()["VitData"]["MaxRounds"]));
+    page::showVitality(sheet, {.counter = own()["VitData"]});
     sheet.button({text("MORE_VITALITY"), offerVitality, Action::plain});
 }
 

@@ -135,6 +135,15 @@ void showRules() {
             {"num2", {jadeFishShopMod().getShopfloor()}}});
 }
 
+// Jadefish can still be spent while the rewards are given.
+void warnOfCreels(const Callback<>& leave) {
+    if (!isCasting() || !jadeFishMod().getJadeFishLastDay() || jadeFishMod().getRaffleCount() <= 0) return leave();
+    const std::string name = itemName(Value::list({ITEMTYPE::ITEM_ACTIVITY, creel}));
+    question({.text = filled(textsOf("JADE_FISH")["MAIN_SCENE"][11], {{"{propName}", name}}),
+        .confirm = leave,
+        .silencedAs = "jadeFishLastDay"});
+}
+
 Page jadeFishPage() {
     const auto quests = [](int taskClass) {
         return [taskClass](Done done) { jadeFishTaskMod().enterJadeFishTask(taskClass, done); };
@@ -155,6 +164,7 @@ Page jadeFishPage() {
         .rules = showRules,
         .hears = {{"jade_fish_play_tag", showCatch}},
         .isOver = [] { return jadeFishMod().judgeInActivity(); },
+        .beforeLeaving = warnOfCreels,
         .closed =
             [] {
                 // Without the quests, what the server said holds.

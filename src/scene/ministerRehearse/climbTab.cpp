@@ -7,6 +7,7 @@
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "scene/page/vitality.h"
+#include "tools/time.h"
 
 using namespace page;
 
@@ -140,7 +141,8 @@ Row processRow(Level level, int index) {
 Vitality vitalityForClimb() {
     const Value prices = dataMod().getEnvCfg("CrossRehearseBuyVitCost");
     return {.counter = {{"Remaining", own()["VitData"]["Remaining"]},
-                {"MaxRounds", RehearseClimbMod::getMinisterRehearsePowerMax()}},
+                {"MaxRounds", RehearseClimbMod::getMinisterRehearsePowerMax()},
+                {"ChargeAt", momentOf(own()["LastRecoverVitTime"]) + vitalityPeriod()}},
         .refusal = whyNotNow(),
         .price = goldPrice(prices[std::min<std::int64_t>(own()["BuyVitTimes"].integer() + 1, prices.length())]),
         .buy = [](int, std::int64_t, const Done& done) { rehearseClimbMod().getMinisterRehearseBuyVitData(done); }};

@@ -9,11 +9,14 @@
 using namespace page;
 
 namespace rehearsalPage {
+std::int64_t vitalityPeriod() {
+    constexpr std::int64_t usual = 1800, longest = 86400;
+    return std::clamp<std::int64_t>(dataMod().getEnvCfg("CrossRehearseVitCd").integer(usual), 1, longest);
+}
+
 namespace {
 void refillVitality() {
-    constexpr std::int64_t usualPeriod = 1800, longestPeriod = 86400;
-    const std::int64_t period =
-        std::clamp<std::int64_t>(dataMod().getEnvCfg("CrossRehearseVitCd").integer(usualPeriod), 1, longestPeriod);
+    const std::int64_t period = vitalityPeriod();
     const std::int64_t left = own()["VitData"]["Remaining"].integer(), lastGain = momentOf(own()["LastRecoverVitTime"]);
     if (lastGain == 0) return;
     const std::int64_t gains =

@@ -12,6 +12,7 @@ page::Tab rankingTab();
 
 inline std::string text(Key key, const Value& values = {}) { return page::words("MINISTER_REHEARSE", key, values); }
 inline Value own() { return ministerRehearseMod().getMinisterRehearseRoleCfg(); }
+std::int64_t vitalityPeriod();    // in seconds, from one point to the next
 inline bool isRed(const char* flag) { return bool(ministerRehearseMod().getMinisterRehearseRed()[flag]); }
 void updateActiveRed();                                                  // whether the pass has something to claim
 void showAwards(const Value& reply, const std::string& caption = {});    // of a claim or a climb

@@ -46,6 +46,10 @@ void showLevels(Sheet& sheet, WeeklyTaskPass& pass, const std::function<Action(i
     const Value rows = joined({pass.getLevelRows()});
     sheet.countdown(common("ENDS_IN"), pass.getActivityData()["EndTime"]);
     showBanner(sheet, pass);
+    for (int buyLv = free + 1; buyLv < free + tracks; buyLv++)
+        if (!pass.owns(buyLv))
+            sheet.row({.title = text("BRINGS", {{"{name}", monthlyPass::trackName(pass, buyLv)}}),
+                .awards = pass.getMergeAward(Value::list({buyLv}))});
     sheet.numberedRows(rows.size() * tracks, [=, &pass](int number) {
         return levelRow(pass, rows[(number - 1) / tracks + 1], free + (number - 1) % tracks);
     });

@@ -84,7 +84,7 @@ Row currentRow(const Value& affair) {
 }
 
 Vitality vitalityForSearch() {
-    return {.counter = {{"Remaining", own()["VitData"]["Remaining"]}, {"MaxRounds", naadamMod().getRoleFullVit()}},
+    return {.counter = vitalityCounter(),
         .type = NaadamMod::vitalityType,
         .bought = own()["VitBuyCountStat"],
         .buy = [](int vitId, std::int64_t, const Done& done) { naadamMod().crossNaadamBuyPower(vitId, done); }};
@@ -147,8 +147,7 @@ void help(const Value& affairId, const Done& done) {
                           bool usesGold) { naadamAssistMod().crossNaadamAssistTarget(affairId, id, usesGold, shown); };
     pickMinister(picking, [isResting, send](const Value& id) {
         if (!isResting(id)) return send(id, false);
-        question({.text = text("RESTING", {{"{price}", priceText(priceOf(17311))}}),
-            .confirm = [send, id] { send(id, true); }});
+        question(withPrice({.text = text("RESTING"), .confirm = [send, id] { send(id, true); }}, priceOf(17311)));
     });
 }
 

@@ -21,10 +21,13 @@ std::string whyShut() {
     return text(naadamMod().checkActivityInProgress() == true ? "SHUT" : "OVER");
 }
 
-void showVitality(Sheet& sheet) {
-    const Value held = naadamMod().getRoleRecord()["VitData"]["Remaining"];
-    sheet.status(text("STAMINA"), amount(held) + "/" + amount(naadamMod().getRoleFullVit()));
+Value vitalityCounter() {
+    const Value counter = naadamMod().getRoleRecord()["VitData"];
+    return {{"Remaining", counter["Remaining"]}, {"MaxRounds", naadamMod().getRoleFullVit()},
+        {"ChargeAt", counter["ChargeAt"]}};
 }
+
+void showVitality(Sheet& sheet) { page::showVitality(sheet, {.counter = vitalityCounter()}); }
 
 Action spending(Action action, int specialItem, int count) {
     action.cost = Value::list({ITEMTYPE::SPECIAL_ITEM, specialItem, count});

@@ -1,6 +1,7 @@
 // The tabs of the festival's page, and what they share.
 #pragma once
 #include "scene/page/tabs.h"
+#include "scene/page/vitality.h"
 
 namespace naadamPage {
 page::Tab searchTab();
@@ -10,7 +11,8 @@ page::Tab mysteryTab();
 page::Tab bossTab();
 
 std::string text(Key key, const Value& values = {});
-std::string whyShut();    // empty while the festival is being played
+std::string whyShut();      // empty while the festival is being played
+Value vitalityCounter();    // with what is full
 void showVitality(page::Sheet& sheet);
 page::Action spending(page::Action action, int specialItem, int count = 1);    // refused to who lacks the items
 

@@ -36,6 +36,7 @@ struct Tab {
     std::function<bool()> hasDot = {};
     std::function<std::string()> locked = {};    // what unlocks it; empty once it is open
     std::function<bool()> isShown = {};
+    bool marksDeed = true;    // its dot also leads to what can be done there first; not where that would advise
 };
 
 struct Page {
@@ -44,6 +45,9 @@ struct Page {
     int firstTab = 1;
     Deed fetch = {};          // once, before that of any tab
     Callback<> rules = {};    // of the "?" beside the title
+    // The channel of those who play here. While the player is part of it a button beside the title opens it, and shows
+    // what is unread.
+    const char* chat = nullptr;
 
     // It is redrawn after every tap and reply, and each second. These events redraw it at once, fetch its tab again,
     // close it, or are handed on, as pushes are.

@@ -27,10 +27,11 @@ struct Action {
     Deed run = {};
     enum Style { main, plain, danger } style = main;    // danger: it spends, ends or attacks
     bool isEnabled = true;
-    std::string refusal = {};     // if there is one the button is grey, and a tap tells it
-    std::string question = {};    // the player is asked this first
-    Value cost = {};              // an item with its count, shown below the button
-    bool hasDot = false;          // an action that cannot be taken has none
+    std::string refusal = {};       // if there is one the button is grey, and a tap tells it
+    std::string question = {};      // the player is asked this first
+    std::string silencedAs = {};    // and may silence it for the day under this name, until it costs more
+    Value cost = {};                // an item with its count, shown below the button
+    bool hasDot = false;            // an action that cannot be taken has none
 };
 // What is the player's already is taken by these. Whoever can take it is led to it by red dots.
 Action claimButton(Deed claim, bool canClaim = true);

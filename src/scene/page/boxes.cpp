@@ -3,6 +3,7 @@
 #include "engine/display/Errand.h"
 #include "engine/display/Stage.h"
 #include "scene/page/fights.h"
+#include "scene/page/silence.h"
 #include "scene/page/view/pieces.h"
 #include "ui/Figure.h"
 #include "ui/GameUi.h"
@@ -34,6 +35,16 @@ Callback<> sequelOf(Callback<> closed, std::shared_ptr<void> holds) {
 }
 
 Callback<> sequelOf(Box& box) { return sequelOf(std::move(box.closed), std::move(box.holds)); }
+
+// Who ticks it and then refuses has agreed to nothing.
+void addSilence(Question& asked) {
+    const auto isTicked = std::make_shared<bool>();
+    asked.notAgainToday = [isTicked](bool isOn) { *isTicked = isOn; };
+    asked.confirm = [=, name = asked.silencedAs, cost = asked.cost, confirm = asked.confirm] {
+        if (*isTicked) silence(name, cost);
+        confirm();
+    };
+}
 
 // For what a small box cannot hold.
 Handle readingBox(Box box) {
@@ -111,6 +122,8 @@ Handle question(Question asked) {
             closed();
         };
     };
+    if (isSilenced(asked.silencedAs, asked.cost)) return thenClosed(asked.confirm)(), Handle();
+    if (!asked.silencedAs.empty()) addSilence(asked);
     Confirmation shown = confirmationOf(asked.title, asked.text);
     shown.confirm = thenClosed(asked.confirm);
     shown.cancel = thenClosed(asked.cancel);

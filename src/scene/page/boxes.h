@@ -22,7 +22,11 @@ struct Question {
     std::string title = {}, text = {};
     Callback<> confirm = {}, cancel = {}, closed = {};
     std::string confirmLabel = {}, cancelLabel = {};
-    Callback<bool> notAgainToday = {};    // if given the box has that tick, and tells of every change
+    // Either gives the box the tick "not again today". The first tells of every change. Under the second the answer counts
+    // for the day: `confirm` runs unasked, until it costs more.
+    Callback<bool> notAgainToday = {};
+    std::string silencedAs = {};
+    Value cost = {};    // an item with its count
     std::shared_ptr<void> holds = {};
 };
 Handle question(Question asked);

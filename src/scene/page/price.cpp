@@ -4,6 +4,22 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 
+namespace {
+// It is the same question as long as nothing else in it changes.
+std::string withoutNumbers(std::string question) {
+    std::erase_if(question, [](char letter) { return letter >= '0' && letter <= '9'; });
+    return question;
+}
+
+template <class Asked> void tellPrice(Asked& asked, std::string& question, const Value& price) {
+    if (price[3].integer() > 0) {
+        asked.cost = Value::list({price[1], price[2], price[3]});
+        if (question.find("{price}") != std::string::npos) asked.silencedAs = withoutNumbers(question);
+    }
+    question = page::filled(question, {{"{price}", page::priceText(price)}});
+}
+}
+
 Value page::goldPrice(const Value& count) {
     return count ? Value::list({ITEMTYPE::GAME_GOLD, 0, count.integer()}) : Value();
 }
@@ -20,9 +36,13 @@ std::string page::lackOf(const Value& costs) {
 }
 
 page::Action page::withPrice(Action action, const Value& price) {
-    if (price[3].integer() > 0) action.cost = Value::list({price[1], price[2], price[3]});
-    action.question = filled(action.question, {{"{price}", priceText(price)}});
+    tellPrice(action, action.question, price);
     return action;
+}
+
+page::Question page::withPrice(Question asked, const Value& price) {
+    tellPrice(asked, asked.text, price);
+    return asked;
 }
 
 page::Action page::priced(Action action, const Value& costs) {

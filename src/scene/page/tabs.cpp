@@ -1,5 +1,6 @@
 #include "scene/page/tabs.h"
 
+#include "modules/activities/common/PassCardMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/page/pickers.h"
@@ -30,9 +31,14 @@ Value thresholdOf(const Value& row) {
     return {};
 }
 
+bool isBought(const Pass& pass) {
+    const Value lock = pass.card["SpecialAwardLock"];
+    return lock == pass.unlocks.upToLevel || lock == pass.unlocks.everyRow;
+}
+
 Row passRow(const Pass& pass, const Value& row, bool isSpecial) {
-    const Value card = pass.card, level = row["StageId"], lock = card["SpecialAwardLock"];
-    const bool isAllOpen = lock == pass.unlocks.everyRow, isBought = isAllOpen || lock == pass.unlocks.upToLevel;
+    const Value card = pass.card, level = row["StageId"];
+    const bool isAllOpen = card["SpecialAwardLock"] == pass.unlocks.everyRow;
     const bool isClaimed = containsId(card[isSpecial ? "ActiveSpecialAwardStat" : "ActiveFreeAwardStat"], level);
     const bool isReached = isAllOpen || level.integer() <= card["ActiveLevel"].integer();
     const StepState state = isClaimed ? StepState::done : isReached ? StepState::claimable : StepState::ahead;
@@ -41,7 +47,7 @@ Row passRow(const Pass& pass, const Value& row, bool isSpecial) {
     Row shown = taskRow(common(isSpecial ? "PASS_SPECIAL" : "PASS_FREE", {{"{num}", level}}),
         {card["ActiveValue"].integer(), thresholdOf(row).integer()},
         row[isSpecial ? "SpecialAwardList" : "FreeAwardList"], state, claim);
-    if (isSpecial && !isBought) {
+    if (isSpecial && !isBought(pass)) {
         shown.note = common("PASS_NOT_BOUGHT");
         shown.actions = {{.label = common("CLAIM"), .refusal = common("PASS_LOCKED")}};
     }
@@ -138,9 +144,20 @@ void showPass(Sheet& sheet, Pass pass) {
     sheet.status(common("PASS_POINTS"), amount(pass.card["ActiveValue"]));
     if (pass.card["SpecialAwardLock"] != pass.unlocks.everyRow)
         for (const Action& offer : pass.offers) sheet.button(offer);
+    if (!pass.offers.empty() && !isBought(pass))
+        if (const Value all = passCardMod().getSpecialAwardList(rows, {}); all.size() > 0)
+            sheet.row({.title = common("PASS_BRINGS"), .awards = all});
     if (pass.claimAll) sheet.button(claimAllButton(pass.claimAll, hasPassAward(pass.card, rows.size(), pass.unlocks)));
     sheet.numberedRows(2 * rows.size(),
         [rows, pass = std::move(pass)](int number) { return passRow(pass, rows[(number + 1) / 2], number % 2 == 0); });
+}
+
+Goods goodsForScore(const Value& row, std::int64_t left, const Value& ownScore) {
+    Goods goods{.awards = row["AwardList"], .price = row["CostNum"]};
+    if (row["BuyLimit"].integer() > 0) goods.left = std::max<std::int64_t>(0, left);
+    if (row["Score"].number() > ownScore.number())
+        goods.locked = common("NEEDS_SCORE", {{"{num}", amount(row["Score"])}});
+    return goods;
 }
 
 void showShop(Sheet& sheet, Shop shop) {

@@ -41,13 +41,15 @@ struct Goods {
     std::optional<std::int64_t> left = {};    // none: no limit
     std::string locked = {};                  // what unlocks it
 };
+// Of an event's row {AwardList, CostNum, BuyLimit, Score}, which opens at that score. Without a limit `left` means nothing.
+Goods goodsForScore(const Value& row, std::int64_t left, const Value& ownScore);
 struct Shop {
     Value rows;
     std::function<Goods(const Value& row)> goodsOf;
     std::function<void(const Value& row, std::int64_t count, Done)> buy;
     Value activityId = {};        // under which the price's item is counted
-    std::string currency = {};    // the name of one that is no item,
-    std::int64_t held = 0;        // and how much of it the player has
+    std::string currency = {};    // the name of one that is no item, which then stands in the banner
+    std::int64_t held = 0;        // with how much of it the player has
     bool sellsSeveral = true;     // else the count is always 1
 };
 void showShop(Sheet& sheet, Shop shop);

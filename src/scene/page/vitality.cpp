@@ -10,7 +10,7 @@
 using namespace page;
 
 namespace {
-enum VitId { forGold = 2, forItem };
+enum VitId { byTime = 1, forGold, forItem };
 
 std::string whyNoVitality(const Vitality& vitality, VitId way, const Value& price) {
     using enum CommonMod::VitBuy;
@@ -43,8 +43,12 @@ Row vitalityOffer(const Vitality& vitality, VitId way, const Value& price) {
 std::string page::textOf(VitalityTip tip) { return filled(textsOf("COMMON")["VIT_BOX_TIPS"][int(tip)]); }
 
 void page::showVitality(Sheet& sheet, const Vitality& vitality) {
-    const std::int64_t full = vitality.counter["MaxRounds"].integer();
-    sheet.status(common("STAMINA"), amount(vitality.counter["Remaining"]) + (full > 0 ? "/" + amount(full) : ""));
+    const Value next = vitality.counter["ChargeAt"];
+    const std::int64_t held = vitality.counter["Remaining"].integer();
+    const std::int64_t full =
+        vitality.counter["MaxRounds"].integer(getCommonVit(vitality.type, byTime)["InitVit"].integer());
+    sheet.status(common("STAMINA"), amount(held) + (full > 0 ? "/" + amount(full) : ""));
+    if (held < full && !hasPassed(next)) sheet.status(common("NEXT_STAMINA"), timeLeft(next));
 }
 
 void page::showVitalityOffers(Sheet& sheet, const Vitality& vitality) {

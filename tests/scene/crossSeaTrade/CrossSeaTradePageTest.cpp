@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "ui/shown.h"
 
 namespace {
 class CrossSeaTradePageTest : public WalkTest {
@@ -60,7 +61,8 @@ TEST_F(CrossSeaTradePageTest, ACityIsConqueredStaffedAndBuiltAndItsCoinsAreSpent
 TEST_F(CrossSeaTradePageTest, GoodsAreBoughtInOnePortAndSoldInTheNextAtThePricesShown) {
     openSea();
     look("trade_sea");
-    press("Chat");
+    tap(*shownImages("glyph_chat").back());
+    passTime(500);
     type("Fair winds!");
     press("Send");
     EXPECT_TRUE(sees("Fair winds!"));

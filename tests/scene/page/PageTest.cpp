@@ -1,10 +1,13 @@
 #include "engine/display/Stage.h"
+#include "enum/CHAT.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
 #include "scene/SceneManager.h"
 #include "scene/page/ShownPage.h"
 #include "scene/page/fights.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/price.h"
+#include "tools/time.h"
+#include "ui/widgets/StackPopup.h"
 
 using namespace page;
 
@@ -70,6 +73,69 @@ TEST_F(PageTest, ADoubleTapSpendsGoldOnceAlthoughTheAnswerIsQuick) {
     EXPECT_EQ(bought, 1);
     tapText("Buy");
     EXPECT_EQ(bought, 2);
+}
+
+TEST_F(PageTest, AQuestionAboutAPriceIsSilencedForTheDayUntilItCostsMore) {
+    int bought = 0;
+    std::int64_t gold = 50;
+    const char* wanted = "Buy a ticket for {price}? It is number 7.";
+    show([&](Sheet& sheet) {
+        const auto buy = [&](const Done& done) { bought++, done(); };
+        sheet.button(withPrice({.label = "Buy", .run = buy, .question = wanted}, goldPrice(gold)));
+    });
+    updateTaskMod().pauseTask();    // which would set the clock back
+    const struct {
+        const char* what;
+        std::function<void()> change;
+        std::vector<const char*> answers;
+    } steps[] = {{"ticked, but refused", [] {}, {"Don't ask again today", "Cancel"}},
+        {"ticked", [] {}, {"Don't ask again today", "OK"}}, {"silenced", [] {}, {}},
+        {"another number", [&] { wanted = "Buy a ticket for {price}? It is number 18."; }, {}},
+        {"cheaper", [&] { gold = 40; }, {}}, {"dearer", [&] { gold = 60; }, {"OK"}},
+        {"something else", [&] { wanted = "Buy a horse for {price}?", gold = 50; }, {"OK"}},
+        {"another day", [&] { wanted = "Buy a ticket for {price}? It is number 7.", setNow("2026-05-02 08:00:00"); },
+            {"OK"}}};
+    for (const auto& [what, change, answers] : steps) {
+        change();
+        refresh();
+        const int before = bought;
+        press("Buy");
+        EXPECT_EQ(bought, before + answers.empty()) << what;
+        for (const char* answer : answers) press(answer);
+    }
+    EXPECT_EQ(bought, 7);
+}
+
+TEST_F(PageTest, ATabCanKeepItsMarkFromWhatIsRight) {
+    for (const bool marksDeed : {true, false}) {
+        const auto write = [](Sheet& sheet) { sheet.row({.title = "Yellow", .actions = {{"Choose", [] {}}}}); };
+        const Handle page = openBox(
+            {.title = "Quiz", .tabs = {{.show = write, .hasDot = [] { return true; }, .marksDeed = marksDeed}}});
+        EXPECT_EQ(seesDot(), marksDeed);
+        page.close();
+    }
+}
+
+TEST_F(PageTest, TheChatOfThosePlayingIsOpenToItsMembersAndShowsWhatIsUnread) {
+    const auto openWith = [](const char* channel) {
+        return open({.title = "Test", .tabs = {{.show = [](Sheet&) {}}}, .rules = [] {}, .chat = channel}).shown.lock();
+    };
+    const auto write = [](int id) {
+        court().push(301, {{"Id", id}, {"Channel", CHAT::ALLIANCE}, {"RoleGuid", "55"}, {"Name", "Stranger"},
+                              {"Text", "To arms!"}, {"Time", secToDate(Court::now())}});
+        passTime(1000);
+    };
+    EXPECT_TRUE(shownImages("glyph_chat", openWith(CHAT::TEAM)).empty()) << "without a team";
+    back();
+    const auto page = openWith(CHAT::ALLIANCE);
+    write(9001);
+    look("page_chat");
+    EXPECT_TRUE(seesDot());
+    tap(*shownImages("glyph_chat", page).at(0));
+    EXPECT_TRUE(sees("To arms!"));
+    back();
+    refresh();
+    EXPECT_FALSE(seesDot());
 }
 
 TEST_F(PageTest, ATabWaitsForItsOwnReplyAndCanBeTriedAgain) {

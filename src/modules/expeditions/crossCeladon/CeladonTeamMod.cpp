@@ -53,9 +53,9 @@ Value CeladonTeamMod::getCrossCeladonMinisterList(int team) const {
     return teams()[team == TEAM_ENUM::PVP ? 1 : team == TEAM_ENUM::PVE ? 2 : team == TEAM_ENUM::ASSIST ? 3 : defence];
 }
 
-EventTeams::StarBonus CeladonTeamMod::getCrossCeladonMinisterAddNum(int team, const Value& ministerId) const {
-    return team == defence ? starBonus("DefSelfTalentBuff", "DefTeamTalentBuff", ministerId)
-                           : starBonus("PvpAtkSelfTalentBuff", "PvpAtkTeamTalentBuff", ministerId);
+StarBonus CeladonTeamMod::getCrossCeladonMinisterAddNum(int team, const Value& ministerId) const {
+    return team == defence ? StarBonus::of(ministerId, role()["DefSelfTalentBuff"], role()["DefTeamTalentBuff"])
+                           : StarBonus::of(ministerId, role()["PvpAtkSelfTalentBuff"], role()["PvpAtkTeamTalentBuff"]);
 }
 
 Value CeladonTeamMod::getCrossCeladonFightData(

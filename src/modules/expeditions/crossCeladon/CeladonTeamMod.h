@@ -10,6 +10,9 @@ public:
     static constexpr int defence = 4;
     Value getCrossCeladonMinisterList(int team) const;    // a copy of its places
     StarBonus getCrossCeladonMinisterAddNum(int team, const Value& ministerId) const;
+    StarBonus starBonusIn(int team, const Value& ministerId) const override {
+        return getCrossCeladonMinisterAddNum(team, ministerId);
+    }
 
     // `fight` is a reply or an affair. NPCs have lost what `damages` says, or else all that they lack.
     Value getCrossCeladonFightData(

@@ -157,9 +157,8 @@ Value ContendFightMod::crossContendSortTopRankMinisterList() {
     return ids;
 }
 
-EventTeams::StarBonus ContendFightMod::getCrossContendStarMinisterAddNum(const Value& ministerId) {
-    const auto [multiplier, holder] = ministerTalentMod().getStarMinisterBuff(fightRole()["TeamTalentBuff"]);
-    return {fightRole()["SelfTalentBuff"][ministerId.text()].number(1) - 1, multiplier - 1, holder};
+StarBonus ContendFightMod::getCrossContendStarMinisterAddNum(const Value& ministerId) {
+    return StarBonus::of(ministerId, fightRole()["SelfTalentBuff"], fightRole()["TeamTalentBuff"]);
 }
 
 void ContendFightMod::putOnShow(const Battle& battle) {

@@ -1,7 +1,7 @@
 // The battles for the top ranks, and the battle that is on show: its sides and results stand in the fight record.
 #pragma once
 #include "modules/expeditions/crossContend/Subject.h"
-#include "modules/timed/EventTeams.h"
+#include "modules/timed/StarBonus.h"
 
 class ContendFightMod : public crossContend::Subject {
 public:
@@ -20,7 +20,7 @@ public:
     };
     static Renewals getCrossContendSyncNewMinisterList();    // by the last load
     static Value crossContendSortTopRankMinisterList();      // the ids, the strongest first
-    static EventTeams::StarBonus getCrossContendStarMinisterAddNum(const Value& ministerId);
+    static StarBonus getCrossContendStarMinisterAddNum(const Value& ministerId);
 
     struct Battle {
         Value opponent;    // {EnemyMinisterIdList, EnemyMinisterInfo, EnemySrvId, NickName}

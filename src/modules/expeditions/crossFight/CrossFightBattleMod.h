@@ -1,6 +1,7 @@
 // The tournament's matches: enemies, attacks, reports, vitality, and what the battle's replay reads.
 #pragma once
 #include "modules/expeditions/crossFight/CrossFightSubject.h"
+#include "modules/timed/StarBonus.h"
 
 class CrossFightBattleMod : public CrossFightSubject {
 public:
@@ -43,11 +44,7 @@ public:
     Value getCrossFightBuff() const;    // {showType: 1 the player's, 2 the enemy's; itemId; count}
     Value getBuffCfg(const Value& buffType, const Value& buffId = {}) const;
     Value getCrossFightBuffNum() const;    // by buff type
-    struct TalentBonus {
-        double own, team;
-        Value holder;    // of the team's
-    };
-    TalentBonus getCrossFightMinisterAddNum(const Value& ministerId, const Value& among = {}) const;
+    StarBonus getCrossFightMinisterAddNum(const Value& ministerId, const Value& among = {}) const;
 
 private:
     void recover(int action, const Value& use, const Value& ofEvent, Reply done);

@@ -63,8 +63,6 @@ Value CrossFightBattleMod::getCrossFightBuffNum() const {
     return values;
 }
 
-CrossFightBattleMod::TalentBonus CrossFightBattleMod::getCrossFightMinisterAddNum(
-    const Value& ministerId, const Value& among) const {
-    const auto [team, holder] = ministerTalentMod().getStarMinisterBuff(onlyOf(role()["TeamTalentBuff"], among));
-    return {onlyOf(role()["SelfTalentBuff"], among)[ministerId].number(1) - 1, team - 1, holder};
+StarBonus CrossFightBattleMod::getCrossFightMinisterAddNum(const Value& ministerId, const Value& among) const {
+    return StarBonus::of(ministerId, onlyOf(role()["SelfTalentBuff"], among), onlyOf(role()["TeamTalentBuff"], among));
 }

@@ -80,11 +80,9 @@ std::pair<Value, Value> SiegeLordMinisterMod::getSiegeLordMinisterInfo(const Val
     return {};
 }
 
-SiegeLordMinisterMod::StarBonus SiegeLordMinisterMod::getSiegeLordStarMinisterAddNum(
-    const Value& teamId, const Value& ministerId) const {
+StarBonus SiegeLordMinisterMod::getSiegeLordStarMinisterAddNum(const Value& teamId, const Value& ministerId) const {
     const Value team = siegeLordTeamMod().getSiegeLordTeamInfo(teamId);
-    const auto [shared, sharedBy] = ministerTalentMod().getStarMinisterBuff(team["TeamTalentBuff"]);
-    return {team["SelfTalentBuff"][ministerId.text()].number(1) - 1, shared - 1, sharedBy};
+    return StarBonus::of(ministerId, team["SelfTalentBuff"], team["TeamTalentBuff"]);
 }
 
 SiegeLordMinisterMod::Health SiegeLordMinisterMod::getSiegeLordRealHp(const Value& ministerId) const {

@@ -2,6 +2,7 @@
 #pragma once
 #include "modules/expeditions/crossSiegeLord/Subject.h"
 #include "modules/expeditions/crossSiegeLord/members.h"
+#include "modules/timed/StarBonus.h"
 
 class SiegeLordMinisterMod : public siegeLord::Subject {
 public:
@@ -19,10 +20,6 @@ public:
     // As members of teams
     bool getSiegeLordMinisterIsAtcFlag(const Value& ministerId) const;
     std::pair<Value, Value> getSiegeLordMinisterInfo(const Value& ministerId) const;    // the member, and the team's id
-    struct StarBonus {
-        double own, shared;    // 0.1 for 10 %
-        Value sharedBy;
-    };
     StarBonus getSiegeLordStarMinisterAddNum(const Value& teamId, const Value& ministerId) const;
     struct Health {
         std::int64_t most, now, fromBuffs;

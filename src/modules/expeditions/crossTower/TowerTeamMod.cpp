@@ -46,9 +46,10 @@ TowerTeamMod::TowerTeamMod()
 
 Value TowerTeamMod::getCrossTowerMinisterList(int team) const { return tableOr(teams()[team]); }
 
-EventTeams::StarBonus TowerTeamMod::getCrossTowerMinisterAddNum(int team, const Value& ministerId) const {
-    return team == attack ? starBonus("PvpAtkSelfTalentBuff", "PvpAtkTeamTalentBuff", ministerId)
-                          : starBonus("PveAssistSelfTalentBuff", "PveAssistTeamTalentBuff", ministerId);
+StarBonus TowerTeamMod::getCrossTowerMinisterAddNum(int team, const Value& ministerId) const {
+    return team == attack
+               ? StarBonus::of(ministerId, role()["PvpAtkSelfTalentBuff"], role()["PvpAtkTeamTalentBuff"])
+               : StarBonus::of(ministerId, role()["PveAssistSelfTalentBuff"], role()["PveAssistTeamTalentBuff"]);
 }
 
 bool TowerTeamMod::getCrossTowerStarMinisterLocalData(const Value& mark) const {

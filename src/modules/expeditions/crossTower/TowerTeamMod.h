@@ -9,6 +9,9 @@ public:
     enum Team { attack = 1, assist };
     Value getCrossTowerMinisterList(int team) const;    // a copy of its places
     StarBonus getCrossTowerMinisterAddNum(int team, const Value& ministerId) const;
+    StarBonus starBonusIn(int team, const Value& ministerId) const override {
+        return getCrossTowerMinisterAddNum(team, ministerId);
+    }
     bool getCrossTowerStarMinisterLocalData(const Value& mark) const;
     void setCrossTowerStarMinisterLocalData(const Value& mark) const;
 

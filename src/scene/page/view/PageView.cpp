@@ -9,7 +9,9 @@
 #include "log/log.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/music/MusicMod.h"
+#include "scene/chat/ChatDialog.h"
 #include "scene/page/boxes.h"
+#include "scene/page/silence.h"
 #include "scene/page/view/SheetView.h"
 #include "scene/page/view/TabColumn.h"
 #include "ui/Duel.h"
@@ -41,11 +43,11 @@ PageView::PageView(
 
 void PageView::addFrame() {
     constexpr float columnWidth = 242, border = 22;
-    Point rulesAt{44, 32};
+    Point corner{44, 32};
     if (setBoxHeight) {
         sheetBox = {24, 46, boxSize.width - 24, lowestBox - boxEdge};
         setBoxHeight(lowestBox);
-        rulesAt = {16, 16};
+        corner = {16, 16};
     } else {
         Bounds paper = FullScreen::room;
         if (page.tabs.size() > 1) {
@@ -55,10 +57,21 @@ void PageView::addFrame() {
         group()->add<Panel>("box_paper", paper.width(), paper.height())->setXY(paper.middle().x, paper.middle().y);
         sheetBox = {paper.xMin + border, paper.yMin + border, paper.xMax - border, paper.yMax - border};
     }
-    if (!page.rules) return;
-    const auto rules = group()->add<Button>(ButtonLook{.glyph = "glyph_rule", .onRelease = page.rules});
-    rules->setXY(rulesAt.x, rulesAt.y);
-    rules->setScale(0.75f);
+    auto addRound = [this, at = corner](const char* glyph, const Callback<>& onRelease) mutable {
+        constexpr float apart = 58;
+        const auto button = group()->add<Button>(ButtonLook{.glyph = glyph, .onRelease = onRelease});
+        button->setXY(std::exchange(at.x, at.x + apart), at.y);
+        button->setScale(0.75f);
+        return button;
+    };
+    if (page.rules) addRound("glyph_rule", page.rules);
+    if (page.chat) chat = addRound("glyph_chat", [channel = page.chat] { chatDialog::showChat(channel); });
+}
+
+void PageView::showChatButton() {
+    if (!chat) return;
+    chat->isVisible = chatDialog::isOpen(page.chat);
+    chat->setBadge(chat->isVisible && chatDialog::hasUnread(page.chat) ? -1 : 0);
 }
 
 void PageView::start() {
@@ -199,14 +212,18 @@ void PageView::fetchAnew() {
 void PageView::press(const Action& action) {
     if (acting.isOpen() || isLeaving) return;
     if (!action.refusal.empty()) return uiCommon().prompt(action.refusal);
-    if (action.question.empty()) return isSecondHalfOfTap(action) ? void() : run(action.run);
-    question({.text = action.question, .confirm = whileOpen([this, deed = action.run] { run(deed); })});
+    if (action.question.empty() || isSilenced(action.silencedAs, action.cost))
+        return isSecondHalfOfTap(action) ? void() : run(action.run);
+    question({.text = action.question,
+        .confirm = whileOpen([this, deed = action.run] { run(deed); }),
+        .silencedAs = action.silencedAs,
+        .cost = action.cost});
 }
 
-// After a quick answer it would spend the gold again.
+// After a quick answer it would spend the gold again, or what the player no longer wants to be asked about.
 bool PageView::isSecondHalfOfTap(const Action& action) {
-    constexpr double pause = 250;    // ms
-    if (action.cost[1] != ITEMTYPE::GAME_GOLD) return false;
+    constexpr double pause = 300;    // ms
+    if (action.cost[1] != ITEMTYPE::GAME_GOLD && action.question.empty()) return false;
     const double now = timer().uptime();
     return now < std::exchange(lastSpending, now) + pause;
 }
@@ -249,9 +266,10 @@ void PageView::redraw() {
         contents->emptyText = tab.locked ? tab.locked() : "";
     } else {
         contents = written(tab, tab.fetch ? tabReply : pageReply);
-        if (tab.hasDot && tab.hasDot() && !contents->hasMark()) contents->markFirstDeed();
+        if (tab.marksDeed && tab.hasDot && tab.hasDot() && !contents->hasMark()) contents->markFirstDeed();
         if (column || !name.empty()) marked[chosen] = contents->hasMark();
     }
+    showChatButton();
     lookForMarks(hasChanged);
     if (column) column->show(page.tabs, chosen, marks);
     sheet->show(contents);

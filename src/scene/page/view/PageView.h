@@ -4,6 +4,8 @@
 #include "scene/page/Page.h"
 #include "ui/widgets/View.h"
 
+class Button;
+
 namespace page {
 class SheetView;
 class TabColumn;
@@ -42,6 +44,7 @@ private:
 
     void passFrame();
     void redraw();
+    void showChatButton();
     void growBox();
     std::shared_ptr<Contents> written(const Tab& tab, const Value& reply) const;
     bool isMarked(std::size_t index) const;
@@ -53,6 +56,7 @@ private:
     const Callback<> leave;
     const std::string name;
     Bounds sheetBox;
+    std::shared_ptr<Button> chat;
     std::shared_ptr<TabColumn> column;
     std::shared_ptr<SheetView> sheet;
     std::size_t chosen = 0;
