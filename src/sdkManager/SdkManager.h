@@ -72,6 +72,7 @@ public:
         Answer payOnComplete, afterIAPCallback;    // {statusCode, msg, orderId}: below 0 failed, above 0 over a limit
     };
     Callback<Payment> pay;
+    Query<> getTill;    // where orders end with the program, an id of this run; else none
     Callback<> showTouristCenterView, showBindingIdentityView;    // to register; to say who one is
 
     // Tracking

@@ -2,7 +2,9 @@
 #include "engine/files.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/store/recharge/RechargeMod.h"
+#include "modules/store/recharge/orderNotes.h"
 #include "practice/Till.h"
+#include "runtime/Runtime.h"
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
 
@@ -76,6 +78,30 @@ TEST_F(PaymentTest, AnOrderWhoseAnswerWentWithTheProgramIsOfferedAtTheNextStart)
     tapText("Collect");
     passTime(4000);
     EXPECT_EQ(gold(), before + 500);
+}
+
+TEST_F(PaymentTest, NothingIsLeftOfAPaymentOnceItsBoxOrThePracticeServerHasGone) {
+    const auto begun = [] { return orderNotes::begunBy(runtime().rid).size(); };
+    enter();
+    rechargeMod().buy({"5", 20, {900, 1}, "Jade Pass"});
+    EXPECT_EQ(begun(), 1);
+    logout();
+    enter();
+    EXPECT_EQ(begun(), 0) << "a logout closes the box";
+
+    sdkManager().pay = {};
+    passTime(2000);
+    rechargeMod().buy({"5", 20, {900, 1}, "Jade Pass"});
+    orderNotes::add("P1", "5_900_1", {{"Role", runtime().rid}, {"PaidAt", 0}, {"Till", sdkManager().getTill()}});
+    orderNotes::removeVoid(0);
+    EXPECT_EQ(begun(), 1);
+    EXPECT_TRUE(orderNotes::find("P1"));
+    sdkManager().getTill = [next = SdkManager().getTill()] {
+        return next;
+    };    // the program and its server were started anew
+    enter();
+    EXPECT_EQ(begun(), 0);
+    EXPECT_FALSE(orderNotes::find("P1"));
 }
 
 TEST_F(PaymentTest, OnAnotherServerNothingCanBeBought) {

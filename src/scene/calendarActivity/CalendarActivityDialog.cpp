@@ -73,8 +73,12 @@ void showDays(Sheet& sheet) {
     sheet.numberedRows(past, dayRow);
     const Value unlock = calendarActivityMod().getCalendarActivityRechargeUnlockInfo().row;
     if (unlock && !isUnlocked())
-        sheet.button(store::buyButton({.product = {PRODUCTID_CFG::PASS_CHASH, unlock["Amount"], {unlock["UnlockId"]},
-                                           text("SURPRISES"), {}, activity()["ActivityId"]},
+        sheet.button(store::buyButton({.product =
+                                           [unlock] {
+                                               return Product{PRODUCTID_CFG::PASS_CHASH, unlock["Amount"],
+                                                   {unlock["UnlockId"]}, text("SURPRISES"), {},
+                                                   activity()["ActivityId"]};
+                                           },
             .isOnOffer = [] { return !calendarActivityMod().checkActivityIsOvered(); },
             .left = store::onceUnless(isUnlocked),
             .label = text("SURPRISES")}));

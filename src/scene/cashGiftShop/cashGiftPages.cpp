@@ -33,7 +33,9 @@ Row giftRow(const Value& gift) {
     const auto left = shop.getLeft(gift);
     const bool isDaily = left && gift["IsDailyCeiling"] == 1;
     const auto now = [ids = picked(gift, {"ActivityId", "CashGiftId"})] { return cashGiftShopMod().getGift(ids); };
-    const Product product{CashGiftShopMod::productKind, gift["Amount"], {gift["ActivityId"], gift["CashGiftId"]}, name};
+    const auto product = [now, name, activity = gift["ActivityId"], id = gift["CashGiftId"]] {
+        return Product{CashGiftShopMod::productKind, now()["Amount"], {activity, id}, name};
+    };
     return {.title = name,
         .detail = isDaily ? words("CASH_GIFT", "LEFT_TODAY", {{"{num}", amount(std::max<std::int64_t>(*left, 0))}})
                           : store::leftText(left),

@@ -55,11 +55,13 @@ Row giftRow(const Value& gift, bool isFreeOneWaiting) {
     const auto left = [id, limit = gift["PurchaseLimit"].integer(1)] {
         return limit - own()["PayRecord"][id].integer();
     };
+    const auto product = [id, name, price = gift["Amount"]] {
+        return Product{giftKind, price, {celebrationMod().eventId(), id}, name};
+    };
     return {.title = name,
         .detail = store::leftText(left()),
         .awards = gift["AwardList"],
-        .actions = {
-            store::buyButton({{giftKind, gift["Amount"], {celebrationMod().eventId(), id}, name}, isRunning, left})}};
+        .actions = {store::buyButton({product, isRunning, left})}};
 }
 
 // Gifts are on offer only until the award stage.

@@ -8,6 +8,7 @@
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/Invitation.h"
 #include "scene/store/buyButton.h"
+#include "tools/lists.h"
 
 using namespace page;
 
@@ -24,9 +25,13 @@ std::int64_t leftOf(const Value& gift) {
 Action buyButton(const Value& gift, const std::string& name) {
     const Value id = gift["GiftId"], price = gift["Price"];
     if (leftOf(gift) <= 0) return store::soldOutButton();
+    const auto product = [id, name] {
+        const Value now = findById(charityMod().getActivityData()["GiftCfg"], "GiftId", id);
+        return Product{PRODUCTID_CFG::CHARITY, now["Amount"], {charityMod().eventId(), id}, name};
+    };
     if (gift["Amount"].number() > 0)
-        return store::buyButton({{PRODUCTID_CFG::CHARITY, gift["Amount"], {charityMod().eventId(), id}, name},
-            [] { return charityMod().getIsCharityActivityTime(); }, [gift] { return leftOf(gift); }});
+        return store::buyButton(
+            {product, [] { return charityMod().getIsCharityActivityTime(); }, [gift] { return leftOf(gift); }});
     const auto buy = [id](const Done& done) { charityMod().reqCharityBuy(id, withAwardBox(done)); };
     if (price.integer() <= 0) return {common("FREE"), buy};
     return withPrice({.label = common("BUY"),

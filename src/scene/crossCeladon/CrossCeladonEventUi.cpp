@@ -130,8 +130,10 @@ Row giftRow(const Value& affairId, const Value& gift) {
         row.actions = {
             {.label = common("BUY"), .run = buy, .style = Action::danger, .cost = goldPrice(gift["GoldPrice"])}};
     else if (gift["Amount"])
-        row.actions = {store::buyButton({{CeladonAffairMod::giftProductKind, gift["Amount"],
-                                             {crossCeladonMod().eventId(), gift["GiftId"], affairId}, row.title},
+        row.actions = {store::buyButton({[affairId, gift, name = row.title] {
+                                             return Product{CeladonAffairMod::giftProductKind, gift["Amount"],
+                                                 {crossCeladonMod().eventId(), gift["GiftId"], affairId}, name};
+                                         },
             [] { return !crossCeladonMod().isIn(DailyEvent::over); }, store::once})};
     return row;
 }

@@ -25,7 +25,7 @@ void showPassCard(Sheet& sheet) {
                    .unlocks = Awards::passUnlocks,
                    .claim = claim,
                    .claimAll = [](Done done) { chessAwardMod().getCrossChessActiveOneKeyAward(withAwardBox(done)); },
-                   .offers = passOffers({Awards::passUnlocks, Awards::getBuyLevel, crossChessMod().eventId(),
+                   .offers = passOffers({Awards::passUnlocks, Awards::getBuyLevel, crossChessMod(),
                        [] { return crossChessMod().checkChessActivityExist(); }})});
 }
 

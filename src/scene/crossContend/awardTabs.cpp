@@ -109,7 +109,7 @@ void showPassCard(Sheet& sheet) {
                         .claim = claim,
                         .claimAll = [](Done done) { contendAwardMod().getOneKeyActiveAward(showingPassAwards(done)); },
                         .offers = passOffers({Awards::passUnlocks, [] { return own()["SpecialAwardLock"]; },
-                            crossContendMod().eventId(), [] { return crossContendMod().checkActivityExist(); }})});
+                            crossContendMod(), [] { return crossContendMod().checkActivityExist(); }})});
 }
 
 // Those of an alliance who take part.

@@ -85,7 +85,9 @@ std::string lockOf(const Value& item) {
 Row cashRow(const Value& row) {
     const Value item = row["item"];
     const std::string name = itemName(item["AwardList"][1]);
-    const Product product{"23", item["CostNum"], {crossFightMod().itemsId(), item["ShopId"]}, name};
+    const auto product = [item, name] {
+        return Product{"23", item["CostNum"], {crossFightMod().itemsId(), item["ShopId"]}, name};
+    };
     Action buy = store::buyButton(
         {product, [item] { return !getActivityIsEnd() && lockOf(item).empty(); }, [row] { return leftOf(row); }});
     if (const std::string lock = lockOf(item); !lock.empty()) buy.refusal = lock;

@@ -56,14 +56,14 @@ void showPassCard(Sheet& sheet) {
     const auto claim = [](const Value& row, bool, const Done& done) {
         matchThreeAwardMod().requestActiveAward(row["StageId"], withAwardBox(done));
     };
-    showPass(sheet,
-        {.rows = Awards::passRows(),
-            .card = matchThreeAwardMod().getActiveFuncData(),
-            .unlocks = Awards::passUnlocks,
-            .claim = claim,
-            .claimAll = [](const Done& done) { matchThreeAwardMod().requestAllActiveAward(withAwardBox(done)); },
-            .offers = passOffers({Awards::passUnlocks, [] { return own()["SpecialAwardLock"]; },
-                crossMatchThreeMod().eventId(), [] { return !crossMatchThreeMod().getActivityStatus("NoIsExist"); }})});
+    showPass(
+        sheet, {.rows = Awards::passRows(),
+                   .card = matchThreeAwardMod().getActiveFuncData(),
+                   .unlocks = Awards::passUnlocks,
+                   .claim = claim,
+                   .claimAll = [](const Done& done) { matchThreeAwardMod().requestAllActiveAward(withAwardBox(done)); },
+                   .offers = passOffers({Awards::passUnlocks, [] { return own()["SpecialAwardLock"]; },
+                       crossMatchThreeMod(), [] { return !crossMatchThreeMod().getActivityStatus("NoIsExist"); }})});
 }
 
 Goods headGoods(const Value& row) {

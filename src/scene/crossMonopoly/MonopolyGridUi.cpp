@@ -44,12 +44,16 @@ void showStart(Sheet& sheet) {
                 .run = investing(goldInvestment),
                 .style = Action::danger,
                 .cost = goldPrice(offer["Amount"])}}});
-    if (const Value offer = getStartGridInvestCfgData(cashInvestment, lap))
+    if (const Value offer = getStartGridInvestCfgData(cashInvestment, lap)) {
+        const auto product = [offer] {
+            return Product{
+                paidInvestment, offer["Amount"], {crossMonopolyMod().eventId(), offer["LapId"]}, text("INVESTMENT")};
+        };
+        const auto isAtGate = [lap] { return isRunning() && own()["Laps"].integer() == lap; };
         sheet.row({.title = text("INVESTMENT"),
             .awards = offer["AwardList"],
-            .actions = {store::buyButton(
-                {{paidInvestment, offer["Amount"], {crossMonopolyMod().eventId(), offer["LapId"]}, text("INVESTMENT")},
-                    [lap] { return isRunning() && own()["Laps"].integer() == lap; }, store::once})}});
+            .actions = {store::buyButton({product, isAtGate, store::once})}});
+    }
 }
 
 void showBuffDrawn(const Value& reply) {
@@ -65,7 +69,9 @@ Row giftRow(const Value& gift, bool isForSale) {
     Row row{.title = getGiftName(gift["GiftId"]).text(cellName(GIFT)), .awards = gift["AwardList"]};
     const std::string refusal = isForSale ? "" : text("STOP_HERE");
     if (gift["GiftType"] == forMoney) {
-        const Product product{paidGift, gift["Amount"], {crossMonopolyMod().eventId(), gift["GiftId"]}, row.title};
+        const auto product = [gift, name = row.title] {
+            return Product{paidGift, gift["Amount"], {crossMonopolyMod().eventId(), gift["GiftId"]}, name};
+        };
         row.actions = {isForSale ? store::buyButton({product, isRunning, store::once})
                                  : Action{.label = common("BUY"), .refusal = refusal}};
         return row;

@@ -35,9 +35,11 @@ private:
     }
 
     void unlockImageGuide(const Value& offer) override {
-        const Action buy = store::buyButton(
-            {{cashGift, offer["Amount"], {crossMonopolyMod().eventId(), offer["CashGiftId"]}, text("FIGURES")},
-                isRunning, store::once});
+        const auto product = [offer] {
+            return Product{
+                cashGift, offer["Amount"], {crossMonopolyMod().eventId(), offer["CashGiftId"]}, text("FIGURES")};
+        };
+        const Action buy = store::buyButton({product, isRunning, store::once});
         if (!buy.refusal.empty()) return Module::toast(buy.refusal);
         buy.run({});
     }

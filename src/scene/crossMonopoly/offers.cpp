@@ -16,10 +16,12 @@ Row packRow(const Value& pack) {
         return limit.integer() -
                findById(own()["ActivityCashGiftRecords"], "CashGiftId", id)["DailyPurchaseTimes"].integer();
     };
-    const Product product{
-        cashGift, pack["Amount"], {crossMonopolyMod().eventId(), pack["CashGiftId"]}, text("STAMINA_PACK")};
+    const std::string name = text("STAMINA_PACK");
+    const auto product = [pack, name] {
+        return Product{cashGift, pack["Amount"], {crossMonopolyMod().eventId(), pack["CashGiftId"]}, name};
+    };
     return {.icon = Icon::picture("mark_potion"),
-        .title = product.name,
+        .title = name,
         .detail = store::leftText(left()),
         .awards = pack["AwardList"],
         .actions = {store::buyButton({product, isRunning, left})}};
@@ -28,9 +30,12 @@ Row packRow(const Value& pack) {
 // It pays once, and takes no prizes afterwards.
 Row poolRow(const Value& sold) {
     const Value held = own()["PoolAwardList"];
-    const Product product{awardPool, sold["Amount"], {crossMonopolyMod().eventId()}, text("POOL")};
+    const std::string name = text("POOL");
+    const auto product = [price = sold["Amount"], name] {
+        return Product{awardPool, price, {crossMonopolyMod().eventId()}, name};
+    };
     return {.icon = Icon::picture("mark_chest"),
-        .title = product.name,
+        .title = name,
         .progress = {held.size(), getMonopolyOptionalAwardPool()["AwardLimit"].integer()},
         .awards = held,
         .actions = {store::buyButton({.product = product,

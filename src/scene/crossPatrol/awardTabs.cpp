@@ -53,7 +53,7 @@ void showPassCard(Sheet& sheet) {
     if (isOnRoster())
         pass.offers =
             passOffers({pass.unlocks, [] { return crossPatrolAwardMod().getActiveFuncData()["SpecialAwardLock"]; },
-                crossPatrolMod().eventId(), [=] { return isOnRoster() && crossPatrolMod().checkActivityExist(); }});
+                crossPatrolMod(), [=] { return isOnRoster() && crossPatrolMod().checkActivityExist(); }});
     showPass(sheet, std::move(pass));
 }
 

@@ -30,6 +30,14 @@ std::optional<std::int64_t> packsLeft(const Value& gift) {
     return state["remainNum"].integer();
 }
 
+store::Offered offered(const char* kind, const Value& price, const std::vector<Value>& ids, const std::string& name) {
+    return [=] {
+        Product product{crossPatrol::getCrossPatrolConstantValue(kind), price, {crossPatrolMod().eventId()}, name};
+        product.details.insert(product.details.end(), ids.begin(), ids.end());
+        return product;
+    };
+}
+
 // Those without a price in items are sold for money.
 Row shopGiftRow(const Value& gift) {
     const Value id = gift["GiftId"], state = gift["buyStatus"], price = gift["Cost"][1];
@@ -42,9 +50,8 @@ Row shopGiftRow(const Value& gift) {
     if (isSoldOut) row.actions = {store::soldOutButton()};
     else if (price) row.actions = {{.label = common("BUY"), .run = buy, .style = Action::danger, .cost = price}};
     else if (gift["Amount"])
-        row.actions = {store::buyButton({{crossPatrol::getCrossPatrolConstantValue("SHOP_CASH_PRODUCT_ID"),
-                                             gift["Amount"], {crossPatrolMod().eventId(), id}, row.title},
-            isRunning, [gift] { return packsLeft(gift); }})};
+        row.actions = {store::buyButton({offered("SHOP_CASH_PRODUCT_ID", gift["Amount"], {id}, row.title), isRunning,
+            [gift] { return packsLeft(gift); }})};
     return row;
 }
 
@@ -84,8 +91,7 @@ Row giftRow(const Value& gift) {
     if (price) row.actions = {withPrice({.label = common("BUY"), .run = buy, .question = text("GIFT_FOR")}, price)};
     else if (cfg["Amount"])
         row.actions = {
-            store::buyButton({{crossPatrol::getCrossPatrolConstantValue("LIMIT_CASH_PRODUCT_ID"), cfg["Amount"],
-                                  {crossPatrolMod().eventId(), gift["giftId"], affairId}, row.title},
+            store::buyButton({offered("LIMIT_CASH_PRODUCT_ID", cfg["Amount"], {gift["giftId"], affairId}, row.title),
                 [affairId] { return !crossPatrolGiftMod().getCrossPatrolLimitGiftOverdueFlag(affairId).empty(); },
                 [affairId] { return crossPatrolGiftMod().getCrossPatrolLimitCashListLeftCount(affairId); }})};
     return row;

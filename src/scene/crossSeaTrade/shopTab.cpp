@@ -31,15 +31,15 @@ Goods goodsOf(const Value& row) {
 
 Row packRow(const Value& row) {
     const std::string name = row["Name"].text(text("GIFT_PACK"));
-    const Product product{
-        CrossSeaTradeShopMod::giftProduct, row["Amount"], {row["ShopId"]}, name, {}, crossSeaTradeMod().eventId()};
-    const auto isListed = [id = row["ShopId"]] {
-        return bool(findById(crossSeaTradeShopMod().getSeniorShopCfg(), "ShopId", id));
+    const auto now = [id = row["ShopId"]] { return findById(crossSeaTradeShopMod().getSeniorShopCfg(), "ShopId", id); };
+    const auto product = [now, name] {
+        return Product{CrossSeaTradeShopMod::giftProduct, now()["Amount"], {now()["ShopId"]}, name, {},
+            crossSeaTradeMod().eventId()};
     };
     return {.title = name,
         .detail = store::leftText(leftOf(row)),
         .awards = row["AwardList"],
-        .actions = {store::buyButton({product, isListed, [row] { return leftOf(row); }})}};
+        .actions = {store::buyButton({product, [now] { return bool(now()); }, [row] { return leftOf(row); }})}};
 }
 
 void showGoods(Sheet& sheet) {

@@ -54,9 +54,9 @@ void showPassCard(Sheet& sheet) {
     // Anybody else would pay for a track that stays locked.
     const auto isOnRoster = [] { return crossSiegeLordMod().getActivityData()["IsOnRoster"] == 1; };
     if (isOnRoster())
-        pass.offers = passOffers({pass.unlocks,
-            [] { return siegeLordAwardMod().getActiveFuncData()["SpecialAwardLock"]; }, crossSiegeLordMod().eventId(),
-            [=] { return isOnRoster() && crossSiegeLordMod().checkActivityExist(); }});
+        pass.offers =
+            passOffers({pass.unlocks, [] { return siegeLordAwardMod().getActiveFuncData()["SpecialAwardLock"]; },
+                crossSiegeLordMod(), [=] { return isOnRoster() && crossSiegeLordMod().checkActivityExist(); }});
     showPass(sheet, std::move(pass));
 }
 

@@ -22,7 +22,9 @@ Row packRow(const Value& pack) {
                siegeLordShopMod().getSiegeShopBuyStat(Shop::Shelf::gifts, pack["ShopId"], counted);
     };
     const std::string name = pack["Name"].text(itemName(pack["AwardList"][1]));
-    const Product product{shopProduct, pack["CostNum"], {event()["ActivityId"], pack["ShopId"]}, name};
+    const auto product = [pack, name] {
+        return Product{shopProduct, pack["CostNum"], {event()["ActivityId"], pack["ShopId"]}, name};
+    };
     return {.icon = Icon::picture("mark_chest"),
         .title = name,
         .detail = store::leftText(left()),
@@ -35,7 +37,9 @@ Row limitedRow(const Value& gift) {
     const auto left = [id] { return siegeLordGiftMod().getCrossSiegeLordLimitCashListLeftCount(id); };
     const auto isOnOffer = [id] { return bool(siegeLordGiftMod().getCrossSiegeLordLimitGiftOverdueFlag(id)); };
     const std::string name = row["Name"].text(text("GIFT"));
-    const Product product{limitedProduct, row["Amount"], {event()["ActivityId"], gift["giftId"], id}, name};
+    const auto product = [price = row["Amount"], giftId = gift["giftId"], id, name] {
+        return Product{limitedProduct, price, {event()["ActivityId"], giftId, id}, name};
+    };
     return {.icon = Icon::picture("mark_chest"),
         .title = name,
         .detail = store::leftText(left()),

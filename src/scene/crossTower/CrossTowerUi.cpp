@@ -39,8 +39,10 @@ Row giftRow(const Value& gift) {
     Row row{.title = text("GIFT"), .detail = formatTime(TowerGiftMod::secondsLeft(gift)), .awards = offer["AwardList"]};
     if (price) row.actions = {{.label = common("BUY"), .run = buy, .style = Action::danger, .cost = goldPrice(price)}};
     else if (offer["Amount"])
-        row.actions = {store::buyButton({{TowerGiftMod::productKind, offer["Amount"],
-                                             {towerGiftMod().eventId(), gift["GiftId"], gift["AffairId"]}, row.title},
+        row.actions = {store::buyButton({[gift, price = offer["Amount"], name = row.title] {
+                                             return Product{TowerGiftMod::productKind, price,
+                                                 {towerGiftMod().eventId(), gift["GiftId"], gift["AffairId"]}, name};
+                                         },
             [id = gift["AffairId"]] { return TowerGiftMod::isOnOffer(towerGiftMod().getCrossTowerLimitGift({}, id)); },
             store::once})};
     return row;

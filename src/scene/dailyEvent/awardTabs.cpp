@@ -84,8 +84,8 @@ Tab achievementsTab(const Look& look) {
 }
 
 std::vector<Action> passOffers(const Look& look) {
-    return ::passOffers({look.pass.unlocks(), [look] { return look.pass.card()["SpecialAwardLock"]; },
-        look.event().eventId(), [look] { return !look.event().isIn(DailyEvent::over); }});
+    return ::passOffers({look.pass.unlocks(), [look] { return look.pass.card()["SpecialAwardLock"]; }, look.event(),
+        [look] { return !look.event().isIn(DailyEvent::over); }});
 }
 
 Tab passTab(const Look& look) {

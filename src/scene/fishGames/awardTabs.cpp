@@ -77,7 +77,7 @@ void showPassCard(Sheet& sheet) {
                         .claimAll = [](Done done) { fishAwardMod().onekeyRequestActiveAward(withAwardBox(done)); },
                         .offers = passOffers(
                             {Awards::passUnlocks, [] { return fishAwardMod().getActiveFuncData()["SpecialAwardLock"]; },
-                                fishGamesMod().eventId(), [] { return fishGamesMod().checkActivityExist(); }})});
+                                fishGamesMod(), [] { return fishGamesMod().checkActivityExist(); }})});
 }
 
 std::optional<std::int64_t> leftOf(FishShopMod::ShopType shop, const Value& row) {
@@ -88,7 +88,9 @@ std::optional<std::int64_t> leftOf(FishShopMod::ShopType shop, const Value& row)
 Row cashRow(FishShopMod::ShopType shop, const Value& row) {
     const auto left = leftOf(shop, row);
     const std::string name = itemName(row["AwardList"][1]);
-    const Product product{"28", row["CostNum"], {fishGamesMod().eventId(), row["ShopId"]}, name};
+    const auto product = [row, name] {
+        return Product{"28", row["CostNum"], {fishGamesMod().eventId(), row["ShopId"]}, name};
+    };
     return {.title = name,
         .detail = store::leftText(left),
         .awards = row["AwardList"],

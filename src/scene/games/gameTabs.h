@@ -1,5 +1,6 @@
 // What the pages of jewellery and feast have alike: a calendar, a pass with one purchase, and two rankings.
 #pragma once
+#include "modules/timed/EventModule.h"
 #include "modules/timed/phases.h"
 #include "scene/page/Page.h"
 
@@ -15,7 +16,7 @@ struct Pass {
     std::function<Value()> card;
     int unlockId;
     std::function<void(const Value& stageId, page::Done)> claim;    // both tracks; its reply's awards are shown
-    Value event;                                                    // its id
+    const EventModule& event;
     std::function<Phase()> phase;
 };
 void showPass(page::Sheet& sheet, const Pass& pass);

@@ -16,12 +16,16 @@ Row offerRow(const Value& offer) {
     const Value id = offer["GiftId"];
     const std::string known = givingGiftsMod().getGiftName(id).text(), name = known.empty() ? text("PACK") : known;
     const std::int64_t left = givingGiftsMod().getLeaveBuyTime(id);
+    const auto now = [id] { return findById(givingGiftsMod().getCurShowingGiftsList(), "GiftId", id); };
     return {.title = name,
         .detail = store::leftText(left),
         .note = timeLeft(offer["EndTime"]),
         .awards = offer["AwardList"],
-        .actions = {store::buyButton({.product = {GivingGiftsMod::productKind, offer["Amount"], {id}, name},
-            .isOnOffer = [id] { return bool(findById(givingGiftsMod().getCurShowingGiftsList(), "GiftId", id)); },
+        .actions = {store::buyButton({.product =
+                                          [=] {
+                                              return Product{GivingGiftsMod::productKind, now()["Amount"], {id}, name};
+                                          },
+            .isOnOffer = [now] { return bool(now()); },
             .left = [id] { return givingGiftsMod().getLeaveBuyTime(id); },
             .beforePaying = [name] { givingGiftsMod().setCurGiftName(name); }})}};
 }

@@ -54,11 +54,13 @@ Action buyAction(const Value& gift) {
     constexpr int forGold = 1;
     const Value id = gift["GiftId"], price = gift["Price"];
     const auto left = GroupPurchaseMod::getLeft(gift);
+    const auto now = [id] { return findById(groupPurchaseMod().getGiftInfoList(), "GiftId", id); };
+    const auto product = [id, now, name = nameOf(gift)] {
+        return Product{GroupPurchaseMod::productKind, now()["Price"], {groupPurchaseMod().eventId(), id}, name};
+    };
     if (gift["GiftType"] != forGold)
-        return store::buyButton({{GroupPurchaseMod::productKind, price, {groupPurchaseMod().eventId(), id},
-                                     nameOf(gift)},
-            [] { return groupPurchaseMod().getGroupShopIsOpen2(); },
-            [id] { return GroupPurchaseMod::getLeft(findById(groupPurchaseMod().getGiftInfoList(), "GiftId", id)); }});
+        return store::buyButton({product, [] { return groupPurchaseMod().getGroupShopIsOpen2(); },
+            [now] { return GroupPurchaseMod::getLeft(now()); }});
     if (left.value_or(1) <= 0) return store::soldOutButton();
     const auto buy = [=](const Done& done) {
         if (commonMod().checkGoldEnough(price.integer())) groupPurchaseMod().useGoldGetGift(id, withAwardBox(done));

@@ -132,9 +132,11 @@ void showGift(Sheet& sheet) {
     const Value gift = IslandShopMod::getIslandCashCfg(content()["GiftId"]);
     sheet.whenEmpty(common("NO_GOODS"));
     if (!gift["TcRecharge"]) return;
-    const Product product{island::getIslandConstant("gift_product_id"), gift["Amount"],
-        {islandMod().eventId(), gift["GiftId"]}, text("GIFT")};
-    sheet.row({.title = product.name,
+    const auto product = [gift] {
+        return Product{island::getIslandConstant("gift_product_id"), gift["Amount"],
+            {islandMod().eventId(), gift["GiftId"]}, text("GIFT")};
+    };
+    sheet.row({.title = text("GIFT"),
         .awards = gift["AwardList"],
         .actions = {store::buyButton({product, [] { return islandMod().checkActivityExist(); }, store::once})}});
 }

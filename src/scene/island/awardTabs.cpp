@@ -50,7 +50,7 @@ void showPassCard(Sheet& sheet) {
     // Whoever is not on the roster would pay for a track on which he cannot move.
     const auto isOnRoster = [] { return bool(islandMod().getIslandActivityData()["IsOnRoster"]); };
     if (isOnRoster())
-        pass.offers = passOffers({IslandAwardMod::purchases, [] { return own()["SpecialType"]; }, islandMod().eventId(),
+        pass.offers = passOffers({IslandAwardMod::purchases, [] { return own()["SpecialType"]; }, islandMod(),
             [=] { return isOnRoster() && islandMod().checkActivityExist(); }});
     showPass(sheet, std::move(pass));
 }

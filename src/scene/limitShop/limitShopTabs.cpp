@@ -33,10 +33,13 @@ Row giftRow(const Value& gift) {
         if (gift["BuyLimitType"] != limitShop::LIMIT) return std::nullopt;
         return limitShopMod().getGiftRemainTime(gift);
     };
-    const auto isListed = [period = gift["BoundType"], id = gift["GiftId"]] {
-        return bool(findById(giftsOf(int(period.integer())), "GiftId", id));
+    const auto now = [period = gift["BoundType"], id = gift["GiftId"]] {
+        return findById(giftsOf(int(period.integer())), "GiftId", id);
     };
-    const Product product{limitShop::PRODUCT_ID, gift["Amount"], {gift["BoundType"], gift["GiftId"]}, name};
+    const auto product = [now, name] {
+        return Product{limitShop::PRODUCT_ID, now()["Amount"], {now()["BoundType"], now()["GiftId"]}, name};
+    };
+    const auto isListed = [now] { return bool(now()); };
     return {.title = name,
         .detail = store::leftText(left()),
         .awards = gift["AwardList"],

@@ -116,7 +116,7 @@ void showPass(Sheet& sheet, Feast& game) {
     gameTabs::showPass(sheet,
         {game.getActiveCfg(), card, game.edition.unlockId,
             [&game](const Value& stageId, const Done& done) { game.awards.getManHanFeastActiveAward(stageId, done); },
-            game.eventId(), [&game] { return phaseOf(game); }});
+            game, [&game] { return phaseOf(game); }});
     if (game.isCross) offerSeasonAwards(sheet, game.eventId(), CrossManHanFeastMod::activityType);
 }
 

@@ -41,7 +41,7 @@ void showPassCard(Sheet& sheet) {
     // Whatever was bought, the card has the same lock for it.
     pass.offers = passOffers(
         {purchases, [] { return own()["SpecialAwardLock"] == locks.upToLevel ? Value(purchases.upToLevel) : Value(); },
-            ministerRehearseMod().eventId(), [] { return ministerRehearseMod().checkMinisterRehearseExist(); }});
+            ministerRehearseMod(), [] { return ministerRehearseMod().checkMinisterRehearseExist(); }});
     showPass(sheet, std::move(pass));
 }
 

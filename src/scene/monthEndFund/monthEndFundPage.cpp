@@ -27,16 +27,19 @@ Row subFundRow(const Value& id, const Value& fund) {
     const bool isRecommended = recommended && recommended->fund == fund;
     const std::string name = fund["Name"].text(text("ENTRANCE"));
     const Value days = fund["DailyAwardList"];
+    const auto product = [id, fundId = fund["FundId"], name] {
+        const Value now = monthEndFundMod().getBuySubMonthEndFundActivityData(id, fundId);
+        return Product{MonthEndFundMod::productKind, now["Amount"], {id, fundId}, name};
+    };
     return {.title = name,
         .detail = text("IN_ALL", {{"{num}", days.size()}}),
         .note = isRecommended ? text("RECOMMENDED") : "",
         .awards = summedAwards(flattened(days)),
-        .actions = {store::buyButton(
-            {.product = {MonthEndFundMod::productKind, fund["Amount"], {id, fund["FundId"]}, name},
-                .isOnOffer = [id] { return isOffered(monthEndFundMod().getMonthEndFundActivityData(id)); },
-                .left = store::onceUnless(
-                    [id] { return bool(monthEndFundMod().getMonthEndFundActivityData(id)["IsPurchase"]); }),
-                .rivals = monthEndFundMod().getAllRechargePayStr(id)})},
+        .actions = {store::buyButton({.product = product,
+            .isOnOffer = [id] { return isOffered(monthEndFundMod().getMonthEndFundActivityData(id)); },
+            .left = store::onceUnless(
+                [id] { return bool(monthEndFundMod().getMonthEndFundActivityData(id)["IsPurchase"]); }),
+            .rivals = monthEndFundMod().getAllRechargePayStr(id)})},
         .isMarked = isRecommended};
 }
 

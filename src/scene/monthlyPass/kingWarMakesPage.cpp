@@ -11,11 +11,13 @@ constexpr const char* warScene = "scene.monthlyPass.kingWarMakesScene";
 std::string title() { return words("KING_WAR_MAKES", "TITLE"); }
 
 Action warOffer(int buyLv) {
-    const NewKingWarMakesMod& pass = newKingWarMakesMod();
-    const Value premium = pass.getPremiumCfgData();
-    const std::string track = monthlyPass::trackName(pass, buyLv);
-    return store::buyButton({.product = {premium["ProductId"], premium["Amount"],
-                                 {pass.getActivityData()["ActivityId"]}, title() + ", " + track},
+    const std::string track = monthlyPass::trackName(newKingWarMakesMod(), buyLv);
+    const auto product = [track] {
+        const Value premium = newKingWarMakesMod().getPremiumCfgData();
+        return Product{premium["ProductId"], premium["Amount"], {newKingWarMakesMod().getActivityData()["ActivityId"]},
+            title() + ", " + track};
+    };
+    return store::buyButton({.product = product,
         .isOnOffer = [] { return newKingWarMakesMod().getVisibleCondition(); },
         .left = store::onceUnless([buyLv] { return newKingWarMakesMod().owns(buyLv); }),
         .label = track});

@@ -25,7 +25,7 @@ Product productOf(int buyLv) {
 bool isRunning() { return monthlyPassMod().getVisibleCondition(); }
 
 Action offerOf(int buyLv) {
-    return store::buyButton({.product = productOf(buyLv),
+    return store::buyButton({.product = [buyLv] { return productOf(buyLv); },
         .isOnOffer = isRunning,
         .left = store::onceUnless([buyLv] { return monthlyPassMod().owns(buyLv); }),
         .label = trackName(buyLv)});
@@ -39,7 +39,7 @@ Row renewalRow(int buyLv) {
     const bool canClaim = monthlyPassMod().judgeRepeatAward(buyLv) == MonthlyPassMod::RepeatAward::claimable;
     return {.title = trackName(buyLv),
         .detail = text("RENEWAL"),
-        .actions = {store::buyButton({productOf(buyLv), isRunning}), claimButton(claim, canClaim)}};
+        .actions = {store::buyButton({[buyLv] { return productOf(buyLv); }, isRunning}), claimButton(claim, canClaim)}};
 }
 
 void showRenewals(Sheet& sheet) {

@@ -155,29 +155,35 @@ Row goldGiftRow(const Value& gift) {
         .isDone = status == Status::claimed};
 }
 
-Row saleRow(const Value& gift, const char* kind, std::vector<Value> ids, store::Rule isOnOffer,
-    const std::function<std::int64_t()>& left) {
+Row saleRow(const std::function<Value()>& now, const char* kind, const std::vector<const char*>& ids,
+    store::Rule isOnOffer, const std::function<std::int64_t()>& left) {
+    const Value gift = now();
     const std::string name = gift["Name"].text(words("CASH_GIFT", "PACK"));
+    const auto product = [=] {
+        Product sold{kind, now()["Amount"], {}, name};
+        for (const char* id : ids) sold.details.push_back(now()[id]);
+        return sold;
+    };
     return {.title = name,
         .detail = store::leftText(left()),
         .awards = gift["AwardList"],
-        .actions = {store::buyButton({{kind, gift["Amount"], std::move(ids), name}, std::move(isOnOffer), left})}};
+        .actions = {store::buyButton({product, std::move(isOnOffer), left})}};
 }
 
 Row cashGiftRow(const Value& gift) {
     const auto left = [id = gift["GiftId"], limit = gift["LimitCount"].integer(1)] {
         return limit - playerRegressGiftMod().getPlayerRegressCashBuyTimes(id).integer();
     };
+    const auto now = [id = gift["GiftId"]] { return findRecord(stored("CashGiftCfg"), {{"GiftId", id}}); };
     return saleRow(
-        gift, cashGiftKind, {gift["GiftId"]}, [] { return playerRegressMod().getPlayerRegressEndFlag(); }, left);
+        now, cashGiftKind, {"GiftId"}, [] { return playerRegressMod().getPlayerRegressEndFlag(); }, left);
 }
 
 Row limitGiftRow(const Value& own) {
     const PlayerRegressGiftMod& gifts = playerRegressGiftMod();
-    const Value id = own["GiftId"], gift = gifts.getPlayerRegressLimitGiftCfg(id);
-    Row row = saleRow(
-        gift, limitGiftKind, {id, gift["Version"]},
-        [id] { return playerRegressGiftMod().getPlayerRegressLimitGiftEndFlag(id); },
+    const Value id = own["GiftId"];
+    Row row = saleRow([id] { return playerRegressGiftMod().getPlayerRegressLimitGiftCfg(id); }, limitGiftKind,
+        {"GiftId", "Version"}, [id] { return playerRegressGiftMod().getPlayerRegressLimitGiftEndFlag(id); },
         [id] { return playerRegressGiftMod().getPlayerRegressRoleLimitGifLetfTimes(id); });
     row.note = timeLeft(gifts.getPlayerRegressLimitGiftEndTime(own["ExpireTime"]));
     return row;

@@ -51,7 +51,7 @@ void showPass(Sheet& sheet, Jewellery& game) {
         game.play.whenChecked([&game, stageId, done] { game.awards.getQueenActiveAwardStatus(stageId, done); });
     };
     gameTabs::showPass(sheet, {game.getQueenJewelryActiveCfg(), [&game] { return game.awards.card(); },
-                                  game.edition.unlockId, claim, game.eventId(), [&game] { return phaseOf(game); }});
+                                  game.edition.unlockId, claim, game, [&game] { return phaseOf(game); }});
     if (game.isCross) offerSeasonAwards(sheet, game.eventId(), CrossQueenJewelryMod::activityType);
 }
 

@@ -1,5 +1,6 @@
 #include "scene/store/buyButton.h"
 
+#include "engine/display/Errand.h"
 #include "modules/activities/common/CommonMod.h"
 #include "modules/store/recharge/OrderBook.h"
 #include "modules/store/recharge/orderNotes.h"
@@ -24,49 +25,65 @@ bool isRefused(const store::Sale& sale) {
     return !refusal.empty();
 }
 
-void pay(const store::Sale& sale) {
-    if (isRefused(sale)) return;
-    sale.beforePaying();
-    rechargeMod().buy(sale.product);
+bool isSame(const Product& one, const Product& other) {
+    return one.id() == other.id() && one.amount.number() == other.amount.number() &&
+           one.event.text() == other.event.text();
 }
 
-void payAgain(const store::Sale& sale, const Value& begun) {
-    for (const Value& payment : begun.items()) orderNotes::end(payment);
-    pay(sale);
-}
-
-void askAboutBegun(const store::Sale& sale, const Value& begun) {
-    question({.title = words("PAYMENT", "TITLE"),
-        .text = words("PAYMENT", "BEGUN",
-            {{"{time}", dateToString2(secToDate(begun[1]["PaidAt"].integer()), DateForm::dateAndTime)}}),
-        .confirm = [=] { payAgain(sale, begun); },
-        .confirmLabel = words("PAYMENT", "BUY_ANOTHER")});
-}
-
-// Until the server has listed the orders, the offer may have ended or been delivered.
-void payUnlessWaiting(const store::Sale& sale, const WaitingOrders& waiting) {
-    if (isRefused(sale)) return;
+// What is paid for already uses up the limit.
+bool isTaken(const store::Sale& sale, const WaitingOrders& waiting) {
     const auto left = sale.left();
-    const Value orders = joined({waiting.noted, waiting.unknown});
-    const bool isTaken = left && waiting.noted.size() + waiting.unseen.size() >= *left;
-    if (isTaken && waiting.noted.size() == 0) orderBook().offerToShowUnseen();
-    else if (isTaken) orderListBox::openWaiting(waiting.noted, {});
-    else if (orders.size() > 0)
-        orderListBox::openWaiting(orders, [=, begun = waiting.begun] { payAgain(sale, begun); });
-    else if (waiting.begun.size() > 0) askAboutBegun(sale, waiting.begun);
+    if (!left || waiting.noted.size() + waiting.unseen.size() < *left) return false;
+    if (waiting.noted.size() > 0) orderListBox::openWaiting(waiting.noted, {});
+    else OrderBook::offerToShowUnseen();
+    return true;
+}
+
+// While a list or a question was open, the offer may have ended, and an order may have come.
+void pay(const store::Sale& sale) {
+    if (Errand::isLate() || isRefused(sale)) return;
+    if (isTaken(sale, getNotedOrders(sale.product(), sale.rivals))) return;
+    sale.beforePaying();
+    rechargeMod().buy(sale.product());
+}
+
+std::string begunText(const Value& begun) {
+    if (begun.size() == 0) return "";
+    const std::string time = dateToString2(secToDate(begun[1]["PaidAt"].integer()), DateForm::dateAndTime);
+    return words("PAYMENT", "BEGUN", {{"{time}", time}});
+}
+
+void payUnlessWaiting(const store::Sale& sale, const WaitingOrders& waiting) {
+    if (isRefused(sale) || isTaken(sale, waiting)) return;
+    const Value orders = joined({waiting.noted, waiting.unknown}), begun = waiting.begun;
+    const auto payAgain = [=] {
+        orderNotes::setKnown(begun);
+        pay(sale);
+    };
+    if (orders.size() > 0) orderListBox::openWaiting(orders, payAgain, begunText(begun));
+    else if (begun.size() > 0)
+        question({.title = words("PAYMENT", "TITLE"),
+            .text = begunText(begun),
+            .confirm = payAgain,
+            .confirmLabel = words("PAYMENT", "BUY_ANOTHER")});
     else pay(sale);
 }
 }
 
 Action store::buyButton(Sale sale) {
-    const Product& product = sale.product;
+    const Product product = sale.product();
+    const auto isStillOffered = [=, offered = sale.product, isOnOffer = sale.isOnOffer] {
+        return isOnOffer() && isSame(offered(), product);
+    };
+    sale.product = product;    // what is paid for is what the player has seen
+    sale.isOnOffer = isStillOffered;
     if (sale.left().value_or(1) <= 0) return soldOutButton();
     if (!commonMod().getRechargeInfo(product.kind, product.amount))
         return {.label = sale.label.empty() ? common("BUY") : sale.label, .refusal = words("PAYMENT", "NOT_FOR_SALE")};
     const std::string price = commonMod().getShowRechargeText(product.kind, product.amount);
     const auto buy = [sale](const Done& done) {
         if (isRefused(sale)) return;
-        findWaitingOrders(sale.product, sale.rivals, sale.left().has_value(),
+        findWaitingOrders(sale.product(), sale.rivals, sale.left().has_value(),
             [=](const WaitingOrders& waiting) { done.after([=] { payUnlessWaiting(sale, waiting); })(); });
     };
     return {.label = sale.label.empty() ? price : sale.label + " " + price,

@@ -15,11 +15,24 @@ public:
 private:
     std::function<bool()> holds;
 };
+
+// What is sold, by the records at hand: the next event or a new price makes it another product.
+class Offered {
+public:
+    Offered(Product product) : read([product] { return product; }) {}    // it stays as it is
+    template <class Function>
+    requires(!std::same_as<Function, Offered> && std::is_invocable_r_v<Product, Function>) Offered(Function function)
+        : read(std::move(function)) {}
+    Product operator()() const { return read(); }
+
+private:
+    std::function<Product()> read;
+};
 using Left = std::function<std::optional<std::int64_t>()>;    // how many more may be bought; none: no limit
 
-// Rule and limit are asked whenever the button is shown, at the tap, and again right before the payment.
+// Product, rule and limit are asked for whenever the button is shown, at the tap, and again right before the payment.
 struct Sale {
-    Product product;
+    Offered product;
     Rule isOnOffer;
     Left left = [] { return std::nullopt; };
     std::string label = {};       // before the price

@@ -6,9 +6,9 @@
 
 std::vector<page::Action> passOffers(const PassSale& sale) {
     const auto [upToLevel, everyRow] = sale.unlocks;
-    const auto productOf = [event = sale.event](int unlock, const std::string& name) {
-        return Product{
-            PRODUCTID_CFG::PASS_CHASH, cashMod().getUnlockRechargeCfg(unlock)["Amount"], {unlock}, name, {}, event};
+    const auto productOf = [&event = sale.event](int unlock, const std::string& name) {
+        return Product{PRODUCTID_CFG::PASS_CHASH, cashMod().getUnlockRechargeCfg(unlock)["Amount"], {unlock}, name, {},
+            event.eventId()};
     };
     const Value includesBoth = Value::list({productOf(everyRow, {}).id()});
     std::vector<page::Action> offers;
@@ -18,7 +18,7 @@ std::vector<page::Action> passOffers(const PassSale& sale) {
         };
         if (cashMod().getPassCardRechargeNum(unlock).empty() || isBought()) continue;
         const std::string name = page::common(unlock == upToLevel ? "SPECIAL_PASS" : "FULL_PASS");
-        offers.push_back(store::buyButton({.product = productOf(unlock, name),
+        offers.push_back(store::buyButton({.product = [=] { return productOf(unlock, name); },
             .isOnOffer = sale.isOnOffer,
             .left = store::onceUnless(isBought),
             .label = name,

@@ -1,12 +1,13 @@
 // The buttons with which the special track of an event's pass is bought.
 #pragma once
+#include "modules/timed/EventModule.h"
 #include "modules/timed/passCard.h"
 #include "scene/store/buyButton.h"
 
 struct PassSale {
     PassUnlocks unlocks;              // by the numbers under which they are sold
     std::function<Value()> bought;    // the unlock that the player has; none before
-    Value event;                      // its id: every edition sells its pass under the same product
+    const EventModule& event;         // every edition sells its pass under the same product
     store::Rule isOnOffer;
 };
 

@@ -22,7 +22,10 @@ Row giftRow(const Value& record) {
     const std::string name = gift["Name"].text(words("CASH_GIFT", "PACK"));
     const Value condition = TimeLimitCashAwardMod::getCashTimeLimitGiftCondition(gift["ConditionId"]);
     const Value id = gift["CashTimeLimitId"];
-    const Product product{TimeLimitCashAwardMod::productKind, gift["Amount"], {id}, name};
+    const auto product = [id, name] {
+        const Value price = timeLimitCashAwardMod().getCashTimeLimitCfgList(id)["Amount"];
+        return Product{TimeLimitCashAwardMod::productKind, price, {id}, name};
+    };
     const auto left = [id, limit = gift["BuyLimit"].integer(1)] { return limit - recordOf(id)["BuyCount"].integer(); };
     return {.title = name,
         .detail = filled(condition["Desc"], {{"{num}", amount(gift["ConditionParam"])}}),

@@ -24,9 +24,12 @@ void showCard(Sheet& sheet, const Value& card, const std::string& name) {
     sheet.numberedRows(card["GiftAwardList"].length(), [card](int day) { return dayRow(card, day); });
     const auto now = [id = card["ActivityId"]] { return weeklyCardMod().getWeeklyCardInfo(id); };
     if (!WeeklyCardMod::isBought(card))
-        sheet.button(store::buyButton({{WeeklyCardMod::productKind, card["Amount"], {card["ActivityId"]}, name},
-            [now] { return WeeklyCardMod::judgeActivityOpen(now()).isOpen; },
-            store::onceUnless([now] { return WeeklyCardMod::isBought(now()); })}));
+        sheet.button(store::buyButton(
+            {[now, name] {
+                 return Product{WeeklyCardMod::productKind, now()["Amount"], {now()["ActivityId"]}, name};
+             },
+                [now] { return WeeklyCardMod::judgeActivityOpen(now()).isOpen; },
+                store::onceUnless([now] { return WeeklyCardMod::isBought(now()); })}));
 }
 }
 

@@ -30,18 +30,21 @@ Row orderRow(const Value& order) {
         orderBook().orderCheck({.orderId = order["OrderId"], .productId = order["ProductId"], .reCheck = true});
     };
     const std::string name = order["ProductName"].text();
+    const Value noted = order["PaidAt"] ? Value(secToDate(order["PaidAt"].integer())) : Value();
+    const Value time = firstOf({order["CreateTime"], noted});
     return {.title = name.empty() ? orderText("TITLE") : name,
-        .detail =
-            orderText("ORDER", {{"{num}", order["OrderId"]}}) + "   " +
-            dateToString2(firstOf({order["CreateTime"], secToDate(order["PaidAt"].integer())}), DateForm::dateAndTime),
+        .detail = orderText("ORDER", {{"{num}", order["OrderId"]}}) +
+                  (time ? "   " + dateToString2(time, DateForm::dateAndTime) : ""),
         .actions = {{orderText("CHECK"), check}},
         .isDone = order["HasVerify"].integer() != 0 || OrderBook::isDelivered(order["OrderId"])};
 }
 
 // They close by themselves once all of them are delivered.
-void openOrders(const Value& orders, const char* why, const std::vector<Action>& buttons = {}) {
+void openOrders(
+    const Value& orders, const char* why, const std::vector<Action>& buttons = {}, const std::string& more = {}) {
     const auto show = [=](Sheet& sheet) {
         sheet.paragraph(orderText(why));
+        if (!more.empty()) sheet.paragraph(more);
         sheet.rows(orders, orderRow);
         for (const Action& button : buttons) sheet.button(button);
     };
@@ -77,8 +80,8 @@ void orderListBox::open(const Value& firstPage) {
     openBox({.title = orderText("PENDING"), .tabs = {{.show = show}}});
 }
 
-void orderListBox::openWaiting(const Value& orders, const Callback<>& buyAnother) {
+void orderListBox::openWaiting(const Value& orders, const Callback<>& buyAnother, const std::string& more) {
     const auto pay = [buyAnother](const Done& done) { done.thenClose().after([buyAnother] { buyAnother(); })(); };
-    if (buyAnother) openOrders(orders, "BUY_ANOTHER_QUESTION", {{orderText("BUY_ANOTHER"), pay, Action::danger}});
+    if (buyAnother) openOrders(orders, "BUY_ANOTHER_QUESTION", {{orderText("BUY_ANOTHER"), pay, Action::danger}}, more);
     else openOrders(orders, "STILL_WAITING");
 }

@@ -5,6 +5,7 @@
 
 namespace orderListBox {
 void open(const Value& firstPage);
-// Those that stand in the way of a purchase. With `buyAnother` the player may pay all the same.
-void openWaiting(const Value& orders, const Callback<>& buyAnother);
+// Those that stand in the way of a purchase. With `buyAnother` the player may pay all the same; `more` is what else he
+// has to know for that.
+void openWaiting(const Value& orders, const Callback<>& buyAnother, const std::string& more = {});
 }

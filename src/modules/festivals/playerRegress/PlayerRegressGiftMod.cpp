@@ -12,10 +12,10 @@ Value store() { return playerRegressMod().getPlayerRegressData(); }
 
 Value giftIn(const char* list, const Value& giftId) { return findRecord(store()[list], {{"GiftId", giftId}}); }
 
-void setBought(const char* list, const Value& purchase) {
-    for (const Value& gift :
-        filtered(store()[list], {{"GiftId", purchase["GiftId"]}, {"GiftType", purchase["GiftType"]}}).items())
-        gift.merge(picked(purchase, {"BuyCount"}));
+bool setBought(const char* list, const Value& purchase) {
+    const Value bought = filtered(store()[list], {{"GiftId", purchase["GiftId"]}, {"GiftType", purchase["GiftType"]}});
+    for (const Value& gift : bought.items()) gift.merge(picked(purchase, {"BuyCount"}));
+    return bought.size() > 0;
 }
 
 bool isOffered(const Value& gift) { return dateToSec(gift["ExpireTime"]) > dataMod().getNowTime(); }
@@ -26,7 +26,7 @@ Value PlayerRegressGiftMod::getPlayerRegressCashBuyTimes(const Value& giftId) co
 }
 
 void PlayerRegressGiftMod::updatePlayerRegressCashBuyTimes(const Value& purchase) {
-    setBought("RoleCashGift", purchase);
+    if (!setBought("RoleCashGift", purchase)) store().make("RoleCashGift").push(purchase);    // the first of its kind
 }
 
 Value PlayerRegressGiftMod::getPlayerRegressCashGiftRechargeInfo(const Value& amount, const Value& productId) const {

@@ -8,6 +8,7 @@
 #include "modules/store/recharge/orderNotes.h"
 #include "runtime/Runtime.h"
 #include "runtime/Switches.h"
+#include "tools/time.h"
 #include "ui/GameUi.h"
 #include "ui/Loading.h"
 #include "value/lists.h"
@@ -40,11 +41,6 @@ bool isNeverRetried(const OrderCheck& order) {
 }
 
 bool isLoggedIn(const Value& role) { return runtime().alreadyLogin && isSameId(role, runtime().rid); }
-
-// What this role had begun to pay for, of this product.
-Value begunFor(const Value& productId) {
-    return findRecord(orderNotes::begunBy(runtime().rid), {{"ProductId", productId.text()}});
-}
 
 Value pageOfOrders(int page) {
     return {{"Page", page}, {"Size", OrderBook::pageSize()}, {"Uid", loginMod().getData("uid")}};
@@ -95,9 +91,10 @@ bool OrderBook::isTryingDeliveries() { return !switches().BUILDVER && switches()
 void OrderBook::logout() {
     life.renew();
     checks.clear();
-    asked.clear();
+    lookedFor.clear();
     unseen = Value::table();
     stray = Value::table();
+    lost = Value::table();
     failedForGood.reset();
     showIndicator();
 }
@@ -138,8 +135,9 @@ void OrderBook::attempt(const std::string& id) {
 void OrderBook::ask(const std::string& id) {
     const Value fields = {
         {"Uid", loginMod().getData("uid")}, {"OrderId", id}, {"DeviceId", loginMod().getData("deviceId")}};
-    asked.insert(id);
-    if (checks.at(id).isQuiet()) fields.set("notLoading", true);
+    orderNotes::setAskedAt(id, dataMod().getNowTime());
+    // Whoever joins a quiet check is not to wait until the line is back: he is asked whether to send again.
+    if (checks.at(id).isQuiet()) fields.merge({{"notLoading", true}, {"notRequest", true}});
     const auto answered = [=, this](const Value& reply) { isDelivery(reply) ? deliver(id, reply) : fail(id, reply); };
     netProtocol().action(verifyOrder, fields, life.whileAlive(answered), life.whileAlive([=, this] { fail(id, {}); }));
 }
@@ -148,7 +146,10 @@ void OrderBook::fail(const std::string& id, const Value& reply) {
     constexpr int mostRequests = 4;
     constexpr double aWhile = 60000;    // after which a publisher's late notice has mostly come
     Check& check = checks.at(id);
+    lookedFor.erase(id);
     if (!reply) check.isReplyLost = true;
+    if (!reply && !orderNotes::find(id) && !check.isQuiet())
+        putRecord(lost, "OrderId", {{"OrderId", id}, {"ProductId", check.callers.front().productId}});
     if (!check.isQuiet()) {
         const bool isFinal = reply && std::ranges::all_of(check.callers, isNeverRetried);
         if (!isFinal && ++check.failures < mostRequests) return attempt(id);
@@ -156,8 +157,9 @@ void OrderBook::fail(const std::string& id, const Value& reply) {
         if (why.empty()) why = cfgManager().contents("PAYMENT")["NOT_CONFIRMED"].text();
         if (isFinal && failedForGood) (*failedForGood)[id] = why;
         toast(why);
-        if (orderNotes::find(id)) performWithDelay(aWhile, [this] { checkListedOrders({}); });
     }
+    const bool isOpen = !reply || !check.isQuiet();
+    if (isOpen && orderNotes::find(id)) performWithDelay(aWhile, [this] { checkListedOrders({}); });
     if (check.isReplyLost) lookForDelivery(id);
     checks.erase(id);
     showIndicator();
@@ -173,7 +175,9 @@ void OrderBook::lookForDelivery(const std::string& id) {
 void OrderBook::deliver(const std::string& id, const Value& reply) {
     const std::vector<OrderCheck> callers = std::move(checks.extract(id).mapped().callers);
     delivered().insert(id);
-    if (!orderNotes::find(id) && !callers.empty()) orderNotes::end(begunFor(callers.front().productId));
+    if (!orderNotes::find(id) && !callers.empty())
+        orderNotes::endOneFor(
+            {{"Role", runtime().rid}, {"ProductId", callers.front().productId}, {"Amount", reply["Amount"]}});
     orderNotes::remove(id);
     showIndicator();
     delivery::apply(reply, callers);
@@ -186,7 +190,7 @@ void OrderBook::showIndicator() const {
 }
 
 void OrderBook::checkNotedOrders() {
-    orderNotes::removeOld(dataMod().getNowTime());
+    orderNotes::removeVoid(dataMod().getNowTime());
     const Value begun = orderNotes::begunBy(runtime().rid);    // in earlier sessions: no payment is open yet
     if (orderNotes::of(runtime().rid).size() + begun.size() > 0) checkListedOrders(begun);
 }
@@ -217,11 +221,28 @@ void OrderBook::haveNoValidation(const Value& productIds, Callback<bool> done) {
     findWaitingOrder(productIds.isTable() ? productIds : Value::list({productIds}), 1, done);
 }
 
+void OrderBook::lookForDeliveries(const Value& notes, Callback<> done) {
+    constexpr int verified = 2;    // any type but UN_VERIFY
+    std::set<std::string> unknown;
+    for (const Value& order : joined({notes, lost}).items())
+        if (const std::string id = order["OrderId"].text(); !lookedFor.contains(id)) unknown.insert(id);
+    if (unknown.empty()) return done();
+    getAllOrders(verified, [=, this](const Value& orders) {
+        takeVerified(orders);
+        lookedFor.insert(unknown.begin(), unknown.end());
+        done();
+    });
+}
+
 void OrderBook::takeVerified(const Value& orders) {
+    constexpr std::int64_t aMinute = 60;    // within which the server has mostly done what it was asked
+    const std::int64_t writtenAt = dateToSec(dataMod().getTbData()["SysTime"]);
     for (const Value& order : orders.items()) {
-        const Value id = order["OrderId"], note = orderNotes::find(id);
-        if (!isLoggedIn(note["Role"]) || isDelivered(id)) continue;
-        if (asked.contains(id.text())) unseen.push(note);
+        const Value id = order["OrderId"], note = orderNotes::find(id), unnoted = findRecord(lost, {{"OrderId", id}});
+        const bool isUnderWay = checks.contains(id.text());    // its own reply may still come
+        if (isDelivered(id) || isUnderWay || !(unnoted || isLoggedIn(note["Role"]))) continue;
+        if (unnoted) putRecord(unseen, "OrderId", unnoted);
+        else if (note["AskedAt"].integer() + aMinute >= writtenAt) unseen.push(note);
         orderNotes::remove(id);
     }
 }

@@ -36,11 +36,13 @@ public:
     void getAllOrders(int orderType, Reply done);
     static std::int64_t pageSize();
 
-    // The server lists these as delivered. A noted one of which no reply ever came loses its note. If that was in this
-    // session, the records at hand do not show what it brought: `unseen` has its note until the next login.
-    void takeVerified(const Value& orders);
+    // Asks the server whether noted orders that it does not list as waiting were delivered, unless it has said so since
+    // they were last checked. `done` does not run if it refuses.
+    void lookForDeliveries(const Value& notes, Callback<> done);
+    // The notes of orders that were delivered by a reply that never came, after the records at hand were written or so
+    // shortly before that they may lack what it brought.
     const Value& getUnseen() const { return unseen; }
-    static void offerToShowUnseen();    // by that login
+    static void offerToShowUnseen();    // by a new login
 
     static bool isDelivered(const Value& orderId);    // since the program began
     static bool isTryingDeliveries();    // a developer's switch: nothing is paid, waiting orders are checked instead
@@ -59,12 +61,14 @@ private:
     void fail(const std::string& id, const Value& reply);
     void deliver(const std::string& id, const Value& reply);
     void showIndicator() const;
-    void checkListedOrders(const Value& begun);    // payments whose orders may be among them
-    void lookForDelivery(const std::string& id);
+    void checkListedOrders(const Value& begun);     // payments whose orders may be among them
+    void lookForDelivery(const std::string& id);    // after a check whose reply was lost
+    void takeVerified(const Value& orders);
 
     std::map<std::string, Check> checks;    // by order id
-    std::set<std::string> asked;            // in this session
+    std::set<std::string> lookedFor;        // among the verified orders, since they were last checked
     Value unseen = Value::table(), stray = Value::table();
+    Value lost = Value::table();    // {OrderId, ProductId} without a note, of which a reply was lost in this session
     std::optional<std::map<std::string, std::string>> failedForGood;    // why, since the last first page of a list
 };
 

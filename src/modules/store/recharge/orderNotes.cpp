@@ -1,11 +1,11 @@
 #include "modules/store/recharge/orderNotes.h"
 
 #include "modules/session/archive/ArchiveMod.h"
+#include "sdkManager/SdkManager.h"
 #include "value/lists.h"
 
 namespace {
-constexpr const char* orders = "paidOrders";
-constexpr const char* payments = "begunPayments";
+constexpr const char *orders = "paidOrders", *payments = "begunPayments", *lastNumber = "lastPayment";
 
 Value notes(const char* topic = orders) { return archiveMod().getLocalData()[topic]; }
 
@@ -16,12 +16,6 @@ template <class Test> void removeIf(const char* topic, Test test) {
 void put(const char* topic, const Value& note) {
     archiveMod().getLocalData().make(topic).push(note);
     archiveMod().save();
-}
-
-bool areForTheSame(const Value& one, const Value& other) {
-    const auto isSame = [&](const char* name) { return one[name].text() == other[name].text(); };
-    return isSame("Role") && isSame("ProductId") && isSame("Event") &&
-           one["Amount"].number() == other["Amount"].number();
 }
 }
 
@@ -36,23 +30,49 @@ void orderNotes::remove(const Value& orderId) {
     removeIf(orders, [&](const Value& note) { return isSameId(note["OrderId"], orderId); });
 }
 
-void orderNotes::removeOld(std::int64_t now) {
+void orderNotes::removeVoid(std::int64_t now) {
     constexpr std::int64_t week = 7 * 86400;
-    for (const char* topic : {orders, payments})
-        removeIf(topic, [=](const Value& note) { return note["PaidAt"].integer() + week < now; });
+    const Value till = sdkManager().getTill();
+    const auto isVoid = [&](const Value& note) {
+        return note["PaidAt"].integer() + week < now || (note["Till"] && !isSameId(note["Till"], till));
+    };
+    for (const char* topic : {orders, payments}) removeIf(topic, isVoid);
+}
+
+void orderNotes::setAskedAt(const Value& orderId, std::int64_t now) {
+    const Value note = find(orderId);
+    if (!note) return;
+    note.set("AskedAt", now);
+    archiveMod().save();
 }
 
 Value orderNotes::find(const Value& orderId) { return findRecord(notes(), {{"OrderId", orderId.text()}}); }
 
 Value orderNotes::of(const Value& role) { return filtered(notes(), {{"Role", role.text()}}); }
 
-void orderNotes::begin(const Value& payment) {
-    end(payment);
-    put(payments, payment);
+std::int64_t orderNotes::begin(const Value& payment) {
+    const Value device = archiveMod().getLocalData(), note = payment.copy();
+    const std::int64_t number = device[lastNumber].integer() + 1;
+    device.set(lastNumber, number);
+    note.set("Number", number);
+    put(payments, note);
+    return number;
 }
 
-void orderNotes::end(const Value& payment) {
-    removeIf(payments, [&](const Value& begun) { return areForTheSame(begun, payment); });
+void orderNotes::end(std::int64_t number) {
+    removeIf(payments, [=](const Value& begun) { return begun["Number"] == number; });
+}
+
+void orderNotes::endOneFor(const Value& delivered) {
+    const Value paid =
+        findRecord(notes(payments), {{"Role", delivered["Role"].text()}, {"ProductId", delivered["ProductId"].text()},
+                                        {"Amount", delivered["Amount"]}});
+    if (paid) removeIf(payments, [&](const Value& begun) { return begun == paid; });
+}
+
+void orderNotes::setKnown(const Value& begun) {
+    for (const Value& payment : begun.items()) payment.set("IsKnown", true);
+    archiveMod().save();
 }
 
 Value orderNotes::begunBy(const Value& role) { return filtered(notes(payments), {{"Role", role.text()}}); }

@@ -24,15 +24,15 @@ public:
     explicit Payment(PayRequest asked) : request(std::move(asked)) {
         request.listener = once(request.listener);
         request.awardCloseListener = once(request.awardCloseListener);
-        orderNotes::begin(note);
     }
 
     void log(const Value& result = {}) const {
-        orderNotes::end(note);
         payment::uploadRechargeRecord(payment::Handle::answered, request.rmb, request.payProductIndex, result);
     }
 
-    // Notes the order. Only then do its callers end the note of the begun payment, so that nothing is lost in between.
+    void end() const { orderNotes::end(number); }
+
+    // An order counts whatever else the publisher tells of its payment, before it or later.
     void takeOrder(const Value& orderId) const {
         if (orderId.text().empty()) return;
         OrderCheck order{orderId, request.payProductIndex};
@@ -41,14 +41,21 @@ public:
             order.rechargeAwardClose = request.awardCloseListener;
         }
         orderBook().takePaid(order, note);
+        end();    // only now, so that nothing is lost in between
     }
 
     void takeResult(const Value& result) const {
         const double status = result["statusCode"].number();
+        if (status != 0) end();
         if (status > 0) banAdditctUi().showReachargeLimitBox(result);
         else if (status < 0 || result["orderId"].text().empty()) log(result);
         else takeOrder(result["orderId"]);
-        orderNotes::end(note);
+    }
+
+    // Of the interface that tells of no order. That it went well says nothing about the end.
+    void takeNotice(const Value& result) const {
+        if (result["statusCode"].number() < 0) end();
+        log(result);
     }
 
 private:
@@ -56,7 +63,8 @@ private:
     const int session = runtime().loginCount;
     const Value note = {{"Role", runtime().rid.text()}, {"PaidAt", dataMod().getNowTime()},
         {"ProductId", request.payProductIndex.text()}, {"Amount", request.rmb}, {"Event", request.event.text()},
-        {"ProductName", request.productName}};
+        {"ProductName", request.productName}, {"Till", sdkManager().getTill()}};
+    const std::int64_t number = orderNotes::begin(note);
 };
 
 Value currentOrder(const PayRequest& request) {
@@ -83,12 +91,16 @@ void payment::begin(PayRequest request) {
         made->takeOrder(orderId);
         made->log();
     };
+    const auto showEarlierOrder = [made] {
+        made->end();
+        orderBook().getOrders(orderListBox::open);
+    };
     sdkManager().pay({.newParams = currentOrder(request),
         .successListener = paid,
-        .consumeOrderListener = [] { orderBook().getOrders(orderListBox::open); },
+        .consumeOrderListener = showEarlierOrder,
         .oldParams = olderOrder(request),
         .payOnComplete = [made](const Value& result) { made->takeResult(result); },
-        .afterIAPCallback = [made](const Value& result) { made->log(result); }});
+        .afterIAPCallback = [made](const Value& result) { made->takeNotice(result); }});
 }
 
 void payment::uploadRechargeRecord(Handle type, double amount, const Value& productId, const Value& result) {

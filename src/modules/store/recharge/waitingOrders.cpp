@@ -7,8 +7,6 @@
 #include "tools/lists.h"
 
 namespace {
-constexpr int verified = 2;    // any type but UN_VERIFY
-
 struct Wanted {
     Product product;
     Value rivals;
@@ -29,8 +27,22 @@ struct Wanted {
     }
 };
 
-Value listedOf(const Value& notes, const Value& orders) {
-    return filter(notes, [&](const Value& note) { return bool(findById(orders, "OrderId", note["OrderId"])); });
+// One that is not fully known may be for this.
+Value unseenOf(const Wanted& wanted) {
+    return filter(orderBook().getUnseen(),
+        [&](const Value& order) { return order["Role"] ? wanted.isPaidBy(order) : wanted.hasId(order); });
+}
+
+Value listedOf(const Value& notes, const Value& orders, bool isListed = true) {
+    return filter(
+        notes, [&](const Value& note) { return bool(findById(orders, "OrderId", note["OrderId"])) == isListed; });
+}
+
+WaitingOrders notedFor(const Wanted& wanted) {
+    const auto isNews = [](const Value& payment) { return !payment["IsKnown"]; };
+    return {.noted = wanted.paidBy(orderNotes::of(runtime().rid)),
+        .unseen = unseenOf(wanted),
+        .begun = filter(wanted.paidBy(orderNotes::begunBy(runtime().rid)), isNews)};
 }
 
 WaitingOrders sorted(const Wanted& wanted, const Value& listed) {
@@ -38,24 +50,25 @@ WaitingOrders sorted(const Wanted& wanted, const Value& listed) {
         const bool isNoted = bool(orderNotes::find(order["OrderId"])["Amount"]);    // older versions noted no amount
         return order["HasVerify"] == 0 && wanted.hasId(order) && !isNoted;
     };
-    const Value notes = wanted.paidBy(orderNotes::of(runtime().rid)), unknown = filter(listed, isUnknown);
-    const Value begun = wanted.paidBy(orderNotes::begunBy(runtime().rid));
-    if (wanted.isLimited) return {notes, wanted.paidBy(orderBook().getUnseen()), unknown, begun};
-    return {.noted = listedOf(notes, listed), .unknown = unknown, .begun = begun};
+    WaitingOrders waiting = notedFor(wanted);
+    if (!wanted.isLimited) waiting.noted = listedOf(waiting.noted, listed);
+    waiting.unknown = filter(listed, isUnknown);
+    return waiting;
 }
+}
+
+WaitingOrders getNotedOrders(const Product& product, const Value& rivals) {
+    return OrderBook::isTryingDeliveries() ? WaitingOrders() : notedFor({product, rivals, true});
 }
 
 void findWaitingOrders(
     const Product& product, const Value& rivals, bool isLimited, Callback<const WaitingOrders&> done) {
     if (OrderBook::isTryingDeliveries()) return done(WaitingOrders());
     const Wanted wanted{product, rivals, isLimited};
-    orderNotes::removeOld(dataMod().getNowTime());
+    orderNotes::removeVoid(dataMod().getNowTime());
     orderBook().getAllOrders(ORDER_TYPE::UN_VERIFY, [=](const Value& listed) {
-        const Value notes = wanted.paidBy(orderNotes::of(runtime().rid));
-        if (!isLimited || listedOf(notes, listed).size() == notes.size()) return done(sorted(wanted, listed));
-        orderBook().getAllOrders(verified, [=](const Value& delivered) {
-            orderBook().takeVerified(delivered);
-            done(sorted(wanted, listed));
-        });
+        const Value unlisted = listedOf(notedFor(wanted).noted, listed, false);
+        const auto tell = [=] { done(sorted(wanted, listed)); };
+        isLimited ? orderBook().lookForDeliveries(unlisted, tell) : tell();
     });
 }

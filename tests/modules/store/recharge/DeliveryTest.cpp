@@ -118,6 +118,8 @@ TEST_F(DeliveryTest, FestivalsCountTheirGiftsAlsoWithoutAwards) {
         "RoleCashGift": [{"GiftId": 1, "GiftType": 1, "BuyCount": 0}], "RoleLimitGift": [{"GiftId": 1, "GiftType": 2}]})"));
     deliver(R"({"Stat": 10, "PlayerRegressCashGiftRecord": {"GiftId": 1, "GiftType": 1, "BuyCount": 2}})");
     EXPECT_EQ(playerRegressGiftMod().getPlayerRegressCashBuyTimes(1), 2);
+    deliver(R"({"Stat": 10, "PlayerRegressCashGiftRecord": {"GiftId": 2, "GiftType": 1, "BuyCount": 1}})");
+    EXPECT_EQ(playerRegressGiftMod().getPlayerRegressCashBuyTimes(2), 1) << "it was not bought before";
     deliver(R"({"Stat": 11, "PlayerRegressGiftName": "Welcome Back", "AwardList": [],
         "PlayerRegressLimitGiftRecord": {"GiftId": 1, "GiftType": 2, "BuyCount": 3}})");
     EXPECT_EQ(playerRegressGiftMod().getPlayerRegressRoleLimitGiftCfg(1)["BuyCount"], 3);

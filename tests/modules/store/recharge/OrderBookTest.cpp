@@ -133,6 +133,28 @@ TEST_F(OrderBookTest, TheNextSessionChecksListedOrdersOnceAndQuietly) {
     EXPECT_FALSE(isAsked(90103)) << "a week has passed";
 }
 
+TEST_F(OrderBookTest, AQuietCheckEndsWithTheFirstLostAnswerAndTheOrderArrivesOnceTheLineIsBack) {
+    const char* listed = R"({"OrderList": [{"OrderId": "a", "ProductId": 4, "HasVerify": 0}]})";
+    pay("a");
+    login();
+    agree(90103, listed);
+    passTime(3000);
+    orderBook().orderCheck({"a", "4", {}, {}, true});    // the player does not want to wait
+    EXPECT_TRUE(answer(90102)["notRequest"]) << "or he would look at a mask until the line is back";
+    passTime(3000);
+    EXPECT_FALSE(answer(90102)["notRequest"]) << "he is asked whether to send again";
+
+    login();
+    agree(90103, listed);
+    passTime(3000);
+    answer(90102);
+    passTime(60000);
+    agree(90103, listed);
+    EXPECT_EQ(answerChecks({{"Stat", 4}}), 1);
+    EXPECT_FALSE(orderNotes::find("a"));
+    EXPECT_TRUE(toasts().empty());
+}
+
 TEST_F(OrderBookTest, OrdersOfAnEarlierPaymentAreOfferedOnceALogin) {
     const char* listed = R"({"OrderList": [{"OrderId": "s", "ProductId": 4, "HasVerify": 0}]})";
     orderNotes::begin({{"Role", std::to_string(role)}, {"PaidAt", dataMod().getNowTime()}, {"ProductId", "4"}});

@@ -14,14 +14,15 @@ protected:
     OrderLine() {
         sdkManager().distributeToGameServer = [this, script = sdkManager().distributeToGameServer](
                                                   int action, Value fields, Reply answer) {
+            onRequest(action);
             if (action >= 90102 && action <= 90104) line.push_back({action, fields, answer});
             else script(action, fields, answer);
         };
     }
 
-    void enterAs(int who) {
+    void enterAs(int who, const char* now = "2026-05-01 12:00:00") {
         role = who;
-        login({{"TbResources", {{"Golds", ledger.goldOf[who]}}}});
+        login({{"TbResources", {{"Golds", ledger.goldOf[who]}}}}, now);
         setTable("TcRecharge", R"([{"ProductId": "0", "Amount": 6}, {"ProductId": "0", "Amount": 30},
             {"ProductId": "5", "Amount": 6}])");
     }
@@ -48,7 +49,10 @@ protected:
 
     // A button of a page that stays open. A pass can be bought once; the client sees by the gold whether it was.
     page::Action pass(int event = 301) const {
-        return store::buyButton({.product = {"5", 6, {}, "Pass", {}, event},
+        return store::buyButton({.product =
+                                     [=, this] {
+                                         return Product{"5", price, {}, "Pass", {}, event + laterEditions};
+                                     },
             .isOnOffer = [this] { return !isOver; },
             .left = store::onceUnless([] { return roleMod().getResource("Golds") > 0; })});
     }
@@ -71,6 +75,9 @@ protected:
         Value reply = {};
     };
     std::vector<Exchange> line;
+    Callback<int> onRequest;    // hears of every request
     Ledger ledger;
-    bool isOver = false;    // the pass's event
+    // Of the pass's event
+    bool isOver = false;
+    int price = 6, laterEditions = 0;
 };
