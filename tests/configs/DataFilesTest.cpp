@@ -4,6 +4,7 @@
 #include "configs/table.h"
 #include "engine/files.h"
 
+#include <regex>
 #include <set>
 
 namespace {
@@ -46,6 +47,14 @@ std::vector<std::string> tablesIn(const std::string& folder) {
 void expectPairs(const Value& value, const std::string& where) {
     EXPECT_EQ(std::ranges::count(value.text(), '#') % 2, 0) << where << ": " << value.text();
     for (auto [key, entry] : value.fields()) expectPairs(entry, where + "." + key.text());
+}
+
+// Two words or more: a single one may be a name that is the same everywhere.
+void expectThai(const Value& value, const std::string& where) {
+    static const std::regex places("\\{[^}]*\\}|<[^>]*>"), twoWords("[A-Za-z]{2,}[ ,.!?]+[a-z]{2,}");
+    const std::string text = std::regex_replace(value.text(), places, "");
+    EXPECT_FALSE(std::regex_search(text, twoWords)) << where << " is not translated: " << text;
+    for (const auto& [key, entry] : value.fields()) expectThai(entry, where + "." + key.text());
 }
 
 void expectNoNameLeft(const Value& value, const std::string& where) {
@@ -93,6 +102,12 @@ TEST_F(DataFilesTest, PhrasesAreTranslatedWholeAndStillStandInTheTables) {
             EXPECT_EQ(marksOf(phrase.text()), marksOf(said.text())) << path << ": " << said.text();
         }
     }
+}
+
+// Thai has no Latin letters, so a text that was forgotten shows by them. The other languages are translated with it.
+TEST_F(DataFilesTest, EveryTextOfThePagesIsTranslated) {
+    setLanguage("th-la");
+    for (const std::string& name : tablesIn("configs/contents")) expectThai(cfgManager().contents(name), name);
 }
 
 TEST_F(DataFilesTest, EveryMetricOfALanguageHasItsDefault) {
