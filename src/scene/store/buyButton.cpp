@@ -41,8 +41,7 @@ bool isTaken(const store::Sale& sale, const WaitingOrders& waiting) {
 
 // While a list or a question was open, the offer may have ended, and an order may have come.
 void pay(const store::Sale& sale) {
-    if (Errand::isLate() || isRefused(sale)) return;
-    if (isTaken(sale, getNotedOrders(sale.product(), sale.rivals))) return;
+    if (isRefused(sale) || isTaken(sale, getNotedOrders(sale.product(), sale.rivals))) return;
     sale.beforePaying();
     rechargeMod().buy(sale.product());
 }
@@ -54,6 +53,7 @@ std::string begunText(const Value& begun) {
 }
 
 void payUnlessWaiting(const store::Sale& sale, const WaitingOrders& waiting) {
+    if (Errand::isLate()) return;    // the player has gone to another page
     if (isRefused(sale) || isTaken(sale, waiting)) return;
     const Value orders = joined({waiting.noted, waiting.unknown}), begun = waiting.begun;
     const auto payAgain = [=] {

@@ -29,12 +29,14 @@ public:
         {{"0", 6, {}, "Little Gold"}, {}}, {{"0", 30, {}, "Much Gold"}, {}}};
     std::vector<Paid> payments;
 
-    template <class Test> int count(int ruler, int ware, Test test) const {
-        return int(std::ranges::count_if(
-            payments, [&](const Paid& paid) { return paid.ruler == ruler && paid.ware == ware && test(paid); }));
+    template <class Test> int count(int ruler, Test test, std::optional<int> ware = {}) const {
+        return int(std::ranges::count_if(payments, [&](const Paid& paid) {
+            return paid.ruler == ruler && paid.ware == ware.value_or(paid.ware) && test(paid);
+        }));
     }
     int delivered(int ruler, int ware) const {
-        return count(ruler, ware, [](const Paid& paid) { return paid.isDelivered; });
+        return count(
+            ruler, [](const Paid& paid) { return paid.isDelivered; }, ware);
     }
 
     Value replyTo(int action, const Value& fields, double now) {

@@ -42,13 +42,21 @@ protected:
         else enter(random(7, 8));
     }
 
-    // What was not told of yet is, and the line holds.
+    // What was not told of yet is, and the line holds. An order that the client knows of arrives by itself, and one that it
+    // may know of is offered.
     void settle() {
         isCalm = true;
         wait(400);
-        for (const int ruler : {7, 8, 7, 8}) {
+        for (const int ruler : {7, 8}) {
             enter(ruler);
-            wait(100);
+            wait(10);
+            const auto isWaiting = [](const Paid& paid) { return !paid.isDelivered; };
+            const auto isForgotten = [](const Paid& paid) { return !paid.isDelivered && paid.isOrderTold; };
+            const auto wasRefused = [](const Paid& paid) { return paid.isRefusalTold; };
+            EXPECT_EQ(market.count(ruler, isForgotten), 0);
+            if (market.count(ruler, isWaiting) > 0 && market.count(ruler, wasRefused) == 0) {
+                EXPECT_GT(orderBook().getStrayOrders().size(), 0);
+            }
             collect();
         }
     }
@@ -58,7 +66,6 @@ protected:
         for (const Paid& paid : market.payments) EXPECT_TRUE(paid.isDelivered) << paid.order;
         for (const int ruler : {7, 8}) {
             enter(ruler);
-            wait(10);
             for (int ware = 0; ware < int(market.wares.size()); ware++) {
                 const auto limit = market.wares[std::size_t(ware)].limit;
                 EXPECT_EQ(shown[ware], market.delivered(ruler, ware)) << "ruler " << ruler << ", ware " << ware;
@@ -206,7 +213,7 @@ private:
             if (paid.isDelivered || paid.isOrderTold) return true;
             return !hasAgreed && !paid.isRefusalTold && !paid.hasAgreedToMore;
         };
-        EXPECT_LT(market.count(role, ware, isKnown), *limit) << "ruler " << role << " pays again for " << ware;
+        EXPECT_LT(market.count(role, isKnown, ware), *limit) << "ruler " << role << " pays again for " << ware;
     }
 
     // The player
@@ -220,8 +227,7 @@ private:
 
     // Under them nothing can be touched.
     void waitForMasks() {
-        do wait(0.5);
-        while (masks.use_count() > 1 || loading().isShown());
+        while (masks.use_count() > 1 || loading().isShown()) wait(0.5);
         wait(0.5);    // boxes have opened
     }
 
@@ -233,6 +239,7 @@ private:
     }
 
     bool press(int ware) {
+        waitForMasks();
         agreed.erase(ware);
         wasAsked = false;
         tell("ruler", role, "presses", ware, "of which he sees", shown[ware]);
@@ -264,7 +271,7 @@ private:
                 orderBook().orderCheck({.orderId = paid.order,
                     .productId = market.wares[std::size_t(paid.ware)].product.id(),
                     .reCheck = true});
-        wait(20);
+        waitForMasks();
     }
 
     static bool sees(const std::string& text) { return std::ranges::count(shownTexts(), text) > 0; }
