@@ -92,6 +92,8 @@ const PracticeRule claimRankAward(11802, [](Court& court, const Value& fields) -
     const int range = practiceStandings::rangeOf(record["Range"], record["Rank"]);
     if (ranking["AchieveStatus"] != claimable || range == 0) return Court::refusal("There is nothing to claim.");
     ranking.set("AchieveStatus", claimed);
+    if (const Value naval = court.block("BattleshipActivity"); isSameId(naval["ActivityId"], ranking["ActivityId"]))
+        naval.set("RankRedDot", Value::list({1, false}));
     return {{"Award", court.give(record["AwardList"][range])}, {"Rank", record["Rank"]}};
 });
 

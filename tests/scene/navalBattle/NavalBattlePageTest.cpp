@@ -30,19 +30,24 @@ TEST_F(NavalBattlePageTest, ShipsAreSunkUntilOneHoldsOutAndTheServersAwardIsClai
     expectCleanVisits("Naval Battle", {"Rewards"});
 }
 
-TEST_F(NavalBattlePageTest, ItsRankAwardIsClaimedHereAsItsRankingNeedNotBeListed) {
-    enter();
-    const Value awarding = Value::parse(R"({"BattleshipActivity": {"ActivityId": 13600, "RankRedDot": [1, true],
-        "StartTime": "2020-01-01 05:00:00", "EndTime": "2020-01-02 05:00:00", "AwardEndTime": "2099-01-01 05:00:00"}})");
-    court().state("Activities")["Ranked"].push(
-        Value::parse(R"({"ActivityId": 13600, "AchieveStatus": 1, "Score": 1})"));
-    navalBattleMod().updateActivity(awarding);
+TEST_F(NavalBattlePageTest, ItsRankAwardWaitsOnceTheBattleIsOver) {
+    constexpr int syncs = 91000;
     visit("Naval Battle");
+    for (int shot = 0; shot < 12 && court().block("BattleshipActivity")["RankRedDot"][2] == false; shot++) {
+        press("Fire");
+        back();
+    }
+    passTime(syncs);
+    look("naval_over");
+    press("Fire");
+    EXPECT_EQ(lastToast(), "The battle is over.");
     press("Rewards");
     look("naval_rank_award");
     press("Rank Rewards", "Claim");
     EXPECT_TRUE(same(sent(11802), R"({"ActivityId": 13600})"));
     back();
     EXPECT_FALSE(sees("Rank Rewards"));
+    passTime(syncs);
     EXPECT_FALSE(navalBattleMod().getRankAwardGetFlag());
+    expectOwnsWhatTheServerSays();
 }

@@ -1,0 +1,53 @@
+#include "enum/ITEMTYPE.h"
+#include "modules/activities/activity/ActivityMod.h"
+#include "practice/PracticeRule.h"
+#include "practice/clock.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+// The ships grow from level to level, and every third holds out once. With each that is sunk the event comes nearer to its
+// end, which opens the award of its ranking.
+namespace {
+Value shipOf(std::int64_t level) {
+    constexpr const char* names[] = {"Pirate Junk", "War Junk", "Tower Ship", "Dragon Ship"};
+    const Value silver = Value::list({ITEMTYPE::SILVER, 0, 2000 + 3000 * level});
+    return {{"Level", level}, {"Name", names[(level - 1) % std::ssize(names)]}, {"AwardList", Value::list({silver})}};
+}
+
+bool isOver(const Value& event) { return dateToSec(event["EndTime"]) <= Court::now(); }
+
+void passTime(const Court& court) {
+    constexpr int hours = 10;
+    const Value event = court.block("BattleshipActivity");
+    practiceClock::pass(event, hours);
+    const Value ranking = findRecord(court.state("Activities")["Ranked"], {{"ActivityId", event["ActivityId"]}});
+    ranking.merge(picked(event, {"StartTime", "EndTime", "AwardEndTime"}));
+    if (!isOver(event)) return;
+    ranking.set("AchieveStatus", achieveStatus::claimable);
+    event.set("RankRedDot", Value::list({1, true}));
+}
+
+const PracticeRule tell(13601, [](Court& court, const Value&) {
+    const Value reply = court.fixedReply(13601), own = court.block("Naval");
+    reply.merge({{"MyScore", own["Score"]}, {"BattleshipNextLevelCfg", shipOf(own["Level"].integer())}});
+    return reply;
+});
+
+const PracticeRule fire(13602, [](Court& court, const Value&) -> Value {
+    constexpr int scorePerLevel = 50, strong = 3;
+    if (isOver(court.block("BattleshipActivity"))) return Court::refusal("The battle is over.");
+    const Value own = court.block("Naval");
+    const std::int64_t level = own["Level"].integer();
+    const bool isSunk = level % strong != 0 || own["IsDamaged"];
+    const Value reply = {{"IsWin", isSunk}};
+    own.set("IsDamaged", !isSunk);
+    if (isSunk) {
+        reply.set("AwardList", court.give(shipOf(level)["AwardList"]));
+        own.add("Score", scorePerLevel * (level + 1));
+        own.add("Level", 1);
+        passTime(court);
+    }
+    reply.merge({{"MyScore", own["Score"]}, {"BattleshipNextLevelCfg", shipOf(own["Level"].integer())}});
+    return reply;
+});
+}
