@@ -51,6 +51,14 @@ Value lineUpOf(const Court& court, const Value& idsAsText) {
     return lineUp;
 }
 
+// The first of them is a star minister.
+void fill(const Court& court, const Value& team, const Value& idsAsText) {
+    team.set("Ministers", lineUpOf(court, idsAsText));
+    const std::string star = team["Ministers"][1][member::id].text();
+    for (const auto& [talent, factor] : {std::pair{"SelfTalentBuff", 1.15}, {"TeamTalentBuff", 1.05}})
+        team.set(talent, Value{{star, factor}});
+}
+
 Value placeOf(const Value& fields) {
     const Value point = Value::parse(fields["Point"].text());
     return {{"X", point[1].integer()}, {"Y", point[2].integer()}};
@@ -68,10 +76,9 @@ const PracticeRule allTeams(20203, [](Court& court, const Value&) { return withS
 const PracticeRule refresh(20207, [](Court& court, const Value&) { return withState(court); });
 
 const PracticeRule form(20204, [](Court& court, const Value& fields) {
-    const Value team = {{"TeamId", court.state("Conquest").add("Teams", 1)}, {"X", 0}, {"Y", 1}, {"TeamStatus", 0},
-        {"Ministers", lineUpOf(court, fields["TeamData"])}};
+    const Value team = {{"TeamId", court.state("Conquest").add("Teams", 1)}, {"X", 0}, {"Y", 1}, {"TeamStatus", 0}};
+    fill(court, team, fields["TeamData"]);
     if (team["Ministers"].size() != teamSize) return Court::refusal("A team has five ministers.");
-    team.merge(court.block("ConquestTalents"));
     if (fields["TeamType"] == 1) ownOf(court).set("AtkTeams", Value::list({team}));
     else ownOf(court)["DefTeams"].push(team);
     return withState(court, {{"Team", team}});
@@ -80,7 +87,7 @@ const PracticeRule form(20204, [](Court& court, const Value& fields) {
 const PracticeRule change(20205, [](Court& court, const Value& fields) {
     const Value team = teamOf(court, fields);
     if (!team) return Court::refusal("There is no such team.");
-    team.set("Ministers", lineUpOf(court, fields["NewMinisterIds"]));
+    fill(court, team, fields["NewMinisterIds"]);
     return withState(court, {{"Team", team}});
 });
 

@@ -145,7 +145,7 @@ void groupShopDialog::warnOfLastDay(const Callback<>& leave) {
         ask("TICKETS_EXPIRE", [](bool isTicked) { groupShopPackMod().setConfirmLeaveDragonStatus(isTicked); });
     else if (dragonLotteryMod().activityFinishExitHint() && !hub.getConfirmLeaveDragonStatus2())
         ask("TOKENS_EXPIRE", [](bool isTicked) { groupShopPackMod().setConfirmLeaveDragonStatus2(isTicked); });
-    else if (jigsawPuzzleMod().getActivityLastDay())
+    else if (jigsawPuzzleMod().getIsJPuActivityTime() && jigsawPuzzleMod().getActivityLastDay())
         question({.text = text("PIECES_EXPIRE"),
             .confirm = leave,
             .confirmLabel = text("LEAVE"),

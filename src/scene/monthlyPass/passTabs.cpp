@@ -49,12 +49,11 @@ void showLevels(Sheet& sheet, WeeklyTaskPass& pass, const std::function<Action(i
     for (int buyLv = free + 1; buyLv < free + tracks; buyLv++)
         if (!pass.owns(buyLv))
             sheet.row({.title = text("BRINGS", {{"{name}", monthlyPass::trackName(pass, buyLv)}}),
-                .awards = pass.getMergeAward(Value::list({buyLv}))});
+                .awards = pass.getMergeAward(Value::list({buyLv})),
+                .actions = {offerOf(buyLv)}});
     sheet.numberedRows(rows.size() * tracks, [=, &pass](int number) {
         return levelRow(pass, rows[(number - 1) / tracks + 1], free + (number - 1) % tracks);
     });
-    for (int buyLv = free; buyLv < free + tracks; buyLv++)
-        if (!pass.owns(buyLv)) sheet.button(offerOf(buyLv));
     sheet.button(claimAllButton(
         [&pass](const Done& done) { pass.oneKeyGetLvAward(withAwardBox(done)); }, pass.getRedPointStatus("LV_REWARD")));
 }

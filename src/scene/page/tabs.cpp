@@ -31,14 +31,9 @@ Value thresholdOf(const Value& row) {
     return {};
 }
 
-bool isBought(const Pass& pass) {
-    const Value lock = pass.card["SpecialAwardLock"];
-    return lock == pass.unlocks.upToLevel || lock == pass.unlocks.everyRow;
-}
-
 Row passRow(const Pass& pass, const Value& row, bool isSpecial) {
-    const Value card = pass.card, level = row["StageId"];
-    const bool isAllOpen = card["SpecialAwardLock"] == pass.unlocks.everyRow;
+    const Value card = pass.card, level = row["StageId"], lock = card["SpecialAwardLock"];
+    const bool isAllOpen = lock == pass.unlocks.everyRow, isBought = isAllOpen || lock == pass.unlocks.upToLevel;
     const bool isClaimed = containsId(card[isSpecial ? "ActiveSpecialAwardStat" : "ActiveFreeAwardStat"], level);
     const bool isReached = isAllOpen || level.integer() <= card["ActiveLevel"].integer();
     const StepState state = isClaimed ? StepState::done : isReached ? StepState::claimable : StepState::ahead;
@@ -47,7 +42,7 @@ Row passRow(const Pass& pass, const Value& row, bool isSpecial) {
     Row shown = taskRow(common(isSpecial ? "PASS_SPECIAL" : "PASS_FREE", {{"{num}", level}}),
         {card["ActiveValue"].integer(), thresholdOf(row).integer()},
         row[isSpecial ? "SpecialAwardList" : "FreeAwardList"], state, claim);
-    if (isSpecial && !isBought(pass)) {
+    if (isSpecial && !isBought) {
         shown.note = common("PASS_NOT_BOUGHT");
         shown.actions = {{.label = common("CLAIM"), .refusal = common("PASS_LOCKED")}};
     }
@@ -142,11 +137,10 @@ void showPass(Sheet& sheet, Pass pass) {
     const Value rows = joined({pass.rows});
     sheet.status(common("PASS_LEVEL"), amount(pass.card["ActiveLevel"]));
     sheet.status(common("PASS_POINTS"), amount(pass.card["ActiveValue"]));
-    if (pass.card["SpecialAwardLock"] != pass.unlocks.everyRow)
-        for (const Action& offer : pass.offers) sheet.button(offer);
-    if (!pass.offers.empty() && !isBought(pass))
-        if (const Value all = passCardMod().getSpecialAwardList(rows, {}); all.size() > 0)
-            sheet.row({.title = common("PASS_BRINGS"), .awards = all});
+    if (!pass.offers.empty() && pass.card["SpecialAwardLock"] != pass.unlocks.everyRow)
+        sheet.row({.title = common("PASS_BRINGS"),
+            .awards = passCardMod().getSpecialAwardList(rows, {}),
+            .actions = pass.offers});
     if (pass.claimAll) sheet.button(claimAllButton(pass.claimAll, hasPassAward(pass.card, rows.size(), pass.unlocks)));
     sheet.numberedRows(2 * rows.size(),
         [rows, pass = std::move(pass)](int number) { return passRow(pass, rows[(number + 1) / 2], number % 2 == 0); });

@@ -30,7 +30,7 @@ struct Pass {
     PassUnlocks unlocks;
     std::function<void(const Value& row, bool isSpecial, Done)> claim = {};    // none: only all at once
     Deed claimAll = {};
-    std::vector<Action> offers = {};    // to buy the special track; shown until every row is open
+    std::vector<Action> offers = {};    // to buy the special track, up to two; shown until every row is open
 };
 void showPass(Sheet& sheet, Pass pass);
 

@@ -99,6 +99,7 @@ TEST_F(CrossContendPageTest, EachEndOfAStudyHasItsBoxesAndWaitsForThoseThatAreOp
 TEST_F(CrossContendPageTest, DuelsAreFoughtAndReplayed) {
     open();
     press("Duels");
+    EXPECT_TRUE(sees("+15%") && sees("talent gives the whole team +5%"));
     look("contest_duels");
     press("King Arran", "Fight");
     EXPECT_TRUE(sees("Score +20") && sees("Lost"));

@@ -24,6 +24,7 @@ protected:
 TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     visit("Tournament");
     press("Line-up");
+    EXPECT_TRUE(sees("+15%") && sees("talent gives the whole team +5%"));
     look("tournament_line_up");
     press("Change");
     press("OK");

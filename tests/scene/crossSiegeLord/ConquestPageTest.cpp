@@ -39,6 +39,7 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     formTeam("New Attack Team", 1);
     EXPECT_EQ(sent(20204)["TeamData"], "[1,2,3,4,5]");
     formTeam("New Defence Team", 6);
+    EXPECT_TRUE(sees("+15%") && sees("talent gives the whole team +5%"));
     look("conquest_teams");
 
     press("Map");

@@ -207,6 +207,7 @@ TEST_F(TowerPageTest, AnAllyIsHelpedAndATeamChosen) {
     press("OK");
     EXPECT_TRUE(sees("Nobody in your alliance needs help now."));
     press("Teams");
+    EXPECT_TRUE(sees("+15%") && sees("talent gives the whole team +5%"));
     look("tower_teams");
     press("Helping Team", "Change");
     look("tower_team_choice");

@@ -51,6 +51,22 @@ TEST_F(JadeFishPageTest, CastingEndsWithTheEventAndThePageWithItsRewards) {
     EXPECT_FALSE(sees("Sunken Treasure"));
 }
 
+TEST_F(JadeFishPageTest, WhoLeavesOnTheLastDayIsToldOfCreelsThatEndWithIt) {
+    court().block("Promotion")["ActivityData"].set("EndTime", "2026-05-01 22:00:00");
+    const auto leave = [this] {
+        visit("Sunken Treasure");
+        back();
+        return !isAtPalace();
+    };
+    EXPECT_TRUE(leave());
+    look("jade_fish_leaving");
+    for (const char* button : {"Don't ask again today", "OK"}) press(button);
+    EXPECT_TRUE(isAtPalace());
+    EXPECT_FALSE(leave()) << "it was told for today";
+    setNow("2026-05-01 23:00:00");
+    EXPECT_FALSE(leave()) << "nets can no longer be cast";
+}
+
 TEST_F(JadeFishPageTest, AQuestThatWaitsIsMarkedBeforeItsTabWasOpened) {
     const Value quests = court().block("Promotion")["DailyTaskList"];
     court().written(22503).set("DailyTaskList", quests);

@@ -1,5 +1,7 @@
 #include "WalkTest.h"
 #include "scene/page/tabs.h"
+#include "scene/page/vitality.h"
+#include "tools/time.h"
 
 using namespace page;
 
@@ -50,6 +52,20 @@ TEST_F(PageTabsTest, APassOffersWhatItsLevelAndItsPurchaseOpen) {
         for (const char* row : {"Level 1, special", "Level 2 (", "Level 2, special", "Level 3 (", "Level 3, special"})
             press(row, "Claim");
         EXPECT_EQ(claimed, expected);
+        page.close();
+    }
+}
+
+TEST_F(PageTabsTest, StaminaTellsWhenTimeBringsMore) {
+    const std::int64_t next = momentOf("2026-05-01 12:10:00");
+    for (const auto& [held, full, chargeAt, told] : {std::tuple(3, 5, next, "Stamina 3/5 Next in 00:0"),
+             {5, 5, next, "Stamina 5/5 Hint"}, {3, 5, next - 3600, "Stamina 3/5 Hint"}}) {
+        const Value counter{{"Remaining", held}, {"MaxRounds", full}, {"ChargeAt", chargeAt}};
+        const Handle page = show([counter](Sheet& sheet) {
+            showVitality(sheet, {.counter = counter});
+            sheet.paragraph("Hint");
+        });
+        EXPECT_TRUE(sees(told));
         page.close();
     }
 }

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "modules/games/jigsawPuzzle/JigsawPuzzleMod.h"
 #include "modules/store/cashGiftShop/CashGiftShopMod.h"
 #include "modules/store/groupShopPack/DragonLotteryMod.h"
 #include "modules/store/limitShop/LimitShopMod.h"
@@ -128,6 +129,13 @@ TEST_F(StorePagesTest, TheLotteryPaysTheTokensOfTheLuckyShop) {
     EXPECT_TRUE(sees("you still have tokens to spend"));
     press("Leave");
     EXPECT_FALSE(sees("Gift Bags Group Purchase"));
+
+    visit("Gift Bags");
+    press("Jigsaw Puzzle");
+    dragonLotteryMod().getDragonBoatLotteryActivity()["ActivityData"].set("EndTime", "2026-05-02 22:00:00");
+    jigsawPuzzleMod().getActivityCfg().set("EndTime", "2026-05-01 22:00:00");
+    back();
+    EXPECT_TRUE(sees("you still have pieces or points to use"));
 }
 
 TEST_F(StorePagesTest, BothPassesRiseByTasksAndPayMoreOnceTheyAreBought) {
