@@ -23,7 +23,7 @@ const PracticeRule visit(13103, [](Court& court, const Value& fields) -> Value {
     const auto gold =
         court.take(ITEMTYPE::GAME_GOLD, 0, HaremActionMod::getGoldNumCherishedConcubine(consort["CfgId"]));
     if (!gold) return Court::refusal("You don't have enough Gold.");
-    return {{"AddForce", favour(consort)}, {"GameGold", *gold}, {"Prince", practiceHeirs::bearHeir(court)}};
+    return {{"AddForce", favour(consort)}, {"GameGold", *gold}, {"Prince", practiceHeirs::bearHeir(court, consort)}};
 });
 
 // A card takes one energy. A favour to all takes what is left of it.
@@ -75,6 +75,21 @@ const PracticeRule promote(13106, [](Court& court, const Value& fields) -> Value
         court.block("TbRole").set("LastQueenTime", secToDate(Court::now()));
     }
     return {{"Title", consort.add("Title", 1)}};
+});
+
+// She comes for an item of her own.
+const PracticeRule recruit(15803, [](Court& court, const Value& fields) -> Value {
+    const Value id = fields["ConcubineId"],
+                price = findRecord(court.tables()["TcConcubineActivity"], {{"ConcubineId", id}})["NeedItem"];
+    const Value consort = findRecord(court.state("Candidates"), {{"CfgId", id}});
+    if (!price || !consort || consortOf(court, id)) return Court::refusal("She is not to be won now.");
+    const auto left = court.take(price[1], price[2], price[3].integer());
+    if (!left) return Court::refusal("You don't have enough for this.");
+    const Value joining = consort.copy();
+    court.block("TbConcubine").push(joining);
+    court.block("ConcubineStrengthen").push({{"ConcubineId", id}, {"StrengthenLv", 0}});
+    return {{"Award", {{"ItemType", ITEMTYPE::CONCUBINE}, {"ItemId", id}, {"Count", 1}, {"Extra", joining.copy()}}},
+        {"ItemCount", Value::list({price[1], price[2], *left})}};
 });
 
 const PracticeRule targets(21501, [](Court& court, const Value&) -> Value {

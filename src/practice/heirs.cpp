@@ -193,13 +193,18 @@ const PracticeRule crownAnother(15607, [](Court& court, const Value& fields) {
 });
 }
 
-Value practiceHeirs::bearHeir(const Court& court) {
+Value practiceHeirs::bearHeir(const Court& court, const Value& consort) {
     const auto isYoung = [](const Value& heir) { return heir["Stage"].integer() <= PrinceMod::student; };
     if (filter(heirsOf(court), isYoung).size() >= court.block("TbPalaceLimit")["PrinceSchoolLimit"].integer())
         return {};
     const Value heir = court.state("Newborn").copy();
     const int number = heirsOf(court).size() + 1;
     heir.merge({{"Id", number}, {"Sexual", number % 2}, {"BirthTime", secToDate(Court::now())}});
+    const Value gifts = findRecord(court.tables()["TcConcubineTitle"], {{"Id", consort["Title"]}})["PrinceAptitude"];
+    for (int type = 1; type <= 4; ++type) {
+        const std::int64_t aptitude = heir["Aptitude"].add(type, gifts[type].integer()).integer();
+        heir["Attribute"].set(type, 12 * aptitude + 10);    // as the client works it out
+    }
     heirsOf(court).push(heir);
     addPower(court, heir["Attribute"]);
     return heir;

@@ -3,7 +3,7 @@
 #include "practice/Court.h"
 
 namespace practiceHeirs {
-Value bearHeir(const Court& court);    // the newborn; none while the school is full
+Value bearHeir(const Court& court, const Value& consort);    // the newborn; none while the school is full
 
 inline Value heirsOf(const Court& court) { return court.block("TbPrince"); }
 Value heirOf(const Court& court, const Value& fields);    // whom the request names

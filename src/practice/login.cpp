@@ -24,6 +24,8 @@ const PracticeRule createRole(10000, [](Court& court, const Value& fields) {
     court.take(ITEMTYPE::CLOTHES, robe, 1);
     court.give(Value::list({Value::list({ITEMTYPE::CLOTHES, worn, 1})}));
     court.block("TbRole").remove("NewbieGuide");
+    if (fields["Sex"] == woman)    // an Empress is surrounded by men
+        for (const Value& consort : court.block("TbConcubine").items()) consort.set("Sex", 1);
     return court.fixedReply(10001);
 });
 

@@ -48,8 +48,14 @@ const PracticeRule matchmaker(13701, [](Court& court, const Value&) -> Value {
 });
 
 const PracticeRule listUnmarried(13702, [](Court& court, const Value& fields) -> Value {
-    const Value heirs = filter(heirsAt(court, PrinceMod::seekingMate),
-        [&](const Value& heir) { return heir["Title"].integer() >= fields["Title"].integer(); });
+    constexpr int anySex = 2, anyTitle = 0;
+    const std::int64_t title = fields["Title"].integer();
+    const bool isCross = fields["NeedClassify"] == 0;    // then from this title on
+    const Value heirs = filter(heirsAt(court, PrinceMod::seekingMate), [&](const Value& heir) {
+        const std::int64_t own = heir["Title"].integer();
+        return (title == anyTitle || own == title || (isCross && own > title)) &&
+               (fields["Sex"] == anySex || fields["Sex"] == heir["Sexual"]);
+    });
     return {{"NotMerryPrinceList", fields["Page"] == 1 ? heirs : Value::table()}, {"AllCount", heirs.size()}};
 });
 

@@ -4,6 +4,8 @@
 #include "tools/time.h"
 #include "value/lists.h"
 
+#include <cmath>
+
 namespace {
 constexpr int beingBuilt = 1, finished = 2;
 
@@ -91,6 +93,35 @@ const PracticeRule assignMaids(16154, [](Court& court, const Value& fields) -> V
     const Value reply = picked(palace, {"PalaceId", "PalaceLv", "Popularity"});
     reply.merge({{"Prosperity", prosper(court, gain)}, {"HaremRemain", *left}});
     return reply;
+});
+
+// A boost raises what ministers and heirs bring by so many percent.
+Value raisePower(const Court& court, const Value& gains) {
+    constexpr const char* names[] = {"Business", "Agricultural", "Political", "Military"};
+    const Value power = court.block("TbIndicators"), boosts = court.block("TbRoleBuff"), changed = Value::table();
+    for (const Value& gain : gains.items()) {
+        const Value type = gain[1], known = findRecord(boosts, {{"BuffType", type}});
+        const double percent = known["AddPercent"].number() + gain[3].number();
+        putRecord(boosts, "BuffType", {{"BuffType", type}, {"AddValue", 0}, {"AddPercent", percent}});
+        changed.set(type.text(), Value::list({0, percent}));
+        const double base = power["ByMinister"][type].number() + power["ByPrince"][type].number();
+        const char* name = names[type.within(1, 4) - 1];
+        const double before = power[name].number(), after = std::ceil(base * (1 + percent / 100));
+        power.set(name, after);
+        power.add("Comprehensive", after - before);
+    }
+    return changed;
+}
+
+const PracticeRule unlockHall(16155, [](Court& court, const Value& fields) -> Value {
+    const Value look = findRecord(court.tables()["TcDinnerDress"], {{"DressId", fields["DressId"]}}),
+                price = look["ItemRequirement"], owned = court.block("PalaceRole")["DinnerDressList"];
+    if (!price || containsId(owned, look["DressId"])) return Court::refusal("It is not on offer.");
+    const auto left = court.take(price[1], price[2], price[3].integer());
+    if (!left) return Court::refusal("You don't have enough for this.");
+    owned.push(look["DressId"]);
+    return {{"ItemCount", Value::list({price[1], price[2], *left})}, {"DressList", owned},
+        {"Prosperity", prosper(court, 500)}, {"RoleBuff", raisePower(court, look["AddComprehensive"])}};
 });
 
 const PracticeRule unlockCostume(16158, [](Court& court, const Value& fields) -> Value {

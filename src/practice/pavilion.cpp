@@ -1,4 +1,5 @@
 // Costumes are bought, unlocked, raised and worn.
+#include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/ministers.h"
 #include "value/lists.h"
@@ -59,6 +60,20 @@ template <bool isByLevel> Value rank(Court& court, const Value& fields) {
 }
 const PracticeRule rankByHolders(17205, rank<false>), rankByLevel(17206, rank<true>);
 
+// A consort grows fonder by what the level of her costume brings.
+Value growFonder(const Value& consort, const Value& awards) {
+    constexpr int ofLevel = 100;
+    std::int64_t gain = 0;
+    for (const Value& award : awards.items())
+        if (award[1] == ITEMTYPE::INTIMATE) gain += award[3].integer();
+    const std::int64_t intimacy = consort["Intimate"].integer() + gain;
+    consort.add("IntimateLv", intimacy / ofLevel);
+    consort.set("Intimate", intimacy % ofLevel);
+    const Value changes = picked(consort, {"IntimateLv", "Intimate"});
+    if (gain > 0) changes.set("AddIntimate", gain);
+    return changes;
+}
+
 const PracticeRule raise(17204, [](Court& court, const Value& fields) -> Value {
     const Value costume = picked(fields, {"CostumeType", "CostumeId"});
     costume.set("CostumeLv", ownedOf(court, fields)["CostumeLv"].integer() + 1);
@@ -70,6 +85,9 @@ const PracticeRule raise(17204, [](Court& court, const Value& fields) -> Value {
     const Value made = findRecord(court.tables()["TcCostume"], {{"CostumeId", costume["CostumeId"]}});
     if (const Value worn = wearerOf(court, made)["CurrentCostume"]; worn[costume["CostumeId"]])
         worn.set(costume["CostumeId"], costume["CostumeLv"]);
-    return {{"Costume", costume}, {"RemainItem", left[1]}};
+    const Value reply{{"Costume", costume}, {"RemainItem", left[1]}}, wearer = wearerOf(court, made);
+    if (wearer["IntimateLv"])
+        reply.set("AwardList", Value::list({{{"Extra", growFonder(wearer, next["AwardsList"])}}}));
+    return reply;
 });
 }

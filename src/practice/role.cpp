@@ -16,14 +16,19 @@ const PracticeRule riseALevel(10104, [](Court& court, const Value&) -> Value {
 });
 
 const PracticeRule unlockColour(10130, [](Court& court, const Value& fields) -> Value {
-    const Value id = Value::parse(fields["ItemList"].text())[1];
-    const Value colour = findRecord(court.tables()["TcItemClothesColor"], {{"ItemId", id}});
-    if (!colour) return Court::refusal("There is no such colour.");
-    const auto left = court.take(ITEMTYPE::CLOTHES_COLOR_COST, colour["CostType"], colour["Cost"].integer());
+    constexpr int dye = 1;
+    const Value unlocked = Value::table();
+    std::int64_t cost = 0;
+    for (const Value& id : Value::parse(fields["ItemList"].text()).items()) {
+        const Value colour = findRecord(court.tables()["TcItemClothesColor"], {{"ItemId", id}});
+        if (!colour) return Court::refusal("There is no such colour.");
+        cost += colour["Cost"].integer();
+        unlocked.push({{"ItemType", ITEMTYPE::CLOTHES_COLOR}, {"ItemId", id}, {"Count", 1}});
+    }
+    const auto left = court.take(ITEMTYPE::CLOTHES_COLOR_COST, dye, cost);
     if (!left) return Court::refusal("You don't have enough for this.");
-    const Value dye = {{"ItemType", ITEMTYPE::CLOTHES_COLOR_COST}, {"ItemId", colour["CostType"]}, {"Count", *left}};
-    const Value unlocked = {{"ItemType", ITEMTYPE::CLOTHES_COLOR}, {"ItemId", id}, {"Count", 1}};
-    return {{"AwardList", court.give(Value::list({unlocked}))}, {"CostItem", Value::list({dye})}};
+    const Value remaining = {{"ItemType", ITEMTYPE::CLOTHES_COLOR_COST}, {"ItemId", dye}, {"Count", *left}};
+    return {{"AwardList", court.give(unlocked)}, {"CostItem", Value::list({remaining})}};
 });
 
 const PracticeRule saveColours(10131, [](Court& court, const Value& fields) -> Value {

@@ -11,8 +11,17 @@
 #include "ui/presentation.h"
 #include "ui/widgets/animations.h"
 
+namespace {
+// The frames of the levels are of gold. Each of those that are won has a colour of its own.
+float hueOfFrame(const Value& frameId) {
+    constexpr int lastOfLevels = 5, apart = 70;
+    return frameId.integer() > lastOfLevels ? float(frameId.integer() * apart % 360) : 0;
+}
+}
+
 GroupPtr RoleUi::roleHead(const Portrait& of) {
-    auto head = portrait(faceOfPlayer(of.smallHeadId), of.side, !of.notHead);
+    auto head = portrait(faceOfPlayer(of.smallHeadId), of.side, false);
+    if (!of.notHead) head->add<Image>("head_frame", of.side, of.side)->hue = hueOfFrame(of.headFrameId);
     if (!of.lv) return head;
     const TextStyle style{.size = 16, .colour = 1, .isBold = true, .outline = 20};
     auto level = head->add<Text>(of.lv.text(), style);

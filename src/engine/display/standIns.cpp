@@ -11,14 +11,17 @@ std::set<std::string> wordsOf(std::string name) {
         if (name.ends_with(ending)) name.resize(name.size() - 4);
     std::set<std::string> words;
     std::string word;
-    bool isInBraces = false, wasSmall = false;
+    bool isInBraces = false, wasSmall = false, wasDigit = false;
     for (const char letter : name + '.') {    // the last word ends, too
         isInBraces = letter == '{' || (isInBraces && letter != '}');
         const bool isCapital = letter >= 'A' && letter <= 'Z', isSmall = letter >= 'a' && letter <= 'z';
-        const bool isLetter = !isInBraces && (isCapital || isSmall);
-        if (!word.empty() && (!isLetter || (isCapital && wasSmall))) words.insert(std::exchange(word, {}));
-        if (isLetter) word += char(std::tolower(letter));
+        const bool isDigit = letter >= '0' && letter <= '9';
+        const bool isPart = !isInBraces && (isCapital || isSmall || isDigit);
+        if (!word.empty() && (!isPart || (isCapital && wasSmall) || isDigit != wasDigit))
+            words.insert(std::exchange(word, {}));
+        if (isPart) word += char(std::tolower(letter));
         wasSmall = isSmall;
+        wasDigit = isDigit;
     }
     return words;
 }

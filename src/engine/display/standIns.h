@@ -5,7 +5,7 @@
 #include <set>
 #include <string>
 
-std::set<std::string> wordsOf(std::string name);    // cut at signs, digits and capitals, in lower case
+std::set<std::string> wordsOf(std::string name);    // cut at signs and capitals, in lower case; numbers are words
 Value standInFor(const std::string& name);
 // Of the skin's list with this name, the first rule that finds a word of each of its groups, and whose picture is not
 // taken; or none.

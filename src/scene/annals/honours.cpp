@@ -9,6 +9,12 @@ using namespace page;
 
 namespace annalsUi {
 namespace {
+// The robe comes apart from the other awards.
+void showClothes(const Value& reply) {
+    const Value robe = reply["Fashion"]["CurrentFashion"], awards = reply["AwardList"];
+    awardBox({.awards = robe ? joined({Value::list({robe}), awards}) : awards});
+}
+
 // The first stage chooses the line of clothes, and the later ones follow it.
 Row clothesRow(const Value& stage) {
     const AnnalsHonorMod& honours = annalsHonorMod();
@@ -16,7 +22,7 @@ Row clothesRow(const Value& stage) {
     const Progress progress{honours.getSaintMedalLv().integer(), stage["MedalLevel"].integer()};
     const auto claim = [id](const Value& line) {
         return [=](const Done& done) {
-            annalsHonorMod().getSaintModelLevelAward(id, line, withAwardBox(done.thenFetch()));
+            annalsHonorMod().getSaintModelLevelAward(id, line, done.after(showClothes).thenFetch());
         };
     };
     const bool isNext = id == reached + 1 && progress.reached >= progress.goal;

@@ -6,6 +6,7 @@
 #include "modules/activities/common/CommonMod.h"
 #include "modules/family/harem/HaremActionMod.h"
 #include "modules/family/harem/HaremMod.h"
+#include "modules/family/haremMapCache/HaremMapActionMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "runtime/Switches.h"
@@ -20,6 +21,7 @@
 #include "ui/HaremUi.h"
 #include "ui/presentation.h"
 #include "ui/widgets/UiCommon.h"
+#include "ui/widgets/captions.h"
 
 namespace {
 Value texts() { return cfgManager().contents("HAREM"); }
@@ -55,10 +57,16 @@ private:
 };
 
 void VisitBox::Offer::update(const Value& concubineId) {
-    const std::int64_t price = HaremActionMod::getGoldNumCherishedConcubine(concubineId);
+    const std::int64_t price = HaremActionMod::getGoldNumCherishedConcubine(concubineId),
+                       influence = HaremActionMod::getPowerNumCherishedConcubine(concubineId);
     clear();
-    insert(box.createBoxBtn({.label = extraStringGsub(texts()["FAVOR"], {{"{num}", price}}),
-        .listener = [this](const Value& chosen) { box.visit(chosen); }}));
+    constexpr float toSide = 110;
+    const auto button = box.createBoxBtn({.label = extraStringGsub(texts()["FAVOR"], {{"{num}", price}}),
+        .listener = [this](const Value& chosen) { box.visit(chosen); }});
+    button->x = -toSide;
+    insert(button);
+    addText(*this, {toSide, 0}, extraStringGsub(texts()["INFLUENCE_GAIN"], {{"{num}", influence}}),
+        {.size = 20, .colour = 1});
 }
 
 void VisitBox::visit(const Value& concubineId) {
@@ -106,6 +114,7 @@ HaremScene::HaremScene() {
     addButton(page::words("GARDEN", "TITLE"), 5, ButtonLook::plain, enterGarden,
         [] { return redDotMod().getDotFlag("harem_garden_fight"); });
     haremActionMod().askHaremData();
+    haremMapActionMod().getMyHaremData({});    // or nothing would tell that a palace is finished or empty
     scene.performWithDelay(
         1000, [this] { showDots(); }, 0);
     if (haremMod().getLockFavorStatus()) return;

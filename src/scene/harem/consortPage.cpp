@@ -116,6 +116,17 @@ Action promotion(const Value& id, bool isToQueen, bool isEarned) {
         .hasDot = haremMod().canRise(id)};
 }
 
+// What the next title adds to what the present one brings.
+std::string titleGains(std::int64_t next) {
+    constexpr int ministers = 1, heirs = 2;    // places in the module's answer
+    const Value before = haremMod().getConcubineTitleAtt(next - 1), after = haremMod().getConcubineTitleAtt(next);
+    std::string told;
+    for (const auto& [place, label] : {std::pair(ministers, "TITLE_MINISTERS"), std::pair(heirs, "TITLE_HEIRS")})
+        if (const std::int64_t gain = after[place].integer() - before[place].integer(); gain > 0)
+            told += text(label, {{"{num}", amount(gain)}}) + " ";
+    return told;
+}
+
 void showTitle(Sheet& sheet, const Value& id) {
     const Value concubine = haremMod().getConcubineInfo(id), titles = haremMod().getTcConcubineTitle();
     const std::int64_t rank = concubine["Title"].integer() + 1;
@@ -125,7 +136,7 @@ void showTitle(Sheet& sheet, const Value& id) {
         sheet.row({.icon = Icon::consort(id),
             .title = text("NEXT_TITLE", {{"{name}", next["Name"].text()}}),
             .progress = experience,
-            .detail = text("TITLE_EXP_FROM"),
+            .detail = titleGains(rank) + text("TITLE_EXP_FROM"),
             .actions = {promotion(id, rank == titles.size(), experience.reached >= experience.goal)}});
     } else sheet.paragraph(text("HIGHEST_TITLE"));
     sheet.heading(text("CONCUBINE_ATTRIBUTE"));

@@ -1,4 +1,5 @@
 #include "enum/SCENE.h"
+#include "modules/family/harem/ConcubineActivityMod.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/harem/HaremTargetMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
@@ -7,6 +8,7 @@
 #include "scene/haremFight/haremFight.h"
 #include "scene/page/claimState.h"
 #include "scene/page/news.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "tools/lists.h"
 
@@ -29,9 +31,25 @@ Row consortRow(const Value& concubine) {
             {.label = text("ATTEND"), .run = [id] { open(haremPages::consort(id)); }, .hasDot = hasNewsOf(id)}}};
 }
 
+Value recruitItemOf(const Value& id) { return haremMod().getTcConcubineActivity(id)["NeedItem"]; }
+
+Row candidateRow(const Value& candidate) {
+    const Value id = candidate["Id"];
+    return {.icon = Icon::consort(id),
+        .title = consortName(id),
+        .detail = haremMod().getConcubineExplain(id),
+        .actions = {priced(
+            {.label = text("RECRUIT"), .run = [id](Done done) { concubineActivityMod().getNewConcubine(id, done); }},
+            Value::list({recruitItemOf(id)}))}};
+}
+
 void showConsorts(Sheet& sheet) {
     sheet.status(text("TOTAL_INTIMACY"), amount(haremMod().getTotalIntimate()));
     sheet.rows(joined({haremMod().getConcubineList()}), consortRow);    // the picker puts the roster in its own order
+    const Value candidates = filter(haremMod().getNotMarryConcubineList(),
+        [](const Value& candidate) { return bool(recruitItemOf(candidate["Id"])); });
+    if (candidates.size() > 0) sheet.heading(text("CANDIDATES"));
+    sheet.rows(candidates, candidateRow);
 }
 
 Tab consorts() {

@@ -3,8 +3,10 @@
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/haremMapCache/HaremMapActionMod.h"
 #include "modules/family/haremMapCache/HaremMapCacheMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "scene/harem/haremPages.h"
+#include "scene/imperialAcademy/equipment.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
@@ -29,14 +31,14 @@ std::string residentName(const Value& chamber) {
 
 // A look of a palace or of the banquet hall is unlocked with an item, and can then be put on.
 struct Look {
-    std::string name;
+    std::string name, gains;
     Value price;
     bool isOwned, isWorn;
     Deed unlock, wear;
 };
 
 Row lookRow(const Look& look) {
-    Row row{.icon = Icon::picture("glyph_lantern"), .title = look.name, .isMarked = look.isWorn};
+    Row row{.icon = Icon::picture("glyph_lantern"), .title = look.name, .detail = look.gains, .isMarked = look.isWorn};
     if (look.isWorn) row.note = palaceText("IN_USE");
     else if (look.isOwned) row.actions = {{.label = palaceText("USE"), .run = look.wear, .style = Action::plain}};
     else row.actions = {priced({palaceText("UNLOCK"), look.unlock}, Value::list({look.price}))};
@@ -70,12 +72,15 @@ Row maidRow(const Value& palaceId, const Value& maids) {
                 haremMapActionMod().dispatchHaremMaind(palaceId, maids["ItemId"], int(count), done);
             });
     };
-    return {.icon = Icon::item(maids), .title = itemName(maids), .actions = {{palaceText("ASSIGN"), send}}};
+    return {.icon = Icon::item(maids),
+        .title = itemName(maids),
+        .detail = itemMod().getItemCfg(maids["ItemType"], maids["ItemId"])["EffectDesc"].text(),
+        .actions = {{palaceText("ASSIGN"), send}}};
 }
 
 Row costumeRow(const Value& palaceId, const Value& costume) {
     const Value id = costume["CostumeId"];
-    return lookRow({costume["CostumeName"].text(), costume["ItemRequirement"],
+    return lookRow({costume["CostumeName"].text(), {}, costume["ItemRequirement"],
         map().checkPalaceHaveCostume(palaceId, id), isSameId(map().getCurrentPalaceCostume(palaceId), id),
         [=](Done done) { haremMapActionMod().unlockPalaceCostume(palaceId, id, done); },
         [=](Done done) { haremMapActionMod().replacePalaceCostume(palaceId, id, done); }});
@@ -166,8 +171,10 @@ Row siteRow(const Value& site) {
 }
 
 void showProsperity(Sheet& sheet) {
-    sheet.status(palaceText("PROSPERITY"), amount(map().getProsperity()));
-    sheet.status(palaceText("LEVEL"), amount(map().getProsperityLv()));
+    const int level = map().getProsperityLv();
+    const auto next = map().getNeedProsperityWithLv(level + 1);
+    sheet.status(palaceText("PROSPERITY"), amount(map().getProsperity()) + (next ? "/" + amount(*next) : ""));
+    sheet.status(palaceText("LEVEL"), amount(level));
 }
 
 void showSites(Sheet& sheet) {
@@ -175,14 +182,30 @@ void showSites(Sheet& sheet) {
     sheet.rows(map().getHaremBuildingCfgList(), siteRow);
 }
 
+// A look of the hall raises the ruler's attributes: each entry is {attribute, value, percent}.
+std::string gainsOf(const Value& dress) {
+    const Value flat = Value::list({0, 0, 0, 0}), buffs = Value::table();
+    for (int type = 1; type <= 4; ++type) buffs.push(Value::list({0, 0}));
+    for (const Value& gain : dress["AddComprehensive"].items()) {
+        const Value type = gain[1];
+        if (!buffs[type]) continue;
+        flat.add(type, gain[2].number());
+        buffs[type].add(2, gain[3].number());
+    }
+    return academy::gainsText({{"Attribute", flat}, {"Buff", buffs}});
+}
+
 void showHall(Sheet& sheet) {
     showProsperity(sheet);
     sheet.rows(map().getMainBuildingCfgList(), [](const Value& dress) {
         const Value id = dress["DressId"];
-        return lookRow({dress["Name"].text(palaceText("LOOK", {{"{num}", id}})), dress["ItemRequirement"],
-            map().checkHaveMainBuildingDress(id), isSameId(map().getCurrentDinnerDress(), id),
-            [id](Done done) { haremMapActionMod().unlockMainBuildingDress(id, done); },
-            [id](Done done) { haremMapActionMod().changeMainBuildingDress(id, done); }});
+        return lookRow({.name = dress["Name"].text(palaceText("LOOK", {{"{num}", id}})),
+            .gains = gainsOf(dress),
+            .price = dress["ItemRequirement"],
+            .isOwned = map().checkHaveMainBuildingDress(id),
+            .isWorn = isSameId(map().getCurrentDinnerDress(), id),
+            .unlock = [id](Done done) { haremMapActionMod().unlockMainBuildingDress(id, done); },
+            .wear = [id](Done done) { haremMapActionMod().changeMainBuildingDress(id, done); }});
     });
 }
 
@@ -224,14 +247,20 @@ void showDraft(Sheet& sheet) {
 }
 
 bool hasEmptyPalace() { return redDotMod().getDotFlag("harem_can_enter"); }
+
+bool isPalaceFinished() {
+    const auto next = map().getRecentBuildingInfo();
+    return next && next->secondsLeft <= 0;
 }
 
-// What stands there is fetched only with the page.
-bool haremPages::hasNewsOfPalaces() { return hasEmptyPalace() || redDotMod().getDotFlag("choose_maid"); }
+bool hasNewsOfGrounds() { return hasEmptyPalace() || isPalaceFinished(); }
+}
+
+bool haremPages::hasNewsOfPalaces() { return hasNewsOfGrounds() || redDotMod().getDotFlag("choose_maid"); }
 
 Page haremPages::palaces() {
     return {.title = palaceText("TITLE"),
-        .tabs = {{.label = palaceText("GROUNDS"), .show = showSites, .hasDot = hasEmptyPalace},
+        .tabs = {{.label = palaceText("GROUNDS"), .show = showSites, .hasDot = hasNewsOfGrounds},
             {.label = palaceText("MAIDS"),
                 .show = showDraft,
                 .fetch = [](Done done) { haremMapActionMod().getChooseMaidMainScreen(done); },

@@ -2,7 +2,7 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "scene/SceneManager.h"
 #include "scene/imperialAcademy/academy.h"
-#include "scene/page/pickers.h"
+#include "scene/page/choiceButton.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -46,21 +46,10 @@ Cell ministerCell(const Value& minister) {
 std::string orderName(const Value& order) { return textsOf("ACADEMY")["ORDERS"][order].text(); }
 std::string giftName(const Value& gift) { return gift == everybody ? text("EVERYONE") : academy::attributeName(gift); }
 
-// A button that tells what is chosen, and asks for another choice.
-Action choiceButton(
-    const char* label, int chosen, int count, std::string (*nameOf)(const Value&), Callback<Value> take) {
-    const auto ask = [=](const Done& done) {
-        const Value choices = Value::table();
-        for (int choice = 1; choice <= count; ++choice) choices.push(choice);
-        pickOne(
-            {.among = choices},
-            [=](const Value& choice) { return Cell{.label = nameOf(choice), .isMarked = choice == chosen}; },
-            [=](const Value& choice) {
-                take(choice);
-                done();
-            });
-    };
-    return {text(label, {{"{name}", nameOf(chosen)}}), ask, Action::plain};
+Value upTo(int count) {
+    const Value choices = Value::table();
+    for (int choice = 1; choice <= count; ++choice) choices.push(choice);
+    return choices;
 }
 
 void showRoster(Sheet& sheet, const std::shared_ptr<int>& gift) {
@@ -68,10 +57,16 @@ void showRoster(Sheet& sheet, const std::shared_ptr<int>& gift) {
     sheet.status(text("TOTAL_FIGHT_POWER"), amount(ministerMod().getMinisterTotalFightPower()));
     sheet.cells(listedMinisters(*gift), ministerCell);
     academy::showNewcomers(sheet);
-    sheet.button(choiceButton("ORDER", chosenOrder(), lastOrder, orderName,
-        [](const Value& order) { ministerMod().saveMinsiterListSortType(order); }));
-    sheet.button(choiceButton(
-        "GIFTED_IN", *gift, everybody, giftName, [gift](const Value& choice) { *gift = choice.within(1, everybody); }));
+    sheet.button(choiceButton({textsOf("ACADEMY")["ORDER"].text(), upTo(lastOrder), chosenOrder(), orderName},
+        [](const Value& order, const Done& done) {
+            ministerMod().saveMinsiterListSortType(order);
+            done();
+        }));
+    sheet.button(choiceButton({textsOf("ACADEMY")["GIFTED_IN"].text(), upTo(everybody), *gift, giftName},
+        [gift](const Value& choice, const Done& done) {
+            *gift = choice.within(1, everybody);
+            done();
+        }));
     sheet.button({.label = academy::equipText("TITLE"),
         .run = [] { sceneManager().goTo("scene.minister.ministerScene"); },
         .style = Action::plain});

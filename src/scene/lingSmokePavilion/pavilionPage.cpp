@@ -1,4 +1,5 @@
 #include "classes/mainMap/BuildingTips.h"
+#include "enum/ITEMTYPE.h"
 #include "enum/SCENE.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/lingSmokePavilion/CostumeActionMod.h"
@@ -9,6 +10,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/SceneManager.h"
 #include "scene/lingSmokePavilion/pavilion.h"
+#include "scene/page/listed.h"
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
 #include "ui/Face.h"
@@ -36,6 +38,16 @@ std::string whyNotWorn(int type, const Value& character) {
     return fits ? "" : text("OTHER_FORM");
 }
 
+// What the next level of a costume brings to its wearer.
+std::string gainsOf(const Value& next) {
+    std::string gains = listed(next["AwardsList"], [](const Value& award) {
+        return award[1] == ITEMTYPE::HEAD_ITEM ? text("A_PORTRAIT") : itemName(award) + " +" + amount(award[3]);
+    });
+    if (const Value more = next["AddStrengthenLv"]; more.integer() > 0)
+        gains += (gains.empty() ? "" : ", ") + text("HIGHER_LIMIT", {{"{num}", more}});
+    return gains.empty() ? gains : ". " + text("NEXT_GAINS", {{"{gains}", gains}});
+}
+
 Row costumeRow(const Value& costume) {
     constexpr int usualLimit = 5;
     const Value id = costume["CostumeId"], character = costume["CfgId"];
@@ -48,6 +60,7 @@ Row costumeRow(const Value& costume) {
         .run = [=](Done done) { costumeActionMod().unlockAndUpgradeCostume(character, type, id, done); },
         .refusal = wearerOf(type, character).size() > 0 ? "" : text("NOT_AT_COURT"),
         .hasDot = canRaise(costume)};
+    row.detail += gainsOf(next);
     row.actions.push_back(priced(raise, Value::list({next["Consume"]})));
     return row;
 }
@@ -72,11 +85,12 @@ Row goodsRow(int shopKind, const Value& goods) {
             done();
         });
     };
+    const std::string useless = CostumeShopMod::isOfUse(type, id) ? "" : text("NO_MORE_NEEDED");
     return {.icon = Icon::item(type, id),
         .title = itemName(goods),
-        .detail = common("LEFT", {{"{num}", std::max<std::int64_t>(left, 0)}}),
+        .detail = useless.empty() ? common("LEFT", {{"{num}", std::max<std::int64_t>(left, 0)}}) : useless,
         .note = offer ? timeLeft(offer["EndTime"]) : "",
-        .actions = {priced({.label = common("BUY"), .run = buy, .refusal = left > 0 ? "" : common("SOLD_OUT")},
+        .actions = {priced({.label = common("BUY"), .run = buy, .refusal = left > 0 ? useless : common("SOLD_OUT")},
             Value::list({price}))}};
 }
 
@@ -143,7 +157,7 @@ void pavilion::offerCostumes(Sheet& sheet, bool canRaise) {
         sheet.row({.icon = Icon::picture("mark_garment"),
             .title = text("COSTUME_WAITS"),
             .actions = {{.label = words("BUTTON", "GOTO"),
-                .run = [] { sceneManager().goTo(scene); },
+                .run = [] { open(pavilionPage()); },
                 .refusal = sceneLock(SCENE::LING_SMOKE_PAVILLION),
                 .hasDot = true}}});
 }

@@ -89,7 +89,8 @@ void showMansion(Sheet& sheet) {
         return sheet.button({crownText("CROWN"), crowning(&PrinceMansionMod::sucessPrince)});
     }
     sheet.status(crownText("BONUS"), amount(princeMansionMod().getPrinceAdd()));
-    sheet.row({.icon = Icon::picture(faceOfHeir({{"Id", prince["PrinceId"]}, {"Sexual", prince["Sexual"]}}).head()),
+    sheet.row({.icon = Icon::picture(
+                   faceOfHeir({{"Id", prince["PrinceId"]}, {"Sexual", prince["CrownPrinceSexual"]}}).head()),
         .title = prince["Name"].text(),
         .detail = crownText("FIGHT_POWER", {{"{num}", amount(prince["FightPower"])}}),
         .actions = {{.label = crownText("RENAME"), .run = askForName, .style = Action::plain}}});

@@ -1,5 +1,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/family/prince/PrinceMarryMod.h"
+#include "modules/family/prince/PrinceMod.h"
+#include "scene/page/choiceButton.h"
 #include "scene/prince/heirTabs.h"
 #include "tools/time.h"
 
@@ -21,7 +23,37 @@ void offerOtherMarket(Sheet& sheet, const Market& isCross, bool hasDot) {
         .hasDot = hasDot});
 }
 
-// The player's heirs who look for a mate
+// The player's heirs who look for a mate. On the own server they are filtered for as long as the page is open.
+
+constexpr int anyTitle = 0, anySex = 2;
+struct Filter {
+    std::shared_ptr<Value> title = std::make_shared<Value>(anyTitle), sex = std::make_shared<Value>(anySex);
+    bool isNarrow() const { return *title != anyTitle || *sex != anySex; }
+};
+
+void ask(const Filter& filter, bool isCross, const Done& done) {
+    if (!isCross) princeMarryMod().setSortMarrySettings(*filter.title, *filter.sex);
+    princeMarryMod().getNotMarryList(done, int(PrinceMarryMod::firstPage), isCross, true);
+}
+
+std::string titleName(const Value& title) {
+    return title == anyTitle ? text("ANY_TITLE") : princeMod().getPrinceTitle({{"Title", title}, {"Sexual", 1}});
+}
+
+std::string sexName(const Value& sex) { return textsOf("PRINCE")["SEXES"][sex.integer() + 1].text(); }
+
+Action filterButton(const char* label, const Value& choices, const std::shared_ptr<Value>& chosen,
+    std::string (*nameOf)(const Value&)) {
+    return choiceButton({textsOf("PRINCE")[label].text(), choices, *chosen, nameOf},
+        [chosen](const Value& choice, const Done& done) { done.thenFetchWith(chosen, choice)(); });
+}
+
+void offerFilter(Sheet& sheet, const Filter& filter) {
+    const Value titles = Value::list({anyTitle});
+    for (const Value& title : dataMod().getTcData("TcPrinceTitle").items()) titles.push(title["Id"]);
+    sheet.button(filterButton("TITLE_SHOWN", titles, filter.title, titleName));
+    sheet.button(filterButton("SEX_SHOWN", Value::list({anySex, 1, 0}), filter.sex, sexName));
+}
 
 bool isSet(const Value& time) { return momentOf(time) > dateToSec("2010-01-01 00:00:00"); }
 
@@ -90,18 +122,18 @@ Row coupleRow(const Value& heir) {
 }
 
 Tab heirTabs::unmarried(const Market& isCross) {
-    const auto show = [isCross](Sheet& sheet) {
+    const Filter filter;
+    const auto show = [=](Sheet& sheet) {
         if (const Value first = sheet.fetched["list"][1])
             sheet.holding(ITEMTYPE::PRINCESEEKMATE, PrinceMarryMod::judgeMarryNeedItemId(first, *isCross));
-        sheet.whenEmpty(text(*isCross ? "NO_HIGH_TITLE" : "NO_UNMARRIED"));
+        sheet.whenEmpty(text(*isCross ? "NO_HIGH_TITLE" : filter.isNarrow() ? "NOBODY_SHOWN" : "NO_UNMARRIED"));
         offerOtherMarket(sheet, isCross, false);
+        if (!*isCross) offerFilter(sheet, filter);
         showPages(
             sheet, [cross = *isCross](const Value& heir) { return unmarriedRow(heir, cross); },
-            [isCross](Done done) { princeMarryMod().getNotMarryList(done, {}, *isCross); });
+            [isCross](Done done) { princeMarryMod().getNotMarryList(done, {}, *isCross, true); });
     };
-    return {.label = text("UNMARRIED"), .show = show, .fetch = [isCross](Done done) {
-                princeMarryMod().getNotMarryList(done, int(PrinceMarryMod::firstPage), *isCross);
-            }};
+    return {.label = text("UNMARRIED"), .show = show, .fetch = [=](Done done) { ask(filter, *isCross, done); }};
 }
 
 Tab heirTabs::proposals(const Market& isCross) {

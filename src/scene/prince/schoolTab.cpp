@@ -7,6 +7,7 @@
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/prince/heirTabs.h"
+#include "tools/lists.h"
 #include "ui/Face.h"
 
 using namespace page;
@@ -90,12 +91,16 @@ Action nextStep(const Value& heir) {
     return stage == PrinceMod::child ? developing("NURSE", heir, "speedup") : developing("TEACH", heir, "teach");
 }
 
+Row waitingRow(const Value& heir) {
+    return {.icon = Icon::picture(faceOfHeir(heir).head()),
+        .title = nameOf(heir),
+        .detail = textsOf("PRINCE")["STAGES"][heir["Stage"]].text() + ". " + strengthOf(heir)};
+}
+
 Row heirRow(const Value& heir) {
     const PrinceMod& princes = princeMod();
-    Row row{.icon = Icon::picture(faceOfHeir(heir).head()),
-        .title = nameOf(heir),
-        .detail = textsOf("PRINCE")["STAGES"][heir["Stage"]].text() + ". " + strengthOf(heir),
-        .actions = {nextStep(heir)}};
+    Row row = waitingRow(heir);
+    row.actions = {nextStep(heir)};
     if (const std::string talent = talentOf(heir); !talent.empty()) row.detail += ". " + talent;
     if (heir["Stage"].integer() >= PrinceMod::pupil)
         row.progress = {
@@ -122,6 +127,11 @@ void showSchool(Sheet& sheet) {
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, tonic);
     sheet.whenEmpty(text("NO_HEIRS"));
     sheet.rows(heirs, heirRow);
+    const Value waiting = filter(princeMod().getTbPrince(), [seated = heirs](const Value& heir) {
+        return heir["Stage"].integer() <= PrinceMod::student && !findRecord(seated, {{"Id", heir["Id"]}});
+    });
+    if (waiting.size() > 0) sheet.heading(text("NO_SEAT"));
+    sheet.rows(waiting, waitingRow);
     if (const Value price = princeMod().getSeatUnlockNeedGold(seats + 1); price && seats < PrinceMod::getSeatLimitNum())
         sheet.button(priced({.label = text("ADD_SEAT"),
                                 .run = [](Done done) { princeActionMod().unlockSeat(done); },

@@ -6,7 +6,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/HeadMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "scene/page/pickers.h"
+#include "scene/page/choiceButton.h"
 #include "scene/page/price.h"
 #include "scene/set/texts.h"
 #include "ui/Face.h"
@@ -18,15 +18,22 @@ using settings::text;
 namespace {
 constexpr int silk = 16;
 
+// The dyes that these colours take.
+Value costsOf(const Value& conditions) {
+    const Value costs = clothesMod().getColorCostItemList();
+    for (const Value& condition : conditions.items())
+        for (const Value& cost : clothesMod().getPlaceColorCostItemByCondition(condition).items())
+            findRecord(costs, {{2, cost[2]}}).add(3, cost[3]);
+    costs.removeIf([](const Value& cost) { return cost[3].integer() <= 0; });
+    return costs;
+}
+
 Action unlockButton(const Value& colour, const Value& condition) {
-    Value dye;
-    for (const Value& cost : clothesMod().getPlaceColorCostItemByCondition(condition).items())
-        if (cost[3].integer() > 0) dye = cost;
     const Value wanted = Value::list({colour["ItemId"]});
     return priced({.label = text("UNLOCK"),
                       .run = [wanted](const Done& done) { clothesMod().requestExchangeColorPlace(wanted, done); },
                       .style = Action::danger},
-        Value::list({dye}));
+        costsOf(Value::list({condition})));
 }
 
 // What the player has chosen for an outfit, with this colour in its place.
@@ -52,9 +59,39 @@ Row colourRow(const Value& colour) {
         .isMarked = isOn};
 }
 
+// Colours that go well together. Those that the player lacks are bought first.
+Row suitRow(const Value& outfit, const std::string& name, const Value& colouring) {
+    const Value ids = clothesMod().convertConditionListToColorItemIdList(colouring), missing = joined({colouring});
+    missing.removeIf([](const Value& condition) { return clothesMod().isUnlockColorByCondition(condition); });
+    const bool isOn =
+        ClothesMod::compareTwoColorConditionList(clothesMod().getSelfClotheConditionList(outfit), colouring);
+    const auto apply = [=](const Done& done) { clothesMod().requestSaveClothColor(outfit, ids, done); };
+    const auto buy = [=, wanted = clothesMod().convertConditionListToColorItemIdList(missing)](const Done& done) {
+        clothesMod().requestExchangeColorPlace(wanted, [=](const Value&) { apply(done); });
+    };
+    return {.icon = Icon::picture(faceOfRuler(outfit, ids).bust()),
+        .title = name,
+        .actions = {missing.size() == 0
+                        ? Action{.label = text(isOn ? "WORN" : "APPLY"), .run = apply, .isEnabled = !isOn}
+                        : priced({.label = common("BUY"), .run = buy, .style = Action::danger}, costsOf(missing))},
+        .isMarked = isOn};
+}
+
+void showSuits(Sheet& sheet, const Value& outfit) {
+    constexpr int saved = 0;
+    const Value suits = wardrobe::getClothesColorSuitListByClothId(outfit);
+    suits.removeIf([](const Value& suit) { return suit["TypeId"] == saved; });
+    const Value colourings = wardrobe::getClothesSuitColorCfg(outfit, suits);
+    if (suits.size() > 0) sheet.heading(text("READY_MADE"));
+    sheet.rows(
+        suits, [=](const Value& suit) { return suitRow(outfit, suit["TypeName"].text(), colourings[suit["TypeId"]]); });
+}
+
 void openDyeing(const Value& outfit) {
-    const auto show = [tool = wardrobe::getChangeClothesColorTool(outfit["ItemId"])](Sheet& sheet) {
+    const auto show = [id = outfit["ItemId"], tool = wardrobe::getChangeClothesColorTool(outfit["ItemId"])](
+                          Sheet& sheet) {
         for (const Value& dye : clothesMod().getColorCostItemList().items()) sheet.holding(dye[1], dye[2]);
+        showSuits(sheet, id);
         for (const Value& place : tool.getItemPositionIdList().items()) {
             sheet.heading(place["ItemPositionName"].text());
             sheet.rows(tool.getColorCfgByItemPositionId(place["ItemPositionId"]), colourRow);
@@ -78,7 +115,7 @@ Row outfitRow(const Value& outfit) {
                                          .style = Action::danger,
                                          .question = text("BUY_OUTFIT", {{"{name}", row.title}})},
             Value::list({price})));
-    } else row.detail = text(outfit["IsCanExchange"] ? "HAS_VOUCHER" : "WON_IN_EVENTS");
+    } else row.detail = outfit["IsCanExchange"] ? text("HAS_VOUCHER") : outfit["FromDesc"].text(text("WON_IN_EVENTS"));
     return row;
 }
 
@@ -89,6 +126,13 @@ Value startingClothes(std::int64_t sex) {
         return outfit["Sex"] != sex || outfit["ActivityType"].integer() != 0 || outfit["GoldSilkCost"].integer() > 0 ||
                isSameId(outfit["ItemId"], roleMod().getHeadId());
     });
+    return rows;
+}
+
+// Those of the own sex that the player doesn't have yet.
+Value newStart() {
+    const Value rows = startingClothes(roleMod().getSex().integer());
+    rows.removeIf([](const Value& outfit) { return itemMod().checkHasClothes(outfit["ItemId"]); });
     return rows;
 }
 
@@ -108,22 +152,59 @@ void showChanges(Sheet& sheet) {
         pickOutfit(startingClothes(1 - sex), text("CHANGE_SEX"),
             [=](const Value& id) { headMod().changeRoleSexCloth(id, 1 - sex, done); });
     };
-    const auto changeStart = [sex](const Done& done) {
-        pickOutfit(startingClothes(sex), text("CHANGE_START"),
-            [done](const Value& id) { headMod().changeRoleInitCloth(id, done); });
+    const auto changeStart = [](const Done& done) {
+        pickOutfit(
+            newStart(), text("CHANGE_START"), [done](const Value& id) { headMod().changeRoleInitCloth(id, done); });
     };
-    const auto offer = [&](int item, const char* label, const Deed& change) {
+    const auto offer = [&](int item, const Action& change) {
         if (itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, item) > 0)
-            sheet.button(
-                priced({.label = text(label), .run = change, .style = Action::plain}, ITEMTYPE::SPECIAL_ITEM, item, 1));
+            sheet.button(priced(change, ITEMTYPE::SPECIAL_ITEM, item, 1));
     };
-    offer(anotherStart, "CHANGE_START", changeStart);
-    offer(anotherSex, "CHANGE_SEX", changeSex);
+    offer(anotherStart, {.label = text("CHANGE_START"),
+                            .run = changeStart,
+                            .style = Action::plain,
+                            .refusal = newStart().size() > 0 ? "" : text("HAS_ALL_STARTS")});
+    offer(anotherSex, {.label = text("CHANGE_SEX"), .run = changeSex, .style = Action::plain});
+}
+
+// Which outfits are listed, for as long as the page is open.
+struct Filter {
+    std::int64_t kind = 0;    // 0: all
+    bool isOwned = false;
+};
+using SharedFilter = std::shared_ptr<Filter>;
+
+Action kindButton(const Value& kinds, const SharedFilter& filter) {
+    const Value ids = Value::table();
+    for (const Value& kind : kinds.items()) ids.push(kind["TypeId"]);
+    const auto nameOf = [kinds](const Value& id) { return findRecord(kinds, {{"TypeId", id}})["TypeName"].text(); };
+    return choiceButton(
+        {textsOf("SETTINGS")["KIND"].text(), ids, filter->kind, nameOf}, [filter](const Value& id, const Done& done) {
+            filter->kind = id.integer();
+            done();
+        });
+}
+
+Action ownedButton(const SharedFilter& filter) {
+    const auto change = [filter](const Done& done) {
+        filter->isOwned = !filter->isOwned;
+        done();
+    };
+    return {.label = text(filter->isOwned ? "SHOW_ALL" : "SHOW_OWNED"), .run = change, .style = Action::plain};
+}
+
+void showClothes(Sheet& sheet, const SharedFilter& filter) {
+    const Value kinds = wardrobe::getClothesClassList();
+    sheet.holding(ITEMTYPE::SPECIAL_ITEM, silk);
+    sheet.rows(
+        wardrobe::getClothesListByFilter({{"typeId", filter->kind}, {"alreadyGet", filter->isOwned}}), outfitRow);
+    if (kinds.size() > 1) sheet.button(kindButton(kinds, filter));
+    sheet.button(ownedButton(filter));
+    showChanges(sheet);
 }
 }
 
-void showClothes(Sheet& sheet) {
-    sheet.holding(ITEMTYPE::SPECIAL_ITEM, silk);
-    sheet.rows(wardrobe::getClothesViewDataList().rows, outfitRow);
-    showChanges(sheet);
+Tab clothesTab() {
+    return {.label = text("CLOTHES"),
+        .show = [filter = std::make_shared<Filter>()](Sheet& sheet) { showClothes(sheet, filter); }};
 }

@@ -1,5 +1,5 @@
 // The ruler's outfits, to wear, to buy for silk, and to dye.
 #pragma once
-#include "scene/page/Sheet.h"
+#include "scene/page/Page.h"
 
-void showClothes(page::Sheet& sheet);
+page::Tab clothesTab();

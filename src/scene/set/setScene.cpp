@@ -1,6 +1,4 @@
 #include "enum/ITEMTYPE.h"
-#include "modules/player/role/HeadFrameMod.h"
-#include "modules/player/role/HeadMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/player/role/RoleRequestMod.h"
 #include "modules/player/role/TitleMod.h"
@@ -16,6 +14,7 @@
 #include "scene/set/clothesTab.h"
 #include "scene/set/decorations.h"
 #include "scene/set/nextSystem.h"
+#include "scene/set/portraits.h"
 #include "scene/set/texts.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/RoleUi.h"
@@ -92,31 +91,6 @@ void showRuler(Sheet& sheet) {
         [](const std::string& code, const Done& done) { roleRequestMod().sendRedeemCode(code, done); }});
 }
 
-Cell headCell(const Value& head) {
-    const Value id = head["ItemId"];
-    return {.icon = Icon::player({{"SmallHeadId", id}}),
-        .label = head["Name"].text(),
-        .tap = [id](const Done& done) { headMod().changeHead(id, done); },
-        .refusal = headMod().headCanUse(head) ? "" : common("LOCKED"),
-        .isMarked = isSameId(id, roleMod().getSmallHeadId())};
-}
-
-Cell frameCell(const Value& frame) {
-    const Value id = frame["ItemId"];
-    return {.icon = Icon::player({{"SmallHeadId", roleMod().getSmallHeadId()}, {"HeadFrameId", id}}),
-        .label = frame["Name"].text(),
-        .tap = [id](const Done& done) { headFrameMod().changeHeadFrame(id, done); },
-        .refusal = headFrameMod().headFrameUse(frame) ? "" : common("LOCKED"),
-        .isMarked = isSameId(id, roleMod().getHeadFrameId())};
-}
-
-void showPortraits(Sheet& sheet) {
-    sheet.cells(headMod().getCanShowList(), headCell);
-    const Value frames = headFrameMod().getAppHeadFrame();
-    if (frames.size() > 0) sheet.heading(text("FRAMES"));
-    sheet.cells(frames, frameCell);
-}
-
 void setSound(bool isOn) {
     archiveMod().getLocalData().set("volume", isOn ? 1 : 0);
     archiveMod().save();
@@ -174,9 +148,8 @@ void showOptions(Sheet& sheet) {
 
 Page setPage(const Value& params) {
     return {.title = words("ENTRANCES", "SET"),
-        .tabs = {{words("LEADERBOARD", "RULER"), showRuler}, {text("PORTRAIT"), showPortraits},
-            {text("CLOTHES"), showClothes}, {text("OPTIONS"), showOptions, {}, isAccountAwardWaiting},
-            decorationsTab()},
+        .tabs = {{words("LEADERBOARD", "RULER"), showRuler}, portraitsTab(), clothesTab(),
+            {text("OPTIONS"), showOptions, {}, isAccountAwardWaiting}, decorationsTab()},
         .firstTab = params["tab"].within(1, 4)};
 }
 

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "configs/CfgManager.h"
 #include "modules/player/guide/GuideMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "net/PushMod.h"
 
@@ -28,7 +29,10 @@ TEST_F(AnnalsPageTest, SaintsAndKingsAreWorshippedAndHonoursClaimed) {
     press("Honours");
     look("annals_honours");
     press("War Robe");
+    look("annals_robe");
+    EXPECT_TRUE(sees("1 200")) << "the robe stands before the gold";
     press("OK");
+    EXPECT_TRUE(itemMod().checkHasClothes(20));
     EXPECT_TRUE(same(sent(13514), R"({"StageId":1,"MedalAward":2})"));
     EXPECT_FALSE(sees("War Robe"));
     press("Wear Medal");

@@ -1,8 +1,11 @@
+#include "scene/harem/haremPages.h"
 #include "WalkTest.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
 #include "modules/player/redDot/RedDotMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "modules/store/monthlyPass/MonthlyPassMod.h"
+#include "practice/PracticeRule.h"
 
 namespace {
 class HaremPagesTest : public WalkTest {
@@ -33,6 +36,7 @@ TEST_F(HaremPagesTest, GiftsRaiseAConsortToHerNextTitle) {
     press("Promote");
     look("consort_title");
     EXPECT_TRUE(sees("Next: Consort"));
+    EXPECT_TRUE(sees("Heirs are born with 4 more aptitude."));
     press("Promote");
     EXPECT_TRUE(sees("vassal")) << "whose maids bring the experience that she lacks";
     press("Cancel");
@@ -40,12 +44,30 @@ TEST_F(HaremPagesTest, GiftsRaiseAConsortToHerNextTitle) {
     expectCleanVisits("Inner Palace", {"Household", "Attend", "Title"});
 }
 
+TEST_F(HaremPagesTest, AConsortJoinsTheCourtForAnItemOfHerOwn) {
+    go("Household");
+    press("Lady Yinyue", "Recruit");
+    EXPECT_TRUE(same(sent(15803), R"({"ConcubineId":34,"ParagonCheck":1})"));
+    look("consort_joins");
+    EXPECT_TRUE(haremMod().getConcubineInfo(34));
+    for (int line = 0; line < 8 && sees("Tap to go on"); ++line) {
+        press("Tap to go on");
+        passTime(2000);
+    }
+    look("consort_unlocked");
+    backToPalace();
+    go("Household");
+    press("Lady Yinyue", "Attend");
+    EXPECT_FALSE(sees("Recruit"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(HaremPagesTest, TheQueenIsReplacedOnlyAfterAQuestionAndOnceADay) {
     court().block("TbConcubine")[4].set("TitleExp", 6000);
     go("Household");
     press("Lady Anqi", "Attend");
     for (const char* text : {"Title", "Promote", "Cancel", "Promote", "OK"}) press(text);
-    EXPECT_TRUE(sees("Now Empress"));
+    EXPECT_TRUE(sees("Now First Consort"));
     back();
     press("Lady Meilin", "Attend");
     press("Title");
@@ -79,6 +101,7 @@ TEST_F(HaremPagesTest, AnotherItemStrengthensAConsortWhereHerOwnIsLacking) {
 }
 
 TEST_F(HaremPagesTest, AConsortTakesHerOtherForm) {
+    findRecord(court().tables()["TcConcubine"], {{"Id", 1}}).remove("MaleName");
     go("Household");
     press("Lady Suyin", "Attend");
     EXPECT_FALSE(sees("Change Form")) << "she has no other";
@@ -91,6 +114,16 @@ TEST_F(HaremPagesTest, AConsortTakesHerOtherForm) {
     back();
     EXPECT_TRUE(sees("Lord Anqi"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(HaremPagesTest, AnEmpressIsSurroundedByMen) {
+    const Value role = court().block("TbRole"), guided = role["NewbieGuide"];
+    PracticeRule::find(10000)(court(), {{"NickName", "Ann"}, {"Sex", 0}, {"HeadId", 4}});
+    role.set("NewbieGuide", guided);
+    go("Household");
+    look("household_of_men");
+    EXPECT_TRUE(sees("Lord"));
+    EXPECT_FALSE(sees("Lady"));
 }
 
 TEST_F(HaremPagesTest, ABondIsDeepenedOnce) {
@@ -151,6 +184,19 @@ TEST_F(HaremPagesTest, APillRestoresTheEnergy) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(HaremPagesTest, AFinishedPalaceIsMarkedBeforeItsPageWasOpened) {
+    court().block("PalaceRole").set("DraftLeft", 0);
+    for (const bool isFinished : {false, true}) {
+        court().account().set(
+            "TbPalaceBuildings", Value::list({{{"PalaceId", 1}, {"PalaceState", 1},
+                                     {"BuiltCompleteTime", Court::timeOf(isFinished ? "now-10" : "now+3600")}}}));
+        visit("Inner Palace");
+        passTime(1200);
+        EXPECT_EQ(haremPages::hasNewsOfPalaces(), isFinished);
+        backToPalace();
+    }
+}
+
 TEST_F(HaremPagesTest, PalacesAreBuiltLivedInAndStaffed) {
     go("Palaces");
     press("Maids");
@@ -198,7 +244,10 @@ TEST_F(HaremPagesTest, PalacesAreBuiltLivedInAndStaffed) {
     back();
 
     press("Banquet Hall");
+    look("banquet_hall");
+    EXPECT_TRUE(sees("Bonus to Business:+2%, Bonus to Politics:+2%"));
     press("Lantern Hall", "Unlock");
+    EXPECT_EQ(roleMod().getIndicators("Comprehensive"), court().block("TbIndicators")["Comprehensive"].integer());
     press("Lantern Hall", "Use");
     EXPECT_EQ(sent(16156)["DressId"], 2);
     EXPECT_TRUE(sees("Prosperity 1,750"));

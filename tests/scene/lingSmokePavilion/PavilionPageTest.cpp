@@ -14,8 +14,9 @@ TEST_F(PavilionPageTest, ACostumeIsUnlockedWornAndRaisedWithWhatTheShopSells) {
     press("Minister Shop");
     press("Crane Mantle", "Buy");
     look("pavilion_shop");
-    EXPECT_TRUE(sees("Crane Mantle 1 left"));
+    EXPECT_TRUE(sees("Crane Mantle You need no more of these."));
     press("Ministers");
+    EXPECT_TRUE(sees("Next: strengthening limit +1"));
     press("Upgrade");
     EXPECT_TRUE(sees("Level 2"));
     press("Ranking");
@@ -39,7 +40,10 @@ TEST_F(PavilionPageTest, TheShopSellsOutAndIsAskedAnewAtTheNextVisit) {
     press("Buy");
     EXPECT_EQ(timesSent(17202), 1);
     press("Consorts");
+    const std::int64_t intimacy = haremMod().getConcubineTotalIntimateExp(2);
+    EXPECT_TRUE(sees("Next: Intimacy +50, strengthening limit +1"));
     press("Unlock");
+    EXPECT_EQ(haremMod().getConcubineTotalIntimateExp(2), intimacy + 50);
     press("Wear");
     EXPECT_EQ(haremMod().getConcubineCostumeId(2).first, 803);
     backToPalace();
@@ -54,6 +58,8 @@ TEST_F(PavilionPageTest, WhoseCostumeWaitsShowsTheWay) {
     press("Qin Shu");
     press("A costume awaits you in the pavilion.", "Go");
     press("Crane Mantle", "Unlock");
+    back();
+    EXPECT_TRUE(sees("Qin Shu")) << "whose page led there";
     visit("Inner Palace");
     press("Household");
     press("Lady Meilin", "Attend");

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "modules/family/prince/PrinceMod.h"
 #include "modules/player/role/RoleMod.h"
 
 namespace {
@@ -80,6 +81,37 @@ TEST_F(HeirsPageTest, AnHeirIsOfferedWithdrawnAndMarried) {
     press("Married");
     EXPECT_TRUE(sees("Attributes: 360. Married to Aiko."));
     expectAgreement();
+}
+
+TEST_F(HeirsPageTest, TheUnmarriedAreShownByTitleAndSex) {
+    court().block("TbPrince")[1].set("Sexual", 0);
+    visit("Heirs");
+    press("Unmarried");
+    press("Title: Any");
+    press("Grand Prince");
+    EXPECT_TRUE(sees("Kang") && !sees("Jun"));
+    press("Show: All");
+    press("Daughters");
+    look("unmarried_filtered");
+    EXPECT_TRUE(sees("None of your heirs fits this choice."));
+    press("Title: Grand Prince");
+    press("Any");
+    EXPECT_TRUE(sees("Jun") && !sees("Kang"));
+    press("All Servers");
+    press("Own Server");
+    EXPECT_TRUE(sees("Jun") && !sees("Kang")) << "the other market has a filter of its own";
+}
+
+TEST_F(HeirsPageTest, WhoHasNoSeatIsListedAndWaits) {
+    court().block("TbPalaceLimit").set("PrinceSchoolLimit", 1);
+    const Value young = court().block("TbPrince")[2].copy();
+    young.merge({{"Id", 9}, {"Name", "Shu"}, {"BirthTime", "2026-02-01 09:00:00"}, {"Remaining", 3}});
+    court().block("TbPrince")[2].merge({{"Remaining", 0}, {"ChargeAt", Court::timeOf("now+60")}});
+    court().block("TbPrince").push(young);
+    visit("Heirs");
+    look("school_waiting");
+    EXPECT_TRUE(sees("Waiting for a Seat Shu"));
+    EXPECT_FALSE(princeMod().checkIfShowRedPoint());
 }
 
 TEST_F(HeirsPageTest, AMateIsChosenInTheMarriageHouse) {

@@ -50,6 +50,15 @@ TEST_F(SettingsPageTest, AnOutfitIsPaidOnceAndADyeKeepsTheOtherColours) {
     EXPECT_EQ(roleMod().getHeadId(), 2);
     EXPECT_TRUE(sees("Gold Silk 2"));
 
+    press("Kind: All");
+    press("Hunting Dress");
+    EXPECT_FALSE(sees("Court Robe"));
+    press("Kind: Hunting Dress");
+    press("All");
+    EXPECT_TRUE(sees("Civil Saint's Robe"));
+    press("Show Owned");
+    EXPECT_FALSE(sees("Civil Saint's Robe"));
+
     press("Dye");
     for (const char* colour : {"Cinnabar", "Jade Green"}) {
         press(colour, "Unlock");
@@ -61,9 +70,29 @@ TEST_F(SettingsPageTest, AnOutfitIsPaidOnceAndADyeKeepsTheOtherColours) {
     EXPECT_EQ(lastToast(), "You don't have enough Dye.");
     back();
     press("Portrait");
+    press("Lake Ripples");
+    EXPECT_EQ(lastToast(), "Needed: 100 days at court");
+    press("Jade Ring");
+    EXPECT_EQ(roleMod().getHeadFrameId(), 11);
     press("Hunter");
     look("settings_portrait");
     EXPECT_EQ(roleMod().getSmallHeadId(), 3);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(SettingsPageTest, ColoursThatMatchAreBoughtAndPutOnTogether) {
+    visit("Settings");
+    press("Portrait");
+    press("Hunter");
+    EXPECT_EQ(lastToast(), "It comes with Hunting Coat.");
+    press("Clothes");
+    press("Court Robe", "Dye");
+    press("Spring Orchard", "Buy");
+    look("settings_suit");
+    EXPECT_TRUE(same(sent(10130), R"({"ItemList": "[22,25]"})"));
+    EXPECT_TRUE(same(clothesMod().getAllColorItemIdList(1), "[22, 25]"));
+    press("Quiet Lake", "Buy");
+    EXPECT_EQ(lastToast(), "You don't have enough Dye.");
     expectOwnsWhatTheServerSays();
 }
 

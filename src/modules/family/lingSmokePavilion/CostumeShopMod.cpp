@@ -99,6 +99,18 @@ void arrange(const Value& reply, const Value& pool) {
     reply.set("costumeListData", all);
     if (pool) reply.merge({{"ordinaryCostumeListData", shelf.ordinary}, {"specialCostumeListData", shelf.privileges}});
 }
+
+// When new ordinary goods come, or an offer begins or ends. None if nothing is ahead.
+Value nextChange(const Value& reply) {
+    Value next;
+    const auto consider = [&](const Value& moment) {
+        if (isAhead(moment) && (!next || dateToSec(moment) < dateToSec(next))) next = moment;
+    };
+    consider(reply["CommonEndTime"]);
+    for (const Value& offer : reply["InSalePrivilege"].items())
+        for (const char* moment : {"StartTime", "EndTime"}) consider(offer[moment]);
+    return next;
+}
 }
 
 void CostumeShopMod::open(int shopKind, bool fromPool, const Reply& done) {
@@ -109,8 +121,7 @@ void CostumeShopMod::open(int shopKind, bool fromPool, const Reply& done) {
         lingSmokePavilionMod().noteShopOpened();
         arrange(reply, fromPool ? getCostumeShopCfg(shopKind) : Value());
         login.shops.set(shopKind, reply);
-        const Value next = reply["CommonEndTime"];
-        login.renewals.set(shopKind, isAhead(next) ? next : Value());
+        login.renewals.set(shopKind, nextChange(reply));
         done(reply);
     });
 }
@@ -150,6 +161,23 @@ int CostumeShopMod::getGoodsIndex(const Value& goodsList, const Value& goods) {
             return position;
     }
     return 1;
+}
+
+bool CostumeShopMod::isOfUse(const Value& itemType, const Value& itemId) {
+    const LingSmokePavilionMod& pavilion = lingSmokePavilionMod();
+    const Value id = pavilion.getTcItemUnlockedCostume({}, itemId)["CostumeId"], top = pavilion.getCostumeMaxData(id);
+    if (itemType != ITEMTYPE::COSTUME_ITEM || !top) return true;
+    const int type = pavilion.getTcCostume(id)["CostumeType"].within(ofMinister, ofMan);
+    const std::int64_t level = pavilion.getRoleCostumeData(type, id)["CostumeLv"].integer();
+    if (level >= top.integer()) return false;
+    std::int64_t needed = 0;
+    for (const Value& step : filtered(dataMod().getTcData("TcCostumeLv"), {{"CostumeId", id}}).items()) {
+        const Value cost = step["Consume"];
+        if (step["CostumeLv"].integer() <= level) continue;
+        if (cost[1] != itemType || !isSameId(cost[2], itemId)) return true;    // it is raised by something else
+        needed += cost[3].integer();
+    }
+    return itemMod().getItemNum(itemType, itemId) < needed;
 }
 
 void CostumeShopMod::getCostumeUnlockedItem(

@@ -20,13 +20,15 @@ public:
     Value getCostumeShopIdList(int shopKind) const;    // "type_id" of each
     static int getGoodsIndex(const Value& goodsList, const Value& goods);    // 1 if they are not there
 
+    // Whether one more of it could still unlock or raise its costume. Goods that belong to none always are.
+    static bool isOfUse(const Value& itemType, const Value& itemId);
     void getCostumeUnlockedItem(
         int costumeType, const Value& itemType, const Value& itemId, const Value& isPrivilege, Reply done = {});
 
 private:
     // What begins anew with every login, and when the shop is left.
     struct Login {
-        Value shops = Value::table(), renewals = Value::table();    // by kind; the renewals that are ahead
+        Value shops = Value::table(), renewals = Value::table();    // by kind; when they next change
         PushLabel news;
     };
 

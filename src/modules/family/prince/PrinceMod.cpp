@@ -115,7 +115,8 @@ std::pair<Value, std::int64_t> PrinceMod::getUnInvestiturePrince() const {
 
 Value PrinceMod::getStudyPrince() const { return seated(pupil, student); }
 
-bool PrinceMod::checkIfShowRedPoint() const { return anyOf(getTbPrince(), waitsForPlayer); }
+// Who has no seat can do nothing but wait.
+bool PrinceMod::checkIfShowRedPoint() const { return anyOf(seated(newborn, student), waitsForPlayer); }
 
 bool PrinceMod::checkPrinceStudy() const { return anyOf(getStudyPrince(), hasEnergy); }
 

@@ -2,6 +2,7 @@
 
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/role/headUnlocks.h"
 #include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
 
@@ -10,13 +11,6 @@ const AwardFields ofHeads{{{19832}, {"ItemAward"}}};
 
 Value headOf(const Value& row) { return configRow("TcItemHead", {{"ItemId", row["AwardList"][1][2]}}); }
 
-// Items of other types are counted in the same list, and may have the same id.
-Value unlocksOf(const Value& headId) {
-    for (const Value& record : filtered(dataMod().getRoleData("TbItemUnlockTimes"), {{"ItemId", headId}}).items())
-        if (record["ItemType"].integer(ITEMTYPE::HEAD_ITEM) == ITEMTYPE::HEAD_ITEM) return record;
-    return {};
-}
-
 void takeHead(const Value& award) {
     if (!award["ItemId"]) return;
     if (itemMod().getItemNum(ITEMTYPE::HEAD_ITEM, award["ItemId"]) == 0) itemMod().saveAward(award);
@@ -24,7 +18,7 @@ void takeHead(const Value& award) {
 }
 
 void takeUnlocks(const Value& record) {
-    if (const Value known = unlocksOf(record["ItemId"])) return takePresent(known, record, {"UnlockTimes"});
+    if (const Value known = unlocksOfHead(record["ItemId"])) return takePresent(known, record, {"UnlockTimes"});
     const Value first = {{"ItemType", ITEMTYPE::HEAD_ITEM}};
     first.merge(record);
     itemMod().updateItemUnlockTime(first);
@@ -41,7 +35,7 @@ bool MatchThreeShopMod::canBeGiven(const Value& row) {
 }
 
 std::int64_t MatchThreeShopMod::getTotalExchageNum(const Value& headId) const {
-    return unlocksOf(headId)["UnlockTimes"].integer();
+    return unlocksOfHead(headId)["UnlockTimes"].integer();
 }
 
 bool MatchThreeShopMod::isWanted(const Value& row) const {

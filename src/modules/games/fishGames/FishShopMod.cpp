@@ -6,6 +6,7 @@
 #include "modules/games/fishGames/tables.h"
 #include "modules/player/imageGuide/ImageGuideMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/role/headUnlocks.h"
 #include "modules/timed/lateReplies.h"
 #include "modules/timed/purchases.h"
 #include "modules/timed/tableRows.h"
@@ -85,9 +86,8 @@ Value FishShopMod::getCashRechargeInfo(const Value& amount) {
 }
 
 bool FishShopMod::getHeadIsPermanent(const Value& row) {
-    const Value unlocks = findRecord(dataMod().getRoleData("TbItemUnlockTimes"), {{"ItemId", row["ItemId"]}});
     return itemMod().getItemNum(ITEMTYPE::HEAD_ITEM, row["ItemId"]) > 0 &&
-           row["ForeverUnlockTimes"].integer() <= unlocks["UnlockTimes"].integer();
+           row["ForeverUnlockTimes"].integer() <= unlocksOfHead(row["ItemId"])["UnlockTimes"].integer();
 }
 
 void FishShopMod::fishGamesShopBuyItem(const Value& purchase, Reply done) {

@@ -9,6 +9,7 @@
 #include "modules/player/item/validity.h"
 #include "modules/player/role/HeadMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/player/role/headUnlocks.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "runtime/Switches.h"
@@ -91,8 +92,8 @@ Value HeadMod::getNeedExchangeHeadList() const {
 bool HeadMod::judgeMatchThreeHead(const Value& row) const {
     const Value id = row["ItemId"], item = itemMod().getItemInfo(ITEMTYPE::HEAD_ITEM, id);
     if (!item) return false;
-    const Value unlocked = findRecord(dataMod().getRoleData("TbItemUnlockTimes"), {{"ItemId", id}})["UnlockTimes"];
-    return isForGood(item) || isAhead(item["ExpireTime"]) || unlocked.integer() >= row["ForeverUnlockTimes"].integer();
+    return isForGood(item) || isAhead(item["ExpireTime"]) ||
+           unlocksOfHead(id)["UnlockTimes"].integer() >= row["ForeverUnlockTimes"].integer();
 }
 
 Value HeadMod::getCanShowList() const {

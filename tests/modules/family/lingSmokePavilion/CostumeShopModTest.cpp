@@ -94,6 +94,41 @@ TEST_F(CostumeShopModTest, TheShopIsAskedOnceUntilThePlayerLeaves) {
     EXPECT_TRUE(pushMod().joined().contains("COSTUME_SHOP"));
 }
 
+TEST_F(CostumeShopModTest, TheShopIsAskedAnewWhenAnOfferBeginsOrEnds) {
+    const Value reply = shop("2026-05-01 11:00:00", "2026-05-01 14:00:00");
+    reply["InSalePrivilege"][1].set("StartTime", "2026-05-01 12:30:00");
+    reply["InSalePrivilege"][2].set("EndTime", "2026-05-01 13:00:00");
+    goods.getCostumeShopData(1, show);
+    answer(17201, reply);
+    for (const char* change : {"2026-05-01 12:30:00", "2026-05-01 13:00:00"}) {
+        EXPECT_FALSE(goods.isRenewalDue()) << change;
+        setNow(change);
+        EXPECT_TRUE(goods.isRenewalDue()) << change;
+        goods.getCostumeShopData(1, show);
+        answer(17201, reply);
+    }
+}
+
+TEST_F(CostumeShopModTest, GoodsAreOfUseAsLongAsTheirCostumeTakesMoreThanThePlayerHolds) {
+    setTable("TcCostume", R"([{"CostumeId":1,"CostumeType":1}])");
+    setTable("TcCostumeLv", R"([{"CostumeId":1,"CostumeLv":1,"CostumeLvLimit":3,"Consume":[9025,101,1]},
+        {"CostumeId":1,"CostumeLv":2,"CostumeLvLimit":3,"Consume":[9025,101,2]},
+        {"CostumeId":1,"CostumeLv":3,"CostumeLvLimit":3,"Consume":[9025,101,3]}])");
+    struct Case {
+        int level, held;
+        bool isOfUse;
+    };
+    for (const auto& [level, held, isOfUse] :
+        {Case{0, 5, true}, {0, 6, false}, {2, 2, true}, {2, 3, false}, {3, 0, false}}) {
+        const Value owned = Value::table();
+        if (level > 0) owned.push({{"CostumeId", 1}, {"CostumeType", 1}, {"CostumeLv", level}});
+        login({{"TbRoleCostume", owned},
+            {"TbItem", Value::list({{{"ItemType", 9025}, {"ItemId", 101}, {"Count", held}}})}});
+        EXPECT_EQ(goods.isOfUse(9025, 101), isOfUse) << "level " << level << ", " << held << " held";
+    }
+    EXPECT_TRUE(goods.isOfUse(3, 101)) << "goods that belong to no costume";
+}
+
 TEST_F(CostumeShopModTest, ThePoolOfTheChannelMayTakeThePlaceOfTheOrdinaryGoods) {
     setTable("TcCostumePool", R"([{"PoolType":1,"CostumeList":[[9025,101,7,0],[9025,102,7,0],[9025,104,7,0]]},
         {"PoolType":2,"CostumeList":[[1,1,1,0]]},{"PoolType":2,"CostumeList":[[1,2,1,0]]},
