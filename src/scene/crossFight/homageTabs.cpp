@@ -71,7 +71,8 @@ Row voteRow(const Value& finalist) {
     Row row = rankRow(finalist);
     row.actions = {{.label = text("VOTE"),
         .run = vote,
-        .refusal = closed.empty() && voteTickets() <= 0 ? text("NO_TICKET") : closed}};
+        .refusal = closed.empty() && voteTickets() <= 0 ? text("NO_TICKET") : closed,
+        .hasDot = getVoteRed()}};    // on all of them, as one alone would recommend a finalist
     return row;
 }
 
@@ -88,11 +89,8 @@ Tab hourTab() {
 }
 
 Tab voteTab() {
-    return {.label = text("VOTES"),
-        .show = showVotes,
-        .fetch = fetchVotes,
-        .hasDot = getVoteRed,
-        .isShown = [] { return getCrossFightScheduleStage().stage == finalStage; },
-        .marksDeed = false};    // which would recommend the first finalist
+    return {.label = text("VOTES"), .show = showVotes, .fetch = fetchVotes, .hasDot = getVoteRed, .isShown = [] {
+                return getCrossFightScheduleStage().stage == finalStage;
+            }};
 }
 }
