@@ -10,7 +10,7 @@
 #include <cmath>
 
 void settle() {
-    for (int frame = 0; frame < 5; frame++) loop().advance(50);
+    for (int frame = 0; frame < 5; frame++) loop().advance(70);
 }
 
 bool coversAll(const DisplayPtr& layer) {

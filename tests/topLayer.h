@@ -9,7 +9,7 @@
 
 class ScrollView;
 
-void settle();    // few long frames: replies come, boxes open and close, and pages redraw
+void settle();    // few long frames: replies come, boxes open and close, pages redraw, and the next tap is no double one
 void bringIntoSight(const DisplayObject& object);
 void tapInSight(const Text& text);
 bool isAtPalace();    // and nothing lies over it

@@ -2,6 +2,7 @@
 
 #include "engine/display/Errand.h"
 #include "engine/display/Image.h"
+#include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
 #include "ui/Figure.h"
 #include "ui/boxTexts.h"
@@ -94,4 +95,12 @@ std::shared_ptr<StoryPlayer> PoltUi::create(const Story& story) {
         made->removeSelf();
     });
     return made;
+}
+
+std::shared_ptr<Popup> PoltUi::tell(Story story) {
+    const auto popup = stackPopup().newPopup();
+    popup->closeListener = std::exchange(story.listener, [popup = popup.get()] { popup->closePopup(); });
+    stage().root()->insert(popup);
+    popup->insert(create(story));
+    return popup;
 }

@@ -3,6 +3,7 @@
 #include "engine/Callback.h"
 #include "engine/registry.h"
 #include "ui/widgets/PlayText.h"
+#include "ui/widgets/StackPopup.h"
 #include "value/value.h"
 
 struct Story {
@@ -43,5 +44,7 @@ class PoltUi {
 public:
     // The caller puts it into a group.
     std::shared_ptr<StoryPlayer> create(const Story& story);
+    // Over everything. The back key ends it, too.
+    std::shared_ptr<Popup> tell(Story story);
 };
 inline PoltUi& poltUi() { return module<PoltUi>(); }

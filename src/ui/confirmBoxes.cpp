@@ -96,13 +96,17 @@ std::shared_ptr<PopupBox> GameUi::gameGoldNotEnoughBox() {
 std::shared_ptr<PopupBox> GameUi::createActivityEndBox(const Value& reply) {
     const Value request = reply["RequestParams"], callback = reply["callBackFunc"];
     Confirmation asked{.title = boxTexts()["ACTIVITY_END"].text(), .body = "{info}"};
-    asked.replaceTxt = {{"info", {reply["Info"]}}};
+    const std::string reason = reply["Info"].text();
+    asked.replaceTxt = {{"info", {reason.empty() ? boxTexts()["ACTIVITY_IS_OVER"] : Value(reason)}}};
     asked.hasCancel = bool(request);    // what was asked for can still be had, without counting for the event
-    if (request)
+    if (request) {
+        asked.body += "\n" + boxTexts()["DO_WITHOUT_EVENT"].text();
+        asked.confirmText = boxTexts()["DO_ANYWAY"].text();
         asked.confirm = [request, callback] {
             const auto* done = callback.as<Reply>();
             netProtocol().action(int(request["ActionId"].integer()), request, done ? *done : Reply());
         };
+    }
     auto box = showConfirmDialog(asked);
     box->handleClean = [] { eventManager().dispatchEvent("close_activity_end_box"); };
     return box;

@@ -1,12 +1,12 @@
 #include "ClientTest.h"
 #include "engine/display/Stage.h"
 #include "modules/player/role/RoleMod.h"
-#include "ui/Finger.h"
 #include "ui/GameUi.h"
 #include "ui/Loading.h"
 #include "ui/NetPopup.h"
 #include "ui/PoltUi.h"
 #include "ui/RoleUi.h"
+#include "ui/shown.h"
 #include "ui/widgets/Sprite.h"
 
 namespace {
@@ -109,7 +109,7 @@ TEST_F(ShowTest, ALostConnectionIsToldAndOnlyTheAnswerCloses) {
     EXPECT_EQ(told, "r");
     EXPECT_TRUE(root->children().empty());
     for (const char end : {'a', 'b'}) netPopup().show({NET::RELOGIN, [this, end] { told += end; }, 3});
-    passTime(200);
+    passTime(300);
     tapText("Log in");
     EXPECT_EQ(told, "rb");
     EXPECT_TRUE(root->children().empty()) << "however often the server refuses, the player is asked once";
@@ -119,11 +119,12 @@ TEST_F(ShowTest, AnEndedEventOffersTheSameRequestAgain) {
     login();
     Heard closed{"close_activity_end_box"};
     int replies = 0;
-    const Value reply = {{"Info", "The event is over."}, {"RequestParams", {{"ActionId", 15301}, {"Count", 3}}},
+    const Value reply = {{"RequestParams", {{"ActionId", 15301}, {"Count", 3}}},
         {"callBackFunc", Value::handle(Reply([&](Value) { replies++; }))}};
     gameUi().createActivityEndBox(reply);
     passTime(200);
-    tapText("OK");
+    EXPECT_TRUE(isShown("The event is over."));
+    tapText("Do It Anyway");
     EXPECT_EQ(closed.take().size(), 1u);
     EXPECT_EQ(answer(15301, {{"Stat", 0}})["Count"], 3);
     EXPECT_EQ(replies, 1);

@@ -11,6 +11,7 @@
 #include "scene/football/live.h"
 #include "scene/page/price.h"
 #include "scene/page/view/pieces.h"
+#include "ui/widgets/LastPress.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
@@ -186,7 +187,10 @@ void LiveMatch::openPacket() {
 }
 
 void LiveMatch::cheer(const Value& cheerId) {
-    if (cheering.isOpen()) return;
+    const double now = timer().uptime();
+    if (cheering.isOpen() || now < lastCheer + LastPress::doubleTap)
+        return;    // a quick answer is no reason to pay twice
+    lastCheer = now;
     footballPacketMod().useCheerItem(cheerId, cheering.answer([this](const Value& reply) {
         excitedUntil = frame + 3 * second;
         if (reply["UnlockShopFlag2"]) Module::toast(footballPage::text("SHELF_OPENED"));

@@ -44,4 +44,5 @@ private:
     std::vector<Value> packets;    // that the player may open
     int goalsShown = 0;
     OneRequest fetching, opening, cheering;
+    double lastCheer = -1e9;    // ms
 };

@@ -106,12 +106,7 @@ Handle newcomerBox(const Icon& who, Box box) {
 
 Handle storyBox(const Value& lines, Box box) {
     if (lines.size() == 0) return awardBox({.closed = sequelOf(box)});
-    const auto popup = stackPopup().newPopup();
-    const Handle handle{popup};
-    popup->closeListener = sequelOf(box);
-    stage().root()->insert(popup);
-    popup->insert(poltUi().create({.plotCfg = lines, .listener = [handle] { handle.close(); }}));
-    return handle;
+    return {poltUi().tell({.plotCfg = lines, .listener = sequelOf(box)})};
 }
 
 Handle question(Question asked) {

@@ -4,6 +4,7 @@
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
 #include "engine/display/shapes.h"
+#include "ui/widgets/LastPress.h"
 #include "ui/widgets/Sprite.h"
 #include "ui/widgets/Toast.h"
 #include "ui/widgets/animations.h"
@@ -56,8 +57,13 @@ DisplayPtr UiCommon::createMaskLayer(const MaskLayer& layer) {
         layer.width > 0 ? layer.width : screen.width(), layer.height > 0 ? layer.height : screen.height());
     mask->setXY(layer.x, layer.y);
     mask->alpha = layer.alpha;
-    mask->onTouch([](const TouchEvent&) { return true; });
-    mask->onTap([tapped = layer.tapListener](const TapEvent&) {
+    mask->onTouch([](const TouchEvent& event) {
+        if (event.phase == TouchEvent::began) lastPress().begin(*event.target);
+        return true;
+    });
+    mask->onTap([tapped = layer.tapListener](const TapEvent& event) {
+        if (!tapped || !lastPress().counts(*event.target)) return true;
+        lastPress().note(*event.target);
         tapped();
         return true;
     });

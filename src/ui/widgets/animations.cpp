@@ -2,6 +2,7 @@
 
 #include "engine/display/Stage.h"
 #include "ui/widgets/Draggable.h"
+#include "ui/widgets/LastPress.h"
 #include "ui/widgets/UiCommon.h"
 
 #include <cmath>
@@ -36,21 +37,24 @@ void onPress(DisplayObject& target, std::function<void(bool)> show, Callback<> r
         DisplayObject& pressed = *event.target;
         if (event.phase == TouchEvent::began) {
             stage().setFocus(&pressed);
-            show(true);
+            lastPress().begin(pressed);
+            show(lastPress().counts(pressed));
             return true;
         }
         if (!stage().hasFocus(pressed)) return false;
         const bool isInside = pressed.contentBounds().contains({event.x, event.y});
         if (event.phase == TouchEvent::moved) {
             Draggable* list = draggedBy(event);
-            show(isInside && !list);
+            show(isInside && !list && lastPress().counts(pressed));
             if (list) list->takeFocus(event);
             return true;
         }
         stage().setFocus(nullptr);
         show(false);
+        if (event.phase != TouchEvent::ended || !isInside || !lastPress().counts(pressed)) return true;
+        lastPress().note(pressed);
         // The touch ends first, or else its tap would reach what lies below a box that the release closes.
-        if (event.phase == TouchEvent::ended && isInside) pressed.performWithDelay(1, released);
+        pressed.performWithDelay(1, released);
         return true;
     });
     target.onTap([](const TapEvent&) { return true; });

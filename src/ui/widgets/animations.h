@@ -6,7 +6,7 @@
 #include "engine/display/Transition.h"
 
 // Makes an object a button: it shrinks while it is pressed, and runs `finishListener` after a release inside. In a
-// list a press that becomes a drag moves the list instead.
+// list a press that becomes a drag moves the list instead. `LastPress` tells when a double tap counts once.
 void btnClick(DisplayObject& target, Callback<> finishListener);
 // The same with a look of its own.
 void onPress(DisplayObject& target, std::function<void(bool isDown)> show, Callback<> released);

@@ -1,5 +1,4 @@
 #include "configs/CfgManager.h"
-#include "engine/display/Stage.h"
 #include "enum/SPEC_MINISTER_ID.h"
 #include "event/EventManager.h"
 #include "modules/family/harem/HaremMod.h"
@@ -60,5 +59,5 @@ void saveConcubine(const Value& award) {
         eventManager().dispatchEvent("concubine_after_get_new", Value::table());
     };
     newcomerQueue().noteArrival();
-    stage().root()->insert(poltUi().create(std::move(story)));
+    poltUi().tell(std::move(story));
 }

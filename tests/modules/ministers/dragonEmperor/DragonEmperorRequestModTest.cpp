@@ -74,7 +74,7 @@ TEST_F(DragonEmperorRequestModTest, TheTalentShowdownIsAskedFirst) {
         requests.recruitOrStrengthenDragonEmperor(4, isStrengthening);
         answer(21411, Value::parse(R"({"Stat":0,"ParagonErrorCode":2,"DragonEmperor":{"MinisterId":4}})"));
         EXPECT_FALSE(line.getSingleDragonEmperorData(4));
-        passTime(200);
+        passTime(300);
         tapText(button);
         EXPECT_EQ(answer(21411, {{"Stat", 1}, {"Info", "no"}})["ParagonCheck"], 2);
     }

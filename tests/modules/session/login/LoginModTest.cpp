@@ -147,7 +147,8 @@ TEST_F(LoginModTest, ANewRoleGoesStraightIntoTheGame) {
         return answer(10000, reply);
     };
     create({{"Stat", 3}, {"Info", "Taken"}});
-    EXPECT_EQ(toasts(), std::vector<std::string>{"Taken"});
+    create({{"Stat", 3}});
+    EXPECT_EQ(toasts(), (std::vector<std::string>{"Taken", "The server did not let you in. Please try again."}));
     EXPECT_EQ(created, 0);
     const Value sent = create({{"Stat", 0}, {"Rid", 8}, {"SysTime", "2026-05-01 12:00:00"}});
     EXPECT_EQ(sent["NickName"], "Ann");
@@ -185,7 +186,7 @@ TEST_F(LoginModTest, OldResourcesAreRenewedBeforeTheGame) {
         EXPECT_EQ(loginMod().getLoginFlag(), isLetIn) << client << " " << installed;
         EXPECT_EQ(switches().UPDATER.SERVER_HOT_VER, isLetIn ? "" : wanted);
         if (!isLetIn) {
-            passTime(200);
+            passTime(300);
             tapText("OK");
             EXPECT_EQ(sceneManager().current(), "scene.login.sdkScene");
             EXPECT_EQ(runtime().reloadCount, restarts + 1);

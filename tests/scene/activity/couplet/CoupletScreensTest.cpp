@@ -140,6 +140,7 @@ TEST_F(CoupletScreensTest, NothingIsLeftOfThem) {
         passTime(200);
         closeBox();
         goBack();
+        passTime(300);
         goBack();
         EXPECT_EQ(timesShown("Begin"), 0);
         sceneManager().goTo("scene.placeMap.placeMapScene");    // whose tips come and go

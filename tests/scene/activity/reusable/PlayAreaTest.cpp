@@ -65,7 +65,7 @@ TEST_F(PlayAreaTest, StopAndStartDuringAUseLeaveOneChainWhichEndsWithTheItems) {
         for (int left = 2; left >= 0; left--) {
             passTime(510);
             tapText("Stop");
-            passTime(20);
+            passTime(300);
             tapText("Auto");
             passTime(510);
             ASSERT_EQ(openRequests(), 1);
@@ -206,7 +206,7 @@ TEST_F(PlayAreaTest, AUseThatTheBoxOfAnEndedEventSendsAgainIsCountedOnce) {
         attack();
         answer(21603, ended.copy());
         passTime(300);
-        tapText("OK");
+        tapText("Do It Anyway");
         passTime(300);
         if (isAgreed) reply(silver);
         else refuse();

@@ -124,6 +124,7 @@ TEST_F(ThemeAreaTest, AnInstrumentFliesToTheTapAndAChainKeepsToThatPoint) {
     EXPECT_EQ(heard.take().size(), 2u);
     refuse();
     tapText("Stop");
+    passTime(300);
     tapText("Auto");
     reply();
     passTime(310);
