@@ -57,6 +57,8 @@ TEST_F(PavilionPageTest, WhoseCostumeWaitsShowsTheWay) {
     visit("Academy");
     press("Qin Shu");
     press("A costume awaits you in the pavilion.", "Go");
+    back();
+    press("A costume awaits you in the pavilion.", "Go");
     press("Crane Mantle", "Unlock");
     back();
     EXPECT_TRUE(sees("Qin Shu")) << "whose page led there";

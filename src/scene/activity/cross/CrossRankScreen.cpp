@@ -22,6 +22,7 @@ CrossRankScreen::CrossRankScreen(const std::string& background)
 }
 
 void CrossRankScreen::addReturnButton(Callback<> pressed) {
+    stackPopup().takeBackKey(group(), pressed);
     group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = std::move(pressed)})->setXY(rightX, topY);
 }
 
@@ -64,7 +65,7 @@ void CrossRankScreen::addPeriod(const std::string& label, const Value& start, co
 }
 
 void CrossRankScreen::returnToHub() {
-    if (!crossSetMod().getCrossEnterTag()) return leaveSoon();
+    if (!crossSetMod().getCrossEnterTag()) return leave();
     crossSetMod().clearCrossEnterTag();
     crossSetMod().openCrossSetDialog(whileOpen([this] { leave(); }));
 }

@@ -7,7 +7,8 @@ class CrossRankScreen : public ActivityScreen {
 protected:
     explicit CrossRankScreen(const std::string& background);
 
-    // The buttons of the upper right corner, and those below them, of which the first is 0
+    // The buttons of the upper right corner, of which the back key does the same as the first, and those below them,
+    // counted from 0
     void addReturnButton(Callback<> pressed);
     void addRulesButton(Callback<> pressed);
     static Point sidePlace(int number);

@@ -154,7 +154,7 @@ TEST_F(CrossRankPhasesTest, TheOwnLineTellsWhetherThePlayerTakesPart) {
         fetch(fields);
         openView<CrossActivityMainDialog>();
         tapText("Monarchs");
-        passTime(200);
+        passTime(300);
         EXPECT_NE(isShown("You are not taking part in this event."), takesPart) << level << fields;
         backKey();
     }

@@ -71,9 +71,13 @@ TEST_F(CrossRankScreensTest, ThePosterLeadsToTheLeaderboardAndTheAwards) {
     Heard heard{"update_cross_activity_red"};
     pressAt(returnButton);
     EXPECT_EQ(heard.take().size(), 1u);
-    pressAt(returnButton);
-    EXPECT_TRUE(isShown("Contest of the Realms"));
-    EXPECT_FALSE(isShown("Awards"));
+    for (const auto& leave : {+[] { pressAt(returnButton); }, +[] { backKey(); }}) {
+        leave();
+        EXPECT_TRUE(isShown("Contest of the Realms"));
+        EXPECT_FALSE(isShown("Leaderboard"));
+        pressInHub(cfgManager().contents("ACTIVITY")["CROSS_ACTIVITY"]["NAME"][1].text());
+        EXPECT_TRUE(isShown("Leaderboard"));
+    }
 }
 
 TEST_F(CrossRankScreensTest, ThePosterSpeaksOtherLanguages) {

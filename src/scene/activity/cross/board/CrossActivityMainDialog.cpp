@@ -149,7 +149,7 @@ void CrossActivityMainDialog::addButtons() {
     seasonAward->setXY(sidePlace(1).x, sidePlace(1).y);
     addSideButton(2, "glyph_chest", "ALL_PRIZES", [] { openView<CrossActivityAwardsDialog>(1); });
     addRulesButton([] { showRules(type() == crossRankType::equipment ? RuleDates::asSent : RuleDates::localized); });
-    addReturnButton([this] { leaveSoon(); });
+    addReturnButton([this] { leave(); });
 }
 
 void CrossActivityMainDialog::showFullList(Ranking ranking) {
