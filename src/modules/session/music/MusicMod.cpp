@@ -72,8 +72,9 @@ Value MusicMod::play(const Value& kind, const Value& asked, const PlayOptions& o
         row = rowOf(kind, index);
     }
     if (!row || isStillToCome(row)) return {};
-    if (row["loopCount"] == background) sound().stopAll();
+    if (row["loopCount"] == background) stopAll();
     const Sound::Handle handle = getMusicHandle(kind, index, row);
+    if (kind == "button") click = handle;
     if (options.rewind) sound().rewind(handle);
     if (row["channel"] && (kind == "scene" || row["loopCount"] == background)) musicList.push_back({kind, index});
     const int channel = start(row, handle, options);
@@ -120,9 +121,16 @@ void MusicMod::playFromNowOn(const Value& kind, const Value& index) {
     play(kind, index);
 }
 
+// But for the click of the button that has changed the music.
+void MusicMod::stopAll() {
+    const Sound::Handle heard = click.lock();
+    for (int channel = 1; channel <= Sound::channelCount; ++channel)
+        if (!heard || sound().playing(channel) != heard) sound().stop(channel);
+}
+
 // Cuts the history so that it ends with the track to go back to.
 bool MusicMod::goBack(int steps) {
-    sound().stopAll();
+    stopAll();
     if (musicList.empty()) return false;
     musicList.resize(std::size_t(std::max(int(musicList.size()) - steps, 1)));
     return true;

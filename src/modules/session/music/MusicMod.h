@@ -45,8 +45,10 @@ private:
     };
     int start(const Value& row, const Sound::Handle& handle, const PlayOptions& options);
     bool goBack(int steps);
+    void stopAll();
 
     std::map<std::string, Sound::Handle> loadedMusicHandle;
+    std::weak_ptr<Sound::Clip> click;            // the last one
     std::map<int, double> playedMusicChannel;    // the volume that the catalogue gives to what a channel played last
     std::vector<Track> musicList;                // background tracks, oldest first
     Listener onLogin{[this](Value) { allMusicRemove(); }};

@@ -29,12 +29,13 @@ using Volumes = std::map<int, double>;
 }
 
 TEST_F(MusicModTest, ABackgroundTrackPlaysAloneAndOtherSoundsBesideIt) {
-    EXPECT_EQ(musicMod().play("button", 1), 1);
+    EXPECT_EQ(musicMod().play("other", 3), 1);
+    EXPECT_EQ(musicMod().play("button", 1), 2);
     EXPECT_EQ(musicMod().play(), 32);
-    EXPECT_EQ(heard(), (Volumes{{32, 0.5}}));
+    EXPECT_EQ(heard(), (Volumes{{2, 0.3}, {32, 0.5}})) << "the click of the button that has called for it is heard out";
     EXPECT_EQ(musicMod().play("naadam", 2), 17);
     EXPECT_EQ(musicMod().play("other", 3), 1);
-    EXPECT_EQ(heard(), (Volumes{{1, 1}, {17, 0.2}, {32, 0.5}}));
+    EXPECT_EQ(heard(), (Volumes{{1, 1}, {2, 0.3}, {17, 0.2}, {32, 0.5}}));
     timer().advance(5000);
     EXPECT_EQ(heard(), (Volumes{{17, 0.2}, {32, 0.5}}));
     EXPECT_EQ(musicMod().play("king", "12"), 1);
@@ -82,6 +83,7 @@ TEST_F(MusicModTest, SilenceKeepsTheSoundsRunning) {
     musicMod().stopChannel({});
     EXPECT_EQ(heard(), (Volumes{{1, 0.7}, {32, 0.5}}));
 
+    musicMod().stopChannel(click);
     archiveMod().getLocalData().set("volume", 0);
     musicMod().play("scene", 2);
     musicMod().resume();
