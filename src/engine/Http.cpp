@@ -18,7 +18,7 @@ struct Http::Transfer {
     ~Transfer();
 
     template <class Setting> void set(CURLoption option, Setting value) { curl_easy_setopt(easy.get(), option, value); }
-    void receiveInto(const std::filesystem::path& path, int patience);
+    void receiveInto(const std::filesystem::path& path, const HttpRequest& what);
     void tellProgress() const;
     HttpAnswer answer(CURLcode result);
     void removeFile();
@@ -30,6 +30,7 @@ struct Http::Transfer {
     std::string received;
     std::filesystem::path path;    // of a download
     std::ofstream file;
+    std::optional<std::int64_t> most;
     Progress progress;
     Listener listener;
 };
@@ -43,8 +44,10 @@ std::size_t keep(const char* bytes, std::size_t, std::size_t size, void* receive
     return size;
 }
 
-std::size_t store(const char* bytes, std::size_t, std::size_t size, void* file) {
-    return static_cast<std::ofstream*>(file)->write(bytes, std::streamsize(size)) ? size : 0;
+std::size_t store(const char* bytes, std::size_t, std::size_t size, void* download) {
+    auto& transfer = *static_cast<Http::Transfer*>(download);
+    const bool fits = !transfer.most || std::int64_t(transfer.file.tellp()) + std::int64_t(size) <= *transfer.most;
+    return fits && transfer.file.write(bytes, std::streamsize(size)) ? size : 0;
 }
 }
 
@@ -56,6 +59,7 @@ Http::Transfer::Transfer(void* ofMulti, const HttpRequest& what, Listener done)
     }
     set(CURLOPT_URL, what.url.c_str());
     set(CURLOPT_PROTOCOLS_STR, "http,https");
+    set(CURLOPT_DEFAULT_PROTOCOL, "https");
     set(CURLOPT_HTTPHEADER, headers.get());
     if (what.body) {
         set(CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(what.body->size()));
@@ -74,16 +78,17 @@ Http::Transfer::~Transfer() {
     if (file.is_open()) removeFile();
 }
 
-void Http::Transfer::receiveInto(const std::filesystem::path& to, int patience) {
+void Http::Transfer::receiveInto(const std::filesystem::path& to, const HttpRequest& what) {
     path = to;
+    most = what.most;
     file.open(path, std::ios::binary);
     set(CURLOPT_WRITEFUNCTION, store);
-    set(CURLOPT_WRITEDATA, &file);
+    set(CURLOPT_WRITEDATA, this);
     set(CURLOPT_FAILONERROR, 1L);    // no error page in place of the file
     set(CURLOPT_TIMEOUT, 0L);
-    set(CURLOPT_CONNECTTIMEOUT, long(patience));
+    set(CURLOPT_CONNECTTIMEOUT, long(what.timeout));
     set(CURLOPT_LOW_SPEED_LIMIT, 1L);
-    set(CURLOPT_LOW_SPEED_TIME, long(patience));
+    set(CURLOPT_LOW_SPEED_TIME, long(what.timeout));
 }
 
 void Http::Transfer::tellProgress() const {
@@ -96,6 +101,9 @@ void Http::Transfer::tellProgress() const {
 HttpAnswer Http::Transfer::answer(CURLcode result) {
     HttpAnswer made{result != CURLE_OK, std::move(received), {}, result};
     if (made.isError) made.response = reason[0] ? reason.data() : curl_easy_strerror(result);
+    long status = 0;
+    curl_easy_getinfo(easy.get(), CURLINFO_RESPONSE_CODE, &status);
+    made.status = int(status);
     curl_header* header = nullptr;
     while ((header = curl_easy_nextheader(easy.get(), CURLH_HEADER, -1, header)))
         made.responseHeaders[header->name] = header->value;
@@ -125,7 +133,7 @@ Http::Handle Http::request(const HttpRequest& what, Listener listener) {
 Http::Handle Http::download(
     const HttpRequest& what, const std::filesystem::path& file, Progress progress, Listener listener) {
     auto transfer = std::make_shared<Transfer>(multi.get(), what, std::move(listener));
-    transfer->receiveInto(file, what.timeout);
+    transfer->receiveInto(file, what);
     transfer->progress = std::move(progress);
     return start(std::move(transfer));
 }

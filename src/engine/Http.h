@@ -17,10 +17,11 @@ struct IgnoreCase {
 using HttpHeaders = std::map<std::string, std::string, IgnoreCase>;
 
 struct HttpRequest {
-    std::string url;
+    std::string url;    // without a scheme: https
     HttpHeaders headers = {};
-    std::optional<std::string> body = {};    // makes it a POST
-    int timeout = 30;                        // seconds; for a download those in which nothing arrives
+    std::optional<std::string> body = {};     // makes it a POST
+    int timeout = 30;                         // seconds; for a download those in which nothing arrives
+    std::optional<std::int64_t> most = {};    // bytes of a download: what is larger is an error
 };
 
 struct HttpAnswer {
@@ -28,6 +29,7 @@ struct HttpAnswer {
     std::string response;    // the body, empty for a download, or what went wrong
     HttpHeaders responseHeaders;
     int errorNumber = 0;    // of the kind of error, for the player
+    int status = 0;         // 200 for a good answer
 };
 
 class Http {

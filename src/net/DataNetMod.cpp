@@ -53,6 +53,15 @@ void takePlayTime(const HttpAnswer& answer) {
 bool DataNetMod::Request::isBackground() const { return NetProtocol::isBackground(action, fields); }
 bool DataNetMod::Request::isOfThisSession() const { return session == runtime().loginCount; }
 
+void DataNetMod::Request::endWaiting() const {
+    if (!isBackground()) loading().cancel(action, indicator);
+}
+
+void DataNetMod::Request::endWithoutReply() const {
+    endWaiting();
+    answer({});
+}
+
 void DataNetMod::request(int action, Value fields, Reply answer) {
     using namespace std::chrono;
     const std::int64_t now = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
@@ -71,13 +80,15 @@ void DataNetMod::callFunc(const Sent& request) {
 }
 
 void DataNetMod::receive(const Sent& request, const HttpAnswer& answer) {
-    if (!request->isBackground()) loading().cancel(request->action, request->indicator);
     if (!request->isOfThisSession()) return request->endWithoutReply();
     if (answer.isError) {
         transferError = answer.errorNumber;
         saveError(*request, answer.response);
     }
     const Value body = answer.isError ? Value() : netModule::bodyOf(request->action, answer);
+    if (netModule::isOfProxy(answer, body))
+        return receive(
+            request, {true, "a proxy answered with status " + std::to_string(answer.status), {}, answer.status});
     if (body["code"].integer() == netModule::unreadable)
         saveError(*request, {{"code", netModule::unreadable}, {"event", eventOf(request->action, answer).json()}});
     noteAnswer(request->action, answer, body["code"]);
@@ -85,8 +96,9 @@ void DataNetMod::receive(const Sent& request, const HttpAnswer& answer) {
     if (!request->isOfThisSession()) return request->endWithoutReply();    // play time was used up
     const Verdict verdict =
         answer.isError ? reRequest(request, false, answer.response) : connecttionCodeJudge(body, request);
+    if (verdict == Verdict::ends) return request->endWithoutReply();
+    if (verdict != Verdict::repeats) request->endWaiting();
     if (verdict == Verdict::passes) deliver(*request, body, answer);
-    if (verdict == Verdict::ends) request->endWithoutReply();
 }
 
 void DataNetMod::saveError(const Request& request, const Value& what) {

@@ -33,10 +33,11 @@ private:
 
         bool isBackground() const;
         bool isOfThisSession() const;
-        void endWithoutReply() const { answer({}); }
+        void endWaiting() const;    // the player may touch the screen again
+        void endWithoutReply() const;
     };
     using Sent = std::shared_ptr<Request>;
-    enum class Verdict { passes, ends, goesOn };
+    enum class Verdict { passes, ends, asksPlayer, repeats };
 
     void callFunc(const Sent& request);
     void receive(const Sent& request, const HttpAnswer& answer);
@@ -57,7 +58,10 @@ private:
     bool isRenewing = false;
     int transferError = 0;
     std::int64_t lastId = 0;
-    Listener onLogout{[this](Value) { clean(); }};
+    Listener onLogout{[this](Value) {
+        failures.clear();
+        clean();
+    }};
     Life life, renewal;
 };
 

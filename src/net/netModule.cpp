@@ -78,6 +78,11 @@ Value netModule::bodyOf(int action, const HttpAnswer& answer) {
     return found;
 }
 
+bool netModule::isOfProxy(const HttpAnswer& answer, const Value& body) {
+    constexpr int badGateway = 502, gatewayTimeout = 504;
+    return body["code"] == unreadable && answer.status >= badGateway && answer.status <= gatewayTimeout;
+}
+
 Value netModule::replyOf(int action, const Value& body) {
     const Value reply = isSessionAction(action) ? body : Value::parse(opened(body["info"].text()));
     return reply.isTable() ? reply : Value();

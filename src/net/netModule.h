@@ -16,6 +16,9 @@ HttpRequest request(int action, const Value& fields, const std::string& jwt);
 // The server's verdict (`code`) with what it sent.
 Value bodyOf(int action, const HttpAnswer& answer);
 
+// A proxy has answered in the place of a server that it could not reach.
+bool isOfProxy(const HttpAnswer& answer, const Value& body);
+
 // The reply record; none when it cannot be read.
 Value replyOf(int action, const Value& body);
 }

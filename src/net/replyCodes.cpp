@@ -56,11 +56,11 @@ DataNetMod::Verdict DataNetMod::reRequest(const Sent& request, bool isSilent, co
         Callback<> giveUp;
         if (request->fields["showCancleBtnlag"]) giveUp = [request] { request->endWithoutReply(); };
         netProtocol().reRequestPopup(again, code, std::move(giveUp));
-        return Verdict::goesOn;
+        return Verdict::asksPlayer;
     }
     if (request->fields["notRequest"]) return Verdict::ends;
     timer().performWithDelay(pauseBefore(request->repetitions++), again, 1, Timer::Owner::framework);
-    return Verdict::goesOn;
+    return Verdict::repeats;
 }
 
 DataNetMod::Verdict DataNetMod::reLoginBox(const Value& code, const std::string& message) {
@@ -75,7 +75,7 @@ DataNetMod::Verdict DataNetMod::waitForToken(const Sent& request) {
         return reRequest(request, true, {});
     }
     parked.push_back(request);
-    if (std::exchange(isRenewing, true)) return Verdict::goesOn;
+    if (std::exchange(isRenewing, true)) return Verdict::repeats;
     auto sendAgain = [this] {
         for (const Sent& waiting : std::exchange(parked, {})) {
             waiting->jwt = runtime().jwt;
@@ -88,7 +88,7 @@ DataNetMod::Verdict DataNetMod::waitForToken(const Sent& request) {
         reLoginBox({});
     };
     loginMod().getNewJwt(renewal.whileAlive(sendAgain), renewal.whileAlive(giveUp));
-    return Verdict::goesOn;
+    return Verdict::repeats;
 }
 
 void DataNetMod::clean() {

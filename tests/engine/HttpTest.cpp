@@ -62,6 +62,14 @@ TEST_F(HttpTest, OnlyWhatCameWholeIsAnAnswer) {
     }
 }
 
+TEST_F(HttpTest, AnAddressWithoutASchemeIsAskedInSecret) {
+    LocalPeer peer;
+    http().request({"127.0.0.1:" + std::to_string(peer.port())}, {});
+    std::string hello;
+    EXPECT_TRUE(passFramesUntil([&] { return peer.isConnected() && !(hello += peer.read()).empty(); }));
+    EXPECT_EQ(hello[0], 0x16) << "a handshake, and no word of the request";
+}
+
 TEST_F(HttpTest, ASilentServerIsGivenUp) {
     const LocalPort silent;
     EXPECT_TRUE(answerOf({.url = "http://127.0.0.1:" + std::to_string(silent.port()), .timeout = 1}).isError);
@@ -74,7 +82,8 @@ TEST_F(HttpTest, ADownloadTellsHowFarItIsAndLeavesNoPartBehind) {
     std::optional<HttpAnswer> got;
     auto load = [&] {
         return http().download(
-            {web.address()}, song, [&](double now) { share = now; }, [&](HttpAnswer answer) { got = answer; });
+            {.url = web.address(), .most = 300000}, song, [&](double now) { share = now; },
+            [&](HttpAnswer answer) { got = answer; });
     };
     reply = LocalWeb::page(std::string(300000, 'a'));
     load();
@@ -83,8 +92,9 @@ TEST_F(HttpTest, ADownloadTellsHowFarItIsAndLeavesNoPartBehind) {
     EXPECT_EQ(share, 1);
     EXPECT_EQ(files::read(Folder::documents, "song.mp3"), std::string(300000, 'a'));
 
-    for (const char* failure : {"HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone",
-             "HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf"}) {
+    const std::string tooLarge = LocalWeb::page(std::string(300001, 'a'));
+    for (const std::string& failure : {tooLarge, std::string("HTTP/1.1 404 Not Found\r\nContent-Length: 4\r\n\r\ngone"),
+             std::string("HTTP/1.1 200 OK\r\nContent-Length: 9\r\n\r\nhalf")}) {
         reply = failure;
         got.reset();
         load();

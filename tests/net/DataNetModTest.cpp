@@ -71,7 +71,7 @@ TEST_F(DataNetModTest, ACodeDecidesWhatBecomesOfTheRequest) {
         ask(11307);
         EXPECT_TRUE(loading().isShown());
         answerWith({Value({{"code", code}, {"errorinfo", "why"}, {"info", R"({"Stat":0})"}}).json()});
-        EXPECT_FALSE(loading().isShown());
+        EXPECT_EQ(loading().isShown(), row.code == 11003) << "it is sent again by itself";
         EXPECT_EQ(std::exchange(replies, {}), row.replies) << row.code;
         EXPECT_EQ(toasts().size() - toastsBefore, row.toasts) << row.code;
         EXPECT_EQ(netPopup().shownErrors().size() - popupsBefore, row.popups) << row.code;
@@ -115,6 +115,26 @@ TEST_F(DataNetModTest, APlayerReadsTheNumberOfALostConnectionAndNoAddress) {
     ASSERT_TRUE(passFramesUntil([] { return http().isIdle(); }));
     EXPECT_NE(netPopup().shownErrors().back().code.text().find("127.0.0.1"), std::string::npos) << "for the log";
     EXPECT_EQ(netPopup().shownErrors().back().shownCode, 7);
+}
+
+TEST_F(DataNetModTest, AProxyWithoutItsServerIsALostConnection) {
+    struct {
+        const char *status, *body;
+        int popups, replies;
+    } cases[] = {{"502 Bad Gateway", "<html>", 1, 0}, {"503 Service Unavailable", R"({"error":"none"})", 1, 0},
+        {"504 Gateway Timeout", "", 1, 0}, {"500 Internal Server Error", "<html>", 0, 0},
+        {"503 Service Unavailable", R"({"code":0,"info":"{}"})", 0, 1}};
+    for (const auto& [status, body, popups, answers] : cases) {
+        SCOPED_TRACE(status);
+        const std::size_t before = netPopup().shownErrors().size();
+        ask(11307);
+        answerWith({std::string("HTTP/1.1 ") + status + "\r\nConnection: close\r\n\r\n" + body});
+        EXPECT_EQ(std::exchange(replies, {}).size(), answers);
+        ASSERT_EQ(netPopup().shownErrors().size(), before + popups);
+        if (popups == 0) continue;
+        EXPECT_EQ(netPopup().shownErrors().back().kind, NET::REQUEST);
+        EXPECT_EQ(netPopup().shownErrors().back().shownCode.text(), std::string(status, 3));
+    }
 }
 
 TEST_F(DataNetModTest, ARequestThatThePlayerGivesUpEnds) {

@@ -55,6 +55,6 @@ protected:
         if (head.find("Game-Action-Id: 9998") != head.npos && !renewal.empty()) return LocalWeb::page(renewal);
         const std::string next = answers.at(0);
         answers.pop_front();
-        return LocalWeb::page(next);
+        return next.starts_with("HTTP/") ? next : LocalWeb::page(next);
     }};
 };

@@ -19,6 +19,7 @@ void LazyLoadMod::init() {
     clean();
     for (const Value& table : {faildFolders, folderInfos, fileInfos}) table.clear();
     updateLogic().setUpdateUrl();
+    removeParts();
     readLists();
     fetchServerList();
     loaderMod().setLazyLoadFiles(localList["FILE_LIST"]);

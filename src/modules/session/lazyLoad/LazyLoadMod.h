@@ -62,10 +62,12 @@ private:
     void fetch(const std::string& path);
     void checkFetched(const std::string& path, bool isError);
     void end(const std::string& path, LAZY_DOWNLOAD_RESULT::Type result);
+    static void removeParts();
     void keep(Http::Handle request);
 
     Value filesOf(const std::string& folder);
     void count(const std::string& folder, const Value& info);
+    void recountFolders();
     void goOn(const std::string& folder, LAZY_DOWNLOAD_RESULT::Type result);
     void noteFailure(const std::string& folder);
 

@@ -10,7 +10,13 @@
 
 namespace {
 // What has arrived lies here until it is known to be the right file.
-std::string temporaryName(const std::string& path) { return path + ".part"; }
+std::string temporaryName(const std::string& path) { return path + partEnding; }
+
+// The list tells kilobytes, and may have rounded them. Without a size any file will do.
+std::optional<std::int64_t> mostBytes(const Value& size) {
+    if (!size) return std::nullopt;
+    return saturated((size.number() + 1) * 1024);
+}
 
 bool makeFolderOf(const std::filesystem::path& file) {
     std::error_code failed;
@@ -47,7 +53,7 @@ void LazyLoadMod::fetch(const std::string& path) {
     if (!makeFolderOf(file)) return end(path, LAZY_DOWNLOAD_RESULT::FAILD);
     if (!checkSpaceEnough(serverFiles[path]["size"].number())) return end(path, LAZY_DOWNLOAD_RESULT::NOT_ENOUGH_SPACE);
     keep(http().download(
-        {.url = downloadAddress(path)}, file,
+        {.url = downloadAddress(path), .most = mostBytes(serverFiles[path]["size"])}, file,
         [info](double share) { info.set("progress", std::floor(share * 100) / 100); },
         life.whileAlive([=, this](const HttpAnswer& answer) { checkFetched(path, answer.isError); })));
 }
@@ -77,7 +83,21 @@ void LazyLoadMod::end(const std::string& path, LAZY_DOWNLOAD_RESULT::Type result
     const std::vector<Done> heard = std::exchange(waiting[path], {});
     waiting.erase(path);
     for (const Done& done : heard) done(result);
-    if (isHereNow) eventManager().dispatchEvent("lazy_load_download_file_success");
+    if (!isHereNow) return;
+    recountFolders();
+    eventManager().dispatchEvent("lazy_load_download_file_success");
+}
+
+// The end of the program has cut them off.
+void LazyLoadMod::removeParts() {
+    namespace fs = std::filesystem;
+    std::vector<fs::path> parts;
+    std::error_code failed;
+    const fs::recursive_directory_iterator all(
+        files::pathOf(Folder::documents, ""), fs::directory_options::skip_permission_denied, failed);
+    for (auto entry = fs::begin(all); entry != fs::end(all); entry.increment(failed))
+        if (entry->path().extension() == partEnding) parts.push_back(entry->path());
+    for (const fs::path& part : parts) fs::remove(part, failed);
 }
 
 void LazyLoadMod::keep(Http::Handle request) {

@@ -50,13 +50,23 @@ void LazyLoadMod::count(const std::string& folder, const Value& info) {
             {"status", complete == total ? LAZY_LOAD_DIR_STATUS::COMPLETE : LAZY_LOAD_DIR_STATUS::WAITING}});
 }
 
+// Single files may have completed one that nobody downloads as a whole.
+void LazyLoadMod::recountFolders() {
+    for (const auto& [folder, info] : folderInfos.fields())
+        if (info["status"] == LAZY_LOAD_DIR_STATUS::WAITING) count(folder.text(), info);
+}
+
 void LazyLoadMod::downloadAllFileInDir(const std::string& folder) {
     const Value info = getDirDownloadInfo(folder);
+    const auto begin = [&] {
+        info.set("status", LAZY_LOAD_DIR_STATUS::DOWNLOADING);
+        eventManager().dispatchEvent("lazy_load_dir_status_change", folder);
+    };
+    if (info["status"] == LAZY_LOAD_DIR_STATUS::STOP) return begin();    // the file under way leads on to the others
     if (info["status"] != LAZY_LOAD_DIR_STATUS::WAITING) return;
     for (const Value path : filesOf(folder).items()) {
         if (isHere(path.text())) continue;
-        info.set("status", LAZY_LOAD_DIR_STATUS::DOWNLOADING);
-        eventManager().dispatchEvent("lazy_load_dir_status_change", folder);
+        begin();
         return download(path.text(), [=, this](LAZY_DOWNLOAD_RESULT::Type result) { goOn(folder, result); });
     }
 }

@@ -33,5 +33,5 @@ bool mayBeStored(const std::string& path) {
     // With an ending the name is that of the file in which a new version is written, or a damaged one kept.
     const bool isOwn = std::ranges::any_of(
         own, [&](const std::string& name) { return parts[0] == name || parts[0].starts_with(name + "."); });
-    return !leadsAway && path.find_first_of(foreign) == path.npos && !isOwn;
+    return !leadsAway && path.find_first_of(foreign) == path.npos && !isOwn && !path.ends_with(partEnding);
 }

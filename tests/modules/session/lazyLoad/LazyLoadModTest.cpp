@@ -161,6 +161,29 @@ TEST_F(LazyLoadModTest, AStoppedFolderEndsWithTheFileUnderWay) {
     EXPECT_TRUE(same(lazyLoadMod().getFaildDirPathList(), R"(["assets/a"])"));
 }
 
+TEST_F(LazyLoadModTest, AFolderGoesOnWhereItWasStoppedAndCountsWhatCameSingly) {
+    start();
+    asked.clear();
+    lazyLoadMod().downloadAllFileInDir("assets/a");
+    lazyLoadMod().stopDownloadDir("assets/a");
+    lazyLoadMod().downloadAllFileInDir("assets/a");
+    settle();
+    EXPECT_EQ(folderStatus("assets/a"), LAZY_LOAD_DIR_STATUS::COMPLETE);
+    EXPECT_EQ(asked.size(), 3u) << "each file once";
+    EXPECT_EQ(folderStatus("assets/b"), LAZY_LOAD_DIR_STATUS::WAITING);
+    lazyLoadMod().getLazyLaodFileInfo("assets/b/4.png", true);
+    settle();
+    EXPECT_EQ(folderStatus("assets/b"), LAZY_LOAD_DIR_STATUS::COMPLETE);
+}
+
+TEST_F(LazyLoadModTest, WhatTheEndOfTheProgramHasCutOffGoesAtTheNextStart) {
+    files::write(Folder::documents, "assets/a/1.mp3.part", "ha");
+    files::write(Folder::documents, "assets/a/2.mp3", "whole");
+    start();
+    EXPECT_FALSE(files::exists(Folder::documents, "assets/a/1.mp3.part"));
+    EXPECT_TRUE(files::exists(Folder::documents, "assets/a/2.mp3"));
+}
+
 TEST_F(LazyLoadModTest, AnUpdateKeepsWhatIsStillRight) {
     start();
     lazyLoadMod().downloadAllFileInDir("assets/a");
