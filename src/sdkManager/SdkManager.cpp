@@ -1,5 +1,6 @@
 #include "sdkManager/SdkManager.h"
 
+#include "configs/CfgManager.h"
 #include "configs/table.h"
 #include "engine/ApplicationEvents.h"
 #include "engine/files.h"
@@ -8,6 +9,7 @@
 #include "net/SocketPush.h"
 #include "practice/PracticeServer.h"
 #include "runtime/Switches.h"
+#include "ui/GameUi.h"
 #include "value/lists.h"
 
 #include <random>
@@ -29,17 +31,44 @@ std::string randomId() {
     return id;
 }
 
+bool isAbsent(const char* file) {
+    std::error_code failed;
+    return std::filesystem::status(files::pathOf(Folder::documents, file), failed).type() ==
+           std::filesystem::file_type::not_found;
+}
+
+// Another id is another account. So a new one is made only where there is none, and counts only once it is safe. Empty:
+// the device cannot read or write it now.
 std::string keptId(const char* file, const std::string& former = "") {
-    std::string id = files::read(Folder::documents, file).value_or("");
-    if (id.empty()) files::write(Folder::documents, file, id = former.empty() ? randomId() : former);
-    return id;
+    const auto kept = files::read(Folder::documents, file);
+    if (kept && !kept->empty()) return *kept;
+    if (!kept && !isAbsent(file)) return "";
+    const std::string made = former.empty() ? randomId() : former;
+    return files::write(Folder::documents, file, made) ? made : "";
 }
 
 // Nobody signs in here: the account is the device's own. It outlives damaged settings, in which older versions kept it.
 struct Account {
-    const std::string device = keptId("device.id", onDevice("DeviceId").text());
-    const std::string token = keptId("account.key");    // proves the account, while the device's id travels openly
+    std::string device = keptId("device.id", onDevice("DeviceId").text());
+    std::string token = keptId("account.key");    // proves the account, while the device's id travels openly
 };
+
+void signIn(const Callback<>& signedIn) {
+    Account& account = module<Account>();
+    if (!account.device.empty() && !account.token.empty()) return signedIn();
+    const Value texts = cfgManager().contents("LOGIN")["ACCOUNT_LOCKED"];
+    const auto tryAgain = [signedIn] {
+        module<Account>() = {};
+        signIn(signedIn);
+    };
+    gameUi().showConfirmDialog({.title = texts["TITLE"].text(),
+        .body = texts["TEXT"].text(),
+        .confirm = tryAgain,
+        .hasCancel = false,
+        .confirmText = cfgManager().contents("NET_POPUP")["RETRY"].text(),
+        .hasCloseButton = false,
+        .useStackPopup = false});
+}
 Value deviceId() { return module<Account>().device; }
 Value accountToken() { return module<Account>().token; }
 
@@ -49,7 +78,11 @@ void askGameServer(Value, SdkManager::Answer, Callback<> fallback) { fallback();
 
 SdkManager::SdkManager() : settings(readTable("configs/sdk")) {
     auto setting = [this](const char* name) { return [=, this] { return settings[name]; }; };
-    init = [](const Start& start) { start.loginCallback(Value::table()); };
+    init = [this](const Start& start) {
+        const auto signedIn = [start] { start.loginCallback(Value::table()); };
+        if (hasServers()) signIn(signedIn);
+        else signedIn();    // the practice server knows one player only
+    };
     showGameOutNotice = [](Callback<> closed) { closed(); };
     getLanguage = [] { return onDevice("Language"); };
     setLanguage = [](const std::string& language) { keepOnDevice("Language", language); };

@@ -6,6 +6,7 @@
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "runtime/Runtime.h"
+#include "ui/Finger.h"
 
 namespace {
 using SdkManagerTest = ClientTest;
@@ -36,6 +37,27 @@ TEST_F(SdkManagerTest, TheAccountsTokenIsASecretOfItsOwn) {
     using std::filesystem::perms;
     EXPECT_EQ(std::filesystem::status(documents / "account.key").permissions(), perms::owner_read | perms::owner_write);
     EXPECT_EQ(files::read(Folder::documents, "gLocalConfig.data")->find(token), std::string::npos);
+}
+
+TEST_F(SdkManagerTest, AnAccountThatCannotBeReadNowIsNotReplaced) {
+    files::write(Folder::documents, "resources/configs/sdk.json", R"({"Root": {"servers": [{"id": "1"}]}})");
+    files::setRoot(Folder::resources, documents / "resources");
+    const SdkManager named;
+    files::setRoot(Folder::resources, "resources");
+    files::makeFolder(Folder::documents, "account.key/unreadable");
+    int logins = 0;
+    named.init({.loginCallback = [&](const Value&) { logins++; }});
+    passTime(300);
+    picture("account_locked");
+    tapText("Try again");
+    EXPECT_EQ(logins, 0);
+    EXPECT_EQ(named.getToken(), "");
+    std::filesystem::remove_all(documents / "account.key");
+    files::write(Folder::documents, "account.key", "the old key");
+    passTime(300);
+    tapText("Try again");
+    EXPECT_EQ(logins, 1);
+    EXPECT_EQ(named.getToken(), "the old key");
 }
 
 TEST_F(SdkManagerTest, ThePlayerEntersTheServerThatTheSettingsName) {

@@ -12,6 +12,7 @@
 
 namespace {
 constexpr int woman = 0, man = 1, faces = 4;
+constexpr int ofPlayers = 1;    // the kind of name
 
 // The heads of men have odd numbers, those of women even ones.
 constexpr int headOf(int sex, int face) { return 2 * face - (sex == man ? 1 : 0); }
@@ -85,6 +86,11 @@ void CreateRoleScene::addName(Group& box) {
     box.add<Panel>("well", 300.f, 52.f)->setXY(198, y);
     nameField = box.add<TextField>(276.f, 44.f, TextFieldStyle{.placeholder = creationTexts()["INPUT_TIPS"].text()});
     nameField->setXY(198, y);
+    nameField->onInput = [this](TextField::Event event) {
+        if (event != TextField::editing) return;
+        const std::string name = loginMod().clippedName(nameField->text(), ofPlayers);
+        if (name != nameField->text()) nameField->setText(name);
+    };
     const auto invent = [this] {
         const Value names = cfgManager().contents("ROLE_NAMES");
         nameField->setText(oneOf(names["FAMILIES"]).text() + " " + oneOf(names[sex == man ? "MEN" : "WOMEN"]).text());
@@ -112,7 +118,6 @@ void CreateRoleScene::show() {
 }
 
 void CreateRoleScene::create() {
-    constexpr int ofPlayers = 1;
     const std::string& chosen = nameField->text();
     if (loginMod().judgeNameLength(chosen, ofPlayers))
         loginMod().createRole({{"nickName", chosen}, {"headId", headOf(sex, face)}, {"sex", sex}}, {});

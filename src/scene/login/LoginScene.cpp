@@ -32,6 +32,12 @@ Value serversOf(const Value& recent, const Value& all) {
     return found;
 }
 
+std::shared_ptr<TabPage> pageOf(const Value& servers) {
+    auto page = std::make_shared<ServerPage>(servers);
+    page->setXY(180, 58);
+    return page;
+}
+
 class LoginScene : public EntryScene {
 public:
     LoginScene();
@@ -39,10 +45,13 @@ public:
 private:
     void addWayIn();
     void showSelected();
-    void addServers(const Value& recent);
+    void addServers();
+    void showRecent(const Value& recent);
     void addNotices(const Value& notices);
 
     std::shared_ptr<Text> selected;
+    std::shared_ptr<TabPanel> servers;
+    bool hasChosen = false;    // the player, a server or to enter the one that was selected
 };
 const SceneName<LoginScene> name("scene.login.loginScene");
 const SceneMusic music("scene.login.loginScene", 1);
@@ -50,9 +59,13 @@ const SceneMusic music("scene.login.loginScene", 1);
 LoginScene::LoginScene() {
     addTitlePage(*group());
     addWayIn();
-    serverListMod().getLastLoginServer({}, whileOpen([this](const Value& recent) { addServers(recent); }));
+    addServers();
+    serverListMod().getLastLoginServer({}, whileOpen([this](const Value& recent) { showRecent(recent); }));
     noticeMod().getGameNotice(whileOpen([this](const Value& notices) { addNotices(notices); }));
-    hear("login_selectServer", [this](const Value&) { showSelected(); });
+    hear("login_selectServer", [this](const Value&) {
+        hasChosen = true;
+        showSelected();
+    });
     hear("login_initRole", [](const Value&) { sceneManager().goTo("scene.login.createRoleScene"); });
 }
 
@@ -68,7 +81,11 @@ void LoginScene::addWayIn() {
     selected->setXY(left + width - edge, 442);
     showSelected();
     const ButtonLook::Label enter{.text = texts()["ENTER"].text(), .size = 24, .width = width, .height = 64};
-    group()->add<Button>(ButtonLook{.label = enter, .onRelease = [] { loginMod().handleLogin(); }})->setXY(middle, 512);
+    const auto released = [this] {
+        hasChosen = true;
+        loginMod().handleLogin();
+    };
+    group()->add<Button>(ButtonLook{.label = enter, .onRelease = released})->setXY(middle, 512);
     const std::string version = extraStringGsub(texts()["VERSION"], {{"{version}", switches().SHOWVERSION}});
     group()->add<Text>(version, TextStyle{.size = 16, .colour = 4, .outline = 20})->setXY(middle, 574);
 }
@@ -88,12 +105,11 @@ void LoginScene::addNotices(const Value& notices) {
 }
 
 // Those of the player first, then all others from the newest on.
-void LoginScene::addServers(const Value& recent) {
+void LoginScene::addServers() {
     constexpr int mostPages = 5, smallestPage = 50;
     constexpr float width = 576, height = 494, tabEdges = 16;
-    const Value all = loginMod().getData("routeData")["Root"]["servers"], own = serversOf(recent, all);
+    const Value all = loginMod().getData("routeData")["Root"]["servers"];
     const int pageSize = std::max(smallestPage, (all.size() + mostPages - 1) / mostPages);
-    if (own.size()) serverListMod().selectServer(own[1]["id"]);    // where the player was last
     auto box = group()->add<Group>();
     box->setXY(514, 70);
     box->add<Panel>("box_paper", width, height)->setXY(width / 2, height / 2);
@@ -103,7 +119,7 @@ void LoginScene::addServers(const Value& recent) {
     const Tab tab{
         .decTxt = texts()["RECENT"].text(), .width = metric("SORT_SEVER_LIST_WIDTH", 120) + tabEdges, .height = 60};
     TabStrip strip{.tabCfg = {tab}, .startX = 96, .startY = 88, .increaseY = 68};
-    std::vector<Value> pages{own};
+    std::vector<Value> pages{Value::table()};
     for (int last = all.size(); last > 0; last -= pageSize) {
         const int first = std::max(1, last - pageSize + 1);
         pages.push_back(Value::table());
@@ -111,14 +127,20 @@ void LoginScene::addServers(const Value& recent) {
         strip.tabCfg.push_back(tab);
         strip.tabCfg.back().decTxt = std::to_string(first) + (first < last ? " – " + std::to_string(last) : "");
     }
-    auto panel = newTabPanel().createTabPanel(strip);
-    box->insert(panel);
+    servers = newTabPanel().createTabPanel(strip);
+    box->insert(servers);
     for (int i = 1; i <= int(pages.size()); i++)
-        panel->addCreateFunc(i, [servers = pages[std::size_t(i - 1)]] {
-            auto page = std::make_shared<ServerPage>(servers);
-            page->setXY(180, 58);
-            return page;
-        });
-    panel->showTabContent(own.size() ? 1 : 2);
+        servers->addCreateFunc(i, [listed = pages[std::size_t(i - 1)]] { return pageOf(listed); });
+    servers->showTabContent(2);
+}
+
+// The service that knows them may answer while the player is on his way into another server.
+void LoginScene::showRecent(const Value& recent) {
+    const Value own = serversOf(recent, loginMod().getData("routeData")["Root"]["servers"]);
+    if (own.size() == 0) return;
+    servers->addPage(1, pageOf(own));
+    if (hasChosen) return;
+    serverListMod().selectServer(own[1]["id"]);    // where he was last
+    servers->showTabContent(1);
 }
 }

@@ -1,9 +1,13 @@
 #include "ClientTest.h"
 #include "configs/CfgManager.h"
+#include "engine/Http.h"
+#include "engine/Keyboard.h"
+#include "engine/LocalServer.h"
 #include "engine/display/Stage.h"
 #include "engine/display/TextField.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "runtime/Switches.h"
 #include "scene/SceneManager.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/Finger.h"
@@ -46,6 +50,34 @@ TEST_F(LoginSceneTest, ServersAreChosenFromTheNewestOrFromThePlayersOwn) {
     EXPECT_EQ(timesShown("S120"), 2) << "in the list and above the way in";
 }
 
+TEST_F(LoginSceneTest, ALateAnswerSelectsNoOtherServerThanThePlayerHas) {
+    offerServers(3);
+    switches().i18n.set("MULTIPLE_REGIONS", true);
+    const std::string own = Value(R"({"ServerIdList": ["1"]})").text();
+    LocalWeb service([&](const std::string&, const std::string&) {
+        return LocalWeb::page(Value({{"data", own}}).json());
+    });
+    sdkManager().getRcentUrl = [&] { return Value(service.address()); };
+    struct {
+        const char* pressed;
+        const char* selected;
+    } cases[] = {{nullptr, "1"}, {"S2", "2"}, {"Enter the court", "3"}};
+    for (const auto& row : cases) {
+        SCOPED_TRACE(row.selected);
+        registry::unload();
+        archiveMod().getLocalData().set("servers", {});
+        selected = "3";
+        sceneManager().goTo("scene.login.loginScene");
+        EXPECT_TRUE(isShown("S3")) << "nobody has to wait for the list";
+        if (row.pressed) tapText(row.pressed);
+        passFramesUntil([&] {
+            service.serve();
+            return http().isIdle();
+        });
+        EXPECT_EQ(selected, row.selected);
+    }
+}
+
 TEST_F(LoginSceneTest, WhoCannotMakeARoleHereChoosesAnotherServer) {
     for (int server = 1; server <= 2; server++) {
         sceneManager().goTo("scene.login.loginScene");
@@ -70,7 +102,13 @@ TEST_F(LoginSceneTest, AnAccountWithoutARoleMakesOne) {
     EXPECT_EQ(toasts().size(), 1u) << "a name is missing";
     tapText("Random");
     EXPECT_NE(shown<TextField>().front()->text(), "");
-    shown<TextField>().front()->setText("Ann");
+    const auto field = shown<TextField>().front();
+    field->setText("");
+    field->edit();
+    keyboard().type(std::string(43, 'A'));
+    EXPECT_EQ(field->text(), std::string(16, 'A')) << "no server takes more";
+    keyboard().close();
+    field->setText("Ann");
     tapText("Empress");
     tapAt(883, 280);    // the third face
     picture("create_role_woman");

@@ -47,6 +47,7 @@ public:
     // Requests. `done` runs only when the server agreed, and gets its reply; that of a detail gets the new record.
     void askActivityData(Reply done);
     void askEmperorListData(Reply done);
+    void renewRankList();    // the same where no player asks: he is told of no refusal
     void getActivityDetail(const Value& activityId, int activityClass, Reply done, Reply failed = {});
     void getActivityRank(const Value& activityId, Reply done, bool keepRank = false);
     void getRankActivityAward(const Value& activityId, Reply done);

@@ -4,6 +4,7 @@
 #include "modules/court/navalBattle/NavalBattleMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/quietRequest.h"
 #include "ui/GameUi.h"
 
 namespace {
@@ -24,6 +25,10 @@ void ActivityMod::askList(int activityClass, Reply done) {
         takeList(reply);
         done(reply);
     });
+}
+
+void ActivityMod::renewRankList() {
+    askQuietly(life, 11801, {{"ActivityClass", ACTIVITY_CLASS::RANK}}, [this](const Value& reply) { takeList(reply); });
 }
 
 void ActivityMod::getActivityDetail(const Value& activityId, int activityClass, Reply done, Reply failed) {

@@ -1,6 +1,7 @@
 #include "modules/player/newGuide/NewGuideMod.h"
 
 #include "modules/player/role/RoleMod.h"
+#include "modules/quietRequest.h"
 #include "modules/session/data/DataMod.h"
 #include "value/lists.h"
 
@@ -24,7 +25,8 @@ void NewGuideMod::updateGuideData(const Value& label, const Value& value) { cove
 
 void NewGuideMod::submitGuideData(const Value& label, const Value& value, Callback<> done) {
     const std::string text = textOf(value);
-    send(10123, {{"Label", label}, {"NewbieGuide", text}}, [=, this](const Value&) {
+    askQuietly(life, 10123, {{"Label", label}, {"NewbieGuide", text}}, [=, this](const Value& reply) {
+        if (!reply) return;
         coverGuideData(label, text);
         done();
     });

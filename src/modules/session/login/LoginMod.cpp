@@ -18,11 +18,11 @@
 namespace {
 constexpr int playTimeOver = 304;
 
-// A login never ends without a word, even if the server gives none.
-void tellRefusal(const std::string& reason) {
+}
+
+void LoginMod::tellRefusal(const std::string& reason) {
     if (reason.empty()) Module::toast("NET_POPUP", "LOGIN_FAILED");
     else Module::toast(reason);
-}
 }
 
 bool LoginMod::handleLogin() {

@@ -31,7 +31,8 @@ public:
     Value getData(const std::string& key, const Value& server = {}) const;
 
     // Kinds: 1 player, 2 alliance, 3 heir, 4 mark on the siege map, 5 pet; a text names the limit itself.
-    bool judgeNameLength(const std::string& name, const Value& kind) const;    // false after telling why
+    bool judgeNameLength(const std::string& name, const Value& kind) const;       // false after telling why
+    std::string clippedName(const std::string& name, const Value& kind) const;    // as much as is not too long
 
 private:
     void enterServer();
@@ -44,6 +45,7 @@ private:
     void checkRole(const Value& isAdult);
     Value account(const Value& more) const;
     bool letsIn(const Value& reply) const;
+    static void tellRefusal(const std::string& reason);    // no step ends without a word, even if the server gives none
     void takeRole(const Value& reply);
     void startGame();
     Value roleEvent() const;

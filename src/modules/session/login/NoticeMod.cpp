@@ -44,7 +44,8 @@ void NoticeMod::getGameInNotice(Callback<Value> shown) {
     const std::string url = server["noticeurl"].text();
     if (url.empty()) return shown({});
     const Value question{{"app_id", loginMod().getData("appid")}, {"server_id", loginMod().getData("sid").integer()}};
-    auto answered = [=](const HttpAnswer& answer) {
+    auto answered = [=, session = runtime().loginCount](const HttpAnswer& answer) {
+        if (session != runtime().loginCount) return;
         const Value reply = answer.isError ? Value() : Value::parse(answer.response);
         if (reply["status"] == 0) shown(reply["notice"]);
     };

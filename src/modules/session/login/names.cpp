@@ -1,9 +1,11 @@
+#include "engine/display/lineBreaks.h"
 #include "modules/Module.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "runtime/Switches.h"
 #include "tools/text.h"
 
+#include <algorithm>
 #include <array>
 
 namespace {
@@ -28,6 +30,24 @@ std::int64_t characterWidth() {
         .integer(1);
 }
 
+// What nobody sees: blanks, and the signs without a width that only join, part or turn what stands beside them.
+bool isUnseen(char32_t code) {
+    static constexpr std::pair<char32_t, char32_t> ranges[] = {{0x00, 0x20}, {0x7F, 0xA0}, {0xAD, 0xAD}, {0x34F, 0x34F},
+        {0x61C, 0x61C}, {0x115F, 0x1160}, {0x1680, 0x1680}, {0x17B4, 0x17B5}, {0x180B, 0x180F}, {0x2000, 0x200F},
+        {0x2028, 0x202F}, {0x205F, 0x206F}, {0x2800, 0x2800}, {0x3000, 0x3000}, {0x3164, 0x3164}, {0xFE00, 0xFE0F},
+        {0xFEFF, 0xFEFF}, {0xFFA0, 0xFFA0}, {0xFFF0, 0xFFFB}, {0x1BCA0, 0x1BCA3}, {0x1D173, 0x1D17A},
+        {0xE0000, 0xE0FFF}};
+    return std::ranges::any_of(
+        ranges, [code](const auto& range) { return range.first <= code && code <= range.second; });
+}
+
+bool fits(const std::string& name, const Value& kind) {
+    const Value limit = limitOf(kind);
+    if (!limit) return true;
+    const TextLength length = getStringLen(name);
+    return length.characters <= limit.integer() && length.width <= limit.integer() * characterWidth();
+}
+
 bool refuse(const char* table, const char* text) {
     Module::toast(table, text);
     return false;
@@ -36,10 +56,13 @@ bool refuse(const char* table, const char* text) {
 
 bool LoginMod::judgeNameLength(const std::string& name, const Value& kind) const {
     if (name.empty()) return refuse("CHAT", "TIPS_2");
-    if (name.find_first_not_of(' ') == std::string::npos) return refuse("CHAT", "TIPS_3");
-    const TextLength length = getStringLen(name);
-    const Value limit = limitOf(kind);
-    if (!limit) return true;
-    if (length.characters <= limit.integer() && length.width <= limit.integer() * characterWidth()) return true;
-    return refuse("PRINCE", "NUM_UP_LIMIT");
+    if (std::ranges::all_of(lettersOf(name), isUnseen)) return refuse("CHAT", "TIPS_3");
+    return fits(name, kind) || refuse("PRINCE", "NUM_UP_LIMIT");
+}
+
+std::string LoginMod::clippedName(const std::string& name, const Value& kind) const {
+    std::string clipped = name;
+    for (std::vector<std::string> letters = ustring(name); !letters.empty() && !fits(clipped, kind); letters.pop_back())
+        clipped.resize(clipped.size() - letters.back().size());
+    return clipped;
 }

@@ -41,7 +41,7 @@ void LoginMod::createRole(Value role, Callback<> created) {
     const Value fields = account(
         {{"NickName", role["nickName"]}, {"HeadId", role["headId"]}, {"Sex", role["sex"]}, {"needUserToken", true}});
     netProtocol().action(10000, fields, login->life.whileAlive([=, this](const Value& reply) {
-        if (reply["Stat"] != 0 || !reply["Info"].text().empty()) return Module::toast(reply["Info"].text());
+        if (reply["Stat"] != 0 || !reply["Info"].text().empty()) return tellRefusal(reply["Info"].text());
         if (reply["Captcha"]) return;
         dataMod().initRid(reply["Rid"]);
         reply.set("CreateRoleFlag", true);
@@ -75,7 +75,7 @@ void LoginMod::takeRole(const Value& reply) {
 
 void LoginMod::getExtraLoginRoleData() {
     netProtocol().action(10004, Value::table(), login->life.whileAlive([this](const Value& reply) {
-        if (reply["Stat"] != 0) return Module::toast(reply["Info"].text());
+        if (reply["Stat"] != 0) return tellRefusal(reply["Info"].text());
         if (!login->record) return;
         const Value blocks = tableOr(login->record["RoleData"]);
         blocks.merge(tableOr(reply["RoleData"]));

@@ -50,13 +50,23 @@ void UpdateTaskMod::syncGameDate() {
 void UpdateTaskMod::askInTurn(int action, const Value& fields) {
     login.ticksWaited = 0;
     askSyncData1(
-        action, [this] { resetSyncAskStatus(); }, {}, fields);
+        action, [this](bool) { resetSyncAskStatus(); }, {}, fields);
 }
 
-void UpdateTaskMod::askSyncData1(int action, Callback<> done, Callback<std::string> failed, const Value& fields) {
+void UpdateTaskMod::compulsorySyncGameData(
+    int action, Callback<> done, Callback<std::string> failed, const Value& fields) {
+    const auto answered = [=, this](bool isTaken) {
+        if (isTaken) done();
+        else compulsorySyncGameData(action, done, failed, fields);
+    };
+    askSyncData1(action, answered, failed, fields);
+}
+
+// `done` is told whether the reply was taken, or was outdated.
+void UpdateTaskMod::askSyncData1(int action, Callback<bool> done, Callback<std::string> failed, const Value& fields) {
     auto ask = [=, this](const Value& isAdult) {
         if (isAdult == Value(false)) return;
-        const Value request = fields ? fields : Value{{"notRequest", true}};
+        const Value request = fields ? fields.copy() : Value{{"notRequest", true}};
         request.merge({{"IsAdult", isAdult}, {"Comprehensive", roleMod().getIndicators("Comprehensive")}});
         auto answered = [=, this](const Value& reply) {
             traffic().ignore();
@@ -65,8 +75,7 @@ void UpdateTaskMod::askSyncData1(int action, Callback<> done, Callback<std::stri
                 login.outdated.erase(action);
                 return failed(reply["Info"].text());
             }
-            take(action, reply);
-            done();
+            done(take(action, reply));
         };
         netProtocol().action(action, request, life.whileAlive(answered));
         banAddictMod().updateSDKTime();
@@ -87,16 +96,18 @@ bool UpdateTaskMod::isOutdated(int action) {
     return earlier->second < tooOften && (wasPressing ? traffic().isOvertakenByNewer() : traffic().isOvertaken());
 }
 
-void UpdateTaskMod::take(int action, const Value& reply) {
+bool UpdateTaskMod::take(int action, const Value& reply) {
     if (!isOutdated(action)) {
         login.outdated.erase(action);
-        return syncReply::hand(action, reply);
+        syncReply::hand(action, reply);
+        return true;
     }
     login.outdated[action]++;
     syncReply::hand(action, reply, true);
     const Value left = picked(reply, {"ActionId", "Stat"});    // the tasks and red dots read the reply, too
     reply.clear();
     reply.merge(left);
+    return false;
 }
 
 // Its answer is heard like a push of the game server.

@@ -11,11 +11,10 @@
 
 class UpdateTaskMod : public Module {
 public:
-    // Asks for one part at once instead of waiting for its turn; `failed` gets the server's reason.
+    // Asks for one part at once instead of waiting for its turn, and again if it was outdated: `done` goes on with what it
+    // brings. `failed` gets the server's reason.
     void compulsorySyncGameData(
-        int action, Callback<> done = {}, Callback<std::string> failed = {}, const Value& fields = {}) {
-        askSyncData1(action, std::move(done), std::move(failed), fields);
-    }
+        int action, Callback<> done = {}, Callback<std::string> failed = {}, const Value& fields = {});
 
     void pauseTask() { timer().pause(ticking); }
     void resumeTask() { timer().resume(ticking); }
@@ -25,10 +24,10 @@ private:
     void init() override;
     void tick();
     void syncGameDate();
-    void askSyncData1(int action, Callback<> done, Callback<std::string> failed = {}, const Value& fields = {});
+    void askSyncData1(int action, Callback<bool> done, Callback<std::string> failed, const Value& fields);
     void askCustomerService();
     void askInTurn(int action, const Value& fields);
-    void take(int action, const Value& reply);
+    bool take(int action, const Value& reply);    // false: it was outdated
     bool isOutdated(int action);
 
     struct Login {

@@ -2,9 +2,9 @@
 
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/quietRequest.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/social/chat/ChatCrossMod.h"
-#include "modules/social/chat/quietRequest.h"
 #include "value/lists.h"
 
 namespace {
@@ -76,7 +76,7 @@ void ChatBoxMod::ask(const Query& query, chat::ReceiptLists& lists, const Value&
         done();
     };
     if (query.tellsRefusal) send(query.action, fields, ended, [done](Value) { done(); });
-    else chat::askQuietly(life, query.action, fields, ended);
+    else askQuietly(life, query.action, fields, ended);
 }
 
 void ChatBoxMod::expectReceipts(const Value& extras) {

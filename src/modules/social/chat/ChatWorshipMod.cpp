@@ -10,8 +10,8 @@
 #include "modules/expeditions/island/IslandMod.h"
 #include "modules/games/crossMatchThree/CrossMatchThreeMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/quietRequest.h"
 #include "modules/session/data/DataMod.h"
-#include "modules/social/chat/quietRequest.h"
 
 namespace {
 struct Worshipped {
@@ -46,7 +46,7 @@ Value ChatWorshipMod::getChatWorshipRequestData() const {
 void ChatWorshipMod::requestWorshipList(Callback<Value, Value> done) {
     const Value entries = getChatWorshipRequestData();
     if (entries.size() == 0) return;
-    chat::askQuietly(life, 13550, {{"ActivityList", entries.json()}}, [=](const Value& reply) {
+    askQuietly(life, 13550, {{"ActivityList", entries.json()}}, [=](const Value& reply) {
         if (reply) done(reply, entries);
     });
 }
@@ -67,7 +67,7 @@ void ChatWorshipMod::requestChatLike(const Value& activityId, const Value& activ
 }
 
 void ChatWorshipMod::getRunRankList(Reply done) {
-    chat::askQuietly(life, 11806, Value::table(), [done](const Value& reply) {
+    askQuietly(life, 11806, Value::table(), [done](const Value& reply) {
         if (reply) done(reply);
     });
 }

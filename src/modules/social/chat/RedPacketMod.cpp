@@ -4,13 +4,13 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/quietRequest.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "modules/social/chat/channels.h"
 #include "modules/social/chat/echo.h"
-#include "modules/social/chat/quietRequest.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
 
@@ -124,7 +124,7 @@ void RedPacketMod::getRedPacketReceiveData(const Value& ownGuids, const Value& c
     if (cross.size() == 0) login.cross.announce(receiptsEvent);
     if (own.size() + cross.size() == 0) return done();
     const Value fields = {{"RedGuidList", own.json()}, {"GlobalRedGuidList", cross.json()}, {"notLoading", true}};
-    chat::askQuietly(life, 18015, fields, [=, this](const Value& reply) {
+    askQuietly(life, 18015, fields, [=, this](const Value& reply) {
         const auto tell = [](const Value& lists) { eventManager().dispatchEvent(receiptsEvent, {{"boxData", lists}}); };
         if (reply) {
             tell(login.ownServer.take(ownGuids, reply["ReceiveInfoDict"]));

@@ -6,10 +6,10 @@
 #include "modules/activities/season/SeasonCelebrationMod.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/quietRequest.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/chat/ChatMod.h"
-#include "modules/social/chat/quietRequest.h"
 #include "tools/displayNames.h"
 #include "tools/firstOf.h"
 #include "tools/random.h"
@@ -86,7 +86,7 @@ Value UnlimitedPacketMod::getUnLimitRedPacketList() {
 void UnlimitedPacketMod::getUnLimitRedPacketView(Callback<> done) {
     if (chatMod().getLocalData("AskUnlimitRedPackFlag")) return;
     chatMod().setLocalData("AskUnlimitRedPackFlag", true);
-    chat::askQuietly(life, 18042, Value::table(), [=, this](const Value& reply) {
+    askQuietly(life, 18042, Value::table(), [=, this](const Value& reply) {
         if (!reply) return chatMod().setLocalData("AskUnlimitRedPackFlag", {});
         packets = joined({reply["RedList"]});
         packets.removeIf([](const Value& packet) { return !packet.isTable(); });
@@ -145,14 +145,13 @@ void UnlimitedPacketMod::getUnLimitRedPacketReceiveData(const Value& guids, Call
         openedPackets().announce("update_red_packet_receive_txt");
         return done();
     }
-    chat::askQuietly(
-        life, 18043, {{"UnlimitRedIdList", guids.json()}, {"notLoading", true}}, [done](const Value& reply) {
-            for (const Value& guid : reply["UnLimitReceiveInfoList"].items()) {
-                openedPackets().open(guid);
-                tellStatus(guid, opened);
-            }
-            done();
-        });
+    askQuietly(life, 18043, {{"UnlimitRedIdList", guids.json()}, {"notLoading", true}}, [done](const Value& reply) {
+        for (const Value& guid : reply["UnLimitReceiveInfoList"].items()) {
+            openedPackets().open(guid);
+            tellStatus(guid, opened);
+        }
+        done();
+    });
 }
 
 std::string UnlimitedPacketMod::setCritMsg(const Value& award, const Value& serverId, const Value& name) {

@@ -4,9 +4,9 @@
 #include "enum/SIEGE_LORD.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+#include "modules/quietRequest.h"
 #include "modules/social/chat/ChatCrossMod.h"
 #include "modules/social/chat/ChatFriendMod.h"
-#include "modules/social/chat/quietRequest.h"
 #include "tools/lists.h"
 
 #include <vector>

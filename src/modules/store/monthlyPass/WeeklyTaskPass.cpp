@@ -28,7 +28,7 @@ void WeeklyTaskPass::init() {
 }
 
 // The privilege rests in their last hour.
-void WeeklyTaskPass::askRankActivities() { activityMod().askEmperorListData({}); }
+void WeeklyTaskPass::askRankActivities() { activityMod().renewRankList(); }
 
 void WeeklyTaskPass::take(Value& store, const Value& block, bool reset) {
     if (reset) store = Value::table();

@@ -1,6 +1,7 @@
 #include "modules/store/timeLimitCashAward/TimeLimitCashAwardMod.h"
 
 #include "modules/activities/common/CommonMod.h"
+#include "modules/quietRequest.h"
 #include "modules/rewards/achieve/AchieveMod.h"
 #include "modules/timed/tableRows.h"
 #include "tools/lists.h"
@@ -32,7 +33,8 @@ void TimeLimitCashAwardMod::takeLists(const Value& from) {
 void TimeLimitCashAwardMod::askForData(Callback<> done) {
     constexpr int watchedAchievement = 135;
     if (login.hasAsked) return done();
-    send(10060, {{"IsLoginFirstRequest", 1}}, [=, this](const Value& reply) {
+    askQuietly(life, 10060, {{"IsLoginFirstRequest", 1}}, [=, this](const Value& reply) {
+        if (!reply) return;
         login.hasAsked = true;
         if (const Value gifts = reply["CashTimeLimitGift"]; gifts.size() > 0) {
             takeLists(gifts);

@@ -63,6 +63,12 @@ TEST_F(NoticeModTest, TheServersNoticeIsAskedForOnceALogin) {
     EXPECT_EQ(shown(R"({"status": 0, "notice": "News"})", &NoticeMod::getGameInNotice), R"("News")");
     EXPECT_EQ(shown(R"({"status": 0, "notice": "News"})", &NoticeMod::getGameInNotice), "nothing");
     login();
+    bool isShown = false;
+    noticeMod().getGameInNotice([&](const Value&) { isShown = true; });
+    login();
+    EXPECT_EQ(shown(R"({"status": 0, "notice": "News"})", &NoticeMod::getGameInNotice), R"("News")");
+    EXPECT_FALSE(isShown) << "it was for the login before";
+    login();
     EXPECT_EQ(shown(R"({"status": 1, "notice": "News"})", &NoticeMod::getGameInNotice), "nothing");
     login();
     info.set("noticeurl", "");

@@ -108,10 +108,13 @@ TEST_F(UpdateTaskModTest, ASyncThatWasAskedBeforeAClaimDoesNotUndoIt) {
         answer(10052, reply);
         EXPECT_EQ(heard.take().empty(), isOutdated) << what;
         EXPECT_EQ(bool(reply["PushGift"]), !isOutdated) << what << ": the tasks and red dots hear of every reply";
-        EXPECT_TRUE(isDone);
+        EXPECT_EQ(isDone, !isOutdated) << what;
+        if (isOutdated) answer(10052, old.copy());
+        EXPECT_TRUE(isDone) << "whoever waits for it gets what is newer than the claim";
         EXPECT_EQ(dataMod().getSysTime(), "2026-05-01 13:00:00.000000");
         EXPECT_EQ(roleMod().getOnlineTime(), 90);
         if (!isClaimAnsweredFirst) agree(22509);
+        heard.take();
     }
 }
 
