@@ -136,6 +136,7 @@ TEST_F(AnglingViewTest, WhateverBecomesOfACastTheScreenShowsWhatTheServerHas) {
 
 TEST_F(AnglingViewTest, ABadLineNeverPartsTheScreenFromTheServer) {
     setOut();
+    const Value dates = court().block("CrossFishActivity").copy();    // which come nearer with each trip
     std::mt19937 chance(21);
     const std::vector<const char*> answers{"Choose", "OK", "Next Stage", "End Trip"};
     int trips = 1;
@@ -154,6 +155,7 @@ TEST_F(AnglingViewTest, ABadLineNeverPartsTheScreenFromTheServer) {
         for (const char* way : {"Set Out", "Continue"})
             if (sees(way)) press("Lotus Pond", way), trips++;
         court().block("CrossFishRole")["VitData"].set("Remaining", 10);
+        court().block("CrossFishActivity").merge(dates.copy());
         expectWhatTheServerSays();
     }
     EXPECT_GT(trips, 3);

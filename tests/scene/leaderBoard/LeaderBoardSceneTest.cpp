@@ -60,6 +60,7 @@ TEST_F(LeaderBoardSceneTest, NothingOfItIsLeft) {
         ASSERT_TRUE(isShown("Your place"));
         stackPopup().closeTopPopup();
         ASSERT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
+        passTime(300);    // the next tap is no second half
     });
 }
 
