@@ -7,6 +7,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/resources.h"
 #include "practice/fixedReply.h"
+#include "practice/ministers.h"
 #include "practice/prices.h"
 #include "tools/text.h"
 #include "tools/time.h"
@@ -88,7 +89,8 @@ Value Court::give(const Value& awards, const Value& activityId) const {
     for (const Value& row : awards.items()) {
         const Value award =
             row["ItemType"] ? row.copy() : Value{{"ItemType", row[1]}, {"ItemId", row[2]}, {"Count", row[3]}};
-        if (award["ItemType"] == ITEMTYPE::MINISTER) block("TbMinister").push(award["Extra"].copy());
+        if (award["ItemType"] == ITEMTYPE::MINISTER) practiceMinisters::admit(*this, award["Extra"]);
+        else if (award["ItemType"] == ITEMTYPE::CONCUBINE) block("TbConcubine").push(award["Extra"].copy());
         else add(award["ItemType"], award["ItemId"], award["Count"].integer(), activityId);
         given.push(award);
     }

@@ -63,14 +63,16 @@ void addScore(const Court& court, int activityType, const Value& subject, std::i
 }
 
 const PracticeRule tellEntrances(10051, [](Court& court, const Value&) {
+    const Value timeLimited = listOf(court, ACTIVITY_CLASS::TIME_LIMIT), ranked = listOf(court, ACTIVITY_CLASS::RANK);
     bool hasStep = false;
-    for (const Value& activity : listOf(court, ACTIVITY_CLASS::TIME_LIMIT).items())
+    for (const Value& activity : timeLimited.items())
         hasStep = hasStep || containsId(activity["AchieveStatus"], claimable);
-    const bool hasRankAward = positionOf(listOf(court, ACTIVITY_CLASS::RANK), {{"AchieveStatus", claimable}}) > 0;
+    const bool hasRankAward = positionOf(ranked, {{"AchieveStatus", claimable}}) > 0;
+    const int rankings = hasRankAward ? 2 : int(ranked.size() > 0);
     const Value reply = court.fixedReply(10051);
-    reply.merge(
-        {{"ShowActivity", Value::list({true, hasStep})}, {"ShowRankActivity", Value::list({hasRankAward ? 2 : 1})}});
-    reply.set("ReusableActivity", court.block("ReusableActivity"));
+    reply.merge({{"ShowActivity", Value::list({timeLimited.size() > 0, hasStep})},
+        {"ShowRankActivity", Value::list({rankings})}});
+    reply.set("ReusableActivity", court.account()["ReusableActivity"]);
     return reply;
 });
 

@@ -18,7 +18,8 @@ double lossRate(const Court& court, const Value& level) {
 
 Value nextPoint(const Court& court, const Value& point) { return pointRow(court, point["NextPointId"]); }
 Value currentPoint(const Court& court) {
-    return nextPoint(court, pointRow(court, court.block("TbRoleDungeon")["Progress"]));
+    const Value passed = court.block("TbRoleDungeon")["Progress"];
+    return passed == 0 ? court.tables()["TcDungeonPoint"][1] : nextPoint(court, pointRow(court, passed));
 }
 
 Value levelOf(const Court& court, const Value& point) {

@@ -99,13 +99,16 @@ const PracticeRule invest(13207, [](Court& court, const Value& fields) {
 
 const PracticeRule teachAll(13210, [](Court& court, const Value&) -> Value {
     const Value taught = Value::table();
+    int all = 0;
     for (const Value& heir : heirsOf(court).items()) {
         int lessons = 0;
         while (teach(court, heir)) ++lessons;
+        all += lessons;
         heir.set("LatestStudyTimes", lessons);
         if (lessons > 0) taught.push(heir);
     }
-    return taught.size() > 0 ? Value{{"Princes", taught}} : Court::refusal("Nobody can learn now.");
+    return taught.size() > 0 ? Value{{"Princes", taught}, {"allStudyTimes", all}}
+                             : Court::refusal("Nobody can learn now.");
 });
 
 // The tonics that all of an heir's remaining lessons take.

@@ -1,6 +1,7 @@
 #include "engine/crypto/keyExchange.h"
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "tools/text.h"
 #include "value/lists.h"
 
 namespace {
@@ -15,15 +16,35 @@ const PracticeRule findRole(10002, [](Court& court, const Value&) {
     return court.block("TbRole")["NickName"] ? court.fixedReply(10002) : Value{{"Stat", -1}};
 });
 
-// The sample role takes the name and the looks that were chosen, and has seen no tutorial.
+Value blockOf(const Value& path) { return split(path.text(), ".").front(); }
+
+// Of the sample account stays what every player has, and the rest is that of a beginner. Marks and rankings in the other
+// blocks are forgotten with their events.
+void beginAnew(const Court& court) {
+    const Value beginner = court.state("Beginner").copy(), account = court.account();
+    account.removeIf([&](const Value& block, const Value&) { return !containsId(beginner["Keeps"], block); });
+    account.merge(beginner["Account"]);
+    court.block("TbRole").merge(beginner["Role"]);
+    court.block("TbRole").remove("NewbieGuide");
+    for (const auto& [name, state] : beginner["State"].fields()) {
+        court.state(name).clear();
+        court.state(name).merge(state);
+    }
+    court.state("Marks").removeIf([&](const Value& path, const Value&) { return !account[blockOf(path)]; });
+    court.state("Standings").removeIf([&](const Value&, const Value& standing) {
+        return !account[blockOf(standing["Score"])];
+    });
+}
+
+// The ruler has the name and the looks that were chosen.
 const PracticeRule createRole(10000, [](Court& court, const Value& fields) {
+    beginAnew(court);
     constexpr int woman = 0, gown = 4, robe = 1;
     const Value role = court.block("TbRole"), worn = fields["Sex"] == woman ? gown : robe;
     role.merge(picked(fields, {"NickName", "Sex"}));
     role.merge({{"HeadId", worn}, {"SmallHeadId", fields["HeadId"]}});
     court.take(ITEMTYPE::CLOTHES, robe, 1);
     court.give(Value::list({Value::list({ITEMTYPE::CLOTHES, worn, 1})}));
-    court.block("TbRole").remove("NewbieGuide");
     if (fields["Sex"] == woman)    // an Empress is surrounded by men
         for (const Value& consort : court.block("TbConcubine").items()) consort.set("Sex", 1);
     return court.fixedReply(10001);

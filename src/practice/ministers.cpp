@@ -37,6 +37,11 @@ void practiceMinisters::addToPower(const Court& court, const Value& attributes, 
         }
 }
 
+void practiceMinisters::admit(const Court& court, const Value& minister) {
+    court.block("TbMinister").push(minister.copy());
+    addToPower(court, minister["Attribute"]);
+}
+
 Value practiceMinisters::develop(const Court& court, const Value& minister, const std::function<void()>& change) {
     const Value before = piecesOf(court, minister["EquipmentDict"]).copy();
     addToPower(court, minister["Attribute"], -1);
@@ -256,11 +261,6 @@ Value allotPoints(const Court&, const Value& minister, const Value& fields) {
     for (int type = 1; type <= 4; ++type)
         minister["Aptitude"][type].add("Base", fields["AllotList"][type].within(0, 99));
     return picked(minister, {"AptitudePoint", "Aptitude", "FightPower"});
-}
-
-void admit(const Court& court, const Value& minister) {
-    court.block("TbMinister").push(minister.copy());
-    addToPower(court, minister["Attribute"]);
 }
 
 Value recruit(Court& court, const Value& fields) {

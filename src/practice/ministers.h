@@ -10,6 +10,7 @@ Value piecesOf(const Court& court, const Value& uids);
 Value makePieces(
     const Court& court, const Value& equipmentId, int count);    // new ones, as the award that tells of them
 void addToPower(const Court& court, const Value& attributes, int sign = 1);
+void admit(const Court& court, const Value& minister);    // to the court, whose power grows by his
 
 // Makes a change to the minister or to what he wears. His attributes and the national power follow; the result has his
 // new `Attribute`, `Aptitude` and `FightPower`.

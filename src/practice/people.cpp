@@ -28,7 +28,7 @@ void practicePeople::introduce(const Court& court, const Value& reply) {
     if (role["NickName"]) {
         const Value own = picked(role, {"SmallHeadId", "RoleLv"});
         own.merge(picked(court.block("TbIndicators"), {"Comprehensive"}));
-        own.set("AllianceName", court.block("TbAlliance")["Name"]);
+        own.set("AllianceName", court.account()["TbAlliance"]["Name"]);
         people.set(role["NickName"], own);
     }
     introduceIn(people, court.state("Met"), reply);

@@ -4,14 +4,15 @@
 
 namespace {
 const PracticeRule riseALevel(10104, [](Court& court, const Value&) -> Value {
-    constexpr int silver = 50000;
+    constexpr int silverPerLevel = 2500;
     const Value role = court.block("TbRole"),
                 need = findRecord(court.tables()["TcRoleUpgrade"], {{"Lv", role["RoleLv"]}})["NeedExp"];
     if (role["RoleExp"].integer() < need.integer()) return Court::refusal("You need more experience.");
     role.add("RoleExp", -need.integer());
     role.add("RoleLv", 1);
     const Value reply = picked(role, {"RoleLv", "RoleExp"});
-    reply.set("AwardList", court.give(Value::list({Value::list({ITEMTYPE::SILVER, 0, silver})})));
+    reply.set("AwardList",
+        court.give(Value::list({Value::list({ITEMTYPE::SILVER, 0, silverPerLevel * role["RoleLv"].integer()})})));
     return reply;
 });
 

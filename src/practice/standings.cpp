@@ -56,7 +56,7 @@ Value practiceStandings::among(const Court& court, const Value& rivals, std::int
                 own = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId"});
     own.set("Score", score);
     if (rows[1]["ServerId"]) own.merge({{"ServerId", ownServer}, {"SrvId", ownServer}});
-    if (const Value alliance = court.block("TbAlliance")["Name"]) own.set("AllianceName", alliance);
+    if (const Value alliance = court.account()["TbAlliance"]["Name"]) own.set("AllianceName", alliance);
     if (score > 0) rows.push(own);
     sortBy(rows, [](const Value& row) { return -row["Score"].integer(); });
     return {{"RankList", rows}, {"Rank", positionOf(rows, {{"RoleGuid", own["RoleGuid"]}})}, {"Score", score}};

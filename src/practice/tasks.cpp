@@ -1,5 +1,6 @@
 // Whether a task is complete is taken on trust, but what was done for it is known at the next login.
 #include "practice/tasks.h"
+#include "enum/ACTION_TASK_TYPE.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/TASK_STATUS.h"
 #include "enum/TASK_TYPE.h"
@@ -13,24 +14,21 @@
 namespace {
 Value claimedAlready() { return Court::refusal("You have had this already."); }
 
-// The campaign ends, so what the player has conquered before counts, too.
+// The campaign ends, so what the player has conquered in earlier sessions counts, too.
 std::int64_t doneBefore(const Court& court, const Value& action) {
-    constexpr int clearStage = 116;
+    if (action != ACTION_TASK_TYPE::CLEAR_STAGE) return court.state("Deeds")[action].integer();
     std::int64_t cleared = 0;
-    if (action == clearStage)
-        for (const Value& level : court.tables()["TcDungeonLevel"].items()) {
-            const PointId last{level["SceneId"].integer(), level["LevelId"].integer(), level["PointNum"].integer()};
-            cleared += last.id() <= court.block("TbRoleDungeon")["Progress"].integer();
-        }
+    for (const Value& level : court.tables()["TcDungeonLevel"].items()) {
+        const PointId last{level["SceneId"].integer(), level["LevelId"].integer(), level["PointNum"].integer()};
+        cleared += last.id() <= court.block("TbRoleDungeon")["Progress"].integer();
+    }
     return cleared;
 }
 
-Value recordOf(const Court& court, const Value& row) {
-    if (!row) return {};
+Value recordOf(const Value& row, std::int64_t done) {
     const Value condition = row["Condition"], action = condition["ST"];
-    const Value progress = row["TaskType"] == TASK_TYPE::VALUE
-                               ? picked(condition, {"TbName"})
-                               : Value{{action, {{"ActCount", doneBefore(court, action)}}}};
+    const Value progress =
+        row["TaskType"] == TASK_TYPE::VALUE ? picked(condition, {"TbName"}) : Value{{action, {{"ActCount", done}}}};
     const Value record = picked(row, {"TaskType", "AchievementType"});
     record.merge({{"TaskId", row["Id"]}, {"Status", TASK_STATUS::UNDO}, {"Progress", progress}});
     return record;
@@ -43,7 +41,8 @@ Value advanceChain(Court& court, const char* block, const char* table, const Val
     if (position == 0) return claimedAlready();
     held.remove(position);
     const Value row = findRecord(rows, {{"Id", id}}), following = findRecord(rows, {{"Id", id.integer() + 1}});
-    const Value next = following["AchievementType"] == row["AchievementType"] ? recordOf(court, following) : Value();
+    const bool goesOn = following && following["AchievementType"] == row["AchievementType"];
+    const Value next = goesOn ? recordOf(following, doneBefore(court, following["Condition"]["ST"])) : Value();
     if (next) held.push(next);
     return {{"AwardList", court.give(row["AwardList"])}, {"NextTaskData", next}};
 }
@@ -70,7 +69,7 @@ const PracticeRule beginDay(11903, [](Court& court, const Value&) -> Value {
     const Value tasks = court.block("TbDailyTask"), summary = court.block("TbRoleCompleteTask");
     if (!isToday(summary["ResetDailyTaskTime"])) {
         tasks.clear();
-        for (const Value& row : court.tables()["TcDailyTask"].items()) tasks.push(recordOf(court, row));
+        for (const Value& row : court.tables()["TcDailyTask"].items()) tasks.push(recordOf(row, 0));
         summary.merge({{"Activeness", 0}, {"ActivenessProgress", Value::table()},
             {"ResetDailyTaskTime", secToDate(Court::now())}});
     }
@@ -94,8 +93,10 @@ const PracticeRule listTiers(
 
 void practiceTasks::count(const Court& court, const Value& reply) {
     if (!runtime().alreadyLogin) return;    // the client completes the rules of behaviour with what the login brings
-    for (const Behaviour& behaviour : behavioursIn(reply))
+    for (const Behaviour& behaviour : behavioursIn(reply)) {
+        court.state("Deeds").add(behaviour.type, behaviour.amount);
         for (const char* list : {"TbStoryTask", "TbDailyTask", "TbAchievement"})
             for (const Value& task : court.block(list).items())
                 if (const Value progress = task["Progress"][behaviour.type]) progress.add("ActCount", behaviour.amount);
+    }
 }

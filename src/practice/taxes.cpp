@@ -2,6 +2,7 @@
 #include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/ministers.h"
 #include "practice/scores.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -89,7 +90,7 @@ Value levyOf(const Court& court, const Value& resource, bool allRounds) {
     if (rounds == 0) return Court::refusal("Nothing can be levied now.");
     const Value reply = picked(countersOf(court)[levy->resource], {"Remaining", "ChargeAt"}),
                 held = court.block("TbResources");
-    reply.merge({{"TaxationTimes", rounds}, {"Amount", held[levy->resource]}});
+    reply.merge({{"CollectType", resource}, {"TaxationTimes", rounds}, {"Amount", held[levy->resource]}});
     if (resource == "Soldiers") reply.set("Grains", held["Grains"]);
     return reply;
 }
@@ -150,6 +151,8 @@ const PracticeRule seal(11207, [](Court& court, const Value& fields) -> Value {
     if (counter["Remaining"].integer() <= 0) return Court::refusal("No memorial waits.");
     const Value reply = fixedReplies::booked(court, 11207, fields);
     if (!reply["Memorial"]) return reply;
+    if (!practiceMinisters::find(court, reply["Memorial"]["MinisterId"]))    // not at this court yet
+        reply["Memorial"].set("MinisterId", court.block("TbMinister")[1]["Id"]);
     takeRound(court, counter);
     counter.set("MinisterId", reply["Memorial"]["MinisterId"]);
     reply.set("Charging", picked(counter, {"Remaining", "ChargeAt"}));

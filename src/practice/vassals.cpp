@@ -56,7 +56,19 @@ Value bestow(Court& court, const Value& fields) {
     return {{"Attribute", consort["Attribute"]}, {"TitleExp", consort["TitleExp"]}, {"VassalStateData", state}};
 }
 
+// Countries that the campaign has reached by now become vassals.
+void joinReached(const Court& court) {
+    const Value states = court.block("TbVassalState"), progress = court.block("TbRoleDungeon")["Progress"];
+    for (const Value& country : court.tables()["TcVassalState"].items())
+        if (country["Progress"].integer() <= progress.integer() &&
+            !findRecord(states, {{"VassalStateId", country["Id"]}}))
+            states.push(
+                {{"VassalStateId", country["Id"]}, {"VassalStateLevel", 1}, {"TributeStatus", 0}, {"TributeTimes", 0},
+                    {"TributeDatetime", "2010-01-01 00:00:00"}, {"TeachTimes", 0}, {"TeachAddValue", 0}});
+}
+
 const PracticeRule enter(14501, [](Court& court, const Value&) {
+    joinReached(court);
     const Value reply = ministryOf(court).copy();
     reply.set("VassalStateData", court.block("TbVassalState"));
     return reply;

@@ -24,7 +24,8 @@ Row rowOf(const TaskModClass& list, const Value& task, Deed claim) {
     // The server may know of more progress than this client has seen.
     const std::int64_t reached = task["Status"] == TASK_STATUS::UNDO ? list.getTaskProgressNum(id) : goal;
     Row row = taskRow(taskName(cfg, goal), {reached, goal}, cfg["AwardList"], claimState(task["Status"]), claim);
-    if (const std::string brief = list.getTaskProgerssStr(cfg, goal); brief != std::to_string(goal)) {
+    if (cfg["Condition"]["TbName"] == "TbRoleDungeon") row.progress = {};    // a place of the campaign is no amount
+    else if (const std::string brief = list.getTaskProgerssStr(cfg, goal); brief != std::to_string(goal)) {
         row.progress = {};
         const std::string now = list.getTaskProgerssStr(cfg, reached);
         row.detail = (now == std::to_string(reached) ? amount(reached) : now) + " / " + brief;

@@ -165,7 +165,7 @@ TEST_F(HaremFightSceneTest, WhoLeavesBeforeTheLastFlagIsUpHasWon) {
     passTime(2000);
     EXPECT_TRUE(sees("Ten years they took their toll"));
     back();
-    EXPECT_TRUE(same(sent(11314), R"({"Ids": "[1]"})"));
+    EXPECT_TRUE(same(sent(11314), R"({"Ids": "[5]"})"));
     EXPECT_EQ(timesSent(11313), 1);
     expectOwnsWhatTheServerSays();
 }
@@ -239,12 +239,12 @@ TEST_F(HaremFightSceneTest, ACheckpointPaysAtOnceAndItsStoryIsSeenOnce) {
     fight(true);
     passTime(300);
     picture("checkpoint_victory");
-    EXPECT_TRUE(same(sent(11313), R"({"Id": 1})"));
+    EXPECT_TRUE(same(sent(11313), R"({"Id": 5})"));
     press("Go On");
     passTime(2000);
     picture("checkpoint_story");
     back();
-    EXPECT_TRUE(same(sent(11314), R"({"Ids": "[1]"})"));
+    EXPECT_TRUE(same(sent(11314), R"({"Ids": "[5]"})"));
     EXPECT_FALSE(haremFightMod().isExitUnPassBranch());
     expectOwnsWhatTheServerSays();
 }

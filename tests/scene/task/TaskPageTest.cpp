@@ -6,7 +6,7 @@ TEST_F(TaskPageTest, WhatThePlayerDoesElsewhereCompletesTheNextEdict) {
     visit("Edicts");
     look("tasks_story");
     press("Gather 5 ministers", "Claim");
-    EXPECT_TRUE(same(sent(11901), R"({"Id": 1})"));
+    EXPECT_TRUE(same(sent(11901), R"({"Id": 13})"));
     press("Levy silver in the Throne Hall", "Claim");
     EXPECT_EQ(timesSent(11901), 1);
 
@@ -14,7 +14,7 @@ TEST_F(TaskPageTest, WhatThePlayerDoesElsewhereCompletesTheNextEdict) {
     for (int rounds = 0; rounds < 3; ++rounds) press("Collect");
     visit("Edicts");
     press("Levy silver in the Throne Hall", "Claim");
-    EXPECT_TRUE(sees("Clear a level of the campaign"));
+    EXPECT_TRUE(sees("Clear 5 levels of the campaign (4/5)"));
     press("Daily");
     press("Levy silver", "Claim");
     EXPECT_TRUE(same(sent(11902), R"({"Id": 2})"));

@@ -1,0 +1,95 @@
+// A new ruler's first hour on the practice server.
+#include "WalkTest.h"
+#include "configs/CfgManager.h"
+#include "modules/player/role/RoleMod.h"
+#include "scene/placeMap/Entrance.h"
+#include "start/game.h"
+
+namespace {
+class NewRulerTest : public WalkTest {
+protected:
+    void beginReign(const char* kind) {
+        court().block("TbRole").remove("NickName");
+        game::start();
+        passTime(2000);
+        press(cfgManager().contents("LOGIN")["ENTER"].text());
+        passTime(500);
+        for (const char* text : {kind, "Random", "Begin your reign"}) press(text);
+        passTime(500);
+        press("Skip");
+        passTime(600);
+    }
+
+    void pressAll(const std::string& entrance, const std::vector<const char*>& texts) {
+        visit(entrance);
+        for (const char* text : texts) press(text);
+    }
+    // Takes the reward of the edict that begins like this.
+    void finish(const std::string& edict) {
+        visit("Edicts");
+        press(edict, "Claim");
+        passTime(3000);    // a newcomer introduces himself
+    }
+    // Fights on until the campaign has come so far.
+    void winThrough(std::int64_t point) {
+        const Value campaign = court().block("TbRoleDungeon");
+        for (int battle = 0; battle < 20 && campaign["Progress"].integer() < point; battle++) {
+            pressAll("Campaign", {"Attack"});
+            passTime(9000);
+        }
+        EXPECT_EQ(campaign["Progress"], point);
+    }
+    void playTheFirstHour(const char* kind);
+    static std::string eventsShown() {
+        std::string names;
+        for (const Entrance& entrance : allEntrances())
+            if (entrance.way == Entrance::event && entrance.isThere()) names += entrance.name() + ", ";
+        return names;
+    }
+};
+
+void NewRulerTest::playTheFirstHour(const char* kind) {
+    beginReign(kind);
+    look("new_ruler");
+    EXPECT_EQ(eventsShown(), "Recharge, Welfare, Feast, Gazette, ");
+    visit("Feast");
+    EXPECT_TRUE(isAtPalace()) << "it opens at level 3";
+
+    pressAll("Throne Hall", {"Collect"});
+    finish("Levy silver");
+    pressAll("Academy", {"Yuan Zhi", "Level Up", "Level Up", "Level Up", "Level Up"});
+    finish("Raise a minister to level 5");
+    pressAll("Throne Hall", {"Levy All"});
+    finish("Levy grain");
+    finish("Recruit soldiers");    // that was done already
+    winThrough(10102);
+    finish("Clear a level");
+    finish("Gather 4 ministers");
+    pressAll("Academy", {"Lu Sheng", "Training", "Use", "OK"});    // he reads how to win the next battles
+    winThrough(30101);
+    finish("Win the first battle of chapter 3");
+
+    pressAll("Inner Palace", {"Draw a Card"});
+    finish("Draw a card");
+    pressAll("Inner Palace", {"Consorts", "Visit: 10 Gold"});
+    finish("Visit a consort, and have an heir");
+    pressAll("Heirs", {"Nurture", "Nurture", "Find Talent", "OK", "Teach"});
+    finish("Teach your heir");
+    pressAll("Market", {"Buy", "OK"});
+    finish("Buy something");
+    for (int level = 2; level <= 3; level++) pressAll("Settings", {"Level Up"});
+    finish("Rise to level 3");
+    visit("Feast");
+    look("new_ruler_at_the_feast");
+    EXPECT_FALSE(isAtPalace());
+
+    expectOwnsWhatTheServerSays();
+    EXPECT_EQ(roleMod().getIndicators("Comprehensive"), court().block("TbIndicators")["Comprehensive"]);
+    enter();
+    passTime(600);    // the first sync
+    EXPECT_EQ(eventsShown(), "Recharge, Welfare, Feast, Gazette, ") << "nothing has begun by itself";
+}
+}
+
+TEST_F(NewRulerTest, AnEmperorIsLedByEdictsFromASmallCourtIntoTheFeast) { playTheFirstHour("Emperor"); }
+TEST_F(NewRulerTest, AndSoIsAnEmpress) { playTheFirstHour("Empress"); }
