@@ -7,6 +7,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/timed/tableRows.h"
 #include "scene/page/view/inEnglish.h"
+#include "ui/art.h"
 
 #include <array>
 #include <cstdlib>
@@ -154,6 +155,20 @@ Value dyesOf(const Value& colours) {
     return dyes;
 }
 
+// Only players, and those who wear a costume, have files of their own. A dyed robe is drawn by the skin.
+art::Looks artOf(const Face& face) {
+    if (face.kind == Face::minister || face.kind == Face::consort) {
+        const Value costume = face.costume ? configRow("TcCostume", {{"CostumeId", face.costume}}) : Value();
+        return costume ? art::ofCostume(costume) : art::Looks();
+    }
+    if (face.kind != Face::ruler) return {};
+    const Value head = configRow("TcItemHead", {{"ItemId", face.id}});
+    const Value clothes = configRow("TcItemClothes", {{"ItemId", face.costume ? face.costume : face.id}});
+    art::Looks looks = clothes && face.dyes.size() == 0 ? art::ofClothes(clothes) : art::Looks();
+    if (head) looks.head = art::ofHead(head);
+    return looks;
+}
+
 // The same in every language.
 std::int64_t idByName(const std::string& english) {
     std::int64_t id = 0;
@@ -162,14 +177,14 @@ std::int64_t idByName(const std::string& english) {
 }
 }
 
-std::string Face::head() const { return partsOf(*this, "head", false); }
-std::string Face::figure() const { return partsOf(*this, "figure", true); }
-std::string Face::bust() const { return partsOf(*this, "bust", true); }
+std::string Face::head() const { return art::orSkin(artOf(*this).head, partsOf(*this, "head", false)); }
+std::string Face::figure() const { return art::orSkin(artOf(*this).figure, partsOf(*this, "figure", true)); }
+std::string Face::bust() const { return art::orSkin(artOf(*this).half, partsOf(*this, "bust", true)); }
 
 std::string Face::robe() const {
     Parts parts("robe");
     addClothes(parts, *this, seedOf(*this));
-    return parts.names;
+    return art::orSkin(artOf(*this).robe, parts.names);
 }
 
 Face faceOfPlayer(const Value& smallHeadId, const Value& clothesId, const Value& colours) {

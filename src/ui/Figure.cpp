@@ -4,7 +4,11 @@
 #include "engine/display/Text.h"
 #include "ui/widgets/fontUtils.h"
 
-Figure::Figure(const Face& face) { add<Image>(face.figure()); }
+Figure::Figure(const Face& face) {
+    constexpr float height = 400;    // that of the skin's figures
+    const auto picture = add<Image>(face.figure());
+    if (picture->height() > 0) picture->setScale(height / picture->height());
+}
 
 GroupPtr portrait(const Face& face, float side, bool hasFrame) {
     auto group = std::make_shared<Group>();

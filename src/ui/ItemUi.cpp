@@ -6,6 +6,7 @@
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "ui/GameUi.h"
+#include "ui/art.h"
 #include "ui/furniturePicture.h"
 #include "ui/itemMark.h"
 #include "ui/widgets/UiCommon.h"
@@ -22,6 +23,7 @@ std::string frameOf(const Value& itemType, const Value& itemId) {
 }
 
 ItemMark markOf(const Value& itemType, const Value& itemId) {
+    if (const std::string icon = art::ofItem(itemType, itemId); art::isThere(icon)) return {icon};
     if (itemType == ITEMTYPE::PALACE_FURNITURE) return {furniturePicture(itemId)};
     const ItemMark mark = itemMark(itemType, itemId);
     return mark.picture.empty() ? ItemMark{"mark_unknown"} : mark;

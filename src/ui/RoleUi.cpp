@@ -7,6 +7,7 @@
 #include "tools/text.h"
 #include "ui/HaremUi.h"
 #include "ui/MinisterUi.h"
+#include "ui/art.h"
 #include "ui/boxTexts.h"
 #include "ui/presentation.h"
 #include "ui/widgets/animations.h"
@@ -17,11 +18,16 @@ float hueOfFrame(const Value& frameId) {
     constexpr int lastOfLevels = 5, apart = 70;
     return frameId.integer() > lastOfLevels ? float(frameId.integer() * apart % 360) : 0;
 }
+
+void addFrame(Group& head, const Value& frameId, float side) {
+    if (const std::string frame = art::ofHeadFrame(frameId); art::isThere(frame)) head.add<Image>(frame, side, side);
+    else head.add<Image>("head_frame", side, side)->hue = hueOfFrame(frameId);
+}
 }
 
 GroupPtr RoleUi::roleHead(const Portrait& of) {
     auto head = portrait(faceOfPlayer(of.smallHeadId), of.side, false);
-    if (!of.notHead) head->add<Image>("head_frame", of.side, of.side)->hue = hueOfFrame(of.headFrameId);
+    if (!of.notHead) addFrame(*head, of.headFrameId, of.side);
     if (!of.lv) return head;
     const TextStyle style{.size = 16, .colour = 1, .isBold = true, .outline = 20};
     auto level = head->add<Text>(of.lv.text(), style);
@@ -60,6 +66,10 @@ GroupPtr RoleUi::createTitleImg(const Value& titleId) {
     auto title = std::make_shared<Group>();
     const std::string name = roleMod().getTitleCfgWithTitleId(titleId)["Name"].text();
     if (name.empty()) return title;
+    if (const std::string picture = art::ofTitle(titleId); art::isThere(picture)) {
+        title->add<Image>(picture);
+        return title;
+    }
     auto text = std::make_shared<Text>(name, TextStyle{.size = 18, .face = TextStyle::title});
     title->add<Panel>("plate", text->width() + edges, height);
     title->insert(text);

@@ -10,44 +10,35 @@
 #include "runtime/Switches.h"
 #include "tools/column.h"
 #include "ui/RoleUi.h"
+#include "ui/art.h"
 
 namespace console {
 namespace {
-const std::string unpack = "assets/unpack/", pack = "assets/pack/";
-
 Value shownIds(int showClass) {
     const Value lists = roleMod().getCanSeeByClassCfg(showClass);
     return joined({lists["AllCanSee"], lists["OnlyOwnerCanSee"]});
 }
 
-bool isListed(const char* list, const Value& id) { return containsId(cfgManager()["enum"][list], id); }
+void testFrame(AssetCheck& check, const Value& id) { check.image(art::ofHeadFrame(id)); }
 
-void testFrame(AssetCheck& check, const Value& id) {
-    const std::string folder = isListed("DYNAMIC_HEAD_FRAME_LIST", id) ? pack : unpack + "role/role_head_box/";
-    check.image(folder + "box_head_bg_" + id.text() + ".png");
-}
-
-void testHead(AssetCheck& check, const Value& id) {
-    const Value row = check.row("TcItemHead", "ItemId");
-    if (!row) return;
-    const std::string file = row["ImgId"].text() + ".png";
-    if (isListed("DYNAMIC_HEAD_LIST", id)) check.image(pack + "new_head_sprite_" + file);
-    else check.image(unpack + "role_head/role_head/role_head_" + row["Sex"].text() + "_" + file);
+void testHead(AssetCheck& check, const Value&) {
+    if (const Value row = check.row("TcItemHead", "ItemId")) check.image(art::ofHead(row));
 }
 
 void testEmoticon(AssetCheck& check, const Value& id) {
     const int count = check.row("TcItemEmoticons", "ItemId")["EmoticonsNum"].within(0, 1000);
     for (int index = 1; index <= count; index++)
-        check.image(pack + "pay_expressions_" + id.text() + "_" + std::to_string(index) + ".png");
+        check.image("assets/pack/pay_expressions_" + id.text() + "_" + std::to_string(index) + ".png");
 }
 
 void testClothes(AssetCheck& check, const Value&) {
     constexpr int firstStill = 1007, lastStill = 1018;
     const Value row = check.row("TcItemClothes", "ItemId"), image = row["ImgId"], figure = row["ImageIndexes"];
     if (!row) return;
+    const art::Looks looks = art::ofClothes(row);
+    check.image(looks.figure);
+    check.image(looks.half);
     const std::string worn = row["Sex"].text() + "_" + image.text();
-    check.image(unpack + "role_img/role_felt/role_felt/role_" + worn + ".png");
-    check.image(unpack + "role_img/role_half/role_half/role_half_head_" + worn + ".png");
     if (image.integer() >= firstStill && image.integer() <= lastStill) return;
     if (figure == "role") check.skeleton("role_spine_" + worn, "role_spine_" + worn);
     if (figure == "minister") check.skeleton("minister_spine_" + image.text(), "spine_minister_" + image.text());
@@ -57,50 +48,48 @@ void testClothes(AssetCheck& check, const Value&) {
     check.skeleton("concubine_spine_" + name, "spine_concubine_" + name);
 }
 
-void testMinisterSkin(AssetCheck& check, const std::string& name) {
-    for (const char* start : {"role_head/minister_role_head/minister_", "role_img/role_felt/minister_felt/minister_",
-             "role_img/role_half/minister_half/minister_half_"})
-        check.image(unpack + start + name + ".png");
-    check.skeleton("spine_minister_costume_" + name, "spine_minister_costume_" + name);
-}
-
-void testConsortSkin(AssetCheck& check, const std::string& name) {
-    for (const char* start : {"concubine/wear_", "role_head/concubine_role_head/concubine_",
-             "role_img/role_felt/concubine_felt/concubine_", "role_img/role_half/concubine_half/concubine_"})
-        check.image(unpack + start + name + ".png");
-    check.skeleton("concubine_spine_costume_" + name, "spine_concubine_costume_" + name);
-    check.image(pack + "half_concubine_img_" + name + ".png");
-}
-
 void testSkin(AssetCheck& check, const Value& id) {
     constexpr int ofMinister = 1, ofSexZero = 3;
     const Value row = check.row("TcCostume", "CostumeId"), type = row["CostumeType"];
-    if (type == ofMinister) testMinisterSkin(check, row["CfgId"].text() + "_" + id.text());
-    else if (row) testConsortSkin(check, row["CfgId"].text() + (type == ofSexZero ? "_0_" : "_1_") + id.text());
+    if (!row) return;
+    const art::Looks looks = art::ofCostume(row);
+    for (const std::string& file : {looks.robe, looks.head, looks.figure, looks.half})
+        if (!file.empty()) check.image(file);
+    const std::string whose = row["CfgId"].text();
+    if (type == ofMinister) {
+        const std::string animation = "spine_minister_costume_" + whose + "_" + id.text();
+        check.skeleton(animation, animation);
+        return;
+    }
+    const std::string name = whose + (type == ofSexZero ? "_0_" : "_1_") + id.text();
+    check.skeleton("concubine_spine_costume_" + name, "spine_concubine_costume_" + name);
+    check.image("assets/pack/half_concubine_img_" + name + ".png");
 }
 
 void testTitle(AssetCheck& check, const Value& id) {
     const std::string animation = "title_spine_" + id.text();
     if (containsId(roleUi().getHasSpineTitleList(), id)) check.skeleton(animation, animation);
-    else check.image(unpack + "role/role_title_" + id.text() + ".png");
+    else check.image(art::ofTitle(id));
 }
 
 void testTheme(AssetCheck& check, const Value& id) {
     const std::string number = id.text();
-    check.image(unpack + "theme/theme_scene_" + number + ".jpg");
+    check.image(art::ofTheme(id));
     for (const char* layer : {"1", "2", "3"})
-        check.image(unpack + "theme/theme_bg_" + number + "/theme_" + number + "_bg_" + layer + ".jpg");
-    check.image(pack + "building" + number + ".png");
+        check.image("assets/unpack/theme/theme_bg_" + number + "/theme_" + number + "_bg_" + layer + ".jpg");
+    check.image("assets/pack/building" + number + ".png");
 }
 
 void testHall(AssetCheck& check, const Value& id) {
-    for (const char* start : {"harem/harem_main_palace_", "harem/icon_main_building_"})
-        check.image(unpack + start + id.text() + ".png");
+    const art::Building hall = art::ofHall(id);
+    check.image(hall.whole);
+    check.image(hall.icon);
 }
 
 void testPalace(AssetCheck& check, const Value& id) {
-    for (const char* start : {"harem/icon_palace_", "harem/building_harem_palace_"})
-        check.image(unpack + start + id.text() + ".png");
+    const art::Building palace = art::ofPalace(id);
+    check.image(palace.icon);
+    check.image(palace.whole);
 }
 }
 

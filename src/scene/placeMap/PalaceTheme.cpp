@@ -2,8 +2,10 @@
 
 #include "engine/display/Image.h"
 #include "modules/player/guide/GuideMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "runtime/Switches.h"
 #include "scene/placeMap/Entrance.h"
+#include "ui/art.h"
 #include "ui/widgets/animations.h"
 
 namespace {
@@ -48,7 +50,8 @@ Sign::Sign(const Entrance& entrance, const Site& site) {
 }
 
 void PalaceTheme::createMap(Group& map) {
-    createSceneEffect(map)->add<Image>("scene_palace")->setXY(HALF_W, HALF_H);
+    const std::string theme = art::ofTheme(roleMod().getRoleInfo("AmbienceId"));
+    createSceneEffect(map)->add<Image>(art::orSkin(theme, "scene_palace"))->setXY(HALF_W, HALF_H);
     for (const Entrance& entrance : allEntrances())
         if (entrance.way == Entrance::building && btns.size() < siteCount)
             btns.push_back(map.add<Sign>(entrance, sites[btns.size()]));

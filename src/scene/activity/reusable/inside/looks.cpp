@@ -7,6 +7,7 @@
 #include "scene/activity/award/sheet/art.h"
 #include "scene/activity/reusable/Edition.h"
 #include "ui/ItemUi.h"
+#include "ui/art.h"
 #include "ui/itemMark.h"
 
 namespace reusable {
@@ -37,8 +38,8 @@ void slideIn(const DisplayPtr& control, float fromX) {
 PictureName artOr(const PictureName& name, const std::string& ofSkin) { return hasArt(name) ? name : ofSkin; }
 
 PictureName itemPicture(const Edition& edition, std::int64_t itemId) {
-    const std::string art = edition.isCross ? "assets/unpack/icon/item/item_54_" : "assets/unpack/icon/item/item_13_";
-    return artOr(art + std::to_string(itemId) + ".png", itemMark(edition.mod().names.itemType, itemId).picture);
+    const int type = edition.mod().names.itemType;
+    return art::orSkin(art::ofItem(type, itemId), itemMark(type, itemId).picture);
 }
 
 std::vector<Award> awardsOf(const Value& reply) {
