@@ -119,7 +119,8 @@ void offerHelp(Sheet& sheet, bool isResting) {
     sheet.button({.label = text("PROTECT"),
         .run = [](Done done) { crossPatrolSpotMod().getCrossPatrolPvpUseGuardItem(1, done); },
         .style = Action::plain,
-        .question = text(isWasted ? "PROTECT_PAST_CLOSE" : "USE_GUARD", {{"{time}", formatTime(seconds.integer())}})});
+        .question = text(isWasted ? "PROTECT_PAST_CLOSE" : "USE_GUARD", {{"{time}", formatTime(seconds.integer())}}),
+        .silencedAs = isWasted ? "" : "patrolGuard"});
 }
 
 void showSpots(Sheet& sheet) {

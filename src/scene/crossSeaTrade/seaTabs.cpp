@@ -40,6 +40,7 @@ Action sailButton() {
         .run = sailAgain,
         .refusal = itemMod().getItemNum(tradeItemType, tradeItemId) > 0 ? "" : common("LACK", name),
         .question = text("SAIL_FOR", name),
+        .silencedAs = "furtherVoyage",
         .cost = permit,
         .hasDot = isRed("Have_Trade_Sea_Hand")};
 }

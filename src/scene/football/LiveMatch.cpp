@@ -11,7 +11,6 @@
 #include "scene/football/live.h"
 #include "scene/page/price.h"
 #include "scene/page/view/pieces.h"
-#include "ui/widgets/LastPress.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
@@ -187,10 +186,7 @@ void LiveMatch::openPacket() {
 }
 
 void LiveMatch::cheer(const Value& cheerId) {
-    const double now = timer().uptime();
-    if (cheering.isOpen() || now < lastCheer + LastPress::doubleTap)
-        return;    // a quick answer is no reason to pay twice
-    lastCheer = now;
+    if (cheering.isOpen() || spending.holdsBack()) return;
     footballPacketMod().useCheerItem(cheerId, cheering.answer([this](const Value& reply) {
         excitedUntil = frame + 3 * second;
         if (reply["UnlockShopFlag2"]) Module::toast(footballPage::text("SHELF_OPENED"));

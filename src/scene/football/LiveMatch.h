@@ -4,6 +4,7 @@
 #include "net/OneRequest.h"
 #include "scene/football/GoalShow.h"
 #include "scene/football/MatchPitch.h"
+#include "scene/page/SpendingPause.h"
 #include "ui/widgets/View.h"
 
 class Button;
@@ -44,5 +45,5 @@ private:
     std::vector<Value> packets;    // that the player may open
     int goalsShown = 0;
     OneRequest fetching, opening, cheering;
-    double lastCheer = -1e9;    // ms
+    page::SpendingPause spending;
 };

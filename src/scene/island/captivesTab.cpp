@@ -24,6 +24,7 @@ Action redeemButton(const Value& captive) {
     return {.label = text("REDEEM"),
         .run = redeem,
         .question = text("REDEEM_WITH", {{"{name}", itemName(cost)}}),
+        .silencedAs = price ? "ransom" : "",
         .cost = price ? cost : Value()};
 }
 

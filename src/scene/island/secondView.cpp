@@ -75,7 +75,8 @@ void showGrid(Sheet& sheet) {
     sheet.button({.label = text("SEARCH_TEN"),
         .run = searchTen,
         .refusal = isRed("compass_fresh_red") ? "" : text("TEN_NEEDS", needs),
-        .question = text("TEN_COSTS", needs)});
+        .question = text("TEN_COSTS", needs),
+        .silencedAs = "islandSearch"});
     sheet.button({.label = text("NEW_MAP"),
         .run = [](Done done) { islandGridMod().refreshIslandData(done); },
         .style = Action::plain,

@@ -33,10 +33,11 @@ struct Tab {
     std::function<void(Sheet&)> show = {};
     // Runs whenever the tab is chosen, which is blank until `done`. If that is dropped, the player may try again.
     Deed fetch = {};
+    // Its dot leads to what the tab marks, else to what can be done there first. Where that would give an answer away,
+    // mark the row of the question instead, and of a vote all candidates.
     std::function<bool()> hasDot = {};
     std::function<std::string()> locked = {};    // what unlocks it; empty once it is open
     std::function<bool()> isShown = {};
-    bool marksDeed = true;    // its dot also leads to what can be done there first; not where that would advise
 };
 
 struct Page {

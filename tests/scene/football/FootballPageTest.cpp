@@ -137,8 +137,11 @@ TEST_F(FootballPageTest, WhoComesBackAfterTheLastWhistleFindsANewDayOfTheEvent) 
 TEST_F(FootballPageTest, ACheerFliesAboveThePitch) {
     open();
     press("Stadium");
-    press("10 Gold");
-    passTime(2500);
+    for (const int wait : {120, 2500}) {    // a double tap
+        tapText("10 Gold");
+        passTime(wait);
+    }
+    EXPECT_EQ(timesSent(16833), 1);
     EXPECT_TRUE(sees("Practice cheers"));
     picture("football_cheer");
 }

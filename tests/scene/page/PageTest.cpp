@@ -106,14 +106,13 @@ TEST_F(PageTest, AQuestionAboutAPriceIsSilencedForTheDayUntilItCostsMore) {
     EXPECT_EQ(bought, 7);
 }
 
-TEST_F(PageTest, ATabCanKeepItsMarkFromWhatIsRight) {
-    for (const bool marksDeed : {true, false}) {
-        const auto write = [](Sheet& sheet) { sheet.row({.title = "Yellow", .actions = {{"Choose", [] {}}}}); };
-        const Handle page = openBox(
-            {.title = "Quiz", .tabs = {{.show = write, .hasDot = [] { return true; }, .marksDeed = marksDeed}}});
-        EXPECT_EQ(seesDot(), marksDeed);
-        page.close();
-    }
+TEST_F(PageTest, TheMarkOfAQuizStandsAtItsQuestionAndNotAtAnAnswer) {
+    const auto write = [](Sheet& sheet) {
+        sheet.row({.title = "What is the sky like?", .hasDot = true});
+        sheet.row({.title = "Yellow", .actions = {{"Choose", [] {}}}});
+    };
+    const Handle quiz = openBox({.title = "Quiz", .tabs = {{.show = write, .hasDot = [] { return true; }}}});
+    EXPECT_EQ(shownImages("red_dot", quiz.shown.lock()).size(), 1u);
 }
 
 TEST_F(PageTest, TheChatOfThosePlayingIsOpenToItsMembersAndShowsWhatIsUnread) {

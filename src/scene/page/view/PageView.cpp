@@ -1,6 +1,5 @@
 #include "scene/page/view/PageView.h"
 
-#include "engine/Timer.h"
 #include "engine/display/Errand.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
@@ -24,6 +23,9 @@ namespace {
 constexpr float boxEdge = 24;    // below the sheet
 
 bool isOffered(const Tab& tab) { return (!tab.isShown || tab.isShown()) && (!tab.locked || tab.locked().empty()); }
+
+// Gold, or what the player no longer wants to be asked about.
+bool isSpending(const Action& action) { return action.cost[1] == ITEMTYPE::GAME_GOLD || !action.question.empty(); }
 
 // A finger rests on a button or a row in there. A list that is dragged does not count.
 bool isPressed(const DisplayObject& object) {
@@ -213,19 +215,11 @@ void PageView::press(const Action& action) {
     if (acting.isOpen() || isLeaving) return;
     if (!action.refusal.empty()) return uiCommon().prompt(action.refusal);
     if (action.question.empty() || isSilenced(action.silencedAs, action.cost))
-        return isSecondHalfOfTap(action) ? void() : run(action.run);
+        return isSpending(action) && spending.holdsBack() ? void() : run(action.run);
     question({.text = action.question,
         .confirm = whileOpen([this, deed = action.run] { run(deed); }),
         .silencedAs = action.silencedAs,
         .cost = action.cost});
-}
-
-// After a quick answer it would spend the gold again, or what the player no longer wants to be asked about.
-bool PageView::isSecondHalfOfTap(const Action& action) {
-    constexpr double pause = 300;    // ms
-    if (action.cost[1] != ITEMTYPE::GAME_GOLD && action.question.empty()) return false;
-    const double now = timer().uptime();
-    return now < std::exchange(lastSpending, now) + pause;
 }
 
 void PageView::run(const Deed& deed) {
@@ -266,7 +260,7 @@ void PageView::redraw() {
         contents->emptyText = tab.locked ? tab.locked() : "";
     } else {
         contents = written(tab, tab.fetch ? tabReply : pageReply);
-        if (tab.marksDeed && tab.hasDot && tab.hasDot() && !contents->hasMark()) contents->markFirstDeed();
+        if (tab.hasDot && tab.hasDot() && !contents->hasMark()) contents->markFirstDeed();
         if (column || !name.empty()) marked[chosen] = contents->hasMark();
     }
     showChatButton();

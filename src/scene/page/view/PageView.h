@@ -2,6 +2,7 @@
 #pragma once
 #include "net/OneRequest.h"
 #include "scene/page/Page.h"
+#include "scene/page/SpendingPause.h"
 #include "ui/widgets/View.h"
 
 class Button;
@@ -39,7 +40,6 @@ private:
     void fetchAnew();
     Value whatItStandsFor() const;
     void press(const Action& action);
-    bool isSecondHalfOfTap(const Action& action);
     void run(const Deed& deed);
 
     void passFrame();
@@ -71,7 +71,7 @@ private:
     std::function<void()> takeBack;    // of what was chosen for the fetch that is waited for
     OneRequest acting{*group()}, fetching{*group()};
     Life wanted;                            // of the fetch that is waited for
-    double lastSpending = -1e9;             // ms, by a tap that no question followed
+    SpendingPause spending;                 // by taps that no question follows
     bool isStale = false, isOld = false;    // something has changed; or a second has passed
     bool wasWaiting = false, isLeaving = false;
 };
