@@ -7,6 +7,7 @@
 class AdapterGroup {
 public:
     AdapterGroup();
+    void fit();    // to the window, whose size has changed
 
     // A request for the bars, and its end. One that is not counted needs no end.
     void setVisible(bool isVisible, bool isCounted = true);

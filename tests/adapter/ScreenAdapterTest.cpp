@@ -2,14 +2,17 @@
 
 #include "ClientTest.h"
 #include "adapter/AdapterGroup.h"
+#include "engine/ApplicationEvents.h"
 #include "engine/Window.h"
+#include "engine/display/Pictures.h"
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
 #include "modules/session/login/LoginMod.h"
+#include "modules/session/systemEvent/SystemEventMod.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
-#include "ui/Finger.h"
+#include "ui/shown.h"
 
 namespace {
 class ScreenAdapterTest : public ClientTest {
@@ -64,6 +67,21 @@ TEST_F(ScreenAdapterTest, BarsCoverTheScreenBesideTheContent) {
         EXPECT_NEAR(bars[3]->contentBounds().yMax, SCREEN_H - top, 0.01);
         EXPECT_TRUE(areBarsShown()) << "on an ordinary screen for good";
     }
+}
+
+TEST_F(ScreenAdapterTest, APictureOfAnySizeIsStretchedOverTheBarsAndTheyFollowTheWindow) {
+    const auto content = files::read(Folder::resources, "skin/1x/scene_palace.png");
+    files::write(Folder::documents, "assets/pre_update/mask_bg.jpg", *content);
+    open(1136, 640, false);
+    const Size file = pictures().find({"assets/pre_update/mask_bg.jpg"})->size;
+    const auto inner = shown<Image>(adapterGroup().bars()[0])[0];
+    EXPECT_NEAR(inner->picture().part.xMin, file.width * 82 / 144, 0.01);
+    EXPECT_NEAR(inner->picture().part.xMax, file.width, 0.01);
+    EXPECT_NEAR(inner->picture().part.yMax, file.height, 0.01);
+    window().open(Window::Kind::offscreen, 1336, 640);
+    systemEventMod();    // hears what the system tells
+    applicationEvents().happened(ApplicationEvent::resize);
+    EXPECT_NEAR(adapterGroup().bars()[0]->contentBounds().xMin, -141, 0.01);
 }
 
 TEST_F(ScreenAdapterTest, OnATallScreenBarsShowAsLongAsSomethingAsksForThem) {

@@ -1,5 +1,6 @@
 #include "modules/session/systemEvent/SystemEventMod.h"
 
+#include "adapter/AdapterGroup.h"
 #include "engine/DeviceClock.h"
 #include "engine/Timer.h"
 #include "event/EventManager.h"
@@ -30,7 +31,10 @@ void SystemEventMod::hear(ApplicationEvent event) {
         break;
     case ApplicationEvent::resume: resume(); break;
     case ApplicationEvent::exit: eventManager().dispatchEvent("__applicationExit"); break;
-    case ApplicationEvent::resize: sdkManager().hideAndroidSystemBar(); break;    // it comes back with each
+    case ApplicationEvent::resize:
+        adapterGroup().fit();
+        sdkManager().hideAndroidSystemBar();    // it comes back with each
+        break;
     }
 }
 

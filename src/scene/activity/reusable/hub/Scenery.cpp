@@ -1,6 +1,7 @@
 #include "scene/activity/reusable/hub/Scenery.h"
 
 #include "engine/display/MaskedGroup.h"
+#include "engine/display/Pictures.h"
 #include "scene/activity/award/sheet/art.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
@@ -11,6 +12,14 @@
 namespace reusable {
 namespace {
 constexpr const char* backgrounds = "assets/unpack/bg/";
+
+// The largest part of a picture that has the shape of the content area.
+Bounds middleOf(Size picture) {
+    const float scale = std::min(picture.width / ::contentWidth, picture.height / ::contentHeight);
+    const float left = (picture.width - scale * ::contentWidth) / 2,
+                top = (picture.height - scale * ::contentHeight) / 2;
+    return {left, top, picture.width - left, picture.height - top};
+}
 
 DisplayPtr looping(const char* name, const char* track) {
     const auto animation = spine().create({name, name}).animation;
@@ -82,8 +91,10 @@ Scenery::Scenery(const Edition& edition) {
     const std::string folder = backgrounds + std::string(edition.isCross ? "reusable_activity/" : "");
     const auto addBackground = [&](const char* ending, Colour skinTint) {
         const std::string art = folder + "reusable_activity_outside_bg_" + ending + ".jpg";
-        auto image = add<Image>(artOr(art, theme.skinScene), ::contentWidth, ::contentHeight);
-        if (!hasArt(art)) image->tint = skinTint;
+        const PicturePtr own = pictures().find(art);
+        const PictureName name = own ? PictureName(art).cut(middleOf(own->size)) : PictureName(theme.skinScene);
+        auto image = add<Image>(name, ::contentWidth, ::contentHeight);
+        if (!own) image->tint = skinTint;
         image->setXY(screenMiddle.x, screenMiddle.y);
         return image;
     };
