@@ -9,6 +9,7 @@ public:
     enum Stage { beforeHours = 1, open, afterHours, awards, over };
 
     Value eventId() const override { return login.activity["ActivityId"]; }
+    Value runningEvent() const override { return login.times ? eventId() : Value(); }
     Value templateId() const { return login.activity["TemplateId"]; }
     const int activityType;
 
@@ -41,7 +42,6 @@ public:
     void setLoginCheckFlag(Key name, Value flag) { login.checked.set(name, flag); }
     Value getLoginCheckFlag(Key name) const { return login.checked[name]; }
 
-    using EventModule::joinPushGroup;
     // Each group is named by its prefix, the event, the alliance and the country.
     void joinAllianceGroups(const std::vector<const char*>& prefixes);
     void leaveAllianceGroups() { login.allianceGroups.clear(); }

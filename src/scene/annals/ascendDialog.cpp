@@ -5,6 +5,7 @@
 #include "modules/rewards/annals/AnnalsBoxMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/chat/ChatMod.h"
+#include "modules/social/chat/openedGifts.h"
 #include "scene/SceneManager.h"
 #include "scene/annals/AnnalsUi.h"
 #include "scene/annals/annalsTabs.h"
@@ -99,7 +100,7 @@ Row boxRow(const Value& id, const Value& box) {
             .run = openIt,
             .isEnabled = AnnalsBoxMod::getAscendRedReceivedStatus(id, boxId) == Status::open}},
         .tap = [=] { showReceivers(AnnalsBoxMod::getAscendRedDataByGuid(id, boxId).receivers); },
-        .isDone = AnnalsBoxMod::checkRoleReceivedAscendRed(boxId)};
+        .isDone = chat::isOpened(boxId)};
 }
 
 // The module lists those last that can still be opened.

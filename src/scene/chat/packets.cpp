@@ -4,12 +4,12 @@
 #include "enum/CHAT.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/social/chat/ChatBoxMod.h"
 #include "modules/social/chat/ChatCrossMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "modules/social/chat/UnlimitedPacketMod.h"
+#include "modules/social/chat/openedGifts.h"
 #include "scene/chat/lines.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
@@ -27,11 +27,21 @@ constexpr std::pair<const char*, Kind> guidFields[] = {{"RedGuid", packet}, {"Un
 struct Gift {
     Kind kind;
     Value guid, extras, channel;
+    Value end = {};    // of an unlimited packet; the others stay until they are empty
 
     static std::optional<Gift> of(const Value& message) {
         for (const auto& [field, kind] : guidFields)
-            if (const Value guid = message["Ext"][field]) return Gift{kind, guid, message["Ext"], message["Channel"]};
+            if (const Value guid = message["Ext"][field])
+                return Gift{
+                    kind, guid, message["Ext"], message["Channel"], kind == unlimited ? endOf(message) : Value()};
         return std::nullopt;
+    }
+
+    static Value endOf(const Value& message) {
+        const Value told = message["Ext"]["EndTime"];
+        return told || message["Channel"] == CHAT::CELEBRATION_WHOLE_AREA
+                   ? told
+                   : UnlimitedPacketMod::getEndTime(UnlimitedPacketMod::postedWith(message));
     }
 
     Value receipts() const {
@@ -40,17 +50,14 @@ struct Gift {
         return kind == chest ? chatBoxMod().getChestReceipts(guid) : chatBoxMod().getBoxReceipts(guid);
     }
 
-    bool isOpened() const {
-        return archiveMod().getRedPacketStatus(guid) ||
-               (kind == unlimited ? bool(receipts()) : RedPacketMod::judgeGetRed(receipts()).has_value());
-    }
+    bool isOver() const { return end && hasPassed(end); }
 };
 
 Row receiptRow(const Value& receipt) {
     const Value name = firstOf({receipt["NickName"], receipt["ChestReceiveNickName"], common("NAMELESS")});
     return {.title = ChatMod::excerpt(name, longestName),
         .note = receipt["RedItemNum"] ? amount(receipt["RedItemNum"]) : "",
-        .isMarked = roleMod().judgeIsSelf(receipt["RoleGuid"])};
+        .isMarked = chat::isOwnReceipt(receipt)};
 }
 
 void showReceipts(const Gift& gift) {
@@ -112,9 +119,10 @@ void openGift(const Gift& gift, Done done) {
 
 void offer(Row& row, const Gift& gift) {
     row.icon = Icon::picture(gift.kind == packet || gift.kind == unlimited ? "glyph_envelope" : "mark_chest");
-    if (!gift.isOpened()) row.actions = {{text("OPEN"), [gift](Done done) { openGift(gift, done); }}};
-    else if (gift.kind == unlimited) row.isDone = true;
-    else row.actions = {{text("RECEIPTS"), [gift] { showReceipts(gift); }, Action::plain}};
+    const bool isOpened = chat::isOpened(gift.guid);
+    if (isOpened && gift.kind == unlimited) row.isDone = true;
+    else if (isOpened) row.actions = {{text("RECEIPTS"), [gift] { showReceipts(gift); }, Action::plain}};
+    else if (!gift.isOver()) row.actions = {{text("OPEN"), [gift](Done done) { openGift(gift, done); }}};
 }
 
 void postPacket(const Value& channel, const Value& item, Done done) {
@@ -139,7 +147,6 @@ Row unlimitedRow(const Value& listed) {
         .detail = ChatMod::excerpt(listed["RedText"], longestName),
         .note = timeLeft(listed["EndTime"])};
     offer(row, {unlimited, listed["RedGuid"], {}, CHAT::WHOLE_AREA});
-    row.isDone = row.isDone || listed["IsReceive"] == 1;
     return row;
 }
 }

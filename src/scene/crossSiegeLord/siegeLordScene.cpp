@@ -118,6 +118,7 @@ void updateHubDot() {
 
 Page wholePage() {
     const auto stay = std::make_shared<Stay>();
+    const auto giftGroup = std::make_shared<PushLabel>();
     auto pushes = newsPushes();
     pushes.emplace_back(giftPush, hearOfGift);
     return {.title = text("TITLE"),
@@ -127,7 +128,8 @@ Page wholePage() {
         .hears = std::move(pushes),
         .isOver = [] { return !crossSiegeLordMod().checkActivityExist(); },
         .opened =
-            [] {
+            [giftGroup] {
+                *giftGroup = pushMod().addPushLabel(siegeLordGiftMod().getCrossSiegeLordLimitCashPushTag());
                 if (isOnRoster()) siegeLordAchieveMod().requestAchieve();
             },
         .eachSecond =
@@ -146,8 +148,7 @@ Page wholePage() {
                 updateHubDot();
                 crossSetMod().returnToHub();
             },
-        .holds = std::make_shared<PushLabel>(
-            pushMod().addPushLabel(siegeLordGiftMod().getCrossSiegeLordLimitCashPushTag()))};
+        .holds = giftGroup};
 }
 
 const PageName name(SiegeLordEntryMod::scene, wholePage);

@@ -43,6 +43,7 @@ Row backgroundRow(const Value& background) {
 Row bubbleRow(const Value& bubble) {
     const Value id = bubble["BubbleId"], worn = roleMod().getRoleInfo("BubbleId");
     const bool isWorn = worn.integer() == 0 ? bubble["IsDefault"] == true : isSameId(id, worn);
+    const bool canWear = bubble["IsHave"] && !bubbleMod().checkBubbleIsExpired(id, bubble);
     return {.icon = Icon::picture("glyph_chat"),
         .title = bubble["TcCfg"]["Name"].text(),
         .detail = bubble["TcCfg"]["FromDesc"].text(),
@@ -50,7 +51,7 @@ Row bubbleRow(const Value& bubble) {
         .actions = {{.label = text(isWorn ? "WORN" : "WEAR"),
             .run = [id](const Done& done) { bubbleMod().requestExchangeBubble(id, done); },
             .isEnabled = !isWorn,
-            .refusal = bubble["IsHave"] ? "" : common("LOCKED")}},
+            .refusal = canWear ? "" : common("LOCKED")}},
         .isMarked = isWorn};
 }
 

@@ -1,4 +1,5 @@
 #include "enum/ITEMTYPE.h"
+#include "modules/player/role/BubbleMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/player/role/RoleRequestMod.h"
 #include "modules/player/role/TitleMod.h"
@@ -49,6 +50,8 @@ Action renameButton() {
 Row titleRow(const Value& title) {
     const Value id = title["TitleId"];
     const bool isWorn = isSameId(id, titleMod().getCurrentTitle());
+    if (titleMod().isExpired(id))
+        return {.icon = Icon::picture("mark_seal"), .title = title["Name"].text(), .note = text("EXPIRED")};
     return {.icon = Icon::picture("mark_seal"),
         .title = title["Name"].text(),
         .note = titleMod().isLimitTitle(id) ? timeLeft(titleMod().getTitleInfoById(id)["ExpireTime"]) : "",
@@ -146,11 +149,19 @@ void showOptions(Sheet& sheet) {
         .question = text("LOG_OUT_QUESTION")});
 }
 
+// Nobody else takes off what the player wears for a time. Drawing the page must not do it.
+void takeOffExpired() {
+    bubbleMod().getCurrentShowBubbleId();
+    titleMod().takeOffExpired();
+}
+
 Page setPage(const Value& params) {
     return {.title = words("ENTRANCES", "SET"),
         .tabs = {{words("LEADERBOARD", "RULER"), showRuler}, portraitsTab(), clothesTab(),
             {text("OPTIONS"), showOptions, {}, isAccountAwardWaiting}, decorationsTab()},
-        .firstTab = params["tab"].within(1, 4)};
+        .firstTab = params["tab"].within(1, 4),
+        .opened = takeOffExpired,
+        .eachSecond = takeOffExpired};
 }
 
 const PageName name(setScene, setPage);

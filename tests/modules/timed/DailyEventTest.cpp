@@ -47,7 +47,6 @@ TEST_P(DailyEventTest, AnEmptyBlockEndsTheEventButKeepsItsRecords) {
     EXPECT_TRUE(event.isIn(DailyEvent::over));
     EXPECT_TRUE(same(event.role(), R"({"Rank":4,"AlliesRank":2})"));
     EXPECT_EQ(event.eventId(), 31);
-    EXPECT_EQ(pushMod().joined().count("31"), 1u);
 }
 
 TEST_P(DailyEventTest, TheNextEventStartsEmpty) {

@@ -3,6 +3,7 @@
 #include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "scene/page/words.h"
+#include "sdkManager/SdkManager.h"
 #include "value/lists.h"
 
 namespace {
@@ -246,6 +247,18 @@ TEST_F(ConquestPageTest, OnEntryItsGiftsAreShownAndLaterTheFallenStandAgainAtThe
         passTime(60000);
         EXPECT_EQ(fallen[5], health);
     }
+}
+
+TEST_F(ConquestPageTest, OnlyWhoOpensItHearsOfItsGifts) {
+    visit("Cross-Server");
+    passTime(1500);
+    std::vector<std::string> groups;
+    sdkManager().addPushLabel = [&](const Value& label) { groups.push_back(label.text()); };
+    passTime(3000);    // the hub looks for what waits in each event
+    EXPECT_TRUE(groups.empty());
+    court().block("ConquestRole").set("AlliesId", 77);    // the group of the own country is joined already
+    press("Conquest");
+    EXPECT_EQ(groups.size(), 1u);
 }
 
 TEST_F(ConquestPageTest, TheCampComesToLifeAsTheBattleBegins) {

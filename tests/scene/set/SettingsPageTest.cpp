@@ -6,6 +6,7 @@
 #include "scene/SceneManager.h"
 #include "scene/placeMap/Invitation.h"
 #include "sdkManager/SdkManager.h"
+#include "tools/time.h"
 
 using SettingsPageTest = WalkTest;
 
@@ -163,6 +164,24 @@ TEST_F(SettingsPageTest, BackgroundsAndBubblesAreWorn) {
     EXPECT_EQ(roleMod().getRoleInfo("BackgroundId"), 2);
     EXPECT_EQ(roleMod().getRoleInfo("BubbleId"), 1);
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(SettingsPageTest, WhatIsWornForATimeIsTakenOffOnceThatIsOver) {
+    const std::string end = secToDate(Court::now() + 60);
+    court().block("TbRole").merge({{"TitleId", 30}, {"BubbleId", 2}});
+    court().block("TbTitle").push({{"TitleId", 30}, {"IsTimeLimit", 1}, {"ExpireTime", end}});
+    court().block("TbItem").push(
+        {{"ItemType", 9041}, {"ItemId", 2}, {"Count", 1}, {"IsTimeLimit", 1}, {"ExpireTime", end}});
+    court().tables()["TcItemBubble"].push({{"BubbleId", 2}, {"DurationTime", 9}, {"ForeverUnlockTimes", 3}});
+    court().tables()["TcShowBubble"].push({{"ItemId", 2}, {"*default", 1}});
+    visit("Settings");
+    EXPECT_TRUE(sees("In Use"));
+    passTime(61000);
+    look("settings_expired");
+    EXPECT_TRUE(sees("Has run out"));
+    EXPECT_FALSE(sees("In Use") || sees("Wear"));
+    EXPECT_EQ(roleMod().getRoleInfo("TitleId"), 0);
+    EXPECT_EQ(roleMod().getRoleInfo("BubbleId"), 0);
 }
 
 TEST_F(SettingsPageTest, ARulerChangesTheFirstClothesAndBecomesAQueen) {

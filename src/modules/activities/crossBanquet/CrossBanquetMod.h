@@ -2,10 +2,12 @@
 // stages pay both host and guests.
 // Sources: marks.cpp, requests.cpp
 #pragma once
-#include "modules/Module.h"
+#include "modules/timed/EventModule.h"
 
-class CrossBanquetMod : public Module {
+class CrossBanquetMod : public EventModule {
 public:
+    Value eventId() const override { return login.pageant["ActivityId"]; }    // of the current one
+
     // The entrance, as the sync tells it. Each gives what is stored, after storing what it is given.
     Value getBanquetInviteCount(const Value& count = {});
     Value getIsBanquetEnter(const Value& flag = {});    // some pageant is going on
@@ -50,6 +52,7 @@ private:
     };
 
     void init() override { login = {}; }
+    void forgetEvent() override;
     void takeEntry(const Value& reply, bool isEntering);
     void setBanquetActivity(const Value& pageant);
     void setJoinBanquetCount(const Value& countsByType, const Value& type);

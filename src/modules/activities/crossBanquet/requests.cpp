@@ -1,12 +1,25 @@
 #include "modules/activities/crossBanquet/CrossBanquetMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/timed/lateReplies.h"
 #include "value/lists.h"
 
 namespace {
+const AwardFields ofGuests{{{19784}, {"AttendAwardList"}}};
+
 Value asText(const Value& list) { return list.isTable() ? Value(list.json()) : list; }
 }
 
+// The list of invitations is read on whichever pageant the player visits.
+void CrossBanquetMod::forgetEvent() {
+    login.pageant = picked(login.pageant, {"capturePage", "LastTs"});
+    login.attendee = Value::table();
+    login.claims = Value::table();
+    login.notices = Value::table();
+    login.host = {};
+}
+
 void CrossBanquetMod::setBanquetActivity(const Value& pageant) {
+    noteEvent(pageant["ActivityId"]);
     login.pageant.merge(tableOr(pageant));
     if (const Value claims = pageant["HoldStageAwardStat"]) login.claims = claims;
     if (const Value host = pageant["HoldRoleGuid"]) login.host = host;
@@ -17,20 +30,19 @@ void CrossBanquetMod::setJoinBanquetCount(const Value& countsByType, const Value
 }
 
 void CrossBanquetMod::joinBanquetList(Reply done) {
-    send(19780, {}, [this, done](const Value& reply) {
+    sendWithoutId(19780, {}, [this, done](const Value& reply) {
         if (const Value attended = reply["PageantActivityList"]; attended.size() > 0) login.joined = attended.copy();
         done(reply);
     });
 }
 
 void CrossBanquetMod::noJoinBanquetList(int page, Reply done) {
-    send(19781, {{"Page", page}, {"PageSize", 20}}, std::move(done));
+    sendWithoutId(19781, {{"Page", page}, {"PageSize", 20}}, std::move(done));
 }
 
 void CrossBanquetMod::entryBanquetScene(
     const Value& isEnter, const Value& seatNums, const Value& activityId, Reply done) {
-    const Value fields{{"IsEnter", isEnter}, {"SeatNumList", asText(seatNums)},
-        {"ActivityId", activityId ? activityId : login.pageant["ActivityId"]}};
+    const Value fields{{"IsEnter", isEnter}, {"SeatNumList", asText(seatNums)}, {"ActivityId", activityId}};
     send(19782, fields, [this, isEnter, done](const Value& reply) {
         takeEntry(reply, bool(isEnter));
         done(reply);
@@ -51,7 +63,7 @@ void CrossBanquetMod::takeEntry(const Value& reply, bool isEntering) {
 }
 
 void CrossBanquetMod::createBanquet(const Value& channels, Reply done) {
-    send(19783, {{"ChannelList", asText(channels)}}, [this, done](const Value& reply) {
+    sendWithoutId(19783, {{"ChannelList", asText(channels)}}, [this, done](const Value& reply) {
         if (const Value pageant = reply["PageantActivity"]; pageant.size() > 0) {
             login.claims = Value::table();
             setBanquetActivity(pageant);
@@ -78,7 +90,7 @@ void CrossBanquetMod::joinBanquetRequest(const Value& activityId, const Value& s
 }
 
 void CrossBanquetMod::getHotProgressScene(Reply done) {
-    send(19791, picked(login.pageant, {"ActivityId"}), [this, done](const Value& reply) {
+    send(19791, {}, [this, done](const Value& reply) {
         login.pageant.merge(picked(reply, {"AttendCount"}));
         login.attendee.merge(tableOr(reply["PageantRole"]));
         done(reply);
@@ -86,7 +98,7 @@ void CrossBanquetMod::getHotProgressScene(Reply done) {
 }
 
 void CrossBanquetMod::getHotProgressAward(const Value& stageId, Reply done) {
-    send(19785, {{"ActivityId", login.pageant["ActivityId"]}, {"StageId", stageId}}, [this, done](const Value& reply) {
+    send(19785, {{"StageId", stageId}}, [this, done](const Value& reply) {
         itemMod().receive(reply["AwardList"]);
         if (const Value claims = reply["StageAwardStat"]) login.claims = claims;
         done(reply);

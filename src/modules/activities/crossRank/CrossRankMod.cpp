@@ -1,13 +1,16 @@
 #include "modules/activities/crossRank/CrossRankMod.h"
 
 #include "modules/activities/season/SeasonMod.h"
-#include "modules/failingFirst.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/timed/lateReplies.h"
+#include "tools/firstOf.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
+const AwardFields ofClaims{{{15304}, {"ReturnData.Award"}}};
+
 Reply withReturnData(Reply done) {
     return [done](const Value& reply) { done(reply["ReturnData"]); };
 }
@@ -63,8 +66,9 @@ bool CrossRankMod::awaitsSignUp(int activityType) const {
 }
 
 void CrossRankMod::getCrossActivityData(const Value& activityId, Reply done) {
-    send(15301, {{"ActivityId", activityId}}, [this, done](const Value& reply) {
+    send(15301, {{"ActivityId", activityId}}, [this, activityId, done](const Value& reply) {
         if (const Value opened = reply["ReturnData"]; opened.isTable()) {
+            noteEvent(firstOf({opened["ActivityId"], activityId}));
             opened.merge(picked(kept->current, {"BriefLeaderboardData"}).copy());
             kept->current = opened;
             seasonMod().takeSecondStage(opened["ActivityType"],
@@ -75,23 +79,22 @@ void CrossRankMod::getCrossActivityData(const Value& activityId, Reply done) {
 }
 
 void CrossRankMod::getCrossActivityBriefLeaderboardData(Reply done) {
-    send(15302, {{"ActivityId", currentId()}}, [this, done](const Value& reply) {
+    send(15302, {}, [this, done](const Value& reply) {
         updateTbCrossActivity("BriefLeaderboardData", reply["ReturnData"]);
         done(reply);
     });
 }
 
 void CrossRankMod::getCrossActivityPopupData(Ranking ranking, const Value& rankServerId, Reply done) {
-    send(15303, {{"ActivityId", currentId()}, {"RankType", ranking}, {"RankServerId", rankServerId}},
-        withReturnData(std::move(done)));
+    send(15303, {{"RankType", ranking}, {"RankServerId", rankServerId}}, withReturnData(std::move(done)));
 }
 
 void CrossRankMod::getCrossActivityAwards(Ranking ranking, Reply done) {
-    send(15304, {{"ActivityId", currentId()}, {"RankType", ranking}}, [this, done](const Value& reply) {
+    send(15304, {{"RankType", ranking}}, [this, done](const Value& reply) {
         const Value claimed = reply["ReturnData"];
         if (claimed["Award"]) itemMod().receive(claimed["Award"]);
         updateTbCrossActivity("AchieveStatus", claimed["AchieveStatus"]);
-        if (const Value listed = findRecord(shown, {{"ActivityId", currentId()}}))
+        if (const Value listed = findRecord(shown, {{"ActivityId", eventId()}}))
             listed.set("AchieveStatus", hasAwardToClaim());    // until the next sync tells it
         done(reply);
     });
@@ -99,16 +102,14 @@ void CrossRankMod::getCrossActivityAwards(Ranking ranking, Reply done) {
 
 void CrossRankMod::getCrossActivityOtherInfoData(const Value& activityId, const Value& activityType,
     const Value& otherRid, const Value& otherServerId, Reply done, Callback<> failed) {
-    netProtocol().action(15305,
-        {{"ActivityId", activityId ? activityId : currentId()},
-            {"ActivityType", activityType ? activityType : kept->current["ActivityType"]}, {"OtherRid", otherRid},
-            {"OtherServerId", otherServerId}},
-        life.whileAlive(failingFirst(withReturnData(std::move(done)), [failed](const Value&) { failed(); })),
-        life.whileAlive(failed));
+    const Value fields{{"ActivityId", activityId}, {"OtherRid", otherRid}, {"OtherServerId", otherServerId},
+        {"ActivityType", activityType ? activityType : kept->current["ActivityType"]}};
+    sendFailingFirst(15305, fields, withReturnData(std::move(done)), [failed](const Value&) { failed(); });
 }
 
 void CrossRankMod::getCrossActivitySignInfoData(const Value& activityId, Reply done) {
-    send(15311, {{"ActivityId", activityId}}, [this, done](const Value& reply) {
+    send(15311, {{"ActivityId", activityId}}, [this, activityId, done](const Value& reply) {
+        noteEvent(firstOf({reply["ActivityInfo"]["ActivityId"], activityId}));
         takeSignUp(reply);
         kept->current = tableOr(reply["ActivityInfo"]);
         done(reply);
@@ -116,10 +117,10 @@ void CrossRankMod::getCrossActivitySignInfoData(const Value& activityId, Reply d
 }
 
 void CrossRankMod::updateRankAndPower(Reply done) {
-    send(15312, {{"ActivityId", currentId()}}, [this, done](const Value& reply) {
+    send(15312, {}, [this, done](const Value& reply) {
         takeSignUp(reply["ReturnData"]);
         done(reply["ReturnData"]);
     });
 }
 
-void CrossRankMod::getRnak(Reply done) { send(15313, {{"ActivityId", currentId()}}, withReturnData(std::move(done))); }
+void CrossRankMod::getRnak(Reply done) { send(15313, {}, withReturnData(std::move(done))); }

@@ -1,13 +1,14 @@
 #pragma once
 // The rankings across servers: the one that the player has opened, its sign-up and its awards.
 #include "modules/KeptForRole.h"
-#include "modules/Module.h"
 #include "modules/activities/crossRank/ShownCrossRanks.h"
 #include "modules/activities/crossRank/crossRankTypes.h"
+#include "modules/timed/EventModule.h"
 
-class CrossRankMod : public Module, public ShownCrossRanks {
+class CrossRankMod : public EventModule, public ShownCrossRanks {
 public:
     // The one that was opened last
+    Value eventId() const override { return kept->current["ActivityId"]; }
     Value getTbCrossActivity() const { return kept->current; }
     void updateTbCrossActivity(Key field, const Value& value);
     Value getProgress() const;    // what the season counts of it
@@ -45,7 +46,7 @@ public:
 
 private:
     void init() override;
-    Value currentId() const { return kept->current["ActivityId"]; }
+    void forgetEvent() override { kept.clear(); }
     void takeSignUp(const Value& data);
     bool awaitsSignUp(int activityType) const;
 

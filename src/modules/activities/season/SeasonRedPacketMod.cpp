@@ -5,6 +5,7 @@
 #include "modules/activities/season/seasonTables.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/chat/ChatMod.h"
 #include "tools/time.h"
@@ -35,6 +36,7 @@ void SeasonRedPacketMod::getSeasonSendFireworksCelebra(const Value& guid, const 
     const Value fields{{"CelebrateId", celebrateId()}, {"RedGuid", guid}, {"RedId", redId}};
     sendUnlessOver(19744, fields, [this, guid, done](const Value& reply) {
         itemMod().saveAwardList(reply["AwardList"]);
+        if (reply["AwardList"].size() > 0) archiveMod().saveRedPacketRecord(guid, 1);
         if (reply["RedBoxItemList"].size() > 0) {
             setSeasonRedAwardStatus(guid, Kind::box);
             if (const Value openers = reply["RedBoxInfo"]) updateSeasonLimitNumRedReceivedRedBoxDict(openers, guid);
@@ -84,7 +86,12 @@ bool SeasonRedPacketMod::getSeasonCelebrateLimitNumRedFlag(const Value& boxGuid)
 }
 
 bool SeasonRedPacketMod::getSeasonRedAwardStatus(const Value& guid, Kind kind) const {
-    return containsId(activity()["RedList"][openedOf(kind)], guid);
+    return containsId(activity()["RedList"][openedOf(kind)], guid) || archiveMod().getRedPacketStatus(guid);
+}
+
+bool SeasonRedPacketMod::isOpened(const Value& guid) const {
+    const Value lists = activity()["RedList"];
+    return containsId(lists[openedOf(Kind::timed)], guid) || containsId(lists[openedOf(Kind::box)], guid);
 }
 
 void SeasonRedPacketMod::setSeasonRedAwardStatus(const Value& guid, Kind kind) const {

@@ -81,6 +81,7 @@ void SeasonMod::takeMainData(const Value& reply, const Value& seasonId) {
         for (const char* status : {"SeasonAchieveStatus", "GroupAchieveStatus", "IsJoinGroup", "SeasonActivityReport"})
             login.role.remove(status);
         login.reds = picked(login.reds, {"seasonBroadcast", CHAT::WHOLE_AREA, CHAT::SUB_AREA, "UnLimitRed"});
+        login.activity = Value::table();
     }
     login.activity.merge(tableOr(season));
     login.activity.merge(picked(reply, {"CrossSeasonChooseClothesTime", "TotalStage", "CurStage", "CurrentCelebration",

@@ -36,10 +36,9 @@ Value ifSet(bool flag) { return flag ? Value(true) : Value(); }
 AncientSealMod::AncientSealMod() : RuinsPlay(local) {}
 
 void AncientSealMod::init() {
-    if (const Value given = dataMod().getRoleData("RuinsActivityData")) {
-        block->activity = tableOr(given["RuinsActivityData"]);
-        setRuinsRed(given["RedDot"]);
-    }
+    const Value given = dataMod().getRoleData("RuinsActivityData");    // none once the event is over
+    block->activity = tableOr(given["RuinsActivityData"]);
+    setRuinsRed(given["RedDot"]);
     stores->history = {};
     showsRanks = true;
 }

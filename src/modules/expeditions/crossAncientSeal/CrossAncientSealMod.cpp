@@ -34,7 +34,7 @@ constexpr RuinsEdition cross{.actions = {.roleInfo = 16011,
 CrossAncientSealMod::CrossAncientSealMod() : RuinsPlay(cross) {}
 
 void CrossAncientSealMod::init() {
-    if (const Value record = dataMod().getRoleData("CrossRuinsData")) takeRecord(record);
+    takeRecord(dataMod().getRoleData("CrossRuinsData"));    // none once the event is over
     hasShownApplyBox = false;
 }
 

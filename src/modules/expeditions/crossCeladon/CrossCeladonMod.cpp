@@ -16,7 +16,7 @@ CrossCeladonMod::CrossCeladonMod() : DailyEvent(ACTIVITY_TYPE::CROSS_CELADON, Wi
 void CrossCeladonMod::init() {
     forgetEvent();
     syncCrossCeladonData(dataMod().getRoleData("CrossCeladonActivity"));
-    joinPushGroup();
+    followPushGroup();
 }
 
 void CrossCeladonMod::syncCrossCeladonData(const Value& block) {

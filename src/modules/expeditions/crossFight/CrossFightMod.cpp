@@ -38,6 +38,7 @@ void CrossFightMod::init() {
     topRole = {};
     activity = tableOr(dataMod().getRoleData("CrossFightActivity"));
     syncCrossFightData(activity);
+    followPushGroup();
 }
 
 void CrossFightMod::forgetEvent() {
@@ -50,7 +51,7 @@ void CrossFightMod::syncCrossFightData(const Value& block, bool fromSync) {
     if (block.size() == 0) {
         activity = Value::table();
         run.role.set("page", {});    // of the temple's list, which has gone with the record
-        return joinPushGroup();
+        return;
     }
     takeActivity(block);
     if (fromSync && activity["FightId"] && !block["FightId"]) activity.set("FightId", noRun);
@@ -62,7 +63,6 @@ void CrossFightMod::syncCrossFightData(const Value& block, bool fromSync) {
 void CrossFightMod::takeActivity(const Value& block) {
     if (block["FightId"].integer() != noRun) noteEvent(block["FightId"]);
     setActivityData(block);
-    joinPushGroup();
 }
 
 void CrossFightMod::route(const Value& reply) {

@@ -12,7 +12,7 @@ void CrossPatrolMod::init() {
     noteEvent(block["ActivityId"]);
     login.activity = tableOr(block);
     login.role.merge(picked(login.activity, {"InvitedNum", "ApplyedNum"}));
-    joinPushGroup();
+    followPushGroup();
 }
 
 void CrossPatrolMod::setActivityData(const Value& changes, bool reset) { store(login.activity, changes, reset); }

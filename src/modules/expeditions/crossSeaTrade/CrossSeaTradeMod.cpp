@@ -28,9 +28,11 @@ void CrossSeaTradeMod::init() {
     login = {};
     const Value cities = dataMod().getRoleData("TradeCity"), block = dataMod().getRoleData("TradeSea");
     setActivityData({{"TradeOpenTime", cities["TradeOpenTime"]}, {"TradeRed", cities["TradeCityRed"]}});
-    if (block.size() == 0) return;
-    setRedPointStvaluesetatus({{"WorshipRed", block["WorshipRed"] ? block["WorshipRed"] : false}});
-    syncSeaTradeData(block);
+    if (block.size() > 0) {
+        setRedPointStvaluesetatus({{"WorshipRed", block["WorshipRed"] ? block["WorshipRed"] : false}});
+        syncSeaTradeData(block);
+    }
+    followPushGroup();
 }
 
 void CrossSeaTradeMod::forgetEvent() {
@@ -47,7 +49,6 @@ void CrossSeaTradeMod::setActivityData(const Value& fields, bool reset) {
     noteEvent(seaId);
     if (seaId) login.lastSea = seaId;
     fill(login.activity, fields, reset);
-    joinPushGroup();
 }
 
 void CrossSeaTradeMod::setRoleData(const Value& fields, bool reset) {

@@ -44,6 +44,7 @@ std::optional<int> SiegeLordGiftMod::getCrossSiegeLordShowCashPopup() const {
     return std::nullopt;
 }
 
-std::string SiegeLordGiftMod::getCrossSiegeLordLimitCashPushTag() const {
-    return role()["AlliesId"].text() + "_" + role()["CountryId"].text();
+Value SiegeLordGiftMod::getCrossSiegeLordLimitCashPushTag() const {
+    const Value allies = role()["AlliesId"], country = role()["CountryId"];
+    return allies && country ? Value(allies.text() + "_" + country.text()) : Value();
 }

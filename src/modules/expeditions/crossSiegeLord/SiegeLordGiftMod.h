@@ -23,7 +23,7 @@ public:
     // The position of the last running gift that was not announced yet, and the mark that tells that one was.
     std::optional<int> getCrossSiegeLordShowCashPopup() const;
     static std::string popupKeyOf(const Value& runningGift);
-    std::string getCrossSiegeLordLimitCashPushTag() const;
+    Value getCrossSiegeLordLimitCashPushTag() const;    // none without both ids
 
 private:
     static LimitedGifts gifts();

@@ -18,7 +18,7 @@ void CrossSiegeLordMod::init() {
     login.activity = block;
     setActivityData(block.copy());
     getRedBoxList(block["RedBoxList"]);
-    joinPushGroup();
+    followPushGroup();
 }
 
 // The event's record stays the block of the login, which the chat reads.

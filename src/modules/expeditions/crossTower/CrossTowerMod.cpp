@@ -15,7 +15,7 @@ CrossTowerMod::CrossTowerMod() : DailyEvent(ACTIVITY_TYPE::CROSS_TOWER, WithoutH
 void CrossTowerMod::init() {
     forgetEvent();
     syncCrossTowerData(dataMod().getRoleData("CrossTowerActivity"));
-    joinPushGroup();
+    followPushGroup();
 }
 
 void CrossTowerMod::forgetEvent() {

@@ -21,13 +21,6 @@ TowerVisitMod::TowerVisitMod()
                                       .tracking = "CROSS_TOWER_ENTER",
                                       .guideMark = "TowerPpt"}) {}
 
-void TowerVisitMod::loadMainData(Reply done) {
-    getCrossTowerMainData([this, done](const Value& reply) {
-        event.joinPushGroup();    // a tower that came with a sync has none yet
-        done(reply);
-    });
-}
-
 void TowerVisitMod::getCrossTowerMainData(Reply done) {
     send(20801, {}, [this, done](const Value& reply) {
         takeMainData(reply, reply["TowerRole"]);

@@ -14,7 +14,7 @@ public:
     void updateViewData() override;
 
 private:
-    void loadMainData(Reply done) override;
+    void loadMainData(Reply done) override { getCrossTowerMainData(std::move(done)); }
     void showPopup(int kind, const Value& data) override;
     Value badge() const override;
     void initCrossTowerRed(const Value& reply);

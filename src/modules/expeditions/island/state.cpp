@@ -16,6 +16,7 @@
 void IslandMod::init() {
     login = {};
     syncIslandData(dataMod().getRoleData("CrossIslandActivity"));
+    followPushGroup();
 }
 
 void IslandMod::mergeIslandActivityData(const Value& changes) {
@@ -27,7 +28,7 @@ void IslandMod::mergeIslandActivityData(const Value& changes) {
 void IslandMod::syncIslandData(const Value& block) {
     if (!block["ActivityId"]) {
         login.activity = Value::table();
-        return joinPushGroup();
+        return followTemporaryGroup();
     }
     noteEvent(block["ActivityId"]);
     login.activity.set("ShowRed", block["ShowRed"]);
@@ -35,14 +36,13 @@ void IslandMod::syncIslandData(const Value& block) {
     if (Value rank = block["FinalRank"]) login.role.set("Rank", rank);
     if (Value rank = block["FinalAlliesRank"]) login.role.set("CountryRank", rank);
     mergeIslandActivityData(block);
-    joinPushGroup();
     followTemporaryGroup();
 }
 
 // The group of a real country is joined by the allies' module.
 void IslandMod::followTemporaryGroup() {
     const Value allies = login.role["AlliesId"], country = login.role["CountryId"];
-    const bool isWanted = allies && country && checkAlliesIsTemp();
+    const bool isWanted = eventId() && allies && country && checkAlliesIsTemp();
     login.temporaryGroup = pushMod().addPushLabel(isWanted ? Value(allies.text() + "_" + country.text()) : Value());
 }
 

@@ -19,8 +19,7 @@ constexpr std::pair<const char*, const char*> advancedTwins[] = {{"AdvancedScore
 
 void MinisterRehearseMod::init() {
     login = {};
-    const Value block = dataMod().getRoleData("CrossRehearseActivity");
-    if (!block["ActivityId"]) return;
+    const Value block = tableOr(dataMod().getRoleData("CrossRehearseActivity"));    // empty once the event is over
     takeBlock(block);
     login.personRank = block["PersonRank"].integer();
     kept->activity = picked(block, {"EndTime"});

@@ -8,6 +8,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "modules/timed/lateReplies.h"
+#include "value/successors.h"
 
 using namespace NAADAM_ACTIVITY::NAADAM_CLIENT_STATUS;
 
@@ -34,9 +35,9 @@ Value withGains(const Value& result, const Value& victory) {
 }
 
 void NaadamAffairMod::updateCurAffairData(const Value& changes) {
-    const bool isNew = changes["AffairId"] && !isCurrent(changes["AffairId"]);
-    const Value hpBefore = (isNew ? changes : login->affair)["AffairContent"]["NpcHp"];
-    mergeInto(login->affair, changes);
+    const Value lastHp = login->affair["AffairContent"]["NpcHp"];
+    const bool isNew = mergeOrBegin(login->affair, changes, "AffairId");
+    const Value hpBefore = isNew ? changes["AffairContent"]["NpcHp"] : lastHp;
     const Value content = tableOr(login->affair["AffairContent"]);
     content.set("NpcPreHp", changes["AffairType"] == npcFight ? hpBefore : Value());
     login->affair.set("AffairContent", content);

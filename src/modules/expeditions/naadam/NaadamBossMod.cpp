@@ -9,6 +9,7 @@
 #include "scene/naadam/NaadamUi.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
+#include "value/successors.h"
 
 #include <limits>
 
@@ -38,6 +39,7 @@ void NaadamBossMod::updateBigBossInfo(const Value& summary) {
     if (const Value last = login->boss;
         last["BossGuid"] && changes["BossGuid"] && !isSameId(last["BossGuid"], changes["BossGuid"])) {
         for (const char* field : {"BossBlood", "KillNickName", "BossBattleNum"}) last.set(field, {});
+        login->ranking = {};
         changes.set("BossBlood", firstOf({changes["BossBlood"], changes["BossMaxBlood"], last["BossMaxBlood"]}));
     }
     updateBossInfo(changes);
@@ -148,10 +150,11 @@ void NaadamBossMod::getBossSceneData(Reply done) {
 }
 
 void NaadamBossMod::fightBoss(Reply done) {
-    send(17331, picked(login->boss, {"BossGuid"}), [done](const Value& reply) {
+    send(17331, picked(login->boss, {"BossGuid"}), [this, done](const Value& reply, const Value& sent) {
         NaadamMod& festival = naadamMod();
-        festival.updateNaadamData(
-            {{"BossInfo", withAttacks(reply["BattleInfo"], reply)}, {"BossRankInfo", reply["RankInfo"]}});
+        if (!isAnother(login->boss["BossGuid"], sent["BossGuid"]))
+            festival.updateNaadamData(
+                {{"BossInfo", withAttacks(reply["BattleInfo"], reply)}, {"BossRankInfo", reply["RankInfo"]}});
         festival.updateNaadamData(picked(reply, {"RoleRecord"}));
         if (const Value gains = reply["AwardInfo"])
             festival.addToRoleField("HadaValue", firstOf({gains["AddKillHada"], gains["AddHada"], 0}));

@@ -7,15 +7,14 @@
 #include "modules/timed/tableRows.h"
 #include "tools/lists.h"
 #include "tools/time.h"
+#include "value/successors.h"
 
 namespace {
 const AwardFields ofNaadamChests{{{17338}, {"BoxItemList"}}};
 }
 
 void NaadamChestMod::updateSecretRed(const Value& changes) {
-    const bool isNew = changes["RedGuid"] && !isSameId(changes["RedGuid"], login->chest["RedGuid"]);
-    if (isNew) login->chest = {};    // or it would count as opened, like the last one
-    mergeInto(login->chest, changes);
+    const bool isNew = mergeOrBegin(login->chest, changes, "RedGuid");
     if (isNew) raise("naadam_secret_chest_new");
     if (changes["ReceiveStatus"]) raise("naadam_secret_chest_update");
 }

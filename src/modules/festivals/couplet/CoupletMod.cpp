@@ -2,6 +2,7 @@
 
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
+#include "tools/firstOf.h"
 
 namespace {
 int numberInDay(const Value& roundId) { return int((roundId.integer(1) + 3) % 4) + 1; }
@@ -29,7 +30,15 @@ std::pair<Value, Value> CoupletMod::getCoupletAward() const {
     return {ofQuestions, ofRanks};
 }
 
-void CoupletMod::takeAnswer(const Value& reply) {
+// The server leaves out the first finisher, the player's rank and his time until there are any.
+void CoupletMod::noteRound(const Value& roundId) {
+    if (!isAnother(roundId, kept->round)) return;
+    kept->round = roundId;
+    for (const char* result : {"FirstRoleInfo", "RoleRank", "UseTime"}) kept->told.remove(result);
+}
+
+void CoupletMod::takeAnswer(const Value& reply, const Value& sent) {
+    if (isOfLastRound(sent)) return;
     const bool isNextQuestion = reply["QuestionIndex"] && reply["QuestionIndex"] != kept->role["QuestionIndex"];
     if (isNextQuestion) kept->role.set("AnswerData", Value::table());
     kept->role.merge(picked(reply, {"AnswerData", "QuestionIndex", "RoundFinishTimeList"}));
@@ -45,6 +54,7 @@ void CoupletMod::enterActivity(Callback<> done) {
     send(16301, {}, [=, this, redo = pushed.fromNow()](const Value& reply) {
         if (const Value record = reply["RoleRecord"]) setRoleRecord(record);
         if (const Value record = reply["ActivityCfg"]) setActivityCfg(record);
+        noteRound(firstOf({reply["CurRoundInfo"]["RoundId"], reply["ShowRoundId"]}));
         kept->told.merge(
             picked(reply, {"CurRoundInfo", "NextRoundInfo", "FirstRoleInfo", "RoleRank", "UseTime", "ShowRoundId"}));
         redo();
@@ -54,24 +64,25 @@ void CoupletMod::enterActivity(Callback<> done) {
 }
 
 void CoupletMod::coupletAnswer(const Value& character, Callback<> done) {
-    send(16302, {{"Answer", character}, {"RoundId", ofRound("RoundId")}}, [=, this](const Value& reply) {
-        takeAnswer(reply);
-        done();
-    });
+    send(16302, {{"Answer", character}, {"RoundId", ofRound("RoundId")}},
+        [=, this](const Value& reply, const Value& sent) {
+            takeAnswer(reply, sent);
+            done();
+        });
 }
 
 void CoupletMod::resetAnswer(Callback<> done) {
-    send(16303, {{"RoundId", ofRound("RoundId")}}, [=, this](const Value& reply) {
-        takeAnswer(reply);
+    send(16303, {{"RoundId", ofRound("RoundId")}}, [=, this](const Value& reply, const Value& sent) {
+        takeAnswer(reply, sent);
         done();
     });
 }
 
 void CoupletMod::affirmSubmit(Reply done, Reply right, Reply wrong) {
-    send(16304, {{"RoundId", ofRound("RoundId")}}, [=, this](const Value& reply) {
-        takeAnswer(reply);
+    send(16304, {{"RoundId", ofRound("RoundId")}}, [=, this](const Value& reply, const Value& sent) {
+        takeAnswer(reply, sent);
         itemMod().saveAwardList(reply["AwardList"]);
-        kept->told.merge(picked(reply, {"RoleRank", "UseTime", "NextRoundInfo"}));
+        if (!isOfLastRound(sent)) kept->told.merge(picked(reply, {"RoleRank", "UseTime", "NextRoundInfo"}));
         tellRank();
         done(reply);
         (reply["IsCorrect"] ? right : wrong)(reply);

@@ -3,6 +3,7 @@
 #include "modules/KeptForRole.h"
 #include "modules/Module.h"
 #include "modules/NewerChanges.h"
+#include "value/successors.h"
 
 #include <utility>
 
@@ -46,11 +47,14 @@ public:
 private:
     void init() override { areRulesDue = true; }
     Value ofRound(Key name) const;
-    void takeAnswer(const Value& reply);
+    void takeAnswer(const Value& reply, const Value& sent);
+    bool isOfLastRound(const Value& sent) const { return isAnother(ofRound("RoundId"), sent["RoundId"]); }
+    void noteRound(const Value& roundId);
 
     struct Kept {
         Value activity = Value::table(), role = Value::table(), ranking = Value::table();
         Value told = Value::table();    // the rounds and their results, under the server's names
+        Value round;                    // whose results they are
     };
     KeptForRole<Kept> kept;
     NewerChanges pushed;

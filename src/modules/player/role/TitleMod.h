@@ -15,6 +15,8 @@ public:
     Value getTitleInfoById(const Value& titleId) const;
     bool isLimitTitle(const Value& titleId) const;
     bool isLastThreeDayLimitTitle(const Value& titleId) const;
+    bool isExpired(const Value& titleId) const;
+    void takeOffExpired();
     void addTitleInFo(const Value& titleId, const Value& record);
 };
 

@@ -85,6 +85,14 @@ bool TitleMod::isLastThreeDayLimitTitle(const Value& titleId) const {
     return left > 0 && left <= lastDays;
 }
 
+bool TitleMod::isExpired(const Value& titleId) const {
+    return isLimitTitle(titleId) && dateToSec(getTitleInfoById(titleId)["ExpireTime"]) <= dataMod().getNowTime();
+}
+
+void TitleMod::takeOffExpired() {
+    if (const Value worn = getCurrentTitle(); isExpired(worn)) setCurrentTitle(worn);
+}
+
 void TitleMod::addTitleInFo(const Value& titleId, const Value& record) {
     const Value titles = dataMod().getRoleData("TbTitle");
     if (const int at = positionOf(titles, {{"TitleId", titleId}})) titles.set(at, record);

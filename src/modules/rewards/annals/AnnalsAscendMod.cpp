@@ -67,7 +67,8 @@ std::int64_t AnnalsAscendMod::getAscendFinalConditionCount(const Value& activity
     return counts[1].integer(activity["Score"].integer());
 }
 
-void AnnalsAscendMod::updateTAscendRoleData(const Value& changes) {
+void AnnalsAscendMod::updateTAscendRoleData(const Value& changes, const Value& activityId) {
+    if (login.currentId && !isSameId(activityId, login.currentId)) return;
     login.role.merge(changes);
     eventManager().dispatchEvent("annals_ascend_role_data_update");
 }

@@ -22,7 +22,7 @@ public:
 
     // The player in it {VoteStat, WorshipCountStat, WelfareCountStat, SelfReceiveList}
     Value getTAscendRoleData() const { return login.role; }
-    void updateTAscendRoleData(const Value& changes);
+    void updateTAscendRoleData(const Value& changes, const Value& activityId);    // unless he has gone on to another
 
     // Its screen. Whoever is in it hears the ascension's push group; every way out leaves it.
     static std::int64_t getAscendLimitLv();

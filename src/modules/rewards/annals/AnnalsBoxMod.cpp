@@ -2,7 +2,9 @@
 
 #include "modules/player/item/ItemMod.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
+#include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/social/chat/openedGifts.h"
 #include "tools/time.h"
 
 #include <algorithm>
@@ -14,8 +16,8 @@ Value activityOf(const Value& id) { return annalsAscendMod().getCrossSaintAscend
 Value worshipRows() { return dataMod().getTcData("TcCrossSaintAscendWorship"); }
 std::int64_t provided(const Value& welfareId) { return role()["WelfareCountStat"][welfareId].integer(); }
 
-void takeDeed(const Value& reply, const char* counts) {
-    if (reply[counts]) annalsAscendMod().updateTAscendRoleData({{counts, reply[counts]}});
+void takeDeed(const Value& activityId, const Value& reply, const char* counts) {
+    if (reply[counts]) annalsAscendMod().updateTAscendRoleData({{counts, reply[counts]}}, activityId);
     itemMod().takeLeft(reply["RemainItemList"]);
     if (reply["RemainItemList"][1]["GameGold"]) eventManager().dispatchEvent("annals_gold_update");
 }
@@ -48,8 +50,8 @@ void takeReceipt(const Value& activityId, const Value& news) {
 }
 
 void AnnalsBoxMod::provideSaintWelfare(const Value& activityId, const Value& welfareId, Reply done) {
-    send(13534, {{"ActivityId", activityId}, {"WelfareCfgId", welfareId}}, [done](const Value& reply) {
-        takeDeed(reply, "WelfareCountStat");
+    send(13534, {{"ActivityId", activityId}, {"WelfareCfgId", welfareId}}, [=](const Value& reply) {
+        takeDeed(activityId, reply, "WelfareCountStat");
         done(reply);
     });
 }
@@ -81,8 +83,8 @@ std::int64_t AnnalsBoxMod::getAscendWelfareConsume(const Value& welfareId) {
 }
 
 void AnnalsBoxMod::worshipAscendSaint(const Value& activityId, const Value& kind, Reply done) {
-    send(13535, {{"ActivityId", activityId}, {"WorshipCfgId", kind}}, [done](const Value& reply) {
-        takeDeed(reply, "WorshipCountStat");
+    send(13535, {{"ActivityId", activityId}, {"WorshipCfgId", kind}}, [=](const Value& reply) {
+        takeDeed(activityId, reply, "WorshipCountStat");
         itemMod().saveAwardList(reply["AwardList"]);
         done(reply);
     });
@@ -112,8 +114,9 @@ void AnnalsBoxMod::getAscendRed(const Value& boxId, const Value& activityId, Rep
         if (receivers && !isOlder) setReceivers(activityId, boxId, receivers);
         if (const Value awards = reply["RedBoxItemList"]; awards.size()) {
             itemMod().saveAwardList(awards);
+            archiveMod().saveRedPacketRecord(boxId, 1);
             annalsAscendMod().updateTAscendRoleData(
-                {{"SelfReceiveList", joined({role()["SelfReceiveList"], Value::list({boxId})})}});
+                {{"SelfReceiveList", joined({role()["SelfReceiveList"], Value::list({boxId})})}}, activityId);
         }
         eventManager().dispatchEvent("annals_ascend_red_remain_update", boxId);
         done(reply);
@@ -136,7 +139,7 @@ bool AnnalsBoxMod::checkRoleReceivedAscendRed(const Value& boxId) {
 
 AnnalsBoxMod::Status AnnalsBoxMod::getAscendRedReceivedStatus(const Value& activityId, const Value& boxId) {
     if (getRedRemainCount(activityId, boxId) == 0) return Status::empty;
-    return checkRoleReceivedAscendRed(boxId) ? Status::received : Status::open;
+    return chat::isOpened(boxId) ? Status::received : Status::open;
 }
 
 void AnnalsBoxMod::sortAscendBoxList(const Value& activityId) {

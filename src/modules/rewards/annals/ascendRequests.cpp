@@ -4,6 +4,7 @@
 #include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "modules/rewards/annals/AnnalsBoxMod.h"
 #include "scene/annals/AnnalsUi.h"
+#include "value/successors.h"
 
 namespace {
 Value heatOf(const Value& reply) {
@@ -67,12 +68,12 @@ void AnnalsAscendMod::getAscendSceneData(const Value& activityId, Reply done, Re
                 reply, {"SaintClothId", "ClothesColor", "BadgeDict", "SaintNickName", "BoxList", "ReceiveInfoDict"}));
             updateCrossSaintAscendActivity(activity, id);
         }
+        if (isAnother(activityId, std::exchange(login.currentId, activityId))) login.role = Value::table();
         if (const Value role = reply["RoleRecord"]; role.isTable()) {
             login.role = role;
-            updateTAscendRoleData(picked(reply, {"SelfReceiveList"}));
+            updateTAscendRoleData(picked(reply, {"SelfReceiveList"}), activityId);
         }
         annalsBoxMod().sortAscendBoxList(activityId);    // by what the player has opened, too
-        login.currentId = activityId;
         login.isEntered = true;
         done(reply);
     };
@@ -89,7 +90,7 @@ void AnnalsAscendMod::selectAscendReign(const Value& activityId, const Value& re
 
 void AnnalsAscendMod::voteAscendReign(const Value& activityId, const Value& reignIds, Reply done) {
     send(13533, {{"ActivityId", activityId}, {"ReignCfgIdList", reignIds}}, [=, this](const Value& reply) {
-        if (reply["VoteStat"]) updateTAscendRoleData(picked(reply, {"VoteStat"}));
+        if (reply["VoteStat"]) updateTAscendRoleData(picked(reply, {"VoteStat"}), activityId);
         if (const Value heat = heatOf(reply); heat.size()) updateCrossSaintAscendActivity(heat, activityId);
         done(reply);
     });

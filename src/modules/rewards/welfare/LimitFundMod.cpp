@@ -6,7 +6,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
-#include "value/lists.h"
+#include "value/successors.h"
 
 namespace {
 constexpr LimitFundMod::Kind kinds[] = {LimitFundMod::emperorFund, LimitFundMod::consortFund};
@@ -31,8 +31,12 @@ void LimitFundMod::init() {
 
 void LimitFundMod::updateNewLimitFundData(const Value& funds, Missing missing) {
     for (const Kind kind : kinds) {
-        if (funds[kind].size() > 0) getLimitFundData(kind).merge(funds[kind]);
-        else if (missing == Missing::isOver) records.set(kind, Value::table());
+        if (Value fund = records[kind]; funds[kind].size() > 0) {
+            mergeOrBegin(fund, funds[kind], "FundId");
+            records.set(kind, fund);
+        } else if (missing == Missing::isOver) {
+            records.set(kind, Value::table());
+        }
     }
 }
 

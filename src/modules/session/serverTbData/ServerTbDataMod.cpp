@@ -2,8 +2,6 @@
 
 #include "configs/CfgManager.h"
 #include "modules/session/archive/ArchiveMod.h"
-#include "runtime/Runtime.h"
-#include "value/lists.h"
 
 namespace {
 const char* const notHeld = "0";    // the server sends the whole table
@@ -21,15 +19,15 @@ void ServerTbDataMod::init() {
 
 void ServerTbDataMod::updateServerTbData(
     int action, Reply done, const Value& templateId, const Value& extra, Reply failed) {
-    const Value names = Value::record({}), role = runtime().rid;
+    const Value names = Value::record({});
     for (const Value& name : cfgManager()["serverTbEnvset"][action].items())
         names.set(name, versionFor(name, templateId));
     Value fields = {{"TableNameDict", names.json()}};
     if (extra) fields.set("ExtraDict", extra.json());
     send(
         action, fields,
-        [=, this](const Value& reply) {
-            take(reply, role);
+        [=, this, player = PlayerId::now()](const Value& reply) {
+            take(reply, player);
             done(tableOr(reply["CfgInfo"]));
         },
         failed);
@@ -37,14 +35,15 @@ void ServerTbDataMod::updateServerTbData(
 
 std::string ServerTbDataMod::versionFor(const Value& name, const Value& templateId) const {
     const Value held = tables.versionOf(name);
-    const bool isOurs = isSameId(held["rid"], runtime().rid);
+    const bool isOurs = PlayerId{held["rid"], held["sid"]} == PlayerId::now();
     return isOurs && (!templateId || isSameId(held["templateId"], templateId)) ? held["ver"].text() : notHeld;
 }
 
-void ServerTbDataMod::take(const Value& reply, const Value& role) {
+void ServerTbDataMod::take(const Value& reply, const PlayerId& player) {
     const Value versions = Value::table(), rows = Value::table();
     for (const auto& [name, table] : reply["CfgInfo"].fields()) {
-        versions.set(name, {{"ver", table["Ver"].text(notHeld)}, {"templateId", reply["TemplateId"]}, {"rid", role}});
+        versions.set(name, {{"ver", table["Ver"].text(notHeld)}, {"templateId", reply["TemplateId"]},
+                               {"rid", player.role}, {"sid", player.server}});
         rows.set(name, tableOr(table["CfgData"]));
     }
     if (rows.size() > 0) tables.take(versions, rows);

@@ -2,6 +2,7 @@
 #pragma once
 #include "modules/Module.h"
 #include "modules/session/serverCfg/SentTables.h"
+#include "runtime/PlayerId.h"
 
 class ServerTbDataMod : public Module {
 public:
@@ -17,9 +18,9 @@ public:
 private:
     void init() override;
     std::string versionFor(const Value& name, const Value& templateId) const;
-    void take(const Value& reply, const Value& role);
+    void take(const Value& reply, const PlayerId& player);
 
-    SentTables tables;    // a version is {ver, templateId, rid}
+    SentTables tables;    // a version is {ver, templateId, rid, sid}
 };
 
 inline ServerTbDataMod& serverTbDataMod() { return module<ServerTbDataMod>(); }

@@ -94,8 +94,8 @@ void ChatBoxMod::takeNaadamReceipt(const Value& receipt) {
     takeBoxReceipt(naadamEvent, receipt["CrossRedBoxGuid"], receipt);
 }
 
+// One for a box that nobody has asked about would pass for all of them: a query will bring it with the others.
 void ChatBoxMod::takeBoxReceipt(const char* event, const Value& guid, const Value& receipt) {
-    login.boxes.open(guid);
     if (login.boxes.add(guid, receipt)) login.boxes.announce(event, guid);
 }
 

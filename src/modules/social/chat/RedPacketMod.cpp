@@ -11,6 +11,7 @@
 #include "modules/social/chat/ChatMod.h"
 #include "modules/social/chat/channels.h"
 #include "modules/social/chat/echo.h"
+#include "modules/social/chat/openedGifts.h"
 #include "tools/firstOf.h"
 #include "value/lists.h"
 
@@ -107,8 +108,7 @@ void RedPacketMod::getRedPacket(const Value& packet, Reply done) {
 
 std::optional<RedPacketMod::Share> RedPacketMod::judgeGetRed(const Value& receipts) {
     for (int position = 1; position <= receipts.length(); position++)
-        if (roleMod().judgeIsSelf(receipts[position]["RoleGuid"]))
-            return Share{position, receipts[position]["RedItemNum"]};
+        if (chat::isOwnReceipt(receipts[position])) return Share{position, receipts[position]["RedItemNum"]};
     return std::nullopt;
 }
 

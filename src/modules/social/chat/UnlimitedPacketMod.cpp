@@ -47,6 +47,18 @@ Value UnlimitedPacketMod::postedWith(const Value& message) {
         {"SendTime", message["Time"]}, {"RedText", message["Text"]}, {"IsReceive", 0}};
 }
 
+Value UnlimitedPacketMod::getEndTime(const Value& packet) {
+    if (const Value told = packet["EndTime"]) return told;
+    const Value lifetime = getUnLimitRedPacketCfg(packet["RedId"])["LimitTime"];
+    return lifetime ? Value(secToDate(dateToSec(packet["SendTime"]) + lifetime.integer())) : Value();
+}
+
+bool UnlimitedPacketMod::isOpened(const Value& guid) const {
+    for (const Value& packet : packets.items())
+        if (packet["IsReceive"] == 1 && isSameId(packet["RedGuid"], guid)) return true;
+    return bool(openedPackets().of(guid));
+}
+
 void UnlimitedPacketMod::sortUnlimitRedBoxData(const Value& list) {
     sortBy(list, [](const Value& packet) {
         const Value guid = packet["RedGuid"];
@@ -57,9 +69,7 @@ void UnlimitedPacketMod::sortUnlimitRedBoxData(const Value& list) {
 }
 
 void UnlimitedPacketMod::addUnLimitRedPacket(const Value& packet) {
-    if (!packet["EndTime"])
-        packet.set("EndTime",
-            secToDate(dateToSec(packet["SendTime"]) + getUnLimitRedPacketCfg(packet["RedId"])["LimitTime"].integer()));
+    packet.set("EndTime", getEndTime(packet));
     packets.push(packet);
     sortUnlimitRedBoxData(packets);
     chatMod().setLocalData("NewestUnlimitRed", packets[1]);
@@ -110,10 +120,9 @@ void UnlimitedPacketMod::getUnlimitRedPacket(const Opening& opening) {
         fields.merge({{"SeasonId", seasonMod().getNowSeasonGoingId()}, {"RedId", opening.RedId},
             {"CelebrateId", seasonCelebrationMod().getSeasonCelebrateId()}});
     const auto agreed = [=, this](const Value& reply) {
-        if (!opening.Channel) {
-            markOpened(firstOf({reply["RedGuid"], opening.RedGuid}));
-            reply.merge({{"redType", ITEMTYPE::UNLIMIT_RED_PACKET_ITEM}, {"IsNotLimit", true}});
-        }
+        markOpened(firstOf({reply["RedGuid"], opening.RedGuid}));
+        if (!opening.Channel) reply.merge({{"redType", ITEMTYPE::UNLIMIT_RED_PACKET_ITEM}, {"IsNotLimit", true}});
+        else if (reply["IsFirstOpen"].isNone()) reply.set("IsFirstOpen", true);    // the season leaves it out
         takeAwards(reply);
         opening.listener(reply);
     };

@@ -7,6 +7,8 @@ class UnlimitedPacketMod : public Module {
 public:
     static Value getUnLimitRedPacketCfg(const Value& redId);
     static Value postedWith(const Value& message);
+    static Value getEndTime(const Value& packet);    // none for one of an unknown kind
+    bool isOpened(const Value& guid) const;          // as the server's lists tell
 
     // The list: those that wait first, and of them the one that lasts longest. The chat's "NewestUnlimitRed" is its head.
     static void sortUnlimitRedBoxData(const Value& packets);

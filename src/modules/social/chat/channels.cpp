@@ -22,7 +22,7 @@ namespace {
 Value unlessEmpty(const Value& id) { return id == "" ? Value() : id; }
 
 Country islandCountry() {
-    if (!islandMod().checkAlliesIsTemp()) return {};
+    if (!islandMod().eventId() || !islandMod().checkAlliesIsTemp()) return {};
     const Value role = islandMod().getIslandRoleData();
     return {role["AlliesId"], role["CountryId"], islandMod().getIslandActivityData()["ServerList"]};
 }

@@ -3,6 +3,7 @@
 #include "modules/activities/season/SeasonDanMod.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordMapMod.h"
+#include "modules/player/role/BubbleMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/publisher/adExt/AdExtMod.h"
 #include "modules/publisher/banAddict/BanAddictMod.h"
@@ -65,9 +66,9 @@ Value chat::echoOf(const Value& reply, const Value& sent, const char* clubLevel,
         {"Channel", sent["Channel"]}, {"MessageId", sent["MessageId"]}, {"SendNickName", reply["SendNickName"]},
         {"SendRid", reply["SendRid"]}, {"RoleGuid", role.getRid()}, {"Name", role.getNickName()},
         {"UserId", loginMod().getData("uid")}, {"ServerId", loginMod().getData("sid")}, {"HeadId", role.getHeadId()},
-        {"SmallHeadId", role.getSmallHeadId()}, {"BubbleId", role.getRoleInfo("BubbleId")}, {"VipLv", role.getVipLv()},
-        {"RoleLv", role.getRoleInfo("RoleLv")}, {"LastSeasonDan", seasonDanMod().getLastSeasonDan()},
-        {"CoupleIntimacyNum", role.getCoupleIntimacyNum()},
+        {"SmallHeadId", role.getSmallHeadId()}, {"BubbleId", bubbleMod().getCurrentShowBubbleId()},
+        {"VipLv", role.getVipLv()}, {"RoleLv", role.getRoleInfo("RoleLv")},
+        {"LastSeasonDan", seasonDanMod().getLastSeasonDan()}, {"CoupleIntimacyNum", role.getCoupleIntimacyNum()},
         {"IsAdornSaintMedal", annalsHonorMod().getIsAdornSaintMedal()},
         {"SaintMedalLv", annalsHonorMod().getSaintMedalLv()}, {clubLevel, firstOf({club["yVipLevel"], 0})},
         {clubYear, firstOf({club["yYearVip"], 0})}};

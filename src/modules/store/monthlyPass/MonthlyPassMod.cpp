@@ -21,6 +21,7 @@ bool isInLastHour(const Value& activity) { return secondsLeft(activity) > 0 && s
 MonthlyPassMod::MonthlyPassMod()
     : WeeklyTaskPass({.loginBlock = "MonthlyActivityData",
           .activityBlock = "MonthlyActivity",
+          .id = "ActivityNo",
           .roleBlock = "MonthlyRole",
           .experienceEvent = "update_monthly_experience",
           .tabEvent = "update_mongthly_pass_tab_red",
@@ -33,6 +34,12 @@ MonthlyPassMod::MonthlyPassMod()
 void MonthlyPassMod::init() {
     own = {};
     WeeklyTaskPass::init();
+}
+
+// What was bought is kept by cycle.
+void MonthlyPassMod::forgetEvent() {
+    own.awards = Value::table();
+    WeeklyTaskPass::forgetEvent();
 }
 
 void MonthlyPassMod::takeOwnBlocks(const Value& record) {
@@ -59,7 +66,7 @@ MonthlyPassMod::RepeatAward MonthlyPassMod::judgeRepeatAward(int buyLv) const {
 }
 
 void MonthlyPassMod::getRepeatBuyAward(int buyLv, std::int64_t repeatLv, Reply done) {
-    send(20907, {{"BuyLv", buyLv}, {"RepeatLv", repeatLv}}, [=, this](const Value& reply) {
+    sendWithoutId(20907, {{"BuyLv", buyLv}, {"RepeatLv", repeatLv}}, [=, this](const Value& reply) {
         itemMod().saveAwardList(reply["AwardList"]);
         roleMod().updateResource("Golds", reply["GameGold"]);    // the total, with any gold among the awards
         updateRoleData(reply);

@@ -29,6 +29,7 @@ public:
 
 private:
     void init() override;
+    void forgetEvent() override;
     void takeOwnBlocks(const Value& record) override;
     std::int64_t cycle() const { return getActivityData()["ActivityNo"].integer(1); }
     Value boughtLevels() const override { return own.purchases["BuyData"][cycle()]; }

@@ -6,6 +6,7 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/timed/Achievements.h"
 #include "modules/timed/StageWindow.h"
+#include "modules/timed/lateReplies.h"
 #include "modules/timed/passCard.h"
 #include "runtime/Runtime.h"
 #include "tools/lists.h"
@@ -14,6 +15,8 @@
 
 namespace {
 enum Action { enter = 1, buyLevels, claimLevel, claimAllLevels, claimTask, claimAllTasks };
+
+const AwardFields ofTasks{{{20905, 20906, 22105, 22106}, {}}};    // experience, which the role record brings
 }
 
 void WeeklyTaskPass::load() {
@@ -36,14 +39,16 @@ void WeeklyTaskPass::take(Value& store, const Value& block, bool reset) {
 }
 
 void WeeklyTaskPass::updateSpecValueTo(const Value& record) {
-    take(login.activity, record[setup.activityBlock]);
+    if (const Value activity = record[setup.activityBlock]) updateActivityData(activity);
     take(login.activity, picked(record, {"RedDot"}));
     updateRoleData(record);
     takeOwnBlocks(record);
 }
 
 void WeeklyTaskPass::updateActivityData(const Value& record, bool reset) {
-    take(login.activity, record[setup.activityBlock] ? record[setup.activityBlock] : record, reset);
+    const Value activity = record[setup.activityBlock] ? record[setup.activityBlock] : record;
+    noteEvent(activity[setup.id]);
+    take(login.activity, activity, reset);
 }
 
 void WeeklyTaskPass::updateRoleData(const Value& record, bool reset) {
@@ -147,14 +152,14 @@ Value WeeklyTaskPass::sortTask(const Value& entries) { return sortAchievements(e
 void WeeklyTaskPass::tellTab(Tab tab) const { eventManager().dispatchEvent(setup.tabEvent, tab); }
 
 void WeeklyTaskPass::enterMainDialog(Callback<> done) {
-    send(setup.actions + enter, {}, [=, this](const Value& reply) {
+    sendWithoutId(setup.actions + enter, {}, [=, this](const Value& reply) {
         updateSpecValueTo(reply);
         done();
     });
 }
 
 void WeeklyTaskPass::upPassLv(std::int64_t level, Callback<> done) {
-    send(setup.actions + buyLevels, {{"DestLv", level}}, [=, this](const Value& reply) {
+    sendWithoutId(setup.actions + buyLevels, {{"DestLv", level}}, [=, this](const Value& reply) {
         updateRoleData(reply);
         roleMod().updateResource("Golds", reply["GameGold"]);
         eventManager().dispatchEvent(setup.experienceEvent);
@@ -164,7 +169,7 @@ void WeeklyTaskPass::upPassLv(std::int64_t level, Callback<> done) {
 }
 
 void WeeklyTaskPass::claimLevels(int action, const Value& fields, Reply done) {
-    send(setup.actions + action, fields, [=, this](const Value& reply) {
+    sendWithoutId(setup.actions + action, fields, [=, this](const Value& reply) {
         itemMod().saveAwardList(reply["AwardList"]);
         updateRoleData(reply);
         tellTab(levelTab);
@@ -179,18 +184,19 @@ void WeeklyTaskPass::getLvAward(std::int64_t level, const Value& buyLvs, Reply d
 void WeeklyTaskPass::oneKeyGetLvAward(Reply done) { claimLevels(claimAllLevels, {}, std::move(done)); }
 
 void WeeklyTaskPass::getTaskAward(const Value& taskType, const Value& taskId, Reply done) {
-    send(setup.actions + claimTask, {{"TaskType", taskType}, {"TaskId", taskId}}, [=, this](const Value& reply) {
-        updateRoleData(reply);
-        tellTab(levelTab);
-        tellTab(taskTab);
-        eventManager().dispatchEvent(setup.experienceEvent);
-        if (reply["AwardList"]) gameUi().showNewGettAwardEffect({.itemList = reply["AwardList"]});
-        done(reply);
-    });
+    sendWithoutId(
+        setup.actions + claimTask, {{"TaskType", taskType}, {"TaskId", taskId}}, [=, this](const Value& reply) {
+            updateRoleData(reply);
+            tellTab(levelTab);
+            tellTab(taskTab);
+            eventManager().dispatchEvent(setup.experienceEvent);
+            if (reply["AwardList"]) gameUi().showNewGettAwardEffect({.itemList = reply["AwardList"]});
+            done(reply);
+        });
 }
 
 void WeeklyTaskPass::oneKeyGetTaskAward(Reply done) {
-    send(setup.actions + claimAllTasks, {}, [=, this](const Value& reply) {
+    sendWithoutId(setup.actions + claimAllTasks, {}, [=, this](const Value& reply) {
         updateRoleData(reply);
         eventManager().dispatchEvent(setup.experienceEvent);
         tellTab(levelTab);

@@ -1,15 +1,16 @@
 // What the two monthly passes share: weekly tasks give experience, experience gives levels, and each level has an award
 // for everybody and one on each buy level that was paid for.
 #pragma once
-#include "modules/Module.h"
+#include "modules/timed/EventModule.h"
 
 #include <string_view>
 
-class WeeklyTaskPass : public Module {
+class WeeklyTaskPass : public EventModule {
 public:
     void load();
+    Value eventId() const override { return login.activity[setup.id]; }
 
-    // Stores. An incoming block is merged field by field.
+    // Stores. An incoming block is merged field by field, and the next pass begins without those of the last.
     void updateSpecValueTo(const Value& record);    // takes every block of the pass that it has
     Value getActivityData() const { return login.activity; }
     void updateActivityData(const Value& record, bool reset = false);    // with the block in it, or the block itself
@@ -68,7 +69,7 @@ public:
     void oneKeyGetTaskAward(Reply done);
 
     struct Setup {
-        const char *loginBlock, *activityBlock, *roleBlock, *experienceEvent, *tabEvent;
+        const char *loginBlock, *activityBlock, *id, *roleBlock, *experienceEvent, *tabEvent;
         int actions;    // the number before the first
         int taskClass, freeBuyLv, highestBuyLv;
     };
@@ -78,6 +79,7 @@ protected:
     explicit WeeklyTaskPass(const Setup& own) : setup(own) {}
 
     void init() override;
+    void forgetEvent() override { login = {}; }
     virtual void takeOwnBlocks(const Value& record) = 0;
     virtual Value boughtLevels() const = 0;
     virtual Value awardRows() const = 0;    // {Lv, BuyLv, AwardList}

@@ -6,6 +6,7 @@
 NewKingWarMakesMod::NewKingWarMakesMod()
     : WeeklyTaskPass({.loginBlock = "NewMonthlyActivityData",
           .activityBlock = "NewMonthlyActivity",
+          .id = "ActivityId",
           .roleBlock = "NewMonthlyRole",
           .experienceEvent = "update_king_war_makes_experience",
           .tabEvent = "update_king_war_makes_tab_red",
@@ -13,6 +14,11 @@ NewKingWarMakesMod::NewKingWarMakesMod()
           .taskClass = 40,
           .freeBuyLv = envset::KING_WAR_MAKES_BUY_LV_CFG::FREE,
           .highestBuyLv = envset::KING_WAR_MAKES_BUY_LV_CFG::NORMAL}) {}
+
+void NewKingWarMakesMod::forgetEvent() {
+    kept.clear();
+    WeeklyTaskPass::forgetEvent();
+}
 
 void NewKingWarMakesMod::takeOwnBlocks(const Value& record) {
     updatePremiumCfgData(record);

@@ -25,6 +25,7 @@ public:
     void setMainViewBtnRed() override;
 
 private:
+    void forgetEvent() override;
     void takeOwnBlocks(const Value& record) override;
     Value boughtLevels() const override { return getRoleData()["BuyData"]; }
     Value awardRows() const override { return getFragmentLordTbData("TbNewMonthlyLvAwardCfg"); }

@@ -14,10 +14,22 @@ void SuperValuePurchaseMod::init() {
     updateSuperWelfareActivityCfg(dataMod().getRoleData("SuperWelfare"));
 }
 
+void SuperValuePurchaseMod::updateSuperWelfareActivityCfg(const Value& block) {
+    const Value settings = tableOr(block["SuperWelfareActivity"]);
+    noteEvent(settings["ActivityId"]);
+    login.settings.merge(settings);
+}
+
+void SuperValuePurchaseMod::updateActivityData(const Value& fields) {
+    noteEvent(fields["ActivityId"]);
+    login.settings.merge(picked(fields, {"ActivityId"}));
+    mergeInto(login.activity, tableOr(fields));
+}
+
 Value SuperValuePurchaseMod::getShowCharacter(const Value& id) { return configRow("TcCommonCharacter", {{"Id", id}}); }
 
 void SuperValuePurchaseMod::enterSuperValuePurchase(Reply done) {
-    send(19201, picked(login.settings, {"ActivityId"}), [=, this](const Value& reply) {
+    send(19201, {}, [=, this](const Value& reply) {
         if (reply["SuperWelfareActivity"]) updateActivityData(reply["SuperWelfareActivity"]);
         if (reply["SuperWelfareRecord"]) updateRoleRecord(reply["SuperWelfareRecord"]);
         for (const auto& [page, status] : login.record["CumulateAwardStatus"].fields()) {
@@ -29,8 +41,7 @@ void SuperValuePurchaseMod::enterSuperValuePurchase(Reply done) {
 }
 
 void SuperValuePurchaseMod::getPurchaseAward(AwardType type, const Value& awardId, Reply done) {
-    const Value fields{{"ActivityId", login.settings["ActivityId"]}, {"AwardId", awardId}, {"AwardType", type}};
-    send(19202, fields, [=, this](const Value& reply) {
+    send(19202, {{"AwardId", awardId}, {"AwardType", type}}, [=, this](const Value& reply) {
         updateRoleRecord(picked(reply, {"DailyAwardStatus", "CumulateAwardStatus", "UltimateAwardStatus"}));
         itemMod().saveAwardList(reply["AwardList"]);
         done(reply);

@@ -1,20 +1,19 @@
 // An activity of day pages: each day on which the player recharges enough unlocks the next.
 #pragma once
-#include "modules/Module.h"
+#include "modules/timed/EventModule.h"
 #include "value/lists.h"
 
-class SuperValuePurchaseMod : public Module {
+class SuperValuePurchaseMod : public EventModule {
 public:
+    Value eventId() const override { return login.settings["ActivityId"]; }
     Value getActivityCfg() const { return login.settings; }
-    void updateSuperWelfareActivityCfg(const Value& block) {
-        login.settings.merge(tableOr(block["SuperWelfareActivity"]));
-    }
+    void updateSuperWelfareActivityCfg(const Value& block);
     static Value getShowCharacter(const Value& id);
 
     // Both records are none until their first update, which is merged field by field.
     void enterSuperValuePurchase(Reply done);
     Value getActivityData() const { return login.activity; }
-    void updateActivityData(const Value& fields) { mergeInto(login.activity, tableOr(fields)); }
+    void updateActivityData(const Value& fields);
     Value getRoleRecord() const { return login.record; }
     void updateRoleRecord(const Value& fields) { mergeInto(login.record, tableOr(fields)); }
 
@@ -39,6 +38,7 @@ private:
     };
 
     void init() override;
+    void forgetEvent() override { login = {.isShown = login.isShown}; }
 
     Login login;
 };

@@ -4,6 +4,7 @@
 #include "modules/activities/season/SeasonTest.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/social/chat/openedGifts.h"
 
 namespace {
 class SeasonCelebrationModTest : public SeasonTest {
@@ -81,6 +82,10 @@ TEST_F(SeasonCelebrationModTest, PacketsAreOrderedSpentOpenedWaitingAndTheNewest
     agree(19744, R"({"RedBoxItemList":[1],"RedBoxInfo":[1,2,3,4,5]})");
     EXPECT_EQ(column(packets.getSeasonRedList(), "N"), "daebc");
     EXPECT_EQ(packets.getSeasonRedLimitNumRedLeftNum(box), 5);
+
+    packets.getSeasonSendFireworksCelebra("c", 1);
+    agree(19744, R"({"AwardList":[[203,0,1]]})");
+    EXPECT_TRUE(chat::isOpened("c")) << "in the chat, where it is offered, too";
 }
 
 TEST_F(SeasonCelebrationModTest, SendingCostsAndCountsAndTheLastPacketIsListed) {

@@ -112,16 +112,16 @@ TEST_F(SeasonModTest, EnteringTakesTheAskedSeasonAndPaysWhatWaitedOnce) {
     season.refreshSeasonIconRedStatus();
     EXPECT_EQ(season.getSeasonLocalData("season_icon_red_2"), false);
 
-    enterSeason(R"({"LotteryRed":true})");
+    enterSeason(R"({"LotteryRed":true,"CurGroupId":9})");
     EXPECT_EQ(season.getSeasonRoleData()["Dan"], 6);
     EXPECT_TRUE(season.judgeShowSubareaChat());
     season.refreshSeasonIconRedStatus();
     EXPECT_EQ(season.getSeasonLocalData("season_icon_red_3"), true);
 }
 
-TEST_F(SeasonModTest, EachOfTwoSeasonsHasAMarkAndRankAwardsOfItsOwn) {
+TEST_F(SeasonModTest, EachOfTwoSeasonsHasAMarkRankAwardsAndACelebrationOfItsOwn) {
     join(R"({"CurSeason":3,"SeasonDataList":[{"SeasonId":2},{"SeasonId":3}]})");
-    enterSeason(R"({"DanUpgradeRed":true})", 2);
+    enterSeason(R"({"DanUpgradeRed":true,"CurrentCelebration":{"CelebrateId":"c"}})", 2);
     season.getSeasonRoleData().set("SeasonAchieveStatus", 2);
     season.setSeasonRedData(CHAT::WHOLE_AREA, true);
     enterSeason(R"({"RankAwardRed":true})");
@@ -129,6 +129,7 @@ TEST_F(SeasonModTest, EachOfTwoSeasonsHasAMarkAndRankAwardsOfItsOwn) {
     EXPECT_EQ(season.getSeasonLocalData("season_icon_red_2"), true);
     EXPECT_EQ(season.getSeasonLocalData("season_icon_red_3"), false);
     EXPECT_FALSE(season.getSeasonRoleData()["SeasonAchieveStatus"]);
+    EXPECT_FALSE(season.getSeasonActivityData()["CurrentCelebration"]);
     EXPECT_TRUE(season.getSeasonMiniChatRed()) << "the chat is that of both";
 }
 

@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossFight/schedule.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/session/updateTask/UpdateTaskMod.h"
 
 namespace {
 using CrossFightModTest = Tournament;
@@ -42,7 +43,8 @@ TEST_F(CrossFightModTest, TheNextRunStartsEmptyAndItsGroupFollowsTheEvent) {
         crossFightMod().syncCrossFightData(Value::parse(R"({"LastFirstRankRole": ["A"]})"), true);
     EXPECT_EQ(activity()["FightId"], 1);
     EXPECT_EQ(own()["GroupRank"], 4) << "a run that has ended is no new one";
-    crossFightMod().syncCrossFightData({{"FightId", 61}, {"ActivityId", 51}}, true);
+    updateTaskMod().compulsorySyncGameData(10053);
+    agree(10053, R"({"CrossFightActivity":{"FightId":61,"ActivityId":51}})");
     EXPECT_EQ(own().size(), 0);
     EXPECT_EQ(heard.take().size(), 3u);
     EXPECT_TRUE(pushMod().joined().contains("51") && !pushMod().joined().contains("50"));

@@ -3,6 +3,7 @@
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeRankMod.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeShopMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/session/updateTask/UpdateTaskMod.h"
 #include "modules/social/chat/channels.h"
 
 using namespace SEA_TRADE::CROSS_SEA_TRADE_DEAL_STATUS;
@@ -46,11 +47,15 @@ TEST_F(CrossSeaTradeModTest, ThePushGroupTheChatAndTheSeasRecordsFollowItsId) {
     EXPECT_TRUE(pushMod().joined().contains("t1"));
     hold(R"({"TradeGold":7,"GroupRank":2,"PrivilegeExp":9,"CrossTradeRole":{"TradeMoney":500},"Unknown":1})");
     EXPECT_EQ(crossSeaAuctionMod().getTradeMoneyByAuctionType(), 500);
-    crossSeaTradeMod().syncSeaTradeData({{"WorshipRed", true}});
+    const auto sync = [this](const Value& block) {
+        updateTaskMod().compulsorySyncGameData(10051);
+        answer(10051, {{"Stat", 0}, {"TradeSea", block}});
+    };
+    sync({{"WorshipRed", true}});
     EXPECT_FALSE(pushMod().joined().contains("t1"));
     EXPECT_FALSE(chat::Memberships::now().tradeId);
     EXPECT_EQ(own()["GroupRank"], 2);
-    crossSeaTradeMod().syncSeaTradeData(sea("t2"));
+    sync(sea("t2"));
     EXPECT_TRUE(pushMod().joined().contains("t2"));
     EXPECT_EQ(chat::Memberships::now().tradeId, "t2");
     EXPECT_TRUE(same(own(), R"({"TradeGold":7,"PrivilegeExp":9})"));

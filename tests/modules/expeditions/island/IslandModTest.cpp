@@ -6,6 +6,8 @@
 #include "modules/expeditions/island/gains.h"
 #include "modules/expeditions/island/names.h"
 #include "modules/session/archive/ArchiveMod.h"
+#include "modules/session/updateTask/UpdateTaskMod.h"
+#include "modules/social/chat/channels.h"
 
 using IslandModTest = IslandFixture;
 
@@ -48,13 +50,20 @@ TEST_F(IslandModTest, RecordsFollowTheServer) {
 TEST_F(IslandModTest, AnotherEventBeginsWithEmptyRecordsAndItsOwnPushGroups) {
     setTable("ConfigEnvSet", R"({"CrossIslandNoAlliesTempNo": 99})");
     const auto isWanted = [](const Value& label) { return pushMod().addPushLabel(label).use_count() > 1; };
-    islandMod().syncIslandData({{"ActivityId", 31}, {"AlliesNo", 99}, {"AlliesId", "temp"}, {"CountryId", 4}});
+    const auto sync = [this](const Value& block) {
+        updateTaskMod().compulsorySyncGameData(10053);
+        answer(10053, {{"Stat", 0}, {"CrossIslandActivity", block}});
+    };
+    sync({{"ActivityId", 31}, {"AlliesNo", 99}, {"AlliesId", "temp"}, {"CountryId", 4}});
     hold(R"({"PersonHasAward": 2})");
     islandMod().setThisActivityData("seen", 1);
     EXPECT_TRUE(isWanted(31) && isWanted("temp_4"));
     EXPECT_EQ(island::getRoleAlliesStatus(), island::inTemporaryGroup);
+    EXPECT_EQ(chat::Memberships::now().island.key(), "temp_4");
+    sync(Value::table());
+    EXPECT_FALSE(isWanted(31) || isWanted("temp_4") || chat::Memberships::now().island.key());
 
-    islandMod().syncIslandData({{"ActivityId", 32}, {"AlliesNo", 5}, {"AlliesId", 8}, {"CountryId", 4}});
+    sync({{"ActivityId", 32}, {"AlliesNo", 5}, {"AlliesId", 8}, {"CountryId", 4}});
     EXPECT_FALSE(own()["PersonHasAward"] || activity()["IsOnRoster"]);
     EXPECT_TRUE(isWanted(32));
     EXPECT_FALSE(isWanted(31) || isWanted("temp_4") || isWanted("8_4"));

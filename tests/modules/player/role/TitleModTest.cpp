@@ -48,7 +48,7 @@ TEST_F(TitleTest, TellsWhenATitleIsAboutToEnd) {
         titleMod().addTitleInFo(3, {{"TitleId", 3}, {"IsTimeLimit", 1}, {"ExpireTime", expires}});
         EXPECT_EQ(titleMod().isLastThreeDayLimitTitle(3), isLast) << expires;
     }
-    EXPECT_TRUE(titleMod().isLimitTitle(3));
+    EXPECT_TRUE(titleMod().isLimitTitle(3) && titleMod().isExpired(3));
     EXPECT_FALSE(titleMod().isLimitTitle(4));
     EXPECT_FALSE(titleMod().isLastThreeDayLimitTitle(4));
 }

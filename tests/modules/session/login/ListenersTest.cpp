@@ -1,5 +1,7 @@
 #include "ClientTest.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
+#include "modules/session/updateTask/UpdateTaskMod.h"
+#include "modules/session/updateTask/syncReply.h"
 #include "net/PushMod.h"
 
 namespace {
@@ -16,10 +18,24 @@ TEST_F(ListenersTest, WhatMustBeHeardWithoutAScreenIsHeardAfterAPlainLogin) {
     }
 }
 
-TEST_F(ListenersTest, APlainLoginJoinsThePushGroupsOfTheRunningEvents) {
-    for (const char* block : {"CrossTowerActivity", "CrossPatrolActivity", "CrossCeladonActivity", "CrossFightActivity",
+TEST_F(ListenersTest, ThePushGroupOfAnEventIsJoinedWhileItRuns) {
+    for (const char* name : {"CrossTowerActivity", "CrossPatrolActivity", "CrossCeladonActivity", "CrossFightActivity",
              "CrossSiegelordActivity", "CrossIslandActivity"}) {
-        login({{block, {{"ActivityId", 31}, {"FightId", 31}}}});
-        EXPECT_TRUE(pushMod().joined().contains("31")) << block;
+        const auto joined = [] {
+            std::string events;
+            for (const char* id : {"31", "32"})
+                if (pushMod().joined().contains(id)) events += id;
+            return events;
+        };
+        const auto block = [](const char* id) { return Value{{"ActivityId", id}, {"FightId", id}}; };
+        login({{name, block("31")}});
+        EXPECT_EQ(joined(), "31") << name;
+        login();
+        EXPECT_EQ(joined(), "") << name;
+        for (const char* id : {"31", "32", "", "32"}) {
+            updateTaskMod().compulsorySyncGameData(syncReply::crossServer);
+            answer(syncReply::crossServer, {{"Stat", 0}, {name, *id ? block(id) : Value::table()}});
+            EXPECT_EQ(joined(), id) << name;
+        }
     }
 }

@@ -3,6 +3,7 @@
 #include "ClientTest.h"
 #include "configs/CfgManager.h"
 #include "engine/files.h"
+#include "sdkManager/SdkManager.h"
 
 namespace {
 constexpr int bundle = 16835;
@@ -38,10 +39,13 @@ TEST_F(ServerTbDataModTest, ATableIsKeptForItsPlayerAndTemplate) {
     EXPECT_EQ(price(), 20) << "not what was read before";
     login();
     EXPECT_EQ(price(), 20) << "from its file";
-    role = 8;
-    login();
-    EXPECT_EQ(enter(2, unchanged), R"({"TbShop":"0"})");
-    EXPECT_EQ(opened, 5);
+    for (const auto& [player, server] : {std::pair(8, 1), {7, 2}}) {
+        role = player;
+        sdkManager().getServerId = [server = server] { return server; };
+        login();
+        EXPECT_EQ(enter(2, unchanged), R"({"TbShop":"0"})") << "a role's id counts on its own server";
+    }
+    EXPECT_EQ(opened, 6);
 }
 
 TEST_F(ServerTbDataModTest, ARefusalOpensNothing) {

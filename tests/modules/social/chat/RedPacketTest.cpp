@@ -1,10 +1,13 @@
 #include "ChatFixture.h"
 #include "enum/ITEMTYPE.h"
+#include "modules/activities/season/SeasonRedPacketMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/social/chat/ChatBoxMod.h"
 #include "modules/social/chat/UnlimitedPacketMod.h"
+#include "modules/social/chat/openedGifts.h"
+#include "sdkManager/SdkManager.h"
 #include "value/lists.h"
 
 using testing::ElementsAre;
@@ -174,6 +177,9 @@ TEST_F(RedPacketTest, AnOpenedBoxPaysAndIsRemembered) {
 }
 
 TEST_F(RedPacketTest, ABoxReceiptIsKeptOnce) {
+    push(301, {{"ReBoxGuid", "b"}, {"NickName", "Early"}});
+    push(301, line("box", CHAT::WORLD, 0, R"({"Ext":{"RedBoxGuid":"b"}})"));
+    push(301, line("naadam", CHAT::WORLD, 0, R"({"Ext":{"CrossRedBoxGuid":"n"}})"));
     for (int i = 0; i < 2; i++) {
         push(301, {{"ReBoxGuid", "b"}, {"NickName", "Bo"}});
         push(301, {{"CrossRedBoxGuid", "n"}, {"Name", "Al"}});
@@ -198,7 +204,33 @@ TEST_F(RedPacketTest, ABoxReceiptIsKeptOnce) {
     EXPECT_EQ(ended, 3);
 }
 
+TEST_F(RedPacketTest, AReceiptTellsWhetherThePlayerHasOpenedIt) {
+    sdkManager().getServerId = [] { return 3; };
+    for (const auto& [receipt, isOwn] : {std::pair{R"({"RoleGuid":"7","NickName":"Bo"})", true},
+             {R"({"RoleGuid":"8","NickName":"Me"})", false}, {R"({"NickName":"Me"})", true}, {"{}", false},
+             {R"({"ChestReceiveNickName":"Me","ChestReceiveServerId":3})", true},
+             {R"({"ChestReceiveNickName":"Me","ChestReceiveServerId":4})", false}}) {
+        enter();
+        chatBoxMod().getCrossNaadamBoxData(Value::list({"box"}), {});
+        answer(18036, {{"Stat", 0}, {"ReceiveInfoDict", {{"box", Value::list({Value::parse(receipt)})}}}});
+        EXPECT_EQ(chat::isOpened("box"), isOwn) << receipt;
+    }
+}
+
+TEST_F(RedPacketTest, APacketOfTheCelebrationPaysInTheChatAndIsOpenedOnItsPageToo) {
+    const auto isOpenedThere = [] {
+        return seasonRedPacketMod().getSeasonRedAwardStatus("c", SeasonRedPacketMod::Kind::timed);
+    };
+    EXPECT_FALSE(isOpenedThere());
+    unlimitedPacketMod().getUnlimitRedPacket(
+        {.RedGuid = "c", .RedId = 1, .Channel = CHAT::CELEBRATION_WHOLE_AREA, .listener = {}});
+    agree(19744, R"({"AwardList":[[203,0,40]]})");
+    EXPECT_EQ(roleMod().getResource("Golds"), 45);
+    EXPECT_TRUE(isOpenedThere() && chat::isOpened("c"));
+}
+
 TEST_F(RedPacketTest, AReplyFromBeforeTheLastReceiptsForgetsNone) {
+    push(301, line("box", CHAT::WORLD, 0, R"({"Ext":{"CrossRedBoxGuid":"b"}})"));
     push(301, {{"CrossRedBoxGuid", "b"}, {"Name", "Al"}});
     chatBoxMod().getCrossNaadamBox("b", {});
     for (const char* name : {"Bo", "Cy"}) push(301, {{"ReBoxGuid", "b"}, {"NickName", name}});

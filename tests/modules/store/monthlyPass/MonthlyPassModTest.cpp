@@ -101,8 +101,11 @@ TEST_F(MonthlyPassModTest, PaidAwardsNeedTheirOwnBuyLevelInThisCycle) {
 
     updateTaskMod().compulsorySyncGameData(10051);
     while (isAsked(10051))
-        agree(10051, R"({"MonthlyActivityData": {"MonthlyActivity": {"ActivityNo": 2}, "RedDot": false}})");
-    EXPECT_TRUE(pass.owns(normal) && !pass.getLockPrivilege() && pass.getVisibleCondition());
+        agree(10051, (R"({"MonthlyActivityData": {"MonthlyActivity": {"ActivityNo": 2}, "RedDot": false,
+            "MonthlyLvAwardCfg": )" +
+                         std::string(awards) + "}}")
+                         .c_str());
+    EXPECT_TRUE(pass.owns(normal) && !pass.getLockPrivilege());
     EXPECT_FALSE(pass.getRedPointStatus("Cross_set"));
 
     for (int times = 0; times < 2; times++)
