@@ -1,8 +1,10 @@
 #include "ui/Face.h"
 
 #include "engine/display/standIns.h"
+#include "enum/SPEC_MINISTER_ID.h"
 #include "modules/family/clothes/ClothesMod.h"
 #include "modules/family/harem/HaremMod.h"
+#include "modules/family/princeMansion/PrinceMansionMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/timed/tableRows.h"
@@ -48,7 +50,7 @@ template <std::size_t size> Head headIn(const std::array<Head, size>& heads, std
 
 Head headOf(const Face& face, std::int64_t id) {
     switch (face.kind) {
-    case Face::minister: return headIn(ministers, id);
+    case Face::minister: return face.isWoman ? headIn(empresses, id) : headIn(ministers, id);
     case Face::consort: return face.isWoman ? headIn(consorts, id) : headIn(youngMen, id);
     case Face::heir: return face.isWoman ? headIn(girls, id) : headIn(boys, id);
     case Face::soldier: return {"hair_man", "cap_helmet"};
@@ -207,6 +209,12 @@ Face faceOfRuler(const Value& clothesId, const Value& colours) {
 Face faceOfMinister(const Value& id, const Value& costumeId) {
     const Value costume = costumeId ? costumeId : ministerCfgMod().getMinisterCurrentCostumeId(id).first;
     return {Face::minister, id.integer(1), false, costume.integer()};
+}
+
+Face faceOfOwnMinister(const Value& id) {
+    Face face = faceOfMinister(id);
+    face.isWoman = id == int(SPEC_MINISTER_ID::PRINCE) && princeMansionMod().getCrownPrinceSexual() == 0;
+    return face;
 }
 
 Face faceOfConsort(const Value& id, const Value& costumeId) {

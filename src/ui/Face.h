@@ -25,6 +25,7 @@ Face faceOfPlayer(const Value& smallHeadId, const Value& clothesId = {}, const V
 // The player's own; none: the clothes that he wears, and the colours that he has chosen for them.
 Face faceOfRuler(const Value& clothesId = {}, const Value& colours = {});
 Face faceOfMinister(const Value& id, const Value& costumeId = {});    // none: what he wears
+Face faceOfOwnMinister(const Value& id);    // who may be the crown princess. Those of other players have the same id
 Face faceOfConsort(const Value& id, const Value& costumeId = {});
 Face faceOfHeir(const Value& heir);       // {Id, Sexual}
 Face faceOfSpeaker(const Value& role);    // of a story: {name, kind}. Whoever has no kind is a ruler

@@ -33,6 +33,16 @@ TEST_F(FaceTest, APlayersPortraitDecidesWhetherItIsAWoman) {
     EXPECT_TRUE(faceOfPlayer(34).isWoman);
 }
 
+TEST_F(FaceTest, OnlyThePlayersOwnCrownPrincessIsKnownAsAWoman) {
+    constexpr int prince = 100;
+    for (const int sex : {0, 1}) {
+        login({{"CrownPrince", {{"PrinceId", 4}, {"CrownPrinceSexual", sex}}}});
+        EXPECT_EQ(faceOfOwnMinister(prince).isWoman, sex == 0);
+        EXPECT_FALSE(faceOfOwnMinister(12).isWoman);
+        EXPECT_FALSE(faceOfMinister(prince).isWoman);
+    }
+}
+
 TEST_F(FaceTest, FoesLookLikeWhatTheirNamesSay) {
     std::set<std::string> looks;
     for (const auto& [name, part] :

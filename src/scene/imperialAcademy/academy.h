@@ -7,6 +7,7 @@ inline std::string text(const char* key, const Value& values = {}) { return page
 inline std::string equipText(const char* key, const Value& values = {}) {
     return page::words("EQUIP_ROOM", key, values);
 }
+page::Icon iconOf(const Value& ministerId);    // of one whom the player has
 std::string attributeName(const Value& type);
 std::string rankName(const Value& rank);
 

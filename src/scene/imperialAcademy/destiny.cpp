@@ -45,7 +45,7 @@ std::string awakeningGains(const Value& id, std::int64_t level) {
 Row destinyRow(const Value& id) {
     const Value minister = ministerMod().getMinisterInfo(id);
     const std::int64_t level = minister["DestinyLv"].integer();
-    Row row{.icon = Icon::minister(id), .title = text("DESTINY_LEVEL", {{"{num}", level}})};
+    Row row{.icon = academy::iconOf(id), .title = text("DESTINY_LEVEL", {{"{num}", level}})};
     const auto next = destinyAwakenMod().getNextDestinyLvNeedExp(level, minister["DestinyExp"].integer());
     row.detail = next ? text("DESTINY_GAIN", {{"{gains}", destinyGains(level + 1)}}) : text("HIGHEST_LEVEL");
     if (!next) return row;

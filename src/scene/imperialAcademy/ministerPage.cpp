@@ -16,6 +16,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/news.h"
 #include "scene/page/price.h"
+#include "ui/Face.h"
 
 #include <cmath>
 
@@ -30,7 +31,7 @@ Row levelRow(const Value& id) {
     const Value rank = ministerCfgMod().getMinisterRankCfg(minister["Rank"]);
     const std::int64_t level = minister["Lv"].integer();
     const Value next = ministerCfgMod().getMinisterLevelCfg(level + 1, id);
-    Row row{.icon = Icon::minister(id), .title = common("LEVEL", {{"{num}", level}})};
+    Row row{.icon = academy::iconOf(id), .title = common("LEVEL", {{"{num}", level}})};
     if (!next) {
         row.detail = text("HIGHEST_LEVEL");
         return row;
@@ -132,6 +133,11 @@ void showCareer(Sheet& sheet, const Value& id) {
             priceOf(11010))}});
     for (int type = 1; type <= 4; ++type) showAttribute(sheet, id, type);
 }
+}
+
+Icon academy::iconOf(const Value& id) {
+    const Face face = faceOfOwnMinister(id);
+    return face.isWoman ? Icon::picture(face.head()) : Icon::minister(id);
 }
 
 std::string academy::attributeName(const Value& type) { return textsOf("ACADEMY")["ATTRIBUTE_TYPE_NAME"][type].text(); }

@@ -36,7 +36,7 @@ Value listedMinisters(int gift) {
 
 Cell ministerCell(const Value& minister) {
     const Value id = minister["Id"];
-    return {.icon = Icon::minister(id),
+    return {.icon = academy::iconOf(id),
         .label = ministerName(id),
         .note = common("LEVEL", {{"{num}", minister["Lv"]}}),
         .tap = [id] { open(academy::ministerPage(id)); },

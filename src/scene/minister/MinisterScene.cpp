@@ -107,7 +107,8 @@ void MinisterScene::show() {
 void MinisterScene::showWearer() {
     constexpr float moonY = 236, figureY = 268, nameY = 452, starsY = 494, levelY = 526, scale = 0.9f;
     const Value id = fitting->ministerId();
-    const DisplayPtr moon = std::make_shared<Image>(groundOf(id)), figure = ministerUi().createMinisterImg(id);
+    const DisplayPtr moon = std::make_shared<Image>(groundOf(id)),
+                     figure = std::make_shared<Figure>(faceOfOwnMinister(id));
     addAt(*page, moon, wearerX, moonY);
     addAt(*page, figure, wearerX, figureY);
     for (const DisplayPtr& picture : {moon, figure}) picture->setScale(scale);
