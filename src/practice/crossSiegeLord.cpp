@@ -267,7 +267,7 @@ const PracticeRule trade(20264, [](Court& court, const Value& fields) {
 Value claimPass(Court& court, const Value&) {
     const Value own = ownOf(court), row = court.serverTables()["TbCrossSiegelordScoreStage"][1], reply = Value::table();
     for (const std::string track : {"Free", "Special"}) {
-        const Value claimed = own["Score" + track + "StageStat"];
+        const Value claimed = own.make("Score" + track + "StageStat");
         if (claimed.size() > 0 || (track == "Special" && own["SpecialType"] == 0)) continue;
         claimed.push(row["StageId"]);
         reply.set("Score" + track + "StageStat", claimed.copy());

@@ -107,8 +107,8 @@ bool Answer::isReached() const {
     if (const Value end = plan["$after"])
         if (dateToSec(valueAt(court.account(), end.text())) > Court::now()) return false;
     for (const auto& [path, least] : plan["$needs"].fields()) {
-        const auto [table, key] = placeIn(court.account(), path.text());
-        if (least ? table[key].integer() < least.integer() : bool(table[key])) return false;
+        const Value held = valueAt(court.account(), path.text());
+        if (least ? held.integer() < least.integer() : bool(held)) return false;
     }
     return true;
 }

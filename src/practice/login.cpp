@@ -30,6 +30,7 @@ void beginAnew(const Court& court) {
         court.state(name).clear();
         court.state(name).merge(state);
     }
+    for (const Value& board : court.state("Rankings").items()) board.remove("Score");
     court.state("Marks").removeIf([&](const Value& path, const Value&) { return !account[blockOf(path)]; });
     court.state("Standings").removeIf([&](const Value&, const Value& standing) {
         return !account[blockOf(standing["Score"])];

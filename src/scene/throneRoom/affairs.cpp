@@ -2,6 +2,7 @@
 
 #include "enum/ITEMTYPE.h"
 #include "modules/court/throneRoom/ThroneRoomRequestMod.h"
+#include "modules/social/alliance/AllianceMod.h"
 #include "scene/page/boxes.h"
 #include "scene/page/price.h"
 
@@ -79,14 +80,15 @@ void showMemorials(Sheet& sheet) {
 void showTraining(Sheet& sheet) {
     const Value training = throneRoomMod().getAllianceTrain();
     const auto train = [](const Done& done) { throneRoomRequestMod().trainSoldiers(withAwardBox(done, "Award")); };
+    const std::string whyNot = allianceMod().checkInAlliance() ? "" : text("TRAINING_ALONE");
     sheet.holding(ITEMTYPE::SOLDIER, 0);
     sheet.status(text("TRAINED"), amount(training["TrainTimes"]));
     sheet.paragraph(text("TRAINING_ABOUT"));
     sheet.button({.label = text("ASK_HELP"),
         .run = [](const Done& done) { throneRoomRequestMod().getAllianceHelp(done); },
         .style = Action::plain,
-        .refusal = training["IsSeek"] == 1 ? text("HELP_ASKED") : ""});
-    sheet.button({text("TRAIN"), train});
+        .refusal = training["IsSeek"] == 1 ? text("HELP_ASKED") : whyNot});
+    sheet.button({.label = text("TRAIN"), .run = train, .refusal = whyNot});
 }
 }
 
