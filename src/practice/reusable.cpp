@@ -63,9 +63,9 @@ void BossEvent::begin() {
     constexpr int firstScore = 120;
     activity.merge({{"BossId", 2}, {"KilledBossList", Value::list({1})}});
     role.merge({{"ActivityScore", firstScore}, {"HasBoxAwardList", Value::list({0})}, {"BuyNumList", Value::table()},
+        {"ExchangeNumList", Value::record({})},
         {"HasPersonalAward", 0}, {"HasAllianceAward", 0}, {"AllianceId", court.block("TbAlliance")["Id"]}});
-    progress.merge({{"BossHp", bosses()[2]["BossMaxHp"]}, {"Earned", firstScore}, {"HoursPassed", 0},
-        {"Exchanged", Value::table()}});
+    progress.merge({{"BossHp", bosses()[2]["BossMaxHp"]}, {"Earned", firstScore}, {"HoursPassed", 0}});
 }
 
 Value BossEvent::bosses() const {
@@ -199,10 +199,10 @@ Value BossEvent::exchange(const Value& fields) {
     const Value place = fields[isCross ? "ProductId" : "ItemIndex"], item = activity["ExchangeItemList"][place];
     const std::int64_t count = fields["ExchangeCount"].integer();
     const std::int64_t price = activity["PriceList"][place].integer() * count;
-    const std::int64_t left = activity["MaxNumList"][place].integer() - progress["Exchanged"][place].integer();
+    const std::int64_t left = activity["MaxNumList"][place].integer() - role["ExchangeNumList"][place].integer();
     if (count < 1 || count > left) return Court::refusal("Only " + std::to_string(left) + " left to exchange.");
     if (price > role["ActivityScore"].integer()) return Court::refusal("Insufficient points");
-    progress["Exchanged"].add(place, count);
+    role["ExchangeNumList"].add(place, count);
     role.add("ActivityScore", -price);
     return {{"Award", court.give(Value::list({Value::list({item[1], item[2], count})}))}, {"RoleActivityRecord", role}};
 }

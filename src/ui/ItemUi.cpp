@@ -1,10 +1,13 @@
 #include "ui/ItemUi.h"
 
+#include "configs/CfgManager.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
+#include "enum/COLLECTION_BOX_TYPE.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "tools/text.h"
 #include "ui/GameUi.h"
 #include "ui/art.h"
 #include "ui/furniturePicture.h"
@@ -27,6 +30,18 @@ ItemMark markOf(const Value& itemType, const Value& itemId) {
     if (itemType == ITEMTYPE::PALACE_FURNITURE) return {furniturePicture(itemId)};
     const ItemMark mark = itemMark(itemType, itemId);
     return mark.picture.empty() ? ItemMark{"mark_unknown"} : mark;
+}
+
+// What a package lets the player choose from. A box has that in its own description.
+std::string optionsOf(const Value& itemType, const Value& itemId) {
+    if (itemType != ITEMTYPE::CHOOSE_PACKAGE) return {};
+    const Value package = itemMod().getItemChoosePackage(itemId);
+    std::string options;
+    for (const Value& option : package["OptionsList"].items())
+        options += (options.empty() ? "" : ", ") + itemMod().getItemNumDescStr(option, "×");
+    if (options.empty()) return {};
+    const Value sentence = cfgManager().contents("ITEM")["PROP_COLLECTION_BOX"][COLLECTION_BOX_TYPE::M_CHOOSE_N][1];
+    return extraStringGsub(sentence, {{"#{num}#", package["OptionNum"].integer(1)}, {"#{item}#", options}});
 }
 }
 
@@ -81,6 +96,7 @@ void ItemUi::showDescription(const Value& itemType, const Value& itemId) {
     };
     line(itemMod().getItemName(itemType, itemId), {.size = 20, .colour = 3, .isBold = true});
     line(itemMod().getItemEffectDesc(itemType, itemId), {.size = 18, .colour = 7});
+    line(optionsOf(itemType, itemId), {.size = 18, .colour = 7});
     line(itemMod().getItemFromDesc(itemType, itemId), {.size = 18, .colour = 4});
     const float height = std::max(icon, y) + 2 * edge;
     box->setXY(screenMiddle.x - width / 2, screenMiddle.y - height / 2);

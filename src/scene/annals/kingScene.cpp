@@ -84,7 +84,8 @@ Page hallPage(const Value& params) {
                 .fetch = [](Done done) { annalsMod().getKingAchievementData(done); },
                 .hasDot = hasMerits},
             honoursTab(), antiquesTab()},
-        .firstTab = params["annal"].within(AnnalsMod::saints, AnnalsMod::kings)};
+        .firstTab = params["annal"].within(AnnalsMod::saints, AnnalsMod::kings),
+        .opened = [] { annalsHonorMod().getSaintHonorData({}); }};    // it tells which antiques have an award
 }
 
 constexpr const char* scene = "scene.annals.kingScene";

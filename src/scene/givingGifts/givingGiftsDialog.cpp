@@ -1,7 +1,9 @@
 // The offers that are open now.
 #include "modules/store/givingGifts/GivingGiftsMod.h"
+#include "scene/SceneManager.h"
 #include "scene/page/Page.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
@@ -10,11 +12,16 @@ using namespace page;
 namespace {
 constexpr const char* offerScene = "scene.mainUi.givingGiftsDialog";
 
-std::string text(Key key) { return words("CASH_GIFT", key); }
+std::string text(Key key, const Value& values = {}) { return words("CASH_GIFT", key, values); }
+
+std::string nameOf(const Value& offer) {
+    const std::string known = givingGiftsMod().getGiftName(offer["GiftId"]).text();
+    return known.empty() ? text("PACK") : known;
+}
 
 Row offerRow(const Value& offer) {
     const Value id = offer["GiftId"];
-    const std::string known = givingGiftsMod().getGiftName(id).text(), name = known.empty() ? text("PACK") : known;
+    const std::string name = nameOf(offer);
     const std::int64_t left = givingGiftsMod().getLeaveBuyTime(id);
     const auto now = [id] { return findById(givingGiftsMod().getCurShowingGiftsList(), "GiftId", id); };
     return {.title = name,
@@ -54,4 +61,14 @@ const EntranceOf entrance({.way = Entrance::event,
     .scene = offerScene,
     .isShown = [] { return givingGiftsMod().getCurShowingGiftsList().size() > 0; },
     .events = {"show_givingGift_btn", "giving_gifts_open"}});
+const InvitationOf invitation({.name = "offers",
+    .title = [] { return text("OFFERS"); },
+    .text = [] { return text("INVITATION", {{"{name}", nameOf(givingGiftsMod().getCurShowingGiftsList()[1])}}); },
+    .until = [] { return givingGiftsMod().getCurShowingGiftsList()[1]["EndTime"]; },
+    .isDue =
+        [] {
+            return givingGiftsMod().getGivingShowPopups() && givingGiftsMod().getCurShowingGiftsList().size() > 0;
+        },
+    .setShown = [](bool wasShown) { givingGiftsMod().setGivingShowPopups(wasShown); },
+    .accept = [] { sceneManager().goTo(offerScene); }});
 }

@@ -50,6 +50,7 @@ void receiveAll(const Done& done) {
 void showReceived(Sheet& sheet) {
     const Value cards = greetingCardMod().getCardData().copy();
     sheet.whenEmpty(text("CARD_LIST_TXT", 2));
+    if (isAnyWaiting()) sheet.paragraph(text("CARD_LIST_TXT", 3));
     sheet.numberedRows(cards.size(), [cards](int position) { return receivedRow(cards[position], position); });
     sheet.button({.label = text("CARD_LIST_TXT", 1),
         .run = receiveAll,

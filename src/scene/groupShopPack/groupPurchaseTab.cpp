@@ -102,6 +102,5 @@ Tab groupShopDialog::groupPurchaseTab() {
     return {.label = text("TAB"),
         .show = showGifts,
         .fetch = [](const Done& done) { groupPurchaseMod().enterGroupShopPack(done); },
-        .isShown =
-            [] { return groupShopPackMod().getGroupGiftData() && groupPurchaseMod().getGroupActivityIsEntry(); }};
+        .isShown = [] { return groupShopPackMod().isGroupPurchaseShown(); }};
 }

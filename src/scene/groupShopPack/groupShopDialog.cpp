@@ -91,14 +91,10 @@ const InvitationOf toJigsaw({.name = "jigsaw",
     .accept = [] { enter(GroupShopPackMod::keyOf(Kind::jigsaw)); }});
 
 const InvitationOf toCard({.name = "weeklyCard",
-    .title = [] { return weeklyCardMod().getActivityList().front().name; },
+    .title = [] { return weeklyCardMod().getOffer().name; },
     .text = [] { return words("WEEKLY_CARD", "INVITATION"); },
-    .until = [] { return weeklyCardMod().getActivityList().front().card["EndTime"]; },
-    .isDue = [] { return weeklyCardMod().getPosterShowFlag() && !weeklyCardMod().getActivityList().empty(); },
+    .until = [] { return weeklyCardMod().getOffer().card["EndTime"]; },
+    .isDue = [] { return weeklyCardMod().getPosterShowFlag() && weeklyCardMod().getOffer().card; },
     .setShown = [](bool wasShown) { weeklyCardMod().setPosterShowFlag(!wasShown); },
-    .accept =
-        [] {
-            const auto cards = weeklyCardMod().getActivityList();    // they may have ended while the box was open
-            enter(cards.empty() ? "" : cards.front().tab);
-        }});
+    .accept = [] { enter(weeklyCardMod().getOffer().tab); }});
 }

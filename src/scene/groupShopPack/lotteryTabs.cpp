@@ -17,7 +17,6 @@ using groupShopDialog::text;
 
 namespace {
 Value data() { return dragonLotteryMod().getDragonBoatLotteryData(); }
-bool isRunning() { return data() && !dragonLotteryMod().ifActivityEnd(); }
 
 // Its row of the pool, or the id with which that begins.
 Value chosenId() {
@@ -125,14 +124,14 @@ Tab groupShopDialog::lotteryTab() {
         renewFlag();
         done();
     };
-    return {.label = text("LOTTERY"), .show = showLottery, .fetch = enter, .isShown = isRunning};
+    return {.label = text("LOTTERY"), .show = showLottery, .fetch = enter, .isShown = GroupShopPackMod::isLotteryShown};
 }
 
 Tab groupShopDialog::luckyShopTab() {
     return {.label = text("LUCKY_SHOP"),
         .show = showLuckyShop,
         .hasDot = [] { return dragonLotteryMod().getExistValidToken(); },
-        .isShown = [] { return isRunning() && dragonLotteryMod().isExistShopCFG(); }};
+        .isShown = [] { return GroupShopPackMod::isLotteryShown() && dragonLotteryMod().isExistShopCFG(); }};
 }
 
 void groupShopDialog::warnOfLastDay(const Callback<>& leave) {

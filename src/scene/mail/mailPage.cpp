@@ -47,7 +47,7 @@ Row mailRow(const Value& mail) {
         .title = titleOf(mail),
         .detail = createTimeOf(mail),
         .actions = {{words("MAIL", "READ"), read, Action::plain}},
-        .hasDot = isWaiting(mail)};
+        .hasDot = isWaiting(mail) && !isUntaken(mail)};    // else the way leads to "Claim"
     if (isUntaken(mail)) row.actions.push_back(takeButton(mail));
     return row;
 }

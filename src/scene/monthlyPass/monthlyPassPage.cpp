@@ -52,7 +52,7 @@ void showRenewals(Sheet& sheet) {
 Page passPage() {
     MonthlyPassMod& pass = monthlyPassMod();
     return {.title = text("TITLE"),
-        .tabs = {monthlyPass::levelTab(pass, offerOf), monthlyPass::taskTab(pass, "TASK"),
+        .tabs = {monthlyPass::levelTab(pass, offerOf, text("PRIVILEGE")), monthlyPass::taskTab(pass, "TASK"),
             {.label = text("RENEWALS"),
                 .show = showRenewals,
                 .hasDot = [] { return monthlyPassMod().getRedPointStatus("REPURCHASE"); }}},

@@ -41,7 +41,8 @@ Row levelRow(WeeklyTaskPass& pass, const Value& row, int buyLv) {
     return shown;
 }
 
-void showLevels(Sheet& sheet, WeeklyTaskPass& pass, const std::function<Action(int)>& offerOf) {
+void showLevels(Sheet& sheet, WeeklyTaskPass& pass, const std::function<Action(int)>& offerOf,
+    const std::string& highestAlsoBrings) {
     const int free = pass.setup.freeBuyLv, tracks = pass.setup.highestBuyLv - free + 1;
     const Value rows = joined({pass.getLevelRows()});
     sheet.countdown(common("ENDS_IN"), pass.getActivityData()["EndTime"]);
@@ -49,6 +50,7 @@ void showLevels(Sheet& sheet, WeeklyTaskPass& pass, const std::function<Action(i
     for (int buyLv = free + 1; buyLv < free + tracks; buyLv++)
         if (!pass.owns(buyLv))
             sheet.row({.title = text("BRINGS", {{"{name}", monthlyPass::trackName(pass, buyLv)}}),
+                .detail = buyLv == pass.setup.highestBuyLv ? highestAlsoBrings : "",
                 .awards = pass.getMergeAward(Value::list({buyLv})),
                 .actions = {offerOf(buyLv)}});
     sheet.numberedRows(rows.size() * tracks, [=, &pass](int number) {
@@ -83,9 +85,11 @@ void showTasks(Sheet& sheet, WeeklyTaskPass& pass) {
 }
 }
 
-Tab monthlyPass::levelTab(WeeklyTaskPass& pass, std::function<Action(int buyLv)> offerOf) {
+Tab monthlyPass::levelTab(
+    WeeklyTaskPass& pass, std::function<Action(int buyLv)> offerOf, std::string highestAlsoBrings) {
     return {.label = text("REWARDS"),
-        .show = [&pass, offerOf = std::move(offerOf)](Sheet& sheet) { showLevels(sheet, pass, offerOf); },
+        .show = [&pass, offerOf = std::move(offerOf), also = std::move(highestAlsoBrings)](
+                    Sheet& sheet) { showLevels(sheet, pass, offerOf, also); },
         .hasDot = [&pass] { return pass.getRedPointStatus("LV_REWARD"); }};
 }
 

@@ -41,8 +41,11 @@ void write(const Form& form, const Value& question, const Done& done) {
         });
 }
 
+// The module begins anew with question 1, wherever that stands on the page.
 void submit(const Form& form, const Value& questions, const Done& done) {
-    for (const Value& question : questions.items()) {
+    const Value inOrder = joined({questions});
+    sortBy(inOrder, [](const Value& question) { return question["QuestionId"].integer(); });
+    for (const Value& question : inOrder.items()) {
         const Value answer = picked(question, {"QuestionId", "QuestionType"});
         answer.set(question["QuestionType"] == freeText ? "AnswerText" : "Option", form.answerTo(question));
         questMod().setQuestAnswer(answer);
@@ -51,6 +54,7 @@ void submit(const Form& form, const Value& questions, const Done& done) {
     questMod().putQuestionnaire(
         id, questMod().getQuestAnswer(), dataMod().getNowTime() - form.begun, [=](const Value& reply) {
             questMod().signQuestionFinish(id);
+            questMod().enterQuestDialog({});    // only the server knows whether this was the last one
             done.thenClose().after([=] { notice({.text = text("THANKS"), .awards = reply["Items"]}); })();
         });
 }

@@ -1,6 +1,7 @@
 // The festival shop: a tab for each type of product, the tasks, and what others have bought.
 #include "modules/store/shopActivity/ShopActivityMod.h"
 #include "scene/SceneManager.h"
+#include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/placeMap/Invitation.h"
@@ -17,11 +18,14 @@ Value itemOf(const Value& record) {
     return Value::list({record["ItemType"], record["ItemId"], firstOf({record["Count"], 1})});
 }
 
+bool isOwned(const Value& product) { return ShopActivityMod::tellIfHas(product["ItemType"], product["ItemId"]); }
+
 // A price is {the currency's type, the amount, its id}.
 Goods goodsOf(const Value& entry) {
     const ShopActivityMod& shop = shopActivityMod();
     const Value product = entry["itemData"], price = product["Price"];
     Goods goods{.awards = itemOf(product),
+        .name = isOwned(product) ? text("OWNED", {{"{name}", itemName(product)}}) : "",
         .price = Value::list({price[1], price[3].integer(), price[2]}),
         .left = std::max<std::int64_t>(0, product["BuyLimit"].integer() - product["BuyTimes"].integer())};
     if (product["IsSnapUp"] != 1 || goods.left == 0) return goods;
@@ -44,7 +48,14 @@ void showProducts(Sheet& sheet, const Value& type) {
     shop.sortItemGroup(entries);
     const auto buy = [type](const Value& entry, std::int64_t count, const Done& done) {
         const Value product = entry["itemData"];
-        shopActivityMod().buyItem({product["ProductId"], product["BuyTimes"].integer(), count, type}, done, done);
+        const auto order = [=] {
+            shopActivityMod().buyItem({product["ProductId"], product["BuyTimes"].integer(), count, type}, done, done);
+        };
+        if (!isOwned(product)) return order();
+        // Not refused: what is worn for a time can be renewed.
+        question({.text = text("BUY_AGAIN", {{"{name}", itemName(product)}}),
+            .confirm = order,
+            .confirmLabel = common("BUY")});
     };
     sheet.countdown(common("ENDS_IN"), shop.getEndTime());
     if (const Value price = entries[1]["itemData"]["Price"]) sheet.holding(price[1], price[3].integer());

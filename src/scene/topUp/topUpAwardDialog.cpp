@@ -30,8 +30,6 @@ Row stepRow(const Value& activity, int index) {
         claimState(claims.reached >= claims.goal, TopUpMod::canClaim(activity, index, kind)), claim);
 }
 
-bool hasAward(const Value& activity) { return TopUpMod::canClaimAny(activity, activity["ActivityType"]); }
-
 Tab activityTab(const Value& listed) {
     const Value id = listed["ActivityId"];
     const auto show = [id](Sheet& sheet) {
@@ -43,7 +41,11 @@ Tab activityTab(const Value& listed) {
     return {.label = listed["Name"].text(text("TOP_UP")),
         .show = show,
         .fetch = [id](const Done& done) { topUpMod().askSingleTopUpData(id, done); },
-        .hasDot = [id] { return hasAward(topUpMod().getSingleTopUpData(id)); }};
+        .hasDot =
+            [id] {
+                const Value activity = topUpMod().getSingleTopUpData(id);
+                return TopUpMod::canClaimAny(activity, activity["ActivityType"]);
+            }};
 }
 
 Page topUpPage() {
@@ -61,13 +63,6 @@ void enter() {
 bool isRunning() {
     const Value sync = lastTold(synced);
     return (sync ? sync["ShowWelfare"] : topUpPosterMod().getTotalRecharge()).size() > 0;
-}
-
-// Until the list has been fetched, only the login tells what waits.
-bool isRed() {
-    const Value activities = topUpMod().getTopUpList();
-    if (activities.size() == 0) return containsId(topUpPosterMod().getTotalRecharge()["TakeState"], 1);
-    return filter(activities, hasAward).size() > 0;
 }
 
 bool hasNewTreasure() {
@@ -95,7 +90,7 @@ const EntranceOf entrance({.way = Entrance::event,
     .scene = dialog,
     .open = enter,
     .isShown = isRunning,
-    .hasRedDot = isRed,
+    .hasRedDot = [] { return topUpMod().hasAward(); },
     .events = {synced, "ui_update_top_up_btn_point"}});
 const InvitationOf invitation({.name = "topUp",
     .title = [] { return text("TOP_UP"); },

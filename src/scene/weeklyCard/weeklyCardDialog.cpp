@@ -21,6 +21,7 @@ void showCard(Sheet& sheet, const Value& card, const std::string& name) {
     if (const std::int64_t last = WeeklyCardMod::judgeActivityOpen(card).paysUntil)
         sheet.countdown(words("WEEKLY_CARD", "PAYS_FOR"), last);
     else sheet.countdown(common("ENDS_IN"), card["EndTime"]);
+    if (!WeeklyCardMod::isBought(card)) sheet.paragraph(words("WEEKLY_CARD", "INVITATION"));
     sheet.numberedRows(card["GiftAwardList"].length(), [card](int day) { return dayRow(card, day); });
     const auto now = [id = card["ActivityId"]] { return weeklyCardMod().getWeeklyCardInfo(id); };
     if (!WeeklyCardMod::isBought(card))

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/bag/bagItems.h"
+#include "ui/ItemUi.h"
 
 using BagPageTest = WalkTest;
 
@@ -48,6 +49,18 @@ TEST_F(BagPageTest, GoodsOfTheHuntingShopDoWhatTheyPromise) {
     EXPECT_EQ(court().block("Emperor")["Hp"]["Remaining"], strength + 1);
     EXPECT_EQ(court().count(3, 3), tokens + 1);
     EXPECT_EQ(court().count(5, 144), books + 3);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(BagPageTest, APackageTellsWhatItLetsThePlayerChoose) {
+    visit("Bag");
+    itemUi().showDescription(9030, 1);
+    look("bag_package");
+    EXPECT_TRUE(sees("choose 1 of these: Art of War ×2"));
+    back();
+    press("Scholar's Choice", "Use");
+    for (const char* tapped : {"Art of War", "OK", "OK"}) press(tapped);
+    EXPECT_FALSE(sees("Scholar's Choice"));
     expectOwnsWhatTheServerSays();
 }
 

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "modules/rewards/quest/QuestMod.h"
 
 using QuestPageTest = WalkTest;
 
@@ -23,5 +24,7 @@ TEST_F(QuestPageTest, AnswersInAnyOrderAreSentTogether) {
     press("OK");
     EXPECT_TRUE(sees("Surveys"));
     EXPECT_FALSE(sees("Answer"));
+    backToPalace();
+    EXPECT_FALSE(questMod().checkBtnVisible());
     expectOwnsWhatTheServerSays();
 }

@@ -20,7 +20,7 @@ TEST_F(SettingsPageTest, TheFirstNameIsFreeTheSecondTakesAnEdictAndACodePaysOnce
         EXPECT_EQ(roleMod().getNickName(), name);
     }
     press("Rename");
-    EXPECT_EQ(lastToast(), "You don't have enough Edict of Naming.");
+    EXPECT_EQ(lastToast(), "You don't have enough Name Tablet.");
     press("Founder of the Realm", "Wear");
     EXPECT_TRUE(sees("In Use"));
     for (int time = 0; time < 2; time++) {

@@ -126,8 +126,11 @@ void SeasonMod::setSeasonBroadcastRed() { setSeasonRedData("seasonBroadcast", lo
 void SeasonMod::refreshSeasonIconRedStatus() {
     constexpr std::array shownOnIcon{
         "seasonBroadcast", "LotteryRed", "ChooseClothesRed", "DanUpgradeRed", "ChallengeRed", "PageantRed"};
-    setSeasonLocalData(iconRedOf(getNowSeasonGoingId()),
-        std::ranges::any_of(shownOnIcon, [this](const char* name) { return bool(getSeasonRedData(name)); }));
+    const bool isLit =
+        std::ranges::any_of(shownOnIcon, [this](const char* name) { return bool(getSeasonRedData(name)); });
+    setSeasonLocalData(iconRedOf(getNowSeasonGoingId()), isLit);
+    // Every sync reads the seasons again, also one that brings none.
+    if (const Value season = entryOf(login.block, getNowSeasonGoingId())) season.make("SeasonRed").set("IconRed", isLit);
 }
 
 bool SeasonMod::getSeasonMiniChatRed() const {

@@ -1,6 +1,7 @@
 #include "modules/store/givingGifts/GivingGiftsMod.h"
 
 #include "enum/VERSION_UNLOCK_FREATURE.h"
+#include "modules/quietRequest.h"
 #include "modules/session/alarm/AlarmMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/versionUnlock/VersionUnlockMod.h"
@@ -120,9 +121,10 @@ bool GivingGiftsMod::requestEnterGift(Callback<> done) {
 
 void GivingGiftsMod::requestUnlockGift(const Value& giftId, Callback<> done) {
     if (dataMod().isAppleVerify()) return;
-    send(17712, {{"GiftId", giftId}}, [=, this](const Value& reply) {
+    // The player knows nothing of it, and the same offer may be asked for at every trigger.
+    askQuietly(life, 17712, {{"GiftId", giftId}}, [=, this](const Value& reply) {
         const Value record = reply["PushGiftRole"];
-        if (hasEnded(record)) return;
+        if (!reply || hasEnded(record)) return;
         rechargeUpdaterGiftData(record);
         open(record);
         done();

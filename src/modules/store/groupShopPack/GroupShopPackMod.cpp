@@ -10,6 +10,9 @@
 
 namespace {
 bool hasWeeklyCard() { return bool(weeklyCardMod().getActivityCfg()["ShowIcon"]); }
+
+// Its flags outlive it, and nobody could put them out any more.
+bool hasGroupNews(const Value& flag) { return groupPurchaseMod().getGroupActivityIsEntry() && flag; }
 }
 
 void GroupShopPackMod::load() {
@@ -25,8 +28,8 @@ void GroupShopPackMod::init() {
 // Until the hub has been entered, only the server knows what waits there.
 void GroupShopPackMod::takeLoginFlags() {
     const bool isCardRed = weeklyCardMod().getSummaryRed(true);
-    isIconRed = isCardRed || groupPurchaseMod().getActivityCfg()["RedDot"] || dragonLotteryMod().isFlaggedRed() ||
-                getJigsawRed();
+    isIconRed = isCardRed || hasGroupNews(groupPurchaseMod().getActivityCfg()["RedDot"]) ||
+                (dragonLotteryMod().isFlaggedRed() && !dragonLotteryMod().ifActivityEnd()) || getJigsawRed();
 }
 
 void GroupShopPackMod::enterGiftMainScene(Reply done) {
@@ -38,14 +41,26 @@ void GroupShopPackMod::enterGiftMainScene(Reply done) {
         if (lottery.size() > 0) dragonLotteryMod().takeEntry(lottery);
         if (cards.size() > 0) weeklyCardMod().updateActivityCfg("ActivityList", cards);
         if (puzzle.size() > 0) jigsawPuzzleMod().updateEntranceDate(puzzle, "PuzzleRole");
-        const bool hasData = group.size() + lottery.size() + cards.size() + puzzle.size() > 0;
-        if (hasWeeklyCard() || hasData || cashGiftShopMod().getCashGiftShopData()) done(reply);
+        hasTab() ? done(reply) : toast("PAGE", "NO_GOODS");
     });
 }
 
 bool GroupShopPackMod::getMainGiftActivityIsEntry() const {
     return hasWeeklyCard() || groupPurchaseMod().getGroupActivityIsEntry() || cashGiftShopMod().getCashGiftShopData() ||
-           dragonLotteryMod().getDragonBoatLotteryActivity() || jigsawPuzzleMod().getIsJPuActivityTime();
+           !dragonLotteryMod().ifActivityEnd() || jigsawPuzzleMod().getIsJPuActivityTime();
+}
+
+bool GroupShopPackMod::hasTab() const {
+    return hasWeeklyCard() || isGroupPurchaseShown() || cashGiftShopMod().getCashGiftShopData() || isLotteryShown() ||
+           jigsawPuzzleMod().getIsJPuActivityTime();
+}
+
+bool GroupShopPackMod::isGroupPurchaseShown() const {
+    return kept->hasGroupPurchase && groupPurchaseMod().getGroupActivityIsEntry();
+}
+
+bool GroupShopPackMod::isLotteryShown() {
+    return dragonLotteryMod().getDragonBoatLotteryData() && !dragonLotteryMod().ifActivityEnd();
 }
 
 std::string GroupShopPackMod::keyOf(Tab tab) {
@@ -56,8 +71,8 @@ std::string GroupShopPackMod::keyOf(Tab tab) {
 
 bool GroupShopPackMod::getSummaryRed() {
     const GroupPurchaseMod& group = groupPurchaseMod();
-    isIconRed = group.getDailyAwardFlag() || group.getGroupShopRed() || weeklyCardMod().getWeeklyCardRed() ||
-                getJigsawRed() || dragonLotteryMod().getDragonRed();
+    isIconRed = hasGroupNews(group.getDailyAwardFlag() || group.getGroupShopRed()) ||
+                weeklyCardMod().getWeeklyCardRed() || getJigsawRed() || dragonLotteryMod().getDragonRed();
     return isIconRed;
 }
 

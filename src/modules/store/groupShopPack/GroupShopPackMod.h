@@ -11,9 +11,11 @@ class GroupShopPackMod : public Module, public GiftHubChoices {
 public:
     void load();
 
-    void enterGiftMainScene(Reply done = {});                           // answers only when there is something to show
+    void enterGiftMainScene(Reply done = {});                           // without a tab to show the player is told so
     bool getMainGiftActivityIsEntry() const;                            // the hub has an offer
     bool getGroupGiftData() const { return kept->hasGroupPurchase; }    // as the last entry told
+    bool isGroupPurchaseShown() const;                                  // these two have a tab once that has told of them
+    static bool isLotteryShown();
 
     // A cash gift's tab has this key followed by its bookmark.
     enum class Tab { groupPurchase = 1, cashGift, lottery, jigsaw };
@@ -34,6 +36,7 @@ public:
 private:
     void init() override;
     void takeLoginFlags();
+    bool hasTab() const;
 
     struct Kept {
         bool hasGroupPurchase = false;

@@ -5,9 +5,16 @@
 #include "modules/session/data/DataMod.h"
 #include "tools/lists.h"
 
+void TopUpMod::init() { noteWelfare(dataMod().getRoleData("ShowWelfare")); }
+
+void TopUpMod::noteWelfare(const Value& block) {
+    if (containsId(block[takeStates], 1)) kept->isAnnounced = true;
+}
+
 void TopUpMod::askTopUpList(Reply done) {
     send(11810, {}, [=, this](const Value& reply) {
         kept->activities = joined({reply["TbWelfareActivity"]});
+        kept->isAnnounced = false;
         done(reply);
     });
 }
@@ -35,6 +42,7 @@ void TopUpMod::setSingleTopUpdata(const Value& activityId) {
 void TopUpMod::askAwards(const Value& activityId, int index, Callback<bool> done, const Value& kind) {
     send(11812, {{"ActivityId", activityId}, {"Index", index}}, [=, this](const Value& reply) {
         itemMod().receive(reply["AwardList"]);
+        kept->isAnnounced = false;    // if more waits than the list knows, the next sync tells it again
         const Value activity = tableOr(getSingleTopUpData(activityId));
         if (reply["AchieveStatus"]) activity.set("AchieveState", reply["AchieveStatus"]);
         activity.merge(picked(reply, {"AchieveDict", "AwardDict"}));
@@ -59,6 +67,11 @@ bool TopUpMod::canClaimAny(const Value& activity, const Value& kind) {
     for (int index = 1; index <= steps; index++)
         if (canClaim(activity, index, kind)) return true;
     return false;
+}
+
+bool TopUpMod::hasAward() const {
+    const auto canBeClaimed = [](const Value& activity) { return canClaimAny(activity, activity["ActivityType"]); };
+    return kept->isAnnounced || filter(kept->activities, canBeClaimed).size() > 0;
 }
 
 Value TopUpMod::getNewSkinList(const Value& itemType) const {

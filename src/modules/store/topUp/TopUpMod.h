@@ -5,6 +5,10 @@
 
 class TopUpMod : public Module {
 public:
+    // The block "ShowWelfare" of the login and the syncs
+    enum WelfareField { tiers = 3, period, takeStates = 6 };
+    void noteWelfare(const Value& block);
+
     void askTopUpList(Reply done);
     Value getTopUpList() const { return kept->activities; }
     void askSingleTopUpData(const Value& activityId, Callback<> done);
@@ -16,13 +20,17 @@ public:
     void askAwards(const Value& activityId, int index, Callback<bool> done, const Value& kind = {});    // more waits
     static bool canClaim(const Value& activity, int index, const Value& kind);
     static bool canClaimAny(const Value& activity, const Value& kind);
+    bool hasAward() const;    // as the list tells, or a block that came after it
 
     Value getNewSkinList(const Value& itemType) const;    // the ids of those newly on offer
 
 private:
     struct Kept {
         Value activities = Value::table();
+        bool isAnnounced = false;    // a block can only tell of an award, never that none is left
     };
+
+    void init() override;
 
     KeptForRole<Kept> kept;
 };

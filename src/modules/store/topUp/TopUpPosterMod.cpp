@@ -8,6 +8,7 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/social/chat/ChatTables.h"
 #include "modules/store/cashGiftShop/skinPreview.h"
+#include "modules/store/topUp/TopUpMod.h"
 #include "tools/lists.h"
 
 using skinPreview::idsIn;
@@ -46,12 +47,11 @@ void addNew(const Value& ids, const Value& more) {
 }
 
 void TopUpPosterMod::init() {
-    enum Place { tiers = 3, period, takeStates = 6 };
     login = {};
     const Value block = dataMod().getRoleData("ShowWelfare");
-    if (block[tiers] && block[period])
-        kept->event.merge({{"AwardList", block[tiers]}, {"ActivityTime", block[period]}});
-    if (block[takeStates]) kept->event.set("TakeState", block[takeStates]);
+    if (block[TopUpMod::tiers] && block[TopUpMod::period])
+        kept->event.merge({{"AwardList", block[TopUpMod::tiers]}, {"ActivityTime", block[TopUpMod::period]}});
+    if (const Value states = block[TopUpMod::takeStates]) kept->event.set("TakeState", states);
 }
 
 Value TopUpPosterMod::allAwards() const { return flattened(kept->event["AwardList"]); }

@@ -69,6 +69,12 @@ std::vector<WeeklyCardMod::Tab> WeeklyCardMod::getActivityList() {
     return tabs;
 }
 
+WeeklyCardMod::Tab WeeklyCardMod::getOffer() {
+    for (const Tab& tab : getActivityList())
+        if (!isBought(tab.card)) return tab;
+    return {};
+}
+
 WeeklyCardMod::Opening WeeklyCardMod::judgeActivityOpen(const Value& card) {
     if (isPaying(card)) return {true, afterDays(card, daysOf(card)) - 1};
     return {isNowBetween(card["StartTime"], card["EndTime"]), 0};

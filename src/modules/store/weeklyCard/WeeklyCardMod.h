@@ -22,6 +22,7 @@ public:
         Value card;
     };
     std::vector<Tab> getActivityList();
+    Tab getOffer();    // the first that the player can still buy; without a card: none
     static std::string tabKeyOf(const Value& card) { return "weekly_card_" + card["ActivityId"].text(); }
 
     struct Opening {

@@ -29,9 +29,14 @@ std::vector<Value> inTabOrder(const Value& activities) {
     return ordered;
 }
 
-bool isAnyRunning() {
+// Its awards can be claimed after its own end.
+std::int64_t endOf(const Value& activity) {
+    return dateToSec(activity[activity["AwardEndTime"] ? "AwardEndTime" : "EndTime"]);
+}
+
+bool isAnyLeft() {
     for (const Value& activity : activityMod().getTimeLimitActivityList().items())
-        if (dateToSec(activity["EndTime"]) > dataMod().getNowTime()) return true;
+        if (endOf(activity) > dataMod().getNowTime()) return true;
     return false;
 }
 }
@@ -69,7 +74,7 @@ void ActivityListDialog::addTab(const Value& activity) {
     Entry& entry = entries.emplace_back();
     entry.activityId = activity["ActivityId"];
     entry.activityType = activity["ActivityType"];
-    entry.end = dateToSec(activity[activity["AwardEndTime"] ? "AwardEndTime" : "EndTime"]);
+    entry.end = endOf(activity);
     entry.tab = column->content()->add<ActivityTab>(tabSize, [this, &entry] { choose(entry); });
     pictures.addTo(*entry.tab, nameOf(entry.activityType));
     entry.tab->setName(nameOf(entry.activityType), nameRoom);
@@ -139,6 +144,6 @@ void ActivityListDialog::closeList() {
         entries, [](const Entry& entry) { return activityMod().checkActivityCanGetAward(entry.activityId); });
     eventManager().dispatchEvent(
         "ui_update_timelimit_btn_point", {{"ShowActivity", Value::list({true, anyClaimable})}});
-    eventManager().dispatchEvent("ui_update_timelimit_btn_visible", {{"ShowActivity", Value::list({isAnyRunning()})}});
+    eventManager().dispatchEvent("ui_update_timelimit_btn_visible", {{"ShowActivity", Value::list({isAnyLeft()})}});
     leave();
 }

@@ -110,7 +110,8 @@ TEST_F(SeasonModTest, EnteringTakesTheAskedSeasonAndPaysWhatWaitedOnce) {
     EXPECT_EQ(shown.size(), 2);
     EXPECT_EQ(roleMod().getResource("Golds"), 15);
     season.refreshSeasonIconRedStatus();
-    EXPECT_EQ(season.getSeasonLocalData("season_icon_red_2"), false);
+    season.setSeasonLoginData({{"CurStage", 1}});
+    EXPECT_EQ(season.getSeasonLocalData("season_icon_red_2"), false) << "a sync without the seasons";
 
     enterSeason(R"({"LotteryRed":true,"CurGroupId":9})");
     EXPECT_EQ(season.getSeasonRoleData()["Dan"], 6);

@@ -58,6 +58,17 @@ TEST_F(SeasonRankModTest, OnlyTheSeasonsAwardOpensTheWayToItsClothes) {
     }
 }
 
+TEST_F(SeasonRankModTest, AClaimPutsOutNoDotOfARankingThatWasNotSeen) {
+    join();
+    seasonMod().setSeasonRedData("RankAwardRed", true);
+    seasonMod().getSeasonRoleData().set("SeasonAchieveStatus", 2);
+    seasonRankMod().setSeasonRankAwardRed();
+    EXPECT_TRUE(seasonRankMod().getSeasonRankBtnRed());
+    seasonMod().getSeasonRoleData().set("GroupAchieveStatus", 0);
+    seasonRankMod().setSeasonRankAwardRed();
+    EXPECT_FALSE(seasonRankMod().getSeasonRankBtnRed());
+}
+
 TEST_F(SeasonRankModTest, ATitleIsThatOfARangeThatItCoversWhole) {
     join();
     setTable("TcTitle", R"([{"Id":1,"ActivityClass":9,"ActivityType":2,"GetRank":[1,99]},

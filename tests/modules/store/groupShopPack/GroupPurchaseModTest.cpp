@@ -114,7 +114,7 @@ TEST_F(GroupPurchaseModTest, TheDailyAwardIsRememberedForTheSamePlayerAndEvent) 
     enter();
     EXPECT_FALSE(groupPurchaseMod().getDailyAwardFlag());
     list("{}");
-    groupPurchaseMod().updateGroupShopActivityCfg({{"ActivityId", 6}});
+    groupPurchaseMod().updateGroupShopActivityCfg({{"ActivityId", 6}, {"AwardEndTime", "2026-05-03 12:00:00"}});
     EXPECT_FALSE(groupPurchaseMod().getDailyAwardFlag());
     groupPurchaseMod().setDailyAwardFlag(true);
     EXPECT_TRUE(groupShopPackMod().getSummaryRed());

@@ -16,11 +16,12 @@ protected:
 };
 }
 
-TEST_F(GroupShopPackModTest, TheHubOpensOnlyWithSomethingToShow) {
-    login();
+TEST_F(GroupShopPackModTest, TheHubOpensOnlyWithATabToShow) {
+    login(Value::parse(R"({"CrossGroupPurchaseActivity": {"AwardEndTime": "2026-05-02 00:00:00"}})"));
     EXPECT_TRUE(opens(R"({"CrossGroupPurchaseData": {"RedDot": true}, "DragonBoatLotteryData": {"ShopCfg": [{}]}})"));
     EXPECT_TRUE(groupShopPackMod().getGroupGiftData());
     EXPECT_FALSE(opens(R"({"CrossGroupPurchaseData": {}, "FestivalCashData": []})"));
+    EXPECT_EQ(toasts().back(), "Nothing is on sale now.");
     EXPECT_FALSE(groupShopPackMod().getGroupGiftData());
     EXPECT_TRUE(groupPurchaseMod().getGroupShopRed() && dragonLotteryMod().isExistShopCFG());
 
@@ -33,10 +34,13 @@ TEST_F(GroupShopPackModTest, TheHubOpensOnlyWithSomethingToShow) {
 }
 
 TEST_F(GroupShopPackModTest, EachLoginBeginsWithTheServersFlagsAndNoChoices) {
-    for (const char* blocks : {R"({"CrossGroupPurchaseActivity": {"RedDot": true}})", "{}",
-             R"({"DragonBoatLotteryActivity": {"ShowRed": true}})"}) {
+    for (const auto& [blocks, isRed] :
+        {std::pair(R"({"CrossGroupPurchaseActivity": {"RedDot": true, "AwardEndTime": "2026-05-02 00:00:00"}})", true),
+            {R"({"CrossGroupPurchaseActivity": {"RedDot": true, "AwardEndTime": "2026-05-01 00:00:00"}})", false},
+            {R"({"DragonBoatLotteryActivity": {"ShowRed": true, "ActivityData": {"EndTime": "2026-05-02 00:00:00"}}})",
+                true}}) {
         login(Value::parse(blocks));
-        EXPECT_EQ(groupShopPackMod().getGroupShopIconRed(), blocks != std::string("{}")) << blocks;
+        EXPECT_EQ(groupShopPackMod().getGroupShopIconRed(), isRed) << blocks;
         EXPECT_FALSE(groupShopPackMod().getLotterySkipBoxFlag());
         groupShopPackMod().setLotterySkipBoxFlag(true);
     }

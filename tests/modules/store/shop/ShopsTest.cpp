@@ -167,6 +167,21 @@ TEST_F(ShopsTest, ATopUpActivityIsRedWhileSomethingIsLeftToClaim) {
     }
 }
 
+TEST_F(ShopsTest, AnAwardThatASyncTellsOfWaitsUntilANewerListComes) {
+    enter();
+    const auto fetchList = [] { topUpMod().askTopUpList({}); };
+    fetchList();
+    agree(11810, R"({"TbWelfareActivity": [{"ActivityId": 1, "AchieveState": [2]}]})");
+    EXPECT_FALSE(topUpMod().hasAward());
+    for (const char* states : {"[2, 1]", "[2, 0]"}) {
+        topUpMod().noteWelfare(Value::list({0, 0, 0, 0, 0, Value::parse(states)}));
+        EXPECT_TRUE(topUpMod().hasAward()) << states;
+    }
+    fetchList();
+    agree(11810, R"({"TbWelfareActivity": [{"ActivityId": 1, "AchieveState": [2, 2]}]})");
+    EXPECT_FALSE(topUpMod().hasAward());
+}
+
 TEST_F(ShopsTest, PostersShowPrizesThatThePlayerLacksOnceALogin) {
     const char* event =
         R"({"SkinOfNew": [[4, 9025], [5, 11]], "ShowWelfare": [0, 0, [[[9029, 7, 1], [3, 81, 1]], [[9030, 1, 1]]], "now", 0, [2, 0]]})";
@@ -250,13 +265,14 @@ TEST_F(ShopsTest, ACardPaysADayAtATimeAlsoAfterItsSale) {
         "EndTime": "2026-05-02 00:00:00", "GiftAwardList": [[], []]}]}})");
     WeeklyCardMod& cards = weeklyCardMod();
     const Value card = cards.getWeeklyCardInfo(4);
-    EXPECT_EQ(cards.getActivityList().at(0).name, "Festival Card");
+    EXPECT_EQ(cards.getOffer().name, "Festival Card");
     EXPECT_TRUE(groupShopPackMod().getGroupShopIconRed());
     WeeklyCardMod::setDayLoginRed(card);
     EXPECT_FALSE(cards.getSummaryRed());
 
     deliver(R"({"Stat": 19, "FestivalCashRoleRecord": {"ActivityId": 4, "BuyTime": "2026-05-01 11:30:00"}})");
     EXPECT_TRUE(cards.getWeeklyCardRed());
+    EXPECT_FALSE(cards.getOffer().card) << "it still has its tab";
     cards.getDayAward(card.copy(), 1, {});
     agree(20110, R"({"GiftStat": [1]})");
     EXPECT_EQ(secToDate(WeeklyCardMod::judgeActivityOpen(card).paysUntil), "2026-05-02 23:59:59");

@@ -192,6 +192,9 @@ TEST_F(ActivityListDialogTest, ATabGoesAfterItsLastSecondAndTheListWithTheLastTa
     Value visible;
     const Listener listener([&](Value told) { visible = told["ShowActivity"]; });
     eventManager().addEventListener("ui_update_timelimit_btn_visible", listener);
+    open({activity(2, 1, {{"EndTime", "2026-05-01 11:00:00"}, {"AwardEndTime", "2026-05-01 12:00:04"}})});
+    tapRope();
+    EXPECT_TRUE(same(visible, "[true]")) << "its awards can still be claimed";
     open({activity(1, 9, {{"EndTime", "2026-05-01 12:00:02"}}),
         activity(2, 1, {{"EndTime", "2026-05-01 11:00:00"}, {"AwardEndTime", "2026-05-01 12:00:04"}})});
     passTime(2050);

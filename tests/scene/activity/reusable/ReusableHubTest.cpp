@@ -162,6 +162,7 @@ TEST_F(ReusableHubTest, TheExchangeTellsItsLimitAndOffersNoMore) {
         EXPECT_TRUE(shows("Limit: 3"));
         press("Exchange");
         EXPECT_EQ(itemMod().getItemNum(3, 141), before + 3) << "though the points pay for 4";
+        EXPECT_TRUE(shows("Sold"));
     }
 }
 

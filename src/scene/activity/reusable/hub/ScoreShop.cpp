@@ -5,6 +5,7 @@
 #include "scene/activity/reusable/inside/looks.h"
 #include "ui/GameUi.h"
 #include "ui/widgets/UiCommon.h"
+#include "value/lists.h"
 
 namespace reusable {
 namespace {
@@ -13,7 +14,6 @@ constexpr int limited = 1;
 std::int64_t limitOf(const Value& row) { return row["ScoreLimitTimes"].integer(); }    // 0: none
 }
 
-// No record tells how often a product was exchanged: its limit can be shown, but not what is left of it.
 ScoreShop::ScoreShop(const Edition& ofEdition) : edition(ofEdition), rows(edition.mod().getReusableExchangeCfg()) {
     for (const Value& row : rows.items()) {
         row.set("LimitType", limitOf(row) > 0 ? Value(limited) : Value());
@@ -30,6 +30,13 @@ ShopStyle ScoreShop::styleOf(const Value& shopType) const {
     look.currency = scorePicture();
     look.daily = {.limitType = limited, .limitText = texts()["EXCHANGE_LIMIT"].text(), .cellFrame = {}};
     return look;
+}
+
+Value ScoreShop::exchanged() const { return edition.mod().getRoleReusableActivity()["ExchangeNumList"]; }
+
+// Unless it is known what is left, only the limit can be told.
+Value ScoreShop::getShopItemLimitNum(const Value& shopId) const {
+    return exchanged() ? limitOf(findRecord(rows, {{"ShopId", shopId}})) : 0;
 }
 
 std::int64_t ScoreShop::affordableCount(const Value& row) const {
