@@ -63,8 +63,8 @@ void BossEvent::begin() {
     constexpr int firstScore = 120;
     activity.merge({{"BossId", 2}, {"KilledBossList", Value::list({1})}});
     role.merge({{"ActivityScore", firstScore}, {"HasBoxAwardList", Value::list({0})}, {"BuyNumList", Value::table()},
-        {"ExchangeNumList", Value::record({})},
-        {"HasPersonalAward", 0}, {"HasAllianceAward", 0}, {"AllianceId", court.block("TbAlliance")["Id"]}});
+        {"ExchangeNumList", Value::record({})}, {"HasPersonalAward", 0}, {"HasAllianceAward", 0},
+        {"AllianceId", court.block("TbAlliance")["Id"]}});
     progress.merge({{"BossHp", bosses()[2]["BossMaxHp"]}, {"Earned", firstScore}, {"HoursPassed", 0}});
 }
 

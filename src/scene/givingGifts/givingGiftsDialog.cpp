@@ -63,12 +63,13 @@ const EntranceOf entrance({.way = Entrance::event,
     .events = {"show_givingGift_btn", "giving_gifts_open"}});
 const InvitationOf invitation({.name = "offers",
     .title = [] { return text("OFFERS"); },
-    .text = [] { return text("INVITATION", {{"{name}", nameOf(givingGiftsMod().getCurShowingGiftsList()[1])}}); },
+    .text =
+        [] {
+            return text("INVITATION", {{"{name}", nameOf(givingGiftsMod().getCurShowingGiftsList()[1])}});
+        },
     .until = [] { return givingGiftsMod().getCurShowingGiftsList()[1]["EndTime"]; },
     .isDue =
-        [] {
-            return givingGiftsMod().getGivingShowPopups() && givingGiftsMod().getCurShowingGiftsList().size() > 0;
-        },
+        [] { return givingGiftsMod().getGivingShowPopups() && givingGiftsMod().getCurShowingGiftsList().size() > 0; },
     .setShown = [](bool wasShown) { givingGiftsMod().setGivingShowPopups(wasShown); },
     .accept = [] { sceneManager().goTo(offerScene); }});
 }

@@ -130,7 +130,8 @@ void SeasonMod::refreshSeasonIconRedStatus() {
         std::ranges::any_of(shownOnIcon, [this](const char* name) { return bool(getSeasonRedData(name)); });
     setSeasonLocalData(iconRedOf(getNowSeasonGoingId()), isLit);
     // Every sync reads the seasons again, also one that brings none.
-    if (const Value season = entryOf(login.block, getNowSeasonGoingId())) season.make("SeasonRed").set("IconRed", isLit);
+    if (const Value season = entryOf(login.block, getNowSeasonGoingId()))
+        season.make("SeasonRed").set("IconRed", isLit);
 }
 
 bool SeasonMod::getSeasonMiniChatRed() const {

@@ -14,7 +14,7 @@ public:
     void enterGiftMainScene(Reply done = {});                           // without a tab to show the player is told so
     bool getMainGiftActivityIsEntry() const;                            // the hub has an offer
     bool getGroupGiftData() const { return kept->hasGroupPurchase; }    // as the last entry told
-    bool isGroupPurchaseShown() const;                                  // these two have a tab once that has told of them
+    bool isGroupPurchaseShown() const;    // these two have a tab once that has told of them
     static bool isLotteryShown();
 
     // A cash gift's tab has this key followed by its bookmark.
