@@ -195,7 +195,7 @@ TEST_F(FestivalsPageTest, DumplingsAreCookedPickedUpAndRanked) {
 TEST_F(FestivalsPageTest, AfterTheDumplingBanquetOnlyItsRankRewardIsLeft) {
     court().block("CrossCateActivity")["ActivityTime"].set(2, "2026-05-01 10:00:00");
     court().block("Dumplings")["Activity"].set("EndTime", "2026-05-01 10:00:00");
-    court().block("Dumplings")["Role"].set("AchieveStatus", 1);
+    court().block("Dumplings")["Ranks"].set("Score", 90);
     visit("Dumplings");
     press("Free Stuffing");
     EXPECT_EQ(lastToast(), "The kitchen is closed now.");
