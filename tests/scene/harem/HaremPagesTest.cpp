@@ -120,6 +120,7 @@ TEST_F(HaremPagesTest, AnEmpressIsSurroundedByMen) {
     const Value role = court().block("TbRole"), guided = role["NewbieGuide"];
     PracticeRule::find(10000)(court(), {{"NickName", "Ann"}, {"Sex", 0}, {"HeadId", 4}});
     role.set("NewbieGuide", guided);
+    court().block("TbRoleDungeon").set("Progress", 30303);    // which opens the palace
     go("Household");
     look("household_of_men");
     EXPECT_TRUE(sees("Lord"));
