@@ -8,6 +8,7 @@
 #include "scene/set/playerProfile.h"
 #include "ui/RankRow.h"
 #include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 #include "ui/widgets/myWidget.h"
 
 namespace {
@@ -39,10 +40,8 @@ public:
         const Value ruler = rulers[place];
         auto row = add<RankRow>(entryOf(ruler, place, scoreText));
         if (!ruler["Rid"] || roleMod().judgeIsSelf(ruler["Rid"])) return;
-        row->onTap([ruler](const TapEvent&) {
-            showPlayerProfile(ruler);
-            return true;
-        });
+        onPress(
+            *row, [](bool) {}, [ruler] { showPlayerProfile(ruler); });
     }
 
 private:

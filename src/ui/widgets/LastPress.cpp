@@ -62,3 +62,13 @@ void LastPress::note(const DisplayObject& pressed) {
     place = stage().lastTouch();
     endedAt = timer().uptime();
 }
+
+TouchListener meant(TouchListener listener) {
+    return [listener = std::move(listener)](const TouchEvent& event) {
+        LastPress& last = lastPress();
+        if (event.phase == TouchEvent::began) last.begin(*event.target);
+        if (!last.counts(*event.target)) return true;
+        if (event.phase == TouchEvent::ended) last.note(*event.target);
+        return listener(event);
+    };
+}

@@ -32,3 +32,6 @@ private:
     double endedAt = -doubleTap;
 };
 inline LastPress& lastPress() { return process<LastPress>(); }
+
+// For what reads its touches itself: the second half of a double tap does not reach it.
+TouchListener meant(TouchListener listener);

@@ -1,5 +1,7 @@
+#include "ui/widgets/LastPress.h"
 #include "ClientTest.h"
 #include "engine/display/Stage.h"
+#include "engine/display/shapes.h"
 #include "ui/Finger.h"
 #include "ui/GameUi.h"
 #include "ui/widgets/ScrollView.h"
@@ -79,4 +81,22 @@ TEST_F(LastPressTest, WhatABoxCoversOrUncoversIsNotPressedUnseen) {
     passTime(calm);
     tapAt(568, 320);
     EXPECT_EQ(presses, 12);
+}
+
+TEST_F(LastPressTest, NorDoesItReachWhatReadsItsTouchesItself) {
+    const auto below = stage().root()->add<Button>(
+        ButtonLook{.label = {.text = "Enter"}, .onRelease = [this] {
+                       const auto target = box()->add<TouchArea>(400.f, 300.f);
+                       target->setXY(568, 320);
+                       target->onTouch(meant([this](const TouchEvent&) { return ++presses; }));
+                   }});
+    below->setXY(568, 320);
+    tapAt(568, 320);
+    passTime(hasty - 1);
+    tapAt(568, 320);
+    EXPECT_EQ(presses, 0);
+    passTime(calm);
+    tapAt(568, 320);
+    tapAt(568, 320);
+    EXPECT_EQ(presses, 4) << "it is made for quick taps";
 }

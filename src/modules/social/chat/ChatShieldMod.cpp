@@ -20,9 +20,12 @@ void ChatShieldMod::inquireShieldListMsg(Callback<Value, Value> done, bool notLo
         login = {own, cross};
         done(own, cross);
     };
-    send(14003, {{"notLoading", notLoading}}, agreed, [lost](const Value& refusal) {
-        if (!refusal) lost();
-    });
+    if (!notLoading) return send(14003, {}, agreed);
+    // Nobody has asked for it, so nobody is told of a refusal.
+    const auto answered = [agreed](const Value& reply) {
+        if (reply["Stat"] == 0) agreed(reply);
+    };
+    netProtocol().action(14003, {{"notLoading", true}}, life.whileAlive(answered), life.whileAlive([lost] { lost(); }));
 }
 
 bool ChatShieldMod::hides(const Value& message) const {

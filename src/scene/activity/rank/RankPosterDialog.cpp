@@ -13,6 +13,7 @@
 #include "scene/activity/rank/rankSubject.h"
 #include "tools/text.h"
 #include "tools/time.h"
+#include "ui/widgets/LastPress.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
@@ -64,7 +65,7 @@ RankPosterDialog::RankPosterDialog(int index)
     group()->insert(rope);
     auto surface = group()->add<TouchArea>(wholeScreen().size.width, wholeScreen().size.height);
     surface->setXY(screenMiddle.x, screenMiddle.y);
-    surface->onTouch([this](const TouchEvent& event) { return touch(event); });
+    surface->onTouch(meant([this](const TouchEvent& event) { return touch(event); }));
 
     auto column = group()->add<ScrollView>(ScrollArea{.left = posterLeft - entrySize.width - 2 * dotRoom,
         .top = posterTop - dotRoom,

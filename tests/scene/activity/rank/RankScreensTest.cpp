@@ -87,6 +87,7 @@ TEST_F(RankScreensTest, OnlyThePointAtWhichATouchEndsCounts) {
         EXPECT_EQ(posters->isOpen(), staysOpen) << end.x;
         EXPECT_EQ(isAsked(11805), fetches) << end.x;
         posters->close();
+        passTime(300);    // the next touch is no second half
     }
 }
 

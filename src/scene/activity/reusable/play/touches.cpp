@@ -4,10 +4,11 @@
 #include "engine/display/Stage.h"
 #include "engine/display/outline.h"
 #include "engine/display/shapes.h"
+#include "ui/widgets/LastPress.h"
 
 namespace reusable {
 void onHold(DisplayObject& target, Hold hold) {
-    target.onTouch([hold = std::move(hold)](const TouchEvent& event) {
+    target.onTouch(meant([hold = std::move(hold)](const TouchEvent& event) {
         if (event.phase == TouchEvent::began) {
             if (hold.takes()) stage().setFocus(event.target);
         } else if (event.phase != TouchEvent::moved) {
@@ -16,14 +17,15 @@ void onHold(DisplayObject& target, Hold hold) {
             hold.released();
         }
         return true;
-    });
+    }));
 }
 
 void addTapArea(Group& parent, Point middle, Size size, Callback<Point> tapped) {
     auto area = parent.add<TouchArea>(size.width, size.height);
     area->setXY(middle.x, middle.y);
+    area->onTouch(meant([](const TouchEvent&) { return true; }));
     area->onTap([tapped = std::move(tapped)](const TapEvent& tap) {
-        tapped({tap.x, tap.y});
+        if (lastPress().counts(*tap.target)) tapped({tap.x, tap.y});
         return true;
     });
 }
@@ -32,7 +34,7 @@ GroupPtr createTouchLight(TouchLight light) {
     auto group = std::make_shared<Group>();
     group->add<Image>(light.image);
     auto shape = group->add<TouchArea>(outlineOf(light.image));
-    shape->onTouch([light = std::move(light)](const TouchEvent& event) {
+    shape->onTouch(meant([light = std::move(light)](const TouchEvent& event) {
         if (event.phase == TouchEvent::began) {
             stage().setFocus(event.target);
             light.onBegan();
@@ -46,7 +48,7 @@ GroupPtr createTouchLight(TouchLight light) {
             else light.onEndedOutside();
         }
         return true;
-    });
+    }));
     return group;
 }
 }
