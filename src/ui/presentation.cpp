@@ -6,10 +6,12 @@
 #include "ui/boxTexts.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
+#include "ui/widgets/captions.h"
+#include "ui/widgets/fontUtils.h"
 
 std::shared_ptr<Popup> present(
     const std::string& title, const std::string& name, const GroupPtr& picture, Callback<> closed) {
-    constexpr float middle = screenMiddle.x, edge = 60, plateHeight = 46;
+    constexpr float middle = screenMiddle.x, edge = 60, plateHeight = 46, widest = 800;
     auto popup = stackPopup().newPopup();
     stage().root()->insert(popup);
     popup->closeListener = std::move(closed);
@@ -21,13 +23,15 @@ std::shared_ptr<Popup> present(
     shown->insert(picture);
     if (!name.empty()) {
         auto text = std::make_shared<Text>(name, TextStyle{.size = 24, .face = TextStyle::title});
+        shorten(*text, widest);
         shown->add<Panel>("plate", text->width() + edge, plateHeight)->y = 210;
         shown->insert(text);
         text->y = 208;
     }
-    popup->add<Text>(title, TextStyle{.size = 28, .colour = 3, .face = TextStyle::title, .outline = 20})
-        ->setXY(middle, 70);
-    popup->add<Text>(boxTexts()["TAP_ON"].text(), TextStyle{.size = 18, .colour = 8})->setXY(middle, 600);
+    const auto heading =
+        addText(*popup, {middle, 70}, title, {.size = 28, .colour = 3, .face = TextStyle::title, .outline = 20});
+    fontAdaptation(*heading, {widest, 2 * plateHeight});
+    addText(*popup, {middle, 600}, boxTexts()["TAP_ON"].text(), {.size = 18, .colour = 8});
     popUpEffect(shown);
     return popup;
 }

@@ -70,11 +70,11 @@ void Scoreboard::show(const PlayedGame& game) {
 }
 
 void Scoreboard::showCooks(const PlayedGame& game) {
-    constexpr float middle = 1056, top = 128, apart = 62, side = 48, headX = -46, textX = 26, nameWidth = 88;
+    constexpr float middle = 1036, top = 128, apart = 62, side = 48, headX = -66, textX = 26, nameWidth = 126;
     if (cooks.empty())
         for (const Value& player : game.players().items()) {
             const float y = top + apart * float(cooks.size());
-            add<Panel>("panel_tip", 148.f, 54.f)->setXY(middle, y);
+            add<Panel>("panel_tip", 188.f, 54.f)->setXY(middle, y);
             const GroupPtr head = portraitOf(player["RoleGuid"], side);
             head->setXY(middle + headX, y);
             insert(head);

@@ -78,9 +78,10 @@ void LiveMatch::addBoard() {
 
 void LiveMatch::addControls() {
     group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = [this] { close(); }})->setXY(1076, 56);
-    packetButton = group()->add<Button>(ButtonLook{.label = {.text = footballPage::text("PACKETS")},
-        .glyph = "glyph_envelope",
-        .onRelease = [this] { openPacket(); }});
+    packetButton =
+        group()->add<Button>(ButtonLook{.label = {.text = footballPage::text("PACKETS"), .width = 148, .height = 36},
+            .glyph = "glyph_envelope",
+            .onRelease = [this] { openPacket(); }});
     packetButton->setXY(964, 56);
     packetButton->isVisible = false;
     cheers = group()->add<Group>();

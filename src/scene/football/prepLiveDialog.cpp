@@ -94,7 +94,7 @@ private:
 
 // Those who gave most to the teams stand out.
 BarrageLook lookOfWords() {
-    BarrageLook look{.y1 = 100, .y2 = 204};    // between the stands of the pitch and its grass
+    BarrageLook look{.y1 = 120, .y2 = 224};    // below the buttons and their labels
     for (const auto& [roleId, colour] : footballMatchMod().getContributionsRidColors().fields())
         look.specialRidColors.emplace(roleId.text(), Colour::of(colour));
     return look;

@@ -8,14 +8,11 @@
 #include "scene/SceneManager.h"
 #include "scene/page/news.h"
 #include "scene/page/view/PageView.h"
-#include "scene/page/view/pieces.h"
 #include "ui/GameUi.h"
 #include "ui/widgets/FullScreen.h"
 
 namespace page {
 namespace {
-constexpr std::size_t longestPageTitle = 44;
-
 // Filled before `main` begins, and not changed any more.
 std::map<std::string, std::function<Page(const Value&)>>& registeredPages() {
     static std::map<std::string, std::function<Page(const Value&)>> pages;
@@ -59,7 +56,7 @@ public:
         Callback<> back = leaveNow;
         if (page.beforeLeaving) back = [ask = page.beforeLeaving, leaveNow] { ask(leaveNow); };
         stackPopup().takeBackKey(group(), back);
-        const auto screen = group()->add<FullScreen>(clipped(page.title, longestPageTitle), back);
+        const auto screen = group()->add<FullScreen>(page.title, back);
         openView<PageView>(*screen, PageView::fillsScreen, std::move(page), leaveNow, name)->start();
     }
 
@@ -98,15 +95,14 @@ void Handle::close() const {
 Handle open(Page page) {
     if (Errand::isLate()) return forgo(std::move(page)), Handle();
     const auto popup = stackPopup().newPopup();
-    const auto screen =
-        popup->add<FullScreen>(clipped(page.title, longestPageTitle), [handle = Handle{popup}] { handle.close(); });
+    const auto screen = popup->add<FullScreen>(page.title, [handle = Handle{popup}] { handle.close(); });
     stage().root()->insert(popup);
     return fill(popup, *screen, PageView::fillsScreen, std::move(page));
 }
 
 Handle openBox(Page page) {
     if (page.tabs.size() > 1 || Errand::isLate()) return open(std::move(page));
-    const auto box = gameUi().createPopupBoxBg({.title = clipped(page.title, longestPageTitle),
+    const auto box = gameUi().createPopupBoxBg({.title = page.title,
         .width = PageView::boxSize.width,
         .height = PageView::boxSize.height,
         .useStackPopup = true});

@@ -13,11 +13,11 @@
 
 namespace page {
 namespace {
-constexpr std::size_t longestTitle = 28, longestText = 320;
+constexpr std::size_t longestText = 320;
 constexpr int mostTextLines = 7, mostAwards = 120;
 
 std::string titleOr(const std::string& title, const char* otherwise) {
-    return title.empty() ? common(otherwise) : clipped(title, longestTitle);
+    return title.empty() ? common(otherwise) : title;
 }
 
 std::string fitting(const std::string& text) { return clipped(text, longestText, mostTextLines); }
@@ -101,7 +101,7 @@ Handle newcomerBox(const Icon& who, Box box) {
     if (who.kind == Icon::Kind::minister) picture->add<Figure>(faceOfMinister(who.what));
     else if (who.kind == Icon::Kind::consort) picture->add<Figure>(faceOfConsort(who.what));
     else addIcon(*picture, {}, side, who, ItemTap::passes);
-    return {present(titleOr(box.title, "NEWCOMER"), clipped(box.text, longestTitle), picture, sequelOf(box))};
+    return {present(titleOr(box.title, "NEWCOMER"), box.text, picture, sequelOf(box))};
 }
 
 Handle storyBox(const Value& lines, Box box) {

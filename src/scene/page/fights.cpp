@@ -5,6 +5,7 @@
 #include "ui/Duel.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
+#include "ui/widgets/animations.h"
 
 namespace page {
 namespace {
@@ -27,7 +28,11 @@ Blow blowOf(const Fight& fight) {
 
 Handle withFight(Handle box, const Fight& fight) {
     constexpr float aboveBoxes = 56;
-    if (const auto popup = box.shown.lock()) popup->add<Duel>(blowOf(fight))->setXY(screenMiddle.x, aboveBoxes);
+    if (const auto popup = box.shown.lock()) {
+        const auto duel = popup->add<Duel>(blowOf(fight));
+        duel->setXY(screenMiddle.x, aboveBoxes);
+        removeAfter(duel, {.alpha = 0, .time = 300, .delay = Duel::time});    // a tall box reaches up to there
+    }
     return box;
 }
 

@@ -57,11 +57,8 @@ Cell consortCell(const Value& id) { return {Icon::consort(id), consortName(id)};
 constexpr Size smallBox{520, 360};
 
 std::shared_ptr<PopupBox> openSmallBox(const std::string& title) {
-    constexpr std::size_t longestTitle = 28;
-    return gameUi().createPopupBoxBg({.title = clipped(title, longestTitle),
-        .width = smallBox.width,
-        .height = smallBox.height,
-        .useStackPopup = true});
+    return gameUi().createPopupBoxBg(
+        {.title = title, .width = smallBox.width, .height = smallBox.height, .useStackPopup = true});
 }
 
 void addAnswers(PopupBox& box, const Callback<>& confirm) {

@@ -7,11 +7,12 @@
 #include "ui/widgets/fontUtils.h"
 
 FullScreen::FullScreen(const std::string& title, Callback<> back) {
-    constexpr float titleY = 32, widest = 760;
+    constexpr float titleY = 32;
+    constexpr Size titleRoom{760, 54};
     insert(uiCommon().createMaskLayer());
     add<Panel>("frame_screen", ::contentWidth, ::contentHeight)->setXY(screenMiddle.x, screenMiddle.y);
     auto text = add<Text>(title, TextStyle{.size = 28, .colour = 3, .face = TextStyle::title});
-    fontAdaptation(*text, {widest, 0});
+    fontAdaptation(*text, titleRoom);
     text->setXY(screenMiddle.x, titleY);
     auto rope = ropeButton({.ropeType = 3, .onRelease = [this, back = std::move(back)] {
                                 if (back) back();

@@ -11,10 +11,11 @@ namespace {
 void addTitle(Group& box, const BoxFrame& frame) {
     constexpr float ends = 130, narrowest = 240, lowest = 60, edge = 28;    // of the ribbon
     constexpr float closeButton = 48;                                       // it stays clear of it
+    constexpr float twoLines = 60;
     TextStyle style{.size = frame.titleSize, .face = TextStyle::title};
     if (frame.gradient) style.bottomColour = Colour(3);
     auto title = std::make_shared<Text>(frame.title, style);
-    fontAdaptation(*title, {frame.width - 2 * closeButton - ends, 0});
+    fontAdaptation(*title, {frame.width - 2 * closeButton - ends, twoLines});
     const float width = std::max(narrowest, title->width() + ends), height = std::max(lowest, title->height() + edge);
     box.add<Panel>("ribbon_title", width, height)->setXY(frame.width / 2, 0);
     box.insert(title);

@@ -14,8 +14,10 @@ constexpr float boardWidth = 300, boardHeight = 592, top = 24, edge = 22, inner 
 constexpr float firstRowY = 136, rowsApart = 37;
 constexpr int mostRows = 10;
 
-void addRow(Group& parent, float y, const std::array<std::string, 3>& cells, const TextStyle& style) {
-    const Spot spots[] = {{40, y, 0.5f, 54}, {70, y, 0, 120}, {boardWidth - edge, y, 1, 84}};
+// The rest of the row is for the score.
+void addRow(Group& parent, float y, float nameRoom, const std::array<std::string, 3>& cells, const TextStyle& style) {
+    constexpr float nameX = 66, end = boardWidth - edge, apart = 4;
+    const Spot spots[] = {{38, y, 0.5f, 48}, {nameX, y, 0, nameRoom}, {end, y, 1, end - nameX - nameRoom - apart}};
     for (std::size_t at = 0; at < cells.size(); ++at) addPieces(parent, spots[at], {{cells[at], style.colour}}, style);
 }
 
@@ -42,7 +44,7 @@ void TopTenPanel::addHeadings(const Value& ranking) {
         {.size = 24, .colour = 3, .face = TextStyle::title});
     addPieces(*board, {boardWidth / 2, measureY, 0.5f, inner}, {{specificText(isAboutMinister(ranking) ? 3 : 28), 4}},
         {.size = 18});
-    addRow(*board, headingsY, {specificText(1), specificText(2), texts()["INCRESE_TXT"].text()},
+    addRow(*board, headingsY, 100, {specificText(1), specificText(2), texts()["INCRESE_TXT"].text()},
         {.size = 16, .colour = 8});
     board->add<Panel>("divider", inner, 9.f)->setXY(boardWidth / 2, lowerRuleY);
 }
@@ -74,7 +76,8 @@ void TopTenPanel::show(const Value& standings) {
         const float y = firstRowY + float(place - 1) * rowsApart;
         const bool isOwn = entry["NickName"] == roleMod().getNickName();
         if (isOwn) rows->add<Panel>("row_own", inner + 16, rowsApart - 2)->setXY(boardWidth / 2, y);
-        addRow(*rows, y, {std::to_string(place), entry["NickName"].text(), numericConversion(entry["Score"].integer())},
+        addRow(*rows, y, 146,
+            {std::to_string(place), entry["NickName"].text(), numericConversion(entry["Score"].integer())},
             {.size = 18, .colour = colourOfPlace(place), .isBold = isOwn});
     }
     addPieces(*rows, {edge, ownRankY, 0, inner}, {{specificText(12), 4}, {standings["Rank"].text(), 17}});

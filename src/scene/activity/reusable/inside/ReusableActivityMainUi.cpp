@@ -131,7 +131,7 @@ void InsideScreen::addReturnButton() {
 }
 
 void InsideScreen::addBoxButton() {
-    auto button = group()->add<Button>(ButtonLook{.label = {.text = texts()["GET_AWARD_BOX"].text()},
+    auto button = group()->add<Button>(ButtonLook{.label = {.text = texts()["GET_AWARD_BOX"].text(), .width = 104},
         .glyph = "glyph_gift",
         .onRelease = [this] { getAwardBox(edition); }});
     button->setXY(sideButtonsX, 148);
