@@ -121,6 +121,21 @@ TEST_F(ChatPageTest, PacketsAndBoxesAreOpenedOnceAndPosted) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(ChatPageTest, APacketThatHasExpiredCannotBeOpened) {
+    visit("Chat");
+    press("Season");
+    for (const auto& [id, age] : {std::pair("old", 301), {"fresh", 10}})
+        pushLine(id, id,
+            {{"Channel", CHAT::WHOLE_AREA}, {"Time", secToDate(Court::now() - age)},
+                {"Ext", {{"UnLimitRedGuid", id}, {"UnLimitRedId", 2}}}});
+    passTime(100);
+    press("fresh", "Open");
+    press("OK");
+    look("chat_expired");
+    EXPECT_TRUE(sees("old"));
+    EXPECT_FALSE(sees("Open"));
+}
+
 TEST_F(ChatPageTest, ALineIsTranslatedReportedAndItsSenderShielded) {
     visit("Chat");
     press("¡Buenos días a todos!");
