@@ -25,7 +25,7 @@ Page hubPage(const Value& params) {
     Page page{.title = text("ENTRANCE"),
         .refreshOn = {"update_group_shop_left_tab_red", "update_cash_gift_Limit"},
         .hears = {{"jpu_refresh_puzzle_view_picture_red", [](const Value&) { jigsawPuzzleMod().setPuzzleRedState(); }}},
-        .isOver = [] { return !groupShopPackMod().getMainGiftActivityIsEntry(); },
+        .isOver = [] { return !groupShopPackMod().hasTab(); },
         .beforeLeaving = groupShopDialog::warnOfLastDay,
         .cleanUp = [] { groupShopPackMod().getSummaryRed(); }};
     const auto reds = groupShopPackMod().getRedList();

@@ -1,11 +1,13 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/festivals/sakuraGarden/SakuraGardenCfgMod.h"
 #include "modules/festivals/sakuraGarden/SakuraGardenSupplyMod.h"
+#include "scene/SceneManager.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
+#include "scene/placeMap/Invitation.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -153,4 +155,11 @@ const EntranceOf entrance({.way = Entrance::event,
     .isShown = [] { return sakuraGardenMod().showIconStatus() && sakuraGardenMod().getRoleLvFlag(); },
     .hasRedDot = [] { return sakuraGardenMod().getIconRedStatus(); },
     .events = {"ui_update_sakura_garden_btn_visible", "ui_update_sakura_garden_btn_point"}});
+const InvitationOf invitation({.name = "sakura",
+    .title = [] { return text("ENTRANCE"); },
+    .text = [] { return text("INVITATION"); },
+    .until = [] { return sakuraGardenMod().getActivityData()["EndTime"]; },
+    .isDue = [] { return sakuraGardenMod().checkShowSakoraBoxFlag(); },
+    .setShown = [](bool wasShown) { sakuraGardenMod().setShowSakoraBoxFlag(wasShown); },
+    .accept = [] { sceneManager().goTo(gardenScene); }});
 }

@@ -238,6 +238,21 @@ TEST_F(StorePagesTest, APurchaseAtTheFairFulfilsItsTask) {
     expectAllIsWell("Fair");
 }
 
+TEST_F(StorePagesTest, WhatThePlayerHasIsSoldAtTheFairOnlyIfHeMeansIt) {
+    court().written(18401)["ProductData"][1].merge({{"ItemType", 9029}, {"ItemId", 102}});
+    court().give(Value::parse("[[9038, 102, 1]]"));
+    visit("Fair");
+    for (const char* answer : {"Cancel", "Buy"}) {
+        press("Applause Voucher (yours)", "Buy");
+        press("OK");    // how many
+        look("store_fair_owned");
+        EXPECT_TRUE(sees("You already have all that Applause Voucher brings."));
+        EXPECT_EQ(timesSent(18402), 0);
+        press(answer);
+    }
+    EXPECT_EQ(timesSent(18402), 1);
+}
+
 TEST_F(StorePagesTest, RechargingEarnsTheAwardsOfBothActivities) {
     visit("Super Value");
     look("store_super_value");

@@ -25,6 +25,10 @@ TEST_F(GroupShopPackModTest, TheHubOpensOnlyWithATabToShow) {
     EXPECT_FALSE(groupShopPackMod().getGroupGiftData());
     EXPECT_TRUE(groupPurchaseMod().getGroupShopRed() && dragonLotteryMod().isExistShopCFG());
 
+    login(Value::parse(
+        R"({"PuzzleActivity": {"ActivityData": {"StartTime": "2026-05-01 00:00:00", "EndTime": "2026-05-02 00:00:00"}}})"));
+    EXPECT_TRUE(opens("{}")) << "the jigsaw runs by the login's word";
+
     login(Value::parse(R"({"CashGiftActivity": {"CashGiftActivityData": [{"ActivityId": 1, "ActivityType": 1}],
         "CashGiftActivityRecordData": [{"ActivityId": 1, "BookmarkId": 6, "StartTime": "2026-05-01 00:00:00", "EndTime": "2026-05-02 00:00:00"}]}})"));
     EXPECT_TRUE(opens("{}"));
