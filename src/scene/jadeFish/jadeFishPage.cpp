@@ -11,7 +11,6 @@ using namespace page;
 
 namespace {
 constexpr const char* jadeFishScene = "scene.jadeFish.jadeFishScene";
-constexpr int creel = 31, jadefish = 32;
 constexpr int dailyQuests = 1, achievementQuests = 2;    // `TaskClass`
 
 std::string text(Key key, const Value& values = {}) { return words("JADE_FISH", key, values); }
@@ -20,7 +19,17 @@ bool isCasting() { return jadeFishMod().getActivityTimeStatue() == JADE_FISH::ON
 void showBanner(Sheet& sheet) {
     sheet.countdown(common(isCasting() ? "ENDS_IN" : "AWARDS_END_IN"),
         jadeFishMod().getActivityDataByKey(isCasting() ? "EndTime" : "AwardEndTime"));
-    for (const int item : {creel, jadefish}) sheet.holding(ITEMTYPE::ITEM_ACTIVITY, item, jadeFishMod().itemsId());
+    for (const int item : {JadeFishMod::creel, JadeFishMod::jadefish})
+        sheet.holding(ITEMTYPE::ITEM_ACTIVITY, item, jadeFishMod().itemsId());
+}
+
+// Each time so many nets were cast, something precious is sure to be in the last one.
+void showPromise(Sheet& sheet) {
+    const std::int64_t promised = jadeFishMod().getGuaranteeInfo()["Times"].integer();
+    if (promised <= 0 || !isCasting()) return;
+    const std::int64_t left = promised - jadeFishMod().getRoleDataByKey("LotteryTimes").integer() % promised;
+    const Value texts = textsOf("JADE_FISH")["MAIN_SCENE"];
+    sheet.paragraph(left == 1 ? filled(texts[12]) : filled(texts[5], {{"{num}", left}}));
 }
 
 Action castButton(int casts) {
@@ -34,7 +43,7 @@ Action castButton(int casts) {
         .refusal = !isCasting() ? text("CASTING_OVER")
                    : canPay     ? ""
                                 : filled(textsOf("JADE_FISH")["MAIN_SCENE"][10]),
-        .cost = Value::list({ITEMTYPE::ITEM_ACTIVITY, creel, casts})};
+        .cost = Value::list({ITEMTYPE::ITEM_ACTIVITY, JadeFishMod::creel, casts})};
 }
 
 void showPool(Sheet& sheet) {
@@ -44,6 +53,7 @@ void showPool(Sheet& sheet) {
         return Cell{Icon::item(row["Award"]), itemName(row["Award"]), percentConversion(odds)};
     };
     showBanner(sheet);
+    showPromise(sheet);
     sheet.cells(joined({pool.rare, pool.others}), cellOf);
     for (const int casts : {1, 10}) sheet.button(castButton(casts));
 }
@@ -96,7 +106,7 @@ void showPhase(Sheet& sheet) {
 Goods goodsOf(const Value& row) {
     const bool isReached = row["Floor"].integer() <= jadeFishShopMod().getUnlockShopFloor();
     return {.awards = row["AwardList"],
-        .price = Value::list({ITEMTYPE::ITEM_ACTIVITY, jadefish, row["Cost"]}),
+        .price = Value::list({ITEMTYPE::ITEM_ACTIVITY, JadeFishMod::jadefish, row["Cost"]}),
         .left = row["LimitTimes"].integer() - jadeFishShopMod().getRoleSubItemBuyNum(row["ProductId"]),
         .locked = isReached ? "" : text("FLOOR_LOCKED", {{"{num}", row["Floor"]}})};
 }
@@ -138,7 +148,7 @@ void showRules() {
 // Jadefish can still be spent while the rewards are given.
 void warnOfCreels(const Callback<>& leave) {
     if (!isCasting() || !jadeFishMod().getJadeFishLastDay() || jadeFishMod().getRaffleCount() <= 0) return leave();
-    const std::string name = itemName(Value::list({ITEMTYPE::ITEM_ACTIVITY, creel}));
+    const std::string name = itemName(Value::list({ITEMTYPE::ITEM_ACTIVITY, JadeFishMod::creel}));
     question({.text = filled(textsOf("JADE_FISH")["MAIN_SCENE"][11], {{"{propName}", name}}),
         .confirm = leave,
         .silencedAs = "jadeFishLastDay"});

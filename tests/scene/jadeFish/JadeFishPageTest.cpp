@@ -1,5 +1,6 @@
 #include "WalkTest.h"
 #include "modules/festivals/jadeFish/JadeFishTaskMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "scene/SceneManager.h"
 
 using JadeFishPageTest = WalkTest;
@@ -49,6 +50,21 @@ TEST_F(JadeFishPageTest, CastingEndsWithTheEventAndThePageWithItsRewards) {
     passTime(5000);
     EXPECT_EQ(sceneManager().current(), "scene.placeMap.placeMapScene");
     EXPECT_FALSE(sees("Sunken Treasure"));
+}
+
+TEST_F(JadeFishPageTest, TheNetThatWasPromisedBringsSomethingPrecious) {
+    court().block("Promotion")["PromotionRole"].set("LotteryTimes", 18);
+    visit("Sunken Treasure");
+    EXPECT_TRUE(sees("Cast 2 more net(s) to get precious item(s)."));
+    press("Cast a Net");
+    press("OK");
+    EXPECT_TRUE(sees("Cast one more time to get precious items"));
+    press("Cast a Net");
+    look("jade_fish_precious");
+    EXPECT_EQ(itemMod().getItemNum(6, 143), 1) << "the chest";
+    press("OK");
+    EXPECT_TRUE(sees("Cast 20 more net(s) to get precious item(s)."));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(JadeFishPageTest, WhoLeavesOnTheLastDayIsToldOfCreelsThatEndWithIt) {

@@ -8,8 +8,6 @@
 #include "tools/time.h"
 
 namespace {
-constexpr int creel = 31, jadefish = 32;
-
 void playCatch(const Value& shown, const Value& casts, const Callback<>& listener) {
     if (shown.size() == 0) return;
     const char* tag = casts != 1 ? "ten" : findRecord(shown, {{"IsRare", 1}}) ? "highstage" : "common";

@@ -6,6 +6,8 @@
 
 class JadeFishMod : public EventModule {
 public:
+    static constexpr int creel = 31, jadefish = 32;    // its items: each net takes a creel, the shop takes jadefish
+
     Value eventId() const override { return login.record["ActivityData"]["ActivityId"]; }
 
     void updateJadeFishLoginData(const Value& changes);
