@@ -32,7 +32,7 @@ ShopInfoPanel::ShopInfoPanel(const ShopKeeper& of, const ShopStyle& look, Callba
     ground->toBack();
     addCostLine();
     addCountLine();
-    auto button = add<Button>(
+    button = add<Button>(
         ButtonLook{.label = {.text = keeper.getBtnText(), .color1 = 3, .size = style.buttonTextSize, .height = 52},
             .onRelease = std::move(onExchange)});
     button->y = firstCostY + style.btnExChangeY;
@@ -76,6 +76,7 @@ void ShopInfoPanel::update(Value row) {
     limitLine->setText(limitText());
     uiCommon().setNewFontColorId(*costText, call.nowGem < call.needCost ? unaffordable : body);
     most = keeper.mostToBuy(row);
+    button->setSlightGray(most == 0 || call.nowGem < keeper.costOf(row, 1));
     slider->setMaxValue(most);
     slider->setValue(most);
 }

@@ -4,6 +4,8 @@
 #include "classes/shop/ShopStyle.h"
 #include "ui/widgets/CountSlider.h"
 
+class Button;
+
 class ShopInfoPanel : public Group {
 public:
     ShopInfoPanel(const ShopKeeper& keeper, const ShopStyle& style, Callback<> onExchange);
@@ -27,5 +29,6 @@ private:
     std::int64_t most = 0;
     const GroupPtr description, order;    // the second follows below the first
     std::shared_ptr<CountSlider> slider;
+    std::shared_ptr<Button> button;    // grey while nothing can be had; a tap then tells why
     std::shared_ptr<Text> countText, mostText, costText, limitLine;
 };

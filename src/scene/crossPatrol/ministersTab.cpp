@@ -5,6 +5,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/price.h"
 #include "scene/page/tabs.h"
 
 using namespace page;
@@ -25,10 +26,9 @@ Row featureRow(const Value& ministerId, const Value& feature) {
         .actions = {{text("WEAR"), wear}}};
 }
 
-std::string whyNoStar(const Value& cost) {
-    if (!cost) return text("TOP_STAR");
-    const bool isEnough = crossPatrolCultivateMod().getCrossPatrolItemActivityCount(cost[2]) >= cost[3].integer();
-    return isEnough ? "" : common("LACK", {{"{name}", itemName(cost)}});
+std::string lackOfSupplies(const Value& cost) {
+    const std::int64_t held = crossPatrolCultivateMod().getCrossPatrolItemActivityCount(cost[2]);
+    return held >= cost[3].integer() ? "" : common("LACK", {{"{name}", itemName(cost)}});
 }
 
 void showCultivation(Sheet& sheet, const Value& id) {
@@ -50,13 +50,13 @@ void showCultivation(Sheet& sheet, const Value& id) {
         .detail = featGain(ministers.getCrossPatrolUseFeatCardFeat(id)),
         .actions = {{.label = text("RAISE"),
             .run = raiseStar,
-            .refusal = whyNoStar(starCost),
+            .refusal = starCost ? lackOfSupplies(starCost) : text("TOP_STAR"),
             .cost = starCost,
             .hasDot = ministers.getCrossPatrolStarRed(id)}}});
     sheet.row({.icon = Icon::picture("mark_medal"),
         .title = text("MERIT_CARD"),
         .detail = featGain(ministers.getCrossPatrolUseFeatCardFeat(id, 1)),
-        .actions = {{text("USE"), useCard}}});
+        .actions = {{.label = text("USE"), .run = useCard, .refusal = lackOfSupplies(priceOf(22771))}}});
     sheet.rows(crossPatrolFeatureMod().getCrossPatrolFeaturesItemList(id),
         [id](const Value& feature) { return featureRow(id, feature); });
 }

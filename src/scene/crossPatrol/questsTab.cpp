@@ -27,6 +27,10 @@ Done showingHaul(const Done& done) {
 
 std::string dispatchPrice(std::int64_t quests) { return text("DISPATCH_COSTS", {{"{num}", amount(quests)}}); }
 
+std::string whyNoDispatch() {
+    return own()["Vit"]["Remaining"].integer() > 0 ? "" : common("LACK", {{"{name}", text("VITALITY")}});
+}
+
 Row questRow(const Value& quest) {
     using namespace CROSS_PATROL::QUEST_STATUS;
     const Value id = quest[Quests::id], cfg = Quests::getCrossPatrolQuestCfg(quest[Quests::type], quest[Quests::level]);
@@ -40,7 +44,7 @@ Row questRow(const Value& quest) {
         row.note = text(status == DOING ? "BACK_IN" : "LEAVES_IN", {{"{time}", formatTime(left)}});
     else if (id.integer() == crossPatrolQuestMod().getCrossPatrolNowDispatchIndex()) {
         row.detail = dispatchPrice(1);
-        row.actions = {{text("DISPATCH"), dispatch}};
+        row.actions = {{.label = text("DISPATCH"), .run = dispatch, .refusal = whyNoDispatch()}};
     }
     return row;
 }
@@ -108,7 +112,7 @@ Action dispatchButton() {
     return {.label = text("DISPATCH_SEVERAL"),
         .run = choose,
         .style = Action::plain,
-        .refusal = most > 0 ? "" : common("LACK", {{"{name}", text("VITALITY")}})};
+        .refusal = whyNoDispatch()};
 }
 
 void showQuests(Sheet& sheet) {

@@ -73,7 +73,8 @@ Action teaching(const Value& id) {
     const auto tell = [](const Value& reply) { Module::toast(text("TAUGHT", {{"{num}", amount(reply["AddNum"])}})); };
     return {.label = text("TEACH"),
         .run = [=](const Done& done) { vassalMod().teachVassalMaid(id, 0, done.after(tell)); },
-        .style = Action::plain};
+        .style = Action::plain,
+        .refusal = vassalMod().getVassalStateInfo(id)["TeachTimes"].integer() > 0 ? text("TAUGHT_ALL") : ""};
 }
 
 Action bestowing(const Value& id, bool areSeveral) {
@@ -94,9 +95,11 @@ Action bestowing(const Value& id, bool areSeveral) {
 
 Action upgrading(const Value& id) {
     const Value price = priceOf(14505);
+    const bool isEnough = vassalMod().getForeignPoint().integer() >= price[3].integer();
     return withPrice({.label = text("UPGRADE"),
                          .run = [id](Done done) { vassalMod().upgradeVassal(id, done); },
                          .style = Action::plain,
+                         .refusal = isEnough ? "" : common("LACK", {{"{name}", text("FOREIGN_POINTS")}}),
                          .question = text(price ? "UPGRADE_FOR" : "UPGRADE_QUESTION",
                              {{"{name}", stateName(id)}, {"{num}", amount(price[3])}})},
         price);

@@ -9,6 +9,7 @@ public:
     explicit AwardPage(RankAwardPage shown);
 
     void scrollToRange(int number) { sheet->scrollToBlock(number); }
+    const RankAwardPage& shown() const { return page; }
     bool canClaim() const { return status == AwardStatus::claimable; }
     Callback<> onStanding = {};    // whenever that may have changed
 

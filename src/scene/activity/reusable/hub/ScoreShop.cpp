@@ -3,6 +3,7 @@
 #include "scene/activity/reusable/Counter.h"
 #include "scene/activity/reusable/Edition.h"
 #include "scene/activity/reusable/inside/looks.h"
+#include "scene/activity/reusable/store/offer.h"
 #include "ui/GameUi.h"
 #include "ui/widgets/UiCommon.h"
 #include "value/lists.h"
@@ -49,6 +50,7 @@ std::int64_t ScoreShop::getRoleLeftGemNum() const {
 }
 
 void ScoreShop::getCallData(const BuyCall& call) {
+    if (isSoldOut(call.nExitemCfg)) return uiCommon().prompt(storeText(StoreText::soldOut));
     if (costOf(call.nExitemCfg, call.chooseItemNum) > call.nowGem)
         return uiCommon().prompt(texts()["NOT_SCORE"].text());
     edition.mod().itemsExchange(call.nExitemCfg, call.chooseItemNum, [listener = call.listener](const Value& reply) {

@@ -134,6 +134,7 @@ void StoreRow::pressed() {
     if (tab == StoreTab::bag) onTaken(item["ItemId"]);
     else if (!isOnSale()) goToSource();
     else if (edition.mod().purchasesLeft(item) > 0) buy();
+    else refuse(StoreText::soldOut);
 }
 
 void StoreRow::buy() {

@@ -1,0 +1,145 @@
+// Whatever a page offers can be had, for what it shows. What can be had no more is no longer offered.
+#include "EveryPage.h"
+#include "Holdings.h"
+#include "enum/ITEMTYPE.h"
+#include "modules/player/item/ItemMod.h"
+#include "scene/activity/ActivityTab.h"
+#include "scene/page/view/LineView.h"
+#include "scene/page/words.h"
+#include "sdkManager/SdkManager.h"
+#include "topLayer.h"
+#include "tools/lists.h"
+#include "ui/widgets/myWidget.h"
+
+namespace {
+class OffersTest : public EveryPage {
+protected:
+    OffersTest() {
+        sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
+                                                  int action, Value fields, Reply answer) {
+            server(action, fields, [=, this](const Value& reply) {
+                if (reply["Stat"] != 0) refusals += std::to_string(action) + " " + reply["Info"].text() + " ";
+                wasAsked = true;
+                answer(reply);
+            });
+        };
+    }
+
+    // A button that can be pressed, and the row in which it stands.
+    struct Offer {
+        std::string name;
+        std::shared_ptr<Text> label;
+        page::Row row = {};
+        page::Action action = {};
+
+        bool isDeal() const { return action.cost || isTaking(); }
+        bool isTaking() const { return action.label == page::common("CLAIM") || action.label == page::common("BUY"); }
+        // Points that count at once are never owned: those of the day, and those of a monthly pass.
+        Value gains() const {
+            const Value owned = filter(row.awards, [](const Value& award) {
+                return award[1] != ITEMTYPE::DAILY_ACTIVITY && (award[1] != ITEMTYPE::ITEM_ACTIVITY || award[2] != 41);
+            });
+            if (row.awards.size() > 0 || row.icon.kind != page::Icon::Kind::item) return owned;
+            const Value item = ItemMod::getItemInfoDict(row.icon.what).copy();
+            if (action.label != page::common("BUY") || item["ItemType"] == action.cost[1]) return {};
+            item.set("Count", item["Count"].integer(1));
+            return Value::list({item});
+        }
+    };
+
+    static std::optional<Offer> offerOf(const std::string& page, const std::shared_ptr<Text>& label) {
+        const auto* button = around<Button>(*label);
+        const bool isGrey = button && button->children().size() > 2 && button->children()[2]->isVisible;
+        const bool isForMoney = label->text().find("US$") != std::string::npos;
+        if (!button || isGrey || isForMoney || label->text().empty() || around<ActivityTab>(*label)) return {};
+        Offer offer{page + " / ", label};
+        const auto* line = around<page::LineView>(*label);
+        if (const auto* row = line ? std::get_if<page::Row>(&line->shown()) : nullptr) {
+            offer.row = *row;
+            offer.name += row->title + ": ";
+            for (const page::Action& action : row->actions)
+                if (action.label == label->text()) offer.action = action;
+            if (!offer.action.refusal.empty()) return {};
+        }
+        offer.name += label->text();
+        return offer;
+    }
+
+    // Deals are made until they are no longer offered, within reason.
+    std::optional<Offer> nextOffer(const std::string& page) {
+        constexpr int often = 12;
+        std::optional<Offer> found;
+        search([&] {
+            for (const auto& text : onTop<Text>())
+                if (const auto offer = offerOf(page, text); offer && taken[offer->name] < (offer->isDeal() ? often : 1))
+                    return found = offer, true;
+            return false;
+        });
+        return found;
+    }
+
+    void take(const std::string& page, const Offer& offer, int depth) {
+        SCOPED_TRACE(offer.name);
+        const auto here = topLayers().front();
+        const Holdings before = Holdings::of(court());
+        refusals = "";
+        wasAsked = false;
+        taken[offer.name]++;
+        tapInSight(*offer.label);
+        passTime(600);
+        const bool isQuestion = topLayers().front() != here && sees(page::common("OK")) && sees(page::common("CANCEL"));
+        if (isQuestion && (offer.isDeal() || offer.action.style != page::Action::danger)) {
+            press(page::common("OK"));
+            passTime(600);
+        }
+        EXPECT_EQ(refusals, "");
+        const Value gains = offer.gains();
+        if (wasAsked && offer.isTaking() && (gains.size() > 0 || offer.action.cost))
+            EXPECT_EQ(Holdings::of(court()) - before,
+                Holdings::ofAwards(gains) - Holdings::ofAwards(offer.action.cost));
+        if (!wasAsked || !refusals.empty()) taken[offer.name] = 99;
+        if (topLayers().front() != here && !isAtPalace() && depth < 3) takeAll(page, depth + 1);
+        for (int boxes = 0; boxes < 6 && topLayers().front() != here && !isAtPalace(); boxes++) {
+            back();
+            passTime(300);
+        }
+    }
+
+    void takeAll(const std::string& page, int depth = 1) {
+        const auto here = topLayers().front();
+        constexpr int most = 60;    // the patrol's tower has no end
+        for (int offers = 0; offers < most && !isAtPalace() && topLayers().front() == here; offers++) {
+            const auto offer = nextOffer(page);
+            if (!offer) return;
+            take(page, *offer, depth);
+        }
+    }
+
+    std::map<std::string, int> taken;
+    std::string refusals;
+    bool wasAsked = false;
+};
+}
+
+TEST_F(OffersTest, CanBeHadForWhatTheyShow) {
+    court().give(Value::parse("[[203, 0, 1000000], [200, 0, 100000000], [201, 0, 100000000], [202, 0, 100000000]]"));
+    enter();
+    for (const Way& way : waysToPages()) {
+        if (way.name == "Settings") continue;    // where the player can leave the game
+        std::size_t before = -1;    // what was done on one visit may bring something for the next
+        for (int visits = 0; visits < 3 && before != taken.size() && way.open(); visits++) {
+            before = taken.size();
+            std::vector<std::string> tabs;
+            for (const auto& tab : onTop<ActivityTab>())
+                if (!tab->isRemoved() && !textsIn(*tab).empty()) tabs.push_back(textsIn(*tab).front()->text());
+            if (tabs.empty()) takeAll(way.name);
+            for (const std::string& tab : tabs) {
+                if (isAtPalace() || !sees(tab)) continue;
+                press(tab);
+                passTime(600);
+                takeAll(way.name);
+            }
+        }
+    }
+    EXPECT_GT(taken.size(), 1000u);
+}
