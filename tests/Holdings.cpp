@@ -27,7 +27,8 @@ Holdings Holdings::operator-(const Holdings& other) const {
 }
 
 std::ostream& operator<<(std::ostream& out, const Holdings& holdings) {
-    for (const auto& [item, count] : holdings.counts) out << '[' << item.first << ' ' << item.second << "] " << count << ' ';
+    for (const auto& [item, count] : holdings.counts)
+        out << '[' << item.first << ' ' << item.second << "] " << count << ' ';
     return out << (holdings.counts.empty() ? "nothing" : "");
 }
 

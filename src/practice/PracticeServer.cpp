@@ -1,6 +1,8 @@
 #include "practice/PracticeServer.h"
 
 #include "engine/Timer.h"
+#include "modules/session/updateTask/UpdateTaskMod.h"
+#include "modules/session/updateTask/syncReply.h"
 #include "net/NetProtocol.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
@@ -10,12 +12,21 @@
 #include "practice/tasks.h"
 #include "ui/Loading.h"
 
+namespace {
+// An event that the player's own deed has ended would seem to go on until its part is asked for in turn.
+void tellOfTheEnd() {
+    for (const int part : {syncReply::entrances, syncReply::state, syncReply::crossServer})
+        updateTaskMod().compulsorySyncGameData(part);
+}
+}
+
 void PracticeServer::request(int action, Value fields, Reply answer) {
     const bool isShown = !NetProtocol::isBackground(action, fields);
     const auto indicator = isShown ? loading().create(action) : std::weak_ptr<Group>();
     auto reply = [=, this] {
         answer(replyTo(action, fields));
         if (isShown) loading().cancel(action, indicator);
+        if (court.state("News").remove("HasEventEnded")) tellOfTheEnd();
     };
     timer().performWithDelay(1, reply, 1, Timer::Owner::framework);
 }

@@ -9,14 +9,27 @@
 #include "practice/paths.h"
 #include "practice/scores.h"
 #include "practice/standings.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
 using namespace achieveStatus;
 constexpr int powerRanking = 1, ministerRanking = 100, consortRanking = 101;
 
+// A ranking that names an event of the account ends with it.
+void follow(const Court& court, const Value& ranking) {
+    const Value event = practicePaths::valueAt(court.account(), ranking["Event"].text());
+    const bool isPlayed = practicePaths::valueAt(court.account(), ranking["ScoreAt"].text()).integer() > 0;
+    ranking.merge(picked(event, {"StartTime", "EndTime", "AwardEndTime"}));
+    if (isPlayed && ranking["AchieveStatus"] == 0 && dateToSec(event["EndTime"]) <= Court::now())
+        ranking.set("AchieveStatus", claimable);
+}
+
 Value listOf(const Court& court, const Value& activityClass) {
-    return court.state("Activities")[activityClass == ACTIVITY_CLASS::RANK ? "Ranked" : "TimeLimited"];
+    const Value list = court.state("Activities")[activityClass == ACTIVITY_CLASS::RANK ? "Ranked" : "TimeLimited"];
+    for (const Value& activity : list.items())
+        if (activity["Event"]) follow(court, activity);
+    return list;
 }
 
 Value activityOf(const Court& court, const Value& activityClass, const Value& fields) {
@@ -48,7 +61,7 @@ Value standings(const Court& court, const Value& ranking) {
 Value recordOf(const Court& court, const Value& activity) {
     const Value record = activity.copy();
     if (record["ConfigData"]) return record;    // it has steps, and no ranks
-    for (const char* rule : {"TopScore", "ScoreAt"}) record.remove(rule);
+    for (const char* rule : {"TopScore", "ScoreAt", "Event"}) record.remove(rule);
     const Value now = standings(court, activity), rows = now["RankList"];
     record.merge(picked(court.state("Activities"), {"Range", "AwardList"}));
     record.merge(picked(now, {"Rank", "Score"}));

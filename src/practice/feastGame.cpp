@@ -51,6 +51,7 @@ public:
     Value begin(const Value&) {
         kitchen = FeastKitchen(kinds());
         game.clear();
+        feast.set("IsPlaying", true);
         role.set("CheatStat", Value::record({}));    // each game allows its own
         return withGame({});
     }
@@ -101,6 +102,7 @@ private:
             gain *= 2;
             buff.add(doubleScore, -1);
         }
+        feast.set("IsPlaying", !kitchen.line().isFull() && role["Vit"]["Remaining"].integer() > 0);
         game.add("CurScore", gain);
         feast.add("ActiveValue", gain);
         takeBest(reply);

@@ -59,6 +59,7 @@ private:
     Value prizeOf(const std::vector<std::string>& words) const;
     Value awardNames() const;
     bool earnsNothing() const;
+    bool isPast(const Value& path) const;
     bool isReached() const;
     bool takeCosts() const;
     void giveAwards() const;
@@ -91,6 +92,7 @@ Answer::Answer(const Court& of, int action, Value sent)
 Value Answer::book() {
     if (plan["Stat"].integer() != 0) return reply();
     if (times < 1) return Court::refusal("That is too few.");
+    if (plan["$before"] && isPast(plan["$before"])) return Court::refusal("This event has ended.");
     if (!isReached() || earnsNothing()) return Court::refusal("There is nothing to claim.");
     if (const Value limit = plan["$limit"]; limit && counts[counter].integer() + times > limit.integer())
         return Court::refusal(limit == 1 ? "You have had this already." : "The limit is reached.");
@@ -103,9 +105,12 @@ Value Answer::book() {
     return reply();
 }
 
+bool Answer::isPast(const Value& path) const {
+    return dateToSec(valueAt(court.account(), path.text())) <= Court::now();
+}
+
 bool Answer::isReached() const {
-    if (const Value end = plan["$after"])
-        if (dateToSec(valueAt(court.account(), end.text())) > Court::now()) return false;
+    if (plan["$after"] && !isPast(plan["$after"])) return false;
     for (const auto& [path, least] : plan["$needs"].fields()) {
         const Value held = valueAt(court.account(), path.text());
         if (least ? held.integer() < least.integer() : bool(held)) return false;

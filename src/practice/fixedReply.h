@@ -9,6 +9,7 @@
 //     "$limit"   how often it is agreed to, for each value of the request's field "$by"
 //     "$needs"   {"Block.Field": 50} in the account, at least; false: nothing may be there yet. Else it is refused
 //     "$after"   "Block.EndTime" in the account has come. Else it is refused
+//     "$before"  it has not come yet
 //     "$costs"   items {type, id, count} that are taken. Who lacks one is refused
 //     "$gives"   the fields to book, such as ["Result.Items"] or []; without it "AwardList", "Award" and "Awards"
 //     "$sets"    {"Block.Field": value} in the account; "$adds" adds to a number there, or to the end of a list

@@ -2,6 +2,7 @@
 #include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
@@ -10,6 +11,14 @@ template <int action> Value win(Court& court, const Value& fields) {
     if (reply["Stat"].integer() == 0) play.set("History", summedAwards(joined({play["History"], reply["AwardList"]})));
     return reply;
 }
+
+const PracticeRule enter(12201, [](Court& court, const Value&) {
+    constexpr int open = 1, over = 2;
+    const Value reply = court.fixedReply(12201);
+    const bool hasEnded = dateToSec(court.block("MoonActivity")["EndTime"]) <= Court::now();
+    reply.set("OpenStatus", hasEnded ? over : open);
+    return reply;
+});
 
 const PracticeRule throwDice(12203, win<12203>), choosePrize(12204, win<12204>);
 }

@@ -32,6 +32,7 @@ Value advance(const Court& court, const Run& run, const Value& reply) {
     const Value role = own(court), best = court.block("RehearseBest");
     standOn(court, run, role[run.steps].integer() + 1);
     role.add("ActiveValue", pointsForStep);
+    role.set("IsPlaying", true);
     if (const std::int64_t score = role[run.score].integer(); score > best["Score"].integer()) {
         best.set("Score", score);
         if (score % pointsForAward == 0)
@@ -49,7 +50,7 @@ const PracticeRule setLadder(17005, [](Court& court, const Value& fields) -> Val
         return {{"Stat", 100}, {"Refresh", 1}, {"Info", "You stand elsewhere."}};
     const std::int64_t overlap = fields["LadderLength"].integer() - next["Distance"].integer();
     if (overlap >= 0 && overlap <= next["Width"].integer()) return advance(court, run, Value::table());
-    role.add(run.hp, -1);
+    role.set("IsPlaying", role.add(run.hp, -1).integer() > 0);
     return {{"RoleCfg", role}};
 });
 
@@ -57,7 +58,7 @@ const PracticeRule replay(17007, [](Court& court, const Value& fields) -> Value 
     const Value role = own(court);
     if (role["VitData"]["Remaining"].integer() < 1) return Court::refusal("You don't have enough Vitality.");
     role["VitData"].add("Remaining", -1);
-    role.merge({{runOf(fields).hp, lives}, {"CheatStat", Value::table()}});
+    role.merge({{"IsPlaying", true}, {runOf(fields).hp, lives}, {"CheatStat", Value::table()}});
     standOn(court, runOf(fields), 0);
     return {{"RoleCfg", role}};
 });

@@ -1,9 +1,7 @@
 #include "enum/ITEMTYPE.h"
-#include "modules/activities/activity/ActivityMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/clock.h"
 #include "tools/time.h"
-#include "value/lists.h"
 
 // The ships grow from level to level, and every third holds out once. With each that is sunk the event comes nearer to its
 // end, which opens the award of its ranking.
@@ -20,11 +18,7 @@ void passTime(const Court& court) {
     constexpr int hours = 10;
     const Value event = court.block("BattleshipActivity");
     practiceClock::pass(event, hours);
-    const Value ranking = findRecord(court.state("Activities")["Ranked"], {{"ActivityId", event["ActivityId"]}});
-    ranking.merge(picked(event, {"StartTime", "EndTime", "AwardEndTime"}));
-    if (!isOver(event)) return;
-    ranking.set("AchieveStatus", achieveStatus::claimable);
-    event.set("RankRedDot", Value::list({1, true}));
+    if (isOver(event)) event.set("RankRedDot", Value::list({1, true}));
 }
 
 const PracticeRule tell(13601, [](Court& court, const Value&) {

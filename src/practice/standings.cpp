@@ -39,10 +39,19 @@ Value eventOf(const Court& court, const Value& standing) {
 }
 
 void moveClock(const Court& court, const Value& standing, std::int64_t score) {
-    const Value before = standing["Counted"];
+    const Value before = standing["Counted"], game = standing["While"];
+    if (before && game && practicePaths::valueAt(court.account(), game.text())) return;
     standing.set("Counted", score);
     if (standing["Hours"] && before && score > before.integer())
         practiceClock::pass(eventOf(court, standing), standing["Hours"]);
+}
+
+// Whether it has ended since the last look.
+bool hasJustEnded(const Court& court, const Value& standing) {
+    const Value end = eventOf(court, standing)["EndTime"], before = standing["HasEnded"];
+    const bool hasEnded = end && dateToSec(end) <= Court::now();
+    standing.set("HasEnded", hasEnded);
+    return hasEnded && before == Value(false);
 }
 
 void tellAccount(const Court& court, const Value& path, int number) {
@@ -89,5 +98,6 @@ void practiceStandings::update(const Court& court) {
         moveClock(court, standing, score);
         for (const Value& path : standing["Ranks"].items()) tellAccount(court, path, place);
         if (const Value path = standing["Award"]) tellAccount(court, path, awardState(court, name));
+        if (hasJustEnded(court, standing)) court.state("News").set("HasEventEnded", true);
     }
 }

@@ -5,7 +5,8 @@
 //     "Score"     where the account has the player's score
 //     "Ranks"     where the account tells his place, which follows each of his deeds; 0 until he has a score
 //     "Event"     the record that has its times
-//     "Hours"     how many of them pass with each deed that raises his score, unless a rule lets them pass itself
+//     "Hours"     how many of them pass with each deed that raises his score
+//     "While"     where the account tells that a game is on: until it ends the clock waits, so that no event ends in its midst
 //     "Award"     where the account tells whether its award waits: 0 before the end, 1, 2 once it is claimed
 //     "Rivals"    {name, score or where the account has it, server, id} in any order; the id only for who can be chosen,
 //                 and no server where all are of the player's own

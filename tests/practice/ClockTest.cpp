@@ -5,6 +5,7 @@
 #include "practice/paths.h"
 #include "practice/scores.h"
 #include "practice/standings.h"
+#include "tools/time.h"
 
 using PracticeClockTest = WalkTest;
 
@@ -40,6 +41,38 @@ TEST_F(PracticeClockTest, WhoeverSignsUpSeesTheRankingBeginAndEndAndHasItsAward)
     openRanking();
     EXPECT_TRUE(sees("Claim your reward in"));
     EXPECT_TRUE(crossRankMod().hasAwardToClaim());
+}
+
+// Whatever a game brings on its way, its event goes on until it is over; some games later the event has ended.
+TEST_F(PracticeClockTest, NoEventEndsInTheMidstOfAGame) {
+    int gamesOfAll = 0;
+    for (const auto& [name, standing] : court().state("Standings").fields()) {
+        if (!standing["While"]) continue;
+        SCOPED_TRACE(name.text());
+        const auto placeOf = [rules = standing](const char* field) {
+            return practicePaths::placeIn(court().account(), rules[field].text());
+        };
+        const auto [role, score] = placeOf("Score");
+        const auto [record, game] = placeOf("While");
+        const auto hasEnded = [event = practicePaths::valueAt(court().account(), standing["Event"].text())] {
+            return dateToSec(event["EndTime"]) <= Court::now();
+        };
+        practiceStandings::update(court());
+        int games = 0;
+        for (; games < 10 && !hasEnded(); games++) {
+            record.set(game, true);
+            for (int deeds = 0; deeds < 50; deeds++) {
+                role.add(score, 1);
+                practiceStandings::update(court());
+                EXPECT_FALSE(hasEnded());
+            }
+            record.set(game, {});
+            practiceStandings::update(court());
+        }
+        EXPECT_EQ(games, 3);
+        gamesOfAll += games;
+    }
+    EXPECT_EQ(gamesOfAll, 18);
 }
 
 // The rules of all of them are data, so each is gone through.

@@ -7,8 +7,8 @@
 #include "scene/page/view/LineView.h"
 #include "scene/page/words.h"
 #include "sdkManager/SdkManager.h"
-#include "topLayer.h"
 #include "tools/lists.h"
+#include "topLayer.h"
 #include "ui/widgets/myWidget.h"
 
 namespace {
@@ -95,8 +95,8 @@ protected:
         EXPECT_EQ(refusals, "");
         const Value gains = offer.gains();
         if (wasAsked && offer.isTaking() && (gains.size() > 0 || offer.action.cost))
-            EXPECT_EQ(Holdings::of(court()) - before,
-                Holdings::ofAwards(gains) - Holdings::ofAwards(offer.action.cost));
+            EXPECT_EQ(
+                Holdings::of(court()) - before, Holdings::ofAwards(gains) - Holdings::ofAwards(offer.action.cost));
         if (!wasAsked || !refusals.empty()) taken[offer.name] = 99;
         if (topLayers().front() != here && !isAtPalace() && depth < 3) takeAll(page, depth + 1);
         for (int boxes = 0; boxes < 6 && topLayers().front() != here && !isAtPalace(); boxes++) {
@@ -126,7 +126,7 @@ TEST_F(OffersTest, CanBeHadForWhatTheyShow) {
     enter();
     for (const Way& way : waysToPages()) {
         if (way.name == "Settings") continue;    // where the player can leave the game
-        std::size_t before = -1;    // what was done on one visit may bring something for the next
+        std::size_t before = -1;                 // what was done on one visit may bring something for the next
         for (int visits = 0; visits < 3 && before != taken.size() && way.open(); visits++) {
             before = taken.size();
             std::vector<std::string> tabs;

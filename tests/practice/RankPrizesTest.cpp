@@ -69,7 +69,8 @@ protected:
         claimHere();
         std::vector<std::string> ways;
         for (const auto& text : onTop<Text>())
-            if (around<TabPanel>(*text) || (around<Button>(*text) && leadsToAwards(text->text()))) ways.push_back(text->text());
+            if (around<TabPanel>(*text) || (around<Button>(*text) && leadsToAwards(text->text())))
+                ways.push_back(text->text());
         for (const std::string& way : ways) {
             if (depth == deepest || !followed.insert(place + " / " + way).second || !sees(way)) continue;
             press(way);

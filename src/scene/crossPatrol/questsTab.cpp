@@ -109,10 +109,7 @@ Action dispatchButton() {
         pickCount({quests, Icon::picture("mark_scroll"), most, text("DISPATCH_SEVERAL")},
             [done](std::int64_t count) { crossPatrolQuestMod().getCrossPatrolDispatchInfo(count, done); });
     };
-    return {.label = text("DISPATCH_SEVERAL"),
-        .run = choose,
-        .style = Action::plain,
-        .refusal = whyNoDispatch()};
+    return {.label = text("DISPATCH_SEVERAL"), .run = choose, .style = Action::plain, .refusal = whyNoDispatch()};
 }
 
 void showQuests(Sheet& sheet) {

@@ -8,6 +8,8 @@ namespace patrolPage {
 namespace {
 std::int64_t reachedFloor() { return own()["Floor"].integer(); }
 
+std::string whyNoFight() { return crossPatrolMod().checkActivityInAward() ? words("DAILY_EVENT", "PLAY_OVER") : ""; }
+
 CrossPatrolTowerMod::Fought showingFight(const Done& done) {
     return [done, before = reachedFloor()](const Value& reply, const Callback<>& afterShow) {
         const Value floor = crossPatrolTowerMod().getPatrolTowerFloorCfgData(before + 1);
@@ -27,7 +29,8 @@ Row floorRow(std::int64_t floor) {
         .detail = shown["strFlagName"].text(),
         .awards = shown["award"]["AwardList"]};
     const auto fight = [](Done done) { crossPatrolTowerMod().getCrossPatrolAttackNpcTower(showingFight(done)); };
-    if (floor == reachedFloor() + 1) row.actions = {{text("FIGHT"), fight, Action::danger}};
+    if (floor == reachedFloor() + 1)
+        row.actions = {{.label = text("FIGHT"), .run = fight, .style = Action::danger, .refusal = whyNoFight()}};
     return row;
 }
 
@@ -40,8 +43,10 @@ void showTower(Sheet& sheet) {
     sheet.status(text("STRENGTH"), amount(crossPatrolMod().getActivityData()["CurDamage"]));
     sheet.numberedRows(Value(tower.getLookMaxFloor() - reached).within(1, mostShown),
         [reached](int above) { return floorRow(reached + above); });
-    sheet.button({text("CLIMB", {{"{num}", tower.getAutoTowerNum()}}),
-        [](Done done) { crossPatrolTowerMod().getCrossPatrolAutoTower(showingFight(done)); }, Action::danger});
+    sheet.button({.label = text("CLIMB", {{"{num}", tower.getAutoTowerNum()}}),
+        .run = [](Done done) { crossPatrolTowerMod().getCrossPatrolAutoTower(showingFight(done)); },
+        .style = Action::danger,
+        .refusal = whyNoFight()});
 }
 }
 

@@ -66,9 +66,10 @@ Action throwButton() {
     const bool canPay = isLimited || itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, GamblingMod::tokenId) > 0;
     return {.label = text("THROW"),
         .run = [isLimited](const Done& done) { game().normalGambling(int(isLimited), done); },
-        .refusal = game().awardsToChoose() > 0 ? filled(textsOf("GAMBLING")["TIPS"][4][1])
-                   : canPay                    ? ""
-                                               : words("TIPS", "GOODS_LACK")};
+        .refusal = game().dialogType() == GamblingMod::over ? words("DAILY_EVENT", "PLAY_OVER")
+                   : game().awardsToChoose() > 0            ? filled(textsOf("GAMBLING")["TIPS"][4][1])
+                   : canPay                                 ? ""
+                                                            : words("TIPS", "GOODS_LACK")};
 }
 
 void showRankAwards(const Done& done) {
