@@ -33,14 +33,20 @@ bool isOfAuction(const Value& message) {
     return message["Ext"]["AuctionType"] && (!message["RoleGuid"] || message["RoleGuid"] == "system");
 }
 
+// Only the alliance's own channel has these. Elsewhere such a record is a line that somebody made by hand.
+bool isOfAlliance(const Value& message) {
+    return message["Ext"]["OperationType"] && message["Channel"] == CHAT::ALLIANCE;
+}
+
 bool isOfPlayer(const Value& message) {
-    return message["RoleGuid"] && message["RoleGuid"] != "system" && !message["Ext"]["OperationType"];
+    return message["RoleGuid"] && message["RoleGuid"] != "system" && !isOfAlliance(message);
 }
 
 // A notice has its words in a record of its own: a report is to name what the server sent.
 Value worded(const Value& message) {
     if (isOfAuction(message)) return crossSeaAuction::dealSystemChatPushMsg(message);
-    return ChatMod::gsubText(picked(message, {"Text", "Name", "Ext"}));
+    const Value own = picked(message, {"Text", "Name", "Ext"});
+    return isOfAlliance(message) ? ChatMod::gsubText(own) : own;
 }
 
 std::string timeOf(const Value& message) {

@@ -55,6 +55,13 @@ TEST_F(ChatPageTest, ThePlayerReadsBackWritesAndIsAnsweredLive) {
     EXPECT_EQ(timesSent(14003), 0) << "the chat is started once a login, not with every return to the palace";
 }
 
+TEST_F(ChatPageTest, NoPlayerSpeaksAsTheAlliancesHerald) {
+    visit("Chat");
+    const Value extras = {{"Ext", {{"OperationType", "JoinAlliance"}, {"Name", "Regent Mio"}}}};
+    pushLine("forged", "Send me your gold", extras);
+    EXPECT_TRUE(sees("Stranger Send me your gold"));
+}
+
 TEST_F(ChatPageTest, EarlierMessagesGoOnBehindThoseOfAShieldedPlayer) {
     const Value lines = court().state("Chat")["Lines"];
     const auto insert = [&](const char* sender, const char* text, int secondsAgo) {

@@ -73,8 +73,8 @@ void AllianceSiegeMod::levelUpWall(const Value& upgrade, Reply done, Callback<> 
 void AllianceSiegeMod::useItemGuardOrAttack(const Value& side, Reply done) {
     const Value itemId = getChooseItem().itemId;
     if (itemId == 0) return;
-    send(14633, {{"ItemId", itemId}}, [=, this, keepNewer = keepNewerWall()](const Value& reply) {
-        keepNewer(reply);
+    // The wall stands as this hit has left it: what was pushed meanwhile is older.
+    send(14633, {{"ItemId", itemId}}, [=, this](const Value& reply) {
         itemMod().saveAwardList(reply["AwardList"]);
         roleMod().updateResource("Golds", reply["GameGold"]);
         roleMod().updateResource("Silvers", reply["Silver"]);

@@ -29,10 +29,12 @@ void ChatShieldMod::inquireShieldListMsg(Callback<Value, Value> done, bool notLo
 }
 
 bool ChatShieldMod::hides(const Value& message) const {
-    const Value service = message["ServiceId"], packetSender = message["Ext"]["RedSender"];
+    const auto isKnown = [](const Value& hidden, const Value& id) { return id && isSameId(hidden, id); };
     const auto isOn = [&](const Value& list, const char* serviceId, const char* roleGuid) {
         for (const Value& entry : list.items())
-            if (isSameId(entry[serviceId], service) || isSameId(entry[roleGuid], packetSender)) return true;
+            if (isKnown(entry[serviceId], message["ServiceId"]) || isKnown(entry[roleGuid], message["RoleGuid"]) ||
+                isKnown(entry[roleGuid], message["Ext"]["RedSender"]))
+                return true;
         return false;
     };
     return isOn(login.own, "ServiceId", "RoleGuid") || isOn(login.cross, "ShieldServiceId", "ShieldRoleGuid");

@@ -79,6 +79,15 @@ TEST_F(AllianceSiegeModTest, AUseIsAnnouncedWithTheItemThatWasSent) {
     EXPECT_EQ(siege().getAllianceSiege()["WallHp"], 100) << "that is the listener's to store";
 }
 
+TEST_F(AllianceSiegeModTest, TheOwnHitIsNewerThanWhatWasPushedBeforeItsReply) {
+    siege().setChooseItem(3);
+    Value reply;
+    siege().useItemGuardOrAttack(2, [&](const Value& told) { reply = told; });
+    siege().updateAllianceSiege("WallHp", 70);
+    agree(14633, R"({"WallHp":60})");
+    EXPECT_EQ(reply["WallHp"], 60);
+}
+
 TEST_F(AllianceSiegeModTest, AReplyOnItsWayDoesNotUndoWhatWasPushedOfTheWall) {
     allianceFightMod().enterAllianceFight(1, 10, {});
     siege().enterHetuala({});

@@ -24,15 +24,17 @@ TEST_F(ChatServicesTest, ShieldListsAreFetchedOnceAndKeptCurrent) {
     EXPECT_EQ(answers, 2);
 
     const Value near = line(1, CHAT::WORLD, 0, R"({"ServiceId":4})"),
-                far = line(2, CHAT::WORLD, 0, R"({"ServiceId":5})");
+                far = line(2, CHAT::WORLD, 0, R"({"ServiceId":5,"RoleGuid":"8"})");
     shields.shieldOneMsg(near, {});
     EXPECT_EQ(agree(14002)["ShieldedRoleId"], "9");
     shields.crossShieldOneMsg(far, {});
-    agree(14011, R"({"CrossRoleShieldList":[{"ShieldRoleGuid":"9","ShieldServiceId":5}]})");
+    agree(14011, R"({"CrossRoleShieldList":[{"ShieldRoleGuid":"8","ShieldServiceId":5}]})");
     EXPECT_TRUE(shields.hides(near) && shields.hides(far));
+    EXPECT_TRUE(shields.hides({{"RoleGuid", "8"}})) << "a line need not name the service";
+    EXPECT_FALSE(shields.hides({{"RoleGuid", "7"}}));
     shields.removeShieldList(Value::list({"9"}), {});
     EXPECT_EQ(agree(14004, R"({"RoleShieldList":[]})")["ShieldedRoleList"], R"(["9"])");
-    shields.crossRemoveShieldList(Value::list({"9"}), [&](Value) { answers++; });
+    shields.crossRemoveShieldList(Value::list({"8"}), [&](Value) { answers++; });
     agree(14013);
     EXPECT_TRUE(!shields.hides(near) && shields.hides(far));
     EXPECT_EQ(answers, 2);
