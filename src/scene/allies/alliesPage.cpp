@@ -132,6 +132,15 @@ void takeNews() {
     if (zone() != WarZone::campaign) alliesMod().setAlliesRedPointStatus("CampaignFreeRed", false);
 }
 
+// What goes on in the own country, such as the days on which missions are open, is a question of its own.
+void fetchAllies(const Done& done) {
+    alliesMod().askAlliesData([done](const Value& reply) {
+        takeNews();
+        if (isCitizen()) campaign().askAlliesCountrySceneData(alliesMod().checkIsJoinAlliesCountry(), done);
+        else done(reply);
+    });
+}
+
 void showBuildGains(const Value& event) {
     const Value gains = event["itemList"].copy();
     for (const Value& gain : gains.items()) gain.set("Count", gain["AddNum"]);
@@ -153,7 +162,7 @@ Page alliesPage() {
         {.label = text("WAR_ZONE"), .show = showWarZone, .isShown = [] { return zone() < WarZone::campaign; }});
     return {.title = text("TITLE"),
         .tabs = tabs,
-        .fetch = [](const Done& done) { alliesMod().askAlliesData(done.after(takeNews)); },
+        .fetch = fetchAllies,
         .fetchOn = {"allies_build_group_new_day_flash", "allies_daily_task_close_dialog"},
         .closeOn = {"allies_close_all_show_view"},
         .hears = {{"allies_build_get_award_effect", showBuildGains},

@@ -101,7 +101,8 @@ std::string AlliesCampaignMod::getWarZoneName(const Value& alliesId) const {
 void AlliesCampaignMod::askAlliesCountrySceneData(const Value& countryId, Reply done) {
     ask(18721, {{"CountryId", countryId}}, [=](const Value& reply) {
         if (reply["MyAlliesRole"]) alliesMod().updateAlliesTbData(reply);
-        alliesMod().setAlliesRedPointStatus("CopyTeamRed", reply["CopyTeamRed"]);
+        if (const Value dot = reply["CopyTeamRed"]; !dot.isNone())
+            alliesMod().setAlliesRedPointStatus("CopyTeamRed", dot);
         done(reply);
     });
 }
