@@ -8,6 +8,7 @@
 #include "scene/page/words.h"
 #include "sdkManager/SdkManager.h"
 #include "tools/lists.h"
+#include "tools/random.h"
 #include "topLayer.h"
 #include "ui/widgets/myWidget.h"
 
@@ -15,10 +16,14 @@ namespace {
 class OffersTest : public EveryPage {
 protected:
     OffersTest() {
+        seedRandom(1);
         sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
                                                   int action, Value fields, Reply answer) {
             server(action, fields, [=, this](const Value& reply) {
-                if (reply["Stat"] != 0) refusals += std::to_string(action) + " " + reply["Info"].text() + " ";
+                // Other players, whom the pages let him ask for help, are not there.
+                const bool isUnknown = reply["Info"] == "The practice server does not offer this.";
+                if (reply["Stat"] != 0 && !isUnknown)
+                    refusals += std::to_string(action) + " " + reply["Info"].text() + " ";
                 wasAsked = true;
                 answer(reply);
             });
