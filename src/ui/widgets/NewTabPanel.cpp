@@ -56,7 +56,8 @@ void TabPanel::tapped(int number) {
 void TabPanel::addPage(int number, DisplayPtr page) {
     if (!page->parent()) insert(page);
     page->isVisible = number == shown;
-    tabs.at(std::size_t(number - 1)).page = std::move(page);
+    const DisplayPtr former = std::exchange(tabs.at(std::size_t(number - 1)).page, page);
+    if (former && former != page) former->removeSelf();
 }
 
 void TabPanel::addCreateFunc(int number, Builder builder) {

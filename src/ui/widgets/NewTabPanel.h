@@ -38,7 +38,7 @@ public:
     explicit TabPanel(TabStrip strip);
 
     void addCreateFunc(int number, Builder builder);    // from 1
-    void addPage(int number, DisplayPtr page);          // a finished one, which stays in its group if it has one
+    void addPage(int number, DisplayPtr page);          // a finished one, in the place of any other; it keeps its group
     void showTabContent(int number);
     int shownTab() const { return shown; }    // 0 before the first
     RedDot& dotOf(int number) const { return *tabs.at(std::size_t(number - 1)).dot; }

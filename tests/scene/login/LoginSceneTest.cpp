@@ -61,7 +61,7 @@ TEST_F(LoginSceneTest, ALateAnswerSelectsNoOtherServerThanThePlayerHas) {
     struct {
         const char* pressed;
         const char* selected;
-    } cases[] = {{nullptr, "1"}, {"S2", "2"}, {"Enter the court", "3"}};
+    } cases[] = {{"Recent", "1"}, {"S2", "2"}, {"Enter the court", "3"}};
     for (const auto& row : cases) {
         SCOPED_TRACE(row.selected);
         registry::unload();
@@ -69,12 +69,13 @@ TEST_F(LoginSceneTest, ALateAnswerSelectsNoOtherServerThanThePlayerHas) {
         selected = "3";
         sceneManager().goTo("scene.login.loginScene");
         EXPECT_TRUE(isShown("S3")) << "nobody has to wait for the list";
-        if (row.pressed) tapText(row.pressed);
+        tapText(row.pressed);
         passFramesUntil([&] {
             service.serve();
             return http().isIdle();
         });
         EXPECT_EQ(selected, row.selected);
+        EXPECT_FALSE(isShown("You haven't played on any server yet."));
     }
 }
 
