@@ -153,7 +153,7 @@ void pickCount(Counting counting, Callback<std::int64_t> chosen) {
     const auto tell = [line = content.add<Group>().get(), y = hasIcon ? 162.f : 128.f, counted = counting.counted](
                           std::int64_t count) {
         line->clear();
-        addFitted(*line, {smallBox.width / 2, y}, smallBox.width - 64, counted(count), {}, 0.5f);
+        addFitted(*line, {smallBox.width / 2, y}, Size{smallBox.width - 64, 54}, counted(count), {}, 0.5f);
     };
     const std::int64_t most = std::clamp<std::int64_t>(counting.most, 1, mostAtOnce);
     CountSlider* slider =

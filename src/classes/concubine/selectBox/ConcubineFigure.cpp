@@ -28,7 +28,8 @@ void addSpecialities(Group& parent, const Value& concubine) {
     for (const auto& [attribute, name] : cfgManager().contents("ACADEMY")["ATTRIBUTE_TYPE_NAME"].fields()) {
         if (shares[attribute].number() <= 0) continue;
         parent.add<Panel>("panel_tip", plate.width, plate.height)->setXY(at.x, at.y);
-        fontAdaptation(*addText(parent, at, name.text(), {.size = 18, .colour = 17}), {plate.width - 2 * edge, 0});
+        fontAdaptation(
+            *addText(parent, at, name.text(), {.size = 18, .colour = 17}), {plate.width - edge, plate.height});
         at.y += plate.height + gap;
     }
 }
