@@ -2,9 +2,11 @@
 
 #include "enum/ITEMTYPE.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
 #include "modules/social/allianceFight/AllianceSiegeMod.h"
 #include "scene/page/boxes.h"
 #include "scene/page/price.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 using namespace page;
@@ -13,6 +15,7 @@ namespace allianceFight {
 namespace {
 AllianceSiegeMod& siege() { return allianceSiegeMod(); }
 Value ownSide() { return siege().getAllianceSiege()["SiegeRoleType"]; }
+std::string whyNotNow() { return hasPassed(siege().getAllianceSiege()["FightEndTime"]) ? text("SIEGE_OVER") : ""; }
 
 // In the currency that sets it.
 Value priceOf(const Value& item) {
@@ -39,6 +42,7 @@ Row itemRow(const Value& item) {
             .run = use,
             .style = Action::danger,
             .isEnabled = left > 0,
+            .refusal = whyNotNow(),
             .cost = priceOf(item)}}};
 }
 
@@ -48,6 +52,7 @@ Row upgradeRow(const Value& upgrade) {
         .detail = text("ADDS_EXPERIENCE", {{"{num}", amount(upgrade["AddExp"])}}),
         .actions = {{.label = text("UPGRADE"),
             .run = [id = upgrade["Id"]](Done done) { siege().levelUpWall(id, done); },
+            .refusal = whyNotNow(),
             .cost = goldPrice(upgrade["GoldCost"])}}};
 }
 
@@ -71,6 +76,9 @@ void note(const Value& notices, const Value& notice) {
     if (!notice["NickName"]) return;
     notices.removeIf([&](const Value& known) { return known.sameContent(notice); });
     notices.insert(1, notice);
+    sortBy(notices, [now = dataMod().getNowTime()](const Value& known) {
+        return known["CreatedAt"] ? -dateToSec(known["CreatedAt"]) : -now;    // a push tells of this moment
+    });
     if (notices.size() > mostShown) notices.remove(notices.size());
 }
 

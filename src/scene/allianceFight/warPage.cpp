@@ -3,6 +3,7 @@
 #include "classes/mainMap/BuildingTips.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/social/alliance/AllianceMembershipMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "modules/social/allianceFight/AllianceFightMod.h"
 #include "modules/social/allianceFight/AllianceSiegeMod.h"
@@ -78,12 +79,24 @@ void showFleet(const Value& reply) {
     openBox({.title = text("FLEET"), .tabs = {{.show = show}}});
 }
 
+// Those whom the alliance has named for its last battle.
+void showFinalists(Sheet& sheet) {
+    const Value named = war().getFinalBattleList();
+    if (named.size() > 0) sheet.heading(text("FINALISTS"));
+    sheet.rows(named, [](const Value& member) -> Row {
+        return {.icon = Icon::player(member), .title = member["NickName"].text(common("NAMELESS"))};
+    });
+}
+
 void showLineUp(Sheet& sheet) {
     constexpr int recallAll = 1;
+    if (const Value battle = allianceMembershipMod().getBattleTime(); !hasPassed(battle))
+        sheet.countdown(text("BATTLE_IN"), battle);
     const Value own = war().getOwnDispatch();
     sheet.status(text("AT_HOME"), amount(roleMod().getResource("Soldiers")));
     sheet.status(text("AT_SEA"), amount(own["SoldierNum"]));
     sheet.numberedRows(allianceFight::battleLines, watersRow);
+    showFinalists(sheet);
     sheet.button(
         {text("FLEET"), [](const Done& done) { war().getSendArmyInfo(done.after(showFleet)); }, Action::plain});
     sheet.button({.label = text("RECALL"),
@@ -101,10 +114,11 @@ Row battleAwardRow(const char* title, const char* kind, const Value& isClaimed, 
 
 void showBattleAwards(Sheet& sheet) {
     using Type = AllianceFightMod::AwardType;
-    const Value own = war().getOwnDispatch();
-    sheet.row(
-        battleAwardRow("ALLIANCE_AWARD", "AllianceAward", war().getAllianceBattle()["AllianceMatchData"]["IsAward"],
-            war().getAllianceAward(), [](Done done) { war().getAllianceBattleAwards(Type::alliance, done); }));
+    const Value own = war().getOwnDispatch(), match = war().getAllianceBattle()["AllianceMatchData"];
+    Row ofAlliance = battleAwardRow("ALLIANCE_AWARD", "AllianceAward", match["IsAward"], war().getAllianceAward(),
+        [](Done done) { war().getAllianceBattleAwards(Type::alliance, done); });
+    if (match["Getter"]) ofAlliance.detail = text("COLLECTED_BY", {{"{name}", match["Getter"]}});    // for all
+    sheet.row(ofAlliance);
     sheet.row(battleAwardRow("FIGHT_AWARD", "FightAward", own["IsAward"], war().getFightAward(),
         [](Done done) { war().getAllianceBattleAwards(Type::personal, done); }));
     sheet.row(battleAwardRow("KILL_AWARD", "KillHeadAward", own["IsKillHeadAward"], {},

@@ -1,6 +1,7 @@
 #include "WalkTest.h"
 #include "configs/CfgManager.h"
 #include "modules/social/allianceFight/AllianceFightMod.h"
+#include "modules/social/allianceFight/AllianceSiegeMod.h"
 
 using AllianceWarPageTest = WalkTest;
 
@@ -11,6 +12,7 @@ TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
     EXPECT_TRUE(sees("three phases: [Preparation Phase] , [Battle Phase] and [Reward Claiming Phase]"));
     look("war_rules");
     back();
+    EXPECT_TRUE(sees("Battle in 1d 07:5") && sees("Named for the final") && sees("Orchid"));
     press("South Sea", "Send");
     press("+");
     press("OK");
@@ -56,6 +58,17 @@ TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
     look("war_siege");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Hetu Ala");
+}
+
+TEST_F(AllianceWarPageTest, NothingIsPaidForASiegeThatIsOver) {
+    visit("Hetu Ala");
+    allianceSiegeMod().updateAllianceSiege("FightEndTime", "2026-05-01 11:00:00");
+    passTime(1000);
+    for (const char* thing : {"Stone Shot", "Larger Barrel"}) {
+        press(thing, thing == std::string("Stone Shot") ? "Attack" : "Upgrade");
+        EXPECT_EQ(lastToast(), "The siege is over.");
+    }
+    EXPECT_EQ(timesSent(14633) + timesSent(14631), 0);
 }
 
 TEST_F(AllianceWarPageTest, TheBestAlliancesAreRewardedAtTheCity) {
