@@ -69,25 +69,6 @@ void onEachTab(const std::function<void(const std::string& name, bool wasMarked,
     }
 }
 
-// A page or a box that the player looks at. A page that another one has replaced comes back as a new one, with its tabs.
-class Place {
-public:
-    bool isOnTop() const {
-        const std::string shown = tabsOnTop();
-        return topLayers().front() == layer || (!shown.empty() && shown == tabs);
-    }
-
-private:
-    static std::string tabsOnTop() {
-        std::string names;
-        for (const auto& tab : onTop<ActivityTab>()) names += reading(textsIn(*tab));
-        return names;
-    }
-
-    DisplayPtr layer = topLayers().front();
-    std::string tabs = tabsOnTop();
-};
-
 // Whether it shows rows of different kinds, by what can be done with them. Of a picker, a reward or a question there is
 // none, and a list of applications has but one.
 bool hasSeveralDeeds() {

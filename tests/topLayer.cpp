@@ -3,6 +3,7 @@
 #include "engine/Loop.h"
 #include "engine/display/shapes.h"
 #include "scene/SceneManager.h"
+#include "scene/activity/ActivityTab.h"
 #include "ui/Finger.h"
 #include "ui/widgets/ScrollView.h"
 
@@ -76,3 +77,15 @@ bool isAtPalace() {
     return sceneManager().current() == "scene.placeMap.placeMapScene" && stage().scenes()->children().size() == 1 &&
            std::ranges::none_of(stage().root()->children(), coversAll);
 }
+
+namespace {
+std::string tabsOnTop() {
+    std::string names;
+    for (const auto& tab : onTop<ActivityTab>()) names += reading(textsIn(*tab));
+    return names;
+}
+}
+
+Place::Place() : layer(topLayers().front()), tabs(tabsOnTop()) {}
+
+bool Place::isOnTop() const { return topLayers().front() == layer || (!tabs.empty() && tabsOnTop() == tabs); }

@@ -31,3 +31,14 @@ template <class Kind> Kind* around(const DisplayObject& object) {
         if (auto* found = dynamic_cast<Kind*>(group)) return found;
     return nullptr;
 }
+
+// A page or a box that the player looks at. A page that another one has replaced comes back as a new one, with its tabs.
+class Place {
+public:
+    Place();
+    bool isOnTop() const;
+
+private:
+    DisplayPtr layer;
+    std::string tabs;
+};
