@@ -20,7 +20,8 @@ const PracticeRule buyAtFair(18402, [](Court& court, const Value& fields) {
 
 // Buying gold counts for both activities that reward recharging. It is always their first day.
 const PracticeSale gold("0", [](Court& court, const std::vector<Value>&, const Value& reply) {
-    constexpr int takeStates = 6;    // place in a block without names
+    if (!court.account()["TopUp"]) return;    // for a beginner neither of them has begun
+    constexpr int takeStates = 6;             // place in a block without names
     const Value topUp = court.block("TopUp"), days = court.block("SuperWelfareRecord");
     const std::int64_t total = topUp.add("Recharge", reply["Amount"]).integer();
     for (const auto& [index, step] : topUp["ConfigData"].fields())
