@@ -35,11 +35,18 @@ std::shared_ptr<Text> findClaim() {
     return found;
 }
 
+// The button of a page's chat, beside the title, belongs to none of its tabs.
+bool isOfChat(const DisplayObject& mark) {
+    std::vector<std::shared_ptr<Image>> pictures;
+    collect<Image>(std::static_pointer_cast<Group>(mark.parent()->shared_from_this()), pictures);
+    return std::ranges::any_of(pictures, [](const auto& image) { return image->picture().file == "glyph_chat"; });
+}
+
 // What stands beside a mark, and whether it is marked itself. Tabs do not count.
 std::optional<std::string> findMarkedThing() {
     std::optional<std::string> found;
     const auto note = [&](const DisplayObject& mark) {
-        if (around<ActivityTab>(mark)) return;
+        if (around<ActivityTab>(mark) || isOfChat(mark)) return;
         const Group* thing = around<page::LineView>(mark);
         found = reading(textsIn(thing ? *thing : *mark.parent()));
     };
