@@ -25,12 +25,19 @@ Value findAffair(const Court& court) {
     return {{"AffairType", content["AffairType"]}, {"AffairContent", content}};
 }
 
+// Only marks pay more than points: one's own the marker's award, a teammate's that of the team.
+const char* awardsOf(const Court& court, const Value& target) {
+    if (isSameId(target["AffairId"], own(court)["MarkAffairId"])) return "MarkAwardList";
+    return findById(climb(court)["Marks"], "AffairId", target["AffairId"]) ? "TeamAwardList" : "";
+}
+
 Value takeSpoils(const Court& court, const Value& target, bool counts) {
     const Value npc = npcOf(court, target);
     own(court).add("TotalScore", npc["KillScore"]);
+    own(court).add("TotalManual", target["EnemyRid"] ? target["EnemyTotalManual"] : npc["Manual"]);
     own(court).add("Progress", 1);
     if (counts) own(court).make("KillNpcData").add(npc["NpcType"].text(), 1);
-    return court.give(flattened(npc["MarkAwardList"]));
+    return court.give(flattened(npc[awardsOf(court, target)]));
 }
 
 const PracticeRule search(16552, [](Court& court, const Value&) -> Value {
@@ -61,15 +68,19 @@ Value attack(Court& court, const Value& fields) {
     if (target[blood].integer() <= 0) return {{"Stat", target["EnemyRid"] ? 30 : 29}};
     const std::int64_t left = std::max<std::int64_t>(target[blood].integer() - damage, 0);
     target.merge({{blood, left}, {"Blood", left}, {"LostBlood", target["LostBlood"].integer() + damage}});
-    own(court).add("TotalScore", pointsPerHit);
-    const Value battle = {{"BattleScore", pointsPerHit}};
+    const Value buffs = own(court)["Buff"];
+    const bool isDoubled = buffs["1"].integer() > 0;
+    if (isDoubled) buffs.add("1", -1);
+    const int points = isDoubled ? 2 * pointsPerHit : pointsPerHit;
+    own(court).add("TotalScore", points);
+    const Value battle = {{"BattleScore", points}, {"IsBuff", isDoubled ? 1 : 0}};
     if (left == 0) {
         const bool counts = isOwn || isFound || isSameId(target["AffairId"], own(court)["MarkAffairId"]);
         battle.merge(
             {{"KillScore", npcOf(court, target)["KillScore"]}, {"AwardList", takeSpoils(court, target, counts)}});
         marks.removeIf([&](const Value& mark) { return isSameId(mark["AffairId"], target["AffairId"]); });
     }
-    battle.merge(picked(own(court), {"TotalScore", "Progress"}));
+    battle.merge(picked(own(court), {"TotalScore", "TotalManual", "Progress"}));
     return {{"AffairContent", target.copy()}, {"BattleInfo", battle}};
 }
 const PracticeRule attackNpc(16556, attack), attackPlayer(16559, attack);

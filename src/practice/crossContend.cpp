@@ -1,4 +1,4 @@
-// The player wins every battle, and nobody drives him out: a study ends when its patience is spent.
+// The player wins every battle, and nobody drives him out: a study ends with its patience, or the academy's wisdom.
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
 #include "practice/standings.h"
@@ -8,7 +8,7 @@
 #include <algorithm>
 
 namespace {
-constexpr int patiencePerMinister = 5, leastRank = 3, spent = 2;
+constexpr int patiencePerMinister = 5, leastRank = 3, patienceSpent = 2, wisdomDrawn = 3;
 
 Value own(const Court& court) { return court.block("CrossContendRole"); }
 Value duelist(const Court& court) { return court.block("CrossContendFighter"); }
@@ -41,24 +41,43 @@ Value ministers(const Court& court) {
     return all;
 }
 
-// Pays for so many settlements, as far as the patience goes.
+std::int64_t settlementsDue(const Court& court) {
+    return (Court::now() - dateToSec(own(court)["OccupantTime"])) / ratesOf(court)["SettlementInterval"].integer(1);
+}
+
+// So many settlements the academy can give, and the patience lasts.
+std::int64_t wisdomLasts(const Court& court) {
+    return ownAcademy(court)["Wisdom"].integer() / ratesOf(court)["WisdomOutput"].integer(1);
+}
+std::int64_t patienceLasts(const Court& court) {
+    return own(court)["Patience"].integer() / ratesOf(court)["ItemPatienceCost"].integer(1);
+}
+
+// What the academy has left is less by what is still to be collected.
+Value wisdomLeft(const Court& court) {
+    const std::int64_t due = std::min({settlementsDue(court), patienceLasts(court), wisdomLasts(court)});
+    return {{"Wisdom", ownAcademy(court)["Wisdom"].integer() - due * ratesOf(court)["WisdomOutput"].integer()}};
+}
+
+// The bonus of the alliance's rank is paid in silver.
+Value silverFor(const Court& court, std::int64_t wisdom) {
+    const Value told = court.written(18101), rank = told["AllianceRankData"]["AllianceRank"];
+    const double bonus = findById(told["RankBuffCfg"], "Rank", rank)["Ratio"].number();
+    return wisdom > 0 ? Value::list({Value::list({200, 0, saturated(double(wisdom) * 100 * (1 + bonus))})}) : Value();
+}
+
 Value settle(const Court& court, std::int64_t settlements) {
     const Value rates = ratesOf(court);
     const std::int64_t cost = rates["ItemPatienceCost"].integer(1);
-    settlements = std::min(settlements, own(court)["Patience"].integer() / cost);
+    settlements = std::min({settlements, patienceLasts(court), wisdomLasts(court)});
     const std::int64_t wisdom = settlements * rates["WisdomOutput"].integer();
     own(court).add("Patience", -settlements * cost);
     own(court).add("Wisdom", wisdom);
     own(court).add("StudyTime", settlements * rates["SettlementInterval"].integer() / 60);
     ownAcademy(court).add("Wisdom", -wisdom);
-    const Value silver = Value::list({Value::list({200, 0, wisdom * 100})});
-    return {{"Wisdom", wisdom}, {"AcademyAward", wisdom > 0 ? court.give(silver) : Value()},
-        {"Academy", picked(ownAcademy(court), {"Wisdom"})},
+    const Value silver = silverFor(court, wisdom);
+    return {{"Wisdom", wisdom}, {"AcademyAward", silver ? court.give(silver) : silver}, {"Academy", wisdomLeft(court)},
         {"PersonalRank", practiceStandings::tell(court, "contest")["Rank"]}};
-}
-
-std::int64_t settlementsDue(const Court& court) {
-    return (Court::now() - dateToSec(own(court)["OccupantTime"])) / ratesOf(court)["SettlementInterval"].integer(1);
 }
 
 Value collect(const Court& court) {
@@ -72,12 +91,11 @@ Value collect(const Court& court) {
 // What a study that has ended will bring; none while it goes on.
 Value offlineAward(const Court& court) {
     const Value rates = ratesOf(court);
-    const std::int64_t paidFor = own(court)["Patience"].integer() / rates["ItemPatienceCost"].integer(1);
+    const std::int64_t paidFor = std::min(patienceLasts(court), wisdomLasts(court));
     if (!rates || settlementsDue(court) < paidFor) return {};
     const std::int64_t wisdom = paidFor * rates["WisdomOutput"].integer();
-    const Value award = {{"Reason", spent}, {"Wisdom", wisdom}, {"AcademyType", rates["AcademyType"]}};
-    if (wisdom > 0) award.set("Award", Value::list({Value::list({200, 0, wisdom * 100})}));
-    return award;
+    return {{"Reason", wisdomLasts(court) < patienceLasts(court) ? wisdomDrawn : patienceSpent}, {"Wisdom", wisdom},
+        {"AcademyType", rates["AcademyType"]}, {"Award", silverFor(court, wisdom)}};
 }
 
 void moveOut(const Court& court) {
@@ -87,7 +105,9 @@ void moveOut(const Court& court) {
 
 const PracticeRule tellMainData(18101, [](Court& court, const Value&) {
     const Value reply = court.fixedReply(18101);
-    reply.merge({{"MinisterData", ministers(court)}, {"AcademySelf", tableOr(ownAcademy(court).copy())}});
+    const Value academy = tableOr(ownAcademy(court).copy());
+    if (academy["Wisdom"]) academy.merge(wisdomLeft(court));
+    reply.merge({{"MinisterData", ministers(court)}, {"AcademySelf", academy}});
     return reply;
 });
 
@@ -126,7 +146,9 @@ const PracticeRule collectWisdom(18105, [](Court& court, const Value&) -> Value 
         return {{"OfflineAward", award}};
     }
     const Value reply = collect(court);
-    for (const Value& id : own(court)["MinisterList"].items()) fallen(court).set(id.text(), secToDate(Court::now()));
+    if (award["Reason"] == patienceSpent)
+        for (const Value& id : own(court)["MinisterList"].items())
+            fallen(court).set(id.text(), secToDate(Court::now()));
     moveOut(court);
     return reply;
 });

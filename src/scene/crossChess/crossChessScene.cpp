@@ -117,6 +117,6 @@ const PageName gate(ChessEntryMod::scene, gatePage), floors(ChessEntryMod::fight
 const InvitationOf invitation(hubInvitation(
     CROSS_ACTIVITY_BTN::CROSS_CHESS, [] { return chessTipsMod().checkShowCrossChessJoinBox(); },
     [](bool wasShown) { chessTipsMod().setChessJointTipsBoxFlag(wasShown); },
-    [] { return crossChessMod().getActivityInfo()["EndTime"]; }));
+    [] { return crossChessMod().getTbCrossChessActivity()["EndTime"]; }));
 }
 }

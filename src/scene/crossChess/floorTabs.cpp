@@ -1,4 +1,5 @@
 #include "enum/CROSS_CHESS_AFFAIR.h"
+#include "enum/CROSS_CHESS_BUFF.h"
 #include "modules/expeditions/crossChess/ChessAffairMod.h"
 #include "modules/expeditions/crossChess/ChessFightMod.h"
 #include "modules/expeditions/crossChess/ChessSupplyMod.h"
@@ -7,6 +8,7 @@
 #include "scene/crossChess/climbTabs.h"
 #include "scene/page/claimState.h"
 #include "scene/page/fights.h"
+#include "scene/page/listed.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "tools/firstOf.h"
@@ -31,6 +33,8 @@ void showOutcome(const Icon& foe, const Value& reply) {
     const bool isBeaten = blood.number() <= 0;
     const Value score = battle["BattleScore"].integer() + battle["KillScore"].integer();
     std::string told = text(isBeaten ? "BEATEN" : "WOUNDED", {{"{score}", amount(score)}, {"{num}", amount(blood)}});
+    if (const Value merit = battle["AddManual"]; merit.integer() > 0)
+        told += " " + text("MERIT", {{"{num}", amount(merit)}});
     if (reply["ChestId"]) told += " " + text("CHEST_DROPPED");
     if (reply["UpstairFlag"]) told += " " + text("STAIRS_OPEN");
     const Handle box =
@@ -72,16 +76,31 @@ Action markButton(const Value& target) {
                                                                          : whyNotNow()};
 }
 
+// What defeating it brings; if it is marked, that is more for the team, and for who has set the mark.
+std::string worthOf(const ChessAffairMod::MarkDialogInfo& target, bool canBeMarked) {
+    std::string extras;
+    const auto add = [&extras](const char* label, const char* placeholder, const std::string& value) {
+        if (!value.empty()) extras += (extras.empty() ? "" : " ") + text(label, {{placeholder, value}});
+    };
+    if (target.manualNum.integer() > 0) add("MERIT", "{num}", amount(target.manualNum));
+    if (crossChessMod().getTeamInfo()) {
+        if (canBeMarked) add("MARK_PAYS", "{awards}", listed(target.killAwardList, priceText));
+        add("TEAM_GETS", "{awards}", listed(target.teamAwardList, priceText));
+    }
+    const Value values{
+        {"{hp}", amount(target.hp)}, {"{most}", amount(target.maxHp)}, {"{score}", amount(target.scoreNum)}};
+    return text("TARGET", values) + (extras.empty() ? "" : "\n" + extras);
+}
+
 // The record of an affair knows its kind even where its content does not.
-Row targetRow(const Value& target, const Value& kind) {
+Row targetRow(const Value& target, const Value& kind, bool canBeMarked) {
     const Value content = tableOr(target.copy());
     content.set("AffairType", kind);
     const auto info = ChessAffairMod::affairInfoToMarkDialogInfo(content);
     if (!info) return {.title = common("NAMELESS")};
     return {.icon = iconOf(target, info->targetName),
         .title = info->targetName.empty() ? common("NAMELESS") : info->targetName,
-        .detail = text("TARGET",
-            {{"{hp}", amount(info->hp)}, {"{most}", amount(info->maxHp)}, {"{score}", amount(info->scoreNum)}})};
+        .detail = worthOf(*info, canBeMarked)};
 }
 
 void openFoundBox(Done done) {
@@ -105,7 +124,7 @@ Row affairRow(const Value& affair) {
                 .run = [](Done done) { chessAffairMod().chessDoubtsFakeAffair(done); },
                 .refusal = whyNotNow()}},
             .isDone = ChessAffairMod::checkAffairDone()};
-    Row row = targetRow(content, kind);
+    Row row = targetRow(content, kind, true);
     row.actions = {markButton(content), attackButton(content, row.icon, ChessFightMod::ownAffair)};
     row.isDone = bloodOf(content).number() <= 0;
     return row;
@@ -150,9 +169,24 @@ void showPowerOffers(Sheet& sheet) {
             .refusal = packs > 0 ? "" : common("LACK", {{"{name}", itemName(pack)}})}}});
 }
 
+// Chests give buffs for some fights and boxes. Rivals may have wounded the player meanwhile.
+void showCondition(Sheet& sheet) {
+    const Value blood = own()["Blood"], most = own()["MaxBlood"];
+    if (blood && blood.number() < most.number()) sheet.status(text("HEALTH"), amount(blood) + "/" + amount(most));
+    const auto usesOf = [](CROSS_CHESS_BUFF::Type kind, const char* label) {
+        const std::int64_t left = own()["Buff"][kind].integer();
+        return left > 0 ? text(label, {{"{num}", left}}) : "";
+    };
+    const std::string fights = usesOf(CROSS_CHESS_BUFF::SCORE, "SCORE_BUFF"),
+                      boxes = usesOf(CROSS_CHESS_BUFF::ITEM, "ITEM_BUFF");
+    if (!fights.empty() || !boxes.empty())
+        sheet.paragraph(fights + (fights.empty() || boxes.empty() ? "" : "\n") + boxes);
+}
+
 void showFloor(Sheet& sheet) {
     showCountdown(sheet);
     showStanding(sheet);
+    showCondition(sheet);
     sheet.row(affairRow(ChessAffairMod::getCrossChessAffairInfo()));
     if (const Value quota = crossChessMod().getUpstairFloorData()) sheet.row(stairsRow(quota));
     if (const Value task = getChessTaskCfgWithTaskId(own()["TaskId"])) sheet.row(ownTaskRow(task));
@@ -170,7 +204,7 @@ void showFloor(Sheet& sheet) {
 
 Row markRow(const Value& mark) {
     const Value target = firstOf({mark["AffairContent"], mark});
-    Row row = targetRow(target, isPlayer(target) ? CROSS_CHESS_AFFAIR::PLAYER : CROSS_CHESS_AFFAIR::NPC);
+    Row row = targetRow(target, isPlayer(target) ? CROSS_CHESS_AFFAIR::PLAYER : CROSS_CHESS_AFFAIR::NPC, false);
     row.actions = {attackButton(target, row.icon, ChessFightMod::teamMark)};
     return row;
 }

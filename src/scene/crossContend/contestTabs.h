@@ -20,6 +20,7 @@ bool isRed(const char* dot);
 std::string whyNotNow();      // empty within the day's hours
 std::string whyNotForMe();    // empty for who takes part
 void showCountdown(page::Sheet& sheet);
+void showRankBonus(page::Sheet& sheet);    // what the alliance's rank adds to a study
 
 // The end of a study waits while a box is open. This counts one, and gives what is to run when it closes.
 Callback<> counted(Callback<> closed = {});

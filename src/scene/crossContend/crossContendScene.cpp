@@ -15,6 +15,7 @@
 #include "scene/crossContend/contestTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
+#include "scene/page/talents.h"
 #include "scene/season/seasonAwards.h"
 
 using namespace page;
@@ -47,6 +48,11 @@ void showCountdown(Sheet& sheet) {
         part == Daily::open ? words("DAILY_EVENT", "CLOSES_IN") : common("OPENS_IN"), dataMod().getNowTime() + left);
 }
 
+void showRankBonus(Sheet& sheet) {
+    const std::string bonus = bonusText(crossContendMod().getCrossContendAcademyBuff().number());
+    if (!bonus.empty()) sheet.status(text("RANK_BONUS"), bonus);
+}
+
 namespace {
 void updateReds() {
     contendRedMod().setCorssContendRedT("StudyLvProcessRed", ContendAwardMod::getStudyAwardStatus().state == 1);
@@ -67,8 +73,7 @@ void watchStudy(std::int64_t& nextQuestion) {
     if (own()["died"] || crossContendMod().hasOpenPopups()) return;
     if (contendLeaveMod().getCrossContendLevelData()) return contendLeaveMod().crossContendLeaveAcademyFunc();
     const std::int64_t now = dataMod().getNowTime();
-    if (!isStudying() || now < nextQuestion || (isOpenNow() && now < getCrossContendLeftTimes(ownStudy(), now).moment))
-        return;
+    if (!isStudying() || now < nextQuestion || (isOpenNow() && now < ownStudyEnd().moment)) return;
     nextQuestion = now + pause;
     contendStudyMod().getCrossContendLearnAwardInfoData(false, {});
 }

@@ -83,7 +83,14 @@ std::string whyNotEnter(const Value& viewed) {
     return isAlly ? text("HELD_BY_ALLY") : "";
 }
 
-void showAcademy(Sheet& sheet, const Value& academy) {
+// The order of another's ministers would tell against whom to send one's own.
+Value defendersToShow() {
+    const Value viewed = crossContendMod().getCrossContendAcademy();
+    return isOwn(viewed) ? viewed["OccupantData"]["MinisterList"]
+                         : ContendAcademyMod::getCrossContendRandomMinisterList();
+}
+
+void showAcademy(Sheet& sheet, const Value& academy, const Value& defenders) {
     const Value viewed = crossContendMod().getCrossContendAcademy(), occupant = viewed["OccupantData"];
     const Rates rate = ratesOf(academy["AcademyType"]);
     sheet.status(text("WISDOM_LEFT"), amount(viewed["Wisdom"]));
@@ -91,7 +98,7 @@ void showAcademy(Sheet& sheet, const Value& academy) {
     if (!isFree(viewed))
         sheet.row({.icon = Icon::player(occupant),
             .title = getServerName(occupant["SrvId"], occupant["NickName"].text(common("NAMELESS"))),
-            .detail = ministerNames(occupant["MinisterList"])});
+            .detail = ministerNames(defenders)});
     if (isOwn(viewed)) return;
     sheet.button({.label = text(isFree(viewed) ? "OCCUPY" : "ATTACK"),
         .run = [academy](const Done& done) { moveIn(academy, done); },
@@ -106,7 +113,8 @@ Cell academyCell(const Value& listed) {
         const auto show = [academy, done] {
             if (own()["died"]) return;    // the reply has ended the study, whose boxes come first
             openCounted({.title = academyName(academy),
-                .tabs = {{.show = [academy](Sheet& sheet) { showAcademy(sheet, academy); }}},
+                .tabs = {{.show = [academy, defenders = defendersToShow()](
+                                      Sheet& sheet) { showAcademy(sheet, academy, defenders); }}},
                 .closeOn = {"cross_contend_activity_academy_end"},
                 .closed = done.thenFetch()});
         };

@@ -22,11 +22,10 @@ Value ownAcademy() { return crossContendMod().getCrossContendAcademySelfDate(); 
 Value inGold(std::int64_t price) { return price > 0 ? Value::list({203, 0, price}) : Value(); }
 
 Row academyRow() {
-    const Value end = getCrossContendLeftTimes(ownStudy(), dataMod().getNowTime()).moment;
     return {.icon = Icon::picture("glyph_court"),
         .title = academyName(ownAcademy()),
         .detail = ministerNames(own()["MinisterList"]),
-        .note = timeLeft(end),
+        .note = timeLeft(ownStudyEnd().moment),
         .actions = {{.label = text("COLLECT"),
             .run = [](Done done) { contendStudyMod().getCrossContendLearnAwardInfoData(true, done); },
             .refusal = getCrossContendEarnBtnShowFlag() ? "" : common("NOTHING_TO_CLAIM")}}};
@@ -75,6 +74,7 @@ void leaveEarly(const Done& done) {
 void showStudy(Sheet& sheet) {
     sheet.status(text("WISDOM"), amount(own()["Wisdom"]));
     sheet.status(text("STUDY_LEVEL"), amount(own()["StudyLv"]));
+    showRankBonus(sheet);
     sheet.button(studyRecordsButton());
     sheet.whenEmpty(text("NOT_STUDYING"));
     if (!isStudying()) return;

@@ -30,6 +30,19 @@ void offerOutfit(Sheet& sheet) {
         .hasDot = crossFightMod().getCrossFightRed("CLOTHES_RED")});
 }
 
+// Only an empty page tells that there is no further one.
+void fetchEarlier(const Done& done) {
+    crossFightEntryMod().getCrossFightTempleListData(0, done.after([] {
+        if (!crossFightEntryMod().hasEarlierChampions()) Module::toast(text("NO_EARLIER"));
+    }));
+}
+
+void worship(const Done& done) {
+    const Done thanked =
+        done.after([](const Value& awards) { awardBox({.title = text("WORSHIPPED"), .awards = awards}); });
+    crossFightEntryMod().getCrossFightTempWishData([thanked](const Value&, const Value& awards) { thanked(awards); });
+}
+
 void showTemple(Sheet& sheet) {
     const Value activity = crossFightMod().getActivityData();
     if (!crossFightEntryMod().isRunning()) sheet.status(text("NO_RUN"));
@@ -44,14 +57,12 @@ void showTemple(Sheet& sheet) {
         });
     }
     sheet.whenEmpty(text("NO_CHAMPION"));
-    sheet.button({.label = text("EARLIER"),
-        .run = [](Done done) { crossFightEntryMod().getCrossFightTempleListData(0, done); },
-        .style = Action::plain});
+    if (crossFightEntryMod().hasEarlierChampions())
+        sheet.button({.label = text("EARLIER"), .run = fetchEarlier, .style = Action::plain});
     offerOutfit(sheet);
     if (!activity["TempleRole"]) return;
-    const auto thanked = [](const Value& count) { notice({.text = text("WORSHIPPED", {{"{num}", amount(count)}})}); };
     sheet.button({.label = text("WORSHIP"),
-        .run = [thanked](Done done) { crossFightEntryMod().getCrossFightTempWishData(done.after(thanked)); },
+        .run = worship,
         .refusal = refusalOf(crossFightEntryMod().getCrossFightTempleBtnStatus(Entry::worship)),
         .hasDot = crossFightMod().getCrossFightRed("TEMP_RED")});
 }

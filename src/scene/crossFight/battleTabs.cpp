@@ -6,12 +6,16 @@
 #include "scene/crossFight/tournamentTabs.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
+#include "scene/page/fights.h"
 #include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/talents.h"
+#include "tools/numbers.h"
 #include "tools/time.h"
 #include "value/lists.h"
+
+#include <algorithm>
 
 using namespace page;
 using namespace crossFight;
@@ -22,29 +26,79 @@ enum VitId { forGold = 2, forItem, forEventItem };
 
 Value activity() { return crossFightMod().getActivityData(); }
 
-// The buffs of one side in the last battle; empty if it had none.
-std::string buffsOf(int side, const char* label) {
+Value ministersOf(const Value& team) {
+    const Value ids = joined({team});
+    ids.removeIf([](const Value& id) { return id == 0; });
+    return ids;
+}
+
+// Of one side; empty if it has none.
+std::string buffLine(const Value& buffs, const char* label) {
     const auto tell = [](const Value& buff) {
         const Value name = CrossFightMod::getCrossFightTcCfg("TcCrossBuff", buff["itemId"])["Name"];
         return name.text(text("BUFF")) + " ×" + amount(buff["count"]);
     };
-    const std::string names = listed(filtered(crossFightBattleMod().getCrossFightBuff(), {{"showType", side}}), tell);
-    return names.empty() ? "" : "\n" + text(label, {{"{buffs}", names}});
+    const std::string names = listed(buffs, tell);
+    return names.empty() ? "" : text(label, {{"{buffs}", names}});
+}
+
+std::string buffsInBattle(int side, const char* label) {
+    const std::string line = buffLine(filtered(crossFightBattleMod().getCrossFightBuff(), {{"showType", side}}), label);
+    return line.empty() ? "" : "\n" + line;
+}
+
+std::string buffsForNextBattle() {
+    constexpr int ofTeams = 1;
+    const Value buffs = Value::table();
+    for (const auto& [id, count] : crossFightMod().getRoleData()["PvPRoleBuff"][ofTeams].fields())
+        if (count.integer() > 0) buffs.push({{"itemId", id.integer()}, {"count", count}});
+    return buffLine(buffs, "OWN_BUFFS");
+}
+
+// How the ministers of a team came out of the battle.
+Row teamRow(int team, const Value& reply) {
+    const Value members = crossFightMod().getFightData()["BattleAtkTeam"][team];
+    std::string fared;
+    for (int slot = 1; slot <= members.length(); slot++) {
+        const Value health = crossFightBattleMod().getCrossFightBattleBloorData(false, {false, team, slot}, true);
+        if (health[3].integer() == 0) continue;
+        fared += (fared.empty() ? "" : ", ") + ministerName(health[3]) + " " +
+                 percentConversion(getNumFormPrecision(health[2].number() * 100, 0));
+    }
+    const bool isWon = CrossFightBattleMod::getCrossFightBattleResult(1, team, reply) == 1;
+    return {.title = text("TEAM", {{"{num}", team}}), .detail = fared, .note = text(isWon ? "TEAM_WON" : "TEAM_LOST")};
 }
 
 void showResult(const Value& reply) {
     const Value awards = joined({reply["AwardList"]});
     const Value score = awards.remove(1)["Count"];
-    const Value values{{"{won}", crossFightMod().getFightData()["WinTeamNum"].integer()}, {"{score}", amount(score)}};
-    fightBox(CrossFightBattleMod::getCrossFightBattleResult(2, 0, reply) == 1,
-        {.text = text("RESULT", values) + buffsOf(1, "OWN_BUFFS") + buffsOf(2, "RIVAL_BUFFS"), .awards = awards});
+    std::vector<Row> rows;
+    if (awards.size() > 0) rows.push_back({.title = text("REWARDS"), .awards = awards});
+    for (int team = 1; team <= std::min(reply["TeamBattleResult"].length(), teamCount); team++)
+        rows.push_back(teamRow(team, reply));
+    const bool isWon = CrossFightBattleMod::getCrossFightBattleResult(2, 0, reply) == 1;
+    const Handle box = choiceBox({.title = common(isWon ? "VICTORY" : "DEFEAT"),
+        .text = text("RESULT", {{"{num}", amount(score)}}) + buffsInBattle(1, "OWN_BUFFS") +
+                buffsInBattle(2, "RIVAL_BUFFS"),
+        .rows = rows});
+    withFight(box, {.isOurs = isWon});
+}
+
+bool hasLineUp() {
+    for (const Value& team : getTeamMinisterId(LineUp::attacking).items())
+        if (ministersOf(team).size() > 0) return true;
+    return false;
 }
 
 Row enemyRow(const Value& enemy) {
+    const std::string refusal = hasLineUp() ? "" : text("NO_LINE_UP");
     return {.icon = Icon::player(enemy),
         .title = enemy["NickName"].text(common("NAMELESS")),
         .detail = text("POWER", {{"{num}", amount(enemy["FightPower"])}}),
-        .actions = {{text("ATTACK"), [enemy](const Done& done) { attack(enemy, done); }, Action::danger}}};
+        .actions = {{.label = text("ATTACK"),
+            .run = [enemy](const Done& done) { attack(enemy, done); },
+            .style = Action::danger,
+            .refusal = refusal}}};
 }
 
 // They wait until one of them is attacked, whatever the red dots say.
@@ -97,6 +151,7 @@ void showBattle(Sheet& sheet) {
     sheet.status(common("SCORE"), amount(role["GroupScore"]));
     sheet.status(filled(textsOf("CROSS_FIGHT")["STATUS"][now.status]), now.left > 0 ? formatTime(now.left) : "");
     const Value enemies = waitingEnemies();
+    if (const std::string buffs = buffsForNextBattle(); enemies.size() > 0 && !buffs.empty()) sheet.paragraph(buffs);
     sheet.rows(enemies, enemyRow);
     sheet.whenEmpty(text("NO_ENEMY"));
     sheet.button(reportsButton());
@@ -108,17 +163,11 @@ void showBattle(Sheet& sheet) {
                                    .refusal = whyNotNow(),
                                    .question = text("OTHERS_ASK")},
             priceOf(20604)));
-    const std::string refusal = whyNotNow();
+    const std::string refusal = whyNotFight();
     sheet.button({.label = text("SEARCH"),
         .run = [](Done done) { crossFightBattleMod().getSearchEnemyData(done); },
         .refusal = refusal.empty() && role["Vit"].integer() <= 0 ? text("NO_VITALITY") : refusal,
         .question = enemies.size() > 0 ? text("SEARCH_ASK") : ""});
-}
-
-Value ministersOf(const Value& team) {
-    const Value ids = joined({team});
-    ids.removeIf([](const Value& id) { return id == 0; });
-    return ids;
 }
 
 // They fill the teams in the order in which they were picked.
@@ -165,7 +214,8 @@ std::string whyNotNow() {
                                                                                                     : text("CLOSED");
 }
 
-std::string whyNotChallenge() { return waitingEnemies().size() > 0 ? text("ENEMY_WAITS") : whyNotNow(); }
+std::string whyNotFight() { return hasLineUp() ? whyNotNow() : text("NO_LINE_UP"); }
+std::string whyNotChallenge() { return waitingEnemies().size() > 0 ? text("ENEMY_WAITS") : whyNotFight(); }
 
 void attack(const Value& enemy, const Done& done) {
     const Value order = picked(enemy, {"AffairId", "EnemyGradeId"});

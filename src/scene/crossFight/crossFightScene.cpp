@@ -13,7 +13,10 @@
 #include "scene/page/price.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/store/buyButton.h"
+#include "tools/time.h"
 #include "value/lists.h"
+
+#include <algorithm>
 
 using namespace page;
 using namespace crossFight;
@@ -55,8 +58,21 @@ void openTemple(Done done) {
     crossFightEntryMod().getCrossFightTempleMainData(done.after([] { crossFightUi().createCrossFightTemple(); }));
 }
 
+// The stage, when it is, and who gets into a higher match by it.
+std::string aboutStage() {
+    const int stage = int(std::min<std::int64_t>(getCrossFightScheduleStage().stage, finalStage));
+    const auto [first, last] = getMatchStageIntervalTime(stage);
+    if (first.empty()) return {};
+    const Value values{{"{num}", stage}, {"{period}", getTimePeriod(first, last)}};
+    if (stage == finalStage) return text("FINAL", values);
+    const std::int64_t lastPromoted = CrossFightRankMod::lastPromotedRank();
+    const std::string promotion = lastPromoted > 0 ? " " + text("PROMOTES", {{"{num}", lastPromoted}}) : "";
+    return text("QUALIFYING", values) + promotion;
+}
+
 Tab rankingTab() {
     const auto show = [](Sheet& sheet) {
+        if (const std::string stage = aboutStage(); !stage.empty()) sheet.paragraph(stage);
         showRanking(sheet, {own()["GroupRankList"], own()["GroupRank"], own()["GroupScore"], {}, rankRow});
         sheet.button({.label = common("RANK_AWARDS"),
             .run = openRankAwards,
@@ -141,9 +157,9 @@ void showRewards(Sheet& sheet) {
     sheet.button({common("SHOP"), openShop, Action::plain});
 }
 
-// What the server has delivered with the entry, one box after the other.
+// What the server has delivered with the entry, one box after the other, and then who was the best of the hour.
 void showNotices(const Value& notices) {
-    if (notices.size() == 0) return;
+    if (notices.size() == 0) return offerHomage();
     const Value next = notices.remove(1);
     awardBox({.title = filled(textsOf("CROSS_FIGHT")["NOTICES"][next["AwardId"]]),
         .awards = next["AwardList"],

@@ -88,6 +88,12 @@ Tab hourTab() {
             }};
 }
 
+void offerHomage() {
+    if (crossFightHourMod().getCrossFightGetNeedHourGroupId() > 0 &&
+        crossFightHourMod().getCrossFightShowHoursListFlag())
+        openBox({.title = text("HOUR"), .tabs = {hourTab()}});
+}
+
 Tab voteTab() {
     return {.label = text("VOTES"), .show = showVotes, .fetch = fetchVotes, .hasDot = getVoteRed, .isShown = [] {
                 return getCrossFightScheduleStage().stage == finalStage;

@@ -11,10 +11,12 @@ page::Row rankRow(const Value& row);
 page::Tab battleTab();
 page::Tab lineUpTab();
 page::Tab hourTab();
+void offerHomage();    // opens the best of the last hour by itself, where something is to be done
 page::Tab voteTab();
 
 std::string whyNotNow();                                    // empty during the day's battles,
-std::string whyNotChallenge();                              // and, this one, while no opponent waits
+std::string whyNotFight();                                  // for who has a line-up,
+std::string whyNotChallenge();                              // and while no opponent waits
 void attack(const Value& enemy, const page::Done& done);    // {EnemyGradeId, perhaps AffairId}
 page::Action reportsButton();
 bool hasReportDot();

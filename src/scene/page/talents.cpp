@@ -8,7 +8,8 @@ namespace {
 std::string percentOf(double bonus) { return percentConversion(getNumFormPrecision(bonus * 100, 1)); }
 }
 
-std::string ownTalent(const StarBonus& bonus) { return bonus.own > 0 ? "+" + percentOf(bonus.own) : ""; }
+std::string bonusText(double fraction) { return fraction > 0 ? "+" + percentOf(fraction) : ""; }
+std::string ownTalent(const StarBonus& bonus) { return bonusText(bonus.own); }
 
 std::string sharedTalent(const StarBonus& bonus) {
     if (bonus.shared <= 0) return {};

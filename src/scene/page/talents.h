@@ -6,7 +6,8 @@
 #include <functional>
 
 namespace page {
-std::string ownTalent(const StarBonus& bonus);       // "+25%", behind his name or below his picture
+std::string bonusText(double fraction);              // "+25%"
+std::string ownTalent(const StarBonus& bonus);       // as such, behind his name or below his picture
 std::string sharedTalent(const StarBonus& bonus);    // "Wei Zhong's talent gives the whole team +10%."
 
 // A team's ministers with their own, and on a line of its own what they share.

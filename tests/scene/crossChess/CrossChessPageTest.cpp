@@ -48,6 +48,9 @@ TEST_F(CrossChessPageTest, ThePlayerSearchesFightsAndGoesUp) {
     press("Chests");
     confirm("Open");
     EXPECT_FALSE(sees("Bronze Chest"));
+    press("Floor");
+    EXPECT_TRUE(sees("Your health 800/1,000") && sees("More points in your next fights: 2"));
+    look("climb_condition");
     expectOwnsWhatTheServerSays();
 }
 
@@ -93,6 +96,8 @@ TEST_F(CrossChessPageTest, ATeamSharesItsMarks) {
     back();
     press("Climb");
     press("Search");
+    EXPECT_TRUE(sees("Marked, it also brings you 5,000 Silver. Your team gets 2,000 Silver."));
+    look("climb_found");
     press("Mark");
     press("Marks");
     EXPECT_TRUE(sees("Gate Guard"));

@@ -76,6 +76,19 @@ TEST_F(CrossContendPageTest, AStudyThatRunsOutIsSettledByItselfAndItsMinistersAr
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossContendPageTest, AStudyEndsByItselfOnceItsAcademyIsDrainedAndNobodyHasToRest) {
+    court().state("ContendAcademies")[1].set("Wisdom", 20);
+    beginStudy();
+    press("Study");
+    EXPECT_TRUE(sees("+10%"));
+    for (int second = 0; second < 125; second++) passTime(1000);
+    EXPECT_TRUE(sees("Wisdom +20"));
+    press("OK");
+    press("Ministers");
+    EXPECT_TRUE(sees("Resting 1")) << "who has been there before";
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(CrossContendPageTest, EachEndOfAStudyHasItsBoxesAndWaitsForThoseThatAreOpen) {
     const std::pair<int, std::vector<const char*>> cases[] = {
         {1, {"driven your ministers out", "gained nothing in the Village School"}}, {5, {"The academies have closed"}}};

@@ -18,11 +18,18 @@ protected:
             [](const Value& path, const Value&) { return path.text().starts_with("CrossFightActivity"); });
         court().block("CrossFightActivity").set("RedList", dots);
     }
+
+    // The best of the last hour greets whoever has not paid him homage.
+    void enterArena() {
+        visit("Tournament");
+        EXPECT_TRUE(sees("The best of the last hour"));
+        back();
+    }
 };
 }
 
 TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
-    visit("Tournament");
+    enterArena();
     press("Line-up");
     EXPECT_TRUE(sees("+15%") && sees("talent gives the whole team +5%"));
     look("tournament_line_up");
@@ -34,7 +41,8 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     look("tournament_battle");
     press("Marquis Wei", "Attack");
     EXPECT_EQ(sent(20605)["AtkTeamDataList"], "[[1,2,3,0,0],[],[],[],[]]");
-    EXPECT_TRUE(sees("Victory"));
+    EXPECT_TRUE(sees("Victory") && sees("Lin Yue 30%, Shen Bo 65%"));
+    look("tournament_victory");
     back();
     EXPECT_TRUE(sees("640") && sees("Search for an opponent."));
     press("Best of the Hour");
@@ -70,8 +78,34 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
     expectCleanVisits("Tournament");
 }
 
-TEST_F(CrossFightPageTest, NobodyLeadsBeforeTheDaysFirstHourIsOver) {
+TEST_F(CrossFightPageTest, TheBestOfTheHourGreetsUntilHeWasCheeredAndWorshipped) {
     visit("Tournament");
+    press("Cheer");
+    press("Worship");
+    backToPalace();
+    visit("Tournament");
+    EXPECT_FALSE(sees("The best of the last hour"));
+}
+
+TEST_F(CrossFightPageTest, NobodyFightsWithoutALineUp) {
+    court().block("FightRole").set("TeamData", Value::table());
+    enterArena();
+    press("Search");
+    EXPECT_EQ(timesSent(20603), 0);
+    EXPECT_EQ(lastToast(), "First choose your ministers under Line-up.");
+}
+
+TEST_F(CrossFightPageTest, AQualifyingStageTellsWhoIsPromoted) {
+    court().block("CrossFightActivity").set("ThirdStageStartTime", secToDate(Court::now() + 86400));
+    court().block("FightRole").merge({{"MatchId", 4}, {"MatchType", 2}});
+    enterArena();
+    press("Ranking");
+    EXPECT_TRUE(sees("Qualifying round 2") && sees("The first 10 get into a higher match."));
+    look("tournament_stage");
+}
+
+TEST_F(CrossFightPageTest, NobodyLeadsBeforeTheDaysFirstHourIsOver) {
+    enterArena();
     press("Best of the Hour");
     EXPECT_TRUE(sees("Lord Anping"));
     crossFightMod().setActivityData({{"HourGroupId", 1}});
@@ -81,7 +115,7 @@ TEST_F(CrossFightPageTest, NobodyLeadsBeforeTheDaysFirstHourIsOver) {
 }
 
 TEST_F(CrossFightPageTest, AnAttackIsReadAndAnswered) {
-    visit("Tournament");
+    enterArena();
     press("Reports");
     EXPECT_TRUE(sees("Your teams held out against Lord Anping"));
     look("tournament_reports");
@@ -100,7 +134,7 @@ TEST_F(CrossFightPageTest, AnAttackIsReadAndAnswered) {
 TEST_F(CrossFightPageTest, OlderReportsAreAskedForByTheEndOfTheNewerOnes) {
     const Value reports = court().written(20606)["FightBattleHistory"];
     while (reports.size() < 10) reports.push({{"ReportId", reports.size()}});
-    visit("Tournament");
+    enterArena();
     press("Reports");
     press("Next");
     EXPECT_EQ(sent(20606)["LastId"], 70);
@@ -109,7 +143,7 @@ TEST_F(CrossFightPageTest, OlderReportsAreAskedForByTheEndOfTheNewerOnes) {
 }
 
 TEST_F(CrossFightPageTest, VitalityIsRegainedAndOtherOpponentsAreFound) {
-    visit("Tournament");
+    enterArena();
     press("More Stamina");
     look("tournament_vitality");
     press("Buy");
@@ -126,7 +160,7 @@ TEST_F(CrossFightPageTest, VitalityIsRegainedAndOtherOpponentsAreFound) {
     look("tournament_others");
     EXPECT_TRUE(sees("Count Hai") && !sees("Lord Anping"));
     backToPalace();
-    visit("Tournament");
+    enterArena();
     press("Count Hai", "Attack");
     EXPECT_TRUE(sees("Your teams: War Drums ×2 Their teams: Banners ×1"));
     look("tournament_result");
@@ -140,10 +174,13 @@ TEST_F(CrossFightPageTest, BetweenTwoRunsTheTempleIsOpen) {
     court().block("CrossFightActivity").set("FightId", 1);
     visit("Tournament");
     press("Worship");
-    EXPECT_TRUE(sees("+20"));
+    EXPECT_TRUE(sees("Your homage was rewarded") && sees("20"));
     back();
     look("tournament_temple");
     EXPECT_TRUE(sees("Lord Anping"));
+    press("Earlier");
+    EXPECT_EQ(lastToast(), "There are no earlier champions.");
+    EXPECT_FALSE(sees("Earlier"));
 }
 
 TEST_F(CrossFightPageTest, BetweenTwoRunsOnlyNewsOfTheTempleCount) {
@@ -157,7 +194,7 @@ TEST_F(CrossFightPageTest, BetweenTwoRunsOnlyNewsOfTheTempleCount) {
 
 TEST_F(CrossFightPageTest, AnEnemyCanBeAttackedThoughTheServerListsNoRedDots) {
     listRedDots({});
-    visit("Tournament");
+    enterArena();
     press("Search");
     press("Marquis Wei", "Attack");
     EXPECT_TRUE(sees("Victory"));
@@ -166,7 +203,7 @@ TEST_F(CrossFightPageTest, AnEnemyCanBeAttackedThoughTheServerListsNoRedDots) {
 // Also after a sync, as the practice server goes by what is left.
 TEST_F(CrossFightPageTest, TheMarksOfStaminaAndVotesGoOutWithTheLastOfThem) {
     court().block("FightRole").set("Vit", 0);
-    visit("Tournament");
+    enterArena();
     press("Votes");
     EXPECT_TRUE(seesDot());
     const Value tickets = court().count(ITEMTYPE::ITEM_ACTIVITY, 12, 2062);
@@ -186,7 +223,7 @@ TEST_F(CrossFightPageTest, TheChampionClaimsTheOutfitWhileTheAwardsLast) {
     run.set("FourStageEndTime", run["FourStageStartTime"]);
     listRedDots(Value::list({CROSS_FIGHT_PVP::RED_POINT::CLOTHES}));
     court().block("FightRole").set("GroupScore", 2000);
-    visit("Tournament");
+    enterArena();
     press("Ranking");
     look("tournament_ranking");
     press("Champions");
@@ -206,7 +243,7 @@ TEST_F(CrossFightPageTest, AReputationAwardIsClaimedAfterAQualifyingStageToo) {
             {"OpenTime", Value::list({"00:00:00", "01:00:00"})}});
     listRedDots(Value::list({CROSS_FIGHT_PVP::RED_POINT::RANK_AWARD}));
     court().block("FightRole").merge({{"MatchId", 1}, {"GroupScore", 0}});
-    visit("Tournament");
+    enterArena();
     press("Ranking");
     press("Rank Rewards");
     press("Reputation");

@@ -108,7 +108,8 @@ void ContendAcademyMod::moveIn(const Value& academy, const Value& chosen, Conten
     *isImpelled = role()["ImpelTime"] && dateToSec(role()["ImpelTime"]) >= impelledSince;
     contendLeaveMod().forgetEnd();
     records().ownAcademy.merge({{"AcademyType", chosen["AcademyType"]}, {"AcademyId", chosen["AcademyId"]},
-        {"Wisdom", academy["Wisdom"]}, {"Patience", role()["Patience"]}, {"OccupantId", academy["OccupantId"]}});
+        {"Patience", role()["Patience"]}, {"OccupantId", academy["OccupantId"]}});
+    takeWisdomLeft(academy);
     records().occupants.set(roleMod().getRid().text(), picked(role(), {"Patience"}));
     academy.merge({{"X", place.x}, {"Y", place.y}, {"AllianceStatus", ContendMapMod::player}, {"flag", true}});
     contendMapMod().markPoint(place, academy["OccupantId"], ContendMapMod::player);

@@ -10,10 +10,6 @@
 
 using namespace crossContend;
 
-namespace {
-std::int64_t ownStudyEnd() { return getCrossContendLeftTimes(ownStudy(), dataMod().getNowTime()).moment; }
-}
-
 bool ContendLeaveMod::noteStudyTime(const Value& reply) {
     const Value award = reply["OfflineAward"];
     if (award.size() == 0) return false;
@@ -23,7 +19,7 @@ bool ContendLeaveMod::noteStudyTime(const Value& reply) {
 
 bool ContendLeaveMod::takeEnd(const Value& reply) {
     if (role()["died"] || !noteStudyTime(reply)) return false;
-    if (!ending->ranOutAt) ending->ranOutAt = ownStudyEnd();
+    if (!ending->ranOutAt) ending->ranOutAt = ownStudyEnd().moment;
     route(reply);
     ending->waits = true;
     ending->award = reply["OfflineAward"];
@@ -73,7 +69,7 @@ void ContendLeaveMod::cleanUp(const Value& reason) {
     const Value academy = records().ownAcademy;
     if (academy["AcademyType"]) tellStudyOver(academy, {{"isSelf", 1}});
     if (academy["AcademyType"] && reason != withoutLoss) {
-        const std::string deathTime = secToDate(ending->ranOutAt.value_or(ownStudyEnd()));
+        const std::string deathTime = secToDate(ending->ranOutAt.value_or(ownStudyEnd().moment));
         for (const Value& id : role()["MinisterList"].items())
             contendMinisterMod().updataCrossContendLearnMinisterStatus(id, ContendMinisterMod::dead, deathTime);
         role().set("MinisterList", Value::table());

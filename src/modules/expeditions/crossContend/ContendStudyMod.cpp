@@ -52,11 +52,11 @@ void ContendStudyMod::takeCollection(const Value& reply, bool forwardly, Popup p
     takeRank(reply);
     tell("update_cross_contend_stage_award_redPoint");
     save(reply["AcademyAward"]);
+    takeWisdomLeft(reply["Academy"]);
     if (forwardly) {
         crossContendUi().crossContentLearnAwardPopup(popup, reply);
         tellOf(ownAcademy(), "update_cross_contend_map_chat");
         tell("update_cross_contend_time_earn_time_num");
-        records().ownAcademy.merge(picked(reply["Academy"], {"Wisdom"}));
     } else if (records().ownAcademy.size() > 0) {
         tellOf(ownAcademy(), "cross_contend_close_learn_map_my_endTime", {{"isSelf", 1}});
     }
@@ -111,7 +111,7 @@ void ContendStudyMod::getCrossContendUseLearnBuffInfoData(Callback<> done, int c
 }
 
 void ContendStudyMod::takeSpeedUp(const Value& reply) const {
-    records().ownAcademy.merge(picked(reply["Academy"], {"Wisdom"}));
+    takeWisdomLeft(reply["Academy"]);
     route(reply);
     tell("update_cross_contend_wisdom");
     seasonMod().takeSecondStage(

@@ -45,12 +45,12 @@ void CrossContendMod::updateData(const Value& reply) {
     if (const Value ministers = reply["AllMinisterData"])
         contendMinisterMod().updateCrossContendMinisterDate(ministers);
 
+    if (const Value academy = reply["AcademySelf"]) updateCrossContendAcademySelfDate(academy);
     const std::pair<const char*, Value*> replaced[] = {{"RankBuffCfg", &records.rankBuffs},
-        {"AcademySelf", &records.ownAcademy}, {"AcademyData", &records.academies}, {"OccupantDict", &records.occupants},
-        {"ActiveCfg", &records.passRows}, {"StudyProcessCfg", &records.studySteps},
-        {"FightProcessCfg", &records.fightSteps}, {"OfflineAward", &records.offlineAward},
-        {"AllianceRankData", &records.allianceRank}, {"PersonRankData", &records.personalRank},
-        {"RankRed", &kept->rankReds}};
+        {"AcademyData", &records.academies}, {"OccupantDict", &records.occupants}, {"ActiveCfg", &records.passRows},
+        {"StudyProcessCfg", &records.studySteps}, {"FightProcessCfg", &records.fightSteps},
+        {"OfflineAward", &records.offlineAward}, {"AllianceRankData", &records.allianceRank},
+        {"PersonRankData", &records.personalRank}, {"RankRed", &kept->rankReds}};
     for (const auto& [block, store] : replaced)
         if (reply[block]) *store = tableOr(reply[block]);
     if (const Value isRed = reply["MasterworkRed"]) records.bookRed = isRed;
@@ -79,6 +79,11 @@ void CrossContendMod::setCrossContendLastRecoverVitTime(const Value& remaining, 
     if (remaining) vitality.set("Remaining", remaining);
     records.fightRole.set("Vit", vitality);
     if (time) records.fightRole.set("LastRecoverVitTime", time);
+}
+
+void CrossContendMod::updateCrossContendAcademySelfDate(const Value& academy) {
+    records.ownAcademy = tableOr(academy);
+    records.wisdomToldAt = dataMod().getNowTime();
 }
 
 Value CrossContendMod::getCrossContendAcademyData(const Value& occupantId) const {

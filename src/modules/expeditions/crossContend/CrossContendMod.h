@@ -14,6 +14,7 @@ struct Records {
     Value passRows = Value::table(), studySteps = Value::table(), fightSteps = Value::table();
     Value personalRank = Value::table(), allianceRank = Value::table(), rankBuffs = Value::table();
     Value academyBuff, bookRed = false, posterFlag;
+    std::int64_t wisdomToldAt = 0;    // what the player's academy has left; it sinks from then on
 };
 }
 
@@ -45,7 +46,8 @@ public:
     void setCrossContendLastRecoverVitTime(const Value& remaining, const Value& time);    // none changes nothing
 
     Value getCrossContendAcademySelfDate() const { return records.ownAcademy; }    // empty while he studies nowhere
-    void updateCrossContendAcademySelfDate(const Value& academy = {}) { records.ownAcademy = tableOr(academy); }
+    void updateCrossContendAcademySelfDate(const Value& academy = {});
+    std::int64_t wisdomToldAt() const { return records.wisdomToldAt; }
     Value getCrossContendAcademy() const { return records.viewedAcademy; }
     void updateCrossContendAcademy(const Value& changes) { records.viewedAcademy.merge(changes); }
     Value academies() const { return records.academies; }

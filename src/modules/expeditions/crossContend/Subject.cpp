@@ -3,6 +3,7 @@
 #include "configs/CfgManager.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/crossContend/CrossContendUi.h"
 
 namespace crossContend {
@@ -20,6 +21,12 @@ void Subject::ask(int action, Value fields, Agreed agreed, Reply failed) {
 void Subject::save(const Value& awards) const { itemMod().saveAwardList(awards, itemsId()); }
 
 void Subject::takeGold(const Value& reply) { roleMod().updateResource("Golds", reply["GameGold"]); }
+
+void Subject::takeWisdomLeft(const Value& academy) {
+    if (!academy["Wisdom"]) return;
+    records().ownAcademy.set("Wisdom", academy["Wisdom"]);
+    records().wisdomToldAt = dataMod().getNowTime();
+}
 
 void Subject::toastText(const char* list, int position) {
     toast(cfgManager().contents("CROSS_CONTEND")[list][position].text());

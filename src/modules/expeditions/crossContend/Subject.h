@@ -20,6 +20,7 @@ protected:
 
     void save(const Value& awards) const;    // without showing them
     static void takeGold(const Value& reply);
+    static void takeWisdomLeft(const Value& academy);    // of the player's; untold it stays
     static void toastText(const char* list, int position);
     static void tell(const std::string& event, Value payload = {}) { eventManager().dispatchEvent(event, payload); }
     // Of one academy {AcademyType, AcademyId}: "event_2_5".

@@ -86,12 +86,16 @@ StudyEnd getCrossContendLeftTimes(const Value& study, std::int64_t now, Reckonin
         byWisdom < byPatience ? StudyEnd::wisdomDrawn : StudyEnd::patienceSpent, byWisdom == byPatience};
 }
 
+// By the moment at which the academy's wisdom was told: with the clock's, what is left would never get less.
+StudyEnd ownStudyEnd(Reckoning how) {
+    return getCrossContendLeftTimes(ownStudy(), crossContendMod().wisdomToldAt(), how);
+}
+
 std::optional<int> getCrossContendSpeedUpFlag(bool isTen, bool isItem, std::optional<int> count) {
     enum Warning { lastOne = 1, manyInVain, lastOfTen, lastItem, tooManyItems = 99 };
     constexpr int mostWarnedOf = 3;
-    const std::int64_t now = dataMod().getNowTime();
     const double interval = ratesOf(ownStudy()["AcademyType"]).seconds;
-    const double left = double(getCrossContendLeftTimes(ownStudy(), now, {.wisdomOnly = true}).moment - now);
+    const double left = double(ownStudyEnd({.wisdomOnly = true}).moment - dataMod().getNowTime());
     const int spent = isTen ? 10 : count.value_or(1);
     if (left >= interval * spent) return std::nullopt;
     if (isTen) return interval < interval * spent - left ? manyInVain : lastOfTen;

@@ -37,6 +37,7 @@ struct Reckoning {
     bool wisdomOnly = false;     // the moment is that at which the wisdom is drawn, whatever comes first
 };
 StudyEnd getCrossContendLeftTimes(const Value& study, std::int64_t now, Reckoning how = {});
+StudyEnd ownStudyEnd(Reckoning how = {});
 
 // The number of a warning, where the own academy has too little wisdom left for these speed-ups.
 std::optional<int> getCrossContendSpeedUpFlag(bool isTen, bool isItem = false, std::optional<int> count = {});

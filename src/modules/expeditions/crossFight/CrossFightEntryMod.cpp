@@ -116,6 +116,7 @@ void CrossFightEntryMod::getCrossFightTempleListData(int page, Reply done) {
             sortBy(champions, [](const Value& champion) { return -champion["Score"].number(); });
             activity().make("templeList").push(champions);
         }
+        if (reply["TempleRole"].size() == 0) activity().set("templeEnd", true);
         done(reply);
     };
     const auto failed = [before](const Value&) {
@@ -125,13 +126,13 @@ void CrossFightEntryMod::getCrossFightTempleListData(int page, Reply done) {
     sendWithoutId(20630, withIds(serverId, {{"PageSize", 1}, {"Page", role()["page"]}}), agreed, failed);
 }
 
-void CrossFightEntryMod::getCrossFightTempWishData(Reply done) {
+void CrossFightEntryMod::getCrossFightTempWishData(Callback<Value, Value> done) {
     ask(20631, picked(activity()["TempleRole"], {"RoleGuid", "ActivityId", "ServerId"}), {},
         [=, this](const Value& reply) {
             activity().make("WorshipRole").set("WorshipTimes", 1);
             setRed(RED_POINT::WORSHIP_TEMPLE, false);
             save(reply["AwardList"]);
-            done(ItemMod::getItemInfoDict(reply["AwardList"][1])["Count"]);
+            done(ItemMod::getItemInfoDict(reply["AwardList"][1])["Count"], reply["AwardList"]);
         });
 }
 

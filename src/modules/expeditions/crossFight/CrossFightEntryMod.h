@@ -16,8 +16,10 @@ public:
     Value getMainSceneAwardList(const Value& list = {});
 
     void getCrossFightTempleMainData(Reply done, Refused failed = {});
-    void getCrossFightTempleListData(int page, Reply done);    // page 0: the next
-    void getCrossFightTempWishData(Reply done);                // answers with the count of the award
+    void getCrossFightTempleListData(int page, Reply done);                  // page 0: the next
+    bool hasEarlierChampions() const { return !activity()["templeEnd"]; }    // as far as is known
+    // Answers with the count of the first award, and with all of them.
+    void getCrossFightTempWishData(Callback<Value, Value> done);
     void getCrossFightTempleClothes(const Value& itemId, Callback<> done);
 
     enum TempleButton { outfit = 1, worship = 4 };

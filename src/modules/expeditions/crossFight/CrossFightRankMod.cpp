@@ -104,10 +104,15 @@ void CrossFightRankMod::getRankAwardRed() {
 
 bool CrossFightRankMod::isShowPromotionBox() const {
     const std::int64_t rank = role()["GroupRank"].integer();
-    if (isFinal() || rank <= 0) return false;
-    for (const Value& match : matchesAbove(role()["MatchId"]).items())
-        if (rank <= match["UpRange"][2].integer()) return true;
-    return false;
+    return rank > 0 && rank <= lastPromotedRank();
+}
+
+std::int64_t CrossFightRankMod::lastPromotedRank() {
+    std::int64_t last = 0;
+    if (!isFinal())
+        for (const Value& match : matchesAbove(role()["MatchId"]).items())
+            last = std::max(last, match["UpRange"][2].integer());
+    return last;
 }
 
 Value CrossFightRankMod::getCurGroupAwardList(const Group& group) const {

@@ -14,7 +14,8 @@ public:
     void setHasGroupAward();
     void getRankAwardRed();    // works the red dot out anew
 
-    bool isShowPromotionBox() const;    // the player's rank promotes
+    bool isShowPromotionBox() const;           // the player's rank promotes
+    static std::int64_t lastPromotedRank();    // of his group; 0 where none does
     // The awards of a group's ranges, with the ticket in front of those that promote. They are changed in place.
     struct Group {
         Value awards = {}, ranges = {}, stage = {}, matchId = {};    // each else the player's own

@@ -55,6 +55,16 @@ TEST_F(ContestCalendarTest, AStudyEndsWithItsPatienceOrItsWisdom) {
     EXPECT_EQ(end({}), std::tuple(0, 2, true));
 }
 
+TEST_F(ContestCalendarTest, ADrainedAcademyEndsTheStudyHoweverLateItIsAsked) {
+    beginStudy();
+    own().set("Patience", 5000);
+    const std::int64_t end = dataMod().getNowTime() + 5700;
+    for (const char* now : {"2026-05-01 12:00:00", "2026-05-01 12:04:00", "2026-05-01 13:30:00"}) {
+        setNow(now);
+        EXPECT_TRUE(ownStudyEnd().moment == end && ownStudyEnd().cause == StudyEnd::wisdomDrawn) << now;
+    }
+}
+
 TEST_F(ContestCalendarTest, SpeedUpsThatWouldBeSpentInVainAreWarnedOf) {
     beginStudy();
     own().set("OccupantTime", "2026-05-01 12:00:00");
