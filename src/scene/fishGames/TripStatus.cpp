@@ -34,7 +34,7 @@ void addKind(Group& card, float x, const Value& kind) {
         std::min({room / std::max(picture->width(), 1.f), tallest / std::max(picture->height(), 1.f), 1.f}));
     const Value gains = FishBoardMod::getFishGamesGetLostList(id, isBomb ? 0 : kind["CostPower"].integer());
     const std::string worth = isBomb ? text("TAKES_ALL_NEAR") : isStory ? "?" : gains[1][2].text();
-    page::addFitted(card, {x, 20}, room, worth, {.size = 20, .colour = 17, .isBold = true}, 0.5f);
+    page::addFitted(card, {x, 20}, Size{room, 40}, worth, {.size = 20, .colour = 17, .isBold = true}, 0.5f);
     card.add<Image>("glyph_bolt", 18.f, 18.f)->setXY(x - 14, 46);
     addText(card, {x + 8, 46}, gains[gains.length()][2].text(), {.size = 18, .colour = 4});
 }
