@@ -1,5 +1,7 @@
 // The searches find the same affairs in turn. Every attack takes the same health, and no power comes back with time.
+// Buffs double what a hit scores and what a box holds.
 #include "practice/dailyEvents.h"
+#include "practice/fixedReply.h"
 #include "tools/lists.h"
 
 #include <algorithm>
@@ -84,6 +86,15 @@ Value attack(Court& court, const Value& fields) {
     return {{"AffairContent", target.copy()}, {"BattleInfo", battle}};
 }
 const PracticeRule attackNpc(16556, attack), attackPlayer(16559, attack);
+
+const PracticeRule openBox(16557, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 16557, fields), found = reply["PropInfo"],
+                buffs = own(court)["Buff"];
+    if (!found || buffs["2"].integer() <= 0) return reply;
+    buffs.add("2", -1);
+    found.merge({{"IsBuff", 1}, {"AwardList", joined({found["AwardList"], court.give(found["AwardList"])})}});
+    return reply;
+});
 
 const PracticeRule mark(16553, [](Court& court, const Value& fields) -> Value {
     const Value marks = climb(court).make("Marks");

@@ -16,8 +16,6 @@
 #include "tools/time.h"
 #include "value/lists.h"
 
-#include <algorithm>
-
 using namespace page;
 using namespace crossFight;
 
@@ -60,7 +58,8 @@ void openTemple(Done done) {
 
 // The stage, when it is, and who gets into a higher match by it.
 std::string aboutStage() {
-    const int stage = int(std::min<std::int64_t>(getCrossFightScheduleStage().stage, finalStage));
+    const std::int64_t now = getCrossFightScheduleStage().stage;
+    const int stage = now == afterFinalStage ? finalStage : int(now);
     const auto [first, last] = getMatchStageIntervalTime(stage);
     if (first.empty()) return {};
     const Value values{{"{num}", stage}, {"{period}", getTimePeriod(first, last)}};

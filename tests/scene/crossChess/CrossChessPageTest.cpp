@@ -51,6 +51,10 @@ TEST_F(CrossChessPageTest, ThePlayerSearchesFightsAndGoesUp) {
     press("Floor");
     EXPECT_TRUE(sees("Your health 800/1,000") && sees("More points in your next fights: 2"));
     look("climb_condition");
+    court().state("ChessAffairs").merge({{1, {{"AffairType", 2}}}});
+    press("Search");
+    confirm("Open");
+    EXPECT_FALSE(sees("More inside the next boxes"));
     expectOwnsWhatTheServerSays();
 }
 

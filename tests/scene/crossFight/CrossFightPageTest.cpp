@@ -80,6 +80,7 @@ TEST_F(CrossFightPageTest, ThePlayerLinesUpFightsCheersAndVotes) {
 
 TEST_F(CrossFightPageTest, TheBestOfTheHourGreetsUntilHeWasCheeredAndWorshipped) {
     visit("Tournament");
+    look("tournament_hour");
     press("Cheer");
     press("Worship");
     backToPalace();
