@@ -4,6 +4,7 @@
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 
 #include <algorithm>
 #include <cmath>
@@ -78,16 +79,15 @@ const PracticeRule appoint(21706, [](Court& court, const Value& fields) {
     return reply;
 });
 
-// The cities yield by the hour, and their stores hold a day of it. The first hour has passed when a ruler comes.
+// The cities yield by the hour, and their stores hold eight hours of it.
 const PracticeRule collect(21707, [](Court& court, const Value&) -> Value {
-    constexpr std::int64_t hour = 3600, longest = 24 * hour;
-    const Value stores = court.state("TradeStores"), emptied = stores["EmptiedAt"];
-    const std::int64_t since = emptied ? std::min(Court::now() - emptied.integer(), longest) : hour,
+    constexpr std::int64_t hour = 3600, longest = 8 * hour;
+    const std::int64_t since = std::min(Court::now() - dateToSec(own(court)["TradeGoldStartTime"]), longest),
                        coins = own(court)["SpeedSum"].integer() * since / hour;
     if (coins < 1) return Court::refusal("Your cities have no coins for you yet.");
-    stores.set("EmptiedAt", Court::now());
+    own(court).set("TradeGoldStartTime", secToDate(Court::now()));
     own(court).add("TradeGold", coins);
-    return {{"TradeRoleData", picked(own(court), {"TradeGold"})}};
+    return {{"TradeRoleData", picked(own(court), {"TradeGold", "TradeGoldStartTime"})}};
 });
 
 const PracticeRule build(21708, [](Court& court, const Value& fields) -> Value {
@@ -225,6 +225,19 @@ void tellNews(const Court& court) {
     voyage(court).set("CrossTradeSeaRoleMoraleInfo", {{"CityId", moralePort}});
 }
 
+// The pirates take half of each kind of goods.
+Value raid(const Court& court) {
+    constexpr int pirates = 9004;
+    const Value taken = Value::table();
+    for (const auto& [goodsId, held] : hand(court)["Items"].fields())
+        if (const std::int64_t half = (held[1].integer() + 1) / 2; half > 0) {
+            held.set(1, held[1].integer() - half);
+            taken.push(Value::list({goodsId.integer(), half}));
+        }
+    return {{"EventType", pirates}, {"EventId", 1}, {"EventStatus", 1},
+        {"EventData", Value::list({0, 0, 0, 0, Value::list({taken})})}};
+}
+
 const PracticeRule sailOn(21737, [](Court& court, const Value& fields) -> Value {
     constexpr int lastRound = 5, crossing = 2;
     if (hand(court)["IsConcludeHand"] == 1 || hand(court)["RoundId"] == lastRound) {
@@ -237,7 +250,11 @@ const PracticeRule sailOn(21737, [](Court& court, const Value& fields) -> Value 
     hand(court).set("CityId", fields["CityId"]);
     const Value broker{{"EventType", SEA_TRADE::EVENT_ID_CFG::PINCE_PENNIES}, {"EventId", 1}, {"EventStatus", 0},
         {"EventData", Value::list({0, 0, -10, -10})}};
-    voyage(court).set("CrossTradeSeaRoleEvent", hand(court).add("RoundId", 1) == 2 ? broker : Value::table());
+    const std::int64_t round = hand(court).add("RoundId", 1).integer();
+    const Value event = round == 2 ? broker : round == 3 ? raid(court) : Value::table();
+    voyage(court).set("CrossTradeSeaRoleEvent", event);
+    if (event["EventType"])
+        hand(court).make("EventStats").add(event["EventType"].text() + "-" + event["EventId"].text(), 1);
     hand(court).merge({{"ReduceMorale", crossing}, {"Morale", hand(court)["Morale"].integer() - crossing}});
     tellNews(court);
     return voyage(court);

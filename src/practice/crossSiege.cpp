@@ -1,6 +1,6 @@
 // The periods follow the player, not the clock: the deployment begins with his sign-up, and the first battle once he
 // has deployed for the third day; the awards follow when no city of another server stands. Every attack hits, and
-// brigands come when the first city has fallen.
+// brigands come when the first city has fallen. As the siege is over after one battle, its chests count for all days.
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "practice/PracticeRule.h"
 #include "practice/clock.h"
@@ -28,6 +28,12 @@ Value standing(const Court& court) {
         {"ActivityPeriod", siege(court)["ActivityPeriod"]}, {"SceneData", scene}, {"MinisterDataList", entries(court)}};
 }
 
+// Their vitality lights the entrance before the player has seen the battlefield.
+void tellAttackers(const Court& court) {
+    if (siege(court)["ActivityPeriod"] == FIRST_BATTLE)
+        cache(court).set("VitList", filtered(entries(court), {{"RoundId", 1}, {"FightType", 1}}).copy());
+}
+
 // None if the minister is not in the siege, or has too little.
 Value changeVitality(const Court& court, const Value& ministerId, int by) {
     const Value entry = findById(entries(court), "MinisterId", ministerId);
@@ -35,6 +41,7 @@ Value changeVitality(const Court& court, const Value& ministerId, int by) {
         std::max(dateToSec(entry["VitBaseTime"]), Court::now() - fullVitality * secondsForOne) - by * secondsForOne;
     if (!entry || base > Court::now()) return {};
     entry.merge({{"VitBaseTime", secToDate(base)}, {"Vit", (Court::now() - base) / secondsForOne}});
+    tellAttackers(court);
     return entry;
 }
 
@@ -86,6 +93,17 @@ const PracticeRule signUp(15702, [](Court& court, const Value&) {
     return standing(court);
 });
 
+// Those whom the player has not placed go where nobody stands.
+void fillEmptyDays(const Court& court) {
+    const auto on = [&](const Value& day) { return filtered(entries(court), {{"RoundId", day}}); };
+    for (const int day : {1, 2, 3}) {
+        if (on(day).size() > 0) continue;
+        const Value spare = filter(entries(court),
+            [&](const Value& entry) { return entry["IsDefaultDeploy"] == 1 && on(entry["RoundId"]).size() > 1; });
+        if (spare[1]) spare[1].merge({{"RoundId", day}, {"FightType", 1}});
+    }
+}
+
 const PracticeRule deploy(15704, [](Court& court, const Value& fields) {
     for (const Value& entry : filtered(entries(court), {{"RoundId", fields["RoundId"]}}).items())
         entry.set("IsDefaultDeploy", 1);
@@ -94,8 +112,10 @@ const PracticeRule deploy(15704, [](Court& court, const Value& fields) {
             if (const Value entry = findById(entries(court), "MinisterId", id))
                 entry.merge(
                     {{"IsDefaultDeploy", 0}, {"RoundId", fields["RoundId"]}, {"FightType", type}, {"FightSeat", seat}});
+    fillEmptyDays(court);
     if (fields["RoundId"] == 3) {
         siege(court).set("ActivityPeriod", FIRST_BATTLE);
+        tellAttackers(court);
         practiceClock::begin(siege(court)["CrossSiegeActivity"], "FirstBattleStartTime");
     }
     return standing(court);

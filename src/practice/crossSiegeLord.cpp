@@ -17,13 +17,23 @@ Value attackers(const Court& court) { return ownOf(court)["AtkTeams"][1]; }
 Value teamsOf(const Court& court) { return joined({ownOf(court)["AtkTeams"], ownOf(court)["DefTeams"]}); }
 Value teamOf(const Court& court, const Value& fields) { return findById(teamsOf(court), "TeamId", fields["TeamId"]); }
 
-// Health stays with a minister who leaves his team.
-Value healthOf(const Court& court, const Value& id) { return court.state("ConquestHealth")[id].integer(fullHealth); }
+// Health stays with a minister who leaves his team. Whoever is down stands again after a while.
+Value revivalOf(const Court& court, const Value& id) { return court.state("ConquestRevival")[id]; }
+
+Value healthOf(const Court& court, const Value& id) {
+    const std::int64_t health = court.state("ConquestHealth")[id].integer(fullHealth);
+    return health == 0 && revivalOf(court, id).integer() <= Court::now() ? fullHealth : health;
+}
 
 void setHealth(const Court& court, const Value& id, std::int64_t health) {
+    constexpr int secondsDown = 1800;
     court.state("ConquestHealth").set(id, std::clamp<std::int64_t>(health, 0, fullHealth));
+    court.state("ConquestRevival").set(id, health > 0 ? Value() : Value(Court::now() + secondsDown));
     for (const Value& team : teamsOf(court).items())
-        if (const Value one = memberOf(team, id)) one.set(member::hp, healthOf(court, id));
+        if (const Value one = memberOf(team, id)) {
+            one.set(member::hp, healthOf(court, id));
+            one.set(member::revival, revivalOf(court, id));
+        }
 }
 
 // The reply with all that the client keeps of the player.
@@ -34,6 +44,7 @@ Value withState(const Court& court, const Value& reply = Value::table()) {
         const bool isInTeam =
             filter(teamsOf(court), [&](const Value& team) { return bool(memberOf(team, id)); }).size() > 0;
         records.push({{"MinisterId", id}, {"FightPower", minister["FightPower"]}, {"MaxHP", fullHealth}, {"HP", health},
+            {"RefreshTime", revivalOf(court, id)},
             {"MinisterStatus", health == 0 ? (isInTeam ? downInTeam : downIdle)
                                : isInTeam  ? inTeam
                                            : idle}});
@@ -144,13 +155,21 @@ const PracticeRule march(20211, [](Court& court, const Value& fields) {
         .copy();
 });
 
+Value byId(const Value& ministers) {
+    const Value copies = Value::record({});
+    for (const Value& one : ministers.items()) copies.set(one[member::id].text(), one.copy());
+    return copies;
+}
+
 Value win(Court& court, int action, const Value& tile) {
     const Value reply = fixedReplies::booked(court, action, {}), own = ownOf(court);
     own.add("PersonScore", reply["AddedScore"]);
     own.add("Coin", reply["AddedCoin"]);
     own.add("Prestige", reply["AddedPrestige"]);
+    reply.set("AtkMinisters", byId(attackers(court)["Ministers"]));
     if (const Value first = filter(attackers(court)["Ministers"], [](const Value& one) { return !isDown(one); })[1])
         setHealth(court, first[member::id], first[member::hp].integer() - fullHealth / 2);
+    reply.set("AtkMinistersResult", byId(attackers(court)["Ministers"]));
     reply.set("PointInfo", tile);
     return reply;
 }
@@ -186,6 +205,18 @@ const PracticeRule fight(20213, [](Court& court, const Value& fields) {
     return withState(court, reply);
 });
 
+// Fortresses strengthen the country that holds them.
+const PracticeRule tellBuffs(20227, [](Court& court, const Value&) {
+    constexpr int ofFortress = 1, ofHour = 3;
+    const Value map = court.tables()["TcCrossSiegelordMap1"], reply = court.fixedReply(20227);
+    const Value fortresses = filter(court.block("ConquestTiles"), [&](const Value& tile) {
+        return tile["Owner"] == ownSeat && map["x" + tile["X"].text() + "y" + tile["Y"].text()]["TerrainId"] == 2;
+    });
+    reply.set("SiegelordCountryBuff",
+        Value::list({Value::list({ofHour, Court::now() + 3600, 1}), Value::list({ofFortress, 0, fortresses.size()})}));
+    return reply;
+});
+
 const PracticeRule noticeRead(20228, [](Court& court, const Value& fields) {
     court.block("ConquestTips").set(fields["TipsType"], Value::table());
     return Value::record({});
@@ -200,7 +231,8 @@ const PracticeRule mark(20217, [](Court& court, const Value& fields) {
 
 const PracticeRule unmark(20218, [](Court& court, const Value& fields) {
     const Value tags = ownOf(court)["PointTags"], place = placeOf(fields);
-    if (const int position = positionOf(tags, {{"X", place["X"]}, {"Y", place["Y"]}})) tags.remove(position);
+    if (const int position = positionOf(tags, {{"X", place["X"]}, {"Y", place["Y"]}, {"Name", fields["Name"]}}))
+        tags.remove(position);
     return Value::record({});
 });
 

@@ -1,6 +1,7 @@
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeCityMod.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeTeamMod.h"
 #include "modules/expeditions/crossSeaTrade/rates.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/crossSeaTrade/CrossSeaTradeUi.h"
 #include "scene/crossSeaTrade/tradeTabs.h"
 #include "scene/dailyEvent/teams.h"
@@ -10,6 +11,9 @@
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "tools/lists.h"
+#include "tools/time.h"
+
+#include <algorithm>
 
 using namespace page;
 using namespace crossSeaTrade;
@@ -136,9 +140,23 @@ void collect(const Done& done) {
     cities().getHangUpReward(done.after(tellGain));
 }
 
+// The cities fill their stores until somebody collects, but only so many hours long.
+void showStores(Sheet& sheet) {
+    constexpr std::int64_t hour = 3600;
+    const Value start = role()["TradeGoldStartTime"];
+    if (!start || !cities().judgeHangUpStatus()) return;
+    const std::int64_t longest = hour * getConstantValue("TRADE_GOLD_MAX_TIME").integer(),
+                       full = momentOf(start) + longest,
+                       filled = std::clamp<std::int64_t>(longest - (full - dataMod().getNowTime()), 0, longest);
+    sheet.status(text("IN_STORES"), amount(saturated(role()["SpeedSum"].number() * double(filled) / hour)));
+    if (filled < longest) sheet.countdown(text("FULL_IN"), full);
+    else sheet.status(text("STORES_FULL"));
+}
+
 void showCities(Sheet& sheet) {
     sheet.status(text("COIN"), amount(crossSeaTradeMod().getTradeCoinCount()));
     sheet.status(text("YIELD"), amount(role()["SpeedSum"]));
+    showStores(sheet);
     sheet.rows(getCrossTcSeaTradeCfg("TcTradeCity"), cityRow);
     sheet.button({.label = text("COLLECT"),
         .run = collect,
@@ -196,6 +214,10 @@ Tab teamsTab() {
 
 void CrossSeaTradeUi::cityRateChange(const Value& change) {
     if (!change) return;
+    constexpr int unchanged = 3;
+    const Value ofThis = change["ThisCityData"];
+    const bool changedCity = change["ChangeCityList"].size() > 0 || ofThis["OldCityTate"] != ofThis["NewCityTate"];
+    if (change["Type"] == unchanged && !changedCity) return;
     const auto line = [](const std::string& name, const Value& before, const Value& after) {
         return tradePage::text("RATE_CHANGE", {{"{name}", name}, {"{old}", amount(before)}, {"{new}", amount(after)}});
     };

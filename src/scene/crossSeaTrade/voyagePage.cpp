@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossSeaTrade/settlement.h"
 #include "modules/timed/tableRows.h"
 #include "scene/crossSeaTrade/tradeTabs.h"
+#include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "tools/lists.h"
@@ -65,6 +66,14 @@ Row goodsRow(const Value& goods) {
         .actions = {dealButton(id, Side::selling), dealButton(id, Side::buying)}};
 }
 
+// {goods, how many} each
+std::string takenByPirates() {
+    if (voyage().getSeaTradePiratesNotGoodsFlag()) return "";
+    const std::string taken = listed(role()["CrossTradeSeaRoleEvent"]["EventData"][5][1],
+        [](const Value& goods) { return amount(goods[2]) + " " + goodsName(goods[1]); });
+    return text("PIRATES_TOOK", {{"{goods}", taken}});
+}
+
 void showEvent(Sheet& sheet) {
     constexpr int accept = 1, decline = 2;
     const Value row = voyage().getTcCrossTradeSeaEventCfg(), offer = voyage().getCrossTradeShowDealEventFlag();
@@ -75,6 +84,8 @@ void showEvent(Sheet& sheet) {
     };
     Row shown{
         .icon = Icon::picture("mark_bell"), .title = row["Name"].text(text("EVENT")), .detail = row["Desc"].text()};
+    if (const std::string taken = takenByPirates(); !taken.empty())
+        shown.detail += (shown.detail.empty() ? "" : "\n") + taken;
     if (offer) shown.actions = {{text("DECLINE"), choose(decline), Action::plain}, {text("ACCEPT"), choose(accept)}};
     sheet.row(shown);
 }
@@ -98,7 +109,16 @@ void showSettlement() {
     for (const Value& sold : getCrossSeaTradeAllSellDetail().items())
         lines += "\n" + text("SOLD", {{"{count}", amount(sold["num"])}, {"{name}", goodsName(sold["id"])},
                                          {"{num}", amount(sold["money"])}});
-    notice({.title = text("VOYAGE_OVER"), .text = lines});
+    const std::string met = listed(getCrossSeaTradeSettlementEvent(),
+        [](const Value& event) { return event[1].text() + (event[2].integer() > 1 ? " ×" + amount(event[2]) : ""); });
+    if (!met.empty()) lines += "\n" + text("EVENTS_MET", {{"{events}", met}});
+    const std::array<Grade, 3> grades = getCrossSeaTradeSettlementValue();
+    const char* const graded[] = {"LUCK", "PORTS", "PROFIT"};
+    std::string marks;
+    for (std::size_t place = 0; place < grades.size(); place++)
+        marks += (marks.empty() ? "" : ", ") + text(graded[place]) + ": " +
+                 textsOf("CROSS_SEA_TRADE")["PAGE"]["GRADES"][int(grades[place])].text();
+    notice({.title = text("VOYAGE_OVER"), .text = lines + "\n" + marks});
 }
 
 void sailTo(const Value& cityId, const Done& done) {

@@ -25,9 +25,12 @@ std::string whyNotAttack(const Value& city) {
 }
 
 Row targetRow(const Value& serverId, const std::string& name, const Value& city) {
+    const CrossSiegeFightMod& fights = crossSiegeFightMod();
+    const Value toResume = fights.getCrossSiegeBattleStat();
+    const std::string walls = text("WALLS", {{"{num}", amount(city["HP"])}, {"{most}", amount(city["MaxHP"])}});
     return {.icon = Icon::picture("glyph_wall"),
         .title = name,
-        .detail = text("WALLS", {{"{num}", amount(city["HP"])}, {"{most}", amount(city["MaxHP"])}}),
+        .detail = toResume && toResume == fights.battleAt(serverId) ? walls + "\n" + text("FIGHT_GOES_ON") : walls,
         .actions = {{.label = text("BESIEGE"),
             .run = [serverId] { openFight(serverId, reloadMap); },
             .style = Action::danger,

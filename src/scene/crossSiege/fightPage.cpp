@@ -88,6 +88,19 @@ void openRanks(const Value& serverId) {
             ranksOf("DEFENDERS", CrossSiegeDeployMod::defending)}});
 }
 
+// The next defender or brigand begins a new battle, and the mercenaries of the last one leave.
+Action callButton(const Value& serverId) {
+    const bool isCity = !areBrigands(serverId);
+    const bool losesOffer =
+        fights().checkShowCrossSiegeCallTipsBox() && crossSiegeBrigandMod().checkAoeAtkIsBrigandOrPlayer() == !isCity;
+    const auto call = [=](const Done& done) {
+        if (losesOffer) fights().setShowCallTipsBoxFlag(true);
+        if (isCity) fights().callDefMinister(serverId, done);
+        else fights().callBrigand(done);
+    };
+    return {.label = text("CALL"), .run = call, .question = losesOffer ? text("CALL_ASK") : ""};
+}
+
 void showFight(Sheet& sheet, const Value& serverId) {
     const bool isCity = !areBrigands(serverId);
     const Value city = isCity ? fights().getSeigeCityInfoWithServerId(serverId) : crossSiegeBrigandMod().city();
@@ -99,13 +112,9 @@ void showFight(Sheet& sheet, const Value& serverId) {
     sheet.rows(
         fights().getTodayAtkMinisterList(), [serverId](const Value& entry) { return attackerRow(serverId, entry); });
     offerMercenary(sheet, serverId);
-    const auto call = [serverId, isCity](Done done) {
-        if (isCity) fights().callDefMinister(serverId, done);
-        else fights().callBrigand(done);
-    };
     const auto retreat = [serverId](const Done& done) { fights().crossSiegeRetreat(serverId, done.thenClose()); };
     if (isCity) sheet.button({common("RANKING"), [serverId] { openRanks(serverId); }, Action::plain});
-    if (!battle) sheet.button({text("CALL"), call});
+    if (!battle) sheet.button(callButton(serverId));
     else if (isCity) sheet.button({text("RETREAT"), retreat, Action::plain});
 }
 }

@@ -35,19 +35,26 @@ Value squadOf(int day, CrossSiegeDeployMod::FightType type) {
     return idsOf(squad);
 }
 
+// Whom the player has placed on another day stays there until he is taken out of that squad.
+std::string whyNotOn(int day, const Value& ministerId) {
+    const Value entry = deployment().getSiegeMinisterInfo(ministerId);
+    const bool isFree = entry["IsDefaultDeploy"] != 0 || entry["RoundId"] == day;
+    return isFree ? "" : text("ON_OTHER_DAY", {{"{num}", entry["RoundId"]}});
+}
+
 void deploy(int day, const Done& done) {
-    const Value free = idsOf(filter(deployment().getSiegeMinisterArrangeList(),
-        [day](const Value& entry) { return entry["IsDefaultDeploy"] != 0 || entry["RoundId"] == day; }));
+    const Value all = idsOf(deployment().getSiegeMinisterArrangeList());
     const auto picking = [day](const char* title, const Value& among, CrossSiegeDeployMod::FightType type, int least) {
         return Picking{.title = text(title),
             .among = among,
             .noteOf = [](const Value& id) { return amount(deployment().getSiegeMinisterInfo(id)["FightPower"]); },
+            .refusalOf = [day](const Value& id) { return whyNotOn(day, id); },
             .least = least,
             .most = among.size(),
             .marked = filter(squadOf(day, type), [&](const Value& id) { return containsId(among, id); })};
     };
-    pickMinisters(picking("ATTACKERS", free, CrossSiegeDeployMod::attacking, 1), [=](const Value& attackers) {
-        const Value others = filter(free, [&](const Value& id) { return !containsId(attackers, id); });
+    pickMinisters(picking("ATTACKERS", all, CrossSiegeDeployMod::attacking, 1), [=](const Value& attackers) {
+        const Value others = filter(all, [&](const Value& id) { return !containsId(attackers, id); });
         pickMinisters(picking("DEFENDERS", others, CrossSiegeDeployMod::defending, 0),
             [=](const Value& defenders) { deployment().deployCrossSiegeSquad(day, attackers, defenders, done); });
     });

@@ -35,12 +35,25 @@ void showAchievementsOf(Sheet& sheet, int taskClass, const char* heading) {
                                 .heading = text(heading)});
 }
 
-Row specialStepRow(const Value& step) {
+Row milestoneRow(const Value& step) {
     const Value row = SiegeLordAchieveMod::specialRow(), type = row["TaskType"];
     const std::int64_t index = step["index"].integer(), goal = row["CountData"][index].integer();
-    return taskRow(taskName(SiegeLordAchieveMod::getSiegeLordAchievementTaskTypeCfg(type, SPECIAL_SIEGE_LORD), goal),
+    Row shown = taskRow(
+        taskName(SiegeLordAchieveMod::getSiegeLordAchievementTaskTypeCfg(type, SPECIAL_SIEGE_LORD), goal),
         {siegeLordAchieveMod().specialProgress(), goal}, row["AwardList"][index], StepState(step["status"].integer()),
         [type, index](Done done) { siegeLordAchieveMod().requestSpecialAchieveRewared(type, index, done); });
+    for (Action& claim : shown.actions) claim.refusal = actionLock();
+    return shown;
+}
+
+// They can be neither fetched nor claimed in a truce, so what was not fetched before one is not known.
+void showMilestones(Sheet& sheet) {
+    if (!SiegeLordAchieveMod::specialRow() || !battleLock().empty()) return;
+    sheet.heading(text("SPECIAL"));
+    if (const std::string truce = actionLock(); !truce.empty()) sheet.paragraph(truce);
+    if (isToday(event()["EndTime"])) sheet.paragraph(text("LAST_MILESTONES"));
+    if (sheet.fetched["hasSpecial"] || own()["PersonSpecialAchieveList"])
+        sheet.rows(siegeLordAchieveMod().sortSiegeLordSpecialAchievementTask2().first, milestoneRow);
 }
 
 void showPassCard(Sheet& sheet) {
@@ -71,10 +84,16 @@ Row royalStageRow(const Value& stage) {
     return row;
 }
 
+void showRoyalRanking(Sheet& sheet) {
+    showRanking(
+        sheet, {.rows = own()["RoyalRankList"], .myRank = own()["RoyalRank"], .myScore = own()["TodayRoyalScore"]});
+}
+
 void showRoyalAwards(Sheet& sheet) {
     const Value rank = own()["RoyalRank"];
     sheet.status(common("MY_RANK"), rank.integer() > 0 ? amount(rank) : common("UNRANKED"));
     sheet.rows(crossSiegeLordMod().getCfgData()["TbCrossSiegelordRoyalAward"], royalStageRow);
+    sheet.button(boxButton(common("RANKING"), {.show = showRoyalRanking}));
     if (crossSiegeLordMod().checkActivityInAward() && own()["HasRoyalAward"].integer() == 0 &&
         isRanked(rank, crossSiegeLordMod().getActivityData()["RoyalRangeList"]))
         sheet.button(
@@ -127,10 +146,7 @@ void showAwards(Sheet& sheet) {
     sheet.status(common("SCORE"), amount(own()["PersonScore"]));
     showAchievementsOf(sheet, SIGLE_SIEGE_LORD, "OWN");
     showAchievementsOf(sheet, ALLIES_SIEGE_LORD, "ALLIED");
-    if (sheet.fetched["hasSpecial"] && SiegeLordAchieveMod::specialRow()) {
-        sheet.heading(text("SPECIAL"));
-        sheet.rows(siegeLordAchieveMod().sortSiegeLordSpecialAchievementTask2().first, specialStepRow);
-    }
+    showMilestones(sheet);
     sheet.button(boxButton(common("PASS"), {.show = showPassCard, .hasDot = [] { return isRed("Active"); }}));
     sheet.button(boxButton(common("RANKING"), {.show = showPlayers, .fetch = fetchPlayers, .hasDot = hasRankingDot}));
     sheet.button(boxButton(text("TO_CITY"),
@@ -138,7 +154,6 @@ void showAwards(Sheet& sheet) {
     sheet.button(exchangeButton());
 }
 
-// The special achievement cannot be had during a truce.
 void fetchAwards(const Done& done) {
     siegeLordAchieveMod().requestAchieve([done] {
         if (!actionLock().empty()) return done();

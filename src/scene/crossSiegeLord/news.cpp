@@ -27,6 +27,9 @@ Row attackRow(const Value& notice) {
 }
 
 void showNews(Sheet& sheet) {
+    if (siegeLordMemoMod().showCrossSiegeLordCityOpenEffect(SiegeLordMemoMod::Opening::box))
+        sheet.row(noticeRow(
+            "glyph_crown", text("CITY_OPENS"), [] { siegeLordMemoMod().setCrossSiegeCityOpenPopupLocalData(); }));
     if (const Value suffered = own()["RoleTips"][attacks]; suffered.size() > 0) {
         Row row =
             noticeRow("glyph_bow", text("WERE_ATTACKED", {{"{num}", suffered.size()}}), [] { noteRead(attacks); });

@@ -10,6 +10,7 @@
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
 #include "tools/lists.h"
+#include "tools/roundedUp.h"
 
 using namespace page;
 using namespace SIEGE_LORD::SIEGE_LORD_ITEM;
@@ -33,14 +34,31 @@ Value targetsOf(const Value& item) {
     return ids;
 }
 
+// What so many restore: health, or the time for which he is still down.
+std::string effectOn(const Value& ministerId, const Value& item, std::int64_t count) {
+    const auto restored = siegeLordItemMod().getRecoverMinisterHp(ministerId, item, count);
+    if (!restored) return "";
+    if (siegeLord::itemRow(item["ItemId"])["AddType"] != REFRESH_TIME)
+        return text("RESTORES", {{"{num}", roundedUp(*restored)}});
+    return *restored > 0 ? text("DOWN_FOR", {{"{time}", timeSpan(roundedUp(*restored))}}) : text("STANDS_AGAIN");
+}
+
 void useOnMinister(const Value& item, const Done& done) {
-    pickMinister({.among = targetsOf(item)}, [item, done](const Value& id) {
+    const auto effectOfOne = [item](const Value& id) { return effectOn(id, item, 1); };
+    const bool heals = isRemedy(siegeLord::itemRow(item["ItemId"])["AddType"]);
+    Picking picking{.among = targetsOf(item)};
+    if (heals) picking.noteOf = effectOfOne;
+    pickMinister(std::move(picking), [item, heals, done](const Value& id) {
         const auto use = [=](std::int64_t count) {
             const Value teamId = siegeLordMinisterMod().getSiegeLordMinisterInfo(id).second;
             siegeLordItemMod().useWarehouseItem({item["ItemType"], item["ItemId"], count, teamId, id}, done);
         };
         const std::int64_t most = siegeLordItemMod().getMinisterUseMax(id, item["ItemType"], item["ItemId"]);
-        if (most > 1) pickCount({itemName(item), Icon::item(item), most}, use);
+        const auto lineOf = [=](std::int64_t count) {
+            const std::string line = itemName(item) + ": " + amount(count);
+            return heals ? line + " · " + effectOn(id, item, count) : line;
+        };
+        if (most > 1) pickCount({lineOf, Icon::item(item), most}, use);
         else use(1);
     });
 }

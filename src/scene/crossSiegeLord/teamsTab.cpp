@@ -18,10 +18,10 @@ using Teams = SiegeLordTeamMod;
 
 namespace conquestPage {
 namespace {
-std::string healthOf(const Value& health, const Value& most) {
-    return health.number() == 0
-               ? text("DOWN")
-               : text("PERCENT", {{"{num}", roundedUp(100 * quotient(health.number(), most.number()))}});
+std::string healthOf(const Value& health, const Value& most, std::int64_t revival) {
+    if (health.number() > 0)
+        return text("PERCENT", {{"{num}", roundedUp(100 * quotient(health.number(), most.number()))}});
+    return hasPassed(revival) ? text("DOWN") : text("DOWN_FOR", {{"{time}", timeLeft(revival)}});
 }
 
 Value candidateIds(const Value& teamId) {
@@ -35,7 +35,7 @@ Value candidateIds(const Value& teamId) {
 void pickLineUp(const Value& team, Callback<Value> chosen) {
     const auto noteOf = [](const Value& id) {
         const Value record = siegeLordMinisterMod().getCrossSiegeLordMinisterData(id);
-        return healthOf(record["HP"], record["MaxHP"]);
+        return amount(record["FightPower"]) + " · " + healthOf(record["HP"], record["MaxHP"], revivalOf(record));
     };
     const Value members = Value::table();
     for (const Value& one : getMinisterItemUse(team["Ministers"]).items())
@@ -95,7 +95,8 @@ Row teamRow(const Value& team) {
         if (!id) return "";
         const std::string talent = ownTalent(talentOf(id));
         return ministerName(id) + " " + (talent.empty() ? "" : talent + " ") +
-               healthOf(one[member::hp], one[member::maxHp]);
+               healthOf(
+                   one[member::hp], one[member::maxHp], textOrSeconds(one[member::revivalText], one[member::revival]));
     };
     const std::string shared = sharedTalent(talentOf(leader));
     const Action disband{.label = text("DISBAND"),
@@ -111,6 +112,26 @@ Row teamRow(const Value& team) {
                         .style = Action::plain,
                         .refusal = actionLock()},
             attacks ? Action{text("REVIVE"), revive} : disband}};
+}
+
+// All that strengthens the player's ministers in one way: the land of his country, his own buffs, and what runs out.
+void showBonus(Sheet& sheet, const char* detail, const char* total, const char* ofLand) {
+    constexpr int ending = 2, count = 3, share = 4;
+    const Value parts = siegeLordBuffMod().getSiegeLordSomeBuff(detail);
+    double sum = parts["areaBuffNum"].number() + parts["roleBuff"].number();
+    for (const Value& buff : parts["areaSortLimitBuffT"].items())
+        if (!hasPassed(buff[ending])) sum += 100 * buff[share].number() * buff[count].number();
+    const auto percent = [](double number) { return text("PERCENT", {{"{num}", roundedUp(number)}}); };
+    if (sum > 0) sheet.status(text(total), "+" + percent(sum));
+    if (parts["areaBuffNum"].number() > 0) sheet.status(text(ofLand), "+" + percent(parts["areaBuffNum"].number()));
+}
+
+std::string timeLeftOf(const Value& buffId) {
+    constexpr int id = 1, ending = 2;
+    std::int64_t last = 0;
+    for (const Value& buff : own()["SiegelordCountryBuff"].items())
+        if (isSameId(buff[id], buffId)) last = std::max(last, buff[ending].integer());
+    return timeLeft(last);
 }
 
 Row shownBuff(const Value& buffId, const Value& count = {}) {
@@ -134,8 +155,14 @@ void showBuffs(Sheet& sheet) {
     using Listed = SiegeLordBuffMod::Listed;
     const Value ofCountry = siegeLordBuffMod().getSiegeLordLimitAllianceBuff(Listed::timed),
                 choices = siegeLordBuffMod().getSiegeLordLimitAllianceBuff(Listed::nextFight);
+    showBonus(sheet, "ATTACK", "ATTACK_BONUS", "ATTACK_OF_LAND");
+    showBonus(sheet, "HP", "HEALTH_BONUS", "HEALTH_OF_LAND");
     if (ofCountry.size() > 0) sheet.heading(text("COUNTRY_BUFFS"));
-    sheet.rows(ofCountry, [](const Value& buff) { return shownBuff(buff[2]); });
+    sheet.rows(ofCountry, [](const Value& buff) {
+        Row row = shownBuff(buff[2]);
+        row.note = timeLeftOf(buff[2]);
+        return row;
+    });
     if (choices.size() > 0) sheet.heading(text("NEXT_BUFFS"));
     sheet.rows(choices, choiceRow);
 }

@@ -5,9 +5,11 @@
 #include "modules/expeditions/crossSiegeLord/SiegeLordMarkMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTileMod.h"
+#include "modules/expeditions/crossSiegeLord/members.h"
 #include "modules/expeditions/crossSiegeLord/tables.h"
 #include "scene/crossSiegeLord/conquestTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/listed.h"
 #include "scene/page/naming.h"
 #include "scene/page/pickers.h"
 #include "value/lists.h"
@@ -26,18 +28,56 @@ struct Opened {
 };
 using OpenedPtr = std::shared_ptr<Opened>;
 
+using Fight = SiegeLordFightMod;
+
+std::int64_t percentOf(double share) { return roundedUp(100 * share); }
+
+// "Han Xin −50%, Li Mu down"
+std::string lossesIn(const Value& reply) {
+    const Value ids = Value::table();
+    for (const auto& [id, after] : reply["AtkMinistersResult"].fields()) ids.push(id);
+    const std::string losses = listed(ids, [](const Value& id) -> std::string {
+        const Fight::Fighter before = siegeLordFightMod().getSiegeLordActData(true, false, id),
+                             after = siegeLordFightMod().getSiegeLordActData(false, false, id);
+        if (after.health >= before.health) return "";
+        const Value lost = percentOf(before.healthShare - after.healthShare);
+        return ministerName(id) + " " + (after.health > 0 ? "−" + text("PERCENT", {{"{num}", lost}}) : text("DOWN"));
+    });
+    return losses.empty() ? "" : text("LOSSES", {{"{losses}", losses}});
+}
+
+std::string enemyHealthIn(const Value& reply) {
+    double left = 0, most = 0;
+    for (const Value& one : reply["DefMinistersResult"].items()) {
+        left += one[siegeLord::member::hp].number();
+        most += one[siegeLord::member::maxHp].number();
+    }
+    return left > 0 ? text("ENEMY_HEALTH", {{"{num}", percentOf(quotient(left, most))}}) : "";
+}
+
+// Several gains share a multiplier, so each is told once.
+std::string nextMultipliers(const Value& gains) {
+    const Value told = Value::table();
+    for (const Value& gain : gains.items())
+        if (gain["NextMulti"].number() > 1) told.set(gain["Key"], gain["NextMulti"]);
+    std::string line;
+    for (const char* key : {"NextMultiScore", "NextMultiCoin", "NextMultiItem"})
+        if (const Value times = told[key]) line += (line.empty() ? "" : ", ") + text(key, {{"{num}", times}});
+    return line.empty() ? "" : text("NEXT_FIGHT", {{"{gains}", line}});
+}
+
 Done showingFight(const Done& done) {
     return done.after([](const Value& reply) {
         if (reply["SiegelordErrorCode"] == 1) return;    // there was none, as a toast has told
-        using Fight = SiegeLordFightMod;
         const Value gains =
             joined({Fight::getCrossSiegeLordFightAward(reply), Fight::getCrossSiegeLordFirstAward(reply)});
         const auto outcome = siegeLordFightMod().getSiegeLordFightResult2();
+        const bool isUndecided = outcome == Fight::Outcome::bothStand;
+        std::string told = isUndecided && gains.size() == 0 ? text("BOTH_STAND") : gainsText(gains);
+        for (const std::string& line : {lossesIn(reply), enemyHealthIn(reply), nextMultipliers(gains)})
+            if (!line.empty()) told += (told.empty() ? "" : "\n") + line;
         fightBox(outcome == Fight::Outcome::defenderBeaten,
-            {.title = outcome == Fight::Outcome::bothStand ? text("UNDECIDED") : "",
-                .text =
-                    outcome == Fight::Outcome::bothStand && gains.size() == 0 ? text("BOTH_STAND") : gainsText(gains),
-                .awards = itemsAmong(gains)});
+            {.title = isUndecided ? text("UNDECIDED") : "", .text = told, .awards = itemsAmong(gains)});
     });
 }
 

@@ -67,9 +67,12 @@ void askForHelp(const Value& defenseRid, const Done& done) {
 }
 
 Row enemyRow(Icon icon, const std::string& name, const Value& enemy, const Value& defenseRid = {}) {
+    const island::Prize prize = island::getHelpWarPvpAward(affair()["AffairType"], affair()["AffairCfgId"], true);
+    const std::string gains = gainsText(prize.gains, ", "), health = healthText(enemy["Hp"], enemy["MaxHp"]);
     return {.icon = std::move(icon),
         .title = name,
-        .detail = healthText(enemy["Hp"], enemy["MaxHp"]),
+        .detail = gains.empty() ? health : health + "\n" + text("DEFEAT_PAYS", {{"{gains}", gains}}),
+        .awards = prize.items,
         .actions = {{text("ASK_HELP"), [defenseRid](Done done) { askForHelp(defenseRid, done); }, Action::plain},
             {text("ATTACK"), [defenseRid](Done done) { attack(defenseRid, done); }, Action::danger}}};
 }

@@ -61,14 +61,32 @@ Row pleaRow(const Value& entry) {
         .isDone = status == island::RedemptionStatus::helped};
 }
 
-void showDefenceLog(const Value& lines) {
-    own().set("HasRedDefeat", 0);
-    const auto rowOf = [](const Value& line) {
-        return Row{.title = filled(textsOf("ISLAND")["DEFENCE_LOG"][IslandCaptiveMod::getIslandDefenRoleData(line)],
-                       {{"{name}", line["NickName"].text(common("NAMELESS"))},
-                           {"{minister}", ministerName(line["MinisterId"])}})};
+Row defenceRow(const Value& line) {
+    return {
+        .title = filled(textsOf("ISLAND")["DEFENCE_LOG"][IslandCaptiveMod::getIslandDefenRoleData(line)],
+            {{"{name}", line["NickName"].text(common("NAMELESS"))}, {"{minister}", ministerName(line["MinisterId"])}})};
+}
+
+// The newest attacks first; each page begins behind the last line of the one before.
+Tab defenceBox() {
+    const auto lines = std::make_shared<Value>(Value::table());
+    const auto turnPage = [lines](const Done& done) {
+        const Value last = (*lines)[lines->length()]["LogId"];
+        islandCaptiveMod().getIsLandDefensiveData(last, done.after([lines](const Value& page) {
+            *lines = joined({*lines, page});
+        }),
+            !last);
     };
-    openBox({.title = text("DEFENCE"), .tabs = {{.show = [=](Sheet& sheet) { sheet.rows(lines, rowOf); }}}});
+    const auto show = [=](Sheet& sheet) {
+        sheet.rows(*lines, defenceRow);
+        if (own()["defensive"] != "end" && (*lines)[lines->length()]["LogId"])
+            sheet.button({text("MORE"), turnPage, Action::plain});
+    };
+    const auto fetch = [=](const Done& done) {
+        *lines = Value::table();
+        turnPage(done.after([] { own().set("HasRedDefeat", 0); }));
+    };
+    return {.show = show, .fetch = fetch, .hasDot = [] { return own()["HasRedDefeat"] == 1; }};
 }
 
 Row prisonerRow(const Value& prisoner) {
@@ -104,10 +122,7 @@ void showCaptives(Sheet& sheet, const Pleas& pleas) {
     sheet.rows(captives, ownRow);
     if (pleas->size() > 0) sheet.heading(text("ALLIED"));
     sheet.rows(*pleas, pleaRow);
-    sheet.button({.label = text("DEFENCE"),
-        .run = [](Done done) { islandCaptiveMod().getIsLandDefensiveData({}, done.after(showDefenceLog), true); },
-        .style = Action::plain,
-        .hasDot = own()["HasRedDefeat"] == 1});
+    sheet.button(boxButton(text("DEFENCE"), defenceBox()));
     sheet.button(boxButton(text("PRISONERS"), prisonersBox()));
     const auto turnPage = [=](Done done) {
         islandCaptiveMod().getIsLandRedempListData(next, done.after([pleas](const Value& page) {

@@ -36,8 +36,9 @@ TEST_F(CrossSeaTradePageTest, ACityIsConqueredStaffedAndBuiltAndItsCoinsAreSpent
     press("Build");
     look("trade_city");
     back();
+    EXPECT_TRUE(sees("In store 1,25") && sees("Full in 06:5"));
     press("Collect");
-    EXPECT_TRUE(sees("Trade Coins 2,150") && sees("Yield an hour 1,250"));
+    EXPECT_TRUE(sees("Trade Coins 2,15") && sees("Yield an hour 1,250"));
     look("trade_cities");
     press("Teams");
     press("Team 2", "Choose");
@@ -48,7 +49,7 @@ TEST_F(CrossSeaTradePageTest, ACityIsConqueredStaffedAndBuiltAndItsCoinsAreSpent
     press("Shop");
     press("Sailing Permit", "Buy");
     press("OK");
-    EXPECT_TRUE(sees("Trade Coins 1,850") && sees("2 left"));
+    EXPECT_TRUE(sees("Trade Coins 1,85") && sees("2 left"));
     look("trade_shop");
     press("Merchant's Pack", "US$4.99");
     press("Pay Nothing");
@@ -98,10 +99,20 @@ TEST_F(CrossSeaTradePageTest, GoodsAreBoughtInOnePortAndSoldInTheNextAtThePrices
     press("A larger hold", "Buy");
     look("trade_ship");
     press("Market");
+    press("Tea", "Buy");
+    press("OK");
+    for (const char* port : {"Pearl Bay", "Spice Cape"}) {
+        press("Sail On");
+        press(port);
+    }
+    EXPECT_TRUE(sees("The pirates took 1 Tea."));
+    look("trade_pirates");
     press("End Voyage");
     press("OK");
     press("Finish");
-    EXPECT_TRUE(sees("You return with 3,000 Trade Money."));
+    EXPECT_TRUE(sees("You return with 2,945 Trade Money."));
+    EXPECT_TRUE(sees("Pirates") && sees("Luck: fair, Ports seen: low, Profit: low"));
+    look("trade_result");
     expectOwnsWhatTheServerSays();
 }
 

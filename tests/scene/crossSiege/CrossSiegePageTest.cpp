@@ -46,6 +46,11 @@ TEST_F(CrossSiegePageTest, ThePlayerSignsUpDeploysAndBuilds) {
     deploy("Day 1", "1,610");
     EXPECT_TRUE(same(sent(15704), R"({"ActivityId":"siege1","RoundId":1,"AttackIdList":"[12]","DefendIdList":"[]"})"));
     look("siege_squads");
+    press("Day 2", "Deploy");
+    look("siege_deploy");
+    press("1,610");
+    EXPECT_EQ(lastToast(), "This minister is deployed on day 1.");
+    back();
     press("Deployments");
     press("Day 2");
     EXPECT_TRUE(same(sent(15703), R"({"ActivityId": "siege1", "ShowNum": 50, "RoundId": 2})"));
@@ -72,6 +77,14 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     press("OK");
     EXPECT_TRUE(sees("Walls 1,000/10,000") && sees("Stamina 2/3"));
     look("siege_fight");
+    back();
+    EXPECT_TRUE(sees("Your battle goes on here."));
+    press("Server 3", "Besiege");
+    press("Call Defender");
+    EXPECT_TRUE(sees("will leave if you call now"));
+    press("Cancel");
+    back();
+    press("Server 2", "Besiege");
     press("Ranking");
     press("Defenders");
     EXPECT_TRUE(same(sent(15735), R"({"ActivityId": "siege1", "DefServerId": 2, "FightType": 2})"));
@@ -105,6 +118,9 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
         press("OK");
     }
     EXPECT_FALSE(crossSiegeBuildMod().getStageAwardRed());
+    crossSiegeMod().updateData({{"ActivityPeriod", CROSS_SIEGE_STATUS::AWARD}});
+    EXPECT_EQ(crossSiegeBuildMod().getCurrentDayChestStatus()[1], 1) << "a claimed chest would wait again";
+    crossSiegeMod().updateData({{"ActivityPeriod", CROSS_SIEGE_STATUS::FIRST_BATTLE}});
     expectOwnsWhatTheServerSays();
     back();
     EXPECT_TRUE(sees("Day 1"));
@@ -169,6 +185,8 @@ TEST_F(CrossSiegePageTest, ItLeadsBackToTheHubAndLeavesNothing) {
     back();
     back();
     EXPECT_TRUE(sees("Cross-Server"));
+    passTime(60'000);
+    EXPECT_TRUE(crossSiegeMod().checkShowActivityRedDot()) << "the next sync tells of attackers who can fight";
     expectCleanVisits("Cross-Server", {"City Siege", "City", "Ranking", "Squads", "Battlefield", "Besiege"});
 }
 

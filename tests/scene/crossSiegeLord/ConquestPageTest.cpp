@@ -53,6 +53,7 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     press("Fight");
     EXPECT_TRUE(same(sent(20213), R"({"ActivityId":"conquest1","FieldId":"field1","TeamId":1,"Point":"[2,1]"})"));
     EXPECT_TRUE(sees("Prestige +10, Score +70"));
+    EXPECT_TRUE(sees(page::ministerName(1) + " −50%") && sees("In your next fight: score ×2"));
     look("conquest_victory");
     press("OK");
     press("Garrison");
@@ -72,7 +73,11 @@ TEST_F(ConquestPageTest, TeamsTakeAFortressAndGarrisonIt) {
     back();
     back();
     press("Teams");
-    EXPECT_TRUE(sees("down"));
+    EXPECT_TRUE(sees("down for 00:29:"));
+    look("conquest_fallen");
+    press("Buffs");
+    EXPECT_TRUE(sees("Attack in all +10%") && sees("Health from land +5%"));
+    back();
     press("Attack team", "Revive");
     EXPECT_TRUE(sees("20 Gold"));
     press("OK");
@@ -105,6 +110,8 @@ TEST_F(ConquestPageTest, NoticesStandAboveTheMapUntilTheyAreRead) {
     openConquest();
     press("Map");
     look("conquest_notices");
+    press("The Royal City is open", "OK");
+    EXPECT_FALSE(sees("The Royal City is open"));
     press("Attacks on you", "OK");
     EXPECT_EQ(sent(20228)["TipsType"], 1);
     EXPECT_FALSE(sees("Attacks on you"));
@@ -197,6 +204,9 @@ TEST_F(ConquestPageTest, ItemsAreUsedAndBoughtAndRewardsClaimed) {
     press("Royal City");
     press("Claim");
     look("conquest_royal");
+    press("Ranking");
+    EXPECT_TRUE(sees("Regent Mio 1 60"));
+    back();
     back();
     press("Exchange");
     press("Buy");
@@ -278,6 +288,10 @@ TEST_F(ConquestPageTest, WhatATruceForbidsOpensNoEmptyBox) {
     press("Buffs");
     EXPECT_EQ(lastToast(), "Today's battle has not begun yet.");
     EXPECT_TRUE(sees("New Attack Team"));
+    press("Rewards");
+    EXPECT_TRUE(sees("Milestones Today's battle has not begun yet."));
+    EXPECT_FALSE(sees("Gain 20 prestige"));
+    EXPECT_EQ(timesSent(20256), 0);
 }
 
 TEST_F(ConquestPageTest, ItsMusicEndsWithTheVisit) {

@@ -27,6 +27,7 @@ TEST_F(IslandPageTest, BeatenEnemiesGiveTheChartOfTheNextIsland) {
     press("No. 1");
     EXPECT_TRUE(same(sent(19306), R"({"ActivityId": "island1", "GridNum": 1})"));
     look("island_affair");
+    EXPECT_TRUE(sees("Victory pays: Chart Pieces +1"));
     press("Pirate Scout", "Attack");
     EXPECT_TRUE(sees("You dealt 3,000 damage to Pirate Scout."));
     press("OK");
@@ -124,7 +125,12 @@ TEST_F(IslandPageTest, AlliesHelpAndAreHelped) {
     EXPECT_TRUE(same(sent(19316), R"({"ActivityId": "island1", "CaptureGuid": "held3", "RedemptionType": 2})"));
     EXPECT_TRUE(sees("(2/10)") && !sees("Redeem"));
     press("Defence Log");
+    press("Defence Log");
     EXPECT_TRUE(sees("You held out against Lady Sumi."));
+    press("More");
+    EXPECT_TRUE(sees("Lady Sumi") && sees("You held out against Regent Mio."));
+    press("More");
+    EXPECT_FALSE(sees("More"));
     back();
     press("Prisoners");
     EXPECT_TRUE(sees("Taken from Duke Hao"));

@@ -17,17 +17,17 @@ void SiegeLordMarkMod::getSiegeLordMarkData(MapPoint at, const std::string& name
 void SiegeLordMarkMod::getSiegeLordDeleteMarkData(MapPoint at, const std::string& name, Reply done) {
     if (isTruce()) return;
     send(20218, {{"Point", at.pair().json()}, {"Name", name}}, [=, this](const Value& reply) {
-        updateSiegeLordPointTags(at);
+        updateSiegeLordPointTags(at, {}, name);
         done(reply);
     });
 }
 
-void SiegeLordMarkMod::updateSiegeLordPointTags(MapPoint at, const Value& mark) {
+void SiegeLordMarkMod::updateSiegeLordPointTags(MapPoint at, const Value& mark, const std::string& name) {
     const Value marks = role()["PointTags"];
     if (!marks.isTable()) return;
     if (mark) return marks.push(mark);
     for (const auto& [position, one] : marks.fields())
-        if (MapPoint::of(one) == at) {
+        if (MapPoint::of(one) == at && one["Name"].text() == name) {
             marks.remove(position);
             return;
         }

@@ -10,8 +10,8 @@ public:
     void getSiegeLordAllMarkData(Reply done = {});
     void getSiegeLordMarkData(MapPoint at, const std::string& name, Reply done = {});
     void getSiegeLordDeleteMarkData(MapPoint at, const std::string& name, Reply done = {});
-    // Adds the mark, unless the list was never loaded. Without one it removes the first on that tile.
-    void updateSiegeLordPointTags(MapPoint at, const Value& mark = {});
+    // Adds the mark, unless the list was never loaded. Without one it removes the first of that name on that tile.
+    void updateSiegeLordPointTags(MapPoint at, const Value& mark, const std::string& name = {});
     Value getSiegeLordAreaMark(const Value& areaId) const;    // the marked tiles
 
     void getSiegeLordAlliesPointStatData(const Value& areaId, Reply done = {});

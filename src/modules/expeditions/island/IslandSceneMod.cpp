@@ -14,9 +14,7 @@
 using namespace island;
 
 namespace {
-const AwardFields ofFinders{
-    {{19301}, {"TreasureFindAward.ResAwardList", "IslandRoleRecord.TreasureFindAward.ResAwardList"}},
-    {{19302}, {}}};    // its role record repeats what was paid already
+const AwardFields ofScene{{{19302}, {}}};    // its role record repeats what was paid already
 
 Value lockedScene(const Value& sceneId) {
     const std::int64_t id = sceneId.integer(IslandSceneMod::currentScene() + 1);

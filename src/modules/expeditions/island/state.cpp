@@ -8,10 +8,25 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/session/archive/ArchiveMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/timed/lateReplies.h"
 #include "runtime/Runtime.h"
 #include "tools/displayNames.h"
 #include "tools/text.h"
 #include "value/lists.h"
+
+namespace {
+// What the player earned while he was away, as others bought the treasures that he had found. `paid` is the record for
+// which he was paid last, as a reply may tell the same twice.
+Value finderAwards(const Value& found, const Value& paid) {
+    if (found["ResAwardList"].size() == 0 || found.sameContent(paid)) return {};
+    return joined({found["ResAwardList"], found["IsRefreshSeason"] ? found["SeasonAwardList"] : Value()}).copy();
+}
+
+const AwardFields ofFinders({19301}, [](const Value& reply) {
+    const Value inRecord = reply["IslandRoleRecord"]["TreasureFindAward"];
+    return joined({finderAwards(inRecord, {}), finderAwards(reply["TreasureFindAward"], inRecord)});
+});
+}
 
 void IslandMod::init() {
     login = {};
@@ -81,12 +96,10 @@ void IslandMod::setThisActivityData(Key mark, Value value) {
     marks("Island_Data").set(mark, std::move(value));
 }
 
-// What the player earned while he was away, as others bought the treasures that he had found. His next visit shows it.
-// The role record may repeat what was paid already.
+// The next visit shows them.
 void IslandMod::updateAward(const Value& found, const Value& paid) {
-    if (found["ResAwardList"].size() == 0 || found.sameContent(paid)) return;
-    const Value forSeason = found["IsRefreshSeason"] ? found["SeasonAwardList"] : Value();
-    const Value awards = joined({found["ResAwardList"], forSeason}).copy();
+    const Value awards = finderAwards(found, paid);
+    if (!awards) return;
     itemMod().saveAwardList(awards, itemsId());
     login.local.set("FinderAwards", joined({login.local["FinderAwards"], awards}));
 }

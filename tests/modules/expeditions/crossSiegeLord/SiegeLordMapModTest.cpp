@@ -140,9 +140,9 @@ TEST_F(SiegeLordMapModTest, MarksAreSentAsTheyAreAndRemovedOneAtATime) {
     EXPECT_TRUE(asks(agree(20217, R"({"PointTag":{"X":5,"Y":1,"Name":"c"}})"), R"({"Point":"[5,1]","Name":"c"})"));
     siegeLordMarkMod().getSiegeLordMarkData({5, 1}, "d");
     agree(20217);
-    siegeLordMarkMod().getSiegeLordDeleteMarkData({5, 1}, "a");
+    siegeLordMarkMod().getSiegeLordDeleteMarkData({5, 1}, "c");
     agree(20218);
-    EXPECT_EQ(column(own()["PointTags"], "Name"), "b c");
+    EXPECT_EQ(column(own()["PointTags"], "Name"), "a b");
     EXPECT_EQ(column(siegeLordMarkMod().getSiegeLordAreaMark(2), "X"), "5");
 }
 

@@ -104,6 +104,27 @@ TEST_F(IslandModTest, AFindersAwardsAreSavedOnce) {
     EXPECT_EQ(silver(), 10);
 }
 
+TEST_F(IslandModTest, AFinderIsPaidAlikeByALateReply) {
+    const struct {
+        const char* reply;
+        int paid;
+    } cases[] = {
+        {R"({"TreasureFindAward": {"ResAwardList": [[200, 0, 5]], "IsRefreshSeason": true, "SeasonAwardList": [[200, 0, 2]]}})",
+            7},
+        {R"({"TreasureFindAward": {"ResAwardList": [[200, 0, 5]], "SeasonAwardList": [[200, 0, 2]]}})", 5},
+        {R"({"TreasureFindAward": {"ResAwardList": [[200, 0, 5]]},
+            "IslandRoleRecord": {"TreasureFindAward": {"ResAwardList": [[200, 0, 5]]}}})",
+            5}};
+    for (const auto& [reply, paid] : cases)
+        for (const bool isLate : {false, true}) {
+            loginToEvent();
+            islandMod().getIslandMainData();
+            if (isLate) islandMod().syncIslandData({{"ActivityId", 32}});
+            agree(19301, reply);
+            EXPECT_EQ(silver(), paid) << isLate << reply;
+        }
+}
+
 TEST_F(IslandModTest, AMoveCallsBackBeforeItTellsOfVitalityAndRank) {
     Heard heard({"island_role_vit_flash", "update_island_role_bar_info_num", "update_island_item_use_count"});
     Value rankSeen;
