@@ -86,12 +86,18 @@ const PracticeRule visitAll(15245, [](Court& court, const Value& fields) -> Valu
 });
 
 const PracticeRule give(15248, [](Court& court, const Value& fields) {
-    return present(court, fields["FriendId"], ITEMTYPE::FRIENDLY_SHOP_GIFT, "TcItemFriendGift", fields["CfgId"],
-        fields["Count"].within(1, 9999));
+    const Value reply = present(court, fields["FriendId"], ITEMTYPE::FRIENDLY_SHOP_GIFT, "TcItemFriendGift",
+        fields["CfgId"], fields["Count"].within(1, 9999));
+    if (!reply["Stat"])
+        stateOf(court)
+            .make("GiftsSent")
+            .push({{"VisitId", "gift"}, {"FriendId", fields["FriendId"]}, {"IsFriendGift", 1},
+                {"RoleGuid", court.block("TbRole")["RoleGuid"]}, {"VisitTime", secToDate(Court::now())}});
+    return reply;
 });
 
 const PracticeRule details(15240, [](Court& court, const Value& fields) -> Value {
-    const Value id = fields["FriendId"], own = Value::table();
+    const Value id = fields["FriendId"], own = filtered(stateOf(court)["GiftsSent"], {{"FriendId", id}});
     if (containsId(stateOf(court)["HaveVisit"], id))
         own.push({{"VisitId", "own"}, {"RoleGuid", court.block("TbRole")["RoleGuid"]},
             {"VisitTime", secToDate(Court::now())}});

@@ -37,7 +37,7 @@ const PracticeRule sitDown(15002, [](Court& court, const Value& fields) {
     own.push({{"TableId", table["Id"]}, {"SeatNum", 2}, {"RoleGuid", role["RoleGuid"]}, {"NickName", role["NickName"]},
         {"IsRead", 0}, {"ConcubineData", {{"ConcubineId", consort}, {"TableNum", table["TableNum"]}}}});
     for (const char* list : {"CompeteConcubineList", "DispatchConcubineList"}) listOf(court, list).push(consort);
-    table.set("EndTime", secToDate(Court::now() + contestSeconds));
+    table.merge({{"IsFinished", 0}, {"EndTime", secToDate(Court::now() + contestSeconds)}});
     return gardenWith(court, {{"EnterFlag", 1}});
 });
 
@@ -52,7 +52,7 @@ Value resultAt(Court& court, const Value& id) {
         .push({{"TableId", id}, {"TableNum", table["TableNum"]}, {"EndTime", table["EndTime"]},
             {"NickName", seat["NickName"]}, {"Seats", filtered(own, {{"TableId", id}})}});
     own.removeIf([&](const Value& one) { return one["TableId"] == id; });
-    table.set("EndTime", gardenOf(court)["EndTime"]);
+    table.set("IsFinished", 1);
     const Value awards = findRecord(gardenOf(court)["ImperialGardenRecordAll"], {{"Id", id}})["ChampionAwardList"];
     court.block("TbRoleImperialGardenStatus").add("Score", awards[1][3]);
     court.give(Value::list({awards[2]}));

@@ -33,14 +33,20 @@ Row infoRow(const Value& info) {
 Row roleRow(const Value& roleId) { return infoRow(friendlyCountryMod().getFriendInfo(roleId)); }
 
 namespace {
+// An entry without an id is a visit that is still owed.
+const char* toldOf(const Value& visit) {
+    const bool isOwn = roleMod().judgeIsSelf(visit["RoleGuid"]);
+    if (!visit["VisitId"]) return isOwn ? "YOU_OWE" : "FRIEND_OWES";
+    if (visit["IsFriendGift"] == 1) return isOwn ? "YOU_GAVE" : "FRIEND_GAVE";
+    return isOwn ? "YOU_VISITED" : "FRIEND_VISITED";
+}
+
 void showDetails(Sheet& sheet, const Value& id) {
     const bool hasAttention = friendlyCountryMod().getFriendRecord(id)["IsAttention"] == 1;
     sheet.status(words("UI_BOXES", "POWER"), amount(sheet.fetched["Comprehensive"]));
     sheet.status(text("DAYS"), amount(sheet.fetched["alreadyBuildTime"]));
     sheet.rows(sheet.fetched["eachVisitsRecord"], [id](const Value& visit) -> Row {
-        const bool isOwn = roleMod().judgeIsSelf(visit["RoleGuid"]), isOwed = !visit["VisitId"];
-        const char* told = isOwed ? (isOwn ? "YOU_OWE" : "FRIEND_OWES") : (isOwn ? "YOU_VISITED" : "FRIEND_VISITED");
-        return {.title = text(told, {{"{name}", nameOf(id)}}), .note = dateToString2(visit["VisitTime"])};
+        return {.title = text(toldOf(visit), {{"{name}", nameOf(id)}}), .note = dateToString2(visit["VisitTime"])};
     });
     sheet.button({.label = text(hasAttention ? "UNFAVOUR" : "FAVOUR"),
         .run = [id](Done done) { friendlyCountryMod().setFriendSpecialAttention(id, done); },

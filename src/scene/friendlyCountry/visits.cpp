@@ -1,7 +1,6 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/social/friendlyCountry/FriendVisitMod.h"
-#include "modules/social/friendlyCountry/FriendlyCountryMod.h"
 #include "scene/friendlyCountry/FriendlyCountryUi.h"
 #include "scene/friendlyCountry/friendPieces.h"
 #include "scene/page/boxes.h"
@@ -35,10 +34,14 @@ Row visitRow(const Value& visit, bool closesBox) {
     return row;
 }
 
-// Only the server knows which ones that were.
+void offerHolidayVisit() {
+    if (const Value first = friendVisitMod().getHolidayVisitlist()[1]) friendlyCountryUi::showOpenGift2(first);
+}
+
+// Only the server knows which ones that were. Those of a holiday are opened one by one.
 void collectAll(const Done& done) {
-    friendVisitMod().receiveVisitRecord(
-        {}, true, done.thenFetch().after([](const Value& awards) { awardBox({.awards = awards}); }));
+    const auto show = [](const Value& awards) { awardBox({.awards = awards, .closed = offerHolidayVisit}); };
+    friendVisitMod().receiveVisitRecord({}, true, done.thenFetch().after(show));
 }
 
 void showVisits(Sheet& sheet) {
@@ -83,7 +86,5 @@ void visitAll(const Done& done) {
 
 void friendlyCountryUi::showOpenGift2(const Value& visit) {
     using namespace friendlyCountry;
-    friendlyCountryMod().enterFriendCountry([visit](const Value&) {    // the other gifts were collected just now
-        choiceBox({.title = text("HOLIDAY_VISIT"), .rows = {visitRow(visit, true)}});
-    });
+    choiceBox({.title = text("HOLIDAY_VISIT"), .rows = {visitRow(visit, true)}});
 }

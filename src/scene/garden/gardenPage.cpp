@@ -49,8 +49,9 @@ void seeAllResults(const Done& done) {
     gardenRequestMod().oneKeyRecordView(done.after([](const Value& reply) { showGains(reply["TableResultList"]); }));
 }
 
+// Who sits down at a finished table begins its next contest.
 std::string whyNotAt(const Value& table) {
-    if (!gardenMod().checkAcitvityOpen() || table["IsFinished"] == 1) return text("CLOSED");
+    if (!gardenMod().checkAcitvityOpen()) return text("CLOSED");
     if (GardenMod::getPlayerNumInTable(table) >= GardenMod::getSeatNum()) return text("FULL");
     return gardenMod().checkHaveNotDispatchConcubine() ? "" : text("NOBODY");
 }

@@ -31,9 +31,15 @@ bool isWorshipable(const Value& data) { return data["RankList"].size() > 0 && da
 
 RankingBoard ofAllServers() {
     constexpr const char* kind = "Comprehensive";
-    return {.kind = kind, .action = 11603, .canWorship = isWorshipable, .worship = [](const Value&, const Reply& done) {
-                leaderBoardMod().worshipaLeaderBoard(kind, 1, done);
-            }};
+    return {.kind = kind,
+        .action = 11603,
+        .canWorship = isWorshipable,
+        .worship = [](const Value& data, const Reply& done) {
+            leaderBoardMod().worshipaLeaderBoard(kind, 1, [=](const Value& reply) {
+                data.set("Worshipable", 0);    // the board is shown from it again for a while
+                done(reply);
+            });
+        }};
 }
 
 RankingBoard ofArtifacts() {

@@ -27,7 +27,8 @@ void speak() {
 
 void enterRoom() { openView<PalaceRoomView>(); }
 
-PalaceRoomView::PalaceRoomView() : picture(std::make_shared<RoomPicture>()), people(*picture) {
+PalaceRoomView::PalaceRoomView()
+    : picture(std::make_shared<RoomPicture>()), people(*picture), palaceId(lovePalaceMod().getShowPalaceId()) {
     group()->insert(uiCommon().createMaskLayer({.alpha = 1, .tapListener = [this] {
                                                     if (const auto editor = hand.lock()) editor->select(0);
                                                 }}));
@@ -55,6 +56,7 @@ void PalaceRoomView::showHall() {
 }
 
 void PalaceRoomView::look() {
+    if (!isSameId(palaceId, lovePalaceMod().getShowPalaceId())) return close();    // the player was sent home
     const love::Room room = love::roomOfPalace();
     const std::string now = room.layout().json() + std::to_string(room.width()) + "+" + std::to_string(room.length());
     if (now != shownRoom) {

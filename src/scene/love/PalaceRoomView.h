@@ -27,6 +27,7 @@ private:
     std::unique_ptr<love::Furnishing> editing;    // null: it is only looked at
     std::weak_ptr<RoomEditor> hand;
     std::string shownRoom;
+    const Value palaceId;
     OneRequest asking{*group()};
 };
 }

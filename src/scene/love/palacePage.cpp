@@ -63,6 +63,18 @@ void goHome(const Done& done) {
     lovePalaceRequestMod().requestEnterOwnPalace(done.after(arriveFromOther));
 }
 
+// The hosts, or the server, may also end the player's own visit.
+void takeDeparture(const Value& push) {
+    const Value element = push["data"]["ElementId"], own = lovePalaceMod().getVisitorElementId(roleMod().getRid());
+    const bool isSentAway = !isAtHome() && own && isSameId(element, own);
+    lovePalaceMod().deleteVisitorData(element);
+    if (!isSentAway) return;
+    goHome(Done().after([] {
+        Module::toast(text("VISIT_ENDED"));
+        eventManager().dispatchEvent("update_palace_construction_value");    // the page shows another palace now
+    }));
+}
+
 void visit(const Value& palaceId, const Done& done) {
     const auto announce = [] {
         stepInside();
@@ -201,9 +213,7 @@ void openPalace(const Value& reply) {
             rankingTab(LoveRankMod::couples, visit), rankingTab(LoveRankMod::palaces, visit)},
         .refreshOn = {"update_palace_construction_value"},
         .fetchOn = {"update_love_anecdotes_game_data"},
-        .hears = {{pushes::visitorCame, takeVisitor},
-            {pushes::visitorLeft,
-                [](const Value& push) { lovePalaceMod().deleteVisitorData(push["data"]["ElementId"]); }}},
+        .hears = {{pushes::visitorCame, takeVisitor}, {pushes::visitorLeft, takeDeparture}},
         .opened = stepInside,
         .eachSecond = tick,
         .cleanUp = leave});

@@ -87,6 +87,10 @@ TEST_F(FriendsPageTest, FriendsAreMadeVisitedAndGivenGifts) {
     press("Jade Sceptre");
     press("OK");
     EXPECT_TRUE(sees("intimacy 100"));
+    press("Lord Tenzin (1 Practice)");
+    look("friends_gift_told");
+    EXPECT_TRUE(sees("You sent a gift"));
+    back();
 
     press("King Arran (1 Practice)");
     look("friends_details");
@@ -122,6 +126,8 @@ TEST_F(FriendsPageTest, ASpecialGiftIsToldOnAnyScreenAndAHolidayVisitAfterCollec
     visit("Friends");
     press("Visits");
     press("Claim All");
+    EXPECT_FALSE(sees("Holiday Visit")) << "first what the others have brought";
+    press("OK");
     EXPECT_TRUE(sees("Holiday Visit"));
     press("King Arran", "Receive");
     press("OK");

@@ -37,6 +37,10 @@ TEST_F(GardenPageTest, AConsortCompetesWinsAndIsRecovered) {
     press("Lady Meilin");
     EXPECT_EQ(sent(15003)["ConcubineId"], 2);
     EXPECT_FALSE(sees("Recover a Consort"));
+    press("Table 1", "Send");
+    press("Lady Meilin");
+    EXPECT_EQ(sent(15002)["FirstPerson"], 1) << "she begins the next contest";
+    EXPECT_TRUE(sees("Regent Mio, Practice"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Tea Garden");
 }

@@ -92,4 +92,7 @@ TEST_F(LeaderBoardSceneTest, RankingsAcrossServersHaveTheirOwnWorship) {
         passTime(500);
         EXPECT_FALSE(isShown("Worship"));
     }
+    tapText("All Servers");
+    passTime(200);
+    EXPECT_FALSE(isShown("Worship")) << "the kept board knows of it";
 }

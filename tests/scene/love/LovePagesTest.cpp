@@ -244,7 +244,10 @@ TEST_F(LovePagesTest, ThePalaceIsNamedOpenedToGuestsAndLeftForThatOfAFriend) {
     EXPECT_TRUE(sees("Hall of Cranes") && sees("Regent Mio Owner"));
     passTime(31000);
     EXPECT_EQ(sent(22049)["ElementId"], "e1") << "or the host's palace forgets him";
-    press("Go Home");
+    press("The Room");
+    court().push(2209, {{"ElementId", "e1"}});
+    passTime(1500);
+    EXPECT_EQ(lastToast(), "Your visit has ended. You are back home.");
     EXPECT_TRUE(sees("Maple Court"));
     press("Household");
     EXPECT_TRUE(sees("Appears as the Pilgrim"));

@@ -6,7 +6,6 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/social/friendlyCountry/FriendlyCountryMod.h"
 #include "modules/social/friendlyCountry/roleInfo.h"
-#include "scene/friendlyCountry/FriendlyCountryUi.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -141,7 +140,6 @@ void FriendVisitMod::receiveVisitRecord(const Value& visitId, bool isOneKey, Cal
     send(15208, fields, [=, this](const Value& reply) {
         itemMod().saveAwardList(reply["Award"]);
         if (!isOneKey) setHolidayVisitlist(visitId);
-        else if (const Value first = getHolidayVisitlist()[1]) return friendlyCountryUi::showOpenGift2(first);
         done(reply["Award"]);
     });
 }

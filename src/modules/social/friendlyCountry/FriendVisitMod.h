@@ -29,7 +29,7 @@ public:
     void setHolidayVisitlist(const Value& visitId);    // marks it as collected, of whatever kind it is
     void removeVisitsOf(const Value& roleId);
 
-    // `done` gets the awards. Collecting all marks none, and leads on to a waiting holiday visit in place of `done`.
+    // `done` gets the awards. Collecting all marks none, and leaves the holiday visits waiting.
     void receiveVisitRecord(const Value& visitId, bool isOneKey, Callback<Value> done);
     void getVisitRecordInfo(const Value& visitId, Callback<Value> done);    // {VisitId, AwardList, VisitText}
 

@@ -40,7 +40,7 @@ TEST_F(FriendVisitModTest, AVisitIsCollectedSinglyOrByReadingOneWithoutAGift) {
     const auto count = [&](const Value&) { done++; };
     friendVisitMod().receiveVisitRecord({}, true, count);
     EXPECT_EQ(agree(15208, R"({"Award":[[3,1,2]]})")["VisitId"], 0);
-    EXPECT_EQ(done, 0) << "a holiday visit comes first";
+    EXPECT_EQ(done, 1) << "also while a holiday visit waits";
     friendVisitMod().getVisitRecordInfo(6, count);
     agree(15241, R"({"VisitRecordOfText":{"VisitId":6,"AwardList":[[3,1,1]]}})");
     EXPECT_TRUE(same(ids(Which::waiting), "[6,5]"));
@@ -49,7 +49,7 @@ TEST_F(FriendVisitModTest, AVisitIsCollectedSinglyOrByReadingOneWithoutAGift) {
     EXPECT_FALSE(agree(15208, R"({"Award":[[3,1,1]]})")["IsOneKey"]);
     friendVisitMod().getVisitRecordInfo(5, count);
     agree(15241, R"({"VisitRecordOfText":{"VisitId":5,"AwardList":[]}})");
-    EXPECT_EQ(done, 3);
+    EXPECT_EQ(done, 4);
     EXPECT_EQ(itemMod().getItemNum(3, 1), 3);
     EXPECT_FALSE(friendVisitMod().judgeIfHaveNoGetFriendVisitList());
 }
