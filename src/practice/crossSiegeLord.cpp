@@ -41,6 +41,7 @@ Value withState(const Court& court, const Value& reply = Value::table()) {
     const Value records = Value::table();
     for (const Value& minister : court.block("TbMinister").items()) {
         const Value id = minister["Id"], health = healthOf(court, id);
+        if (health != court.state("ConquestHealth")[id].integer(fullHealth)) setHealth(court, id, fullHealth);
         const bool isInTeam =
             filter(teamsOf(court), [&](const Value& team) { return bool(memberOf(team, id)); }).size() > 0;
         records.push({{"MinisterId", id}, {"FightPower", minister["FightPower"]}, {"MaxHP", fullHealth}, {"HP", health},

@@ -2,6 +2,7 @@
 #include "enum/CROSS_SIEGE_STATUS.h"
 #include "modules/activities/season/SeasonMod.h"
 #include "modules/expeditions/crossSiege/CrossSiegeBuildMod.h"
+#include "value/lists.h"
 
 namespace {
 class CrossSiegePageTest : public WalkTest {
@@ -66,6 +67,16 @@ TEST_F(CrossSiegePageTest, ThePlayerSignsUpDeploysAndBuilds) {
     EXPECT_TRUE(sees("Experience 10") && sees("2 left"));
     look("siege_city");
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossSiegePageTest, WhomThePlayerLeavesOutGoesWhereNobodyStands) {
+    signUp();
+    press("Day 1", "Deploy");
+    for (const char* power : {"1,610", "1,112", "979", "862"}) press(power);
+    press("OK");
+    press("OK");
+    const Value entries = court().block("CrossSiegeActivityData")["SiegeCacheData"]["MinisterDataListCache"];
+    for (const int day : {2, 3}) EXPECT_EQ(filtered(entries, {{"RoundId", day}}).size(), 1) << day;
 }
 
 TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
