@@ -47,7 +47,7 @@ Cell awardCell(const Value& entry) {
 
 Action chooseButton() {
     const auto choose = [](const Done& done) {
-        const Value awards = GamblingMod::getDeskAwardCfg(deskLevel());
+        const Value awards = GamblingMod::getDeskAwardCfg(game().deskToChooseFrom());
         const int count = std::min(game().awardsToChoose(), awards.size());
         const auto claim = [done](const Value& chosen) {
             const Value indexes = Value::table();
@@ -60,16 +60,31 @@ Action chooseButton() {
     return {.label = text("CHOOSE"), .run = choose, .hasDot = true};
 }
 
+bool hasLimitedCoupon() { return game().getGamblingData("MoonVoucherLimitGoodsNums").integer() > 0; }
+
+std::string whyNotThrow() {
+    if (game().dialogType() == GamblingMod::over) return words("DAILY_EVENT", "PLAY_OVER");
+    if (game().awardsToChoose() > 0) return filled(textsOf("GAMBLING")["TIPS"][4][1]);
+    const bool canPay = hasLimitedCoupon() || itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, GamblingMod::tokenId) > 0;
+    return canPay ? "" : words("TIPS", "GOODS_LACK");
+}
+
 // Coupons that expire with the game go first.
+void throwDice(const Done& done) { game().normalGambling(int(hasLimitedCoupon()), done); }
+
+// The game may have opened since the page was fetched.
+void askAndThrow(const Done& done) {
+    game().enterGambling([done](const Value&) {
+        const std::string refusal = whyNotThrow();
+        if (refusal.empty()) return throwDice(done);
+        Module::toast(refusal);
+        done();
+    });
+}
+
 Action throwButton() {
-    const bool isLimited = game().getGamblingData("MoonVoucherLimitGoodsNums").integer() > 0;
-    const bool canPay = isLimited || itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, GamblingMod::tokenId) > 0;
-    return {.label = text("THROW"),
-        .run = [isLimited](const Done& done) { game().normalGambling(int(isLimited), done); },
-        .refusal = game().dialogType() == GamblingMod::over ? words("DAILY_EVENT", "PLAY_OVER")
-                   : game().awardsToChoose() > 0            ? filled(textsOf("GAMBLING")["TIPS"][4][1])
-                   : canPay                                 ? ""
-                                                            : words("TIPS", "GOODS_LACK")};
+    if (game().dialogType() != GamblingMod::open) return {text("THROW"), askAndThrow};
+    return {.label = text("THROW"), .run = throwDice, .refusal = whyNotThrow()};
 }
 
 void showRankAwards(const Done& done) {

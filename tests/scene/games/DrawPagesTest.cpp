@@ -111,7 +111,7 @@ TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
     look("dice");
     press("Throw");
     EXPECT_EQ(lastToast(), "Please claim your rewards!");
-    back();
+    enter();    // the choice is kept while the program is closed
     visit("Dice Game");
     press("Select Reward");
     press("Art of War");

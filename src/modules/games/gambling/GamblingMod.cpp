@@ -22,7 +22,6 @@ void GamblingMod::init() {
     activity = tableOr(dataMod().getRoleData("MoonActivity"));
     activity.set("ActivityType", theme ? theme : 1);
     game = Value::table();
-    toChoose = 0;
 }
 
 void GamblingMod::enterGambling(Reply done) {
@@ -95,7 +94,8 @@ void GamblingMod::takeThrow(const Value& reply) {
     itemMod().saveAwardList(reply["AwardList"]);
     if (const Value left = reply["LeftItem"]) itemMod().updateItemNum(ITEMTYPE::SPECIAL_ITEM, tokenId, left);
     game.merge(picked(reply, {"MoonVoucherLimitGoodsNums"}));
-    toChoose = getMoonRule(reply["RuleId"])["ChooseNum"].within(0, 99);
+    if (const Value count = getMoonRule(reply["RuleId"])["ChooseNum"]; count.integer() > 0)
+        marks().set("Choice", {{"Num", count}, {"Desk", std::max<std::int64_t>(level, 1)}});
     reply.merge(facesOf(reply["RuleId"].integer()));
     if (const Value faces = reply["NumList"]) reply.set("table", faces);
     eventManager().dispatchEvent("normal_gambling", reply);
@@ -110,13 +110,13 @@ void GamblingMod::randomGambling(Reply done) {
 
 void GamblingMod::chooseItem(const Value& indexes, Reply done) {
     const auto agreed = [this, done](const Value& reply) {
-        toChoose = 0;
+        marks().set("Choice", {});
         itemMod().receive(reply["AwardList"]);
         done(reply);
     };
     // A refusal must not keep the player from his next throw.
     send(12204, {{"AwardIndexList", tableOr(indexes).json()}}, agreed, [this](const Value& refusal) {
-        if (refusal) toChoose = 0;
+        if (refusal) marks().set("Choice", {});
     });
 }
 

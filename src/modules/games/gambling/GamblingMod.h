@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/display/geometry.h"
 #include "modules/Module.h"
+#include "modules/session/archive/LocalMarks.h"
 
 #include <optional>
 
@@ -36,8 +37,10 @@ public:
 
     // Throwing. The result comes as "normal_gambling": the reply with the faces as `table`, and `showNum`.
     void normalGambling(const Value& isLimit, Callback<> failed = {});
-    static void randomGambling(Reply done = {});       // for fun, without the server: "random_gambling"
-    int awardsToChoose() const { return toChoose; }    // of the desk, for the last throw
+    static void randomGambling(Reply done = {});    // for fun, without the server: "random_gambling"
+    // A throw may let the player choose awards of the desk at which it was made. It is remembered until he has done so.
+    int awardsToChoose() const { return choice()["Num"].within(0, 99); }
+    Value deskToChooseFrom() const { return choice()["Desk"]; }
     void chooseItem(const Value& indexes, Reply done = {});
     void setAwardHistory(const Value& awards);
 
@@ -58,9 +61,11 @@ private:
     void takeThrow(const Value& reply);
     void askRed(const char* flag, std::function<void()> tell, bool asStored);
 
+    LocalMarks marks() const { return {"Dice", getActivityId()}; }
+    Value choice() const { return marks().get("Choice"); }
+
     Value activity, game;
     bool isFirstEntry = true;
-    int toChoose = 0;
 };
 
 inline GamblingMod& gamblingMod() { return module<GamblingMod>(); }
