@@ -118,6 +118,7 @@ void AnglingView::pass(double ms) {
     if (!stackPopup().isOnTop(*group())) return;    // time stands still under a box
     loop().keepPace();
     const bool wasPulling = angling.hook() == Hook::pulls;
+    sinceCatch += ms;
     if (!card)
         if (const auto haul = angling.pass(ms)) settle(*haul);
     if (!wasPulling && angling.hook() == Hook::pulls) play(Sound::bites);
@@ -137,6 +138,8 @@ void AnglingView::touch() {
     if (asking.isOpen() || isLeaving) return;
     if (!isSure) return fishMapMod().enterSecondScene(whenDone());
     if (angling.hook() == Hook::pulls) return angling.letGo();
+    constexpr double reaction = 400;    // ms: a tap that comes so late was still to let go
+    if (sinceCatch < reaction) return;
     if (const std::string closed = whyNotNow(); !closed.empty()) return Module::toast(closed);
     if (isSpent()) return endStage();
     if (angling.hook() == Hook::swings) play(Sound::casts);
@@ -160,7 +163,10 @@ void AnglingView::settle(const Haul& haul) {
     play(sounds[haul.end]);
     place();
     fishBoardMod().forgetBlast();    // a keg whose cast failed still lies there
-    if (haul.end == Haul::caught) pond->land(haul.thing);
+    if (haul.end == Haul::caught) {
+        sinceCatch = 0;
+        pond->land(haul.thing);
+    }
     if (haul.end == Haul::burst) blowUp(fishBoardMod().explode(uuid));
     const Value stopped = haul.end == Haul::dropped
                               ? Value::list({uuid, Value::list({haul.thing.place.x, haul.thing.place.y})})

@@ -47,6 +47,7 @@ private:
     GroupPtr card;    // of a stage that has not begun yet
     std::int64_t stageShown = 0;
     bool wasReached = false, isEndTold = false;
+    double sinceCatch = 1e9;    // ms
 
     OneRequest asking{*group()};
     bool isSure = true;    // else the server has to be asked how the trip stands

@@ -44,13 +44,18 @@ TripStatus::TripStatus() {
     constexpr Size scoreRoom{330, 72}, powerRoom{216, 72};
     constexpr float middle = 48, upper = 30, lower = 60;
     constexpr Point at{24 + scoreRoom.width / 2, middle}, powerAt{764, middle};
-    add<Panel>("panel_tip", scoreRoom.width, scoreRoom.height)->setXY(at.x, at.y);
+    const auto addPlate = [this](Point middle, Size room) {
+        const auto plate = add<Panel>("panel_tip", room.width, room.height);
+        plate->setXY(middle.x, middle.y);
+        plate->onTouch([](const TouchEvent&) { return true; });    // who taps it doesn't mean to cast
+    };
+    addPlate(at, scoreRoom);
     stage = addText(*this, {at.x, upper}, "", {.size = 18, .colour = 3, .isBold = true});
     scoreBar = add<ProgressBar>(scoreRoom.width - 32, 0.);
     scoreBar->setXY(at.x, lower);
     score = addText(*this, {at.x, lower}, "", onBar);
 
-    add<Panel>("panel_tip", powerRoom.width, powerRoom.height)->setXY(powerAt.x, powerAt.y);
+    addPlate(powerAt, powerRoom);
     power = addText(*this, {powerAt.x, upper}, "", {.size = 18, .colour = 3, .isBold = true});
     add<Image>("glyph_bolt", 22.f, 22.f)->setXY(powerAt.x - 62, upper);
     powerBar = add<ProgressBar>(powerRoom.width - 32, 0.);

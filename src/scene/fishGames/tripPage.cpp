@@ -1,4 +1,5 @@
-// The board as a list, for who cannot aim: a tap pulls an element all the way up, for its whole power.
+// The board as a list, for who cannot aim: a tap pulls an element all the way up, for its whole power. A cast that
+// misses comes before each catch, so that aiming well stays worth its while.
 #include "modules/games/fishGames/FishBoardMod.h"
 #include "modules/games/fishGames/FishHookMod.h"
 #include "modules/games/fishGames/FishMapMod.h"
@@ -39,7 +40,7 @@ void showCatch(const Value& elementId) {
     else awardBox({.title = remark, .text = points, .awards = joined({carried, won["coinAwardList"]})});
 }
 
-void cast(const Placed& placed, const std::string& uuid, const Done& done) {
+void pullUp(const Placed& placed, const std::string& uuid, const Done& done) {
     const double shortest = getFishGamesConstantValue("MIN_ROPE_LENGTH").number();
     place(placed);
     fishBoardMod().forgetBlast();    // a bomb whose cast failed still lies there: it has not gone off
@@ -52,12 +53,19 @@ void cast(const Placed& placed, const std::string& uuid, const Done& done) {
     fishHookMod().setFishGameNowHoodId({});
 }
 
+void cast(const Placed& placed, const std::string& uuid, const Done& done) {
+    place(placed);
+    fishBoardMod().forgetBlast();
+    fishHookMod().fishGamesHook(
+        0, {}, "", [=](const Value&) { pullUp(placed, uuid, done); }, thenAskTheServer(done));
+}
+
 Cell elementCell(const Placed& placed, const Value& element) {
     const std::string uuid = element["ElementUuid"].text();
     const Value id = element["Id"], score = FishBoardMod::getFishGamesGetLostList(id)[1][2];
     const bool isBomb = FishBoardMod::getFishGamesBoomElementFlag(id), blasts = isBomb && element["x"] && element["y"];
-    const std::int64_t power =
-        blasts ? getFishGamesConstantValue("FIXED_POWER").integer() : fishHookMod().powerStillOwed(uuid);
+    const std::int64_t ofMiss = getFishGamesConstantValue("FIXED_POWER").integer(),
+                       power = ofMiss + (blasts ? ofMiss : fishHookMod().powerStillOwed(uuid));
     return {.icon = Icon::picture(pictureOf(id)),
         .label = elementName(id),
         .note = text(score == "+0" ? "WORTH_UNKNOWN" : "WORTH", {{"{score}", score}, {"{power}", amount(power)}}),

@@ -32,15 +32,22 @@ FeastHud::FeastHud(Feast& ofGame, const Taps& taps) : game(ofGame) {
                     .onRelease = taps.newGame})
         ->setXY(leftButtons, 146);
     addScore();
-    add<Panel>("panel_tip", 186.f, 44.f)->setXY(vitalityMiddle.x, vitalityMiddle.y);
+    addPlate(vitalityMiddle, {186, 44});
     vitality = addText(*this, vitalityMiddle, "", {.size = 18});
     add<Button>(ButtonLook{.glyph = "glyph_plus", .onRelease = taps.buyVitality})->setXY(1084, 52);
     addHelpings(taps);
 }
 
+// Who taps it doesn't mean to shoot.
+void FeastHud::addPlate(Point middle, Size room) {
+    const auto plate = add<Panel>("panel_tip", room.width, room.height);
+    plate->setXY(middle.x, middle.y);
+    plate->onTouch([](const TouchEvent&) { return true; });
+}
+
 void FeastHud::addScore() {
     const auto [x, y] = scoreMiddle;
-    add<Panel>("panel_tip", 216.f, 148.f)->setXY(x, y);
+    addPlate(scoreMiddle, {216, 148});
     addText(*this, {x, y - 56}, page::common("SCORE"), {.size = 16, .colour = 4});
     score = addText(*this, {x, y - 27}, "0", {.size = 32, .colour = 3, .isBold = true, .face = TextStyle::title});
     progress = add<ProgressBar>(124.f, 0.);

@@ -20,6 +20,7 @@ public:
     void markHelping(const Value& itemId);    // the one that waits for its aim; none: no one does
 
 private:
+    void addPlate(Point middle, Size room);
     void addScore();
     void addHelpings(const Taps& taps);
     void showReward(const Value& award);

@@ -6,7 +6,7 @@ struct Spending {
     const char *name, *entrance;
     std::vector<std::pair<const char*, const char*>> way;    // a text of the row, if it takes one, and what is pressed
     const char* button;
-    int action;
+    int action, requests = 1;
 };
 void PrintTo(const Spending& spending, std::ostream* out) { *out << spending.name; }
 
@@ -19,7 +19,8 @@ const Spending spendings[] = {
     {"DiceThrow", "Dice Game", {}, "Throw", 12203},
     {"ScrollCell", "Secret Scrolls", {{"", "Gold"}}, "Cell 2", 21203},
     {"ScrollForGold", "Secret Scrolls", {{"", "Get Scrolls"}}, "Buy", 21207},
-    {"FishingCast", "Cross-Server", {{"", "Fishing"}, {"Lotus Pond", "Set Out"}, {"", "List"}}, "Carp", 21304},
+    {"FishingCast", "Cross-Server", {{"", "Fishing"}, {"Lotus Pond", "Set Out"}, {"", "List"}}, "Carp", 21304,
+        2},    // a miss and the catch
     {"FishingStamina", "Cross-Server", {{"", "Fishing"}, {"", "Buy Stamina"}}, "Buy", 21309},
     {"FishingGoods", "Cross-Server", {{"", "Fishing"}, {"", "Shop"}, {"2 left", "Buy"}}, "OK", 21329},
 };
@@ -42,6 +43,6 @@ TEST_P(TwoTapsTest, SpendOnce) {
     for (const auto phase : {TouchEvent::began, TouchEvent::ended, TouchEvent::began, TouchEvent::ended})
         stage().touch(phase, place->x, place->y);
     passTime(1000);
-    EXPECT_EQ(timesSent(spending.action), 1);
+    EXPECT_EQ(timesSent(spending.action), spending.requests);
     expectOwnsWhatTheServerSays();
 }
