@@ -62,7 +62,7 @@ std::optional<std::string> IslandShop::getDiscount(const Value& row) const {
     constexpr int full = 10;
     const std::int64_t tenths = row["Discount"].integer(full);
     if (tenths == full) return std::nullopt;
-    return discountText(getDiscountNum(tenths));
+    return discountText(std::min<std::int64_t>(tenths, 1000) * 10);
 }
 
 void IslandShop::getCallData(const BuyCall& call) {

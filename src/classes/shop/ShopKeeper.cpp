@@ -6,6 +6,10 @@
 #include "tools/text.h"
 #include "ui/widgets/UiCommon.h"
 
+namespace {
+constexpr std::int64_t fullPrice = 100;    // percent
+}
+
 int ShopKeeper::getShopItemListNum() const { return shopLinesOf(getShopItemList()); }
 
 std::int64_t ShopKeeper::affordableCount(const Value& row) const {
@@ -14,17 +18,18 @@ std::int64_t ShopKeeper::affordableCount(const Value& row) const {
 
 std::string ShopKeeper::getBtnText() const { return cfgManager().contents("HUNT")["EXCHANGE"][5].text(); }
 
-std::string ShopKeeper::discountText(const std::string& tenths) {
-    return extraStringGsub(cfgManager().contents("PLAYER_REGRESS")["DISCOUNT"], {{"{num}", tenths}});
+std::string ShopKeeper::discountText(std::int64_t percent) {
+    if (percent > fullPrice) return std::to_string(percent) + "%";
+    const std::string tenths = percent % 10 == 0 ? getDiscountNum(percent / 10)
+                                                 : std::to_string(percent / 10) + "." + std::to_string(percent % 10);
+    return extraStringGsub(
+        cfgManager().contents("PLAYER_REGRESS")["DISCOUNT"], {{"{num}", tenths}, {"{percent}", fullPrice - percent}});
 }
 
 std::optional<std::string> ShopKeeper::getDiscount(const Value& row) const {
-    constexpr int full = 100;
     const std::int64_t percent = row["Discount"].integer();
-    if (percent <= 0 || percent == full) return std::nullopt;
-    if (percent > full) return std::to_string(percent) + "%";
-    if (percent % 10 == 0) return discountText(getDiscountNum(percent / 10));
-    return discountText(std::to_string(percent / 10) + "." + std::to_string(percent % 10));
+    if (percent <= 0 || percent == fullPrice) return std::nullopt;
+    return discountText(percent);
 }
 
 std::string ShopKeeper::currencyText() const { return uiCommon().numberWithSeparator(getRoleLeftGemNum()); }

@@ -56,5 +56,5 @@ public:
     std::int64_t mostToBuy(const Value& row) const;    // 1 also of what the player cannot pay
 
 protected:
-    static std::string discountText(const std::string& tenths);
+    static std::string discountText(std::int64_t percent);    // of the full price
 };

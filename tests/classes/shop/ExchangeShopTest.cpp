@@ -92,10 +92,10 @@ TEST_F(ExchangeShopTest, TheCountBeginsAtWhatLimitAndCurrencyAllow) {
     }
 }
 
-TEST_F(ExchangeShopTest, DiscountsAreToldInTenths) {
+TEST_F(ExchangeShopTest, DiscountsAreToldInPercent) {
     stockPlain(1);
     for (const auto& [percent, text] :
-        {std::pair{80, "8/10"}, {85, "8.5/10"}, {5, "0.5/10"}, {120, "120%"}, {100, "none"}, {0, "none"}})
+        {std::pair{80, "-20%"}, {85, "-15%"}, {5, "-95%"}, {120, "120%"}, {100, "none"}, {0, "none"}})
         EXPECT_EQ(shop->getDiscount({{"Discount", percent}}).value_or("none"), text);
 }
 

@@ -39,8 +39,8 @@ protected:
 
 TEST_F(IslandShopTest, AConfirmedPurchaseIsSentAndShown) {
     open();
-    for (const char* text : {"1,200", "8/10", "5/5", "Reach 12,000 points"}) EXPECT_TRUE(isShown(text)) << text;
-    EXPECT_FALSE(isShown("10/10"));
+    for (const char* text : {"1,200", "-20%", "5/5", "Reach 12,000 points"}) EXPECT_TRUE(isShown(text)) << text;
+    EXPECT_FALSE(isShown("-0%"));
     passTime(200);
     picture("island_shop");
 
