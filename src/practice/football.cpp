@@ -2,6 +2,7 @@
 #include "modules/games/football/FootballTrainMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
@@ -9,13 +10,19 @@ Value own(const Court& court) { return court.block("CrossSoccerRole"); }
 
 Value training(const Court& court) { return court.block("CrossSoccerTraining"); }
 
-// What is paid with a counter of the player's record, and not with an item.
-Value paidWith(Court& court, int action, const Value& fields, const char* counter, std::int64_t price) {
-    if (own(court)[counter].integer() < price) return Court::refusal("You don't have enough for this.");
-    own(court).add(counter, -price);
-    const Value reply = fixedReplies::booked(court, action, fields);
-    if (reply["Stat"].integer() != 0) own(court).add(counter, price);
-    else reply.make("SoccerRoleInfo").merge(own(court));
+// Training power, with what has grown back until now. That must be booked before any is spent or bought.
+std::int64_t power(const Court& court) { return FootballTrainMod::bookGains(own(court), {}); }
+
+void spendPower(const Court& court) {
+    // Full power doesn't grow, so its clock starts with the first point that is missing.
+    if (power(court) == FootballTrainMod::getSoccerPowerMax())
+        own(court).set("LastRefreshTrainTime", secToDate(Court::now()));
+    own(court).add("TrainNum", -1);
+}
+
+// The player's record in the reply to what he paid for.
+Value withOwn(const Court& court, const Value& reply) {
+    if (reply["Stat"].integer() == 0) reply.make("SoccerRoleInfo").merge(own(court).copy());
     return reply;
 }
 
@@ -44,8 +51,8 @@ Value kickOff(Court& court, const Value& fields) {
     if (training(court)["TrainNode"].integer() != 0) return Court::refusal("A run is under way already.");
     if (training(court)["TrainNpcId"].integer() == 0) return Court::refusal("Nobody is in training.");
     if (fields["TrainType"] == 1) {
-        if (FootballTrainMod::bookGains(own(court), {}) <= 0) return Court::refusal("You don't have enough for this.");
-        own(court).add("TrainNum", -1);
+        if (power(court) <= 0) return Court::refusal("You don't have enough for this.");
+        spendPower(court);
     } else {
         const auto left = court.take(cost[1], cost[2], cost[3].integer(), fields["ActivityId"]);
         if (!left) return Court::refusal("You don't have enough for this.");
@@ -78,14 +85,27 @@ const PracticeRule stop(16811, [](Court& court, const Value&) {
 });
 
 const PracticeRule sweep(16804, [](Court& court, const Value& fields) {
-    return paidWith(court, 16804, fields, "TrainNum", fields["SweepStatus"] == 1 ? 1 : 0);
+    const bool isPaidWithPower = fields["SweepStatus"] == 1;
+    if (isPaidWithPower && power(court) <= 0) return Court::refusal("You don't have enough for this.");
+    const Value reply = fixedReplies::booked(court, 16804, fields);
+    if (isPaidWithPower && reply["Stat"].integer() == 0) spendPower(court);
+    return withOwn(court, reply);
+});
+
+const PracticeRule buyPower(16810, [](Court& court, const Value& fields) {
+    power(court);
+    return withOwn(court, fixedReplies::booked(court, 16810, fields));
 });
 
 const PracticeRule exchange(16807, [](Court& court, const Value& fields) {
     const Value goods = findRecord(court.serverTables()["TbCrossSoccerShopCfg"], {{"Id", fields["Index"]}});
     if (!goods) return Court::refusal("This is not on sale.");
-    const Value reply = paidWith(court, 16807, fields, "SoccerPoint", goods["ConsumePoint"].integer());
+    const std::int64_t price = goods["ConsumePoint"].integer();
+    if (own(court)["SoccerPoint"].integer() < price) return Court::refusal("You don't have enough for this.");
+    const Value reply = fixedReplies::booked(court, 16807, fields);
     if (reply["Stat"].integer() != 0) return reply;
+    own(court).add("SoccerPoint", -price);
+    withOwn(court, reply);
     own(court).make("SoccerBuyDict").add(goods["Id"].text(), 1);
     reply["SoccerRoleInfo"].merge(
         {{"SoccerBuyDict", own(court)["SoccerBuyDict"]}, {"AwardList", court.give(goods["AwardList"])}});

@@ -121,7 +121,7 @@ void takeVoices(const Value& id, const Value& voices) {
     while (const Value message = annalsAscendMod().getNextSaintChatDialogData(id)) putRecord(voices, "Id", message);
     while (const Value message = annalsAscendMod().getNextSaintChatPushData(id)) {
         putRecord(voices, "Id", message);
-        eventManager().dispatchEvent("show_a_barrage_Msg", message.copy());
+        chatDialog::letFly(message);
     }
     while (voices.size() > cfgManager()["envset"]["CHAT"]["SAINT_REIGN_CHAT_LEN"].within(1, 100)) voices.remove(1);
 }

@@ -22,4 +22,11 @@ page::Action FlyingWords::button() const {
     };
     return {.label = text(isOn ? "STOP_WORDS" : "LET_WORDS_FLY"), .run = turn, .style = page::Action::plain};
 }
+
+void letFly(const Value& message) {
+    const Value flying = message.copy();
+    flying.set("Text", wordsOf(flying));
+    eventManager().dispatchEvent(
+        message["Ext"]["CheerCfgId"] ? "show_a_special_barrage_Msg" : "show_a_barrage_Msg", flying);
+}
 }

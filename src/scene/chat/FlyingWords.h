@@ -23,4 +23,6 @@ private:
     const Callback<bool> switched;
     const std::shared_ptr<Barrages> overlay;
 };
+
+void letFly(const Value& message);    // above all pages that show such words, as the chat would word it
 }

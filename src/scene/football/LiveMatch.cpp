@@ -21,8 +21,9 @@ using namespace football;
 namespace {
 constexpr double second = framesPerSecond, longestFrame = 100;    // ms
 
-// The server's clock, as fine as the pictures follow each other. 0 while no match runs.
-double runningFrame() {
+// The server's clock, as fine as the pictures follow each other. 0 while this match doesn't run.
+double runningFrame(const Value& match) {
+    if (getMatchStage() != liveStageOf(int(match["MatchIndex"].within(1, 2)))) return 0;
     const double clock = runtime().SysTime + timer().uptime() / 1000;
     const auto frames = double(getMatchRunningTime());
     return getMatchRunningTime() == 0 ? 0 : frames + (clock - std::floor(clock)) * second;
@@ -38,7 +39,7 @@ const Chance* lastGoal(const std::vector<Chance>& chances, double frame) {
 
 LiveMatch::LiveMatch(const Value& shownMatch)
     : match(shownMatch), replay(footballLiveMod().getLocalMatchData()[match["MatchIndex"].within(1, 2)]),
-      length(double(live::lengthOf(replay))), chances(chancesOf(replay)), frame(std::min(runningFrame(), length)),
+      length(double(live::lengthOf(replay))), chances(chancesOf(replay)), frame(std::min(runningFrame(match), length)),
       stadium(group()->add<MatchPitch>(live::playOf(match, replay), live::namesOf(match))),
       goalShow(group()->add<GoalShow>()) {
     group()->insert(uiCommon().createMaskLayer(), 1);
@@ -136,7 +137,7 @@ void LiveMatch::showEnd(double seconds) {
 
 // A sync may move the server's clock a little. Small differences are made up for on the way.
 void LiveMatch::follow(double ms) {
-    const double due = std::min(runningFrame(), length);
+    const double due = std::min(runningFrame(match), length);
     if (due <= 0) return void(frame = frame > 0 ? length : 0);    // the match's time is over
     const double steps = ms * second / 1000, behind = due - frame - steps;
     frame = std::abs(behind) > second ? due : std::max(frame, frame + steps + behind * 0.1);
@@ -188,11 +189,14 @@ void LiveMatch::openPacket() {
 
 void LiveMatch::cheer(const Value& cheerId) {
     if (cheering.isOpen() || spending.holdsBack()) return;
-    footballPacketMod().useCheerItem(cheerId, cheering.answer([this](const Value& reply) {
-        excitedUntil = frame + 3 * second;
-        if (reply["UnlockShopFlag2"]) Module::toast(footballPage::text("SHELF_OPENED"));
-        fetchPackets();
-    }));
+    const auto use = [this, cheerId] {
+        footballPacketMod().useCheerItem(cheerId, cheering.answer([this](const Value& reply) {
+            excitedUntil = frame + 3 * second;
+            if (reply["UnlockShopFlag2"]) Module::toast(footballPage::text("SHELF_OPENED"));
+            fetchPackets();
+        }));
+    };
+    footballMatchMod().checkTeamSupport(group()->whileAlive(use));
 }
 
 void live::watch(const Value& match) { openView<LiveMatch>(match); }

@@ -9,6 +9,8 @@ std::string teamName(const Value& teamId);
 const char* glyphOfCheer(const Value& cheer);
 page::Row matchRow(const Value& match);    // with its score once that may be known
 
+page::Deed withTeam(page::Deed deed);    // a player without a team chooses one first
+
 page::Tab trainingTab();
 page::Tab shopTab();
 page::Tab daysTab();

@@ -100,11 +100,9 @@ BarrageLook lookOfWords() {
     return look;
 }
 
-void letFly(const Value& news) {
+void letNewsFly(const Value& news) {
     for (const Value& message : news["MsgList"].items())
-        if (message["Channel"] == CHAT::CROSS_SERVER)
-            eventManager().dispatchEvent(
-                message["Ext"]["CheerCfgId"] ? "show_a_special_barrage_Msg" : "show_a_barrage_Msg", message.copy());
+        if (message["Channel"] == CHAT::CROSS_SERVER) chatDialog::letFly(message);
 }
 
 Row packetRow(const Value& packet) {
@@ -137,7 +135,8 @@ Row cheerRow(const Value& cheer) {
     const auto tellShelf = [](const Value& reply) {
         if (reply["UnlockShopFlag2"]) Module::toast(text("SHELF_OPENED"));
     };
-    const auto use = [=, id = cheer["Id"]](Done done) { footballPacketMod().useCheerItem(id, done.after(tellShelf)); };
+    const auto use = withTeam(
+        [=, id = cheer["Id"]](const Done& done) { footballPacketMod().useCheerItem(id, done.after(tellShelf)); });
     return {.icon = Icon::picture(glyphOfCheer(cheer)),
         .title = cheer["Desc"].text(text("CHEER_PACKET")),
         .detail = text("CHEERED", {{"{num}", amount(footballPacketMod().getCheerItem(cheer["Id"]))}}),
@@ -166,7 +165,7 @@ void FootballUi::prepLiveDialog() {
         .tabs = {{text("MATCHES"), [words](Sheet& sheet) { showMatches(sheet, words); }},
             {text("PACKETS"), showPackets, [](Done done) { footballPacketMod().getLiveRedList({}, done); }},
             {text("CHEERS"), showCheers}},
-        .hears = {{"chat_get_newMsg", letFly}},
+        .hears = {{"chat_get_newMsg", letNewsFly}},
         .isOver = [] { return getEntranceStage() != EntranceStage::live; },
         .opened =
             [words, way] {

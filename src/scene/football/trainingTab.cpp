@@ -11,16 +11,15 @@
 using namespace page;
 
 namespace footballPage {
+Deed withTeam(Deed deed) {
+    return [deed](const Done& done) { footballMatchMod().checkTeamSupport([deed, done] { deed(done); }); };
+}
+
 namespace {
 using Train = FootballTrainMod;
 
 Value team() {
     return FootballMod::getCrossSoccerTeamCfgWithTeamId(footballMod().getSoccerRoleInfo()["SupportTeamId"]);
-}
-
-// A player without a team chooses one first.
-Deed withTeam(Deed deed) {
-    return [deed](const Done& done) { footballMatchMod().checkTeamSupport([deed, done] { deed(done); }); };
 }
 
 // `chosen` is called once the server has agreed.

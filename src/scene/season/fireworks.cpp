@@ -37,8 +37,7 @@ struct Fireworks {
 
     void takeWords() {
         constexpr int mostLines = 20;
-        while (const Value said = seasonCelebrationMod().getNextSeasonCelebrateChatData())
-            eventManager().dispatchEvent("show_a_barrage_Msg", said.copy());
+        while (const Value said = seasonCelebrationMod().getNextSeasonCelebrateChatData()) chatDialog::letFly(said);
         while (const Value said = seasonCelebrationMod().getNextSeasonCelebrateHolderChatData()) ofKing.push(said);
         while (ofKing.size() > mostLines) ofKing.remove(1);
     }

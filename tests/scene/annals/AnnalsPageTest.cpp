@@ -80,10 +80,14 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
     court().push(301,
         {{"Id", "m1"}, {"Channel", "cross_server"}, {"MessageId", 13530}, {"ClientMsgType", 1}, {"Name", "Queen Sora"},
             {"RoleGuid", 2006}, {"Text", "Long may she reign"}, {"Time", "2026-05-01 12:00:30.000000"}});
+    court().push(301, {{"Id", "m2"}, {"Channel", "cross_server"}, {"MessageId", 13530}, {"ClientMsgType", 1},
+                          {"Name", "Queen Sora"}, {"RoleGuid", 2006}, {"Text", "#101"}, {"Ext", {{"PayEmoticons", 1}}},
+                          {"Time", "2026-05-01 12:00:31.000000"}});
     passTime(2500);
     EXPECT_TRUE(sees("Queen Sora Long may she reign"));
     press("Offerings");
     EXPECT_TRUE(sees("Long may she reign")) << "it flies across every tab";
+    EXPECT_TRUE(sees("(Deep Bow)"));
     picture("ascension_barrage");
     press("Voices");
     press("Hide Flying Lines");

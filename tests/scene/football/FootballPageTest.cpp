@@ -35,23 +35,38 @@ TEST_F(FootballPageTest, ThePlayerSupportsTrainsAndShops) {
     press("OK");
     press("Buy Power");
     press("OK");
-    EXPECT_TRUE(sees("Training Power 3/5 Score 200"));
+    EXPECT_TRUE(sees("Training Power 3/5 Score 130"));
     look("football_training");
 
     press("Shop");
     press("120 Points", "Buy");
     press("OK");
     press("OK");
-    EXPECT_TRUE(sees("Points 80"));
+    EXPECT_TRUE(sees("Points 10"));
     look("football_shop");
     press("Days");
     look("football_days");
     press("Day 1: Cranes", "Claim");
-    EXPECT_TRUE(sees("Points 230"));
+    EXPECT_TRUE(sees("Points 160"));
     press("Today");
     EXPECT_TRUE(sees("My team Cranes"));
     EXPECT_TRUE(sees("Stadium closes in"));
     look("football_today");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(FootballPageTest, PowerThatGrewBackCountsBeforeAnyIsBoughtOrSpent) {
+    court()
+        .block("CrossSoccerRole")
+        .merge({{"SupportTeamId", 1}, {"TrainNum", 0}, {"LastRefreshTrainTime", "2026-05-01 09:50:00"}});
+    open();
+    press("Training");
+    press("Buy Power");
+    press("OK");
+    EXPECT_TRUE(sees("Training Power 5/5"));
+    press("Drill", "Train");
+    press("OK");
+    EXPECT_TRUE(sees("Training Power 4/5")) << "the clock of the next point has just begun";
     expectOwnsWhatTheServerSays();
 }
 
@@ -79,7 +94,9 @@ TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
     look("football_packets");
     press("Cheers");
     press("Beat the drums", "Cheer");
-    EXPECT_TRUE(sees("Cheers so far: 1"));
+    press("Cranes", "Support");
+    press("OK");
+    EXPECT_TRUE(sees("Cheers so far: 1")) << "once he has chosen a team";
 
     endTheMatch();
     press("Matches");
@@ -134,7 +151,19 @@ TEST_F(FootballPageTest, WhoComesBackAfterTheLastWhistleFindsANewDayOfTheEvent) 
     EXPECT_FALSE(sees("Line-up")) << "he is led to the pitch";
 }
 
+TEST_F(FootballPageTest, AMatchThatIsOverStaysSoWhileAnotherIsPlayed) {
+    open();
+    press("Stadium");
+    passTime(1000);
+    EXPECT_FALSE(sees("Full time"));
+    footballMod().updateCrossSoccerActivity(Value::parse(
+        R"({"CrossSoccerGameTimeList": ["00:00:00", "11:59:50", "23:59:00", "23:59:10", "23:59:20", "23:59:30"]})"));
+    passTime(50);
+    EXPECT_TRUE(sees("Full time"));
+}
+
 TEST_F(FootballPageTest, ACheerFliesAboveThePitch) {
+    court().block("CrossSoccerRole").set("SupportTeamId", 1);
     open();
     press("Stadium");
     for (const int wait : {120, 2500}) {    // a double tap
