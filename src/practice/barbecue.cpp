@@ -171,6 +171,10 @@ const PracticeRule comeHome(22042, [](Court& court, const Value& fields) {
     const Value award = room && room->status() == BarbecueRoom::over ? settle(court, *room) : Value();
     const Value reply = fixedReplies::booked(court, 22042, fields);
     reply.set("SportAwardDict", award);
+    if (const Value ofRank = court.block("Love")["RankAwards"]; ofRank.size() > 0) {
+        reply.set("RankAwardList", court.give(ofRank.copy()));
+        ofRank.clear();
+    }
     return reply;
 });
 }

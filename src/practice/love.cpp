@@ -55,6 +55,27 @@ const PracticeRule browse(22001, [](Court& court, const Value& fields) -> Value 
     return {{"DemandList", fields["page"] == 1 ? demands : Value()}, {"SecretFriendIdList", ids}};
 });
 
+// A first notice spells its wishes in another way than the record that is kept of it.
+Value noticeOf(const Value& fields) {
+    const Value notice = picked(fields,
+        {"Title", "Sex", "Birthday", "Zodiac", "Horoscope", "OnlineFrequency", "PurposeSex", "PurposeOnlineFrequency"});
+    for (const std::string wish : {"Sex", "OnlineFrequency"})
+        if (const Value wished = fields["PurPose" + wish]) notice.set("Purpose" + wish, wished);
+    notice.set("PersonalLabelIdList", Value::parse(fields["PersonalLabelIdList"].text()));
+    return notice;
+}
+
+const PracticeRule publish(22002, [](Court& court, const Value& fields) -> Value {
+    court.block("Love").set("Demand", noticeOf(fields));
+    court.block("CrossCouple").make("RedDotData").set("NoSubmitDemandRed", false);
+    return {{"DemandInfoList", court.block("Love")["Demand"]}};
+});
+
+const PracticeRule revise(22004, [](Court& court, const Value& fields) -> Value {
+    court.block("Love").make("Demand").merge(noticeOf(fields));
+    return {{"DemandInfoList", court.block("Love")["Demand"]}};
+});
+
 const PracticeRule befriend(22006, [](Court& court, const Value& fields) -> Value {
     const Value person = personOf(court, fields["FriendRoleGuid"]), id = person["RoleGuid"], talk = "w" + id.text();
     if (!person) return Court::refusal("Nobody of that name is looking for company.");

@@ -56,6 +56,8 @@ void showCouple(Sheet& sheet) {
     const auto state = loveDivorceMod().canCoupleTips(false)->kind;
     if (state != NORMAL_CAN_APPLY) sheet.paragraph(tipText(state));
     if (state == HAVE_RECEIVE_LIFT) {
+        const Value asked = dateToString2(loveMod().getApplyDivorceTime(), DateForm::dateAndTime);
+        sheet.paragraph(text("SILENCE_PARTS", {{"{date}", asked}}));
         sheet.button({text("REFUSE"), answering(LoveDivorceMod::refuse), Action::plain});
         sheet.button({.label = text("ACCEPT"),
             .run = answering(LoveDivorceMod::accept),

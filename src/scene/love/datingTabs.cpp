@@ -35,26 +35,39 @@ Value choicesOf(Question question) { return textsOf("LOVE")["CHOICES"][question]
 
 // The demands of others
 
-std::string publishedAnswer(const Value& demand, Question question) {
+std::string midnightOf(const Value& day) {
+    return day["year"].text() + "-" + day["month"].text() + "-" + day["day"].text() + " 00:00:00";
+}
+
+// As the player chooses it.
+Value publishedAnswer(const Value& demand, Question question) {
     const auto choiceFromZero = [&](const char* field) {
-        return demand[field] ? choicesOf(question)[demand[field].integer() + 1].text() : "";
+        return demand[field] ? Value(demand[field].integer() + 1) : Value();
     };
     switch (question) {
     case sex: return choiceFromZero("Sex");
-    case birthday: return demand["Birthday"].text().empty() ? "" : dateToString2(demand["Birthday"]);
-    case onlineHabit: return choicesOf(question)[demand["OnlineFrequency"]].text();
-    case labels: return labelsOf(demand["PersonalLabelIdList"]);
+    case birthday: return demand["Birthday"].text().empty() ? Value() : dateRecord(demand["Birthday"]);
+    case onlineHabit: return demand["OnlineFrequency"];
+    case labels: return demand["PersonalLabelIdList"].size() > 0 ? demand["PersonalLabelIdList"] : Value();
     case wishedSex: return choiceFromZero("PurposeSex");
     case wishedOnlineHabit: return choiceFromZero("PurposeOnlineFrequency");
-    case title: return demand["Title"].text();
+    case title: return demand["Title"];
     }
     return {};
+}
+
+std::string wordsOf(Question question, const Value& answer) {
+    if (!answer) return {};
+    if (question == birthday) return dateToString2(midnightOf(answer));
+    if (question == labels) return labelsOf(answer);
+    return question == title ? answer.text() : choicesOf(question)[answer].text();
 }
 
 void openDemand(const std::string& name, const Value& demand) {
     const auto show = [demand](Sheet& sheet) {
         sheet.numberedRows(textsOf("LOVE")["QUESTIONS"].length(), [demand](int number) {
-            return Row{.title = headingOf(Question(number)), .note = publishedAnswer(demand, Question(number))};
+            const auto question = Question(number);
+            return Row{.title = headingOf(question), .note = wordsOf(question, publishedAnswer(demand, question))};
         });
     };
     openBox({.title = text("NOTICE_OF", {{"{name}", name}}), .tabs = {{.show = show}}});
@@ -87,15 +100,11 @@ Value filters() {
 
 Copy editedCopy() { return loveDemandMod().getMyReleaseStatus() ? Copy::revision : Copy::archived; }
 
-Value answerTo(Question question) {
+// Of a published notice the server knows the answers, as they may have been given on another device.
+Value answerTo(Question question, const Value& published) {
     const char* field = LoveDemandMod::fieldOf(question);
-    return firstOf({loveDemandMod().getRevision()[field], loveDemandMod().getAllLoveReleaseLocalPage()[field]});
-}
-
-std::string wordsOf(Question question, const Value& answer) {
-    if (question == birthday) return answer["year"].text() + "-" + answer["month"].text() + "-" + answer["day"].text();
-    if (question == labels) return labelsOf(answer);
-    return question == title ? answer.text() : choicesOf(question)[answer].text();
+    if (editedCopy() == Copy::archived) return loveDemandMod().getAllLoveReleaseLocalPage()[field];
+    return firstOf({loveDemandMod().getRevision()[field], publishedAnswer(published, question)});
 }
 
 // None unless it is a day of the past. The animals count from the rat, the signs from the ram.
@@ -107,19 +116,19 @@ Value birthdayOf(const std::string& typed) {
                        day = Value(parts[2]).integer();
     if (year < 1900 || year > 9999 || month < 1 || month > 12 || day < 1 || day > 31) return {};
     const Value born{{"year", year}, {"month", month}, {"day", day}};
-    const Value midnight = wordsOf(birthday, born) + " 00:00:00";
+    const Value midnight = midnightOf(born);
     if (!hasPassed(midnight) || dateRecord(dateToSec(midnight))["day"] != day) return {};
     born.merge({{"zodaic", (year - 4) % 12 + 1}, {"star", (month + 8 + (day >= signBegins[month - 1])) % 12 + 1}});
     return born;
 }
 
-void ask(Question question, const std::string& heading, const Done& done) {
+void ask(Question question, const std::string& heading, const Value& answered, const Done& done) {
     const auto keep = [=](const Value& answer) {
         if (answer) loveDemandMod().setLoveLocalData(answer, question, editedCopy());
         else Module::toast(text("NO_DATE"));
         done();
     };
-    if (question == title) return pickText({.title = heading, .typed = answerTo(title).text()}, keep);
+    if (question == title) return pickText({.title = heading, .typed = answered.text()}, keep);
     if (question == birthday)
         return pickText({.title = heading, .placeholder = text("DATE_FORM")},
             [keep](const std::string& typed) { keep(birthdayOf(typed)); });
@@ -127,41 +136,44 @@ void ask(Question question, const std::string& heading, const Done& done) {
     const Value ids = Value::table();
     for (const Value& row : loveTables().getTcCrossCoupleLable().items()) ids.push(row["Id"]);
     pickSeveral(
-        {.title = heading, .among = ids, .least = 0, .most = 3, .marked = answerTo(labels)},
+        {.title = heading, .among = ids, .least = 0, .most = 3, .marked = answered},
         [](const Value& id) { return Cell{.icon = Icon::picture("glyph_tag"), .label = labelOf(id)}; }, keep);
 }
 
-Row questionRow(int number) {
+Row questionRow(int number, const Value& published) {
     const auto question = Question(number);
     const std::string heading = headingOf(question);
-    const Value answer = answerTo(question);
+    const Value answer = answerTo(question, published);
     return {.title = heading,
-        .note = answer ? wordsOf(question, answer) : "",
+        .note = wordsOf(question, answer),
         .actions = {{answer ? common("CHANGE") : text("FILL_IN"),
-            [=](const Done& done) { ask(question, heading, done); }, Action::plain}}};
+            [=](const Done& done) { ask(question, heading, answer, done); }, Action::plain}}};
 }
 
 // The server takes the labels of a revision as they come, also when none come.
-void sendRevision(const Done& done) {
-    const Value published = loveDemandMod().getFriendMatchList()["PersonalLabelIdList"];
-    loveDemandMod().setLoveLocalData(firstOf({answerTo(labels), published}), labels, Copy::revision);
-    loveDemandMod().releaseMyNeed(Copy::revision, done.after([] { loveDemandMod().clearnReviseData(); }));
+void sendRevision(const Value& published, const Done& done) {
+    loveDemandMod().setLoveLocalData(answerTo(labels, published), labels, Copy::revision);
+    loveDemandMod().releaseMyNeed(Copy::revision, done.thenFetch().after([] { loveDemandMod().clearnReviseData(); }));
 }
 
 void showOwnDemand(Sheet& sheet) {
+    const Value published = sheet.fetched["DemandInfoList"];
     sheet.status(text(editedCopy() == Copy::revision ? "PUBLISHED" : "UNPUBLISHED"));
-    sheet.numberedRows(textsOf("LOVE")["QUESTIONS"].length(), questionRow);
+    sheet.numberedRows(
+        textsOf("LOVE")["QUESTIONS"].length(), [published](int number) { return questionRow(number, published); });
     if (editedCopy() == Copy::revision) {
         sheet.button(
             {text("WITHDRAW"), [](const Done& done) { loveDemandMod().deleteMyRelease(done); }, Action::plain});
-        sheet.button(
-            {.label = text("SAVE"), .run = sendRevision, .isEnabled = loveDemandMod().getRevision().size() > 0});
+        sheet.button({.label = text("SAVE"),
+            .run = [published](const Done& done) { sendRevision(published, done); },
+            .isEnabled = loveDemandMod().getRevision().size() > 0});
         return;
     }
-    const bool isComplete =
-        answerTo(sex) && answerTo(onlineHabit) && answerTo(wishedSex) && answerTo(wishedOnlineHabit) && answerTo(title);
+    bool isComplete = true;
+    for (const Question needed : {sex, onlineHabit, wishedSex, wishedOnlineHabit, title})
+        isComplete = isComplete && answerTo(needed, published);
     sheet.button({.label = text("PUBLISH"),
-        .run = [](const Done& done) { loveDemandMod().releaseMyNeed(Copy::archived, done); },
+        .run = [](const Done& done) { loveDemandMod().releaseMyNeed(Copy::archived, done.thenFetch()); },
         .refusal = isComplete ? "" : text("INCOMPLETE")});
 }
 

@@ -3,6 +3,7 @@
 #include "enum/CHAT.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/player/imageGuide/ImageGuideMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/player/newGuide/NewGuideMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/music/MusicMod.h"
@@ -50,8 +51,13 @@ void stepInside() {
     arrive();
 }
 
-// What a game has earned that was cut off.
-void showAwards(const Value& reply) { awardBox({.awards = joined({reply["SportAwardDict"]["AwardList"]})}); }
+// What a game has earned that was cut off, which is booked already, and what the palace's rank has.
+void showAwards(const Value& reply) {
+    const Value ofRank = lovePalaceMod().getRankAwardList();
+    lovePalaceMod().setRankAwardList({});
+    itemMod().saveAwardList(ofRank);
+    awardBox({.awards = joined({reply["SportAwardDict"]["AwardList"], ofRank})});
+}
 
 void goHome(const Done& done) {
     const auto arriveFromOther = [](const Value& reply) {

@@ -46,6 +46,13 @@ void openCeremony(const Value& applyId) {
         .closed = announce});
 }
 
+// The last moment for the ceremony, or 0 if there is none.
+std::int64_t weddingEndOf(List list, const Value& entry) {
+    const std::int64_t period = loveTables().getConfigEnvSet("CrossCoupleWeddingTime").integer();
+    const std::int64_t start = dateToSec(LoveApplyMod::weddingTimeOf(list, entry));
+    return period > 0 && start > 0 && LoveApplyMod::statusOf(list, entry) == CEREMONY ? start + period : 0;
+}
+
 std::vector<Action> actionsFor(List list, int index, const Value& status) {
     if (status == CEREMONY)
         return {{text("CEREMONY"),
@@ -68,6 +75,8 @@ void showList(Sheet& sheet, List list, const char* heading = nullptr) {
         const Value status = LoveApplyMod::statusOf(list, entries[index]);
         Row row = personRow(entries[index]);
         row.note = textsOf("LOVE")["APPLY_STATUS"][status].text();
+        if (const std::int64_t end = weddingEndOf(list, entries[index]))
+            row.detail = text("MARRY_BY", {{"{date}", dateToString2(secToDate(end), DateForm::dateAndTime)}});
         row.actions = actionsFor(list, index, status);
         return row;
     });
@@ -87,10 +96,8 @@ void takeApplication(const Value& pushed) {
 }
 
 void expireApplications() {
-    const std::int64_t period = loveTables().getConfigEnvSet("CrossCoupleWeddingTime").integer();
-    forAllEntries([&](List list, int index, const Value& entry) {
-        const std::int64_t start = dateToSec(LoveApplyMod::weddingTimeOf(list, entry));
-        if (period > 0 && start > 0 && LoveApplyMod::statusOf(list, entry) == CEREMONY && hasPassed(start + period))
+    forAllEntries([](List list, int index, const Value& entry) {
+        if (const std::int64_t end = weddingEndOf(list, entry); end && hasPassed(end))
             loveApplyMod().updateApplyStatus(list, index);
     });
 }

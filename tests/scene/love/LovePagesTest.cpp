@@ -1,3 +1,5 @@
+#include "enum/loveCfg.h"
+#include "modules/social/love/LoveDemandMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
 #include "net/PushMod.h"
@@ -12,6 +14,8 @@ protected:
         press("Proposals");
         press("King Arran", "Accept");
         passTime(1100);
+        look("love_accepted");
+        EXPECT_TRUE(sees("Marry by 02/05/2026"));
         press("King Arran", "Wedding");
         look("love_ceremony");
         press("I Do");
@@ -53,6 +57,18 @@ TEST_F(LovePagesTest, ANoticeIsFilledInPublishedAndChanged) {
     press("A lady");
     press("Save");
     EXPECT_EQ(sent(22004)["PurposeSex"], 0);
+
+    loveDemandMod().deleteAllLoveLocalData();    // as on another device
+    press("Meet");
+    press("My Notice");
+    look("love_notice_elsewhere");
+    for (const char* answer : {"I am Change A lord", "I am online Change By day", "I am looking for Change A lady",
+             "My motto Change Well met"})
+        EXPECT_TRUE(sees(answer)) << answer;
+    press("I am looking for", "Change");
+    press("Anybody");
+    press("Withdraw");
+    EXPECT_TRUE(sees("I am looking for Fill In")) << "what was not saved went with it";
     expectCleanVisits("Romance", {"My Notice"});
 }
 
@@ -108,6 +124,13 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     press("Couple");
     look("love_couple");
     EXPECT_TRUE(sees("Twin Swallows"));
+    const Value asked = court().block("CrossCouple")["CoupleRecord"].copy();
+    asked.merge({{"CoupleStatus", loveCfg::COUPLE_STATUS::DIVORCING}, {"ApplyDivorceRid", asked["ReceiveRoleGuid"]},
+        {"ApplyDivorceTime", "2026-05-01 08:00:00"}});
+    court().push(2204, {{"CoupleRecord", asked}});
+    passTime(300);
+    look("love_divorce_asked");
+    EXPECT_TRUE(sees("If you do not answer, your marriage ends."));
     press("Tasks");
     press("Claim");
     EXPECT_TRUE(same(sent(22031), R"({"Index": 1})"));
@@ -245,9 +268,12 @@ TEST_F(LovePagesTest, ThePalaceIsNamedOpenedToGuestsAndLeftForThatOfAFriend) {
     passTime(31000);
     EXPECT_EQ(sent(22049)["ElementId"], "e1") << "or the host's palace forgets him";
     press("The Room");
+    court().block("Love").set("RankAwards", Value::parse("[[203, 0, 50]]"));
     court().push(2209, {{"ElementId", "e1"}});
     passTime(1500);
     EXPECT_EQ(lastToast(), "Your visit has ended. You are back home.");
+    look("love_rank_gift");
+    press("OK");    // what the palace's rank has brought
     EXPECT_TRUE(sees("Maple Court"));
     press("Household");
     EXPECT_TRUE(sees("Appears as the Pilgrim"));

@@ -77,6 +77,7 @@ void LoveDemandMod::deleteMyRelease(Reply done) {
     send(22003, {}, [=, this](const Value& reply) {
         login.isRelease = false;
         login.matchInfo = Value::table();
+        clearnReviseData();    // also on a device that holds no copy of the demand
         deleteAllLoveLocalData();
         done(reply);
         tell(withdrawnText);
