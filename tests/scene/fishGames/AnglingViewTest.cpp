@@ -57,6 +57,14 @@ private:
 };
 }
 
+TEST_F(AnglingViewTest, ATapOnThePlatesCastsNothing) {
+    setOut();
+    tapAt(568, 300);
+    for (const float x : {190.f, 764.f}) tapAt(x, 48);
+    passTime(4000);
+    EXPECT_EQ(timesSent(21304), 0);
+}
+
 TEST_F(AnglingViewTest, AStageIsWonWithTheHook) {
     setOut();
     look("fishing_stage");

@@ -127,6 +127,18 @@ TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
     expectCleanVisits("Dice Game");
 }
 
+TEST_F(DrawPagesTest, AThrowAsksWhetherTheDiceHaveOpenedMeanwhile) {
+    const Value event = court().block("MoonActivity"), end = event["EndTime"];
+    event.set("EndTime", "2026-05-01 11:00:00");
+    visit("Dice Game");
+    press("Throw");
+    EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
+    EXPECT_EQ(timesSent(12203), 0);
+    event.set("EndTime", end);
+    press("Throw");
+    EXPECT_EQ(timesSent(12203), 1);
+}
+
 TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
     visit("Gift Bags");
     press("Jigsaw Puzzle");

@@ -73,6 +73,23 @@ TEST_F(GamblingModTest, AThrowRaisesTheDeskByOneLevelAtMost) {
     EXPECT_TRUE(hasFailed);
 }
 
+TEST_F(GamblingModTest, AwardsAreChosenAtTheDeskOfTheirThrow) {
+    setTable("TcMoonDesk", R"([{"Id": 1}, {"Id": 2, "NeedScore": 10}])");
+    setTable("TcMoonRule", R"([{"Id": 6, "ChooseNum": 2}])");
+    const Value event = Value::parse(R"({"MoonActivity": {"ActivityId": 5}})");
+    login(event);
+    enter(R"({"OpenStatus": 1, "Lv": 1, "Score": 0})");
+    game().normalGambling(0);
+    agree(12203, R"({"AddScore": 50, "RuleId": 6})");
+    login(event);
+    enter(R"({"OpenStatus": 1, "Lv": 2, "Score": 50})");
+    EXPECT_EQ(game().awardsToChoose(), 2);
+    EXPECT_EQ(game().deskToChooseFrom(), 1);
+    game().chooseItem(Value::list({1, 2}));
+    agree(12204, "{}");
+    EXPECT_EQ(game().awardsToChoose(), 0);
+}
+
 TEST_F(GamblingModTest, PoolsPutRareAwardsFirst) {
     setTable("TcMoonPool",
         R"([{"DeskId": 1, "Item": [5, 1, 1], "PoolClass": 1}, {"DeskId": 1, "Item": [5, 2, 1], "PoolClass": 2},
