@@ -86,16 +86,16 @@ void takeResources(const Value& reply) {
 }
 
 // Also an old request may have been answered when the server had gone on to the next event. Then the reply names that.
-bool speaksOf(const Value& event, const Value& reply) {
-    if (isSameId(reply["ActivityId"], event)) return true;
+bool speaksOf(const Value& event, const char* idField, const Value& reply) {
+    if (isSameId(reply[idField], event)) return true;
     for (const Value& block : reply.items())
-        if (isSameId(block["ActivityId"], event)) return true;
+        if (isSameId(block[idField], event)) return true;
     return false;
 }
 
 bool isLate(const EventModule& module, const Value& askedIn, const Value& reply) {
     const Value now = module.eventId();
-    return askedIn && now && !isSameId(askedIn, now) && !speaksOf(now, reply);
+    return askedIn && now && !isSameId(askedIn, now) && !speaksOf(now, module.idField(), reply);
 }
 
 // Compares what is saved while it lives with what a late reply would give.

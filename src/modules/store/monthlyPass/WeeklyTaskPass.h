@@ -9,6 +9,7 @@ class WeeklyTaskPass : public EventModule {
 public:
     void load();
     Value eventId() const override { return login.activity[setup.id]; }
+    const char* idField() const override { return setup.id; }
 
     // Stores. An incoming block is merged field by field, and the next pass begins without those of the last.
     void updateSpecValueTo(const Value& record);    // takes every block of the pass that it has

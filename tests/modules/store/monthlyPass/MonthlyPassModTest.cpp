@@ -58,6 +58,19 @@ TEST_F(MonthlyPassModTest, ExperienceGivesTheLevelAndTheClockTheWeek) {
     }
 }
 
+TEST_F(MonthlyPassModTest, AnAnswerAboutTheCycleThatHasJustBegunCounts) {
+    const auto begin = [](int cycle) {
+        monthlyPassMod().updateSpecValueTo({{"MonthlyActivity", {{"ActivityNo", cycle}, {"ActivityStatus", 1}}}});
+    };
+    begin(1);
+    bool isShown = false;
+    monthlyPassMod().enterMainDialog([&] { isShown = true; });
+    begin(2);
+    agree(20901, R"({"MonthlyActivity": {"ActivityNo": 2}, "MonthlyRole": {"TotalScore": 7}})");
+    EXPECT_TRUE(isShown);
+    EXPECT_EQ(monthlyPassMod().getRoleData()["TotalScore"], 7);
+}
+
 TEST_F(MonthlyPassModTest, GearsAreClaimedOneAfterAnotherWithinTheirWeek) {
     MonthlyPassMod& pass = monthlyPassMod();
     ASSERT_EQ(pass.getTaskCfg().size(), 2);
