@@ -4,7 +4,7 @@
 #include "ui/widgets/textFlow.h"
 
 namespace {
-std::size_t lettersOf(const std::string& text) {
+std::size_t letterCount(const std::string& text) {
     return std::size_t(std::ranges::count_if(text, [](char byte) { return (byte & 0xC0) != 0x80; }));
 }
 
@@ -45,7 +45,7 @@ void PlayText::playText() {
 void PlayText::write(std::size_t letters) {
     written = letters;
     for (const Line& line : lines) {
-        const std::size_t length = lettersOf(line.whole);
+        const std::size_t length = letterCount(line.whole);
         line.text->setText(firstLetters(line.whole, std::min(letters, length)));
         if (letters < length) return;
         letters -= length;
