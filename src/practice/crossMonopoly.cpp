@@ -6,6 +6,9 @@
 #include "practice/Till.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
+#include "practice/standings.h"
+#include "tools/lists.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 using namespace practiceDaily;
@@ -23,8 +26,9 @@ Value scored(const Court& court, const Value& gains, const Value& reply) {
     const Value own = ownOf(court);
     own.add("Score", gains["AddScore"].integer());
     own.add("Coin", gains["AddCoin"].integer());
-    reply.merge(picked(own, {"Score", "Coin", "GridId", "Laps", "Vit", "VitUseCount", "AffairClass", "AffairType",
-                                "AffairContent", "PoolAwardList"}));
+    reply.merge(picked(own, {"Score", "Coin", "GridId", "Laps", "Vit", "VitUseCount", "AffairId", "AffairClass",
+                                "AffairType", "AffairContent", "PoolAwardList", "BuffStat"}));
+    reply.set("Rank", practiceStandings::tell(court, "fortuneBoard")["Rank"]);
     return reply;
 }
 
@@ -62,6 +66,28 @@ Value nextOnLoop(const Court& court, std::int64_t pips) {
     return affair;
 }
 
+// The player's charm doubles the score of the next cell that it is for; what the alliance has worked for doubles it always.
+void applyBuffs(const Court& court, const Value& affair, const Value& reply) {
+    const Value own = ownOf(court), charm = own["BuffStat"]["1"]["BuffId"];
+    const auto rowFor = [&](const char* table, const Value& buffId) {
+        const Value row = findById(court.tables()[table], "BuffId", buffId);
+        return containsId(row["AffairClass"], affair["AffairClass"]) ? row : Value();
+    };
+    const auto doubleScore = [&] { affair.set("AddScore", 2 * affair["AddScore"].integer()); };
+    if (rowFor("TcCrossMonopolyPersonalBuff", charm)) {
+        doubleScore();
+        own.set("BuffStat", Value::table());
+        reply.set("UseBuffDict", {{"1", charm}});
+    }
+    for (const Value& buff : own["AllianceBuff"].items()) {
+        const Value row = rowFor("TcCrossMonopolyAllianceBuff", buff["BuffId"]);
+        if (!row) continue;
+        if (buff["Progress"].integer() >= row["NeedNum"].integer()) doubleScore();
+        else buff.add("Progress", 1);
+        reply.make("AllianceBuffProgress").set(buff["BuffId"].text(), buff["Progress"]);
+    }
+}
+
 // Who has the pool choose by itself is offered nothing.
 void chooseByItself(const Value& own, const Value& content) {
     if (own["IsAutoChoosePool"] != 1) return;
@@ -84,8 +110,10 @@ const PracticeRule throwDice(20006, [](Court& court, const Value& fields) {
     Value affair = nextOnSecretPath(court);
     if (!affair) affair = nextOnLoop(court, pips);
     chooseByItself(own, affair.make("AffairContent"));
+    applyBuffs(court, affair, reply);
     affair.set("ItemAwardList", court.give(affair["ItemAwardList"], fields["ActivityId"]));
-    own.merge(picked(affair, {"AffairClass", "AffairType", "AffairContent"}));
+    affair.set("AffairId", "stop" + std::to_string(court.state("MonopolyStops").add("Count", 1).integer()));
+    own.merge(picked(affair, {"AffairId", "AffairClass", "AffairType", "AffairContent"}));
     reply.set("AffairInfo", affair);
     return scored(court, affair, reply);
 });
@@ -103,8 +131,76 @@ template <int action, int cellType> Value finish(Court& court, const Value& fiel
 const PracticeRule lap(20008, finish<20008, STARTING>), charm(20009, finish<20009, BUFF>),
     gift(20010, finish<20010, GIFT>), noGift(20011, finish<20011, GIFT>), climbOut(20015, finish<20015, TRAP>),
     story(20016, finish<20016, PLOT>), invite(20018, finish<20018, SECRET_ENTRANCE>),
-    goAlone(20019, finish<20019, SECRET_ENTRANCE>), fight(20021, finish<20021, BATTLE>),
-    walkOn(20022, finish<20022, BATTLE>);
+    goAlone(20019, finish<20019, SECRET_ENTRANCE>), walkOn(20022, finish<20022, BATTLE>);
+
+// Calls for help
+
+Value callsIn(const Court& court, const char* list) { return court.block("CrossMonopolyAlliance").make(list); }
+bool isBeaten(const Value& mark) { return mark["AffairContent"]["HP"].integer() <= 0; }
+
+bool haveAlliesCome(const Value& calledAt) {
+    constexpr int secondsOnTheWay = 20;
+    return dateToSec(calledAt) + secondsOnTheWay <= Court::now();
+}
+
+Value ownMarks(const Court& court) {
+    const Value marks = callsIn(court, "OwnMarks");
+    for (const Value& mark : marks.items())
+        if (haveAlliesCome(mark["MarkTime"])) mark["AffairContent"].set("HP", 0);
+    return marks;
+}
+
+const PracticeRule tellOwnMarks(20041, [](Court& court, const Value&) -> Value {
+    return {{"MarkDataList", ownMarks(court)}};
+});
+
+const PracticeRule tellCalls(20024, [](Court& court, const Value&) -> Value {
+    return {{"MyMarkList", ownMarks(court)}, {"AllianceMarkList", callsIn(court, "Marks")},
+        {"AllianceTrapList", callsIn(court, "Traps")}};
+});
+
+// Who calls out of his pit is pulled out by an ally, and told so once.
+const PracticeRule tellBoard(20002, [](Court& court, const Value& fields) {
+    const Value content = ownOf(court).make("AffairContent"), calledAt = content["AppealTime"];
+    const bool isPulledOut = content["AffairStatus"] == 0 && calledAt && haveAlliesCome(calledAt);
+    if (isPulledOut) content.merge({{"AffairStatus", 1}, {"HeadId", 81}, {"NickName", "Regent Mio"}});
+    const Value reply = fixedReplies::booked(court, 20002, fields);
+    if (isPulledOut) content.set("HeadId", {});
+    return reply;
+});
+
+// A later call takes the place of one that still stands.
+const PracticeRule callAllies(20023, [](Court& court, const Value& fields) {
+    const Value mark = picked(ownOf(court), {"RoleGuid", "AffairId", "AffairType"}), marks = ownMarks(court);
+    mark.merge({{"ActivityId", fields["ActivityId"]}, {"MarkTime", secToDate(Court::now())},
+        {"AffairContent", ownOf(court)["AffairContent"].copy()}});
+    const Value reply = finish<20023, BATTLE>(court, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    marks.removeIf([](const Value& old) { return !isBeaten(old); });
+    marks.push(mark);
+    return reply;
+});
+
+const PracticeRule takeSpoils(20025, [](Court& court, const Value& fields) {
+    const Value marks = ownMarks(court), mark = findById(marks, "AffairId", fields["AffairId"]);
+    if (!mark || !isBeaten(mark)) return Court::refusal("There is nothing to claim.");
+    marks.removeIf([&](const Value& one) { return one == mark; });
+    const Value reply = fixedReplies::booked(court, 20025, fields);
+    return scored(court, reply, reply);
+});
+
+const PracticeRule fight(20021, [](Court& court, const Value& fields) {
+    constexpr int helping = 2;
+    if (!fields["AffairId"]) return finish<20021, BATTLE>(court, fields);
+    const Value marks = fields["FightType"] == helping ? callsIn(court, "Marks") : ownMarks(court),
+                mark = findById(marks, "AffairId", fields["AffairId"]);
+    if (!mark || isBeaten(mark)) return Court::refusal("Your allies have beaten them already.");
+    marks.removeIf([&](const Value& one) { return one == mark; });
+    const Value reply = fixedReplies::booked(court, 20021, fields);
+    scored(court, reply, reply);
+    reply.set("AffairContent", {{"HP", 0}});
+    return reply;
+});
 
 // What is bought for money ends the stop, too.
 void endStop(Court& court, const std::vector<Value>&, const Value& reply) {

@@ -1,5 +1,6 @@
 // The patrol's quests, ministers, spots, shop and pass, whose replies depend on what the player has done before.
 #include "enum/ITEMTYPE.h"
+#include "modules/expeditions/crossPatrol/CrossPatrolFeatureMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/dailyEvents.h"
 #include "tools/lists.h"
@@ -39,6 +40,21 @@ Value giveTimes(const Court& court, const Value& awards, std::int64_t times) {
 
 // Ministers
 
+// What the feature that he wears adds for him, and what each one's adds for all.
+crossPatrol::Buff buffOf(const Court& court, const Value& minister) {
+    using crossPatrol::Buff;
+    const auto wornBy = [&](const Value& one) {
+        return rowOf(court, "TcItemCrossPatrolFeature", "ItemId", one["FeatureId"]);
+    };
+    const Value worn = wornBy(minister);
+    Buff buff = Buff::of(worn["BuffList"]);
+    if (CrossPatrolFeatureMod::getCrossPatrolExtraBuffShowFlag(worn["ItemId"], minister["MinisterId"]))
+        buff = buff + Buff::of(worn["ExtraBuffList"]);
+    for (const Value& one : patroller(court)["CrossPatrolMinisters"].items())
+        buff = buff + Buff::of(wornBy(one)["TeamBuffList"]);
+    return buff;
+}
+
 Value withMinisters(const Court& court, const Value& reply) {
     const double base = court.state("Patrol")["FeatBase"].number();
     const Value ministers = patroller(court)["CrossPatrolMinisters"];
@@ -49,9 +65,9 @@ Value withMinisters(const Court& court, const Value& reply) {
             if (star["StarLv"].integer() <= minister["StarLv"].integer()) stars += star["BuffRatio"].number();
         const double ratio = 1 + minister["QuestFeat"].number() + minister["CardFeat"].number();
         const double feat = std::ceil(std::ceil(minister["FightPower"].number() / 10000) + ratio * stars * base);
-        const Value feature = rowOf(court, "TcItemCrossPatrolFeature", "ItemId", minister["FeatureId"]);
-        minister.merge(
-            {{"Feat", saturated(feat)}, {"PvpPow", saturated(feat + base * feature["BuffList"][1].number())}});
+        const crossPatrol::Buff buff = buffOf(court, minister);
+        const double power = std::ceil(feat * (1 + buff.fraction) + base * buff.ratio);
+        minister.merge({{"Feat", saturated(feat)}, {"PvpPow", saturated(power)}});
         patroller(court).add("TotalFeat", minister["Feat"]);
         reply.add("CurDamage", minister["PvpPow"]);
     }
@@ -112,12 +128,15 @@ const PracticeRule useMeritCards(22771, [](Court& court, const Value& fields) {
 const PracticeRule dispatch(22761, [](Court& court, const Value& fields) -> Value {
     constexpr int duration = 20;
     const Value own = patroller(court), quests = own["Quests"], added = Value::table();
+    const Value levels = court.tables()["TcCrossPatrolQuestLv"],
+                reached = levels[lastReached(levels, "QuestExp", own["QuestExp"].integer())]["QuestLv"];
     const int count = fields["Num"].within(1, 999);
     if (own["Vit"]["Remaining"].integer() < count) return Court::refusal("You don't have enough vitality.");
     for (int i = 0; i < count; i++) {
         const std::int64_t number = own.add("CurrentQuestId", 1).integer();
         const std::int64_t from = std::max(Court::now(), dateToSec(quests[quests.size()][end]));
-        const Value quest = Value::list({number, (number - 1) % 2 + 1, 1, secToDate(from), secToDate(from + duration)});
+        const Value quest =
+            Value::list({number, (number - 1) % 2 + 1, reached, secToDate(from), secToDate(from + duration)});
         quests.push(quest);
         added.push(quest);
     }
@@ -138,8 +157,11 @@ Value collect(Court& court, const Value& fields) {
     own["Quests"].removeIf(isDue);
     own["PatrolTasks"][1].add("AchieveData", due.size());
     Value awards = Value::table();
-    for (const Value& quest : due.items())
-        awards = joined({awards, rowOf(court, "TcCrossPatrolQuest", "QuestType", quest[type])["AwardList"]});
+    for (const Value& quest : due.items()) {
+        const Value row =
+            findRecord(court.tables()["TcCrossPatrolQuest"], {{"QuestType", quest[type]}, {"QuestLv", quest[level]}});
+        awards = joined({awards, row["AwardList"]});
+    }
     for (const Value& minister : own["CrossPatrolMinisters"].items()) minister.add("QuestFeat", featRatio * due.size());
     const Value reply = {
         {"AwardList", court.give(awards, patrolId(court))}, {"Coin", own.add("Coin", coins * due.size())}};

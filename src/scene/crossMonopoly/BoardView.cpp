@@ -13,6 +13,7 @@
 #include "modules/expeditions/crossMonopoly/tables.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossMonopoly/CrossMonopolyUi.h"
+#include "scene/crossMonopoly/charms.h"
 #include "scene/crossMonopoly/look.h"
 #include "scene/dailyEvent/boxes.h"
 #include "scene/dailyEvent/pages.h"
@@ -122,6 +123,8 @@ void BoardView::addControls() {
     helpButton =
         add(119, ButtonLook::plain, text("CALLS"), [] { crossMonopolyUi().createAllianceHelpBoxWindowView(); });
     add(321, ButtonLook::plain, page::textOf(page::VitalityTip::more), openVitalityBox);
+    charmsButton = group()->add<Button>(ButtonLook{.glyph = "glyph_star", .onRelease = openCharms});
+    charmsButton->setXY(467, controlsY);
     resumeButton = add(613, ButtonLook::plain, text("RESUME"), [this] { resume(); });
     chooseButton = add(815, ButtonLook::plain, text("LOADED_DIE"), choose);
     throwButton = add(1017, ButtonLook::gold, text("THROW"), [this] { throwDice(byChance, 0); });
@@ -152,6 +155,7 @@ void BoardView::showVitality() {
     vitality->setText(
         shared("STAMINA") + " " + amount(own()["Vit"]["Remaining"]) + "/" + amount(own()["Vit"]["MaxRounds"]));
     helpButton->setBadge(reds["AssistRed"] || reds["InviteRed"] ? -1 : 0);
+    charmsButton->isVisible = hasCharms();
     chooseButton->isVisible = loadedDice() > 0;
     resumeButton->isVisible = !moving && own()["AffairContent"]["AffairStatus"] == 0;
     throwButton->setSlightGray(!crossMonopolyMod().checkMonopolyInDailyOpen());

@@ -44,7 +44,7 @@ private:
     std::shared_ptr<grid::GridFactory> board;
     GroupPtr token, allies;
     std::shared_ptr<Text> score, coupons, rank, laps, vitality;
-    std::shared_ptr<Button> throwButton, chooseButton, resumeButton, helpButton;
+    std::shared_ptr<Button> throwButton, chooseButton, resumeButton, helpButton, charmsButton;
 
     std::deque<Point> way;       // that the token still has to go
     Value target;                // the cell at its end

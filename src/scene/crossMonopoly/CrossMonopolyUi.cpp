@@ -102,17 +102,21 @@ Row invitationRow(const Value& invitation) {
         .actions = {{text("DECLINE"), answer(0), Action::plain}, {text("ACCEPT"), answer(1)}}};
 }
 
+std::string plightOf(const Value& call) {
+    if (call["Type"] == MonopolyAllianceMod::trap) return text("IS_TRAPPED");
+    const Value health = call["AffairContent"]["HP"];
+    return health.number() > 0 ? text("HEALTH", {{"{num}", amount(health)}}) : text("FOE_FELL");
+}
+
 void showCalls(Sheet& sheet) {
     sheet.whenEmpty(shared("NO_CALLS"));
     if (const Value invitation = own()["SecretInvitation"]; invitation["AffairId"])
         sheet.row(invitationRow(invitation));
     sheet.rows(MonopolyAllianceMod::getBattleAndTrapReport(MonopolyAllianceMod::allCalls, sheet.fetched),
         [](const Value& call) {
-            const bool isTrapped = call["Type"] == MonopolyAllianceMod::trap;
             return Row{.icon = Icon::player({{"SmallHeadId", call["HeadId"]}}),
                 .title = call["NickName"].text(),
-                .detail =
-                    isTrapped ? text("IS_TRAPPED") : text("HEALTH", {{"{num}", amount(call["AffairContent"]["HP"])}}),
+                .detail = plightOf(call),
                 .actions = {answerTo(call)}};
         });
 }

@@ -121,6 +121,18 @@ void attack(const Done& done) {
     });
 }
 
+// A call that still stands would end with this one.
+void callAllies(const Done& done) {
+    const Callback<> call = [called = done.thenClose()] {
+        monopolyAffairMod().markPveNpc(called.after([] { Module::toast(shared("HELP_ASKED")); }));
+    };
+    const auto askFirst = [call](const Value& standingCall) {
+        if (standingCall) question({.text = shared("REPLACE_CALL"), .confirm = call});
+        else call();
+    };
+    monopolyAffairMod().getOldMarkNpcData(askFirst, [call](const Value&) { call(); });
+}
+
 void showFoe(Sheet& sheet, const Value& npcId) {
     sheet.row({.icon = Icon::foe(getTcCrossMonopolyNpcForId(npcId)["Name"]),
         .title = getTcCrossMonopolyNpcForId(npcId)["Name"].text(cellName(BATTLE)),
@@ -128,9 +140,7 @@ void showFoe(Sheet& sheet, const Value& npcId) {
         .awards = getKillNpcAward(npcId)["AwardList"]});
     sheet.button(
         {text("WALK_ON"), [](Done done) { monopolyAffairMod().giveUpPveNpc(done.thenClose()); }, Action::plain});
-    if (hasAlliance())
-        sheet.button(
-            {shared("ASK_HELP"), [](Done done) { monopolyAffairMod().markPveNpc(done.thenClose()); }, Action::plain});
+    if (hasAlliance()) sheet.button({shared("ASK_HELP"), callAllies, Action::plain});
     sheet.button({shared("FIGHT"), attack, Action::danger});
 }
 }

@@ -5,8 +5,11 @@
 #include "modules/player/item/ItemMod.h"
 #include "scene/crossPatrol/patrolTabs.h"
 #include "scene/page/boxes.h"
+#include "scene/page/pickers.h"
 #include "scene/page/price.h"
 #include "scene/page/tabs.h"
+
+#include <algorithm>
 
 using namespace page;
 
@@ -16,19 +19,67 @@ Value featureItem(const Value& featureId) { return Value::list({ITEMTYPE::CROSS_
 std::string change(std::int64_t by) { return (by < 0 ? "" : "+") + amount(by); }
 std::string featGain(std::int64_t feat) { return text("FEAT_GAIN", {{"{num}", change(feat)}}); }
 
+// What a feature does for its wearer, for those whom it suits, and for all. What would not count stands in brackets.
+std::string effectOf(const Value& featureId, const Value& ministerId = {}) {
+    const Value effect = crossPatrolFeatureMod().getCrossPatrolFeatureEffect(
+        featureId, ministerId, CrossPatrolFeatureMod::Wording::alternative);
+    std::string told;
+    const auto tell = [&told](const std::string& whom, const Value& gain, bool counts = true) {
+        if (gain == 0) return;
+        const std::string size = "+" + (gain.kind() == Value::Kind::text ? gain.text() : amount(gain));
+        told += (told.empty() ? "" : " · ") + whom + " " + (counts ? size : "(" + size + ")");
+    };
+    tell(effect["effectStr"].text(), effect["effectNum"]);
+    tell(effect["extraText"].text(text("IF_SUITED")), effect["extraBuffNum"],
+        !ministerId || CrossPatrolFeatureMod::getCrossPatrolExtraBuffShowFlag(featureId, ministerId));
+    tell(text("FOR_ALL"), effect["teamBuffNum"]);
+    return told;
+}
+
 Row featureRow(const Value& ministerId, const Value& feature) {
     const auto wear = [ministerId, id = feature["ItemId"]](Done done) {
         crossPatrolCultivateMod().getCrossPatrolChangeFeatureItem(ministerId, id, done);
     };
     return {.icon = Icon::item(feature),
         .title = itemName(feature),
-        .detail = text("STRENGTH_GAIN", {{"{num}", change(feature["changeNum"].integer())}}),
+        .detail = effectOf(feature["ItemId"], ministerId),
+        .note = text("STRENGTH_GAIN", {{"{num}", change(feature["changeNum"].integer())}}),
         .actions = {{text("WEAR"), wear}}};
+}
+
+void showWorn(Sheet& sheet, const Value& minister) {
+    const Value feature = minister["FeatureId"];
+    if (feature.integer() == 0) return;
+    sheet.row({.icon = Icon::item(featureItem(feature)),
+        .title = itemName(featureItem(feature)),
+        .detail = effectOf(feature, minister["MinisterId"]),
+        .note = text("WORN"),
+        .isMarked = true});
 }
 
 std::string lackOfSupplies(const Value& cost) {
     const std::int64_t held = crossPatrolCultivateMod().getCrossPatrolItemActivityCount(cost[2]);
     return held >= cost[3].integer() ? "" : common("LACK", {{"{name}", itemName(cost)}});
+}
+
+Icon meritCardIcon() {
+    const Value card = priceOf(22771);
+    return card ? Icon::item(card[1], card[2]) : Icon::picture("mark_medal");
+}
+
+void useMeritCards(const Value& ministerId, const Done& done) {
+    const Value card = priceOf(22771);    // where it is not known, one after another
+    const std::int64_t held = crossPatrolCultivateMod().getCrossPatrolItemActivityCount(card[2]);
+    const auto gain = [ministerId](std::int64_t count) {
+        const std::int64_t feat = crossPatrolCultivateMod().getCrossPatrolUseFeatCardFeat(ministerId, count);
+        return text("CARDS_USED", {{"{num}", amount(count)}, {"{feat}", change(feat)}});
+    };
+    const auto use = [ministerId, done](std::int64_t count) {
+        crossPatrolMod().setRoleData({{"useMeritCard", count}});
+        crossPatrolCultivateMod().getCrossPatrolUseMeritCard(ministerId, done);
+    };
+    const std::int64_t most = held / std::max<std::int64_t>(card[3].integer(), 1);
+    pickCount({gain, meritCardIcon(), most, text("MERIT_CARD")}, use);
 }
 
 void showCultivation(Sheet& sheet, const Value& id) {
@@ -37,10 +88,6 @@ void showCultivation(Sheet& sheet, const Value& id) {
     const std::int64_t nextStar = minister["StarLv"].integer() + 1;
     const Value starCost = ministers.getCrossPatrolStarCostItem(nextStar)[1];
     const auto raiseStar = [id](Done done) { crossPatrolCultivateMod().getCrossPatrolUpgradeMinisterStar(id, done); };
-    const auto useCard = [id](Done done) {
-        crossPatrolMod().setRoleData({{"useMeritCard", 1}});
-        crossPatrolCultivateMod().getCrossPatrolUseMeritCard(id, done);
-    };
     sheet.status(text("FEAT"), amount(minister["Feat"]));
     sheet.status(text("STRENGTH"), amount(ministers.getCrossPatrolPvpFightNum(minister["PvpPow"])));
     for (const Value& item : ministers.getCrossPatrolHaveStarItemList().items())
@@ -53,10 +100,13 @@ void showCultivation(Sheet& sheet, const Value& id) {
             .refusal = starCost ? lackOfSupplies(starCost) : text("TOP_STAR"),
             .cost = starCost,
             .hasDot = ministers.getCrossPatrolStarRed(id)}}});
-    sheet.row({.icon = Icon::picture("mark_medal"),
+    sheet.row({.icon = meritCardIcon(),
         .title = text("MERIT_CARD"),
         .detail = featGain(ministers.getCrossPatrolUseFeatCardFeat(id, 1)),
-        .actions = {{.label = text("USE"), .run = useCard, .refusal = lackOfSupplies(priceOf(22771))}}});
+        .actions = {{.label = text("USE"),
+            .run = [id](const Done& done) { useMeritCards(id, done); },
+            .refusal = lackOfSupplies(priceOf(22771))}}});
+    showWorn(sheet, minister);
     sheet.rows(crossPatrolFeatureMod().getCrossPatrolFeaturesItemList(id),
         [id](const Value& feature) { return featureRow(id, feature); });
 }
@@ -90,7 +140,7 @@ Row spareRow(const Value& feature) {
         pieces.set(id.text(), count);
         crossPatrolLotteryMod().recycleCrossPatrolItem(pieces, done.after(showTickets));
     };
-    Row row{.icon = Icon::item(feature), .title = itemName(feature)};
+    Row row{.icon = Icon::item(feature), .title = itemName(feature), .detail = effectOf(id)};
     const auto [first, second] = crossPatrolLotteryMod().getKeyCount(Value::list({id}));
     row.awards = Value::table();
     if (first > 0) row.awards.push(ticket(CrossPatrolLotteryMod::ofFirstPool, first));

@@ -112,11 +112,19 @@ Action dispatchButton() {
     return {.label = text("DISPATCH_SEVERAL"), .run = choose, .style = Action::plain, .refusal = whyNoDispatch()};
 }
 
+void showQuestLevel(Sheet& sheet) {
+    const Quests& quests = crossPatrolQuestMod();
+    const std::string level = amount(quests.getCrossPatrolQuestLv());
+    const Value values = {{"{level}", level}, {"{num}", amount(quests.getCrossPatrolNowExp())},
+        {"{next}", amount(quests.getCrossPatrolUpdateNeedExp())}};
+    sheet.status(text("QUEST_LEVEL"), quests.getCrossPatrolFullFlag() ? level : text("QUEST_EXPERIENCE", values));
+}
+
 void showQuests(Sheet& sheet) {
     const Quests& quests = crossPatrolQuestMod();
     showCountdown(sheet);
     showVitality(sheet, vitalityOfPatrol());
-    sheet.status(text("QUEST_LEVEL"), amount(quests.getCrossPatrolQuestLv()));
+    showQuestLevel(sheet);
     if (!own()["JoinStatus"]) sheet.paragraph(text(crossPatrolEntryMod().getCrossPatrolActivityJoinStatus().popup));
     showTask(sheet);
     sheet.rows(quests.getCrossPatrolQuestShowData(), questRow);

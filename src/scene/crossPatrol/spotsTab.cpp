@@ -54,14 +54,17 @@ Action spotButton(const Value& spotId, const Value& holder) {
         return {.label = text("COLLECT"),
             .run = collect,
             .refusal = spots.getCrossPatrolHaveGuardAwardFlag() > 0 ? "" : common("NOTHING_TO_CLAIM")};
-    const auto take = [spotId, holder, holderId = firstOf({holder["RoleGuid"], 0})](Done done) {
+    const bool isFree = whose == Spots::Holder::nobody;
+    const auto take = [spotId, isFree, holder, holderId = firstOf({holder["RoleGuid"], 0})](Done done) {
         const Icon foe = holder["SmallHeadId"] ? Icon::player(holder) : Icon();
-        const auto show = [spotId, foe](const Box& box) {
-            fightBox(isSameId(fighter()["OccupySpot"], spotId), box, {.foe = foe});
+        const auto show = [spotId, isFree, foe](const Box& box) {
+            const bool isTaken = isSameId(fighter()["OccupySpot"], spotId);
+            if (isFree && isTaken) awardBox(box);    // of the spot that he has left, if he held one
+            else fightBox(isTaken, box, {.foe = foe});
         };
         crossPatrolSpotMod().getCrossPatrolPvpOccupyPointData(spotId, holderId, showingSpoils(done, show));
     };
-    return whose == Spots::Holder::nobody ? Action{text("OCCUPY"), take} : Action{text("FIGHT"), take, Action::danger};
+    return isFree ? Action{text("OCCUPY"), take} : Action{text("FIGHT"), take, Action::danger};
 }
 
 Row spotRow(const Value& spot) {
@@ -123,6 +126,15 @@ void offerHelp(Sheet& sheet, bool isResting) {
         .silencedAs = isWasted ? "" : "patrolGuard"});
 }
 
+// Whether a spot that is taken now would be protected.
+void showProtection(Sheet& sheet) {
+    const std::int64_t lasts = crossPatrol::getCrossPatrolConstantValue("COMMON_PROTECT_TIME").integer();
+    if (lasts <= 0 || crossPatrolMod().getCrossPatrolPvpTips()) return;
+    const auto [period, left] = crossPatrolSpotMod().getCrossPatrolProtectTimeStatus();
+    const std::string time = period == Spots::insideIt ? timeSpan(lasts) : formatTime(left);
+    sheet.status(text("TAKEN_NOW"), filled(textsOf("CROSS_PATROL")["PAGE"]["PROTECTION"][period], {{"{time}", time}}));
+}
+
 void showSpots(Sheet& sheet) {
     using namespace CROSS_PATROL::PVP_SHOW_INDEX;
     const CrossPatrolLineUpMod& lineUp = crossPatrolLineUpMod();
@@ -139,6 +151,7 @@ void showSpots(Sheet& sheet) {
     sheet.status(ministerName(lineUp.getCrossPatrolChooseMinister()),
         hasPassed(restsUntil) ? text("READY") : text("RESTS", {{"{time}", timeLeft(restsUntil)}}));
     sheet.status(text("COINS"), amount(own()["Coin"]));
+    showProtection(sheet);
     sheet.rows(crossPatrol::getCrossPatrolCfg("TcCrossPatrolSpot"), spotRow);
     offerHelp(sheet, !hasPassed(restsUntil));
     sheet.button({text("REPORTS"), openReports, Action::plain});

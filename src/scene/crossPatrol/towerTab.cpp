@@ -20,13 +20,20 @@ CrossPatrolTowerMod::Fought showingFight(const Done& done) {
     };
 }
 
+// "[Blue Banner]Archer" is told with a blank between the two.
+std::string foeName(std::string flagAndName) {
+    if (const std::size_t flagEnd = flagAndName.find(']'); flagEnd != flagAndName.npos)
+        flagAndName.insert(flagEnd + 1, " ");
+    return flagAndName;
+}
+
 Row floorRow(std::int64_t floor) {
     const Value shown = crossPatrolTowerMod().getPatrolTowerFloorCfgData(floor);
     std::string title = shown["strTitleName"].text();
     std::erase(title, '\t');
     Row row{.icon = Icon::foe(shown["strFlagName"]),
         .title = title,
-        .detail = shown["strFlagName"].text(),
+        .detail = foeName(shown["strFlagName"].text()),
         .awards = shown["award"]["AwardList"]};
     const auto fight = [](Done done) { crossPatrolTowerMod().getCrossPatrolAttackNpcTower(showingFight(done)); };
     if (floor == reachedFloor() + 1)

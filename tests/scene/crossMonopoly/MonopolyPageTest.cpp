@@ -104,8 +104,67 @@ TEST_F(MonopolyPageTest, TheDiceWaitForTheTokenAndALeftCellCanBeFinishedLater) {
     press("Calls for Help");
     press("Regent Mio", "Help");
     press("OK");
-    EXPECT_TRUE(sees("Nobody in your alliance needs help now."));
+    EXPECT_FALSE(sees("Regent Mio"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(MonopolyPageTest, AlliesComeWhenTheyAreCalledAndAreHelpedInTurn) {
+    openBoardAt(12);
+    throwFor("Bandit Camp", {"Ask for Help"});
+    EXPECT_EQ(lastToast(), "Your allies have been called.");
+    court().block("CrossMonopolyRole").set("GridId", 12);
+    throwFor("Bandit Camp", {"Ask for Help"});
+    EXPECT_EQ(timesSent(20023), 1) << "the first call still stands";
+    press("OK");
+    EXPECT_EQ(timesSent(20023), 2);
+    passTime(21000);
+    press("Calls for Help");
+    look("board_calls");
+    press("Practice", "Claim");
+    EXPECT_TRUE(sees("Score +40"));
+    press("OK");
+    press("Orchid", "Fight");
+    EXPECT_TRUE(sees("Victory"));
+    press("OK");
+    press("Invites you", "Accept");
+    EXPECT_EQ(sent(20020)["IsAdopt"], 1);
+    press("Regent Mio", "Help");
+    press("OK");
+    back();
+    back();
+    press("To the Board");
+    press("Regent Mio", "Claim");
+    EXPECT_EQ(sent(20036)["RecordId"], "gift1");
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(MonopolyPageTest, WhoWasPulledOutOfAPitCanCallFromTheNextOne) {
+    openBoardAt(10);
+    throwFor("Pit", {"Ask for Help"});
+    back();
+    passTime(21000);
+    press("Finish This Stop");
+    EXPECT_TRUE(sees("Regent Mio has pulled you out of the pit."));
+    press("OK");
+    court().block("CrossMonopolyRole").merge({{"GridId", 10}, {"VitUseCount", 0}});
+    throwFor("Pit", {"Ask for Help"});
+    EXPECT_EQ(timesSent(20013), 2);
+}
+
+TEST_F(MonopolyPageTest, ACharmHelpsOnceAndThatOfTheAllianceOnceItIsLearned) {
+    openBoardAt(5);
+    throwFor("Shrine", {"Draw"});
+    press("OK");
+    tapAt(467, 606);
+    EXPECT_TRUE(sees("Crane Charm") && sees("Song of the Builders"));
+    look("board_charms");
+    back();
+    court().block("CrossMonopolyRole").merge({{"GridId", 7}, {"VitUseCount", 0}});
+    throwFor("Toll Stone", {});
+    EXPECT_TRUE(sees("Score +60") && sees("Your charm has doubled the score."));
+    press("OK");
+    tapAt(467, 606);
+    EXPECT_FALSE(sees("Crane Charm"));
 }
 
 TEST_F(MonopolyPageTest, ABoardClosedDuringAMoveShowsEachWaitingBoxOnceAtItsNextOpening) {

@@ -29,6 +29,7 @@ TEST_F(CrossPatrolPageTest, QuestsAreDispatchedSpedUpAndCollected) {
     EXPECT_TRUE(sees("Patrol Coins +10"));
     press("OK");
     press("Task 1", "Claim");
+    EXPECT_TRUE(sees("Quest level 1 (20/40)"));
     press("Collect All");
     press("OK");
     EXPECT_TRUE(sees("(2/5)"));
@@ -70,10 +71,16 @@ TEST_F(CrossPatrolPageTest, AMinisterGainsWhatThePreviewsPromise) {
     press("Raise");
     EXPECT_TRUE(sees("Feat 1,251") && sees("Merit Card Feat +313"));
     press("Use");
-    EXPECT_TRUE(sees("Feat 1,564") && sees("Strength +200"));
+    press("+");
+    EXPECT_TRUE(sees("Cards: 2. Feat +625"));
+    press("OK");
+    EXPECT_EQ(sent(22771)["Num"], 2);
+    EXPECT_TRUE(sees("Feat 1,876") && sees("Strength +200"));
+    EXPECT_TRUE(sees("Feat +200 · Does not suit this minister (+10%)"));
     press("Keen Eye", "Wear");
     EXPECT_TRUE(same(sent(22770), R"({"ActivityId": "patrol1", "MinisterId": 1, "ItemId": 1})"));
-    EXPECT_TRUE(sees("Strength 1,764"));
+    EXPECT_TRUE(sees("Strength 2,076") && sees("Worn"));
+    look("patrol_worn");
     back();
     EXPECT_TRUE(sees("Keen Eye"));
     look("patrol_ministers");
@@ -82,7 +89,7 @@ TEST_F(CrossPatrolPageTest, AMinisterGainsWhatThePreviewsPromise) {
     press("OK");
     back();
     press("Supplies");
-    EXPECT_TRUE(sees("Merit Card 4"));
+    EXPECT_TRUE(sees("Merit Card 3"));
     look("patrol_supplies");
     expectOwnsWhatTheServerSays();
 }
@@ -121,6 +128,7 @@ TEST_F(CrossPatrolPageTest, FeaturesAreGivenBackAndBubblesBoughtForOthers) {
     press("Draw");
     press("OK");
     press("Recycle");
+    EXPECT_TRUE(sees("Feat +200 · If it suits the wearer +10%"));
     look("patrol_recycle");
     press("Keen Eye", "Recycle");
     press("OK");
@@ -155,6 +163,7 @@ TEST_F(CrossPatrolPageTest, TheTowerIsClimbedAndItsGiftComesAfterTheFight) {
     press("Fight 3 Floors");
     press("OK");
     EXPECT_TRUE(sees("Floor 2-1"));
+    EXPECT_EQ(crossPatrolMod().getRoleData()["Rank"], 3) << "as the ranking will tell";
     court().written(22721).set("$adds", {});
     press("Fight");
     EXPECT_TRUE(sees("Defeat"));
@@ -188,11 +197,12 @@ TEST_F(CrossPatrolPageTest, ASpotIsTakenAndGuarded) {
     press("Spot 2", "Occupy");
     EXPECT_EQ(lastToast(), "Your minister is still resting from the last fight");
     look("patrol_spots");
+    EXPECT_TRUE(sees("Taken now Protected 5 min"));
     press("End the Rest");
     EXPECT_TRUE(sees("Ready"));
     press("Protect");
     press("OK");
-    EXPECT_TRUE(sees("Protected"));
+    EXPECT_TRUE(sees("Protected 00:10:00"));
     press("Reports");
     press("All Fights");
     look("patrol_reports");
@@ -204,6 +214,15 @@ TEST_F(CrossPatrolPageTest, ASpotIsTakenAndGuarded) {
     press("OK");
     EXPECT_TRUE(sees("Patrol Coins 140"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(CrossPatrolPageTest, AFreeSpotIsTakenWithoutAFight) {
+    court().block("PatrolPvp").merge({{"GroupId", 1}, {"MinisterId", 1}});
+    open();
+    press("Mountain");
+    press("Spot 2", "Occupy");
+    EXPECT_FALSE(sees("Victory"));
+    EXPECT_TRUE(sees("Spot 2: Yours"));
 }
 
 TEST_F(CrossPatrolPageTest, ASpotThatHasChangedHandsShowsItsNewHolder) {

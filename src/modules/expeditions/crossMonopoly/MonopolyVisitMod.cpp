@@ -3,6 +3,7 @@
 #include "configs/CfgManager.h"
 #include "enum/CROSS_MONOPOLY_ACTIVITY.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
+#include "modules/expeditions/crossMonopoly/MonopolyAffairMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyPoolMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyShopMod.h"
 #include "modules/expeditions/crossMonopoly/awards.h"
@@ -114,7 +115,10 @@ void MonopolyVisitMod::initPopEventList(const Value& reply) {
     if (affair) queueCell(affair);
     if (!affair["IsInterrupt"] && reply["GridId"]) initForcePopEventList(MOVE, reply);
     if (content && (content["PoolAwardList"] || affair["ChoosePoolAward"])) offerPool(affair);
-    if (content["TrapId"] && content["HeadId"]) queueFor(affair, ASSISTED, affair);
+    if (content["TrapId"] && content["HeadId"]) {
+        monopolyAffairMod().clearTrapOldHelp(content["TrapId"]);    // or the next pit would seem to be called from
+        queueFor(affair, ASSISTED, affair);
+    }
     const Value gifts = affair["VitReceive"];
     if (affair["SpecialType"] == "ReceiveVit")
         crossMonopolyUi().vitReceiveView(gifts.size() > 0 ? gifts : Value::list({affair}));
