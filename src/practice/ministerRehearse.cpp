@@ -1,6 +1,7 @@
 // The platforms of the rehearsal follow one another in a fixed round; on the advanced level they are half as wide.
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
+#include "practice/standings.h"
 #include "value/lists.h"
 
 namespace {
@@ -42,6 +43,16 @@ Value advance(const Court& court, const Run& run, const Value& reply) {
     return reply;
 }
 
+void compareWithLastRuns(const Court& court, std::int64_t score, const Value& reply) {
+    const Value best = court.block("RehearseBest");
+    const std::int64_t before = best["OfLastRuns"].integer();
+    if (score <= before) return;
+    best.set("OfLastRuns", score);
+    if (before > 0)
+        reply.set("ExceedHistory",
+            {{"PreviousScore", before}, {"RoleHistoryRank", practiceStandings::tell(court, "bestRehearsal")["Rank"]}});
+}
+
 const PracticeRule setLadder(17005, [](Court& court, const Value& fields) -> Value {
     const Run& run = runOf(fields);
     const Value role = own(court), next = role[run.next];
@@ -50,8 +61,11 @@ const PracticeRule setLadder(17005, [](Court& court, const Value& fields) -> Val
         return {{"Stat", 100}, {"Refresh", 1}, {"Info", "You stand elsewhere."}};
     const std::int64_t overlap = fields["LadderLength"].integer() - next["Distance"].integer();
     if (overlap >= 0 && overlap <= next["Width"].integer()) return advance(court, run, Value::table());
-    role.set("IsPlaying", role.add(run.hp, -1).integer() > 0);
-    return {{"RoleCfg", role}};
+    const bool goesOn = role.add(run.hp, -1).integer() > 0;
+    role.set("IsPlaying", goesOn);
+    const Value reply = {{"RoleCfg", role}};
+    if (!goesOn) compareWithLastRuns(court, role[run.score].integer(), reply);
+    return reply;
 });
 
 const PracticeRule replay(17007, [](Court& court, const Value& fields) -> Value {

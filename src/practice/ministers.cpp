@@ -166,10 +166,14 @@ Value developAll(const Court& court, const Value& minister, const Value&) {
     return with(with(changes, growthOf(minister)), picked(minister, {"DrillSkill", "SkillPoint"}));
 }
 
-Value strengthen(const Court& court, const Value& minister, const Value&) {
+Value strengthen(const Court& court, const Value& minister, const Value& fields) {
+    const std::map<std::int64_t, int> tasksByGroup{{2, 4}, {1, 5}, {5, 6}, {6, 7}};    // of the showdown
+    if (practiceMinisters::isAskedBack(court, fields)) return {{"ParagonErrorCode", 2}};
     const Value row = ministerCfgMod().getTcMinisterGroup(minister["Id"]);
     const Value left = row ? pay(court, Value::list({row["NeedItem"]})) : Value();
     if (!left) return tooPoor();
+    if (const auto task = tasksByGroup.find(row["GroupId"].integer()); task != tasksByGroup.end())
+        practiceMinisters::countForShowdown(court, fields, task->second, row["NeedItem"][3].integer());
     const Value levels = court.block("TbMinisterGroupData").make(row["GroupId"].text()).make("StrengthenLv");
     levels.add(minister["Id"].text(), 1);
     return {{"RemainItemList", left}, {"StrengthenLv", levels}};

@@ -26,23 +26,62 @@ const PracticeRule search(17306, [](Court& court, const Value&) {
     return reply;
 });
 
+// The one for which the player has asked for help. His allies beat that opponent a minute later.
+Value markedAffair(const Court& court) {
+    constexpr int helpTakes = 60;
+    const Value affair = court.block("NaadamMark"), foe = affair["AffairContent"];
+    const std::int64_t health = foe["NpcHp"].integer();
+    if (health > 0 && dateToSec(affair["MarkTime"]) + helpTakes <= Court::now())
+        foe.merge({{"NpcHp", 0}, {"AssistInfo", Value::list({{{"NickName", "King Arran"}, {"Damage", health}}})}});
+    return affair;
+}
+
+Value affairOf(const Court& court, const Value& id) {
+    const Value marked = markedAffair(court);
+    return isSameId(marked["AffairId"], id) ? marked : court.block("NaadamAffair");
+}
+
+Value payFor(const Court& court, const Value& affair, const Value& fields) {
+    affair.set("HasAward", 1);
+    return fixedReplies::booked(court, 17308, fields);
+}
+
 Value fight(Court& court, const Value& fields) {
-    constexpr int blow = 500, score = 25;
-    const Value affair = court.block("NaadamAffair"), foe = affair["AffairContent"];
-    if (!isSameId(fields["AffairId"], affair["AffairId"]) || foe["NpcHp"].integer() <= 0) return {{"AffairStatus", 1}};
+    constexpr int blow = 500, score = 25, gone = 1, beatenByAllies = 2;
+    const Value affair = affairOf(court, fields["AffairId"]), foe = affair["AffairContent"];
+    if (!isSameId(fields["AffairId"], affair["AffairId"])) return {{"AffairStatus", gone}};
+    if (foe["NpcHp"].integer() <= 0)
+        return {{"AffairStatus", foe["AssistInfo"] ? beatenByAllies : gone}, {"AffairData", affair}};
     if (!spendVitality(court)) return tired();
     own(court).add("Score", score);
     const Value reply = {
         {"AffairData", affair}, {"RoleRecord", own(court)}, {"CurDamage", blow}, {"AddScoreValue", score}};
-    if (foe.add("NpcHp", -blow) == 0) reply.set("DefeatNpcAward", fixedReplies::booked(court, 17308, fields));
+    if (foe.add("NpcHp", -blow) == 0) reply.set("DefeatNpcAward", payFor(court, affair, fields));
     return reply;
 }
 
 const PracticeRule fightNpc(17307, fight), fightMinister(17323, fight);
 
+const PracticeRule collect(17308, [](Court& court, const Value& fields) -> Value {
+    constexpr int gift = 2;
+    const Value id = fields["AffairId"], affair = id ? affairOf(court, id) : markedAffair(court);
+    const bool isEarned = affair["AffairType"] == gift || affair["AffairContent"]["AssistInfo"];
+    if (!isEarned || affair["HasAward"] == 1) return Court::refusal("There is nothing to claim.");
+    const Value reply = payFor(court, affair, fields);
+    reply.set("AffairData", affair);
+    return reply;
+});
+
+const PracticeRule askForHelp(17312, [](Court& court, const Value& fields) {
+    const Value affair = court.block("NaadamAffair");
+    affair.merge({{"IsMark", 1}, {"MarkTime", secToDate(Court::now())}});
+    court.account().set("NaadamMark", affair);    // it stays marked when the player searches on
+    return fixedReplies::booked(court, 17312, fields);
+});
+
 const PracticeRule marks(17310, [](Court& court, const Value&) {
-    const Value reply = court.fixedReply(17310), affair = court.block("NaadamAffair");
-    if (affair["IsMark"] == 1) reply.set("SelfAssistList", Value::list({affair}));
+    const Value reply = court.fixedReply(17310), affair = markedAffair(court);
+    if (affair["AffairId"]) reply.set("SelfAssistList", Value::list({affair}));
     return reply;
 });
 

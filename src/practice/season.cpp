@@ -57,6 +57,7 @@ const PracticeRule enterSeason(19701, [](Court& court, const Value& fields) {
     practiceMarks::lookAnew(court);
     const Value reply = fixedReplies::booked(court, 19701, fields);
     reply.merge(court.block("SeasonRole").copy());
+    court.block("SeasonRole").make("LastEnter").merge({{"LastDan", reply["Dan"]}, {"FirstEnter", 0}});
     reply.make("ConstantRole").merge(standing(court).copy());
     return reply;
 });

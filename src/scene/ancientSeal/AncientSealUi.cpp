@@ -47,7 +47,9 @@ constexpr Look local{.ruins = []() -> RuinsPlay& { return ancientSealMod(); },
     .drinkPotion = [](Done done) { ancientSealMod().recoverPower(done, 1, ITEMTYPE::SPECIAL_ITEM, RuinsPlay::potion); },
     .fetchReports = fetchReports,
     .paidChest = paidChest,
-    .fetchAttacks = nullptr};
+    .fetchAttacks = nullptr,
+    .newReports = [](const Value& reports,
+                      bool) { return AncientSealMod::judgeIfNewInfo(reports, true).newCount.value_or(0); }};
 
 Ranking rankingOf(const Value& entry) { return {entry["RankList"], entry["Rank"], entry["Score"]}; }
 

@@ -173,7 +173,17 @@ Row reportRow(const Value& report) {
         .detail = dateToString2(report["AffairTime"], DateForm::dateAndTime)};
 }
 
-void showReports(Sheet& sheet) { sheet.rows(sheet.fetched, reportRow); }
+void showReports(Sheet& sheet, const Look& look, bool areAttacks) {
+    const Value reports = sheet.fetched;
+    const int newOnes = look.newReports(reports, areAttacks);
+    const auto show = [&sheet, reports](int before, int count) {
+        sheet.numberedRows(count, [reports, before](int number) { return reportRow(reports[before + number]); });
+    };
+    if (newOnes > 0) sheet.heading(text("NEW_REPORTS"));
+    show(0, newOnes);
+    if (newOnes > 0) sheet.heading(text("OLD_REPORTS"));
+    show(newOnes, reports.length() - newOnes);
+}
 }
 
 void showRules() { notice({.title = text("TITLE"), .text = text("RULES", {{"{num}", leastLevel()}})}); }
@@ -197,10 +207,11 @@ Tab goalsTab(const Look& look, std::function<bool()> hasDot) {
 }
 
 Tab reportsTab(const Look& look, std::function<bool()> hasDot) {
-    const auto show = [look](Sheet& sheet) {
-        showReports(sheet);
+    const auto showAttacks = [look](Sheet& sheet) { showReports(sheet, look, true); };
+    const auto show = [look, showAttacks](Sheet& sheet) {
+        showReports(sheet, look, false);
         if (look.fetchAttacks)
-            sheet.button(boxButton(text("ATTACKS"), {.show = showReports, .fetch = look.fetchAttacks}));
+            sheet.button(boxButton(text("ATTACKS"), {.show = showAttacks, .fetch = look.fetchAttacks}));
     };
     return {text("REPORTS"), show, look.fetchReports, std::move(hasDot)};
 }

@@ -14,6 +14,8 @@ struct Look {
     page::Action (*paidChest)();         // a second way to open a chest; may be null
     // The reports of those on the player's own minister; null if none are told apart.
     void (*fetchAttacks)(page::Done);
+    // How many reports stand before the first that he has read; 0 if there is none of either.
+    int (*newReports)(const Value& reports, bool areAttacks);
 };
 
 std::string text(Key key, const Value& values = {});

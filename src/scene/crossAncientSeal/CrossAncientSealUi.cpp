@@ -26,9 +26,22 @@ constexpr Look cross{.ruins = []() -> RuinsPlay& { return ruins(); },
     .rankAwardKey = "cross_ancient_seal",
     .fight = [](Done done) { ruins().fight(ruins().getAffairInfo()["AffairContent"]["LastBattleRoleGuid"], done); },
     .drinkPotion = [](Done done) { ruins().recoverPower(done, 1); },
-    .fetchReports = [](Done done) { ruins().getAllReport(latestReports(done)); },
+    // What was listed the last time has been read.
+    .fetchReports =
+        [](Done done) {
+            ruins().setLastReadAllTime();
+            ruins().getAllReport(latestReports(done));
+        },
     .paidChest = nullptr,
-    .fetchAttacks = [](Done done) { ruins().getGuardReport(latestReports(done)); }};
+    .fetchAttacks =
+        [](Done done) {
+            ruins().setLastreadGuardTime();
+            ruins().getGuardReport(latestReports(done));
+        },
+    .newReports =
+        [](const Value& reports, bool areAttacks) {
+            return ruins().judgeIfNewInfo(reports, true, areAttacks).newCount.value_or(0);
+        }};
 
 Ranking ofPlayers() {
     const auto [rank, score] = ruins().getPersonRankAndScore();

@@ -131,12 +131,19 @@ Tab invitingTab(int kind) {
     return {.label = text(kind == friends ? "FRIENDS" : "ALLIES"), .show = show, .fetch = fetch, .isShown = takesPart};
 }
 
+void greet(const Value& push) {
+    if (const Value guest = push["data"]; isSameId(guest["ActivityId"], pageant()["ActivityId"]))
+        Module::toast(text("HAS_COME", {{"{name}", guest["NickName"].text(common("NAMELESS"))}}));
+}
+
 void show() {
     open({.title = pageantPage::nameOf(pageant()["PageantType"]),
         .tabs = {seatsTab(),
             {text("STAGES"), showStages, [](const Done& done) { crossBanquetMod().getHotProgressScene(done); },
                 [] { return crossBanquetMod().getBtnRedPointStatus(); }},
             invitingTab(friends), invitingTab(allies)},
+        .fetchOn = {"push19784"},
+        .hears = {{"push19784", greet}},
         .closed = [] { eventManager().dispatchEvent("cross_banquet_left"); }});
 }
 }

@@ -1,19 +1,24 @@
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/activities/crossTalentPower/CrossTalentPowerMod.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
+#include "modules/player/item/ItemMod.h"
 #include "scene/activity/cross/crossPieces.h"
 #include "scene/crossTalentPower/CrossTalentPowerMainDialog.h"
 #include "scene/crossTalentPower/CrossTalentPowerSecondDialog.h"
 #include "scene/imperialAcademy/academy.h"
+#include "scene/page/boxButton.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
+#include "scene/season/seasonAwards.h"
+#include "value/lists.h"
 
 using namespace page;
 
 namespace {
 constexpr int talentTasks = 20;    // AchieveType
-enum TaskType { fruits = 1, books };
+enum TaskType { fruits = 1, books, heroineSouls = 4, emperorSouls, superheroineSouls, starDeities };
 
 Value texts() { return textsOf("CROSS_TALENT_POWER"); }
 std::string text(const char* key) { return words("CROSS_TALENT_POWER", key); }
@@ -47,15 +52,49 @@ Row talentRow() {
         .isMarked = bool(id)};
 }
 
+// The group of ministers that earn points in a task; 0 if all do.
+int groupOf(const Value& taskType) {
+    switch (taskType.integer()) {
+    case heroineSouls: return 2;
+    case emperorSouls: return 1;
+    case superheroineSouls: return 5;
+    case starDeities: return 6;
+    default: return 0;
+    }
+}
+
+bool isFit(const Value& taskType) {
+    const int group = groupOf(taskType);
+    return group == 0 || ministerCfgMod().getTcMinisterGroup(talent())["GroupId"] == group;
+}
+
+void showCountingItems(Sheet& sheet, const Value& items) {
+    const Value known = Value::table();
+    for (const Value& item : items.items())
+        if (!positionOf(known, {{1, item[1]}, {2, item[2]}})) known.push(item);
+    sheet.rows(known, [](const Value& item) {
+        return Row{.icon = Icon::item(item[1], item[2]),
+            .title = itemName(item),
+            .detail = itemMod().getItemCfg(item[1], item[2])["FromDesc"].text(),
+            .note = amount(itemMod().getItemNum(item[1], item[2]))};
+    });
+}
+
 Row questRow(const Value& first) {
     const Value type = first["TaskType"], steps = crossTalentPowerMod().getTaskSomeContentCfg(type);
     const int passed = crossTalentPowerMod().getSubAchievementStatus(type);
     const Value step = steps[std::min(passed + 1, steps.size())];
-    return {.title = filled(texts()["AWARD_TXT"][4], {{"{num}", amount(step["Score"])}}),
+    Row row{.title = filled(texts()["AWARD_TXT"][4], {{"{num}", amount(step["Score"])}}),
         .progress = {crossTalentPowerMod().getSubAchievementAchieveNum(type), step["CountData"].integer()},
         .detail = filled(
             texts()["AWARD_TXT"][3][type], {{"{num}", amount(step["CountData"])}, {"{score}", amount(step["Score"])}}),
         .isDone = passed >= steps.size()};
+    if (row.isDone) return row;
+    if (talent() && !isFit(type)) row.detail += "\n" + texts()["TASK_DETAIL_TXT"][type].text();
+    if (const Value items = crossTalentPowerMod().getTaskItemList(int(type.integer())); items.size() > 0)
+        row.actions = {boxButton(texts()["TASK_DETAIL_TXT"][1].text(),
+            {.show = [items](Sheet& sheet) { showCountingItems(sheet, items); }})};
+    return row;
 }
 
 // The server counts what is used, so the tab is fetched again after it.
@@ -82,6 +121,8 @@ void showTalent(Sheet& sheet) {
         sheet.row(questRow(first));
         if (canUse && first["TaskType"] == fruits) showItems(sheet, academy::fruitRows(id, academy::Place::showdown));
         if (canUse && first["TaskType"] == books) showItems(sheet, academy::bookRows(id, academy::Place::showdown));
+        if (canUse && groupOf(first["TaskType"]) != 0 && isFit(first["TaskType"]))
+            showItems(sheet, academy::strengthRows(id, academy::Place::showdown));
     }
 }
 
@@ -99,6 +140,7 @@ void showRivals(Sheet& sheet) {
         {.rows = board["Top"], .myRank = board["Rank"], .myScore = board["Score"], .rowOf = rivalRow, .showAwards = [] {
              crossRank::showRankAwards(1);
          }});
+    offerSeasonAwards(sheet, event()["ActivityId"], crossRankType::talentPower);
 }
 
 Page talentPage() {
@@ -106,7 +148,7 @@ Page talentPage() {
     return {.title = texts()["POSTER_TIP"][4].text(),
         .tabs = {{.label = text("TALENT"), .show = showTalent, .fetch = fetch, .hasDot = lacksTalent},
             {.label = common("RANKING"), .show = showRivals, .fetch = fetch, .hasDot = [] {
-                 return crossRankMod().hasAwardToClaim();
+                 return crossRankMod().hasAwardToClaim() || hasSeasonAward(crossRankType::talentPower);
              }}}};
 }
 }

@@ -28,9 +28,10 @@ void showNewcomers(page::Sheet& sheet);            // those who can be won for t
 void showArmory(page::Sheet& sheet);
 page::Tab handbook();    // of the kinds of equipment, with awards for each
 
-// A row for each kind of book or fruit that the player has for this minister. In the talent showdown their use counts
-// for the event.
-enum class Place { academy, showdown };
+// A row for each kind of book or fruit that the player has for this minister, and one for his strength, if he can gain any.
+// In the talent showdown their use counts for the event.
+enum class Place { academy, showdown };    // the `Scene` of their requests
 std::vector<page::Row> bookRows(const Value& ministerId, Place place);
 std::vector<page::Row> fruitRows(const Value& ministerId, Place place);
+std::vector<page::Row> strengthRows(const Value& ministerId, Place place);
 }

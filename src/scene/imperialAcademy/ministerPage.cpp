@@ -1,7 +1,6 @@
 #include "engine/HeldBack.h"
 #include "enum/ITEMTYPE.h"
 #include "enum/SPEC_MINISTER_ID.h"
-#include "modules/activities/crossTalentPower/CrossTalentPowerMod.h"
 #include "modules/ministers/destinyAwaken/DestinyAwakenMod.h"
 #include "modules/ministers/minister/MinisterAttributeMod.h"
 #include "modules/ministers/minister/MinisterCfgMod.h"
@@ -11,7 +10,6 @@
 #include "modules/ministers/minister/MinisterRecruitMod.h"
 #include "modules/ministers/minister/MinisterTalentMod.h"
 #include "scene/imperialAcademy/academy.h"
-#include "scene/imperialAcademy/strengthening.h"
 #include "scene/lingSmokePavilion/pavilion.h"
 #include "scene/page/boxes.h"
 #include "scene/page/news.h"
@@ -69,20 +67,14 @@ Row rankRow(const Value& id) {
 }
 
 void showStrengthening(Sheet& sheet, const Value& id) {
-    const Value cost = ministerCfgMod().getTcMinisterGroup(id)["NeedItem"];
-    if (!cost) return;
-    const std::int64_t level = ministerMod().getStrengthenWithMinisterId(id).integer();
-    const std::int64_t limit = ministerGrowthMod().getMinisterStrenthenLimit(id);
-    const auto strengthen = [id, cost](const Done& done, const Value& replacement) {
-        crossTalentPowerMod().setLocalData("itemInfo", cost);    // which the showdown's question names
-        ministerGrowthMod().strengthenMinister({id, replacement}, done);
-    };
-    Row row = academy::strengthRow({id, cost, BreakThroughRules::Bound::minister, {level, limit}, strengthen});
-    row.actions[0].hasDot = ministerGrowthMod().canStrengthen(id);
-    const Value talent = ministerTalentMod().getMinisterRecentTalent(id, level);
-    if (const auto told = ministerTalentMod().getMinisterTalentCfg(id, talent["TalentType"]))
-        row.detail = text("NEXT_TALENT", {{"{num}", talent["UnlockLv"]}, {"{name}", told->Name}});
-    sheet.row(row);
+    for (Row& row : academy::strengthRows(id, academy::Place::academy)) {
+        const Value talent =
+            ministerTalentMod().getMinisterRecentTalent(id, ministerMod().getStrengthenWithMinisterId(id).integer());
+        row.actions[0].hasDot = ministerGrowthMod().canStrengthen(id);
+        if (const auto told = ministerTalentMod().getMinisterTalentCfg(id, talent["TalentType"]))
+            row.detail = text("NEXT_TALENT", {{"{num}", talent["UnlockLv"]}, {"{name}", told->Name}});
+        sheet.row(std::move(row));
+    }
 }
 
 void showAttribute(Sheet& sheet, const Value& id, int type) {

@@ -1,6 +1,9 @@
 #include "scene/imperialAcademy/strengthening.h"
 
+#include "modules/activities/crossTalentPower/CrossTalentPowerMod.h"
+#include "modules/ministers/minister/MinisterCfgMod.h"
 #include "modules/ministers/minister/MinisterGrowthMod.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/page/pickers.h"
@@ -29,4 +32,18 @@ Row academy::strengthRow(const Strengthening& step) {
         .actions = {withPrice(
             {.label = text("STRENGTHEN"), .run = pay, .refusal = others.size() > 0 ? "" : lack}, step.cost)},
         .isDone = step.level.reached >= step.level.goal};
+}
+
+std::vector<Row> academy::strengthRows(const Value& id, Place place) {
+    const Value cost = ministerCfgMod().getTcMinisterGroup(id)["NeedItem"];
+    if (!cost) return {};
+    const std::int64_t level = ministerMod().getStrengthenWithMinisterId(id).integer();
+    const std::int64_t limit = ministerGrowthMod().getMinisterStrenthenLimit(id);
+    const auto strengthen = [id, cost, place](const Done& done, const Value& replacement) {
+        constexpr int asks = 1, isSure = 2;
+        crossTalentPowerMod().setLocalData("itemInfo", cost);    // which the showdown's question names
+        ministerGrowthMod().strengthenMinister(
+            {id, replacement, int(place), place == Place::showdown ? isSure : asks}, done);
+    };
+    return {strengthRow({id, cost, BreakThroughRules::Bound::minister, {level, limit}, strengthen})};
 }

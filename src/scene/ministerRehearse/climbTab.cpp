@@ -40,8 +40,19 @@ bool hasLevelDot(Level level) {
     return rehearseClimbMod().getLevelTypeFlag() == level ? isHere : isRed("ProcessRed") && !isHere;
 }
 
+// The server tells it when a run ends; the next reply no longer knows.
+void tellRecord() {
+    const auto broken = ministerRehearseMod().getMinisterHistoryRank();
+    if (broken == Rehearsal::Record::none) return;
+    const Value before = ministerRehearseMod().getMinisterRehearseExceedHistory()["PreviousScore"];
+    notice({.title = text("RECORD"),
+        .text = text(broken == Rehearsal::Record::ofAll ? "BEST_OF_ALL" : "OWN_BEST",
+            {{"{num}", amount(own()["CurScore"])}, {"{before}", amount(before)}})});
+}
+
 Done tellingProgress(const Done& done) {
     return done.after([stepsBefore = own()["CurStepCount"].integer(), hpBefore = own()["CurHp"].integer()] {
+        tellRecord();
         if (own()["CurHp"].integer() < hpBefore) Module::toast(text("MISSED"));
         else if (rehearseClimbMod().getMinisterRehearseBreakProssceId() != 0) Module::toast(text("AWARD_UNLOCKED"));
         else if (own()["CurStepCount"].integer() > stepsBefore) Module::toast(text("CROSSED"));

@@ -63,6 +63,17 @@ Row foeRow(const Value& affair, Value MarkDialogInfo::*awards) {
         .awards = foe.*awards};
 }
 
+// An earlier call is given up by a new one, which is a loss only while its opponent stands.
+void askForHelp(const Done& done) {
+    const auto ask = [done](bool isAnother) { naadamAssistMod().crossNaadamMarkTarget(isAnother, done); };
+    if (own()["MarkAffairId"].text().empty()) return ask(false);
+    const auto weigh = [ask](const Value& reply) {
+        if (reply["SelfAssistList"].size() == 0 || naadamAssistMod().getNaadamMaskReplace()) ask(true);
+        else question({.text = text("REPLACE_MARK"), .confirm = [ask] { ask(true); }});
+    };
+    naadamAssistMod().getMarkList(weigh, 0, true);
+}
+
 Row currentRow(const Value& affair) {
     if (affair["AffairType"] == NaadamAffairMod::welfare) {
         const Value cfg = naadamMod().getWelfareNpcCfg(affair["AffairContent"]["NpcId"].within(0, 9999));
@@ -71,14 +82,16 @@ Row currentRow(const Value& affair) {
             .actions = {awardButton(affair, false)}};
     }
     const bool isMarked = affair["IsMark"] == 1 || isSameId(own()["MarkAffairId"], affair["AffairId"]);
-    const bool replacesMark = !own()["MarkAffairId"].text().empty();
     Row row = foeRow(affair, &MarkDialogInfo::killAwardList);
-    row.actions = {
-        {.label = text("ASK_HELP"),
-            .run = [replacesMark](Done done) { naadamAssistMod().crossNaadamMarkTarget(replacesMark, done); },
-            .style = Action::plain,
-            .refusal = isMarked ? text("IS_MARKED") : whyShut(),
-            .question = replacesMark ? text("REPLACE_MARK") : ""},
+    if (NaadamAssistMod::isAwardWaiting(affair)) {
+        row.detail = textsOf("NAADAM")["MASK_HELP_TXT"][16].text();
+        row.actions = {awardButton(affair, false)};
+        return row;
+    }
+    row.actions = {{.label = text("ASK_HELP"),
+                       .run = askForHelp,
+                       .style = Action::plain,
+                       .refusal = isMarked ? text("IS_MARKED") : whyShut()},
         fightButton(affair, false)};
     return row;
 }
@@ -107,6 +120,7 @@ void showSearch(Sheet& sheet) {
         sheet.whenEmpty(text("SEND_FIRST"));
         return sheet.button({.label = text("SEND"), .run = sendMinister, .refusal = whyShut()});
     }
+    const Value affair = naadamAffairMod().getCurAffairData();
     const bool isDone = naadamAffairMod().checkAffairDone();
     sheet.row({.icon = Icon::minister(own()["MinisterCfgId"]),
         .title = ministerName(own()["MinisterCfgId"]),
@@ -115,21 +129,21 @@ void showSearch(Sheet& sheet) {
             .run = [] { naadamUi().showEventPool(0); },
             .style = Action::plain,
             .hasDot = NaadamPoolMod::checkEventPoolRedPoint()}}});
-    if (isDone) sheet.paragraph(text("NOTHING_MET"));
-    else sheet.row(currentRow(naadamAffairMod().getCurAffairData()));
+    if (isDone && !NaadamAssistMod::isAwardWaiting(affair)) sheet.paragraph(text("NOTHING_MET"));
+    else sheet.row(currentRow(affair));
     sheet.button(vitalityButton(vitalityForSearch));
     sheet.button({text("TREASURE"), [] { naadamUi().createTreasure(); }, Action::plain});
     sheet.button({.label = text("SEARCH"),
         .run = [](Done done) { naadamAffairMod().searchAffair(done); },
         .refusal = whyShut(),
-        .question = isDone ? "" : text("GIVE_UP")});
+        .question = isDone ? "" : text("GIVE_UP"),
+        .silencedAs = affair["AffairType"] == NaadamAffairMod::welfare ? "" : "naadamSearch"});
 }
 
 Row ownMarkRow(const Value& affair) {
     Row row = foeRow(affair, &MarkDialogInfo::killAwardList);
     if (affair["AffairContent"]["NpcHp"].number() > 0) row.actions = {fightButton(affair, true)};
-    else if (affair["HasAward"] == 0 && !naadamAffairMod().getMaskAwardStatus(affair["AffairId"]))
-        row.actions = {awardButton(affair, true)};
+    else if (NaadamAssistMod::isAwardWaiting(affair)) row.actions = {awardButton(affair, true)};
     else row.isDone = true;
     return row;
 }

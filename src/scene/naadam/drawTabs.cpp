@@ -1,7 +1,6 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/expeditions/naadam/NaadamLotteryMod.h"
 #include "modules/expeditions/naadam/NaadamMysteryMod.h"
-#include "modules/session/data/DataMod.h"
 #include "scene/naadam/JackpotBox.h"
 #include "scene/naadam/naadamTabs.h"
 #include "scene/page/boxes.h"
@@ -52,13 +51,15 @@ void showLottery(Sheet& sheet) {
     });
     sheet.button(milestonesButton(
         naadamLotteryMod(), [](const Value& key, Done done) { naadamLotteryMod().getLotteryTotalAward(key, done); }));
-    const std::int64_t price = dataMod().getEnvCfg("CrossNaadamLotteryHadaNum").integer();
-    for (const int count : {several, 1})
-        sheet.button({.label = text(count == 1 ? "DRAW_ONCE" : "DRAW_TEN"),
+    for (const int count : {several, 1}) {
+        const Value price = NaadamLotteryMod::priceOf(count);
+        const std::string label = text(count == 1 ? "DRAW_ONCE" : "DRAW_TEN");
+        sheet.button({.label = price ? text("DRAW_FOR", {{"{name}", label}, {"{num}", amount(price)}}) : label,
             .run = [count](
                        Done done) { naadamLotteryMod().getLotteryAward(count, showing(done, "TotalAwardItemList")); },
-            .refusal = own["HadaValue"].integer() >= count * price ? "" : common("LACK", {{"{name}", text("HADA")}}),
-            .hasDot = naadamLotteryMod().hasEnoughHada()});
+            .refusal = own["HadaValue"].number() >= price.number() ? "" : common("LACK", {{"{name}", text("HADA")}}),
+            .hasDot = naadamLotteryMod().hasEnoughHada(count)});
+    }
 }
 
 void showMystery(Sheet& sheet) {

@@ -1,8 +1,11 @@
 // The season's two rankings, and the clothes that its best may choose.
+#include "enum/ACTIVITY_CLASS.h"
+#include "enum/ACTIVITY_TYPE.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/activities/common/CommonMod.h"
 #include "modules/activities/season/SeasonClothesMod.h"
 #include "modules/activities/season/SeasonMod.h"
+#include "scene/page/listed.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonTabs.h"
 #include "tools/displayNames.h"
@@ -24,11 +27,27 @@ std::string placesText(const Value& range) {
     return text(isOne ? "PLACE" : "PLACES", {{"{from}", amount(range[1])}, {"{to}", amount(range[2])}});
 }
 
-void showRankAwards(const Value& view) {
-    const auto rangeRow = [view](int at) {
-        const Value range = view["RangeList"][at], rise = view["UpgradeList"][at];
+// Besides the awards. A title and clothes are for the best of all, not for those of a group.
+std::string honoursOf(const Value& range, const Value& rise, SeasonRanking kind) {
+    const Value honours = Value::table();
+    if (rise.integer() > 0) honours.push(words("SEASON", "DAN_RISE", {{"{num}", rise}}));
+    if (kind == SeasonRanking::season) {
+        const Value title = seasonRankMod().getSeasonTitleCfgWithActivityInfo(
+            ACTIVITY_CLASS::RANK, ACTIVITY_TYPE::SEASON_ACTIVITY, range);
+        if (title) honours.push(text("TITLE", {{"{name}", title["Name"]}}));
+        for (const Value& id : seasonClothesMod().getSeasonClothes().items())
+            if (const Value ranks = seasonClothesMod().getSeasonGetRankClothes(id);
+                covers(ranks, range[1]) && covers(ranks, range[2].integer(range[1].integer())))
+                honours.push(text("OUTFIT", {{"{name}", seasonClothesMod().getClothesName(id)}}));
+    }
+    return listed(honours, [](const Value& honour) { return honour.text(); });
+}
+
+void showRankAwards(const Value& view, SeasonRanking kind) {
+    const auto rangeRow = [view, kind](int at) {
+        const Value range = view["RangeList"][at];
         return Row{.title = placesText(range),
-            .detail = rise.integer() > 0 ? words("SEASON", "DAN_RISE", {{"{num}", rise}}) : "",
+            .detail = honoursOf(range, view["UpgradeList"][at], kind),
             .awards = view["AwardList"][at],
             .isMarked = covers(range, view["Rank"])};
     };
@@ -55,7 +74,7 @@ void showRanks(Sheet& sheet, SeasonRanking kind) {
                            .myScore = view["Score"],
                            .scoreLabel = text("POINTS"),
                            .rowOf = playerRow,
-                           .showAwards = [view] { showRankAwards(view); }});
+                           .showAwards = [view, kind] { showRankAwards(view, kind); }});
     if (awardStatus(kind) != 1) return;
     const auto claim = [view, kind](const Done& done) {
         seasonRankMod().getSeasonRankAward(

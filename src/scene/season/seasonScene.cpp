@@ -42,18 +42,9 @@ constexpr int ofSeason = CLASS_TASK_TYPE_CFG::DAN_SEASON_CLASSID,
               ofEvents = CLASS_TASK_TYPE_CFG::ACTIVITY_SEASON_CLASSID;
 constexpr int ticket = 1;
 
-std::string seasonName(const Value& id) { return words("SEASON", "SEASON_NUMBER", {{"{num}", id}}); }
-
 bool hasIconMark(const Value& id) { return bool(seasonMod().getSeasonLocalData("season_icon_red_" + id.text())); }
 
 // Dans
-
-std::string danName(const Value& danId) {
-    const Value dan = seasonDanMod().getTcCrossSeasonDanCfg(danId);
-    const Value lowest = findRecord(seasonDanMod().getSeasonNeedShowAccountDanCfg(), {{"VastDan", dan["VastDan"]}});
-    return text("DAN_NAME",
-        {{"{name}", dan["VastDanName"].text()}, {"{num}", dan["DanId"].integer() - lowest["DanId"].integer() + 1}});
-}
 
 Row danRow(const Value& row) {
     const Value dan = row["DanId"];
@@ -88,6 +79,8 @@ void showDans(Sheet& sheet) {
     sheet.status(seasonName(entered), danName(dan));
     if (seasonDanMod().getTcCrossSeasonDanCfg(dan + 1)["DanId"].integer() > dan)
         sheet.status(text("TO_NEXT_DAN"), amount(seasonDanMod().getSeasonNextDanScore()));
+    if (seasonDanMod().getDanUpgradeSettleTime())
+        sheet.status(text("SETTLED_IN"), timeLeft(seasonMod().getSeasonActivityData()["DanUpgradeSettleTime"]));
     if (seasonDanMod().getSeasonDanSettleAccountFlag())
         sheet.row(
             taskRow(text("SETTLEMENT", {{"{name}", danName(dan)}}), {}, {}, StepState::claimable, claimSettlement));
@@ -182,7 +175,7 @@ Page seasonPage() {
             {text("LOTTERY"), showLottery, [](const Done& done) { seasonLotteryMod().enterLottery(done); },
                 [] { return itemMod().getItemNum(ITEMTYPE::SEASON_LOTTERY, ticket) > 0; }},
             celebration(), wardrobe()},
-        .fetch = [](const Done& done) { enter({}, done); },
+        .fetch = [](const Done& done) { enter({}, done.after(tellOfDan)); },
         .refreshOn = {"update_season_constant_red", "common_fireWorksGroup_red_insert",
             "cross_season_main_dialog_show_bubble", "cross_season_main_dialog_mini_chat_red"},
         .hears = {{"push301", [](const Value& push) { seasonRedPacketMod().handleSeasonRedPushData(push); }},

@@ -8,6 +8,9 @@ inline std::string text(Key key, const Value& values = {}) { return page::words(
 void enter(const Value& seasonId, const page::Done& done);    // and shows what that pays; none: the current season
 bool isRed(const char* flag);
 void showBanner(page::Sheet& sheet);
+std::string seasonName(const Value& id);
+std::string danName(const Value& danId);
+void tellOfDan();    // once of each new season and each rise
 
 page::Tab ranking(SeasonRanking kind);
 page::Tab wardrobe();    // only while the player's rank lets him choose clothes

@@ -40,8 +40,11 @@ protected:
         press("Search the ruins", "Claim");
         EXPECT_TRUE(sees("3/10"));
         press("Reports");
-        EXPECT_TRUE(sees("has found a golden chest"));
         look(name + "_reports");
+        EXPECT_TRUE(sees("New You have beaten Duke Hao."));
+        press("Ranking");
+        press("Reports");
+        EXPECT_FALSE(sees("Earlier")) << "all were read";
         press("Ranking");
         press("Rank Rewards");
         look(name + "_awards");

@@ -42,7 +42,7 @@ TEST_F(PageantPageTest, AGuestTakesOneSeatClaimsItsStageAndInvites) {
     back();
     EXPECT_TRUE(sees("Nobody has invited you."));
     EXPECT_FALSE(crossBanquetMod().getRedStatus()) << "no stage is left to claim";
-    press("Attended");
+    press("My Pageants");
     EXPECT_TRUE(sees("Golden Banquet, guests: 3"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Pageants", {"Enter"});
@@ -55,6 +55,11 @@ TEST_F(PageantPageTest, AHostHoldsAsManyAsHisDanAllows) {
     EXPECT_TRUE(sees("Host Practice Guests 0"));
     press("Seat 1");
     EXPECT_EQ(lastToast(), "The seats are for your guests.");
+    passTime(95000);
+    EXPECT_EQ(lastToast(), "Regent Mio has taken a seat.");
+    look("pageant_held");
+    press("Rewards");
+    press("3/3", "Claim");
     back();
     press("Hold a Pageant");
     EXPECT_EQ(lastToast(), "You have held all your pageants of this season.");

@@ -1,13 +1,14 @@
 #include "WalkTest.h"
+#include "scene/page/words.h"
 
 namespace {
 class TalentPageTest : public WalkTest {
 protected:
-    void designate() {
+    void designate(const std::string& minister = "Qin Shu") {
         visit("Cross-Server");
         press("Talent Showdown");
         press("Select");
-        press("Qin Shu");
+        press(minister);
     }
 };
 }
@@ -21,6 +22,7 @@ TEST_F(TalentPageTest, WhatTheTalentIsGivenEarnsPoints) {
     look("talent");
     EXPECT_TRUE(sees("Talent Points 7,450"));
     EXPECT_TRUE(sees("Use 10 Potential Fruits"));
+    EXPECT_TRUE(sees("The selected minister is not an Emperor."));
     press("Ranking");
     look("talent_ranking");
     press("Rank Rewards");
@@ -46,5 +48,22 @@ TEST_F(TalentPageTest, TheAcademyOffersTheWayToTheEventAndItLeadsBack) {
     press("OK");
     press("Continue");
     EXPECT_EQ(sent(11008)["ParagonCheck"], 2);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(TalentPageTest, SoulsCountForAMinisterOfTheRightGroupAndTheSeasonPaysToo) {
+    designate(page::ministerName(21));
+    press("Details");
+    look("talent_items");
+    EXPECT_TRUE(sees("Tablet of Merit"));
+    back();
+    press("Strengthen");
+    EXPECT_EQ(sent(11015)["Scene"], 1);
+    look("talent_souls");
+    EXPECT_TRUE(sees("Talent Points 7,500"));
+    press("Ranking");
+    press("Season");
+    press("Claim All");
+    EXPECT_EQ(sent(19772)["ActivityId"], 9126);
     expectOwnsWhatTheServerSays();
 }

@@ -53,6 +53,19 @@ TEST_F(RehearsalPageTest, TheChosenMinisterClimbsUntilHeFalls) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(RehearsalPageTest, ARunThatBeatsTheLastOnesIsToldOfAtItsEnd) {
+    court().block("RehearseRole").merge({{"MinisterCfgId", 12}, {"CurHp", 1}});
+    court().block("RehearseBest").merge({{"Score", 5}, {"OfLastRuns", 5}});
+    open();
+    setShortestLadder();
+    EXPECT_FALSE(sees("A Record"));
+    setShortestLadder();
+    look("rehearsal_record");
+    EXPECT_TRUE(sees("This run scored 10. Your best had been 5."));
+    press("OK");
+    EXPECT_TRUE(sees("No run is under way."));
+}
+
 TEST_F(RehearsalPageTest, TheAdvancedRunStaysShownAfterAPurchase) {
     court().block("RehearseRole").set("MinisterCfgId", 12);
     open();

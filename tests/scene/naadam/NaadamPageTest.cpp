@@ -69,7 +69,7 @@ TEST_F(NaadamPageTest, AMinisterSearchesFightsAndHelps) {
 TEST_F(NaadamPageTest, ThePlayerDrawsInBothLotteries) {
     openFestival();
     press("Lottery");
-    press("Draw Once");
+    press("Draw Once: 10 Hada");
     press("OK");
     EXPECT_TRUE(sees("Hada 90"));
     look("naadam_lottery");
@@ -91,6 +91,35 @@ TEST_F(NaadamPageTest, ThePlayerDrawsInBothLotteries) {
     press("Milestones");
     press("Reach draw 1", "Claim");
     EXPECT_EQ(timesSent(17319) + timesSent(17322), 2);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(NaadamPageTest, WhatAlliesHaveBeatenPaysWhoAskedThem) {
+    court().block("NaadamRole").set("MinisterCfgId", 5);
+    openFestival();
+    press("Search");
+    press("Ask for Help");
+    passTime(61000);
+    press("Wrestler", "Fight");
+    EXPECT_EQ(lastToast(), "Your allies have beaten this opponent.");
+    look("naadam_beaten_by_allies");
+    press("Wrestler", "Claim");
+    press("OK");
+    EXPECT_EQ(timesSent(17308), 1);
+    press("OK");
+    back();
+    press("Help");
+    EXPECT_FALSE(sees("Claim"));
+
+    press("Steppe");
+    for (int find = 0; find < 2; find++) press("Search");    // a gift, which is left, and Duke Hao
+    press("OK");
+    press("Ask for Help");
+    EXPECT_EQ(sent(17312)["IsCoverage"], true) << "nothing is lost, so nothing is asked";
+    press("Search");
+    press("OK");
+    press("Ask for Help");
+    EXPECT_TRUE(sees("This takes the place of your last call for help."));
     expectOwnsWhatTheServerSays();
 }
 

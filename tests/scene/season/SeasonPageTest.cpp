@@ -41,6 +41,10 @@ TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
 
     press("Ranking");
     EXPECT_FALSE(sees("Claim"));
+    press("Rank Rewards");
+    look("season_rank_awards");
+    EXPECT_TRUE(sees("Title: Light of the Season, Outfit to choose: Crane Robe"));
+    back();
     press("King Arran");
     look("season_player");
     EXPECT_TRUE(same(sent(15305), R"({"ActivityId": 3, "ActivityType": 2025, "OtherRid": 9001, "OtherServerId": 1})"));
@@ -54,6 +58,32 @@ TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
     EXPECT_TRUE(sees("Ranks 4 to 10 Dan +1"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Season", {"Challenges", "Fireworks"});
+}
+
+TEST_F(SeasonPageTest, ARiseAndANewSeasonAreToldOnce) {
+    enter();
+    const Value role = court().block("SeasonRole");
+    struct Case {
+        const char *lastEnter, *told;
+        int dan;
+    };
+    for (const auto& [lastEnter, told, dan] : {Case{R"({"LastDan": 7, "FirstEnter": 0})", "", 7},
+             {R"({"LastDan": 7, "FirstEnter": 0})", "You have risen to Marquis 2!", 8},
+             {R"({"LastDan": 7, "FirstEnter": 0})", "", 8}, {R"({"LastDan": 8, "FirstEnter": 1})", "", 8},
+             {R"({"LastDan": 7, "FirstEnter": 0})", "You have risen to Prince 1!", 9}}) {
+        role.merge({{"Dan", dan}, {"LastEnter", Value::parse(lastEnter)}});
+        visit("Season");
+        EXPECT_EQ(sees("You have risen"), *told != 0) << lastEnter << dan;
+        if (*told) EXPECT_TRUE(sees(told)), press("OK");
+        backToPalace();
+    }
+    court().block("CrossSeasonActivity")["SeasonDataList"][1].set("SeasonId", 4);
+    court().block("CrossSeasonActivity").set("CurSeason", 4);
+    role.merge({{"Dan", 3}, {"LastEnter", {{"LastDan", 3}, {"FirstEnter", 1}}}});
+    enter();
+    visit("Season");
+    look("season_begins");
+    EXPECT_TRUE(sees("A new season has begun. You enter it as Magistrate 1."));
 }
 
 TEST_F(SeasonPageTest, ItLeadsToTheRewardsForHoldingADan) {
@@ -131,11 +161,6 @@ TEST_F(SeasonPageTest, AfterItsEndTheDanIsSettledOnceAndTheBestChooseClothes) {
     court().block("CrossSeasonActivity")["SeasonDataList"][1].set("EndTime", "2026-05-01 09:00:00");
     court().block("SeasonRole").set("ChooseClothesTime", 86400);
     court().block("SeasonRanks").set("Season", 1);
-    court()
-        .tables()
-        .make("TcItemClothes")
-        .push(Value::parse(
-            R"({"ItemId": 1901, "ActivityType": 2025, "Name": "Crane Robe", "GetRank": [2, 10], "ForeverUnlockTimes": 3})"));
     visit("Season");
     press("End the season as Marquis 1", "Claim");
     EXPECT_TRUE(same(sent(19705), R"({"SeasonId": 3, "DanId": 7})"));

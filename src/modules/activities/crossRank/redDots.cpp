@@ -2,6 +2,7 @@
 #include "modules/activities/crossRank/CrossRankMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/timed/StageWindow.h"
+#include "scene/season/seasonAwards.h"
 #include "value/lists.h"
 
 namespace {
@@ -34,7 +35,7 @@ bool CrossRankMod::getCrossEntranceRedStatus(const Value& activityType) const {
     if (!shown.size()) return false;
     if (isSameId(kept->current["ActivityType"], activityType) && hasAwardToClaim()) return true;
     for (const Value& ofType : filtered(shown, {{"ActivityType", activityType}}).items())
-        if (ofType["SeasonSecondRed"]) return true;
+        if (ofType["SeasonSecondRed"] || hasSeasonAward(activityType)) return true;
     const Value activity = getSingleCrossRankData(activityType), claimable = activity["AchieveStatus"];
     return (claimable.kind() == Value::Kind::truth && claimable) || canRaiseSignUp(activity) || lacksTalent(activity);
 }

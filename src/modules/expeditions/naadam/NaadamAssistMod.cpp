@@ -44,10 +44,14 @@ void NaadamAssistMod::syncAssistListRed(Reply done) {
     });
 }
 
-void NaadamAssistMod::setHandleSelfAssistList(const Value& affair) {
+bool NaadamAssistMod::isAwardWaiting(const Value& affair) {
     const Value content = affair["AffairContent"];
-    kept->waiting.set(affair["AffairId"].text(),
-        affair["HasAward"] == 0 && content["NpcHp"] == 0 && content["AssistInfo"].size() > 0);
+    return affair["HasAward"] == 0 && content["NpcHp"] == 0 && content["AssistInfo"].size() > 0 &&
+           !naadamAffairMod().getMaskAwardStatus(affair["AffairId"]);
+}
+
+void NaadamAssistMod::setHandleSelfAssistList(const Value& affair) {
+    kept->waiting.set(affair["AffairId"].text(), isAwardWaiting(affair));
 }
 
 bool NaadamAssistMod::getAssistAwardBtnRed() const {

@@ -17,7 +17,8 @@ public:
     bool getAffairAssistRed() const { return kept->assistRed; }
     void syncAssistListRed(Reply done);
 
-    // The player's own marked affairs: by id, whether the award of one that allies have beaten waits.
+    static bool isAwardWaiting(const Value& affair);    // of one that allies have beaten
+    // The player's own marked affairs: by id, whether that award waits.
     Value getHandleSelfAssistList() const { return kept->waiting; }
     void setHandleSelfAssistList(const Value& affair);
     void noteCollected(const Value& affairId) { kept->waiting.set(affairId.text(), false); }

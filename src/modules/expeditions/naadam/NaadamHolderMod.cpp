@@ -112,13 +112,14 @@ void NaadamHolderMod::updateTopHolderTime() {
     const bool isHolding = isSameAlliance(login->holder["AllianceId"], top[allianceId]);
     const std::int64_t held = capped(top[seconds].integer() + (isHolding ? counted() : 0));
     times->top = held;
-    if (held > 0 && held == NaadamSecretMod::getSecretHoldingMaxTime() && !times->isEnding &&
-        naadamSecretMod().getSecretCurrentStage() == NAADAM_ACTIVITY::NAADAM_SECRET_STAGE::HOLDER_FIGHTING) {
+    const bool isFull = held > 0 && held == NaadamSecretMod::getSecretHoldingMaxTime();
+    if (!isFull) times->isEnding = false;
+    else if (!times->isEnding &&
+             naadamSecretMod().getSecretCurrentStage() == NAADAM_ACTIVITY::NAADAM_SECRET_STAGE::HOLDER_FIGHTING) {
         times->isEnding = true;
-        // After a refusal the server is not asked again, or it would refuse every second.
+        // Whatever the server answers, it would say so again each second. Only a lost request is sent once more.
         naadamSecretMod().endSecretFighting(
-            top[allianceId], [this](const Value&) { times->isEnding = false; },
-            [this](const Value& refusal) { times->isEnding = bool(refusal); });
+            top[allianceId], {}, [this](const Value& refusal) { times->isEnding = bool(refusal); });
     }
     raise("naadam_top_holder_duration_update");
 }

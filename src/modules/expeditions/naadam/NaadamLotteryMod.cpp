@@ -12,9 +12,14 @@ NaadamDraw::Milestones NaadamLotteryMod::milestones() const {
     return {kept->milestones, role()["DrawNum"], role()["DrawAwardIndexList"], "Id"};
 }
 
-bool NaadamLotteryMod::hasEnoughHada() const {
-    const Value held = role()["HadaValue"], enough = dataMod().getEnvCfg("CrossNaadamLotteryHadaNum");
-    return held && enough && held.number() >= enough.number();
+Value NaadamLotteryMod::priceOf(int draws) {
+    const Value ofOne = dataMod().getEnvCfg("CrossNaadamLotteryHadaNum");
+    return ofOne ? Value(ofOne.number() * draws) : Value();
+}
+
+bool NaadamLotteryMod::hasEnoughHada(int draws) const {
+    const Value held = role()["HadaValue"], price = priceOf(draws);
+    return held && price && held.number() >= price.number();
 }
 
 bool NaadamLotteryMod::checkLotteryRedPoint() const { return hasEnoughHada() || hasAward(login->firstInLottery, 1); }

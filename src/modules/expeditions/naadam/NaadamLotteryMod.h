@@ -8,7 +8,8 @@ public:
     static constexpr int lapMarker = 31;    // in place of a grid
 
     Milestones milestones() const override;
-    bool hasEnoughHada() const;    // that the player is reminded to draw
+    static Value priceOf(int draws);            // in hada, if it is known
+    bool hasEnoughHada(int draws = 1) const;    // that the player is reminded to draw
     bool checkLotteryRedPoint() const;
 
     // Fetches the tables unless they are held; then `done` runs at once, without a reply.

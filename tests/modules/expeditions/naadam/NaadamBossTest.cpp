@@ -117,10 +117,15 @@ TEST_F(NaadamBossTest, TheEndOfTheFightIsAskedForOnceUnlessTheRequestIsLost) {
     holder().addSecretHolderSecTime();
     EXPECT_EQ(answer(17340)["AllianceId"], "a");
     EXPECT_FALSE(isAsked(17340));
-    holder().addSecretHolderSecTime();
-    answer(17340, {{"Stat", 1}, {"Info", "No"}});
-    holder().addSecretHolderSecTime();
-    EXPECT_FALSE(isAsked(17340));
+    for (const char* refusal : {R"({"Stat": 1, "Info": "No"})", R"({"Stat": 0, "ActStatus": 2, "Info": "Not yet"})"}) {
+        holder().addSecretHolderSecTime();
+        answer(17340, Value::parse(refusal));
+        holder().addSecretHolderSecTime();
+        EXPECT_FALSE(isAsked(17340)) << refusal;
+        give(R"({"SecretRankInfo": {"RankList": [["A", 500, 1, "a"]]}})");
+        give(R"({"SecretRankInfo": {"RankList": [["A", 600, 1, "a"]]}})");
+    }
+    EXPECT_TRUE(isAsked(17340)) << "the leaders had fallen back";
 
     enterSecret(almost);
     holder().addSecretHolderSecTime();
