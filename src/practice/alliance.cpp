@@ -35,8 +35,12 @@ const PracticeRule apply(13810, [](Court& court, const Value& fields) {
 });
 
 const PracticeRule found(13803, [](Court& court, const Value& fields) {
+    if (!court.pay(13803)) return Court::refusal("You don't have enough Gold.");
     othersOf(court).clear();
-    return enter(court, {{"Id", "own"}, {"Name", fields["AllianceName"]}, {"Lv", 1}, {"Exp", 0}, {"Money", 0}}, leader);
+    const Value reply =
+        enter(court, {{"Id", "own"}, {"Name", fields["AllianceName"]}, {"Lv", 1}, {"Exp", 0}, {"Money", 0}}, leader);
+    reply.set("GameGold", court.count(ITEMTYPE::GAME_GOLD, 0));
+    return reply;
 });
 
 // The leader sets the code, and only who knows it can disband the alliance.
@@ -114,8 +118,24 @@ constexpr int boxWaits = 3;
 
 Value bossOf(const Court& court) { return court.state("AllianceMysteries"); }
 Value mysteryOf(const Court& court, const Value& fields) { return bossOf(court)["MysteryDict"][fields["MysteryLv"]]; }
+Value foesOf(const Value& row) {
+    const Value points = Value::record({});
+    const int guards = row["MonsterNum"].within(0, 9);
+    for (int point = 1; point <= guards + 1; point++) points.set(point, row[point <= guards ? "MonsterHp" : "BossHp"]);
+    return points;
+}
 
 const PracticeRule tellMysteries(13831, [](Court& court, const Value&) { return bossOf(court); });
+
+// Of the fight that another member has opened the list does not tell the foes.
+const PracticeRule tellFoes(13832, [](Court& court, const Value&) -> Value {
+    for (const auto& [level, mystery] : bossOf(court)["MysteryDict"].fields()) {
+        if (mystery["MonsterHp"]) continue;
+        mystery.set("MonsterHp", foesOf(findById(court.tables()["TcAllianceMystery"], "MysteryLv", level)));
+        return {{"Mystery", mystery}};
+    }
+    return Court::refusal("This fight is over.");
+});
 
 const PracticeRule openMystery(13833, [](Court& court, const Value& fields) -> Value {
     const Value row = findById(court.tables()["TcAllianceMystery"], "MysteryLv", fields["MysteryLv"]);
@@ -128,13 +148,10 @@ const PracticeRule openMystery(13833, [](Court& court, const Value& fields) -> V
         if (alliance["Money"].integer() < row["MoneyCost"].integer()) return Court::refusal("The funds are too low.");
         alliance.add("Money", -row["MoneyCost"].integer());
     }
-    const Value points = Value::record({});
-    const int guards = row["MonsterNum"].within(0, 9);
-    for (int point = 1; point <= guards + 1; point++) points.set(point, row[point <= guards ? "MonsterHp" : "BossHp"]);
     alliance.set("MysteryRed", 1);
     bossOf(court)
         .make("MysteryDict")
-        .set(row["MysteryLv"], {{"MysteryStatus", ALLIANCE::MYSTERY::OPEN}, {"MonsterHp", points}});
+        .set(row["MysteryLv"], {{"MysteryStatus", ALLIANCE::MYSTERY::OPEN}, {"MonsterHp", foesOf(row)}});
     return {{"Mystery", mysteryOf(court, fields)}, {"AllianceMoney", alliance["Money"]},
         {"GameGold", court.count(ITEMTYPE::GAME_GOLD, 0)}};
 });

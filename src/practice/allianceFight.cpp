@@ -1,7 +1,9 @@
-// The soldiers whom the player sends into the alliance war.
+// The soldiers whom the player sends into the alliance war, and the cannon at the city.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
 #include "tools/lists.h"
+#include "value/lists.h"
 
 namespace {
 Value dispatchesOf(const Court& court) {
@@ -27,5 +29,21 @@ const PracticeRule recall(14604, [](Court& court, const Value&) -> Value {
     dispatchesOf(court).removeIf([&](const Value& row) { return row == own; });
     court.give(Value::list({Value::list({ITEMTYPE::SOLDIER, 0, own["SoldierNum"]})}));
     return {{"SelfArmyNum", court.count(ITEMTYPE::SOLDIER, 0)}};
+});
+
+const PracticeRule buildUp(14631, [](Court& court, const Value& fields) {
+    constexpr int cannon = 2;
+    const Value reply = fixedReplies::booked(court, 14631, fields), siege = court.block("AllianceWar")["Siege"];
+    if (reply["Stat"].integer() != 0) return reply;
+    const Value upgrade = findById(court.tables()["TcAllianceSiegeBuildingUpgrade"], "Id", fields["TypeId"]);
+    const Value level = findRecord(
+        court.tables()["TcAllianceSiegeBuildingLevel"], {{"BuildingType", cannon}, {"Level", siege["ArtilleryLevel"]}});
+    const std::int64_t experience = siege.add("ArtilleryExp", upgrade["AddExp"]).integer();
+    if (const Value need = level["NeedExp"]; need && experience >= need.integer()) {
+        siege.add("ArtilleryLevel", 1);
+        siege.add("ArtilleryExp", -need.integer());
+    }
+    reply.merge(picked(siege, {"ArtilleryLevel", "ArtilleryExp"}));
+    return reply;
 });
 }

@@ -56,6 +56,9 @@ Value applicantsTo(const Court& court, const Value& team) {
     return isWanted ? Value::list({applicant}) : Value::table();
 }
 
+// The player's, for teams whose leaders are away: {TeamName, CopyDailyTeamId, CopyLv, CopyIndex, MinisterId}.
+Value waitingOf(const Court& court) { return court.state("AlliesWaiting"); }
+
 // With the player's record, which names the ministers who sit in a team.
 Value tell(const Court& court, const Value& team) {
     const Value sent = Value::table();
@@ -66,6 +69,12 @@ Value tell(const Court& court, const Value& team) {
     reply.set("AlliesRoleDict", roleOf(court));
     if (const Value applicant = applicantsTo(court, team)[1])
         reply.set("ApplyIndexList", Value::list({applicant["CopyIndex"]}));
+    if (const Value own = findById(waitingOf(court), "CopyDailyTeamId", team["CopyDailyTeamId"])) {
+        const Value application = own.copy();
+        application.set("RoleGuid", playerOf(court));
+        const Value applied = {{own["CopyDailyTeamId"], {{"TeamRoleList", Value::list({application})}}}};
+        reply.set("CopyDailyApplyDict", {{"CopeDailyDict", applied}});
+    }
     return reply;
 }
 
@@ -87,6 +96,7 @@ Value seatPlayer(const Court& court, const Value& team, const Value& fields) {
     member.merge({{"RoleGuid", playerOf(court)}, {"AwardStatus", 0},
         {"CopyScore", scoreOf(court, minister, findById(rows, "CopyIndex", fields["CopyIndex"])["TaskList"])}});
     team.make("TeamRoleList").push(member);
+    waitingOf(court).removeIf([&](const Value& one) { return isSameId(one["MinisterId"], fields["MinisterId"]); });
     team.set("IsFinish", int(team["TeamRoleList"].size() == seats));
     return tell(court, team);
 }
@@ -99,6 +109,7 @@ const PracticeRule tellDay(18760, [](Court& court, const Value&) {
         entry.set("AwardStatus", own["AwardStatus"]);
         if (own) ownTeams.push(entry);
     }
+    reply["CopyDailyInfoDict"]["CopeDailyDict"].set("ApplyInfoList", waitingOf(court).copy());
     return reply;
 });
 
@@ -130,10 +141,17 @@ const PracticeRule sit(18768, [](Court& court, const Value& fields) {
     return teamOf(court, fields) ? seatPlayer(court, teamOf(court, fields), fields) : gone();
 });
 
-// Every leader accepts, after a moment.
+// A leader who is there accepts, after a moment. The player waits for one at a time.
 const PracticeRule applyForSeat(18765, [](Court& court, const Value& fields) {
     constexpr int seated = 1801;
     if (!teamOf(court, fields)) return gone();
+    if (containsId(court.state("AlliesAwayLeaders"), teamOf(court, fields)["RoleGuid"])) {
+        const Value application = picked(fields, {"CopyDailyTeamId", "CopyLv", "CopyIndex", "MinisterId"});
+        application.set("TeamName", teamOf(court, fields)["TeamName"]);
+        waitingOf(court).clear();
+        waitingOf(court).push(application);
+        return Value::table();
+    }
     seatPlayer(court, teamOf(court, fields), fields);
     court.push(seated, picked(fields, {"CopyDailyTeamId", "CopyLv", "MinisterId"}), 2000);
     return Value::table();
@@ -145,7 +163,11 @@ const PracticeRule listApplicants(18766, [](Court& court, const Value& fields) -
 });
 
 const PracticeRule answerApplication(18767, [](Court& court, const Value& fields) -> Value {
-    constexpr int alreadyAccepted = 3;
+    constexpr int alreadyAccepted = 3, withdraw = 3;
+    if (fields["ApplyStatus"] == withdraw && waitingOf(court).size() > 0) {
+        waitingOf(court).clear();
+        return Value::table();
+    }
     const Value team = teamOf(court, fields), applicant = applicantsTo(court, team)[1];
     if (!applicant) return {{"TeamStatus", alreadyAccepted}};
     team["TeamRoleList"].push(applicant);
@@ -171,6 +193,9 @@ const PracticeRule claim(18771, [](Court& court, const Value& fields) -> Value {
     const Value team = teamOf(court, fields), own = ownSeat(court, team);
     if (team["IsFinish"] != 1 || own["AwardStatus"] != 0) return Court::refusal("There is nothing to claim.");
     own.set("AwardStatus", 1);
-    return {{"AwardList", court.give(court.written(18772)["CrossAlliesCopyAffairList"][1]["PlaceAward"])}};
+    std::int64_t score = 0;
+    for (const Value& member : team["TeamRoleList"].items()) score += member["CopyScore"].integer();
+    const Value stages = court.written(18772)["CrossAlliesCopyAffairList"];
+    return {{"AwardList", court.give(stages[lastReached(stages, "TaskTarget", score)]["PlaceAward"].copy())}};
 });
 }

@@ -46,6 +46,7 @@ void openTrainingHelp() {
 void showBuilding(Sheet& sheet) {
     sheet.status(text("EXPERIENCE"), amount(allianceMod().getAlliance()["Exp"]));
     sheet.status(text("CONTRIBUTION"), amount(allianceMod().getAllianceMember()["CanUseDonate"]));
+    sheet.heading(text("ONE_GIFT"));
     sheet.rows(allianceHallMod().getTcAllianceDonate(), buildRow);
     sheet.row({.icon = Icon::picture("glyph_helmet"),
         .title = text("TRAINING"),

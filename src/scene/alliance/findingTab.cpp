@@ -4,6 +4,7 @@
 #include "scene/page/naming.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/page/typedId.h"
 
 using namespace page;
@@ -46,7 +47,12 @@ void search(const Done& done) {
 }
 
 void found(const Done& done) {
-    pickName(Named::alliance, {.title = text("FOUND"), .placeholder = text("NAME"), .mostLetters = mostNameLetters},
+    const Value price = priceOf(13803);
+    pickName(Named::alliance,
+        {.title = text("FOUND"),
+            .text = price ? text("FOUNDING_COSTS", {{"{price}", priceText(price)}}) : "",
+            .placeholder = text("NAME"),
+            .mostLetters = mostNameLetters},
         [done](const std::string& name) {
             allianceMembershipMod().createAlliance({{"AllianceName", name}}, done);
         });

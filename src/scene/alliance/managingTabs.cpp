@@ -7,6 +7,7 @@
 #include "scene/allianceFight/warPage.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "scene/page/standing.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -100,6 +101,7 @@ Row applicationRow(const Value& application) {
     const Value id = application["Id"];
     return {.icon = Icon::player(application),
         .title = application["NickName"].text(),
+        .detail = standingOf(application),
         .actions = {{text("REFUSE"), [id](Done done) { membership().refuseJoin(id, done); }, Action::plain},
             {text("ACCEPT"), [id](Done done) { membership().acceptJoin(id, done); }}}};
 }

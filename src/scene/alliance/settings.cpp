@@ -29,8 +29,14 @@ void rename(const Done& done) {
 }
 
 void chooseBanner(const Done& done) {
-    const auto cellOf = [](const Value& flag) {
-        return Cell{.icon = Icon::picture("glyph_alliance"), .label = flag["Name"].text()};
+    const auto cellOf = [price = priceOf(int(Info::flag)), own = allianceMod().getAlliance()["FlagId"]](
+                            const Value& flag) {
+        const bool isOwn = isSameId(flag["FlagId"], own);
+        return Cell{.icon = Icon::picture("glyph_alliance"),
+            .label = flag["Name"].text(),
+            .note = price && !isOwn ? priceText(price) : "",
+            .refusal = isOwn ? text("OWN_BANNER") : "",
+            .isMarked = isOwn};
     };
     pickOne(
         {.title = text("BANNER"), .among = dataMod().getTcData("TcAllianceFlag")}, cellOf, [done](const Value& flag) {

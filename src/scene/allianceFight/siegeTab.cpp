@@ -56,12 +56,20 @@ Row upgradeRow(const Value& upgrade) {
             .cost = goldPrice(upgrade["GoldCost"])}}};
 }
 
+// What the player's side builds up: its level, and the experience towards the next one.
+void showBuilding(Sheet& sheet, const Value& record) {
+    const bool isWall = ownSide() == AllianceSiegeMod::defenders;
+    const Value level = record[isWall ? "WallLevel" : "ArtilleryLevel"];
+    const Value need = siege().getBuildingLvCfg(ownSide(), level)["NeedExp"];
+    sheet.status(text(isWall ? "WALL_LEVEL" : "CANNON_LEVEL"), amount(level));
+    sheet.status(
+        text("EXPERIENCE"), amount(record[isWall ? "WallExp" : "ArtilleryExp"]) + (need ? "/" + amount(need) : ""));
+}
+
 void showSiege(Sheet& sheet, const Value& notices) {
     const Value record = siege().getAllianceSiege();
-    const bool isDefender = ownSide() == AllianceSiegeMod::defenders;
     sheet.status(text("WALL"), amount(record["WallHp"]));
-    sheet.status(
-        text(isDefender ? "WALL_LEVEL" : "CANNON_LEVEL"), amount(record[isDefender ? "WallLevel" : "ArtilleryLevel"]));
+    showBuilding(sheet, record);
     if (!hasPassed(record["FightEndTime"])) sheet.countdown(common("ENDS_IN"), record["FightEndTime"]);
     sheet.rows(siege().getStoreHouseData(ownSide()), itemRow);
     sheet.rows(siege().getBuildingUpgradeCfg(ownSide()), upgradeRow);

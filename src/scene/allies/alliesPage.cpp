@@ -46,7 +46,7 @@ void showVotes(int country, const Done& done) {
     campaign().askAlliesCampaignRankList(country, done.after(show));
 }
 
-Row candidateRow(int country) {
+Row candidateRow(int country, const Value& votes) {
     const Value chosen = campaign().getMyCountryId();
     const Value leader = campaign().getCountryCampaignFirstRoleData(country)["country_rank"][1];
     const auto choose = [country](const Done& done) { campaign().askChooseCountryData(country, done.thenFetch()); };
@@ -54,6 +54,7 @@ Row candidateRow(int country) {
         .title = campaign().getCountryName(country),
         .detail = leader ? text("LEADS", {{"{name}", leader["NickName"].text()}, {"{num}", amount(leader["Score"])}})
                          : text("NO_CANDIDATE"),
+        .note = text("VOTES", {{"{num}", amount(votes)}}),
         .actions = {{common("RANKING"), [country](const Done& done) { showVotes(country, done); }, Action::plain}},
         .isMarked = isSameId(chosen, country)};
     if (!chosen)
@@ -74,7 +75,9 @@ void showCampaign(Sheet& sheet) {
     sheet.status(text("FREE_TIMES"), amount(freeTimes));
     if (awards.size() > 0)
         sheet.row({.icon = Icon::picture("mark_drum"), .title = text("SPEECH_REWARDS"), .awards = awards});
-    sheet.numberedRows(AlliesCampaignMod::countries, candidateRow);
+    sheet.numberedRows(AlliesCampaignMod::countries, [standings = campaign().getLeftAlliesCampaignRank()](int country) {
+        return candidateRow(country, findById(standings, 1, country)[2]);
+    });
     const Action once{.label = text("CAMPAIGN_ONCE"),
         .run = [speak](const Done& done) { speak(1, done); },
         .refusal = !country   ? text("CHOOSE_FIRST")

@@ -16,7 +16,9 @@ inline constexpr int mostTeamNameLetters = 16;
 void openTeam(const Value& level, const Value& teamId, const std::string& password = {});
 // The player chooses a minister for a seat of the chosen level. `chosen` also gets what he would score there.
 void pickForSeat(int seat, Callback<Value, std::int64_t> chosen);
+Value applicationAt(const Value& level);    // the player's, as long as nobody has decided about it
 std::string tasksOfSeat(int seat);
+void introduceScores();    // of the chosen level, in a box
 
 inline std::string text(Key key, const Value& values = {}) { return page::words("ALLIES", key, values); }
 }

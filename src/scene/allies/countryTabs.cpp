@@ -51,6 +51,8 @@ Row buildRow(int type) {
 void showBuilding(Sheet& sheet) {
     const Value country = alliesMod().getAlliesCountryData();
     sheet.status(text("CONTRIBUTION"), amount(contribution()));
+    if (const Value most = build().getAuthCfg()["NormalBuildLimit"])
+        sheet.status(text("BUILT_TODAY"), amount(build().getRoleBuildData().count) + "/" + amount(most));
     sheet.row({.icon = Icon::picture("glyph_alliance"),
         .title = alliesCampaignMod().getMyCountryName(),
         .progress = {country["CountryExp"].integer(), build().getAuthUpLevelExp()},

@@ -8,6 +8,7 @@
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
+#include "scene/page/standing.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -102,6 +103,7 @@ Row applicantRow(const Value& applicant) {
     };
     return {.icon = Icon::player(applicant),
         .title = applicant["NickName"].text(common("NAMELESS")),
+        .detail = standingOf(applicant),
         .actions = {{text("REFUSE"), answer(refuse), Action::plain}, {text("ACCEPT"), answer(accept)}}};
 }
 

@@ -24,6 +24,29 @@ Value about(const Value& more = Value::table()) {
     return params;
 }
 
+Value tasksOf(int seat) {
+    const Value tasks = alliesTaskMod().getOneRoleTaskInfo(taskIdsOf(seat));
+    return joined({tasks["ConditionList"], tasks["StageList"]});
+}
+
+std::string demand(const Value& task, const Value& target) {
+    return filled(textsOf("ALLIES")["SEAT_TASKS"][task["TaskType"]],
+        {{"{name}", alliesTaskMod().getSpecName(task["TaskType"], target)}});
+}
+
+// Every step of a stage task scores, of any other the lowest alone.
+Row scoresRow(int seat) {
+    Row row{.title = text("SEAT", {{"{num}", seat}})};
+    for (const Value& task : tasksOf(seat).items())
+        for (const Value& step : task["ScoreStageList"].items()) {
+            if (!row.detail.empty()) row.detail += "\n";
+            row.detail +=
+                demand(task, step["TaskTarget"]) + ": " + text("POINTS", {{"{num}", amount(step["TaskScore"])}});
+            if (!task["IsStageTask"]) break;
+        }
+    return row;
+}
+
 std::int64_t scoreOf(const Value& ministerId, int seat) {
     const Value minister = alliesCopyMod().getLocalMinisterInfo(ministerId);
     double score = 0;
@@ -138,9 +161,10 @@ void showSettings(Sheet& sheet) {
     const bool isLocked = !team["PassWord"].text().empty(), isOpen = team["IsAutoEnter"] == 1;
     sheet.row(
         settingRow(text("TEAM_NAME"), team["TeamName"].text(), edit("TEAM_NAME", "TeamName", mostTeamNameLetters)));
-    sheet.row(settingRow(text("NOTICE"), team["TeamMsg"].text(), edit("NOTICE", "TeamMsg", 60)));
+    const std::string notice = team["TeamMsg"].text();
+    sheet.row(settingRow(text("NOTICE"), notice.empty() ? text("NONE") : notice, edit("NOTICE", "TeamMsg", 60)));
     Row password = settingRow(
-        text("PASSWORD"), isLocked ? team["PassWord"].text() : text("NO_PASSWORD"), edit("PASSWORD", "PassWord", 12));
+        text("PASSWORD"), isLocked ? team["PassWord"].text() : text("NONE"), edit("PASSWORD", "PassWord", 12));
     if (isLocked)
         password.actions.push_back({text("REMOVE"),
             [](const Done& done) {
@@ -160,11 +184,21 @@ void openSettings() {
         .closeOn = {"allies_daily_task_detail_view_close"}});
 }
 
+Value awardStages() { return alliesTaskMod().getTaskListWithAffairId()["AwardStageList"]; }
+
+std::string stageText(const Value& stage) {
+    const Value from = stage[1][1];
+    return text(
+        "STAGE", {{"{name}", alliesTaskMod().getTeamScoreGetAwardName(from.integer())}, {"{num}", amount(from)}});
+}
+
 void showTeam(Sheet& sheet, const Value& level) {
     const Value team = shownTeam();
     if (!team) return;
     const std::int64_t score = team["TotalScore"].integer();
+    const AlliesTaskMod::AwardStage reached = alliesTaskMod().getTeamScoreGetAwardStage(score);
     const std::string stage = alliesTaskMod().getTeamScoreGetAwardName(score);
+    const Value next = awardStages()[reached.index + 1];
     const Value status = team["IsMyTeam"] ? alliesCopyMod().getAwardStatus(level) : Value();
     const bool isClaimed = status == AlliesCopyMod::claimed || team["MyAwardStatus"] == AlliesTeamMod::claimed;
     const bool canClaim = status == AlliesCopyMod::claimable || team["MyAwardStatus"] == AlliesTeamMod::claimable;
@@ -173,7 +207,8 @@ void showTeam(Sheet& sheet, const Value& level) {
     if (const Value number = team["TeamNo"]) sheet.status(text("TEAM_NUMBER"), number.text());
     sheet.status(common("SCORE"), amount(score));
     sheet.row({.title = stage.empty() ? text("NO_AWARD_YET") : text("TEAM_AWARD", {{"{name}", stage}}),
-        .awards = alliesTaskMod().getTeamScoreGetAwardStage(score).stage[2],
+        .detail = next ? stageText(next) : "",
+        .awards = reached.stage[2],
         .actions = {claimButton(claim, canClaim)},
         .isDone = isClaimed});
     sheet.numberedRows(AlliesTeamMod::seats, seatRow);
@@ -183,15 +218,25 @@ void showTeam(Sheet& sheet, const Value& level) {
 }
 }
 
+Value applicationAt(const Value& level) {
+    return findById(alliesCopyMod().getAlliesDailyData()["CopeDailyDict"]["ApplyInfoList"], "CopyLv", level);
+}
+
 std::string tasksOfSeat(int seat) {
-    const Value tasks = alliesTaskMod().getOneRoleTaskInfo(taskIdsOf(seat));
     std::string wanted;
-    for (const Value& task : joined({tasks["ConditionList"], tasks["StageList"]}).items()) {
-        const std::string target = alliesTaskMod().getSpecName(task["TaskType"], task["MinTarget"]);
-        wanted += (wanted.empty() ? "" : " · ") +
-                  filled(textsOf("ALLIES")["SEAT_TASKS"][task["TaskType"]], {{"{name}", target}});
-    }
+    for (const Value& task : tasksOf(seat).items())
+        wanted += (wanted.empty() ? "" : " · ") + demand(task, task["MinTarget"]);
     return wanted;
+}
+
+void introduceScores() {
+    openBox({.title = text("SCORES"), .tabs = {{.show = [](Sheet& sheet) {
+                 sheet.heading(text("TEAM_AWARDS"));
+                 sheet.rows(awardStages(),
+                     [](const Value& stage) { return Row{.title = stageText(stage), .awards = stage[2]}; });
+                 sheet.heading(text("SEAT_SCORES"));
+                 sheet.numberedRows(AlliesTeamMod::seats, scoresRow);
+             }}}});
 }
 
 void pickForSeat(int seat, Callback<Value, std::int64_t> chosen) {
@@ -200,12 +245,14 @@ void pickForSeat(int seat, Callback<Value, std::int64_t> chosen) {
         ids.push(minister["Id"]);
         if (minister["useStatus"] == AlliesCopyMod::sent) busy.push(minister["Id"]);
     }
-    pickMinister({.among = ids,
-                     .noteOf =
-                         [seat](const Value& id) {
-                             return text("POINTS", {{"{num}", amount(scoreOf(id, seat))}});
-                         },
-                     .refusalOf = [busy](const Value& id) { return containsId(busy, id) ? text("SENT_TODAY") : ""; }},
+    pickMinister(
+        {.among = ids,
+            .noteOf =
+                [seat](const Value& id) {
+                    const bool hasApplied = bool(alliesCopyMod().getMinisterApplying(id));
+                    return text(hasApplied ? "POINTS_APPLIED" : "POINTS", {{"{num}", amount(scoreOf(id, seat))}});
+                },
+            .refusalOf = [busy](const Value& id) { return containsId(busy, id) ? text("SENT_TODAY") : ""; }},
         [=](const Value& id) { chosen(id, scoreOf(id, seat)); });
 }
 
@@ -222,6 +269,7 @@ void openTeam(const Value& level, const Value& teamId, const std::string& passwo
     open({.title = alliesCopyMod().getDailyCopyName(level),
         .tabs = {{.show = [level](Sheet& sheet) { showTeam(sheet, level); }}},
         .fetch = fetch,
+        .rules = introduceScores,
         .fetchOn = {seatedPush, unseatedPush},
         .closeOn = {"allies_daily_task_detail_view_close"}});
 }

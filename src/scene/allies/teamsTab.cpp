@@ -45,11 +45,14 @@ void viewTeam(const Value& level, const Value& team, const Done& done) {
 }
 
 Row teamRow(const Value& level, const Value& team) {
+    const bool hasApplied = isSameId(applicationAt(level)["CopyDailyTeamId"], team["CopyDailyTeamId"]);
     return {.icon = Icon::picture("glyph_friends"),
         .title = team["TeamName"].text(),
         .progress = {AlliesTeamMod::countMembers(team), AlliesTeamMod::seats},
         .detail = team["TeamMsg"].text(),
-        .actions = {{common("VIEW"), [=](const Done& done) { viewTeam(level, team, done); }}}};
+        .note = hasApplied ? text("HAS_APPLIED") : "",
+        .actions = {{common("VIEW"), [=](const Done& done) { viewTeam(level, team, done); }}},
+        .isMarked = hasApplied};
 }
 
 Value teamsIn(const Value& reply) { return joined({reply["CopyDailyInfoDict"]["CopeDailyDict"]}); }
@@ -83,6 +86,15 @@ void openTeamList(const Value& level) {
         .closeOn = {"allies_daily_task_close_dialog"}});
 }
 
+void addApplication(Row& row, const Value& application) {
+    const auto withdraw = [application](const Done& done) {
+        alliesTeamRequestMod().cancelMyApply(
+            application, {.teamGone = done, .alreadyAccepted = done, .notPending = done, .withdrawn = done});
+    };
+    row.detail = text("APPLIED_TO", {{"{name}", application["TeamName"].text()}});
+    row.actions.push_back({text("WITHDRAW"), withdraw, Action::plain});
+}
+
 Row levelRow(const Value& level) {
     using Status = AlliesCopyMod::LevelStatus;
     const Status status = copy().getCopyFinishStatus(level);
@@ -91,7 +103,7 @@ Row levelRow(const Value& level) {
     const std::string obstacle = status == Status::closedToday ? text("CLOSED_TODAY")
                                  : unlock.isReached            ? ""
                                                                : text("NEEDS_LEVEL", {{"{num}", unlock.countryLevel}});
-    return {.icon = Icon::picture("glyph_map"),
+    Row row{.icon = Icon::picture("glyph_map"),
         .title = copy().getDailyCopyName(level),
         .detail = obstacle.empty() ? copy().getDailyCopyPlot(level) : obstacle,
         .actions = {{.label = text(own ? "MY_TEAM" : "FIND_TEAM"),
@@ -99,6 +111,8 @@ Row levelRow(const Value& level) {
             .refusal = obstacle,
             .hasDot = status == Status::awardWaits}},
         .isDone = status == Status::awardClaimed};
+    if (const Value application = applicationAt(level); application && !own) addApplication(row, application);
+    return row;
 }
 
 void showLevels(Sheet& sheet) {

@@ -13,6 +13,7 @@
 #include "scene/chat/Feed.h"
 #include "scene/chat/packets.h"
 #include "scene/page/boxes.h"
+#include "scene/season/seasonTabs.h"
 #include "scene/set/playerProfile.h"
 #include "tools/clockTime.h"
 #include "tools/firstOf.h"
@@ -53,6 +54,22 @@ std::string timeOf(const Value& message) {
     const Value time = message["Time"];
     if (message["NotShowTime"] || dateToSec(time) <= 0) return "";
     return isToday(time) ? clockTime(time) : dateToString2(time, DateForm::dayAndMonth);
+}
+
+// What a player is, beside his name.
+std::string honoursOf(const Value& message) {
+    std::string honours;
+    const auto add = [&](const std::string& honour) {
+        if (!honour.empty()) honours += " · " + honour;
+    };
+    const std::int64_t medal = message["IsAdornSaintMedal"].integer() == 1 ? message["SaintMedalLv"].integer() : 0;
+    const std::int64_t dan = message["LastSeasonDan"].integer(), vip = message["VipLv"].integer(),
+                       level = message["RoleLv"].integer();
+    if (medal > 0) add(text("SAINT_MEDAL", {{"{num}", medal}}));
+    if (dan > 0) add(seasonTabs::danName(dan));
+    if (vip > 0) add(text("VIP", {{"{num}", vip}}));
+    if (level > 0) add(common("LEVEL", {{"{num}", level}}));
+    return honours;
 }
 
 void showReportBox(const Value& message) {
@@ -104,6 +121,7 @@ Row messageRow(const Value& message) {
         .isMarked = roleMod().judgeIsSelf(message["RoleGuid"])};
     if (const Value translation = chatTranslationMod().getSaveChatTranslation(message["Id"]))
         row.detail += "\n" + text("TRANSLATED", {{"{text}", translation}});
+    if (isOfPlayer(message)) row.title += honoursOf(message);
     if (isOfPlayer(message) && !row.isMarked) row.tap = [message] { showMessageBox(message); };
     addGift(row, message);
     return row;
@@ -178,6 +196,7 @@ void showConversation(Sheet& sheet, const std::shared_ptr<Feed>& feed) {
         sheet.row({.title = text("NO_EARLIER")});
     }
     sheet.rows(messages, messageRow);
+    if (source.channel == CHAT::WORLD || source.channel == CHAT::WHOLE_AREA) addBanner(sheet);
 
     Input input{.placeholder = text("PLACEHOLDER"),
         .send = [source](const std::string& typed, Done done) { chatMod().sendMsg(addressed(source, typed), done); }};

@@ -2,6 +2,7 @@
 
 #include "configs/CfgManager.h"
 #include "enum/CHAT.h"
+#include "modules/expeditions/crossFight/CrossFightMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/login/LoginMod.h"
@@ -13,6 +14,7 @@
 #include "scene/chat/lines.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
+#include "tools/displayNames.h"
 #include "tools/firstOf.h"
 
 using namespace page;
@@ -184,6 +186,20 @@ void addPacketButton(Sheet& sheet, const Value& channel) {
         .run = choose,
         .style = Action::danger,
         .refusal = items.size() > 0 ? "" : text("NO_PACKET")});
+}
+
+void addBanner(Sheet& sheet) {
+    const Value packet = chatMod().getLocalData("NewestUnlimitRed");
+    const Value leader = crossFightMod().getCrossFightTopRoleData()["LastFirstRankRole"];
+    if (packet && !hasPassed(packet["EndTime"]) && !chat::isOpened(packet["RedGuid"])) {
+        Row row = unlimitedRow(packet);
+        row.title = text("PACKET_FOR_ALL", {{"{name}", row.title}});
+        sheet.row(row);
+    } else if (leader.size() > 0) {
+        sheet.row({.icon = Icon::picture("glyph_crown"),
+            .title = getServerName(leader[3], leader[1]),
+            .detail = text("HOUR_LEADER")});
+    }
 }
 
 void showUnlimitedPackets(Sheet& sheet) {

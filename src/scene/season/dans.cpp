@@ -11,6 +11,7 @@ std::string seasonTabs::seasonName(const Value& id) { return words("SEASON", "SE
 
 std::string seasonTabs::danName(const Value& danId) {
     const Value dan = seasonDanMod().getTcCrossSeasonDanCfg(danId);
+    if (!dan["VastDanName"]) return {};
     const Value lowest = findRecord(seasonDanMod().getSeasonNeedShowAccountDanCfg(), {{"VastDan", dan["VastDan"]}});
     return text("DAN_NAME",
         {{"{name}", dan["VastDanName"].text()}, {"{num}", dan["DanId"].integer() - lowest["DanId"].integer() + 1}});

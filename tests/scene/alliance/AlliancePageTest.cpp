@@ -20,6 +20,8 @@ TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
     type(" II");
     press("OK");
     press("Banner", "Change");
+    look("alliance_banners");
+    EXPECT_TRUE(sees("Crane 50 Gold"));
     press("Crane");
     press("Invitation", "Change");
     type("Come to us.");
@@ -31,6 +33,7 @@ TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
     EXPECT_TRUE(sees("Golden Lotus II") && sees("Banner Crane") && sees("for the boss. Now!"));
 
     press("Applications");
+    EXPECT_TRUE(sees("Scholar Bo Level 12 · National Power 19,416"));
     press("Scholar Bo", "Accept");
     look("alliance_applications");
     press("Refuse All");
@@ -104,6 +107,8 @@ TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
     EXPECT_TRUE(sees("Cranes!") && timesSent(13803) == 0) << "a long name can be mended";
     back();
     press("Create");
+    EXPECT_TRUE(sees("Founding an alliance costs 500 Gold."));
+    look("alliance_founding");
     type("Cranes");
     press("OK");
     EXPECT_TRUE(sees("Cranes") && sees("Your post: Leader"));
@@ -175,5 +180,7 @@ TEST_F(AlliancePageTest, TheBossFallsAfterItsGuardsAndLeavesABox) {
     press("The boss has fallen.", "Claim");
     EXPECT_TRUE(same(sent(13836), R"({"MysteryLv": 1})"));
     EXPECT_FALSE(sees("Claim"));
+    press("The Rebel General", "Fight");
+    EXPECT_TRUE(sees("Guard 3 Strength left: 300")) << "another member has opened this fight";
     expectOwnsWhatTheServerSays();
 }

@@ -29,6 +29,8 @@ TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
     EXPECT_TRUE(sees("North Sea: 115,000 against 97,000"));
     press("Reward for taking part", "Claim");
     EXPECT_EQ(sent(14620)["AwardType"], 2);
+    press("Reward for kills", "Claim");
+    EXPECT_TRUE(sees("Collected by Iron Crane"));
     look("war_battle");
     press("Line-up");
     press("Recall");
@@ -40,18 +42,26 @@ TEST_F(AllianceWarPageTest, SoldiersAreSentAndAwardsClaimed) {
     look("war_rank_awards");
     press("Claim");
     EXPECT_TRUE(same(sent(14623), R"({"RankType": 1})"));
-    EXPECT_FALSE(allianceFightMod().getboxAwardStatus());
     press("Leaderboard");
     EXPECT_TRUE(sees("Eastern Gate"));
+    back();
+    back();
+    EXPECT_TRUE(allianceFightMod().getboxAwardStatus()) << "that for kills waits";
+    press("Kills");
+    press("Rank Rewards");
+    press("Claim");
+    EXPECT_FALSE(allianceFightMod().getboxAwardStatus());
     expectOwnsWhatTheServerSays();
 }
 
 TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
     visit("Hetu Ala");
     EXPECT_TRUE(sees("Wu the Bold repaired the wall by 800."));
+    EXPECT_TRUE(sees("Cannon level 1 Experience 150/200"));
     press("Larger Barrel", "Upgrade");
     press("Fire Shell", "Attack");
-    EXPECT_TRUE(sees("Wall 96,000 Cannon level 2") && sees("2 left") && sees("Practice damaged the wall by 4,000."));
+    EXPECT_TRUE(sees("Wall 96,000 Cannon level 2 Experience 50/500") && sees("2 left") &&
+                sees("Practice damaged the wall by 4,000."));
     court().push(1002, {{"NickName", "Orchid"}, {"SiegeRoleType", 2}, {"DiffValue", 500}, {"WallHp", 95500}});
     passTime(100);
     EXPECT_TRUE(sees("Wall 95,500") && sees("Orchid damaged the wall by 500."));

@@ -12,7 +12,7 @@ TEST_F(AlliesPageTest, ACitizenBuildsBuysAndChangesCountry) {
     press("Silver", "Donate");
     EXPECT_TRUE(same(sent(18723),
         R"({"AlliesId": 7, "CountryId": 2, "BuildType": "3", "BuildTime": 1, "IsAllowLowYieldBuild": 0})"));
-    EXPECT_TRUE(sees("Contribution 160"));
+    EXPECT_TRUE(sees("Contribution 160 Gifts of one resource today 1/3"));
     look("allies_build");
     press("Foundation Stone", "Donate");
     press("+");
@@ -94,6 +94,7 @@ TEST_F(AlliesPageTest, ThePlayerCampaignsForAChosenCountry) {
     visit("Allied Countries");
     press("Give a Speech");
     EXPECT_EQ(lastToast(), "Choose a country first.");
+    EXPECT_TRUE(sees("1,550 votes"));
     press("Qin", "Ranking");
     EXPECT_TRUE(sees("Kaito"));
     back();
@@ -159,6 +160,23 @@ TEST_F(AlliesPageTest, TeamsAreFoundedAppliedToAndFilled) {
     press("Leave");
 
     press("Village", "Find Team");
+    press("Reed Cutters", "View");
+    press("Apply");
+    press("10 points");
+    back();
+    press("Village You have applied to Reed Cutters.", "Find Team");
+    EXPECT_TRUE(sees("Applied"));
+    press("Night Watch", "View");
+    press("Apply");
+    look("allies_applied");
+    EXPECT_TRUE(sees("10 points, applied"));
+    back();
+    back();
+    look("allies_application");
+    press("Reed Cutters", "Withdraw");
+    EXPECT_FALSE(sees("Reed Cutters"));
+
+    press("Village", "Find Team");
     press("Search");
     type("7");
     press("OK");
@@ -166,6 +184,10 @@ TEST_F(AlliesPageTest, TeamsAreFoundedAppliedToAndFilled) {
     press("Search");
     type("101");
     press("OK");
+    tapAt(44, 32);
+    look("allies_scores");
+    EXPECT_TRUE(sees("Good from 120 points") && sees("Power from 500: 20 points"));
+    back();
     press("Join");
     press("30 points");
     press("Reward: Fair", "Claim");

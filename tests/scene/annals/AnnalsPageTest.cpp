@@ -74,6 +74,7 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
     press("5 left", "Open");
     EXPECT_EQ(sent(18035)["RedBoxGuid"], "b2") << "the box that a push has brought";
     press("OK");
+    EXPECT_FALSE(sees("5 left"));
 
     press("Voices");
     EXPECT_TRUE(sees("I came early to see the crown."));
@@ -99,7 +100,7 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
     type("Hail");
     press("Send");
     EXPECT_EQ(sent(18030)["MessageId"], 13530);
-    EXPECT_TRUE(sees("Practice Hail"));
+    EXPECT_TRUE(sees("Level 18 Hail"));
     back();
 
     EXPECT_TRUE(pushMod().joined().contains("13530"));

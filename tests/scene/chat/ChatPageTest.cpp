@@ -36,14 +36,14 @@ TEST_F(ChatPageTest, ThePlayerReadsBackWritesAndIsAnsweredLive) {
         same(picked(sent(18001), {"Content", "Channel"}), R"({"Content":"Greetings   peace","Channel":"common"})"));
     EXPECT_FALSE(sees("Well said"));
     passTime(1600);
-    EXPECT_TRUE(sees("King Arran Well said, Your Majesty!"));
+    EXPECT_TRUE(sees("King Arran · Marquis 1 · VIP 3 · Level 24 Well said, Your Majesty!"));
 
     press("Emotes");
     look("chat_emoticons");
     press("Applause", "Redeem");
     press("Applause", "Send");
     EXPECT_EQ(sent(18005)["EmoticonsId"], 102);
-    EXPECT_TRUE(sees("Practice (Applause)"));
+    EXPECT_TRUE(sees("Level 18 (Applause)"));
     passTime(1000);    // the least between two messages
     type(std::string(81, 'a'));
     press("Send");
@@ -138,6 +138,9 @@ TEST_F(ChatPageTest, APacketThatHasExpiredCannotBeOpened) {
     passTime(100);
     press("fresh", "Open");
     press("OK");
+    press("Empress Liang has a packet for all.", "Open");
+    press("OK");
+    EXPECT_TRUE(sees("Lord Anping Led the tournament in the last hour"));
     look("chat_expired");
     EXPECT_TRUE(sees("old"));
     EXPECT_FALSE(sees("Open"));
@@ -161,6 +164,7 @@ TEST_F(ChatPageTest, ALineIsTranslatedReportedAndItsSenderShielded) {
     EXPECT_FALSE(sees("Lord Tenzin"));
 
     press("Cross-Server");
+    EXPECT_TRUE(sees("Empress Liang · Saint's medal 2"));
     press("Golden Crane will hold the lead.");
     press("Shield");
     EXPECT_EQ(sent(14011)["ShieldServerId"], 3);
@@ -187,7 +191,7 @@ TEST_F(ChatPageTest, AFriendsLineIsReadAndAnswered) {
     press("Send");
     EXPECT_EQ(sent(18023)["PrivateId"], "f2003");
     passTime(1600);
-    EXPECT_TRUE(sees("Regent Mio Well said"));
+    EXPECT_TRUE(sees("Level 20 Well said"));
     back();
     EXPECT_FALSE(sees("unread"));
 
