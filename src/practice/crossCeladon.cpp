@@ -4,12 +4,16 @@
 #include "practice/Till.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
+#include "practice/helpCalls.h"
+#include "practice/standings.h"
+#include "tools/lists.h"
 #include "value/lists.h"
 
 #include <algorithm>
 
 using namespace practiceDaily;
 using namespace CLASS_TASK_TYPE_CFG;
+using namespace CROSS_CELADON_ACTIVITY;
 
 namespace {
 const Event celadon{"CrossCeladonRole", "TbCrossCeladonActiveCfg", "Score", "TbCrossCeladonAchievementCfg",
@@ -23,12 +27,28 @@ Value scored(const Court& court, const Value& reply) {
     const Value own = court.block(celadon.ownRecord), stages = court.tables()["TcCrossCeladonStage"];
     const std::int64_t level = std::min(highestLevel, 1 + own.add("Score", reply["AddScore"]).integer() / perLevel);
     own.add("AlliesScore", reply["AddAlliesScore"]);
-    own.merge({{"Lv", level}, {"UnlockLv", level}, {"Stage", lastReached(stages, "UnlockLv", level)}});
-    reply.merge(picked(own, {"Score", "AlliesScore", "Lv", "UnlockLv", "Stage", "Vit", "VitUseCount", "AffairDict"}));
+    own.merge({{"Lv", level}, {"UnlockLv", level}, {"Stage", lastReached(stages, "UnlockLv", level)},
+        {"Rank", practiceStandings::tell(court, "kiln")["Rank"]}});
+    reply.merge(
+        picked(own, {"Score", "Rank", "AlliesScore", "Lv", "UnlockLv", "Stage", "Vit", "VitUseCount", "AffairDict"}));
     return reply;
 }
 
+// The finds that wait, with those that allies have dealt with meanwhile.
+Value waitingFinds(const Court& court) {
+    const Value waiting = court.block(celadon.ownRecord).make("AffairDict");
+    practiceHelp::catchUp(court, waiting);
+    return waiting;
+}
+
+Value calledFor(const Court& court, int affairClass) {
+    return filter(waitingFinds(court), [affairClass](const Value& affair) {
+        return affair["AffairClass"] == affairClass && practiceHelp::isCalledFor(affair);
+    });
+}
+
 const PracticeRule tellKiln(20502, [](Court& court, const Value&) -> Value {
+    waitingFinds(court);
     return {{"CeladonRole", court.block(celadon.ownRecord)}, {"MinisterData", strongest(court, celadon)},
         {"BattleGoingList", court.state("CeladonBattles")}};
 });
@@ -46,15 +66,14 @@ const PracticeRule build(20505, [](Court& court, const Value& fields) {
         reply.add("AddScore", affair["AddScore"]);
         reply.set("TotalAwardList", joined({reply["TotalAwardList"], court.give(affair["ItemAwardList"])}));
         own["Vit"].add("Remaining", affair["AffairContent"]["AddVit"]);
-        if (affair["AffairClass"].integer() > CROSS_CELADON_ACTIVITY::BUILD_EVENT::VIT)
-            own.make("AffairDict").set(affair["AffairId"], affair);
+        if (affair["AffairClass"].integer() > BUILD_EVENT::VIT) own.make("AffairDict").set(affair["AffairId"], affair);
     }
     return scored(court, reply);
 });
 
 // `goesOn` tells whether the affair still waits afterwards.
 template <class GoesOn> Value play(Court& court, int action, const Value& fields, GoesOn goesOn) {
-    const Value waiting = court.block(celadon.ownRecord).make("AffairDict"), affair = waiting[fields["AffairId"]];
+    const Value waiting = waitingFinds(court), affair = waiting[fields["AffairId"]];
     if (!affair) return Court::refusal("This is no longer there.");
     const Value reply = fixedReplies::booked(court, action, fields);
     if (reply["Stat"].integer() != 0) return reply;
@@ -66,12 +85,60 @@ template <int action> Value end(Court& court, const Value& fields) {
     return play(court, action, fields, [](const Value&, const Value&) { return false; });
 }
 
-const PracticeRule bandits(20507, end<20507>), raid(20511, end<20511>), chest(20518, end<20518>),
-    gift(20522, end<20522>);
+const PracticeRule raid(20511, end<20511>), chest(20518, end<20518>), gift(20522, end<20522>);
+
+// An ally's bandits are none of the player's own finds.
+const PracticeRule bandits(20507, [](Court& court, const Value& fields) {
+    constexpr int helping = 2;
+    if (fields["FightType"] != helping) return end<20507>(court, fields);
+    const Value reply = fixedReplies::booked(court, 20507, fields);
+    return reply["Stat"].integer() == 0 ? scored(court, reply) : reply;
+});
+
+Value callForHelp(Court& court, const Value& fields) {
+    constexpr int helpPush = 20592;
+    const Value affair = waitingFinds(court)[fields["AffairId"]];
+    if (!affair) return Court::refusal("This is no longer there.");
+    if (practiceHelp::isCalledFor(affair)) return Court::refusal("Your alliance has been asked already.");
+    practiceHelp::call(court, affair, helpPush);
+    return picked(court.block(celadon.ownRecord), {"AffairDict"});
+}
+
+const PracticeRule helpWithBandits(20508, callForHelp), helpWithChest(20519, callForHelp);
+
+template <int action, int affairClass> Value collect(Court& court, const Value& fields) {
+    const Value affair = practiceHelp::dealtWith(court, calledFor(court, affairClass), fields["AffairId"]);
+    if (!affair) return Court::refusal("Your allies are not done with it yet.");
+    fields.set("AffairId", affair["AffairId"]);
+    return end<action>(court, fields);
+}
+
+const PracticeRule banditsBeaten(20509, collect<20509, BUILD_EVENT::PVE>),
+    chestOpened(20521, collect<20521, BUILD_EVENT::ASSIST_CHEST>);
+
+const PracticeRule listCalls(20525, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 20525, fields);
+    reply.merge({{"MyNpcMarkList", calledFor(court, BUILD_EVENT::PVE)},
+        {"MyChestMarkList", calledFor(court, BUILD_EVENT::ASSIST_CHEST)}});
+    return reply;
+});
 
 const PracticeSale giftForMoney("22", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
     if (ids.size() == 3) court.block(celadon.ownRecord).make("AffairDict").set(ids[2], {});
     scored(court, reply);
+});
+
+// A level for each point of Stamina, where the reports take silver for all of them.
+const PracticeRule repair(20533, [](Court& court, const Value& fields) {
+    constexpr int scoreEach = 2;
+    const Value own = court.block(celadon.ownRecord);
+    const std::int64_t levels = std::min(own["DestroyLv"].integer(), fields["FixTimes"].integer());
+    if (levels < 1) return Court::refusal("Nothing is damaged.");
+    if (!spendVitality(own, int(levels))) return Court::refusal("You don't have enough Stamina.");
+    own.add("DestroyLv", -levels);
+    court.block("CrossCeladonReports")[1].set("DestroyLv", own["DestroyLv"]);
+    const Value reply = {{"DestroyLv", own["DestroyLv"]}, {"AddScore", levels * scoreEach}};
+    return scored(court, reply);
 });
 
 const PracticeRule otherRivals(20512, [](Court& court, const Value& fields) {

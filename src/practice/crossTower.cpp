@@ -1,41 +1,108 @@
-// Every floor has the same grids, and every affair ends as its fixed reply says.
+// Every floor has the same grids, but for the master who bars the stairs of some, and most affairs end as their fixed reply
+// says.
 #include "enum/CLASS_TASK_TYPE_CFG.h"
+#include "enum/CROSS_TOWER_ACTIVITY.h"
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
+#include "practice/helpCalls.h"
+#include "practice/standings.h"
 #include "value/lists.h"
 
 using namespace practiceDaily;
 using namespace CLASS_TASK_TYPE_CFG;
+using namespace CROSS_TOWER_ACTIVITY;
 
 namespace {
 const Event tower{"CrossTowerRole", "TbCrossTowerActiveCfg", "VitUseCount", "TbCrossTowerAchievementCfg",
     CROSS_TOWER_PERSONAL_CLASSID, CROSS_TOWER_ALLIES_CLASSID, 21, 5, {"AtkMinisterList", "AssistMinisterList"}};
 const Rules<tower> shared({20804, 20805, 20840, 20841, 20842, 20843, 20847});
 
+Value ownOf(const Court& court) { return court.block(tower.ownRecord); }
+Value ahead(const Court& court, const Value& affairId) { return ownOf(court)["NextAffairDict"][affairId]; }
+
+Value gone() { return Court::refusal("This is no longer there."); }
+Value tired() { return Court::refusal("You don't have enough Stamina."); }
+
+// Fights that the player has called for. They wait for him wherever he goes meanwhile.
+Value ownMarks(const Court& court) {
+    const Value marks = court.block("CrossTowerOwnMarks");
+    practiceHelp::catchUp(court, marks);
+    return marks;
+}
+
+Value takeOwnMark(const Court& court, const Value& affairId) {
+    const Value marks = ownMarks(court), mark = findRecord(marks, {{"AffairId", affairId}});
+    marks.removeIf([&](const Value& one) { return isSameId(one["AffairId"], affairId); });
+    return mark;
+}
+
+bool isBarred(const Court& court, std::int64_t floor, std::int64_t column) {
+    const Value floors = court.tables()["TcCrossTowerFloorCfg"];
+    return column == court.tables()["TcCrossTowerRegion"][1]["ColumnCount"].integer() &&
+           floors[(floor - 1) % floors.size() + 1]["BossId"].integer() > 0;
+}
+
 Value standAt(const Court& court, std::int64_t floor, std::int64_t column) {
-    const Value own = court.block(tower.ownRecord), ahead = court.state("TowerGrids").copy();
-    ahead.removeIf([column](const Value& affair) { return affair["Column"] != column + 1; });
-    own.merge({{"Floor", floor}, {"Column", column}, {"Score", floor * 100 + column}, {"NextAffairDict", ahead}});
-    return picked(own, {"Floor", "Column", "CurAffairDict", "NextAffairDict", "Vit", "VitUseCount", "AlliesScore"});
+    const Value own = ownOf(court), grids = Value::table();
+    for (const auto& [name, grid] : court.state("TowerGrids").fields()) {
+        const bool isMaster = grid["AffairClass"] == AFFAIR::BOSS;
+        if (grid["Column"] != column + 1 || isMaster != isBarred(court, floor, column + 1)) continue;
+        const Value affair = grid.copy();
+        affair.set("AffairId", name.text() + (floor > 1 ? std::to_string(floor) : ""));
+        grids.set(affair["AffairId"], affair);
+    }
+    own.merge({{"Floor", floor}, {"Column", column}, {"Score", floor * 100 + column}, {"NextAffairDict", grids}});
+    own.set("Rank", practiceStandings::tell(court, "tower")["Rank"]);
+    return picked(
+        own, {"Floor", "Column", "CurAffairDict", "NextAffairDict", "Vit", "VitUseCount", "AlliesScore", "Rank"});
+}
+
+Value goTo(const Court& court, const Value& affair) {
+    return standAt(court, ownOf(court)["Floor"].integer(), affair["Column"].integer());
 }
 
 template <int action> Value step(Court& court, const Value& fields) {
-    const Value own = court.block(tower.ownRecord), affair = own["NextAffairDict"][fields["AffairId"]];
-    if (!affair) return Court::refusal("This is no longer there.");
-    if (!spendVitality(own, 1)) return Court::refusal("You don't have enough Stamina.");
+    const Value own = ownOf(court), affair = ahead(court, fields["AffairId"]);
+    if (!affair) return gone();
+    if (!spendVitality(own, 1)) return tired();
+    takeOwnMark(court, fields["AffairId"]);
     own.set("CurAffairDict", Value::table());
     const Value reply = fixedReplies::booked(court, action, fields);
-    reply.merge(standAt(court, own["Floor"].integer(), affair["Column"].integer()));
+    reply.merge(goTo(court, affair));
     return reply;
 }
 
-const PracticeRule guards(20808, step<20808>), rivals(20809, step<20809>), chest(20813, step<20813>),
-    fingerGame(20814, step<20814>), stone(20815, step<20815>), altar(20816, step<20816>), treasure(20829, step<20829>);
+const PracticeRule chest(20813, step<20813>), fingerGame(20814, step<20814>), stone(20815, step<20815>),
+    altar(20816, step<20816>), treasure(20829, step<20829>);
+
+// A call of the player's own may stand for a fight that he has left behind, and an ally's is none of his way.
+template <int action> Value fight(Court& court, const Value& fields) {
+    constexpr int helping = 4;
+    if (ahead(court, fields["AffairId"])) return step<action>(court, fields);
+    if (fields["FightType"] != helping && !takeOwnMark(court, fields["AffairId"])) return gone();
+    return fixedReplies::booked(court, action, fields);
+}
+
+const PracticeRule guards(20808, fight<20808>), rivals(20809, fight<20809>);
+
+const PracticeRule otherRivals(20810, [](Court& court, const Value& fields) {
+    const Value affair = ahead(court, fields["AffairId"]);
+    if (!affair) return gone();
+    const Value reply = fixedReplies::booked(court, 20810, fields);
+    if (const Value others = reply.remove("EnemyList")) affair["AffairContent"].set("EnemyList", others);
+    reply.merge(picked(ownOf(court), {"NextAffairDict"}));
+    return reply;
+});
 
 const PracticeRule autoMove(20823, [](Court& court, const Value&) -> Value {
-    const Value own = court.block(tower.ownRecord);
-    if (own["NextAffairDict"].size() == 0) return Court::refusal("You have reached the stairs.");
-    if (!spendVitality(own, 1)) return Court::refusal("You don't have enough Stamina.");
+    const Value own = ownOf(court);
+    if (own["NextAffairDict"].size() == 0) {    // what was left open on the last step is passed by
+        own.set("CurAffairDict", Value::table());
+        return picked(own, {"CurAffairDict"});
+    }
+    if (isBarred(court, own["Floor"].integer(), own["Column"].integer() + 1))
+        return Court::refusal("The master of the floor bars the stairs.");
+    if (!spendVitality(own, 1)) return tired();
     own.set("CurAffairDict", Value::table());
     const Value reply = {{"AwardList", court.give(Value::list({Value::list({200, 0, 1000})}))}};
     reply.merge(standAt(court, own["Floor"].integer(), own["Column"].integer() + 1));
@@ -43,14 +110,138 @@ const PracticeRule autoMove(20823, [](Court& court, const Value&) -> Value {
 });
 
 const PracticeRule tellFloor(20802, [](Court& court, const Value&) -> Value {
-    const Value own = court.block(tower.ownRecord);
-    standAt(court, own["Floor"].integer(), own["Column"].integer());
-    return {{"TowerRole", own}, {"MinisterData", strongest(court, tower)}};
+    constexpr int farUp = 3;
+    const Value own = ownOf(court);
+    if (!own["NextAffairDict"]) standAt(court, own["Floor"].integer(), own["Column"].integer());
+    practiceHelp::catchUp(court, Value::list({own["TrapMark"]}));
+    const Value reply = fixedReplies::booked(court, 20802, {});
+    if (own["Floor"].integer() < farUp) reply.set("HonorAchieve", {});
+    reply.merge({{"TowerRole", own}, {"TrapMark", own["TrapMark"]}, {"MinisterData", strongest(court, tower)},
+        {"AssistAwardRed", bool(practiceHelp::dealtWith(court, ownMarks(court), {}))}});
+    return reply;
 });
 
 const PracticeRule goUp(20806, [](Court& court, const Value&) {
-    const Value own = court.block(tower.ownRecord);
+    const Value own = ownOf(court);
     if (own["NextAffairDict"].size() > 0) return Court::refusal("You have not reached the stairs.");
+    own.set("TrapMark", Value::table());
     return standAt(court, own["Floor"].integer() + 1, 1);
+});
+
+// Calls for help, out of fights and out of the player's trap
+
+const PracticeRule callForHelp(20811, [](Court& court, const Value& fields) -> Value {
+    constexpr int helpPush = 20891;
+    const bool isTrap = fields["AffairClass"] == AFFAIR::BUFF;
+    const Value own = ownOf(court), affair = own[isTrap ? "CurAffairDict" : "NextAffairDict"][fields["AffairId"]];
+    if (!affair) return gone();
+    if (practiceHelp::isCalledFor(affair)) return Court::refusal("Your alliance has been asked already.");
+    affair.set("AffairId", fields["AffairId"]);
+    if (isTrap) own.set("TrapMark", affair);
+    else ownMarks(court).push(affair);
+    practiceHelp::call(court, affair, helpPush);
+    const Value reply = picked(own, {"CurAffairDict", "NextAffairDict"});
+    reply.set("MarkData", affair);
+    return reply;
+});
+
+const PracticeRule listCalls(20839, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 20839, fields);
+    reply.set("MyFightMarkList", ownMarks(court));
+    return reply;
+});
+
+Value givePrize(const Court& court, const Value& affair, const Value& fields) {
+    const Value tables = court.serverTables();
+    const Value prize =
+        affair["AffairClass"] == AFFAIR::BOSS
+            ? tables["TbCrossTowerBossAwardCfg"][1]["AwardList"]
+            : findRecord(tables["TbCrossTowerFightAwardCfg"], {{"AffairClass", affair["AffairClass"]}})["AwardList"][1];
+    return court.give(prize, fields["ActivityId"]);
+}
+
+Value leaveTrap(const Court& court) {
+    ownOf(court).merge({{"CurAffairDict", Value::table()}, {"TrapMark", Value::table()}});
+    return picked(ownOf(court), {"CurAffairDict", "Vit", "VitUseCount"});
+}
+
+const PracticeRule breakFree(20819, [](Court& court, const Value& fields) {
+    constexpr int strength = 3;
+    if (!ownOf(court)["CurAffairDict"][fields["AffairId"]]) return gone();
+    return spendVitality(ownOf(court), strength) ? leaveTrap(court) : tired();
+});
+
+const PracticeRule climbOut(20821, [](Court& court, const Value&) {
+    const Value trap = ownOf(court)["TrapMark"];
+    practiceHelp::catchUp(court, Value::list({trap}));
+    return practiceHelp::isOver(trap) ? leaveTrap(court) : Court::refusal("Nobody has come yet.");
+});
+
+// The master of a floor goes once his reward has been taken and his secret floor left, in either order.
+
+Value settle(const Court& court, const Value& master, const char* step) {
+    const Value content = master["AffairContent"];
+    content.set(step, 1);
+    if (content["HasGetAward"] == 1 && content["IsSecretLeft"] == 1) return goTo(court, master);
+    return picked(ownOf(court), {"NextAffairDict"});
+}
+
+Value beatenMaster(const Court& court, const Value& fields) {
+    ownMarks(court);
+    const Value master = ahead(court, fields["AffairId"]);
+    return practiceHelp::isOver(master) ? master : Value();
+}
+
+const PracticeRule fightMaster(20824, [](Court& court, const Value& fields) {
+    const Value master = ahead(court, fields["AffairId"]), own = ownOf(court);
+    if (!master || practiceHelp::isOver(master)) return gone();
+    if (!spendVitality(own, 1)) return tired();
+    takeOwnMark(court, fields["AffairId"]);
+    master.set("AffairStatus", 1);
+    const Value reply = fixedReplies::booked(court, 20824, fields);
+    reply.merge(picked(own, {"NextAffairDict", "Vit", "VitUseCount"}));
+    return reply;
+});
+
+Value takeMastersReward(Court& court, const Value& fields) {
+    const Value master = beatenMaster(court, fields);
+    if (!master || master["AffairContent"]["HasGetAward"] == 1) return gone();
+    takeOwnMark(court, fields["AffairId"]);
+    const Value reply = {{"AwardList", givePrize(court, master, fields)}};
+    reply.merge(settle(court, master, "HasGetAward"));
+    return reply;
+}
+
+const PracticeRule mastersReward(20825, takeMastersReward);
+
+const PracticeRule enterSecret(20826, [](Court& court, const Value& fields) {
+    return beatenMaster(court, fields) ? picked(ownOf(court), {"NextAffairDict"}) : gone();
+});
+
+const PracticeRule secretBox(20827, [](Court& court, const Value& fields) {
+    const Value master = beatenMaster(court, fields), opened = master["AffairContent"].make("OpenList");
+    if (!master || containsId(opened, fields["Index"])) return gone();
+    opened.push(fields["Index"]);
+    const Value reply = fixedReplies::booked(court, 20827, fields);
+    reply.merge(picked(ownOf(court), {"NextAffairDict"}));
+    return reply;
+});
+
+const PracticeRule leaveSecret(20828, [](Court& court, const Value& fields) {
+    const Value master = beatenMaster(court, fields);
+    return master ? settle(court, master, "IsSecretLeft") : gone();
+});
+
+const PracticeRule wonByAllies(20812, [](Court& court, const Value& fields) -> Value {
+    constexpr int allianceScore = 20;
+    const Value mark = practiceHelp::dealtWith(court, ownMarks(court), fields["AffairId"]);
+    if (!mark) return Court::refusal("Your allies are not done with it yet.");
+    if (mark["AffairClass"] == AFFAIR::BOSS && ahead(court, mark["AffairId"]))
+        return takeMastersReward(court, {{"AffairId", mark["AffairId"]}, {"ActivityId", fields["ActivityId"]}});
+    takeOwnMark(court, mark["AffairId"]);
+    ownOf(court).add("AlliesScore", allianceScore);
+    const Value reply = {{"AwardList", givePrize(court, mark, fields)}, {"KillAlliesScore", allianceScore}};
+    if (ahead(court, mark["AffairId"])) reply.merge(goTo(court, mark));    // the way is free
+    return reply;
 });
 }

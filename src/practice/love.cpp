@@ -148,6 +148,17 @@ const PracticeRule wed(22016, [](Court& court, const Value& fields) -> Value {
         {"NewPalaceId", palaceId}};
 });
 
+const PracticeRule claimTask(22031, [](Court& court, const Value& fields) -> Value {
+    const Value step = findRecord(court.tables()["TcCrossCoupleTask"], {{"Id", fields["Index"]}});
+    const Value claimed = court.block("Love").make("Claimed"), couple = court.block("CrossCouple")["CoupleRecord"];
+    const Value progress = court.fixedReply(22030)["CommonProgress"][step["TaskType"].text()];
+    const bool isCouple = couple["CoupleStatus"] == NORMAL || couple["CoupleStatus"] == DIVORCING;
+    if (!isCouple || !step || progress.integer() < step["Count"].integer() || containsId(claimed, step["Id"]))
+        return Court::refusal("There is nothing to claim.");
+    claimed.push(step["Id"]);
+    return {{"AwardList", court.give(step["AwardList"])}};
+});
+
 const PracticeRule divorce(22017, [](Court& court, const Value&) -> Value {
     const Value item = court.state("Love")["DivorceItem"];
     const Value couple = court.block("CrossCouple")["CoupleRecord"];

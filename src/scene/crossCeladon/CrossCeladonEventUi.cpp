@@ -27,8 +27,9 @@ Value waiting(const Value& affairId) { return crossCeladonMod().role()["AffairDi
 void openAffair(const Value& opened, void (*show)(Sheet&, const Value& id, const Value& affair),
     std::vector<std::string> closeOn = {}) {
     const auto showNow = [opened, show](Sheet& sheet) {
-        sheet.paragraph(affairText(opened["AffairClass"]));
-        show(sheet, opened["AffairId"], firstOf({waiting(opened["AffairId"]), opened}));
+        const Value affair = firstOf({waiting(opened["AffairId"]), opened});
+        sheet.paragraph(affairText(affair));
+        show(sheet, opened["AffairId"], affair);
     };
     dailyEvent::openAffairBox(look(), affairName(opened["AffairClass"]), showNow, std::move(closeOn));
 }
@@ -48,9 +49,8 @@ Done fought(const Done& done, const Value& affair, int team) {
     return done.thenClose().after([affair, team](const Value& reply) { showFight(reply, affair, team); });
 }
 
-void offerHelp(Sheet& sheet, Deed mark) {
-    if (!crossCeladonMod().role()["AlliesId"].text().empty())
-        sheet.button({shared("ASK_HELP"), std::move(mark), Action::plain});
+Done asked(const Done& done) {
+    return done.thenClose().after([] { Module::toast(shared("HELP_ASKED")); });
 }
 
 void showBandits(Sheet& sheet, const Value& id, const Value& affair) {
@@ -61,9 +61,11 @@ void showBandits(Sheet& sheet, const Value& id, const Value& affair) {
         const Value info = enemies["EnemyMinisterInfo"][enemy];
         return Cell{Icon::foe(info["Name"]), info["Name"].text(text("UNKNOWN")), amount(info["HP"])};
     });
+    dailyEvent::showSpoils(sheet, getCrossCeladonPveNpcTbCfg(affair["AffairType"])["AwardList"]);
     if (affair["AffairStatus"] == 1)
         return sheet.button(claimButton([id](Done done) { celadonAffairMod().getPveAward(id, ended(done)); }));
-    offerHelp(sheet, [id](Done done) { celadonAffairMod().markPveNpc(id, done.thenClose()); });
+    const auto mark = [id](Done done) { celadonAffairMod().markPveNpc(id, asked(done)); };
+    dailyEvent::offerHelp(sheet, look(), affair, mark);
     sheet.button({shared("FIGHT"),
         [id, affair](
             Done done) { celadonAffairMod().attackPveNpc(id, ownFight, fought(done, affair, TEAM_ENUM::PVE)); },
@@ -78,6 +80,8 @@ void showRivals(Sheet& sheet, const Value& id, const Value& affair) {
                 [=](const Value&) { celadonAffairMod().attackPvpPlayer(id, fought(done, affair, TEAM_ENUM::PVP)); });
         });
     });
+    constexpr bool ofRaids = true;
+    dailyEvent::showSpoils(sheet, getCrossCeladonPveNpcTbCfg({}, ofRaids)["AwardList"]);
     sheet.button({.label = shared("OTHER_RIVALS"),
         .run = [id](Done done) { celadonAffairMod().refreshPvpPlayer(id, done); },
         .style = Action::plain,
@@ -101,7 +105,7 @@ void showTreasureMap(Sheet& sheet, const Value& id, const Value& affair) {
                         }};
         },
         columns);
-    showPrizes(sheet, getTbCrossCeladonTreasureCfg(affair["AffairType"]));
+    showPrizes(sheet, getTbCrossCeladonTreasureCfg(affair["AffairType"]), text("BURIED"));
 }
 
 void showLockedChest(Sheet& sheet, const Value& id, const Value& affair) {
@@ -112,11 +116,16 @@ void showLockedChest(Sheet& sheet, const Value& id, const Value& affair) {
         .cost = getTcCrossCeladonLockChest(chestId)["ConsumeItemList"][1]});
 }
 
-void showHeavyChest(Sheet& sheet, const Value& id, const Value&) {
+void showHeavyChest(Sheet& sheet, const Value& id, const Value& affair) {
     constexpr int ownersAward = 1;
-    offerHelp(sheet, [id](Done done) { celadonAffairMod().markCrossCeladonAssistChest(id, done.thenClose()); });
-    sheet.button({shared("OPEN"),
-        [id](Done done) { celadonAffairMod().openCrossCeladonAssistChest(id, ownersAward, ended(done)); }});
+    const Value chestId = firstOf({affair["AffairContent"]["ChestId"], affair["AffairType"]});
+    const bool isLifted = affair["AffairStatus"] == 1, canAsk = !crossCeladonMod().role()["AlliesId"].text().empty();
+    showPrizes(sheet, getCrossCeladonAssistChestCfg(chestId)["AwardList"]);    // an unknown one has no such list
+    const auto mark = [id](Done done) { celadonAffairMod().markCrossCeladonAssistChest(id, asked(done)); };
+    if (!isLifted) dailyEvent::offerHelp(sheet, look(), affair, mark);
+    sheet.button({.label = shared("OPEN"),
+        .run = [id](Done done) { celadonAffairMod().openCrossCeladonAssistChest(id, ownersAward, ended(done)); },
+        .refusal = canAsk && !isLifted ? text("TOO_HEAVY") : ""});
 }
 
 Row giftRow(const Value& affairId, const Value& gift) {

@@ -41,7 +41,7 @@ void CrossCeladonUi::createCeladonRedPopups(const char* key, const Value& extra,
 void CrossCeladonUi::createUnlockElementDialog(const Value& affairClasses) {
     dailyEvent::openAffairBox(look(), text("NEW_FINDS"), [affairClasses](Sheet& sheet) {
         sheet.rows(
-            affairClasses, [](const Value& one) { return Row{.title = affairName(one), .detail = affairText(one)}; });
+            affairClasses, [](const Value& one) { return Row{.title = affairName(one), .detail = aboutAffairs(one)}; });
         sheet.button({common("OK"), [](const Done& done) { done.thenClose()(); }});
     });
 }

@@ -23,6 +23,8 @@ using namespace page;
 namespace {
 using dailyEvent::shared;
 
+constexpr const char* helpPush = "push20592";
+
 Value own() { return crossCeladonMod().role(); }
 bool isRed(const char* flag) { return bool(crossCeladonMod().reds()[flag]); }
 
@@ -47,12 +49,15 @@ Action buildButton(int spins) {
         .refusal = closed.empty() && isTired ? common("LACK", {{"{name}", shared("STAMINA")}}) : closed};
 }
 
+bool isOver(const Value& affair) { return affair["AffairStatus"].integer() > 0; }
+
 Row affairRow(const Value& affair) {
     const auto open = [affair] { CeladonBuildMod::handlePendingEvent(affair["AffairId"], affair); };
     return {.icon = Icon::named(affairName(affair["AffairClass"])),
         .title = affairName(affair["AffairClass"]),
-        .detail = affairText(affair["AffairClass"]),
-        .actions = {{common("VIEW"), open}}};
+        .detail = affairText(affair),
+        .actions = {{common("VIEW"), open}},
+        .hasDot = isOver(affair)};
 }
 
 // What allies have dug up for the player, too.
@@ -125,8 +130,6 @@ void claim(const Value& mark, int affairClass, const Done& done) {
 
 constexpr int markedClasses[] = {BUILD_EVENT::PVE, BUILD_EVENT::ASSIST_CHEST};
 
-bool isOver(const Value& mark) { return mark["AffairStatus"].integer() > 0; }
-
 void showMarks(Sheet& sheet) {
     sheet.whenEmpty(shared("NO_CALLS"));
     for (const int affairClass : markedClasses) {
@@ -134,9 +137,9 @@ void showMarks(Sheet& sheet) {
         for (const bool isOwn : {true, false})
             sheet.rows(lists[isOwn ? "MyMarkList" : "AlliesMarkList"], [affairClass, isOwn](const Value& mark) {
                 const auto run = [=](Done done) { (isOwn ? claim : help)(mark, affairClass, done); };
-                return Row{.icon = Icon::player(mark),
+                return Row{.icon = isOwn ? Icon::named(affairName(affairClass)) : Icon::player(mark),
                     .title = affairName(affairClass),
-                    .detail = mark["NickName"].text(),
+                    .detail = isOwn ? dailyEvent::whoHelped(mark) : mark["NickName"].text(),
                     .actions = {isOwn ? claimButton(run, isOver(mark))
                                       : Action{.label = shared("HELP"), .run = run, .isEnabled = !isOver(mark)}}};
             });
@@ -167,6 +170,7 @@ void openKiln() {
             {shared("HELP"), showMarks, fetchMarks, [] { return isRed("AssistRed") || isRed("AssistAwardRed"); }},
             dailyEvent::teamsTab(look(), celadonTeamMod()), reportsTab(), battlesTab()});
     view.hears = {{"update_celadon_build_effect", openFind}};
+    view.fetchOn = {helpPush};
     open(std::move(view));
 }
 
@@ -175,8 +179,8 @@ Page celadonPage() {
     Page scene = dailyEvent::scenePage(
         look(), {dailyEvent::gateTab(look(), showStanding, enter, [] { return isRed("MainBtn"); }), challengesTab(),
                     regionsTab()});
-    // Of allies: a gift of stamina, a call for help, the end of a battle, and a new one.
-    for (const char* push : {"push20591", "push20592", "push20593", "push20594"})
+    // Of allies: a gift of stamina, a call for help or an answer to one, the end of a battle, and a new one.
+    for (const char* push : {"push20591", helpPush, "push20593", "push20594"})
         scene.hears.emplace_back(push, [](const Value& heard) { celadonVisitMod().takeNews(heard["data"]); });
     return scene;
 }

@@ -30,7 +30,11 @@ dailyEvent::Look look() {
 }
 
 std::string affairName(const Value& affairClass) { return textsOfAffair(affairClass)[1].text(text("UNKNOWN")); }
-std::string affairText(const Value& affairClass) { return textsOfAffair(affairClass)[2].text(); }
+std::string aboutAffairs(const Value& affairClass) { return textsOfAffair(affairClass)[2].text(); }
+
+std::string affairText(const Value& affair) {
+    return affair["AssistInfo"] ? dailyEvent::whoHelped(affair) : aboutAffairs(affair["AffairClass"]);
+}
 
 void showFight(const Value& reply, const Value& affair, int team) {
     const Value fight = {{"MarkData", affair}};    // unless the reply tells how the enemies stand now

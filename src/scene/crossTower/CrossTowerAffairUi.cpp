@@ -22,8 +22,7 @@ void openAffair(const Value& opened, void (*show)(Sheet&, const Value& affair)) 
     dailyEvent::openAffairBox(look(), affairName(opened), [opened, show](Sheet& sheet) {
         const Value all = joined({towerMapMod().currentAffairs(), towerMapMod().nextAffairs()});
         const Value affair = firstOf({findRecord(all, {{"AffairId", opened["AffairId"]}}), opened});
-        if (!affair["AffairContent"]["BuffId"])
-            sheet.paragraph(filled(textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]][2]));
+        if (!affair["AffairContent"]["BuffId"]) sheet.paragraph(affairText(affair));
         show(sheet, affair);
     });
 }
@@ -37,11 +36,22 @@ Done fought(const Done& done, const Value& affair, const Value& rival = {}) {
 }
 
 void offerHelp(Sheet& sheet, const Value& affair) {
-    if (crossTowerMod().role()["AlliesId"].text().empty()) return;
     const auto mark = [affair](Done done) {
         towerAffairMod().markCrossTowerData(affair["AffairId"], affair["AffairClass"], done.thenClose());
     };
-    sheet.button({dailyEvent::shared("ASK_HELP"), mark, Action::plain});
+    dailyEvent::offerHelp(sheet, look(), affair, mark);
+}
+
+Value prizesOf(const Value& affair) {
+    return distinctAwards(getTbCrossTowerFightAwardCfg(affair["AffairClass"], affair["AffairType"])["AwardList"]);
+}
+
+// Only the claim is left.
+void showWonByAllies(Sheet& sheet, const Value& affair) {
+    dailyEvent::showSpoils(sheet, prizesOf(affair));
+    sheet.button(claimButton([affair](Done done) {
+        towerAffairMod().takeTowerFightAwardInHelpBox(affair["AffairId"], ended(done), {}, affair["AffairClass"]);
+    }));
 }
 
 void showNpcs(Sheet& sheet, const Value& affair) {
@@ -53,15 +63,18 @@ void showNpcs(Sheet& sheet, const Value& affair) {
 }
 
 void showGuards(Sheet& sheet, const Value& affair) {
+    if (TowerHelpMod::isOver(affair)) return showWonByAllies(sheet, affair);
     const auto attack = [affair](Done done) {
         towerAffairMod().attackPveNpc(affair["AffairId"], TowerAffairMod::plain, fought(done, affair));
     };
     showNpcs(sheet, affair);
+    dailyEvent::showSpoils(sheet, prizesOf(affair));
     offerHelp(sheet, affair);
     sheet.button({dailyEvent::shared("FIGHT"), attack, Action::danger});
 }
 
 void showRivals(Sheet& sheet, const Value& affair) {
+    if (TowerHelpMod::isOver(affair)) return showWonByAllies(sheet, affair);
     const Value id = affair["AffairId"], content = affair["AffairContent"];
     const Value rivals = content["EnemyList"] ? content["EnemyList"] : Value::list({content["EnemyInfo"]});
     sheet.numberedRows(rivals.size(), [=](int number) {
@@ -71,6 +84,7 @@ void showRivals(Sheet& sheet, const Value& affair) {
         };
         return dailyEvent::rivalRow(rival, attack);
     });
+    dailyEvent::showSpoils(sheet, prizesOf(affair));
     const Value price = getTcCrossTowerPvpRefresh(content["RefreshTimes"].integer() + 1)["ConsumeItemList"][1];
     const auto refresh = [affair, id](Done done) { towerAffairMod().refreshPvpPlayer(id, isForward(affair), done); };
     offerHelp(sheet, affair);
@@ -80,10 +94,13 @@ void showRivals(Sheet& sheet, const Value& affair) {
 void openSecretFloor(const Value& affairId) {
     constexpr int boxes = 3;
     dailyEvent::openAffairBox(look(), text("SECRET_FLOOR"), [affairId](Sheet& sheet) {
-        sheet.numberedCells(boxes, [affairId](int box) {
+        sheet.paragraph(text("ALL_YOURS"));
+        const Value opened = crossTowerMod().role()["NextAffairDict"][affairId]["AffairContent"]["OpenList"];
+        sheet.numberedCells(boxes, [affairId, opened](int box) {
             const auto open = [=](Done done) {
                 towerAffairMod().getBossSecretAwardPort(affairId, box, dailyEvent::showing(look(), done));
             };
+            if (containsId(opened, box)) return Cell{.icon = Icon::picture("mark_chest"), .isDone = true};
             return Cell{.icon = Icon::picture("mark_chest"), .label = dailyEvent::shared("OPEN"), .tap = open};
         });
         sheet.button({text("GO_ON"),
@@ -92,28 +109,30 @@ void openSecretFloor(const Value& affairId) {
 }
 
 void showBoss(Sheet& sheet, const Value& affair) {
-    const Value id = affair["AffairId"],
+    const Value id = affair["AffairId"], content = affair["AffairContent"],
                 bossId = getTcCrossTowerFloorCfg(crossTowerMod().role()["Floor"].integer(1))["BossId"];
     showNpcs(sheet, affair);
-    if (affair["AffairStatus"] != 1) {
+    dailyEvent::showSpoils(sheet, getTbCrossTowerBossAwardCfg(bossId)["AwardList"]);
+    if (!TowerHelpMod::isOver(affair)) {
         const auto attack = [id, affair](Done done) {
             towerAffairMod().attackPveBoss(id, TowerAffairMod::plain, fought(done, affair));
         };
         offerHelp(sheet, affair);
         return sheet.button({dailyEvent::shared("FIGHT"), attack, Action::danger});
     }
-    sheet.button(claimButton([id](Done done) { towerAffairMod().getBossKillAwardPort(id, ended(done)); }));
-    if (getTcCrossTowerBossCfg(bossId)["IsSecret"].integer() > 0)
+    const bool hasSecret = getTcCrossTowerBossCfg(bossId)["IsSecret"].integer() > 0 && content["IsSecretLeft"] != 1;
+    if (content["HasGetAward"] != 1)
+        sheet.button(claimButton([id, hasSecret](Done done) {
+            towerAffairMod().getBossKillAwardPort(id, dailyEvent::showing(look(), hasSecret ? done : done.thenClose()));
+        }));
+    if (hasSecret)
         sheet.button({text("SECRET_FLOOR"), [id](Done done) {
                           towerAffairMod().enterBossSecretPort(
                               id, done.thenClose().after([id] { openSecretFloor(id); }));
                       }});
 }
 
-void showPrizes(Sheet& sheet, const Value& affair) {
-    const Value prizes = getTbCrossTowerFightAwardCfg(affair["AffairClass"], affair["AffairType"])["AwardList"];
-    dailyEvent::showPrizes(sheet, distinctAwards(prizes));
-}
+void showPrizes(Sheet& sheet, const Value& affair) { dailyEvent::showPrizes(sheet, prizesOf(affair)); }
 
 void showChest(Sheet& sheet, const Value& affair) {
     showPrizes(sheet, affair);
@@ -154,7 +173,7 @@ void showTrap(Sheet& sheet, const Value& affair) {
     const Value call = crossTowerMod().role()["TrapMark"];
     if (isSameId(call["AffairId"], affair["AffairId"]) && TowerHelpMod::isOver(call))
         return showRescue(sheet, affair["AffairId"]);
-    sheet.paragraph(text("TRAPPED"));
+    sheet.paragraph(text("WAYS_OUT"));
     offerHelp(sheet, affair);
     sheet.button({text("BREAK_FREE"),
         [affair](Done done) { towerAffairMod().crossTowerUseVitLeaveTrap(affair["AffairId"], done.thenClose()); },
@@ -163,9 +182,7 @@ void showTrap(Sheet& sheet, const Value& affair) {
 
 void showBuff(Sheet& sheet, const Value& affair) {
     const Value id = affair["AffairId"], buffId = affair["AffairContent"]["BuffId"], buff = getTcCrossTowerBuff(buffId);
-    sheet.row({.icon = Icon::picture("mark_ornament"),
-        .title = buff["Name"].text(text("BLESSING")),
-        .detail = buff["Desc"].text()});
+    sheet.row(blessingRow(buffId));
     sheet.button({text("LEAVE_IT"), [id](Done done) { towerAffairMod().giveUptCrossTowerBuff(id, done.thenClose()); },
         Action::plain});
     sheet.button({.label = text("TAKE_IT"),

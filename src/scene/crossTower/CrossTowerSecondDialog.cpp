@@ -9,6 +9,7 @@
 #include "modules/expeditions/crossTower/TowerMapMod.h"
 #include "modules/expeditions/crossTower/TowerTeamMod.h"
 #include "modules/expeditions/crossTower/awards.h"
+#include "modules/expeditions/crossTower/tables.h"
 #include "scene/crossTower/CrossTowerAffairUi.h"
 #include "scene/crossTower/CrossTowerUi.h"
 #include "scene/crossTower/look.h"
@@ -40,7 +41,7 @@ Row affairRow(const Value& affair) {
     const Value texts = textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]];
     return {.icon = Icon::picture(texts[3].text("mark_unknown")),
         .title = affairName(affair),
-        .detail = affair["AffairContent"]["TrapTime"] ? text("TRAPPED") : filled(texts[2]),
+        .detail = affairText(affair),
         .actions = {{.label = isTreasure(affair) ? text("COLLECT")
                               : isAhead          ? words("BUTTON", "GOTO")
                                                  : common("VIEW"),
@@ -49,7 +50,16 @@ Row affairRow(const Value& affair) {
                     towerMapMod().checkHasCurAffairDict(affair, false, [open, done] { open(done); });
                 },
             .refusal =
-                isAhead && towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED") : dailyEvent::whyNotNow(look())}}};
+                isAhead && towerMapMod().checkCrossTowerIsInTrap() ? text("TRAPPED") : dailyEvent::whyNotNow(look())}},
+        .hasDot = TowerHelpMod::isOver(affair)};
+}
+
+void showBlessings(Sheet& sheet) {
+    const Value ids = Value::table();
+    for (const auto& [id, strength] : crossTowerMod().role()["BuffStat"].fields())
+        if (strength.number() > 0 && getTcCrossTowerBuff(id)["Name"]) ids.push(id);
+    if (ids.size() > 0) sheet.heading(text("BLESSINGS"));
+    sheet.rows(ids, [](const Value& id) { return blessingRow(id); });
 }
 
 void showDailyTask(Sheet& sheet) {
@@ -126,6 +136,7 @@ void showFloor(Sheet& sheet) {
             .run = leaving(&TowerMapMod::gotoCrossTowerNextFloor),
             .refusal = dailyEvent::whyNotNow(look())});
     } else offerAutoMove(sheet);
+    showBlessings(sheet);
     showDailyTask(sheet);
 }
 
@@ -148,12 +159,19 @@ Row markRow(const Value& mark, Action action) {
         .actions = {std::move(action)}};
 }
 
+Row ownMarkRow(const Value& mark, Action action) {
+    return {.icon = Icon::picture(textsOf("CROSS_TOWER")["AFFAIRS"][mark["AffairClass"]][3].text("mark_unknown")),
+        .title = affairName(mark),
+        .detail = dailyEvent::whoHelped(mark),
+        .actions = {std::move(action)}};
+}
+
 Row ownFightRow(const Value& mark) {
     if (!TowerHelpMod::isOver(mark))
-        return markRow(
+        return ownMarkRow(
             mark, {shared("FIGHT"), [mark](Done done) { fightMarked(mark, TowerAffairMod::ownMarked, done); },
                       Action::danger});
-    return markRow(mark, claimButton([mark](Done done) {
+    return ownMarkRow(mark, claimButton([mark](Done done) {
         towerAffairMod().takeTowerFightAwardInHelpBox(mark["AffairId"], moved(done), {}, mark["AffairClass"]);
     }));
 }
@@ -187,6 +205,7 @@ void openSecondDialog() {
     Page view =
         dailyEvent::viewPage(look(), {{text("FLOOR"), showFloor}, {shared("HELP"), showMarks, fetchMarks, isHelpWanted},
                                          dailyEvent::teamsTab(look(), towerTeamMod())});
+    view.fetchOn = {helpPush};
     // The server's flags hold until the marks have been fetched.
     view.eachSecond = [] {
         if (towerHelpMod().getCrossTowerMarkData().size() > 0) towerHelpMod().checkAlliesHelpDataRed();

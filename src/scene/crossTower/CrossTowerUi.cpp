@@ -7,6 +7,7 @@
 #include "modules/expeditions/crossTower/TowerTeamMod.h"
 #include "modules/expeditions/crossTower/awards.h"
 #include "modules/expeditions/crossTower/tables.h"
+#include "modules/session/data/DataMod.h"
 #include "scene/crossTower/look.h"
 #include "scene/dailyEvent/awardTabs.h"
 #include "scene/dailyEvent/boxes.h"
@@ -65,9 +66,10 @@ void CrossTowerUi::getAlliesTipsPopup() {
 }
 
 void CrossTowerUi::guessTipsPopup() {
-    const bool hasGuessed =
-        crossTowerMod().role()["GuessRole"]["RoundId"] == crossTowerMod().getCrossTowerOpenDays(true);
-    if (!hasGuessed && !TowerGuessMod::checkCrossTowerGuessIsOvered()) remind("GUESS_TIP");
+    const std::int64_t today = crossTowerMod().getCrossTowerOpenDays(true);
+    const bool isAsked = bool(findRecord(dataMod().getTcData("TcCrossTowerGuessCfg"), {{"RoundId", today}})),
+               hasGuessed = crossTowerMod().role()["GuessRole"]["RoundId"] == today;
+    if (isAsked && !hasGuessed && !TowerGuessMod::checkCrossTowerGuessIsOvered()) remind("GUESS_TIP");
 }
 
 void CrossTowerUi::createTowerGuidePpt() { dailyEvent::showGuide(look()); }

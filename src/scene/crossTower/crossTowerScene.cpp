@@ -93,13 +93,15 @@ void showLottery(Sheet& sheet) {
 
 Page towerPage() {
     const auto climb = [](Done done) { towerVisitMod().enterCrossTowerSecondDialog(done); };
-    return dailyEvent::scenePage(
+    Page scene = dailyEvent::scenePage(
         look(), {dailyEvent::gateTab(look(), showStanding, climb, hasNewsInside),
                     {text("GUESS"), showGuesses,
                         [](Done done) { towerGuessMod().enterCrossTowerGuessViewPort(notingGuessRed(done)); },
                         [] { return isRed("GuessRed"); }},
                     {text("LOTTERY"), showLottery, [](Done done) { towerLotteryMod().enterNineTowerDialog(done); },
                         [] { return isRed("LotteryRed"); }}});
+    scene.hears.emplace_back(helpPush, [](const Value& heard) { towerVisitMod().takeNews(heard["data"]); });
+    return scene;
 }
 
 const PageName name("scene.crossTower.crossTowerScene", towerPage);

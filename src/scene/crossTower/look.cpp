@@ -46,6 +46,20 @@ std::string affairName(const Value& affair) {
     return page::filled(firstOf({page::textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]][1], text("TREASURE")}));
 }
 
+std::string affairText(const Value& affair) {
+    if (affair["AffairContent"]["TrapTime"]) return text("TRAPPED");
+    if (affair["AssistInfo"]) return dailyEvent::whoHelped(affair);
+    if (TowerHelpMod::isOver(affair)) return text("BEATEN");
+    return page::filled(page::textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]][2]);
+}
+
+page::Row blessingRow(const Value& buffId) {
+    const Value buff = getTcCrossTowerBuff(buffId);
+    return {.icon = page::Icon::picture("mark_ornament"),
+        .title = buff["Name"].text(text("BLESSING")),
+        .detail = buff["Desc"].text()};
+}
+
 void showRescue(page::Sheet& sheet, const Value& affairId) {
     const auto climbOut = [affairId](page::Done done) {
         towerAffairMod().getAlliesHelpToLeaveTrap(affairId, done.thenClose());

@@ -8,6 +8,11 @@ dailyEvent::Look look();
 
 inline std::string text(Key key, const Value& values = {}) { return page::words("CROSS_TOWER", key, values); }
 std::string affairName(const Value& affair);
+std::string affairText(const Value& affair);    // how it stands, or what it is
+
+constexpr const char* helpPush = "push20891";    // an ally calls for help, or has answered a call
+
+page::Row blessingRow(const Value& buffId);
 
 // The way out of a trap for a player whom an ally has freed.
 void showRescue(page::Sheet& sheet, const Value& affairId);

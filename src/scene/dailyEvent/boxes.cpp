@@ -52,8 +52,25 @@ void openAffairBox(
         .holds = look.visit.holdPopups()});
 }
 
-void showPrizes(Sheet& sheet, const Value& awards) {
+void showPrizes(Sheet& sheet, const Value& awards, const std::string& heading) {
+    if (awards.size() > 0 && !heading.empty()) sheet.heading(heading);
     sheet.cells(awards, [](const Value& award) { return Cell{Icon::item(award), itemName(award)}; });
+}
+
+void showSpoils(Sheet& sheet, const Value& awards) { showPrizes(sheet, awards, shared("WIN_BRINGS")); }
+
+void offerHelp(Sheet& sheet, const Look& look, const Value& affair, Deed call) {
+    if (look.event().role()["AlliesId"].text().empty()) return;
+    sheet.button({.label = shared("ASK_HELP"),
+        .run = std::move(call),
+        .style = Action::plain,
+        .refusal = affair["AssistInfo"] ? shared("HAS_ASKED") : ""});
+}
+
+std::string whoHelped(const Value& mark) {
+    const auto nameOf = [](const Value& help) { return help["NickName"].text(common("NAMELESS")); };
+    const std::string names = listed(mark["AssistInfo"], nameOf);
+    return names.empty() ? shared("NOBODY_YET") : shared("HAS_HELPED", {{"{name}", names}});
 }
 
 Row rivalRow(const Value& player, Deed attack) {

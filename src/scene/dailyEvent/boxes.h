@@ -17,7 +17,11 @@ page::Done showing(const Look& look, const page::Done& done, const char* list = 
 // It closes with the event's view, and on these events.
 void openAffairBox(const Look& look, const std::string& title, std::function<void(page::Sheet&)> show,
     std::vector<std::string> closeOn = {});
-void showPrizes(page::Sheet& sheet, const Value& awards);    // what may be won
+void showPrizes(page::Sheet& sheet, const Value& awards, const std::string& heading = {});    // what may be won
+void showSpoils(page::Sheet& sheet, const Value& awards);                                     // what a victory brings
+// Asks the alliance, if the player has one. An affair that has been called for is its own mark, and tells who has helped.
+void offerHelp(page::Sheet& sheet, const Look& look, const Value& affair, page::Deed call);
+std::string whoHelped(const Value& mark);
 page::Row rivalRow(const Value& player, page::Deed attack);
 
 // What the purchases of allies have brought the player, each to be fetched once. The texts are GIVEN and HAS_GIVEN.

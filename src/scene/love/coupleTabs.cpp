@@ -1,4 +1,5 @@
 // The married couple: the partner, their tasks, and the divorce.
+#include "modules/player/redDot/RedDotMod.h"
 #include "modules/social/love/LoveDivorceMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/LoveRedDotMod.h"
@@ -96,7 +97,7 @@ Tab tasksTab() {
     return {.label = common("TASKS"),
         .show = [](Sheet& sheet) { sheet.rows(loveTaskMod().getTcCrossCoupleTask(), stepRow); },
         .fetch = [](const Done& done) { loveTaskMod().askTaskFeast(withAwardBox(done, "ReissueAwardList")); },
-        .hasDot = [] { return loveRedDotMod().getLoveTaskRedDot(); },
+        .hasDot = [] { return redDotMod().getDotFlag("love_task"); },    // which a sync may have lit
         .isShown = isMarried};
 }
 }

@@ -69,7 +69,7 @@ TEST_F(CeladonPageTest, TenSpinsShowEachOfTheirBoxesOnceAndLeaveTheirFindsWaitin
     look("celadon_kiln");
 
     press("Raid", "View");
-    press("King Arran", "Fight");
+    press("Wu the Bold", "Fight");
     EXPECT_EQ(sent(20510)["EnemyIndex"], 2);
     press("OK");
     press("Locked Chest", "View");
@@ -84,11 +84,47 @@ TEST_F(CeladonPageTest, TenSpinsShowEachOfTheirBoxesOnceAndLeaveTheirFindsWaitin
     press("Help");
     press("Regent Mio", "Help");
     press("OK");
+    press("Empress Liang", "Help");
+    EXPECT_TRUE(sees("Damage dealt: 1,550"));
+    press("OK");
     EXPECT_TRUE(sees("Nobody in your alliance needs help now."));
     expectOwnsWhatTheServerSays();
     back();
     back();
     expectNothingLeft([&] { press("Celadon Kiln"), press("To the Kiln"), back(), back(), forgetRequests(); }, 4);
+}
+
+TEST_F(CeladonPageTest, AnAllyAnswersThePlayersCalls) {
+    openKiln();
+    press("Build ×10");
+    for (int box = 0; box < 4; box++) back();
+    press("Bandits", "View");
+    press("Ask for Help");
+    EXPECT_EQ(lastToast(), "Your allies have been called.");
+    press("Bandits", "View");
+    press("Ask for Help");
+    EXPECT_EQ(lastToast(), "Your alliance has been asked already.");
+    passTime(3500);
+    look("celadon_bandits_beaten");
+    press("Claim");
+    EXPECT_TRUE(sees("Score +40"));
+    press("OK");
+    EXPECT_FALSE(sees("Bandits"));
+
+    press("Build");
+    press("Open");
+    EXPECT_EQ(lastToast(), "It is too heavy for you alone. Ask your alliance for help.");
+    look("celadon_heavy_chest");
+    press("Ask for Help");
+    press("Help");
+    EXPECT_TRUE(sees("Nobody has come to help yet."));
+    passTime(3500);
+    look("celadon_help");
+    press("with the help of King Arran", "Claim");
+    EXPECT_TRUE(same(sent(20521), R"({"ActivityId": "celadon1", "AffairId": "find11", "AwardType": 1})"));
+    press("OK");
+    EXPECT_FALSE(sees("King Arran"));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(CeladonPageTest, ARiseWhileThePlayerIsAwayWaitsForHim) {

@@ -203,8 +203,10 @@ TEST_F(TowerPageTest, AnAllyIsHelpedAndATeamChosen) {
     openFloor();
     press("Help");
     look("tower_help");
-    press("Regent Mio", "Help");
-    press("OK");
+    for (const char* ally : {"Regent Mio", "Empress Liang"}) {
+        press(ally, "Help");
+        press("OK");
+    }
     EXPECT_TRUE(sees("Nobody in your alliance needs help now."));
     press("Teams");
     EXPECT_TRUE(sees("+15%") && sees("talent gives the whole team +5%"));
@@ -231,21 +233,70 @@ TEST_F(TowerPageTest, AnUnfinishedFightIsGivenUpOnlyAfterAQuestion) {
     EXPECT_EQ(sent(20813)["AffairId"], "chest");
 }
 
-TEST_F(TowerPageTest, ATrapHoldsThePlayerBack) {
-    onServer().set("CurAffairDict",
-        Value::parse(
-            R"({"pit": {"AffairClass": 4, "Column": 1, "AffairContent": {"BuffId": 9, "TrapTime": "2026-05-01 12:00:00"}}})"));
+TEST_F(TowerPageTest, ATrapHoldsThePlayerBackUntilHeBreaksFreeOrAnAllyComes) {
+    const Value trap = Value::parse(
+        R"({"pit": {"AffairClass": 4, "Column": 1, "AffairContent": {"BuffId": 9, "TrapTime": "2026-05-01 12:00:00"}}})");
+    onServer().set("CurAffairDict", trap.copy());
     openFloor();
     press("Chest", "Go");
     EXPECT_EQ(lastToast(), "You are caught in a trap.");
     press("View");
+    look("tower_trap");
     press("Break Free");
     EXPECT_EQ(sent(20819)["AffairId"], "pit");
-    back();
-    own().set("TrapMark", {{"AffairId", "pit"}, {"AffairStatus", 1}});
-    press("View");
-    press("Climb Out");
-    EXPECT_EQ(sent(20821)["AffairId"], "pit");
+    EXPECT_FALSE(sees("Trap"));
+
+    for (const bool staysInBox : {false, true}) {
+        onServer().set("CurAffairDict", trap.copy());
+        own().merge({{"CurAffairDict", trap.copy()}, {"TrapMark", Value::table()}});
+        passTime(1100);
+        press("View");
+        press("Ask for Help");
+        if (staysInBox) press("View");
+        passTime(3500);
+        EXPECT_TRUE(sees("An ally has come to pull you out."));
+        press("Climb Out");
+        EXPECT_EQ(sent(20821)["AffairId"], "pit");
+        EXPECT_TRUE(sees("Choose your next step")) << "told once";
+    }
+}
+
+TEST_F(TowerPageTest, AnAllyClearsTheWayThatThePlayerHasCalledFor) {
+    openFloor();
+    press("Guards", "Go");
+    press("Ask for Help");
+    EXPECT_TRUE(same(sent(20811), R"({"ActivityId": "tower1", "AffairId": "guards", "AffairClass": 1})"));
+    press("Help");
+    EXPECT_TRUE(sees("Nobody has come to help yet."));
+    passTime(3500);
+    look("tower_helped");
+    press("with the help of King Arran", "Claim");
+    EXPECT_TRUE(sees("Alliance score +20"));
+    press("OK");
+    EXPECT_FALSE(sees("King Arran"));
+    press("Floor");
+    EXPECT_TRUE(sees("Step 2/4 Stamina 20/30"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(TowerPageTest, TheMasterOfAFloorBarsTheStairsAndGuardsASecretOne) {
+    onServer().merge({{"Floor", 2}, {"Column", 3}});
+    openFloor();
+    press("Master of the Floor", "Go");
+    look("tower_master");
+    press("Fight");
+    press("OK");
+    press("Master of the Floor", "Go");
+    look("tower_master_beaten");
+    press("Claim");
+    press("OK");
+    press("Secret Floor");
+    press("Open");
+    press("OK");
+    look("tower_secret");
+    press("Go On");
+    EXPECT_TRUE(sees("You have reached the stairs."));
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(TowerPageTest, ThePagesGoWhenTheServerOrTheCalendarSaysSo) {

@@ -1,4 +1,6 @@
 #include "enum/loveCfg.h"
+#include "modules/player/redDot/RedDotMod.h"
+#include "modules/session/updateTask/UpdateTaskMod.h"
 #include "modules/social/love/LoveDemandMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
@@ -131,9 +133,16 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     passTime(300);
     look("love_divorce_asked");
     EXPECT_TRUE(sees("If you do not answer, your marriage ends."));
+    const auto hearOfTasks = [this] {
+        updateTaskMod().compulsorySyncGameData(10053);
+        passTime(300);
+        return redDotMod().getDotFlag("love_task");
+    };
+    EXPECT_TRUE(hearOfTasks());
     press("Tasks");
     press("Claim");
     EXPECT_TRUE(same(sent(22031), R"({"Index": 1})"));
+    EXPECT_FALSE(hearOfTasks());
     press("Feasts");
     press("Friends' Feasts");
     EXPECT_EQ(sent(22022)["IsAssociated"], 1);

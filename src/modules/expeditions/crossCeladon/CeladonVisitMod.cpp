@@ -75,6 +75,8 @@ void CeladonVisitMod::takeNews(const Value& news) {
     if (const Value going = news["BattleGoingList"]) battles->going = going;
     crossCeladonMod().updateCeladonRedDotData(
         picked(news, {"VitReceiveRed", "AssistRed", "AssistAwardRed", "BattleAwardRed"}));
+    if (const Value mark = news["MarkData"], affair = role()["AffairDict"][mark["AffairId"]]; affair.isTable())
+        affair.merge(mark);
     if (news["VitReceive"].size() == 0) return;
     initForcePopEventList(VIT_IS_GIVEN, news);
     startForcePopEvent();

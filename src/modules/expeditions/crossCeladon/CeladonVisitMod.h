@@ -10,7 +10,8 @@ public:
     void enterCeladonSecondDialog(Callback<> loaded = {});    // of the building; popups may show from then on
     void updateViewData() override;
 
-    // What allies have done meanwhile: {VitReceive, BattleGoingList, and red dots by their names}, whichever there is
+    // What allies have done meanwhile: {VitReceive, BattleGoingList, MarkData of an affair in which they have helped, and
+    // red dots by their names}, whichever there is
     void takeNews(const Value& news);
 
     // The alliance battles under way, in the shape of the push that tells of them.

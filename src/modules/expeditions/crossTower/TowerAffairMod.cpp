@@ -150,11 +150,15 @@ void TowerAffairMod::unityHandleSelectBuffData(const Value& reply) {
         eventManager().dispatchEvent("create_tower_affair_icon");
 }
 
-void TowerAffairMod::crossTowerUseVitLeaveTrap(const Value& affairId, Reply done) {
-    step(20819, affairId, std::move(done));
-}
-void TowerAffairMod::getAlliesHelpToLeaveTrap(const Value& affairId, Reply done) {
-    step(20821, affairId, std::move(done));
+void TowerAffairMod::crossTowerUseVitLeaveTrap(const Value& affairId, Reply done) { leaveTrap(20819, affairId, done); }
+void TowerAffairMod::getAlliesHelpToLeaveTrap(const Value& affairId, Reply done) { leaveTrap(20821, affairId, done); }
+
+void TowerAffairMod::leaveTrap(int action, const Value& affairId, const Reply& done) {
+    const auto freed = [done](const Value& reply) {
+        towerVisitMod().noteFreed();
+        done(reply);
+    };
+    step(action, affairId, freed);
 }
 
 void TowerAffairMod::helpAlliesLeaveTrap(const Value& affairId, Reply done, Callback<> refresh) {

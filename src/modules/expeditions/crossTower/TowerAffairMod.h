@@ -44,6 +44,7 @@ public:
 private:
     void collect(int action, Value fields, Reply done, Callback<> failed = {});          // awards, and the new state
     void step(int action, const Value& affairId, Reply done, Callback<> failed = {});    // the new state alone
+    void leaveTrap(int action, const Value& affairId, const Reply& done);
     void unityHandleSelectBuffData(const Value& reply);
 };
 

@@ -3,6 +3,7 @@
 #include "enum/CROSS_TOWER_ACTIVITY.h"
 #include "modules/expeditions/crossTower/CrossTowerMod.h"
 #include "modules/expeditions/crossTower/TowerGiftMod.h"
+#include "modules/expeditions/crossTower/TowerHelpMod.h"
 #include "modules/expeditions/crossTower/TowerHonourMod.h"
 #include "modules/expeditions/crossTower/TowerTeamMod.h"
 #include "modules/expeditions/crossTower/awards.h"
@@ -82,6 +83,20 @@ void TowerVisitMod::queueSecondPopups(const Value& reply) {
     if (const Value trap = reply["TrapMark"]; trap["AffairStatus"] == 1) queueAnew(GET_HELP, trap);
     if (isGuideDue()) queueAnew(GUIDE);
 }
+
+void TowerVisitMod::takeNews(const Value& news) {
+    towerHelpMod()
+        .cleanCrossTowerMarkData();    // the lists are out of date: the server's flags hold until the next ones
+    event.reds().merge(picked(news, {"AssistRed", "AssistAwardRed"}));
+    const Value mark = news["MarkData"], id = mark["AffairId"];
+    if (const Value affair = role()["NextAffairDict"][id]; affair.isTable()) affair.merge(mark);
+    if (!id || !isSameId(id, role()["TrapMark"]["AffairId"])) return;
+    role().set("TrapMark", mark);
+    queueAnew(GET_HELP, mark);
+    startForcePopEvent();
+}
+
+void TowerVisitMod::noteFreed() { popups().drop(GET_HELP); }
 
 void TowerVisitMod::showPopup(int kind, const Value& data) {
     CrossTowerUi& boxes = crossTowerUi();

@@ -13,6 +13,10 @@ public:
     void getCrossTowerSecondData(Reply done = {});
     void updateViewData() override;
 
+    // Of the alliance's calls for help: red dots by their names, and MarkData of the player's own that was answered.
+    void takeNews(const Value& news);
+    void noteFreed();    // from a trap, so nobody need come any more
+
 private:
     void loadMainData(Reply done) override { getCrossTowerMainData(std::move(done)); }
     void showPopup(int kind, const Value& data) override;

@@ -1,0 +1,40 @@
+#include "practice/helpCalls.h"
+
+#include "tools/lists.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+constexpr int secondsToCome = 3;
+constexpr const char *helperId = "2002", *helperName = "King Arran";
+
+Value outcome(std::int64_t when) {
+    const Value help = {{"NickName", helperName}, {"LastAssistTime", secToDate(when)}};
+    return {{"AffairStatus", 1}, {"AssistInfo", {{helperId, help}}}};
+}
+}
+
+void practiceHelp::call(const Court& court, const Value& affair, int push) {
+    const std::int64_t when = Court::now() + secondsToCome;
+    affair.set("AssistInfo", Value::table());
+    court.state("HelpOnItsWay").set(affair["AffairId"], when);
+    const Value mark = affair.copy();
+    mark.merge(outcome(when));
+    court.push(push, {{"AssistAwardRed", true}, {"MarkData", mark}}, secondsToCome * 1000.0);
+}
+
+void practiceHelp::catchUp(const Court& court, const Value& affairs) {
+    const Value onTheirWay = court.state("HelpOnItsWay");
+    for (const Value& affair : affairs.items()) {
+        const Value when = onTheirWay[affair["AffairId"]];
+        if (!when || when.integer() > Court::now()) continue;
+        if (isCalledFor(affair) && !isOver(affair)) affair.merge(outcome(when.integer()));
+        onTheirWay.set(affair["AffairId"], {});
+    }
+}
+
+Value practiceHelp::dealtWith(const Court& court, const Value& affairs, const Value& affairId) {
+    catchUp(court, affairs);
+    const Value done = filter(affairs, [](const Value& affair) { return isCalledFor(affair) && isOver(affair); });
+    return affairId ? findRecord(done, {{"AffairId", affairId}}) : done[1];
+}

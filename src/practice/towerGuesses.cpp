@@ -1,0 +1,50 @@
+// The tower asks a question each day. The next day tells the answer, and whoever has guessed it claims an award.
+#include "practice/PracticeRule.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+namespace {
+Value guesses(const Court& court) { return court.block("CrossTowerGuesses"); }
+Value guessOf(const Court& court, const Value& day) { return findRecord(guesses(court), {{"RoundId", day}}); }
+Value questions(const Court& court) { return court.state("TowerQuestions"); }
+
+std::int64_t today(const Court& court) {
+    constexpr std::int64_t dayLength = 86400;
+    const Value start = court.block("CrossTowerActivity")["StartTime"];
+    return (Court::now() - dateToSec(secToDate(dateToSec(start), "00:00:00")) + dayLength - 1) / dayLength;
+}
+
+bool takesGuesses(const Court& court) {
+    const std::int64_t now = Court::now();
+    return now < dateToSec(court.block("CrossTowerActivity")["EndTime"]) &&
+           now <= dateToSec(secToDate(now, "23:00:00"));
+}
+
+const PracticeRule tell(20831, [](Court& court, const Value&) -> Value {
+    const Value asked = questions(court).copy();
+    asked.removeIf([&](const Value& question) { return question["RoundId"].integer() > today(court); });
+    for (const Value& question : asked.items())
+        if (question["RoundId"] == today(court)) question.set("QuestionResult", 0);
+    return {{"QuestionList", asked}, {"GuessList", guesses(court)}};
+});
+
+const PracticeRule guess(20832, [](Court& court, const Value& fields) -> Value {
+    const std::int64_t day = today(court);
+    if (!takesGuesses(court) || !findRecord(questions(court), {{"RoundId", day}}))
+        return Court::refusal("There is no question now.");
+    if (guessOf(court, day)) return Court::refusal("You have made your guess.");
+    const Value made = {{"RoundId", day}, {"GuessChoice", fields["GuessChoice"]}, {"IsGetGuessAward", 0}};
+    guesses(court).push(made);
+    court.block("CrossTowerRole").set("GuessRole", made);
+    return {{"GuessRole", made}};
+});
+
+const PracticeRule claim(20833, [](Court& court, const Value& fields) -> Value {
+    const Value day = fields["RoundId"], made = guessOf(court, day);
+    const bool isRight = made && day.integer() < today(court) &&
+                         made["GuessChoice"] == findRecord(questions(court), {{"RoundId", day}})["QuestionResult"];
+    if (!isRight || made["IsGetGuessAward"] != 0) return Court::refusal("There is nothing to claim.");
+    made.set("IsGetGuessAward", 1);
+    return {{"GuessRole", made}, {"AwardList", court.give(Value::parse("[[203, 0, 30]]"))}};
+});
+}
