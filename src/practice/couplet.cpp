@@ -1,5 +1,6 @@
 // A round of the couplet quiz opens with the start of the program and every six hours after it, with the same couplets.
 #include "practice/PracticeRule.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
 
@@ -18,16 +19,26 @@ Value playerOf(const Court& court) {
     return quiz["Player"];
 }
 
-// The fastest stands first, and the player among them once he has solved the round.
+// Who has solved the round by now, the fastest first.
 Value solvers(const Court& court) {
-    const Value rows = court.fixedReply(16305)["RankList"], player = playerOf(court);
+    const std::int64_t passed = Court::now() - opening(court);
+    const Value player = playerOf(court), rows = filter(court.fixedReply(16305)["RankList"],
+                                              [&](const Value& row) { return row["UseTime"].integer() <= passed; });
     if (player["UseTime"]) {
-        const Value own = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId", "RoleLv"});
+        const Value own = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId", "RoleLv", "ClothesId"});
         own.merge({{"UseTime", player["UseTime"]}, {"AllianceName", court.block("TbAlliance")["Name"]}});
         rows.push(own);
     }
     sortBy(rows, [](const Value& row) { return row["UseTime"].integer(); });
     return rows;
+}
+
+// Everybody hears who has solved the round, and who was the first.
+void tellFinisher(const Court& court, const Value& rank) {
+    constexpr int finisher = 1501;
+    const Value told = picked(solvers(court)[rank], {"NickName", "UseTime", "ClothesId"});
+    told.set("Rank", rank);
+    court.push(finisher, told);
 }
 
 const PracticeRule tellSolvers(16305, [](Court& court, const Value&) -> Value {
@@ -38,6 +49,7 @@ const PracticeRule enter(16301, [](Court& court, const Value&) {
     const Value reply = court.fixedReply(16301), questions = Value::table();
     for (const Value& row : court.tables()["TcCouplet"].items()) questions.push(row["CoupletId"]);
     reply.merge(picked(playerOf(court), {"RoleRank", "UseTime"}));
+    if (const Value first = solvers(court)[1]) reply.set("FirstRoleInfo", first);
     reply.merge({{"RoleRecord", playerOf(court)}, {"ShowRoundId", roundId(court)},
         {"CurRoundInfo",
             {{"RoundId", roundId(court)}, {"CoupletQuestionList", questions}, {"CoupletAnswerRandom", solutions(court)},
@@ -63,7 +75,9 @@ const PracticeRule submit(16304, [](Court& court, const Value&) {
     player["AnswerData"].clear();
     if (isCorrect && question == solutions(court).size()) {
         player.merge({{"QuestionIndex", -1}, {"UseTime", Court::now() - opening(court)}});
-        player.set("RoleRank", positionOf(solvers(court), {{"RoleGuid", court.block("TbRole")["RoleGuid"]}}));
+        const Value rank = positionOf(solvers(court), {{"RoleGuid", court.block("TbRole")["RoleGuid"]}});
+        player.set("RoleRank", rank);
+        tellFinisher(court, rank);
         player.make("RoundFinishTimeList").set(std::to_string(roundId(court)), secToDate(Court::now()));
         awards = court.give(filtered(rows, {{"AwardType", 2}})[player["RoleRank"] == 1 ? 1 : 2]["AwardList"]);
     } else if (isCorrect) {

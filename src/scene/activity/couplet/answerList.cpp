@@ -7,6 +7,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/activity/couplet/coupletPieces.h"
+#include "scene/page/words.h"
 #include "tools/clockTime.h"
 #include "tools/time.h"
 #include "ui/GameUi.h"
@@ -124,13 +125,15 @@ void Page::addRanking() {
     constexpr float allianceX = 470;
     constexpr TextStyle head{.size = 16, .colour = 8};
     addHeading(description(6).text());
+    const Value ranked = coupletMod().getRoleRank()["RankList"];
+    if (ranked.size() == 0) return addParagraph(page::common("NO_RANKING"));
     const Value heads = cfgManager().contents("DRILL")["T_RANK_LIST_TITLE"];
     for (const auto& [number, x] : {std::pair{1, 30.f}, {2, 91.f}, {3, 164.f}, {4, allianceX}})
         addText(page, {x, y + 8}, heads[number].text(), head);
     addText(page, {width - 56, y + 8}, description(7).text(), head);
     y += 26;
     int place = 0;
-    for (const Value& entry : coupletMod().getRoleRank()["RankList"].items()) {
+    for (const Value& entry : ranked.items()) {
         const Colour colour = colours[std::min(place++, 3)];
         const float top = std::exchange(y, y + RankRow::apart);
         list.whenSeen(top, y, [=, rows = &page] {

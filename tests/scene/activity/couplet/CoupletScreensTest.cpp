@@ -86,7 +86,11 @@ TEST_F(CoupletScreensTest, ARoundIsPlayedFromTheMainScreen) {
     submit();
     picture("couplet_result");
     EXPECT_EQ(timesShown("Rank: No.1"), 1);
+    EXPECT_EQ(timesShown("Star of Letters"), 1);
     tapAt(568, 600);
+    passTime(1500);
+    picture("couplet_first");
+    EXPECT_EQ(timesShown("Time Used: 00:00:20"), 1) << "of the first";
     tapText("Begin");
     EXPECT_EQ(toasts().back(), "You have already completed this round.");
 }
