@@ -1,4 +1,4 @@
-// What the dice have brought is summed up, for the next visit to the table.
+// A throw plays at the table that the score has reached. What the dice have brought is summed up, for the next visit.
 #include "modules/timed/passCard.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
@@ -6,19 +6,55 @@
 #include "value/lists.h"
 
 namespace {
-template <int action> Value win(Court& court, const Value& fields) {
-    const Value reply = fixedReplies::booked(court, action, fields), play = court.block("MoonPlay");
-    if (reply["Stat"].integer() == 0) play.set("History", summedAwards(joined({play["History"], reply["AwardList"]})));
-    return reply;
+Value playOf(const Court& court) { return court.block("MoonPlay"); }
+
+Value prizes(const Court& court, const Value& desk) {
+    return filtered(court.tables()["TcMoonPool"], {{"DeskId", desk}});
 }
 
+Value win(const Court& court, const Value& items) {
+    const Value awards = court.give(items);
+    playOf(court).set("History", summedAwards(joined({playOf(court)["History"], awards})));
+    return awards;
+}
+
+// Whoever comes to the table is given coupons, once a day.
 const PracticeRule enter(12201, [](Court& court, const Value&) {
     constexpr int open = 1, over = 2;
-    const Value reply = court.fixedReply(12201);
+    const Value reply = court.fixedReply(12201), play = playOf(court);
     const bool hasEnded = dateToSec(court.block("MoonActivity")["EndTime"]) <= Court::now();
     reply.set("OpenStatus", hasEnded ? over : open);
+    const std::string today = secToDate(Court::now(), "00:00:00");
+    if (!hasEnded && play["WelcomedOn"] != today) {
+        play.set("WelcomedOn", today);
+        reply.set("Award", court.give(Value::list({court.state("MoonWelcome")}))[1]);
+    }
     return reply;
 });
 
-const PracticeRule throwDice(12203, win<12203>), choosePrize(12204, win<12204>);
+const PracticeRule throwDice(12203, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 12203, fields), play = playOf(court);
+    if (reply["Stat"].integer() != 0) return reply;
+    const Value throws = court.state("MoonThrows"), desk = play["Lv"], items = prizes(court, desk);
+    const Value thrown = throws[(play.add("Throws", 1).integer() - 1) % throws.size() + 1];
+    const std::int64_t score = play.add("Score", thrown["AddScore"]).integer();
+    const Value rule = findRecord(court.tables()["TcMoonRule"], {{"Id", thrown["RuleId"]}});
+    play.set("Choice", {{"Desk", desk}, {"Num", rule["ChooseNum"]}});
+    const Value next = findRecord(court.tables()["TcMoonDesk"], {{"Id", desk.integer() + 1}});
+    if (next && score >= next["NeedScore"].integer()) play.set("Lv", next["Id"]);
+    reply.merge(thrown);
+    reply.set("AwardList", win(court, Value::list({items[thrown["Prize"].within(1, items.size())]["Item"]})));
+    return reply;
+});
+
+const PracticeRule choosePrize(12204, [](Court& court, const Value& fields) -> Value {
+    const Value choice = playOf(court)["Choice"], chosen = Value::parse(fields["AwardIndexList"].text());
+    const Value pool = court.tables()["TcMoonPool"], items = Value::table();
+    for (const Value& index : chosen.items())
+        if (isSameId(pool[index]["DeskId"], choice["Desk"])) items.push(pool[index]["Item"]);
+    if (items.size() == 0 || items.size() != chosen.size() || items.size() > choice["Num"].integer())
+        return Court::refusal("This reward cannot be chosen.");
+    choice.set("Num", 0);
+    return {{"AwardList", win(court, items)}};
+});
 }

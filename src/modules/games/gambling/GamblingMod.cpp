@@ -29,7 +29,7 @@ void GamblingMod::enterGambling(Reply done) {
         setIfFirst(game.size() == 0);
         game = reply;
         game.set("allCount", Value::table());
-        if (reply["Award"].size() > 0) itemMod().saveAward(ItemMod::getItemInfoDict(reply["Award"]));
+        if (reply["Award"].size() > 0) itemMod().receive(Value::list({ItemMod::getItemInfoDict(reply["Award"])}));
         done(reply);
     });
 }
