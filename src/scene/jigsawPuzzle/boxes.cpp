@@ -167,11 +167,7 @@ Tab jigsawPuzzle::piecesBox() {
 Tab jigsawPuzzle::giftsBox() {
     return {.show = showGifts,
         .fetch = [](const Done& done) { jigsawGiftMod().reqEntranceGive(done.after(noteAsksAsSeen)); },
-        .hasDot =
-            [] {
-                return jigsawPuzzleMod().reds().give ||
-                       jigsawPuzzleMod().getEntranceDate("FragmentSendRecord").size() > 0;
-            }};
+        .hasDot = [] { return jigsawPuzzleMod().reds().give || jigsawPuzzleMod().hasGifts(); }};
 }
 
 Tab jigsawPuzzle::pavilionBox() {

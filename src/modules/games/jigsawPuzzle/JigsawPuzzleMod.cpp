@@ -49,7 +49,7 @@ bool JigsawPuzzleMod::getActivityLastDay() const {
 
 bool JigsawPuzzleMod::getPuzzleEnterRed() const {
     const Reds& red = login.reds;
-    return red.give || red.help || red.task || red.usable || red.entrance;
+    return red.give || hasGifts() || red.task || red.usable || red.entrance;
 }
 
 Value JigsawPuzzleMod::getFragmentLordTbData(const char* name) {

@@ -89,8 +89,9 @@ public:
     // True if there is one.
     bool getIsNoUsableFragment(const Value& puzzleId) const { return containsId(login.usable, puzzleId); }
     void getPuzzleIDIsShowRed(const Value& puzzleId) { login.usable.push(puzzleId); }    // notes that there is one
+    bool hasGifts() const { return getEntranceDate("FragmentSendRecord").size() > 0; }    // pieces to be collected
     struct Reds {
-        bool give = false, help = false, task = false, entrance = false;
+        bool give = false, task = false, entrance = false;
         bool usable = false, primary = false, advanced = false;
     };
     Reds& reds() { return login.reds; }

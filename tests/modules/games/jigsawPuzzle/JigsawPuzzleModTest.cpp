@@ -107,6 +107,15 @@ TEST_F(JigsawPuzzleModTest, AnAskThatWasSeenLightsNoDotAgain) {
     EXPECT_FALSE(jigsaw().getPuzzleEnterRed());
 }
 
+TEST_F(JigsawPuzzleModTest, AGivenPieceLightsTheWayInUntilItIsCollected) {
+    jigsaw().reqJPuEnterActivity();
+    agree(20701, R"({"FragmentSendRecord": [{"ChangeId": 70}]})");
+    EXPECT_TRUE(jigsaw().getPuzzleEnterRed());
+    jigsawGiftMod().reqHelpGetFragment(70);
+    agree(20711, "{}");
+    EXPECT_FALSE(jigsaw().getPuzzleEnterRed());
+}
+
 TEST_F(JigsawPuzzleModTest, TasksKeepTheirFirstStepsUntilAnotherEventBegins) {
     JigsawTaskMod& tasks = jigsawTaskMod();
     for (const char* reply :
