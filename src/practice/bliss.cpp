@@ -1,22 +1,37 @@
 #include "practice/PracticeRule.h"
 
 namespace {
+Value boardOf(const Court& court) { return court.block("BlissPlay")["BlissRoleData"]; }
+
+const PracticeRule chooseBest(21202, [](Court& court, const Value& fields) -> Value {
+    const Value board = boardOf(court), rounds = court.serverTables()["TbBlissRoundCfg"];
+    const Value row = rounds[(board["RoundId"].integer() - 1) % rounds.size() + 1];
+    const Value best = row["BestAwardList"][fields["AwardIdx"].within(0, 99) + 1];
+    if (!best || board["BestAward"]) return Court::refusal("This reward cannot be chosen.");
+    board.set("BestAward", best);
+    return board.copy();
+});
+
 // The best award lies under the third cell that is turned, and ends the round.
 const PracticeRule turn(21203, [](Court& court, const Value& fields) -> Value {
-    constexpr int winningTurn = 3, debris = 2, debrisOfTask = 6;
-    const Value play = court.block("BlissPlay"), board = play["BlissRoleData"], chart = board["Chart"];
+    constexpr int winningTurn = 3, debris = 2, debrisOfTask = 6, levelAt = 4, best = 3;
+    const Value play = court.block("BlissPlay"), board = boardOf(court), chart = board["Chart"];
     const std::int64_t cell = fields["GridIdx"].integer() + 1;
     if (chart[cell] != 0 || !board["BestAward"]) return Court::refusal("This cell cannot be turned.");
     if (play["SecretScrollNum"].integer() < 1) return Court::refusal("Not enough scrolls.");
-    const bool isBest = board.add("Turns", 1) == winningTurn;
-    const Value awards = Value::list({isBest ? board["BestAward"] : court.state("BlissConsolation")});
-    const Value reply = {{"AwardLv", isBest ? 3 : 1}, {"AwardList", awards}, {"AllAwardList", court.give(awards)},
-        {"RoundEnd", isBest}, {"RoleData", board}, {"SecretScrollNum", play.add("SecretScrollNum", -1)}};
+    const std::int64_t turns = board.add("Turns", 1).integer();
+    const bool isBest = turns == winningTurn;
+    const Value others = board["NotBestAwardPool"],
+                other = others[(board["RoundId"].integer() * winningTurn + turns) % others.size() + 1];
+    const Value awards = Value::list({isBest ? board["BestAward"] : other});
+    const Value reply = {{"AwardLv", isBest ? Value(best) : other[levelAt]}, {"AwardList", awards},
+        {"AllAwardList", court.give(awards)}, {"RoundEnd", isBest}, {"RoleData", board},
+        {"SecretScrollNum", play.add("SecretScrollNum", -1)}};
     chart.set(cell, {{"AwardList", awards}, {"AwardLv", reply["AwardLv"]}});
     if (isBest) {
         for (int closed = 1; closed <= chart.length(); ++closed) chart.set(closed, 0);
+        board.make("GetBestAwardHistory").push(board.remove("BestAward"));
         board.merge({{"RoundId", board["RoundId"].integer() + 1}, {"Turns", 0}});
-        board.set("BestAward", {});
     } else if (board.add("DebrisTaskCount", debris) == debrisOfTask) {
         board.merge({{"DebrisTaskCount", 0}, {"DebrisTaskBout", board["DebrisTaskBout"].integer() + 1}});
         reply.set("SecretDebrisAwardList", court.give(court.serverTables()["TbBlissDebrisTaskCfg"][1]["AwardList"]));

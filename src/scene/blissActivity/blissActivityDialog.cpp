@@ -87,10 +87,34 @@ void showWaysToScrolls(Sheet& sheet) {
                              }}}});
 }
 
+Row roundRow(std::int64_t round) {
+    const auto state = draw().getRoundState(round);
+    const Value won = draw().getAlreadyAfterAward(round), chosen = draw().getCurrentJewellery();
+    const Value best = state == BlissActivityMod::past ? won : state == BlissActivityMod::present ? chosen : Value();
+    const Value offered = state == BlissActivityMod::past ? Value() : draw().getCurrentRoundAward(round);
+    return {.title = text("ROUND") + " " + amount(round),
+        .detail = draw().getRoundIsJewellery(round) == 1 ? text("SUPER_ROUND") : "",
+        .awards = best.size() > 0 ? Value::list({best}) : offered,
+        .isDone = state == BlissActivityMod::past,
+        .isMarked = state == BlissActivityMod::present};
+}
+
+// What the other cells of this round hide, the rare things first, and the best of the rounds before and after it.
+void showRewards(Sheet& sheet) {
+    const auto awardCell = [](const Value& award) { return Cell{Icon::item(award), itemName(award)}; };
+    const auto [rare, plain] = draw().getCurrentRoundAwardNum();
+    const auto [first, last] = draw().getPlayEffectRoundId();
+    sheet.heading(text("BEST_OF_ROUNDS"));
+    for (std::int64_t round = first; round <= last; round++) sheet.row(roundRow(round));
+    if (rare.size() + plain.size() > 0) sheet.heading(text("OTHER_CELLS"));
+    sheet.cells(joined({rare, plain}), awardCell);
+}
+
 void showBoard(Sheet& sheet) {
     constexpr int mostCells = 100;
     showBanner(sheet);
     sheet.button(boxButton(text("GET_SCROLLS"), {.show = showWaysToScrolls}));
+    sheet.button(boxButton(text("REWARDS"), {.show = showRewards}));
     sheet.button(boxButton(
         text("WINNERS"), {.show = showWinners, .fetch = [](Done done) { blissNoticeMod().reqNoticeData(done); }}));
     const Value best = draw().getCurrentJewellery();

@@ -26,6 +26,10 @@ TEST_F(DrawPagesTest, ScrollsTurnCellsUntilTheBestAwardIsFound) {
     press("Winners");
     EXPECT_TRUE(sees("King Arran"));
     back();
+    press("Rewards");
+    EXPECT_TRUE(sees("A great round"));
+    look("bliss_rewards");
+    back();
     press("Achievements");
     look("bliss_achievements");
     press("Log in", "Claim");
@@ -102,6 +106,7 @@ TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
     press("Try for Fun");
     press("OK");
     EXPECT_EQ(timesSent(12203), 0);
+    EXPECT_TRUE(sees("Dice Coupon 3")) << "two are given to whoever comes";
     press("Throw");
     press("OK");
     press("Throw");
@@ -120,6 +125,12 @@ TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
     EXPECT_TRUE(same(sent(12204), R"({"AwardIndexList": "[2]"})"));
     EXPECT_FALSE(sees("Select Reward"));
     EXPECT_TRUE(sees("Dice Coupon 1"));
+    press("Throw");
+    press("OK");
+    enter();
+    visit("Dice Game");
+    EXPECT_TRUE(sees("Table 2"));
+    EXPECT_TRUE(sees("Dice Coupon 0"));
     press("My Feats");
     press("Throw the dice", "Claim");
     EXPECT_FALSE(sees("Claim"));
