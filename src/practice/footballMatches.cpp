@@ -92,6 +92,23 @@ const PracticeRule visitStadium(16830, [](Court& court, const Value&) {
     return reply;
 });
 
+// Those of earlier days, and today's, of which there are two a day.
+const PracticeRule tellResults(16820, [](Court& court, const Value&) {
+    const std::int64_t day = getPassDayIndex(event(court)["StartTime"]);
+    const Value reply = court.fixedReply(16820), results = reply["MatchInfo"], grades = reply.make("GradeRankStat");
+    std::int64_t number = 2 * day - 1, grade = 0;
+    results.removeIf([number](const Value& result) { return result["MarchId"].integer() >= number; });
+    for (const Value& match : matches(court).items()) {
+        const std::int64_t red = match["RedTeamScore"].integer(), blue = match["BlueTeamScore"].integer();
+        for (const char* team : {"RedTeamId", "BlueTeamId"}) grades.set(++grade, Value::list({match[team]}));
+        const Value result = picked(match, {"RedTeamScore", "BlueTeamScore"});
+        result.set("MarchId", number++);
+        if (red != blue) result.set("WinTeamId", match[red > blue ? "RedTeamId" : "BlueTeamId"]);
+        results.push(result);
+    }
+    return reply;
+});
+
 // One for each goal; the client knows when it falls.
 const PracticeRule listPackets(16834, [](Court& court, const Value& fields) {
     const Value reply = fixedReplies::booked(court, 16834, fields), packets = reply.make("GoalRedList");

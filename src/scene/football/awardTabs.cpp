@@ -18,7 +18,7 @@ using namespace page;
 
 namespace footballPage {
 namespace {
-constexpr int eventDays = 3, eventMatches = 5;
+constexpr int eventDays = 3;
 
 Goods goodsOf(const Value& row) {
     Goods goods{.awards = row["AwardList"], .price = row["ConsumePoint"].integer()};
@@ -58,11 +58,34 @@ Row dayRow(int day, bool isClaimed) {
         .isDone = isClaimed};
 }
 
-// There are two matches a day. The server knows the results before they are played.
-bool isDecided(int match) {
-    const int day = (match + 1) / 2, ofDay = match % 2 == 1 ? 1 : 2;
+// The server knows the results before they are played.
+bool isDecided(int day, int match, int ofDay) {
+    const std::int64_t today = football::getDayOfActivity();
     return football::winnerOf(match).integer() != 0 &&
-           (day != football::getDayOfActivity() || footballLiveMod().checkShowMatchResult(ofDay));
+           (day < today || (day == today && footballLiveMod().checkShowMatchResult(ofDay)));
+}
+
+Row resultRow(int match) {
+    const Value result = football::resultOf(match), winner = result["WinTeamId"], loser = football::loserOf(match);
+    const auto [fewer, more] = std::minmax({result["RedTeamScore"].integer(), result["BlueTeamScore"].integer()});
+    return {.icon = Icon::picture("glyph_ball"),
+        .title = loser ? text("BEAT", {{"{team}", teamName(winner)}, {"{other}", teamName(loser)}})
+                       : text("WON_BY", {{"{team}", teamName(winner)}}),
+        .note = amount(more) + " : " + amount(fewer)};
+}
+
+// There are two matches a day, and the final on the last.
+void showResults(Sheet& sheet) {
+    int match = 0;
+    for (int day = 1; day <= eventDays; day++) {
+        bool hasHeading = false;
+        for (int ofDay = 1; ofDay <= (day == eventDays ? 1 : 2); ofDay++) {
+            if (!isDecided(day, ++match, ofDay)) continue;
+            if (!std::exchange(hasHeading, true))
+                sheet.heading(day == eventDays ? text("FINAL") : text("RESULTS", {{"{num}", day}}));
+            sheet.row(resultRow(match));
+        }
+    }
 }
 
 void showDays(Sheet& sheet) {
@@ -70,14 +93,7 @@ void showDays(Sheet& sheet) {
     sheet.whenEmpty(text("NO_DAYS"));
     for (int day = 1; day <= eventDays; day++)
         if (const auto isClaimed = footballRankMod().getDailyWardStatus(day)) sheet.row(dayRow(day, *isClaimed));
-    bool hasHeading = false;
-    for (int match = 1; match <= eventMatches; match++) {
-        if (!isDecided(match)) continue;
-        if (!std::exchange(hasHeading, true)) sheet.heading(text("RESULTS"));
-        sheet.row({.icon = Icon::picture("glyph_ball"),
-            .title = text("WON_BY", {{"{num}", match}, {"{team}", teamName(football::winnerOf(match))}}),
-            .note = football::getFootBallWinTeam(match, 1).score});
-    }
+    showResults(sheet);
 }
 
 Ranking rankingOf(const Value& record) {

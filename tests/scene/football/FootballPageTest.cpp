@@ -74,8 +74,8 @@ TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
     court().block("CrossSoccerActivity").set("StartTime", "2026-05-01 00:00:00");
     open();
     press("Days");
-    EXPECT_TRUE(sees("Match 1: won by Cranes"));
-    EXPECT_FALSE(sees("Match 2")) << "it is still played";
+    EXPECT_TRUE(sees("Cranes beat Tigers"));
+    EXPECT_FALSE(sees("Phoenixes beat")) << "they still play";
     press("Today");
     EXPECT_FALSE(sees("1 : 3"));
     press("Stadium");
@@ -105,7 +105,8 @@ TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
     EXPECT_TRUE(sees("Goal for Phoenixes!"));
     back();
     press("Days");
-    EXPECT_TRUE(sees("Match 2: won by Phoenixes"));
+    EXPECT_TRUE(sees("Phoenixes beat Swallows"));
+    EXPECT_TRUE(sees("3 : 1"));
     expectOwnsWhatTheServerSays();
 }
 

@@ -9,7 +9,6 @@ namespace {
 constexpr int beforeKnockout = 2, finalMatch = 5, finalDay = 3;
 
 Value lastOf(const Value& list) { return list[list.length()]; }
-Value resultOf(int marchId) { return lastOf(filtered(footballRankMod().matchResults(), {{"MarchId", marchId}})); }
 Value supportedOn(int day) { return lastOf(footballRankMod().entriesOfDay(day))["TeamId"]; }
 Value knockoutGrades() { return dataMod().getEnvCfg("CrossSoccerKnockoutMatch"); }
 
@@ -25,6 +24,7 @@ Value getFootBallBattleTeam(int type, int match, int side) {
     return FootballMod::getCrossSoccerTeamCfgWithTeamId(dataMod().getEnvCfg("CrossSoccerTeamMatch")[type][match][side]);
 }
 
+Value resultOf(int marchId) { return lastOf(filtered(footballRankMod().matchResults(), {{"MarchId", marchId}})); }
 Value winnerOf(int marchId) { return resultOf(marchId)["WinTeamId"]; }
 
 Win getFootBallWinTeam(int marchId, int type) {
@@ -51,6 +51,17 @@ Final getFootBallFinalBattleResult() {
     for (const int match : {1, 2})
         if (const Value team = winnerOf(beforeKnockout + match)) finalists.push(team);
     return {supportedOn(finalDay), containsId(finalists, winner) ? winner : Value(), finalists};
+}
+
+Value loserOf(int marchId) {
+    const Value winner = winnerOf(marchId);
+    if (marchId > beforeKnockout && marchId < finalMatch)
+        return getFootBallDailyLostTeam(marchId - beforeKnockout).loser;
+    const Value teams = marchId == finalMatch ? getFootBallFinalBattleResult().finalists : Value::table();
+    if (marchId <= beforeKnockout)
+        for (const int side : {1, 2}) teams.push(getFootBallBattleTeam(1, marchId, side)["TeamId"]);
+    if (!containsId(teams, winner)) return {};
+    return filter(teams, [&](const Value& team) { return !isSameId(team, winner); })[1];
 }
 
 Pairings getFootBallVsTeam() {

@@ -12,7 +12,9 @@ struct Win {
     std::string score;    // "2:1"; empty without a result
 };
 Win getFootBallWinTeam(int marchId, int type);
+Value resultOf(int marchId);    // {WinTeamId, RedTeamScore, BlueTeamScore}
 Value winnerOf(int marchId);
+Value loserOf(int marchId);    // none if the draw does not tell
 
 struct Knockout {
     Value loser, winner;
