@@ -23,7 +23,7 @@ Value playerOf(const Court& court) {
 Value solvers(const Court& court) {
     const std::int64_t passed = Court::now() - opening(court);
     const Value player = playerOf(court), rows = filter(court.fixedReply(16305)["RankList"],
-                                              [&](const Value& row) { return row["UseTime"].integer() <= passed; });
+                                              [&](const Value&row) { return row["UseTime"].integer() <= passed; });
     if (player["UseTime"]) {
         const Value own = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId", "RoleLv", "ClothesId"});
         own.merge({{"UseTime", player["UseTime"]}, {"AllianceName", court.block("TbAlliance")["Name"]}});

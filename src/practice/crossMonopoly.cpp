@@ -211,6 +211,7 @@ void endStop(Court& court, const std::vector<Value>&, const Value& reply) {
 const PracticeSale investment("17", endStop), paidGift("18", endStop);
 
 const PracticeSale pack("13", [](Court& court, const std::vector<Value>& ids, const Value& reply) {
+    if (ids[0] != court.block("CrossMonopoly")["ActivityData"]["ActivityId"]) return;    // another event's figure
     const Value records = ownOf(court).make("ActivityCashGiftRecords"),
                 known = findRecord(records, {{"CashGiftId", ids[1]}});
     const Value record{{"CashGiftId", ids[1]}, {"DailyPurchaseTimes", known["DailyPurchaseTimes"].integer() + 1}};

@@ -10,19 +10,33 @@
 using namespace practiceFishing;
 using namespace fishGames;
 
+void Catch::land(const Court& court, const std::string& uuid) {
+    const Value element = trip(court)["MapInfo"][uuid], row = elementRow(court, element["Id"]);
+    element.set("IsHook", 1);
+    if (isSameId(trip(court)["CurHookElement"][1], uuid)) trip(court).set("CurHookElement", Value::table());
+    if (row["StoryId"].integer() != 0) trip(court).set("StoryId", row["StoryId"]);
+    trip(court).add("CurScore", row["AddScore"]);
+    for (const char* score : {"ActiveScore", "ActivePersonScore", "PersonScore"})
+        own(court).add(score, row["AddScore"]);
+    court.state("FishBasket").add(element["Id"].text(), 1);
+    court.block("CrossFishCaught").add(row["ElementType"].text(), 1);
+    coins = joined({coins, row["CoinAwardList"]});
+    carried = joined({carried, row["CarryItemList"]});
+}
+
+Value Catch::given(const Court& court, const Value& activityId) const {
+    return {{"CoinAwardList", court.give(coins, activityId)}, {"CarryAwardList", court.give(carried)}};
+}
+
 namespace {
 std::int64_t fixedPower() { return getFishGamesConstantValue("FIXED_POWER").integer(); }
-
-Value elementRow(const Court& court, const Value& element) {
-    return findRecord(court.tables()["TcCrossFishElement"], {{"ElementId", element["Id"]}});
-}
 
 std::vector<Thing> whatLies(const Court& court) {
     std::vector<Thing> lying;
     const Value stopped = trip(court)["CurHookElement"];
     for (const auto& [uuid, element] : trip(court)["MapInfo"].fields()) {
         if (!FishBoardMod::isLying(element)) continue;
-        Thing thing = Thing::of(uuid.text(), element, elementRow(court, element));
+        Thing thing = Thing::of(uuid.text(), element, elementRow(court, element["Id"]));
         thing.power = fixedPower() + element["CostPower"].integer();
         if (isSameId(stopped[1], uuid)) thing.power -= stopped[3].integer();
         lying.push_back(thing);
@@ -63,24 +77,6 @@ void hang(const Court& court, const Cast& cast) {
     trip(court).set("CurHookElement", cast.stopped);
 }
 
-struct Catch {
-    Value coins = Value::table(), carried = Value::table();
-};
-
-void land(const Court& court, const std::string& uuid, Catch& all) {
-    const Value element = trip(court)["MapInfo"][uuid], row = elementRow(court, element);
-    element.set("IsHook", 1);
-    if (isSameId(trip(court)["CurHookElement"][1], uuid)) trip(court).set("CurHookElement", Value::table());
-    if (row["StoryId"].integer() != 0) trip(court).set("StoryId", row["StoryId"]);
-    trip(court).add("CurScore", row["AddScore"]);
-    for (const char* score : {"ActiveScore", "ActivePersonScore", "PersonScore"})
-        own(court).add(score, row["AddScore"]);
-    court.state("FishBasket").add(element["Id"].text(), 1);
-    court.block("CrossFishCaught").add(row["ElementType"].text(), 1);
-    all.coins = joined({all.coins, row["CoinAwardList"]});
-    all.carried = joined({all.carried, row["CarryItemList"]});
-}
-
 // The fish stay calm for so many casts; a reply that does not tell of it ends it.
 void passCalm(const Court& court, const Value& reply) {
     using namespace FISH_GAMES;
@@ -102,13 +98,12 @@ const PracticeRule castHook(21304, [](Court& court, const Value& fields) {
     else
         for (const Thing& thing : lying)
             if (thing.uuid == cast.uuid || std::ranges::count(cast.blasted, thing.uuid) > 0)
-                land(court, thing.uuid, all);
+                all.land(court, thing.uuid);
 
     const Value reply = Value::table();
     passCalm(court, reply);
     reply.merge(standing(court));
-    reply.merge(
-        {{"CoinAwardList", court.give(all.coins, fields["ActivityId"])}, {"CarryAwardList", court.give(all.carried)}});
+    reply.merge(all.given(court, fields["ActivityId"]));
     return reply;
 });
 }

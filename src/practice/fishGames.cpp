@@ -1,5 +1,6 @@
 // Trips from their first stage to their end, and what is bought for them. The casts are in fishCasts.cpp.
 #include "enum/FISH_GAMES.h"
+#include "modules/games/fishGames/FishBoardMod.h"
 #include "practice/Till.h"
 #include "practice/dailyEvents.h"
 #include "practice/fishTrip.h"
@@ -75,14 +76,36 @@ const PracticeRule endTrip(21317, [](Court& court, const Value& fields) -> Value
     return {{"StageAwardList", awards}, {"OwnHookDict", court.state("FishBasket")}};
 });
 
+// It stands still where the other one was when the player chose it.
+void turnInto(const Court& court, const Value& uuid, const Value& elementId, const Value& seen) {
+    const Value element = trip(court)["MapInfo"][uuid];
+    if (isSameId(trip(court)["CurHookElement"][1], uuid)) trip(court).set("CurHookElement", Value::table());
+    element.merge({{"Id", elementId}, {"SwimRange", 0},
+        {"CostPower", elementRow(court, elementId)["CostPowerRange"][1].integer()}});
+    if (seen) element.merge({{"x", seen[1]}, {"y", seen[2]}});
+}
+
 const PracticeRule useTackle(21313, [](Court& court, const Value& fields) {
     using namespace FISH_GAMES;
+    using namespace FISH_CHEAT_ITEM;
     constexpr int calmCasts = 3;
+    const Value item = fields["ItemId"], uuid = fields["ElementUuid"], element = trip(court)["MapInfo"][uuid];
     if (!trip(court)["MapId"]) return Court::refusal("You are not on a trip.");
+    if ((item == CHEAT_2 || item == CHEAT_4) && !(element && FishBoardMod::isLying(element)))
+        return Court::refusal("That is no longer in the water.");
     const Value reply = fixedReplies::booked(court, 21313, fields);
     if (reply["Stat"].integer() != 0) return reply;
-    if (fields["ItemId"] == FISH_CHEAT_ITEM::CHEAT_6) stock(court);
-    if (fields["ItemId"] == FISH_CHEAT_ITEM::CHEAT_5) {
+    if (item == CHEAT_2) {
+        Catch fetched;
+        fetched.land(court, uuid.text());
+        reply.merge(fetched.given(court, fields["ActivityId"]));
+    }
+    if (item == CHEAT_4) {
+        const Value becomes = findRecord(court.tables()["TcItemActivity"], {{"ItemId", item}})["ElementId"];
+        turnInto(court, uuid, becomes, fields["SnapshotMapInfo"][uuid]);
+    }
+    if (item == CHEAT_6) stock(court);
+    if (item == CHEAT_5) {
         own(court).make("FishRoleBuff").make(STATIC_CHEAT_TYPE).set(STATIC_CHEAT_ID, calmCasts);
         court.state("FishSnapshot").merge(fields["SnapshotMapInfo"]);
     }

@@ -3,10 +3,10 @@
 #include "engine/registry.h"
 #include "ui/Figure.h"
 
-// Stands on its place.
+// The player's ruler as this image shows him. Stands on its place.
 class CodexFigure : public Group {
 public:
-    explicit CodexFigure(int colour);    // of its robe; 0: the first
+    explicit CodexFigure(const Value& itemId);
 
     void play() { figure->showSpine(); }
     void show() {}    // still

@@ -38,7 +38,7 @@ CodexList::CodexList(const CodexOpening& opening, IsUnlocked hasFigure, Callback
     : ScrollView({.left = 230,
           .top = opening.pos.scrollTop,
           .width = 360,
-          .height = 420,
+          .height = 500,
           .bottomPadding = 20,
           .fade = "fade_lacquer"}),
       isUnlocked(std::move(hasFigure)), onTap(std::move(tapped)) {

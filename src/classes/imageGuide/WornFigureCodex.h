@@ -1,31 +1,22 @@
-// The codex of an event in which the player wears one figure: it opens at that one, and puts on what he chooses.
+// The codex of an event in which the player wears one figure: it opens at that one, puts on what he chooses, and sells what
+// a gift pack of the event brings.
 #pragma once
 #include "classes/imageGuide/CodexDialog.h"
-#include "modules/player/imageGuide/ImageGuideMod.h"
+#include "modules/timed/EventModule.h"
 #include "net/OneRequest.h"
 
 class WornFigureCodex : public CodexDialog {
 protected:
-    // For the constructor of the event's own codex.
-    void openAt(const Value& wornItemId, CodexOpening look = {}) {
-        const Value worn = imageGuideMod().getImageGuideByItemId(wornItemId);
-        look.wearingCharacterLv = int(worn["CharacterLv"].within(1, 4));
-        look.wearingFigureId = worn["FigureId"].integer(1);
-        look.wearingItemId = worn["ItemId"];
-        init(std::move(look));
-        hear("__scene", [this](const Value&) { close(); });
-    }
+    // For the constructor of the event's own codex. Figures are sold while the event runs.
+    void openAt(
+        const Value& wornItemId, const EventModule& event, std::function<bool()> isRunning, CodexOpening look = {});
 
 private:
     virtual void wear(const Value& itemId, Reply done) = 0;
+    void selectCharacter(const Value& itemId) override;
+    void unlockImageGuide(const Value& pack) override;
 
-    void selectCharacter(const Value& itemId) override {
-        if (choosing.isOpen()) return;
-        wear(itemId, choosing.answer([this, itemId](const Value&) {
-            opening.wearingItemId = itemId;
-            eventManager().dispatchEvent("update_image_guide_character");
-        }));
-    }
-
+    const EventModule* soldBy = nullptr;
+    std::function<bool()> isOnSale;
     OneRequest choosing{*group()};
 };

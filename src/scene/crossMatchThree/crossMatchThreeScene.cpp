@@ -73,7 +73,7 @@ Goods headGoods(const Value& row) {
         .left = row["BuyNum"].integer() - shop.getExchangeHeadInfo(row["ShopId"])["BuyNum"].integer(),
         .locked = !crossMatchThreeMod().getMatchThressPointDay() ? text("SHOP_CLOSED")
                   : shop.isWanted(row)                           ? ""
-                                                                 : text("HEAD_OWNED")};
+                                                                 : common("HEAD_OWNED")};
 }
 
 Value headsToGive() { return filter(MatchThreeShopMod::rows(), MatchThreeShopMod::canBeGiven); }

@@ -8,7 +8,6 @@
 #include "scene/crossMonopoly/offers.h"
 #include "scene/dailyEvent/pages.h"
 #include "scene/page/tabs.h"
-#include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
 using namespace crossMonopoly;
@@ -18,10 +17,7 @@ namespace {
 // The figures that the token may wear.
 class FigureCodex : public WornFigureCodex {
 public:
-    FigureCodex() {
-        openAt(monopolyShopMod().getMonopolyWearingItemId());
-        hear("recharge_success", [](const Value&) { eventManager().dispatchEvent("update_image_guide_character"); });
-    }
+    FigureCodex() { openAt(monopolyShopMod().getMonopolyWearingItemId(), crossMonopolyMod(), isRunning); }
 
 private:
     bool getImageGuideUnlocked(const Value& figureId) const override {
@@ -32,16 +28,6 @@ private:
 
     Value getImageGuideAmount(const Value& figureId) const override {
         return monopolyShopMod().getMonopolyImageAmount(figureId);
-    }
-
-    void unlockImageGuide(const Value& offer) override {
-        const auto product = [offer] {
-            return Product{
-                cashGift, offer["Amount"], {crossMonopolyMod().eventId(), offer["CashGiftId"]}, text("FIGURES")};
-        };
-        const Action buy = store::buyButton({product, isRunning, store::once});
-        if (!buy.refusal.empty()) return Module::toast(buy.refusal);
-        buy.run({});
     }
 };
 

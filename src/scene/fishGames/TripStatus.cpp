@@ -10,9 +10,11 @@
 #include "scene/page/view/pieces.h"
 #include "ui/widgets/ProgressBar.h"
 #include "ui/widgets/captions.h"
+#include "value/lists.h"
 
 using namespace fishGames;
 using page::amount;
+using page::Icon;
 
 namespace fishingPage {
 namespace {
@@ -23,20 +25,34 @@ std::string stageText() {
                                 {"{all}", amount(getFishGamesMapStageList().size())}});
 }
 
-// What it looks like, what it brings and what it costs.
-void addKind(Group& card, float x, const Value& kind) {
+// What it looks like, how many there are, what it brings and what it costs.
+void addKind(Group& card, Point at, const Value& kind, std::int64_t power) {
     constexpr float room = 88, tallest = 50;
-    const Value id = kind["Id"], row = getFishGamesTcCrossFishElement(id);
+    const Value id = kind["id"], row = getFishGamesTcCrossFishElement(id);
     const bool isBomb = FishBoardMod::getFishGamesBoomElementFlag(id), isStory = row["StoryId"].integer() != 0;
     const auto picture = card.add<Image>(pictureOf(id));
-    picture->setXY(x, -20);
+    picture->setXY(at.x, at.y);
     picture->setScale(
         std::min({room / std::max(picture->width(), 1.f), tallest / std::max(picture->height(), 1.f), 1.f}));
-    const Value gains = FishBoardMod::getFishGamesGetLostList(id, isBomb ? 0 : kind["CostPower"].integer());
+    if (kind["num"].integer() > 1) addText(card, {at.x + 34, at.y + 18}, "×" + amount(kind["num"]), onBar);
+    if (kind["newFlag"] == 1)
+        page::addFitted(card, {at.x, at.y - 32}, room, text("NEW"), {.size = 16, .colour = 3}, 0.5f);
+    const Value gains = FishBoardMod::getFishGamesGetLostList(id, isBomb ? 0 : power);
     const std::string worth = isBomb ? text("TAKES_ALL_NEAR") : isStory ? "?" : gains[1][2].text();
-    page::addFitted(card, {x, 20}, Size{room, 40}, worth, {.size = 20, .colour = 17, .isBold = true}, 0.5f);
-    card.add<Image>("glyph_bolt", 18.f, 18.f)->setXY(x - 14, 46);
-    addText(card, {x + 8, 46}, gains[gains.length()][2].text(), {.size = 18, .colour = 4});
+    page::addFitted(card, {at.x, at.y + 40}, Size{room, 40}, worth, {.size = 20, .colour = 17, .isBold = true}, 0.5f);
+    card.add<Image>("glyph_bolt", 18.f, 18.f)->setXY(at.x - 14, at.y + 66);
+    addText(card, {at.x + 8, at.y + 66}, gains[gains.length()][2].text(), {.size = 18, .colour = 4});
+}
+
+void addStageAwards(Group& card, float y, const Value& awards) {
+    constexpr float side = 48, apart = 60;
+    const auto label = addText(card, {}, text("STAGE_PAYS"), {.size = 20, .colour = 3});
+    float x = -(label->width() + apart * float(awards.size())) / 2;
+    label->setAnchor(0, 0.5f);
+    label->setXY(x, y);
+    x += label->width() + apart - side / 2;
+    for (const Value& award : awards.items())
+        page::addIcon(card, {std::exchange(x, x + apart), y}, side, Icon::item(award));
 }
 }
 
@@ -82,25 +98,28 @@ void TripStatus::showPower(std::int64_t left) {
 }
 
 GroupPtr stageCard() {
-    constexpr float apart = 96, height = 262;
-    constexpr int mostKinds = 9;
+    constexpr float apart = 96, awardsHeight = 64, bottom = 541;
+    constexpr std::size_t mostKinds = 9;
     const auto card = std::make_shared<Group>();
-    card->setXY(contentWidth / 2, 410);
-    Value kinds = fishBoardMod().getFishGamesSortPreviewMapInfo();
-    const auto shown = float(std::min<std::int64_t>(kinds.size(), mostKinds));
-    card->add<Panel>("box_lacquer", std::max(apart * shown + 72, 480.f), height);
-    addRibbon(*card, {0, -height / 2}, stageText());
+    const Value lying = fishBoardMod().getFishGamesSortMapInfo(),
+                awards = fishMapMod().getFishGamesAdvanceBonusPreview();
+    std::vector<Value> kinds;
+    for (const Value& kind : fishMapMod().getFishGamesHookPreview({{"FishMapRole", {{"MapInfo", lying}}}}).items())
+        if (kinds.size() < mostKinds) kinds.push_back(kind);
+    const float height = 262 + (awards.size() > 0 ? awardsHeight : 0), top = -height / 2;
+    card->setXY(contentWidth / 2, bottom - height / 2);
+    card->add<Panel>("box_lacquer", std::max(apart * float(kinds.size()) + 72, 480.f), height);
+    addRibbon(*card, {0, top}, stageText());
     const Value goal{{"{score}", amount(fishMapMod().getFishGamesGameOverStatus().target)},
         {"{power}", amount(fishGamesMod().getActivityData()["Power"])}};
-    addText(*card, {0, -70}, text("STAGE_GOAL", goal), {.size = 22, .colour = 3, .isBold = true});
+    addText(*card, {0, top + 56}, text("STAGE_GOAL", goal), {.size = 22, .colour = 3, .isBold = true});
 
-    float x = -apart * (shown - 1) / 2;
-    for (const Value& kind : kinds.items()) {
-        if (x > apart * shown / 2) break;
-        addKind(*card, x, kind);
-        x += apart;
-    }
-    addText(*card, {0, 92}, text("HOW_TO_CAST"), {.size = 20, .colour = 1});
+    float x = -apart * float(kinds.size() - 1) / 2;
+    for (const Value& kind : kinds)
+        addKind(*card, {std::exchange(x, x + apart), top + 116}, kind,
+            findRecord(lying, {{"Id", kind["id"]}})["CostPower"].integer());
+    if (awards.size() > 0) addStageAwards(*card, top + 232, awards);
+    addText(*card, {0, height / 2 - 34}, text("HOW_TO_CAST"), {.size = 20, .colour = 1});
     return card;
 }
 }

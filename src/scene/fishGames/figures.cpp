@@ -7,7 +7,10 @@ namespace {
 // The figures as which the player may fish.
 class AnglerCodex : public WornFigureCodex {
 public:
-    AnglerCodex() { openAt(fishShopMod().getFishWearingItemId(), {.activityType = ACTIVITY_TYPE::CROSS_FISH_GAME}); }
+    AnglerCodex() {
+        openAt(fishShopMod().getFishWearingItemId(), fishGamesMod(), [] { return fishGamesMod().checkActivityExist(); },
+            {.activityType = ACTIVITY_TYPE::CROSS_FISH_GAME});
+    }
 
 private:
     bool getImageGuideUnlocked(const Value& figureId) const override {
@@ -15,6 +18,10 @@ private:
     }
 
     void wear(const Value& itemId, Reply done) override { fishShopMod().selectFishGamesCharacter(itemId, done); }
+
+    Value getImageGuideAmount(const Value& figureId) const override {
+        return fishShopMod().getFishImageAmount(figureId);
+    }
 };
 }
 

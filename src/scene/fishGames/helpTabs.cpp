@@ -5,8 +5,11 @@
 #include "modules/games/fishGames/FishItemMod.h"
 #include "modules/games/fishGames/tables.h"
 #include "modules/player/item/ItemMod.h"
+#include "scene/fishGames/Pond.h"
 #include "scene/fishGames/fishingTabs.h"
+#include "scene/fishGames/trip.h"
 #include "scene/page/pickers.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 
 using namespace page;
@@ -23,18 +26,60 @@ std::string lackOf(const Value& itemId, int needed) {
     return getFishGamesItemActivityCount(itemId) < needed ? common("LACK", {{"{name}", itemName(itemOf(itemId))}}) : "";
 }
 
-Row tackleRow(int itemId, const std::string& whyUseless) {
-    const int needed = getFishGamesNeedCheatNum();
-    const auto use = [=](const Done& done) {
-        fishItemMod().getFishGamesUseCheatItem(
-            {.itemId = itemId, .num = needed, .snapshotMapInfo = fishBoardMod().snapshot(), .listener = done});
+void use(int itemId, const Value& elementUuid, const Done& done) {
+    fishItemMod().getFishGamesUseCheatItem({.itemId = itemId,
+        .num = getFishGamesNeedCheatNum(),
+        .elementUuid = elementUuid,
+        .snapshotMapInfo = fishBoardMod().snapshot(),
+        .listener = done});
+}
+
+// Whoever has a question to ask can only be pulled up.
+Value thingsThatLie() {
+    return filter(fishBoardMod().getFishGamesSortMapInfo(),
+        [](const Value& thing) { return getFishGamesTcCrossFishElement(thing["Id"])["StoryId"].integer() == 0; });
+}
+
+Cell thingCell(const Value& thing) {
+    const Value id = thing["Id"];
+    return {.icon = Icon::picture(pictureOf(id)),
+        .label = elementName(id),
+        .note = FishBoardMod::getFishGamesGetLostList(id)[1][2].text()};
+}
+
+void tellWhatBecameOf(const Value& uuid, const Value& elementId) {
+    const Value thing = fishGamesMod().getActivityData()["MapInfo"][uuid.text()];
+    if (!FishBoardMod::isLying(thing)) showCatch(elementId);
+    else if (!isSameId(thing["Id"], elementId))
+        Module::toast(text("TURNED", {{"{old}", elementName(elementId)}, {"{new}", elementName(thing["Id"])}}));
+}
+
+// The player chooses a thing in the water. What turns it into another one needs room for that.
+Deed useOnThing(int itemId) {
+    const Value becomes = itemMod().getItemCfg(ITEMTYPE::ITEM_ACTIVITY, itemId)["ElementId"];
+    const auto whyNot = [becomes](const Value& thing) {
+        const std::string uuid = thing["ElementUuid"].text();
+        const bool hasRoom = !becomes || !(fishBoardMod().getFishGamesOverlap(uuid, becomes) ||
+                                             fishBoardMod().getFishGamesBeyondTheBorder(uuid, becomes));
+        return isSameId(thing["Id"], becomes) ? text("IS_ALREADY") : hasRoom ? "" : text("NO_ROOM");
     };
+    return [=](const Done& done) {
+        const auto useOn = [=](const Value& thing) {
+            const Value uuid = thing["ElementUuid"], elementId = thing["Id"];
+            use(itemId, uuid, done.after([=] { tellWhatBecameOf(uuid, elementId); }));
+        };
+        pickOne({.title = itemName(itemOf(itemId)), .among = thingsThatLie(), .refusalOf = whyNot}, thingCell, useOn);
+    };
+}
+
+Row tackleRow(int itemId, const std::string& whyUseless, const Deed& run) {
+    const int needed = getFishGamesNeedCheatNum();
     return {.icon = Icon::item(itemOf(itemId)),
         .title = itemName(itemOf(itemId)),
         .detail = itemMod().getItemCfg(ITEMTYPE::ITEM_ACTIVITY, itemId)["EffectDesc"].text(),
         .note = heldOf(itemId),
         .actions = {{.label = text("USE"),
-            .run = use,
+            .run = run,
             .refusal = whyUseless.empty() ? lackOf(itemId, needed) : whyUseless,
             .cost = Value::list({ITEMTYPE::ITEM_ACTIVITY, itemId, needed})}}};
 }
@@ -42,9 +87,14 @@ Row tackleRow(int itemId, const std::string& whyUseless) {
 void showTackle(Sheet& sheet) {
     using namespace FISH_GAMES::FISH_CHEAT_ITEM;
     sheet.status(text("POWER"), amount(fishGamesMod().getActivityData()["Power"]));
-    sheet.row(tackleRow(CHEAT_1, fishHookMod().getFishGamesPowerMaxFlag() ? text("POWER_FULL") : ""));
-    sheet.row(tackleRow(CHEAT_5, fishHookMod().getFishGamesStaticBuffFlag() ? text("CALM_ALREADY") : ""));
-    sheet.row(tackleRow(CHEAT_6, fishBoardMod().getFishGamesCanUseFlagCheat6() ? "" : text("NOT_FISHED_OUT")));
+    const auto useIt = [](int itemId) { return [itemId](const Done& done) { use(itemId, {}, done); }; };
+    const std::string emptyWaters = thingsThatLie().size() > 0 ? "" : text("FISHED_OUT");
+    sheet.row(tackleRow(CHEAT_1, fishHookMod().getFishGamesPowerMaxFlag() ? text("POWER_FULL") : "", useIt(CHEAT_1)));
+    for (const int itemId : {CHEAT_2, CHEAT_4}) sheet.row(tackleRow(itemId, emptyWaters, useOnThing(itemId)));
+    sheet.row(
+        tackleRow(CHEAT_5, fishHookMod().getFishGamesStaticBuffFlag() ? text("CALM_ALREADY") : "", useIt(CHEAT_5)));
+    sheet.row(tackleRow(
+        CHEAT_6, fishBoardMod().getFishGamesCanUseFlagCheat6() ? "" : text("NOT_FISHED_OUT"), useIt(CHEAT_6)));
 }
 
 void sendHelp(const Done& done) {

@@ -84,6 +84,16 @@ void askStory(const Value& elementId, Callback<> closed) {
         .closed = std::move(closed)});
 }
 
+void showCatch(const Value& elementId) {
+    const Value won = fishGamesMod().getRoleData()["AwardList"], carried = won["carryAwardList"];
+    const Value content = FishBoardMod::getFishGamesShowContent(elementId, carried);
+    const std::string remark = content["str"].text(),
+                      points = text("POINTS_WON", {{"{num}", amount(won["addScore"]["Count"])}});
+    if (askedElement()) askStory(askedElement());
+    else if (carried.size() == 0) Module::toast(remark + " " + points);
+    else awardBox({.title = remark, .text = points, .awards = joined({carried, won["coinAwardList"]})});
+}
+
 Callback<> thenAskTheServer(const Done& done) {
     return [done] { fishMapMod().enterSecondScene(done); };
 }

@@ -11,6 +11,7 @@ page::Page tacklePage();
 
 Value askedElement();    // whose question is still open; none if there is none
 void askStory(const Value& elementId, Callback<> closed = {});
+void showCatch(const Value& elementId);    // what the last reply has brought, or the question that came with it
 void goToNextStage(const page::Done& done);
 void endTrip(const page::Done& done);    // closes the page: the waters then tell whether it is over
 

@@ -30,16 +30,6 @@ void place(const Placed& placed) {
     fishBoardMod().setElementTable(placed);
 }
 
-void showCatch(const Value& elementId) {
-    const Value won = fishGamesMod().getRoleData()["AwardList"], carried = won["carryAwardList"];
-    const Value content = FishBoardMod::getFishGamesShowContent(elementId, carried);
-    const std::string remark = content["str"].text(),
-                      points = text("POINTS_WON", {{"{num}", amount(won["addScore"]["Count"])}});
-    if (askedElement()) askStory(askedElement());
-    else if (carried.size() == 0) Module::toast(remark + " " + points);
-    else awardBox({.title = remark, .text = points, .awards = joined({carried, won["coinAwardList"]})});
-}
-
 void pullUp(const Placed& placed, const std::string& uuid, const Done& done) {
     const double shortest = getFishGamesConstantValue("MIN_ROPE_LENGTH").number();
     place(placed);

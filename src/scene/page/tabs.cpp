@@ -1,7 +1,9 @@
 #include "scene/page/tabs.h"
 
+#include "enum/ITEMTYPE.h"
 #include "modules/activities/common/PassCardMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/role/headUnlocks.h"
 #include "modules/session/data/DataMod.h"
 #include "scene/page/pickers.h"
 #include "tools/displayNames.h"
@@ -50,9 +52,11 @@ Row passRow(const Pass& pass, const Value& row, bool isSpecial) {
 }
 
 Row goodsRow(const Shop& shop, const Value& record) {
-    const Goods goods = shop.goodsOf(record);
+    Goods goods = shop.goodsOf(record);
     const bool isList = goods.awards[1].isTable(), isSingle = !isList || goods.awards.size() == 1;
-    const Value first = isList ? goods.awards[1] : goods.awards;
+    const Value first = isList ? goods.awards[1] : goods.awards, item = ItemMod::getItemInfoDict(first);
+    if (isSingle && item["ItemType"] == ITEMTYPE::HEAD_ITEM && isHeadOwnedForGood(item["ItemId"]))
+        goods.locked = common("HEAD_OWNED");
     const bool isItem = goods.price.isTable();
     const Value coin = ItemMod::getItemInfoDict(goods.price);
     const std::int64_t price = (isItem ? coin["Count"] : goods.price).integer();

@@ -106,7 +106,7 @@ TEST_F(CodexDialogTest, ALimitedFigureTellsTheDaysItHasBegun) {
 TEST_F(CodexDialogTest, ItScrollsToTheWornTierAndSelectsNothingThatItDoesNotList) {
     int closings = 0;
     const auto codex = open({.wearingCharacterLv = 3, .wearingFigureId = 9, .closeListener = [&] { closings++; }});
-    EXPECT_LT(codex->listScrollView->contentY(), -200);
+    EXPECT_LT(codex->listScrollView->contentY(), -150);
     eventManager().dispatchEvent("update_image_guide_character");
     EXPECT_FALSE(codex->selectItemId);
 

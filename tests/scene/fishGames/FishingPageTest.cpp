@@ -107,6 +107,40 @@ TEST_F(FishingPageTest, AKegThatTheServerRefusedDoesNotGoOffWithTheNextCast) {
     EXPECT_EQ(sent(21304)["CostPower"], 5);
 }
 
+TEST_F(FishingPageTest, AFigureThatAGiftPackSellsIsBoughtAndWorn) {
+    open();
+    press("Figures");
+    press("River Guide");
+    press("US$4.99");
+    press("Pay Nothing");
+    passTime(4000);
+    look("fishing_figure_won");
+    back();
+    press("OK");
+    EXPECT_EQ(sent(21327)["CharacterId"], 4);
+    EXPECT_FALSE(court().block("CrossMonopolyRole")["ActivityCashGiftRecords"]);
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(FishingPageTest, ThingsInTheWaterAreNettedAndTurnedIntoOthers) {
+    open();
+    press("Lotus Pond", "Set Out");
+    press("Tackle");
+    press("Casting Net", "Use");
+    EXPECT_FALSE(sees("Old Turtle")) << "which has a question to ask";
+    look("fishing_net");
+    press("Sturgeon");
+    press("OK");
+    press("Dragon Gate Charm", "Use");
+    press("Mossy Stone");
+    EXPECT_EQ(lastToast(), "Mossy Stone became Golden Carp.");
+    press("Waters");
+    EXPECT_TRUE(sees("Score 40/70 Power 16"));
+    press("Golden Carp");
+    EXPECT_TRUE(sees("Score 70/70 Power 13"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(FishingPageTest, TackleAndAlliesAddPower) {
     open();
     press("Figures");

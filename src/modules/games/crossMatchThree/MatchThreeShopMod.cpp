@@ -11,12 +11,6 @@ const AwardFields ofHeads{{{19832}, {"ItemAward"}}};
 
 Value headOf(const Value& row) { return configRow("TcItemHead", {{"ItemId", row["AwardList"][1][2]}}); }
 
-void takeHead(const Value& award) {
-    if (!award["ItemId"]) return;
-    if (itemMod().getItemNum(ITEMTYPE::HEAD_ITEM, award["ItemId"]) == 0) itemMod().saveAward(award);
-    else takePresent(itemMod().getItemInfo(ITEMTYPE::HEAD_ITEM, award["ItemId"]), award, {"ExpireTime"});
-}
-
 void takeUnlocks(const Value& record) {
     if (const Value known = unlocksOfHead(record["ItemId"])) return takePresent(known, record, {"UnlockTimes"});
     const Value first = {{"ItemType", ITEMTYPE::HEAD_ITEM}};
@@ -40,7 +34,8 @@ std::int64_t MatchThreeShopMod::getTotalExchageNum(const Value& headId) const {
 
 bool MatchThreeShopMod::isWanted(const Value& row) const {
     const Value head = headOf(row);
-    return head && getTotalExchageNum(head["ItemId"]) < head["ForeverUnlockTimes"].integer();
+    return head && !isHeadOwnedForGood(head["ItemId"]) &&
+           getTotalExchageNum(head["ItemId"]) < head["ForeverUnlockTimes"].integer();
 }
 
 bool MatchThreeShopMod::checkExchange() const {

@@ -12,7 +12,7 @@
 using namespace fishGames;
 
 namespace {
-const AwardFields ofCatches{{{21304}, {"CarryAwardList"}}};
+const AwardFields ofCatches{{{21304, 21313}, {"CarryAwardList"}}};
 
 std::int64_t fixedPower() { return getFishGamesConstantValue("FIXED_POWER").integer(); }
 }

@@ -21,6 +21,7 @@ void showGain(const char* type, const Value& gain) {
 void FishItemMod::getFishGamesUseCheatItem(const CheatUse& use) {
     const auto agreed = [this, itemId = use.itemId, done = use.listener](const Value& reply) {
         const Gains gains = apply(reply);
+        save(reply["CarryAwardList"]);
         saveCoins(reply);
         takeLeft(reply["RemainItem"]);
         reply.set("AddScore", gains.score);

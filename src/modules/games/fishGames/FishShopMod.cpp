@@ -24,12 +24,6 @@ const AwardFields ofFishShop{{{21329}, {"AwardList", "ItemAward"}}};
 Value rowsOf(FishShopMod::ShopType shop) {
     return filtered(getCrossFishGamesTbData("TbCrossFishShopCfg"), {{"ShopType", shop}});
 }
-
-// A head that the player has already only lasts longer.
-void takeHead(const Value& award) {
-    if (itemMod().getItemNum(ITEMTYPE::HEAD_ITEM, award["ItemId"]) <= 0) return itemMod().saveAward(award);
-    itemMod().getItemInfo(ITEMTYPE::HEAD_ITEM, award["ItemId"]).merge(picked(award, {"ExpireTime"}));
-}
 }
 
 Value FishShopMod::coinOf(const Value& buyType) {
@@ -94,7 +88,7 @@ void FishShopMod::fishGamesShopBuyItem(const Value& purchase, Reply done) {
     sendAndApply(21329, picked(purchase, {"ShopType", "ShopId", "Count"}), [this, done](const Value& reply) {
         receive(reply["AwardList"]);
         takeLeft(reply["RemainItemList"]);
-        if (reply["ItemAward"].size() > 0) takeHead(reply["ItemAward"]);
+        takeHead(reply["ItemAward"]);
         done(reply);
     });
 }

@@ -88,7 +88,7 @@ public:
     void setPuzzleRedState();    // looks for pieces that can be laid
     // True if there is one.
     bool getIsNoUsableFragment(const Value& puzzleId) const { return containsId(login.usable, puzzleId); }
-    void getPuzzleIDIsShowRed(const Value& puzzleId) { login.usable.push(puzzleId); }    // notes that there is one
+    void getPuzzleIDIsShowRed(const Value& puzzleId) { login.usable.push(puzzleId); }     // notes that there is one
     bool hasGifts() const { return getEntranceDate("FragmentSendRecord").size() > 0; }    // pieces to be collected
     struct Reds {
         bool give = false, task = false, entrance = false;

@@ -1,12 +1,11 @@
-// How often a head was unlocked: after enough times one that is held for a while stays for good.
+// Heads that events sell for a while. After enough unlocks such a one stays for good.
 #pragma once
-#include "enum/ITEMTYPE.h"
-#include "modules/session/data/DataMod.h"
-#include "value/lists.h"
+#include "value/value.h"
 
-// Its record {ItemId, UnlockTimes}. Items of other types are counted in the same list, and may have the same id.
-inline Value unlocksOfHead(const Value& headId) {
-    for (const Value& record : filtered(dataMod().getRoleData("TbItemUnlockTimes"), {{"ItemId", headId}}).items())
-        if (record["ItemType"].integer(ITEMTYPE::HEAD_ITEM) == ITEMTYPE::HEAD_ITEM) return record;
-    return {};
-}
+// How often it was unlocked: its record {ItemId, UnlockTimes}.
+Value unlocksOfHead(const Value& headId);
+
+bool isHeadOwnedForGood(const Value& headId);
+
+// Saves one that was bought. If the player has it already, it only lasts longer.
+void takeHead(const Value& award);

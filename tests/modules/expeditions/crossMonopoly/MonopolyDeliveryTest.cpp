@@ -1,6 +1,7 @@
 #include "PayTest.h"
 #include "modules/expeditions/crossMonopoly/CrossMonopolyMod.h"
 #include "modules/expeditions/crossMonopoly/MonopolyShopMod.h"
+#include "modules/player/imageGuide/ImageGuideMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "ui/Finger.h"
 #include "ui/widgets/StackPopup.h"
@@ -32,4 +33,18 @@ TEST_F(MonopolyDeliveryTest, EachPurchaseReachesItsRecordOnce) {
     stackPopup().closeTopPopup();
     passTime(300);
     EXPECT_EQ(heard.take().size(), 1u);
+}
+
+TEST_F(MonopolyDeliveryTest, AGiftReachesTheEventThatSoldItHoweverLate) {
+    setTable("TcItemCharacter", R"([{"ItemId":8,"FigureId":4,"CharacterType":1}])");
+    login({{"CrossMonopoly", {{"ActivityData", {{"ActivityId", 31}}}}}});
+    const Value own = crossMonopolyMod().role();
+    deliver(R"({"Stat":13,"ProductId":"13_77_3","AwardList":[{"ItemType":9056,"ItemId":8,"Count":1}],
+        "ActivityCashGiftRoleRecord":{"CashGiftId":3}})");
+    EXPECT_FALSE(monopolyShopMod().getMonopolyImageUnlocked(4));
+    EXPECT_TRUE(imageGuideMod().getImageGuideUnlockList(77)[4]);
+    deliver(R"({"Stat":13,"ProductId":"13_30_1","AwardList":[{"ItemType":9057,"Count":5}]})");
+    EXPECT_FALSE(own["Vit"] || own["ActivityCashGiftRecords"]) << "of the last event";
+    deliver(R"({"Stat":13,"ProductId":"13_31_1","AwardList":[{"ItemType":9057,"Count":5}]})");
+    EXPECT_EQ(own["Vit"]["Remaining"], 5);
 }

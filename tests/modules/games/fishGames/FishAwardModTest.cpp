@@ -129,6 +129,11 @@ TEST_F(FishAwardModTest, APurchaseSetsWhatIsLeftAndProlongsAHeadThatIsOwned) {
                                          {"ExpireTime", until}, {"IsTimeLimit", 1}}}});
         EXPECT_EQ(itemMod().getItemInfo(ITEMTYPE::HEAD_ITEM, 8)["ExpireTime"], until);
     }
+    itemMod().getItemInfo(ITEMTYPE::HEAD_ITEM, 8).merge({{"ExpireTime", "2010-01-01 00:00:00"}, {"IsTimeLimit", 0}});
+    fishShopMod().fishGamesShopBuyItem({{"ShopType", 1}, {"ShopId", 2}, {"Count", 1}});
+    agree(21329,
+        R"({"ItemAward": {"ItemType": 22, "ItemId": 8, "ExpireTime": "2026-08-01 00:00:00", "IsTimeLimit": 1}})");
+    EXPECT_EQ(itemMod().getItemInfo(ITEMTYPE::HEAD_ITEM, 8)["ExpireTime"], "2010-01-01 00:00:00") << "his for good";
     EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::HEAD_ITEM, 8), 1);
     EXPECT_EQ(roleMod().getResource("Golds"), 40);
     EXPECT_EQ(getFishGamesItemActivityCount(9331), 3);

@@ -8,7 +8,9 @@
 namespace delivery {
 namespace {
 const Update fishShop(Step::fishShop, hasEntries("ShopBuyStat"), [](const Value& reply) {
-    saveEventItems(reply, fishGamesMod().itemsId());
+    const Value ownEvent = fishGamesMod().itemsId(), seller = sellerOf(reply, ownEvent);
+    saveEventItems(reply, seller);
+    if (seller != ownEvent) return;
     fishGamesMod().setActivityData(picked(reply, {"ShopBuyStat"}));
     for (const char* event : {"update_cross_fish_cash_gift_Limit", "update_fish_games_ordinary_coin_num",
              "update_fish_games_senior_coin_num", "update_fish_games_super_coin_num", "update_fish_games_gold_num"})

@@ -1,4 +1,4 @@
-// Deliveries of what the board event sells for money: vitality, the pool, investments, gifts and its pass.
+// Deliveries of what the board event sells for money: vitality, figures, the pool, investments, gifts and its pass.
 #include "configs/CfgManager.h"
 #include "enum/CROSS_MONOPOLY_ACTIVITY.h"
 #include "enum/ITEMTYPE.h"
@@ -30,20 +30,23 @@ void countPurchase(const Value& bought) {
 }
 
 // A figure that lasts only as long as the event is kept under it, though its award need not name it.
-void keepFigures(const Value& reply) {
+void keepFigures(const Value& reply, const Value& activityId) {
     enum { lasting = 0, timed = 2 };    // `CharacterType` of those that lie among the other items
     for (const Value& award : filtered(reply["AwardList"], {{"ItemType", ITEMTYPE::MONOPOLY_IMAGE_ITEM}}).items()) {
         const Value type = imageGuideMod().getImageGuideByItemId(award["ItemId"])["CharacterType"];
         if (award["ActivityId"] || type == lasting || type == timed) continue;
         const Value figure = award.copy();
-        figure.set("ActivityId", crossMonopolyMod().eventId());
+        figure.set("ActivityId", activityId);
         itemMod().addCrossItemActivity(figure);
     }
 }
 
+// Other events sell their figures as such gifts, too.
 void takeCashGift(const Value& reply) {
-    saveEventItems(reply, crossMonopolyMod().eventId());
-    keepFigures(reply);
+    const Value ownEvent = crossMonopolyMod().eventId(), seller = sellerOf(reply, ownEvent);
+    saveEventItems(reply, seller);
+    keepFigures(reply, seller);
+    if (seller != ownEvent) return;
     for (const Value& award : filtered(reply["AwardList"], {{"ItemType", ITEMTYPE::MONOPOLY_VIT}}).items()) {
         const Value vitality = crossMonopolyMod().role().make("Vit");
         vitality.set("Remaining", vitality["Remaining"].integer() + award["Count"].integer());

@@ -58,6 +58,15 @@ Unlock::Unlock(std::initializer_list<int> unlockIds, Run run) {
     for (std::int64_t id : unlockIds) enter(unlocks(), id, run);
 }
 
+Value sellerOf(const Value& reply, const Value& usual) {
+    const std::string id = reply["ProductId"].text();
+    const std::size_t first = id.find('_'), last = id.rfind('_');
+    if (first >= last) return usual;
+    const Value named = id.substr(first + 1, last - first - 1), number = named.integer();
+    if (isSameId(named, usual)) return usual;
+    return isSameId(named, number) ? number : named;    // items are counted under ids as the server sends them
+}
+
 void saveEventItems(const Value& reply, const Value& activityId) {
     const auto namesNoEvent = [](const Value& award) {
         const Value type = ItemMod::getItemInfoDict(award)["ItemType"];

@@ -110,6 +110,10 @@ struct Unlock {
     Unlock(std::initializer_list<int> unlockIds, Run run);
 };
 
+// The event that has sold it: several sell the same kind of product, and the next edition may have begun meanwhile. The
+// product's id names it, as in "13_31_3"; one that names none is `usual`.
+Value sellerOf(const Value& reply, const Value& usual);
+
 Value withoutEmpty(const Value& awards);    // those whose `Count` is not 0
 // The delivery saves all awards but those items of an event that name none. This saves them for the selling event.
 void saveEventItems(const Value& reply, const Value& activityId);
