@@ -88,14 +88,14 @@ bool BarbecueRoom::start() {
     return true;
 }
 
-Value BarbecueRoom::state(const Value& goal) const {
-    const Value players = Value::table(), orders = Value::table();
+Value BarbecueRoom::state(const Value& prizes) const {
+    const Value players = Value::table(), orders = Value::table(), room = prizes.copy();
     players.push({{"RoleGuid", self}, {"IsReady", isReady}, {"Score", points()}});
     for (int place = 1; const BarbecueGuest& guest : guests)
         players.push({{"RoleGuid", guest.id}, {"IsReady", isGuestReady(place++)},
             {"Score", game.kitchen().cooks.at(guest.id).points}});
     for (const Order& order : game.kitchen().orders) orders.push(order.record());
-    return {{"SportUuid", id}, {"SportRole", roleState()},
-        {"SportRoom", {{"SportStatus", int(status())}, {"GameTime", game.now()}, {"GoalScore", goal},
-                          {"PlayerList", players}, {"OrderList", orders}}}};
+    room.merge(
+        {{"SportStatus", int(status())}, {"GameTime", game.now()}, {"PlayerList", players}, {"OrderList", orders}});
+    return {{"SportUuid", id}, {"SportRole", roleState()}, {"SportRoom", room}};
 }

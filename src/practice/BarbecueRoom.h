@@ -24,8 +24,8 @@ public:
     void advance();    // to the present moment
     enum Status { waiting = 1, running, over };
     Status status() const;
-    bool start();                            // false: not all are ready
-    Value state(const Value& goal) const;    // as a reply carries it
+    bool start();                              // false: not all are ready
+    Value state(const Value& prizes) const;    // as a reply carries it, with what there is to win
     Value roleState() const { return game.kitchen().cooks.at(self).record(); }
     int points() const { return game.kitchen().cooks.at(self).points; }
 

@@ -1,6 +1,7 @@
 // The barbecue of the couples' palaces. Every move is judged by the rules that the screen plays by.
 #include "practice/BarbecueRoom.h"
 #include "practice/PracticeRule.h"
+#include "practice/couplePalace.h"
 #include "practice/fixedReply.h"
 #include "value/lists.h"
 
@@ -10,6 +11,11 @@ namespace {
 constexpr int inside = 0, closed = 1, noGamesLeft = 2;    // `EnterStatus` and `ReenterStatus`
 
 Value book(const Court& court) { return court.state("Barbecue"); }
+Value prizes(const Court& court) {
+    const Value own = book(court);
+    return {{"GoalScore", own["Goal"]}, {"StageList", own["Stages"]}};
+}
+
 Value countsOf(const Court& court) { return court.block("Love").make("PalaceRole").make("SportCountStat"); }
 
 // Up to the present moment; null if there is none, or another one is meant.
@@ -36,7 +42,7 @@ Value guestsOf(const Court& court, std::int64_t game) {
 }
 
 Value welcome(const Court& court, const BarbecueRoom& room) {
-    const Value reply = room.state(book(court)["Goal"]), roles = Value::record({});
+    const Value reply = room.state(prizes(court)), roles = Value::record({});
     roles.set(room.self, picked(court.block("TbRole"), {"NickName", "SmallHeadId"}));
     for (const Value& guest : book(court)["Guests"].items())
         if (room.game.kitchen().cooks.contains(guest["RoleGuid"].text())) roles.set(guest["RoleGuid"].text(), guest);
@@ -77,7 +83,7 @@ const BarbecueRoom* begun(const Court& court, const Value& wanted = {}) {
 
 const PracticeRule enterHall(22065, [](Court& court, const Value&) -> Value {
     const BarbecueRoom* room = begun(court);
-    return {{"SportUuid", room ? Value(room->id) : Value()}};
+    return {{"SportUuid", room ? Value(room->id) : Value()}, {"StageList", book(court)["Stages"]}};
 });
 
 const PracticeRule enterRoom(22066, [](Court& court, const Value& fields) -> Value {
@@ -123,7 +129,7 @@ const PracticeRule start(22069, [](Court& court, const Value& fields) {
 
 const PracticeRule sync(22091, [](Court& court, const Value& fields) {
     const BarbecueRoom* room = roomOf(court, fields["SportUuid"]);
-    return room ? room->state(book(court)["Goal"]) : Court::refusal("This game is over.");
+    return room ? room->state(prizes(court)) : Court::refusal("This game is over.");
 });
 
 const PracticeRule cookFood(22072, [](Court& court, const Value& fields) {
@@ -170,7 +176,7 @@ const PracticeRule comeHome(22042, [](Court& court, const Value& fields) {
     const BarbecueRoom* room = roomOf(court);
     const Value award = room && room->status() == BarbecueRoom::over ? settle(court, *room) : Value();
     const Value reply = fixedReplies::booked(court, 22042, fields);
-    reply.set("SportAwardDict", award);
+    reply.merge({{"ClientShowRoleDict", couplePalace::peopleAtHome(court)}, {"SportAwardDict", award}});
     if (const Value ofRank = court.block("Love")["RankAwards"]; ofRank.size() > 0) {
         reply.set("RankAwardList", court.give(ofRank.copy()));
         ofRank.clear();

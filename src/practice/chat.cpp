@@ -88,6 +88,27 @@ Value say(Court& court, const Value& fields) {
     return post(court, fields, fields["Content"], extras);
 }
 
+// In the conversation that the channel has had so far.
+void announce(const Court& court, const Value& channel, const Value& text) {
+    const Value line = picked(findRecord(chatOf(court)["Lines"], {{"Channel", channel}}), {"Channel", "MessageId"}),
+                role = self(court);
+    line.merge({{"Channel", channel}, {"Text", text}, {"RoleGuid", role["RoleGuid"].text()}, {"Name", role["NickName"]},
+        {"SmallHeadId", role["SmallHeadId"]}});
+    court.push(messagePush, keep(court, line, Court::now()));
+}
+
+Value inviteToFeast(Court& court, const Value& fields) {
+    const Value feast = court.block("Love")["Feast"], role = self(court);
+    if (!isSameId(feast["FeastId"], fields["FeastId"])) return Court::refusal("This feast is over.");
+    const Value invited = feast.make("ShareRoleDict").make(role["RoleGuid"].text());
+    for (const Value& channel : listIn(fields, "ChannelList").items()) {
+        if (invited[channel]) return Court::refusal("This channel has been invited.");
+        invited.set(channel, true);
+        announce(court, channel, "We are holding a feast. Come and celebrate with us!");
+    }
+    return Value::table();
+}
+
 Value postPacket(const Court& court, const Value& fields, int itemType, const char* guid, const char* id) {
     const auto left = court.take(itemType, fields["RedId"], 1);
     if (!left) return Court::refusal("You have no such red packet.");
@@ -138,6 +159,7 @@ const PracticeRule rules[] = {
     {18023, say},
     {18030, say},
     {18033, say},
+    {22021, inviteToFeast},
     {18003,
         [](Court& court, const Value& fields) -> Value {
             const Value channels = listIn(fields, "ChannelList");

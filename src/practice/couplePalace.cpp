@@ -1,4 +1,5 @@
 // The room of a couple's palace. The layout that a player saves is judged by the rules by which he arranges it.
+#include "practice/couplePalace.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/social/love/LoveShopMod.h"
 #include "modules/social/love/Room.h"
@@ -21,6 +22,12 @@ love::Room emptyRoom(const Court& court) {
     const Value levels = court.tables()["TcCrossCouplePalace"];
     const Value level = levels[lastReached(levels, "Prosperity", couplesBlock(court)["Palace"]["Prosperity"])];
     return {love::sizeOf(level), court.tables()["TcCrossCoupleFurniture"], piecesOfCouple(court)};
+}
+
+Value ownersOf(const Court& court) { return couplesBlock(court)["Palace"].make("PalaceOwnerDict"); }
+
+int dropVisitor(const Court& court, Key field, const Value& id) {
+    return couplesBlock(court)["Layout"].removeIf([&](const Value& element) { return isSameId(element[field], id); });
 }
 
 // Somebody who does not show that he is still there loses his turn.
@@ -60,9 +67,8 @@ const PracticeRule saveLayout(22048, [](Court& court, const Value& fields) {
 });
 
 const PracticeRule sendAway(22053, [](Court& court, const Value& fields) {
-    const int gone = couplesBlock(court)["Layout"].removeIf(
-        [&](const Value& element) { return isSameId(element["ElementId"], fields["ElementId"]); });
-    return gone ? Value::table() : Court::refusal("This visitor has left.");
+    return dropVisitor(court, "ElementId", fields["ElementId"]) ? Value::table()
+                                                                : Court::refusal("This visitor has left.");
 });
 
 // Whatever is bought makes the palace more prosperous.
@@ -89,3 +95,24 @@ const PracticeRule buyFurniture(22055, [](Court& court, const Value& fields) -> 
         {"PalaceShopBuyStat", counts.copy()}};
 });
 }
+
+Value couplePalace::peopleAtHome(const Court& court) {
+    const Value player = court.block("TbRole"), all = Value::record({});
+    const auto add = [&](const Value& roleId) {
+        const Value person =
+            isSameId(roleId, player["RoleGuid"]) ? player : findById(court.state("Love")["People"], "RoleGuid", roleId);
+        all.set(roleId.text(), picked(person, {"NickName", "SmallHeadId", "ServerId"}));
+    };
+    for (const auto& [roleId, isOwner] : ownersOf(court).fields()) add(roleId);
+    for (const Value& element : couplesBlock(court)["Layout"].items())
+        if (const Value roleId = element["VisitRoleGuid"]) add(roleId);
+    all[player["RoleGuid"].text()].set("CharacterId", couplesBlock(court)["Figure"]);
+    return all;
+}
+
+void couplePalace::moveIn(const Court& court, const Value& roleId) {
+    ownersOf(court).set(roleId.text(), true);
+    dropVisitor(court, "VisitRoleGuid", roleId);
+}
+
+void couplePalace::moveOut(const Court& court, const Value& roleId) { ownersOf(court).remove(roleId.text()); }

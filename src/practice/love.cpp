@@ -1,6 +1,7 @@
 // Two rulers who look for company. Either accepts a proposal, and a divorce, after a moment.
 #include "enum/loveCfg.h"
 #include "practice/PracticeRule.h"
+#include "practice/couplePalace.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -11,6 +12,7 @@ using namespace loveCfg::COUPLE_STATUS;
 namespace {
 constexpr int applicationPush = 2202, couplePush = 2204;
 constexpr double answerDelay = 1500;    // ms
+constexpr int accepted = 1;             // the answer to who asks for a divorce
 
 Value people(const Court& court) { return court.state("Love")["People"]; }
 Value personOf(const Court& court, const Value& roleId) { return findById(people(court), "RoleGuid", roleId); }
@@ -143,6 +145,7 @@ const PracticeRule wed(22016, [](Court& court, const Value& fields) -> Value {
         {"CoupleInfo", {{id, info}}}};
     const Value palaceId = court.block("Love")["Palace"]["PalaceId"];
     court.block("CrossCouple").merge({{"CoupleRecord", couple}, {"PalaceId", palaceId}});
+    couplePalace::moveIn(court, id);
     applications(court).clear();
     return {{"RoleWeddingIsAgree", 1}, {"ReceiveRoleWeddingIsAgree", 1}, {"CoupleRecord", couple},
         {"NewPalaceId", palaceId}};
@@ -167,8 +170,17 @@ const PracticeRule divorce(22017, [](Court& court, const Value&) -> Value {
     if (!left) return Court::refusal("You have no letter of parting.");
     couple.merge({{"CoupleStatus", DIVORCING}, {"ApplyDivorceRid", couple["RoleGuid"]}, {"ApplyDivorceTime", now()}});
     const Value asked = couple.copy();
-    couple.merge({{"CoupleStatus", DIVORCED}, {"ReceiveDivorceRoleIsAccept", 1}});
+    couple.merge({{"CoupleStatus", DIVORCED}, {"ReceiveDivorceRoleIsAccept", accepted}});
+    couplePalace::moveOut(court, couple["ReceiveRoleGuid"]);
     court.push(couplePush, {{"CoupleRecord", couple}}, answerDelay);
     return {{"CoupleRecord", asked}, {"RemainItemList", Value::list({Value::list({item[1], item[2], *left})})}};
+});
+
+const PracticeRule answerDivorce(22018, [](Court& court, const Value& fields) -> Value {
+    const Value couple = court.block("CrossCouple")["CoupleRecord"], answer = fields["Result"];
+    if (couple["CoupleStatus"] != DIVORCING) return Court::refusal("Nobody has asked you for a divorce.");
+    couple.merge({{"CoupleStatus", answer == accepted ? DIVORCED : NORMAL}, {"ReceiveDivorceRoleIsAccept", answer}});
+    if (answer == accepted) couplePalace::moveOut(court, couple["ReceiveRoleGuid"]);
+    return {{"CoupleRecord", couple}};
 });
 }

@@ -27,6 +27,8 @@ std::string frameOf(const Value& itemType, const Value& itemId) {
 
 ItemMark markOf(const Value& itemType, const Value& itemId) {
     if (const std::string icon = art::ofItem(itemType, itemId); art::isThere(icon)) return {icon};
+    if (itemType == ITEMTYPE::ITEM_EMOTICONS)
+        if (const std::string first = art::ofEmoticon(itemId); art::isThere(first)) return {first};
     if (itemType == ITEMTYPE::PALACE_FURNITURE) return {furniturePicture(itemId)};
     const ItemMark mark = itemMark(itemType, itemId);
     return mark.picture.empty() ? ItemMark{"mark_unknown"} : mark;

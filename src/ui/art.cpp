@@ -56,6 +56,10 @@ std::string ofHead(const Value& row) {
 }
 
 std::string ofTitle(const Value& id) { return loose + "role/role_title_" + id.text() + ".png"; }
+std::string ofEmoticon(const Value& id, int number) {
+    return packed + "pay_expressions_" + id.text() + "_" + std::to_string(number) + ".png";
+}
+
 std::string ofTheme(const Value& id) { return loose + "theme/theme_scene_" + id.text() + ".jpg"; }
 
 Looks ofClothes(const Value& row) {

@@ -10,7 +10,8 @@ std::string ofItem(const Value& type, const Value& id);
 std::string ofHeadFrame(const Value& id);
 std::string ofHead(const Value& row);    // of TcItemHead
 std::string ofTitle(const Value& id);
-std::string ofTheme(const Value& id);    // of the palace
+std::string ofTheme(const Value& id);                       // of the palace
+std::string ofEmoticon(const Value& id, int number = 1);    // each has several pictures
 
 // In full size, its upper half, the face alone, and the clothes alone. What has no file of its own is empty.
 struct Looks {

@@ -2,6 +2,7 @@
 
 #include "ClientTest.h"
 #include "engine/files.h"
+#include "enum/ITEMTYPE.h"
 #include "ui/ItemUi.h"
 #include "ui/RoleUi.h"
 #include "ui/shown.h"
@@ -12,6 +13,7 @@ namespace {
 std::set<std::string> drawn() {
     std::set<std::string> names;
     const std::vector<GroupPtr> things{itemUi().createIcon({.itemType = 11, .itemId = 1}),
+        itemUi().createIcon({.itemType = ITEMTYPE::ITEM_EMOTICONS, .itemId = 2}),
         roleUi().roleHead({.smallHeadId = 3, .headFrameId = 7}), roleUi().createTitleImg(5),
         roleUi().createRoleImg(9, {}, 3), portrait(faceOfMinister(2, 31)), portrait(faceOfConsort(4, 32))};
     for (const GroupPtr& thing : things)
@@ -30,7 +32,7 @@ TEST_F(ArtTest, ThingsAndPeopleAreDrawnByTheGamesOwnPicturesOnceTheyAreThere) {
         "assets/unpack/role/role_head_box/box_head_bg_7.png", "assets/unpack/role_head/role_head/role_head_1_33.png",
         "assets/unpack/role_img/role_felt/role_felt/role_1_99.png",
         "assets/unpack/role_head/minister_role_head/minister_2_31.png",
-        "assets/unpack/role_head/concubine_role_head/concubine_4_0_32.png"};
+        "assets/unpack/role_head/concubine_role_head/concubine_4_0_32.png", "assets/pack/pay_expressions_2_1.png"};
     for (const std::string& name : drawn()) EXPECT_FALSE(name.starts_with("assets/")) << name;
     for (const std::string& file : files)
         files::write(Folder::documents, file, *files::read(Folder::resources, "skin/1x/mark_chest.png"));

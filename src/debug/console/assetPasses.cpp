@@ -27,8 +27,7 @@ void testHead(AssetCheck& check, const Value&) {
 
 void testEmoticon(AssetCheck& check, const Value& id) {
     const int count = check.row("TcItemEmoticons", "ItemId")["EmoticonsNum"].within(0, 1000);
-    for (int index = 1; index <= count; index++)
-        check.image("assets/pack/pay_expressions_" + id.text() + "_" + std::to_string(index) + ".png");
+    for (int index = 1; index <= count; index++) check.image(art::ofEmoticon(id, index));
 }
 
 void testClothes(AssetCheck& check, const Value&) {

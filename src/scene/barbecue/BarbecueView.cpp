@@ -24,6 +24,7 @@ BarbecueView::BarbecueView(const Value& entered) : game(entered) {
 void BarbecueView::pass(double ms) {
     if (isEnding) return;
     game.advance();
+    if (game.isLost() || game.stage() != PlayedGame::running) leaving.close();
     if (game.isLost()) return tellOfLoss();
     showStage();
     if (room) room->show();
@@ -40,12 +41,10 @@ void BarbecueView::showStage() {
 }
 
 void BarbecueView::leave() {
-    const auto giveUp = whileOpen([this] {
-        if (game.stage() == PlayedGame::running) quit();    // it may have ended meanwhile
-    });
+    const auto giveUp = whileOpen([this] { quit(); });
     if (game.stage() == PlayedGame::waiting) quit();
     else if (game.stage() == PlayedGame::running)
-        page::question({.title = text("TITLE"), .text = text("LEAVE"), .confirm = giveUp});
+        leaving = page::question({.title = text("TITLE"), .text = text("LEAVE"), .confirm = giveUp});
 }
 
 void BarbecueView::quit() {

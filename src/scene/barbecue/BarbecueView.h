@@ -1,6 +1,7 @@
 // The barbecue, from the room where the cooks gather to the awards. It lies over the palace.
 #pragma once
 #include "modules/social/barbecue/PlayedGame.h"
+#include "scene/page/Page.h"
 #include "ui/widgets/View.h"
 
 namespace barbecue {
@@ -25,6 +26,7 @@ private:
     GroupPtr table;
     std::shared_ptr<WaitingRoom> room;
     std::shared_ptr<GrillField> field;
+    page::Handle leaving;    // the question
     bool isSettling = false, isEnding = false;
     OneRequest settling{*group()};
 };

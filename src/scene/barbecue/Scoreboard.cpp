@@ -55,10 +55,11 @@ void Scoreboard::show(const PlayedGame& game) {
         uiCommon().setNewFontColorId(*clock, 9);
         clock->setScale(1 + 0.15f * float(left % 1000) / 1000);    // it beats
     }
-    const int own = game.own().points;
-    const float part = game.goal() > 0 ? std::min(1.f, float(own) / float(game.goal())) : 1;
+    const int own = game.own().points, next = game.nextStep();
+    const float part = next > 0 ? float(own) / float(next) : 1;
     bar->setSize({std::max(barHeight, part * (barWidth - 6)), barHeight});
-    setIfNew(*goal, own < game.goal() ? text("GOAL", {{"{num}", game.goal()}}) : text("GOAL_REACHED"));
+    setIfNew(
+        *goal, next > 0 ? text(next == game.goal() ? "GOAL" : "NEXT_STEP", {{"{num}", next}}) : text("GOAL_REACHED"));
     if (own != shownPoints) {
         shownPoints = own;
         points->setText(std::to_string(own));

@@ -13,6 +13,13 @@ constexpr int sportId = 1;
 
 void openGame(const Value& entered) { openView<BarbecueView>(entered); }
 
+Row prizeRow(const Value& step) {
+    const std::int64_t points = step["Score"].integer(), prosperity = step["Prosperity"].integer();
+    return {.title = points > 0 ? text("FROM", {{"{num}", points}}) : text("FOR_ALL"),
+        .note = prosperity > 0 && lovePalaceMod().isPalaceOwner() ? text("RAISES", {{"{num}", prosperity}}) : "",
+        .awards = step["AwardList"]};
+}
+
 void showGames(Sheet& sheet) {
     const Value running = sheet.fetched["SportUuid"];
     const std::int64_t left = loveBarbecueMod().getMiniGameRemainCount();
@@ -29,6 +36,9 @@ void showGames(Sheet& sheet) {
             running
                 ? Action{text("COME_BACK"), comeBack}
                 : Action{.label = common("ENTER"), .run = enter, .refusal = left > 0 ? "" : text("NO_GAMES_LEFT")}}});
+    const Value prizes = sheet.fetched["StageList"];
+    if (prizes.size() > 0) sheet.heading(text("PRIZES"));
+    sheet.rows(prizes, prizeRow);
 }
 }
 

@@ -11,6 +11,7 @@ void startChat();
 void showChat(const Value& channel = {});    // above whatever is shown, at the tab of that channel
 bool isOpen(const Value& channel);           // the player is part of it
 bool hasUnread(const Value& channel);        // others have written there since he last looked
+std::string channelName(const Value& channel);
 void showTalk(
     const Value& channel, const Value& friendRid, const std::string& name);    // with a friend, or in whispers
 

@@ -41,14 +41,6 @@ std::string readTimeOf(const Value& channel) { return "readTime_" + channel.text
 
 bool hasNews(const Value& channel) { return std::ranges::count(remembered, channel.text()) > 0 && hasUnread(channel); }
 
-std::string channelName(const Value& channel) {
-    static const std::map<std::string, const char*> features{
-        {CHAT::ALLIANCE, "ALLIANCE"}, {CHAT::CROSS_SERVER, "CROSS_SET"}, {CHAT::WHOLE_AREA, "SEASON"}};
-    const auto feature = features.find(channel.text());
-    if (feature != features.end()) return words("ENTRANCES", feature->second);
-    return filled(textsOf("CHAT")["PAGE"]["CHANNELS"][channel]);
-}
-
 // With its newest line, though this clock be a little behind the server's.
 void markRead(const Value& channel) {
     const Value newest = chatMod().getNewestMsg(channel, 1, [](const Value&) { return true; })[1];
@@ -217,6 +209,14 @@ bool hasUnread(const Value& channel) {
     };
     return !chatMod().getShieldList(channel) && chatMod().judgeChannelChatUnread(channel) &&
            chatMod().getNewestMsg(channel, 1, isNew).size() > 0 && isOpen(channel);
+}
+
+std::string channelName(const Value& channel) {
+    static const std::map<std::string, const char*> features{
+        {CHAT::ALLIANCE, "ALLIANCE"}, {CHAT::CROSS_SERVER, "CROSS_SET"}, {CHAT::WHOLE_AREA, "SEASON"}};
+    const auto feature = features.find(channel.text());
+    if (feature != features.end()) return words("ENTRANCES", feature->second);
+    return filled(textsOf("CHAT")["PAGE"]["CHANNELS"][channel]);
 }
 
 void showChat(const Value& channel) {

@@ -1,4 +1,5 @@
 #include "enum/SCENE.h"
+#include "modules/family/harem/HaremMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/social/garden/GardenMod.h"
 #include "modules/social/garden/GardenRequestMod.h"
@@ -7,6 +8,7 @@
 #include "scene/page/listed.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
+#include "scene/page/talents.h"
 #include "scene/placeMap/Entrance.h"
 #include "value/lists.h"
 
@@ -21,8 +23,13 @@ Value consortsWho(bool (GardenMod::*can)(const Value&) const) {
     return ids;
 }
 
+std::string titleOf(const Value& consort) {
+    return haremMod().getConcubineTitleCfgWithTitle(haremMod().getConcubineInfo(consort)["Title"])["Name"].text();
+}
+
 void send(const Value& table, const Done& done) {
-    pickConsort({.among = consortsWho(&GardenMod::checkConcubineCanDispatch)}, [=](const Value& id) {
+    const Picking picking{.among = consortsWho(&GardenMod::checkConcubineCanDispatch), .noteOf = titleOf};
+    pickConsort(picking, [=](const Value& id) {
         gardenRequestMod().enterTeaFight(
             table, id, {}, GardenMod::getPlayerNumInTable(table), done.after([](const Value& reply) {
                 if (reply["EnterFlag"] != 1) Module::toast(text("NOT_SEATED"));
@@ -109,11 +116,25 @@ void showTables(Sheet& sheet) {
             priceOf(15003)));
 }
 
+void showRules() {
+    const auto placeRow = [](int place) {
+        const Value score = GardenMod::getGardenRankScoreCfg(place)["Score"];
+        return Row{.title = text("PLACE", {{"{num}", place}}), .note = score ? amount(score) : ""};
+    };
+    const auto show = [placeRow](Sheet& sheet) {
+        if (const std::string bonus = bonusText(GardenMod::getAlliancePercent()); !bonus.empty())
+            sheet.paragraph(text("ALLY_BONUS", {{"{num}", bonus}}));
+        if (GardenMod::getGardenRankScoreCfg(1)) sheet.numberedRows(GardenMod::getSeatNum(), placeRow);
+    };
+    openBox({.title = text("SCORES"), .tabs = {{.show = show}}});
+}
+
 Page gardenPage() {
     constexpr int refreshSeconds = 10;
     return {.title = text("TITLE"),
         .tabs = {{.show = showTables}},
         .fetch = [](Done done) { gardenRequestMod().askGardenData(done); },
+        .rules = showRules,
         .eachSecond =
             [seconds = std::make_shared<int>()] {
                 if (++*seconds % refreshSeconds == 0) gardenRequestMod().updateGardenData();

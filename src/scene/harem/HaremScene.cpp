@@ -168,9 +168,13 @@ void HaremScene::offerPill() {
     constexpr int energyPill = 7;
     if (itemMod().getItemNum(ITEMTYPE::SPECIAL_ITEM, energyPill) == 0)
         return uiCommon().prompt(texts()["NO_ENERGY"].text());
-    const std::string pill = itemMod().getItemName(ITEMTYPE::SPECIAL_ITEM, energyPill);
-    page::question({.text = extraStringGsub(texts()["TAKE_PILL"], {{"{name}", pill}}), .confirm = whileOpen([this] {
-                        haremActionMod().useVigorMercury(drawing.answer([this](const Value&) { showEnergy(); }), 1);
-                    })});
+    const auto take = [this] {
+        haremActionMod().useVigorMercury(drawing.answer([this](const Value&) { showEnergy(); }), 1);
+    };
+    const Value pill = Value::list({ITEMTYPE::SPECIAL_ITEM, energyPill, 1});
+    page::question({.text = extraStringGsub(texts()["TAKE_PILL"], {{"{name}", page::itemName(pill)}}),
+        .confirm = whileOpen(take),
+        .silencedAs = "energyPill",
+        .cost = pill});
 }
 }

@@ -12,6 +12,7 @@
 #include "scene/page/price.h"
 #include "tools/lists.h"
 #include "tools/time.h"
+#include "ui/art.h"
 
 using namespace page;
 
@@ -31,14 +32,14 @@ std::string residentName(const Value& chamber) {
 
 // A look of a palace or of the banquet hall is unlocked with an item, and can then be put on.
 struct Look {
-    std::string name, gains;
+    std::string picture, name, gains;
     Value price;
     bool isOwned, isWorn;
     Deed unlock, wear;
 };
 
 Row lookRow(const Look& look) {
-    Row row{.icon = Icon::picture("glyph_lantern"), .title = look.name, .detail = look.gains, .isMarked = look.isWorn};
+    Row row{.icon = Icon::picture(look.picture), .title = look.name, .detail = look.gains, .isMarked = look.isWorn};
     if (look.isWorn) row.note = palaceText("IN_USE");
     else if (look.isOwned) row.actions = {{.label = palaceText("USE"), .run = look.wear, .style = Action::plain}};
     else row.actions = {priced({palaceText("UNLOCK"), look.unlock}, Value::list({look.price}))};
@@ -46,6 +47,10 @@ Row lookRow(const Look& look) {
 }
 
 // One palace
+
+std::string pictureOf(const Value& costumeId, const char* otherwise) {
+    return art::orSkin(art::ofPalace(map().getCfgPalaceCostume(costumeId)["ImageId"]).icon, otherwise);
+}
 
 Row chamberRow(const Value& chamber) {
     const auto homeOf = [](const Value& consort) {
@@ -80,7 +85,7 @@ Row maidRow(const Value& palaceId, const Value& maids) {
 
 Row costumeRow(const Value& palaceId, const Value& costume) {
     const Value id = costume["CostumeId"];
-    return lookRow({costume["CostumeName"].text(), {}, costume["ItemRequirement"],
+    return lookRow({pictureOf(id, "glyph_lantern"), costume["CostumeName"].text(), {}, costume["ItemRequirement"],
         map().checkPalaceHaveCostume(palaceId, id), isSameId(map().getCurrentPalaceCostume(palaceId), id),
         [=](Done done) { haremMapActionMod().unlockPalaceCostume(palaceId, id, done); },
         [=](Done done) { haremMapActionMod().replacePalaceCostume(palaceId, id, done); }});
@@ -146,7 +151,8 @@ Action finishing(const Value& palace) {
 
 Row siteRow(const Value& site) {
     const Value id = site["PalaceId"], palace = map().getHaremBuildingInfo(id);
-    Row row{.icon = Icon::picture("glyph_house"), .title = palaceName(id)};
+    Row row{
+        .icon = Icon::picture(pictureOf(map().getCurrentPalaceCostume(id), "glyph_house")), .title = palaceName(id)};
     if (!palace) {
         row.detail = needsOf(site);
         row.actions = {{.label = palaceText("BUILD"),
@@ -199,7 +205,8 @@ void showHall(Sheet& sheet) {
     showProsperity(sheet);
     sheet.rows(map().getMainBuildingCfgList(), [](const Value& dress) {
         const Value id = dress["DressId"];
-        return lookRow({.name = dress["Name"].text(palaceText("LOOK", {{"{num}", id}})),
+        return lookRow({.picture = art::orSkin(art::ofHall(id).icon, "glyph_lantern"),
+            .name = dress["Name"].text(palaceText("LOOK", {{"{num}", id}})),
             .gains = gainsOf(dress),
             .price = dress["ItemRequirement"],
             .isOwned = map().checkHaveMainBuildingDress(id),

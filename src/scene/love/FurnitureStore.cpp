@@ -10,8 +10,6 @@
 #include "ui/widgets/fontUtils.h"
 #include "ui/widgets/myWidget.h"
 
-#include <set>
-
 using namespace love;
 
 namespace loveUi {
@@ -58,7 +56,16 @@ FurnitureStore::FurnitureStore(Furnishing& furnishing, RoomEditor& hand, Callbac
     };
     button(page::common("CANCEL"), ButtonLook::plain, middle.x - 60, std::move(leave));
     button(text("SAVE"), ButtonLook::gold, middle.x + 60, std::move(save));
+    openTab(0);
+}
+
+void FurnitureStore::openTab(int shelf) {
+    tab = shelf;
+    leading.clear();
+    for (const Ware& ware : wares())
+        if (ware.left > 0) leading.insert(ware.piece.furnitureId);
     addTabs();
+    list->scrollTo(0);
     show();
 }
 
@@ -71,12 +78,7 @@ void FurnitureStore::addTabs() {
         button->add<Panel>(shelf == tab ? "row_own" : "row", side, side);
         const auto picture = button->add<Image>(shelves[shelf].picture);
         picture->setScale(std::min((side - 10) / picture->width(), (side - 10) / picture->height()));
-        btnClick(*button, [this, shelf] {
-            tab = shelf;
-            addTabs();
-            list->scrollTo(0);
-            show();
-        });
+        btnClick(*button, [this, shelf] { openTab(shelf); });
     }
 }
 
@@ -92,8 +94,8 @@ std::vector<FurnitureStore::Ware> FurnitureStore::wares() const {
         const int number = standing == editing.room.pieces().end() ? 0 : standing->number;
         all.push_back({*piece, editing.room.left(id), number, number && layer == Layer::covering});
     }
-    const auto isThere = [](const Ware& ware) { return ware.left > 0; };
-    if (layer != Layer::covering) std::stable_partition(all.begin(), all.end(), isThere);
+    const auto isLeading = [this](const Ware& ware) { return leading.contains(ware.piece.furnitureId); };
+    if (layer != Layer::covering) std::stable_partition(all.begin(), all.end(), isLeading);
     return all;
 }
 

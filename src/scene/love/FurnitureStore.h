@@ -4,6 +4,8 @@
 #include "scene/love/RoomEditor.h"
 #include "ui/widgets/ScrollView.h"
 
+#include <set>
+
 namespace loveUi {
 class FurnitureStore : public Group {
 public:
@@ -22,6 +24,7 @@ private:
     };
 
     void addTabs();
+    void openTab(int shelf);
     std::vector<Ware> wares() const;
     void addCard(const Ware& ware, int place);
     void offer(DisplayObject& view, const Ware& ware);
@@ -29,6 +32,7 @@ private:
     love::Furnishing& editing;
     RoomEditor& editor;
     int tab = 0;
+    std::set<std::int64_t> leading;    // what was left when the tab was opened stands before the rest
     GroupPtr tabs;
     std::shared_ptr<ScrollView> list;
 };

@@ -150,9 +150,8 @@ void RoomEditor::land(int number) {
 }
 
 void RoomEditor::take(std::int64_t furnitureId) {
-    const int width = editing.room.width(), length = editing.room.length();
     auto piece = editing.room.fromStore(furnitureId);
-    if (piece) piece->corner = piece->layer() == Layer::wall ? Spot{width, 1} : Spot{width / 2, length / 2};
+    if (piece) piece->corner = {editing.room.width(), 1};
     const auto place = piece ? editing.room.placed(*piece) : std::nullopt;
     if (!place) return uiCommon().prompt(text("NO_ROOM"));
     const int number = editing.room.put(*place);

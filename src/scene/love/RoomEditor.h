@@ -10,7 +10,7 @@ public:
     RoomEditor(love::Furnishing& furnishing, RoomPicture& inRoom);
 
     // What comes from the store
-    void take(std::int64_t furnitureId);    // where it is seen well
+    void take(std::int64_t furnitureId);    // to a place beside the store
     void lift(const love::Piece& piece, Point finger);
     void drag(Point finger);
     void drop(Point finger);

@@ -6,10 +6,13 @@
 #include "modules/social/love/LoveRedDotMod.h"
 #include "modules/social/love/LoveTables.h"
 #include "modules/social/love/entries.h"
+#include "scene/chat/ChatDialog.h"
 #include "scene/love/loveUi.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pageTurner.h"
+#include "scene/page/pickers.h"
 #include "scene/store/buyButton.h"
+#include "tools/lists.h"
 #include "tools/time.h"
 
 using namespace page;
@@ -40,7 +43,7 @@ Row giftRow(const Room& room, const Value& gift) {
         .cost = gift["Cost"]};
     const Product product{"31", gift["Amount"], {feastId, id}, name};
     const auto isGoingOn = [room] { return !isOver(room.level, room.startTime); };
-    return {.icon = Icon::picture("mark_chest"),
+    return {.icon = Icon::named(name),
         .title = name,
         .detail = text("GIFTS_GIVEN", {{"{own}", amount(loveFeastRoomMod().getGiveGiftStat(id))},
                                           {"{all}", amount(loveFeastRoomMod().getAllGiveGiftStat(id))}}),
@@ -53,6 +56,22 @@ Row giverRow(const Value& record) {
         .note = text("GAVE", {{"{num}", amount(record[love::gift::count])}, {"{name}", gift["Name"].text()}})};
 }
 
+// Each channel once.
+void invite(const Done& done) {
+    const Value channels =
+        filter(Value::list({CHAT::WORLD, CHAT::ALLIANCE, CHAT::ALLIES, CHAT::WHOLE_AREA}), chatDialog::isOpen);
+    const auto channelCell = [](const Value& channel) {
+        return Cell{.icon = Icon::picture("glyph_chat"), .label = chatDialog::channelName(channel)};
+    };
+    const auto whyNot = [](const Value& channel) {
+        return loveFeastMod().getShareDict()[channel] ? text("SHARED") : "";
+    };
+    pickOne(
+        {.title = text("SHARE"), .among = channels, .refusalOf = whyNot}, channelCell, [done](const Value& channel) {
+            loveFeastMod().askShareFeast(Value::list({channel}), done.after([] { Module::toast(text("SHARED")); }));
+        });
+}
+
 void showFeastRoom(Sheet& sheet, const Room& room, const std::string& lastWords) {
     const Value feastId = room.feastId;
     const Value given = loveFeastRoomMod().getCelebrateData();
@@ -61,11 +80,8 @@ void showFeastRoom(Sheet& sheet, const Room& room, const std::string& lastWords)
     sheet.rows(loveTables().getTcCrossCoupleFeastData(), [room](const Value& gift) { return giftRow(room, gift); });
     if (given.size() > 0) sheet.heading(text("GUESTS"));
     sheet.rows(given, giverRow);
-    const auto share = [](const Done& done) {
-        loveFeastMod().askShareFeast(Value::list({CHAT::WORLD}), done.after([] { Module::toast(text("SHARED")); }));
-    };
     if (isSameId(feastId, loveFeastMod().getFeastRecord()["FeastId"]))
-        sheet.button({text("SHARE"), share, Action::plain});
+        sheet.button({text("SHARE"), invite, Action::plain});
     sheet.button({text("CONGRATULATE"),
         [feastId](const Done& done) { loveFeastRoomMod().askCongratsFeast(feastId, withAwardBox(done)); }});
 }

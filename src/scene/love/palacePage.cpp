@@ -16,6 +16,7 @@
 #include "scene/barbecue/barbecueTab.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/love/loveUi.h"
+#include "scene/love/musicTab.h"
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
@@ -25,8 +26,6 @@ using namespace page;
 
 namespace loveUi {
 namespace {
-void playMusic() { loveMusicMod().setPlayPalaceMusic(loveMusicMod().getCurPalaceMusic()); }
-
 void joinChat() { lovePalaceMod().setCurrentChatPalaceId(lovePalaceMod().getShowPalaceId()); }
 
 void arrive() {
@@ -176,29 +175,6 @@ void showHall(Sheet& sheet) {
     sheet.button({text("ROOM"), enterRoom});
 }
 
-// Music
-
-Row musicRow(const Value& music) {
-    using namespace loveCfg::PALACE_MUSIC_STATUS;
-    const Value id = music["MusicId"];
-    const auto status = loveMusicMod().getMusicStatus(id);
-    const Action unlock{.label = text("UNLOCK"),
-        .run = [id](const Done& done) { loveMusicMod().requestPalaceUnlockMusic(id, done); },
-        .cost = music["UnlockItem"][1]};
-    const Action play{.label = text(status == PLAYING ? "PLAYING" : "PLAY"),
-        .run = [id](const Done& done) { loveMusicMod().requestPalaceSetMusic(id, done.after(playMusic)); },
-        .isEnabled = status == PLAY};
-    return {.icon = Icon::picture("mark_bell"),
-        .title = music["Name"].text(text("MUSIC")),
-        .actions = {status == UNLOCK ? unlock : play},
-        .isMarked = status == PLAYING};
-}
-
-void showMusic(Sheet& sheet) {
-    for (const Value& group : loveMusicMod().getTcMusicActivityType().items())
-        sheet.rows(loveMusicMod().getTcMusic(group["ActivityType"]), musicRow);
-}
-
 // Who pays a visit has to tell now and then that he is still there.
 void stayAsGuest() {
     const Value element = lovePalaceMod().getVisitorElementId(roleMod().getRid());
@@ -207,16 +183,18 @@ void stayAsGuest() {
 
 void openPalace(const Value& reply) {
     constexpr int stayingSeconds = 30;
-    const auto tick = [seconds = std::make_shared<int>()] {
+    const auto audition = std::make_shared<Audition>();
+    const auto tick = [=, seconds = std::make_shared<int>()] {
         if (++*seconds % stayingSeconds == 0) stayAsGuest();
+        audition->eachSecond();
     };
     const auto takeVisitor = [](const Value& push) {
         lovePalaceMod().insertVisitorData(push["data"]["Element"], push["data"]["ClientShowRoleDict"]);
     };
     open({.title = text("PALACE"),
         .tabs = {{.label = text("HALL"), .show = showHall}, barbecue::barbecueTab(), palaceShopTab(), collectionTab(),
-            {.label = text("MUSIC"), .show = showMusic, .isShown = isAtHome}, guestsTab(visit),
-            rankingTab(LoveRankMod::couples, visit), rankingTab(LoveRankMod::palaces, visit)},
+            musicTab(audition), guestsTab(visit), rankingTab(LoveRankMod::couples, visit),
+            rankingTab(LoveRankMod::palaces, visit)},
         .refreshOn = {"update_palace_construction_value"},
         .fetchOn = {"update_love_anecdotes_game_data"},
         .hears = {{pushes::visitorCame, takeVisitor}, {pushes::visitorLeft, takeDeparture}},

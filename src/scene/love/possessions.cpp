@@ -1,6 +1,7 @@
 // What the player buys for his palace, and his collection of furniture.
 #include "enum/ITEMTYPE.h"
 #include "enum/loveCfg.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/social/love/LoveFurnitureMod.h"
 #include "modules/social/love/LoveShopMod.h"
 #include "scene/love/loveUi.h"
@@ -12,9 +13,16 @@ using namespace page;
 
 namespace loveUi {
 namespace {
+std::int64_t ownedOf(const Value& goods) {
+    return goods[1] == ITEMTYPE::PALACE_FURNITURE ? loveFurnitureMod().getOwnSomeFurnitureCount(goods[2])
+                                                  : itemMod().getItemNum(goods[1], goods[2]);
+}
+
 Goods goodsOf(const Value& row) {
+    const Value name = row["ShopName"];
+    const std::int64_t owned = ownedOf(row["AwardList"][1]);
     return {.awards = row["AwardList"],
-        .name = row["ShopName"].text(),
+        .name = owned > 0 ? text("OWNED_GOODS", {{"{name}", name}, {"{num}", amount(owned)}}) : name.text(),
         .price = Value::list({ITEMTYPE::SPECIAL_ITEM, LoveShopMod::currencyOf(row), row["CostNum"]}),
         .left = loveShopMod().getGoodRemainLimitTimes(row)};
 }
@@ -23,14 +31,26 @@ void buyGoods(const Value& row, std::int64_t count, const Done& done) {
     loveShopMod().requestPalaceShopBuy(row["ShopType"], row["ShopId"], count, done);
 }
 
-void showGoods(Sheet& sheet) {
-    const Value rows = filter(loveShopMod().getTcCrossCouplePalaceShop(), [](const Value& row) {
+void showKind(Sheet& sheet, const std::string& name, const Value& goods) {
+    const Value rows = filter(goods, [](const Value& row) {
         return row["IsShow"] != 0 && row["BuyType"] != loveCfg::PALACE_SHOP_CURRENCY_BUY_TYPE::CANT;
     });
-    sortBy(rows, [](const Value& row) { return std::pair(row["ShopType"].integer(), row["OrderId"].integer()); });
+    if (rows.size() == 0) return;
+    sortBy(rows, [](const Value& row) { return row["OrderId"].integer(); });
+    sheet.heading(name);
+    showShop(sheet, {.rows = rows, .goodsOf = goodsOf, .buy = buyGoods});
+}
+
+void showGoods(Sheet& sheet) {
+    const LoveShopMod& shop = loveShopMod();
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, LoveShopMod::low);
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, LoveShopMod::high);
-    showShop(sheet, {.rows = rows, .goodsOf = goodsOf, .buy = buyGoods});
+    sheet.whenEmpty(common("NO_GOODS"));
+    showKind(sheet, text("FINEST_GOODS"), shop.getHighShopGoods());
+    for (const Value& type : shop.getFurnitureTypeGoods().items())
+        showKind(sheet, type["Name"].text(text("FURNISHINGS")),
+            shop.getShopClassGoods("FurnitureType", type["FurnitureType"]));
+    showKind(sheet, text("OTHER_GOODS"), shop.getShopOtherGoods());
 }
 
 Row collectionRow(const Value& typeRow) {

@@ -4,6 +4,7 @@
 #include "scene/love/loveUi.h"
 #include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
+#include "tools/time.h"
 
 using namespace page;
 
@@ -42,7 +43,8 @@ void showPlaces(
 
 void showCouples(Sheet& sheet, const Visit& visit) {
     showPlaces(sheet, loveRankMod().getTRankCouple(), "AddIntimacyRankList", "INTIMACY", visit, openAwards);
-    sheet.status(common("ENDS_IN"), loveRankMod().getCoupleRankCountDown());
+    if (const std::string left = loveRankMod().getCoupleRankCountDown(); left != formatTime(0))
+        sheet.status(common("ENDS_IN"), left);
     if (loveRankMod().getRankAwardStatus() == LoveRankMod::Award::claimable)
         sheet.button(claimButton([](const Done& done) { loveRankMod().requestRankAward(LoveRankMod::couples, done); }));
 }

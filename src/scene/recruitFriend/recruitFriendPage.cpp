@@ -45,9 +45,12 @@ void showInvitations(Sheet& sheet) {
     if (player["InviteCode"]) sheet.status(text("OWN_CODE"), player["InviteCode"].text());
     sheet.countdown(common(isAwarding ? "AWARDS_END_IN" : "ENDS_IN"),
         event.getRecruitFriendActivity()[isAwarding ? "EndTime" : "AwardTime"]);
-    sheet.rows(presentSteps(), stepRow);
-    if (!isAwarding && player["ReturnCode"].text().empty())
+    if (!isAwarding && player["ReturnCode"].text().empty()) {
+        if (const Value gift = store["RecruitInvitedCfg"]["AwardList"]; gift.size() > 0)
+            sheet.row({.title = text("CODE_BRINGS"), .awards = gift});
         sheet.input({.placeholder = text("CODE_HINT"), .label = text("REDEEM"), .send = fillIn, .mostLetters = 32});
+    }
+    sheet.rows(presentSteps(), stepRow);
 }
 
 bool isRunning() { return recruitFriendMod().eventId() && !recruitFriendMod().getRecruitFriendAwardFlag(); }

@@ -1,6 +1,7 @@
 #include "engine/display/Image.h"
 #include "modules/court/throneRoom/ThroneRoomMod.h"
 #include "modules/court/throneRoom/ThroneRoomRequestMod.h"
+#include "net/OneRequest.h"
 #include "runtime/Switches.h"
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
@@ -52,10 +53,11 @@ private:
     }
 
     void hasten() {
+        if (hastening.isOpen()) return;
         if (!isRoundToCome()) return uiCommon().prompt(page::words("THRONE_ROOM", "ALL_READY"));
-        const auto all = [] { throneRoomRequestMod().allSpeedUp(); };
-        const Value price = {{"{price}", page::priceText(page::priceOf(11206))}};
-        page::question({.text = page::words("THRONE_ROOM", "HASTEN_QUESTION", price), .confirm = all});
+        const auto all = [this] { throneRoomRequestMod().allSpeedUp(hastening.answer([](const Value&) {})); };
+        const page::Question asked{.text = page::words("THRONE_ROOM", "HASTEN_QUESTION"), .confirm = whileOpen(all)};
+        page::question(page::withPrice(asked, page::priceOf(11206)));
     }
 
     void addAffairs() {
@@ -72,6 +74,8 @@ private:
         add("glyph_basket", "LEVY_ALL", [this] { levyAll(); });
         add("glyph_hourglass", "HASTEN", [this] { hasten(); });
     }
+
+    OneRequest hastening;
 };
 const SceneName<ThroneRoomScene> name("scene.throneRoom.throneRoomScene");
 const SceneMusic music("scene.throneRoom.throneRoomScene", 8);

@@ -8,35 +8,62 @@
 namespace {
 constexpr Point nowhere{-1000, -1000};    // where a touch drops things that the system took away
 
-struct Hold {
-    Grip grip;
-    bool isLifted = false;
+class Hold {
+public:
+    explicit Hold(Grip offered) : grip(std::move(offered)) {}
 
     bool touch(const TouchEvent& event) {
         if (event.phase == TouchEvent::began) {
-            isLifted = false;
+            state = touched;
             stage().setFocus(event.target);
             return true;
         }
         if (!stage().hasFocus(*event.target)) return true;
+        if (state == scrolling && !leavesList(event)) return scroll(event), true;
         if (event.phase == TouchEvent::moved) return move(event), true;
         stage().setFocus(nullptr);
-        if (std::exchange(isLifted, false))
+        if (std::exchange(state, touched) == lifted)
             grip.drop(event.phase == TouchEvent::ended ? Point{event.x, event.y} : nowhere);
         return true;
     }
 
+private:
     void move(const TouchEvent& event) {
         constexpr float reach = 12;
         const float across = event.x - event.xStart, down = event.y - event.yStart;
-        if (!isLifted) {
+        if (state == touched) {
             if (!grip.lift || std::hypot(across, down) < reach) return;
-            if (grip.list && std::abs(down) > std::abs(across)) return grip.list->takeFocus(event);
-            isLifted = true;
-            grip.lift({event.xStart, event.yStart});
+            if (grip.list && std::abs(down) > std::abs(across)) return beginScrolling(event);
         }
+        if (std::exchange(state, lifted) != lifted) grip.lift({event.xStart, event.yStart});
         grip.drag({event.x, event.y});
     }
+
+    void beginScrolling(const TouchEvent& event) {
+        state = scrolling;
+        grip.list->takeFocus(event);
+        stage().setFocus(event.target);
+    }
+
+    // The list only follows a finger that is its own.
+    void scroll(const TouchEvent& event) const {
+        stage().setFocus(grip.list);
+        grip.list->dispatch(event);
+        if (event.phase == TouchEvent::moved) stage().setFocus(event.target);
+    }
+
+    // At its side: the thing goes along, and the list comes to rest.
+    bool leavesList(TouchEvent event) const {
+        const Bounds list = grip.list->contentBounds();
+        if (event.phase != TouchEvent::moved || (event.x >= list.xMin && event.x <= list.xMax)) return false;
+        event.phase = TouchEvent::cancelled;
+        scroll(event);
+        stage().setFocus(event.target);
+        return true;
+    }
+
+    const Grip grip;
+    enum { touched, scrolling, lifted } state = touched;
 };
 }
 
@@ -46,5 +73,5 @@ void offerGrip(DisplayObject& target, Grip grip) {
         return true;
     });
     target.onTouch(
-        [hold = std::make_shared<Hold>(Hold{std::move(grip)})](const TouchEvent& event) { return hold->touch(event); });
+        [hold = std::make_shared<Hold>(std::move(grip))](const TouchEvent& event) { return hold->touch(event); });
 }

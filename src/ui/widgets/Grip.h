@@ -9,6 +9,6 @@ struct Grip {
     Callback<> tap = {};
     Callback<Point> lift = {}, drag = {};    // from where it was touched, and along its way
     Callback<Point> drop = {};
-    ScrollView* list = nullptr;    // it lies in this one, which a finger moves up and down
+    ScrollView* list = nullptr;    // it lies in this one, which a finger moves up and down, until it leaves it sideways
 };
 void offerGrip(DisplayObject& target, Grip grip);

@@ -148,6 +148,18 @@ TEST_F(BarbecueViewTest, WhoWasCutOffComesBackToHisStovesOrIsPaidAtHome) {
     }
 }
 
+TEST_F(BarbecueViewTest, TheQuestionOnLeavingGoesWithTheGame) {
+    goHome();
+    start();
+    back();
+    EXPECT_TRUE(sees("Leave your stoves?"));
+    passTime(130000);
+    EXPECT_FALSE(sees("Leave your stoves?"));
+    EXPECT_TRUE(sees("Still Hungry"));
+    press("OK");
+    EXPECT_TRUE(sees("Games left 2"));
+}
+
 TEST_F(BarbecueViewTest, WhoLeavesIsAskedFirstAndGetsNothing) {
     goHome();
     start();

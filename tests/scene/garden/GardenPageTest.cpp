@@ -1,10 +1,16 @@
 #include "WalkTest.h"
+#include "ui/shown.h"
 
 using GardenPageTest = WalkTest;
 
 TEST_F(GardenPageTest, AConsortCompetesWinsAndIsRecovered) {
     visit("Tea Garden");
+    tap(*shownImages("glyph_rule").at(0));
+    look("garden_rules");
+    EXPECT_TRUE(sees("each score +10%") && sees("Place 5 10"));
+    back();
     press("Table 1", "Send");
+    EXPECT_TRUE(sees("Lady Meilin First Consort"));
     press("Lady Meilin");
     EXPECT_TRUE(same(
         sent(15002), R"({"TableId":1,"TableNum":1,"ConcubineId":2,"HaremConflictPointList":"[]","FirstPerson":0})"));

@@ -1,11 +1,14 @@
 #include "scene/harem/haremPages.h"
 #include "WalkTest.h"
+#include "engine/files.h"
 #include "modules/family/harem/HaremMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/store/monthlyPass/MonthlyPassMod.h"
 #include "practice/PracticeRule.h"
+#include "ui/art.h"
+#include "ui/shown.h"
 
 namespace {
 class HaremPagesTest : public WalkTest {
@@ -176,11 +179,18 @@ TEST_F(HaremPagesTest, ANewConsortIsMarkedUntilTheHouseholdIsSeen) {
     EXPECT_FALSE(redDotMod().getDotFlag("harem_fight_red")) << "it would keep the building's dot on";
 }
 
-TEST_F(HaremPagesTest, APillRestoresTheEnergy) {
+TEST_F(HaremPagesTest, APillRestoresTheEnergyAndIsTakenUnaskedOnceThePlayerWantsItSo) {
     court().block("Emperor")["Energy"].set("Remaining", 0);
-    court().give(Value::parse("[[3,7,1]]"));
+    court().give(Value::parse("[[3,7,2]]"));
     go("Draw a Card");
+    press("Don't ask again today");
     press("OK");
+    EXPECT_TRUE(sees("Energy: 3/3"));
+    for (int draw = 1; draw <= 3; draw++) {
+        press("Draw a Card");
+        back();
+    }
+    press("Draw a Card");
     EXPECT_TRUE(sees("Energy: 3/3"));
     expectOwnsWhatTheServerSays();
 }
@@ -244,8 +254,12 @@ TEST_F(HaremPagesTest, PalacesAreBuiltLivedInAndStaffed) {
     EXPECT_EQ(haremMod().getConcubineInfo(3)["PalaceId"], 2);
     back();
 
+    const std::string ownPicture = art::ofHall(2).icon;
+    files::write(Folder::documents, ownPicture, *files::read(Folder::resources, "skin/1x/mark_chest.png"));
+    eventManager().dispatchEvent("lazy_load_download_file_success");
     press("Banquet Hall");
     look("banquet_hall");
+    EXPECT_EQ(shownImages(ownPicture).size(), 1u);
     EXPECT_TRUE(sees("Bonus to Business:+2%, Bonus to Politics:+2%"));
     press("Lantern Hall", "Unlock");
     EXPECT_EQ(roleMod().getIndicators("Comprehensive"), court().block("TbIndicators")["Comprehensive"].integer());

@@ -1,12 +1,14 @@
 #include "enum/loveCfg.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/session/updateTask/UpdateTaskMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "modules/social/love/LoveDemandMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
 #include "net/PushMod.h"
 #include "scene/love/RomanceWalk.h"
 #include "scene/placeMap/Entrance.h"
+#include "ui/shown.h"
 
 namespace {
 class LovePagesTest : public RomanceWalk {
@@ -28,6 +30,11 @@ protected:
     static bool isRed() {    // the way in
         return std::ranges::any_of(
             allEntrances(), [](const Entrance& one) { return one.name() == "Romance" && one.hasNews(); });
+    }
+
+    static int weekDay() {
+        constexpr int thursday = 4;    // the first day of all
+        return int((Court::now() / 86400 + thursday - 1) % 7 + 1);
     }
 
     static bool hasJoined(const char* label) { return pushMod().joined().contains(label); }
@@ -126,13 +133,15 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     press("Couple");
     look("love_couple");
     EXPECT_TRUE(sees("Twin Swallows"));
-    const Value asked = court().block("CrossCouple")["CoupleRecord"].copy();
+    const Value asked = court().block("CrossCouple")["CoupleRecord"];
     asked.merge({{"CoupleStatus", loveCfg::COUPLE_STATUS::DIVORCING}, {"ApplyDivorceRid", asked["ReceiveRoleGuid"]},
         {"ApplyDivorceTime", "2026-05-01 08:00:00"}});
     court().push(2204, {{"CoupleRecord", asked}});
     passTime(300);
     look("love_divorce_asked");
     EXPECT_TRUE(sees("If you do not answer, your marriage ends."));
+    press("Refuse");
+    EXPECT_EQ(asked["CoupleStatus"], loveCfg::COUPLE_STATUS::NORMAL);
     const auto hearOfTasks = [this] {
         updateTaskMod().compulsorySyncGameData(10053);
         passTime(300);
@@ -153,8 +162,22 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     press("All Feasts");
     EXPECT_TRUE(same(sent(22022), R"({"page": 1})"));
     look("love_feasts");
+    const Value gold = roleMod().getResource("Golds");
     press("Hold");
+    press("Withdraw");
+    EXPECT_EQ(roleMod().getResource("Golds"), gold);
+    press("Hold");
+    passTime(4500);
     press("Garden Feast", "Enter");
+    press("Invite Guests");
+    press("World");
+    passTime(300);
+    press("Invite Guests");
+    look("love_invite");
+    press("World");
+    EXPECT_EQ(lastToast(), "Your invitation stands in this chat.");
+    EXPECT_EQ(timesSent(22021), 1) << "each channel is invited once";
+    back();
     press("Peonies", "Give");
     passTime(1100);
     look("love_feast_room");
@@ -177,6 +200,26 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     expectCleanVisits("Romance", {"Feasts", "Proposals"});
 }
 
+TEST_F(LovePagesTest, WhoMarriesLivesInThePalaceAndIsRankedWithThePlayer) {
+    court().tables()["ConfigEnvSet"].push({{"Id", 22090}, {"OnlyServer", 0}, {"EnvKey", "CoupleIntimacyRankTime"},
+        {"EnvValue", {{"WeekDay", weekDay()}, {"EndTime", "06:00:00"}}}});
+    marry();
+    press("Palace");
+    press("Enter");
+    press("Household");
+    look("love_palace_married");
+    EXPECT_EQ(timesShown("Owner"), 2);
+    EXPECT_FALSE(sees("Send Away"));
+    press("Top Couples");
+    look("love_couples_ranked");
+    EXPECT_TRUE(sees("Practice and King Arran 2 120"));
+    press("Claim");
+    EXPECT_TRUE(same(sent(22081), R"({"RankType": 1})"));
+    press("OK");
+    EXPECT_FALSE(sees("Claim"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     court().block("CrossCouple").make("RedDotData").set("HasNoHandleApplyRed", false);    // else a proposal waits, too
     court().block("Love")["PalaceRole"].set("SportCountStat", {{"1", 3}});    // no barbecue is left to call him
@@ -191,9 +234,11 @@ TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     back();
     press("Shop");
     look("love_palace_shop");
+    EXPECT_TRUE(sees("Tables and Chairs") && sees("Wall Hangings"));
     press("Lacquer Desk", "Buy");
     press("OK");    // how many
     press("OK");
+    EXPECT_TRUE(sees("Lacquer Desk (you have 1)"));
     press("Hall");
     press("The Room");
     press("Furnish");
@@ -206,6 +251,11 @@ TEST_F(LovePagesTest, ThePalaceIsBuiltFurnishedAndLeftForAVisit) {
     press("Claim");
     EXPECT_FALSE(isRed());
     press("Music");
+    press("Far Horizons", "Listen");
+    EXPECT_TRUE(sees("Stop"));
+    look("love_music");
+    passTime(31000);
+    EXPECT_TRUE(sees("Listen")) << "the palace's own music is back";
     press("Far Horizons", "Unlock");
     press("Far Horizons", "Play");
     EXPECT_TRUE(same(sent(22093), R"({"MusicId": 2})"));

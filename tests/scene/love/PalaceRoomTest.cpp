@@ -96,6 +96,21 @@ TEST_F(PalaceRoomTest, TheRoomIsFurnishedByHandAndSaved) {
     EXPECT_TRUE(sees("King Arran"));
 }
 
+TEST_F(PalaceRoomTest, TheStoreKeepsItsOrderAndGivesWhatTheFingerTakesOutOfItsList) {
+    goHome();
+    press("Furnish");
+    const Point card = cardOf("Mountain Screen"), below = cardOf("Standing Lantern");
+    hold(card, {{card.x, card.y - 30}, {card.x, card.y}, {card.x - 250, card.y}, cell(3, 9)});
+    letGo(cell(3, 9));
+    EXPECT_EQ(cardOf("Standing Lantern"), below) << "though no more screens are left";
+    press("Bookshelf");
+    look("palace_beside_store");
+    press("Save");
+    constexpr int screen = 6, bookshelf = 24;
+    EXPECT_TRUE(savedPiece(screen));
+    EXPECT_GT(savedPiece(bookshelf)->corner.x, 7);
+}
+
 TEST_F(PalaceRoomTest, WhatIsNotSavedIsGivenUpOnlyAfterAQuestion) {
     goHome();
     press("Furnish");

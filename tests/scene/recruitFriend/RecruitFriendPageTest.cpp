@@ -7,6 +7,7 @@ TEST_F(RecruitFriendPageTest, AStepIsClaimedAndACodeRedeemed) {
     visit("Invite Friends");
     look("invite");
     EXPECT_TRUE(sees("JADE-1001"));
+    EXPECT_TRUE(sees("the code brings you this"));
     const auto isRed = [] {
         return std::ranges::any_of(
             allEntrances(), [](const Entrance& one) { return one.name() == "Invite Friends" && one.hasNews(); });
@@ -20,7 +21,7 @@ TEST_F(RecruitFriendPageTest, AStepIsClaimedAndACodeRedeemed) {
     press("Redeem");
     press("OK");
     EXPECT_EQ(sent(18903)["InviteCode"], "JADE-2003");
-    EXPECT_FALSE(sees("Redeem"));
+    EXPECT_FALSE(sees("Redeem") || sees("the code brings you this"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Invite Friends");
 }

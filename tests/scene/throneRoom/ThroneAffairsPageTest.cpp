@@ -55,13 +55,17 @@ TEST_F(ThroneAffairsPageTest, AllRoundsAreLeviedAtOnceAndHastenedForGold) {
     look("throne_levied");
     expectAgreement();
     press("Hasten");
+    press("Don't ask again today");
     press("OK");
     press("Hasten");
     EXPECT_EQ(lastToast(), "All rounds are ready");
     EXPECT_EQ(roleMod().getResource("Golds"), 2950);
     press("Levy All");
+    press("Hasten");
+    EXPECT_EQ(roleMod().getResource("Golds"), 2900) << "he is not asked again";
+    press("Levy All");
     expectAgreement();
-    EXPECT_EQ(timesSent(11204), 2);
+    EXPECT_EQ(timesSent(11204), 3);
     expectOwnsWhatTheServerSays();
 }
 

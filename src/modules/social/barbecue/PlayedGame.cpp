@@ -22,6 +22,14 @@ PlayedGame::Stage PlayedGame::stage() const {
 
 Ms PlayedGame::clock() const { return Ms(timer().uptime()) + ahead; }
 
+int PlayedGame::nextStep() const {
+    int next = own().points < wanted ? wanted : 0;
+    for (const Value& step : steps.items())
+        if (const int points = int(step["Score"].integer()); points > own().points && (next == 0 || points < next))
+            next = points;
+    return next;
+}
+
 void PlayedGame::take(const Value& state) {
     const Value room = state["SportRoom"], time = room["GameTime"];
     // A late one knows less than the player has been told since.
@@ -33,6 +41,7 @@ void PlayedGame::take(const Value& state) {
     status = room["SportStatus"].within(waiting, over);
     wanted = int(room["GoalScore"].integer());
     seats = tableOr(room["PlayerList"]);
+    steps = tableOr(room["StageList"]);
     settled.orders.clear();
     for (const Value& order : room["OrderList"].items()) settled.orders.push_back(Order::of(order));
     takeOwn(state["SportRole"]);

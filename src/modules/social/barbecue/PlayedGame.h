@@ -17,7 +17,8 @@ public:
     Stage stage() const;
     Ms clock() const;    // below 0 until the fires are lit
     Value room() const { return uuid; }
-    int goal() const { return wanted; }        // the points for which there is the full award
+    int goal() const { return wanted; }        // the points for which it is won
+    int nextStep() const;                      // the points for the next better award; 0: there is none
     Value players() const { return seats; }    // {RoleGuid, IsReady, Score} each
     const Kitchen& kitchen() const { return shown; }
     const Cook& own() const { return shown.cooks.at(self); }
@@ -44,7 +45,7 @@ private:
     const Value uuid;
     const std::string self;
     int status = waiting, wanted = 0;
-    Value seats = Value::table();
+    Value seats = Value::table(), steps = Value::table();
     Ms ahead = 0;                                  // of the game's clock before the uptime
     Ms latest = std::numeric_limits<Ms>::min();    // the time of the newest state
     double lastSync = 0;

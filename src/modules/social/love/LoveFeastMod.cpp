@@ -49,12 +49,22 @@ void LoveFeastMod::askHoldFeast(const Value& params, Reply done) {
 void LoveFeastMod::askCancelFeast(const Value& feastId, Reply done) {
     send(22020, {{"FeastId", feastId}}, [=, this, redo = login.changes.fromNow()](const Value& reply) {
         redo.after([=, this] { takeReserved(reply); });
+        itemMod().takeLeft(reply["RemainItemList"]);    // what was paid for it comes back
         done(reply);
     });
 }
 
 void LoveFeastMod::askShareFeast(const Value& channelList, Reply done) {
-    send(22021, {{"FeastId", login.feastRecord["FeastId"]}, {"ChannelList", channelList.json()}}, done);
+    const Value feastId = login.feastRecord["FeastId"];
+    const auto shared = [=, this](const Value& reply) {
+        login.changes.make([=, this] {
+            if (!isSameId(login.feastRecord["FeastId"], feastId)) return;
+            const Value channels = login.feastRecord.make("ShareRoleDict").make(roleMod().getRid().text());
+            for (const Value& channel : channelList.items()) channels.set(channel, true);
+        });
+        done(reply);
+    };
+    send(22021, {{"FeastId", feastId}, {"ChannelList", channelList.json()}}, shared);
 }
 
 void LoveFeastMod::askSettlementFeast(const Value& feastId, Reply done) {

@@ -17,7 +17,7 @@ public:
     Value getFeastRecord() const { return login.feastRecord; }
     Value getMyFeastCreateTime() const { return login.feastRecord["StartTime"]; }
     Value getCurFeastCfgId() const;
-    Value getShareDict() const;
+    Value getShareDict() const;    // true by the channels to which the player has shared it
     Value getReserveFeastRecord() const { return login.reserved; }    // proposals that wait for the partner
     bool getIsCanHoldFeast() const;
     bool getIsMyFeast() const;    // the couple has a feast to see to, or may still hold one

@@ -57,6 +57,15 @@ TEST_F(PlayedGameTest, AMoveShowsAtOnceAndIsUndoneIfItIsRefusedOrLost) {
     }
 }
 
+TEST_F(PlayedGameTest, TheNextStepIsTheLowestThatIsNotReached) {
+    for (const auto& [points, next] : {std::pair(0, 20), {20, 50}, {60, 90}, {90, 0}}) {
+        const Value told = state(game->clock());
+        told["SportRole"].set("Score", points);
+        told["SportRoom"].set("StageList", Value::parse(R"([{"Score": 90}, {"Score": 0}, {"Score": 20}])"));
+        EXPECT_EQ(PlayedGame(told).nextStep(), next) << points;
+    }
+}
+
 TEST_F(PlayedGameTest, ADishThatIsRefusedGoesBackToItsStoveWithItsPoints) {
     pass(6000);
     answer(22091, state(7000, 3, grilled));

@@ -1,0 +1,50 @@
+// The couple's own feast. The partner agrees to it after a moment, in which it can still be called off.
+#include "engine/Timer.h"
+#include "enum/loveCfg.h"
+#include "practice/PracticeRule.h"
+#include "tools/lists.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+using namespace loveCfg::FEAT_STATUS;
+
+namespace {
+constexpr int feastPush = 2205;
+constexpr double patience = 4000;    // ms
+
+Value couplesBlock(const Court& court) { return court.block("Love"); }
+
+void agree(const Court& court, const Value& feastId) {
+    const Value feast = findById(couplesBlock(court)["Reserved"], "FeastId", feastId);
+    if (!feast) return;    // it was called off
+    feast.merge({{"FeastStatus", OPEN}, {"StartTime", secToDate(Court::now())}});
+    couplesBlock(court).merge({{"Feast", feast}, {"Reserved", Value::table()}});
+    court.block("CrossCouple")["CoupleRecord"].set("FeastId", feastId);
+    court.push(feastPush, {{"FeastRecord", feast}});
+}
+
+const PracticeRule propose(22019, [](Court& court, const Value& fields) -> Value {
+    const Value couple = couplesBlock(court), level = fields["FeastCfgId"],
+                price = court.tables()["TcCrossCoupleFeast"][level]["Cost"];
+    if (!price || couple["Feast"]["FeastId"] || couple["Reserved"].size() > 0)
+        return Court::refusal("Your couple has had its feast.");
+    const auto left = court.take(price[1], price[2], price[3].integer());
+    if (!left) return Court::refusal("You don't have enough for this.");
+    const Value id = "f" + std::to_string(Court::now());
+    couple.set("Reserved", Value::list({{{"FeastId", id}, {"FeastCfgId", level}, {"FeastStatus", RESERVE},
+                               {"CleanRoleList", Value::table()}, {"FirstRoleGuid", court.block("TbRole")["RoleGuid"]},
+                               {"HeatValue", 0}, {"Price", price}}}));
+    timer().performWithDelay(patience, [court, id] { agree(court, id); });
+    return {{"ReserveFeastRecordList", couple["Reserved"].copy()},
+        {"RemainItemList", Value::list({Value::list({price[1], price[2], *left})})}};
+});
+
+const PracticeRule callOff(22020, [](Court& court, const Value& fields) -> Value {
+    const Value couple = couplesBlock(court), feast = findById(couple["Reserved"], "FeastId", fields["FeastId"]);
+    if (!feast) return Court::refusal("Your partner has agreed to this feast.");
+    const Value price = feast["Price"];
+    court.give(Value::list({price}));
+    couple.set("Reserved", Value::table());
+    return {{"RemainItemList", Value::list({Value::list({price[1], price[2], court.count(price[1], price[2])})})}};
+});
+}
