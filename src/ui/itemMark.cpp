@@ -42,7 +42,7 @@ constexpr std::array kinds{Mark{ITEMTYPE::COSTUME_ITEM_FRAGMENT, "mark_silk", 55
     Mark{ITEMTYPE::EQUIP, "mark_sword", 55}, Mark{ITEMTYPE::EQUIP_CHIP, "mark_ingot_iron", 55},
     Mark{ITEMTYPE::HAREM_ITEM, "mark_hairpin", 55}, Mark{ITEMTYPE::SIEGE_LORD_ITEM, "mark_flag", 55},
     Mark{ITEMTYPE::SAKURA_GARDEN_ITEM, "mark_flower", 55}, Mark{ITEMTYPE::CATE_MATERIAL_ITEM, "mark_bowl", 55},
-    Mark{ITEMTYPE::ITEM_INTERACTION, "mark_clap", 55}};
+    Mark{ITEMTYPE::ITEM_INTERACTION, "mark_clap", 55}, Mark{ITEMTYPE::ITEM_EMOTICONS, "mark_clap", 55}};
 
 float turned(float turn, const Value& itemId) {
     constexpr int circle = 360;

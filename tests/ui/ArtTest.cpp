@@ -28,6 +28,7 @@ TEST_F(ArtTest, ThingsAndPeopleAreDrawnByTheGamesOwnPicturesOnceTheyAreThere) {
     setTable("TcItemClothes", R"([{"ItemId": 9, "ImgId": 99, "Sex": 1}])");
     setTable("TcCostume",
         R"([{"CostumeId": 31, "CostumeType": 1, "CfgId": 2}, {"CostumeId": 32, "CostumeType": 3, "CfgId": 4}])");
+    setTable("TcItemType", R"([{"ItemType": 9038, "CfgTable": "TcItemEmoticons", "KeyName": "ItemId"}])");
     const std::vector<std::string> files{"assets/unpack/icon/item/item_11_1.png",
         "assets/unpack/role/role_head_box/box_head_bg_7.png", "assets/unpack/role_head/role_head/role_head_1_33.png",
         "assets/unpack/role_img/role_felt/role_felt/role_1_99.png",

@@ -96,11 +96,11 @@ void GrillField::addPots() {
 
 void GrillField::addTickets() {
     constexpr int pegs = 5;
-    constexpr float apart = 164, y = 92, rope = 22;
-    add<Rect>(apart * pegs, 3.f, Colour{201, 165, 107})->setXY(screenMiddle.x, rope);
+    constexpr float apart = 160, middle = 554, y = 92, rope = 22;    // between the points and the cooks
+    add<Rect>(apart * pegs, 3.f, Colour{201, 165, 107})->setXY(middle, rope);
     for (int peg = 0; peg < pegs; peg++) {
         const auto ticket = add<TicketView>();
-        ticket->setXY(screenMiddle.x + apart * float(peg - pegs / 2), y);
+        ticket->setXY(middle + apart * float(peg - pegs / 2), y);
         tickets.push_back(ticket);
         hand->offer(*ticket, {.tap = [this, ticket = ticket.get()] { tapTicket(*ticket); }});
     }

@@ -153,7 +153,9 @@ Row emoticonRow(const Feed::Source& to, const Value& row) {
         if (voucher) action.cost = Value::list({ITEMTYPE::VOUCHER_FRAME, voucher, 1});
         else action.refusal = text("NO_VOUCHER");
     }
-    return {.title = row["Name"].text(text("EMOTICON")), .actions = {action}};
+    return {.icon = Icon::item(ITEMTYPE::ITEM_EMOTICONS, id),
+        .title = row["Name"].text(text("EMOTICON")),
+        .actions = {action}};
 }
 
 void showEmoticons(const Feed::Source& to) {

@@ -134,7 +134,14 @@ Action buttonFor(const Value& level) {
 }
 
 Row levelRow(const Value& level) {
-    return {.icon = Icon::picture("glyph_wine"), .title = feastName(level), .actions = {buttonFor(level)}};
+    using namespace loveCfg::HOLD_FEAT_STATUS;
+    const auto state = loveFeastMod().getFeastStatus(level).state;
+    return {.icon = Icon::picture("glyph_wine"),
+        .title = feastName(level),
+        .detail = state == AGREE    ? text("PARTNER_WAITS")
+                  : state == CANCEL ? text("WAITS_FOR_PARTNER")
+                                    : "",
+        .actions = {buttonFor(level)}};
 }
 
 void showOwnFeast(Sheet& sheet) {

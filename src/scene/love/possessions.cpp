@@ -66,10 +66,13 @@ Row collectionRow(const Value& typeRow) {
 void openTheme(const Value& theme) {
     const auto show = [id = theme["ThemeId"]](Sheet& sheet) {
         using loveCfg::PALACE_SHOP_CURRENCY_BUY_TYPE::CANT;
-        const Value pieces = loveShopMod().getCommonShopThemeItemCfg(id);
-        const auto isSold = [](const Value& row) { return row["BuyType"] != CANT; };
-        const Value others = filter(pieces, [=](const Value& row) { return !isSold(row); });
-        showShop(sheet, {.rows = filter(pieces, isSold), .goodsOf = goodsOf, .buy = buyGoods});
+        const Value sold = Value::table(), others = Value::table();
+        for (const Value& piece : loveShopMod().getCommonShopThemeItemCfg(id).items()) {
+            const auto isPiece = [&](const Value& row) { return row["AwardList"][1][2] == piece["AwardList"][1][2]; };
+            const Value row = piece["BuyType"] == CANT ? filter(loveShopMod().getHighShopGoods(), isPiece)[1] : piece;
+            row ? sold.push(row) : others.push(piece);
+        }
+        showShop(sheet, {.rows = sold, .goodsOf = goodsOf, .buy = buyGoods});
         if (others.size() > 0) sheet.heading(text("NOT_SOLD"));
         sheet.cells(others, [](const Value& row) {
             return Cell{.icon = Icon::item(row["AwardList"][1]), .label = row["ShopName"].text()};

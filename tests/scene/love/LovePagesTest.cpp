@@ -1,7 +1,7 @@
 #include "enum/loveCfg.h"
 #include "modules/player/redDot/RedDotMod.h"
-#include "modules/session/updateTask/UpdateTaskMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/session/updateTask/UpdateTaskMod.h"
 #include "modules/social/love/LoveDemandMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
@@ -142,7 +142,7 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     EXPECT_TRUE(sees("If you do not answer, your marriage ends."));
     press("Refuse");
     EXPECT_EQ(asked["CoupleStatus"], loveCfg::COUPLE_STATUS::NORMAL);
-    const auto hearOfTasks = [this] {
+    const auto hearOfTasks = [] {
         updateTaskMod().compulsorySyncGameData(10053);
         passTime(300);
         return redDotMod().getDotFlag("love_task");
