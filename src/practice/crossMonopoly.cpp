@@ -1,5 +1,7 @@
 // The dice fall in a fixed order that comes upon every kind of cell in the first lap. Each cell gives what its kind's
 // affair says, and ends as its fixed reply says.
+#include "practice/monopoly.h"
+
 #include "enum/CLASS_TASK_TYPE_CFG.h"
 #include "enum/CROSS_MONOPOLY_ACTIVITY.h"
 #include "enum/ITEMTYPE.h"
@@ -12,17 +14,18 @@
 #include "value/lists.h"
 
 using namespace practiceDaily;
+using namespace practiceMonopoly;
 using namespace CLASS_TASK_TYPE_CFG;
 using namespace CROSS_MONOPOLY_ACTIVITY::GRID_TYPE;
 
 namespace {
 const Event board{"CrossMonopolyRole", "TbCrossMonopolyActiveCfg", "Score", "TbCrossMonopolyAchievementCfg",
     CROSS_MONOPOLY_PERSONAL_CLASSID, CROSS_MONOPOLY_ALLIANCE_CLASSID, 14, 0, {}};
+}
 
-Value ownOf(const Court& court) { return court.block(board.ownRecord); }
+Value practiceMonopoly::ownOf(const Court& court) { return court.block(board.ownRecord); }
 
-// Books the gains, and adds the player's new state to the reply.
-Value scored(const Court& court, const Value& gains, const Value& reply) {
+Value practiceMonopoly::scored(const Court& court, const Value& gains, const Value& reply) {
     const Value own = ownOf(court);
     own.add("Score", gains["AddScore"].integer());
     own.add("Coin", gains["AddCoin"].integer());
@@ -32,6 +35,17 @@ Value scored(const Court& court, const Value& gains, const Value& reply) {
     return reply;
 }
 
+Value practiceMonopoly::finish(const Court& court, int action, const Value& cellType, const Value& fields) {
+    const Value own = ownOf(court);
+    if (own["AffairClass"] != cellType || own["AffairContent"]["AffairStatus"] != 0)
+        return Court::refusal("This is no longer there.");
+    const Value reply = fixedReplies::booked(court, action, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    own["AffairContent"].merge({{"AffairStatus", 1}, {"HP", 0}});
+    return scored(court, reply, reply);
+}
+
+namespace {
 Value affairOfKind(const Court& court, const Value& cellType) {
     return tableOr(court.state("MonopolyAffairs")[cellType].copy());
 }
@@ -118,87 +132,41 @@ const PracticeRule throwDice(20006, [](Court& court, const Value& fields) {
     return scored(court, affair, reply);
 });
 
-template <int action, int cellType> Value finish(Court& court, const Value& fields) {
-    const Value own = ownOf(court);
-    if (own["AffairClass"] != cellType || own["AffairContent"]["AffairStatus"] != 0)
-        return Court::refusal("This is no longer there.");
-    const Value reply = fixedReplies::booked(court, action, fields);
+template <int action, int cellType> Value end(Court& court, const Value& fields) {
+    return finish(court, action, cellType, fields);
+}
+
+const PracticeRule charm(20009, end<20009, BUFF>), gift(20010, end<20010, GIFT>), noGift(20011, end<20011, GIFT>),
+    climbOut(20015, end<20015, TRAP>), invite(20018, end<20018, SECRET_ENTRANCE>),
+    goAlone(20019, end<20019, SECRET_ENTRANCE>), walkOn(20022, end<20022, BATTLE>);
+
+// What the lap brings, or what gold that is put into it does.
+const PracticeRule lap(20008, [](Court& court, const Value& fields) {
+    constexpr int forGold = 1;
+    const bool invests = fields["InvestType"] == forGold;
+    const Value own = ownOf(court), number = own["Laps"], tables = court.serverTables();
+    const Value brings =
+        invests
+            ? findRecord(tables["TbCrossMonopolyInvestCfg"], {{"InvestType", forGold}, {"LapId", number}})
+            : findRecord(tables["TbCrossMonopolyLapAwardCfg"], {{"AwardType", own["LapAwardType"]}, {"LapId", number}});
+    if (invests && court.count(ITEMTYPE::GAME_GOLD, 0) < brings["Amount"].integer())
+        return Court::refusal("You don't have enough gold.");
+    const Value reply = end<20008, STARTING>(court, fields);
     if (reply["Stat"].integer() != 0) return reply;
-    own["AffairContent"].merge({{"AffairStatus", 1}, {"HP", 0}});
-    return scored(court, reply, reply);
-}
-
-const PracticeRule lap(20008, finish<20008, STARTING>), charm(20009, finish<20009, BUFF>),
-    gift(20010, finish<20010, GIFT>), noGift(20011, finish<20011, GIFT>), climbOut(20015, finish<20015, TRAP>),
-    story(20016, finish<20016, PLOT>), invite(20018, finish<20018, SECRET_ENTRANCE>),
-    goAlone(20019, finish<20019, SECRET_ENTRANCE>), walkOn(20022, finish<20022, BATTLE>);
-
-// Calls for help
-
-Value callsIn(const Court& court, const char* list) { return court.block("CrossMonopolyAlliance").make(list); }
-bool isBeaten(const Value& mark) { return mark["AffairContent"]["HP"].integer() <= 0; }
-
-bool haveAlliesCome(const Value& calledAt) {
-    constexpr int secondsOnTheWay = 20;
-    return dateToSec(calledAt) + secondsOnTheWay <= Court::now();
-}
-
-Value ownMarks(const Court& court) {
-    const Value marks = callsIn(court, "OwnMarks");
-    for (const Value& mark : marks.items())
-        if (haveAlliesCome(mark["MarkTime"])) mark["AffairContent"].set("HP", 0);
-    return marks;
-}
-
-const PracticeRule tellOwnMarks(20041, [](Court& court, const Value&) -> Value {
-    return {{"MarkDataList", ownMarks(court)}};
-});
-
-const PracticeRule tellCalls(20024, [](Court& court, const Value&) -> Value {
-    return {{"MyMarkList", ownMarks(court)}, {"AllianceMarkList", callsIn(court, "Marks")},
-        {"AllianceTrapList", callsIn(court, "Traps")}};
-});
-
-// Who calls out of his pit is pulled out by an ally, and told so once.
-const PracticeRule tellBoard(20002, [](Court& court, const Value& fields) {
-    const Value content = ownOf(court).make("AffairContent"), calledAt = content["AppealTime"];
-    const bool isPulledOut = content["AffairStatus"] == 0 && calledAt && haveAlliesCome(calledAt);
-    if (isPulledOut) content.merge({{"AffairStatus", 1}, {"HeadId", 81}, {"NickName", "Regent Mio"}});
-    const Value reply = fixedReplies::booked(court, 20002, fields);
-    if (isPulledOut) content.set("HeadId", {});
+    if (invests) reply.set("GameGold", *court.take(ITEMTYPE::GAME_GOLD, 0, brings["Amount"].integer()));
+    reply.set("AwardList", court.give(brings["AwardList"].copy()));
     return reply;
 });
 
-// A later call takes the place of one that still stands.
-const PracticeRule callAllies(20023, [](Court& court, const Value& fields) {
-    const Value mark = picked(ownOf(court), {"RoleGuid", "AffairId", "AffairType"}), marks = ownMarks(court);
-    mark.merge({{"ActivityId", fields["ActivityId"]}, {"MarkTime", secToDate(Court::now())},
-        {"AffairContent", ownOf(court)["AffairContent"].copy()}});
-    const Value reply = finish<20023, BATTLE>(court, fields);
+const PracticeRule story(20016, [](Court& court, const Value& fields) {
+    const Value reply = end<20016, PLOT>(court, fields);
     if (reply["Stat"].integer() != 0) return reply;
-    marks.removeIf([](const Value& old) { return !isBeaten(old); });
-    marks.push(mark);
-    return reply;
-});
-
-const PracticeRule takeSpoils(20025, [](Court& court, const Value& fields) {
-    const Value marks = ownMarks(court), mark = findById(marks, "AffairId", fields["AffairId"]);
-    if (!mark || !isBeaten(mark)) return Court::refusal("There is nothing to claim.");
-    marks.removeIf([&](const Value& one) { return one == mark; });
-    const Value reply = fixedReplies::booked(court, 20025, fields);
-    return scored(court, reply, reply);
-});
-
-const PracticeRule fight(20021, [](Court& court, const Value& fields) {
-    constexpr int helping = 2;
-    if (!fields["AffairId"]) return finish<20021, BATTLE>(court, fields);
-    const Value marks = fields["FightType"] == helping ? callsIn(court, "Marks") : ownMarks(court),
-                mark = findById(marks, "AffairId", fields["AffairId"]);
-    if (!mark || isBeaten(mark)) return Court::refusal("Your allies have beaten them already.");
-    marks.removeIf([&](const Value& one) { return one == mark; });
-    const Value reply = fixedReplies::booked(court, 20021, fields);
-    scored(court, reply, reply);
-    reply.set("AffairContent", {{"HP", 0}});
+    const Value own = ownOf(court), chapters = court.serverTables()["TbCrossMonopolyStoryAwardCfg"],
+                progress = own.make("StoryProgress"), story = own["AffairContent"]["StoryId"];
+    const std::int64_t chapter = std::min<std::int64_t>(progress[story].integer() + 1, chapters.size());
+    progress.set(story.text(), chapter);
+    reply.set("AffairContent", {{"StoryId", story}, {"NewStoryStage", chapter}, {"AffairStatus", 1}});
+    reply.set("AwardList", court.give(chapters[chapter]["AwardList"][1].copy()));
     return reply;
 });
 
@@ -226,7 +194,7 @@ const PracticeSale pool("14", [](Court& court, const std::vector<Value>&, const 
 
 const PracticeRule jumpOut(20012, [](Court& court, const Value& fields) {
     if (!spendVitality(ownOf(court), 1)) return Court::refusal("You don't have enough Stamina.");
-    return finish<20012, TRAP>(court, fields);
+    return end<20012, TRAP>(court, fields);
 });
 
 const PracticeRule choosePrize(20026, [](Court& court, const Value& fields) {

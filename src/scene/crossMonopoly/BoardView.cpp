@@ -42,6 +42,17 @@ std::int64_t loadedDice() {
     return itemMod().getItemNum(ITEMTYPE::ITEM_ACTIVITY, loadedDie, crossMonopolyMod().eventId());
 }
 
+// With the cell to which they lead. The gate ends every lap, and a hidden path has steps of its own.
+std::string stepsTold(std::int64_t steps) {
+    using namespace CROSS_MONOPOLY_ACTIVITY::GRID_TYPE;
+    const std::string told = page::Counted(text("STEPS"))(steps);
+    const Value cells = getTcCrossMonopolySceneMap(), standsOn = own()["AffairClass"];
+    if (standsOn == SECRET_ENTRANCE || standsOn == SECRET) return told;
+    const std::int64_t target = crossMonopolyMod().ownToken()["OldGridId"].integer(1) + steps;
+    const std::string cell = cellName(int(cells[target <= cells.size() ? target : 1]["AffairClass"].integer()));
+    return cell.empty() ? told : told + " · " + cell;
+}
+
 void openVitalityBox() {
     dailyEvent::openAffairBox(look(), shared("STAMINA"), [](page::Sheet& sheet) {
         sheet.paragraph(text("STAMINA_TEXT"));
@@ -116,8 +127,7 @@ void BoardView::addControls() {
     };
     const auto choose = [this] {
         if (!isReady()) return;
-        page::pickCount(
-            {text("STEPS"), page::Icon::item(ITEMTYPE::ITEM_ACTIVITY, loadedDie), mostPips, text("LOADED_DIE")},
+        page::pickCount({stepsTold, page::Icon::item(ITEMTYPE::ITEM_ACTIVITY, loadedDie), mostPips, text("LOADED_DIE")},
             whileOpen([this](std::int64_t pips) { throwDice(byChoice, pips); }));
     };
     helpButton =

@@ -49,8 +49,10 @@ void showStart(Sheet& sheet) {
             return Product{
                 paidInvestment, offer["Amount"], {crossMonopolyMod().eventId(), offer["LapId"]}, text("INVESTMENT")};
         };
+        const std::int64_t untilDearer = getInvestAmountAddRemainLaps(offer["Amount"], lap);
         const auto isAtGate = [lap] { return isRunning() && own()["Laps"].integer() == lap; };
         sheet.row({.title = text("INVESTMENT"),
+            .detail = untilDearer > 0 ? text("DEARER_IN", {{"{num}", untilDearer}}) : "",
             .awards = offer["AwardList"],
             .actions = {store::buyButton({product, isAtGate, store::once})}});
     }

@@ -5,6 +5,7 @@
 #include "scene/page/fights.h"
 #include "scene/page/listed.h"
 #include "scene/page/pageTurner.h"
+#include "scene/page/price.h"
 #include "tools/column.h"
 #include "tools/firstOf.h"
 #include "tools/time.h"
@@ -123,7 +124,8 @@ void offerHelp(Sheet& sheet, bool isResting) {
         .run = [](Done done) { crossPatrolSpotMod().getCrossPatrolPvpUseGuardItem(1, done); },
         .style = Action::plain,
         .question = text(isWasted ? "PROTECT_PAST_CLOSE" : "USE_GUARD", {{"{time}", formatTime(seconds.integer())}}),
-        .silencedAs = isWasted ? "" : "patrolGuard"});
+        .silencedAs = isWasted ? "" : "patrolGuard",
+        .cost = priceOf(22711)});
 }
 
 // Whether a spot that is taken now would be protected.

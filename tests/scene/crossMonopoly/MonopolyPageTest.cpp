@@ -87,6 +87,8 @@ TEST_F(MonopolyPageTest, ALapComesUponEveryKindOfCell) {
 TEST_F(MonopolyPageTest, TheDiceWaitForTheTokenAndALeftCellCanBeFinishedLater) {
     openBoardAt(1);
     press("Loaded Die");
+    EXPECT_TRUE(sees("Steps: 1 · Toll Stone"));
+    look("board_loaded_die");
     press("OK");
     EXPECT_TRUE(same(sent(20006), R"({"ActivityId":"board1","RollType":2,"DiceNum":1})"));
     passTime(400);
@@ -128,6 +130,7 @@ TEST_F(MonopolyPageTest, AlliesComeWhenTheyAreCalledAndAreHelpedInTurn) {
     press("OK");
     press("Invites you", "Accept");
     EXPECT_EQ(sent(20020)["IsAdopt"], 1);
+    EXPECT_FALSE(sees("Orchid"));
     press("Regent Mio", "Help");
     press("OK");
     back();
@@ -253,9 +256,10 @@ TEST_F(MonopolyPageTest, WhatIsSoldForMoneyIsDeliveredAtOnce) {
 TEST_F(MonopolyPageTest, TheGateDoesNotTellWhatTheNextCellGives) {
     openBoardAt(28);
     throwFor("Town Gate", {});
+    EXPECT_TRUE(sees("It will cost more in 3 laps."));
     court().written(20008).merge({{"AddScore", 0}, {"AffairInfo", {{"AddScore", 30}}}});
     press("Claim");
-    EXPECT_TRUE(sees("Town Gate"));
+    EXPECT_TRUE(sees("Town Gate 20,000"));
     EXPECT_FALSE(sees("+30"));
 }
 

@@ -267,7 +267,7 @@ TEST_F(CrossPatrolPageTest, AchievementsPassAndShopPayOut) {
     press("Other Goods");
     press("OK");
     EXPECT_TRUE(same(sent(22725), R"({"ActivityId": "patrol1", "RefreshType": 1})"));
-    EXPECT_TRUE(sees("5 left"));
+    EXPECT_TRUE(sees("5 left") && sees("Guard Banner"));
     press("Gift Shop");
     look("patrol_gift_shop");
     press("Watchman's Chest", "Buy");
