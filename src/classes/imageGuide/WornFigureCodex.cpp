@@ -7,11 +7,9 @@ namespace {
 void showAnew() { eventManager().dispatchEvent("update_image_guide_character"); }
 }
 
-void WornFigureCodex::openAt(
-    const Value& wornItemId, const EventModule& event, std::function<bool()> isRunning, CodexOpening look) {
+void WornFigureCodex::openAt(const Value& wornItemId, std::function<Value()> seller, CodexOpening look) {
     const Value worn = imageGuideMod().getImageGuideByItemId(wornItemId);
-    soldBy = &event;
-    isOnSale = std::move(isRunning);
+    soldBy = std::move(seller);
     look.wearingCharacterLv = int(worn["CharacterLv"].within(1, 4));
     look.wearingFigureId = worn["FigureId"].integer(1);
     look.wearingItemId = worn["ItemId"];
@@ -30,9 +28,9 @@ void WornFigureCodex::selectCharacter(const Value& itemId) {
 
 void WornFigureCodex::unlockImageGuide(const Value& pack) {
     constexpr int cashGift = 13;
-    const Product figure{cashGift, pack["Amount"], {soldBy->eventId(), pack["CashGiftId"]},
+    const Product figure{cashGift, pack["Amount"], {soldBy(), pack["CashGiftId"]},
         imageGuideMod().getImageGuideByItemId(selectItemId)["CharacterName"].text()};
-    const page::Action buy = store::buyButton({figure, isOnSale, store::once});
+    const page::Action buy = store::buyButton({figure, [seller = soldBy] { return bool(seller()); }, store::once});
     if (buy.refusal.empty()) buy.run({});
     else Module::toast(buy.refusal);
 }

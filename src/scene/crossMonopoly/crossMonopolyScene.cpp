@@ -17,7 +17,10 @@ namespace {
 // The figures that the token may wear.
 class FigureCodex : public WornFigureCodex {
 public:
-    FigureCodex() { openAt(monopolyShopMod().getMonopolyWearingItemId(), crossMonopolyMod(), isRunning); }
+    FigureCodex() {
+        openAt(monopolyShopMod().getMonopolyWearingItemId(),
+            [] { return isRunning() ? crossMonopolyMod().eventId() : Value(); });
+    }
 
 private:
     bool getImageGuideUnlocked(const Value& figureId) const override {

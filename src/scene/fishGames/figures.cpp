@@ -8,7 +8,8 @@ namespace {
 class AnglerCodex : public WornFigureCodex {
 public:
     AnglerCodex() {
-        openAt(fishShopMod().getFishWearingItemId(), fishGamesMod(), [] { return fishGamesMod().checkActivityExist(); },
+        openAt(fishShopMod().getFishWearingItemId(),
+            [] { return fishGamesMod().checkActivityExist() ? fishGamesMod().eventId() : Value(); },
             {.activityType = ACTIVITY_TYPE::CROSS_FISH_GAME});
     }
 

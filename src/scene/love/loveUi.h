@@ -46,6 +46,7 @@ page::Tab palaceTab();
 bool hasPalaceNews();    // something waits in the player's palace, or he has never been there
 bool isAtHome();         // the palace shown is the player's
 void enterRoom();        // of the palace shown
+void openFigures();
 using Visit = std::function<void(const Value& palaceId, page::Done)>;
 void offerVisit(page::Row& row, const Value& palaceId, const Visit& visit);    // unless it is the player's or shown now
 page::Tab rankingTab(LoveRankMod::RankType type, Visit visit);

@@ -1,5 +1,4 @@
 // The page of the palace that is shown, the player's own or one that is visited, and the tab that leads to it.
-#include "enum/ACTIVITY_TYPE.h"
 #include "enum/CHAT.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/player/imageGuide/ImageGuideMod.h"
@@ -98,25 +97,6 @@ void leave() {
 
 // The hall
 
-// The items of those that the player has and that a palace shows.
-Value ownFigures() {
-    const Value items = Value::table();
-    for (const auto& [figureId, isUnlocked] : imageGuideMod().getImageGuideUnlockList({}).fields())
-        for (const Value& row : imageGuideMod().getImageGuideByFigureId(figureId).items())
-            if (containsId(row["ActivityTypeList"], ACTIVITY_TYPE::LOVE)) items.push(row["ItemId"]);
-    return items;
-}
-
-void changeFigure(const Done& done) {
-    const auto figureCell = [](const Value& itemId) {
-        return Cell{.icon = Icon::item(ITEMTYPE::MONOPOLY_IMAGE_ITEM, itemId),
-            .label = imageGuideMod().getImageGuideByItemId(itemId)["CharacterName"].text(),
-            .isMarked = isSameId(itemId, lovePalaceMod().getOwnCharacterId())};
-    };
-    pickOne({.title = text("FIGURE"), .among = ownFigures()}, figureCell,
-        [done](const Value& itemId) { lovePalaceRequestMod().requestChangePalaceCharacter(itemId, done); });
-}
-
 void rename(const Done& done) {
     constexpr int longestName = 20;
     pickText({.title = text("RENAME"),
@@ -141,8 +121,7 @@ void showPeople(Sheet& sheet, const Value& roles, bool areOwners) {
         if (!areOwners && isAtHome() && element) row.actions = {{text("EXPEL"), expel, Action::plain}};
         if (const Value figure = imageGuideMod().getImageGuideByItemId(role["CharacterId"])["CharacterName"])
             row.detail = text("SHOWN_AS", {{"{name}", figure.text()}});
-        if (areOwners && roleMod().judgeIsSelf(roleId) && ownFigures().size() > 0)
-            row.actions = {{text("FIGURE"), changeFigure, Action::plain}};
+        if (areOwners && roleMod().judgeIsSelf(roleId)) row.actions = {{text("FIGURE"), openFigures, Action::plain}};
         return row;
     });
 }

@@ -290,6 +290,8 @@ TEST_F(LovePagesTest, ThePalaceIsNamedOpenedToGuestsAndLeftForThatOfAFriend) {
     press("Practice", "Change Figure");
     look("love_figures");
     press("Pilgrim");
+    press("OK");
+    back();
     look("love_palace_home");
     EXPECT_TRUE(sees("Maple Court"));
     EXPECT_TRUE(sees("Appears as the Pilgrim"));
@@ -338,6 +340,23 @@ TEST_F(LovePagesTest, ThePalaceIsNamedOpenedToGuestsAndLeftForThatOfAFriend) {
     EXPECT_TRUE(sees("Appears as the Pilgrim"));
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Romance", {"Palace", "Enter", "Household", "Visitors"});
+}
+
+TEST_F(LovePagesTest, AFigureForThePalaceIsBoughtAndWorn) {
+    goHome();
+    press("Household");
+    press("Practice", "Change Figure");
+    press("Court Poet");
+    press("US$4.99");
+    press("Pay Nothing");
+    passTime(4000);
+    back();
+    press("OK");
+    EXPECT_EQ(sent(22052)["CharacterId"], 5);
+    back();
+    EXPECT_TRUE(sees("Appears as the Court Poet"));
+    EXPECT_FALSE(court().block("CrossMonopolyRole")["ActivityCashGiftRecords"]);
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(LovePagesTest, OfTwoPalacesUnderWayOnlyTheLastIsJoined) {
