@@ -6,8 +6,10 @@
 using namespace storage;
 
 Value::Table* Value::toWrite(const char* what) const {
-    if (!isTable()) onMisuse(what);
-    return tableOf();
+    Table* table = tableOf();
+    if (!table) onMisuse(what);
+    else if (watch && std::exchange(table->knownTo, watchNumber) != watchNumber) watch->noteBefore(*this);
+    return table;
 }
 
 void Value::set(Key key, Value value) const {

@@ -1,5 +1,6 @@
 // How a Value's tables lie in memory. Only the sources of Value itself include this.
 #pragma once
+#include "value/TableWatch.h"
 #include "value/packed.h"
 
 #include <algorithm>
@@ -11,17 +12,20 @@ inline constexpr std::uint32_t indexFrom = 32;            // a table with more f
 inline constexpr int maxDepth = 200;                      // of parsed and of written JSON, and of copies
 inline constexpr std::uint32_t fieldsStart = 1u << 31;    // walking: positions from here on are fields
 inline std::atomic<long> tables{0};
+inline constinit thread_local TableWatch* watch = nullptr;
+inline constinit thread_local std::uint16_t watchNumber = 0;    // of the present watch, else 0
 }
 
 struct Value::Table : Counted {
     std::uint32_t removed = 0;    // fields that were removed but still have their place (key none)
     std::uint32_t holes = 0;      // list items and fields that are there but hold none
     bool isRecord = false;        // tells {} from [] while it is empty
+    std::uint16_t knownTo;        // the last watch that saw it being made or written
     std::vector<Value> list;
     std::vector<Field> fields;           // in the order they came
     std::vector<std::uint32_t> index;    // by hash: place in `fields` + 1; empty while the table is small
 
-    Table() : Counted{1} { storage::tables.fetch_add(1, std::memory_order_relaxed); }
+    Table() : Counted{1}, knownTo(storage::watchNumber) { storage::tables.fetch_add(1, std::memory_order_relaxed); }
     ~Table() { storage::tables.fetch_sub(1, std::memory_order_relaxed); }
 
     Value* item(const Packed& key) {

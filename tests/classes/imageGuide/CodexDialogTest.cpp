@@ -49,9 +49,8 @@ protected:
         return openView<Codex>(std::move(opening));
     }
     static bool says(const std::string& words) {
-        std::string all;
-        for (const std::string& text : shownTexts()) all += text;
-        return all.find(words) != std::string::npos;
+        return std::ranges::any_of(
+            shownTexts(), [&](const std::string& text) { return text.find(words) != std::string::npos; });
     }
     static void tapCard(const Codex& codex, int figure) { tap(*codex.listScrollView->cardOf(figure)); }
 };

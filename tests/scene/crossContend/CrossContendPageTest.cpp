@@ -28,8 +28,12 @@ protected:
 
 TEST_F(CrossContendPageTest, AnAcademyIsWonStudiedInAndLeft) {
     open();
-    EXPECT_TRUE(sees("Village School 3 An ally's"));
     look("contest_map");
+    EXPECT_TRUE(sees("Village School 3 An ally's"));
+    press("Village School 3");
+    press("Attack");
+    EXPECT_EQ(lastToast(), "An ally is studying here.");
+    back();
     press("Great College 1");
     look("contest_academy");
     press("Attack");

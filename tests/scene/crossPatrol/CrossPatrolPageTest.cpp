@@ -139,6 +139,7 @@ TEST_F(CrossPatrolPageTest, FeaturesAreGivenBackAndBubblesBoughtForOthers) {
     back();
     press("Rating");
     press("Chat Bubbles");
+    EXPECT_EQ(std::ranges::count(shownTexts(), "Give"), 0) << "there is none to give yet";
     press("Mountain Mist", "Buy");
     look("patrol_bubbles");
     press("Mountain Mist", "Give");

@@ -305,6 +305,19 @@ TEST_F(ConquestPageTest, ItsMusicEndsWithTheVisit) {
     EXPECT_EQ(tracks, "83 ");
     backToPalace();
     EXPECT_EQ(tracks, "83 2 ");
+
+    std::function<void()> late;
+    sdkManager().distributeToGameServer = [&, server = sdkManager().distributeToGameServer](
+                                              int action, Value fields, Reply answer) {
+        if (action == 20262) late = [=] { server(action, fields, answer); };
+        else server(action, fields, answer);
+    };
+    openConquest();
+    backToPalace();
+    tracks.clear();
+    late();
+    passTime(1000);
+    EXPECT_EQ(tracks, "") << "the tables of the map have come too late";
 }
 
 TEST_F(ConquestPageTest, ThePlayerSignsUpAndWaitsForTheBattle) {

@@ -194,6 +194,9 @@ TEST_F(HaremFightSceneTest, WhoMeetsEverybodyLosesAndMayTryAgain) {
     press("Tea Merchants", "Fight");
     waitForPointer();
     const std::string health = healthShown();
+    leap(false);
+    waitForPointer();
+    EXPECT_NE(healthShown(), health);
     fight(false);
     passTime(300);
     picture("consort_battle_defeat");

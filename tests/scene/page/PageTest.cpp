@@ -57,6 +57,18 @@ TEST_F(PageTest, TakesOneRequestAtATimeHoweverItEnds) {
     EXPECT_FALSE(sees("Thank you")) << "but opens nothing";
 }
 
+TEST_F(PageTest, WhatADrawingChangesAgainAndAgainIsReported) {
+    const Value stove{{"Progress", 30}, {"Level", 1}};
+    const Handle page = show([&](Sheet&) {
+        stove.set("Level", 2);    // brought up to the moment
+        stove.add("Progress", -10);
+    });
+    page.close();
+    ASSERT_EQ(reports.size(), 1);
+    EXPECT_TRUE(reports[0].ends_with(R"(has changed {"Progress":[20,10]})")) << reports[0];
+    reports.clear();
+}
+
 TEST_F(PageTest, ADoubleTapSpendsGoldOnceAlthoughTheAnswerIsQuick) {
     int bought = 0;
     const auto buy = [&](const Done& done) {

@@ -238,6 +238,19 @@ TEST_F(StorePagesTest, APurchaseAtTheFairFulfilsItsTask) {
     expectAllIsWell("Fair");
 }
 
+TEST_F(StorePagesTest, WhatIsSoldOutAtTheFairComesBackAtItsHour) {
+    court().written(18401)["ProductData"][2].set("RefreshTime", Value::list({"12:00:30"}));
+    const Value stock = court().block("Fair")["Stock"][1];
+    stock.set(2, 0);
+    visit("Fair");
+    EXPECT_TRUE(sees("New stock in 00:00:2") && sees("Sold Out"));
+    stock.set(2, 1);
+    passTime(30000);
+    press("Falconer's Chest", "Buy");
+    press("OK");
+    EXPECT_EQ(timesSent(18402), 1);
+}
+
 TEST_F(StorePagesTest, WhatThePlayerHasIsSoldAtTheFairOnlyIfHeMeansIt) {
     court().written(18401)["ProductData"][1].merge({{"ItemType", 9029}, {"ItemId", 102}});
     court().give(Value::parse("[[9038, 102, 1]]"));

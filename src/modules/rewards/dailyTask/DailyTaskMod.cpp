@@ -21,11 +21,28 @@ void DailyTaskMod::takeDay(const Value& reply) {
     initActivenessAward();
     summary = tableOr(firstOf({reply["RoleCompleteTask"], dataMod().getRoleData("TbRoleCompleteTask")}));
     for (const char* unused : {"StoryTaskIdList", "DailyTaskIdList", "RoleGuid"}) summary.set(unused, {});
+    markReachedTiers();
 }
 
 void DailyTaskMod::initActivenessAward() {
     tiers = tableOr(dataMod().getTcData("TcActivenessAward"));
     updateAwardFlag = false;
+}
+
+// The server marks only what it has paid. A tier becomes claimable by being asked for, which must not be left to whoever
+// draws it: its red dot leads there.
+void DailyTaskMod::markReachedTiers() {
+    for (const Value& row : tiers.items()) getActiveAwardStatus(row["Activeness"]);
+}
+
+void DailyTaskMod::takeProgress(const Value& reply) {
+    summary.merge(picked(reply, {"ActivenessProgress"}));
+    markReachedTiers();
+}
+
+void DailyTaskMod::addActiveness(const Value& amount) {
+    summary.add("Activeness", amount);
+    markReachedTiers();
 }
 
 void DailyTaskMod::checkUpdateDailyTask(Callback<> done) {
@@ -59,7 +76,7 @@ void DailyTaskMod::getDailyTaskAward(const Value& taskId, Point button, Callback
         if (roleMod().getRoleInfo("RoleLv").integer() > level)
             roleUi().createRoleLvUpBox(level, [] { eventManager().dispatchEvent("ui_close_daily_task_dialog"); });
         task.set("Status", TASK_STATUS::DONE);
-        summary.merge(picked(reply, {"ActivenessProgress"}));
+        takeProgress(reply);
         reply.set("RoleLv", roleMod().getRoleInfo("RoleLv"));    // for the offers, which hear the reply next
         done();
         eventManager().dispatchEvent("task_update");
@@ -89,6 +106,7 @@ void DailyTaskMod::updateTcActivenessAward(Reply done) {
     send(11906, {}, [=, this](const Value& reply) {
         updateAwardFlag = true;
         if (const Value served = reply["TcActivenessAward"]; served.isTable()) tiers = served;
+        markReachedTiers();
         done(reply);
     });
 }
@@ -96,7 +114,7 @@ void DailyTaskMod::updateTcActivenessAward(Reply done) {
 void DailyTaskMod::getDailyTaskActiveAward(const Value& tier, Point button, Callback<> done) {
     send(11905, {{"Activeness", tier}}, [=, this](const Value& reply) {
         receiveBeside(button, reply["Awards"]);
-        summary.merge(picked(reply, {"ActivenessProgress"}));
+        takeProgress(reply);
         done();
         eventManager().dispatchEvent("task_update");
     });

@@ -14,10 +14,9 @@ public:
     void getDailyTaskAward(const Value& taskId, Point button, Callback<> done);
 
     std::int64_t getActiveness() const { return summary["Activeness"].integer(); }
-    void addActiveness(const Value& amount) { summary.add("Activeness", amount); }
+    void addActiveness(const Value& amount);
 
-    // A tier is named by the activeness that it needs. Its status is 1 claimable, 2 claimed or none; one that is
-    // reached becomes claimable by being asked for.
+    // A tier is named by the activeness that it needs. Its status is 1 claimable, 2 claimed or none.
     Value getActiveAwardStatus(const Value& tier);
     Value getActiveAwardStatus() const { return summary["ActivenessProgress"]; }
     Value getActivenessAwardCfgList() const;
@@ -29,6 +28,8 @@ private:
     void init() override { takeDay({}); }
     void takeDay(const Value& reply);
     void initActivenessAward();
+    void takeProgress(const Value& reply);
+    void markReachedTiers();
 
     Value summary, tiers;
     bool updateAwardFlag = false;    // the tiers are the server's

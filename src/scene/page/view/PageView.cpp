@@ -8,6 +8,7 @@
 #include "log/log.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/music/MusicMod.h"
+#include "runtime/Switches.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/page/boxes.h"
 #include "scene/page/silence.h"
@@ -17,6 +18,7 @@
 #include "ui/widgets/FullScreen.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/myWidget.h"
+#include "value/TableWatch.h"
 
 namespace page {
 namespace {
@@ -249,6 +251,12 @@ void PageView::redraw() {
     isOld = false;
     if (hasPage && page.isOver && page.isOver() && !isDuelShown()) return leaveSoon();    // who was beaten falls first
     if (hasTab && !isOffered(page.tabs[chosen]) && std::ranges::any_of(page.tabs, isOffered)) choose(chosen);
+    draw(hasChanged);
+    if (hasChanged && !switches().BUILDVER) drawAgain();
+    if (hasTab) tellOfMarks(std::ranges::count(marks, true) > 0);
+}
+
+void PageView::draw(bool hasChanged) {
     const Tab& tab = page.tabs[chosen];
     auto contents = std::make_shared<Contents>(sheet->columns());
     if (!hasTab) {
@@ -268,7 +276,17 @@ void PageView::redraw() {
     if (column) column->show(page.tabs, chosen, marks);
     sheet->show(contents);
     if (setBoxHeight && hasTab && !sheet->holdsAll()) growBox();
-    if (hasTab) tellOfMarks(std::ranges::count(marks, true) > 0);
+}
+
+// A page is drawn at moments that no player chooses, so that must change nothing. A development build looks for records
+// that a second drawing would change; the first may bring them up to the moment.
+void PageView::drawAgain() {
+    constexpr std::size_t enough = 400;
+    const TableWatch watch;
+    draw(true);
+    for (const Value& change : watch.changes().items())
+        report("Drawing \"" + page.title + " / " + page.tabs[chosen].label + "\" has changed " +
+               change.json().substr(0, enough));
 }
 
 // Time alone brings little, so each second only one tab is looked through besides the one that is shown.

@@ -44,6 +44,8 @@ private:
 
     void passFrame();
     void redraw();
+    void draw(bool hasChanged);
+    void drawAgain();
     void showChatButton();
     void growBox();
     std::shared_ptr<Contents> written(const Tab& tab, const Value& reply) const;

@@ -73,6 +73,11 @@ TEST_F(FishBoardModTest, ABlastTakesWhatTouchesItsSidesButNotItsTopOrBottom) {
     for (int time = 0; time < 2; time++) EXPECT_EQ(fishBoardMod().getFishGamesExplosiveFruit("bomb").caught.size(), 4u);
     EXPECT_TRUE(same(fishBoardMod().pendingBlast(), R"(["bomb","right","left","within"])"));
 
+    lay("second", 3, 300, 534);
+    lay("third", 3, 420, 534);
+    lay("end", 1, 540, 534);
+    EXPECT_TRUE(fishBoardMod().explode("bomb").contains("end")) << "each bomb that is caught explodes, too";
+
     placed.reset();
     EXPECT_TRUE(fishBoardMod().getFishGamesExplosiveFruit("bomb").caught.empty()) << "the screen has gone";
 }

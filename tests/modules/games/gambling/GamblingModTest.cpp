@@ -52,7 +52,7 @@ TEST_F(GamblingModTest, OnlyAnOpenDeskTakesAThrow) {
 }
 
 TEST_F(GamblingModTest, AThrowRaisesTheDeskByOneLevelAtMost) {
-    setTable("TcMoonDesk", R"([{"Id": 1}, {"Id": 2, "NeedScore": 10}, {"Id": 3, "NeedScore": 20}])");
+    setTable("TcMoonDesk", R"([{"Id": 1}, {"Id": 2, "NeedScore": 50}, {"Id": 3, "NeedScore": 51}])");
     login(Value::parse(R"({"TbItem": [{"ItemType": 3, "ItemId": 19, "Count": 4}]})"));
     enter(R"({"OpenStatus": 1, "Lv": "1", "Score": 0})");
     Value thrown;

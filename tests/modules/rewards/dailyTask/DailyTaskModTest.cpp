@@ -7,6 +7,7 @@ namespace {
 class DailyTaskModTest : public ClientTest {
 protected:
     DailyTaskModTest() {
+        setTable("TcActivenessAward", R"([{"Activeness": 20}, {"Activeness": 21}])");
         setTable("TcDailyTask", R"([{"Id": 1}, {"Id": 2}, {"Id": 3}, {"Id": 4}])");
         login(Value::parse(R"({"TbRole": {"RoleLv": 2}, "TbDailyTask": [{"TaskId": 1, "Status": 2},
             {"TaskId": 3, "Status": 0}, {"TaskId": 2, "Status": 0}, {"TaskId": 4, "Status": 1}],
@@ -21,7 +22,7 @@ protected:
 };
 }
 
-TEST_F(DailyTaskModTest, AClaimBringsActivenessWhichOpensATierWhenItIsAskedFor) {
+TEST_F(DailyTaskModTest, AClaimBringsActivenessWhichOpensATier) {
     DailyTaskMod& day = dailyTaskMod();
     Heard heard{"ui_close_daily_task_dialog"};
     EXPECT_EQ(order(), "4231");
@@ -29,10 +30,9 @@ TEST_F(DailyTaskModTest, AClaimBringsActivenessWhichOpensATierWhenItIsAskedFor) 
     agree(11902, R"({"AwardList": [[9008, 0, 10]]})");
     EXPECT_TRUE(heard.take().empty()) << "without a new level the page stays";
     EXPECT_EQ(order(), "2314");
-    EXPECT_FALSE(day.checkCanGetDailyTaskAward());
+    EXPECT_TRUE(day.checkCanGetDailyTaskAward()) << "before anybody has looked at the tier";
     EXPECT_FALSE(day.getActiveAwardStatus(21));
     EXPECT_EQ(day.getActiveAwardStatus(20), 1);
-    EXPECT_TRUE(day.checkCanGetDailyTaskAward());
 
     day.getDailyTaskActiveAward(20, {}, {});
     agree(11905, R"({"Awards": [[3, 9, 2]], "ActivenessProgress": {"20": 2}})");
