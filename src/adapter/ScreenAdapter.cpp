@@ -17,7 +17,13 @@ void showBarsWith(DisplayObject& shown) {
 AdapterParams tallScreen() {
     const Bounds screen = window().screen();
     const float marginX = -screen.xMin, marginY = -screen.yMin;
-    return {"iphone@3x", 70, -20, marginX, marginY, SCREEN_W + 2 * marginX, SCREEN_H + 2 * marginY};
+    return {.NAME = "iphone@3x",
+        .X = 70,
+        .Y = -20,
+        .SCREENORIGIN_X = marginX,
+        .SCREENORIGIN_Y = marginY,
+        .WIDTH = SCREEN_W + 2 * marginX,
+        .HEIGHT = SCREEN_H + 2 * marginY};
 }
 
 // As large as the content, but not as the screen.

@@ -104,7 +104,11 @@ void Notice::stack(const DisplayPtr& content) {
     const auto line = inner->add<Line>();
     line->step = look.effect2Params.moveY.value_or(height);
     line->alpha = 0.01f;
-    line->insert(uiCommon().createNinePatchImage({background, {340, 25, 340}, {10, 7, 10}, look.width2, height}));
+    line->insert(uiCommon().createNinePatchImage({.imgPath = background,
+        .tWidth = {340, 25, 340},
+        .tHeight = {10, 7, 10},
+        .width = look.width2,
+        .height = height}));
     line->insert(content);
     if (!look.effect2Params.stopFlag || stackedLines.empty()) return enter(line);
     Callback<> afterOldest = [this, line] { enter(line); };

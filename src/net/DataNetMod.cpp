@@ -66,8 +66,13 @@ void DataNetMod::request(int action, Value fields, Reply answer) {
     using namespace std::chrono;
     const std::int64_t now = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
     lastId = std::max(lastId + 1, now);    // no other start of the client has used it
-    callFunc(std::make_shared<Request>(
-        Request{action, fields, answer, runtime().loginCount, runtime().jwt, lastId, timer().uptime()}));
+    callFunc(std::make_shared<Request>(Request{.action = action,
+        .fields = fields,
+        .answer = answer,
+        .session = runtime().loginCount,
+        .jwt = runtime().jwt,
+        .id = lastId,
+        .began = timer().uptime()}));
 }
 
 void DataNetMod::callFunc(const Sent& request) {

@@ -16,10 +16,22 @@ using namespace CLASS_TASK_TYPE_CFG;
 using namespace CROSS_CELADON_ACTIVITY;
 
 namespace {
-const Event celadon{"CrossCeladonRole", "TbCrossCeladonActiveCfg", "Score", "TbCrossCeladonAchievementCfg",
-    CROSS_CELADON_PERSONAL_CLASSID, CROSS_CELADON_ALLIES_CLASSID, 18, 10,
-    {"PvpAtkMinisterList", "PveAtkMinisterList", "PveAssistMinisterList", "DefMinisterList"}};
-const Rules<celadon> shared({20504, 20534, 20550, 20551, 20552, 20553, 20564});
+const Event celadon{.ownRecord = "CrossCeladonRole",
+    .passTable = "TbCrossCeladonActiveCfg",
+    .passValue = "Score",
+    .achievementTable = "TbCrossCeladonAchievementCfg",
+    .ownClass = CROSS_CELADON_PERSONAL_CLASSID,
+    .alliedClass = CROSS_CELADON_ALLIES_CLASSID,
+    .everyRowUnlock = 18,
+    .topCount = 10,
+    .teams = {"PvpAtkMinisterList", "PveAtkMinisterList", "PveAssistMinisterList", "DefMinisterList"}};
+const Rules<celadon> shared({.deploy = 20504,
+    .renew = 20534,
+    .claimPass = 20550,
+    .claimWholePass = 20551,
+    .progress = 20552,
+    .claimStep = 20553,
+    .claimAllSteps = 20564});
 
 // Books the reply's gains, and adds the player's new state to it.
 Value scored(const Court& court, const Value& reply) {

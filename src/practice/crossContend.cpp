@@ -224,8 +224,12 @@ template <int action> Value duel(Court& court, const Value& fields) {
 const PracticeRule duelOnce(18137, duel<18137>), duelTenTimes(18138, duel<18138>);
 
 Value claimPass(Court& court, const Value& fields) {
-    const practiceDaily::Pass pass{court.written(18101)["ActiveCfg"], own(court)["Wisdom"].integer(),
-        own(court)["SpecialAwardLock"], 5, "ActiveFreeAwardStat", "ActiveSpecialAwardStat"};
+    const practiceDaily::Pass pass{.rows = court.written(18101)["ActiveCfg"],
+        .value = own(court)["Wisdom"].integer(),
+        .unlock = own(court)["SpecialAwardLock"],
+        .everyRowUnlock = 5,
+        .freeClaims = "ActiveFreeAwardStat",
+        .specialClaims = "ActiveSpecialAwardStat"};
     const Value awards = practiceDaily::claimRows(own(court), pass, fields["StageId"]);
     if (awards.size() == 0) return Court::refusal("There is nothing to claim.");
     const Value reply = picked(own(court), {pass.freeClaims, pass.specialClaims}).copy();

@@ -19,8 +19,15 @@ using namespace CLASS_TASK_TYPE_CFG;
 using namespace CROSS_MONOPOLY_ACTIVITY::GRID_TYPE;
 
 namespace {
-const Event board{"CrossMonopolyRole", "TbCrossMonopolyActiveCfg", "Score", "TbCrossMonopolyAchievementCfg",
-    CROSS_MONOPOLY_PERSONAL_CLASSID, CROSS_MONOPOLY_ALLIANCE_CLASSID, 14, 0, {}};
+const Event board{.ownRecord = "CrossMonopolyRole",
+    .passTable = "TbCrossMonopolyActiveCfg",
+    .passValue = "Score",
+    .achievementTable = "TbCrossMonopolyAchievementCfg",
+    .ownClass = CROSS_MONOPOLY_PERSONAL_CLASSID,
+    .alliedClass = CROSS_MONOPOLY_ALLIANCE_CLASSID,
+    .everyRowUnlock = 14,
+    .topCount = 0,
+    .teams = {}};
 }
 
 Value practiceMonopoly::ownOf(const Court& court) { return court.block(board.ownRecord); }

@@ -13,9 +13,22 @@ using namespace CLASS_TASK_TYPE_CFG;
 using namespace CROSS_TOWER_ACTIVITY;
 
 namespace {
-const Event tower{"CrossTowerRole", "TbCrossTowerActiveCfg", "VitUseCount", "TbCrossTowerAchievementCfg",
-    CROSS_TOWER_PERSONAL_CLASSID, CROSS_TOWER_ALLIES_CLASSID, 21, 5, {"AtkMinisterList", "AssistMinisterList"}};
-const Rules<tower> shared({20804, 20805, 20840, 20841, 20842, 20843, 20847});
+const Event tower{.ownRecord = "CrossTowerRole",
+    .passTable = "TbCrossTowerActiveCfg",
+    .passValue = "VitUseCount",
+    .achievementTable = "TbCrossTowerAchievementCfg",
+    .ownClass = CROSS_TOWER_PERSONAL_CLASSID,
+    .alliedClass = CROSS_TOWER_ALLIES_CLASSID,
+    .everyRowUnlock = 21,
+    .topCount = 5,
+    .teams = {"AtkMinisterList", "AssistMinisterList"}};
+const Rules<tower> shared({.deploy = 20804,
+    .renew = 20805,
+    .claimPass = 20840,
+    .claimWholePass = 20841,
+    .progress = 20842,
+    .claimStep = 20843,
+    .claimAllSteps = 20847});
 
 Value ownOf(const Court& court) { return court.block(tower.ownRecord); }
 Value ahead(const Court& court, const Value& affairId) { return ownOf(court)["NextAffairDict"][affairId]; }

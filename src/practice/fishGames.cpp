@@ -10,7 +10,15 @@
 using namespace practiceFishing;
 
 namespace {
-const practiceDaily::Event fishing{"CrossFishRole", "TbCrossFishActiveCfg", "ActiveScore", "", 0, 0, 26, 0, {}};
+const practiceDaily::Event fishing{.ownRecord = "CrossFishRole",
+    .passTable = "TbCrossFishActiveCfg",
+    .passValue = "ActiveScore",
+    .achievementTable = "",
+    .ownClass = 0,
+    .alliedClass = 0,
+    .everyRowUnlock = 26,
+    .topCount = 0,
+    .teams = {}};
 
 Value stageRow(const Court& court, const Value& mapId, const Value& stageId) {
     return findRecord(court.tables()["TcCrossFishStageTask"], {{"MapId", mapId}, {"StageId", stageId}});

@@ -15,10 +15,22 @@ struct Run {
     int narrowing;
 };
 const Run& runOf(const Value& fields) {
-    static constexpr Run normal{"CurScore", "CurHp", "CurStepCount", "NextStep", "TodayMaxStepCount",
-        "ProcessAwardStat", "TcCrossRehearseProcessAward", 1},
-        advanced{"AdvancedScore", "AdvancedHp", "AdvancedStepCount", "AdvancedNextStep", "AdvancedMaxStepCount",
-            "AdvancedProcessAwardStat", "TcCrossRehearseAdvancedProcessAward", 2};
+    static constexpr Run normal{.score = "CurScore",
+        .hp = "CurHp",
+        .steps = "CurStepCount",
+        .next = "NextStep",
+        .mostSteps = "TodayMaxStepCount",
+        .claimed = "ProcessAwardStat",
+        .table = "TcCrossRehearseProcessAward",
+        .narrowing = 1},
+        advanced{.score = "AdvancedScore",
+            .hp = "AdvancedHp",
+            .steps = "AdvancedStepCount",
+            .next = "AdvancedNextStep",
+            .mostSteps = "AdvancedMaxStepCount",
+            .claimed = "AdvancedProcessAwardStat",
+            .table = "TcCrossRehearseAdvancedProcessAward",
+            .narrowing = 2};
     return fields["LevelType"] == 2 ? advanced : normal;
 }
 

@@ -62,14 +62,22 @@ struct PracticePass {
 
 PracticePass monthly(const Court& court) {
     const Value block = court.block("MonthlyActivityData");
-    return {block, "MonthlyRole", block["MonthlyRepeatRole"]["BuyData"][cycle], court.tables()["TcMonthlyLvCfg"],
-        block["MonthlyLvAwardCfg"], court.tables()["TcMonthlyTaskCfg"]};
+    return {.block = block,
+        .roleName = "MonthlyRole",
+        .bought = block["MonthlyRepeatRole"]["BuyData"][cycle],
+        .levels = court.tables()["TcMonthlyLvCfg"],
+        .awards = block["MonthlyLvAwardCfg"],
+        .tasks = court.tables()["TcMonthlyTaskCfg"]};
 }
 
 PracticePass second(const Court& court) {
     const Value block = court.block("NewMonthlyActivityData"), tables = court.serverTables();
-    return {block, "NewMonthlyRole", block["NewMonthlyRole"]["BuyData"], tables["TbNewMonthlyLvCfg"],
-        tables["TbNewMonthlyLvAwardCfg"], tables["TbNewMonthlyTaskCfg"]};
+    return {.block = block,
+        .roleName = "NewMonthlyRole",
+        .bought = block["NewMonthlyRole"]["BuyData"],
+        .levels = tables["TbNewMonthlyLvCfg"],
+        .awards = tables["TbNewMonthlyLvAwardCfg"],
+        .tasks = tables["TbNewMonthlyTaskCfg"]};
 }
 
 template <auto pass> Value claimLevels(Court& court, const Value& fields) {

@@ -27,8 +27,11 @@ void GuideTips::addWritten(const Value& tips) {
     constexpr float usualWidth = 500, yOffset = 45;
     constexpr double letterTime = 100;
     constexpr Point usualPlace{screenMiddle.x - 200, screenMiddle.y};
-    const WrittenText::Label label{tips["text"].text(), Colour::of(tips["color"]),
-        script::number(tips["width"], usualWidth), yOffset, script::number(tips["size"], usualSize)};
+    const WrittenText::Label label{.label = tips["text"].text(),
+        .color = Colour::of(tips["color"]),
+        .width = script::number(tips["width"], usualWidth),
+        .yOffset = yOffset,
+        .size = script::number(tips["size"], usualSize)};
     tipsPlayText = gameUi().createPlayText({.text = label, .wordTime = letterTime, .notBg = true});
     const auto [x, y] = script::placeOf(tips, usualPlace);
     tipsPlayText->x = tips["setAnchorX"] ? screenMiddle.x - tipsPlayText->txtWidth / 2 : x;

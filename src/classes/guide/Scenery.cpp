@@ -58,9 +58,14 @@ Motion prepareMotion(DisplayObject& target, const Value& effect) {
         return isFrom ? std::exchange(property, given) : given;
     };
     Size size = target.size();
-    Motion motion{goal("x", target.x), goal("y", target.y), goal("xScale", target.xScale),
-        goal("yScale", target.yScale), goal("rotation", target.rotation), goal("alpha", target.alpha),
-        goal("width", size.width), goal("height", size.height)};
+    Motion motion{.x = goal("x", target.x),
+        .y = goal("y", target.y),
+        .xScale = goal("xScale", target.xScale),
+        .yScale = goal("yScale", target.yScale),
+        .rotation = goal("rotation", target.rotation),
+        .alpha = goal("alpha", target.alpha),
+        .width = goal("width", size.width),
+        .height = goal("height", size.height)};
     if (size != target.size()) target.setSize(size);
     motion.time = effect["time"].number(motion.time);
     motion.delay = effect["delay"].number();

@@ -87,8 +87,11 @@ void TipPanel::showTips(int type, Point at, Callback<> ended) {
 }
 
 void TipPanel::addBubble(float bubbleWidth) {
-    const DisplayPtr bubble = uiCommon().createNinePatchImage(
-        {"assets/unpack/box/box_map_tips_bg.png", {50, 44, 50}, {10, 14, 10}, bubbleWidth, bubbleHeight});
+    const DisplayPtr bubble = uiCommon().createNinePatchImage({.imgPath = "assets/unpack/box/box_map_tips_bg.png",
+        .tWidth = {50, 44, 50},
+        .tHeight = {10, 14, 10},
+        .width = bubbleWidth,
+        .height = bubbleHeight});
     bubble->setAnchor(0, 0);
     bubble->setXY(bubbleCorner.x, bubbleCorner.y);
     window->insert(bubble);

@@ -95,7 +95,12 @@ std::pair<int, int> Composition::zoomAndHalvings() const {
 
 Composition::Plan Composition::plan() const {
     const auto [zoom, halvings] = zoomAndHalvings();
-    Plan plan{seen.width * zoom, seen.height * zoom, zoom, halvings, hasGround, {}};
+    Plan plan{.width = seen.width * zoom,
+        .height = seen.height * zoom,
+        .zoom = zoom,
+        .halvings = halvings,
+        .isCutByFirst = hasGround,
+        .parts = {}};
     for (const Part& part : parts) {
         const Value place = pictures().skin()["pictures"][part.name]["at"];
         plan.parts.push_back({part.name, (int(place[1].integer()) - seen.left) * zoom,

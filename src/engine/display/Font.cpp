@@ -32,7 +32,8 @@ FT_Fixed inPixels(float size) { return std::lround(size * 64); }
 
 Font::Bitmap copyOf(const FT_BitmapGlyphRec& glyph) {
     const FT_Bitmap& from = glyph.bitmap;
-    Font::Bitmap bitmap{glyph.left, -glyph.top, int(from.width), int(from.rows), {}};
+    Font::Bitmap bitmap{
+        .left = glyph.left, .top = -glyph.top, .width = int(from.width), .height = int(from.rows), .coverage = {}};
     for (int row = 0; row < bitmap.height; row++)
         bitmap.coverage.insert(
             bitmap.coverage.end(), from.buffer + row * from.pitch, from.buffer + row * from.pitch + bitmap.width);

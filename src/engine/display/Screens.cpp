@@ -33,7 +33,11 @@ void Screens::add(const GroupPtr& screen, Errands openers, int beganOn, int newe
     };
     const Place cover = own == open.end() ? own : std::find_if(own + 1, open.cend(), isCover);
     isSettled = false;
-    open.insert(cover, {++last, screen, std::move(openers), newest, cover != open.end()});
+    open.insert(cover, {.number = ++last,
+                           .group = screen,
+                           .openers = std::move(openers),
+                           .newestBefore = newest,
+                           .hasSlid = cover != open.end()});
 }
 
 void Screens::settle() {

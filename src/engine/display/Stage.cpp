@@ -69,7 +69,8 @@ void Stage::touch(TouchEvent::Phase phase, float x, float y) {
     if (!isDown) return;
     lastTouched = timer().uptime();
     hasMoved = hasMoved || std::hypot(x - start.x, y - start.y) > tapReach;
-    const TouchEvent event{phase, x, y, start.x, start.y, timer().uptime()};
+    const TouchEvent event{
+        .phase = phase, .x = x, .y = y, .xStart = start.x, .yStart = start.y, .time = timer().uptime()};
     const DisplayPtr focused = focus.lock();
     bool isHit = false;
     if (focused && !focused->isRemoved()) focused->dispatch(event);

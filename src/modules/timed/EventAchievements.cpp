@@ -5,11 +5,19 @@
 #include "value/lists.h"
 
 EventAchievements::Class EventAchievements::personalClass(int taskClass) {
-    return {taskClass, "PersonAchieveList", "PersonAchieveStatus", "PersonalAchieveList", "PersonalAchieveStatus"};
+    return {.taskClass = taskClass,
+        .progress = "PersonAchieveList",
+        .claimed = "PersonAchieveStatus",
+        .progressInReply = "PersonalAchieveList",
+        .claimedInReply = "PersonalAchieveStatus"};
 }
 
 EventAchievements::Class EventAchievements::alliesClass(int taskClass) {
-    return {taskClass, "AlliesAchieveList", "AlliesAchieveStatus", "AlliesAchieveList", "AlliesAchieveStatus"};
+    return {.taskClass = taskClass,
+        .progress = "AlliesAchieveList",
+        .claimed = "AlliesAchieveStatus",
+        .progressInReply = "AlliesAchieveList",
+        .claimedInReply = "AlliesAchieveStatus"};
 }
 
 Value EventAchievements::getAchievementTaskCfg(int taskClass) const {

@@ -3,8 +3,24 @@
 #include <cmath>
 
 namespace barbecue {
-const Rising::Kind Rising::smoke{"barbecue_smoke", 1500, 9, 34, 130, 12, 0.45f, 1.45f, Blend::normal};
-const Rising::Kind Rising::sparks{"barbecue_spark", 1100, 5, 80, 120, 16, 1, 0.4f, Blend::add};
+const Rising::Kind Rising::smoke{.picture = "barbecue_smoke",
+    .lifetime = 1500,
+    .most = 9,
+    .spread = 34,
+    .height = 130,
+    .sway = 12,
+    .firstSize = 0.45f,
+    .lastSize = 1.45f,
+    .blend = Blend::normal};
+const Rising::Kind Rising::sparks{.picture = "barbecue_spark",
+    .lifetime = 1100,
+    .most = 5,
+    .spread = 80,
+    .height = 120,
+    .sway = 16,
+    .firstSize = 1,
+    .lastSize = 0.4f,
+    .blend = Blend::add};
 
 void Rising::begin(float density, Colour tint) {
     const auto picture = add<Image>(kind.picture);

@@ -75,9 +75,11 @@ void showDays(Sheet& sheet) {
     if (unlock && !isUnlocked())
         sheet.button(store::buyButton({.product =
                                            [unlock] {
-                                               return Product{PRODUCTID_CFG::PASS_CHASH, unlock["Amount"],
-                                                   {unlock["UnlockId"]}, text("SURPRISES"), {},
-                                                   activity()["ActivityId"]};
+                                               return Product{.kind = PRODUCTID_CFG::PASS_CHASH,
+                                                   .amount = unlock["Amount"],
+                                                   .details = {unlock["UnlockId"]},
+                                                   .name = text("SURPRISES"),
+                                                   .event = activity()["ActivityId"]};
                                            },
             .isOnOffer = [] { return !calendarActivityMod().checkActivityIsOvered(); },
             .left = store::onceUnless(isUnlocked),

@@ -34,8 +34,11 @@ struct Gift {
     static std::optional<Gift> of(const Value& message) {
         for (const auto& [field, kind] : guidFields)
             if (const Value guid = message["Ext"][field])
-                return Gift{
-                    kind, guid, message["Ext"], message["Channel"], kind == unlimited ? endOf(message) : Value()};
+                return Gift{.kind = kind,
+                    .guid = guid,
+                    .extras = message["Ext"],
+                    .channel = message["Channel"],
+                    .end = kind == unlimited ? endOf(message) : Value()};
         return std::nullopt;
     }
 

@@ -25,8 +25,17 @@ Value textsOfAffair(const Value& affairClass) { return page::textsOf("CROSS_CELA
 }
 
 dailyEvent::Look look() {
-    return {celadonVisitMod(), celadonAchievementMod(), celadonPassMod(), celadonRankMod(), "CROSS_CELADON",
-        "cross_celadon", "cross_celadon_close", vitType, buyVitality, page::amount, updateReds};
+    return {.visit = celadonVisitMod(),
+        .achievements = celadonAchievementMod(),
+        .pass = celadonPassMod(),
+        .ranks = celadonRankMod(),
+        .texts = "CROSS_CELADON",
+        .rankKey = "cross_celadon",
+        .closeEvent = "cross_celadon_close",
+        .vitType = vitType,
+        .buyVitality = buyVitality,
+        .scoreText = page::amount,
+        .updateReds = updateReds};
 }
 
 std::string affairName(const Value& affairClass) { return textsOfAffair(affairClass)[1].text(text("UNKNOWN")); }

@@ -180,8 +180,11 @@ void showAwards(Sheet& sheet) {
 }
 
 Tab bookTab() {
-    return {text("BOOK"), showBook, [](Done done) { contendBookMod().enterFamousBookDialog(done); },
-        [] { return isRed("FamousBook"); }, whyNotForMe};
+    return {.label = text("BOOK"),
+        .show = showBook,
+        .fetch = [](Done done) { contendBookMod().enterFamousBookDialog(done); },
+        .hasDot = [] { return isRed("FamousBook"); },
+        .locked = whyNotForMe};
 }
 
 Tab awardsTab() {

@@ -158,6 +158,10 @@ Action fightRecordsButton() {
 }
 
 Tab duelsTab() {
-    return {text("DUELS"), showDuels, loadDuels, [] { return isRed("GoldenTitle"); }, whyNotForMe};
+    return {.label = text("DUELS"),
+        .show = showDuels,
+        .fetch = loadDuels,
+        .hasDot = [] { return isRed("GoldenTitle"); },
+        .locked = whyNotForMe};
 }
 }

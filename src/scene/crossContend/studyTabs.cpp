@@ -122,8 +122,11 @@ void showMinisters(Sheet& sheet) {
 }
 
 Tab studyTab() {
-    return {text("STUDY"), showStudy, {}, [] { return getCrossContendEarnBtnShowFlag().has_value(); }, whyNotForMe};
+    return {.label = text("STUDY"),
+        .show = showStudy,
+        .hasDot = [] { return getCrossContendEarnBtnShowFlag().has_value(); },
+        .locked = whyNotForMe};
 }
 
-Tab ministersTab() { return {text("MINISTERS"), showMinisters, {}, {}, whyNotForMe}; }
+Tab ministersTab() { return {.label = text("MINISTERS"), .show = showMinisters, .locked = whyNotForMe}; }
 }

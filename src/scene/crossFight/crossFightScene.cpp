@@ -72,7 +72,10 @@ std::string aboutStage() {
 Tab rankingTab() {
     const auto show = [](Sheet& sheet) {
         if (const std::string stage = aboutStage(); !stage.empty()) sheet.paragraph(stage);
-        showRanking(sheet, {own()["GroupRankList"], own()["GroupRank"], own()["GroupScore"], {}, rankRow});
+        showRanking(sheet, {.rows = own()["GroupRankList"],
+                               .myRank = own()["GroupRank"],
+                               .myScore = own()["GroupScore"],
+                               .rowOf = rankRow});
         sheet.button({.label = common("RANK_AWARDS"),
             .run = openRankAwards,
             .hasDot = crossFightMod().getCrossFightRed("RANK_AWARD_RED")});
@@ -131,8 +134,11 @@ void showShelf(Sheet& sheet, CrossFightShopMod::BuyType coin) {
         crossFightShopMod().crossFightBuyItemShop(
             {{"ShopType", row["kind"]}, {"ShopId", row["item"]["ShopId"]}, {"Count", count}}, done);
     };
-    showShop(sheet, {rows, goodsOf, buy, {}, CrossFightShopMod::getCoinName()[coin].text(text("COINS")),
-                        own()[isSenior ? "SeniorCoin" : "OrdinaryCoin"].integer()});
+    showShop(sheet, {.rows = rows,
+                        .goodsOf = goodsOf,
+                        .buy = buy,
+                        .currency = CrossFightShopMod::getCoinName()[coin].text(text("COINS")),
+                        .held = own()[isSenior ? "SeniorCoin" : "OrdinaryCoin"].integer()});
     sheet.rows(forCash, cashRow);
 }
 

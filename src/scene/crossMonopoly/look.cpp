@@ -26,8 +26,17 @@ void updateReds() {
 }
 
 dailyEvent::Look look() {
-    return {monopolyVisitMod(), monopolyAchievementMod(), monopolyPassMod(), monopolyRankMod(), "CROSS_MONOPOLY",
-        "cross_monopoly", "cross_monopoly_close", vitType, buyVitality, amount, updateReds};
+    return {.visit = monopolyVisitMod(),
+        .achievements = monopolyAchievementMod(),
+        .pass = monopolyPassMod(),
+        .ranks = monopolyRankMod(),
+        .texts = "CROSS_MONOPOLY",
+        .rankKey = "cross_monopoly",
+        .closeEvent = "cross_monopoly_close",
+        .vitType = vitType,
+        .buyVitality = buyVitality,
+        .scoreText = amount,
+        .updateReds = updateReds};
 }
 
 std::string cellName(int cellType) { return textsOf("CROSS_MONOPOLY")["CELLS"][cellType][1].text(); }

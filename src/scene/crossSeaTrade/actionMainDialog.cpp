@@ -181,7 +181,9 @@ Tab hallTab(int type, std::function<void(Sheet&)> showLots, Deed fetchLots) {
     const auto hasDot = [type] {
         return lockOf(type).empty() && crossSeaAuctionMod().getAuctionBuildingRedStatus(type, orderOf(type)["OrderId"]);
     };
-    return {getAuctionTypeName(type), show, fetch, hasDot, [type] { return lockOf(type); }};
+    return {.label = getAuctionTypeName(type), .show = show, .fetch = fetch, .hasDot = hasDot, .locked = [type] {
+                return lockOf(type);
+            }};
 }
 
 Row orderRow(const Value& order) {

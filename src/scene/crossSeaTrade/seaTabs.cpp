@@ -112,9 +112,14 @@ void fetchSea(Done done) { crossSeaTradeVoyageMod().enterCrossSeaTradeMainDialog
 }
 
 Tab seaTab() {
-    return {text("SEA"), showHarbour, fetchSea,
-        [] { return crossSeaTradeMod().getCrossSeaTradeDealMainRedFlag() || crossSeaAuctionMod().getEnterRedStatus(); },
-        seaLock};
+    return {.label = text("SEA"),
+        .show = showHarbour,
+        .fetch = fetchSea,
+        .hasDot =
+            [] {
+                return crossSeaTradeMod().getCrossSeaTradeDealMainRedFlag() || crossSeaAuctionMod().getEnterRedStatus();
+            },
+        .locked = seaLock};
 }
 
 Tab rankingTab() {
@@ -123,8 +128,11 @@ Tab rankingTab() {
         crossSeaTradeVoyageMod().enterCrossSeaTradeMainDialog(
             [done](const Value&) { crossSeaTradeRankMod().getCrossSeaTradeGroupRankList({}, {}, done); });
     };
-    return {common("RANKING"), showRanks, fetch, [] { return isRed("Rank") || isRed("Have_Rank_Award"); },
-        [] { return crossSeaTradeMod().getCrossSeaTradeRankBtnShowFlag() ? "" : text("SEA_CLOSED"); }};
+    return {.label = common("RANKING"),
+        .show = showRanks,
+        .fetch = fetch,
+        .hasDot = [] { return isRed("Rank") || isRed("Have_Rank_Award"); },
+        .locked = [] { return crossSeaTradeMod().getCrossSeaTradeRankBtnShowFlag() ? "" : text("SEA_CLOSED"); }};
 }
 }
 

@@ -33,8 +33,11 @@ Row packRow(const Value& row) {
     const std::string name = row["Name"].text(text("GIFT_PACK"));
     const auto now = [id = row["ShopId"]] { return findById(crossSeaTradeShopMod().getSeniorShopCfg(), "ShopId", id); };
     const auto product = [now, name] {
-        return Product{CrossSeaTradeShopMod::giftProduct, now()["Amount"], {now()["ShopId"]}, name, {},
-            crossSeaTradeMod().eventId()};
+        return Product{.kind = CrossSeaTradeShopMod::giftProduct,
+            .amount = now()["Amount"],
+            .details = {now()["ShopId"]},
+            .name = name,
+            .event = crossSeaTradeMod().eventId()};
     };
     return {.title = name,
         .detail = store::leftText(leftOf(row)),

@@ -51,7 +51,12 @@ void useOnMinister(const Value& item, const Done& done) {
     pickMinister(std::move(picking), [item, heals, done](const Value& id) {
         const auto use = [=](std::int64_t count) {
             const Value teamId = siegeLordMinisterMod().getSiegeLordMinisterInfo(id).second;
-            siegeLordItemMod().useWarehouseItem({item["ItemType"], item["ItemId"], count, teamId, id}, done);
+            siegeLordItemMod().useWarehouseItem({.itemType = item["ItemType"],
+                                                    .itemId = item["ItemId"],
+                                                    .itemNum = count,
+                                                    .teamId = teamId,
+                                                    .ministerId = id},
+                done);
         };
         const std::int64_t most = siegeLordItemMod().getMinisterUseMax(id, item["ItemType"], item["ItemId"]);
         const auto lineOf = [=](std::int64_t count) {
@@ -143,14 +148,19 @@ Tab warehouseTab() {
     const auto seen = [](const Value&) {
         for (int tab = 1; tab <= SiegeLordItemMod::tabCount; tab++) siegeLordItemMod().setWareHouseTabRed(tab, false);
     };
-    return {text("WAREHOUSE"), showWarehouse,
-        [seen](const Done& done) { siegeLordTeamMod().getSiegeLordAllTeamData(done.after(seen)); },
-        [] { return isRed("WareHouse"); }, actionLock};
+    return {.label = text("WAREHOUSE"),
+        .show = showWarehouse,
+        .fetch = [seen](const Done& done) { siegeLordTeamMod().getSiegeLordAllTeamData(done.after(seen)); },
+        .hasDot = [] { return isRed("WareHouse"); },
+        .locked = actionLock};
 }
 
 Tab shopTab() {
-    return {common("SHOP"), showSiegeShop, [](Done done) { siegeLordShopMod().enterShopScene(done); },
-        [] { return crossSiegeLordMod().getPlentyCoinRed() || hasNewGift(); }, actionLock};
+    return {.label = common("SHOP"),
+        .show = showSiegeShop,
+        .fetch = [](Done done) { siegeLordShopMod().enterShopScene(done); },
+        .hasDot = [] { return crossSiegeLordMod().getPlentyCoinRed() || hasNewGift(); },
+        .locked = actionLock};
 }
 
 Action exchangeButton() {

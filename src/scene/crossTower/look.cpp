@@ -37,8 +37,17 @@ void updateReds() {
 }
 
 dailyEvent::Look look() {
-    return {towerVisitMod(), towerAchievementMod(), towerPassMod(), towerRankMod(), "CROSS_TOWER", "cross_tower",
-        "cross_tower_close", vitType, buyVitality, placeOf, updateReds};
+    return {.visit = towerVisitMod(),
+        .achievements = towerAchievementMod(),
+        .pass = towerPassMod(),
+        .ranks = towerRankMod(),
+        .texts = "CROSS_TOWER",
+        .rankKey = "cross_tower",
+        .closeEvent = "cross_tower_close",
+        .vitType = vitType,
+        .buyVitality = buyVitality,
+        .scoreText = placeOf,
+        .updateReds = updateReds};
 }
 
 std::string affairName(const Value& affair) {

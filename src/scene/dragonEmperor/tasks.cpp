@@ -38,8 +38,12 @@ Row achievementRow(const Value& first) {
     for (const Value& row : dragonEmperorMod().getTcDragonEmperorPersonAchieve(type).items())
         if (!step || isClaimed()) step = row;
     Row row = goalRow(step, own["AchieveData"], isClaimed(), [type, step](const Done& done) {
-        dragonEmperorAchieveMod().getDragonEmperorTaskAward(
-            {{}, personal, type, step["TaskId"], step["BadgeExp"]}, showingAwards(done, step["AwardList"]).thenFetch());
+        dragonEmperorAchieveMod().getDragonEmperorTaskAward({.ministerId = {},
+                                                                .taskClass = personal,
+                                                                .taskType = type,
+                                                                .taskId = step["TaskId"],
+                                                                .badgeExp = step["BadgeExp"]},
+            showingAwards(done, step["AwardList"]).thenFetch());
     });
     if (const Value experience = step["BadgeExp"]) row.detail = text("BADGE_GAIN", {{"{num}", amount(experience)}});
     return row;

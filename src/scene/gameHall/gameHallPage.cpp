@@ -94,9 +94,12 @@ bool isSecondTierRed() { return tarnelGemMod().ifTarnelGemAward(); }
 
 Page gameHallPage() {
     return {.title = text("TITLE"),
-        .tabs = {{text("HALL"), showHall, {}, isHallRed, {}, isInHall},
-            {text("MEMBERS"), showMembers, {}, areMembersRed, {}, isInHall},
-            {text("SECOND_TIER"), showSecondTier, {}, isSecondTierRed, {}, hasSecondTier}},
+        .tabs = {{.label = text("HALL"), .show = showHall, .hasDot = isHallRed, .isShown = isInHall},
+            {.label = text("MEMBERS"), .show = showMembers, .hasDot = areMembersRed, .isShown = isInHall},
+            {.label = text("SECOND_TIER"),
+                .show = showSecondTier,
+                .hasDot = isSecondTierRed,
+                .isShown = hasSecondTier}},
         .firstTab = isInHall() ? 1 : 3,
         .opened = [] { tarnelGemMod().tarnelGemAwardStatus(true); }};
 }

@@ -47,7 +47,11 @@ void showStrength(Sheet& sheet, const Value& id) {
     const auto strengthen = [id](const Done& done, const Value& replacement) {
         concubineActivityMod().strengthenConcubine(id, done, replacement[1], replacement[2]);
     };
-    sheet.row(academy::strengthRow({id, cost, BreakThroughRules::Bound::consort, {level, limit}, strengthen}));
+    sheet.row(academy::strengthRow({.who = id,
+        .cost = cost,
+        .kind = BreakThroughRules::Bound::consort,
+        .level = {level, limit},
+        .strengthen = strengthen}));
 }
 
 // A consort whom the tables know as a man, too, can change.

@@ -85,10 +85,14 @@ Row maidRow(const Value& palaceId, const Value& maids) {
 
 Row costumeRow(const Value& palaceId, const Value& costume) {
     const Value id = costume["CostumeId"];
-    return lookRow({pictureOf(id, "glyph_lantern"), costume["CostumeName"].text(), {}, costume["ItemRequirement"],
-        map().checkPalaceHaveCostume(palaceId, id), isSameId(map().getCurrentPalaceCostume(palaceId), id),
-        [=](Done done) { haremMapActionMod().unlockPalaceCostume(palaceId, id, done); },
-        [=](Done done) { haremMapActionMod().replacePalaceCostume(palaceId, id, done); }});
+    return lookRow({.picture = pictureOf(id, "glyph_lantern"),
+        .name = costume["CostumeName"].text(),
+        .gains = {},
+        .price = costume["ItemRequirement"],
+        .isOwned = map().checkPalaceHaveCostume(palaceId, id),
+        .isWorn = isSameId(map().getCurrentPalaceCostume(palaceId), id),
+        .unlock = [=](Done done) { haremMapActionMod().unlockPalaceCostume(palaceId, id, done); },
+        .wear = [=](Done done) { haremMapActionMod().replacePalaceCostume(palaceId, id, done); }});
 }
 
 // Those that the server has sent a profile of.

@@ -45,8 +45,11 @@ void showPassCard(Sheet& sheet) {
     const auto claimAll = [](Done done) {
         islandAwardMod().getIsLandActivityOneKeyAward(done.after([](const Value& awards) { showAwards(awards); }));
     };
-    Pass pass{
-        IslandAwardMod::passRows(), IslandAwardMod::getIslandActiveFuncData(), IslandAwardMod::locks, claim, claimAll};
+    Pass pass{.rows = IslandAwardMod::passRows(),
+        .card = IslandAwardMod::getIslandActiveFuncData(),
+        .unlocks = IslandAwardMod::locks,
+        .claim = claim,
+        .claimAll = claimAll};
     // Whoever is not on the roster would pay for a track on which he cannot move.
     const auto isOnRoster = [] { return bool(islandMod().getIslandActivityData()["IsOnRoster"]); };
     if (isOnRoster())

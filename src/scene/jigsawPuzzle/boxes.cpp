@@ -143,8 +143,11 @@ void showPavilion(Sheet& sheet) {
         jigsawShopMod().reqBuyShopMerchandise(row["ProductId"], count, done);
     };
     sheet.rows(jigsawShopMod().getRecycleData(), spareRow);
-    showShop(sheet,
-        {joined({titles, others}), goodsOf, buy, {}, text("POINTS"), jigsawPuzzleMod().getPuzzleActivityScore()});
+    showShop(sheet, {.rows = joined({titles, others}),
+                        .goodsOf = goodsOf,
+                        .buy = buy,
+                        .currency = text("POINTS"),
+                        .held = jigsawPuzzleMod().getPuzzleActivityScore()});
 }
 }
 

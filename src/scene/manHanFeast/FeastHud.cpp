@@ -102,7 +102,9 @@ void FeastHud::showReward(const Value& award) {
     if (award.sameContent(shownReward)) return;
     shownReward = award;
     reward->clear();
-    if (const auto icon = itemUi().createIcon({award[1], award[2], award[3], side, side})) reward->insert(icon);
+    if (const auto icon = itemUi().createIcon(
+            {.itemType = award[1], .itemId = award[2], .count = award[3], .width = side, .height = side}))
+        reward->insert(icon);
 }
 
 void FeastHud::markHelping(const Value& itemId) {

@@ -113,10 +113,14 @@ void showDraw(Sheet& sheet, Feast& game) {
 
 void showPass(Sheet& sheet, Feast& game) {
     const auto card = [&game] { return passCard(game.getActiveCfg(), game.getManHanFeastActiveFuncData().copy()); };
-    gameTabs::showPass(sheet,
-        {game.getActiveCfg(), card, game.edition.unlockId,
-            [&game](const Value& stageId, const Done& done) { game.awards.getManHanFeastActiveAward(stageId, done); },
-            game, [&game] { return phaseOf(game); }});
+    gameTabs::showPass(
+        sheet, {.rows = game.getActiveCfg(),
+                   .card = card,
+                   .unlockId = game.edition.unlockId,
+                   .claim = [&game](const Value& stageId,
+                                const Done& done) { game.awards.getManHanFeastActiveAward(stageId, done); },
+                   .event = game,
+                   .phase = [&game] { return phaseOf(game); }});
     if (game.isCross) offerSeasonAwards(sheet, game.eventId(), CrossManHanFeastMod::activityType);
 }
 

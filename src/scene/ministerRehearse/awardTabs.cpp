@@ -58,7 +58,11 @@ Ranking rankingOf(int ranking) {
         return Row{.title = firstOf({row["NickName"], row[1]}).text(common("NAMELESS")),
             .note = amount(firstOf({row["Score"], row[2]}))};
     };
-    return {data["RankList"], data["Rank"], data["Score"], text(isHighest ? "BEST_SCORE" : "ACTIVITY"), rowOf};
+    return {.rows = data["RankList"],
+        .myRank = data["Rank"],
+        .myScore = data["Score"],
+        .scoreLabel = text(isHighest ? "BEST_SCORE" : "ACTIVITY"),
+        .rowOf = rowOf};
 }
 
 void showRankAwards() {

@@ -18,8 +18,11 @@ std::string trackName(int buyLv) { return monthlyPass::trackName(monthlyPassMod(
 
 Product productOf(int buyLv) {
     const int unlockId = buyLv == buyLevel::HIGH ? 23 : 22;
-    return {PRODUCTID_CFG::PASS_CHASH, cashMod().getUnlockRechargeCfg(unlockId)["Amount"], {unlockId},
-        text("TITLE") + ", " + trackName(buyLv), {}, monthlyPassMod().getActivityData()["ActivityNo"]};
+    return {.kind = PRODUCTID_CFG::PASS_CHASH,
+        .amount = cashMod().getUnlockRechargeCfg(unlockId)["Amount"],
+        .details = {unlockId},
+        .name = text("TITLE") + ", " + trackName(buyLv),
+        .event = monthlyPassMod().getActivityData()["ActivityNo"]};
 }
 
 bool isRunning() { return monthlyPassMod().getVisibleCondition(); }

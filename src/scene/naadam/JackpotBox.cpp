@@ -17,7 +17,8 @@ public:
         icons->clear();
         for (int place = 1; place <= count; place++) {
             const Value award = awards[place];
-            const auto icon = itemUi().createIcon({award[1], award[2], award[3], side, side});
+            const auto icon = itemUi().createIcon(
+                {.itemType = award[1], .itemId = award[2], .count = award[3], .width = side, .height = side});
             if (!icon) continue;
             icon->setXY(apart * (float(place) - float(count + 1) / 2), y);
             icons->insert(icon);

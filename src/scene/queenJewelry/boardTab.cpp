@@ -37,8 +37,11 @@ Tile tileOf(const Jewellery& game, int prop, bool isChosen) {
     constexpr int grounds = 6;
     if (prop == 0) return {};
     const std::string name = game.getQueenJewelryPropCfg(prop)["Name"].text(), picture = pictureOfWords(name);
-    return {"item_frame_" + std::to_string((prop - 1) % grounds + 1), picture.empty() ? "glyph_gem" : picture, name,
-        std::to_string(prop), isChosen};
+    return {.ground = "item_frame_" + std::to_string((prop - 1) % grounds + 1),
+        .picture = picture.empty() ? "glyph_gem" : picture,
+        .label = name,
+        .badge = std::to_string(prop),
+        .isMarked = isChosen};
 }
 
 void swipe(Jewellery& game, PlayGrid::Touch touch, const Done& done) {
@@ -111,7 +114,11 @@ Cell cheatCell(Jewellery& game, const Chosen& chosen, const Value& id) {
     else if (usesLeft.integer(1) <= 0) refusal = text("USED_UP");
     else if (needsTile && prop == 0) refusal = text("CHOOSE_TILE");
     else if (id == upgradeCheat && !game.requests.cheatUpGridDataflag(prop)) refusal = text("TOO_FINE");
-    return {Icon::item(item), itemName(item), usesLeft ? common("LEFT", {{"{num}", usesLeft}}) : "", use, refusal};
+    return {.icon = Icon::item(item),
+        .label = itemName(item),
+        .note = usesLeft ? common("LEFT", {{"{num}", usesLeft}}) : "",
+        .tap = use,
+        .refusal = refusal};
 }
 
 Vitality vitalityForMerging(Jewellery& game) {

@@ -50,8 +50,12 @@ void showPass(Sheet& sheet, Jewellery& game) {
     const auto claim = [&game](const Value& stageId, const Done& done) {
         game.play.whenChecked([&game, stageId, done] { game.awards.getQueenActiveAwardStatus(stageId, done); });
     };
-    gameTabs::showPass(sheet, {game.getQueenJewelryActiveCfg(), [&game] { return game.awards.card(); },
-                                  game.edition.unlockId, claim, game, [&game] { return phaseOf(game); }});
+    gameTabs::showPass(sheet, {.rows = game.getQueenJewelryActiveCfg(),
+                                  .card = [&game] { return game.awards.card(); },
+                                  .unlockId = game.edition.unlockId,
+                                  .claim = claim,
+                                  .event = game,
+                                  .phase = [&game] { return phaseOf(game); }});
     if (game.isCross) offerSeasonAwards(sheet, game.eventId(), CrossQueenJewelryMod::activityType);
 }
 
@@ -61,12 +65,15 @@ bool hasPassDot(const Jewellery& game) {
 
 gameTabs::Rankings rankingsOf(Jewellery& game) {
     constexpr int lastRow = 99;
-    return {game.isCross ? "cross_queen_jewelry" : "queen_jewelry",
-        [&game](int kind, const Done& done) { game.ranks.getQueenJewelryActivityRank(kind, done, 0, lastRow); },
-        [&game](int kind) { return game.ranks.queenJewelryRankActivityDate(kind); },
-        [&game](
-            int kind) { return phaseOf(game).stage == CrossQueenJewelryMod::awardStage && game.ranks.hasDot(kind); },
-        game.isCross ? std::array<Value, 2>{1, 2} : std::array<Value, 2>{"oneScore", "allScore"}};
+    return {.awardKey = game.isCross ? "cross_queen_jewelry" : "queen_jewelry",
+        .fetch = [&game](
+                     int kind, const Done& done) { game.ranks.getQueenJewelryActivityRank(kind, done, 0, lastRow); },
+        .awardOf = [&game](int kind) { return game.ranks.queenJewelryRankActivityDate(kind); },
+        .hasDot =
+            [&game](int kind) {
+                return phaseOf(game).stage == CrossQueenJewelryMod::awardStage && game.ranks.hasDot(kind);
+            },
+        .subKinds = game.isCross ? std::array<Value, 2>{1, 2} : std::array<Value, 2>{"oneScore", "allScore"}};
 }
 
 Page pageOf(Jewellery& game, Value (*mergeAwards)()) {

@@ -103,8 +103,10 @@ std::string lock() {
 }
 
 Tab seasonTabs::celebration() {
-    return {text("CELEBRATION"), showCelebration,
-        [](const Done& done) { seasonCelebrationMod().getSeasonFireworksCelebrationData(done); },
-        [] { return isRed("CelebrateRed"); }, lock,
-        [] { return !seasonCelebrationMod().getSeasonCelebrateEndFlag(true); }};
+    return {.label = text("CELEBRATION"),
+        .show = showCelebration,
+        .fetch = [](const Done& done) { seasonCelebrationMod().getSeasonFireworksCelebrationData(done); },
+        .hasDot = [] { return isRed("CelebrateRed"); },
+        .locked = lock,
+        .isShown = [] { return !seasonCelebrationMod().getSeasonCelebrateEndFlag(true); }};
 }

@@ -170,7 +170,11 @@ std::optional<CrossActivityEntry> crossActivityEntry(const Value& activityType) 
     const Value row = cfgManager()["seasonEnvset"]["GOTO_CROSS_ACTIVITY_CFG"][activityType];
     std::string image = row["imgPath"].text();
     if (event->go == toMatchThree) image += crossMatchThreeMod().getActivityData("ActivityThemeId").text("1");
-    return CrossActivityEntry{image, row["sortId"].integer(), event->limit, event->tips, event->go};
+    return CrossActivityEntry{.imgPath = image,
+        .sortId = row["sortId"].integer(),
+        .limit = event->limit,
+        .tips = event->tips,
+        .go = event->go};
 }
 
 bool hasSecondStageBegun(const Value& activityType) {

@@ -16,8 +16,12 @@ void sendGift(const Value& player, const Done& done) {
     const auto sent = done.after([] { Module::toast(text("GIFT_SENT")); });
     pickOne({.title = text("SEND_GIFT"), .among = bagItems()}, cellOf, [=](const Value& item) {
         pickCount({itemName(item), Icon::item(item), item["Count"].integer()}, [=](std::int64_t count) {
-            itemUseMod().sendGiftToRole(
-                {item["ItemType"], item["ItemId"], int(count), player["ServerId"], player["Rid"]}, sent);
+            itemUseMod().sendGiftToRole({.itemType = item["ItemType"],
+                                            .itemId = item["ItemId"],
+                                            .count = int(count),
+                                            .serverId = player["ServerId"],
+                                            .rid = player["Rid"]},
+                sent);
         });
     });
 }

@@ -7,8 +7,11 @@
 std::vector<page::Action> passOffers(const PassSale& sale) {
     const auto [upToLevel, everyRow] = sale.unlocks;
     const auto productOf = [&event = sale.event](int unlock, const std::string& name) {
-        return Product{PRODUCTID_CFG::PASS_CHASH, cashMod().getUnlockRechargeCfg(unlock)["Amount"], {unlock}, name, {},
-            event.eventId()};
+        return Product{.kind = PRODUCTID_CFG::PASS_CHASH,
+            .amount = cashMod().getUnlockRechargeCfg(unlock)["Amount"],
+            .details = {unlock},
+            .name = name,
+            .event = event.eventId()};
     };
     const Value includesBoth = Value::list({productOf(everyRow, {}).id()});
     std::vector<page::Action> offers;

@@ -122,8 +122,11 @@ Page taskPage() {
         .tabs = {{text("STORY"), showStory, {}, isStoryDue},
             {text("DAILY"), showDay, fetchDay, [] { return dailyTaskMod().checkCanGetDailyTaskAward(); }},
             achievementTab(1, common("ACHIEVEMENTS")), achievementTab(2, text("FEATS")),
-            {text("COMMUNITY"), showFans, [](Done done) { fanGroupMod().getEnterFnGroupCmeData(done); }, areFansRed, {},
-                [] { return fanGroupMod().checkFbGroupCmeGroupIsOpen(); }}},
+            {.label = text("COMMUNITY"),
+                .show = showFans,
+                .fetch = [](Done done) { fanGroupMod().getEnterFnGroupCmeData(done); },
+                .hasDot = areFansRed,
+                .isShown = [] { return fanGroupMod().checkFbGroupCmeGroupIsOpen(); }}},
         .refreshOn = {"task_update"},
         .closeOn = {"ui_close_daily_task_dialog"},
         .closed = [] { storyTaskMod().saveStoryTaskTipsStatus(); }};

@@ -76,9 +76,12 @@ Prize prizeOf(Kind kind, const Value& record) {
         const bool isAtCourt(isConsort ? haremMod().getConcubineInfo(chosen) : ministerMod().getMinisterInfo(chosen));
         limitFundMod().getActiveBossAward(kind, id, isAtCourt ? LimitFundMod::strengthening : inPerson, chosen, done);
     };
-    return {isConsort, limitFundMod().getLimitFundCfg(kind)["UltimateAwardList"], chosen,
-        claimState(record["ChooseGoodsStatus"]) == StepState::done,
-        [=](const Value& prize, Done done) { limitFundMod().chooseBossId(kind, id, prize, done); }, claim};
+    return {.isConsort = isConsort,
+        .offered = limitFundMod().getLimitFundCfg(kind)["UltimateAwardList"],
+        .chosen = chosen,
+        .isClaimed = claimState(record["ChooseGoodsStatus"]) == StepState::done,
+        .choose = [=](const Value& prize, Done done) { limitFundMod().chooseBossId(kind, id, prize, done); },
+        .claim = claim};
 }
 
 // The server may have taken the fund away, or put the next one in its place.
@@ -90,13 +93,16 @@ bool isOnSale(Kind kind, const Value& id) {
 void showLimitFund(Sheet& sheet, Kind kind) {
     const Value record = limitFundMod().getLimitFundData(kind), cfg = limitFundMod().getLimitFundCfg(kind);
     const Value id = record["FundId"];
-    const Fund fund{nameOf(kind), limitFundMod().getFundEndTime(kind), limitFundMod().getFundStatus(kind) != 0,
-        store::buyButton({productOf(welfareMod().getEmperorFundRechargeInfo(cfg["Amount"]), nameOf(kind), {kind, id}),
-            [=] { return isOnSale(kind, id); },
-            store::onceUnless([kind] { return limitFundMod().getFundStatus(kind) != 0; })}),
-        {record["CurrentFund"].integer(), record["UltimateTotalFund"].integer()},
-        record["CanReceiveLoginFund"].integer() != 0,
-        [=](Done done) { limitFundMod().getLoginActiveAward(kind, id, done); }};
+    const Fund fund{.name = nameOf(kind),
+        .end = limitFundMod().getFundEndTime(kind),
+        .isBought = limitFundMod().getFundStatus(kind) != 0,
+        .buy = store::buyButton(
+            {productOf(welfareMod().getEmperorFundRechargeInfo(cfg["Amount"]), nameOf(kind), {kind, id}),
+                [=] { return isOnSale(kind, id); },
+                store::onceUnless([kind] { return limitFundMod().getFundStatus(kind) != 0; })}),
+        .points = {record["CurrentFund"].integer(), record["UltimateTotalFund"].integer()},
+        .canCollect = record["CanReceiveLoginFund"].integer() != 0,
+        .collect = [=](Done done) { limitFundMod().getLoginActiveAward(kind, id, done); }};
     showHead(sheet, fund, prizeOf(kind, record));
     sheet.numberedRows(cfg["TaskAwardList"].length(), [=, reached = fund.points.reached](int task) {
         return taskRow(text("GATHER"), {reached, cfg["TaskFundList"][task].integer()}, cfg["TaskAwardList"][task],
@@ -115,20 +121,24 @@ void showGeneralFund(Sheet& sheet, const Value& id) {
     const GeneralFundMod& funds = generalFundMod();
     const Value role = funds.getRoleDataByActivity(id), cfg = funds.getMinisterFundCfg(id);
     const std::string name = nameOfGeneralFund(id);
-    const Fund fund{name, funds.getGeneralEndTime(id), role["IsPurchase"].integer() != 0,
-        store::buyButton({productOf(welfareMod().getGeneralFundRechargeInfo(cfg["Amount"]), name, {id}),
+    const Fund fund{.name = name,
+        .end = funds.getGeneralEndTime(id),
+        .isBought = role["IsPurchase"].integer() != 0,
+        .buy = store::buyButton({productOf(welfareMod().getGeneralFundRechargeInfo(cfg["Amount"]), name, {id}),
             [id] { return isRunning(generalFundMod().getThemeFundData(id)["ActivityData"]); }, store::onceUnless([id] {
                 return generalFundMod().getRoleDataByActivity(id)["IsPurchase"].integer() != 0;
             })}),
-        {funds.getCumulativeActiviness(id), funds.getUltimateByActivity(id)},
-        !isToday(funds.getDailyActivenessTime(id)),
-        [id](Done done) { generalFundMod().updateActiveness(id, 1, 0, done); }};
+        .points = {funds.getCumulativeActiviness(id), funds.getUltimateByActivity(id)},
+        .canCollect = !isToday(funds.getDailyActivenessTime(id)),
+        .collect = [id](Done done) { generalFundMod().updateActiveness(id, 1, 0, done); }};
     const int awardType = funds.getIsRepeatRole(id) ? itemsInstead : inPerson;
     showHead(sheet, fund,
-        {false, cfg["UltimateAwardList"], role["UltimateAward"],
-            claimState(role["UltimateAwardStatus"]) == StepState::done,
-            [id](const Value& prize, Done done) { generalFundMod().updateUltimateAward(id, prize, done); },
-            [=](Done done) { generalFundMod().getUltimateAward(id, awardType, done); }});
+        {.isConsort = false,
+            .offered = cfg["UltimateAwardList"],
+            .chosen = role["UltimateAward"],
+            .isClaimed = claimState(role["UltimateAwardStatus"]) == StepState::done,
+            .choose = [id](const Value& prize, Done done) { generalFundMod().updateUltimateAward(id, prize, done); },
+            .claim = [=](Done done) { generalFundMod().getUltimateAward(id, awardType, done); }});
     const GeneralFundMod::Stages stages = funds.getStageAwardList(id);
     sheet.numberedRows(stages.awards.length(), [=, reached = fund.points.reached](int stage) {
         return taskRow(text("GATHER"), {reached, stages.activeness[stage].integer()}, stages.awards[stage],

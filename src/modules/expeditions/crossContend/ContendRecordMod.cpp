@@ -24,7 +24,12 @@ Side sideOf(const Value& ministers) {
 void replay(const Value& entry, const Value& content, const Side& attacker, const Side& defender, const Value& result) {
     const Value opponent = {{"EnemyMinisterIdList", attacker.ids}, {"EnemyMinisterInfo", attacker.infos},
         {"EnemySrvId", entry["AtkSrvId"]}, {"NickName", entry["AtkNickName"]}, {"AtkStudyLv", content["AtkStudyLv"]}};
-    ContendFightMod::putOnShow({opponent, defender.ids, defender.infos, content["FightResultList"], result, true});
+    ContendFightMod::putOnShow({.opponent = opponent,
+        .ministerIds = defender.ids,
+        .ministers = defender.infos,
+        .bouts = content["FightResultList"],
+        .result = result,
+        .isDefended = true});
 }
 }
 

@@ -20,7 +20,11 @@ Stage stageOf(const HubEvent& event) {
 
 HubEntry entryOf(const Value& key, const HubEvent& event) {
     if (!event.exists()) return {key, event.activityType};
-    return {key, event.activityType, stageOf(event), event.hasNews(), event.ownRank().integer()};
+    return {.key = key,
+        .activityType = event.activityType,
+        .stage = stageOf(event),
+        .isRed = event.hasNews(),
+        .rank = event.ownRank().integer()};
 }
 }
 

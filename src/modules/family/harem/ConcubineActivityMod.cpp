@@ -20,7 +20,11 @@ Value ministerOf(const Value& concubineId) {
 
 void ConcubineActivityMod::sendChecked(int action, const Value& fields, std::function<void()> goOn, Reply agreed) {
     const auto answered = [=, this, id = fields["ConcubineId"]](const Value& reply) {
-        if (isTalentConflict(reply, {ministerOf(id), life.whileAlive(goOn), upgradeItemOf(id), {}, false})) return;
+        if (isTalentConflict(reply, {.ministerId = ministerOf(id),
+                                        .goOn = life.whileAlive(goOn),
+                                        .strengthening = upgradeItemOf(id),
+                                        .isTracked = false}))
+            return;
         if (reply["Stat"] == 0) return agreed(reply);
         toast(reply["Info"].text());
     };

@@ -86,8 +86,11 @@ private:
 }
 
 Game Game::of(const Value& values) {
-    Game game{Board::of(values["Chart"]), {}, values["Score"].integer(), values["Step"].integer(),
-        values["LeftStep"].integer()};
+    Game game{.board = Board::of(values["Chart"]),
+        .random = {},
+        .score = values["Score"].integer(),
+        .step = values["Step"].integer(),
+        .leftStep = values["LeftStep"].integer()};
     game.random.setLCRandomSeed(values["RandSeed"]);
     return game;
 }

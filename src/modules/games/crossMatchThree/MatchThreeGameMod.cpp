@@ -57,8 +57,11 @@ void MatchThreeGameMod::setGameData(const Value& changes) {
 std::optional<Game> MatchThreeGameMod::game() const {
     if (!state->board) return std::nullopt;
     const Value values = state->values;
-    return Game{*state->board, state->random, values["Score"].integer(), values["Step"].integer(),
-        values["LeftStep"].integer()};
+    return Game{.board = *state->board,
+        .random = state->random,
+        .score = values["Score"].integer(),
+        .step = values["Step"].integer(),
+        .leftStep = values["LeftStep"].integer()};
 }
 
 void MatchThreeGameMod::setGame(const Game& played) {

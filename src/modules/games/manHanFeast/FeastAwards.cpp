@@ -15,10 +15,22 @@ struct RankingFields {
 };
 
 const RankingFields& fieldsOf(int kind) {
-    static constexpr RankingFields best{"OneRank", "OneScore", "OneRankList", "HistoryMaxScore", "HistoryRangeList",
-        "HistoryAwardList", "IsGetHistoryHighestAward", "OneRed"};
-    static constexpr RankingFields total{"AllRank", "AllScore", "AllRankList", "AllScore", "ActiveRangeList",
-        "ActiveAwardList", "IsGetTotalAward", "AllRed"};
+    static constexpr RankingFields best{.rank = "OneRank",
+        .score = "OneScore",
+        .rows = "OneRankList",
+        .awardScore = "HistoryMaxScore",
+        .ranges = "HistoryRangeList",
+        .awards = "HistoryAwardList",
+        .claimed = "IsGetHistoryHighestAward",
+        .red = "OneRed"};
+    static constexpr RankingFields total{.rank = "AllRank",
+        .score = "AllScore",
+        .rows = "AllRankList",
+        .awardScore = "AllScore",
+        .ranges = "ActiveRangeList",
+        .awards = "ActiveAwardList",
+        .claimed = "IsGetTotalAward",
+        .red = "AllRed"};
     return kind == bestScore ? best : total;
 }
 }

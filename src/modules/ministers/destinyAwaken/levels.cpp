@@ -75,10 +75,12 @@ bool DestinyAwakenMod::getDestinyBoardRed() const {
 std::pair<double, double> DestinyAwakenMod::ministerDestinyWakeAdd(const Share& share) const {
     const Value minister = ministerMod().getMinisterInfo(share.ministerId);
     const auto percent = [&](const Value& row) { return row["CumulativeBuffList"][share.attributeType][2].number(); };
-    const double added = ministerAttributeMod().ministerDestinyAdd(
-        {share.ministerId, share.curAttribute, share.attributeType, share.extraAddNum,
-            percent(destinyLvCfg(minister["DestinyLv"])) +
-                percent(destinyAwakenLvCfg(share.ministerId, minister["DestinyWakeLv"]))});
+    const double added = ministerAttributeMod().ministerDestinyAdd({.ministerId = share.ministerId,
+        .curAttribute = share.curAttribute,
+        .attributeType = share.attributeType,
+        .extraAddNum = share.extraAddNum,
+        .extraAddBuff = percent(destinyLvCfg(minister["DestinyLv"])) +
+                        percent(destinyAwakenLvCfg(share.ministerId, minister["DestinyWakeLv"]))});
     const double parts = share.curAttribute["DestinyWake"].number() + share.curAttribute["Destiny"].number();
     return {added + parts, parts};
 }

@@ -89,10 +89,18 @@ std::optional<MinisterTalentMod::Description> MinisterTalentMod::getMinisterTale
     if (!unlockLv || !content) return {};
 
     const Value activityType = getStarMinisterTalentActivityType(ministerId);
-    const Talent talent{ministerId, talentType, content, activityType, texts["TALENT_NAME"][activityType.text()],
-        ministerCfgMod().getMinisterCfg(ministerId)["Name"]};
-    Description shown{talent.icon(), talent.name(), content["DESC_TITLE"], content["DESC"].text(),
-        talent.tips(unlockLv), content["ACTIVITY_TITLE"]};
+    const Talent talent{.ministerId = ministerId,
+        .type = talentType,
+        .texts = content,
+        .activityType = activityType,
+        .activityName = texts["TALENT_NAME"][activityType.text()],
+        .ministerName = ministerCfgMod().getMinisterCfg(ministerId)["Name"]};
+    Description shown{.Icon = talent.icon(),
+        .Name = talent.name(),
+        .DescTitle = content["DESC_TITLE"],
+        .Desc = content["DESC"].text(),
+        .Tips = talent.tips(unlockLv),
+        .ActivityTitle = content["ACTIVITY_TITLE"]};
     if (containsId(cfgManager()["envset"]["TALENT_GROUP_ID_CFG"], talentType)) describeBonus(shown, talent, unlockLv);
     shown.Desc = extraStringGsub(shown.Desc, {{"{name}", talent.ministerName}});
     return shown;

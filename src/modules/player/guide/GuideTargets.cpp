@@ -10,7 +10,8 @@ void press(DisplayObject& object, GuideTarget::Event event) {
         return;
     }
     stage().setFocus(&object);    // a button acts only on the end of a touch that it holds
-    object.dispatch(TouchEvent{TouchEvent::ended, x, y, x, y, timer().uptime()});
+    object.dispatch(
+        TouchEvent{.phase = TouchEvent::ended, .x = x, .y = y, .xStart = x, .yStart = y, .time = timer().uptime()});
     if (stage().hasFocus(object)) stage().setFocus(nullptr);
 }
 }

@@ -118,8 +118,12 @@ void PlayedGame::send() {
 void PlayedGame::sendDish(const Move& move) {
     const auto& dish = settled.cooks[self].on(move.stove);
     const auto timeOf = [&](Side side) { return dish ? dish->timeOf(side, move.at) : 0; };
-    loveBarbecueMod().servingFood(
-        {uuid, move.what, move.stove, timeOf(front), timeOf(verso)}, sending.answer([this, move](const Value& reply) {
+    loveBarbecueMod().servingFood({.sportUuid = uuid,
+                                      .orderId = move.what,
+                                      .stoveId = move.stove,
+                                      .frontTime = timeOf(front),
+                                      .versoTime = timeOf(verso)},
+        sending.answer([this, move](const Value& reply) {
             if (reply["Stat"] == 0) agreeTo(move);
         }));
 }

@@ -60,7 +60,12 @@ void ChatBoxMod::getBreakThroughBoxData(const Value& guids, Callback<> done) {
 }
 
 void ChatBoxMod::getCrossNaadamBoxData(const Value& guids, Callback<> done) {
-    ask({18036, "RedBoxGuidList", "ReceiveInfoDict", naadamEvent, true}, login.boxes, guids, std::move(done));
+    ask({.action = 18036,
+            .asked = "RedBoxGuidList",
+            .answered = "ReceiveInfoDict",
+            .event = naadamEvent,
+            .tellsRefusal = true},
+        login.boxes, guids, std::move(done));
 }
 
 void ChatBoxMod::ask(const Query& query, chat::ReceiptLists& lists, const Value& guids, Callback<> done) {

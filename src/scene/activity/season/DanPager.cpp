@@ -35,8 +35,11 @@ DisplayPtr DanPager::addArrow(int step) {
 void DanPager::turnTo(int number) {
     current = number;
     const Value dan = bigDans[number], bigDan = dan["VastDan"];
-    const DanPage shown{number, number == bigDans.size(), dan, seasonConstantMod().getConstantDanTime(bigDan).integer(),
-        seasonConstantMod().getSeasonConstantDanAward(bigDan)};
+    const DanPage shown{.number = number,
+        .isLast = number == bigDans.size(),
+        .dan = dan,
+        .held = seasonConstantMod().getConstantDanTime(bigDan).integer(),
+        .awardRows = seasonConstantMod().getSeasonConstantDanAward(bigDan)};
     previous->isVisible = number > 1;
     next->isVisible = !shown.isLast;
     page->clear();

@@ -67,7 +67,11 @@ private:
     void send(int position, bool isGetAll, Reply done) {
         if (claiming.isOpen()) return;
         const SeasonCrossAward& event = shared->event;
-        seasonMod().getSecondStageAward({event.taskType, event.activityId, event.activityType, position, isGetAll},
+        seasonMod().getSecondStageAward({.taskType = event.taskType,
+                                            .activityId = event.activityId,
+                                            .activityType = event.activityType,
+                                            .position = position,
+                                            .isGetAll = isGetAll},
             claiming.answer(std::move(done)));
     }
 

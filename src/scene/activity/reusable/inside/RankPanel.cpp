@@ -81,9 +81,26 @@ PictureName RankPanel::art(const std::string& name, const char* ofSkin) const {
 }
 
 void RankPanel::addPages() {
-    static constexpr std::array rankings{
-        Ranking{"PersonalRankList", "NickName", "PersonalRank", "PersonalScore", 10, 6, 7, 3, 2, true},
-        Ranking{"AllianceRankList", "AllianceName", "AllianceRank", "AllianceScore", 11, 8, 9, 5, 4, false}};
+    static constexpr std::array rankings{Ranking{.list = "PersonalRankList",
+                                             .name = "NickName",
+                                             .ownRank = "PersonalRank",
+                                             .ownScore = "PersonalScore",
+                                             .tabText = 10,
+                                             .nameHeading = 6,
+                                             .scoreHeading = 7,
+                                             .ownRankText = 3,
+                                             .ownScoreText = 2,
+                                             .isPersonal = true},
+        Ranking{.list = "AllianceRankList",
+            .name = "AllianceName",
+            .ownRank = "AllianceRank",
+            .ownScore = "AllianceScore",
+            .tabText = 11,
+            .nameHeading = 8,
+            .scoreHeading = 9,
+            .ownRankText = 5,
+            .ownScoreText = 4,
+            .isPersonal = false}};
     const PictureName atRest = art("btn_info_tab", "tab_default"), chosen = art("btn_info_tab_over", "tab_selected");
     TabStrip strip{
         .tabCfg = {}, .startX = left + panelWidth / 4, .startY = tabsY, .increaseX = panelWidth / 2, .increaseY = 0};

@@ -99,8 +99,12 @@ void InsideScreen::addScenery() {
 void InsideScreen::addPlayArea() {
     auto itemPanel = std::make_shared<ItemPanel>(edition, theme.number);
     auto bossBar = std::make_shared<BossBar>(edition, theme.bar);
-    playArea = theme.mainFunc(
-        {edition, *group(), *itemPanel, *bossBar, *awardPanels, [this] { return phase == ReusablePhase::open; }});
+    playArea = theme.mainFunc({.edition = edition,
+        .screen = *group(),
+        .itemPanel = *itemPanel,
+        .bossBar = *bossBar,
+        .awardPanels = *awardPanels,
+        .isOpenPhase = [this] { return phase == ReusablePhase::open; }});
     group()->insert(whileOpenLook.emplace_back(playArea));
     if (theme.springFun) group()->insert(theme.springFun());
     group()->insert(bossBar);

@@ -84,9 +84,12 @@ void showCrossList(const Edition& edition, const Ranking& ranking) {
     const Value names = texts["MAIN_RANKLIST"][ranking.isPersonal ? 1 : 2];
     RankListBox box(
         cfgManager().contents("CROSS_MATCH_THREE")[ranking.isPersonal ? "ROLE_RANK" : "ALLIANCE_RANK"].text(),
-        ranking.isPersonal
-            ? RankColumns{names[1].text(), names[2].text(), more[2].text(), more[6].text(), more[1].text()}
-            : RankColumns{names[1].text(), more[5].text(), names[3].text(), names[2].text()});
+        ranking.isPersonal ? RankColumns{.place = names[1].text(),
+                                 .name = names[2].text(),
+                                 .score = more[2].text(),
+                                 .middle = more[6].text(),
+                                 .portrait = more[1].text()}
+                           : RankColumns{names[1].text(), more[5].text(), names[3].text(), names[2].text()});
     const auto visit = playerVisits(edition.mod().getReusableActivityId());
     const Value ownAlliance = edition.mod().getRoleReusableActivity()["AllianceId"];
     box.addRows(ranking.rows, [=, isPersonal = ranking.isPersonal](int number, const Value& row) -> RankListBox::Row {
