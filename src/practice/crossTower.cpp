@@ -107,7 +107,19 @@ const PracticeRule otherRivals(20810, [](Court& court, const Value& fields) {
     return reply;
 });
 
-const PracticeRule autoMove(20823, [](Court& court, const Value&) -> Value {
+// What stands ahead and is dealt with on an automatic climb, by the player's settings, and the request that does it.
+std::pair<Value, int> dealtWithAhead(const Court& court) {
+    constexpr std::pair<int, int> requests[] = {{AFFAIR::CHEST, 20813}, {AFFAIR::PVE, 20808}, {AFFAIR::PVP, 20809},
+        {AFFAIR::FINGER_GUESS, 20814}, {AFFAIR::GAMBLE_STONE, 20815}, {AFFAIR::BUFF, 20816}};
+    const Value own = ownOf(court);
+    for (const auto& [affairClass, request] : requests)
+        if (own["AffairAutoSetting"][affairClass] == 1)
+            if (const Value affair = findRecord(own["NextAffairDict"], {{"AffairClass", affairClass}}))
+                return {affair, request};
+    return {};
+}
+
+const PracticeRule autoMove(20823, [](Court& court, const Value& fields) -> Value {
     const Value own = ownOf(court);
     if (own["NextAffairDict"].size() == 0) {    // what was left open on the last step is passed by
         own.set("CurAffairDict", Value::table());
@@ -117,7 +129,10 @@ const PracticeRule autoMove(20823, [](Court& court, const Value&) -> Value {
         return Court::refusal("The master of the floor bars the stairs.");
     if (!spendVitality(own, 1)) return tired();
     own.set("CurAffairDict", Value::table());
-    const Value reply = {{"AwardList", court.give(Value::list({Value::list({200, 0, 1000})}))}};
+    const auto [affair, request] = dealtWithAhead(court);
+    const Value reply = request == 0 ? Value{{"AwardList", court.give(Value::parse("[[200, 0, 1000]]"))}}
+                                     : fixedReplies::booked(court, request, fields);
+    if (affair) takeOwnMark(court, affair["AffairId"]);
     reply.merge(standAt(court, own["Floor"].integer(), own["Column"].integer() + 1));
     return reply;
 });

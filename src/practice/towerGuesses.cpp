@@ -1,4 +1,5 @@
-// The tower asks a question each day. The next day tells the answer, and whoever has guessed it claims an award.
+// The tower asks a question each day. The next day tells the answer, the last one the event's end, and whoever has guessed
+// it claims an award.
 #include "practice/PracticeRule.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -14,17 +15,18 @@ std::int64_t today(const Court& court) {
     return (Court::now() - dateToSec(secToDate(dateToSec(start), "00:00:00")) + dayLength - 1) / dayLength;
 }
 
+bool hasEnded(const Court& court) { return Court::now() >= dateToSec(court.block("CrossTowerActivity")["EndTime"]); }
+bool isAnswered(const Court& court, const Value& day) { return day.integer() < today(court) || hasEnded(court); }
+
 bool takesGuesses(const Court& court) {
-    const std::int64_t now = Court::now();
-    return now < dateToSec(court.block("CrossTowerActivity")["EndTime"]) &&
-           now <= dateToSec(secToDate(now, "23:00:00"));
+    return !hasEnded(court) && Court::now() <= dateToSec(secToDate(Court::now(), "23:00:00"));
 }
 
 const PracticeRule tell(20831, [](Court& court, const Value&) -> Value {
     const Value asked = questions(court).copy();
     asked.removeIf([&](const Value& question) { return question["RoundId"].integer() > today(court); });
     for (const Value& question : asked.items())
-        if (question["RoundId"] == today(court)) question.set("QuestionResult", 0);
+        if (!isAnswered(court, question["RoundId"])) question.set("QuestionResult", 0);
     return {{"QuestionList", asked}, {"GuessList", guesses(court)}};
 });
 
@@ -41,7 +43,7 @@ const PracticeRule guess(20832, [](Court& court, const Value& fields) -> Value {
 
 const PracticeRule claim(20833, [](Court& court, const Value& fields) -> Value {
     const Value day = fields["RoundId"], made = guessOf(court, day);
-    const bool isRight = made && day.integer() < today(court) &&
+    const bool isRight = made && isAnswered(court, day) &&
                          made["GuessChoice"] == findRecord(questions(court), {{"RoundId", day}})["QuestionResult"];
     if (!isRight || made["IsGetGuessAward"] != 0) return Court::refusal("There is nothing to claim.");
     made.set("IsGetGuessAward", 1);

@@ -103,33 +103,40 @@ void openSecretFloor(const Value& affairId) {
             if (containsId(opened, box)) return Cell{.icon = Icon::picture("mark_chest"), .isDone = true};
             return Cell{.icon = Icon::picture("mark_chest"), .label = dailyEvent::shared("OPEN"), .tap = open};
         });
-        sheet.button({text("GO_ON"),
-            [affairId](Done done) { towerAffairMod().exitBossSecretPort(affairId, done.thenClose()); }});
+        sheet.button({.label = text("GO_ON"),
+            .run = [affairId](Done done) { towerAffairMod().exitBossSecretPort(affairId, done.thenClose()); },
+            .question = opened.size() < boxes ? text("LEAVE_CHESTS") : ""});
     });
 }
 
-void showBoss(Sheet& sheet, const Value& affair) {
-    const Value id = affair["AffairId"], content = affair["AffairContent"],
-                bossId = getTcCrossTowerFloorCfg(crossTowerMod().role()["Floor"].integer(1))["BossId"];
-    showNpcs(sheet, affair);
-    dailyEvent::showSpoils(sheet, getTbCrossTowerBossAwardCfg(bossId)["AwardList"]);
-    if (!TowerHelpMod::isOver(affair)) {
-        const auto attack = [id, affair](Done done) {
-            towerAffairMod().attackPveBoss(id, TowerAffairMod::plain, fought(done, affair));
-        };
-        offerHelp(sheet, affair);
-        return sheet.button({dailyEvent::shared("FIGHT"), attack, Action::danger});
-    }
-    const bool hasSecret = getTcCrossTowerBossCfg(bossId)["IsSecret"].integer() > 0 && content["IsSecretLeft"] != 1;
-    if (content["HasGetAward"] != 1)
+Value bossHere() { return getTcCrossTowerFloorCfg(crossTowerMod().role()["Floor"].integer(1))["BossId"]; }
+Value spoilsOfBoss() { return getTbCrossTowerBossAwardCfg(bossHere())["AwardList"]; }
+
+void showBeatenBoss(Sheet& sheet, const Value& affair) {
+    const Value id = affair["AffairId"], content = affair["AffairContent"];
+    const bool hasSecret = getTcCrossTowerBossCfg(bossHere())["IsSecret"].integer() > 0 && content["IsSecretLeft"] != 1;
+    if (content["HasGetAward"] != 1) {
+        dailyEvent::showSpoils(sheet, spoilsOfBoss());
         sheet.button(claimButton([id, hasSecret](Done done) {
             towerAffairMod().getBossKillAwardPort(id, dailyEvent::showing(look(), hasSecret ? done : done.thenClose()));
         }));
+    }
     if (hasSecret)
         sheet.button({text("SECRET_FLOOR"), [id](Done done) {
                           towerAffairMod().enterBossSecretPort(
                               id, done.thenClose().after([id] { openSecretFloor(id); }));
                       }});
+}
+
+void showBoss(Sheet& sheet, const Value& affair) {
+    if (TowerHelpMod::isOver(affair)) return showBeatenBoss(sheet, affair);
+    const auto attack = [affair](Done done) {
+        towerAffairMod().attackPveBoss(affair["AffairId"], TowerAffairMod::plain, fought(done, affair));
+    };
+    showNpcs(sheet, affair);
+    dailyEvent::showSpoils(sheet, spoilsOfBoss());
+    offerHelp(sheet, affair);
+    sheet.button({dailyEvent::shared("FIGHT"), attack, Action::danger});
 }
 
 void showPrizes(Sheet& sheet, const Value& affair) { dailyEvent::showPrizes(sheet, prizesOf(affair)); }

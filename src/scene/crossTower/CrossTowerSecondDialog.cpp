@@ -30,6 +30,10 @@ using dailyEvent::shared;
 // Whatever is none of the kinds that are played holds a treasure.
 bool isTreasure(const Value& affair) { return !textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]]; }
 
+Icon affairIcon(const Value& affairClass) {
+    return Icon::picture(textsOf("CROSS_TOWER")["AFFAIRS"][affairClass][3].text("mark_unknown"));
+}
+
 Row affairRow(const Value& affair) {
     const bool isAhead = towerMapMod().checkForwardType(affair) == FORWARD_TYPE::NEXT;
     const auto open = [affair](const Done& done) {
@@ -38,8 +42,7 @@ Row affairRow(const Value& affair) {
         else if (affair["AffairClass"] == AFFAIR::BOSS) crossTowerAffairUi().createBossPop(affair);
         else TowerMapMod::enterCrossTowerAffair(affair["AffairClass"], affair);
     };
-    const Value texts = textsOf("CROSS_TOWER")["AFFAIRS"][affair["AffairClass"]];
-    return {.icon = Icon::picture(texts[3].text("mark_unknown")),
+    return {.icon = affairIcon(affair["AffairClass"]),
         .title = affairName(affair),
         .detail = affairText(affair),
         .actions = {{.label = isTreasure(affair) ? text("COLLECT")
@@ -97,7 +100,7 @@ Row habitRow(const Value& affairClass) {
         changed.set(affairClass.text(), isPlayed ? 0 : 1);
         towerMapMod().setCrossTowerAutoSetting(changed, crossTowerMod().role()["OperationAutoSetting"], done);
     };
-    return {.icon = Icon::named(filled(textsOf("CROSS_TOWER")["AFFAIRS"][affairClass][1])),
+    return {.icon = affairIcon(affairClass),
         .title = filled(textsOf("CROSS_TOWER")["AFFAIRS"][affairClass][1]),
         .note = text(isPlayed ? "PLAYED" : "PASSED_BY"),
         .actions = {{shared("CHANGE"), change, Action::plain}}};
@@ -160,7 +163,7 @@ Row markRow(const Value& mark, Action action) {
 }
 
 Row ownMarkRow(const Value& mark, Action action) {
-    return {.icon = Icon::picture(textsOf("CROSS_TOWER")["AFFAIRS"][mark["AffairClass"]][3].text("mark_unknown")),
+    return {.icon = affairIcon(mark["AffairClass"]),
         .title = affairName(mark),
         .detail = dailyEvent::whoHelped(mark),
         .actions = {std::move(action)}};

@@ -50,7 +50,9 @@ TEST_F(TowerPageTest, AnAutomaticClimbGoesByThePlayersSettings) {
     look("tower_settings");
     back();
     press("Auto Climb");
+    EXPECT_TRUE(sees("1 8,000")) << "what the chest holds";
     press("OK");
+    back();    // a gift on offer
     EXPECT_TRUE(sees("Step 2/4 Stamina 19/30"));
     look("tower_auto");
     expectOwnsWhatTheServerSays();
@@ -295,6 +297,8 @@ TEST_F(TowerPageTest, TheMasterOfAFloorBarsTheStairsAndGuardsASecretOne) {
     press("OK");
     look("tower_secret");
     press("Go On");
+    EXPECT_TRUE(sees("Leave chests behind"));
+    press("OK");
     EXPECT_TRUE(sees("You have reached the stairs."));
     expectOwnsWhatTheServerSays();
 }
