@@ -63,7 +63,10 @@ void showFight(Sheet& sheet, const Value& level) {
     const Value points = Value::table(), next = mystery().getCurMysteryFightMinister();
     for (const auto& [point, hp] : recordOf(level)["MonsterHp"].fields()) points.push(point.integer());
     sortBy(points, [](const Value& point) { return point.integer(); });
-    if (next) sheet.status(text("NEXT_MINISTER"), ministerName(next["Id"]));
+    if (next) {
+        sheet.status(text("NEXT_MINISTER"), ministerName(next["Id"]));
+        sheet.status(words("MIAN_SCENCE", "POWER"), amount(next["FightPower"]));
+    }
     sheet.rows(points,
         [=, boss = points[points.size()]](const Value& point) { return pointRow(level, point, point == boss); });
     const auto showDamage = [](const Value& reply) {

@@ -46,7 +46,12 @@ void showVotes(int country, const Done& done) {
     campaign().askAlliesCampaignRankList(country, done.after(show));
 }
 
-Row candidateRow(int country, const Value& votes) {
+std::string votesFor(int country) {
+    const Value votes = findById(campaign().getLeftAlliesCampaignRank(), 1, country)[2];
+    return votes.integer() > 0 ? text("VOTES", {{"{num}", amount(votes)}}) : "";
+}
+
+Row candidateRow(int country) {
     const Value chosen = campaign().getMyCountryId();
     const Value leader = campaign().getCountryCampaignFirstRoleData(country)["country_rank"][1];
     const auto choose = [country](const Done& done) { campaign().askChooseCountryData(country, done.thenFetch()); };
@@ -54,7 +59,7 @@ Row candidateRow(int country, const Value& votes) {
         .title = campaign().getCountryName(country),
         .detail = leader ? text("LEADS", {{"{name}", leader["NickName"].text()}, {"{num}", amount(leader["Score"])}})
                          : text("NO_CANDIDATE"),
-        .note = text("VOTES", {{"{num}", amount(votes)}}),
+        .note = votesFor(country),
         .actions = {{common("RANKING"), [country](const Done& done) { showVotes(country, done); }, Action::plain}},
         .isMarked = isSameId(chosen, country)};
     if (!chosen)
@@ -75,9 +80,7 @@ void showCampaign(Sheet& sheet) {
     sheet.status(text("FREE_TIMES"), amount(freeTimes));
     if (awards.size() > 0)
         sheet.row({.icon = Icon::picture("mark_drum"), .title = text("SPEECH_REWARDS"), .awards = awards});
-    sheet.numberedRows(AlliesCampaignMod::countries, [standings = campaign().getLeftAlliesCampaignRank()](int country) {
-        return candidateRow(country, findById(standings, 1, country)[2]);
-    });
+    sheet.numberedRows(AlliesCampaignMod::countries, candidateRow);
     const Action once{.label = text("CAMPAIGN_ONCE"),
         .run = [speak](const Done& done) { speak(1, done); },
         .refusal = !country   ? text("CHOOSE_FIRST")
@@ -112,7 +115,10 @@ Row countryRow(int country) {
         .title = campaign().getCountryName(country),
         .detail = king ? text("RULED_BY", {{"{name}", king["NickName"].text()}}) : text("NO_KING"),
         .isMarked = isSameId(own, country)};
-    if (!own) row.actions = {{text("JOIN"), join}};
+    if (!own) {
+        row.note = votesFor(country);
+        row.actions = {{text("JOIN"), join}};
+    }
     if (row.isMarked)
         row.actions = {{.label = text("LEAVE"),
             .run = [](Done done) { alliesCountryMod().initiativeExitAllies(done); },

@@ -116,6 +116,14 @@ TEST_F(AlliesPageTest, ThePlayerCampaignsForAChosenCountry) {
     allies.set("AlliesStatus", ALLIES_STATUS::CAMPAIGN_ENDING);
     visit("Allied Countries");
     EXPECT_FALSE(alliesMod().checkAlliesRedPointStatus()) << "the speech that was left has lapsed";
+    backToPalace();
+    allies.set("AlliesStatus", ALLIES_STATUS::CAMPAIGN_DOING);
+    visit("Allied Countries");
+    press("Give a Speech");
+    press("Give a Speech");
+    EXPECT_TRUE(sees("Pay 20 Gold for each further one?"));
+    press("OK");
+    EXPECT_TRUE(same(sent(18704), R"({"CountryId": 1, "Free": 0, "Num": 1})"));
     expectOwnsWhatTheServerSays();
 }
 

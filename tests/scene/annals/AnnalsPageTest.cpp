@@ -88,7 +88,7 @@ TEST_F(AnnalsPageTest, AtAnAscensionThePlayerVotesGivesAndTakes) {
     EXPECT_TRUE(sees("Queen Sora Long may she reign"));
     press("Offerings");
     EXPECT_TRUE(sees("Long may she reign")) << "it flies across every tab";
-    EXPECT_TRUE(sees("(Deep Bow)"));
+    EXPECT_TRUE(sees("(Cup of Tea)"));
     picture("ascension_barrage");
     press("Voices");
     press("Hide Flying Lines");
