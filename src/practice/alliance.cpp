@@ -3,6 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
 #include "practice/alliance.h"
+#include "practice/fixedReply.h"
 #include "tools/lists.h"
 
 namespace {
@@ -17,6 +18,28 @@ Value enter(const Court& court, const Value& alliance, int post) {
     court.account().merge({{"TbAlliance", alliance.copy()}, {"TbAllianceMember", member}});
     return {{"Alliance", allianceOf(court)}, {"AllianceMember", member}};
 }
+
+// The boss's fights bring experience, too, which counts here the next time that the whole record is told.
+void rise(const Court& court) {
+    const Value alliance = allianceOf(court),
+                need = findById(court.tables()["TcAllianceLv"], "Lv", alliance["Lv"])["NeedExp"];
+    if (!need || alliance["Exp"].integer() < need.integer()) return;
+    alliance.add("Exp", -need.integer());
+    alliance.add("Lv", 1);
+}
+
+const PracticeRule tellHall(13822, [](Court& court, const Value& fields) {
+    rise(court);
+    return fixedReplies::booked(court, 13822, fields);
+});
+
+const PracticeRule build(13817, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 13817, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    rise(court);
+    reply.set("Alliance", allianceOf(court).copy());
+    return reply;
+});
 
 const PracticeRule list(13801, [](Court& court, const Value&) -> Value {
     return {{"AllianceList", court.state("Alliances")}};

@@ -9,13 +9,6 @@ constexpr int seats = 5;
 Value roleOf(const Court& court) { return court.block("Allies").make("Role"); }
 Value playerOf(const Court& court) { return court.block("TbRole")["RoleGuid"]; }
 
-const PracticeRule tellAllies(18701, [](Court& court, const Value&) {
-    const Value reply = court.fixedReply(18701), country = court.block("CrossAlliesData")["CountryId"];
-    roleOf(court).set("CountryId", country);
-    if (country) reply.merge({{"MyAlliesRole", roleOf(court)}, {"AlliesCountry", court.block("Allies")["Country"]}});
-    return reply;
-});
-
 const PracticeRule build(18723, [](Court& court, const Value& fields) -> Value {
     constexpr int withItem = 4;
     if (!isSameId(fields["BuildType"], withItem)) return fixedReplies::booked(court, 18723, fields);

@@ -10,6 +10,7 @@ page::Tab applications();
 page::Tab building();
 // Tells, as the syncs do, how many members wait for help with their training.
 inline constexpr const char* trainingEvent = "update_alliance_training_btn_status";
+void showExperience(page::Sheet& sheet);    // the alliance's, in the banner
 page::Tab shop();
 page::Tab boss();
 

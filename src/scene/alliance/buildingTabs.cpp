@@ -4,6 +4,7 @@
 #include "modules/social/alliance/AllianceHallMod.h"
 #include "modules/social/alliance/AllianceMod.h"
 #include "scene/alliance/allianceTabs.h"
+#include "scene/page/experience.h"
 #include "scene/page/tabs.h"
 #include "scene/placeMap/Entrance.h"
 
@@ -44,7 +45,7 @@ void openTrainingHelp() {
 }
 
 void showBuilding(Sheet& sheet) {
-    sheet.status(text("EXPERIENCE"), amount(allianceMod().getAlliance()["Exp"]));
+    showExperience(sheet);
     sheet.status(text("CONTRIBUTION"), amount(allianceMod().getAllianceMember()["CanUseDonate"]));
     sheet.heading(text("ONE_GIFT"));
     sheet.rows(allianceHallMod().getTcAllianceDonate(), buildRow);
@@ -74,6 +75,11 @@ void showGoods(Sheet& sheet) {
                         .currency = text("CONTRIBUTION"),
                         .held = allianceMod().getAllianceMember()["CanUseDonate"].integer()});
 }
+}
+
+void showExperience(Sheet& sheet) {
+    sheet.status(text("EXPERIENCE"),
+        experienceText(allianceMod().getAlliance()["Exp"], allianceMod().getAllianceLvCfg()["NeedExp"]));
 }
 
 Tab building() { return {.label = text("BUILD"), .show = showBuilding, .hasDot = isHelpWanted}; }

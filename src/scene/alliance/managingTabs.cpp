@@ -32,7 +32,7 @@ bool hasWarNews() { return redDotMod().getDotFlag("alliance_fight") || BuildingT
 
 void showHall(Sheet& sheet) {
     const Value alliance = allianceMod().getAlliance();
-    sheet.status(text("EXPERIENCE"), amount(alliance["Exp"]));
+    showExperience(sheet);
     sheet.status(text("FUNDS"), amount(alliance["Money"]));
     if (const Value number = alliance["AllianceNo"]) sheet.status(text("OWN_NUMBER"), number.text());
     if (const Value banner = allianceMod().getTcAllianceFlag()) sheet.status(text("BANNER"), banner["Name"].text());

@@ -5,6 +5,7 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/social/allianceFight/AllianceSiegeMod.h"
 #include "scene/page/boxes.h"
+#include "scene/page/experience.h"
 #include "scene/page/price.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -60,10 +61,9 @@ Row upgradeRow(const Value& upgrade) {
 void showBuilding(Sheet& sheet, const Value& record) {
     const bool isWall = ownSide() == AllianceSiegeMod::defenders;
     const Value level = record[isWall ? "WallLevel" : "ArtilleryLevel"];
-    const Value need = siege().getBuildingLvCfg(ownSide(), level)["NeedExp"];
     sheet.status(text(isWall ? "WALL_LEVEL" : "CANNON_LEVEL"), amount(level));
-    sheet.status(
-        text("EXPERIENCE"), amount(record[isWall ? "WallExp" : "ArtilleryExp"]) + (need ? "/" + amount(need) : ""));
+    sheet.status(text("EXPERIENCE"), experienceText(record[isWall ? "WallExp" : "ArtilleryExp"],
+                                         siege().getBuildingLvCfg(ownSide(), level)["NeedExp"]));
 }
 
 void showSiege(Sheet& sheet, const Value& notices) {

@@ -1,3 +1,4 @@
+#include "modules/session/data/DataMod.h"
 #include "modules/social/allies/AlliesCampaignMod.h"
 #include "modules/social/allies/AlliesCopyMod.h"
 #include "modules/social/allies/AlliesCountryMod.h"
@@ -156,6 +157,12 @@ void showBuildGains(const Value& event) {
     gameUi().showNewGettAwardEffect({.itemList = gains, .notInBag = true});
 }
 
+// The campaign begins and ends by the clock, and then the server tells another phase.
+Value dayAndStage() {
+    constexpr std::int64_t day = 24 * 60 * 60;
+    return Value::list({dataMod().getNowTime() / day, campaign().getAlliesShowPopupsData()["showFlag"]});
+}
+
 Page alliesPage() {
     std::vector<Tab> tabs{building(), teams(), shop(), court()};
     for (Tab& tab : tabs) tab.isShown = isCitizen;
@@ -174,6 +181,7 @@ Page alliesPage() {
         .fetch = fetchAllies,
         .fetchOn = {"allies_build_group_new_day_flash", "allies_daily_task_close_dialog"},
         .closeOn = {"allies_close_all_show_view"},
+        .dependsOn = dayAndStage,
         .hears = {{"allies_build_get_award_effect", showBuildGains},
             {seatedPush, [](const Value& push) { alliesCopyMod().updataJoinTeamDataByPush(push["data"]); }},
             {unseatedPush, [](const Value& push) { alliesCopyMod().updataQuitTeamDataByPush(push["data"]); }}},

@@ -6,6 +6,7 @@
 #include "scene/dragonEmperor/dragonTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/claimState.h"
+#include "scene/page/experience.h"
 #include "scene/page/tabs.h"
 #include "value/lists.h"
 
@@ -91,7 +92,7 @@ void showBadgeLevel(Sheet& sheet) {
             level = std::max(level, row["Lv"].integer());
     const Value need = dragonEmperorMod().getTcDragonEmperorBadgeAchieveLv(level + 1)["NeedExp"];
     if (level > 0) sheet.status(text("BADGE_LEVEL"), amount(level));
-    sheet.status(text("BADGE_EXPERIENCE"), amount(experience) + (need ? "/" + amount(need) : ""));
+    sheet.status(text("BADGE_EXPERIENCE"), experienceText(experience, need));
 }
 
 void showGoals(Sheet& sheet) {

@@ -7,6 +7,7 @@
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/music/MusicMod.h"
 #include "runtime/Switches.h"
+#include "scene/page/experience.h"
 #include "scene/page/naming.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
@@ -77,7 +78,7 @@ void showRuler(Sheet& sheet) {
     const std::int64_t experience = roleMod().getRoleInfo("RoleExp").integer();
     const Value needed = level.isLast ? Value() : level.row["NeedExp"];
     sheet.status(words("UI_BOXES", "POWER"), amount(roleMod().getIndicators("Comprehensive")));
-    sheet.status(text("EXPERIENCE"), amount(experience) + (needed ? "/" + amount(needed) : ""));
+    sheet.status(text("EXPERIENCE"), experienceText(experience, needed));
     sheet.status(text("PLAYER_ID"), roleMod().getRid().text());
     sheet.row({.icon = Icon::player(roleMod().getRoleInfo()),
         .title = roleMod().getNickName().text(),

@@ -52,7 +52,7 @@ TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
 
     press("Build");
     press("Raise a Pavilion", "Donate");
-    EXPECT_TRUE(sees("Experience 400 Contribution 320"));
+    EXPECT_TRUE(sees("Experience 400/500 Contribution 320"));
     look("alliance_build");
     press("Soldier Training", "Help");
     EXPECT_TRUE(sees("Orchid"));
@@ -68,6 +68,16 @@ TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
     look("alliance_shop");
     expectOwnsWhatTheServerSays();
     expectCleanVisits("Alliance");
+}
+
+TEST_F(AlliancePageTest, AGiftLiftsTheAllianceToTheNextLevel) {
+    court().block("TbAlliance").set("Exp", 450);
+    visit("Alliance");
+    press("Build");
+    press("Raise a Pavilion", "Donate");
+    EXPECT_TRUE(sees("Experience 10 Contribution"));
+    press("Hall");
+    EXPECT_TRUE(sees("Level 3"));
 }
 
 TEST_F(AlliancePageTest, TheCallForHelpEndsWhenOthersHaveHelped) {

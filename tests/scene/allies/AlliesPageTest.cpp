@@ -127,6 +127,26 @@ TEST_F(AlliesPageTest, ThePlayerCampaignsForAChosenCountry) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(AlliesPageTest, TheCountriesStandAsSoonAsTheCampaignIsOver) {
+    const Value campaign = {
+        {"CampaignStartTime", "2026-04-29 12:00:30"}, {"AlliesStatus", ALLIES_STATUS::CAMPAIGN_DOING}};
+    court().block("Allies")["Allies"].merge(campaign);
+    court().block("CrossAlliesData").merge(campaign);
+    court().block("CrossAlliesData").remove("CountryId");
+    visit("Allied Countries");
+    press("Qin", "Choose");
+    press("OK");
+    press("Give a Speech");
+    press("Qin", "Ranking");
+    EXPECT_TRUE(sees("Practice 3 60"));
+    back();
+    passTime(30000);
+    EXPECT_FALSE(sees("Give a Speech"));
+    press("Lord Bao", "Join");
+    press("Court");
+    EXPECT_TRUE(sees("Wei Level 1") && sees("Lord Bao King"));
+}
+
 TEST_F(AlliesPageTest, TeamsAreFoundedAppliedToAndFilled) {
     visit("Allied Countries");
     press("Missions");
