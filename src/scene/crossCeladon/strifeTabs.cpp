@@ -79,7 +79,10 @@ Row enemyRow(const Value& enemy) {
                 .refusal = dailyEvent::whyNotNow(look())}}};
 }
 
-void showEnemies(Sheet& sheet) { sheet.rows(sheet.fetched["EnemyList"], enemyRow); }
+void showEnemies(Sheet& sheet) {
+    sheet.whenEmpty(text("NO_ENEMIES"));
+    sheet.rows(sheet.fetched["EnemyList"], enemyRow);
+}
 void fetchEnemies(Done done) { celadonBattleMod().getCrossCeladonEnemyReport(done); }
 
 // The battle that the player's alliance has begun, or the one that another has begun against it.
@@ -113,6 +116,7 @@ void openBattle(Side side) {
     const auto battle = std::make_shared<Battle>(Battle{side});
     const auto show = [battle](Sheet& sheet) {
         const Value players = sheet.fetched["PlayerList"];
+        sheet.whenEmpty(text("ALL_BEATEN"));
         sheet.rows(players, [battle](const Value& player) { return defenderRow(battle, player); });
         const auto turned = std::shared_ptr<int>(battle, &battle->page);
         showPageTurner(sheet, turned, players.size() >= pageSize);

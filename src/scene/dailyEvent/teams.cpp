@@ -1,5 +1,6 @@
 #include "scene/dailyEvent/teams.h"
 
+#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/timed/EventTeams.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/pickers.h"
@@ -10,9 +11,19 @@ using namespace page;
 
 namespace dailyEvent {
 namespace {
+std::string powerOf(const Value& ministerId) {
+    return shared("POWER", {{"{num}", amount(ministerMod().getMinisterInfo(ministerId)["FightPower"])}});
+}
+
 void choose(EventTeams& teams, int team, const std::string& title, const Done& done) {
-    const Picking picking{
-        .title = title, .among = strongest(teams), .least = EventTeams::teamSize, .most = EventTeams::teamSize};
+    // Where there is nobody else, only the order can change: it is that in which they are tapped.
+    const bool hasChoice = teams.topCount() > EventTeams::teamSize;
+    const Picking picking{.title = title,
+        .among = strongest(teams),
+        .noteOf = powerOf,
+        .least = EventTeams::teamSize,
+        .most = EventTeams::teamSize,
+        .marked = hasChoice ? EventTeams::ministerIdsOf(teams.teams()[team]) : Value()};
     pickMinisters(picking, [&teams, team, done](const Value& ids) {
         const Value roster = teams.roster(), proposal = teams.teams(), places = Value::table();
         for (const Value& id : ids.items()) places.push(positionOf(roster, {{"Id", id}}));

@@ -91,6 +91,7 @@ TEST_F(CeladonPageTest, TenSpinsShowEachOfTheirBoxesOnceAndLeaveTheirFindsWaitin
     expectOwnsWhatTheServerSays();
     back();
     back();
+    EXPECT_TRUE(sees("Celadon Kiln Running, rank 2"));
     expectNothingLeft([&] { press("Celadon Kiln"), press("To the Kiln"), back(), back(), forgetRequests(); }, 4);
 }
 
@@ -250,6 +251,11 @@ TEST_F(CeladonPageTest, AnAllianceIsChallengedAndItsPlayersAttacked) {
     press("Teams");
     press("Allies in Battle");
     EXPECT_TRUE(sees("Empress Liang"));
+    back();
+    press("Defence", "Change");
+    for (const char* name : {"Qin Shu", "Mu Qing"}) press(name);    // one goes, another comes
+    press("OK");
+    EXPECT_EQ(sent(20504)["MinisterList"], "[[1,2,3,4,5],[1,2,3,4,5],[6,7,8,9,10],[2,3,4,5,6]]");
     expectOwnsWhatTheServerSays();
 }
 
