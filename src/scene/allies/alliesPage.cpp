@@ -181,10 +181,10 @@ Page alliesPage() {
         .fetch = fetchAllies,
         .fetchOn = {"allies_build_group_new_day_flash", "allies_daily_task_close_dialog"},
         .closeOn = {"allies_close_all_show_view"},
-        .dependsOn = dayAndStage,
         .hears = {{"allies_build_get_award_effect", showBuildGains},
             {seatedPush, [](const Value& push) { alliesCopyMod().updataJoinTeamDataByPush(push["data"]); }},
             {unseatedPush, [](const Value& push) { alliesCopyMod().updataQuitTeamDataByPush(push["data"]); }}},
+        .dependsOn = dayAndStage,
         .opened = [] { alliesMod().setAlliesRedPointStatus("CampaignUnRead", false); }};
 }
 

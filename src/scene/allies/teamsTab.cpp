@@ -83,6 +83,7 @@ void openTeamList(const Value& level) {
     copy().setChooseCopyLevel(level);
     open({.title = copy().getDailyCopyName(level),
         .tabs = {{.show = show, .fetch = fetch}},
+        .rules = introduceScores,
         .closeOn = {"allies_daily_task_close_dialog"}});
 }
 

@@ -121,7 +121,7 @@ Row messageRow(const Value& message) {
         .isMarked = roleMod().judgeIsSelf(message["RoleGuid"])};
     if (const Value translation = chatTranslationMod().getSaveChatTranslation(message["Id"]))
         row.detail += "\n" + text("TRANSLATED", {{"{text}", translation}});
-    if (isOfPlayer(message)) row.title += honoursOf(message);
+    if (isOfPlayer(message) && !message["friendRid"]) row.title += honoursOf(message);    // friends know each other
     if (isOfPlayer(message) && !row.isMarked) row.tap = [message] { showMessageBox(message); };
     addGift(row, message);
     return row;

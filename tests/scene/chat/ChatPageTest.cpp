@@ -113,6 +113,13 @@ TEST_F(ChatPageTest, PacketsAndBoxesAreOpenedOnceAndPosted) {
     back();
     press("Share my joy", "Open");
     press("OK");
+    press("Cross-Server");
+    press("Take your share!", "Open");
+    press("OK");
+    press("Take your share!", "Receivers");
+    EXPECT_TRUE(sees("Practice"));
+    back();
+    press("World");
     press("Packet");
     look("chat_wish");
     press("OK");
@@ -191,7 +198,7 @@ TEST_F(ChatPageTest, AFriendsLineIsReadAndAnswered) {
     press("Send");
     EXPECT_EQ(sent(18023)["PrivateId"], "f2003");
     passTime(1600);
-    EXPECT_TRUE(sees("Level 20 Well said"));
+    EXPECT_TRUE(sees("Regent Mio Well said"));
     back();
     EXPECT_FALSE(sees("unread"));
 
