@@ -51,7 +51,7 @@ const PracticeRule tellRanking(18705, [](Court& court, const Value& fields) -> V
 });
 
 const PracticeRule speak(18704, [](Court& court, const Value& fields) {
-    constexpr std::int64_t votesEach = 60, secondsEach = 8 * 3600;
+    constexpr std::int64_t votesEach = 60, secondsEach = 10 * 3600;
     const Value reply = fixedReplies::booked(court, 18704, fields);
     if (reply["Stat"].integer() != 0) return reply;
     const std::int64_t speeches = fields["Num"].integer();
