@@ -1,4 +1,5 @@
 // The platforms of the rehearsal follow one another in a fixed round; on the advanced level they are half as wide.
+#include "modules/expeditions/ministerRehearse/Gap.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/standings.h"
@@ -71,8 +72,7 @@ const PracticeRule setLadder(17005, [](Court& court, const Value& fields) -> Val
     if (role[run.hp].integer() <= 0) return {{"Stat", 104}, {"Info", "This run is over."}};
     if (fields["StepCount"] != role[run.steps])
         return {{"Stat", 100}, {"Refresh", 1}, {"Info", "You stand elsewhere."}};
-    const std::int64_t overlap = fields["LadderLength"].integer() - next["Distance"].integer();
-    if (overlap >= 0 && overlap <= next["Width"].integer()) return advance(court, run, Value::table());
+    if (ministerRehearse::Gap(next).isBridgedBy(fields["LadderLength"])) return advance(court, run, Value::table());
     const bool goesOn = role.add(run.hp, -1).integer() > 0;
     role.set("IsPlaying", goesOn);
     const Value reply = {{"RoleCfg", role}};

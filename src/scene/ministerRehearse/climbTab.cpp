@@ -16,12 +16,6 @@ namespace {
 using Level = Rehearsal::Level;
 
 bool hasMinister() { return own()["MinisterCfgId"].integer() != 0; }
-bool hasFallen() { return own()["CurHp"].integer() <= 0; }
-
-std::string whyNotNow() {
-    if (ministerRehearseMod().checkMinisterRehearseInDailyOpen()) return hasMinister() ? "" : text("CHOOSE_FIRST");
-    return text(ministerRehearseMod().checkMinisterRehearseInAward() ? "PLAY_OVER" : "CLOSED");
-}
 
 void setProcessRed(bool isWaiting) { ministerRehearseMod().setMinisterRehearseRed({{"ProcessRed", isWaiting}}); }
 
@@ -40,24 +34,11 @@ bool hasLevelDot(Level level) {
     return rehearseClimbMod().getLevelTypeFlag() == level ? isHere : isRed("ProcessRed") && !isHere;
 }
 
-// The server tells it when a run ends; the next reply no longer knows.
-void tellRecord() {
-    const auto broken = ministerRehearseMod().getMinisterHistoryRank();
-    if (broken == Rehearsal::Record::none) return;
-    const Value before = ministerRehearseMod().getMinisterRehearseExceedHistory()["PreviousScore"];
-    notice({.title = text("RECORD"),
-        .text = text(broken == Rehearsal::Record::ofAll ? "BEST_OF_ALL" : "OWN_BEST",
-            {{"{num}", amount(own()["CurScore"])}, {"{before}", amount(before)}})});
-}
-
 Done tellingProgress(const Done& done) {
-    return done.after([stepsBefore = own()["CurStepCount"].integer(), hpBefore = own()["CurHp"].integer()] {
-        tellRecord();
-        if (own()["CurHp"].integer() < hpBefore) Module::toast(text("MISSED"));
-        else if (rehearseClimbMod().getMinisterRehearseBreakProssceId() != 0) Module::toast(text("AWARD_UNLOCKED"));
-        else if (own()["CurStepCount"].integer() > stepsBefore) Module::toast(text("CROSSED"));
-        rehearseClimbMod().setMinisterRehearseBreakProssceId();
-        if (hasProcessAward()) setProcessRed(true);
+    return done.after([stepsBefore = own()["CurStepCount"].integer()] {
+        const bool hasAward = rehearseClimbMod().getMinisterRehearseBreakProssceId() != 0;
+        tellStepAward();
+        if (!hasAward && own()["CurStepCount"].integer() > stepsBefore) Module::toast(text("CROSSED"));
     });
 }
 
@@ -80,7 +61,6 @@ Row ministerRow() {
 }
 
 Row stepRow(Level level) {
-    constexpr std::int64_t usualLongest = 1000;
     Row row{.icon = Icon::picture("glyph_steps")};
     if (hasFallen()) {
         row.title = text("RUN_OVER");
@@ -89,24 +69,9 @@ Row stepRow(Level level) {
             .refusal = whyNotNow()}};
         return row;
     }
-    const Value next = own()["NextStep"];
-    const std::int64_t near = next["Distance"].integer(), far = near + next["Width"].integer();
-    const std::string gap = far > 0 ? text("GAP", {{"{near}", amount(near)}, {"{far}", amount(far)}}) : "";
-    const Counting length{.counted =
-                              [gap](std::int64_t count) {
-                                  return text("RUNGS", {{"{num}", count}, {"{gap}", gap}});
-                              },
-        .icon = row.icon,
-        .most = far > 0 ? far + near : usualLongest,
-        .title = text("LADDER_LENGTH")};
-    const auto setLadder = [level, length](Done done) {
-        pickCount(length, [level, done](std::int64_t chosen) {
-            rehearseClimbMod().getMinisterRehearseSetLadder(level, chosen, tellingProgress(done));
-        });
-    };
     row.title = text("NEXT_PLATFORM");
-    row.detail = gap;
-    row.actions = {{.label = text("SET_LADDER"), .run = setLadder, .refusal = whyNotNow()}};
+    row.detail = text("HOLD");
+    row.actions = {{.label = text("SET_LADDER"), .run = [level] { playLadders(level); }, .refusal = whyNotNow()}};
     return row;
 }
 
@@ -127,13 +92,6 @@ Row trickRow(Level level, int number) {
             .refusal = uses <= 0   ? text("USED_UP")
                        : held <= 0 ? common("LACK", {{"{name}", trick["Name"]}})
                                    : whyNotNow()}}};
-}
-
-void offerTricks(Level level) {
-    Choice choice{.title = text("TRICKS")};
-    for (int number = 1; number <= RehearseClimbMod::getRehearseCheatItem().size(); number++)
-        choice.rows.push_back(trickRow(level, number));
-    choiceBox(std::move(choice));
 }
 
 Row processRow(Level level, int index) {
@@ -172,6 +130,32 @@ void showClimb(Sheet& sheet, Level level) {
     sheet.button({text("TRICKS"), [level] { offerTricks(level); }, Action::plain});
     sheet.button(vitalityButton(vitalityForClimb));
 }
+}
+
+std::string whyNotNow() {
+    if (ministerRehearseMod().checkMinisterRehearseInDailyOpen()) return hasMinister() ? "" : text("CHOOSE_FIRST");
+    return text(ministerRehearseMod().checkMinisterRehearseInAward() ? "PLAY_OVER" : "CLOSED");
+}
+
+void offerTricks(Level level) {
+    Choice choice{.title = text("TRICKS")};
+    for (int number = 1; number <= RehearseClimbMod::getRehearseCheatItem().size(); number++)
+        choice.rows.push_back(trickRow(level, number));
+    choiceBox(std::move(choice));
+}
+
+void tellStepAward() {
+    if (rehearseClimbMod().getMinisterRehearseBreakProssceId() != 0) Module::toast(text("AWARD_UNLOCKED"));
+    rehearseClimbMod().setMinisterRehearseBreakProssceId();
+    if (hasProcessAward()) setProcessRed(true);
+}
+
+std::string recordText() {
+    const auto broken = ministerRehearseMod().getMinisterHistoryRank();
+    if (broken == Rehearsal::Record::none) return "";
+    return text(broken == Rehearsal::Record::ofAll ? "BEST_OF_ALL" : "OWN_BEST",
+        {{"{num}", amount(own()["CurScore"])},
+            {"{before}", amount(ministerRehearseMod().getMinisterRehearseExceedHistory()["PreviousScore"])}});
 }
 
 Tab climbTab(Level level) {

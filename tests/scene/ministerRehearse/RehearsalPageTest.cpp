@@ -1,6 +1,10 @@
+#include "Fault.h"
 #include "WalkTest.h"
+#include "modules/expeditions/ministerRehearse/Gap.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
 #include "scene/page/words.h"
+
+using ministerRehearse::Gap;
 
 namespace {
 class RehearsalPageTest : public WalkTest {
@@ -9,11 +13,14 @@ protected:
         visit("Cross-Server");
         press("Rehearsal");
     }
-    void setShortestLadder() {
-        press("Set Ladder");
-        look("rehearsal_ladder");
-        press("OK");
+    // In the game: holds the ladder until it is so long, and waits for what becomes of it.
+    static void lay(int rungs) {
+        constexpr Point anywhere{700, 300};
+        drag(anywhere, anywhere, gap().timeFor(rungs));
+        passTime(4000);
     }
+    static void layAcross() { lay((gap().near + gap().far) / 2); }
+    static Gap gap() { return Gap(ministerRehearseMod().getMinisterRehearseRoleCfg()["NextStep"]); }
 };
 }
 
@@ -23,13 +30,18 @@ TEST_F(RehearsalPageTest, TheChosenMinisterClimbsUntilHeFalls) {
     EXPECT_EQ(lastToast(), "Choose the minister who rehearses.");
     press("Choose");
     press(page::ministerName(12));
-    setShortestLadder();
+    press("Set Ladder");
+    picture("rehearsal_stage");
+    layAcross();
     EXPECT_TRUE(
-        same(sent(17005), R"({"ActivityId": "rehearsal1", "LadderLength": 1, "StepCount": 0, "LevelType": 1})"));
+        same(sent(17005), R"({"ActivityId": "rehearsal1", "LadderLength": 3, "StepCount": 0, "LevelType": 1})"));
     EXPECT_EQ(lastToast(), "Safely across! A reward awaits you.");
+    EXPECT_TRUE(sees("Steps 1, score 10"));
+    back();
     look("rehearsal_climb");
     press("(1/1)", "Claim");
     press("OK");
+    press("Set Ladder");
     for (int leap = 0; leap < 2; leap++) {
         press("Tricks");
         look("rehearsal_tricks");
@@ -37,10 +49,13 @@ TEST_F(RehearsalPageTest, TheChosenMinisterClimbsUntilHeFalls) {
     }
     EXPECT_TRUE(sees("A new best score!"));
     press("OK");
-    setShortestLadder();
-    EXPECT_TRUE(sees("Steps 3, score 30, lives 1"));
-    setShortestLadder();
+    lay(1);
+    EXPECT_TRUE(sees("Steps 3, score 30"));
+    lay(gap().longest());
+    look("rehearsal_over");
     press("New Run");
+    EXPECT_TRUE(sees("Steps 0, score 0"));
+    back();
     EXPECT_TRUE(sees("Stamina 4/10") && sees("Steps 0, score 0, lives 2"));
 
     const auto isPassRed = [] { return bool(ministerRehearseMod().getMinisterRehearseRed()["ActiveRed"]); };
@@ -57,12 +72,13 @@ TEST_F(RehearsalPageTest, ARunThatBeatsTheLastOnesIsToldOfAtItsEnd) {
     court().block("RehearseRole").merge({{"MinisterCfgId", 12}, {"CurHp", 1}});
     court().block("RehearseBest").merge({{"Score", 5}, {"OfLastRuns", 5}});
     open();
-    setShortestLadder();
+    press("Set Ladder");
+    layAcross();
     EXPECT_FALSE(sees("A Record"));
-    setShortestLadder();
+    lay(1);
     look("rehearsal_record");
     EXPECT_TRUE(sees("This run scored 10. Your best had been 5."));
-    press("OK");
+    press("Leave");
     EXPECT_TRUE(sees("No run is under way."));
 }
 
@@ -70,13 +86,30 @@ TEST_F(RehearsalPageTest, TheAdvancedRunStaysShownAfterAPurchase) {
     court().block("RehearseRole").set("MinisterCfgId", 12);
     open();
     press("Advanced");
-    setShortestLadder();
+    press("Set Ladder");
+    layAcross();
+    back();
     press("Buy Stamina");
     press("Buy");
     back();
     EXPECT_TRUE(sees("Stamina 10/10") && sees("Steps 1, score 10") && sees("(1/2)"));
     press("Normal");
     EXPECT_TRUE(sees("Steps 0, score 0"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(RehearsalPageTest, ALadderThatTheServerNeverHeardOfCostsNothing) {
+    court().block("RehearseRole").set("MinisterCfgId", 12);
+    Fault next = Fault::none;
+    disturbRequests([&next](int action, const Value&) { return action == 17005 ? next : Fault::none; }, 3000);
+    open();
+    press("Set Ladder");
+    for (const Fault fault : {Fault::lost, Fault::refused, Fault::late}) {
+        next = fault;
+        layAcross();
+        passTime(3000);
+        EXPECT_EQ(sees("Steps 1, score 10"), fault == Fault::late) << int(fault);
+    }
     expectOwnsWhatTheServerSays();
 }
 
@@ -87,7 +120,9 @@ TEST_F(RehearsalPageTest, AnAwardOfTheOtherLevelKeepsItsDot) {
         .merge({{"MinisterCfgId", 12}, {"AdvancedMaxStepCount", 2}, {"ProcessAwardStat", Value::list({1})}});
     open();
     ministerRehearseMod().setMinisterRehearseRed({{"ProcessRed", true}});
-    setShortestLadder();
+    press("Set Ladder");
+    layAcross();
+    back();
     EXPECT_TRUE(isRed());
     press("Advanced");
     press("(2/2)", "Claim");
