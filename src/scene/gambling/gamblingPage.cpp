@@ -3,10 +3,11 @@
 #include "modules/activities/activity/ActivityMod.h"
 #include "modules/games/gambling/GamblingMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "modules/timed/StageWindow.h"
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/activity/award/rankTypes.h"
-#include "scene/page/boxes.h"
+#include "scene/gambling/DiceBowl.h"
 #include "scene/page/claimState.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
@@ -22,23 +23,27 @@ GamblingMod& game() { return gamblingMod(); }
 std::string text(Key key, const Value& values = {}) { return words("GAMBLING", key, values); }
 bool isRunning() { return isNowBetween(game().getActivityStartTime(), game().getAwardEndTime()); }
 
-std::string resultOf(const Value& thrown) {
-    constexpr int dice = 6;
-    std::string faces;
-    for (int die = 1; die <= dice; ++die) faces += (die > 1 ? "  " : "") + amount(thrown["table"][die]);
-    return faces + "\n" + GamblingMod::getMoonRule(thrown["RuleId"])["Name"].text();
+std::int64_t deskLevel() { return game().getGamblingData("Lv").integer(1); }
+std::string deskName(std::int64_t level) { return text("DESK", {{"{num}", level}}); }
+
+void showDice(const Value& thrown, const std::string& about) {
+    const Value rule = thrown["RuleId"];
+    musicMod().play("dice_result", rule);
+    openView<DiceBowl>(DiceBowl::Throw{.faces = thrown["table"],
+        .counting = thrown["showNum"].within(0, 6),
+        .name = GamblingMod::getMoonRule(rule)["Name"].text(text("RESULT")),
+        .text = about,
+        .awards = tableOr(thrown["AwardList"])});
 }
 
 void showThrow(const Value& reply) {
     game().setAwardHistory(reply["AwardList"]);
-    notice({.title = text("RESULT"), .text = resultOf(reply), .awards = reply["AwardList"]});
+    std::string about = filled(textsOf("GAMBLING")["AWARD_BOX"][2]) + amount(reply["AddScore"]);
+    if (reply["hasNewDesk"]) about += "\n" + text("CONGRATULATIONS", {{"{deskName}", deskName(deskLevel())}});
+    showDice(reply, about);
 }
 
-void showTrial(const Value& thrown) {
-    notice({.title = text("RESULT"), .text = resultOf(thrown) + "\n" + filled(textsOf("GAMBLING")["AWARD_BOX"][4])});
-}
-
-std::int64_t deskLevel() { return game().getGamblingData("Lv").integer(1); }
+void showTrial(const Value& thrown) { showDice(thrown, filled(textsOf("GAMBLING")["AWARD_BOX"][4])); }
 
 Cell awardCell(const Value& entry) {
     return {Icon::item(entry["Item"]), itemName(entry["Item"]),
@@ -108,7 +113,7 @@ void showDesk(Sheet& sheet) {
     sheet.holding(ITEMTYPE::SPECIAL_ITEM, GamblingMod::tokenId);
     sheet.status(text("LIMIT_GAMBLING_GOODS_NAME"), amount(game().getGamblingData("MoonVoucherLimitGoodsNums")));
     sheet.row({.icon = Icon::picture("glyph_dice"),
-        .title = text("DESK", {{"{num}", level}}),
+        .title = deskName(level),
         .progress = {game().getGamblingData("Score").integer(), next["Id"] == level ? 0 : next["NeedScore"].integer()},
         .detail = text("TOTAL_GAIN"),
         .awards = game().getGamblingData("AwardHistory")});
@@ -141,7 +146,17 @@ Tab achievementTab(int ofClass, const char* label) {
         fetch, [=] { return game().getRedPointStatus(ofClass, true); }};
 }
 
-// The game's story, its odds, and how to come by coupons.
+// The results that win something, from the lowest, with the dice that make them.
+Value figures() {
+    constexpr int lowest = 2, highest = 7;
+    const Value lines = Value::table();
+    for (int rule = lowest; rule <= highest; rule++)
+        if (const std::string name = GamblingMod::getMoonRule(rule)["Name"].text(); !name.empty())
+            lines.push(name + ": " + filled(textsOf("GAMBLING")["FIGURES"][rule - lowest + 1]));
+    return lines;
+}
+
+// The game's story, its figures, its odds, and how to come by coupons.
 void showRules() {
     constexpr int firstPrize = 2, lastPrize = 7;
     const Value texts = textsOf("GAMBLING"), story = texts["EULE_TXT"][1], coupons = texts["GET_CARD_BOX"];
@@ -150,6 +165,7 @@ void showRules() {
     const Value paragraphs = Value::list({about, story[8], story[9]});
     gameUi().createRulesPopup({{"RULE_INTRODUCE_TITLE", texts["EULE_TXT"][2]},
         {"RULE_INTRODUCE", Value::list({{{"TITLE", text("TITLE")}, {"RULES", paragraphs}},
+                               {{"TITLE", text("WHAT_WINS")}, {"RULES", figures()}},
                                {{"TITLE", texts["PROTITLE"]}, {"RULES", texts["PROBABILITY"]}},
                                {{"TITLE", coupons["TITLE"]}, {"RULES", coupons["TXT"]}}})}});
 }

@@ -89,8 +89,10 @@ void GamblingMod::normalGambling(const Value& isLimit, Callback<> failed) {
 void GamblingMod::takeThrow(const Value& reply) {
     const std::int64_t score = game["Score"].integer() + reply["AddScore"].integer(), level = game["Lv"].integer();
     game.set("Score", score);
-    if (level < configTable("TcMoonDesk").size() && score >= getMoonDesk(level + 1)["NeedScore"].integer())
-        game.set("Lv", level + 1);
+    const bool rises =
+        level < configTable("TcMoonDesk").size() && score >= getMoonDesk(level + 1)["NeedScore"].integer();
+    if (rises) game.set("Lv", level + 1);
+    reply.set("hasNewDesk", rises);
     itemMod().saveAwardList(reply["AwardList"]);
     if (const Value left = reply["LeftItem"]) itemMod().updateItemNum(ITEMTYPE::SPECIAL_ITEM, tokenId, left);
     game.merge(picked(reply, {"MoonVoucherLimitGoodsNums"}));

@@ -35,7 +35,7 @@ public:
     static std::pair<Value, Value> distinguishAward(const Value& awards);    // the rare ones and the common ones
     static std::optional<bool> ifRareAward(const Value& itemId, const Value& itemType);
 
-    // Throwing. The result comes as "normal_gambling": the reply with the faces as `table`, and `showNum`.
+    // Throwing. The result comes as "normal_gambling": the reply with the faces as `table`, `showNum` and `hasNewDesk`.
     void normalGambling(const Value& isLimit, Callback<> failed = {});
     static void randomGambling(Reply done = {});    // for fun, without the server: "random_gambling"
     // A throw may let the player choose awards of the desk at which it was made. It is remembered until he has done so.
