@@ -3,6 +3,7 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/games/jigsawPuzzle/JigsawGiftMod.h"
 #include "modules/session/music/MusicMod.h"
+#include "scene/page/PlayGrid.h"
 #include "scene/page/boxButton.h"
 #include "scene/page/boxes.h"
 #include "scene/page/tabs.h"
@@ -61,35 +62,67 @@ void offerWaysToPiece(int fragmentId) {
                 .actions = {{text("JPU_BTN_ASKFOR"), ask}}}}});
 }
 
-Cell boardCell(int number) {
-    const int side = jigsaw().getCurrPuzzleIDData()["PuzzleData"].size(), fragmentId = number - 1;
-    const std::int64_t held = jigsaw().getFragmentNumber(jigsaw().getPuzzleID(), fragmentId);
-    Cell cell{
-        .icon = Icon::picture("glyph_puzzle"), .label = jigsawPuzzle::pieceName(jigsaw().getPuzzleID(), fragmentId)};
-    cell.isDone = !jigsaw().getIsCurrentPlace(JigsawPuzzleMod::getFragmentIDXY(number, side, side));
-    if (cell.isDone) return cell;
-    cell.hasDot = held > 0;
-    if (held > 0) cell.tap = [=](const Done& done) { lay(fragmentId, false, done); };
-    else {
-        cell.icon = Icon::picture("mark_unknown");
-        cell.tap = [=] { offerWaysToPiece(fragmentId); };
-    }
-    return cell;
+bool isLaid(int fragmentId, int side) {
+    return !jigsaw().getIsCurrentPlace(JigsawPuzzleMod::getFragmentIDXY(fragmentId + 1, side, side));
 }
 
-Row awardRow(const Value& row) {
-    const int type = row["AwardType"].within(JigsawPuzzleMod::ofRow, JigsawPuzzleMod::ofPicture);
-    const Value index = row["Index"], status = jigsaw().getCurrentAward(type, index, jigsaw().getCurrPuzzleIDData());
-    const auto claim = [=](const Done& done) {
+std::int64_t heldOf(int fragmentId) { return jigsaw().getFragmentNumber(jigsaw().getPuzzleID(), fragmentId); }
+
+// The pictures are views of the realm.
+std::string pictureToLay() {
+    constexpr std::array scenes{
+        "scene_garden", "scene_palace", "scene_night", "scene_street", "scene_feast", "scene_court"};
+    const std::int64_t number = JigsawPuzzleMod::getPictureId(jigsaw().getPuzzleID()).within(1, 1000);
+    return scenes[std::size_t(number - 1) % scenes.size()];
+}
+
+PlayGrid board(int side) {
+    PlayGrid grid{.side = side};
+    for (int fragmentId = 0; fragmentId < side * side; fragmentId++) {
+        const std::string name = jigsaw().getPuzzleIDLetter() + std::to_string(fragmentId + 1);
+        if (isLaid(fragmentId, side)) grid.tiles.push_back({.picture = pictureToLay(), .isPart = true});
+        else if (heldOf(fragmentId) == 0) grid.tiles.push_back({.label = name});
+        else grid.tiles.push_back({.ground = "item_frame_4", .picture = "glyph_puzzle", .label = name});
+    }
+    grid.tap = [side](PlayGrid::Touch touch, const Done& done) {
+        const int fragmentId = (touch.row - 1) * side + touch.column - 1;
+        if (isLaid(fragmentId, side)) return;
+        if (heldOf(fragmentId) > 0) lay(fragmentId, false, done);
+        else offerWaysToPiece(fragmentId);
+    };
+    return grid;
+}
+
+Row pieceRow(int fragmentId) {
+    return {.icon = Icon::picture("glyph_puzzle"),
+        .title = jigsawPuzzle::pieceName(jigsaw().getPuzzleID(), fragmentId),
+        .actions = {{.label = text("LAY"),
+            .run = [fragmentId](const Done& done) { lay(fragmentId, false, done); },
+            .hasDot = true}}};
+}
+
+StepState stateOf(const Value& goal) {
+    const int type = goal["AwardType"].within(JigsawPuzzleMod::ofRow, JigsawPuzzleMod::ofPicture);
+    const Value status = jigsaw().getCurrentAward(type, goal["Index"], jigsaw().getCurrPuzzleIDData());
+    return status == 1 ? StepState::claimable : status == 3 ? StepState::done : StepState::ahead;
+}
+
+Row goalRow(const Value& goal) {
+    const int type = goal["AwardType"].within(JigsawPuzzleMod::ofRow, JigsawPuzzleMod::ofPicture);
+    const auto claim = [type, index = goal["Index"]](const Done& done) {
         jigsaw().reqGetPuzzleAward(type, index, done.after([type](const Value& reply) {
             if (type == JigsawPuzzleMod::ofPicture) awardBox({.awards = reply["AwardList"]});
         }));
     };
-    return taskRow(filled(textsOf("JIGSAWPUZZLE")["GOALS"][type], {{"{num}", index}}), {}, row["AwardList"],
-        status == 1   ? StepState::claimable
-        : status == 3 ? StepState::done
-                      : StepState::ahead,
-        claim);
+    return taskRow(filled(textsOf("JIGSAWPUZZLE")["GOALS"][type], {{"{num}", goal["Index"]}}), {}, goal["AwardList"],
+        stateOf(goal), claim);
+}
+
+// What can be claimed comes first, and what was claimed last.
+Value goalsOfPicture() {
+    const Value goals = jigsaw().getCurrentPuzzleAward().copy();
+    sortBy(goals, [](const Value& goal) { return int(stateOf(goal)); });
+    return goals;
 }
 
 void showRules() {
@@ -99,11 +132,9 @@ void showRules() {
         {{"RULE_INTRODUCE_TITLE", rules["TITLE"][2]}, {"RULE_INTRODUCE", Value::list({section})}});
 }
 
-Row introduction() {
-    return {.icon = Icon::picture("glyph_puzzle"),
-        .title = text("JPU_INTRODUCE"),
-        .detail = text("JPU_INTRODUCETHEME1"),
-        .actions = {{filled(textsOf("JIGSAWPUZZLE")["RULE_TEXT"]["TITLE"][2]), showRules, Action::plain}}};
+Cell boxCell(const char* glyph, const std::string& label, const Tab& box) {
+    const Action button = boxButton(label, box);
+    return {.icon = Icon::picture(glyph), .label = label, .tap = button.run, .hasDot = button.hasDot};
 }
 
 void showPicture(Sheet& sheet) {
@@ -111,12 +142,19 @@ void showPicture(Sheet& sheet) {
     sheet.countdown(common("ENDS_IN"), jigsaw().getActivityCfg()["EndTime"]);
     sheet.status(text("PICTURE"), jigsaw().getPuzzleIDLetter());
     sheet.status(text("POINTS"), amount(jigsaw().getPuzzleActivityScore()));
-    if (side > 0) sheet.numberedCells(side * side, boardCell, side);
-    sheet.row(introduction());
-    sheet.rows(jigsaw().getCurrentPuzzleAward(), awardRow);
-    sheet.button(boxButton(text("JPU_TXT_FRAGMENT_GAIN"), jigsawPuzzle::piecesBox()));
-    sheet.button(boxButton(text("JPU_BTN_GIVE"), jigsawPuzzle::giftsBox()));
-    sheet.button(boxButton(text("JPU_TXT_EXCHANGE"), jigsawPuzzle::pavilionBox()));
+    if (side > 0) sheet.grid(board(side));
+    sheet.numberedCells(
+        3,
+        [](int number) {
+            if (number == 1) return boxCell("glyph_puzzle", text("JPU_TXT_FRAGMENT_GAIN"), jigsawPuzzle::piecesBox());
+            if (number == 2) return boxCell("glyph_gift", text("JPU_BTN_GIVE"), jigsawPuzzle::giftsBox());
+            return boxCell("glyph_stall", text("JPU_TXT_EXCHANGE"), jigsawPuzzle::pavilionBox());
+        },
+        3);
+    for (int fragmentId = 0; fragmentId < side * side; fragmentId++)
+        if (!isLaid(fragmentId, side) && heldOf(fragmentId) > 0) sheet.row(pieceRow(fragmentId));
+    sheet.rows(goalsOfPicture(), goalRow);
+    sheet.button({filled(textsOf("JIGSAWPUZZLE")["RULE_TEXT"]["TITLE"][2]), showRules, Action::plain});
     sheet.button({text("NEXT_PICTURE"), showNextPicture});
 }
 }

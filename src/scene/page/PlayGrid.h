@@ -10,6 +10,7 @@ struct Tile {
     std::string ground = {}, picture = {};    // none: the place is empty
     std::string label = {}, badge = {};       // at its lower edge, and in its corner
     bool isMarked = false;
+    bool isPart = false;    // of one picture that covers the whole board
 };
 
 struct PlayGrid {

@@ -36,7 +36,7 @@ void PlayGridView::show(PlayGrid newer) {
                 (float(index % grid.side) + 0.5f) * pitch(), (float(index / grid.side) + 0.5f) * pitch());
         }
         Drawn& shown = drawn[index++];
-        std::string look = lookOfAll(tile.ground, tile.picture, tile.label, tile.badge, tile.isMarked);
+        std::string look = lookOfAll(tile.ground, tile.picture, tile.label, tile.badge, tile.isMarked, tile.isPart);
         if (look == shown.look) continue;
         const bool isFirst = shown.look.empty();
         const std::string before = std::exchange(shown.piece, lookOfAll(tile.picture, tile.label));
@@ -47,7 +47,16 @@ void PlayGridView::show(PlayGrid newer) {
     }
 }
 
+void PlayGridView::drawPart(const std::string& picture, Group& into) const {
+    constexpr float cut = 1;
+    const auto window = into.add<Container>(pitch() - cut, pitch() - cut);
+    const auto whole = window->add<Image>(picture);
+    whole->setScale(length / std::min(whole->width(), whole->height()));
+    whole->setXY(length / 2 - into.x, length / 2 - into.y);
+}
+
 void PlayGridView::drawTile(const Tile& tile, Group& into) const {
+    if (tile.isPart) return drawPart(tile.picture, into);
     const float side = pitch() * 0.94f;
     const TextStyle style{.size = 16, .colour = {255, 255, 255}, .isBold = true, .outline = Colour::ink};
     if (tile.ground.empty()) into.add<Panel>("row", side, side);

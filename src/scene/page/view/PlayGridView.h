@@ -20,6 +20,7 @@ private:
 
     float pitch() const { return length / float(grid.side); }
     void drawTile(const Tile& tile, Group& into) const;
+    void drawPart(const std::string& picture, Group& into) const;
     bool feel(const TouchEvent& event);
     void play(Point from, Point to);
 
