@@ -44,7 +44,8 @@ TEST_F(MonopolyDeliveryTest, AGiftReachesTheEventThatSoldItHoweverLate) {
     EXPECT_FALSE(monopolyShopMod().getMonopolyImageUnlocked(4));
     EXPECT_TRUE(imageGuideMod().getImageGuideUnlockList(77)[4]);
     deliver(R"({"Stat":13,"ProductId":"13_30_1","AwardList":[{"ItemType":9057,"Count":5}]})");
-    EXPECT_FALSE(own["Vit"] || own["ActivityCashGiftRecords"]) << "of the last event";
+    deliver(R"({"Stat":5,"RechargeUnlock":{"UnlockId":14,"ActivityId":30}})");
+    EXPECT_FALSE(own["Vit"] || own["ActivityCashGiftRecords"] || own["RechargeUnlockType"]) << "of the last event";
     deliver(R"({"Stat":13,"ProductId":"13_31_1","AwardList":[{"ItemType":9057,"Count":5}]})");
     EXPECT_EQ(own["Vit"]["Remaining"], 5);
 }

@@ -13,6 +13,7 @@
 #include "scene/crossMonopoly/CrossMonopolyUi.h"
 #include "scene/crossMonopoly/MonopolyGridUi.h"
 #include "tools/lists.h"
+#include "value/successors.h"
 
 namespace delivery {
 namespace {
@@ -111,7 +112,8 @@ const Display monopolyGift(Box::monopolyGift, {.applies = ofKind(crossMonopoly::
                                                   .show = showMonopolyGift,
                                                   .after = closeGiftView});
 
-const Unlock monopolyPass({13, 14}, [](const Value& unlockId, const Value&) {
+const Unlock monopolyPass({13, 14}, [](const Value& unlockId, const Value& reply) {
+    if (isAnother(reply["RechargeUnlock"]["ActivityId"], crossMonopolyMod().eventId())) return;    // of the last event
     crossMonopolyMod().updateCrossMonopolyRoleDate({{"RechargeUnlockType", unlockId}});
 });
 }
