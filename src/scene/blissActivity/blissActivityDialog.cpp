@@ -122,14 +122,14 @@ void showBoard(Sheet& sheet) {
         sheet.heading(text("CHOOSE_BEST"));
         return sheet.numberedCells(draw().getCurrentRoundAward(draw().getCurrentRound()).length(), offerCell);
     }
+    sheet.status(text("NEXT_TURN"), amount(draw().getCurrentRoundNextConsumption().scrolls));
+    const int cells = std::max(draw().getCurrentDrawSituation().length(), draw().getRoundCostSecretScroll().length());
+    sheet.numberedCells(std::min(cells, mostCells), boardCell, BlissActivityMod::columns);
     sheet.row({.icon = Icon::item(best),
         .title = text("DEBRIS"),
         .progress = {draw().getCurrentFragmentAmount(), draw().getNextFragmentAmount()},
-        .detail = text(
-            "BEST_AND_PRICE", {{"{name}", itemName(best)}, {"{num}", draw().getCurrentRoundNextConsumption().scrolls}}),
+        .detail = text("HIDES", {{"{name}", itemName(best)}}),
         .awards = draw().getCurrentProgressAward()["AwardList"]});
-    const int cells = std::max(draw().getCurrentDrawSituation().length(), draw().getRoundCostSecretScroll().length());
-    sheet.numberedCells(std::min(cells, mostCells), boardCell, BlissActivityMod::columns);
 }
 
 Row achievementRow(const Value& task) {

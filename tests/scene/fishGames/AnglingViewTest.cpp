@@ -119,6 +119,24 @@ TEST_F(AnglingViewTest, AStageIsWonWithTheHook) {
         3);
 }
 
+TEST_F(AnglingViewTest, TackleWorksOnThingsWhereTheySwim) {
+    setOut();
+    tapAt(568, 300);
+    passTime(1000);
+    press("Tackle");
+    press("Casting Net", "Use");
+    press("Sturgeon");
+    press("OK");
+    press("Dragon Gate Charm", "Use");
+    press("Carp");
+    back();
+    passTime(500);
+    picture("fishing_turned");
+    expectWhatTheServerSays();
+    const Value turned = court().block("CrossFishTrip")["MapInfo"][sent(21313)["ElementUuid"]];
+    EXPECT_EQ(pictures("fish_golden_carp").front()->x, turned["x"].number());
+}
+
 TEST_F(AnglingViewTest, WhateverBecomesOfACastTheScreenShowsWhatTheServerHas) {
     setOut();
     tapAt(568, 300);

@@ -104,13 +104,18 @@ TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
     look("dice_rules");
     back();
     press("Try for Fun");
+    passTime(2000);
     press("OK");
     EXPECT_EQ(timesSent(12203), 0);
     EXPECT_TRUE(sees("Dice Coupon 3")) << "two are given to whoever comes";
     press("Throw");
+    passTime(500);
+    picture("dice_roll");
+    tapAt(568, 300);    // who cannot wait
     press("OK");
     press("Throw");
-    EXPECT_TRUE(sees("1  2  3  4  5  6"));
+    passTime(2000);
+    EXPECT_TRUE(sees("Secundus"));
     look("dice_result");
     press("OK");
     look("dice");
@@ -126,6 +131,9 @@ TEST_F(DrawPagesTest, DiceAreThrownForCouponsOrForFun) {
     EXPECT_FALSE(sees("Select Reward"));
     EXPECT_TRUE(sees("Dice Coupon 1"));
     press("Throw");
+    passTime(2000);
+    EXPECT_TRUE(sees("You Upgraded to Table 2"));
+    picture("dice_table");
     press("OK");
     enter();
     visit("Dice Game");
@@ -158,17 +166,18 @@ TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
     EXPECT_TRUE(sees("Universal Pieces do not."));
     look("jigsaw_rules");
     back();
-    press("Piece A2");
-    press("Piece A3");
-    press("Place");
+    press("Piece A2", "Place");
+    press("A3");
+    press("Universal Piece", "Place");
     EXPECT_TRUE(same(sent(20702),
         R"({"ActivityId": 2070, "PuzzleId": 1, "FragmentId": 2, "PuzzlePosition": 2, "IsReuseFragment": 1})"));
     press("Complete row 1", "Claim");
-    press("Piece A7");
+    look("jigsaw_row");
+    press("A7");
     press("Universal Piece", "Ask for");
     press("King Arran", "Ask for");
     EXPECT_TRUE(sent(20708)["PuzzleId"] == 0 && sent(20708)["FragmentId"] == 0);
-    press("Piece A7");
+    press("A7");
     press("Ask for Piece", "Ask for");
     press("King Arran", "Ask for");
     EXPECT_EQ(sent(20708)["FragmentId"], 6);
@@ -182,8 +191,9 @@ TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
     press("Log in", "Claim");
     EXPECT_EQ(lastToast(), "Piece A7");
     back();
-    press("Piece A6");
-    press("Piece A7");
+    press("A6");
+    press("Piece A7", "Place");
+    look("jigsaw_whole");
     press("Complete the picture", "Claim");
     press("OK");
 
@@ -196,6 +206,6 @@ TEST_F(DrawPagesTest, JigsawPiecesAreLaidGivenAskedForAndRecycled) {
     back();
     EXPECT_TRUE(sees("Points 0"));
     press("Next Picture");
-    EXPECT_TRUE(sees("Piece B16"));
+    EXPECT_TRUE(sees("B15"));
     expectOwnsWhatTheServerSays();
 }
