@@ -11,6 +11,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/pageTurner.h"
 #include "scene/page/pickers.h"
+#include "scene/page/price.h"
 #include "scene/store/buyButton.h"
 #include "tools/lists.h"
 #include "tools/time.h"
@@ -32,6 +33,9 @@ bool isOver(const Value& level, const Value& startTime) {
 
 struct Room {
     Value feastId, level, startTime;
+
+    bool isClosed() const { return isOver(level, startTime); }
+    std::string refusal() const { return isClosed() ? text("FEAST_OVER") : ""; }
 };
 
 Row giftRow(const Room& room, const Value& gift) {
@@ -40,14 +44,15 @@ Row giftRow(const Room& room, const Value& gift) {
     const std::string name = gift["Name"].text();
     const Action give{.label = text("GIVE"),
         .run = [=](const Done& done) { loveFeastRoomMod().askGiftFeast(feastId, id, done); },
-        .cost = gift["Cost"]};
+        .refusal = room.refusal()};
     const Product product{"31", gift["Amount"], {feastId, id}, name};
-    const auto isGoingOn = [room] { return !isOver(room.level, room.startTime); };
+    const auto isGoingOn = [room] { return !room.isClosed(); };
     return {.icon = Icon::named(name),
         .title = name,
         .detail = text("GIFTS_GIVEN", {{"{own}", amount(loveFeastRoomMod().getGiveGiftStat(id))},
                                           {"{all}", amount(loveFeastRoomMod().getAllGiveGiftStat(id))}}),
-        .actions = {gift["Amount"].number() > 0 ? store::buyButton({product, isGoingOn}) : give}};
+        .actions = {gift["Amount"].number() > 0 ? store::buyButton({product, isGoingOn})
+                                                : priced(give, Value::list({gift["Cost"]}))}};
 }
 
 Row giverRow(const Value& record) {
@@ -81,9 +86,11 @@ void showFeastRoom(Sheet& sheet, const Room& room, const std::string& lastWords)
     if (given.size() > 0) sheet.heading(text("GUESTS"));
     sheet.rows(given, giverRow);
     if (isSameId(feastId, loveFeastMod().getFeastRecord()["FeastId"]))
-        sheet.button({text("SHARE"), invite, Action::plain});
-    sheet.button({text("CONGRATULATE"),
-        [feastId](const Done& done) { loveFeastRoomMod().askCongratsFeast(feastId, withAwardBox(done)); }});
+        sheet.button({.label = text("SHARE"), .run = invite, .style = Action::plain, .refusal = room.refusal()});
+    const auto congratulate = [feastId](const Done& done) {
+        loveFeastRoomMod().askCongratsFeast(feastId, withAwardBox(done));
+    };
+    sheet.button({.label = text("CONGRATULATE"), .run = congratulate, .refusal = room.refusal()});
 }
 
 void takeBoughtGift(const Value& bought) {
@@ -128,9 +135,8 @@ Action buttonFor(const Value& level) {
         return {text("WITHDRAW"), [id](const Done& done) { loveFeastMod().askCancelFeast(id, done); }, Action::plain};
     case HOLD: break;
     }
-    return {.label = text("HOLD"),
-        .run = holding({{"FeastCfgId", level}}),
-        .cost = loveTables().getTcCrossCoupleFeast(level)["Cost"]};
+    return priced({text("HOLD"), holding({{"FeastCfgId", level}})},
+        Value::list({loveTables().getTcCrossCoupleFeast(level)["Cost"]}));
 }
 
 Row levelRow(const Value& level) {

@@ -183,8 +183,10 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     look("love_feast_room");
     EXPECT_TRUE(sees("Heat 10"));
     EXPECT_TRUE(sees("You gave 1, all guests 1."));
-    back();
     passTime(61000);
+    press("Congratulate");
+    EXPECT_EQ(lastToast(), "This feast is over.");
+    back();
     press("Collect Gifts");
     press("OK");
     EXPECT_FALSE(sees("Our Feast"));
