@@ -131,7 +131,7 @@ const PracticeRule dispatch(22761, [](Court& court, const Value& fields) -> Valu
     const Value levels = court.tables()["TcCrossPatrolQuestLv"],
                 reached = levels[lastReached(levels, "QuestExp", own["QuestExp"].integer())]["QuestLv"];
     const int count = fields["Num"].within(1, 999);
-    if (own["Vit"]["Remaining"].integer() < count) return Court::refusal("You don't have enough vitality.");
+    if (!practiceDaily::spendVitality(own, count)) return Court::refusal("You don't have enough Stamina.");
     for (int i = 0; i < count; i++) {
         const std::int64_t number = own.add("CurrentQuestId", 1).integer();
         const std::int64_t from = std::max(Court::now(), dateToSec(quests[quests.size()][end]));
@@ -140,10 +140,9 @@ const PracticeRule dispatch(22761, [](Court& court, const Value& fields) -> Valu
         quests.push(quest);
         added.push(quest);
     }
-    own["Vit"].add("Remaining", -count);
     own["PersonalAchieveList"][1].add("AchieveData", count);
     return {{"AddQuests", added}, {"CurrentQuestId", own["CurrentQuestId"]}, {"Vit", own["Vit"]},
-        {"VitUseCount", own.add("VitUseCount", count)}, {"PersonalAchieveList", own["PersonalAchieveList"]}};
+        {"VitUseCount", own["VitUseCount"]}, {"PersonalAchieveList", own["PersonalAchieveList"]}};
 });
 
 Value collect(Court& court, const Value& fields) {

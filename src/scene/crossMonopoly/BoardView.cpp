@@ -168,7 +168,8 @@ void BoardView::showVitality() {
     charmsButton->isVisible = hasCharms();
     chooseButton->isVisible = loadedDice() > 0;
     resumeButton->isVisible = !moving && own()["AffairContent"]["AffairStatus"] == 0;
-    throwButton->setSlightGray(!crossMonopolyMod().checkMonopolyInDailyOpen());
+    throwButton->setSlightGray(
+        !crossMonopolyMod().checkMonopolyInDailyOpen() || own()["Vit"]["Remaining"].integer() <= 0);
 }
 
 bool BoardView::isReady() const {

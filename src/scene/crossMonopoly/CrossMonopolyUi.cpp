@@ -13,6 +13,7 @@
 #include "scene/crossMonopoly/look.h"
 #include "scene/dailyEvent/awardTabs.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/dailyEvent/pages.h"
 #include "scene/page/settingRow.h"
 #include "tools/firstOf.h"
 #include "tools/numbers.h"
@@ -78,15 +79,22 @@ Action answerTo(const Value& call) {
         return done.thenFetch().after([](const Value& reply) { showGains(reply); });
     };
     if (call["Type"] == MonopolyAllianceMod::trap)
-        return {shared("HELP"),
-            [=](Done done) { monopolyAffairMod().trapAllianceHelp(id, rewarded(done), done.thenFetch()); }};
+        return {.label = shared("HELP"),
+            .run = [=](Done done) { monopolyAffairMod().trapAllianceHelp(id, rewarded(done), done.thenFetch()); },
+            .refusal = dailyEvent::whyNotNow(look()),
+            .hasDot = true};
     const bool isOwn = isSameId(call["RoleGuid"], runtime().rid), lives = call["AffairContent"]["HP"].number() > 0;
     if (isOwn && !lives)
         return claimButton([=](Done done) { monopolyAffairMod().takeBattleAward(id, rewarded(done)); });
     const auto attack = [id, type = isOwn ? MonopolyAffairMod::ownFight : MonopolyAffairMod::helping](Done done) {
         monopolyAffairMod().attackPveNpc(type, done.thenFetch().after(showFight), id, done.thenFetch());
     };
-    return {.label = shared("FIGHT"), .run = attack, .style = Action::danger, .isEnabled = lives};
+    return {.label = shared("FIGHT"),
+        .run = attack,
+        .style = Action::danger,
+        .isEnabled = lives,
+        .refusal = dailyEvent::whyNotNow(look()),
+        .hasDot = !isOwn};
 }
 
 Row invitationRow(const Value& invitation) {
