@@ -1,8 +1,10 @@
 // The platforms of the rehearsal follow one another in a fixed round; on the advanced level they are half as wide.
 #include "modules/expeditions/ministerRehearse/Gap.h"
+#include "modules/expeditions/ministerRehearse/RehearseClimbMod.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "practice/standings.h"
+#include "tools/time.h"
 #include "value/lists.h"
 
 namespace {
@@ -80,10 +82,22 @@ const PracticeRule setLadder(17005, [](Court& court, const Value& fields) -> Val
     return reply;
 });
 
+bool spendVitality(const Value& role) {
+    const Value vitality = role["VitData"];
+    if (const auto now = RehearseClimbMod::regained(role)) {
+        vitality.set("Remaining", now->remaining);
+        role.set("LastRecoverVitTime", secToDate(now->lastGain));
+    }
+    if (vitality["Remaining"].integer() < 1) return false;
+    if (vitality["Remaining"].integer() >= RehearseClimbMod::getMinisterRehearsePowerMax())
+        role.set("LastRecoverVitTime", secToDate(Court::now()));
+    vitality.add("Remaining", -1);
+    return true;
+}
+
 const PracticeRule replay(17007, [](Court& court, const Value& fields) -> Value {
     const Value role = own(court);
-    if (role["VitData"]["Remaining"].integer() < 1) return Court::refusal("You don't have enough Vitality.");
-    role["VitData"].add("Remaining", -1);
+    if (!spendVitality(role)) return Court::refusal("You don't have enough Stamina.");
     role.merge({{"IsPlaying", true}, {runOf(fields).hp, lives}, {"CheatStat", Value::table()}});
     standOn(court, runOf(fields), 0);
     return {{"RoleCfg", role}};

@@ -1,4 +1,5 @@
 // The same affairs come round and round, and every blow lands. The secret place opens when the player has killed the boss.
+#include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "tools/time.h"
@@ -9,8 +10,13 @@ Value own(const Court& court) { return court.block("NaadamRole"); }
 Value tired() { return Court::refusal("You don't have enough Stamina."); }
 
 bool spendVitality(const Court& court) {
-    if (own(court)["VitData"]["Remaining"].integer() < 1) return false;
-    own(court)["VitData"].add("Remaining", -1);
+    const Value vitality = own(court)["VitData"],
+                rule = findRecord(court.tables()["TcCommonVitCfg"], {{"VitType", 1}, {"VitId", 1}});
+    const std::int64_t full = rule["InitVit"].integer(), period = rule["VitCd"].integer();
+    regenerate(vitality, {full, period, rule["VitAdd"].integer()});
+    if (vitality["Remaining"].integer() < 1) return false;
+    if (vitality.add("Remaining", -1).integer() < full && !vitality["ChargeAt"])
+        vitality.set("ChargeAt", Court::now() + period);
     own(court).add("VitUseCount", 1);
     return true;
 }

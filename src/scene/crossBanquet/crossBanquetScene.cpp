@@ -5,6 +5,7 @@
 #include "modules/activities/season/SeasonMod.h"
 #include "scene/SceneManager.h"
 #include "scene/crossBanquet/pageantPage.h"
+#include "scene/page/boxes.h"
 #include "scene/page/pageTurner.h"
 #include "scene/placeMap/Entrance.h"
 #include "scene/season/seasonTabs.h"
@@ -110,6 +111,7 @@ Page banquetPage() {
         .tabs = {othersTab(),
             {text("ATTENDED"), showAttended, fetchAttended, [] { return bool(crossBanquetMod().getRedStatus()); }},
             invitationsTab()},
+        .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .fetchOn = {"cross_banquet_left"},
         // Its last reward may have been claimed there.
         .hears = {{"cross_banquet_left",

@@ -9,6 +9,7 @@
 #include "scene/crossTalentPower/CrossTalentPowerSecondDialog.h"
 #include "scene/imperialAcademy/academy.h"
 #include "scene/page/boxButton.h"
+#include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/tabs.h"
 #include "scene/season/seasonAwards.h"
@@ -149,7 +150,8 @@ Page talentPage() {
         .tabs = {{.label = text("TALENT"), .show = showTalent, .fetch = fetch, .hasDot = lacksTalent},
             {.label = common("RANKING"), .show = showRivals, .fetch = fetch, .hasDot = [] {
                  return crossRankMod().hasAwardToClaim() || hasSeasonAward(crossRankType::talentPower);
-             }}}};
+             }}},
+        .rules = [] { notice({.title = texts()["POSTER_TIP"][4].text(), .text = text("RULES")}); }};
 }
 }
 

@@ -111,7 +111,7 @@ Vitality vitalityForClimb() {
     const Value prices = dataMod().getEnvCfg("CrossRehearseBuyVitCost");
     return {.counter = {{"Remaining", own()["VitData"]["Remaining"]},
                 {"MaxRounds", RehearseClimbMod::getMinisterRehearsePowerMax()},
-                {"ChargeAt", momentOf(own()["LastRecoverVitTime"]) + vitalityPeriod()}},
+                {"ChargeAt", momentOf(own()["LastRecoverVitTime"]) + RehearseClimbMod::vitalityPeriod()}},
         .refusal = whyNotNow(),
         .price = goldPrice(prices[std::min<std::int64_t>(own()["BuyVitTimes"].integer() + 1, prices.length())]),
         .buy = [](int, std::int64_t, const Done& done) { rehearseClimbMod().getMinisterRehearseBuyVitData(done); }};

@@ -1,7 +1,5 @@
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/ministerRehearse/RehearseClimbMod.h"
-#include "modules/session/data/DataMod.h"
-#include "modules/timed/regeneration.h"
 #include "scene/ministerRehearse/rehearsalTabs.h"
 #include "scene/season/seasonAwards.h"
 #include "tools/time.h"
@@ -9,19 +7,10 @@
 using namespace page;
 
 namespace rehearsalPage {
-std::int64_t vitalityPeriod() {
-    constexpr std::int64_t usual = 1800, longest = 86400;
-    return std::clamp<std::int64_t>(dataMod().getEnvCfg("CrossRehearseVitCd").integer(usual), 1, longest);
-}
-
 namespace {
 void refillVitality() {
-    const std::int64_t period = vitalityPeriod();
-    const std::int64_t left = own()["VitData"]["Remaining"].integer(), lastGain = momentOf(own()["LastRecoverVitTime"]);
-    if (lastGain == 0) return;
-    const std::int64_t gains =
-        gainsDue(left, lastGain + period, {RehearseClimbMod::getMinisterRehearsePowerMax(), period, 1});
-    if (gains > 0) RehearseClimbMod::setMinisterRehearseVit(left + gains, secToDate(lastGain + gains * period));
+    if (const auto now = RehearseClimbMod::regained(own()))
+        RehearseClimbMod::setMinisterRehearseVit(now->remaining, secToDate(now->lastGain));
 }
 
 void leave() {

@@ -12,7 +12,6 @@ page::Tab rankingTab();
 
 inline std::string text(Key key, const Value& values = {}) { return page::words("MINISTER_REHEARSE", key, values); }
 inline Value own() { return ministerRehearseMod().getMinisterRehearseRoleCfg(); }
-std::int64_t vitalityPeriod();    // in seconds, from one point to the next
 
 void playLadders(Rehearsal::Level level);
 std::string whyNotNow();    // empty while the minister may climb

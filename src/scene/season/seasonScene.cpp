@@ -176,6 +176,7 @@ Page seasonPage() {
                 [] { return itemMod().getItemNum(ITEMTYPE::SEASON_LOTTERY, ticket) > 0; }},
             celebration(), wardrobe()},
         .fetch = [](const Done& done) { enter({}, done.after(tellOfDan)); },
+        .rules = [] { notice({.title = words("ENTRANCES", "SEASON"), .text = text("RULES")}); },
         .refreshOn = {"update_season_constant_red", "common_fireWorksGroup_red_insert",
             "cross_season_main_dialog_show_bubble", "cross_season_main_dialog_mini_chat_red"},
         .hears = {{"push301", [](const Value& push) { seasonRedPacketMod().handleSeasonRedPushData(push); }},

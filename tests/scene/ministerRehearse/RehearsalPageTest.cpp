@@ -98,6 +98,18 @@ TEST_F(RehearsalPageTest, TheAdvancedRunStaysShownAfterAPurchase) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(RehearsalPageTest, StaminaThatHasComeBackPaysForARun) {
+    court()
+        .block("RehearseRole")
+        .merge({{"MinisterCfgId", 12}, {"CurHp", 0}, {"VitData", {{"Remaining", 0}}},
+            {"LastRecoverVitTime", Court::timeOf("now-3700")}});
+    open();
+    passTime(1100);
+    EXPECT_TRUE(sees("Stamina 2/10"));
+    press("New Run");
+    EXPECT_TRUE(sees("Stamina 1/10"));
+}
+
 TEST_F(RehearsalPageTest, ALadderThatTheServerNeverHeardOfCostsNothing) {
     court().block("RehearseRole").set("MinisterCfgId", 12);
     Fault next = Fault::none;

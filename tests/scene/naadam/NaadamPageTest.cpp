@@ -66,6 +66,16 @@ TEST_F(NaadamPageTest, AMinisterSearchesFightsAndHelps) {
     expectNothingLeft([&] { press("Naadam"), press("Help"), back(), forgetRequests(); }, 4);
 }
 
+TEST_F(NaadamPageTest, StaminaThatHasComeBackCanBeSpent) {
+    court()
+        .block("NaadamRole")
+        .merge({{"MinisterCfgId", 5}, {"VitData", {{"Remaining", 0}, {"ChargeAt", Court::timeOf("now-1900")}}}});
+    openFestival();
+    EXPECT_TRUE(sees("Stamina 2/20"));
+    press("Search");
+    EXPECT_TRUE(sees("Stamina 1/20"));
+}
+
 TEST_F(NaadamPageTest, ThePlayerDrawsInBothLotteries) {
     openFestival();
     press("Lottery");

@@ -3,9 +3,11 @@
 #include "modules/expeditions/ministerRehearse/quality.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/timed/lateReplies.h"
+#include "modules/timed/regeneration.h"
 #include "modules/timed/tableRows.h"
 #include "scene/ministerRehearse/MinisterRehearseUi.h"
 #include "tools/lists.h"
+#include "tools/time.h"
 
 using namespace ministerRehearse;
 
@@ -96,6 +98,19 @@ void RehearseClimbMod::getMinisterRehearseUseCheat(Level level, int number, Repl
 
 std::int64_t RehearseClimbMod::getMinisterRehearsePowerMax() {
     return dataMod().getEnvCfg("CrossRehearseInitVit").integer(10);
+}
+
+std::int64_t RehearseClimbMod::vitalityPeriod() {
+    constexpr std::int64_t usual = 1800, longest = 86400;
+    return std::clamp<std::int64_t>(dataMod().getEnvCfg("CrossRehearseVitCd").integer(usual), 1, longest);
+}
+
+std::optional<RehearseClimbMod::Vitality> RehearseClimbMod::regained(const Value& ofRole) {
+    const std::int64_t period = vitalityPeriod(), left = ofRole["VitData"]["Remaining"].integer(),
+                       lastGain = momentOf(ofRole["LastRecoverVitTime"]);
+    const std::int64_t gains =
+        lastGain == 0 ? 0 : gainsDue(left, lastGain + period, {getMinisterRehearsePowerMax(), period, 1});
+    return gains > 0 ? std::optional(Vitality{left + gains, lastGain + gains * period}) : std::nullopt;
 }
 
 void RehearseClimbMod::setMinisterRehearseVit(std::int64_t remaining, const Value& lastGain) {

@@ -4,6 +4,8 @@
 #include "modules/timed/EventSubject.h"
 #include "modules/timed/KeptForEvent.h"
 
+#include <optional>
+
 class RehearseClimbMod : public EventSubject<ministerRehearseMod> {
 public:
     using Level = MinisterRehearseMod::Level;
@@ -23,6 +25,11 @@ public:
     void getMinisterRehearseUseCheat(Level level, int number, Reply done);
 
     static std::int64_t getMinisterRehearsePowerMax();
+    static std::int64_t vitalityPeriod();    // in seconds, from one point to the next
+    struct Vitality {
+        std::int64_t remaining, lastGain;
+    };
+    static std::optional<Vitality> regained(const Value& ofRole);    // if a point is due
     static void setMinisterRehearseVit(std::int64_t remaining, const Value& lastGain);
     void getMinisterRehearseBuyVitData(Reply done);
 
