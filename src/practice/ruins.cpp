@@ -1,4 +1,5 @@
-// The ruins report each fight, the newest first, and know what the player has read.
+// A minister in the ruins wins until his strength is used up. Each fight is reported, the newest first.
+#include "modules/expeditions/ancientSeal/RuinsPlay.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
 #include "tools/time.h"
@@ -6,9 +7,10 @@
 
 namespace {
 struct Edition {
-    const char *affair, *reports;
+    const char *role, *affair, *reports;
 };
-constexpr Edition local{"RuinsAffair", "RuinsReports"}, cross{"CrossRuinsAffair", "CrossRuinsReports"};
+constexpr Edition local{"RuinsRole", "RuinsAffair", "RuinsReports"},
+    cross{"CrossRuinsRole", "CrossRuinsAffair", "CrossRuinsReports"};
 
 void report(const Court& court, const Edition& edition, const std::string& text) {
     const Value reports = court.block(edition.reports);
@@ -17,13 +19,21 @@ void report(const Court& court, const Edition& edition, const std::string& text)
 }
 
 template <int action, const Edition& edition> Value fight(Court& court, const Value& fields) {
-    const Value met = court.block(edition.affair)["AffairContent"];
+    const Value role = court.block(edition.role), place = court.block(edition.affair), met = place["AffairContent"];
     const Value robot = findRecord(court.tables()["TcRuinsRobot"], {{"RobotId", met["RobotId"]}});
-    const std::string foe = met["LastBattleNickName"].text(robot["RobotName"].text());
+    const std::string foe = robot["RobotName"].text(met["LastBattleNickName"].text());
     if (foe.empty()) return Court::refusal("Your rival is no longer there.");
-    const Value reply = fixedReplies::booked(court, action, fields);
-    report(court, edition, "You have beaten " + foe + ".");
-    return reply;
+    constexpr int harmOfPlayers = 300;
+    const std::int64_t harm = met["RobotBlood"].integer(harmOfPlayers);
+    if (role["MinisterBlood"].integer() > harm) {
+        report(court, edition, "You have beaten " + foe + ".");
+        return fixedReplies::booked(court, action, fields);
+    }
+    report(court, edition, foe + " has beaten your minister.");
+    role.merge({{"MinisterBlood", 0}, {"InSidePoint", 0}});
+    if (robot) place.set("AffairContent", {{"RobotBattleStatus", RuinsPlay::lostToRobot}});
+    else place.set("AffairContent", {{"BattleStatus", RuinsPlay::lostToPlayer}});
+    return {{"RuinsRoleInfo", role}, {"AffairInfo", place}};
 }
 const PracticeRule fights[] = {{15406, fight<15406, local>}, {15420, fight<15420, local>}, {16016, fight<16016, cross>},
     {16018, fight<16018, cross>}};

@@ -108,10 +108,12 @@ Done showingFight(const Look& look, Rival rival, const Value& name, const Done& 
     });
 }
 
-Row rivalRow(const Value& name, const Value& points, Deed fight) {
+// Another player's strength is not known.
+Row rivalRow(const Value& name, const Value& points, const Value& strength, Deed fight) {
     return {.icon = Icon::foe(name),
         .title = name.text(text("RIVAL")),
         .detail = text("CARRIES", {{"{num}", amount(points)}}),
+        .note = strength ? text("STRENGTH") + " " + amount(strength) : "",
         .actions = {{text("FIGHT"), std::move(fight), Action::danger}}};
 }
 
@@ -126,10 +128,10 @@ void showFinds(Sheet& sheet, const Look& look) {
     }
     const Value nickName = met["LastBattleNickName"], robotName = RuinsPlay::getRobotName(met["RobotId"]);
     if (!met["LastBattleRoleGuid"].text().empty() && !player.isDecided(met))
-        sheet.row(rivalRow(nickName, met["LastBattleInSidePoint"],
+        sheet.row(rivalRow(nickName, met["LastBattleInSidePoint"], {},
             [=](Done done) { look.fight(showingFight(look, player, nickName, done)); }));
     if (met["RobotId"].integer() > 0 && !robot.isDecided(met))
-        sheet.row(rivalRow(robotName, met["RobotInSidePoint"],
+        sheet.row(rivalRow(robotName, met["RobotInSidePoint"], met["RobotBlood"],
             [=](Done done) { look.ruins().fightRobot(showingFight(look, robot, robotName, done)); }));
 }
 

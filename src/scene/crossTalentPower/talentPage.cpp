@@ -148,9 +148,11 @@ Page talentPage() {
     const auto fetch = [](Done done) { crossRankMod().getCrossActivityBriefLeaderboardData(done); };
     return {.title = texts()["POSTER_TIP"][4].text(),
         .tabs = {{.label = text("TALENT"), .show = showTalent, .fetch = fetch, .hasDot = lacksTalent},
-            {.label = common("RANKING"), .show = showRivals, .fetch = fetch, .hasDot = [] {
-                 return crossRankMod().hasAwardToClaim() || hasSeasonAward(crossRankType::talentPower);
-             }}},
+            {.label = common("RANKING"),
+                .show = showRivals,
+                .fetch = fetch,
+                .hasDot =
+                    [] { return crossRankMod().hasAwardToClaim() || hasSeasonAward(crossRankType::talentPower); }}},
         .rules = [] { notice({.title = texts()["POSTER_TIP"][4].text(), .text = text("RULES")}); }};
 }
 }

@@ -77,6 +77,19 @@ TEST_F(RuinsPageTest, TheRuinsAcrossServersAreExplored) {
     explore("cross_ruins");
 }
 
+TEST_F(RuinsPageTest, AnExhaustedMinisterLosesWhatHeCarriesAndAnotherOneIsSent) {
+    court().block("RuinsRole").merge({{"SquareNum", 3}, {"MinisterBlood", 200}, {"InSidePoint", 50}});
+    court().block("RuinsAffair").set("AffairContent", {{"RobotId", 1}, {"RobotBlood", 400}, {"RobotInSidePoint", 40}});
+    visit("Ruins");
+    press("My Square");
+    press("Tomb Robber", "Fight");
+    look("ruins_lost");
+    EXPECT_TRUE(sees("You lose the 50 points that you carried."));
+    press("OK");
+    press("Map");
+    EXPECT_TRUE(sees("Choose the square to which you send a minister."));
+}
+
 TEST_F(RuinsPageTest, TheExchangeIsOfferedInOneBox) {
     visit("Ruins");
     for (int reply = 0; reply < 2; reply++)
