@@ -1,4 +1,5 @@
 #include "classes/mainMap/BuildingTips.h"
+#include "enum/CHAT.h"
 #include "enum/SCENE.h"
 #include "modules/social/alliance/AllianceMembershipMod.h"
 #include "modules/social/alliance/AllianceMod.h"
@@ -24,7 +25,11 @@ Page alliancePage() {
     for (Tab& tab : tabs)
         tab.isShown = [isShown = tab.isShown] { return allianceMod().checkInAlliance() && (!isShown || isShown()); };
     tabs.push_back(finding());
-    return {.title = words("ENTRANCES", "ALLIANCE"), .tabs = tabs, .fetch = fetchHall, .refreshOn = {trainingEvent}};
+    return {.title = words("ENTRANCES", "ALLIANCE"),
+        .tabs = tabs,
+        .fetch = fetchHall,
+        .chat = CHAT::ALLIANCE,
+        .refreshOn = {trainingEvent}};
 }
 
 const PageName name(allianceScene, alliancePage);

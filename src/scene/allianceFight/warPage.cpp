@@ -1,6 +1,7 @@
 #include "scene/allianceFight/warPage.h"
 
 #include "classes/mainMap/BuildingTips.h"
+#include "enum/CHAT.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/alliance/AllianceMembershipMod.h"
@@ -187,6 +188,7 @@ Page warPage(bool beginsWithSiege) {
         .tabs = {{.label = text("LINE_UP"), .show = showLineUp, .hasDot = awaitsSoldiers},
             {text("BATTLE"), showBattle, fetchBattle, hasBattleAward}},
         .rules = introduceAllianceWar,
+        .chat = CHAT::ALLIANCE,
         .eachSecond = [unclosed] { renewClosedRankings(unclosed); }};
     allianceFight::addSiege(page);
     if (beginsWithSiege) page.firstTab = int(page.tabs.size());

@@ -1,3 +1,4 @@
+#include "enum/CHAT.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/social/allies/AlliesCampaignMod.h"
 #include "modules/social/allies/AlliesCopyMod.h"
@@ -179,6 +180,7 @@ Page alliesPage() {
     return {.title = text("TITLE"),
         .tabs = tabs,
         .fetch = fetchAllies,
+        .chat = CHAT::ALLIES,
         .fetchOn = {"allies_build_group_new_day_flash", "allies_daily_task_close_dialog"},
         .closeOn = {"allies_close_all_show_view"},
         .hears = {{"allies_build_get_award_effect", showBuildGains},

@@ -114,11 +114,13 @@ TEST_F(ChatPageTest, PacketsAndBoxesAreOpenedOnceAndPosted) {
     press("Share my joy", "Open");
     press("OK");
     press("Cross-Server");
-    press("Take your share!", "Open");
-    press("OK");
-    press("Take your share!", "Receivers");
-    EXPECT_TRUE(sees("Practice"));
-    back();
+    for (const char* shared : {"Take your share!", "a chest for all."}) {
+        press(shared, "Open");
+        press("OK");
+        press(shared, "Receivers");
+        EXPECT_TRUE(sees("Practice"));
+        back();
+    }
     press("World");
     press("Packet");
     look("chat_wish");
