@@ -44,17 +44,31 @@ Deed answering(LoveDivorceMod::Answer answer) {
     return [answer](const Done& done) { loveDivorceMod().askResponseDivorce(answer, withNews(done)); };
 }
 
+// And with how much of it the next medal comes.
+std::string intimacyText(std::int64_t intimacy) {
+    const auto medalAt = [](std::int64_t num) {
+        const auto medal = LoveTaskMod::getMedalId(num);
+        return medal ? medal->id : Value();
+    };
+    for (const Value& row : loveTables().getTcCrossCoupleMedal().items())
+        if (const std::int64_t needed = row["IntimacyNum"].integer();
+            needed > intimacy && medalAt(needed) != medalAt(intimacy))
+            return amount(intimacy) + "/" + amount(needed);
+    return amount(intimacy);
+}
+
 void showCouple(Sheet& sheet) {
     namespace spouse = love::spouse;
     const Value partner = loveMod().getOtherRoleInfo();
     const std::int64_t intimacy = loveMod().getIntimacyNum();
-    sheet.status(text("INTIMACY"), amount(intimacy));
+    sheet.status(text("INTIMACY"), intimacyText(intimacy));
     if (const auto medal = LoveTaskMod::getMedalId(intimacy)) sheet.status(text("MEDAL"), medal->name.text());
     Row row = personRow(partner[spouse::nickName], partner[spouse::smallHead], partner[spouse::server]);
     row.note = text("MARRIED_ON", {{"{date}", dateToString2(loveMod().getMarryTime())}});
+    const auto state = loveDivorceMod().canCoupleTips(false)->kind;
+    row.hasDot = state == HAVE_RECEIVE_LIFT;    // not a button: the answer is his
     sheet.row(row);
 
-    const auto state = loveDivorceMod().canCoupleTips(false)->kind;
     if (state != NORMAL_CAN_APPLY) sheet.paragraph(tipText(state));
     if (state == HAVE_RECEIVE_LIFT) {
         const Value asked = dateToString2(loveMod().getApplyDivorceTime(), DateForm::dateAndTime);

@@ -132,7 +132,7 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     marry();
     press("Couple");
     look("love_couple");
-    EXPECT_TRUE(sees("Twin Swallows"));
+    EXPECT_TRUE(sees("Intimacy 120/300 Medal Twin Swallows"));
     const Value asked = court().block("CrossCouple")["CoupleRecord"];
     asked.merge({{"CoupleStatus", loveCfg::COUPLE_STATUS::DIVORCING}, {"ApplyDivorceRid", asked["ReceiveRoleGuid"]},
         {"ApplyDivorceTime", "2026-05-01 08:00:00"}});
