@@ -18,7 +18,8 @@ Value sitDown(Court& court, const Value& fields) {
         return Court::refusal("You have no invitation left today.");
     if (findRecord(seats, {{"Seat", fields["Seat"]}})) return Court::refusal("Somebody has taken this seat.");
     const Value cost = way["Cost"];
-    if (!court.take(cost[1], cost[2], cost[3].integer())) return Court::refusal("You don't have enough for this.");
+    const auto left = court.take(cost[1], cost[2], cost[3].integer());
+    if (!left) return Court::refusal("You don't have enough for this.");
     player.add("HavingDinnerNum", 1);
     player.add("DinnerPoint", way["DinnerScore"]);
     const Value guest = picked(court.block("TbRole"), {"RoleGuid", "NickName", "SmallHeadId"});
@@ -26,10 +27,13 @@ Value sitDown(Court& court, const Value& fields) {
     seats.push(guest);
     const Value awards = court.give(way["AwardList"]),
                 silver{{"ItemType", ITEMTYPE::SILVER}, {"ItemId", 0}, {"Count", court.count(ITEMTYPE::SILVER, 0)}};
+    const Value totals = Value::list({Value{{"GameGold", court.count(ITEMTYPE::GAME_GOLD, 0)}}, silver});
+    if (cost[1] == ITEMTYPE::SPECIAL_ITEM)
+        totals.push({{"ItemType", cost[1]}, {"ItemId", cost[2]}, {"Count", *left}});
     return {{"HavingDinnerInfo", seats}, {"HavingDinnerNum", player["HavingDinnerNum"]}, {"AwardList", awards},
-        {"ItemLeft", Value::list({Value{{"GameGold", court.count(ITEMTYPE::GAME_GOLD, 0)}}, silver})}};
+        {"ItemLeft", totals}};
 }
-const PracticeRule attend[] = {{15105, sitDown}, {15152, sitDown}};
+const PracticeRule attend[] = {{15105, sitDown}, {15152, sitDown}, {15130, sitDown}, {15153, sitDown}};
 
 // What is on sale at this place now, paid in points; none if it cannot be had.
 Value paidGoods(const Court& court, const Value& place) {

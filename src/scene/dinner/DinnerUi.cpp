@@ -6,6 +6,7 @@
 #include "modules/social/dinner/DinnerRequestMod.h"
 #include "scene/dinner/dinnerPieces.h"
 #include "scene/page/boxes.h"
+#include "scene/page/price.h"
 #include "tools/firstOf.h"
 
 using namespace page;
@@ -38,10 +39,10 @@ void chooseWay() {
     for (const Value& way : ways.items())
         choice.rows.push_back({.title = way["Name"].text(text("AS_GUEST")),
             .detail = way["DinnerScore"] ? text("ADDS", {{"{num}", amount(way["DinnerScore"])}}) : "",
-            .actions = {{.label = text("SIT_DOWN"),
-                .run = [id = way["HavingDinnerType"]](const Done& done) { attend(id, done); },
-                .refusal = isInvited ? "" : text("NO_INVITATION"),
-                .cost = way["Cost"]}}});
+            .actions = {priced({.label = text("SIT_DOWN"),
+                                   .run = [id = way["HavingDinnerType"]](const Done& done) { attend(id, done); },
+                                   .refusal = isInvited ? "" : text("NO_INVITATION")},
+                Value::list({way["Cost"]}))}});
     choiceBox(std::move(choice));
 }
 

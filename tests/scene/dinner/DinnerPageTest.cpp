@@ -98,3 +98,22 @@ TEST_F(DinnerPageTest, AConsortOfTheBanquetsIsGivenGiftsAndTheRecordsRead) {
     EXPECT_TRUE(sees("Banquet of the Realms"));
     expectOwnsWhatTheServerSays();
 }
+
+TEST_F(DinnerPageTest, ABanquetForOtherRealmsEndsAndOldWineHonoursThatOfAFriend) {
+    court().give(Value::parse("[[3, 146, 5]]"));
+    visit("Banquets");
+    press("Banquet of the Realms", "Hold");
+    press("OK");
+    press("OK");
+    press("End Banquet");
+    press("OK");
+    EXPECT_EQ(sent(15155)["DinnerId"], "own");
+    press("Attend");
+    press("Enter");
+    press("Take a Seat");
+    press("An old wine", "Sit Down");
+    EXPECT_EQ(sent(15130)["HavingDinnerWay"], 5);
+    press("OK");
+    EXPECT_TRUE(sees("Practice 800"));
+    expectOwnsWhatTheServerSays();
+}
