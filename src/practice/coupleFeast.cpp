@@ -1,4 +1,5 @@
-// The couple's own feast. The partner agrees to it after a moment, in which it can still be called off.
+// The couple's own feast. The partner agrees to it after a moment, in which it can still be called off. If that happens a
+// second time, the partner asks for a divorce.
 #include "engine/Timer.h"
 #include "enum/loveCfg.h"
 #include "practice/PracticeRule.h"
@@ -9,7 +10,7 @@
 using namespace loveCfg::FEAT_STATUS;
 
 namespace {
-constexpr int feastPush = 2205;
+constexpr int couplePush = 2204, feastPush = 2205;
 constexpr double patience = 4000;    // ms
 
 Value couplesBlock(const Court& court) { return court.block("Love"); }
@@ -23,6 +24,14 @@ void agree(const Court& court, const Value& feastId) {
     court.push(feastPush, {{"FeastRecord", feast}});
 }
 
+void askToPart(const Court& court) {
+    constexpr double hesitation = 1500;    // ms
+    const Value couple = court.block("CrossCouple")["CoupleRecord"];
+    couple.merge({{"CoupleStatus", loveCfg::COUPLE_STATUS::DIVORCING}, {"ApplyDivorceRid", couple["ReceiveRoleGuid"]},
+        {"ApplyDivorceTime", secToDate(Court::now())}});
+    court.push(couplePush, {{"CoupleRecord", couple}}, hesitation);
+}
+
 const PracticeRule propose(22019, [](Court& court, const Value& fields) -> Value {
     const Value couple = couplesBlock(court), level = fields["FeastCfgId"],
                 price = court.tables()["TcCrossCoupleFeast"][level]["Cost"];
@@ -30,7 +39,7 @@ const PracticeRule propose(22019, [](Court& court, const Value& fields) -> Value
         return Court::refusal("Your couple has had its feast.");
     const auto left = court.take(price[1], price[2], price[3].integer());
     if (!left) return Court::refusal("You don't have enough for this.");
-    const Value id = "f" + std::to_string(Court::now());
+    const Value id = "f" + couple.add("Proposals", 1).text();
     couple.set("Reserved", Value::list({{{"FeastId", id}, {"FeastCfgId", level}, {"FeastStatus", RESERVE},
                                {"CleanRoleList", Value::table()}, {"FirstRoleGuid", court.block("TbRole")["RoleGuid"]},
                                {"HeatValue", 0}, {"Price", price}}}));
@@ -45,6 +54,7 @@ const PracticeRule callOff(22020, [](Court& court, const Value& fields) -> Value
     const Value price = feast["Price"];
     court.give(Value::list({price}));
     couple.set("Reserved", Value::table());
+    if (couple["Proposals"] == 2) askToPart(court);
     return {{"RemainItemList", Value::list({Value::list({price[1], price[2], court.count(price[1], price[2])})})}};
 });
 }

@@ -28,8 +28,7 @@ Value sitDown(Court& court, const Value& fields) {
     const Value awards = court.give(way["AwardList"]),
                 silver{{"ItemType", ITEMTYPE::SILVER}, {"ItemId", 0}, {"Count", court.count(ITEMTYPE::SILVER, 0)}};
     const Value totals = Value::list({Value{{"GameGold", court.count(ITEMTYPE::GAME_GOLD, 0)}}, silver});
-    if (cost[1] == ITEMTYPE::SPECIAL_ITEM)
-        totals.push({{"ItemType", cost[1]}, {"ItemId", cost[2]}, {"Count", *left}});
+    if (cost[1] == ITEMTYPE::SPECIAL_ITEM) totals.push({{"ItemType", cost[1]}, {"ItemId", cost[2]}, {"Count", *left}});
     return {{"HavingDinnerInfo", seats}, {"HavingDinnerNum", player["HavingDinnerNum"]}, {"AwardList", awards},
         {"ItemLeft", totals}};
 }

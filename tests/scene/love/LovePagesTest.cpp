@@ -133,15 +133,19 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     press("Couple");
     look("love_couple");
     EXPECT_TRUE(sees("Intimacy 120/300 Medal Twin Swallows"));
-    const Value asked = court().block("CrossCouple")["CoupleRecord"];
-    asked.merge({{"CoupleStatus", loveCfg::COUPLE_STATUS::DIVORCING}, {"ApplyDivorceRid", asked["ReceiveRoleGuid"]},
-        {"ApplyDivorceTime", "2026-05-01 08:00:00"}});
-    court().push(2204, {{"CoupleRecord", asked}});
-    passTime(300);
+    press("Feasts");
+    const Value gold = roleMod().getResource("Golds");
+    for (int feast = 1; feast <= 2; feast++) {
+        press("Hold");
+        press("Withdraw");
+        EXPECT_EQ(roleMod().getResource("Golds"), gold);
+    }
+    passTime(2500);
+    press("Couple");
     look("love_divorce_asked");
     EXPECT_TRUE(sees("If you do not answer, your marriage ends."));
     press("Refuse");
-    EXPECT_EQ(asked["CoupleStatus"], loveCfg::COUPLE_STATUS::NORMAL);
+    EXPECT_EQ(court().block("CrossCouple")["CoupleRecord"]["CoupleStatus"], loveCfg::COUPLE_STATUS::NORMAL);
     const auto hearOfTasks = [] {
         updateTaskMod().compulsorySyncGameData(10053);
         passTime(300);
@@ -162,10 +166,6 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     press("All Feasts");
     EXPECT_TRUE(same(sent(22022), R"({"page": 1})"));
     look("love_feasts");
-    const Value gold = roleMod().getResource("Golds");
-    press("Hold");
-    press("Withdraw");
-    EXPECT_EQ(roleMod().getResource("Golds"), gold);
     press("Hold");
     passTime(4500);
     press("Garden Feast", "Enter");
