@@ -182,6 +182,10 @@ void WalkTest::look(const std::string& name) {
     picture(name);
 }
 
+void WalkTest::TearDown() {
+    if (runtime().alreadyLogin && !HasFailure()) expectOwnsWhatTheServerSays();
+}
+
 void WalkTest::expectOwnsWhatTheServerSays() {
     for (const int type : {ITEMTYPE::SILVER, ITEMTYPE::FOOD, ITEMTYPE::SOLDIER, ITEMTYPE::GAME_GOLD})
         EXPECT_EQ(itemMod().getItemNum(type, 0), court().count(type, 0)) << "resource " << type;

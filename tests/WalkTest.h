@@ -12,6 +12,7 @@
 class WalkTest : public PracticeTest {
 protected:
     WalkTest();
+    void TearDown() override;    // whoever is at play owns what the server says
 
     // Logs in unless that was done, and taps the entrance of this label, in whichever list it is.
     void visit(const std::string& entrance);

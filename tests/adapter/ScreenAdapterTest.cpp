@@ -13,6 +13,7 @@
 #include "scene/Scene.h"
 #include "scene/SceneManager.h"
 #include "ui/shown.h"
+#include "ui/widgets/playground.h"
 
 namespace {
 class ScreenAdapterTest : public ClientTest {
@@ -107,6 +108,15 @@ TEST_F(ScreenAdapterTest, OnATallScreenBarsShowAsLongAsSomethingAsksForThem) {
     root->clear();
     insert(10, 10, RootGroup::Bars::shown);
     EXPECT_TRUE(areBarsShown()) << "an end without a request counts for nothing";
+}
+
+TEST_F(ScreenAdapterTest, AGameIsCutOffAtTheEdgesOfTheContentAndHasBarsBesideIt) {
+    open(1336, 640);
+    const auto game = std::make_shared<Group>();
+    addPlayground(*game)->add<Rect>(300.f, 300.f)->setXY(SCREEN_W, SCREEN_H / 2);
+    root->insert(game);
+    passTime(2);
+    EXPECT_TRUE(areBarsShown());
 }
 
 TEST_F(ScreenAdapterTest, WhatFillsTheContentButNotTheScreenGetsBars) {

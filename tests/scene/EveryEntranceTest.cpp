@@ -7,6 +7,7 @@
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
 #include "ui/Finger.h"
+#include "value/TableWatch.h"
 #include "value/lists.h"
 
 namespace {
@@ -43,6 +44,12 @@ protected:
                 expectToArrive([&] { entrance.enter(); });
                 expectTitled(entrance.name());
             };
+            entrance.hasNews();    // may bring records up to the moment
+            {
+                const TableWatch watch;
+                entrance.hasNews();
+                EXPECT_TRUE(same(watch.changes(), "[]")) << "whoever asks for its red dot changes something each time";
+            }
             visit(entrance, open, [&] { return entrance.hasNews(); });
             if (!isAtPalace()) backToPalace();
         }

@@ -9,6 +9,7 @@
 #include "ui/widgets/PackImg.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
+#include "ui/widgets/playground.h"
 
 #include <algorithm>
 
@@ -36,8 +37,9 @@ void Barrages::Rows::clear() {
 }
 
 Barrages::Barrages(BarrageLook given)
-    : look(std::move(given)), ordinary(add<Group>(), look.y2 - look.y1, look.msgHeight, look.velocity),
-      special(add<Group>(), (look.y2 - look.y1) / 2, look.specialMsgHeight, look.velocity2) {
+    : look(std::move(given)), sky(addContentWindow(*this)),
+      ordinary(sky->add<Group>(), look.y2 - look.y1, look.msgHeight, look.velocity),
+      special(sky->add<Group>(), (look.y2 - look.y1) / 2, look.specialMsgHeight, look.velocity2) {
     eventManager().addEventListener(cheerEvent, onCheer);
     setSwitch(look.switchStatus);
 }

@@ -46,6 +46,7 @@ private:
     void enter(Rows& rows, std::size_t row, const Value& message);
 
     const BarrageLook look;
+    const GroupPtr sky;
     Rows ordinary, special;
     bool isSwitchedOn = false;
     Listener onMessage{[this](Value message) { show(ordinary, message); }};

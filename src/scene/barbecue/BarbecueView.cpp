@@ -5,15 +5,16 @@
 #include "scene/barbecue/WaitingRoom.h"
 #include "scene/page/fights.h"
 #include "ui/widgets/StackPopup.h"
+#include "ui/widgets/playground.h"
 
 namespace barbecue {
 BarbecueView::BarbecueView(const Value& entered) : game(entered) {
     constexpr float tableY = 520;
     loveBarbecueMod().setPlayerInGameStatus(true);
-    group()->insert(uiCommon().createMaskLayer({.alpha = 1}));
-    group()->add<Image>("scene_barbecue")->setXY(screenMiddle.x, screenMiddle.y);
-    group()->add<Image>("barbecue_counter")->setXY(screenMiddle.x, tableY);
-    table = group()->add<Group>();
+    const GroupPtr ground = addPlayground(*group());
+    ground->add<Image>("scene_barbecue")->setXY(screenMiddle.x, screenMiddle.y);
+    ground->add<Image>("barbecue_counter")->setXY(screenMiddle.x, tableY);
+    table = ground->add<Group>();
     const auto back = [this] { leave(); };
     group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = back})->setXY(1076, 56);
     stackPopup().takeBackKey(group(), back);

@@ -27,6 +27,7 @@
 #include "ui/widgets/captions.h"
 #include "ui/widgets/fontUtils.h"
 #include "ui/widgets/myWidget.h"
+#include "ui/widgets/playground.h"
 
 namespace crossMonopoly {
 namespace {
@@ -65,8 +66,7 @@ BoardView::BoardView()
     : View(stackPopup().newPopup()), leaveBoard(monopolyVisitMod().noteBoardOpen()),
       places([](Callback<Value> answered) { monopolyAllianceMod().getMemberPosCfgList(std::move(answered)); },
           [this](const Value& reply) { placeAllies(reply); }) {
-    group()->insert(uiCommon().createMaskLayer({.alpha = 1}));    // so the page below is not drawn
-    addBoard();
+    addBoard(*addPlayground(*group()));
     addStanding();
     addControls();
     placeToken();
@@ -86,15 +86,15 @@ BoardView::BoardView()
     if (!own()["AllianceId"].text().empty()) places.start();
 }
 
-void BoardView::addBoard() {
-    scroll = group()->add<ScrollView>(ScrollArea{.width = contentWidth, .height = contentHeight});
+void BoardView::addBoard(Group& ground) {
+    scroll = ground.add<ScrollView>(ScrollArea{.width = contentWidth, .height = contentHeight});
     // What flies off the board must not make more of it to scroll through.
     const auto frame = scroll->content()->add<Container>(contentWidth, boardHeight);
     frame->setXY(contentWidth / 2, boardHeight / 2);
     frame->add<Image>(selectThemeAssets("1", "second_bg"), contentWidth, boardHeight);
     const auto land = frame->add<Group>();
     land->setXY(-contentWidth / 2, -boardHeight / 2);
-    const auto floating = group()->add<Group>();
+    const auto floating = ground.add<Group>();
     board = land->add<grid::GridFactory>(grid::BoardParams{
         .themeId = crossMonopolyMod().getCrossMonopolyThemeId(), .scrollview = *land, .viewGroup = *floating});
 

@@ -21,7 +21,7 @@ public:
     BoardView();    // once the board's data have come
 
 private:
-    void addBoard();
+    void addBoard(Group& ground);
     void addStanding();
     void addControls();
     void closed() override { leaveBoard(); }

@@ -21,6 +21,7 @@
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/myWidget.h"
+#include "ui/widgets/playground.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -103,7 +104,7 @@ DungeonScene::DungeonScene() {
     constexpr int friendly = 37, hostile = 36;
     Group& scene = *group();
     scene.add<Image>("scene_field")->setXY(HALF_W, HALF_H);
-    battle = openView<SoldierBattle>(scene);
+    battle = openView<SoldierBattle>(*addContentWindow(scene));
     scene.add<Panel>("panel_tip", 420.f, 84.f)->setXY(HALF_W, 62);
     sceneText = addText(scene, {HALF_W, 47}, "", {.size = 24, .colour = 3, .face = TextStyle::title});
     pointText = addText(scene, {HALF_W, 79}, "", {.size = 18});

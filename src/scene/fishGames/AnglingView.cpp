@@ -18,6 +18,7 @@
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/myWidget.h"
+#include "ui/widgets/playground.h"
 #include "value/lists.h"
 
 #include <algorithm>
@@ -56,8 +57,7 @@ std::vector<Thing> thingsOnEntering() {
 }
 
 AnglingView::AnglingView() : event(fishGamesMod().eventId()) {
-    group()->insert(uiCommon().createMaskLayer({.alpha = 1}));
-    pond = group()->add<Pond>(angler());
+    pond = addPlayground(*group())->add<Pond>(angler());
     pond->onTouch([this](const TouchEvent& touched) {
         if (touched.phase == TouchEvent::began) touch();
         return true;

@@ -15,6 +15,7 @@
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/myWidget.h"
+#include "ui/widgets/playground.h"
 
 using namespace football;
 
@@ -40,9 +41,8 @@ const Chance* lastGoal(const std::vector<Chance>& chances, double frame) {
 LiveMatch::LiveMatch(const Value& shownMatch)
     : match(shownMatch), replay(footballLiveMod().getLocalMatchData()[match["MatchIndex"].within(1, 2)]),
       length(double(live::lengthOf(replay))), chances(chancesOf(replay)), frame(std::min(runningFrame(match), length)),
-      stadium(group()->add<MatchPitch>(live::playOf(match, replay), live::namesOf(match))),
+      stadium(addPlayground(*group())->add<MatchPitch>(live::playOf(match, replay), live::namesOf(match))),
       goalShow(group()->add<GoalShow>()) {
-    group()->insert(uiCommon().createMaskLayer(), 1);
     addBoard();
     addControls();
     stackPopup().takeBackKey(group(), [this] { close(); });

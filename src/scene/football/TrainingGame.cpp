@@ -9,6 +9,7 @@
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/myWidget.h"
+#include "ui/widgets/playground.h"
 
 using namespace football;
 using footballPage::text;
@@ -27,8 +28,7 @@ bool isInTheMiddle(const Duel& duel, double time) {
 
 TrainingGame::TrainingGame(FootballTrainMod::Kind trainingKind)
     : kind(trainingKind), course(footballTrainMod().getRun()), duel(course.duel()) {
-    group()->insert(uiCommon().createMaskLayer());
-    track = group()->add<TrainingTrack>();
+    track = addPlayground(*group())->add<TrainingTrack>();
     // The moment when the finger comes down counts.
     const auto whole = group()->add<TouchArea>(contentWidth, contentHeight);
     whole->setXY(screenMiddle.x, screenMiddle.y);

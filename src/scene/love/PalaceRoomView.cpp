@@ -14,6 +14,7 @@
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
 #include "ui/widgets/myWidget.h"
+#include "ui/widgets/playground.h"
 
 namespace loveUi {
 namespace {
@@ -29,11 +30,11 @@ void enterRoom() { openView<PalaceRoomView>(); }
 
 PalaceRoomView::PalaceRoomView()
     : picture(std::make_shared<RoomPicture>()), people(*picture), palaceId(lovePalaceMod().getShowPalaceId()) {
-    group()->insert(uiCommon().createMaskLayer({.alpha = 1, .tapListener = [this] {
-                                                    if (const auto editor = hand.lock()) editor->select(0);
-                                                }}));
-    group()->add<Image>("scene_room")->setXY(screenMiddle.x, screenMiddle.y);
-    group()->insert(picture);
+    const GroupPtr ground = addPlayground(*group(), [this] {
+        if (const auto editor = hand.lock()) editor->select(0);
+    });
+    ground->add<Image>("scene_room")->setXY(screenMiddle.x, screenMiddle.y);
+    ground->insert(picture);
     menu = group()->add<Group>();
     tools = group()->add<Group>();
     stackPopup().takeBackKey(group(), [this] { goBack(); });

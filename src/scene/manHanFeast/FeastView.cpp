@@ -12,6 +12,7 @@
 #include "ui/GameUi.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
+#include "ui/widgets/playground.h"
 
 #include <cmath>
 
@@ -24,8 +25,7 @@ Value itemOf(const Value& row) { return Value::list({ITEMTYPE::MATERIAL_ITEM, ro
 
 FeastView::FeastView(Feast& ofGame, const Value& onLevel)
     : View(stackPopup().newPopup()), game(ofGame), level(onLevel) {
-    group()->insert(uiCommon().createMaskLayer({.alpha = 1}));    // so the page below is not drawn
-    table = group()->add<FeastTable>([this](const TouchEvent& event) { return touch(event); });
+    table = addPlayground(*group())->add<FeastTable>([this](const TouchEvent& event) { return touch(event); });
     hud = group()->add<FeastHud>(game, FeastHud::Taps{[this] { close(); }, [this] { newGame(); },
                                            [this] { buyVitality(); }, [this](const Value& item) { help(item); }});
     hear(game.edition.eventPrefix + std::string("man_han_feast_force_flash"),

@@ -28,6 +28,10 @@ protected:
     static const std::vector<DisplayPtr>& inside(const DisplayPtr& group) {
         return static_cast<Group&>(*group).children();
     }
+    // What flies is cut off at the edges of the content.
+    static const std::vector<DisplayPtr>& skyOf(const Group& overlay) {
+        return inside(inside(overlay.children()[0])[0]);
+    }
     static std::string written(const DisplayPtr& object) {
         if (const auto* text = dynamic_cast<Text*>(object.get())) return text->text() + "|";
         std::string all;
@@ -79,7 +83,7 @@ TEST_F(BarragesTest, TheSwitchDropsMessagesButNotCheers) {
 TEST_F(BarragesTest, AStrangersWordsAreOnlyWordsAndEmoticons) {
     const auto overlay = stage().scenes()->add<Barrages>(BarrageLook{.specialRidColors = {{"9", 7}}});
     eventManager().dispatchEvent("show_a_barrage_Msg", {{"RoleGuid", 9}, {"Text", "\xA9" + std::string(100000, 'w')}});
-    const DisplayPtr item = inside(overlay->children()[0])[0];
+    const DisplayPtr item = inside(skyOf(*overlay)[0])[0];
     EXPECT_LT(item->contentWidth(), 2 * contentWidth);
     const TextStyle style = static_cast<Text&>(*inside(item)[0]).style();
     EXPECT_TRUE(style.colour == Colour(7) && style.bottomColour);
@@ -101,7 +105,7 @@ TEST_F(BarragesTest, AStrangersWordsAreOnlyWordsAndEmoticons) {
 TEST_F(BarragesTest, BulletsStartOneByOneAndTheScreenGoesAfterTheLast) {
     const auto screen = stage().scenes()->add<BulletScreen>();
     screen->create({.num = 5});
-    const DisplayPtr second = screen->children()[1];
+    const DisplayPtr second = skyOf(*screen)[1];
     const auto pass = [](int ms) {
         for (; ms > 0; ms -= 10) {
             timer().advance(10);

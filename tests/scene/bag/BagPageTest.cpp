@@ -133,6 +133,7 @@ TEST_F(BagPageTest, TheBagIsSortedAnewOnlyWhenItemsComeOrGo) {
         for (const Value& item : itemMod().getSortTbItem(shelf).items()) EXPECT_EQ(before[++place], item);
     before[1].add("Count", 1);
     EXPECT_EQ(bagItems(), before) << "another count changes no order";
+    before[1].add("Count", -1);
     itemMod().addItemNum(3, 900, 1);
     EXPECT_EQ(bagItems().size(), before.size() + 1);
     itemMod().deleteNullItem(3, 900);

@@ -243,8 +243,10 @@ TEST_F(ConquestPageTest, ItsShopSellsPacksAndWhatTheCountrysDeedsHaveBroughtUp) 
 }
 
 TEST_F(ConquestPageTest, OnEntryItsGiftsAreShownAndLaterTheFallenStandAgainAtTheirTime) {
-    court().written(20250).set("SpecialAwardList", Value::list({Value::list({203, 0, 7})}));
+    const Value gift = Value::parse("[[203, 0, 7]]");
+    court().written(20250).set("SpecialAwardList", gift);
     openConquest();
+    court().give(gift);
     EXPECT_TRUE(sees("Rewards"));
     press("OK");
     press("Base Camp", "Collect");

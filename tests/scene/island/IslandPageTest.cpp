@@ -178,8 +178,10 @@ TEST_F(IslandPageTest, ItsAwardsAreClaimedAndItsGemsSpent) {
 }
 
 TEST_F(IslandPageTest, AFinderIsToldOnceOfWhatHisTreasuresBrought) {
-    court().block("IslandRole").set("TreasureFindAward", Value::parse(R"({"ResAwardList": [[200, 0, 5]]})"));
+    const Value brought = Value::parse("[[200, 0, 5]]");
+    court().block("IslandRole").set("TreasureFindAward", {{"ResAwardList", brought}});
     open();
+    court().give(brought);
     EXPECT_TRUE(sees("Your allies have bought treasures that you found."));
     press("OK");
     back();
