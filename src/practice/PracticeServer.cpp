@@ -10,6 +10,7 @@
 #include "practice/people.h"
 #include "practice/standings.h"
 #include "practice/tasks.h"
+#include "practice/vitality.h"
 #include "ui/Loading.h"
 
 namespace {
@@ -35,10 +36,12 @@ Value PracticeServer::replyTo(int action, const Value& fields) {
     const PracticeRule::Answer rule = PracticeRule::find(action);
     const Value sent = fields.copy();    // client and server share no table
     practiceStandings::update(court);    // an event may have ended meanwhile
+    practiceVitality::update(court);
     practiceMarks::beforeTelling(court, action);
     const Value answer = rule ? rule(court, sent) : fixedReplies::booked(court, action, sent);
     practiceMarks::note(court, action, answer);
     practiceStandings::update(court);    // before the copy, as rules reply with the account's own records
+    practiceVitality::update(court);
     const Value reply = answer.copy();
     if (reply["Stat"].isNone()) reply.set("Stat", 0);
     reply.set("ActionId", action);

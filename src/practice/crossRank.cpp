@@ -147,11 +147,10 @@ const PracticeRule listSignedUp(15313, [](Court& court, const Value& fields) -> 
 });
 }
 
-void practiceScores::addToCrossRank(const Court& court, int activityType, std::int64_t points) {
-    constexpr int passing = 4 * 3600;
+void practiceScores::addToCrossRank(const Court& court, int activityType, std::int64_t points, int hours) {
     const Value shown = findRecord(court.block("ShowCrossActivity"), {{"ActivityType", activityType}});
     if (!shown || !hasBegun(shown) || dateToSec(shown["EndTime"]) <= Court::now()) return;
     shown.add("Score", points);
     rank(court, shown);
-    practiceClock::moveOn(shown, passing);
+    practiceClock::pass(shown, hours);
 }

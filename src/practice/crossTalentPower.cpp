@@ -6,7 +6,8 @@
 #include "value/lists.h"
 
 namespace {
-constexpr int ofShowdown = 1;    // Scene
+constexpr int ofShowdown = 1;       // Scene
+constexpr int hoursOfAStep = 20;    // there are only four, and three of them lead to its prizes
 
 Value showdown(const Court& court) {
     return tableOr(findRecord(court.block("ShowCrossActivity"), {{"ActivityType", crossRankType::talentPower}}));
@@ -29,6 +30,6 @@ void practiceMinisters::countForShowdown(const Court& court, const Value& fields
     for (const Value& step : filtered(court.tables()["TcCrossRankAchieve"], {{"TaskType", taskType}}).items())
         if (step["CountData"].integer() <= used && !containsId(task["TaskStatus"], step["TaskIndex"])) {
             task.make("TaskStatus").push(step["TaskIndex"]);
-            practiceScores::addToCrossRank(court, crossRankType::talentPower, step["Score"].integer());
+            practiceScores::addToCrossRank(court, crossRankType::talentPower, step["Score"].integer(), hoursOfAStep);
         }
 }

@@ -2,11 +2,11 @@
 #include "enum/ITEMTYPE.h"
 #include "modules/games/manHanFeast/BallQueue.h"
 #include "modules/games/manHanFeast/Edition.h"
-#include "modules/timed/regeneration.h"
 #include "practice/FeastKitchen.h"
 #include "practice/PracticeRule.h"
 #include "practice/marks.h"
 #include "practice/standings.h"
+#include "practice/vitality.h"
 #include "value/lists.h"
 
 #include <array>
@@ -24,10 +24,7 @@ public:
     FeastBooth(Court& at, const Edition& of, const Value& levelType)
         : court(at), edition(of), level(of.isCross ? levelType.within(1, 2) : 1),
           feast(at.block(of.isCross ? "CrossFeast" : "Feast")), role(feast.make("Role")), games(feast.make("Games")),
-          game(games.make(level)), kitchen(game["BallQuery"] ? FeastKitchen(kinds(), game) : FeastKitchen(kinds())) {
-        regenerate(role["Vit"],
-            {role["Vit"]["MaxRounds"].integer(), refill()["VitCd"].integer(), refill()["VitAdd"].integer()});
-    }
+          game(games.make(level)), kitchen(game["BallQuery"] ? FeastKitchen(kinds(), game) : FeastKitchen(kinds())) {}
 
     Value load(const Value&) { return withGame({{"ComboCfg", comboRows()}, {"ActiveCfg", menu()["Stages"]}}); }
 
@@ -62,7 +59,7 @@ public:
         if (place != place.within(1, kitchen.line().length() + 1)) return Court::refusal("No dish can go there.");
         if (vitality["Remaining"].integer() < 1) return Court::refusal("You lack the vitality.");
         vitality.add("Remaining", -1);
-        if (!vitality["ChargeAt"]) vitality.set("ChargeAt", Court::now() + refill()["VitCd"].integer());
+        practiceVitality::update(court);    // before the role is copied
         return settled(Value::table(), kitchen.serve(int(place.integer()) - 1, comboRows()));
     }
 
@@ -90,9 +87,6 @@ public:
 private:
     Value menu() const { return court.block("FeastMenu"); }
     Value comboRows() const { return menu()["Combos"]; }
-    Value refill() const {
-        return findRecord(court.tables()["TcCommonVitCfg"], {{"VitType", edition.vitalityType}, {"VitId", 1}});
-    }
     int kinds() const { return level == 2 ? 5 : 4; }
 
     Value settled(const Value& reply, const Outcome& outcome) {

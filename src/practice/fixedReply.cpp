@@ -5,6 +5,7 @@
 #include "practice/clock.h"
 #include "practice/paths.h"
 #include "practice/standings.h"
+#include "practice/vitality.h"
 #include "tools/text.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -171,6 +172,7 @@ void Answer::changeAccount() const {
         if (table[key].isTable()) table[key].removeIf([gone = value](const Value& one) { return one == gone; });
     }
     practiceStandings::update(court);
+    practiceVitality::update(court);
 }
 
 // {"$prize", place, record, ranges, awards, leader's awards}

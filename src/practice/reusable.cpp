@@ -52,11 +52,10 @@ BossEvent::BossEvent(Court& ofCourt, bool acrossServers) : court(ofCourt), isCro
     const Value edition = isCross ? picked(court.block("CrossReusableActivity"), {"ActivityId", "ActivityType"})
                                   : Value{{"ActivityId", firstId + theme.integer()}, {"ActivityType", theme},
                                         {"DescStr", themes[theme]["DescStr"]}};
-    const bool isNew = activity["ActivityId"] != edition["ActivityId"];
-    activity.merge(setup["Activity"]);
+    if (activity["ActivityId"] == edition["ActivityId"]) return;
+    activity.merge(setup["Activity"].copy());    // its times come nearer with each use
     activity.merge(edition);
-    if (isNew) begin();
-    practiceClock::pass(activity, progress["HoursPassed"].integer());
+    begin();
 }
 
 void BossEvent::begin() {
@@ -65,7 +64,7 @@ void BossEvent::begin() {
     role.merge({{"ActivityScore", firstScore}, {"HasBoxAwardList", Value::list({0})}, {"BuyNumList", Value::table()},
         {"ExchangeNumList", Value::record({})}, {"HasPersonalAward", 0}, {"HasAllianceAward", 0},
         {"AllianceId", court.block("TbAlliance")["Id"]}});
-    progress.merge({{"BossHp", bosses()[2]["BossMaxHp"]}, {"Earned", firstScore}, {"HoursPassed", 0}});
+    progress.merge({{"BossHp", bosses()[2]["BossMaxHp"]}, {"Earned", firstScore}});
 }
 
 Value BossEvent::bosses() const {
@@ -166,7 +165,7 @@ Value BossEvent::use(const Value& fields) {
     role.add("ActivityScore", points);
     progress.add("Earned", points);
     damage(points);
-    progress.add("HoursPassed", count);
+    practiceClock::pass(activity, count);
     const Value reply = state();
     reply.merge({{"AwardList", court.give(drops)}, {"AddScore", points}, {"LeftItem", addItems(itemId, -count)},
         {"SelfFlow", tickerEntry(nickName(), drops[1], itemId)}});

@@ -4,7 +4,8 @@
 
 namespace practiceScores {
 Value powerRanking(const Court& court);
-void addToCrossRank(const Court& court, int activityType, std::int64_t points);    // while it is running
+// While it is running. With each of these deeds so many hours of it pass.
+void addToCrossRank(const Court& court, int activityType, std::int64_t points, int hours = 4);
 void addToBoard(const Court& court, int leaderBoardType, std::int64_t points);
 
 enum Deed {

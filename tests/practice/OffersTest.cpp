@@ -20,10 +20,7 @@ protected:
         sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
                                                   int action, Value fields, Reply answer) {
             server(action, fields, [=, this](const Value& reply) {
-                // Other players, whom the pages let him ask for help, are not there.
-                const bool isUnknown = reply["Info"] == "The practice server does not offer this.";
-                if (reply["Stat"] != 0 && !isUnknown)
-                    refusals += std::to_string(action) + " " + reply["Info"].text() + " ";
+                if (reply["Stat"] != 0) refusals += std::to_string(action) + " " + reply["Info"].text() + " ";
                 wasAsked = true;
                 answer(reply);
             });

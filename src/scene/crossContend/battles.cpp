@@ -84,7 +84,7 @@ void fightTen(const Done& done) {
 
 std::string whyNotFight(int battles) {
     if (std::string closed = whyNotNow(); !closed.empty()) return closed;
-    return fighter()["Vit"]["Remaining"].integer() < battles ? common("LACK", {{"{name}", text("VITALITY")}}) : "";
+    return whyTired(fighter()["Vit"], battles);
 }
 
 Row opponentRow(const Value& opponent) {

@@ -50,18 +50,21 @@ Row ministerRow() {
         .actions = {{text("CHANGE"), send, Action::plain}}};
 }
 
+std::string whyNotPlay(std::int64_t cost) {
+    if (own()["MinisterId"].integer() == 0) return text("NO_MINISTER");
+    const std::string tired = whyTired(own()["VitData"], cost);
+    return tired.empty() ? refusalOutsideHours() : tired;
+}
+
 Row levelRow(int level) {
     const bool isOpen = crossMatchThreeMod().isGameOpen(level);
     const std::int64_t cost = getNeedCostInGame(level == highLevel);
-    const bool canPay = isOpen || own()["VitData"]["Remaining"].integer() >= cost;
     return {.icon = Icon::picture(level == highLevel ? "glyph_crown" : "glyph_tiles"),
         .title = text(level == highLevel ? "HIGH_GAME" : "NORMAL_GAME"),
         .detail = text("TERMS", {{"{cost}", amount(cost)}, {"{times}", getThisTimeMultiple(level, {}, {}).factor}}),
         .actions = {{.label = text(isOpen ? "CONTINUE" : "START"),
             .run = [level](const Done& done) { matchThreePlayMod().open(level, done); },
-            .refusal = own()["MinisterId"].integer() == 0 ? text("NO_MINISTER")
-                       : !canPay                          ? common("LACK", {{"{name}", text("VITALITY")}})
-                                                          : refusalOutsideHours()}},
+            .refusal = whyNotPlay(isOpen ? 0 : cost)}},
         .hasDot = isOpen || (isRested() && level == normalLevel && own()["MinisterId"].integer() != 0)};
 }
 

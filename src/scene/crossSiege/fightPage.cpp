@@ -39,6 +39,16 @@ void offerVitality(const Value& ministerId) {
     choiceBox(choice);
 }
 
+bool hasFallen(const Value& serverId) {
+    return !areBrigands(serverId) && fights().getSeigeCityInfoWithServerId(serverId)["HP"] == 0;
+}
+
+std::string whyNoAttack(const Value& serverId, std::int64_t vitality) {
+    if (hasFallen(serverId)) return text("BROKEN");
+    if (!areBrigands(serverId) && !fights().battleAt(serverId)) return text("CALL_FIRST");
+    return vitality > 0 ? "" : text("TIRED");
+}
+
 Row attackerRow(const Value& serverId, const Value& entry) {
     const CrossSiegeVitMod& vitality = crossSiegeVitMod();
     const Value id = entry["MinisterId"];
@@ -54,7 +64,7 @@ Row attackerRow(const Value& serverId, const Value& entry) {
             {.label = text("ATTACK"),
                 .run = [serverId, id](Done done) { attack(serverId, id, done); },
                 .style = Action::danger,
-                .refusal = left > 0 ? "" : text("TIRED")}}};
+                .refusal = whyNoAttack(serverId, left)}}};
 }
 
 // While there are brigands, the mercenaries strike only at them.
@@ -98,7 +108,10 @@ Action callButton(const Value& serverId) {
         if (isCity) fights().callDefMinister(serverId, done);
         else fights().callBrigand(done);
     };
-    return {.label = text("CALL"), .run = call, .question = losesOffer ? text("CALL_ASK") : ""};
+    return {.label = text("CALL"),
+        .run = call,
+        .refusal = hasFallen(serverId) ? text("BROKEN") : "",
+        .question = losesOffer ? text("CALL_ASK") : ""};
 }
 
 void showFight(Sheet& sheet, const Value& serverId) {

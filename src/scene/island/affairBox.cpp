@@ -12,6 +12,7 @@
 #include "scene/island/islandTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/price.h"
+#include "scene/page/vitality.h"
 #include "scene/store/buyButton.h"
 #include "tools/lists.h"
 
@@ -74,7 +75,10 @@ Row enemyRow(Icon icon, const std::string& name, const Value& enemy, const Value
         .detail = gains.empty() ? health : health + "\n" + text("DEFEAT_PAYS", {{"{gains}", gains}}),
         .awards = prize.items,
         .actions = {{text("ASK_HELP"), [defenseRid](Done done) { askForHelp(defenseRid, done); }, Action::plain},
-            {text("ATTACK"), [defenseRid](Done done) { attack(defenseRid, done); }, Action::danger}}};
+            {.label = text("ATTACK"),
+                .run = [defenseRid](Done done) { attack(defenseRid, done); },
+                .style = Action::danger,
+                .refusal = whyTired(own()["VitData"])}}};
 }
 
 void showNpc(Sheet& sheet) {

@@ -6,6 +6,7 @@
 #include "scene/activity/award/RankAwardDialog.h"
 #include "scene/island/IslandUi.h"
 #include "scene/island/islandTabs.h"
+#include "scene/page/vitality.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -47,9 +48,12 @@ Row bossRow(const Value& boss) {
         .actions = {{common("RANKING"), rank, Action::plain}}};
     if (boss["BossHp"].number() <= 0) return row;
     row.detail = healthText(boss["BossHp"], boss["BossMaxHp"]);
-    if (const Value vitality = cost["CostCfg"]["CostVit"])
-        row.note = text("VITALITY_COST", {{"{num}", amount(vitality)}});
-    row.actions.push_back({text("ATTACK"), attack, Action::danger});
+    const Value vitality = cost["CostCfg"]["CostVit"];
+    if (vitality) row.note = text("VITALITY_COST", {{"{num}", amount(vitality)}});
+    row.actions.push_back({.label = text("ATTACK"),
+        .run = attack,
+        .style = Action::danger,
+        .refusal = whyTired(own()["VitData"], vitality.integer(1))});
     return row;
 }
 

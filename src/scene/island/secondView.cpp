@@ -54,6 +54,7 @@ Cell cellOf(int number) {
     return {.icon = Icon::picture(glyphs[type]),
         .label = cell ? filled(textsOf("ISLAND")["AFFAIRS"][type]) : text("CELL", {{"{num}", number}}),
         .tap = isDone ? Deed() : Deed(visit),
+        .refusal = cell ? "" : whyTired(own()["VitData"]),
         .isDone = isDone};
 }
 

@@ -17,6 +17,11 @@ namespace naadamPage {
 namespace {
 Value own() { return naadamMod().getRoleRecord(); }
 
+std::string whyNoMove() {
+    const std::string shut = whyShut();
+    return shut.empty() ? whyTired(vitalityCounter()) : shut;
+}
+
 Box gainsBox(const Value& result) {
     return {.text = gainsText({{"SCORE", result["AddScoreValue"]}, {"HADA", result["AddHadaValue"]},
                 {"PRESTIGE", result["AddPrestigeValue"]}, {"ALLIANCE_SCORE", result["AddAllianceScore"]}}),
@@ -52,7 +57,7 @@ Action fightButton(const Value& affair, bool isInList) {
             naadamAffairMod().fightNpc(affair["AffairId"], isInList, shown);
         else naadamAffairMod().fightRoleNpc(affair["AffairId"], isInList, shown);
     };
-    return {.label = text("FIGHT"), .run = fight, .style = Action::danger, .refusal = whyShut()};
+    return {.label = text("FIGHT"), .run = fight, .style = Action::danger, .refusal = whyNoMove()};
 }
 
 Row foeRow(const Value& affair, Value MarkDialogInfo::*awards) {
@@ -135,7 +140,7 @@ void showSearch(Sheet& sheet) {
     sheet.button({text("TREASURE"), [] { naadamUi().createTreasure(); }, Action::plain});
     sheet.button({.label = text("SEARCH"),
         .run = [](Done done) { naadamAffairMod().searchAffair(done); },
-        .refusal = whyShut(),
+        .refusal = whyNoMove(),
         .question = isDone ? "" : text("GIVE_UP"),
         .silencedAs = affair["AffairType"] == NaadamAffairMod::welfare ? "" : "naadamSearch"});
 }

@@ -42,6 +42,10 @@ Row vitalityOffer(const Vitality& vitality, VitId way, const Value& price) {
 
 std::string page::textOf(VitalityTip tip) { return filled(textsOf("COMMON")["VIT_BOX_TIPS"][int(tip)]); }
 
+std::string page::whyTired(const Value& counter, std::int64_t cost) {
+    return counter["Remaining"].integer() < cost ? common("LACK", {{"{name}", common("STAMINA")}}) : "";
+}
+
 void page::showVitality(Sheet& sheet, const Vitality& vitality) {
     const Value next = vitality.counter["ChargeAt"];
     const std::int64_t held = vitality.counter["Remaining"].integer();

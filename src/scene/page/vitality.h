@@ -16,6 +16,8 @@ struct Vitality {
     std::function<void(int vitId, std::int64_t gain, Done)> buy = {};
 };
 
+std::string whyTired(const Value& counter, std::int64_t cost = 1);    // the refusal of a move, empty if it can be made
+
 void showVitality(Sheet& sheet, const Vitality& vitality);          // in the banner
 void showVitalityOffers(Sheet& sheet, const Vitality& vitality);    // the same, and all that gives more
 Action vitalityButton(const std::function<Vitality()>& read);       // opens these in a box

@@ -110,6 +110,7 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     press("OK");
     press("Attack");
     EXPECT_EQ(lastToast(), "This city has fallen.");
+    back();
     passTime(11'000);
     press("Server 3", "Besiege");
     press("Call Defender");

@@ -1,0 +1,10 @@
+// The stamina of all events comes back by one rule, and each of their counters tells when: `ChargeAt` is the next gain, and
+// a full counter has none. Any file may add one, with its kind in the table "TcCommonVitCfg" or with a row of its own:
+//     "State": {"Vitality": {"CrossTowerRole.Vit": 16, "JewelleryRole.VitData": {"VitCd": 300, "VitAdd": 1}}}
+#pragma once
+
+class Court;
+
+namespace practiceVitality {
+void update(const Court& court);    // what time has brought back, and the next gain of what was spent
+}

@@ -1,0 +1,31 @@
+#include "practice/vitality.h"
+
+#include "PracticeTest.h"
+#include "practice/paths.h"
+#include "tools/time.h"
+
+using PracticeVitalityTest = PracticeTest;
+
+TEST_F(PracticeVitalityTest, WhateverAnEventHasSpentComesBackAtTheTimesThatItTells) {
+    enter();
+    int counters = 0;
+    for (const auto& [path, kind] : court().state("Vitality").fields()) {
+        SCOPED_TRACE(path.text());
+        const Value counter = practicePaths::valueAt(court().account(), path.text());
+        const auto afterSeconds = [&](std::int64_t late) {
+            if (late > 0) counter.set("ChargeAt", secToDate(Court::now() - late));
+            practiceVitality::update(court());
+            return counter["Remaining"].integer();
+        };
+        counter.set("Remaining", 0);
+        counter.set("ChargeAt", {});
+        EXPECT_EQ(afterSeconds(0), 0);
+        EXPECT_GT(dateToSec(counter["ChargeAt"]), Court::now());
+        EXPECT_EQ(afterSeconds(1), 1);
+        EXPECT_GT(dateToSec(counter["ChargeAt"]), Court::now());
+        EXPECT_GT(afterSeconds(30 * 86400), 1);
+        EXPECT_FALSE(counter["ChargeAt"]) << "it is full";
+        counters++;
+    }
+    EXPECT_GT(counters, 10);
+}
