@@ -79,7 +79,7 @@ TEST_F(MonopolyPageTest, ALapComesUponEveryKindOfCell) {
     look("board_path");
     for (int find = 0; find < 2; find++) throwFor("Rare Find", {"OK"});
     throwFor("Town Gate", {"Invest", "OK"});
-    EXPECT_TRUE(sees("Laps 1"));
+    EXPECT_TRUE(sees("Rank 2 Laps 1"));
     EXPECT_TRUE(monopolyVisitMod().isAtRest());
     expectOwnsWhatTheServerSays();
 }
