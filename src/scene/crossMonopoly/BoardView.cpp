@@ -48,7 +48,7 @@ std::string stepsTold(std::int64_t steps) {
     using namespace CROSS_MONOPOLY_ACTIVITY::GRID_TYPE;
     const std::string told = page::Counted(text("STEPS"))(steps);
     const Value cells = getTcCrossMonopolySceneMap(), standsOn = own()["AffairClass"];
-    if (standsOn == SECRET_ENTRANCE || standsOn == SECRET) return told;
+    if (isSameId(standsOn, SECRET_ENTRANCE) || isSameId(standsOn, SECRET)) return told;
     const std::int64_t target = crossMonopolyMod().ownToken()["OldGridId"].integer(1) + steps;
     const std::string cell = cellName(int(cells[target <= cells.size() ? target : 1]["AffairClass"].integer()));
     return cell.empty() ? told : told + " · " + cell;
