@@ -63,15 +63,21 @@ Row collectionRow(const Value& typeRow) {
         [=](const Done& done) { loveFurnitureMod().requestGetFurnitureCollectionAwards(type, id, done); });
 }
 
+// The row of the shop that sells it, also among its finest goods; none if neither does.
+Value saleOf(const Value& piece) {
+    if (piece["BuyType"] != loveCfg::PALACE_SHOP_CURRENCY_BUY_TYPE::CANT) return piece;
+    return filter(loveShopMod().getHighShopGoods(), [goods = piece["AwardList"][1]](const Value& row) {
+        const Value sold = row["AwardList"][1];
+        return sold[1] == goods[1] && isSameId(sold[2], goods[2]);
+    })[1];
+}
+
 void openTheme(const Value& theme) {
     const auto show = [id = theme["ThemeId"]](Sheet& sheet) {
-        using loveCfg::PALACE_SHOP_CURRENCY_BUY_TYPE::CANT;
         const Value sold = Value::table(), others = Value::table();
-        for (const Value& piece : loveShopMod().getCommonShopThemeItemCfg(id).items()) {
-            const auto isPiece = [&](const Value& row) { return row["AwardList"][1][2] == piece["AwardList"][1][2]; };
-            const Value row = piece["BuyType"] == CANT ? filter(loveShopMod().getHighShopGoods(), isPiece)[1] : piece;
-            row ? sold.push(row) : others.push(piece);
-        }
+        for (const Value& piece : loveShopMod().getCommonShopThemeItemCfg(id).items())
+            if (const Value row = saleOf(piece)) sold.push(row);
+            else others.push(piece);
         showShop(sheet, {.rows = sold, .goodsOf = goodsOf, .buy = buyGoods});
         if (others.size() > 0) sheet.heading(text("NOT_SOLD"));
         sheet.cells(others, [](const Value& row) {

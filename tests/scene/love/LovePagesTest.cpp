@@ -5,6 +5,7 @@
 #include "modules/social/love/LoveDemandMod.h"
 #include "modules/social/love/LoveMod.h"
 #include "modules/social/love/LovePalaceRequestMod.h"
+#include "modules/social/love/LoveRankMod.h"
 #include "net/PushMod.h"
 #include "scene/love/RomanceWalk.h"
 #include "scene/placeMap/Entrance.h"
@@ -212,6 +213,9 @@ TEST_F(LovePagesTest, WhoMarriesLivesInThePalaceAndIsRankedWithThePlayer) {
     look("love_palace_married");
     EXPECT_EQ(timesShown("Owner"), 2);
     EXPECT_FALSE(sees("Send Away"));
+    updateTaskMod().compulsorySyncGameData(10053);
+    passTime(300);
+    EXPECT_TRUE(loveRankMod().getLovePalaceRedPointStatus("Rank_Award")) << "before the ranking was asked for";
     press("Top Couples");
     look("love_couples_ranked");
     EXPECT_TRUE(sees("Practice and King Arran 2 120"));
