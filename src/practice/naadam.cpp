@@ -1,4 +1,5 @@
 // The same affairs come round and round, and every blow lands. The secret place opens when the player has killed the boss.
+#include "modules/expeditions/naadam/NaadamBossMod.h"
 #include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
 #include "practice/fixedReply.h"
@@ -9,15 +10,15 @@ namespace {
 Value own(const Court& court) { return court.block("NaadamRole"); }
 Value tired() { return Court::refusal("You don't have enough Stamina."); }
 
-bool spendVitality(const Court& court) {
+bool spendVitality(const Court& court, int amount = 1) {
     const Value vitality = own(court)["VitData"],
                 rule = findRecord(court.tables()["TcCommonVitCfg"], {{"VitType", 1}, {"VitId", 1}});
     const std::int64_t full = rule["InitVit"].integer(), period = rule["VitCd"].integer();
     regenerate(vitality, {full, period, rule["VitAdd"].integer()});
-    if (vitality["Remaining"].integer() < 1) return false;
-    if (vitality.add("Remaining", -1).integer() < full && !vitality["ChargeAt"])
+    if (vitality["Remaining"].integer() < amount) return false;
+    if (vitality.add("Remaining", -amount).integer() < full && !vitality["ChargeAt"])
         vitality.set("ChargeAt", Court::now() + period);
-    own(court).add("VitUseCount", 1);
+    own(court).add("VitUseCount", amount);
     return true;
 }
 
@@ -106,10 +107,11 @@ const PracticeRule lottery(17318, [](Court& court, const Value& fields) -> Value
 });
 
 const PracticeRule attackBoss(17331, [](Court& court, const Value& fields) {
-    constexpr int untilSecret = 4, secretLasts = 3600;
+    constexpr int untilSecret = 4, secretLasts = 3600, attackCost = 1;    // the last is a `ConsumeType`
     const Value boss = court.block("NaadamBoss");
     if (boss["BossBlood"].integer() <= 0) return Court::refusal("The boss has fallen.");
-    if (!spendVitality(court)) return tired();
+    const std::int64_t attacks = boss["BossBattleNum"].integer() + 1;
+    if (!spendVitality(court, NaadamBossMod::getNeedVitOnAttackBoss(attacks, attackCost).within(1, 99))) return tired();
     const Value reply = fixedReplies::booked(court, 17331, fields);
     if (boss["BossBlood"] == 0)
         boss.merge({{"KillNickName", court.block("TbRole")["NickName"]}, {"IsAward", 1},

@@ -78,8 +78,13 @@ void showBoss(Sheet& sheet) {
             text("HEALTH", {{"{num}", amount(boss()["BossBlood"])}, {"{most}", amount(boss()["BossMaxBlood"])}});
     if (isAlive && isFighting) {
         row.note = cost ? text("ATTACK_COSTS", {{"{num}", amount(cost)}}) : "";
-        row.actions = {
-            {text("ATTACK"), [](const Done& done) { naadamBossMod().fightBoss(done.after(showHit)); }, Action::danger}};
+        // The first attacks are cheap.
+        const bool isDearer = naadamBossMod().checkShowAttackingBossPopup();
+        row.actions = {{.label = text("ATTACK"),
+            .run = [](const Done& done) { naadamBossMod().fightBoss(done.after(showHit)); },
+            .style = Action::danger,
+            .question = isDearer ? text("ATTACK_DEARER", {{"{num}", amount(cost)}}) : "",
+            .silencedAs = "naadamBoss" + cost.text()}};
     }
     sheet.row(row);
     showRanking(sheet, rankingOf(naadamBossMod().getBossRankInfo(), "Rank"));

@@ -103,6 +103,8 @@ Row clothesRow(const Value& id) {
 void showWardrobe(Sheet& sheet) {
     showBanner(sheet);
     sheet.paragraph(text("WARDROBE_TIP"));
+    if (const std::int64_t times = seasonClothesMod().getFirstRankAddUnlockTime(); times > 1)
+        sheet.paragraph(text("COUNTS_MORE", {{"{num}", times}}));
     sheet.rows(seasonClothesMod().sortClothesList(seasonMod().getSeasonActivityData()["ClothesIdList"]), clothesRow);
 }
 }

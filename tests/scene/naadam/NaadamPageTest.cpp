@@ -174,6 +174,21 @@ TEST_F(NaadamPageTest, KillingTheBossOpensTheSecretPlace) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(NaadamPageTest, AttacksThatCostMoreAreAskedForOnceADay) {
+    court().block("NaadamRole").merge({{"PrestigeValue", 20}, {"VitData", {{"Remaining", 9}}}});
+    court().block("NaadamBoss").merge({{"BossBattleNum", 5}, {"BossBlood", 9000}});
+    openFestival();
+    press("Boss");
+    press("Grey Wolf", "Enter");
+    press("Attack");
+    press("Don't ask again today");
+    look("naadam_dearer");
+    press("OK");
+    EXPECT_TRUE(sees("Stamina 7/20"));
+    press("Attack");
+    EXPECT_EQ(timesSent(17331), 2);
+}
+
 TEST_F(NaadamPageTest, TheNextFestivalKeepsTheBossThatItsSyncNames) {
     enter();
     court().block("CrossNaadamActivity").merge({{"ActivityId", "naadam2"}, {"BossInfo", {{"BossGuid", "eagle"}}}});
