@@ -5,6 +5,7 @@
 #include "engine/display/Stage.h"
 #include "engine/display/shapes.h"
 #include "modules/expeditions/ministerRehearse/RehearseClimbMod.h"
+#include "modules/session/music/MusicMod.h"
 #include "ui/widgets/LastPress.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
@@ -13,6 +14,10 @@
 
 namespace rehearsalPage {
 namespace {
+enum class Sound { drum = 1, gong, flute };    // as the catalogue has them
+
+void play(Sound sound) { musicMod().play("minister_rehearse", int(sound)); }
+
 std::string soFar() {
     return text(
         "SO_FAR", {{"{steps}", page::amount(own()["CurStepCount"])}, {"{score}", page::amount(own()["CurScore"])}});
@@ -72,7 +77,8 @@ bool LadderGame::touch(const TouchEvent& event) {
         else held = 0;
     } else if (event.phase == TouchEvent::ended || event.phase == TouchEvent::cancelled) {
         stage().setFocus(nullptr);
-        if (held && event.phase == TouchEvent::ended) lay();
+        // A box may have opened over the growing ladder.
+        if (held && event.phase == TouchEvent::ended && stackPopup().isOnTop(*group())) lay();
         else if (std::exchange(held, std::nullopt)) platforms->raise(0);
     }
     return true;
@@ -94,7 +100,10 @@ void LadderGame::lay() {
     minister = laying;
     outcome = Outcome::unknown;
     platforms->raise(length);
-    platforms->lay(whileOpen([this] { minister = laid; }));
+    platforms->lay(whileOpen([this] {
+        minister = laid;
+        play(Sound::drum);
+    }));
     const auto told = [this, before = own()["CurStepCount"].integer()](const Value&) {
         outcome = own()["CurStepCount"].integer() > before ? Outcome::crossed : Outcome::missed;
         record = recordText();
@@ -110,6 +119,7 @@ void LadderGame::judge() {
         tellStepAward();
         standAnew();
     });
+    play(outcome == Outcome::crossed ? Sound::flute : Sound::gong);
     if (outcome == Outcome::crossed) platforms->cross(arrive);
     else platforms->fall(arrive);
 }
