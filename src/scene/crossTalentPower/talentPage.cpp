@@ -34,12 +34,18 @@ std::string whyNoPart() {
     return crossTalentPowerMod().getConfirmResult(talent()).isCompeting ? "" : text("NO_JOIN_TIP");
 }
 
+// Some quests ask for one of these.
+std::string kindOf(const Value& ministerId) {
+    const Value kind = texts()["GROUPS"][ministerCfgMod().getTcMinisterGroup(ministerId)["GroupId"]];
+    return kind.text(common("LEVEL", {{"{num}", ministerMod().getMinisterInfo(ministerId)["Lv"]}}));
+}
+
 bool lacksTalent() { return !talent() && whyNoPart().empty(); }
 
 Row talentRow() {
     const Value id = talent();
     const auto designate = [](const Done& done) {
-        pickMinister({}, [done](const Value& chosen) {
+        pickMinister({.noteOf = kindOf}, [done](const Value& chosen) {
             crossTalentPowerMod().requestSendMinister(event()["ActivityId"], chosen, done.thenFetch());
         });
     };

@@ -10,6 +10,7 @@
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
+#include "ui/widgets/fontUtils.h"
 #include "ui/widgets/myWidget.h"
 
 namespace rehearsalPage {
@@ -61,10 +62,10 @@ void LadderGame::addBoard() {
 }
 
 void LadderGame::showRun() {
-    constexpr float heartX = 128, apart = 34;
+    constexpr float heartX = 128, apart = 34, room = 310;
     constexpr int mostHearts = 3;
     run->clear();
-    addText(*run, {-60, 0}, soFar(), {.size = 20, .isBold = true});
+    fontAdaptation(*addText(*run, {-60, 0}, soFar(), {.size = 20, .isBold = true}), {room, 0});
     const int lives = own()["CurHp"].within(0, 99);
     for (int life = 1; life <= std::min(lives, mostHearts); life++)
         run->add<Image>("heart_on")->setXY(heartX + float(life - 1) * apart, 0);

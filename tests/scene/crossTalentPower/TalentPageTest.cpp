@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "modules/activities/crossRank/CrossRankMod.h"
 #include "scene/page/words.h"
 
 namespace {
@@ -8,6 +9,7 @@ protected:
         visit("Cross-Server");
         press("Talent Showdown");
         press("Select");
+        look("talent_choice");
         press(minister);
     }
 };
@@ -61,9 +63,13 @@ TEST_F(TalentPageTest, SoulsCountForAMinisterOfTheRightGroupAndTheSeasonPaysToo)
     EXPECT_EQ(sent(11015)["Scene"], 1);
     look("talent_souls");
     EXPECT_TRUE(sees("Talent Points 7,500"));
+    const auto isHubLit = [] { return crossRankMod().getCrossEntranceRedStatus(crossRankType::talentPower); };
+    crossRankMod().syncCrossRankActivity(crossRankMod().getCrossRankActivity().copy());
+    EXPECT_TRUE(isHubLit()) << "also after a sync";
     press("Ranking");
     press("Season");
     press("Claim All");
     EXPECT_EQ(sent(19772)["ActivityId"], 9126);
+    EXPECT_FALSE(isHubLit());
     expectOwnsWhatTheServerSays();
 }
