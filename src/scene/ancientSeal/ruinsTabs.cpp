@@ -81,6 +81,8 @@ void showFights(Sheet& sheet) {
 void showMap(Sheet& sheet, const Look& look) {
     const Value squares = look.ruins().getSquares();
     showBanner(sheet, look.ruins());
+    if (const std::int64_t shrinking = look.ruins().nextShrinking(); shrinking != 0 && whyShut(look.ruins()).empty())
+        sheet.status(text("SHRINKS_IN"), timeLeft(shrinking));
     sheet.whenEmpty(text("SHUT"));
     if (squares.size() > 0) sheet.paragraph(text(isOnMap(look.ruins()) ? "TAP_TO_MOVE" : "TAP_TO_SEND"));
     sheet.cells(squares, [look](const Value& row) { return squareCell(look, row["SquareNum"]); });

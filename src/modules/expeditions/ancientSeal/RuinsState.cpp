@@ -67,6 +67,13 @@ RuinsState::Scope RuinsState::getCurrentSquareScope() const {
     return {};
 }
 
+std::int64_t RuinsState::nextShrinking() const {
+    const Scope scope = getCurrentSquareScope();
+    const Value times = dataMod().getEnvCfg(edition.scopeTimes);
+    if (!scope || *scope + 1 >= times.length()) return 0;    // the last time ends the day
+    return dateToSec(secToDate(dataMod().getNowTime(), times[*scope + 1]));
+}
+
 Value RuinsState::getSquares(Scope scope) const {
     if (!scope) scope = getCurrentSquareScope();
     return scope ? filtered(configTable(edition.mapTable), {{"SquareScope", *scope}}) : Value::table();

@@ -29,6 +29,7 @@ public:
     // The map shrinks through the day, from scope 0 on. After the last of its times there is none.
     using Scope = std::optional<int>;
     Scope getCurrentSquareScope() const;
+    std::int64_t nextShrinking() const;          // server seconds; 0: not today
     Value getSquares(Scope scope = {}) const;    // without a scope: of the current one
     int getTotalSquareNum(Scope scope = {}) const { return getSquares(scope).size(); }
     Value getTcRuinsMap(const Value& squareNum, Scope scope = {}) const;

@@ -146,12 +146,15 @@ TEST_F(RuinsTest, TheMapShrinksWithTheHoursOfTheDay) {
         const char* now;
         std::optional<int> scope;
         int squares;
+        std::int64_t shrinks;
     };
-    for (const auto& [now, scope, squares] :
-        {Case{"2026-05-01 09:59:59", 0, 2}, Case{"2026-05-01 10:00:00", 1, 1}, Case{"2026-05-01 14:00:00", {}, 0}}) {
+    for (const auto& [now, scope, squares, shrinks] :
+        {Case{"2026-05-01 09:59:59", 0, 2, dateToSec("2026-05-01 10:00:00")}, Case{"2026-05-01 10:00:00", 1, 1, 0},
+            Case{"2026-05-01 14:00:00", {}, 0, 0}}) {
         setNow(now);
         EXPECT_EQ(local().getCurrentSquareScope(), scope) << now;
         EXPECT_EQ(local().getTotalSquareNum(), squares) << now;
+        EXPECT_EQ(local().nextShrinking(), shrinks) << now;
     }
     EXPECT_TRUE(local().getTcRuinsMap(2, 0) && !local().getTcRuinsMap(2, 1));
 
