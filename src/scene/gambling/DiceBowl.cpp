@@ -35,6 +35,7 @@ DiceBowl::DiceBowl(Throw result) : View(stackPopup().newPopup()), thrown(std::mo
         loop().keepPace();
         roll(ms);
     });
+    hear("__scene", [this](const Value&) { close(); });
     roll(0);
 }
 

@@ -27,11 +27,13 @@ void judgeTasks() { jigsawPuzzleMod().reds().task = jigsawTaskMod().getTaskIsNoA
 Row pieceTaskRow(const Value& steps) {
     const Value type = steps[1]["TaskType"], view = jigsawTaskMod().getViewNeedTaskData(type);
     const Progress progress{view["NowProcess"].integer(), view["TotalProcess"].integer()};
-    return taskRow(taskName(JigsawTaskMod::getTaskTypeCfg(type), progress.goal), progress, {},
-        StepState(view["StatusId"].integer()), [=](const Done& done) {
-            jigsawTaskMod().reqPuzzleStageAward(
-                type, view["TaskData"]["TaskId"], done.after(tellPieces).after(judgeTasks));
-        });
+    const auto claim = [=](const Done& done) {
+        jigsawTaskMod().reqPuzzleStageAward(type, view["TaskData"]["TaskId"], done.after(tellPieces).after(judgeTasks));
+    };
+    Row row = taskRow(taskName(JigsawTaskMod::getTaskTypeCfg(type), progress.goal), progress, {},
+        StepState(view["StatusId"].integer()), claim);
+    row.icon = piece();
+    return row;
 }
 
 void showWaysToPieces(Sheet& sheet) {
@@ -128,7 +130,7 @@ Row spareRow(const Value& spare) {
     return {.icon = piece(),
         .title = pieceName(spare[1], spare[2]),
         .detail = text("JPU_TXT_RECYCLE_FRAGMENT_VALUE", {{"{score}", spare[5]}}),
-        .note = amount(spare[4]),
+        .note = "×" + amount(spare[4]),
         .actions = {{text("JPU_TXT_RECYCLE"), recycle}}};
 }
 

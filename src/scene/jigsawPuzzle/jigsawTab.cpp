@@ -51,7 +51,7 @@ void offerWaysToPiece(int fragmentId) {
         .text = text("JPU_UNOWN_TIPS"),
         .rows = {{.icon = Icon::item(universal),
                      .title = text("JPU_TXT_OMNIPOTENT_FRAGMENT_TITLE"),
-                     .note = amount(held),
+                     .note = "×" + amount(held),
                      .actions = {{text("JPU_BTN_ASKFOR"), askForUniversal, Action::plain},
                          {.label = text("LAY"),
                              .run = [=](const Done& done) { lay(fragmentId, true, done.thenClose()); },

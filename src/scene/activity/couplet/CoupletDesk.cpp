@@ -8,17 +8,19 @@
 #include "scene/activity/couplet/coupletAwards.h"
 #include "tools/numbers.h"
 #include "tools/random.h"
+#include "tools/text.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
+#include "ui/widgets/fontUtils.h"
 #include "ui/widgets/myWidget.h"
 
 using namespace couplet;
 
 namespace {
-constexpr float scrollApart = 270, scrollTop = 100, scrollWidth = 104, scrollLength = 470;
-constexpr float blankSide = 54, tileSide = 72;
+constexpr float scrollApart = 270, scrollTop = 100, scrollWidth = 104, scrollLength = 470, wordRoom = scrollWidth - 20;
+constexpr Size blankSize{wordRoom, 50};
+constexpr float tileSide = 72;
 constexpr double rollTime = 300;
-constexpr TextStyle brush{.size = 34, .face = TextStyle::title};
 
 // A pyramid: one above two above three.
 Point slotOf(int slot, int count) {
@@ -28,6 +30,13 @@ Point slotOf(int slot, int count) {
     const float top = centreY - apart * (count > 3 ? 1 : 0.5f);
     return {CoupletDesk::middle + (float(slot) - float(row) / 2) * apart, top + float(row) * apart};
 }
+
+// Couplets of other languages are made of words.
+TextStyle brushFor(const std::string& character) {
+    return {.size = ustring(character).size() > 1 ? 22.f : 34.f, .face = TextStyle::title};
+}
+
+void write(Text& blank, const std::string& character) { rewrite(blank, character, brushFor(character), {wordRoom, 0}); }
 
 void blink(const DisplayPtr& object, bool isFading = true) {
     transition().to(
@@ -54,7 +63,7 @@ private:
     GroupPtr addFace() {
         auto made = add<Group>();
         made->add<Panel>("row_own", tileSide, tileSide);
-        made->add<Text>(character, brush);
+        shorten(*made->add<Text>(character, brushFor(character)), tileSide - 10);
         return made;
     }
 };
@@ -75,7 +84,7 @@ CoupletDesk::CoupletDesk() {
     add<Button>(ButtonLook{.label = {.text = labels["CONFIRM"].text(), .width = buttonWidth},
                     .onRelease = [this] { submit(); }})
         ->setXY(middle + buttonsApart, buttonsY);
-    marker = std::make_shared<Panel>("frame_highlight", blankSide, blankSide);
+    marker = std::make_shared<Panel>("frame_highlight", blankSize.width, blankSize.height);
     blink(marker);
     insert(marker);
     tileLayer = add<Group>();
@@ -102,7 +111,7 @@ void CoupletDesk::restore(Entrance entrance) {
     }
     filled = 0;
     for (const Value& placed : quiz.getRoleRecord()["AnswerData"].items()) {
-        if (filled < blanks.size()) blanks[filled++]->setText(placed.text());
+        if (filled < blanks.size()) write(*blanks[filled++], placed.text());
         const auto used = std::ranges::find_if(
             tiles, [&](const auto& tile) { return tile->isAvailable && tile->character == placed.text(); });
         if (used != tiles.end()) (*used)->isAvailable = (*used)->face->isVisible = false;
@@ -118,8 +127,9 @@ void CoupletDesk::writeLine(HangingScroll& scroll, const Value& characters) {
     float y = (scrollLength - step * (count - 1)) / 2;
     for (const Value& character : characters.items()) {
         const bool isBlank = character == "#";
-        if (isBlank) line->add<Panel>("well", blankSide, blankSide)->y = y;
-        auto text = addText(*line, {0, y}, isBlank ? "" : character.text(), brush);
+        if (isBlank) line->add<Panel>("well", blankSize.width, blankSize.height)->y = y;
+        auto text = addText(*line, {0, y}, "");
+        if (!isBlank) write(*text, character.text());
         if (isBlank) blanks.push_back(text);
         y += step;
     }
@@ -162,9 +172,9 @@ void CoupletDesk::fly(Tile& tile) {
     const Point to = tileLayer->contentToLocal(blank.localToContent({}));
     const auto land = [&tile, &blank] {
         tile.face->isVisible = false;
-        blank.setText(tile.character);
+        write(blank, tile.character);
     };
-    constexpr float shrunk = blankSide / tileSide;
+    constexpr float shrunk = blankSize.height / tileSide;
     transition().to(tile.face,
         {.x = to.x - tile.x, .y = to.y - tile.y, .xScale = shrunk, .yScale = shrunk, .time = 300, .onComplete = land});
 }

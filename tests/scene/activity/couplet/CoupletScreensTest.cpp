@@ -63,26 +63,26 @@ TEST_F(CoupletScreensTest, ARoundIsPlayedFromTheMainScreen) {
     closeBox();
     picture("couplet_entrance");
     begin();
-    place({"山", "日", "海"});
+    place({"hills", "sun", "sea"});
     submit();
     EXPECT_EQ(toasts().back(), "Something is wrong. Look again!");
-    place({"日", "山", "海"});
+    place({"sun", "hills", "sea"});
     tapText("OK");
     passTime(500);
     picture("couplet_award");
     passTime(2000);
     EXPECT_EQ(roleMod().getResource("Silvers"), silver + 5000);
     EXPECT_EQ(timesShown("Progress: 2/3"), 1);
-    place({"月", "泉", "石"});
+    place({"moon", "spring", "stones"});
     submit();
 
-    place({"黄", "鸣"});
+    place({"yellow", "sing"});
     goBack();
     passTime(1500);
     begin();
     picture("couplet_desk");
-    EXPECT_EQ(timesShown("黄"), 2) << "in its blank, and grey in its slot";
-    place({"柳", "白", "上", "天"});
+    EXPECT_EQ(timesShown("yellow"), 2) << "in its blank, and grey in its slot";
+    place({"willows", "white", "rise", "sky"});
     submit();
     picture("couplet_result");
     EXPECT_EQ(timesShown("Rank: No.1"), 1);
@@ -101,13 +101,13 @@ TEST_F(CoupletScreensTest, ATileThatIsOnItsWayIsPlacedOnce) {
     openEntrance();
     begin();
     for (const auto& text : textsIn(*stage().whole())) {
-        if (text->text() != "山") continue;
+        if (text->text() != "hills") continue;
         const Point at = text->localToContent({});
         for (const auto phase : {TouchEvent::began, TouchEvent::ended, TouchEvent::began, TouchEvent::ended})
             stage().touch(phase, at.x, at.y);
     }
     passTime(400);
-    EXPECT_TRUE(same(coupletMod().getRoleRecord()["AnswerData"], R"(["山"])"));
+    EXPECT_TRUE(same(coupletMod().getRoleRecord()["AnswerData"], R"(["hills"])"));
     tapText("Reset");
     passTime(10);
     EXPECT_EQ(coupletMod().getRoleRecord()["AnswerData"].size(), 0);
@@ -138,7 +138,7 @@ TEST_F(CoupletScreensTest, NothingIsLeftOfThem) {
     expectNothingLeft([] {
         openEntrance();
         begin();
-        place({"山"});
+        place({"hills"});
         tapText("Reset");
         tapText("Rankings");
         passTime(200);
