@@ -127,6 +127,7 @@ void BoardView::addControls() {
     };
     const auto choose = [this] {
         if (!isReady()) return;
+        if (isStopOpen()) return Module::toast(text("STOP_FIRST"));
         page::pickCount({stepsTold, page::Icon::item(ITEMTYPE::ITEM_ACTIVITY, loadedDie), mostPips, text("LOADED_DIE")},
             whileOpen([this](std::int64_t pips) { throwDice(byChoice, pips); }));
     };
@@ -167,10 +168,13 @@ void BoardView::showVitality() {
     helpButton->setBadge(reds["AssistRed"] || reds["InviteRed"] ? -1 : 0);
     charmsButton->isVisible = hasCharms();
     chooseButton->isVisible = loadedDice() > 0;
-    resumeButton->isVisible = !moving && own()["AffairContent"]["AffairStatus"] == 0;
+    chooseButton->setSlightGray(isStopOpen());
+    resumeButton->isVisible = isStopOpen();
     throwButton->setSlightGray(
         !crossMonopolyMod().checkMonopolyInDailyOpen() || own()["Vit"]["Remaining"].integer() <= 0);
 }
+
+bool BoardView::isStopOpen() const { return !moving && own()["AffairContent"]["AffairStatus"] == 0; }
 
 bool BoardView::isReady() const {
     if (const std::string closed = dailyEvent::whyNotNow(look()); !closed.empty()) {

@@ -29,6 +29,7 @@ private:
 
     void showStanding();
     void showVitality();
+    bool isStopOpen() const;    // the player has left the cell's box, and can finish it later
     bool isReady() const;
     void throwDice(int rollType, std::int64_t pips);
     void resume();

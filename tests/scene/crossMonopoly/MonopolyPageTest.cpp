@@ -99,6 +99,8 @@ TEST_F(MonopolyPageTest, TheDiceWaitForTheTokenAndALeftCellCanBeFinishedLater) {
     EXPECT_EQ(timesSent(20006), 2);
     passTime(1500);
     back();
+    press("Loaded Die");
+    EXPECT_EQ(lastToast(), "Finish this stop first.");
     press("Finish This Stop");
     press("Walk On");
     EXPECT_TRUE(sees("Coupons +5"));
