@@ -116,6 +116,15 @@ const PracticeRule goUp(16564, [](Court& court, const Value&) -> Value {
     return {{"ChessRoleInfo", picked(own(court), {"ChessFloor", "KillNpcData"}).copy()}};
 });
 
+const PracticeRule acceptInvitation(16509, [](Court& court, const Value& fields) {
+    constexpr int toJoin = 16503;
+    const Value reply = fixedReplies::booked(court, toJoin, fields);
+    if (reply["Stat"].integer() != 0) return reply;
+    climb(court)["Invitations"].clear();
+    reply.set("IsSuccess", 1);
+    return reply;
+});
+
 Value claimPass(Court& court, const Value& fields) {
     const practiceDaily::Pass pass{court.tables()["TcCrossChessActive"], own(court)["TotalScore"].integer(),
         own(court)["IsUnlockSpecialAward"], 28};

@@ -1,6 +1,7 @@
 // Every stronghold falls with three stars, each port has one market for good, and a broker waits in the second round.
 #include "enum/ITEMTYPE.h"
 #include "enum/SEA_TRADE.h"
+#include "modules/expeditions/crossSeaTrade/tables.h"
 #include "practice/PracticeRule.h"
 #include "practice/Till.h"
 #include "tools/lists.h"
@@ -263,6 +264,20 @@ const PracticeRule sailOn(21737, [](Court& court, const Value& fields) -> Value 
 const PracticeRule markEnd(21738, [](Court& court, const Value&) {
     hand(court).set("IsConcludeHand", 1);
     return picked(hand(court), {"IsConcludeHand"});
+});
+
+const PracticeRule cheerCrew(21740, [](Court& court, const Value& fields) -> Value {
+    constexpr std::int64_t full = 100;
+    const std::int64_t missing = full - hand(court)["Morale"].integer(),
+                       count = std::min<std::int64_t>(fields["Num"].within(1, int(full)), missing),
+                       price = count * crossSeaTrade::getConstantValue("MORALE_BUY_PRICE").integer();
+    if (!isSameId(voyage(court)["CrossTradeSeaRoleMoraleInfo"]["CityId"], hand(court)["CityId"]))
+        return Court::refusal("Nobody here can cheer your crew.");
+    if (missing <= 0) return Court::refusal("Your crew is in the best of spirits.");
+    if (hand(court)["TradeMoney"].integer() < price) return Court::refusal("You don't have enough for this.");
+    hand(court).add("TradeMoney", -price);
+    hand(court).add("Morale", count);
+    return picked(hand(court), {"Morale", "TradeMoney"});
 });
 
 const PracticeRule enlargeHold(21739, [](Court& court, const Value&) {

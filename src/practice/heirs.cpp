@@ -128,17 +128,21 @@ Value finishLessons(const Court& court, const Value& heirs) {
     const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, tonic, need);
     if (!left) return {};
     const Value taught = Value::table();
+    int lessons = 0;
     for (const Value& heir : heirs.items()) {
         if (heir["Stage"] != PrinceMod::pupil && heir["Stage"] != PrinceMod::student) continue;
         heir.set("Special", 1);
         while (!hasLearnedAll(heir)) {
-            if (teach(court, heir)) continue;
+            if (teach(court, heir)) {
+                ++lessons;
+                continue;
+            }
             heir.merge({{"Remaining", princeMod().getEnergyMax()}});
             heir.set("ChargeAt", {});
         }
         taught.push(heir);
     }
-    return {{"Princes", taught}, {"LeftCount", *left}};
+    return {{"Princes", taught}, {"LeftCount", *left}, {"StudyTimes", lessons}, {"UseCount", need}};
 }
 
 const PracticeRule needOfOne(13211, [](Court& court, const Value& fields) -> Value {
@@ -154,7 +158,9 @@ const PracticeRule needOfAll(13212, [](Court& court, const Value&) -> Value {
 const PracticeRule finishOne(13209, [](Court& court, const Value& fields) -> Value {
     const Value heir = heirOf(court, fields), reply = heir ? finishLessons(court, Value::list({heir})) : Value();
     if (!reply) return Court::refusal("You don't have enough for this.");
-    return {{"Prince", heir}, {"LeftCount", reply["LeftCount"]}};
+    reply.remove("Princes");
+    reply.set("Prince", heir);
+    return reply;
 });
 
 const PracticeRule finishAll(13213, [](Court& court, const Value&) {

@@ -104,6 +104,24 @@ Value attack(Court& court, const Value& fields) {
 }
 const PracticeRule attackGuard(19308, attack), attackRival(19309, attack);
 
+// Two teams of rivals take turns.
+const PracticeRule findOtherRivals(19315, [](Court& court, const Value& fields) -> Value {
+    const Value affair = openAffair(court, fields["AffairId"]), rivals = affair["SelectPvpDict"];
+    const Value changes = court.tables()["TcCrossIslandPvpChange"],
+                price = changes[affair["PvpChangeCount"].integer() + 1]["ItemList"][1];
+    if (!rivals || !price) return gone();
+    const auto gold = court.take(price[1], price[2], price[3].integer());
+    if (!gold) return Court::refusal("You don't have enough for this.");
+    const Value next = court.state("IslandOtherRivals"), others = next.copy();
+    next.clear();
+    next.merge(rivals);
+    affair.set("SelectPvpDict", others);
+    affair.add("PvpChangeCount", 1);
+    const Value reply = told(court, affair);
+    reply.set("RemainItemList", Value::list({Value{{"GameGold", *gold}}}));
+    return reply;
+});
+
 const PracticeRule callForHelp(19311, [](Court& court, const Value& fields) {
     const Value affair = openAffair(court, fields["AffairId"]), enemy = enemyIn(affair, fields);
     if (enemy["Hp"].integer() == 0) return gone();
@@ -149,7 +167,27 @@ template <int action> Value settle(Court& court, const Value& fields) {
     return reply;
 }
 const PracticeRule buyBuff(19320, settle<19320>), hireGuard(19321, settle<19321>), buyTreasure(19330, settle<19330>),
-    shelveTreasure(19331, settle<19331>);
+    shelveTreasure(19331, [](Court&court, const Value&fields) {
+        const Value affair = openAffair(court, fields["AffairId"]), reply = settle<19331>(court, fields);
+        if (affair)    // an ally buys it at once
+            court.block("IslandOwnFinds")
+                .push({{"AffairId", affair["AffairId"]}, {"TreasureCfgId", affair["AffairContent"]["TreasureId"]},
+                    {"IsBuy", 1}, {"BuyRoleGuid", 2003}});
+        return reply;
+    });
+
+const PracticeRule claimFind(19332, [](Court& court, const Value& fields) -> Value {
+    const Value finds = court.block("IslandOwnFinds");
+    const int place = positionOf(finds, {{"AffairId", fields["AffairId"]}});
+    if (place == 0) return gone();
+    const Value find = finds[place], row = findRecord(court.tables()["TcCrossIslandTreasureAffair"],
+                                         {{"TreasureId", find["TreasureCfgId"]}});
+    finds.remove(place);
+    own(court).add("Gem", row["FindGem"]);
+    own(court).add("Score", row["FindScore"]);
+    return {{"AffairRecord", find}, {"IslandRoleRecord", own(court)}, {"AddGem", row["FindGem"]},
+        {"AddScore", row["FindScore"]}, {"ItemAwardList", Value::table()}};
+});
 
 const PracticeSale sellGift("12", [](Court& court, const std::vector<Value>&, const Value&) {
     if (const Value cell = cells(court)[own(court)["GridNum"].text()]; cell["AffairType"] == GIFT)

@@ -71,7 +71,8 @@ Row attackerRow(const Value& serverId, const Value& entry) {
 void offerMercenary(Sheet& sheet, const Value& serverId) {
     const Value cost = fights().getCrossSiegeMercenaryCfg(fights().getMercenaryEventId())["CostItem"][1];
     const bool againstBrigands = crossSiegeBrigandMod().checkAoeAtkIsBrigandOrPlayer();
-    if (!cost || againstBrigands != areBrigands(serverId)) return;
+    const bool stand = !againstBrigands || crossSiegeBrigandMod().city()["HP"].integer() > 0;
+    if (!cost || againstBrigands != areBrigands(serverId) || !stand) return;
     const auto hire = [againstBrigands](const Done& done) {
         const Done struck = done.thenFetch().after([](const Value& reply) {
             notice({.text = text("STRUCK", {{"{num}", amount(reply["TotalDamage"])}}),

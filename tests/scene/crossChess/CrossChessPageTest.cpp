@@ -179,6 +179,18 @@ TEST_F(CrossChessPageTest, ThePassIsBoughtAndClaimedAndTheRanksAreShown) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CrossChessPageTest, ARequestIsWithdrawnAndAnInvitationAccepted) {
+    open();
+    press("Team");
+    press("Silver Herons", "Join");
+    press("Silver Herons", "Withdraw");
+    EXPECT_TRUE(same(sent(16519), R"({"ActivityId": "climb1", "TeamId": "herons"})"));
+    press("Invitations");
+    press("Golden Cranes", "Accept");
+    EXPECT_TRUE(sees("Members 3/3"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(CrossChessPageTest, TheRankAwardCanBeClaimedWhenPlayEndsDuringAVisit) {
     court().block("CrossChessActivity").set("EndTime", "2026-05-01 12:00:10");
     open();
@@ -189,6 +201,11 @@ TEST_F(CrossChessPageTest, TheRankAwardCanBeClaimedWhenPlayEndsDuringAVisit) {
     press("Claim");
     EXPECT_TRUE(same(sent(16521), R"({"ActivityId":"climb1","RankType":1})"));
     expectOwnsWhatTheServerSays();
+    back();
+    press("Team");
+    press("Golden Cranes", "Join");
+    EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
+    EXPECT_EQ(timesSent(16503), 0) << "who comes so late would share the team's awards";
 }
 
 TEST_F(CrossChessPageTest, WhatTheClimbPaysIntoTheSeasonIsClaimedThere) {

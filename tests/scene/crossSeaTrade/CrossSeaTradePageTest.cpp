@@ -107,10 +107,16 @@ TEST_F(CrossSeaTradePageTest, GoodsAreBoughtInOnePortAndSoldInTheNextAtThePrices
     }
     EXPECT_TRUE(sees("The pirates took 1 Tea."));
     look("trade_pirates");
+    press("Ship");
+    EXPECT_TRUE(sees("Morale 96"));
+    press("Morale", "Buy");
+    press("OK");
+    EXPECT_TRUE(sees("Morale 97"));
+    press("Market");
     press("End Voyage");
     press("OK");
     press("Finish");
-    EXPECT_TRUE(sees("You return with 2,945 Trade Money."));
+    EXPECT_TRUE(sees("You return with 2,445 Trade Money."));
     EXPECT_TRUE(sees("Pirates") && sees("Luck: fair, Ports seen: low, Profit: low"));
     look("trade_result");
     expectOwnsWhatTheServerSays();

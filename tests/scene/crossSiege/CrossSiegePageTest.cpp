@@ -138,6 +138,23 @@ TEST_F(CrossSiegePageTest, ACityAndTheBrigandsFallAndTheirAwardsAreClaimed) {
     EXPECT_TRUE(sees("Day 1"));
 }
 
+TEST_F(CrossSiegePageTest, MercenariesStrikeAtTheBrigandsWhoComeWhenACityFalls) {
+    court().block("SiegeMap")["Citys"][2].set("HP", 1000);
+    goToBattle();
+    press("Server 2", "Besiege");
+    for (const char* text : {"Call Defender", "Attack", "OK"}) press(text);
+    back();
+    passTime(11'000);    // until they are there
+    press("Brigands", "Besiege");
+    press("Call Defender");
+    press("Mercenaries");
+    press("OK");
+    EXPECT_TRUE(sees("dealt 500 damage"));
+    press("OK");
+    EXPECT_FALSE(sees("Mercenaries"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(CrossSiegePageTest, TheFallOfTheLastForeignCityEndsTheSiege) {
     for (const Value& city : court().block("SiegeMap")["Citys"].items())
         city.set("HP", city["ServerId"] == 2 ? 1000 : 0);

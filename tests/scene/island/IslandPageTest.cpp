@@ -73,6 +73,20 @@ TEST_F(IslandPageTest, AltarsGuardsTreasuresAndTheCompassAreUsed) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(IslandPageTest, OtherRivalsAreSoughtAndAnAllyPaysForAFind) {
+    land();
+    pressAll({"No. 5", "Other Rivals", "OK"});
+    EXPECT_TRUE(sees("King Arran"));
+    EXPECT_FALSE(sees("Lady Sumi"));
+    back();
+    pressAll({"No. 7", "Leave to Allies", "Treasure"});
+    press("Your find", "Claim");
+    pressAll({"OK"});
+    EXPECT_FALSE(sees("Your find"));
+    EXPECT_TRUE(same(sent(19332), R"({"ActivityId": "island1", "AffairId": 7})"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(IslandPageTest, AGiftIsSoldOnce) {
     land();
     press("No. 10");

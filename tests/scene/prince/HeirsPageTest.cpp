@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "enum/ACTION_TASK_TYPE.h"
 #include "modules/family/prince/PrinceMod.h"
 #include "modules/player/role/RoleMod.h"
 
@@ -177,6 +178,7 @@ TEST_F(HeirsPageTest, TonicsFinishAllLessonsAtOnce) {
     look("school_finish");
     press("OK");
     EXPECT_TRUE(same(sent(13209), R"({"PrinceId":2})"));
+    EXPECT_EQ(court().state("Deeds")[ACTION_TASK_TYPE::CHILD_TRAIN], 4) << "each lesson counts for the tasks";
     press("Ping", "Invest");
     press("OK");
     expectAgreement();
