@@ -38,7 +38,7 @@ LadderGame::LadderGame(Rehearsal::Level ofLevel) : level(ofLevel), eventId(minis
             if (minister == still) standAnew();
         });
     hear("__scene", [this](const Value&) { close(); });
-    stackPopup().takeBackKey(group(), [this] { close(); });
+    stackPopup().takeBackKey(group(), [this] { isLeaving = true; });
     group()->onFrame([this](double ms) { pass(ms); });
     standAnew();
 }
@@ -58,7 +58,9 @@ void LadderGame::addBoard() {
                     if (minister == still && !asking.isOpen()) offerTricks(level);
                 }})
         ->setXY(116, buttonY);
-    group()->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = [this] { close(); }})->setXY(1076, buttonY);
+    group()
+        ->add<Button>(ButtonLook{.glyph = "glyph_back", .onRelease = [this] { isLeaving = true; }})
+        ->setXY(1076, buttonY);
 }
 
 void LadderGame::showRun() {
@@ -87,6 +89,7 @@ bool LadderGame::touch(const TouchEvent& event) {
 
 void LadderGame::pass(double ms) {
     if (!isSameId(eventId, ministerRehearseMod().eventId())) return close();
+    if (isLeaving && minister == still) return close();
     if (!stackPopup().isOnTop(*group())) return;
     loop().keepPace();
     if (held) platforms->raise(gap.lengthAfter(*held += ms));
@@ -99,6 +102,7 @@ void LadderGame::lay() {
     const int length = gap.lengthAfter(*std::exchange(held, std::nullopt));
     hint->setText("");
     minister = laying;
+    ministerRehearseUi().beginStep();
     outcome = Outcome::unknown;
     platforms->raise(length);
     platforms->lay(whileOpen([this] {
@@ -131,6 +135,7 @@ void LadderGame::standAnew() {
     platforms->stand(gap);
     hint->setText(text("HOLD"));
     showRun();
+    ministerRehearseUi().endStep();
 }
 
 void LadderGame::endRun() {

@@ -4,6 +4,7 @@
 #include "engine/display/Text.h"
 #include "engine/display/touch.h"
 #include "net/OneRequest.h"
+#include "scene/ministerRehearse/MinisterRehearseUi.h"
 #include "scene/ministerRehearse/Platforms.h"
 #include "scene/ministerRehearse/rehearsalTabs.h"
 #include "ui/widgets/View.h"
@@ -16,6 +17,7 @@ public:
     explicit LadderGame(Rehearsal::Level ofLevel);
 
 private:
+    void closed() override { ministerRehearseUi().leaveStep(); }
     void addBoard();
     void showRun();
     bool touch(const TouchEvent& event);
@@ -30,6 +32,7 @@ private:
     Gap gap;
     std::optional<double> held;    // ms, while the ladder grows
     enum { still, laying, laid, walking } minister = still;
+    bool isLeaving = false;                                                        // once he stands still
     enum class Outcome { unknown, crossed, missed } outcome = Outcome::unknown;    // of the last ladder
     std::string record;                                                            // that it has broken, if any
 

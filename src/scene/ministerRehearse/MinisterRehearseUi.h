@@ -8,6 +8,15 @@ class MinisterRehearseUi {
 public:
     void createMinisterRehearseActivityContent(int ranking);    // fetches it, and shows it in a box
     void createRehearseBreakScoreGroup(const Value& reply);     // {attributeT, itemWardT} for a new best score
+
+    // While a minister is on his ladder, that box waits.
+    void beginStep() { isOnLadder = true; }
+    void endStep();
+    void leaveStep() { isOnLadder = false, earned = {}; }
+
+private:
+    bool isOnLadder = false;
+    Value earned;
 };
 
 inline MinisterRehearseUi& ministerRehearseUi() { return module<MinisterRehearseUi>(); }

@@ -119,4 +119,12 @@ void MinisterRehearseUi::createMinisterRehearseActivityContent(int ranking) {
     openBox({.title = common("RANKING"), .tabs = {list}});
 }
 
-void MinisterRehearseUi::createRehearseBreakScoreGroup(const Value& reply) { showAwards(reply, text("NEW_BEST")); }
+void MinisterRehearseUi::createRehearseBreakScoreGroup(const Value& reply) {
+    if (isOnLadder) earned = reply;
+    else showAwards(reply, text("NEW_BEST"));
+}
+
+void MinisterRehearseUi::endStep() {
+    isOnLadder = false;
+    if (const Value reply = std::exchange(earned, {})) createRehearseBreakScoreGroup(reply);
+}
