@@ -26,7 +26,7 @@ void seasonTabs::tellOfDan() {
     const bool isNew = !wasEntered && seasonDanMod().getSeasonRankResetPopupsFlag() == 1;
     const bool hasRisen =
         seasonDanMod().getSeasonRankPromotionPopupsFlag() && !(wasEntered && dan <= told["Dan"].integer());
-    if (!isNew && !hasRisen) return;
+    if ((!isNew && !hasRisen) || danName(dan).empty()) return;
     marks.set("dan", {{"SeasonId", id}, {"Dan", dan}});
     notice({.title = seasonName(id), .text = text(isNew ? "SEASON_BEGINS" : "DAN_RISEN", {{"{name}", danName(dan)}})});
 }
