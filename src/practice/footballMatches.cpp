@@ -92,6 +92,20 @@ const PracticeRule visitStadium(16830, [](Court& court, const Value&) {
     return reply;
 });
 
+// Once the event is over: the winners of its last matches have met, and the stronger team has won.
+Value playFinal(const Court& court) {
+    constexpr int number = 5;
+    if (dateToSec(event(court)["EndTime"]) > Court::now()) return {};
+    const Value strengths = court.fixedReply(16801)["TeamTotalAttr"];
+    Value champion;
+    for (const Value& match : matches(court).items()) {
+        const bool hasRedWon = match["RedTeamScore"].integer() >= match["BlueTeamScore"].integer();
+        const Value team = match[hasRedWon ? "RedTeamId" : "BlueTeamId"];
+        if (!champion || strengths[team].integer() > strengths[champion].integer()) champion = team;
+    }
+    return {{"MarchId", number}, {"WinTeamId", champion}, {"RedTeamScore", 2}, {"BlueTeamScore", 1}};
+}
+
 // Those of earlier days, and today's, of which there are two a day.
 const PracticeRule tellResults(16820, [](Court& court, const Value&) {
     const std::int64_t day = getPassDayIndex(event(court)["StartTime"]);
@@ -106,8 +120,18 @@ const PracticeRule tellResults(16820, [](Court& court, const Value&) {
         if (red != blue) result.set("WinTeamId", match[red > blue ? "RedTeamId" : "BlueTeamId"]);
         results.push(result);
     }
+    if (const Value last = playFinal(court)) results.push(last);
     return reply;
 });
+
+// Whoever supported the champion is ranked by the score that he had.
+template <int action> Value rankSupporters(Court& court, const Value& fields) {
+    const Value own = court.block("CrossSoccerRole"), champion = playFinal(court)["WinTeamId"];
+    own.set("ChampionScore", isSameId(own["SupportTeamId"], champion) ? own["SoccerScore"].integer() : 0);
+    return fixedReplies::booked(court, action, fields);
+}
+
+const PracticeRule tellSupporters(16824, rankSupporters<16824>), rewardSupporters(16825, rankSupporters<16825>);
 
 // One for each goal; the client knows when it falls.
 const PracticeRule listPackets(16834, [](Court& court, const Value& fields) {

@@ -61,8 +61,9 @@ Row dayRow(int day, bool isClaimed) {
 // The server knows the results before they are played.
 bool isDecided(int day, int match, int ofDay) {
     const std::int64_t today = football::getDayOfActivity();
-    return football::winnerOf(match).integer() != 0 &&
-           (day < today || (day == today && footballLiveMod().checkShowMatchResult(ofDay)));
+    const bool isPlayed = day < today || football::getEntranceStage() == football::EntranceStage::awards ||
+                          (day == today && footballLiveMod().checkShowMatchResult(ofDay));
+    return isPlayed && football::winnerOf(match).integer() != 0;
 }
 
 Row resultRow(int match) {
@@ -74,15 +75,16 @@ Row resultRow(int match) {
         .note = amount(more) + " : " + amount(fewer)};
 }
 
-// There are two matches a day, and the final on the last.
+// The latest first. There are two matches a day, and the final on the last.
 void showResults(Sheet& sheet) {
-    int match = 0;
-    for (int day = 1; day <= eventDays; day++) {
+    for (int day = eventDays; day >= 1; day--) {
+        const bool isFinal = day == eventDays;
         bool hasHeading = false;
-        for (int ofDay = 1; ofDay <= (day == eventDays ? 1 : 2); ofDay++) {
-            if (!isDecided(day, ++match, ofDay)) continue;
+        for (const int ofDay : {1, 2}) {
+            const int match = 2 * day - 2 + ofDay;
+            if ((isFinal && ofDay == 2) || !isDecided(day, match, ofDay)) continue;
             if (!std::exchange(hasHeading, true))
-                sheet.heading(day == eventDays ? text("FINAL") : text("RESULTS", {{"{num}", day}}));
+                sheet.heading(isFinal ? text("FINAL") : text("RESULTS", {{"{num}", day}}));
             sheet.row(resultRow(match));
         }
     }

@@ -212,6 +212,21 @@ TEST_F(FootballPageTest, TheRankAwardIsClaimedOnceTheMatchesAreOver) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(FootballPageTest, WhoeverSupportedTheChampionIsRewarded) {
+    court().block("CrossSoccerActivity").set("EndTime", "2026-05-01 00:00:00");
+    court().block("CrossSoccerRole").merge({{"SupportTeamId", 4}, {"SoccerScore", 500}});
+    open();
+    press("Days");
+    EXPECT_TRUE(sees("Final Phoenixes beat Cranes"));
+    look("football_final");
+    press("Ranking");
+    press("Champion's Supporters");
+    look("football_champion");
+    press("Claim");
+    EXPECT_EQ(timesSent(16825), 1);
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(FootballPageTest, APageThatIsOpenAtMidnightFetchesTheNextDaysMatches) {
     open();
     press("Ranking");
