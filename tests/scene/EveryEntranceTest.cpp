@@ -10,6 +10,8 @@
 #include "value/TableWatch.h"
 #include "value/lists.h"
 
+#include <regex>
+
 namespace {
 class EveryEntranceTest : public MarkWalk {
 protected:
@@ -36,6 +38,20 @@ protected:
         })) << "the page has another name";
     }
 
+    static bool showsTimeLeft() {
+        static const std::regex clock(R"(\d\d:\d\d:\d\d)");
+        return std::ranges::any_of(textsIn(*stage().whole()),
+            [](const std::shared_ptr<Text>& text) { return std::regex_search(text->text(), clock); });
+    }
+
+    // What comes and goes says how long it stays, unless that depends on the player, or on each thing there.
+    static void expectToTellItsEnd(const Entrance& entrance) {
+        constexpr std::array endless{
+            "Cross-Server", "Gazette", "Greetings", "Pageants", "Recharge", "Seven Days", "Welfare"};
+        if (entrance.way != Entrance::event || std::ranges::count(endless, entrance.name()) > 0) return;
+        EXPECT_TRUE(showsTimeLeft()) << "nothing says when it ends";
+    }
+
     void visitAll(const std::function<void(const Entrance& entrance, const Way& open, const Ask& isLit)>& visit) {
         for (const Entrance& entrance : allEntrances()) {
             SCOPED_TRACE(entrance.name());
@@ -43,6 +59,7 @@ protected:
             const auto open = [&] {
                 expectToArrive([&] { entrance.enter(); });
                 expectTitled(entrance.name());
+                expectToTellItsEnd(entrance);
             };
             entrance.hasNews();    // may bring records up to the moment
             {
@@ -110,6 +127,7 @@ TEST_F(EveryEntranceTest, EachEventOfTheHubOpensAndTheBackKeyLeadsOut) {
             const int boxes = event == "City Siege" ? 1 : event == "Tower Climb" ? 2 : 0;    // they lie above the page
             for (int box = 0; box < boxes; box++) back();
         });
+        EXPECT_TRUE(showsTimeLeft()) << "nothing says when it ends";
         if (isLit) EXPECT_TRUE(seesDot()) << "the red dot outside has no cause here";
         EXPECT_FALSE(sees(page::words("CROSS_SET", "TITLE")));
     }

@@ -72,6 +72,8 @@ void Stove::refresh() {
     const Value entry = monopolyAllianceMod().getCurrentMaterialTypeProgress(materialType);
     const std::int64_t need = crossMonopoly::getMaterialLocalCfg(materialType)["NeedNum"].integer(1);
     std::int64_t progress = entry["Progress"].integer();
+    // The server tells what has been put in. Whoever sees a product finished takes it off the record, one for each flash,
+    // or the bar would be full again when the stove is built anew.
     if (need > 0 && need <= progress) {
         progress -= need;
         entry.set("Progress", progress);

@@ -129,9 +129,9 @@ void Pond::blowUp(Point middle) {
     flash->setScale(0.3f);
     transition().to(flash, {.xScale = 1.1f, .yScale = 1.1f, .time = 160, .easing = Easing::outBack});
     removeAfter(flash, {.alpha = 0, .time = 260, .delay = 200});
-    const auto self = shared_from_this();
+    // Not the whole pond, or the edge of its picture would be bared.
     for (int shake = 0; shake < 6; shake++)
-        transition().to(self, {.x = shake == 5 ? 0 : shake % 2 ? -7.f : 7.f, .time = 45, .delay = 45. * shake});
+        transition().to(water, {.x = shake == 5 ? 0 : shake % 2 ? -7.f : 7.f, .time = 45, .delay = 45. * shake});
 }
 
 void Pond::land(const Thing& caught, double delay) {

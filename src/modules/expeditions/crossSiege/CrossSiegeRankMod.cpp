@@ -73,6 +73,7 @@ void CrossSiegeRankMod::getCrossSiegeRank(Ranking ranking, Reply done) {
     });
 }
 
+// Whichever ranking is asked for, the reply's own score and rank are those of the donations.
 void CrossSiegeRankMod::getCrossSiegeList(Ranking ranking, Reply done) {
     send(15751, {{"RankType", ranking}}, [this, done](const Value& reply) {
         if (reply["Score"]) note("DonateScore", reply["Score"]);

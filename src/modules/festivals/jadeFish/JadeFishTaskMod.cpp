@@ -57,6 +57,7 @@ void JadeFishTaskMod::updateTaskRed() {
     jadeFishMod().updateRedDictByKey("TaskRed", checkAchievementRed() || checkDailyRed());
 }
 
+// Lights the mark and never puts it out, as the daily quests may need it, too.
 void JadeFishTaskMod::upadeAchieveRed() {
     if (checkAchievementRed()) jadeFishMod().updateRedDictByKey("TaskRed", true);
 }

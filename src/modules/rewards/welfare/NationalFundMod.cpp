@@ -42,6 +42,7 @@ bool NationalFundMod::isOnSale(int kind) const {
     return login.wasEntered.at(std::size_t(kind)) && getHasPurchase(kind) && getAwardStatusUnderLv(kind);
 }
 
+// The first step asks for no power. It lies ready from the purchase on, which shows it, and needs no badge.
 bool NationalFundMod::setGetNationalFunRed(int kind) const {
     const Value status = login.statuses[kind];
     if (status["HasPurchase"].integer() == 0) return false;
