@@ -148,6 +148,7 @@ TEST_F(CrossSeaTradePageTest, AnOpenBidIsSentOnceAtThePriceThatWasAskedAboutAndI
 TEST_F(CrossSeaTradePageTest, ASealedBidBindsItsMoneyAndAFallingPriceIsPaidAsItWasShown) {
     openAuction();
     press("Sealed Auction");
+    EXPECT_TRUE(sees("Ends in"));
     for (const char* sum : {"6e2", "499", "20001", "600"}) {
         press("Silver", "Bid");
         type(sum);

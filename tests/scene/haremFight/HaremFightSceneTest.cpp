@@ -6,6 +6,7 @@
 #include "modules/family/haremFight/HaremFightMod.h"
 #include "modules/player/guide/GuideMod.h"
 #include "scene/SceneManager.h"
+#include "scene/haremFight/HealthPlate.h"
 #include "scene/page/boxes.h"
 #include "sdkManager/SdkManager.h"
 #include "ui/shown.h"
@@ -41,12 +42,7 @@ protected:
             loop().advance(5);
         tapAt(anywhere.x, anywhere.y);
     }
-    static std::string healthShown() {
-        std::string shown;
-        for (const std::string& text : shownTexts())
-            if (shown.empty() && text.find_first_not_of("0123456789,") == std::string::npos) shown = text;
-        return shown;
-    }
+    static std::string healthShown() { return textsIn(*shown<haremFight::HealthPlate>().front()).back()->text(); }
     static void fight(bool toTop) {
         for (waitForPointer(); pointer(); waitForPointer()) leap(toTop);
     }

@@ -314,6 +314,7 @@ TEST_F(StorePagesTest, AFestivalCardPaysItsFirstDayAtOnce) {
     press("Pay Nothing");
     passTime(3600);
     press("OK");
+    EXPECT_TRUE(sees("Pays for"));
     press("Day 1", "Claim");
     EXPECT_TRUE(same(sent(20110), R"({"ActivityId": 524, "DayNum": 1})"));
     press("OK");

@@ -3,6 +3,7 @@
 #include "enum/GIVING_GIFTS_TB_TASK_ID.h"
 #include "modules/expeditions/crossSeaTrade/CrossSeaTradeTeamMod.h"
 #include "modules/expeditions/crossSeaTrade/rates.h"
+#include "modules/player/item/ItemMod.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/store/givingGifts/GivingGiftsMod.h"
 
@@ -78,8 +79,9 @@ TEST_F(CrossSeaTradeCityModTest, StarStepsCountFromZeroAndTheirCoinsGoIntoThePur
     EXPECT_TRUE(crossSeaTradeMod().getRedPointStatus("Star_Reward"));
     Value stars;
     cities.getTradeCityStarReward(1, 1, [&](const Value& reply) { stars = reply["ReceiveStar"]; });
-    agree(21711, R"({"CityData":{"CityId":1,"AllStar":6,"StarTaskStatus":[0,1]},"AwardList":[[9054,1,70]]})");
+    agree(21711, R"({"CityData":{"CityId":1,"AllStar":6,"StarTaskStatus":[0,1]},"AwardList":[[9054,1,70],[3,9,2]]})");
     EXPECT_EQ(stars, 6);
+    EXPECT_EQ(itemMod().getItemNum(3, 9), 2);
     EXPECT_TRUE(same(own(), R"({"SpeedSum":5,"TradeGold":70})"));
     EXPECT_FALSE(crossSeaTradeMod().getRedPointStatus("Star_Reward"));
 }

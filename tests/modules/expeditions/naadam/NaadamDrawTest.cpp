@@ -3,6 +3,7 @@
 #include "enum/VERSION_UNLOCK_FREATURE.h"
 #include "modules/expeditions/naadam/NaadamLotteryMod.h"
 #include "modules/expeditions/naadam/NaadamMysteryMod.h"
+#include "modules/player/role/RoleMod.h"
 
 namespace {
 class NaadamDrawTest : public Festival {
@@ -87,6 +88,9 @@ TEST_F(NaadamDrawTest, JackpotsShowTheirCoreAwardsAndFirstCostumes) {
     EXPECT_EQ(mystery.getSingleDrawIndex(Value::parse(R"([{"ItemType": 3, "ItemId": 74, "Count": 1}])")), 3);
     EXPECT_EQ(mystery.getSingleDrawIndex(Value::parse("[[3, 74, 2]]")), 1);
     give(R"({"RoleRecord": {"TurnNum": 5, "TurnAwardIndexList": [1]}})");
+    mystery.getChangeTurnCfg(7, {});
+    agree(17324, R"({"GameGold": 30})");
+    EXPECT_EQ(roleMod().getResource("Golds"), 30);
     EXPECT_TRUE(mystery.checkTheMysteryRed()) << "here a milestone is claimed by its number of draws";
 }
 

@@ -124,4 +124,7 @@ TEST_F(HaremMapCacheModTest, MaidsAreDraftedAndSentToAPalace) {
     EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::HAREM_ITEM, 3), 1);
     EXPECT_EQ(map.getHaremBuildingInfo(1)["PalaceLv"], 2);
     EXPECT_EQ(map.getProsperityLv(), 2);
+    actions.unlockPartialPalace(1, 2, {});
+    agree(16157, R"({"RemainItem": [{"GameGold": 30}]})");
+    EXPECT_EQ(roleMod().getResource("Golds"), 30);
 }

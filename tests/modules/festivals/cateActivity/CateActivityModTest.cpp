@@ -3,6 +3,7 @@
 #include "ClientTest.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/player/role/RoleMod.h"
 
 using CateActivityModTest = ClientTest;
 
@@ -42,9 +43,11 @@ TEST_F(CateActivityModTest, TheFreePurchaseIsUsedOnceAndADishCostsMaterial) {
     Heard heard{"cate_activity_update_free_buy"};
     for (const std::size_t events : {1u, 0u}) {
         cateActivityMod().buyMaterial({});
-        answer(16404, {{"Stat", 0}, {"Award", Value::list({Value::list({ITEMTYPE::CATE_MATERIAL_ITEM, 1, 5})})}});
+        answer(16404, {{"Stat", 0}, {"GameGold", 30},
+                          {"Award", Value::list({Value::list({ITEMTYPE::CATE_MATERIAL_ITEM, 1, 5})})}});
         EXPECT_EQ(heard.take().size(), events);
     }
+    EXPECT_EQ(roleMod().getResource("Golds"), 30);
     EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::CATE_MATERIAL_ITEM, 1), 10);
     cateActivityMod().makeCate(6, 1, {});
     EXPECT_TRUE(same(agree(16403, R"({"LeftItem": 7})"), R"({"ActionId": 16403, "ActivityId": 4, "FoodCfgId": 6})"));

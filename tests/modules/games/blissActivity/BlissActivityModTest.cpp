@@ -138,7 +138,9 @@ TEST_F(BlissActivityModTest, ATurnSetsTheScrollsBeforeItAddsThoseWonAndAPurchase
     draw().reqGoldBuyDenseVolume({});
     agree(21207, R"({"SecretScrollNum": 4, "AwardList": [[37, 18, 1]], "LeftGoldBuyTimes": 2})");
     EXPECT_EQ(draw().getSecretScrollNum(), 4);
-    EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::ITEM_ACTIVITY, 18, 5), 4);
+    blissAchievementMod().reqGetOneKeyAchieveCfgAward();
+    agree(21206, R"({"AwardList": [[37, 18, 2]]})");
+    EXPECT_EQ(itemMod().getItemNum(ITEMTYPE::ITEM_ACTIVITY, 18, 5), 6);
 }
 
 TEST_F(BlissActivityModTest, TheBoardOutlivesOnlyALoginOfTheSamePlayerInTheSameEvent) {

@@ -60,9 +60,10 @@ TEST_F(GamblingModTest, AThrowRaisesTheDeskByOneLevelAtMost) {
     eventManager().addEventListener("normal_gambling", onThrow);
     for (const int level : {2, 3, 3}) {
         game().normalGambling(0, [] { ADD_FAILURE(); });
-        agree(12203, R"({"AddScore": 50, "RuleId": 2, "NumList": [6, 5, 4, 3, 3, 1]})");
+        agree(12203, R"({"AddScore": 50, "RuleId": 2, "NumList": [6, 5, 4, 3, 3, 1], "MoonVoucherLimitGoodsNums": 8})");
         EXPECT_EQ(game().getGamblingData("Lv"), level);
     }
+    EXPECT_EQ(game().getGamblingData("MoonVoucherLimitGoodsNums"), 8);
     EXPECT_TRUE(same(thrown["table"], "[6, 5, 4, 3, 3, 1]"));
     EXPECT_EQ(thrown["showNum"], 1);
     EXPECT_EQ(itemMod().getItemNum(3, 19), 4);

@@ -43,7 +43,9 @@ TEST_F(LotteryModTest, ADrawBooksTicketsAndAwardsUnderTheEvent) {
         "CommonAwardList": [[37, 1, 1]], "CoreAwardList": [[5, 1, 2]]})");
     EXPECT_EQ(sent["ActivityId"], 5);
     EXPECT_EQ(lottery().getItemActivityCount(), 7);
-    EXPECT_EQ(itemMod().getItemNum(5, 1), 2);
+    lottery().getLotteryProcessWard(1);
+    agree(18804, R"({"AwardList": [[5, 1, 1]]})");
+    EXPECT_EQ(itemMod().getItemNum(5, 1), 3);
     EXPECT_EQ(lottery().getRank(), 4);
     EXPECT_EQ(lottery().getScore(), 0);
 }

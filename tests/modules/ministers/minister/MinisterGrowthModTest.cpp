@@ -193,6 +193,7 @@ TEST_F(MinisterGrowthModTest, AGroupKeepsWhatItsMinistersReached) {
     Heard heard{"item_use"};
     growth.strengthenMinister({.ministerId = 4});
     agree(11015, R"({"RemainItemList":[{"ItemType":3,"ItemId":70,"Count":4}],"StrengthenLv":{"4":6}})");
+    EXPECT_EQ(itemMod().getItemNum(3, 70), 4);
     growth.activateMinisterTalent(4, 1);
     agree(11022, R"({"Talent":{"4":[1]}})");
     growth.ministerBreakThrough(4, keep);

@@ -27,6 +27,9 @@ TEST_F(HeadFrameModTest, IsWornForWhatThePlayerHasReachedOrHolds) {
         {R"({"ItemId":21})", true}});
     setNow("2026-05-01 12:00:01");
     check({{R"({"ItemId":20})", true}, {R"({"ItemId":21})", false}});
+    headFrameMod().changeHeadFrame(20, {});
+    agree(10107);
+    EXPECT_EQ(roleMod().getRoleInfo("HeadFrameId"), 20);
 }
 
 TEST_F(HeadFrameModTest, OfTheLevelFramesOnlyTheOwnIsListed) {

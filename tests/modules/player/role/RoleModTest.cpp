@@ -129,6 +129,7 @@ TEST_F(RoleTest, TheAwardsOfALevelComeAfterItsShow) {
     EXPECT_EQ(heard.take(), (std::vector<std::string>{"role_update_info", "role_update_info"}));
     timer().advance(1375);
     EXPECT_EQ(heard.take().front(), "role_hideitem_effect");
+    EXPECT_EQ(roleMod().getResource("Silvers"), 50);
 
     roleMod().roleLvUp([&] { ++risen; });
     answer(10104, {{"Stat", 5}, {"Info", "not yet"}});

@@ -83,6 +83,7 @@ TEST_F(WelfareModTest, AnAwardForAReviewIsReportedAndOneForAdviceIsNot) {
     accountAwardMod().putAdviceContent("More dogs", {});
     agree(13323, R"({"AwardList": [[3, 9, 1]]})");
     EXPECT_EQ(accountAwardMod().getEvaluationAward(), 2);
+    EXPECT_EQ(itemMod().getItemNum(3, 9), 1);
     EXPECT_FALSE(isAsked(13319));
 
     login({{"Emperor", {{"EvaluationAwardStatus", 0}}}});

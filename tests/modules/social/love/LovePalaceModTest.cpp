@@ -151,6 +151,12 @@ TEST_F(LovePalaceModTest, AVisitorWhoComesDuringARequestStays) {
     EXPECT_EQ(lovePalaceMod().getTbCrossCouplePalace()["Prosperity"], prosperity);
 }
 
+TEST_F(LovePalaceModTest, WhatAGameInThePalaceHasEarnedIsPaidOnComingHome) {
+    goHome(R"({"SportAwardDict": {"AwardList": [[3, 9, 2]], "Prosperity": 120}})");
+    EXPECT_EQ(itemMod().getItemNum(3, 9), 2);
+    EXPECT_EQ(prosperity(), 120);
+}
+
 TEST_F(LovePalaceModTest, ACollectionCountsThePlayersDifferentPieces) {
     setTable(
         "TcCrossCoupleMapTask", R"([{"MapId": 1, "TaskId": 1, "Count": 2}, {"MapId": 1, "TaskId": 2, "Count": 2}])");
