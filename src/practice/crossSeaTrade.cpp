@@ -267,13 +267,10 @@ const PracticeRule markEnd(21738, [](Court& court, const Value&) {
 });
 
 const PracticeRule cheerCrew(21740, [](Court& court, const Value& fields) -> Value {
-    constexpr std::int64_t full = 100;
-    const std::int64_t missing = full - hand(court)["Morale"].integer(),
-                       count = std::min<std::int64_t>(fields["Num"].within(1, int(full)), missing),
+    const std::int64_t count = fields["Num"].within(1, 9999),
                        price = count * crossSeaTrade::getConstantValue("MORALE_BUY_PRICE").integer();
     if (!isSameId(voyage(court)["CrossTradeSeaRoleMoraleInfo"]["CityId"], hand(court)["CityId"]))
         return Court::refusal("Nobody here can cheer your crew.");
-    if (missing <= 0) return Court::refusal("Your crew is in the best of spirits.");
     if (hand(court)["TradeMoney"].integer() < price) return Court::refusal("You don't have enough for this.");
     hand(court).add("TradeMoney", -price);
     hand(court).add("Morale", count);

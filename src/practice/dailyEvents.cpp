@@ -1,7 +1,6 @@
 #include "practice/dailyEvents.h"
 
 #include "modules/timed/Achievements.h"
-#include "modules/timed/regeneration.h"
 #include "value/lists.h"
 
 namespace practiceDaily {
@@ -14,13 +13,8 @@ Value givenFor(Court& court, const Value& awards, const Value& fields, const Val
 }
 
 bool spendVitality(const Value& own, int amount) {
-    constexpr std::int64_t period = 600, gain = 1;    // as TcCommonVitCfg has it for each of them
-    const Value vitality = own["Vit"], full = vitality["MaxRounds"];
-    regenerate(vitality, {full.integer(), period, gain});
-    if (vitality["Remaining"].integer() < amount) return false;
-    vitality.add("Remaining", -amount);
-    if (!vitality["ChargeAt"] && vitality["Remaining"].integer() < full.integer())
-        vitality.set("ChargeAt", Court::now() + period);
+    if (own["Vit"]["Remaining"].integer() < amount) return false;
+    own["Vit"].add("Remaining", -amount);
     own.add("VitUseCount", amount);
     return true;
 }

@@ -23,6 +23,14 @@ const PracticeRule sell(11103, [](Court& court, const Value& fields) -> Value {
     return {{"Silvers", silver}, {"RemainCount", *left}};
 });
 
+const PracticeRule strengthenMinister(11014, [](Court& court, const Value& fields) -> Value {
+    constexpr int points = 5;
+    const Value minister = practiceMinisters::find(court, fields["MinisterId"]);
+    const auto left = minister ? court.take(ITEMTYPE::PEOPLE_NUMERIC_ITEM, fields["ItemId"], 1) : std::nullopt;
+    if (!left) return practiceMinisters::tooPoor();
+    return {{"SkillPoint", minister.add("SkillPoint", points)}, {"LeftNum", *left}};
+});
+
 // Edicts without awards of their own act upon what they tell of.
 using Effect = void (*)(const Court& court, int count);
 constexpr std::pair<int, Effect> effects[] = {

@@ -1,6 +1,8 @@
 #include "WalkTest.h"
+#include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/bag/bagItems.h"
+#include "scene/page/words.h"
 #include "ui/ItemUi.h"
 
 using BagPageTest = WalkTest;
@@ -61,6 +63,17 @@ TEST_F(BagPageTest, APackageTellsWhatItLetsThePlayerChoose) {
     press("Scholar's Choice", "Use");
     for (const char* tapped : {"Art of War", "OK", "OK"}) press(tapped);
     EXPECT_FALSE(sees("Scholar's Choice"));
+    expectOwnsWhatTheServerSays();
+}
+
+TEST_F(BagPageTest, AMinisterReadsWhatMakesHimStronger) {
+    const Value points = court().block("TbMinister")[1]["SkillPoint"], id = court().block("TbMinister")[1]["Id"];
+    visit("Bag");
+    press("Master's Notes", "Use");
+    press(page::ministerName(id));
+    passTime(2000);
+    EXPECT_EQ(ministerMod().getMinisterSkillPoint(id), points.integer() + 5);
+    EXPECT_EQ(court().block("TbMinister")[1]["SkillPoint"], points.integer() + 5);
     expectOwnsWhatTheServerSays();
 }
 
