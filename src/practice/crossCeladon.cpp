@@ -112,7 +112,10 @@ Value callForHelp(Court& court, const Value& fields) {
     const Value affair = waitingFinds(court)[fields["AffairId"]];
     if (!affair) return Court::refusal("This is no longer there.");
     if (practiceHelp::isCalledFor(affair)) return Court::refusal("Your alliance has been asked already.");
-    practiceHelp::call(court, affair, helpPush);
+    practiceHelp::call(court, affair, [court](const Value& mark) {
+        if (court.block(celadon.ownRecord)["AffairDict"][mark["AffairId"]])
+            court.push(helpPush, {{"AssistAwardRed", true}, {"MarkData", mark}});
+    });
     return picked(court.block(celadon.ownRecord), {"AffairDict"});
 }
 

@@ -167,7 +167,12 @@ const PracticeRule callForHelp(20811, [](Court& court, const Value& fields) -> V
     affair.set("AffairId", fields["AffairId"]);
     if (isTrap) own.set("TrapMark", affair);
     else ownMarks(court).push(affair);
-    practiceHelp::call(court, affair, helpPush);
+    practiceHelp::call(court, affair, [court, isTrap](const Value& mark) {
+        const Value id = mark["AffairId"];
+        if (isTrap && isSameId(ownOf(court)["TrapMark"]["AffairId"], id)) court.push(helpPush, {{"MarkData", mark}});
+        if (!isTrap && findRecord(ownMarks(court), {{"AffairId", id}}))
+            court.push(helpPush, {{"AssistAwardRed", true}, {"MarkData", mark}});
+    });
     const Value reply = picked(own, {"CurAffairDict", "NextAffairDict"});
     reply.set("MarkData", affair);
     return reply;

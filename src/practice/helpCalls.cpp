@@ -1,5 +1,6 @@
 #include "practice/helpCalls.h"
 
+#include "engine/Timer.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -14,13 +15,13 @@ Value outcome(std::int64_t when) {
 }
 }
 
-void practiceHelp::call(const Court& court, const Value& affair, int push) {
+void practiceHelp::call(const Court& court, const Value& affair, const Callback<Value>& arrived) {
     const std::int64_t when = Court::now() + secondsToCome;
     affair.set("AssistInfo", Value::table());
     court.state("HelpOnItsWay").set(affair["AffairId"], when);
     const Value mark = affair.copy();
     mark.merge(outcome(when));
-    court.push(push, {{"AssistAwardRed", true}, {"MarkData", mark}}, secondsToCome * 1000.0);
+    timer().performWithDelay(secondsToCome * 1000.0, [arrived, mark] { arrived(mark); });
 }
 
 void practiceHelp::catchUp(const Court& court, const Value& affairs) {

@@ -4,8 +4,9 @@
 #include "practice/Court.h"
 
 namespace practiceHelp {
-// Soon an ally comes and deals with the affair. The client hears it by this push: {AssistAwardRed, MarkData}.
-void call(const Court& court, const Value& affair, int push);
+// Soon an ally comes and deals with the affair. `arrived` gets the mark as it stands then, to tell the client, unless the
+// player was quicker.
+void call(const Court& court, const Value& affair, const Callback<Value>& arrived);
 // Lets those allies be done whose time has come. Whoever tells of such affairs, or ends one, asks for this first.
 void catchUp(const Court& court, const Value& affairs);
 

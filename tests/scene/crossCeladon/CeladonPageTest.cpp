@@ -128,6 +128,29 @@ TEST_F(CeladonPageTest, AnAllyAnswersThePlayersCalls) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(CeladonPageTest, NoDotLeadsToACallThatHasBeenDealtWith) {
+    const auto isMarked = [] { return bool(crossCeladonMod().reds()["AssistAwardRed"]); };
+    openKiln();
+    press("Build ×10");
+    for (int box = 0; box < 4; box++) back();
+    press("Bandits", "View");
+    press("Ask for Help");
+    press("Bandits", "View");
+    press("Fight");
+    press("OK");
+    passTime(5000);
+    EXPECT_FALSE(isMarked()) << "the player was quicker than his ally";
+
+    press("Build");
+    press("Ask for Help");
+    passTime(5000);
+    EXPECT_TRUE(isMarked());
+    press("Heavy Chest", "View");
+    press("Open");
+    press("OK");
+    EXPECT_FALSE(isMarked()) << "claimed where it was found";
+}
+
 TEST_F(CeladonPageTest, ARiseWhileThePlayerIsAwayWaitsForHim) {
     openKiln();
     backToPalace();

@@ -281,6 +281,27 @@ TEST_F(TowerPageTest, AnAllyClearsTheWayThatThePlayerHasCalledFor) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(TowerPageTest, NoDotLeadsToACallThatHasBeenDealtWith) {
+    const auto isMarked = [] { return bool(crossTowerMod().reds()["AssistAwardRed"]); };
+    openFloor();
+    press("Guards", "Go");
+    press("Ask for Help");
+    passTime(5000);
+    EXPECT_TRUE(isMarked());
+    press("Guards", "Go");
+    press("Claim");
+    press("OK");
+    EXPECT_FALSE(isMarked()) << "claimed where they stood";
+
+    press("Rivals", "Go");
+    press("Ask for Help");
+    press("Rivals", "Go");
+    press("Fight");
+    press("OK");
+    passTime(5000);
+    EXPECT_FALSE(isMarked()) << "the player was quicker than his ally";
+}
+
 TEST_F(TowerPageTest, TheMasterOfAFloorBarsTheStairsAndGuardsASecretOne) {
     onServer().merge({{"Floor", 2}, {"Column", 3}});
     openFloor();

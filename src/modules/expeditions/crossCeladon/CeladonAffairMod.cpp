@@ -3,6 +3,8 @@
 #include "modules/expeditions/crossCeladon/CeladonVisitMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/expeditions/crossCeladon/gains.h"
+#include "modules/timed/affairs.h"
+#include "tools/lists.h"
 #include "ui/GameUi.h"
 #include "value/lists.h"
 
@@ -31,6 +33,15 @@ Agreed CeladonAffairMod::taking(Reply prepare, Reply done) {
     };
 }
 
+// What allies have done for the player waits among his affairs, and is marked until the last of it has been claimed.
+Agreed CeladonAffairMod::claiming(Reply prepare, Reply done) {
+    return taking(std::move(prepare), [this, done](const Value& reply) {
+        const auto isWonByAllies = [](const Value& affair) { return affair["AssistInfo"] && affair["AffairStatus"] == 1; };
+        if (filter(affairsOf(role()["AffairDict"]), isWonByAllies).size() == 0) event.reds().set("AssistAwardRed", false);
+        done(reply);
+    });
+}
+
 void CeladonAffairMod::collect(int action, Value fields, Agreed agreed) {
     sendAndHeed(action, std::move(fields), std::move(agreed), [this](const Value& refusal) {
         if (!event.isIn(DailyEvent::awards)) event.closeSecondView(refusal);
@@ -50,7 +61,7 @@ void CeladonAffairMod::markPveNpc(const Value& affairId, Reply done) {
 }
 
 void CeladonAffairMod::getPveAward(const Value& affairId, Reply done) {
-    play(20509, {{"AffairId", affairId}}, taking(shown("FightAwardList"), done));
+    play(20509, {{"AffairId", affairId}}, claiming(shown("FightAwardList"), done));
 }
 
 void CeladonAffairMod::selectPvpPlayer(const Value& affairId, const Value& enemyIndex, Reply done, Reply failed) {
@@ -96,7 +107,7 @@ void CeladonAffairMod::assistCrossCeladonAssistChest(const Value& affairId, Repl
 }
 
 void CeladonAffairMod::openCrossCeladonAssistChest(const Value& affairId, const Value& awardType, Reply done) {
-    collect(20521, {{"AffairId", affairId}, {"AwardType", awardType}}, taking(shown("ChestAwardList"), done));
+    collect(20521, {{"AffairId", affairId}, {"AwardType", awardType}}, claiming(shown("ChestAwardList"), done));
 }
 
 void CeladonAffairMod::buyCrossCeladonAlliesGiftForGold(const Value& affairId, const Value& giftId, Reply done) {

@@ -33,6 +33,7 @@ public:
 private:
     // `prepare` sees the reply before it is taken.
     Agreed taking(Reply prepare, Reply done);
+    Agreed claiming(Reply prepare, Reply done);
     // What waits may still be collected in the award stage, and a refusal then leaves the view open.
     void collect(int action, Value fields, Agreed agreed);
 };

@@ -25,7 +25,7 @@ void showAlliesScore(const Value& reply, const char* awards, const char* score) 
 
 void updateMarks(const Value& affairId, int fightType, const Value& reply) {
     const bool isWon = reply["FightResult"] == 1;
-    if (fightType == TowerAffairMod::ownMarked && isWon) towerHelpMod().replaceMark("MyFightMarkList", affairId, {});
+    if (fightType == TowerAffairMod::ownMarked && isWon) towerHelpMod().forgetOwnMark(affairId);
     if (fightType == TowerAffairMod::helping && (isWon || reply["MarkData"]))
         towerHelpMod().replaceMark("AlliesFightMarkList", affairId, isWon ? Value() : reply["MarkData"]);
 }
@@ -98,7 +98,7 @@ void TowerAffairMod::takeTowerFightAwardInHelpBox(
     const Value& affairId, Reply done, Callback<> failed, const Value& affairClass) {
     const auto taken = [=, this](const Value& reply) {
         saveAwards(reply);
-        towerHelpMod().replaceMark("MyFightMarkList", affairId, {});
+        towerHelpMod().forgetOwnMark(affairId);
         showAlliesScore(reply, "AwardList", "KillAlliesScore");
         event.takePartial(reply);
         if (affairClass == AFFAIR::BOSS) eventManager().dispatchEvent("update_boss_and_treasure_group_in_map_event");
@@ -184,7 +184,11 @@ void TowerAffairMod::attackPveBoss(
 }
 
 void TowerAffairMod::getBossKillAwardPort(const Value& affairId, Reply done, Callback<> failed) {
-    collect(20825, {{"AffairId", affairId}}, std::move(done), std::move(failed));
+    const auto taken = [affairId, done](const Value& reply) {
+        towerHelpMod().forgetOwnMark(affairId);
+        done(reply);
+    };
+    collect(20825, {{"AffairId", affairId}}, taken, std::move(failed));
 }
 
 void TowerAffairMod::enterBossSecretPort(const Value& affairId, Reply done, Callback<> failed) {

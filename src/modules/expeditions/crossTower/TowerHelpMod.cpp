@@ -32,6 +32,13 @@ void TowerHelpMod::replaceMark(const char* list, const Value& affairId, const Va
     }
 }
 
+void TowerHelpMod::forgetOwnMark(const Value& affairId) {
+    replaceMark("MyFightMarkList", affairId, {});
+    // Whether something else still waits is only known by the lists.
+    if (kept->marks.size() == 0 && event.reds()["AssistAwardRed"])
+        getCrossTowerAssistList(allFights, [this](const Value&) { checkAlliesHelpDataRed(); });
+}
+
 bool TowerHelpMod::canHelpInFight(const Value& mark) {
     const Value helped = mark["AssistInfo"][runtime().rid.text()];
     const std::int64_t rest = dataMod().getEnvCfg("CrossTowerAssistanceCD").integer(120);

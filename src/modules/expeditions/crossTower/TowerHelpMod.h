@@ -17,6 +17,9 @@ public:
     // Puts a mark's new state in its place in one of the lists; with none it is taken out.
     void replaceMark(const char* list, const Value& affairId, const Value& mark);
 
+    // The player has dealt with it, or has claimed what his allies have won there.
+    void forgetOwnMark(const Value& affairId);
+
     static bool isOver(const Value& fight) { return fight["AffairStatus"] == 1; }
     static bool canHelpInFight(const Value& mark);
     static bool canHelpInTrap(const Value& mark);
