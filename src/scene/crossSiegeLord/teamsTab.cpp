@@ -18,10 +18,13 @@ using Teams = SiegeLordTeamMod;
 
 namespace conquestPage {
 namespace {
+// Of who is well there is nothing to say.
 std::string healthOf(const Value& health, const Value& most, std::int64_t revival) {
-    if (health.number() > 0)
-        return text("PERCENT", {{"{num}", roundedUp(100 * quotient(health.number(), most.number()))}});
-    return hasPassed(revival) ? text("DOWN") : text("DOWN_FOR", {{"{time}", timeLeft(revival)}});
+    if (health.number() > 0) {
+        const std::int64_t percent = roundedUp(100 * quotient(health.number(), most.number()));
+        return percent < 100 ? " " + text("HEALTH_LEFT", {{"{num}", percent}}) : "";
+    }
+    return " " + (hasPassed(revival) ? text("DOWN") : text("DOWN_FOR", {{"{time}", timeLeft(revival)}}));
 }
 
 Value candidateIds(const Value& teamId) {
@@ -35,7 +38,7 @@ Value candidateIds(const Value& teamId) {
 void pickLineUp(const Value& team, Callback<Value> chosen) {
     const auto noteOf = [](const Value& id) {
         const Value record = siegeLordMinisterMod().getCrossSiegeLordMinisterData(id);
-        return amount(record["FightPower"]) + " · " + healthOf(record["HP"], record["MaxHP"], revivalOf(record));
+        return amount(record["FightPower"]) + healthOf(record["HP"], record["MaxHP"], revivalOf(record));
     };
     const Value members = Value::table();
     for (const Value& one : getMinisterItemUse(team["Ministers"]).items())
@@ -94,7 +97,7 @@ Row teamRow(const Value& team) {
         const Value id = one[member::id];
         if (!id) return "";
         const std::string talent = ownTalent(talentOf(id));
-        return ministerName(id) + " " + (talent.empty() ? "" : talent + " ") +
+        return ministerName(id) + (talent.empty() ? "" : " " + talent) +
                healthOf(
                    one[member::hp], one[member::maxHp], textOrSeconds(one[member::revivalText], one[member::revival]));
     };
