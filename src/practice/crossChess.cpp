@@ -1,4 +1,4 @@
-// The searches find the same affairs in turn. Every attack takes the same health, and no power comes back with time.
+// The searches find the same affairs in turn. Every attack takes the same health.
 // Buffs double what a hit scores and what a box holds.
 #include "practice/dailyEvents.h"
 #include "practice/fixedReply.h"
@@ -45,7 +45,7 @@ Value takeSpoils(const Court& court, const Value& target, bool counts) {
 const PracticeRule search(16552, [](Court& court, const Value&) -> Value {
     if (own(court)["Power"].integer() < 1) return Court::refusal("You have no Power left.");
     climb(court).set("Affair", findAffair(court));
-    return {{"AffairInfo", climb(court)["Affair"].copy()}, {"ChessRoleInfo", picked(own(court), {"Power"})}};
+    return {{"AffairInfo", climb(court)["Affair"].copy()}, {"ChessRoleInfo", own(court)}};
 });
 
 const PracticeRule searchTen(16583, [](Court& court, const Value& fields) -> Value {
@@ -57,8 +57,7 @@ const PracticeRule searchTen(16583, [](Court& court, const Value& fields) -> Val
         found.push(content);
         if (content["NpcId"]) awards = joined({awards, takeSpoils(court, content, true)});
     }
-    return {{"AffairInfoList", found}, {"AwardList", awards},
-        {"ChessRoleInfo", picked(own(court), {"Power", "TotalScore", "Progress"})}};
+    return {{"AffairInfoList", found}, {"AwardList", awards}, {"ChessRoleInfo", own(court)}};
 });
 
 Value attack(Court& court, const Value& fields) {

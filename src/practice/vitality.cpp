@@ -6,6 +6,24 @@
 #include "tools/time.h"
 #include "value/lists.h"
 
+namespace {
+void update(const Value& counter, Regeneration rule) {
+    regenerate(counter, rule);
+    if (counter["Remaining"].integer() < rule.full && !counter["ChargeAt"])
+        counter.set("ChargeAt", secToDate(Court::now() + rule.period));
+}
+
+void updateSince(const Value& record, const Value& left, const Value& since, Regeneration rule) {
+    const Value counter{{"Remaining", record[left]}};
+    if (const Value last = record[since]) counter.set("ChargeAt", secToDate(dateToSec(last) + rule.period));
+    rule.strict = true;
+    update(counter, rule);
+    const Value next = counter["ChargeAt"];
+    record.set(left, counter["Remaining"]);
+    record.set(since, next ? Value(secToDate(dateToSec(next) - rule.period)) : Value());
+}
+}
+
 void practiceVitality::update(const Court& court) {
     const auto ruleOf = [table = court.tables()["TcCommonVitCfg"]](const Value& kind) {
         constexpr int byTime = 1;
@@ -16,8 +34,8 @@ void practiceVitality::update(const Court& court) {
         const std::int64_t full = counter["MaxRounds"].integer(rule["InitVit"].integer()),
                            period = rule["VitCd"].integer();
         if (!counter.isTable() || period <= 0) continue;
-        regenerate(counter, {full, period, rule["VitAdd"].integer()});
-        if (counter["Remaining"].integer() < full && !counter["ChargeAt"])
-            counter.set("ChargeAt", secToDate(Court::now() + period));
+        const Regeneration regeneration{full, period, rule["VitAdd"].integer()};
+        if (const Value left = rule["Left"]) updateSince(counter, left, rule["Since"], regeneration);
+        else ::update(counter, regeneration);
     }
 }

@@ -12,6 +12,7 @@
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
 #include "scene/season/seasonAwards.h"
+#include "tools/time.h"
 
 using namespace page;
 
@@ -34,7 +35,10 @@ void showCountdown(Sheet& sheet) {
 void showStanding(Sheet& sheet) {
     sheet.status(text("FLOOR"), amount(own()["ChessFloor"]));
     const std::int64_t most = crossChess::getChessSearchPowerNumLimit();
-    sheet.status(text("POWER"), amount(own()["Power"].integer(most)) + "/" + amount(most));    // untold, it is full
+    const std::int64_t held = own()["Power"].integer(most);    // untold, it is full
+    sheet.status(text("POWER"), amount(held) + "/" + amount(most));
+    const std::int64_t next = dateToSec(own()["LastRefreshPowerTime"]) + crossChess::getChessRecoveryPowerCD();
+    if (held < most && !hasPassed(next)) sheet.status(common("NEXT_STAMINA"), timeLeft(next));
 }
 
 void keepUp() {

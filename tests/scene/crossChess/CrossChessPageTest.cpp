@@ -21,7 +21,7 @@ TEST_F(CrossChessPageTest, ThePlayerSearchesFightsAndGoesUp) {
     look("climb_gate");
     press("Climb");
     press("Search");
-    EXPECT_TRUE(sees("Gate Guard Health 500/500") && sees("Power 19/30"));
+    EXPECT_TRUE(sees("Gate Guard Health 500/500") && sees("Power 19/30 Next in 00:19:"));
     look("climb_floor");
     press("Attack");
     EXPECT_TRUE(sees("The stairs are open."));

@@ -36,8 +36,11 @@ Agreed CeladonAffairMod::taking(Reply prepare, Reply done) {
 // What allies have done for the player waits among his affairs, and is marked until the last of it has been claimed.
 Agreed CeladonAffairMod::claiming(Reply prepare, Reply done) {
     return taking(std::move(prepare), [this, done](const Value& reply) {
-        const auto isWonByAllies = [](const Value& affair) { return affair["AssistInfo"] && affair["AffairStatus"] == 1; };
-        if (filter(affairsOf(role()["AffairDict"]), isWonByAllies).size() == 0) event.reds().set("AssistAwardRed", false);
+        const auto isWonByAllies = [](const Value& affair) {
+            return affair["AssistInfo"] && affair["AffairStatus"] == 1;
+        };
+        if (filter(affairsOf(role()["AffairDict"]), isWonByAllies).size() == 0)
+            event.reds().set("AssistAwardRed", false);
         done(reply);
     });
 }
