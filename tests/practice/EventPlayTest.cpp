@@ -1,13 +1,17 @@
 // Every event keeps its word: whoever plays it by what it is about, from its first day on, comes to its end between two
-// games, finds the way to his prize marked, and gets it. Afterwards nothing counts any more.
+// games, finds the way to his prize marked, and gets it. Each mark that is left then leads to something that he can claim,
+// and nothing counts any more.
 #include "Holdings.h"
-#include "WalkTest.h"
+#include "MarkWalk.h"
+#include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/ministerRehearse/Gap.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
 #include "modules/games/crossMatchThree/MatchThreeGameMod.h"
 #include "practice/paths.h"
 #include "scene/activity/ActivityTab.h"
 #include "scene/page/gridTouches.h"
+#include "scene/page/words.h"
+#include "scene/placeMap/Entrance.h"
 #include "sdkManager/SdkManager.h"
 #include "tools/time.h"
 #include "topLayer.h"
@@ -89,9 +93,10 @@ bool swapTiles() {
     return false;
 }
 
-class EventPlayTest : public WalkTest, public testing::WithParamInterface<Event> {
+class EventPlayTest : public MarkWalk, public testing::WithParamInterface<Event> {
 protected:
     EventPlayTest() {
+        followsMarks = true;
         sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
                                                   int action, Value fields, Reply answer) {
             server(action, fields, [=, this](const Value& reply) {
@@ -108,10 +113,14 @@ protected:
             else press(step.substr(0, bar), step.substr(bar + 1));
     }
 
-    // To the page that has this; what greets him there is closed.
-    void comeTo(const std::string& label) {
+    void comeIn() {
         visit(event.isInHub ? "Cross-Server" : event.name);
         if (event.isInHub) press(event.name);
+    }
+
+    // To the page that has this; what greets him there is closed.
+    void comeTo(const std::string& label) {
+        comeIn();
         passTime(600);
         for (int boxes = 0; boxes < 3 && !sees(label); boxes++) back();
     }
@@ -120,6 +129,15 @@ protected:
         fruitless.clear();
         comeTo(way.empty() ? "" : way.front());
         take(way);
+    }
+
+    bool isMarked() const {
+        if (!event.isInHub)
+            return std::ranges::any_of(allEntrances(),
+                [&](const Entrance& entrance) { return entrance.name() == event.name && entrance.hasNews(); });
+        const Value names = page::textsOf("CROSS_SET")["NAME"];
+        return std::ranges::any_of(CrossSetMod::getCrossEntries(),
+            [&](const HubEntry& entry) { return entry.isRed && names[entry.activityType] == event.name; });
     }
 
     bool hasEnded() const { return dateToSec(practicePaths::valueAt(court().account(), event.end)) <= Court::now(); }
@@ -244,6 +262,12 @@ TEST_P(EventPlayTest, WhoeverPlaysItComesToItsPrize) {
     const Holdings before = Holdings::of(court());
     tapInSight(*claim);
     EXPECT_FALSE(Holdings::of(court()) == before);
+    backToPalace();
+
+    waitForSyncs();
+    expectTrueMarks([this] { comeIn(); }, [this] { return isMarked(); });
+    waitForSyncs();
+    expectAllClaimed([this] { comeIn(); }, [this] { return isMarked(); });
     backToPalace();
 
     const std::string scores = told("Score");
