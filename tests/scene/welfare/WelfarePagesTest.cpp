@@ -145,6 +145,23 @@ TEST_F(WelfarePagesTest, ThePowerFundAndTheGrowthPlanPayOnceTheyAreBought) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(WelfarePagesTest, APowerFundThatHasPaidAllBeginsAnew) {
+    court().block("TbIndicators").set("Comprehensive", 70000);
+    court().block("FundData")["FundStatus"].merge({{"HasPurchase", 2}, {"AchieveStatus", Value::list({2, 2, 0})}});
+    visit("Welfare");
+    press("Power Fund");
+    press("60,000", "Claim");
+    press("OK");
+    backToPalace();
+    visit("Welfare");
+    press("Power Fund");
+    press("Start Anew");
+    press("OK");
+    EXPECT_TRUE(sees("US$14.99")) << "it is on sale again";
+    EXPECT_FALSE(sees("Start Anew"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(WelfarePagesTest, FundsGatherPointsForTheirRewardsAndAChosenPrize) {
     visit("Welfare");    // whose entry tells which funds still run
     visit("Funds");
