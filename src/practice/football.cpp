@@ -107,8 +107,8 @@ const PracticeRule exchange(16807, [](Court& court, const Value& fields) {
     own(court).add("SoccerPoint", -price);
     withOwn(court, reply);
     own(court).make("SoccerBuyDict").add(goods["Id"].text(), 1);
-    reply["SoccerRoleInfo"].merge(
-        {{"SoccerBuyDict", own(court)["SoccerBuyDict"]}, {"AwardList", court.give(goods["AwardList"])}});
+    reply["SoccerRoleInfo"].set("AwardList", court.give(goods["AwardList"]));
+    reply.set("SoccerBuyDict", own(court)["SoccerBuyDict"]);
     return reply;
 });
 

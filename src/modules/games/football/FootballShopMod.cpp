@@ -4,6 +4,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/timed/lateReplies.h"
 #include "modules/timed/tableRows.h"
+#include "tools/firstOf.h"
 
 using namespace football;
 
@@ -53,7 +54,8 @@ void FootballShopMod::takeShop(const Value& reply) {
     const Value own = reply["SoccerRoleInfo"];
     footballMod().updateSoccerRoleInfo(own);
     footballMod().updateConcubineInfoList(reply["BeautyInfoList"]);
-    if (own["SoccerBuyDict"]) shop->bought = own["SoccerBuyDict"];
+    // An exchange tells it beside the player's record.
+    if (const Value bought = firstOf({reply["SoccerBuyDict"], own["SoccerBuyDict"]})) shop->bought = bought;
     if (own["CoachNum"]) shop->coachCount = own["CoachNum"];
 }
 

@@ -158,10 +158,11 @@ TEST_F(FootballModTest, TheShopKeepsWhatAReplyLeavesOut) {
     EXPECT_FALSE(shop.hasShopRed());
 
     shop.shopExchangeItem({4, 0, 10, "[]"});
-    agree(16807, R"({"SoccerRoleInfo":{"AwardList":[[37,6,2]]}})");
+    EXPECT_EQ(shop.getItemBuyLimit(4), 1);
+    agree(16807, R"({"SoccerBuyDict":{"4":2},"SoccerRoleInfo":{"AwardList":[[37,6,2]]}})");
     EXPECT_EQ(itemMod().getItemNum(37, 6, 5), 2);
     EXPECT_EQ(shop.getmyCoachLv(), 2);
-    EXPECT_EQ(shop.getItemBuyLimit(4), 1);
+    EXPECT_EQ(shop.getItemBuyLimit(4), 2);
     EXPECT_TRUE(footballMod().getConcubineInfoList(1));
 }
 
