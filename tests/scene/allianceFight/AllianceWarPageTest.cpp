@@ -70,6 +70,16 @@ TEST_F(AllianceWarPageTest, TheWallFollowsOwnShotsAndPushes) {
     expectCleanVisits("Hetu Ala");
 }
 
+TEST_F(AllianceWarPageTest, TheNewestNoticeStandsFirstInWhateverOrderTheyCome) {
+    const auto notice = [](const char* name, const char* time) {
+        return Value{{"NickName", name}, {"SiegeRoleType", 1}, {"DiffValue", 70}, {"CreatedAt", Court::timeOf(time)}};
+    };
+    court().written(14635)["SiegeFightHistory"].insert(1, notice("Quick Lin", "now-5"));
+    court().written(14635)["SiegeFightHistory"].push(notice("Old Han", "now-900"));
+    visit("Hetu Ala");
+    EXPECT_TRUE(sees("Quick Lin repaired the wall by 70. Wu the Bold repaired the wall by 800. Old Han"));
+}
+
 TEST_F(AllianceWarPageTest, NothingIsPaidForASiegeThatIsOver) {
     visit("Hetu Ala");
     allianceSiegeMod().updateAllianceSiege("FightEndTime", "2026-05-01 11:00:00");

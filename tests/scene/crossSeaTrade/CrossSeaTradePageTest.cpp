@@ -33,6 +33,9 @@ TEST_F(CrossSeaTradePageTest, ACityIsConqueredStaffedAndBuiltAndItsCoinsAreSpent
     EXPECT_EQ(sent(21706)["DispatchMsg"], R"({"1":[12]})");
     EXPECT_TRUE(sees("Reed Harbour: from 100 to 125"));
     press("OK");
+    press("Appoint");
+    press("OK");
+    EXPECT_FALSE(sees("Reed Harbour: from")) << "nothing has changed";
     press("Build");
     look("trade_city");
     back();

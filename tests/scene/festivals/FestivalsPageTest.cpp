@@ -257,12 +257,14 @@ TEST_F(FestivalsPageTest, CharityPacksAreBoughtUpToTheirLimits) {
 TEST_F(FestivalsPageTest, GreetingCardsAreReceivedAndWritten) {
     visit("Greetings");
     look("greeting_cards");
+    EXPECT_TRUE(sees("cannot be viewed again"));
     press("Regent Mio", "Receive");
     EXPECT_TRUE(sees("May your granaries be full!"));
     press("OK");
     take("", "Fast Receive");
     press("OK");
     EXPECT_TRUE(sees("None to receive"));
+    EXPECT_FALSE(sees("cannot be viewed again"));
     press("Write");
     look("greeting_recipients");
     press("Lord Tavi", "Send");

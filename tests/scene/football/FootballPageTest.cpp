@@ -70,6 +70,17 @@ TEST_F(FootballPageTest, PowerThatGrewBackCountsBeforeAnyIsBoughtOrSpent) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(FootballPageTest, FullPowerThatIsSpentTakesItsTimeToComeBack) {
+    court()
+        .block("CrossSoccerRole")
+        .merge({{"SupportTeamId", 1}, {"TrainNum", 5}, {"LastRefreshTrainTime", "2026-05-01 02:00:00"}});
+    open();
+    press("Training");
+    press("Drill", "Train");
+    press("OK");
+    EXPECT_TRUE(sees("Training Power 4/5"));
+}
+
 TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {
     court().block("CrossSoccerActivity").set("StartTime", "2026-05-01 00:00:00");
     open();

@@ -1,9 +1,12 @@
 #include "PracticeTest.h"
+#include "engine/display/Image.h"
+#include "engine/display/Stage.h"
 #include "modules/ministers/equip/EquipMod.h"
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
 #include "ui/shown.h"
+#include "value/lists.h"
 
 #include <algorithm>
 
@@ -62,6 +65,14 @@ TEST_F(MinisterSceneTest, WhatThePreviewPromisesReachesTheNationalPowerAndTheNex
     press("Confirm");
     EXPECT_EQ(power(), before);
     EXPECT_EQ(wearerOf("e1"), 0);
+}
+
+TEST_F(MinisterSceneTest, TheChosenBackgroundStandsBehindTheMinister) {
+    findRecord(court().block("TbMinister"), {{"Id", strongest}}).set("BackgroundId", 2);
+    openRoom();
+    std::vector<std::shared_ptr<Image>> images;
+    collect<Image>(stage().whole(), images);
+    EXPECT_TRUE(std::ranges::any_of(images, [](const auto& image) { return image->picture().file == "moon_2"; }));
 }
 
 TEST_F(MinisterSceneTest, APieceTakesThePlaceOfItsTypeAndAFourthTypeFindsNone) {

@@ -1,7 +1,10 @@
 #include "WalkTest.h"
+#include "engine/display/Image.h"
 #include "enum/ACTION_TASK_TYPE.h"
 #include "modules/family/prince/PrinceMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "topLayer.h"
+#include "ui/Face.h"
 
 namespace {
 class HeirsPageTest : public WalkTest {
@@ -168,6 +171,15 @@ TEST_F(HeirsPageTest, ACrownPrinceIsEducatedRenamedAndReplaced) {
     for (const char* text : {"Crown Another", "Choose", "OK"}) press(text);
     EXPECT_TRUE(sees("Fight power: 3,480"));
     expectAgreement();
+}
+
+TEST_F(HeirsPageTest, ACrownPrincessHasAWomansFace) {
+    court().block("CrownPrince").merge({{"PrinceId", 5}, {"Name", "Mei"}, {"State", 1}, {"CrownPrinceSexual", 0}});
+    visit("Heirs");
+    press("Crown Prince");
+    look("crown_princess");
+    const std::string face = faceOfHeir({{"Id", 5}, {"Sexual", 0}}).head();
+    EXPECT_TRUE(std::ranges::any_of(onTop<Image>(), [&](const auto& image) { return image->picture().file == face; }));
 }
 
 TEST_F(HeirsPageTest, TonicsFinishAllLessonsAtOnce) {

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "enum/ITEMTYPE.h"
 #include "modules/family/clothes/ClothesMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/archive/ArchiveMod.h"
@@ -95,6 +96,15 @@ TEST_F(SettingsPageTest, ColoursThatMatchAreBoughtAndPutOnTogether) {
     press("Quiet Lake", "Buy");
     EXPECT_EQ(lastToast(), "You don't have enough Dye.");
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(SettingsPageTest, AVoucherInTheBagIsToldBeforeAnythingElseThatUnlocks) {
+    court().tables().make("TcItemExchange").push({{"ItemId", 77}, {"ExchangeItemType", 22}, {"ExchangeItemId", 3}});
+    court().give(Value::list({Value::list({ITEMTYPE::VOUCHER_FRAME, 77, 1})}));
+    visit("Settings");
+    press("Portrait");
+    press("Hunter");
+    EXPECT_EQ(lastToast(), "A voucher in your bag is good for it.");
 }
 
 TEST_F(SettingsPageTest, TheSoundIsSwitchedAndThePlayerLogsOut) {
@@ -198,6 +208,14 @@ TEST_F(SettingsPageTest, ARulerChangesTheFirstClothesAndBecomesAQueen) {
     EXPECT_EQ(roleMod().getSex(), 0);
     EXPECT_FALSE(sees("Change Sex"));
     expectOwnsWhatTheServerSays();
+}
+
+TEST_F(SettingsPageTest, WhoHasAllFirstClothesIsOfferedNone) {
+    court().give(Value::parse("[[3, 97, 1], [11, 9, 1]]"));
+    visit("Settings");
+    press("Clothes");
+    press("Change First Clothes");
+    EXPECT_EQ(lastToast(), "You have all of them already.");
 }
 
 TEST_F(SettingsPageTest, CostumesAndMinistersAreHiddenInTheRankings) {

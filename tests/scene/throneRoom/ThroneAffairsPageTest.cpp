@@ -43,6 +43,14 @@ TEST_F(ThroneAffairsPageTest, MemorialsBringGainsAndLossesAndSoldiersAreTrained)
     expectCleanVisits("Throne Hall", {"Memorials"});
 }
 
+TEST_F(ThroneAffairsPageTest, WhileNobodyWritesThereIsNothingToSeal) {
+    court().state("Memorial").set("MinisterId", 0);
+    visit("Throne Hall");
+    press("Memorials");
+    EXPECT_TRUE(sees("No memorial waits"));
+    EXPECT_FALSE(sees("4/4") || sees("Seal"));
+}
+
 TEST_F(ThroneAffairsPageTest, AllRoundsAreLeviedAtOnceAndHastenedForGold) {
     const auto expectAgreement = [] {
         for (const char* resource : {"Silvers", "Grains", "Soldiers"})

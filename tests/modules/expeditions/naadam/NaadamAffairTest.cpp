@@ -71,9 +71,10 @@ TEST_F(NaadamAffairTest, OwnMarksWaitUntilTheirAwardIsCollected) {
     naadamAssistMod().getMarkList({});
     agree(17310,
         R"({"SelfAssistList": [{"AffairId": "b", "HasAward": 0, "AffairContent": {"NpcHp": 0, "AssistInfo": [1]}},
+        {"AffairId": "alone", "HasAward": 0, "AffairContent": {"NpcHp": 0, "AssistInfo": []}},
         {"AffairId": "c", "AffairContent": {"NpcHp": 9, "AtkCount": 5}},
         {"AffairId": "d", "HasAward": 0, "AffairContent": {"NpcHp": 0, "AssistInfo": [1]}}]})");
-    EXPECT_TRUE(same(naadamAssistMod().getHandleSelfAssistList(), R"({"b": true})"));
+    EXPECT_TRUE(same(naadamAssistMod().getHandleSelfAssistList(), R"({"b": true, "alone": false})"));
     EXPECT_TRUE(naadamAffairMod().getAtkCount() == 5 && !naadamAssistMod().getNaadamMaskReplace());
 
     Value told;

@@ -213,6 +213,11 @@ TEST_F(LoginModTest, ASessionThatFailsWithoutAReasonIsToldAndCanBeTriedAgain) {
     }
     EXPECT_EQ(toasts().size(), 2u);
     EXPECT_EQ(std::exchange(reports, {}).size(), 1u);
+    loginMod().createRole({{"nickName", "Ann"}}, {});
+    answer(10000, {{"Stat", 1}});
+    loginMod().getExtraLoginRoleData();
+    answer(10004, {{"Stat", 1}});
+    EXPECT_EQ(toasts(), std::vector<std::string>(4, "The server did not let you in. Please try again."));
 }
 
 TEST_F(LoginModTest, AnExpiredTokenIsRenewed) {

@@ -1,5 +1,6 @@
 #include "ChatFixture.h"
 #include "modules/activities/season/SeasonMod.h"
+#include "modules/player/role/RoleMod.h"
 #include "modules/publisher/banAddict/BanAddictMod.h"
 #include "modules/social/chat/channels.h"
 #include "sdkManager/SdkManager.h"
@@ -9,6 +10,9 @@ using ChatSendingTest = ChatFixture;
 
 TEST_F(ChatSendingTest, TheEchoShowsTheMessageAsTheServerStoredIt) {
     bool isSent = false;
+    setTable("TcItemBubble", R"([{"BubbleId":1,"IsFree":1},{"BubbleId":2,"ForeverUnlockTimes":3}])");
+    setTable("TcShowBubble", R"([{"ItemId":2,"AllCanSee":["*default"]}])");
+    roleMod().getRoleInfo().set("BubbleId", 2);    // which has run out
     chatMod().sendMsg({.content = "a+b&c;d\r\n"}, [&] { isSent = true; });
     const Value sent = agree(18001, R"({"Id":1,"Content":"a***","ChatTime":{"common":"2026-05-01 12:00:01"}})");
     sent.set("DeviceId", {});
@@ -17,6 +21,7 @@ TEST_F(ChatSendingTest, TheEchoShowsTheMessageAsTheServerStoredIt) {
     EXPECT_TRUE(isSent);
     EXPECT_TRUE(same(picked(heldIn(CHAT::WORLD)[1], {"Text", "Time", "Self", "Name", "RoleLv", "TarnelLv"}),
         R"({"Text":"a***","Time":"2026-05-01 12:00:01","Self":true,"Name":"Me","RoleLv":8,"TarnelLv":0})"));
+    EXPECT_FALSE(isSameId(heldIn(CHAT::WORLD)[1]["BubbleId"], 2));
 
     setNow("2026-05-01 12:00:05");
     chatMod().sendMsg({.content = "hi", .channel = CHAT::WHISPER, .privateId = "p", .toRole = "9", .emoticonsId = 4});

@@ -227,6 +227,8 @@ TEST_F(RedPacketTest, APacketOfTheCelebrationPaysInTheChatAndIsOpenedOnItsPageTo
     agree(19744, R"({"AwardList":[[203,0,40]]})");
     EXPECT_EQ(roleMod().getResource("Golds"), 45);
     EXPECT_TRUE(isOpenedThere() && chat::isOpened("c"));
+    seasonRedPacketMod().setSeasonRedAwardStatus("d", SeasonRedPacketMod::Kind::timed);
+    EXPECT_TRUE(chat::isOpened("d")) << "the list of the season tells it";
 }
 
 TEST_F(RedPacketTest, AReplyFromBeforeTheLastReceiptsForgetsNone) {
