@@ -80,25 +80,26 @@ std::shared_ptr<ItemIconGroup> ItemUi::createIcon(const ItemIcon& icon) {
 }
 
 void ItemUi::showDescription(const Value& itemType, const Value& itemId) {
-    constexpr float width = 528, edge = 18, icon = 84, textX = edge + icon + 18;
+    constexpr float width = 528, edge = 18, icon = 84, textX = edge + icon + 18, roomForOptions = 400;
     auto popup = stackPopup().newPopup();
     stage().root()->insert(popup);
     popup->insert(uiCommon().createMaskLayer({.tapListener = [popup = popup.get()] { popup->closePopup(); }}));
     auto box = popup->add<Group>();
     auto texts = std::make_shared<Group>();
     float y = 0;
-    const auto line = [&](const std::string& text, TextStyle style) {
+    const auto line = [&](const std::string& text, TextStyle style, float room = 0) {
         if (text.empty()) return;
         style.width = width - textX - edge;
         style.align = TextStyle::left;
         auto made = texts->add<Text>(text, style);
         made->setAnchor(0, 0);
+        if (room > 0) fontAdaptation(*made, {style.width, room});
         made->y = y;
         y += made->height() + 4;
     };
     line(itemMod().getItemName(itemType, itemId), {.size = 20, .colour = 3, .isBold = true});
     line(itemMod().getItemEffectDesc(itemType, itemId), {.size = 18, .colour = 7});
-    line(optionsOf(itemType, itemId), {.size = 18, .colour = 7});
+    line(optionsOf(itemType, itemId), {.size = 18, .colour = 7}, roomForOptions);
     line(itemMod().getItemFromDesc(itemType, itemId), {.size = 18, .colour = 4});
     const float height = std::max(icon, y) + 2 * edge;
     box->setXY(screenMiddle.x - width / 2, screenMiddle.y - height / 2);

@@ -31,7 +31,7 @@ Row musicRow(const std::shared_ptr<Audition>& audition, const Value& music) {
         row.actions = {tryButton(audition, music), priced({text("UNLOCK"), unlock}, music["UnlockItem"])};
     else
         row.actions = {
-            {.label = text(status == PLAYING ? "PLAYING" : "PLAY"), .run = play, .isEnabled = status == PLAY}};
+            {.label = status == PLAYING ? common("CHOSEN") : text("PLAY"), .run = play, .isEnabled = status == PLAY}};
     return row;
 }
 }

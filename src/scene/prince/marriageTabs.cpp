@@ -25,7 +25,7 @@ void offerOtherMarket(Sheet& sheet, const Market& isCross, bool hasDot) {
 
 // The player's heirs who look for a mate. On the own server they are filtered for as long as the page is open.
 
-constexpr int anyTitle = 0, anySex = 2;
+constexpr int anyTitle = 0, daughters = 0, sons = 1, anySex = 2;
 struct Filter {
     std::shared_ptr<Value> title = std::make_shared<Value>(anyTitle), sex = std::make_shared<Value>(anySex);
     bool isNarrow() const { return *title != anyTitle || *sex != anySex; }
@@ -36,14 +36,15 @@ void ask(const Filter& filter, bool isCross, const Done& done) {
     princeMarryMod().getNotMarryList(done, int(PrinceMarryMod::firstPage), isCross, true);
 }
 
-std::string titleName(const Value& title) {
-    return title == anyTitle ? text("ANY_TITLE") : princeMod().getPrinceTitle({{"Title", title}, {"Sexual", 1}});
+std::string titleName(const Value& title, const Value& sex) {
+    const int shown = sex == daughters ? daughters : sons;
+    return title == anyTitle ? text("ANY_TITLE") : princeMod().getPrinceTitle({{"Title", title}, {"Sexual", shown}});
 }
 
 std::string sexName(const Value& sex) { return textsOf("PRINCE")["SEXES"][sex.integer() + 1].text(); }
 
 Action filterButton(const char* label, const Value& choices, const std::shared_ptr<Value>& chosen,
-    std::string (*nameOf)(const Value&)) {
+    const std::function<std::string(const Value&)>& nameOf) {
     return choiceButton({textsOf("PRINCE")[label].text(), choices, *chosen, nameOf},
         [chosen](const Value& choice, const Done& done) { done.thenFetchWith(chosen, choice)(); });
 }
@@ -51,8 +52,9 @@ Action filterButton(const char* label, const Value& choices, const std::shared_p
 void offerFilter(Sheet& sheet, const Filter& filter) {
     const Value titles = Value::list({anyTitle});
     for (const Value& title : dataMod().getTcData("TcPrinceTitle").items()) titles.push(title["Id"]);
-    sheet.button(filterButton("TITLE_SHOWN", titles, filter.title, titleName));
-    sheet.button(filterButton("SEX_SHOWN", Value::list({anySex, 1, 0}), filter.sex, sexName));
+    sheet.button(filterButton("TITLE_SHOWN", titles, filter.title,
+        [sex = *filter.sex](const Value& title) { return titleName(title, sex); }));
+    sheet.button(filterButton("SEX_SHOWN", Value::list({anySex, sons, daughters}), filter.sex, sexName));
 }
 
 bool isSet(const Value& time) { return momentOf(time) > dateToSec("2010-01-01 00:00:00"); }

@@ -89,6 +89,15 @@ TEST_F(AllianceWarPageTest, NothingIsPaidForASiegeThatIsOver) {
         EXPECT_EQ(lastToast(), "The siege is over.");
     }
     EXPECT_EQ(timesSent(14633) + timesSent(14631), 0);
+
+    court().block("AllianceWar")["Siege"].set("FightEndTime", "2026-05-01 11:00:00");
+    allianceSiegeMod().updateAllianceSiege("FightEndTime", "2026-05-01 13:00:00");
+    passTime(1000);
+    press("Fire Shell", "Attack");
+    press("Larger Barrel", "Upgrade");
+    EXPECT_EQ(timesSent(14633) + timesSent(14631), 2);
+    EXPECT_TRUE(sees("Wall 100,000 Cannon level 1 Experience 150/200")) << "the server has its own clock";
+    expectOwnsWhatTheServerSays();
 }
 
 TEST_F(AllianceWarPageTest, TheBestAlliancesAreRewardedAtTheCity) {

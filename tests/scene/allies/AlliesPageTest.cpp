@@ -103,6 +103,7 @@ TEST_F(AlliesPageTest, ThePlayerCampaignsForAChosenCountry) {
     press("Give a Speech");
     EXPECT_TRUE(same(sent(18704), R"({"CountryId": 1, "Free": 1, "Num": 1})"));
     EXPECT_TRUE(sees("Free speeches 3"));
+    EXPECT_TRUE(sees("1,610 votes"));
     press("Give Several");
     press("+");
     press("OK");

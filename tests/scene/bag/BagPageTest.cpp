@@ -64,6 +64,11 @@ TEST_F(BagPageTest, APackageTellsWhatItLetsThePlayerChoose) {
     for (const char* tapped : {"Art of War", "OK", "OK"}) press(tapped);
     EXPECT_FALSE(sees("Scholar's Choice"));
     expectOwnsWhatTheServerSays();
+
+    const Value options = itemMod().getItemChoosePackage(1)["OptionsList"];
+    while (options.size() < 80) options.push(options[1]);
+    itemUi().showDescription(9030, 1);
+    for (const DisplayPtr& line : thingsToTap()) EXPECT_GE(line->contentBounds().yMin, 0) << "it has left the screen";
 }
 
 TEST_F(BagPageTest, AMinisterReadsWhatMakesHimStronger) {

@@ -98,7 +98,7 @@ TEST_F(HeirsPageTest, TheUnmarriedAreShownByTitleAndSex) {
     press("Daughters");
     look("unmarried_filtered");
     EXPECT_TRUE(sees("None of your heirs fits this choice."));
-    press("Title: Grand Prince");
+    press("Title: Grand Princess");
     press("Any");
     EXPECT_TRUE(sees("Jun") && !sees("Kang"));
     press("All Servers");

@@ -17,6 +17,25 @@ enum CampaignType { freeTimes = 1, boughtTimes };
 bool isRunning() { return alliesMod().getPhase() == ALLIES_STATUS::CAMPAIGN_DOING; }
 Value campaignRole() { return alliesMod().getAlliesData()["MyCampaignRole"]; }
 Value countryRankings() { return alliesMod().getAlliesData()["AlliesCampaignCountryRanks"]; }
+
+std::int64_t votesIn(const Value& ranking) {
+    std::int64_t votes = 0;
+    for (const Value& row : ranking.items()) votes += row["Score"].integer();
+    return votes;
+}
+
+// How many votes a country has is told only with all the countries, so what its candidates have gained is added.
+void takeRanking(const Value& countryId, const Value& ranking) {
+    Value entry = findById(countryRankings(), "country_id", countryId);
+    if (!entry) {    // nobody had spoken for this country
+        entry = {{"country_id", countryId}};
+        tableOr(alliesMod().getAlliesData()).make("AlliesCampaignCountryRanks").push(entry);
+    }
+    const std::int64_t gained = votesIn(ranking) - votesIn(entry["country_rank"]);
+    if (const Value votes = findById(alliesCampaignMod().getLeftAlliesCampaignRank(), 1, countryId); gained > 0)
+        votes.set(2, votes[2].integer() + gained);
+    entry.set("country_rank", ranking);
+}
 }
 
 void AlliesCampaignMod::announceViews() {
@@ -65,9 +84,7 @@ void AlliesCampaignMod::askJoinCampaignData(
 void AlliesCampaignMod::takeCampaigning(const Value& countryId, std::int64_t times, const Value& reply) {
     updateAlliesCampaignData(reply);
     alliesMod().updateMyCampaignRole(reply["MyCampaignRole"]);
-    if (const Value ranking = reply["AlliesCampaignCountryRank"])
-        for (const Value& entry : countryRankings().items())
-            if (isSameId(entry["country_id"], countryId)) entry.set("country_rank", ranking);
+    if (const Value ranking = reply["AlliesCampaignCountryRank"]) takeRanking(countryId, ranking);
     if (const Value awards = reply["AwardList"]) {
         itemMod().receive(awards);
         if (times > 1) alliesUi().createRedPopups(awards);

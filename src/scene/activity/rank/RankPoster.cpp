@@ -43,6 +43,7 @@ void addTimes(Group& picture, const Value& ranking) {
 
 std::string shortRank(const Value& rank) {
     constexpr std::int64_t lastTold = 999;
+    if (rank.integer() <= 0) return texts()["NOT_IN_RANK"].text();
     return rank.integer() > lastTold ? "999+" : std::to_string(rank.integer());
 }
 

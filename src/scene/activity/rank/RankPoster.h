@@ -19,4 +19,4 @@ private:
     void addRules();
 };
 
-std::string shortRank(const Value& rank);    // "999+" beyond 999
+std::string shortRank(const Value& rank);    // "999+" beyond 999, "Not ranked" without one

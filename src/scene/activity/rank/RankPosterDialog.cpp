@@ -31,6 +31,7 @@ void closePosters() { eventManager().dispatchEvent("close_rank_poster_dialog"); 
 InlinePiece statusOf(const Value& ranking) {
     if (!lackOfSubject(ranking).empty()) return {texts()["NOT_HAVE"].text(), 8};
     if (dataMod().getNowTime() >= dateToSec(ranking["EndTime"])) return {texts()["ENDED"].text(), 9};
+    if (ranking["Rank"].integer() <= 0) return {shortRank(ranking["Rank"]), 8};
     return {extraStringGsub(texts()["RANK_RANGE"].text(), {{"{range}", shortRank(ranking["Rank"])}}), 17};
 }
 

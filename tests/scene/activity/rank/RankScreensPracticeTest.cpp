@@ -38,6 +38,7 @@ TEST_F(RankScreensPracticeTest, ThePlayerLooksThroughThePostersAndClaimsARankAwa
     openPosters();
     passTime(300);
     picture("rank_posters");
+    EXPECT_EQ(timesShown("Rank 0"), 0) << "no ruler has this place";
     openRankBox();
     EXPECT_FALSE(showsPosters());
     picture("rank_box");
