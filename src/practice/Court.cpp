@@ -6,6 +6,7 @@
 #include "engine/jsonFile.h"
 #include "enum/ITEMTYPE.h"
 #include "modules/player/item/resources.h"
+#include "practice/consorts.h"
 #include "practice/fixedReply.h"
 #include "practice/ministers.h"
 #include "practice/prices.h"
@@ -90,7 +91,7 @@ Value Court::give(const Value& awards, const Value& activityId) const {
         const Value award =
             row["ItemType"] ? row.copy() : Value{{"ItemType", row[1]}, {"ItemId", row[2]}, {"Count", row[3]}};
         if (award["ItemType"] == ITEMTYPE::MINISTER) practiceMinisters::admit(*this, award["Extra"]);
-        else if (award["ItemType"] == ITEMTYPE::CONCUBINE) block("TbConcubine").push(award["Extra"].copy());
+        else if (award["ItemType"] == ITEMTYPE::CONCUBINE) practiceConsorts::admit(*this, award["Extra"]);
         else add(award["ItemType"], award["ItemId"], award["Count"].integer(), activityId);
         given.push(award);
     }

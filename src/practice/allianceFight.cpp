@@ -1,6 +1,7 @@
 // The soldiers whom the player sends into the alliance war, and the cannon at the city.
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/clock.h"
 #include "practice/fixedReply.h"
 #include "tools/lists.h"
 #include "value/lists.h"
@@ -12,6 +13,15 @@ Value dispatchesOf(const Court& court) {
 Value ownDispatch(const Court& court) {
     return findById(dispatchesOf(court), "RoleGuid", court.block("TbRole")["RoleGuid"]);
 }
+
+// The siege goes on while the player is away, as only this reply tells how long it lasts.
+const PracticeRule enter(14601, [](Court& court, const Value& fields) {
+    constexpr int hour = 3600;
+    const Value war = court.block("AllianceWar");
+    practiceClock::moveOn(war["Siege"], war["HoursToPass"].integer() * hour);
+    war.set("HoursToPass", 0);
+    return fixedReplies::booked(court, 14601, fields);
+});
 
 const PracticeRule dispatch(14603, [](Court& court, const Value& fields) -> Value {
     if (ownDispatch(court)) return Court::refusal("Your soldiers are at sea already.");

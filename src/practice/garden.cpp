@@ -32,7 +32,7 @@ const PracticeRule sitDown(15002, [](Court& court, const Value& fields) {
     const Value own = gardenOf(court)["RoleImperialGardenSelf"];
     if (!table || findRecord(own, {{"TableId", table["Id"]}}) ||
         containsId(listOf(court, "DispatchConcubineList"), consort))
-        return Court::refusal("She cannot sit there now.");
+        return Court::refusal("This consort cannot sit there now.");
     own.push(findRecord(gardenOf(court)["RoleImperialGardenAll"], {{"TableId", table["Id"]}}));
     own.push({{"TableId", table["Id"]}, {"SeatNum", 2}, {"RoleGuid", role["RoleGuid"]}, {"NickName", role["NickName"]},
         {"IsRead", 0}, {"ConcubineData", {{"ConcubineId", consort}, {"TableNum", table["TableNum"]}}}});

@@ -3,6 +3,8 @@
 #include "modules/session/data/DataMod.h"
 #include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
+#include "practice/consorts.h"
+#include "practice/fixedReply.h"
 #include "practice/heirs.h"
 #include "tools/random.h"
 #include "tools/time.h"
@@ -19,7 +21,7 @@ Value consortOf(const Court& court, const Value& id) { return findRecord(court.b
 
 const PracticeRule visit(13103, [](Court& court, const Value& fields) -> Value {
     const Value consort = consortOf(court, fields["CfgId"]);
-    if (!consort) return Court::refusal("She is not at your court.");
+    if (!consort) return Court::refusal("This consort is not at your court.");
     const auto gold =
         court.take(ITEMTYPE::GAME_GOLD, 0, HaremActionMod::getGoldNumCherishedConcubine(consort["CfgId"]));
     if (!gold) return Court::refusal("You don't have enough Gold.");
@@ -48,7 +50,7 @@ const PracticeRule changeForm(13109, [](Court& court, const Value& fields) -> Va
     constexpr int elixir = 23;
     const Value consort = consortOf(court, fields["CfgId"]);
     if (!findRecord(court.tables()["TcConcubine"], {{"Id", consort["CfgId"]}})["MaleName"])
-        return Court::refusal("She has no other form.");
+        return Court::refusal("This consort has no other form.");
     const auto left = court.take(ITEMTYPE::SPECIAL_ITEM, elixir, 1);
     if (!left) return Court::refusal("You don't have enough for this.");
     consort.merge({{"Sex", 1 - consort["Sex"].integer()}, {"CurrentCostume", Value::table()}});
@@ -69,7 +71,7 @@ const PracticeRule promote(13106, [](Court& court, const Value& fields) -> Value
     const Value consort = consortOf(court, fields["CfgId"]), titles = court.tables()["TcConcubineTitle"];
     const Value next = titles[consort["Title"].integer() + 1];
     if (!consort || !next || next["NeedTitleExp"].integer() > consort["TitleExp"].integer())
-        return Court::refusal("She cannot rise now.");
+        return Court::refusal("This consort cannot rise now.");
     if (next["Id"] == titles.size()) {
         tableOr(findRecord(court.block("TbConcubine"), {{"Title", next["Id"]}})).add("Title", -1);
         court.block("TbRole").set("LastQueenTime", secToDate(Court::now()));
@@ -77,19 +79,25 @@ const PracticeRule promote(13106, [](Court& court, const Value& fields) -> Value
     return {{"Title", consort.add("Title", 1)}};
 });
 
-// She comes for an item of her own.
+// Some come for an item of their own.
 const PracticeRule recruit(15803, [](Court& court, const Value& fields) -> Value {
     const Value id = fields["ConcubineId"],
                 price = findRecord(court.tables()["TcConcubineActivity"], {{"ConcubineId", id}})["NeedItem"];
     const Value consort = findRecord(court.state("Candidates"), {{"CfgId", id}});
-    if (!price || !consort || consortOf(court, id)) return Court::refusal("She is not to be won now.");
+    if (!price || !consort || consortOf(court, id)) return Court::refusal("This consort is not to be won now.");
     const auto left = court.take(price[1], price[2], price[3].integer());
     if (!left) return Court::refusal("You don't have enough for this.");
     const Value joining = consort.copy();
-    court.block("TbConcubine").push(joining);
+    practiceConsorts::admit(court, joining);
     court.block("ConcubineStrengthen").push({{"ConcubineId", id}, {"StrengthenLv", 0}});
-    return {{"Award", {{"ItemType", ITEMTYPE::CONCUBINE}, {"ItemId", id}, {"Count", 1}, {"Extra", joining.copy()}}},
+    return {{"Award", {{"ItemType", ITEMTYPE::CONCUBINE}, {"ItemId", id}, {"Count", 1}, {"Extra", joining}}},
         {"ItemCount", Value::list({price[1], price[2], *left})}};
+});
+
+const PracticeRule recruitInEvent(15802, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 15802, fields);
+    if (const Value consort = reply["Award"]["Extra"]) practiceConsorts::admit(court, consort);
+    return reply;
 });
 
 const PracticeRule targets(21501, [](Court& court, const Value&) -> Value {
@@ -106,4 +114,15 @@ const PracticeRule claimTarget(21502, [](Court& court, const Value& fields) -> V
     return {{"Goods", court.give(findRecord(court.tables()["TcConcubine"], {{"Id", id}})["TargetAwards"])},
         {"TbConcubine", court.block("TbConcubine")}};
 });
+}
+
+void practiceConsorts::takeForm(const Court& court, const Value& consort) {
+    constexpr int woman = 0, man = 1;
+    const Value known = findRecord(court.tables()["TcConcubine"], {{"Id", consort["CfgId"]}});
+    consort.set("Sex", court.block("TbRole")["Sex"] == woman && known["MaleName"] ? man : woman);
+}
+
+void practiceConsorts::admit(const Court& court, const Value& consort) {
+    takeForm(court, consort);
+    court.block("TbConcubine").push(consort.copy());
 }

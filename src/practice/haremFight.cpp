@@ -20,7 +20,7 @@ Value levelRow(const Court& court, const Value& consort, const Value& level) {
 const PracticeRule passLevel(21801, [](Court& court, const Value& fields) -> Value {
     const Value consort = fields["ConcubineId"], level = fields["PassLeveId"];
     if (!findRecord(court.block("TbConcubine"), {{"CfgId", consort}}))
-        return Court::refusal("She is not at your court.");
+        return Court::refusal("This consort is not at your court.");
     const Value passed = fighterRecord(court, consort)["PassLevelList"];
     for (const Value& row : filtered(court.tables()["TcHaremFightLevel"], {{"ConcubineId", consort}}).items()) {
         if (containsId(passed, row["LevelId"])) continue;

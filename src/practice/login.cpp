@@ -1,6 +1,7 @@
 #include "engine/crypto/keyExchange.h"
 #include "enum/ITEMTYPE.h"
 #include "practice/PracticeRule.h"
+#include "practice/consorts.h"
 #include "tools/text.h"
 #include "value/lists.h"
 
@@ -46,8 +47,7 @@ const PracticeRule createRole(10000, [](Court& court, const Value& fields) {
     role.merge({{"HeadId", worn}, {"SmallHeadId", fields["HeadId"]}});
     court.take(ITEMTYPE::CLOTHES, robe, 1);
     court.give(Value::list({Value::list({ITEMTYPE::CLOTHES, worn, 1})}));
-    if (fields["Sex"] == woman)    // an Empress is surrounded by men
-        for (const Value& consort : court.block("TbConcubine").items()) consort.set("Sex", 1);
+    for (const Value& consort : court.block("TbConcubine").items()) practiceConsorts::takeForm(court, consort);
     return court.fixedReply(10001);
 });
 

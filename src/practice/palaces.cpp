@@ -72,7 +72,8 @@ const PracticeRule moveIn(16153, [](Court& court, const Value& fields) -> Value 
     const Value newcomer = fields["ConcubineId"], reply = picked(fields, {"PalaceId", "ChamberId", "ConcubineId"});
     const Value chamber =
         findRecord(chambersOf(court), {{"PalaceId", fields["PalaceId"]}, {"ChamberId", fields["ChamberId"]}});
-    if (!chamber || isSameId(chamber["ConcubineId"], newcomer)) return Court::refusal("She cannot move there.");
+    if (!chamber || isSameId(chamber["ConcubineId"], newcomer))
+        return Court::refusal("This consort cannot move there.");
     if (const Value left = findRecord(chambersOf(court), {{"ConcubineId", newcomer}})) {
         left.set("ConcubineId", chamber["ConcubineId"]);
         reply.merge({{"ReplacePalaceId", left["PalaceId"]}, {"ReplaceChamberId", left["ChamberId"]},

@@ -4,6 +4,7 @@
 #include "modules/family/travel/TravelMod.h"
 #include "modules/timed/regeneration.h"
 #include "practice/PracticeRule.h"
+#include "practice/consorts.h"
 #include "practice/scores.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -39,7 +40,7 @@ Value meetBeauty(const Court& court) {
     const std::int64_t needed = findRecord(court.tables()["TcConcubine"], {{"Id", id}})["FavorabilityMax"].integer();
     const Value details = Value::table();
     if (favours[id].integer() < needed && favours.add(id, 1) == needed) {
-        court.block("TbConcubine").push(consort);
+        practiceConsorts::admit(court, consort);
         const Value award{{"ItemType", ITEMTYPE::CONCUBINE}, {"ItemId", id}, {"Count", 1}, {"Extra", consort}};
         details.set("AwardList", Value::list({award}));
     }

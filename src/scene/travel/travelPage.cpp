@@ -156,7 +156,7 @@ void showBeauties(Sheet& sheet) {
         return {.icon = Icon::consort(beauty["Id"]),
             .title = consortName(beauty["Id"]),
             .progress = {favour, beauty["FavorabilityMax"].integer()},
-            .detail = text("WIN_HER"),
+            .detail = text("JOINS_WHEN_WON"),
             .note = travelMod().getBeautyFavorabilityName(favour)};
     });
 }

@@ -124,10 +124,14 @@ TEST_F(HaremPagesTest, AnEmpressIsSurroundedByMen) {
     PracticeRule::find(10000)(court(), {{"NickName", "Ann"}, {"Sex", 0}, {"HeadId", 4}});
     role.set("NewbieGuide", guided);
     court().block("TbRoleDungeon").set("Progress", 30303);    // which opens the palace
+    court().give(Value::parse("[[3, 8604, 1]]"));
     go("Household");
     look("household_of_men");
     EXPECT_TRUE(sees("Lord"));
     EXPECT_FALSE(sees("Lady"));
+    press("Lord Yinyue", "Recruit");
+    EXPECT_TRUE(haremMod().getConcubineInfo(34));
+    EXPECT_EQ(haremMod().getConcubineName(34), "Lord Yinyue");
 }
 
 TEST_F(HaremPagesTest, ABondIsDeepenedOnce) {

@@ -170,7 +170,7 @@ TEST_F(HaremFightSceneTest, ThePracticeServerRefusesWhatCannotBe) {
     enter();
     const std::pair<Value, const char*> cases[] = {
         {{{"concubineId", 1}, {"levelId", 4}}, "Another battle comes first."},
-        {{{"concubineId", 21}, {"levelId", 1}}, "She is not at your court."}};
+        {{{"concubineId", 21}, {"levelId", 1}}, "This consort is not at your court."}};
     for (const auto& [battle, reason] : cases) {
         haremBattleMod().setActivityData(battle, true);
         haremFightMod().savePassResult();

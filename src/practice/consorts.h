@@ -1,0 +1,8 @@
+// Whoever joins the consorts. An Empress is surrounded by men.
+#pragma once
+#include "practice/Court.h"
+
+namespace practiceConsorts {
+void takeForm(const Court& court, const Value& consort);
+void admit(const Court& court, const Value& consort);    // in the form for this ruler, which the record then has
+}
