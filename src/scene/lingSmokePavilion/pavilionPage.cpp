@@ -113,7 +113,7 @@ Page pavilionPage() {
         .tabs = {wardrobe(words("ENTRANCES", "MINISTER"), CostumeListMod::ministers),
             wardrobe(text("CONSORTS"), CostumeListMod::consorts), shop("MINISTER_SHOP", CostumeShopMod::ministers),
             shop("CONSORT_SHOP", CostumeShopMod::consorts)},
-        .dependsOn = [] { return costumeShopMod().isRenewalDue(); },
+        .dependsOn = [] { return costumeShopMod().countDueRenewals(); },    // a tab that is not shown stays old
         .cleanUp = [] { costumeShopMod().leaveShop(); }};
 }
 

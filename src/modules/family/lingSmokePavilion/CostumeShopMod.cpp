@@ -126,10 +126,10 @@ void CostumeShopMod::open(int shopKind, bool fromPool, const Reply& done) {
     });
 }
 
-bool CostumeShopMod::isRenewalDue() const {
-    for (const Value& moment : login.renewals.items())
-        if (!isAhead(moment)) return true;
-    return false;
+int CostumeShopMod::countDueRenewals() const {
+    int due = 0;
+    for (const Value& moment : login.renewals.items()) due += !isAhead(moment);
+    return due;
 }
 
 void CostumeShopMod::leaveShop() {

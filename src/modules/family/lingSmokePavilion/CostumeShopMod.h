@@ -13,8 +13,8 @@ public:
     void getCostumeShopData(int shopKind, Reply done = {}) { open(shopKind, false, done); }
     void getCostumeShopData2(int shopKind, Reply done = {}) { open(shopKind, true, done); }
     void setCostumeShopData(int shopKind, const Value& shop) const { login.shops.set(shopKind, shop); }
-    void leaveShop();             // which forgets the ranks, too
-    bool isRenewalDue() const;    // the time of the goods shown has passed: they have to be fetched anew
+    void leaveShop();                // which forgets the ranks, too
+    int countDueRenewals() const;    // of the shops whose goods have changed since they were fetched
 
     Value getCostumeShopCfg(int shopKind) const;       // the pool: lists of item type, item id, limit and count bought
     Value getCostumeShopIdList(int shopKind) const;    // "type_id" of each

@@ -80,12 +80,12 @@ TEST_F(CostumeShopModTest, TheShopIsAskedOnceUntilThePlayerLeaves) {
     const Value first = std::exchange(shown, {});
     goods.getCostumeShopData(1, show);
     EXPECT_EQ(shown, first);
-    EXPECT_FALSE(goods.isRenewalDue());
+    EXPECT_EQ(goods.countDueRenewals(), 0);
     setNow("2026-05-01 13:00:01");
-    EXPECT_TRUE(goods.isRenewalDue());
+    EXPECT_EQ(goods.countDueRenewals(), 1);
     goods.getCostumeShopData(1, show);
     answer(17201, shop("2026-05-01 11:00:00", "2026-05-01 14:00:00"));
-    EXPECT_FALSE(goods.isRenewalDue());
+    EXPECT_EQ(goods.countDueRenewals(), 0);
     goods.leaveShop();
     EXPECT_FALSE(pushMod().joined().contains("COSTUME_SHOP"));
     goods.getCostumeShopData(1, show);
@@ -101,12 +101,26 @@ TEST_F(CostumeShopModTest, TheShopIsAskedAnewWhenAnOfferBeginsOrEnds) {
     goods.getCostumeShopData(1, show);
     answer(17201, reply);
     for (const char* change : {"2026-05-01 12:30:00", "2026-05-01 13:00:00"}) {
-        EXPECT_FALSE(goods.isRenewalDue()) << change;
+        EXPECT_EQ(goods.countDueRenewals(), 0) << change;
         setNow(change);
-        EXPECT_TRUE(goods.isRenewalDue()) << change;
+        EXPECT_EQ(goods.countDueRenewals(), 1) << change;
         goods.getCostumeShopData(1, show);
         answer(17201, reply);
     }
+}
+
+TEST_F(CostumeShopModTest, AShopIsRenewedThoughTheOtherOneIsOldAlready) {
+    const auto open = [this](int kind, const char* until) {
+        goods.getCostumeShopData(kind, {});
+        answer(17201, shop("2026-05-01 11:00:00", until));
+    };
+    for (const int kind : {1, 2}) open(kind, "2026-05-01 13:00:00");
+    setNow("2026-05-01 13:00:00");
+    EXPECT_EQ(goods.countDueRenewals(), 2);
+    open(1, "2026-05-01 14:00:00");
+    EXPECT_EQ(goods.countDueRenewals(), 1);
+    setNow("2026-05-01 14:00:00");
+    EXPECT_EQ(goods.countDueRenewals(), 2);
 }
 
 TEST_F(CostumeShopModTest, GoodsAreOfUseAsLongAsTheirCostumeTakesMoreThanThePlayerHolds) {
