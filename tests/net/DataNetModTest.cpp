@@ -94,6 +94,10 @@ TEST_F(DataNetModTest, TheFifthFailureInARowEndsTheSession) {
         EXPECT_EQ(netPopup().shownErrors().back().kind, i == 5 ? NET::RELOGIN : NET::REQUEST) << i;
     }
     EXPECT_EQ(netPopup().shownErrors().back().message, "worn out");
+    eventManager().dispatchEvent("__logout");
+    ask(11307);
+    answerWith({failure});
+    EXPECT_EQ(netPopup().shownErrors().back().kind, NET::REQUEST) << "the next session begins a new row, too";
 }
 
 TEST_F(DataNetModTest, ARequestIsOpenWhileThePlayerCanSendItAgain) {

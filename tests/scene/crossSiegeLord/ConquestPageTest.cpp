@@ -284,14 +284,14 @@ TEST_F(ConquestPageTest, TheCampComesToLifeAsTheBattleBegins) {
 }
 
 TEST_F(ConquestPageTest, WhatATruceForbidsOpensNoEmptyBox) {
-    event().set("OpenTime", Value::list({"20:00:00", "22:00:00"}));
+    event().merge({{"OpenTime", Value::list({"20:00:00", "22:00:00"})}, {"EndTime", "2026-05-01 22:00:00"}});
     openConquest();
     press("Teams");
     press("Buffs");
     EXPECT_EQ(lastToast(), "Today's battle has not begun yet.");
     EXPECT_TRUE(sees("New Attack Team"));
     press("Rewards");
-    EXPECT_TRUE(sees("Milestones Today's battle has not begun yet."));
+    EXPECT_TRUE(sees("Milestones Today's battle has not begun yet. This is the last day."));
     EXPECT_FALSE(sees("Gain 20 prestige"));
     EXPECT_EQ(timesSent(20256), 0);
 }

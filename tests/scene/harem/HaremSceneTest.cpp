@@ -2,6 +2,7 @@
 #include "modules/family/harem/HaremMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/SceneManager.h"
+#include "ui/shown.h"
 
 namespace {
 class HaremSceneTest : public PracticeTest {
@@ -25,6 +26,7 @@ TEST_F(HaremSceneTest, AChosenConsortIsVisitedForGold) {
     passTime(300);
     tapText("Lady Suyin");
     picture("consort_picker");
+    EXPECT_TRUE(isShown("Influence +326"));
     tapText("Visit: 120 Gold");
     passTime(300);
     picture("favour");

@@ -54,6 +54,16 @@ TEST_F(MansionsPageTest, AMansionIsBuiltAndItsHouseGetsAGuestALevelAndARank) {
     expectCleanVisits("Mansions", {"Enter", "Guest"});
 }
 
+TEST_F(MansionsPageTest, ASealedAppointmentCountsAsFiveLetters) {
+    visit("Mansions");
+    for (const char* text : {"Build a Mansion", "Qin Shu", "Enter", "Send a Guest", "Wen Kai", "Guest"}) press(text);
+    press("Sealed Appointment", "Cultivate");
+    press("OK");
+    EXPECT_EQ(sent(16706)["GroupNum"], 2);
+    EXPECT_TRUE(sees("House rank 3"));
+    expectOwnsWhatTheServerSays();
+}
+
 TEST_F(MansionsPageTest, AHighOwnerNamesHisMansionAndALowGuestIsPromotedToFitHisHouse) {
     practiceMinisters::find(court(), 12).set("Rank", 8);
     visit("Mansions");
