@@ -2,6 +2,7 @@
 #include "modules/court/boss/BossMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/quietRequest.h"
 
 #include <algorithm>
 
@@ -14,9 +15,10 @@ void BossMod::enterBoss(Reply done) {
     });
 }
 
+// The page asks every few seconds: the player would be told of a refusal as often.
 void BossMod::timedAskBossData() {
-    send(11502, {{"notLoading", true}}, [this](const Value& reply) {
-        if (!kept->boss) return;    // `enterBoss` asks for all of it
+    askQuietly(life, 11502, {{"notLoading", true}}, [this](const Value& reply) {
+        if (!reply || !kept->boss) return;    // `enterBoss` asks for all of it
         const std::int64_t before = kept->boss["HP"].integer();
         kept->boss.merge(reply);
         listener(reply);

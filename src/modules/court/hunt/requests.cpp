@@ -4,6 +4,7 @@
 #include "modules/ministers/minister/MinisterMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/quietRequest.h"
 #include "ui/GameUi.h"
 #include "ui/RoleUi.h"
 
@@ -111,12 +112,16 @@ void HuntRequestMod::atkHuntBoss(const Value& ministerId, Reply done) {
     hunt(14110, {{"MinisterId", ministerId}}, take, done, "hunt_atk_boss");
 }
 
+// The page asks every few seconds: the player would be told of a refusal as often.
 void HuntRequestMod::syncBossData(Reply done) {
-    const auto take = [](const Value& reply) {
+    askQuietly(life, 14111, {{"notLoading", true}}, [done](const Value& reply) {
+        if (!reply) return;
+        huntMod().updateRoleHunt(reply["RoleHunt"]);
         huntMod().updateBoss(reply);
         huntMod().setHuntAwardTips(reply["HuntTips"]);
-    };
-    hunt(14111, {{"notLoading", true}}, take, done, "hunt_sync_boss_info");
+        done(reply);
+        eventManager().dispatchEvent("hunt_sync_boss_info", reply);
+    });
 }
 
 void HuntRequestMod::getBossRankAward(Reply done) {

@@ -1,6 +1,7 @@
 #include "enum/ANNALS_ASCEND_STAGE.h"
 #include "modules/activities/activity/ActivityMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/quietRequest.h"
 #include "modules/rewards/annals/AnnalsAscendMod.h"
 #include "modules/rewards/annals/AnnalsBoxMod.h"
 #include "scene/annals/AnnalsUi.h"
@@ -97,7 +98,8 @@ void AnnalsAscendMod::voteAscendReign(const Value& activityId, const Value& reig
 }
 
 void AnnalsAscendMod::getContinuousAscendData(const Value& activityId, Reply done) {
-    send(13536, {{"ActivityId", activityId}, {"notLoading", true}}, [=, this](const Value& reply) {
+    askQuietly(life, 13536, {{"ActivityId", activityId}, {"notLoading", true}}, [=, this](const Value& reply) {
+        if (!reply) return;    // it is asked again shortly
         updateCrossSaintAscendActivity(heatOf(reply), activityId);
         done(reply);
     });

@@ -85,6 +85,9 @@ TEST_F(BossModTest, APollChangesOnlyAKnownBoss) {
     EXPECT_EQ(boss.getBossData("HP"), 8);
     EXPECT_EQ(boss.getBossData("MaxHP"), 10);
     boss.timedAskBossData();
+    answer(11502, {{"Stat", 1}, {"Info", "He sleeps."}});
+    EXPECT_TRUE(toasts().empty()) << "or it would be told every few seconds";
+    boss.timedAskBossData();
     boss.enterBoss();
     agree(11502, R"({"HP":7})");
     EXPECT_FALSE(boss.getBossData("HP"));

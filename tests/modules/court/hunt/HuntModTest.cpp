@@ -155,6 +155,12 @@ TEST_F(HuntModTest, TheBossFallsAndItsRankAwardIsClaimedOnce) {
     EXPECT_EQ(hunt.getNightBossInfo("Hp"), 0);
     EXPECT_EQ(hunt.getNightBossInfo("MaxHp"), 100);
     EXPECT_EQ(hunt.getSelfBossDamageRank(), 3);
+    huntRequestMod().syncBossData();
+    answer(14111, {{"Stat", 1}, {"Info", "The hunt is over."}});
+    EXPECT_TRUE(toasts().empty()) << "or it would be told every few seconds";
+    huntRequestMod().syncBossData();
+    agree(14111, R"({"Rank":2,"HuntTips":{"Type":1}})");
+    EXPECT_EQ(hunt.getSelfBossDamageRank(), 2);
     huntRequestMod().getBossRankAward(count);
     agree(14112, R"({"AwardList":[[3,9,2]]})");
     EXPECT_EQ(itemMod().getItemNum(3, 9), 2);
