@@ -8,6 +8,7 @@
 #include "modules/expeditions/crossCeladon/tables.h"
 #include "scene/crossCeladon/look.h"
 #include "scene/dailyEvent/boxes.h"
+#include "scene/dailyEvent/pages.h"
 #include "scene/page/price.h"
 #include "scene/store/buyButton.h"
 #include "tools/firstOf.h"
@@ -66,16 +67,15 @@ void showBandits(Sheet& sheet, const Value& id, const Value& affair) {
         return sheet.button(claimButton([id](Done done) { celadonAffairMod().getPveAward(id, ended(done)); }));
     const auto mark = [id](Done done) { celadonAffairMod().markPveNpc(id, asked(done)); };
     dailyEvent::offerHelp(sheet, look(), affair, mark);
-    sheet.button({shared("FIGHT"),
-        [id, affair](
-            Done done) { celadonAffairMod().attackPveNpc(id, ownFight, fought(done, affair, TEAM_ENUM::PVE)); },
-        Action::danger});
+    sheet.button(dailyEvent::fightButton(look(), [id, affair](Done done) {
+        celadonAffairMod().attackPveNpc(id, ownFight, fought(done, affair, TEAM_ENUM::PVE));
+    }));
 }
 
 void showRivals(Sheet& sheet, const Value& id, const Value& affair) {
     const Value rivals = affair["AffairContent"]["EnemyList"];
     sheet.numberedRows(rivals.size(), [=](int number) {
-        return dailyEvent::rivalRow(rivals[number], [=](Done done) {
+        return dailyEvent::rivalRow(look(), rivals[number], [=](Done done) {
             celadonAffairMod().selectPvpPlayer(id, number,
                 [=](const Value&) { celadonAffairMod().attackPvpPlayer(id, fought(done, affair, TEAM_ENUM::PVP)); });
         });
@@ -85,6 +85,7 @@ void showRivals(Sheet& sheet, const Value& id, const Value& affair) {
     sheet.button({.label = shared("OTHER_RIVALS"),
         .run = [id](Done done) { celadonAffairMod().refreshPvpPlayer(id, done); },
         .style = Action::plain,
+        .refusal = dailyEvent::whyNotNow(look()),
         .cost = getCrossCeladonPvpTcCfg(affair["AffairType"])["ConsumeItemList"][1]});
 }
 
@@ -100,9 +101,10 @@ void showTreasureMap(Sheet& sheet, const Value& id, const Value& affair) {
         spots,
         [id, dug = affair["AffairContent"]["DigList"]](int spot) {
             if (containsId(dug, spot)) return Cell{.icon = Icon::picture("mark_unknown"), .isDone = true};
-            return Cell{.icon = Icon::picture("mark_unknown"), .label = text("DIG"), .tap = [id, spot](Done done) {
-                            dig(id, spot, done);
-                        }};
+            return Cell{.icon = Icon::picture("mark_unknown"),
+                .label = text("DIG"),
+                .tap = [id, spot](Done done) { dig(id, spot, done); },
+                .refusal = dailyEvent::whyNotNow(look())};
         },
         columns);
     showPrizes(sheet, getTbCrossCeladonTreasureCfg(affair["AffairType"]), text("BURIED"));
@@ -113,6 +115,7 @@ void showLockedChest(Sheet& sheet, const Value& id, const Value& affair) {
     showPrizes(sheet, getTbCrossCeladonLockedChestCfg(chestId)["AwardList"]);
     sheet.button({.label = shared("OPEN"),
         .run = [id](Done done) { celadonAffairMod().openCeladonUnlockChest(id, ended(done, "ChestAwardList")); },
+        .refusal = dailyEvent::whyNotNow(look()),
         .cost = getTcCrossCeladonLockChest(chestId)["ConsumeItemList"][1]});
 }
 

@@ -140,8 +140,8 @@ void showMarks(Sheet& sheet) {
                 return Row{.icon = isOwn ? Icon::named(affairName(affairClass)) : Icon::player(mark),
                     .title = affairName(affairClass),
                     .detail = isOwn ? dailyEvent::whoHelped(mark) : mark["NickName"].text(),
-                    .actions = {isOwn ? claimButton(run, isOver(mark))
-                                      : Action{.label = shared("HELP"), .run = run, .isEnabled = !isOver(mark)}}};
+                    .actions = {
+                        isOwn ? claimButton(run, isOver(mark)) : dailyEvent::helpButton(look(), run, !isOver(mark))}};
             });
     }
 }

@@ -70,7 +70,7 @@ void showGuards(Sheet& sheet, const Value& affair) {
     showNpcs(sheet, affair);
     dailyEvent::showSpoils(sheet, prizesOf(affair));
     offerHelp(sheet, affair);
-    sheet.button({dailyEvent::shared("FIGHT"), attack, Action::danger});
+    sheet.button(dailyEvent::fightButton(look(), attack));
 }
 
 void showRivals(Sheet& sheet, const Value& affair) {
@@ -82,7 +82,7 @@ void showRivals(Sheet& sheet, const Value& affair) {
         const auto attack = [=](Done done) {
             towerAffairMod().attackPvpPlayer(id, number, TowerAffairMod::plain, fought(done, affair, rival));
         };
-        return dailyEvent::rivalRow(rival, attack);
+        return dailyEvent::rivalRow(look(), rival, attack);
     });
     dailyEvent::showSpoils(sheet, prizesOf(affair));
     const Value price = getTcCrossTowerPvpRefresh(content["RefreshTimes"].integer() + 1)["ConsumeItemList"][1];
@@ -136,7 +136,7 @@ void showBoss(Sheet& sheet, const Value& affair) {
     showNpcs(sheet, affair);
     dailyEvent::showSpoils(sheet, spoilsOfBoss());
     offerHelp(sheet, affair);
-    sheet.button({dailyEvent::shared("FIGHT"), attack, Action::danger});
+    sheet.button(dailyEvent::fightButton(look(), attack));
 }
 
 void showPrizes(Sheet& sheet, const Value& affair) { dailyEvent::showPrizes(sheet, prizesOf(affair)); }

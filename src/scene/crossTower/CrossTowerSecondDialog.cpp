@@ -171,9 +171,8 @@ Row ownMarkRow(const Value& mark, Action action) {
 
 Row ownFightRow(const Value& mark) {
     if (!TowerHelpMod::isOver(mark))
-        return ownMarkRow(
-            mark, {shared("FIGHT"), [mark](Done done) { fightMarked(mark, TowerAffairMod::ownMarked, done); },
-                      Action::danger});
+        return ownMarkRow(mark,
+            dailyEvent::fightButton(look(), [mark](Done done) { fightMarked(mark, TowerAffairMod::ownMarked, done); }));
     return ownMarkRow(mark, claimButton([mark](Done done) {
         towerAffairMod().takeTowerFightAwardInHelpBox(mark["AffairId"], moved(done), {}, mark["AffairClass"]);
     }));
@@ -181,13 +180,13 @@ Row ownFightRow(const Value& mark) {
 
 Row alliedFightRow(const Value& mark) {
     const auto help = [mark](Done done) { fightMarked(mark, TowerAffairMod::helping, done); };
-    return markRow(mark, {.label = shared("HELP"), .run = help, .isEnabled = TowerHelpMod::canHelpInFight(mark)});
+    return markRow(mark, dailyEvent::helpButton(look(), help, TowerHelpMod::canHelpInFight(mark)));
 }
 
 Row alliedTrapRow(const Value& mark) {
     const auto help = [id = mark["AffairId"]](
                           Done done) { towerAffairMod().helpAlliesLeaveTrap(id, moved(done), done.thenFetch()); };
-    return markRow(mark, {.label = shared("HELP"), .run = help, .isEnabled = TowerHelpMod::canHelpInTrap(mark)});
+    return markRow(mark, dailyEvent::helpButton(look(), help, TowerHelpMod::canHelpInTrap(mark)));
 }
 
 void showMarks(Sheet& sheet) {

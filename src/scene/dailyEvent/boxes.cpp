@@ -1,6 +1,7 @@
 #include "scene/dailyEvent/boxes.h"
 
 #include "modules/timed/EventTeams.h"
+#include "scene/dailyEvent/pages.h"
 #include "scene/dailyEvent/teams.h"
 #include "scene/page/fights.h"
 #include "scene/page/listed.h"
@@ -64,7 +65,15 @@ void offerHelp(Sheet& sheet, const Look& look, const Value& affair, Deed call) {
     sheet.button({.label = shared("ASK_HELP"),
         .run = std::move(call),
         .style = Action::plain,
-        .refusal = affair["AssistInfo"] ? shared("HAS_ASKED") : ""});
+        .refusal = affair["AssistInfo"] ? shared("HAS_ASKED") : whyNotNow(look)});
+}
+
+Action fightButton(const Look& look, Deed fight) {
+    return {.label = shared("FIGHT"), .run = std::move(fight), .style = Action::danger, .refusal = whyNotNow(look)};
+}
+
+Action helpButton(const Look& look, Deed help, bool isWanted) {
+    return {.label = shared("HELP"), .run = std::move(help), .isEnabled = isWanted, .refusal = whyNotNow(look)};
 }
 
 std::string whoHelped(const Value& mark) {
@@ -73,11 +82,11 @@ std::string whoHelped(const Value& mark) {
     return names.empty() ? shared("NOBODY_YET") : shared("HAS_HELPED", {{"{name}", names}});
 }
 
-Row rivalRow(const Value& player, Deed attack) {
+Row rivalRow(const Look& look, const Value& player, Deed attack) {
     return {.icon = Icon::player(player),
         .title = player["NickName"].text(common("NAMELESS")),
         .detail = shared("POWER", {{"{num}", amount(player["FightPower"])}}),
-        .actions = {{shared("FIGHT"), std::move(attack), Action::danger}}};
+        .actions = {fightButton(look, std::move(attack))}};
 }
 
 void showVitalityGifts(

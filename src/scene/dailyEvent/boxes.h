@@ -22,7 +22,10 @@ void showSpoils(page::Sheet& sheet, const Value& awards);                       
 // Asks the alliance, if the player has one. An affair that has been called for is its own mark, and tells who has helped.
 void offerHelp(page::Sheet& sheet, const Look& look, const Value& affair, page::Deed call);
 std::string whoHelped(const Value& mark);
-page::Row rivalRow(const Value& player, page::Deed attack);
+// Outside the hours of play these can't be pressed, and say why.
+page::Action fightButton(const Look& look, page::Deed fight);
+page::Action helpButton(const Look& look, page::Deed help, bool isWanted);    // for an ally
+page::Row rivalRow(const Look& look, const Value& player, page::Deed attack);
 
 // What the purchases of allies have brought the player, each to be fetched once. The texts are GIVEN and HAS_GIVEN.
 void showVitalityGifts(

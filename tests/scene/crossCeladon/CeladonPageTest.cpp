@@ -4,6 +4,7 @@
 #include "modules/expeditions/crossCeladon/CeladonVisitMod.h"
 #include "modules/expeditions/crossCeladon/CrossCeladonMod.h"
 #include "modules/session/login/LoginMod.h"
+#include "modules/session/updateTask/UpdateTaskMod.h"
 #include "scene/crossCeladon/CrossCeladonUi.h"
 #include "ui/shown.h"
 
@@ -149,6 +150,23 @@ TEST_F(CeladonPageTest, NoDotLeadsToACallThatHasBeenDealtWith) {
     press("Open");
     press("OK");
     EXPECT_FALSE(isMarked()) << "claimed where it was found";
+}
+
+TEST_F(CeladonPageTest, OncePlayIsOverWhatWaitsInTheKilnCannotBeFoughtFor) {
+    openKiln();
+    press("Build ×10");
+    for (int box = 0; box < 4; box++) back();
+    updateTaskMod().pauseTask();    // a sync would set the clock back
+    setNow("2026-05-04 22:00:01");
+    passTime(1100);
+    press("Bandits", "View");
+    press("Fight");
+    EXPECT_EQ(timesSent(20507), 0);
+    EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
+    back();
+    press("Help");
+    press("Bandits", "Help");
+    EXPECT_EQ(timesSent(20507), 0);
 }
 
 TEST_F(CeladonPageTest, ARiseWhileThePlayerIsAwayWaitsForHim) {

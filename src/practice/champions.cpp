@@ -1,0 +1,100 @@
+// Who wins an event that gives clothes for it takes a prize, and one of the garments. All others may pay him respect for the
+// rest of its last day.
+#include "enum/ACTIVITY_TYPE.h"
+#include "enum/ITEMTYPE.h"
+#include "practice/PracticeRule.h"
+#include "practice/standings.h"
+#include "tools/lists.h"
+#include "tools/time.h"
+#include "value/lists.h"
+
+#include <algorithm>
+
+namespace {
+struct Championship {
+    int type;
+    const char *standing, *event, *own;    // `own` has what the champion has claimed
+};
+constexpr Championship championships[] = {
+    {ACTIVITY_TYPE::CROSS_CHESS, "teamClimb", "CrossChessActivity", "CrossChessRole"},
+    {ACTIVITY_TYPE::CROSS_CELADON, "kiln", "CrossCeladonActivity", "CrossCeladonRole"},
+    {ACTIVITY_TYPE::CROSS_PATROL, "patrol", "CrossPatrolActivity", "PatrolRole"},
+};
+
+const Championship* championshipOf(const Value& type) {
+    const auto* found = std::ranges::find_if(championships, [&](const Championship& one) { return type == one.type; });
+    return found == std::end(championships) ? nullptr : found;
+}
+
+bool isWon(const Court& court, const Championship& championship) {
+    return dateToSec(court.block(championship.event)["EndTime"]) <= Court::now() &&
+           practiceStandings::tell(court, championship.standing)["Rank"] == 1;
+}
+
+Value notWon() { return Court::refusal("This is for the champion."); }
+
+template <int type> Value givePrize(Court& court, const Value& fields) {
+    const Championship& championship = *championshipOf(type);
+    const Value own = court.block(championship.own);
+    if (!isWon(court, championship) || own["IsGetFinalAward"] == 1) return notWon();
+    own.set("IsGetFinalAward", 1);
+    return {{"AwardList", court.give(court.block(championship.event)["FinalAwardList"], fields["ActivityId"])}};
+}
+
+const PracticeRule prizeOfKiln(20556, givePrize<ACTIVITY_TYPE::CROSS_CELADON>),
+    prizeOfPatrol(22736, givePrize<ACTIVITY_TYPE::CROSS_PATROL>);
+
+const PracticeRule giveGarment(13553, [](Court& court, const Value& fields) {
+    const Championship* championship = championshipOf(fields["ActivityType"]);
+    const Value offered =
+        findRecord(court.tables()["TcFinalCondition"], {{"ActivityType", fields["ActivityType"]}})["DisplayAward"];
+    const Value garment = filter(offered, [&](const Value& one) { return isSameId(one[2], fields["ItemId"]); });
+    if (!championship || !isWon(court, *championship) || garment.size() == 0) return notWon();
+    const Value own = court.block(championship->own);
+    if (own["IsGetFinalClothAward"] == 1) return Court::refusal("You have chosen your garment already.");
+    own.set("IsGetFinalClothAward", 1);
+    const Value given = court.give(garment)[1], id = given["ItemId"];
+    const Value row = findById(court.tables()["TcItemClothes"], "ItemId", id);
+    const Value validity = {
+        {"IsTimeLimit", 1}, {"ExpireTime", secToDate(Court::now() + row["FinalExpireTime"].integer())}};
+    findRecord(court.block("TbItem"), {{"ItemType", given["ItemType"]}, {"ItemId", id}}).merge(validity);
+    given.merge(validity);
+    return given;
+});
+
+// {Worships, Likes, HasWorshipped, HasLiked}
+Value respectFor(const Court& court, const Value& activityId) {
+    const Value all = court.block("Respects"), paid = all.make("Paid").make(activityId);
+    if (!paid["Worships"]) paid.merge(picked(all, {"Worships", "Likes"}));
+    return paid;
+}
+
+const PracticeRule tellChampions(13550, [](Court& court, const Value& fields) -> Value {
+    const Value champions = Value::table();
+    for (const Value& asked : Value::parse(fields["ActivityList"].text()).items()) {
+        const Championship* championship = championshipOf(asked[2]);
+        if (!championship) continue;
+        const Value champion = picked(practiceStandings::tell(court, championship->standing)["RankList"][1],
+                        {"NickName", "ServerId", "SmallHeadId"}),
+                    paid = respectFor(court, asked[1]);
+        champion.merge({{"ActivityType", asked[2]}, {"WorshipNum", paid["Worships"]}, {"LikeNum", paid["Likes"]},
+            {"IsWorship", paid["HasWorshipped"]}, {"IsLike", paid["HasLiked"]}});
+        champions.push(champion);
+    }
+    return {{"WorshipList", champions}};
+});
+
+Value payRespect(const Court& court, const Value& fields, const char* count, const char* hasPaid, const Value& thanks) {
+    const Value paid = respectFor(court, fields["ActivityId"]);
+    if (paid[hasPaid]) return Court::refusal("You have done this already.");
+    paid.add(count, 1);
+    paid.set(hasPaid, 1);
+    return {{"AwardList", court.give(thanks)}};
+}
+
+const PracticeRule worship(13551, [](Court& court, const Value& fields) {
+    return payRespect(court, fields, "Worships", "HasWorshipped", Value::parse("[[203, 0, 10]]"));
+});
+const PracticeRule like(13552,
+    [](Court& court, const Value& fields) { return payRespect(court, fields, "Likes", "HasLiked", Value::table()); });
+}
