@@ -1,8 +1,9 @@
-// The couple's own feast. The partner agrees to it after a moment, in which it can still be called off. If that happens a
-// second time, the partner asks for a divorce.
+// Feasts of couples. The partner agrees to the player's own after a moment, in which it can still be called off. If that
+// happens a second time, the partner asks for a divorce.
 #include "engine/Timer.h"
 #include "enum/loveCfg.h"
 #include "practice/PracticeRule.h"
+#include "practice/fixedReply.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 #include "value/lists.h"
@@ -10,7 +11,7 @@
 using namespace loveCfg::FEAT_STATUS;
 
 namespace {
-constexpr int couplePush = 2204, feastPush = 2205;
+constexpr int couplePush = 2204, feastPush = 2205, giftPush = 2206, congratulationPush = 2207;
 constexpr double patience = 4000;    // ms
 
 Value couplesBlock(const Court& court) { return court.block("Love"); }
@@ -31,6 +32,43 @@ void askToPart(const Court& court) {
         {"ApplyDivorceTime", secToDate(Court::now())}});
     court.push(couplePush, {{"CoupleRecord", couple}}, hesitation);
 }
+
+// Each feast has a room of its own: its heat, and how often the player has given what.
+Value roomOf(const Court& court, const Value& feastId) {
+    return couplesBlock(court).make("Rooms").make(feastId.text());
+}
+
+Value giftRecord(const Court& court, const Value& room, std::int64_t giftId) {
+    const Value role = court.block("TbRole");
+    return Value::list(
+        {role["RoleGuid"], 1, role["NickName"], 0, 0, 0, giftId, room["Given"][giftId], 0, room["Heat"]});
+}
+
+const PracticeRule enterRoom(22023, [](Court& court, const Value& fields) {
+    const Value reply = court.fixedReply(22023), room = roomOf(court, fields["FeastId"]), records = Value::table();
+    for (const auto& [giftId, count] : room["Given"].fields()) records.push(giftRecord(court, room, giftId.integer()));
+    reply.merge({{"HeatValue", room["Heat"].integer()}, {"FeastGiftRecordList", records}});
+    for (const char* name : {"GiveGiftStat", "FeastGiveGiftStat"}) reply.set(name, room["Given"].copy());
+    return reply;
+});
+
+const PracticeRule congratulate(22024, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 22024, fields), feast = fields["FeastId"];
+    if (reply["Stat"].integer() != 0) return reply;
+    court.push(congratulationPush, {{"FeastId", feast}, {"NickName", court.block("TbRole")["NickName"]},
+                                       {"HeatValue", roomOf(court, feast).add("Heat", 2)}});
+    return reply;
+});
+
+const PracticeRule give(22025, [](Court& court, const Value& fields) {
+    const Value reply = fixedReplies::booked(court, 22025, fields), feast = fields["FeastId"], gift = fields["GiftId"];
+    if (reply["Stat"].integer() != 0) return reply;
+    const Value room = roomOf(court, feast);
+    room.make("Given").add(gift.text(), 1);
+    reply.set("HeatValue", room.add("Heat", 10));
+    court.push(giftPush, {{"FeastId", feast}, {"GiftRecord", giftRecord(court, room, gift.integer())}});
+    return reply;
+});
 
 const PracticeRule propose(22019, [](Court& court, const Value& fields) -> Value {
     const Value couple = couplesBlock(court), level = fields["FeastCfgId"],

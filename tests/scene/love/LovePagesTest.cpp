@@ -182,8 +182,9 @@ TEST_F(LovePagesTest, ACoupleWedsFeastsAndParts) {
     press("Peonies", "Give");
     passTime(1100);
     look("love_feast_room");
-    EXPECT_TRUE(sees("Heat 10"));
-    EXPECT_TRUE(sees("You gave 1, all guests 1."));
+    back();
+    press("Garden Feast", "Enter");
+    EXPECT_TRUE(sees("Heat 10") && sees("You gave 1, all guests 1."));
     passTime(61000);
     press("Congratulate");
     EXPECT_EQ(lastToast(), "This feast is over.");
