@@ -1,10 +1,14 @@
 #include "PracticeTest.h"
+#include "configs/CfgManager.h"
 #include "engine/Loop.h"
 #include "engine/files.h"
 #include "modules/expeditions/crossSet/hubEvents.h"
+#include "modules/session/login/LoginMod.h"
 #include "modules/session/updateTask/syncReply.h"
 #include "scene/placeMap/Entrance.h"
 #include "sdkManager/SdkManager.h"
+#include "ui/Finger.h"
+#include "value/lists.h"
 
 #include <fstream>
 #include <regex>
@@ -78,4 +82,36 @@ TEST_F(EventEndsTest, EachBlockEndsItsEventAsTheGuideForServersSays) {
                 EXPECT_FALSE(endsWith(part, name, {}));
             }
         }
+}
+
+// The ways in are then those of a client that never knew the events.
+TEST_F(EventEndsTest, ALoginWithoutTheirBlocksEndsAllEvents) {
+    enter();
+    passTime(1000);
+    const Names before = waysIn();
+    Names events;
+    for (const auto& [name, block] : court().account().fields())
+        if (block.json().find("EndTime") != std::string::npos) events.insert(name.text());
+    sdkManager().distributeToGameServer = [events, server = sdkManager().distributeToGameServer](
+                                              int action, Value fields, Reply answer) {
+        server(action, fields, [=](const Value& reply) {
+            const Value left = reply.copy();
+            for (const std::string& name : events) {
+                left.remove(name);
+                tableOr(left["RoleData"]).remove(name);
+            }
+            answer(left);
+        });
+    };
+    constexpr double allSyncs = 100000;    // until each has had its turn
+    loginMod().handleLogout();
+    passTime(2000);
+    tapText(cfgManager().contents("LOGIN")["ENTER"].text());
+    passTime(allSyncs);
+    const Names after = waysIn();
+    EXPECT_LT(after.size() + 30, before.size());
+    enter();
+    passTime(allSyncs);
+    const Names fresh = waysIn();
+    for (const std::string& way : after) EXPECT_TRUE(fresh.contains(way)) << way;
 }

@@ -68,3 +68,15 @@ TEST_F(RefusalTest, TheDragonsDotStaysUntilTheServerHasToldWhatIsNew) {
         EXPECT_TRUE(dragonEmperorMod().getDragonEmperorRedPoint()) << answer.json();
     }
 }
+
+TEST_F(RefusalTest, WhoAsksForNothingIsToldOfNoRefusal) {
+    constexpr int lastOfLogin = 10004, last = 25000;
+    for (int action = lastOfLogin + 1; action < last; action++)
+        answers[action] = Court::refusal("Refused " + std::to_string(action));
+    for (const bool isGreeted : {false, true}) {
+        hasSeenInvitations = !isGreeted;
+        enter();
+        passTime(120000);
+        EXPECT_EQ(toasts(), std::vector<std::string>());
+    }
+}

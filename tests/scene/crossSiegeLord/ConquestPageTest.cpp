@@ -1,7 +1,9 @@
 #include "WalkTest.h"
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
+#include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
 #include "modules/session/music/MusicMod.h"
+#include "scene/page/news.h"
 #include "scene/page/words.h"
 #include "sdkManager/SdkManager.h"
 #include "value/lists.h"
@@ -262,13 +264,13 @@ TEST_F(ConquestPageTest, OnEntryItsGiftsAreShownAndLaterTheFallenStandAgainAtThe
 }
 
 TEST_F(ConquestPageTest, OnlyWhoOpensItHearsOfItsGifts) {
-    visit("Cross-Server");
-    passTime(1500);
+    court().block("ConquestRole").set("AlliesId", 77);    // the group of the own country is joined already
+    openConquest();
+    back();
     std::vector<std::string> groups;
     sdkManager().addPushLabel = [&](const Value& label) { groups.push_back(label.text()); };
-    passTime(3000);    // the hub looks for what waits in each event
+    page::hasNewsAt(SiegeLordEntryMod::scene);    // as the hub asks every second
     EXPECT_TRUE(groups.empty());
-    court().block("ConquestRole").set("AlliesId", 77);    // the group of the own country is joined already
     press("Conquest");
     EXPECT_EQ(groups.size(), 1u);
 }

@@ -65,6 +65,17 @@ TEST_F(AnglingViewTest, ATapOnThePlatesCastsNothing) {
     EXPECT_EQ(timesSent(21304), 0);
 }
 
+TEST_F(AnglingViewTest, ATapThatComesTooLateToLetGoCastsNothing) {
+    setOut();
+    tapAt(568, 300);
+    castAt(300, 290);    // a carp
+    for (int waited = 0; waited < 500 && timesSent(21304) == 0; waited++) passTime(10);
+    passTime(50);
+    tapAt(568, 400);
+    passTime(4000);
+    EXPECT_EQ(timesSent(21304), 1);
+}
+
 TEST_F(AnglingViewTest, AStageIsWonWithTheHook) {
     setOut();
     look("fishing_stage");

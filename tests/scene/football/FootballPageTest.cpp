@@ -187,6 +187,17 @@ TEST_F(FootballPageTest, ACheerFliesAboveThePitch) {
     picture("football_cheer");
 }
 
+TEST_F(FootballPageTest, WhoCheersOnThePitchHasATeam) {
+    open();
+    press("Stadium");
+    tapText("10 Gold");
+    passTime(300);
+    EXPECT_EQ(timesSent(16833), 0);
+    press("Cranes", "Support");
+    press("OK");
+    EXPECT_EQ(timesSent(16833), 1);
+}
+
 TEST_F(FootballPageTest, TheRankingsOpenAndNothingIsLeftBehind) {
     open();
     press("Ranking");

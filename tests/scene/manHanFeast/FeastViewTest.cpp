@@ -32,8 +32,8 @@ protected:
             Value::parse(R"({"ActivityId": "f1", "StartTime": "2026-05-01 00:00:00",
             "EndTime": "2026-05-03 00:00:00", "AwardEndTime": "2026-05-04 00:00:00", "OpenTime": ["00:00:00", "23:59:59"]})"));
     }
-    void open() {
-        manHanFeastMod().updateData(game("[3, 2, 2, 1]", 4, 5));
+    void open(const Value& begun = game("[3, 2, 2, 1]", 4, 5)) {
+        manHanFeastMod().updateData(begun);
         view = openView<FeastView>(manHanFeastMod(), Value());
     }
     static void serveAt(int place) {
@@ -90,6 +90,13 @@ TEST_F(FeastViewTest, WhateverBecomesOfAShotTheScreenEndsWithTheServersLineAndOn
             view->close();
         }
     }
+}
+
+TEST_F(FeastViewTest, ATapOnThePlatesServesNothing) {
+    open(game("[1, 2, 3, 1, 2, 3, 1, 2, 3, 1, 2, 3, 1, 2, 3, 1, 2, 3, 1, 2]", 20, 5));    // there are dishes behind it
+    tapAt(964, 40);
+    passTime(1500);
+    EXPECT_FALSE(isAsked(17504));
 }
 
 TEST_F(FeastViewTest, AnAnswerThatComesAfterThePlayerLeftIsThereWhenHeReturns) {

@@ -42,6 +42,13 @@ TEST_F(LoveDemandModTest, ReadingAnotherPlayersDemandPublishesNothing) {
     EXPECT_FALSE(loveDemandMod().getMyReleaseStatus());
 }
 
+TEST_F(LoveDemandModTest, WhatWasNotSavedGoesWithAWithdrawnDemand) {
+    loveDemandMod().setLoveLocalData(3, LoveDemandMod::wishedSex, LoveDemandMod::Copy::revision);
+    loveDemandMod().deleteMyRelease({});
+    agree(22003);
+    EXPECT_EQ(loveDemandMod().getRevision().size(), 0) << "also on a device that holds no copy";
+}
+
 TEST_F(LoveDemandModTest, APageThatDidNotComeIsAskedForAgain) {
     const auto browse = [] { loveDemandMod().askFriendMatch({}, loveDemandMod().getMatchCondition(), {}); };
     loveDemandMod().updateMatchCondition({});
