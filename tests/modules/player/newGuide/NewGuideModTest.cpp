@@ -24,6 +24,7 @@ TEST_F(NewGuideModTest, EachLabelHasOneText) {
         EXPECT_EQ(texts.getNewbieGuide("palace"), stat ? "2" : "both");
         EXPECT_EQ(done, stat ? 0 : 1);
     }
+    EXPECT_EQ(toasts().size(), 0u) << "the player has asked for nothing";
     login();
     EXPECT_EQ(texts.getGuideData().size(), 0);
 }
