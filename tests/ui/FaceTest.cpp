@@ -1,6 +1,7 @@
 #include "ui/Face.h"
 
 #include "ClientTest.h"
+#include "configs/CfgManager.h"
 
 #include <set>
 
@@ -55,6 +56,16 @@ TEST_F(FaceTest, FoesLookLikeWhatTheirNamesSay) {
     }
     EXPECT_EQ(looks.size(), 9);
     EXPECT_NE(faceOfFoe("Pirate Scout").head(), faceOfFoe("Pirate Cook").head());
+}
+
+TEST_F(FaceTest, WhoeverIsNamedInAStoryHasOneFaceInEveryLanguage) {
+    std::set<std::string> faces;
+    for (const char* language : {"en", "es-es", "ru-ru"}) {
+        setLanguage(language);
+        const Value name = cfgManager().contents("GUIDE")["CHANCELLOR"];
+        faces.insert(faceOfSpeaker({{"name", name}, {"kind", "minister"}}).head() + faceOfFoe(name).head());
+    }
+    EXPECT_EQ(faces.size(), 1);
 }
 
 TEST_F(FaceTest, ADyeColoursTheRobeOfTheRulerWhoWearsIt) {

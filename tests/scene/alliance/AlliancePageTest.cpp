@@ -54,6 +54,7 @@ TEST_F(AlliancePageTest, ADeputyManagesBuildsAndBuys) {
     press("Raise a Pavilion", "Donate");
     EXPECT_TRUE(sees("Experience 400/500 Contribution 320"));
     look("alliance_build");
+    EXPECT_TRUE(sees("One gift a day"));
     press("Soldier Training", "Help");
     EXPECT_TRUE(sees("Orchid"));
     press("Help All");

@@ -102,12 +102,15 @@ TEST_F(BarbecueViewTest, AGameIsPlayedByTapsAndDragsAndPaidFor) {
     EXPECT_TRUE(seesDot());
     start();
     reserveAndThrowAway();
+    bool isNextStepTold = false;
     for (int step = 1; room().status() == BarbecueRoom::running; step++) {
         playOn();
+        isNextStepTold = isNextStepTold || sees("Next: ");
         if (step % 40 == 0) picture("barbecue_play_" + std::to_string(step / 40));
     }
     const int points = own().points;
     EXPECT_GT(points, 150);
+    EXPECT_TRUE(isNextStepTold);
     look("barbecue_won");
     EXPECT_TRUE(sees(std::to_string(points) + " points"));
     press("OK");

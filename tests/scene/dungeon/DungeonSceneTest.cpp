@@ -44,6 +44,8 @@ TEST_F(DungeonSceneTest, AfterADefeatTheEnemyStandsWeakened) {
     court().block("TbResources").set("Soldiers", 4000);
     enter();
     open();
+    passTime(1000);
+    EXPECT_TRUE(isShown("Throne Hall")) << "where more soldiers are levied";
     tapText("Attack");
     passTime(5500);
     EXPECT_TRUE(isShown("Defeat"));

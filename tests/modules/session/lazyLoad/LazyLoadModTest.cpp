@@ -47,7 +47,8 @@ protected:
 
     Value serverFiles = Value::table();
     std::vector<std::string> asked;
-    int damaged = 0;    // answers to come that are not the right file
+    int damaged = 0;     // answers to come that are not the right file
+    std::string rest;    // of what each file says
     std::function<std::string(std::string)> onTheWay = [](std::string list) { return list; };
     LocalWeb web{[this](const std::string& head, const std::string&) {
         const std::string path = head.substr(5, head.find(" HTTP") - 5);
@@ -55,7 +56,7 @@ protected:
         if (path.find("lazyFileHash.json") != path.npos)
             return LocalWeb::page(
                 onTheWay(Value({{"VERSION", switches().UPDATER.VERSION}, {"FILE_LIST", serverFiles}}).json()));
-        return LocalWeb::page(damaged-- > 0 ? "damaged" : path.substr(std::string("lazyRes/3.8/").size()));
+        return LocalWeb::page(damaged-- > 0 ? "damaged" : path.substr(std::string("lazyRes/3.8/").size()) + rest);
     }};
 };
 constexpr const char* song = "assets/a/1.mp3";
@@ -120,6 +121,19 @@ TEST_F(LazyLoadModTest, AfterSixDamagedAnswersAFileIsGivenUp) {
     EXPECT_TRUE(same(info, R"({"status":1,"progress":0,"errorCount":0})"));
     EXPECT_EQ(asked.size(), 7u);
     EXPECT_EQ(files::list(Folder::documents, "assets/a").size(), 0u) << "nothing unverified is left";
+}
+
+TEST_F(LazyLoadModTest, NoFileOutgrowsItsListedSize) {
+    rest = std::string(4096, '.');
+    const std::pair<std::string, int> listed[]{{"assets/a/1.mp3", 4}, {"assets/a/2.mp3", 2}};
+    for (const auto& [file, kilobytes] : listed)
+        serverFiles.set(file, {{"size", kilobytes}, {"info", keyedDigest(file + rest)}});
+    start();
+    for (const auto& [file, kilobytes] : listed) {
+        lazyLoadMod().getLazyLaodFileInfo(file, true);
+        settle();
+        EXPECT_EQ(files::exists(Folder::documents, file), kilobytes == 4) << file;
+    }
 }
 
 TEST_F(LazyLoadModTest, AFolderIsFetchedFileByFile) {

@@ -1,10 +1,12 @@
 #include "configs/CfgManager.h"
+#include "engine/files.h"
 #include "modules/player/guide/GuideMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/activity/reusable/BossEntrance.h"
 #include "scene/activity/reusable/HubFixture.h"
 #include "ui/GameUi.h"
+#include "ui/shown.h"
 #include "ui/widgets/StackPopup.h"
 
 namespace {
@@ -33,6 +35,16 @@ TEST_F(ReusableHubTest, EveryThemeHasItsHub) {
         EXPECT_TRUE(shows(titles[theme]) && shows("10:00:00-22:00:00") && count("120") == 1) << theme;
         picture("boss_hub_" + std::to_string(theme));
     }
+}
+
+TEST_F(ReusableHubTest, ABackgroundOfAnotherShapeIsCroppedAndNotSqueezed) {
+    const std::string art = "assets/unpack/bg/reusable_activity_outside_bg_2.jpg";
+    files::write(Folder::documents, art, *files::read(Folder::resources, "skin/1x/mark_chest.png"));    // a square
+    visit(2);
+    const auto images = shownImages(art);
+    ASSERT_EQ(images.size(), 1u);
+    const Bounds part = images[0]->picture().part;
+    EXPECT_NEAR(part.width() / part.height(), contentWidth / contentHeight, 0.01);
 }
 
 TEST_F(ReusableHubTest, SpeaksOtherLanguages) {
