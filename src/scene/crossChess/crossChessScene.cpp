@@ -11,6 +11,7 @@
 #include "scene/crossChess/climbTabs.h"
 #include "scene/mainUi/CrossSetDialog.h"
 #include "scene/page/boxes.h"
+#include "scene/page/vitality.h"
 #include "scene/season/seasonAwards.h"
 #include "tools/time.h"
 
@@ -37,8 +38,7 @@ void showStanding(Sheet& sheet) {
     const std::int64_t most = crossChess::getChessSearchPowerNumLimit();
     const std::int64_t held = own()["Power"].integer(most);    // untold, it is full
     sheet.status(text("POWER"), amount(held) + "/" + amount(most));
-    const std::int64_t next = dateToSec(own()["LastRefreshPowerTime"]) + crossChess::getChessRecoveryPowerCD();
-    if (held < most && !hasPassed(next)) sheet.status(common("NEXT_STAMINA"), timeLeft(next));
+    showNextGain(sheet, held, most, dateToSec(own()["LastRefreshPowerTime"]) + crossChess::getChessRecoveryPowerCD());
 }
 
 void keepUp() {

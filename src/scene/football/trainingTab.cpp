@@ -7,6 +7,7 @@
 #include "scene/page/boxes.h"
 #include "scene/page/pickers.h"
 #include "scene/page/price.h"
+#include "scene/page/vitality.h"
 
 using namespace page;
 
@@ -112,8 +113,9 @@ Row drillRow(Train::Kind kind) {
 }
 
 void showTraining(Sheet& sheet) {
-    sheet.status(text("TRAIN_POWER"),
-        amount(footballTrainMod().getFootballTrainPower()) + "/" + amount(Train::getSoccerPowerMax()));
+    const std::int64_t power = footballTrainMod().getFootballTrainPower(), full = Train::getSoccerPowerMax();
+    sheet.status(text("TRAIN_POWER"), amount(power) + "/" + amount(full));
+    showNextGain(sheet, power, full, footballTrainMod().nextPowerAt());
     sheet.status(common("SCORE"), amount(footballShopMod().getMyScore()));
     sheet.row(traineeRow());
     for (const auto kind : {Train::normal, Train::withItem}) sheet.row(runRow(kind));

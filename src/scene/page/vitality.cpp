@@ -46,13 +46,17 @@ std::string page::whyTired(const Value& counter, std::int64_t cost) {
     return counter["Remaining"].integer() < cost ? common("LACK", {{"{name}", common("STAMINA")}}) : "";
 }
 
+void page::showNextGain(Sheet& sheet, std::int64_t held, std::int64_t full, const Value& next) {
+    if (held < full && !hasPassed(next)) sheet.status(common("NEXT_STAMINA"), timeLeft(next));
+}
+
 void page::showVitality(Sheet& sheet, const Vitality& vitality) {
     const Value next = vitality.counter["ChargeAt"];
     const std::int64_t held = vitality.counter["Remaining"].integer();
     const std::int64_t full =
         vitality.counter["MaxRounds"].integer(getCommonVit(vitality.type, byTime)["InitVit"].integer());
     sheet.status(common("STAMINA"), amount(held) + (full > 0 ? "/" + amount(full) : ""));
-    if (held < full && !hasPassed(next)) sheet.status(common("NEXT_STAMINA"), timeLeft(next));
+    showNextGain(sheet, held, full, next);
 }
 
 void page::showVitalityOffers(Sheet& sheet, const Vitality& vitality) {

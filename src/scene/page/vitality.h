@@ -18,7 +18,8 @@ struct Vitality {
 
 std::string whyTired(const Value& counter, std::int64_t cost = 1);    // the refusal of a move, empty if it can be made
 
-void showVitality(Sheet& sheet, const Vitality& vitality);          // in the banner
+void showVitality(Sheet& sheet, const Vitality& vitality);                                   // in the banner
+void showNextGain(Sheet& sheet, std::int64_t held, std::int64_t full, const Value& next);    // unless it is full
 void showVitalityOffers(Sheet& sheet, const Vitality& vitality);    // the same, and all that gives more
 Action vitalityButton(const std::function<Vitality()>& read);       // opens these in a box
 }

@@ -35,7 +35,7 @@ TEST_F(FootballPageTest, ThePlayerSupportsTrainsAndShops) {
     press("OK");
     press("Buy Power");
     press("OK");
-    EXPECT_TRUE(sees("Training Power 3/5 Score 130"));
+    EXPECT_TRUE(sees("Training Power 3/5") && sees("Score 130"));
     look("football_training");
 
     press("Shop");
@@ -78,7 +78,7 @@ TEST_F(FootballPageTest, FullPowerThatIsSpentTakesItsTimeToComeBack) {
     press("Training");
     press("Drill", "Train");
     press("OK");
-    EXPECT_TRUE(sees("Training Power 4/5"));
+    EXPECT_TRUE(sees("Training Power 4/5 Next in 00:29:"));
 }
 
 TEST_F(FootballPageTest, TheStadiumPlaysTheMatchOutWithItsPacketsAndCheers) {

@@ -50,7 +50,7 @@ TEST_F(TrainingGameTest, AWonRunPaysForEveryOpponent) {
     EXPECT_TRUE(sees("Past 10 of 10 opponents"));
     look("football_run_award");
     back();
-    EXPECT_TRUE(sees("Training Power 2/5 Score 100"));
+    EXPECT_TRUE(sees("Training Power 2/5") && sees("Score 100"));
     EXPECT_EQ(timesSent(16803), 12);
     expectOwnsWhatTheServerSays();
 }

@@ -65,6 +65,11 @@ std::int64_t FootballTrainMod::getSoccerPowerMax() { return setting("CrossSoccer
 
 std::int64_t FootballTrainMod::getFootballTrainPower() const { return bookGains(role(), activity()); }
 
+std::int64_t FootballTrainMod::nextPowerAt() const {
+    return dateToSec(firstOf({role()["LastRefreshTrainTime"], activity()["LastRefreshTrainTime"]})) +
+           getSoccerPowerCD();
+}
+
 std::int64_t FootballTrainMod::bookGains(const Value& player, const Value& event) {
     const auto known = [&](const char* field) { return firstOf({player[field], event[field]}); };
     const Regeneration rule{getSoccerPowerMax(), getSoccerPowerCD(), getSoccerPowerAuthReply(), true};

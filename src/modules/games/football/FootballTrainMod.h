@@ -25,6 +25,7 @@ public:
     static std::int64_t getSoccerPowerAuthReply();    // what one period brings
     static std::int64_t getSoccerPowerMax();
     std::int64_t getFootballTrainPower() const;                                // first books the gains that are due
+    std::int64_t nextPowerAt() const;                                          // in seconds
     static std::int64_t bookGains(const Value& player, const Value& event);    // to the player's record
     bool getEntranceRedPointStatus() const;
     static Value getBuySoccerPowerNeedGoldNum();
