@@ -143,7 +143,7 @@ void showFoe(Sheet& sheet, const Value& npcId) {
     sheet.button(
         {text("WALK_ON"), [](Done done) { monopolyAffairMod().giveUpPveNpc(done.thenClose()); }, Action::plain});
     if (hasAlliance()) sheet.button({shared("ASK_HELP"), callAllies, Action::plain});
-    sheet.button({shared("FIGHT"), attack, Action::danger});
+    sheet.button(dailyEvent::fightButton(look(), attack));
 }
 }
 

@@ -17,6 +17,8 @@ using namespace page;
 namespace patrolPage {
 std::string text(Key key, const Value& values) { return filled(textsOf("CROSS_PATROL")["PAGE"][key], values); }
 
+std::string whyNotNow() { return crossPatrolMod().checkActivityInAward() ? words("DAILY_EVENT", "PLAY_OVER") : ""; }
+
 void showCountdown(Sheet& sheet, Phase phase) {
     using namespace CROSS_PATROL::CROSS_PATROL_STATUS;
     const auto [stage, left] = phase;

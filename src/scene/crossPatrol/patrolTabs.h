@@ -15,6 +15,7 @@ page::Tab bubblesTab();    // the shop beside the rating
 void openTeam();
 
 std::string text(Key key, const Value& values = {});
+std::string whyNotNow();    // empty until only the rewards remain
 inline Value own() { return crossPatrolMod().getRoleData(); }
 inline bool isRed(const char* key) { return crossPatrolMod().getCrossPatrolRedPointStatus(key); }
 

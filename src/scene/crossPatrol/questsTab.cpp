@@ -28,6 +28,7 @@ Done showingHaul(const Done& done) {
 std::string dispatchPrice(std::int64_t quests) { return text("DISPATCH_COSTS", {{"{num}", amount(quests)}}); }
 
 std::string whyNoDispatch() {
+    if (std::string ended = whyNotNow(); !ended.empty()) return ended;
     return own()["Vit"]["Remaining"].integer() > 0 ? "" : common("LACK", {{"{name}", text("VITALITY")}});
 }
 
@@ -71,6 +72,7 @@ Vitality vitalityOfPatrol() {
         .type = Quests::vitalityType,
         .bought = own()["VitBuyCountStat"],
         .activityId = crossPatrolMod().itemsId(),
+        .refusal = whyNotNow(),
         .buy = [](int vitId, std::int64_t, const Done& done) {
             crossPatrolQuestMod().getCrossPatrolGoldByVit(vitId, 1, done);
         }};

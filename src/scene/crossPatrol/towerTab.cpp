@@ -8,8 +8,6 @@ namespace patrolPage {
 namespace {
 std::int64_t reachedFloor() { return own()["Floor"].integer(); }
 
-std::string whyNoFight() { return crossPatrolMod().checkActivityInAward() ? words("DAILY_EVENT", "PLAY_OVER") : ""; }
-
 CrossPatrolTowerMod::Fought showingFight(const Done& done) {
     return [done, before = reachedFloor()](const Value& reply, const Callback<>& afterShow) {
         const Value floor = crossPatrolTowerMod().getPatrolTowerFloorCfgData(before + 1);
@@ -37,7 +35,7 @@ Row floorRow(std::int64_t floor) {
         .awards = shown["award"]["AwardList"]};
     const auto fight = [](Done done) { crossPatrolTowerMod().getCrossPatrolAttackNpcTower(showingFight(done)); };
     if (floor == reachedFloor() + 1)
-        row.actions = {{.label = text("FIGHT"), .run = fight, .style = Action::danger, .refusal = whyNoFight()}};
+        row.actions = {{.label = text("FIGHT"), .run = fight, .style = Action::danger, .refusal = whyNotNow()}};
     return row;
 }
 
@@ -53,7 +51,7 @@ void showTower(Sheet& sheet) {
     sheet.button({.label = text("CLIMB", {{"{num}", tower.getAutoTowerNum()}}),
         .run = [](Done done) { crossPatrolTowerMod().getCrossPatrolAutoTower(showingFight(done)); },
         .style = Action::danger,
-        .refusal = whyNoFight()});
+        .refusal = whyNotNow()});
 }
 }
 

@@ -284,6 +284,8 @@ TEST_F(CrossPatrolPageTest, RankAwardsAreClaimedWhenThePatrolHasEnded) {
     court().block("CrossPatrolActivity").set("EndTime", "2026-05-01 11:00:00");
     court().block("PatrolRole").set("Floor", 3);
     open();
+    press("Send Several");
+    EXPECT_EQ(lastToast(), "The event has ended. Only its rewards remain.");
     press("Rewards");
     press("Ranking");
     EXPECT_TRUE(sees("Floor 5-2"));
