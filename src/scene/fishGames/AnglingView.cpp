@@ -14,6 +14,7 @@
 #include "scene/fishGames/trip.h"
 #include "scene/page/boxes.h"
 #include "ui/ImageGuideUi.h"
+#include "ui/widgets/LastPress.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
@@ -58,10 +59,10 @@ std::vector<Thing> thingsOnEntering() {
 
 AnglingView::AnglingView() : event(fishGamesMod().eventId()) {
     pond = addPlayground(*group())->add<Pond>(angler());
-    pond->onTouch([this](const TouchEvent& touched) {
+    pond->onTouch(meant([this](const TouchEvent& touched) {
         if (touched.phase == TouchEvent::began) touch();
         return true;
-    });
+    }));
     status = group()->add<TripStatus>();
     hint = addText(*group(), {764, 130}, "", {.size = 20, .colour = 1, .isBold = true, .outline = Colour(20)});
     addButtons();

@@ -5,6 +5,7 @@
 #include "scene/football/footballTabs.h"
 #include "scene/page/boxes.h"
 #include "scene/page/view/pieces.h"
+#include "ui/widgets/LastPress.h"
 #include "ui/widgets/StackPopup.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/captions.h"
@@ -32,10 +33,10 @@ TrainingGame::TrainingGame(FootballTrainMod::Kind trainingKind)
     // The moment when the finger comes down counts.
     const auto whole = group()->add<TouchArea>(contentWidth, contentHeight);
     whole->setXY(screenMiddle.x, screenMiddle.y);
-    whole->onTouch([this](const TouchEvent& touch) {
+    whole->onTouch(meant([this](const TouchEvent& touch) {
         if (touch.phase == TouchEvent::began) tap();
         return true;
-    });
+    }));
     addBoard();
     goalShow = group()->add<GoalShow>();
     goalShow->announce(text("GOAL"), page::consortName(footballMod().getTrainInfo()["TrainNpcId"]));

@@ -14,6 +14,7 @@
 #include "scene/haremFight/haremFight.h"
 #include "scene/haremFight/sounds.h"
 #include "scene/page/words.h"
+#include "ui/widgets/LastPress.h"
 #include "ui/widgets/StackPopup.h"
 
 #include <cmath>
@@ -67,10 +68,10 @@ HaremFightScene::HaremFightScene(const Value& params)
     field = screen.add<Group>();
     const auto touched = screen.add<TouchArea>(SCREEN_W, SCREEN_H);
     touched->setXY(HALF_W, HALF_H);
-    touched->onTouch([this](const TouchEvent& event) {
+    touched->onTouch(meant([this](const TouchEvent& event) {
         if (event.phase == TouchEvent::began && isAiming) leap();
         return true;
-    });
+    }));
     touched->onTap([](const TapEvent&) { return true; });
     if (battle->canBeLeft()) addBackButton();
     else stackPopup().takeBackKey(group());

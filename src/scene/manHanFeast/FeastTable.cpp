@@ -6,6 +6,7 @@
 #include "scene/manHanFeast/DishRow.h"
 #include "scene/manHanFeast/ServingTray.h"
 #include "ui/Figure.h"
+#include "ui/widgets/LastPress.h"
 #include "ui/widgets/UiCommon.h"
 #include "ui/widgets/animations.h"
 #include "ui/widgets/captions.h"
@@ -15,7 +16,7 @@ FeastTable::FeastTable(TouchListener touched) {
     add<Image>("scene_feast", ::contentWidth, ::contentHeight)->setXY(screenMiddle.x, screenMiddle.y);
     const auto area = add<TouchArea>(::contentWidth, ::contentHeight);
     area->setXY(screenMiddle.x, screenMiddle.y);
-    area->onTouch(std::move(touched));
+    area->onTouch(meant(std::move(touched)));
     row = add<DishRow>();
     add<Image>("feast_hatch", 104.f, 96.f)->setXY(brook::hatch.x, brook::hatch.y);
     addThrone();

@@ -1,6 +1,7 @@
 #include "ui/widgets/Grip.h"
 
 #include "engine/display/Stage.h"
+#include "ui/widgets/LastPress.h"
 #include "ui/widgets/ScrollView.h"
 
 #include <cmath>
@@ -68,10 +69,10 @@ private:
 }
 
 void offerGrip(DisplayObject& target, Grip grip) {
-    target.onTap([tap = grip.tap](const TapEvent&) {
-        tap();
+    target.onTap([tap = grip.tap](const TapEvent& event) {
+        if (lastPress().counts(*event.target)) tap();
         return true;
     });
-    target.onTouch(
-        [hold = std::make_shared<Hold>(std::move(grip))](const TouchEvent& event) { return hold->touch(event); });
+    target.onTouch(meant(
+        [hold = std::make_shared<Hold>(std::move(grip))](const TouchEvent& event) { return hold->touch(event); }));
 }

@@ -72,3 +72,11 @@ TouchListener meant(TouchListener listener) {
         return listener(event);
     };
 }
+
+void onMeantTap(DisplayObject& target, std::function<void(const TapEvent&)> tapped) {
+    target.onTouch(meant([](const TouchEvent&) { return true; }));
+    target.onTap([tapped = std::move(tapped)](const TapEvent& tap) {
+        if (lastPress().counts(*tap.target)) tapped(tap);
+        return true;
+    });
+}

@@ -35,3 +35,5 @@ inline LastPress& lastPress() { return process<LastPress>(); }
 
 // For what reads its touches itself: the second half of a double tap does not reach it.
 TouchListener meant(TouchListener listener);
+// Nor a tap on it.
+void onMeantTap(DisplayObject& target, std::function<void(const TapEvent&)> tapped);

@@ -4,6 +4,7 @@
 #include "engine/display/shapes.h"
 #include "ui/Finger.h"
 #include "ui/GameUi.h"
+#include "ui/widgets/Grip.h"
 #include "ui/widgets/ScrollView.h"
 #include "ui/widgets/myWidget.h"
 
@@ -84,19 +85,35 @@ TEST_F(LastPressTest, WhatABoxCoversOrUncoversIsNotPressedUnseen) {
 }
 
 TEST_F(LastPressTest, NorDoesItReachWhatReadsItsTouchesItself) {
-    const auto below = stage().root()->add<Button>(
-        ButtonLook{.label = {.text = "Enter"}, .onRelease = [this] {
-                       const auto target = box()->add<TouchArea>(400.f, 300.f);
-                       target->setXY(568, 320);
-                       target->onTouch(meant([this](const TouchEvent&) { return ++presses; }));
-                   }});
-    below->setXY(568, 320);
-    tapAt(568, 320);
-    passTime(hasty - 1);
-    tapAt(568, 320);
-    EXPECT_EQ(presses, 0);
-    passTime(calm);
-    tapAt(568, 320);
-    tapAt(568, 320);
-    EXPECT_EQ(presses, 4) << "it is made for quick taps";
+    const std::function<void(DisplayObject&)> kinds[] = {
+        [this](DisplayObject& target) {
+            target.onTouch(meant([this](const TouchEvent& event) {
+                presses += event.phase == TouchEvent::ended;
+                return true;
+            }));
+        },
+        [this](DisplayObject& target) { onMeantTap(target, [this](const TapEvent&) { presses++; }); },
+        [this](DisplayObject& target) { offerGrip(target, {.tap = [this] { presses++; }}); },
+    };
+    for (const auto& readTouches : kinds) {
+        presses = 0;
+        const auto open = [&] {
+            const auto target = box()->add<TouchArea>(400.f, 300.f);
+            target->setXY(568, 320);
+            readTouches(*target);
+        };
+        const auto below = stage().root()->add<Button>(ButtonLook{.label = {.text = "Enter"}, .onRelease = open});
+        below->setXY(568, 320);
+        tapAt(568, 320);
+        passTime(hasty - 1);
+        tapAt(568, 320);
+        EXPECT_EQ(presses, 0);
+        passTime(calm);
+        tapAt(568, 320);
+        tapAt(568, 320);
+        EXPECT_EQ(presses, 2) << "it is made for quick taps";
+        stackPopup().closeTopPopup();
+        below->removeSelf();
+        passTime(calm);
+    }
 }

@@ -4,6 +4,7 @@
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
 #include "scene/page/view/pieces.h"
+#include "ui/widgets/LastPress.h"
 
 #include <cmath>
 
@@ -20,7 +21,7 @@ void grow(const GroupPtr& piece) {
 PlayGridView::PlayGridView(float sideLength, Press toPage) : length(sideLength), press(std::move(toPage)) {
     const auto ground = add<Panel>("well", length, length);
     ground->setAnchor(0, 0);
-    ground->onTouch([this](const TouchEvent& event) { return feel(event); });
+    ground->onTouch(meant([this](const TouchEvent& event) { return feel(event); }));
     ground->onTap([](const TapEvent&) { return true; });
 }
 

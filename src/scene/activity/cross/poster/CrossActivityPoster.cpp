@@ -16,6 +16,7 @@
 #include "ui/HaremUi.h"
 #include "ui/ItemUi.h"
 #include "ui/MinisterUi.h"
+#include "ui/widgets/LastPress.h"
 #include "ui/widgets/UiCommon.h"
 
 using namespace crossRank;
@@ -92,10 +93,7 @@ void CrossActivityPoster::addFigure(const FigurePtr& figure, float x, const Valu
     figure->xScale = float(placement["xScale"].number(1));
     figure->yScale = float(placement["yScale"].number(1));
     figure->showSpine();
-    figure->onTap([this](const TapEvent&) {
-        showPrizeDetails();
-        return true;
-    });
+    onMeantTap(*figure, [this](const TapEvent&) { showPrizeDetails(); });
     figures.push_back(figure);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/display/Stage.h"
 #include "engine/display/Transition.h"
 #include "scene/activity/cross/crossPieces.h"
+#include "ui/widgets/LastPress.h"
 #include "ui/widgets/RedDot.h"
 #include "ui/widgets/Sprite.h"
 #include "ui/widgets/fontUtils.h"
@@ -29,10 +30,10 @@ Door::Door(Callback<> onPress) : pressed(std::move(onPress)) {
     insert(light = shine);
     shine->blendMode = Blend::add;
     shine->play();
-    onTouch([this](const TouchEvent& event) {
+    onTouch(meant([this](const TouchEvent& event) {
         touch(event);
         return true;
-    });
+    }));
 }
 
 void Door::show(bool isSignedUp, bool hasRedDot) {

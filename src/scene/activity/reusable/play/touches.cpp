@@ -23,11 +23,7 @@ void onHold(DisplayObject& target, Hold hold) {
 void addTapArea(Group& parent, Point middle, Size size, Callback<Point> tapped) {
     auto area = parent.add<TouchArea>(size.width, size.height);
     area->setXY(middle.x, middle.y);
-    area->onTouch(meant([](const TouchEvent&) { return true; }));
-    area->onTap([tapped = std::move(tapped)](const TapEvent& tap) {
-        if (lastPress().counts(*tap.target)) tapped({tap.x, tap.y});
-        return true;
-    });
+    onMeantTap(*area, [tapped = std::move(tapped)](const TapEvent& tap) { tapped({tap.x, tap.y}); });
 }
 
 GroupPtr createTouchLight(TouchLight light) {
