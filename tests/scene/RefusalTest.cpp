@@ -15,6 +15,12 @@ protected:
         };
     }
 
+    void refuseAll() {
+        constexpr int lastOfLogin = 10004, last = 25000;
+        for (int action = lastOfLogin + 1; action < last; action++)
+            answers[action] = Court::refusal("Refused " + std::to_string(action));
+    }
+
     std::map<int, Value> answers;    // in place of the practice server's; none: it never comes
 };
 }
@@ -70,13 +76,23 @@ TEST_F(RefusalTest, TheDragonsDotStaysUntilTheServerHasToldWhatIsNew) {
 }
 
 TEST_F(RefusalTest, WhoAsksForNothingIsToldOfNoRefusal) {
-    constexpr int lastOfLogin = 10004, last = 25000;
-    for (int action = lastOfLogin + 1; action < last; action++)
-        answers[action] = Court::refusal("Refused " + std::to_string(action));
+    refuseAll();
     for (const bool isGreeted : {false, true}) {
         hasSeenInvitations = !isGreeted;
         enter();
         passTime(120000);
         EXPECT_EQ(toasts(), std::vector<std::string>());
+    }
+}
+
+TEST_F(RefusalTest, WhatAScreenAsksForByItselfIsRefusedWithoutAWord) {
+    for (const char* entrance : {"Beast Raid", "Festival", "Naval Battle"}) {
+        answers.clear();
+        visit(entrance);
+        passTime(1000);
+        const std::size_t before = toasts().size();
+        refuseAll();
+        passTime(40000);
+        EXPECT_EQ(toasts().size(), before) << entrance << ": " << lastToast();
     }
 }

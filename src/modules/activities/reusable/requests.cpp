@@ -1,6 +1,7 @@
 #include "modules/activities/reusable/ReusableMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/quietEvents.h"
 
 namespace {
 constexpr int tickerLines = 10;
@@ -63,7 +64,9 @@ void ReusableMod::getBossAwardBox(int boxIndex, Reply done) {
 
 void ReusableMod::getReusableActivityBossHp(int rollType, Reply done) {
     const Value fields{{"RollType", rollType}, {"Limit", tickerLines}, {"notLoading", true}};
-    send(actionId(bossState), fields, [=, this](const Value& reply) {
+    // The screens ask for it by themselves, every few seconds.
+    askQuietly(*this, life, actionId(bossState), fields, [=, this](const Value& reply) {
+        if (!reply) return;
         if (rollType == rollWithState) {
             takeRecords(reply);
             takeRanksOfBossState(reply);

@@ -1,5 +1,6 @@
 #include "modules/court/navalBattle/NavalBattleMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/quietRequest.h"
 
 namespace {
 constexpr int noticesAtOnce = 10;
@@ -46,7 +47,10 @@ void NavalBattleMod::getNavalBattleNoticeList(Reply done, const Value& start) {
 }
 
 void NavalBattleMod::getNavalBattlePushNoticeList(Reply done) {
-    ask(13604, {{"Limit", noticesAtOnce}}, [done](const Value& reply) { done(reply["MarqueeFlowList"]); });
+    askQuietly(
+        life, 13604, {{"Limit", noticesAtOnce}, {"ActivityId", getNavalActivityId()}}, [done](const Value& reply) {
+            if (reply) done(reply["MarqueeFlowList"]);
+        });
 }
 
 void NavalBattleMod::getServerAwardInfo(Reply done) {

@@ -3,14 +3,19 @@
 #include "configs/CfgManager.h"
 #include "modules/expeditions/crossMonopoly/tables.h"
 #include "modules/player/role/RoleMod.h"
+#include "modules/timed/lateReplies.h"
 #include "tools/firstOf.h"
 #include "tools/lists.h"
 #include "tools/time.h"
 
+// The board asks for it again and again, so a refusal ends that without a word.
 void MonopolyAllianceMod::getMemberPosCfgList(Reply done) {
-    send(20039, {{"notLoading", true}}, done, [](const Value& refusal) {
-        if (refusal["Exit"] == 1) eventManager().dispatchEvent("cancel_update_monopoly_time");
-    });
+    const auto answered = [done](const Value& reply) {
+        if (reply["Stat"] == 0) done(reply);
+        else if (reply["Exit"] == 1) eventManager().dispatchEvent("cancel_update_monopoly_time");
+    };
+    netProtocol().action(20039, {{"notLoading", true}, {"ActivityId", eventId()}},
+        life.whileAlive(answersOfSameEvent(*this, answered, {})));
 }
 
 void MonopolyAllianceMod::getAllianceHelpPort(Reply done) {

@@ -82,9 +82,12 @@ TEST_F(CrossSetModTest, AForcedSyncComesBeforeTheOpening) {
     login();
     Heard heard{"main_scene_bg_position"};
     int opened = 0;
-    crossSetMod().openCrossSetDialog([&] { opened++; }, true);
-    answer(15306, {{"Stat", 3}, {"Info", "Closed for now"}});
-    EXPECT_EQ(toasts(), std::vector<std::string>{"Closed for now"});
+    for (const char* reason : {"", "Closed for now"}) {
+        crossSetMod().openCrossSetDialog([&] { opened++; }, true);
+        answer(15306, {{"Stat", 3}, {"Info", reason}});
+    }
+    EXPECT_EQ(
+        toasts(), (std::vector<std::string>{"That is not possible now. Please try again later.", "Closed for now"}));
     EXPECT_EQ(opened, 0);
     EXPECT_FALSE(crossSetMod().getEnterSetTag());
 
