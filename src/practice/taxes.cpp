@@ -16,10 +16,24 @@ struct Levy {
     const char *resource, *part, *attribute, *store, *capacity;    // `part`: its name in the levy of all
     practiceScores::Deed deed;
 };
-constexpr Levy levies[]{
-    {"Silvers", "silvers", "Business", "Treasury", "TreasuryCapacity", practiceScores::silverLevied},
-    {"Grains", "grains", "Agricultural", "Granary", "GranaryCapacity", practiceScores::grainLevied},
-    {"Soldiers", "soldiers", "Political", "Barrack", "BarrackCapacity", practiceScores::soldiersLevied}};
+constexpr Levy levies[]{{.resource = "Silvers",
+                            .part = "silvers",
+                            .attribute = "Business",
+                            .store = "Treasury",
+                            .capacity = "TreasuryCapacity",
+                            .deed = practiceScores::silverLevied},
+    {.resource = "Grains",
+        .part = "grains",
+        .attribute = "Agricultural",
+        .store = "Granary",
+        .capacity = "GranaryCapacity",
+        .deed = practiceScores::grainLevied},
+    {.resource = "Soldiers",
+        .part = "soldiers",
+        .attribute = "Political",
+        .store = "Barrack",
+        .capacity = "BarrackCapacity",
+        .deed = practiceScores::soldiersLevied}};
 
 std::int64_t periodOf(const Court& court) {
     return findRecord(court.tables()["ConfigEnvSet"], {{"EnvKey", "TaxationCooldown"}})["EnvValue"].integer();

@@ -22,7 +22,7 @@ MatchScript::MatchScript(
     const std::vector<Chance>& chances, std::int64_t frames, const Formation& formation, std::uint32_t seed)
     : places(formation), ending(double(frames) / framesPerSecond) {
     random.seed = seed;
-    latest.fill({Duty::run, -1, longAgo, longAgo, {}, {}});
+    latest.fill({.kind = Duty::run, .player = -1, .start = longAgo, .end = longAgo, .from = {}, .to = {}});
     for (const Chance& next : chances) {
         const double end = double(next.frame) / framesPerSecond;
         if (end > now && end <= ending) play({next.side, end, next.isGoal});
@@ -36,7 +36,7 @@ double MatchScript::chance(double from, double to) {
 }
 
 void MatchScript::moveBall(BallWay::Kind kind, double until, Spot to, int player, double lift) {
-    ways.push_back({kind, now, until, ball, to, player, lift});
+    ways.push_back({.kind = kind, .start = now, .end = until, .from = ball, .to = to, .player = player, .lift = lift});
     now = until;
     ball = to;
     holder = player;
@@ -93,7 +93,7 @@ void MatchScript::restart(double time) {
     if (scorers) return celebrate(now + std::min(2.9, time * 0.4));
     if (ways.empty()) return;
     const double held = now + std::min(0.9, time * 0.14);
-    assign({Duty::hold, holder, now, held, ball, ball, 0.3});
+    assign({.kind = Duty::hold, .player = holder, .start = now, .end = held, .from = ball, .to = ball, .before = 0.3});
     moveBall(BallWay::carried, held, ball, holder);
 }
 
@@ -108,14 +108,26 @@ void MatchScript::celebrate(double until) {
     const Spot shotFrom = ways.back().from;
     const Spot flag{goalX - forward * fromLine, shotFrom.y < pitch::middle.y ? fromSide : pitch::width - fromSide};
     const Spot party = towards(shotFrom, flag, time * withBall);
-    assign({Duty::cheer, scorer, now + 0.1, until, shotFrom, party, 0.5});
+    assign({.kind = Duty::cheer,
+        .player = scorer,
+        .start = now + 0.1,
+        .end = until,
+        .from = shotFrom,
+        .to = party,
+        .before = 0.5});
     const double arrives = now + time * friendsCome;
     int friends = 0;
     for (int player = keeperOf(side) + 1; player < keeperOf(side) + playersOfSide && friends < mostFriends; player++) {
         const Spot beside = party + Spot{2.6 * (friends - 1.2), friends == 1 ? -3.2 : 2.4},
                    comes = reachable(player, beside, arrives);
         if (player == scorer || distance(comes, beside) > nearEnough) continue;
-        assign({Duty::cheer, player, arrives, until, comes, comes, time});
+        assign({.kind = Duty::cheer,
+            .player = player,
+            .start = arrives,
+            .end = until,
+            .from = comes,
+            .to = comes,
+            .before = time});
         friends++;
     }
     moveBall(BallWay::resting, now + time * rolls, {goalX + forward * behindLine, ball.y}, -1);
@@ -150,11 +162,11 @@ int MatchScript::touch(pitch::Side side, int before, Spot aim, double arrives, d
     const Spot place = placeOf(player, between(ball, aim, 0.5)),
                receives = inside(reachable(player, towards(aim, place, distance(aim, place) * 0.12), arrives));
     const double lift = distance(ball, receives) > 26 ? 4 : 0.4;
-    assign({Duty::kick, holder, now, now + 0.25, ball, ball});
+    assign({.kind = Duty::kick, .player = holder, .start = now, .end = now + 0.25, .from = ball, .to = ball});
     moveBall(BallWay::passed, arrives, receives, holder, lift);
     const Spot goal{pitch::goalOf(pitch::otherThan(side)), pitch::middle.y};
     const Spot end = inside(towards(receives, {goal.x, between(receives, goal, 0.4).y}, (leaves - arrives) * withBall));
-    assign({Duty::run, player, arrives, leaves, receives, end});
+    assign({.kind = Duty::run, .player = player, .start = arrives, .end = leaves, .from = receives, .to = end});
     press(pitch::otherThan(side), receives, end, arrives, leaves);
     moveBall(BallWay::carried, leaves, end, player);
     return player;
@@ -167,9 +179,14 @@ void MatchScript::press(pitch::Side side, Spot from, Spot to, double start, doub
     const Spot near = inside(to + Spot{back * 2.2, aside}),
                comes = reachable(player, from + Spot{back * 7, aside * 2}, start);
     if (distance(comes, near) > (end - start) * withBall * 1.4) return;    // too far away
-    assign({Duty::run, player, start, end - 0.1, inside(comes), near});
+    assign({.kind = Duty::run, .player = player, .start = start, .end = end - 0.1, .from = inside(comes), .to = near});
     if (chance(0, 1) < 0.5)
-        assign({Duty::slide, player, end - 0.1, end + 0.35, near, inside(near + Spot{-back * 2.5, -aside})});
+        assign({.kind = Duty::slide,
+            .player = player,
+            .start = end - 0.1,
+            .end = end + 0.35,
+            .from = near,
+            .to = inside(near + Spot{-back * 2.5, -aside})});
 }
 
 void MatchScript::shoot(const Attack& attack) {
@@ -179,9 +196,14 @@ void MatchScript::shoot(const Attack& attack) {
     const double corner = chance(2, pitch::post - 1.4) * eitherSide(), y = pitch::middle.y + corner;
     const Spot waits = placeOf(keeper, ball), target{*attack.isGoal ? goal : inFront, y};
     const Spot dive = *attack.isGoal ? Spot{inFront, pitch::middle.y + corner * 0.35} : target;
-    assign({Duty::kick, shooter, now, now + 0.3, ball, ball});
-    assign({Duty::dive, keeper, attack.end - 0.02, attack.end + 0.25, dive, dive,
-        std::max(0.3, distance(waits, dive) / 14)});
+    assign({.kind = Duty::kick, .player = shooter, .start = now, .end = now + 0.3, .from = ball, .to = ball});
+    assign({.kind = Duty::dive,
+        .player = keeper,
+        .start = attack.end - 0.02,
+        .end = attack.end + 0.25,
+        .from = dive,
+        .to = dive,
+        .before = std::max(0.3, distance(waits, dive) / 14)});
     moveBall(BallWay::shot, attack.end, target, shooter, chance(0.5, 2.2));
     if (*attack.isGoal) scorers = attack.side;
     else holder = keeper;

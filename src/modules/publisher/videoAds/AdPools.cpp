@@ -25,9 +25,21 @@ struct Source {
 };
 // In the order in which the pools are filled and searched
 constexpr std::array<Source, 3> sources{{
-    {VIDEO_ADS_TYPE::FACEBOOK, &SdkManager::facebookAd, 1, 1, 0},
-    {VIDEO_ADS_TYPE::GOOGLE, &SdkManager::googleAd, 1, 3, 1},
-    {VIDEO_ADS_TYPE::HOUSE, &SdkManager::houseAd, 2, 1, 1},
+    {.type = VIDEO_ADS_TYPE::FACEBOOK,
+        .sdk = &SdkManager::facebookAd,
+        .buryEventType = 1,
+        .loaded = 1,
+        .loadedWithBidding = 0},
+    {.type = VIDEO_ADS_TYPE::GOOGLE,
+        .sdk = &SdkManager::googleAd,
+        .buryEventType = 1,
+        .loaded = 3,
+        .loadedWithBidding = 1},
+    {.type = VIDEO_ADS_TYPE::HOUSE,
+        .sdk = &SdkManager::houseAd,
+        .buryEventType = 2,
+        .loaded = 1,
+        .loadedWithBidding = 1},
 }};
 
 const SdkManager::AdSource& sdkOf(std::size_t source) { return sdkManager().*sources[source].sdk; }

@@ -22,10 +22,16 @@ struct Reminder {
 
     TodayTick tick() const { return {"mainUiPopups", "crossActivityPosterDialog", name}; }
 };
-constexpr Reminder wuxing{crossRankType::wuxing, "createWuxingJoinTipsBox", "ui_cross_wuxing_join_box",
-    &CrossRankMod::checkShowWuXingSignBox, &CrossRankMod::setShowWuXingSignBoxFlag};
-constexpr Reminder equipment{crossRankType::equipment, "createEquipmentJoinTipsBox", "ui_cross_equipment_join_box",
-    &CrossRankMod::checkShowEquipmentSignBox, &CrossRankMod::setShowEquipmentSignBoxFlag};
+constexpr Reminder wuxing{.type = crossRankType::wuxing,
+    .name = "createWuxingJoinTipsBox",
+    .closeEvent = "ui_cross_wuxing_join_box",
+    .isDue = &CrossRankMod::checkShowWuXingSignBox,
+    .setShown = &CrossRankMod::setShowWuXingSignBoxFlag};
+constexpr Reminder equipment{.type = crossRankType::equipment,
+    .name = "createEquipmentJoinTipsBox",
+    .closeEvent = "ui_cross_equipment_join_box",
+    .isDue = &CrossRankMod::checkShowEquipmentSignBox,
+    .setShown = &CrossRankMod::setShowEquipmentSignBoxFlag};
 
 constexpr float width = 620, height = 400, middle = width / 2;
 constexpr float introY = 84, clockLabelY = 146, clockY = 204, buttonY = 290, tickY = 356;

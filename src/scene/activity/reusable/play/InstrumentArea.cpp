@@ -23,10 +23,34 @@ struct Instrument {
 
 const Instrument* instrumentOf(std::int64_t itemId) {
     static constexpr std::array<Instrument, 4> instruments{{
-        {1, "1yaoling", 1, 5, 1, true, false},
-        {2, "2qiaoluo", 0.6f, -10, 2, false, true},
-        {3, "3yaogu", 0.6f, -25, 2, true, false},
-        {4, "4dagu", 0.6f, -20, 2, true, true},
+        {.itemId = 1,
+            .animation = "1yaoling",
+            .scale = 1,
+            .offsetY = 5,
+            .plays = 1,
+            .soundsAtOnce = true,
+            .soundsLater = false},
+        {.itemId = 2,
+            .animation = "2qiaoluo",
+            .scale = 0.6f,
+            .offsetY = -10,
+            .plays = 2,
+            .soundsAtOnce = false,
+            .soundsLater = true},
+        {.itemId = 3,
+            .animation = "3yaogu",
+            .scale = 0.6f,
+            .offsetY = -25,
+            .plays = 2,
+            .soundsAtOnce = true,
+            .soundsLater = false},
+        {.itemId = 4,
+            .animation = "4dagu",
+            .scale = 0.6f,
+            .offsetY = -20,
+            .plays = 2,
+            .soundsAtOnce = true,
+            .soundsLater = true},
     }};
     const auto found = std::ranges::find(instruments, itemId, &Instrument::itemId);
     return found == instruments.end() ? nullptr : &*found;
