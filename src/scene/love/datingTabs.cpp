@@ -157,7 +157,7 @@ void sendRevision(const Value& published, const Done& done) {
 }
 
 void showOwnDemand(Sheet& sheet) {
-    const Value published = sheet.fetched["DemandInfoList"];
+    const Value published = loveDemandMod().getMyDemand();
     sheet.status(text(editedCopy() == Copy::revision ? "PUBLISHED" : "UNPUBLISHED"));
     sheet.numberedRows(
         textsOf("LOVE")["QUESTIONS"].length(), [published](int number) { return questionRow(number, published); });

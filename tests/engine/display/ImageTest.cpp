@@ -207,6 +207,7 @@ TEST_F(ImageTest, TheWordsOfANameDecideWhatStandsIn) {
     for (const auto& [name, instead] : {Case{"assets/unpack/box/alliance_item_bg.jpg", "item_frame_1"},
              {"btnOver1", "btn_round_default"}, {"num_red_point", "red_dot"}, {"rank_tab_over.png", "tab_selected"},
              {"role_head_{sex}_{head}.png", "head_emperor"}, {"map_tips_head_2", "head_minister"},
-             {"map_tips_head_3_1", "head_consort"}, {"theme_bg_garden", "scene_garden"}, {"qwerty", "glyph_sign"}})
+             {"map_tips_head_3_1", "head_consort"}, {"map_tips_head_3_0", "head_minister"},
+             {"theme_bg_garden", "scene_garden"}, {"qwerty", "glyph_sign"}})
         EXPECT_EQ(standInFor(name)["picture"].text(), instead) << name;
 }

@@ -1,3 +1,4 @@
+#include "Fault.h"
 #include "enum/loveCfg.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/player/role/RoleMod.h"
@@ -80,6 +81,26 @@ TEST_F(LovePagesTest, ANoticeIsFilledInPublishedAndChanged) {
     press("Withdraw");
     EXPECT_TRUE(sees("I am looking for Fill In")) << "what was not saved went with it";
     expectCleanVisits("Romance", {"My Notice"});
+}
+
+TEST_F(LovePagesTest, ANoticeThatCouldNotBeReadAgainKeepsItsLabels) {
+    visit("Romance");
+    press("My Notice");
+    for (const auto& [question, choice] : {std::pair("I am", "A lord"), {"I am online", "By day"},
+             {"I am looking for", "Anybody"}, {"Who is online", "At any time"}}) {
+        press(question, "Fill In");
+        press(choice);
+    }
+    press("My motto", "Fill In");
+    type("Well met");
+    press("OK");
+    loveDemandMod().setLoveLocalData(Value::list({2}), LoveDemandMod::labels);
+    disturbRequests([](int action, const Value&) { return action == 22005 ? Fault::refused : Fault::none; }, 0);
+    press("Publish");
+    press("I am looking for", "Change");
+    press("A lady");
+    press("Save");
+    EXPECT_EQ(sent(22004)["PersonalLabelIdList"], "[2]");
 }
 
 TEST_F(LovePagesTest, ASecretFriendIsGreetedAnswersAndAcceptsAProposal) {

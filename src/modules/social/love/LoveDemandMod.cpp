@@ -59,7 +59,7 @@ void LoveDemandMod::deleteAllLoveLocalData() {
 void LoveDemandMod::releaseMyNeed(Copy copy, Reply done) {
     const auto published = [=, this](const Value& reply) {
         login.isRelease = true;
-        login.matchInfo = reply["DemandInfoList"];
+        login.matchInfo = login.own = reply["DemandInfoList"];
         done(reply);
         tell(publishedText);
     };
@@ -76,7 +76,7 @@ void LoveDemandMod::releaseMyNeed(Copy copy, Reply done) {
 void LoveDemandMod::deleteMyRelease(Reply done) {
     send(22003, {}, [=, this](const Value& reply) {
         login.isRelease = false;
-        login.matchInfo = Value::table();
+        login.matchInfo = login.own = Value::table();
         clearnReviseData();    // also on a device that holds no copy of the demand
         deleteAllLoveLocalData();
         done(reply);
@@ -87,6 +87,7 @@ void LoveDemandMod::deleteMyRelease(Reply done) {
 void LoveDemandMod::askMyRelease(Reply done, const Value& otherRid) {
     send(22005, {{"OtherRid", otherRid}}, [=, this](const Value& reply) {
         login.matchInfo = reply["DemandInfoList"];
+        if (!otherRid) login.own = login.matchInfo;
         if (login.matchInfo.size() > 0 && !otherRid) login.isRelease = true;
         done(reply);
     });

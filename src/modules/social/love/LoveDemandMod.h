@@ -25,6 +25,7 @@ public:
     bool getMyReleaseStatus() const { return login.isRelease; }
     void setMyReleaseStatus(bool isPublished) { login.isRelease = isPublished; }
     Value getFriendMatchList() const { return login.matchInfo; }    // the demand that was last loaded or published
+    Value getMyDemand() const { return login.own; }    // as the server has it; none before it was asked for
 
     // Browsing, by {limitSex, limitOnlineFrequency, onlyServiceId}. Only a first page that was asked for by its number
     // is kept; without a number it is the next page.
@@ -36,7 +37,7 @@ public:
 
 private:
     struct Login {
-        Value revision = Value::table(), matchInfo, demands, friendIds, condition;
+        Value revision = Value::table(), matchInfo, own, demands, friendIds, condition;
         bool isRelease = false;
         love::PageCounter matchInfoPage;
     };

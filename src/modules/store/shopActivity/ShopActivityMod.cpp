@@ -58,7 +58,9 @@ bool ShopActivityMod::tellIfHas(const Value& itemType, const Value& itemId) {
     }
     if (itemType != ITEMTYPE::COSTUME_ITEM) return false;
     const LingSmokePavilionMod& pavilion = lingSmokePavilionMod();
-    const Value costume = pavilion.getTcCostume(itemId), top = pavilion.getCostumeMaxData(costume["CostumeId"]);
+    const Value unlocks = pavilion.getTcItemUnlockedCostume({}, itemId)["CostumeId"];
+    const Value costume = pavilion.getTcCostume(unlocks ? unlocks : itemId),
+                top = pavilion.getCostumeMaxData(costume["CostumeId"]);
     const Value owned = pavilion.getRoleCostumeData(int(costume["CostumeType"].integer()), costume["CostumeId"]);
     return top && top.integer() <= owned["CostumeLv"].integer();
 }

@@ -4,6 +4,7 @@
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/data/DataMod.h"
+#include "modules/store/shopActivity/ShopActivityMod.h"
 
 namespace {
 class CostumeShopModTest : public ClientTest {
@@ -139,6 +140,7 @@ TEST_F(CostumeShopModTest, GoodsAreOfUseAsLongAsTheirCostumeTakesMoreThanThePlay
         login({{"TbRoleCostume", owned},
             {"TbItem", Value::list({{{"ItemType", 9025}, {"ItemId", 101}, {"Count", held}}})}});
         EXPECT_EQ(goods.isOfUse(9025, 101), isOfUse) << "level " << level << ", " << held << " held";
+        EXPECT_EQ(ShopActivityMod::tellIfHas(9025, 101), level == 3) << "in the festival's shop";
     }
     EXPECT_TRUE(goods.isOfUse(3, 101)) << "goods that belong to no costume";
 }
