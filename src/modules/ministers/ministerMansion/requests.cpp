@@ -144,6 +144,7 @@ void MansionRequestMod::ministerMansionChangeMinister(const House& house, const 
     const Value buildingId = buildingIdOf(house.orderId);
     sendFor(house, 16705, {{"MinisterCfgId", guest.ministerId}}, [=](const Value& reply) {
         reply.set("MinisterCfgId", guest.ministerId);
+        if (!reply["IsNpc"]) reply.set("IsNpc", 0);    // the stranger whom a minister replaces has gone
         ministerMansionMod().updateDataHouseData(reply, house.orderId, house.houseId);
         ministerMansionMod().updateData(reply);
         takeFightPower(guest.ownerId, reply);

@@ -128,6 +128,7 @@ TEST_F(MansionRequestModTest, AGuestMovesIn) {
 
 TEST_F(MansionRequestModTest, AnotherGuestAndCultureChangeTheHousesRank) {
     hearMarks();
+    house().merge({{"MinisterCfgId", 0}, {"IsNpc", 1}});    // a stranger
     requests.ministerMansionChangeMinister(first, {8, 5}, 1, done);
     agree(16705, R"({"HouseRank":3,"ItemReturnNum":7,"LastChangeTime":"2026-05-01 12:00:00"})");
     EXPECT_TRUE(same(house(), R"({"HouseId":1,"Lv":1,"MinisterCfgId":8,"IsNpc":0,"HouseRank":3})"));
