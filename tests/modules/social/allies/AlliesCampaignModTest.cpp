@@ -5,6 +5,7 @@
 #include "modules/player/role/RoleMod.h"
 #include "modules/social/allies/CitizenTest.h"
 #include "modules/social/hasFields.h"
+#include "tools/lists.h"
 #include "ui/Finger.h"
 #include "ui/shown.h"
 
@@ -123,6 +124,17 @@ TEST_F(AlliesCampaignModTest, CampaigningPaysRanksAndUsesUpTheFreeTimes) {
     EXPECT_EQ(itemMod().getItemNum(3, 1), 6);
     EXPECT_EQ(roleMod().getResource("Golds"), 50);
     EXPECT_TRUE(showsAwards());
+}
+
+TEST_F(AlliesCampaignModTest, WhoIsTheFirstToSpeakForACountryIsRankedThereWithHisVotes) {
+    openCampaign();
+    for (const int score : {60, 180}) {
+        campaign().askJoinCampaignData(5, 1, 1, {});
+        const Value ranking = Value::list({{{"RoleGuid", 7}, {"Score", score}}});
+        answer(18704, {{"Stat", 0}, {"AlliesCampaignCountryRank", ranking}});
+        EXPECT_EQ(campaign().getCountryCampaignFirstRoleData(5)["country_rank"][1]["Score"], score);
+        EXPECT_EQ(findById(campaign().getLeftAlliesCampaignRank(), 1, 5)[2], score);
+    }
 }
 
 TEST_F(AlliesCampaignModTest, AStaleCampaignIsFetchedAgain) {
