@@ -2,6 +2,7 @@
 #include "MarkWalk.h"
 #include "engine/display/Stage.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
+#include "modules/session/archive/LocalMarks.h"
 #include "practice/Till.h"
 #include "scene/SceneManager.h"
 #include "scene/page/words.h"
@@ -76,6 +77,7 @@ protected:
     void expectTrueMarksEverywhere() {
         court().block("TbRoleDungeon").set("Progress", 40101);    // travels begin in the fourth chapter
         enter();
+        LocalMarks("season").setToday("danReward");    // else it is offered over the season, till its button is pressed
         waitForSyncs();
         visitAll([this](const Entrance& entrance, const Way& open, const Ask& isLit) {
             EXPECT_TRUE(entrance.isThere());

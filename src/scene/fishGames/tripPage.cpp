@@ -8,6 +8,8 @@
 #include "scene/fishGames/fishingTabs.h"
 #include "scene/fishGames/trip.h"
 #include "scene/page/boxes.h"
+#include "scene/page/listed.h"
+#include "scene/page/price.h"
 #include "tools/lists.h"
 
 using namespace page;
@@ -69,6 +71,8 @@ void showWater(Sheet& sheet, const Placed& placed) {
     sheet.status(text("STAGE"), amount(result.stageId) + "/" + amount(getFishGamesMapStageList().size()));
     sheet.status(common("SCORE"), amount(activity()["CurScore"]) + "/" + amount(result.target));
     sheet.status(text("POWER"), amount(activity()["Power"]));
+    if (const Value awards = fishMapMod().getFishGamesAdvanceBonusPreview(); awards.size() > 0)
+        sheet.status(text("STAGE_PAYS"), listed(awards, priceText));
     sheet.whenEmpty(text("FISHED_OUT"));
     sheet.cells(fishBoardMod().getFishGamesSortMapInfo(),
         [placed](const Value& element) { return elementCell(placed, element); });

@@ -7,6 +7,7 @@
 #include "modules/activities/season/SeasonRedPacketMod.h"
 #include "modules/activities/season/SeasonTaskMod.h"
 #include "modules/player/item/ItemMod.h"
+#include "modules/session/archive/LocalMarks.h"
 #include "scene/activity/season/SeasonContinuousReward.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/chat/lines.h"
@@ -161,6 +162,14 @@ void showLottery(Sheet& sheet) {
     for (const int draws : {1, 10}) sheet.button(drawButton(draws));
 }
 
+// Once a day, until it is claimed.
+void offerDanReward() {
+    const LocalMarks marks("season");
+    if (!seasonConstantMod().getConstantSettlement() || marks.getToday("danReward")) return;
+    marks.setToday("danReward");
+    enterSeasonRewards();
+}
+
 bool hasDanNews() {
     return isRed("DanUpgradeRed") || isRed("seasonBroadcast") || isRed("PageantRed") ||
            seasonDanMod().getSeasonDanSettleAccountFlag() || seasonConstantMod().getConstantAwardStat();
@@ -175,7 +184,7 @@ Page seasonPage() {
             {text("LOTTERY"), showLottery, [](const Done& done) { seasonLotteryMod().enterLottery(done); },
                 [] { return itemMod().getItemNum(ITEMTYPE::SEASON_LOTTERY, ticket) > 0; }},
             celebration(), wardrobe()},
-        .fetch = [](const Done& done) { enter({}, done.after(tellOfDan)); },
+        .fetch = [](const Done& done) { enter({}, done.after(tellOfDan).after(offerDanReward)); },
         .rules = [] { notice({.title = words("ENTRANCES", "SEASON"), .text = text("RULES")}); },
         .refreshOn = {"update_season_constant_red", "common_fireWorksGroup_red_insert",
             "cross_season_main_dialog_show_bubble", "cross_season_main_dialog_mini_chat_red"},

@@ -7,6 +7,7 @@ class PageantPageTest : public WalkTest {
 protected:
     // Only the third part of the sync tells of pageants.
     void SetUp() override {
+        court().state("Season")["ConstantRole"].set("ConstantAwardStat", {{"4", 2}});    // else the season offers it
         enter();
         for (int second = 0; second < 70; second++) loop().advance(1000);
     }

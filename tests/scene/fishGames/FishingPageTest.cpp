@@ -27,6 +27,7 @@ TEST_F(FishingPageTest, ATripGoesThroughItsStagesAndFillsTheCollection) {
     EXPECT_EQ(lastToast(), "These waters are not open now.");
     press("Lotus Pond", "Set Out");
     look("fishing_trip");
+    EXPECT_TRUE(sees("Reward 5,000 Grain"));
     press("Next Stage");
     EXPECT_EQ(lastToast(), "Reach the target score first.");
     winStage();

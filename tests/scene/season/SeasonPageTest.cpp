@@ -3,7 +3,14 @@
 #include "event/EventManager.h"
 #include "modules/activities/season/SeasonMod.h"
 
-using SeasonPageTest = WalkTest;
+namespace {
+// The award for the dan of the last seasons has been claimed.
+class SeasonPageTest : public WalkTest {
+protected:
+    SeasonPageTest() { dansHeld().set("ConstantAwardStat", {{"4", 2}}); }
+    static Value dansHeld() { return court().state("Season")["ConstantRole"]; }
+};
+}
 
 TEST_F(SeasonPageTest, DansChallengesAndRanksPayAndTheTicketsAreDrawn) {
     court().block("SeasonRole").set("AwardsList", {{"Dan", Value::list({Value::list({203, 0, 555})})}});
@@ -86,11 +93,22 @@ TEST_F(SeasonPageTest, ARiseAndANewSeasonAreToldOnce) {
     EXPECT_TRUE(sees("A new season has begun. You enter it as Magistrate 1."));
 }
 
-TEST_F(SeasonPageTest, ItLeadsToTheRewardsForHoldingADan) {
+TEST_F(SeasonPageTest, TheRewardForHoldingADanIsOfferedOnceADayAndWaitsBehindItsButton) {
+    constexpr Point closing{1092, 32};
+    dansHeld().remove("ConstantAwardStat");
+    court().block("SeasonRole").merge({{"Dan", 8}, {"LastEnter", {{"LastDan", 7}, {"FirstEnter", 0}}}});
+    visit("Season");
+    look("season_dan_reward");
+    tapAt(closing.x, closing.y);
+    passTime(500);
+    EXPECT_TRUE(sees("You have risen to Marquis 2!"));
+    press("OK");
+    backToPalace();
     visit("Season");
     press("Dan Rewards");
-    look("season_to_dan_awards");
     EXPECT_TRUE(sees("Privileges"));
+    press("Claim");
+    EXPECT_EQ(timesSent(19761), 1);
 }
 
 TEST_F(SeasonPageTest, ItShowsTheLatestWordsOfItsChatAndOpensIt) {
