@@ -186,8 +186,10 @@ TEST_P(LegibilityTest, WhatStandsOnTheMainScreenAndBehindItsEntrancesCanBeRead) 
     passTime(600);
     way = "the main screen";
     read();
-    for (const Entrance& entrance : allEntrances())
-        if (entrance.isThere()) visitAll(entrance.name(), [&] { entrance.enter(); });
+    for (const Entrance& entrance : allEntrances()) {
+        const bool isReadBelow = asked && entrance.label.key == std::string_view("CROSS_SET");
+        if (entrance.isThere() && !isReadBelow) visitAll(entrance.name(), [&] { entrance.enter(); });
+    }
 }
 
 using HubLegibilityTest = LegibilityTest;

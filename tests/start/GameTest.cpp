@@ -62,8 +62,8 @@ TEST_F(GameTest, TheLanguageOfTheStartGivesTextsPicturesAndEdition) {
     const struct {
         std::string language, enter, folder, price;
     } cases[] = {{"en", "Enter the court", "", "US$0"}, {"th-la", "เข้าสู่ราชสำนัก", "i18n/delete/th-la/", "US$0"},
-        {"ru-ru", "Войти во дворец", "i18n/delete/ru-ru/", "0 US$"},
-        {"vi-vn", "Vào triều", "i18n/delete/vi-vn/", "0 US$"}};
+        {"ru-ru", "Войти во дворец", "i18n/delete/ru-ru/", "0\u00a0US$"},
+        {"vi-vn", "Vào triều", "i18n/delete/vi-vn/", "0\u00a0US$"}};
     switches().ASSEMBLE_PACKAGE = "";
     for (const auto& [language, enter, folder, price] : cases) {
         setLanguage(language);

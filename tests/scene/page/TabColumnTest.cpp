@@ -29,9 +29,12 @@ TEST_F(TabColumnTest, APictureFitsTheWordAndStandsOnlyOnceOnAPage) {
     EXPECT_EQ(glyphsOf({"Ranking", "Gift Shop", "Total Ranking", "Qwerty", "Asdf"}), "rank stall medal sun flame ");
 }
 
+// "Classificação" also stands for "Leaderboard", and "Двор" for "Household".
 TEST_F(TabColumnTest, ATranslatedTabKeepsItsPicture) {
-    setLanguage("es-es");
-    const std::string label = words("HAREM_FIGHT", "BATTLES");
-    ASSERT_NE(label, "Battles");
-    EXPECT_EQ(glyphsOf({label}), "campaign ");
+    for (const char* language : {"en", "es-es", "pt-pt", "ru-ru", "th-la", "vi-vn"}) {
+        SCOPED_TRACE(language);
+        setLanguage(language);
+        EXPECT_EQ(glyphsOf({words("HAREM_FIGHT", "BATTLES"), common("RANKING"), words("ALLIES", "COURT")}),
+            "campaign rank court ");
+    }
 }

@@ -10,7 +10,7 @@
 
 namespace page {
 Icon TabPictures::pictureFor(const std::string& label) {
-    const std::string picture = skinRule("tab_marks", inEnglish(label), taken)["picture"].text();
+    const std::string picture = skinRule("tab_marks", wordsInEnglish(label), taken)["picture"].text();
     taken.insert(picture);
     return Icon::picture(picture);
 }

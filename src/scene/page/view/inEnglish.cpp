@@ -10,17 +10,30 @@ namespace page {
 namespace {
 struct EnglishTexts {
     EnglishTexts() {
-        forEachTranslation(
-            [this](const Value& own, const Value& english) { known.try_emplace(filled(own), filled(english)); });
+        forEachTranslation([this](const Value& own, const Value& english) {
+            const std::string text = filled(english);
+            Meant& meant = known[filled(own)];
+            if (meant.first.empty()) meant.first = text;
+            meant.all += text + " ";
+        });
     }
 
-    std::map<std::string, std::string> known;    // by what a page shows
+    struct Meant {
+        std::string first, all;
+    };
+    std::map<std::string, Meant> known;    // by what a page shows
 };
 }
 
 std::string inEnglish(const std::string& shown) {
     const auto& known = module<EnglishTexts>().known;
     const auto found = known.find(shown);
-    return found == known.end() ? shown : found->second;
+    return found == known.end() ? shown : found->second.first;
+}
+
+std::string wordsInEnglish(const std::string& shown) {
+    const auto& known = module<EnglishTexts>().known;
+    const auto found = known.find(shown);
+    return found == known.end() ? shown : found->second.all;
 }
 }

@@ -55,9 +55,8 @@ GroupPtr pictureIcon(const std::string& name, float side) {
 
 // A thing, else what a tab with these words would have.
 std::string pictureOf(const std::string& name) {
-    const std::string words = inEnglish(name);
-    if (const std::string thing = pictureOfWords(words); !thing.empty()) return thing;
-    const Value rule = skinRule("tab_marks", words);
+    if (const std::string thing = pictureOfWords(inEnglish(name)); !thing.empty()) return thing;
+    const Value rule = skinRule("tab_marks", wordsInEnglish(name));
     return rule["words"] ? rule["picture"].text() : "glyph_sign";
 }
 
