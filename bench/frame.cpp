@@ -14,8 +14,8 @@
 namespace {
 // 300 sprites in 60 nested groups, and 50 labels.
 GroupPtr busyScene() {
-    setenv(
-        "LP_NUM_THREADS", "0", 0);    // without a graphics card, drawing threads that wait for each other would count
+    // Without a graphics card, drawing threads that wait for each other would count.
+    setenv("LP_NUM_THREADS", "0", 0);
     if (!window().isOpen()) window().open(Window::Kind::offscreen);
     auto root = std::make_shared<Group>();
     for (int column = 0; column < 12; column++) {

@@ -56,8 +56,8 @@ double ownWork(double ms, const std::function<void()>& before) {
         loop().advance(ms);
         paint();
     });
-    const double next =
-        processorTime(paint);    // which may send pictures to the graphics card that were read meanwhile
+    // It may send pictures to the graphics card that were read meanwhile.
+    const double next = processorTime(paint);
     double plain = next;
     for (int i = 0; i < 3; i++) plain = std::min(plain, processorTime(paint));
     sideThread().run([] {}).wait();    // what was read beside this frame comes with the next one

@@ -11,8 +11,7 @@
 class Holdings {
 public:
     static Holdings of(const Court& court);
-    static Holdings ofAwards(
-        const Value& awards);    // one {type, id, count} or {ItemType, ItemId, Count}, or their list
+    static Holdings ofAwards(const Value& awards);    // {type, id, count} or {ItemType, ItemId, Count}, or their list
 
     Holdings operator-(const Holdings& other) const;
     bool operator==(const Holdings& other) const = default;

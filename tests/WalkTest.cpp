@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "interceptRequests.h"
 
 #include "configs/CfgManager.h"
 #include "engine/Keyboard.h"
@@ -14,7 +15,6 @@
 #include "scene/page/view/LineView.h"
 #include "scene/page/view/TypingLine.h"
 #include "scene/placeMap/Entrance.h"
-#include "sdkManager/SdkManager.h"
 #include "topLayer.h"
 #include "ui/widgets/RedDot.h"
 #include "ui/widgets/ScrollView.h"
@@ -74,11 +74,10 @@ void expectOneRank() {
 WalkTest::WalkTest() {
     const auto note =
         life.whileAlive([this](int action, const Value& fields) { requests.emplace_back(action, fields.copy()); });
-    sdkManager().distributeToGameServer = [note, server = sdkManager().distributeToGameServer](
-                                              int action, Value fields, Reply answer) {
+    interceptRequests([note](const auto& server, int action, const Value& fields, const Reply& answer) {
         note(action, fields);
         server(action, fields, answer);
-    };
+    });
 }
 
 void WalkTest::visit(const std::string& entrance) {

@@ -33,8 +33,8 @@ void redirectAnimations() {
 }
 
 void redirectSounds() {
-    musicMod().getMusicHandle = [get = musicMod().getMusicHandle](
-                                    const Value& kind, const Value& index, const Value& row) {
+    auto& handle = musicMod().getMusicHandle;
+    handle = [get = handle](const Value& kind, const Value& index, const Value& row) {
         const std::string data = row["data"].text(), own = languageCopies().asset(data);
         if (own.empty() || !loaderMod().musicLoader(data).empty()) return get(kind, index, row);
         const Value copy = row.copy();

@@ -7,8 +7,8 @@
 namespace practiceMinisters {
 Value find(const Court& court, const Value& id);    // none if the player does not have him
 Value piecesOf(const Court& court, const Value& uids);
-Value makePieces(
-    const Court& court, const Value& equipmentId, int count);    // new ones, as the award that tells of them
+// New ones, as the award that tells of them.
+Value makePieces(const Court& court, const Value& equipmentId, int count);
 void addToPower(const Court& court, const Value& attributes, int sign = 1);
 void admit(const Court& court, const Value& minister);    // to the court, whose power grows by his
 

@@ -6,5 +6,4 @@
 void seedRandom(unsigned seed);                        // to play the same game again
 std::int64_t randomNumber(double low, double high);    // a whole number, both ends included
 std::vector<int> getRandomNum(int count);              // 1 to the count in random order
-double getNumberInNormalDistribution(
-    double mean, double deviation, double low, double high);    // kept within both ends
+double getNumberInNormalDistribution(double mean, double deviation, double low, double high);    // within both ends

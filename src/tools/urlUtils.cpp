@@ -6,8 +6,8 @@ urlUtils::Address urlUtils::parse(std::string_view url) {
     if (scheme != url.npos) url.remove_prefix(scheme + 3);
     url = url.substr(0, url.find_first_of("/?#"));
     const std::size_t colon = url.rfind(':');
-    const bool namesPort =
-        colon != url.npos && url.find(']', colon) == url.npos;    // colons of [::1] belong to the host
+    // The colons of [::1] belong to the host.
+    const bool namesPort = colon != url.npos && url.find(']', colon) == url.npos;
     if (namesPort) port = url.substr(colon + 1);
     return {std::string(url.substr(0, namesPort ? colon : url.npos)), port};
 }

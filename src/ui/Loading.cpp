@@ -19,8 +19,8 @@ GroupPtr build() {
     notice->add<Panel>("panel_toast", text->width() + ends, height);
     notice->insert(text);
     notice->isVisible = false;
-    notice->onFrame([passed = std::make_shared<double>(), notice = notice.get()](
-                        double ms) { notice->isVisible = (*passed += ms) >= patience; });
+    const auto passed = std::make_shared<double>();
+    notice->onFrame([passed, notice = notice.get()](double ms) { notice->isVisible = (*passed += ms) >= patience; });
     return group;
 }
 }
@@ -33,8 +33,8 @@ std::weak_ptr<Group> Loading::create(int key) {
         return indicator;
     }
     const GroupPtr made = build();
-    made->onFinalize(
-        life.whileAlive([this] { keys.clear(); }));    // a logout takes it away, with all that is waited for
+    // A logout takes it away, with all that is waited for.
+    made->onFinalize(life.whileAlive([this] { keys.clear(); }));
     stage().root()->insert(made);
     return indicator = made;
 }

@@ -27,7 +27,7 @@ public:
     void finish();    // as if the player had tapped through it
 
     bool haveRole = false;      // a figure is shown
-    bool roleCanTap = false;    // and has come in
+    bool roleCanTap = false;    // the figure has come in
 
 private:
     void tapped();

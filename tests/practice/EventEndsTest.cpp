@@ -2,6 +2,7 @@
 #include "configs/CfgManager.h"
 #include "engine/Loop.h"
 #include "engine/files.h"
+#include "interceptRequests.h"
 #include "modules/expeditions/crossSet/hubEvents.h"
 #include "modules/session/login/LoginMod.h"
 #include "modules/session/updateTask/syncReply.h"
@@ -92,8 +93,7 @@ TEST_F(EventEndsTest, ALoginWithoutTheirBlocksEndsAllEvents) {
     Names events;
     for (const auto& [name, block] : court().account().fields())
         if (block.json().find("EndTime") != std::string::npos) events.insert(name.text());
-    sdkManager().distributeToGameServer = [events, server = sdkManager().distributeToGameServer](
-                                              int action, Value fields, Reply answer) {
+    interceptRequests([events](const auto& server, int action, const Value& fields, const Reply& answer) {
         server(action, fields, [=](const Value& reply) {
             const Value left = reply.copy();
             for (const std::string& name : events) {
@@ -102,7 +102,7 @@ TEST_F(EventEndsTest, ALoginWithoutTheirBlocksEndsAllEvents) {
             }
             answer(left);
         });
-    };
+    });
     constexpr double allSyncs = 100000;    // until each has had its turn
     loginMod().handleLogout();
     passTime(2000);

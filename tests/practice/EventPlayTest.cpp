@@ -3,6 +3,7 @@
 // and nothing counts any more.
 #include "Holdings.h"
 #include "MarkWalk.h"
+#include "interceptRequests.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "modules/expeditions/ministerRehearse/Gap.h"
 #include "modules/expeditions/ministerRehearse/MinisterRehearseMod.h"
@@ -12,7 +13,6 @@
 #include "scene/page/gridTouches.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
-#include "sdkManager/SdkManager.h"
 #include "tools/time.h"
 #include "topLayer.h"
 #include "ui/widgets/myWidget.h"
@@ -97,14 +97,13 @@ class EventPlayTest : public MarkWalk, public testing::WithParamInterface<Event>
 protected:
     EventPlayTest() {
         followsMarks = true;
-        sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
-                                                  int action, Value fields, Reply answer) {
+        interceptRequests([this](const auto& server, int action, const Value& fields, const Reply& answer) {
             server(action, fields, [=, this](const Value& reply) {
                 answers++;
                 if (reply["Stat"] != 0) refusals += std::to_string(action) + " " + reply["Info"].text() + " ";
                 answer(reply);
             });
-        };
+        });
     }
 
     void take(const Labels& steps) {

@@ -2,11 +2,11 @@
 #include "EveryPage.h"
 #include "Holdings.h"
 #include "enum/ITEMTYPE.h"
+#include "interceptRequests.h"
 #include "modules/player/item/ItemMod.h"
 #include "scene/activity/ActivityTab.h"
 #include "scene/page/view/LineView.h"
 #include "scene/page/words.h"
-#include "sdkManager/SdkManager.h"
 #include "tools/lists.h"
 #include "tools/random.h"
 #include "topLayer.h"
@@ -17,14 +17,13 @@ class OffersTest : public EveryPage {
 protected:
     OffersTest() {
         seedRandom(1);
-        sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
-                                                  int action, Value fields, Reply answer) {
+        interceptRequests([this](const auto& server, int action, const Value& fields, const Reply& answer) {
             server(action, fields, [=, this](const Value& reply) {
                 if (reply["Stat"] != 0) refusals += std::to_string(action) + " " + reply["Info"].text() + " ";
                 wasAsked = true;
                 answer(reply);
             });
-        };
+        });
     }
 
     // A button that can be pressed, and the row in which it stands.

@@ -3,11 +3,11 @@
 #include "WalkTest.h"
 #include "engine/display/Image.h"
 #include "engine/display/Stage.h"
+#include "interceptRequests.h"
 #include "net/PushMod.h"
 #include "runtime/Runtime.h"
 #include "scene/page/view/TabColumn.h"
 #include "scene/placeMap/Entrance.h"
-#include "sdkManager/SdkManager.h"
 #include "topLayer.h"
 #include "ui/ItemUi.h"
 #include "ui/widgets/Draggable.h"
@@ -68,13 +68,12 @@ std::size_t steps(const Entrance& entrance) {
 class LateAnswerTest : public WalkTest, public testing::WithParamInterface<std::size_t> {
 protected:
     LateAnswerTest() {
-        sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
-                                                  int action, Value fields, Reply answer) {
+        interceptRequests([this](const auto& server, int action, const Value& fields, const Reply& answer) {
             const auto send = [=] { server(action, fields, answer); };
             if (!isSlow) return send();
             held.push_back(send);
             actions += std::to_string(action) + " ";
-        };
+        });
     }
 
     // What can be pressed in sight, by name; of several with one name only the first.

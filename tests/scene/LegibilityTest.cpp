@@ -3,6 +3,7 @@
 #include "ui/legibility.h"
 #include "WalkTest.h"
 #include "engine/Loop.h"
+#include "interceptRequests.h"
 #include "modules/expeditions/crossSet/CrossSetMod.h"
 #include "runtime/Runtime.h"
 #include "runtime/Switches.h"
@@ -10,7 +11,6 @@
 #include "scene/page/view/LineView.h"
 #include "scene/page/words.h"
 #include "scene/placeMap/Entrance.h"
-#include "sdkManager/SdkManager.h"
 #include "topLayer.h"
 #include "ui/widgets/myWidget.h"
 
@@ -41,13 +41,12 @@ std::string withoutDigits(std::string text) {
 class LegibilityTest : public WalkTest, public testing::WithParamInterface<const char*> {
 protected:
     LegibilityTest() {
-        sdkManager().distributeToGameServer = [server = sdkManager().distributeToGameServer](
-                                                  int action, Value fields, Reply answer) {
+        interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {
             server(action, fields, [answer](const Value& reply) {
                 lengthenNames(reply);
                 answer(reply);
             });
-        };
+        });
     }
 
     bool isNewFault(const Illegible& one) const { return !told.contains(withoutDigits(one.text + one.fault)); }

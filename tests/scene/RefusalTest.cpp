@@ -1,18 +1,17 @@
 // What a page does when the server refuses something that it asked for, or never answers.
 #include "WalkTest.h"
+#include "interceptRequests.h"
 #include "modules/ministers/dragonEmperor/DragonEmperorMod.h"
-#include "sdkManager/SdkManager.h"
 
 namespace {
 class RefusalTest : public WalkTest {
 protected:
     RefusalTest() {
-        sdkManager().distributeToGameServer = [this, server = sdkManager().distributeToGameServer](
-                                                  int action, Value fields, Reply answer) {
+        interceptRequests([this](const auto& server, int action, const Value& fields, const Reply& answer) {
             const auto own = answers.find(action);
             if (own == answers.end()) return server(action, fields, answer);
             if (own->second) answer(own->second.copy());
-        };
+        });
     }
 
     void refuseAll() {

@@ -1,3 +1,4 @@
+#include "Fault.h"
 #include "PracticeTest.h"
 #include "engine/files.h"
 #include "modules/player/role/RoleMod.h"
@@ -50,11 +51,9 @@ TEST_F(PaymentTest, OnThePracticeServerAPurchaseCostsNothingAndStays) {
 TEST_F(PaymentTest, ADeliveryWhoseReplyIsLostIsShownAllTheSame) {
     enter();
     const std::int64_t before = gold();
-    sdkManager().distributeToGameServer = [toServer = sdkManager().distributeToGameServer, isLost = false](
-                                              int action, Value fields, Reply answer) mutable {
-        if (action != 90102 || std::exchange(isLost, true)) return toServer(action, fields, answer);
-        toServer(action, fields, [answer](const Value&) { answer({}); });
-    };
+    disturbRequests([isFirst = true](int action, const Value&) mutable {
+        return action == 90102 && std::exchange(isFirst, false) ? Fault::answerLost : Fault::none;
+    });
     buy(1, "Pay Nothing");
     passTime(12000);
     picture("store_unseen_delivery");

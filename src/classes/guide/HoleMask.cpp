@@ -118,8 +118,8 @@ void HoleMask::swiped(const TouchEvent& event, const Value& swipe) {
 void HoleMask::pressed(Point at) {
     const Bounds area = tapArea();
     if (!rect["tapNext"] && !area.contains(at)) return showEffect();
-    stage().touch(
-        TouchEvent::cancelled, at.x, at.y);    // or else the finger, as it lifts, would tap what has come since
+    // Or else the finger, as it lifts, would tap what has come since.
+    stage().touch(TouchEvent::cancelled, at.x, at.y);
     if (rect["tapNext"]) return act(rect["exeListener"]);
     script::relayTap(area.middle(), rect["targetId"]);
     act(rect["tapCrossListener"]);

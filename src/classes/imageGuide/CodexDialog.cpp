@@ -58,8 +58,8 @@ void CodexDialog::selectImageCard(const Value& figureId) {
 
 void CodexDialog::selectColor() {
     const Value variants = imageGuideMod().getImageGuideByFigureId(selectFigureId);
-    const auto yOf = [count = variants.size()](
-                         int place) { return lastVariantY - float(count - place) * variantsHeight / float(count); };
+    const auto count = float(variants.size());
+    const auto yOf = [count](int place) { return lastVariantY - (count - float(place)) * variantsHeight / count; };
     colorGroup->clear();
     for (int place = 1; place <= variants.size(); place++) addVariant(variants[place]["ItemId"], yOf(place));
     ring = colorGroup->add<Panel>("frame_highlight", variantSide, variantSide);

@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-std::string rc4(
-    std::string_view key, std::string_view data);    // enciphers and deciphers; an empty key changes nothing
+// Enciphers and deciphers. An empty key changes nothing.
+std::string rc4(std::string_view key, std::string_view data);
 
 struct AesKey {
     std::string key, iv;    // 16 bytes each

@@ -58,8 +58,7 @@ public:
     // Texts go by what lies under them.
     void addGround(Ground ground, const Bounds& box, const Transform& toContent);
     Ground groundAt(Point content) const;
-    Ground groundUnder(
-        const Bounds& box, const Transform& toContent) const;    // under the middle of what is seen of it
+    Ground groundUnder(const Bounds& box, const Transform& toContent) const;    // under the middle of what is seen
     void addGroundsOf(const Painter& inner);
 
     // Moves an unscaled object by less than a pixel, so that this corner of it lies between two pixels.

@@ -9,8 +9,8 @@ protected:
     void sendHeeding(int action, Value fields, Agreed agreed, Reply refused) {
         fields = tableOr(fields);
         fields.set("ActivityId", this->eventId());
-        const auto answered = [=, take = ofSameEvent(*this, std::move(agreed), refused)](
-                                  const Value& reply) { reply["Stat"] == 0 ? take(reply, fields) : refused(reply); };
+        const auto take = ofSameEvent(*this, std::move(agreed), refused);
+        const auto answered = [=](const Value& reply) { reply["Stat"] == 0 ? take(reply, fields) : refused(reply); };
         netProtocol().action(
             action, fields, this->life.whileAlive(answered), this->life.whileAlive([refused] { refused({}); }));
     }

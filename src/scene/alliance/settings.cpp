@@ -29,8 +29,8 @@ void rename(const Done& done) {
 }
 
 void chooseBanner(const Done& done) {
-    const auto cellOf = [price = priceOf(int(Info::flag)), own = allianceMod().getAlliance()["FlagId"]](
-                            const Value& flag) {
+    const Value price = priceOf(int(Info::flag)), own = allianceMod().getAlliance()["FlagId"];
+    const auto cellOf = [price, own](const Value& flag) {
         const bool isOwn = isSameId(flag["FlagId"], own);
         return Cell{.icon = Icon::picture("glyph_alliance"),
             .label = flag["Name"].text(),
@@ -38,10 +38,8 @@ void chooseBanner(const Done& done) {
             .refusal = isOwn ? text("OWN_BANNER") : "",
             .isMarked = isOwn};
     };
-    pickOne(
-        {.title = text("BANNER"), .among = dataMod().getTcData("TcAllianceFlag")}, cellOf, [done](const Value& flag) {
-            save(Info::flag, {{"FlagId", flag["FlagId"]}}, done);
-        });
+    const auto choose = [done](const Value& flag) { save(Info::flag, {{"FlagId", flag["FlagId"]}}, done); };
+    pickOne({.title = text("BANNER"), .among = dataMod().getTcData("TcAllianceFlag")}, cellOf, choose);
 }
 
 void showSettings(Sheet& sheet) {
@@ -70,8 +68,7 @@ void editMessage(const char* title, const char* field, const Done& done) {
 }
 
 void openSettings() {
-    openBox({.title = words("ENTRANCES", "SET"), .tabs = {{.show = showSettings}}, .isOver = [] {
-                 return !allianceMod().getAllianceModifyMsgAuthlv();
-             }});
+    const auto isOver = [] { return !allianceMod().getAllianceModifyMsgAuthlv(); };
+    openBox({.title = words("ENTRANCES", "SET"), .tabs = {{.show = showSettings}}, .isOver = isOver});
 }
 }

@@ -31,8 +31,8 @@ std::string watersName(int line) { return filled(textsOf("INTRODUCE")["JUXING"][
 
 void sendSoldiers(int line, const Done& done) {
     constexpr int firstDispatch = 1, whole = 100;
-    const auto share = [held = roleMod().getResource("Soldiers")](
-                           std::int64_t percent) { return std::max<std::int64_t>(held * percent / whole, 1); };
+    const std::int64_t held = roleMod().getResource("Soldiers");
+    const auto share = [held](std::int64_t percent) { return std::max<std::int64_t>(held * percent / whole, 1); };
     const auto textOf = [share](std::int64_t percent) { return text("SOLDIERS", {{"{num}", amount(share(percent))}}); };
     pickCount({textOf, Icon::picture("mark_soldiers"), whole, watersName(line)},
         [=](std::int64_t percent) { war().allianceFightAddArmy(line, share(percent), firstDispatch, done); });

@@ -230,13 +230,14 @@ std::string tasksOfSeat(int seat) {
 }
 
 void introduceScores() {
-    openBox({.title = text("SCORES"), .tabs = {{.show = [](Sheet& sheet) {
-                 sheet.heading(text("TEAM_AWARDS"));
-                 sheet.rows(awardStages(),
-                     [](const Value& stage) { return Row{.title = stageText(stage), .awards = stage[2]}; });
-                 sheet.heading(text("SEAT_SCORES"));
-                 sheet.numberedRows(AlliesTeamMod::seats, scoresRow);
-             }}}});
+    const auto show = [](Sheet& sheet) {
+        sheet.heading(text("TEAM_AWARDS"));
+        sheet.rows(
+            awardStages(), [](const Value& stage) { return Row{.title = stageText(stage), .awards = stage[2]}; });
+        sheet.heading(text("SEAT_SCORES"));
+        sheet.numberedRows(AlliesTeamMod::seats, scoresRow);
+    };
+    openBox({.title = text("SCORES"), .tabs = {{.show = show}}});
 }
 
 void pickForSeat(int seat, Callback<Value, std::int64_t> chosen) {

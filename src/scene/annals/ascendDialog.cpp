@@ -66,8 +66,7 @@ void showOfferings(Sheet& sheet, const Value& id) {
     constexpr int countedWorship = 1;
     sheet.row(offeringRow(text("WORSHIP_SAINT"), AnnalsBoxMod::getAscendWorshipRemainCount(),
         {.label = text("WORSHIP"),
-            .run = [id](
-                       const Done& done) { annalsBoxMod().worshipAscendSaint(id, countedWorship, withAwardBox(done)); },
+            .run = [id](Done done) { annalsBoxMod().worshipAscendSaint(id, countedWorship, withAwardBox(done)); },
             .cost = AnnalsBoxMod::getWorshipItemInfo(countedWorship)}));
     sheet.numberedRows(AnnalsBoxMod::getAscendWelfareCfg().length(), [id](int welfare) {
         const Value row = AnnalsBoxMod::getAscendWelfareCfg(welfare);
@@ -177,6 +176,16 @@ void showAscendDialog(const Value& id) {
     const auto words = std::make_shared<chatDialog::FlyingWords>(&ChatMod::setGetbarrageSwitchStatus,
         BarrageLook{.y1 = 84, .y2 = 204},    // along the upper edge
         [](bool isOn) { annalsAscendMod().saintChatPushSwitch(isOn); });
+    const auto opened = [words] {
+        annalsAscendMod().saintChatPushSwitch(true);
+        words->show();
+        chatMod().getSaintReignMsg();
+    };
+    const auto cleanUp = [words] {
+        words->hide();
+        annalsAscendMod().getEnterAscendSceneStatus(false);
+        annalsAscendMod().saintChatPushSwitch(false);
+    };
     open({.title = text("ASCENSION"),
         .tabs = {{.label = text("REIGN"), .show = [id](Sheet& sheet) { showReigns(sheet, id); }},
             {.label = text("OFFERINGS"), .show = [id](Sheet& sheet) { showOfferings(sheet, id); }},
@@ -185,19 +194,9 @@ void showAscendDialog(const Value& id) {
         .hears = {{"push301", [id](const Value& push) { AnnalsBoxMod::handleAscendRedPushData(id, push); }},
             {"chat_get_newMsg", [voices](const Value& news) { takeHistory(news, voices); }}},
         .isOver = [id] { return !annalsAscendMod().getAscendCurStage(id); },
-        .opened =
-            [words] {
-                annalsAscendMod().saintChatPushSwitch(true);
-                words->show();
-                chatMod().getSaintReignMsg();
-            },
+        .opened = opened,
         .eachSecond = tick,
-        .cleanUp =
-            [words] {
-                words->hide();
-                annalsAscendMod().getEnterAscendSceneStatus(false);
-                annalsAscendMod().saintChatPushSwitch(false);
-            },
+        .cleanUp = cleanUp,
         .closed = [id, type] { annalsAscendMod().leaveAscendScene(id, type); }});
 }
 

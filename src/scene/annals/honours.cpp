@@ -94,14 +94,14 @@ bool hasAntiqueAward() {
 }
 
 Tab honoursTab() {
+    const auto hasDot = [] {
+        const bool isKnown = annalsHonorMod().getAntiqueRedList().size() != 0;
+        return annalsHonorMod().getSaintSkinRed() || (!isKnown && annalsMod().getSaintHonorRed());
+    };
     return {.label = text("HONOURS"),
         .show = showHonours,
         .fetch = [](const Done& done) { withHonours([done] { annalsHonorMod().getSaintClothAwardData(done); }); },
-        .hasDot =
-            [] {
-                const bool isKnown = annalsHonorMod().getAntiqueRedList().size() != 0;
-                return annalsHonorMod().getSaintSkinRed() || (!isKnown && annalsMod().getSaintHonorRed());
-            }};
+        .hasDot = hasDot};
 }
 
 Tab antiquesTab() {

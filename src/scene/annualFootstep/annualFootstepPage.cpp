@@ -16,8 +16,7 @@ std::string text(Key key) { return words("ANNUAL_FOOTSTEP", key); }
 Row optionRow(const Value& stage, int option) {
     const Value id = stage["StageId"];
     const bool isChosen = annualFootstepMod().getAnnualRoleChooseInfo()[id] == option;
-    const auto choose = [id, option](
-                            const Done& done) { annualFootstepMod().setAnnualFootstepChooseInfo(id, option, done); };
+    const auto choose = [=](Done done) { annualFootstepMod().setAnnualFootstepChooseInfo(id, option, done); };
     return {.title = stage["OptionList"][option].text(),
         .actions = {{.label = common(isChosen ? "CHOSEN" : "CHOOSE"), .run = choose, .isEnabled = !isChosen}},
         .isMarked = isChosen};
@@ -41,9 +40,8 @@ void fetch(const Done& done) {
 }
 
 Page reviewPage() {
-    return {.title = text("ENTRANCE"), .tabs = {{.show = showReview}}, .fetch = fetch, .isOver = [] {
-                return annualFootstepMod().ifActivityEnd();
-            }};
+    const auto isOver = [] { return annualFootstepMod().ifActivityEnd(); };
+    return {.title = text("ENTRANCE"), .tabs = {{.show = showReview}}, .fetch = fetch, .isOver = isOver};
 }
 
 bool isShown() {

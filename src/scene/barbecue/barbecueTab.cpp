@@ -26,8 +26,7 @@ void showGames(Sheet& sheet) {
     const auto enter = [](const Done& done) {
         loveBarbecueMod().enterGameRoom(lovePalaceMod().getShowPalaceId(), sportId, done.after(openGame));
     };
-    const auto comeBack = [running](
-                              const Done& done) { loveBarbecueMod().enterGameAgain(running, done.after(openGame)); };
+    const auto comeBack = [running](Done done) { loveBarbecueMod().enterGameAgain(running, done.after(openGame)); };
     sheet.status(text("GAMES_LEFT"), amount(left));
     sheet.row({.icon = Icon::picture("barbecue_food_1_done"),
         .title = text("TITLE"),

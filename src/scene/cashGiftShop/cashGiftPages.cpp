@@ -62,9 +62,8 @@ Tab bookmarkTab(const Value& bookmarkId, const std::string& unnamed, const std::
 }
 
 Page giftPage() {
-    Page page{.title = words("ENTRANCES", "GIFT"), .refreshOn = {"update_cash_gift_Limit"}, .isOver = [] {
-                  return !hasGifts();
-              }};
+    const auto isOver = [] { return !hasGifts(); };
+    Page page{.title = words("ENTRANCES", "GIFT"), .refreshOn = {"update_cash_gift_Limit"}, .isOver = isOver};
     if (hasOrdinaryGifts())
         for (std::int64_t bookmark : cashGiftShopMod().getCashGiftTabTable())
             page.tabs.push_back(cashGifyShopDialog::tabOf(bookmark));

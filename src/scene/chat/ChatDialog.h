@@ -12,8 +12,8 @@ void showChat(const Value& channel = {});    // above whatever is shown, at the 
 bool isOpen(const Value& channel);           // the player is part of it
 bool hasUnread(const Value& channel);        // others have written there since he last looked
 std::string channelName(const Value& channel);
-void showTalk(
-    const Value& channel, const Value& friendRid, const std::string& name);    // with a friend, or in whispers
+// A talk with a friend, or one in whispers
+void showTalk(const Value& channel, const Value& friendRid, const std::string& name);
 
 // The last line of the cross-server channel in a screen's upper left corner. A tap opens the channel.
 void createCrossServerChat(Group& parentGroup, float viewWidth);

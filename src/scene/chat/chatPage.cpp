@@ -67,18 +67,18 @@ struct Visit {
 };
 
 Tab channelTab(const char* channel, const std::shared_ptr<Visit>& visit) {
+    const auto fetch = [=](Done done) {
+        visit->turnTo(channel);
+        done();
+    };
+    const auto hasDot = [=] {
+        const bool hasEmoticons = Value(channel) == CHAT::WORLD && emoticonMod().getEmoticonsRed();
+        return hasEmoticons || (!visit->isAt(channel) && hasNews(channel));
+    };
     return {.label = channelName(channel),
         .show = [visit](Sheet& sheet) { showConversation(sheet, visit->feed); },
-        .fetch =
-            [=](Done done) {
-                visit->turnTo(channel);
-                done();
-            },
-        .hasDot =
-            [=] {
-                const bool hasEmoticons = Value(channel) == CHAT::WORLD && emoticonMod().getEmoticonsRed();
-                return hasEmoticons || (!visit->isAt(channel) && hasNews(channel));
-            },
+        .fetch = fetch,
+        .hasDot = hasDot,
         .isShown = [=] { return isOpen(channel); }};
 }
 
@@ -221,12 +221,12 @@ std::string channelName(const Value& channel) {
 
 void showChat(const Value& channel) {
     const auto visit = std::make_shared<Visit>();
+    const auto opened = [] {
+        if (isInSeason()) unlimitedPacketMod().getUnLimitRedPacketView();
+    };
     Page page{.title = words("ENTRANCES", "CHAT"),
         .refreshOn = {std::begin(Feed::events), std::end(Feed::events)},
-        .opened =
-            [] {
-                if (isInSeason()) unlimitedPacketMod().getUnLimitRedPacketView();
-            },
+        .opened = opened,
         .cleanUp = [visit] { visit->turnTo({}); }};
     for (const auto& [name, tab] : tabsOf(visit)) {
         page.tabs.push_back(tab);

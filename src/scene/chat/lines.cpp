@@ -75,8 +75,9 @@ std::string honoursOf(const Value& message) {
 void showReportBox(const Value& message) {
     Choice choice{.title = text("REPORT"), .text = wordsOf(message)};
     for (const auto& [type, reason] : textsOf("CHAT")["PAGE"]["REASONS"].fields()) {
-        const auto report = [message, type = type, reason = reason](
-                                Done done) { chatShieldMod().informOneMsg(message, reason, type, done.thenClose()); };
+        const auto report = [message, type = type, reason = reason](const Done& done) {
+            chatShieldMod().informOneMsg(message, reason, type, done.thenClose());
+        };
         choice.rows.push_back({.title = reason.text(), .actions = {{text("REPORT"), report, Action::danger}}});
     }
     choiceBox(choice);
@@ -191,8 +192,8 @@ void showConversation(Sheet& sheet, const std::shared_ptr<Feed>& feed) {
     sheet.whenEmpty(text("SILENCE"));
     sheet.followEnd();
     if (feed->mayHaveEarlier()) {
-        const auto ask = [feed](
-                             Done done) { feed->askEarlier(done.after([] { Module::toast(common("NOT_LOADED")); })); };
+        const auto tellFailure = [] { Module::toast(common("NOT_LOADED")); };
+        const auto ask = [=](const Done& done) { feed->askEarlier(done.after(tellFailure)); };
         sheet.row({.title = text("EARLIER"), .actions = {{common("VIEW"), ask, Action::plain}}});
     } else if (messages.size() > 0) {
         sheet.row({.title = text("NO_EARLIER")});

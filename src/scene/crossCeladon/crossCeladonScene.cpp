@@ -68,8 +68,7 @@ Row presentRow(const Value& present) {
         presents.removeIf([&](const Value& one) { return isSameId(one["AffairId"], id); });
         if (presents.size() == 0) crossCeladonMod().updateCeladonRedDotData({{"TreasureAwardRed", false}});
     };
-    const auto take = [id, noteTaken](
-                          Done done) { celadonAffairMod().getTreasureGiftReceiveAward(id, done.after(noteTaken)); };
+    const auto take = [=](Done done) { celadonAffairMod().getTreasureGiftReceiveAward(id, done.after(noteTaken)); };
     return {.icon = Icon::player(present),
         .title = text("PRESENT"),
         .detail = present["NickName"].text(),

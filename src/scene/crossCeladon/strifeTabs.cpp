@@ -195,14 +195,12 @@ Tab reportsTab() {
         showPageTurner(sheet, number, reports.size() >= pageSize);
         sheet.button(viewButton(text("ENEMIES"), {.show = showEnemies, .fetch = fetchEnemies}));
     };
-    const auto fetch = [number](
-                           Done done) { celadonBattleMod().getCrossCeladonReportRecord(*number, {}, ofRaids, done); };
+    const auto fetch = [=](Done done) { celadonBattleMod().getCrossCeladonReportRecord(*number, {}, ofRaids, done); };
     return {text("REPORTS"), show, fetch};
 }
 
 Tab battlesTab() {
-    return {.label = text("BATTLES"), .show = showBattles, .locked = [] {
-                return crossCeladonMod().role()["AlliesId"].text().empty() ? text("NO_ALLIANCE") : "";
-            }};
+    const auto locked = [] { return crossCeladonMod().role()["AlliesId"].text().empty() ? text("NO_ALLIANCE") : ""; };
+    return {.label = text("BATTLES"), .show = showBattles, .locked = locked};
 }
 }

@@ -41,9 +41,8 @@ Tab fightsTab(const char* label, ChessSupplyMod::History whose) {
         };
         chessSupplyMod().getHistoryList(done.after(read), whose, cursor.start());
     };
-    return {.label = text(label), .show = show, .fetch = fetch, .isShown = [whose] {
-                return whose == ChessSupplyMod::ofPlayer || crossChessMod().getTeamInfo();
-            }};
+    const auto isShown = [whose] { return whose == ChessSupplyMod::ofPlayer || crossChessMod().getTeamInfo(); };
+    return {.label = text(label), .show = show, .fetch = fetch, .isShown = isShown};
 }
 }
 

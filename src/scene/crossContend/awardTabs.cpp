@@ -121,8 +121,7 @@ void showFighters(const std::string& name, const Value& allianceId) {
     };
     openCounted({.title = name,
         .tabs = {{.show = [rowOf](Sheet& sheet) { sheet.rows(sheet.fetched["JoinList"], rowOf); },
-            .fetch = [allianceId](
-                         Done done) { contendRecordMod().enterCrossContendJoinBattleBoard(allianceId, done); }}}});
+            .fetch = [=](Done done) { contendRecordMod().enterCrossContendJoinBattleBoard(allianceId, done); }}}});
 }
 
 Ranking rankingOf(int ranking, const Value& reply) {

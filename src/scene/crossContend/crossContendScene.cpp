@@ -99,6 +99,15 @@ Page wholePage() {
         keepUp();
         watchStudy(*nextQuestion);
     };
+    const auto cleanUp = [leave = contendMapMod().leaving()] {
+        updateReds();
+        contendRedMod().endToldMark();
+        leave();
+    };
+    const auto closed = [] {
+        setWatching(false);
+        contendMapMod().leaveMainScene([] { crossSetMod().returnToHub(); });
+    };
     return {.title = text("TITLE"),
         .tabs = {mapTab(), studyTab(), ministersTab(), duelsTab(), bookTab(), awardsTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES"), .closed = counted()}); },
@@ -108,17 +117,8 @@ Page wholePage() {
         .isOver = [] { return !contendMapMod().isOnMap() || !crossContendMod().checkActivityExist(); },
         .opened = arrive,
         .eachSecond = eachSecond,
-        .cleanUp =
-            [leave = contendMapMod().leaving()] {
-                updateReds();
-                contendRedMod().endToldMark();
-                leave();
-            },
-        .closed =
-            [] {
-                setWatching(false);
-                contendMapMod().leaveMainScene([] { crossSetMod().returnToHub(); });
-            }};
+        .cleanUp = cleanUp,
+        .closed = closed};
 }
 
 const PageName name(ContendMapMod::scene, wholePage);

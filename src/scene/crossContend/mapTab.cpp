@@ -112,9 +112,10 @@ Cell academyCell(const Value& listed) {
     const auto open = [academy](const Done& done) {
         const auto show = [academy, done] {
             if (own()["died"]) return;    // the reply has ended the study, whose boxes come first
+            const auto defenders = defendersToShow();
+            const auto showIt = [=](Sheet& sheet) { showAcademy(sheet, academy, defenders); };
             openCounted({.title = academyName(academy),
-                .tabs = {{.show = [academy, defenders = defendersToShow()](
-                                      Sheet& sheet) { showAcademy(sheet, academy, defenders); }}},
+                .tabs = {{.show = showIt}},
                 .closeOn = {"cross_contend_activity_academy_end"},
                 .closed = done.thenFetch()});
         };

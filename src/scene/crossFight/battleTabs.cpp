@@ -224,18 +224,17 @@ void attack(const Value& enemy, const Done& done) {
 }
 
 Tab battleTab() {
+    const auto hasDot = [] {
+        return crossFightMod().getCrossFightRed("VIT_RED") || waitingEnemies().size() > 0 || hasReportDot();
+    };
     return {.label = text("BATTLE"),
         .show = showBattle,
         .fetch = [](Done done) { crossFightBattleMod().gotoSecondScene(done); },
-        .hasDot =
-            [] {
-                return crossFightMod().getCrossFightRed("VIT_RED") || waitingEnemies().size() > 0 || hasReportDot();
-            }};
+        .hasDot = hasDot};
 }
 
 Tab lineUpTab() {
-    return {.label = text("LINE_UP"), .show = showLineUp, .fetch = [](Done done) {
-                crossFightBattleMod().gotoTeamBattleScene(done);
-            }};
+    const auto fetch = [](Done done) { crossFightBattleMod().gotoTeamBattleScene(done); };
+    return {.label = text("LINE_UP"), .show = showLineUp, .fetch = fetch};
 }
 }

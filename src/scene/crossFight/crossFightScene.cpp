@@ -84,9 +84,8 @@ Tab rankingTab() {
     const auto fetch = [](Done done) {
         crossFightRankMod().getCrossFightRankListData({{"GetNum", longestList}, {"RankType", own()["MatchId"]}}, done);
     };
-    return {.label = common("RANKING"), .show = show, .fetch = fetch, .hasDot = [] {
-                return crossFightMod().getCrossFightRed("RANK_AWARD_RED") || hasTempleDot();
-            }};
+    const auto hasDot = [] { return crossFightMod().getCrossFightRed("RANK_AWARD_RED") || hasTempleDot(); };
+    return {.label = common("RANKING"), .show = show, .fetch = fetch, .hasDot = hasDot};
 }
 
 // Of the shop, a row is {kind, item}.

@@ -83,9 +83,8 @@ void showVotes(Sheet& sheet) {
 }
 
 Tab hourTab() {
-    return {.label = text("HOUR"), .show = showHour, .fetch = fetchHour, .hasDot = [] {
-                return crossFightMod().getCrossFightRed("HOURS_LIST_RED");
-            }};
+    const auto hasDot = [] { return crossFightMod().getCrossFightRed("HOURS_LIST_RED"); };
+    return {.label = text("HOUR"), .show = showHour, .fetch = fetchHour, .hasDot = hasDot};
 }
 
 void offerHomage() {
@@ -95,8 +94,7 @@ void offerHomage() {
 }
 
 Tab voteTab() {
-    return {.label = text("VOTES"), .show = showVotes, .fetch = fetchVotes, .hasDot = getVoteRed, .isShown = [] {
-                return getCrossFightScheduleStage().stage == finalStage;
-            }};
+    const auto isShown = [] { return getCrossFightScheduleStage().stage == finalStage; };
+    return {.label = text("VOTES"), .show = showVotes, .fetch = fetchVotes, .hasDot = getVoteRed, .isShown = isShown};
 }
 }

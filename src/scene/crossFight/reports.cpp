@@ -18,8 +18,7 @@ constexpr int pageSize = 10, attacksOnPlayer = 1;
 Action answerTo(const Value& report) {
     if (report["RevoltAffairId"])
         return {.label = text("ATTACK"),
-            .run = [report](
-                       const Done& done) { attack(crossFightBattleMod().getActtackData(report), done.thenFetch()); },
+            .run = [report](Done done) { attack(crossFightBattleMod().getActtackData(report), done.thenFetch()); },
             .style = Action::danger,
             .refusal = whyNotChallenge(),
             .hasDot = true};

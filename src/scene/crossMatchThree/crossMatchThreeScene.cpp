@@ -105,11 +105,10 @@ Row givenRow(const Value& gift) {
 }
 
 Tab givenBox() {
-    return {.show = [](Sheet& sheet) { sheet.rows(sheet.fetched["SendList"], givenRow); },
-        .fetch =
-            [](const Done& done) {
-                matchThreeShopMod().requestHeadExchangeSendList(crossMatchThreeMod().eventId(), done);
-            }};
+    const auto fetch = [](const Done& done) {
+        matchThreeShopMod().requestHeadExchangeSendList(crossMatchThreeMod().eventId(), done);
+    };
+    return {.show = [](Sheet& sheet) { sheet.rows(sheet.fetched["SendList"], givenRow); }, .fetch = fetch};
 }
 
 void showHeads(Sheet& sheet) {
@@ -186,6 +185,15 @@ Page wholePage() {
         if (matchThreeGameMod().updateForceCal() && !std::exchange(*hasAsked, true))
             settleOpenGames(life->whileAlive(showForcedSettlement));
     };
+    const auto eachSecond = [settleIfDue] {
+        settleIfDue();
+        refillVitality(own()["VitData"], CrossMatchThreeMod::vitType);
+    };
+    const auto closed = [] {
+        crossMatchThreeMod().setSeasonSecondRedStatus(hasSeasonAward(ACTIVITY_TYPE::CROSS_MATCH_THREE));
+        crossMatchThreeMod().setCrossSetBtnRed();
+        crossSetMod().returnToHub();
+    };
     return {.title = text("TITLE"),
         .tabs = {playTab(),
             {common("ACHIEVEMENTS"), showAllAchievements,
@@ -198,17 +206,8 @@ Page wholePage() {
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .isOver = [] { return crossMatchThreeMod().getActivityStatus("NoIsExist"); },
         .opened = [] { matchThreePlayMod().leave(); },
-        .eachSecond =
-            [settleIfDue] {
-                settleIfDue();
-                refillVitality(own()["VitData"], CrossMatchThreeMod::vitType);
-            },
-        .closed =
-            [] {
-                crossMatchThreeMod().setSeasonSecondRedStatus(hasSeasonAward(ACTIVITY_TYPE::CROSS_MATCH_THREE));
-                crossMatchThreeMod().setCrossSetBtnRed();
-                crossSetMod().returnToHub();
-            }};
+        .eachSecond = eachSecond,
+        .closed = closed};
 }
 
 const PageName name("scene.crossMatchThree.crossMatchThreeScene", wholePage);

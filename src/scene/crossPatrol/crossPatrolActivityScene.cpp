@@ -56,6 +56,10 @@ void keepUp() {
 }
 
 Page wholePage() {
+    const auto closed = [] {
+        updateReds();
+        crossSetMod().returnToHub();
+    };
     return {.title = text("TITLE"),
         .tabs = {questsTab(), ministersTab(), towerTab(), spotsTab(), shopTab(), awardsTab()},
         .fetch = [](Done done) { crossPatrolCultivateMod().getCrossPatrolCultivateInfo(done); },
@@ -65,11 +69,7 @@ Page wholePage() {
         .isOver = [] { return !crossPatrolMod().checkActivityExist(); },
         .opened = keepUp,
         .eachSecond = keepUp,
-        .closed =
-            [] {
-                updateReds();
-                crossSetMod().returnToHub();
-            }};
+        .closed = closed};
 }
 
 const PageName name(CrossPatrolEntryMod::scene, wholePage);

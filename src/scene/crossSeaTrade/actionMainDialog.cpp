@@ -181,9 +181,8 @@ Tab hallTab(int type, std::function<void(Sheet&)> showLots, Deed fetchLots) {
     const auto hasDot = [type] {
         return lockOf(type).empty() && crossSeaAuctionMod().getAuctionBuildingRedStatus(type, orderOf(type)["OrderId"]);
     };
-    return {.label = getAuctionTypeName(type), .show = show, .fetch = fetch, .hasDot = hasDot, .locked = [type] {
-                return lockOf(type);
-            }};
+    const auto locked = [type] { return lockOf(type); };
+    return {.label = getAuctionTypeName(type), .show = show, .fetch = fetch, .hasDot = hasDot, .locked = locked};
 }
 
 Row orderRow(const Value& order) {

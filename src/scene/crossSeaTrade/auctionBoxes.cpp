@@ -93,11 +93,6 @@ void CrossSeaTradeUi::createAuctionRecordView(const Value& orderId, int logType,
         return row;
     };
     const auto show = [rowOf](Sheet& sheet) { sheet.rows(sheet.fetched["LogList"], rowOf); };
-    openBox({.title = text("RECORDS"),
-        .tabs = {{.show = show}},
-        .fetch =
-            [=](Done done) {
-                crossSeaAuctionMod().requestAuctionRecordData({orderId, logType}, done);
-            },
-        .closed = std::move(next)});
+    const auto fetch = [=](Done done) { crossSeaAuctionMod().requestAuctionRecordData({orderId, logType}, done); };
+    openBox({.title = text("RECORDS"), .tabs = {{.show = show}}, .fetch = fetch, .closed = std::move(next)});
 }

@@ -56,8 +56,7 @@ Row strongholdRow(const Value& cityId, int number) {
 Row starRow(const Value& cityId, int step) {
     const Value row = getCrossTcSeaTradeCfg("TcTradeCity", cityId);
     const std::int64_t won = cities().getCityStarInfo(cityId).first, needed = row["StarTask"][step].integer();
-    const auto claim = [cityId, step](
-                           const Done& done) { cities().getTradeCityStarReward(cityId, step - 1, withAwardBox(done)); };
+    const auto claim = [=](Done done) { cities().getTradeCityStarReward(cityId, step - 1, withAwardBox(done)); };
     return taskRow(withAmount("WIN_STARS", needed), {won, needed}, row["StarAwardList"][step],
         claimState(cities().isStarStepClaimed(cityId, step - 1), won >= needed), claim);
 }
@@ -202,9 +201,8 @@ Row teamRow(int number) {
 }
 
 Tab citiesTab() {
-    return {.label = text("CITIES"), .show = showCities, .hasDot = [] {
-                return isRed("Trade_City") || isRed("Star_Reward");
-            }};
+    const auto hasDot = [] { return isRed("Trade_City") || isRed("Star_Reward"); };
+    return {.label = text("CITIES"), .show = showCities, .hasDot = hasDot};
 }
 
 Tab teamsTab() {

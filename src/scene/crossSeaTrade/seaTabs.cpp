@@ -112,14 +112,10 @@ void fetchSea(Done done) { crossSeaTradeVoyageMod().enterCrossSeaTradeMainDialog
 }
 
 Tab seaTab() {
-    return {.label = text("SEA"),
-        .show = showHarbour,
-        .fetch = fetchSea,
-        .hasDot =
-            [] {
-                return crossSeaTradeMod().getCrossSeaTradeDealMainRedFlag() || crossSeaAuctionMod().getEnterRedStatus();
-            },
-        .locked = seaLock};
+    const auto hasDot = [] {
+        return crossSeaTradeMod().getCrossSeaTradeDealMainRedFlag() || crossSeaAuctionMod().getEnterRedStatus();
+    };
+    return {.label = text("SEA"), .show = showHarbour, .fetch = fetchSea, .hasDot = hasDot, .locked = seaLock};
 }
 
 Tab rankingTab() {

@@ -79,6 +79,11 @@ void offerRules() {
 }
 
 Page wholePage() {
+    const auto closed = [] {
+        crossSiegeMod().setSeasonSecondRedStatus(hasSeasonAward(crossSiege::activityType));
+        crossSiegeEntryMod().clean();
+        crossSetMod().returnToHub();
+    };
     return {.title = text("TITLE"),
         .tabs = {squadsTab(), cityTab(), rankingTab()},
         .rules = showRules,
@@ -86,12 +91,7 @@ Page wholePage() {
         .isOver = [] { return !crossSiegeMod().checkActivityOpen(); },
         .dependsOn = [] { return crossSiegeMod().getCrossSiegeStatus(); },
         .opened = offerRules,
-        .closed =
-            [] {
-                crossSiegeMod().setSeasonSecondRedStatus(hasSeasonAward(crossSiege::activityType));
-                crossSiegeEntryMod().clean();
-                crossSetMod().returnToHub();
-            }};
+        .closed = closed};
 }
 
 const PageName name(CrossSiegeEntryMod::mainScene, wholePage);

@@ -121,33 +121,33 @@ Page wholePage() {
     const auto giftGroup = std::make_shared<PushLabel>();
     auto pushes = newsPushes();
     pushes.emplace_back(giftPush, hearOfGift);
+    const auto opened = [giftGroup] {
+        *giftGroup = pushMod().addPushLabel(siegeLordGiftMod().getCrossSiegeLordLimitCashPushTag());
+        if (isOnRoster()) siegeLordAchieveMod().requestAchieve();
+    };
+    const auto eachSecond = [watchCity = watchingCity(), watchHours = watchingHours()] {
+        watchCity();
+        watchHours();
+        refillVitality(own()["VitData"], siegeLord::vitalityType);
+        recoverMinisters();
+    };
+    const auto cleanUp = [] {
+        if (runtime().alreadyLogin) siegeLordEntryMod().stopMusic();
+    };
+    const auto closed = [] {
+        updateHubDot();
+        crossSetMod().returnToHub();
+    };
     return {.title = text("TITLE"),
         .tabs = {campTab(stay), mapTab(stay), teamsTab(), warehouseTab(), shopTab(), awardsTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .fetchOn = {battleBegins},
         .hears = std::move(pushes),
         .isOver = [] { return !crossSiegeLordMod().checkActivityExist(); },
-        .opened =
-            [giftGroup] {
-                *giftGroup = pushMod().addPushLabel(siegeLordGiftMod().getCrossSiegeLordLimitCashPushTag());
-                if (isOnRoster()) siegeLordAchieveMod().requestAchieve();
-            },
-        .eachSecond =
-            [watchCity = watchingCity(), watchHours = watchingHours()] {
-                watchCity();
-                watchHours();
-                refillVitality(own()["VitData"], siegeLord::vitalityType);
-                recoverMinisters();
-            },
-        .cleanUp =
-            [] {
-                if (runtime().alreadyLogin) siegeLordEntryMod().stopMusic();
-            },
-        .closed =
-            [] {
-                updateHubDot();
-                crossSetMod().returnToHub();
-            },
+        .opened = opened,
+        .eachSecond = eachSecond,
+        .cleanUp = cleanUp,
+        .closed = closed,
         .holds = giftGroup};
 }
 

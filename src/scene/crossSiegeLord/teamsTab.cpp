@@ -195,14 +195,14 @@ Action buffsButton() {
 Tab teamsTab() {
     // Who has seen the tab needs no reminder of the attack team until tomorrow.
     const auto seen = [] { siegeLordMemoMod().setLocalSiegeLordShowHideAllianceData("buildAtkTeams", false); };
+    const auto locked = [] {
+        return battleLock().empty() ? crossSiegeLordMod().truceReason(CrossSiegeLordMod::Truce::afterHours)
+                                    : battleLock();
+    };
     return {.label = text("TEAMS"),
         .show = showTeams,
         .fetch = [seen](const Done& done) { siegeLordTeamMod().getSiegeLordAllTeamData(done.after(seen)); },
         .hasDot = [] { return actionLock().empty() && siegeLordTeamMod().getSiegeLordBuildAtkTeamFlag(); },
-        .locked =
-            [] {
-                return battleLock().empty() ? crossSiegeLordMod().truceReason(CrossSiegeLordMod::Truce::afterHours)
-                                            : battleLock();
-            }};
+        .locked = locked};
 }
 }

@@ -160,8 +160,8 @@ Action orderButton(const OpenedPtr& opened, Order order) {
     if (order == Order::attack || order == Order::resumeAttack)
         return attackButton(opened, order == Order::resumeAttack);
     const auto openGarrisons = [opened, order](const Done& done) {
-        showGarrisons(
-            opened->anchor, order == Order::enterCity, done.thenFetch());    // there may be more defenders now
+        // There may be more defenders now.
+        showGarrisons(opened->anchor, order == Order::enterCity, done.thenFetch());
     };
     return {text("GARRISON"), openGarrisons};
 }

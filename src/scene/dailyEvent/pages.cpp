@@ -49,27 +49,27 @@ void showOwnRank(Sheet& sheet, const Look& look) {
 
 Page scenePage(const Look& look, std::vector<Tab> ownTabs) {
     for (const Tab& tab : {achievementsTab(look), passTab(look), rankingTab(look)}) ownTabs.push_back(tab);
+    const auto opened = [look] {
+        keepUp(look);
+        look.visit.startForcePopEvent();
+    };
     return {.title = look.text("TITLE"),
         .tabs = std::move(ownTabs),
         .hears = {{"http", [look](const Value&) { keepUp(look); }}},
         .isOver = [look] { return look.event().isIn(DailyEvent::over) || !look.visit.isVisiting(); },
-        .opened =
-            [look] {
-                keepUp(look);
-                look.visit.startForcePopEvent();
-            },
+        .opened = opened,
         .eachSecond = [look] { keepUp(look); },
         .cleanUp = look.visit.ending(),
         .closed = [look] { look.visit.leave([] { crossSetMod().returnToHub(); }); }};
 }
 
 Page viewPage(const Look& look, std::vector<Tab> tabs) {
+    const auto rules = [look] {
+        notice({.title = look.text("TITLE"), .text = look.text("GUIDE"), .holds = look.visit.holdPopups()});
+    };
     return {.title = look.text("TITLE"),
         .tabs = std::move(tabs),
-        .rules =
-            [look] {
-                notice({.title = look.text("TITLE"), .text = look.text("GUIDE"), .holds = look.visit.holdPopups()});
-            },
+        .rules = rules,
         .closeOn = {look.closeEvent},
         .opened = [look] { look.visit.refreshForcePopEvent(); }};
 }

@@ -46,12 +46,11 @@ void showTeams(Sheet& sheet, const Look& look, EventTeams& teams) {
     for (const auto& [number, places] : teams.teams().fields()) {
         const Value ids = EventTeams::ministerIdsOf(places);
         const std::string title = filled(textsOf(look.texts)["TEAMS"][number]);
-        const auto change = [&teams, team = int(number.integer()), title](
-                                Done done) { choose(teams, team, title, done); };
+        const int team = int(number.integer());
+        const auto change = [&teams, team, title](Done done) { choose(teams, team, title, done); };
         sheet.row({.icon = ids[1] ? Icon::minister(ids[1]) : Icon(),
             .title = title,
-            .detail = teamWithTalents(
-                ids, [&teams, team = int(number.integer())](const Value& id) { return teams.starBonusIn(team, id); }),
+            .detail = teamWithTalents(ids, [&teams, team](const Value& id) { return teams.starBonusIn(team, id); }),
             .actions = {{shared("CHANGE"), change}}});
     }
     sheet.button(boxButton(shared("FIGHTERS"), membersTab(teams)));

@@ -25,14 +25,13 @@ Row recordRow(const Value& record) {
 Tab boardTab(const char* label, Board ask) {
     constexpr int pageSize = 20;
     const auto number = std::make_shared<int>(1);
-    return {.label = text(label),
-        .show =
-            [number](Sheet& sheet) {
-                const Value records = sheet.fetched["RecordList"];
-                sheet.rows(records, recordRow);
-                showPageTurner(sheet, number, records.size() >= pageSize);
-            },
-        .fetch = [=](Done done) { (dinnerRequestMod().*ask)(*number, pageSize, done); }};
+    const auto show = [number](Sheet& sheet) {
+        const Value records = sheet.fetched["RecordList"];
+        sheet.rows(records, recordRow);
+        showPageTurner(sheet, number, records.size() >= pageSize);
+    };
+    const auto fetch = [=](Done done) { (dinnerRequestMod().*ask)(*number, pageSize, done); };
+    return {.label = text(label), .show = show, .fetch = fetch};
 }
 }
 

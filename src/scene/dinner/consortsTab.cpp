@@ -55,12 +55,10 @@ void showConsorts(Sheet& sheet) {
 bool isGift(const Value& goods) { return exchangeRow(goods)["Favorability"].integer() > 0; }
 
 Tab consortsTab() {
-    return {.label = text("CONSORTS"),
-        .show = showConsorts,
-        .fetch =
-            [](const Done& done) {
-                dinnerShopMod().enterExtrange([done](const Value&) { dinnerShopMod().showDinnerConcubineInfo(done); });
-            },
-        .isShown = [] { return DinnerShopMod::getNotMarryDinnerConcubineList().size() > 0; }};
+    const auto fetch = [](const Done& done) {
+        dinnerShopMod().enterExtrange([done](const Value&) { dinnerShopMod().showDinnerConcubineInfo(done); });
+    };
+    const auto isShown = [] { return DinnerShopMod::getNotMarryDinnerConcubineList().size() > 0; };
+    return {.label = text("CONSORTS"), .show = showConsorts, .fetch = fetch, .isShown = isShown};
 }
 }

@@ -50,22 +50,22 @@ void showEmperors(Sheet& sheet) {
 
 Page dragonPage() {
     const auto isTold = std::make_shared<bool>();    // until then the server knows better what is new
+    const auto fetch = [isTold](const Done& done) {
+        dragonEmperorRequestMod().enterDragonEmperorMainScene(done.after([isTold] { *isTold = true; }));
+    };
+    // The server tells of the reward for a lesson with a friend only when it is asked.
+    const auto dependsOn = [] {
+        constexpr std::int64_t day = 86400;
+        return dataMod().getNowTime() / day * 2 + (dragonTabs::isLessonWithFriendOver() ? 1 : 0);
+    };
+    const auto closed = [isTold] {
+        if (*isTold) dragonEmperorMod().renewDragonEmperorRedPoint();
+    };
     return {.title = text("ENTRANCE"),
         .tabs = {{.label = text("EMPERORS"), .show = showEmperors}, dragonTabs::study(), dragonTabs::achievements()},
-        .fetch =
-            [isTold](const Done& done) {
-                dragonEmperorRequestMod().enterDragonEmperorMainScene(done.after([isTold] { *isTold = true; }));
-            },
-        // The server tells of the reward for a lesson with a friend only when it is asked.
-        .dependsOn =
-            [] {
-                constexpr std::int64_t day = 86400;
-                return dataMod().getNowTime() / day * 2 + (dragonTabs::isLessonWithFriendOver() ? 1 : 0);
-            },
-        .closed =
-            [isTold] {
-                if (*isTold) dragonEmperorMod().renewDragonEmperorRedPoint();
-            }};
+        .fetch = fetch,
+        .dependsOn = dependsOn,
+        .closed = closed};
 }
 
 constexpr const char* scene = "scene.dragonEmperor.dragonEmperorMainScene";

@@ -58,13 +58,11 @@ bool hasApplications() { return bool(dragonEmperorMod().getDragonEmperorRedData(
 
 Action dragonTabs::friendSeats() {
     const auto openSeats = [] {
+        const auto fetch = [](const Done& done) {
+            dragonEmperorFriendSeatMod().getCanApplyFriendSeats(int(ofFriends), done);
+        };
         open({.title = text("FRIEND_SEATS"),
-            .tabs = {{.label = text("FRIEND_SEATS"),
-                         .show = showFriendSeats,
-                         .fetch =
-                             [](const Done& done) {
-                                 dragonEmperorFriendSeatMod().getCanApplyFriendSeats(int(ofFriends), done);
-                             }},
+            .tabs = {{.label = text("FRIEND_SEATS"), .show = showFriendSeats, .fetch = fetch},
                 {.label = text("APPLICATIONS"),
                     .show = showApplications,
                     .fetch = [](const Done& done) { dragonEmperorFriendSeatMod().getFriendSeatApplyList(done); },

@@ -26,13 +26,12 @@ Row skillRow(const Value& id, const Value& skillId, const Value& levels) {
         .detail = told["Desc"].text(),
         .note = level > 0 ? common("LEVEL", {{"{num}", level}}) : "",
         .isDone = !next};
+    const auto strengthen = [=](const Done& done) {
+        dragonEmperorRequestMod().unlockOrUpgradeDragonEmperorSkill(id, skillId, done);
+    };
     if (next)
         row.actions = {priced({.label = textsOf("DRAGON_EMPEROR")["STRENGTHEN"][20][level > 0 ? 1 : 2].text(),
-                                  .run =
-                                      [=](const Done& done) {
-                                          dragonEmperorRequestMod().unlockOrUpgradeDragonEmperorSkill(
-                                              id, skillId, done);
-                                      },
+                                  .run = strengthen,
                                   .refusal = dragonEmperorMod().getSingleDragonEmperorData(id) ? "" : text("ASLEEP")},
             next["NeedItem"])};
     return row;
@@ -52,12 +51,10 @@ void showRank(Sheet& sheet) {
     const Value reply = sheet.fetched;
     showRanking(sheet, {.rows = reply["RankList"], .myRank = reply["Rank"], .myScore = reply["Score"]});
     const bool isHidden = roleMod().getSettingState("DragonEmperorRank", true);
-    sheet.button({.label = text(isHidden ? "SHOW_ME" : "HIDE_ME"),
-        .run =
-            [isHidden](const Done& done) {
-                dragonEmperorRequestMod().updateMinisterHidenRankSettings(isHidden ? 0 : 1, done.thenFetch());
-            },
-        .style = Action::plain});
+    const auto change = [isHidden](const Done& done) {
+        dragonEmperorRequestMod().updateMinisterHidenRankSettings(isHidden ? 0 : 1, done.thenFetch());
+    };
+    sheet.button({.label = text(isHidden ? "SHOW_ME" : "HIDE_ME"), .run = change, .style = Action::plain});
 }
 }
 

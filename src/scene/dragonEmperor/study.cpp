@@ -99,12 +99,11 @@ bool dragonTabs::isLessonWithFriendOver() {
 }
 
 Tab dragonTabs::study() {
+    const auto hasDot = [] {
+        return dragonEmperorMod().isStudyOver() || dragonEmperorMod().getDragonEmperorRedData("AvailableSeatRed");
+    };
     return {.label = text("STUDY"),
         .show = showSeats,
         .fetch = [](Done done) { dragonEmperorStudyMod().enterDragonEmperorStudyDialog(done); },
-        .hasDot =
-            [] {
-                return dragonEmperorMod().isStudyOver() ||
-                       dragonEmperorMod().getDragonEmperorRedData("AvailableSeatRed");
-            }};
+        .hasDot = hasDot};
 }

@@ -76,10 +76,10 @@ void openRecruits(const Value& ministerId) {
             return recruitRow(goal, ofEmperor, states[goal["MinisterId"]]);
         });
     };
-    openBox({.title = ministerName(ministerId), .tabs = {{.show = show, .fetch = [ministerId](const Done& done) {
-                                                              dragonEmperorAchieveMod().enterDragonEmperorTaskDialog(
-                                                                  ministerId, ofEmperor, done);
-                                                          }}}});
+    const auto fetch = [ministerId](const Done& done) {
+        dragonEmperorAchieveMod().enterDragonEmperorTaskDialog(ministerId, ofEmperor, done);
+    };
+    openBox({.title = ministerName(ministerId), .tabs = {{.show = show, .fetch = fetch}}});
 }
 
 // The server tells the level only with an award; until then it follows from the experience.
@@ -159,23 +159,22 @@ void showLegend(Sheet& sheet, const Value& id) {
     sheet.rows(dragonEmperorMod().getTcDragonEmperorLegendTask(id, section), legendRow);
     if (now["AwardStatus"] == taken) return;
     const bool isComplete = dragonEmperorLegendMod().getCurrentLegendTaskAwardIsTakeOver(id, section);
+    const auto claim = [id, section](const Done& done) {
+        dragonEmperorLegendMod().getLegendSectionAward(id, section, done.thenFetch());
+    };
     sheet.row({.icon = Icon::picture("mark_chest"),
         .title = text("CHAPTER_AWARD"),
         .awards = dragonEmperorMod().getTcDragonEmperorLegendSection(id, section)["AwardList"],
         .actions = {{.label = common("CLAIM"),
-            .run =
-                [=](const Done& done) {
-                    dragonEmperorLegendMod().getLegendSectionAward(id, section, done.thenFetch());
-                },
+            .run = claim,
             .refusal = isComplete ? "" : text("CHAPTER_OPEN"),
             .hasDot = isComplete}}});
 }
 }
 
 Tab dragonTabs::achievements() {
-    return {.label = common("ACHIEVEMENTS"), .show = showGoals, .fetch = fetchGoals, .hasDot = [] {
-                return bool(dragonEmperorMod().getDragonEmperorRedData("AchieveRed"));
-            }};
+    const auto hasDot = [] { return bool(dragonEmperorMod().getDragonEmperorRedData("AchieveRed")); };
+    return {.label = common("ACHIEVEMENTS"), .show = showGoals, .fetch = fetchGoals, .hasDot = hasDot};
 }
 
 void dragonTabs::openLegend(const Value& id) {

@@ -70,7 +70,6 @@ Action drill::huntButton(const Value& player, Hunt kind) {
 }
 
 void drill::openManhunt() {
-    openBox({.title = text("MANHUNT"), .tabs = {{.show = showWanted}}, .fetch = [](const Done& done) {
-                 drillRequestMod().getArrestPlayers(done);
-             }});
+    const auto fetch = [](const Done& done) { drillRequestMod().getArrestPlayers(done); };
+    openBox({.title = text("MANHUNT"), .tabs = {{.show = showWanted}}, .fetch = fetch});
 }

@@ -17,16 +17,11 @@ Row checkpointRow(const Value& checkpoint) {
         .detail = words("DUNGEON", "PLACE", {{"{scene}", level["SceneId"]}, {"{level}", level["LevelId"]}}),
         .awards = haremFight::checkpointAwards(id),
         .isDone = isPassed && !isStoryNew};
+    const auto fight = [id] { haremFight::open({{"checkpointId", id}}); };
     if (isStoryNew)
         row.actions = {
             {.label = haremFight::text("STORY"), .run = [id] { haremFight::tellStory(id); }, .hasDot = true}};
-    else if (!isPassed)
-        row.actions = {{.label = haremFight::text("FIGHT"),
-            .run =
-                [id] {
-                    haremFight::open({{"checkpointId", id}});
-                },
-            .style = Action::danger}};
+    else if (!isPassed) row.actions = {{.label = haremFight::text("FIGHT"), .run = fight, .style = Action::danger}};
     return row;
 }
 

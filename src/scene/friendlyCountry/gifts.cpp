@@ -46,9 +46,8 @@ void showGifts(Sheet& sheet) {
 }
 
 Tab giftsTab() {
-    return {.label = text("GIFTS"), .show = showGifts, .fetch = [](Done done) {
-                friendGiftMod().enterFriendlyGiftShop(done);
-            }};
+    const auto fetch = [](Done done) { friendGiftMod().enterFriendlyGiftShop(done); };
+    return {.label = text("GIFTS"), .show = showGifts, .fetch = fetch};
 }
 
 void giveGift(const Value& friendId, const Done& done) {

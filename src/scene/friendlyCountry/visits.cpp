@@ -67,9 +67,8 @@ void choosePresent(const std::function<void(const Value& itemId, const std::stri
 }
 
 Tab visitsTab() {
-    return {.label = text("VISITS"), .show = showVisits, .hasDot = [] {
-                return friendVisitMod().judgeIfHaveNoGetFriendVisitList();
-            }};
+    const auto hasDot = [] { return friendVisitMod().judgeIfHaveNoGetFriendVisitList(); };
+    return {.label = text("VISITS"), .show = showVisits, .hasDot = hasDot};
 }
 
 void visit(const Value& friendId, const Done& done) {

@@ -170,17 +170,22 @@ void showRules() {
                                {{"TITLE", coupons["TITLE"]}, {"RULES", coupons["TXT"]}}})}});
 }
 
+bool hasAnyAward() {
+    return game().getRedPointStatus(GamblingMod::personal, true) ||
+           game().getRedPointStatus(GamblingMod::serverWide, true);
+}
+
 Page gamblingPage() {
+    const auto fetch = [](Done done) {
+        game().enterGambling(done.after([] {
+            game().haveRankAwardNotGet();
+            game().haveAwardNotGet();
+        }));
+    };
     return {.title = text("TITLE"),
         .tabs = {{text("DICE"), showDesk, {}, hasRankAward}, achievementTab(GamblingMod::personal, "MINE"),
             achievementTab(GamblingMod::serverWide, "OF_ALL")},
-        .fetch =
-            [](Done done) {
-                game().enterGambling(done.after([] {
-                    game().haveRankAwardNotGet();
-                    game().haveAwardNotGet();
-                }));
-            },
+        .fetch = fetch,
         .rules = showRules,
         .hears = {{"normal_gambling", showThrow}, {"random_gambling", showTrial}},
         .isOver = [] { return !isRunning(); }};
@@ -193,10 +198,6 @@ const EntranceOf entrance({.way = Entrance::event,
     .order = 300,
     .scene = scene,
     .isShown = isRunning,
-    .hasRedDot =
-        [] {
-            return game().getRedPointStatus(GamblingMod::personal, true) ||
-                   game().getRedPointStatus(GamblingMod::serverWide, true);
-        },
+    .hasRedDot = hasAnyAward,
     .events = {"ui_update_gambling_btn_visible", "ui_update_gambling_btn_point"}});
 }

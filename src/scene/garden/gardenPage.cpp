@@ -131,14 +131,14 @@ void showRules() {
 
 Page gardenPage() {
     constexpr int refreshSeconds = 10;
+    const auto eachSecond = [seconds = std::make_shared<int>()] {
+        if (++*seconds % refreshSeconds == 0) gardenRequestMod().updateGardenData();
+    };
     return {.title = text("TITLE"),
         .tabs = {{.show = showTables}},
         .fetch = [](Done done) { gardenRequestMod().askGardenData(done); },
         .rules = showRules,
-        .eachSecond =
-            [seconds = std::make_shared<int>()] {
-                if (++*seconds % refreshSeconds == 0) gardenRequestMod().updateGardenData();
-            }};
+        .eachSecond = eachSecond};
 }
 
 constexpr const char* scene = "scene.garden.gardenScene";

@@ -24,14 +24,12 @@ Row offerRow(const Value& offer) {
     const std::string name = nameOf(offer);
     const std::int64_t left = givingGiftsMod().getLeaveBuyTime(id);
     const auto now = [id] { return findById(givingGiftsMod().getCurShowingGiftsList(), "GiftId", id); };
+    const auto product = [=] { return Product{GivingGiftsMod::productKind, now()["Amount"], {id}, name}; };
     return {.title = name,
         .detail = store::leftText(left),
         .note = timeLeft(offer["EndTime"]),
         .awards = offer["AwardList"],
-        .actions = {store::buyButton({.product =
-                                          [=] {
-                                              return Product{GivingGiftsMod::productKind, now()["Amount"], {id}, name};
-                                          },
+        .actions = {store::buyButton({.product = product,
             .isOnOffer = [now] { return bool(now()); },
             .left = [id] { return givingGiftsMod().getLeaveBuyTime(id); },
             .beforePaying = [name] { givingGiftsMod().setCurGiftName(name); }})}};

@@ -83,6 +83,10 @@ void showStages(Sheet& sheet) {
 void tellStory() { notice({.title = text("ENTRANCE"), .text = filled(textsOf("TWISTED_EGG")["RULE_TXT"][1])}); }
 
 Page eggPage() {
+    const auto cleanUp = [] {
+        const bool isRed = guardActivityMod().showRed();
+        eventManager().dispatchEvent(redEvent, {{"TwistedEggActivity", {{"ShowRed", isRed}}}});
+    };
     return {.title = text("ENTRANCE"),
         .tabs = {{text("BEADS"), showBeads},
             {text("STAGES"), showStages, {}, [] { return guardActivityMod().showRed(); }}},
@@ -90,11 +94,7 @@ Page eggPage() {
         .rules = tellStory,
         .isOver = [] { return !isThere(); },
         // The last sync doesn't know what was claimed since.
-        .cleanUp =
-            [] {
-                const bool isRed = guardActivityMod().showRed();
-                eventManager().dispatchEvent(redEvent, {{"TwistedEggActivity", {{"ShowRed", isRed}}}});
-            }};
+        .cleanUp = cleanUp};
 }
 
 const PageName name(eggScene, eggPage);

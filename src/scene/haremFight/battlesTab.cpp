@@ -35,16 +35,16 @@ Row battleRow(const Value& battle) {
         .title = levelName(level),
         .detail = consortName(consort),
         .awards = level["AwardList"]};
+    const auto fight = [=] { open({{"concubineId", consort}, {"levelId", id}}); };
     if (battle["isWon"])
         row.actions = {claimButton([=](const Done& done) { haremFightMod().getPassAwardList(consort, id, done); })};
-    else
-        row.actions = {{.label = text("FIGHT"),
-            .run =
-                [=] {
-                    open({{"concubineId", consort}, {"levelId", id}});
-                },
-            .style = Action::danger}};
+    else row.actions = {{.label = text("FIGHT"), .run = fight, .style = Action::danger}};
     return row;
+}
+
+void showBattles(Sheet& sheet) {
+    sheet.whenEmpty(text("ALL_WON"));
+    sheet.rows(battles(), battleRow);
 }
 
 bool hasAward() {
@@ -55,13 +55,7 @@ bool hasAward() {
 }
 
 Tab battlesTab() {
-    return {.label = text("BATTLES"),
-        .show =
-            [](Sheet& sheet) {
-                sheet.whenEmpty(text("ALL_WON"));
-                sheet.rows(battles(), battleRow);
-            },
-        .hasDot = hasAward,
-        .isShown = [] { return haremFightMod().getHaremFightControl() || hasAward(); }};
+    const auto isShown = [] { return haremFightMod().getHaremFightControl() || hasAward(); };
+    return {.label = text("BATTLES"), .show = showBattles, .hasDot = hasAward, .isShown = isShown};
 }
 }

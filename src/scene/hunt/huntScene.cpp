@@ -63,8 +63,7 @@ void showHunters(Sheet& sheet, const Beast& beast, const std::string& refusal = 
 }
 
 Cell thicketCell(int position) {
-    const auto search = [position](
-                            const Done& done) { huntRequestMod().huntDiscovery(position, done.after(showAwards)); };
+    const auto search = [position](Done done) { huntRequestMod().huntDiscovery(position, done.after(showAwards)); };
     return {.icon = Icon::picture("glyph_sprout"),
         .label = text("THICKET", {{"{num}", position}}),
         .tap = search,

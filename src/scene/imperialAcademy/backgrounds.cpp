@@ -39,13 +39,13 @@ void markSeen(const Value& ids) {
 }
 
 Tab academy::backgrounds(const Value& ministerId) {
+    const auto fetch = [ministerId](const Done& done) {
+        markSeen(idsFor(ministerId));
+        done();
+    };
     return {.label = text("BACKGROUNDS"),
         .show = [ministerId](Sheet& sheet) { showBackgrounds(sheet, ministerId); },
-        .fetch =
-            [ministerId](const Done& done) {
-                markSeen(idsFor(ministerId));
-                done();
-            },
+        .fetch = fetch,
         .hasDot = [ministerId] { return ministerMarksMod().getBackgroundRedStatusByIdList(idsFor(ministerId)); },
         .isShown = [ministerId] { return idsFor(ministerId).size() > 1; }};
 }

@@ -8,6 +8,7 @@ std::string pieceGains(const Value& piece);      // what it adds to whoever wear
 std::string gainsText(const Value& property);    // the same of any record as `EquipProperties` has them
 page::Cell pieceCell(const Value& uid);          // in a picker
 void openPiece(const Value& uid);                // how it grows
-void exchangeLevels(
-    const Value& uid, const page::Done& done);    // and stages, with another piece that the player picks
+
+// Levels and stages change places with those of another piece, which the player picks.
+void exchangeLevels(const Value& uid, const page::Done& done);
 }

@@ -22,8 +22,7 @@ void showClass(Sheet& sheet, int taskClass, const char* heading) {
     const auto claim = [taskClass](const Value& row, std::int64_t step, Done done) {
         islandAwardMod().getIsLandAchievementAwardData(taskClass, row["TaskType"], step, notingReds(done));
     };
-    const auto claimAll = [taskClass](
-                              Done done) { islandAwardMod().getOneKeyAchieveRewared(taskClass, notingReds(done)); };
+    const auto claimAll = [=](Done done) { islandAwardMod().getOneKeyAchieveRewared(taskClass, notingReds(done)); };
     showAchievements(sheet, {.achievements = IslandAwardMod::ofClass(taskClass),
                                 .classId = taskClass,
                                 .claim = claim,

@@ -102,18 +102,18 @@ void greet() {
 
 Page scenePage() {
     const Tab islands{text("ISLANDS"), showIslands, {}, [] { return isRed("full_vit_red") && whyNotNow().empty(); }};
+    const auto closed = [] {
+        IslandCaptiveMod::cleanDataWhenCloseDialog();
+        updateReds();
+        crossSetMod().returnToHub();
+    };
     return {.title = text("TITLE"),
         .tabs = {islands, helpTab(), captivesTab(), achievementsTab(), passTab(), rankingTab()},
         .rules = [] { notice({.title = text("TITLE"), .text = text("RULES")}); },
         .isOver = [] { return !islandMod().checkActivityExist(); },
         .opened = greet,
         .eachSecond = keepUp,
-        .closed =
-            [] {
-                IslandCaptiveMod::cleanDataWhenCloseDialog();
-                updateReds();
-                crossSetMod().returnToHub();
-            }};
+        .closed = closed};
 }
 
 const PageName name("scene.island.islandScene", scenePage);

@@ -158,6 +158,14 @@ Page jadeFishPage() {
     const auto quests = [](int taskClass) {
         return [taskClass](Done done) { jadeFishTaskMod().enterJadeFishTask(taskClass, done); };
     };
+    const auto fetch = [](Done done) {
+        jadeFishMod().enterjadeFishScene([done] { jadeFishTaskMod().enterJadeFishTask(dailyQuests, done); });
+    };
+    const auto closed = [] {
+        // Without the quests, what the server said holds.
+        if (jadeFishMod().getJadeFishLoginData()["DailyTaskList"].size() > 0) jadeFishTaskMod().updateTaskRed();
+        jadeFishMod().updateMianSceneRed();
+    };
     return {.title = filled(textsOf("JADE_FISH")["POSTER_TIP"][1]),
         .tabs = {{text("NETS"), showPool, {}, [] { return isCasting() && jadeFishMod().getRaffleCount() > 0; }},
             {text("DAILY"), showDailyQuests, quests(dailyQuests), [] { return jadeFishTaskMod().checkDailyRed(); }},
@@ -167,20 +175,12 @@ Page jadeFishPage() {
                 [] { return jadeFishShopMod().updateShopRed(); }},
             {text("GIFTS"), showGifts, [](Done done) { jadeFishShopMod().enterGiftShop(done); },
                 [] { return bool(jadeFishMod().getRedDictByKey("GiftRed")); }}},
-        .fetch =
-            [](Done done) {
-                jadeFishMod().enterjadeFishScene([done] { jadeFishTaskMod().enterJadeFishTask(dailyQuests, done); });
-            },
+        .fetch = fetch,
         .rules = showRules,
         .hears = {{"jade_fish_play_tag", showCatch}},
         .isOver = [] { return jadeFishMod().judgeInActivity(); },
         .beforeLeaving = warnOfCreels,
-        .closed =
-            [] {
-                // Without the quests, what the server said holds.
-                if (jadeFishMod().getJadeFishLoginData()["DailyTaskList"].size() > 0) jadeFishTaskMod().updateTaskRed();
-                jadeFishMod().updateMianSceneRed();
-            }};
+        .closed = closed};
 }
 
 const PageName name(jadeFishScene, jadeFishPage);

@@ -158,9 +158,8 @@ void jigsawPuzzle::askForChosenPiece() {
     if (const auto state = JigsawGiftMod::getIsAskForFragment(); state != JigsawGiftMod::mayAsk)
         return Module::toast(
             text(state == JigsawGiftMod::hasAsked ? "JPU_ASK_FOR_PASS_TIPS" : "JPU_ASK_FOR_TODAY_NUM_TIPS"));
-    openBox({.title = text("JPU_TXT_ASK_FOR_FRAGMENT"), .tabs = {{.show = showHelpers}}, .fetch = [](Done done) {
-                 jigsawGiftMod().reqEntranceSeekHelp(done);
-             }});
+    const auto fetch = [](Done done) { jigsawGiftMod().reqEntranceSeekHelp(done); };
+    openBox({.title = text("JPU_TXT_ASK_FOR_FRAGMENT"), .tabs = {{.show = showHelpers}}, .fetch = fetch});
 }
 
 Tab jigsawPuzzle::piecesBox() {

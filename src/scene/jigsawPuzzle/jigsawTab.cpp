@@ -167,14 +167,12 @@ std::string jigsawPuzzle::pieceName(const Value& puzzleId, const Value& fragment
 }
 
 Tab jigsawPuzzle::tab() {
-    return {.label = text("JPU_TXT_PUZZLE_TITLE"),
-        .show = showPicture,
-        .fetch =
-            [](const Done& done) {
-                jigsaw().reqJPuEnterTBActivity(done.after([] {
-                    showFirstPicture();
-                    jigsawGiftMod().reqEntranceGive();    // it lights the gifts' dot
-                }));
-            },
-        .isShown = [] { return jigsaw().getIsJPuActivityTime(); }};
+    const auto fetch = [](const Done& done) {
+        jigsaw().reqJPuEnterTBActivity(done.after([] {
+            showFirstPicture();
+            jigsawGiftMod().reqEntranceGive();    // it lights the gifts' dot
+        }));
+    };
+    const auto isShown = [] { return jigsaw().getIsJPuActivityTime(); };
+    return {.label = text("JPU_TXT_PUZZLE_TITLE"), .show = showPicture, .fetch = fetch, .isShown = isShown};
 }

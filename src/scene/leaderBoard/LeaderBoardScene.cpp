@@ -15,16 +15,16 @@ namespace {
 constexpr int places = 100;    // that are asked for
 
 RankingBoard ofServer(LEARDERBOARD_TYPE::Type kind, int action, LeaderBoardMod::Worship worship) {
+    const auto worshipFirst = [=](const Value&, const Reply& done) {
+        leaderBoardMod().worshipaLeaderBoard(kind, 0, [=](const Value& reply) {
+            leaderBoardMod().setLeaderRed(worship, 0);
+            done(reply);
+        });
+    };
     return {.kind = kind,
         .action = action,
         .canWorship = [=](const Value&) { return leaderBoardMod().getLeaderRed(worship).integer() != 0; },
-        .worship =
-            [=](const Value&, const Reply& done) {
-                leaderBoardMod().worshipaLeaderBoard(kind, 0, [=](const Value& reply) {
-                    leaderBoardMod().setLeaderRed(worship, 0);
-                    done(reply);
-                });
-            }};
+        .worship = worshipFirst};
 }
 
 bool isWorshipable(const Value& data) { return data["RankList"].size() > 0 && data["Worshipable"].integer(1) != 0; }
@@ -43,36 +43,34 @@ RankingBoard ofAllServers() {
 }
 
 RankingBoard ofArtifacts() {
-    return {.kind = "Artifacts",
-        .ask =
-            [](const Reply& done) {
-                leaderBoardMod().askArtifactLeaderData(loginMod().getData("sid"), 1, places, done);
-            },
-        .canWorship = isWorshipable,
-        .worship = [](const Value&, const Reply& done) { leaderBoardMod().worshipArtifactLeader(done); }};
+    const auto ask = [](const Reply& done) {
+        leaderBoardMod().askArtifactLeaderData(loginMod().getData("sid"), 1, places, done);
+    };
+    const auto worship = [](const Value&, const Reply& done) { leaderBoardMod().worshipArtifactLeader(done); };
+    return {.kind = "Artifacts", .ask = ask, .canWorship = isWorshipable, .worship = worship};
 }
 
 RankingBoard ofTrade() {
+    const auto scoreText = [](const Value& stronghold) {
+        return stronghold == 0 ? "–" : leaderBoardMod().getCityInfo(stronghold.within(1, INT_MAX));
+    };
     return {.kind = "Trade",
         .ask =
             [](const Reply& done) { leaderBoardMod().askTradeLeaderData(loginMod().getData("sid"), 1, places, done); },
         .canWorship = isWorshipable,
         .worship = [](const Value&, const Reply& done) { leaderBoardMod().worshipTradeLeader(done); },
-        .scoreText =
-            [](const Value& stronghold) {
-                return stronghold == 0 ? "–" : leaderBoardMod().getCityInfo(stronghold.within(1, INT_MAX));
-            }};
+        .scoreText = scoreText};
 }
 
 // The ruler who leads it is worshipped on his own server.
 RankingBoard ofSeason(const Value& season) {
+    const auto worship = [season](const Value& data, const Reply& done) {
+        leaderBoardMod().worshipSeasonLeaderBoard(season, data["RankList"][1]["ServerId"], done);
+    };
     return {.kind = "Season",
         .ask = [season](const Reply& done) { leaderBoardMod().askSeasonLeaderData(season, done); },
         .canWorship = isWorshipable,
-        .worship =
-            [season](const Value& data, const Reply& done) {
-                leaderBoardMod().worshipSeasonLeaderBoard(season, data["RankList"][1]["ServerId"], done);
-            }};
+        .worship = worship};
 }
 
 std::vector<RankingBoard> allBoards() {

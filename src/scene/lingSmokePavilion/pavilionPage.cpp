@@ -66,13 +66,11 @@ Row costumeRow(const Value& costume) {
 }
 
 Tab wardrobe(const std::string& label, CostumeListMod::Kind kind) {
-    return {.label = label,
-        .show =
-            [kind](Sheet& sheet) {
-                sheet.rows(pavilion::costumesOf(kind), costumeRow);
-                sheet.button(pavilion::ranking(kind));
-            },
-        .hasDot = [kind] { return canRaiseAny(kind); }};
+    const auto show = [kind](Sheet& sheet) {
+        sheet.rows(pavilion::costumesOf(kind), costumeRow);
+        sheet.button(pavilion::ranking(kind));
+    };
+    return {.label = label, .show = show, .hasDot = [kind] { return canRaiseAny(kind); }};
 }
 
 Row goodsRow(int shopKind, const Value& goods) {

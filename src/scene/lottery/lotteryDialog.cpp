@@ -151,19 +151,19 @@ void warnOfTickets(const Callback<>& leave) {
 }
 
 Page lotteryPage() {
+    const auto fetch = [](Done done) {
+        lottery().enterLottery([done](const Value&) {
+            lottery().enterLotterySecond(
+                done.after([] { lottery().enterActivityTask([](const Value&) { judgeDots(); }); }));
+        });
+    };
     return {.title = text("TITLE"),
         .tabs = {{text("POOL"), showPool},
             {common("TASKS"), showTasks, [](Done done) { lottery().enterActivityTask(done.after(judgeDots)); },
                 hasTaskAward},
             {common("SHOP"), showGoods, [](Done done) { lottery().enterShop(done); }},
             {common("RANKING"), showRanks, [](Done done) { lottery().getRankInfo(done); }, hasRankAward}},
-        .fetch =
-            [](Done done) {
-                lottery().enterLottery([done](const Value&) {
-                    lottery().enterLotterySecond(
-                        done.after([] { lottery().enterActivityTask([](const Value&) { judgeDots(); }); }));
-                });
-            },
+        .fetch = fetch,
         .refreshOn = {"lottery_daily_close", "update_lottery_choose_pool", "update_lottery_rank_redPoint"},
         .hears = {{"update_lottery_process_award", [](const Value&) { judgeDots(); }}},
         .isOver = [] { return !lottery().checkLotteryActivityExist(); },

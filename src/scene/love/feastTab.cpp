@@ -202,8 +202,7 @@ Tab feastsTab() {
         loveRedDotMod().setFeastHoldRedDot();
         loveFeastMod().askMyFeastInfo(list);
     };
-    return {.label = text("FEASTS"), .show = show, .fetch = fetch, .hasDot = [] {
-                return loveRedDotMod().getLoveFeastRedDot();
-            }};
+    const auto hasDot = [] { return loveRedDotMod().getLoveFeastRedDot(); };
+    return {.label = text("FEASTS"), .show = show, .fetch = fetch, .hasDot = hasDot};
 }
 }

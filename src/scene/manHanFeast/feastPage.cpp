@@ -67,8 +67,7 @@ Cell dishCell(Feast& game, int number) {
             .awards = Value::list({reply["Award"]})});
     };
     return {.icon = Icon::picture("glyph_bowl"),
-        .tap = [&game, number, showAward](
-                   const Done& done) { game.draw.getLuckyDrawReward(number, done.after(showAward)); },
+        .tap = [&game, number, showAward](Done done) { game.draw.getLuckyDrawReward(number, done.after(showAward)); },
         .refusal = game.draw.getManhanLuckyDrawTimes() > 0 ? "" : text("NO_DRAWS")};
 }
 

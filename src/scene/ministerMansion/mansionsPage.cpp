@@ -73,9 +73,8 @@ void showMansions(Sheet& sheet) {
 }
 
 Page mansionsPage() {
-    return {.title = words("ENTRANCES", "MANSIONS"), .tabs = {{.show = showMansions}}, .fetch = [](Done done) {
-                mansionRequestMod().getMansionMainData(done);
-            }};
+    const auto fetch = [](Done done) { mansionRequestMod().getMansionMainData(done); };
+    return {.title = words("ENTRANCES", "MANSIONS"), .tabs = {{.show = showMansions}}, .fetch = fetch};
 }
 
 constexpr const char* scene = "scene.ministerMansion.ministerMansionMapDialog";

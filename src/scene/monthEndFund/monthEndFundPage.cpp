@@ -80,9 +80,8 @@ Tab fundTab(const Value& activity) {
 }
 
 Page fundPage() {
-    Page page{.title = text("ENTRANCE"), .refreshOn = {"update_and_sort_month_end_fund_btn"}, .isOver = [] {
-                  return offeredFunds().size() == 0;
-              }};
+    const auto isOver = [] { return offeredFunds().size() == 0; };
+    Page page{.title = text("ENTRANCE"), .refreshOn = {"update_and_sort_month_end_fund_btn"}, .isOver = isOver};
     for (const Value& activity : offeredFunds().items()) page.tabs.push_back(fundTab(activity));
     return page;
 }

@@ -86,11 +86,9 @@ void showTasks(Sheet& sheet, WeeklyTaskPass& pass) {
 }
 
 Tab monthlyPass::levelTab(
-    WeeklyTaskPass& pass, std::function<Action(int buyLv)> offerOf, std::string highestAlsoBrings) {
-    return {.label = text("REWARDS"),
-        .show = [&pass, offerOf = std::move(offerOf), also = std::move(highestAlsoBrings)](
-                    Sheet& sheet) { showLevels(sheet, pass, offerOf, also); },
-        .hasDot = [&pass] { return pass.getRedPointStatus("LV_REWARD"); }};
+    WeeklyTaskPass& pass, const std::function<Action(int buyLv)>& offerOf, const std::string& highestAlsoBrings) {
+    const auto show = [=, &pass](Sheet& sheet) { showLevels(sheet, pass, offerOf, highestAlsoBrings); };
+    return {.label = text("REWARDS"), .show = show, .hasDot = [&pass] { return pass.getRedPointStatus("LV_REWARD"); }};
 }
 
 Tab monthlyPass::taskTab(WeeklyTaskPass& pass, const char* badge) {

@@ -55,8 +55,7 @@ void showLottery(Sheet& sheet) {
         const Value price = NaadamLotteryMod::priceOf(count);
         const std::string label = text(count == 1 ? "DRAW_ONCE" : "DRAW_TEN");
         sheet.button({.label = price ? text("DRAW_FOR", {{"{name}", label}, {"{num}", amount(price)}}) : label,
-            .run = [count](
-                       Done done) { naadamLotteryMod().getLotteryAward(count, showing(done, "TotalAwardItemList")); },
+            .run = [=](Done done) { naadamLotteryMod().getLotteryAward(count, showing(done, "TotalAwardItemList")); },
             .refusal = own["HadaValue"].number() >= price.number() ? "" : common("LACK", {{"{name}", text("HADA")}}),
             .hasDot = naadamLotteryMod().hasEnoughHada(count)});
     }

@@ -150,10 +150,11 @@ void pickCount(Counting counting, Callback<std::int64_t> chosen) {
     Group& content = *box->content();
     const bool hasIcon = counting.icon.kind != Icon::Kind::none;
     addIcon(content, {middle, 92}, 84, counting.icon);
-    const auto tell = [line = content.add<Group>().get(), y = hasIcon ? 162.f : 128.f, counted = counting.counted](
-                          std::int64_t count) {
+    Group* line = content.add<Group>().get();
+    const float lineY = hasIcon ? 162 : 128;
+    const auto tell = [line, lineY, counted = counting.counted](std::int64_t count) {
         line->clear();
-        addFitted(*line, {smallBox.width / 2, y}, Size{smallBox.width - 64, 54}, counted(count), {}, 0.5f);
+        addFitted(*line, {smallBox.width / 2, lineY}, Size{smallBox.width - 64, 54}, counted(count), {}, 0.5f);
     };
     const std::int64_t most = std::clamp<std::int64_t>(counting.most, 1, mostAtOnce);
     CountSlider* slider =

@@ -12,19 +12,24 @@
 
 namespace page {
 namespace {
+std::string nameOf(const AchievementList& list, const Value& row, std::int64_t goal) {
+    if (list.nameOf) return list.nameOf(row, goal);
+    const Value types = dataMod().getTcData("TcTaskType");
+    return taskName(findRecord(types, {{"ClassId", list.classId}, {"TaskType", row["TaskType"]}}), goal);
+}
+
+// Claims this step alone, or all at once where that is all that can be done.
+template <class Claim, class Step> Deed claimOf(const Claim& claim, const Value& row, Step step, const Deed& claimAll) {
+    if (!claim) return claimAll;
+    return [=](const Done& done) { claim(row, step, done); };
+}
+
 Row achievementRow(const AchievementList& list, const Value& row) {
     const Value type = row["TaskType"], goals = row["CountData"];
     const std::int64_t step = std::min<std::int64_t>(list.achievements.claimedOf(type) + 1, goals.size());
     const std::int64_t goal = goals[step].integer();
-    const std::string name =
-        list.nameOf
-            ? list.nameOf(row, goal)
-            : taskName(
-                  findRecord(dataMod().getTcData("TcTaskType"), {{"ClassId", list.classId}, {"TaskType", type}}), goal);
-    const auto claim = [row, step, claim = list.claim, claimAll = list.claimAll](
-                           const Done& done) { claim ? claim(row, step, done) : claimAll(done); };
-    return taskRow(
-        name, {list.achievements.reachedOf(type), goal}, row["AwardList"][step], list.achievements.stateOf(row), claim);
+    return taskRow(nameOf(list, row, goal), {list.achievements.reachedOf(type), goal}, row["AwardList"][step],
+        list.achievements.stateOf(row), claimOf(list.claim, row, step, list.claimAll));
 }
 
 Value thresholdOf(const Value& row) {
@@ -39,11 +44,10 @@ Row passRow(const Pass& pass, const Value& row, bool isSpecial) {
     const bool isClaimed = containsId(card[isSpecial ? "ActiveSpecialAwardStat" : "ActiveFreeAwardStat"], level);
     const bool isReached = isAllOpen || level.integer() <= card["ActiveLevel"].integer();
     const StepState state = isClaimed ? StepState::done : isReached ? StepState::claimable : StepState::ahead;
-    const auto claim = [row, isSpecial, claim = pass.claim, claimAll = pass.claimAll](
-                           const Done& done) { claim ? claim(row, isSpecial, done) : claimAll(done); };
     Row shown = taskRow(common(isSpecial ? "PASS_SPECIAL" : "PASS_FREE", {{"{num}", level}}),
         {card["ActiveValue"].integer(), thresholdOf(row).integer()},
-        row[isSpecial ? "SpecialAwardList" : "FreeAwardList"], state, claim);
+        row[isSpecial ? "SpecialAwardList" : "FreeAwardList"], state,
+        claimOf(pass.claim, row, isSpecial, pass.claimAll));
     if (isSpecial && !isBought) {
         shown.note = common("PASS_NOT_BOUGHT");
         shown.actions = {{.label = common("CLAIM"), .refusal = common("PASS_LOCKED")}};

@@ -65,14 +65,13 @@ bool hasPassDot(const Jewellery& game) {
 
 gameTabs::Rankings rankingsOf(Jewellery& game) {
     constexpr int lastRow = 99;
+    const auto hasDot = [&game](int kind) {
+        return phaseOf(game).stage == CrossQueenJewelryMod::awardStage && game.ranks.hasDot(kind);
+    };
     return {.awardKey = game.isCross ? "cross_queen_jewelry" : "queen_jewelry",
-        .fetch = [&game](
-                     int kind, const Done& done) { game.ranks.getQueenJewelryActivityRank(kind, done, 0, lastRow); },
+        .fetch = [&game](int kind, Done done) { game.ranks.getQueenJewelryActivityRank(kind, done, 0, lastRow); },
         .awardOf = [&game](int kind) { return game.ranks.queenJewelryRankActivityDate(kind); },
-        .hasDot =
-            [&game](int kind) {
-                return phaseOf(game).stage == CrossQueenJewelryMod::awardStage && game.ranks.hasDot(kind);
-            },
+        .hasDot = hasDot,
         .subKinds = game.isCross ? std::array<Value, 2>{1, 2} : std::array<Value, 2>{"oneScore", "allScore"}};
 }
 

@@ -80,16 +80,16 @@ void showFireworks(Sheet& sheet, const std::shared_ptr<Fireworks>& fireworks) {
 Action seasonTabs::fireworksButton() {
     const auto show = [] {
         const auto fireworks = std::make_shared<Fireworks>();
+        const auto cleanUp = [fireworks] {
+            fireworks->words.hide();
+            fireworks->endParade();
+        };
         open({.title = text("FIREWORKS_TITLE"),
             .tabs = {{.show = [fireworks](Sheet& sheet) { showFireworks(sheet, fireworks); }}},
             .isOver = [] { return seasonCelebrationMod().getSeasonCelebrateEndFlag(true); },
             .opened = [fireworks] { fireworks->words.show(); },
             .eachSecond = [fireworks] { fireworks->takeWords(); },
-            .cleanUp =
-                [fireworks] {
-                    fireworks->words.hide();
-                    fireworks->endParade();
-                }});
+            .cleanUp = cleanUp});
     };
     return {text("FIREWORKS_TITLE"), show, Action::plain};
 }

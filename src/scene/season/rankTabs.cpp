@@ -123,14 +123,14 @@ Tab seasonTabs::ranking(SeasonRanking kind) {
 }
 
 Tab seasonTabs::wardrobe() {
+    const auto isShown = [] {
+        return seasonClothesMod().getSeasonClothesGetRank() &&
+               seasonClothesMod().getSeasonClothesEnterTime().value_or(0) > 0 &&
+               seasonMod().getSeasonRoleData()["SeasonHasAward"].integer() != 0;
+    };
     return {.label = text("WARDROBE"),
         .show = showWardrobe,
         .fetch = [](const Done& done) { seasonClothesMod().getSeasonClothesPalace(done); },
         .hasDot = [] { return seasonClothesMod().getSeasonClothesEnterShowFlag(); },
-        .isShown =
-            [] {
-                return seasonClothesMod().getSeasonClothesGetRank() &&
-                       seasonClothesMod().getSeasonClothesEnterTime().value_or(0) > 0 &&
-                       seasonMod().getSeasonRoleData()["SeasonHasAward"].integer() != 0;
-            }};
+        .isShown = isShown};
 }

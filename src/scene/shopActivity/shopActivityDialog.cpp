@@ -88,9 +88,8 @@ Page festivalPage() {
     const Value types = listed.size() > 0 ? listed : Value::list({{{"ProductType", 1}}});
     // A refill changes the stock without a word from the server.
     const auto nextRefill = std::make_shared<Value>();
-    Page page{.title = text("FESTIVAL"), .fetchOn = {"shop_activity_stock_refilled"}, .isOver = [] {
-                  return shopActivityMod().ifActivityEnd();
-              }};
+    const auto isOver = [] { return shopActivityMod().ifActivityEnd(); };
+    Page page{.title = text("FESTIVAL"), .fetchOn = {"shop_activity_stock_refilled"}, .isOver = isOver};
     page.eachSecond = [nextRefill] {
         if (*nextRefill && hasPassed(*nextRefill)) eventManager().dispatchEvent("shop_activity_stock_refilled");
         *nextRefill = {};
@@ -107,9 +106,8 @@ Page festivalPage() {
         .show = [](Sheet& sheet) { sheet.rows(shopActivityMod().getSortTask(), festivalTaskRow); },
         .fetch = entering(types[1]["ProductType"]),
         .hasDot = [] { return shopActivityMod().ifShowRedPoint(); }});
-    page.tabs.push_back({.label = text("BUYERS"), .show = showBuyers, .fetch = [](const Done& done) {
-                             shopActivityMod().getNoticeData(done);
-                         }});
+    const auto fetchBuyers = [](const Done& done) { shopActivityMod().getNoticeData(done); };
+    page.tabs.push_back({.label = text("BUYERS"), .show = showBuyers, .fetch = fetchBuyers});
     return page;
 }
 

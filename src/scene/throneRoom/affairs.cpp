@@ -26,8 +26,7 @@ Action raiseButton(const Store& store, bool byItem, std::int64_t nextLevel) {
     const Value cost = byItem ? Value::list({ITEMTYPE::SPECIAL_ITEM, buildToken, price}) : goldPrice(price);
     return priced(
         {.label = text(byItem ? "RAISE_BY_TOKEN" : "RAISE_BY_GOLD"),
-            .run = [&store, byItem](
-                       const Done& done) { throneRoomRequestMod().storeLevelUp(store.name, int(byItem), done); },
+            .run = [&store, byItem](Done done) { throneRoomRequestMod().storeLevelUp(store.name, int(byItem), done); },
             .style = byItem ? Action::main : Action::danger,
             .question = byItem ? "" : text("RAISE_QUESTION")},
         Value::list({cost}));

@@ -38,14 +38,14 @@ Tab activityTab(const Value& listed) {
         sheet.numberedRows(activity["ConfigData"].length(), [activity](int index) { return stepRow(activity, index); });
         sheet.button(store::rechargeButton());
     };
+    const auto hasDot = [id] {
+        const Value activity = topUpMod().getSingleTopUpData(id);
+        return TopUpMod::canClaimAny(activity, activity["ActivityType"]);
+    };
     return {.label = listed["Name"].text(text("TOP_UP")),
         .show = show,
         .fetch = [id](const Done& done) { topUpMod().askSingleTopUpData(id, done); },
-        .hasDot =
-            [id] {
-                const Value activity = topUpMod().getSingleTopUpData(id);
-                return TopUpMod::canClaimAny(activity, activity["ActivityType"]);
-            }};
+        .hasDot = hasDot};
 }
 
 Page topUpPage() {

@@ -172,9 +172,8 @@ std::vector<Tab> runningFunds() {
 Page fundsPage() {
     std::vector<Tab> tabs = runningFunds();
     if (tabs.empty()) tabs.push_back({.show = [](Sheet& sheet) { sheet.whenEmpty(common("NO_GOODS")); }});
-    return {.title = text("FUNDS"), .tabs = std::move(tabs), .fetchOn = {"recharge_success"}, .closed = [] {
-                newcomerQueue().flush();
-            }};
+    const auto closed = [] { newcomerQueue().flush(); };
+    return {.title = text("FUNDS"), .tabs = std::move(tabs), .fetchOn = {"recharge_success"}, .closed = closed};
 }
 
 const PageName fundsName(fundsScene, fundsPage);

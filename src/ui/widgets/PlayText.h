@@ -11,7 +11,7 @@ struct WrittenText {
         float width = 0, yOffset = 0, size = 22;
     } text;
     double wordTime = 30;    // ms for each letter
-    bool notBg = false;
+    bool notBg = false;      // without the panel behind it
     Callback<> finishListener = {};
 };
 

@@ -75,8 +75,10 @@ GroupPtr ropeButton(const RopeButton& button) {
         rope->add<Image>("close_rope")->setXY(0, y - ropeLength / 2);
     if (button.ropeType != 3) rope->add<Image>("close_knot")->setXY(0, 51);
     auto knob = rope->add<Image>("btn_close_default", 56.f, 56.f);
-    const auto show = [knob = knob.get()](
-                          bool isDown) { knob->setPicture(isDown ? "btn_close_pressed" : "btn_close_default"); };
+    const auto show = [knob = knob.get()](bool isDown) {
+        const char* picture = isDown ? "btn_close_pressed" : "btn_close_default";
+        knob->setPicture(picture);
+    };
     const auto pulled = [rope = rope.get(), released = button.onRelease] {
         transition().to(rope->shared_from_this(), {.y = 8, .time = 80, .onComplete = released});
         transition().to(rope->shared_from_this(), {.y = 0, .time = 80, .delay = 80});

@@ -1,8 +1,8 @@
 #include "WalkTest.h"
+#include "interceptRequests.h"
 #include "modules/player/redDot/RedDotMod.h"
 #include "modules/social/alliance/AllianceMembershipMod.h"
 #include "modules/social/alliance/AllianceMod.h"
-#include "sdkManager/SdkManager.h"
 #include "ui/shown.h"
 
 using AlliancePageTest = WalkTest;
@@ -153,11 +153,10 @@ TEST_F(AlliancePageTest, ThePlayerLeavesAppliesFoundsAndJoins) {
 
 TEST_F(AlliancePageTest, TheFirstAllianceIsFoundedWhereThereIsNoList) {
     court().account().merge({{"TbAlliance", Value::table()}, {"TbAllianceMember", Value::table()}});
-    sdkManager().distributeToGameServer = [server = sdkManager().distributeToGameServer](
-                                              int action, Value fields, Reply answer) {
+    interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {
         if (action == 13801) answer({{"Stat", 0}});
         else server(action, fields, answer);
-    };
+    });
     visit("Alliance");
     EXPECT_TRUE(sees("There are no alliances here."));
     press("Create");

@@ -1,4 +1,5 @@
 #include "WalkTest.h"
+#include "interceptRequests.h"
 #include "modules/expeditions/crossSiegeLord/CrossSiegeLordMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordEntryMod.h"
 #include "modules/expeditions/crossSiegeLord/SiegeLordTeamMod.h"
@@ -311,11 +312,10 @@ TEST_F(ConquestPageTest, ItsMusicEndsWithTheVisit) {
     EXPECT_EQ(tracks, "83 2 ");
 
     std::function<void()> late;
-    sdkManager().distributeToGameServer = [&, server = sdkManager().distributeToGameServer](
-                                              int action, Value fields, Reply answer) {
+    interceptRequests([&](const auto& server, int action, const Value& fields, const Reply& answer) {
         if (action == 20262) late = [=] { server(action, fields, answer); };
         else server(action, fields, answer);
-    };
+    });
     openConquest();
     backToPalace();
     tracks.clear();

@@ -153,8 +153,10 @@ TEST_F(AnglingViewTest, WhateverBecomesOfACastTheScreenShowsWhatTheServerHas) {
     tapAt(568, 300);
     std::int64_t power = 16;
     for (const Fault fault : {refused, lost, answerLost, late}) {
-        faultOf = [fault, isFirst = true](
-                      int action) mutable { return action == 21304 && std::exchange(isFirst, false) ? fault : none; };
+        faultOf = [fault, isFirst = true](int action) mutable {
+            const bool isHit = action == 21304 && std::exchange(isFirst, false);
+            return isHit ? fault : none;
+        };
         castAt(20, 240);    // at nothing
         for (int tap = 0; tap < 20; tap++) tapAt(568, 400), passTime(20);
         passTime(3000);

@@ -19,8 +19,8 @@ const Spending spendings[] = {
     {"DiceThrow", "Dice Game", {}, "Throw", 12203},
     {"ScrollCell", "Secret Scrolls", {{"", "Gold"}}, "Cell 2", 21203},
     {"ScrollForGold", "Secret Scrolls", {{"", "Get Scrolls"}}, "Buy", 21207},
-    {"FishingCast", "Cross-Server", {{"", "Fishing"}, {"Lotus Pond", "Set Out"}, {"", "List"}}, "Carp", 21304,
-        2},    // a miss and the catch
+    // A miss and the catch
+    {"FishingCast", "Cross-Server", {{"", "Fishing"}, {"Lotus Pond", "Set Out"}, {"", "List"}}, "Carp", 21304, 2},
     {"FishingStamina", "Cross-Server", {{"", "Fishing"}, {"", "Buy Stamina"}}, "Buy", 21309},
     {"FishingGoods", "Cross-Server", {{"", "Fishing"}, {"", "Shop"}, {"2 left", "Buy"}}, "OK", 21329},
 };

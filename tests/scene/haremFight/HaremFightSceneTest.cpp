@@ -2,6 +2,7 @@
 #include "configs/CfgManager.h"
 #include "engine/Loop.h"
 #include "enum/SCENE.h"
+#include "interceptRequests.h"
 #include "modules/family/haremFight/HaremBattleMod.h"
 #include "modules/family/haremFight/HaremFightMod.h"
 #include "modules/player/guide/GuideMod.h"
@@ -55,13 +56,12 @@ protected:
     }
     // Stories wait only for who has not come to the inner palace.
     void closeInnerPalace() {
-        sdkManager().distributeToGameServer = [server = sdkManager().distributeToGameServer](
-                                                  int action, Value fields, Reply answer) {
+        interceptRequests([](const auto& server, int action, const Value& fields, const Reply& answer) {
             constexpr int fetchRole = 10001, roleLevel = 4;
             if (action == fetchRole)
                 cfgManager()["envset"]["SCENE_UNLOCK_CONDITION"].set(SCENE::HAREM, Value::list({roleLevel, 99}));
             server(action, fields, answer);
-        };
+        });
     }
 };
 }
@@ -133,11 +133,10 @@ TEST_F(HaremFightSceneTest, AnAnswerThatComesLateIsFoundInTheList) {
     openBattles();
     press("Old Library", "Fight");
     std::function<void()> late;
-    sdkManager().distributeToGameServer = [&, server = sdkManager().distributeToGameServer](
-                                              int action, Value fields, Reply answer) {
+    interceptRequests([&](const auto& server, int action, const Value& fields, const Reply& answer) {
         if (action == 21801 && !late) late = [=] { server(action, fields, answer); };
         else server(action, fields, answer);
-    };
+    });
     fight(true);
     back();
     EXPECT_FALSE(sees("The Drum Tower"));

@@ -1,3 +1,4 @@
+#include "Fault.h"
 #include "WalkTest.h"
 #include "modules/games/jigsawPuzzle/JigsawPuzzleMod.h"
 #include "modules/store/cashGiftShop/CashGiftShopMod.h"
@@ -287,11 +288,9 @@ TEST_F(StorePagesTest, RechargingEarnsTheAwardsOfBothActivities) {
 }
 
 TEST_F(StorePagesTest, AMilestoneGiftIsUnlockedOnEnteringAndBoughtOnce) {
-    sdkManager().distributeToGameServer = [toServer = sdkManager().distributeToGameServer, isLost = false](
-                                              int action, Value fields, Reply answer) mutable {
-        if (action != 17702 || std::exchange(isLost, true)) return toServer(action, fields, answer);
-        answer({});
-    };
+    disturbRequests([isFirst = true](int action, const Value&) mutable {
+        return action == 17702 && std::exchange(isFirst, false) ? Fault::lost : Fault::none;
+    });
     visit("Milestones");
     EXPECT_EQ(timesSent(17702), 0);
     back();

@@ -6,8 +6,7 @@ class MinisterSelectBox;
 
 class SelectCard : public Group {
 public:
-    static constexpr float pictureWidth = 120,
-                           pictureHeight = 150;    // of its picture, whose middle is the card's place
+    static constexpr float pictureWidth = 120, pictureHeight = 150;    // its middle is the card's place
 
     SelectCard(MinisterSelectBox& picker, const Value& minister);
 

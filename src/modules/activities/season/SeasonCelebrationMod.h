@@ -8,8 +8,8 @@ class SeasonCelebrationMod : public SeasonSubject {
 public:
     // Who may enter
     std::int64_t getCrossSeasonCelebrationLimit() const;    // the level
-    std::optional<std::int64_t>
-    getCrossSeasonCelebrateEnterQualification() const;                // the same, if the player lacks it
+    // The level, if the player has not reached it
+    std::optional<std::int64_t> getCrossSeasonCelebrateEnterQualification() const;
     bool getNotCrossSeasonCelebrateEnterQualificationTips() const;    // he lacks it, and was told so
 
     void getSeasonFireworksCelebrationData(Reply done = {});

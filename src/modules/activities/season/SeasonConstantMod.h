@@ -19,7 +19,7 @@ public:
     std::int64_t getConstantVastDanId() const;    // 0: none
     int getUserConstntPage() const;               // its place among the big dans
     bool getConstantAwardStat() const;            // an award can be claimed
-    bool getConstantSettlement() const;           // and now is the time to tell him
+    bool getConstantSettlement() const;           // an award waits, and now is the time to tell him
 
     Value showSpineList() const;    // the figures that the awards lead to: {5, person, costume}
 

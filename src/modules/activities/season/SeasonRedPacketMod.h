@@ -23,10 +23,9 @@ public:
     Value getSeasonNewCelebrateRedList() const;
     bool getSeasonCelebrateLimitNumRedFlag(const Value& boxGuid) const;    // it is in the current list
 
-    // Of one packet
-    bool getSeasonRedAwardStatus(
-        const Value& guid, Kind kind) const;    // the player has opened it, here or in the chat
-    bool isOpened(const Value& guid) const;     // as the server's lists tell
+    // Of one packet: whether the player has opened it here or in the chat, or as the server's lists tell
+    bool getSeasonRedAwardStatus(const Value& guid, Kind kind) const;
+    bool isOpened(const Value& guid) const;
     void setSeasonRedAwardStatus(const Value& guid, Kind kind) const;
     bool getSeasonRedTimeOutStatus(const Value& endTime) const;
     std::optional<std::int64_t> getSeasonRedLimitNumRedLeftNum(const Value& box) const;    // shares, if it has any

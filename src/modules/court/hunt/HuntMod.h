@@ -36,8 +36,8 @@ public:
     struct Monster {
         std::int64_t scene, monster;
     };
-    Monster
-    getMonsterInSight() const;    // that is fought, or that the grass hides; the next scene's after the last one
+    // The one that is fought, or that the grass hides. After a scene's last one it is the first of the next scene.
+    Monster getMonsterInSight() const;
     Monster getCurHuntSceneMonsterId();    // the same, and the kills of a scene that is left are forgotten
     Value getCurMonsterCfg() const;
 

@@ -13,7 +13,7 @@ Value getCrossContendCollegeCfg(const Value& academyType);
 Value getCrossContendTcCrossContendPatience(const Value& ministerRank);    // the number
 Value getCrossContendTcCrossContendFragment(const Value& id);
 Value getCrossContendTcCrossContendRelive(const Value& deaths);    // beyond the table its last row
-Value leavePrice(std::int64_t nthLeave);                           // the same
+Value leavePrice(std::int64_t nthLeave);                           // beyond the table that of its last row
 Value getCrossContendActivityRankLimit();                          // of ministers; none if none is configured
 
 Value getCrossContendStudyLvCfg(const Value& level = {});     // without a level the table

@@ -9,8 +9,8 @@ public:
 
     // Each is true if it was refused because too few of the team stand, or because the city is closed.
     bool getSiegeLordAtcPvpData(MapPoint at, const Value& defTeamId, Reply done = {});
-    bool getEnterSiegeLordSeniorData(
-        MapPoint at, Reply done = {});    // marches there; the reply gets the anchor, `minPosT`
+    // Marches there. The reply gets the anchor, `minPosT`.
+    bool getEnterSiegeLordSeniorData(MapPoint at, Reply done = {});
     bool getSiegeLordCallFightData(MapPoint at, Reply done = {});    // fetches the next defenders
     bool getSiegeLordFightAreData(MapPoint at, Reply done = {}, bool fightsListedDefender = false);
     static void takeDefenders(const Value& reply);

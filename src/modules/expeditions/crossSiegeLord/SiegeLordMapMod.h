@@ -26,12 +26,12 @@ public:
     static Value getSplitDataRef(const Value& dataRef);
     MapPoint getSiegeLordSomeTerrainMinPos(MapPoint at) const;    // the anchor
     Value getCrossSiegeLordTerrainAllPoint(MapPoint at) const;
-    static std::vector<MapPoint> getSiegeLordBaseCampPoint(
-        const Value& terrainId, MapPoint anchor);    // what it would cover
+    // What a base camp there would cover
+    static std::vector<MapPoint> getSiegeLordBaseCampPoint(const Value& terrainId, MapPoint anchor);
     Head centreOf(MapPoint at, const Value& terrainId) const;
     Head getHeadRealPosXY(MapPoint at) const;
-    bool getSiegeLordConnectedToLandFlag(
-        MapPoint at) const;    // a side of its terrain touches one of the player's seat
+    // A side of its terrain touches one of the player's seat.
+    bool getSiegeLordConnectedToLandFlag(MapPoint at) const;
 
     // The royal city and the base camps
     MapPoint getSiegeLordCityPoint() const;

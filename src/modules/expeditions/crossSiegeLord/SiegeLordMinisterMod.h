@@ -15,7 +15,7 @@ public:
     Value getSiegeLordMinisters() const;
     Value getCrossSiegeLordMinisterData(const Value& ministerId) const;
     void updateMinisterStatus(const Value& ministerId);           // he has recovered
-    void updateSiegeLordMinisterInfo(const Value& ministerId);    // the same in his teams alone
+    void updateSiegeLordMinisterInfo(const Value& ministerId);    // he has recovered, as his teams show him
 
     // As members of teams
     bool getSiegeLordMinisterIsAtcFlag(const Value& ministerId) const;
@@ -44,8 +44,8 @@ public:
     // For the editor of a team; the records get the `Status` 0 as members, else 1. Members who are down are always listed.
     enum class Offered { idle = 1, members, both };
     Value candidatesFor(Offered offered, const Value& teamId = {}) const;
-    Value getSiegeLordSortMinisterList(
-        Offered offered, const Value& teamId = {}) const;    // members, then the toughest
+    // Members first, then the toughest
+    Value getSiegeLordSortMinisterList(Offered offered, const Value& teamId = {}) const;
     Value outsideAttackTeam() const;
     Value geSiegeLordSyncMinisterFightChangeFlag() const;    // the ids of those whose power the event has not heard of
 };

@@ -85,8 +85,8 @@ void TowerVisitMod::queueSecondPopups(const Value& reply) {
 }
 
 void TowerVisitMod::takeNews(const Value& news) {
-    towerHelpMod()
-        .cleanCrossTowerMarkData();    // the lists are out of date: the server's flags hold until the next ones
+    // The lists are out of date: the server's flags hold until the next ones.
+    towerHelpMod().cleanCrossTowerMarkData();
     event.reds().merge(picked(news, {"AssistRed", "AssistAwardRed"}));
     const Value mark = news["MarkData"], id = mark["AffairId"];
     if (const Value affair = role()["NextAffairDict"][id]; affair.isTable()) affair.merge(mark);

@@ -22,8 +22,8 @@ public:
     // the player's looks and with who dealt the damage, `fightList`: his destiny guards in turn, then he himself.
     static Value getFightData(const Value& told);
 
-    static Value
-    getIslandPvpChange();    // {RemainTime: how often other defenders can still be asked for, Cost, CostNum}
+    // {RemainTime: how often other defenders can still be asked for, Cost, CostNum}
+    static Value getIslandPvpChange();
     void changePvpRole(const Value& affairId, Reply done);
 
     // Notices that wait for a screen. The marquee gives its newest first, the flashes their oldest.

@@ -26,9 +26,11 @@ Value NaadamMod::getNpcCfg(int id, NpcKind kind, bool allWarriors) const {
 Value NaadamMod::getWarriorNpcCfg(int npcId) const {
     return findRecord(table("TcCrossNaadamWarriorNpc"), {{"NpcId", npcId}});
 }
+
 Value NaadamMod::getWelfareNpcCfg(int welfareId) const {
     return findRecord(table("TcCrossNaadamWelfare"), {{"WelfareId", welfareId}});
 }
+
 Value NaadamMod::getNaadamNpcCfg(int id) const { return findRecord(table("TcNaadamNpcCfg"), {{"Id", id}}); }
 
 Value NaadamMod::getSearchPool(Value position) const {

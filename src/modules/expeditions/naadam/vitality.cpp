@@ -36,9 +36,8 @@ void NaadamMod::crossNaadamBuyPower(int vitId, Reply done) {
         takeRoleField("VitBuyCountStat", reply["VitBuyStat"]);
         if (vitId == forGold) itemMod().takeLeft(reply["RemainItemList"]);
         if (vitId == forItem) itemMod().reuduceItemNum(ITEMTYPE::SPECIAL_ITEM, vitalityItem, 1);
-        gameUi().showNewGettAwardEffect(
-            {.itemList =
-                    Value::list({{{"AddType", "naadam_power"}, {"Count", getVitCfg(vitId)["VitAdd"].integer()}}})});
+        const Value gained{{"AddType", "naadam_power"}, {"Count", getVitCfg(vitId)["VitAdd"].integer()}};
+        gameUi().showNewGettAwardEffect({.itemList = Value::list({gained})});
         eventManager().dispatchEvent("cross_naadam_add_power", reply);
         done(reply);
     });

@@ -8,8 +8,8 @@ class FavourEnergy {
 public:
     Value getVigorData() const;
     void setVigorData(const Value& energy) const;
-    Value
-    getInitVigorData() const;    // with what was gained until now; `InitTime` is the next gain, or now if it is full
+    // With what was gained until now. `InitTime` is that of the next gain, or now if it is full.
+    Value getInitVigorData() const;
     void updateVigorData() const;    // a period has passed
     bool checkCanRandomFavor() const { return getVigorData()["Remaining"].integer() > 0; }
 };

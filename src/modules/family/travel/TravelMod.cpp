@@ -117,8 +117,8 @@ void TravelMod::applySteps(const Value& reply) {
     reply.set("AwardList", commonMod().mergeAwardList({}, reply["AwardList"]));
     itemMod().saveAwardList(reply["AwardList"]);
     const std::int64_t before = getTravelProgress().integer();
-    reply.set(
-        "GoAllProgress", reply["TravelProgress"].integer(before) < before ? before : 0);    // a cycle was completed
+    // Progress that has fallen tells that a cycle was completed.
+    reply.set("GoAllProgress", reply["TravelProgress"].integer(before) < before ? before : 0);
     initData(reply);
     for (const Value& beauty : reply["BeautyDataList"].items()) takeBeauty(beauty);
     checkFavourGifts();

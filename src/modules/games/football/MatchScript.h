@@ -8,9 +8,9 @@
 #include <optional>
 
 namespace football {
-inline constexpr int playersOfSide = 8,
-                     playersOnPitch = 2 * playersOfSide;    // red ones first; each side's first is its keeper
-using Formation = std::array<Spot, playersOnPitch>;         // where they stand while the ball is in the middle
+// Red players come first, and each side's first is its keeper.
+inline constexpr int playersOfSide = 8, playersOnPitch = 2 * playersOfSide;
+using Formation = std::array<Spot, playersOnPitch>;    // where they stand while the ball is in the middle
 
 // One stretch of the ball's way.
 struct BallWay {

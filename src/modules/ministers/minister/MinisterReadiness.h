@@ -16,7 +16,7 @@ public:
     std::int64_t getMinisterStrenthenLimit(const Value& ministerId) const;
     bool canStrengthen(const Value& ministerId) const;
     bool canActivateTalent(const Value& ministerId) const;
-    bool canRaiseGuard(const Value& ministerId) const;    // or hire one
+    bool canRaiseGuard(const Value& ministerId) const;    // or hire the first one
 
     enum Step { grow = 1, skill, guard, heroine, grouped, superheroine };
     struct Flag {

@@ -19,8 +19,8 @@ public:
         std::int64_t rank = 0, points = 0;
     };
     bool getMinisterMansionCultureUpgradeFlag(int group, House house, std::int64_t items) const;
-    std::int64_t getMinisterMansionCultureItemFlag(
-        int group, House house, std::int64_t items) const;    // points beyond the last rank
+    // Points beyond the last rank
+    std::int64_t getMinisterMansionCultureItemFlag(int group, House house, std::int64_t items) const;
     std::int64_t getMinisterMansionCultureNeedItmeNum(int group, House house) const;
     bool canRaise(House house) const;    // with all items that the player has
 
@@ -32,8 +32,8 @@ public:
         const Value& house, const Value& minister) const;
     // The same for an NPC. In the first kind the minister's rank allows the house to keep its own.
     std::pair<int, std::int64_t> getNpcChangeMinisterReturnFlag(const Value& house, const Value& minister) const;
-    std::int64_t pointsComingBack(
-        const Value& house, const Value& newcomer) const;    // whoever lives there, if anybody
+    // The same for whoever lives there, if anybody does
+    std::int64_t pointsComingBack(const Value& house, const Value& newcomer) const;
 };
 
 inline MansionCultureMod& mansionCultureMod() { return module<MansionCultureMod>(); }

@@ -29,8 +29,7 @@ public:
     // Which attributes a house raises at its last level, and at its first
     Value getMinisterMansionHouseImg(const Value& houseId);
     Value getMinisterMansionHouseProperty(const Value& houseId);
-    bool getMinisterMansionBuildFlag(
-        const Value& houseId, std::int64_t level);    // the tokens suffice for the next one
+    bool getMinisterMansionBuildFlag(const Value& houseId, std::int64_t level);    // the tokens suffice for the next
 
     struct HouseBuffs {
         Value buffs = Value::table();    // pairs {percentage, attribute type}

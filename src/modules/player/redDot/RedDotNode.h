@@ -14,7 +14,7 @@ struct RedDotNode {
     std::vector<std::int64_t> actionIdList, haveSyncRedActionId;
     RedDotTests tests;
     std::vector<RedDotNode> keyList;
-    bool haveEventLisenter;    // or something below it
+    bool haveEventLisenter;    // it listens itself, or something below it does
 
     const RedDotTest& testOn(Occasion occasion) const;    // empty if it has none of its own then
     bool isConcernedBySync(std::int64_t action) const;

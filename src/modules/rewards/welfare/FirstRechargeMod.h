@@ -14,8 +14,8 @@ public:
     void getFirstRechargeAwards(Callback<> done);
 
     bool isNewfirstRecharge() const;    // the tiers stand in place of the one award
-    bool isFourGoldRecharge() const;    // and some are on sale
-    Value getNewRechargeCfg() const;    // their rows of TcRecharge
+    bool isFourGoldRecharge() const;    // they do, and some are on sale
+    Value getNewRechargeCfg() const;    // the tiers' rows of TcRecharge
     Value getSpecialFirstRechargeCfg() const { return marks; }
     void updateSpecialFirstRechargeCfg(const Value& cfg) { marks = cfg; }
     Value newFirstRechargeAward(const Value& id) const;    // its awards; without a match all rows of the table

@@ -32,8 +32,8 @@ public:
     std::optional<bool> mysteryOpen() const;    // none while the end is not known
 
     void setMysteryFightMinister(const Value& ministerId);
-    Value
-    getCurMysteryFightMinister() const;    // the chosen one, else the next in the picker's order; false if none can
+    // The chosen one, else the next in the picker's order; false if none can fight.
+    Value getCurMysteryFightMinister() const;
     bool canDispatch(const Value& ministerId) const;
     bool canRecover(const Value& ministerId) const;
 

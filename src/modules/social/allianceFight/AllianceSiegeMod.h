@@ -20,7 +20,7 @@ public:
     void clean() { login = {}; }
 
     void enterHetuala(Reply done);
-    void levelUpWall(const Value& upgrade, Reply done, Callback<> failed = {});    // or the artillery
+    void levelUpWall(const Value& upgrade, Reply done, Callback<> failed = {});    // or the attackers' artillery
     void useItemGuardOrAttack(const Value& side, Reply done);                      // the chosen one, if any is left
     // What these two bring is told as "push1002", too: the wall's HP alone, or the whole reply.
     void getWallHp(Reply done);
@@ -30,8 +30,8 @@ public:
     Value getStoreHouseData(const Value& buildingType) const;
     Value getSiegeItemCfg(const Value& itemId) const;
     Value getBuildingUpgradeCfg(const Value& buildingType) const;
-    Value getBuildingLvCfg(
-        const Value& buildingType, const Value& level = {}) const;    // without a level all, ascending
+    // Without a level all of them, ascending
+    Value getBuildingLvCfg(const Value& buildingType, const Value& level = {}) const;
 
     // The player's purchases {SiegeStage, ItemId, BuyNum}
     void setSiegeBuyRecord(const Value& entries = {});

@@ -24,8 +24,8 @@ public:
     };
     Score checkStageTaskComplete(const Value& minister, const Value& task) const;
     Score checkConditionTaskComplete(const Value& minister, const Value& task) const;
-    Value getTaskCompletion(
-        const Value& minister, const Value& taskId);    // `finishTaskIndex` or `finishTasFlag`, `getScore`
+    // {finishTaskIndex, getScore} of a stage task, {finishTasFlag, getScore} of any other
+    Value getTaskCompletion(const Value& minister, const Value& taskId);
 
     // The row of the highest stage with `AwardStageList`, `MinTarget` and `MaxTarget`. Without an id: of the chosen level.
     Value getTaskListWithAffairId(const Value& affairId = {});
@@ -35,8 +35,8 @@ public:
     };
     AwardStage getTeamScoreGetAwardStage(std::int64_t score, const Value& affairId = {});
     std::string getTeamScoreGetAwardName(std::int64_t score);
-    std::optional<int> getTeamScoreGetAwardName2(
-        std::int64_t score, const Value& thresholds) const;    // the band's index
+    // The index of the band in which the score lies
+    std::optional<int> getTeamScoreGetAwardName2(std::int64_t score, const Value& thresholds) const;
     double getAlliesAwardDonateBuff() const;
 
 private:

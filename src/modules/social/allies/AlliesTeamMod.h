@@ -29,8 +29,8 @@ public:
 
     void applySucceedAddMinister(const Value& member, const Value& level = {});    // to the open team
     void finish(const Value& level) const;    // the player's team there is full: its award waits
-    Value getApplyInfoFromLocal(
-        const Value& seating) const;    // of {MinisterId, CopyIndex, CopyScore}, to the open team
+    // The player's application to the open team, from {MinisterId, CopyIndex, CopyScore}
+    Value getApplyInfoFromLocal(const Value& seating) const;
     void setDailyTaskApplyRed(const Value& askedSeats) { day.askedSeats = askedSeats; }
     bool getDailyTaskApplyRed(const Value& seat) const;
 

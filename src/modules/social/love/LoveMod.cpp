@@ -67,8 +67,8 @@ void LoveMod::clearLoginFlags(std::initializer_list<const char*> flags) {
 
 void LoveMod::askEnterLove(Reply done) {
     clearLoginFlags({"HasNoHandleDivorceRed", "CoupleResultMessageRed"});
-    const auto take = [=, this, redo = login.changes.fromNow(), redoFeasts = loveFeastMod().changes().fromNow()](
-                          const Value& reply) {
+    const auto redo = login.changes.fromNow(), redoFeasts = loveFeastMod().changes().fromNow();
+    send(22000, {}, [=, this](const Value& reply) {
         login.coupleRole = reply["CoupleRole"];
         secretFriendMod().setSecretSettingStatus(login.coupleRole["SecretSettingStatus"]);
         takeCoupleRecord(reply["CoupleRecord"]);
@@ -77,8 +77,7 @@ void LoveMod::askEnterLove(Reply done) {
         redoFeasts();
         login.showsGroupPopup = true;
         done(reply);
-    };
-    send(22000, {}, take);
+    });
 }
 
 void LoveMod::askMyLoveInfo(Callback<> done) {

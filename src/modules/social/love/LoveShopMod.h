@@ -26,8 +26,8 @@ public:
     bool isSellClose(const Value& themeRow) const;
 
     std::optional<std::int64_t> getGoodRemainLimitTimes(const Value& row) const;    // none: no limit
-    std::int64_t getGoodRemainBuyTimes(
-        const Value& row) const;    // the limit if there is one, whatever the purse holds
+    // What the limit leaves, if there is one, whatever the purse holds.
+    std::int64_t getGoodRemainBuyTimes(const Value& row) const;
     std::int64_t getGoodMaxBuyTimes(const Value& row) const;
 
     void requestPalaceShopBuy(const Value& shopType, const Value& shopId, std::int64_t count, Reply done = {});

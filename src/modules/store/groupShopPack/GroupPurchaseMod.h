@@ -43,9 +43,9 @@ public:
     std::vector<Status> setGiftProgressStatus(const Value& giftId) const;     // works them out, and stores nothing
     const std::vector<Status>& getGiftProgressStatus(const Value& giftId);    // and keeps them
     enum class Direction { back = 1, forward };
-    Value getProgressIndexId(
-        const Value& giftId, const Value& key, Direction direction) const;    // never the outermost
-    double getGiftProcessValue(const Value& giftId, double count) const;      // 0 to 1, each stage an equal step
+    // The next stage in that direction, unless it is the outermost one
+    Value getProgressIndexId(const Value& giftId, const Value& key, Direction direction) const;
+    double getGiftProcessValue(const Value& giftId, double count) const;    // 0 to 1, each stage an equal step
 
     // Red dots
     const Value& getGroupShopRed() const { return kept->red; }

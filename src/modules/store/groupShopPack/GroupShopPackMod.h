@@ -13,7 +13,7 @@ public:
 
     void enterGiftMainScene(Reply done = {});                           // without a tab to show the player is told so
     bool getMainGiftActivityIsEntry() const;                            // the hub has an offer
-    bool hasTab() const;                                                // and, once it was entered, something to show
+    bool hasTab() const;                                                // the hub, once entered, has something to show
     bool getGroupGiftData() const { return kept->hasGroupPurchase; }    // as the last entry told
     bool isGroupPurchaseShown() const;    // these two have a tab once that has told of them
     static bool isLotteryShown();

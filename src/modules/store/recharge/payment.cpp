@@ -13,8 +13,8 @@
 
 namespace {
 template <class... Arguments> Callback<Arguments...> once(Callback<Arguments...> run) {
-    return [held = std::make_shared<Callback<Arguments...>>(std::move(run))](
-               Arguments... arguments) { std::exchange(*held, {})(arguments...); };
+    const auto held = std::make_shared<Callback<Arguments...>>(std::move(run));
+    return [held](Arguments... arguments) { std::exchange(*held, {})(arguments...); };
 }
 
 // The publisher may answer long after the tap, more than once and through both of its interfaces. By then another

@@ -171,8 +171,9 @@ void PageView::start(const Deed& deed, Done::Tell take) {
     Errand::begin(
         *group(),
         [&] {
-            const auto tell = [take = std::move(take), shown = std::weak_ptr(group()), errand = Errand::current()](
-                                  const Done::End& end, const Value& reply) {
+            const std::weak_ptr shown = group();
+            const Errand errand = Errand::current();
+            const auto tell = [take = std::move(take), shown, errand](const Done::End& end, const Value& reply) {
                 const GroupPtr there = shown.lock();
                 if (there && !there->isRemoved()) take(end, reply);
                 else if (end.before) errand.goOn([&] { end.before(reply); });

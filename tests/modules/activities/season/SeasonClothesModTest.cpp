@@ -62,10 +62,9 @@ TEST_F(SeasonClothesModTest, ListedClothesComeLastAndHiddenOnesNotAtAll) {
     cfgManager()["enum"].set("SEASON_CLOTHES", Value::parse(R"({"ONE":[1023,1024],"OTHER":[1026,1027]})"));
     const Value everywhere = Value::list({cfgManager()["enum"]["DEFAULT_SHOW_CLASS_CHANNEL"]});
     setTable("TcShowClothes", "[]");
+    const Value visible = dataMod().getTcData("TcShowClothes");
     for (int id : {9, 500, 501, 502, 1023, 1027})
-        dataMod()
-            .getTcData("TcShowClothes")
-            .push({{"ItemId", id}, {id == 502 ? "OnlyOwnerCanSee" : "AllCanSee", everywhere}});
+        visible.push({{"ItemId", id}, {id == 502 ? "OnlyOwnerCanSee" : "AllCanSee", everywhere}});
     EXPECT_TRUE(same(clothes.getSeasonClothes(), "[500,501,1023,1027]"));
 }
 

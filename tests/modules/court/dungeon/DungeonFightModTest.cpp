@@ -1,10 +1,10 @@
 #include "modules/court/dungeon/DungeonFightMod.h"
 #include "ClientTest.h"
 #include "engine/Timer.h"
+#include "interceptRequests.h"
 #include "modules/court/dungeon/DungeonMod.h"
 #include "modules/player/item/ItemMod.h"
 #include "modules/player/role/RoleMod.h"
-#include "sdkManager/SdkManager.h"
 #include "ui/Finger.h"
 
 namespace {
@@ -18,11 +18,10 @@ protected:
         setTable("TcDungeonPoint", R"({"10101":[1,10102,[],100],"10102":[1,10201,[],200],"10201":[1,10202,[],400],
             "10202":[1,0,[],400]})");
         stand(R"({"Progress":0})");
-        const auto server = sdkManager().distributeToGameServer;
-        sdkManager().distributeToGameServer = [this, server](int action, Value fields, Reply reply) {
+        interceptRequests([this](const auto& server, int action, const Value& fields, const Reply& answer) {
             if (action == 11302) asked.push_back(int(fields["PosId"].integer()));
-            server(action, fields, reply);
-        };
+            server(action, fields, answer);
+        });
     }
     void stand(const char* campaign) {
         login({{"TbRoleDungeon", Value::parse(campaign)}});

@@ -61,8 +61,8 @@ TEST_F(EventSyncTest, WhatBeginsDuringTheSessionIsThereAsAfterALogin) {
     passTime(1000);
     EXPECT_LT(whatIsOpen().size() + 20, atLogin.size());
     using namespace syncReply;
-    for (const auto part :
-        {entrances, state, crossServer, crossServer}) {    // its dots are told before the couple's block
+    // One part comes twice, as it tells the couple's dots before the couple's block.
+    for (const auto part : {entrances, state, crossServer, crossServer}) {
         const Value reply = told.copy();
         reply.set("ActionId", part);
         hand(part, reply);

@@ -2,6 +2,7 @@
 
 #include "ClientTest.h"
 #include "engine/Timer.h"
+#include "interceptRequests.h"
 #include "modules/player/role/RoleMod.h"
 #include "modules/session/alarm/AlarmMod.h"
 #include "modules/session/data/DataMod.h"
@@ -16,11 +17,10 @@ class UpdateTaskModTest : public ClientTest {
 protected:
     UpdateTaskModTest() {
         login();
-        auto send = sdkManager().distributeToGameServer;
-        sdkManager().distributeToGameServer = [=, this](int action, Value fields, Reply reply) {
+        interceptRequests([this](const auto& server, int action, const Value& fields, const Reply& answer) {
             if (runtime().alreadyLogin) sent.push_back(action);
-            send(action, fields, reply);
-        };
+            server(action, fields, answer);
+        });
     }
 
     Actions after(int seconds) {

@@ -38,8 +38,8 @@ protected:
         } else if (how == Cut::noticeAfterAMinute) {
             if (reached <= Step::requestOnItsWay) late = std::exchange(ledger.orders, {});
         } else {
-            std::erase_if(
-                line, [](const Exchange& exchange) { return !exchange.reply; });    // replies still arrive, late
+            // Replies still arrive, late.
+            std::erase_if(line, [](const Exchange& exchange) { return !exchange.reply; });
             logout();
             if (how == Cut::restart || how == Cut::reportsAfterRestart) setLanguage("en");
             if (how == Cut::logout)

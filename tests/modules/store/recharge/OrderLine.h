@@ -2,6 +2,7 @@
 #pragma once
 #include "Ledger.h"
 #include "PayTest.h"
+#include "interceptRequests.h"
 #include "modules/player/role/RoleMod.h"
 #include "scene/store/buyButton.h"
 #include "ui/Finger.h"
@@ -12,12 +13,11 @@ protected:
     static constexpr int payer = 7, other = 8, gold = Ledger::gold;
 
     OrderLine() {
-        sdkManager().distributeToGameServer = [this, script = sdkManager().distributeToGameServer](
-                                                  int action, Value fields, Reply answer) {
+        interceptRequests([this](const auto& server, int action, const Value& fields, const Reply& answer) {
             onRequest(action);
             if (action >= 90102 && action <= 90104) line.push_back({action, fields, answer});
-            else script(action, fields, answer);
-        };
+            else server(action, fields, answer);
+        });
     }
 
     void enterAs(int who, const char* now = "2026-05-01 12:00:00") {

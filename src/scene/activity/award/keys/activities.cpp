@@ -17,6 +17,21 @@ CrossRankMod::Ranking crossRanking(Page page) { return CrossRankMod::Ranking(kin
 Value titleOfActivity(int activityClass, Page page) {
     return roleMod().getTitleCfgWithActivityInfo(activityClass, page.record["ActivityType"]);
 }
+
+void showClothesOfFirst(Page page, Answer reply) {
+    if (reply["Rank"].integer(page.record["Rank"].integer()) == 1) showWinnersClothes(page.record["ActivityType"]);
+}
+
+void showAllianceBoard(Page page, Answer) { leaderBoardPopup().show("alliance_fight", page.record["ActivityId"]); }
+
+void askCrossRankingBoard(Page page, Reply done) {
+    crossRankMod().getCrossActivityPopupData(crossRanking(page), {}, done);
+}
+
+void showCrossRankingBoard(Page page, Answer reply) {
+    trackCrossBoard(page);
+    showCrossContestants(kindOf(page), reply);
+}
 }
 
 std::vector<RankAwardKey> activities() {
@@ -24,27 +39,17 @@ std::vector<RankAwardKey> activities() {
         {.name = "rank_activity",
             .showBoard = [](Page page, Answer) { leaderBoardPopup().show("Activity", page.record["ActivityId"]); },
             .claim = [](Page page, Reply done) { activityMod().getRankActivityAward(page.record["ActivityId"], done); },
-            .afterClaim =
-                [](Page page, Answer reply) {
-                    if (reply["Rank"].integer(page.record["Rank"].integer()) == 1)
-                        showWinnersClothes(page.record["ActivityType"]);
-                },
+            .afterClaim = showClothesOfFirst,
             .banner = rankActivityBanner,
             .title = [](Page page) { return titleOfActivity(ACTIVITY_CLASS::RANK, page); }},
         {.name = "alliance_fight",
-            .showBoard = [](Page page,
-                             Answer) { leaderBoardPopup().show("alliance_fight", page.record["ActivityId"]); },
+            .showBoard = showAllianceBoard,
             .claim = [](Page page, Reply done) { allianceFightMod().getRankAward(page.record["ActivityId"], done); },
             .afterClaim = [](Page page, Answer) { clearAllianceFightRedPoint(page.record["ActivityId"]); },
             .banner = [](Page page) { return "top_bg_alliance_fight_" + page.record["ActivityId"].text() + ".jpg"; }},
         {.name = "cross_activity",
-            .askBoard = [](Page page,
-                            Reply done) { crossRankMod().getCrossActivityPopupData(crossRanking(page), {}, done); },
-            .showBoard =
-                [](Page page, Answer reply) {
-                    trackCrossBoard(page);
-                    showCrossContestants(kindOf(page), reply);
-                },
+            .askBoard = askCrossRankingBoard,
+            .showBoard = showCrossRankingBoard,
             .claim = [](Page page, Reply done) { crossRankMod().getCrossActivityAwards(crossRanking(page), done); },
             .banner = crossActivityBanner,
             .title = [](Page page) { return isFirstList(page) ? titleOfActivity(crossRankClass, page) : Value(); },

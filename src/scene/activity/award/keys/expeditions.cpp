@@ -51,6 +51,91 @@ Value rehearsalTitle(Page page) {
     const bool hasBoth = versionUnlockMod().getVersionUnlockState(VERSION_UNLOCK_FREATURE::ROLE_INFO::ROLE_TITLE);
     return hasBoth || isFirstList(page) ? titles({{"oneScore", 40}, {"allScore", 120}})(page) : Value();
 }
+
+void askRuinsBoard(Page page, Reply done) { crossAncientSealMod().getTheListOfSiteIndiana(kindOf(page), done); }
+
+void showRuinsBoard(Page page, Answer reply) { crossAncientSealUi().createCrossDetailRank(kindOf(page), reply); }
+
+void askSiegeBoard(Page page, Reply done) {
+    if (page.subKind == "donate") done({});
+    else crossSiegeRankMod().getCrossSiegeRank(siegeRanking(page), done);
+}
+
+void showSiegeBoard(Page page, Answer reply) {
+    if (page.subKind == "donate") crossSiegeDeploymentDialog().createCrossSiegeContent();
+    else crossSiegeUi().createCrossSiegeFightRank(int(siegeRanking(page)), reply);
+}
+
+void claimSiegeAward(Page page, Reply done) { crossSiegeRankMod().getCrossSiegeListAward(siegeRanking(page), done); }
+
+void showChessBoard(Page page, Answer reply) {
+    crossChessUi().createCrossChessLeaderboard(kindOf(page), reply[isFirstList(page) ? "PersonalRank" : "TeamRank"]);
+}
+
+void showRehearsalBoard(Page page, Answer) { ministerRehearseUi().createMinisterRehearseActivityContent(kindOf(page)); }
+
+void claimRehearsalAward(Page page, Reply done) {
+    ministerRehearseMod().getMinisterRehearseRankAward(kindOf(page), done);
+}
+
+void askNaadamBoard(Page page, Reply done) {
+    naadamRankMod().getNaadamLeaderboardData(kindOf(page), boardLength, done);
+}
+
+void showContestBoard(Page page, Answer reply) { crossContendUi().createCrossContendLeaderboard(kindOf(page), reply); }
+
+void askIslandBoard(Page page, Reply done) {
+    islandRankMod().getIslandMainRankData({{"RankType", kindOf(page)}, {"GetNum", boardLength}, {"Init", true}}, done);
+}
+
+void showIslandBoard(Page page, Answer reply) {
+    const Value rows =
+        isFirstList(page) ? reply["PersonRankInfo"]["PersonRankList"] : reply["CountryRankInfo"]["CountryRankList"];
+    islandUi().createLeaderBoard(mainBoard(kindOf(page), rows));
+}
+
+void askIslandBossBoard(Page, Reply done) {
+    islandBossMod().getBossRankList(islandMod().getIslandRoleData()["CheckBossId"].integer(1), done);
+}
+
+void showIslandBossBoard(Page, Answer) {
+    islandUi().createLeaderBoard({{"key", "boss_atk_rank_list"}, {"closeName", "island_boss_dialog_close"}});
+}
+
+void askConquestBoard(Page page, Reply done) {
+    siegeLordAwardMod().getSiegeLordRankListData(boardRequest(kindOf(page)), done);
+}
+
+void showConquestBoard(Page page, Answer reply) {
+    siegeLordUi().createLeaderBoard(
+        mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "AlliesRankList"]));
+}
+
+void askTournamentBoard(Page page, Reply done) {
+    const auto type = TournamentStanding::ofPlayer().boardType(page.pageId);
+    crossFightRankMod().getCrossFightRankListData(boardRequest(type), done);
+}
+
+void showTournamentBoard(Page page, Answer reply) {
+    crossFightUi().createLeaderBoard(mainBoard(page.pageId, reply["RankList"]));
+}
+
+void claimTournamentAward(Page page, Reply done) {
+    const auto type = TournamentStanding::ofPlayer().claimType(page.subKind);
+    crossFightRankMod().getCrossFightRankListAward({{"RankType", type}}, done);
+}
+
+void showTradeBoard(Page, Answer) {
+    crossSeaTradeUi().createLeaderBoard(
+        {{"key", "tradeDeal"}, {"rankList", crossSeaTradeMod().getActivityData()["GroupRankList"]}});
+}
+
+void askPatrolBoard(Page page, Reply done) { crossPatrolAwardMod().getCrossPatrolGetRankList({}, kindOf(page), done); }
+
+void showPatrolBoard(Page page, Answer reply) {
+    crossPatrolActivityUi().createLeaderBoard(
+        mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "AlliesRankList"]));
+}
 }
 
 std::vector<RankAwardKey> expeditions() {
@@ -61,28 +146,17 @@ std::vector<RankAwardKey> expeditions() {
             .banner = bySubKind("top_bg_ancient_seal_"),
             .tabs = {1, 2}},
         {.name = "cross_ancient_seal",
-            .askBoard = [](Page page,
-                            Reply done) { crossAncientSealMod().getTheListOfSiteIndiana(kindOf(page), done); },
-            .showBoard = [](Page page,
-                             Answer reply) { crossAncientSealUi().createCrossDetailRank(kindOf(page), reply); },
+            .askBoard = askRuinsBoard,
+            .showBoard = showRuinsBoard,
             .claim = [](Page page, Reply done) { crossAncientSealMod().getAncientActiveReward(kindOf(page), done); },
             .banner = bySubKind("top_bg_cross_ancient_seal_"),
             .title = titles({{"1", 14}}),
             .tipsWord = 5,
             .tabs = {1, 2}},
         {.name = "cross_siege",
-            .askBoard =
-                [](Page page, Reply done) {
-                    if (page.subKind == "donate") done({});
-                    else crossSiegeRankMod().getCrossSiegeRank(siegeRanking(page), done);
-                },
-            .showBoard =
-                [](Page page, Answer reply) {
-                    if (page.subKind == "donate") crossSiegeDeploymentDialog().createCrossSiegeContent();
-                    else crossSiegeUi().createCrossSiegeFightRank(int(siegeRanking(page)), reply);
-                },
-            .claim = [](Page page,
-                         Reply done) { crossSiegeRankMod().getCrossSiegeListAward(siegeRanking(page), done); },
+            .askBoard = askSiegeBoard,
+            .showBoard = showSiegeBoard,
+            .claim = claimSiegeAward,
             .banner = bySubKind("top_bg_cross_siege_"),
             .title = titles({{"role", 11}, {"server", 10}}),
             .extraScore = [](Page) { return crossSiegeRankMod().getSelfElephantCount(); },
@@ -90,11 +164,7 @@ std::vector<RankAwardKey> expeditions() {
             .tipsWord = 2},
         {.name = "cross_chess",
             .askBoard = [](Page page, Reply done) { chessAwardMod().getLeaderboardData(kindOf(page), done); },
-            .showBoard =
-                [](Page page, Answer reply) {
-                    crossChessUi().createCrossChessLeaderboard(
-                        kindOf(page), reply[isFirstList(page) ? "PersonalRank" : "TeamRank"]);
-                },
+            .showBoard = showChessBoard,
             .claim = [](Page page, Reply done) { chessAwardMod().getRankAward(kindOf(page), done); },
             .banner = bySubKind("top_bg_cross_chess_"),
             .title = titles({{"1", 24}, {"2", 25}}),
@@ -102,18 +172,15 @@ std::vector<RankAwardKey> expeditions() {
             .tipsWord = 3,
             .tabs = {1, 6}},
         {.name = "minister_rehearse",
-            .showBoard = [](Page page,
-                             Answer) { ministerRehearseUi().createMinisterRehearseActivityContent(kindOf(page)); },
-            .claim = [](Page page,
-                         Reply done) { ministerRehearseMod().getMinisterRehearseRankAward(kindOf(page), done); },
+            .showBoard = showRehearsalBoard,
+            .claim = claimRehearsalAward,
             .banner = bySubKind("top_bg_minister_rehearse_"),
             .title = rehearsalTitle,
             .extraScore = [](Page) { return ministerRehearseMod().getMinisterRehearseActiveRank()["Score"]; },
             .tipRows = {5, 5},
             .tabs = {3, 4}},
         {.name = "cross_naadam",
-            .askBoard = [](Page page,
-                            Reply done) { naadamRankMod().getNaadamLeaderboardData(kindOf(page), boardLength, done); },
+            .askBoard = askNaadamBoard,
             .showBoard = [](Page page, Answer reply) { naadamUi().createCrossNaadamLeaderboard(kindOf(page), reply); },
             .claim = [](Page page, Reply done) { naadamRankMod().getNaadamLeaderboardAward(kindOf(page), done); },
             .banner = bySubKind("top_bg_cross_naadam_"),
@@ -128,8 +195,7 @@ std::vector<RankAwardKey> expeditions() {
             .banner = bySubKind("top_bg_cross_naadam_")},
         {.name = "cross_contend",
             .askBoard = [](Page page, Reply done) { contendAwardMod().getCrossContendRankList(kindOf(page), done); },
-            .showBoard = [](Page page,
-                             Answer reply) { crossContendUi().createCrossContendLeaderboard(kindOf(page), reply); },
+            .showBoard = showContestBoard,
             .claim = [](Page page, Reply done) { contendAwardMod().getCrossContendRankAward(kindOf(page), done); },
             .banner = bySubKind("top_bg_cross_contend_"),
             .title = titles({{"1", 61}}),
@@ -138,17 +204,8 @@ std::vector<RankAwardKey> expeditions() {
             .tipsWord = 5,
             .tabs = {1, 2}},
         {.name = "island_rank",
-            .askBoard =
-                [](Page page, Reply done) {
-                    islandRankMod().getIslandMainRankData(
-                        {{"RankType", kindOf(page)}, {"GetNum", boardLength}, {"Init", true}}, done);
-                },
-            .showBoard =
-                [](Page page, Answer reply) {
-                    const Value rows = isFirstList(page) ? reply["PersonRankInfo"]["PersonRankList"]
-                                                         : reply["CountryRankInfo"]["CountryRankList"];
-                    islandUi().createLeaderBoard(mainBoard(kindOf(page), rows));
-                },
+            .askBoard = askIslandBoard,
+            .showBoard = showIslandBoard,
             .claim = [](Page page, Reply done) { islandRankMod().getIslandMainRankAward(kindOf(page), done); },
             .banner = bySubKind("top_bg_cross_island_rank_"),
             .title = titles({{"1", 83}}, 84),
@@ -156,15 +213,8 @@ std::vector<RankAwardKey> expeditions() {
             .tipsWord = 4,
             .rewardsAlliance = true},
         {.name = "island_boss_rank",
-            .askBoard =
-                [](Page, Reply done) {
-                    islandBossMod().getBossRankList(islandMod().getIslandRoleData()["CheckBossId"].integer(1), done);
-                },
-            .showBoard =
-                [](Page, Answer) {
-                    islandUi().createLeaderBoard(
-                        {{"key", "boss_atk_rank_list"}, {"closeName", "island_boss_dialog_close"}});
-                },
+            .askBoard = askIslandBossBoard,
+            .showBoard = showIslandBossBoard,
             .banner = bySubKind("top_bg_cross_island_boss_rank_")},
         {.name = "cross_monopoly",
             .askBoard = [](Page page, Reply done) { monopolyRankMod().getRankList(kindOf(page), done); },
@@ -186,15 +236,8 @@ std::vector<RankAwardKey> expeditions() {
             .tabs = {8, 7},
             .rewardsAlliance = true},
         {.name = "siege_lord_rank",
-            .askBoard =
-                [](Page page, Reply done) {
-                    siegeLordAwardMod().getSiegeLordRankListData(boardRequest(kindOf(page)), done);
-                },
-            .showBoard =
-                [](Page page, Answer reply) {
-                    siegeLordUi().createLeaderBoard(
-                        mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "AlliesRankList"]));
-                },
+            .askBoard = askConquestBoard,
+            .showBoard = showConquestBoard,
             .claim = [](Page page, Reply done) { siegeLordAwardMod().getRankListAward(kindOf(page), done); },
             .banner = bySubKind("top_bg_cross_siege_lord_rank_"),
             .title = titles({{"1", 124}}, 125),
@@ -202,20 +245,9 @@ std::vector<RankAwardKey> expeditions() {
             .tabs = {8, 7},
             .rewardsAlliance = true},
         {.name = "cross_fight_rank",
-            .askBoard =
-                [](Page page, Reply done) {
-                    const auto type = TournamentStanding::ofPlayer().boardType(page.pageId);
-                    crossFightRankMod().getCrossFightRankListData(boardRequest(type), done);
-                },
-            .showBoard =
-                [](Page page, Answer reply) {
-                    crossFightUi().createLeaderBoard(mainBoard(page.pageId, reply["RankList"]));
-                },
-            .claim =
-                [](Page page, Reply done) {
-                    const auto type = TournamentStanding::ofPlayer().claimType(page.subKind);
-                    crossFightRankMod().getCrossFightRankListAward({{"RankType", type}}, done);
-                },
+            .askBoard = askTournamentBoard,
+            .showBoard = showTournamentBoard,
+            .claim = claimTournamentAward,
             .afterClaim = [](Page page, Answer) { showTournamentOutcome(page); },
             .banner = bySubKind("top_bg_cross_fight_rank_"),
             .title = titles({{"4", 151}, {"5", 152}}),
@@ -233,21 +265,12 @@ std::vector<RankAwardKey> expeditions() {
             .tabs = {8, 7},
             .rewardsAlliance = true},
         {.name = "cross_sea_trade_deal",
-            .showBoard =
-                [](Page, Answer) {
-                    crossSeaTradeUi().createLeaderBoard(
-                        {{"key", "tradeDeal"}, {"rankList", crossSeaTradeMod().getActivityData()["GroupRankList"]}});
-                },
+            .showBoard = showTradeBoard,
             .claim = [](Page, Reply done) { crossSeaTradeRankMod().getCrossSeaTradeGroupRankAward(done); },
             .banner = [](Page) { return "top_bg_cross_sea_trade_rank_1.jpg"; }},
         {.name = "cross_patrol",
-            .askBoard = [](Page page,
-                            Reply done) { crossPatrolAwardMod().getCrossPatrolGetRankList({}, kindOf(page), done); },
-            .showBoard =
-                [](Page page, Answer reply) {
-                    crossPatrolActivityUi().createLeaderBoard(
-                        mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "AlliesRankList"]));
-                },
+            .askBoard = askPatrolBoard,
+            .showBoard = showPatrolBoard,
             .claim = [](Page page, Reply done) { crossPatrolAwardMod().getCrossPatrolAward(kindOf(page), done); },
             .banner = bySubKind("top_bg_cross_patrol_rank_"),
             .title = titles({{"1", 203}}, 204),

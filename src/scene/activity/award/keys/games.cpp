@@ -23,26 +23,58 @@ std::string crossJewelryBanner(Page page) {
     const std::string theme = crossQueenJewelryMod().getThemeId();
     return "top_bg_corss_queen_jewelry_" + page.subKind.text() + theme + (theme.empty() ? ".png" : ".jpg");
 }
+
+void claimJewelsAward(Page page, Reply done) {
+    queenJewelryMod().ranks.getQueenJewelryActivityAward(kindOf(page), done);
+}
+
+void askCrossJewelsBoard(Page page, Reply done) {
+    crossQueenJewelryMod().ranks.getQueenJewelryActivityRank(kindOf(page), done);
+}
+
+void showCrossJewelsBoard(Page page, Answer reply) { crossQueenJewelryUi().createOneScorePopups(kindOf(page), reply); }
+
+void claimCrossJewelsAward(Page page, Reply done) {
+    crossQueenJewelryMod().ranks.getQueenJewelryActivityAward(kindOf(page), done);
+}
+
+void claimCrossFeastAward(Page page, Reply done) {
+    crossManHanFeastMod().awards.getManHanFeastRankAward(kindOf(page), done);
+}
+
+void askMatchThreeBoard(Page page, Reply done) {
+    matchThreeAwardMod().requestRankListData(boardRequest(kindOf(page)), done);
+}
+
+void showMatchThreeBoard(Page page, Answer reply) {
+    crossMatchThreeUi().createLeaderBoard(
+        mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "AllianceRankList"]));
+}
+
+void askFishingBoard(Page page, Reply done) { fishAwardMod().requestRankListData(boardRequest(kindOf(page)), done); }
+
+void showFishingBoard(Page page, Answer reply) {
+    fishGamesUi().createLeaderBoard(
+        mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "ActiveRankList"]));
+}
+
+Value fishingScore(Page page) {
+    return fishGamesMod().getRoleData()[isFirstList(page) ? "PersonScore" : "ActiveScore"];
+}
 }
 
 std::vector<RankAwardKey> games() {
     return {
         {.name = "queen_jewelry",
             .showBoard = [](Page page, Answer) { leaderBoardPopup().show("queen_jewelry", kindOf(page)); },
-            .claim = [](Page page,
-                         Reply done) { queenJewelryMod().ranks.getQueenJewelryActivityAward(kindOf(page), done); },
+            .claim = claimJewelsAward,
             .banner = bySubKind("top_bg_queen_jewelry_"),
             .title = titles({{"oneScore", 26}}),
             .tabs = {3, 4}},
         {.name = "cross_queen_jewelry",
-            .askBoard =
-                [](Page page, Reply done) {
-                    crossQueenJewelryMod().ranks.getQueenJewelryActivityRank(kindOf(page), done);
-                },
-            .showBoard = [](Page page,
-                             Answer reply) { crossQueenJewelryUi().createOneScorePopups(kindOf(page), reply); },
-            .claim = [](Page page,
-                         Reply done) { crossQueenJewelryMod().ranks.getQueenJewelryActivityAward(kindOf(page), done); },
+            .askBoard = askCrossJewelsBoard,
+            .showBoard = showCrossJewelsBoard,
+            .claim = claimCrossJewelsAward,
             .banner = crossJewelryBanner,
             .title = titles({{"1", 26}}, 78),
             .extraScore = [](Page) { return Value(crossQueenJewelryMod().ranks.getAllScore()); },
@@ -74,21 +106,15 @@ std::vector<RankAwardKey> games() {
             .extraScore = [](Page) { return lotteryMod().getScore(); }},
         {.name = "cross_man_han_feast",
             .showBoard = [](Page page, Answer) { crossManHanFeastUi().createLeaderBoard(kindOf(page)); },
-            .claim = [](Page page,
-                         Reply done) { crossManHanFeastMod().awards.getManHanFeastRankAward(kindOf(page), done); },
+            .claim = claimCrossFeastAward,
             .banner = bySubKind("top_bg_cross_man_han_feast_"),
             .title = titles({{"1", 52}}, 82),
             .extraScore = [](Page) { return crossManHanFeastMod().getManHanFeastActiveFuncData()["ActiveValue"]; },
             .tipRows = {5, 5},
             .tabs = {3, 4}},
         {.name = matchThree,
-            .askBoard = [](Page page,
-                            Reply done) { matchThreeAwardMod().requestRankListData(boardRequest(kindOf(page)), done); },
-            .showBoard =
-                [](Page page, Answer reply) {
-                    crossMatchThreeUi().createLeaderBoard(
-                        mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "AllianceRankList"]));
-                },
+            .askBoard = askMatchThreeBoard,
+            .showBoard = showMatchThreeBoard,
             .claim = [](Page page, Reply done) { matchThreeAwardMod().requestRankListAward(kindOf(page), done); },
             .banner = bySubKind("top_bg_cross_match_three_rank_"),
             .title = titles({{"1", 112}}),
@@ -96,20 +122,12 @@ std::vector<RankAwardKey> games() {
             .tipsWord = 5,
             .tabs = {1, 2}},
         {.name = "cross_fish_games",
-            .askBoard = [](Page page,
-                            Reply done) { fishAwardMod().requestRankListData(boardRequest(kindOf(page)), done); },
-            .showBoard =
-                [](Page page, Answer reply) {
-                    fishGamesUi().createLeaderBoard(
-                        mainBoard(kindOf(page), reply[isFirstList(page) ? "PersonRankList" : "ActiveRankList"]));
-                },
+            .askBoard = askFishingBoard,
+            .showBoard = showFishingBoard,
             .claim = [](Page page, Reply done) { fishAwardMod().getRankListAward(kindOf(page), done); },
             .banner = bySubKind("top_bg_cross_fish_games_rank_"),
             .title = titles({{"1", 167}}, 168),
-            .extraScore =
-                [](Page page) {
-                    return fishGamesMod().getRoleData()[isFirstList(page) ? "PersonScore" : "ActiveScore"];
-                },
+            .extraScore = fishingScore,
             .tipRows = {1, 5},
             .tabs = {3, 4}},
     };

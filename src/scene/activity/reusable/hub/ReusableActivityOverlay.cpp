@@ -98,8 +98,10 @@ void Hub::addControls() {
     const auto showEnterBadge = [this](const Value&) {
         enterButton->showBadge(mod().reusableActivityShowRedPoint() || mod().getReusableActivitySilverPoint());
     };
-    const auto showRankBadge = [this, &ranks = *ranks](
-                                   const Value&) { ranks.setBadge(mod().getReusableRankRedPint().first ? -1 : 0); };
+    const auto showRankBadge = [this, ranks = ranks.get()](const Value&) {
+        const bool isRed = mod().getReusableRankRedPint().first;
+        ranks->setBadge(isRed ? -1 : 0);
+    };
     hear(edition.event("reusable_activity_get_box_award"), showEnterBadge);
     hear(edition.event("update_reusable_all_rank_redPoint"), showRankBadge);
     showEnterBadge({});

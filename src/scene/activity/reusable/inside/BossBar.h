@@ -26,7 +26,8 @@ private:
     const Edition& edition;
     const BarLayout layout;
     GroupPtr name;
-    std::shared_ptr<ProgressBar> straight;    // or
+    // One of the two, as the layout says
+    std::shared_ptr<ProgressBar> straight;
     std::shared_ptr<RoundBar> round;
     std::shared_ptr<Text> percent;
 };

@@ -140,8 +140,10 @@ void InsideScreen::addBoxButton() {
         .onRelease = [this] { getAwardBox(edition); }});
     button->setXY(sideButtonsX, 148);
     slideIn(button, beyondTheEdge);
-    const auto showDot = [this, &button = *button](
-                             const Value&) { button.setBadge(edition.mod().reusableActivityShowRedPoint() ? -1 : 0); };
+    const auto showDot = [this, button = button.get()](const Value&) {
+        const bool isRed = edition.mod().reusableActivityShowRedPoint();
+        button->setBadge(isRed ? -1 : 0);
+    };
     hear(edition.event("reusable_activity_get_box_award"), showDot);
     showDot({});
 }
