@@ -246,14 +246,13 @@ void pickForSeat(int seat, Callback<Value, std::int64_t> chosen) {
         ids.push(minister["Id"]);
         if (minister["useStatus"] == AlliesCopyMod::sent) busy.push(minister["Id"]);
     }
-    pickMinister(
-        {.among = ids,
-            .noteOf =
-                [seat](const Value& id) {
-                    const bool hasApplied = bool(alliesCopyMod().getMinisterApplying(id));
-                    return text(hasApplied ? "POINTS_APPLIED" : "POINTS", {{"{num}", amount(scoreOf(id, seat))}});
-                },
-            .refusalOf = [busy](const Value& id) { return containsId(busy, id) ? text("SENT_TODAY") : ""; }},
+    const auto noteOf = [seat](const Value& id) {
+        const bool hasApplied = bool(alliesCopyMod().getMinisterApplying(id));
+        return text(hasApplied ? "POINTS_APPLIED" : "POINTS", {{"{num}", amount(scoreOf(id, seat))}});
+    };
+    pickMinister({.among = ids,
+                     .noteOf = noteOf,
+                     .refusalOf = [busy](const Value& id) { return containsId(busy, id) ? text("SENT_TODAY") : ""; }},
         [=](const Value& id) { chosen(id, scoreOf(id, seat)); });
 }
 

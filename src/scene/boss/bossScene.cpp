@@ -27,14 +27,14 @@ void showFight(Sheet& sheet) {
     for (const Value& pair : told("MinisterList").items()) ministers.push({{"Id", pair[1]}, {"FightPower", pair[2]}});
     sheet.status(pointsWord(), amount(told("CanUsePoint")));
     sheet.row(foeRow(bossText("TITLE"), amount(told("HP")) + "/" + amount(told("MaxHP"))));
+    const auto recover = [](const Value& id, const Done& done) {
+        bossMod().recoverMinister({{"ministerId", id}}, done);
+    };
     showAttackers(sheet, {.ministers = ministers,
                              .canAttack = [](const Value& id) { return bossMod().canDispatch(id); },
                              .canRecover = [](const Value& id) { return bossMod().canRecover(id); },
                              .attack = attack,
-                             .recover =
-                                 [](const Value& id, const Done& done) {
-                                     bossMod().recoverMinister({{"ministerId", id}}, done);
-                                 },
+                             .recover = recover,
                              .refusal = told("HP").number() > 0 ? "" : bossText("BEATEN"),
                              .foe = Icon::foe(bossText("TITLE")),
                              .health = [] { return told("HP").integer(); }});

@@ -21,23 +21,25 @@ CrossAncientSealMod::ReportQuery latestReports(const Done& done) {
     return {.limit = listLength, .listener = [done](const Value& reply) { done(reply["RuinsHistory"]); }};
 }
 
+// What was listed the last time has been read.
+void fetchReports(Done done) {
+    ruins().setLastReadAllTime();
+    ruins().getAllReport(latestReports(done));
+}
+
+void fetchAttacks(Done done) {
+    ruins().setLastreadGuardTime();
+    ruins().getGuardReport(latestReports(done));
+}
+
 constexpr Look cross{.ruins = []() -> RuinsPlay& { return ruins(); },
     .scene = "scene.crossAncientSeal.crossAncientSealScene",
     .rankAwardKey = "cross_ancient_seal",
     .fight = [](Done done) { ruins().fight(ruins().getAffairInfo()["AffairContent"]["LastBattleRoleGuid"], done); },
     .drinkPotion = [](Done done) { ruins().recoverPower(done, 1); },
-    // What was listed the last time has been read.
-    .fetchReports =
-        [](Done done) {
-            ruins().setLastReadAllTime();
-            ruins().getAllReport(latestReports(done));
-        },
+    .fetchReports = fetchReports,
     .paidChest = nullptr,
-    .fetchAttacks =
-        [](Done done) {
-            ruins().setLastreadGuardTime();
-            ruins().getGuardReport(latestReports(done));
-        },
+    .fetchAttacks = fetchAttacks,
     .newReports =
         [](const Value& reports, bool areAttacks) {
             return ruins().judgeIfNewInfo(reports, true, areAttacks).newCount.value_or(0);

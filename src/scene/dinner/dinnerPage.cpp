@@ -111,14 +111,15 @@ void showGoods(Sheet& sheet) {
         if (const Value price = DinnerShopMod::getExchangeItemCfg(goods[1], goods[2])["Point"]; price && !isGift(goods))
             rows.push({{"place", place}, {"item", Value::list({goods[1], goods[2], 1})}, {"left", goods[3]},
                 {"price", price}});
+    const auto goodsOf = [](const Value& row) {
+        return Goods{.awards = row["item"], .price = row["price"], .left = row["left"].integer(1)};
+    };
+    const auto buy = [](const Value& row, std::int64_t, const Done& done) {
+        dinnerShopMod().exchangeItem(row["place"], done, row["item"]);
+    };
     showShop(sheet, {.rows = rows,
-                        .goodsOf =
-                            [](const Value& row) {
-                                return Goods{
-                                    .awards = row["item"], .price = row["price"], .left = row["left"].integer(1)};
-                            },
-                        .buy = [](const Value& row, std::int64_t,
-                                   Done done) { dinnerShopMod().exchangeItem(row["place"], done, row["item"]); },
+                        .goodsOf = goodsOf,
+                        .buy = buy,
                         .currency = text("BANQUET_POINTS"),
                         .held = dinnerMod().getDinnerRoleInfo()["DinnerPoint"].integer(),
                         .sellsSeveral = false});

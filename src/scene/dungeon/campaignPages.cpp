@@ -49,14 +49,14 @@ void showWarlord(Sheet& sheet) {
     const Value boss = dungeonBossMod().getTbDungeonBoss();
     if (!boss) return sheet.whenEmpty(text("WARLORD_BEATEN"));
     sheet.row(foeRow(boss["cfg"]["Name"].text(text("WARLORD")), amount(boss["HP"])));
+    const auto recover = [](const Value& id, const Done& done) {
+        dungeonBossMod().recoverMinister({{"ministerId", id}}, done);
+    };
     showAttackers(sheet, {.ministers = ministerMod().getMinisterList(),
                              .canAttack = [](const Value& id) { return dungeonBossMod().canDispatch(id); },
                              .canRecover = [](const Value& id) { return dungeonBossMod().canRecover(id); },
                              .attack = attackWarlord,
-                             .recover =
-                                 [](const Value& id, const Done& done) {
-                                     dungeonBossMod().recoverMinister({{"ministerId", id}}, done);
-                                 },
+                             .recover = recover,
                              .recoveryCost = callToArms()});
 }
 

@@ -161,17 +161,17 @@ void FootballUi::prepLiveDialog() {
     const auto leadOn = [page, way] {
         if (const auto shown = page->shown.lock(); shown && stackPopup().isOnTop(*shown)) way->lead();
     };
+    const auto opened = [words, way] {
+        words->show();
+        way->lead();
+    };
     *page = open({.title = text("WATCH"),
         .tabs = {{text("MATCHES"), [words](Sheet& sheet) { showMatches(sheet, words); }},
             {text("PACKETS"), showPackets, [](Done done) { footballPacketMod().getLiveRedList({}, done); }},
             {text("CHEERS"), showCheers}},
         .hears = {{"chat_get_newMsg", letNewsFly}},
         .isOver = [] { return getEntranceStage() != EntranceStage::live; },
-        .opened =
-            [words, way] {
-                words->show();
-                way->lead();
-            },
+        .opened = opened,
         .eachSecond = leadOn,
         .cleanUp = [words] { words->hide(); },
         .holds = isOpen});

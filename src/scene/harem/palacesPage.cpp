@@ -170,12 +170,8 @@ Row siteRow(const Value& site) {
         const Tab inside{.show = [id](Sheet& sheet) { showPalace(sheet, id); }};
         row.detail = residentName(palace);
         row.note = common("LEVEL", {{"{num}", palace["PalaceLv"].integer()}});
-        row.actions = {{.label = common("ENTER"),
-            .run =
-                [id, inside] {
-                    open({palaceName(id), {inside}});
-                },
-            .hasDot = palace["ConcubineId"] == 0}};
+        const auto enter = [id, inside] { open({palaceName(id), {inside}}); };
+        row.actions = {{.label = common("ENTER"), .run = enter, .hasDot = palace["ConcubineId"] == 0}};
     }
     return row;
 }

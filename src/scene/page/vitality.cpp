@@ -69,11 +69,7 @@ void page::showVitalityOffers(Sheet& sheet, const Vitality& vitality) {
 }
 
 Action page::vitalityButton(const std::function<Vitality()>& read) {
-    return {.label = textOf(VitalityTip::more),
-        .run =
-            [read] {
-                openBox({.title = textOf(VitalityTip::more),
-                    .tabs = {{.show = [read](Sheet& sheet) { showVitalityOffers(sheet, read()); }}}});
-            },
-        .style = Action::plain};
+    const auto show = [read](Sheet& sheet) { showVitalityOffers(sheet, read()); };
+    const auto openOffers = [show] { openBox({.title = textOf(VitalityTip::more), .tabs = {{.show = show}}}); };
+    return {.label = textOf(VitalityTip::more), .run = openOffers, .style = Action::plain};
 }

@@ -21,12 +21,10 @@ namespace delivery {
 namespace {
 void step(const std::function<void()>& run) { guarded("delivery", run); }
 
-const Display plain(Box::plain, {.applies = [](const Value&) { return true; },
-                                    .show =
-                                        [](const Value& reply, Listeners& listeners) {
-                                            gameUi().rechargeAwardBox(
-                                                GameUi::Recharge::plain, reply["AwardList"], listeners.awardClose);
-                                        }});
+void showPlainAwards(const Value& reply, Listeners& listeners) {
+    gameUi().rechargeAwardBox(GameUi::Recharge::plain, reply["AwardList"], listeners.awardClose);
+}
+const Display plain(Box::plain, {.applies = [](const Value&) { return true; }, .show = showPlainAwards});
 
 Listeners listenersOf(const std::vector<OrderCheck>& callers) {
     const auto success = [callers](const Value& reply) {
