@@ -125,6 +125,18 @@ TEST_F(RehearsalPageTest, ALadderThatTheServerNeverHeardOfCostsNothing) {
     expectOwnsWhatTheServerSays();
 }
 
+TEST_F(RehearsalPageTest, TheEventThatFollowsDuringARunIsFetched) {
+    court().block("RehearseRole").set("MinisterCfgId", 12);
+    disturbRequests([](int action, const Value&) { return action == 17005 ? Fault::late : Fault::none; }, 3000);
+    open();
+    press("Set Ladder");
+    layAcross();
+    court().block("CrossRehearseActivity").set("ActivityId", "rehearsal2");
+    passTime(70000);
+    EXPECT_TRUE(sees("Stamina 5/10"));
+    EXPECT_TRUE(sees(page::ministerName(12)));
+}
+
 TEST_F(RehearsalPageTest, AnAwardOfTheOtherLevelKeepsItsDot) {
     const auto isRed = [] { return bool(ministerRehearseMod().getMinisterRehearseRed()["ProcessRed"]); };
     court()

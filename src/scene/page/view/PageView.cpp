@@ -8,6 +8,7 @@
 #include "log/log.h"
 #include "modules/session/data/DataMod.h"
 #include "modules/session/music/MusicMod.h"
+#include "modules/timed/successions.h"
 #include "runtime/Switches.h"
 #include "scene/chat/ChatDialog.h"
 #include "scene/page/boxes.h"
@@ -200,9 +201,11 @@ void PageView::fetchWith(const Done::Choose& choose) {
     fetchAgain();
 }
 
+// The records of an event that is open are emptied when the next one follows.
 Value PageView::whatItStandsFor() const {
     constexpr std::int64_t day = 24 * 60 * 60;
-    return page.dependsOn ? page.dependsOn() : Value(dataMod().getNowTime() / day);
+    return {{"Phase", page.dependsOn ? page.dependsOn() : Value(dataMod().getNowTime() / day)},
+        {"Successions", successions().count}};
 }
 
 void PageView::fetchAnew() {
